@@ -1,0 +1,57 @@
+using System.Buffers;
+using Google.Protobuf;
+
+namespace Qingshi.Protocol;
+
+/// <summary>One message on the wire: header and body. Client and server cut and build their frames here.</summary>
+public readonly record struct Frame(MsgHead Head, byte[]? Body)
+{
+    /// <summary>The largest frame, header included, that either side accepts.</summary>
+    public const int MaxSize = 1 << 20;
+
+    /// <summary>
+    /// Takes the next whole frame off the front of the received bytes; false while it is incomplete. A frame without
+    /// body has none, not an empty one.
+    /// </summary>
+    /// <exception cref="InvalidDataException">The frame is larger than <see cref="MaxSize"/> and can never complete.</exception>
+    public static bool TryCut(ref ReadOnlySequence<byte> received, out Frame frame)
+    {
+        frame = default;
+        if (received.Length < MsgHead.Size) return false;
+
+        var head = ReadHead(received);
+        var size = MsgHead.Size + (long)head.len;
+        if (size > MaxSize) throw new InvalidDataException($"a frame of {size} bytes, command {(uint)head.cmd_id}");
+        if (received.Length < size) return false;
+
+        byte[]? body = null;
+        if (head.len > 0)
+        {
+            body = GC.AllocateUninitializedArray<byte>((int)head.len);
+            received.Slice(MsgHead.Size, body.Length).CopyTo(body);
+        }
+        received = received.Slice(size);
+        frame = new Frame(head, body);
+        return true;
+    }
+
+    /// <summary>The bytes of a frame, ready to send. Signed values travel as their bit pattern.</summary>
+    public static byte[] Build(MsgId id, IMessage? body = null, int subId = 0, uint param1 = 0, int param2 = 0)
+    {
+        var length = body?.CalculateSize() ?? 0;
+        if (length > MaxSize - MsgHead.Size) throw new ArgumentException($"{id} with {length} bytes is too large to send", nameof(body));
+
+        var frame = GC.AllocateUninitializedArray<byte>(MsgHead.Size + length);
+        new MsgHead(id, (uint)subId, param1, (uint)param2, (uint)length).Write(frame);
+        body?.WriteTo(frame.AsSpan(MsgHead.Size));
+        return frame;
+    }
+
+    static MsgHead ReadHead(in ReadOnlySequence<byte> received)
+    {
+        if (received.FirstSpan.Length >= MsgHead.Size) return MsgHead.Read(received.FirstSpan);
+        Span<byte> bytes = stackalloc byte[MsgHead.Size];
+        received.Slice(0, MsgHead.Size).CopyTo(bytes);
+        return MsgHead.Read(bytes);
+    }
+}
