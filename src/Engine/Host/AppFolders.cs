@@ -1,0 +1,36 @@
+namespace Qingshi.Engine;
+
+/// <summary>Where the program keeps its files. The launcher and tests may choose other folders before first use.</summary>
+public static class AppFolders
+{
+    /// <summary>What the player's machine keeps: preferences, bundles, records.</summary>
+    public static string Data
+    {
+        get => Directory.CreateDirectory(field ??= Default("Qingshi")).FullName;
+        set;
+    }
+
+    /// <summary>What came with the program: the packed content of this version.</summary>
+    public static string Package { get; set; } = Path.Combine(AppContext.BaseDirectory, "content");
+
+    static string Default(string name) =>
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), name);
+}
+
+public static class SafeFile
+{
+    /// <summary>Writes beside the file and moves into place, so that a crash leaves the old or the new text, whole.</summary>
+    public static void Write(string path, ReadOnlySpan<byte> content)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        string aside = path + ".new";
+        using (var file = new FileStream(aside, FileMode.Create, FileAccess.Write))
+        {
+            file.Write(content);
+            file.Flush(flushToDisk: true);
+        }
+        File.Move(aside, path, overwrite: true);
+    }
+
+    public static void Write(string path, string text) => Write(path, System.Text.Encoding.UTF8.GetBytes(text));
+}
