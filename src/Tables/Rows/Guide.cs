@@ -1,0 +1,47 @@
+namespace Qingshi.Tables;
+
+/// <summary>The counters of the navigation bar over a screen.</summary>
+public sealed class NavigateShow
+{
+    public int ID;
+    public int[] Itemid = [];
+}
+
+/// <summary>A tutorial sequence and what makes it due on the screen <see cref="panel"/>.</summary>
+public sealed class GuideGroup
+{
+    public int ID, priority;
+    /// <summary>1 player level, 2 current stage, 3 item held, 4 pieces of a hero ("hero#count"), 5 number of heroes.</summary>
+    public int trigger;
+    public string condition = "";
+    public int[] guids = [];
+    /// <summary>The group counts as done after the step <see cref="finishedID"/>.</summary>
+    public int panel, finishedID, isActive;
+}
+
+/// <summary>A tutorial step: one item to tap, or several between which a finger drags.</summary>
+public sealed class GuideConfig
+{
+    public int ID;
+    public TweenConfig[] sphereTc = [], fingerTc = [];
+    public int panelID;
+    public string[] clickItem = [], layerItem = [];
+    public int followUp, priority, dialogue;
+    /// <summary>Not 0: the paths start at the root canvas instead of the screen.</summary>
+    public int isUI;
+    /// <summary>The dialogue opens 0 before the step, 1 after the tap.</summary>
+    public int fob;
+    public float delay;
+    public int isHaveTo, isPause;
+}
+
+/// <summary>A movement of the tutorial's finger or circle: "PT" position, "ST" scale, "TT" transform.</summary>
+public sealed class TweenConfig
+{
+    public string tween = "";
+    public float from, to, duration;
+}
+
+public enum StoryTriggerType { BattleStart = 1, BattleWin, FightTime, MonsterHp, PartenerHp }
+
+public enum StoryAction { None, Dialog, Summon, Win }
