@@ -1,1 +1,3 @@
-return 0;
+using Qingshi.Pack;
+
+return Commands.Run(args);

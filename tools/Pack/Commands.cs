@@ -1,0 +1,33 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using Qingshi.Pack.Sounds;
+
+namespace Qingshi.Pack;
+
+/// <summary>What the tool can do from the command line: one line for each command.</summary>
+static class Commands
+{
+    static readonly (string Name, string Help, Func<string[], int> Run)[] All =
+    [
+        ("sounds", "FOLDER [NAME…]  write the sounds whose names begin so as WAV files, to listen to them", WriteSounds),
+    ];
+
+    public static int Run(string[] args)
+    {
+        foreach (var (name, _, run) in All)
+            if (args.Length > 0 && args[0] == name) return run(args[1..]);
+        foreach (var (name, help, _) in All) Console.Error.WriteLine($"{name,-8} {help}");
+        return 2;
+    }
+
+    static int WriteSounds(string[] args)
+    {
+        if (args.Length == 0) return Run([]);
+        var watch = Stopwatch.StartNew();
+        Directory.CreateDirectory(args[0]);
+        var wanted = SoundBook.All.Where(s => args.Length == 1 || args[1..].Any(s.Name.StartsWith)).ToArray();
+        Parallel.ForEach(Partitioner.Create(wanted, EnumerablePartitionerOptions.NoBuffering), sound => File.WriteAllBytes(Path.Combine(args[0], sound.Name + ".wav"), sound.Make()));
+        Console.WriteLine($"{wanted.Length} sounds in {watch.Elapsed.TotalSeconds:F1} s");
+        return 0;
+    }
+}
