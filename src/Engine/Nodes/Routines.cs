@@ -110,7 +110,7 @@ public static class Routines
         s_running.RemoveAll(static routine => routine.IsDone);
     }
 
-    internal static void EndOf(Component owner)
+    public static void EndOf(Component owner)
     {
         for (int i = 0; i < s_running.Count; i++)
             if (s_running[i].Owner == owner) s_running[i].Stop();

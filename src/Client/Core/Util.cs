@@ -1,0 +1,78 @@
+using System.Globalization;
+using System.Numerics;
+using System.Text;
+
+namespace Qingshi.Client.Core;
+
+/// <summary>Small helpers shared by many features.</summary>
+public static class Util
+{
+    public static int[] Str2IntArr(string? text, char delimiter) => Numbers(text, delimiter, int.Parse);
+
+    public static uint[] Str2UintArr(string? text, char delimiter) => Numbers(text, delimiter, uint.Parse);
+
+    /// <summary>Unlike its kin it refuses an empty text.</summary>
+    public static float[] Str2FloatArr(string text, char delimiter) =>
+        [.. text.Split(delimiter).Select(piece => float.Parse(piece, CultureInfo.InvariantCulture))];
+
+    public static string IntArr2Str(int[]? numbers, char delimiter) => string.Join(delimiter, numbers ?? []);
+
+    public static string UintArr2Str(uint[]? numbers, char delimiter) => string.Join(delimiter, numbers ?? []);
+
+    /// <summary>The sign: 1, -1 or 0.</summary>
+    public static int Judge(int value) => Math.Sign(value);
+
+    /// <summary>How far a point lies from the endless line through two others.</summary>
+    public static float PointToStraightlineDistance(Vector2 start, Vector2 end, Vector2 point)
+    {
+        float a = end.Y - start.Y, b = start.X - end.X, c = start.Y * end.X - start.X * end.Y;
+        return MathF.Abs(a * point.X + b * point.Y + c) / MathF.Sqrt(a * a + b * b);
+    }
+
+    /// <summary>The text in Base64, or the text itself when it can't be written so.</summary>
+    public static string EncodeBase64(string encoding, string text) => Convert.ToBase64String(Encoding.GetEncoding(encoding).GetBytes(text));
+
+    /// <summary>Text that isn't Base64 of UTF-8 comes back as it is.</summary>
+    public static string DecodeBase64(string text)
+    {
+        try { return s_strict.GetString(Convert.FromBase64String(text)); }
+        catch (Exception failure) when (failure is FormatException or ArgumentException) { return text; }
+    }
+
+    static readonly UTF8Encoding s_strict = new(false, throwOnInvalidBytes: true);
+
+    static T[] Numbers<T>(string? text, char delimiter, Func<string, T> parse) =>
+        string.IsNullOrEmpty(text) ? [] : [.. text.Split(delimiter).Select(parse)];
+}
+
+/// <summary>Keeps released objects for the next use.</summary>
+public sealed class ObjectPool<T>(Action<T>? onGet = null, Action<T>? onRelease = null) where T : class, new()
+{
+    readonly Stack<T> m_Stack = new();
+
+    public int countAll { get; private set; }
+    public int countInactive => m_Stack.Count;
+    public int countActive => countAll - countInactive;
+
+    public T Get()
+    {
+        if (!m_Stack.TryPop(out var item))
+        {
+            item = new T();
+            countAll++;
+        }
+        onGet?.Invoke(item);
+        return item;
+    }
+
+    public void Release(T item)
+    {
+        if (m_Stack.TryPeek(out var top) && ReferenceEquals(top, item))
+        {
+            EDebug.LogError("Internal error. Trying to destroy object that is already released to pool.");
+            return;
+        }
+        onRelease?.Invoke(item);
+        m_Stack.Push(item);
+    }
+}

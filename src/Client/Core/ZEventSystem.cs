@@ -1,0 +1,99 @@
+using System.Reflection;
+
+namespace Qingshi.Client.Core;
+
+/// <summary>
+/// The game's event bus: features that must not know each other meet through names (<see cref="EventConst"/>). A listener
+/// names one of its public methods, `Register(EventConst.RECHARGED, this, nameof(OnRecharged))`, which takes what the event carries.
+/// </summary>
+public static class ZEventSystem
+{
+    enum EventState : short { Enable = 1, Using = 2, Disable = 3 }
+
+    sealed class EventPair(object obj, string name, MethodInfo[] forms)
+    {
+        readonly MethodInvoker[] _invokers = [.. forms.Select(MethodInvoker.Create)];
+        readonly ParameterInfo[][] _parameters = [.. forms.Select(form => form.GetParameters())];
+
+        public readonly object Obj = obj;
+        public readonly string Name = name;
+        public EventState State = EventState.Enable;
+
+        public void Call(object?[] args)
+        {
+            int form = _invokers.Length == 1 ? 0 : Math.Max(0, Array.FindIndex(_parameters, parameters => Fits(parameters, args)));
+            if (_parameters[form].Length != args.Length)
+                throw new TargetParameterCountException($"{Obj.GetType().Name}.{Name} takes {_parameters[form].Length} arguments, the event carries {args.Length}");
+            _invokers[form].Invoke(Obj, args);
+        }
+
+        static bool Fits(ParameterInfo[] parameters, object?[] args)
+        {
+            if (parameters.Length != args.Length) return false;
+            for (int i = 0; i < args.Length; i++)
+                if (args[i] is { } arg ? !parameters[i].ParameterType.IsInstanceOfType(arg) : parameters[i].ParameterType.IsValueType) return false;
+            return true;
+        }
+    }
+
+    static readonly Dictionary<string, List<EventPair>> events = [];
+    static readonly HashSet<List<EventPair>> s_withRemoved = [];
+    static int s_depth;
+
+    /// <summary>Binds a public method of the target; the same method is bound once only.</summary>
+    public static void Register(string eventName, object target, string method)
+    {
+        var forms = target.GetType().GetMethods(BindingFlags.Public | BindingFlags.Instance).Where(m => m.Name == method).ToArray();
+        if (forms.Length == 0)
+        {
+            EDebug.LogErrorFormat("ZEventSystem register failed, obj {0} get method:{1} failed, no this method", target, method);
+            return;
+        }
+        if (!events.TryGetValue(eventName, out var pairs)) events[eventName] = pairs = [];
+        if (!pairs.Exists(pair => pair.State == EventState.Enable && pair.Obj == target && pair.Name == method))
+            pairs.Add(new(target, method, forms));
+    }
+
+    /// <summary>Ends what the target listens to under that name; without a target, all listeners end.</summary>
+    public static void DeRegister(string eventName, object? target = null)
+    {
+        if (!events.TryGetValue(eventName, out var pairs)) return;
+        foreach (var pair in pairs)
+            if (target == null || pair.Obj == target) pair.State = EventState.Disable;
+        s_withRemoved.Add(pairs);
+        RemoveDisabled();
+    }
+
+    /// <summary>
+    /// Calls the listeners in the order in which they registered, those added meanwhile included. A failing one is logged;
+    /// the others and the caller go on. A listener is not called again while it runs.
+    /// </summary>
+    public static void Dispatch(string eventName, params object?[] args)
+    {
+        s_depth++;
+        if (events.TryGetValue(eventName, out var pairs))
+        {
+            for (int i = 0; i < pairs.Count; i++)
+            {
+                var pair = pairs[i];
+                if (pair.State != EventState.Enable) continue;
+                pair.State = EventState.Using;
+                try { pair.Call(args); }
+                catch (Exception failure) { Log.Failure($"event {eventName}, {pair.Obj.GetType().Name}.{pair.Name}", failure); }
+                if (pair.State == EventState.Using) pair.State = EventState.Enable;
+            }
+        }
+        s_depth--;
+        RemoveDisabled();
+    }
+
+    public static void ClearEvent() => events.Clear();
+
+    // Lists stay as they are while any dispatch walks them.
+    static void RemoveDisabled()
+    {
+        if (s_depth > 0 || s_withRemoved.Count == 0) return;
+        foreach (var pairs in s_withRemoved) pairs.RemoveAll(static pair => pair.State == EventState.Disable);
+        s_withRemoved.Clear();
+    }
+}
