@@ -1,0 +1,25 @@
+namespace Qingshi.Engine.Drawing;
+
+/// <summary>Makes and mixes colours. Every file can say Rgb without naming this class.</summary>
+public static class Colours
+{
+    static readonly SKColor Light = Rgb(0xfff4dc);
+    static readonly SKColor Dark = Rgb(0x140a08);
+
+    public static SKColor Rgb(uint rgb) => new(0xff000000 | rgb);
+
+    public static SKColor Mix(this SKColor colour, SKColor other, float share) => new(
+        Between(colour.Red, other.Red, share),
+        Between(colour.Green, other.Green, share),
+        Between(colour.Blue, other.Blue, share),
+        Between(colour.Alpha, other.Alpha, share));
+
+    public static SKColor Lighter(this SKColor colour, float share) => colour.Mix(Light, share);
+
+    public static SKColor Darker(this SKColor colour, float share) => colour.Mix(Dark, share);
+
+    /// <summary>The same colour at another opacity, from 0 to 1.</summary>
+    public static SKColor At(this SKColor colour, float opacity) => colour.WithAlpha((byte)(Math.Clamp(opacity, 0, 1) * 255 + 0.5f));
+
+    static byte Between(byte from, byte to, float share) => (byte)(from + (to - from) * share + 0.5f);
+}

@@ -1,0 +1,116 @@
+namespace Qingshi.Engine.Drawing;
+
+/// <summary>Fills, lines, shadows and textures, each in one call.</summary>
+public static class Painting
+{
+    public static void Fill(this SKCanvas canvas, SKPath shape, Tint tint)
+    {
+        using var paint = tint.Paint();
+        canvas.DrawPath(shape, paint);
+    }
+
+    public static void Fill(this SKCanvas canvas, SKRect area, Tint tint, float radius = 0)
+    {
+        using var paint = tint.Paint();
+        canvas.DrawRoundRect(area, radius, radius, paint);
+    }
+
+    public static void Disc(this SKCanvas canvas, float x, float y, float radius, Tint tint)
+    {
+        using var paint = tint.Paint();
+        canvas.DrawCircle(x, y, radius, paint);
+    }
+
+    public static void Line(this SKCanvas canvas, SKPath shape, Tint tint, float width)
+    {
+        using var paint = Stroke(tint, width);
+        canvas.DrawPath(shape, paint);
+    }
+
+    public static void Line(this SKCanvas canvas, string svg, Tint tint, float width)
+    {
+        using var shape = Shapes.Svg(svg);
+        canvas.Line(shape, tint, width);
+    }
+
+    public static void Line(this SKCanvas canvas, float x1, float y1, float x2, float y2, Tint tint, float width)
+    {
+        using var paint = Stroke(tint, width);
+        canvas.DrawLine(x1, y1, x2, y2, paint);
+    }
+
+    /// <summary>The line around a rectangle.</summary>
+    public static void Frame(this SKCanvas canvas, SKRect area, Tint tint, float width, float radius = 0)
+    {
+        using var paint = Stroke(tint, width);
+        canvas.DrawRoundRect(area, radius, radius, paint);
+    }
+
+    public static void Ring(this SKCanvas canvas, float x, float y, float radius, Tint tint, float width)
+    {
+        using var paint = Stroke(tint, width);
+        canvas.DrawCircle(x, y, radius, paint);
+    }
+
+    /// <summary>A soft shadow that falls straight down. The blur is its Gaussian sigma.</summary>
+    public static void Shadow(this SKCanvas canvas, SKPath shape, float down, float blur, float opacity)
+    {
+        using var restore = new SKAutoCanvasRestore(canvas);
+        canvas.Translate(0, down);
+        canvas.Glow(shape, Palette.Night.At(opacity), blur);
+    }
+
+    public static void Glow(this SKCanvas canvas, SKPath shape, SKColor colour, float blur)
+    {
+        using var filter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur);
+        using var paint = new SKPaint { IsAntialias = true, Color = colour, MaskFilter = filter };
+        canvas.DrawPath(shape, paint);
+    }
+
+    /// <summary>Lays a texture over a shape. The tile repeats and is never stretched to the shape.</summary>
+    public static void Texture(this SKCanvas canvas, SKPath shape, SKImage tile, float opacity = 1)
+    {
+        using var shader = tile.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, Smooth);
+        using var paint = new SKPaint { IsAntialias = true, Shader = shader, Color = SKColors.White.At(opacity) };
+        canvas.DrawPath(shape, paint);
+    }
+
+    public static void Texture(this SKCanvas canvas, SKRect area, SKImage tile, float opacity = 1)
+    {
+        using var shape = Shapes.Rounded(area, 0);
+        canvas.Texture(shape, tile, opacity);
+    }
+
+    public static void Picture(this SKCanvas canvas, SKImage picture, SKRect area) => canvas.DrawImage(picture, area, Smooth);
+
+    /// <summary>Draws something as a whole at a lower opacity, without its parts shining through each other.</summary>
+    public static void Faded(this SKCanvas canvas, float opacity, Action draw)
+    {
+        using var restore = new SKAutoCanvasRestore(canvas);
+        if (opacity < 1)
+        {
+            using var paint = new SKPaint { Color = SKColors.White.At(opacity) };
+            canvas.SaveLayer(paint);
+        }
+        draw();
+    }
+
+    public static void Scaled(this SKCanvas canvas, SKPoint middle, float scale, Action draw)
+    {
+        using var restore = new SKAutoCanvasRestore(canvas);
+        canvas.Scale(scale, scale, middle.X, middle.Y);
+        draw();
+    }
+
+    static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
+    static SKPaint Stroke(Tint tint, float width)
+    {
+        var paint = tint.Paint();
+        paint.Style = SKPaintStyle.Stroke;
+        paint.StrokeWidth = width;
+        paint.StrokeJoin = SKStrokeJoin.Round;
+        paint.StrokeCap = SKStrokeCap.Round;
+        return paint;
+    }
+}

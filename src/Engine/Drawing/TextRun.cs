@@ -1,0 +1,115 @@
+namespace Qingshi.Engine.Drawing;
+
+/// <summary>One line of text, measured and ready to be drawn again and again. Keep it as long as the text stays.</summary>
+public sealed class TextRun
+{
+    readonly SKTextBlob? letters;
+
+    internal TextRun(string text, TextStyle style)
+    {
+        Style = style;
+        var font = Lettering.Font(style);
+        using var builder = new SKTextBlobBuilder();
+        var ids = new List<ushort>();
+        var places = new List<SKPoint>();
+        SKFont? owner = null;
+        float x = 0, y = 0;
+
+        void Finish()
+        {
+            if (owner != null) builder.AddPositionedRun(ids.ToArray(), owner, places.ToArray());
+            ids.Clear();
+            places.Clear();
+        }
+
+        foreach (var character in text.EnumerateRunes())
+        {
+            var glyph = font[character];
+            if (glyph.Font != owner) Finish();
+            owner = glyph.Font;
+            ids.Add(glyph.Id);
+            places.Add(style.Upright > 0 ? new((style.Size - glyph.Width) / 2, y) : new(x, 0));
+            x += glyph.Width + style.Tracking;
+            y += style.Upright;
+        }
+        Finish();
+        letters = builder.Build();
+        Width = style.Upright > 0 ? style.Size : Math.Max(0, x - style.Tracking);
+        Height = style.Upright > 0 ? y : style.Line;
+    }
+
+    public TextStyle Style { get; }
+    public float Width { get; }
+    public float Height { get; }
+
+    /// <summary>Draws the letters from their left side on a baseline (of upright text: that of the first letter).</summary>
+    public void Draw(SKCanvas canvas, float x, float baseline, SKColor? colour = null, float opacity = 1)
+    {
+        if (letters == null || opacity <= 0) return;
+        var inks = Inks.Mine;
+        if (Style.Shadow > 0)
+        {
+            float fall = Style.Shadow * 0.6f;
+            canvas.DrawText(letters, x, baseline + fall, inks.Shadow(fall, opacity));
+        }
+        if (Style.Outline > 0) canvas.DrawText(letters, x, baseline, inks.Outline(Style, opacity));
+        if (!Style.Gilded || colour != null)
+        {
+            canvas.DrawText(letters, x, baseline, inks.Fill(colour ?? Style.Colour, opacity));
+            return;
+        }
+        canvas.Save();
+        canvas.Translate(x, baseline); // the gradient lies around the baseline
+        canvas.DrawText(letters, 0, 0, inks.Gold(Style, opacity));
+        canvas.Restore();
+    }
+
+    /// <summary>The paints that all runs share, one set for each thread, so that drawing text allocates nothing.</summary>
+    sealed class Inks
+    {
+        [ThreadStatic] static Inks? mine;
+
+        readonly SKPaint fill = new() { IsAntialias = true };
+        readonly SKPaint outline = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round };
+        readonly Dictionary<float, SKPaint> shadows = [];
+        readonly Dictionary<float, SKPaint> golds = [];
+
+        public static Inks Mine => mine ??= new();
+
+        public SKPaint Fill(SKColor colour, float opacity)
+        {
+            fill.Color = Faded(colour, opacity);
+            return fill;
+        }
+
+        public SKPaint Outline(TextStyle style, float opacity)
+        {
+            outline.Color = Faded(style.OutlineColour, opacity);
+            outline.StrokeWidth = style.Outline * 2; // the inner half lies under the letters
+            return outline;
+        }
+
+        public SKPaint Shadow(float blur, float opacity)
+        {
+            if (!shadows.TryGetValue(blur, out var paint))
+            {
+                shadows[blur] = paint = new() { IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) };
+            }
+            paint.Color = Palette.Night.At(0.75f * opacity);
+            return paint;
+        }
+
+        public SKPaint Gold(TextStyle style, float opacity)
+        {
+            if (!golds.TryGetValue(style.Size, out var paint))
+            {
+                float middle = -Lettering.Font(style).Baseline;
+                golds[style.Size] = paint = Tint.Down(Area.Around(0, middle, 0, style.Size * 0.9f), Palette.LetterGold).Paint();
+            }
+            paint.Color = SKColors.White.At(opacity);
+            return paint;
+        }
+
+        static SKColor Faded(SKColor colour, float opacity) => opacity >= 1 ? colour : colour.At(colour.Alpha / 255f * opacity);
+    }
+}

@@ -1,0 +1,38 @@
+namespace Qingshi.Engine.Drawing;
+
+/// <summary>Two seamless tiles of 512 pixels, laid over fills. They darken and lighten, so they suit any colour.</summary>
+public static class Textures
+{
+    const int Side = 512;
+
+    /// <summary>Wood grain under lacquer: streaks thirty times as long as high.</summary>
+    public static readonly SKImage Grain = Tile((x, y) =>
+    {
+        float streaks = Noise.Cloudy(x * 3, y * 90, 3, 5, 3, 90) - 0.5f;
+        float bands = Noise.Cloudy(x * 6, y * 24, 4, 9, 6, 24) - 0.5f;
+        float grain = streaks * 0.9f + bands * 0.8f;
+        return grain > 0 ? new Vector4(1, 0.8f, 0.62f, grain * 0.16f) : new Vector4(0, 0, 0, -grain * 0.42f);
+    });
+
+    /// <summary>Paper and silk: crossed threads over faint stains.</summary>
+    public static readonly SKImage Fibre = Tile((x, y) =>
+    {
+        float stains = Noise.Cloudy(x * 4, y * 4, 5, 15, 4, 4) - 0.5f;
+        float weft = Noise.Cloudy(x * 10, y * 120, 2, 19, 10, 120) - 0.5f;
+        float warp = Noise.Cloudy(x * 120, y * 10, 2, 23, 120, 10) - 0.5f;
+        float dust = Noise.Speck((int)(x * Side), (int)(y * Side), 3) - 0.5f;
+        float fibre = stains * 0.55f + (weft + warp) * 0.32f + dust * 0.16f;
+        return fibre < 0 ? new Vector4(0.42f, 0.28f, 0.12f, -fibre * 0.34f) : new Vector4(1, 1, 0.96f, fibre * 0.34f);
+    });
+
+    /// <summary>Asks for red, green, blue and opacity at every place from 0 to 1.</summary>
+    static SKImage Tile(Func<float, float, Vector4> colourAt)
+    {
+        var pixels = new uint[Side * Side];
+        Parallel.For(0, Side, y =>
+        {
+            for (int x = 0; x < Side; x++) pixels[y * Side + x] = Pixels.Pack(colourAt(x / (float)Side, y / (float)Side));
+        });
+        return Pixels.ToImage(pixels, Side, Side);
+    }
+}
