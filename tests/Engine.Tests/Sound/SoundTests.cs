@@ -1,0 +1,104 @@
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
+
+namespace Qingshi.Engine.Sound;
+
+public unsafe class SoundTests
+{
+    const int Rate = 8000;
+
+    /// <summary>One channel; each sample is its own number from a thousand up.</summary>
+    static SoundClip Steps(int count) => new("steps", [.. Enumerable.Range(1000, count).Select(i => (short)i)], 1, Rate);
+
+    static short[] Take(SoundVoice voice, int count)
+    {
+        var samples = new short[count];
+        voice.Fill(samples);
+        return samples;
+    }
+
+    [Fact]
+    public void A_loop_has_no_gap_and_an_effect_starts_sharp_and_ends_in_silence()
+    {
+        var loop = new SoundVoice(Steps(300), 1, true, false);
+        var heard = Take(loop, 1000);
+        Assert.Equal(1000 + 299, heard[299 + 300]);
+        Assert.Equal(1000, heard[600]);
+        Assert.True(loop.IsPlaying);
+
+        var effect = new SoundVoice(Steps(300), 1, false, false);
+        heard = Take(effect, 400);
+        Assert.Equal((1000, 1299, 0), (heard[0], heard[299], heard[300]));
+        Assert.True(effect.IsSilent);
+    }
+
+    [Fact]
+    public void Changes_of_level_take_ten_milliseconds_and_a_pause_keeps_the_place()
+    {
+        var clip = new SoundClip("flat", [.. Enumerable.Repeat((short)10000, Rate)], 1, Rate);
+        var voice = new SoundVoice(clip, 1, false, false);
+        Action[] changes = [() => voice.Muted = true, () => voice.Muted = false, () => voice.Paused = true, () => voice.Paused = false, () => voice.Volume = 0.5f, voice.Stop];
+        int last = Take(voice, 10)[^1];
+        foreach (var change in changes)
+        {
+            change();
+            foreach (short now in Take(voice, 100))
+            {
+                Assert.InRange(Math.Abs(now - last), 0, 10000 / 80 + 1);
+                last = now;
+            }
+            Assert.Equal(voice.Muted || voice.Paused || !voice.IsPlaying ? 0 : 10000 * voice.Volume, last);
+        }
+        Assert.True(voice.IsSilent);
+
+        var steps = new SoundVoice(Steps(1000), 1, false, false);
+        Take(steps, 100);
+        steps.Paused = true;
+        Take(steps, 400);
+        steps.Paused = false;
+        Assert.Equal(1000 + 100 + 80 + 99, Take(steps, 100)[^1]);
+    }
+
+    [Fact]
+    public void The_output_takes_its_samples_from_the_voice()
+    {
+        var clip = Steps(3000);
+        var handle = GCHandle.Alloc(new SoundVoice(clip, 1, false, false));
+        var stream = SoundDevice.Open(clip, handle);
+        var heard = new short[3000];
+        fixed (short* to = heard) Assert.Equal(6000, SDL_GetAudioStreamData(stream, (IntPtr)to, 6000));
+        Assert.Equal(clip.Samples, heard);
+        SDL_DestroyAudioStream(stream);
+        handle.Free();
+    }
+
+    [Theory]
+    [InlineData("dummy")]
+    [InlineData("none such")]
+    public void Callers_see_no_difference_between_an_output_and_none(string driver)
+    {
+        SDL_SetHint(SDL_HINT_AUDIO_DRIVER, driver);
+        using var device = new SoundDevice();
+        bool audible = driver == "dummy";
+        Assert.Equal(audible, device.Missing == null);
+        var clip = Steps(Rate / 10);
+        SoundVoice first = device.Play(clip), second = device.Play(clip), music = device.Play(clip, loop: true);
+        Assert.Equal(audible ? 2 : 0, device.Heard); // the second is too close to the first
+        device.Update(0.06f);
+        Assert.True(first.IsPlaying && second.IsPlaying);
+        device.Play(clip);
+        Assert.Equal(audible ? 3 : 0, device.Heard);
+        device.Update(0.06f);
+        Assert.True(!first.IsPlaying && !second.IsPlaying && music.IsPlaying);
+    }
+
+    [Theory]
+    [InlineData("", "no WAV file")]
+    [InlineData("RIFF....WAVE", "no samples")]
+    [InlineData("RIFF....WAVEdata\u0001\0\0\0x", "without a format")]
+    [InlineData("RIFF....WAVEdata\u007f\u007f\u007f\u007f", "cut off")]
+    [InlineData("RIFF....WAVEfmt \u0010\0\0\0\u0002\0\u0001\0............", "not 16-bit")]
+    public void Bytes_that_are_no_sound_are_refused_with_a_reason(string text, string reason) =>
+        Assert.Contains(reason, Assert.Throws<InvalidDataException>(() => SoundClip.Read("x", [.. text.Select(c => (byte)c)])).Message);
+}
