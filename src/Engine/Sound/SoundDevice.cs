@@ -21,6 +21,9 @@ public sealed unsafe class SoundDevice : IDisposable
     /// <summary>Voices that the output is asked to sound.</summary>
     internal int Heard => playing.Count(p => p.Stream != 0);
 
+    /// <summary>What the game's sounds play on: nothing, until a host with an output sets it.</summary>
+    public static SoundDevice Current { get => field ??= new(audible: false); set; }
+
     /// <param name="audible">False for a device that opens no output.</param>
     public SoundDevice(bool audible = true)
     {
@@ -34,6 +37,7 @@ public sealed unsafe class SoundDevice : IDisposable
 
     public SoundVoice Play(SoundClip clip, float volume = 1, bool loop = false, bool muted = false)
     {
+        CloseSilent();
         var voice = new SoundVoice(clip, volume, loop, muted);
         bool repeated = !loop && playing.Exists(p => p.Stream != 0 && p.Voice.Clip == clip && p.Voice.Time < Again);
         var handle = GCHandle.Alloc(voice);
@@ -47,13 +51,11 @@ public sealed unsafe class SoundDevice : IDisposable
         return voice;
     }
 
-    /// <summary>Called once a frame with its length in seconds.</summary>
-    public void Update(float seconds)
+    void CloseSilent()
     {
         for (int i = playing.Count - 1; i >= 0; i--)
         {
             var (voice, stream, _) = playing[i];
-            voice.Advance(seconds);
             if (voice.IsPlaying || stream != 0 && !voice.IsSilent) continue;
             Close(playing[i]);
             playing.RemoveAt(i);

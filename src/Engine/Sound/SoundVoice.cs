@@ -1,14 +1,17 @@
+using Qingshi.Engine.Nodes;
+
 namespace Qingshi.Engine.Sound;
 
 /// <summary>
 /// One playing of a clip. The game thread sets what it wants, the sound device's thread takes samples with
-/// <see cref="Fill"/>. Time runs by the game's frames, so callers see the same with and without a device.
+/// <see cref="Fill"/>. What callers see runs by the game's clock and is the same without a device.
 /// </summary>
 public sealed class SoundVoice
 {
     const float Ramp = 0.01f; // seconds in which the level moves from silence to full: a sudden change clicks
 
     readonly float step;
+    double start = Clock.RealNow; // while paused: the time played so far
     volatile float volume;
     volatile bool muted, paused, stopped, silent;
 
@@ -31,10 +34,20 @@ public sealed class SoundVoice
     public bool Loop { get; }
     public float Volume { get => volume; set => volume = value; }
     public bool Muted { get => muted; set => muted = value; }
-    public bool Paused { get => paused; set => paused = value; }
+
+    public bool Paused
+    {
+        get => paused;
+        set
+        {
+            if (paused == value) return;
+            start = Clock.RealNow - start; // the same sum turns a moment into a length and back
+            paused = value;
+        }
+    }
 
     /// <summary>Seconds played so far, pauses left out.</summary>
-    public float Time { get; private set; }
+    public float Time => (float)(paused ? start : Clock.RealNow - start);
 
     /// <summary>Until the end of the clip or <see cref="Stop"/>; a paused voice plays too.</summary>
     public bool IsPlaying => !stopped && (Loop || Time < Clip.Length);
@@ -43,11 +56,6 @@ public sealed class SoundVoice
 
     /// <summary>Nothing more will be heard: the device may let go of the voice.</summary>
     internal bool IsSilent => silent;
-
-    internal void Advance(float seconds)
-    {
-        if (!paused) Time += seconds;
-    }
 
     /// <summary>Writes the next samples, silence after the end.</summary>
     internal void Fill(Span<short> target)

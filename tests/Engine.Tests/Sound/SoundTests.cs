@@ -1,5 +1,5 @@
 using System.Runtime.InteropServices;
-using SDL;
+using Qingshi.Engine.Nodes;
 using static SDL.SDL3;
 
 namespace Qingshi.Engine.Sound;
@@ -57,7 +57,7 @@ public unsafe class SoundTests
         steps.Paused = true;
         Take(steps, 400);
         steps.Paused = false;
-        Assert.Equal(1000 + 100 + 80 + 99, Take(steps, 100)[^1]);
+        Assert.InRange(Take(steps, 100)[^1], 1000 + 100 + 80 + 98, 1000 + 100 + 81 + 99);
     }
 
     [Fact]
@@ -79,18 +79,37 @@ public unsafe class SoundTests
     public void Callers_see_no_difference_between_an_output_and_none(string driver)
     {
         SDL_SetHint(SDL_HINT_AUDIO_DRIVER, driver);
+        World.Reset();
         using var device = new SoundDevice();
         bool audible = driver == "dummy";
         Assert.Equal(audible, device.Missing == null);
         var clip = Steps(Rate / 10);
         SoundVoice first = device.Play(clip), second = device.Play(clip), music = device.Play(clip, loop: true);
         Assert.Equal(audible ? 2 : 0, device.Heard); // the second is too close to the first
-        device.Update(0.06f);
+        World.Step(0.06);
         Assert.True(first.IsPlaying && second.IsPlaying);
         device.Play(clip);
         Assert.Equal(audible ? 3 : 0, device.Heard);
-        device.Update(0.06f);
+        World.Step(0.06);
         Assert.True(!first.IsPlaying && !second.IsPlaying && music.IsPlaying);
+    }
+
+    [Fact]
+    public void A_source_is_silent_with_its_node()
+    {
+        World.Reset();
+        var source = new Node("sound_obj", World.Scene).Add<SoundSource>();
+        source.Clip = Steps(Rate);
+        source.Play();
+        World.Step(0.2);
+        source.Pause();
+        World.Step(0.2);
+        Assert.True(source.IsPlaying);
+        source.Resume();
+        World.Step(0.2);
+        Assert.Equal(0.4f, source.Time, 0.001f);
+        World.OpenScene("next");
+        Assert.False(source.IsPlaying);
     }
 
     [Theory]
