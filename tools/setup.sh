@@ -1,0 +1,37 @@
+# Sourced by the scripts at the root. On Debian it installs what they need beside the .NET SDK.
+set -euo pipefail
+root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
+
+# Chinese fonts, and what the window and the drawing library load while they run.
+game_packages=(fonts-lxgw-wenkai fonts-noto-cjk libfontconfig1 libgl1 libgl1-mesa-dri libegl1
+    libx11-6 libxcursor1 libxext6 libxfixes3 libxi6 libxkbcommon0 libxrandr2 libxss1)
+
+need_sdk() {
+    (cd "$root" && dotnet --version) >/dev/null 2>&1 && return
+    echo "The .NET SDK $(sed -n 's/.*"version": "\([^"]*\)".*/\1/p' "$root/global.json") or a later one of its series is missing. Install it and start again." >&2
+    exit 1
+}
+
+# need PACKAGE…   installs those that are missing; other systems than Debian's bring their own.
+need() {
+    command -v apt-get dpkg-query >/dev/null || return 0
+    local missing as_root=()
+    missing=$(comm -13 <(dpkg-query -W -f='${db:Status-Status} ${Package}\n' | sed -n 's/^installed //p' | sort -u) <(printf '%s\n' "$@" | sort))
+    [ -n "$missing" ] || return 0
+    echo "Installing" $missing >&2
+    [ "$(id -u)" = 0 ] || as_root=(sudo)
+    # shellcheck disable=SC2086
+    if ! { "${as_root[@]}" apt-get update -qq &&
+        "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -qq -y --no-install-recommends $missing; } </dev/null >/dev/null; then
+        echo "That failed. Install these packages by hand and start again." >&2
+        exit 1
+    fi
+}
+
+# run PROJECT ARGUMENT…   builds it where needed and becomes it; relative paths are the caller's.
+run() {
+    need_sdk
+    local project=$1
+    shift
+    exec dotnet run --project "$root/$project" -- "$@"
+}
