@@ -1,0 +1,77 @@
+using System.IO.Compression;
+using System.Text;
+using Qingshi.Engine.Sound;
+
+namespace Qingshi.Engine.Assets;
+
+/// <summary>
+/// A zip file of assets. The last extension of a file in it says what the asset is, the rest is its name: "coin.png" is
+/// the picture "coin", "main.lua.txt" the text "main.lua". Game thread only.
+/// </summary>
+public sealed class AssetBundle : IDisposable
+{
+    static readonly Dictionary<string, Func<string, byte[], object>> Kinds = new()
+    {
+        [".txt"] = static (_, bytes) => Encoding.UTF8.GetString(bytes),
+        [".wav"] = static (name, bytes) => SoundClip.Read(name, bytes),
+        // Unpacked when it is first drawn.
+        [".png"] = static (name, bytes) => SKImage.FromEncodedData(bytes) ?? throw new InvalidDataException($"Picture {name}: unreadable"),
+        [".font"] = static (name, bytes) => SKTypeface.FromData(SKData.CreateCopy(bytes)) ?? throw new InvalidDataException($"Font {name}: unreadable"),
+    };
+
+    readonly ZipArchive zip;
+    readonly Dictionary<string, ZipArchiveEntry> entries;
+    readonly Dictionary<string, object> taken = [];
+
+    /// <summary>Adds a kind of asset: its extension, and what makes it of its name and bytes.</summary>
+    public static void AddKind(string extension, Func<string, byte[], object> read) => Kinds[extension] = read;
+
+    /// <exception cref="InvalidDataException">The file is no bundle.</exception>
+    public AssetBundle(string path) : this(File.OpenRead(path)) { }
+
+    public AssetBundle(Stream file)
+    {
+        try
+        {
+            zip = new(file);
+            entries = zip.Entries.ToDictionary(entry => Path.GetFileNameWithoutExtension(entry.Name));
+        }
+        catch (Exception failure)
+        {
+            file.Dispose();
+            throw failure is ArgumentException ? new InvalidDataException("The bundle holds two assets of one name.", failure) : failure;
+        }
+    }
+
+    public IEnumerable<string> Names => entries.Keys;
+
+    /// <summary>The asset of that name, the same object each time; null when there is none.</summary>
+    public object? Load(string name)
+    {
+        if (taken.TryGetValue(name, out var asset)) return asset;
+        if (!entries.TryGetValue(name, out var entry)) return null;
+        var bytes = new byte[entry.Length];
+        using (var content = entry.Open()) content.ReadExactly(bytes);
+        string extension = Path.GetExtension(entry.Name);
+        return taken[name] = Kinds.TryGetValue(extension, out var read) ? read(name, bytes) : throw new InvalidDataException($"Asset {entry.Name}: nothing reads {extension}");
+    }
+
+    public T? Load<T>(string name) where T : class => Load(name) as T;
+
+    public IEnumerable<(string Name, T Asset)> LoadAll<T>() where T : class
+    {
+        foreach (string name in entries.Keys)
+            if (Load(name) is T asset) yield return (name, asset);
+    }
+
+    /// <summary>Closes the file; what was taken from it stays usable.</summary>
+    public void Dispose() => zip.Dispose();
+
+    /// <summary>Closes the file and frees what was taken from it.</summary>
+    public void DisposeWithAssets()
+    {
+        Dispose();
+        foreach (var asset in taken.Values) (asset as IDisposable)?.Dispose();
+        taken.Clear();
+    }
+}

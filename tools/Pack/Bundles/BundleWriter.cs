@@ -1,0 +1,102 @@
+using System.Collections.Concurrent;
+using System.IO.Compression;
+using System.Security.Cryptography;
+using System.Text;
+using Qingshi.Engine;
+using Qingshi.Engine.Assets;
+
+namespace Qingshi.Pack.Bundles;
+
+/// <summary>
+/// Brings a folder of bundles up to date. Each file keeps its stamp in the bundle, so that only what has changed is
+/// made again, and a bundle in which nothing has changed is left alone.
+/// </summary>
+static class BundleWriter
+{
+    const string Manifest = "md5file.uab", Version = "ver.uab";
+
+    static readonly DateTimeOffset Epoch = new(1980, 1, 1, 0, 0, 0, TimeSpan.Zero);
+
+    /// <summary>Pictures and sounds don't get smaller, and open faster as they are.</summary>
+    static readonly HashSet<string> Packed = [".txt", ".font"];
+
+    /// <returns>The names of the bundles that were written.</returns>
+    public static IReadOnlyList<string> Write(string folder, IReadOnlyList<Bundle> bundles, string version)
+    {
+        Directory.CreateDirectory(folder);
+        string index = BundleManifest.Write(bundles.Select(b => (b.Name, b.Needs.AsEnumerable())));
+        var all = bundles.Append(new(BundleManifest.File, [new(BundleManifest.Asset + ".txt", Stamp.Of(index), () => Encoding.UTF8.GetBytes(index))])).ToArray();
+
+        var lines = File.Exists(Path.Combine(folder, Manifest)) ? File.ReadAllLines(Path.Combine(folder, Manifest)).ToDictionary(line => line.Split('|')[0]) : [];
+        var changed = all.Where(b => !lines.ContainsKey(b.Name) || !IsCurrent(Path.Combine(folder, b.Name), b)).ToArray();
+        var contents = Make(folder, changed);
+        Parallel.ForEach(changed, bundle => SafeFile.Write(Path.Combine(folder, bundle.Name), Zip(bundle, contents)));
+        foreach (var bundle in changed) lines[bundle.Name] = Line(folder, bundle.Name);
+
+        SafeFile.Write(Path.Combine(folder, Manifest), string.Concat(all.Select(b => lines[b.Name] + "\n")));
+        SafeFile.Write(Path.Combine(folder, Version), version);
+        foreach (string old in lines.Keys.Except(all.Select(b => b.Name))) File.Delete(Path.Combine(folder, old));
+        return [.. changed.Select(b => b.Name)];
+    }
+
+    static string Line(string folder, string name)
+    {
+        using var file = File.OpenRead(Path.Combine(folder, name));
+        return $"{name}|{Convert.ToHexStringLower(MD5.HashData(file))}|{file.Length}";
+    }
+
+    static bool IsCurrent(string path, Bundle bundle)
+    {
+        using var zip = Open(path);
+        return zip != null && zip.Entries.Select(e => (e.Name, e.Comment)).SequenceEqual(Sorted(bundle).Select(f => (f.Name, f.Stamp)));
+    }
+
+    static IEnumerable<BundleFile> Sorted(Bundle bundle) => bundle.Files.OrderBy(f => f.Name, StringComparer.Ordinal);
+
+    static ZipArchive? Open(string path)
+    {
+        if (!File.Exists(path)) return null;
+        try { return ZipFile.OpenRead(path); }
+        catch (InvalidDataException) { return null; }
+    }
+
+    /// <summary>The bytes of all files of the bundles: from the old bundles where the stamp is the same, else made now.</summary>
+    static ConcurrentDictionary<BundleFile, byte[]> Make(string folder, Bundle[] bundles)
+    {
+        var contents = new ConcurrentDictionary<BundleFile, byte[]>(ReferenceEqualityComparer.Instance);
+        foreach (var bundle in bundles)
+        {
+            using var old = Open(Path.Combine(folder, bundle.Name));
+            if (old == null) continue;
+            var kept = old.Entries.ToLookup(e => (e.Name, e.Comment));
+            foreach (var file in bundle.Files)
+            {
+                if (kept[(file.Name, file.Stamp)].FirstOrDefault() is not { } entry) continue;
+                using var content = entry.Open();
+                var bytes = new byte[entry.Length];
+                content.ReadExactly(bytes);
+                contents[file] = bytes;
+            }
+        }
+        var missing = bundles.SelectMany(b => b.Files).Where(f => !contents.ContainsKey(f));
+        Parallel.ForEach(Partitioner.Create(missing, EnumerablePartitionerOptions.NoBuffering), file => contents[file] = file.Make());
+        return contents;
+    }
+
+    static byte[] Zip(Bundle bundle, ConcurrentDictionary<BundleFile, byte[]> contents)
+    {
+        var memory = new MemoryStream();
+        using (var zip = new ZipArchive(memory, ZipArchiveMode.Create, leaveOpen: true))
+        {
+            foreach (var file in Sorted(bundle))
+            {
+                var entry = zip.CreateEntry(file.Name, Packed.Contains(Path.GetExtension(file.Name)) ? CompressionLevel.Optimal : CompressionLevel.NoCompression);
+                entry.LastWriteTime = Epoch;
+                entry.Comment = file.Stamp;
+                using var target = entry.Open();
+                target.Write(contents[file]);
+            }
+        }
+        return memory.ToArray();
+    }
+}
