@@ -29,6 +29,8 @@ static class BundleWriter
 
         var lines = File.Exists(Path.Combine(folder, Manifest)) ? File.ReadAllLines(Path.Combine(folder, Manifest)).ToDictionary(line => line.Split('|')[0]) : [];
         var changed = all.Where(b => !lines.ContainsKey(b.Name) || !IsCurrent(Path.Combine(folder, b.Name), b)).ToArray();
+        // Without a manifest the next run looks at every bundle: an interrupted one leaves nothing half done.
+        if (changed.Length > 0) File.Delete(Path.Combine(folder, Manifest));
         var contents = Make(folder, changed);
         Parallel.ForEach(changed, bundle => SafeFile.Write(Path.Combine(folder, bundle.Name), Zip(bundle, contents)));
         foreach (var bundle in changed) lines[bundle.Name] = Line(folder, bundle.Name);

@@ -1,0 +1,1 @@
+-- Runs before the login screen. Repairs of the game that need no new program begin here.
