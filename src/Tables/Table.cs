@@ -1,3 +1,4 @@
+using System.Text.Encodings.Web;
 using System.Text.Json;
 
 namespace Qingshi.Tables;
@@ -51,7 +52,10 @@ public sealed class Table<T> where T : class
 /// <summary>The form in which tables are written: {"Array": [rows]}, with the fields' own names as keys.</summary>
 public static class TableText
 {
-    static readonly JsonSerializerOptions Format = new() { IncludeFields = true };
+    static readonly JsonSerializerOptions Format = new()
+    {
+        IncludeFields = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping
+    };
 
     public sealed class Holder<T>
     {

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using Qingshi.Pack.Sounds;
+using Qingshi.Pack.Tables;
 
 namespace Qingshi.Pack;
 
@@ -9,6 +10,7 @@ static class Commands
 {
     static readonly (string Name, string Help, Func<string[], int> Run)[] All =
     [
+        ("tables", "FOLDER  write the configuration tables as JSON files, to read them", WriteTables),
         ("sounds", "FOLDER [NAME…]  write the sounds whose names begin so as WAV files, to listen to them", WriteSounds),
     ];
 
@@ -18,6 +20,15 @@ static class Commands
             if (args.Length > 0 && args[0] == name) return run(args[1..]);
         foreach (var (name, help, _) in All) Console.Error.WriteLine($"{name,-8} {help}");
         return 2;
+    }
+
+    static int WriteTables(string[] args)
+    {
+        if (args is not [var folder]) return Run([]);
+        Directory.CreateDirectory(folder);
+        foreach (var (name, text) in GameTables.Make().Texts)
+            File.WriteAllText(Path.Combine(folder, name + ".json"), text);
+        return 0;
     }
 
     static int WriteSounds(string[] args)

@@ -1,0 +1,82 @@
+using System.Diagnostics;
+using Qingshi.Pack.Tables;
+
+namespace Qingshi.Tables.Tests;
+
+public class StoreTests
+{
+    static readonly TableSet Content = GameTables.Make();
+
+    /// <summary>The game's own tables, some of them replaced.</summary>
+    static JsonMgr Store(params (string Table, string Rows)[] changed) => new(name =>
+        changed.FirstOrDefault(table => table.Table == name).Rows is { } rows ? $$"""{"Array":[{{rows}}]}""" : Content.Read(name));
+
+    [Fact]
+    public void Loads_quickly_and_looks_up_without_allocating()
+    {
+        var watch = Stopwatch.StartNew();
+        var store = new JsonMgr(Content.Read);
+        Assert.InRange(watch.ElapsedMilliseconds, 0, 1000);
+        Assert.Equal("皇甫嵩", store.GetHeroByID(11300)!.name);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var id = 11300; id < 11400; id++) store.GetHeroByID(id);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+
+    [Fact]
+    public void Of_rows_with_one_id_the_first_is_found_and_strict_tables_report_them_once()
+    {
+        var store = Store(("Hero", """{"ID":5,"name":"a","stage":1},{"ID":5,"name":"b"}"""),
+            ("Tower", """{"id":1,"power":1},{"id":1,"power":2}"""));
+        Assert.Equal("a", store.GetHeroByID(5)!.name);
+        Assert.Equal((2, 1), (store.GetHeroArray(true).Length, store.GetHeroArray(false).Length));
+        Assert.Null(store.GetHeroByID(6));
+        Assert.Contains("Tower", Assert.Throws<ArgumentException>(() => store.GetTowerValue(1)).Message);
+        Assert.Equal(1, store.GetTowerValue(1)!.power);
+    }
+
+    [Fact]
+    public void A_missing_or_damaged_table_is_named_and_the_next_start_tries_again()
+    {
+        JsonMgr.Source = name => name == "Exp" ? null : Content.Read(name);
+        Assert.Contains("Exp", Assert.Throws<KeyNotFoundException>(JsonMgr.GetSingleton).Message);
+        Assert.Contains("Hero", Assert.Throws<InvalidDataException>(() => Store(("Hero", "{"))).Message);
+        JsonMgr.Source = Content.Read;
+        Assert.Same(JsonMgr.GetSingleton(), JsonMgr.GetSingleton());
+    }
+
+    [Fact]
+    public void Derived_answers()
+    {
+        var store = Store(
+            ("OpenFunc", """{"ID":1,"ui":1010,"openlevel":10},{"ID":2,"ui":1010,"openlevel":5},{"ID":3,"ui":1010,"openlevel":5}"""),
+            ("Charge", """{"id":1,"type":1,"cost":6},{"id":2,"type":2,"cost":30},{"id":3,"type":1,"cost":30}"""),
+            ("Vip", """{"ID":0},{"ID":1},{"ID":2}"""),
+            ("ArenaAward", """{"ID":1,"range":1},{"ID":2,"range":10},{"ID":3,"range":50}"""),
+            ("WarPath", """{"ID":7,"path":[{"x":0,"y":0},{"x":3,"y":4},{"x":3,"y":10}]}"""),
+            ("LoginReward", """{"ID":299},{"ID":300},{"ID":331}"""),
+            ("Mine", """{"id":10009,"type":1},{"id":10010,"type":1},{"id":20010,"type":2}"""),
+            ("Grade", """{"grade_id":1,"level_min":1,"level_max":30},{"grade_id":2,"level_min":31,"level_max":60}"""));
+        Assert.Equal(2, store.GetFuncByUID(1010)!.ID);
+        Assert.Equal((1, -1, -1), (store.GetChargeIdx(30, 1), store.GetChargeIdx(50, 1), store.GetChargeIdx(6, 3)));
+        Assert.Equal(2, store.GetVipById(20)!.ID);
+        Assert.Null(store.GetVipById(-1));
+        Assert.Equal((2, null, null), (store.GetArenaAwrardByRank(7)!.ID, store.GetArenaAwrardByRank(0), store.GetArenaAwrardByRank(51)));
+        Assert.Equal([0, 5, 11], store.GetWarPathDis(7)!);
+        Assert.Equal([300, 331], store.GetRewardByMonth(3).Select(r => r.ID));
+        Assert.Equal([10010], store.GetMineDataByPage(1, 2).Select(r => r.id));
+        Assert.Equal(2, store.GetGradeDataByLevel([9, 1, 2], 35)!.grade_id);
+    }
+
+    [Theory]
+    [InlineData(1, 10, "1~10")]
+    [InlineData(1, 11, "11~20")]
+    [InlineData(1, 21, "21~...")]
+    [InlineData(2, 5, "")]
+    public void Brackets(int set, int value, string text) =>
+        Assert.Equal(text, Store(("Range", """{"ID":1,"range":[10,20]}""")).GetRange(set, value));
+
+    [Fact]
+    public void Skill_texts_grow_with_the_level() =>
+        Assert.Equal("傷害15%，生命140", SkillText.AtLevel("傷害{1:0.05|0.01}，生命{0:100|4}", 10));
+}

@@ -1,0 +1,137 @@
+using JsonData;
+using Qingshi.Tables;
+
+namespace Qingshi.Pack.Tables;
+
+/// <summary>Heroes and how they grow, from heroes, officers and relations.</summary>
+static class HeroTables
+{
+    const int HighestStar = 5;
+    const string Kingdoms = "魏蜀吳群";
+
+    public static void Add(World world, TableSet tables)
+    {
+        tables.Add("Hero", world.Heroes.Select(line => Hero(world, tables, line)));
+        tables.Add("HeroStar", world.Heroes.Select(Star));
+        tables.Add("HeroShow", world.Heroes.Select(Pose).Concat(LookPoses(world)));
+        tables.Add("OfficerPro", world.Heroes.Select(line => new OfficerPro
+        {
+            ID = line.Id,
+            maxhp = Curves.Round(3.6 * line.Int("lead")), atk = Curves.Round(.6 * line.Int("might")),
+            matk = Curves.Round(.6 * line.Int("wit")), defrate = .003f, mdefrate = .003f, critrate = .002f
+        }));
+        AddLevels(tables);
+        AddOfficers(world, tables);
+        AddRelations(world, tables);
+        Attr[] lent = [Attr.MaxHp, Attr.Atk, Attr.Matk, Attr.Def, Attr.MDef];
+        tables.Add("HeroVice", lent.Select(attr => new Deputyinit { id = (int)attr, proportion = .08f }));
+        tables.Add("Encourage", [new ExtraPro { ID = 10000, spendbase = 10, attrerty = [.. lent.Select(attr => new Pro { attr = (int)attr, per = .04f })] }]);
+    }
+
+    static Hero Hero(World world, TableSet tables, Line line)
+    {
+        var (id, kind, rates, grade) = (line.Id, UnitClass.Find(line), line.Rates("rates"), line.Int("grade"));
+        // What the line names is added to what the class gives.
+        float Rate(string name) => kind.Rate(name) + rates.GetValueOrDefault(name);
+        int[] skills = [line.Int("basic"), line.Int("active"), line.Int("skill2"), line.Int("skill3")];
+        var (opening, repeated) = Units.Turns(world, skills);
+        var mounted = line["horse"].Length > 0;
+        var height = (mounted ? 3.1f : 2.4f) * line.Number("height", 1);
+        if (mounted) tables.Asset(id + 5, "figure", $"horse_{id}");
+        tables.Picture(id + 7, "hero", $"guest {id}");
+        return new Hero
+        {
+            ID = id, name = line["name"], sex = line["sex"] == "男" ? 1 : 0, stage = 1,
+            cardid = tables.Picture(id + 1, "heorcard", $"card {id}"),
+            camp = Kingdoms.IndexOf(line["kingdom"][0]), type = (int)kind.Type,
+            armortpye = kind.Armour, weapontype = kind.Digit,
+            resid = tables.Asset(id, "figure", $"figure_{id}", height), horseid = mounted ? id + 5 : 0,
+            headid = tables.Picture(id, "head", $"head {id}"),
+            initstar = Math.Min(3, grade), order = (id - 11290) / 10,
+            leadpower = line.Int("lead"), power = line.Int("might"), strategy = line.Int("wit"),
+            dodge = Rate("dodge"), hit = Rate("hit"), block = Rate("block"), rout = Rate("rout"), firm = Rate("firm"),
+            crit = Rate("crit"), critinc = Rate("critinc"), hprec = Rate("hprec"), vigourrec = (int)Rate("vigourrec"),
+            hpsuck = Rate("hpsuck"), vigoursuck = Rate("vigoursuck"), asp = Rate("asp"), arange = line.Number("range"),
+            harmrate = 1, healrate = 1, defbreak = Rate("defbreak"), mdefbreak = Rate("mdefbreak"),
+            skills = skills, skillturn1 = opening, skillturn2 = repeated,
+            desc = $"{line["bio"]}#{line["motto"]}", godlike = grade == 4 ? 1 : 0,
+            niubility = tables.Picture(90 + grade, "hero", $"grade {grade}"),
+            ability = line.Int("lead") + line.Int("might") + line.Int("wit") + 20 * grade,
+            effect = tables.Asset(id + 6, "card", $"card_{id}")
+        };
+    }
+
+    static HeroStar Star(Line line)
+    {
+        float[] Grow(string column) =>
+            [.. Enumerable.Range(0, HighestStar).Select(star => line.Number(column) * MathF.Pow(1.1f, star))];
+        return new HeroStar
+        {
+            ID = line.Id, matid = line.Id,
+            matnum = [10, 20, 50, 100, 160], soulnum = [0, 2, 10, 30, 60],
+            sellnum = new[] { 5, 10, 20, 40 }[line.Int("grade") - 1],
+            starhp = Grow("g_hp"), staratk = Grow("g_atk"), stardef = Grow("g_def"),
+            starmatk = Grow("g_matk"), starmdef = Grow("g_mdef")
+        };
+    }
+
+    static HeroShow Pose(Line line) =>
+        new() { ID = line.Id, RotX = 8, RotY = line["horse"].Length > 0 ? -58 : -22, Fov = 16 };
+
+    /// <summary>The player's looks and the officers of the city are shown like heroes.</summary>
+    static IEnumerable<HeroShow> LookPoses(World world) =>
+        world.Sheet("people").Select(line => new HeroShow { ID = line.Id, RotX = 8, RotY = -22, Fov = 16 });
+
+    static void AddLevels(TableSet tables)
+    {
+        var levels = Enumerable.Range(1, Curves.LevelCap + 1).ToArray();
+        tables.Add("Exp", levels.Select(level => new Exp
+        {
+            ID = level, NeedRole = Curves.RoleExp(level), NeedHero = Curves.HeroExp(level),
+            exppool = 1500 * Curves.Pool(level), GivePower = 20, MoneyBase = 30 * Curves.Copper(level)
+        }));
+        tables.Add("SkillUp", levels.Select(level => new SkillUp
+        {
+            ID = level, Exp = Curves.Round(.12 * Curves.HeroExp(level)), Money = Curves.Round(.55 * Curves.Strengthen(level))
+        }));
+    }
+
+    static void AddOfficers(World world, TableSet tables)
+    {
+        var officers = world.Sheet("officers");
+        var posts = officers.Where(line => line["kind"] == "post").ToArray();
+        tables.Add("Officer", posts.Select(line => new Officer
+        {
+            ID = line.Id, Quantity = 1, Post = line["name"], Unlock = line.Int("from_rank"), attrerty = line.Attributes("attributes")
+        }));
+        tables.Add("OfficerUp", officers.Where(line => line["kind"] == "rank").Select(line =>
+        {
+            // Ranks come in pairs of one colour.
+            var (rank, colour) = (line.Id, Math.Min(6, (line.Id + 1) / 2));
+            int Piece(int first, int place, string drawing) => tables.Picture(first + place, "hero", $"{drawing} {place}");
+            return new HeroRare
+            {
+                ID = rank, Name = line["name"], Color = line["colour"], NeedNum = line.Int("medals"),
+                CardBorder = Piece(25000, colour, "cardborder"), NewCardBorder = Piece(25010, colour, "cardframe"),
+                CardTrans = Piece(25020, colour, "cardsheen"), FightHeadBorder = Piece(25030, colour, "fightframe"),
+                HeadBorder = Piece(20080, colour, "frame"),
+                Officer = Piece(25040, rank, "insignia"), Stamp = Piece(25060, rank, "stamp"),
+                UnLock = [.. posts.Where(post => post.Int("from_rank") <= rank).Select(post => post.Id)]
+            };
+        }));
+    }
+
+    static void AddRelations(World world, TableSet tables)
+    {
+        var relations = world.Relations.Select(line => new Relation
+        {
+            ID = line.Id, name = line["name"], type = line.Int("type"), condition = line.Int("player_level"),
+            relation = [.. line.Words("heroes").Select(name => world.HeroNamed(line, name))]
+        }).ToArray();
+        tables.Add("Relation", relations);
+        tables.Add("RelationGroup", world.Heroes.Select(hero => new RelationGroup
+        {
+            ID = hero.Id, relation = [.. relations.Where(r => r.relation.Contains(hero.Id)).Select(r => r.ID)]
+        }));
+    }
+}

@@ -1,0 +1,168 @@
+using JsonData;
+using Qingshi.Tables;
+
+namespace Qingshi.Pack.Tables;
+
+/// <summary>Everything that lies in a bag, with the tables of gear, gems and totems.</summary>
+static class ItemTables
+{
+    const int HeroAsItem = 40000;
+
+    public static void Add(World world, TableSet tables)
+    {
+        var relations = world.Relations.ToArray();
+        tables.Add("Item", world.Items.Select(line => Item(world, tables, line))
+            .Concat(world.Equipment.Select(line => Gear(world, tables, line)))
+            .Concat(world.Gems.Select(line => Plain(tables, line, FuncType.DIAMOND, line["description"], line["use"])))
+            .Concat(world.Totems.Select(line => Totem(tables, line)))
+            .Concat(world.Heroes.SelectMany(line => HeroItems(tables, line)))
+            .Concat(relations.Select(line => new ItemConfig
+            {
+                ID = line.Id, name = line["name"], type = (int)FuncType.EQUIP, rare = 4, propertydes = line["story"],
+                icon = tables.Picture(line.Id, "itemicon", $"bond {line["name"]}")
+            })).ToArray());
+        tables.Add("SelectBox", world.Items.Where(line => line.Int("type") == (int)FuncType.BOX).Select(line => new SelectBoxData
+        {
+            ID = line.Id, item_id = [.. line.Items("contents").Select(i => new AwardData { item = i.Item, num = i.Count })]
+        }));
+        AddGear(world, tables, relations);
+        AddGems(world, tables);
+        AddTotems(world, tables);
+        AddSources(world, tables);
+    }
+
+    static ItemConfig Plain(TableSet tables, Line line, FuncType type, string about, string use) => new()
+    {
+        ID = line.Id, name = line["name"], type = (int)type, rare = line.Int("rarity"), price = line.Int("price"),
+        icon = tables.Picture(line.Id, "itemicon", $"item {line["icon"]}"), propertydes = about, usedes = use,
+        max_number = 9999
+    };
+
+    static ItemConfig Item(World world, TableSet tables, Line line)
+    {
+        var item = Plain(tables, line, (FuncType)line.Int("type"), line["description"], line["use"]);
+        item.iconid = line.Ints("buttons");
+        item.target = line.Int("target");
+        item.param = (FuncType)item.type switch
+        {
+            FuncType.BOX => [new BoxAward { param = item.ID, num = 1 }],
+            FuncType.PAYBOX => [.. line.Items("contents").Select(price => new BoxAward { param = price.Item, num = price.Count })],
+            _ => []
+        };
+        return item;
+    }
+
+    static ItemConfig Gear(World world, TableSet tables, Line line)
+    {
+        var gear = Plain(tables, line, FuncType.EQUIP, line["description"], "");
+        gear.iconid = line.Ints("buttons");
+        if ((EquipPart)line.Int("part") is EquipPart.Mount or EquipPart.Book)
+        {
+            gear.name_art = tables.Picture(line.Id + 30000, "itemicon", $"brush {line["name"]}");
+            gear.model = tables.Asset(line.Id, "figure", $"gear_{line.Id}");
+        }
+        return gear;
+    }
+
+    static ItemConfig Totem(TableSet tables, Line line)
+    {
+        tables.Asset(line.Id, "totem", $"totem_{line.Id}");
+        return Plain(tables, line, FuncType.TOTEM, line["description"], line["use"]);
+    }
+
+    /// <summary>A hero's pieces have his own id; the whole hero is an item, too.</summary>
+    static IEnumerable<ItemConfig> HeroItems(TableSet tables, Line line)
+    {
+        var (name, rarity) = (line["name"], line.Int("grade") + 2);
+        yield return new ItemConfig
+        {
+            ID = line.Id, name = name + "碎片", type = (int)FuncType.PIECES, icon = line.Id, rare = rarity, target = line.Id,
+            propertydes = line["bio"], usedes = $"集齊碎片可招募{name}，或提升星級。", max_number = 9999
+        };
+        yield return new ItemConfig
+        {
+            ID = line.Id + HeroAsItem, name = name, type = (int)FuncType.HERO, rare = rarity, target = line.Id,
+            icon = tables.Picture(line.Id + HeroAsItem, "itemicon", $"head {line.Id}"),
+            propertydes = line["motto"], usedes = "獲得後加入麾下；已擁有時轉為碎片。", max_number = 1
+        };
+    }
+
+    static void AddGear(World world, TableSet tables, Line[] relations)
+    {
+        tables.Add("Equip", world.Equipment.Select(line => new Equip
+        {
+            ID = line.Id, Name = line["name"], EquipPrat = line.Int("part"), Type = line.Int("type"),
+            Attribute = line.Attributes("grows"), Innate = line.Attributes("fixed"),
+            AdvancedCondition = line.Int("at_strength"), Advanced = line.Ints("advances_to"), Condation = line.Int("wear_level")
+        }).Concat(relations.Select(line => new Equip { ID = line.Id, Name = line["name"], Attribute = line.Attributes("attribute") })));
+
+        tables.Add("AdvancedSpend", world.Equipment.Where(line => line["cost"] != "").Select(Advance));
+        tables.Add("StrengthenSpend", Enumerable.Range(0, Curves.LevelCap + 1).Select(level => new StrengthenSpend
+        {
+            ID = level, spend = Curves.Strengthen(level), treasure_exp = Curves.Treasure(level),
+            bookexp = Curves.Training(level), horseexp = Curves.Training(level)
+        }));
+        int[] tokenWorth = [0, 200, 800, 2000, 5000, 12000];
+        tables.Add("TokenExp", world.Items.Where(line => line["type"] == "9").Select(line => new TokenExp { id = line.Id, exp = line.Int("feed_exp") })
+            .Concat(world.Equipment.Where(line => (EquipPart)line.Int("part") is EquipPart.Hufu or EquipPart.Treasure)
+                .Select(line => new TokenExp { id = line.Id, exp = tokenWorth[line.Int("rarity") - 1] })));
+    }
+
+    /// <summary>The price of an advance begins with the piece itself and ends with the copper; a tally has its parts alone.</summary>
+    static AdvancedSpend Advance(Line line)
+    {
+        var cost = line.Items("cost").Select(i => new MaterialSpend { material = i.Item, num = i.Count });
+        return line["advances_to"] == ""
+            ? new AdvancedSpend { ID = line.Id, material = [.. cost] }
+            : new AdvancedSpend { ID = line.Int("advances_to"), material = [new MaterialSpend { material = line.Id, num = 1 }, .. cost] };
+    }
+
+    static void AddGems(World world, TableSet tables)
+    {
+        tables.Add("Diamond", world.Gems.Select(line => new Diamond
+        {
+            ID = line.Id, target = line.Int("level") < 10 ? line.Id + 1 : 0,
+            attribute = [new Pro { attr = (int)Enum.Parse<Attr>(line["attribute"]), per = line.Number("percent") }]
+        }));
+        tables.Add("DiamondGroup", world.Gems.GroupBy(line => line.Int("family")).Select(family => new DiamondGroup
+        {
+            ID = family.Key, gem = [.. family.OrderByDescending(line => line.Int("level")).Select(line => line.Id)],
+            title = [.. Enumerable.Range(0, 2).Select(look => tables.Picture(25200 + 2 * family.Key + look, "newcommon",
+                $"tab {family.First()["icon"]} {(look == 0 ? "chosen" : "")}"))]
+        }));
+    }
+
+    static void AddTotems(World world, TableSet tables)
+    {
+        tables.Add("Totem", world.Totems.Select(line => new Totem
+        {
+            ID = line.Id, prior = line.Int("prior"), Exp = line.Int("feed_exp"), Attribute = line.Attributes("per_level")
+        }));
+        tables.Add("TotemExp", Enumerable.Range(1, 11).Select(level => new TotemExp { ID = level, exp = Curves.Totem(level) }));
+        tables.Add("TotemTree", new[] { 4000, 6000, 9000, 14000, 20000 }.Select((price, tree) =>
+            new TotemTree { ID = tree + 1, spend = price, rate = 1, dropGroup = tree + 1 }));
+    }
+
+    /// <summary>Where to get an item: the words of its sources lead to screens.</summary>
+    static void AddSources(World world, TableSet tables)
+    {
+        var places = world.Sheet("sources").ToDictionary(line => line["word"]);
+        tables.Add("ItemGuide", world.Items.Concat(world.Equipment).Concat(world.Gems).Concat(world.Totems).Select(line =>
+        {
+            foreach (var word in line.Words("sources").Where(word => !places.ContainsKey(word)))
+                throw line.Error($"sources.tsv has no line for {word}");
+            return Guide(line.Id, line["name"], line.Words("sources"));
+        }).Concat(world.Heroes.Select(hero => Guide(hero.Id, hero["name"], ["精英關卡", "金錠招賢", "競技商店"]))));
+
+        ItemGuide Guide(int id, string name, string[] words)
+        {
+            var ways = words.Select(word => places[word]).Where(place => place.Int("screen") != 0)
+                .DistinctBy(place => (place["screen"], place["parameter"])).ToArray();
+            return new ItemGuide
+            {
+                ID = id, name = name, icon = id, forward = [.. ways.Select(way => way.Int("screen"))],
+                getway = [.. ways.Select(way => new GetWayParameter { jump = way.Int("screen"), par = way.Int("parameter"), desc = way["label"] })]
+            };
+        }
+    }
+}

@@ -1,0 +1,49 @@
+using Qingshi.Tables;
+
+namespace Qingshi.Pack.Tables;
+
+/// <summary>A picture that a sprite id stands for, and how it is drawn: a kind of drawing and its words.</summary>
+public sealed record Picture(int Id, string Bundle, string Drawing)
+{
+    public string Name => "s" + Id;
+}
+
+/// <summary>A figure, view, map or effect that a resource id stands for. The height is that of a figure.</summary>
+public sealed record Asset(int Id, string Bundle, string Path, float Height = 0);
+
+/// <summary>The tables while they are being made, with the pictures and assets that their rows name.</summary>
+public sealed class TableSet
+{
+    readonly Dictionary<string, string> texts = [];
+    readonly Dictionary<int, Picture> pictures = [];
+    readonly Dictionary<int, Asset> assets = [];
+
+    public IReadOnlyDictionary<string, string> Texts => texts;
+
+    /// <summary>Serves a store straight from the sheets: new JsonMgr(GameTables.Make().Read).</summary>
+    public string? Read(string name) => texts.GetValueOrDefault(name);
+
+    public IReadOnlyCollection<Picture> Pictures => pictures.Values;
+    public IReadOnlyCollection<Asset> Assets => assets.Values;
+
+    public void Add<T>(string table, IEnumerable<T> rows) => AddText(table, TableText.Write(rows));
+
+    public void AddText(string name, string text)
+    {
+        if (!texts.TryAdd(name, text)) throw new ContentException($"The table {name} is made twice.");
+    }
+
+    /// <summary>Names a picture and gives its id back. The first drawing of an id holds.</summary>
+    public int Picture(int id, string bundle, string drawing)
+    {
+        pictures.TryAdd(id, new Picture(id, $"sprite_ui_{bundle}.uab", drawing));
+        return id;
+    }
+
+    /// <summary>Names an asset and gives its id back. The first path of an id holds.</summary>
+    public int Asset(int id, string bundle, string path, float height = 0)
+    {
+        assets.TryAdd(id, new Asset(id, bundle + ".uab", path, height));
+        return id;
+    }
+}
