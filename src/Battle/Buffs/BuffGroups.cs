@@ -1,0 +1,82 @@
+namespace Qingshi.Battle;
+
+/// <summary>Bonds between the units of one fight: shared damage, copied damage, and those incited against each other.</summary>
+public sealed class BuffGroups
+{
+    readonly List<FightUnit> average = [], transfer = [];
+    readonly List<FightUnit>[] incited = [[], []];
+    readonly float[] averageRates = new float[2], transferRates = new float[2];
+
+    public List<FightUnit> Incited(bool isEnemy) => incited[isEnemy ? 1 : 0];
+
+    /// <summary>Whether the unit is incited and still has somebody to turn against.</summary>
+    public bool InciteLives(FightUnit unit)
+    {
+        var side = Incited(unit.IsEnemy);
+        if (side.Count < 2 || !side.Contains(unit))
+            return false;
+        var alive = 0;
+        foreach (var member in side)
+            if (!member.IsDead)
+                alive++;
+        return alive >= 2;
+    }
+
+    internal void SetAverage(FightUnit unit, bool joins, float rate) => Join(average, averageRates, unit, joins, rate);
+    internal void SetTransfer(FightUnit unit, bool joins, float rate) => Join(transfer, transferRates, unit, joins, rate);
+
+    internal void SetIncited(FightUnit unit, bool joins)
+    {
+        var side = Incited(unit.IsEnemy);
+        side.Remove(unit);
+        if (joins)
+            side.Add(unit);
+        unit.FightTarget = null;
+    }
+
+    static void Join(List<FightUnit> group, float[] rates, FightUnit unit, bool joins, float rate)
+    {
+        if (!joins)
+        {
+            group.Remove(unit);
+            return;
+        }
+        if (!group.Contains(unit))
+            group.Add(unit);
+        rates[unit.IsEnemy ? 1 : 0] = rate;
+    }
+
+    /// <summary>Hands the other members their part of some damage and gives back what the unit keeps.</summary>
+    internal long OnHarmGroup(FightUnit unit, long harm)
+    {
+        if (average.Contains(unit))
+            harm -= Pass(average, averageRates, unit, harm, true);
+        if (transfer.Contains(unit))
+            Pass(transfer, transferRates, unit, harm, false);
+        return Math.Min(0, harm);
+    }
+
+    static long Pass(List<FightUnit> group, float[] rates, FightUnit unit, long harm, bool takesOver)
+    {
+        var passed = 0L;
+        // Members that die leave the group while it is walked.
+        for (var i = 0; i < group.Count; i++)
+        {
+            var member = group[i];
+            if (member == unit || member.IsDead)
+                continue;
+            var share = (long)((takesOver ? harm - passed : harm) * rates[unit.IsEnemy ? 1 : 0]);
+            member.HarmHp(new Pop(EffectState.Shared, share), null, null);
+            passed += share;
+        }
+        return passed;
+    }
+
+    internal void Clear()
+    {
+        average.Clear();
+        transfer.Clear();
+        incited[0].Clear();
+        incited[1].Clear();
+    }
+}

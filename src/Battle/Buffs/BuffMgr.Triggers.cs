@@ -1,0 +1,73 @@
+using Qingshi.Tables;
+
+namespace Qingshi.Battle;
+
+/// <summary>The events of the fight that set buffs off. A manager that was cleared hears nothing more.</summary>
+public sealed partial class BuffMgr
+{
+    internal void OnFightUnitDie(FightUnit dead)
+    {
+        if (cleared)
+            return;
+        var trigger = dead == unit ? BuffTrigger.SelfDie
+            : dead.IsEnemy == unit.IsEnemy ? BuffTrigger.PartnerDie
+            : dead.EnemyUnit == unit ? BuffTrigger.Kill
+            : BuffTrigger.None;
+        if (trigger != BuffTrigger.None)
+            Fire(trigger, dead.EnemySkill);
+        for (var i = 0; i < buffs.Count; i++)
+            if (buffs[i].Row.needcaster != 0 && buffs[i].Caster == dead)
+                RemoveBuff(buffs[i]);
+    }
+
+    internal void OnFightUnitHit() => Fire(BuffTrigger.GetHit, unit.EnemySkill);
+
+    internal void OnSkillTakeEffect(Skill skill) => Fire(BuffTrigger.UseSkill, skill.ID);
+
+    internal void OnFightUnitBooster() => Fire(BuffTrigger.Booster, 0);
+
+    internal void OnFightUnitChangeHp(long hp) => Fire(BuffTrigger.HpChange, (float)hp / unit.MaxHP);
+
+    void OnShieldBreak(int id) => Fire(BuffTrigger.ShieldBreak, id);
+
+    /// <summary>Buffs for low health are in force exactly while the health is below their mark.</summary>
+    internal void OnFightUnitHpChange()
+    {
+        if (cleared)
+            return;
+        Fight.StoryMgrObj.CheckStory(
+            unit.IsEnemy ? StoryTriggerType.MonsterHp : StoryTriggerType.PartenerHp, unit.HeroId, unit.HpRate);
+        for (var i = 0; i < buffs.Count; i++)
+            if (buffs[i] is { IsUsing: true, Trigger: BuffTrigger.HpPro } buff
+                && unit.HpRate < buff.Row.triggerparam != buff.IsTriggered)
+            {
+                buff.IsTriggered = !buff.IsTriggered;
+                Fire(buff, !buff.IsTriggered);
+            }
+    }
+
+    void Fire(BuffTrigger trigger, float value)
+    {
+        for (var i = 0; !cleared && i < buffs.Count; i++)
+            if (buffs[i] is { IsUsing: true } buff && buff.Trigger == trigger
+                && Matches(trigger, buff.Row.triggerparam, value))
+                Fire(buff, false);
+    }
+
+    static bool Matches(BuffTrigger trigger, float wanted, float value) => trigger switch
+    {
+        BuffTrigger.Booster => true,
+        BuffTrigger.UseSkill => (int)wanted == (int)value,
+        BuffTrigger.ShieldBreak => wanted == value,
+        BuffTrigger.HpChange => wanted == 0 || wanted >= value,
+        _ => wanted == 0 || wanted == value
+    };
+
+    void Fire(Buff buff, bool inverse)
+    {
+        if (!Fight.EnterChain(buff.BuffId))
+            return;
+        TakeEffect(buff, inverse);
+        Fight.LeaveChain();
+    }
+}

@@ -1,0 +1,74 @@
+using System.Numerics;
+using JsonData;
+using Qingshi.Battle.Record;
+using Qingshi.Tables;
+
+namespace Qingshi.Battle;
+
+/// <summary>
+/// Everything a fight tells: listeners add themselves with +=, and hear of a change once it is complete. They run inside
+/// the step that caused it and must leave the fight alone, but for the answers that a field asks for.
+/// </summary>
+public sealed class FightEvents
+{
+    // The fight.
+
+    /// <summary>All units of both sides, numbered; then each as it comes onto the field, and each as it leaves.</summary>
+    public Action<IReadOnlyList<FightUnit>>? CreateFight;
+    public Action<FightUnit>? CreateFightUnitView;
+    public Action<FightUnit>? ForceDestroyView;
+    /// <summary>The round, counted from 1, and the number of rounds.</summary>
+    public Action<int, int>? NewRound;
+    /// <summary>The units of the round are complete and walk in.</summary>
+    public Action? InitEvent;
+    /// <summary>
+    /// After <see cref="FightState.Continue"/> the fight waits for <see cref="FightLogic.OnFightMaskOver"/>.
+    /// </summary>
+    public Action<FightState>? FightStateChange;
+    public Action? FightRoundOver;
+    /// <summary>Everything in the air is gone: true at the end, false between two waves.</summary>
+    public Action<bool>? FightOverOrContinue;
+    public Action<bool>? FightOver;
+    public Action<FightUnit>? CreateSummon;
+    /// <summary>On or off, and whether the player may change it.</summary>
+    public Action<bool, bool>? AutoFightStateChange;
+    public Action<bool>? GameSpeedChange;
+    /// <summary>An active skill holds the fight still, or lets it go.</summary>
+    public Action<bool>? UnitPause;
+    public Action<FightUnit>? FightFocus;
+    public Action<Vector2, int>? CreateTreasure;
+    /// <summary>A story dialogue by its id. Its end is told by <see cref="FightLogic.OnCloseDialog"/>.</summary>
+    public Action<int>? ShowDialog;
+    /// <summary>A recorded fight is over and its record complete.</summary>
+    public Action<RecordData>? RecordOver;
+
+    // Units.
+
+    public Action<FightUnit, bool>? FightUnitMove;
+    public Action<FightUnit>? FightUnitTurn;
+    /// <summary>A unit began a walk or reached a cell (true), or stopped (false).</summary>
+    public Action<FightUnit, bool>? PathPoint;
+    public Action<FightUnit, FightUnit?>? FightTargetChange;
+    /// <summary>A cast: skill, length of its animation against the usual one, first target.</summary>
+    public Action<FightUnit, Skill, float, FightUnit?>? FightUnitSkill;
+    public Action<FightUnit, Skill>? SkillTakeEffect;
+    public Action<FightUnit, Skill?>? FightUnitInterrupt;
+    public Action<FightUnit, bool>? ActiveSkillChange;
+    public Action<FightUnit, bool>? RequestUnitPause;
+    public Action<FightUnit, SkillEffect>? FightUnitTakenEffect;
+    public Action<FightUnit>? PlayHitAnim;
+    public Action<FightUnit, Pop>? FightUnitHit;
+    public Action<FightUnit, Pop>? FightUnitPop;
+    /// <summary>The new fraction of the bar.</summary>
+    public Action<FightUnit, float>? FightUnitHpChange;
+    public Action<FightUnit, float>? FightUnitVigourChange;
+    /// <summary>A buff's picture: resource, whether at the feet, whether it comes or goes.</summary>
+    public Action<FightUnit, int, bool, bool>? FightUnitAddBuff;
+    public Action<FightUnit>? FightUnitDie;
+
+    // Projectiles: fired, turned to the next target, gone.
+
+    public Action<BulletData>? CreateBullet;
+    public Action<BulletData>? BulletBounce;
+    public Action<BulletData>? DestroyBullet;
+}

@@ -1,0 +1,122 @@
+using Qingshi.Battle.Record;
+using Qingshi.Tables;
+
+namespace Qingshi.Battle;
+
+/// <summary>How a fight ends, and how a recorded one is shown again.</summary>
+public sealed partial class FightLogic
+{
+    bool ending, outcome;
+    int nextBullet, nextSummon;
+
+    /// <summary>Decides the fight; a step later it is over. The first decision counts.</summary>
+    internal void OnTerminate(bool win)
+    {
+        if (HasFinished)
+            return;
+        (HasFinished, ending, outcome) = (true, true, win);
+        ClearFightState(true);
+    }
+
+    void Terminate()
+    {
+        ending = false;
+        HasWin = outcome;
+        if (StoryMgrObj.CheckStory(StoryTriggerType.BattleWin) != StoryAction.Dialog)
+            State = FightState.Over;
+    }
+
+    /// <summary>A story dialogue was closed. One that stood before the end of a won fight lets it end.</summary>
+    public void OnCloseDialog()
+    {
+        FightPause = false;
+        if (HasWin)
+            State = FightState.Over;
+    }
+
+    void OnFightOver()
+    {
+        // Summons leave no body in the list, and their death may set off others.
+        for (var i = 0; i < AllFighters.Count; i++)
+        {
+            var unit = AllFighters[i];
+            if (unit.IsDead)
+                continue;
+            if (unit.IsSummon)
+            {
+                unit.Booster = 0;
+                unit.IsDead = true;
+                continue;
+            }
+            unit.PathFinderObj.StopFind();
+            if (!ReplayFight && FightOverAward)
+                unit.RoundOver();
+        }
+        Events.FightOver?.Invoke(HasWin);
+        if (IsRecord)
+            Events.RecordOver?.Invoke(RecordDatas!);
+        RecordFight = IsRecord = false;
+    }
+
+    /// <summary>
+    /// Takes over a record in place of two sides. False for one that can't be played: records come from other players.
+    /// </summary>
+    public bool SetRecord(RecordData record, bool isPvp)
+    {
+        if (RecordCheck.FindFault(record, Tables.Json) is { } fault)
+        {
+            Tables.Log($"The record can't be played: {fault}.");
+            return false;
+        }
+
+        Clear();
+        ClearFightUnit();
+        RecordDatas = record;
+        (ReplayFight, ShowPause, IsPvp, Treasures) = (true, true, isPvp, 0);
+        (nextBullet, nextSummon) = (0, 0);
+        Fighters.AddRange(record.Fighters.Select(Replayed));
+        EnemyFighters.Add([.. record.Enemies.Select(Replayed)]);
+        return true;
+    }
+
+    FightUnit Replayed(FighterRecord record) => new(this, record.InitData, record);
+
+    void UpdateRecord(float delta)
+    {
+        var time = GetRecordTime();
+        var record = RecordDatas!;
+        if (State != FightState.Over && time >= record.OverTime)
+        {
+            HasWin = record.Win;
+            State = FightState.Over;
+        }
+
+        foreach (var unit in AllFighters.ToArray())
+            unit.UpdateRecord(time, delta);
+        if (nextBullet < record.Bullets.Count && time >= record.Bullets[nextBullet].Time)
+            ReplayBullet(record.Bullets[nextBullet++]);
+        if (nextSummon < record.SummonDatas.Count && time > record.SummonDatas[nextSummon].Time)
+            ReplaySummon(record.SummonDatas[nextSummon++]);
+    }
+
+    void ReplayBullet(BulletRecord bullet)
+    {
+        if (GetFightUnitByUID(bullet.UserId) is { } user && GetFightUnitByUID(bullet.TargetId) is { } target)
+            BulletMgrObj.CrateBullet(
+                bullet.BulletId, 0, user, target, Tables.Json.GetSkillByID(bullet.SkillId), bullet.BounceData);
+    }
+
+    void ReplaySummon(SummonData summon)
+    {
+        if (summon.IsCreate)
+        {
+            var unit = Replayed(summon.Monster);
+            var cell = summon.Monster.PathDatas is [var start, ..]
+                ? PathFinder.Pos2Grid(start.Pos)
+                : FreeCell(unit.IsEnemy, 0);
+            Enter(unit, cell);
+        }
+        else if (GetFightUnitByUID(summon.UID) is { } unit)
+            Dismiss(unit);
+    }
+}

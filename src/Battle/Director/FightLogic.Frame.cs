@@ -1,0 +1,62 @@
+using Qingshi.Tables;
+
+namespace Qingshi.Battle;
+
+/// <summary>One step of the fight.</summary>
+public sealed partial class FightLogic
+{
+    int lastRoundSecond;
+
+    /// <summary>Fight time since the set-up, and when the fighting began (0: not yet).</summary>
+    double GameTime, FightTime;
+
+    /// <summary>Seconds since the fighting began: the clock of every record.</summary>
+    public float GetRecordTime() => FightTime == 0 ? 0 : (float)(GameTime - FightTime);
+
+    /// <summary>Lets some seconds pass; none while the game is paused.</summary>
+    public void Update(float delta)
+    {
+        if (!created || delta <= 0)
+            return;
+        var ends = ending;
+        GameTime += delta;
+        var runs = State is FightState.Prepare or FightState.Fight;
+        if (runs && !FightPause)
+            CountRoundTime(delta);
+
+        if (IsReplay)
+            UpdateRecord(delta);
+        else
+            UpdateUnits(delta);
+        if (!ReplayFight && State is FightState.Prepare or FightState.Fight && AccRoundTime >= Tables.Numbers.RoundTime)
+            OnTerminate(false);
+        BulletMgrObj.UpdateBullet(delta);
+        if (ends && ending)
+            Terminate();
+    }
+
+    void CountRoundTime(float delta)
+    {
+        AccRoundTime += delta;
+        if ((int)AccRoundTime == lastRoundSecond)
+            return;
+        lastRoundSecond = (int)AccRoundTime;
+        StoryMgrObj.CheckStory(StoryTriggerType.FightTime, lastRoundSecond);
+    }
+
+    void UpdateUnits(float delta)
+    {
+        // Units join and leave within a step.
+        for (var i = 0; i < AllFighters.Count; i++)
+        {
+            var unit = AllFighters[i];
+            if (!FightPause && !HasFinished && !unit.IsDead && (unit.IsEnemy || unit.IsSummon || IsAutoFight)
+                && (unit.State != FightUnitState.Skill || unit.SklState == SkillState.Post))
+                unit.UseActiveSkill();
+            if (State == FightState.Fight)
+                unit.UpdateFightRec(delta);
+            if (!UnitPause || unit.IsUsingActiveSkill && !unit.IsMonster || unit.SkillMgrObj.IsWaitActiveSkill)
+                unit.Update(delta);
+        }
+    }
+}

@@ -1,0 +1,144 @@
+using Qingshi.Battle.Record;
+
+namespace Qingshi.Battle;
+
+/// <summary>Takes the two sides of a fight, puts the fight on its feet, and clears it away.</summary>
+public sealed partial class FightLogic
+{
+    bool created;
+    uint lastUid;
+    FightRecorder? recorder;
+
+    /// <summary>
+    /// Takes over both sides, the enemy in waves. Units that the tables don't know or whose numbers make no sense are
+    /// left out; false when a side is then empty, and there is no fight.
+    /// </summary>
+    public bool SetFightUnit(
+        IEnumerable<FightUnitData> fighters, IEnumerable<IEnumerable<FightUnitData>> enemyFighters,
+        EFightType eFightType, int treasure = 0, bool isRecord = false, int stageId = 0)
+    {
+        Clear();
+        ClearFightUnit();
+        FightType = eFightType;
+        IsPvp = eFightType is EFightType.Arena or EFightType.Rob or EFightType.Show or EFightType.CrossArena
+            or EFightType.Opera or EFightType.Exercise;
+        // The first stages belong to the lessons, which a pause would tear apart.
+        ShowPause = eFightType is not (EFightType.Arena or EFightType.CorpsCopy or EFightType.Show
+            or EFightType.CrossArena or EFightType.Opera)
+            && !(eFightType == EFightType.Pve && stageId is >= 10101 and <= 10103);
+        IsAutoFight = IsPvp || PVEAutoFight;
+        Treasures = treasure;
+        RecordFight = isRecord;
+
+        Fighters.AddRange(MakeSide(fighters, false));
+        foreach (var wave in enemyFighters)
+            EnemyFighters.Add(MakeSide(wave, true));
+        if (isRecord)
+        {
+            recorder ??= new FightRecorder(this);
+            RecordDatas = new RecordData();
+        }
+        return HasBothSides();
+    }
+
+    bool HasBothSides()
+    {
+        if (Fighters.Count > 0 && EnemyFighters.Exists(wave => wave.Count > 0))
+            return true;
+        Tables.Log(Fighters.Count == 0
+            ? "FightLogic.CreateFight failed, fighters is empty"
+            : "FightLogic.CreateFight failed, enemyFighters is empty");
+        return false;
+    }
+
+    /// <summary>Whether a unit can fight: its hero or monster exists, and its numbers are possible.</summary>
+    public bool Knows(FightUnitData start) => RecordCheck.IsSound(start, Tables.Json);
+
+    List<FightUnit> MakeSide(IEnumerable<FightUnitData> starts, bool isEnemy)
+    {
+        var side = new List<FightUnit>();
+        foreach (var start in starts)
+        {
+            if (!Knows(start))
+            {
+                Tables.Log($"Unit {start.ID} can't fight and is left out.");
+                continue;
+            }
+            var place = start.StubPos;
+            if (!PathFinder.IsStubPos(place) || side.Exists(unit => unit.StubPos == place))
+            {
+                place = FreeStub(stub => side.Exists(unit => unit.StubPos == stub));
+                Tables.Log($"Unit {start.ID} can't stand on place {start.StubPos} and takes {place}.");
+                if (place < 0)
+                    continue;
+            }
+            side.Add(new FightUnit(this, start with { StubPos = place, IsEnemy = isEnemy }));
+        }
+        return side;
+    }
+
+    /// <summary>The first free place from the front column back, or -1.</summary>
+    static int FreeStub(Func<int, bool> isTaken)
+    {
+        for (var column = PathFinder.H_GRID; column >= 1; column--)
+            for (var row = 1; row <= PathFinder.V_GRID; row++)
+                if (!isTaken(10 * column + row))
+                    return 10 * column + row;
+        return -1;
+    }
+
+    /// <summary>Begins the fight that was set up. False when there is none; the player then needs another way on.</summary>
+    public bool CreateFight()
+    {
+        if (created || !HasBothSides())
+            return false;
+        created = true;
+        AStarFinder = new AStarFinder(PathFinder.V_GRID, PathFinder.H_GRID * (3 * TotalRound + 1), Tables.Log);
+        regions = null;
+        regionsAt = -1;
+        CurRound = 0;
+        IsSpeedUp = FightSpeedUp;
+
+        List<FightUnit> all = [.. Fighters, .. EnemyFighters.SelectMany(wave => wave)];
+        if (!ReplayFight)
+            foreach (var unit in all)
+                unit.UID = ++lastUid;
+        State = FightState.Init;
+        Events.CreateFight?.Invoke(all);
+        foreach (var unit in Fighters)
+            Events.CreateFightUnitView?.Invoke(unit);
+        NextRound();
+        Events.AutoFightStateChange?.Invoke(IsAutoFight, AllowChangeAutoFight);
+        return true;
+    }
+
+    /// <summary>
+    /// Ends the running fight. A fight that is only set up is left alone, so that the screen of the last one may go after
+    /// its successor was prepared.
+    /// </summary>
+    public void Clear()
+    {
+        if (!created)
+            return;
+        created = false;
+        ClearFightState(true);
+        RecordFight = IsRecord = ReplayFight = IsReplay = false;
+        FocusTarget = null;
+        HasWin = HasFinished = FightPause = ending = false;
+        FightOverAward = true;
+    }
+
+    void ClearFightUnit()
+    {
+        foreach (var unit in Fighters.Concat(EnemyFighters.SelectMany(wave => wave)))
+            unit.BuffMgrObj.Clear();
+        Fighters.Clear();
+        EnemyFighters.Clear();
+        AllFighters.Clear();
+        Groups.Clear();
+        RecordDatas = null;
+        RecordFight = ReplayFight = FightPause = false;
+        (lastUid, GameTime, FightTime, chain) = (0, 0, 0, 0);
+        State = FightState.None;
+    }
+}

@@ -1,0 +1,140 @@
+using System.Numerics;
+using Qingshi.Tables;
+
+namespace Qingshi.Battle;
+
+/// <summary>Whom to attack, who joins, and what a death decides.</summary>
+public sealed partial class FightLogic
+{
+    readonly List<FightUnit> candidates = [];
+
+    /// <summary>
+    /// The nearest unit that this one may attack from where it stands, or (canAttack false) also by walking. Invincible
+    /// units are taken only when there are no others.
+    /// </summary>
+    public FightUnit? SelectFightTarget(FightUnit self, bool canAttack)
+    {
+        var ignoreInvincible = true;
+        foreach (var unit in AllFighters)
+            if (unit.CanBeAttack(self, false, true, true))
+            {
+                ignoreInvincible = false;
+                break;
+            }
+
+        FightUnit? nearest = null;
+        var best = float.MaxValue;
+        foreach (var unit in AllFighters)
+            if (PathFinder.GridDis(self.GridPos, unit.GridPos) is var distance && distance < best
+                && unit.CanBeAttack(self, ignoreInvincible, !canAttack, false))
+                (nearest, best) = (unit, distance);
+        return nearest;
+    }
+
+    /// <summary>A random opponent of a side, but for the one who stands at the point: the next goal of a bounce.</summary>
+    internal FightUnit? SelectRandom(Vector2 point, bool isEnemy)
+    {
+        candidates.Clear();
+        foreach (var unit in AllFighters)
+            if (!unit.IsDead && Vector2.DistanceSquared(point, unit.CurPos) >= 0.1f
+                && (unit.CState == ControlState.Sow || unit.IsEnemy == isEnemy == (unit.CState == ControlState.Betray)))
+                candidates.Add(unit);
+        return candidates.Count > 0 ? candidates[Random.Next(candidates.Count)] : null;
+    }
+
+    public void Focus(FightUnit target)
+    {
+        if (target.IsDead)
+            return;
+        FocusTarget = target;
+        Events.FightFocus?.Invoke(target);
+    }
+
+    /// <summary>
+    /// Brings monsters onto the field for this round, each level from its own row. They stand in the front of their
+    /// side's starting area, with ambush in that of the other side; from 11 on it names the cell itself.
+    /// </summary>
+    internal void Summon(int monsterId, int level, bool isEnemy, int num, int ambush)
+    {
+        if (num < 1)
+            Tables.Log($"FightLogic.Summon failed, invalid monster num : {num}");
+        for (; num > 0; num--)
+        {
+            var cell = FreeCell(isEnemy != (ambush != 0), ambush);
+            if (cell < 0)
+            {
+                Tables.Log("Summon failed, could not find summonPos");
+                continue;
+            }
+            if (Tables.Json.GetMonsterByID(monsterId + level - 1) is not { } row)
+            {
+                Tables.Log($"Summon failed, could not find monster {monsterId + level - 1} from json");
+                return;
+            }
+
+            var unit = new FightUnit(this, UnitStart.FromMonster(row) with { IsEnemy = isEnemy, BySummon = true });
+            unit.UID = ++lastUid;
+            Enter(unit, cell);
+            unit.InitPassiveSkill();
+        }
+    }
+
+    /// <summary>Adds a unit to the running round.</summary>
+    void Enter(FightUnit unit, int cell)
+    {
+        Events.CreateFightUnitView?.Invoke(unit);
+        unit.PathFinderObj.SetPos(cell);
+        AllFighters.Add(unit);
+        Events.CreateSummon?.Invoke(unit);
+    }
+
+    /// <summary>The wanted cell, or the first free one in the front of a starting area; -1 when it is full.</summary>
+    int FreeCell(bool isEnemy, int wanted)
+    {
+        if (wanted >= 11 && wanted < AStarFinder.Total && !CheckGridPosOccupy(wanted))
+            return wanted;
+        if (wanted >= 11)
+            Tables.Log($"Nobody can be summoned to cell {wanted}.");
+        var stub = FreeStub(stub => CheckGridPosOccupy(PathFinder.Stub2InitPos(CurRound, isEnemy, stub)));
+        return stub < 0 ? -1 : PathFinder.Stub2InitPos(CurRound, isEnemy, stub);
+    }
+
+    internal void OnSkillTakeEffect(FightUnit unit, Skill skill)
+    {
+        unit.BuffMgrObj.OnSkillTakeEffect(skill);
+        Events.SkillTakeEffect?.Invoke(unit, skill);
+    }
+
+    internal void OnUnitDie(FightUnit unit)
+    {
+        for (var i = 0; i < AllFighters.Count; i++)
+            AllFighters[i].BuffMgrObj.OnFightUnitDie(unit);
+        Events.FightUnitDie?.Invoke(unit);
+        if (State is not (FightState.Prepare or FightState.Fight))
+            return;
+
+        // Summons stand in neither list: their death decides nothing.
+        var side = unit.IsEnemy ? CurWave : Fighters;
+        var wiped = !unit.IsSummon && side.TrueForAll(other => other.IsDead);
+        if (unit.IsEnemy)
+            DropTreasures(unit, wiped && CurRound == TotalRound);
+        if (!wiped)
+            return;
+        foreach (var other in AllFighters)
+            other.SystemProtect = true;
+        if (unit.IsEnemy && CurRound < TotalRound)
+            State = FightState.Continue;
+        else
+            OnTerminate(unit.IsEnemy);
+    }
+
+    /// <summary>A fallen enemy may drop one treasure; the last one drops all that are left.</summary>
+    void DropTreasures(FightUnit unit, bool all)
+    {
+        if (Treasures < 1 || !all && Random.NextSingle() >= Tables.Numbers.TreasureRate)
+            return;
+        var count = all ? Treasures : 1;
+        Treasures -= count;
+        Events.CreateTreasure?.Invoke(unit.CurPos, count);
+    }
+}

@@ -1,0 +1,30 @@
+namespace Qingshi.Battle;
+
+/// <summary>Runs a fight without a screen: what a view would answer is answered at once.</summary>
+public static class FightRunner
+{
+    /// <summary>The step of a screen that draws thirty times a second.</summary>
+    public const float Step = 1 / 30f;
+
+    /// <summary>Fights to the end and gives the seconds that it took; a fight that was not set up takes none.</summary>
+    public static float Run(FightLogic fight, float step = Step)
+    {
+        var dialog = false;
+        void OnShowDialog(int _) => dialog = true;
+
+        fight.Events.ShowDialog += OnShowDialog;
+        var steps = 0;
+        if (fight.CreateFight())
+            for (; fight.State != FightState.Over; steps++)
+            {
+                fight.Update(step);
+                fight.OnFightMaskOver();
+                if (!dialog)
+                    continue;
+                dialog = false;
+                fight.OnCloseDialog();
+            }
+        fight.Events.ShowDialog -= OnShowDialog;
+        return steps * step;
+    }
+}

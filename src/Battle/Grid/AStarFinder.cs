@@ -1,0 +1,93 @@
+namespace Qingshi.Battle;
+
+/// <summary>
+/// Finds ways over the strip of cells of one fight, in steps up, down, left and right. A cell is column × rows + row.
+/// </summary>
+public sealed class AStarFinder(int row, int column, Action<string> log)
+{
+    readonly int total = row * column;
+    readonly PriorityQueue<int> open = new();
+    readonly int[] cameFrom = new int[row * column];
+    readonly int[] cost = new int[row * column];
+
+    // A cell is blocked or reached when it carries the current mark, so that nothing is cleared between searches.
+    readonly int[] blocked = new int[row * column];
+    readonly int[] reached = new int[row * column];
+    int mark;
+
+    public int Total => total;
+
+    /// <summary>Fills the path from the end back to the start. Its length is the fewest possible steps.</summary>
+    public bool Search(int start, int end, ReadOnlySpan<int> obstacles, List<int> path)
+    {
+        path.Clear();
+        mark++;
+        if (!Check(start, end, obstacles))
+            return false;
+        foreach (var cell in obstacles)
+            blocked[cell] = mark;
+
+        open.Clear();
+        Reach(start, start, 0, end);
+        while (open.Count > 0)
+        {
+            var cell = open.Dequeue();
+            if (cell == end)
+            {
+                for (; cell != start; cell = cameFrom[cell])
+                    path.Add(cell);
+                path.Add(start);
+                return true;
+            }
+            for (var direction = 0; direction < 4; direction++)
+            {
+                var next = Neighbour(cell, direction);
+                if (next >= 0 && blocked[next] != mark && (reached[next] != mark || cost[cell] + 1 < cost[next]))
+                    Reach(next, cell, cost[cell] + 1, end);
+            }
+        }
+        return false;
+    }
+
+    bool Check(int start, int end, ReadOnlySpan<int> obstacles)
+    {
+        var fault = (uint)start >= (uint)total ? $"AStart.Search failed, start({start}) is invalid"
+            : (uint)end >= (uint)total ? $"AStart.Search failed, end({end}) is invalid"
+            : start == end ? "AStar.Search failed, start is same with end"
+            : null;
+        if (fault != null)
+        {
+            log(fault);
+            return false;
+        }
+
+        var valid = true;
+        for (var i = 0; i < obstacles.Length; i++)
+        {
+            var cell = obstacles[i];
+            if ((uint)cell < (uint)total && cell != start && cell != end)
+                continue;
+            valid = false;
+            log($"AStart.Search failed, obstacle {i} value {cell} is "
+                + (cell == start ? "same with start" : cell == end ? "same with end" : "invalid"));
+        }
+        return valid;
+    }
+
+    void Reach(int cell, int from, int steps, int end)
+    {
+        reached[cell] = mark;
+        cameFrom[cell] = from;
+        cost[cell] = steps;
+        open.Enqueue(cell, steps + Math.Abs(end / row - cell / row) + Math.Abs(end % row - cell % row));
+    }
+
+    /// <summary>The cell above, below, left or right, or -1 past the edge. The order decides between equal ways.</summary>
+    int Neighbour(int cell, int direction) => direction switch
+    {
+        0 => cell % row != 0 ? cell - 1 : -1,
+        1 => cell % row != row - 1 ? cell + 1 : -1,
+        2 => cell >= row ? cell - row : -1,
+        _ => cell + row < total ? cell + row : -1
+    };
+}

@@ -1,0 +1,60 @@
+namespace Qingshi.Battle;
+
+/// <summary>Which free cells hang together: tells at once whether there is a way, until somebody moves.</summary>
+public sealed class GridRegions(int row, int column)
+{
+    const int Occupied = -1;
+
+    readonly int total = row * column;
+    readonly int[] regions = new int[row * column];
+    readonly int[] border = new int[row * column];
+
+    public void Update(ReadOnlySpan<int> occupied)
+    {
+        Array.Clear(regions);
+        foreach (var cell in occupied)
+            if ((uint)cell < (uint)total)
+                regions[cell] = Occupied;
+
+        var region = 0;
+        for (var cell = 0; cell < total; cell++)
+            if (regions[cell] == 0)
+                Fill(cell, ++region);
+    }
+
+    void Fill(int start, int region)
+    {
+        var count = 0;
+        Take(start, region, ref count);
+        while (count > 0)
+        {
+            var cell = border[--count];
+            if (cell % row != 0)
+                Take(cell - 1, region, ref count);
+            if (cell % row != row - 1)
+                Take(cell + 1, region, ref count);
+            Take(cell - row, region, ref count);
+            Take(cell + row, region, ref count);
+        }
+    }
+
+    void Take(int cell, int region, ref int count)
+    {
+        if ((uint)cell >= (uint)total || regions[cell] != 0)
+            return;
+        regions[cell] = region;
+        border[count++] = cell;
+    }
+
+    /// <summary>Whether a step from the first cell, occupied or not, leads into the region of the free second one.</summary>
+    public bool Connect(int from, int to)
+    {
+        if ((uint)to >= (uint)total || regions[to] is Occupied)
+            return false;
+        var region = regions[to];
+        return from % row != 0 && IsIn(from - 1, region) || from % row != row - 1 && IsIn(from + 1, region)
+            || IsIn(from - row, region) || IsIn(from + row, region);
+    }
+
+    bool IsIn(int cell, int region) => (uint)cell < (uint)total && regions[cell] == region;
+}

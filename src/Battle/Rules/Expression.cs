@@ -1,0 +1,81 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Qingshi.Battle;
+
+/// <summary>The value of a skill effect or a buff, parsed once from its row and worked out for each use.</summary>
+public readonly struct Expression
+{
+    enum Term { None, Atk, Matk, Hp, CurHp, Def, Mdef }
+
+    readonly int type;
+    readonly Term term;
+    readonly bool ofTarget;
+    readonly Vector3 parts;
+
+    Expression(int type, Term term, bool ofTarget, Vector3 parts) =>
+        (this.type, this.term, this.ofTarget, this.parts) = (type, term, ofTarget, parts);
+
+    /// <summary>A row that makes no sense is logged and is worth nothing.</summary>
+    public static Expression Parse(int type, string[] parts, Action<string> log)
+    {
+        if (type is < 1 or > 5)
+            return default;
+
+        Span<float> numbers = stackalloc float[3];
+        var valid = type switch { 2 => parts.Length > 0, 3 => parts.Length == 2, _ => parts.Length == 3 };
+        for (var i = type == 1 ? 1 : 0; valid && i < Math.Min(parts.Length, 3); i++)
+            valid = float.TryParse(parts[i], CultureInfo.InvariantCulture, out numbers[i]);
+        if (!valid)
+        {
+            log($"CalExpression failed. type {type} expression {string.Join('#', parts)} is invalid");
+            return default;
+        }
+
+        var (term, ofTarget) = type == 1 ? ParseTerm(parts[0]) : default;
+        if (type == 1 && term == Term.None)
+        {
+            log($"expression2Attr failed, {parts[0]} is invalid");
+            return default;
+        }
+        return new Expression(type, term, ofTarget, new Vector3(numbers));
+    }
+
+    static (Term Term, bool OfTarget) ParseTerm(string name) => name switch
+    {
+        "u_atk" => (Term.Atk, false), "t_atk" => (Term.Atk, true),
+        "u_matk" => (Term.Matk, false), "t_matk" => (Term.Matk, true),
+        "u_hp" => (Term.Hp, false), "t_hp" => (Term.Hp, true),
+        "u_chp" => (Term.CurHp, false), "t_chp" => (Term.CurHp, true),
+        "u_def" => (Term.Def, false), "t_def" => (Term.Def, true),
+        "u_mdef" => (Term.Mdef, false), "t_mdef" => (Term.Mdef, true),
+        _ => default
+    };
+
+    /// <summary>
+    /// A value built on an attribute is Y, and X tells physical (1) from strategy; in all others X, Y and Z are what
+    /// the effect makes of them.
+    /// </summary>
+    public Vector3 Value(FightUnit user, FightUnit target, float level) => type switch
+    {
+        1 => new Vector3(
+            term switch { Term.Atk => 1, Term.Matk => 2, _ => 0 },
+            Attribute(ofTarget ? target : user) * (parts.Y + parts.Z * level),
+            0),
+        2 => new Vector3(1, parts.X, 0),
+        3 => new Vector3(0, parts.X + parts.Y * level, 0),
+        4 => new Vector3(parts.X + parts.Y * level, parts.Z, 0),
+        5 => parts,
+        _ => default
+    };
+
+    float Attribute(FightUnit unit) => term switch
+    {
+        Term.Atk => unit.Atk,
+        Term.Matk => unit.Matk,
+        Term.Hp => unit.MaxHP,
+        Term.CurHp => unit.CurHP,
+        Term.Def => unit.Def,
+        _ => unit.Mdef
+    };
+}

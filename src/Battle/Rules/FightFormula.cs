@@ -1,0 +1,73 @@
+namespace Qingshi.Battle;
+
+/// <summary>The roll behind every hit and every heal.</summary>
+public static class FightFormula
+{
+    public const float BASE_CRITINC = 1.5f, BASE_BLOCK = 0.5f, MIN_ASP = 0.4f, MAX_ASP = 1.25f;
+
+    /// <summary>Attacks per second.</summary>
+    public static float CalAsp(float asp, float aspRate) => Math.Clamp((aspRate + 1) * asp, MIN_ASP, MAX_ASP);
+
+    /// <summary>
+    /// Turns a base amount (negative: damage) into what the target takes. Only normal attacks can be dodged; any other
+    /// hit costs at least one point of health.
+    /// </summary>
+    public static Pop CalHarm(bool isNormal, bool isAtk, float baseHarm, FightUnit user, FightUnit target)
+    {
+        var numbers = user.Fight.Tables.Numbers;
+        var spread = numbers.HarmSpreadMin
+            + user.Fight.Random.NextSingle() * (numbers.HarmSpreadMax - numbers.HarmSpreadMin);
+        if (baseHarm > 0)
+            return Heal(baseHarm, spread, user, target);
+        if (!(baseHarm < 0))
+        {
+            user.Fight.Tables.Log("AttrUtil.CalHarm, baseHarm is zero");
+            return default;
+        }
+
+        var (kind, factor) = Outcome(isNormal, user, target);
+        if (kind == EffectState.Dodge)
+            return new Pop(kind, 0);
+        var attack = isAtk ? user.Atk : user.Matk;
+        if (attack == 0)
+            return new Pop(kind, -1);
+        var harm = (long)(spread
+            * (target.HarmRate * (factor * (baseHarm / attack * Core(isAtk, attack, user, target)))));
+        return new Pop(kind, harm == 0 ? -1 : harm);
+    }
+
+    static Pop Heal(float baseHarm, float spread, FightUnit user, FightUnit target)
+    {
+        var critical = user.Fight.Random.NextSingle() < user.CritRate / 5;
+        var factor = critical ? 1.25 + (user.CritInc - 1) * 0.5f : 1;
+        var heal = (target.HealRate + user.MdefBreak / 5) * baseHarm;
+        return new Pop(critical ? EffectState.HealCrit : EffectState.Heal, (long)(spread * (heal * factor)));
+    }
+
+    static (EffectState Kind, float Factor) Outcome(bool isNormal, FightUnit user, FightUnit target)
+    {
+        var random = user.Fight.Random;
+        if (isNormal && random.NextSingle() < target.DodgeRate - user.HitRate)
+            return (EffectState.Dodge, 0);
+        if (random.NextSingle() < target.BlockRate - user.RoutRate)
+            return (EffectState.Block, BASE_BLOCK);
+        if (random.NextSingle() < user.CritRate - target.FirmRate)
+            return (EffectState.Crit, BASE_CRITINC + (user.CritInc - BASE_CRITINC) * 0.5f);
+        return (EffectState.None, 1);
+    }
+
+    /// <summary>
+    /// What an attack is worth against a defence. The logarithm keeps the difference above zero: it gives back the whole
+    /// defence to a weak attack and nothing to a strong one.
+    /// </summary>
+    static float Core(bool isAtk, float attack, FightUnit user, FightUnit target)
+    {
+        var (defence, pierce, resist) = isAtk
+            ? (target.Def, user.DefBreak, target.DefRate)
+            : (target.Mdef, user.MdefBreak, target.MdefRate);
+        var rest = (float)Math.Log(1 + (Math.Exp(4) - 1) * Math.Exp(-4 * (double)(attack / defence)));
+        var levels = (user.Level + target.Level) * 0.5f;
+        var advantage = levels > 0 ? user.Level / levels : 1;
+        return MathF.Ceiling((pierce + 1 - resist) * (attack - defence + defence * 0.25f * rest) * advantage);
+    }
+}

@@ -1,0 +1,37 @@
+using JsonData;
+using Qingshi.Tables;
+
+namespace Qingshi.Battle;
+
+public sealed record EffectRule(SkillEffect Row, Expression Value);
+
+public sealed record BuffRule(BuffConfig Row, Expression Value);
+
+/// <summary>The rows that fights read, with their expressions parsed once. All fights of a thread may share it.</summary>
+public sealed class FightTables(JsonMgr json, Action<string>? log = null)
+{
+    readonly Dictionary<int, EffectRule?> effects = [];
+    readonly Dictionary<int, BuffRule?> buffs = [];
+
+    public JsonMgr Json { get; } = json;
+    public FightNumbers Numbers { get; } = new(json);
+    public Action<string> Log { get; } = log ?? (_ => { });
+
+    public EffectRule? Effect(int id)
+    {
+        if (!effects.TryGetValue(id, out var rule))
+            effects[id] = rule = Json.GetSkillEffectByID(id) is { } row
+                ? new EffectRule(row, Expression.Parse(row.paramtype, row.effectparam.Split('#'), Log))
+                : null;
+        return rule;
+    }
+
+    public BuffRule? Buff(int id)
+    {
+        if (!buffs.TryGetValue(id, out var rule))
+            buffs[id] = rule = Json.GetBuffConfigByID(id) is { } row
+                ? new BuffRule(row, Expression.Parse(row.caltype, row.buffparam, Log))
+                : null;
+        return rule;
+    }
+}

@@ -1,0 +1,194 @@
+namespace Qingshi.Battle;
+
+/// <summary>Health, vigour, death, and what a unit gets when a round is over.</summary>
+public sealed partial class FightUnit
+{
+    /// <summary>A full bar fires the active skill; only overflowing gains pass it, up to the hard cap.</summary>
+    public const int MaxVigour = 1000, RealMaxVigour = 2000;
+
+    long maxHp, curHp;
+    int vigour;
+    bool isDead;
+    float recoveryTime;
+
+    /// <summary>The maximum at the start, on which raises of the maximum and regeneration are reckoned.</summary>
+    public long BaseMaxHp { get; }
+
+    /// <summary>Share of <see cref="BaseMaxHp"/> regained in each second of fighting.</summary>
+    public float FightRec { get; set; }
+
+    /// <summary>Vigour given when the fight is created.</summary>
+    public int InitVigour { get; set; }
+
+    /// <summary>Charges that keep the unit alive when it would die, and charges that stop its health at a tenth.</summary>
+    public int Booster { get; internal set; }
+    public int ChangeHpTimes { get; internal set; }
+
+    /// <summary>Seconds since death, up to <see cref="DieLast"/>.</summary>
+    public float DieAccTime { get; private set; }
+
+    /// <summary>Who hurt this unit last, and with which skill; a death is his.</summary>
+    public FightUnit? EnemyUnit { get; private set; }
+    public int EnemySkill { get; private set; }
+
+    /// <summary>A raise is given to the current health as well.</summary>
+    public long MaxHP
+    {
+        get => maxHp;
+        internal set
+        {
+            if (maxHp == value)
+                return;
+            var raise = value - maxHp;
+            maxHp = value;
+            OnHpChange();
+            CurHP = raise > 0 ? CurHP + raise : Math.Clamp(CurHP, 0, value);
+        }
+    }
+
+    /// <summary>Outside the fighting the value is taken as it stands and kills nobody.</summary>
+    public long CurHP
+    {
+        get => curHp;
+        set
+        {
+            if (curHp == value)
+                return;
+            if (Fight.State != FightState.Fight)
+            {
+                curHp = value;
+                OnHpChange();
+                return;
+            }
+            if (IsDead)
+                return;
+
+            if (ChangeHpTimes > 0 && (float)value / MaxHP < 0.1f)
+            {
+                ChangeHpTimes--;
+                BuffMgrObj.OnFightUnitChangeHp(value);
+                value = (long)(MaxHP * 0.1f);
+            }
+            curHp = Math.Clamp(value, 0, MaxHP);
+            OnHpChange();
+            if (curHp < 1)
+                IsDead = true;
+        }
+    }
+
+    public float HpRate => MaxHP > 0 ? (float)CurHP / MaxHP : 0;
+
+    void OnHpChange()
+    {
+        BuffMgrObj.OnFightUnitHpChange();
+        Fight.Events.FightUnitHpChange?.Invoke(this, HpRate);
+    }
+
+    public int Vigour
+    {
+        get => vigour;
+        set
+        {
+            if (vigour == value)
+                return;
+            vigour = Math.Clamp(value, 0, RealMaxVigour);
+            Fight.Events.FightUnitVigourChange?.Invoke(this, (float)vigour / MaxVigour);
+        }
+    }
+
+    /// <summary>Adds or takes vigour. A scared unit gains none; only overflowing gains pass the full bar.</summary>
+    public void AddVigour(int amount, bool over = false)
+    {
+        if (IsDead || amount > 0 && GetSpecialState(SpecialState.Scared))
+            return;
+        if (amount <= 0 || over)
+            Vigour += amount;
+        else if (Vigour < MaxVigour)
+            Vigour = Math.Min(Vigour + amount, MaxVigour);
+    }
+
+    public bool IsDead
+    {
+        get => isDead;
+        internal set
+        {
+            if (isDead == value)
+                return;
+            if (value && Booster > 0)
+            {
+                Booster--;
+                BuffMgrObj.OnFightUnitBooster();
+                return;
+            }
+            isDead = value;
+            Fight.GridChanges++;
+            if (value)
+                Die();
+        }
+    }
+
+    void Die()
+    {
+        BuffMgrObj.ClearBuff(ClearBuffType.Both);
+        if (State == FightUnitState.Move)
+            PathFinderObj.StopFind();
+        if (IsUsingActiveSkill)
+            Fight.RequestUnitPause(this, false);
+        Vigour = 0;
+        EnemyUnit?.OnKillUnit(this);
+        Fight.OnUnitDie(this);
+        BuffMgrObj.Clear();
+    }
+
+    void OnKillUnit(FightUnit victim)
+    {
+        if (victim.IsEnemy == IsEnemy)
+            return;
+        RoundKillNum++;
+        var gain = Fight.Tables.Numbers.KillVigour;
+        AddVigour(gain);
+        ShowPop(EffectState.VigourUp, gain);
+    }
+
+    void ShowPop(EffectState kind, long amount) => Fight.Events.FightUnitPop?.Invoke(this, new Pop(kind, amount));
+
+    internal void OnCreateFight()
+    {
+        if (InitVigour > 0)
+            AddVigour(InitVigour);
+    }
+
+    /// <summary>The recovery of a survivor.</summary>
+    internal void RoundOver()
+    {
+        var gain = VigourRec + RoundKillNum * Fight.Tables.Numbers.RoundKillVigour;
+        if (gain >= 1)
+        {
+            AddVigour(gain);
+            ShowPop(EffectState.VigourUp, gain);
+        }
+        var heal = Math.Clamp((long)(HPRec * MaxHP), 0, Math.Max(0, MaxHP - CurHP));
+        CurHP += heal;
+        ShowPop(EffectState.Heal, heal);
+    }
+
+    internal void NewRound()
+    {
+        RoundKillNum = 0;
+        SklState = SkillState.Cradle;
+        CSkill = null;
+        State = FightUnitState.Idle;
+        if (IsSummon)
+            Fight.Dismiss(this);
+    }
+
+    internal void UpdateFightRec(float delta)
+    {
+        recoveryTime += delta;
+        if (recoveryTime <= 1)
+            return;
+        recoveryTime = 0;
+        if ((long)(BaseMaxHp * FightRec) is >= 1 and var heal)
+            CurHP += heal;
+    }
+}

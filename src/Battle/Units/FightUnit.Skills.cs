@@ -1,0 +1,310 @@
+using System.Numerics;
+using Qingshi.Tables;
+
+namespace Qingshi.Battle;
+
+/// <summary>What a unit does in each step of a fight: keep a target, attack, cast through its phases.</summary>
+public sealed partial class FightUnit
+{
+    readonly List<FightUnit> skillTargets = [];
+
+    FightUnit? fightTarget;
+    bool isUsingActiveSkill;
+    float phaseTime, phaseLength, postLength;
+    int effectsLeft, skillLevel;
+
+    public FightUnit? FightTarget
+    {
+        get => fightTarget;
+        internal set
+        {
+            if (fightTarget == value)
+                return;
+            fightTarget = value;
+            Fight.Events.FightTargetChange?.Invoke(this, value);
+        }
+    }
+
+    /// <summary>Whom a taunted and a reversed unit may attack, and nobody else.</summary>
+    public FightUnit? SneerTarget { get; internal set; }
+    public FightUnit? ReverseTarget { get; internal set; }
+
+    /// <summary>The skill being cast.</summary>
+    public Skill? CSkill { get; private set; }
+    public SkillState SklState { get; private set; }
+
+    /// <summary>Seconds between two attacks, drawn after each cast, and those already waited.</summary>
+    public float FightInterval { get; private set; }
+    public float FightIntervalAcc { get; private set; }
+
+    /// <summary>The active skill is being cast; its first part, up to the last effect, holds everybody else still.</summary>
+    public bool IsUsingActiveSkill
+    {
+        get => isUsingActiveSkill;
+        internal set
+        {
+            if (isUsingActiveSkill == value)
+                return;
+            isUsingActiveSkill = value;
+            Fight.Events.ActiveSkillChange?.Invoke(this, value);
+        }
+    }
+
+    public bool IsActiveSkillCradle { get; private set; }
+
+    internal void BeginFight() => FightInterval = FightIntervalAcc = 0;
+
+    internal void Update(float delta)
+    {
+        if (IsDead)
+        {
+            AgeDeath(delta);
+            return;
+        }
+
+        KeepFightTarget();
+        if (Fight.State != FightState.Over)
+            PathFinderObj.Update(delta);
+        if (Fight.ReplayFight || Fight.FightPause || Fight.State != FightState.Fight)
+            return;
+        UpdateSkill(delta);
+        if (!IsDead && Fight.State == FightState.Fight)
+            BuffMgrObj.Update(delta);
+    }
+
+    void AgeDeath(float delta) => DieAccTime = Math.Min(DieAccTime + delta, DieLast);
+
+    /// <summary>Between casts the unit turns to whoever is strictly nearer than its target.</summary>
+    void KeepFightTarget()
+    {
+        if (FightTarget == null || State == FightUnitState.Skill)
+            return;
+        var candidate = Fight.SelectFightTarget(this, true);
+        if (candidate == null || FightTarget.IsDead
+            || PathFinder.GridDis(GridPos, candidate.GridPos) < PathFinder.GridDis(GridPos, FightTarget.GridPos))
+            FightTarget = candidate;
+    }
+
+    /// <summary>Whether the attacker may turn against this unit, from where it stands or by walking there.</summary>
+    public bool CanBeAttack(FightUnit attacker, bool ignoreInvincible, bool ignoreDistance, bool ignorePathFinder)
+    {
+        if (attacker == this || IsDead)
+            return false;
+        var inRange = PathFinder.GridDis(GridPos, attacker.GridPos) <= attacker.Arange;
+
+        if (Fight.Groups.InciteLives(attacker))
+            return IsIncited && IsEnemy == attacker.IsEnemy && (ignoreDistance || inRange)
+                && (ignorePathFinder || inRange || attacker.PathFinderObj.CanReach(GridPos));
+
+        if (!attacker.IgnoresSides && IsEnemy == attacker.IsEnemy != (attacker.CState == ControlState.Betray))
+            return false;
+        if (!ignoreInvincible && IsImmuneTo(attacker) || !ignoreDistance && !inRange)
+            return false;
+        if (attacker.ReverseTarget != null)
+            return attacker.ReverseTarget == this;
+        if (attacker is { CState: ControlState.Sneer, SneerTarget: not null } && attacker.SneerTarget != this)
+            return false;
+        if (attacker is { IsEnemy: false, CState: ControlState.None }
+            && Fight.FocusTarget is { IsDead: false } focus && focus != this)
+            return false;
+        return ignorePathFinder || inRange || attacker.PathFinderObj.CanReach(GridPos);
+    }
+
+    void UpdateSkill(float delta)
+    {
+        var activeWaits = SkillMgrObj.IsWaitActiveSkill && SkillMgrObj.MayCast;
+        switch (State)
+        {
+            case FightUnitState.Idle:
+                FightIntervalAcc += delta;
+                if (activeWaits || FightIntervalAcc >= FightInterval
+                    && CState is not (ControlState.Faint or ControlState.Spoof))
+                    Attack();
+                break;
+            case FightUnitState.Skill when activeWaits:
+                Interrupt();
+                break;
+            case FightUnitState.Skill:
+                UpdateCast(delta);
+                break;
+        }
+    }
+
+    void UpdateCast(float delta)
+    {
+        switch (SklState)
+        {
+            case SkillState.Cradle:
+                phaseTime += delta;
+                if (phaseTime < phaseLength)
+                    break;
+                SklState = SkillState.Effect;
+                if (CSkill != null)
+                    Fight.OnSkillTakeEffect(this, CSkill);
+                break;
+            case SkillState.Effect when CSkill is { } skill:
+                if (!TakeEffect(skill))
+                    Interrupt();
+                else if (CSkill == skill)
+                    EndEffect(skill);
+                break;
+            case SkillState.Post:
+                phaseTime += delta;
+                if (phaseTime < postLength)
+                    break;
+                IsUsingActiveSkill = false;
+                State = FightUnitState.Idle;
+                break;
+        }
+    }
+
+    /// <summary>Applies the skill once. False when no living target was left.</summary>
+    bool TakeEffect(Skill skill)
+    {
+        var landed = false;
+        foreach (var id in skill.effects)
+        {
+            var effect = Fight.Tables.Effect(id);
+            // An effect may interrupt the caster, and a new cast would refill the targets.
+            for (var i = 0; CSkill == skill && i < skillTargets.Count; i++)
+                if (!skillTargets[i].IsDead)
+                {
+                    MakeEffect(effect, skill, skillLevel, skillTargets[i]);
+                    landed = true;
+                }
+        }
+        return landed;
+    }
+
+    void EndEffect(Skill skill)
+    {
+        phaseTime = 0;
+        if (--effectsLeft > 0)
+        {
+            SklState = SkillState.Cradle;
+            phaseLength = skill.effectcd;
+            return;
+        }
+
+        SklState = SkillState.Post;
+        CSkill = null;
+        if (!IsUsingActiveSkill)
+            return;
+        IsActiveSkillCradle = false;
+        if (!IsMonster)
+            Fight.RequestUnitPause(this, false);
+    }
+
+    void Attack()
+    {
+        var (id, level) = SkillMgrObj.SelectSkill();
+        if (id == 0 || Fight.Tables.Json.GetSkillByID(id) is not { } skill)
+            Fight.Tables.Log($"FightUnit {HeroId} 选择技能失败");
+        else if (skill.type == (int)SkillType.PASSIVE)
+            Fight.Tables.Log($"FightUnit {HeroId} Attack failed, skill {id} is passive skill");
+        else if (skill.target != (int)SkillTarget.CUR || FightTarget != null)
+            UseSKill(skill, level);
+        else if (Fight.SelectFightTarget(this, false) != null)
+            PathFinderObj.StartFind();
+    }
+
+    /// <summary>Begins a cast, or applies a passive or prompted skill at once beside whatever the unit is doing.</summary>
+    internal void UseSKill(Skill skill, int level)
+    {
+        if (Fight.HasFinished)
+            return;
+        var type = (SkillType)skill.type;
+        if (type is SkillType.PASSIVE or SkillType.PROMPT)
+        {
+            ApplyAtOnce(skill, level);
+            return;
+        }
+
+        if (type == SkillType.ACTIVE)
+            SkillMgrObj.ClearActiveSkill();
+        else
+            SkillMgrObj.UpdateSkillFlag();
+
+        State = FightUnitState.Skill;
+        SklState = SkillState.Cradle;
+        skillTargets.Clear();
+        SelectSkillTarget(skill, skillTargets);
+        var first = skillTargets.Count > 0 ? skillTargets[0] : null;
+        if (first != null && first != this
+            && (SkillTarget)skill.target is SkillTarget.CUR or SkillTarget.PARTNER or SkillTarget.ENEMY)
+            Face(first.CurPos - CurPos);
+        if (type is SkillType.AUTO or SkillType.ACTIVE && HitsAnybody())
+            AddVigour(skill.attackvigour * Fight.Tables.Numbers.SkillCastVigour);
+
+        var factor = type == SkillType.NORMAL ? AttackFactor(skill) : 1;
+        (CSkill, skillLevel, effectsLeft) = (skill, level, skill.effecttimes);
+        (phaseTime, phaseLength, postLength) = (0, skill.cradle * factor, skill.post * factor);
+        if (type == SkillType.ACTIVE)
+        {
+            IsUsingActiveSkill = IsActiveSkillCradle = true;
+            if (!IsMonster)
+                Fight.RequestUnitPause(this, true);
+        }
+        Fight.Events.FightUnitSkill?.Invoke(this, skill, factor, first);
+        FightInterval = Fight.Tables.Numbers.AttackInterval
+            + Fight.Random.NextSingle() * Fight.Tables.Numbers.AttackIntervalSpread;
+        FightIntervalAcc = 0;
+    }
+
+    void ApplyAtOnce(Skill skill, int level)
+    {
+        // Prompted skills call each other, so that no list can be shared between them.
+        var targets = Fight.RentTargets();
+        SelectSkillTarget(skill, targets);
+        Fight.Events.FightUnitSkill?.Invoke(this, skill, 1, targets.Count > 0 ? targets[0] : null);
+        foreach (var target in targets)
+            foreach (var id in skill.effects)
+                MakeEffect(Fight.Tables.Effect(id), skill, level, target);
+        Fight.ReturnTargets(targets);
+    }
+
+    bool HitsAnybody()
+    {
+        foreach (var target in skillTargets)
+            if (!target.IsDead && !target.IsImmuneTo(this))
+                return true;
+        return false;
+    }
+
+    /// <summary>Stretches a normal attack to the length that the attack speed gives it.</summary>
+    float AttackFactor(Skill skill)
+    {
+        var length = skill.post + skill.cradle + skill.effectcd * (skill.effecttimes - 1);
+        return length > 0 ? 1 / FightFormula.CalAsp(Asp, AspRate) / length : 1;
+    }
+
+    internal void Interrupt()
+    {
+        var skill = CSkill;
+        CSkill = null;
+        State = FightUnitState.Idle;
+        FightTarget = null;
+        if (IsUsingActiveSkill)
+            Fight.RequestUnitPause(this, false);
+        Fight.Events.FightUnitInterrupt?.Invoke(this, skill);
+    }
+
+    internal void InitPassiveSkill()
+    {
+        if (Fight.ReplayFight || IsDead)
+            return;
+        foreach (var (id, level) in SkillMgrObj.GetSkillData())
+            if (Fight.Tables.Json.GetSkillByID(id) is { type: (int)SkillType.PASSIVE } skill
+                && (Fight.CurRound == 1 || skill.passivetype != 0 || IsMonster))
+                UseSKill(skill, level);
+    }
+
+    /// <summary>Spends a full bar on the active skill, when it may be cast now; it comes as the unit's next skill.</summary>
+    public void UseActiveSkill()
+    {
+        if (!SkillMgrObj.IsActiveSkillEnable())
+            return;
+        AddVigour(-MaxVigour);
+        SkillMgrObj.UseActiveSkill();
+    }
+}

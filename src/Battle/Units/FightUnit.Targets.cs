@@ -1,0 +1,155 @@
+using System.Numerics;
+using Qingshi.Tables;
+
+namespace Qingshi.Battle;
+
+/// <summary>Whom a skill reaches. The order of the list is the order in which its effects land.</summary>
+public sealed partial class FightUnit
+{
+    void SelectSkillTarget(Skill skill, List<FightUnit> targets)
+    {
+        switch ((SkillTarget)skill.target)
+        {
+            case SkillTarget.SELF:
+                targets.Add(this);
+                break;
+            case SkillTarget.CUR when FightTarget != null:
+                targets.Add(FightTarget);
+                break;
+            case SkillTarget.PARTNER or SkillTarget.ENEMY:
+                SelectAppointTarget(skill, targets);
+                break;
+            case SkillTarget.RAND_PARTNER or SkillTarget.RAND_ENEMY:
+                foreach (var unit in Fight.AllFighters)
+                    if (IsCandidate(unit, skill))
+                        targets.Add(unit);
+                while (targets.Count > Math.Max(0, skill.targetnum))
+                    targets.RemoveAt(Fight.Random.Next(targets.Count));
+                break;
+            case SkillTarget.ALL_UNIT:
+                foreach (var unit in Fight.AllFighters)
+                    if (!unit.IsDead)
+                        targets.Add(unit);
+                break;
+            case SkillTarget.ENEMY_UNIT when EnemyUnit != null:
+                targets.Add(EnemyUnit);
+                break;
+        }
+
+        HandleSkillRange(skill, targets);
+        if (skill.selftarget < 0)
+            targets.Remove(this);
+        else if (skill.selftarget > 0 && !targets.Contains(this))
+            targets.Add(this);
+    }
+
+    /// <summary>Only normal attacks follow a traitor's change of sides; a confused caster takes anybody.</summary>
+    bool IsCandidate(FightUnit unit, Skill skill)
+    {
+        if (unit.IsDead || CState == ControlState.Sow)
+            return !unit.IsDead;
+        var ownSide = (SkillTarget)skill.target is SkillTarget.PARTNER or SkillTarget.RAND_PARTNER;
+        var swapped = CState == ControlState.Betray && skill.type == (int)SkillType.NORMAL;
+        return unit.IsEnemy == IsEnemy == (ownSide != swapped);
+    }
+
+    void SelectAppointTarget(Skill skill, List<FightUnit> targets)
+    {
+        var choice = (ChooseType)skill.choosetype;
+        FightUnit? best = null;
+        var bestValue = 0f;
+        foreach (var unit in Fight.AllFighters)
+        {
+            if (!IsCandidate(unit, skill) || unit == this && skill.selftarget < 0)
+                continue;
+            if (choice is >= ChooseType.TYPE_WARRIOR and <= ChooseType.LONG_RANGE)
+            {
+                if (unit.IsOfType(choice))
+                    targets.Add(unit);
+            }
+            else if (Measure(unit, choice, skill.chooseparam) is { } value && (best == null || value > bestValue))
+                (best, bestValue) = (unit, value);
+        }
+        if (best != null)
+            targets.Add(best);
+    }
+
+    /// <summary>The greater the better, or null for a unit that does not count.</summary>
+    float? Measure(FightUnit unit, ChooseType choice, int limit) => choice switch
+    {
+        ChooseType.LEAD_MAX => unit.LeadPower,
+        ChooseType.LEAD_MIN => -unit.LeadPower,
+        ChooseType.POWER_MAX => unit.Power,
+        ChooseType.POWER_MIN => -unit.Power,
+        ChooseType.STRATEGY_MAX => unit.Strategy,
+        ChooseType.STRATEGY_MIN => -unit.Strategy,
+        ChooseType.HP_MAX => unit.HpRate,
+        ChooseType.HP_Min => -unit.HpRate,
+        ChooseType.DISTANCE_MAX_WITH_LIMIT =>
+            Vector2.Distance(unit.CurPos, CurPos) is var far && far >= limit ? far : null,
+        ChooseType.DISTANCE_MIN_WITH_LIMIT =>
+            Vector2.Distance(unit.CurPos, CurPos) is var near && (limit == 0 || near <= limit) ? -near : null,
+        ChooseType.VIGOUR_MAX => unit.Vigour,
+        ChooseType.VIGOUR_MIN => -unit.Vigour,
+        _ => null
+    };
+
+    bool IsOfType(ChooseType choice) => choice switch
+    {
+        ChooseType.TYPE_WARRIOR => Type == HeroType.Warrior,
+        ChooseType.TYPE_TANK => Type == HeroType.Tank,
+        ChooseType.TYPE_SHOOTER => Type == HeroType.Shooter,
+        ChooseType.TYPE_ADVISER => Type == HeroType.Adviser,
+        ChooseType.TYPE_ASSIT => Type == HeroType.Assist,
+        ChooseType.SHORT_RANGE => Type is HeroType.Warrior or HeroType.Tank,
+        _ => Type is HeroType.Shooter or HeroType.Assist or HeroType.Adviser
+    };
+
+    /// <summary>Adds everybody inside the skill's area around the chosen units, or around the caster.</summary>
+    void HandleSkillRange(Skill skill, List<FightUnit> targets)
+    {
+        var shape = (RangeType)skill.rangetype;
+        var sizes = shape is RangeType.Fan or RangeType.Rectangle ? 2 : 1;
+        if (shape is < RangeType.Line or > RangeType.CasterCircle || skill.range.Length < sizes)
+            return;
+
+        var centres = shape == RangeType.CasterCircle ? 1 : targets.Count;
+        for (var i = 0; i < centres; i++)
+        {
+            var centre = shape == RangeType.CasterCircle ? this : targets[i];
+            foreach (var unit in Fight.AllFighters)
+                if (!unit.IsDead && IsOnRangeSide(unit, (RangeEnemy)skill.rangeenemy)
+                    && IsInRange(unit, centre, shape, skill.range) && !targets.Contains(unit))
+                    targets.Add(unit);
+        }
+    }
+
+    bool IsOnRangeSide(FightUnit unit, RangeEnemy side) => side switch
+    {
+        RangeEnemy.Enemy => unit.IsEnemy != IsEnemy,
+        RangeEnemy.Partner => unit.IsEnemy == IsEnemy,
+        _ => true
+    };
+
+    bool IsInRange(FightUnit unit, FightUnit centre, RangeType shape, float[] size)
+    {
+        var way = unit.CurPos - CurPos;
+        var aim = centre.CurPos - CurPos;
+        return shape switch
+        {
+            RangeType.Line => Vector2.Dot(aim, way) >= 0 && DistanceToLine(way, Unit(aim)) <= size[0],
+            RangeType.Circle => Vector2.DistanceSquared(unit.CurPos, centre.CurPos) <= size[0] * size[0],
+            RangeType.Fan => Vector2.Dot(Unit(aim), Unit(way)) >= MathF.Cos(float.DegreesToRadians(size[0] * 0.5f))
+                && way.LengthSquared() <= size[1] * size[1],
+            RangeType.Rectangle => Vector2.Dot(centre.Facing, way) is var ahead && ahead >= 0 && ahead <= size[1]
+                && DistanceToLine(way, centre.Facing) <= size[0],
+            _ => way.LengthSquared() <= size[0] * size[0]
+        };
+    }
+
+    static Vector2 Unit(Vector2 vector) => vector == Vector2.Zero ? vector : Vector2.Normalize(vector);
+
+    /// <summary>Without a direction there is no line, only the point.</summary>
+    static float DistanceToLine(Vector2 way, Vector2 direction) =>
+        direction == Vector2.Zero ? way.Length() : MathF.Abs(way.X * direction.Y - way.Y * direction.X);
+}
