@@ -33,31 +33,37 @@ public static class RecordText
         }
     }
 
-    struct Triple
-    {
-        public float x, y, z;
-    }
-
-    struct Pair
+    struct Point
     {
         public float x, y;
+
+        public static implicit operator Point(Vector2 pair) => new() { x = pair.X, y = pair.Y };
+        public static implicit operator Vector2(Point point) => new(point.x, point.y);
+    }
+
+    struct Angles
+    {
+        public float x, y, z;
+
+        public static implicit operator Angles(Vector3 triple) => new() { x = triple.X, y = triple.Y, z = triple.Z };
+        public static implicit operator Vector3(Angles angles) => new(angles.x, angles.y, angles.z);
     }
 
     sealed class PairConverter : JsonConverter<Vector2>
     {
         public override Vector2 Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
-            JsonSerializer.Deserialize<Pair>(ref reader, options)
+            JsonSerializer.Deserialize<Point>(ref reader, options);
 
         public override void Write(Utf8JsonWriter writer, Vector2 value, JsonSerializerOptions options) =>
-            JsonSerializer.Serialize(writer, new Pair { x = value.X, y = value.Y }, options);
+            JsonSerializer.Serialize<Point>(writer, value, options);
     }
 
     sealed class TripleConverter : JsonConverter<Vector3>
     {
         public override Vector3 Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
-            JsonSerializer.Deserialize<Triple>(ref reader, options) is var all ? new Vector3(all.x, all.y, all.z) : default;
+            JsonSerializer.Deserialize<Angles>(ref reader, options);
 
         public override void Write(Utf8JsonWriter writer, Vector3 value, JsonSerializerOptions options) =>
-            JsonSerializer.Serialize(writer, new Triple { x = value.X, y = value.Y, z = value.Z }, options);
+            JsonSerializer.Serialize<Angles>(writer, value, options);
     }
 }

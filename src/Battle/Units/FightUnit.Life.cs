@@ -1,3 +1,5 @@
+using Qingshi.Tables;
+
 namespace Qingshi.Battle;
 
 /// <summary>Health, vigour, death, and what a unit gets when a round is over.</summary>

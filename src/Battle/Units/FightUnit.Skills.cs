@@ -1,4 +1,3 @@
-using System.Numerics;
 using Qingshi.Tables;
 
 namespace Qingshi.Battle;

@@ -77,7 +77,8 @@ public enum BuffTrigger
     None, HpPro, Kill, PartnerDie, SelfDie, GetHit, UseSkill, ShieldBreak, Booster, HpChange
 }
 
-public enum ClearBuffType { Dispel = 1, Purge }
+/// <summary>A buff is of the second or third kind, or of none (0); the others stand for both kinds and for all buffs.</summary>
+public enum ClearBuffType { Both, Dispel, Purge, All }
 
 public enum BuffEffect
 {
