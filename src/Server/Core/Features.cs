@@ -1,0 +1,15 @@
+using Qingshi.Server.Players;
+
+namespace Qingshi.Server.Core;
+
+static class Features
+{
+    /// <summary>Every feature of the game. The order is the order of their messages at sign-in.</summary>
+    public static Feature[] All(ServerOptions options) =>
+    [
+        new Roles(),
+        new Recovery(),
+        .. options.GmCommands ? (Feature[])[new GmCommands()] : [],
+        new Bag(),
+    ];
+}

@@ -1,0 +1,149 @@
+using Google.Protobuf;
+using Qingshi.Protocol;
+using Qingshi.Server.Net;
+using Qingshi.Server.Players;
+
+namespace Qingshi.Server.Core;
+
+/// <summary>One player: state, belongings and the line to the client, if there is one.</summary>
+public sealed class Player : Parts
+{
+    readonly List<byte[]> _messages = [];
+    readonly List<(int Index, MsgId Id)> _records = [];
+    readonly SortedSet<int> _counters = [];
+
+    internal Player(World world, uint id, HashSet<Record> used) : base(world.Database, id, used) => (World, Id) = (world, id);
+
+    public World World { get; }
+
+    /// <summary>The role id, in messages "uid".</summary>
+    public uint Id { get; }
+
+    /// <summary>The player record. It is sent with <see cref="SendRecord"/>, never as it stands.</summary>
+    public Msg.RoleMsg Role => Part<Msg.RoleMsg>();
+
+    public bool HasRole => Role.Nickname.Length > 0;
+
+    public bool IsOnline => Connection != null;
+
+    internal Connection? Connection { get; set; }
+
+    /// <summary>Sends a message when the request succeeds. Without a line to the client nothing happens.</summary>
+    public void Send(MsgId id, IMessage? body = null, int subId = 0, uint param1 = 0, int param2 = 0)
+    {
+        if (!IsOnline) return;
+        World.HasChanged(this);
+        _messages.Add(Frame.Build(id, body, subId, param1, param2));
+    }
+
+    /// <summary>
+    /// Sends the whole player record as it is at the end of the request; the client takes every field from it, absent
+    /// ones as zero.
+    /// </summary>
+    public void SendRecord(MsgId id = MsgId.SCMD_ROLE_UPDATE)
+    {
+        if (!IsOnline) return;
+        _records.Add((_messages.Count, id));
+        Send(id);
+    }
+
+    /// <summary>How many of an item the player owns. Gold includes the bound gold, for both pay a price in gold.</summary>
+    public long Count(int itemId) =>
+        itemId == (int)ItemID.Gold ? Role.Gold + (long)Role.BindGold
+        : Counters.Holds(itemId) ? Counters.Get(Role, (ItemID)itemId)
+        : World.GoodsOf(itemId).Count(this, itemId);
+
+    public long Count(ItemID item) => Count((int)item);
+
+    public void Give(int itemId, long count)
+    {
+        ArgumentOutOfRangeException.ThrowIfNegative(count);
+        Add(itemId, count);
+    }
+
+    public void Give(ItemID item, long count) => Give((int)item, count);
+
+    /// <summary>Pays a price; the request is refused when the player has less.</summary>
+    public void Take(int itemId, long count)
+    {
+        ArgumentOutOfRangeException.ThrowIfNegative(count);
+        if (Count(itemId) < count) throw Counters.Lacks(itemId);
+        if (itemId == (int)ItemID.Gold)
+        {
+            var bound = Math.Min(count, Role.BindGold);
+            Add((int)ItemID.LockedGold, -bound);
+            count -= bound;
+        }
+        Add(itemId, -count);
+    }
+
+    public void Take(ItemID item, long count) => Take((int)item, count);
+
+    void Add(int itemId, long count)
+    {
+        if (count == 0) return;
+        if (!Counters.Holds(itemId))
+        {
+            World.GoodsOf(itemId).Add(this, itemId, count);
+            return;
+        }
+        Counters.Add(Role, (ItemID)itemId, count);
+        _counters.Add(itemId);
+        World.HasChanged(this);
+        if (itemId == (int)ItemID.Exp) Levels.Raise(this);
+        if (itemId == (int)ItemID.VIPExp) Levels.RaiseVip(this);
+    }
+
+    /// <summary>Brings the player to the present: a new day, and what changes with time.</summary>
+    internal void Refresh()
+    {
+        if (!HasRole) return;
+        var calendar = Part<Calendar>();
+        var today = World.Today;
+        if (calendar.Day < today)
+        {
+            foreach (var feature in World.Features) feature.NewDay(this, calendar.Day, today);
+            calendar.Day = today;
+            SendRecord();
+        }
+        foreach (var feature in World.Features) feature.Refresh(this);
+    }
+
+    /// <summary>Everything the client must know to start playing, the player record in the middle.</summary>
+    internal void SendAll(MsgId recordId)
+    {
+        if (HasRole) foreach (var feature in World.Features) feature.BeforeRecord(this);
+        SendRecord(recordId);
+        if (HasRole) foreach (var feature in World.Features) feature.AfterRecord(this);
+    }
+
+    /// <summary>Completes the messages of a request that succeeded. New amounts of counters go first.</summary>
+    internal void Finish()
+    {
+        foreach (var (index, id) in _records)
+        {
+            var record = Role.Clone();
+            foreach (var feature in World.Features) feature.Complete(this, record);
+            _messages[index] = Frame.Build(id, record);
+        }
+        if (IsOnline) _messages.InsertRange(0, _counters.Select(id => Counters.Message(Role, (ItemID)id)));
+    }
+
+    internal void Deliver()
+    {
+        foreach (var message in _messages) Connection?.Send(message);
+        Forget();
+    }
+
+    internal void Forget()
+    {
+        _messages.Clear();
+        _records.Clear();
+        _counters.Clear();
+    }
+
+    sealed class Calendar
+    {
+        public DateOnly Day { get; set; }
+    }
+}

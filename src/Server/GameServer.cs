@@ -1,0 +1,120 @@
+using System.Net;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Connections;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.FileProviders;
+using Microsoft.Extensions.Hosting;
+using Qingshi.Server.Accounts;
+using Qingshi.Server.Core;
+
+namespace Qingshi.Server;
+
+/// <summary>
+/// The local game server: a login and a game listener and, with an update folder, files over HTTP. Several can run in
+/// one process. Disposing it stops it cleanly; killing it loses no answered request.
+/// </summary>
+public sealed class GameServer : IAsyncDisposable
+{
+    readonly ServerOptions _options;
+    readonly Database _database;
+    readonly World _world;
+    readonly WebApplication _host;
+    readonly CancellationTokenSource _stopping = new();
+    ListenOptions? _login, _game, _updates;
+    Task _ticking = Task.CompletedTask;
+
+    GameServer(ServerOptions options)
+    {
+        _options = options;
+        _database = new Database(options.DataFolder);
+        _world = new World(options, _database);
+        _host = Build();
+    }
+
+    /// <summary>Starts listening and says where.</summary>
+    public static async Task<GameServer> Start(ServerOptions options)
+    {
+        var server = new GameServer(options);
+        try
+        {
+            await server._host.StartAsync();
+        }
+        catch
+        {
+            await server.DisposeAsync();
+            throw;
+        }
+        server._ticking = server.Tick();
+        options.Log($"login {server.Login}, game {server.Game}{(server.Updates is { } updates ? $", updates {updates}" : "")}");
+        return server;
+    }
+
+    /// <summary>Where clients sign in. They learn of the game's own address there.</summary>
+    public IPEndPoint Login => _login!.IPEndPoint!;
+
+    public IPEndPoint Game => _game!.IPEndPoint!;
+
+    /// <summary>The address of the update files, if any are offered.</summary>
+    public Uri? Updates => _updates == null ? null : new($"http://{_updates.IPEndPoint}/");
+
+    public async ValueTask DisposeAsync()
+    {
+        await _stopping.CancelAsync();
+        await _ticking;
+        await _host.DisposeAsync();
+        _database.Dispose();
+        _stopping.Dispose();
+    }
+
+    WebApplication Build()
+    {
+        var accounts = new AccountBook(_world, _options.OpenRegistration);
+        var builder = WebApplication.CreateEmptyBuilder(new() { ApplicationName = "Qingshi" });
+        builder.Services
+            .AddSingleton<IHostLifetime, OwnedLifetime>()
+            .AddSingleton(new LoginListener(accounts, _options, () => Game))
+            .AddSingleton(new GameListener(accounts, _world, _options.Log))
+            .Configure<HostOptions>(host => host.ShutdownTimeout = TimeSpan.FromSeconds(2));
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
+        {
+            kestrel.Listen(_options.Address, _options.LoginPort, listen => (_login = listen).UseConnectionHandler<LoginListener>());
+            kestrel.Listen(_options.Address, _options.GamePort, listen => (_game = listen).UseConnectionHandler<GameListener>());
+            if (_options.UpdateFolder != null) kestrel.Listen(_options.Address, _options.UpdatePort, listen => _updates = listen);
+        });
+
+        var host = builder.Build();
+        if (_options.UpdateFolder is { } folder)
+        {
+            host.UseStaticFiles(new StaticFileOptions
+            {
+                FileProvider = new PhysicalFileProvider(Path.GetFullPath(folder)),
+                ServeUnknownFileTypes = true,
+            });
+        }
+        return host;
+    }
+
+    async Task Tick()
+    {
+        using var timer = new PeriodicTimer(TimeSpan.FromSeconds(1));
+        try
+        {
+            while (await timer.WaitForNextTickAsync(_stopping.Token))
+            {
+                try { await _world.Tick(); }
+                catch (Exception e) { _options.Log($"tick failed, {e}"); }
+            }
+        }
+        catch (OperationCanceledException) { }
+    }
+
+    /// <summary>The program around the server decides when to stop; the host listens to no signals.</summary>
+    sealed class OwnedLifetime : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken cancel) => Task.CompletedTask;
+
+        public Task StopAsync(CancellationToken cancel) => Task.CompletedTask;
+    }
+}

@@ -1,0 +1,60 @@
+using System.Buffers;
+using System.Net;
+using System.Threading.Channels;
+using Google.Protobuf;
+using Microsoft.AspNetCore.Connections;
+using Qingshi.Protocol;
+using Qingshi.Server.Core;
+
+namespace Qingshi.Server.Net;
+
+/// <summary>One client on the line. Sending never waits: a client that stops reading is dropped.</summary>
+sealed class Connection(ConnectionContext context)
+{
+    const int MostFramesWaiting = 10_000;
+
+    readonly Channel<byte[]?> _outgoing = Channel.CreateBounded<byte[]?>(MostFramesWaiting);
+
+    /// <summary>Who signed in here. Set and read inside the world's turn only.</summary>
+    public Player? Player { get; set; }
+
+    /// <summary>The address at which the client reached the server.</summary>
+    public string LocalAddress => ((IPEndPoint)context.LocalEndPoint!).Address.MapToIPv4().ToString();
+
+    public long LastHeard { get; private set; } = Environment.TickCount64;
+
+    public void Heard() => LastHeard = Environment.TickCount64;
+
+    public void Send(byte[] frame)
+    {
+        if (!_outgoing.Writer.TryWrite(frame)) Abort();
+    }
+
+    public void Send(MsgId id, IMessage? body = null, int subId = 0, uint param1 = 0, int param2 = 0) =>
+        Send(Frame.Build(id, body, subId, param1, param2));
+
+    /// <summary>Closes the line once everything sent so far is out.</summary>
+    public void Close() => _outgoing.Writer.TryWrite(null);
+
+    public void Abort() => context.Abort();
+
+    public async Task WriteFrames()
+    {
+        var output = context.Transport.Output;
+        while (await _outgoing.Reader.WaitToReadAsync())
+        {
+            while (_outgoing.Reader.TryRead(out var frame))
+            {
+                if (frame == null)
+                {
+                    await output.CompleteAsync();
+                    return;
+                }
+                output.Write(frame);
+            }
+            if ((await output.FlushAsync()).IsCompleted) return;
+        }
+    }
+
+    public void Ended() => _outgoing.Writer.TryComplete();
+}

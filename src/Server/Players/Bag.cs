@@ -1,0 +1,47 @@
+using Qingshi.Protocol;
+using Qingshi.Server.Core;
+
+namespace Qingshi.Server.Players;
+
+/// <summary>Goods that are only counted. Registered after every feature that keeps a kind of its own.</summary>
+sealed class Bag : Feature, IGoods
+{
+    public bool Holds(int itemId) => true;
+
+    public long Count(Player player, int itemId) => player.Part<State>().Items.GetValueOrDefault(Real(itemId));
+
+    public void Add(Player player, int itemId, long count)
+    {
+        var items = player.Part<State>().Items;
+        itemId = Real(itemId);
+        var total = (int)Math.Clamp(items.GetValueOrDefault(itemId) + count, 0, int.MaxValue);
+        if (total > 0) items[itemId] = total;
+        else items.Remove(itemId);
+        player.Send(MsgId.SCMD_ITEM_CHANGE, subId: itemId, param2: total);
+    }
+
+    protected internal override void Register(Requests requests) => requests.On(MsgId.CCMD_SALE_ITEM, Sell);
+
+    static void Sell(Call call)
+    {
+        var (itemId, count) = (call.SubId, call.Param2);
+        Refusal.Unless(count > 0 && call.World.Tables.GetItemConfigByID(itemId) is { price: > 0 }, "這件物品不能出售。");
+        call.Player.Take(itemId, count);
+        call.Player.Give(ItemID.Cash, (long)call.World.Tables.GetItemConfigByID(itemId)!.price * count);
+        call.Send(MsgId.SCMD_SALE_ITEM, new ItemCollect { Items = { new Item { ItemID = itemId, ItemNum = (int)call.Player.Count(itemId) } } });
+    }
+
+    protected internal override void BeforeRecord(Player player) =>
+        player.Send(MsgId.SCMD_ROLE_ITEMS, new ItemCollect
+        {
+            Items = { player.Part<State>().Items.Select(item => new Item { ItemID = item.Key, ItemNum = item.Value }) },
+        });
+
+    /// <summary>The coin of the peak arena has a second id among the currencies.</summary>
+    static int Real(int itemId) => itemId == (int)ItemID.PeakArena ? 71010 : itemId;
+
+    sealed class State
+    {
+        public Dictionary<int, int> Items { get; set; } = [];
+    }
+}

@@ -1,0 +1,29 @@
+using Qingshi.Protocol;
+using Qingshi.Server.Core;
+
+namespace Qingshi.Server.Players;
+
+static class Levels
+{
+    /// <summary>Turns full experience into levels. Each new level gives stamina; the client learns of it by the whole record.</summary>
+    public static void Raise(Player player)
+    {
+        var (role, tables) = (player.Role, player.World.Tables);
+        var before = role.Level;
+        while (tables.GetExpByID(role.Level) is { NeedRole: > 0 } level && tables.GetExpByID(role.Level + 1) != null && role.Exp >= level.NeedRole)
+        {
+            role.Exp -= level.NeedRole;
+            role.Level++;
+            player.Give(ItemID.Power, level.GivePower);
+        }
+        if (role.Level != before) player.SendRecord();
+    }
+
+    public static void RaiseVip(Player player)
+    {
+        var reached = player.World.Tables.GetVipArray().Where(vip => vip.exp <= player.Role.VipExp).Max(vip => (int?)vip.level) ?? 0;
+        if (reached <= player.Role.Viplevel) return;
+        player.Role.Viplevel = reached;
+        player.SendRecord();
+    }
+}

@@ -1,0 +1,112 @@
+using Qingshi.Protocol;
+using Qingshi.Server.Core;
+
+namespace Qingshi.Server.Players;
+
+/// <summary>Stamina and vigour: they come back with time, are sold for gold, and stamina is a gift at meal times.</summary>
+sealed class Recovery : Feature
+{
+    const int PowerPeriod = 360, VigourPeriod = 600;
+    const int MealPower = 60;
+    const int MealOpen = 1, MealTaken = 2;
+
+    protected internal override void Register(Requests requests)
+    {
+        requests.On(MsgId.CCMD_BUY_POWER, BuyPower);
+        requests.On(MsgId.CCMD_BUY_VIGOUR, BuyVigour);
+        requests.On(MsgId.CCMD_BUY_COINS, BuyCoins);
+        requests.On(MsgId.CCMD_RECOVER_POWER, TakeMeal);
+    }
+
+    protected internal override void NewRole(Player player)
+    {
+        var vip = Vip(player);
+        player.Give(ItemID.Power, vip.powermax);
+        player.Give(ItemID.Vigour, vip.energymax);
+    }
+
+    protected internal override void NewDay(Player player, DateOnly last, DateOnly today)
+    {
+        var role = player.Role;
+        role.PowerNum = role.VigourNum = role.CoinsNum = 0;
+    }
+
+    protected internal override void Refresh(Player player)
+    {
+        var (role, vip, now) = (player.Role, Vip(player), player.World.Time);
+        role.PowerCountdown = Recover(ItemID.Power, role.PowerCountdown, PowerPeriod, vip.powermax);
+        role.VigourCountdown = Recover(ItemID.Vigour, role.VigourCountdown, VigourPeriod, vip.energymax);
+        Serve(player);
+
+        // Full stores start no period; a moved clock never takes anything away.
+        long Recover(ItemID item, long since, int period, int most)
+        {
+            var missing = most - player.Count(item);
+            if (missing <= 0 || since == 0 || since > now) return now;
+            var points = (now - since) / period;
+            if (points == 0) return since;
+            player.Give(item, Math.Min(points, missing));
+            return points >= missing ? now : since + points * period;
+        }
+    }
+
+    /// <summary>Opens and closes the meals, noon and evening, each taken once.</summary>
+    static void Serve(Player player)
+    {
+        var role = player.Role;
+        var meal = player.World.Now.Hour is 12 or 13 or 18 or 19;
+        if (meal && role.IsRecover == 0)
+        {
+            role.IsRecover = MealOpen;
+            player.Send(MsgId.SCMD_RECOVER_BEGIN);
+        }
+        else if (!meal && role.IsRecover != 0)
+        {
+            role.IsRecover = 0;
+            player.Send(MsgId.SCMD_RECOVER_END);
+        }
+    }
+
+    static void TakeMeal(Call call)
+    {
+        Refusal.Unless(call.Player.Role.IsRecover == MealOpen, "現在不是開飯的時候。");
+        call.Player.Role.IsRecover = MealTaken;
+        call.Player.Give(ItemID.Power, MealPower);
+        call.Send(MsgId.SCMD_RECOVER_POWER);
+    }
+
+    static void BuyPower(Call call)
+    {
+        var (role, vip) = (call.Player.Role, Vip(call.Player));
+        Pay(call, role.PowerNum++, vip.powertimes, vip.powercost);
+        call.Player.Give(ItemID.Power, (long)call.World.Tables.Number(2087));
+        call.Send(MsgId.SCMD_BUY_POWER, subId: role.PowerNum);
+    }
+
+    static void BuyVigour(Call call)
+    {
+        var (role, vip) = (call.Player.Role, Vip(call.Player));
+        Pay(call, role.VigourNum++, vip.energytimes, vip.energycost);
+        call.Player.Give(ItemID.Vigour, (long)call.World.Tables.Number(2088));
+        call.Send(MsgId.SCMD_BUY_VIGOUR, subId: role.VigourNum);
+    }
+
+    /// <summary>The treasure pot pays a little luck on top: one in ten doubles, one in fifty gives five times.</summary>
+    static void BuyCoins(Call call)
+    {
+        var (role, vip) = (call.Player.Role, Vip(call.Player));
+        Pay(call, role.CoinsNum++, vip.moneytimes, vip.moneycost);
+        var times = call.World.Random.Next(50) switch { 0 => 5, < 6 => 2, _ => 1 };
+        var copper = (call.World.Tables.GetExpByID(role.Level)?.MoneyBase ?? 0) * times;
+        call.Player.Give(ItemID.Cash, copper);
+        call.Send(MsgId.SCMD_BUY_COINS, subId: role.CoinsNum, param2: copper);
+    }
+
+    static void Pay(Call call, int bought, int most, int[] prices)
+    {
+        Refusal.Unless(bought < most && prices.Length > 0, 2130);
+        call.Player.Take(ItemID.Gold, prices[Math.Min(bought, prices.Length - 1)]);
+    }
+
+    static JsonData.Vip Vip(Player player) => player.World.Tables.GetVipById(player.Role.Viplevel) ?? new();
+}

@@ -1,0 +1,102 @@
+using Qingshi.Protocol;
+using Qingshi.Server.Core;
+
+namespace Qingshi.Server.Players;
+
+/// <summary>Creating a role, its name, look and kingdom.</summary>
+sealed class Roles : Feature
+{
+    const int LongestName = 12;
+    const int DefaultFrame = 20600;
+    const int RenamePrice = 100;
+    const int FirstLook = 10301, FirstWoman = 10303, LastLook = 10304;
+
+    protected internal override void Register(Requests requests)
+    {
+        requests.On<Msg.RoleMsg>(MsgId.CCMD_ROLE_REG_CHARTER, Create);
+        requests.On(MsgId.CCMD_CHANGE_CAMP, ChooseKingdom);
+        requests.On<Msg.EnterMsg>(MsgId.CCMD_ROLE_NAME, Rename);
+        requests.On(MsgId.CCMD_ROLE_CASE, ChangeLook);
+    }
+
+    protected internal override void Complete(Player player, Msg.RoleMsg record)
+    {
+        record.Uid = player.Id;
+        record.ServerTm = player.World.Time;
+        record.OpenAreaTime = player.World.Part<Opening>().Time;
+    }
+
+    static void Create(Call call, Msg.RoleMsg wish)
+    {
+        Refusal.Unless(!call.Player.HasRole, "您已經有角色了。");
+        Refusal.Unless(wish.HeadID is >= FirstLook and <= LastLook, "請先選擇主公的樣貌。");
+        var name = Checked(wish.Nickname, call);
+
+        var role = call.Player.Role;
+        role.Nickname = name;
+        role.Sex = wish.HeadID < FirstWoman ? 1 : 2;
+        role.HeadID = role.Imageid = role.FirstHeadID = wish.HeadID;
+        role.FrameId = DefaultFrame;
+        role.Ffs.Add(new Msg.faceFrame { Id = DefaultFrame, Lock = true });
+        role.Level = role.Progress = 1;
+        role.RegisterTime = call.World.Time;
+        if (call.World.Part<Opening>() is { Time: 0 } opening) opening.Time = call.World.Time;
+
+        foreach (var feature in call.World.Features) feature.NewRole(call.Player);
+        call.Player.Refresh();
+        call.Player.SendAll(MsgId.SCMD_RESP_REG_CHARTER);
+    }
+
+    /// <summary>The kingdom is chosen once: parameter 2 asks for any one.</summary>
+    static void ChooseKingdom(Call call)
+    {
+        const int any = 2;
+        var role = call.Player.Role;
+        Refusal.Unless(call.Player.HasRole && role.Camp == 0, "您已經投效一方了。");
+        Refusal.Unless(call.SubId is >= 1 and <= 3, "請先選擇要投效的勢力。");
+        role.Camp = call.Param2 == any ? call.World.Random.Next(1, 4) : call.SubId;
+        call.Send(MsgId.SCMD_RESP_CHANGE_CAMP, subId: role.Camp);
+    }
+
+    static void Rename(Call call, Msg.EnterMsg wish)
+    {
+        var name = Checked(wish.Name, call);
+        call.Player.Take(ItemID.Gold, RenamePrice);
+        call.Player.Role.Nickname = name;
+        call.Send(MsgId.SCMD_ROLE_NAME);
+    }
+
+    static string Checked(string name, Call call)
+    {
+        name = name.Trim();
+        Refusal.Unless(name.Length > 0, 2167);
+        Refusal.Unless(name.Length <= LongestName && !name.Any(char.IsControl), 2050);
+        Refusal.Unless(!call.World.Players.Any(other => other != call.Player && other.Role.Nickname == name), "這個名字已經有人用了。");
+        return name;
+    }
+
+    /// <summary>The portrait (1) is the first look or an own hero, the frame (2) an own one. Parameter 2 of the answer says whether it was changed.</summary>
+    static void ChangeLook(Call call)
+    {
+        var role = call.Player.Role;
+        var id = call.Param2;
+        var owned = call.SubId switch
+        {
+            1 => id == role.FirstHeadID || call.Player.Count(id + HeroItems) > 0,
+            2 => role.Ffs.Any(frame => frame.Id == id && frame.Lock),
+            _ => false,
+        };
+        if (owned && call.SubId == 1) role.HeadID = id;
+        if (owned && call.SubId == 2) role.FrameId = id;
+        call.Send(MsgId.SCMD_ROLE_CASE, subId: call.SubId, param2: owned ? 1 : 0);
+    }
+
+    /// <summary>A hero as an item has the hero's id plus this.</summary>
+    const int HeroItems = 40_000;
+
+    /// <summary>The day the first role was created: seven-day events count from it.</summary>
+    sealed class Opening
+    {
+        public long Time { get; set; }
+    }
+}

@@ -1,0 +1,35 @@
+using System.Net;
+using Qingshi.Tables;
+
+namespace Qingshi.Server;
+
+public sealed record ServerOptions
+{
+    /// <summary>Where the accounts and players are kept.</summary>
+    public required string DataFolder { get; init; }
+
+    /// <summary>The game's rules, the same as the clients have.</summary>
+    public required JsonMgr Tables { get; init; }
+
+    /// <summary>The files offered to clients that update themselves; none are offered without it.</summary>
+    public string? UpdateFolder { get; init; }
+
+    public IPAddress Address { get; init; } = IPAddress.Loopback;
+
+    /// <summary>Port 0 takes any free one.</summary>
+    public int LoginPort { get; init; } = 7001;
+    public int GamePort { get; init; } = 7002;
+    public int UpdatePort { get; init; } = 7003;
+
+    public string ServerName { get; init; } = "桃園結義";
+
+    /// <summary>An unknown account name that signs in becomes a new account.</summary>
+    public bool OpenRegistration { get; init; } = true;
+
+    /// <summary>Players may set their own level, items and the server's clock.</summary>
+    public bool GmCommands { get; init; }
+
+    public TimeProvider Clock { get; init; } = TimeProvider.System;
+
+    public Action<string> Log { get; init; } = Console.WriteLine;
+}

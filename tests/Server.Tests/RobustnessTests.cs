@@ -1,0 +1,87 @@
+using System.Diagnostics;
+using System.Net;
+using Qingshi.Protocol;
+
+namespace Qingshi.Server.Tests;
+
+public class RobustnessTests
+{
+    [Fact]
+    public async Task Nonsense_costs_one_line_in_the_log_and_its_own_connection_at_most()
+    {
+        await using var test = await TestServer.Start();
+        using var bystander = await test.Enter("zhugeliang");
+        var random = new Random(4);
+        foreach (var length in new[] { Frame.MaxSize - MsgHead.Size + 1u, uint.MaxValue })
+        {
+            using var liar = await TestClient.Connect(test.Server.Game);
+            var head = new byte[MsgHead.Size];
+            new MsgHead(MsgId.CCMD_ROLE_AUTH, 0, 0, 0, length).Write(head);
+            liar.SendBytes(head);
+            Assert.Null(await liar.Next());
+        }
+        for (var i = 0; i < 20; i++)
+        {
+            using var noise = await TestClient.Connect(i % 2 == 0 ? test.Server.Game : test.Server.Login);
+            var bytes = new byte[200];
+            random.NextBytes(bytes);
+            noise.SendBytes(bytes);
+            Assert.Null(await noise.Next());
+        }
+        Assert.Equal(22, test.Log.Count(line => line.Contains("closed")));
+
+        using var large = await TestClient.Connect(test.Server.Game);
+        var largest = Frame.Build(MsgId.CCMD_PUSHERROR_TOSERVER, new PushError { Error = new string('x', Frame.MaxSize - MsgHead.Size - 4) });
+        Assert.Equal(Frame.MaxSize, largest.Length);
+        large.SendBytes(largest);
+        await large.Receive(MsgId.SCMD_ERROR_RESP);
+
+        bystander.Send(MsgId.CCMD_KEEP_ALIVE);
+        Assert.Null((await bystander.Receive(MsgId.CCMD_KEEP_ALIVE)).Body);
+    }
+
+    /// <summary>Each sale moves cloth out of one record and copper into another: both or neither, and never less than was answered.</summary>
+    [Fact]
+    public async Task Killed_at_any_moment_the_server_keeps_every_answered_request_whole()
+    {
+        const int cloth = 1_000_000;
+        var folder = Directory.CreateTempSubdirectory("qingshi").FullName;
+        var random = new Random(7);
+        var answered = 0;
+        for (var round = 0; round <= 12; round++)
+        {
+            using var server = StartProcess(folder);
+            var port = int.Parse((await server.StandardOutput.ReadLineAsync())!);
+            using var player = await TestClient.Connect(new IPEndPoint(IPAddress.Loopback, port));
+            player.SignIn("huangzhong", "secret");
+            if (round == 0)
+            {
+                player.Send(MsgId.CCMD_ROLE_REG_CHARTER, new Msg.RoleMsg { Nickname = "漢升", HeadID = 10302 });
+                player.Gm(TestServer.Cloth, cloth);
+                await player.Receive(MsgId.SCMD_GM_UPDATE_ROLE_BASE);
+            }
+            else
+            {
+                var items = await player.Receive<ItemCollect>(MsgId.SCMD_ROLE_ITEMS);
+                var role = await player.Receive<Msg.RoleMsg>(MsgId.SCMD_AUTH_SUCCEEDED);
+                var sold = cloth - items.Items.Single().ItemNum;
+                Assert.Equal((ulong)sold * TestServer.ClothPrice, role.Coin);
+                Assert.InRange(sold, answered, answered + Sales);
+                answered = sold;
+            }
+
+            for (var i = 0; i < Sales; i++) player.Send(MsgId.CCMD_SALE_ITEM, subId: TestServer.Cloth, param2: 1);
+            for (var i = random.Next(Sales); i > 0; i--, answered++) await player.Receive(MsgId.SCMD_SALE_ITEM);
+            server.Kill();
+            await server.WaitForExitAsync();
+        }
+        Directory.Delete(folder, true);
+    }
+
+    const int Sales = 100;
+
+    static Process StartProcess(string folder) => Process.Start(new ProcessStartInfo("dotnet", [typeof(TestServer).Assembly.Location, folder])
+    {
+        RedirectStandardOutput = true,
+    })!;
+}
