@@ -3,7 +3,7 @@ using Qingshi.Engine.Drawing;
 namespace Qingshi.Engine.Backdrops;
 
 /// <summary>Strokes of a wide brush that runs dry.</summary>
-static class Brush
+public static class Brush
 {
     /// <summary>
     /// A band with ragged ends, paler and drier towards the right. ragged is the share of the width that the ends may lack;

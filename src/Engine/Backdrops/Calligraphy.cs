@@ -4,7 +4,7 @@ using static Qingshi.Engine.Drawing.Colours;
 namespace Qingshi.Engine.Backdrops;
 
 /// <summary>Great characters written with a brush, and the red seals beside them.</summary>
-static class Calligraphy
+public static class Calligraphy
 {
     /// <summary>The picture is a little larger than the letters, which stand in its middle. Make it once and keep it.</summary>
     public static SKImage Write(string text, float size, SKColor ink, float tracking = 0, uint seed = 15)

@@ -6,7 +6,7 @@ namespace Qingshi.Engine.Backdrops;
 /// <summary>
 /// Ink mountains behind everything. Painting one takes seconds, so do it once for each size and keep the picture.
 /// </summary>
-static class Landscape
+public static class Landscape
 {
     /// <summary>Bright, with a red sun, a river and an old pine: login and loading.</summary>
     public static SKImage Morning(int width, int height)

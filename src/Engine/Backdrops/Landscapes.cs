@@ -1,0 +1,25 @@
+using Qingshi.Engine.Drawing;
+
+namespace Qingshi.Engine.Backdrops;
+
+/// <summary>The finished landscapes by name. The game brings them along; without them they are painted, which takes a second.</summary>
+public static class Landscapes
+{
+    public static readonly IReadOnlyDictionary<string, Func<int, int, SKImage>> All = new Dictionary<string, Func<int, int, SKImage>>
+    {
+        ["morning"] = Landscape.Morning,
+        ["dusk"] = Landscape.Dusk,
+    };
+
+    /// <summary>Finds a finished picture by name. The caller of the function owns what it returns.</summary>
+    public static Func<string, SKImage?> Source { get; set; } = static _ => null;
+
+    internal static void Draw(SKCanvas canvas, SKRect area, string name)
+    {
+        using var picture = Source(name) ?? All[name]((int)MathF.Round(area.Width * Styles.Density), (int)MathF.Round(area.Height * Styles.Density));
+        canvas.Save();
+        canvas.ClipRect(area);
+        canvas.Picture(picture, area.Covering(picture));
+        canvas.Restore();
+    }
+}

@@ -1,0 +1,97 @@
+using System.Collections.Concurrent;
+using Qingshi.Engine.Drawing;
+
+namespace Qingshi.Engine;
+
+/// <summary>
+/// Every look of the interface by its name, defined once. A layout writes a few words: "window small", "button primary",
+/// "slot item 96", "text title gold centred". A number at the end sets the usual size.
+/// </summary>
+public static class Styles
+{
+    static readonly Dictionary<string, Style> Known = Collect(
+        Surfaces.Table, Buttons.Table, Tabs.Table, Rows.Table, Slots.Table, Bars.Table, Fields.Table, Knobs.Table, Dishes.Table, Plates.Table, Marks.Table,
+        Headings.Table, Overlays.Table, Stage.Table);
+
+    static readonly ConcurrentDictionary<string, Style> Asked = new();
+
+    [ThreadStatic] static float density;
+
+    /// <summary>
+    /// Pixels of the screen for each unit of the layout. Set it when the window or the picture gets its size; stamps are
+    /// painted for it.
+    /// </summary>
+    public static float Density
+    {
+        get => density == 0 ? 1 : density;
+        set
+        {
+            if (value == Density) return;
+            density = value;
+            StampCache.Mine.Clear();
+        }
+    }
+
+    /// <summary>All names, without sizes and the words that may follow "text".</summary>
+    public static IEnumerable<string> Names => Known.Keys.Concat(TextStyles.Names.Select(name => "text " + name));
+
+    /// <summary>An unknown name throws and tells the names that are near.</summary>
+    public static Style Get(string name) => Asked.TryGetValue(name, out var style) ? style : Asked[name] = Find(name);
+
+    /// <summary>The letters that the words after "text" describe.</summary>
+    public static TextStyle Text(string words) => TextStyles.Find(words);
+
+    static Style Find(string name)
+    {
+        if (Known.TryGetValue(name, out var style)) return style;
+        var (family, rest) = Cut(name, name.IndexOf(' '));
+        if (family == "text" && rest != "")
+        {
+            var letters = TextStyles.Find(rest);
+            return new Style { Name = name, Letters = (_, _) => letters };
+        }
+        var (shorter, last) = Cut(name, name.LastIndexOf(' '));
+        if (Known.TryGetValue(shorter, out style) && float.TryParse(last, out float length) && length > 0)
+        {
+            style = style.Sized(length);
+            style.Name = name;
+            return style;
+        }
+        throw new ArgumentException($"There is no style \"{name}\". Near it: {Near(name, Known.Keys)}.");
+    }
+
+    /// <summary>The names with the fewest changed letters, those of the same family first.</summary>
+    internal static string Near(string name, IEnumerable<string> names) => string.Join(", ", names
+        .OrderBy(other => Distance(name, other) - (other.Split(' ')[0] == name.Split(' ')[0] ? 4 : 0))
+        .Take(5).Select(other => $"\"{other}\""));
+
+    static (string, string) Cut(string text, int place) => place < 0 ? (text, "") : (text[..place], text[(place + 1)..]);
+
+    static int Distance(string one, string other)
+    {
+        int[] costs = [.. Enumerable.Range(0, other.Length + 1)];
+        for (int i = 1; i <= one.Length; i++)
+        {
+            int diagonal = costs[0];
+            costs[0] = i;
+            for (int j = 1; j <= other.Length; j++)
+            {
+                int changed = diagonal + (one[i - 1] == other[j - 1] ? 0 : 1);
+                diagonal = costs[j];
+                costs[j] = Math.Min(changed, Math.Min(costs[j], costs[j - 1]) + 1);
+            }
+        }
+        return costs[^1];
+    }
+
+    static Dictionary<string, Style> Collect(params Dictionary<string, Style>[] tables)
+    {
+        var all = new Dictionary<string, Style>();
+        foreach (var (name, style) in tables.SelectMany(table => table))
+        {
+            style.Name = name;
+            all.Add(name, style);
+        }
+        return all;
+    }
+}
