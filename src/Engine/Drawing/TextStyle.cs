@@ -63,6 +63,7 @@ public sealed record TextStyle(Face Face, float Size, SKColor Colour)
             Size = size,
             Line = MathF.Round(Line * scale),
             Tracking = Tracking * scale,
+            Upright = Upright * scale,
             Outline = Gilded ? Outline * scale : Outline,
             Shadow = Gilded ? Shadow * scale : Shadow,
         };
