@@ -1,0 +1,56 @@
+using Qingshi.Engine.Nodes;
+
+namespace Qingshi.Engine.UI;
+
+/// <summary>
+/// The window's picture as the interface sees it: pixels outside, canvas units inside. A host or test calls
+/// <see cref="Frame"/> and <see cref="Draw"/>; everything else follows from them.
+/// </summary>
+public static class Display
+{
+    public const float DesignWidth = 1920, DesignHeight = 1080;
+
+    static readonly Painter s_painter = new();
+
+    static Display() => Resize((int)DesignWidth, (int)DesignHeight);
+
+    /// <summary>The size in pixels.</summary>
+    public static SKSizeI Pixels { get; private set; }
+
+    /// <summary>The size in canvas units: at least the design size, and more in one direction where the proportions differ.</summary>
+    public static Vector2 Units { get; private set; }
+
+    /// <summary>Pixels for one unit. Windows wider than the design match its height, all others its width.</summary>
+    public static float Scale { get; private set; }
+
+    /// <summary>After the size has changed. Whoever places things by the screen's size places them again.</summary>
+    public static event Action? Resized;
+
+    public static void Resize(int width, int height)
+    {
+        (width, height) = (Math.Max(1, width), Math.Max(1, height));
+        if (Pixels == new SKSizeI(width, height)) return;
+        Pixels = new(width, height);
+        bool wide = (float)width / height > DesignWidth / DesignHeight;
+        Scale = wide ? height / DesignHeight : width / DesignWidth;
+        Units = new Vector2(width, height) / Scale;
+        Canvas.FitRoots();
+        Resized?.Invoke();
+    }
+
+    /// <summary>A pixel, counted from the upper left, as a point in units from the middle with y up: the space of root canvases.</summary>
+    public static Vector2 ToUnits(Vector2 pixel) => new(pixel.X / Scale - Units.X / 2, Units.Y / 2 - pixel.Y / Scale);
+
+    public static Vector2 ToPixel(Vector2 point) => new Vector2(point.X + Units.X / 2, Units.Y / 2 - point.Y) * Scale;
+
+    /// <summary>One frame: what the player did, then the world, then the places of everything.</summary>
+    public static void Frame(double seconds)
+    {
+        Input.Handle();
+        World.Step(seconds);
+        Canvas.ArrangeAll();
+    }
+
+    /// <summary>Draws all canvases over what is there already.</summary>
+    public static void Draw(SKCanvas canvas) => s_painter.Draw(canvas);
+}

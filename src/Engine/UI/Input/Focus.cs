@@ -1,0 +1,42 @@
+using Qingshi.Engine.Nodes;
+
+namespace Qingshi.Engine.UI;
+
+/// <summary>The field that gets the keyboard.</summary>
+public static class Focus
+{
+    static readonly List<InputField> s_fields = [];
+
+    public static InputField? Current { get; private set; }
+
+    /// <summary>Where the present field has its caret, in pixels of the window; none when nobody writes. The host places the candidate window there.</summary>
+    public static SKRect? Caret => Current?.CaretOnScreen;
+
+    public static void Set(InputField? field)
+    {
+        if (field == Current) return;
+        var before = Current;
+        Current = null;
+        before?.Leave();
+        if (Current != null || field is not { Running: true, Usable: true }) return; // the field left may have chosen another
+        Current = field;
+        field.Enter();
+    }
+
+    internal static bool Press(KeyPressed e)
+    {
+        if (e.Key != Key.Tab || Current == null) return Current?.Press(e) ?? false;
+        Next(e.Modifiers.HasFlag(KeyModifiers.Shift) ? -1 : 1);
+        return true;
+    }
+
+    // The fields of one canvas in the order of the tree.
+    static void Next(int step)
+    {
+        s_fields.Clear();
+        foreach (var field in (Current!.Node.GetAbove<Canvas>()?.Node ?? Current.Node).GetAll<InputField>())
+            if (field is { Running: true, Usable: true } && field.Node.Layer != Layers.HideUI) s_fields.Add(field);
+        int at = s_fields.IndexOf(Current);
+        if (at >= 0) Set(s_fields[(at + step + s_fields.Count) % s_fields.Count]);
+    }
+}

@@ -1,0 +1,110 @@
+using Qingshi.Engine.Nodes;
+
+namespace Qingshi.Engine.UI;
+
+/// <summary>The text that is shared with other programs.</summary>
+public interface IClipboard
+{
+    string Text { get; set; }
+}
+
+/// <summary>
+/// The queue of what the player did. It is handled once a frame, event by event in order, so that nothing is lost on a slow
+/// frame.
+/// </summary>
+public static class Input
+{
+    sealed class OwnClipboard : IClipboard
+    {
+        public string Text { get; set; } = "";
+    }
+
+    static readonly Queue<InputEvent> s_queue = new();
+    static readonly HashSet<Key> s_down = [];
+    static readonly List<Pointer> s_pointers = [new(0)];
+
+    /// <summary>The system's, once a window sets it.</summary>
+    public static IClipboard Clipboard { get; set; } = new OwnClipboard();
+
+    /// <summary>The mouse, or whatever the player points with.</summary>
+    public static Pointer Mouse => s_pointers[0];
+
+    /// <summary>Every pointer that touches the screen or may touch it: the mouse and the fingers.</summary>
+    public static IReadOnlyList<Pointer> Pointers => s_pointers;
+
+    public static KeyModifiers Modifiers { get; private set; }
+
+    /// <summary>Keys that no focused field has taken.</summary>
+    public static event Action<KeyPressed>? KeyDown;
+
+    public static bool IsDown(Key key) => s_down.Contains(key);
+
+    public static void Post(InputEvent what) => s_queue.Enqueue(what);
+
+    /// <summary>Handles what has come since the last frame. <see cref="Display.Frame"/> calls it.</summary>
+    public static void Handle()
+    {
+        for (int left = s_queue.Count; left > 0; left--)
+        {
+            var next = s_queue.Dequeue();
+            try { Handle(next); }
+            catch (Exception failure) { Log.Failure(next.GetType().Name, failure); }
+        }
+        for (int i = 0; i < s_pointers.Count; i++) s_pointers[i].Rest();
+    }
+
+    /// <summary>Forgets everything that is pressed, focused or waiting.</summary>
+    public static void Reset()
+    {
+        s_queue.Clear();
+        Focus.Set(null);
+        Release();
+        s_pointers.Clear();
+        s_pointers.Add(new(0));
+        KeyDown = null;
+    }
+
+    static void Handle(InputEvent what)
+    {
+        switch (what)
+        {
+            case PointerMoved e: PointerOf(e.Touch).Move(new(e.X, e.Y)); break;
+            case PointerPressed e: PointerOf(e.Touch).Press(new(e.X, e.Y), e.Button); break;
+            case PointerReleased e:
+                var pointer = PointerOf(e.Touch);
+                pointer.Release(new(e.X, e.Y), e.Button);
+                if (e.Touch == 0) break;
+                pointer.Leave();
+                s_pointers.Remove(pointer);
+                break;
+            case PointerLeft: Mouse.Leave(); break;
+            case WheelTurned e: Mouse.Wheel(new(e.X, e.Y), new(e.Right, e.Up)); break;
+            case KeyPressed e:
+                s_down.Add(e.Key);
+                Modifiers = e.Modifiers;
+                if (!Focus.Press(e)) KeyDown?.Invoke(e);
+                break;
+            case KeyReleased e: s_down.Remove(e.Key); break;
+            case TextEntered e: Focus.Current?.Write(e.Text); break;
+            case TextComposed e: Focus.Current?.Compose(e.Text, e.Caret < 0 ? e.Text.Length : Math.Min(e.Caret, e.Text.Length)); break;
+            case FocusLost: Release(); break;
+            case WindowResized e: Display.Resize(e.Width, e.Height); break;
+        }
+    }
+
+    static void Release()
+    {
+        s_down.Clear();
+        Modifiers = KeyModifiers.None;
+        for (int i = 0; i < s_pointers.Count; i++) s_pointers[i].Cancel();
+    }
+
+    static Pointer PointerOf(int touch)
+    {
+        foreach (var known in s_pointers)
+            if (known.Touch == touch) return known;
+        var pointer = new Pointer(touch);
+        s_pointers.Add(pointer);
+        return pointer;
+    }
+}

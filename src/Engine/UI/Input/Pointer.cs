@@ -1,0 +1,192 @@
+using Qingshi.Engine.Nodes;
+
+namespace Qingshi.Engine.UI;
+
+/// <summary>The mouse or one finger: where it is and what it is doing. The object stays the same, so handlers may keep it.</summary>
+public sealed class Pointer
+{
+    const double LongPress = .5;
+    const float DragStart = 8;
+
+    readonly List<Node> _under = [];
+    readonly List<Node> _entered = [];
+    Vector2 _pixel = new(float.NaN);
+    Node? _start;
+    Node? _pressed;
+    Node? _clickable;
+    Node? _dragged;
+    double _since;
+    bool _held;
+
+    internal Pointer(int touch) => Touch = touch;
+
+    /// <summary>0 is the mouse.</summary>
+    public int Touch { get; }
+
+    /// <summary>In canvas units from the middle of the screen, y up.</summary>
+    public Vector2 At { get; private set; }
+
+    /// <summary>The same in pixels from the upper left.</summary>
+    public Vector2 Pixel => _pixel;
+
+    /// <summary>The last movement, in units.</summary>
+    public Vector2 Moved { get; private set; }
+
+    public Vector2 PressedAt { get; private set; }
+
+    /// <summary>Turns of the wheel, to the right and up.</summary>
+    public Vector2 Turned { get; private set; }
+
+    public bool IsDown { get; private set; }
+    public bool IsDragging => _dragged != null;
+
+    /// <summary>Everything under the pointer, the frontmost first.</summary>
+    public IReadOnlyList<Node> Under => _under;
+
+    public Node? Over => _under.Count > 0 ? _under[0] : null;
+
+    /// <summary>The place in a node's own space, from its pivot with y up.</summary>
+    public Vector2 In(Node node)
+    {
+        var point = node.FromWorld(new(At, 0));
+        return new(point.X, point.Y);
+    }
+
+    internal void Move(Vector2 pixel)
+    {
+        bool known = !float.IsNaN(_pixel.X);
+        _pixel = pixel;
+        var before = At;
+        At = Display.ToUnits(pixel);
+        Moved = known ? At - before : Vector2.Zero;
+        Look();
+        if (!IsDown) return;
+        if (_dragged == null && !_held && Vector2.Distance(At, PressedAt) >= DragStart) BeginDrag(At - PressedAt);
+        if (_dragged != null) Tell(_dragged, static (target, pointer) => target.Dragged(pointer));
+    }
+
+    internal void Press(Vector2 pixel, PointerButton button)
+    {
+        Move(pixel);
+        if (button != PointerButton.Left) return;
+        if (IsDown) Cancel();
+        (IsDown, _held, PressedAt, _since) = (true, false, At, Clock.RealNow);
+        _start = Over;
+        _pressed = Taker(_start, Takes.Press | Takes.Click | Takes.LongPress);
+        _clickable = Taker(_start, Takes.Click);
+        if (Focus.Current is { } field && _start?.IsWithin(field.Node) != true) Focus.Set(null);
+        Tell(_pressed, static (target, pointer) => target.Pressed(pointer));
+    }
+
+    internal void Release(Vector2 pixel, PointerButton button)
+    {
+        Move(pixel);
+        if (button != PointerButton.Left || !IsDown) return;
+        bool clicked = _clickable != null && _dragged == null && !_held && Taker(Over, Takes.Click) == _clickable;
+        var node = _clickable;
+        Cancel();
+        if (clicked) Tell(node, static (target, pointer) => target.Clicked(pointer));
+    }
+
+    /// <summary>Ends whatever is pressed or dragged, without a click.</summary>
+    internal void Cancel()
+    {
+        if (!IsDown) return;
+        IsDown = false;
+        var (pressed, dragged) = (_pressed, _dragged);
+        _start = _pressed = _clickable = _dragged = null;
+        Tell(pressed, static (target, pointer) => target.Released(pointer));
+        Tell(dragged, static (target, pointer) => target.DragEnded(pointer));
+    }
+
+    internal void Leave()
+    {
+        _pixel = new(float.NaN);
+        Look();
+    }
+
+    internal void Wheel(Vector2 pixel, Vector2 turns)
+    {
+        Move(pixel);
+        Turned = turns;
+        Tell(Taker(Over, Takes.Wheel), static (target, pointer) => target.Wheeled(pointer));
+        Turned = Vector2.Zero;
+    }
+
+    /// <summary>Once a frame: things may have moved under a pointer that rests.</summary>
+    internal void Rest()
+    {
+        Look();
+        if (!IsDown || _held || _dragged != null || Clock.RealNow - _since < LongPress) return;
+        if (Taker(_start, Takes.LongPress) is not { } node) return;
+        _held = true;
+        Tell(node, static (target, pointer) => target.LongPressed(pointer));
+    }
+
+    void BeginDrag(Vector2 way)
+    {
+        for (var node = _start; node != null; node = node.Parent)
+        {
+            if (!WantsDrag(node, way)) continue;
+            _dragged = node;
+            if (node != _pressed)
+            {
+                Tell(_pressed, static (target, pointer) => target.Released(pointer));
+                _pressed = null;
+            }
+            Tell(node, static (target, pointer) => target.DragBegan(pointer));
+            return;
+        }
+    }
+
+    void Look()
+    {
+        if (float.IsNaN(_pixel.X)) _under.Clear();
+        else HitTester.Find(At, _under);
+        var over = Over;
+        for (int i = _entered.Count - 1; i >= 0; i--)
+        {
+            var node = _entered[i];
+            if (over != null && over.IsWithin(node)) continue;
+            _entered.RemoveAt(i);
+            Tell(node, static (target, pointer) => target.Left(pointer));
+        }
+        for (var node = over; node != null; node = node.Parent)
+        {
+            if (_entered.Contains(node)) continue;
+            _entered.Add(node);
+            Tell(node, static (target, pointer) => target.Entered(pointer));
+        }
+    }
+
+    static Node? Taker(Node? node, Takes wanted)
+    {
+        for (; node != null; node = node.Parent)
+        {
+            var components = node.Components;
+            for (int i = 0; i < components.Count; i++)
+                if (components[i] is IPointerTarget target && components[i].Running && (target.Takes & wanted) != 0) return node;
+        }
+        return null;
+    }
+
+    static bool WantsDrag(Node node, Vector2 way)
+    {
+        var components = node.Components;
+        for (int i = 0; i < components.Count; i++)
+            if (components[i] is IPointerTarget target && components[i].Running && (target.Takes & Takes.Drag) != 0 && target.TakesDrag(way)) return true;
+        return false;
+    }
+
+    // Handlers may destroy nodes, remove components and open screens.
+    void Tell(Node? node, Action<IPointerTarget, Pointer> what)
+    {
+        if (node == null) return;
+        for (int i = 0; i < node.Components.Count; i++)
+        {
+            if (node.Components[i] is not IPointerTarget target || !node.Components[i].Running) continue;
+            try { what(target, this); }
+            catch (Exception failure) { Log.Failure($"{target.GetType().Name} on {node.Path}", failure); }
+        }
+    }
+}
