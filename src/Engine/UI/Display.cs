@@ -52,5 +52,9 @@ public static class Display
     }
 
     /// <summary>Draws all canvases over what is there already.</summary>
-    public static void Draw(SKCanvas canvas) => s_painter.Draw(canvas);
+    public static void Draw(SKCanvas canvas)
+    {
+        Styles.Density = Scale;
+        s_painter.Draw(canvas);
+    }
 }

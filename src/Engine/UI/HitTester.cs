@@ -44,7 +44,7 @@ static class HitTester
     // The point is counted from the parent's pivot.
     static void Walk(Node node, Vector2 point, Vector2 outer, Vector2 outerPivot, List<Node> hits, bool apart = false)
     {
-        if (!node.Live) return;
+        if (!node.Live || node.Layer == Layers.HideUI) return;
         point -= Flat.Place(node, outer, outerPivot, out var size, out var pivot);
         point = Flat.Inside(node, point);
         if (float.IsNaN(point.X)) return;
@@ -66,7 +66,7 @@ static class HitTester
                 case IPointerTarget target: hit |= target.Takes != Takes.Nothing && area.Contains(at); break;
             }
         }
-        if (hit && node.Layer != Layers.HideUI) hits.Add(node);
+        if (hit) hits.Add(node);
         if (cut && !area.Contains(at)) return;
         var children = node.Children;
         for (int i = 0; i < children.Count; i++) Walk(children[i], point, size, pivot, hits);

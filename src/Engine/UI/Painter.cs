@@ -11,7 +11,6 @@ public sealed partial class Painter
     static readonly SKPaint s_cut = new() { BlendMode = SKBlendMode.DstIn };
 
     SKRect _visible;
-    int _depth;
 
     /// <summary>In canvas units with y down.</summary>
     public SKCanvas Canvas { get; private set; } = null!;
@@ -19,24 +18,27 @@ public sealed partial class Painter
     /// <summary>The opacity with which the present element is to be drawn.</summary>
     public float Alpha { get; private set; }
 
+    /// <summary>Hears of every visual before it is drawn: its place in pixels, and the part of the screen that it can be seen in.</summary>
+    internal Action<Visual, SKRect, SKRect>? Watch { get; init; }
+
     /// <summary>Draws the live tree as large as the <see cref="Display"/> is.</summary>
     public void Draw(SKCanvas canvas)
     {
         Canvas = canvas;
-        _depth = canvas.Save();
+        int saved = canvas.Save();
         canvas.Scale(Display.Scale);
         canvas.Translate(Display.Units.X / 2, Display.Units.Y / 2);
         var sorted = UI.Canvas.Sorted();
         for (int i = 0; i < sorted.Count; i++)
             if (sorted[i].Apart) DrawApart(sorted[i].Node);
-        canvas.RestoreToCount(_depth);
+        canvas.RestoreToCount(saved);
         Canvas = null!;
     }
 
     // A canvas drawn out of its turn still stands where its parents are, as opaque as they are, and behind their masks.
     void DrawApart(Node node)
     {
-        int saved = Save();
+        int saved = Canvas.Save();
         float alpha = 1;
         for (var above = node.Parent; above != null; above = above.Parent)
         {
@@ -51,26 +53,30 @@ public sealed partial class Painter
         _visible = Canvas.LocalClipBounds;
         var (size, pivot) = node.Parent is { Flat: true } parent ? (parent.Box.Size, parent.Box.Pivot) : default;
         Walk(node, 0, 0, size, pivot, alpha, apart: true);
-        Restore(saved);
+        Canvas.RestoreToCount(saved);
     }
 
     // x and y: the parent's pivot.
     void Walk(Node node, float x, float y, Vector2 outer, Vector2 outerPivot, float alpha, bool apart = false)
     {
-        if (!node.Live) return;
+        if (!node.Live || node.Layer == Layers.HideUI) return;
         Fade? fade = null;
         Mask? mask = null;
-        Control? control = null;
-        bool visuals = false;
+        Surface? surface = null;
+        bool visuals = false, covers = false;
         var components = node.Components;
         for (int i = 0; i < components.Count; i++)
         {
             var component = components[i];
             if (!component.Running) continue;
-            if (component is Visual) visuals = true;
+            if (component is Visual visual)
+            {
+                visuals = true;
+                covers |= visual.HasCover;
+                surface ??= visual as Surface;
+            }
             else if (component is Fade found) fade = found;
             else if (component is Mask cut) mask = cut;
-            else if (component is Control handled) control = handled;
             else if (!apart && component is Canvas { Apart: true }) return;
         }
         if (fade != null) alpha *= fade.Alpha;
@@ -81,35 +87,37 @@ public sealed partial class Painter
         y -= place.Y;
         var seen = _visible;
         int saved = 0;
-        if (!Flat.Straight(node) || control is { Moved: true })
+        var pose = Pose.Still;
+        if (surface != null && surface.Moves(out pose) || !Flat.Straight(node))
         {
-            saved = Save();
+            saved = Canvas.Save();
             Canvas.Translate(x, y);
-            if (control != null) Canvas.Concat(control.Motion(size, pivot));
             Canvas.Concat(Flat.Turn(node));
+            var middle = Flat.Area(size, pivot, 0, 0);
+            Canvas.Translate(0, pose.Down);
+            Canvas.Scale(pose.Scale, pose.Scale, middle.MidX, middle.MidY);
             (x, y) = (0, 0);
             _visible = Canvas.LocalClipBounds;
         }
 
         var area = Flat.Area(size, pivot, x, y);
-        bool shown = node.Layer != Layers.HideUI;
-        if (mask is { ByPicture: true }) DrawMasked(node, mask, area, x, y, size, pivot, alpha, shown);
+        if (mask is { ByPicture: true }) DrawMasked(node, mask, area, x, y, size, pivot, alpha);
         else
         {
-            if (visuals && shown) PaintVisuals(components, area, alpha);
+            if (visuals) PaintVisuals(components, area, alpha);
             if (mask == null) Children(node, x, y, size, pivot, alpha);
             else if (area.IntersectsWith(_visible))
             {
-                int clipped = Save();
+                int clipped = Canvas.Save();
                 Canvas.ClipRect(area);
                 _visible.Intersect(area);
                 Children(node, x, y, size, pivot, alpha);
-                Restore(clipped);
+                Canvas.RestoreToCount(clipped);
             }
         }
-        if (control is IOverlay over && shown) Guarded(over, area, alpha);
+        if (covers) PaintVisuals(components, area, alpha, covers: true);
         _visible = seen;
-        if (saved != 0) Restore(saved);
+        if (saved != 0) Canvas.RestoreToCount(saved);
     }
 
     void Children(Node node, float x, float y, Vector2 size, Vector2 pivot, float alpha)
@@ -118,61 +126,46 @@ public sealed partial class Painter
         for (int i = 0; i < children.Count; i++) Walk(children[i], x, y, size, pivot, alpha);
     }
 
-    void PaintVisuals(IReadOnlyList<Component> components, SKRect area, float alpha)
+    void PaintVisuals(IReadOnlyList<Component> components, SKRect area, float alpha, bool covers = false)
     {
         for (int i = 0; i < components.Count; i++)
         {
-            if (components[i] is not Visual { Running: true } visual) continue;
+            if (components[i] is not Visual { Running: true } visual || covers && !visual.HasCover) continue;
             Alpha = alpha * visual.Alpha;
             if (Alpha <= 0) continue;
+            Watch?.Invoke(visual, Canvas.TotalMatrix.MapRect(area), Canvas.TotalMatrix.MapRect(_visible));
             float reach = visual.Reach;
             if (area.Left - reach > _visible.Right || area.Right + reach < _visible.Left
                 || area.Top - reach > _visible.Bottom || area.Bottom + reach < _visible.Top) continue;
-            Guarded(visual, area);
+            Paint(visual, area, covers);
         }
     }
 
-    void DrawMasked(Node node, Mask mask, SKRect area, float x, float y, Vector2 size, Vector2 pivot, float alpha, bool shown)
+    void DrawMasked(Node node, Mask mask, SKRect area, float x, float y, Vector2 size, Vector2 pivot, float alpha)
     {
         if (!area.IntersectsWith(_visible)) return;
-        if (mask.ShowsPicture && shown) PaintVisuals(node.Components, area, alpha);
-        int layer = _depth = Canvas.SaveLayer(area, null);
+        if (mask.ShowsPicture) PaintVisuals(node.Components, area, alpha);
+        int layer = Canvas.SaveLayer(area, null);
         Children(node, x, y, size, pivot, alpha);
         Canvas.SaveLayer(area, s_cut);
         PaintVisuals(node.Components, area, 1);
-        Restore(layer);
+        Canvas.RestoreToCount(layer);
     }
 
     // A drawing that fails is logged once and left out from then on; the others are still drawn.
-    void Guarded(Visual visual, SKRect area)
+    void Paint(Visual visual, SKRect area, bool cover)
     {
-        int depth = _depth;
-        try { visual.Paint(this, area); }
+        int saved = Canvas.Save();
+        try
+        {
+            if (cover) visual.PaintCover(this, area);
+            else visual.Paint(this, area);
+        }
         catch (Exception failure)
         {
             Log.Failure($"drawing {visual.GetType().Name} on {visual.Node.Path}", failure);
             visual.IsOn = false;
-            Canvas.RestoreToCount(depth + 1);
         }
-    }
-
-    void Guarded(IOverlay over, SKRect area, float alpha)
-    {
-        Alpha = alpha;
-        over.PaintOver(this, area);
-    }
-
-    int Save() => _depth = Canvas.Save();
-
-    void Restore(int saved)
-    {
         Canvas.RestoreToCount(saved);
-        _depth = saved - 1;
     }
-}
-
-/// <summary>A control that draws over its own children.</summary>
-interface IOverlay
-{
-    void PaintOver(Painter painter, SKRect area);
 }

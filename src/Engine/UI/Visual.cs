@@ -19,6 +19,11 @@ public abstract class Visual : Component
 
     protected internal abstract void Paint(Painter painter, SKRect area);
 
+    /// <summary>Whether something is drawn over the children, too.</summary>
+    protected internal virtual bool HasCover => false;
+
+    protected internal virtual void PaintCover(Painter painter, SKRect area) { }
+
     /// <summary>Whether a point of the rectangle belongs to the shape, for hits.</summary>
     protected internal virtual bool Covers(SKRect area, SKPoint point) => area.Contains(point);
 }

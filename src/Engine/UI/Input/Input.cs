@@ -1,5 +1,3 @@
-using Qingshi.Engine.Nodes;
-
 namespace Qingshi.Engine.UI;
 
 /// <summary>The text that is shared with other programs.</summary>

@@ -144,17 +144,18 @@ public sealed class Pointer
         if (float.IsNaN(_pixel.X)) _under.Clear();
         else HitTester.Find(At, _under);
         var over = Over;
-        for (int i = _entered.Count - 1; i >= 0; i--)
+        // Inner nodes stand before outer ones, and hear first.
+        for (int i = 0; i < _entered.Count; i++)
         {
             var node = _entered[i];
             if (over != null && over.IsWithin(node)) continue;
-            _entered.RemoveAt(i);
+            _entered.RemoveAt(i--);
             Tell(node, static (target, pointer) => target.Left(pointer));
         }
-        for (var node = over; node != null; node = node.Parent)
+        int at = 0;
+        for (var node = over; node != null && !_entered.Contains(node); node = node.Parent)
         {
-            if (_entered.Contains(node)) continue;
-            _entered.Add(node);
+            _entered.Insert(Math.Min(at++, _entered.Count), node);
             Tell(node, static (target, pointer) => target.Entered(pointer));
         }
     }

@@ -1,0 +1,105 @@
+using Qingshi.Engine.Nodes;
+
+namespace Qingshi.Engine.UI;
+
+/// <summary>
+/// Plays without a window: steps frames, points, clicks, drags and types as a player would, and makes pictures. Pass it a size
+/// in pixels; the interface below <see cref="Root"/> is as large.
+/// </summary>
+public sealed class ScreenDriver
+{
+    public const double FrameTime = 1 / 60.0;
+
+    public ScreenDriver(int width = 1920, int height = 1080)
+    {
+        Display.Resize(width, height);
+        Root = (World.Lasting.GetBelow<Canvas>() ?? new Node("ui", World.Lasting).Add<Canvas>()).Node;
+    }
+
+    /// <summary>The root canvas of the world: the one that is there, or a new one.</summary>
+    public Node Root { get; }
+
+    public void Frames(int count = 1)
+    {
+        for (int i = 0; i < count; i++) Display.Frame(FrameTime);
+    }
+
+    public void Wait(double seconds) => Frames((int)Math.Ceiling(seconds / FrameTime));
+
+    /// <summary>The pixel in the middle of a node.</summary>
+    public static Vector2 MiddleOf(Node node)
+    {
+        var area = Flat.OnScreen(node);
+        return Display.ToPixel(new(area.MidX, -area.MidY));
+    }
+
+    public void Point(Node node) => Point(MiddleOf(node));
+
+    public void Point(Vector2 pixel) => Send(new PointerMoved(pixel.X, pixel.Y));
+
+    public void Click(Node node) => Click(MiddleOf(node));
+
+    /// <summary>Presses and releases within one frame.</summary>
+    public void Click(Vector2 pixel)
+    {
+        Input.Post(new PointerPressed(pixel.X, pixel.Y));
+        Send(new PointerReleased(pixel.X, pixel.Y));
+    }
+
+    public void Hold(Node node, double seconds)
+    {
+        var pixel = MiddleOf(node);
+        Send(new PointerPressed(pixel.X, pixel.Y));
+        Wait(seconds);
+        Send(new PointerReleased(pixel.X, pixel.Y));
+    }
+
+    /// <summary>Drags from the middle of a node, by canvas units with y up, and lets go.</summary>
+    public void Drag(Node node, Vector2 way, int frames = 10)
+    {
+        var from = MiddleOf(node);
+        Vector2 step = new Vector2(way.X, -way.Y) * Display.Scale / frames, at = from;
+        Send(new PointerPressed(at.X, at.Y));
+        for (int i = 0; i < frames; i++)
+        {
+            at += step;
+            Send(new PointerMoved(at.X, at.Y));
+        }
+        Send(new PointerReleased(at.X, at.Y));
+    }
+
+    public void Wheel(Node node, float up)
+    {
+        var pixel = MiddleOf(node);
+        Send(new WheelTurned(pixel.X, pixel.Y, 0, up));
+    }
+
+    public void Type(string text) => Send(new TextEntered(text));
+
+    public void Press(Key key, KeyModifiers modifiers = KeyModifiers.None)
+    {
+        Input.Post(new KeyPressed(key, modifiers));
+        Send(new KeyReleased(key));
+    }
+
+    public SKImage Render()
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(Display.Pixels.Width, Display.Pixels.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        Display.Draw(surface.Canvas);
+        return surface.Snapshot();
+    }
+
+    public void Save(string file)
+    {
+        using var image = Render();
+        using var data = image.Encode(SKEncodedImageFormat.Png, 100);
+        using var stream = File.Create(file);
+        data.SaveTo(stream);
+    }
+
+    void Send(InputEvent what)
+    {
+        Input.Post(what);
+        Frames();
+    }
+}

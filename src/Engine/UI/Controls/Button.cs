@@ -1,0 +1,27 @@
+namespace Qingshi.Engine.UI;
+
+public sealed class Button : Control
+{
+    /// <summary>What a click does; add, remove, or set null to empty the list.</summary>
+    public Action? Clicked { get; set; }
+
+    /// <summary>Shown by the picture on the same node while the button is pressed.</summary>
+    public Sprite? PressedSprite { get; set; }
+
+    /// <summary>Shown while the button is not usable.</summary>
+    public Sprite? DisabledSprite { get; set; }
+
+    /// <summary>As a click of the player would, if the button is usable.</summary>
+    public void Click()
+    {
+        if (Usable && Running) Clicked?.Invoke();
+    }
+
+    protected override void Click(Pointer pointer) => Click();
+
+    protected override void StateChanged()
+    {
+        if ((PressedSprite ?? DisabledSprite) == null || Node?.Get<Picture>() is not { } picture) return;
+        picture.Instead = !Usable ? DisabledSprite : State.HasFlag(ControlState.Pressed) ? PressedSprite : null;
+    }
+}

@@ -1,0 +1,122 @@
+using Qingshi.Engine.Drawing;
+using Qingshi.Engine.Nodes;
+
+namespace Qingshi.Engine.UI;
+
+// How the text lies in the field: what is being composed stands at the caret, and a long line is moved until the caret is seen.
+public sealed partial class InputField
+{
+    const float Margin = 16, CaretWidth = 2.5f, CaretHeight = 32;
+    const double Blink = .53;
+
+    static readonly Style s_caret = Styles.Get("caret"), s_marked = Styles.Get("marked");
+
+    Paragraph? _set;
+    Paragraph? _hint;
+    (string, string, TextStyle, float, string) _setFor;
+    SKRect _room;
+    float _shift;
+    double _touched;
+
+    /// <summary>In pixels of the window.</summary>
+    internal SKRect CaretOnScreen
+    {
+        get
+        {
+            var place = CaretPlace(Flat.Area(Node.Box.Size, Node.Box.Pivot, 0, 0));
+            var area = Flat.Matrix(Node.ToWorld).MapRect(SKRect.Create(place.X, place.Y - CaretHeight / 2, CaretWidth, CaretHeight));
+            var corner = Display.ToPixel(new(area.Left, -area.Top));
+            return SKRect.Create(corner.X, corner.Y, area.Width * Display.Scale, area.Height * Display.Scale);
+        }
+    }
+
+    TextStyle Letters => (Node.GetAbove<Surface>()?.Letters ?? TextStyle.Body) is var letters && ManyLines
+        ? letters.Vertical == VerticalAlign.Top ? letters : _top ??= letters with { Vertical = VerticalAlign.Top } : letters;
+
+    TextStyle? _top;
+
+    void Paint(Painter painter, SKRect area)
+    {
+        var letters = Letters;
+        Set(area, letters);
+        var canvas = painter.Canvas;
+        int saved = canvas.Save();
+        canvas.ClipRect(new(_room.Left - 2, area.Top + 3, _room.Right + 4, area.Bottom - 3));
+        var caret = CaretPlace(area);
+        var shown = _room;
+        shown.Offset(-_shift, 0);
+        if (HasFocus && First < Last && _composed == "") PaintSelection(painter, shown, letters);
+        if (_text.Length + _composed.Length > 0) _set!.Paint(painter, shown);
+        else _hint?.Paint(painter, _room, Palette.InkFaint);
+        if (_composed != "") PaintComposed(painter, shown, letters);
+        if (HasFocus && (Clock.RealNow - _touched) % (2 * Blink) < Blink)
+            s_caret.Draw(canvas, SKRect.Create(caret.X, caret.Y - CaretHeight / 2, CaretWidth, CaretHeight));
+        canvas.RestoreToCount(saved);
+    }
+
+    void Set(SKRect area, TextStyle letters)
+    {
+        _room = SKRect.Create(area.Left + Margin, area.Top + (ManyLines ? Margin / 2 : 0), area.Width - 2 * Margin, area.Height - (ManyLines ? Margin : 0));
+        var wanted = (_text, _composed, letters, ManyLines ? _room.Width : float.PositiveInfinity, Hint);
+        if (_set != null && _setFor == wanted) return;
+        _setFor = wanted;
+        string text = _text.Insert(_caret, _composed);
+        if (Kind == FieldKind.Password) text = new('●', text.Length);
+        _set = new(text, letters, wanted.Item4, Marks);
+        _hint = Hint == "" ? null : new(Hint, letters, wanted.Item4, Markup.None);
+    }
+
+    SKPoint CaretPlace(SKRect area)
+    {
+        Set(area, Letters);
+        var place = _set!.Caret(_caret + (_composed == "" ? 0 : _composedCaret), _room);
+        if (ManyLines || _set.Width <= _room.Width) _shift = 0;
+        else _shift = Math.Clamp(_shift, place.X - _room.Right + CaretWidth, place.X - _room.Left);
+        return new(place.X - _shift, place.Y);
+    }
+
+    void PaintSelection(Painter painter, SKRect room, TextStyle letters)
+    {
+        var (from, to) = (_set!.Caret(First, room), _set.Caret(Last, room));
+        for (float y = from.Y; y <= to.Y + 1; y += letters.Line)
+        {
+            float left = y == from.Y ? from.X : room.Left, right = y >= to.Y - 1 ? to.X : room.Right;
+            s_marked.Draw(painter.Canvas, new(left, y - CaretHeight / 2, right, y + CaretHeight / 2));
+        }
+    }
+
+    void PaintComposed(Painter painter, SKRect room, TextStyle letters)
+    {
+        var (from, to) = (_set!.Caret(_caret, room), _set.Caret(_caret + _composed.Length, room));
+        float right = to.Y > from.Y ? room.Right : to.X, under = from.Y + letters.Size * .62f;
+        painter.Fill(new(from.X, under, right, under + 2), Palette.PaperRule);
+    }
+
+    int IndexAt(Pointer pointer)
+    {
+        var point = pointer.In(Node);
+        CaretPlace(Flat.Area(Node.Box.Size, Node.Box.Pivot, 0, 0));
+        return Math.Min(_text.Length, _set!.IndexAt(new(point.X + _shift, -point.Y), _room));
+    }
+
+    int Vertically(int lines)
+    {
+        var caret = CaretPlace(Flat.Area(Node.Box.Size, Node.Box.Pivot, 0, 0));
+        return _set!.IndexAt(new(caret.X, caret.Y + lines * Letters.Line), _room);
+    }
+
+    /// <summary>Draws the field's text over its ground.</summary>
+    sealed class FieldText : Visual
+    {
+        InputField? _field;
+
+        public override bool TakesHits { get; set; }
+
+        protected internal override bool HasCover => true;
+
+        protected internal override void Paint(Painter painter, SKRect area) { }
+
+        protected internal override void PaintCover(Painter painter, SKRect area) =>
+            (_field ??= Node.Get<InputField>())?.Paint(painter, area);
+    }
+}

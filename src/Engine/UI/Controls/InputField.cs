@@ -1,0 +1,111 @@
+using Qingshi.Engine.Nodes;
+
+namespace Qingshi.Engine.UI;
+
+public enum FieldKind { Any, Digits, Password }
+
+/// <summary>A field for writing. While it has the <see cref="Focus"/> it gets the keyboard and what an input method composes.</summary>
+public sealed partial class InputField : Control
+{
+    string _text = "";
+
+    /// <summary>What was written so far, without what is still being composed. An unchanged text is no change.</summary>
+    public string Text
+    {
+        get => _text;
+        set
+        {
+            if (value != _text) Replace(value, value.Length, tells: true);
+        }
+    }
+
+    /// <summary>Shown while the field is empty.</summary>
+    public string Hint { get; set; } = "";
+
+    /// <summary>The most characters; a picture counts as one. 0: no limit.</summary>
+    public int Limit { get; set; }
+
+    public FieldKind Kind { get; set; }
+
+    /// <summary>Enter begins a new line.</summary>
+    public bool ManyLines { get; set; }
+
+    /// <summary>Marks for pictures are shown as pictures.</summary>
+    public bool ShowsPictures { get; set; }
+
+    /// <summary>After each change, by the player or by code.</summary>
+    public Action<string>? Changed { get; set; }
+
+    /// <summary>The player has left the field.</summary>
+    public Action<string>? Ended { get; set; }
+
+    /// <summary>Enter in a field of one line. The field keeps the keyboard; without a handler it is left.</summary>
+    public Action<string>? Submitted { get; set; }
+
+    public bool HasFocus => Focus.Current == this;
+
+    public override Takes Takes => Takes.Press | Takes.Drag;
+
+    internal override bool Covers(SKRect grown, SKPoint point) => grown.Contains(point);
+
+    protected override ControlState Own => HasFocus ? ControlState.Focused : ControlState.Normal;
+
+    public void SetSilently(string text)
+    {
+        if (text != _text) Replace(text, text.Length, tells: false);
+    }
+
+    /// <summary>Takes the keyboard, with the caret behind the last character.</summary>
+    public void Select()
+    {
+        Focus.Set(this);
+        CaretToEnd();
+    }
+
+    public void CaretToEnd() => _caret = _anchor = _text.Length;
+
+    protected override void Enabled()
+    {
+        if (Node.Get<FieldText>() == null) Node.Add<FieldText>();
+    }
+
+    protected override void Disabled()
+    {
+        base.Disabled();
+        if (HasFocus) Focus.Set(null);
+    }
+
+    protected override void StateChanged()
+    {
+        if (!Usable && HasFocus) Focus.Set(null);
+    }
+
+    protected override void Press(Pointer pointer)
+    {
+        Focus.Set(this);
+        _caret = _anchor = IndexAt(pointer);
+    }
+
+    protected override void Drag(Pointer pointer)
+    {
+        if (HasFocus) _caret = IndexAt(pointer);
+    }
+
+    internal void Enter() => _touched = Clock.RealNow;
+
+    internal void Leave()
+    {
+        _composed = "";
+        _anchor = _caret;
+        Ended?.Invoke(_text);
+    }
+
+    void Replace(string text, int caret, bool tells)
+    {
+        _text = text;
+        _caret = _anchor = Math.Clamp(caret, 0, text.Length);
+        _touched = Clock.RealNow;
+        _set = null;
+        if (tells) Changed?.Invoke(text);
+    }
+}

@@ -1,0 +1,102 @@
+namespace Qingshi.Engine.UI;
+
+public enum FillWay
+{
+    Whole,
+    FromLeft,
+    FromRight,
+    FromTop,
+    FromBottom,
+    /// <summary>Clockwise from the top.</summary>
+    Round,
+}
+
+/// <summary>Shows a sprite: stretched by its slices, or filled up to a share. Without a sprite it shows nothing but still takes hits.</summary>
+public class Picture : Visual
+{
+    SKPath? _wedge;
+    (SKRect, float) _wedgeOf;
+
+    public Sprite? Sprite { get; set; }
+
+    /// <summary>Shown in place of the sprite while set, such as the picture of a pressed button.</summary>
+    public Sprite? Instead { get; set; }
+
+    public FillWay Fill { get; set; }
+
+    /// <summary>How much of it is shown, 0 to 1, by the way that <see cref="Fill"/> names.</summary>
+    public float Share { get; set => field = float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1); } = 1;
+
+    /// <summary>As large as fits into the rectangle without distortion.</summary>
+    public bool KeepsShape { get; set; }
+
+    /// <summary>Without colours, as locked things are shown.</summary>
+    public bool Grey { get; set; }
+
+    /// <summary>Hits count only where the picture is at least this opaque.</summary>
+    public float HitOpacity { get; set; }
+
+    protected internal override float Reach => 0;
+
+    /// <summary>Gives the node the sprite's own size.</summary>
+    public void TakeOwnSize()
+    {
+        if (Sprite != null) Node.Box.Size = Sprite.Size;
+    }
+
+    protected internal override void Paint(Painter painter, SKRect area)
+    {
+        if ((Instead ?? Sprite) is not { } sprite || Share <= 0 && Fill != FillWay.Whole) return;
+        area = Placed(sprite, area);
+        if (Fill == FillWay.Whole || Share >= 1)
+        {
+            painter.Sprite(sprite, area, Colour, Grey);
+            return;
+        }
+        var canvas = painter.Canvas;
+        int saved = canvas.Save();
+        if (Fill == FillWay.Round) canvas.ClipPath(Wedge(area), antialias: true);
+        else canvas.ClipRect(Filled(area), antialias: true);
+        painter.Sprite(sprite, area, Colour, Grey);
+        canvas.RestoreToCount(saved);
+    }
+
+    protected internal override bool Covers(SKRect area, SKPoint point)
+    {
+        if (!area.Contains(point)) return false;
+        if (HitOpacity <= 0 || Sprite == null) return true;
+        area = Placed(Sprite, area);
+        return Sprite.OpacityAt((point.X - area.Left) / area.Width, (point.Y - area.Top) / area.Height) >= HitOpacity;
+    }
+
+    SKRect Placed(Sprite sprite, SKRect area)
+    {
+        if (!KeepsShape) return area;
+        var size = sprite.Size * Math.Min(area.Width / sprite.Size.X, area.Height / sprite.Size.Y);
+        return SKRect.Create(area.MidX - size.X / 2, area.MidY - size.Y / 2, size.X, size.Y);
+    }
+
+    SKRect Filled(SKRect area)
+    {
+        switch (Fill)
+        {
+            case FillWay.FromLeft: area.Right = area.Left + area.Width * Share; break;
+            case FillWay.FromRight: area.Left = area.Right - area.Width * Share; break;
+            case FillWay.FromTop: area.Bottom = area.Top + area.Height * Share; break;
+            case FillWay.FromBottom: area.Top = area.Bottom - area.Height * Share; break;
+        }
+        return area;
+    }
+
+    SKPath Wedge(SKRect area)
+    {
+        if (_wedge != null && _wedgeOf == (area, Share)) return _wedge;
+        _wedgeOf = (area, Share);
+        float reach = area.Width + area.Height; // beyond every corner
+        using var path = new SKPathBuilder();
+        path.MoveTo(area.MidX, area.MidY);
+        path.ArcTo(SKRect.Create(area.MidX - reach, area.MidY - reach, 2 * reach, 2 * reach), -90, 360 * Share, false);
+        path.Close();
+        return _wedge = path.Detach();
+    }
+}

@@ -1,0 +1,81 @@
+using Qingshi.Engine.Drawing;
+using Qingshi.Engine.Nodes;
+
+namespace Qingshi.Engine.UI;
+
+/// <summary>
+/// A ground in one of the interface's styles: windows, sheets, buttons, slots, bars. A style that answers the pointer follows
+/// the control on the same node or the nearest one above.
+/// </summary>
+public sealed class Surface : Visual
+{
+    const float HoverTime = .09f, PressTime = .06f, ReleaseTime = .12f;
+
+    Control? _control;
+    ControlState _shown, _before;
+    double _since = double.NegativeInfinity;
+    float _time;
+
+    public Style? Style { get; set { (field, _control) = (value, null); } }
+
+    /// <summary>What the game says of it: chosen, locked, empty. The pointer's part comes from the control.</summary>
+    public ControlState State { get; set; }
+
+    /// <summary>Rarity, kingdom, counts and shares, for the styles that show them.</summary>
+    public Traits Traits { get; set; }
+
+    /// <summary>How much of a bar is filled, 0 to 1.</summary>
+    public float Share { get => Traits.Share; set => Traits = Traits with { Share = float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1) }; }
+
+    /// <summary>Everything that holds now.</summary>
+    public ControlState Shown => State | (Style is { IsControl: true } && Control is { } control ? control.State : ControlState.Normal);
+
+    /// <summary>How text on it looks now.</summary>
+    public TextStyle? Letters => Style?.Letters(Node.Box.Height, Shown);
+
+    protected internal override float Reach => 60;
+
+    protected internal override bool HasCover => Style is { HasCover: true };
+
+    Control? Control => _control is { Gone: false } ? _control : _control = Node.GetAbove<Control>();
+
+    protected override void Enabled() => (_control, _since) = (null, double.NegativeInfinity);
+
+    protected internal override void Paint(Painter painter, SKRect area)
+    {
+        if (Style == null) return;
+        float done = Progress;
+        if (done < 1) Style.Draw(painter.Canvas, area, _before, Traits, painter.Alpha);
+        Style.Draw(painter.Canvas, area, _shown, Traits, painter.Alpha * done);
+    }
+
+    protected internal override void PaintCover(Painter painter, SKRect area) => Style!.DrawOver(painter.Canvas, area, _shown, Traits, painter.Alpha);
+
+    protected internal override bool Covers(SKRect area, SKPoint point) => Style?.Hits(area, point) ?? area.Contains(point);
+
+    /// <summary>How the node with all that lies on it is moved now; false when it stands still.</summary>
+    internal bool Moves(out Pose pose)
+    {
+        pose = Pose.Still;
+        if (Style == null) return false;
+        var now = Shown;
+        if (now != _shown)
+        {
+            bool pressed = now.HasFlag(ControlState.Pressed), released = _shown.HasFlag(ControlState.Pressed) && !pressed;
+            (_before, _shown, _since) = (_shown, now, double.IsNegativeInfinity(_since) ? _since : Clock.RealNow);
+            _time = pressed ? PressTime : released ? ReleaseTime : HoverTime;
+        }
+        if (double.IsNegativeInfinity(_since)) _since = double.MinValue; // the first look is there at once
+        float done = Progress;
+        pose = Style.Pose(_shown);
+        if (done < 1)
+        {
+            var from = Style.Pose(_before);
+            if (_time == ReleaseTime) done = Ease.Overshoot(done);
+            pose = new(from.Scale + (pose.Scale - from.Scale) * done, from.Down + (pose.Down - from.Down) * done);
+        }
+        return pose != Pose.Still;
+    }
+
+    float Progress => (float)Math.Min(1, (Clock.RealNow - _since) / _time);
+}

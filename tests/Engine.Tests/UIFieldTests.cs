@@ -1,0 +1,94 @@
+using Qingshi.Engine.UI;
+
+namespace Qingshi.Engine.Tests;
+
+public sealed class UIFieldTests : UITestBase
+{
+    readonly InputField _field;
+
+    public UIFieldTests()
+    {
+        _field = Put<InputField>(0, 0, 300, 56);
+        Driver.Click(_field.Node);
+    }
+
+    [Fact]
+    public void Composed_text_is_shown_but_not_part_of_the_text_until_it_is_finished()
+    {
+        int changes = 0;
+        _field.Changed = _ => changes++;
+        Driver.Type("劉");
+        var caret = Focus.Caret!.Value;
+        Input.Post(new TextComposed("bei"));
+        Driver.Press(Key.Backspace); // the input method's, not the field's
+        Assert.Equal("劉", _field.Text);
+        Assert.True(Focus.Caret!.Value.Left > caret.Left + 30);
+        Driver.Type("備");
+        Assert.Equal("劉備", _field.Text);
+        _field.Text = "劉備";
+        Assert.Equal(2, changes);
+    }
+
+    [Fact]
+    public void Text_is_selected_copied_cut_and_pasted()
+    {
+        Driver.Type("關羽張飛");
+        Driver.Press(Key.Left, KeyModifiers.Shift);
+        Driver.Press(Key.Left, KeyModifiers.Shift);
+        Driver.Press(Key.X, KeyModifiers.Control);
+        Assert.Equal(("關羽", "張飛"), (_field.Text, Input.Clipboard.Text));
+        Driver.Press(Key.Home);
+        Driver.Press(Key.V, KeyModifiers.Control);
+        Driver.Press(Key.Delete);
+        Assert.Equal("張飛羽", _field.Text);
+        Driver.Press(Key.A, KeyModifiers.Control);
+        Driver.Type("趙雲");
+        Assert.Equal("趙雲", _field.Text);
+    }
+
+    [Theory]
+    [InlineData(FieldKind.Any, 3, "a<quad name=20011 />𠮷xyz", "a<quad name=20011 />𠮷")]
+    [InlineData(FieldKind.Digits, 0, "1a2,3\n", "123")]
+    [InlineData(FieldKind.Any, 0, "兩\r\n行\t", "兩行")]
+    public void Only_what_the_field_takes_gets_in(FieldKind kind, int limit, string typed, string expected)
+    {
+        (_field.Kind, _field.Limit, _field.ShowsPictures) = (kind, limit, true);
+        Driver.Type(typed);
+        Assert.Equal(expected, _field.Text);
+    }
+
+    [Fact]
+    public void A_mark_for_a_picture_is_one_character_to_the_caret()
+    {
+        _field.ShowsPictures = true;
+        _field.Text = "哈<quad name=20011 />";
+        Driver.Press(Key.Backspace);
+        Assert.Equal("哈", _field.Text);
+    }
+
+    [Fact]
+    public void Fields_are_left_by_tab_enter_and_a_click_elsewhere()
+    {
+        var second = Put<InputField>(0, -100, 300, 56);
+        var ended = new List<string>();
+        _field.Ended = ended.Add;
+        Driver.Type("甲");
+        Driver.Press(Key.Tab);
+        Driver.Type("乙");
+        Assert.Equal(("甲", "乙", "甲"), (_field.Text, second.Text, string.Concat(ended)));
+        Driver.Press(Key.Enter);
+        Assert.Null(Focus.Current);
+        _field.Submitted = _ => _field.Text = "";
+        _field.Select();
+        Driver.Press(Key.Enter);
+        Assert.True(_field is { Text: "", HasFocus: true });
+        Driver.Click(new System.Numerics.Vector2(5, 5));
+        Assert.Null(Focus.Caret);
+
+        Key unhandled = Key.Other;
+        Input.KeyDown += e => unhandled = e.Key;
+        _field.Select();
+        Driver.Press(Key.F12);
+        Assert.Equal(Key.F12, unhandled);
+    }
+}

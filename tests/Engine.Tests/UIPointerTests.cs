@@ -1,0 +1,168 @@
+using System.Numerics;
+using Qingshi.Engine.Nodes;
+using Qingshi.Engine.UI;
+using SkiaSharp;
+
+namespace Qingshi.Engine.Tests;
+
+public sealed class UIPointerTests : UITestBase
+{
+    readonly List<string> _calls = [];
+
+    PointerEvents Witness(Node node, bool drags = false)
+    {
+        var events = node.GetOrAdd<PointerEvents>();
+        (events.Press, events.Release, events.Click) = (_ => Note("press"), _ => Note("release"), _ => Note("click"));
+        (events.Enter, events.Leave, events.LongPress) = (_ => Note("enter"), _ => Note("leave"), _ => Note("long"));
+        if (drags) (events.BeginDrag, events.EndDrag) = (_ => Note("begin"), _ => Note("end"));
+        return events;
+        void Note(string what) => _calls.Add($"{node.Name}:{what}");
+    }
+
+    string Taken()
+    {
+        string calls = string.Join(' ', _calls);
+        _calls.Clear();
+        return calls;
+    }
+
+    [Fact]
+    public void A_click_within_one_frame_reaches_the_nearest_node_that_takes_it()
+    {
+        var outer = Square(SKColors.Red, 0, 0, 200, name: "outer").Node;
+        var inner = Square(SKColors.Blue, 0, 0, 60, outer, "inner").Node;
+        Witness(outer);
+        Driver.Click(inner);
+        Assert.Equal("outer:enter outer:press outer:release outer:click", Taken());
+        Witness(inner);
+        Driver.Click(inner);
+        Assert.Equal("inner:press inner:release inner:click", Taken());
+        Driver.Point(new Vector2(5, 5));
+        Assert.Equal("inner:leave outer:leave", Taken());
+    }
+
+    [Fact]
+    public void Letting_go_elsewhere_or_losing_the_window_is_no_click_and_holding_is_another_event()
+    {
+        var node = Square(SKColors.Red, 0, 0, 100, name: "a").Node;
+        Witness(node);
+        Driver.Drag(node, new(300, 0));
+        Assert.Equal("a:enter a:press a:leave a:release", Taken());
+        Driver.Hold(node, .6);
+        Assert.Equal("a:enter a:press a:long a:release", Taken());
+        var pixel = ScreenDriver.MiddleOf(node);
+        Input.Post(new PointerPressed(pixel.X, pixel.Y));
+        Input.Post(new FocusLost());
+        Input.Post(new PointerReleased(pixel.X, pixel.Y));
+        Driver.Frames();
+        Assert.Equal("a:press a:release", Taken());
+    }
+
+    [Fact]
+    public void A_drag_tells_everything_that_lies_under_the_place_where_it_ends()
+    {
+        var gem = Square(SKColors.Red, 0, 0, 50, name: "gem").Node;
+        var slot = Square(SKColors.Blue, 300, 100, 80, name: "equip_img").Node;
+        string[] under = [];
+        var events = Witness(gem, drags: true);
+        events.Drag = pointer => gem.Position = new(pointer.At, 0);
+        events.EndDrag += pointer => under = [.. pointer.Under.Select(node => node.Name)];
+        gem.ToFront();
+        Driver.Drag(gem, new(300, 100), frames: 30);
+        Assert.Equal("gem:enter gem:press gem:begin gem:release gem:end", Taken());
+        Assert.Equal(["gem", "equip_img"], under);
+        Assert.True(Vector3.Distance(slot.Position, gem.Position) < .01f);
+    }
+
+    [Fact]
+    public void Taps_count_only_where_a_picture_is_opaque_enough_and_small_buttons_are_easy_to_hit()
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(10, 10));
+        surface.Canvas.DrawRect(0, 0, 5, 10, new SKPaint { Color = SKColors.Red });
+        var half = Put<Picture>(0, 0, 100, 100);
+        (half.Sprite, half.HitOpacity) = (new(surface.Snapshot()), .1f);
+        int clicks = 0;
+        half.Node.Add<Button>().Clicked = () => clicks++;
+        Driver.Click(Display.ToPixel(new(20, 0)));
+        Assert.Equal(0, clicks);
+        Driver.Click(Display.ToPixel(new(-20, 0)));
+        Assert.Equal(1, clicks);
+
+        Square(SKColors.Red, 300, 0, 20).Node.Add<Button>().Clicked = () => clicks += 10;
+        Driver.Click(Display.ToPixel(new(325, 0)));
+        Assert.Equal(11, clicks);
+    }
+
+    [Fact]
+    public void A_drag_on_a_cell_scrolls_the_list_and_is_no_tap()
+    {
+        var (view, content, taps) = List(rows: 20);
+        Driver.Drag(content.Children[2], new(0, 100));
+        Assert.Equal(0, taps());
+        Assert.InRange(content.Position.Y, 150 + 60, 150 + 250);
+        Driver.Wait(3);
+        Driver.Click(content.Children[7]);
+        Assert.Equal(1, taps());
+        Driver.Wheel(view.Node, -100);
+        Driver.Wait(1);
+        Assert.Equal(0, view.Share.Y, .001f);
+        Driver.Drag(view.Node, new(100, 3)); // sideways: not for this list
+        Assert.Equal(0, view.Share.Y, .001f);
+    }
+
+    [Theory]
+    [InlineData(20)]
+    [InlineData(2)]
+    public void A_list_pulled_beyond_its_end_tells_so_and_springs_back(int rows)
+    {
+        var (view, content, _) = List(rows);
+        view.Share = Vector2.Zero;
+        float rest = content.Position.Y, lowest = 1;
+        int pulled = 0;
+        (view.Moved, view.PulledPastEnd) = (() => lowest = Math.Min(lowest, view.Share.Y), () => pulled++);
+        Driver.Drag(view.Node, new(0, 100));
+        Assert.Equal(1, pulled);
+        Assert.True(lowest < 0);
+        Driver.Wait(2);
+        Assert.Equal(rest, content.Position.Y, .5f);
+    }
+
+    (ScrollView View, Node Content, Func<int> Taps) List(int rows)
+    {
+        int taps = 0;
+        var view = Put<ScrollView>(0, 0, 400, 300);
+        var content = Box("content", 0, 150, 400, 0, view.Node);
+        content.Box.Pivot = new(.5f, 1);
+        content.Box.Position = new(0, 150);
+        content.Add<Column>();
+        content.Add<Fit>();
+        for (int i = 0; i < rows; i++) Square(SKColors.Red, 0, 0, 50, content, $"{i}").Node.Add<Button>().Clicked = () => taps++;
+        Driver.Frames(2);
+        Assert.Equal(rows * 50, content.Box.Height);
+        return (view, content, () => taps);
+    }
+
+    [Fact]
+    public void Toggles_of_a_group_take_turns_and_sliders_follow_the_pointer()
+    {
+        var group = Put<ToggleGroup>(0, 0, 500, 100);
+        Toggle[] toggles = [.. Enumerable.Range(0, 3).Select(i => Put<Toggle>(i * 100 - 100, 0, 90, 90, group.Node, $"{i}"))];
+        foreach (var toggle in toggles) toggle.Changed = on => _calls.Add($"{toggle.Node.Name}{(on ? '+' : '-')}");
+        toggles[0].On = true;
+        Driver.Click(toggles[1].Node);
+        Driver.Click(toggles[1].Node);
+        Assert.Equal("0+ 0- 1+", Taken());
+        toggles[2].SetSilently(true);
+        Assert.Equal("", Taken());
+        Assert.Same(toggles[2], group.Chosen);
+
+        var slider = Put<Slider>(0, 200, 240, 40);
+        (slider.Most, slider.Whole) = (10, true);
+        slider.Changed = value => _calls.Add($"{value}");
+        Driver.Drag(slider.Node, new(60, 0), frames: 2);
+        Assert.Equal("5 6 8", Taken());
+        slider.Usable = false;
+        Driver.Click(slider.Node);
+        Assert.Equal(8, slider.Value);
+    }
+}
