@@ -10,6 +10,7 @@ static class Commands
 {
     static readonly (string Name, string Help, Func<string[], int> Run)[] All =
     [
+        ("pack", "[FOLDER]  pack the content into bundles, into artifacts/content unless told otherwise", PackContent),
         ("tables", "FOLDER  write the configuration tables as JSON files, to read them", WriteTables),
         ("sounds", "FOLDER [NAME…]  write the sounds whose names begin so as WAV files, to listen to them", WriteSounds),
     ];
@@ -20,6 +21,24 @@ static class Commands
             if (args.Length > 0 && args[0] == name) return run(args[1..]);
         foreach (var (name, help, _) in All) Console.Error.WriteLine($"{name,-8} {help}");
         return 2;
+    }
+
+    static int PackContent(string[] args)
+    {
+        if (args.Length > 1) return Run([]);
+        var watch = Stopwatch.StartNew();
+        using (var self = Process.GetCurrentProcess()) self.PriorityClass = ProcessPriorityClass.BelowNormal; // it takes all processors
+        try
+        {
+            var result = ContentPack.Pack(args.FirstOrDefault());
+            Console.WriteLine($"{result.Written.Count} bundles written in {watch.Elapsed.TotalSeconds:F1} s, {result.StandIns.Count} pictures wait for a drawing");
+            return 0;
+        }
+        catch (ContentException mistake)
+        {
+            Console.Error.WriteLine(mistake.Message);
+            return 1;
+        }
     }
 
     static int WriteTables(string[] args)

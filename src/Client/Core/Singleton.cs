@@ -7,6 +7,9 @@ public abstract class Singleton<T> where T : Singleton<T>, new()
 
     public static T Instance => s_instance ??= new T();
 
+    /// <summary>Whether somebody has asked for it yet.</summary>
+    public static bool Exists => s_instance != null;
+
     /// <summary>Lets go of the instance, so that a test starts with a fresh one.</summary>
     public static void Forget() => s_instance = null;
 }

@@ -64,14 +64,6 @@ public sealed class AssetBundle : IDisposable
             if (Load(name) is T asset) yield return (name, asset);
     }
 
-    /// <summary>Closes the file; what was taken from it stays usable.</summary>
+    /// <summary>Closes the file. What was taken from it lives as long as somebody uses it.</summary>
     public void Dispose() => zip.Dispose();
-
-    /// <summary>Closes the file and frees what was taken from it.</summary>
-    public void DisposeWithAssets()
-    {
-        Dispose();
-        foreach (var asset in taken.Values) (asset as IDisposable)?.Dispose();
-        taken.Clear();
-    }
 }

@@ -23,7 +23,6 @@ static class BundleWriter
     /// <returns>The names of the bundles that were written.</returns>
     public static IReadOnlyList<string> Write(string folder, IReadOnlyList<Bundle> bundles, string version)
     {
-        Directory.CreateDirectory(folder);
         string index = BundleManifest.Write(bundles.Select(b => (b.Name, b.Needs.AsEnumerable())));
         var all = bundles.Append(new(BundleManifest.File, [new(BundleManifest.Asset + ".txt", Stamp.Of(index), () => Encoding.UTF8.GetBytes(index))])).ToArray();
 

@@ -1,0 +1,46 @@
+using System.Collections;
+
+namespace Qingshi.Client.Core;
+
+// Fetches a new program. Installing it is up to the system's own means, which this platform has none to call.
+public sealed partial class HotUpdate
+{
+    const string ANDROID_APK_NAME = "update.apk";
+
+    public string AndroidPackageUrl { get; set; } = "";
+
+    public IEnumerator DownloadApk()
+    {
+        if (!Uri.TryCreate(AndroidPackageUrl, UriKind.Absolute, out var address) || !IsSafe(address))
+        {
+            EDebug.LogErrorFormat("HotUpdate, download failed, error:{0}", "no safe address");
+            yield break;
+        }
+        File.Delete(PathUtil.InData(ManifestFile)); // the next start takes the new program's bundles
+        view.OpenDownloading();
+        var file = new ToFileDownloadHandler(PathUtil.InData(ANDROID_APK_NAME));
+        using var download = new Download(address, chunk => file.ReceiveData(chunk, chunk.Length));
+        for (long last = 0; !download.IsDone; last = download.Received)
+        {
+            file.ReceiveContentLength(download.Total);
+            view.SetApkDownloading(download.Received, file.GetProgress(), download.Received - last);
+            yield return ProcessCtrl.Instance.WatiForOneSecond;
+        }
+        if (download.Error == null)
+        {
+            file.CompleteContent();
+            install();
+        }
+        else
+        {
+            file.Cancel();
+            EDebug.LogErrorFormat("HotUpdate, download failed, error:{0}", download.Error);
+        }
+    }
+
+    public static bool install()
+    {
+        Log.Info($"The new program lies at {PathUtil.CheckPath(ANDROID_APK_NAME)}");
+        return false;
+    }
+}

@@ -1,0 +1,162 @@
+using System.Collections;
+using System.Diagnostics;
+using Qingshi.Engine.Assets;
+using Qingshi.Tables;
+using SkiaSharp;
+
+namespace Qingshi.Client.Core;
+
+// What is loaded at the start for good, and what a scene needs before it opens.
+public sealed partial class ResourceMgr
+{
+    const string shaderBundleName = "shader.uab", commonBundleName = "sprite_ui_common.uab", newCommonBundleName = "sprite_ui_newcommon.uab",
+        soundBundleName = "common_sound_common_01.uab", luaBundleName = "lua.uab", dataBundleName = "textasset.uab";
+
+    /// <summary>Their pictures are found by name at any time.</summary>
+    public static readonly IReadOnlyList<string> spriteBundleNames =
+    [
+        "sprite_ui_icon_common.uab", "sprite_ui_head.uab", "sprite_ui_heorcard.uab", "sprite_ui_skillicon.uab", "sprite_ui_itemicon.uab",
+        "sprite_ui_dialog.uab", "sprite_ui_totemicon.uab", newCommonBundleName, "sprite_ui_hero.uab", "sprite_ui_journey.uab", "sprite_ui_rule.uab",
+    ];
+
+    /// <summary>Bundles that are opened in one frame.</summary>
+    const int Workers = 10;
+
+    readonly List<string> _loadList = [];
+    float count;
+    int cur;
+
+    /// <summary>Whether all bundles of the scene are in.</summary>
+    public bool isLoaded { get; private set; }
+
+    /// <summary>The part of the scene's bundles that is in, 0 to 1.</summary>
+    public float Progress => count == 0 ? 1 : cur / count;
+
+    /// <summary>Loads what the game always needs and then tells everybody with "ONGAMEPRELOADED".</summary>
+    /// <param name="failed">Takes what went wrong; nothing more happens then.</param>
+    public static void GamePreload(IStartView view, Action<string> failed) =>
+        ProcessCtrl.Instance.GoCoroutine("GamePreload", Guarded(view, failed));
+
+    static IEnumerator Guarded(IStartView view, Action<string> failed)
+    {
+        IEnumerator? steps = null;
+        while (true)
+        {
+            try
+            {
+                steps ??= Instance.Preload(view);
+                if (!steps.MoveNext()) yield break;
+            }
+            catch (Exception failure)
+            {
+                Log.Failure("GamePreload", failure);
+                failed(failure.Message);
+                yield break;
+            }
+            yield return steps.Current;
+        }
+    }
+
+    IEnumerator Preload(IStartView view)
+    {
+        LoadTables();
+        view.OpenLoading();
+        yield return null;
+        (float, string)[] kept = [(0.01f, shaderBundleName), (0.02f, commonBundleName), (0.03f, newCommonBundleName)];
+        foreach (var (progress, name) in kept)
+        {
+            view.SetLoading(progress);
+            _loadConstBundle(name);
+            yield return null;
+        }
+        var watch = Stopwatch.StartNew();
+        foreach (string name in spriteBundleNames)
+        {
+            foreach (var (sprite, image) in _loadConstBundle(name).LoadAll<SKImage>()) _constSprite[sprite] = image;
+            if (watch.ElapsedMilliseconds < 10) continue; // the bar keeps moving
+            yield return null;
+            watch.Restart();
+        }
+        view.SetLoading(0.08f);
+        TakeOut(soundBundleName, _constAudioClips);
+        yield return null;
+        view.SetLoading(0.09f);
+        TakeOut(luaBundleName, _allLua);
+        yield return null;
+        view.SetLoading(0.1f);
+        ZEventSystem.Dispatch(EventConst.ONGAMEPRELOADED);
+    }
+
+    static void LoadTables()
+    {
+        AssetBundle? texts = null;
+        JsonMgr.Source = name => (texts ??= new(PathUtil.CheckPath(dataBundleName))).Load<string>(name);
+        try { JsonMgr.GetSingleton(); }
+        finally
+        {
+            // The few texts that are read later open the bundle again.
+            texts?.Dispose();
+            texts = null;
+        }
+    }
+
+    AssetBundle _loadConstBundle(string name)
+    {
+        if (_getAssetBundle(name) is { } loaded) return loaded;
+        var bundle = new AssetBundle(PathUtil.CheckPath(name));
+        _constAssetBundle[name] = bundle;
+        return bundle;
+    }
+
+    void TakeOut<T>(string name, Dictionary<string, T> target) where T : class
+    {
+        using var bundle = _loadConstBundle(name);
+        foreach (var (asset, content) in bundle.LoadAll<T>()) target[asset] = content;
+        _constAssetBundle[name] = null;
+    }
+
+    /// <summary>Lists the bundles of the scene that comes next and closes those that it doesn't need.</summary>
+    /// <param name="scene">Its name; its own bundle is found by it.</param>
+    /// <param name="resources">Ids of the resource or the sound table.</param>
+    public void PreloadScene(string scene, IEnumerable<int> resources)
+    {
+        var names = new List<string> { $"scene_{scene.ToLowerInvariant()}.uab" };
+        var tables = JsonMgr.GetSingleton();
+        foreach (int id in resources)
+        {
+            if ((tables.GetResArrayByID(id) ?? tables.GetSoundArrayByID(id)) is not { } row)
+                EDebug.LogErrorFormat("_coroutinePreLoad GetResJson failed, resId:{0}", id);
+            else names.Add(row.ResourceName.ToLowerInvariant());
+        }
+        _loadList.Clear();
+        _loadList.AddRange(names.SelectMany(name => _mainFeast.DependenciesOf(name).Append(name)).Distinct());
+        foreach (string old in _allAssetBundles.Keys.Except(_loadList).ToArray())
+        {
+            _allAssetBundles[old].Dispose();
+            _allAssetBundles.Remove(old);
+        }
+        (count, cur, isLoaded) = (_loadList.Count, 0, false);
+    }
+
+    /// <summary>Opens the listed bundles, some in each frame. Those that are missing are logged and left out.</summary>
+    public void StratLoading() => ProcessCtrl.Instance.GoCoroutine("StartLoadNextAssetBundle", LoadList());
+
+    IEnumerator LoadList()
+    {
+        foreach (string name in _loadList.ToArray())
+        {
+            if (!_constAssetBundle.ContainsKey(name)) _loadAssetBundleWithoutDependence(name);
+            if (++cur % Workers == 0) yield return null;
+        }
+        _loadList.Clear();
+        isLoaded = true;
+        count = 0;
+    }
+
+    /// <summary>Forgets the list of the last scene.</summary>
+    public void Clear()
+    {
+        _loadList.Clear();
+        ReleaseMemory();
+    }
+}

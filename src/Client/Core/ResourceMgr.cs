@@ -1,0 +1,115 @@
+using Qingshi.Engine.Assets;
+using Qingshi.Engine.Sound;
+using Qingshi.Tables;
+using SkiaSharp;
+
+namespace Qingshi.Client.Core;
+
+/// <summary>
+/// Owns all bundles and answers every request for pictures, templates, sounds and scripts by the ids of the tables.
+/// What is missing is logged and answered with null.
+/// </summary>
+public sealed partial class ResourceMgr : Singleton<ResourceMgr>
+{
+    readonly BundleManifest _mainFeast;
+
+    /// <summary>Kept until the end; null for those whose content was taken out at once.</summary>
+    readonly Dictionary<string, AssetBundle?> _constAssetBundle = [];
+
+    /// <summary>Of the present scene, or loaded when they were asked for.</summary>
+    readonly Dictionary<string, AssetBundle> _allAssetBundles = [];
+
+    readonly Dictionary<string, SKImage> _constSprite = [];
+    readonly Dictionary<string, SoundClip> _constAudioClips = [];
+    readonly Dictionary<string, string> _allLua = [];
+
+    public ResourceMgr()
+    {
+        using var index = new AssetBundle(PathUtil.CheckPath(BundleManifest.File));
+        _mainFeast = new(index.Load<string>(BundleManifest.Asset) ?? throw new InvalidDataException("The index of the bundles is empty."));
+    }
+
+    /// <summary>Any kind of asset by the id of the resource table.</summary>
+    public object? LoadResource(int id)
+    {
+        if (JsonMgr.GetSingleton().GetResArrayByID(id) is not { } row) return Missing("LoadResource failed, no such resid:{0}", id);
+        string bundleName = row.ResourceName.ToLowerInvariant(), name = PathUtil.GetName(row.ResourcePath);
+        if (_loadAssetBundle(bundleName) is not { } bundle) return Missing("No AssetBundle Names:{0}. Please check res json or BundleIndex", bundleName);
+        return Take(bundle, name) ?? Missing("AssetBundle.LoadAsset failed, no name:{0}. ", name);
+    }
+
+    /// <summary>A picture of the bundles that are loaded at the start.</summary>
+    public SKImage? LoadSprite(int id)
+    {
+        if (JsonMgr.GetSingleton().GetSpriteArrayByID(id) is not { } row) return Missing("LoadSprite failed, no such spriteid:{0}", id) as SKImage;
+        return _constSprite.GetValueOrDefault(row.ResourcePath)
+            ?? Missing("LoadSprite failed，no such sprite name:{0} or the bundle has not been loaded.", row.ResourcePath) as SKImage;
+    }
+
+    /// <summary>A sound without a row is none and no mistake: most figures have no voice.</summary>
+    public SoundClip? LoadSound(int id)
+    {
+        if (JsonMgr.GetSingleton().GetSoundArrayByID(id) is not { } row) return null;
+        if (_constAudioClips.TryGetValue(row.ResourcePath, out var clip)) return clip;
+        if (_loadAssetBundle(row.ResourceName) is { } bundle) return Take(bundle, row.ResourcePath) as SoundClip;
+        EDebug.LogErrorFormat("Load Resource {0} failed, no assetbundle {1}", row.ResourcePath, row.ResourceName);
+        return null;
+    }
+
+    /// <summary>A script by its name with the ending ".lua".</summary>
+    public string? LoadLua(string name) => _allLua.GetValueOrDefault(name) ?? Missing("Load {0} from assetbundle failed", name) as string;
+
+    /// <summary>Lets go of what nothing uses any more.</summary>
+    public void ReleaseMemory() => GC.Collect();
+
+    static object? Missing(string format, object what)
+    {
+        EDebug.LogErrorFormat(format, what);
+        return null;
+    }
+
+    static object? Take(AssetBundle bundle, string name)
+    {
+        try { return bundle.Load(name); }
+        catch (InvalidDataException failure)
+        {
+            EDebug.LogError(failure.Message);
+            return null;
+        }
+    }
+
+    AssetBundle? _getAssetBundle(string name) => _allAssetBundles.GetValueOrDefault(name) ?? _constAssetBundle.GetValueOrDefault(name);
+
+    /// <summary>Opens a bundle after those that it needs.</summary>
+    AssetBundle? _loadAssetBundle(string name)
+    {
+        if (_getAssetBundle(name) is { } loaded) return loaded;
+        foreach (string need in _mainFeast.DependenciesOf(name)) _loadAssetBundleWithoutDependence(need);
+        return _loadAssetBundleWithoutDependence(name);
+    }
+
+    AssetBundle? _loadAssetBundleWithoutDependence(string name)
+    {
+        if (_getAssetBundle(name) is { } loaded) return loaded;
+        string path = PathUtil.CheckPath(name);
+        if (!File.Exists(path))
+        {
+            EDebug.LogErrorFormat("ResourceMgr._coroutineLoadAssetBundle failed, invalid path:{0}", path);
+            return null;
+        }
+        try { return _allAssetBundles[name] = new(path); }
+        catch (Exception failure) when (failure is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            EDebug.LogErrorFormat("Load From Bundle failed, assetBundlePath {0}", path);
+            return null;
+        }
+    }
+
+    /// <summary>Closes everything, so that the files can be replaced; the next use begins anew.</summary>
+    public static void CloseAll()
+    {
+        if (!Exists) return;
+        foreach (var bundle in Instance._constAssetBundle.Values.Concat(Instance._allAssetBundles.Values)) bundle?.Dispose();
+        Forget();
+    }
+}

@@ -1,0 +1,122 @@
+using Qingshi.Engine.Sound;
+
+namespace Qingshi.Client.Core;
+
+/// <summary>Plays music and effects by the ids of the sound table, with a switch for each that the machine remembers.</summary>
+public sealed class SoundMgr : Singleton<SoundMgr>, IUpdate
+{
+    const float MusicVolume = 0.5f;
+
+    readonly List<SoundObj> _soundList = [];
+    bool _muteMusic, _muteSound;
+
+    public SoundMgr()
+    {
+        ProcessCtrl.Instance.AddUpdate(this);
+        (_muteMusic, _muteSound) = (MuteMusic, MuteSound);
+    }
+
+    public bool MuteMusic
+    {
+        get => _muteMusic = Preferences.GetInt(nameof(MuteMusic)) != 0;
+        set => Switch(ref _muteMusic, value, nameof(MuteMusic), EventConst.ONMUSICMUTE, music: true);
+    }
+
+    public bool MuteSound
+    {
+        get => _muteSound = Preferences.GetInt(nameof(MuteSound)) != 0;
+        set => Switch(ref _muteSound, value, nameof(MuteSound), EventConst.ONSOUNDMUTE, music: false);
+    }
+
+    void Switch(ref bool known, bool value, string preference, string changed, bool music)
+    {
+        if (known == value) return;
+        known = value;
+        Preferences.Set(preference, value ? 1 : 0);
+        ZEventSystem.Dispatch(changed, value);
+        foreach (var sound in _soundList)
+            if (sound.MusicOrSound == music) sound.SetMute(value);
+    }
+
+    /// <summary>Repeats until it is stopped.</summary>
+    public void PlayMusic(int id) => Play(id, true, true, MusicVolume);
+
+    public void PlaySound(int id, bool loop = false, float volumn = 1) => Play(id, false, loop, volumn);
+
+    void Play(int id, bool music, bool loop, float volume)
+    {
+        if (ResourceMgr.Instance.LoadSound(id) is not { } clip) return;
+        var sound = _soundList.Find(s => !s.IsUsing);
+        if (sound == null) _soundList.Add(sound = new());
+        sound.Id = id;
+        sound.Audio.Volume = volume;
+        sound.Play(clip, music, loop, music ? MuteMusic : MuteSound);
+    }
+
+    public void Stop(int id)
+    {
+        foreach (var sound in _soundList)
+            if (sound.IsUsing && sound.Id == id) sound.Stop();
+    }
+
+    public void Update()
+    {
+        foreach (var sound in _soundList)
+            if (sound.IsUsing) sound.Update(Clock.Delta);
+    }
+
+    /// <summary>Forgets the players, which go with their scene.</summary>
+    public void Clear() => _soundList.Clear();
+}
+
+/// <summary>A player that is used again and again. Its source belongs to the scene in which it was made.</summary>
+public sealed class SoundObj
+{
+    public readonly SoundSource Audio = new Node("sound_obj", World.Scene).Add<SoundSource>();
+
+    public int Id;
+    public bool IsUsing { get; private set; }
+    public bool MusicOrSound { get; private set; }
+    public bool Loop { get; private set; }
+    public bool IsPause { get; private set; }
+
+    /// <summary>Seconds until a sound that doesn't repeat frees its player: twice its own length.</summary>
+    public float Length { get; private set; }
+
+    public float AccTime { get; private set; }
+
+    public void Play(SoundClip clip, bool musicOrSound, bool loop, bool muted)
+    {
+        if (!Audio.Exists()) return;
+        (IsUsing, MusicOrSound, Loop, IsPause, AccTime, Length) = (true, musicOrSound, loop, false, 0, 2 * clip.Length);
+        (Audio.Clip, Audio.Loop, Audio.Mute) = (clip, loop, muted);
+        Audio.Play();
+    }
+
+    public void Stop()
+    {
+        if (!Audio.Exists()) return;
+        Audio.Stop();
+        IsUsing = false;
+    }
+
+    public void Update(float delta)
+    {
+        if (IsPause || Loop) return;
+        AccTime += delta;
+        if (Length <= AccTime) Stop();
+    }
+
+    public void SetMute(bool muted)
+    {
+        if (Audio.Exists()) Audio.Mute = muted;
+    }
+
+    public void PauseAudio(bool pause)
+    {
+        if (pause == IsPause) return;
+        IsPause = pause;
+        if (pause) Audio.Pause();
+        else Audio.Resume();
+    }
+}
