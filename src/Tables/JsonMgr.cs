@@ -17,8 +17,12 @@ public sealed partial class JsonMgr(TextSource texts)
     }
 
     /// <summary>The client's one store, made on the first call. When that fails, the next call tries again.</summary>
-    public static JsonMgr GetSingleton() => single ??= new JsonMgr(
-        source ?? throw new InvalidOperationException("The configuration has no source yet."));
+    public static JsonMgr GetSingleton()
+    {
+        if (single != null) return single;
+        Pinyin.Prepare();
+        return single = new JsonMgr(source ?? throw new InvalidOperationException("The configuration has no source yet."));
+    }
 
     public Random Random { get; init; } = Random.Shared;
 

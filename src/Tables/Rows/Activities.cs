@@ -18,3 +18,10 @@ public sealed class DinnerConfiginit
 
 /// <summary>Shapes of the puzzle's pieces: 1 × 2, 2 × 1 and 1 × 1.</summary>
 public enum ChessType { Row = 1, Column, Single }
+
+/// <summary>What a task counts, in the column tasktype of the daily and the lasting tasks.</summary>
+public enum TaskKind
+{
+    PlayerLevel = 1, Stage = 3, EliteStage, Heroes, Stars, Strengthen, Arena, Recruiting, Gems, Meal, SignIn, WeekdayStage,
+    Quiz, Divination, Journey, WholeJourney, DailyTasks, Worship, LegionBoss, DailyChest = 99, WeeklyChest = 100
+}

@@ -65,6 +65,8 @@ sealed class Armies(World world, TableSet tables)
                 unit.ID = line.Id * 1000 + level;
                 monsters.Add(unit);
             }
+        foreach (var beat in world.Sheet("beats").GroupBy(line => line.Int("wave")))
+            waves.Single(wave => wave.ID == beat.Key).storyid = [.. beat.Select(line => line.Int("ID"))];
         tables.Add("Monster", monsters);
         tables.Add("Monsters", waves);
         tables.Add("Desc", descriptions.Select(d => new Desc { ID = d.Key, desc = d.Value }));

@@ -26,7 +26,9 @@ static class Notation
     /// Things with a count, for drops with a chance in per cent, and with a kingdom when they are for one alone:
     /// "2002*5 31131@15 2:60143*3".
     /// </summary>
-    public static IEnumerable<Thing> Items(this Line line, string column) => line.Words(column).Select(word =>
+    public static IEnumerable<Thing> Items(this Line line, string column) => line.Things(line[column]);
+
+    public static IEnumerable<Thing> Things(this Line line, string text) => text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(word =>
     {
         var (rest, chance) = word.Split('@') is [var before, var c] ? (before, line.ToNumber(c)) : (word, 100);
         var (thing, kingdom) = rest.Split(':') is [var k, var after] ? (after, (int)line.ToNumber(k)) : (rest, 0);

@@ -14,9 +14,12 @@ public sealed record Asset(int Id, string Bundle, string Path, float Height = 0)
 /// <summary>The tables while they are being made, with the pictures and assets that their rows name.</summary>
 public sealed class TableSet
 {
+    const int FirstIcon = 29000, FirstPage = 95000;
+
     readonly Dictionary<string, string> texts = [];
     readonly Dictionary<int, Picture> pictures = [];
     readonly Dictionary<int, Asset> assets = [];
+    readonly Dictionary<string, int> icons = [], pages = [];
 
     public IReadOnlyDictionary<string, string> Texts => texts;
 
@@ -37,6 +40,20 @@ public sealed class TableSet
     public int Picture(int id, string bundle, string drawing)
     {
         pictures.TryAdd(id, new Picture(id, $"sprite_ui_{bundle}.uab", drawing));
+        return id;
+    }
+
+    /// <summary>An icon that nobody knows by number: each name gets the next free id.</summary>
+    public int Icon(string name)
+    {
+        if (!icons.TryGetValue(name, out var id)) icons.Add(name, id = Picture(FirstIcon + icons.Count, "icon_common", $"icon {name}"));
+        return id;
+    }
+
+    /// <summary>A page that is shown inside a screen, by the name of its view.</summary>
+    public int Page(string view)
+    {
+        if (!pages.TryGetValue(view, out var id)) pages.Add(view, id = Asset(FirstPage + pages.Count, "view", view));
         return id;
     }
 

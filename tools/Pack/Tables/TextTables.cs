@@ -21,6 +21,10 @@ static class TextTables
             rule = [new RuleContent { res = RuleTexts + line.Id, type = 1, h = LineHeight * line["value"].Split('\n').Length }]
         }));
 
+        // The filter splits its lists at Windows line ends.
+        foreach (var (asset, file) in new[] { ("ShieldWord", "banned_words.txt"), ("ShieldSpell", "banned_pinyin.txt") })
+            tables.AddText(asset, string.Join("\r\n", File.ReadAllLines(Path.Combine(world.Folder, file))));
+
         var tips = world.Tips.ToLookup(line => line["kind"]);
         tables.Add("TipConfig", tips["box"].Select(line => new Tip
         {

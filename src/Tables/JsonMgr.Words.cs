@@ -1,0 +1,128 @@
+using System.Text;
+
+namespace Qingshi.Tables;
+
+/// <summary>
+/// The filter for texts that other players see. It knows banned words, and banned pinyin that also catches words written
+/// with other characters of the same sound or in Latin letters.
+/// </summary>
+partial class JsonMgr
+{
+    List<string> ShieldWordList = [];
+    List<string> ShieldSpellList = [];
+
+    /// <summary>What the last pinyin check found, and the characters it looked at.</summary>
+    readonly List<string> _ShieldSpell = [];
+    string ShieldSpells = "";
+
+    /// <summary>True for a name that may be used.</summary>
+    public bool ExamineShieldWord(string name)
+    {
+        LoadShieldWords();
+        isShieldSpell(name, false);
+        foreach (var spell in _ShieldSpell)
+            if (ShieldSpells.Any(c => Contains(spell, Pinyin.Of(c)))) return false;
+        return ShieldWordList.Count == 0 || !name.Contains(' ') && !ShieldWordList.Any(name.Contains);
+    }
+
+    /// <summary>The text with "*" in place of each banned character.</summary>
+    public string ExamineShieldWordChange(string name)
+    {
+        LoadShieldWords();
+        var text = new StringBuilder(name);
+        if (!isShieldSpell(name, true))
+            foreach (var c in _ShieldSpell.SelectMany(CharactersSpelling)) text.Replace(c, '*');
+
+        var characters = FilterChar(text.ToString(), false);
+        var split = new List<string>();
+        foreach (var word in ShieldWordList)
+        {
+            if (text.ToString().Contains(word))
+                foreach (var c in word) text.Replace(c, '*');
+            if (characters.Contains(word)) split.Add(word);
+        }
+        foreach (var word in split.Where(word => word.Length >= 2)) MaskSplitWord(text, word);
+        return text.ToString();
+    }
+
+    /// <summary>True when the text spells nothing banned.</summary>
+    public bool isShieldSpell(string chinese, bool isSwitch)
+    {
+        _ShieldSpell.Clear();
+        ShieldSpells = FilterChar(chinese, true);
+        var spelled = ConvertToAllSpell(ShieldSpells);
+        foreach (var spell in ShieldSpellList.Where(spell => Contains(spelled, spell)))
+        {
+            _ShieldSpell.Add(spell);
+            Log(spell);
+        }
+        return _ShieldSpell.Count == 0;
+    }
+
+    /// <summary>The Chinese characters of a text, and its Latin letters on demand.</summary>
+    public static string FilterChar(string input, bool isSpell) =>
+        string.Concat(input.Where(c => c is >= '\u4e00' and <= '\u9fbb' || isSpell && char.IsAsciiLetter(c)));
+
+    public string ConvertToAllSpell(string chinese)
+    {
+        try
+        {
+            return string.Concat(chinese.Select(GetSpell)).ToUpperInvariant();
+        }
+        catch (Exception error)
+        {
+            Console.WriteLine("拼音转化出错！" + error.Message);
+            return "";
+        }
+    }
+
+    public static string GetSpell(char chr) => Pinyin.Of(chr);
+
+    /// <summary>A name from two rows drawn at random, for sex 1 (male) or 2 (female).</summary>
+    public string RandomName(int isMen)
+    {
+        if (random.Rows is not { Length: > 0 } names) return "";
+        var (surname, given) = (names[Random.Next(names.Length)], names[Random.Next(names.Length)]);
+        if (isMen is not (1 or 2)) Log("角色性别不存在:" + isMen);
+        return surname.Surname + isMen switch { 1 => given.Man, 2 => given.Woman, _ => "" };
+    }
+
+    void LoadShieldWords()
+    {
+        if (ShieldWordList.Count > 0) return;
+        ShieldWordList = Lines("ShieldWord");
+        ShieldSpellList = Lines("ShieldSpell");
+
+        List<string> Lines(string asset) => [.. LoadJson(asset).Split("\r\n", StringSplitOptions.RemoveEmptyEntries)];
+    }
+
+    /// <summary>Runs of characters whose pinyin, put together, is the banned one.</summary>
+    IEnumerable<char> CharactersSpelling(string spell)
+    {
+        var (joined, count) = ("", 0);
+        for (var i = 0; i < ShieldSpells.Length; i++)
+        {
+            var pinyin = Pinyin.Of(ShieldSpells[i]).ToLowerInvariant();
+            if (pinyin.Length <= 1 || !Contains(spell, pinyin)) continue;
+            joined += pinyin;
+            if (!joined.Equals(spell, StringComparison.OrdinalIgnoreCase))
+            {
+                count++;
+                continue;
+            }
+            for (var hit = i - count; hit <= i; hit++) yield return ShieldSpells[hit];
+            (joined, count) = ("", 0);
+        }
+    }
+
+    /// <summary>Masks the first three characters of a word that stands in the text with something between them.</summary>
+    static void MaskSplitWord(StringBuilder text, string word)
+    {
+        var now = text.ToString();
+        var (first, second) = (now.IndexOf(word[0]), now.IndexOf(word[1]));
+        if (word.Length >= 3 && now.IndexOf(word[2]) is var third and > 0) text[third] = '*';
+        if (first >= 0 && second > 0) (text[first], text[second]) = ('*', '*');
+    }
+
+    static bool Contains(string text, string part) => text.Contains(part, StringComparison.OrdinalIgnoreCase);
+}

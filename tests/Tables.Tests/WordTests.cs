@@ -1,0 +1,43 @@
+namespace Qingshi.Tables.Tests;
+
+public class WordTests
+{
+    static JsonMgr Store(string words, string spells) => new(name => name switch
+    {
+        "ShieldWord" => words.Replace(" ", "\r\n"),
+        "ShieldSpell" => spells.Replace(" ", "\r\n"),
+        "ClientCfg" => "{}",
+        "Random" => """{"Array":[{"ID":1,"Surname":"趙","Man":"子龍","Woman":"清揚"}]}""",
+        _ => """{"Array":[]}"""
+    }) { Log = _ => { } };
+
+    [Theory]
+    [InlineData("子龍", true)]
+    [InlineData("壞蛋王", false)]
+    [InlineData("子 龍", false)]       // with a list of words no blanks
+    [InlineData("Badword", true)]     // words match by case
+    [InlineData("HuanG第", false)]     // a banned sound in Latin letters
+    [InlineData("煌地", false)]        // … and in other characters
+    [InlineData("花", true)]
+    public void Names(string name, bool allowed) =>
+        Assert.Equal(allowed, Store("壞蛋 badword", "huangdi").ExamineShieldWord(name));
+
+    [Fact]
+    public void Without_words_a_blank_is_allowed() => Assert.True(Store("", "huangdi").ExamineShieldWord("子 龍"));
+
+    [Theory]
+    [InlineData("你好", "你好")]
+    [InlineData("壞蛋，蛋炒飯", "**，*炒飯")]
+    [InlineData("大1壞2人", "*1*2*")]
+    [InlineData("四1個2字3詞", "*1*2*3詞")]
+    [InlineData("煌地來了", "**來了")]
+    public void Chat_lines_are_masked(string line, string masked) =>
+        Assert.Equal(masked, Store("壞蛋 大壞人 四個字詞", "huangdi").ExamineShieldWordChange(line));
+
+    [Fact]
+    public void Random_names()
+    {
+        var store = Store("", "");
+        Assert.Equal(("趙子龍", "趙清揚", "趙"), (store.RandomName(1), store.RandomName(2), store.RandomName(0)));
+    }
+}

@@ -1,0 +1,170 @@
+using JsonData;
+using Qingshi.Tables;
+
+namespace Qingshi.Pack.Tables;
+
+/// <summary>Sign-in, gifts, events, the quiz, banquets, consorts and the puzzle.</summary>
+static class ActivityTables
+{
+    public static void Add(World world, TableSet tables)
+    {
+        AddCalendar(world, tables);
+        AddEvents(world, tables);
+        AddFirstWeek(world, tables);
+        AddQuiz(world, tables);
+        AddLeisure(world, tables);
+        AddPuzzle(world, tables);
+    }
+
+    static void AddCalendar(World world, TableSet tables)
+    {
+        var featured = world.Heroes.Where(line => line.Int("grade") >= 3).Select(line => line.Id).ToArray();
+        tables.Add("LoginReward", Enumerable.Range(1, 12).SelectMany(month => Enumerable.Range(1, 31).Select(day =>
+        {
+            var hero = featured[month * 5 % featured.Length];
+            var (item, count) = SignInGift(day, hero);
+            var doubled = day % 4 == 0 ? day / 4 : 0;
+            return new LoginReward
+            {
+                ID = 100 * month + day, ItemId = item, ItemNum = count, GeneralAward = hero, spend = 20, vipLevel = doubled,
+                SignMonth = tables.Picture(25700 + month, "dialog", $"title {"正二三四五六七八九十冬臘"[month - 1]}月"),
+                vipIconID = doubled == 0 ? 0 : tables.Picture(25720 + doubled, "icon_common", $"vip {doubled}")
+            };
+        })));
+        tables.Add("HebdomadAward", FieldSheet.Read<Awardinit>(world, "welcome"));
+        tables.Add("OnLine", world.Sheet("online").Select((line, i) =>
+        {
+            var gift = FieldSheet.Row<OnLine>(line);
+            (gift.id, gift.time) = (i + 1, 60 * line.Int("minutes"));
+            return gift;
+        }));
+    }
+
+    /// <summary>The first rule that fits the day holds; the others take turns.</summary>
+    static (int Item, int Count) SignInGift(int day, int hero) => day switch
+    {
+        28 => (hero, 20),
+        _ when day % 10 == 0 => (2013, 1),
+        _ when day % 7 == 0 => (71012, 5),
+        _ when day % 5 == 0 => (2002, 50),
+        _ => new[] { (70031, 2), (70021, 3), (2014, 3), (2012, 2), (70012, 1) }[day % 5]
+    };
+
+    static void AddEvents(World world, TableSet tables)
+    {
+        tables.Add("ActivityList", world.Sheet("activities").Select(line =>
+        {
+            var entry = FieldSheet.Row<Activity>(line);
+            (entry.menuword1, entry.menuword2) = Menu(tables, 26500 + 2 * entry.ID, entry.name);
+            entry.ui = tables.Page(line["page"]);
+            return entry;
+        }));
+        // The wheel turns all year; its ticket is its id.
+        const int ticket = 71021;
+        tables.Add("ActivityDate",
+        [
+            new CompassLottery
+            {
+                ID = ticket, title = tables.Picture(25760, "dialog", "title 八門盤"),
+                start_time = "2020.01.01", end_time = "2099.12.31", condition_item = [new RewardPoint { item = ticket, num = 1 }],
+                award_item = [.. world.Sheet("wheel").SelectMany(line => line.Items("item"))
+                    .Select(i => new Reward { item = i.Item, num = i.Count })]
+            }
+        ]);
+        // The last bracket has no ranks: everybody who drew gets it.
+        (int First, int Last, int Pieces, int Gold)[] brackets = [(1, 1, 60, 500), (2, 3, 40, 300), (4, 10, 20, 150), (-1, -1, 2, 20)];
+        tables.Add("LimitHero", brackets.Select((b, i) => new LimitHero
+        {
+            id = i + 1, rank1 = b.First, rank2 = b.Last,
+            reward = [new AwardData { item = 11870, num = b.Pieces }, new AwardData { item = 2002, num = b.Gold }]
+        }));
+    }
+
+    /// <summary>A goal is written "text|text#2002*30 71012*2": what the row says, then its gifts.</summary>
+    static void AddFirstWeek(World world, TableSet tables)
+    {
+        var goals = new List<SevenChargeData>();
+        tables.Add("SevenDaysList", world.Sheet("first_week").Select(line =>
+        {
+            var tab = FieldSheet.Row<SevendaysData>(line);
+            (tab.menuword1, tab.menuword2) = Menu(tables, 26550 + 2 * tab.ID, tab.name);
+            tab.ui = tables.Page(line["page"]);
+            var first = goals.Count;
+            goals.AddRange(line["goals"].Split(" | ", StringSplitOptions.RemoveEmptyEntries).Select((goal, i) => new SevenChargeData
+            {
+                id = 100 * tab.ID + i, condition = goal.Split('#')[0].Split('|'),
+                award = [.. line.Things(goal.Split('#')[1]).Select(thing => new AwardData { item = thing.Item, num = thing.Count })],
+                days = tables.Picture(25740 + i, "dialog", $"title 第{"一二三四五六七"[i]}日")
+            }));
+            tab.param = [.. goals.Skip(first).Select(goal => goal.id)];
+            return tab;
+        }).ToArray());
+        tables.Add("SevenCharge", goals);
+    }
+
+    static (int Chosen, int Other) Menu(TableSet tables, int id, string name) =>
+        (tables.Picture(id, "newcommon", $"chosen {name}"), tables.Picture(id + 1, "newcommon", $"tab {name}"));
+
+    static void AddQuiz(World world, TableSet tables) => tables.Add("Questions", world.Sheet("quiz").Select((line, i) =>
+    {
+        // The right answer moves from letter to letter.
+        var place = i * 7 % 4;
+        var answers = new List<string> { line["wrong1"], line["wrong2"], line["wrong3"] };
+        answers.Insert(place, line["right"]);
+        return new Question
+        {
+            ID = i + 1, problem = line["problem"], correct = "ABCD"[place].ToString(),
+            option1 = answers[0], option2 = answers[1], option3 = answers[2], option4 = answers[3]
+        };
+    }));
+
+    static void AddLeisure(World world, TableSet tables)
+    {
+        tables.Add("DinnerConfig", world.Sheet("banquets").Select(line =>
+        {
+            var banquet = FieldSheet.Row<DinnerConfiginit>(line);
+            banquet.time = 3600 * line.Int("hours");
+            return banquet;
+        }));
+        tables.Add("Beauty", world.Sheet("consorts").Select(line =>
+        {
+            var figure = line.Int("figure");
+            return new CopperPeacockData
+            {
+                beauty = line.Int("beauty"), name = line["name"], desc = line["desc"], times = line.Int("times"),
+                condition = line.Int("condition"), condition_value = line.Int("condition_value"), condition_desc = line["condition_desc"],
+                attribute1 = (int)Enum.Parse<Attr>(line["attribute1"]), value1 = line.Int("value1"),
+                attribute2 = (int)Enum.Parse<Attr>(line["attribute2"]), value2 = line.Int("value2"),
+                title = tables.Picture(figure + 20000, "dialog", $"title {line["name"]}"),
+                head = tables.Picture(figure, "head", $"head {figure}"), show = figure, show2 = figure
+            };
+        }));
+    }
+
+    /// <summary>Twelve different heroes for the long pieces of a kingdom, six for the small ones.</summary>
+    static void AddPuzzle(World world, TableSet tables)
+    {
+        var rows = new List<Klotski>();
+        for (var camp = 1; camp <= 3; camp++)
+        {
+            var kingdom = "魏蜀吳"[camp - 1].ToString();
+            var heroes = world.Heroes.Where(line => line["kingdom"] == kingdom)
+                .Concat(world.Heroes.Where(line => line["kingdom"] == "群")).Select(line => line.Id).ToArray();
+            void Piece(ChessType type, params int[] who) => rows.Add(new Klotski
+            {
+                id = rows.Count + 1, type = (int)type, camp = camp, heroid = who, res = who
+            });
+            foreach (var hero in heroes[..6]) Piece(ChessType.Row, hero);
+            foreach (var hero in heroes[6..12]) Piece(ChessType.Column, hero);
+            Piece(ChessType.Single, heroes[12..18]);
+        }
+        tables.Add("Klotski", rows);
+        tables.Add("KlotskiSort", FieldSheet.Read<KlotskiSort>(world, "boards"));
+        (int Clear, int Reset, int Gold, int Souls)[] levels = [(20, 10, 10, 1), (40, 10, 20, 2), (80, 20, 40, 4)];
+        tables.Add("KlotskiAeward", levels.Select((level, i) => new KlotskiAeward
+        {
+            id = i + 1, clear = level.Clear, reset = level.Reset,
+            reward = [new AwardData { item = 2002, num = level.Gold }, new AwardData { item = 71012, num = level.Souls }]
+        }));
+    }
+}
