@@ -46,7 +46,7 @@ public sealed unsafe class GraphicsDevice : IDisposable
     public static GraphicsDevice ForWindow(string title, int width, int height, SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE)
     {
         StartVideo(needsScreen: true);
-        return new(title, width, height, flags, visible: true);
+        return Main = new(title, width, height, flags, visible: true);
     }
 
     /// <summary>Draws into memory only; works without a screen, and from any thread that holds <see cref="Enter"/>.</summary>
@@ -57,6 +57,9 @@ public sealed unsafe class GraphicsDevice : IDisposable
         SDL_GL_MakeCurrent(device.window, null);
         return device;
     }
+
+    /// <summary>The device of the game's window while there is one.</summary>
+    public static GraphicsDevice? Main { get; private set; }
 
     public GL Gl { get; }
 
@@ -105,6 +108,7 @@ public sealed unsafe class GraphicsDevice : IDisposable
 
     public void Dispose()
     {
+        if (Main == this) Main = null;
         using (Enter())
         {
             screen?.Dispose();

@@ -1,0 +1,74 @@
+namespace Qingshi.Engine.Figures;
+
+/// <summary>
+/// All figures that the tables in the content's folder "figures" know, by id and by name. Whoever is missing there gets
+/// a plain soldier as his stand-in.
+/// </summary>
+public static class Cast
+{
+    /// <summary>A horse has its rider's id and this.</summary>
+    const int HorseStep = 5;
+
+    static readonly Lazy<Tables> s_tables = new(() => new(Path.Combine(AppFolders.Package, "figures")));
+
+    /// <summary>Heroes, troops (captains in the colours of Wei), people.</summary>
+    public static IReadOnlyList<FigureSpec> All => s_tables.Value.All;
+
+    public static IReadOnlyList<FigureSpec> Heroes => s_tables.Value.Heroes;
+
+    /// <summary>The figure of an id, on foot; five more is his horse.</summary>
+    public static FigureSpec Find(int id)
+    {
+        var known = s_tables.Value.ById;
+        if (known.TryGetValue(id, out var spec)) return spec.OnFoot;
+        if (known.TryGetValue(id - HorseStep, out var rider) && rider.Mounted) return rider.HorseAlone;
+        return StandIn(id.ToString());
+    }
+
+    /// <summary>The figure of a name as its table shows it, with the horse if it has one.</summary>
+    public static FigureSpec Find(string name) => s_tables.Value.ByName.GetValueOrDefault(name) ?? StandIn(name);
+
+    public static bool Knows(int id) => s_tables.Value.ById is var known && (known.ContainsKey(id) || known.TryGetValue(id - HorseStep, out var rider) && rider.Mounted);
+
+    static FigureSpec StandIn(string name)
+    {
+        if (s_tables.Value.Missing.Add(name)) Log.Warning($"No figure “{name}”: a stand-in appears.");
+        return new() { Name = name, RobeColour = new(0xff9a917c), TrimColour = new(0xff6f6a5c), Head = HeadStyle.Hood, Weapon = Weapon.Spear };
+    }
+
+    sealed class Tables
+    {
+        public Tables(string folder)
+        {
+            Heroes = Read("heroes");
+            var troops = Read("soldiers");
+            var soldier = troops.FirstOrDefault(spec => spec.Kingdom == Models.Kingdom.Wei && !spec.Captain);
+            All = [.. Heroes, .. troops.Select(spec => spec.Captain && soldier != null ? spec.In(soldier) : spec), .. Read("people")];
+            ByName = All.DistinctBy(spec => spec.Name).ToDictionary(spec => spec.Name);
+            ById = All.Where(spec => spec.Id != 0).DistinctBy(spec => spec.Id).ToDictionary(spec => spec.Id);
+
+            FigureSpec[] Read(string table)
+            {
+                try
+                {
+                    return CastFile.Read(Path.Combine(folder, table + ".tsv"));
+                }
+                catch (Exception failure) when (failure is IOException or FormatException)
+                {
+                    Log.Failure($"Figures of “{table}”", failure);
+                    return [];
+                }
+            }
+        }
+
+        public FigureSpec[] Heroes { get; }
+
+        public FigureSpec[] All { get; }
+
+        public Dictionary<string, FigureSpec> ByName { get; }
+
+        public Dictionary<int, FigureSpec> ById { get; }
+
+        public HashSet<string> Missing { get; } = [];
+    }
+}

@@ -1,0 +1,3 @@
+namespace Qingshi.Engine.Models;
+
+public enum Kingdom { Wei, Shu, Wu, Free }

@@ -1,0 +1,63 @@
+using System.Runtime.InteropServices;
+
+namespace Qingshi.Engine.Models;
+
+/// <summary>One corner as the graphics card reads it.</summary>
+[StructLayout(LayoutKind.Sequential, Pack = 1)]
+readonly record struct Vertex(Vector3 Place, Bytes Normal, Bytes Outwards, Bytes Colour, Vector2 Pattern, Bytes Traits)
+{
+    public const int Size = 36;
+}
+
+/// <summary>
+/// Four bytes: a direction or colour in signed or unsigned parts of one, or the traits of a vertex
+/// (pattern, gloss in 1/127, joint, outline width in hundredths).
+/// </summary>
+readonly record struct Bytes(byte X, byte Y, byte Z, byte W)
+{
+    public static Bytes Direction(Vector3 v) => new(Signed(v.X), Signed(v.Y), Signed(v.Z), 0);
+
+    public static Bytes Colour(Vector3 v, float fourth = 1)
+    {
+        var bytes = Vector4.Clamp(new Vector4(v, fourth), Vector4.Zero, Vector4.One) * 255 + new Vector4(0.5f);
+        return new((byte)bytes.X, (byte)bytes.Y, (byte)bytes.Z, (byte)bytes.W);
+    }
+
+    public static Bytes Traits(Pattern pattern, double gloss, Joint joint, double outline) =>
+        new((byte)pattern, Signed((float)gloss), (byte)joint, (byte)Math.Round(outline * 100));
+
+    public Vector3 AsDirection() => new Vector3((sbyte)X, (sbyte)Y, (sbyte)Z) / 127;
+
+    public Vector3 AsColour() => new Vector3(X, Y, Z) / 255;
+
+    static byte Signed(float value) => (byte)(sbyte)MathF.Round(Math.Clamp(value, -1, 1) * 127);
+}
+
+/// <summary>A finished body of triangles; the outline has triangles of its own, after the coloured ones.</summary>
+public sealed class Mesh
+{
+    internal Mesh(Vertex[] vertices, uint[] corners, int outlineStart, SKImage? picture)
+    {
+        (Vertices, Corners, OutlineStart, Picture) = (vertices, corners, outlineStart, picture);
+        foreach (var vertex in vertices) (Low, High) = (Vector3.Min(Low, vertex.Place), Vector3.Max(High, vertex.Place));
+    }
+
+    internal Vertex[] Vertices { get; }
+
+    internal uint[] Corners { get; }
+
+    internal int OutlineStart { get; }
+
+    /// <summary>What the parts with the pattern "Own" show: a face, the sign on a banner.</summary>
+    internal SKImage? Picture { get; }
+
+    /// <summary>The corners of the box that holds the body and its foot point.</summary>
+    public Vector3 Low { get; }
+
+    /// <inheritdoc cref="Low"/>
+    public Vector3 High { get; }
+
+    public int Triangles => OutlineStart / 3;
+
+    public int OutlineTriangles => (Corners.Length - OutlineStart) / 3;
+}

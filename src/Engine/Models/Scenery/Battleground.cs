@@ -1,0 +1,84 @@
+namespace Qingshi.Engine.Models;
+
+/// <summary>What lies behind the fighters.</summary>
+public enum Skyline { Camps, Pines, Rocks, Wall, Court }
+
+/// <summary>One kind of battleground. The middle of the fight is the origin; nothing stands between fighters and viewer.</summary>
+/// <param name="Tint">Multiplies every painted colour and the light of the props.</param>
+/// <param name="Greyness">How much colour the season has taken, 0 … 1.</param>
+/// <param name="Brightness">Added to every colour: snow, haze.</param>
+public sealed record Battleground(string Name, Skyline Skyline, SKColor Tint, double Greyness = 0, double Brightness = 0)
+{
+    public Kingdom Left { get; init; } = Kingdom.Shu;
+
+    public Kingdom Right { get; init; } = Kingdom.Wei;
+
+    public static readonly Battleground Plain = new("plain", Skyline.Camps, SKColors.White);
+
+    /// <summary>The kinds by name.</summary>
+    public static readonly IReadOnlyDictionary<string, Battleground> All = new[]
+    {
+        Plain,
+        new("forest", Skyline.Pines, Palette.Rgb(0xe6f0dc)),
+        new("autumn", Skyline.Pines, Palette.Rgb(0xfff0d2), 0.1),
+        new("snow", Skyline.Pines, Palette.Rgb(0xeef4ff), 0.72, 0.15),
+        new("desert", Skyline.Rocks, Palette.Rgb(0xfff0d8), 0.18, 0.03),
+        new("dusk", Skyline.Camps, Palette.Rgb(0xf0d0c0), 0.1),
+        new("siege", Skyline.Wall, SKColors.White),
+        new("palace", Skyline.Court, Palette.Rgb(0xfffaf0)),
+    }.ToDictionary(ground => ground.Name);
+
+    public Scenery Build() => new()
+    {
+        Light = Light.Battle,
+        Scroll = (width, height) => Tinted(SkyScroll.Battle.Paint(width, height)),
+        FarEdge = new(0, 0, -15),
+        Home = Cameras.Battle(1920, 1080),
+        Floor = () => Tinted(Skyline == Skyline.Court ? GroundPainting.Court(4096, 2048) : GroundPainting.Battle(4096, 2048)),
+        FloorPanel = new(new(-24, 0, 9), new(24, 0, 9), new(24, 0, -15), new(-24, 0, -15)),
+        Props = new BattleProps(this).Build(),
+        Ink = 0.8f,
+        Mist = Mist.Wisp,
+        Mists =
+        [
+            Panel.Standing(-14, -0.3, -13, 16, 3), Panel.Standing(2, -0.3, -13.5, 20, 2.6), Panel.Standing(15, -0.3, -13, 15, 3.2),
+            Panel.Standing(-4, -0.3, -10.5, 14, 1.7), Panel.Standing(9, -0.3, -11, 13, 1.8),
+        ],
+    };
+
+    /// <summary>The colour as this season and light show it.</summary>
+    internal SKColor Seen(SKColor colour)
+    {
+        double grey = 0.30 * colour.Red + 0.59 * colour.Green + 0.11 * colour.Blue;
+        return new(Part(colour.Red, Tint.Red), Part(colour.Green, Tint.Green), Part(colour.Blue, Tint.Blue), colour.Alpha);
+
+        byte Part(byte own, byte tint) => (byte)Math.Clamp((Space.Mix(own, grey, Greyness) + 255 * Brightness) * tint / 255, 0, 255);
+    }
+
+    SKImage Tinted(SKImage painting)
+    {
+        if (Tint == SKColors.White && Greyness == 0 && Brightness == 0) return painting;
+        using (painting)
+        {
+            using var surface = SKSurface.Create(new SKImageInfo(painting.Width, painting.Height));
+            using var paint = new SKPaint { ColorFilter = Filter() };
+            surface.Canvas.DrawImage(painting, 0, 0, SKSamplingOptions.Default, paint);
+            return surface.Snapshot();
+        }
+    }
+
+    SKColorFilter Filter()
+    {
+        float grey = (float)Greyness, light = (float)Brightness;
+        var matrix = new float[20];
+        foreach (var (row, part) in ((int, byte)[])[(0, Tint.Red), (1, Tint.Green), (2, Tint.Blue)])
+        {
+            float tint = part / 255f;
+            (matrix[5 * row], matrix[5 * row + 1], matrix[5 * row + 2]) = (0.30f * grey * tint, 0.59f * grey * tint, 0.11f * grey * tint);
+            matrix[6 * row] += (1 - grey) * tint;
+            matrix[5 * row + 4] = light * tint;
+        }
+        matrix[18] = 1;
+        return SKColorFilter.CreateColorMatrix(matrix);
+    }
+}

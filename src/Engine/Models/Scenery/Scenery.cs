@@ -1,0 +1,44 @@
+namespace Qingshi.Engine.Models;
+
+/// <summary>
+/// A place to look at: a painted scroll behind it, a painted floor, things that stand still, and mist. It is described
+/// here and drawn by a stage; nothing in it moves.
+/// </summary>
+public sealed record Scenery
+{
+    public required Light Light { get; init; }
+
+    /// <summary>Paints the scroll at a size in pixels.</summary>
+    public Func<int, int, SKImage>? Scroll { get; init; }
+
+    /// <summary>A point on the far edge of the floor. The scroll keeps its foot there when the camera moves.</summary>
+    public Vector3 FarEdge { get; init; }
+
+    /// <summary>The view for which the scroll was painted.</summary>
+    public View? Home { get; init; }
+
+    public Func<SKImage>? Floor { get; init; }
+
+    public Panel FloorPanel { get; init; }
+
+    public IReadOnlyList<Prop> Props { get; init; } = [];
+
+    public IReadOnlyList<Panel> Mists { get; init; } = [];
+
+    public Func<SKImage>? Mist { get; init; }
+
+    /// <summary>Factor on the width of the outlines.</summary>
+    public float Ink { get; init; } = 1;
+
+    /// <summary>Things within this ball throw shadows on each other.</summary>
+    public (Vector3 Centre, float Radius)? Shadows { get; init; }
+
+    /// <summary>Named places, such as those where signs hang.</summary>
+    public IReadOnlyDictionary<string, Vector3> Spots { get; init; } = new Dictionary<string, Vector3>();
+
+    /// <summary>Where lanterns glow.</summary>
+    public IReadOnlyList<Vector3> Lamps { get; init; } = [];
+}
+
+/// <summary>A thing that stands still.</summary>
+public readonly record struct Prop(Mesh Mesh, Matrix4x4 Place);

@@ -1,0 +1,36 @@
+using Silk.NET.OpenGL;
+
+namespace Qingshi.Engine.Rendering;
+
+/// <summary>Part of a picture, in pixels from its upper left corner.</summary>
+readonly record struct Box(int Left, int Top, int Right, int Bottom);
+
+/// <summary>Softens stairs along edges. Cheaper than several samples per pixel on a machine without a graphics card.</summary>
+sealed class EdgeSmoother(GL gl)
+{
+    readonly ShaderProgram program = new(gl, Shaders.ScreenVertex, Shaders.SmoothFragment);
+    readonly uint array = gl.GenVertexArray();
+
+    /// <summary>Copies a picture and smooths it inside some boxes, where something moves.</summary>
+    public void Copy(RenderTarget from, RenderTarget to, ReadOnlySpan<Box> boxes)
+    {
+        from.CopyTo(to, depths: false);
+        gl.Viewport(0, 0, (uint)from.Width, (uint)from.Height);
+        gl.Disable(EnableCap.DepthTest);
+        gl.Disable(EnableCap.Blend);
+        gl.Disable(EnableCap.CullFace);
+        gl.Enable(EnableCap.ScissorTest);
+        gl.ActiveTexture(TextureUnit.Texture2);
+        gl.BindTexture(TextureTarget.Texture2D, from.Texture);
+        program.Use();
+        program.Set("picture", 2);
+        gl.BindVertexArray(array);
+        foreach (var (left, top, right, bottom) in boxes)
+        {
+            if (right <= left || bottom <= top) continue;
+            gl.Scissor(left, from.Height - bottom, (uint)(right - left), (uint)(bottom - top));
+            gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+        }
+        gl.Disable(EnableCap.ScissorTest);
+    }
+}

@@ -1,0 +1,63 @@
+using Qingshi.Engine.Figures;
+using Qingshi.Engine.Models;
+
+namespace Qingshi.Engine.Rendering;
+
+/// <summary>Draws one scenery; its paintings are made on first use and stay on the graphics card.</summary>
+sealed class Stage(Studio studio, Scenery scenery) : IDisposable
+{
+    const int ScrollWidth = 1920, ScrollHeight = 1080;
+
+    readonly Placed[] props = [.. scenery.Props.Select(prop => new Placed(prop))];
+    Painting? scroll, floor, mist;
+
+    public Scenery Scenery => scenery;
+
+    /// <param name="guests">Other things that stand still here; they throw shadows like the scenery's own.</param>
+    public void Draw(View view, IReadOnlyList<Placed> guests)
+    {
+        // The map is large, and the scenery is seldom drawn: it is not kept.
+        using var shadows = scenery.Shadows is { } ball ? Shadows(ball.Centre, ball.Radius, view.Height > 1100 ? 8192 : 4096, guests) : null;
+        studio.Gl.Viewport(0, 0, (uint)view.Width, (uint)view.Height);
+        if (scenery.Scroll is { } paint) Unroll(scroll ??= studio.Load(paint(ScrollWidth, ScrollHeight)), view);
+        if (scenery.Floor != null)
+            studio.Planes.Ground(floor ??= studio.Load(scenery.Floor()), view, scenery.Light, shadows, scenery.FloorPanel);
+        studio.Renderer.Begin(view, scenery.Light, shadows);
+        foreach (var prop in props) studio.Renderer.Draw(prop, scenery.Ink);
+        foreach (var guest in guests) studio.Renderer.Draw(guest);
+        if (scenery.Mist != null) studio.Planes.Veils(mist ??= studio.Load(scenery.Mist()), view, [.. scenery.Mists]);
+    }
+
+    public void Dispose()
+    {
+        scroll?.Dispose();
+        floor?.Dispose();
+        mist?.Dispose();
+    }
+
+    ShadowMap Shadows(Vector3 centre, float radius, int size, IReadOnlyList<Placed> guests)
+    {
+        var target = studio.Gl.GetInteger(Silk.NET.OpenGL.GetPName.DrawFramebufferBinding);
+        var shadows = new ShadowMap(studio.Gl, size);
+        studio.Renderer.Fill(shadows, scenery.Light, centre, radius, [.. props, .. guests]);
+        studio.Gl.BindFramebuffer(Silk.NET.OpenGL.FramebufferTarget.Framebuffer, (uint)target);
+        return shadows;
+    }
+
+    /// <summary>Hangs the scroll so that its foot stays on the floor's far edge, however the camera stands.</summary>
+    void Unroll(Painting painting, View view)
+    {
+        var size = new Vector2(view.Width / (float)view.Height * ScrollHeight / ScrollWidth, 1);
+        var middle = new Vector2(0.5f);
+        if (scenery.Home is { } home && view.Span == 0)
+        {
+            float near = home.Scale(scenery.FarEdge) / home.Height * view.Height / view.Scale(scenery.FarEdge);
+            size *= near;
+            middle.Y = home.Pixel(scenery.FarEdge).Y / home.Height - (view.Pixel(scenery.FarEdge).Y / view.Height - 0.5f) * size.Y;
+            middle.X += (Heading(view) - Heading(home)) / (float)(home.Angle * Math.PI / 180 * home.Width / home.Height);
+        }
+        studio.Planes.Backdrop(painting, middle - size / 2, middle + size / 2);
+
+        static float Heading(View view) => MathF.Atan2(view.Target.X - view.Eye.X, view.Eye.Z - view.Target.Z);
+    }
+}

@@ -1,0 +1,129 @@
+using Qingshi.Engine.Figures;
+using Qingshi.Engine.Graphics;
+using Qingshi.Engine.Models;
+using Silk.NET.OpenGL;
+
+namespace Qingshi.Engine.Rendering;
+
+/// <summary>Everything that 3D pictures are drawn with on one device.</summary>
+public sealed class Studio
+{
+    static Studio? s_main;
+    static bool s_missing;
+
+    internal Studio(GraphicsDevice device)
+    {
+        Device = device;
+        using (device.Enter())
+        {
+            device.BeginPass();
+            Gl = device.Gl;
+            Software = Gl.GetStringS(StringName.Renderer) is { } name && (name.Contains("llvmpipe") || name.Contains("softpipe") || name.Contains("SwiftShader"));
+            (Models, Patterns) = (new(Gl), new(Gl));
+            Renderer = new(Gl, Models, Patterns);
+            (Crowds, Planes, Smoother) = (new(Gl), new(Gl), new(Gl));
+            device.EndPass();
+        }
+    }
+
+    /// <summary>
+    /// The studio of the game's window, or one that draws into memory where there is none. Null on a machine without
+    /// OpenGL: flat stand-ins are drawn there.
+    /// </summary>
+    public static Studio? Main
+    {
+        get
+        {
+            if (s_main != null && (GraphicsDevice.Main == null || GraphicsDevice.Main == s_main.Device)) return s_main;
+            if (s_missing) return null;
+            try
+            {
+                return s_main = new(GraphicsDevice.Main ?? GraphicsDevice.Hidden());
+            }
+            catch (Exception failure) when (failure is InvalidOperationException or DllNotFoundException)
+            {
+                s_missing = true;
+                Log.Failure("3D pictures", failure);
+                return null;
+            }
+        }
+    }
+
+    public GraphicsDevice Device { get; }
+
+    /// <summary>There is no graphics card: triangles cost more than pixels.</summary>
+    public bool Software { get; }
+
+    /// <summary>How finely figures are built that move in crowds.</summary>
+    public Detail CrowdDetail => Software ? Detail.Crowd : Detail.Scene;
+
+    internal GL Gl { get; }
+
+    internal ModelStore Models { get; }
+
+    internal PatternTextures Patterns { get; }
+
+    internal Renderer Renderer { get; }
+
+    internal CrowdRenderer Crowds { get; }
+
+    internal Planes Planes { get; }
+
+    internal EdgeSmoother Smoother { get; }
+
+    /// <summary>The dark spot under a figure.</summary>
+    internal Painting Spot => field ??= Load(GroundSpot());
+
+    /// <summary>Brings a picture onto the graphics card and lets go of the original.</summary>
+    internal Painting Load(SKImage picture)
+    {
+        using (picture) return new(Gl, picture);
+    }
+
+    /// <summary>Draws once at double size with four samples per pixel and scales down: for pictures that are kept.</summary>
+    internal SKImage Picture(View view, Action<View> draw, int enlarged = 2)
+    {
+        using var large = Draw();
+        using var surface = SKSurface.Create(new SKImageInfo(view.Width, view.Height));
+        surface.Canvas.DrawImage(large, SKRect.Create(view.Width, view.Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        return surface.Snapshot();
+
+        SKImage Draw()
+        {
+            using (Device.Enter())
+            {
+                Device.BeginPass();
+                using var target = new RenderTarget(Gl, view.Width * enlarged, view.Height * enlarged, 4);
+                target.Begin(Vector4.Zero);
+                draw(view.Enlarged(enlarged));
+                var picture = target.Read();
+                Device.EndPass();
+                return picture;
+            }
+        }
+    }
+
+    /// <summary>A figure that throws shadows on itself, on a transparent ground.</summary>
+    public SKImage Portrait(Figure figure, View view, int enlarged = 2)
+    {
+        using (Device.Enter())
+        {
+            Device.BeginPass();
+            using var shadows = new ShadowMap(Gl, 2048);
+            Renderer.Fill(shadows, Light.Studio, new(0, 1.5f, 0), 2.9, figure.Placed);
+            return Picture(view, large =>
+            {
+                Renderer.Begin(large, Light.Studio, shadows);
+                Renderer.Draw(figure.Placed);
+            }, enlarged);
+        }
+    }
+
+    static SKImage GroundSpot()
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(128, 128));
+        var brown = Palette.Rgb(0x3a2418);
+        surface.Canvas.Cloud(64, 64, 62, 62, (0, brown.Fade(0.55)), (0.5, brown.Fade(0.40)), (1, brown.Fade(0)));
+        return surface.Snapshot();
+    }
+}
