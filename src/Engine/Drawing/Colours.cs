@@ -19,7 +19,7 @@ public static class Colours
     public static SKColor Darker(this SKColor colour, float share) => colour.Mix(Dark, share);
 
     /// <summary>The same colour at another opacity, from 0 to 1.</summary>
-    public static SKColor At(this SKColor colour, float opacity) => colour.WithAlpha((byte)(Math.Clamp(opacity, 0, 1) * 255 + 0.5f));
+    public static SKColor At(this SKColor colour, double opacity) => colour.WithAlpha((byte)(Math.Clamp(opacity, 0, 1) * 255 + 0.5));
 
     static byte Between(byte from, byte to, float share) => (byte)(from + (to - from) * share + 0.5f);
 }

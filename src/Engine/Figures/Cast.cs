@@ -1,3 +1,5 @@
+using Qingshi.Engine.Drawing;
+
 namespace Qingshi.Engine.Figures;
 
 /// <summary>
@@ -42,7 +44,7 @@ public static class Cast
         {
             Heroes = Read("heroes");
             var troops = Read("soldiers");
-            var soldier = troops.FirstOrDefault(spec => spec.Kingdom == Models.Kingdom.Wei && !spec.Captain);
+            var soldier = troops.FirstOrDefault(spec => spec.Kingdom == Kingdom.Wei && !spec.Captain);
             All = [.. Heroes, .. troops.Select(spec => spec.Captain && soldier != null ? spec.In(soldier) : spec), .. Read("people")];
             ByName = All.DistinctBy(spec => spec.Name).ToDictionary(spec => spec.Name);
             ById = All.Where(spec => spec.Id != 0).DistinctBy(spec => spec.Id).ToDictionary(spec => spec.Id);

@@ -1,5 +1,5 @@
 using System.Globalization;
-using Qingshi.Engine.Models;
+using Qingshi.Engine.Drawing;
 
 namespace Qingshi.Engine.Figures;
 
@@ -23,7 +23,7 @@ static class CastFile
         return usual with
         {
             Id = (int)row.Number("id", 0),
-            Kingdom = (row.Text("kingdom") ?? row.Text("army")) switch { "魏" => Kingdom.Wei, "蜀" => Kingdom.Shu, "吳" => Kingdom.Wu, _ => Kingdom.Free },
+            Kingdom = (row.Text("kingdom") ?? row.Text("army")) switch { "魏" => Kingdom.Wei, "蜀" => Kingdom.Shu, "吳" => Kingdom.Wu, _ => Kingdom.Qun },
             Woman = row.Text("sex") == "女",
             Captain = row.Text("robe") == null,
             Build = row.Number("build", usual.Build),

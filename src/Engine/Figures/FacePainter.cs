@@ -1,4 +1,6 @@
+using Qingshi.Engine.Drawing;
 using Qingshi.Engine.Models;
+using static Qingshi.Engine.Drawing.Colours;
 
 namespace Qingshi.Engine.Figures;
 
@@ -11,7 +13,7 @@ static class FacePainter
     public const double Width = 0.72;
 
     const double EyeX = 88, EyeY = 284; // of the figure's left eye, which is on the right for us
-    static readonly SKColor Ink = Palette.Ink, Rouge = Palette.Rgb(0xb0281e);
+    static readonly SKColor Ink = Palette.Ink, Rouge = Rgb(0xb0281e);
 
     public static SKImage Paint(FigureSpec spec) => Patterns.Tile(canvas =>
     {
@@ -19,20 +21,20 @@ static class FacePainter
         double red = spec.Blush ? 0.55 : spec.Woman ? 0.35 : 0.22;
         foreach (int side in (int[])[-1, 1])
         {
-            var blush = Palette.Rgb(0xce543c);
-            canvas.Cloud(side * 128, 348, 56, 56, (0, blush.Fade(red)), (0.45, blush.Fade(0.7 * red)), (1, blush.Fade(0)));
+            var blush = Rgb(0xce543c);
+            canvas.Cloud(side * 128, 348, 56, 56, (0, blush.At(red)), (0.45, blush.At(0.7 * red)), (1, blush.At(0)));
             canvas.Save();
             canvas.Scale(side, 1);
             if (spec.Old) Wrinkles(canvas, spec);
             canvas.Translate((float)EyeX, (float)EyeY);
             canvas.Scale(1.24f);
             if (!(spec.Patch && side == 1)) Eye(canvas, spec.Eyes, side);
-            if (spec.BrowMark) canvas.Stroke(Rouge.Fade(0.75), (3, 15, 2), (6, -36), (40, -44), (72, -62));
+            if (spec.BrowMark) canvas.Stroke(Rouge.At(0.75), (3, 15, 2), (6, -36), (40, -44), (72, -62));
             BrowLine(canvas, spec);
             canvas.Restore();
         }
-        if (spec.Scar) canvas.Stroke(Palette.Rgb(0x963c2c).Fade(0.85), (3, 10, 3), (-60, 330), (-88, 352), (-106, 380));
-        if (spec.BrowMark) canvas.Path("M0,188 C12,204 10,222 0,236 C-10,222 -12,204 0,188 Z", Rouge.Fade(0.9));
+        if (spec.Scar) canvas.Stroke(Rgb(0x963c2c).At(0.85), (3, 10, 3), (-60, 330), (-88, 352), (-106, 380));
+        if (spec.BrowMark) canvas.Path("M0,188 C12,204 10,222 0,236 C-10,222 -12,204 0,188 Z", Rouge.At(0.9));
         MouthLine(canvas, spec.Mouth);
     });
 
@@ -52,17 +54,17 @@ static class FacePainter
             case Eyes.Phoenix:
                 Iris(canvas, 2, 4, 20, 19, side);
                 canvas.Stroke(Ink, (5, 18, 3), (-34, 8), (0, -15), (52, -26));
-                canvas.Stroke(Ink.Fade(0.9), (2, 5, 2), (-24, 20), (4, 24), (32, 10));
+                canvas.Stroke(Ink.At(0.9), (2, 5, 2), (-24, 20), (4, 24), (32, 10));
                 break;
             case Eyes.Wide:
                 canvas.Oval(0, 0, 36, 38, SKColors.White);
                 canvas.Frame(-36, -38, 72, 76, Ink, 9, 37);
-                canvas.Disc(-5, 3, 15, Ink);
-                canvas.Disc(-5 + side * 6, -3, 5, SKColors.White);
+                canvas.Oval(-5, 3, 15, 15, Ink);
+                canvas.Oval(-5 + side * 6, -3, 5, 5, SKColors.White);
                 break;
             case Eyes.Fierce:
                 using (var white = SKPath.ParseSvgPathData("M-36,6 Q-4,-22 44,-26 Q34,20 -2,22 Q-24,22 -36,6 Z"))
-                using (var fill = Drawing.Fill(SKColors.White))
+                using (var fill = Wash.Fill(SKColors.White))
                 {
                     canvas.DrawPath(white, fill);
                     canvas.Save();
@@ -71,12 +73,12 @@ static class FacePainter
                     canvas.Restore();
                 }
                 canvas.Stroke(Ink, (5, 17, 4), (-40, 8), (-4, -20), (56, -34));
-                canvas.Stroke(Ink.Fade(0.9), (2, 5, 2), (-30, 14), (2, 25), (38, 2));
+                canvas.Stroke(Ink.At(0.9), (2, 5, 2), (-30, 14), (2, 25), (38, 2));
                 break;
             case Eyes.Narrow:
                 Iris(canvas, 0, 3, 18, 15, side);
                 canvas.Stroke(Ink, (4, 15, 4), (-36, 2), (0, -14), (44, -8));
-                canvas.Stroke(Ink.Fade(0.8), (2, 5, 2), (-26, 18), (0, 22), (28, 14));
+                canvas.Stroke(Ink.At(0.8), (2, 5, 2), (-26, 18), (0, 22), (28, 14));
                 break;
             case Eyes.Lash:
                 Iris(canvas, 0, 0, 24, 33, side);
@@ -90,7 +92,7 @@ static class FacePainter
     static void Iris(SKCanvas canvas, double x, double y, double width, double height, int side)
     {
         canvas.Oval(x, y, width, height, Ink);
-        canvas.Oval(x, y + height * 0.42, width * 0.62, height * 0.4, Palette.Rgb(0x704226).Fade(0.9));
+        canvas.Oval(x, y + height * 0.42, width * 0.62, height * 0.4, Rgb(0x704226).At(0.9));
         canvas.Oval(x - side * width * 0.28, y - height * 0.36, width * 0.3, height * 0.27, SKColors.White); // always upper left
     }
 
@@ -113,7 +115,7 @@ static class FacePainter
 
     static void Wrinkles(SKCanvas canvas, FigureSpec spec)
     {
-        var fold = new SKColor((byte)(spec.SkinColour.Red * 0.62), (byte)(spec.SkinColour.Green * 0.5), (byte)(spec.SkinColour.Blue * 0.45)).Fade(0.75);
+        var fold = new SKColor((byte)(spec.SkinColour.Red * 0.62), (byte)(spec.SkinColour.Green * 0.5), (byte)(spec.SkinColour.Blue * 0.45)).At(0.75);
         canvas.Stroke(fold, (2, 7, 2), (4, 168), (34, 163), (66, 170));
         canvas.Stroke(fold, (2, 6, 2), (2, 148), (28, 143), (52, 148));
         canvas.Stroke(fold, (2, 7, 2), (52, 332), (74, 346), (104, 340));
@@ -122,16 +124,16 @@ static class FacePainter
 
     static void MouthLine(SKCanvas canvas, Mouth mouth)
     {
-        var lip = Palette.Rgb(0x843024);
+        var lip = Rgb(0x843024);
         switch (mouth)
         {
             case Mouth.Smile: canvas.Stroke(lip, (4, 11, 4), (-30, 388), (0, 402), (30, 388)); break;
             case Mouth.Line: canvas.Stroke(lip, (4, 11, 4), (-26, 394), (0, 392), (26, 394)); break;
             case Mouth.Smirk: canvas.Stroke(lip, (4, 11, 4), (-28, 394), (6, 397), (36, 382)); break;
             case Mouth.Frown: canvas.Stroke(lip, (4, 12, 4), (-30, 400), (0, 388), (30, 400)); break;
-            case Mouth.Rose: canvas.Path("M-20,388 Q-9,381 0,387 Q9,381 20,388 Q0,408 -20,388 Z", Palette.Rgb(0xc43430)); break;
+            case Mouth.Rose: canvas.Path("M-20,388 Q-9,381 0,387 Q9,381 20,388 Q0,408 -20,388 Z", Rgb(0xc43430)); break;
             case Mouth.Shout:
-                canvas.Path("M-42,376 Q0,364 42,376 Q36,426 0,428 Q-36,424 -42,376 Z", Palette.Rgb(0x601a16));
+                canvas.Path("M-42,376 Q0,364 42,376 Q36,426 0,428 Q-36,424 -42,376 Z", Rgb(0x601a16));
                 canvas.Bar(-30, 374, 60, 12, SKColors.White, 5);
                 canvas.Path("M-42,376 Q0,364 42,376 Q36,426 0,428 Q-36,424 -42,376 Z", Ink, 7);
                 break;

@@ -1,4 +1,6 @@
+using Qingshi.Engine.Drawing;
 using Qingshi.Engine.Models;
+using static Qingshi.Engine.Drawing.Colours;
 
 namespace Qingshi.Engine.Figures;
 
@@ -44,7 +46,7 @@ public sealed record FigureSpec
     /// <summary>0 for figures that are known by name only.</summary>
     public int Id { get; init; }
     public required string Name { get; init; }
-    public Kingdom Kingdom { get; init; } = Kingdom.Free;
+    public Kingdom Kingdom { get; init; } = Kingdom.Qun;
     public bool Woman { get; init; }
 
     /// <summary>Width of the body, 0.84 … 1.24.</summary>
@@ -73,9 +75,9 @@ public sealed record FigureSpec
     public Weapon Weapon { get; init; }
     public OffHand OffHand { get; init; }
 
-    public SKColor SkinColour { get; init; } = Palette.Skin;
-    public SKColor HairColour { get; init; } = Palette.Hair;
-    public SKColor RobeColour { get; init; } = Palette.Rgb(0x5b7a5a);
+    public SKColor SkinColour { get; init; } = Tones.Skin;
+    public SKColor HairColour { get; init; } = Tones.Hair;
+    public SKColor RobeColour { get; init; } = Rgb(0x5b7a5a);
     public SKColor TrimColour { get; init; } = Palette.Gold;
     public SKColor? ArmourColour { get; init; }
     /// <summary>Of feathers, ribbons and cloth on the head; if none is given, that of the robe.</summary>
@@ -85,7 +87,7 @@ public sealed record FigureSpec
 
     /// <summary>On foot without a colour.</summary>
     public SKColor? HorseColour { get; init; }
-    public SKColor ManeColour { get; init; } = Palette.Hair;
+    public SKColor ManeColour { get; init; } = Tones.Hair;
 
     public bool Mounted => HorseColour != null;
 

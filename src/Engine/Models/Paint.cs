@@ -1,3 +1,4 @@
+using Qingshi.Engine.Drawing;
 using static Qingshi.Engine.Models.Space;
 
 namespace Qingshi.Engine.Models;

@@ -1,9 +1,11 @@
+using Qingshi.Engine.Drawing;
+using static Qingshi.Engine.Drawing.Colours;
 using static Qingshi.Engine.Models.Space;
 
 namespace Qingshi.Engine.Models;
 
 /// <summary>Painted over the finished scene: sparks, sword strokes, arrows, dust. Sizes count in pixels of a picture 1080 high.</summary>
-sealed class Effects(SKCanvas canvas, View view)
+public sealed class Effects(SKCanvas canvas, View view)
 {
     readonly float scale = view.Height / 1080f;
 
@@ -12,18 +14,18 @@ sealed class Effects(SKCanvas canvas, View view)
     {
         var random = new Random(seed);
         Begin(at);
-        canvas.Cloud(0, 0, 1.5 * size, 1.5 * size, (0, Palette.Rgb(0xfff3c8).Fade(0.85)), (0.4, Palette.Rgb(0xffc46a).Fade(0.35)),
-            (1, Palette.Rgb(0xffb050).Fade(0)));
+        canvas.Cloud(0, 0, 1.5 * size, 1.5 * size, (0, Rgb(0xfff3c8).At(0.85)), (0.4, Rgb(0xffc46a).At(0.35)),
+            (1, Rgb(0xffb050).At(0)));
         const int points = 11;
         var star = new SKPoint[2 * points];
         for (int i = 0; i < star.Length; i++)
         {
             double angle = Math.PI * i / points + 0.2, length = size * (i % 2 == 0 ? 0.8 + 0.7 * random.NextDouble() : 0.30);
-            star[i] = Drawing.Spot(length * Math.Cos(angle), 0.86 * length * Math.Sin(angle));
+            star[i] = Wash.Spot(length * Math.Cos(angle), 0.86 * length * Math.Sin(angle));
         }
-        using var path = Drawing.Polygon(star);
-        using var fill = Drawing.Glow(default, 1.2 * size, (0, SKColors.White), (0.45, Palette.Rgb(0xffe08a)), (1, Palette.Rgb(0xf08a3c)));
-        using var line = Drawing.Line(Palette.Rgb(0x8a2f1c).Fade(0.9), 0.07 * size);
+        using var path = Wash.Polygon(star);
+        using var fill = Wash.Glow(default, 1.2 * size, (0, SKColors.White), (0.45, Rgb(0xffe08a)), (1, Rgb(0xf08a3c)));
+        using var line = Wash.Line(Rgb(0x8a2f1c).At(0.9), 0.07 * size);
         canvas.DrawPath(path, fill);
         canvas.DrawPath(path, line);
         canvas.Restore();
@@ -45,8 +47,8 @@ sealed class Effects(SKCanvas canvas, View view)
                 edge[i] = On(angle, radius * outer);
                 edge[^(i + 1)] = On(angle, radius * Mix(outer, inner, swell));
             }
-            using var strand = Drawing.Polygon(edge);
-            using var paint = Drawing.Run(edge[0], edge[steps], (0, colour.Fade(0)), (0.55, colour.Fade(0.85 * strength)), (1, SKColors.White.Fade(strength)));
+            using var strand = Wash.Polygon(edge);
+            using var paint = Wash.Run(edge[0], edge[steps], (0, colour.At(0)), (0.55, colour.At(0.85 * strength)), (1, SKColors.White.At(strength)));
             canvas.DrawPath(strand, paint);
         }
 
@@ -65,7 +67,7 @@ sealed class Effects(SKCanvas canvas, View view)
         for (int i = 0; i < 10; i++)
         {
             Vector2 a = Pixel(flown - 0.05 - 0.016 * i), b = Pixel(flown - 0.066 - 0.016 * i);
-            canvas.Line(a.X, a.Y, b.X, b.Y, Palette.Rgb(0xfff8e4).Fade(0.055 * (10 - i)), scale * (3 - 0.25 * i));
+            canvas.Line(a.X, a.Y, b.X, b.Y, Rgb(0xfff8e4).At(0.055 * (10 - i)), scale * (3 - 0.25 * i));
         }
         Vector2 tip = Pixel(flown), end = Pixel(flown - 0.045);
         canvas.Save();
@@ -74,9 +76,9 @@ sealed class Effects(SKCanvas canvas, View view)
         canvas.Scale(scale);
         double length = Vector2.Distance(tip, end) / scale;
         canvas.Line(-length, 0, 0, 0, Palette.Ink, 4.2);
-        canvas.Line(-length, 0, 0, 0, Palette.Rgb(0xc89a5c), 2.2);
-        for (int i = 0; i < 3; i++) canvas.Path($"M{4 * i - length - 6},-6 l6,6 l-6,6", Palette.WarmWhite, 3);
-        canvas.Path("M11,0 L0,5 V-5 Z", Palette.Rgb(0xe8edf0));
+        canvas.Line(-length, 0, 0, 0, Rgb(0xc89a5c), 2.2);
+        for (int i = 0; i < 3; i++) canvas.Path($"M{4 * i - length - 6},-6 l6,6 l-6,6", Palette.Silk, 3);
+        canvas.Path("M11,0 L0,5 V-5 Z", Rgb(0xe8edf0));
         canvas.Path("M11,0 L0,5 V-5 Z", Palette.Ink, 1.8);
         canvas.Restore();
 
@@ -95,7 +97,7 @@ sealed class Effects(SKCanvas canvas, View view)
         {
             double angle = Math.Tau * random.NextDouble(), away = size * random.NextDouble(), puff = size * (0.28 + 0.3 * random.NextDouble());
             canvas.Cloud(away * Math.Cos(angle), 0.35 * away * Math.Sin(angle), puff, puff,
-                (0, Palette.Rgb(0xf3e4c2).Fade(0.75)), (0.65, Palette.Rgb(0xe0cda0).Fade(0.5)), (1, Palette.Rgb(0xe0cda0).Fade(0)));
+                (0, Rgb(0xf3e4c2).At(0.75)), (0.65, Rgb(0xe0cda0).At(0.5)), (1, Rgb(0xe0cda0).At(0)));
         }
         canvas.Restore();
     }

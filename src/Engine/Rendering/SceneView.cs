@@ -10,7 +10,6 @@ namespace Qingshi.Engine.Rendering;
 public sealed class SceneView(Studio studio) : IDisposable
 {
     readonly List<Figure> crowd = [];
-    readonly List<Placed> guests = [];
     Stage? stage;
     RenderTarget? still, frame, smoothed;
     View? lastView;
@@ -22,7 +21,7 @@ public sealed class SceneView(Studio studio) : IDisposable
     /// <summary>Things that change their place.</summary>
     public List<Prop> Things { get; } = [];
 
-    /// <summary>Who never moves; drawn with the scenery. Call <see cref="Refresh"/> after a change.</summary>
+    /// <summary>Who never moves; drawn with the scenery and placed from its middle. Call <see cref="Refresh"/> after a change.</summary>
     public List<Figure> Bystanders { get; } = [];
 
     public Scenery? Scenery
@@ -154,16 +153,11 @@ public sealed class SceneView(Studio studio) : IDisposable
         frame!.Continue();
     }
 
-    void DrawStage(View view)
-    {
-        guests.Clear();
-        foreach (var bystander in Bystanders) guests.Add(bystander.Placed);
-        stage!.Draw(view.Moved(-SceneryPlace), guests);
-    }
+    void DrawStage(View view) => stage!.Draw(view.Moved(-SceneryPlace), Bystanders);
 
     void DrawFigures(View view, Light light)
     {
-        if (GroundSpots) DrawSpots(view);
+        if (GroundSpots) studio.GroundSpots(view, Figures);
         crowd.Clear();
         bool begun = false;
         foreach (var figure in Figures)
@@ -180,18 +174,6 @@ public sealed class SceneView(Studio studio) : IDisposable
         if (Things.Count > 0 && !begun) studio.Renderer.Begin(view, light);
         foreach (var thing in Things) studio.Renderer.Draw(new(thing));
         if (crowd.Count > 0) studio.Crowds.Draw(view, light, crowd);
-    }
-
-    void DrawSpots(View view)
-    {
-        Span<Panel> spots = stackalloc Panel[Figures.Count];
-        for (int i = 0; i < spots.Length; i++)
-        {
-            var (place, size) = (Figures[i].Place, Figures[i].Size / 1.08);
-            var (width, depth) = Figures[i].Spec.Mounted ? (1.45, 0.62) : (0.82, 0.48);
-            spots[i] = Panel.Lying(place.X + 0.12, place.Z, width * size, depth * size, place.Y + 0.02);
-        }
-        studio.Planes.Veils(studio.Spot, view, spots);
     }
 
     void Smooth(View view)

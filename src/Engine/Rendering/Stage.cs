@@ -1,5 +1,7 @@
+using Qingshi.Engine.Drawing;
 using Qingshi.Engine.Figures;
 using Qingshi.Engine.Models;
+using static Qingshi.Engine.Drawing.Colours;
 
 namespace Qingshi.Engine.Rendering;
 
@@ -9,12 +11,12 @@ sealed class Stage(Studio studio, Scenery scenery) : IDisposable
     const int ScrollWidth = 1920, ScrollHeight = 1080;
 
     readonly Placed[] props = [.. scenery.Props.Select(prop => new Placed(prop))];
-    Painting? scroll, floor, mist;
+    Painting? scroll, floor, mist, lamplight;
 
     public Scenery Scenery => scenery;
 
-    /// <param name="guests">Other things that stand still here; they throw shadows like the scenery's own.</param>
-    public void Draw(View view, IReadOnlyList<Placed> guests)
+    /// <param name="guests">Figures that stand still here; they throw shadows like the scenery's own things.</param>
+    public void Draw(View view, IReadOnlyList<Figure> guests)
     {
         // The map is large, and the scenery is seldom drawn: it is not kept.
         using var shadows = scenery.Shadows is { } ball ? Shadows(ball.Centre, ball.Radius, view.Height > 1100 ? 8192 : 4096, guests) : null;
@@ -24,8 +26,14 @@ sealed class Stage(Studio studio, Scenery scenery) : IDisposable
             studio.Planes.Ground(floor ??= studio.Load(scenery.Floor()), view, scenery.Light, shadows, scenery.FloorPanel);
         studio.Renderer.Begin(view, scenery.Light, shadows);
         foreach (var prop in props) studio.Renderer.Draw(prop, scenery.Ink);
-        foreach (var guest in guests) studio.Renderer.Draw(guest);
+        if (shadows == null && guests.Count > 0)
+        {
+            studio.GroundSpots(view, guests);
+            studio.Renderer.Begin(view, scenery.Light);
+        }
+        foreach (var guest in guests) studio.Renderer.Draw(guest.Placed);
         if (scenery.Mist != null) studio.Planes.Veils(mist ??= studio.Load(scenery.Mist()), view, [.. scenery.Mists]);
+        if (scenery.Lamps.Count > 0) studio.Planes.Veils(lamplight ??= studio.Load(Lamplight()), view, [.. scenery.Lamps.Select(lamp => Facing(lamp, view))]);
     }
 
     public void Dispose()
@@ -33,13 +41,14 @@ sealed class Stage(Studio studio, Scenery scenery) : IDisposable
         scroll?.Dispose();
         floor?.Dispose();
         mist?.Dispose();
+        lamplight?.Dispose();
     }
 
-    ShadowMap Shadows(Vector3 centre, float radius, int size, IReadOnlyList<Placed> guests)
+    ShadowMap Shadows(Vector3 centre, float radius, int size, IReadOnlyList<Figure> guests)
     {
         var target = studio.Gl.GetInteger(Silk.NET.OpenGL.GetPName.DrawFramebufferBinding);
         var shadows = new ShadowMap(studio.Gl, size);
-        studio.Renderer.Fill(shadows, scenery.Light, centre, radius, [.. props, .. guests]);
+        studio.Renderer.Fill(shadows, scenery.Light, centre, radius, [.. props, .. guests.Select(guest => guest.Placed)]);
         studio.Gl.BindFramebuffer(Silk.NET.OpenGL.FramebufferTarget.Framebuffer, (uint)target);
         return shadows;
     }
@@ -59,5 +68,23 @@ sealed class Stage(Studio studio, Scenery scenery) : IDisposable
         studio.Planes.Backdrop(painting, middle - size / 2, middle + size / 2);
 
         static float Heading(View view) => MathF.Atan2(view.Target.X - view.Eye.X, view.Eye.Z - view.Target.Z);
+    }
+
+    /// <summary>A glow a little before the lantern, so that the lantern doesn't cut it.</summary>
+    static Panel Facing(Vector3 lamp, View view)
+    {
+        const float radius = 0.9f;
+        var towards = Vector3.Normalize(view.Watcher - lamp);
+        var right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, towards)) * radius;
+        var up = Vector3.Normalize(Vector3.Cross(towards, right)) * radius;
+        lamp += towards * 0.7f;
+        return new(lamp - right - up, lamp + right - up, lamp + right + up, lamp - right + up);
+    }
+
+    static SKImage Lamplight()
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(64, 64));
+        surface.Canvas.Cloud(32, 32, 32, 32, (0, Rgb(0xffca7a).At(0.5)), (0.4, Rgb(0xff9a4a).At(0.18)), (1, Rgb(0xff9a4a).At(0)));
+        return surface.Snapshot();
     }
 }

@@ -1,7 +1,9 @@
+using Qingshi.Engine.Drawing;
 using Qingshi.Engine.Figures;
 using Qingshi.Engine.Graphics;
 using Qingshi.Engine.Models;
 using Silk.NET.OpenGL;
+using static Qingshi.Engine.Drawing.Colours;
 
 namespace Qingshi.Engine.Rendering;
 
@@ -72,7 +74,7 @@ public sealed class Studio
     internal EdgeSmoother Smoother { get; }
 
     /// <summary>The dark spot under a figure.</summary>
-    internal Painting Spot => field ??= Load(GroundSpot());
+    Painting Spot => field ??= Load(GroundSpot());
 
     /// <summary>Brings a picture onto the graphics card and lets go of the original.</summary>
     internal Painting Load(SKImage picture)
@@ -119,11 +121,24 @@ public sealed class Studio
         }
     }
 
+    /// <summary>Lays a dark spot under each figure.</summary>
+    internal void GroundSpots(View view, IReadOnlyList<Figure> figures)
+    {
+        Span<Panel> spots = stackalloc Panel[figures.Count];
+        for (int i = 0; i < spots.Length; i++)
+        {
+            var (place, size) = (figures[i].Place, figures[i].Size / 1.08);
+            var (width, depth) = figures[i].Spec.Mounted ? (1.45, 0.62) : (0.82, 0.48);
+            spots[i] = Panel.Lying(place.X + 0.12, place.Z, width * size, depth * size, place.Y + 0.02);
+        }
+        Planes.Veils(Spot, view, spots);
+    }
+
     static SKImage GroundSpot()
     {
         using var surface = SKSurface.Create(new SKImageInfo(128, 128));
-        var brown = Palette.Rgb(0x3a2418);
-        surface.Canvas.Cloud(64, 64, 62, 62, (0, brown.Fade(0.55)), (0.5, brown.Fade(0.40)), (1, brown.Fade(0)));
+        var brown = Rgb(0x3a2418);
+        surface.Canvas.Cloud(64, 64, 62, 62, (0, brown.At(0.55)), (0.5, brown.At(0.40)), (1, brown.At(0)));
         return surface.Snapshot();
     }
 }

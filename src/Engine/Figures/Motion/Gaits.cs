@@ -5,10 +5,11 @@ namespace Qingshi.Engine.Figures;
 /// <summary>Walking and galloping: each foot stands, is carried past the ground, and swings forward again.</summary>
 static class Gaits
 {
-    public static Motion Idle(FigureSpec spec)
-    {
-        var rest = Stances.Guard(spec);
-        return new(2.8, second =>
+    public static Motion Idle(FigureSpec spec) => Breathing(Stances.Guard(spec));
+
+    /// <summary>Holds a pose, alive.</summary>
+    public static Motion Breathing(Pose rest) =>
+        new(2.8, second =>
         {
             double breath = Math.Sin(Math.Tau * second / 2.8);
             return rest with
@@ -23,7 +24,6 @@ static class Gaits
             };
         })
         { Loops = true };
-    }
 
     public static Motion Walk(FigureSpec spec) => spec.Mounted ? Gallop(spec) : Walk(Stances.Guard(spec), spec.LongRobe);
 

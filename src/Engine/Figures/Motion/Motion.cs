@@ -1,7 +1,7 @@
 namespace Qingshi.Engine.Figures;
 
 /// <summary>How a pose is reached from the one before.</summary>
-enum Pace
+public enum Pace
 {
     /// <summary>Starts and ends gently.</summary>
     Even,
@@ -12,10 +12,10 @@ enum Pace
 }
 
 /// <summary>A pose, and the second at which it is reached.</summary>
-readonly record struct Key(double Second, Pose Pose, Pace Pace = Pace.Even);
+public readonly record struct Key(double Second, Pose Pose, Pace Pace = Pace.Even);
 
 /// <summary>A movement from its beginning to its end. Scenes blend from one to the next in 0.12 … 0.2 seconds.</summary>
-sealed class Motion(double seconds, Func<double, Pose> poseAt)
+public sealed class Motion(double seconds, Func<double, Pose> poseAt)
 {
     public double Seconds => seconds;
 
@@ -29,6 +29,13 @@ sealed class Motion(double seconds, Func<double, Pose> poseAt)
     public double Speed { get; init; }
 
     public Pose At(double second) => poseAt(Loops ? second % seconds : Math.Min(second, seconds));
+
+    /// <summary>One round of a loop.</summary>
+    public Motion Once() => new(seconds, poseAt) { Strike = Strike, Speed = Speed };
+
+    /// <summary>The same movement in longer or shorter time.</summary>
+    public Motion Stretched(double factor) =>
+        new(seconds * factor, second => poseAt(second / factor)) { Strike = Strike * factor, Loops = Loops, Speed = Speed / factor };
 
     /// <summary>The same movement with every pose changed; the change also gets the second.</summary>
     public Motion Altered(Func<double, Pose, Pose> change) =>

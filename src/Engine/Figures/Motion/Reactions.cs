@@ -98,6 +98,16 @@ static class Reactions
             new(0.70, lying with { Horse = lying.Horse with { Roll = 72 } }, Pace.Settle), new(0.80, lying, Pace.Blow), new(1.0, lying));
     }
 
+    /// <summary>A horse shows itself: it rears, comes down and shakes its head. Somebody on foot cheers.</summary>
+    public static Motion Rear(FigureSpec spec)
+    {
+        if (!spec.Mounted) return Cheer(spec).Once();
+        var rest = Stances.Rest(spec);
+        var shaking = new Horse { Neck = 12, Head = -10, Tail = -20 };
+        return Motion.Of(0, new(0, rest), new(0.35, rest with { Horse = Attacks.Rearing(24) }), new(0.75, rest with { Horse = Attacks.Rearing(28) }),
+            new(1.0, rest with { Horse = shaking }, Pace.Blow), new(1.3, rest with { Horse = shaking with { Neck = -8, Head = 8 } }), new(1.7, rest));
+    }
+
     /// <summary>Jumps for joy, weapon in the air.</summary>
     public static Motion Cheer(FigureSpec spec)
     {

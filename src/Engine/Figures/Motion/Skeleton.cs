@@ -6,6 +6,7 @@ namespace Qingshi.Engine.Figures;
 /// <summary>Turns poses into one matrix per joint.</summary>
 sealed class Skeleton
 {
+    const float Squat = 0.15f; // how low somebody crouches before his skirt touches the ground
     const float HalfHorse = 0.30f; // thickness of a lying horse, from its middle to the ground
 
     readonly Rig rig;
@@ -37,6 +38,7 @@ sealed class Skeleton
         var head = Hang(Joint.Head, pose.Head, chest);
         Hang(Joint.Plume, new(pose.Plume, 0, 0), head);
         Hang(Joint.Skirt, new(pose.Skirt, 0, 0), hips);
+        if (!rig.Mounted && pose.Shift.Y < -Squat) this[Joint.Skirt] = Gathered(rig[Joint.Skirt].Y, pose.Shift.Y) * this[Joint.Skirt];
         var cape = Hang(Joint.Cape, new(pose.Cape, 0, 0), chest);
         Hang(Joint.CapeEnd, new(pose.Cape * 0.7f, 0, 0), cape);
 
@@ -52,6 +54,13 @@ sealed class Skeleton
         TakeString(pose, leftHand, leftTurn, rightHand);
 
         for (int i = 0; i < Joints.Length; i++) Joints[i] *= place;
+    }
+
+    /// <summary>Cloth that lies on the ground instead of sinking into it when somebody sits down.</summary>
+    static Matrix4x4 Gathered(float belt, float sunk)
+    {
+        float tall = (belt + sunk) / belt, wide = 1 / MathF.Sqrt(tall);
+        return Matrix4x4.CreateScale(wide, tall, wide, new(0, belt, 0));
     }
 
     Matrix4x4 this[Joint joint]

@@ -1,4 +1,3 @@
-using Qingshi.Engine.Models;
 using static Qingshi.Engine.Models.Space;
 
 namespace Qingshi.Engine.Figures;

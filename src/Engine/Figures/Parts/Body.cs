@@ -1,4 +1,5 @@
 using Qingshi.Engine.Models;
+using static Qingshi.Engine.Drawing.Colours;
 using static Qingshi.Engine.Models.Space;
 
 namespace Qingshi.Engine.Figures;
@@ -32,7 +33,7 @@ static class Body
             mesh.Add(side.Shin, outfit.Boots, shapes.Sweep(
                 [(x, 0.075, -0.10, 0.075, 0.07), (x, 0.08, 0.02, 0.098, 0.085), (x, 0.074, 0.15, 0.098, 0.072), (x, 0.102, 0.265, 0.026, 0.024)],
                 8, 2, Vector3.UnitY));
-            if (!shop.Crowd) mesh.Add(side.Shin, new(Palette.Rgb(0xd9c9a6)) { Outline = 0.7 }, shapes.Box(x, 0.018, 0.025, 0.165, 0.036, 0.255, 0.014));
+            if (!shop.Crowd) mesh.Add(side.Shin, new(Rgb(0xd9c9a6)) { Outline = 0.7 }, shapes.Box(x, 0.018, 0.025, 0.165, 0.036, 0.255, 0.014));
         }
     }
 
@@ -75,7 +76,7 @@ static class Body
     static void Belt(Workshop shop)
     {
         var (spec, outfit, shapes, mesh) = shop;
-        var belt = spec.Armoured ? new Paint(Palette.Rgb(0x4a2b22)) : new Paint(spec.TrimColour);
+        var belt = spec.Armoured ? new Paint(Rgb(0x4a2b22)) : new Paint(spec.TrimColour);
         mesh.Add(Joint.Hips, belt with { Shade = 0.1, Gloss = 0.1 }, shapes.Lathe(
             [(0.268, 0.835), (0.285, 0.85), (0.285, 0.915), (0.268, 0.93)], 18, spec.Build, 0.84, open: true));
         mesh.Add(Joint.Hips, outfit.Metal, shapes.Box(0, 0.882, 0.245, 0.13, 0.10, 0.05, 0.022));
@@ -106,7 +107,7 @@ static class Body
         var (spec, outfit, shapes, mesh) = shop;
         Band(-1, -0.006, outfit.Lining);
         Band(1, 0.008, outfit.Trim);
-        if (!shop.Crowd) Band(-0.72, -0.02, new(Palette.Rgb(0xf2e8d4)));
+        if (!shop.Crowd) Band(-0.72, -0.02, new(Rgb(0xf2e8d4)));
 
         void Band(double side, double forward, Paint paint) => mesh.Add(Joint.Chest, paint with { Outline = 0.8 }, shapes.Sweep(
         [

@@ -1,4 +1,6 @@
+using Qingshi.Engine.Drawing;
 using Qingshi.Engine.Models;
+using static Qingshi.Engine.Drawing.Colours;
 using static Qingshi.Engine.Models.Space;
 
 namespace Qingshi.Engine.Figures;
@@ -70,12 +72,12 @@ static class BodyArmour
     {
         var (spec, _, shapes, mesh) = shop;
         double build = spec.Build;
-        mesh.Add(Joint.Chest, new Paint(Palette.Rgb(0x8a5a34)) { Pattern = Pattern.Fur, Outline = 0.9 }, shapes.Sweep(
+        mesh.Add(Joint.Chest, new Paint(Rgb(0x8a5a34)) { Pattern = Pattern.Fur, Outline = 0.9 }, shapes.Sweep(
         [
             (0.22 * build, 1.38, -0.02, 0.06, 0.03), (0.19 * build, 1.33, 0.16, 0.065, 0.035), (0.04, 1.17, 0.285, 0.065, 0.03),
             (-0.12 * build, 1.02, 0.272, 0.06, 0.026), (-0.22 * build, 0.92, 0.17, 0.05, 0.02),
         ], 7, 3));
-        mesh.Add(Joint.Chest, new(Palette.WarmWhite),
+        mesh.Add(Joint.Chest, new(Palette.Silk),
             shapes.Sweep([(0, 1.24, 0.31, 0.03, 0.03), (-0.03, 1.15, 0.33, 0.028, 0.028), (-0.07, 1.08, 0.31, 0.003, 0.003)], 6, 2));
     }
 

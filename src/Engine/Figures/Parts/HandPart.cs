@@ -10,7 +10,7 @@ abstract class HandPart(Workshop shop)
 {
     protected FigureSpec Spec => shop.Spec;
     protected Outfit Outfit => shop.Outfit;
-    protected Shapes Shapes => shop.Shapes;
+    protected Solids Shapes => shop.Shapes;
     protected Rig Rig => shop.Rig;
     protected bool Crowd => shop.Crowd;
 

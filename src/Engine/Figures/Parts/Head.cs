@@ -1,4 +1,5 @@
 using Qingshi.Engine.Models;
+using static Qingshi.Engine.Drawing.Colours;
 using static Qingshi.Engine.Models.Space;
 
 namespace Qingshi.Engine.Figures;
@@ -45,7 +46,7 @@ static class Head
     static void SimpleFace(Workshop shop)
     {
         var (spec, _, _, mesh) = shop;
-        var dark = new Paint(Palette.Rgb(0x211816)) { Outline = 0, Vital = true };
+        var dark = new Paint(Rgb(0x211816)) { Outline = 0, Vital = true };
         bool slits = spec.Eyes is Eyes.Phoenix or Eyes.Narrow;
         double rise = spec.Brow is Brow.Sword or Brow.Bushy or Brow.Silkworm ? 0.055 : spec.Brow is Brow.Soft ? -0.012 : 0.01;
         double thickness = spec.Brow is Brow.Bushy or Brow.Silkworm ? 0.030 : 0.017;

@@ -1,4 +1,5 @@
 using Qingshi.Engine.Models;
+using static Qingshi.Engine.Drawing.Colours;
 using static Qingshi.Engine.Models.Space;
 
 namespace Qingshi.Engine.Figures;
@@ -61,14 +62,14 @@ partial class HeadDress
         Blossom(0.26, 0.30, 0.18, 0.115, 40);
         Blossom(0.34, 0.15, 0.10, 0.085, 62);
         Blossom(0.13, 0.385, 0.17, 0.085, 20);
-        Add(new(Palette.Rgb(0x6f9a62)) { Crease = 30 },
+        Add(new(Rgb(0x6f9a62)) { Crease = 30 },
             Shapes.Blade([(0, -0.01, 0.01, 0.01), (0.08, -0.045, 0.045, 0.012), (0.18, 0, 0, 0.002)]).Turned(0, 90, -75).At(0.36, 0.24, 0.10));
     }
 
     void Blossom(double x, double y, double z, double size, double yaw)
     {
         var place = Turn(62, yaw) * Move(x, y, z);
-        Add(new(Palette.Rgb(0xf2b6b0)) { Shade = 0.25, Gloss = -1, Outline = 0.8, Crease = 75 }, Shapes.Lathe(
+        Add(new(Rgb(0xf2b6b0)) { Shade = 0.25, Gloss = -1, Outline = 0.8, Crease = 75 }, Shapes.Lathe(
             [(0.4 * size, -0.02), (size, 0.03), (0.55 * size, 0.035), (0, 0.015)],
             20, wave: (angle, _) => 0.80 + 0.28 * Math.Abs(Math.Cos(2.5 * angle))).By(place));
         Add(Outfit.Metal, Shapes.Ball(0, 0.035, 0, 0.03).By(place));

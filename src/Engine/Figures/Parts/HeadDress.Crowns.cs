@@ -1,4 +1,6 @@
+using Qingshi.Engine.Drawing;
 using Qingshi.Engine.Models;
+using static Qingshi.Engine.Drawing.Colours;
 using static Qingshi.Engine.Models.Space;
 
 namespace Qingshi.Engine.Figures;
@@ -32,7 +34,7 @@ partial class HeadDress
             [(0, 0.24, 0.33, 0.05, 0.04), (0, 0.32, 0.37, 0.035, 0.035), (0, 0.385, 0.355, 0.035, 0.035), (0, 0.40, 0.42, 0.004, 0.004)], 7, 3, Vector3.UnitX));
         foreach (int side in BothSides)
             for (int pearl = 0; pearl < 5; pearl++)
-                AddLoose((pearl == 4 ? Outfit.Ruby : new(Palette.WarmWhite)) with { Outline = 0.5 },
+                AddLoose((pearl == 4 ? Outfit.Ruby : new(Palette.Silk)) with { Outline = 0.5 },
                     Shapes.Ball(side * 0.385, 0.14 - 0.06 * pearl, 0.09, 0.022, 0.028, 0.022, 6));
     }
 
@@ -52,7 +54,7 @@ partial class HeadDress
         }
         foreach (int side in BothSides)
         {
-            AddLoose(new(Palette.Rgb(0xd8913f)) { Shade = 0.25, Pattern = Pattern.Bars, Outline = 0.9 }, Shapes.Sweep(
+            AddLoose(new(Rgb(0xd8913f)) { Shade = 0.25, Pattern = Pattern.Bars, Outline = 0.9 }, Shapes.Sweep(
             [
                 (side * 0.13, 0.36, 0.02, 0.022, 0.018), (side * 0.21, 0.72, -0.03, 0.045, 0.012), (side * 0.38, 1.04, -0.24, 0.052, 0.012),
                 (side * 0.62, 1.17, -0.60, 0.045, 0.012), (side * 0.86, 1.04, -0.96, 0.03, 0.01), (side * 1.0, 0.78, -1.18, 0.003, 0.003),
@@ -66,7 +68,7 @@ partial class HeadDress
     {
         Add(Outfit.Metal, Band(0.13, 0.215, 0.38, 0));
         foreach (var (turn, height) in ((double, double)[])[(0, 0.62), (-34, 0.46), (34, 0.50), (-68, 0.34), (68, 0.30)])
-            foreach (var (size, forward, colour) in ((double, double, SKColor)[])[(1, 0, Outfit.Plume.Colour), (0.62, 0.02, Palette.Rgb(0xf6c04a))])
+            foreach (var (size, forward, colour) in ((double, double, SKColor)[])[(1, 0, Outfit.Plume.Colour), (0.62, 0.02, Rgb(0xf6c04a))])
             {
                 double tall = height * size, wide = 0.13 * size;
                 Add(new(colour) { Shade = 0.15, Gloss = -1, Crease = 60, Outline = size }, Shapes.Sweep(

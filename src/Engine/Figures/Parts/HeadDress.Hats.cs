@@ -1,4 +1,6 @@
+using Qingshi.Engine.Drawing;
 using Qingshi.Engine.Models;
+using static Qingshi.Engine.Drawing.Colours;
 using static Qingshi.Engine.Models.Space;
 
 namespace Qingshi.Engine.Figures;
@@ -8,7 +10,7 @@ partial class HeadDress
 {
     void ConeHat()
     {
-        Add(new(Palette.Rgb(0xcfa864)) { Shade = 0.2, Pattern = Pattern.Folds }, Shapes.Lathe(
+        Add(new(Rgb(0xcfa864)) { Shade = 0.2, Pattern = Pattern.Folds }, Shapes.Lathe(
             [(0.56, 0), (0.565, 0.02), (0.30, 0.19), (0.05, 0.34), (0.02, 0.36)], 18, tilesAround: 6, tilesUp: 3).At(0, 0.12, 0));
         Tuft(0.48, 0.7);
     }
@@ -16,7 +18,7 @@ partial class HeadDress
     /// <summary>A leather point, a thick brim of fur and a fox's tail.</summary>
     void FurHat()
     {
-        var fur = new Paint(Palette.Rgb(0xb07a48)) { Shade = 0.3, Pattern = Pattern.Fur, Crease = 70 };
+        var fur = new Paint(Rgb(0xb07a48)) { Shade = 0.3, Pattern = Pattern.Fur, Crease = 70 };
         Add(Outfit.Plume, Shapes.Lathe([(0.35, 0.14), (0.33, 0.26), (0.22, 0.42), (0.08, 0.54), (0, 0.56)],
             16, shift: (_, height) => Point(0, 0, -0.06 * height)));
         Add(fur, Shapes.Hoop(angle => Point(Math.Sin(angle) * 0.35, 0.16 - 0.03 * Math.Cos(angle), Math.Cos(angle) * 0.345), 0.085, 0.10, steps: 18, sides: 9));
@@ -48,7 +50,7 @@ partial class HeadDress
     {
         static Vector3 Ears(double angle, double height) => Point(0, (1 - height) * 0.11 * Math.Cos(2 * angle), 0); // high before the brow, low at the sides
         Add(Outfit.Gauze, Shapes.Lathe([(0.368, 0.11), (0.37, 0.20), (0.31, 0.30), (0, 0.34)], 18, depth: 0.97));
-        Add(Outfit.Gauze with { Colour = Palette.Rgb(0x342b33), Pattern = Pattern.Lozenges, Crease = 45 }, Shapes.Lathe(
+        Add(Outfit.Gauze with { Colour = Rgb(0x342b33), Pattern = Pattern.Lozenges, Crease = 45 }, Shapes.Lathe(
             [(0.425, 0.075), (0.43, 0.16), (0.415, 0.50), (0.37, 0.56)], 24, depth: 0.93, square: 0.68, tilesAround: 6, tilesUp: 2, shift: Ears));
         Add(Outfit.Trim with { Outline = 0.9 },
             Shapes.Lathe([(0.434, 0.06), (0.44, 0.10)], 24, depth: 0.93, square: 0.68, open: true, shift: (angle, _) => Ears(angle, 0)));
@@ -69,7 +71,7 @@ partial class HeadDress
         foreach (int end in BothSides)
             for (int cord = -2; cord <= 2; cord++)
                 for (int bead = 0; bead < 4; bead++)
-                    Add(new(bead % 2 == 0 ? Palette.WarmWhite : Palette.Vermilion) { Shade = 0.05, Gloss = 0.3, Outline = 0.45 },
+                    Add(new(bead % 2 == 0 ? Palette.Silk : Palette.Vermilion) { Shade = 0.05, Gloss = 0.3, Outline = 0.45 },
                         Shapes.Ball(0, -0.055 * bead, 0, 0.024, 0.027, 0.024, 5).At(Vector3.Transform(Point(cord * 0.125, -0.055, end * 0.485), board)));
         Pin(0.40, 0.30, -0.02, Outfit.Metal);
     }

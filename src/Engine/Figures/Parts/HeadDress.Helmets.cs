@@ -1,4 +1,5 @@
 using Qingshi.Engine.Models;
+using static Qingshi.Engine.Drawing.Colours;
 using static Qingshi.Engine.Models.Space;
 
 namespace Qingshi.Engine.Figures;
@@ -42,7 +43,7 @@ partial class HeadDress
         foreach (int side in BothSides)
         {
             Add(Outfit.Metal, Shapes.Lathe([(0.085, -0.03), (0.07, 0.05)], 10).Turned(12, 0, -side * 34).At(side * 0.235, 0.355, 0.10));
-            Add(Outfit.Dark with { Colour = Palette.Rgb(0x3a2c2c) }, Shapes.Sweep(
+            Add(Outfit.Dark with { Colour = Rgb(0x3a2c2c) }, Shapes.Sweep(
                 [(side * 0.22, 0.34, 0.09, 0.06, 0.06), (side * 0.34, 0.50, 0.14, 0.056, 0.056), (side * 0.37, 0.70, 0.09, 0.042, 0.042),
                  (side * 0.30, 0.92, -0.06, 0.004, 0.004)], 9, 3));
             Add(Outfit.Metal, Shapes.Ball(side * 0.372, 0.68, 0.10, 0.053, 0.028, 0.053, 10));

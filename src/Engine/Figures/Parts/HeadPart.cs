@@ -9,7 +9,7 @@ abstract class HeadPart(Workshop shop)
 
     protected FigureSpec Spec => shop.Spec;
     protected Outfit Outfit => shop.Outfit;
-    protected Shapes Shapes => shop.Shapes;
+    protected Solids Shapes => shop.Shapes;
     protected bool Crowd => shop.Crowd;
 
     protected void Add(Paint paint, params ReadOnlySpan<Shape> shapes) => Add(Joint.Head, paint, shapes);

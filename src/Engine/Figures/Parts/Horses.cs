@@ -1,4 +1,5 @@
 using Qingshi.Engine.Models;
+using static Qingshi.Engine.Drawing.Colours;
 using static Qingshi.Engine.Models.Space;
 
 namespace Qingshi.Engine.Figures;
@@ -9,7 +10,7 @@ static class Horses
     public static void Build(Workshop shop)
     {
         var (spec, _, _, _) = shop;
-        var coat = new Paint(spec.HorseColour ?? Palette.Hair) { Shade = 0.16, Crease = 75 };
+        var coat = new Paint(spec.HorseColour ?? Tones.Hair) { Shade = 0.16, Crease = 75 };
         var mane = new Paint(spec.ManeColour) { Shade = 0.2, Pattern = Pattern.Hair };
         Trunk(shop, coat, mane);
         Head(shop, coat, mane);
@@ -46,7 +47,7 @@ static class Horses
             (0, 1.42, 1.13, 0.125, 0.13), (0, 1.34, 1.23, 0.13, 0.12), (0, 1.30, 1.29, 0.06, 0.06),
         ], 12, 2, Vector3.UnitX));
         bool pale = spec.HorseColour is { Red: > 200, Blue: > 180 };
-        mesh.Add(Joint.HorseHead, new(Palette.Rgb(pale ? 0xdcb9a4u : 0x5a3a30u)) { Shade = 0.1 }, shapes.Ball(0, 1.335, 1.215, 0.134, 0.09, 0.095, 10));
+        mesh.Add(Joint.HorseHead, new(Rgb(pale ? 0xdcb9a4u : 0x5a3a30u)) { Shade = 0.1 }, shapes.Ball(0, 1.335, 1.215, 0.134, 0.09, 0.095, 10));
         mesh.Add(Joint.HorseHead, mane,
             shapes.Sweep([(0, 1.87, 0.74, 0.06, 0.04), (0, 1.79, 0.95, 0.08, 0.04), (0, 1.60, 1.03, 0.004, 0.004)], 6, 2, Vector3.UnitX));
         foreach (int side in (int[])[-1, 1])
@@ -68,7 +69,7 @@ static class Horses
             double x = shop.Rig[leg.Upper].X, thigh = leg.Front ? 0.145 : 0.175;
             mesh.Add(leg.Upper, coat, shapes.Lathe([(0.085, 0.28), (0.11, 0.42), (thigh, 0.62), (thigh, 0.78), (0.09, 0.88)], 11, 1, 1.15).At(x, 0, leg.Z));
             mesh.Add(leg.Lower, coat, shapes.Lathe([(0.10, 0.08), (0.08, 0.18), (0.085, 0.28), (0.098, 0.36), (0.07, 0.41)], 11).At(x, 0, leg.Z));
-            mesh.Add(leg.Lower, new(Palette.Rgb(0x3a2c26)), shapes.Lathe([(0.13, 0), (0.108, 0.125)], 11).At(x, 0, leg.Z + 0.01));
+            mesh.Add(leg.Lower, new(Rgb(0x3a2c26)), shapes.Lathe([(0.13, 0), (0.108, 0.125)], 11).At(x, 0, leg.Z + 0.01));
         }
     }
 

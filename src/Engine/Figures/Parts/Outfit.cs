@@ -1,4 +1,6 @@
+using Qingshi.Engine.Drawing;
 using Qingshi.Engine.Models;
+using static Qingshi.Engine.Drawing.Colours;
 using static Qingshi.Engine.Models.Space;
 
 namespace Qingshi.Engine.Figures;
@@ -14,14 +16,14 @@ sealed class Outfit(FigureSpec spec)
     public Paint PlainRobe { get; } = new(spec.RobeColour) { Shade = 0.2 };
 
     /// <summary>Under the robe: cream, or under a white robe a pale trim.</summary>
-    public Paint Lining { get; } = new(Light(spec.RobeColour) ? Mixed(spec.TrimColour, SKColors.White, 0.3) : Palette.Rgb(0xe8dcc0));
+    public Paint Lining { get; } = new(Light(spec.RobeColour) ? Mixed(spec.TrimColour, SKColors.White, 0.3) : Rgb(0xe8dcc0));
 
     /// <summary>The strip of cloth before an armoured skirt.</summary>
     public Paint Apron { get; } = new(spec.CapeColour ?? spec.TrimColour) { Shade = 0.2 };
 
     public Paint Trim { get; } = new(spec.TrimColour) { Shade = 0.1, Gloss = 0.35, Outline = 0.7 };
-    public Paint Trousers { get; } = new(Mixed(spec.RobeColour, Palette.Rgb(0x3a2c28), 0.72));
-    public Paint Boots { get; } = new(Palette.Rgb(0x3a2a26)) { Shade = 0.1, Gloss = 0.15 };
+    public Paint Trousers { get; } = new(Mixed(spec.RobeColour, Rgb(0x3a2c28), 0.72));
+    public Paint Boots { get; } = new(Rgb(0x3a2a26)) { Shade = 0.1, Gloss = 0.15 };
 
     public Paint Armour { get; } = spec.Skins ? TigerSkin : new(Iron(spec))
     {
@@ -31,7 +33,7 @@ sealed class Outfit(FigureSpec spec)
     };
 
     /// <summary>Buckles, mirrors and fittings: silver beside a cold trim, else gold.</summary>
-    public Paint Metal { get; } = Gilded(spec.TrimColour.Blue > Math.Max(spec.TrimColour.Red, spec.TrimColour.Green) ? Palette.Rgb(0xc4ced6) : Palette.Gold);
+    public Paint Metal { get; } = Gilded(spec.TrimColour.Blue > Math.Max(spec.TrimColour.Red, spec.TrimColour.Green) ? Rgb(0xc4ced6) : Palette.Gold);
 
     /// <summary>A helmet is a little lighter than the armour.</summary>
     public Paint Helmet { get; } = new(Mixed(Iron(spec), SKColors.White, 0.08)) { Shade = 0.2, Gloss = 0.75 };
@@ -39,17 +41,17 @@ sealed class Outfit(FigureSpec spec)
     /// <summary>Cloth and feathers on the head.</summary>
     public Paint Plume { get; } = new(spec.PlumeColour ?? spec.RobeColour) { Shade = 0.25 };
 
-    public static Paint Steel { get; } = new(Palette.Steel) { Shade = 0.12, Gloss = 0.9, Crease = 20 };
-    public static Paint Wood { get; } = new(Palette.Wood) { Shade = 0.12, Gloss = 0.2 };
-    public static Paint Leather { get; } = new(Palette.Leather) { Shade = 0.1, Gloss = 0.2 };
+    public static Paint Steel { get; } = new(Tones.Steel) { Shade = 0.12, Gloss = 0.9, Crease = 20 };
+    public static Paint Wood { get; } = new(Tones.Wood) { Shade = 0.12, Gloss = 0.2 };
+    public static Paint Leather { get; } = new(Tones.Leather) { Shade = 0.1, Gloss = 0.2 };
     public static Paint Jade { get; } = new(Palette.Jade) { Shade = 0.1, Gloss = 0.6 };
     public static Paint Ruby { get; } = new(Palette.Vermilion) { Shade = 0.1, Gloss = 0.7 };
     public static Paint RedTuft { get; } = new(Palette.Vermilion) { Shade = 0.25, Pattern = Pattern.Hair };
-    public static Paint Ivory { get; } = new(Palette.WarmWhite) { Outline = 0.75 };
-    public static Paint Dark { get; } = new(Palette.Rgb(0x211816)) { Shade = 0.1, Gloss = 0.3 };
+    public static Paint Ivory { get; } = new(Palette.Silk) { Outline = 0.75 };
+    public static Paint Dark { get; } = new(Rgb(0x211816)) { Shade = 0.1, Gloss = 0.3 };
     /// <summary>The black gauze of official hats.</summary>
-    public static Paint Gauze { get; } = new(Palette.Rgb(0x241c22)) { Shade = 0.2, Gloss = 0.2 };
-    public static Paint TigerSkin { get; } = new(Palette.Rgb(0xd99a4a)) { Shade = 0.2, Pattern = Pattern.Tiger };
+    public static Paint Gauze { get; } = new(Rgb(0x241c22)) { Shade = 0.2, Gloss = 0.2 };
+    public static Paint TigerSkin { get; } = new(Rgb(0xd99a4a)) { Shade = 0.2, Pattern = Pattern.Tiger };
 
     public static Paint Gilded(SKColor colour) => new(colour) { Shade = 0.12, Gloss = 0.65 };
 
@@ -57,7 +59,7 @@ sealed class Outfit(FigureSpec spec)
         (byte)Mix(from.Red, to.Red, part), (byte)Mix(from.Green, to.Green, part), (byte)Mix(from.Blue, to.Blue, part));
 
     /// <summary>Armour without a colour of its own is leather.</summary>
-    static SKColor Iron(FigureSpec spec) => spec.ArmourColour ?? Mixed(spec.TrimColour, Palette.Rgb(0x6a4a34), 0.6);
+    static SKColor Iron(FigureSpec spec) => spec.ArmourColour ?? Mixed(spec.TrimColour, Rgb(0x6a4a34), 0.6);
 
     public static bool Light(SKColor colour) => colour.Red + colour.Green + colour.Blue > 600;
 

@@ -1,3 +1,4 @@
+using Qingshi.Engine.Drawing;
 using Qingshi.Engine.Models;
 using static Qingshi.Engine.Models.Space;
 
@@ -69,7 +70,7 @@ static class Shoulders
         var front = Vector3.TransformNormal(Vector3.UnitY, place);
         var right = Vector3.Cross(Vector3.UnitY, Vector3.Normalize(front with { Y = 0 }));
         var centre = Vector3.Transform(default, place);
-        mesh.Add(side.Arm, bronze with { Colour = Palette.DarkGold, Crease = 70 }, shapes.Lathe(
+        mesh.Add(side.Arm, bronze with { Colour = Palette.GoldShade, Crease = 70 }, shapes.Lathe(
             [(0.12 * size, -0.06), (0.20 * size, -0.02), (0.20 * size, 0.03), (0.13 * size, 0.07)],
             22, wave: (angle, _) => 0.90 + 0.14 * Math.Abs(Math.Sin(4.5 * angle))).By(place));
         mesh.Add(side.Arm, bronze with { Pattern = Pattern.BeastMask, PatternSide = front }, shapes.Lathe(

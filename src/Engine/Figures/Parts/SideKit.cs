@@ -1,4 +1,6 @@
+using Qingshi.Engine.Drawing;
 using Qingshi.Engine.Models;
+using static Qingshi.Engine.Drawing.Colours;
 using static Qingshi.Engine.Models.Space;
 
 namespace Qingshi.Engine.Figures;
@@ -43,7 +45,7 @@ sealed class SideKit(Workshop shop) : HandPart(shop)
     }
 
     /// <summary>Rolled up, ready for the next quiet hour.</summary>
-    void Scroll() => Hold(Side.Left, new(Palette.Rgb(0xdcc48a)) { Shade = 0.15, Pattern = Pattern.Planks },
+    void Scroll() => Hold(Side.Left, new(Rgb(0xdcc48a)) { Shade = 0.15, Pattern = Pattern.Planks },
         Shapes.Rod(Point(0, -0.16, 0.05), Point(0, 0.22, 0.05), 0.065, sides: 10));
 
     /// <summary>A little burner on three feet, with a thread of smoke.</summary>
@@ -51,21 +53,21 @@ sealed class SideKit(Workshop shop) : HandPart(shop)
     {
         Hold(Side.Left, Paint.Gold with { Shade = 0.3 },
             Shapes.Lathe([(0.05, 0.03), (0.12, 0.08), (0.13, 0.16), (0.10, 0.19), (0.075, 0.26), (0.02, 0.30), (0, 0.33)], 12).At(0, 0.02, 0.06));
-        Hold(Side.Left, new(Palette.Rgb(0xf2ead8)) { Shade = 0.05, Gloss = -1, Outline = 0.5 }, Shapes.Sweep(
+        Hold(Side.Left, new(Rgb(0xf2ead8)) { Shade = 0.05, Gloss = -1, Outline = 0.5 }, Shapes.Sweep(
             [(0, 0.34, 0.06, 0.008, 0.008), (0.05, 0.44, 0.08, 0.014, 0.014), (0.01, 0.54, 0.10, 0.015, 0.015), (0.07, 0.66, 0.12, 0.002, 0.002)], 6, 4));
     }
 
     void CountingRods()
     {
         foreach (var (x, tilt) in ((double, double)[])[(-0.04, 12), (-0.015, 5), (0.01, -3), (0.035, -10), (0.06, -18)])
-            Hold(Side.Left, new(Palette.Rgb(x > 0 ? 0xb5382au : 0xe6d4a0u)) { Outline = 0.75, Vital = true },
+            Hold(Side.Left, new(Rgb(x > 0 ? 0xb5382au : 0xe6d4a0u)) { Outline = 0.75, Vital = true },
                 Shapes.Box(x, 0.14, 0.04, 0.022, 0.44, 0.022, 0.005).Turned(0, 0, tilt));
     }
 
     /// <summary>A strip of yellow paper with a red spell.</summary>
     void Talisman()
     {
-        Hold(Side.Left, new(Palette.Rgb(0xf2cf5a)) { Shade = 0.05, Gloss = -1 }, Shapes.Box(0, 0.16, 0.06, 0.17, 0.44, 0.012, 0.004));
+        Hold(Side.Left, new(Rgb(0xf2cf5a)) { Shade = 0.05, Gloss = -1 }, Shapes.Box(0, 0.16, 0.06, 0.17, 0.44, 0.012, 0.004));
         Hold(Side.Left, Outfit.Ruby with { Gloss = 0, Outline = 0 },
             Shapes.Box(0, 0.30, 0.068, 0.10, 0.022, 0.004, 0.001), Shapes.Box(0, 0.18, 0.068, 0.022, 0.24, 0.004, 0.001),
             Shapes.Box(0, 0.16, 0.068, 0.11, 0.022, 0.004, 0.001), Shapes.Box(0, 0.05, 0.068, 0.08, 0.022, 0.004, 0.001));
@@ -78,7 +80,7 @@ sealed class SideKit(Workshop shop) : HandPart(shop)
         Wear(Joint.Hips, hip, Outfit.Wood, Shapes.Box(0, 0, 0, 0.20, 0.34, 0.36));
         for (int drawer = -1; drawer <= 1; drawer++)
         {
-            Wear(Joint.Hips, hip, new(Palette.Rgb(0x9a6a42)), Shapes.Box(0.10, 0.10 * drawer, 0, 0.02, 0.085, 0.30, 0.006));
+            Wear(Joint.Hips, hip, new(Rgb(0x9a6a42)), Shapes.Box(0.10, 0.10 * drawer, 0, 0.02, 0.085, 0.30, 0.006));
             Wear(Joint.Hips, hip, Paint.Gold, Shapes.Ball(0.118, 0.10 * drawer, 0, 0.018, 0.018, 0.018, 6));
         }
         Wear(Joint.Chest, Matrix4x4.Identity, Outfit.Leather, Shapes.Sweep(
@@ -115,7 +117,7 @@ sealed class SideKit(Workshop shop) : HandPart(shop)
         Wear(Joint.Chest, back, Outfit.Leather, Shapes.Lathe([(0.085, -0.32), (0.11, 0.22)], 9));
         Wear(Joint.Chest, back, Paint.Gold with { Outline = 0.75 }, Shapes.Lathe([(0.118, 0.18), (0.118, 0.23)], 9));
         for (int arrow = 0; arrow < 5; arrow++)
-            Wear(Joint.Chest, back, new(arrow % 2 == 0 ? Palette.WarmWhite : Palette.Vermilion) { Outline = 0.75, Vital = true },
+            Wear(Joint.Chest, back, new(arrow % 2 == 0 ? Palette.Silk : Palette.Vermilion) { Outline = 0.75, Vital = true },
                 Shapes.Box(0.055 * (arrow % 3 - 1), 0.36 + 0.025 * (arrow % 2), arrow < 3 ? -0.035 : 0.035, 0.05, 0.20, 0.022, 0.006).Turned(0, 40 * arrow));
     }
 

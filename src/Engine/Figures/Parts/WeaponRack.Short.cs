@@ -1,4 +1,6 @@
+using Qingshi.Engine.Drawing;
 using Qingshi.Engine.Models;
+using static Qingshi.Engine.Drawing.Colours;
 using static Qingshi.Engine.Models.Space;
 
 namespace Qingshi.Engine.Figures;
@@ -46,14 +48,14 @@ partial class WeaponRack
             double y = 0.13 + 0.115 * joint, radius = 0.046 - 0.003 * joint;
             rod.With(Shapes.Lathe([(0.8 * radius, y), (0.72 * radius, y + 0.08), (1.15 * radius, y + 0.09), (1.15 * radius, y + 0.115)], 8));
         }
-        Hold(Outfit.Steel with { Colour = Palette.Rgb(0x8a8f96) }, rod);
+        Hold(Outfit.Steel with { Colour = Rgb(0x8a8f96) }, rod);
     }
 
     /// <summary>A club set with iron teeth.</summary>
     void Mace()
     {
         Handle(Side.Right, -0.20, 0.30, Outfit.Wood);
-        Hold(Outfit.Dark with { Colour = Palette.Rgb(0x5a4a40), Gloss = 0.2 },
+        Hold(Outfit.Dark with { Colour = Rgb(0x5a4a40), Gloss = 0.2 },
             Shapes.Lathe([(0.05, 0.28), (0.10, 0.40), (0.125, 0.74), (0.10, 0.86), (0, 0.90)], 10));
         var teeth = new Shape();
         for (int ring = 0; ring < 4; ring++)
@@ -81,11 +83,11 @@ partial class WeaponRack
         for (int tongue = 0; tongue < 6; tongue++)
         {
             double angle = Math.Tau * tongue / 6, x = Math.Sin(angle), z = Math.Cos(angle), tall = 0.30 + 0.10 * (tongue % 3);
-            Hold(new(Palette.Rgb(tongue % 2 == 0 ? 0xe0562eu : 0xf08a34u)) { Shade = 0.1, Gloss = -1, Vital = true }, Shapes.Sweep(
+            Hold(new(Rgb(tongue % 2 == 0 ? 0xe0562eu : 0xf08a34u)) { Shade = 0.1, Gloss = -1, Vital = true }, Shapes.Sweep(
                 [(0.05 * x, 0.50, 0.05 * z, 0.045, 0.045), (0.11 * x, 0.50 + 0.35 * tall, 0.11 * z, 0.06, 0.06),
                  (0.06 * x, 0.50 + 0.7 * tall, 0.06 * z, 0.035, 0.035), (0.09 * x, 0.50 + tall, 0.09 * z, 0.002, 0.002)], 6));
         }
-        Hold(new(Palette.Rgb(0xffe89a)) { Shade = 0, Gloss = -1, Outline = 0.6, Vital = true },
+        Hold(new(Rgb(0xffe89a)) { Shade = 0, Gloss = -1, Outline = 0.6, Vital = true },
             Shapes.Sweep([(0, 0.50, 0, 0.08, 0.08), (0, 0.66, 0, 0.085, 0.085), (0.02, 0.86, 0, 0.04, 0.04), (0, 1.05, 0, 0.002, 0.002)], 8));
     }
 
@@ -111,7 +113,7 @@ partial class WeaponRack
 
     void Bow()
     {
-        Hold(Side.Left, new(Palette.Rgb(0x7a3a26)) { Gloss = 0.3 }, Shapes.Sweep(
+        Hold(Side.Left, new(Rgb(0x7a3a26)) { Gloss = 0.3 }, Shapes.Sweep(
         [
             (0, -0.62, -0.20, 0.010, 0.012), (0, -0.56, -0.13, 0.02, 0.022), (0, -0.30, 0.03, 0.024, 0.03), (0, 0, 0, 0.03, 0.032),
             (0, 0.30, 0.03, 0.024, 0.03), (0, 0.56, -0.13, 0.02, 0.022), (0, 0.62, -0.20, 0.010, 0.012),
@@ -120,21 +122,21 @@ partial class WeaponRack
         // The ends of the string belong to the bow, its middle to the hand that draws it; so does the arrow.
         Vector3 grip = Rig[Joint.LeftHand], nock = Rig[Joint.Nock];
         foreach (int end in (int[])[-1, 1])
-            Span(place => Vector3.Distance(place, nock) < 0.1f ? Joint.Nock : Joint.LeftHand, new(Palette.Silk) { Outline = 0.5, Vital = true },
+            Span(place => Vector3.Distance(place, nock) < 0.1f ? Joint.Nock : Joint.LeftHand, new(Palette.Paper) { Outline = 0.5, Vital = true },
                 Shapes.Rod(nock, grip + Rig.BowString + Point(0, end * 0.60, 0), 0.006, sides: 4));
-        Wear(Joint.Nock, Move(nock), new(Palette.Rgb(0xa67c4c)) { Outline = 0.75 }, Shapes.Rod(default, Point(0, 0, 0.80), 0.012, sides: 5));
+        Wear(Joint.Nock, Move(nock), new(Rgb(0xa67c4c)) { Outline = 0.75 }, Shapes.Rod(default, Point(0, 0, 0.80), 0.012, sides: 5));
         Wear(Joint.Nock, Move(nock), Outfit.Steel, Shapes.Blade([(0.78, -0.035, 0.035, 0.012), (0.90, -0.002, 0.002, 0.002)]).Turned(90));
-        Wear(Joint.Nock, Move(nock), new(Palette.WarmWhite) { Outline = 0.6 }, Shapes.Box(0, 0, 0.10, 0.008, 0.08, 0.14, 0.002),
+        Wear(Joint.Nock, Move(nock), new(Palette.Silk) { Outline = 0.6 }, Shapes.Box(0, 0, 0.10, 0.008, 0.08, 0.14, 0.002),
             Shapes.Box(0, 0, 0.10, 0.08, 0.008, 0.14, 0.002));
     }
 
     void Crossbow()
     {
         Hold(Outfit.Wood, Shapes.Box(0, 0.20, 0, 0.07, 0.74, 0.07), Shapes.Box(0, -0.06, -0.07, 0.045, 0.06, 0.12));
-        Hold(new(Palette.Rgb(0x7a3a26)) { Gloss = 0.3 }, Shapes.Sweep(
+        Hold(new(Rgb(0x7a3a26)) { Gloss = 0.3 }, Shapes.Sweep(
             [(-0.44, 0.30, 0.03, 0.012, 0.012), (-0.24, 0.48, 0.03, 0.03, 0.022), (0, 0.53, 0.03, 0.035, 0.026), (0.24, 0.48, 0.03, 0.03, 0.022),
              (0.44, 0.30, 0.03, 0.012, 0.012)], 6));
-        Hold(new(Palette.Silk) { Outline = 0.5, Vital = true }, Shapes.Rod(Point(-0.43, 0.30, 0.045), Point(0, 0.14, 0.05), 0.006, sides: 4),
+        Hold(new(Palette.Paper) { Outline = 0.5, Vital = true }, Shapes.Rod(Point(-0.43, 0.30, 0.045), Point(0, 0.14, 0.05), 0.006, sides: 4),
             Shapes.Rod(Point(0.43, 0.30, 0.045), Point(0, 0.14, 0.05), 0.006, sides: 4));
         Hold(Outfit.Steel, Shapes.Blade(
             [(0.20, -0.008, 0.008, 0.008), (0.62, -0.008, 0.008, 0.008), (0.64, -0.035, 0.035, 0.012), (0.75, -0.002, 0.002, 0.002)]).At(0, 0, 0.05));

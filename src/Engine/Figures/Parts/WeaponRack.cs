@@ -1,4 +1,5 @@
 using Qingshi.Engine.Models;
+using static Qingshi.Engine.Drawing.Colours;
 using static Qingshi.Engine.Models.Space;
 
 namespace Qingshi.Engine.Figures;
@@ -16,8 +17,8 @@ sealed partial class WeaponRack(Workshop shop) : HandPart(shop)
             case Weapon.Halberd: Halberd(); break;
             case Weapon.Serpent: Serpent(); break;
             case Weapon.Spear: Spear(1.05, Outfit.Wood); break;
-            case Weapon.Lance: Spear(1.30, new(Palette.Rgb(0xe4e0d4)) { Gloss = 0.3 }); break;
-            case Weapon.HookSpear: Spear(1.15, new(Palette.Rgb(0x4a3a5a)) { Gloss = 0.3 }); Hook(1.20); break;
+            case Weapon.Lance: Spear(1.30, new(Rgb(0xe4e0d4)) { Gloss = 0.3 }); break;
+            case Weapon.HookSpear: Spear(1.15, new(Rgb(0x4a3a5a)) { Gloss = 0.3 }); Hook(1.20); break;
             case Weapon.Axe: Axe(); break;
             case Weapon.Staff: Staff(); break;
             case Weapon.Sword: Sword(Side.Right); break;
@@ -69,7 +70,7 @@ sealed partial class WeaponRack(Workshop shop) : HandPart(shop)
 
     void Glaive()
     {
-        Shaft(1.18, new(Palette.Rgb(0x2f5b46)) { Gloss = 0.3 }, 0.03);
+        Shaft(1.18, new(Rgb(0x2f5b46)) { Gloss = 0.3 }, 0.03);
         Hold(Paint.Gold, Shapes.Ball(0, 1.20, 0, 0.06, 0.07, 0.075), Shapes.Box(0, 1.27, 0.01, 0.07, 0.07, 0.16));
         Hold(Outfit.Steel, Shapes.Blade(
         [
@@ -82,7 +83,7 @@ sealed partial class WeaponRack(Workshop shop) : HandPart(shop)
 
     void Serpent()
     {
-        Shaft(1.22, new(Palette.Rgb(0x3a2a2a)) { Gloss = 0.3 });
+        Shaft(1.22, new(Rgb(0x3a2a2a)) { Gloss = 0.3 });
         Hold(Paint.Gold, Shapes.Ball(0, 1.24, 0, 0.05, 0.06, 0.05));
         var blade = new BladeRow[15];
         for (int i = 0; i < blade.Length; i++)
@@ -96,7 +97,7 @@ sealed partial class WeaponRack(Workshop shop) : HandPart(shop)
 
     void Halberd()
     {
-        Shaft(1.22, new(Palette.Rgb(0x7a2a24)) { Gloss = 0.3 });
+        Shaft(1.22, new(Rgb(0x7a2a24)) { Gloss = 0.3 });
         Hold(Paint.Gold, Shapes.Ball(0, 1.24, 0, 0.05, 0.06, 0.05));
         Hold(Outfit.Steel, Shapes.Blade([(1.26, -0.045, 0.045, 0.022), (1.55, -0.075, 0.075, 0.024), (1.66, -0.07, 0.07, 0.02), (1.95, -0.003, 0.003, 0.003)]));
         foreach (int side in (int[])[-1, 1])
@@ -148,13 +149,13 @@ sealed partial class WeaponRack(Workshop shop) : HandPart(shop)
     /// <summary>A gnarled stick with a ring of gold and a gourd.</summary>
     void Staff()
     {
-        Hold(new(Palette.Rgb(0x7a5a3a)) { Shade = 0.25 }, Shapes.Sweep(
+        Hold(new(Rgb(0x7a5a3a)) { Shade = 0.25 }, Shapes.Sweep(
         [
             (0, Foot, 0, 0.028, 0.028), (0, 0, 0, 0.032, 0.032), (0, 0.72, 0.02, 0.034, 0.034), (0, 0.98, -0.06, 0.042, 0.042),
             (0, 1.16, 0.04, 0.045, 0.045), (0, 1.22, 0.17, 0.04, 0.04), (0, 1.12, 0.24, 0.012, 0.012),
         ], 7, 3, Vector3.UnitX));
         Hold(Paint.Gold, Shapes.Rod(Point(0, 0.66, 0.02), Point(0, 0.74, 0.02), 0.05));
-        Hold(new(Palette.Rgb(0xc98a3c)) { Shade = 0.3, Gloss = 0.3 }, Shapes.Ball(0, 0.92, 0.17, 0.065, 0.065, 0.065, 10),
+        Hold(new(Rgb(0xc98a3c)) { Shade = 0.3, Gloss = 0.3 }, Shapes.Ball(0, 0.92, 0.17, 0.065, 0.065, 0.065, 10),
             Shapes.Ball(0, 0.80, 0.17, 0.09, 0.085, 0.09, 10));
         Hold(Outfit.RedTuft, Shapes.Rod(Point(0, 0.97, 0.17), Point(0, 1.13, 0.22), 0.01));
     }

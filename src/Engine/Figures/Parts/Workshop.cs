@@ -11,13 +11,13 @@ sealed class Workshop(FigureSpec spec, Detail detail)
 
     public Rig Rig { get; } = new(spec);
 
-    public Shapes Shapes { get; } = new(detail);
+    public Solids Shapes { get; } = new(detail);
 
     public MeshBuilder Mesh { get; } = new(detail);
 
     /// <summary>Crowd figures leave small things out.</summary>
     public bool Crowd => detail == Detail.Crowd;
 
-    public void Deconstruct(out FigureSpec figure, out Outfit outfit, out Shapes shapes, out MeshBuilder mesh) =>
+    public void Deconstruct(out FigureSpec figure, out Outfit outfit, out Solids shapes, out MeshBuilder mesh) =>
         (figure, outfit, shapes, mesh) = (spec, Outfit, Shapes, Mesh);
 }

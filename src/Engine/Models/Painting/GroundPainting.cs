@@ -1,3 +1,6 @@
+using Qingshi.Engine.Drawing;
+using static Qingshi.Engine.Drawing.Colours;
+
 namespace Qingshi.Engine.Models;
 
 /// <summary>What the floors of the scenes look like from above. The far edge fades out, so that it meets the scroll softly.</summary>
@@ -8,32 +11,32 @@ static class GroundPainting
     {
         var random = new Random(5);
         double Any() => random.NextDouble();
-        using (var earth = Drawing.Run(default, new(0, height),
-                   (0, Palette.Rgb(0xb9b384)), (0.20, Palette.Rgb(0xbdb182)), (0.38, Palette.Rgb(0xd3c092)), (0.55, Palette.Rgb(0xdcc79c)),
-                   (0.72, Palette.Rgb(0xcdba8a)), (0.86, Palette.Rgb(0xaea574)), (1, Palette.Rgb(0x9a9566))))
+        using (var earth = Wash.Run(default, new(0, height),
+                   (0, Rgb(0xb9b384)), (0.20, Rgb(0xbdb182)), (0.38, Rgb(0xd3c092)), (0.55, Rgb(0xdcc79c)),
+                   (0.72, Rgb(0xcdba8a)), (0.86, Rgb(0xaea574)), (1, Rgb(0x9a9566))))
             canvas.DrawPaint(earth);
         for (int i = 0; i < 170; i++) // patches
         {
             double x = Any() * width, y = Any() * height, size = height * (0.05 + 0.13 * Any());
             bool track = Math.Abs(y / height - 0.55) < 0.20, light = random.Next(2) == 0;
             var colour = track
-                ? light ? Palette.Rgb(0xecdcb4).Fade(0.26) : Palette.Rgb(0xa98a5e).Fade(0.15)
-                : light ? Palette.Rgb(0x7f8c5a).Fade(0.26) : Palette.Rgb(0xd2c594).Fade(0.20);
-            canvas.Cloud(x, y, 2.8 * size, 0.5 * size, (0, colour), (1, colour.Fade(0)));
+                ? light ? Rgb(0xecdcb4).At(0.26) : Rgb(0xa98a5e).At(0.15)
+                : light ? Rgb(0x7f8c5a).At(0.26) : Rgb(0xd2c594).At(0.20);
+            canvas.Cloud(x, y, 2.8 * size, 0.5 * size, (0, colour), (1, colour.At(0)));
         }
         for (int i = 0; i < 70; i++) // ruts
         {
             double x = Any() * width, y = height * (0.40 + 0.32 * Any()), length = width * (0.02 + 0.07 * Any());
-            canvas.Stroke(Palette.Rgb(random.Next(2) == 0 ? 0xa5875au : 0xefe0bau).Fade(0.30), (1, 2 + 5 * Any(), 1), (x, y),
+            canvas.Stroke(Rgb(random.Next(2) == 0 ? 0xa5875au : 0xefe0bau).At(0.30), (1, 2 + 5 * Any(), 1), (x, y),
                 (x + length / 2, y + 4 - 8 * Any()), (x + length, y));
         }
         for (int i = 0; i < 420; i++)
         {
             double x = Any() * width, y = Any() * height, size = height * (0.010 + 0.012 * Any());
-            if (Math.Abs(y / height - 0.56) > 0.20) Tuft(canvas, x, y, size, Palette.Rgb(random.Next(3) == 0 ? 0xd6ca98u : 0x5f6e44u).Fade(0.42));
+            if (Math.Abs(y / height - 0.56) > 0.20) Tuft(canvas, x, y, size, Rgb(random.Next(3) == 0 ? 0xd6ca98u : 0x5f6e44u).At(0.42));
         }
         for (int i = 0; i < 60; i++)
-            canvas.Oval(Any() * width, height * (0.34 + 0.44 * Any()), 4 + random.Next(7), 2 + random.Next(3), Palette.Rgb(0x8a6f4c).Fade(0.35));
+            canvas.Oval(Any() * width, height * (0.34 + 0.44 * Any()), 4 + random.Next(7), 2 + random.Next(3), Rgb(0x8a6f4c).At(0.35));
         FadeFarEdge(canvas, width, height, 0, 0.17);
     });
 
@@ -42,18 +45,18 @@ static class GroundPainting
     {
         var random = new Random(6);
         float slab = width / 32f;
-        using (var stone = Drawing.Run(default, new(0, height), (0, Palette.Rgb(0xcfc3a2)), (0.5, Palette.Rgb(0xddd0ae)), (1, Palette.Rgb(0xb9ac88))))
+        using (var stone = Wash.Run(default, new(0, height), (0, Rgb(0xcfc3a2)), (0.5, Rgb(0xddd0ae)), (1, Rgb(0xb9ac88))))
             canvas.DrawPaint(stone);
         for (int row = 0; row * slab < height; row++)
             for (int column = -1; column < 33; column++)
             {
                 double x = (column + 0.5 * (row % 2)) * slab, y = row * slab;
-                canvas.Bar(x, y, slab, slab, Palette.Rgb(random.Next(2) == 0 ? 0xf3e8cau : 0x8f7f5cu).Fade(0.05 + 0.13 * random.NextDouble()));
-                canvas.Frame(x, y, slab, slab, Palette.Rgb(0x8a7a58).Fade(0.5), 0.035 * slab);
+                canvas.Bar(x, y, slab, slab, Rgb(random.Next(2) == 0 ? 0xf3e8cau : 0x8f7f5cu).At(0.05 + 0.13 * random.NextDouble()));
+                canvas.Frame(x, y, slab, slab, Rgb(0x8a7a58).At(0.5), 0.035 * slab);
             }
-        var way = Palette.Rgb(0xb5604a);
-        canvas.Bar(0, 0.42 * height, width, 0.27 * height, way.Fade(0.20));
-        foreach (double edge in (double[])[0.42, 0.69]) canvas.Line(0, edge * height, width, edge * height, Palette.Rgb(0x8a6a3a).Fade(0.55), 0.06 * slab);
+        var way = Rgb(0xb5604a);
+        canvas.Bar(0, 0.42 * height, width, 0.27 * height, way.At(0.20));
+        foreach (double edge in (double[])[0.42, 0.69]) canvas.Line(0, edge * height, width, edge * height, Rgb(0x8a6a3a).At(0.55), 0.06 * slab);
         FadeFarEdge(canvas, width, height, 0, 0.17);
     });
 
@@ -73,23 +76,23 @@ static class GroundPainting
         canvas.Save();
         canvas.Scale(size / 110f);
         canvas.Translate(55, 60);
-        using (var grass = Drawing.Run(new(0, -60), new(0, 50), (0, Palette.Rgb(0xb9bd96)), (0.33, Palette.Rgb(0xb5b588)), (0.67, Palette.Rgb(0xaead7c)),
-            (1, Palette.Rgb(0xa3a472))))
+        using (var grass = Wash.Run(new(0, -60), new(0, 50), (0, Rgb(0xb9bd96)), (0.33, Rgb(0xb5b588)), (0.67, Rgb(0xaead7c)),
+            (1, Rgb(0xa3a472))))
             canvas.DrawPaint(grass);
         for (int i = 0; i < 260; i++)
         {
             double x = 110 * Any() - 55, y = 110 * Any() - 60, patch = 1.5 + 4 * Any();
-            var colour = random.Next(2) == 0 ? Palette.Rgb(0x8d9a68).Fade(0.28) : Palette.Rgb(0xcfc89a).Fade(0.26);
-            canvas.Cloud(x, y, patch, patch, (0, colour), (1, colour.Fade(0)));
+            var colour = random.Next(2) == 0 ? Rgb(0x8d9a68).At(0.28) : Rgb(0xcfc89a).At(0.26);
+            canvas.Cloud(x, y, patch, patch, (0, colour), (1, colour.At(0)));
         }
         Street(canvas, 4.4, "M-4.5,-14 V9 L-9,13 L-13.2,16 V34");
         Street(canvas, 3.0, "M-24,-3 H-4.5 L14,-3.2 L20,-6");
         Street(canvas, 2.6, "M-4.5,8 L4,10 L6,10.6");
         Street(canvas, 2.4, "M26,-12 L26.5,-17 M20,-6 L31,-9 L26,-12");
-        Yard(canvas, -4.5, -14.5, 19, 8, Palette.Rgb(0xe0d3b4)); // palace court
-        Yard(canvas, -25, -8, 16, 13, Palette.Rgb(0xdbc08c)); // training ground
-        Yard(canvas, 2, 9, 11, 7, Palette.Rgb(0xdccdaa)); // market
-        var joint = Palette.Rgb(0x9a8c66).Fade(0.55);
+        Yard(canvas, -4.5, -14.5, 19, 8, Rgb(0xe0d3b4)); // palace court
+        Yard(canvas, -25, -8, 16, 13, Rgb(0xdbc08c)); // training ground
+        Yard(canvas, 2, 9, 11, 7, Rgb(0xdccdaa)); // market
+        var joint = Rgb(0x9a8c66).At(0.55);
         for (double x = -13.5; x < 5; x += 1.2) canvas.Line(x, -18.4, x, -10.6, joint, 0.05);
         for (double y = -18; y < -10.6; y += 1.2) canvas.Line(-13.9, y, 4.9, y, joint, 0.05);
         for (double y = -10; y < 6; y += 1.1) canvas.Line(-6.6, y, -2.4, y, joint, 0.05);
@@ -97,7 +100,7 @@ static class GroundPainting
         for (int i = 0; i < 900; i++)
         {
             double x = 70 * Any() - 50, y = 80 * Any() - 50;
-            if (!Built(x, y)) Tuft(canvas, x, y, 0.42, Palette.Rgb(random.Next(2) == 0 ? 0x6f7f4eu : 0xd6d0a2u).Fade(0.45));
+            if (!Built(x, y)) Tuft(canvas, x, y, 0.42, Rgb(random.Next(2) == 0 ? 0x6f7f4eu : 0xd6d0a2u).At(0.45));
         }
         canvas.Restore();
         FadeFarEdge(canvas, size, size, 0.145, 0.235);
@@ -105,14 +108,14 @@ static class GroundPainting
 
     static void Street(SKCanvas canvas, double width, string path)
     {
-        canvas.Path(path, Palette.Rgb(0x94875f).Fade(0.55), width + 0.7);
-        canvas.Path(path, Palette.Rgb(0xbfae86), width + 0.25);
-        canvas.Path(path, Palette.Rgb(0xdccdaa), width);
+        canvas.Path(path, Rgb(0x94875f).At(0.55), width + 0.7);
+        canvas.Path(path, Rgb(0xbfae86), width + 0.25);
+        canvas.Path(path, Rgb(0xdccdaa), width);
     }
 
     static void Yard(SKCanvas canvas, double x, double y, double width, double height, SKColor colour)
     {
-        canvas.Bar(x - width / 2 - 0.3, y - height / 2 - 0.3, width + 0.6, height + 0.6, Palette.Rgb(0xa3966f), 0.8);
+        canvas.Bar(x - width / 2 - 0.3, y - height / 2 - 0.3, width + 0.6, height + 0.6, Rgb(0xa3966f), 0.8);
         canvas.Bar(x - width / 2, y - height / 2, width, height, colour, 0.6);
     }
 
@@ -120,19 +123,19 @@ static class GroundPainting
     static void River(SKCanvas canvas, Random random)
     {
         const string banks = "M60,-34 C40,-30 18,-26 20,-15 C21,-6 24,-2 19,6 C14,15 10,20 6,50 H60 V6 C44,4 33,0 31,-7 C29,-15 40,-20 60,-22 Z";
-        canvas.Path(banks, Palette.Rgb(0xd9cda0), 1.5);
-        canvas.Path(banks, Palette.Rgb(0x7d7a54), 0.5);
+        canvas.Path(banks, Rgb(0xd9cda0), 1.5);
+        canvas.Path(banks, Rgb(0x7d7a54), 0.5);
         using var river = SKPath.ParseSvgPathData(banks);
-        using (var water = Drawing.Run(new(20, -30), new(50, 46), (0, Palette.Rgb(0xc4d0c2)), (0.33, Palette.Rgb(0xa3bbb6)), (0.67, Palette.Rgb(0x8fb0b0)),
-            (1, Palette.Rgb(0x9dbab4))))
+        using (var water = Wash.Run(new(20, -30), new(50, 46), (0, Rgb(0xc4d0c2)), (0.33, Rgb(0xa3bbb6)), (0.67, Rgb(0x8fb0b0)),
+            (1, Rgb(0x9dbab4))))
             canvas.DrawPath(river, water);
         canvas.Save();
         canvas.ClipPath(river, antialias: true);
-        foreach (double shallow in (double[])[1, 2, 3.2, 4.6, 6.2]) canvas.Path(banks, Palette.Rgb(0xe9eedb).Fade(0.12), shallow);
+        foreach (double shallow in (double[])[1, 2, 3.2, 4.6, 6.2]) canvas.Path(banks, Rgb(0xe9eedb).At(0.12), shallow);
         for (int i = 0; i < 230; i++)
         {
             double x = 5 + 54 * random.NextDouble(), y = 84 * random.NextDouble() - 34, length = 0.6 + 2.6 * random.NextDouble();
-            canvas.Stroke(Palette.Rgb(random.Next(3) == 0 ? 0x5f8488u : 0xf1f4e4u).Fade(0.34), (0.02, 0.06 + 0.07 * random.NextDouble(), 0.02), (x, y),
+            canvas.Stroke(Rgb(random.Next(3) == 0 ? 0x5f8488u : 0xf1f4e4u).At(0.34), (0.02, 0.06 + 0.07 * random.NextDouble(), 0.02), (x, y),
                 (x + length / 2, y - 0.12), (x + length, y));
         }
         canvas.Restore();
@@ -145,7 +148,7 @@ static class GroundPainting
 
     static void FadeFarEdge(SKCanvas canvas, double width, double height, double from, double to)
     {
-        using var fade = Drawing.Run(Drawing.Spot(0, height * from), Drawing.Spot(0, height * to), (0, SKColors.Transparent), (1, SKColors.Black));
+        using var fade = Wash.Run(Wash.Spot(0, height * from), Wash.Spot(0, height * to), (0, SKColors.Transparent), (1, SKColors.Black));
         fade.BlendMode = SKBlendMode.DstIn;
         canvas.DrawRect(0, 0, (float)width, (float)height, fade);
     }

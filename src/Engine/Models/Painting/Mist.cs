@@ -1,3 +1,6 @@
+using Qingshi.Engine.Drawing;
+using static Qingshi.Engine.Drawing.Colours;
+
 namespace Qingshi.Engine.Models;
 
 /// <summary>Wisps of mist at one height.</summary>
@@ -10,7 +13,7 @@ sealed record Mist(double Y, double Height, SKColor Colour, int Seed, int Wisps)
         {
             double wisp = width * (0.07 + 0.15 * random.NextDouble()), x = width * (1.2 * random.NextDouble() - 0.1);
             double y = Y + Height * (random.NextDouble() - 0.5), thickness = Height * (0.08 + 0.15 * random.NextDouble());
-            canvas.Cloud(x, y, wisp, thickness, (0, Colour), (0.5, Colour.Fade(0.55 * Colour.Alpha / 255)), (1, Colour.Fade(0)));
+            canvas.Cloud(x, y, wisp, thickness, (0, Colour), (0.5, Colour.At(0.55 * Colour.Alpha / 255)), (1, Colour.At(0)));
         }
     }
 
@@ -19,7 +22,7 @@ sealed record Mist(double Y, double Height, SKColor Colour, int Seed, int Wisps)
     {
         using var surface = SKSurface.Create(new SKImageInfo(512, 128));
         surface.Canvas.Translate(128, 0);
-        new Mist(64, 60, Palette.Rgb(0xf2e5c6).Fade(0.5), 2, 14).Paint(surface.Canvas, 256);
+        new Mist(64, 60, Rgb(0xf2e5c6).At(0.5), 2, 14).Paint(surface.Canvas, 256);
         return surface.Snapshot();
     }
 
@@ -28,11 +31,11 @@ sealed record Mist(double Y, double Height, SKColor Colour, int Seed, int Wisps)
     {
         using var surface = SKSurface.Create(new SKImageInfo(1024, 256));
         var random = new Random(3);
-        var white = Palette.Rgb(0xf9f0da);
+        var white = Rgb(0xf9f0da);
         for (int i = 0; i < 34; i++)
             surface.Canvas.Cloud(
                 150 + 724 * random.NextDouble(), 150 + 50 * random.NextDouble() - 80 * Math.Abs(random.NextDouble() - 0.5),
-                90 + 60 * random.NextDouble(), 22 + 26 * random.NextDouble(), (0, white.Fade(0.20)), (0.5, white.Fade(0.10)), (1, white.Fade(0)));
+                90 + 60 * random.NextDouble(), 22 + 26 * random.NextDouble(), (0, white.At(0.20)), (0.5, white.At(0.10)), (1, white.At(0)));
         return surface.Snapshot();
     }
 }

@@ -1,3 +1,5 @@
+using Qingshi.Engine.Drawing;
+using static Qingshi.Engine.Drawing.Colours;
 using static Qingshi.Engine.Models.Space;
 
 namespace Qingshi.Engine.Models;
@@ -38,8 +40,8 @@ sealed class BattleProps
     IEnumerable<Prop> Banners()
     {
         if (ground.Skyline is Skyline.Pines or Skyline.Rocks) return [];
-        Mesh left = Banner.Build(Palette.Of(ground.Left), 0.4, Palette.Sign(ground.Left)),
-            right = Banner.Build(Palette.Of(ground.Right), 2.2, Palette.Sign(ground.Right));
+        Mesh left = Banner.Build(Palette.Of(ground.Left), 0.4, ground.Left.Sign()),
+            right = Banner.Build(Palette.Of(ground.Right), 2.2, ground.Right.Sign());
         return [Hang(left, -9.6, -7.0, 8), Hang(left, -12.6, -5.4, 10), Hang(right, 9.3, -7.0, -8), Hang(right, 12.0, -5.2, -6)];
 
         static Prop Hang(Mesh banner, double x, double z, double yaw) => new(banner, Scale(1.1) * Turn(0, yaw) * Move(x, 0, z));
@@ -47,15 +49,15 @@ sealed class BattleProps
 
     void Camps()
     {
-        camp.Tent(-11.6, -8.2, 30, 1.05, Palette.Rgb(0xe6dcc0), Palette.Of(ground.Left));
-        camp.Tent(-7.6, -10.0, 14, 0.9, Palette.Rgb(0xdcd0b0), Palette.Of(ground.Left));
-        camp.Tent(12.0, -8.3, -30, 1.05, Palette.Rgb(0xddd8cc), Palette.Of(ground.Right));
-        camp.Tent(8.0, -10.1, -12, 0.9, Palette.Rgb(0xd2ccbc), Palette.Of(ground.Right));
+        camp.Tent(-11.6, -8.2, 30, 1.05, Rgb(0xe6dcc0), Palette.Of(ground.Left));
+        camp.Tent(-7.6, -10.0, 14, 0.9, Rgb(0xdcd0b0), Palette.Of(ground.Left));
+        camp.Tent(12.0, -8.3, -30, 1.05, Rgb(0xddd8cc), Palette.Of(ground.Right));
+        camp.Tent(8.0, -10.1, -12, 0.9, Rgb(0xd2ccbc), Palette.Of(ground.Right));
         camp.Fence(Point(-6.0, 0, -8.4), Point(-3.4, 0, -8.9), 8, 1);
         camp.Fence(Point(3.6, 0, -8.9), Point(6.2, 0, -8.4), 8, 2);
         foreach (var (x, z, size, seed) in ((double, double, double, int)[])
                  [(-3.9, -11.8, 1.15, 1), (-5.0, -12.6, 0.9, 2), (-15.3, -9.5, 1.5, 3), (15.6, -9.8, 1.5, 4), (4.4, -12.4, 1.15, 5), (5.6, -11.9, 0.85, 6)])
-            plants.Pine(x, z, size, seed, Palette.Rgb(0x6a8268));
+            plants.Pine(x, z, size, seed, Rgb(0x6a8268));
     }
 
     void Pines()
@@ -64,7 +66,7 @@ sealed class BattleProps
         for (int i = 0; i < 22; i++)
         {
             double x = 1.65 * i - 17.5 + random.NextDouble(), z = -8.4 - 4.2 * random.NextDouble() - 0.6 * Math.Cos(x * 0.25);
-            plants.Pine(x, z, 1 + 0.7 * random.NextDouble(), i, Palette.Rgb(ground.Name == "autumn" && i % 3 != 0 ? 0xb8743au : i % 2 == 0 ? 0x6a8268u : 0x5f7a62u));
+            plants.Pine(x, z, 1 + 0.7 * random.NextDouble(), i, Rgb(ground.Name == "autumn" && i % 3 != 0 ? 0xb8743au : i % 2 == 0 ? 0x6a8268u : 0x5f7a62u));
         }
         foreach (var (x, z, size, seed) in ((double, double, double, int)[])[(-8.2, -7.4, 0.9, 11), (6.4, -7.6, 0.8, 12), (7.3, -7.2, 0.45, 13)])
             camp.Rock(x, z, size, seed);
@@ -87,7 +89,7 @@ sealed class BattleProps
         landmarks.Wall(place, -13.5, 18.4, 2.5, 2.4);
         landmarks.Wall(place, 13.5, 18.4, 2.5, 2.4);
         landmarks.Arch(place, 1.86);
-        new Halls(mesh).Build(new(6.4, 2.2, 1.5, 5) { Floor = 3.4, RoofHeight = 1.3, Eaves = 0.9, Door = false, RoofColour = Palette.Rgb(0x4f656b) }, place);
+        new Halls(mesh).Build(new(6.4, 2.2, 1.5, 5) { Floor = 3.4, RoofHeight = 1.3, Eaves = 0.9, Door = false, RoofColour = Rgb(0x4f656b) }, place);
         camp.Fence(Point(-9.4, 0, -7.9), Point(-6.2, 0, -8.3), 9, 1);
         camp.Fence(Point(6.2, 0, -8.3), Point(9.4, 0, -7.9), 9, 2);
     }
@@ -97,7 +99,7 @@ sealed class BattleProps
     {
         var halls = new Halls(mesh);
         var landmarks = new Landmarks(mesh);
-        var hall = new Hall(12, 4, 2.7, 7) { Platform = 0.9, RoofHeight = 1.9, Eaves = 1.3, RoofColour = Palette.Rgb(0x4f656b) };
+        var hall = new Hall(12, 4, 2.7, 7) { Platform = 0.9, RoofHeight = 1.9, Eaves = 1.3, RoofColour = Rgb(0x4f656b) };
         halls.Build(hall, Move(0, 0, -12.6));
         foreach (int side in (int[])[-1, 1])
         {
@@ -129,7 +131,7 @@ sealed class BattleProps
             double x = 34 * (random.NextDouble() - 0.5), z = 20 * random.NextDouble() - 12;
             bool track = Math.Abs(z - 0.2) < 4.6;
             if (track && random.Next(9) != 0) continue;
-            plants.Grass(x, z, 0.34 + 0.2 * random.NextDouble(), i, Palette.Rgb(random.Next(2) == 0 ? 0x76864cu : 0x9a9a60u));
+            plants.Grass(x, z, 0.34 + 0.2 * random.NextDouble(), i, Rgb(random.Next(2) == 0 ? 0x76864cu : 0x9a9a60u));
         }
     }
 }

@@ -1,3 +1,6 @@
+using Qingshi.Engine.Drawing;
+using static Qingshi.Engine.Drawing.Colours;
+
 namespace Qingshi.Engine.Models;
 
 /// <summary>What lies behind the fighters.</summary>
@@ -9,6 +12,9 @@ public enum Skyline { Camps, Pines, Rocks, Wall, Court }
 /// <param name="Brightness">Added to every colour: snow, haze.</param>
 public sealed record Battleground(string Name, Skyline Skyline, SKColor Tint, double Greyness = 0, double Brightness = 0)
 {
+    /// <summary>Fighters are a little larger than life.</summary>
+    public const double FigureSize = 1.08;
+
     public Kingdom Left { get; init; } = Kingdom.Shu;
 
     public Kingdom Right { get; init; } = Kingdom.Wei;
@@ -19,13 +25,13 @@ public sealed record Battleground(string Name, Skyline Skyline, SKColor Tint, do
     public static readonly IReadOnlyDictionary<string, Battleground> All = new[]
     {
         Plain,
-        new("forest", Skyline.Pines, Palette.Rgb(0xe6f0dc)),
-        new("autumn", Skyline.Pines, Palette.Rgb(0xfff0d2), 0.1),
-        new("snow", Skyline.Pines, Palette.Rgb(0xeef4ff), 0.72, 0.15),
-        new("desert", Skyline.Rocks, Palette.Rgb(0xfff0d8), 0.18, 0.03),
-        new("dusk", Skyline.Camps, Palette.Rgb(0xf0d0c0), 0.1),
+        new("forest", Skyline.Pines, Rgb(0xe6f0dc)),
+        new("autumn", Skyline.Pines, Rgb(0xfff0d2), 0.1),
+        new("snow", Skyline.Pines, Rgb(0xeef4ff), 0.72, 0.15),
+        new("desert", Skyline.Rocks, Rgb(0xfff0d8), 0.18, 0.03),
+        new("dusk", Skyline.Camps, Rgb(0xf0d0c0), 0.1),
         new("siege", Skyline.Wall, SKColors.White),
-        new("palace", Skyline.Court, Palette.Rgb(0xfffaf0)),
+        new("palace", Skyline.Court, Rgb(0xfffaf0)),
     }.ToDictionary(ground => ground.Name);
 
     public Scenery Build() => new()

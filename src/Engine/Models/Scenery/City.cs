@@ -1,3 +1,5 @@
+using Qingshi.Engine.Drawing;
+using static Qingshi.Engine.Drawing.Colours;
 using static Qingshi.Engine.Models.Space;
 
 namespace Qingshi.Engine.Models;
@@ -8,7 +10,7 @@ namespace Qingshi.Engine.Models;
 /// </summary>
 public sealed class City
 {
-    static readonly SKColor BlueTiles = Palette.Rgb(0x4f656b), GreyTiles = Palette.Rgb(0x6f6a62), GreenTiles = Palette.Rgb(0x5f7358);
+    static readonly SKColor BlueTiles = Rgb(0x4f656b), GreyTiles = Rgb(0x6f6a62), GreenTiles = Rgb(0x5f7358);
 
     readonly MeshBuilder mesh = new(Detail.Scene);
     readonly Halls halls;
@@ -72,7 +74,7 @@ public sealed class City
     {
         var army = Banner.Build(Palette.Vermilion, 0.5, "漢");
         foreach (double x in (double[])[-31.6, -29.4, -20.6, -18.4]) yield return new(army, Scale(1.4) * Move(x, 0, -13.6));
-        yield return new(Banner.Build(Palette.Rgb(0x3f6a70), 1.8, "酒"), Scale(1.35) * Move(5.4, 0, -5.6));
+        yield return new(Banner.Build(Rgb(0x3f6a70), 1.8, "酒"), Scale(1.35) * Move(5.4, 0, -5.6));
     }
 
     void Palace()
@@ -82,7 +84,7 @@ public sealed class City
         halls.Build(new(17, 8, 3.6, 7) { Platform = 1, Floor = 1.4, RoofHeight = 1.7, Eaves = 1.7, RoofColour = BlueTiles }, court);
         halls.Build(new(11.5, 4.6, 1.7, 5) { Floor = 7.3, RoofHeight = 2.5, Eaves = 1.5, Door = false, RoofColour = BlueTiles }, court);
         foreach (int side in (int[])[-1, 1])
-            halls.Build(new(6.4, 5.4, 2.6, 3) { Platform = 0.6, RoofHeight = 2, Eaves = 1.1, RoofColour = Palette.Rgb(0x5b6f72) },
+            halls.Build(new(6.4, 5.4, 2.6, 3) { Platform = 0.6, RoofHeight = 2, Eaves = 1.1, RoofColour = Rgb(0x5b6f72) },
                 Move(-4.5 + 18.2 * side, 0, -22.5));
     }
 
@@ -99,7 +101,7 @@ public sealed class City
     {
         var place = Turn(0, -8) * Move(12.2, 0, -9.2);
         var storey = new Hall(8.4, 6, 2.5, 4)
-        { Platform = 0.5, RoofHeight = 1.2, Eaves = 1.2, WallColour = Palette.Rgb(0xf1e3c4), ColumnColour = Palette.Rgb(0x8f3a2a) };
+        { Platform = 0.5, RoofHeight = 1.2, Eaves = 1.2, WallColour = Rgb(0xf1e3c4), ColumnColour = Rgb(0x8f3a2a) };
         halls.Build(storey, place);
         halls.Build(storey with { Width = 6.8, Depth = 4.6, Columns = 2.1, Bays = 3, Platform = 0, RoofHeight = 1.9, Door = false, Floor = 3.9 }, place);
         for (int i = -2; i <= 2; i++) landmarks.Lantern(Vector3.Transform(Point(1.9 * i, 2.62, 4.05), place), false);
@@ -130,7 +132,7 @@ public sealed class City
     void Shrine()
     {
         landmarks.Mound(Move(26.5, 0, -23));
-        halls.Build(new(6.4, 4.8, 2.6, 3) { Platform = 0.7, RoofHeight = 2.3, Eaves = 1.2, RoofColour = Palette.Rgb(0x8a5a3a) }, Move(26.5, 1.2, -23));
+        halls.Build(new(6.4, 4.8, 2.6, 3) { Platform = 0.7, RoofHeight = 2.3, Eaves = 1.2, RoofColour = Rgb(0x8a5a3a) }, Move(26.5, 1.2, -23));
         landmarks.Censer(Move(26.5, 1.2, -17.6));
     }
 
@@ -142,8 +144,8 @@ public sealed class City
             Steps = false,
             Eaves = 0.8,
             RoofColour = GreyTiles,
-            WallColour = Palette.Rgb(0xece0c4),
-            ColumnColour = Palette.Rgb(0x7a4a36),
+            WallColour = Rgb(0xece0c4),
+            ColumnColour = Rgb(0x7a4a36),
         };
         foreach (var (x, z, yaw, width) in ((double, double, double, double)[])
                  [
@@ -160,7 +162,7 @@ public sealed class City
                      (-18, -22, 2), (-20.5, -19, 1.6), (10, -22, 2), (12.5, -19.6, 1.5), (20.5, -27, 1.9), (33, -21, 1.9), (31, -26, 2.2), (-38, -14, 2.1),
                      (-37, -3, 1.8), (-36, 12, 1.9), (22, -21, 1.4), (-40, -24, 2.4), (3, -33, 2.3), (-13, -34, 2.3), (40, -28, 2.2),
                  ])
-            plants.Pine(x, z, size, (int)(x + 50), Palette.Rgb(0x5f7a62));
+            plants.Pine(x, z, size, (int)(x + 50), Rgb(0x5f7a62));
         foreach (var (x, z) in ((double, double)[])
                  [(-9.2, -8.2), (0.4, -8.4), (-9.2, 1.2), (7.4, -12.6), (-16.4, 2.2), (-25, 10.6), (-6.6, 15), (-33.5, -1)])
             plants.Blossom(x, z, 1.26, (int)(x + 50));

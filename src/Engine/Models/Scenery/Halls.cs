@@ -1,3 +1,5 @@
+using Qingshi.Engine.Drawing;
+using static Qingshi.Engine.Drawing.Colours;
 using static Qingshi.Engine.Models.Space;
 
 namespace Qingshi.Engine.Models;
@@ -12,17 +14,17 @@ sealed record Hall(double Width, double Depth, double Columns, int Bays)
     public double Floor { get; init; }
     public double RoofHeight { get; init; } = 1.5;
     public double Eaves { get; init; } = 1.25;
-    public SKColor RoofColour { get; init; } = Palette.Rgb(0x6a5f58);
-    public SKColor WallColour { get; init; } = Palette.Rgb(0xeee2c8);
-    public SKColor ColumnColour { get; init; } = Palette.Rgb(0xa8402f);
+    public SKColor RoofColour { get; init; } = Rgb(0x6a5f58);
+    public SKColor WallColour { get; init; } = Rgb(0xeee2c8);
+    public SKColor ColumnColour { get; init; } = Rgb(0xa8402f);
 }
 
 /// <summary>Builds halls from bottom to top: platform, walls with windows, columns, beams, roof.</summary>
 sealed class Halls(MeshBuilder mesh) : ScenePart(mesh)
 {
-    static readonly Paint Stone = new(Palette.Rgb(0xb9ac8e)) { Shade = 0.12 }, PaleStone = new(Palette.Rgb(0xc4b798)) { Shade = 0.08 };
-    static readonly Paint Window = new(Palette.Rgb(0x8a3a2c)) { Shade = 0.1, Pattern = Pattern.Lattice, Outline = 0 };
-    static readonly Paint DoorWood = new(Palette.Rgb(0x7a2c22)) { Shade = 0.1, Pattern = Pattern.Planks, Outline = 0 };
+    static readonly Paint Stone = new(Rgb(0xb9ac8e)) { Shade = 0.12 }, PaleStone = new(Rgb(0xc4b798)) { Shade = 0.08 };
+    static readonly Paint Window = new(Rgb(0x8a3a2c)) { Shade = 0.1, Pattern = Pattern.Lattice, Outline = 0 };
+    static readonly Paint DoorWood = new(Rgb(0x7a2c22)) { Shade = 0.1, Pattern = Pattern.Planks, Outline = 0 };
 
     public void Build(Hall hall, Matrix4x4 place)
     {
@@ -30,7 +32,7 @@ sealed class Halls(MeshBuilder mesh) : ScenePart(mesh)
         double floor = hall.Floor + hall.Platform, top = floor + hall.Columns;
         Walls(hall, place, floor);
         Columns(hall, place, floor);
-        Add(place, new(Palette.Rgb(0x3f6a5c)) { Shade = 0.1 }, Shapes.Box(0, top - 0.16, 0, hall.Width + 0.5, 0.34, hall.Depth + 0.5, 0.04));
+        Add(place, new(Rgb(0x3f6a5c)) { Shade = 0.1 }, Shapes.Box(0, top - 0.16, 0, hall.Width + 0.5, 0.34, hall.Depth + 0.5, 0.04));
         Add(place, new(Palette.Gold) { Shade = 0.1 }, Shapes.Box(0, top + 0.08, 0, hall.Width + 0.9, 0.2, hall.Depth + 0.9, 0.04));
         new Roof(hall.Width / 2 + hall.Eaves, hall.Depth / 2 + hall.Eaves, Math.Max(0.3, hall.Width / 2 - 0.34 * hall.Depth), hall.RoofHeight)
             .Build(Shapes, (paint, shapes) => Add(Move(0, top + 0.10, 0) * place, paint, shapes), hall.RoofColour);
@@ -93,12 +95,12 @@ sealed record Roof(double HalfWidth, double HalfDepth, double HalfRidge, double 
     const double Lift = 0.55; // of the corners
     const int Across = 8, Up = 5;
 
-    static readonly Paint Ridge = new(Palette.Rgb(0xd8cba6)) { Shade = 0.12 };
+    static readonly Paint Ridge = new(Rgb(0xd8cba6)) { Shade = 0.12 };
 
     /// <summary>Adds paint and shapes, with the eaves at height 0.</summary>
     public delegate void Adder(Paint paint, params ReadOnlySpan<Shape> shapes);
 
-    public void Build(Shapes shapes, Adder add, SKColor tiles)
+    public void Build(Solids shapes, Adder add, SKColor tiles)
     {
         Shape roof = new(), board = new(), ridges = new();
         for (int side = 0; side < 4; side++)
@@ -117,7 +119,7 @@ sealed record Roof(double HalfWidth, double HalfDepth, double HalfRidge, double 
             }
         }
         add(new(tiles) { Shade = 0.16, Pattern = Pattern.Tiles, Crease = 50 }, roof);
-        add(new(Palette.Rgb(0x6b3a2c)) { Shade = 0.2 }, board);
+        add(new(Rgb(0x6b3a2c)) { Shade = 0.2 }, board);
 
         ridges.With(shapes.Box(0, Height + 0.06, 0, 2 * HalfRidge + 0.3, 0.26, 0.24, 0.05));
         foreach (int end in (int[])[-1, 1])

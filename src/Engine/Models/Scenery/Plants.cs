@@ -1,3 +1,4 @@
+using static Qingshi.Engine.Drawing.Colours;
 using static Qingshi.Engine.Models.Space;
 
 namespace Qingshi.Engine.Models;
@@ -5,7 +6,7 @@ namespace Qingshi.Engine.Models;
 /// <summary>Trees and grass. The seed gives each its own growth.</summary>
 sealed class Plants(MeshBuilder mesh) : ScenePart(mesh)
 {
-    static readonly Paint Bark = new(Palette.Rgb(0x5a3f34)) { Shade = 0.2 };
+    static readonly Paint Bark = new(Rgb(0x5a3f34)) { Shade = 0.2 };
 
     /// <summary>A pine with flat clouds of needles.</summary>
     public void Pine(double x, double z, double size, int seed, SKColor needles)
@@ -39,7 +40,7 @@ sealed class Plants(MeshBuilder mesh) : ScenePart(mesh)
             double angle = 1.05 * i + seed, away = i == 0 ? 0 : 0.62, up = i == 0 ? 0.45 : 0.22 * Math.Sin(2 * angle);
             crown.With(Shapes.Ball(away * Math.Cos(angle), 1.95 + up, 0.8 * away * Math.Sin(angle), 0.62, 0.44, 0.58, 9));
         }
-        Add(place, new(Palette.Rgb(0xe8a9a0)) { Shade = 0.24, Gloss = -1, Crease = 80 }, crown);
+        Add(place, new(Rgb(0xe8a9a0)) { Shade = 0.24, Gloss = -1, Crease = 80 }, crown);
     }
 
     /// <summary>Three hanging domes with a fringe. Single strands would look like a palm.</summary>
@@ -50,7 +51,7 @@ sealed class Plants(MeshBuilder mesh) : ScenePart(mesh)
         foreach (var (aside, down, front, part, colour) in ((double, double, double, double, uint)[])
                  [(0, 0, 0, 1, 0x93a86c), (0.55, -0.22, 0.30, 0.66, 0x86a066), (-0.58, -0.16, 0.18, 0.62, 0x8ca46a)])
             Add(Scale(part) * Move(aside, down + 1.75 * (1 - part), front) * place,
-                new(Palette.Rgb(colour)) { Shade = 0.34, Pattern = Pattern.Hair, Crease = 85 },
+                new(Rgb(colour)) { Shade = 0.34, Pattern = Pattern.Hair, Crease = 85 },
                 Shapes.Lathe([(0.86, 1.12), (1, 1.42), (1, 1.78), (0.80, 2.16), (0.42, 2.40), (0, 2.46)], 22, depth: 0.95, open: true, tilesAround: 9,
                     wave: (angle, height) => 1 + 0.10 * (1 - height) * Math.Cos(11 * angle + seed),
                     shift: (angle, height) => Point(0, -0.26 * (1 + Math.Cos(11 * angle + seed)) * Math.Max(0, 1 - 2.8 * height), 0)));
@@ -75,8 +76,8 @@ sealed class Plants(MeshBuilder mesh) : ScenePart(mesh)
     /// <summary>Leaves on the water, some with a flower.</summary>
     public void WaterLily(double x, double z, double size, bool flowering)
     {
-        Add(Place(x, z, y: 0.03), new(Palette.Rgb(flowering ? 0x7f9f78u : 0x6d906cu)) { Shade = 0.12, Outline = 0.6 },
+        Add(Place(x, z, y: 0.03), new(Rgb(flowering ? 0x7f9f78u : 0x6d906cu)) { Shade = 0.12, Outline = 0.6 },
             Shapes.Lathe([(0.96 * size, 0), (size, 0.04), (0, 0.015)], 9));
-        if (flowering) Add(Place(x, z), new(Palette.Rgb(0xeebfb6)) { Shade = 0.2, Outline = 0.6 }, Shapes.Ball(0, 0.22, 0, 0.14, 0.16, 0.14, 6));
+        if (flowering) Add(Place(x, z), new(Rgb(0xeebfb6)) { Shade = 0.2, Outline = 0.6 }, Shapes.Ball(0, 0.22, 0, 0.14, 0.16, 0.14, 6));
     }
 }

@@ -7,7 +7,7 @@ abstract class ScenePart(MeshBuilder mesh)
 {
     protected static readonly int[] BothSides = [-1, 1];
 
-    protected Shapes Shapes { get; } = new(Detail.Scene);
+    protected Solids Shapes { get; } = new(Detail.Scene);
 
     protected void Add(Matrix4x4 place, Paint paint, params ReadOnlySpan<Shape> shapes)
     {

@@ -14,7 +14,7 @@ public enum Detail
 }
 
 /// <summary>Makes the basic shapes, each as fine as the detail asks.</summary>
-sealed partial class Shapes(Detail detail)
+sealed partial class Solids(Detail detail)
 {
     readonly double fineness = detail switch { Detail.Portrait => 2, Detail.Scene => 1.2, _ => 0.5 };
 

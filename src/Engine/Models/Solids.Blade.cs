@@ -9,7 +9,7 @@ readonly record struct BladeRow(double Y, double Back, double Edge, double Thick
         new(row.Y, row.Back, row.Edge, row.Thickness);
 }
 
-partial class Shapes
+partial class Solids
 {
     /// <summary>A blade standing along y, its edge towards z: a flat rhombus in section.</summary>
     /// <param name="ridge">Where the ridge runs: 0 = at the back, 1 = at the edge.</param>

@@ -9,7 +9,7 @@ readonly record struct Ring(Vector3 Centre, double Width, double Thickness)
         new(Point(ring.X, ring.Y, ring.Z), ring.Width, ring.Thickness);
 }
 
-partial class Shapes
+partial class Solids
 {
     /// <summary>An oval tube along a path: limbs, locks of hair, ribbons, ropes.</summary>
     /// <param name="flat">The direction in which the tube is as thick as "thickness" says; z if none is given.</param>

@@ -1,9 +1,10 @@
+using Qingshi.Engine.Drawing;
 using static Qingshi.Engine.Models.Space;
 
 namespace Qingshi.Engine.Models;
 
-/// <summary>Short forms for painting with Skia, in double precision and with antialiasing.</summary>
-static class Drawing
+/// <summary>Brush and wash: what models, floors and scrolls are painted with. Lengths are doubles, like those of the models.</summary>
+static class Wash
 {
     public static SKPoint Spot(double x, double y) => new((float)x, (float)y);
 
@@ -52,41 +53,27 @@ static class Drawing
 
     extension(SKCanvas canvas)
     {
-        public void Disc(double x, double y, double radius, SKColor colour) => canvas.Oval(x, y, radius, radius, colour);
-
         public void Oval(double x, double y, double width, double height, SKColor colour)
         {
             using var paint = Fill(colour);
             canvas.DrawOval((float)x, (float)y, (float)width, (float)height, paint);
         }
 
-        public void Bar(double x, double y, double width, double height, SKColor colour, double round = 0)
-        {
-            using var paint = Fill(colour);
-            canvas.DrawRoundRect((float)x, (float)y, (float)width, (float)height, (float)round, (float)round, paint);
-        }
+        public void Bar(double x, double y, double width, double height, SKColor colour, double round = 0) =>
+            canvas.Fill(SKRect.Create((float)x, (float)y, (float)width, (float)height), colour, (float)round);
 
-        public void Frame(double x, double y, double width, double height, SKColor colour, double line, double round = 0)
-        {
-            using var paint = Line(colour, line);
-            canvas.DrawRoundRect((float)x, (float)y, (float)width, (float)height, (float)round, (float)round, paint);
-        }
+        public void Frame(double x, double y, double width, double height, SKColor colour, double line, double round = 0) =>
+            Painting.Frame(canvas, SKRect.Create((float)x, (float)y, (float)width, (float)height), colour, (float)line, (float)round);
 
-        public void Line(double x, double y, double toX, double toY, SKColor colour, double width)
-        {
-            using var paint = Drawing.Line(colour, width);
-            canvas.DrawLine((float)x, (float)y, (float)toX, (float)toY, paint);
-        }
-
-        /// <summary>Lays a picture on the canvas, pixel by pixel.</summary>
-        public void Paste(SKImage picture, double x = 0, double y = 0) => canvas.DrawImage(picture, Spot(x, y), SKSamplingOptions.Default);
+        public void Line(double x, double y, double toX, double toY, SKColor colour, double width) =>
+            Painting.Line(canvas, (float)x, (float)y, (float)toX, (float)toY, colour, (float)width);
 
         /// <summary>A path in the notation of SVG, filled or, with a line width, drawn as a line.</summary>
         public void Path(string svg, SKColor colour, double line = 0)
         {
-            using var path = SKPath.ParseSvgPathData(svg);
-            using var paint = line > 0 ? Drawing.Line(colour, line) : Fill(colour);
-            canvas.DrawPath(path, paint);
+            using var path = Shapes.Svg(svg);
+            if (line > 0) canvas.Line(path, colour, (float)line);
+            else canvas.Fill(path, colour);
         }
 
         /// <summary>A round soft spot, squeezed to an oval: shadows, mist, dust.</summary>

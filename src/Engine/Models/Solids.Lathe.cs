@@ -2,7 +2,7 @@ using static Qingshi.Engine.Models.Space;
 
 namespace Qingshi.Engine.Models;
 
-partial class Shapes
+partial class Solids
 {
     /// <summary>
     /// Turns a profile, given from bottom to top, about the y axis. Angles count from the front towards the

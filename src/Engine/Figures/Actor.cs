@@ -1,0 +1,89 @@
+namespace Qingshi.Engine.Figures;
+
+/// <summary>
+/// Plays the movements of one figure by name and blends between them. What has ended gives way to the next: a blow to
+/// the stance before it, a bow to standing still.
+/// </summary>
+public sealed class Actor(FigureSpec spec)
+{
+    readonly Dictionary<string, Motion> motions = [];
+    Motion? motion;
+    Pose left; // the pose from which the present movement is reached
+    double blend, second;
+    bool struck;
+
+    /// <summary>The movement under way.</summary>
+    public string Playing { get; private set; } = "";
+
+    /// <summary>1 = as fast as life, 0 = frozen.</summary>
+    public float Speed { get; set; } = 1;
+
+    /// <summary>How much of the movement is done: 1 at its end; loops count on.</summary>
+    public double Progress => motion == null ? 0 : second / motion.Seconds;
+
+    /// <summary>Walks or rides until it is set to false; who has marched stands on guard.</summary>
+    public bool Moving
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            OnGuard |= value;
+            if (value || Playing == Movements.Move) Play(Resting);
+        }
+    }
+
+    /// <summary>Rests with the weapon ready, not at ease.</summary>
+    public bool OnGuard { get; set; }
+
+    public Pose Pose { get; private set; }
+
+    /// <summary>A movement that does not loop is over.</summary>
+    public event Action<string>? Ended;
+
+    /// <summary>A blow lands, an arrow leaves the string, a spell breaks out.</summary>
+    public event Action<string>? Struck;
+
+    string Resting => Moving ? Movements.Move : OnGuard ? "Guard" : Movements.Idle;
+
+    /// <summary>How long a movement of this figure takes.</summary>
+    public double LengthOf(string name) => Get(name).Seconds;
+
+    /// <summary>The second at which a movement of this figure strikes.</summary>
+    public double StrikeOf(string name) => Get(name).Strike;
+
+    /// <param name="blend">Seconds until the new movement has taken over; 0 = at once.</param>
+    public void Play(string name, double blend = 0.15)
+    {
+        if (name == Movements.Idle) name = Resting;
+        (left, this.blend) = (Pose, motion == null ? 0 : blend);
+        (motion, Playing, second, struck) = (Get(name), name, 0, false);
+        Advance(0);
+    }
+
+    public void Advance(double seconds)
+    {
+        if (motion == null) Play(Resting);
+        seconds *= Speed;
+        double before = second;
+        second += seconds;
+        var pose = motion!.At(second);
+        Pose = second < blend ? Pose.Blend(left, pose, Models.Space.Step(0, blend, second)) : pose;
+        if (!struck && motion.Strike > 0 && second >= motion.Strike)
+        {
+            struck = true;
+            Struck?.Invoke(Playing);
+        }
+        if (motion.Loops || before >= motion.Seconds || second < motion.Seconds) return;
+        string ended = Playing;
+        if (Movements.After(ended) is { } next) Play(next, 0.2);
+        Ended?.Invoke(ended);
+    }
+
+    Motion Get(string name)
+    {
+        if (!motions.TryGetValue(name, out var found)) motions[name] = found = Movements.Of(spec, name);
+        return found;
+    }
+}

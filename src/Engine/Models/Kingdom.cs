@@ -1,3 +1,0 @@
-namespace Qingshi.Engine.Models;
-
-public enum Kingdom { Wei, Shu, Wu, Free }
