@@ -68,7 +68,7 @@ public static class Portraits
 
     static double OutlineOf(int height) => Math.Max(1.1, height / 390.0);
 
-    static SKImage Draw(FigureSpec spec, in Pose pose, double yaw, View view, int enlarged = 2) => Studio.Main is { } studio
+    static SKImage Draw(FigureSpec spec, in Figures.Pose pose, double yaw, View view, int enlarged = 2) => Studio.Main is { } studio
         ? studio.Portrait(new Figure(spec, Detail.Portrait).Take(pose, yaw: yaw), view, enlarged)
         : Silhouette(spec, view);
 
