@@ -19,7 +19,6 @@ public sealed class GameServer : IAsyncDisposable
 {
     readonly ServerOptions _options;
     readonly Database _database;
-    readonly World _world;
     readonly WebApplication _host;
     readonly CancellationTokenSource _stopping = new();
     ListenOptions? _login, _game, _updates;
@@ -29,7 +28,7 @@ public sealed class GameServer : IAsyncDisposable
     {
         _options = options;
         _database = new Database(options.DataFolder);
-        _world = new World(options, _database);
+        World = new World(options, _database);
         _host = Build();
     }
 
@@ -59,6 +58,8 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>The address of the update files, if any are offered.</summary>
     public Uri? Updates => _updates == null ? null : new($"http://{_updates.IPEndPoint}/");
 
+    internal World World { get; }
+
     public async ValueTask DisposeAsync()
     {
         await _stopping.CancelAsync();
@@ -70,12 +71,12 @@ public sealed class GameServer : IAsyncDisposable
 
     WebApplication Build()
     {
-        var accounts = new AccountBook(_world, _options.OpenRegistration);
+        var accounts = new AccountBook(World, _options.OpenRegistration);
         var builder = WebApplication.CreateEmptyBuilder(new() { ApplicationName = "Qingshi" });
         builder.Services
             .AddSingleton<IHostLifetime, OwnedLifetime>()
             .AddSingleton(new LoginListener(accounts, _options, () => Game))
-            .AddSingleton(new GameListener(accounts, _world, _options.Log))
+            .AddSingleton(new GameListener(accounts, World, _options.Log))
             .Configure<HostOptions>(host => host.ShutdownTimeout = TimeSpan.FromSeconds(2));
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {
@@ -103,7 +104,7 @@ public sealed class GameServer : IAsyncDisposable
         {
             while (await timer.WaitForNextTickAsync(_stopping.Token))
             {
-                try { await _world.Tick(); }
+                try { await World.Tick(); }
                 catch (Exception e) { _options.Log($"tick failed, {e}"); }
             }
         }

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Net;
 using JsonData;
 using Qingshi.Tables;
 
@@ -40,6 +41,11 @@ sealed class TestServer(string folder) : IAsyncDisposable
         GmCommands = true,
         Log = _ => { },
     };
+
+    /// <summary>The rules as a client of this server has them.</summary>
+    public static TextSource Texts(EndPoint login) => table => table == "ClientCfg"
+        ? $$"""{ "ip": "127.0.0.1", "port": {{((IPEndPoint)login).Port}} }"""
+        : Texts(table);
 
     static string Texts(string table) => table switch
     {

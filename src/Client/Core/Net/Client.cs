@@ -1,0 +1,223 @@
+using System.Collections.Concurrent;
+using Google.Protobuf;
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+// Not in Core: elsewhere in the program the name would mean the namespace.
+namespace Qingshi.Client;
+
+/// <summary>
+/// The game's one way to its servers: signs in, sends requests, connects again by itself, and hands every received
+/// message to the module of its number, one after the other, once a frame.
+/// </summary>
+public sealed class Client : IUpdate
+{
+    public delegate void MsgHandler(ServerMsgObj msg);
+
+    const int SerialStep = 100_000;
+    const int MostFailures = 3;
+    const double FailureSpan = 10;
+
+    static Client? _client;
+
+    readonly MsgHandler?[] _handlers = new MsgHandler?[256];
+    readonly Queue<ClientMsgObj> _msgSend = [];
+    readonly ConcurrentQueue<ServerMsgObj> _msgReceived = [];
+    readonly List<int> _openWaitCache = [];
+    readonly Queue<double> _failures = [];
+    string _userName = "", _passWd = "", _channelType = "";
+    bool _shouldOpenConnect;
+    RemoteObj? _remote;
+
+    public Client(IEnumerable<(ModuleId Id, ModuleBase Module)> modules)
+    {
+        foreach (var (id, module) in modules) _handlers[(int)id] = module.OnMsg;
+    }
+
+    /// <summary>A port typed in by hand that replaces the configured ones; 0 for none.</summary>
+    public int SelfPort { get; set; }
+
+    /// <summary>The next sign-in goes to the chosen game server, not to the login server.</summary>
+    public bool ShouldLoginGameServer { get; set; }
+
+    /// <summary>The server accepted the sign-in on this connection. The login module says so.</summary>
+    public bool IsLogin { get; set; }
+
+    /// <summary>The account id that the login server gave.</summary>
+    public uint UID { get; set; }
+
+    /// <summary>The version of the resources as one number, sent with each sign-in.</summary>
+    public int ClientVer { get; set; }
+
+    public Msg.ServerItem? ServerItem { get; private set; }
+
+    /// <summary>Where waiting is shown; nowhere until the canvas exists.</summary>
+    public IWaitingSigns? Signs { get; set; }
+
+    /// <summary>The one client. The first call makes it with all modules and lets it run.</summary>
+    public static Client GetSiongleton()
+    {
+        if (_client != null) return _client;
+        _client = new Client(ServerModules.Create());
+        ProcessCtrl.Instance.AddUpdate(_client);
+        ProcessCtrl.Instance.Quitting += _client.OnAppQuit;
+        return _client;
+    }
+
+    /// <summary>
+    /// Sends a header. Requests wait until the player is signed in unless <paramref name="useCache"/> is off;
+    /// <paramref name="openWait"/> shows the waiting sign until the module answers.
+    /// </summary>
+    public void Send(MsgId msgId, int subId = 0, uint param1 = 0, int param2 = 0, bool openWait = false, bool useCache = true) =>
+        Send(msgId, RemoteObj.BuildHead(msgId, subId, param1, param2), openWait, useCache);
+
+    /// <summary>Sends a message with a body, otherwise the same.</summary>
+    public void Send(MsgId msgId, IMessage body, int subId = 0, uint param1 = 0, int param2 = 0, bool openWait = false, bool useCache = true) =>
+        Send(msgId, RemoteObj.BuildMsg(msgId, body, subId, param1, param2), openWait, useCache);
+
+    void Send(MsgId msgId, byte[] frame, bool openWait, bool useCache)
+    {
+        if (EDebug.EnableDebug)
+        {
+            var head = MsgHead.Read(frame);
+            EDebug.Log($"Send msgid:0x{(uint)msgId:X} subid:{(int)head.sub_id} param1:{head.param1} param2:{(int)head.param2} body len:{head.len}");
+        }
+        var msg = new ClientMsgObj(frame, openWait ? msgId.Module() : 0, msgId);
+        if (useCache) _msgSend.Enqueue(msg);
+        else if (_remote == null) EDebug.LogError("Client Send() failed, _remote is null");
+        else
+        {
+            _openWaitCache.Add(msg.ModuleId);
+            _remote.Send(msg);
+        }
+    }
+
+    /// <summary>
+    /// Connects and signs in with what <see cref="SetLoginData"/> was given. Stops the game for as long as the connection
+    /// takes, five seconds at most.
+    /// </summary>
+    public void Login()
+    {
+        if (_userName.Length == 0 || _passWd.Length == 0) return;
+        Disconnect();
+
+        var login = JsonMgr.GetSingleton().GetClientCfg();
+        var game = ShouldLoginGameServer ? ServerItem : null;
+        int port = SelfPort != 0 ? SelfPort : (int?)game?.Port ?? login.port;
+        _remote = RemoteObj.Create(this, game?.Ip ?? login.ip, port);
+        if (_remote == null)
+        {
+            _shouldOpenConnect = true;
+            return;
+        }
+        EDebug.LogFormat("Login {0}, channel {1}, server {2}", _userName, _channelType, ServerItem?.Name ?? "LoginServer");
+        Send(MsgId.CCMD_ROLE_AUTH,
+            new Msg.EnterMsg { EnterType = Msg.RoleAuthType.PublisherSdk, Name = _userName, Passwd = _passWd, ChannelId = _channelType },
+            0, (uint)ClientVer, (int)((ServerItem?.Serial ?? 0) * SerialStep + UID), openWait: true, useCache: false);
+    }
+
+    public void SetServer(Msg.ServerItem server) => ServerItem = server;
+
+    /// <summary>What the next sign-in uses. Requests of whoever played before are dropped.</summary>
+    public void SetLoginData(string userName, string passWd, string channelType)
+    {
+        (_userName, _passWd, _channelType) = (userName, passWd, channelType);
+        _msgSend.Clear();
+    }
+
+    public string GetUserName() => _userName;
+
+    public string GetPassWd() => _passWd;
+
+    public string GetGameServer() => ServerItem?.Name ?? $"端口号:{JsonMgr.GetSingleton().GetClientCfg().port}";
+
+    public void Disconnect()
+    {
+        if (_remote == null) return;
+        _remote.Disconnect();
+        _remote = null;
+        IsLogin = false;
+    }
+
+    /// <summary>Forgets who is signed in, so that nothing connects by itself any more.</summary>
+    public void Reset()
+    {
+        _userName = _passWd = _channelType = "";
+        ShouldLoginGameServer = IsLogin = false;
+        SelfPort = 0;
+    }
+
+    /// <summary>Does nothing; patches may give it a meaning.</summary>
+    public void SimulateMsg(MsgId msgId) { }
+
+    /// <summary>Takes a message from any thread; it is handled in the next frame.</summary>
+    public void OnReceiveMsg(ServerMsgObj msg) => _msgReceived.Enqueue(msg);
+
+    /// <summary>
+    /// The line broke: what was asked on it is lost. Connects again at once; a server that keeps breaking the line is left to
+    /// the player, for each attempt stops the game.
+    /// </summary>
+    public void onSocketExcetption(bool byServer)
+    {
+        IsLogin = false;
+        _openWaitCache.Clear();
+        Signs?.ClearWaiting();
+        _failures.Enqueue(Clock.RealNow);
+        while (Clock.RealNow - _failures.Peek() > FailureSpan) _failures.Dequeue();
+        if (_failures.Count < MostFailures) Login();
+        else
+        {
+            _failures.Clear();
+            _shouldOpenConnect = _userName.Length > 0;
+        }
+    }
+
+    /// <summary>Tells the server that the player leaves.</summary>
+    public void OnAppQuit()
+    {
+        if (_remote is { IsUsing: true }) Send(MsgId.CCMD_LOGOFF, useCache: false);
+    }
+
+    public void Update()
+    {
+        ShowWaiting();
+        while (_msgReceived.TryDequeue(out var msg)) Dispatch(msg);
+        SendCached();
+        _remote?.Update();
+    }
+
+    void ShowWaiting()
+    {
+        foreach (int module in _openWaitCache)
+            if (module > 0) Signs?.OpenWaiting(module);
+        _openWaitCache.Clear();
+        if (!_shouldOpenConnect) return;
+        _shouldOpenConnect = false;
+        if (Signs is { IsOpenConnect: false }) Signs.OpenConnect(true);
+    }
+
+    /// <summary>The waiting sign closes before the handler, which may open it anew, and again after it.</summary>
+    void Dispatch(ServerMsgObj msg)
+    {
+        int module = msg.MsgId.Module();
+        Signs?.CloseWaiting(module);
+        try
+        {
+            _handlers[module]?.Invoke(msg);
+        }
+        catch (Exception error)
+        {
+            EDebug.LogErrorFormat("Client handle msg error --msgid = {0:X} --subid = {1} -- error is {2}\n{3}", (uint)msg.MsgId, msg.SubId, error.Message, error.StackTrace);
+        }
+        if (module != 0) Signs?.CloseWaiting(module);
+    }
+
+    void SendCached()
+    {
+        while (IsLogin && _msgSend.TryPeek(out var msg) && _remote != null && _remote.Send(msg))
+        {
+            if (msg.ModuleId > 0) Signs?.OpenWaiting(msg.ModuleId);
+            _msgSend.Dequeue();
+        }
+    }
+}

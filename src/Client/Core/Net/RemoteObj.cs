@@ -1,0 +1,192 @@
+using System.Buffers;
+using System.IO.Pipelines;
+using System.Net;
+using System.Net.Sockets;
+using System.Threading.Channels;
+using Google.Protobuf;
+using Qingshi.Protocol;
+
+namespace Qingshi.Client.Core;
+
+/// <summary>
+/// One line to a server, used once. Everything is called on the game thread; the socket's own threads only hand over
+/// received messages and leave a note of the first failure, which <see cref="Update"/> acts on. The owner hears of one
+/// failure at most, and of none after <see cref="Disconnect"/>.
+/// </summary>
+public sealed class RemoteObj
+{
+    const double KeepAliveInterval = 5, KeepAliveTimeOut = 20;
+    static readonly TimeSpan s_connectTimeOut = TimeSpan.FromSeconds(5);
+    static readonly ClientMsgObj s_keepAliveMsg = new(BuildHead(MsgId.CCMD_KEEP_ALIVE), 0, MsgId.CCMD_KEEP_ALIVE);
+    static uint s_suid;
+
+    readonly uint _uid = ++s_suid;
+    readonly Client _mgr;
+    readonly Socket _socket = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+    readonly Channel<ClientMsgObj> _sending = Channel.CreateUnbounded<ClientMsgObj>(new() { SingleReader = true });
+    Failure? _failure;
+    volatile bool _isUsing, _keepAliveAnswered;
+    double? _lastSendKeepAlive;
+    double _lastReceiveKeepAlive;
+    int _networkChanges;
+
+    sealed record Failure(string Text, bool ByServer);
+
+    RemoteObj(Client mgr) => _mgr = mgr;
+
+    /// <summary>The line works: set until the first failure.</summary>
+    public bool IsUsing => _isUsing;
+
+    public bool IsSocketConnected => _socket.Connected;
+
+    /// <summary>A live line, or null when the server can't be reached.</summary>
+    public static RemoteObj? Create(Client mgr, string host, int port)
+    {
+        var remote = new RemoteObj(mgr);
+        if (!remote.Connect(host, port)) return null;
+        remote._isUsing = true;
+        _ = remote.Receive();
+        _ = remote.Write();
+        return remote;
+    }
+
+    public static byte[] BuildHead(MsgId msgId, int subId = 0, uint param1 = 0, int param2 = 0) => Frame.Build(msgId, null, subId, param1, param2);
+
+    public static byte[] BuildMsg(MsgId msgId, IMessage body, int subId = 0, uint param1 = 0, int param2 = 0) => Frame.Build(msgId, body, subId, param1, param2);
+
+    bool Connect(string host, int port)
+    {
+        using var timeout = new CancellationTokenSource(s_connectTimeOut);
+        try
+        {
+            _networkChanges = Reachability.Changes;
+            Task.Run(() => _socket.ConnectAsync(host, port, timeout.Token).AsTask()).GetAwaiter().GetResult();
+            return true;
+        }
+        catch (Exception error) when (error is SocketException or OperationCanceledException)
+        {
+            EDebug.LogErrorFormat("SocketObj _uid {0} connect {1}:{2} failed, err:{3}", _uid, host, port, error.Message);
+            _socket.Dispose();
+            return false;
+        }
+    }
+
+    /// <summary>Frames go out whole and in the order of the calls. False when the line is dead.</summary>
+    public bool Send(ClientMsgObj msg)
+    {
+        if (!_isUsing) return false;
+        if (!IsSocketConnected)
+        {
+            OnSocketException("网络不通！！！", false);
+            return false;
+        }
+        return _sending.Writer.TryWrite(msg);
+    }
+
+    /// <summary>Once a frame: failures that were noted, a network that is gone, keep-alive.</summary>
+    public void Update()
+    {
+        if (Interlocked.Exchange(ref _failure, null) is { } failure) OnSocketException(failure.Text, failure.ByServer);
+        if (_isUsing) CheckNetwork();
+        if (_isUsing) KeepAlive();
+    }
+
+    void CheckNetwork()
+    {
+        if (_networkChanges == Reachability.Changes) return;
+        _networkChanges = Reachability.Changes;
+        if (_socket.LocalEndPoint is IPEndPoint own && !Reachability.Has(own.Address))
+            OnSocketException($"RemoteObj {_uid} NetType change from {own.Address}", false);
+    }
+
+    /// <summary>The last question is compared with the last answer, so a dead server is noticed 21 to 25 seconds after it.</summary>
+    void KeepAlive()
+    {
+        double now = Clock.RealNow;
+        if (_keepAliveAnswered) (_keepAliveAnswered, _lastReceiveKeepAlive) = (false, now);
+        if (now - _lastSendKeepAlive < KeepAliveInterval) return;
+        if (_lastSendKeepAlive == null) _lastReceiveKeepAlive = now;
+        if (!Send(s_keepAliveMsg)) return;
+        _lastSendKeepAlive = now;
+        if (Math.Floor(now - _lastReceiveKeepAlive) > KeepAliveTimeOut)
+            OnSocketException($"SocketObj {_uid} Keep Alive timeout, last send:{now:F0} last receive: {_lastReceiveKeepAlive:F0}", false);
+    }
+
+    public void Disconnect()
+    {
+        EDebug.LogFormat("SocketObj {0} 主动断线", _uid);
+        _isUsing = false;
+        Close();
+    }
+
+    void OnSocketException(string text, bool byServer)
+    {
+        if (!_isUsing)
+        {
+            EDebug.LogWarning(text);
+            return;
+        }
+        EDebug.LogError(text);
+        _isUsing = false;
+        Close();
+        _mgr.onSocketExcetption(byServer);
+    }
+
+    void Close()
+    {
+        _sending.Writer.TryComplete();
+        _socket.Dispose();
+    }
+
+    async Task Write()
+    {
+        try
+        {
+            await foreach (var msg in _sending.Reader.ReadAllAsync().ConfigureAwait(false))
+            {
+                for (int sent = 0; sent < msg.Data.Length;) sent += await _socket.SendAsync(msg.Data.AsMemory(sent)).ConfigureAwait(false);
+                if (EDebug.EnableDebug)
+                    EDebug.Log($"Remote {_uid} Send Callback, MsgId:{msg.MsgID}(0X{(uint)msg.MsgID:X}), size of the message sent was : {msg.Data.Length}");
+            }
+        }
+        catch (Exception error) when (error is SocketException or ObjectDisposedException)
+        {
+            Note($"Socket send callback {_uid} exception, ErrorCode {(error as SocketException)?.SocketErrorCode}", false);
+        }
+    }
+
+    async Task Receive()
+    {
+        var input = PipeReader.Create(new NetworkStream(_socket), new(bufferSize: 1 << 16));
+        try
+        {
+            while (_isUsing)
+            {
+                var result = await input.ReadAsync().ConfigureAwait(false);
+                var received = result.Buffer;
+                Cut(ref received);
+                input.AdvanceTo(received.Start, received.End);
+                if (!result.IsCompleted) continue;
+                Note($"RemoteObj {_uid} Server Close Socket~~~~", true);
+                return;
+            }
+        }
+        catch (Exception error)
+        {
+            Note($"SocketObj {_uid} Analyze exception {error.Message} IsUsing {_isUsing}", false);
+        }
+    }
+
+    void Cut(ref ReadOnlySequence<byte> received)
+    {
+        while (_isUsing && Frame.TryCut(ref received, out var frame))
+        {
+            if (frame.Head.cmd_id == MsgId.CCMD_KEEP_ALIVE) _keepAliveAnswered = true;
+            else _mgr.OnReceiveMsg(new(frame));
+            if (EDebug.EnableDebug)
+                EDebug.Log($"SocketObj {_uid} Receive Msg {frame.Head.cmd_id}(0X{(uint)frame.Head.cmd_id:X}) body len {frame.Head.len}");
+        }
+    }
+
+    void Note(string text, bool byServer) => Interlocked.CompareExchange(ref _failure, new(text, byServer), null);
+}

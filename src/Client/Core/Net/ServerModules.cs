@@ -1,0 +1,11 @@
+using Qingshi.Protocol;
+
+namespace Qingshi.Client.Core;
+
+static class ServerModules
+{
+    /// <summary>Every module of the client, made in this order when the client is made.</summary>
+    public static (ModuleId Id, ModuleBase Module)[] Create() =>
+    [
+    ];
+}

@@ -1,0 +1,60 @@
+namespace Qingshi.Client.Core;
+
+/// <summary>
+/// The device's and the server's time, and the short texts for spans. Unix seconds count in UTC; dates follow the rules
+/// of the device's zone.
+/// </summary>
+public static class TimeMgr
+{
+    static TimeSpan s_timeSpan;
+
+    /// <summary>The device's clock; tests set their own.</summary>
+    public static TimeProvider Device { get; set; } = TimeProvider.System;
+
+    /// <summary>The server said what time it is.</summary>
+    public static void Init(long serverSeconds) => s_timeSpan = DateTimeOffset.FromUnixTimeSeconds(serverSeconds) - Device.GetUtcNow();
+
+    public static DateTime Utc2DateTime(long seconds) => Local(DateTimeOffset.FromUnixTimeSeconds(seconds));
+
+    public static DateTime GetClientTime() => Local(Device.GetUtcNow());
+
+    public static long GetUtcClientTime() => Device.GetUtcNow().ToUnixTimeSeconds();
+
+    public static DateTime GetServerTime() => Local(Device.GetUtcNow() + s_timeSpan);
+
+    public static long GetUtcServerTime() => (Device.GetUtcNow() + s_timeSpan).ToUnixTimeSeconds();
+
+    static DateTime Local(DateTimeOffset time) => TimeZoneInfo.ConvertTime(time, Device.LocalTimeZone).DateTime;
+
+    /// <summary>05:09, 01:05:09, 100:00:00.</summary>
+    public static string Seconds2String(long seconds) => seconds switch
+    {
+        < 0 => "",
+        < Hour => $"{seconds / Minute:D2}:{seconds % Minute:D2}",
+        _ => $"{seconds / Hour:D2}:{seconds % Hour / Minute:D2}:{seconds % Minute:D2}",
+    };
+
+    /// <summary>The same below a day, whole days above.</summary>
+    public static string Seconds2DayString(long seconds) => seconds < Day ? Seconds2String(seconds) : $"{seconds / Day}天";
+
+    /// <summary>Spelled out: 1小時1分鐘1秒.</summary>
+    public static string SecondsDayString(long seconds) => seconds switch
+    {
+        < 0 => "",
+        < Minute => $"{seconds}秒",
+        < Hour => $"{seconds / Minute}分鐘{seconds % Minute}秒",
+        < Day => $"{seconds / Hour}小時{seconds % Hour / Minute}分鐘{seconds % Minute}秒",
+        _ => $"{seconds / Day}天",
+    };
+
+    /// <summary>How long ago.</summary>
+    public static string Seconds2Day(long seconds) => seconds switch
+    {
+        < Minute => "剛剛",
+        < Hour => $"{seconds / Minute}分鐘前",
+        < Day => $"{seconds / Hour}小時前",
+        _ => $"{seconds / Day}天前",
+    };
+
+    const long Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
+}
