@@ -33,6 +33,7 @@ static class HitTester
     {
         for (var above = node.Parent; above != null; above = above.Parent)
         {
+            if (above.Layer == Layers.HideUI) return true;
             if (above.Get<Fade>() is { Running: true, TakesHits: false }) return true;
             if (above.Get<Mask>() is not { Running: true }) continue;
             var inside = above.FromWorld(new(point, 0));

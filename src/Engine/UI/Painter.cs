@@ -42,6 +42,7 @@ public sealed partial class Painter
         float alpha = 1;
         for (var above = node.Parent; above != null; above = above.Parent)
         {
+            if (above.Layer == Layers.HideUI) alpha = 0;
             if (above.Get<Fade>() is { Running: true } fade) alpha *= fade.Alpha;
             if (above.Get<Mask>() is not { Running: true }) continue;
             var matrix = Canvas.TotalMatrix;

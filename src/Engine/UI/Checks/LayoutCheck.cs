@@ -30,7 +30,7 @@ public static class LayoutCheck
             if (!area.IntersectsWith(seen)) return;
             switch (visual)
             {
-                case Picture { Sprite: null, Instead: null }: faults.Add($"{name} has no picture"); break;
+                case Picture { Sprite: null, Instead: null } when visual.Node.Get<Surface>() == null: faults.Add($"{name} has no picture"); break;
                 case Picture { Sprite: { IsStandIn: true } sprite }: faults.Add($"{name}: the picture {sprite.Name} is missing"); break;
                 case RawPicture { Image: null }: faults.Add($"{name} has no picture"); break;
                 case Label { Text.Length: > 0 } label: Read(label, area, seen); break;

@@ -60,6 +60,7 @@ public sealed class ScrollView : Component, IPointerTarget
         set
         {
             if (Content is not { } content) return;
+            Arrangement.Arrange(Node); // rows may have come just now
             var (view, list) = (Bounds(Node, Vector2.Zero), Bounds(content, content.Box.LocalPoint));
             var room = Vector2.Max(Vector2.Zero, list.Size - view.Size);
             var wanted = view.Low - room * value - list.Low;

@@ -49,6 +49,7 @@ public static class Input
             catch (Exception failure) { Log.Failure(next.GetType().Name, failure); }
         }
         for (int i = 0; i < s_pointers.Count; i++) s_pointers[i].Rest();
+        if (Focus.Current is { Node.Layer: Nodes.Layers.HideUI }) Focus.Set(null);
     }
 
     /// <summary>Forgets everything that is pressed, focused or waiting.</summary>

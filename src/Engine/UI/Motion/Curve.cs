@@ -18,7 +18,7 @@ public sealed class Curve(params CurveKey[] keys)
         if (_keys.Length == 0) return 0;
         if (!(time > _keys[0].Time)) return _keys[0].Value;
         int next = 1;
-        while (next < _keys.Length && _keys[next].Time < time) next++;
+        while (next < _keys.Length && _keys[next].Time <= time) next++;
         if (next == _keys.Length) return _keys[^1].Value;
         var (from, to) = (_keys[next - 1], _keys[next]);
         float length = to.Time - from.Time;

@@ -24,8 +24,18 @@ public class Picture : Visual
 
     public FillWay Fill { get; set; }
 
-    /// <summary>How much of it is shown, 0 to 1, by the way that <see cref="Fill"/> names.</summary>
-    public float Share { get; set => field = float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1); } = 1;
+    /// <summary>
+    /// How much of it is shown, 0 to 1, by the way that <see cref="Fill"/> names. On the node of a bar's surface it fills the bar.
+    /// </summary>
+    public float Share
+    {
+        get;
+        set
+        {
+            field = float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1);
+            FillSurface();
+        }
+    } = 1;
 
     /// <summary>As large as fits into the rectangle without distortion.</summary>
     public bool KeepsShape { get; set; }
@@ -37,6 +47,13 @@ public class Picture : Visual
     public float HitOpacity { get; set; }
 
     protected internal override float Reach => 0;
+
+    protected override void Enabled() => FillSurface();
+
+    void FillSurface()
+    {
+        if (Sprite == null && Node?.Get<Surface>() is { } bar) bar.Share = Share;
+    }
 
     /// <summary>Gives the node the sprite's own size.</summary>
     public void TakeOwnSize()

@@ -13,8 +13,9 @@ public sealed class Surface : Visual
 
     Control? _control;
     ControlState _shown, _before;
-    double _since = double.NegativeInfinity;
+    double _since;
     float _time;
+    bool _isNew;
 
     public Style? Style { get; set { (field, _control) = (value, null); } }
 
@@ -39,14 +40,14 @@ public sealed class Surface : Visual
 
     Control? Control => _control is { Gone: false } ? _control : _control = Node.GetAbove<Control>();
 
-    protected override void Enabled() => (_control, _since) = (null, double.NegativeInfinity);
+    protected override void Enabled() => (_control, _isNew) = (null, true);
 
     protected internal override void Paint(Painter painter, SKRect area)
     {
         if (Style == null) return;
-        float done = Progress;
-        if (done < 1) Style.Draw(painter.Canvas, area, _before, Traits, painter.Alpha);
-        Style.Draw(painter.Canvas, area, _shown, Traits, painter.Alpha * done);
+        float opacity = painter.Alpha * Colour.Alpha / 255, done = Progress;
+        if (done < 1) Style.Draw(painter.Canvas, area, _before, Traits, opacity);
+        Style.Draw(painter.Canvas, area, _shown, Traits, opacity * done);
     }
 
     protected internal override void PaintCover(Painter painter, SKRect area) => Style!.DrawOver(painter.Canvas, area, _shown, Traits, painter.Alpha);
@@ -62,10 +63,10 @@ public sealed class Surface : Visual
         if (now != _shown)
         {
             bool pressed = now.HasFlag(ControlState.Pressed), released = _shown.HasFlag(ControlState.Pressed) && !pressed;
-            (_before, _shown, _since) = (_shown, now, double.IsNegativeInfinity(_since) ? _since : Clock.RealNow);
-            _time = pressed ? PressTime : released ? ReleaseTime : HoverTime;
+            _time = _isNew ? 0 : pressed ? PressTime : released ? ReleaseTime : HoverTime;
+            (_before, _shown, _since) = (_shown, now, Clock.RealNow);
         }
-        if (double.IsNegativeInfinity(_since)) _since = double.MinValue; // the first look is there at once
+        _isNew = false;
         float done = Progress;
         pose = Style.Pose(_shown);
         if (done < 1)
@@ -77,5 +78,5 @@ public sealed class Surface : Visual
         return pose != Pose.Still;
     }
 
-    float Progress => (float)Math.Min(1, (Clock.RealNow - _since) / _time);
+    float Progress => _time > 0 ? (float)Math.Min(1, (Clock.RealNow - _since) / _time) : 1;
 }
