@@ -1,0 +1,110 @@
+using System.Text.RegularExpressions;
+using System.Xml;
+using System.Xml.Linq;
+using Microsoft.CodeAnalysis.CSharp;
+
+namespace Qingshi.Layouts;
+
+/// <summary>Finds the named children of a layout and the types of their fields.</summary>
+sealed class LayoutParser(string file)
+{
+    const string Plain = "Node";
+
+    /// <summary>What an element without a telling name is held as; the same list as the reader of the layouts has.</summary>
+    static readonly Dictionary<string, string> Kinds = new()
+    {
+        ["box"] = Plain, ["row"] = "Row", ["column"] = "Column", ["grid"] = "Grid", ["scroll"] = "ScrollView", ["text"] = "Label", ["image"] = "Picture",
+        ["raw"] = "RawPicture", ["button"] = "Button", ["toggle"] = "Toggle", ["input"] = "InputField", ["slider"] = "Slider", ["bar"] = "Slider",
+        ["use"] = Plain, ["template"] = Plain,
+    };
+
+    /// <summary>What the end of a name promises.</summary>
+    static readonly Dictionary<string, string> Suffixes = new()
+    {
+        ["txt"] = "Label", ["img"] = "Picture", ["btn"] = "Button", ["obj"] = Plain, ["trf"] = Plain, ["rect"] = Plain, ["sr"] = "ScrollView", ["tog"] = "Toggle",
+        ["input"] = "InputField", ["slider"] = "Slider", ["mask"] = "Mask", ["cr"] = "Visual", ["bb"] = "UIBillboard",
+    };
+
+    readonly List<Binder> binders = [];
+    readonly SortedSet<string> components = new(StringComparer.Ordinal);
+    readonly List<Fault> faults = [];
+
+    string Name => Path.GetFileNameWithoutExtension(file);
+
+    public LayoutFile Parse(string text)
+    {
+        try
+        {
+            var root = XDocument.Parse(text, LoadOptions.SetLineInfo).Root!;
+            AddBinder(root, Name);
+        }
+        catch (XmlException failure) { faults.Add(new(file, Math.Max(0, failure.LineNumber - 1), Math.Max(0, failure.LinePosition - 1), failure.Message)); }
+        return new(new(binders), new(components), new(faults));
+    }
+
+    void AddBinder(XElement element, string name)
+    {
+        var found = new List<(string[] Path, string? Field, string Type)>();
+        Collect(element, [], found);
+        var (parts, taken) = (new List<Part>(), new HashSet<string> { name + "Base", name, "mTransform" });
+        foreach (var (path, field, type) in found)
+        {
+            // A name that is there twice gets those of its parents before it.
+            string identifier = field ?? Identifier(path[path.Length - 1]);
+            for (int i = path.Length - 2; i >= 0 && taken.Contains(identifier); i--) identifier = $"{Identifier(path[i])}_{identifier}";
+            if (taken.Add(identifier)) parts.Add(new(identifier, type, string.Join("/", path)));
+        }
+        string basis = (string?)element.Attribute("base") ?? (element.Name.LocalName == "view" ? "UIViewBase" : "Component");
+        binders.Add(new(name, basis, Name, new(parts)));
+    }
+
+    void Collect(XElement parent, string[] above, List<(string[], string?, string)> found)
+    {
+        foreach (var element in parent.Elements())
+        {
+            string kind = element.Name.LocalName;
+            if (char.IsUpper(kind[0]))
+            {
+                components.Add(kind);
+                continue;
+            }
+            string[] path = (string?)element.Attribute("name") is { Length: > 0 } name ? [.. above, .. name.Split('/')] : above;
+            string? part = (string?)element.Attribute("class");
+            if (path != above) found.Add((path, (string?)element.Attribute("field"), TypeOf(element, path[path.Length - 1], part)));
+            if (part != null) AddBinder(element, part);
+            else if (kind != "template") Collect(element, path, found);
+        }
+    }
+
+    string TypeOf(XElement element, string name, string? part)
+    {
+        string kind = element.Name.LocalName;
+        if (!Kinds.TryGetValue(kind, out string? own))
+        {
+            Blame(element, $"<{kind}> is unknown");
+            return Plain;
+        }
+        int suffix = name.LastIndexOf('_');
+        if (suffix < 0 || !Suffixes.TryGetValue(name.Substring(suffix + 1), out string? promised))
+            return (part ?? (kind == "use" ? (string?)element.Attribute("template") : null)) is { } binder ? binder + "Base" : own;
+        bool kept = promised is Plain || promised == own || kind is "use" || element.Elements().Any(child => child.Name.LocalName == promised)
+            || promised == "Picture" && element.Attribute("sprite") != null
+            || promised == "Visual" && (own is "Label" or "Picture" or "RawPicture" || element.Attribute("style") != null);
+        if (!kept) Blame(element, $"\"{name}\" promises a {promised}, which <{kind}> is not");
+        return promised;
+    }
+
+    void Blame(XElement element, string text)
+    {
+        var place = (IXmlLineInfo)element;
+        faults.Add(new(file, place.LineNumber - 1, place.LinePosition - 1, text));
+    }
+
+    /// <summary>"Image (1)" becomes Image_1.</summary>
+    static string Identifier(string name)
+    {
+        name = Regex.Replace(name, @"\W+", "_").Trim('_');
+        if (name == "" || char.IsDigit(name[0])) name = "_" + name;
+        return SyntaxFacts.GetKeywordKind(name) == SyntaxKind.None ? name : "@" + name;
+    }
+}

@@ -1,0 +1,105 @@
+using System.Numerics;
+using Qingshi.Engine.Nodes;
+using Qingshi.Engine.UI;
+
+namespace Qingshi.Engine.Tests;
+
+/// <summary>The whole way from the player's devices through the window system to the widgets.</summary>
+public sealed class WindowTests : IDisposable
+{
+    const int MostFrames = 200;
+
+    readonly string _data = Directory.CreateTempSubdirectory().FullName;
+    readonly GameWindow _window;
+    readonly XScreen _player;
+    readonly Node _view;
+    int _clicks;
+
+    public WindowTests()
+    {
+        World.Reset();
+        Input.Reset();
+        AppFolders.Data = _data;
+        Preferences.Forget();
+        Layouts.Add("WindowTest", """
+            <view name="WindowTest">
+              <button name="corner_btn" style="close" at="top right 16 16"/>
+              <button name="other_btn" style="primary" at="bottom left 16 16"><text>確定</text></button>
+              <input name="name_input" at="centre 0 -200" size="400 56"/>
+              <scroll name="list_sr" at="centre 0 100" size="400 300"><column>
+                <box name="cell" size="400 400" style="sheet"/>
+                <box size="400 400" style="sheet"/>
+              </column></scroll>
+            </view>
+            """);
+        _window = new("test");
+        _view = Layouts.Make("WindowTest", new Node("ui", World.Scene).Add<Canvas>().Node);
+        _player = new(_window);
+        foreach (string name in new[] { "corner_btn", "other_btn" }) _view[name].Get<Button>()!.Clicked += () => _clicks++;
+        _player.Resize(1280, 720);
+        FramesUntil(() => Display.Pixels == new SkiaSharp.SKSizeI(1280, 720));
+    }
+
+    public void Dispose()
+    {
+        _player.Dispose();
+        _window.Dispose();
+        World.Reset();
+        Directory.Delete(_data, true);
+    }
+
+    [ScreenFact]
+    public void The_window_hears_the_player_and_keeps_everything_in_its_place()
+    {
+        Click("corner_btn");
+
+        Click("name_input");
+        var field = _view["name_input"].Get<InputField>()!;
+        Assert.True(field.HasFocus);
+        _player.Type("劉備");
+        FramesUntil(() => field.Text == "劉備");
+
+        var cell = _view["list_sr/cell"];
+        var (start, before) = (ScreenDriver.MiddleOf(_view["list_sr"]), cell.WorldPosition.Y);
+        _player.Point(start);
+        _player.Press();
+        for (int y = 20; y <= 100; y += 20)
+        {
+            _player.Point(start with { Y = start.Y - y });
+            _window.Frame();
+        }
+        // The list takes hold once the pointer has clearly moved, and then follows it.
+        FramesUntil(() => (cell.WorldPosition.Y - before) * Display.Scale is > 75 and < 101);
+        _player.Press(false);
+
+        foreach (var (width, height) in new[] { (1440, 1080), (2560, 1080) })
+        {
+            _player.Resize(width, height);
+            FramesUntil(() => Display.Pixels == new SkiaSharp.SKSizeI(width, height));
+            Assert.Equal(width / (float)height, Display.Units.X / Display.Units.Y, .001f);
+            var corner = ScreenDriver.MiddleOf(_view["corner_btn"]);
+            float inset = (16 + 56 / 2) * Display.Scale;
+            Assert.True(Vector2.Distance(new(width - inset, inset), corner) < 1, $"{corner}");
+            Click("corner_btn");
+            Click("other_btn");
+        }
+        Assert.Equal(5, _clicks);
+    }
+
+    // Press and release reach the window between two frames.
+    void Click(string name)
+    {
+        int before = _clicks;
+        _window.Frame();
+        _player.Point(ScreenDriver.MiddleOf(_view[name]));
+        _player.Press();
+        _player.Press(false);
+        FramesUntil(() => _clicks > before || Focus.Current?.Node == _view[name]);
+    }
+
+    void FramesUntil(Func<bool> reached)
+    {
+        for (int i = 0; i < MostFrames && !reached(); i++) _window.Frame();
+        Assert.True(reached());
+    }
+}
