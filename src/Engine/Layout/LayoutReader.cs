@@ -116,9 +116,8 @@ sealed class LayoutReader(string file)
     /// <summary>A button's "primary" is the style "button primary".</summary>
     static Style Find(string family, string style)
     {
-        string full = $"{family} {style}", name = full;
-        if (family != "" && !s_styles.Contains(name) && name.LastIndexOf(' ') is var last && float.TryParse(name[(last + 1)..], out _)) name = name[..last];
-        return Styles.Get(family != "" && s_styles.Contains(name) ? full : style);
+        string name = style.LastIndexOf(' ') is > 0 and var last && char.IsDigit(style[last + 1]) ? style[..last] : style;
+        return Styles.Get(family == "" || s_styles.Contains(name) ? style : $"{family} {style}");
     }
 
     void SetProperties(XElement element, Node node)
