@@ -1,0 +1,39 @@
+using System.Reflection;
+
+namespace Qingshi.Client.UI;
+
+/// <summary>
+/// Marks a static method without parameters that fills the managers with made-up data and opens a screen the normal way.
+/// The method can then be looked at by its name, and the tests open it at several sizes.
+/// </summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class SceneAttribute(string name) : Attribute
+{
+    public string Name => name;
+}
+
+/// <summary>All methods marked with <see cref="SceneAttribute"/>.</summary>
+public static class Scenes
+{
+    static readonly SortedDictionary<string, Action> s_all = Find();
+
+    public static IEnumerable<string> Names => s_all.Keys;
+
+    /// <summary>Opens the scene in an empty world.</summary>
+    /// <exception cref="KeyNotFoundException">There is none of that name.</exception>
+    public static void Open(string name)
+    {
+        var open = s_all[name];
+        World.OpenScene(name);
+        open();
+    }
+
+    static SortedDictionary<string, Action> Find()
+    {
+        const BindingFlags AnyStatic = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        var found = new SortedDictionary<string, Action>(StringComparer.Ordinal);
+        foreach (var method in typeof(Scenes).Assembly.GetTypes().SelectMany(type => type.GetMethods(AnyStatic)))
+            if (method.GetCustomAttribute<SceneAttribute>() is { } scene) found.Add(scene.Name, method.CreateDelegate<Action>());
+        return found;
+    }
+}
