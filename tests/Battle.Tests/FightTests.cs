@@ -1,20 +1,124 @@
+using JsonData;
 using static Qingshi.Battle.Tests.TestTables;
 
 namespace Qingshi.Battle.Tests;
 
 public class FightTests
 {
+    readonly TestTables tables = new();
+
     [Fact]
-    public void A_fight_of_two_waves_runs_to_its_end()
+    public void A_fight_goes_through_its_waves_to_the_end()
     {
-        var fight = new FightLogic(new TestTables().Build(), new Random(5));
+        var fight = new FightLogic(tables.Build(), new Random(5));
         Assert.True(fight.SetFightUnit(
-            [Unit(stub: 51), Unit(stub: 53)], [[Unit(stub: 52, hp: 400)], [Unit(stub: 53, hp: 400)]], EFightType.Pve));
+            [Unit(stub: 51), Unit(stub: 53)], [[Unit(stub: 52, hp: 400)], [Unit(stub: 53, hp: 400)]], EFightType.Pve, treasure: 3));
+        var (states, treasures) = (new List<FightState>(), 0);
+        fight.Events.FightStateChange += states.Add;
+        fight.Events.CreateTreasure += (_, count) => treasures += count;
 
         Assert.InRange(FightRunner.Run(fight), 5, 40);
 
         Assert.True(fight.HasWin);
-        Assert.Equal(2, fight.CurRound);
-        Assert.All(fight.EnemyFighters.SelectMany(wave => wave), unit => Assert.True(unit.IsDead));
+        Assert.Equal(
+            [FightState.Init, FightState.Prepare, FightState.Fight, FightState.Continue, FightState.Prepare, FightState.Fight, FightState.Over],
+            states);
+        Assert.Equal(3, treasures);
+    }
+
+    [Fact]
+    public void Time_runs_out_only_while_somebody_can_still_fight()
+    {
+        tables.Numbers[1001] = 10;
+        var fight = tables.Begin(new Fate(), [Unit(Archer)], [Unit(Archer)], [Unit(Archer)]);
+        while (fight.AccRoundTime < 9.99f)
+            fight.Update(0.01f);
+        fight.EnemyFighters[0][0].CurHP = 0;
+        for (var i = 0; i < 10; i++)
+            fight.Update(1);
+        Assert.Equal((FightState.Continue, false), (fight.State, fight.HasFinished));
+
+        fight.OnFightMaskOver();
+        while (fight.State != FightState.Over)
+            fight.Update(0.1f);
+        Assert.False(fight.HasWin);
+        Assert.InRange(fight.AccRoundTime, 10, 10.3f);
+    }
+
+    /// <summary>Units that nobody knows are left out, impossible places are changed, and an empty side is refused.</summary>
+    [Fact]
+    public void A_line_up_from_outside_is_put_right_or_refused()
+    {
+        var fight = new FightLogic(tables.Build(), new Random(1));
+        Assert.False(fight.SetFightUnit([Unit()], [[Unit(hero: 77), Unit() with { Atk = float.NaN }]], EFightType.Arena));
+        Assert.False(fight.CreateFight());
+
+        Assert.True(fight.SetFightUnit([Unit(stub: 99), Unit(stub: 51), Unit(stub: 51), Unit(hero: 77)], [[Unit()]], EFightType.Arena));
+        Assert.Equal([51, 52, 53], fight.Fighters.Select(unit => unit.StubPos));
+        Assert.True(fight.IsAutoFight);
+        Assert.False(fight.AllowChangeAutoFight);
+        FightRunner.Run(fight);
+        Assert.Equal(FightState.Over, fight.State);
+    }
+
+    [Fact]
+    public void The_last_screen_may_close_after_the_next_fight_was_prepared()
+    {
+        var fight = tables.Begin(new Fate(), [Unit()], [[Unit()]]);
+        fight.SetFightUnit([Unit()], [[Unit()]], EFightType.March, isRecord: true);
+        fight.FightOverAward = false;
+        fight.Clear();
+        Assert.Equal((true, false), (fight.RecordFight, fight.FightOverAward));
+        Assert.True(fight.CreateFight());
+    }
+
+    [Fact]
+    public void Summons_fill_the_front_and_leave_with_the_round()
+    {
+        var fight = tables.Begin(new Fate(), [Unit(Archer)], [Unit(Archer)], [Unit(Archer)]);
+        fight.Summon(Soldier, 1, false, 6, 0);
+        fight.Summon(Soldier, 1, false, 1, 33);
+        fight.Summon(Soldier, 1, false, 1, 9999);
+        Assert.Equal([20, 21, 22, 23, 24, 15, 33, 75], fight.AllFighters.Where(unit => unit.IsSummon).Select(unit => unit.GridPos));
+
+        fight.Fighters[0].CurHP = 0;
+        Assert.True(fight.HasFinished);
+        fight.Update(0.1f);
+        fight.Update(0.1f);
+        Assert.Equal((FightState.Over, false), (fight.State, fight.HasWin));
+        Assert.All(fight.AllFighters.Where(unit => unit.IsSummon), unit => Assert.True(unit.IsDead));
+    }
+
+    [Fact]
+    public void The_story_speaks_sends_help_and_holds_the_end()
+    {
+        var fight = new FightLogic(tables.Build(), new Random(1));
+        fight.SetFightUnit([Unit(hp: 100_000)], [[Unit()]], EFightType.Pve);
+        fight.StoryMgrObj.AddStoryData(1, new Story { condition = 3, param1 = 4.7f, action = 2, actparam = Soldier });
+        fight.StoryMgrObj.AddStoryData(1, new Story { condition = 4, param1 = Swordsman, param2 = 0.5f, action = 1, actparam = 8 });
+        fight.StoryMgrObj.AddStoryData(2, new Story { condition = 2, action = 3 });
+        fight.StoryMgrObj.AddStoryData(1, new Story { condition = 2, action = 1, actparam = 9 });
+        var told = new List<string>();
+        fight.Events.ShowDialog += id => told.Add($"{id}");
+        fight.Events.CreateSummon += unit => told.Add($"help at {fight.AccRoundTime:0}");
+
+        fight.CreateFight();
+        for (var i = 0; i < 2000; i++)
+            fight.Update(FightRunner.Step);
+
+        Assert.Equal(["help at 4", "8", "9"], told);
+        Assert.Equal((true, FightState.Fight), (fight.HasWin, fight.State));
+        fight.OnCloseDialog();
+        Assert.Equal(FightState.Over, fight.State);
+    }
+
+    [Fact]
+    public void Survivors_recover_up_to_their_maximum()
+    {
+        var fight = tables.Begin(new Fate(), [Unit(Archer) with { HPRec = 0.5f, VigourRec = 150, CurHP = 800 }], [Unit(Archer)], [Unit(Archer)]);
+        fight.EnemyFighters[0][0].HarmHp(new Pop(EffectState.None, -5000), fight.Fighters[0], null);
+        Assert.Equal(FightState.Continue, fight.State);
+        // 100 for the kill at once, 10 for it and 150 when the round is over.
+        Assert.Equal((1000, 260), (fight.Fighters[0].CurHP, fight.Fighters[0].Vigour));
     }
 }

@@ -17,7 +17,7 @@ sealed class Fate(float value = 0.999f) : Random
 /// <summary>Small tables of its own, and fights with them.</summary>
 sealed class TestTables
 {
-    public const int Hero = 1, Archer = 2, Blow = 10, Nothing = 11, Monster = 500;
+    public const int Swordsman = 1, Archer = 2, Blow = 10, Nothing = 11, Soldier = 500;
 
     public readonly List<Hero> Heroes = [];
     public readonly List<Monster> Monsters = [];
@@ -39,11 +39,11 @@ sealed class TestTables
         Effects.Add(new SkillEffect { ID = Blow, effect = 1, paramtype = 1, effectparam = "u_atk#1#0", target = 1, isnormal = 1, hitvigour = 50 });
         // A unit that can do nothing, for tests in which only the blow under test shall fall.
         Skills.Add(new Skill { ID = Nothing, type = 1, target = 1, cradle = 100, post = 100, effecttimes = 1 });
-        Heroes.Add(new Hero { ID = Hero, name = "甲", type = 20001, arange = 1.5f, skills = [Blow], skillturn1 = [0], skillturn2 = [0] });
+        Heroes.Add(new Hero { ID = Swordsman, name = "甲", type = 20001, arange = 1.5f, skills = [Blow], skillturn1 = [0], skillturn2 = [0] });
         Heroes.Add(new Hero { ID = Archer, name = "乙", type = 20003, arange = 20, skills = [Nothing], skillturn1 = [0], skillturn2 = [0] });
         Monsters.Add(new Monster
         {
-            ID = Monster, name = "卒", type = 20001, level = 1, maxhp = 500, atk = 50, def = 10, asp = 1, arange = 1.5f,
+            ID = Soldier, name = "卒", type = 20001, level = 1, maxhp = 500, atk = 50, def = 10, asp = 1, arange = 1.5f,
             harmrate = 1, healrate = 1, skills = [Blow], skillturn1 = [0], skillturn2 = [0]
         });
     }
@@ -61,7 +61,7 @@ sealed class TestTables
         _ => """{"Array": []}"""
     }), Log.Add);
 
-    public static FightUnitData Unit(int hero = Hero, int stub = 53, long hp = 1000, float atk = 100, float def = 50) => new()
+    public static FightUnitData Unit(int hero = Swordsman, int stub = 53, long hp = 1000, float atk = 100, float def = 50) => new()
     {
         ID = hero, StubPos = stub, MaxHP = hp, Atk = atk, Matk = atk, Def = def, MDef = def, Asp = 1, HarmRate = 1, HealRate = 1,
         SkillData = [new() { id = Blow, level = 1 }, new() { id = Nothing, level = 1 }]
