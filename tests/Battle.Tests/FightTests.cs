@@ -1,4 +1,5 @@
 using JsonData;
+using Qingshi.Tables;
 using static Qingshi.Battle.Tests.TestTables;
 
 namespace Qingshi.Battle.Tests;

@@ -1,1 +1,4 @@
+using Qingshi.Bench;
+
+BattleBench.Run();
 return 0;

@@ -66,7 +66,7 @@ public sealed class BuffGroups
             if (member == unit || member.IsDead)
                 continue;
             var share = (long)((takesOver ? harm - passed : harm) * rates[unit.IsEnemy ? 1 : 0]);
-            member.HarmHp(new Pop(EffectState.Shared, share), null, null);
+            member.HarmHp(new Pop(Pop.Shared, share), null, null);
             passed += share;
         }
         return passed;

@@ -6,7 +6,7 @@ namespace Qingshi.Battle;
 /// <summary>How a fight ends, and how a recorded one is shown again.</summary>
 public sealed partial class FightLogic
 {
-    bool ending, outcome;
+    bool ending, outcome, replayOver;
     int nextBullet, nextSummon;
 
     /// <summary>Decides the fight; a step later it is over. The first decision counts.</summary>
@@ -73,7 +73,7 @@ public sealed partial class FightLogic
         ClearFightUnit();
         RecordDatas = record;
         (ReplayFight, ShowPause, IsPvp, Treasures) = (true, true, isPvp, 0);
-        (nextBullet, nextSummon) = (0, 0);
+        (nextBullet, nextSummon, replayOver) = (0, 0, false);
         Fighters.AddRange(record.Fighters.Select(Replayed));
         EnemyFighters.Add([.. record.Enemies.Select(Replayed)]);
         return true;
@@ -85,18 +85,20 @@ public sealed partial class FightLogic
     {
         var time = GetRecordTime();
         var record = RecordDatas!;
-        if (State != FightState.Over && time >= record.OverTime)
-        {
-            HasWin = record.Win;
-            State = FightState.Over;
-        }
-
-        foreach (var unit in AllFighters.ToArray())
-            unit.UpdateRecord(time, delta);
+        for (var i = 0; i < AllFighters.Count; i++)
+            AllFighters[i].UpdateRecord(time, delta);
         if (nextBullet < record.Bullets.Count && time >= record.Bullets[nextBullet].Time)
             ReplayBullet(record.Bullets[nextBullet++]);
         if (nextSummon < record.SummonDatas.Count && time > record.SummonDatas[nextSummon].Time)
             ReplaySummon(record.SummonDatas[nextSummon++]);
+
+        if (replayOver || time < record.OverTime)
+            return;
+        replayOver = true;
+        foreach (var unit in AllFighters)
+            unit.SettleRecord();
+        HasWin = record.Win;
+        State = FightState.Over;
     }
 
     void ReplayBullet(BulletRecord bullet)

@@ -119,6 +119,9 @@ public sealed partial class FightLogic(FightTables tables, Random random)
     int[] occupied = new int[16];
     GridRegions? regions;
 
+    /// <summary>True while a way is looked for, so that a bench on another thread can see how much of the time that is.</summary>
+    internal bool IsFindingWay;
+
     internal AStarFinder AStarFinder { get; private set; } = new(PathFinder.V_GRID, PathFinder.H_GRID, tables.Log);
 
     internal GridRegions Regions

@@ -172,21 +172,25 @@ public sealed class PathFinder(FightUnit unit)
                 goals[count++] = (cell, GridDis(unit.GridPos, cell));
         SortByDistance(goals[..count]);
 
+        fight.IsFindingWay = true;
         var obstacles = fight.Obstacles(unit.GridPos);
-        foreach (var (cell, _) in goals[..count])
-            if (fight.AStarFinder.Search(unit.GridPos, cell, obstacles, path))
-                return path[^2];
-        return -1;
+        var step = -1;
+        for (var i = 0; i < count && step < 0; i++)
+            if (fight.AStarFinder.Search(unit.GridPos, goals[i].Cell, obstacles, path))
+                step = path[^2];
+        fight.IsFindingWay = false;
+        return step;
     }
 
     /// <summary>Whether <see cref="NextGrid"/> would find a way, for a fraction of its price.</summary>
     public bool CanReach(int target)
     {
-        var regions = fight.Regions;
+        fight.IsFindingWay = true;
+        var (regions, found) = (fight.Regions, false);
         foreach (var direction in AdjacentDirs)
-            if (BorderGrid(target, direction) is > 0 and var cell && regions.Connect(unit.GridPos, cell))
-                return true;
-        return false;
+            found |= BorderGrid(target, direction) is > 0 and var cell && regions.Connect(unit.GridPos, cell);
+        fight.IsFindingWay = false;
+        return found;
     }
 
     bool IsFree(int cell) => cell < fight.AStarFinder.Total && !fight.CheckGridPosOccupy(cell);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Qingshi.Tables;
 
 namespace Qingshi.Battle.Record;
 
@@ -70,6 +71,13 @@ sealed class RecordPlayer(FightUnit unit, FighterRecord record)
         if (pops.Read(time, out var pop))
             events.FightUnitPop?.Invoke(unit, new Pop((EffectState)(int)pop.Data.X, (long)pop.Data.Y));
         Leave(time);
+    }
+
+    /// <summary>Brings the bars to their last state, however many changes are still waiting.</summary>
+    public void Settle()
+    {
+        while (values.Read(float.MaxValue, out var value))
+            unit.ShowBar(value.Value, value.IsHp);
     }
 
     /// <summary>Walks toward the next point and stands on it when its time has come.</summary>

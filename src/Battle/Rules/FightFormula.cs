@@ -1,13 +1,10 @@
+using Qingshi.Tables;
+
 namespace Qingshi.Battle;
 
 /// <summary>The roll behind every hit and every heal.</summary>
 public static class FightFormula
 {
-    public const float BASE_CRITINC = 1.5f, BASE_BLOCK = 0.5f, MIN_ASP = 0.4f, MAX_ASP = 1.25f;
-
-    /// <summary>Attacks per second.</summary>
-    public static float CalAsp(float asp, float aspRate) => Math.Clamp((aspRate + 1) * asp, MIN_ASP, MAX_ASP);
-
     /// <summary>
     /// Turns a base amount (negative: damage) into what the target takes. Only normal attacks can be dodged; any other
     /// hit costs at least one point of health.
@@ -21,7 +18,7 @@ public static class FightFormula
             return Heal(baseHarm, spread, user, target);
         if (!(baseHarm < 0))
         {
-            user.Fight.Tables.Log("AttrUtil.CalHarm, baseHarm is zero");
+            user.Fight.Tables.Log("FightFormula.CalHarm, baseHarm is zero");
             return default;
         }
 
@@ -50,9 +47,9 @@ public static class FightFormula
         if (isNormal && random.NextSingle() < target.DodgeRate - user.HitRate)
             return (EffectState.Dodge, 0);
         if (random.NextSingle() < target.BlockRate - user.RoutRate)
-            return (EffectState.Block, BASE_BLOCK);
+            return (EffectState.Block, AttrUtil.BASE_BLOCK);
         if (random.NextSingle() < user.CritRate - target.FirmRate)
-            return (EffectState.Crit, BASE_CRITINC + (user.CritInc - BASE_CRITINC) * 0.5f);
+            return (EffectState.Crit, AttrUtil.BASE_CRITINC + (user.CritInc - AttrUtil.BASE_CRITINC) * 0.5f);
         return (EffectState.None, 1);
     }
 

@@ -1,3 +1,5 @@
+using Qingshi.Tables;
+
 namespace Qingshi.Battle;
 
 /// <summary>What a fight is for; it decides auto-fight, pause button and end report.</summary>
@@ -16,4 +18,8 @@ public enum ControlState { None, Faint, Betray, Sow, Spoof, Sneer, Reverse }
 public enum SpecialState { None = 0, Scared = 1, Slient = 2 }
 
 /// <summary>A change of health or vigour as it is shown over a unit: negative amounts are damage.</summary>
-public readonly record struct Pop(EffectState Kind, long Amount);
+public readonly record struct Pop(EffectState Kind, long Amount)
+{
+    /// <summary>Damage taken over from another unit; it is not passed on again.</summary>
+    public const EffectState Shared = (EffectState)(-1);
+}

@@ -105,7 +105,7 @@ public sealed partial class FightUnit
 
     /// <summary>
     /// Changes this unit's health. Damage runs into immunity, shields, helpers and groups first, and is credited to the
-    /// caster; damage of the kind <see cref="EffectState.Shared"/> was passed on already and is not passed on again.
+    /// caster; damage of the kind <see cref="Pop.Shared"/> was passed on already and is not passed on again.
     /// </summary>
     internal void HarmHp(Pop change, FightUnit? caster, Skill? skill, bool pop = true)
     {
@@ -121,7 +121,7 @@ public sealed partial class FightUnit
             amount += AbsorbByShields(-amount);
             if (amount >= 0)
                 return;
-            if (change.Kind != EffectState.Shared)
+            if (change.Kind != Pop.Shared)
                 amount = Fight.Groups.OnHarmGroup(this, amount - PassToAid(amount));
 
             if (State == FightUnitState.Idle)
@@ -165,7 +165,7 @@ public sealed partial class FightUnit
         if (AidTarget is not { IsDead: false })
             return 0;
         var share = (long)(amount * AidRate);
-        AidTarget.HarmHp(new Pop(EffectState.Shared, share), null, null);
+        AidTarget.HarmHp(new Pop(Pop.Shared, share), null, null);
         return share;
     }
 }

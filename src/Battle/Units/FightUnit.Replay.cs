@@ -17,6 +17,8 @@ public sealed partial class FightUnit
         player.Update(recordTime, delta);
     }
 
+    internal void SettleRecord() => player?.Settle();
+
     /// <summary>Takes over a recorded bar; no rule of the fight runs on it.</summary>
     internal void ShowBar(float rate, bool isHp)
     {

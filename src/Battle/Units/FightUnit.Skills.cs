@@ -274,7 +274,7 @@ public sealed partial class FightUnit
     float AttackFactor(Skill skill)
     {
         var length = skill.post + skill.cradle + skill.effectcd * (skill.effecttimes - 1);
-        return length > 0 ? 1 / FightFormula.CalAsp(Asp, AspRate) / length : 1;
+        return length > 0 ? 1 / AttrUtil.CalAsp(Asp, AspRate) / length : 1;
     }
 
     internal void Interrupt()

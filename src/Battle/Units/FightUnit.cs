@@ -86,7 +86,7 @@ public sealed partial class FightUnit
         DefRate = DefRate, MDefRate = MdefRate, DefBreak = DefBreak, MdefBreak = MdefBreak,
         DodgeRate = DodgeRate, HitRate = HitRate, BlockRate = BlockRate, RoutRate = RoutRate,
         FirmRate = FirmRate, CritRate = CritRate, CritInc = CritInc,
-        HarmRate = HarmRate, HealRate = HealRate, Asp = FightFormula.CalAsp(Asp, AspRate)
+        HarmRate = HarmRate, HealRate = HealRate, Asp = AttrUtil.CalAsp(Asp, AspRate)
     };
 
     // Place on the field.
