@@ -79,10 +79,10 @@ public sealed partial class HotUpdate
 
     /// <summary>0: nothing to do. 1: changed bundles can be fetched. -1: this needs a new program.</summary>
     /// <param name="updateVer">The version to move to.</param>
-    public int checkVer(out string updateVer)
+    public static int checkVer(string? clientVer, string? serverVer, out string updateVer)
     {
-        int[] own = getVerArr(_clientVer), remote = getVerArr(_serverVer);
-        updateVer = _clientVer ?? "";
+        int[] own = getVerArr(clientVer), remote = getVerArr(serverVer);
+        updateVer = clientVer ?? "";
         if (Number(own) >= Number(remote)) return 0;
         bool samePackage = own[0] == remote[0] && own[1] == remote[1] && remote[2] != 0;
         // Built from the numbers: the text becomes part of addresses.

@@ -55,7 +55,7 @@ public sealed partial class HotUpdate(IStartView view, Uri? server = null, strin
             _updateVer = "";
             yield return LoadUpdateConfig(getRemotePath(VersionFile), false, (data, error) => _serverVer = Heard(data, error, "remote ver.uab"));
         }
-        int code = checkVer(out _updateVer);
+        int code = checkVer(_clientVer, _serverVer, out _updateVer);
         EDebug.LogFormat("UpdateVersion {0} UpdateCode {1}", _updateVer, code);
         if (code == 1) yield return CheckUpdateList();
         else if (code == 0) GamePreload();

@@ -2,7 +2,7 @@ using System.Collections;
 using System.Diagnostics;
 using Qingshi.Engine.Assets;
 using Qingshi.Tables;
-using SkiaSharp;
+using Qingshi.Engine.UI;
 
 namespace Qingshi.Client.Core;
 
@@ -72,7 +72,7 @@ public sealed partial class ResourceMgr
         var watch = Stopwatch.StartNew();
         foreach (string name in spriteBundleNames)
         {
-            foreach (var (sprite, image) in _loadConstBundle(name).LoadAll<SKImage>()) _constSprite[sprite] = image;
+            foreach (var (sprite, image) in _loadConstBundle(name).LoadAll<Sprite>()) _constSprite[sprite] = image;
             if (watch.ElapsedMilliseconds < 10) continue; // the bar keeps moving
             yield return null;
             watch.Restart();

@@ -1,7 +1,7 @@
 using Qingshi.Engine.Assets;
 using Qingshi.Engine.Sound;
 using Qingshi.Tables;
-using SkiaSharp;
+using Qingshi.Engine.UI;
 
 namespace Qingshi.Client.Core;
 
@@ -19,7 +19,7 @@ public sealed partial class ResourceMgr : Singleton<ResourceMgr>
     /// <summary>Of the present scene, or loaded when they were asked for.</summary>
     readonly Dictionary<string, AssetBundle> _allAssetBundles = [];
 
-    readonly Dictionary<string, SKImage> _constSprite = [];
+    readonly Dictionary<string, Sprite> _constSprite = [];
     readonly Dictionary<string, SoundClip> _constAudioClips = [];
     readonly Dictionary<string, string> _allLua = [];
 
@@ -39,11 +39,11 @@ public sealed partial class ResourceMgr : Singleton<ResourceMgr>
     }
 
     /// <summary>A picture of the bundles that are loaded at the start.</summary>
-    public SKImage? LoadSprite(int id)
+    public Sprite? LoadSprite(int id)
     {
-        if (JsonMgr.GetSingleton().GetSpriteArrayByID(id) is not { } row) return Missing("LoadSprite failed, no such spriteid:{0}", id) as SKImage;
+        if (JsonMgr.GetSingleton().GetSpriteArrayByID(id) is not { } row) return Missing("LoadSprite failed, no such spriteid:{0}", id) as Sprite;
         return _constSprite.GetValueOrDefault(row.ResourcePath)
-            ?? Missing("LoadSprite failed，no such sprite name:{0} or the bundle has not been loaded.", row.ResourcePath) as SKImage;
+            ?? Missing("LoadSprite failed，no such sprite name:{0} or the bundle has not been loaded.", row.ResourcePath) as Sprite;
     }
 
     /// <summary>A sound without a row is none and no mistake: most figures have no voice.</summary>

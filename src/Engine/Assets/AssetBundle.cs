@@ -1,6 +1,7 @@
 using System.IO.Compression;
 using System.Text;
 using Qingshi.Engine.Sound;
+using Qingshi.Engine.UI;
 
 namespace Qingshi.Engine.Assets;
 
@@ -15,7 +16,7 @@ public sealed class AssetBundle : IDisposable
         [".txt"] = static (_, bytes) => Encoding.UTF8.GetString(bytes),
         [".wav"] = static (name, bytes) => SoundClip.Read(name, bytes),
         // Unpacked when it is first drawn.
-        [".png"] = static (name, bytes) => SKImage.FromEncodedData(bytes) ?? throw new InvalidDataException($"Picture {name}: unreadable"),
+        [".png"] = static (name, bytes) => new Sprite(SKImage.FromEncodedData(bytes) ?? throw new InvalidDataException($"Picture {name}: unreadable")) { Name = name },
         [".font"] = static (name, bytes) => SKTypeface.FromData(SKData.CreateCopy(bytes)) ?? throw new InvalidDataException($"Font {name}: unreadable"),
     };
 
