@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
+using Qingshi.Pack.Check;
 using Qingshi.Pack.Sounds;
 using Qingshi.Pack.Tables;
 
@@ -11,6 +12,7 @@ static class Commands
     static readonly (string Name, string Help, Func<string[], int> Run)[] All =
     [
         ("pack", "[FOLDER]  pack the content into bundles, into artifacts/content unless told otherwise", PackContent),
+        ("check", "  look for ids without a row, lists that don't match and sheets that can't be read", CheckContent),
         ("tables", "FOLDER  write the configuration tables as JSON files, to read them", WriteTables),
         ("sounds", "FOLDER [NAME…]  write the sounds whose names begin so as WAV files, to listen to them", WriteSounds),
     ];
@@ -39,6 +41,14 @@ static class Commands
             Console.Error.WriteLine(mistake.Message);
             return 1;
         }
+    }
+
+    static int CheckContent(string[] args)
+    {
+        var findings = ContentCheck.Run(args.FirstOrDefault());
+        foreach (var finding in findings) Console.WriteLine(finding);
+        Console.WriteLine(findings.Count == 0 ? "The content is complete." : $"{findings.Count} things to mend.");
+        return findings.Count == 0 ? 0 : 1;
     }
 
     static int WriteTables(string[] args)

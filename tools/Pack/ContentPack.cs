@@ -84,6 +84,6 @@ public static class ContentPack
         var repeated = bundles.GroupBy(b => b.Name.StartsWith("sprite_", StringComparison.Ordinal) ? "the sprite bundles" : b.Name)
             .SelectMany(group => group.SelectMany(b => b.Files).GroupBy(f => Path.GetFileNameWithoutExtension(f.Name))
                 .Where(same => same.Count() > 1).Select(same => $"{same.Key} stands {same.Count()} times in {group.Key}")).ToArray();
-        if (repeated.Length > 0) throw new ContentException(string.Join('\n', repeated));
+        if (repeated.Length > 0) throw new ContentException("bundles", "names", string.Join("; ", repeated));
     }
 }

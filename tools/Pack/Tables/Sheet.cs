@@ -3,11 +3,16 @@ using System.Globalization;
 namespace Qingshi.Pack.Tables;
 
 /// <summary>A mistake in a content file, with the place where it stands.</summary>
-public sealed class ContentException(string message) : Exception(message);
+public sealed class ContentException(string file, string row, string problem) : Exception($"{file} {row}: {problem}")
+{
+    public string File => file;
+    public string Row => row;
+    public string Problem => problem;
+}
 
 /// <summary>
 /// A tab-separated text file: a line of column names, then one line for each thing. "-" stands for nothing, "\n" for a
-/// line break inside a text, and a line that begins with "#" is a remark.
+/// line break inside a text, and a line that begins with "#" is a remark. A first column "id" names each line once.
 /// </summary>
 public sealed class Sheet
 {
@@ -23,6 +28,14 @@ public sealed class Sheet
         Lines = [.. texts.Select((text, i) => (text, i)).Skip(1)
             .Where(line => line.text.Length > 0 && line.text[0] != '#')
             .Select(line => new Line(this, line.i + 1, line.text.Split('\t')))];
+        if (Columns[0].Equals("id", StringComparison.OrdinalIgnoreCase)) RefuseRepeatedIds();
+    }
+
+    void RefuseRepeatedIds()
+    {
+        var seen = new HashSet<string>();
+        foreach (var line in Lines)
+            if (!seen.Add(line[Columns[0]])) throw line.Error($"the id {line[Columns[0]]} stands further up already");
     }
 }
 
@@ -69,5 +82,5 @@ public sealed class Line
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value)
             ? value : throw Error($"\"{text}\" is no number");
 
-    public ContentException Error(string what) => new($"{sheet.File}:{number}: {what}");
+    public ContentException Error(string what) => new(sheet.File, $"line {number}", what);
 }

@@ -33,7 +33,7 @@ public sealed class TableSet
 
     public void AddText(string name, string text)
     {
-        if (!texts.TryAdd(name, text)) throw new ContentException($"The table {name} is made twice.");
+        if (!texts.TryAdd(name, text)) throw new ArgumentException($"The table {name} is made twice.");
     }
 
     /// <summary>Names a picture and gives its id back. The first drawing of an id holds.</summary>
