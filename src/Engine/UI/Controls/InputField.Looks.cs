@@ -3,7 +3,7 @@ using Qingshi.Engine.Nodes;
 
 namespace Qingshi.Engine.UI;
 
-// How the text lies in the field: what is being composed stands at the caret, and a long line is moved until the caret is seen.
+// How the text lies in the field: what is being composed stands at the caret, and a long text is moved until the caret is seen.
 public sealed partial class InputField
 {
     const float Margin = 16, CaretWidth = 2.5f, CaretHeight = 32;
@@ -15,7 +15,7 @@ public sealed partial class InputField
     Paragraph? _hint;
     (string, string, TextStyle, float, string) _setFor;
     SKRect _room;
-    float _shift;
+    Vector2 _shift;
     double _touched;
 
     /// <summary>In pixels of the window.</summary>
@@ -44,7 +44,7 @@ public sealed partial class InputField
         canvas.ClipRect(new(_room.Left - 2, area.Top + 3, _room.Right + 4, area.Bottom - 3));
         var caret = CaretPlace(area);
         var shown = _room;
-        shown.Offset(-_shift, 0);
+        shown.Offset(-_shift.X, -_shift.Y);
         if (HasFocus && First < Last && _composed == "") PaintSelection(painter, shown, letters);
         if (_text.Length + _composed.Length > 0) _set!.Paint(painter, shown);
         else _hint?.Paint(painter, _room, Palette.InkFaint);
@@ -70,9 +70,12 @@ public sealed partial class InputField
     {
         Set(area, Letters);
         var place = _set!.Caret(_caret + (_composed == "" ? 0 : _composedCaret), _room);
-        if (ManyLines || _set.Width <= _room.Width) _shift = 0;
-        else _shift = Math.Clamp(_shift, place.X - _room.Right + CaretWidth, place.X - _room.Left);
-        return new(place.X - _shift, place.Y);
+        float across = ManyLines || _set.Width <= _room.Width ? 0
+            : Math.Clamp(_shift.X, place.X - _room.Right + CaretWidth, place.X - _room.Left);
+        float down = !ManyLines || _set.Height <= _room.Height ? 0
+            : Math.Clamp(_shift.Y, place.Y - _room.Bottom + CaretHeight / 2, place.Y - _room.Top - CaretHeight / 2);
+        _shift = new(across, down);
+        return new(place.X - across, place.Y - down);
     }
 
     void PaintSelection(Painter painter, SKRect room, TextStyle letters)
@@ -96,13 +99,13 @@ public sealed partial class InputField
     {
         var point = pointer.In(Node);
         CaretPlace(Flat.Area(Node.Box.Size, Node.Box.Pivot, 0, 0));
-        return Math.Min(_text.Length, _set!.IndexAt(new(point.X + _shift, -point.Y), _room));
+        return Math.Min(_text.Length, _set!.IndexAt(new(point.X + _shift.X, _shift.Y - point.Y), _room));
     }
 
     int Vertically(int lines)
     {
         var caret = CaretPlace(Flat.Area(Node.Box.Size, Node.Box.Pivot, 0, 0));
-        return _set!.IndexAt(new(caret.X, caret.Y + lines * Letters.Line), _room);
+        return _set!.IndexAt(new(caret.X + _shift.X, caret.Y + _shift.Y + lines * Letters.Line), _room);
     }
 
     /// <summary>Draws the field's text over its ground.</summary>

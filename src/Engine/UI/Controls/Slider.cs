@@ -28,7 +28,8 @@ public sealed class Slider : Control
 
     public float Share => Most > Least ? (_value - Least) / (Most - Least) : 0;
 
-    public override Takes Takes => Takes.Press | Takes.Drag;
+    /// <summary>One that can't be used only shows its value, and leaves the pointer to what it stands on.</summary>
+    public override Takes Takes => Usable ? Takes.Press | Takes.Drag : Takes.Nothing;
 
     protected override void Enabled() => Show();
 
