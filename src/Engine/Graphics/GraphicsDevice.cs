@@ -141,13 +141,13 @@ public sealed unsafe class GraphicsDevice : IDisposable
         }
     }
 
-    /// <summary>Pictures need no screen: they are drawn in memory where the system can do that.</summary>
+    /// <summary>Where no desktop runs, pictures are still drawn in memory. All devices of a program share one video system.</summary>
     static void StartVideo(bool needsScreen)
     {
         lock (VideoStart)
         {
             if (SDL_WasInit(SDL_InitFlags.SDL_INIT_VIDEO) != 0) return;
-            if (!needsScreen && OperatingSystem.IsLinux())
+            if (!needsScreen && OperatingSystem.IsLinux() && !HasDesktop)
             {
                 SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
                 bool started = SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
@@ -157,6 +157,8 @@ public sealed unsafe class GraphicsDevice : IDisposable
             if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw Failure("No screen");
         }
     }
+
+    static bool HasDesktop => Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 } || Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is { Length: > 0 };
 
     static InvalidOperationException Failure(string what) => new($"{what}: {SDL_GetError()}");
 }

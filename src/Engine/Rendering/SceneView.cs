@@ -12,7 +12,7 @@ public sealed class SceneView(Studio studio) : IDisposable
     readonly List<Figure> crowd = [];
     Stage? stage;
     RenderTarget? still, frame, smoothed;
-    View? lastView;
+    View? lastView; // from the scenery's middle
     bool fresh;
 
     /// <summary>Everybody who moves.</summary>
@@ -30,22 +30,17 @@ public sealed class SceneView(Studio studio) : IDisposable
         set
         {
             if (value == stage?.Scenery) return;
-            using (studio.Device.Enter()) stage?.Dispose();
+            using (studio.Device.Enter())
+            {
+                stage?.Dispose();
+                DropTargets();
+            }
             stage = value == null ? null : new(studio, value);
-            fresh = false;
         }
     }
 
     /// <summary>Where the scenery's own middle is.</summary>
-    public Vector3 SceneryPlace
-    {
-        get;
-        set
-        {
-            fresh &= field == value;
-            field = value;
-        }
-    }
+    public Vector3 SceneryPlace { get; set; }
 
     /// <summary>Without a scenery.</summary>
     public Light Light { get; set; } = Light.Studio;
@@ -85,8 +80,7 @@ public sealed class SceneView(Studio studio) : IDisposable
         studio.Device.BeginPass();
         if (frame == null || (frame.Width, frame.Height) != (view.Width, view.Height)) Resize(view);
         if (stage == null) frame!.Begin(Vector4.Zero);
-        else Underlay(view);
-        lastView = view;
+        else Underlay(view.Moved(-SceneryPlace));
         DrawFigures(view, stage?.Scenery.Light ?? Light);
         frame!.Resolve();
         if (Smooths) Smooth(view);
@@ -131,29 +125,29 @@ public sealed class SceneView(Studio studio) : IDisposable
         still = frame = smoothed = null;
     }
 
+    /// <param name="view">From the scenery's middle.</param>
     /// <summary>Lays the scenery under the frame. While the camera moves it is drawn plainly, the best picture follows when it rests.</summary>
     void Underlay(View view)
     {
         bool moved = lastView != null && view != lastView;
+        lastView = view;
         if (moved)
         {
             fresh = false;
             frame!.Begin(Vector4.Zero);
-            DrawStage(view);
+            stage!.Draw(view, Bystanders);
             return;
         }
         if (!fresh)
         {
             still!.Begin(Vector4.Zero);
-            DrawStage(view);
+            stage!.Draw(view, Bystanders);
             still.Resolve(depths: true);
             fresh = true;
         }
         still!.CopyTo(frame!, depths: true);
         frame!.Continue();
     }
-
-    void DrawStage(View view) => stage!.Draw(view.Moved(-SceneryPlace), Bystanders);
 
     void DrawFigures(View view, Light light)
     {

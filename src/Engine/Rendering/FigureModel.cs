@@ -1,0 +1,73 @@
+using Qingshi.Engine.Figures;
+using Qingshi.Engine.Models;
+using Qingshi.Engine.Nodes;
+
+namespace Qingshi.Engine.Rendering;
+
+/// <summary>
+/// A figure that acts. Below another figure's node, a horse carries that figure and both are drawn as one; game code may
+/// go on telling both what to do.
+/// </summary>
+public sealed class FigureModel : Solid
+{
+    const float FineFrom = 110; // pixels for one unit from which on patterns and faces are seen
+
+    FigureModel? _rider;
+    Figure? _figure;
+    FigureSpec? _shown;
+
+    public FigureSpec? Spec { get; set; }
+
+    /// <summary>Plays its movements by name.</summary>
+    public Actor Actor => _actor ??= new(Shown ?? Cast.Find(0));
+    Actor? _actor;
+
+    /// <summary>Follows the game's time; off for figures that move while the game is paused.</summary>
+    public bool GameTime { get; set; } = true;
+
+    /// <summary>White light, 0 to 1, for the moment of a blow.</summary>
+    public float Flash { get; set; }
+
+    protected internal override (Vector3 Low, Vector3 High) Box =>
+        Shown is { Mounted: true } ? (new(-0.6f, 0, -1.1f), new(0.6f, 2.7f, 1.2f)) : (new(-0.5f, 0, -0.4f), new(0.5f, 2.3f, 0.4f));
+
+    /// <summary>What is drawn: the rider with his horse.</summary>
+    FigureSpec? Shown => _shown ??= Spec;
+
+    /// <summary>Takes a seat on a horse, or gets off without one.</summary>
+    public void Ride(FigureSpec? horse)
+    {
+        if (Spec == null) return;
+        _shown = horse == null ? Spec.OnFoot : Spec.On(horse);
+        _figure = null;
+        var before = _actor;
+        _actor = new(_shown) { OnGuard = before?.OnGuard ?? false, Speed = before?.Speed ?? 1 };
+        if (before is { Playing: not "" }) _actor.Play(before.Playing);
+    }
+
+    protected override void Enabled()
+    {
+        base.Enabled();
+        if (Spec is not { Riderless: true } || Node.Parent?.Get<FigureModel>() is not { Spec.Riderless: false } rider) return;
+        _rider = rider;
+        rider.Ride(Spec);
+    }
+
+    protected override void Disabled()
+    {
+        base.Disabled();
+        if (_rider is { Gone: false } rider) rider.Ride(null);
+        _rider = null;
+    }
+
+    protected override void Frame() => Actor.Advance(GameTime ? Clock.Delta : Clock.RealDelta);
+
+    internal override void Enter(SceneView scene, in Matrix4x4 place, float sharpness, Studio studio)
+    {
+        if (_rider != null || Shown is not { } spec) return;
+        _figure ??= new(spec, sharpness > FineFrom ? Detail.Scene : studio.CrowdDetail);
+        _figure.Flash = Flash;
+        _figure.Take(Actor.Pose, place);
+        scene.Figures.Add(_figure);
+    }
+}

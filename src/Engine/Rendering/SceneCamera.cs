@@ -1,0 +1,105 @@
+using Qingshi.Engine.Models;
+using Qingshi.Engine.Nodes;
+
+namespace Qingshi.Engine.Rendering;
+
+/// <summary>
+/// Looks along its node's z and draws what the layers in <see cref="Shows"/> hold. Cameras without a billboard draw on
+/// the screen, under the interface, those with a higher order over the others.
+/// </summary>
+public sealed class SceneCamera : Component
+{
+    static readonly List<SceneCamera> s_all = [];
+    static readonly Matrix4x4 s_mirror = Matrix4x4.CreateScale(1, 1, -1), s_turned = Matrix4x4.CreateScale(-1, 1, 1);
+
+    SceneView? _scene;
+    View? _view;
+
+    /// <summary>From the lower to the upper edge, in degrees.</summary>
+    public float FieldOfView { get; set; } = 60;
+
+    /// <summary>If not 0, half the height of the picture in units, and nothing gets smaller with the distance.</summary>
+    public float FlatSize { get; set; }
+
+    /// <summary>A mask of <see cref="Layers"/>.</summary>
+    public int Shows { get; set; } = Layers.Mask(Layers.Default);
+
+    public float Order { get; set; }
+
+    /// <summary>Draws into the picture of a billboard, not on the screen.</summary>
+    public bool OffScreen { get; set; }
+
+    /// <summary>Width of the ink lines in pixels of a screen 1080 high.</summary>
+    public float Ink { get; set; } = 1.55f;
+
+    /// <summary>Where a point of the world is seen in a picture of this size, in pixels from its upper left corner.</summary>
+    public Vector2 ToPixel(Vector3 point, SKSizeI picture) => ViewOf(picture).Pixel((point - Node.WorldPosition) * new Vector3(1, 1, -1));
+
+    /// <summary>The nearest body under a pixel.</summary>
+    public Solid? Hit(Vector2 pixel, SKSizeI picture)
+    {
+        var (from, direction) = ViewOf(picture).Ray(pixel);
+        (from, direction) = (Node.WorldPosition + from * new Vector3(1, 1, -1), direction * new Vector3(1, 1, -1));
+        Solid? nearest = null;
+        float least = float.MaxValue;
+        foreach (var solid in Solid.All)
+        {
+            if (!Sees(solid.Node) || solid.Hit(from, direction) is not { } distance || distance >= least) continue;
+            (nearest, least) = (solid, distance);
+        }
+        return nearest;
+    }
+
+    /// <summary>Draws the picture of this moment into an area of a canvas.</summary>
+    /// <param name="pixels">How large the area is on the screen.</param>
+    public void Draw(SKCanvas canvas, SKRect area, SKSizeI pixels)
+    {
+        if (Studio.Main is not { } studio) return;
+        var scene = _scene ??= new(studio);
+        var view = ViewOf(pixels);
+        scene.Figures.Clear();
+        scene.Things.Clear();
+        SceneryModel? scenery = null;
+        foreach (var model in SceneryModel.All)
+            if (Sees(model.Node) && model.Scenery != null) scenery = model;
+        scene.Scenery = scenery?.Scenery;
+        var eye = Node.WorldPosition;
+        if (scenery != null) scene.SceneryPlace = (scenery.Node.WorldPosition - eye) * new Vector3(1, 1, -1);
+        foreach (var solid in Solid.All)
+        {
+            if (!Sees(solid.Node)) continue;
+            // Everything counts from the eye: far from the world's middle, places are too coarse.
+            var place = s_turned * solid.Node.ToWorld * Matrix4x4.CreateTranslation(-eye) * s_mirror;
+            solid.Enter(scene, place, view.Scale(place.Translation), studio);
+        }
+        scene.Show(canvas, area, view);
+    }
+
+    /// <summary>Draws the pictures of all cameras that look at the screen.</summary>
+    public static void DrawScreen(SKCanvas canvas, SKSizeI pixels)
+    {
+        s_all.Sort(static (a, b) => a.Order.CompareTo(b.Order));
+        for (int i = 0; i < s_all.Count; i++)
+            if (!s_all[i].OffScreen) s_all[i].Draw(canvas, SKRect.Create(pixels.Width, pixels.Height), pixels);
+    }
+
+    protected override void Enabled() => s_all.Add(this);
+
+    protected override void Disabled() => s_all.Remove(this);
+
+    protected override void Destroyed() => _scene?.Dispose();
+
+    bool Sees(Node node) => (Shows >> node.Layer & 1) != 0;
+
+    /// <summary>The view from this camera's own place. The picture's z comes towards the viewer, the node's goes away from him.</summary>
+    View ViewOf(SKSizeI picture)
+    {
+        var turn = Node.WorldRotation;
+        Vector3 ahead = Vector3.Transform(Vector3.UnitZ, turn) * new Vector3(1, 1, -1), up = Vector3.Transform(Vector3.UnitY, turn) * new Vector3(1, 1, -1);
+        var view = _view;
+        if (view == null || view.Target != ahead || view.Up != up || (view.Width, view.Height) != (picture.Width, picture.Height)
+            || view.Angle != FieldOfView || view.Span != 2 * FlatSize)
+            _view = view = new(default, ahead, FieldOfView, picture.Width, picture.Height, Ink * picture.Height / 1080, up, 2 * FlatSize);
+        return view;
+    }
+}

@@ -1,0 +1,22 @@
+using Qingshi.Engine.Models;
+using Qingshi.Engine.Nodes;
+
+namespace Qingshi.Engine.Rendering;
+
+/// <summary>A battleground or the city, its middle at the node. A camera shows the one that woke last.</summary>
+public sealed class SceneryModel : Component
+{
+    static readonly List<SceneryModel> s_all = [];
+
+    internal static IReadOnlyList<SceneryModel> All => s_all;
+
+    public Scenery? Scenery { get; set; }
+
+    /// <summary>Where a named spot of the scenery is in the world.</summary>
+    public Vector3? Spot(string name) =>
+        Scenery != null && Scenery.Spots.TryGetValue(name, out var spot) ? Node.WorldPosition + spot with { Z = -spot.Z } : null;
+
+    protected override void Enabled() => s_all.Add(this);
+
+    protected override void Disabled() => s_all.Remove(this);
+}
