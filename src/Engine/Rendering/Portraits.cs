@@ -21,6 +21,7 @@ public static class Portraits
     /// <summary>The head from hat to chest, turned a little to the right.</summary>
     public static SKImage Head(FigureSpec spec, int size) => Get($"head-{size}", spec, size, size, () =>
     {
+        spec = WithoutShaft(spec);
         var pose = Stances.Rest(spec) with { Chest = default, Head = new(0, spec.Mounted ? 6 : 0, 0) };
         double centre = (Figures.Head.Centre + (spec.Mounted ? Rig.Saddle.Y : 0)) * spec.Height;
         return Draw(spec, pose, -20, Cameras.Head(size, centre), size < 100 ? 4 : 2);
@@ -29,6 +30,7 @@ public static class Portraits
     /// <summary>The upper half of the body.</summary>
     public static SKImage Bust(FigureSpec spec, int width, int height) => Get($"bust-{width}x{height}", spec, width, height, () =>
     {
+        spec = WithoutShaft(spec);
         double chest = (1.55 + (spec.Mounted ? Rig.Saddle.Y : 0)) * spec.Height, scale = height / 2.0;
         return Draw(spec, Stances.Rest(spec), -20, Cameras.Figure(width, height, scale, 0.5 + chest * scale / height, 6, 18, OutlineOf(height)));
     });
@@ -53,6 +55,9 @@ public static class Portraits
             return surface.Snapshot();
         });
     }
+
+    /// <summary>A shaft beside the face, its ends cut off, is nothing but a bar.</summary>
+    static FigureSpec WithoutShaft(FigureSpec spec) => Stances.GripOf(spec.Weapon) == Grip.Pole ? spec with { Weapon = Weapon.None } : spec;
 
     /// <summary>Stands on a ground just under the card's lower edge, so that the feet lie under the name.</summary>
     static SKImage OnCard(FigureSpec spec)

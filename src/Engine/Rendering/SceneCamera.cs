@@ -52,7 +52,7 @@ public sealed class SceneCamera : Component
 
     /// <summary>Draws the picture of this moment into an area of a canvas.</summary>
     /// <param name="pixels">How large the area is on the screen.</param>
-    public void Draw(SKCanvas canvas, SKRect area, SKSizeI pixels)
+    public void Draw(SKCanvas canvas, SKRect area, SKSizeI pixels, float alpha = 1)
     {
         if (Studio.Main is not { } studio) return;
         var scene = _scene ??= new(studio);
@@ -72,7 +72,7 @@ public sealed class SceneCamera : Component
             var place = s_turned * solid.Node.ToWorld * Matrix4x4.CreateTranslation(-eye) * s_mirror;
             solid.Enter(scene, place, view.Scale(place.Translation), studio);
         }
-        scene.Show(canvas, area, view);
+        scene.Show(canvas, area, view, alpha);
     }
 
     /// <summary>Draws the pictures of all cameras that look at the screen.</summary>

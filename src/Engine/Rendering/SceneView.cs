@@ -1,3 +1,4 @@
+using Qingshi.Engine.Drawing;
 using Qingshi.Engine.Figures;
 using Qingshi.Engine.Models;
 
@@ -9,7 +10,10 @@ namespace Qingshi.Engine.Rendering;
 /// </summary>
 public sealed class SceneView(Studio studio) : IDisposable
 {
+    static readonly SKSamplingOptions s_smooth = new(SKFilterMode.Linear);
+
     readonly List<Figure> crowd = [];
+    readonly SKPaint paint = new();
     Stage? stage;
     RenderTarget? still, frame, smoothed;
     View? lastView; // from the scenery's middle
@@ -52,19 +56,18 @@ public sealed class SceneView(Studio studio) : IDisposable
     public void Refresh() => fresh = false;
 
     /// <summary>Draws a frame and lays it on a canvas. The view says how many pixels are drawn.</summary>
-    public void Show(SKCanvas canvas, SKRect area, View view)
+    public void Show(SKCanvas canvas, SKRect area, View view, float alpha = 1)
     {
         Draw(view);
+        paint.Color = SKColors.White.At(alpha);
         if (canvas.Context is { } context && context.Handle == studio.Device.Skia.Handle)
         {
-            canvas.DrawImage(Shown.Image(studio.Device.Skia), area, s_smooth);
+            canvas.DrawImage(Shown.Image(studio.Device.Skia), area, s_smooth, paint);
             return;
         }
         using var picture = Read();
-        canvas.DrawImage(picture, area, s_smooth);
+        canvas.DrawImage(picture, area, s_smooth, paint);
     }
-
-    static readonly SKSamplingOptions s_smooth = new(SKFilterMode.Linear);
 
     /// <summary>Draws a frame and brings it back into memory.</summary>
     public SKImage Picture(View view)

@@ -32,17 +32,17 @@ static class Ceremony
         return Motion.Of(0, new(0, rest), new(0.35, joined), new(0.85, bowed), new(1.35, bowed), new(1.85, joined), new(2.2, rest));
     }
 
-    /// <summary>Kneels on a mat and sits back on the heels, as guests did before there were chairs.</summary>
+    /// <summary>Sits on a low stool, hands on the knees.</summary>
     public static Motion Sit(FigureSpec spec)
     {
         var rest = Stances.Rest(spec);
         return Gaits.Breathing(rest with
         {
-            Shift = Point(0, -0.40, 0),
-            RightFoot = Point(0.02, 0.05, -0.26),
-            LeftFoot = Point(0.02, 0.05, -0.26),
-            RightHand = Stances.GripOf(spec.Weapon) is Grip.Pole ? rest.RightHand : Point(-0.05, 0.90, 0.26),
-            LeftHand = spec.LeftHandFull ? rest.LeftHand : Point(-0.05, 0.90, 0.26),
+            Shift = Point(0, -0.27, -0.10),
+            RightFoot = Point(0.06, 0, 0.24),
+            LeftFoot = Point(0.06, 0, 0.24),
+            RightHand = Stances.GripOf(spec.Weapon) is Grip.Pole ? rest.RightHand : Point(0.02, 0.86, 0.28),
+            LeftHand = spec.LeftHandFull ? rest.LeftHand : Point(0.02, 0.86, 0.28),
         });
     }
 }

@@ -1,0 +1,18 @@
+using Qingshi.Engine.UI;
+
+namespace Qingshi.Engine.Rendering;
+
+/// <summary>Shows in its rectangle what a camera sees: a hero on a stand, fighters in a list.</summary>
+public class Billboard : Visual
+{
+    /// <summary>Should be <see cref="SceneCamera.OffScreen"/>.</summary>
+    public SceneCamera? Camera { get; set; }
+
+    protected internal override void Paint(UI.Painter painter, SKRect area)
+    {
+        if (Camera is not { Running: true }) return;
+        var pixels = painter.Canvas.TotalMatrix.MapRect(area);
+        var size = new SKSizeI((int)MathF.Round(pixels.Width), (int)MathF.Round(pixels.Height));
+        if (size.Width > 0 && size.Height > 0) Camera.Draw(painter.Canvas, area, size, painter.Alpha);
+    }
+}

@@ -1,0 +1,128 @@
+using System.Numerics;
+using Qingshi.Engine.Figures;
+using Qingshi.Engine.Models;
+using Qingshi.Engine.Nodes;
+using Qingshi.Engine.Rendering;
+using SkiaSharp;
+
+namespace Qingshi.Engine.Tests;
+
+public sealed class FiguresDrawingTests
+{
+    static readonly SKSizeI s_size = new(400, 300);
+
+    readonly Node _eye;
+    readonly SceneCamera _camera;
+
+    public FiguresDrawingTests()
+    {
+        World.Reset();
+        _eye = new("eye", World.Scene) { Position = new(1000, 1001, 1000) };
+        _camera = _eye.Add(new SceneCamera { FieldOfView = 30 });
+    }
+
+    [Fact]
+    public void A_camera_draws_the_figures_of_its_layers_where_it_says_that_they_are()
+    {
+        var right = Stand(new(1002, 1000, 1010));
+        Stand(new(998, 1000, 1010)).Node.Layer = Layers.Hero;
+        using var picture = Draw();
+        var middle = _camera.ToPixel(right.Node.WorldPosition + new Vector3(0, 0.95f, 0), s_size);
+        Assert.True(middle.X > 200);
+        Assert.Equal(255, At(middle).Alpha);
+        Assert.Equal(0, At(middle with { X = 400 - middle.X }).Alpha);
+        Assert.Same(right, _camera.Hit(middle, s_size));
+        Assert.Null(_camera.Hit(middle with { X = 400 - middle.X }, s_size));
+
+        SKColor At(Vector2 pixel) => picture.PeekPixels().GetPixelColor((int)pixel.X, (int)pixel.Y);
+    }
+
+    [Fact]
+    public void Figures_look_along_their_nodes_and_a_flat_camera_shows_the_near_as_large_as_the_far()
+    {
+        var figure = Stand(new(1000, 1000, 1010));
+        using var back = Draw();
+        figure.Node.Turn = new(0, 180, 0);
+        using var front = Draw();
+        Assert.True(Skin(front) > 4 * Skin(back) + 20, $"{Skin(front)} pixels of skin from the front, {Skin(back)} from behind");
+
+        _camera.FlatSize = 2;
+        Vector3 near = new(1000, 1001, 1003), far = new(1000, 1001, 1030);
+        Assert.Equal(TallAt(near), TallAt(far), 0.01f);
+
+        float TallAt(Vector3 place) => _camera.ToPixel(place, s_size).Y - _camera.ToPixel(place + Vector3.UnitY, s_size).Y;
+    }
+
+    [Fact]
+    public void A_horse_below_its_rider_carries_him()
+    {
+        var rider = Stand(new(1000, 1000, 1012));
+        float onFoot = rider.Box.High.Y;
+        var horse = new Node("horse", rider.Node).Add(new FigureModel { Spec = Cast.Find("趙雲").HorseAlone });
+        Assert.True(rider.Box.High.Y > onFoot);
+        using (var both = Draw()) Assert.True(Covered(both) > 2500);
+        horse.Node.DestroyNow();
+        Assert.Equal(onFoot, rider.Box.High.Y);
+    }
+
+    [Fact]
+    public void A_moving_crowd_in_a_scenery_is_drawn_without_allocating()
+    {
+        Assert.NotNull(Studio.Main);
+        using var scene = new SceneView(Studio.Main) { Scenery = new Battleground("test", Skyline.Rocks, SKColors.White).Build() };
+        var view = Cameras.Battle(320, 180);
+        var spec = Cast.Find("魏軍大盾");
+        var walk = Movements.Of(spec, "Move");
+        for (int i = 0; i < 6; i++) scene.Figures.Add(new(spec, Detail.Crowd));
+        long before = 0;
+        for (int frame = 0; frame < 40; frame++)
+        {
+            if (frame == 20) before = GC.GetAllocatedBytesForCurrentThread();
+            for (int i = 0; i < 6; i++) scene.Figures[i].Take(walk.At(frame / 60.0), 2 * i - 5, 0, 60);
+            scene.Draw(view);
+        }
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
+    public void Portraits_are_drawn_once_and_come_back_from_the_disk()
+    {
+        string folder = Directory.CreateTempSubdirectory().FullName;
+        try
+        {
+            Portraits.Folder = folder;
+            var hero = Cast.Find(Cast.Heroes[3].Id);
+            var head = Portraits.Head(hero, 72);
+            Assert.Same(head, Portraits.Head(hero, 72));
+            Assert.InRange(Covered(head), 72 * 72 / 3, 72 * 72 * 9 / 10);
+            using var again = SKBitmap.Decode(Assert.Single(Directory.GetFiles(folder)));
+            Assert.Equal((72, 72), (again.Width, again.Height));
+        }
+        finally
+        {
+            Portraits.Folder = null;
+            Directory.Delete(folder, true);
+        }
+    }
+
+    static FigureModel Stand(Vector3 place) => new Node("figure", World.Scene) { Position = place }.Add(new FigureModel { Spec = Cast.Find("劉備") });
+
+    SKImage Draw()
+    {
+        World.Step(0.02);
+        using var surface = SKSurface.Create(new SKImageInfo(s_size.Width, s_size.Height));
+        _camera.Draw(surface.Canvas, SKRect.Create(s_size.Width, s_size.Height), s_size);
+        return surface.Snapshot();
+    }
+
+    static int Covered(SKImage picture) => Count(picture, colour => colour.Alpha > 200);
+
+    static int Skin(SKImage picture) =>
+        Count(picture, colour => colour is { Alpha: 255, Red: > 190, Blue: > 110 and < 175 } && colour.Red - colour.Green is > 25 and < 75);
+
+    static int Count(SKImage picture, Predicate<SKColor> wanted)
+    {
+        using var pixels = SKBitmap.FromImage(picture);
+        return pixels.Pixels.Count(colour => wanted(colour));
+    }
+}
