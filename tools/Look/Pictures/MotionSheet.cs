@@ -3,7 +3,6 @@ using Qingshi.Engine.Figures;
 using Qingshi.Engine.Models;
 using Qingshi.Engine.Rendering;
 using SkiaSharp;
-using static Qingshi.Engine.Drawing.Colours;
 
 namespace Qingshi.Look.Pictures;
 
