@@ -81,7 +81,6 @@ public sealed class BinderGenerator : IIncrementalGenerator
 
     static void WriteList(SourceProductionContext output, Many<LayoutFile> files, Many<HandWritten> handWritten)
     {
-        if (files.Items.Length == 0) return;
         var code = Begin();
         code.AppendLine("static class LayoutClasses\n{\n    [System.Runtime.CompilerServices.ModuleInitializer]\n    internal static void Register()\n    {");
         foreach (string name in files.Items.SelectMany(file => file.Binders.Items).Select(binder => binder.Name).Distinct())
