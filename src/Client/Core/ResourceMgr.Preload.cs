@@ -2,7 +2,6 @@ using System.Collections;
 using System.Diagnostics;
 using Qingshi.Engine.Assets;
 using Qingshi.Tables;
-using Qingshi.Engine.UI;
 
 namespace Qingshi.Client.Core;
 

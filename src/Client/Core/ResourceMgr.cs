@@ -1,7 +1,6 @@
 using Qingshi.Engine.Assets;
 using Qingshi.Engine.Sound;
 using Qingshi.Tables;
-using Qingshi.Engine.UI;
 
 namespace Qingshi.Client.Core;
 
