@@ -27,6 +27,25 @@ public class FightTests
         Assert.Equal(3, treasures);
     }
 
+    /// <summary>Whoever leaves his place while others still walk in, for a rounding error's sake, has won half the fight.</summary>
+    [Theory]
+    [InlineData(1 / 30f)]
+    [InlineData(1 / 60f)]
+    [InlineData(0.0171f)]
+    public void Everybody_begins_in_his_place(float step)
+    {
+        var all = Enumerable.Range(1, 5).SelectMany(column => Enumerable.Range(1, 5).Select(row => Unit(stub: 10 * column + row))).ToArray();
+        var fight = new FightLogic(tables.Build(), new Random(1));
+        Assert.True(fight.SetFightUnit(all, [all], EFightType.Arena));
+        fight.Events.FightStateChange += state => Assert.All(
+            state == FightState.Fight ? fight.AllFighters : [],
+            unit => Assert.Equal(PathFinder.Grid2Pos(PathFinder.Stub2FightPos(1, unit.IsEnemy, unit.StubPos)), unit.CurPos));
+        fight.CreateFight();
+        while (fight.State == FightState.Prepare)
+            fight.Update(step);
+        Assert.InRange(fight.AccRoundTime, 1.9f, 2.1f);
+    }
+
     [Fact]
     public void Time_runs_out_only_while_somebody_can_still_fight()
     {

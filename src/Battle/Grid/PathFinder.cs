@@ -87,7 +87,7 @@ public sealed class PathFinder(FightUnit unit)
 
     public void Update(float delta)
     {
-        if (Vector2.DistanceSquared(unit.CurPos, unit.TargetPos) >= 1e-10f)
+        if (unit.CurPos != unit.TargetPos)
             Walk(MOVE_SPEED * delta);
         else if (unit.State == FightUnitState.Move)
             if (unit.CState == ControlState.Spoof)
@@ -100,7 +100,8 @@ public sealed class PathFinder(FightUnit unit)
     {
         var way = unit.TargetPos - unit.CurPos;
         var distance = way.Length();
-        if (distance <= step)
+        // A rest that only rounding left must not cost the arrival.
+        if (distance <= step + 1e-3f)
         {
             unit.CurPos = unit.TargetPos;
             fight.Events.PathPoint?.Invoke(unit, true);

@@ -29,6 +29,8 @@ public sealed class FightNumbers(JsonMgr tables)
     public float HarmSpreadMin { get; } = tables.Number(1013);
     public float HarmSpreadMax { get; } = tables.Number(1014);
 
+    public int HighestRank { get; } = (int)tables.Number(1023);
+
     /// <summary>Up to this range a unit under a false report runs back, beyond it forward.</summary>
     public float SpoofArange { get; } = tables.Number(1024);
 }

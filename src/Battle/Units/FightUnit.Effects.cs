@@ -70,7 +70,7 @@ public sealed partial class FightUnit
             case EffectType.ChangeHPTimes:
                 target.ChangeHpTimes += (int)value.Y;
                 break;
-            case EffectType.ChangePos:
+            case EffectType.ChangePos when !target.IsDead:
                 var cell = target.GridPos;
                 target.PathFinderObj.SetPos(GridPos);
                 PathFinderObj.SetPos(cell);

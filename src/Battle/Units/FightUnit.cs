@@ -13,6 +13,8 @@ public sealed partial class FightUnit
     /// <summary>Seconds for which a fallen unit stays visible.</summary>
     public const float DieLast = 1.5f;
 
+    const int MostStars = 10;
+
     readonly FightUnitData start;
 
     public FightLogic Fight { get; }
@@ -49,7 +51,13 @@ public sealed partial class FightUnit
     /// <summary>The start data must name a known hero or monster: see <see cref="FightLogic.Knows"/>.</summary>
     internal FightUnit(FightLogic fight, FightUnitData start, FighterRecord? record = null)
     {
-        (Fight, this.start, UnitRecord, UID) = (fight, start, record, start.UID);
+        (Fight, UnitRecord, UID) = (fight, record, start.UID);
+        // Screens look frames and stars up by these.
+        this.start = start with
+        {
+            Star = Math.Clamp(start.Star, 1, MostStars),
+            Rare = Math.Clamp(start.Rare, 1, Math.Max(1, fight.Tables.Numbers.HighestRank))
+        };
         Order = start.Order > 0 ? start.Order : fight.Random.Next(1, 100);
         HarmCount = record?.HarmCount ?? 0;
 
