@@ -1,6 +1,3 @@
-using System.Text.Encodings.Web;
-using System.Text.Json;
-
 namespace Qingshi.Tables;
 
 /// <summary>Gives the text of a configuration asset by its name, or null when there is none.</summary>
@@ -47,35 +44,4 @@ public sealed class Table<T> where T : class
         }
         return built;
     }
-}
-
-/// <summary>The form in which tables are written: {"Array": [rows]}, with the fields' own names as keys.</summary>
-public static class TableText
-{
-    static readonly JsonSerializerOptions Format = new()
-    {
-        IncludeFields = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping
-    };
-
-    public sealed class Holder<T>
-    {
-        public T[] Array = [];
-    }
-
-    public static T Parse<T>(TextSource texts, string name)
-    {
-        var text = texts(name) ?? throw new KeyNotFoundException($"The configuration has no asset \"{name}\".");
-        try
-        {
-            return JsonSerializer.Deserialize<T>(text, Format)
-                ?? throw new InvalidDataException($"The asset \"{name}\" is empty.");
-        }
-        catch (JsonException error)
-        {
-            throw new InvalidDataException($"The asset \"{name}\" can't be read: {error.Message}", error);
-        }
-    }
-
-    public static string Write<T>(IEnumerable<T> rows) =>
-        JsonSerializer.Serialize(new Holder<T> { Array = [.. rows] }, Format);
 }

@@ -158,7 +158,7 @@ public sealed class Lead
 public sealed class Dialog
 {
     public int ID;
-    public List<DialogData> dialogue = [];
+    public DialogData[] dialogue = [];
 }
 
 /// <summary>Portrait 0 and name "0" stand for the player; position 1 is the left side.</summary>
