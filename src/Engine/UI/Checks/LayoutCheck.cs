@@ -10,6 +10,8 @@ public static class LayoutCheck
 {
     const float Slack = 3;
 
+    static readonly Dictionary<Style, bool> s_opaque = [];
+
     readonly record struct Written(Label Label, SKRect Area);
 
     public static List<string> Run()
@@ -68,7 +70,7 @@ public static class LayoutCheck
         if (visual.Alpha < 1) return false;
         return visual switch
         {
-            Surface { Style: { } style } => Middle(style) > 220,
+            Surface { Style: { } style } => s_opaque.TryGetValue(style, out bool known) ? known : s_opaque[style] = Middle(style) > 220,
             Picture { Sprite: { } sprite } => sprite.OpacityAt(.5f, .5f) > .9f,
             RawPicture { Image: { } image } => image.AlphaType == SKAlphaType.Opaque,
             _ => false,

@@ -40,9 +40,8 @@ public sealed class Slider : Control
     void Follow(Pointer pointer)
     {
         var box = Node.Box;
-        float knob = Math.Min(box.Height, box.Width) / 2;
-        float along = pointer.In(Node).X + box.Pivot.X * box.Width - knob;
-        Value = Least + (Most - Least) * Math.Clamp(along / Math.Max(1, box.Width - 2 * knob), 0, 1);
+        float share = pointer.In(Node).X / Math.Max(1, box.Width) + box.Pivot.X;
+        Value = Least + (Most - Least) * Math.Clamp(share, 0, 1);
     }
 
     void Show()

@@ -48,7 +48,11 @@ public static class Input
             try { Handle(next); }
             catch (Exception failure) { Log.Failure(next.GetType().Name, failure); }
         }
-        for (int i = 0; i < s_pointers.Count; i++) s_pointers[i].Rest();
+        for (int i = 0; i < s_pointers.Count; i++)
+        {
+            try { s_pointers[i].Rest(); }
+            catch (Exception failure) { Log.Failure("pointer", failure); }
+        }
         if (Focus.Current is { Node.Layer: Nodes.Layers.HideUI }) Focus.Set(null);
     }
 
