@@ -24,12 +24,10 @@ public readonly record struct Frame(MsgHead Head, byte[]? Body)
         if (size > MaxSize) throw new InvalidDataException($"a frame of {size} bytes, command {(uint)head.cmd_id}");
         if (received.Length < size) return false;
 
-        byte[]? body = null;
-        if (head.len > 0)
-        {
-            body = GC.AllocateUninitializedArray<byte>((int)head.len);
-            received.Slice(MsgHead.Size, body.Length).CopyTo(body);
-        }
+        var first = received.FirstSpan;
+        var body = head.len == 0 ? null
+            : first.Length >= size ? first[MsgHead.Size..(int)size].ToArray()
+            : received.Slice(MsgHead.Size, head.len).ToArray();
         received = received.Slice(size);
         frame = new Frame(head, body);
         return true;

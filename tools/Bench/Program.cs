@@ -1,4 +1,5 @@
 using Qingshi.Bench;
 
 BattleBench.Run();
+await Network.Run();
 return 0;
