@@ -102,6 +102,15 @@ public static class Painting
         draw();
     }
 
+    /// <summary>Turns portraits of the fallen grey, and of those who can't be chosen.</summary>
+    public static readonly SKColorFilter Grey = SKColorFilter.CreateColorMatrix(
+    [
+        0.25f, 0.45f, 0.10f, 0, 0,
+        0.25f, 0.45f, 0.10f, 0, 0,
+        0.24f, 0.42f, 0.10f, 0, 0,
+        0, 0, 0, 1, 0,
+    ]);
+
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     static SKPaint Stroke(Tint tint, float width)

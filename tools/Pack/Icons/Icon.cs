@@ -9,7 +9,7 @@ namespace Qingshi.Pack.Icons;
 /// character with <c>with</c>. A name may end with a dot and a colour ("虎符·銀") or a character ("虎符·殘"), unless a
 /// drawing has that whole name ("頭盔·布").
 /// </summary>
-sealed record Icon(IconDrawing Drawing, SKColor Colour, string Character = "")
+public sealed record Icon(IconDrawing Drawing, SKColor Colour, string Character = "")
 {
     public static readonly IReadOnlyList<IconFamily> Families =
     [

@@ -3,13 +3,13 @@ using System.Collections;
 namespace Qingshi.Pack.Icons;
 
 /// <summary>What an icon stands on.</summary>
-enum IconGround { Bare, Slot, Dish }
+public enum IconGround { Bare, Slot, Dish }
 
 /// <summary>One drawing and its main colour, made in a box of 100.</summary>
-sealed record IconDrawing(string Name, SKColor Colour, Action<IconPen> Draw);
+public sealed record IconDrawing(string Name, SKColor Colour, Action<IconPen> Draw);
 
 /// <summary>The icons of one kind, written as a table of name, main colour and drawing.</summary>
-sealed class IconFamily(string title, IconGround ground) : IEnumerable<IconDrawing>
+public sealed class IconFamily(string title, IconGround ground) : IEnumerable<IconDrawing>
 {
     readonly List<IconDrawing> drawings = [];
 

@@ -4,13 +4,13 @@ using static Qingshi.Engine.Drawing.Colours;
 namespace Qingshi.Pack.Icons;
 
 /// <summary>How far an icon is worked out. The game uses the last step.</summary>
-enum IconStep { Silhouette, Flat, Shaded, Inked }
+public enum IconStep { Silhouette, Flat, Shaded, Inked }
 
 /// <summary>
 /// Draws the parts of one icon in a box of 100, things within 6 to 94. Light falls from the upper left, so every part
 /// is shaded at its lower right edge and lit at its upper left one, in flat steps, and then outlined with ink.
 /// </summary>
-sealed class IconPen(SKCanvas canvas, SKColor colour, string character, float outline, IconStep step)
+public sealed class IconPen(SKCanvas canvas, SKColor colour, string character, float outline, IconStep step)
 {
     static readonly SKColor Shade = Rgb(0x2a1210);
     static readonly SKColor Light = Rgb(0xfff6e0);

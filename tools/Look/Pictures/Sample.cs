@@ -1,0 +1,45 @@
+using Qingshi.Engine;
+using Qingshi.Engine.Drawing;
+
+namespace Qingshi.Look.Pictures;
+
+/// <summary>Puts styled things onto a sample sheet the way that screens do: ground, content, cover.</summary>
+sealed class Sample(SKCanvas canvas)
+{
+    public SKCanvas Canvas => canvas;
+
+    public void Put(string style, SKRect area, ControlState state = default, Traits traits = default, string text = "", string icon = "", float iconShare = 0.74f)
+    {
+        var look = Styles.Get(style);
+        var letters = look.Letters(area.Height, state);
+        var pose = look.Pose(state);
+        canvas.Save();
+        canvas.Translate(0, pose.Down);
+        canvas.Scale(pose.Scale, pose.Scale, area.MidX, area.MidY);
+        look.Draw(canvas, area, state, traits with { Written = text == "" ? 0 : Lettering.Width(text, letters) });
+        if (icon != "") Icon(icon, area.MidX, area.MidY, area.Width * iconShare);
+        if (text != "") canvas.Write(text, letters.Align == SKTextAlign.Center ? area.MidX : area.Left + look.Padding.Left, area.MidY, letters);
+        look.DrawOver(canvas, area, state, traits);
+        canvas.Restore();
+    }
+
+    public void Slot(SKRect area, string icon, Rarity rarity, string count = "", ControlState state = default, string level = "")
+    {
+        var look = Styles.Get("slot item");
+        var letters = look.Letters(area.Height, state);
+        var traits = new Traits { Rarity = rarity };
+        float size = area.Width, scale = look.Pose(state).Scale;
+        canvas.Save();
+        canvas.Scale(scale, scale, area.MidX, area.MidY);
+        look.Draw(canvas, area, state, traits);
+        Icon(icon, area.MidX, area.MidY - (count == "" ? 0 : size * 0.035f), size * (state.HasFlag(ControlState.Empty) ? 0.6f : 0.74f), state.HasFlag(ControlState.Empty) ? 0.28f : 1);
+        if (count != "") canvas.WriteRight(count, area.Right - 7, area.Bottom - size * 0.145f, letters);
+        if (level != "") canvas.Write(level, area.Left + 12, area.Top + size * 0.21f, letters);
+        look.DrawOver(canvas, area, state, traits);
+        canvas.Restore();
+    }
+
+    public float Write(string text, float x, float middle, string style) => canvas.Write(text, x, middle, Styles.Text(style));
+
+    public void Icon(string name, float x, float y, float size, float opacity = 1) => Pack.Icons.Icon.Draw(canvas, name, x, y, size, opacity);
+}
