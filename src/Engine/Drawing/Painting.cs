@@ -68,17 +68,62 @@ public static class Painting
     }
 
     /// <summary>Lays a texture over a shape. The tile repeats and is never stretched to the shape.</summary>
-    public static void Texture(this SKCanvas canvas, SKPath shape, SKImage tile, float opacity = 1)
+    public static void Texture(this SKCanvas canvas, SKPath shape, Textures texture, float opacity = 1)
     {
-        using var shader = tile.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, Smooth);
+        using var shader = texture.Shader(canvas.TotalMatrix.ScaleX);
         using var paint = new SKPaint { IsAntialias = true, Shader = shader, Color = SKColors.White.At(opacity) };
         canvas.DrawPath(shape, paint);
     }
 
-    public static void Texture(this SKCanvas canvas, SKRect area, SKImage tile, float opacity = 1)
+    /// <summary>The same for a great rectangle: whole tiles are copied, which is many times as fast.</summary>
+    public static void Texture(this SKCanvas canvas, SKRect area, Textures texture, float opacity = 1)
     {
-        using var shape = Shapes.Rounded(area, 0);
-        canvas.Texture(shape, tile, opacity);
+        var matrix = canvas.TotalMatrix;
+        var tile = texture.Tile(matrix.ScaleX);
+        var place = matrix.MapRect(area);
+        using var paint = new SKPaint { Color = SKColors.White.At(opacity) };
+        canvas.Save();
+        canvas.ClipRect(area);
+        canvas.ResetMatrix();
+        for (float y = MathF.Floor(place.Top); y < place.Bottom; y += tile.Height)
+        {
+            for (float x = MathF.Floor(place.Left); x < place.Right; x += tile.Width) canvas.DrawImage(tile, x, y, Exact, paint);
+        }
+        canvas.Restore();
+    }
+
+    /// <summary>
+    /// Paints a wide surface that looks the same everywhere but at its ends. Only the ends and a strip between them are
+    /// painted; the strip is stretched. The painting may reach out of the area by the given distance.
+    /// </summary>
+    public static void Stretched(this SKCanvas canvas, SKRect area, float ends, float reach, Action<SKCanvas, SKRect> paint)
+    {
+        const int strip = 64;
+        float scale = canvas.TotalMatrix.ScaleX;
+        int side = (int)MathF.Ceiling((ends + reach) * scale), width = 2 * side + strip;
+        var place = canvas.TotalMatrix.MapRect(area.Inset(-reach));
+        int left = (int)MathF.Floor(place.Left), top = (int)MathF.Floor(place.Top);
+        int right = (int)MathF.Ceiling(place.Right), bottom = (int)MathF.Ceiling(place.Bottom);
+        if (right - left <= width)
+        {
+            paint(canvas, area);
+            return;
+        }
+
+        using var surface = SKSurface.Create(new SKImageInfo(width, bottom - top, SKColorType.Rgba8888, SKAlphaType.Premul));
+        surface.Canvas.Translate(place.Left - left + reach * scale, place.Top - top + reach * scale);
+        surface.Canvas.Scale(scale);
+        paint(surface.Canvas, Area.At(0, 0, (width - (right - left - place.Width)) / scale - 2 * reach, area.Height));
+        using SKImage start = Cut(0, side), middle = Cut(side, side + strip), end = Cut(side + strip, width);
+        canvas.Save();
+        canvas.ResetMatrix();
+        canvas.DrawImage(start, left, top, Exact);
+        canvas.DrawImage(end, right - side, top, Exact);
+        canvas.ClipRect(new SKRect(left + side, top, right - side, bottom));
+        for (int x = left + side; x < right - side; x += strip) canvas.DrawImage(middle, x, top, Exact);
+        canvas.Restore();
+
+        SKImage Cut(int from, int to) => surface.Snapshot(new SKRectI(from, 0, to, bottom - top));
     }
 
     public static void Picture(this SKCanvas canvas, SKImage picture, SKRect area) => canvas.DrawImage(picture, area, Smooth);
@@ -111,6 +156,7 @@ public static class Painting
         0, 0, 0, 1, 0,
     ]);
 
+    static readonly SKSamplingOptions Exact = new(SKFilterMode.Nearest);
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     static SKPaint Stroke(Tint tint, float width)

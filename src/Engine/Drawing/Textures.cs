@@ -1,12 +1,19 @@
 namespace Qingshi.Engine.Drawing;
 
 /// <summary>Two seamless tiles of 512 pixels, laid over fills. They darken and lighten, so they suit any colour.</summary>
-public static class Textures
+public sealed class Textures
 {
     const int Side = 512;
 
+    static readonly SKSamplingOptions Exact = new(SKFilterMode.Nearest);
+
+    readonly SKImage tile;
+    volatile Sized? last;
+
+    Textures(Func<float, float, Vector4> colourAt) => tile = Weave(colourAt);
+
     /// <summary>Wood grain under lacquer: streaks thirty times as long as high.</summary>
-    public static readonly SKImage Grain = Tile((x, y) =>
+    public static readonly Textures Grain = new((x, y) =>
     {
         float streaks = Noise.Cloudy(x * 3, y * 90, 3, 5, 3, 90) - 0.5f;
         float bands = Noise.Cloudy(x * 6, y * 24, 4, 9, 6, 24) - 0.5f;
@@ -15,7 +22,7 @@ public static class Textures
     });
 
     /// <summary>Paper and silk: crossed threads over faint stains.</summary>
-    public static readonly SKImage Fibre = Tile((x, y) =>
+    public static readonly Textures Fibre = new((x, y) =>
     {
         float stains = Noise.Cloudy(x * 4, y * 4, 5, 15, 4, 4) - 0.5f;
         float weft = Noise.Cloudy(x * 10, y * 120, 2, 19, 10, 120) - 0.5f;
@@ -25,8 +32,32 @@ public static class Textures
         return fibre < 0 ? new Vector4(0.42f, 0.28f, 0.12f, -fibre * 0.34f) : new Vector4(1, 1, 0.96f, fibre * 0.34f);
     });
 
+    sealed record Sized(float Scale, SKImage Tile);
+
+    /// <summary>
+    /// The tile for a canvas of this scale. It is brought to size once, so that every paint only copies pixels: filtering
+    /// them anew made great surfaces thirty times as slow.
+    /// </summary>
+    internal SKImage Tile(float scale)
+    {
+        scale = Math.Clamp(scale, 0.1f, 4);
+        var sized = last;
+        if (sized?.Scale != scale) last = sized = new(scale, scale == 1 ? tile : Resized((int)MathF.Round(Side * scale)));
+        return sized.Tile;
+    }
+
+    internal SKShader Shader(float scale) =>
+        Tile(scale).ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, Exact, SKMatrix.CreateScale(1 / scale, 1 / scale));
+
+    SKImage Resized(int side)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(side, side, SKColorType.Rgba8888, SKAlphaType.Premul));
+        surface.Canvas.Picture(tile, Area.At(0, 0, side, side));
+        return surface.Snapshot();
+    }
+
     /// <summary>Asks for red, green, blue and opacity at every place from 0 to 1.</summary>
-    static SKImage Tile(Func<float, float, Vector4> colourAt)
+    static SKImage Weave(Func<float, float, Vector4> colourAt)
     {
         var pixels = new uint[Side * Side];
         Parallel.For(0, Side, y =>

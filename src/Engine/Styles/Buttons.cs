@@ -7,7 +7,7 @@ namespace Qingshi.Engine;
 /// <summary>Tablets that are pressed, and bare arrows.</summary>
 static class Buttons
 {
-    sealed record Look(SKColor Top, SKColor Middle, SKColor Bottom, SKColor Letters, SKImage Texture, bool IsPaper = false);
+    sealed record Look(SKColor Top, SKColor Middle, SKColor Bottom, SKColor Letters, Textures Texture, bool IsPaper = false);
 
     /// <summary>Other actions on lacquer.</summary>
     static readonly Look Dark = new(Palette.LacquerBright, Rgb(0x432619), Rgb(0x301a12), Rgb(0xf0dca8), Textures.Grain);

@@ -10,6 +10,8 @@ delegate void Painter(SKCanvas canvas, SKRect area, ControlState state, Traits t
 /// </summary>
 sealed class Stamp
 {
+    static readonly SKSamplingOptions Exact = new(SKFilterMode.Nearest), Smooth = new(SKFilterMode.Linear);
+
     static int count;
 
     readonly int id = Interlocked.Increment(ref count);
@@ -42,41 +44,67 @@ sealed class Stamp
         int look = (minds ? (int)state : 0) | (varies ? (int)traits.Rarity << 8 | (int)traits.Kingdom << 12 | traits.Count << 16 : 0);
         var key = new StampKey(id, width, height, look);
         var stamps = StampCache.Mine;
-        int margin = (int)MathF.Ceiling(reach * density);
-        var image = stamps.Find(key) ?? stamps.Keep(key, Paint(width, height, margin, state, traits));
+        var print = stamps.Find(key) ?? stamps.Keep(key, Paint(width, height, state, traits));
 
-        var place = even ? area : Place(canvas, area, width, height, margin, density);
+        var image = print.Image;
         var ink = opacity < 1 ? stamps.Faded(opacity) : null;
-        if (from <= 0 && to >= 1)
+        var matrix = canvas.TotalMatrix;
+        var seen = new SKRect(0, 0, image.Width, image.Height);
+        if (from > 0) seen.Left = Math.Clamp(from * width - print.Left, 0, image.Width);
+        if (to < 1) seen.Right = Math.Clamp(to * width - print.Left, 0, image.Width);
+        if (even || MathF.Abs(matrix.ScaleX - density) > 0.0005f || matrix.SkewX != 0 || matrix.ScaleY != matrix.ScaleX)
         {
-            canvas.DrawImage(image, place, StampCache.Sampling, ink);
+            float across = area.Width / width, down = area.Height / height, left = area.Left + print.Left * across, top = area.Top + print.Top * down;
+            canvas.DrawImage(image, seen, new SKRect(left + seen.Left * across, top, left + seen.Right * across, top + seen.Height * down), Smooth, ink);
             return;
         }
-        var seen = new SKRect(margin + from * width, 0, margin + to * width, image.Height);
-        float scale = place.Width / image.Width;
-        canvas.DrawImage(image, seen, new SKRect(place.Left + seen.Left * scale, place.Top, place.Left + seen.Right * scale, place.Bottom), StampCache.Sampling, ink);
+
+        // Pixels fall onto those of the screen. That keeps them sharp and makes the copy several times as fast.
+        float x = MathF.Round(matrix.TransX + area.Left * density) + print.Left, y = MathF.Round(matrix.TransY + area.Top * density) + print.Top;
+        canvas.Save();
+        canvas.ResetMatrix();
+        if (from <= 0 && to >= 1) canvas.DrawImage(image, x, y, Exact, ink);
+        else canvas.DrawImage(image, seen, new SKRect(x + seen.Left, y, x + seen.Right, y + seen.Height), Exact, ink);
+        canvas.Restore();
     }
 
-    SKImage Paint(int width, int height, int margin, ControlState state, Traits traits)
+    Print Paint(int width, int height, ControlState state, Traits traits)
     {
-        using var surface = SKSurface.Create(new SKImageInfo(width + 2 * margin, height + 2 * margin, SKColorType.Rgba8888, SKAlphaType.Premul));
         float density = Styles.Density;
+        int margin = (int)MathF.Ceiling(reach * density);
+        using var surface = SKSurface.Create(new SKImageInfo(width + 2 * margin, height + 2 * margin, SKColorType.Rgba8888, SKAlphaType.Premul));
         surface.Canvas.Translate(margin, margin);
         surface.Canvas.Scale(density);
         paint(surface.Canvas, Area.At(0, 0, width / density, height / density), state, traits);
-        return surface.Snapshot();
+        if (margin == 0) return new(surface.Snapshot(), 0, 0);
+        var used = Used(surface, margin);
+        return new(surface.Snapshot(used), used.Left - margin, used.Top - margin);
     }
 
-    /// <summary>Where the image goes. Unless the canvas turns or scales it, its pixels fall onto those of the screen, which keeps it sharp.</summary>
-    static SKRect Place(SKCanvas canvas, SKRect area, int width, int height, int margin, float density)
+    /// <summary>The part inside the margins and what can be seen around it: every needless pixel costs time in each frame.</summary>
+    static SKRectI Used(SKSurface surface, int margin)
     {
-        float around = margin / density;
-        var matrix = canvas.TotalMatrix;
-        if (MathF.Abs(matrix.ScaleX - density) > 0.0005f || matrix.SkewX != 0 || matrix.ScaleY != matrix.ScaleX)
+        using var pixels = surface.PeekPixels();
+        int width = pixels.Width, height = pixels.Height;
+        int left = 0, top = 0, right = width, bottom = height;
+        while (top < margin && IsClear(pixels, 0, top, width, top + 1)) top++;
+        while (bottom > height - margin && IsClear(pixels, 0, bottom - 1, width, bottom)) bottom--;
+        while (left < margin && IsClear(pixels, left, top, left + 1, bottom)) left++;
+        while (right > width - margin && IsClear(pixels, right - 1, top, right, bottom)) right--;
+        return new(left, top, right, bottom);
+    }
+
+    static bool IsClear(SKPixmap pixels, int left, int top, int right, int bottom)
+    {
+        const uint visible = 4; // of 255
+        var all = pixels.GetPixelSpan<uint>();
+        for (int y = top; y < bottom; y++)
         {
-            return new(area.Left - around, area.Top - around, area.Right + around, area.Bottom + around);
+            foreach (uint pixel in all.Slice(y * pixels.Width + left, right - left))
+            {
+                if (pixel >> 24 >= visible) return false;
+            }
         }
-        float left = MathF.Round(matrix.TransX + area.Left * density) - margin, top = MathF.Round(matrix.TransY + area.Top * density) - margin;
-        return SKRect.Create((left - matrix.TransX) / density, (top - matrix.TransY) / density, (width + 2 * margin) / density, (height + 2 * margin) / density);
+        return true;
     }
 }

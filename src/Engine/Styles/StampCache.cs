@@ -4,6 +4,9 @@ namespace Qingshi.Engine;
 
 readonly record struct StampKey(int Stamp, int Width, int Height, int Look);
 
+/// <summary>A painted stamp, and where its image begins, in pixels from the upper left corner of its area.</summary>
+sealed record Print(SKImage Image, int Left, int Top);
+
 /// <summary>The painted stamps of one thread. Those that were not used for the longest time go first.</summary>
 sealed class StampCache
 {
@@ -15,31 +18,29 @@ sealed class StampCache
     readonly SKPaint faded = new();
     long bytes, clock;
 
-    sealed class Entry(SKImage image)
+    sealed class Entry(Print print)
     {
-        public readonly SKImage Image = image;
+        public readonly Print Print = print;
         public long LastUse;
 
-        public long Bytes => 4L * Image.Width * Image.Height;
+        public long Bytes => 4L * Print.Image.Width * Print.Image.Height;
     }
 
     public static StampCache Mine => mine ??= new();
 
-    public static readonly SKSamplingOptions Sampling = new(SKFilterMode.Linear);
-
-    public SKImage? Find(StampKey key)
+    public Print? Find(StampKey key)
     {
         if (!entries.TryGetValue(key, out var entry)) return null;
         entry.LastUse = ++clock;
-        return entry.Image;
+        return entry.Print;
     }
 
-    public SKImage Keep(StampKey key, SKImage image)
+    public Print Keep(StampKey key, Print print)
     {
-        var entry = entries[key] = new(image) { LastUse = ++clock };
+        var entry = entries[key] = new(print) { LastUse = ++clock };
         bytes += entry.Bytes;
         if (bytes > MostBytes) Drop(MostBytes * 3 / 4);
-        return image;
+        return print;
     }
 
     public SKPaint Faded(float opacity)
@@ -57,7 +58,7 @@ sealed class StampCache
             if (bytes <= most || (most > 0 && entry.LastUse == clock)) return;
             bytes -= entry.Bytes;
             entries.Remove(key);
-            entry.Image.Dispose();
+            entry.Print.Image.Dispose();
         }
     }
 }

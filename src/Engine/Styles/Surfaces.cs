@@ -6,11 +6,11 @@ namespace Qingshi.Engine;
 /// <summary>The grounds that everything else stands on: lacquer boards frame, paper sheets carry.</summary>
 static class Surfaces
 {
-    const float BoardRadius = 14;
+    const float BoardRadius = 14, BoardReach = 58, SheetReach = 18, PlateReach = 26;
 
     public static readonly Dictionary<string, Style> Table = new()
     {
-        ["board"] = new() { Ground = new(58, Board), Padding = new(20) },
+        ["board"] = new() { Ground = new(BoardReach, Board), Padding = new(20) },
         ["window small"] = Window(640, 370, WithSheet),
         ["window medium"] = Window(1200, 800, WithSheet),
         ["window large"] = Window(1600, 920, WithSheet),
@@ -18,16 +18,16 @@ static class Surfaces
         ["window bare small"] = Window(640, 370, Bossed),
         ["window bare medium"] = Window(1200, 800, Bossed),
         ["window bare large"] = Window(1600, 920, Bossed),
-        ["sheet"] = new() { Ground = new(18, Sheet), Padding = new(32) },
-        ["sheet narrow"] = new() { Ground = new(18, Sheet), Padding = new(28) },
+        ["sheet"] = new() { Ground = new(SheetReach, Sheet), Padding = new(32) },
+        ["sheet narrow"] = new() { Ground = new(SheetReach, Sheet), Padding = new(28) },
         ["top-bar"] = new() { Ground = new(20, TopBar), Size = new(0, 88), Padding = new(32, 0) },
         ["tooltip"] = new() { Ground = new(44, Tooltip), Size = new(456, 0), Padding = new(20) },
         ["strip"] = new() { Ground = new(0, (canvas, area) => Strip(canvas, area, 0.85f)), Padding = new(22, 12) },
         ["strip player"] = new() { Ground = new(1, PlayerStrip), Size = new(470, 104), Padding = new(22, 12) },
         ["strip task"] = new() { Ground = new(0, TaskStrip), Size = new(312, 92), Padding = new(22, 12) },
         ["band"] = new() { Ground = new(2, Band), Padding = new(32) },
-        ["plate"] = new() { Ground = new(26, (canvas, area) => Plate(canvas, area, 0.93f)), Padding = new(24, 12) },
-        ["plate solid"] = new() { Ground = new(26, (canvas, area) => Plate(canvas, area, 1)), Padding = new(24, 12) },
+        ["plate"] = new() { Ground = new(PlateReach, (canvas, area) => Plate(canvas, area, 0.93f)), Padding = new(24, 12) },
+        ["plate solid"] = new() { Ground = new(PlateReach, (canvas, area) => Plate(canvas, area, 1)), Padding = new(24, 12) },
         ["pane"] = new() { Ground = new(1, Pane), Padding = new(16) },
         ["wash"] = new() { Ground = new(0, Wash), Padding = new(24) },
 
@@ -41,7 +41,7 @@ static class Surfaces
     };
 
     static Style Window(float width, float height, Action<SKCanvas, SKRect> draw) =>
-        new() { Ground = new(58, draw), Size = new(width, height), Padding = new(24, 88, 24, 24) };
+        new() { Ground = new(BoardReach, draw), Size = new(width, height), Padding = new(24, 88, 24, 24) };
 
     static Style Even(params SKColor[] colours) => new()
     {
@@ -51,12 +51,15 @@ static class Surfaces
     /// <summary>Lacquered wood with a thin gold line.</summary>
     static void Board(SKCanvas canvas, SKRect area)
     {
-        using var shape = Shapes.Tablet(area, BoardRadius);
-        canvas.Shadow(shape, 10, 16, 0.5f);
-        canvas.Fill(shape, Tint.Down(area, Palette.LacquerWarm, Palette.Lacquer, Palette.LacquerDeep));
-        canvas.Texture(shape, Textures.Grain);
-        canvas.Line(shape, Palette.Night, 3);
-        GoldLine(canvas, area.Inset(4), BoardRadius);
+        canvas.Stretched(area, 2 * BoardRadius, BoardReach, static (canvas, area) =>
+        {
+            using var shape = Shapes.Tablet(area, BoardRadius);
+            canvas.Shadow(shape, 10, 16, 0.5f);
+            canvas.Fill(shape, Tint.Down(area, Palette.LacquerWarm, Palette.Lacquer, Palette.LacquerDeep));
+            canvas.Line(shape, Palette.Night, 3);
+            GoldLine(canvas, area.Inset(4), BoardRadius);
+        });
+        canvas.Texture(area.Inset(6), Textures.Grain);
     }
 
     static void Bossed(SKCanvas canvas, SKRect area)
@@ -79,12 +82,15 @@ static class Surfaces
     /// <summary>Paper that carries content.</summary>
     static void Sheet(SKCanvas canvas, SKRect area)
     {
-        using var shape = Shapes.Rounded(area, 6);
-        canvas.Shadow(shape, 3, 5, 0.5f);
-        canvas.Fill(shape, Tint.Down(area, Palette.PaperLight, Palette.Paper, Rgb(0xe7d8b6)));
-        canvas.Texture(shape, Textures.Fibre, 0.8f);
-        canvas.Line(shape, Palette.PaperBorder, 2);
-        canvas.Frame(area.Inset(7), Rgb(0xa98a55).At(0.55f), 1, 3);
+        canvas.Stretched(area, 12, SheetReach, static (canvas, area) =>
+        {
+            using var shape = Shapes.Rounded(area, 6);
+            canvas.Shadow(shape, 3, 5, 0.5f);
+            canvas.Fill(shape, Tint.Down(area, Palette.PaperLight, Palette.Paper, Rgb(0xe7d8b6)));
+            canvas.Line(shape, Palette.PaperBorder, 2);
+            canvas.Frame(area.Inset(7), Rgb(0xa98a55).At(0.55f), 1, 3);
+        });
+        canvas.Texture(area.Inset(2), Textures.Fibre, 0.8f);
     }
 
     /// <summary>The upper edge of a full page, with a band of key frets over its gold line.</summary>
@@ -162,12 +168,15 @@ static class Surfaces
     static void Plate(SKCanvas canvas, SKRect area, float opacity)
     {
         float radius = Shapes.TabletRadius(area.Height);
-        using var shape = Shapes.Tablet(area, radius);
-        canvas.Shadow(shape, 4, 7, 0.4f);
-        canvas.Fill(shape, Tint.Down(area, Palette.LacquerWarm.At(opacity), Palette.LacquerDeep.At(opacity)));
-        canvas.Texture(shape, Textures.Grain);
-        canvas.Line(shape, Palette.Night, 2);
-        GoldLine(canvas, area.Inset(4), radius);
+        canvas.Stretched(area, 2 * radius, PlateReach, (canvas, area) =>
+        {
+            using var shape = Shapes.Tablet(area, radius);
+            canvas.Shadow(shape, 4, 7, 0.4f);
+            canvas.Fill(shape, Tint.Down(area, Palette.LacquerWarm.At(opacity), Palette.LacquerDeep.At(opacity)));
+            canvas.Line(shape, Palette.Night, 2);
+            GoldLine(canvas, area.Inset(4), radius);
+        });
+        canvas.Texture(area.Inset(6), Textures.Grain);
     }
 
     /// <summary>A dark pane over the world, for chat.</summary>
