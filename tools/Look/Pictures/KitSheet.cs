@@ -1,6 +1,7 @@
 using Qingshi.Engine;
 using Qingshi.Engine.Backdrops;
 using Qingshi.Engine.Drawing;
+using SkiaSharp;
 using static Qingshi.Engine.ControlState;
 using static Qingshi.Engine.Drawing.Colours;
 

@@ -1,5 +1,6 @@
 using Qingshi.Engine;
 using Qingshi.Engine.Drawing;
+using SkiaSharp;
 
 namespace Qingshi.Look.Pictures;
 
