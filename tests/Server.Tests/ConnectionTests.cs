@@ -50,9 +50,11 @@ public sealed class ConnectionTests : IDisposable
         Assert.False(_signs.IsOpenConnect);
     }
 
-    [Fact]
-    public async Task A_server_that_keeps_closing_is_left_to_the_player_after_three_times()
+    [Theory, InlineData(false), InlineData(true)]
+    public async Task A_server_that_keeps_closing_or_talks_nonsense_is_left_to_the_player_after_three_times(bool nonsense)
     {
+        var endless = new byte[MsgHead.Size];
+        new MsgHead(MsgId.SCMD_ROLE_ITEMS, 0, 0, 0, uint.MaxValue).Write(endless);
         using var closing = new TcpListener(IPAddress.Loopback, 0);
         closing.Start();
         var accepted = 0;
@@ -60,8 +62,10 @@ public sealed class ConnectionTests : IDisposable
         {
             while (true)
             {
-                using var line = await closing.AcceptSocketAsync();
+                var line = await closing.AcceptSocketAsync();
                 accepted++;
+                if (nonsense) await line.SendAsync(endless);
+                else line.Dispose();
             }
         });
         JsonMgr.Source = TestServer.Texts(closing.LocalEndpoint);

@@ -40,6 +40,21 @@ public class RobustnessTests
         Assert.Null((await bystander.Receive(MsgId.CCMD_KEEP_ALIVE)).Body);
     }
 
+    [Fact]
+    public async Task Update_files_are_offered_and_nothing_beside_them()
+    {
+        var folder = Directory.CreateTempSubdirectory("qingshi");
+        File.WriteAllText(Path.Combine(folder.CreateSubdirectory("updates").FullName, "ver.uab"), "1.0.3");
+        File.WriteAllText(Path.Combine(folder.FullName, "secret"), "x");
+        await using (var test = await TestServer.Start(options => options with { UpdateFolder = Path.Combine(folder.FullName, "updates") }))
+        {
+            using var http = new HttpClient { BaseAddress = test.Server.Updates };
+            Assert.Equal("1.0.3", await http.GetStringAsync("ver.uab"));
+            Assert.Equal(HttpStatusCode.NotFound, (await http.GetAsync("%2e%2e/secret")).StatusCode);
+        }
+        folder.Delete(true);
+    }
+
     /// <summary>Each sale moves cloth out of one record and copper into another: both or neither, and never less than was answered.</summary>
     [Fact]
     public async Task Killed_at_any_moment_the_server_keeps_every_answered_request_whole()

@@ -26,8 +26,8 @@ namespace Qingshi.Server.Core;
 /// </example>
 /// <para>Requests run one at a time over the whole world, so a handler may read and change anybody's state.</para>
 /// <para><b>State:</b> <c>player.Part&lt;T&gt;()</c> is the player's own T, kept on disk; <c>world.Part&lt;T&gt;()</c> belongs to
-/// nobody. T is a message or a plain class with settable properties, messages among them. Change it in place. Never keep
-/// it beyond the request.</para>
+/// nobody. T is a message or a plain class with settable properties, messages among them. Change it in place; never keep
+/// it beyond the request. On disk it goes by the type's full name, so renaming T loses it.</para>
 /// <para><b>All or nothing:</b> an answer leaves once everything it speaks of is on disk. Any exception takes back every
 /// change and every message of the request.</para>
 /// <para><b>Prices and rewards:</b> <c>Give</c>, <c>Take</c> and <c>Count</c> of <see cref="Player"/> know

@@ -4,7 +4,10 @@ namespace Qingshi.Server.Core;
 
 static class Features
 {
-    /// <summary>Every feature of the game. The order is the order of their messages at sign-in.</summary>
+    /// <summary>
+    /// Every feature of the game. The order is the order of their messages at sign-in. The bag stays last: it takes the
+    /// goods that nobody else holds.
+    /// </summary>
     public static Feature[] All(ServerOptions options) =>
     [
         new Roles(),

@@ -115,7 +115,11 @@ public sealed class World : Parts
 
     internal Task Tick() => Do(() =>
     {
-        foreach (var player in Online.ToList()) player.Refresh();
+        foreach (var player in Online.ToList())
+        {
+            if (player.Connection!.IsSilent) player.Connection.Abort();
+            player.Refresh();
+        }
         foreach (var feature in Features) feature.Tick(this);
     });
 

@@ -14,6 +14,7 @@ sealed class Connection(ConnectionContext context)
     const int MostFramesWaiting = 10_000;
 
     readonly Channel<byte[]?> _outgoing = Channel.CreateBounded<byte[]?>(MostFramesWaiting);
+    long _lastHeard = Environment.TickCount64;
 
     /// <summary>Who signed in here. Set and read inside the world's turn only.</summary>
     public Player? Player { get; set; }
@@ -21,9 +22,10 @@ sealed class Connection(ConnectionContext context)
     /// <summary>The address at which the client reached the server.</summary>
     public string LocalAddress => ((IPEndPoint)context.LocalEndPoint!).Address.MapToIPv4().ToString();
 
-    public long LastHeard { get; private set; } = Environment.TickCount64;
+    /// <summary>Clients speak every five seconds; this one's machine or network is gone.</summary>
+    public bool IsSilent => Environment.TickCount64 - _lastHeard > 60_000;
 
-    public void Heard() => LastHeard = Environment.TickCount64;
+    public void Heard() => _lastHeard = Environment.TickCount64;
 
     public void Send(byte[] frame)
     {
