@@ -1,0 +1,54 @@
+using System.Numerics;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.UI;
+
+partial class CanvasView
+{
+    const float MB = 1048576;
+
+    public bool IsLoading => Loading.Active;
+
+    public void OpenUncompress() => OpenLoadingPanel(() => SetUncompress(0));
+
+    public void SetUncompress(float progress) => SetPreload($"正在解壓資源{(int)(progress * 100)}%，不消耗流量", progress);
+
+    public void OpenPreload() => OpenLoadingPanel(() => SetLoading(0));
+
+    public void SetLoading(float progress) => SetPreload($"資源加載中{(int)(progress * 100)}%", progress);
+
+    /// <summary>For a change of scene: with another backdrop and a tip each time.</summary>
+    public void OpenLoading()
+    {
+        OpenLoadingPanel(() => SetLoading(0), otherBackdrop: true);
+        loading_tip_txt.Text = JsonMgr.GetSingleton().GetRandomLoadTip();
+    }
+
+    public void OpenDownloading() => OpenLoadingPanel(() => SetDownloading(0, 0, 0));
+
+    public void SetDownloading(long done, long total, float bytesPerSecond) =>
+        SetPreload($"下載中：{done / MB:F2}mb/{total / MB:F2}mb，當前速度：{bytesPerSecond / MB:F2}mb/s", total == 0 ? 0 : done / (float)total);
+
+    public void OpenCheckVer() => OpenLoadingPanel(() => loading_txt.Text = "正在對比版本資訊，請稍後…");
+
+    public void SetApkDownloading(long done, float progress, float bytesPerSecond) =>
+        SetPreload($"正在更新安裝包：已下載{done / MB:F2}mb，當前速度：{bytesPerSecond / MB:F2}mb/s", progress);
+
+    public void SetPreload(string text, float progress)
+    {
+        loading_txt.Text = text;
+        progress = Math.Clamp(progress, 0, 1);
+        loading_cur_img.Share = progress;
+        loadinganim.Box.Position = Vector2.Lerp(loadingleft.Box.Position, loadingright.Box.Position, progress);
+    }
+
+    public void CloseLoading() => Loading.Active = false;
+
+    void OpenLoadingPanel(Action first, bool otherBackdrop = false)
+    {
+        ShowBackdrop(otherBackdrop);
+        loading_tip_txt.Text = "";
+        first();
+        Loading.Active = true;
+    }
+}

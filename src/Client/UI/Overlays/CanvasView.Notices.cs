@@ -1,0 +1,65 @@
+using System.Collections;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.UI;
+
+partial class CanvasView
+{
+    const float FightRollTime = .5f;
+    const int FightPowerLevel = 2127;
+
+    Routine? _fightPowerCoroutine;
+    int _before, _after;
+
+    /// <summary>Some shortages have a screen that remedies them; the player's side opens it when the notice with that number shows.</summary>
+    public event Action<int>? Noticed;
+
+    /// <summary>The text of a code, or the code itself when it has none.</summary>
+    public void AddNotice(ErrorConst code)
+    {
+        AddNotice(JsonMgr.GetSingleton().GetGlobalStringByID((int)code)?.desc ?? $"{code}", 0);
+        Noticed?.Invoke((int)code);
+    }
+
+    /// <param name="text">What it says.</param>
+    /// <param name="colour">Above 0: red, as the server's refusals are.</param>
+    public void AddNotice(string text, int colour) => notice_pop.AddInfo(text, 0, colour);
+
+    /// <summary>The text of this number with its places filled; a text that is missing or doesn't fit is logged and not shown.</summary>
+    public void AddNotice(int id, params string[] values)
+    {
+        try { AddNotice(string.Format(JsonMgr.GetSingleton().GetGlobalStringByID(id)!.desc, values), 0); }
+        catch (Exception failure) when (failure is FormatException or NullReferenceException) { EDebug.LogFormat("错误的提示，提示码：{0}", id); }
+        Noticed?.Invoke(id);
+    }
+
+    public void OnHeroFightPowerChange(int old, int now)
+    {
+        if (old == now || JsonMgr.GetSingleton().GetGlobalIntByID(FightPowerLevel) is { } least && PlayerLevel() < least.value) return;
+        if (_before == 0) _before = old;
+        _after = now;
+        _fightPowerCoroutine?.Stop();
+        _fightPowerCoroutine = Run(RollFightPower(_before, _after));
+    }
+
+    public static Func<int> PlayerLevel { get; set; } = () => int.MaxValue;
+
+    IEnumerator RollFightPower(int from, int to)
+    {
+        up_obj.Active = UpChange_txt.Node.Active = to >= from;
+        down_obj.Active = DownChange_txt.Node.Active = to < from;
+        UpChange_txt.Text = DownChange_txt.Text = $"{Math.Abs(to - from)}";
+        FightPower_txt.Text = $"{from}";
+        power_obj.Active = true;
+        double start = Clock.Now;
+        for (double passed = 0; passed < FightRollTime; passed = Clock.Now - start)
+        {
+            FightPower_txt.Text = $"{(int)(from + (to - from) * (passed / FightRollTime))}";
+            yield return null;
+        }
+        FightPower_txt.Text = $"{to}";
+        yield return ProcessCtrl.Instance.WatiForOneSecond;
+        power_obj.Active = false;
+        (_fightPowerCoroutine, _before, _after) = (null, 0, 0);
+    }
+}

@@ -1,0 +1,83 @@
+using Qingshi.Engine.UI;
+using Qingshi.Protocol;
+
+namespace Qingshi.Client.UI;
+
+/// <summary>
+/// The root of the interface, there for the whole run: parent of every screen, and owner of what belongs to none of them:
+/// the loading panel, the waiting and reconnect signs, notices and the change of fighting power.
+/// </summary>
+public sealed partial class CanvasView : CanvasViewBase
+{
+    public static CanvasView Instance { get; private set; } = null!;
+
+    /// <summary>The parent of every screen.</summary>
+    public static Node CanvasRoot => Instance.Node;
+
+    /// <summary>Its hits are switched off while a screen opens.</summary>
+    public static Canvas graphic { get; private set; } = null!;
+
+    readonly Dictionary<ModuleId, int> _waitingData = [];
+
+    /// <summary>The player asks for another try after the line was lost.</summary>
+    public event Action? Reconnecting;
+
+    /// <summary>Builds the root canvas into the lasting part of the world.</summary>
+    public static CanvasView Create()
+    {
+        var root = ResourceMgr.Instance.LoadLayout("CanvasView").Clone(World.Lasting, "Canvas");
+        return root.Get<CanvasView>()!;
+    }
+
+    protected override void Created()
+    {
+        base.Created();
+        Instance = this;
+        graphic = Node.GetOrAdd<Canvas>();
+        connect_btn.Clicked = OnClickReConnection;
+        CloseLoading();
+        OpenConnect(false);
+        wait_obj.Active = power_obj.Active = false;
+        ZEventSystem.Register(EventConst.ONHEROFIGHTPOWERCHANGE, this, nameof(OnHeroFightPowerChange));
+    }
+
+    protected override void Destroyed() => ZEventSystem.DeRegister(EventConst.ONHEROFIGHTPOWERCHANGE, this);
+
+    public void OpenConnect(bool open) => connect_obj.Active = open;
+
+    public bool IsOpenConnect => connect_obj.Active;
+
+    void OnClickReConnection()
+    {
+        OpenConnect(false);
+        Reconnecting?.Invoke();
+    }
+
+    /// <summary>One more request of a module waits for its answer.</summary>
+    public void OpenWaiting(ModuleId module)
+    {
+        _waitingData[module] = _waitingData.GetValueOrDefault(module) + 1;
+        wait_obj.Active = true;
+    }
+
+    /// <summary>A module has answered. Its last answer takes the sign away, even while another module waits.</summary>
+    public void CloseWaiting(ModuleId module)
+    {
+        if (!_waitingData.TryGetValue(module, out int count)) return;
+        if (count > 1)
+        {
+            _waitingData[module] = count - 1;
+            return;
+        }
+        _waitingData.Remove(module);
+        wait_obj.Active = false;
+    }
+
+    public void ClearWaiting()
+    {
+        _waitingData.Clear();
+        wait_obj.Active = false;
+    }
+
+    public bool IsWaiting => wait_obj.Active;
+}

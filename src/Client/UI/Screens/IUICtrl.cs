@@ -1,0 +1,70 @@
+namespace Qingshi.Client.UI;
+
+/// <summary>
+/// The logic and state of one screen. There is one object for each screen number, made by the registry and kept for the
+/// whole run; its view comes and goes. <see cref="UIFace"/> calls the hooks.
+/// </summary>
+public abstract class IUICtrl
+{
+    /// <summary>Whether the registry regards the screen as open; only the registry writes it.</summary>
+    public virtual bool isOpen { get; set; }
+
+    /// <summary>After the view was made, before its first opening.</summary>
+    public abstract void OnInit();
+
+    /// <summary>Takes what the opener passes. A missing argument leaves the one of the last opening.</summary>
+    public virtual void SetParameters(object?[] args) { }
+
+    /// <summary>The screen is on top again and the navigation bar was laid out for it.</summary>
+    public virtual void UpdateNavigation() { }
+
+    /// <summary>Opened again while open.</summary>
+    public virtual void OnRepeat() { }
+
+    public abstract void OnOpen();
+
+    /// <summary>False keeps the screen open.</summary>
+    public abstract bool CheckClose();
+    public abstract void OnClose();
+    public abstract void OnDestroy();
+    public abstract bool IsOpen();
+    public abstract void LoadUI();
+    public abstract UIViewBase? GetView();
+    public abstract void SetView(UIViewBase? view);
+
+    /// <summary>The class of the view that belongs to this screen.</summary>
+    public abstract Type ViewType { get; }
+}
+
+public abstract class UICtrlBase<T> : IUICtrl where T : UIViewBase
+{
+    protected T mView = null!;
+
+    public override Type ViewType => typeof(T);
+    public override void OnInit() { }
+    public override void OnOpen() { }
+    public override bool CheckClose() => true;
+    public override void OnClose() { }
+
+    public override void OnDestroy()
+    {
+        if (mView.Exists()) mView.Node.DestroyNow();
+        mView = null!;
+    }
+
+    public override bool IsOpen() => isOpen;
+    public override void LoadUI() { }
+    public override UIViewBase? GetView() => mView;
+    public override void SetView(UIViewBase? view) => mView = (T)view!;
+    public T GetViewEntity() => mView;
+}
+
+/// <summary>
+/// Marks a screen's controller with the number that opens it. The registry finds all marked classes by itself: a feature
+/// that isn't there leaves no gap but the notice that it is coming.
+/// </summary>
+[AttributeUsage(AttributeTargets.Class, AllowMultiple = true)]
+public sealed class ScreenAttribute(UIID id) : Attribute
+{
+    public UIID Id { get; } = id;
+}

@@ -1,0 +1,144 @@
+using JsonData;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.UI;
+
+/// <summary>What the registry asks of the navigation bar; its controller is one of the screens.</summary>
+public interface INavigationBar
+{
+    void Refresh(UIConfig row);
+    void Hide();
+}
+
+/// <summary>Opens and closes the screens: <c>UIFace.GetSingleton().Open(UIID.Bag, itemId)</c>.</summary>
+public sealed class UIFace : UIMgr
+{
+    static UIFace? s_single;
+
+    public static UIFace GetSingleton() => s_single ??= new UIFace();
+
+    public static void Forget() => s_single = null;
+
+    /// <summary>Whether the player may use a function yet; the player's record answers once it is there.</summary>
+    public static Func<OpenFunc, bool> IsOpened { get; set; } = _ => true;
+
+    /// <summary>A screen was opened or came on top again: the tutorial looks whether it is its turn.</summary>
+    public static event Action<IUICtrl>? OnTop;
+
+    readonly IUICtrl? _bar;
+
+    UIFace()
+    {
+        RegisterMarked(typeof(UIFace).Assembly);
+        _bar = GetCtrl(UIID.Navicat);
+    }
+
+    public IUICtrl? Open(UIID id, params object?[] args) => Open(id, null, args);
+
+    /// <summary>Opens a screen, or brings it forward. A function that isn't open yet, or isn't built, answers with its notice and null.</summary>
+    public IUICtrl? Open(UIID id, UIConfig? barRow, object?[] args)
+    {
+        var tables = JsonMgr.GetSingleton();
+        if (tables.GetFuncByUID((int)id) is { } function && !IsOpened(function))
+        {
+            CanvasView.Instance.AddNotice(2043, $"{function.openlevel}", function.name);
+            return null;
+        }
+        if (GetCtrl(id) is { } ctrl) return Show(id, ctrl, forced: false, barRow, args);
+        CanvasView.Instance.AddNotice(Coming, 0);
+        return null;
+    }
+
+    /// <summary>What a screen says that isn't there yet.</summary>
+    public const string Coming = "敬請期待";
+
+    /// <summary>Opens without gate, sound or arguments: the first screen of a scene.</summary>
+    public IUICtrl? ForceOpen(UIID id)
+    {
+        if (GetCtrl(id) is { } ctrl) return Show(id, ctrl, forced: true, null, null);
+        CanvasView.Instance.AddNotice(Coming, 0);
+        return null;
+    }
+
+    IUICtrl Show(UIID id, IUICtrl ctrl, bool forced, UIConfig? barRow, object?[]? args)
+    {
+        CanvasView.graphic.TakesHits = false;
+        try
+        {
+            if (args != null) ctrl.SetParameters(args);
+            var row = OpenUI(id, forced) ?? throw new InvalidOperationException($"ui表没有ID ----{id}");
+            ApplyBar(barRow ?? row);
+        }
+        finally { CanvasView.graphic.TakesHits = true; }
+        OnTop?.Invoke(ctrl);
+        ctrl.isOpen = true;
+        return ctrl;
+    }
+
+    public void Close(UIID id)
+    {
+        if (GetCtrl(id) is not { } ctrl || !CloseUI(ctrl, forced: false)) return;
+        backList.Remove(id);
+        openList.Remove(id);
+        var closed = ctrl.GetView()!.config;
+        if (closed.Destroy == 0) ctrl.OnDestroy();
+        if (backList.Count == 0 || GetCtrl(backList[^1]) is not { } top || Row(backList[^1]) is not { } topRow) return;
+        if (closed.Layer != "UI3") OnTop?.Invoke(top);
+        if (SceneMgr.Instance.Main is { } camera) camera.IsOn = topRow.ShowMain != 0;
+        if (closed.Order == 2 && topRow.Order >= 1) return;
+        ApplyBar(topRow);
+        top.UpdateNavigation();
+    }
+
+    /// <summary>The bar's back button.</summary>
+    public void CallBack()
+    {
+        if (SceneMgr.Instance.SceneName != Scene.Main && backList.Count == 1)
+        {
+            SceneMgr.Instance.LoadScene(Scene.Main);
+            return;
+        }
+        if (backList.Count == 0) return;
+        Close(backList[^1]);
+        if (backList.Count > 0 && GetCtrl(backList[^1]) is { } below && !below.IsOpen()) Open(backList[^1]);
+    }
+
+    /// <summary>Back to the main city at once: every screen is hidden, and the main one opened.</summary>
+    public void GoHome()
+    {
+        if (SceneMgr.Instance.SceneName != Scene.Main)
+        {
+            SceneMgr.Instance.LoadScene(Scene.Main);
+            return;
+        }
+        for (int i = openList.Count - 1; i >= 0; i--)
+            if (CloseUI(_register[openList[i]], forced: true)) openList.RemoveAt(i);
+        Open(UIID.Main);
+    }
+
+    /// <summary>After a jump to a screen of that layer: closes the open ones on the layers below it.</summary>
+    public void GoToPanel(int layer)
+    {
+        foreach (var id in openList.ToArray().Reverse())
+            if (GetCtrl(id)?.GetView() is { canvas: { } canvas } view && view.Exists() && canvas.Rank < layer) Close(id);
+    }
+
+    // Mode 2 hides the bar, 1 leaves it behind the screen, any other puts it in front and makes it if need be.
+    void ApplyBar(UIConfig row)
+    {
+        if (_bar is not INavigationBar bar) return;
+        bool exists = _bar.GetView().Exists();
+        if (row.Order == 2)
+        {
+            if (exists) bar.Hide();
+            return;
+        }
+        if (!exists)
+        {
+            if (row.Order == 1) return;
+            OpenUI(UIID.Navicat, forced: true);
+        }
+        bar.Refresh(row);
+        _bar.isOpen = true;
+    }
+}

@@ -1,0 +1,122 @@
+using System.Reflection;
+using JsonData;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.UI;
+
+/// <summary>The registry of screens and the plain steps of opening and closing; <see cref="UIFace"/> navigates with them.</summary>
+public abstract class UIMgr
+{
+    /// <summary>Places between two screens of a layer.</summary>
+    const int OrderStep = 10;
+
+    protected readonly SortedDictionary<UIID, IUICtrl> _register = [];
+
+    /// <summary>The screens that "back" walks through, the present one last.</summary>
+    protected readonly List<UIID> backList = [];
+
+    /// <summary>The screens that stand open, in the order of opening.</summary>
+    protected readonly List<UIID> openList = [];
+
+    readonly Dictionary<string, int> layerOrder = new() { ["Default"] = 0, ["UI1"] = 0, ["UI2"] = 0, ["UI3"] = 0 };
+
+    public IReadOnlyList<UIID> BackList => backList;
+    public IReadOnlyList<UIID> OpenList => openList;
+    public IReadOnlyDictionary<UIID, IUICtrl> Screens => _register;
+
+    /// <summary>A place behind and one in front of every screen, for the navigation bar.</summary>
+    public (int Behind, int Front) OuterOrders => (-OrderStep, layerOrder.Values.Max() + OrderStep);
+
+    protected void Registration(UIID id, IUICtrl ctrl) => _register.Add(id, ctrl);
+
+    protected void RegisterMarked(Assembly assembly)
+    {
+        foreach (var type in assembly.GetTypes())
+            foreach (var mark in type.GetCustomAttributes<ScreenAttribute>())
+                Registration(mark.Id, (IUICtrl)Activator.CreateInstance(type)!);
+    }
+
+    public IUICtrl? GetCtrl(UIID id) => _register.GetValueOrDefault(id);
+
+    protected static UIConfig? Row(UIID id) => JsonMgr.GetSingleton().GetUIConfigByID((int)id);
+
+    protected UIConfig? OpenUI(UIID id, bool forced)
+    {
+        if (!forced) SoundMgr.Instance.PlaySound(100601, false, 1);
+        var ctrl = _register[id];
+        if (Row(id) is not { } row) return null;
+        if (!layerOrder.ContainsKey(row.Layer)) throw new InvalidOperationException($"{id} lies on no layer: \"{row.Layer}\"");
+        if (!ctrl.GetView().Exists()) MakeView(ctrl, row);
+        var view = ctrl.GetView()!;
+        view.SetOrder(layerOrder[row.Layer] += OrderStep);
+        if (ctrl.IsOpen())
+        {
+            ctrl.OnRepeat();
+            EDebug.Log("已经打开这个UI");
+        }
+        else
+        {
+            view.SetView(true);
+            ctrl.OnOpen();
+            openList.Add(id);
+        }
+        if (backList.Remove(id) || row.Layer is "UI1" or "Default") backList.Add(id);
+        return row;
+    }
+
+    static void MakeView(IUICtrl ctrl, UIConfig row)
+    {
+        var root = (ResourceMgr.Instance.LoadResource(row.Resid) as Node)?.Clone(CanvasView.CanvasRoot)
+            ?? throw new InvalidOperationException($"加载UI资源出错 -------- {row.Resid}");
+        var view = root.Get<UIViewBase>() ?? throw new InvalidOperationException($"{root.Name} has no view component");
+        view.OnCreate();
+        ctrl.SetView(view);
+        ctrl.OnInit();
+        view.AddComponent(row);
+    }
+
+    protected bool CloseUI(IUICtrl ctrl, bool forced)
+    {
+        if (!ctrl.IsOpen()) return false;
+        if (!forced)
+        {
+            if (!ctrl.CheckClose()) return false;
+            SoundMgr.Instance.PlaySound(100602, false, 1);
+        }
+        ctrl.OnClose();
+        if (ctrl.GetView() is not { } view || !view.Exists()) return false;
+        view.SetView(false);
+        layerOrder[view.config.Layer]--;
+        ctrl.isOpen = false;
+        return true;
+    }
+
+    /// <summary>Closes and destroys every screen before a new scene. One that fails is logged and the others still go.</summary>
+    public void DestroyUI()
+    {
+        foreach (var ctrl in _register.Values)
+        {
+            Guarded.Call(() => CloseUI(ctrl, forced: true));
+            if (ctrl.GetView() != null && !Guarded.Call(ctrl.OnDestroy) && ctrl.GetView() is { } left)
+            {
+                if (left.Exists()) left.Node.DestroyNow();
+                ctrl.SetView(null);
+            }
+            ctrl.isOpen = false;
+        }
+        backList.Clear();
+        openList.Clear();
+    }
+
+    /// <summary>Memory is short: destroys the views of all closed screens but the navigation bar's.</summary>
+    public void RelsaseUI()
+    {
+        foreach (var (id, ctrl) in _register)
+        {
+            if (id == UIID.Navicat || ctrl.IsOpen() || ctrl.GetView() == null) continue;
+            Guarded.Call(ctrl.OnDestroy);
+            backList.Remove(id);
+            openList.Remove(id);
+        }
+    }
+}

@@ -1,0 +1,46 @@
+using JsonData;
+using Qingshi.Engine.UI;
+
+namespace Qingshi.Client.UI;
+
+/// <summary>The looks of a screen: the component on the root of its layout. Its class derives from the binder that the layout gives.</summary>
+public abstract class UIViewBase : Component
+{
+    public Canvas? canvas { get; private set; }
+    public FullMask? mask { get; private set; }
+    public UIConfig config { get; private set; } = new();
+
+    /// <summary>Set while the tutorial drives this screen.</summary>
+    public bool isInGuide { get; set; }
+
+    public Node go => Node;
+
+    /// <summary>Once, right after the layout was built and the children were bound.</summary>
+    public virtual void OnCreate() { }
+
+    public virtual void OnSetOrder() { }
+
+    /// <summary>Gives a new view its own canvas and, where its row asks for one, the dimming mask behind it.</summary>
+    public void AddComponent(UIConfig row)
+    {
+        config = row;
+        Node.Box.Position = default;
+        canvas = Node.Add(new Canvas { Layer = row.Layer });
+        if (row.Mask < 1) return;
+        mask = new Node("ui_mask", Node) { Order = 0, Layer = Node.Layer }.Add(new FullMask { Darkness = row.MaskAlpha });
+        if (row.Mask == 2) mask.SetClick(row.ID);
+    }
+
+    public void SetOrder(int order)
+    {
+        canvas!.Order = order;
+        OnSetOrder();
+    }
+
+    /// <summary>A hidden view is neither drawn nor hit, but goes on running.</summary>
+    public void SetView(bool shown)
+    {
+        Node.SetLayer(shown ? Layers.UI : Layers.HideUI);
+        canvas!.TakesHits = shown;
+    }
+}

@@ -1,0 +1,114 @@
+using System.Numerics;
+using Qingshi.Engine.UI;
+
+namespace Qingshi.Client.UI;
+
+/// <summary>
+/// The pointer handlers of any node, one of each kind. A hold can show a tip (<see cref="Press"/>) or repeat the press
+/// (<see cref="Ping"/>), as step buttons do.
+/// </summary>
+public sealed class EventListener : Component, IPointerTarget
+{
+    /// <summary>A fast screen must not spend faster.</summary>
+    const double ShortestRepeat = 1 / 60.0;
+
+    Pointer? _held;
+    double _since, _lastRepeat;
+    bool _tipShown;
+
+    /// <summary>Pressed; also called again while a repeating hold lasts.</summary>
+    public Action<Pointer>? PointerDown { get; set; }
+
+    /// <summary>Describes the tip that a hold shows.</summary>
+    public Func<TipsParam>? Press { get; set; }
+
+    /// <summary>How long a hold lasts before its tip shows.</summary>
+    public float dealy { get; set; }
+
+    /// <summary>How long a hold lasts before <see cref="PointerDown"/> repeats; 0 for never.</summary>
+    public float Ping { get; set; }
+
+    public Action<Node>? OnClick { get; set; }
+    public Action<Node>? PointerUp { get; set; }
+    public Action<Node>? PointerEnter { get; set; }
+    public Action<Node>? PointerExit { get; set; }
+    public Action<Node>? OnDestroyCallback { get; set; }
+    public Action<Pointer>? BegineDragEvent { get; set; }
+    public Action<Pointer>? DragEvent { get; set; }
+    public Action<Pointer>? EndDragEvent { get; set; }
+
+    /// <summary>The node's listener, added when it has none.</summary>
+    public static EventListener Get(Node node) => node.GetOrAdd<EventListener>();
+
+    public static EventListener Get(Component component) => Get(component.Node);
+
+    Takes IPointerTarget.Takes =>
+        (PointerDown == null && PointerUp == null && Press == null ? 0 : Takes.Press)
+        | (OnClick == null ? 0 : Takes.Click)
+        | (BegineDragEvent == null && DragEvent == null && EndDragEvent == null ? 0 : Takes.Drag)
+        | (PointerEnter == null && PointerExit == null ? 0 : Takes.Hover);
+
+    void IPointerTarget.Pressed(Pointer pointer)
+    {
+        (_held, _since, _tipShown) = (pointer, Clock.RealNow, false);
+        PointerDown?.Invoke(pointer);
+    }
+
+    void IPointerTarget.Released(Pointer pointer)
+    {
+        _held = null;
+        if (Press != null) TipsMgr.CloseTip();
+        PointerUp?.Invoke(Node);
+    }
+
+    void IPointerTarget.Clicked(Pointer pointer) => OnClick?.Invoke(Node);
+    void IPointerTarget.Entered(Pointer pointer) => PointerEnter?.Invoke(Node);
+    void IPointerTarget.Left(Pointer pointer) => PointerExit?.Invoke(Node);
+    void IPointerTarget.DragBegan(Pointer pointer) => BegineDragEvent?.Invoke(pointer);
+    void IPointerTarget.Dragged(Pointer pointer) => DragEvent?.Invoke(pointer);
+    void IPointerTarget.DragEnded(Pointer pointer) => EndDragEvent?.Invoke(pointer);
+
+    public void OnPressEnter(TipsParam tip) => TipsMgr.OpenTip(tip);
+
+    protected override void Frame()
+    {
+        if (_held == null) return;
+        double held = Clock.RealNow - _since;
+        if (Press != null && !_tipShown && held >= dealy)
+        {
+            _tipShown = true;
+            OnPressEnter(Press());
+        }
+        if (Ping <= 0 || held <= Ping || Clock.RealNow - _lastRepeat < ShortestRepeat) return;
+        _lastRepeat = Clock.RealNow;
+        PointerDown?.Invoke(_held);
+    }
+
+    protected override void Disabled() => _held = null;
+
+    protected override void Destroyed() => OnDestroyCallback?.Invoke(Node);
+}
+
+/// <summary>Shrinks while it is pressed, or shows a list of rewards instead.</summary>
+public sealed class ButtonScale : Component, IPointerTarget
+{
+    /// <summary>Shows the rewards of <see cref="ItemData"/> beside <see cref="rect"/>.</summary>
+    public bool isShow { get; set; }
+    public Node? rect { get; set; }
+    public (int Id, int Count)[] ItemData { get; set; } = [];
+    public Vector2 vct { get; set; }
+
+    Takes IPointerTarget.Takes => Takes.Press;
+
+    void IPointerTarget.Pressed(Pointer pointer)
+    {
+        if (!isShow) Node.Scale = new(.9f);
+        else if (rect.Exists()) TipsMgr.OpenTreasureTip(new(rect.Position.X, rect.Position.Y), ItemData, Alignment.M, vct);
+    }
+
+    void IPointerTarget.Released(Pointer pointer)
+    {
+        if (isShow) TipsMgr.CloseTip();
+        else Node.Scale = Vector3.One;
+    }
+}

@@ -1,0 +1,137 @@
+using System.Numerics;
+using Qingshi.Engine.UI;
+
+namespace Qingshi.Client.UI;
+
+/// <summary>A cell of a list: its class fills the cell with one item of the data.</summary>
+public abstract class INodeView : Component
+{
+    /// <summary>Once, when the cell was made.</summary>
+    public virtual void Init() { }
+    public virtual void OnClick() { }
+    public virtual void SetInfo(object? data) { }
+}
+
+/// <summary>Compares two items of a list's data.</summary>
+public delegate int ScrollViewCompare(object? a, object? b);
+
+/// <summary>
+/// A list or grid that scrolls. It makes cells only for what its window shows and fills them again while they move, so
+/// that a list of a thousand items costs as much as one of ten.
+/// </summary>
+public sealed class ScrollRectView : Component
+{
+    readonly List<INodeView> _cells = [];
+    readonly List<object?> _items = [];
+    readonly List<int> _shown = []; // the item that each cell holds, -1 for none
+    ScrollView? _scroll;
+    int _columns = 1;
+
+    public Node ViewPort { get; set; } = null!;
+    public Node NodeList { get; set; } = null!;
+    public INodeView NodePrefab { get; set; } = null!;
+
+    /// <summary>True scrolls sideways.</summary>
+    public bool HorizontalOrVertical { get; set; } = true;
+    public bool ShowMask { get; set; }
+
+    /// <summary>Columns of a grid; below 1 the cells stand in one line along the scroll direction.</summary>
+    public int XMax { get; set; }
+    public Vector2 Space { get; set; }
+    public ScrollViewCompare? Comparer { get; set; }
+
+    /// <summary>The cells that are alive now.</summary>
+    public IReadOnlyList<INodeView> Cells => _cells;
+    public int Count => _items.Count;
+
+    Vector2 CellSize => NodePrefab.Node.Box.Size;
+
+    protected override void Created()
+    {
+        if (ViewPort == null || NodeList == null || NodePrefab == null)
+        {
+            EDebug.LogErrorFormat("ScrollRectView check failed");
+            return;
+        }
+        _scroll = Node.GetOrAdd<ScrollView>();
+        NodeList.Box.Pivot = new(.5f, 1);
+    }
+
+    /// <summary>Shows other data, from the beginning of the list on.</summary>
+    public void AsyncData(IEnumerable<object?> data)
+    {
+        _items.Clear();
+        _items.AddRange(data);
+        if (Comparer != null) _items.Sort((a, b) => Comparer(a, b));
+        int count = _items.Count;
+        _columns = XMax >= 1 ? Math.Min(count, XMax) : HorizontalOrVertical ? count : 1;
+        int rows = _columns == 0 ? 0 : (count + _columns - 1) / _columns;
+        NodeList.Box.Size = Space + new Vector2(_columns, rows) * (CellSize + Space);
+        _shown.Clear();
+        _shown.AddRange(Enumerable.Repeat(-1, _cells.Count));
+        Fill();
+    }
+
+    protected override void Frame()
+    {
+        if (_items.Count > 0) Fill();
+    }
+
+    // Cells whose place has left the window go to the places that have entered it.
+    void Fill()
+    {
+        var (from, to) = Visible();
+        for (int i = 0; i < _cells.Count; i++)
+        {
+            if (_shown[i] < 0 || _shown[i] >= from && _shown[i] < to) continue;
+            _shown[i] = -1;
+        }
+        int free = 0;
+        for (int item = from; item < to; item++)
+        {
+            if (_shown.Contains(item)) continue;
+            while (free < _cells.Count && _shown[free] >= 0) free++;
+            if (free == _cells.Count) Make();
+            _shown[free] = item;
+            var cell = _cells[free];
+            cell.Node.Active = true;
+            cell.Node.Box.Position = PlaceOf(item);
+            cell.SetInfo(_items[item]);
+        }
+        for (int i = 0; i < _cells.Count; i++)
+            if (_shown[i] < 0) _cells[i].Node.Active = false;
+    }
+
+    // One line more on either side, so that nothing appears late.
+    (int From, int To) Visible()
+    {
+        if (HorizontalOrVertical && XMax >= 1) return (0, _items.Count);
+        var window = ViewPort.Box.Size;
+        var moved = NodeList.Box.Position;
+        var pitch = CellSize + Space;
+        bool sideways = HorizontalOrVertical;
+        float offset = sideways ? -moved.X - (window.X - NodeList.Box.Width) / 2 : moved.Y;
+        float step = sideways ? pitch.X : pitch.Y;
+        int perLine = sideways ? 1 : Math.Max(1, _columns);
+        int first = Math.Max(0, (int)(offset / step) - 1);
+        int lines = (int)MathF.Ceiling((sideways ? window.X : window.Y) / step) + 3;
+        return (Math.Min(_items.Count, first * perLine), Math.Min(_items.Count, (first + lines) * perLine));
+    }
+
+    /// <summary>The middle of a cell, seen from the middle of the content.</summary>
+    Vector2 PlaceOf(int item)
+    {
+        var at = new Vector2(item % _columns, item / _columns);
+        var place = (at + Vector2.One) * Space + (at + new Vector2(.5f)) * CellSize - NodeList.Box.Size / 2;
+        return place with { Y = -place.Y };
+    }
+
+    void Make()
+    {
+        var cell = NodePrefab.Node.Clone(NodeList).Get<INodeView>()!;
+        cell.Init();
+        EventListener.Get(cell).OnClick = _ => cell.OnClick();
+        _cells.Add(cell);
+        _shown.Add(-1);
+    }
+}

@@ -1,0 +1,32 @@
+using Qingshi.Engine.UI;
+
+namespace Qingshi.Client.UI;
+
+/// <summary>A number drawn with one picture for each digit.</summary>
+public sealed class UICounter : Component
+{
+    /// <summary>The pictures of 0 to 9.</summary>
+    public List<Sprite> Nums { get; set; } = [];
+
+    /// <summary>The places, from left to right.</summary>
+    public List<Picture> UIS { get; set; } = [];
+
+    protected override void Created()
+    {
+        if (Nums.Count >= 10) return;
+        EDebug.LogErrorFormat("UICounter has {0} of 10 digits", Nums.Count);
+        IsOn = false;
+    }
+
+    /// <summary>Places before the number show 0; digits that find no place are left out.</summary>
+    public void SetNum(int value)
+    {
+        if (value < 0)
+        {
+            EDebug.LogErrorFormat("UICount.SetNum, value {0} must be greater than zero", value);
+            return;
+        }
+        if (Nums.Count < 10) return;
+        for (int i = UIS.Count - 1; i >= 0; i--, value /= 10) UIS[i].Sprite = Nums[value % 10];
+    }
+}

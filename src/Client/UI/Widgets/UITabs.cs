@@ -1,0 +1,64 @@
+using Qingshi.Engine.UI;
+
+namespace Qingshi.Client.UI;
+
+/// <summary>A row of tab buttons with one panel each.</summary>
+public sealed class UITabs : Component
+{
+    readonly List<bool> _enabled = [];
+
+    public List<Node> TabList { get; set; } = [];
+    public List<Node> TabObjList { get; set; } = [];
+    public int DefaultTab { get; set; }
+
+    /// <summary>True shows only the chosen panel, false draws it over the others.</summary>
+    public bool HideOrSetLayer { get; set; } = true;
+
+    protected override void Created()
+    {
+        if (TabList.Count == 0 || TabList.Count != TabObjList.Count)
+        {
+            EDebug.LogErrorFormat("UITabs has {0} tabs for {1} panels", TabList.Count, TabObjList.Count);
+            return;
+        }
+        foreach (var tab in TabList)
+        {
+            EventListener.Get(tab).OnClick = Switch;
+            _enabled.Add(true);
+        }
+        OpenTab(DefaultTab);
+    }
+
+    public void OpenTab(int index)
+    {
+        if (index < 0 || index >= TabList.Count) EDebug.LogErrorFormat("UITabs.OpenTab failed, invalid idx {0}", index);
+        else if (!_enabled[index]) EDebug.LogErrorFormat("UITabs.OpenTab failed, tab {0} is disable", index);
+        else
+        {
+            if (TabList[index].Get<Toggle>() is { } toggle) toggle.On = true;
+            Switch(TabList[index]);
+        }
+    }
+
+    /// <summary>Shows or hides a tab's button; its panel stays as it is.</summary>
+    public void SetTabEnable(int index, bool enable)
+    {
+        if (index < 0 || index >= _enabled.Count)
+        {
+            EDebug.LogErrorFormat("UITabs.SetTabEnable failed, invalid idx {0}", index);
+            return;
+        }
+        _enabled[index] = TabList[index].Active = enable;
+    }
+
+    void Switch(Node tab)
+    {
+        int chosen = TabList.IndexOf(tab);
+        if (!HideOrSetLayer)
+        {
+            if (chosen >= 0) TabObjList[chosen].ToFront();
+            return;
+        }
+        for (int i = 0; i < TabObjList.Count; i++) TabObjList[i].Active = i == chosen;
+    }
+}
