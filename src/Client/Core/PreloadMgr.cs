@@ -1,0 +1,140 @@
+using JsonData;
+using Qingshi.Client.UI;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Core;
+
+/// <summary>A unit of a fight that is about to be shown.</summary>
+public readonly record struct FighterId(int HeroId, bool IsMonster);
+
+/// <summary>
+/// Says what a scene needs before it is shown. For a fight it follows the units to their skills and all that these set
+/// free, so that nothing has to be loaded while it runs.
+/// </summary>
+public sealed class PreloadMgr : Singleton<PreloadMgr>
+{
+    readonly HashSet<FighterId> tFighters = [];
+    readonly HashSet<(string Kind, int Id)> _open = [];
+    readonly List<int> _sounds = [], _objects = [];
+
+    /// <summary>The heroes of the player's first formation, whom the main city shows.</summary>
+    public Func<IEnumerable<int>> Formation { get; set; } = () => [];
+
+    /// <summary>All units of the fight to come, and what its battleground needs.</summary>
+    public Func<IEnumerable<FighterId>> Fighters { get; set; } = () => [];
+    public Func<IEnumerable<int>> Battleground { get; set; } = () => [];
+
+    static JsonMgr Tables => JsonMgr.GetSingleton();
+
+    /// <summary>Ids of resources and sounds, each once.</summary>
+    public List<int> GetPreloadList(Scene scene)
+    {
+        _sounds.Clear();
+        _objects.Clear();
+        AddOnce(_sounds, 100100);
+        var (first, screens) = scene switch
+        {
+            Scene.Login => (0, new[] { UIID.Login }),
+            Scene.Main => (10514, [UIID.Main, UIID.Bag, UIID.Battle, UIID.Hero, UIID.HeroDetail, UIID.Strengthen]),
+            Scene.Game => (0, [UIID.Match, UIID.BattleNew]),
+            Scene.JourneyScene => (0, [UIID.Journey]),
+            Scene.Klotski => (0, [UIID.KlotskiGame]),
+            _ => (0, Array.Empty<UIID>()),
+        };
+        switch (scene)
+        {
+            case Scene.Login: AddOnce(_sounds, 100001); break;
+            case Scene.Main:
+                AddOnce(_sounds, 100002);
+                foreach (int hero in Formation()) AddOnce(_objects, Tables.GetHeroByID(hero)?.resid ?? 0);
+                break;
+            case Scene.Game:
+                AddOnce(_objects, 1048);
+                foreach (int id in Battleground()) AddOnce(_objects, id);
+                tFighters.Clear();
+                foreach (var fighter in Fighters()) AnalyzeFighter(fighter);
+                break;
+            case Scene.JourneyScene: AddOnce(_objects, 10192); break;
+            case Scene.Klotski: AddOnce(_objects, 10189); break;
+        }
+        var views = screens.Select(screen => Tables.GetUIConfigByID((int)screen)?.Resid ?? 0).Where(id => id != 0);
+        return [.. first == 0 ? [] : new[] { first }, .. views, .. _sounds, .. _objects];
+    }
+
+    void AnalyzeFighter(FighterId fighter)
+    {
+        if (!tFighters.Add(fighter)) return;
+        int[] skills = [];
+        int resid, horse;
+        if (!fighter.IsMonster)
+        {
+            if (Tables.GetHeroByID(fighter.HeroId) is not { } hero) return;
+            (resid, horse, skills) = (hero.resid, hero.horseid, hero.skills);
+        }
+        else if (Tables.GetMonsterByID(fighter.HeroId) is { } monster) (resid, horse, skills) = (monster.resid, monster.horseid, monster.skills);
+        else if (Tables.GetWarSoliderByID(fighter.HeroId) is { } soldier) (resid, horse) = (soldier.resid, soldier.horseid);
+        else return;
+        AddOnce(_objects, resid);
+        AddOnce(_objects, horse);
+        foreach (int skill in skills) AnalyzeSkill(skill);
+        for (int i = 1; i <= 5; i++)
+            if (Tables.GetSoundRes(resid * 10 + i) != null) AddOnce(_sounds, resid * 10 + i);
+    }
+
+    void AnalyzeSkill(int id) => Follow("skill", id, Tables.GetSkillByID(id), "PreloadMgr._analyzeSkillRes failed, no such skill:{0}", skill =>
+    {
+        AddOnce(_objects, skill.starteffect);
+        AddOnce(_objects, skill.fulleffect);
+        AddOnce(_objects, skill.attackeffect);
+        foreach (int effect in skill.effects) AnalyzeEffect(effect);
+    });
+
+    void AnalyzeEffect(int id) => Follow("effect", id, Tables.GetSkillEffectByID(id), "PreloadMgr._analyzeEffect failed, no such effect:{0}", effect =>
+    {
+        AddOnce(_objects, effect.hiteffect);
+        if (effect.paramtype == 1) return;
+        switch ((int)effect.effect)
+        {
+            case 5: AnalyzeBullet(Part(effect.effectparam, 1)); break;
+            case 6: AnalyzeBuff(Part(effect.effectparam, 1)); break;
+            case 8: AnalyzeFighter(new(Part(effect.effectparam, 0), true)); break;
+        }
+    });
+
+    void AnalyzeBullet(int id) => Follow("bullet", id, Tables.GetBulletByID(id), "PreloadMgr._analyzeBullet failed, no such bullet:{0}", bullet =>
+    {
+        AddOnce(_objects, bullet.resid);
+        foreach (int effect in bullet.effects) AnalyzeEffect(effect);
+    });
+
+    void AnalyzeBuff(int id) => Follow("buff", id, Tables.GetBuffByID(id), "PreloadMgr._analyzeBuff failed, no such buff:{0}", buff =>
+    {
+        AddOnce(_objects, buff.resid);
+        if (buff.caltype == 1) return;
+        switch ((int)buff.effect)
+        {
+            case 30: AnalyzeBuff(Part(buff.buffparam, 1)); break;
+            case 31 or 35 or 43: AnalyzeSkill(Part(buff.buffparam, 1)); break;
+        }
+    });
+
+    // Tables may lead back to where they came from.
+    void Follow<T>(string kind, int id, T? row, string missing, Action<T> walk) where T : class
+    {
+        if (row == null) EDebug.LogErrorFormat(missing, id);
+        else if (_open.Add((kind, id)))
+        {
+            walk(row);
+            _open.Remove((kind, id));
+        }
+    }
+
+    /// <summary>One of the numbers that a parameter text joins by "#".</summary>
+    static int Part(string text, int index) =>
+        text.Split('#').ElementAtOrDefault(index) is { } part && float.TryParse(part, System.Globalization.CultureInfo.InvariantCulture, out float value) ? (int)value : 0;
+
+    static void AddOnce(List<int> list, int id)
+    {
+        if (id != 0 && !list.Contains(id)) list.Add(id);
+    }
+}

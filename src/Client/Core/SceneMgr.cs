@@ -1,0 +1,170 @@
+using System.Collections;
+using System.Reflection;
+using Qingshi.Client.UI;
+using Qingshi.Engine.Rendering;
+using Qingshi.Protocol;
+
+namespace Qingshi.Client.Core;
+
+/// <summary>The five places of the game.</summary>
+public enum Scene { None, Login, Main, Game, JourneyScene, Klotski }
+
+/// <summary>Marks the static method that builds what stands in a scene below the given node, its camera included.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class BuildsAttribute(Scene scene) : Attribute
+{
+    public Scene Scene => scene;
+}
+
+/// <summary>
+/// Changes from one scene to another: ends everything that belongs to the old one, loads what the new one needs behind the
+/// loading bar, builds it and opens its first screen. A change always completes.
+/// </summary>
+public sealed class SceneMgr : Singleton<SceneMgr>
+{
+    static readonly Dictionary<Scene, Action<Node>> s_builders = FindBuilders();
+
+    SceneCamera? _main;
+    Scene _next;
+
+    /// <summary>Where the player is; none until the first change has ended.</summary>
+    public Scene SceneName { get; private set; }
+    public bool IsLoadingScene { get; private set; }
+    public int SceneMusic { get; private set; }
+
+    /// <summary>Screens that open once the next scene stands, the second over the first.</summary>
+    public UIID UIToOpen, UIToOpen2;
+    public object? UIToOpenobj, UIToOpenobj2;
+
+    /// <summary>The login scene is entered: what belongs to a player is forgotten.</summary>
+    public event Action? PlayerLeft;
+
+    public SceneCamera? Main
+    {
+        get => _main.Exists() ? _main : _main = World.Scene.GetBelow<SceneCamera>();
+        set => _main = value;
+    }
+
+    /// <summary>A change that runs already goes on and this one is refused, but for the way back to the login: that follows it.</summary>
+    public void LoadScene(Scene scene, bool hideLoading = false)
+    {
+        if (IsLoadingScene)
+        {
+            EDebug.Log("当前正在加载其它场景..请求加载失败" + scene);
+            if (scene == Scene.Login) _next = scene;
+            return;
+        }
+        IsLoadingScene = true;
+        _next = Scene.None;
+        var process = ProcessCtrl.Instance;
+        if (!hideLoading) CanvasView.Instance.OpenLoading();
+        process.KillAllCoroutine();
+        UIFace.GetSingleton().DestroyUI();
+        UIBillboard.Clear();
+        SoundMgr.Instance.Clear();
+        ResourceMgr.Instance.Clear();
+        if (hideLoading)
+        {
+            CanvasView.Instance.OpenWaiting(ModuleId.Modulestart);
+            Enter(scene);
+            return;
+        }
+        Guarded.Call(() => ResourceMgr.Instance.PreloadScene($"{scene}", PreloadMgr.Instance.GetPreloadList(scene)));
+        ResourceMgr.Instance.StratLoading();
+        process.GoCoroutine("LoadingSceneRun", LoadingSceneRun(scene));
+    }
+
+    IEnumerator LoadingSceneRun(Scene scene)
+    {
+        do
+        {
+            CanvasView.Instance.SetLoading(ResourceMgr.Instance.Progress * .9f + .1f);
+            yield return null;
+        } while (!ResourceMgr.Instance.isLoaded);
+        Enter(scene);
+    }
+
+    void Enter(Scene scene)
+    {
+        var root = World.OpenScene($"{scene}");
+        if (s_builders.TryGetValue(scene, out var build)) Guarded.Call(() => build(root));
+        _main = null;
+        IsLoadingScene = false;
+        SceneName = scene;
+        if (_next != Scene.None) LoadScene(_next);
+        else OnSceneLoaded(scene);
+    }
+
+    void OnSceneLoaded(Scene scene)
+    {
+        switch (scene)
+        {
+            case Scene.Login:
+                PlayBackGroundMusic(100001);
+                if (PlayerLeft != null) Guarded.Call(PlayerLeft);
+                Go("CoroutineOpenLogin", null, () => UIFace.GetSingleton().ForceOpen(UIID.Login));
+                break;
+            case Scene.Main:
+                PlayBackGroundMusic(100002);
+                Guarded.Call(() => UIFace.GetSingleton().ForceOpen(UIID.Main));
+                break;
+            case Scene.Game:
+                Guarded.Call(() => UIFace.GetSingleton().ForceOpen(UIID.Match));
+                break;
+            case Scene.JourneyScene:
+                PlayBackGroundMusic(100002);
+                Go("CoroutineOpenUI", ProcessCtrl.Instance.WaitForMoment, () => UIFace.GetSingleton().Open(UIID.Journey));
+                break;
+            case Scene.Klotski:
+                PlayBackGroundMusic(100002);
+                Go("CoroutineOpenUI", ProcessCtrl.Instance.WaitForMoment, () => UIFace.GetSingleton().Open(UIID.KlotskiGame));
+                return; // the puzzle's own screen ends the loading
+        }
+        Go("CoroutineOpenUIOnSceneOver", null, OpenUIOnSceneOver);
+    }
+
+    void OpenUIOnSceneOver()
+    {
+        if (UIToOpen != UIID.None)
+        {
+            var (first, firstArg, second, secondArg) = (UIToOpen, UIToOpenobj, UIToOpen2, UIToOpenobj2);
+            (UIToOpen, UIToOpen2, UIToOpenobj, UIToOpenobj2) = (UIID.None, UIID.None, null, null);
+            Guarded.Call(() => OpenWith(first, firstArg));
+            if (second != UIID.None) Guarded.Call(() => OpenWith(second, secondArg));
+        }
+        if (SceneName != Scene.Game) CanvasView.Instance.CloseLoading();
+
+        static void OpenWith(UIID id, object? arg) => UIFace.GetSingleton().Open(id, arg == null ? [] : [arg]);
+    }
+
+    /// <summary>Plays a piece from a moment later on, so that the old one has ended.</summary>
+    public void PlayBackGroundMusic(int id)
+    {
+        SceneMusic = id;
+        Go("PlayBackgroundSound", ProcessCtrl.Instance.WaitForMoment, () => SoundMgr.Instance.PlayMusic(SceneMusic));
+    }
+
+    public void StopBackGroundMusic()
+    {
+        if (SceneMusic != 0) SoundMgr.Instance.Stop(SceneMusic);
+        SceneMusic = 0;
+    }
+
+    static void Go(string name, Wait? wait, Action action)
+    {
+        ProcessCtrl.Instance.GoCoroutine(name, Steps());
+        IEnumerator Steps()
+        {
+            yield return wait;
+            action();
+        }
+    }
+
+    static Dictionary<Scene, Action<Node>> FindBuilders()
+    {
+        const BindingFlags AnyStatic = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        return typeof(SceneMgr).Assembly.GetTypes().SelectMany(type => type.GetMethods(AnyStatic))
+            .Select(method => (method, mark: method.GetCustomAttribute<BuildsAttribute>())).Where(found => found.mark != null)
+            .ToDictionary(found => found.mark!.Scene, found => found.method.CreateDelegate<Action<Node>>());
+    }
+}
