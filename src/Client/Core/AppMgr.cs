@@ -1,4 +1,3 @@
-using Qingshi.Engine.UI;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Core;

@@ -1,5 +1,3 @@
-using JsonData;
-using Qingshi.Client.UI;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Core;
@@ -72,13 +70,13 @@ public sealed class PreloadMgr : Singleton<PreloadMgr>
             (resid, horse, skills) = (hero.resid, hero.horseid, hero.skills);
         }
         else if (Tables.GetMonsterByID(fighter.HeroId) is { } monster) (resid, horse, skills) = (monster.resid, monster.horseid, monster.skills);
-        else if (Tables.GetWarSoliderByID(fighter.HeroId) is { } soldier) (resid, horse) = (soldier.resid, soldier.horseid);
+        else if (Tables.GetWarSolider(fighter.HeroId) is { } soldier) (resid, horse) = (soldier.resid, soldier.horseid);
         else return;
         AddOnce(_objects, resid);
         AddOnce(_objects, horse);
         foreach (int skill in skills) AnalyzeSkill(skill);
         for (int i = 1; i <= 5; i++)
-            if (Tables.GetSoundRes(resid * 10 + i) != null) AddOnce(_sounds, resid * 10 + i);
+            if (Tables.GetSoundArrayByID(resid * 10 + i) != null) AddOnce(_sounds, resid * 10 + i);
     }
 
     void AnalyzeSkill(int id) => Follow("skill", id, Tables.GetSkillByID(id), "PreloadMgr._analyzeSkillRes failed, no such skill:{0}", skill =>
@@ -107,14 +105,14 @@ public sealed class PreloadMgr : Singleton<PreloadMgr>
         foreach (int effect in bullet.effects) AnalyzeEffect(effect);
     });
 
-    void AnalyzeBuff(int id) => Follow("buff", id, Tables.GetBuffByID(id), "PreloadMgr._analyzeBuff failed, no such buff:{0}", buff =>
+    void AnalyzeBuff(int id) => Follow("buff", id, Tables.GetBuffConfigByID(id), "PreloadMgr._analyzeBuff failed, no such buff:{0}", buff =>
     {
         AddOnce(_objects, buff.resid);
         if (buff.caltype == 1) return;
         switch ((int)buff.effect)
         {
-            case 30: AnalyzeBuff(Part(buff.buffparam, 1)); break;
-            case 31 or 35 or 43: AnalyzeSkill(Part(buff.buffparam, 1)); break;
+            case 30: AnalyzeBuff(Part(string.Join('#', buff.buffparam), 1)); break;
+            case 31 or 35 or 43: AnalyzeSkill(Part(string.Join('#', buff.buffparam), 1)); break;
         }
     });
 

@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Reflection;
-using Qingshi.Client.UI;
 using Qingshi.Engine.Rendering;
 using Qingshi.Protocol;
 
@@ -65,7 +64,7 @@ public sealed class SceneMgr : Singleton<SceneMgr>
         ResourceMgr.Instance.Clear();
         if (hideLoading)
         {
-            CanvasView.Instance.OpenWaiting(ModuleId.Modulestart);
+            CanvasView.Instance.OpenWaiting(ModuleId.MODULESTART);
             Enter(scene);
             return;
         }

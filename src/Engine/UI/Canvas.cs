@@ -25,6 +25,9 @@ public sealed class Canvas : Component
         }
     }
 
+    /// <summary>The place of the layer among all, 0 the one at the back.</summary>
+    public int Rank => _rank;
+
     /// <summary>Within the layer; higher ones are drawn over lower ones.</summary>
     public int Order { get; set; }
 

@@ -38,11 +38,17 @@ partial class CanvasView
     {
         loading_txt.Text = text;
         progress = Math.Clamp(progress, 0, 1);
-        loading_cur_img.Share = progress;
+        loading_cur.Value = progress;
         loadinganim.Box.Position = Vector2.Lerp(loadingleft.Box.Position, loadingright.Box.Position, progress);
     }
 
     public void CloseLoading() => Loading.Active = false;
+
+    void ShowBackdrop(bool another)
+    {
+        string name = another && Random.Shared.Next(2) == 1 ? "backdrop dusk" : "backdrop morning";
+        Loading.Get<Surface>()!.Style = Styles.Get(name);
+    }
 
     void OpenLoadingPanel(Action first, bool otherBackdrop = false)
     {

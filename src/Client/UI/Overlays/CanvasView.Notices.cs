@@ -8,6 +8,7 @@ partial class CanvasView
     const float FightRollTime = .5f;
     const int FightPowerLevel = 2127;
 
+    PopTextMgr _notices = null!;
     Routine? _fightPowerCoroutine;
     int _before, _after;
 
@@ -23,7 +24,7 @@ partial class CanvasView
 
     /// <param name="text">What it says.</param>
     /// <param name="colour">Above 0: red, as the server's refusals are.</param>
-    public void AddNotice(string text, int colour) => notice_pop.AddInfo(text, 0, colour);
+    public void AddNotice(string text, int colour) => _notices.AddInfo(text, 0, colour);
 
     /// <summary>The text of this number with its places filled; a text that is missing or doesn't fit is logged and not shown.</summary>
     public void AddNotice(int id, params string[] values)

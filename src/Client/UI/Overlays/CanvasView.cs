@@ -1,4 +1,3 @@
-using Qingshi.Engine.UI;
 using Qingshi.Protocol;
 
 namespace Qingshi.Client.UI;
@@ -25,15 +24,19 @@ public sealed partial class CanvasView : CanvasViewBase
     /// <summary>Builds the root canvas into the lasting part of the world.</summary>
     public static CanvasView Create()
     {
-        var root = ResourceMgr.Instance.LoadLayout("CanvasView").Clone(World.Lasting, "Canvas");
-        return root.Get<CanvasView>()!;
+        var view = Layouts.Make<CanvasView>(World.Lasting);
+        view.Node.Name = "Canvas";
+        return view;
     }
 
     protected override void Created()
     {
-        base.Created();
         Instance = this;
         graphic = Node.GetOrAdd<Canvas>();
+        _notices = notice_pop.Get<PopTextMgr>()!;
+        // In 160 ms, then 1600 ms of reading, out in 240 ms while it rises.
+        _notices.AnimAlpha = new(new(0, 0, 0, 12.5f), new(.08f, 1, 12.5f, 0), new(.88f, 1, 0, -8.3f), new(1, 0, -8.3f, 0));
+        _notices.AnimY = new(new(.88f, 0, 0, 8.3f), new(1, 1, 8.3f, 0));
         connect_btn.Clicked = OnClickReConnection;
         CloseLoading();
         OpenConnect(false);

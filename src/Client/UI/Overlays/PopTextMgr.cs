@@ -1,5 +1,4 @@
 using System.Numerics;
-using Qingshi.Engine.UI;
 using SkiaSharp;
 
 namespace Qingshi.Client.UI;
@@ -7,6 +6,7 @@ namespace Qingshi.Client.UI;
 /// <summary>Short texts that float away and fade: notices, damage numbers. Each template has its own pool.</summary>
 public sealed class PopTextMgr : Component
 {
+    const int MostLifted = 3;
     static readonly SKColor s_red = new(255, 25, 0);
 
     sealed class TextObject(Node node, Label text, Fade fade)
@@ -16,6 +16,7 @@ public sealed class PopTextMgr : Component
         public readonly Fade CanvasGroupComp = fade;
         public bool Using;
         public double UsingTime;
+        public int Above;
     }
 
     sealed record Pool(Node Template, SKColor Colour, Vector3 OldSize, Vector2 OldPos)
@@ -25,7 +26,7 @@ public sealed class PopTextMgr : Component
 
     readonly List<Pool> _pools = [];
 
-    /// <summary>Each holds a text and a fade.</summary>
+    /// <summary>Each holds a text and a fade; without a list, the children are the templates.</summary>
     public List<Node> PopTexts { get; set; } = [];
 
     /// <summary>Seconds that one text lives.</summary>
@@ -33,6 +34,9 @@ public sealed class PopTextMgr : Component
 
     /// <summary>What the curves of the place are multiplied with.</summary>
     public float MaxDis { get; set; } = 1;
+
+    /// <summary>Not 0: a new text lifts the older ones by so much, and at most three stay.</summary>
+    public float Pitch { get; set; }
 
     /// <summary>Over the life of a text, 0 to 1; without a curve nothing changes.</summary>
     public Curve? AnimX { get; set; }
@@ -46,6 +50,7 @@ public sealed class PopTextMgr : Component
     protected override void Created()
     {
         if (Duration == 0) Duration = 1;
+        if (PopTexts.Count == 0) PopTexts.AddRange(Node.Children);
         foreach (var template in PopTexts)
         {
             if (template.GetBelow<Label>() is not { } label || template.GetBelow<Fade>() is null)
@@ -65,13 +70,20 @@ public sealed class PopTextMgr : Component
     {
         if (string.IsNullOrEmpty(info) || id < 0 || id >= _pools.Count) return;
         var pool = _pools[id];
+        if (Pitch != 0) Lift(pool);
         var text = pool.Texts.Find(static text => !text.Using) ?? Make(pool);
-        (text.Using, text.UsingTime) = (true, Clock.Now);
+        (text.Using, text.UsingTime, text.Above) = (true, Clock.Now, 0);
         text.TexGo.Active = true;
         text.TexGo.ToFront();
         text.TextComp.Text = info;
         text.TextComp.Colour = param > 0 ? s_red : pool.Colour;
         Place(pool, text, 0);
+    }
+
+    void Lift(Pool pool)
+    {
+        foreach (var text in pool.Texts)
+            if (text.Using && ++text.Above == MostLifted) text.Using = text.TexGo.Active = false;
     }
 
     public void Clear()
@@ -104,7 +116,7 @@ public sealed class PopTextMgr : Component
 
     void Place(Pool pool, TextObject text, float age)
     {
-        text.TexGo.Box.Position = pool.OldPos + MaxDis * new Vector2(AnimX?.At(age) ?? 0, AnimY?.At(age) ?? 0);
+        text.TexGo.Box.Position = pool.OldPos + MaxDis * new Vector2(AnimX?.At(age) ?? 0, AnimY?.At(age) ?? 0) + new Vector2(0, Pitch * text.Above);
         text.TexGo.Scale = AnimScale == null ? pool.OldSize : new(AnimScale.At(age));
         text.CanvasGroupComp.Alpha = AnimAlpha?.At(age) ?? 1;
     }

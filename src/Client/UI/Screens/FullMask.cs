@@ -1,5 +1,3 @@
-using Qingshi.Engine.UI;
-
 namespace Qingshi.Client.UI;
 
 /// <summary>Dims everything behind a window, at every size of the canvas, and closes screens when it is clicked.</summary>
@@ -13,7 +11,7 @@ public sealed class FullMask : Component
     {
         // As large as the root canvas, whatever the window's own layout is.
         Node.Box.Size = CanvasView.CanvasRoot.Box.Size * 2;
-        Node.Add(new Picture { Colour = new SKColor(13, 7, 6), Alpha = Darkness });
+        Node.Add(new Picture { Colour = new SkiaSharp.SKColor(13, 7, 6), Alpha = Darkness });
         Node.GetOrAdd<EventListener>().OnClick = _ =>
         {
             foreach (int id in closeList.ToArray()) UIFace.GetSingleton().Close((UIID)id);

@@ -1,5 +1,4 @@
 using JsonData;
-using Qingshi.Engine.UI;
 
 namespace Qingshi.Client.UI;
 

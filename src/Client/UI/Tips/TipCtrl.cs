@@ -72,7 +72,7 @@ public sealed class TipView : TipViewBase
     {
         left_txt.Text = row?.Left ?? "取消";
         right_txt.Text = row?.Right ?? "確定";
-        left_txt.Markup = right_txt.Markup = row is { Rich: false } ? Markup.None : Markup.All;
+        left_txt.Markup = right_txt.Markup = row is { Rich: false } ? Markup.None : Markup.Full;
         content_txt.Text = row == null ? $"{id}" : Fill(row.Content, values);
     }
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Qingshi.Engine.UI;
 
 namespace Qingshi.Client.UI;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Qingshi.Engine.UI;
 
 namespace Qingshi.Client.UI;
 
@@ -24,7 +23,6 @@ public sealed class ScrollRectView : Component
     readonly List<INodeView> _cells = [];
     readonly List<object?> _items = [];
     readonly List<int> _shown = []; // the item that each cell holds, -1 for none
-    ScrollView? _scroll;
     int _columns = 1;
 
     public Node ViewPort { get; set; } = null!;
@@ -53,7 +51,8 @@ public sealed class ScrollRectView : Component
             EDebug.LogErrorFormat("ScrollRectView check failed");
             return;
         }
-        _scroll = Node.GetOrAdd<ScrollView>();
+        var scroll = Node.GetOrAdd<ScrollView>();
+        (scroll.Content, scroll.Sideways, scroll.Upright) = (NodeList, HorizontalOrVertical, !HorizontalOrVertical);
         NodeList.Box.Pivot = new(.5f, 1);
     }
 

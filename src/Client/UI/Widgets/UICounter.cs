@@ -1,5 +1,3 @@
-using Qingshi.Engine.UI;
-
 namespace Qingshi.Client.UI;
 
 /// <summary>A number drawn with one picture for each digit.</summary>

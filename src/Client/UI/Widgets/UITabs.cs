@@ -1,5 +1,3 @@
-using Qingshi.Engine.UI;
-
 namespace Qingshi.Client.UI;
 
 /// <summary>A row of tab buttons with one panel each.</summary>

@@ -1,0 +1,85 @@
+using System.Numerics;
+using Qingshi.Engine.Rendering;
+
+namespace Qingshi.Client.UI;
+
+/// <summary>
+/// Shows figures inside a flat screen. It brings its own camera, far out in the world; the screen puts its figure in front
+/// of it, on a layer that the board then shows.
+/// </summary>
+public sealed class UIBillboard : Billboard
+{
+    /// <summary>Between the cameras of one scene, farther than any of them sees.</summary>
+    const float CAM_SPACE = 1000, Apart = 1010;
+
+    static int _uid;
+
+    Node? camGo;
+
+    public string DefaultCullMask { get; set; } = "UI";
+
+    /// <summary>Parallel rays; without them things get smaller with the distance.</summary>
+    public bool IsOrtho { get; set; } = true;
+
+    public SceneCamera Cam => Camera!;
+
+    /// <summary>Half the height of the picture in units.</summary>
+    public float OrthoSize { get => Cam.FlatSize; set => Cam.FlatSize = value; }
+    public float Fov { get => Cam.FieldOfView; set => Cam.FieldOfView = value; }
+
+    /// <summary>The one layer that it shows.</summary>
+    public int Layer
+    {
+        get => Cam.Shows <= 0 ? -1 : BitOperations.Log2((uint)Cam.Shows);
+        set => Cam.Shows = 1 << value;
+    }
+
+    public bool Enable { get => camGo!.Active; set => camGo!.Active = value; }
+
+    public Vector3 GetCamPos() => camGo!.WorldPosition;
+
+    public void SetCamRotation(Quaternion rotation) => camGo!.Rotation = rotation;
+
+    /// <summary>The numbering begins anew with each scene.</summary>
+    public static void Clear() => _uid = 0;
+
+    /// <summary>Stands a node in front of the camera and shows its layer, which the node and all below it get.</summary>
+    public void Stand(Node figure, Vector3 fromCamera, string layer = "Hero")
+    {
+        Expand.SetLayer(figure, layer);
+        figure.WorldPosition = GetCamPos() + fromCamera;
+        Layer = Layers.Named(layer);
+    }
+
+    protected override void Created()
+    {
+        _uid++;
+        camGo = new Node("_billboardCam", World.Scene) { Position = new(CAM_SPACE, CAM_SPACE, CAM_SPACE + Apart * _uid) };
+        Camera = camGo.Add(new SceneCamera { OffScreen = true, Shows = 1 << Layers.Named(DefaultCullMask), FlatSize = IsOrtho ? 5 : 0 });
+    }
+
+    protected override void Destroyed()
+    {
+        if (camGo.Exists()) camGo.DestroyNow();
+    }
+}
+
+/// <summary>Keeps as much of a scene in view on a window that is narrower than the design as on one of its shape.</summary>
+public sealed class CamScale : Component
+{
+    float _own;
+
+    protected override void Enabled()
+    {
+        _own = Node.Get<SceneCamera>()?.FieldOfView ?? 0;
+        Qingshi.Engine.UI.Display.Resized += Fit;
+        Fit();
+    }
+
+    protected override void Disabled() => Qingshi.Engine.UI.Display.Resized -= Fit;
+
+    void Fit()
+    {
+        if (Node.Get<SceneCamera>() is { } camera) camera.FieldOfView = _own * MathF.Max(1, AppMgr.DesignAspect / AppMgr.Aspect);
+    }
+}
