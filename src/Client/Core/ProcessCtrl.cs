@@ -99,5 +99,11 @@ public sealed class ProcessCtrl : Component
         MemoryLow?.Invoke();
     }
 
+    /// <summary>Ends the program after this frame.</summary>
+    public void Quit() => QuitAsked?.Invoke();
+
+    /// <summary>The host closes its window then.</summary>
+    public event Action? QuitAsked;
+
     public void OnQuit() => Quitting?.Invoke();
 }

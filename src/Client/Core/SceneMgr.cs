@@ -64,7 +64,7 @@ public sealed class SceneMgr : Singleton<SceneMgr>
         ResourceMgr.Instance.Clear();
         if (hideLoading)
         {
-            CanvasView.Instance.OpenWaiting(ModuleId.MODULESTART);
+            CanvasView.Instance.OpenWaiting((int)ModuleId.MODULESTART);
             Enter(scene);
             return;
         }

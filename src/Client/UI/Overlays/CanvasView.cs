@@ -1,4 +1,3 @@
-using Qingshi.Protocol;
 
 namespace Qingshi.Client.UI;
 
@@ -6,7 +5,7 @@ namespace Qingshi.Client.UI;
 /// The root of the interface, there for the whole run: parent of every screen, and owner of what belongs to none of them:
 /// the loading panel, the waiting and reconnect signs, notices and the change of fighting power.
 /// </summary>
-public sealed partial class CanvasView : CanvasViewBase
+public sealed partial class CanvasView : CanvasViewBase, IStartView, IWaitingSigns
 {
     public static CanvasView Instance { get; private set; } = null!;
 
@@ -16,7 +15,7 @@ public sealed partial class CanvasView : CanvasViewBase
     /// <summary>Its hits are switched off while a screen opens.</summary>
     public static Canvas graphic { get; private set; } = null!;
 
-    readonly Dictionary<ModuleId, int> _waitingData = [];
+    readonly Dictionary<int, int> _waitingData = [];
 
     /// <summary>The player asks for another try after the line was lost.</summary>
     public event Action? Reconnecting;
@@ -24,6 +23,8 @@ public sealed partial class CanvasView : CanvasViewBase
     /// <summary>Builds the root canvas into the lasting part of the world.</summary>
     public static CanvasView Create()
     {
+        using var layout = new StreamReader(typeof(CanvasView).Assembly.GetManifestResourceStream("CanvasView.xml")!);
+        Layouts.Add(nameof(CanvasView), layout.ReadToEnd());
         var view = Layouts.Make<CanvasView>(World.Lasting);
         view.Node.Name = "Canvas";
         return view;
@@ -37,34 +38,52 @@ public sealed partial class CanvasView : CanvasViewBase
         // In 160 ms, then 1600 ms of reading, out in 240 ms while it rises.
         _notices.AnimAlpha = new(new(0, 0, 0, 12.5f), new(.08f, 1, 12.5f, 0), new(.88f, 1, 0, -8.3f), new(1, 0, -8.3f, 0));
         _notices.AnimY = new(new(.88f, 0, 0, 8.3f), new(1, 1, 8.3f, 0));
-        connect_btn.Clicked = OnClickReConnection;
+        leave_btn.Clicked = () => ProcessCtrl.Instance.Quit();
         CloseLoading();
         OpenConnect(false);
         wait_obj.Active = power_obj.Active = false;
+        Input.KeyDown += ToggleLog;
         ZEventSystem.Register(EventConst.ONHEROFIGHTPOWERCHANGE, this, nameof(OnHeroFightPowerChange));
     }
 
-    protected override void Destroyed() => ZEventSystem.DeRegister(EventConst.ONHEROFIGHTPOWERCHANGE, this);
-
-    public void OpenConnect(bool open) => connect_obj.Active = open;
-
-    public bool IsOpenConnect => connect_obj.Active;
-
-    void OnClickReConnection()
+    protected override void Destroyed()
     {
-        OpenConnect(false);
-        Reconnecting?.Invoke();
+        Input.KeyDown -= ToggleLog;
+        ZEventSystem.DeRegister(EventConst.ONHEROFIGHTPOWERCHANGE, this);
+    }
+
+    public bool IsOpenConnect { get; private set; }
+
+    /// <summary>The line is gone for now: offers to connect again.</summary>
+    public void OpenConnect(bool open)
+    {
+        IsOpenConnect = open;
+        if (open) Ask("與伺服器的連線中斷了。", "重新連線", () => Reconnecting?.Invoke());
+        else ask_obj.Active = false;
+    }
+
+    /// <summary>The game can't begin: says why, with the choice to try again or to leave.</summary>
+    public void AskRetry(string text, Action retry) => Ask(text, "重試", retry);
+
+    void Ask(string text, string again, Action action)
+    {
+        (ask_txt.Text, again_txt.Text, ask_obj.Active) = (text, again, true);
+        again_btn.Clicked = () =>
+        {
+            OpenConnect(false);
+            action();
+        };
     }
 
     /// <summary>One more request of a module waits for its answer.</summary>
-    public void OpenWaiting(ModuleId module)
+    public void OpenWaiting(int module)
     {
         _waitingData[module] = _waitingData.GetValueOrDefault(module) + 1;
         wait_obj.Active = true;
     }
 
     /// <summary>A module has answered. Its last answer takes the sign away, even while another module waits.</summary>
-    public void CloseWaiting(ModuleId module)
+    public void CloseWaiting(int module)
     {
         if (!_waitingData.TryGetValue(module, out int count)) return;
         if (count > 1)

@@ -1,0 +1,59 @@
+namespace Qingshi.Client.Core;
+
+/// <summary>Puts the parts of the client together.</summary>
+public static class Game
+{
+    const int QuitQuestion = 37;
+
+    /// <summary>The parts that outlive every scene: the process object and the root canvas with what connects them.</summary>
+    public static void Create()
+    {
+        var process = ProcessCtrl.Create();
+        var canvas = CanvasView.Create();
+        process.MemoryLow += () =>
+        {
+            UIFace.GetSingleton().RelsaseUI();
+            ResourceMgr.Instance.ReleaseMemory();
+        };
+        process.ExitAsked += () => TipCtrl.Ask(QuitQuestion, process.Quit);
+        process.Quitting += () => Client.GetSiongleton().OnAppQuit();
+        canvas.Reconnecting += () => Client.GetSiongleton().Login();
+        Client.GetSiongleton().Signs = canvas;
+        Input.KeyDown += key =>
+        {
+            if (key.Key == Key.Escape && !key.Repeated && SceneMgr.Instance is { SceneName: not Scene.None, IsLoadingScene: false }) process.ExitGame();
+        };
+        Log.Written += line =>
+        {
+            if (line.Kind is LogKind.Error or LogKind.Exception) canvas.AddLog($"{line.Text}\n{line.Trace}", line.Kind);
+        };
+    }
+
+    /// <summary>Brings the bundles up to date, loads what is always needed, and opens the login scene.</summary>
+    /// <param name="updates">Where newer bundles come from; null for nowhere.</param>
+    public static void Start(Uri? updates)
+    {
+        var update = new HotUpdate(CanvasView.Instance, updates);
+        update.GameReady += () => SceneMgr.Instance.LoadScene(Scene.Login);
+        new Node("HotUpdate", World.Lasting).Add(update);
+    }
+
+    /// <summary>Only loads what is always needed, at once: for single screens without the way to them.</summary>
+    public static void Preload()
+    {
+        string? fault = null;
+        bool ready = false;
+        ResourceMgr.GamePreload(CanvasView.Instance, text => fault = text);
+        var done = new Listener(() => ready = true);
+        ZEventSystem.Register(EventConst.ONGAMEPRELOADED, done, nameof(Listener.Hear));
+        while (!ready && fault == null) World.Step(0);
+        ZEventSystem.DeRegister(EventConst.ONGAMEPRELOADED, done);
+        CanvasView.Instance.CloseLoading();
+        if (fault != null) throw new InvalidOperationException(fault);
+    }
+
+    sealed class Listener(Action heard)
+    {
+        public void Hear() => heard();
+    }
+}

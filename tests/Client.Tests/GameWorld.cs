@@ -1,0 +1,48 @@
+using Qingshi.Client.Core;
+using Qingshi.Client.UI;
+using Qingshi.Engine;
+using Qingshi.Engine.Nodes;
+using Qingshi.Engine.UI;
+using Qingshi.Pack;
+
+namespace Qingshi.Client.Tests;
+
+/// <summary>The client with its packed content and no window, ready for any screen. Each one begins anew.</summary>
+sealed class GameWorld : IDisposable
+{
+    static readonly Lazy<string> s_content = new(() =>
+    {
+        ContentPack.Pack();
+        return ContentPack.DefaultFolder;
+    });
+
+    readonly string _data = Directory.CreateTempSubdirectory("qingshi").FullName;
+
+    public GameWorld(int width = 1280, int height = 720)
+    {
+        World.Reset();
+        ZEventSystem.ClearEvent();
+        UIFace.Forget();
+        NotifyMgr.Forget();
+        SceneMgr.Forget();
+        SoundMgr.Forget();
+        (AppFolders.Package, AppFolders.Data) = (s_content.Value, _data);
+        Preferences.Forget();
+        Driver = new(width, height);
+        Game.Create();
+        Game.Preload();
+    }
+
+    /// <summary>Plays as a player would.</summary>
+    public ScreenDriver Driver { get; }
+
+    /// <summary>The view of an open screen.</summary>
+    public T View<T>() where T : UIViewBase =>
+        CanvasView.CanvasRoot.GetAll<T>().Single(view => view.Node.Layer == Layers.UI);
+
+    public void Dispose()
+    {
+        World.Reset();
+        Directory.Delete(_data, recursive: true);
+    }
+}
