@@ -112,12 +112,17 @@ public class FightTests
     [Fact]
     public void The_story_speaks_sends_help_and_holds_the_end()
     {
+        tables.Stories.AddRange(
+        [
+            new Story { ID = 1, condition = 3, param1 = 4.7f, action = 2, actparam = Soldier },
+            new Story { ID = 2, condition = 4, param1 = Swordsman, param2 = 0.5f, action = 1, actparam = 8 },
+            new Story { ID = 3, condition = 2, action = 1, actparam = 9 },
+            new Story { ID = 4, condition = 2, action = 3 }
+        ]);
         var fight = new FightLogic(tables.Build(), new Random(1));
         fight.SetFightUnit([Unit(hp: 100_000)], [[Unit()]], EFightType.Pve);
-        fight.StoryMgrObj.AddStoryData(1, new Story { condition = 3, param1 = 4.7f, action = 2, actparam = Soldier });
-        fight.StoryMgrObj.AddStoryData(1, new Story { condition = 4, param1 = Swordsman, param2 = 0.5f, action = 1, actparam = 8 });
-        fight.StoryMgrObj.AddStoryData(2, new Story { condition = 2, action = 3 });
-        fight.StoryMgrObj.AddStoryData(1, new Story { condition = 2, action = 1, actparam = 9 });
+        fight.SetStoryData(1, [1, 2, 3]);
+        fight.SetStoryData(2, [4]);
         var told = new List<string>();
         fight.Events.ShowDialog += id => told.Add($"{id}");
         fight.Events.CreateSummon += unit => told.Add($"help at {fight.AccRoundTime:0}");

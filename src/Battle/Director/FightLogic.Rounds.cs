@@ -132,8 +132,10 @@ public sealed partial class FightLogic
 
     void ClearFightState(bool over)
     {
-        foreach (var unit in AllFighters)
+        // The end of a buff can still hurt, kill and call others.
+        for (var i = 0; i < AllFighters.Count; i++)
         {
+            var unit = AllFighters[i];
             unit.BuffMgrObj.ClearBuff(over ? ClearBuffType.All : ClearBuffType.Both);
             unit.SkillMgrObj.Clear();
             if (unit.IsUsingActiveSkill)

@@ -41,6 +41,14 @@ public sealed partial class FightLogic
         return HasBothSides();
     }
 
+    /// <summary>Arms the story beats of a round. Modes clear those of the last fight before they set up the next.</summary>
+    public void SetStoryData(int storyRound, IEnumerable<int> storyDatas)
+    {
+        foreach (var id in storyDatas)
+            if (Tables.Json.GetStoryByID(id) is { } row)
+                StoryMgrObj.AddStoryData(storyRound, row);
+    }
+
     bool HasBothSides()
     {
         if (Fighters.Count > 0 && EnemyFighters.Exists(wave => wave.Count > 0))
@@ -130,6 +138,8 @@ public sealed partial class FightLogic
 
     void ClearFightUnit()
     {
+        // First of all, so that nobody dies of a buff that ends.
+        State = FightState.None;
         foreach (var unit in Fighters.Concat(EnemyFighters.SelectMany(wave => wave)))
             unit.BuffMgrObj.Clear();
         Fighters.Clear();
@@ -139,6 +149,5 @@ public sealed partial class FightLogic
         RecordDatas = null;
         RecordFight = ReplayFight = FightPause = false;
         (lastUid, GameTime, FightTime, chain) = (0, 0, 0, 0);
-        State = FightState.None;
     }
 }

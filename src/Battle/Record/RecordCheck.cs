@@ -73,7 +73,7 @@ static class RecordCheck
         && AreEvents(unit.MoveDatas) && AreEvents(unit.SkillDatas) && AreEvents(unit.HitDatas)
         && AreEvents(unit.TakenEffectDatas) && AreEvents(unit.AddBuffDatas) && AreEvents(unit.PauseDatas)
         && AreEvents(unit.InterruptDatas) && AreEvents(unit.TakeEffectDatas) && AreEvents(unit.ActiveSkilllDatas)
-        && AreEvents(unit.ValueChangeDatas) && unit.ValueChangeDatas.TrueForAll(change => change.Value is >= 0 and <= 100)
+        && AreEvents(unit.ValueChangeDatas) && unit.ValueChangeDatas.TrueForAll(change => change.Value is >= 0 and <= 2)
         && AreEvents(unit.PopDatas) && unit.PopDatas.TrueForAll(pop => float.IsFinite(pop.Data.X + pop.Data.Y));
 
     static bool AreEvents<T>(List<T>? events) where T : EventData =>

@@ -78,7 +78,8 @@ public sealed partial class FightUnit
         }
     }
 
-    public float HpRate => MaxHP > 0 ? (float)CurHP / MaxHP : 0;
+    /// <summary>The filled part of the health bar.</summary>
+    public float HpRate => MaxHP > 0 ? Math.Clamp((float)CurHP / MaxHP, 0, 1) : 0;
 
     void OnHpChange()
     {

@@ -7,26 +7,9 @@ public sealed partial class FightUnit
 {
     readonly List<FightUnit> skillTargets = [];
 
-    FightUnit? fightTarget;
     bool isUsingActiveSkill;
     float phaseTime, phaseLength, postLength;
     int effectsLeft, skillLevel;
-
-    public FightUnit? FightTarget
-    {
-        get => fightTarget;
-        internal set
-        {
-            if (fightTarget == value)
-                return;
-            fightTarget = value;
-            Fight.Events.FightTargetChange?.Invoke(this, value);
-        }
-    }
-
-    /// <summary>Whom a taunted and a reversed unit may attack, and nobody else.</summary>
-    public FightUnit? SneerTarget { get; internal set; }
-    public FightUnit? ReverseTarget { get; internal set; }
 
     /// <summary>The skill being cast.</summary>
     public Skill? CSkill { get; private set; }
@@ -72,42 +55,6 @@ public sealed partial class FightUnit
     }
 
     void AgeDeath(float delta) => DieAccTime = Math.Min(DieAccTime + delta, DieLast);
-
-    /// <summary>Between casts the unit turns to whoever is strictly nearer than its target.</summary>
-    void KeepFightTarget()
-    {
-        if (FightTarget == null || State == FightUnitState.Skill)
-            return;
-        var candidate = Fight.SelectFightTarget(this, true);
-        if (candidate == null || FightTarget.IsDead
-            || PathFinder.GridDis(GridPos, candidate.GridPos) < PathFinder.GridDis(GridPos, FightTarget.GridPos))
-            FightTarget = candidate;
-    }
-
-    /// <summary>Whether the attacker may turn against this unit, from where it stands or by walking there.</summary>
-    public bool CanBeAttack(FightUnit attacker, bool ignoreInvincible, bool ignoreDistance, bool ignorePathFinder)
-    {
-        if (attacker == this || IsDead)
-            return false;
-        var inRange = PathFinder.GridDis(GridPos, attacker.GridPos) <= attacker.Arange;
-
-        if (Fight.Groups.InciteLives(attacker))
-            return IsIncited && IsEnemy == attacker.IsEnemy && (ignoreDistance || inRange)
-                && (ignorePathFinder || inRange || attacker.PathFinderObj.CanReach(GridPos));
-
-        if (!attacker.IgnoresSides && IsEnemy == attacker.IsEnemy != (attacker.CState == ControlState.Betray))
-            return false;
-        if (!ignoreInvincible && IsImmuneTo(attacker) || !ignoreDistance && !inRange)
-            return false;
-        if (attacker.ReverseTarget != null)
-            return attacker.ReverseTarget == this;
-        if (attacker is { CState: ControlState.Sneer, SneerTarget: not null } && attacker.SneerTarget != this)
-            return false;
-        if (attacker is { IsEnemy: false, CState: ControlState.None }
-            && Fight.FocusTarget is { IsDead: false } focus && focus != this)
-            return false;
-        return ignorePathFinder || inRange || attacker.PathFinderObj.CanReach(GridPos);
-    }
 
     void UpdateSkill(float delta)
     {

@@ -3,9 +3,64 @@ using Qingshi.Tables;
 
 namespace Qingshi.Battle;
 
-/// <summary>Whom a skill reaches. The order of the list is the order in which its effects land.</summary>
+/// <summary>Whom the unit fights, and whom its skills reach.</summary>
 public sealed partial class FightUnit
 {
+    FightUnit? fightTarget;
+
+    public FightUnit? FightTarget
+    {
+        get => fightTarget;
+        internal set
+        {
+            if (fightTarget == value)
+                return;
+            fightTarget = value;
+            Fight.Events.FightTargetChange?.Invoke(this, value);
+        }
+    }
+
+    /// <summary>Whom a taunted and a reversed unit may attack, and nobody else.</summary>
+    public FightUnit? SneerTarget { get; internal set; }
+    public FightUnit? ReverseTarget { get; internal set; }
+
+    /// <summary>Between casts the unit turns to whoever is strictly nearer than its target.</summary>
+    void KeepFightTarget()
+    {
+        if (FightTarget == null || State == FightUnitState.Skill)
+            return;
+        var candidate = Fight.SelectFightTarget(this, true);
+        if (candidate == null || FightTarget.IsDead
+            || PathFinder.GridDis(GridPos, candidate.GridPos) < PathFinder.GridDis(GridPos, FightTarget.GridPos))
+            FightTarget = candidate;
+    }
+
+    /// <summary>Whether the attacker may turn against this unit, from where it stands or by walking there.</summary>
+    public bool CanBeAttack(FightUnit attacker, bool ignoreInvincible, bool ignoreDistance, bool ignorePathFinder)
+    {
+        if (attacker == this || IsDead)
+            return false;
+        var inRange = PathFinder.GridDis(GridPos, attacker.GridPos) <= attacker.Arange;
+
+        if (Fight.Groups.InciteLives(attacker))
+            return IsIncited && IsEnemy == attacker.IsEnemy && (ignoreDistance || inRange)
+                && (ignorePathFinder || inRange || attacker.PathFinderObj.CanReach(GridPos));
+
+        if (!attacker.IgnoresSides && IsEnemy == attacker.IsEnemy != (attacker.CState == ControlState.Betray))
+            return false;
+        if (!ignoreInvincible && IsImmuneTo(attacker) || !ignoreDistance && !inRange)
+            return false;
+        if (attacker.ReverseTarget != null)
+            return attacker.ReverseTarget == this;
+        if (attacker is { CState: ControlState.Sneer, SneerTarget: not null } && attacker.SneerTarget != this)
+            return false;
+        if (attacker is { IsEnemy: false, CState: ControlState.None }
+            && Fight.FocusTarget is { IsDead: false } focus && focus != this)
+            return false;
+        return ignorePathFinder || inRange || attacker.PathFinderObj.CanReach(GridPos);
+    }
+
+    /// <summary>The order of the list is the order in which the effects land.</summary>
     void SelectSkillTarget(Skill skill, List<FightUnit> targets)
     {
         switch ((SkillTarget)skill.target)
