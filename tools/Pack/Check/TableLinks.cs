@@ -52,6 +52,7 @@ static class TableLinks
         DinnerConfig.tips -> GlobalStr
         Donate.icon -> Sprite
         Donate.effect -> Res
+        DropGroup.drops.item -> Item
         Equip.ID -> Item
         Equip.Advanced -> AdvancedSpend
         Expression.ExpressionID -> Sprite
@@ -159,6 +160,8 @@ static class TableLinks
         Skill.attackeffect -> Res
         Skill.casteffect -> Res
         SkillEffect.hiteffect -> Res
+        StageLoot.first.item -> Item
+        StageLoot.drops.item -> Item
         StrategyIntroduce.tasktype -> Stronger
         StrategyIntroduce.icon -> Sprite
         StrategyIntroduce.forward -> UI
@@ -170,6 +173,7 @@ static class TableLinks
         TokenExp.id -> Item
         Totem.ID -> Item
         Totem.ID -> Res
+        TotemTree.dropGroup -> DropGroup
         Tower.hero_model -> Hero
         Tower.hero_dialogue -> Sprite
         Tower.monsters -> Monsters

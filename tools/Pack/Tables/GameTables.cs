@@ -18,6 +18,7 @@ public static class GameTables
         armies.AddTables();
         WarTables.Add(world, tables, walks);
         ShopTables.Add(world, tables);
+        LootTables.Add(world, tables);
         ActivityTables.Add(world, tables);
         TaskTables.Add(world, tables);
         TextTables.Add(world, tables);
