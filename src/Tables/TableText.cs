@@ -58,7 +58,7 @@ sealed class RowReader
         JsonTokenType.Number when type == typeof(long) => json.GetInt64(),
         JsonTokenType.String => json.GetString(),
         JsonTokenType.True or JsonTokenType.False => json.GetBoolean(),
-        JsonTokenType.StartArray => List(ref json, type.GetElementType() ?? throw new JsonException($"A list stands where {type.Name} belongs.")),
+        JsonTokenType.StartArray when type.GetElementType() is { } element => List(ref json, element),
         JsonTokenType.StartObject => Row(ref json, type),
         _ => throw new JsonException($"{json.TokenType} stands where {type.Name} belongs.")
     };

@@ -26,7 +26,11 @@ sealed class TableCheck
     public static IEnumerable<Finding> Run(TableSet tables, string folder)
     {
         var check = new TableCheck(tables, folder);
-        return [.. check.Repeated(), .. Lines(TableLinks.Rules).SelectMany(check.Missing), .. Lines(TableLinks.Parallels).SelectMany(check.Uneven)];
+        return
+        [
+            .. check.Repeated(), .. Lines(TableLinks.Rules).SelectMany(check.Missing),
+            .. Lines(TableLinks.Parallels).SelectMany(check.Uneven)
+        ];
     }
 
     static string[] Lines(string text) => text.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);

@@ -25,7 +25,10 @@ static class HeroTables
         AddRelations(world, tables);
         Attr[] lent = [Attr.MaxHp, Attr.Atk, Attr.Matk, Attr.Def, Attr.MDef];
         tables.Add("HeroVice", lent.Select(attr => new Deputyinit { id = (int)attr, proportion = .08f }));
-        tables.Add("Encourage", [new ExtraPro { ID = 10000, spendbase = 10, attrerty = [.. lent.Select(attr => new Pro { attr = (int)attr, per = .04f })] }]);
+        tables.Add("Encourage",
+        [
+            new ExtraPro { ID = 10000, spendbase = 10, attrerty = [.. lent.Select(attr => new Pro { attr = (int)attr, per = 10 })] }
+        ]);
     }
 
     static Hero Hero(World world, TableSet tables, Line line)

@@ -7,7 +7,7 @@ namespace Qingshi.Pack.Tables;
 static class InterfaceTables
 {
     const int ViewTemplates = 90000;
-    const int SevenDays = 1016;
+    const int SevenDays = 1016, SevenDaysButton = 20518;
 
     /// <summary>How the kinds of screens behave; screens.tsv names the kind of each.</summary>
     static UIConfig Look(string kind, Line line) => kind switch
@@ -83,7 +83,8 @@ static class InterfaceTables
             building.intro_id = tables.Picture(25280 + place, "dialog", $"poem {line["poem"]}");
             int[] Faces(int first, string drawing) =>
                 [.. building.faceid.Select(screen => tables.Picture(first + screen, "newcommon", $"{drawing} {titles[screen]}"))];
-            building.function_a_id = [.. Faces(26000, "button").Zip(building.faceid, (sprite, screen) => screen == SevenDays ? 20518 : sprite)];
+            building.function_a_id = [.. Faces(26000, "button")
+                .Zip(building.faceid, (sprite, screen) => screen == SevenDays ? SevenDaysButton : sprite)];
             building.function_b_id = Faces(28000, "pressed");
             return building;
         }));

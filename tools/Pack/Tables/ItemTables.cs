@@ -103,7 +103,8 @@ static class ItemTables
             bookexp = Curves.Training(level), horseexp = Curves.Training(level)
         }));
         int[] tokenWorth = [0, 200, 800, 2000, 5000, 12000];
-        tables.Add("TokenExp", world.Items.Where(line => line["type"] == "9").Select(line => new TokenExp { id = line.Id, exp = line.Int("feed_exp") })
+        tables.Add("TokenExp", world.Items.Where(line => line.Int("type") == (int)FuncType.TOKENEXP)
+            .Select(line => new TokenExp { id = line.Id, exp = line.Int("feed_exp") })
             .Concat(world.Equipment.Where(line => (EquipPart)line.Int("part") is EquipPart.Hufu or EquipPart.Treasure)
                 .Select(line => new TokenExp { id = line.Id, exp = tokenWorth[line.Int("rarity") - 1] })));
     }
@@ -161,7 +162,10 @@ static class ItemTables
             return new ItemGuide
             {
                 ID = id, name = name, icon = id, forward = [.. ways.Select(way => way.Int("screen"))],
-                getway = [.. ways.Select(way => new GetWayParameter { jump = way.Int("screen"), par = way.Int("parameter"), desc = way["label"] })]
+                getway = [.. ways.Select(way => new GetWayParameter
+                {
+                    jump = way.Int("screen"), par = way.Int("parameter"), desc = way["label"]
+                })]
             };
         }
     }

@@ -34,7 +34,8 @@ static class LootTables
     /// <summary>The better the tree, the rarer the broken tile.</summary>
     static DropGroup Tree(World world, int tree)
     {
-        var totems = world.Totems.Select(line => new Drop { item = line.Id, num = 1, chance = line.Numbers("odds_by_tree")[tree - 1] }).ToArray();
+        var totems = world.Totems
+            .Select(line => new Drop { item = line.Id, num = 1, chance = line.Numbers("odds_by_tree")[tree - 1] }).ToArray();
         var tile = new Drop { item = BrokenTile, num = 1, chance = Math.Max(0, 100 - totems.Sum(totem => totem.chance)) };
         return new DropGroup { ID = tree, drops = [.. totems, tile] };
     }

@@ -28,14 +28,17 @@ static class Notation
     /// </summary>
     public static IEnumerable<Thing> Items(this Line line, string column) => line.Things(line[column]);
 
-    public static IEnumerable<Thing> Things(this Line line, string text) => text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(word =>
+    public static IEnumerable<Thing> Things(this Line line, string text) =>
+        text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(line.Thing);
+
+    static Thing Thing(this Line line, string word)
     {
         var (rest, chance) = word.Split('@') is [var before, var c] ? (before, line.ToNumber(c)) : (word, 100);
         var (thing, kingdom) = rest.Split(':') is [var k, var after] ? (after, (int)line.ToNumber(k)) : (rest, 0);
         return thing.Split('*') is [var id, var count]
             ? new Thing((int)line.ToNumber(id), (int)line.ToNumber(count), chance, kingdom)
             : new Thing((int)line.ToNumber(thing), 1, chance, kingdom);
-    });
+    }
 
     /// <summary>Named numbers: "crit=0.05 asp=0.9".</summary>
     public static Dictionary<string, float> Rates(this Line line, string column) =>

@@ -16,7 +16,8 @@ static class TaskTables
             (task.icon, task.open, task.end) = (tables.Icon(line["picture"]), 1, Curves.LevelCap);
             return task;
         }));
-        tables.Add("Task", MainTasks(world, tables).Concat(LevelTasks(tables)).Concat(world.Sheet("achievements").SelectMany(line => Achievements(tables, line))));
+        tables.Add("Task", MainTasks(world, tables).Concat(LevelTasks(tables))
+            .Concat(world.Sheet("achievements").SelectMany(line => Achievements(tables, line))));
         var guide = world.Sheet("stronger");
         var tabs = guide.Select(line => line["tab"]).Distinct().ToList();
         tables.Add("Stronger", tabs.Select((name, i) => new StrongerList

@@ -15,7 +15,8 @@ static class WarTables
         tables.Add("WarPath", roads.Select(line => new WarPath
         {
             ID = line.Id,
-            path = [.. line.Words("points").Select(point => point.Split(',')).Select(p => new v2 { x = line.ToNumber(p[0]), y = line.ToNumber(p[1]) })]
+            path = [.. line.Words("points").Select(point => point.Split(','))
+                .Select(point => new v2 { x = line.ToNumber(point[0]), y = line.ToNumber(point[1]) })]
         }).Concat(walks));
         // A soldier of each kingdom, and of those who follow none.
         tables.Add("WarSolider", new[] { 14230, 14090, 14280, 14050 }.Select((figure, camp) =>
