@@ -71,6 +71,7 @@ public sealed partial class FightLogic
 
         Clear();
         ClearFightUnit();
+        StoryMgrObj.Clear();
         RecordDatas = record;
         (ReplayFight, ShowPause, IsPvp, Treasures) = (true, true, isPvp, 0);
         (nextBullet, nextSummon, replayOver) = (0, 0, false);
