@@ -22,6 +22,9 @@ public sealed class Figure(FigureSpec spec, Detail detail)
     /// <summary>The size at which it stands there; 1 = as its table says.</summary>
     public float Size { get; private set; } = 1;
 
+    /// <summary>The corners of the box that holds it in the world.</summary>
+    internal (Vector3 Low, Vector3 High) Covers { get; set; }
+
     internal Mesh Mesh => body.Result.Mesh;
 
     internal Placed Placed => new(Mesh, Skeleton.Joints);
@@ -43,6 +46,8 @@ public sealed class Figure(FigureSpec spec, Detail detail)
         Place = place.Translation;
         Size = new Vector3(place.M21, place.M22, place.M23).Length();
         Skeleton.Take(pose, Scale(spec.Height) * place);
+        var reach = new Vector3(3 * Size); // with any weapon in any pose; whoever looks closer may narrow it down
+        Covers = (Place - reach with { Y = Size }, Place + reach with { Y = 4.5f * Size });
     }
 }
 

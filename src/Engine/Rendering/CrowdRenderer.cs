@@ -22,6 +22,7 @@ sealed class CrowdRenderer
     readonly Workers workers;
     (int Vertex, int Corner)[] starts = [default];
     int[] used = [];
+    int vertexCount;
     Lit[] vertices = [];
     uint[] corners = [];
 
@@ -52,16 +53,22 @@ sealed class CrowdRenderer
         gl.BindVertexArray(0);
     }
 
-    public unsafe void Draw(View view, Light light, IReadOnlyList<Figure> figures)
+    /// <summary>Moves, lights and colours the figures. Afterwards each knows what it covers.</summary>
+    public void Prepare(View view, Light light, IReadOnlyList<Figure> figures)
     {
         (this.view, this.light, this.figures) = (view, light, figures);
         if (starts.Length <= figures.Count) (starts, used) = (new (int, int)[figures.Count + 1], new int[figures.Count]);
         for (int i = 0; i < figures.Count; i++)
             starts[i + 1] = (starts[i].Vertex + figures[i].Mesh.Vertices.Length, starts[i].Corner + figures[i].Mesh.Corners.Length);
-        var (vertexCount, cornerCount) = starts[figures.Count];
+        (vertexCount, int cornerCount) = starts[figures.Count];
         if (vertices.Length < vertexCount) vertices = new Lit[vertexCount];
         if (corners.Length < cornerCount) corners = new uint[cornerCount];
         workers.Run(figures.Count);
+    }
+
+    /// <summary>Draws what was prepared last.</summary>
+    public unsafe void Draw()
+    {
         int seen = 0;
         for (int i = 0; i < figures.Count; i++)
         {
@@ -87,19 +94,23 @@ sealed class CrowdRenderer
     void Light(Figure figure, int first)
     {
         var joints = figure.Placed.Joints.Span;
+        ReadOnlySpan<Vertex> body = figure.Mesh.Vertices;
         float outline = view.OutlineAtOne;
         var eye = view.Watcher;
         var matrix = view.Matrix;
         var depth = new Vector4(matrix.M14, matrix.M24, matrix.M34, matrix.M44);
-        for (int i = 0; i < figure.Mesh.Vertices.Length; i++)
+        Vector3 low = new(float.MaxValue), high = new(float.MinValue);
+        for (int i = 0; i < body.Length; i++)
         {
-            ref readonly var vertex = ref figure.Mesh.Vertices[i];
+            ref readonly var vertex = ref body[i];
             ref readonly var joint = ref joints[vertex.Traits.Z];
             var place = Vector3.Transform(vertex.Place, joint);
+            (low, high) = (Vector3.Min(low, place), Vector3.Max(high, place));
             vertices[first + i] = vertex.Outwards == default
                 ? new(place, Shade(vertex, joint, Vector3.Normalize(eye - place), figure.Flash))
                 : Ink(vertex, joint, place, eye, outline * Vector4.Dot(depth, new(place, 1)));
         }
+        figure.Covers = (low, high);
     }
 
     /// <summary>Keeps the triangles that are seen: the fronts of the faces, the backs of the outline.</summary>

@@ -2,19 +2,16 @@ using Silk.NET.OpenGL;
 
 namespace Qingshi.Engine.Rendering;
 
-/// <summary>Part of a picture, in pixels from its upper left corner.</summary>
-readonly record struct Box(int Left, int Top, int Right, int Bottom);
-
 /// <summary>Softens stairs along edges. Cheaper than several samples per pixel on a machine without a graphics card.</summary>
 sealed class EdgeSmoother(GL gl)
 {
     readonly ShaderProgram program = new(gl, Shaders.ScreenVertex, Shaders.SmoothFragment);
     readonly uint array = gl.GenVertexArray();
 
-    /// <summary>Copies a picture and smooths it inside some boxes, where something moves.</summary>
-    public void Copy(RenderTarget from, RenderTarget to, ReadOnlySpan<Box> boxes)
+    /// <summary>Copies some parts of a picture, smoothed.</summary>
+    public void Copy(RenderTarget from, RenderTarget to, List<Box> boxes)
     {
-        from.CopyTo(to, depths: false);
+        to.Continue();
         gl.Viewport(0, 0, (uint)from.Width, (uint)from.Height);
         gl.Disable(EnableCap.DepthTest);
         gl.Disable(EnableCap.Blend);
@@ -27,7 +24,6 @@ sealed class EdgeSmoother(GL gl)
         gl.BindVertexArray(array);
         foreach (var (left, top, right, bottom) in boxes)
         {
-            if (right <= left || bottom <= top) continue;
             gl.Scissor(left, from.Height - bottom, (uint)(right - left), (uint)(bottom - top));
             gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
         }

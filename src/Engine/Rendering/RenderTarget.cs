@@ -85,6 +85,17 @@ sealed class RenderTarget : IDisposable
     /// <param name="depths">Things may then be drawn between those of the picture.</param>
     public void CopyTo(RenderTarget other, bool depths) => Copy(resolved, other.drawing, depths);
 
+    /// <summary>Copies some parts of the finished picture into another of the same size.</summary>
+    public void CopyTo(RenderTarget other, List<Box> boxes, bool depths)
+    {
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, resolved);
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, other.drawing);
+        gl.Disable(EnableCap.ScissorTest);
+        var parts = ClearBufferMask.ColorBufferBit | (depths ? ClearBufferMask.DepthBufferBit : 0);
+        foreach (var (left, top, right, bottom) in boxes)
+            gl.BlitFramebuffer(left, Height - bottom, right, Height - top, left, Height - bottom, right, Height - top, parts, BlitFramebufferFilter.Nearest);
+    }
+
     /// <summary>The finished picture for Skia, which draws from the same texture: later frames appear in it.</summary>
     public SKImage Image(GRContext context)
     {

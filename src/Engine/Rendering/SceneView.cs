@@ -13,6 +13,7 @@ public sealed class SceneView(Studio studio) : IDisposable
     static readonly SKSamplingOptions s_smooth = new(SKFilterMode.Linear);
 
     readonly List<Figure> crowd = [];
+    readonly List<Box> boxes = []; // where something moves
     readonly SKPaint paint = new();
     Stage? stage;
     RenderTarget? still, frame, smoothed;
@@ -62,11 +63,19 @@ public sealed class SceneView(Studio studio) : IDisposable
         paint.Color = SKColors.White.At(alpha);
         if (canvas.Context is { } context && context.Handle == studio.Device.Skia.Handle)
         {
-            canvas.DrawImage(Shown.Image(studio.Device.Skia), area, s_smooth, paint);
+            canvas.DrawImage(Shown.Image(studio.Device.Skia), area, Matches(canvas, area, view) ? SKSamplingOptions.Default : s_smooth, paint);
             return;
         }
         using var picture = Read();
         canvas.DrawImage(picture, area, s_smooth, paint);
+    }
+
+    /// <summary>Whether each pixel of the picture falls on one of the canvas: then it needs no smoothing, which takes time.</summary>
+    static bool Matches(SKCanvas canvas, SKRect area, View view)
+    {
+        var (matrix, seen) = (canvas.TotalMatrix, canvas.TotalMatrix.MapRect(area));
+        return matrix is { SkewX: 0, SkewY: 0 } && seen.Left == MathF.Round(seen.Left) && seen.Top == MathF.Round(seen.Top)
+            && seen.Width == view.Width && seen.Height == view.Height;
     }
 
     /// <summary>Draws a frame and brings it back into memory.</summary>
@@ -82,11 +91,20 @@ public sealed class SceneView(Studio studio) : IDisposable
         using var turn = studio.Device.Enter();
         studio.Device.BeginPass();
         if (frame == null || (frame.Width, frame.Height) != (view.Width, view.Height)) Resize(view);
+        var light = stage?.Scenery.Light ?? Light;
+        crowd.Clear();
+        foreach (var figure in Figures)
+            if (figure.Detail == Detail.Crowd) crowd.Add(figure);
+        studio.Crowds.Prepare(view, light, crowd);
         if (stage == null) frame!.Begin(Vector4.Zero);
         else Underlay(view.Moved(-SceneryPlace));
-        DrawFigures(view, stage?.Scenery.Light ?? Light);
-        frame!.Resolve();
-        if (Smooths) Smooth(view);
+        DrawFigures(view, light);
+        if (Smooths)
+        {
+            FindBoxes(view);
+            studio.Smoother.Copy(frame!, smoothed!, boxes);
+        }
+        else frame!.Resolve();
         studio.Device.EndPass();
     }
 
@@ -128,8 +146,8 @@ public sealed class SceneView(Studio studio) : IDisposable
         still = frame = smoothed = null;
     }
 
-    /// <param name="view">From the scenery's middle.</param>
     /// <summary>Lays the scenery under the frame. While the camera moves it is drawn plainly, the best picture follows when it rests.</summary>
+    /// <param name="view">From the scenery's middle.</param>
     void Underlay(View view)
     {
         bool moved = lastView != null && view != lastView;
@@ -139,55 +157,56 @@ public sealed class SceneView(Studio studio) : IDisposable
             fresh = false;
             frame!.Begin(Vector4.Zero);
             stage!.Draw(view, Bystanders);
-            return;
+            if (Smooths) frame.CopyTo(smoothed!, depths: false);
         }
-        if (!fresh)
+        else if (!fresh)
         {
+            fresh = true;
             still!.Begin(Vector4.Zero);
             stage!.Draw(view, Bystanders);
             still.Resolve(depths: true);
-            fresh = true;
+            still.CopyTo(frame!, depths: true);
+            if (Smooths) still.CopyTo(smoothed!, depths: false);
         }
-        still!.CopyTo(frame!, depths: true);
+        else if (Smooths)
+        {
+            // Only where something was drawn last time.
+            still!.CopyTo(frame!, boxes, depths: true);
+            still.CopyTo(smoothed!, boxes, depths: false);
+        }
+        else still!.CopyTo(frame!, depths: true);
         frame!.Continue();
     }
 
     void DrawFigures(View view, Light light)
     {
         if (GroundSpots) studio.GroundSpots(view, Figures);
-        crowd.Clear();
-        bool begun = false;
+        if (Things.Count > 0 || crowd.Count < Figures.Count) studio.Renderer.Begin(view, light);
+        foreach (var figure in Figures)
+            if (figure.Detail != Detail.Crowd) studio.Renderer.Draw(figure.Placed);
+        foreach (var thing in Things) studio.Renderer.Draw(new(thing));
+        if (crowd.Count > 0) studio.Crowds.Draw();
+    }
+
+    /// <summary>Finds the parts of the picture that figures, their spots on the ground and things cover.</summary>
+    void FindBoxes(View view)
+    {
+        boxes.Clear();
         foreach (var figure in Figures)
         {
-            if (figure.Detail == Detail.Crowd)
-            {
-                crowd.Add(figure);
-                continue;
-            }
-            if (!begun) studio.Renderer.Begin(view, light);
-            begun = true;
-            studio.Renderer.Draw(figure.Placed);
+            var spot = new Vector3(figure.Spec.Mounted ? 1.6f : 0.95f, 0, 0.65f) * figure.Size;
+            Add(Vector3.Min(figure.Covers.Low, figure.Place - spot), Vector3.Max(figure.Covers.High, figure.Place + spot));
         }
-        if (Things.Count > 0 && !begun) studio.Renderer.Begin(view, light);
-        foreach (var thing in Things) studio.Renderer.Draw(new(thing));
-        if (crowd.Count > 0) studio.Crowds.Draw(view, light, crowd);
-    }
+        foreach (var (mesh, place) in Things)
+        {
+            var reach = new Vector3(Vector3.Max(-mesh.Low, mesh.High).Length() * new Vector3(place.M11, place.M12, place.M13).Length());
+            Add(place.Translation - reach, place.Translation + reach);
+        }
 
-    void Smooth(View view)
-    {
-        Span<Box> boxes = stackalloc Box[Figures.Count];
-        for (int i = 0; i < boxes.Length; i++) boxes[i] = Around(Figures[i], view);
-        studio.Smoother.Copy(frame!, smoothed!, boxes);
-    }
-
-    /// <summary>The part of the picture that a figure with its weapon can cover.</summary>
-    static Box Around(Figure figure, View view)
-    {
-        var foot = view.Pixel(figure.Place);
-        float unit = view.Scale(figure.Place) * figure.Size;
-        var (aside, up) = figure.Spec.Mounted ? (1.8f, 3.4f) : (1.5f, 2.7f);
-        return new(
-            Math.Max(0, (int)(foot.X - aside * unit)), Math.Max(0, (int)(foot.Y - up * unit)),
-            Math.Min(view.Width, (int)(foot.X + aside * unit)), Math.Min(view.Height, (int)(foot.Y + 0.5f * unit)));
+        void Add(Vector3 low, Vector3 high)
+        {
+            var box = Box.Around(low, high, view);
+            if (!box.Empty) boxes.Add(box);
+        }
     }
 }
