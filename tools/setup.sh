@@ -28,10 +28,17 @@ need() {
     fi
 }
 
-# run PROJECT ARGUMENT…   builds it where needed and becomes it; relative paths are the caller's.
+# run PROJECT ARGUMENT…   builds it if a source has changed since, and becomes it; relative paths are the caller's.
 run() {
-    need_sdk
-    local project=$1
+    local project=$1 name=${1##*/} stamp
+    stamp="$root/artifacts/$name.built"
     shift
-    exec dotnet run --project "$root/$project" -- "$@"
+    if [ ! -e "$stamp" ] || [ -n "$(find "$root"/{src,tools,content/layouts} "$root"/*.{props,targets} -newer "$stamp" -print -quit)" ]; then
+        need_sdk
+        mkdir -p "$root/artifacts"
+        touch "$stamp.new"
+        (cd "$root" && dotnet build "$project" --nologo -v q -tl:off -clp:NoSummary) >&2
+        mv "$stamp.new" "$stamp"
+    fi
+    exec dotnet "$root/artifacts/bin/$name/debug/Qingshi.$name.dll" "$@"
 }

@@ -1,0 +1,86 @@
+using Qingshi.Client.UI;
+using Qingshi.Engine;
+using Qingshi.Engine.Nodes;
+using Qingshi.Engine.UI;
+using Qingshi.Look.Pictures;
+using Qingshi.Pack;
+using SkiaSharp;
+using Painter = Qingshi.Engine.UI.Painter;
+
+namespace Qingshi.Look;
+
+/// <summary>Everything that can be looked at: drawn pictures, screens with made-up data, and plain layouts.</summary>
+static class Exhibits
+{
+    static readonly Dictionary<string, Action<SKCanvas, int, int>> s_pictures = new()
+    {
+        ["battlefield"] = BattlefieldPicture.Draw,
+        ["city"] = CityPicture.Draw,
+        ["figures"] = HeroSheet.Draw,
+    };
+
+    static readonly LayoutFolder s_layouts = new(Path.Combine(ContentFolder.Path, "layouts"));
+
+    static Exhibits() => Layouts.Folder = s_layouts;
+
+    public static IEnumerable<string> Pictures => s_pictures.Keys;
+
+    public static IEnumerable<string> PlainLayouts => s_layouts.Names.Order(StringComparer.Ordinal);
+
+    /// <summary>Whether a layout file was saved since the last call. They are read anew then.</summary>
+    public static bool HaveChanged()
+    {
+        if (!s_layouts.HasChanged()) return false;
+        Layouts.Forget();
+        return true;
+    }
+
+    /// <summary>Puts it on the screen in place of what was there.</summary>
+    /// <exception cref="KeyNotFoundException">Nothing has that name.</exception>
+    public static void Open(string name)
+    {
+        if (Scenes.Names.Contains(name))
+        {
+            Scenes.Open(name);
+            return;
+        }
+        var root = new Node("ui", World.OpenScene(name)).Add<Canvas>().Node;
+        if (s_pictures.TryGetValue(name, out var draw)) new Node(name, root) { Box = { AnchorMin = default, AnchorMax = System.Numerics.Vector2.One } }.Add(new Drawing(draw));
+        else if (Layouts.Exists(name))
+        {
+            root.Add(new Surface { Style = Styles.Get("backdrop dusk") });
+            FillIn(Layouts.Make(name, root));
+        }
+        else throw new KeyNotFoundException($"There is no picture, scene or layout \"{name}\".");
+    }
+
+    /// <summary>Without data, lists show their pattern three times, and texts their name.</summary>
+    static void FillIn(Node node)
+    {
+        if (node.Get<Label>() is { Text: "" } label) label.Text = node.Name;
+        foreach (var child in node.Children.ToArray())
+        {
+            FillIn(child);
+            for (int i = 0; i < 3 && !child.Active && node.Get<Arrangement>() != null; i++) child.Clone(node);
+        }
+    }
+
+    /// <summary>Shows a picture that is drawn for the size of the screen.</summary>
+    sealed class Drawing(Action<SKCanvas, int, int> draw) : Visual
+    {
+        SKImage? image;
+
+        protected internal override void Paint(Painter painter, SKRect area)
+        {
+            var (width, height) = (Display.Pixels.Width, Display.Pixels.Height);
+            if (image == null || (image.Width, image.Height) != (width, height))
+            {
+                using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+                draw(surface.Canvas, width, height);
+                image?.Dispose();
+                image = surface.Snapshot();
+            }
+            painter.Image(image, SKRect.Create(width, height), area, SKColors.White);
+        }
+    }
+}
