@@ -1,5 +1,6 @@
 using Qingshi.Bench;
 
+ScreenBench.Run();
 BattleBench.Run();
 await Network.Run();
 FiguresBench.Run();

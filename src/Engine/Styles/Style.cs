@@ -7,6 +7,8 @@ public class Style
 {
     const float LeastHit = 56;
 
+    static readonly Func<float, ControlState, TextStyle> s_unsaid = static (_, _) => TextStyle.Body;
+
     SKSize size;
 
     /// <summary>The words that layouts use.</summary>
@@ -19,7 +21,10 @@ public class Style
     public Edges Padding { get; init; }
 
     /// <summary>How letters on this surface look in a state, for a surface of the given height.</summary>
-    public Func<float, ControlState, TextStyle> Letters { get; init; } = static (_, _) => TextStyle.Body;
+    public Func<float, ControlState, TextStyle> Letters { get; init; } = s_unsaid;
+
+    /// <summary>Off for thin grounds such as rows and shades: letters on them look as on what lies below.</summary>
+    public bool HasLetters => Letters != s_unsaid;
 
     /// <summary>How the whole control moves in a state.</summary>
     public Func<ControlState, Pose> Pose { get; init; } = static _ => Engine.Pose.Still;

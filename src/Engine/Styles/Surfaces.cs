@@ -8,27 +8,30 @@ static class Surfaces
 {
     const float BoardRadius = 14, BoardReach = 58, SheetReach = 18, PlateReach = 26;
 
+    // Running text on paper and on lacquer.
+    static readonly Func<float, ControlState, TextStyle> Dark = static (_, _) => TextStyle.Body, Light = static (_, _) => TextStyle.LacquerBody;
+
     public static readonly Dictionary<string, Style> Table = new()
     {
-        ["board"] = new() { Ground = new(BoardReach, Board), Padding = new(20) },
+        ["board"] = new() { Ground = new(BoardReach, Board), Padding = new(20), Letters = Light },
         ["window small"] = Window(640, 370, WithSheet),
         ["window medium"] = Window(1200, 800, WithSheet),
         ["window large"] = Window(1600, 920, WithSheet),
         // For windows that place several sheets themselves.
-        ["window bare small"] = Window(640, 370, Bossed),
-        ["window bare medium"] = Window(1200, 800, Bossed),
-        ["window bare large"] = Window(1600, 920, Bossed),
-        ["sheet"] = new() { Ground = new(SheetReach, Sheet), Padding = new(32) },
-        ["sheet narrow"] = new() { Ground = new(SheetReach, Sheet), Padding = new(28) },
-        ["top-bar"] = new() { Ground = new(20, TopBar), Size = new(0, 88), Padding = new(32, 0) },
-        ["tooltip"] = new() { Ground = new(44, Tooltip), Size = new(456, 0), Padding = new(20) },
-        ["strip"] = new() { Ground = new(0, (canvas, area) => Strip(canvas, area, 0.85f)), Padding = new(22, 12) },
-        ["strip player"] = new() { Ground = new(1, PlayerStrip), Size = new(470, 104), Padding = new(22, 12) },
-        ["strip task"] = new() { Ground = new(0, TaskStrip), Size = new(312, 92), Padding = new(22, 12) },
-        ["band"] = new() { Ground = new(2, Band), Padding = new(32) },
-        ["plate"] = new() { Ground = new(PlateReach, (canvas, area) => Plate(canvas, area, 0.93f)), Padding = new(24, 12) },
-        ["plate solid"] = new() { Ground = new(PlateReach, (canvas, area) => Plate(canvas, area, 1)), Padding = new(24, 12) },
-        ["pane"] = new() { Ground = new(1, Pane), Padding = new(16) },
+        ["window bare small"] = Window(640, 370, Bossed, Light),
+        ["window bare medium"] = Window(1200, 800, Bossed, Light),
+        ["window bare large"] = Window(1600, 920, Bossed, Light),
+        ["sheet"] = new() { Ground = new(SheetReach, Sheet), Padding = new(32), Letters = Dark },
+        ["sheet narrow"] = new() { Ground = new(SheetReach, Sheet), Padding = new(28), Letters = Dark },
+        ["top-bar"] = new() { Ground = new(20, TopBar), Size = new(0, 88), Padding = new(32, 0), Letters = Light },
+        ["tooltip"] = new() { Ground = new(44, Tooltip), Size = new(456, 0), Padding = new(20), Letters = Light },
+        ["strip"] = new() { Ground = new(0, (canvas, area) => Strip(canvas, area, 0.85f)), Padding = new(22, 12), Letters = Light },
+        ["strip player"] = new() { Ground = new(1, PlayerStrip), Size = new(470, 104), Padding = new(22, 12), Letters = Light },
+        ["strip task"] = new() { Ground = new(0, TaskStrip), Size = new(312, 92), Padding = new(22, 12), Letters = Light },
+        ["band"] = new() { Ground = new(2, Band), Padding = new(32), Letters = Light },
+        ["plate"] = new() { Ground = new(PlateReach, (canvas, area) => Plate(canvas, area, 0.93f)), Padding = new(24, 12), Letters = Light },
+        ["plate solid"] = new() { Ground = new(PlateReach, (canvas, area) => Plate(canvas, area, 1)), Padding = new(24, 12), Letters = Light },
+        ["pane"] = new() { Ground = new(1, Pane), Padding = new(16), Letters = Light },
         ["wash"] = new() { Ground = new(0, Wash), Padding = new(24) },
 
         // Darken what lies behind: a window, the waiting sign, letters at the screen's edge, the end of a list.
@@ -40,8 +43,8 @@ static class Surfaces
         ["shade sheet"] = Even(Palette.Paper.At(0), Palette.Paper.At(0.95f)),
     };
 
-    static Style Window(float width, float height, Action<SKCanvas, SKRect> draw) =>
-        new() { Ground = new(BoardReach, draw), Size = new(width, height), Padding = new(24, 88, 24, 24) };
+    static Style Window(float width, float height, Action<SKCanvas, SKRect> draw, Func<float, ControlState, TextStyle>? letters = null) =>
+        new() { Ground = new(BoardReach, draw), Size = new(width, height), Padding = new(24, 88, 24, 24), Letters = letters ?? Dark };
 
     static Style Even(params SKColor[] colours) => new()
     {

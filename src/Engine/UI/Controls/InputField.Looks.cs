@@ -30,7 +30,7 @@ public sealed partial class InputField
         }
     }
 
-    TextStyle Letters => (Node.GetAbove<Surface>()?.Letters ?? TextStyle.Body) is var letters && ManyLines
+    TextStyle Letters => Surface.LettersAt(Node) is var letters && ManyLines
         ? letters.Vertical == VerticalAlign.Top ? letters : _top ??= letters with { Vertical = VerticalAlign.Top } : letters;
 
     TextStyle? _top;

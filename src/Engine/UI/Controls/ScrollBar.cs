@@ -30,7 +30,7 @@ public sealed class ScrollBar : Control
     }
 
     // Where letters are light, the ground is dark.
-    static bool OnLacquer(ScrollView view) => view.Node.GetAbove<Surface>()?.Letters is { Colour: { Green: > 128 } };
+    static bool OnLacquer(ScrollView view) => Surface.LettersAt(view.Node).Colour.Green > 128;
 
     public override Takes Takes => Takes.Press | Takes.Drag;
 

@@ -31,8 +31,16 @@ public sealed class Surface : Visual
     /// <summary>Everything that holds now.</summary>
     public ControlState Shown => State | (Style is { IsControl: true } && Control is { } control ? control.State : ControlState.Normal);
 
-    /// <summary>How text on it looks now.</summary>
-    public TextStyle? Letters => Style?.Letters(Node.Box.Height, Shown);
+    /// <summary>How text on it looks now; none where that is up to what lies below.</summary>
+    public TextStyle? Letters => Style is { HasLetters: true } ? Style.Letters(Node.Box.Height, Shown) : null;
+
+    /// <summary>How text without a style of its own looks at a node.</summary>
+    internal static TextStyle LettersAt(Node? node)
+    {
+        for (; node != null; node = node.Parent)
+            if (node.Get<Surface>()?.Letters is { } letters) return letters;
+        return TextStyle.Body;
+    }
 
     protected internal override float Reach => 60;
 

@@ -73,7 +73,7 @@ public sealed class Label : Visual, IWantsSize
     {
         get
         {
-            var basis = Style ?? Node?.GetAbove<Surface>()?.Letters ?? TextStyle.Body;
+            var basis = Style ?? Surface.LettersAt(Node);
             if (ReferenceEquals(basis, _basis)) return _letters;
             (_basis, _free, _set) = (basis, null, null);
             _letters = _size > 0 ? basis.Sized(_size) : basis;
