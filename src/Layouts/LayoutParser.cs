@@ -14,7 +14,7 @@ sealed class LayoutParser(string file)
     static readonly Dictionary<string, string> Kinds = new()
     {
         ["box"] = Plain, ["row"] = "Row", ["column"] = "Column", ["grid"] = "Grid", ["scroll"] = "ScrollView", ["text"] = "Label", ["image"] = "Picture",
-        ["raw"] = "RawPicture", ["button"] = "Button", ["toggle"] = "Toggle", ["input"] = "InputField", ["slider"] = "Slider", ["bar"] = "Slider",
+        ["raw"] = "RawPicture", ["button"] = "Button", ["toggle"] = "Toggle", ["input"] = "InputField", ["slider"] = "Slider", ["bar"] = "Picture",
         ["use"] = Plain, ["template"] = Plain,
     };
 

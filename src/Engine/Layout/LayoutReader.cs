@@ -27,7 +27,7 @@ sealed class LayoutReader(string file)
         ["toggle"] = new(() => [new Toggle()]),
         ["input"] = new(() => [new InputField()], "field", "field"),
         ["slider"] = new(() => [new Slider()], "slider", "slider"),
-        ["bar"] = new(() => [new Slider { Usable = false }], "bar", "bar loading"),
+        ["bar"] = new(() => [new Picture()], "bar", "bar loading"),
     };
 
     static readonly string[] s_own = ["name", "style", "at", "size", "pivot", "off", "grow", "wholeRow", "template", "class", "base", "field"];

@@ -38,7 +38,7 @@ partial class CanvasView
     {
         loading_txt.Text = text;
         progress = Math.Clamp(progress, 0, 1);
-        loading_cur.Value = progress;
+        loading_cur.Share = progress;
         loadinganim.Box.Position = Vector2.Lerp(loadingleft.Box.Position, loadingright.Box.Position, progress);
     }
 
