@@ -1,3 +1,5 @@
+using Qingshi.Tables;
+
 namespace Qingshi.Client.Core;
 
 /// <summary>Puts the parts of the client together.</summary>
@@ -31,8 +33,17 @@ public static class Game
 
     /// <summary>Brings the bundles up to date, loads what is always needed, and opens the login scene.</summary>
     /// <param name="updates">Where newer bundles come from; null for nowhere.</param>
-    public static void Start(Uri? updates)
+    /// <param name="server">Where players sign in, in place of what the tables say.</param>
+    public static void Start(Uri? updates, (string Host, int Port)? server = null)
     {
+        if (server is var (host, port))
+        {
+            ZEventSystem.Register(EventConst.ONGAMEPRELOADED, new Listener(() =>
+            {
+                var login = JsonMgr.GetSingleton().GetClientCfg();
+                (login.ip, login.port) = (host, port);
+            }), nameof(Listener.Hear));
+        }
         var update = new HotUpdate(CanvasView.Instance, updates);
         update.GameReady += () => SceneMgr.Instance.LoadScene(Scene.Login);
         new Node("HotUpdate", World.Lasting).Add(update);

@@ -1,0 +1,51 @@
+using System.Net;
+using System.Runtime.InteropServices;
+using Qingshi.Engine;
+using Qingshi.Engine.Assets;
+using Qingshi.Server;
+using Qingshi.Tables;
+
+namespace Qingshi.Play;
+
+/// <summary>The game server in this process. Its players are kept beside the game's own files.</summary>
+sealed class LocalServer : IDisposable
+{
+    readonly AssetBundle texts = new(Path.Combine(AppFolders.Package, "textasset.uab"));
+    readonly GameServer server;
+
+    public LocalServer(IPAddress? address = null, bool usualPorts = false)
+    {
+        var options = new ServerOptions
+        {
+            DataFolder = Path.Combine(AppFolders.Data, "server"),
+            Tables = new JsonMgr(texts.Load<string>),
+            Address = address ?? IPAddress.Loopback,
+            Log = Log.Info,
+        };
+        if (!usualPorts) options = options with { LoginPort = 0, GamePort = 0 };
+        server = Task.Run(() => GameServer.Start(options)).GetAwaiter().GetResult();
+    }
+
+    public int Port => server.Login.Port;
+
+    /// <summary>Returns when the program is asked to stop.</summary>
+    public static void WaitForEnd()
+    {
+        using var end = new ManualResetEventSlim();
+        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
+        using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
+        end.Wait();
+
+        void Stop(PosixSignalContext signal)
+        {
+            signal.Cancel = true;
+            end.Set();
+        }
+    }
+
+    public void Dispose()
+    {
+        Task.Run(async () => await server.DisposeAsync()).GetAwaiter().GetResult();
+        texts.Dispose();
+    }
+}
