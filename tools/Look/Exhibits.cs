@@ -1,3 +1,4 @@
+using Qingshi.Client.Core;
 using Qingshi.Client.UI;
 using Qingshi.Engine;
 using Qingshi.Engine.Nodes;
@@ -15,13 +16,15 @@ static class Exhibits
     static readonly Dictionary<string, Action<SKCanvas, int, int>> s_pictures = new()
     {
         ["battlefield"] = BattlefieldPicture.Draw,
+        ["cards"] = CardSheet.Draw,
         ["city"] = CityPicture.Draw,
         ["figures"] = HeroSheet.Draw,
+        ["motions"] = MotionSheet.Draw,
     };
 
     static readonly LayoutFolder s_layouts = new(Path.Combine(ContentFolder.Path, "layouts"));
 
-    static Exhibits() => Layouts.Folder = s_layouts;
+    static bool s_ready;
 
     public static IEnumerable<string> Pictures => s_pictures.Keys;
 
@@ -39,19 +42,36 @@ static class Exhibits
     /// <exception cref="KeyNotFoundException">Nothing has that name.</exception>
     public static void Open(string name)
     {
+        if (s_pictures.TryGetValue(name, out var draw)) Canvas(World.OpenScene(name)).Add(new Drawing(draw));
+        else if (Scenes.Names.Contains(name) || s_layouts.Names.Contains(name)) OpenInClient(name);
+        else throw new KeyNotFoundException($"There is no picture, scene or layout \"{name}\".");
+    }
+
+    static void OpenInClient(string name)
+    {
+        if (!s_ready) StartClient();
         if (Scenes.Names.Contains(name))
         {
             Scenes.Open(name);
             return;
         }
-        var root = new Node("ui", World.OpenScene(name)).Add<Canvas>().Node;
-        if (s_pictures.TryGetValue(name, out var draw)) new Node(name, root) { Box = { AnchorMin = default, AnchorMax = System.Numerics.Vector2.One } }.Add(new Drawing(draw));
-        else if (Layouts.Exists(name))
-        {
-            root.Add(new Surface { Style = Styles.Get("backdrop dusk") });
-            FillIn(Layouts.Make(name, root));
-        }
-        else throw new KeyNotFoundException($"There is no picture, scene or layout \"{name}\".");
+        var root = Canvas(Scenes.Clear(name));
+        root.Add(new Surface { Style = Styles.Get("backdrop dusk") });
+        FillIn(Layouts.Make(name, root));
+    }
+
+    static Node Canvas(Node scene) => new Node("ui", scene).Add<Canvas>().Node;
+
+    /// <summary>With files of its own, so that nothing here changes what the player has.</summary>
+    static void StartClient()
+    {
+        ContentPack.Pack();
+        AppFolders.Package = Path.GetFullPath(ContentPack.DefaultFolder);
+        AppFolders.Data = Path.Combine(AppFolders.Package, "..", "look");
+        Game.Create();
+        Game.Preload();
+        Layouts.Folder = s_layouts;
+        s_ready = true;
     }
 
     /// <summary>Without data, lists show their pattern three times, and texts their name.</summary>

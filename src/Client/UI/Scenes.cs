@@ -19,13 +19,21 @@ public static class Scenes
 
     public static IEnumerable<string> Names => s_all.Keys;
 
-    /// <summary>Opens the scene in an empty world.</summary>
+    /// <summary>Closes all screens and opens the scene in an empty world. The client must have been created and loaded.</summary>
     /// <exception cref="KeyNotFoundException">There is none of that name.</exception>
     public static void Open(string name)
     {
         var open = s_all[name];
-        World.OpenScene(name);
+        Clear(name);
         open();
+    }
+
+    /// <summary>Leaves nothing of what was open.</summary>
+    public static Node Clear(string name)
+    {
+        UIFace.GetSingleton().DestroyUI();
+        UIBillboard.Clear();
+        return World.OpenScene(name);
     }
 
     static SortedDictionary<string, Action> Find()
