@@ -1,6 +1,7 @@
 using System.Net;
 using Qingshi.Client.Core;
 using Qingshi.Engine;
+using Qingshi.Pack.Icons;
 using Qingshi.Pack.Tables;
 using Qingshi.Play;
 
@@ -39,7 +40,8 @@ catch (Exception failure) when (failure is ContentException or InvalidOperationE
 
 static void Play(string host, int port)
 {
-    using var window = new GameWindow("青史餘墨");
+    using var icon = IconPainter.Draw("虎符", 128);
+    using var window = new GameWindow("青史餘墨") { Icon = icon };
     Game.Create();
     ProcessCtrl.Instance.QuitAsked += window.Close;
     Game.Start(updates: null, (host, port));

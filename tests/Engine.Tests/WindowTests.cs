@@ -84,6 +84,11 @@ public sealed class WindowTests : IDisposable
             Click("other_btn");
         }
         Assert.Equal(5, _clicks);
+
+        for (int i = 0; i < 60; i++) _window.Frame(); // everything comes to rest
+        long allocated = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 30; i++) _window.Frame();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - allocated);
     }
 
     // Press and release reach the window between two frames.

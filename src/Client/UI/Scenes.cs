@@ -3,7 +3,7 @@ using System.Reflection;
 namespace Qingshi.Client.UI;
 
 /// <summary>
-/// Marks a static method without parameters that fills the managers with made-up data and opens a screen the normal way.
+/// Marks a public static method without parameters that fills the managers with made-up data and opens a screen the normal way.
 /// The method can then be looked at by its name, and the tests open it at several sizes.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
@@ -38,9 +38,8 @@ public static class Scenes
 
     static SortedDictionary<string, Action> Find()
     {
-        const BindingFlags AnyStatic = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
         var found = new SortedDictionary<string, Action>(StringComparer.Ordinal);
-        foreach (var method in typeof(Scenes).Assembly.GetTypes().SelectMany(type => type.GetMethods(AnyStatic)))
+        foreach (var method in typeof(Scenes).Assembly.GetTypes().SelectMany(type => type.GetMethods(BindingFlags.Static | BindingFlags.Public)))
             if (method.GetCustomAttribute<SceneAttribute>() is { } scene) found.Add(scene.Name, method.CreateDelegate<Action>());
         return found;
     }

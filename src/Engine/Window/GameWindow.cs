@@ -54,6 +54,19 @@ public sealed unsafe class GameWindow : IDisposable
         set => SDL_SetWindowFullscreen(Handle, value);
     }
 
+    /// <summary>The picture by which the system shows the program.</summary>
+    public SKImage Icon
+    {
+        set
+        {
+            using var pixels = new SKBitmap(value.Width, value.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+            value.ReadPixels(pixels.Info, pixels.GetPixels(), pixels.RowBytes, 0, 0);
+            var surface = SDL_CreateSurfaceFrom(pixels.Width, pixels.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, pixels.GetPixels(), pixels.RowBytes);
+            SDL_SetWindowIcon(Handle, surface);
+            SDL_DestroySurface(surface);
+        }
+    }
+
     SDL_Window* Handle => Graphics.Window;
 
     SDL_WindowFlags Flags => SDL_GetWindowFlags(Handle);
