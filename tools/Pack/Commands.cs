@@ -1,6 +1,8 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
+using Qingshi.Engine.Drawing;
 using Qingshi.Pack.Check;
+using Qingshi.Pack.Pictures;
 using Qingshi.Pack.Sounds;
 using Qingshi.Pack.Tables;
 
@@ -14,6 +16,7 @@ static class Commands
         ("pack", "[FOLDER]  pack the content into bundles, into artifacts/content unless told otherwise", PackContent),
         ("check", "  look for ids without a row, lists that don't match and sheets that can't be read", CheckContent),
         ("tables", "FOLDER  write the configuration tables as JSON files, to read them", WriteTables),
+        ("pictures", "FILE [KIND…]  draw the tables' pictures of these kinds on one sheet, to look at them", DrawPictures),
         ("sounds", "FOLDER [NAME…]  write the sounds whose names begin so as WAV files, to listen to them", WriteSounds),
     ];
 
@@ -57,6 +60,29 @@ static class Commands
         Directory.CreateDirectory(folder);
         foreach (var (name, text) in GameTables.Make().Texts)
             File.WriteAllText(Path.Combine(folder, name + ".json"), text);
+        return 0;
+    }
+
+    static int DrawPictures(string[] args)
+    {
+        if (args.Length == 0) return Run([]);
+        const int Cell = 200, Columns = 9;
+        var wanted = GameTables.Make().Pictures.Select(picture => picture.Drawing).Distinct()
+            .Where(drawing => args.Length == 1 || args[1..].Contains(drawing.Split(' ')[0]))
+            .GroupBy(drawing => drawing.Split(' ')[0]).SelectMany(kind => kind.Take(args.Length == 1 ? 3 : int.MaxValue)).ToArray();
+        using var sheet = SKSurface.Create(new SKImageInfo(Cell * Columns, Cell * ((wanted.Length + Columns - 1) / Columns)));
+        sheet.Canvas.Clear(Palette.PaperShade);
+        for (int i = 0; i < wanted.Length; i++)
+        {
+            var picture = PicturePainter.Draw(wanted[i]);
+            float scale = Math.Min(1, Math.Min((Cell - 10f) / picture.Width, (Cell - 40f) / picture.Height));
+            float x = Cell * (i % Columns + 0.5f), y = Cell * (i / Columns + 0.5f);
+            sheet.Canvas.Picture(picture, Area.Around(x, y - 12, picture.Width * scale, picture.Height * scale));
+            sheet.Canvas.WriteCentred(wanted[i], x, y + 86, TextStyle.Note.Sized(18));
+        }
+        using var image = sheet.Snapshot();
+        using var png = image.Encode(SKEncodedImageFormat.Png, 100);
+        File.WriteAllBytes(args[0], png.ToArray());
         return 0;
     }
 

@@ -1,6 +1,7 @@
 using System.Text;
 using Qingshi.Engine;
 using Qingshi.Pack.Bundles;
+using Qingshi.Pack.Pictures;
 using Qingshi.Pack.Sounds;
 using Qingshi.Pack.Tables;
 

@@ -2,19 +2,54 @@ using Qingshi.Pack.Bundles;
 using Qingshi.Pack.Icons;
 using Qingshi.Pack.Tables;
 
-namespace Qingshi.Pack;
+namespace Qingshi.Pack.Pictures;
 
-/// <summary>Draws the pictures that tables ask for by a kind of drawing and its words, such as "item 元寶·青白".</summary>
+/// <summary>
+/// Draws the pictures that tables and layouts ask for by a kind of drawing and its words, such as "icon 元寶·青白" or
+/// "head 11310". For an unknown kind the words themselves are drawn as an icon.
+/// </summary>
 static class PicturePainter
 {
-    const int IconSize = 128;
+    static readonly Dictionary<string, Func<string, SKImage>> Kinds =
+        new[] { People.Table, Frames.Table, Letters.Table, Badges.Table, Places.Table, Faces.Table }
+            .SelectMany(table => table).Append(new("icon", Icon)).Append(new("item", Icon)).ToDictionary();
 
-    static readonly string Recipes = Stamp.OfSource(typeof(PicturePainter).Assembly, "tools/Pack/Icons", "tools/Pack/Pictures");
+    static readonly string Recipes = Stamp.Of(
+        Stamp.OfSource(typeof(PicturePainter).Assembly, "tools/Pack/Icons", "tools/Pack/Pictures"),
+        Stamp.OfSource(typeof(Engine.Styles).Assembly, "src/Engine/Drawing", "src/Engine/Styles", "src/Engine/Figures", "src/Engine/Models", "src/Engine/Rendering", "src/Engine/Backdrops"));
 
-    public static BundleFile File(Picture picture)
+    public static BundleFile File(Picture picture) =>
+        new(picture.Name + ".png", Stamp.Of(picture.Drawing, Recipes), () => Png(picture.Drawing), IsKnown(picture.Drawing) ? null : picture.Drawing);
+
+    static bool IsKnown(string drawing)
     {
-        string[] words = picture.Drawing.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        string icon = words.Length > 1 && words[0] is "item" or "icon" ? words[1] : picture.Drawing;
-        return new(picture.Name + ".png", Stamp.Of(picture.Drawing, Recipes), () => IconPainter.Png(icon, IconSize), IconPainter.Knows(icon) ? null : picture.Drawing);
+        var (kind, words) = Split(drawing);
+        return kind is "icon" or "item" ? IconPainter.Knows(words) : Kinds.ContainsKey(kind);
+    }
+
+    /// <summary>The picture may be kept and shared: nobody disposes of it.</summary>
+    public static SKImage Draw(string drawing)
+    {
+        var (kind, words) = Split(drawing);
+        return Kinds.TryGetValue(kind, out var draw) ? draw(words) : Icon(drawing);
+    }
+
+    static byte[] Png(string drawing)
+    {
+        using var png = Draw(drawing).Encode(SKEncodedImageFormat.Png, 100);
+        return png.ToArray();
+    }
+
+    static (string Kind, string Words) Split(string drawing) =>
+        drawing.IndexOf(' ') is > 0 and var blank ? (drawing[..blank], drawing[(blank + 1)..].Trim()) : (drawing, "");
+
+    static SKImage Icon(string name) => IconPainter.Draw(name, 128);
+
+    /// <summary>Draws onto a clear ground.</summary>
+    public static SKImage Paint(float width, float height, Action<SKCanvas> draw)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo((int)MathF.Ceiling(width), (int)MathF.Ceiling(height)));
+        draw(surface.Canvas);
+        return surface.Snapshot();
     }
 }

@@ -1,0 +1,77 @@
+using Qingshi.Engine;
+using Qingshi.Engine.Backdrops;
+using Qingshi.Engine.Drawing;
+
+namespace Qingshi.Pack.Pictures;
+
+/// <summary>Words that are pictures: titles, signs, verses, written buttons.</summary>
+static class Letters
+{
+    public static readonly Dictionary<string, Func<string, SKImage>> Table = new()
+    {
+        ["title"] = text => Line(text, TextStyle.Gold(44, 4)),
+        ["speech"] = text => Lines(text, TextStyle.OverPicture.Sized(28)),
+        ["poem"] = text => Lines(text, TextStyle.OverPicture.Sized(26)),
+        // Great upright characters beside a figure.
+        ["verse"] = text => Line(text, new(Face.Title, 56, Palette.Cream) { Upright = 66, Outline = 5 }),
+        ["brush"] = text => Calligraphy.Write(text, 72, Palette.Cream),
+        ["board"] = Sign,
+        ["plate"] = text => Styled("plate solid", text, 44, TextStyle.LacquerName.Sized(26), default, 22),
+        ["button"] = text => Styled("button dark", text, 68, null, default, 34),
+        ["pressed"] = text => Styled("button dark", text, 68, null, ControlState.Pressed, 34),
+        ["tab"] = text => Choice(text, chosen: false),
+        ["chosen"] = text => Choice(text, chosen: true),
+    };
+
+    static SKImage Line(string text, TextStyle style)
+    {
+        float width = style.Upright > 0 ? style.Size : Lettering.Width(text, style), height = style.Upright > 0 ? style.Upright * text.Length : style.Size * 1.3f;
+        return PicturePainter.Paint(width + 16, height + 16, canvas =>
+            canvas.WriteCentred(text, width / 2 + 8, style.Upright > 0 ? 8 + style.Upright / 2 : height / 2 + 8, style));
+    }
+
+    /// <summary>Each sentence part stands on a line of its own.</summary>
+    static SKImage Lines(string text, TextStyle style)
+    {
+        string[] lines = text.Split(['，', '、', '；', '。'], StringSplitOptions.RemoveEmptyEntries);
+        float width = lines.Max(line => Lettering.Width(line, style)), pitch = style.Size * 1.5f;
+        return PicturePainter.Paint(width + 16, pitch * lines.Length + 8, canvas =>
+        {
+            for (int i = 0; i < lines.Length; i++) canvas.WriteCentred(lines[i], width / 2 + 8, 4 + pitch * (i + 0.5f), style);
+        });
+    }
+
+    /// <summary>The wooden sign over a roof of the city.</summary>
+    static SKImage Sign(string text)
+    {
+        var style = Styles.Get("sign place");
+        var letters = style.Letters(0, default);
+        float height = letters.Upright * text.Length + 2 * style.Padding.Top;
+        return PicturePainter.Paint(66, height + 26, canvas =>
+        {
+            var area = Area.At(8, 6, 50, height);
+            style.Draw(canvas, area);
+            canvas.WriteCentred(text, area.MidX, area.Top + style.Padding.Top + letters.Upright / 2, letters);
+        });
+    }
+
+    static SKImage Choice(string text, bool chosen)
+    {
+        if (text.EndsWith(" chosen", StringComparison.Ordinal)) (text, chosen) = (text[..^7], true);
+        return Styled(chosen ? "button paper" : "button dark", text, 68, null, default, 0, 232);
+    }
+
+    /// <summary>Words on a surface of the interface, as wide as they need unless a width is given.</summary>
+    static SKImage Styled(string name, string text, float height, TextStyle? letters, ControlState state, float padding, float width = 0)
+    {
+        var style = Styles.Get(name);
+        letters ??= style.Letters(height, state);
+        if (width == 0) width = Lettering.Width(text, letters) + 2 * padding;
+        return PicturePainter.Paint(width + 12, height + 14, canvas =>
+        {
+            var area = Area.At(6, 4, width, height);
+            style.Draw(canvas, area, state);
+            canvas.WriteCentred(text, area.MidX, area.MidY + (state == ControlState.Pressed ? 2 : 0), letters);
+        });
+    }
+}

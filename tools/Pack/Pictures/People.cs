@@ -1,0 +1,41 @@
+using Qingshi.Engine.Drawing;
+using Qingshi.Engine.Figures;
+using Qingshi.Engine.Rendering;
+
+namespace Qingshi.Pack.Pictures;
+
+/// <summary>Pictures of the game's own figures.</summary>
+static class People
+{
+    /// <summary>Who stands behind the counters, by shop.</summary>
+    static readonly Dictionary<string, int> Keepers = new()
+    {
+        ["巔峰"] = 10206, ["競技"] = 10205, ["軍團"] = 10207, ["普通"] = 10202, ["過關"] = 10204, ["西域"] = 10201, ["貴賓"] = 10203, ["限時"] = 10204,
+    };
+
+    public static readonly Dictionary<string, Func<string, SKImage>> Table = new()
+    {
+        ["head"] = id => Portraits.Head(Figure(id), 160),
+        ["half"] = id => Portraits.Bust(Figure(id), 480, 480),
+        ["keeper"] = shop => Portraits.Bust(Cast.Find(Keepers.GetValueOrDefault(shop, 10201)), 480, 560),
+        // At the banquet, behind the table.
+        ["guest"] = id => Portraits.Bust(Figure(id), 240, 240),
+        ["card"] = id => Card(Figure(id)),
+    };
+
+    static FigureSpec Figure(string id) => Cast.Find(int.Parse(id));
+
+    /// <summary>The hero on silk in his kingdom's colour. Frame, name and stars are laid over it.</summary>
+    static SKImage Card(FigureSpec spec) => PicturePainter.Paint(320, 400, canvas =>
+    {
+        var area = Area.At(0, 0, 320, 400);
+        var colour = Palette.Of(spec.Kingdom);
+        canvas.Fill(area, Tint.Down(area, Palette.PaperLight, Palette.PaperShade), 12);
+        canvas.Texture(area, Textures.Fibre, 0.8f);
+        canvas.Disc(160, 148, 122, colour.At(0.22f));
+        var hero = Portraits.Standing(spec, 600, 600);
+        canvas.Picture(hero, Area.Around(160, 122, 600, 600));
+        var floor = Area.At(0, 300, 320, 100);
+        canvas.Fill(floor, Tint.Down(floor, Palette.LacquerDeep.At(0), Palette.LacquerDeep.At(0.92f)), 12);
+    });
+}

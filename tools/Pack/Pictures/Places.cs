@@ -1,0 +1,109 @@
+using Qingshi.Engine.Backdrops;
+using Qingshi.Engine.Drawing;
+using Qingshi.Pack.Icons;
+using static Qingshi.Engine.Drawing.Colours;
+
+namespace Qingshi.Pack.Pictures;
+
+/// <summary>What stands on maps: chapters, stages, cities, flags, the tower.</summary>
+static class Places
+{
+    static readonly Dictionary<string, string> Halls =
+        new() { ["大糧倉"] = "軍糧", ["甲胄庫"] = "鎧甲", ["磨刀坊"] = "大刀", ["祈年壇"] = "香爐", ["藏書樓"] = "竹簡" };
+
+    static readonly Dictionary<string, string> Cities = new() { ["都"] = "帝都", ["王"] = "王城", ["州"] = "州城", ["縣"] = "縣城", ["關"] = "關隘" };
+
+    static readonly Dictionary<string, SKColor> Holders = new()
+    {
+        ["魏"] = Palette.Of(Kingdom.Wei), ["蜀"] = Palette.Of(Kingdom.Shu), ["吳"] = Palette.Of(Kingdom.Wu), ["群"] = Palette.Of(Kingdom.Qun),
+    };
+
+    /// <summary>One landscape, of which each chapter shows another part.</summary>
+    static readonly Lazy<SKImage> Land = new(() => Landscape.Morning(1920, 1080));
+
+    public static readonly Dictionary<string, Func<string, SKImage>> Table = new()
+    {
+        ["chapter"] = Chapter,
+        ["copy"] = words => Badges.Medal("甲乙丙丁戊己庚辛壬癸"[(words[^1] is >= '0' and <= '9' ? words[^1] - '0' : words[0] - '0') % 10].ToString(),
+            words.EndsWith("won", StringComparison.Ordinal) ? Rgb(0xc08a2c) : Rgb(0x6a5a8c), 112),
+        ["stage"] = Stage,
+        ["citylevel"] = level => IconPainter.Draw(Cities[level], 96),
+        ["mapflag"] = holder => Flag(holder, Holders[holder], 64),
+        ["flag"] = sign => sign switch
+        {
+            "-" => Flag("", Rgb(0x8a8478), 128),
+            "?" => Flag("？", Rgb(0x8a8478), 128),
+            _ => Flag(sign, SKColor.FromHsl(sign[0] * 47 % 360, 46, 38), 128),
+        },
+        ["hall"] = name => IconPainter.Draw(Halls[name], 128),
+        ["emptymine"] = _ => PicturePainter.Paint(160, 120, canvas =>
+        {
+            canvas.Fill(Shapes.Svg("M4 112 C14 60 44 14 82 12 C122 10 146 66 156 112 Z"), Tint.Down(Area.At(0, 0, 160, 120), Rgb(0xa89a84), Rgb(0x6a5c4a)));
+            canvas.Fill(Shapes.Svg("M52 112 V72 C52 44 108 44 108 72 V112 Z"), Palette.LacquerDeep);
+            canvas.Line("M48 112 V66 H112 V112 M44 64 H116", Rgb(0x7a5230), 8);
+        }),
+        ["tower"] = Tower,
+    };
+
+    static SKImage Chapter(string id)
+    {
+        int number = int.Parse(id);
+        var part = Area.At(number * 373 % 1200, 120 + number * 131 % 420, 640, 360);
+        return PicturePainter.Paint(480, 270, canvas =>
+        {
+            var area = Area.At(0, 0, 480, 270);
+            canvas.ClipRoundRect(new SKRoundRect(area, 8), antialias: true);
+            canvas.DrawImage(Land.Value, part, area, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            canvas.Fill(area, SKColor.FromHsl(number * 61 % 360, 40, 50).At(0.12f));
+            canvas.Frame(area.Inset(2), Palette.PaperBorder, 4, 8);
+        });
+    }
+
+    /// <summary>A place on the march: still ahead, open for a fight, or won.</summary>
+    static SKImage Stage(string words)
+    {
+        float size = words.StartsWith("large", StringComparison.Ordinal) ? 112 : 72;
+        string state = words[(words.IndexOf(' ') + 1)..];
+        var colour = state switch { "won" => Palette.DeepGold, "open" => Palette.Vermilion, _ => Rgb(0x75695e) };
+        return PicturePainter.Paint(size, size, canvas =>
+        {
+            canvas.Scale(size / 100);
+            canvas.Fill(Shapes.Oval(Area.Around(50, 82, 84, 28)), Palette.Outline);
+            canvas.Fill(Shapes.Oval(Area.Around(50, 79, 78, 24)), Tint.Down(Area.Around(50, 79, 78, 24), colour.Lighter(0.35f), colour));
+            canvas.Line("M34 80 V12", Palette.Outline, 8);
+            canvas.Line("M34 80 V12", Rgb(0xb98a52), 4);
+            using var cloth = Shapes.Svg("M36 14 L86 20 L74 34 L86 50 L36 52 Z");
+            canvas.Line(cloth, Palette.Outline, 6);
+            canvas.Fill(cloth, Tint.Down(Area.At(36, 14, 50, 38), colour.Lighter(0.2f), colour.Darker(0.2f)));
+            if (state == "won") canvas.Line("M46 33 L54 42 L68 25", Palette.Cream, 6);
+        });
+    }
+
+    static SKImage Flag(string sign, SKColor colour, float size) => PicturePainter.Paint(size, size, canvas =>
+    {
+        canvas.Scale(size / 100);
+        canvas.Line("M18 96 V6", Palette.Outline, 9);
+        canvas.Line("M18 96 V6", Rgb(0xb98a52), 5);
+        canvas.Disc(18, 7, 6, Palette.GoldLight);
+        using var cloth = Shapes.Svg("M21 12 C44 4 62 20 92 12 L90 70 C64 78 46 62 21 70 Z");
+        canvas.Line(cloth, Palette.Outline, 7);
+        canvas.Fill(cloth, Tint.Down(Area.At(20, 8, 70, 66), colour.Lighter(0.18f), colour.Darker(0.25f)));
+        canvas.Line("M26 17 C46 10 62 25 87 18 M26 64 C46 57 62 72 85 65", Palette.GoldLight, 2.5f);
+        canvas.WriteCentred(sign, 55, 41, new(Face.Strong, 40, Palette.Cream) { Outline = 4 });
+    });
+
+    /// <summary>The tower is put together from a foot, as many middle parts as it has floors, and a top.</summary>
+    static SKImage Tower(string part) => PicturePainter.Paint(400, part == "middle" ? 180 : 220, canvas =>
+    {
+        float bottom = part == "middle" ? 180 : 220;
+        var wall = Area.At(70, bottom - 120, 260, 120);
+        canvas.Fill(wall, Tint.Across(wall, Rgb(0x8c4a34), Rgb(0xb5674a), Rgb(0x6e3626)));
+        for (int i = 0; i < 5; i++) canvas.Fill(Area.At(84 + i * 50, bottom - 104, 34, 88), i == 2 ? Palette.LacquerDeep : Rgb(0xe8cf96), 3);
+        canvas.Frame(wall, Palette.Outline, 4);
+        using var roof = Shapes.Svg(part == "top" ? "M10 116 C70 96 150 70 200 8 C250 70 330 96 390 116 L352 122 H48 Z" : $"M10 {bottom - 104} C40 {bottom - 112} 60 {bottom - 130} 74 {bottom - 156} H326 C340 {bottom - 130} 360 {bottom - 112} 390 {bottom - 104} L352 {bottom - 98} H48 Z");
+        canvas.Line(roof, Palette.Outline, 6);
+        canvas.Fill(roof, Tint.Down(Area.At(0, 0, 400, bottom - 90), Rgb(0x5f7f78), Rgb(0x2f4a46)));
+        if (part != "foot") return;
+        canvas.Fill(Area.At(30, bottom - 26, 340, 26), Tint.Down(Area.At(30, bottom - 26, 340, 26), Rgb(0xb5ab98), Rgb(0x7d7464)), 4);
+    });
+}
