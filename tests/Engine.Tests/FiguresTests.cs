@@ -40,10 +40,7 @@ public sealed class FiguresTests(ITestOutputHelper output)
     [Fact]
     public void Mistakes_in_a_table_are_named_with_their_place()
     {
-        string file = Path.GetTempFileName();
-        File.WriteAllText(file, "name\tbuild\teyes\n甲\t1.1\tround\n乙\t1\tsquare\n");
-        var mistake = Assert.Throws<FormatException>(() => CastFile.Read(file));
-        File.Delete(file);
+        var mistake = Assert.Throws<FormatException>(() => CastFile.Read("x", "name\tbuild\teyes\n甲\t1.1\tround\n乙\t1\tsquare\n"));
         Assert.Contains("line 3, eyes: “square”", mistake.Message);
     }
 

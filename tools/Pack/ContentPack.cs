@@ -1,5 +1,7 @@
 using System.Text;
+using System.Xml.Linq;
 using Qingshi.Engine;
+using Qingshi.Engine.Figures;
 using Qingshi.Pack.Bundles;
 using Qingshi.Pack.Pictures;
 using Qingshi.Pack.Sounds;
@@ -21,7 +23,7 @@ public static class ContentPack
     [
         "shader.uab", "sprite_ui_common.uab", "sprite_ui_icon_common.uab", "sprite_ui_head.uab", "sprite_ui_heorcard.uab", "sprite_ui_skillicon.uab",
         "sprite_ui_itemicon.uab", "sprite_ui_dialog.uab", "sprite_ui_totemicon.uab", "sprite_ui_newcommon.uab", "sprite_ui_hero.uab",
-        "sprite_ui_journey.uab", "sprite_ui_rule.uab", "scene_login.uab", "scene_main.uab", "scene_game.uab", "scene_journeyscene.uab", "scene_klotski.uab",
+        "sprite_ui_journey.uab", "sprite_ui_rule.uab", "scene_login.uab", "scene_main.uab", "scene_game.uab", "scene_journeyscene.uab", "scene_klotski.uab", "view.uab",
     ];
 
     /// <summary>Where the launcher and the commands keep the bundles.</summary>
@@ -67,7 +69,17 @@ public static class ContentPack
         string recipes = Stamp.OfSource(typeof(SoundBook).Assembly, "tools/Pack/Sounds");
         foreach (var sound in SoundBook.All) Add(SoundTable.BundleOf(sound), new(sound.Name + ".wav", recipes, sound.Make));
 
-        foreach (var picture in tables.Pictures) Add(picture.Bundle, PicturePainter.File(picture));
+        foreach (var picture in tables.Pictures) Add(picture.Bundle, PicturePainter.File(picture.Name, picture.Drawing));
+
+        foreach (string table in Cast.TableNames) Add("figure.uab", Text(table, Cast.Source(table)));
+        // What layouts describe is theirs; the rest is built by the game's own code.
+        foreach (var (bundle, path) in tables.Assets.Where(asset => asset.Bundle != "view.uab").Select(asset => (asset.Bundle, asset.Path)).Distinct())
+            Add(bundle, new(path + ".node", "", static () => []));
+
+        string[] layouts = Directory.GetFiles(Path.Combine(ContentFolder.Path, "layouts"), "*.xml", SearchOption.AllDirectories);
+        foreach (string layout in layouts) Add("view.uab", new(Path.GetFileName(layout), Stamp.Of(File.ReadAllBytes(layout)), () => File.ReadAllBytes(layout)));
+        foreach (string drawing in layouts.SelectMany(PicturesOf).Append("backdrop morning").Append("backdrop dusk").Distinct())
+            Add("sprite_ui_common.uab", PicturePainter.File(drawing, drawing));
         return [.. files.Select(b => new Bundle(b.Key, b.Value))];
 
         void Add(string bundle, BundleFile file)
@@ -76,6 +88,10 @@ public static class ContentPack
             list.Add(file);
         }
     }
+
+    /// <summary>The drawings that a layout names, as in sprite="icon 元寶".</summary>
+    static IEnumerable<string> PicturesOf(string layout) => XDocument.Load(layout).Descendants().Attributes()
+        .Where(attribute => attribute.Name.LocalName.EndsWith("sprite", StringComparison.OrdinalIgnoreCase)).Select(attribute => attribute.Value);
 
     static BundleFile Text(string name, string text) => new(name + ".txt", Stamp.Of(text), () => Encoding.UTF8.GetBytes(text));
 

@@ -1,7 +1,11 @@
 using System.Collections;
 using System.Diagnostics;
+using System.Text;
 using Qingshi.Engine.Assets;
+using Qingshi.Engine.Backdrops;
+using Qingshi.Engine.Figures;
 using Qingshi.Tables;
+using SkiaSharp;
 
 namespace Qingshi.Client.Core;
 
@@ -9,7 +13,8 @@ namespace Qingshi.Client.Core;
 public sealed partial class ResourceMgr
 {
     const string shaderBundleName = "shader.uab", commonBundleName = "sprite_ui_common.uab", newCommonBundleName = "sprite_ui_newcommon.uab",
-        soundBundleName = "common_sound_common_01.uab", luaBundleName = "lua.uab", dataBundleName = "textasset.uab";
+        soundBundleName = "common_sound_common_01.uab", luaBundleName = "lua.uab", dataBundleName = "textasset.uab",
+        viewBundleName = "view.uab", figureBundleName = "figure.uab";
 
     /// <summary>Their pictures are found by name at any time.</summary>
     public static readonly IReadOnlyList<string> spriteBundleNames =
@@ -59,6 +64,7 @@ public sealed partial class ResourceMgr
     IEnumerator Preload(IStartView view)
     {
         LoadTables();
+        LoadSources();
         view.OpenLoading();
         yield return null;
         (float, string)[] kept = [(0.01f, shaderBundleName), (0.02f, commonBundleName), (0.03f, newCommonBundleName)];
@@ -97,6 +103,22 @@ public sealed partial class ResourceMgr
             texts?.Dispose();
             texts = null;
         }
+    }
+
+    /// <summary>Opens what the engine's own builders read: layouts, figures, great pictures.</summary>
+    void LoadSources()
+    {
+        AssetBundle.AddKind(".node", static (name, _) => Templates.Make(name));
+        AssetBundle.AddKind(".xml", static (name, _) => Layouts.Template(name));
+        var views = _loadConstBundle(viewBundleName);
+        foreach (string name in views.Names) Layouts.Add(name, Encoding.UTF8.GetString(views.Read(name)!));
+
+        var figures = _loadConstBundle(figureBundleName);
+        if (figures.Names.Contains(Cast.TableNames[0])) Cast.Source = table => figures.Load<string>(table) ?? "";
+
+        var common = _loadConstBundle(commonBundleName);
+        Layouts.Sprites = common.Load<Sprite>;
+        Landscapes.Source = name => common.Read("backdrop " + name) is { } picture ? SKImage.FromEncodedData(picture) : null;
     }
 
     AssetBundle _loadConstBundle(string name)

@@ -1,4 +1,5 @@
 using Qingshi.Engine.Assets;
+using Qingshi.Engine.Backdrops;
 using Qingshi.Engine.Sound;
 using Qingshi.Tables;
 
@@ -109,6 +110,7 @@ public sealed partial class ResourceMgr : Singleton<ResourceMgr>
     {
         if (!Exists) return;
         foreach (var bundle in Instance._constAssetBundle.Values.Concat(Instance._allAssetBundles.Values)) bundle?.Dispose();
+        (Layouts.Sprites, Landscapes.Source) = (static _ => null, static _ => null);
         Forget();
     }
 }

@@ -46,13 +46,22 @@ public sealed class AssetBundle : IDisposable
 
     public IEnumerable<string> Names => entries.Keys;
 
+    /// <summary>What the asset is made of; null when there is none of that name.</summary>
+    public byte[]? Read(string name)
+    {
+        if (!entries.TryGetValue(name, out var entry)) return null;
+        var bytes = new byte[entry.Length];
+        using var content = entry.Open();
+        content.ReadExactly(bytes);
+        return bytes;
+    }
+
     /// <summary>The asset of that name, the same object each time; null when there is none.</summary>
     public object? Load(string name)
     {
         if (taken.TryGetValue(name, out var asset)) return asset;
-        if (!entries.TryGetValue(name, out var entry)) return null;
-        var bytes = new byte[entry.Length];
-        using (var content = entry.Open()) content.ReadExactly(bytes);
+        if (Read(name) is not { } bytes) return null;
+        var entry = entries[name];
         string extension = Path.GetExtension(entry.Name);
         return taken[name] = Kinds.TryGetValue(extension, out var read) ? read(name, bytes) : throw new InvalidDataException($"Asset {entry.Name}: nothing reads {extension}");
     }

@@ -3,7 +3,7 @@ using Qingshi.Engine.Drawing;
 namespace Qingshi.Engine.Figures;
 
 /// <summary>
-/// All figures that the tables in the content's folder "figures" know, by id and by name. Whoever is missing there gets
+/// All figures that the content's tables know, by id and by name. Whoever is missing there gets
 /// a plain soldier as his stand-in.
 /// </summary>
 public static class Cast
@@ -11,7 +11,17 @@ public static class Cast
     /// <summary>A horse has its rider's id and this.</summary>
     const int HorseStep = 5;
 
-    static readonly Lazy<Tables> s_tables = new(() => new(Path.Combine(AppFolders.Package, "figures")));
+    static Lazy<Tables> s_tables = new();
+
+    /// <summary>The tables, which hold more than figures.</summary>
+    public static readonly IReadOnlyList<string> TableNames = ["heroes", "monsters", "people", "townsfolk"];
+
+    /// <summary>Gives the text of a table. Until the game sets it, the files beside the program are read.</summary>
+    public static Func<string, string> Source
+    {
+        get;
+        set => (field, s_tables) = (value, new());
+    } = static table => File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "figures", table + ".tsv"));
 
     /// <summary>Heroes, troops (captains in the colours of Wei), people.</summary>
     public static IReadOnlyList<FigureSpec> All => s_tables.Value.All;
@@ -40,12 +50,12 @@ public static class Cast
 
     sealed class Tables
     {
-        public Tables(string folder)
+        public Tables()
         {
             Heroes = Read("heroes");
-            var troops = Read("soldiers");
+            var troops = Read("monsters");
             var soldier = troops.FirstOrDefault(spec => spec.Kingdom == Kingdom.Wei && !spec.Captain);
-            All = [.. Heroes, .. troops.Select(spec => spec.Captain && soldier != null ? spec.In(soldier) : spec), .. Read("people")];
+            All = [.. Heroes, .. troops.Select(spec => spec.Captain && soldier != null ? spec.In(soldier) : spec), .. Read("people"), .. Read("townsfolk")];
             ByName = All.DistinctBy(spec => spec.Name).ToDictionary(spec => spec.Name);
             ById = All.Where(spec => spec.Id != 0).DistinctBy(spec => spec.Id).ToDictionary(spec => spec.Id);
 
@@ -53,7 +63,7 @@ public static class Cast
             {
                 try
                 {
-                    return CastFile.Read(Path.Combine(folder, table + ".tsv"));
+                    return CastFile.Read(table, Source(table));
                 }
                 catch (Exception failure) when (failure is IOException or FormatException)
                 {

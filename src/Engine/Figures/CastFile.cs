@@ -9,11 +9,12 @@ namespace Qingshi.Engine.Figures;
 /// </summary>
 static class CastFile
 {
-    public static FigureSpec[] Read(string path)
+    /// <param name="name">What mistakes are reported under.</param>
+    public static FigureSpec[] Read(string name, string text)
     {
-        string[] lines = File.ReadAllLines(path);
+        string[] lines = text.ReplaceLineEndings("\n").TrimEnd('\n').Split('\n');
         string[] columns = lines[0].Split('\t');
-        return [.. lines.Skip(1).Select((line, i) => Figure(new Row($"{Path.GetFileName(path)}, line {i + 2}", columns, line.Split('\t'))))];
+        return [.. lines.Skip(1).Select((line, i) => Figure(new Row($"{name}, line {i + 2}", columns, line.Split('\t'))))];
     }
 
     static FigureSpec Figure(Row row)

@@ -16,7 +16,7 @@ static class Releases
     public static void Write(string folder, string version, params IEnumerable<Bundle> own)
     {
         Directory.CreateDirectory(folder);
-        string[] empty = ["shader.uab", "sprite_ui_common.uab", "common_sound_common_01.uab", "lua.uab", .. ResourceMgr.spriteBundleNames];
+        string[] empty = ["shader.uab", "sprite_ui_common.uab", "common_sound_common_01.uab", "lua.uab", "view.uab", "figure.uab", .. ResourceMgr.spriteBundleNames];
         Bundle[] usual = [new("textasset.uab", [.. Tables.Select(table => Text(table.Key, table.Value))]), .. empty.Select(name => new Bundle(name, []))];
         BundleWriter.Write(folder, [.. own.Concat(usual).DistinctBy(bundle => bundle.Name)], version);
     }

@@ -13,17 +13,28 @@ static class People
         ["巔峰"] = 10206, ["競技"] = 10205, ["軍團"] = 10207, ["普通"] = 10202, ["過關"] = 10204, ["西域"] = 10201, ["貴賓"] = 10203, ["限時"] = 10204,
     };
 
-    public static readonly Dictionary<string, Func<string, SKImage>> Table = new()
+    static readonly Dictionary<string, Func<FigureSpec, SKImage>> Poses = new()
     {
-        ["head"] = id => Portraits.Head(Figure(id), 160),
-        ["half"] = id => Portraits.Bust(Figure(id), 480, 480),
-        ["keeper"] = shop => Portraits.Bust(Cast.Find(Keepers.GetValueOrDefault(shop, 10201)), 480, 560),
+        ["head"] = spec => Portraits.Head(spec, 160),
+        ["half"] = spec => Portraits.Bust(spec, 480, 480),
+        ["keeper"] = spec => Portraits.Bust(spec, 480, 560),
         // At the banquet, behind the table.
-        ["guest"] = id => Portraits.Bust(Figure(id), 240, 240),
-        ["card"] = id => Card(Figure(id)),
+        ["guest"] = spec => Portraits.Bust(spec, 240, 240),
+        ["card"] = Card,
     };
 
-    static FigureSpec Figure(string id) => Cast.Find(int.Parse(id));
+    public static readonly Dictionary<string, Func<string, SKImage>> Table =
+        Poses.ToDictionary(pose => pose.Key, pose => (Func<string, SKImage>)(words => pose.Value(Cast.Find(Id(pose.Key, words)))));
+
+    static readonly Lazy<Dictionary<string, string>> Lines = new(() => Cast.TableNames.SelectMany(table => Cast.Source(table).Split('\n'))
+        .DistinctBy(Key).ToDictionary(Key));
+
+    static string Key(string line) => line.Split('\t')[0];
+
+    static int Id(string kind, string words) => kind == "keeper" ? Keepers.GetValueOrDefault(words, 10201) : int.Parse(words);
+
+    /// <summary>The line that describes who is drawn; null when the drawing shows nobody.</summary>
+    public static string? LineOf(string kind, string words) => Poses.ContainsKey(kind) ? Lines.Value.GetValueOrDefault($"{Id(kind, words)}", "") : null;
 
     /// <summary>The hero on silk in his kingdom's colour. Frame, name and stars are laid over it.</summary>
     static SKImage Card(FigureSpec spec) => PicturePainter.Paint(320, 400, canvas =>

@@ -1,6 +1,5 @@
 using Qingshi.Pack.Bundles;
 using Qingshi.Pack.Icons;
-using Qingshi.Pack.Tables;
 
 namespace Qingshi.Pack.Pictures;
 
@@ -16,16 +15,18 @@ static class PicturePainter
 
     static readonly string Recipes = Stamp.Of(
         Stamp.OfSource(typeof(PicturePainter).Assembly, "tools/Pack/Icons", "tools/Pack/Pictures"),
-        Stamp.OfSource(typeof(Engine.Styles).Assembly, "src/Engine/Drawing", "src/Engine/Styles", "src/Engine/Figures", "src/Engine/Models", "src/Engine/Rendering", "src/Engine/Backdrops"));
+        Stamp.OfSource(typeof(Engine.Styles).Assembly, "src/Engine/Drawing", "src/Engine/Styles", "src/Engine/Backdrops"));
 
-    public static BundleFile File(Picture picture) =>
-        new(picture.Name + ".png", Stamp.Of(picture.Drawing, Recipes), () => Png(picture.Drawing), IsKnown(picture.Drawing) ? null : picture.Drawing);
+    static readonly string FigureRecipes = Stamp.OfSource(typeof(Engine.Styles).Assembly, "src/Engine/Figures", "src/Engine/Models", "src/Engine/Rendering");
 
-    static bool IsKnown(string drawing)
+    public static BundleFile File(string name, string drawing)
     {
         var (kind, words) = Split(drawing);
-        return kind is "icon" or "item" ? IconPainter.Knows(words) : Kinds.ContainsKey(kind);
+        string stamp = People.LineOf(kind, words) is { } figure ? Stamp.Of(drawing, figure, FigureRecipes) : Stamp.Of(drawing, Recipes);
+        return new(name + ".png", stamp, () => Png(drawing), IsKnown(kind, words) ? null : drawing);
     }
+
+    static bool IsKnown(string kind, string words) => kind is "icon" or "item" ? IconPainter.Knows(words) : Kinds.ContainsKey(kind);
 
     /// <summary>The picture may be kept and shared: nobody disposes of it.</summary>
     public static SKImage Draw(string drawing)

@@ -23,6 +23,8 @@ static class Places
 
     public static readonly Dictionary<string, Func<string, SKImage>> Table = new()
     {
+        // Behind whole screens.
+        ["backdrop"] = name => Landscapes.All[name](1920, 1080),
         ["chapter"] = Chapter,
         ["copy"] = words => Badges.Medal("甲乙丙丁戊己庚辛壬癸"[(words[^1] is >= '0' and <= '9' ? words[^1] - '0' : words[0] - '0') % 10].ToString(),
             words.EndsWith("won", StringComparison.Ordinal) ? Rgb(0xc08a2c) : Rgb(0x6a5a8c), 112),

@@ -1,0 +1,45 @@
+using Qingshi.Engine.Figures;
+using Qingshi.Engine.Models;
+using Qingshi.Engine.Rendering;
+
+namespace Qingshi.Client.Core;
+
+/// <summary>
+/// Builds the trees behind resource ids that no layout describes. The first word of a resource's name says what it is:
+/// "figure_11310", "map_plain". Features add what they know to build; the rest is an empty node.
+/// </summary>
+public static class Templates
+{
+    static readonly Dictionary<string, Func<string, Node>> s_makers = new()
+    {
+        ["figure"] = static id => With(new FigureModel { Spec = Cast.Find(int.Parse(id)) }),
+        ["horse"] = static id => With(new FigureModel { Spec = Cast.Find(int.Parse(id) + 5) }),
+        ["battle"] = static name => With(new SceneryModel { Scenery = Battleground.All.GetValueOrDefault(name, Battleground.Plain).Build() }),
+    };
+
+    /// <param name="kind">The word before the first underscore.</param>
+    /// <param name="make">Gets what follows it.</param>
+    public static void Add(string kind, Func<string, Node> make) => s_makers[kind] = make;
+
+    /// <summary>A node that carries one component.</summary>
+    public static Node With(Component component)
+    {
+        var node = new Node();
+        node.Add(component);
+        return node;
+    }
+
+    internal static Node Make(string name)
+    {
+        int end = name.IndexOf('_');
+        var node = end > 0 && s_makers.TryGetValue(name[..end], out var make) ? make(name[(end + 1)..]) : StandIn(name);
+        node.Name = name;
+        return node;
+    }
+
+    static Node StandIn(string name)
+    {
+        EDebug.LogWarning($"Nothing builds {name}: an empty node appears");
+        return new();
+    }
+}
