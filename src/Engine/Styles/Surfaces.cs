@@ -39,6 +39,7 @@ static class Surfaces
         ["veil light"] = Even(Palette.Night.At(0.45f)),
         ["shade top"] = Even(Palette.LacquerDeep.At(0.7f), Palette.LacquerDeep.At(0)),
         ["shade bottom"] = Even(Palette.LacquerDeep.At(0), Palette.LacquerDeep.At(0.75f)),
+        ["shade loading"] = Even(Palette.LacquerDeep.At(0), Palette.LacquerDeep.At(0.88f), Palette.LacquerDeep.At(0.95f)),
         ["shade list"] = Even(Palette.LacquerDeep.At(0), Palette.LacquerDeep.At(0.95f)),
         ["shade sheet"] = Even(Palette.Paper.At(0), Palette.Paper.At(0.95f)),
     };

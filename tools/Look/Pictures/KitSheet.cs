@@ -1,6 +1,8 @@
 using Qingshi.Engine;
 using Qingshi.Engine.Backdrops;
 using Qingshi.Engine.Drawing;
+using Qingshi.Engine.Figures;
+using Qingshi.Engine.Rendering;
 using SkiaSharp;
 using static Qingshi.Engine.ControlState;
 using static Qingshi.Engine.Drawing.Colours;
@@ -8,21 +10,26 @@ using static Qingshi.Engine.Drawing.Colours;
 namespace Qingshi.Look.Pictures;
 
 /// <summary>The whole kit in its states: buttons, list, fields and knobs, windows, slots, bars, what appears for a moment.</summary>
-public static class KitSheet
+static class KitSheet
 {
     static readonly (ControlState State, string Name)[] States = [(Normal, "常態"), (Hover, "懸停"), (Pressed, "按下"), (Disabled, "停用")];
 
-    /// <summary>
-    /// The screen is laid out for a height of 1080. Pictures are asked for by name: "趙雲" for a hero's head, "city" for the
-    /// scene behind overlays; null leaves them out.
-    /// </summary>
-    public static void Draw(SKCanvas canvas, SKRect screen, Func<string, SKImage?> picture)
+    public static void Draw(SKCanvas canvas, int width, int height)
+    {
+        float scale = height / 1080f;
+        Styles.Density = scale;
+        canvas.Scale(scale);
+        using var city = City((int)(1536 * scale), height * 4 / 5);
+        Draw(canvas, Area.At(0, 0, width / scale, 1080), city);
+    }
+
+    static void Draw(SKCanvas canvas, SKRect screen, SKImage city)
     {
         canvas.Fill(screen, Tint.Down(screen, Rgb(0x454744), Rgb(0x2c2d2b)));
         canvas.Texture(screen, Textures.Fibre, 0.35f);
         var sample = new Sample(canvas);
         Buttons(sample, 32, 26);
-        HeroList(sample, Area.At(32, 474, 688, 388), picture);
+        HeroList(sample, Area.At(32, 474, 688, 388));
         FieldsAndKnobs(sample, 32, 882);
         Question(sample, Area.At(752, 26, 640, 370));
         SlotStates(sample, 754, 418);
@@ -31,8 +38,8 @@ public static class KitSheet
         ItemTip(sample, Area.At(1432, 26, 456, 328));
         sample.Put("notice", Area.Around(1660, 396, 456, 56), text: "強化成功，攻擊 +120");
         Inset(canvas, Area.At(1432, 440, 456, 256), window => Loading(sample, window));
-        Inset(canvas, Area.At(752, 752, 852, 300), window => Received(sample, window, picture));
-        Inset(canvas, Area.At(1632, 752, 256, 300), window => Waiting(sample, window, picture));
+        Inset(canvas, Area.At(752, 752, 852, 300), window => Received(sample, window, city));
+        Inset(canvas, Area.At(1632, 752, 256, 300), window => Waiting(sample, window, city));
     }
 
     static void Buttons(Sample sample, float left, float top)
@@ -58,7 +65,7 @@ public static class KitSheet
         sample.Put("button dark", Area.At(left + 512, y + 14, 170, 56), Selected, text: "自動");
     }
 
-    static void HeroList(Sample sample, SKRect sheet, Func<string, SKImage?> picture)
+    static void HeroList(Sample sample, SKRect sheet)
     {
         sample.Put("sheet", sheet);
         float x = sheet.Left + 10;
@@ -80,7 +87,7 @@ public static class KitSheet
             var row = Area.At(sheet.Left + 10, y, sheet.Width - 46, 73);
             float opacity = state == Disabled ? 0.42f : 1;
             sample.Put("row", row, state);
-            Head(sample, Area.At(row.Left + 18, row.Top + 10, 53, 53), picture(name), new() { Kingdom = kingdom, Rarity = rarity }, state == Disabled ? Disabled : Normal);
+            Head(sample, Area.At(row.Left + 18, row.Top + 10, 53, 53), name, new() { Kingdom = kingdom, Rarity = rarity }, state == Disabled ? Disabled : Normal);
             Write(name, row.Left + 87, row.MidY - 15, "value");
             Write(note, row.Left + 87, row.MidY + 17, "note");
             Write(power, row.Right - 24, row.MidY, "value 24 amount right");
@@ -95,15 +102,13 @@ public static class KitSheet
         sample.Put("scroll", Area.At(sheet.Right - 20, sheet.Top + 16, 8, sheet.Height - 32), traits: new() { Visible = 0.4f });
     }
 
-    static void Head(Sample sample, SKRect area, SKImage? portrait, Traits traits, ControlState state)
+    static void Head(Sample sample, SKRect area, string hero, Traits traits, ControlState state)
     {
         var slot = Styles.Get("slot hero");
         slot.Draw(sample.Canvas, area, state, traits);
-        if (portrait != null)
-        {
-            using var paint = new SKPaint { ColorFilter = state == Disabled ? Painting.Grey : null };
-            sample.Canvas.DrawImage(portrait, area.Inset(area.Width * 0.03f), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
-        }
+        var portrait = Portraits.Head(Cast.Find(hero), (int)(area.Width * Styles.Density));
+        using var paint = new SKPaint { ColorFilter = state == Disabled ? Engine.Drawing.Painting.Grey : null };
+        sample.Canvas.DrawImage(portrait, area.Inset(area.Width * 0.03f), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
         slot.DrawOver(sample.Canvas, area, state, traits);
     }
 
@@ -187,7 +192,7 @@ public static class KitSheet
             float scale = window.Width / 1920;
             sample.Canvas.Picture(title, Area.Around(window.MidX, window.Top + 84, title.Width * scale, title.Height * scale));
         }
-        sample.Put("shade list", new SKRect(window.Left, window.Top + 130, window.Right, window.Bottom));
+        sample.Put("shade loading", new SKRect(window.Left, window.Top + 130, window.Right, window.Bottom));
 
         var bar = Area.At(window.Left + 28, window.Bottom - 86, window.Width - 56, 18);
         float end = bar.Left + bar.Width * 0.64f;
@@ -202,9 +207,9 @@ public static class KitSheet
         sample.Write("錦囊：盾步兵宜置前排", window.MidX, bar.Bottom + 48, "note lacquer centred");
     }
 
-    static void Received(Sample sample, SKRect window, Func<string, SKImage?> picture)
+    static void Received(Sample sample, SKRect window, SKImage city)
     {
-        City(sample, window, picture, 420, 690);
+        Part(sample, window, city, 420, 690);
         sample.Put("veil", window);
         var band = new SKRect(window.Left - 40, window.Top + 44, window.Right + 40, window.Top + 250);
         sample.Put("band", band);
@@ -223,9 +228,9 @@ public static class KitSheet
         sample.Write("點擊任意處繼續", band.MidX, band.Bottom + 24, "note lacquer centred");
     }
 
-    static void Waiting(Sample sample, SKRect window, Func<string, SKImage?> picture)
+    static void Waiting(Sample sample, SKRect window, SKImage city)
     {
-        City(sample, window, picture, 520, 330);
+        Part(sample, window, city, 520, 330);
         sample.Put("veil light", window);
         var plate = Area.Around(window.MidX, window.MidY, 240, 142);
         sample.Put("plate", plate);
@@ -233,12 +238,16 @@ public static class KitSheet
         sample.Write("傳令中…", plate.MidX, plate.Top + 116, "body lacquer 23 centred");
     }
 
-    /// <summary>A part of the city that begins at the given place of its picture.</summary>
-    static void City(Sample sample, SKRect window, Func<string, SKImage?> picture, float left, float top)
+    static SKImage City(int width, int height)
     {
-        const float scale = 0.8f;
-        if (picture("city") is { } city) sample.Canvas.Picture(city, Area.At(window.Left - left * scale, window.Top - top * scale, 1920 * scale, 1080 * scale));
+        using var surface = SKSurface.Create(new SKImageInfo(width, height));
+        CityPicture.Draw(surface.Canvas, width, height);
+        return surface.Snapshot();
     }
+
+    /// <summary>A part of the city that begins at the given place.</summary>
+    static void Part(Sample sample, SKRect window, SKImage city, float left, float top) =>
+        sample.Canvas.Picture(city, Area.At(window.Left - left * 0.8f, window.Top - top * 0.8f, 1536, 864));
 
     /// <summary>A smaller window onto another screen.</summary>
     static void Inset(SKCanvas canvas, SKRect window, Action<SKRect> draw)

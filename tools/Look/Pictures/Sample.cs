@@ -9,7 +9,7 @@ sealed class Sample(SKCanvas canvas)
 {
     public SKCanvas Canvas => canvas;
 
-    public void Put(string style, SKRect area, ControlState state = default, Traits traits = default, string text = "", string icon = "", float iconShare = 0.74f)
+    public void Put(string style, SKRect area, ControlState state = default, Traits traits = default, string text = "", string icon = "")
     {
         var look = Styles.Get(style);
         var letters = look.Letters(area.Height, state);
@@ -18,13 +18,14 @@ sealed class Sample(SKCanvas canvas)
         canvas.Translate(0, pose.Down);
         canvas.Scale(pose.Scale, pose.Scale, area.MidX, area.MidY);
         look.Draw(canvas, area, state, traits with { Written = text == "" ? 0 : Lettering.Width(text, letters) });
-        if (icon != "") Icon(icon, area.MidX, area.MidY, area.Width * iconShare);
-        if (text != "") canvas.Write(text, letters.Align == SKTextAlign.Center ? area.MidX : area.Left + look.Padding.Left, area.MidY, letters);
+        if (icon != "") Icon(icon, area.MidX, area.MidY, area.Width * 0.74f);
+        if (text != "") canvas.Write(text, letters.Align == SKTextAlign.Center ? area.MidX : area.Left + look.Padding.Left,
+            area.MidY + (look.Padding.Top - look.Padding.Bottom) / 2, letters);
         look.DrawOver(canvas, area, state, traits);
         canvas.Restore();
     }
 
-    public void Slot(SKRect area, string icon, Rarity rarity, string count = "", ControlState state = default, string level = "")
+    public void Slot(SKRect area, string icon, Rarity rarity, string count = "", ControlState state = default)
     {
         var look = Styles.Get("slot item");
         var letters = look.Letters(area.Height, state);
@@ -35,7 +36,6 @@ sealed class Sample(SKCanvas canvas)
         look.Draw(canvas, area, state, traits);
         Icon(icon, area.MidX, area.MidY - (count == "" ? 0 : size * 0.035f), size * (state.HasFlag(ControlState.Empty) ? 0.6f : 0.74f), state.HasFlag(ControlState.Empty) ? 0.28f : 1);
         if (count != "") canvas.WriteRight(count, area.Right - 7, area.Bottom - size * 0.145f, letters);
-        if (level != "") canvas.Write(level, area.Left + 12, area.Top + size * 0.21f, letters);
         look.DrawOver(canvas, area, state, traits);
         canvas.Restore();
     }

@@ -5,7 +5,7 @@ using static Qingshi.Pack.Icons.Pigments;
 namespace Qingshi.Pack.Icons;
 
 /// <summary>Cities of the war map by rank. The main colour is that of the kingdom that holds them.</summary>
-static class Places
+public static class Places
 {
     /// <summary>The names by the rank in the table of cities, from 1.</summary>
     public static readonly string[] ByRank = ["帝都", "王城", "州城", "縣城", "關隘"];

@@ -1,0 +1,28 @@
+using Qingshi.Pack.Icons;
+
+namespace Qingshi.Pack.Tests;
+
+public class IconsTests
+{
+    [Fact]
+    public void Every_icon_is_its_own_picture_and_always_the_same()
+    {
+        var first = IconPainter.PaintAll(IconPainter.Names, 48);
+        var again = IconPainter.PaintAll(IconPainter.Names, 48);
+        Assert.True(first.Length >= 140);
+        Assert.Equal(first.Length, first.Select(icon => Convert.ToBase64String(icon.Png)).Distinct().Count());
+        Assert.All(first.Zip(again), pair => Assert.Equal(pair.First.Png, pair.Second.Png));
+    }
+
+    [Theory]
+    [InlineData("虎符·銀", true)] // in another colour
+    [InlineData("虎符·殘", true)] // with a character
+    [InlineData("頭盔·布", true)] // a drawing of its own
+    [InlineData("銀票", false)]
+    [InlineData("", false)]
+    public void Unknown_names_give_a_tally(string name, bool known)
+    {
+        Assert.Equal(known, IconPainter.Knows(name));
+        Assert.NotEqual(IconPainter.Png("虎符", 48), IconPainter.Png(name, 48));
+    }
+}
