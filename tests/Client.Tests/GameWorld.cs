@@ -1,4 +1,5 @@
 using Qingshi.Client.Core;
+using Qingshi.Client.Player;
 using Qingshi.Client.UI;
 using Qingshi.Engine;
 using Qingshi.Engine.Nodes;
@@ -25,6 +26,7 @@ sealed class GameWorld : IDisposable
         UIFace.Forget();
         NotifyMgr.Forget();
         SceneMgr.Forget();
+        Role.Forget();
         SoundMgr.Forget();
         (AppFolders.Package, AppFolders.Data) = (s_content.Value, _data);
         Preferences.Forget();
