@@ -19,7 +19,10 @@ static class Exhibits
         ["cards"] = CardSheet.Draw,
         ["city"] = CityPicture.Draw,
         ["figures"] = HeroSheet.Draw,
+        ["icons"] = IconSheet.Draw,
+        ["kit"] = KitSheet.Draw,
         ["motions"] = MotionSheet.Draw,
+        ["styles"] = StyleList.Draw,
     };
 
     static readonly LayoutFolder s_layouts = new(Path.Combine(ContentFolder.Path, "layouts"));

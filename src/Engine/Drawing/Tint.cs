@@ -40,7 +40,7 @@ public readonly struct Tint
     /// <summary>The caller disposes the paint; the gradient goes with it.</summary>
     public SKPaint Paint()
     {
-        var paint = new SKPaint { IsAntialias = true, Color = colour, Shader = gradient };
+        var paint = new SKPaint { IsAntialias = true, IsDither = gradient != null, Color = colour, Shader = gradient };
         gradient?.Dispose(); // the paint keeps its own reference
         return paint;
     }

@@ -10,16 +10,12 @@ static class IconSheet
 {
     const int Columns = 12;
 
-    public static void Draw(SKCanvas canvas, int width, int height)
-    {
-        float scale = height / 1080f;
-        Styles.Density = scale;
-        canvas.Scale(scale);
-        var screen = Area.At(0, 0, width / scale, 1080);
-        canvas.Fill(screen, Palette.Paper);
-        canvas.Texture(screen, Textures.Fibre);
+    public static void Draw(SKCanvas canvas, int width, int height) => Sample.Sheet(canvas, width, height, Draw);
 
-        var sample = new Sample(canvas);
+    static void Draw(Sample sample, SKRect screen)
+    {
+        sample.Canvas.Fill(screen, Palette.Paper);
+        sample.Canvas.Texture(screen, Textures.Fibre);
         sample.Put("top-bar", Area.At(0, 0, screen.Width, 124));
         sample.Write("圖示作法", 32, 40, "title 36");
         sample.Write("一形、三階、一框、一字", 32, 82, "note lacquer");

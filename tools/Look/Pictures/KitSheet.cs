@@ -16,18 +16,15 @@ static class KitSheet
 
     public static void Draw(SKCanvas canvas, int width, int height)
     {
-        float scale = height / 1080f;
-        Styles.Density = scale;
-        canvas.Scale(scale);
-        using var city = City((int)(1536 * scale), height * 4 / 5);
-        Draw(canvas, Area.At(0, 0, width / scale, 1080), city);
+        using var city = City(height * 64 / 45, height * 4 / 5);
+        Sample.Sheet(canvas, width, height, (sample, screen) => Draw(sample, screen, city));
     }
 
-    static void Draw(SKCanvas canvas, SKRect screen, SKImage city)
+    static void Draw(Sample sample, SKRect screen, SKImage city)
     {
+        var canvas = sample.Canvas;
         canvas.Fill(screen, Tint.Down(screen, Rgb(0x454744), Rgb(0x2c2d2b)));
         canvas.Texture(screen, Textures.Fibre, 0.35f);
-        var sample = new Sample(canvas);
         Buttons(sample, 32, 26);
         HeroList(sample, Area.At(32, 474, 688, 388));
         FieldsAndKnobs(sample, 32, 882);

@@ -9,6 +9,16 @@ sealed class Sample(SKCanvas canvas)
 {
     public SKCanvas Canvas => canvas;
 
+    /// <summary>Draws a sheet that is laid out for a height of 1080.</summary>
+    public static void Sheet(SKCanvas canvas, int width, int height, Action<Sample, SKRect> draw)
+    {
+        float scale = height / 1080f, before = Styles.Density;
+        Styles.Density = scale;
+        canvas.Scale(scale);
+        draw(new(canvas), Area.At(0, 0, width / scale, 1080));
+        Styles.Density = before;
+    }
+
     public void Put(string style, SKRect area, ControlState state = default, Traits traits = default, string text = "", string icon = "")
     {
         var look = Styles.Get(style);

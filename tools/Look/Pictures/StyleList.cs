@@ -9,14 +9,12 @@ static class StyleList
 {
     const int Columns = 11;
 
-    public static void Draw(SKCanvas canvas, int width, int height)
-    {
-        float scale = height / 1080f;
-        Styles.Density = scale;
-        canvas.Scale(scale);
-        var screen = Area.At(0, 0, width / scale, 1080);
-        canvas.Fill(screen, Tint.Down(screen, Colours.Rgb(0x6d6f68), Colours.Rgb(0x54564f)));
+    public static void Draw(SKCanvas canvas, int width, int height) => Sample.Sheet(canvas, width, height, Draw);
 
+    static void Draw(Sample sample, SKRect screen)
+    {
+        var canvas = sample.Canvas;
+        canvas.Fill(screen, Tint.Down(screen, Colours.Rgb(0x6d6f68), Colours.Rgb(0x54564f)));
         var names = Styles.Names.ToArray();
         float across = screen.Width / Columns, down = screen.Height / MathF.Ceiling(names.Length / (float)Columns);
         foreach (var (i, name) in names.Index())
