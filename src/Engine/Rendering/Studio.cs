@@ -111,7 +111,7 @@ public sealed class Studio
         using (Device.Enter())
         {
             Device.BeginPass();
-            using var shadows = new ShadowMap(Gl, 2048);
+            using var shadows = new ShadowMap(Gl, Math.Clamp(2 * enlarged * view.Height, 512, 2048)); // finer than the picture is wasted
             Renderer.Fill(shadows, Light.Studio, new(0, 1.5f, 0), 2.9, figure.Placed);
             return Picture(view, large =>
             {

@@ -44,8 +44,7 @@ static class People
         canvas.Fill(area, Tint.Down(area, Palette.PaperLight, Palette.PaperShade), 12);
         canvas.Texture(area, Textures.Fibre, 0.8f);
         canvas.Disc(160, 148, 122, colour.At(0.22f));
-        var hero = Portraits.Standing(spec, 600, 600);
-        canvas.Picture(hero, Area.Around(160, 122, 600, 600));
+        canvas.Picture(Portraits.Bust(spec, 320, 380), Area.At(0, 20, 320, 380));
         var floor = Area.At(0, 300, 320, 100);
         canvas.Fill(floor, Tint.Down(floor, Palette.LacquerDeep.At(0), Palette.LacquerDeep.At(0.92f)), 12);
     });
