@@ -46,6 +46,7 @@ public static class ContentPack
             [.. bundles.SelectMany(b => b.Files.Where(f => f.Missing != null).Select(f => $"{b.Name} {f.Name} {f.Missing}")).Order(StringComparer.Ordinal)]);
         SafeFile.Write(standIns, string.Concat(result.StandIns.Select(s => s + "\n")));
         SafeFile.Write(inputs, stamp);
+        MadeFiles.DropOld();
         return result;
     }
 

@@ -80,7 +80,7 @@ static class BundleWriter
             }
         }
         var missing = bundles.SelectMany(b => b.Files).Where(f => !contents.ContainsKey(f));
-        Parallel.ForEach(Partitioner.Create(missing, EnumerablePartitionerOptions.NoBuffering), file => contents[file] = file.Make());
+        Parallel.ForEach(Partitioner.Create(missing, EnumerablePartitionerOptions.NoBuffering), file => contents[file] = MadeFiles.Get(file));
         return contents;
     }
 
