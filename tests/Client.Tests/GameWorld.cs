@@ -1,4 +1,5 @@
 using Qingshi.Client.Core;
+using Qingshi.Client.Heroes;
 using Qingshi.Client.Player;
 using Qingshi.Client.UI;
 using Qingshi.Engine;
@@ -27,6 +28,7 @@ sealed class GameWorld : IDisposable
         NotifyMgr.Forget();
         SceneMgr.Forget();
         Role.Forget();
+        Possessions.Forget();
         SoundMgr.Forget();
         (AppFolders.Package, AppFolders.Data) = (s_content.Value, _data);
         Preferences.Forget();

@@ -20,6 +20,7 @@ public static class Game
         process.ExitAsked += () => TipCtrl.Ask(QuitQuestion, process.Quit);
         process.Quitting += () => Client.GetSiongleton().OnAppQuit();
         Role.Connect();
+        Possessions.Connect();
         canvas.Reconnecting += () => Client.GetSiongleton().Login();
         Client.GetSiongleton().Signs = canvas;
         Input.KeyDown += key =>

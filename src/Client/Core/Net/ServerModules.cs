@@ -7,5 +7,7 @@ static class ServerModules
     /// <summary>Every module of the client, made in this order when the client is made.</summary>
     public static (ModuleId Id, ModuleBase Module)[] Create() =>
     [
+        (ModuleId.MODULE_HERO, HeroModule.GetSiongleton()),
+        (ModuleId.MODULE_ITEM, ItemModule.GetSiongleton()),
     ];
 }

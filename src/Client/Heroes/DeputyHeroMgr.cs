@@ -1,0 +1,68 @@
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Heroes;
+
+/// <summary>
+/// The lieutenants: two seats beside each hero of a line-up, for each kind of fight. The server gets all seats after every
+/// change.
+/// </summary>
+public sealed partial class DeputyHeroMgr : Singleton<DeputyHeroMgr>
+{
+    /// <summary>The function that opens the second seat; no screen has this number.</summary>
+    const int SecondSeat = 99999;
+    const int FirstLevel = 45, SecondLevel = 50;
+
+    public Dictionary<StubType, List<LieutenantData>> LieutenantData { get; private set; } = [];
+
+    /// <summary>The kind of fight whose line-up was last shown.</summary>
+    public StubType StubType { get; set; } = StubType.PVE;
+
+    /// <summary>The hero's level at which his first and his second seat open.</summary>
+    public int OpenUILeve => JsonMgr.GetSingleton().GetFuncByUID((int)UIID.Iieutenant)?.openlevel ?? FirstLevel;
+    public int OpenUILeve2 => JsonMgr.GetSingleton().GetFuncByUID(SecondSeat)?.openlevel ?? SecondLevel;
+
+    public List<LieutenantData> GetIieutenantData(StubType type) => LieutenantData.GetValueOrDefault(type, []);
+
+    /// <summary>Who sits in the two seats of a hero, 0 for nobody.</summary>
+    public int[] GetDeputyID(StubType type, int heroID) =>
+        GetIieutenantData(type).Find(seats => seats.HeroId == heroID) is { } found ? [found.DeputyId, found.Deputy1Id] : [0, 0];
+
+    /// <summary>1 for a hero of the line-up, 0 for a lieutenant, -1 for neither.</summary>
+    public int isDeputy(StubType type, int heroID) => GetHeroID(type, heroID) switch { -1 => 1, 0 => -1, _ => 0 };
+
+    /// <summary>Whom the lieutenant follows; -1 when he is of the line-up himself, 0 when he has no seat.</summary>
+    public int GetHeroID(StubType type, int heroID)
+    {
+        foreach (var seats in GetIieutenantData(type))
+        {
+            if (seats.HeroId == heroID) return -1;
+            if (seats.DeputyId == heroID || seats.Deputy1Id == heroID) return seats.HeroId;
+        }
+        return 0;
+    }
+
+    /// <summary>Whether any owned hero is free.</summary>
+    public bool isAddDeputy(StubType type)
+    {
+        var heads = Role.Instance.GetStubData(type);
+        int taken = heads.Count + heads.Sum(head => GetDeputyID(type, head.Hero).Count(deputy => deputy != 0));
+        return taken < HeroMgr.GetSingleton().UnLockHero.Count;
+    }
+
+    /// <summary>Whether an open seat is empty and somebody could take it.</summary>
+    public bool isAdd(StubType type) =>
+        GetIieutenantData(type).Exists(seats => HeroMgr.GetSingleton().GetHeroData(seats.HeroId) is { } head
+            && (seats.DeputyId == 0 && head.Level >= OpenUILeve || seats.Deputy1Id == 0 && head.Level >= OpenUILeve2))
+        && isAddDeputy(type);
+
+    /// <summary>What a hero receives from his lieutenants, null without any. Those against the computer count in every fight.</summary>
+    public AttrMap? SetAttrDic(int roleID)
+    {
+        if (!Role.Instance.GetStubData(StubType.PVE).Exists(head => head.Hero == roleID)) return null;
+        var deputies = GetDeputyID(StubType.PVE, roleID).Select(HeroMgr.GetSingleton().GetHeroData).OfType<HeroData>().ToArray();
+        return deputies.Length == 0 ? null : Deputies.Share(JsonMgr.GetSingleton(), deputies.Select(deputy => deputy.AttrDic));
+    }
+
+    public void Clear() => LieutenantData = [];
+}

@@ -1,0 +1,75 @@
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Heroes;
+
+// What strengthens the hero. Each source is reckoned once and kept until whoever changes it clears it.
+partial class HeroData
+{
+    AttrMap? heroAttr, officerAttr, rareAttr, nextRare, Peacockattr;
+    Pro[]? equipAttr, relationAttr, stubAttr, totemAttr;
+
+    /// <summary>All attributes, reckoned anew each time: read it once.</summary>
+    public AttrMap AttrDic => ComputeAttr();
+
+    public AttrMap ComputeAttr() => new HeroStrength
+    {
+        Growth = StarGrow, Level = Level, Star = Star, Inborn = HeroAttr(false), Rank = RareAttr(false), Post = OfficerAttr(),
+        Consorts = GetPeacockattr(), Worn = [.. EquipAttr(), .. RelationAttr(), .. StubAttr()], Totems = TotemAttr(), Legion = CorpsAttr(),
+    }.Sum();
+
+    /// <summary>What he has by himself; with <paramref name="isOnlyShow"/> as a catalogue shows him, at level 1 and his first stars.</summary>
+    public AttrMap HeroAttr(bool isOnlyShow) => isOnlyShow ? GetHeroWholeAttr() : heroAttr ??= HeroAttributes.Inborn(JsonData);
+
+    public AttrMap GetHeroWholeAttr()
+    {
+        var shown = new AttrMap(HeroAttr(false));
+        foreach (var rate in (ReadOnlySpan<Attr>)[Attr.DodgeRate, Attr.BlockRate, Attr.FirmRate, Attr.HitRate, Attr.RoutRate, Attr.CritRate])
+            shown[rate] = 0;
+        foreach (var (attr, value) in Growth(1, JsonData.initstar)) shown[attr] = value;
+        return shown;
+    }
+
+    public float GetHeroProperty(Attr attr) => HeroAttr(false).Of(attr);
+
+    /// <summary>The five attributes that grow with the stars: 1 as they are, 0 with the next star, 2 with the one before.</summary>
+    public AttrMap ComputeBase(int mul) => Growth(Level, Star + 1 - mul);
+
+    AttrMap Growth(int level, int star) => HeroAttributes.Growth(JsonData.leadpower, JsonData.power, JsonData.strategy, level, StarGrow, star);
+
+    /// <summary>What his officer's rank gives, or the next one.</summary>
+    public AttrMap RareAttr(bool next) => next ? nextRare ??= CalculateAttr(1) : rareAttr ??= CalculateAttr(0);
+
+    public AttrMap CalculateAttr(int moveIndex) =>
+        JsonMgr.GetSingleton().GetOfficerProByID(HeroId) is { } row ? HeroAttributes.Rank(row, Rare + moveIndex) : [];
+
+    public AttrMap OfficerAttr() => officerAttr ??= HeroAttributes.Post(JsonMgr.GetSingleton().GetOfficerByID(Officer));
+
+    public Pro[] EquipAttr() => equipAttr ??= [.. (GetEquip() ?? []).SelectMany(piece => piece?.AllAttributes ?? [])];
+
+    public Pro[] RelationAttr() =>
+        relationAttr ??= [.. Relations.SelectMany(ul => EquipMgr.GetSingleton().GetEquipData(ul)?.Attribute ?? [])];
+
+    public Pro[] StubAttr() => stubAttr ??= [.. HeroAttributes.Formation(JsonMgr.GetSingleton(), Role.Instance.GetStubCnt())];
+
+    public Pro[] TotemAttr() => totemAttr ??= [.. (GetTotem() ?? []).SelectMany(totem => totem?.GetAttribute(totem.Level) ?? [])];
+
+    public IEnumerable<Pro> CorpsAttr() => HeroAttributes.Legion(JsonMgr.GetSingleton(), HeroMgr.GetSingleton().CorpsBonus());
+
+    public AttrMap GetPeacockattr()
+    {
+        if (Peacockattr != null) return Peacockattr;
+        Peacockattr = [];
+        Peacockattr.Plus(HeroMgr.GetSingleton().ConsortBonus());
+        return Peacockattr;
+    }
+
+    public void ClearHeroAttr() => heroAttr = null;
+    public void ClearOfficerAttr() => officerAttr = null;
+
+    /// <summary>Bonds are records among the gear, so they go with it.</summary>
+    public void ClearEquipAttr() => equipAttr = relationAttr = null;
+    public void ClearRelationAttr() => relationAttr = null;
+    public void ClearStubAttr() => stubAttr = null;
+    public void ClearTotemAttr() => totemAttr = null;
+    public void ClearPeacockattr() => Peacockattr = null;
+}

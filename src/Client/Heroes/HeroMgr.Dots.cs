@@ -1,0 +1,27 @@
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Heroes;
+
+// What the red dots of the heroes ask.
+partial class HeroMgr
+{
+    /// <summary>The item that a star costs besides the hero's pieces.</summary>
+    public const int StarUpItem = 71012;
+
+    public bool CheckStarUp(int heroId) =>
+        GetHeroData(heroId) is { } hero && hero.Star < MaxHeroStar && hero.Piece >= hero.StarUpPiece
+        && ItemMgr.Instance.GetItemNum(StarUpItem) >= hero.StarGrow.soulnum.ElementAtOrDefault(hero.Star);
+
+    public bool CheckUnLock(int heroId) => GetHeroData(heroId) is { } hero && hero.Piece >= hero.UnLockPiece;
+
+    /// <summary>Whether a bond of the hero with others can be made now. Bonds with gear make themselves.</summary>
+    public bool CheckRelation(int heroId)
+    {
+        var tables = JsonMgr.GetSingleton();
+        if (GetHeroData(heroId) is not { } hero) return false;
+        return (tables.GetRelationGroupByID(heroId)?.relation ?? []).Select(tables.GetRelationByID).Any(bond =>
+            bond is { type: not 2 } && Role.Instance.Level >= bond.condition
+            && (bond.type != 1 || bond.relation.All(other => other == heroId || GetHeroData(other) is null or { UnLock: true }))
+            && !hero.Relations.Exists(ul => EquipMgr.GetSingleton().GetEquipData(ul)?.EquipId == bond.ID));
+    }
+}

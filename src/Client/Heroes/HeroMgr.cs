@@ -1,0 +1,147 @@
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Heroes;
+
+/// <summary>
+/// The player's roster: a record for every hero of the game, owned or not, the same object for the whole sign-in. Officers'
+/// posts are in HeroMgr.Officers.cs, red dots in HeroMgr.Dots.cs.
+/// </summary>
+public sealed partial class HeroMgr : Singleton<HeroMgr>, IHeroes
+{
+    const int StarLimit = 1019, LevelLimit = 1022, RareLimit = 1023, GrooveLevels = 10001;
+
+    static int[]? s_unLockLv;
+
+    Dictionary<int, HeroData>? _heros;
+    List<HeroData>? _unLockHero;
+
+    public static HeroMgr GetSingleton() => Instance;
+
+    public static int MaxHeroStar => (int)JsonMgr.GetSingleton().Number(StarLimit);
+    public static int MaxHeroLevel => (int)JsonMgr.GetSingleton().Number(LevelLimit);
+    public static int MaxHeroRare => (int)JsonMgr.GetSingleton().Number(RareLimit);
+
+    /// <summary>The levels at which a hero's places for totems open.</summary>
+    public static int[] UnLockLv => s_unLockLv ??= Numbers(JsonMgr.GetSingleton().Text(GrooveLevels));
+
+    /// <summary>A text of numbers joined by "#".</summary>
+    static int[] Numbers(string text) => [.. text.Split('#', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)];
+
+    /// <summary>What the legion's donations give to every hero, by attribute. The legion supplies it.</summary>
+    public Func<IEnumerable<KeyValuePair<int, float>>> CorpsBonus { get; set; } = () => [];
+
+    /// <summary>What the consorts give to every hero. They supply it, and call <see cref="ClearPeacockattr"/> when it changes.</summary>
+    public Func<IEnumerable<KeyValuePair<Attr, float>>> ConsortBonus { get; set; } = () => [];
+
+    /// <summary>By id. Filled with locked heroes when it is first asked for.</summary>
+    public Dictionary<int, HeroData> HerosContainer
+    {
+        get
+        {
+            if (_heros != null) return _heros;
+            _heros = [];
+            LockHeroData();
+            return _heros;
+        }
+    }
+
+    public HeroData? GetHeroData(int heroId) => HerosContainer.GetValueOrDefault(heroId);
+
+    /// <summary>Everybody, in the order of the tables.</summary>
+    public List<HeroData> Heros
+    {
+        get
+        {
+            if (HerosContainer.Count == 0) LockHeroData();
+            return [.. HerosContainer.Values];
+        }
+    }
+
+    /// <summary>The owned heroes in the order of the roster. Sorted at each reading, so read it once.</summary>
+    public List<HeroData> UnLockHero
+    {
+        get
+        {
+            _unLockHero ??= Heros.FindAll(hero => hero.UnLock);
+            _unLockHero.Sort(HeroSortDelegate);
+            return _unLockHero;
+        }
+    }
+
+    /// <summary>Takes a hero of the server in, and notes that something changed about him.</summary>
+    public void AddHeroData(HeroData hero)
+    {
+        HerosContainer.TryAdd(hero.HeroId, hero);
+        _unLockHero = null;
+        ZEventSystem.Dispatch(EventConst.HEROFIGHTING);
+    }
+
+    public void LockHeroData()
+    {
+        foreach (var row in JsonMgr.GetSingleton().GetHeroArray(false))
+            if (!HerosContainer.ContainsKey(row.ID)) HerosContainer[row.ID] = new HeroData(row.ID);
+    }
+
+    /// <summary>The server has sent the whole roster.</summary>
+    public void HeroDataLoaded()
+    {
+        LockHeroData();
+        SetOfficer();
+    }
+
+    /// <summary>Leaves equal heroes as they stand.</summary>
+    public void SortHero(List<HeroData> heroes)
+    {
+        var sorted = heroes.Order(Comparer<HeroData>.Create(HeroSortDelegate)).ToArray();
+        heroes.Clear();
+        heroes.AddRange(sorted);
+    }
+
+    /// <summary>Owned heroes first, of them those in the line-up, then strong ones; of the others those that can be won now.</summary>
+    public static int HeroSortDelegate(HeroData a, HeroData b)
+    {
+        if (a.UnLock != b.UnLock) return a.UnLock ? -1 : 1;
+        if (a.UnLock) return a.isInStub != b.isInStub ? (a.isInStub ? -1 : 1) : CompareStrength(a, b);
+        bool readyA = a.Piece >= a.UnLockPiece, readyB = b.Piece >= b.UnLockPiece;
+        return readyA != readyB ? (readyA ? -1 : 1) : readyA ? 0 : a.HeroId.CompareTo(b.HeroId);
+    }
+
+    static int CompareStrength(HeroData a, HeroData b) => (b.Level, b.Star, a.HeroId).CompareTo((a.Level, a.Star, b.HeroId));
+
+    /// <summary>The strongest owned hero's id, 0 without one.</summary>
+    public int GetNo1() => UnLockHero.Order(Comparer<HeroData>.Create(CompareStrength)).FirstOrDefault()?.HeroId ?? 0;
+
+    /// <summary>The power of all owned heroes together.</summary>
+    public int GetTeamFighting()
+    {
+        _unLockHero = null;
+        return (int)Math.Min(int.MaxValue, UnLockHero.Sum(hero => (long)hero.FightPower));
+    }
+
+    /// <summary>Puts a totem on the hero's first open place and tells which; with none open it says so and gives the largest number.</summary>
+    public int TakeHeroTotem(HeroData hero, TotemData totem)
+    {
+        int place = Array.IndexOf(hero.Totems ?? [], HeroData.NoTotem);
+        if (place < 0)
+        {
+            CanvasView.Instance.AddNotice(ErrorConst.沒有可供裝備氣運的位置);
+            return int.MaxValue;
+        }
+        hero.Totems![place] = totem.ul;
+        hero.ClearTotemAttr();
+        return place;
+    }
+
+    public void ClearStubAttr() => UnLockHero.ForEach(hero => hero.ClearStubAttr());
+
+    public void ClearPeacockattr() => UnLockHero.ForEach(hero => hero.ClearPeacockattr());
+
+    public void Clear() => (_heros, _unLockHero) = ([], null);
+
+    int IHeroes.FightPowerOf(int hero) => GetHeroData(hero) is { UnLock: true } owned ? owned.FightPower : 0;
+
+    (int First, int Second) IHeroes.DeputiesOf(StubType type, int hero) =>
+        DeputyHeroMgr.Instance.GetDeputyID(type, hero) is [var first, var second] ? (first, second) : default;
+
+    IEnumerable<(int Id, int Star)> IHeroes.Owned => UnLockHero.Select(hero => (hero.HeroId, hero.Star));
+}

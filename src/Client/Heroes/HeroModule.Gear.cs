@@ -1,0 +1,201 @@
+using Google.Protobuf;
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Heroes;
+
+// Strengthening, advancing and wearing gear, its gems, tallies, books and horses.
+partial class HeroModule
+{
+    const int StrengthenSound = 100609;
+
+    void RegisterGear()
+    {
+        On<Msg.EquipMsgCollect>(MsgId.SCMD_LOAD_EQUIP_DATA, (_, body) =>
+        {
+            foreach (var msg in body.Equips) ParseEquip(msg);
+            Tell(EventConst.EQUIPUP);
+        });
+        On<Msg.EquipMsg>(MsgId.SCMD_STRENGTHEN_EQUIP, (_, body) =>
+        {
+            ParseEquip(body);
+            PlaySound(StrengthenSound);
+            Recheck(NotifyCheckType.Advance);
+            TellForge(success: true);
+        });
+        On<Msg.EquipMsg>(MsgId.SCMD_ADVANCED_EQUIP, (_, body) =>
+        {
+            ParseEquip(body);
+            TellForge(success: true);
+            Tell(EventConst.HEROINFOCHANGE);
+        });
+        On<Msg.EquipCommon>(MsgId.SCMD_TAKE_EQIUP, OnTakeEquip);
+        On<Msg.EquipCommon>(MsgId.SCMD_TAKEOFF_EQUIP, (_, body) => OnTakeOffEqiup(body));
+        On<Msg.EquipMsgCollect>(MsgId.SCMD_EQUIP_DESTORY, (_, body) => OnEquipDestory(body));
+
+        On<Msg.EquipMsg>(MsgId.SCMD_OPENING_DIAMOND, (_, body) => OnGems(body, success: false, hero: false));
+        On<Msg.EquipMsg>(MsgId.SCMD_TAKE_DIAMOND, (_, body) => OnGems(body, success: true));
+        On<Msg.EquipMsg>(MsgId.SCMD_TAKEOFF_DIAMOND, (_, body) => OnGems(body, success: false));
+        On<Msg.EquipMsg>(MsgId.SCMD_COMPOSE_ONE_DIAMOND, (_, body) =>
+        {
+            ParseEquip(body);
+            Tell(EventConst.COMPOSEDIAMOND);
+            Tell(EventConst.UPSTRENGTHENVIEW, true);
+        });
+        RegistEvent(MsgId.SCMD_COMPOSETARGET, _ => Tell(EventConst.COMPOSEDIAMOND));
+        RegistEvent(MsgId.SCMD_COMPOSE_DIAMOND, _ => Tell(EventConst.UPSTRENGTHENVIEW, true));
+
+        RegistEvent(MsgId.SCMD_COMPOSE_TOKEN, _ => Tell(EventConst.ONCOMPOSETOKEN));
+        RegistEvent(MsgId.SCMD_STRENGTHEN_TOKEN, _ =>
+        {
+            Tell(EventConst.TOKENGROW);
+            Tell(EventConst.REFRESHLEFT);
+            Tell(EventConst.REFRESHRIGHT);
+        });
+        RegistEvent(MsgId.SCMD_BOOK_STRENGTHEN, msg => Tell(EventConst.READBOOKEVENT, (int)msg.param1, (int)msg.param2));
+        RegistEvent(MsgId.SCMD_HORSE_STRENGTHEN, msg => Tell(EventConst.FEEDHORSEEVENT, (int)msg.param1, (int)msg.param2));
+        RegistEvent(MsgId.SCMD_BUY_BOOKITEMTWO, _ => Tell(EventConst.READBOOKEVENT, 0, 0));
+        RegistEvent(MsgId.SCMD_BUY_FOODITEMTWO, _ => Tell(EventConst.FEEDHORSEEVENT, 0, 0));
+        RegisterTotems();
+    }
+
+    public void StrengthenEquip(long ul, int mode) => SendPiece(MsgId.CCMD_STRENGTHEN_EQUIP, ul, mode);
+    public void AdvancdeEquip(long ul, int aim) => SendPiece(MsgId.CCMD_ADVANCED_EQUIP, ul, aim);
+    public void OnTakeEquip(int hero, long ul) => SendPiece(MsgId.CCMD_TAKE_EQIUP, ul, hero);
+    public void OnTakeOffEqiup(long ul) => SendPiece(MsgId.CCMD_TAKEOFF_EQUIP, ul);
+    public void OnComposeToken(int token) => SendPiece(MsgId.CCMD_COMPOSE_TOKEN, token);
+    public void OnStrengthenBook(long ul, int mode) => SendPiece(MsgId.CCMD_BOOK_STRENGTHEN, ul, mode);
+    public void OnStrengthenHorse(long ul, int mode) => SendPiece(MsgId.CCMD_HORSE_STRENGTHEN, ul, mode);
+    public void OnBuyItemTwo() => Send(MsgId.CCMD_BUY_BOOKITEMTWO);
+    public void OnBuyFoodTwo() => Send(MsgId.CCMD_BUY_FOODITEMTWO);
+
+    public void OpeningDiamond(long equip) => SendGem(MsgId.CCMD_OPENING_DIAMOND, 0, equip);
+    public void OnTakeDiamond(int gem, long equip) => SendGem(MsgId.CCMD_TAKE_DIAMOND, gem, equip);
+    public void OnReplaceDiamond(int gem, long equip, int old) => SendGem(MsgId.CCMD_DIAMOND_REPLACE, gem, equip, old);
+    public void OnTakeOffDiamond(int gem, long equip) => SendGem(MsgId.CCMD_TAKEOFF_DIAMOND, gem, equip);
+    public void OnComposeOneDiamond(int gem, long equip) => SendGem(MsgId.CCMD_COMPOSE_ONE_DIAMOND, gem, equip);
+    public void OnComposeTargetDiamond(int gem) => SendGem(MsgId.CCMD_COMPOSETARGET, gem, 0);
+    public void OnComposeAllDiamond() => Send(MsgId.CCMD_COMPOSE_DIAMOND);
+
+    /// <summary>Draws new lines for a piece: fine ones with type 1, paid with the item or else with gold.</summary>
+    public void RandomWishEquip(long ul, int type, int item) => SendPiece(MsgId.CCMD_RANDOMWISH, ul, type, item, answerIsLoad: true);
+    public void LockRandomWish(long ul, int index) => SendPiece(MsgId.CCMD_LOCKWISH, ul, index, answerIsLoad: true);
+    public void OnReplaceRandomWish(long ul) => SendPiece(MsgId.CCMD_REPLACERANDOMWISH, ul, answerIsLoad: true);
+
+    /// <summary>Strengthens all that a hero wears as far as it goes.</summary>
+    public void StrengthenEquip(int hero)
+    {
+        var worn = HeroMgr.GetSingleton().GetHeroData(hero)?.GetEquip() ?? [];
+        if (!worn.Any(piece => piece is { Part: <= EquipPart.Weapon } && piece.StrengthenLv < Role.Instance.Level))
+        {
+            CanvasView.Instance.AddNotice(ErrorConst.裝備强化等級不得高於主公等級);
+            return;
+        }
+        ZEventSystem.Register(EventConst.EQUIPUP, this, nameof(OnEquipUp));
+        Send(MsgId.CCMD_STRENGTHEN_ONEKEY, hero);
+    }
+
+    /// <summary>Feeds a tally or treasure. Each entry counts as often as its number says.</summary>
+    public void OnTokenGrow(long token, IEnumerable<ItemData> food)
+    {
+        var units = food.SelectMany(item => Enumerable.Range(0, Math.Max(1, item.ItemNum))
+            .Select(_ => new Item { ItemID = item.ItemId, ItemNum = 1, Ul = item.Ul }));
+        Send(MsgId.CCMD_STRENGTHEN_TOKEN, new Msg.TokenGrowList { Id = token, List = { units } }, openWait: true);
+    }
+
+    // Some requests are answered by nothing but the piece as it is now.
+    void SendPiece(MsgId id, long ul, int subId = 0, int param2 = 0, bool answerIsLoad = false)
+    {
+        if (answerIsLoad) ZEventSystem.Register(EventConst.EQUIPUP, this, nameof(OnEquipUp));
+        Send(id, new Msg.EquipCommon { Ul = ul }, subId, param2);
+    }
+
+    static void SendGem(MsgId id, int gem, long equip, int old = 0) => Send(id, new Item { ItemID = gem, ItemNum = old, Ul = equip });
+
+    static void Send(MsgId id, IMessage body, int subId = 0, int param2 = 0, bool openWait = false) =>
+        Client.GetSiongleton().Send(id, body, subId, 0, param2, openWait);
+
+    public void OnEquipUp()
+    {
+        ZEventSystem.DeRegister(EventConst.EQUIPUP, this);
+        TellForge(success: true);
+        Recheck(NotifyCheckType.Advance);
+    }
+
+    static void TellForge(bool success)
+    {
+        Tell(EventConst.UPSTRENGTHENVIEW, success);
+        Tell(EventConst.REFRESHRIGHT);
+    }
+
+    static void OnGems(Msg.EquipMsg body, bool success, bool hero = true)
+    {
+        ParseEquip(body);
+        Tell(EventConst.UPSTRENGTHENVIEW, success);
+        if (hero) Tell(EventConst.REFRESHRIGHT);
+    }
+
+    static void OnTakeEquip(ServerMsgObj msg, Msg.EquipCommon body)
+    {
+        if (EquipMgr.GetSingleton().GetEquipData(body.Ul) is not { } piece) return;
+        if (msg.SubId != 0)
+        {
+            if (HeroMgr.GetSingleton().GetHeroData((int)msg.SubId) is not { } hero) return;
+            Wear(hero, piece, piece.Ul);
+            piece.HeroId = hero.HeroId;
+        }
+        PutInBag(piece, 0);
+    }
+
+    static void OnTakeOffEqiup(Msg.EquipCommon body)
+    {
+        if (EquipMgr.GetSingleton().GetEquipData(body.Ul) is not { } piece) return;
+        if (HeroMgr.GetSingleton().GetHeroData(piece.HeroId) is not { } hero) return;
+        Wear(hero, piece, 0);
+        piece.HeroId = 0;
+        PutInBag(piece, 1);
+    }
+
+    static void Wear(HeroData hero, EquipData piece, long ul)
+    {
+        int slot = EquipMgr.PartToIndex(piece.Part);
+        if ((uint)slot < (uint)(hero.Equips?.Length ?? 0)) hero.Equips![slot] = ul;
+        hero.ClearEquipAttr();
+        Tell(EventConst.REFRESHRIGHT);
+    }
+
+    static void PutInBag(EquipData piece, int count)
+    {
+        EquipMgr.GetSingleton().AddEquip(piece);
+        ItemMgr.Instance.UpdateItem(new(piece.EquipId, count, piece.Ul));
+        Tell(EventConst.REFRESHLEFT);
+        Tell(EventConst.HEROINFOCHANGE);
+        RefreshPower();
+    }
+
+    static void OnEquipDestory(Msg.EquipMsgCollect body)
+    {
+        foreach (var msg in body.Equips)
+        {
+            EquipMgr.GetSingleton().RemoveEquip(msg.Ul);
+            ItemMgr.Instance.UpdateItem(new(msg.EquipID, 0, msg.Ul));
+        }
+        Tell(EventConst.DESTROYEQUIP);
+    }
+
+    // What nobody wears lies in the bag.
+    static void ParseEquip(Msg.EquipMsg msg)
+    {
+        if (msg.EquipID == 0 || msg.Ul == 0) return;
+        var piece = EquipMgr.GetSingleton().GetEquipData(msg.Ul);
+        if (piece == null) piece = new EquipData(msg);
+        else
+        {
+            if (piece.StrengthenLv < msg.StrengthenLv) PlaySound(StrengthenSound);
+            piece.SetData(msg);
+        }
+        if (!EquipMgr.GetSingleton().AddEquip(piece)) return;
+        if (piece.HeroId != 0) HeroMgr.GetSingleton().GetHeroData(piece.HeroId)?.ClearEquipAttr();
+        else ItemMgr.Instance.UpdateItem(new(piece.EquipId, 1, piece.Ul));
+    }
+}

@@ -1,0 +1,92 @@
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Heroes;
+
+// Winning, feeding and wearing totems.
+partial class HeroModule
+{
+    const int ComposeSound = 100612, FullLuck = 1021, BestTree = 4;
+
+    void RegisterTotems()
+    {
+        On<Msg.TotemMsgCollect>(MsgId.SCMD_LOAD_TOTEM_DATA, (_, body) => ParseTotems(body));
+        On<Msg.TotemMsgCollect>(MsgId.SCMD_BUY_TOTEM, OnBuyTotem);
+        On<Msg.TotemMsgCollect>(MsgId.SCMD_COMPOSE_TOTEM, (_, body) =>
+        {
+            ParseTotems(body);
+            PlaySound(ComposeSound);
+            Tell(EventConst.COMPOSETOTEM);
+            Tell(EventConst.TOTEMDATACHANGE);
+        });
+        On<Msg.TotemMsg>(MsgId.SCMD_TAKE_TOTEM, (_, body) =>
+        {
+            var totem = ParseTotemMsg(body);
+            if (totem.HeroID == 0) return;
+            SetGroove(totem.HeroID, totem.Groove, totem.ul);
+            Tell(EventConst.TOTEMDATACHANGE);
+        });
+        On<Msg.TotemMsg>(MsgId.SCMD_TAKEOFF_TOTEM, (msg, body) =>
+        {
+            SetGroove((int)msg.SubId, (int)msg.param2, 0);
+            ParseTotemMsg(body);
+            Tell(EventConst.TOTEMDATACHANGE);
+        });
+    }
+
+    public void OnBuyTotem(int times) => Send(MsgId.CCMD_BUY_TOTEM, param2: times, openWait: true);
+
+    /// <summary>Sells the rest of the odds that the divination gave.</summary>
+    public void OnSellTotem() => Send(MsgId.CCMD_PICKUPTOTEM);
+
+    public void ComposeTotem(long ul, IEnumerable<long> swallowed) =>
+        Send(MsgId.CCMD_COMPOSE_TOTEM, new Msg.ComposeTotem { Ul = ul, Swallow = { swallowed } }, openWait: true);
+
+    public void OnTakeTotem(long ul, int hero) => SendTotem(MsgId.CCMD_TAKE_TOTEM, ul, hero);
+    public void OnTakeOffTotem(long ul) => SendTotem(MsgId.CCMD_TAKEOFF_TOTEM, ul);
+
+    static void SendTotem(MsgId id, long ul, int hero = 0)
+    {
+        if (TotemMgr.GetSingleton().GetTotemByID(ul) != null) Send(id, new Msg.TotemCommon { Ul = ul }, hero);
+    }
+
+    // Only the last totem's tree is told; those on the way there are for show.
+    static void OnBuyTotem(ServerMsgObj msg, Msg.TotemMsgCollect body)
+    {
+        var role = Role.Instance;
+        if (msg.param2 != 0) role.DiviLucky = msg.param2;
+        for (int i = 0; i < body.Totems.Count; i++)
+        {
+            int tree = 0;
+            if (msg.SubId != 0 && i == body.Totems.Count - 1) tree = role.DiviProgress = (int)msg.SubId - 1;
+            else if (msg.SubId != 0) tree = role.DiviLucky >= JsonMgr.GetSingleton().Number(FullLuck) ? BestTree : Random.Shared.Next(BestTree);
+            Tell(EventConst.BUYTOTEM, ParseTotemMsg(body.Totems[i]), tree);
+        }
+        Tell(EventConst.TOTEMDATACHANGE);
+    }
+
+    static void SetGroove(int heroId, int groove, long ul)
+    {
+        if (HeroMgr.GetSingleton().GetHeroData(heroId) is not { } hero) return;
+        if ((uint)groove < (uint)(hero.Totems?.Length ?? 0)) hero.Totems![groove] = ul;
+        hero.ClearTotemAttr();
+    }
+
+    static void ParseTotems(Msg.TotemMsgCollect body)
+    {
+        foreach (var msg in body.Totems) ParseTotemMsg(msg);
+    }
+
+    static TotemData ParseTotemMsg(Msg.TotemMsg msg)
+    {
+        var store = TotemMgr.GetSingleton();
+        var totem = store.GetTotemByID(msg.Ul);
+        if (totem == null) store.AddTotem(totem = new TotemData(msg));
+        else
+        {
+            HeroMgr.GetSingleton().GetHeroData(totem.HeroID)?.ClearTotemAttr();
+            totem.SetData(msg);
+        }
+        return totem;
+    }
+}

@@ -1,0 +1,161 @@
+using Qingshi.Protocol;
+
+namespace Qingshi.Client.Heroes;
+
+/// <summary>
+/// Messages about heroes, and in files of their own about gear and totems and about mines. A request has the name of its
+/// answer's handler; the screens check first whether it can be granted.
+/// </summary>
+public sealed partial class HeroModule : ModuleBase<HeroModule>
+{
+    const int LevelSound = 100604, StarSound = 100605, RareSound = 100606, SkillSound = 100607, RelationSound = 100608;
+
+    protected override void Register()
+    {
+        On<Msg.HeroMsgCollect>(MsgId.SCMD_LOAD_HREO_DATA, (_, body) => OnLoadHeroData(body));
+        On<Msg.HeroMsg>(MsgId.SCMD_HERO_LEVELINGUP, (_, body) => OnHeroLevelingUp(body));
+        On<Msg.HeroMsg>(MsgId.SCMD_UP_HERO_RARE, (_, body) => OnHeroRareUp(body));
+        On<Msg.HeroMsg>(MsgId.SCMD_HERO_STARUP, (_, body) => OnHeroStarUp(body));
+        On<Msg.HeroMsg>(MsgId.SCMD_UNLOCK_HERO, (_, body) => OnUnLockHero(body));
+        On<Msg.SkillInfo>(MsgId.SCMD_UP_SKILL, OnUpSkill);
+        On<Msg.HeroOfficerCollect>(MsgId.SCMD_TAKE_OFFICER, (_, body) => OnTakeOfficer(body));
+        On<Msg.HeroMsg>(MsgId.SCMD_RELATION_LIVE, (_, body) => OnLiveRelation(body));
+        On<Msg.HeroFighting>(MsgId.SCMD_HEROFIGHTING, (_, body) => OnHeroFighting(body));
+        RegistEvent(MsgId.SCMD_NEXTSTARFIGHTING, msg => Tell(EventConst.NEXTSTARFIGHT, (int)msg.param1));
+        RegistEvent(MsgId.SCMD_ROB_PROTECT, OnRobProtect);
+        RegisterGear();
+        RegisterMines();
+    }
+
+    public void OnHeroLevelUp(int hero, int level) => Send(MsgId.CCMD_HERO_LEVELINGUP, hero, param2: level);
+    public void OnHeroRareUp(int hero) => Send(MsgId.CCMD_UP_HERO_RARE, hero, openWait: true);
+    public void OnHeroStarUp(int hero) => Send(MsgId.CCMD_HERO_STARUP, hero);
+    public void OnUnLockHero(int hero) => Send(MsgId.CCMD_UNLOCK_HERO, hero);
+    public void OnUpSkill(int hero, int skill, int levels) => Send(MsgId.CCMD_UP_SKILL, hero, (uint)levels, skill);
+    public void OnTakeOfficer(int hero, int post) => Send(MsgId.CCMD_TAKE_OFFICER, hero, param2: post);
+    public void OnLiveRelation(int hero, int relation) => Send(MsgId.CCMD_RELATION_LIVE, hero, param2: relation);
+
+    /// <summary>Asks how strong the hero would be with one more star.</summary>
+    public void OnOpenStarUp(int hero) => Send(MsgId.CCMD_NEXTSTARFIGHTING, hero);
+
+    static void Send(MsgId id, int subId = 0, uint param1 = 0, int param2 = 0, bool openWait = false) =>
+        Client.GetSiongleton().Send(id, subId, param1, param2, openWait);
+
+    void OnLoadHeroData(Msg.HeroMsgCollect body)
+    {
+        foreach (var msg in body.Heros) ParseHeroMsg(msg);
+        HeroMgr.GetSingleton().HeroDataLoaded();
+        Recheck(NotifyCheckType.Deputy);
+        RefreshPower();
+    }
+
+    void OnHeroLevelingUp(Msg.HeroMsg msg)
+    {
+        ParseHeroMsg(msg);
+        PlaySound(LevelSound);
+        Tell(EventConst.REFRESHSIDE, false);
+        Tell(EventConst.REFRESHRIGHT);
+        Tell(EventConst.HEROINFOCHANGE);
+        UIFace.GetSingleton().Close(UIID.ExpPool);
+    }
+
+    void OnHeroRareUp(Msg.HeroMsg msg)
+    {
+        if (HeroMgr.GetSingleton().GetHeroData(msg.Id) is not { } hero) return;
+        HeroMgr.GetSingleton().UnfixOfficer(hero);
+        PlaySound(RareSound);
+        ParseHeroMsg(msg);
+        HeroMgr.GetSingleton().SetOfficer();
+        Tell(EventConst.REFRESHRIGHT);
+        Tell(EventConst.HEROINFOCHANGE);
+        Tell(EventConst.REFRESHSIDE, false);
+    }
+
+    void OnHeroStarUp(Msg.HeroMsg msg)
+    {
+        ParseHeroMsg(msg);
+        PlaySound(StarSound);
+        Tell(EventConst.REFRESHSIDE, false);
+        Tell(EventConst.REFRESHRIGHT);
+        Tell(EventConst.HEROSTARUPCHANGE);
+        Tell(EventConst.HEROINFOCHANGE);
+        // The popup listens to what follows.
+        UIFace.GetSingleton().Open(UIID.HeroUpgrade);
+        Tell(EventConst.STARUPSUCCESS, msg.Id);
+    }
+
+    void OnUnLockHero(Msg.HeroMsg msg)
+    {
+        ParseHeroMsg(msg);
+        Tell(EventConst.HEROINFOCHANGE);
+        RefreshPower();
+        UIFace.GetSingleton().Open(UIID.ShowHero, msg.Id);
+    }
+
+    void OnUpSkill(ServerMsgObj msg, Msg.SkillInfo skill)
+    {
+        if (HeroMgr.GetSingleton().GetHeroData((int)msg.SubId) is not { } hero) return;
+        PlaySound(SkillSound);
+        if (!hero.SkillLevel.ContainsKey(skill.SkillID)) return;
+        hero.SkillLevel[skill.SkillID] = skill.Lv;
+        Tell(EventConst.REFRESHRIGHT);
+    }
+
+    void OnTakeOfficer(Msg.HeroOfficerCollect body)
+    {
+        foreach (var msg in body.Heros)
+            if (ParseHeroMsg(msg) is { } hero) HeroMgr.GetSingleton().TakeOfficer(hero, hero.Officer);
+        HeroMgr.GetSingleton().SetOfficer();
+        Tell(EventConst.REFRESHRIGHT);
+        Tell(EventConst.REFRESHSIDE, false);
+    }
+
+    void OnLiveRelation(Msg.HeroMsg msg)
+    {
+        int before = HeroMgr.GetSingleton().GetHeroData(msg.Id)?.Relations.Count ?? 0;
+        ParseHeroMsg(msg)?.ClearRelationAttr();
+        if (before != msg.RelationInfo.Count)
+        {
+            PlaySound(RelationSound);
+            Tell(EventConst.LIVERELATION);
+        }
+        RefreshPower();
+    }
+
+    void OnHeroFighting(Msg.HeroFighting body)
+    {
+        foreach (var (id, power) in body.FightingMap) HeroMgr.GetSingleton().GetHeroData(id)?.SetFightingPower(power);
+        Tell(EventConst.HEROFIGHTING);
+        RefreshPower();
+    }
+
+    /// <summary>The message bears the number of the module of robberies, which passes it on.</summary>
+    public void OnRobProtect(ServerMsgObj msg) => Tell(EventConst.REFRESHROBVIEW);
+
+    // A hero drawn again arrives as pieces of the one the player has.
+    static HeroData? ParseHeroMsg(Msg.HeroMsg msg)
+    {
+        var roster = HeroMgr.GetSingleton();
+        var hero = roster.GetHeroData(msg.Id);
+        if (hero != null)
+        {
+            hero.isPiece = hero.UnLock && msg.Piece != 0;
+            hero.SetHeroData(msg);
+        }
+        else if ((hero = HeroData.Read(msg)) == null)
+        {
+            Log.Warning($"hero {msg.Id} is in no table and left out");
+            return null;
+        }
+        roster.AddHeroData(hero);
+        return hero;
+    }
+
+    static void RefreshPower() => Role.Instance.TotalFightPower = HeroMgr.GetSingleton().GetTeamFighting();
+
+    static void PlaySound(int id) => SoundMgr.Instance.PlaySound(id);
+
+    static void Tell(string name, params object?[] args) => ZEventSystem.Dispatch(name, args);
+
+    static void Recheck(NotifyCheckType dots) => Tell(EventConst.NOTIFYCHECK, dots);
+}

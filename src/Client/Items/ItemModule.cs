@@ -1,0 +1,85 @@
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Items;
+
+/// <summary>Messages about the bag, the purse, the player's record, sales and rankings.</summary>
+public sealed class ItemModule : ModuleBase<ItemModule>
+{
+    long _soldEquip;
+
+    /// <summary>A page of a ranking came.</summary>
+    public event Action<rankList>? Ranked;
+
+    protected override void Register()
+    {
+        On<ItemCollect>(MsgId.SCMD_ROLE_ITEMS, (_, body) => OnSyncItem(body));
+        RegistEvent(MsgId.SCMD_ROLE_MONEY_CHANGE, OnRoleChangeMoney);
+        On<Msg.RoleMsg>(MsgId.SCMD_ROLE_UPDATE, (_, body) => Role.Instance.SetData(body, init: false));
+        On<rankList>(MsgId.SCMD_RANK_LIST, (_, body) => Ranked?.Invoke(body));
+        On<ItemCollect>(MsgId.SCMD_SALE_ITEM, (_, body) =>
+        {
+            ItemMgr.Instance.isUpdateItem = true;
+            OnSyncItem(body);
+        });
+        RegistEvent(MsgId.SCMD_SALE_EQUIP, _ => OnSaleEquip());
+        RegistEvent(MsgId.SCMD_ITEM_CHANGE, OnItemChange);
+    }
+
+    /// <summary>Asks for a ranking, by its kind.</summary>
+    public void OnRank(int type) => Client.GetSiongleton().Send(MsgId.CCMD_RANK_LIST, subId: type);
+
+    /// <summary>Sells a piece of gear. The player waits for the answer, for it doesn't say which piece it speaks of.</summary>
+    public void SaleEquip(int equipId, long ul)
+    {
+        _soldEquip = ul;
+        Client.GetSiongleton().Send(MsgId.CCMD_SALE_EQUIP, new Item { ItemID = equipId, Ul = ul }, openWait: true);
+    }
+
+    public void SaleItem(int itemId, int count) =>
+        Client.GetSiongleton().Send(MsgId.CCMD_SALE_ITEM, subId: itemId, param1: Role.Instance.RoleId, param2: count);
+
+    /// <param name="itemId">What is used.</param>
+    /// <param name="count">How many; of a box with a choice, the id of the chosen thing.</param>
+    public void UseItem(int itemId, int count) =>
+        Client.GetSiongleton().Send(MsgId.CCMD_USE_ITEM, subId: itemId, param1: Role.Instance.RoleId, param2: count);
+
+    static void OnSyncItem(ItemCollect body)
+    {
+        var bag = ItemMgr.Instance;
+        bag.isUpdateItem |= bag._isUpdateItem;
+        foreach (var item in body.Items)
+            if (IsKnown(item.ItemID)) bag.UpdateItem(new(item));
+        ZEventSystem.Dispatch(EventConst.UPSTRENGTHENVIEW, false);
+        ZEventSystem.Dispatch(EventConst.REFRESHROBVIEW);
+        ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.Advance);
+        ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.ActivityCompass);
+    }
+
+    // Copper can be more than the header holds; none of it is a message without body.
+    static void OnRoleChangeMoney(ServerMsgObj msg)
+    {
+        var item = (ItemID)msg.SubId;
+        long amount = item != ItemID.Cash ? msg.param2 : msg.body == null ? 0 : Msg.EquipCommon.Parser.ParseFrom(msg.body).Ul;
+        Role.Instance.SetItemNum(item, amount);
+    }
+
+    static void OnItemChange(ServerMsgObj msg)
+    {
+        if (msg.SubId != 0)
+        {
+            if (IsKnown((int)msg.SubId)) ItemMgr.Instance.UpdateItem(new((int)msg.SubId, (int)msg.param2));
+        }
+        else if (msg.body != null) OnSyncItem(ItemCollect.Parser.ParseFrom(msg.body));
+    }
+
+    void OnSaleEquip()
+    {
+        ItemMgr.Instance.isUpdateItem = true;
+        EquipMgr.GetSingleton().RemoveEquip(_soldEquip);
+        ItemMgr.Instance.RemovePiece(_soldEquip);
+        _soldEquip = 0;
+    }
+
+    static bool IsKnown(int item) => JsonMgr.GetSingleton().GetItemConfigByID(item) != null;
+}
