@@ -1,3 +1,6 @@
+using Qingshi.Engine.Drawing;
+using SkiaSharp;
+
 namespace Qingshi.Client.UI;
 
 /// <summary>Dims everything behind a window, at every size of the canvas, and closes screens when it is clicked.</summary>
@@ -11,7 +14,7 @@ public sealed class FullMask : Component
     {
         // As large as the root canvas, whatever the window's own layout is.
         Node.Box.Size = CanvasView.CanvasRoot.Box.Size * 2;
-        Node.Add(new Picture { Colour = new SkiaSharp.SKColor(13, 7, 6), Alpha = Darkness });
+        Node.Add(new Shade { Colour = Palette.Night, Alpha = Darkness });
         Node.GetOrAdd<EventListener>().OnClick = _ =>
         {
             foreach (int id in closeList.ToArray()) UIFace.GetSingleton().Close((UIID)id);
@@ -19,4 +22,9 @@ public sealed class FullMask : Component
     }
 
     public void SetClick(int id) => closeList.Add(id);
+
+    sealed class Shade : Visual
+    {
+        protected override void Paint(Painter painter, SKRect area) => painter.Fill(area, Colour);
+    }
 }
