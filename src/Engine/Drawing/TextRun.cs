@@ -4,6 +4,7 @@ namespace Qingshi.Engine.Drawing;
 public sealed class TextRun
 {
     readonly SKTextBlob? letters;
+    readonly Stamp? stamp;
 
     internal TextRun(string text, TextStyle style)
     {
@@ -36,6 +37,11 @@ public sealed class TextRun
         letters = builder.Build();
         Width = style.Upright > 0 ? style.Size : Math.Max(0, x - style.Tracking);
         Height = style.Upright > 0 ? y : style.Line;
+        // Gold and shadows take several passes, so they are kept as a picture.
+        if (style.Gilded || style.Shadow > 0)
+        {
+            stamp = new(style.Size * 0.1f + style.Outline + 2 * style.Shadow, (canvas, _) => Write(canvas, 0, style.Size, style.Colour, style.Gilded, 1));
+        }
     }
 
     public TextStyle Style { get; }
@@ -45,7 +51,17 @@ public sealed class TextRun
     /// <summary>Draws the letters from their left side on a baseline (of upright text: that of the first letter).</summary>
     public void Draw(SKCanvas canvas, float x, float baseline, SKColor? colour = null, float opacity = 1)
     {
-        if (letters == null || opacity <= 0) return;
+        if (stamp != null && colour == null && Stamp.IsExact(canvas))
+        {
+            var area = Area.At(x, baseline - Style.Size, Width, (Style.Upright > 0 ? Height : Style.Size) + 0.3f * Style.Size);
+            stamp.Draw(canvas, area, default, default, opacity);
+        }
+        else if (opacity > 0) Write(canvas, x, baseline, colour ?? Style.Colour, Style.Gilded && colour == null, opacity);
+    }
+
+    void Write(SKCanvas canvas, float x, float baseline, SKColor colour, bool gilded, float opacity)
+    {
+        if (letters == null) return;
         var inks = Inks.Mine;
         if (Style.Shadow > 0)
         {
@@ -53,9 +69,9 @@ public sealed class TextRun
             canvas.DrawText(letters, x, baseline + fall, inks.Shadow(fall, opacity));
         }
         if (Style.Outline > 0) canvas.DrawText(letters, x, baseline, inks.Outline(Style, opacity));
-        if (!Style.Gilded || colour != null)
+        if (!gilded)
         {
-            canvas.DrawText(letters, x, baseline, inks.Fill(colour ?? Style.Colour, opacity));
+            canvas.DrawText(letters, x, baseline, inks.Fill(colour, opacity));
             return;
         }
         canvas.Save();

@@ -52,7 +52,7 @@ sealed class Stamp
         var seen = new SKRect(0, 0, image.Width, image.Height);
         if (from > 0) seen.Left = Math.Clamp(from * width - print.Left, 0, image.Width);
         if (to < 1) seen.Right = Math.Clamp(to * width - print.Left, 0, image.Width);
-        if (even || MathF.Abs(matrix.ScaleX - density) > 0.0005f || matrix.SkewX != 0 || matrix.ScaleY != matrix.ScaleX)
+        if (even || !IsExact(matrix))
         {
             float across = area.Width / width, down = area.Height / height, left = area.Left + print.Left * across, top = area.Top + print.Top * down;
             canvas.DrawImage(image, seen, new SKRect(left + seen.Left * across, top, left + seen.Right * across, top + seen.Height * down), Smooth, ink);
@@ -67,6 +67,12 @@ sealed class Stamp
         else canvas.DrawImage(image, seen, new SKRect(x + seen.Left, y, x + seen.Right, y + seen.Height), Exact, ink);
         canvas.Restore();
     }
+
+    /// <summary>Whether the canvas shows stamps as they were painted, neither turned nor scaled.</summary>
+    public static bool IsExact(SKCanvas canvas) => IsExact(canvas.TotalMatrix);
+
+    static bool IsExact(in SKMatrix matrix) =>
+        MathF.Abs(matrix.ScaleX - Styles.Density) < 0.0005f && matrix.ScaleY == matrix.ScaleX && matrix.SkewX == 0;
 
     Print Paint(int width, int height, ControlState state, Traits traits)
     {
