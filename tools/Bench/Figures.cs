@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Qingshi.Engine.Figures;
 using Qingshi.Engine.Models;
 using Qingshi.Engine.Rendering;
@@ -9,9 +8,7 @@ namespace Qingshi.Bench;
 /// <summary>How many frames a second a battle at 1280 × 720 has in which every figure moves.</summary>
 static class FiguresBench
 {
-    const int Goal = 60;
-
-    static readonly string[] s_movements = ["Move", "Attack", "Hit", "Guard"];
+    const int Goal = 60, Frames = 15;
 
     public static void Run()
     {
@@ -20,50 +17,57 @@ static class FiguresBench
             Console.WriteLine("moving figures: no OpenGL here");
             return;
         }
-        double empty = FramesPerSecond(studio, 0);
-        foreach (int count in (int[])[10, 20])
-            Console.WriteLine($"{count} moving figures: {FramesPerSecond(studio, count):N0} frames a second (goal {Goal}), the field alone {empty:N0}");
+        using var turn = studio.Device.Enter();
+        using var window = SKSurface.Create(studio.Device.Skia, false, new SKImageInfo(1280, 720));
+        using Fight field = new(studio, 0), ten = new(studio, 10), twenty = new(studio, 20);
+        double[] taken = Report.Shortest(() => field.Play(window), () => ten.Play(window), () => twenty.Play(window));
+        double[] speed = [.. taken.Select(milliseconds => 1000 * Frames / milliseconds)];
+        Report.Line("20 moving figures", $"{speed[2]:N0} frames a second", $"goal {Goal}; ten {speed[1]:N0}, the field alone {speed[0]:N0}", speed[2] >= Goal);
     }
 
-    static double FramesPerSecond(Studio studio, int count)
+    /// <summary>Everybody walks, strikes, is hit and stands, one after the other, in two rows on each side.</summary>
+    sealed class Fight : IDisposable
     {
-        using var scene = new SceneView(studio) { Scenery = Battleground.Plain.Build() };
-        var cast = Cast.Heroes;
-        var actors = new Actor[count];
-        for (int i = 0; i < count; i++)
-        {
-            var spec = cast[i * 7 % cast.Count];
-            scene.Figures.Add(new(spec, studio.CrowdDetail));
-            actors[i] = new(spec) { OnGuard = true };
-        }
-        var view = Cameras.Battle(1280, 720);
-        using var window = SKSurface.Create(studio.Device.Skia, false, new SKImageInfo(1280, 720));
-        Frames(0.5);
-        return Frames(3);
+        static readonly string[] s_movements = ["Move", "Attack", "Hit", "Guard"];
 
-        double Frames(double seconds)
+        readonly Studio studio;
+        readonly SceneView scene;
+        readonly View view = Cameras.Battle(1280, 720);
+        readonly Actor[] actors;
+
+        public Fight(Studio studio, int count)
         {
-            using var turn = studio.Device.Enter();
-            int frames = 0;
-            var watch = Stopwatch.StartNew();
-            double last = 0, now;
-            for (; (now = watch.Elapsed.TotalSeconds) < seconds; last = now, frames++)
+            this.studio = studio;
+            scene = new(studio) { Scenery = Battleground.Plain.Build() };
+            actors = new Actor[count];
+            for (int i = 0; i < count; i++)
             {
-                for (int i = 0; i < count; i++) Act(i, now, now - last);
+                var spec = Cast.Heroes[i * 7 % Cast.Heroes.Count];
+                scene.Figures.Add(new(spec, studio.CrowdDetail));
+                actors[i] = new(spec) { OnGuard = true };
+                actors[i].Play(s_movements[i % 4]);
+            }
+        }
+
+        public void Play(SKSurface window)
+        {
+            for (int frame = 0; frame < Frames; frame++)
+            {
+                for (int i = 0; i < actors.Length; i++) Act(i);
                 scene.Show(window.Canvas, SKRect.Create(1280, 720), view);
                 studio.Device.Skia.Flush(submit: true, synchronous: true);
             }
-            return frames / now;
         }
 
-        // One second each, in one of two rows on his side of the field.
-        void Act(int i, double now, double step)
+        public void Dispose() => scene.Dispose();
+
+        void Act(int i)
         {
-            string movement = s_movements[(int)(now + 0.37 * i) % s_movements.Length];
-            if (actors[i].Playing != movement && actors[i].Progress >= 1) actors[i].Play(movement);
-            actors[i].Advance(step);
-            int side = i % 2 * 2 - 1, place = i / 2;
-            scene.Figures[i].Take(actors[i].Pose, side * (1.6 + 2.1 * (place / 2 % 5)), place % 2 * 5.2 - 2.6 + place / 2 % 5 * 0.3, -side * 68, Battleground.FigureSize);
+            var actor = actors[i];
+            actor.Advance(1.0 / 60);
+            if (actor.Progress >= 1) actor.Play(s_movements[(Array.IndexOf(s_movements, actor.Playing) + 1) % s_movements.Length]);
+            int side = i % 2 * 2 - 1, row = i / 2 % 2, place = i / 4;
+            scene.Figures[i].Take(actor.Pose, side * (1.6 + 2.1 * place), row * 5.2 - 2.6 + place * 0.3, -side * 68, Battleground.FigureSize);
         }
     }
 }

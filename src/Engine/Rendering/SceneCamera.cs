@@ -13,7 +13,8 @@ public sealed class SceneCamera : Component
     static readonly Matrix4x4 s_mirror = Matrix4x4.CreateScale(1, 1, -1), s_turned = Matrix4x4.CreateScale(-1, 1, 1);
 
     SceneView? _scene;
-    View? _view;
+    View? _view, _shown;
+    bool _again;
 
     /// <summary>From the lower to the upper edge, in degrees.</summary>
     public float FieldOfView { get; set; } = 60;
@@ -57,6 +58,13 @@ public sealed class SceneCamera : Component
         if (Studio.Main is not { } studio) return;
         var scene = _scene ??= new(studio);
         var view = ViewOf(pixels);
+        // When other programs take the processor, the interface keeps its pace and the world has every second frame.
+        if (_again = !_again && scene.Slow && view == _shown && canvas.Context != null)
+        {
+            scene.ShowAgain(canvas, area, view, alpha);
+            return;
+        }
+        _shown = view;
         scene.Figures.Clear();
         scene.Things.Clear();
         SceneryModel? scenery = null;

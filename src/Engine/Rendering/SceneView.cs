@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Qingshi.Engine.Drawing;
 using Qingshi.Engine.Figures;
 using Qingshi.Engine.Models;
@@ -59,7 +60,18 @@ public sealed class SceneView(Studio studio) : IDisposable
     /// <summary>Draws a frame and lays it on a canvas. The view says how many pixels are drawn.</summary>
     public void Show(SKCanvas canvas, SKRect area, View view, float alpha = 1)
     {
+        long start = Stopwatch.GetTimestamp();
         Draw(view);
+        Slow = Stopwatch.GetElapsedTime(start).TotalMilliseconds > 12;
+        ShowAgain(canvas, area, view, alpha);
+    }
+
+    /// <summary>The last frame took so long that the next picture should show it again.</summary>
+    internal bool Slow { get; private set; }
+
+    /// <summary>Lays the last frame on a canvas.</summary>
+    internal void ShowAgain(SKCanvas canvas, SKRect area, View view, float alpha)
+    {
         paint.Color = SKColors.White.At(alpha);
         if (canvas.Context is { } context && context.Handle == studio.Device.Skia.Handle)
         {
@@ -88,6 +100,7 @@ public sealed class SceneView(Studio studio) : IDisposable
     /// <summary>Draws a frame and leaves it on the graphics card.</summary>
     public void Draw(View view)
     {
+        if (fresh && view.Moved(-SceneryPlace) == lastView && Figures.Count + Things.Count + boxes.Count == 0) return; // all is still
         using var turn = studio.Device.Enter();
         studio.Device.BeginPass();
         if (frame == null || (frame.Width, frame.Height) != (view.Width, view.Height)) Resize(view);
