@@ -1,8 +1,9 @@
 using Qingshi.Engine.Drawing;
+using Qingshi.Engine.Models;
 using static Qingshi.Engine.Drawing.Colours;
 using static Qingshi.Engine.Models.Space;
 
-namespace Qingshi.Engine.Models;
+namespace Qingshi.Engine.Rendering;
 
 /// <summary>Painted over the finished scene: sparks, sword strokes, arrows, dust. Sizes count in pixels of a picture 1080 high.</summary>
 public sealed class Effects(SKCanvas canvas, View view)

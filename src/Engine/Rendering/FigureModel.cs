@@ -19,8 +19,17 @@ public sealed class FigureModel : Solid
     public FigureSpec? Spec { get; set; }
 
     /// <summary>Plays its movements by name.</summary>
-    public Actor Actor => _actor ??= new(Shown ?? Cast.Find(0));
+    public Actor Actor
+    {
+        get
+        {
+            if (_actor == null || _actorOf != this) (_actor, _actorOf) = (new(Shown ?? Cast.Find(0)), this);
+            return _actor;
+        }
+    }
+
     Actor? _actor;
+    object? _actorOf; // copies of a node's components begin with the same fields
 
     /// <summary>Follows the game's time; off for figures that move while the game is paused.</summary>
     public bool GameTime { get; set; } = true;
@@ -40,10 +49,12 @@ public sealed class FigureModel : Solid
         if (Spec == null) return;
         _shown = horse == null ? Spec.OnFoot : Spec.On(horse);
         _figure = null;
-        var before = _actor;
-        _actor = new(_shown) { OnGuard = before?.OnGuard ?? false, Speed = before?.Speed ?? 1 };
-        if (before is { Playing: not "" }) _actor.Play(before.Playing);
+        var before = Actor;
+        _actor = new(_shown) { OnGuard = before.OnGuard, Speed = before.Speed };
+        if (before.Playing != "") _actor.Play(before.Playing);
     }
+
+    protected override void Created() => _figure = null;
 
     protected override void Enabled()
     {

@@ -62,6 +62,7 @@ public sealed class SceneCamera : Component
         if (_again = !_again && scene.Slow && view == _shown && canvas.Context != null)
         {
             scene.ShowAgain(canvas, area, view, alpha);
+            DrawEffects(canvas, area, pixels);
             return;
         }
         _shown = view;
@@ -81,6 +82,19 @@ public sealed class SceneCamera : Component
             solid.Enter(scene, place, view.Scale(place.Translation), studio);
         }
         scene.Show(canvas, area, view, alpha);
+        DrawEffects(canvas, area, pixels);
+    }
+
+    void DrawEffects(SKCanvas canvas, SKRect area, SKSizeI pixels)
+    {
+        if (EffectModel.All.Count == 0) return;
+        int saved = canvas.Save();
+        canvas.ClipRect(area);
+        canvas.Translate(area.Left, area.Top);
+        canvas.Scale(area.Width / pixels.Width, area.Height / pixels.Height);
+        foreach (var effect in EffectModel.All)
+            if (Sees(effect.Node)) effect.Draw(canvas, this, pixels);
+        canvas.RestoreToCount(saved);
     }
 
     /// <summary>Draws the pictures of all cameras that look at the screen.</summary>
@@ -90,6 +104,8 @@ public sealed class SceneCamera : Component
         for (int i = 0; i < s_all.Count; i++)
             if (!s_all[i].OffScreen) s_all[i].Draw(canvas, SKRect.Create(pixels.Width, pixels.Height), pixels);
     }
+
+    protected override void Created() => (_scene, _view, _shown) = (null, null, null); // a copy draws for itself
 
     protected override void Enabled() => s_all.Add(this);
 

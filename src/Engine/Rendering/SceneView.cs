@@ -25,7 +25,7 @@ public sealed class SceneView(Studio studio) : IDisposable
     public List<Figure> Figures { get; } = [];
 
     /// <summary>Things that change their place.</summary>
-    public List<Prop> Things { get; } = [];
+    internal List<Placed> Things { get; } = [];
 
     /// <summary>Who never moves; drawn with the scenery and placed from its middle. Call <see cref="Refresh"/> after a change.</summary>
     public List<Figure> Bystanders { get; } = [];
@@ -197,7 +197,7 @@ public sealed class SceneView(Studio studio) : IDisposable
         if (Things.Count > 0 || crowd.Count < Figures.Count) studio.Renderer.Begin(view, light);
         foreach (var figure in Figures)
             if (figure.Detail != Detail.Crowd) studio.Renderer.Draw(figure.Placed);
-        foreach (var thing in Things) studio.Renderer.Draw(new(thing));
+        foreach (var thing in Things) studio.Renderer.Draw(thing);
         if (crowd.Count > 0) studio.Crowds.Draw();
     }
 
@@ -210,10 +210,16 @@ public sealed class SceneView(Studio studio) : IDisposable
             var spot = new Vector3(figure.Spec.Mounted ? 1.6f : 0.95f, 0, 0.65f) * figure.Size;
             Add(Vector3.Min(figure.Covers.Low, figure.Place - spot), Vector3.Max(figure.Covers.High, figure.Place + spot));
         }
-        foreach (var (mesh, place) in Things)
+        foreach (var (mesh, joints) in Things)
         {
-            var reach = new Vector3(Vector3.Max(-mesh.Low, mesh.High).Length() * new Vector3(place.M11, place.M12, place.M13).Length());
-            Add(place.Translation - reach, place.Translation + reach);
+            float size = Vector3.Max(-mesh.Low, mesh.High).Length();
+            Vector3 low = new(float.MaxValue), high = new(float.MinValue);
+            foreach (ref readonly var joint in joints.Span)
+            {
+                var reach = new Vector3(size * new Vector3(joint.M11, joint.M12, joint.M13).Length());
+                (low, high) = (Vector3.Min(low, joint.Translation - reach), Vector3.Max(high, joint.Translation + reach));
+            }
+            Add(low, high);
         }
 
         void Add(Vector3 low, Vector3 high)

@@ -1,3 +1,4 @@
+using Qingshi.Engine.Figures;
 using Qingshi.Engine.Models;
 using Qingshi.Engine.Nodes;
 
@@ -38,6 +39,8 @@ public abstract class Solid : Component
 /// <summary>A thing without a skeleton of its own: a chest, a projectile, a totem.</summary>
 public sealed class ThingModel : Solid
 {
+    readonly Matrix4x4[] _place = new Matrix4x4[1];
+
     public Mesh? Mesh { get; set; }
 
     /// <summary>Turned half round like all bodies: the mesh's x is the thing's left.</summary>
@@ -46,7 +49,9 @@ public sealed class ThingModel : Solid
 
     internal override void Enter(SceneView scene, in Matrix4x4 place, float sharpness, Studio studio)
     {
-        if (Mesh != null) scene.Things.Add(new(Mesh, place));
+        if (Mesh == null) return;
+        _place[0] = place;
+        scene.Things.Add(new Placed(Mesh, _place));
     }
 }
 
