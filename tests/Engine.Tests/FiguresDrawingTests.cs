@@ -85,6 +85,38 @@ public sealed class FiguresDrawingTests
     }
 
     [Fact]
+    public void Copies_of_a_figure_act_alone()
+    {
+        var template = new Node("template");
+        template.Add(new FigureModel { Spec = Cast.Find("劉備") }).Actor.Play("Sit");
+        var first = template.Clone(World.Scene).Get<FigureModel>()!;
+        var second = first.Node.Clone(World.Scene).Get<FigureModel>()!;
+        first.Actor.Play("Die");
+        World.Step(0.1);
+        Assert.Equal("Idle", second.Actor.Playing);
+        Assert.True(first.Actor.Progress > 0);
+    }
+
+    [Fact]
+    public void Every_effect_is_seen_and_those_that_end_are_over()
+    {
+        var brush = new ShowBrush();
+        foreach (string name in Show.Names)
+        {
+            using var surface = SKSurface.Create(new SKImageInfo(240, 240));
+            brush.Paint(Show.Find(name), 0.3f, surface.Canvas, new(120, 150), 40);
+            using var picture = surface.Snapshot();
+            Assert.True(Count(picture, colour => colour.Alpha > 40) > 30, name);
+        }
+        var effect = new Node("effect", World.Scene) { Position = new(1000, 1000, 1010) }.Add(new EffectModel { Show = Show.Find("fire_hit") });
+        using (var burst = Draw()) Assert.True(Count(burst, colour => colour.Alpha > 40) > 500);
+        for (int i = 0; i < 4; i++) World.Step(0.2);
+        Assert.True(effect.Clock.Finished);
+        using var after = Draw();
+        Assert.Equal(0, Count(after, colour => colour.Alpha > 0));
+    }
+
+    [Fact]
     public void Portraits_are_drawn_once_and_come_back_from_the_disk()
     {
         string folder = Directory.CreateTempSubdirectory().FullName;

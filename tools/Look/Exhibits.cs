@@ -22,6 +22,7 @@ static class Exhibits
         ["icons"] = IconSheet.Draw,
         ["kit"] = KitSheet.Draw,
         ["motions"] = MotionSheet.Draw,
+        ["things"] = ThingSheet.Draw,
         ["styles"] = StyleList.Draw,
     };
 

@@ -10,10 +10,16 @@ namespace Qingshi.Client.Core;
 /// </summary>
 public static class Templates
 {
+    static readonly string[] s_totems =
+        ["turtle", "deer", "dog", "sparrow", "wolf", "ox", "blackturtle", "redbird", "tiger", "dragon", "unicorn", "phoenix"];
+
     static readonly Dictionary<string, Func<string, Node>> s_makers = new()
     {
         ["figure"] = static id => With(new FigureModel { Spec = Cast.Find(int.Parse(id)) }),
         ["horse"] = static id => With(new FigureModel { Spec = Cast.Find(int.Parse(id) + 5) }),
+        ["gear"] = static id => With(Cast.Knows(int.Parse(id)) ? new FigureModel { Spec = Cast.Find(int.Parse(id)) } : new BookModel()),
+        ["totem"] = static id => With(new ThingModel { Mesh = Totems.Build(s_totems.ElementAtOrDefault(int.Parse(id) - 40001) ?? "jade") }),
+        ["treasure"] = static _ => With(new ThingModel { Mesh = Furnishings.Chest(open: false) }),
         ["battle"] = static name => With(new SceneryModel { Scenery = Battleground.All.GetValueOrDefault(name, Battleground.Plain).Build() }),
     };
 
@@ -32,8 +38,18 @@ public static class Templates
     internal static Node Make(string name)
     {
         int end = name.IndexOf('_');
-        var node = end > 0 && s_makers.TryGetValue(name[..end], out var make) ? make(name[(end + 1)..]) : StandIn(name);
+        var node = end > 0 && s_makers.TryGetValue(name[..end], out var make) ? make(name[(end + 1)..]) : Show.Knows(name) ? Effect(Show.Find(name))
+            : StandIn(name);
         node.Name = name;
+        return node;
+    }
+
+    /// <summary>Glows and stars belong to the interface, all others to the 3D world.</summary>
+    static Node Effect(Show show)
+    {
+        if (!show.Flat) return With(new EffectModel { Show = show });
+        var node = With(new EffectPicture { Show = show });
+        node.Box.Fill();
         return node;
     }
 

@@ -32,7 +32,7 @@ public static class Cast
     public static FigureSpec Find(int id)
     {
         var known = s_tables.Value.ById;
-        if (known.TryGetValue(id, out var spec)) return spec.OnFoot;
+        if (known.TryGetValue(id, out var spec)) return spec.Riderless ? spec : spec.OnFoot;
         if (known.TryGetValue(id - HorseStep, out var rider) && rider.Mounted) return rider.HorseAlone;
         return StandIn(id.ToString());
     }

@@ -52,6 +52,7 @@ static class CastFile
             OffHand = row.Kind<OffHand>("offhand"),
             FurCollar = row.Has("extra", "furcollar"),
             LongHair = row.Has("extra", "longhair"),
+            Riderless = row.Has("extra", "riderless"),
             HorseColour = row.Colour("horse", horse?[0]),
             ManeColour = row.Colour("horse", horse?[^1]) ?? usual.ManeColour,
         };

@@ -41,7 +41,11 @@ public sealed class EffectModel : Component
 
     internal static IReadOnlyList<EffectModel> All => s_all;
 
-    public Show Show { get; set; } = SceneShows.Flash;
+    public Show Show
+    {
+        get;
+        set => (field, Clock.Loops) = (value, value.Loops);
+    } = SceneShows.Flash;
 
     public ShowClock Clock = new();
 
@@ -82,7 +86,11 @@ public sealed class EffectPicture : Visual
 {
     static readonly ShowBrush s_brush = new();
 
-    public Show Show { get; set; } = SceneShows.Flash;
+    public Show Show
+    {
+        get;
+        set => (field, Clock.Loops) = (value, value.Loops);
+    } = SceneShows.Flash;
 
     public ShowClock Clock = new();
 

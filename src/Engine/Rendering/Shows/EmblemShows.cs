@@ -50,7 +50,7 @@ static class EmblemShows
     static readonly Dictionary<string, Show> s_shows = (
         from emblem in s_emblems
         from stage in s_stages
-        select (Name: $"{emblem.Key}_{stage.Key}", Show: new Show(stage.Value.Seconds, (brush, time) => stage.Value.Paint(emblem.Value, brush, time)) { Flies = stage.Key == "bullet" }))
+        select (Name: $"{emblem.Key}_{stage.Key}", Show: new Show(stage.Value.Seconds, (brush, time) => stage.Value.Paint(emblem.Value, brush, time)) { Flies = stage.Key == "bullet", Loops = stage.Key is "bullet" or "mark" }))
         .ToDictionary(entry => entry.Name, entry => entry.Show);
 
     public static IEnumerable<string> Names => s_shows.Keys;

@@ -15,24 +15,17 @@ static class SceneShows
 
     public static readonly IReadOnlyDictionary<string, Show> All = new Dictionary<string, Show>
     {
-        ["dust"] = new(0.9, Dust),
-        ["focus"] = new(1.2, static (brush, time) =>
+        // These go on until somebody ends them.
+        ["dust"] = Lasting(0.9, Dust),
+        ["focus"] = Lasting(1.2, static (brush, time) =>
             brush.Mote(s_arrow, 0, -0.3f - 0.12f * MathF.Abs(MathF.Sin(MathF.PI * time)), 0.5f, 0, Palette.Alert)),
-        ["fight_start"] = new(1.6, static (brush, time) => Burst(brush, time, 0, s_ray, Palette.Gold, 14, 1.6f)),
-        ["victory"] = new(2.4, Victory),
-        ["star_won"] = new(0.7, static (brush, time) =>
-        {
-            brush.Mote(s_star, 0, 0, 0.9f + 0.8f * (1 - time) * (1 - time), 40 * (1 - time), s_spark, Math.Min(1, 3 * time));
-            Burst(brush, time, 0, s_ray, s_spark, 8, 0.9f);
-        }),
-        ["star_lost"] = new(0.5, static (brush, time) => brush.Mote(s_star, 0, 0.2f * time, 0.9f, 0, Rgb(0x5a4034), Math.Min(1, 3 * time))),
-        ["ground_ring"] = new(3, static (brush, time) =>
+        ["ground_ring"] = Lasting(3, static (brush, time) =>
         {
             brush.Glow(0, 0, 1.1f, Palette.Gold, 0.35f + 0.1f * MathF.Sin(MathF.Tau * time));
             brush.Ring(0, 0, 1.15f, 0.42f, Palette.Gold, 0.05f, 0.9f);
             for (int i = 0; i < 6; i++) Round(brush, s_ray, time + i / 6f, 1.15f, 0.42f, 0.22f, Palette.GoldLight);
         }),
-        ["ground_petals"] = new(6, static (brush, time) =>
+        ["ground_petals"] = Lasting(6, static (brush, time) =>
         {
             for (int i = 0; i < 12; i++)
             {
@@ -40,18 +33,28 @@ static class SceneShows
                 brush.Mote(s_petal, side, -2.6f * (1 - own), 0.16f, 360 * own + 40 * i, Rgb(0xeebfb6), 4 * own * (1 - own));
             }
         }),
-        ["card_star"] = new(1.4, static (brush, time) => brush.Mote(s_star, 0, 0, 0.5f + 0.05f * MathF.Sin(MathF.Tau * time), 0, s_spark)),
-        ["flying_treasure"] = new(0.6, static (brush, time) =>
+        ["card_star"] = OnScreen(true, 1.4, static (brush, time) => brush.Mote(s_star, 0, 0, 0.5f + 0.05f * MathF.Sin(MathF.Tau * time), 0, s_spark)),
+        ["flying_treasure"] = Lasting(0.6, static (brush, time) =>
         {
             brush.Glow(0, 0, 0.5f, s_spark, 0.8f);
             brush.Mote(s_coin, 0, 0, 0.42f, 0, Palette.Gold);
             brush.Mote(s_coin, 0.12f * MathF.Sin(MathF.Tau * time), 0, 0.2f, 0, Palette.GoldLight, 0.8f);
         }),
-        ["hall_glow"] = new(3, static (brush, time) => Halo(brush, time, Palette.Gold)),
-        ["glow_orange"] = new(2.4, static (brush, time) => Halo(brush, time, Palette.Of(Rarity.Orange))),
-        ["glow_violet"] = new(2.4, static (brush, time) => Halo(brush, time, Palette.Of(Rarity.Violet))),
-        ["glow_red"] = new(2.4, static (brush, time) => Halo(brush, time, Palette.Of(Rarity.Red))),
-        ["challenge_body"] = new(2, static (brush, time) => Halo(brush, time, s_blood)),
+        ["hall_glow"] = OnScreen(true, 3, static (brush, time) => Halo(brush, time, Palette.Gold)),
+        ["glow_orange"] = OnScreen(true, 2.4, static (brush, time) => Halo(brush, time, Palette.Of(Rarity.Orange))),
+        ["glow_violet"] = OnScreen(true, 2.4, static (brush, time) => Halo(brush, time, Palette.Of(Rarity.Violet))),
+        ["glow_red"] = OnScreen(true, 2.4, static (brush, time) => Halo(brush, time, Palette.Of(Rarity.Red))),
+        ["challenge_body"] = Lasting(2, static (brush, time) => Halo(brush, time, s_blood)),
+
+        // These are over soon.
+        ["fight_start"] = new(1.6, static (brush, time) => Burst(brush, time, 0, s_ray, Palette.Gold, 14, 1.6f)),
+        ["victory"] = new(2.4, Victory),
+        ["star_won"] = OnScreen(false, 0.7, static (brush, time) =>
+        {
+            brush.Mote(s_star, 0, 0, 0.9f + 0.8f * (1 - time) * (1 - time), 40 * (1 - time), s_spark, Math.Min(1, 3 * time));
+            Burst(brush, time, 0, s_ray, s_spark, 8, 0.9f);
+        }),
+        ["star_lost"] = OnScreen(false, 0.5, static (brush, time) => brush.Mote(s_star, 0, 0.2f * time, 0.9f, 0, Rgb(0x5a4034), Math.Min(1, 3 * time))),
         ["challenge_clash"] = new(0.6, Clash),
         ["war_hit"] = new(0.5, Clash),
         ["war_clash"] = new(0.8, static (brush, time) =>
@@ -60,6 +63,11 @@ static class SceneShows
             Dust(brush, time);
         }),
     };
+
+    static Show Lasting(double seconds, Action<ShowBrush, float> paint) => new(seconds, paint) { Loops = true };
+
+    /// <summary>Fills a rectangle of the interface.</summary>
+    static Show OnScreen(bool loops, double seconds, Action<ShowBrush, float> paint) => new(seconds, paint) { Loops = loops, Flat = true };
 
     /// <summary>Puffs behind somebody's heels.</summary>
     static void Dust(ShowBrush brush, float time)

@@ -6,6 +6,12 @@ namespace Qingshi.Engine.Rendering;
 /// </summary>
 public sealed record Show(double Seconds, Action<ShowBrush, float> Paint)
 {
+    /// <summary>Goes on until somebody ends it.</summary>
+    public bool Loops { get; init; }
+
+    /// <summary>Made for flat screens: it fills a rectangle.</summary>
+    public bool Flat { get; init; }
+
     /// <summary>Made to fly to the right; it turns to where it really goes.</summary>
     public bool Flies { get; init; }
 
