@@ -80,6 +80,6 @@ static class BattlefieldPicture
     {
         float unit = view.Height / 1080f;
         var at = view.Pixel(place);
-        canvas.WriteCentred(text, at.X, at.Y - 0.4f * size * unit, new TextStyle(Face.Title, size * unit, colour) { Outline = 0.17f * size * unit });
+        canvas.WriteCentred(text, at.X, at.Y - 0.4f * size * unit, new TextStyle(Face.Title, size * unit, colour) { Outline = 0.12f * size * unit });
     }
 }

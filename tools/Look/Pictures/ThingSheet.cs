@@ -1,4 +1,3 @@
-using System.Numerics;
 using Qingshi.Engine.Drawing;
 using Qingshi.Engine.Models;
 using Qingshi.Engine.Nodes;
