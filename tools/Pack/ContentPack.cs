@@ -1,6 +1,7 @@
 using System.Text;
 using System.Xml.Linq;
 using Qingshi.Engine;
+using Qingshi.Engine.Drawing;
 using Qingshi.Engine.Figures;
 using Qingshi.Pack.Bundles;
 using Qingshi.Pack.Pictures;
@@ -23,7 +24,7 @@ public static class ContentPack
     [
         "shader.uab", "sprite_ui_common.uab", "sprite_ui_icon_common.uab", "sprite_ui_head.uab", "sprite_ui_heorcard.uab", "sprite_ui_skillicon.uab",
         "sprite_ui_itemicon.uab", "sprite_ui_dialog.uab", "sprite_ui_totemicon.uab", "sprite_ui_newcommon.uab", "sprite_ui_hero.uab",
-        "sprite_ui_journey.uab", "sprite_ui_rule.uab", "scene_login.uab", "scene_main.uab", "scene_game.uab", "scene_journeyscene.uab", "scene_klotski.uab", "view.uab",
+        "sprite_ui_journey.uab", "sprite_ui_rule.uab", "scene_login.uab", "scene_main.uab", "scene_game.uab", "scene_journeyscene.uab", "scene_klotski.uab", "view.uab", "font.uab",
     ];
 
     /// <summary>Where the launcher and the commands keep the bundles.</summary>
@@ -77,6 +78,9 @@ public static class ContentPack
         foreach (var (bundle, path) in tables.Assets.Where(asset => asset.Bundle != "view.uab").Select(asset => (asset.Bundle, asset.Path)).Distinct())
             Add(bundle, new(path + ".node", "", static () => []));
 
+        // For players whose system lacks them.
+        foreach (var face in Enum.GetValues<Face>().Where(Typefaces.IsInstalled)) Add("font.uab", Font(face));
+
         string[] layouts = Directory.GetFiles(Path.Combine(ContentFolder.Path, "layouts"), "*.xml", SearchOption.AllDirectories);
         foreach (string layout in layouts) Add("view.uab", new(Path.GetFileName(layout), Stamp.Of(File.ReadAllBytes(layout)), () => File.ReadAllBytes(layout)));
         foreach (string drawing in layouts.SelectMany(PicturesOf).Append("backdrop morning").Append("backdrop dusk").Distinct())
@@ -88,6 +92,18 @@ public static class ContentPack
             if (!files.TryGetValue(bundle, out var list)) files[bundle] = list = [];
             list.Add(file);
         }
+    }
+
+    internal static BundleFile Font(Face face)
+    {
+        var typeface = Typefaces.Of(face);
+        return new(face + ".font", Stamp.Of(typeface.FamilyName, $"{typeface.FontWeight}", $"{typeface.GlyphCount}"), () =>
+        {
+            using var file = typeface.OpenStream(out int index);
+            var bytes = new byte[file.Length];
+            file.Read(bytes, bytes.Length);
+            return [(byte)index, .. bytes];
+        });
     }
 
     /// <summary>The drawings that a layout names, as in sprite="icon 元寶".</summary>

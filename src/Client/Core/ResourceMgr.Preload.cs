@@ -3,6 +3,7 @@ using System.Diagnostics;
 using System.Text;
 using Qingshi.Engine.Assets;
 using Qingshi.Engine.Backdrops;
+using Qingshi.Engine.Drawing;
 using Qingshi.Engine.Figures;
 using Qingshi.Tables;
 using SkiaSharp;
@@ -14,7 +15,7 @@ public sealed partial class ResourceMgr
 {
     const string shaderBundleName = "shader.uab", commonBundleName = "sprite_ui_common.uab", newCommonBundleName = "sprite_ui_newcommon.uab",
         soundBundleName = "common_sound_common_01.uab", luaBundleName = "lua.uab", dataBundleName = "textasset.uab",
-        viewBundleName = "view.uab", figureBundleName = "figure.uab";
+        viewBundleName = "view.uab", figureBundleName = "figure.uab", fontBundleName = "font.uab";
 
     /// <summary>Their pictures are found by name at any time.</summary>
     public static readonly IReadOnlyList<string> spriteBundleNames =
@@ -115,6 +116,9 @@ public sealed partial class ResourceMgr
 
         var figures = _loadConstBundle(figureBundleName);
         if (figures.Names.Contains(Cast.TableNames[0])) Cast.Source = table => figures.Load<string>(table) ?? "";
+
+        foreach (var face in Enum.GetValues<Face>())
+            if (!Typefaces.IsInstalled(face) && _loadConstBundle(fontBundleName).Load<SKTypeface>($"{face}") is { } font) Typefaces.Use(face, font);
 
         var common = _loadConstBundle(commonBundleName);
         Layouts.Sprites = common.Load<Sprite>;

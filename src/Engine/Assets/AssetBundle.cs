@@ -17,7 +17,8 @@ public sealed class AssetBundle : IDisposable
         [".wav"] = static (name, bytes) => SoundClip.Read(name, bytes),
         // Unpacked when it is first drawn.
         [".png"] = static (name, bytes) => new Sprite(SKImage.FromEncodedData(bytes) ?? throw new InvalidDataException($"Picture {name}: unreadable")) { Name = name },
-        [".font"] = static (name, bytes) => SKTypeface.FromData(SKData.CreateCopy(bytes)) ?? throw new InvalidDataException($"Font {name}: unreadable"),
+        // A font file may hold several fonts: the first byte says which.
+        [".font"] = static (name, bytes) => SKTypeface.FromData(SKData.CreateCopy(bytes.AsSpan(1)), bytes[0]) ?? throw new InvalidDataException($"Font {name}: unreadable"),
     };
 
     readonly ZipArchive zip;

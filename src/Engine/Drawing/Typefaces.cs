@@ -30,17 +30,19 @@ public static class Typefaces
         Lettering.Forget();
     }
 
+    /// <summary>Whether the system has one of the fonts that this face is meant to have.</summary>
+    public static bool IsInstalled(Face face) => Installed(face) != null;
+
     /// <summary>A font of the system for a character that the game's fonts lack.</summary>
     internal static SKTypeface? With(Rune character) =>
         StandIns.GetOrAdd(character.Value, code => SKFontManager.Default.MatchCharacter(null, SKFontStyle.Normal, Chinese, code));
 
-    static SKTypeface Find(Face face)
-    {
-        var style = face == Face.Text ? SKFontStyle.Normal : SKFontStyle.Bold;
-        return Wanted[face].Select(family => Match(family, style)).FirstOrDefault(typeface => typeface != null)
-            ?? SKFontManager.Default.MatchCharacter(null, style, Chinese, '國')
-            ?? SKTypeface.Default;
-    }
+    static SKTypeface Find(Face face) =>
+        Installed(face) ?? SKFontManager.Default.MatchCharacter(null, StyleOf(face), Chinese, '國') ?? SKTypeface.Default;
+
+    static SKTypeface? Installed(Face face) => Wanted[face].Select(family => Match(family, StyleOf(face))).FirstOrDefault(typeface => typeface != null);
+
+    static SKFontStyle StyleOf(Face face) => face == Face.Text ? SKFontStyle.Normal : SKFontStyle.Bold;
 
     /// <summary>Font managers may answer with another family than the wanted one.</summary>
     static SKTypeface? Match(string family, SKFontStyle style)
