@@ -18,10 +18,13 @@ sealed class GameWorld : IDisposable
         return ContentPack.DefaultFolder;
     });
 
+    readonly StringWriter _failures = new();
+    readonly TextWriter _log = Log.Output;
     readonly string _data = Directory.CreateTempSubdirectory("qingshi").FullName;
 
     public GameWorld(int width = 1280, int height = 720)
     {
+        Log.Output = _failures;
         World.Reset();
         ZEventSystem.ClearEvent();
         UIFace.Forget();
@@ -44,8 +47,12 @@ sealed class GameWorld : IDisposable
     public T View<T>() where T : UIViewBase =>
         CanvasView.CanvasRoot.GetAll<T>().Single(view => view.Node.Layer == Layers.UI);
 
+    /// <summary>What the log holds of failures and errors.</summary>
+    public string Failures => string.Join('\n', $"{_failures}".Split('\n').Where(line => line.StartsWith("Exception:") || line.StartsWith("Error:")));
+
     public void Dispose()
     {
+        Log.Output = _log;
         World.Reset();
         Directory.Delete(_data, recursive: true);
     }

@@ -33,6 +33,7 @@ public static class Scenes
     {
         UIFace.GetSingleton().DestroyUI();
         UIBillboard.Clear();
+        CanvasView.Instance.HideSigns();
         return World.OpenScene(name);
     }
 

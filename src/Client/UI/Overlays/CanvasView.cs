@@ -101,5 +101,14 @@ public sealed partial class CanvasView : CanvasViewBase, IStartView, IWaitingSig
         wait_obj.Active = false;
     }
 
+    /// <summary>Nothing but the screens is left.</summary>
+    public void HideSigns()
+    {
+        CloseLoading();
+        OpenConnect(false);
+        ClearWaiting();
+        power_obj.Active = false;
+    }
+
     public bool IsWaiting => wait_obj.Active;
 }

@@ -7,7 +7,7 @@ namespace Qingshi.Client.UI;
 public sealed class PopTextMgr : Component
 {
     const int MostLifted = 3;
-    static readonly SKColor s_red = new(255, 25, 0);
+    static readonly SKColor s_red = new(0xff, 0x8f, 0x78);
 
     sealed class TextObject(Node node, Label text, Fade fade)
     {

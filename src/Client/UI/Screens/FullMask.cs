@@ -4,9 +4,12 @@ using SkiaSharp;
 namespace Qingshi.Client.UI;
 
 /// <summary>Dims everything behind a window, at every size of the canvas, and closes screens when it is clicked.</summary>
-public sealed class FullMask : Component
+public sealed class FullMask(string layer) : Component
 {
     readonly List<int> closeList = [];
+
+    /// <summary>Behind the window's own, which may have a ground.</summary>
+    public Canvas Canvas { get; } = new() { Layer = layer };
 
     public float Darkness { get; init; } = .62f;
 
@@ -14,6 +17,7 @@ public sealed class FullMask : Component
     {
         // As large as the root canvas, whatever the window's own layout is.
         Node.Box.Size = CanvasView.CanvasRoot.Box.Size * 2;
+        Node.Add(Canvas);
         Node.Add(new Shade { Colour = Palette.Night, Alpha = Darkness });
         Node.GetOrAdd<EventListener>().OnClick = _ =>
         {

@@ -26,13 +26,21 @@ public abstract class UIViewBase : Component
         Node.Box.Position = default;
         canvas = Node.Add(new Canvas { Layer = row.Layer });
         if (row.Mask < 1) return;
-        mask = new Node("ui_mask", Node) { Order = 0, Layer = Node.Layer }.Add(new FullMask { Darkness = row.MaskAlpha });
+        mask = new Node("ui_mask", Node) { Layer = Node.Layer }.Add(new FullMask(row.Layer) { Darkness = row.MaskAlpha });
         if (row.Mask == 2) mask.SetClick(row.ID);
+    }
+
+    /// <summary>Windows grow a little and fade in; pages are there at once.</summary>
+    void Appear()
+    {
+        var fade = Node.GetOrAdd<Fade>();
+        this.Tweened(.18, share => (fade.Alpha, Node.Scale) = (share, new(.94f + .06f * share)));
     }
 
     public void SetOrder(int order)
     {
         canvas!.Order = order;
+        if (mask != null) mask.Canvas.Order = order - 1;
         OnSetOrder();
     }
 
@@ -41,5 +49,7 @@ public abstract class UIViewBase : Component
     {
         Node.SetLayer(shown ? Layers.UI : Layers.HideUI);
         canvas!.TakesHits = shown;
+        if (mask != null) mask.Canvas.TakesHits = shown;
+        if (shown && mask != null) Appear();
     }
 }

@@ -1,0 +1,28 @@
+namespace Qingshi.Client.UI;
+
+/// <summary>Congratulates on the best rank so far: open it with the old and the new one.</summary>
+[Screen(UIID.ArenaChange)]
+public sealed class ArenaChangeCtrl : UICtrlBase<ArenaChangeView>
+{
+    int before, after;
+
+    public override void SetParameters(object?[] args) =>
+        (before, after) = args.Length > 1 ? ((int)args[0]!, (int)args[1]!) : (0, 0);
+
+    public override void OnOpen() => mView.SetInfo(before, after);
+}
+
+public sealed class ArenaChangeView : ArenaChangeViewBase
+{
+    public void SetInfo(int before, int after)
+    {
+        (before_txt.Text, after_txt.Text) = ($"{before}", $"{after}");
+        add_txt.Text = $"{before - after}名";
+        add_txt.Colour = new(0x2f, 0x6a, 0x49);
+        award_txt.Text = $"{Award(before, after)}";
+    }
+
+    /// <summary>What the places gained are worth: the nearer to the top, the more.</summary>
+    public static float Award(int before, int after) =>
+        MathF.Ceiling(18000 * (1 / MathF.Sqrt(after + 10) - 1 / MathF.Sqrt(before + 10)));
+}

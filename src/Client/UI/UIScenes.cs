@@ -1,0 +1,74 @@
+namespace Qingshi.Client.UI;
+
+/// <summary>The root canvas's own signs and the windows that every feature shares, to look at.</summary>
+public static class UIScenes
+{
+    static CanvasView Canvas => CanvasView.Instance;
+
+    [Scene("question")]
+    public static void Question() => TipCtrl.Ask(37, null);
+
+    [Scene("rules")]
+    public static void Rules() => UIFace.GetSingleton().Open(UIID.ArenaRule, 1001);
+
+    [Scene("rank-change")]
+    public static void RankChange() => UIFace.GetSingleton().Open(UIID.ArenaChange, 100, 50);
+
+    [Scene("notices")]
+    public static void Notices()
+    {
+        Backdrop();
+        Canvas.AddNotice(ErrorConst.陣容保存成功);
+        Canvas.AddNotice("劉備 加入了隊伍", 0);
+        Canvas.AddNotice("伺服器拒絕了這個請求", 1);
+    }
+
+    [Scene("loading")]
+    public static void Loading()
+    {
+        Canvas.OpenLoading();
+        Canvas.SetLoading(.62f);
+    }
+
+    [Scene("waiting")]
+    public static void Waiting()
+    {
+        Backdrop();
+        Canvas.OpenWaiting(1);
+    }
+
+    [Scene("reconnect")]
+    public static void Reconnect()
+    {
+        Backdrop();
+        Canvas.OpenConnect(true);
+    }
+
+    [Scene("fight-power")]
+    public static void FightPower()
+    {
+        Backdrop();
+        Canvas.OnHeroFightPowerChange(128400, 131950);
+    }
+
+    [Scene("long-list")]
+    public static void LongList()
+    {
+        var list = Layouts.Make<ListSample>(new Node("ui", World.Scene).Add<Canvas>().Node);
+        list.names_obj.Get<ScrollRectView>()!.AsyncData(Enumerable.Range(1, 1000).Cast<object>());
+    }
+
+    static void Backdrop()
+    {
+        var ground = new Node("ground", new Node("ui", World.Scene).Add<Canvas>().Node);
+        ground.Box.Fill();
+        ground.Add(new Surface { Style = Styles.Get("backdrop dusk") });
+    }
+}
+
+public sealed class ListSample : ListSampleBase;
+
+public sealed class ListSampleRow : ListSampleRowBase
+{
+    public override void SetInfo(object? data) => (name_txt.Text, number_txt.Text) = ($"第 {data} 號", $"{data}");
+}

@@ -1,0 +1,96 @@
+using Qingshi.Client.Core;
+using Qingshi.Client.UI;
+using Qingshi.Engine.Nodes;
+using Qingshi.Engine.UI;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Tests.UI;
+
+public sealed class ScreenStackTests : IDisposable
+{
+    readonly GameWorld _game = new();
+    readonly UIFace _screens = UIFace.GetSingleton();
+
+    public void Dispose() => _game.Dispose();
+
+    /// <summary>Opens, closes, jumps, goes home, runs short of memory and changes scenes, two hundred times over.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Whatever_the_player_does_the_stack_stays_in_order(int seed)
+    {
+        var random = new Random(seed);
+        UIID[] ids = [.. _screens.Screens.Keys.Where(id => id != UIID.Navicat && HasLayout(id))];
+        int nodes = CanvasView.CanvasRoot.Children.Count;
+        for (int step = 0; step < 200; step++)
+        {
+            var id = ids[random.Next(ids.Length)];
+            switch (random.Next(12))
+            {
+                case < 6: _screens.Open(id); break;
+                case < 8: _screens.Close(id); break;
+                case 8: _screens.CallBack(); break;
+                case 9: _screens.GoToPanel(random.Next(4)); break;
+                case 10: _screens.RelsaseUI(); break;
+                default: _screens.DestroyUI(); break;
+            }
+            _game.Driver.Frames();
+            Check();
+        }
+        _screens.DestroyUI();
+        _game.Driver.Frames(2);
+        Assert.Equal(nodes, CanvasView.CanvasRoot.Children.Count);
+        Assert.Equal("", _game.Failures);
+    }
+
+    static bool HasLayout(UIID id) =>
+        JsonMgr.GetSingleton().GetUIConfigByID((int)id) is { } row && ResourceMgr.Instance.LoadResource(row.Resid) is Node;
+
+    void Check()
+    {
+        Assert.Equal(_screens.OpenList.Distinct(), _screens.OpenList);
+        Assert.Equal(_screens.BackList.Distinct(), _screens.BackList);
+        foreach (var (id, screen) in _screens.Screens)
+        {
+            bool open = screen.IsOpen();
+            if (id != UIID.Navicat) Assert.Equal(open, _screens.OpenList.Contains(id));
+            if (screen.GetView() is not { } view) continue;
+            Assert.Equal(open ? Layers.UI : Layers.HideUI, view.Node.Layer);
+            Assert.Equal(open, view.canvas!.TakesHits);
+            Assert.True(view.canvas.Order < _screens.OuterOrders.Front);
+            if (view.mask is { } mask) Assert.Equal(view.canvas.Order - 1, mask.Canvas.Order);
+        }
+    }
+
+    [Fact]
+    public void A_click_beside_a_window_reaches_nothing_behind_it_at_any_width()
+    {
+        Display.Resize(2560, 1080);
+        int clicks = 0;
+        var behind = new Node("behind", CanvasView.CanvasRoot);
+        behind.Box.Fill();
+        behind.Add<HitArea>();
+        EventListener.Get(behind).OnClick = _ => clicks++;
+        _game.Driver.Frames(2);
+        _game.Driver.Click(new System.Numerics.Vector2(20, 540));
+        _screens.Open(UIID.Tip, 37);
+        _game.Driver.Wait(.5);
+        _game.Driver.Click(new System.Numerics.Vector2(20, 540));
+        _game.Driver.Click(new System.Numerics.Vector2(2540, 540));
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
+    public void A_screen_that_is_not_built_says_so_and_a_closed_function_names_its_level()
+    {
+        Assert.Null(_screens.Open(UIID.Guide));
+        UIFace.IsOpened = _ => false;
+        try { Assert.Null(_screens.Open(UIID.Award)); }
+        finally { UIFace.IsOpened = _ => true; }
+        _game.Driver.Frames();
+        var texts = CanvasView.Instance.notice_pop.GetAll<Label>().Where(text => text.Node.Live).Select(text => text.Text);
+        Assert.Contains(UIFace.Coming, texts);
+        Assert.Equal(2, texts.Count());
+    }
+}

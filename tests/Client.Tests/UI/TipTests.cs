@@ -1,0 +1,44 @@
+using Qingshi.Client.UI;
+
+namespace Qingshi.Client.Tests.UI;
+
+public sealed class TipTests : IDisposable
+{
+    readonly GameWorld _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    static bool IsOpen => UIFace.GetSingleton().GetCtrl(UIID.Tip)!.IsOpen();
+
+    [Fact]
+    public void Each_button_answers_once_and_closing_otherwise_refuses()
+    {
+        var answers = new List<string>();
+        void Ask() => TipCtrl.Ask(37, () => answers.Add("ok"), () => answers.Add("cancel"));
+        Ask();
+        _game.Driver.Wait(.5);
+        _game.Driver.Save("/tmp/tip.png");
+        _game.Driver.Click(_game.View<TipView>().right_btn.Node);
+        Assert.False(IsOpen);
+        Ask();
+        _game.Driver.Frames(2);
+        _game.Driver.Click(_game.View<TipView>().left_btn.Node);
+        Ask();
+        UIFace.GetSingleton().Close(UIID.Tip);
+        Assert.Equal(["ok", "cancel", "cancel"], answers);
+    }
+
+    [Fact]
+    public void A_handler_may_ask_the_next_question()
+    {
+        TipCtrl.Ask(37, () => TipCtrl.Ask(36, null));
+        _game.Driver.Frames(2);
+        var view = _game.View<TipView>();
+        string first = view.content_txt.Text;
+        _game.Driver.Click(view.right_btn.Node);
+        Assert.True(IsOpen);
+        Assert.NotEqual(first, view.content_txt.Text);
+        _game.Driver.Click(view.right_btn.Node);
+        Assert.False(IsOpen);
+    }
+}

@@ -1,0 +1,112 @@
+using System.Numerics;
+using Qingshi.Client.Core;
+using Qingshi.Client.UI;
+using Qingshi.Engine.Nodes;
+using Qingshi.Engine.UI;
+
+namespace Qingshi.Client.Tests.UI;
+
+public sealed class WidgetTests : IDisposable
+{
+    readonly GameWorld _game = new(1920, 1080);
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_list_of_a_thousand_rows_keeps_only_the_visible_ones()
+    {
+        Scenes.Open("long-list");
+        _game.Driver.Frames(3);
+        var list = World.Scene.GetBelow<ScrollRectView>()!;
+        int alive = list.Cells.Count;
+        Assert.InRange(alive, 7, 14);
+        var scroll = list.Node.Get<ScrollView>()!;
+        for (float share = 1; share >= 0; share -= .01f)
+        {
+            scroll.Share = new(0, share);
+            _game.Driver.Frames();
+        }
+        scroll.Share = default;
+        _game.Driver.Frames(2);
+        Assert.InRange(list.Cells.Count, alive, alive + 2);
+        Assert.Contains("1000", World.Scene.GetAll<Label>().Where(text => text.Node.Live).Select(text => text.Text));
+    }
+
+    [Fact]
+    public void Red_dots_follow_their_checks_once_a_frame()
+    {
+        bool mail = false;
+        NotifyLogic.Supply(NotifyCheckType.Mail, _ => mail);
+        var root = NotifyMgr.Instance.CreateNotifyTree("Activity");
+        var leaf = root.AddChild("MailBox").AddChild("7");
+        leaf.SetCheck(NotifyCheckType.Mail, 7L);
+        mail = true;
+        int before = NotifyMgr.Instance.Evaluations;
+        for (int i = 0; i < 50; i++) ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.Mail);
+        Assert.False(root.NotifyState);
+        _game.Driver.Frames();
+        Assert.True(root.NotifyState);
+        Assert.Equal(before + 1, NotifyMgr.Instance.Evaluations);
+        mail = false;
+        ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.Mail);
+        NotifyMgr.Instance.RemoveNode("Activity_MailBox_7");
+        Assert.False(root.NotifyState);
+    }
+
+    [Theory]
+    [InlineData(ITweener.Style.Once, 1.25f, 1f, false)]
+    [InlineData(ITweener.Style.Loop, 1.25f, .25f, true)]
+    [InlineData(ITweener.Style.PingPong, 1.25f, .75f, true)]
+    public void Tweens_end_repeat_or_turn_back(ITweener.Style style, float seconds, float expected, bool runs)
+    {
+        var node = new Node("moved", World.Scene);
+        var tween = ITweener.Begin<ScaleTween>(node, 1);
+        (tween.style, tween.from, tween.to) = (style, Vector3.Zero, Vector3.One);
+        int finished = 0;
+        tween.AddOnFinished(() => finished++);
+        World.Step(0);
+        for (float at = 0; at < seconds - .01f; at += .125f) World.Step(.125);
+        Assert.Equal(expected, node.Scale.X, .001f);
+        Assert.Equal((runs, runs ? 0 : 1), (tween.IsOn, finished));
+    }
+
+    [Fact]
+    public void A_step_button_acts_at_once_then_waits_and_repeats_at_most_sixty_times_a_second()
+    {
+        var node = new Node("plus", CanvasView.CanvasRoot);
+        node.Box.Size = new(80, 80);
+        node.Add<HitArea>();
+        int steps = 0;
+        var listener = EventListener.Get(node);
+        (listener.Ping, listener.PointerDown) = (1, _ => steps++);
+        _game.Driver.Frames(2);
+        var middle = ScreenDriver.MiddleOf(node);
+        Input.Post(new PointerPressed(middle.X, middle.Y));
+        for (int i = 0; i < 180; i++) Display.Frame(.005);
+        Assert.Equal(1, steps);
+        for (int i = 0; i < 220; i++) Display.Frame(.005);
+        Assert.InRange(steps, 45, 61);
+        Input.Post(new PointerReleased(middle.X, middle.Y));
+        _game.Driver.Frames(5);
+        Assert.InRange(steps, 45, 62);
+    }
+
+    [Fact]
+    public void A_module_that_has_answered_hides_the_waiting_sign()
+    {
+        var canvas = CanvasView.Instance;
+        canvas.OpenWaiting(4);
+        canvas.OpenWaiting(4);
+        canvas.OpenWaiting(9);
+        canvas.CloseWaiting(7);
+        canvas.CloseWaiting(4);
+        Assert.True(canvas.IsWaiting);
+        canvas.CloseWaiting(4);
+        Assert.False(canvas.IsWaiting);
+        canvas.OpenWaiting(9);
+        canvas.CloseWaiting(9);
+        Assert.True(canvas.IsWaiting);
+        canvas.CloseWaiting(9);
+        Assert.False(canvas.IsWaiting);
+    }
+}
