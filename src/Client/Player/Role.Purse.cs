@@ -6,7 +6,7 @@ namespace Qingshi.Client.Player;
 // Currencies and what can be paid with them.
 partial class Role
 {
-    const int PeakArenaTicket = 71010;
+    public const int PeakArenaTicket = 71010;
 
     /// <summary>The premium currency; -1 until the server has said it.</summary>
     public int Gold

@@ -14,9 +14,12 @@ static class Properties
     public static (Component Owner, PropertyInfo Property)? Find(IEnumerable<Component> components, string name)
     {
         foreach (var component in components)
-            if (component.GetType().GetProperty(name, Flags) is { CanWrite: true } property) return (component, property);
+            if (Named(component.GetType(), name) is { CanWrite: true } property) return (component, property);
         return null;
     }
+
+    // Some components have two names for one thing, apart in their first letter only.
+    static PropertyInfo? Named(Type type, string name) => type.GetProperty(name) ?? type.GetProperty(name, Flags);
 
     public static string Near(IEnumerable<Component> components, string name) => Styles.Near(name, components
         .SelectMany(component => component.GetType().GetProperties(Flags)).Where(property => property.CanWrite)

@@ -1,0 +1,29 @@
+namespace Qingshi.Client.Player;
+
+/// <summary>The screens of this folder with a made-up player.</summary>
+static class PlayerScenes
+{
+    /// <summary>A well-travelled player, as the server would describe him.</summary>
+    public static Msg.RoleMsg Somebody => new()
+    {
+        Uid = 100_007, Nickname = "常山子龍", Sex = 1, Camp = 2, Level = 76, Exp = 41_200, Coin = 3_265_000, Gold = 18_640, BindGold = 320, Power = 86, Vigour = 52,
+        PowerCountdown = TimeMgr.GetUtcServerTime() - 100, VigourCountdown = TimeMgr.GetUtcServerTime() - 400, PowerNum = 1, ConsumePower = 34, SaveExp = 820_000,
+        HeadID = 10302, FirstHeadID = 10302, FrameId = 20604, Imageid = 10302, Viplevel = 6, VipExp = 5_210, Gid = 3001, CorpName = "臥龍崗", MaxArenaRank = 128,
+        Ffs =
+        {
+            new Msg.faceFrame { Id = 20600, Lock = true }, new Msg.faceFrame { Id = 20604, Lock = true }, new Msg.faceFrame { Id = 20607, Lock = true },
+            new Msg.faceFrame { Id = 20605 }, new Msg.faceFrame { Id = 20609 },
+        },
+        State = { 2, 2, 2, 1, 0, 0, 0 },
+    };
+
+    public static void SignIn() => Role.Instance.SetData(Somebody, init: true);
+
+    [Scene("bar")]
+    public static void Bar()
+    {
+        SignIn();
+        UIFace.GetSingleton().Open(UIID.Navicat);
+        (UIFace.GetSingleton().GetCtrl(UIID.Navicat) as NavigationCtrl)!.Refresh(new() { ID = (int)UIID.Main, Layer = "Default", Back = 7, ShowMain = 1 });
+    }
+}
