@@ -1,3 +1,5 @@
+using Qingshi.Client.Social;
+
 namespace Qingshi.Client.Player;
 
 /// <summary>The screens of this folder with a made-up player.</summary>
@@ -19,11 +21,22 @@ static class PlayerScenes
 
     public static void SignIn() => Role.Instance.SetData(Somebody, init: true);
 
-    [Scene("bar")]
-    public static void Bar()
+    static void Say(string name, int camp, string text) =>
+        ZEventSystem.Dispatch(EventConst.SHOWMESSAGE, new ChatData { Nickname = name, Camp = camp, Texts = [new() { Content = text }] });
+
+    [Scene("main-city")]
+    public static void MainCity()
     {
         SignIn();
-        UIFace.GetSingleton().Open(UIID.Navicat);
-        (UIFace.GetSingleton().GetCtrl(UIID.Navicat) as NavigationCtrl)!.Refresh(new() { ID = (int)UIID.Main, Layer = "Default", Back = 7, ShowMain = 1 });
+        Role.Instance.isFirstLogin = true;
+        Role.Instance.OnLine = true;
+        Role.Instance.isRecover = 1;
+        CityOffers.OnlineGiftAt = () => TimeMgr.GetUtcServerTime() + 754;
+        CityOffers.TraderUntil = () => TimeMgr.GetServerTime().AddHours(1);
+        CityOffers.Unread = () => 3;
+        TownScene.Build(World.Scene);
+        UIFace.GetSingleton().ForceOpen(UIID.Main);
+        Say("臥龍先生", 2, "第三隊缺一盾，來者速入。");
+        Say("江東小霸王", 3, "今晚八點攻許昌！");
     }
 }

@@ -1,4 +1,5 @@
 using Qingshi.Engine.Nodes;
+using Qingshi.Engine.Rendering;
 
 namespace Qingshi.Engine.UI;
 
@@ -51,10 +52,11 @@ public static class Display
         Canvas.ArrangeAll();
     }
 
-    /// <summary>Draws all canvases over what is there already.</summary>
+    /// <summary>Draws what the cameras see, and all canvases over it.</summary>
     public static void Draw(SKCanvas canvas)
     {
         Styles.Density = Scale;
+        SceneCamera.DrawScreen(canvas, Pixels);
         s_painter.Draw(canvas);
     }
 }

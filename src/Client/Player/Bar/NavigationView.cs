@@ -13,7 +13,6 @@ public sealed partial class NavigationView : NavigationViewBase
     static readonly string[] s_events = [EventConst.UPDATEDATA, EventConst.HEROFIGHTING];
 
     readonly List<NavigationItemView> _items = [];
-    AlphaTween? _coming;
 
     static Role Me => Role.Instance;
 
@@ -100,15 +99,7 @@ public sealed partial class NavigationView : NavigationViewBase
             case ItemID.Power or ItemID.Vigour: face.Open(UIID.PurchaseEnergy, id); break;
             case ItemID.LockedGold or ItemID.Medal or ItemID.Honor or ItemID.Contribution or ItemID.WashItem: face.Open(UIID.Goto, id); break;
             case (ItemID)Role.PeakArenaTicket: face.Open(UIID.Goto, (int)ItemID.PeakArena); break;
-            default: Expect(); break;
+            default: Expand.Flash(expect_img); break;
         }
-    }
-
-    /// <summary>A passing hint that this comes from nowhere yet.</summary>
-    public void Expect()
-    {
-        _coming ??= expect_img.Node.Get<AlphaTween>()!;
-        _coming.ResetToBeginning();
-        _coming.PlayForward();
     }
 }

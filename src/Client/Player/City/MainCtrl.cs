@@ -1,0 +1,72 @@
+using Qingshi.Protocol;
+
+namespace Qingshi.Client.Player;
+
+/// <summary>The main city: ways to everything, over the town itself.</summary>
+[Screen(UIID.Main)]
+public sealed class MainCtrl : UICtrlBase<MainView>
+{
+    const int VipMall = 1, LimitedMall = 2, LimitedShop = 7;
+    const int Gifts = 0, Events = 1, Patrons = 2;
+
+    static readonly (string Event, string Method)[] s_events =
+    [
+        (EventConst.RECHARGED, nameof(MainView.Recharged)), (EventConst.RECOVERPOWER, nameof(MainView.RecoverPower)),
+        (EventConst.SHOWMESSAGE, nameof(MainView.ShowMessage)), (EventConst.CHATASSIGNMENT, nameof(MainView.Assignment)),
+        (EventConst.ONWAROPEN, nameof(MainView.OnWarOpen)), (EventConst.SHOWONLINEBTN, nameof(MainView.ShowOnLineBtn)),
+        (EventConst.INITSHOPBTN, nameof(MainView.InitShopBtn)), (EventConst.OPENLIMITHERO, nameof(MainView.OpenLimitHero)),
+    ];
+
+    public override void OnInit()
+    {
+        Opens(mView.folding_btn, UIID.BattleNew);
+        Opens(mView.knapsack_btn, UIID.Bag);
+        Opens(mView.Hero_btn, UIID.Hero);
+        Opens(mView.embattle_btn, UIID.Stub);
+        Opens(mView.task_btn, UIID.Task);
+        Opens(mView.forge_btn, UIID.Strengthen);
+        Opens(mView.GM_btn, UIID.GM);
+        Opens(mView.Fuli_btn, UIID.Activity, Gifts);
+        Opens(mView.Act_btn, UIID.Activity, Events);
+        Opens(mView.Jinzhu_btn, UIID.Activity, Patrons);
+        Opens(mView.buyhero_btn, UIID.BuyHero);
+        Opens(mView.sevenDays_btn, UIID.Award);
+        Opens(mView.stronger_btn, UIID.Stronger);
+        Opens(mView.eight_btn, UIID.EightLottery);
+        Opens(mView.GetPower_btn, UIID.GetPower);
+        Opens(mView.online_btn, UIID.OnLineGift);
+        Opens(mView.limithero_btn, UIID.LimitHero);
+        mView.chat_btn.Clicked = mView.chat_Txt_btn.Clicked = OpenChat;
+        mView.vipshop_btn.Clicked = () => ShowShop(vip: true);
+        mView.limitshop_btn.Clicked = () => ShowShop(vip: false);
+
+        static void Opens(Button button, UIID screen, params object[] args) => button.Clicked = () => UIFace.GetSingleton().Open(screen, args);
+    }
+
+    public override void OnOpen()
+    {
+        mView.GM_btn.Node.Active = false;
+        mView.Init();
+        foreach (var (name, method) in s_events) ZEventSystem.Register(name, mView, method);
+        mView.Assignment(true);
+        Client.GetSiongleton().Send(MsgId.CCMD_LIMITHERO_SCORE, openWait: true);
+    }
+
+    public override void OnClose()
+    {
+        foreach (var (name, _) in s_events) ZEventSystem.DeRegister(name, mView);
+    }
+
+    static void OpenChat()
+    {
+        Client.GetSiongleton().Send(MsgId.CCMD_FRIEND_MESSAGE);
+        UIFace.GetSingleton().Open(UIID.Chat);
+    }
+
+    static void ShowShop(bool vip)
+    {
+        if (UIFace.GetSingleton().Open(UIID.Mall, vip ? VipMall : LimitedMall) == null) return;
+        if (vip) Client.GetSiongleton().Send(MsgId.CCMD_OPEN_MALL, openWait: true);
+        else Client.GetSiongleton().Send(MsgId.CCMD_OPEN_SHOP, LimitedShop, Role.Instance.RoleId, openWait: true);
+    }
+}

@@ -1,0 +1,92 @@
+using Qingshi.Client.Social;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Player;
+
+public sealed class MainView : MainViewBase
+{
+    const int VipOfShop = 2017;
+    const float IconWidth = 44;
+    const int PrivateChannel = 1, FirstChannelIcon = 20539, Channels = 4;
+
+    readonly ChatStrip _strip = new();
+    long _giftShown = -1;
+    int _unread;
+
+    static Role Me => Role.Instance;
+
+    public void Init()
+    {
+        Recharged();
+        RecoverPower(Me.isRecover == 1);
+        eight_btn.Node.Active = LuckyWheel.Find(TimeMgr.GetServerTime());
+        InitShopBtn();
+        OpenLimitHero(CityOffers.LimitedHero());
+        ShowOnLineBtn();
+        ShowStrip();
+    }
+
+    /// <summary>The offer for the first recharge goes once it was made.</summary>
+    public void Recharged() => buyhero_btn.Node.Active = !Me.Recharge;
+
+    public void RecoverPower(bool isBegin) => GetPower_btn.Node.Active = isBegin;
+
+    public void OpenLimitHero(bool isOpen) => limithero_btn.Node.Active = isOpen;
+
+    public void OnWarOpen(bool open) => SceneMgr.Instance.Main?.Node.Parent?.GetBelow<PointerHandler>()?.ShowWar(open);
+
+    public void InitShopBtn()
+    {
+        vipshop_btn.Node.Active = JsonMgr.GetSingleton().Number(VipOfShop) <= Me.Vip;
+        limitshop_btn.Node.Active = CityOffers.LimitedShop();
+    }
+
+    /// <summary>Private lines: counted anew, or one of them was read.</summary>
+    public void Assignment(bool isadd)
+    {
+        _unread = isadd ? CityOffers.Unread() : Math.Max(0, _unread - 1);
+        NumBg_obj.Active = _unread > 0;
+        NumBg_obj.Get<Surface>()!.Traits = new() { Count = _unread };
+    }
+
+    /// <summary>The online gift counts down; a ready one asks for its red dot until it is taken.</summary>
+    public void ShowOnLineBtn()
+    {
+        online_btn.Node.Active = Me.OnLine;
+        if (!Me.OnLine) return;
+        long left = Math.Max(0, CityOffers.OnlineGiftAt() - TimeMgr.GetUtcServerTime());
+        if (left == 0) ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.OnLine);
+        if (left == _giftShown) return;
+        _giftShown = left;
+        effect_img.Node.Active = left == 0;
+        timer_txt.Text = left == 0 ? "00:00:00" : TimeMgr.Seconds2String(left);
+    }
+
+    public void ShowMessage(ChatData chatData)
+    {
+        int channel = CityOffers.ChatChannel();
+        if (channel is < PrivateChannel or > Channels || ChatLine.Of(chatData) is not { } line) return;
+        message_txt.Text = line; // it is measured here
+        _strip.Add(new(line, FirstChannelIcon + channel - PrivateChannel), message_txt.WantedWidth > message_obj.Box.Width - IconWidth);
+        ShowStrip();
+    }
+
+    protected override void Frame()
+    {
+        if (Me.OnLine) ShowOnLineBtn();
+    }
+
+    void ShowStrip()
+    {
+        message_obj.Box.Height = _strip.Lower == null ? message_obj.Parent!.Box.Height : message1_obj.Box.Height;
+        Show(message_obj, icon_img, message_txt, _strip.Upper);
+        Show(message1_obj, icon1_img, message1_txt, _strip.Lower);
+
+        static void Show(Node row, Picture icon, Label text, ChatStrip.Line? line)
+        {
+            row.Active = line != null;
+            if (line == null) return;
+            (icon.Sprite, text.Text) = (ResourceMgr.Instance.LoadSprite(line.Icon), line.Text);
+        }
+    }
+}

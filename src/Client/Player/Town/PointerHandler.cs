@@ -1,0 +1,102 @@
+using System.Collections;
+using JsonData;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Player;
+
+/// <summary>
+/// Runs the town: clicks on its buildings, the officers who turn to the player when he may enter, and the trader who comes
+/// and goes.
+/// </summary>
+sealed class PointerHandler : Component
+{
+    const float Speed = 200;
+    const int TraderSound = 100219, Locked = 2043;
+
+    CitySigns _signs = null!;
+    SkiaSharp.SKSizeI _placedFor;
+    PointerItem[] _items = [];
+    PointerItem? _trader;
+
+    static Dictionary<int, bool> Faces => Role.Instance.RotateDict;
+
+    protected override void Started()
+    {
+        _signs = Layouts.Make<CitySigns>(CanvasView.CanvasRoot);
+        _items = [.. Node.GetAll<PointerItem>()];
+        foreach (var item in _items)
+        {
+            item.OnPointer(_signs, Handler);
+            int id = item.Building.Id;
+            if (!item.Building.IsOfficers) continue;
+            Faces[id] = IsOpen(item.Building).Open;
+            item.Officer?.Add(new FirstSpin { Item = item });
+            if (id == TownPlan.Trader) _trader = item;
+        }
+        ShowWar(CityOffers.War());
+        Frame();
+    }
+
+    protected override void Destroyed()
+    {
+        if (_signs.Exists()) _signs.Node.DestroyNow();
+    }
+
+    protected override void Frame()
+    {
+        if (_placedFor != Qingshi.Engine.UI.Display.Pixels && SceneMgr.Instance.Main is { } camera)
+        {
+            _placedFor = Qingshi.Engine.UI.Display.Pixels;
+            foreach (var item in _items) item.PlaceSign(camera);
+        }
+        WestShop();
+    }
+
+    public void ShowWar(bool open)
+    {
+        if (_items.FirstOrDefault(item => item.Building.Id == TownPlan.War)?.Sign is { } sign) sign.war_img.Node.Active = open;
+    }
+
+    void WestShop()
+    {
+        if (_trader == null) return;
+        bool here = CityOffers.TraderUntil() > TimeMgr.GetServerTime();
+        if (here == _trader.Node.Active) return;
+        _trader.Show(here);
+        if (!here) UIFace.GetSingleton().Close(UIID.ShopItem);
+    }
+
+    /// <summary>Whether a building is open to the player, and otherwise from which level on and for which function.</summary>
+    public static (bool Open, int Level, string Name) IsOpen(TownBuilding building)
+    {
+        var tables = JsonMgr.GetSingleton();
+        int[] screens = building.IsOfficers ? tables.GetCtionID(building.Ction)?.faceid ?? [] : [building.Id];
+        OpenFunc? first = screens.Select(tables.GetFuncByUID).Where(row => row != null).MinBy(row => row!.openlevel);
+        return first == null ? (false, 0, "") : (Role.Instance.Level >= first.openlevel, first.openlevel, first.name);
+    }
+
+    void Handler(PointerItem item)
+    {
+        var building = item.Building;
+        if (building.Id == TownPlan.Trader)
+        {
+            SoundMgr.Instance.PlaySound(TraderSound);
+            CityOffers.Trade?.Invoke();
+            return;
+        }
+        var (open, level, name) = IsOpen(building);
+        if (!open) CanvasView.Instance.AddNotice(Locked, $"{level}", name);
+        else if (!building.IsOfficers) UIFace.GetSingleton().Open((UIID)building.Id);
+        else if (Faces[building.Id]) UIFace.GetSingleton().Open(UIID.MainFunction, building.Id);
+        else ProcessCtrl.Instance.GoCoroutine(nameof(Open), Open(item));
+    }
+
+    /// <summary>He stood turned away until now.</summary>
+    IEnumerator Open(PointerItem item)
+    {
+        while (item.Exists() && !item.Turn(item.TurnTo(TownPlan.Viewer), Speed * Clock.Delta)) yield return null;
+        if (!item.Exists()) yield break;
+        Faces[item.Building.Id] = true;
+        UIFace.GetSingleton().Open(UIID.MainFunction, item.Building.Id);
+    }
+}

@@ -1,0 +1,56 @@
+using System.Numerics;
+using Qingshi.Engine.Figures;
+using Qingshi.Engine.Models;
+using Qingshi.Engine.Rendering;
+
+namespace Qingshi.Client.Player;
+
+/// <summary>Builds the town that lies under the main city screen.</summary>
+static class TownScene
+{
+    static readonly Lazy<Scenery> s_city = new(City.Build);
+
+    [Builds(Scene.Main)]
+    public static void Build(Node scene)
+    {
+        Eye(scene);
+        new Node("City", scene).Add(new SceneryModel { Scenery = s_city.Value });
+        var handler = new Node("WuJiangs", scene);
+        foreach (var building in TownPlan.Buildings) Add(building, handler);
+        handler.Add<PointerHandler>();
+        var people = new Node("Townsfolk", scene);
+        foreach (var (name, place, turn) in TownPlan.Townsfolk) Person(Cast.Find(name), people, place, turn);
+        foreach (var (name, from, to) in TownPlan.Walkers) Person(Cast.Find(name), people, from, 0).Add(new Stroll { From = On(from), To = On(to) });
+    }
+
+    static void Eye(Node scene)
+    {
+        var home = Cameras.City(1920, 1080);
+        var eye = new Node("Main Camera", scene) { Position = Flip(home.Watcher) };
+        var ahead = Vector3.Normalize(Flip(home.Target) - eye.Position);
+        eye.Turn = new(-MathF.Asin(ahead.Y) * 180 / MathF.PI, MathF.Atan2(ahead.X, ahead.Z) * 180 / MathF.PI, 0);
+        eye.Add(new SceneCamera { FieldOfView = (float)home.Angle, Ink = 1.15f });
+        eye.Add<CamScale>();
+    }
+
+    static void Add(TownBuilding building, Node handler)
+    {
+        var node = new Node($"{building.Id}", handler) { Position = On(building.Place) };
+        node.Add(new HitBox { Size = building.Size });
+        new Node("point", node) { Position = new(0, building.Size.Y, 0) };
+        if (building.Officer is { } place) Person(Cast.Find(building.Ction), node, place - building.Place, 0).Name = "officer";
+        node.Add(new PointerItem { Building = building });
+    }
+
+    static Node Person(FigureSpec spec, Node parent, Vector2 place, float turn)
+    {
+        var node = new Node(spec.Name, parent) { Position = On(place), Turn = new(0, turn, 0), Scale = new(.92f) };
+        node.Add(new FigureModel { Spec = spec });
+        return node;
+    }
+
+    static Vector3 On(Vector2 ground) => new(ground.X, 0, ground.Y);
+
+    /// <summary>Sceneries look the other way along the depth.</summary>
+    static Vector3 Flip(Vector3 place) => place with { Z = -place.Z };
+}
