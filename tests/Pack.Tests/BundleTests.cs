@@ -1,6 +1,7 @@
 using System.Text;
 using Qingshi.Engine.Assets;
 using Qingshi.Pack.Bundles;
+using Qingshi.Pack.Tables;
 
 namespace Qingshi.Pack;
 
@@ -65,5 +66,22 @@ public sealed class BundleTests : IDisposable
         using var ink = new AssetBundle(Path.Combine(folder, "ink.uab"));
         Assert.Equal([("main.lua", "-- 墨")], ink.LoadAll<string>());
         Assert.Throws<InvalidDataException>(() => new AssetBundle(new MemoryStream("no zip"u8.ToArray())));
+    }
+
+    [Fact]
+    public void A_version_that_is_out_keeps_its_bundles()
+    {
+        string given = Path.Combine(folder, "out"), content = Directory.CreateDirectory(Path.Combine(folder, "content")).FullName;
+        BundleWriter.Write(content, Content("花開"), "1.0.0");
+        Assert.Equal("1.0.0", Releases.Publish(content, given));
+        Releases.Publish(content, given);
+        BundleWriter.Write(content, Content("花落"), "1.0.0");
+        Assert.Throws<ContentException>(() => Releases.Publish(content, given));
+        BundleWriter.Write(content, Content("花落"), "1.0.1");
+        Releases.Publish(content, given);
+        string channel = Path.Combine(given, "android", "release");
+        Assert.Equal("1.0.1", File.ReadAllText(Path.Combine(channel, "ver.uab")));
+        Assert.Equal(["1.0.0", "1.0.1"], Directory.GetDirectories(channel).Select(Path.GetFileName).Order());
+        Assert.Equal(File.ReadAllBytes(Path.Combine(content, "poems.uab")), File.ReadAllBytes(Path.Combine(channel, "1.0.1", "poems.uab")));
     }
 }

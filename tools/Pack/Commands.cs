@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using Qingshi.Engine.Drawing;
+using Qingshi.Pack.Bundles;
 using Qingshi.Pack.Check;
 using Qingshi.Pack.Pictures;
 using Qingshi.Pack.Sounds;
@@ -14,6 +15,7 @@ static class Commands
     static readonly (string Name, string Help, Func<string[], int> Run)[] All =
     [
         ("pack", "[FOLDER]  pack the content into bundles, into artifacts/content unless told otherwise", PackContent),
+        ("publish", "FOLDER  pack, and add the result as the newest version to a folder that a server gives out", Publish),
         ("check", "  look for ids without a row, lists that don't match and sheets that can't be read", CheckContent),
         ("tables", "FOLDER  write the configuration tables as JSON files, to read them", WriteTables),
         ("pictures", "FILE [KIND…]  draw the tables' pictures of these kinds on one sheet, to look at them", DrawPictures),
@@ -33,10 +35,24 @@ static class Commands
         if (args.Length > 1) return Run([]);
         var watch = Stopwatch.StartNew();
         using (var self = Process.GetCurrentProcess()) self.PriorityClass = ProcessPriorityClass.BelowNormal; // it takes all processors
-        try
+        return Tell(() =>
         {
             var result = ContentPack.Pack(args.FirstOrDefault());
-            Console.WriteLine($"{result.Written.Count} bundles written in {watch.Elapsed.TotalSeconds:F1} s, {result.StandIns.Count} pictures wait for a drawing");
+            return $"{result.Written.Count} bundles written in {watch.Elapsed.TotalSeconds:F1} s, {result.StandIns.Count} pictures wait for a drawing";
+        });
+    }
+
+    static int Publish(string[] args) => args is not [var folder] ? Run([]) : Tell(() =>
+    {
+        ContentPack.Pack();
+        return $"Version {Releases.Publish(ContentPack.DefaultFolder, folder)} is out";
+    });
+
+    static int Tell(Func<string> work)
+    {
+        try
+        {
+            Console.WriteLine(work());
             return 0;
         }
         catch (ContentException mistake)

@@ -20,7 +20,7 @@ public sealed partial class HotUpdate
 
     /// <summary>The address of a file of the version that the update moves to, or of the top folder while there is none.</summary>
     public string getRemotePath(string fileName) =>
-        $"{RemoteRes}{(_updateVer == "" ? "" : _updateVer + "/")}{fileName}?timestamp={DateTimeOffset.UtcNow.ToUnixTimeSeconds()}";
+        $"{RemoteRes}{(_updateVer == "" ? "" : _updateVer + "/")}{fileName}?timestamp={TimeMgr.GetUtcClientTime()}";
 
     /// <summary>What is fetched runs as part of the game: only a safe line will do, or this machine.</summary>
     static bool IsSafe(Uri address) => address.Scheme == Uri.UriSchemeHttps || address.Scheme == Uri.UriSchemeHttp && address.IsLoopback;

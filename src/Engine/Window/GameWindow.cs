@@ -1,5 +1,6 @@
 using Qingshi.Engine.Drawing;
 using Qingshi.Engine.Graphics;
+using Qingshi.Engine.Sound;
 using Qingshi.Engine.UI;
 using SDL;
 using static SDL.SDL3;
@@ -32,6 +33,8 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_GL_SetSwapInterval(1);
         SDL_ShowWindow(Handle);
         Input.Clipboard = new SystemClipboard();
+        SoundDevice.Current = new();
+        if (SoundDevice.Current.Missing is { } reason) Log.Info($"No sound: {reason}");
         lastFrame = SDL_GetTicksNS();
         events.PostSize();
         Current = this;
@@ -98,6 +101,8 @@ public sealed unsafe class GameWindow : IDisposable
     {
         place.Keep();
         Current = null;
+        SoundDevice.Current.Dispose();
+        SoundDevice.Current = new(audible: false);
         Graphics.Dispose();
     }
 
