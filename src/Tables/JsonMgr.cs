@@ -39,6 +39,9 @@ public sealed partial class JsonMgr(TextSource texts)
     /// <summary>The global text of this id, empty without one.</summary>
     public string Text(int id) => GetGlobalStringByID(id)?.desc ?? "";
 
+    /// <summary>The global text as numbers, which it joins by "#".</summary>
+    public int[] Numbers(int id) => Array.ConvertAll(Text(id).Split('#', StringSplitOptions.RemoveEmptyEntries), int.Parse);
+
     /// <summary>The global text with its places filled.</summary>
     public string Text(int id, params ReadOnlySpan<object?> values) => string.Format(Text(id), values);
 }

@@ -89,6 +89,20 @@ sealed class TestClient : IDisposable
         }
     }
 
+    /// <summary>The number of the text with which the server refuses, 0 when it says so in words.</summary>
+    public async Task<uint> Refused()
+    {
+        while (true)
+        {
+            var frame = await Next() ?? throw new EndOfStreamException("The server closed the line.");
+            if (frame.Head.cmd_id == MsgId.SCMD_ERROR_RESP) return frame.Head.sub_id;
+            if (frame.Head.cmd_id == MsgId.ECMD_GM_OPERATION) return 0;
+        }
+    }
+
+    /// <summary>Makes the player this strong, with a full purse.</summary>
+    public void GmLevel(int level) => Send(MsgId.CCMD_GM_REQUEST, new gmCmd { Param1 = 1, Param2 = level }, subId: 1001);
+
     public void Gm(int itemId, long count) =>
         Send(MsgId.CCMD_GM_REQUEST, new gmCmd { Param1 = 1, Param2 = itemId, Param3 = count }, subId: 1002);
 

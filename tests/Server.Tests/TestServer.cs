@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Net;
 using JsonData;
+using Qingshi.Pack.Tables;
 using Qingshi.Tables;
 
 namespace Qingshi.Server.Tests;
@@ -21,9 +22,18 @@ sealed class TestServer(string folder) : IAsyncDisposable
     {
         var test = new TestServer(Directory.CreateTempSubdirectory("qingshi").FullName);
         var options = Options(test.Folder) with { Clock = test._clock, Log = test._log.Enqueue };
-        test.Server = await GameServer.Start(change?.Invoke(options) ?? options);
+        options = change?.Invoke(options) ?? options;
+        test.Rules = options.Tables;
+        test.Server = await GameServer.Start(options);
         return test;
     }
+
+    /// <summary>A server with the game's own rules.</summary>
+    public static Task<TestServer> StartGame() => Start(options => options with { Tables = s_game.Value });
+
+    static readonly Lazy<JsonMgr> s_game = new(() => new(GameTables.Make().Read));
+
+    public JsonMgr Rules { get; private set; } = null!;
 
     public string Folder => folder;
 

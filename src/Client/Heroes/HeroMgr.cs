@@ -22,10 +22,7 @@ public sealed partial class HeroMgr : Singleton<HeroMgr>, IHeroes
     public static int MaxHeroRare => (int)JsonMgr.GetSingleton().Number(RareLimit);
 
     /// <summary>The levels at which a hero's places for totems open.</summary>
-    public static int[] UnLockLv => s_unLockLv ??= Numbers(JsonMgr.GetSingleton().Text(GrooveLevels));
-
-    /// <summary>A text of numbers joined by "#".</summary>
-    static int[] Numbers(string text) => [.. text.Split('#', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)];
+    public static int[] UnLockLv => s_unLockLv ??= JsonMgr.GetSingleton().Numbers(GrooveLevels);
 
     /// <summary>What the legion's donations give to every hero, by attribute. The legion supplies it.</summary>
     public Func<IEnumerable<KeyValuePair<int, float>>> CorpsBonus { get; set; } = () => [];

@@ -1,3 +1,5 @@
+using Qingshi.Server.Equipment;
+using Qingshi.Server.Heroes;
 using Qingshi.Server.Players;
 
 namespace Qingshi.Server.Core;
@@ -13,6 +15,14 @@ static class Features
         new Roles(),
         new Recovery(),
         .. options.GmCommands ? (Feature[])[new GmCommands()] : [],
+        new Armoury(options.Tables),
+        new Smith(),
+        new Totems(options.Tables),
+        new Barracks(options.Tables),
+        new Training(),
+        new Officers(),
+        new Bonds(),
+        new Lieutenants(),
         new Bag(),
     ];
 }

@@ -67,7 +67,7 @@ static class ItemTables
     static ItemConfig Totem(TableSet tables, Line line)
     {
         tables.Asset(line.Id, "totem", $"totem_{line.Id}");
-        return Plain(tables, line, FuncType.TOTEM, line["description"], line["use"]);
+        return Plain(tables, line, FuncType.ITEMS, line["description"], line["use"]);
     }
 
     /// <summary>A hero's pieces have his own id; the whole hero is an item, too.</summary>

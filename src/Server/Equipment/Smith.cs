@@ -1,0 +1,101 @@
+using Qingshi.Protocol;
+using Qingshi.Server.Core;
+using Qingshi.Server.Heroes;
+using Qingshi.Tables;
+
+namespace Qingshi.Server.Equipment;
+
+/// <summary>Makes gear, and refines the random lines that better pieces have from the start.</summary>
+sealed class Smith : Feature
+{
+    const int Lines = 4, LowestRarity = 3, Colours = 4;
+    const int Free = 1, Locked = 2;
+    const int GoldBase = 1025, GoldLocked = 1026, GoldFree = 1027, StoneBase = 2081, StoneLocked = 2082, StoneFree = 2083, FineFactor = 1039;
+    const int AllLocked = 2101, TooPlain = 2102;
+
+    /// <summary>Half a per cent for each rarity at best; of chances, half a point.</summary>
+    const float BestPerRarity = 0.5f;
+
+    static readonly Attr[] s_amounts = [Attr.MaxHp, Attr.Atk, Attr.Matk, Attr.Def, Attr.MDef];
+    static readonly Attr[] s_chances = [Attr.HitRate, Attr.DodgeRate, Attr.CritRate, Attr.FirmRate, Attr.RoutRate, Attr.BlockRate];
+
+    protected internal override void Register(Requests requests)
+    {
+        requests.On<Msg.EquipCommon>(MsgId.CCMD_RANDOMWISH, Refine);
+        requests.On<Msg.EquipCommon>(MsgId.CCMD_LOCKWISH, Lock);
+        requests.On<Msg.EquipCommon>(MsgId.CCMD_REPLACERANDOMWISH, Replace);
+    }
+
+    public static Msg.EquipMsg Make(World world, int itemId)
+    {
+        var piece = new Msg.EquipMsg { Ul = world.NextId(), EquipID = itemId };
+        GiveLines(world, piece);
+        return piece;
+    }
+
+    /// <summary>A piece that is good enough gets its lines, unless it has them.</summary>
+    public static void GiveLines(World world, Msg.EquipMsg piece)
+    {
+        int rarity = RarityOf(world, piece);
+        if (piece.RandomWish.Count > 0 || rarity < LowestRarity || world.Tables.GetEquipByID(piece.EquipID) is not { EquipPrat: <= (int)EquipPart.Weapon }) return;
+        for (int i = 0; i < Lines; i++) piece.RandomWish.Add(Draw(world.Random, rarity, fine: false));
+    }
+
+    static int RarityOf(World world, Msg.EquipMsg piece) => world.Tables.GetItemConfigByID(piece.EquipID)?.rare ?? 0;
+
+    /// <summary>Good lines are rare; fine refining turns that round.</summary>
+    static Msg.WishInfo Draw(Random random, int rarity, bool fine)
+    {
+        var attr = random.Next(2) == 0 ? random.GetItems(s_amounts, 1)[0] : random.GetItems(s_chances, 1)[0];
+        float luck = MathF.Pow(random.NextSingle(), fine ? 0.7f : 1.8f), best = BestPerRarity * rarity;
+        float value = MathF.Max(0.1f, MathF.Round(best * (0.2f + 0.8f * luck), 1));
+        return new()
+        {
+            Attr = (int)attr, IsLock = Free, Color = Math.Min(Colours - 1, (int)(luck * Colours)), IsMax = value >= best,
+            Per = s_amounts.Contains(attr) ? value : 0, Num = s_amounts.Contains(attr) ? 0 : value / 100,
+        };
+    }
+
+    /// <summary>Draws new lines for those that aren't locked. The player chooses afterwards whether he wants them.</summary>
+    static void Refine(Call call, Msg.EquipCommon body)
+    {
+        var (player, piece, tables) = (call.Player, call.Player.Piece(body.Ul), call.World.Tables);
+        Refusal.Unless(piece.RandomWish.Count > 0, TooPlain);
+        int locked = piece.RandomWish.Count(line => line.IsLock == Locked), free = piece.RandomWish.Count - locked;
+        Refusal.Unless(free > 0, AllLocked);
+        bool fine = call.SubId == 1, stones = call.Param2 == (int)ItemID.WashItem;
+        float price = stones
+            ? tables.Number(StoneBase) + locked * tables.Number(StoneLocked) + free * tables.Number(StoneFree)
+            : tables.Number(GoldBase) + locked * tables.Number(GoldLocked) + free * tables.Number(GoldFree);
+        player.Take(stones ? ItemID.WashItem : ItemID.Gold, (long)(price * (fine ? tables.Number(FineFactor) : 1)));
+
+        int rarity = RarityOf(call.World, piece);
+        piece.TempWish.Clear();
+        foreach (var line in piece.RandomWish)
+            piece.TempWish.Add(line.IsLock == Locked ? line.Clone() : Draw(call.World.Random, rarity, fine));
+        Armoury.Send(player, piece);
+    }
+
+    /// <summary>One line at least stays free.</summary>
+    static void Lock(Call call, Msg.EquipCommon body)
+    {
+        var piece = call.Player.Piece(body.Ul);
+        Refusal.Unless((uint)call.SubId < (uint)piece.RandomWish.Count, "沒有這條屬性。");
+        var line = piece.RandomWish[call.SubId];
+        Refusal.Unless(line.IsLock == Locked || piece.RandomWish.Count(other => other.IsLock != Locked) > 1, AllLocked);
+        line.IsLock = line.IsLock == Locked ? Free : Locked;
+        Armoury.Send(call.Player, piece);
+    }
+
+    static void Replace(Call call, Msg.EquipCommon body)
+    {
+        var piece = call.Player.Piece(body.Ul);
+        Refusal.Unless(piece.TempWish.Count > 0, "請先洗煉。");
+        for (int i = 0; i < piece.TempWish.Count; i++) piece.TempWish[i].IsLock = piece.RandomWish[i].IsLock;
+        piece.RandomWish.Clear();
+        piece.RandomWish.Add(piece.TempWish);
+        piece.TempWish.Clear();
+        Strength.Refresh(call.Player);
+        Armoury.Send(call.Player, piece);
+    }
+}

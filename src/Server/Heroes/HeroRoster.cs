@@ -1,0 +1,26 @@
+using Qingshi.Protocol;
+using Qingshi.Server.Core;
+
+namespace Qingshi.Server.Heroes;
+
+/// <summary>A player's heroes: those he owns, and those of whom he has only pieces.</summary>
+public sealed class HeroRoster
+{
+    public Dictionary<int, Msg.HeroMsg> Heroes { get; set; } = [];
+
+    /// <summary>Who supports whom, by kind of fight.</summary>
+    public LieutenantMsg Deputies { get; set; } = new();
+
+    public IEnumerable<Msg.HeroMsg> Owned => Heroes.Values.Where(hero => hero.Lock == 1);
+
+    public Msg.HeroMsg? Find(int id) => Heroes.GetValueOrDefault(id) is { Lock: 1 } hero ? hero : null;
+}
+
+public static class HeroOwner
+{
+    public static HeroRoster Heroes(this Player player) => player.Part<HeroRoster>();
+
+    /// <summary>The player's own hero; the request is refused without him.</summary>
+    public static Msg.HeroMsg Hero(this Player player, int id) =>
+        player.Heroes().Find(id) ?? throw new Refusal("這位武將還沒有投效您。");
+}
