@@ -88,14 +88,18 @@ sealed class RowReader
         return row;
     }
 
-    /// <summary>Rows mostly name their fields in order, so the search begins where the last one ended.</summary>
+    /// <summary>
+    /// Rows mostly name their fields in order, so the search begins where the last one ended. Other threads move that
+    /// place meanwhile; from a fixed start every field is still tried.
+    /// </summary>
     FieldInfo? Find(ref Utf8JsonReader json)
     {
+        var start = next;
         for (var tried = 0; tried < fields.Length; tried++)
         {
-            var (name, field) = fields[(next + tried) % fields.Length];
+            var (name, field) = fields[(start + tried) % fields.Length];
             if (!json.ValueTextEquals(name)) continue;
-            next = (next + tried + 1) % fields.Length;
+            next = (start + tried + 1) % fields.Length;
             return field;
         }
         return null;

@@ -71,7 +71,7 @@ sealed class TestTables
     public FightLogic Begin(Random random, FightUnitData[] own, params FightUnitData[][] waves)
     {
         var fight = new FightLogic(Build(), random);
-        Assert.True(fight.SetFightUnit(own, waves, EFightType.Pve));
+        Assert.True(fight.SetFightUnit(own, waves, EFightType.Pve), string.Join('\n', Log));
         Assert.True(fight.CreateFight());
         while (fight.State == FightState.Prepare)
             fight.Update(FightRunner.Step);

@@ -11,6 +11,17 @@ public class StoreTests
     static JsonMgr Store(params (string Table, string Rows)[] changed) => new(name =>
         changed.FirstOrDefault(table => table.Table == name).Rows is { } rows ? $$"""{"Array":[{{rows}}]}""" : Content.Read(name));
 
+    /// <summary>Client and server share a process, and each loads a store of its own.</summary>
+    [Fact]
+    public void Stores_that_load_at_once_lose_nothing()
+    {
+        var whole = TableText.Write(new JsonMgr(Content.Read).GetMonsterArray());
+        var texts = new string[16];
+        Parallel.For(0, texts.Length, new ParallelOptions { MaxDegreeOfParallelism = 8 },
+            i => texts[i] = TableText.Write(new JsonMgr(Content.Read).GetMonsterArray()));
+        Assert.All(texts, text => Assert.True(text == whole));
+    }
+
     [Fact]
     public void Loads_quickly_and_looks_up_without_allocating()
     {
