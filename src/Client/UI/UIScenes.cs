@@ -1,3 +1,5 @@
+using Qingshi.Engine.Figures;
+
 namespace Qingshi.Client.UI;
 
 /// <summary>The root canvas's own signs and the windows that every feature shares, to look at.</summary>
@@ -58,11 +60,26 @@ public static class UIScenes
         list.names_obj.Get<ScrollRectView>()!.AsyncData(Enumerable.Range(1, 1000).Cast<object>());
     }
 
-    static void Backdrop()
+    [Scene("figure-stand")]
+    public static void Stands()
+    {
+        var row = new Node("stands", Backdrop());
+        row.Box.Size = new(1500, 700);
+        row.Add(new Row { Gap = 20 });
+        foreach (string name in new[] { "關羽", "諸葛亮", "大喬" })
+        {
+            var stand = new Node(name, row);
+            stand.Box.Size = new(480, 700);
+            stand.Add<FigureStand>().Show(Cast.Find(name));
+        }
+    }
+
+    static Node Backdrop()
     {
         var ground = new Node("ground", new Node("ui", World.Scene).Add<Canvas>().Node);
         ground.Box.Fill();
         ground.Add(new Surface { Style = Styles.Get("backdrop dusk") });
+        return ground.Parent!;
     }
 }
 

@@ -1,0 +1,47 @@
+using System.Numerics;
+using Qingshi.Engine.Figures;
+using Qingshi.Engine.Rendering;
+
+namespace Qingshi.Client.UI;
+
+/// <summary>One figure on its stand inside a screen: it turns when it is dragged and shows what it can when it is clicked.</summary>
+public sealed class FigureStand : Component, IPointerTarget
+{
+    const float Turned = 200, DegreesPerUnit = .5f, Far = 10;
+
+    UIBillboard? _board;
+
+    public FigureModel? Figure { get; private set; }
+
+    Takes IPointerTarget.Takes => Takes.Click | Takes.Drag;
+
+    /// <summary>Puts a figure there in place of the one before.</summary>
+    /// <param name="horse">What it rides, or nothing.</param>
+    public void Show(FigureSpec figure, FigureSpec? horse = null)
+    {
+        _board ??= Node.GetOrAdd<UIBillboard>();
+        if (Figure.Exists()) Figure.Node.DestroyNow();
+        var node = new Node("figure", World.Scene) { Turn = new(0, Turned, 0) };
+        Figure = node.Add(new FigureModel { Spec = figure, GameTime = false });
+        Figure.Ride(horse);
+        node.Add<AnimatorPlayer>();
+        bool tall = horse != null || figure.Mounted;
+        _board.OrthoSize = tall ? 2.1f : 1.75f;
+        _board.Stand(node, new(0, tall ? -1.8f : -1.5f, Far));
+    }
+
+    void IPointerTarget.Clicked(Pointer pointer)
+    {
+        if (Figure?.Node.Get<AnimatorPlayer>() is { IsPlaying: false } player) player.RandomPlay(true);
+    }
+
+    void IPointerTarget.Dragged(Pointer pointer)
+    {
+        if (Figure.Exists()) Figure.Node.Turn -= new Vector3(0, pointer.Moved.X * DegreesPerUnit, 0);
+    }
+
+    protected override void Destroyed()
+    {
+        if (Figure.Exists()) Figure.Node.DestroyNow();
+    }
+}
