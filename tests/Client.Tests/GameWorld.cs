@@ -1,6 +1,8 @@
 using Qingshi.Client.Core;
 using Qingshi.Client.Heroes;
+using Qingshi.Client.Login;
 using Qingshi.Client.Player;
+using Qingshi.Client.Tasks;
 using Qingshi.Client.UI;
 using Qingshi.Engine;
 using Qingshi.Engine.Nodes;
@@ -20,11 +22,13 @@ sealed class GameWorld : IDisposable
 
     readonly StringWriter _failures = new();
     readonly TextWriter _log = Log.Output;
-    readonly string _data = Directory.CreateTempSubdirectory("qingshi").FullName;
+    readonly string _data;
 
-    public GameWorld(int width = 1280, int height = 720)
+    /// <param name="data">The files of the player's machine, from an earlier run of the game.</param>
+    public GameWorld(int width = 1280, int height = 720, string? data = null)
     {
         Log.Output = _failures;
+        _data = data ?? Directory.CreateTempSubdirectory("qingshi").FullName;
         World.Reset();
         ZEventSystem.ClearEvent();
         UIFace.Forget();
@@ -32,12 +36,22 @@ sealed class GameWorld : IDisposable
         SceneMgr.Forget();
         Role.Forget();
         Possessions.Forget();
+        Client.Forget();
+        LoginModule.Forget();
+        MiscModule.Forget();
         SoundMgr.Forget();
         (AppFolders.Package, AppFolders.Data) = (s_content.Value, _data);
         Preferences.Forget();
         Driver = new(width, height);
         Game.Create();
         Game.Preload();
+    }
+
+    /// <summary>The program ends and starts again on the same machine.</summary>
+    public GameWorld Again()
+    {
+        Log.Output = _log;
+        return new(Display.Pixels.Width, Display.Pixels.Height, _data);
     }
 
     /// <summary>Plays as a player would.</summary>

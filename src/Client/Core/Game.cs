@@ -1,3 +1,4 @@
+using Qingshi.Client.Login;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Core;
@@ -18,9 +19,10 @@ public static class Game
             ResourceMgr.Instance.ReleaseMemory();
         };
         process.ExitAsked += () => TipCtrl.Ask(QuitQuestion, process.Quit);
-        process.Quitting += () => Client.GetSiongleton().OnAppQuit();
         Role.Connect();
         Possessions.Connect();
+        process.Node.Add<PublisherSdkHelper>().SetListener(process.Node.Name);
+        AnalyzeMgr.Instance.Init();
         canvas.Reconnecting += () => Client.GetSiongleton().Login();
         Client.GetSiongleton().Signs = canvas;
         Input.KeyDown += key =>
@@ -47,7 +49,11 @@ public static class Game
             }), nameof(Listener.Hear));
         }
         var update = new HotUpdate(CanvasView.Instance, updates);
-        update.GameReady += () => SceneMgr.Instance.LoadScene(Scene.Login);
+        update.GameReady += () =>
+        {
+            Client.GetSiongleton().ClientVer = update.GetClientVerInt();
+            SceneMgr.Instance.LoadScene(Scene.Login);
+        };
         new Node("HotUpdate", World.Lasting).Add(update);
     }
 

@@ -15,6 +15,13 @@ static class Letters
         // Great upright characters beside a figure.
         ["verse"] = text => Line(text, new(Face.Title, 56, Palette.Cream) { Upright = 66, Outline = 5 }),
         ["brush"] = text => Calligraphy.Write(text, 72, Palette.Cream),
+        // The game's name as it stands on the first screen, with the seal beside it.
+        ["logo"] = text => PicturePainter.Paint(1190, 320, canvas =>
+        {
+            using var letters = Calligraphy.Write(text, 232, Colours.Rgb(0x1a1412), tracking: 18);
+            canvas.Picture(letters, Area.Around(595, 160, letters.Width, letters.Height));
+            Calligraphy.Seal(canvas, 1145, 254, 74, "漢末英雄");
+        }),
         ["board"] = Sign,
         ["plate"] = text => Styled("plate solid", text, 44, TextStyle.LacquerName.Sized(26), default, 22),
         ["button"] = text => Styled("button dark", text, 68, null, default, 34),

@@ -64,6 +64,13 @@ public sealed class Client : IUpdate
         return _client;
     }
 
+    /// <summary>Lets go of the one client and its line, so that a test starts with a fresh one.</summary>
+    public static void Forget()
+    {
+        _client?.Disconnect();
+        _client = null;
+    }
+
     /// <summary>
     /// Sends a header. Requests wait until the player is signed in unless <paramref name="useCache"/> is off;
     /// <paramref name="openWait"/> shows the waiting sign until the module answers.
@@ -116,7 +123,7 @@ public sealed class Client : IUpdate
             0, (uint)ClientVer, (int)((ServerItem?.Serial ?? 0) * SerialStep + UID), openWait: true, useCache: false);
     }
 
-    public void SetServer(Msg.ServerItem server) => ServerItem = server;
+    public void SetServer(Msg.ServerItem? server) => ServerItem = server;
 
     /// <summary>What the next sign-in uses. Requests of whoever played before are dropped.</summary>
     public void SetLoginData(string userName, string passWd, string channelType)

@@ -1,3 +1,5 @@
+using Qingshi.Client.Login;
+using Qingshi.Client.Tasks;
 using Qingshi.Protocol;
 
 namespace Qingshi.Client.Core;
@@ -9,5 +11,7 @@ static class ServerModules
     [
         (ModuleId.MODULE_HERO, HeroModule.GetSiongleton()),
         (ModuleId.MODULE_ITEM, ItemModule.GetSiongleton()),
+        (ModuleId.MODULE_LOGIN, LoginModule.GetSiongleton()),
+        (ModuleId.MODULE_MISC, MiscModule.GetSiongleton()),
     ];
 }

@@ -1,0 +1,102 @@
+using System.Collections;
+using System.Security.Cryptography;
+using System.Text.Json;
+using System.Text;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Login;
+
+/// <summary>
+/// The accounts of the game's own servers. Players sign in, register or begin as a guest in a small window. A password
+/// becomes a token at once: only that is sent and kept.
+/// </summary>
+public sealed class AccountSdk : IPublisherSdk
+{
+    /// <summary>The login screen drops an answer that follows the one before it sooner.</summary>
+    const double Pause = 5;
+
+    const int Refused = 2106, Rounds = 100_000;
+
+    AccountWindow? _window;
+    string _listener = "", _lastName = "";
+    double _next;
+
+    public AccountSdk()
+    {
+        ZEventSystem.Register(EventConst.ONMSGLOGINFAILED, this, nameof(OnRefused));
+        ZEventSystem.Register(EventConst.ONMSGLOGIN, this, nameof(OnAccepted));
+    }
+
+    PublisherSdkHelper? Listener => World.Lasting.Find(_listener)?.Get<PublisherSdkHelper>();
+
+    public void Call(string method, params string[] arguments)
+    {
+        switch (method)
+        {
+            case "SetListener": _listener = arguments[0]; break;
+            case "ShowLogin" when Kept is var (name, token): Answer(name, token); break;
+            case "ShowLogin" or "ShowSwitch": Ask(); break;
+            case "Pay": Listener?.OnPayFailed("no payment here"); break;
+        }
+    }
+
+    /// <summary>The account of the last player; the login screen keeps it once the game has begun.</summary>
+    static (string, string)? Kept =>
+        (Preferences.GetText(LoginCtrl.NameEntry), ProtectedStorage.Get(LoginCtrl.TokenEntry)) is { Item1.Length: > 0, Item2.Length: > 0 } kept ? kept : null;
+
+    /// <summary>What the server gets in place of the password. The same name and password always give the same.</summary>
+    public static string TokenOf(string name, string password) =>
+        Convert.ToBase64String(Rfc2898DeriveBytes.Pbkdf2(password, Encoding.UTF8.GetBytes($"qingshi:{name}"), Rounds, HashAlgorithmName.SHA256, 32));
+
+    public void OnRefused(ServerMsgObj msg)
+    {
+        _next = 0;
+        Ask(JsonMgr.GetSingleton().Text(Refused));
+    }
+
+    public void OnAccepted(ServerMsgObj msg) => Close();
+
+    void Ask(string message = "")
+    {
+        Close();
+        _window = Layouts.Make<AccountWindow>(CanvasView.CanvasRoot);
+        _window.Show(_lastName, message, canClose: Client.GetSiongleton().IsLogin);
+        _window.SignedIn = (name, password) => Answer(name, TokenOf(name, password));
+        _window.Guest = () =>
+        {
+            var (name, token) = Guest();
+            Answer(name, token);
+        };
+    }
+
+    /// <summary>This machine's guest: always the same one, whose name and token nobody could guess.</summary>
+    static (string, string) Guest()
+    {
+        if (ProtectedStorage.Get("guest").Split(' ') is [var name, var token]) return (name, token);
+        (name, token) = ($"guest-{Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(8))}", Convert.ToBase64String(RandomNumberGenerator.GetBytes(32)));
+        ProtectedStorage.Set("guest", $"{name} {token}");
+        return (name, token);
+    }
+
+    void Answer(string name, string token)
+    {
+        if (!name.StartsWith("guest-")) _lastName = name;
+        Listener?.Run(Later());
+
+        IEnumerator Later()
+        {
+            _window?.Wait();
+            do yield return null;
+            while (Clock.RealNow < _next);
+            _next = Clock.RealNow + Pause;
+            Close();
+            Listener?.OnLoginSuccess(JsonSerializer.Serialize(new PublisherLoginMsg(name, name, token, TimeMgr.GetUtcClientTime())));
+        }
+    }
+
+    void Close()
+    {
+        if (_window.Exists()) _window.Node.Destroy();
+        _window = null;
+    }
+}

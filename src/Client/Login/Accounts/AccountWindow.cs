@@ -1,0 +1,66 @@
+namespace Qingshi.Client.Login;
+
+/// <summary>Where a player says who he is. It belongs to the accounts, not to the game's own screens.</summary>
+public sealed class AccountWindow : AccountWindowBase
+{
+    const int ShortestPassword = 6;
+
+    readonly Node _scene = World.Scene;
+    bool _registers;
+
+    /// <summary>Gets the name and the password.</summary>
+    public Action<string, string>? SignedIn { get; set; }
+
+    public Action? Guest { get; set; }
+
+    public void Show(string name, string message, bool canClose)
+    {
+        name_input.SetSilently(name);
+        message_txt.Text = message;
+        close_btn.Node.Active = canClose;
+        close_btn.Clicked = () => Node.Destroy();
+        guest_btn.Clicked = () => Guest?.Invoke();
+        login_btn.Clicked = Enter;
+        register_btn.Clicked = () => Register(!_registers);
+        name_input.Submitted = _ => password_input.Select();
+        password_input.Submitted = _ =>
+        {
+            if (_registers) repeat_input.Select();
+            else Enter();
+        };
+        repeat_input.Submitted = _ => Enter();
+        Register(false);
+    }
+
+    /// <summary>The answer is under way.</summary>
+    public void Wait()
+    {
+        message_txt.Text = "正在登入…";
+        guest_btn.Usable = login_btn.Usable = register_btn.Usable = false;
+    }
+
+    /// <summary>It goes with the scene over which it opened.</summary>
+    protected override void Frame()
+    {
+        if (World.Scene != _scene) Node.Destroy();
+    }
+
+    void Register(bool on)
+    {
+        _registers = on;
+        repeat_input.Node.Active = on;
+        title_txt.Text = on ? "註冊帳號" : "登入帳號";
+        login_txt.Text = on ? "註冊" : "登入";
+        register_txt.Text = on ? "返回登入" : "註冊帳號";
+    }
+
+    void Enter()
+    {
+        string name = name_input.Text.Trim(), password = password_input.Text;
+        string fault = name.Length == 0 || password.Length == 0 ? "請輸入帳號與密碼。"
+            : _registers && password.Length < ShortestPassword ? $"密碼至少要{ShortestPassword}個字元。"
+            : _registers && password != repeat_input.Text ? "兩次輸入的密碼不一樣。" : "";
+        message_txt.Text = fault;
+        if (fault == "") SignedIn?.Invoke(name, password);
+    }
+}

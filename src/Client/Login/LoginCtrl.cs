@@ -1,0 +1,182 @@
+using System.Collections;
+using Qingshi.Protocol;
+
+namespace Qingshi.Client.Login;
+
+/// <summary>The first screen: signs in, shows the server of the last game, and leads on to the player's city.</summary>
+[Screen(UIID.DSLogin), Screen(UIID.Login)]
+public sealed class LoginCtrl : UICtrlBase<LoginView>
+{
+    /// <summary>Where the name and the token of the last player are kept.</summary>
+    public const string NameEntry = "username", TokenEntry = "passwd";
+
+    /// <summary>Seconds between two sign-ins, and between two presses of the great button.</summary>
+    const double LoginCd = 5;
+
+    /// <summary>Off: the next opening starts no sign-in of its own.</summary>
+    public static bool ShouldLogin { get; set; } = true;
+
+    double? _lastLogin, _lastEnterGame;
+    string _userName = "", _passWd = "", _channelType = "-1";
+
+    static Client Line => Client.GetSiongleton();
+
+    static LoginModule Module => LoginModule.GetSiongleton();
+
+    public override void OnOpen()
+    {
+        mView.CreateLoginBg();
+        mView.account_input.SetSilently(Preferences.GetText(NameEntry));
+        Listen(EventConst.ONMSGLOGIN, this, nameof(OnLogin));
+        Listen(EventConst.ONMSGLOGINFAILED, this, nameof(OnLoginFailed));
+        Listen(EventConst.ONMSGREGFAILED, this, nameof(OnRegFailed));
+        Listen(EventConst.ONPRECINCT, mView, nameof(mView.Precinct));
+        Listen(EventConst.ONSDKLOGINSUCCESS, this, nameof(OnSDKLogin));
+        Listen(EventConst.ONLOGINSERVER, this, nameof(OnLoginServerLogin));
+        Listen(EventConst.UPDATESERVERLISTUI, this, nameof(UpdateServerState));
+        mView.EnterThe_btn.Clicked = EnterGame;
+        mView.login_btn.Clicked = () => LoginOrRegist(true);
+        mView.signin_btn.Clicked = () => LoginOrRegist(false);
+        mView.Select_btn.Clicked = mView.SelectFull_btn.Clicked = OnOpenPrecinct;
+        mView.switch_btn.Clicked = () => PublisherSdkHelper.Instance.OnLogoutSuccess("asked by the player");
+        OpenSDKLogin();
+    }
+
+    public override void OnClose()
+    {
+        foreach (var (name, target) in _heard) ZEventSystem.DeRegister(name, target);
+        _heard.Clear();
+        foreach (var button in new[] { mView.EnterThe_btn, mView.login_btn, mView.signin_btn, mView.Select_btn, mView.SelectFull_btn, mView.switch_btn })
+            button.Clicked = null;
+    }
+
+    readonly List<(string, object)> _heard = [];
+
+    void Listen(string name, object target, string method)
+    {
+        ZEventSystem.Register(name, target, method);
+        _heard.Add((name, target));
+    }
+
+    static void OpenSDKLogin()
+    {
+        if (ShouldLogin) PublisherSdkHelper.Instance.Login();
+        ShouldLogin = true;
+    }
+
+    static void OnOpenPrecinct() => UIFace.GetSingleton().Open(UIID.Precinct);
+
+    /// <summary>The account service's own name and token count, whatever was typed or kept here.</summary>
+    public void OnSDKLogin(string token, string uid, string channelType)
+    {
+        (_userName, _passWd, _channelType) = (uid, token, channelType);
+        SignIn();
+    }
+
+    /// <summary>By the fields of this screen: an empty one means what was used last.</summary>
+    public void LoginOrRegist(bool login)
+    {
+        if (!login)
+        {
+            CanvasView.Instance.AddNotice("新號無需註冊，直接點登入即可", 0);
+            return;
+        }
+        if (mView.account_input.Text is { Length: > 0 } name) _userName = name;
+        if (mView.password_input.Text is { Length: > 0 } password) _passWd = AccountSdk.TokenOf(_userName, password);
+        SignIn();
+    }
+
+    void SignIn()
+    {
+        if (_userName.Length == 0 || _passWd.Length == 0)
+        {
+            CanvasView.Instance.AddNotice(ErrorConst.登入失敗未輸入);
+            return;
+        }
+        if (Clock.RealNow - _lastLogin < LoginCd)
+        {
+            EDebug.LogError("重复登陆");
+            return;
+        }
+        _lastLogin = Clock.RealNow;
+        Line.ShouldLoginGameServer = false;
+        Line.SetLoginData(_userName, _passWd, _channelType);
+        Line.Login();
+    }
+
+    public void OnLoginServerLogin(Msg.ServerList? servers, uint account)
+    {
+        if (servers?.Notice is { Length: > 0 } notice)
+        {
+            string text = Util.DecodeBase64(notice);
+            mView.OfferNotice(text);
+            EDebug.LogErrorFormat("OnLoginServerLogin Notice\norigin:\"{0}\"\nconvert:\"{1}\"", notice, text);
+            UIFace.GetSingleton().Open(UIID.VersionNotice, text);
+        }
+        if (servers is not { Items.Count: > 0 })
+        {
+            EDebug.LogError($"LoginCtrl.OnLoginServerLogin failed, servers is {(servers == null ? "null" : "empty")}");
+            return;
+        }
+        (Module.ServerList, Module.UID) = (servers, account);
+        uint? last = Module.ServerSave is [var serial, ..] ? serial : null;
+        mView.Precinct(servers.Items.FirstOrDefault(server => server.Serial == last) ?? servers.Items[0], true);
+        ZEventSystem.Dispatch(EventConst.UPDATESERVERLISTUI);
+    }
+
+    /// <summary>The list is new: the chosen server may be busier, or gone.</summary>
+    public void UpdateServerState()
+    {
+        if (Line.ServerItem is not { } chosen) return;
+        if (Module.ServerList?.Items.FirstOrDefault(server => server.Serial == chosen.Serial) is { } now) mView.Precinct(now, false);
+        else Line.SetServer(null);
+    }
+
+    void EnterGame()
+    {
+        if (Clock.RealNow - _lastEnterGame < LoginCd) return;
+        _lastEnterGame = Clock.RealNow;
+        EDebug.Log("EnterGame~~~~~~~~~~");
+        if (Line.ServerItem is not { State: not (uint)ServerState.Down } server)
+        {
+            CanvasView.Instance.AddNotice(ErrorConst.服務器正在維護);
+            return;
+        }
+        Line.Send(MsgId.CCMD_LOGIN_CONNECT_NOTIFY, 0, server.Serial, (int)Module.UID, openWait: true);
+    }
+
+    /// <summary>The game server accepted the player: on to whatever he still lacks.</summary>
+    public void OnLogin(ServerMsgObj msg)
+    {
+        Preferences.Set(NameEntry, _userName);
+        ProtectedStorage.Set(TokenEntry, _passWd);
+        var face = UIFace.GetSingleton();
+        if (Role.Instance.RoleName.Length > 0 && Role.Instance.Camp != 0)
+        {
+            mView.CloseLoginBg();
+            SceneMgr.Instance.LoadScene(Scene.Main);
+            return;
+        }
+        face.Close(UIID.Login);
+        face.Open(Role.Instance.RoleName.Length == 0 ? UIID.CreateRole : UIID.SelectCountry);
+    }
+
+    public void OnLoginFailed(ServerMsgObj msg)
+    {
+        _lastLogin = null;
+        EDebug.Log("OnLoginFailed");
+    }
+
+    public void OnRegFailed(ServerMsgObj msg) => EDebug.Log("OnRegFailed");
+
+    /// <summary>Asks the channel's web service about the signed-in user; it only leaves a line in the log. Without an address it ends at once.</summary>
+    public IEnumerator CheckLogin()
+    {
+        if (Preferences.GetText("UserCheck") is not { Length: > 0 } service) yield break;
+        string query = string.Join('&', new[] { ("token", _passWd), ("uid", _userName), ("product_code", Preferences.GetText("ProductCode")), ("channel_code", _channelType) }
+            .Select(pair => $"{pair.Item1}={Uri.EscapeDataString(pair.Item2)}"));
+        using var answer = new Download(new Uri($"{service.TrimEnd('/')}/v2/checkUserInfo?{query}"));
+        yield return answer;
+        EDebug.Log(answer.Error == null ? $"CheckLogin, result={answer.Text}" : $"CheckLogin, error={answer.Error}");
+    }
+}

@@ -1,0 +1,126 @@
+using Qingshi.Tables;
+using static Qingshi.Client.UI.NotifyCheckType;
+
+namespace Qingshi.Client.Login;
+
+// The tree of red dots; widgets know its nodes by their full names.
+partial class LoginModule
+{
+    const int ActivityBattles = 4;
+
+    readonly record struct Dot(string Path, NotifyCheckType Check = None, params long[] Parameters);
+
+    static readonly Dot[] s_dots =
+    [
+        new("eight_btn", Compass, 0),
+        new("online_btn", OnLine, 0),
+        new("limithero_btn", LimitHero, 0),
+        new("Activity"),
+        new("Activity/SignIn", SignIn, 0),
+        new("Activity/MailBox"),
+        new("Blessing"),
+        new("Blessing/Divination"),
+        new("RecruitList"),
+        new("RecruitList/Recruit"),
+        new("RecruitList/Recruit/highgradetalent_btn"),
+        new("RecruitList/Recruit/highgradetalent_btn/highgradebuyone_btn", Recruting, 0),
+        new("RecruitList/Answer", Question, 0),
+        new("RecruitList/Booze"),
+        new("RecruitList/Booze/zero", Booze, 0),
+        new("RecruitList/Booze/one", Booze, 1),
+        new("RecruitList/Booze/two", Booze, 2),
+        new("RecruitList/Booze/three", Booze, 3),
+        new("RecruitList/Booze/four", Booze, 4),
+        new("RecruitList/Booze/five", Booze, 5),
+        new("RecruitList/Booze/Hero_img", Booze, 6),
+        new("RecruitList/CopperPeacock", CopperPeacock, 0),
+        new("Challenge"),
+        new("Challenge/Loot"),
+        new("Challenge/Sevenstar"),
+        new("Challenge/Sevenstar/Replace_btn", Sevenstar, 0),
+        new("Challenge/klotski"),
+        new("Challenge/klotski/reset_btn", Klotski, 0),
+        new("Challenge/Mine"),
+        new("Challenge/Mine/Stub_11", Mine, 0, 0),
+        new("Challenge/Mine/Stub_22", Mine, 1, 0),
+        new("Challenge/Mine/Stub_33", Mine, 2, 0),
+        new("Challenge/Mine/Stub_44", Mine, 3, 0),
+        new("Challenge/Mine/Stub_55", Mine, 4, 0),
+        new("Challenge/Mine/Stub_1", Mine, 1, 1),
+        new("Challenge/Mine/Stub_2", Mine, 2, 1),
+        new("Challenge/Mine/Stub_3", Mine, 3, 1),
+        new("Challenge/Mine/Stub_4", Mine, 4, 1),
+        new("Challenge/Mine/Stub_5", Mine, 5, 1),
+        new("WarSituation"),
+        new("WarSituation/RankingList"),
+        new("WarSituation/Map"),
+        new("Quartermaster"),
+        new("Quartermaster/Store"),
+        new("Hero_btn"),
+        new("knapsack_btn"),
+        new("embattle_btn", Embattle, 0),
+        new("deputy_tog", Deputy, 0),
+        new("task_btn"),
+        new("task_btn/main_tog", NotifyCheckType.Task, 1),
+        new("task_btn/branch_tog", NotifyCheckType.Task, 2),
+        new("task_btn/achievement_tog", NotifyCheckType.Task, 3),
+        new("task_btn/dailytask_tog", NotifyCheckType.Task, 4),
+        new("task_btn/weektask_tog", NotifyCheckType.Task, 5),
+        new("folding_btn"),
+        new("folding_btn/common_tog", BattleBox, 1, 1, 2),
+        new("folding_btn/elite_tog", BattleBox, 2, 2, 2),
+        new("common_tog_queen_btn", BattleBox, 1, 1, 0),
+        new("common_tog_front_btn", BattleBox, 1, 1, 1),
+        new("elite_tog_queen_btn", BattleBox, 2, 2, 0),
+        new("elite_tog_front_btn", BattleBox, 2, 2, 1),
+        new("Activitybattle"),
+        new("add_btn"),
+        new("add_btn/getawardmonth_btn", RechargeCard, 1),
+        new("add_btn/getawardyear_btn", RechargeCard, 2),
+        new("add_btn/getawardlifelong_btn", RechargeCard, 3),
+        new("forge_btn"),
+        new("War", isBeginInvade, 0),
+        new("War/Tools"),
+        new("War/Tools/Award", WarAward, 0),
+        new("Journey"),
+        new("Journey/panel", NotifyCheckType.Journey, 0),
+        new("Corps"),
+        new("Corps/CorpsRob"),
+        new("Corps/CorpsRob/Signup", CorpsRobSignup, 0),
+        new("Sevendays"),
+        new("Sevendays/tianxiadiyi", Sevendays, 2),
+        new("Sevendays/qitianchaozhi", Sevendays, 4),
+        new("Sevendays/chongjikuanghuan", Sevendays, 3),
+        new("Sevendays/lianxuchongzhi", Sevendays, 1),
+        new("Sevendays/Hebdomad"),
+        new("Sevendays/Hebdomad/one_btn", Sevendays, 6, 0),
+        new("Sevendays/Hebdomad/tow_btn", Sevendays, 6, 1),
+        new("Sevendays/Hebdomad/three_btn", Sevendays, 6, 2),
+        new("Sevendays/Hebdomad/four_btn", Sevendays, 6, 3),
+        new("Sevendays/Hebdomad/five_btn", Sevendays, 6, 4),
+        new("Sevendays/Hebdomad/six_btn", Sevendays, 6, 5),
+        new("Sevendays/Hebdomad/seven_btn", Sevendays, 6, 6),
+    ];
+
+    /// <summary>
+    /// The tree stands anew: features add a node for each thing that a player has, such as his heroes below "Hero_btn", his
+    /// equipment below "forge_btn" and his letters below "Activity_MailBox".
+    /// </summary>
+    public event Action? TreeBuilt;
+
+    public void BuildNotifyTree()
+    {
+        var tree = NotifyMgr.Instance;
+        tree.Clear();
+        foreach (var (path, check, parameters) in s_dots)
+        {
+            int last = path.LastIndexOf('/');
+            var node = last < 0 ? tree.CreateNotifyTree(path) : tree.GetNotifyNode(path[..last].Replace('/', '_'))!.AddChild(path[(last + 1)..]);
+            if (check != None) node.SetCheck(check, parameters);
+        }
+        var battles = tree.GetNotifyNode("Activitybattle")!;
+        foreach (var battle in JsonMgr.GetSingleton().GetTypeBattle(ActivityBattles)) battles.AddChild($"{battle.ID}").SetCheck(Activitybattle, battle.ID);
+        TreeBuilt?.Invoke();
+        tree.Display();
+    }
+}

@@ -1,0 +1,146 @@
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Login;
+
+/// <summary>
+/// The way of a player to his record: the login server accepts the account and lists the game servers; the chosen one
+/// accepts it again and sends the record. Screens follow by the events.
+/// </summary>
+public sealed partial class LoginModule : ModuleBase<LoginModule>
+{
+    const int TrumpetLevel = 2115;
+
+    static Client Line => Client.GetSiongleton();
+
+    static Role Player => Role.Instance;
+
+    /// <summary>The account's id; 0 for nobody.</summary>
+    public uint UID { get => Line.UID; set => Line.UID = value; }
+
+    /// <summary>Whether the player may speak to the whole world; false until his level allows it.</summary>
+    public bool isRegister
+    {
+        get;
+        set
+        {
+            if (field == value || value && Player.Level < JsonMgr.GetSingleton().GetGlobalIntByID(TrumpetLevel)?.value) return;
+            field = value;
+            TrumpetChanged?.Invoke(value);
+        }
+    }
+
+    public event Action<bool>? TrumpetChanged;
+
+    protected override void Register()
+    {
+        On<Msg.RoleMsg>(MsgId.SCMD_AUTH_SUCCEEDED, OnLogin);
+        RegistEvent(MsgId.ECMD_AUTH_FAILED, OnLoginFailed);
+        RegistEvent(MsgId.SCMD_REG_SUCCEEDED, _ => CanvasView.Instance.AddNotice(ErrorConst.注册成功));
+        RegistEvent(MsgId.ECMD_REG_FAILED, OnRegFailed);
+        On<Msg.RoleMsg>(MsgId.SCMD_RESP_REG_CHARTER, OnMain);
+        RegistEvent(MsgId.SCMD_RESP_CHANGE_CAMP, msg => ZEventSystem.Dispatch(EventConst.SELECTCAMP, (int)msg.SubId));
+        RegistEvent(MsgId.ECMD_LOGOUT_MSG, OnEcmdLogout);
+        On<Msg.ServerTime>(MsgId.SCMD_SERVER_TIME, OnServerTime);
+        RegistEvent(MsgId.SCMD_RELOGIN, _ => Line.Login());
+        RegistEvent(MsgId.RCMD_LOGIN_ROLE_AUTH, OnLoginServerLogin);
+        RegistEvent(MsgId.RCMD_LOGIN_NOTIFY_RESP, OnNotifyResp);
+        On<Msg.ServerRecord>(MsgId.CCMD_LOGIN_RECORD, (_, played) => ServerSave = [.. played.Record]);
+        RegistEvent(MsgId.SCMD_SERVER_RECEPTION, OnTransmit);
+        RegistEvent(MsgId.SCMD_RECEPTION_SERVERLIST, OnReceptionServerlist);
+
+        Player.Renamed += name => AnalyzeMgr.Instance.OnChangeName(name);
+        Player.LevelChanged += (_, level) =>
+        {
+            AnalyzeMgr.Instance.OnLevelUp(level);
+            isRegister = true;
+        };
+        Player.Cleared += () =>
+        {
+            NotifyMgr.Instance.Clear();
+            isRegister = false;
+        };
+    }
+
+    /// <summary>Asks for a role. The server decides what of it holds, and for whom.</summary>
+    public void SendCreateRoleMsg(int face_id, string nickname, int sex, int frameId)
+    {
+        Player.HeadCaseId = frameId;
+        var wish = new Msg.RoleMsg
+        {
+            HeadID = face_id, Nickname = nickname, Sex = sex, Uid = Player.RoleId, Imageid = face_id, FrameId = frameId, FirstHeadID = face_id,
+        };
+        Line.Send(MsgId.CCMD_ROLE_REG_CHARTER, wish, param1: Player.RoleId, openWait: true);
+    }
+
+    /// <summary>The game server accepted the account; also after each new connection.</summary>
+    void OnLogin(ServerMsgObj msg, Msg.RoleMsg record)
+    {
+        Line.IsLogin = true;
+        isRegister = true;
+        Player.SetData(record, init: true);
+        Player.GetStubData(StubType.PVE);
+        BuildNotifyTree();
+        AnalyzeMgr.Instance.OnLogin(Line.GetGameServer(), Line.GetUserName(), AnalyzeMgr.AccountType.Registered, Player.RoleName, Player.Level);
+        ZEventSystem.Dispatch(EventConst.ONMSGLOGIN, msg);
+        EnterGame();
+    }
+
+    void OnMain(ServerMsgObj msg, Msg.RoleMsg record)
+    {
+        Player.SetData(record, init: false);
+        ZEventSystem.Dispatch(EventConst.ONMSGONMAIN, msg);
+        EnterGame();
+    }
+
+    static void EnterGame()
+    {
+        Line.Send(MsgId.CCMD_ACTIVITY_CONFIG_REQUEST, openWait: true);
+        if (Line.ServerItem is { } server)
+            PublisherSdkHelper.Instance.ReportGameInfo(server.Name, Player.RoleName, $"{Player.Level}", $"{server.Serial}", $"{Player.RoleId}");
+    }
+
+    void OnLoginFailed(ServerMsgObj msg)
+    {
+        Line.Reset();
+        EDebug.Log("OnLoginFailed");
+        CanvasView.Instance.AddNotice(ErrorConst.用戶名或密碼錯誤);
+        ZEventSystem.Dispatch(EventConst.ONMSGLOGINFAILED, msg);
+    }
+
+    void OnRegFailed(ServerMsgObj msg)
+    {
+        CanvasView.Instance.AddNotice("注册失敗", 0);
+        ZEventSystem.Dispatch(EventConst.ONMSGREGFAILED, msg);
+    }
+
+    /// <summary>Back to the login, from wherever the player is or is just going.</summary>
+    void OnEcmdLogout(ServerMsgObj msg)
+    {
+        if (SceneMgr.Instance is { SceneName: Scene.Login, IsLoadingScene: false }) return;
+        CanvasView.Instance.AddNotice("退出登錄", 0);
+        SceneMgr.Instance.LoadScene(Scene.Login);
+        Line.SetServer(null);
+        Line.Reset();
+        UID = 0;
+        AnalyzeMgr.Instance.OnReset();
+        Player.Clear();
+    }
+
+    static void OnServerTime(ServerMsgObj msg, Msg.ServerTime time)
+    {
+        TimeMgr.Init(time.Servertime);
+        if (msg.SubId != 1) return;
+        EDebug.Log($"free recruit at {time.Servertime}");
+        Player.LotteryFree = time.Servertime;
+    }
+
+    static void OnNotifyResp(ServerMsgObj msg)
+    {
+        Line.ShouldLoginGameServer = true;
+        Line.Login();
+    }
+
+    static void OnTransmit(ServerMsgObj msg) =>
+        Line.Send(MsgId.CCMD_SERVER_PASSBACK, (int)msg.MsgId, msg.param1, (int)msg.param2);
+}

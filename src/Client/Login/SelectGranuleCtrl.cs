@@ -1,0 +1,14 @@
+namespace Qingshi.Client.Login;
+
+/// <summary>Where the player picks his game server.</summary>
+[Screen(UIID.Precinct)]
+public sealed class SelectGranuleCtrl : UICtrlBase<SelectGranuleView>
+{
+    public override void OnOpen()
+    {
+        ZEventSystem.Register(EventConst.UPDATESERVERLISTUI, mView, nameof(mView.UpdateServerListUI));
+        mView.Init();
+    }
+
+    public override void OnClose() => ZEventSystem.DeRegister(EventConst.UPDATESERVERLISTUI, mView);
+}
