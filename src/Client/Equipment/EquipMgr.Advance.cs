@@ -7,7 +7,7 @@ partial class EquipMgr
 {
     const string DotTree = "forge_btn";
 
-    static void AddDot(long ul)
+    internal static void AddDot(long ul)
     {
         var dots = NotifyMgr.Instance;
         if (dots.GetNotifyNode($"{DotTree}_Equip{ul}") != null) return;

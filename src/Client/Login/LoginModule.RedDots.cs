@@ -103,8 +103,7 @@ partial class LoginModule
     ];
 
     /// <summary>
-    /// The tree stands anew: features add a node for each thing that a player has, such as his heroes below "Hero_btn", his
-    /// equipment below "forge_btn" and his letters below "Activity_MailBox".
+    /// The tree stands anew: features add a node for each thing that a player has, such as his letters below "Activity_MailBox".
     /// </summary>
     public event Action? TreeBuilt;
 
@@ -120,6 +119,14 @@ partial class LoginModule
         }
         var battles = tree.GetNotifyNode("Activitybattle")!;
         foreach (var battle in JsonMgr.GetSingleton().GetTypeBattle(ActivityBattles)) battles.AddChild($"{battle.ID}").SetCheck(Activitybattle, battle.ID);
+        var heroes = tree.GetNotifyNode("Hero_btn")!;
+        foreach (var hero in HeroMgr.Instance.Heros)
+        {
+            var node = heroes.AddChild($"HeroInfo{hero.HeroId}");
+            if (hero.UnLock) hero.AddOwnedDots(node);
+            else node.SetCheck(UnLockHero, hero.HeroId);
+        }
+        foreach (var piece in EquipMgr.Instance.AllEquip) EquipMgr.AddDot(piece.Ul);
         TreeBuilt?.Invoke();
         tree.Display();
     }

@@ -17,7 +17,8 @@ static class LoginScenes
     [Scene("account")]
     public static void Account()
     {
-        Login();
+        LoginCtrl.ShouldLogin = false;
+        UIFace.GetSingleton().ForceOpen(UIID.DSLogin);
         new AccountSdk().Call("ShowSwitch");
     }
 

@@ -76,7 +76,7 @@ sealed class RoadWorld : IDisposable
     /// <summary>Plays on until this text can be read; another one may be waited for at the same time.</summary>
     public string Read(params string[] texts)
     {
-        for (double end = Played + 60; Played < end; Step())
+        for (double end = Played + 20; Played < end; Step())
             if (texts.FirstOrDefault(text => Find(text) != null) is { } seen) return seen;
         throw new TimeoutException($"Nobody can read {string.Join(" or ", texts)}. There is: {string.Join(" | ", Texts().Select(label => label.Text))}");
     }

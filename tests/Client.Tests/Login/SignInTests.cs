@@ -9,6 +9,6 @@ public sealed class SignInTests
         using var road = new RoadWorld();
         road.Click("遊客入局");
         road.Click("進入遊戲");
-        road.Read("創建角色");
+        road.Read("敬請期待");
     }
 }
