@@ -30,11 +30,8 @@ sealed class PatternTextures
                 PixelFormat.Rgba, PixelType.UnsignedByte, null);
         }
         gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.LinearMipmapLinear);
-        foreach (var pattern in Enum.GetValues<Pattern>())
-        {
-            using var picture = Patterns.Paint(pattern);
-            Write((int)pattern, picture);
-        }
+        foreach (var (layer, picture) in Enum.GetValues<Pattern>().AsParallel().AsOrdered().Select(Patterns.Paint).Index())
+            using (picture) Write(layer, picture);
     }
 
     public void Bind()

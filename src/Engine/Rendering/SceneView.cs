@@ -16,7 +16,6 @@ public sealed class SceneView(Studio studio) : IDisposable
     readonly List<Figure> crowd = [];
     readonly List<Box> boxes = []; // where something moves
     readonly SKPaint paint = new();
-    Stage? stage;
     RenderTarget? still, frame, smoothed;
     View? lastView; // from the scenery's middle
     bool fresh;
@@ -32,16 +31,13 @@ public sealed class SceneView(Studio studio) : IDisposable
 
     public Scenery? Scenery
     {
-        get => stage?.Scenery;
+        get;
         set
         {
-            if (value == stage?.Scenery) return;
-            using (studio.Device.Enter())
-            {
-                stage?.Dispose();
-                DropTargets();
-            }
-            stage = value == null ? null : new(studio, value);
+            if (value == field) return;
+            using (studio.Device.Enter()) DropTargets();
+            field = value;
+            value?.Prepare();
         }
     }
 
@@ -104,12 +100,12 @@ public sealed class SceneView(Studio studio) : IDisposable
         using var turn = studio.Device.Enter();
         studio.Device.BeginPass();
         if (frame == null || (frame.Width, frame.Height) != (view.Width, view.Height)) Resize(view);
-        var light = stage?.Scenery.Light ?? Light;
+        var light = Scenery?.Light ?? Light;
         crowd.Clear();
         foreach (var figure in Figures)
             if (figure.Detail == Detail.Crowd) crowd.Add(figure);
         studio.Crowds.Prepare(view, light, crowd);
-        if (stage == null) frame!.Begin(Vector4.Zero);
+        if (Scenery == null) frame!.Begin(Vector4.Zero);
         else Underlay(view.Moved(-SceneryPlace));
         DrawFigures(view, light);
         if (Smooths)
@@ -124,12 +120,11 @@ public sealed class SceneView(Studio studio) : IDisposable
     public void Dispose()
     {
         using var turn = studio.Device.Enter();
-        stage?.Dispose();
         DropTargets();
     }
 
     /// <summary>Four samples look a little better but take longer without a graphics card; they are needed for transparent pictures.</summary>
-    bool Smooths => studio.Software && stage != null;
+    bool Smooths => studio.Software && Scenery != null;
 
     RenderTarget Shown => Smooths ? smoothed! : frame!;
 
@@ -146,7 +141,7 @@ public sealed class SceneView(Studio studio) : IDisposable
         DropTargets();
         frame = new(studio.Gl, view.Width, view.Height, Smooths ? 0 : 4);
         if (Smooths) smoothed = new(studio.Gl, view.Width, view.Height);
-        if (stage != null) still = new(studio.Gl, view.Width, view.Height, 4);
+        if (Scenery != null) still = new(studio.Gl, view.Width, view.Height, 4);
         fresh = false;
         lastView = null;
     }
@@ -169,14 +164,14 @@ public sealed class SceneView(Studio studio) : IDisposable
         {
             fresh = false;
             frame!.Begin(Vector4.Zero);
-            stage!.Draw(view, Bystanders);
+            studio.StageOf(Scenery!).Draw(view, Bystanders);
             if (Smooths) frame.CopyTo(smoothed!, depths: false);
         }
         else if (!fresh)
         {
             fresh = true;
             still!.Begin(Vector4.Zero);
-            stage!.Draw(view, Bystanders);
+            studio.StageOf(Scenery!).Draw(view, Bystanders);
             still.Resolve(depths: true);
             still.CopyTo(frame!, depths: true);
             if (Smooths) still.CopyTo(smoothed!, depths: false);

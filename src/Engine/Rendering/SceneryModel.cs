@@ -16,7 +16,11 @@ public sealed class SceneryModel : Component
     public Vector3? Spot(string name) =>
         Scenery != null && Scenery.Spots.TryGetValue(name, out var spot) ? Node.WorldPosition + spot with { Z = -spot.Z } : null;
 
-    protected override void Enabled() => s_all.Add(this);
+    protected override void Enabled()
+    {
+        s_all.Add(this);
+        Scenery?.Prepare();
+    }
 
     protected override void Disabled() => s_all.Remove(this);
 }

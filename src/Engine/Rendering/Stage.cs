@@ -5,11 +5,9 @@ using static Qingshi.Engine.Drawing.Colours;
 
 namespace Qingshi.Engine.Rendering;
 
-/// <summary>Draws one scenery; its paintings are made on first use and stay on the graphics card.</summary>
+/// <summary>Draws one scenery; its paintings stay on the graphics card.</summary>
 sealed class Stage(Studio studio, Scenery scenery) : IDisposable
 {
-    const int ScrollWidth = 1920, ScrollHeight = 1080;
-
     readonly Placed[] props = [.. scenery.Props.Select(prop => new Placed(prop))];
     Painting? scroll, floor, mist, lamplight;
 
@@ -21,9 +19,9 @@ sealed class Stage(Studio studio, Scenery scenery) : IDisposable
         // The map is large, and the scenery is seldom drawn: it is not kept.
         using var shadows = scenery.Shadows is { } ball ? Shadows(ball.Centre, ball.Radius, view.Height > 1100 ? 8192 : 4096, guests) : null;
         studio.Gl.Viewport(0, 0, (uint)view.Width, (uint)view.Height);
-        if (scenery.Scroll is { } paint) Unroll(scroll ??= studio.Load(paint(ScrollWidth, ScrollHeight)), view);
+        if (scenery.Scroll != null) Unroll(scroll ??= studio.Load(scenery.TakeScroll()), view);
         if (scenery.Floor != null)
-            studio.Planes.Ground(floor ??= studio.Load(scenery.Floor()), view, scenery.Light, shadows, scenery.FloorPanel);
+            studio.Planes.Ground(floor ??= studio.Load(scenery.TakeFloor()), view, scenery.Light, shadows, scenery.FloorPanel);
         studio.Renderer.Begin(view, scenery.Light, shadows);
         foreach (var prop in props) studio.Renderer.Draw(prop, scenery.Ink);
         if (shadows == null && guests.Count > 0)
@@ -32,12 +30,14 @@ sealed class Stage(Studio studio, Scenery scenery) : IDisposable
             studio.Renderer.Begin(view, scenery.Light);
         }
         foreach (var guest in guests) studio.Renderer.Draw(guest.Placed);
+        scenery.Staged = true;
         if (scenery.Mist != null) studio.Planes.Veils(mist ??= studio.Load(scenery.Mist()), view, [.. scenery.Mists]);
         if (scenery.Lamps.Count > 0) studio.Planes.Veils(lamplight ??= studio.Load(Lamplight()), view, [.. scenery.Lamps.Select(lamp => Facing(lamp, view))]);
     }
 
     public void Dispose()
     {
+        scenery.Staged = false;
         scroll?.Dispose();
         floor?.Dispose();
         mist?.Dispose();
@@ -56,7 +56,7 @@ sealed class Stage(Studio studio, Scenery scenery) : IDisposable
     /// <summary>Hangs the scroll so that its foot stays on the floor's far edge, however the camera stands.</summary>
     void Unroll(Painting painting, View view)
     {
-        var size = new Vector2(view.Width / (float)view.Height * ScrollHeight / ScrollWidth, 1);
+        var size = new Vector2(view.Width / (float)view.Height * scenery.ScrollSize.Height / scenery.ScrollSize.Width, 1);
         var middle = new Vector2(0.5f);
         if (scenery.Home is { } home && view.Span == 0)
         {

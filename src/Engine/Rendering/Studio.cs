@@ -10,8 +10,12 @@ namespace Qingshi.Engine.Rendering;
 /// <summary>Everything that 3D pictures are drawn with on one device.</summary>
 public sealed class Studio
 {
+    const int MostStages = 3; // each holds some 60 MB of paintings
+
     static Studio? s_main;
     static bool s_missing;
+
+    readonly List<Stage> stages = [];
 
     internal Studio(GraphicsDevice device)
     {
@@ -75,6 +79,20 @@ public sealed class Studio
 
     /// <summary>The dark spot under a figure.</summary>
     Painting Spot => field ??= Load(GroundSpot());
+
+    /// <summary>The stage of a scenery. The last ones are kept: battles go back and forth between a few.</summary>
+    internal Stage StageOf(Scenery scenery)
+    {
+        var stage = stages.Find(kept => kept.Scenery == scenery) ?? new(this, scenery);
+        stages.Remove(stage);
+        stages.Add(stage);
+        if (stages.Count > MostStages)
+        {
+            using (Device.Enter()) stages[0].Dispose();
+            stages.RemoveAt(0);
+        }
+        return stage;
+    }
 
     /// <summary>Brings a picture onto the graphics card and lets go of the original.</summary>
     internal Painting Load(SKImage picture)

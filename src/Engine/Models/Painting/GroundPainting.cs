@@ -15,15 +15,18 @@ static class GroundPainting
                    (0, Rgb(0xb9b384)), (0.20, Rgb(0xbdb182)), (0.38, Rgb(0xd3c092)), (0.55, Rgb(0xdcc79c)),
                    (0.72, Rgb(0xcdba8a)), (0.86, Rgb(0xaea574)), (1, Rgb(0x9a9566))))
             canvas.DrawPaint(earth);
-        for (int i = 0; i < 170; i++) // patches
+        Softly(canvas, width, height, soft =>
         {
-            double x = Any() * width, y = Any() * height, size = height * (0.05 + 0.13 * Any());
-            bool track = Math.Abs(y / height - 0.55) < 0.20, light = random.Next(2) == 0;
-            var colour = track
-                ? light ? Rgb(0xecdcb4).At(0.26) : Rgb(0xa98a5e).At(0.15)
-                : light ? Rgb(0x7f8c5a).At(0.26) : Rgb(0xd2c594).At(0.20);
-            canvas.Cloud(x, y, 2.8 * size, 0.5 * size, (0, colour), (1, colour.At(0)));
-        }
+            for (int i = 0; i < 170; i++) // patches
+            {
+                double x = Any() * width, y = Any() * height, size = height * (0.05 + 0.13 * Any());
+                bool track = Math.Abs(y / height - 0.55) < 0.20, light = random.Next(2) == 0;
+                var colour = track
+                    ? light ? Rgb(0xecdcb4).At(0.26) : Rgb(0xa98a5e).At(0.15)
+                    : light ? Rgb(0x7f8c5a).At(0.26) : Rgb(0xd2c594).At(0.20);
+                soft.Cloud(x, y, 2.8 * size, 0.5 * size, (0, colour), (1, colour.At(0)));
+            }
+        });
         for (int i = 0; i < 70; i++) // ruts
         {
             double x = Any() * width, y = height * (0.40 + 0.32 * Any()), length = width * (0.02 + 0.07 * Any());
@@ -79,12 +82,16 @@ static class GroundPainting
         using (var grass = Wash.Run(new(0, -60), new(0, 50), (0, Rgb(0xb9bd96)), (0.33, Rgb(0xb5b588)), (0.67, Rgb(0xaead7c)),
             (1, Rgb(0xa3a472))))
             canvas.DrawPaint(grass);
-        for (int i = 0; i < 260; i++)
+        Softly(canvas, 110, 110, soft =>
         {
-            double x = 110 * Any() - 55, y = 110 * Any() - 60, patch = 1.5 + 4 * Any();
-            var colour = random.Next(2) == 0 ? Rgb(0x8d9a68).At(0.28) : Rgb(0xcfc89a).At(0.26);
-            canvas.Cloud(x, y, patch, patch, (0, colour), (1, colour.At(0)));
-        }
+            soft.Translate(55, 60);
+            for (int i = 0; i < 260; i++)
+            {
+                double x = 110 * Any() - 55, y = 110 * Any() - 60, patch = 1.5 + 4 * Any();
+                var colour = random.Next(2) == 0 ? Rgb(0x8d9a68).At(0.28) : Rgb(0xcfc89a).At(0.26);
+                soft.Cloud(x, y, patch, patch, (0, colour), (1, colour.At(0)));
+            }
+        }, -55, -60);
         Street(canvas, 4.4, "M-4.5,-14 V9 L-9,13 L-13.2,16 V34");
         Street(canvas, 3.0, "M-24,-3 H-4.5 L14,-3.2 L20,-6");
         Street(canvas, 2.6, "M-4.5,8 L4,10 L6,10.6");
@@ -151,6 +158,17 @@ static class GroundPainting
         using var fade = Wash.Run(Wash.Spot(0, height * from), Wash.Spot(0, height * to), (0, SKColors.Transparent), (1, SKColors.Black));
         fade.BlendMode = SKBlendMode.DstIn;
         canvas.DrawRect(0, 0, (float)width, (float)height, fade);
+    }
+
+    /// <summary>Paints what has no edges on a quarter of the pixels across and down, which takes a sixteenth of the time.</summary>
+    static void Softly(SKCanvas canvas, double width, double height, Action<SKCanvas> paint, double left = 0, double top = 0)
+    {
+        var whole = canvas.TotalMatrix.MapRect(SKRect.Create((float)left, (float)top, (float)width, (float)height));
+        using var surface = SKSurface.Create(new SKImageInfo((int)whole.Width / 4, (int)whole.Height / 4));
+        surface.Canvas.Scale((float)(whole.Width / 4 / width), (float)(whole.Height / 4 / height));
+        paint(surface.Canvas);
+        using var picture = surface.Snapshot();
+        canvas.DrawImage(picture, SKRect.Create((float)left, (float)top, (float)width, (float)height), new SKSamplingOptions(SKFilterMode.Linear));
     }
 
     static SKImage Paint(int width, int height, Action<SKCanvas> paint)

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Qingshi.Engine.Drawing;
 using static Qingshi.Engine.Drawing.Colours;
 
@@ -19,6 +20,8 @@ public sealed record Battleground(string Name, Skyline Skyline, SKColor Tint, do
 
     public Kingdom Right { get; init; } = Kingdom.Wei;
 
+    static readonly ConcurrentDictionary<Battleground, Scenery> s_built = new();
+
     public static readonly Battleground Plain = new("plain", Skyline.Camps, SKColors.White);
 
     /// <summary>The kinds by name.</summary>
@@ -34,7 +37,10 @@ public sealed record Battleground(string Name, Skyline Skyline, SKColor Tint, do
         new("palace", Skyline.Court, Rgb(0xfffaf0)),
     }.ToDictionary(ground => ground.Name);
 
-    public Scenery Build() => new()
+    /// <summary>The same each time: what has been painted for it stays with it.</summary>
+    public Scenery Build() => s_built.GetOrAdd(this, static ground => ground.BuildOnce());
+
+    Scenery BuildOnce() => new()
     {
         Light = Light.Battle,
         Scroll = (width, height) => Tinted(SkyScroll.Battle.Paint(width, height)),

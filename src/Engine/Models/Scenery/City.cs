@@ -35,7 +35,12 @@ public sealed class City
         landmarks.Boat(Turn(0, -16) * Move(23.8, 0, 1.8));
     }
 
-    public static Scenery Build()
+    static readonly Lazy<Scenery> s_scenery = new(BuildOnce);
+
+    /// <summary>The same each time: what has been painted for it stays with it.</summary>
+    public static Scenery Build() => s_scenery.Value;
+
+    static Scenery BuildOnce()
     {
         var city = new City();
         return new()

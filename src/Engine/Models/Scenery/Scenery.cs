@@ -4,12 +4,15 @@ namespace Qingshi.Engine.Models;
 /// A place to look at: a painted scroll behind it, a painted floor, things that stand still, and mist. It is described
 /// here and drawn by a stage; nothing in it moves.
 /// </summary>
-public sealed record Scenery
+public sealed class Scenery
 {
     public required Light Light { get; init; }
 
     /// <summary>Paints the scroll at a size in pixels.</summary>
     public Func<int, int, SKImage>? Scroll { get; init; }
+
+    /// <summary>The size at which it is painted.</summary>
+    public SKSizeI ScrollSize { get; init; } = new(1920, 1080);
 
     /// <summary>A point on the far edge of the floor. The scroll keeps its foot there when the camera moves.</summary>
     public Vector3 FarEdge { get; init; }
@@ -18,6 +21,31 @@ public sealed record Scenery
     public View? Home { get; init; }
 
     public Func<SKImage>? Floor { get; init; }
+
+    Task<SKImage>? scroll, floor;
+
+    /// <summary>Its paintings are on the graphics card.</summary>
+    internal bool Staged { get; set; }
+
+    /// <summary>Begins to paint on other processors, long before anything is seen.</summary>
+    public void Prepare()
+    {
+        if (Staged) return;
+        if (Scroll != null) scroll ??= Task.Run(() => Scroll(ScrollSize.Width, ScrollSize.Height));
+        if (Floor != null) floor ??= Task.Run(Floor);
+    }
+
+    internal SKImage TakeScroll()
+    {
+        Prepare();
+        return Interlocked.Exchange(ref scroll, null)!.Result;
+    }
+
+    internal SKImage TakeFloor()
+    {
+        Prepare();
+        return Interlocked.Exchange(ref floor, null)!.Result;
+    }
 
     public Panel FloorPanel { get; init; }
 
