@@ -56,6 +56,9 @@ public sealed partial class ResourceMgr : Singleton<ResourceMgr>
         return null;
     }
 
+    /// <summary>A film is a scene that plays by itself.</summary>
+    public Node? LoadVideo(int resId) => LoadResource(resId) as Node;
+
     /// <summary>A script by its name with the ending ".lua".</summary>
     public string? LoadLua(string name) => _allLua.GetValueOrDefault(name) ?? Missing("Load {0} from assetbundle failed", name) as string;
 

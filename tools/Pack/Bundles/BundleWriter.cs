@@ -79,7 +79,8 @@ static class BundleWriter
                 contents[file] = bytes;
             }
         }
-        var missing = bundles.SelectMany(b => b.Files).Where(f => !contents.ContainsKey(f));
+        // By name, the pictures of one figure follow each other, and its body is built once.
+        var missing = bundles.SelectMany(b => b.Files).Where(f => !contents.ContainsKey(f)).OrderBy(f => f.Name, StringComparer.Ordinal);
         Parallel.ForEach(Partitioner.Create(missing, EnumerablePartitionerOptions.NoBuffering), file => contents[file] = MadeFiles.Get(file));
         return contents;
     }
