@@ -16,6 +16,15 @@ static class Slots
     {
         ["slot item"] = Slot(96, new(22, Item), new(6, ItemCover)),
         ["slot hero"] = Slot(112, new(22, Silk), new(6, HeroCover)),
+        // Lies over a slot whose thing is gone or taken.
+        ["slot shade"] = new() { Ground = new(0, (canvas, area) => canvas.Fill(area, Palette.LacquerDeep.At(0.55f), Radius(area.Width))), Size = new(96, 96) },
+        // A torn piece of a portrait; it cuts the picture that lies on it.
+        ["fragment"] = new()
+        {
+            Ground = new(2, (canvas, area) => { using var shape = Fragment(area); canvas.Fill(shape, Palette.PaperLight); }),
+            Cover = new(2, (canvas, area) => { using var shape = Fragment(area); canvas.Line(shape, Palette.Outline, 2.4f); }),
+            Size = new(72, 72),
+        },
         // Lights up behind a hero whose skill is ready.
         ["slot ready"] = new() { Ground = new(46, Ready), Size = new(136, 136) },
     };
@@ -121,6 +130,16 @@ static class Slots
         if (rarity == Rarity.Red) canvas.Frame(inner, Rgb(0xf3c65c), MathF.Max(2, size * 0.026f), radius - 2);
         else canvas.Frame(inner, Palette.Outline.At(0.55f), 1, radius - 2);
         if (rarity >= Rarity.Orange && size >= 64) Studs(canvas, area.Inset(5), rarity == Rarity.Red ? Palette.GoldLight : Rgb(0xfbd9a0));
+    }
+
+    static SKPath Fragment(SKRect area)
+    {
+        using var path = new SKPathBuilder();
+        path.MoveTo(area.Left, area.Top);
+        foreach (var (x, y) in ((float, float)[])[(1, 0), (1, .44f), (.86f, .52f), (.92f, .66f), (.72f, .72f), (.74f, .9f), (.5f, .86f), (.42f, 1), (0, 1)])
+            path.LineTo(area.Left + x * area.Width, area.Top + y * area.Height);
+        path.Close();
+        return path.Detach();
     }
 
     /// <summary>The ring around what is chosen.</summary>

@@ -1,0 +1,108 @@
+using Qingshi.Engine.Drawing;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Items;
+
+/// <summary>
+/// Shows an item, everywhere. Beyond what the item says by itself, the screen that shows it may write its name below, dim it,
+/// mark it as taken or chosen, and let a hold open its tip.
+/// </summary>
+public sealed class ItemUIView : ItemUIViewBase
+{
+    const float TipDelay = .35f, TipGap = 12, TipThird = 180;
+
+    /// <summary>Glows behind fine gear, by rarity.</summary>
+    static readonly (Rarity Rarity, int Effect)[] s_glows = [(Rarity.Violet, 2202), (Rarity.Orange, 2201), (Rarity.Red, 2203)];
+
+    RowPool<Picture>? _gems;
+
+    public int itemUIid { get; private set; }
+    public int num { get; private set; }
+
+    /// <summary>The number of a piece of gear, 0 for anything else.</summary>
+    public long UID { get; private set; }
+
+    /// <summary>What a click on the icon does.</summary>
+    public Button itemlevelbg_btn => Node.Get<Button>()!;
+
+    /// <summary>The slot, whose traits and state tell rarity, choice and lock.</summary>
+    public Surface Slot => Node.Get<Surface>()!;
+
+    /// <summary>A hold opens the item's tip.</summary>
+    public bool isShow
+    {
+        get => EventListener.Get(this).Press != null;
+        set
+        {
+            var listener = EventListener.Get(this);
+            (listener.dealy, listener.Press) = (TipDelay, value ? Tip : null);
+        }
+    }
+
+    /// <summary>Whether the name stands below the icon.</summary>
+    public bool ShowsName { get => itemname_obj.Active; set => itemname_obj.Active = value; }
+
+    /// <summary>Dims the icon, as something that was taken.</summary>
+    public bool IsTaken { get => tick_obj.Active; set => shade_obj.Active = tick_obj.Active = value; }
+
+    public void SetInfo(ItemData item) => SetInfo(item.ItemId, item.ItemNum, item.Ul);
+
+    /// <param name="itemid">An id that no table knows changes nothing.</param>
+    /// <param name="itemnum">Written from 2 on.</param>
+    /// <param name="uid">A piece of gear, to show its strength and gems.</param>
+    /// <param name="isLock">Off: a padlock lies on it.</param>
+    /// <param name="effectScale">Of the glow behind fine gear.</param>
+    public void SetInfo(int itemid, int itemnum, long uid = 0, bool isLock = true, float effectScale = 1)
+    {
+        (itemUIid, num, UID) = (itemid, itemnum, uid);
+        if (JsonMgr.GetSingleton().GetItemConfigByID(itemid) is not { } row) return;
+        var (kind, rarity) = ((FuncType)row.type, (Rarity)Math.Clamp(row.rare, 1, (int)Rarity.Red));
+        Slot.Traits = new() { Rarity = rarity };
+        SetState(ControlState.Locked, !isLock);
+        itemImg_img.Sprite = ResourceMgr.Instance.LoadSprite(row.icon);
+        item_mask.IsOn = item_mask.Node.Get<Surface>()!.IsOn = kind == FuncType.PIECES;
+        piecesign.Active = kind == FuncType.EQUIPPIECE;
+        num_txt.Text = itemnum > 1 ? Amount(itemnum) : "";
+        itemname_txt.Text = row.name;
+        ShowGlow(kind is FuncType.EQUIP or FuncType.HERO ? rarity : Rarity.None, effectScale);
+
+        var piece = uid == 0 ? null : EquipMgr.GetSingleton().GetEquipData(uid);
+        lv_obj.Active = piece is { StrengthenLv: > 0 };
+        strengthenlv_txt.Text = $"+{piece?.StrengthenLv}";
+        (_gems ??= new(gem_img)).Show((piece?.Diamonds ?? []).Where(id => JsonMgr.GetSingleton().GetDiamondByID((int)id) != null),
+            (picture, id) => picture.Sprite = ResourceMgr.Instance.LoadSprite(ItemData.ConfigOf((int)id).icon));
+    }
+
+    public void SetSelectActive(bool active) => SetState(ControlState.Selected, active);
+
+    public bool GetSelectActive() => Slot.State.HasFlag(ControlState.Selected);
+
+    void SetState(ControlState state, bool holds) => Slot.State = holds ? Slot.State | state : Slot.State & ~state;
+
+    /// <summary>Large numbers in ten thousands.</summary>
+    public static string Amount(long count) => count < 100_000 ? $"{count}" : $"{Math.Floor(count / 1000d) / 10:0.#}萬";
+
+    void ShowGlow(Rarity rarity, float scale)
+    {
+        foreach (var (glowing, effect) in s_glows)
+        {
+            string name = $"{glowing}";
+            var glow = coloreffect_obj.Find(name);
+            if (glow == null && glowing == rarity && ResourceMgr.Instance.LoadResource(effect) is Node template)
+            {
+                glow = template.Clone(coloreffect_obj);
+                glow.Name = name;
+            }
+            if (glow == null) continue;
+            (glow.Active, glow.Scale) = (glowing == rarity, new(scale));
+        }
+    }
+
+    // Beside the icon, towards the middle of the screen.
+    TipsParam Tip()
+    {
+        var (x, y) = (Node.WorldPosition.X, Node.WorldPosition.Y);
+        int column = x > 0 ? 2 : 0, row = y > TipThird ? 0 : y < -TipThird ? 2 : 1;
+        return new(TipsType.ItemTip, (Alignment)(row * 3 + column), itemUIid, new(x, y), new(Node.Box.Width / 2 + TipGap, 0));
+    }
+}
