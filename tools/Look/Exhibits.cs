@@ -66,10 +66,17 @@ static class Exhibits
 
     static Node Canvas(Node scene) => new Node("ui", scene).Add<Canvas>().Node;
 
+    /// <summary>Brings the bundles up to date. It draws with a device of its own, so a window must open after the first time.</summary>
+    public static void Pack()
+    {
+        if (!Directory.Exists(ContentPack.DefaultFolder)) Console.WriteLine("Packing the content; this takes a while the first time.");
+        ContentPack.Pack();
+    }
+
     /// <summary>With files of its own, so that nothing here changes what the player has.</summary>
     static void StartClient()
     {
-        ContentPack.Pack();
+        Pack();
         AppFolders.Package = Path.GetFullPath(ContentPack.DefaultFolder);
         AppFolders.Data = Path.Combine(AppFolders.Package, "..", "look");
         Game.Create();

@@ -25,7 +25,7 @@ for (int i = 0; i < args.Length; i++)
 }
 if (name == null)
 {
-    Viewer.Run(null);
+    Viewer.Run();
     return 0;
 }
 

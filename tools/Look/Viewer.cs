@@ -16,7 +16,7 @@ sealed class Viewer : Component
     const string Layout = """
         <view name="Viewer">
           <box name="list" style="board" at="fill 48">
-            <scroll at="fill 32"><grid name="names" columns="6" cellSize="288 56" gap="12">
+            <scroll at="fill 32"><grid name="names" columns="6" cellSize="280 56" gap="12">
               <template name="group" size="0 72"><text style="section lacquer"/></template>
               <template name="exhibit"><button style="dark" size="fill 56"><text wraps="false" overflow="shrink"/></button></template>
             </grid></scroll>
@@ -29,13 +29,13 @@ sealed class Viewer : Component
     string? shown;
     double looked;
 
-    public static void Run(string? first)
+    public static void Run()
     {
+        Exhibits.Pack();
         using var window = new GameWindow("Look");
         Layouts.Add(nameof(Viewer), Layout);
         var root = new Node("viewer", World.Lasting).Add(new Canvas { Layer = "Guide", Order = int.MaxValue }).Node;
-        var viewer = Layouts.Make(nameof(Viewer), root).Add<Viewer>();
-        if (first != null) viewer.Open(first);
+        Layouts.Make(nameof(Viewer), root).Add<Viewer>();
         window.Run();
     }
 
