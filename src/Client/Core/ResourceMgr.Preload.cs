@@ -110,7 +110,6 @@ public sealed partial class ResourceMgr
     void LoadSources()
     {
         AssetBundle.AddKind(".node", static (name, _) => Templates.Make(name));
-        AssetBundle.AddKind(".xml", static (name, _) => Layouts.Template(name));
         var views = _loadConstBundle(viewBundleName);
         foreach (string name in views.Names) Layouts.Add(name, Encoding.UTF8.GetString(views.Read(name)!));
 

@@ -34,6 +34,7 @@ public sealed partial class ResourceMgr : Singleton<ResourceMgr>
     {
         if (JsonMgr.GetSingleton().GetResArrayByID(id) is not { } row) return Missing("LoadResource failed, no such resid:{0}", id);
         string bundleName = row.ResourceName.ToLowerInvariant(), name = PathUtil.GetName(row.ResourcePath);
+        if (bundleName == viewBundleName && Layouts.Exists(name)) return Layouts.Template(name); // may change while somebody works on it
         if (_loadAssetBundle(bundleName) is not { } bundle) return Missing("No AssetBundle Names:{0}. Please check res json or BundleIndex", bundleName);
         return Take(bundle, name) ?? Missing("AssetBundle.LoadAsset failed, no name:{0}. ", name);
     }
