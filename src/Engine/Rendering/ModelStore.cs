@@ -3,13 +3,14 @@ using Silk.NET.OpenGL;
 
 namespace Qingshi.Engine.Rendering;
 
-/// <summary>Keeps meshes on the graphics card while they are drawn, and drops those that were not for a while.</summary>
+/// <summary>Keeps meshes on the graphics card while they are drawn; when they take too much room, the longest unused go.</summary>
 sealed class ModelStore(GL gl)
 {
-    const int Full = 150, Idle = 2000; // models; lookups without use
+    const long Room = 96_000_000; // bytes
+    const int Recent = 300; // lookups after which a model may go: more than one frame has
 
     readonly Dictionary<Mesh, Entry> models = [];
-    long now;
+    long now, taken;
 
     public Model this[Mesh mesh]
     {
@@ -18,23 +19,27 @@ sealed class ModelStore(GL gl)
             now++;
             if (!models.TryGetValue(mesh, out var found))
             {
-                if (models.Count >= Full) DropIdle();
+                if (taken > Room) MakeRoom();
                 models[mesh] = found = new(new(gl, mesh));
+                taken += SizeOf(mesh);
             }
             found.Used = now;
             return found.Model;
         }
     }
 
-    void DropIdle()
+    void MakeRoom()
     {
-        foreach (var (mesh, entry) in models.ToArray())
+        foreach (var (mesh, entry) in models.OrderBy(entry => entry.Value.Used).ToArray())
         {
-            if (now - entry.Used < Idle) continue;
+            if (taken < Room / 2 || now - entry.Used < Recent) return;
             entry.Model.Dispose();
             models.Remove(mesh);
+            taken -= SizeOf(mesh);
         }
     }
+
+    static long SizeOf(Mesh mesh) => mesh.Vertices.Length * (long)Vertex.Size + mesh.Corners.Length * sizeof(uint);
 
     sealed class Entry(Model model)
     {
