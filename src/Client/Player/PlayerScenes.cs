@@ -39,4 +39,45 @@ static class PlayerScenes
         Say("臥龍先生", 2, "第三隊缺一盾，來者速入。");
         Say("江東小霸王", 3, "今晚八點攻許昌！");
     }
+
+    [Scene("officer")]
+    public static void Officer() => Open(UIID.MainFunction, 20502);
+
+    [Scene("buy-stamina")]
+    public static void BuyStamina() => Open(UIID.PurchaseEnergy, 2003);
+
+    [Scene("level-up")]
+    public static void LevelUp() => Open(UIID.TeamUpgrade, 9, 10);
+
+    [Scene("player")]
+    public static void Player() => Open(UIID.Majesty);
+
+    [Scene("player-frames")]
+    public static void Frames()
+    {
+        Player();
+        CanvasView.CanvasRoot.GetBelow<MajestyView>()!.ChangeCircle_btn.Click();
+    }
+
+    [Scene("player-settings")]
+    public static void Settings()
+    {
+        Player();
+        CanvasView.CanvasRoot.GetBelow<MajestyView>()!.Settings_btn.Click();
+    }
+
+    [Scene("vip")]
+    public static void Vip() => Open(UIID.VIP);
+
+    [Scene("stronger")]
+    public static void Stronger() => Open(UIID.Stronger);
+
+    [Scene("service")]
+    public static void Service() => Open(UIID.CustomerService);
+
+    static void Open(UIID screen, params object[] args)
+    {
+        SignIn();
+        UIFace.GetSingleton().Open(screen, args);
+    }
 }

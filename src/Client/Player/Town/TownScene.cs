@@ -18,6 +18,9 @@ static class TownScene
         var handler = new Node("WuJiangs", scene);
         foreach (var building in TownPlan.Buildings) Add(building, handler);
         handler.Add<PointerHandler>();
+        Animal(new Dragon(), new(23.5f, 5.5f, -3), scene, .7f).Add<DragonFlight>();
+        Animal(new Crane(), new(6, 15, 20), scene).Add<RandomAction>();
+        Animal(new Crane(), new(-14, 12, 12), scene).Add(new RandomAction { RepeateRate = 23 });
         var people = new Node("Townsfolk", scene);
         foreach (var (name, place, turn) in TownPlan.Townsfolk) Person(Cast.Find(name), people, place, turn);
         foreach (var (name, from, to) in TownPlan.Walkers) Person(Cast.Find(name), people, from, 0).Add(new Stroll { From = On(from), To = On(to) });
@@ -46,6 +49,13 @@ static class TownScene
     {
         var node = new Node(spec.Name, parent) { Position = On(place), Turn = new(0, turn, 0), Scale = new(.92f) };
         node.Add(new FigureModel { Spec = spec });
+        return node;
+    }
+
+    static Node Animal(Creature creature, Vector3 place, Node scene, float size = 1)
+    {
+        var node = new Node(creature.GetType().Name, scene) { Position = place, Scale = new(size) };
+        node.Add(new CreatureModel(creature));
         return node;
     }
 

@@ -1,0 +1,70 @@
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Player;
+
+/// <summary>Sells stamina or vigour: open it with the item's id.</summary>
+[Screen(UIID.PurchaseEnergy)]
+public sealed class PurchaseEnergyCtrl : UICtrlBase<PurchaseEnergyView>
+{
+    const int UsedUp = 2130;
+
+    Energy type = Energy.Power;
+
+    public override void SetParameters(object?[] args)
+    {
+        if (args.Length > 0) type = Energy.Of((int)args[0]!) ?? type;
+    }
+
+    public override void OnInit()
+    {
+        mView.cancel_btn.Clicked = mView.Shut_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.PurchaseEnergy);
+        mView.confirm_btn.Clicked = SendMessage;
+    }
+
+    public override void OnOpen()
+    {
+        mView.Show(type);
+        ZEventSystem.Register(EventConst.BUYPOWER, this, nameof(BuyPower));
+    }
+
+    public override void OnRepeat() => mView.Show(type);
+
+    public override void OnClose() => ZEventSystem.DeRegister(EventConst.BUYPOWER, this);
+
+    /// <summary>The server has sold one.</summary>
+    public void BuyPower()
+    {
+        mView.Show(type);
+        CanvasView.Instance.AddNotice(type.Thanks);
+    }
+
+    /// <summary>Saves the server a request that it would refuse.</summary>
+    void SendMessage()
+    {
+        var role = Role.Instance;
+        int price = type.Price;
+        if (type.Bought >= type.MayBuy)
+        {
+            if (Energy.IsHighestVip) CanvasView.Instance.AddNotice("購買次數已用完，明天繼續！", 0);
+            else CanvasView.Instance.AddNotice(UsedUp);
+        }
+        // Vigour has to be paid from one of the two purses.
+        else if (type == Energy.Power ? (long)role.Gold + role.LockedGold < price : Math.Max(role.Gold, role.LockedGold) < price)
+            CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
+        else Client.GetSiongleton().Send(type.Request);
+    }
+}
+
+public sealed class PurchaseEnergyView : PurchaseEnergyViewBase
+{
+    public void Show(Energy type)
+    {
+        title_txt.Text = $"購買{type.Name}";
+        power_img.Sprite = ResourceMgr.Instance.LoadSprite((int)type.Item);
+        buyenergy_txt.Text = $"+{(int)JsonMgr.GetSingleton().Number(type.Gain)}";
+        cost_txt.Text = $"{type.Price}";
+        times_txt.Text = $"{type.MayBuy} 次";
+        remainingtimes_txt.Text = $"{Math.Max(0, type.MayBuy - type.Bought)}";
+    }
+}
