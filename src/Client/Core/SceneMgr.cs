@@ -40,7 +40,7 @@ public sealed class SceneMgr : Singleton<SceneMgr>
 
     public SceneCamera? Main
     {
-        get => _main.Exists() ? _main : _main = World.Scene.GetBelow<SceneCamera>();
+        get => _main.Exists() ? _main : _main = World.Scene.GetAll<SceneCamera>().Find(camera => !camera.OffScreen);
         set => _main = value;
     }
 

@@ -8,7 +8,7 @@ static class PlayerScenes
     /// <summary>A well-travelled player, as the server would describe him.</summary>
     public static Msg.RoleMsg Somebody => new()
     {
-        Uid = 100_007, Nickname = "常山子龍", Sex = 1, Camp = 2, Level = 76, Exp = 41_200, Coin = 3_265_000, Gold = 18_640, BindGold = 320, Power = 86, Vigour = 52,
+        Uid = 100_007, Nickname = "常山子龍", Sex = 1, Camp = 2, Level = 76, Exp = 4_120, Coin = 3_265_000, Gold = 18_640, BindGold = 320, Power = 86, Vigour = 52,
         PowerCountdown = TimeMgr.GetUtcServerTime() - 100, VigourCountdown = TimeMgr.GetUtcServerTime() - 400, PowerNum = 1, ConsumePower = 34, SaveExp = 820_000,
         HeadID = 10302, FirstHeadID = 10302, FrameId = 20604, Imageid = 10302, Viplevel = 6, VipExp = 5_210, Gid = 3001, CorpName = "臥龍崗", MaxArenaRank = 128,
         Ffs =
@@ -47,7 +47,7 @@ static class PlayerScenes
     public static void BuyStamina() => Open(UIID.PurchaseEnergy, 2003);
 
     [Scene("level-up")]
-    public static void LevelUp() => Open(UIID.TeamUpgrade, 9, 10);
+    public static void LevelUp() => Open(UIID.TeamUpgrade, 11, 12);
 
     [Scene("player")]
     public static void Player() => Open(UIID.Majesty);

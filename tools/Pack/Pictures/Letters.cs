@@ -26,6 +26,9 @@ static class Letters
         ["plate"] = text => Styled("plate solid", text, 44, TextStyle.LacquerName.Sized(26), default, 22),
         ["button"] = text => Styled("button dark", text, 68, null, default, 34),
         ["pressed"] = text => Styled("button dark", text, 68, null, ControlState.Pressed, 34),
+        // What an officer has to offer.
+        ["errand"] = text => Styled("button dark", text, 84, null, default, 0, 380),
+        ["errandpressed"] = text => Styled("button dark", text, 84, null, ControlState.Pressed, 0, 380),
         ["tab"] = text => Choice(text, chosen: false),
         ["chosen"] = text => Choice(text, chosen: true),
     };

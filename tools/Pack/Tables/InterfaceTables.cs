@@ -83,9 +83,9 @@ static class InterfaceTables
             building.intro_id = tables.Picture(25280 + place, "dialog", $"poem {line["poem"]}");
             int[] Faces(int first, string drawing) =>
                 [.. building.faceid.Select(screen => tables.Picture(first + screen, "newcommon", $"{drawing} {titles[screen]}"))];
-            building.function_a_id = [.. Faces(26000, "button")
+            building.function_a_id = [.. Faces(26000, "errand")
                 .Zip(building.faceid, (sprite, screen) => screen == SevenDays ? SevenDaysButton : sprite)];
-            building.function_b_id = Faces(28000, "pressed");
+            building.function_b_id = Faces(28000, "errandpressed");
             return building;
         }));
     }

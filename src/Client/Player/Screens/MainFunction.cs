@@ -39,7 +39,6 @@ public sealed class MainFunctionView : MainFunctionViewBase
         Name_img.Sprite = ResourceMgr.Instance.LoadSprite(row.name_id);
         Name_img.TakeOwnSize();
         Intro_img.Sprite = ResourceMgr.Instance.LoadSprite(row.intro_id);
-        Intro_img.TakeOwnSize();
 
         // Civil officers stand at the left, soldiers at the right.
         int side = row.type == 0 ? 1 : -1;
@@ -66,7 +65,8 @@ public sealed class MainFunctionView : MainFunctionViewBase
     {
         var screen = (UIID)row.faceid[entry];
         button.Node.Name = $"{row.faceid[entry]}";
-        button.Node["face_img"].Get<Picture>()!.Sprite = ResourceMgr.Instance.LoadSprite(row.function_a_id[entry]);
+        button.Node.Get<Picture>()!.Sprite = ResourceMgr.Instance.LoadSprite(row.function_a_id[entry]);
+        button.PressedSprite = ResourceMgr.Instance.LoadSprite(row.function_b_id[entry]);
         button.Node["dot"].Get<UINotifyView>()!.NotifyName = $"{dots}_{row.Name[entry]}";
         button.Clicked = () =>
         {

@@ -1,4 +1,3 @@
-using Qingshi.Protocol;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Player;

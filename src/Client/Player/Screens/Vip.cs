@@ -65,7 +65,7 @@ public sealed class VIPView : VIPViewBase
         _page = Math.Clamp(id, 1, Highest);
         var row = JsonMgr.GetSingleton().GetVipById(_page)!;
         _lines.Show(row.privilege.Zip(row.resid), (line, what) => line.SetInfo(what.Second, what.First));
-        list_sr.Share = new(0, 1);
+        privilege_sr.Share = new(0, 1);
         page_txt.Text = $"貴賓 {_page} 級特權";
         (left_btn.Node.Active, right_btn.Node.Active) = (_page > 1, _page < Highest);
         (lastlevel_txt.Text, nextlevel_txt.Text) = ($"{_page - 1} 級", $"{_page + 1} 級");
