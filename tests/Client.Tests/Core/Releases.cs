@@ -35,7 +35,7 @@ static class Releases
 /// <summary>Serves the sets of a folder, one folder for each version, on this machine alone.</summary>
 sealed class UpdateServer : IDisposable
 {
-    readonly HttpListener _listener = new();
+    readonly HttpListener _listener;
     readonly string _folder;
     readonly string _newest;
 
@@ -45,7 +45,7 @@ sealed class UpdateServer : IDisposable
         for (int port = 20000 + Random.Shared.Next(20000); ; port++)
         {
             Address = new($"http://127.0.0.1:{port}/");
-            _listener.Prefixes.Clear();
+            _listener = new(); // one that has failed to start is of no further use
             _listener.Prefixes.Add(Address.AbsoluteUri);
             try
             {
