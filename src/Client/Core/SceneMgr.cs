@@ -108,7 +108,11 @@ public sealed class SceneMgr : Singleton<SceneMgr>
                 Guarded.Call(() => UIFace.GetSingleton().ForceOpen(UIID.Main));
                 break;
             case Scene.Game:
-                Guarded.Call(() => UIFace.GetSingleton().ForceOpen(UIID.Match));
+                // The battle's own screen ends the loading once the fight is ready.
+                Guarded.Call(() =>
+                {
+                    if (UIFace.GetSingleton().ForceOpen(UIID.Match) == null) CanvasView.Instance.CloseLoading();
+                });
                 break;
             case Scene.JourneyScene:
                 PlayBackGroundMusic(100002);

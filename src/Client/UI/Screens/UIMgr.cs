@@ -18,6 +18,7 @@ public abstract class UIMgr
     /// <summary>The screens that stand open, in the order of opening.</summary>
     protected readonly List<UIID> openList = [];
 
+    /// <summary>They only grow: the screen opened last lies over all others of its layer.</summary>
     readonly Dictionary<string, int> layerOrder = new() { ["Default"] = 0, ["UI1"] = 0, ["UI2"] = 0, ["UI3"] = 0 };
 
     public IReadOnlyList<UIID> BackList => backList;
@@ -86,7 +87,6 @@ public abstract class UIMgr
         ctrl.OnClose();
         if (ctrl.GetView() is not { } view || !view.Exists()) return false;
         view.SetView(false);
-        layerOrder[view.config.Layer]--;
         ctrl.isOpen = false;
         return true;
     }
