@@ -54,6 +54,16 @@ public sealed class FiguresDrawingTests
     }
 
     [Fact]
+    public void A_camera_takes_the_standard_views_of_a_scenery()
+    {
+        var view = Cameras.City(s_size.Width, s_size.Height);
+        _camera.Take(view, new(500, 0, 100));
+        var tower = City.Build().Spots["酒館"];
+        var (wanted, seen) = (view.Pixel(tower), _camera.ToPixel(new(500 + tower.X, tower.Y, 100 - tower.Z), s_size));
+        Assert.True(Vector2.Distance(wanted, seen) < 0.1f, $"{seen} in place of {wanted}");
+    }
+
+    [Fact]
     public void A_horse_below_its_rider_carries_him()
     {
         var rider = Stand(new(1000, 1000, 1012));

@@ -33,6 +33,15 @@ public sealed class SceneCamera : Component
     /// <summary>Width of the ink lines in pixels of a screen 1080 high.</summary>
     public float Ink { get; set; } = 1.55f;
 
+    /// <summary>Stands as one of the <see cref="Cameras"/> does, seen from the middle of its scenery.</summary>
+    public void Take(View view, Vector3 middle = default)
+    {
+        var ahead = Vector3.Normalize(view.Target - view.Eye) * new Vector3(1, 1, -1);
+        Node.WorldPosition = middle + view.Eye * new Vector3(1, 1, -1);
+        Node.WorldRotation = Quaternion.CreateFromYawPitchRoll(MathF.Atan2(ahead.X, ahead.Z), -MathF.Asin(ahead.Y), 0);
+        (FieldOfView, FlatSize) = ((float)view.Angle, (float)view.Span / 2);
+    }
+
     /// <summary>Where a point of the world is seen in a picture of this size, in pixels from its upper left corner.</summary>
     public Vector2 ToPixel(Vector3 point, SKSizeI picture) => ViewOf(picture).Pixel((point - Node.WorldPosition) * new Vector3(1, 1, -1));
 
