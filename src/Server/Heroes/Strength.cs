@@ -26,6 +26,9 @@ public sealed class Strength
     readonly Pro[] _formation, _donations;
     readonly AttrMap _consorts = [];
 
+    /// <summary>For heroes of nobody in particular: without gear, and without what strengthens a player's heroes.</summary>
+    public Strength(JsonMgr tables) => (_tables, _gear, _totems, _formation, _donations) = (tables, new(), new(), [], []);
+
     public Strength(Player player)
     {
         (_tables, _gear, _totems) = (player.World.Tables, player.Gear(), player.Totems());

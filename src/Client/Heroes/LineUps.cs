@@ -1,0 +1,54 @@
+using Qingshi.Battle;
+using Qingshi.Battle.Record;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Heroes;
+
+/// <summary>Units for fights, from line-ups and from the server's messages. Whoever the tables don't know is left out.</summary>
+public static class LineUps
+{
+    /// <summary>The player's heroes of a line-up, with what their lieutenants add.</summary>
+    public static List<FightUnitData> Own(StubType type) => Own(Role.Instance.GetStubData(type));
+
+    public static List<FightUnitData> Own(IEnumerable<(int Slot, int Hero)> lineUp) =>
+    [
+        .. from place in lineUp
+           let hero = HeroMgr.GetSingleton().GetHeroData(place.Hero)
+           where hero is { UnLock: true }
+           select Unit(hero, place.Slot, own: true),
+    ];
+
+    /// <summary>Fighters whom the server sent, on the places that a line-up gives to their heroes.</summary>
+    public static List<FightUnitData> Placed(IEnumerable<Msg.FightUnit> fighters, IEnumerable<(int Slot, int Hero)> lineUp)
+    {
+        var places = new Dictionary<int, int>();
+        foreach (var (slot, hero) in lineUp) places.TryAdd(hero, slot);
+        return [.. fighters.Where(fighter => places.ContainsKey(fighter.ID)).Select(fighter => UnitStart.FromMessage(fighter, places[fighter.ID]))];
+    }
+
+    /// <summary>The heroes on another player's card. Their gear and totems can be looked up afterwards.</summary>
+    public static List<(int Slot, HeroData Hero)> Read(IEnumerable<Msg.StubNode> seats, IEnumerable<Msg.ArenaHero> heroes)
+    {
+        var lineUp = new List<(int, HeroData)>();
+        foreach (var (seat, card) in seats.Zip(heroes))
+        {
+            if (HeroData.Read(card.HeroObj.FirstOrDefault()) is not { } hero) continue;
+            EquipMgr.GetSingleton().AddMonsterEquip(card.Equips.Select(piece => new EquipData(piece)));
+            TotemMgr.GetSingleton().AddMonsterTotem(card.Totems.Select(totem => new TotemData(totem)));
+            hero.FightPower = card.Fightpower;
+            lineUp.Add((seat.Pos, hero));
+        }
+        return lineUp;
+    }
+
+    /// <summary>Heroes of another player in a fight that the client sets up by itself.</summary>
+    public static List<FightUnitData> Others(IEnumerable<(int Slot, HeroData Hero)> lineUp) =>
+        [.. lineUp.Select(place => Unit(place.Hero, place.Slot, own: false))];
+
+    static FightUnitData Unit(HeroData hero, int slot, bool own)
+    {
+        var attributes = hero.AttrDic;
+        if (own) attributes.With(DeputyHeroMgr.Instance.SetAttrDic(hero.HeroId));
+        return UnitStart.FromHero(hero.HeroId, hero.Level, hero.Star, hero.Rare, attributes, hero.SkillLevel, slot);
+    }
+}

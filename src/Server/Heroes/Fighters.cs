@@ -1,0 +1,57 @@
+using Qingshi.Protocol;
+using Qingshi.Server.Core;
+using Qingshi.Server.Equipment;
+using Qingshi.Tables;
+
+namespace Qingshi.Server.Heroes;
+
+/// <summary>Heroes as other players meet them: on a card, and as units of a fight.</summary>
+public static class Fighters
+{
+    /// <summary>A player's line-up, as his card and the fights against him show it.</summary>
+    public static void AddHeroes(this Msg.ArenaObj card, Player player, IEnumerable<Msg.StubNode> lineUp)
+    {
+        foreach (var seat in lineUp)
+        {
+            if (player.Heroes().Find(seat.Heroid) is not { } hero) continue;
+            card.Pvpdefend.Add(seat);
+            card.Heros.Add(Card(player, hero));
+        }
+    }
+
+    public static Msg.ArenaHero Card(Player player, Msg.HeroMsg hero) => new()
+    {
+        HeroObj = { hero }, Fightpower = hero.Fighting,
+        Equips = { hero.Equips.Select(player.Gear().Pieces.GetValueOrDefault).OfType<Msg.EquipMsg>() },
+        Totems = { hero.Totems.Select(player.Totems().Totems.GetValueOrDefault).OfType<Msg.TotemMsg>() },
+    };
+
+    /// <summary>A player's hero in a fight, with what his lieutenants against the computer add.</summary>
+    public static Msg.FightUnit Unit(Player player, Msg.HeroMsg hero)
+    {
+        var strength = new Strength(player);
+        var seats = player.Heroes().Deputies.Pve.FirstOrDefault(seats => seats.HeroId == hero.Id) ?? new LieutenantData();
+        var deputies = new[] { seats.DeputyId, seats.Deputy1Id }.Select(player.Heroes().Find).OfType<Msg.HeroMsg>();
+        return Unit(hero, strength.Attributes(hero, hero.Star)
+            .With(Deputies.Share(player.World.Tables, deputies.Select(deputy => strength.Attributes(deputy, deputy.Star)))));
+    }
+
+    public static Msg.FightUnit Unit(Msg.HeroMsg hero, AttrMap attributes)
+    {
+        float Of(Attr attr) => attributes.Of(attr);
+        return new()
+        {
+            ID = hero.Id, Level = hero.Level, Star = hero.Star, Rare = hero.Rare, SkillData = { hero.SkillInfo },
+            LeadPower = Of(Attr.LeadPower), Power = Of(Attr.Power), Strategy = Of(Attr.Strategy), MaxHp = Of(Attr.MaxHp),
+            Atk = Of(Attr.Atk), MAtk = Of(Attr.Matk), Def = Of(Attr.Def), MDef = Of(Attr.MDef),
+            DefRate = Of(Attr.DefRate), MDefRate = Of(Attr.MdefRate), DefBreak = Of(Attr.DefBreak), MDefBreak = Of(Attr.MdefBreak),
+            DodgeRate = Of(Attr.DodgeRate), HitRate = Of(Attr.HitRate), BlockRate = Of(Attr.BlockRate), RoutRate = Of(Attr.RoutRate),
+            FirmRate = Of(Attr.FirmRate), CritRate = Of(Attr.CritRate), CritInc = Of(Attr.CritInc),
+            HpRec = Of(Attr.HpRec), VigourRec = Of(Attr.VigourRec), HpSuck = Of(Attr.HpSuck), VigourSuck = Of(Attr.VigourSuck),
+            Asp = Of(Attr.Asp), AspRate = Of(Attr.AspRate), HarmRate = Of(Attr.HarmRate), HealRate = Of(Attr.HealRate),
+            FaintRate = Of(Attr.FaintRate), DeFaintRate = Of(Attr.DeFaintRate), SowRate = Of(Attr.SowRate), DeSowRate = Of(Attr.DeSowRate),
+            SpoofRate = Of(Attr.SpoofRate), DeSpoofRate = Of(Attr.DeSpoofRate),
+            BetrayRate = Of(Attr.BetrayRate), DeBetrayRate = Of(Attr.DeBetrayRate),
+        };
+    }
+}
