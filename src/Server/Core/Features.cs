@@ -23,6 +23,7 @@ static class Features
         new Officers(),
         new Bonds(),
         new Lieutenants(),
+        new Recruiting(),
         new Bag(),
     ];
 }
