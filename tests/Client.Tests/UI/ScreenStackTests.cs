@@ -22,7 +22,6 @@ public sealed class ScreenStackTests : IDisposable
     {
         var random = new Random(seed);
         UIID[] ids = [.. _screens.Screens.Keys.Where(id => id != UIID.Navicat && HasLayout(id))];
-        int nodes = CanvasView.CanvasRoot.Children.Count;
         for (int step = 0; step < 200; step++)
         {
             var id = ids[random.Next(ids.Length)];
@@ -40,7 +39,7 @@ public sealed class ScreenStackTests : IDisposable
         }
         _screens.DestroyUI();
         _game.Driver.Frames(2);
-        Assert.Equal(nodes, CanvasView.CanvasRoot.Children.Count);
+        Assert.Empty(CanvasView.CanvasRoot.GetAll<UIViewBase>());
         Assert.Equal("", _game.Failures);
     }
 
@@ -53,12 +52,13 @@ public sealed class ScreenStackTests : IDisposable
         Assert.Equal(_screens.BackList.Distinct(), _screens.BackList);
         foreach (var (id, screen) in _screens.Screens)
         {
+            if (id == UIID.Navicat) continue; // it follows the others
             bool open = screen.IsOpen();
-            if (id != UIID.Navicat) Assert.Equal(open, _screens.OpenList.Contains(id));
+            Assert.Equal(open, _screens.OpenList.Contains(id));
             if (screen.GetView() is not { } view) continue;
             Assert.Equal(open ? Layers.UI : Layers.HideUI, view.Node.Layer);
             Assert.Equal(open, view.canvas!.TakesHits);
-            if (id != UIID.Navicat) Assert.True(view.canvas.Order < _screens.OuterOrders.Front);
+            Assert.True(view.canvas.Order < _screens.OuterOrders.Front);
             if (view.mask is { } mask) Assert.Equal(view.canvas.Order - 1, mask.Canvas.Order);
         }
     }

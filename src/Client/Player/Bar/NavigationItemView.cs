@@ -8,11 +8,11 @@ public sealed class NavigationItemView : NavigationItemViewBase
 {
     const long Rental = 100_000_000;
 
-    int _item;
+    public int Item { get; private set; }
 
     public void SetView(ItemConfig row)
     {
-        _item = row.ID;
+        Item = row.ID;
         icon_img.Sprite = ResourceMgr.Instance.LoadSprite(row.icon);
         name_txt.Text = row.name;
         Show();
@@ -21,7 +21,7 @@ public sealed class NavigationItemView : NavigationItemViewBase
 
     public void UpView(ItemID id)
     {
-        if ((int)id == _item) Show();
+        if ((int)id == Item) Show();
     }
 
     protected override void Created() => ZEventSystem.Register(EventConst.UPITEMNUM, this, nameof(UpView));
@@ -31,10 +31,10 @@ public sealed class NavigationItemView : NavigationItemViewBase
     void Show()
     {
         var role = Role.Instance;
-        Num_txt.Text = Energy.Of(_item) is { } energy ? $"{energy.Clock.Amount}/{energy.Most}"
-            : _item == (int)ItemID.Cash ? TransitionCoin(role.Cash)
-            : _item == Role.PeakArenaTicket ? $"{role.PeakArena}"
-            : Transition(role.GetItemNum((ItemID)_item));
+        Num_txt.Text = Energy.Of(Item) is { } energy ? $"{energy.Clock.Amount}/{energy.Most}"
+            : Item == (int)ItemID.Cash ? TransitionCoin(role.Cash)
+            : Item == Role.PeakArenaTicket ? $"{role.PeakArena}"
+            : Transition(role.GetItemNum((ItemID)Item));
     }
 
     /// <summary>Whole up to a hundred million, then in units of it with one digit that isn't rounded.</summary>

@@ -1,0 +1,103 @@
+using Google.Protobuf;
+using Qingshi.Client.Core;
+using Qingshi.Client.Player;
+using Qingshi.Client.Social;
+using Qingshi.Client.UI;
+using Qingshi.Engine.Nodes;
+
+namespace Qingshi.Client.Tests.Player;
+
+public sealed class TownTests : IDisposable
+{
+    readonly GameWorld _game = new();
+
+    public TownTests()
+    {
+        PlayerScenes.SignIn();
+        Role.Instance.isFirstLogin = true;
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    PointerItem Building(int id) => World.Scene.GetAll<PointerItem>().Single(item => item.Building.Id == id);
+
+    void Enter()
+    {
+        SceneMgr.Instance.LoadScene(Scene.Main);
+        for (int i = 0; i < 1000 && (SceneMgr.Instance.SceneName != Scene.Main || CanvasView.Instance.IsLoading); i++) _game.Driver.Frames();
+    }
+
+    [Fact]
+    public void A_closed_house_names_its_level_and_its_officer_turns_once_it_opens()
+    {
+        Role.Instance.RotateDict.Clear();
+        Role.Instance.Clear();
+        Enter();
+        var house = Building(20504);
+        Assert.False(Role.Instance.RotateDict[20504]);
+        _game.Driver.Click(house.Sign!.Node);
+        Assert.DoesNotContain(UIID.MainFunction, UIFace.GetSingleton().OpenList);
+
+        Role.Instance.Level = 60;
+        // The short way leads over 0°.
+        house.Officer!.Turn = new(0, house.TurnTo(TownPlan.Viewer) + 170, 0);
+        _game.Driver.Click(house.Sign.Node);
+        _game.Driver.Wait(1);
+        Assert.Contains(UIID.MainFunction, UIFace.GetSingleton().OpenList);
+        Assert.Equal(0, Angles.Difference(house.Officer.Turn.Y, house.TurnTo(TownPlan.Viewer)), 0.01f);
+    }
+
+    [Fact]
+    public void Officers_bow_at_the_first_visit_only_and_the_trader_leaves_in_time()
+    {
+        var leaves = TimeMgr.GetServerTime().AddHours(1);
+        CityOffers.TraderUntil = () => leaves;
+        try
+        {
+            Role.Instance.isFirstLogin = false;
+            Enter();
+            Assert.True(Building(TownPlan.Trader).Node.Active);
+            _game.Driver.Wait(8);
+            Assert.True(Role.Instance.isFirstLogin);
+            leaves = TimeMgr.GetServerTime();
+            var trader = Building(TownPlan.Trader);
+            _game.Driver.Frames();
+            Assert.False(trader.Node.Active);
+            Assert.False(trader.Sign!.Node.Active);
+        }
+        finally { CityOffers.TraderUntil = () => null; }
+        Assert.Equal("", _game.Failures);
+    }
+
+    [Fact]
+    public void The_town_itself_can_be_clicked_where_no_screen_is()
+    {
+        Enter();
+        var camera = SceneMgr.Instance.Main!;
+        var palace = Building(TownPlan.Greeter);
+        _game.Driver.Click(camera.ToPixel(palace.Officer!.WorldPosition + new System.Numerics.Vector3(0, 1, 0), Qingshi.Engine.UI.Display.Pixels));
+        Assert.Contains(UIID.MainFunction, UIFace.GetSingleton().OpenList);
+    }
+
+    [Fact]
+    public void Chat_lines_rise_wide_ones_stand_alone_and_forged_ones_stay_text()
+    {
+        var strip = new ChatStrip();
+        var seen = new List<string>();
+        foreach (var (text, wide) in new[] { ("a", false), ("b", false), ("c", false), ("D", true), ("e", false), ("f", false) })
+        {
+            strip.Add(new(text, 0), wide);
+            seen.Add(strip.Upper!.Text + strip.Lower?.Text);
+        }
+        Assert.Equal(["a", "ab", "bc", "D", "e", "ef"], seen);
+
+        Assert.Contains("＜color=#ff0000>系統", Line("<color=#ff0000>系統</color>"));
+        Assert.Contains("<quad name=25501 />", Line("<quad name=25501 />"));
+        Assert.Contains("11310", Line("", 1, new Msg.RecordInfo { Name = "11310" }.ToByteArray()));
+        Assert.Null(Line("", 2, [255, 255, 255]));
+        Assert.Null(Line("", 3, new Msg.EquipMsg { EquipID = -5 }.ToByteArray()));
+
+        static string? Line(string text, int share = 0, byte[]? data = null) =>
+            ChatLine.Of(new ChatData { Nickname = "甲", Camp = 1, Texts = [new() { Content = text, ShareType = share, ShareData = data ?? [] }] });
+    }
+}
