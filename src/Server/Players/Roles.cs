@@ -1,5 +1,6 @@
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
+using Qingshi.Server.Heroes;
 
 namespace Qingshi.Server.Players;
 
@@ -70,19 +71,19 @@ sealed class Roles : Feature
     {
         name = name.Trim();
         Refusal.Unless(name.Length > 0, 2167);
-        Refusal.Unless(name.Length <= LongestName && !name.Any(char.IsControl), 2050);
+        Refusal.Unless(name.Length <= LongestName && !name.Any(char.IsControl) && call.World.Tables.ExamineShieldWord(name), 2050);
         Refusal.Unless(!call.World.Players.Any(other => other != call.Player && other.Role.Nickname == name), "這個名字已經有人用了。");
         return name;
     }
 
-    /// <summary>The portrait (1) is the first look or an own hero, the frame (2) an own one. Parameter 2 of the answer says whether it was changed.</summary>
+    /// <summary>The portrait (1) is the first look or an own hero with a star, the frame (2) an own one. Parameter 2 of the answer says whether it was changed.</summary>
     static void ChangeLook(Call call)
     {
         var role = call.Player.Role;
         var id = call.Param2;
         var owned = call.SubId switch
         {
-            1 => id == role.FirstHeadID || call.Player.Count(id + HeroItems) > 0,
+            1 => id == role.FirstHeadID || call.Player.Heroes().Find(id) is { Star: > 0 },
             2 => role.Ffs.Any(frame => frame.Id == id && frame.Lock),
             _ => false,
         };
@@ -90,9 +91,6 @@ sealed class Roles : Feature
         if (owned && call.SubId == 2) role.FrameId = id;
         call.Send(MsgId.SCMD_ROLE_CASE, subId: call.SubId, param2: owned ? 1 : 0);
     }
-
-    /// <summary>A hero as an item has the hero's id plus this.</summary>
-    const int HeroItems = 40_000;
 
     /// <summary>The day the first role was created: seven-day events count from it.</summary>
     sealed class Opening

@@ -1,0 +1,34 @@
+using Qingshi.Protocol;
+
+namespace Qingshi.Server.Tests;
+
+public class NameAndLooksTests
+{
+    [Fact]
+    public async Task A_name_is_checked_before_it_is_paid_and_looks_have_to_be_owned()
+    {
+        await using var test = await TestServer.StartGame();
+        using (var player = await test.Enter("zhouyu"))
+        {
+            player.Gm((int)ItemID.Gold, 150);
+            foreach (string banned in new[] { "客服小喬", "周 瑜", "一二三四五六七八九十一二三" })
+            {
+                player.Send(MsgId.CCMD_ROLE_NAME, new Msg.EnterMsg { Name = banned });
+                Assert.Equal(2050u, await player.Refused());
+            }
+            player.Send(MsgId.CCMD_ROLE_NAME, new Msg.EnterMsg { Name = "美周郎" });
+            await player.Receive(MsgId.SCMD_ROLE_NAME);
+            player.Send(MsgId.CCMD_ROLE_NAME, new Msg.EnterMsg { Name = "公瑾" });
+            Assert.Equal(2118u, await player.Refused());
+
+            int hero = 11340;
+            foreach (var (kind, id, allowed) in new[] { (1, hero, 1), (1, 11310, 0), (2, 20600, 1), (2, 20612, 0), (3, 20600, 0) })
+            {
+                player.Send(MsgId.CCMD_ROLE_CASE, subId: kind, param2: id);
+                Assert.Equal((uint)allowed, (await player.Receive(MsgId.SCMD_ROLE_CASE)).Head.param2);
+            }
+        }
+        using var back = await test.Enter("zhouyu");
+        Assert.Equal(("美周郎", 11340, 20600), (back.Role.Nickname, back.Role.HeadID, back.Role.FrameId));
+    }
+}
