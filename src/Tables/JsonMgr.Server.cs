@@ -7,6 +7,6 @@ partial class JsonMgr
     public StageLoot? GetStageLoot(int stage) => stageLoot.Value[stage];
 
     readonly Lazy<Table<DropGroup>> dropGroup = new(() => new(texts, "DropGroup", r => r.ID));
-    /// <summary>By the item id of a box, or by a row of the divination's trees.</summary>
+    /// <summary>By the item id of a box or of a thing to consume, or by a row of the divination's trees.</summary>
     public DropGroup? GetDropGroup(int id) => dropGroup.Value[id];
 }

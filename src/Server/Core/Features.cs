@@ -1,5 +1,6 @@
 using Qingshi.Server.Equipment;
 using Qingshi.Server.Heroes;
+using Qingshi.Server.Items;
 using Qingshi.Server.Players;
 
 namespace Qingshi.Server.Core;
@@ -24,6 +25,7 @@ static class Features
         new Bonds(),
         new Lieutenants(),
         new Recruiting(),
+        new Usage(),
         new Bag(),
     ];
 }

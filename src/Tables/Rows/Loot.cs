@@ -9,7 +9,7 @@ public sealed class StageLoot
     public Drop[] drops = [];
 }
 
-/// <summary>A box or a tree of the divination: exactly one of its things comes out.</summary>
+/// <summary>A box, a thing to consume or a tree of the divination: exactly one of its things comes out.</summary>
 public sealed class DropGroup
 {
     public int ID;

@@ -2,7 +2,7 @@ using Qingshi.Tables;
 
 namespace Qingshi.Pack.Tables;
 
-/// <summary>What stages, boxes and the divination give, for the game server.</summary>
+/// <summary>What stages, boxes, consumed items and the divination give, for the game server.</summary>
 static class LootTables
 {
     /// <summary>Comes out when the divination fails, and can only be sold.</summary>
@@ -15,6 +15,8 @@ static class LootTables
         var trees = Enumerable.Range(1, 5).Select(tree => Tree(world, tree)).ToArray();
         tables.Add("DropGroup", trees
             .Append(new DropGroup { ID = OracleShell, drops = [.. trees[ShellTree - 1].drops.Where(drop => drop.item != BrokenTile)] })
+            .Concat(world.Items.Where(line => (FuncType)line.Int("type") == FuncType.CONSUMABLES && line["contents"] != "")
+                .Select(line => new DropGroup { ID = line.Id, drops = [.. line.Items("contents").Select(thing => new Drop { item = thing.Item, num = thing.Count, chance = 100 })] }))
             .Concat(world.Sheet("boxes").Select(line => new DropGroup { ID = line.Id, drops = Drops(line, "contents") })));
     }
 
