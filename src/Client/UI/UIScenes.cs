@@ -1,4 +1,5 @@
 using Qingshi.Engine.Figures;
+using Qingshi.Protocol;
 
 namespace Qingshi.Client.UI;
 
@@ -58,6 +59,27 @@ public static class UIScenes
     {
         var list = Layouts.Make<ListSample>(new Node("ui", World.Scene).Add<Canvas>().Node);
         list.names_obj.Get<ScrollRectView>()!.AsyncData(Enumerable.Range(1, 1000).Cast<object>());
+    }
+
+    [Scene("received")]
+    public static void Received()
+    {
+        Backdrop();
+        UIFace.GetSingleton().Open(UIID.JourneySuccess, new List<Item>
+        {
+            new() { ItemID = 2001, ItemNum = 5000 }, new() { ItemID = 2000, ItemNum = 120 }, new() { ItemID = 70021, ItemNum = 3 },
+            new() { ItemID = 60124, ItemNum = 1 }, new() { ItemID = 70011, ItemNum = 12 },
+        }, "主公，這是第一章的賞賜。");
+    }
+
+    [Scene("tips")]
+    public static void Tips()
+    {
+        Backdrop();
+        TipsMgr.OpenItemTip(new(-700, 380), 60124, Alignment.LT, default);
+        TipsMgr.OpenHeroTip(new(-160, 380), 11310, Alignment.LT, default);
+        TipsMgr.OpenTreasureTip(new(420, 380), [(2001, 5000), (2000, 120), (70021, 3)], Alignment.LT, default);
+        TipsMgr.OpenSimpleTip(new(-700, -100), 1002, Alignment.LT, default, 5, 5, 5, 5, 10);
     }
 
     [Scene("figure-stand")]

@@ -18,6 +18,7 @@ static class InterfaceTables
         "window" => new() { Layer = "UI1", Order = 1, Mask = 2, MaskAlpha = .6f, ShowMain = 1 },
         "top" => new() { Layer = "UI2", Order = 1, Mask = 2, MaskAlpha = .75f, ShowMain = 1 },
         "notice" => new() { Layer = "UI3", Order = 1, Mask = 1, MaskAlpha = .6f, ShowMain = 1 },
+        "tip" => new() { Layer = "UI3", Order = 1, ShowMain = 1 },
         "cover" => new() { Layer = "UI2", Order = 2, Mask = 1, MaskAlpha = .85f, ShowMain = 1 },
         "talk" => new() { Layer = "UI2", Order = 2, ShowMain = 1 },
         "bar" => new() { Layer = "UI2", Order = 1, ShowMain = 1 },
