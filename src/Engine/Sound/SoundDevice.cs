@@ -28,8 +28,11 @@ public sealed unsafe class SoundDevice : IDisposable
     public SoundDevice(bool audible = true)
     {
         if (!audible) return;
-        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) output = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
-        if (output == 0) Missing = SDL_GetError() is { Length: > 0 } error ? error : "no sound output";
+        bool ready = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        if (ready) output = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
+        if (output != 0) return;
+        Missing = SDL_GetError() is { Length: > 0 } error ? error : "no sound output";
+        if (ready) SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
     /// <summary>Why nothing is heard; null when something is.</summary>

@@ -82,7 +82,7 @@ public unsafe class SoundTests
         World.Reset();
         using var device = new SoundDevice();
         bool audible = driver == "dummy";
-        Assert.Equal(audible, device.Missing == null);
+        Assert.True(audible == (device.Missing == null), device.Missing);
         var clip = Steps(Rate / 10);
         SoundVoice first = device.Play(clip), second = device.Play(clip), music = device.Play(clip, loop: true);
         Assert.Equal(audible ? 2 : 0, device.Heard); // the second is too close to the first
