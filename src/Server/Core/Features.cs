@@ -18,6 +18,8 @@ static class Features
         .. options.GmCommands ? (Feature[])[new GmCommands()] : [],
         new Armoury(options.Tables),
         new Smith(),
+        new Forge(),
+        new Gems(),
         new Totems(options.Tables),
         new Barracks(options.Tables),
         new Training(),

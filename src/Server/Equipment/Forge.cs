@@ -1,0 +1,79 @@
+using Qingshi.Protocol;
+using Qingshi.Server.Core;
+using Qingshi.Server.Heroes;
+using Qingshi.Tables;
+
+namespace Qingshi.Server.Equipment;
+
+/// <summary>Strengthens armour and weapons, and turns strong ones into better ones.</summary>
+sealed class Forge : Feature
+{
+    const int LevelLimit = 2110, LacksCopper = 2117;
+
+    protected internal override void Register(Requests requests)
+    {
+        requests.On<Msg.EquipCommon>(MsgId.CCMD_STRENGTHEN_EQUIP, Strengthen);
+        requests.On(MsgId.CCMD_STRENGTHEN_ONEKEY, StrengthenAll);
+        requests.On<Msg.EquipCommon>(MsgId.CCMD_ADVANCED_EQUIP, Advance);
+    }
+
+    /// <summary>Tallies, treasures, horses and books grow in other ways.</summary>
+    public static Msg.EquipMsg Forged(Player player, long id)
+    {
+        var piece = player.Piece(id);
+        Refusal.Unless(player.World.Tables.GetEquipByID(piece.EquipID)!.EquipPrat <= (int)EquipPart.Weapon, "這件裝備不能鍛造。");
+        return piece;
+    }
+
+    /// <summary>By one level, or with sub id 1 as far as it goes.</summary>
+    static void Strengthen(Call call, Msg.EquipCommon body)
+    {
+        var (player, piece) = (call.Player, Forged(call.Player, body.Ul));
+        Refusal.Unless(piece.StrengthenLv < player.Role.Level, LevelLimit);
+        Refusal.Unless(Raise(player, [piece], most: call.SubId == 1 ? int.MaxValue : 1), LacksCopper);
+        Strength.Refresh(player);
+        call.Send(MsgId.SCMD_STRENGTHEN_EQUIP, piece);
+    }
+
+    /// <summary>All that a hero wears, always the weakest piece next.</summary>
+    static void StrengthenAll(Call call)
+    {
+        var (player, gear) = (call.Player, call.Player.Gear().Pieces);
+        Msg.EquipMsg[] worn = [.. call.Player.Hero(call.SubId).Equips.Take((int)EquipPart.Weapon).Where(gear.ContainsKey).Select(id => gear[id])];
+        Refusal.Unless(worn.Any(piece => piece.StrengthenLv < player.Role.Level), LevelLimit);
+        Refusal.Unless(Raise(player, worn, int.MaxValue), LacksCopper);
+        Strength.Refresh(player);
+        Armoury.Send(player, worn);
+    }
+
+    /// <summary>False when there is not even copper for one level.</summary>
+    static bool Raise(Player player, Msg.EquipMsg[] pieces, int most)
+    {
+        long copper = player.Count(ItemID.Cash), price = 0;
+        int raised = 0;
+        for (; raised < most; raised++)
+        {
+            var weakest = pieces.MinBy(piece => piece.StrengthenLv)!;
+            if (weakest.StrengthenLv >= player.Role.Level || player.World.Tables.GetStrengthenSpendByID(weakest.StrengthenLv) is not { } row) break;
+            if (price + row.spend > copper) break;
+            price += row.spend;
+            weakest.StrengthenLv++;
+        }
+        player.Take(ItemID.Cash, price);
+        return raised > 0;
+    }
+
+    /// <summary>The price begins with the piece itself. It keeps its number, strength, lines and gems.</summary>
+    static void Advance(Call call, Msg.EquipCommon body)
+    {
+        var (player, piece, tables) = (call.Player, Forged(call.Player, body.Ul), call.World.Tables);
+        var row = tables.GetEquipByID(piece.EquipID)!;
+        Refusal.Unless(row.Advanced.Contains(call.SubId) && tables.GetAdvancedSpendByID(call.SubId) != null, 2122);
+        Refusal.Unless(piece.StrengthenLv >= row.AdvancedCondition, "強化等級不足，不能進階。");
+        foreach (var need in tables.GetAdvancedSpendByID(call.SubId)!.material.Skip(1)) player.Take(need.material, need.num);
+        piece.EquipID = call.SubId;
+        Smith.GiveLines(call.World, piece);
+        Strength.Refresh(player);
+        call.Send(MsgId.SCMD_ADVANCED_EQUIP, piece);
+    }
+}

@@ -1,0 +1,114 @@
+using Qingshi.Protocol;
+using Qingshi.Server.Core;
+using Qingshi.Server.Heroes;
+
+namespace Qingshi.Server.Equipment;
+
+/// <summary>Gems in the sockets of armour and weapons. Three of a kind make one of the next level.</summary>
+sealed class Gems : Feature
+{
+    const int Sockets = 4, Together = 3;
+    const int LeastRarity = 2018, SocketPrice = 2019;
+    const int TooPlain = 2325, AtLimit = 2319, Failed = 2343;
+
+    protected internal override void Register(Requests requests)
+    {
+        requests.On<Item>(MsgId.CCMD_OPENING_DIAMOND, Open);
+        requests.On<Item>(MsgId.CCMD_TAKE_DIAMOND, (call, gem) => Inlay(call, gem.ItemID, gem.Ul, old: 0));
+        requests.On<Item>(MsgId.CCMD_DIAMOND_REPLACE, (call, gem) => Inlay(call, gem.ItemID, gem.Ul, old: gem.ItemNum));
+        requests.On<Item>(MsgId.CCMD_TAKEOFF_DIAMOND, TakeOff);
+        requests.On<Item>(MsgId.CCMD_COMPOSE_ONE_DIAMOND, RaiseInlaid);
+        requests.On(MsgId.CCMD_COMPOSE_DIAMOND, ComposeAll);
+        requests.On<Item>(MsgId.CCMD_COMPOSETARGET, ComposeTarget);
+    }
+
+    static void Open(Call call, Item wish)
+    {
+        var (player, piece, tables) = (call.Player, Forge.Forged(call.Player, wish.Ul), call.World.Tables);
+        Refusal.Unless(tables.GetItemConfigByID(piece.EquipID)?.rare >= tables.Number(LeastRarity), TooPlain);
+        Refusal.Unless(piece.Diamond.Count < Sockets, "這件裝備不能再開孔了。");
+        player.Take(ItemID.Gold, (long)tables.Number(SocketPrice) * (piece.Diamond.Count + 1));
+        piece.Diamond.Add(0);
+        call.Send(MsgId.SCMD_OPENING_DIAMOND, piece);
+    }
+
+    /// <summary>Into an empty socket, or in place of another gem, which goes back to the bag. A piece takes one gem for each attribute.</summary>
+    static void Inlay(Call call, int gem, long equip, int old)
+    {
+        var (player, piece) = (call.Player, Forge.Forged(call.Player, equip));
+        int socket = piece.Diamond.IndexOf((uint)old), attribute = AttributeOf(call, gem);
+        Refusal.Unless(socket >= 0, old == 0 ? "沒有空的寶石孔。" : "孔中沒有這顆寶石。");
+        Refusal.Unless(!piece.Diamond.Any(other => other != old && AttributeOf(call, (int)other) == attribute), "同一屬性的寶石只能鑲嵌一顆。");
+        Refusal.Unless(attribute != 0, "這不是寶石。");
+        player.Take(gem, 1);
+        if (old != 0) player.Give(old, 1);
+        piece.Diamond[socket] = (uint)gem;
+        Strength.Refresh(player);
+        call.Send(MsgId.SCMD_TAKE_DIAMOND, piece);
+    }
+
+    /// <summary>0 for what isn't a gem.</summary>
+    static int AttributeOf(Call call, int gem) => call.World.Tables.GetDiamondByID(gem)?.attribute.FirstOrDefault()?.attr ?? 0;
+
+    static void TakeOff(Call call, Item gem)
+    {
+        var piece = Forge.Forged(call.Player, gem.Ul);
+        piece.Diamond[SocketOf(piece, gem.ItemID)] = 0;
+        call.Player.Give(gem.ItemID, 1);
+        Strength.Refresh(call.Player);
+        call.Send(MsgId.SCMD_TAKEOFF_DIAMOND, piece);
+    }
+
+    static int SocketOf(Msg.EquipMsg piece, int gem)
+    {
+        int socket = piece.Diamond.IndexOf((uint)gem);
+        Refusal.Unless(gem != 0 && socket >= 0, "孔中沒有這顆寶石。");
+        return socket;
+    }
+
+    /// <summary>The gem in the socket is one of the three.</summary>
+    static void RaiseInlaid(Call call, Item gem)
+    {
+        var piece = Forge.Forged(call.Player, gem.Ul);
+        int socket = SocketOf(piece, gem.ItemID), next = call.World.Tables.GetDiamondByID(gem.ItemID)?.target ?? 0;
+        Refusal.Unless(next != 0, AtLimit);
+        Refusal.Unless(call.Player.Count(gem.ItemID) >= Together - 1, Failed);
+        call.Player.Take(gem.ItemID, Together - 1);
+        piece.Diamond[socket] = (uint)next;
+        Strength.Refresh(call.Player);
+        call.Send(MsgId.SCMD_COMPOSE_ONE_DIAMOND, piece);
+    }
+
+    /// <summary>Low levels first, so that what they make counts for the next.</summary>
+    static void ComposeAll(Call call)
+    {
+        bool any = false;
+        foreach (var row in call.World.Tables.GetDiamonds().Where(row => row.target != 0).OrderBy(row => row.ID))
+        {
+            long made = call.Player.Count(row.ID) / Together;
+            if (made == 0) continue;
+            any = true;
+            call.Player.Take(row.ID, made * Together);
+            call.Player.Give(row.target, made);
+        }
+        Refusal.Unless(any, Failed);
+        call.Send(MsgId.SCMD_COMPOSE_DIAMOND);
+    }
+
+    /// <summary>One gem of the wanted level. What is missing for it is made from lower ones.</summary>
+    static void ComposeTarget(Call call, Item wish)
+    {
+        Compose(call, wish.ItemID, 1);
+        call.Player.Give(wish.ItemID, 1);
+        call.Send(MsgId.SCMD_COMPOSETARGET);
+    }
+
+    /// <summary>Uses up what so many gems are made of.</summary>
+    static void Compose(Call call, int gem, long count)
+    {
+        int lower = call.World.Tables.GetDiamonds().FirstOrDefault(row => row.target == gem && gem != 0)?.ID ?? throw new Refusal(Failed);
+        long needed = count * Together, owned = Math.Min(needed, call.Player.Count(lower));
+        call.Player.Take(lower, owned);
+        if (owned < needed) Compose(call, lower, needed - owned);
+    }
+}
