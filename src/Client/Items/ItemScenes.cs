@@ -33,6 +33,9 @@ public sealed class ItemSample : ItemSampleBase
             icon.IsTaken = i == 2;
         });
 
+        new RowPool<HeroDetaiAttr>(attribute).Show(
+            HeroMgr.GetSingleton().GetHeroData(LiuBei)!.AttrDic.Where(entry => entry.Value > 0).Take(8), (row, entry) => row.AttrTxet(entry.Key, entry.Value));
+
         var heads = new RowPool<HeroHeadView>(head);
         heads.Show(Enumerable.Range(0, 8), (view, i) =>
         {
