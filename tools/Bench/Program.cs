@@ -4,4 +4,5 @@ ScreenBench.Run();
 BattleBench.Run();
 await Network.Run();
 FiguresBench.Run();
+CityBench.Run();
 return 0;

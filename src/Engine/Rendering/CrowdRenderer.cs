@@ -29,7 +29,7 @@ sealed class CrowdRenderer
     // What is being drawn, for the workers.
     View view = null!;
     Light light = null!;
-    IReadOnlyList<Figure> figures = [];
+    List<Figure> figures = [];
 
     public CrowdRenderer(GL gl)
     {
@@ -54,7 +54,7 @@ sealed class CrowdRenderer
     }
 
     /// <summary>Moves, lights and colours the figures. Afterwards each knows what it covers.</summary>
-    public void Prepare(View view, Light light, IReadOnlyList<Figure> figures)
+    public void Prepare(View view, Light light, List<Figure> figures)
     {
         (this.view, this.light, this.figures) = (view, light, figures);
         if (starts.Length <= figures.Count) (starts, used) = (new (int, int)[figures.Count + 1], new int[figures.Count]);

@@ -39,7 +39,7 @@ public sealed class EffectModel : Component
 
     Vector3 _last, _way;
 
-    internal static IReadOnlyList<EffectModel> All => s_all;
+    internal static List<EffectModel> All => s_all; // a list, so that walking it every frame takes no memory
 
     public Show Show
     {

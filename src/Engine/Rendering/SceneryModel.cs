@@ -8,7 +8,7 @@ public sealed class SceneryModel : Component
 {
     static readonly List<SceneryModel> s_all = [];
 
-    internal static IReadOnlyList<SceneryModel> All => s_all;
+    internal static List<SceneryModel> All => s_all; // a list, so that walking it every frame takes no memory
 
     public Scenery? Scenery { get; set; }
 

@@ -10,7 +10,7 @@ public abstract class Solid : Component
     static readonly List<Solid> s_all = [];
 
     /// <summary>All that are live, in the order in which they woke.</summary>
-    internal static IReadOnlyList<Solid> All => s_all;
+    internal static List<Solid> All => s_all; // a list, so that walking it every frame takes no memory
 
     /// <summary>The corners of its box in the node's own space, for hits.</summary>
     protected internal abstract (Vector3 Low, Vector3 High) Box { get; }

@@ -28,11 +28,8 @@ static class TownScene
 
     static void Eye(Node scene)
     {
-        var home = Cameras.City(1920, 1080);
-        var eye = new Node("Main Camera", scene) { Position = Flip(home.Watcher) };
-        var ahead = Vector3.Normalize(Flip(home.Target) - eye.Position);
-        eye.Turn = new(-MathF.Asin(ahead.Y) * 180 / MathF.PI, MathF.Atan2(ahead.X, ahead.Z) * 180 / MathF.PI, 0);
-        eye.Add(new SceneCamera { FieldOfView = (float)home.Angle, Ink = 1.15f });
+        var eye = new Node("Main Camera", scene);
+        eye.Add(new SceneCamera { Ink = 1.15f }).Take(Cameras.City(1920, 1080));
         eye.Add<CamScale>();
     }
 
@@ -60,7 +57,4 @@ static class TownScene
     }
 
     static Vector3 On(Vector2 ground) => new(ground.X, 0, ground.Y);
-
-    /// <summary>Sceneries look the other way along the depth.</summary>
-    static Vector3 Flip(Vector3 place) => place with { Z = -place.Z };
 }

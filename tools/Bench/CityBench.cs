@@ -1,0 +1,76 @@
+using Qingshi.Client.Core;
+using Qingshi.Client.UI;
+using Qingshi.Engine;
+using Qingshi.Engine.Nodes;
+using Qingshi.Engine.Rendering;
+using Qingshi.Engine.UI;
+using Qingshi.Pack;
+using SkiaSharp;
+
+namespace Qingshi.Bench;
+
+/// <summary>The main city as the player sees it, beside the same figures and the recorded strokes of its screen.</summary>
+static class CityBench
+{
+    const double Goal = 1000 / 60.0;
+
+    public static void Run()
+    {
+        if (Studio.Main is not { } studio)
+        {
+            Console.WriteLine("main city: no OpenGL here");
+            return;
+        }
+        ContentPack.Pack();
+        AppFolders.Package = Path.GetFullPath(ContentPack.DefaultFolder);
+        AppFolders.Data = Directory.CreateTempSubdirectory("qingshi").FullName;
+        var driver = new ScreenDriver(1280, 720);
+        Game.Create();
+        Game.Preload();
+        Scenes.Open("main-city");
+        driver.Wait(2);
+
+        var camera = SceneMgr.Instance.Main!;
+        using var turn = studio.Device.Enter();
+        using var surface = SKSurface.Create(studio.Device.Skia, false, new SKImageInfo(1280, 720));
+        var canvas = surface.Canvas;
+        using var interfaceAlone = Record(camera);
+        double[] times = Report.Shortest(
+            () =>
+            {
+                driver.Frames();
+                Display.Draw(canvas);
+                studio.Device.Skia.Flush(submit: true, synchronous: true);
+            },
+            () =>
+            {
+                World.Step(1 / 60.0); // the figures act here, too
+                camera.Draw(canvas, SKRect.Create(1280, 720), Display.Pixels);
+                canvas.DrawPicture(interfaceAlone);
+                studio.Device.Skia.Flush(submit: true, synchronous: true);
+            });
+        Report.Line("a frame of the main city", $"{times[0]:F1} ms", $"goal {Goal:F1}; bare {times[1]:F1} ms, ×{times[0] / times[1]:F2}, goal ×1.2",
+            times[0] <= Goal && times[0] <= times[1] * 1.2);
+
+        Qingshi.Client.Player.Role.Instance.OnLine = false; // its countdown writes a text each second
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 30; i++)
+        {
+            driver.Frames();
+            Display.Draw(canvas);
+        }
+        long allocated = (GC.GetAllocatedBytesForCurrentThread() - before) / 30;
+        Report.Line("memory that a frame of it allocates", $"{allocated} bytes", "goal 0 where no thread has to wait for a processor", allocated < 256);
+        World.Reset();
+        Directory.Delete(AppFolders.Data, recursive: true);
+    }
+
+    static SKPicture Record(SceneCamera camera)
+    {
+        using var recorder = new SKPictureRecorder();
+        camera.IsOn = false;
+        Display.Draw(recorder.BeginRecording(SKRect.Create(1280, 720)));
+        camera.IsOn = true;
+        return recorder.EndRecording();
+    }
+}
