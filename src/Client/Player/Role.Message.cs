@@ -1,15 +1,16 @@
+using Qingshi.Client.Login;
 using Qingshi.Protocol;
+using Qingshi.Tables;
 
 namespace Qingshi.Client.Player;
 
 // The server's message of the whole record, and the log-out.
 partial class Role
 {
+    const int LevelBands = 1001;
+
     /// <summary>A player leaves: managers drop what is his.</summary>
     public event Action? Cleared;
-
-    /// <summary>The record was brought up to date as a whole.</summary>
-    public event Action? Updated;
 
     /// <summary>
     /// Applies the whole record. The order counts: the popup of a new level reads the stamina. Lists that the message leaves
@@ -22,7 +23,7 @@ partial class Role
         SetRoleTimes(RoleTimes.BuyCopper, msg.CoinsNum);
         SetRoleTimes(RoleTimes.BuyVigour, msg.VigourNum);
         SetRoleTimes(RoleTimes.MallRefresh, msg.VipRefNum);
-        if (!init && msg.Viplevel > Vip) VipRose?.Invoke(Vip, msg.Viplevel);
+        if (!init) ReportVip(msg.Viplevel);
         for (int i = 0; i < msg.VipAward.Count; i++)
         {
             Put(VipAward, i, msg.VipAward[i]);
@@ -108,11 +109,14 @@ partial class Role
         (RoleChatData.UserId, RoleChatData.isOnLine, RoleChatData.Corpname) = (msg.Uid, true, msg.CorpName);
         for (int i = 0; i < msg.SevenStarBox.Count; i++) Put(SevenStarBox, i, (int)msg.SevenStarBox[i]);
         foreach (var id in Enum.GetValues<ItemID>()) Tell(EventConst.UPITEMNUM, id);
-        Updated?.Invoke();
     }
 
-    /// <summary>The VIP level is about to rise from one to another, not merely learnt.</summary>
-    public event Action<int, int>? VipRose;
+    /// <summary>A line for each level that is new, with the band of the player's own level.</summary>
+    void ReportVip(int reached)
+    {
+        for (int vip = Vip + 1; vip <= reached; vip++)
+            AnalyzeMgr.Instance.Record("VIP等级", ("Vip比例", $"VIP{vip}"), ($"到达VIP{vip}等级分布", JsonMgr.GetSingleton().GetRange(LevelBands, Level)));
+    }
 
     static void Put(List<int> list, int index, int value)
     {

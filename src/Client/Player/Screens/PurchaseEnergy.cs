@@ -1,3 +1,4 @@
+using Qingshi.Client.Login;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Player;
@@ -51,7 +52,11 @@ public sealed class PurchaseEnergyCtrl : UICtrlBase<PurchaseEnergyView>
         // Vigour has to be paid from one of the two purses.
         else if (type == Energy.Power ? (long)role.Gold + role.LockedGold < price : Math.Max(role.Gold, role.LockedGold) < price)
             CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
-        else Client.GetSiongleton().Send(type.Request);
+        else
+        {
+            Client.GetSiongleton().Send(type.Request);
+            AnalyzeMgr.Instance.OnPlayerPurchase(type == Energy.Power ? "体力购买次数" : "精力购买次数", type.Bought + 1, price);
+        }
     }
 }
 
