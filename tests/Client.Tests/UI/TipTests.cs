@@ -17,7 +17,6 @@ public sealed class TipTests : IDisposable
         void Ask() => TipCtrl.Ask(37, () => answers.Add("ok"), () => answers.Add("cancel"));
         Ask();
         _game.Driver.Wait(.5);
-        _game.Driver.Save("/tmp/tip.png");
         _game.Driver.Click(_game.View<TipView>().right_btn.Node);
         Assert.False(IsOpen);
         Ask();
@@ -31,14 +30,15 @@ public sealed class TipTests : IDisposable
     [Fact]
     public void A_handler_may_ask_the_next_question()
     {
-        TipCtrl.Ask(37, () => TipCtrl.Ask(36, null));
+        bool refused = false;
+        TipCtrl.Ask(37, () => TipCtrl.Ask(36, null, () => refused = true));
         _game.Driver.Frames(2);
         var view = _game.View<TipView>();
         string first = view.content_txt.Text;
         _game.Driver.Click(view.right_btn.Node);
         Assert.True(IsOpen);
         Assert.NotEqual(first, view.content_txt.Text);
-        _game.Driver.Click(view.right_btn.Node);
-        Assert.False(IsOpen);
+        UIFace.GetSingleton().Close(UIID.Tip);
+        Assert.True(refused);
     }
 }

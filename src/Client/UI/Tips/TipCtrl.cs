@@ -50,9 +50,8 @@ public sealed class TipCtrl : UICtrlBase<TipView>
     // A handler may ask the next question: the box then stays.
     void Click(ClickHandler? handler)
     {
-        isRepeat = false;
+        isRepeat = executeCancel = false;
         if (handler != null) Guarded.Call(() => handler());
-        executeCancel = false;
         if (!isRepeat) UIFace.GetSingleton().Close(UIID.Tip);
     }
 
