@@ -20,10 +20,12 @@ public sealed partial class HotUpdate
         view.OpenDownloading();
         var file = new ToFileDownloadHandler(PathUtil.InData(ANDROID_APK_NAME));
         using var download = new Download(address, chunk => file.ReceiveData(chunk, chunk.Length));
-        for (long last = 0; !download.IsDone; last = download.Received)
+        long last = 0;
+        while (!download.IsDone)
         {
             file.ReceiveContentLength(download.Total);
             view.SetApkDownloading(download.Received, file.GetProgress(), download.Received - last);
+            last = download.Received;
             yield return ProcessCtrl.Instance.WatiForOneSecond;
         }
         if (download.Error == null)

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Core;
@@ -91,11 +92,12 @@ public sealed class PreloadMgr : Singleton<PreloadMgr>
     {
         AddOnce(_objects, effect.hiteffect);
         if (effect.paramtype == 1) return;
-        switch ((int)effect.effect)
+        string[] parts = effect.effectparam.Split('#');
+        switch ((EffectType)effect.effect)
         {
-            case 5: AnalyzeBullet(Part(effect.effectparam, 1)); break;
-            case 6: AnalyzeBuff(Part(effect.effectparam, 1)); break;
-            case 8: AnalyzeFighter(new(Part(effect.effectparam, 0), true)); break;
+            case EffectType.BULLET: AnalyzeBullet(Part(parts, 1)); break;
+            case EffectType.BUFF: AnalyzeBuff(Part(parts, 1)); break;
+            case EffectType.Summon: AnalyzeFighter(new(Part(parts, 0), true)); break;
         }
     });
 
@@ -109,10 +111,10 @@ public sealed class PreloadMgr : Singleton<PreloadMgr>
     {
         AddOnce(_objects, buff.resid);
         if (buff.caltype == 1) return;
-        switch ((int)buff.effect)
+        switch ((BuffEffect)buff.effect)
         {
-            case 30: AnalyzeBuff(Part(string.Join('#', buff.buffparam), 1)); break;
-            case 31 or 35 or 43: AnalyzeSkill(Part(string.Join('#', buff.buffparam), 1)); break;
+            case BuffEffect.AddBuff: AnalyzeBuff(Part(buff.buffparam, 1)); break;
+            case BuffEffect.UsePromotSkill or BuffEffect.UseSkill or BuffEffect.CasterUsePromotSkill: AnalyzeSkill(Part(buff.buffparam, 1)); break;
         }
     });
 
@@ -127,9 +129,8 @@ public sealed class PreloadMgr : Singleton<PreloadMgr>
         }
     }
 
-    /// <summary>One of the numbers that a parameter text joins by "#".</summary>
-    static int Part(string text, int index) =>
-        text.Split('#').ElementAtOrDefault(index) is { } part && float.TryParse(part, System.Globalization.CultureInfo.InvariantCulture, out float value) ? (int)value : 0;
+    static int Part(string[] parts, int index) =>
+        float.TryParse(parts.ElementAtOrDefault(index), CultureInfo.InvariantCulture, out float value) ? (int)value : 0;
 
     static void AddOnce(List<int> list, int id)
     {

@@ -44,8 +44,9 @@ public sealed class ProcessCtrl : Component
         if (Pause) return;
         for (int i = 0; i < _updateList.Count; i++)
         {
-            try { _updateList[i].Update(); }
-            catch (Exception failure) { Log.Failure(_updateList.ElementAtOrDefault(i)?.GetType().Name ?? "update", failure); }
+            var obj = _updateList[i];
+            try { obj.Update(); }
+            catch (Exception failure) { Log.Failure(obj.GetType().Name, failure); }
         }
     }
 

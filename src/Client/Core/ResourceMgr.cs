@@ -52,7 +52,7 @@ public sealed partial class ResourceMgr : Singleton<ResourceMgr>
     {
         if (JsonMgr.GetSingleton().GetSoundArrayByID(id) is not { } row) return null;
         if (_constAudioClips.TryGetValue(row.ResourcePath, out var clip)) return clip;
-        if (_loadAssetBundle(row.ResourceName) is { } bundle) return Take(bundle, row.ResourcePath) as SoundClip;
+        if (_loadAssetBundle(row.ResourceName.ToLowerInvariant()) is { } bundle) return Take(bundle, row.ResourcePath) as SoundClip;
         EDebug.LogErrorFormat("Load Resource {0} failed, no assetbundle {1}", row.ResourcePath, row.ResourceName);
         return null;
     }

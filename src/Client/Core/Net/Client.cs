@@ -92,11 +92,7 @@ public sealed class Client : IUpdate
         var msg = new ClientMsgObj(frame, openWait ? msgId.Module() : 0, msgId);
         if (useCache) _msgSend.Enqueue(msg);
         else if (_remote == null) EDebug.LogError("Client Send() failed, _remote is null");
-        else
-        {
-            _openWaitCache.Add(msg.ModuleId);
-            _remote.Send(msg);
-        }
+        else if (_remote.Send(msg)) _openWaitCache.Add(msg.ModuleId);
     }
 
     /// <summary>
