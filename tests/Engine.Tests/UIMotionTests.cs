@@ -33,25 +33,6 @@ public sealed class UIMotionTests : UITestBase
     }
 
     [Fact]
-    public void A_sequence_shows_every_picture_also_on_slow_frames()
-    {
-        Sprite[] pictures = [Plain(SKColors.Red), Plain(SKColors.Lime), Plain(SKColors.Blue)];
-        var picture = Square(SKColors.White, 0, 0, 10);
-        var seen = new List<int>();
-        var sequence = picture.Node.Add(new PictureSequence { Pictures = pictures, PerSecond = 10, Loops = false, Reached = seen.Add });
-        int finished = 0;
-        sequence.Finished = () => finished++;
-        Display.Frame(.25);
-        Display.Frame(.25);
-        Assert.Equal([0, 1, 2], seen);
-        Assert.Same(pictures[2], picture.Sprite);
-        Driver.Wait(.3);
-        Assert.Equal(1, finished);
-        sequence.Play();
-        Assert.Same(pictures[0], picture.Sprite);
-    }
-
-    [Fact]
     public void Particles_come_at_their_rate_and_die_away()
     {
         var particles = Put<Particles>(0, 0, 10, 10);

@@ -41,7 +41,7 @@ public sealed class UITextTests : UITestBase
         var label = Put<Label>(0, 0, 130, 40);
         label.Text = "話說天下大勢";
         Assert.Equal(6 * 26, label.WantedWidth, 2f);
-        Assert.Equal(80, label.WantedHeight);
+        Assert.Equal(80, label.HeightFor(label.Node.Box.Width));
         var area = SKRect.Create(130, 40);
         label.Overflow = Overflow.Shorten;
         Assert.Equal("話說天下…", label.Fitted(area).LineText(0));

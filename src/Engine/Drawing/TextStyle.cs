@@ -41,7 +41,6 @@ public sealed record TextStyle(Face Face, float Size, SKColor Colour)
     // On lacquer.
     public static readonly TextStyle LacquerBody = Body.In(Palette.Silk);
     public static readonly TextStyle LacquerName = new(Face.Strong, 24, Palette.Silk);
-    public static readonly TextStyle LacquerLabel = Label.In(Palette.SilkSoft);
     public static readonly TextStyle LacquerNote = Note.In(Palette.SilkSoft);
 
     /// <summary>Readable over any picture and over the 3D world.</summary>

@@ -7,9 +7,6 @@ namespace Qingshi.Pack.Icons;
 /// <summary>Cities of the war map by rank. The main colour is that of the kingdom that holds them.</summary>
 public static class Places
 {
-    /// <summary>The names by the rank in the table of cities, from 1.</summary>
-    public static readonly string[] ByRank = ["帝都", "王城", "州城", "縣城", "關隘"];
-
     public static readonly IconFamily Table = new("城池", IconGround.Bare)
     {
         { "帝都", Rgb(0xd9a441), ImperialCity },

@@ -25,8 +25,6 @@ sealed record UnitClass(string Name, HeroType Type, char Letter, int Armour, Dic
     public static UnitClass Find(Line line) =>
         All.FirstOrDefault(c => c.Name == line["class"]) ?? throw line.Error($"there is no class {line["class"]}");
 
-    public static UnitClass ByLetter(char letter) => All.First(c => c.Letter == (letter == '騎' ? '刀' : letter));
-
     public float Rate(string name) => Rates.GetValueOrDefault(name, Common.GetValueOrDefault(name));
 }
 

@@ -27,9 +27,6 @@ public static class Input
     /// <summary>The mouse, or whatever the player points with.</summary>
     public static Pointer Mouse => s_pointers[0];
 
-    /// <summary>Every pointer that touches the screen or may touch it: the mouse and the fingers.</summary>
-    public static IReadOnlyList<Pointer> Pointers => s_pointers;
-
     public static KeyModifiers Modifiers { get; private set; }
 
     /// <summary>Keys that no focused field has taken.</summary>

@@ -63,9 +63,6 @@ public sealed class Label : Visual, IWantsSize
     /// <summary>The width of the longest line while nothing is wrapped.</summary>
     public float WantedWidth => MathF.Ceiling(Free.Width);
 
-    /// <summary>The height at the present width.</summary>
-    public float WantedHeight => HeightFor(Node.Box.Width);
-
     public float HeightFor(float width) => !Wraps || Free.Width <= width ? Free.Height : SetFor(width, float.PositiveInfinity).Height;
 
     /// <summary>The letters in use.</summary>

@@ -1,9 +1,10 @@
 using Qingshi.Engine.Nodes;
+using Qingshi.Engine.UI;
 
-namespace Qingshi.Engine.UI;
+namespace Qingshi.Engine.Tests;
 
-/// <summary>Pointer events of any node, one handler each. An event without a handler goes on to the nodes above.</summary>
-public sealed class PointerEvents : Component, IPointerTarget
+/// <summary>One handler for each pointer event. An event without a handler goes on to the nodes above.</summary>
+sealed class PointerEvents : Component, IPointerTarget
 {
     public Action<Pointer>? Enter { get; set; }
     public Action<Pointer>? Leave { get; set; }
