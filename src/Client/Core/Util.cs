@@ -19,6 +19,10 @@ public static class Util
 
     public static string UintArr2Str(uint[]? numbers, char delimiter) => string.Join(delimiter, numbers ?? []);
 
+    /// <summary>Large numbers in ten thousands, cut off after one place.</summary>
+    public static string Amount(long count, long exactBelow = 100_000) =>
+        count < exactBelow ? $"{count}" : $"{Math.Floor(count / 1000d) / 10:0.#}萬";
+
     /// <summary>The sign: 1, -1 or 0.</summary>
     public static int Judge(int value) => Math.Sign(value);
 
@@ -29,7 +33,8 @@ public static class Util
         return MathF.Abs(a * point.X + b * point.Y + c) / MathF.Sqrt(a * a + b * b);
     }
 
-    /// <summary>The text in Base64, or the text itself when it can't be written so.</summary>
+    /// <param name="encoding">The name of how characters become bytes, such as "utf-8".</param>
+    /// <param name="text">What is written in Base64.</param>
     public static string EncodeBase64(string encoding, string text) => Convert.ToBase64String(Encoding.GetEncoding(encoding).GetBytes(text));
 
     /// <summary>Text that isn't Base64 of UTF-8 comes back as it is.</summary>

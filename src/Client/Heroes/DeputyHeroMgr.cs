@@ -9,8 +9,6 @@ namespace Qingshi.Client.Heroes;
 /// </summary>
 public sealed partial class DeputyHeroMgr : Singleton<DeputyHeroMgr>
 {
-    /// <summary>The function that opens the second seat; no screen has this number.</summary>
-    const int SecondSeat = 99999;
     const int FirstLevel = 45, SecondLevel = 50;
 
     public Dictionary<StubType, List<LieutenantData>> LieutenantData { get; private set; } = [];
@@ -19,8 +17,8 @@ public sealed partial class DeputyHeroMgr : Singleton<DeputyHeroMgr>
     public StubType StubType { get; set; } = StubType.PVE;
 
     /// <summary>The hero's level at which his first and his second seat open.</summary>
-    public int OpenUILeve => JsonMgr.GetSingleton().GetFuncByUID((int)UIID.Iieutenant)?.openlevel ?? FirstLevel;
-    public int OpenUILeve2 => JsonMgr.GetSingleton().GetFuncByUID(SecondSeat)?.openlevel ?? SecondLevel;
+    public int OpenUILeve => JsonMgr.GetSingleton().GetFuncByUID(HeroRules.FirstSeat)?.openlevel ?? FirstLevel;
+    public int OpenUILeve2 => JsonMgr.GetSingleton().GetFuncByUID(HeroRules.SecondSeat)?.openlevel ?? SecondLevel;
 
     public List<LieutenantData> GetIieutenantData(StubType type) => LieutenantData.GetValueOrDefault(type, []);
 

@@ -11,9 +11,6 @@ namespace Qingshi.Client.Heroes;
 /// </summary>
 public sealed partial class HeroData
 {
-    /// <summary>Stands in <see cref="Totems"/> for an open place without a totem.</summary>
-    public const long NoTotem = long.MinValue;
-
     static readonly Hero s_unknown = new();
     static readonly HeroStar s_noStars = new();
 
@@ -117,7 +114,7 @@ public sealed partial class HeroData
     /// <summary>Gear by slot, 0 for none; null for a hero who isn't owned.</summary>
     public long[]? Equips { get; set; }
 
-    /// <summary>Totems by place, <see cref="NoTotem"/> or 0 for none; null for a hero who isn't owned.</summary>
+    /// <summary>Totems by place, <see cref="HeroRules.NoTotem"/> or 0 for none; null for a hero who isn't owned.</summary>
     public long[]? Totems { get; set; }
 
     public Dictionary<int, int> SkillLevel { get; set; } = [];
@@ -183,7 +180,7 @@ public sealed partial class HeroData
         int open = GetUnLockTotemGrooveNum(Level), had = Totems?.Length ?? 0;
         if (!UnLock || had == open && Totems != null) return;
         var fitted = new long[open];
-        for (int i = 0; i < open; i++) fitted[i] = i < had ? Totems![i] : NoTotem;
+        for (int i = 0; i < open; i++) fitted[i] = i < had ? Totems![i] : HeroRules.NoTotem;
         Totems = fitted;
     }
 

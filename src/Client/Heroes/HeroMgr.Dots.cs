@@ -5,12 +5,9 @@ namespace Qingshi.Client.Heroes;
 // What the red dots of the heroes ask.
 partial class HeroMgr
 {
-    /// <summary>The item that a star costs besides the hero's pieces.</summary>
-    public const int StarUpItem = 71012;
-
     public bool CheckStarUp(int heroId) =>
         GetHeroData(heroId) is { } hero && hero.Star < MaxHeroStar && hero.Piece >= hero.StarUpPiece
-        && ItemMgr.Instance.GetItemNum(StarUpItem) >= hero.StarGrow.soulnum.ElementAtOrDefault(hero.Star);
+        && ItemMgr.Instance.GetItemNum(HeroRules.StarItem) >= hero.StarGrow.soulnum.ElementAtOrDefault(hero.Star);
 
     public bool CheckUnLock(int heroId) => GetHeroData(heroId) is { } hero && hero.Piece >= hero.UnLockPiece;
 

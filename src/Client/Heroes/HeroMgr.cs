@@ -8,8 +8,6 @@ namespace Qingshi.Client.Heroes;
 /// </summary>
 public sealed partial class HeroMgr : Singleton<HeroMgr>, IHeroes
 {
-    const int StarLimit = 1019, LevelLimit = 1022, RareLimit = 1023, GrooveLevels = 10001;
-
     static int[]? s_unLockLv;
 
     Dictionary<int, HeroData>? _heros;
@@ -17,12 +15,12 @@ public sealed partial class HeroMgr : Singleton<HeroMgr>, IHeroes
 
     public static HeroMgr GetSingleton() => Instance;
 
-    public static int MaxHeroStar => (int)JsonMgr.GetSingleton().Number(StarLimit);
-    public static int MaxHeroLevel => (int)JsonMgr.GetSingleton().Number(LevelLimit);
-    public static int MaxHeroRare => (int)JsonMgr.GetSingleton().Number(RareLimit);
+    public static int MaxHeroStar => (int)JsonMgr.GetSingleton().Number(HeroRules.StarLimit);
+    public static int MaxHeroLevel => (int)JsonMgr.GetSingleton().Number(HeroRules.LevelLimit);
+    public static int MaxHeroRare => (int)JsonMgr.GetSingleton().Number(HeroRules.RankLimit);
 
     /// <summary>The levels at which a hero's places for totems open.</summary>
-    public static int[] UnLockLv => s_unLockLv ??= JsonMgr.GetSingleton().Numbers(GrooveLevels);
+    public static int[] UnLockLv => s_unLockLv ??= JsonMgr.GetSingleton().Numbers(HeroRules.TotemLevels);
 
     /// <summary>What the legion's donations give to every hero, by attribute. The legion supplies it.</summary>
     public Func<IEnumerable<KeyValuePair<int, float>>> CorpsBonus { get; set; } = () => [];
@@ -118,7 +116,7 @@ public sealed partial class HeroMgr : Singleton<HeroMgr>, IHeroes
     /// <summary>Puts a totem on the hero's first open place and tells which; with none open it says so and gives the largest number.</summary>
     public int TakeHeroTotem(HeroData hero, TotemData totem)
     {
-        int place = Array.IndexOf(hero.Totems ?? [], HeroData.NoTotem);
+        int place = Array.IndexOf(hero.Totems ?? [], HeroRules.NoTotem);
         if (place < 0)
         {
             CanvasView.Instance.AddNotice(ErrorConst.沒有可供裝備氣運的位置);

@@ -1,3 +1,5 @@
+using Qingshi.Tables;
+
 namespace Qingshi.Client.Items;
 
 /// <summary>Items, rewards and heads as other screens show them.</summary>
@@ -21,7 +23,7 @@ public sealed class ItemSample : ItemSampleBase
         const long sword = 1;
         EquipMgr.GetSingleton().AddEquip(new(new Msg.EquipMsg { Ul = sword, EquipID = 31414, StrengthenLv = 12, Diamond = { 50103, 50122, 0 } }));
         RewardStrip.Show(
-            new(2001, 100), new(70013, 1), new(LiuBei, 25), new(LiuBei + 40_000, 1), new(31414, 1, sword), new(31116, 1), new(50103, 3), new(40004, 1),
+            new(2001, 100), new(70013, 1), new(LiuBei, 25), new(LiuBei + HeroRules.AsItem, 1), new(31414, 1, sword), new(31116, 1), new(50103, 3), new(40004, 1),
             new(30083, 2), new(2000, 1_234_567));
         foreach (var icon in RewardStrip.Icons) icon.ShowsName = true;
 

@@ -62,7 +62,7 @@ public sealed class ItemUIView : ItemUIViewBase
         itemImg_img.Sprite = ResourceMgr.Instance.LoadSprite(row.icon);
         item_mask.IsOn = item_mask.Node.Get<Surface>()!.IsOn = kind == FuncType.PIECES;
         piecesign.Active = kind == FuncType.EQUIPPIECE;
-        num_txt.Text = itemnum > 1 ? Amount(itemnum) : "";
+        num_txt.Text = itemnum > 1 ? Util.Amount(itemnum) : "";
         itemname_txt.Text = row.name;
         ShowGlow(kind is FuncType.EQUIP or FuncType.HERO ? rarity : Rarity.None, effectScale);
 
@@ -78,9 +78,6 @@ public sealed class ItemUIView : ItemUIViewBase
     public bool GetSelectActive() => Slot.State.HasFlag(ControlState.Selected);
 
     void SetState(ControlState state, bool holds) => Slot.State = holds ? Slot.State | state : Slot.State & ~state;
-
-    /// <summary>Large numbers in ten thousands.</summary>
-    public static string Amount(long count) => count < 100_000 ? $"{count}" : $"{Math.Floor(count / 1000d) / 10:0.#}萬";
 
     void ShowGlow(Rarity rarity, float scale)
     {

@@ -1,5 +1,6 @@
 using System.Collections;
 using Qingshi.Protocol;
+using Qingshi.Tables;
 
 namespace Qingshi.Client.Login;
 

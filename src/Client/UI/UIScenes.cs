@@ -1,5 +1,6 @@
 using Qingshi.Engine.Figures;
 using Qingshi.Protocol;
+using Qingshi.Tables;
 
 namespace Qingshi.Client.UI;
 

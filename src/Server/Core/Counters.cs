@@ -1,4 +1,5 @@
 using Qingshi.Protocol;
+using Qingshi.Tables;
 
 namespace Qingshi.Server.Core;
 
@@ -67,12 +68,12 @@ static class Counters
 
     public static Refusal Lacks(int itemId) => (ItemID)itemId switch
     {
-        ItemID.Cash => new(2117),
-        ItemID.Gold or ItemID.LockedGold => new(2118),
-        ItemID.Power => new(2128),
-        ItemID.Vigour => new(2152),
-        ItemID.Medal => new(2114),
-        ItemID.ExpPool => new(2109),
+        ItemID.Cash => new(ErrorConst.儲備銅錢不足),
+        ItemID.Gold or ItemID.LockedGold => new(ErrorConst.金錠不足),
+        ItemID.Power => new(ErrorConst.體力不足),
+        ItemID.Vigour => new(ErrorConst.精力不足),
+        ItemID.Medal => new(ErrorConst.榮譽不足),
+        ItemID.ExpPool => new(ErrorConst.儲備經驗不足),
         _ => new("數量不足。"),
     };
 }

@@ -1,18 +1,21 @@
+using Qingshi.Tables;
+
 namespace Qingshi.Server.Core;
 
 /// <summary>Ends a request without any change. The player reads the global text or the words given.</summary>
 public sealed class Refusal : Exception
 {
-    public Refusal(int textId) : base($"text {textId}") => TextId = textId;
+    public Refusal(ErrorConst text) : base($"{text}") => Text = text;
 
     public Refusal(string words) : base(words) { }
 
-    public int TextId { get; }
+    /// <summary>Null for a refusal in words of its own.</summary>
+    public ErrorConst? Text { get; }
 
     /// <summary>Refuses when something the request needs does not hold.</summary>
-    public static void Unless(bool holds, int textId)
+    public static void Unless(bool holds, ErrorConst text)
     {
-        if (!holds) throw new Refusal(textId);
+        if (!holds) throw new Refusal(text);
     }
 
     public static void Unless(bool holds, string words)

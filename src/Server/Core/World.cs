@@ -86,8 +86,8 @@ public sealed class World : Parts
         catch (Exception e)
         {
             TakeBack();
-            if (e is Refusal { TextId: 0 }) player.Send(MsgId.ECMD_GM_OPERATION, new tipsString { Tips = e.Message });
-            else player.Send(MsgId.SCMD_ERROR_RESP, subId: (e as Refusal)?.TextId ?? UnknownError);
+            if (e is Refusal { Text: null }) player.Send(MsgId.ECMD_GM_OPERATION, new tipsString { Tips = e.Message });
+            else player.Send(MsgId.SCMD_ERROR_RESP, subId: (int?)(e as Refusal)?.Text ?? UnknownError);
             if (e is InvalidProtocolBufferException) Log($"player {player.Id}: {id} with an unreadable body");
             else if (e is not Refusal) Log($"player {player.Id}: {id} failed, {e}");
         }

@@ -8,7 +8,6 @@ namespace Qingshi.Server.Equipment;
 /// <summary>Strengthens armour and weapons, and turns strong ones into better ones.</summary>
 sealed class Forge : Feature
 {
-    const int LevelLimit = 2110, LacksCopper = 2117;
 
     protected internal override void Register(Requests requests)
     {
@@ -29,8 +28,8 @@ sealed class Forge : Feature
     static void Strengthen(Call call, Msg.EquipCommon body)
     {
         var (player, piece) = (call.Player, Forged(call.Player, body.Ul));
-        Refusal.Unless(piece.StrengthenLv < player.Role.Level, LevelLimit);
-        Refusal.Unless(Raise(player, [piece], most: call.SubId == 1 ? int.MaxValue : 1), LacksCopper);
+        Refusal.Unless(piece.StrengthenLv < player.Role.Level, ErrorConst.裝備强化等級不得高於主公等級);
+        Refusal.Unless(Raise(player, [piece], most: call.SubId == 1 ? int.MaxValue : 1), ErrorConst.儲備銅錢不足);
         Strength.Refresh(player);
         call.Send(MsgId.SCMD_STRENGTHEN_EQUIP, piece);
     }
@@ -40,8 +39,8 @@ sealed class Forge : Feature
     {
         var (player, gear) = (call.Player, call.Player.Gear().Pieces);
         Msg.EquipMsg[] worn = [.. call.Player.Hero(call.SubId).Equips.Take((int)EquipPart.Weapon).Where(gear.ContainsKey).Select(id => gear[id])];
-        Refusal.Unless(worn.Any(piece => piece.StrengthenLv < player.Role.Level), LevelLimit);
-        Refusal.Unless(Raise(player, worn, int.MaxValue), LacksCopper);
+        Refusal.Unless(worn.Any(piece => piece.StrengthenLv < player.Role.Level), ErrorConst.裝備强化等級不得高於主公等級);
+        Refusal.Unless(Raise(player, worn, int.MaxValue), ErrorConst.儲備銅錢不足);
         Strength.Refresh(player);
         Armoury.Send(player, worn);
     }
@@ -68,7 +67,7 @@ sealed class Forge : Feature
     {
         var (player, piece, tables) = (call.Player, Forged(call.Player, body.Ul), call.World.Tables);
         var row = tables.GetEquipByID(piece.EquipID)!;
-        Refusal.Unless(row.Advanced.Contains(call.SubId) && tables.GetAdvancedSpendByID(call.SubId) != null, 2122);
+        Refusal.Unless(row.Advanced.Contains(call.SubId) && tables.GetAdvancedSpendByID(call.SubId) != null, ErrorConst.請選擇進階的裝備);
         Refusal.Unless(piece.StrengthenLv >= row.AdvancedCondition, "強化等級不足，不能進階。");
         foreach (var need in tables.GetAdvancedSpendByID(call.SubId)!.material.Skip(1)) player.Take(need.material, need.num);
         piece.EquipID = call.SubId;

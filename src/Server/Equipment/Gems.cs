@@ -1,6 +1,7 @@
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
 using Qingshi.Server.Heroes;
+using Qingshi.Tables;
 
 namespace Qingshi.Server.Equipment;
 
@@ -9,7 +10,6 @@ sealed class Gems : Feature
 {
     const int Sockets = 4, Together = 3;
     const int LeastRarity = 2018, SocketPrice = 2019;
-    const int TooPlain = 2325, AtLimit = 2319, Failed = 2343;
 
     protected internal override void Register(Requests requests)
     {
@@ -25,7 +25,7 @@ sealed class Gems : Feature
     static void Open(Call call, Item wish)
     {
         var (player, piece, tables) = (call.Player, Forge.Forged(call.Player, wish.Ul), call.World.Tables);
-        Refusal.Unless(tables.GetItemConfigByID(piece.EquipID)?.rare >= tables.Number(LeastRarity), TooPlain);
+        Refusal.Unless(tables.GetItemConfigByID(piece.EquipID)?.rare >= tables.Number(LeastRarity), ErrorConst.不能紅色裝備不能開孔);
         Refusal.Unless(piece.Diamond.Count < Sockets, "這件裝備不能再開孔了。");
         player.Take(ItemID.Gold, (long)tables.Number(SocketPrice) * (piece.Diamond.Count + 1));
         piece.Diamond.Add(0);
@@ -71,8 +71,8 @@ sealed class Gems : Feature
     {
         var piece = Forge.Forged(call.Player, gem.Ul);
         int socket = SocketOf(piece, gem.ItemID), next = call.World.Tables.GetDiamondByID(gem.ItemID)?.target ?? 0;
-        Refusal.Unless(next != 0, AtLimit);
-        Refusal.Unless(call.Player.Count(gem.ItemID) >= Together - 1, Failed);
+        Refusal.Unless(next != 0, ErrorConst.寶石最大級不能繼續合成);
+        Refusal.Unless(call.Player.Count(gem.ItemID) >= Together - 1, ErrorConst.合成失敗);
         call.Player.Take(gem.ItemID, Together - 1);
         piece.Diamond[socket] = (uint)next;
         Strength.Refresh(call.Player);
@@ -91,7 +91,7 @@ sealed class Gems : Feature
             call.Player.Take(row.ID, made * Together);
             call.Player.Give(row.target, made);
         }
-        Refusal.Unless(any, Failed);
+        Refusal.Unless(any, ErrorConst.合成失敗);
         call.Send(MsgId.SCMD_COMPOSE_DIAMOND);
     }
 
@@ -106,7 +106,7 @@ sealed class Gems : Feature
     /// <summary>Uses up what so many gems are made of.</summary>
     static void Compose(Call call, int gem, long count)
     {
-        int lower = call.World.Tables.GetDiamonds().FirstOrDefault(row => row.target == gem && gem != 0)?.ID ?? throw new Refusal(Failed);
+        int lower = call.World.Tables.GetDiamonds().FirstOrDefault(row => row.target == gem && gem != 0)?.ID ?? throw new Refusal(ErrorConst.合成失敗);
         long needed = count * Together, owned = Math.Min(needed, call.Player.Count(lower));
         call.Player.Take(lower, owned);
         if (owned < needed) Compose(call, lower, needed - owned);

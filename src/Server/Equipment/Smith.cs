@@ -11,7 +11,6 @@ sealed class Smith : Feature
     const int Lines = 4, LowestRarity = 3, Colours = 4;
     const int Free = 1, Locked = 2;
     const int GoldBase = 1025, GoldLocked = 1026, GoldFree = 1027, StoneBase = 2081, StoneLocked = 2082, StoneFree = 2083, FineFactor = 1039;
-    const int AllLocked = 2101, TooPlain = 2102;
 
     /// <summary>Half a per cent for each rarity at best; of chances, half a point.</summary>
     const float BestPerRarity = 0.5f;
@@ -60,9 +59,9 @@ sealed class Smith : Feature
     static void Refine(Call call, Msg.EquipCommon body)
     {
         var (player, piece, tables) = (call.Player, call.Player.Piece(body.Ul), call.World.Tables);
-        Refusal.Unless(piece.RandomWish.Count > 0, TooPlain);
+        Refusal.Unless(piece.RandomWish.Count > 0, ErrorConst.開啟洗練功能提示);
         int locked = piece.RandomWish.Count(line => line.IsLock == Locked), free = piece.RandomWish.Count - locked;
-        Refusal.Unless(free > 0, AllLocked);
+        Refusal.Unless(free > 0, ErrorConst.最多只能鎖定兩條内容);
         bool fine = call.SubId == 1, stones = call.Param2 == (int)ItemID.WashItem;
         float price = stones
             ? tables.Number(StoneBase) + locked * tables.Number(StoneLocked) + free * tables.Number(StoneFree)
@@ -82,7 +81,7 @@ sealed class Smith : Feature
         var piece = call.Player.Piece(body.Ul);
         Refusal.Unless((uint)call.SubId < (uint)piece.RandomWish.Count, "沒有這條屬性。");
         var line = piece.RandomWish[call.SubId];
-        Refusal.Unless(line.IsLock == Locked || piece.RandomWish.Count(other => other.IsLock != Locked) > 1, AllLocked);
+        Refusal.Unless(line.IsLock == Locked || piece.RandomWish.Count(other => other.IsLock != Locked) > 1, ErrorConst.最多只能鎖定兩條内容);
         line.IsLock = line.IsLock == Locked ? Free : Locked;
         Armoury.Send(call.Player, piece);
     }

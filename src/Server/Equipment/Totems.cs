@@ -8,8 +8,6 @@ namespace Qingshi.Server.Equipment;
 /// <summary>Owning and wearing totems.</summary>
 sealed class Totems(JsonMgr tables) : Feature, IGoods
 {
-    const long NoTotem = long.MinValue;
-
     protected internal override void Register(Requests requests)
     {
         requests.On<Msg.TotemCommon>(MsgId.CCMD_TAKE_TOTEM, PutOn);
@@ -53,8 +51,8 @@ sealed class Totems(JsonMgr tables) : Feature, IGoods
     {
         var (player, hero, totem) = (call.Player, call.Player.Hero(call.SubId), call.Player.Totem(body.Ul));
         if (totem.HeroID != 0) TakeOff(player, totem);
-        int groove = hero.Totems.IndexOf(NoTotem);
-        Refusal.Unless(groove >= 0, 2100);
+        int groove = hero.Totems.IndexOf(HeroRules.NoTotem);
+        Refusal.Unless(groove >= 0, ErrorConst.沒有可供裝備氣運的位置);
         hero.Totems[groove] = totem.Ul;
         (totem.HeroID, totem.Groove) = (hero.Id, groove);
         Strength.Refresh(player);
@@ -65,7 +63,7 @@ sealed class Totems(JsonMgr tables) : Feature, IGoods
     {
         Refusal.Unless(totem.HeroID != 0, "這個圖騰沒有人穿戴。");
         var (heroId, groove) = (totem.HeroID, totem.Groove);
-        player.Hero(heroId).Totems[groove] = NoTotem;
+        player.Hero(heroId).Totems[groove] = HeroRules.NoTotem;
         totem.HeroID = totem.Groove = 0;
         player.Send(MsgId.SCMD_TAKEOFF_TOTEM, totem, heroId, param2: groove);
     }

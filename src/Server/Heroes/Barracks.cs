@@ -4,18 +4,16 @@ using Qingshi.Tables;
 
 namespace Qingshi.Server.Heroes;
 
-/// <summary>Owning heroes and their pieces. A hero as a thing has his id plus 40000, a piece of him his own id.</summary>
+/// <summary>Owning heroes and their pieces.</summary>
 sealed class Barracks(JsonMgr tables) : Feature, IGoods
 {
-    const int HeroItems = 40_000, FirstHero = 11340;
-    const int GearSlots = 8, GrooveLevels = 10001;
-    const long NoTotem = long.MinValue;
+    const int FirstHero = 11340, GearSlots = 8;
 
     protected internal override void Register(Requests requests) => requests.On(MsgId.CCMD_UNLOCK_HERO, Compose);
 
     protected internal override void NewRole(Player player)
     {
-        if (tables.GetHeroByID(FirstHero) != null) player.Give(FirstHero + HeroItems, 1);
+        if (tables.GetHeroByID(FirstHero) != null) player.Give(FirstHero + HeroRules.AsItem, 1);
     }
 
     protected internal override void AfterRecord(Player player)
@@ -24,10 +22,10 @@ sealed class Barracks(JsonMgr tables) : Feature, IGoods
         Send(player, player.Heroes().Heroes.Values);
     }
 
-    public bool Holds(int itemId) => tables.GetHeroByID(itemId) != null || tables.GetHeroByID(itemId - HeroItems) != null;
+    public bool Holds(int itemId) => tables.GetHeroByID(itemId) != null || tables.GetHeroByID(itemId - HeroRules.AsItem) != null;
 
     public long Count(Player player, int itemId) =>
-        itemId > HeroItems ? player.Heroes().Find(itemId - HeroItems) == null ? 0 : 1
+        itemId > HeroRules.AsItem ? player.Heroes().Find(itemId - HeroRules.AsItem) == null ? 0 : 1
         : player.Heroes().Heroes.GetValueOrDefault(itemId)?.Piece ?? 0;
 
     public void Add(Player player, int itemId, long count) => Add(player, [(itemId, count)]);
@@ -38,11 +36,11 @@ sealed class Barracks(JsonMgr tables) : Feature, IGoods
         var changed = new HashSet<Msg.HeroMsg>();
         foreach (var (item, count) in gains)
         {
-            int id = item > HeroItems ? item - HeroItems : item;
+            int id = item > HeroRules.AsItem ? item - HeroRules.AsItem : item;
             var hero = Known(player, id);
             changed.Add(hero);
             long pieces = count;
-            if (item > HeroItems && count > 0)
+            if (item > HeroRules.AsItem && count > 0)
             {
                 int joins = hero.Lock == 1 ? 0 : 1;
                 if (joins == 1) Join(player, hero);
@@ -75,8 +73,8 @@ sealed class Barracks(JsonMgr tables) : Feature, IGoods
     /// <summary>Places for totems open with the level.</summary>
     public static void OpenGrooves(Player player, Msg.HeroMsg hero)
     {
-        int open = player.World.Tables.Numbers(GrooveLevels).Count(level => level <= hero.Level);
-        while (hero.Totems.Count < open) hero.Totems.Add(NoTotem);
+        int open = player.World.Tables.Numbers(HeroRules.TotemLevels).Count(level => level <= hero.Level);
+        while (hero.Totems.Count < open) hero.Totems.Add(HeroRules.NoTotem);
     }
 
     static void Compose(Call call)
@@ -86,7 +84,7 @@ sealed class Barracks(JsonMgr tables) : Feature, IGoods
         Refusal.Unless(hero.Lock == 0, "這位武將已經投效您了。");
         var row = call.World.Tables.GetHeroStarByID(hero.Id)!;
         int price = row.matnum[call.World.Tables.GetHeroByID(hero.Id)!.initstar - 1];
-        Refusal.Unless(hero.Piece >= price, 2112);
+        Refusal.Unless(hero.Piece >= price, ErrorConst.武將好感度不足);
         hero.Piece -= price;
         Join(player, hero);
         Strength.Refresh(player);

@@ -1,6 +1,7 @@
 using Google.Protobuf.Collections;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
+using Qingshi.Tables;
 
 namespace Qingshi.Server.Heroes;
 
@@ -10,8 +11,6 @@ sealed class Lieutenants : Feature
     protected internal override void Register(Requests requests) => requests.On<LieutenantMsg>(MsgId.CCMD_STUB_EXT_CHANGE, Change);
 
     protected internal override void AfterRecord(Player player) => player.Send(MsgId.SCMD_STUB_EXT_SYNC, player.Heroes().Deputies);
-
-    const int FirstSeat = 1036, SecondSeat = 99999;
 
     // A swap arrives in two steps, of which the first has one hero in two seats.
     static void Change(Call call, LieutenantMsg wish)
@@ -24,8 +23,8 @@ sealed class Lieutenants : Feature
                 if (heroes.Find(seat.HeroId) is not { } head) seats.Remove(seat);
                 else
                 {
-                    if (heroes.Find(seat.DeputyId) == null || !IsOpen(head, FirstSeat)) seat.DeputyId = 0;
-                    if (heroes.Find(seat.Deputy1Id) == null || !IsOpen(head, SecondSeat)) seat.Deputy1Id = 0;
+                    if (heroes.Find(seat.DeputyId) == null || !IsOpen(head, HeroRules.FirstSeat)) seat.DeputyId = 0;
+                    if (heroes.Find(seat.Deputy1Id) == null || !IsOpen(head, HeroRules.SecondSeat)) seat.Deputy1Id = 0;
                 }
             }
         }

@@ -1,13 +1,12 @@
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
+using Qingshi.Tables;
 
 namespace Qingshi.Server.Heroes;
 
 /// <summary>Officers' ranks and posts.</summary>
 sealed class Officers : Feature
 {
-    const int RankLimit = 1023;
-
     protected internal override void Register(Requests requests)
     {
         requests.On(MsgId.CCMD_UP_HERO_RARE, Promote);
@@ -17,7 +16,7 @@ sealed class Officers : Feature
     static void Promote(Call call)
     {
         var (player, hero, tables) = (call.Player, call.Player.Hero(call.SubId), call.World.Tables);
-        Refusal.Unless(hero.Rare < tables.Number(RankLimit) && tables.GetHeroRareByID(hero.Rare + 1) != null, "官階已經達到上限。");
+        Refusal.Unless(hero.Rare < tables.Number(HeroRules.RankLimit) && tables.GetHeroRareByID(hero.Rare + 1) != null, "官階已經達到上限。");
         player.Take(ItemID.Medal, tables.GetHeroRareByID(hero.Rare + 1)!.NeedNum);
         hero.Rare++;
         Strength.Refresh(player);

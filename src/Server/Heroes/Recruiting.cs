@@ -8,8 +8,8 @@ namespace Qingshi.Server.Heroes;
 /// <summary>Recruiting by lot: heroes of the player's own kingdom and of none, their pieces, or a consolation.</summary>
 sealed class Recruiting : Feature
 {
-    const int HeroItems = 40_000, Unbound = 3, Day = 24 * 60 * 60;
-    const int OrdinaryGift = 70002, HighGift = 70056, StarItem = 71012;
+    const int Unbound = 3, Day = 24 * 60 * 60;
+    const int OrdinaryGift = 70002, HighGift = 70056;
 
     /// <summary>Who comes first when somebody recruits at the high grade for the first time.</summary>
     const int FirstGuest = 11320;
@@ -39,7 +39,7 @@ sealed class Recruiting : Feature
         Refusal.Unless(s_draws.TryGetValue(call.SubId, out var draw), "沒有這種招募。");
         Pay(call, draw);
         var results = Enumerable.Range(1, draw.Count).Select(i => draw.IsHigh ? High(player, IsSure(player, draw, i)) : Ordinary(player)).ToList();
-        if (draw.IsHigh && !player.Part<Visits>().Came && player.Heroes().Find(FirstGuest) == null) results[0] = (FirstGuest + HeroItems, 1);
+        if (draw.IsHigh && !player.Part<Visits>().Came && player.Heroes().Find(FirstGuest) == null) results[0] = (FirstGuest + HeroRules.AsItem, 1);
         player.Part<Visits>().Came |= draw.IsHigh;
 
         int gift = draw.IsHigh ? HighGift : OrdinaryGift;
@@ -78,16 +78,16 @@ sealed class Recruiting : Feature
     static (int Item, long Count) High(Player player, bool sure)
     {
         int luck = player.World.Random.Next(100);
-        return sure ? (Pick(player, [0, 0, 4, 1]) + HeroItems, 1)
-            : luck < 15 ? (Pick(player, s_highOdds) + HeroItems, 1)
+        return sure ? (Pick(player, [0, 0, 4, 1]) + HeroRules.AsItem, 1)
+            : luck < 15 ? (Pick(player, s_highOdds) + HeroRules.AsItem, 1)
             : luck < 85 ? (Pick(player, s_highOdds), 3)
-            : (StarItem, 2);
+            : (HeroRules.StarItem, 2);
     }
 
     static (int Item, long Count) Ordinary(Player player)
     {
         int luck = player.World.Random.Next(100);
-        return luck < 3 ? (Pick(player, s_ordinaryOdds) + HeroItems, 1)
+        return luck < 3 ? (Pick(player, s_ordinaryOdds) + HeroRules.AsItem, 1)
             : luck < 25 ? (Pick(player, s_ordinaryOdds), 2)
             : (player.World.Random.GetItems(s_consolations, 1)[0], 1);
     }

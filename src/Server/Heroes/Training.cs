@@ -1,14 +1,14 @@
 using JsonData;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
+using Qingshi.Tables;
 
 namespace Qingshi.Server.Heroes;
 
 /// <summary>Levels, stars and skills.</summary>
 sealed class Training : Feature
 {
-    const int StarItem = 71012, StarPrice = 1014, StarLimit = 1019;
-    const int TooLow = 2107, AtLimit = 2108, LacksExp = 2109, SkillAtLimit = 2115, LacksPieces = 2112, LacksStarItem = 2344;
+    const int StarPrice = 1014;
 
     protected internal override void Register(Requests requests)
     {
@@ -22,10 +22,10 @@ sealed class Training : Feature
     static void RaiseLevel(Call call)
     {
         var (player, hero, level) = (call.Player, call.Player.Hero(call.SubId), call.Param2);
-        Refusal.Unless(level > hero.Level, TooLow);
-        Refusal.Unless(level <= player.Role.Level, AtLimit);
+        Refusal.Unless(level > hero.Level, ErrorConst.不能低於武將當前等級);
+        Refusal.Unless(level <= player.Role.Level, ErrorConst.武將等級已達到上限);
         long price = -hero.Exp;
-        for (int i = hero.Level; i < level; i++) price += (call.World.Tables.GetExpByID(i) ?? throw new Refusal(AtLimit)).NeedHero;
+        for (int i = hero.Level; i < level; i++) price += (call.World.Tables.GetExpByID(i) ?? throw new Refusal(ErrorConst.武將等級已達到上限)).NeedHero;
         player.Take(ItemID.ExpPool, Math.Max(0, price));
         (hero.Level, hero.Exp) = (level, 0);
         Barracks.OpenGrooves(player, hero);
@@ -36,13 +36,13 @@ sealed class Training : Feature
     static void RaiseStar(Call call)
     {
         var (player, hero, tables) = (call.Player, call.Player.Hero(call.SubId), call.World.Tables);
-        Refusal.Unless(hero.Star < tables.Number(StarLimit), "星級已經達到上限。");
+        Refusal.Unless(hero.Star < tables.Number(HeroRules.StarLimit), "星級已經達到上限。");
         var row = tables.GetHeroStarByID(hero.Id)!;
         int pieces = row.matnum[Math.Min(hero.Star, row.matnum.Length - 1)], items = row.soulnum[hero.Star];
-        Refusal.Unless(hero.Piece >= pieces, LacksPieces);
-        Refusal.Unless(player.Count(StarItem) >= items, LacksStarItem);
+        Refusal.Unless(hero.Piece >= pieces, ErrorConst.武將好感度不足);
+        Refusal.Unless(player.Count(HeroRules.StarItem) >= items, ErrorConst.升星用道具不足);
         player.Take(ItemID.Cash, (long)tables.Number(StarPrice + hero.Star));
-        player.Take(StarItem, items);
+        player.Take(HeroRules.StarItem, items);
         hero.Piece -= pieces;
         hero.Star++;
         Bonds.Raise(player, hero.Id);
@@ -62,7 +62,7 @@ sealed class Training : Feature
         var (player, hero, tables) = (call.Player, call.Player.Hero(call.SubId), call.World.Tables);
         var skill = hero.SkillInfo.FirstOrDefault(skill => skill.SkillID == call.Param2) ?? throw new Refusal("這位武將沒有這個技能。");
         int level = skill.Lv, wanted = (int)Math.Min(hero.Level, skill.Lv + Math.Max(1L, call.Param1));
-        Refusal.Unless(level < wanted && tables.GetSkillUpByID(level) != null, SkillAtLimit);
+        Refusal.Unless(level < wanted && tables.GetSkillUpByID(level) != null, ErrorConst.技能等級已達到上限);
         long exp = 0, copper = 0;
         while (level < wanted && tables.GetSkillUpByID(level) is { } row && CanPay(row))
         {
@@ -72,7 +72,7 @@ sealed class Training : Feature
         }
         // Not even one: the price of that one says what is missing.
         if (level == skill.Lv && tables.GetSkillUpByID(level) is { } first) (exp, copper) = (first.Exp, first.Money);
-        Refusal.Unless(player.Count(ItemID.ExpPool) >= exp, LacksExp);
+        Refusal.Unless(player.Count(ItemID.ExpPool) >= exp, ErrorConst.儲備經驗不足);
         player.Take(ItemID.Cash, copper);
         player.Take(ItemID.ExpPool, exp);
         skill.Lv = level;

@@ -7,7 +7,7 @@ namespace Qingshi.Server.Items;
 /// <summary>Using things from the bag: provisions, boxes with a choice, and locked boxes, which cost something to open.</summary>
 sealed class Usage : Feature
 {
-    const int MostAtOnce = 9999, NoSuchItem = 2146;
+    const int MostAtOnce = 9999;
 
     protected internal override void Register(Requests requests) => requests.On(MsgId.CCMD_USE_ITEM, Use);
 
@@ -15,10 +15,10 @@ sealed class Usage : Feature
     static void Use(Call call)
     {
         var (player, tables, id) = (call.Player, call.World.Tables, call.SubId);
-        var row = tables.GetItemConfigByID(id) ?? throw new Refusal(NoSuchItem);
+        var row = tables.GetItemConfigByID(id) ?? throw new Refusal(ErrorConst.當前物品不存在);
         bool chooses = row.type == (int)FuncType.BOX;
         int count = chooses ? 1 : call.Param2;
-        Refusal.Unless(count is > 0 and <= MostAtOnce && player.Count(id) >= count, NoSuchItem);
+        Refusal.Unless(count is > 0 and <= MostAtOnce && player.Count(id) >= count, ErrorConst.當前物品不存在);
 
         // The bag keeps its place when it hears of the used thing first.
         call.Send(MsgId.SCMD_ITEM_CHANGE, new ItemCollect { Items = { new Item { ItemID = id, ItemNum = (int)player.Count(id) - count } } });

@@ -1,5 +1,6 @@
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
+using Qingshi.Tables;
 
 namespace Qingshi.Server.Players;
 
@@ -104,7 +105,7 @@ sealed class Recovery : Feature
 
     static void Pay(Call call, int bought, int most, int[] prices)
     {
-        Refusal.Unless(bought < most && prices.Length > 0, 2130);
+        Refusal.Unless(bought < most && prices.Length > 0, ErrorConst.今日購買次數已用完);
         call.Player.Take(ItemID.Gold, prices[Math.Min(bought, prices.Length - 1)]);
     }
 

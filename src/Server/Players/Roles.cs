@@ -1,6 +1,7 @@
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
 using Qingshi.Server.Heroes;
+using Qingshi.Tables;
 
 namespace Qingshi.Server.Players;
 
@@ -70,8 +71,8 @@ sealed class Roles : Feature
     static string Checked(string name, Call call)
     {
         name = name.Trim();
-        Refusal.Unless(name.Length > 0, 2167);
-        Refusal.Unless(name.Length <= LongestName && !name.Any(char.IsControl) && call.World.Tables.ExamineShieldWord(name), 2050);
+        Refusal.Unless(name.Length > 0, ErrorConst.請輸入名字);
+        Refusal.Unless(name.Length <= LongestName && !name.Any(char.IsControl) && call.World.Tables.ExamineShieldWord(name), ErrorConst.包含遮罩字元);
         Refusal.Unless(!call.World.Players.Any(other => other != call.Player && other.Role.Nickname == name), "這個名字已經有人用了。");
         return name;
     }

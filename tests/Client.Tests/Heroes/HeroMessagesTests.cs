@@ -30,7 +30,7 @@ public sealed class HeroMessagesTests : IDisposable
     static Msg.HeroMsg Hero(int id, int level = 20, int officer = 0, int piece = 0) => new()
     {
         Id = id, Lock = 1, Level = level, Star = 3, Rare = 2, Officer = officer, Piece = piece, Fighting = 1000 + id,
-        Equips = { 0, 0, 0, 0, 0, 0, 0, 0 }, Totems = { HeroData.NoTotem, HeroData.NoTotem }, SkillInfo = { new Msg.SkillInfo { SkillID = 5, Lv = 1 } },
+        Equips = { 0, 0, 0, 0, 0, 0, 0, 0 }, Totems = { HeroRules.NoTotem, HeroRules.NoTotem }, SkillInfo = { new Msg.SkillInfo { SkillID = 5, Lv = 1 } },
     };
 
     [Fact]
@@ -128,7 +128,7 @@ public sealed class HeroMessagesTests : IDisposable
 
         Receive(MsgId.SCMD_TAKE_TOTEM, new Msg.TotemMsg { Ul = 1, ItemID = turtle, Level = 3, HeroID = Liubei, Groove = 1 });
         var hero = Roster.GetHeroData(Liubei)!;
-        Assert.Equal([HeroData.NoTotem, 1], hero.Totems!);
+        Assert.Equal([HeroRules.NoTotem, 1], hero.Totems!);
         Assert.Equal(0.9f, hero.TotemAttr().Single().per, 0.001f);
         Receive(MsgId.SCMD_TAKEOFF_TOTEM, new Msg.TotemMsg { Ul = 1, ItemID = turtle, Level = 3 }, Liubei, 1);
         Assert.Empty(hero.TotemAttr());
@@ -156,7 +156,7 @@ public sealed class HeroMessagesTests : IDisposable
         hero.AddOwnedDots(dot);
         Assert.False(dot.NotifyState);
         Receive(MsgId.SCMD_HERO_LEVELINGUP, Hero(Liubei, piece: hero.StarUpPiece));
-        ItemMgr.Instance.UpdateItem(new(HeroMgr.StarUpItem, 1000));
+        ItemMgr.Instance.UpdateItem(new(HeroRules.StarItem, 1000));
         ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.StarUp);
         Qingshi.Engine.Nodes.World.Step(0);
         Assert.True(dot.NotifyState);

@@ -70,7 +70,7 @@ public sealed class PowerTests : IDisposable
         {
             player.GmLevel(60);
             foreach (int hero in brothers) player.Gm(hero + HeroItems, 1);
-            foreach (var (item, count) in ((int, long)[])[((int)ItemID.ExpPool, 10_000_000), ((int)ItemID.Medal, 1_000_000), ((int)ItemID.Cash, 1_000_000_000), (zhangfei, 100), (HeroMgr.StarUpItem, 100), (Cap, 1), (Turtle, 1)])
+            foreach (var (item, count) in ((int, long)[])[((int)ItemID.ExpPool, 10_000_000), ((int)ItemID.Medal, 1_000_000), ((int)ItemID.Cash, 1_000_000_000), (zhangfei, 100), (HeroRules.StarItem, 100), (Cap, 1), (Turtle, 1)])
                 player.Gm(item, count);
             await Ask(player, MsgId.CCMD_HERO_LEVELINGUP, MsgId.SCMD_HERO_LEVELINGUP, subId: zhangfei, param2: 50);
             AssertAgreement();

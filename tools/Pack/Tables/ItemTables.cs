@@ -6,8 +6,6 @@ namespace Qingshi.Pack.Tables;
 /// <summary>Everything that lies in a bag, with the tables of gear, gems and totems.</summary>
 static class ItemTables
 {
-    const int HeroAsItem = 40000;
-
     public static void Add(World world, TableSet tables)
     {
         var relations = world.Relations.ToArray();
@@ -81,8 +79,8 @@ static class ItemTables
         };
         yield return new ItemConfig
         {
-            ID = line.Id + HeroAsItem, name = name, type = (int)FuncType.HERO, rare = rarity, target = line.Id,
-            icon = tables.Picture(line.Id + HeroAsItem, "itemicon", $"head {line.Id}"),
+            ID = line.Id + HeroRules.AsItem, name = name, type = (int)FuncType.HERO, rare = rarity, target = line.Id,
+            icon = tables.Picture(line.Id + HeroRules.AsItem, "itemicon", $"head {line.Id}"),
             propertydes = line["motto"], usedes = "獲得後加入麾下；已擁有時轉為碎片。", max_number = 1
         };
     }

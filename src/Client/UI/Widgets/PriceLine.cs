@@ -10,10 +10,7 @@ public sealed class PriceLine : PriceLineBase
     {
         price_img.Sprite = Tables.JsonMgr.GetSingleton().GetItemConfigByID(item) is { } row ? ResourceMgr.Instance.LoadSprite(row.icon) : null;
         price_img.Node.Active = cost > 0;
-        price_txt.Text = cost > 0 ? Amount(cost) : "免費";
+        price_txt.Text = cost > 0 ? Util.Amount(cost, exactBelow: 1_000_000) : "免費";
         price_txt.Style = Styles.Text(held < cost ? "name unaffordable" : "name");
     }
-
-    /// <summary>With commas; from a million on in ten thousands.</summary>
-    public static string Amount(long amount) => amount < 1_000_000 ? $"{amount:N0}" : $"{Math.Floor(amount / 1000.0) / 10:0.#}萬";
 }

@@ -1,6 +1,6 @@
-namespace Qingshi.Client.UI;
+namespace Qingshi.Tables;
 
-/// <summary>Notices that have names; the value is the number of their text.</summary>
+/// <summary>What client and server tell the player by name; the value is the number of the text.</summary>
 public enum ErrorConst
 {
     最小武將上陣數量提示 = 2001,
@@ -26,11 +26,15 @@ public enum ErrorConst
     金錠不足 = 2118,
     沒有可吞噬的氣運 = 2121,
     請選擇進階的裝備 = 2122,
+    體力不足 = 2128,
+    今日購買次數已用完 = 2130,
     當前物品不存在 = 2146,
+    精力不足 = 2152,
     氣運已達最大等級 = 2153,
     合成所需碎片不足 = 2157,
     請輸入軍團名字 = 2163,
     沒有找到對應的軍團 = 2165,
+    請輸入名字 = 2167,
     加入等級不足 = 2168,
     正在挑戰 = 2178,
     挑戰次數不足 = 2179,

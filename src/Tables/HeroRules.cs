@@ -1,0 +1,20 @@
+namespace Qingshi.Tables;
+
+/// <summary>What client and server must hold alike about heroes.</summary>
+public static class HeroRules
+{
+    /// <summary>A hero as a thing has his id and this. His pieces have his own id.</summary>
+    public const int AsItem = 40_000;
+
+    /// <summary>What a star costs besides the hero's pieces.</summary>
+    public const int StarItem = 71012;
+
+    /// <summary>An open place for a totem with none in it.</summary>
+    public const long NoTotem = long.MinValue;
+
+    /// <summary>The global numbers and texts with the highest star, level and rank, and the levels that open a place for a totem.</summary>
+    public const int StarLimit = 1019, LevelLimit = 1022, RankLimit = 1023, TotemLevels = 10001;
+
+    /// <summary>The functions that open the two seats of lieutenants. The second has a number that no screen has.</summary>
+    public const int FirstSeat = 1036, SecondSeat = 99999;
+}
