@@ -19,7 +19,17 @@ static class PlayerScenes
         State = { 2, 2, 2, 1, 0, 0, 0 },
     };
 
-    public static void SignIn() => Role.Instance.SetData(Somebody, init: true);
+    public static void SignIn()
+    {
+        Role.Instance.SetData(Somebody, init: true);
+        foreach (var (id, star) in new[] { (11310, 5), (11311, 4), (11312, 5), (11320, 3), (11330, 4), (11340, 1), (11350, 0), (11360, 2) })
+        {
+            if (HeroMgr.Instance.GetHeroData(id) is not { } hero) continue;
+            hero.SetHeroData(new Msg.HeroMsg { Id = id, Lock = 1, Level = 70, Star = star, Fighting = 30_000 + 9_000 * star });
+            hero.UnLock = true;
+            HeroMgr.Instance.AddHeroData(hero);
+        }
+    }
 
     static void Say(string name, int camp, string text) =>
         ZEventSystem.Dispatch(EventConst.SHOWMESSAGE, new ChatData { Nickname = name, Camp = camp, Texts = [new() { Content = text }] });
@@ -34,6 +44,7 @@ static class PlayerScenes
         CityOffers.OnlineGiftAt = () => TimeMgr.GetUtcServerTime() + 754;
         CityOffers.TraderUntil = () => TimeMgr.GetServerTime().AddHours(1);
         CityOffers.Unread = () => 3;
+        foreach (string dot in new[] { "task_btn", "Sevendays", "RecruitList", "Corps", "add_btn" }) NotifyMgr.Instance.CreateNotifyTree(dot).NotifyState = true;
         TownScene.Build(World.Scene);
         UIFace.GetSingleton().ForceOpen(UIID.Main);
         Say("臥龍先生", 2, "第三隊缺一盾，來者速入。");
@@ -57,6 +68,13 @@ static class PlayerScenes
     {
         Player();
         CanvasView.CanvasRoot.GetBelow<MajestyView>()!.ChangeCircle_btn.Click();
+    }
+
+    [Scene("player-portraits")]
+    public static void Portraits()
+    {
+        Player();
+        CanvasView.CanvasRoot.GetBelow<MajestyView>()!.ChangePortrait_btn.Click();
     }
 
     [Scene("player-settings")]
