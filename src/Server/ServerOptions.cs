@@ -23,6 +23,9 @@ public sealed record ServerOptions
 
     public string ServerName { get; init; } = "桃園結義";
 
+    /// <summary>What players read when they have signed in.</summary>
+    public string Notice { get; init; } = "";
+
     /// <summary>An unknown account name that signs in becomes a new account.</summary>
     public bool OpenRegistration { get; init; } = true;
 

@@ -28,6 +28,19 @@ public sealed class SoundMgr : Singleton<SoundMgr>, IUpdate
         set => Switch(ref _muteSound, value, nameof(MuteSound), EventConst.ONSOUNDMUTE, music: false);
     }
 
+    /// <summary>Silences everything for a while, whatever the player has chosen; what he has chosen stays.</summary>
+    public bool Hushed
+    {
+        get;
+        set
+        {
+            field = value;
+            foreach (var sound in _soundList) sound.SetMute(Muted(sound.MusicOrSound));
+        }
+    }
+
+    bool Muted(bool music) => Hushed || (music ? MuteMusic : MuteSound);
+
     void Switch(ref bool known, bool value, string preference, string changed, bool music)
     {
         if (known == value) return;
@@ -35,7 +48,7 @@ public sealed class SoundMgr : Singleton<SoundMgr>, IUpdate
         Preferences.Set(preference, value ? 1 : 0);
         ZEventSystem.Dispatch(changed, value);
         foreach (var sound in _soundList)
-            if (sound.MusicOrSound == music) sound.SetMute(value);
+            if (sound.MusicOrSound == music) sound.SetMute(Muted(music));
     }
 
     /// <summary>Repeats until it is stopped.</summary>
@@ -50,7 +63,7 @@ public sealed class SoundMgr : Singleton<SoundMgr>, IUpdate
         if (sound == null) _soundList.Add(sound = new());
         sound.Id = id;
         sound.Audio.Volume = volume;
-        sound.Play(clip, music, loop, music ? MuteMusic : MuteSound);
+        sound.Play(clip, music, loop, Muted(music));
     }
 
     public void Stop(int id)

@@ -36,6 +36,38 @@ static class LoginScenes
         UIFace.GetSingleton().Open(UIID.VersionNotice, "五月初五，洛水龍舟。\n\n划得最快的那條船，船頭插的是誰的旗？初五午時到初七子時，每日登入都有粽子三枚、銅錢五千。\n\n另外，邸報房的抄手把上月漏記的戰功補上了，請到驛站領取。");
     }
 
+    [Scene("create-role")]
+    public static void CreateRole()
+    {
+        UIFace.GetSingleton().ForceOpen(UIID.CreateRole);
+        UIFace.GetSingleton().Close(UIID.Movie);
+    }
+
+    [Scene("kingdoms")]
+    public static void Kingdoms()
+    {
+        UIFace.GetSingleton().ForceOpen(UIID.SelectCountry);
+        UIFace.GetSingleton().Close(UIID.Dialog);
+    }
+
+    [Scene("kingdom-given")]
+    public static void KingdomGiven()
+    {
+        Kingdoms();
+        ZEventSystem.Dispatch(EventConst.SELECTCAMP, (int)States.蜀);
+    }
+
+    [Scene("film-opening")]
+    public static void Opening() => Play(2100);
+
+    [Scene("film-home")]
+    public static void Home() => Play(2101);
+
+    [Scene("film-oath")]
+    public static void Oath() => Play(2102);
+
+    static void Play(int film) => UIFace.GetSingleton().Open(UIID.Movie, new List<MovieParam> { new() { MovieId = film } });
+
     static void Servers(int count, string notice)
     {
         string[] names = ["赤壁東風", "官渡夜火", "桃園結義", "虎牢雄關", "長坂孤騎", "華容舊道", "隆中春雨"];

@@ -37,6 +37,7 @@ static class Surfaces
         // Darken what lies behind: a window, the waiting sign, letters at the screen's edge, the end of a list.
         ["veil"] = Even(Palette.Night.At(0.62f)),
         ["veil light"] = Even(Palette.Night.At(0.45f)),
+        ["black"] = Even(Palette.Night),
         ["shade top"] = Even(Palette.LacquerDeep.At(0.7f), Palette.LacquerDeep.At(0)),
         ["shade bottom"] = Even(Palette.LacquerDeep.At(0), Palette.LacquerDeep.At(0.75f)),
         ["shade loading"] = Even(Palette.LacquerDeep.At(0), Palette.LacquerDeep.At(0.88f), Palette.LacquerDeep.At(0.95f)),

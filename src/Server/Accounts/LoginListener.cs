@@ -1,4 +1,5 @@
 using System.Net;
+using System.Text;
 using Google.Protobuf;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
@@ -40,6 +41,7 @@ sealed class LoginListener(AccountBook accounts, ServerOptions options, Func<IPE
     /// <summary>The address that the client reached us at also leads to the game.</summary>
     IMessage Servers(Connection connection) => new Msg.ServerList
     {
+        Notice = Convert.ToBase64String(Encoding.UTF8.GetBytes(options.Notice)),
         Items =
         {
             new Msg.ServerItem

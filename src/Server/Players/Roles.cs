@@ -30,7 +30,12 @@ sealed class Roles : Feature
 
     static void Create(Call call, Msg.RoleMsg wish)
     {
-        Refusal.Unless(!call.Player.HasRole, "您已經有角色了。");
+        // Whoever lost the answer on the way asks again.
+        if (call.Player.HasRole)
+        {
+            call.Player.SendRecord(MsgId.SCMD_RESP_REG_CHARTER);
+            return;
+        }
         Refusal.Unless(wish.HeadID is >= FirstLook and <= LastLook, "請先選擇主公的樣貌。");
         var name = Checked(wish.Nickname, call);
 
@@ -49,14 +54,13 @@ sealed class Roles : Feature
         call.Player.SendAll(MsgId.SCMD_RESP_REG_CHARTER);
     }
 
-    /// <summary>The kingdom is chosen once: parameter 2 asks for any one.</summary>
+    /// <summary>The kingdom is chosen once; whoever asks again hears which one he has. Parameter 2 asks for any one.</summary>
     static void ChooseKingdom(Call call)
     {
         const int any = 2;
         var role = call.Player.Role;
-        Refusal.Unless(call.Player.HasRole && role.Camp == 0, "您已經投效一方了。");
-        Refusal.Unless(call.SubId is >= 1 and <= 3, "請先選擇要投效的勢力。");
-        role.Camp = call.Param2 == any ? call.World.Random.Next(1, 4) : call.SubId;
+        Refusal.Unless(call.Player.HasRole && call.SubId is >= 1 and <= 3, "請先選擇要投效的勢力。");
+        if (role.Camp == 0) role.Camp = call.Param2 == any ? call.World.Random.Next(1, 4) : call.SubId;
         call.Send(MsgId.SCMD_RESP_CHANGE_CAMP, subId: role.Camp);
     }
 
@@ -72,7 +76,8 @@ sealed class Roles : Feature
     {
         name = name.Trim();
         Refusal.Unless(name.Length > 0, ErrorConst.請輸入名字);
-        Refusal.Unless(name.Length <= LongestName && !name.Any(char.IsControl) && call.World.Tables.ExamineShieldWord(name), ErrorConst.包含遮罩字元);
+        Refusal.Unless(name.Length <= LongestName, $"名字最多{LongestName}個字。");
+        Refusal.Unless(!name.Any(char.IsControl) && call.World.Tables.ExamineShieldWord(name), ErrorConst.包含遮罩字元);
         Refusal.Unless(!call.World.Players.Any(other => other != call.Player && other.Role.Nickname == name), "這個名字已經有人用了。");
         return name;
     }

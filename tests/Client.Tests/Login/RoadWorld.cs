@@ -1,5 +1,7 @@
+using System.Text.RegularExpressions;
 using Qingshi.Client.Core;
 using Qingshi.Client.Login;
+using Qingshi.Client.UI;
 using Qingshi.Engine;
 using Qingshi.Engine.Assets;
 using Qingshi.Engine.Nodes;
@@ -15,6 +17,8 @@ namespace Qingshi.Client.Tests.Login;
 /// </summary>
 sealed class RoadWorld : IDisposable
 {
+    const double Patience = 40;
+
     readonly string _folder = Directory.CreateTempSubdirectory("qingshi").FullName;
     GameServer? _server;
     (int Login, int Game) _ports;
@@ -76,19 +80,45 @@ sealed class RoadWorld : IDisposable
     /// <summary>Plays on until this text can be read; another one may be waited for at the same time.</summary>
     public string Read(params string[] texts)
     {
-        for (double end = Played + 20; Played < end; Step())
-            if (texts.FirstOrDefault(text => Find(text) != null) is { } seen) return seen;
-        throw new TimeoutException($"Nobody can read {string.Join(" or ", texts)}. There is: {string.Join(" | ", Texts().Select(label => label.Text))}");
+        string? seen = null;
+        Until(() => (seen = texts.FirstOrDefault(Sees)) != null);
+        return seen!;
     }
 
     public bool Sees(string text) => Find(text) != null;
 
-    /// <summary>Clicks where a text stands, once it can be read.</summary>
-    public void Click(string text)
+    /// <summary>Clicks where a text stands, once it can be read, and again until something shows that it worked.</summary>
+    public void Click(string text, string? afterwards = null)
     {
         Read(text);
-        Driver.Click(Find(text)!.Node);
-        Step();
+        Until(() =>
+        {
+            if (Find(text) is { } place) Driver.Click(place.Node);
+            Wait(.5);
+            return afterwards == null || Sees(afterwards);
+        });
+    }
+
+    /// <summary>Clicks through a dialogue to the line with these words, and beyond.</summary>
+    public void ReadDialogue(string last)
+    {
+        Until(() => UIFace.GetSingleton().GetCtrl(UIID.Dialog)!.IsOpen());
+        Until(() => Next(Sees(last)));
+        Until(() => Next(!Sees(last)));
+
+        bool Next(bool done)
+        {
+            if (done) return true;
+            Driver.Click(new System.Numerics.Vector2(Display.Pixels.Width / 2, Display.Pixels.Height * .85f));
+            Wait(.2);
+            return false;
+        }
+    }
+
+    public void Until(Func<bool> holds)
+    {
+        for (double end = Played + Patience; !holds(); Step())
+            if (Played > end) throw new TimeoutException($"It doesn't come. {_world.Failures} There is: {string.Join(" | ", Texts().Select(label => label.Text))}");
     }
 
     /// <summary>Writes into the field that is empty with this hint.</summary>
@@ -110,7 +140,7 @@ sealed class RoadWorld : IDisposable
         Thread.Sleep(1); // the server's turn
     }
 
-    static Label? Find(string text) => Texts().LastOrDefault(label => label.Text.Contains(text));
+    static Label? Find(string text) => Texts().LastOrDefault(label => Regex.Replace(label.Text, "<[^>]*>", "").Contains(text));
 
     static IEnumerable<Label> Texts() => World.Lasting.GetAll<Label>().Where(label => label.Running && label.Text.Length > 0 && label.Node.Layer != Layers.HideUI && label.Node.Live);
 

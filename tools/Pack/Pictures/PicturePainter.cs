@@ -10,7 +10,7 @@ namespace Qingshi.Pack.Pictures;
 static class PicturePainter
 {
     static readonly Dictionary<string, Func<string, SKImage>> Kinds =
-        new[] { People.Table, Frames.Table, Letters.Table, Badges.Table, Places.Table, Faces.Table }
+        new[] { People.Table, Frames.Table, Letters.Table, Badges.Table, Places.Table, Realms.Table, Faces.Table }
             .SelectMany(table => table).Append(new("icon", Icon)).Append(new("item", Icon)).ToDictionary();
 
     static readonly string Recipes = Stamp.Of(

@@ -28,6 +28,7 @@ sealed class BattleProps
             case Skyline.Rocks: Rocks(); break;
             case Skyline.Wall: Wall(); break;
             case Skyline.Court: Court(); break;
+            case Skyline.Village: Village(); break;
         }
         if (ground.Skyline != Skyline.Court)
         {
@@ -39,12 +40,26 @@ sealed class BattleProps
 
     IEnumerable<Prop> Banners()
     {
-        if (ground.Skyline is Skyline.Pines or Skyline.Rocks) return [];
+        if (ground.Skyline is Skyline.Pines or Skyline.Rocks or Skyline.Village) return [];
         Mesh left = Banner.Build(Palette.Of(ground.Left), 0.4, ground.Left.Sign()),
             right = Banner.Build(Palette.Of(ground.Right), 2.2, ground.Right.Sign());
         return [Hang(left, -9.6, -7.0, 8), Hang(left, -12.6, -5.4, 10), Hang(right, 9.3, -7.0, -8), Hang(right, 12.0, -5.2, -6)];
 
         static Prop Hang(Mesh banner, double x, double z, double yaw) => new(banner, Scale(1.1) * Turn(0, yaw) * Move(x, 0, z));
+    }
+
+    void Village()
+    {
+        var home = new Hall(0, 3.2, 1.9, 3)
+        {
+            Platform = 0.25, Steps = false, Eaves = 0.8, RoofColour = Rgb(0x8a7a5c), WallColour = Rgb(0xdccdaa), ColumnColour = Rgb(0x7a4a36),
+        };
+        foreach (var (x, z, yaw, width) in ((double, double, double, double)[])[(-11.8, -9, 26, 4.8), (-6.6, -11.2, 10, 4.2), (6.2, -11, -12, 4.6), (11.8, -8.8, -28, 4.4)])
+            new Halls(mesh).Build(home with { Width = width }, Turn(0, yaw) * Move(x, 0, z));
+        camp.Fence(Point(-4.2, 0, -9.6), Point(-0.8, 0, -10), 9, 1);
+        camp.Fence(Point(1.4, 0, -10), Point(4, 0, -9.6), 7, 2);
+        foreach (var (x, z, size, seed) in ((double, double, double, int)[])[(-15.6, -10, 1.5, 3), (15.8, -10.2, 1.5, 4), (0.4, -13, 1.3, 5)])
+            plants.Pine(x, z, size, seed, Rgb(0x6a8268));
     }
 
     void Camps()

@@ -5,7 +5,7 @@ using static Qingshi.Engine.Drawing.Colours;
 namespace Qingshi.Engine.Models;
 
 /// <summary>What lies behind the fighters.</summary>
-public enum Skyline { Camps, Pines, Rocks, Wall, Court }
+public enum Skyline { Camps, Pines, Rocks, Wall, Court, Village }
 
 /// <summary>One kind of battleground. The middle of the fight is the origin; nothing stands between fighters and viewer.</summary>
 /// <param name="Tint">Multiplies every painted colour and the light of the props.</param>

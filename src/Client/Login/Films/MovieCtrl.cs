@@ -1,0 +1,33 @@
+namespace Qingshi.Client.Login;
+
+/// <summary>Plays a list of cut-scenes over everything; ONCLOSEMOVIE tells that it is over.</summary>
+[Screen(UIID.Movie)]
+public sealed class MovieCtrl : UICtrlBase<MovieView>
+{
+    List<MovieParam> movies = [];
+
+    public override void SetParameters(object?[] args)
+    {
+        if (args.Length > 0) movies = (List<MovieParam>)args[0]!;
+    }
+
+    public override void OnOpen()
+    {
+        mView.close_btn.Clicked = mView.OnMovieOver;
+        ZEventSystem.Register(EventConst.ONSHOWDIALOG, this, nameof(OnShowDialog));
+        mView.PlayMovie(movies);
+    }
+
+    public override void OnClose()
+    {
+        mView.End();
+        ZEventSystem.DeRegister(EventConst.ONSHOWDIALOG, this);
+        mView.close_btn.Clicked = null;
+        ZEventSystem.Dispatch(EventConst.ONCLOSEMOVIE);
+    }
+
+    public void OnShowDialog(bool show)
+    {
+        if (!show) mView.OnDialogOver();
+    }
+}

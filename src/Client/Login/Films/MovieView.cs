@@ -1,0 +1,128 @@
+using Qingshi.Engine.Sound;
+
+namespace Qingshi.Client.Login;
+
+/// <summary>The screen of the cut-scenes: a film or a row of pictures, its words, and music of its own.</summary>
+public sealed class MovieView : MovieViewBase
+{
+    const float MusicVolume = .5f;
+
+    FilmPlayer _film = null!;
+    SoundSource _audio = null!;
+    List<MovieParam> _mvs = [];
+    int movieIdx, _frameIdx;
+    float _acculateTime;
+    bool play;
+
+    public List<MovieTextureList> MovieTextures { get; set; } = [];
+
+    MovieParam? Now => movieIdx < _mvs.Count ? _mvs[movieIdx] : null;
+
+    public override void OnCreate()
+    {
+        _film = Movie.Add<FilmPlayer>();
+        (_film.Prepared, _film.Ended) = (OnPrepared, OnStop);
+        _audio = Movie.Add(new SoundSource { Loop = true, Volume = MusicVolume });
+    }
+
+    /// <summary>A list with a missing film doesn't begin; the screen closes, so that the game goes on.</summary>
+    public void PlayMovie(List<MovieParam> mvs)
+    {
+        (_mvs, movieIdx) = (mvs, 0);
+        if (mvs.Find(mv => mv.UseMovieOrTexture && FilmOf(mv) == null) is { } missing)
+        {
+            EDebug.LogErrorFormat("Play movie failed, no such movie res {0}", missing.MovieId);
+            movieIdx = mvs.Count;
+        }
+        SoundMgr.Instance.Hushed = true;
+        if (SceneMgr.Instance.Main is { } camera) camera.IsOn = false;
+        if (Now == null) After(0, OnMovieOver); // the screen is still opening
+        else PlayCurrent();
+    }
+
+    static Film? FilmOf(MovieParam mv) => (ResourceMgr.Instance.LoadResource(mv.MovieId) as Node)?.Get<FilmClip>()?.Film;
+
+    void PlayCurrent()
+    {
+        var mv = Now!;
+        (_acculateTime, _frameIdx, play) = (0, 0, true);
+        close_btn.Node.Active = mv.ShowClose;
+        if (mv.MusicId == 0) _audio.Clip = null;
+        else if (ResourceMgr.Instance.LoadSound(mv.MusicId) is { } music) _audio.Clip ??= music;
+        else EDebug.LogErrorFormat("Play movie bgm failed, invalid music id {0}", mv.MusicId);
+        still_img.Node.Active = !mv.UseMovieOrTexture;
+        if (mv.UseMovieOrTexture)
+        {
+            _film.Clip = FilmOf(mv);
+            _film.Prepare();
+            return;
+        }
+        still_img.Sprite = MovieTextures[mv.BackGroundId].Frames[0].Texture;
+        OnPrepared();
+    }
+
+    void OnPrepared()
+    {
+        show_obj.Active = false;
+        if (_film.Clip != null) _film.Play();
+        if (_audio.Clip == null) _audio.Stop();
+        else if (!_audio.IsPlaying)
+        {
+            _audio.Mute = SoundMgr.Instance.MuteMusic;
+            _audio.Play();
+        }
+    }
+
+    protected override void Frame()
+    {
+        (words_txt.Text, dark_cr.Alpha, embers.Active) = (_film.Words, 1 - _film.Brightness, _film.Burns);
+        if (!play || Now is not { } mv) return;
+        double time = mv.UseMovieOrTexture ? _film.Time : _acculateTime;
+        for (int i = 0; i < mv.PausePos.Count; i++)
+        {
+            if (mv.PausePos[i] <= 0 || time < mv.PausePos[i]) continue;
+            (mv.PausePos[i], play) = (0, false);
+            _film.Pause();
+            UIFace.GetSingleton().Open(UIID.Dialog, mv.DialogId[i]);
+            return;
+        }
+        if (!mv.UseMovieOrTexture) ShowPictures(MovieTextures[mv.BackGroundId].Frames);
+    }
+
+    void ShowPictures(List<MovieTexturePair> frames)
+    {
+        _acculateTime += Clock.Delta;
+        if (_acculateTime < frames[_frameIdx].Time) return;
+        if (++_frameIdx < frames.Count) still_img.Sprite = frames[_frameIdx].Texture;
+        else OnStop();
+    }
+
+    /// <summary>Goes on where a dialogue interrupted it.</summary>
+    public void OnDialogOver()
+    {
+        if (Now == null) return;
+        play = true;
+        _film.Play();
+    }
+
+    void OnStop()
+    {
+        _film.Stop();
+        movieIdx++;
+        if (Now != null) PlayCurrent();
+        else OnMovieOver();
+    }
+
+    /// <summary>The list is over, or the player doesn't want to see more of it.</summary>
+    public void OnMovieOver() => UIFace.GetSingleton().Close(UIID.Movie);
+
+    /// <summary>Whatever closed the screen: the game's own sounds come back.</summary>
+    public void End()
+    {
+        (movieIdx, play) = (_mvs.Count, false);
+        _film.Stop();
+        _audio.Stop();
+        SoundMgr.Instance.Hushed = false;
+        if (SceneMgr.Instance.Main is { } camera) camera.IsOn = true;
+    }
+}

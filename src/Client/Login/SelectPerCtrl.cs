@@ -1,0 +1,63 @@
+using Qingshi.Client.Tasks;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Login;
+
+/// <summary>Where a new player chooses his look and name. The opening story frames it.</summary>
+[Screen(UIID.CreateRole)]
+public sealed class SelectPerCtrl : UICtrlBase<SelectPerView>
+{
+    const int PlainFrame = 20600, NameMissing = 2167, StoryMusic = 2063, Milestone = -3;
+    const int Opening = 2100, Home = 2101, Oath = 2102;
+
+    public override void OnInit()
+    {
+        mView.Init();
+        UIFace.GetSingleton().Open(UIID.Movie, new List<MovieParam> { new() { MovieId = Opening, BackGroundId = 0 } });
+    }
+
+    public override void OnOpen()
+    {
+        ZEventSystem.Register(EventConst.ONMSGONMAIN, this, nameof(OnMain));
+        mView.Random_btn.Clicked = mView.GetName;
+        mView.GoGame_btn.Clicked = OnSelectPer;
+        mView.Import_input.Submitted = _ => OnSelectPer();
+        mView.CutRole(RoleSort.ManSecond);
+        SoundMgr.Instance.PlaySound((int)RoleSound.男武);
+    }
+
+    public override void OnClose()
+    {
+        ZEventSystem.DeRegister(EventConst.ONCLOSEMOVIE, this);
+        ZEventSystem.DeRegister(EventConst.ONMSGONMAIN, this);
+        mView.Random_btn.Clicked = mView.GoGame_btn.Clicked = null;
+    }
+
+    void OnSelectPer()
+    {
+        string name = mView.Import_input.Text;
+        if (name.Length == 0) CanvasView.Instance.AddNotice(NameMissing);
+        else if (!JsonMgr.GetSingleton().ExamineShieldWord(name)) CanvasView.Instance.AddNotice((int)ErrorConst.包含遮罩字元);
+        else LoginModule.GetSiongleton().SendCreateRoleMsg((int)mView.role, name, mView.isMan, PlainFrame);
+    }
+
+    /// <summary>The role is there, as the server's record says. Without a kingdom, the story goes on.</summary>
+    public void OnMain(ServerMsgObj msg)
+    {
+        AnalyzeMgr.Instance.Record(" 主角选择", ("SelectMaster", mView.roleSound));
+        MiscModule.GetSiongleton().OnGuideFinished(Milestone);
+        if (Role.Instance.Camp != 0) return;
+        ZEventSystem.Register(EventConst.ONCLOSEMOVIE, this, nameof(OpenSelectCountry));
+        int music = (int)(JsonMgr.GetSingleton().GetGlobalIntByID(StoryMusic)?.value ?? 0);
+        UIFace.GetSingleton().Open(UIID.Movie, new List<MovieParam>
+        {
+            new() { MovieId = Home, BackGroundId = 1, MusicId = music, PausePos = [18], DialogId = [1006] },
+            new() { MovieId = Oath, BackGroundId = 2, MusicId = music, PausePos = [9], DialogId = [1007] },
+        });
+    }
+
+    public void OpenSelectCountry()
+    {
+        if (Role.Instance.RoleName.Length > 0) UIFace.GetSingleton().ForceOpen(UIID.SelectCountry);
+    }
+}

@@ -1,0 +1,49 @@
+using Qingshi.Client.Tasks;
+using Qingshi.Protocol;
+
+namespace Qingshi.Client.Login;
+
+public enum States { 魏 = 1, 蜀, 吳, 群 }
+
+/// <summary>Where a new player joins one of three kingdoms, or lets fate decide.</summary>
+[Screen(UIID.SelectCountry)]
+public sealed class SelectStateCtrl : UICtrlBase<SelectStateView>
+{
+    const int Introduction = 1008, Milestone = -2;
+
+    public override void OnInit() => mView.Init();
+
+    public override void OnOpen()
+    {
+        UIFace.GetSingleton().Open(UIID.Dialog, Introduction);
+        ZEventSystem.Register(EventConst.ONCLOSEMOVIE, mView, nameof(mView.OpenGame));
+        ZEventSystem.Register(EventConst.SELECTCAMP, this, nameof(OnMain));
+        mView.Start_btn.Clicked = () => OnCreateRole(SelectStateView.Picked);
+        mView.Random_btn.Clicked = () => OnCreateRole(SelectStateView.Random);
+    }
+
+    public override void OnClose()
+    {
+        ZEventSystem.DeRegister(EventConst.ONCLOSEMOVIE, mView);
+        ZEventSystem.DeRegister(EventConst.SELECTCAMP, this);
+        mView.Start_btn.Clicked = mView.Random_btn.Clicked = null;
+        mView.zhezhao_obj.Active = false;
+    }
+
+    void OnCreateRole(int _state)
+    {
+        mView.Type = _state;
+        int wish = _state == SelectStateView.Random ? (int)States.魏 : (int)mView.State;
+        Client.GetSiongleton().Send(MsgId.CCMD_CHANGE_CAMP, wish, Role.Instance.RoleId, _state);
+    }
+
+    /// <summary>The kingdom that the player belongs to from now on.</summary>
+    public void OnMain(int state)
+    {
+        mView.State = (States)state;
+        Role.Instance.Camp = state;
+        mView.Hint();
+        AnalyzeMgr.Instance.Record("国家选择", ("country", mView.State));
+        MiscModule.GetSiongleton().OnGuideFinished(Milestone);
+    }
+}

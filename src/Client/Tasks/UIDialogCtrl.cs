@@ -1,0 +1,38 @@
+namespace Qingshi.Client.Tasks;
+
+/// <summary>The box in which the people of the story talk. Its events tell whoever opened it when it has gone.</summary>
+[Screen(UIID.Dialog)]
+public sealed class UIDialogCtrl : UICtrlBase<UIDialogView>
+{
+    int id;
+
+    public override void SetParameters(object?[] args)
+    {
+        if (args.Length > 0) id = (int)args[0]!;
+        else EDebug.LogError("UIDialog need dialog id");
+    }
+
+    public override void OnOpen()
+    {
+        EDebug.Log("对话打开————————");
+        ZEventSystem.Dispatch(EventConst.ONSHOWDIALOG, true);
+        // What nobody can read must not stand in the way.
+        if (!mView.SetDialogData(id)) mView.After(0, () => UIFace.GetSingleton().Close(UIID.Dialog));
+        mView.click_btn.Clicked = ClickDialog;
+    }
+
+    public void ClickDialog() => mView.ClickDialog();
+
+    public override void OnClose()
+    {
+        EDebug.Log("对话关闭————————");
+        mView.click_btn.Clicked = null;
+    }
+
+    public override void OnDestroy()
+    {
+        base.OnDestroy();
+        ZEventSystem.Dispatch(EventConst.ONSHOWDIALOG, false);
+        ZEventSystem.Dispatch(EventConst.CLOSEDIALOGUE, id);
+    }
+}

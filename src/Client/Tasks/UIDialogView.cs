@@ -1,0 +1,92 @@
+using JsonData;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Tasks;
+
+/// <summary>Types out line after line; a click completes a line or asks for the next.</summary>
+public sealed class UIDialogView : UIDialogViewBase
+{
+    const float TYPE_SPEED = .08f;
+    const int TYPE_WORD = 2;
+
+    /// <summary>Dialogues that lead to something else.</summary>
+    const int Champion = 201034, Dream = 1009, Awakening = 1010, Reinforcement = 1003;
+
+    Dialog? _dialog;
+    int _next, _shown;
+    string _line = "";
+    bool _isTyping;
+    double _typed = double.NegativeInfinity;
+
+    /// <summary>Starts the battle that the story opens with; without it the story goes on in the city.</summary>
+    public static Action OpeningBattle { get; set; } = () => SceneMgr.Instance.LoadScene(Scene.Main);
+
+    public override void OnCreate() => leftname_txt.Markup = rightname_txt.Markup = Markup.None;
+
+    /// <summary>Shows the first line. False: there is no such dialogue.</summary>
+    public bool SetDialogData(int id)
+    {
+        _dialog = JsonMgr.GetSingleton().GetDialogByID(id);
+        _next = 0;
+        if (_dialog == null) EDebug.LogErrorFormat("SetDialogData failed, invalid dialog id {0}", id);
+        ClickDialog();
+        return _dialog != null;
+    }
+
+    public void ClickDialog()
+    {
+        if (_dialog == null) return;
+        if (_isTyping) EndTyping();
+        else if (_next < _dialog.dialogue.Length) Show(_dialog.dialogue[_next]);
+        else End(_dialog.ID);
+    }
+
+    void Show(DialogData line)
+    {
+        bool isLeft = line.position == 1;
+        (left_obj.Active, right_obj.Active) = (isLeft, !isLeft);
+        var (portrait, speaker) = isLeft ? (lefthead_img, leftname_txt) : (righthead_img, rightname_txt);
+        int picture = line.head != 0 ? line.head : JsonMgr.GetSingleton().GetLeadDataById(Role.Instance.Imageid)?.portrait ?? 0;
+        if (picture != 0) portrait.Sprite = ResourceMgr.Instance.LoadSprite(picture);
+        portrait.TakeOwnSize();
+        speaker.Text = line.name == "0" ? Role.Instance.RoleName : line.name;
+        (_line, _shown, _isTyping) = (line.content.Trim(), 0, true);
+    }
+
+    protected override void Frame()
+    {
+        if (!_isTyping || Clock.RealNow - _typed < TYPE_SPEED) return;
+        _shown += TYPE_WORD;
+        if (_line.Length < _shown)
+        {
+            EndTyping();
+            return;
+        }
+        word_txt.Text = _line[.._shown];
+        _typed = Clock.RealNow;
+    }
+
+    void EndTyping()
+    {
+        _isTyping = false;
+        word_txt.Text = _line;
+        _next++;
+    }
+
+    static void End(int id)
+    {
+        var face = UIFace.GetSingleton();
+        switch (id)
+        {
+            case Champion: face.Open(UIID.ShowHero, 11490); break;
+            case Dream: OpeningBattle(); break;
+            case Awakening:
+                Action toCity = () => SceneMgr.Instance.LoadScene(Scene.Main);
+                if (face.Open(UIID.ShowHero, 11340, toCity) == null) toCity();
+                break;
+            // The showcase closes the box with itself.
+            case Reinforcement when face.Open(UIID.ShowHero, 11300) != null: return;
+        }
+        face.Close(UIID.Dialog);
+    }
+}
