@@ -93,9 +93,10 @@ sealed class RoadWorld : IDisposable
         Read(text);
         Until(() =>
         {
-            if (Find(text) is { } place) Driver.Click(place.Node);
+            if (Find(text) is { } words) Driver.Click(words.Node.GetAbove<Control>()?.Node ?? words.Node);
+            if (afterwards == null) return true;
             Wait(.5);
-            return afterwards == null || Sees(afterwards);
+            return Sees(afterwards);
         });
     }
 
@@ -121,10 +122,19 @@ sealed class RoadWorld : IDisposable
             if (Played > end) throw new TimeoutException($"It doesn't come. {_world.Failures} There is: {string.Join(" | ", Texts().Select(label => label.Text))}");
     }
 
-    /// <summary>Writes into the field that is empty with this hint.</summary>
+    /// <summary>Writes into the field that has this hint while it is empty.</summary>
     public void Type(string hint, string text)
     {
-        Driver.Click(World.Lasting.GetAll<InputField>().Last(field => field.Running && field.Hint == hint).Node);
+        InputField? empty = null;
+        Until(() => (empty = World.Lasting.GetAll<InputField>().LastOrDefault(field => field.Running && field.Hint == hint)) != null);
+        Write(empty!, text);
+    }
+
+    void Write(InputField field, string text)
+    {
+        Driver.Click(field.Node);
+        Driver.Press(Key.A, KeyModifiers.Control);
+        Driver.Press(Key.Delete);
         Driver.Type(text);
     }
 

@@ -1,15 +1,52 @@
 using Qingshi.Client.Core;
 using Qingshi.Client.Player;
+using Qingshi.Engine;
+using Qingshi.Protocol;
 
 namespace Qingshi.Client.Tests.Login;
 
 /// <summary>The way to the main city, as somebody plays it who only sees the screen.</summary>
 public sealed class SignInTests
 {
+    const string Name = "輸入主公名號";
+
     static void WaitForCity(RoadWorld road)
     {
         road.Until(() => SceneMgr.Instance is { SceneName: Scene.Main, IsLoadingScene: false });
         road.Wait(1);
+    }
+
+    static void SignIn(RoadWorld road, string name, string password)
+    {
+        road.Type("帳號", name);
+        road.Type("密碼", password);
+        road.Click("登入");
+        road.Until(() => !road.Sees("登入帳號"));
+    }
+
+    static void Skip(RoadWorld road)
+    {
+        road.Read("跳過");
+        road.Until(() =>
+        {
+            if (!road.Sees("跳過")) return true;
+            road.Click("跳過");
+            return false;
+        });
+    }
+
+    /// <summary>The shortest way: everything is skipped that can be.</summary>
+    static void BecomeSomebody(RoadWorld road, string kingdom = "投效", string? name = null)
+    {
+        road.Click("進入遊戲");
+        Skip(road);
+        if (name != null) road.Type(Name, name);
+        road.Click("創建角色", afterwards: "跳過");
+        Skip(road);
+        road.ReadDialogue("您是第一個這樣問的人");
+        road.Click(kingdom, afterwards: "恭喜主公選擇了");
+        road.ReadDialogue("閉上眼，擂鼓");
+        WaitForCity(road);
     }
 
     [Fact]
@@ -36,5 +73,120 @@ public sealed class SignInTests
         road.Click("進入遊戲");
         WaitForCity(road);
         Assert.Equal((name, kingdom), (Role.Instance.RoleName, Role.Instance.Camp));
+    }
+
+    [Fact]
+    public void Two_accounts_share_a_machine_and_only_the_right_password_opens_one()
+    {
+        using var road = new RoadWorld();
+        SignIn(road, "liubei", "桃園三月");
+        BecomeSomebody(road, "聽天由命", "劉備");
+        Assert.InRange(Role.Instance.Camp, 1, 3);
+        Assert.DoesNotContain(Directory.GetFiles(AppFolders.Data), file => File.ReadAllText(file).Contains("桃園三月"));
+
+        road.Restart();
+        road.Read("進入遊戲");
+        road.Click("帳號");
+        SignIn(road, "zhangfei", "長坂橋頭");
+        BecomeSomebody(road, name: "張飛");
+
+        road.Restart();
+        road.Read("進入遊戲");
+        road.Click("帳號");
+        road.Type("帳號", "liubei");
+        road.Type("密碼", "長坂橋頭");
+        road.Click("登入", afterwards: "密碼不正確");
+        SignIn(road, "liubei", "桃園三月");
+        road.Click("進入遊戲");
+        WaitForCity(road);
+        Assert.Equal("劉備", Role.Instance.RoleName);
+    }
+
+    [Fact]
+    public void A_name_that_cannot_be_is_refused_with_its_reason()
+    {
+        using var road = new RoadWorld();
+        SignIn(road, "first", "secret");
+        BecomeSomebody(road, name: "關羽");
+        road.Restart(otherMachine: true);
+        SignIn(road, "second", "secret");
+        road.Click("進入遊戲");
+        Skip(road);
+        foreach (var (name, answer) in new[]
+                 {
+                     ("", "請輸入名字"), ("管理員", "不能使用"), ("關 羽", "不能使用"), ("關羽", "已經有人用了"), ("一二三四五六七八九十一二三", "最多12個字"),
+                 })
+        {
+            road.Type(Name, name);
+            road.Click("創建角色", afterwards: answer);
+            road.Wait(2);
+        }
+        road.Type(Name, "關平");
+        road.Click("創建角色", afterwards: "跳過");
+    }
+
+    [Fact]
+    public void Wherever_the_line_is_lost_the_player_goes_on_once_the_server_is_back()
+    {
+        using var road = new RoadWorld();
+        road.StopServer();
+        road.Click("遊客入局", afterwards: "重新連線");
+        Again("進入遊戲");
+
+        Lose();
+        Again("進入遊戲");
+        road.Click("進入遊戲", afterwards: "跳過");
+        Skip(road);
+
+        // The request or its answer is lost with the line.
+        road.Type(Name, "趙雲");
+        road.Click("創建角色");
+        Lose();
+        Again("創建角色");
+        road.Click("創建角色", afterwards: "跳過");
+        Skip(road);
+        road.ReadDialogue("您是第一個這樣問的人");
+
+        road.Click("投效");
+        Lose();
+        Again("投效");
+        road.Click("投效", afterwards: "恭喜主公選擇了");
+        road.ReadDialogue("閉上眼，擂鼓");
+        WaitForCity(road);
+
+        Lose();
+        Again("趙雲");
+
+        void Lose()
+        {
+            road.StopServer();
+            road.Wait(.5);
+        }
+
+        void Again(string then)
+        {
+            road.Read("重新連線");
+            road.StartServer();
+            road.Click("重新連線", afterwards: then);
+        }
+    }
+
+    [Fact]
+    public void A_login_from_elsewhere_leads_back_to_the_first_screen_even_during_a_change_of_scene()
+    {
+        using var road = new RoadWorld();
+        road.Click("遊客入局");
+        BecomeSomebody(road);
+        road.Restart();
+        ZEventSystem.Register(EventConst.ONMSGLOGIN, new Elsewhere(), nameof(Elsewhere.SignsIn));
+        road.Click("進入遊戲");
+        road.Read("退出登錄");
+        road.Read("進入遊戲");
+        Assert.Equal(Scene.Login, SceneMgr.Instance.SceneName);
+    }
+
+    sealed class Elsewhere
+    {
+        public void SignsIn(ServerMsgObj msg) => Client.GetSiongleton().OnReceiveMsg(new(MsgId.ECMD_LOGOUT_MSG, 0, 0, 0, null));
     }
 }
