@@ -18,6 +18,7 @@ public sealed partial class Role : Singleton<Role>
         CanvasView.PlayerLevel = () => Instance.Level;
         CanvasView.Instance.Noticed += notice => Instance.HintSkip(notice);
         SceneMgr.Instance.PlayerLeft += () => Instance.Clear();
+        SceneMgr.Instance.PlayerLeft += TownScene.Prepare;
     }
 
     static bool Set<T>(ref T field, T value)

@@ -24,12 +24,14 @@ public sealed partial class NavigationView : NavigationViewBase
         HeadCase_img.Node.Get<Button>()!.Clicked = () => UIFace.GetSingleton().Open(UIID.Majesty);
         foreach (string name in s_events) ZEventSystem.Register(name, this, nameof(SetHeadView));
         ZEventSystem.Register(EventConst.UPDATENAVIGATIONITEM, this, nameof(UpdataItemShow));
+        ZEventSystem.Register(EventConst.UPDATENAVIGATION, this, nameof(UpdateNavigation));
     }
 
     protected override void Destroyed()
     {
         foreach (string name in s_events) ZEventSystem.DeRegister(name, this);
         ZEventSystem.DeRegister(EventConst.UPDATENAVIGATIONITEM, this);
+        ZEventSystem.DeRegister(EventConst.UPDATENAVIGATION, this);
     }
 
     public void SetHeadView()
@@ -54,7 +56,7 @@ public sealed partial class NavigationView : NavigationViewBase
             (canvas!.Layer, canvas.Order) = (row.Layer, row.Order == 1 ? behind : front);
         }
         if (row.Order != 0) return;
-        UpdataItemShow(row.ID);
+        if (row.ID != (int)UIID.ShopItem || !UpdateNavigation()) UpdataItemShow(row.ID);
         Head_obj.Active = (row.Back & ShowPlayer) != 0;
         exit_btn.Node.Active = (row.Back & ShowBack) != 0;
         home_btn.Node.Active = (row.Back & ShowHome) != 0;
@@ -68,8 +70,17 @@ public sealed partial class NavigationView : NavigationViewBase
         else EDebug.LogErrorFormat("不存在ID ----{0}", showID);
     }
 
-    /// <summary>Currencies of a shop, for example, that has its own.</summary>
-    public void ShowItems(params ReadOnlySpan<int> ids)
+    /// <summary>A shop that is paid in something of its own shows that alone.</summary>
+    public bool UpdateNavigation()
+    {
+        int currency = CityOffers.ShopCurrency();
+        if (currency == 0) return false;
+        ShowItems(currency);
+        foreach (var cell in _items) cell.add_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.Goto, currency);
+        return true;
+    }
+
+    void ShowItems(params ReadOnlySpan<int> ids)
     {
         HideTip();
         _items.Clear();

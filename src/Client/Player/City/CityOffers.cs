@@ -16,6 +16,9 @@ public static class CityOffers
     /// <summary>The second at which the present online gift can be claimed.</summary>
     public static Func<long> OnlineGiftAt { get; set; } = static () => 0;
 
+    /// <summary>The item in which the open shop is paid, when it has one of its own; 0 otherwise.</summary>
+    public static Func<int> ShopCurrency { get; set; } = static () => 0;
+
     /// <summary>Private lines that nobody has read.</summary>
     public static Func<int> Unread { get; set; } = static () => 0;
 

@@ -8,13 +8,14 @@ namespace Qingshi.Client.Player;
 /// <summary>Builds the town that lies under the main city screen.</summary>
 static class TownScene
 {
-    static readonly Lazy<Scenery> s_city = new(City.Build);
+    /// <summary>Begins while the player is still signing in.</summary>
+    public static void Prepare() => Task.Run(() => City.Build().Prepare());
 
     [Builds(Scene.Main)]
     public static void Build(Node scene)
     {
         Eye(scene);
-        new Node("City", scene).Add(new SceneryModel { Scenery = s_city.Value });
+        new Node("City", scene).Add(new SceneryModel { Scenery = City.Build() });
         var handler = new Node("WuJiangs", scene);
         foreach (var building in TownPlan.Buildings) Add(building, handler);
         handler.Add<PointerHandler>();
