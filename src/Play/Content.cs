@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using Qingshi.Engine;
+using Qingshi.Engine.Assets;
 using Qingshi.Pack;
 
 namespace Qingshi.Play;
@@ -7,17 +8,15 @@ namespace Qingshi.Play;
 /// <summary>The bundles that belong to this working copy.</summary>
 static class Content
 {
-    const string ListOfBundles = "md5file.uab", Known = "Package";
+    const string Known = "Package";
 
     /// <summary>Packs what has changed, and lets the game take over the new bundles at its start.</summary>
     public static void Prepare()
     {
-        AppFolders.Package = Path.GetFullPath(ContentPack.DefaultFolder);
-        if (!File.Exists(Path.Combine(AppFolders.Package, ListOfBundles))) Console.WriteLine("Packing the content; this takes a while the first time.");
-        ContentPack.Pack();
-        string now = Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(Path.Combine(AppFolders.Package, ListOfBundles))));
+        ContentPack.Prepare();
+        string now = Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(Path.Combine(AppFolders.Package, BundleManifest.DigestFile))));
         if (Preferences.GetText(Known) == now) return;
-        File.Delete(Path.Combine(AppFolders.Data, ListOfBundles));
+        File.Delete(Path.Combine(AppFolders.Data, BundleManifest.DigestFile));
         Preferences.Set(Known, now);
     }
 }

@@ -7,11 +7,12 @@ public class IconsTests
     [Fact]
     public void Every_icon_is_its_own_picture_and_always_the_same()
     {
-        var first = IconPainter.PaintAll(IconPainter.Names, 48);
-        var again = IconPainter.PaintAll(IconPainter.Names, 48);
+        string[] first = PaintAll(), again = PaintAll();
         Assert.True(first.Length >= 140);
-        Assert.Equal(first.Length, first.Select(icon => Convert.ToBase64String(icon.Png)).Distinct().Count());
-        Assert.All(first.Zip(again), pair => Assert.Equal(pair.First.Png, pair.Second.Png));
+        Assert.Equal(first.Length, first.Distinct().Count());
+        Assert.Equal(first, again);
+
+        static string[] PaintAll() => [.. IconPainter.Names.AsParallel().AsOrdered().Select(name => Convert.ToBase64String(IconPainter.Png(name, 48)))];
     }
 
     [Theory]

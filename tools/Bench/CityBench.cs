@@ -21,8 +21,7 @@ static class CityBench
             Console.WriteLine("main city: no OpenGL here");
             return;
         }
-        ContentPack.Pack();
-        AppFolders.Package = Path.GetFullPath(ContentPack.DefaultFolder);
+        ContentPack.Prepare();
         AppFolders.Data = Directory.CreateTempSubdirectory("qingshi").FullName;
         var driver = new ScreenDriver(1280, 720);
         Game.Create();

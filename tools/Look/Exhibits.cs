@@ -1,6 +1,7 @@
 using Qingshi.Client.Core;
 using Qingshi.Client.UI;
 using Qingshi.Engine;
+using Qingshi.Engine.Drawing;
 using Qingshi.Engine.Nodes;
 using Qingshi.Engine.UI;
 using Qingshi.Look.Pictures;
@@ -66,18 +67,10 @@ static class Exhibits
 
     static Node Canvas(Node scene) => new Node("ui", scene).Add<Canvas>().Node;
 
-    /// <summary>Brings the bundles up to date. It draws with a device of its own, so a window must open after the first time.</summary>
-    public static void Pack()
-    {
-        if (!Directory.Exists(ContentPack.DefaultFolder)) Console.WriteLine("Packing the content; this takes a while the first time.");
-        ContentPack.Pack();
-    }
-
     /// <summary>With files of its own, so that nothing here changes what the player has.</summary>
     static void StartClient()
     {
-        Pack();
-        AppFolders.Package = Path.GetFullPath(ContentPack.DefaultFolder);
+        ContentPack.Prepare();
         AppFolders.Data = Path.Combine(AppFolders.Package, "..", "look");
         Game.Create();
         Game.Preload();
@@ -106,10 +99,8 @@ static class Exhibits
             var (width, height) = (Display.Pixels.Width, Display.Pixels.Height);
             if (image == null || (image.Width, image.Height) != (width, height))
             {
-                using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
-                draw(surface.Canvas, width, height);
                 image?.Dispose();
-                image = surface.Snapshot();
+                image = Painting.Of(width, height, canvas => draw(canvas, width, height));
             }
             painter.Image(image, SKRect.Create(width, height), area, SKColors.White);
         }

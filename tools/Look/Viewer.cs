@@ -2,6 +2,7 @@ using Qingshi.Client.UI;
 using Qingshi.Engine;
 using Qingshi.Engine.Nodes;
 using Qingshi.Engine.UI;
+using Qingshi.Pack;
 
 namespace Qingshi.Look;
 
@@ -31,7 +32,7 @@ sealed class Viewer : Component
 
     public static void Run()
     {
-        Exhibits.Pack();
+        ContentPack.Prepare(); // draws with a device of its own, which must be gone before the window opens
         using var window = new GameWindow("Look");
         Layouts.Add(nameof(Viewer), Layout);
         var root = new Node("viewer", World.Lasting).Add(new Canvas { Layer = "Guide", Order = int.MaxValue }).Node;

@@ -86,19 +86,19 @@ static class Commands
         var wanted = GameTables.Make().Pictures.Select(picture => picture.Drawing).Distinct()
             .Where(drawing => args.Length == 1 || args[1..].Contains(drawing.Split(' ')[0]))
             .GroupBy(drawing => drawing.Split(' ')[0]).SelectMany(kind => kind.Take(args.Length == 1 ? 3 : int.MaxValue)).ToArray();
-        using var sheet = SKSurface.Create(new SKImageInfo(Cell * Columns, Cell * ((wanted.Length + Columns - 1) / Columns)));
-        sheet.Canvas.Clear(Palette.PaperShade);
-        for (int i = 0; i < wanted.Length; i++)
+        using var sheet = Painting.Of(Cell * Columns, Cell * ((wanted.Length + Columns - 1) / Columns), canvas =>
         {
-            var picture = PicturePainter.Draw(wanted[i]);
-            float scale = Math.Min(1, Math.Min((Cell - 10f) / picture.Width, (Cell - 40f) / picture.Height));
-            float x = Cell * (i % Columns + 0.5f), y = Cell * (i / Columns + 0.5f);
-            sheet.Canvas.Picture(picture, Area.Around(x, y - 12, picture.Width * scale, picture.Height * scale));
-            sheet.Canvas.WriteCentred(wanted[i], x, y + 86, TextStyle.Note.Sized(18));
-        }
-        using var image = sheet.Snapshot();
-        using var png = image.Encode(SKEncodedImageFormat.Png, 100);
-        File.WriteAllBytes(args[0], png.ToArray());
+            canvas.Clear(Palette.PaperShade);
+            for (int i = 0; i < wanted.Length; i++)
+            {
+                var picture = PicturePainter.Draw(wanted[i]);
+                float scale = Math.Min(1, Math.Min((Cell - 10f) / picture.Width, (Cell - 40f) / picture.Height));
+                float x = Cell * (i % Columns + 0.5f), y = Cell * (i / Columns + 0.5f);
+                canvas.Picture(picture, Area.Around(x, y - 12, picture.Width * scale, picture.Height * scale));
+                canvas.WriteCentred(wanted[i], x, y + 86, TextStyle.Note.Sized(18));
+            }
+        });
+        File.WriteAllBytes(args[0], sheet.ToPng());
         return 0;
     }
 

@@ -1,6 +1,7 @@
 using System.Text;
 using System.Xml.Linq;
 using Qingshi.Engine;
+using Qingshi.Engine.Assets;
 using Qingshi.Engine.Drawing;
 using Qingshi.Engine.Figures;
 using Qingshi.Pack.Bundles;
@@ -29,6 +30,14 @@ public static class ContentPack
 
     /// <summary>Where the launcher and the commands keep the bundles.</summary>
     public static string DefaultFolder => Path.Combine(ContentFolder.Path, "..", "artifacts", "content");
+
+    /// <summary>Packs what has changed, and lets this program run on the result.</summary>
+    public static void Prepare()
+    {
+        if (!File.Exists(Path.Combine(DefaultFolder, BundleManifest.DigestFile))) Console.WriteLine("Packing the content; this takes a while the first time.");
+        Pack();
+        AppFolders.Package = Path.GetFullPath(DefaultFolder);
+    }
 
     /// <summary>Brings a folder of bundles up to date; takes some milliseconds when it is.</summary>
     /// <exception cref="ContentException">A content file has a mistake; the message says where.</exception>

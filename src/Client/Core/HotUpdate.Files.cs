@@ -6,7 +6,7 @@ namespace Qingshi.Client.Core;
 // The version file, the list of bundles, and the addresses of both.
 public sealed partial class HotUpdate
 {
-    public const string VersionFile = "ver.uab", ManifestFile = "md5file.uab";
+    public const string VersionFile = BundleManifest.VersionFile, ManifestFile = BundleManifest.DigestFile;
 
     /// <summary>A line of the list of bundles.</summary>
     public sealed record ResData(string ABName, string MD5, uint Size);

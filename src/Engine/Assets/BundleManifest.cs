@@ -9,6 +9,9 @@ public sealed class BundleManifest
     /// <summary>The bundle that holds the manifest, and its name in there.</summary>
     public const string File = "BundleIndex", Asset = "BundleManifest";
 
+    /// <summary>Beside the bundles lie a list of them with their digests, written last, and the version of the set.</summary>
+    public const string DigestFile = "md5file.uab", VersionFile = "ver.uab";
+
     readonly Dictionary<string, string[]> needs;
 
     public BundleManifest(string text)

@@ -75,11 +75,12 @@ public static class Landscape
     {
         float scale = height / 1080f, right = width / scale;
         using var wash = new InkWash(sky, [.. ranges.Select(range => new Crest(range, width, height))], width, height).Paint();
-        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        surface.Canvas.Picture(wash, Area.At(0, 0, width, height));
-        surface.Canvas.Scale(scale);
-        strokes(surface.Canvas, [.. ranges.Select(range => new Crest(range, (int)right, 1080))], right);
-        return surface.Snapshot();
+        return Painting.Of(width, height, canvas =>
+        {
+            canvas.Picture(wash, Area.At(0, 0, width, height));
+            canvas.Scale(scale);
+            strokes(canvas, [.. ranges.Select(range => new Crest(range, (int)right, 1080))], right);
+        });
     }
 
     /// <summary>A pine that leans in from the right bank.</summary>

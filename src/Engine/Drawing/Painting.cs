@@ -3,6 +3,20 @@ namespace Qingshi.Engine.Drawing;
 /// <summary>Fills, lines, shadows and textures, each in one call.</summary>
 public static class Painting
 {
+    /// <summary>A new picture, painted on a clear ground.</summary>
+    public static SKImage Of(float width, float height, Action<SKCanvas> paint)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo((int)MathF.Ceiling(width), (int)MathF.Ceiling(height), SKColorType.Rgba8888, SKAlphaType.Premul));
+        paint(surface.Canvas);
+        return surface.Snapshot();
+    }
+
+    public static byte[] ToPng(this SKImage picture)
+    {
+        using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
+        return png.ToArray();
+    }
+
     public static void Fill(this SKCanvas canvas, SKPath shape, Tint tint)
     {
         using var paint = tint.Paint();

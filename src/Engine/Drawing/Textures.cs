@@ -49,12 +49,7 @@ public sealed class Textures
     internal SKShader Shader(float scale) =>
         Tile(scale).ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, Exact, SKMatrix.CreateScale(1 / scale, 1 / scale));
 
-    SKImage Resized(int side)
-    {
-        using var surface = SKSurface.Create(new SKImageInfo(side, side, SKColorType.Rgba8888, SKAlphaType.Premul));
-        surface.Canvas.Picture(tile, Area.At(0, 0, side, side));
-        return surface.Snapshot();
-    }
+    SKImage Resized(int side) => Painting.Of(side, side, canvas => canvas.Picture(tile, Area.At(0, 0, side, side)));
 
     /// <summary>Asks for red, green, blue and opacity at every place from 0 to 1.</summary>
     static SKImage Weave(Func<float, float, Vector4> colourAt)

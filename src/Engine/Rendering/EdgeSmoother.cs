@@ -9,7 +9,7 @@ sealed class EdgeSmoother(GL gl)
     readonly uint array = gl.GenVertexArray();
 
     /// <summary>Copies some parts of a picture, smoothed.</summary>
-    public void Copy(RenderTarget from, RenderTarget to, List<Box> boxes)
+    public void Copy(RenderTarget from, RenderTarget to, List<PixelBox> boxes)
     {
         to.Continue();
         gl.Viewport(0, 0, (uint)from.Width, (uint)from.Height);

@@ -3,32 +3,6 @@ using Silk.NET.OpenGL;
 
 namespace Qingshi.Engine.Rendering;
 
-/// <summary>A painting on the graphics card.</summary>
-sealed class Painting : IDisposable
-{
-    readonly GL gl;
-
-    public Painting(GL gl, SKImage picture)
-    {
-        this.gl = gl;
-        Texture = gl.GenTexture();
-        gl.ActiveTexture(TextureUnit.Texture2);
-        gl.BindTexture(TextureTarget.Texture2D, Texture);
-        using var pixels = new SKBitmap(new SKImageInfo(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        picture.ReadPixels(pixels.PeekPixels(), 0, 0);
-        gl.TexImage2D<byte>(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)picture.Width, (uint)picture.Height, 0,
-            PixelFormat.Rgba, PixelType.UnsignedByte, pixels.GetPixelSpan());
-        gl.GenerateMipmap(TextureTarget.Texture2D);
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.LinearMipmapLinear);
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)TextureWrapMode.MirroredRepeat);
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
-    }
-
-    public uint Texture { get; }
-
-    public void Dispose() => gl.DeleteTexture(Texture);
-}
-
 /// <summary>Draws paintings in the world.</summary>
 sealed class Planes
 {
@@ -55,7 +29,7 @@ sealed class Planes
 
     /// <summary>Fills the whole picture with a part of the painting, behind everything.</summary>
     /// <param name="from">Upper left corner of that part; 1 = the whole painting. Beyond its sides it goes on mirrored.</param>
-    public void Backdrop(Painting painting, Vector2 from, Vector2 to)
+    public void Backdrop(PaintingTexture painting, Vector2 from, Vector2 to)
     {
         plain.Use();
         plain.Set("view", Matrix4x4.Identity);
@@ -65,7 +39,7 @@ sealed class Planes
     }
 
     /// <summary>The floor of a scene; things stand on it and throw their shadows.</summary>
-    public void Ground(Painting painting, View view, Light light, ShadowMap? shadows, Panel plane)
+    public void Ground(PaintingTexture painting, View view, Light light, ShadowMap? shadows, Panel plane)
     {
         ground.Use();
         ground.Set("view", view.Matrix);
@@ -80,14 +54,14 @@ sealed class Planes
     }
 
     /// <summary>Things without a body, drawn over what is there: mist, the dark spot under a figure.</summary>
-    public void Veils(Painting painting, View view, params ReadOnlySpan<Panel> planes)
+    public void Veils(PaintingTexture painting, View view, params ReadOnlySpan<Panel> planes)
     {
         plain.Use();
         plain.Set("view", view.Matrix);
         Draw(plain, painting, true, false, planes);
     }
 
-    void Draw(ShaderProgram program, Painting painting, bool tested, bool solid, params ReadOnlySpan<Panel> planes)
+    void Draw(ShaderProgram program, PaintingTexture painting, bool tested, bool solid, params ReadOnlySpan<Panel> planes)
     {
         if (corners.Length < planes.Length * 30) corners = new float[planes.Length * 30];
         int count = 0;

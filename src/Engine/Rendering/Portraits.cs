@@ -49,10 +49,11 @@ public static class Portraits
         return Get($"card-{rarity}-{stars}-{height}", spec, width, height, () =>
         {
             using var hero = OnCard(spec);
-            using var surface = SKSurface.Create(new SKImageInfo(width, height));
-            surface.Canvas.Scale(height / (float)HeroCard.Height);
-            HeroCard.Paint(surface.Canvas, spec, rarity, stars, hero);
-            return surface.Snapshot();
+            return Painting.Of(width, height, canvas =>
+            {
+                canvas.Scale(height / (float)HeroCard.Height);
+                HeroCard.Paint(canvas, spec, rarity, stars, hero);
+            });
         });
     }
 
@@ -66,9 +67,7 @@ public static class Portraits
         var view = Cameras.Figure(900, 1000, scale, 0.88, 6, 18, 2.6);
         using var figure = Draw(spec, Stances.Rest(spec), spec.Mounted ? -46 : -24, view);
         var foot = view.Pixel(default);
-        using var surface = SKSurface.Create(new SKImageInfo(HeroCard.Width, HeroCard.Height));
-        surface.Canvas.DrawImage(figure, HeroCard.Width / 2 + 8 - foot.X, 642 - foot.Y, SKSamplingOptions.Default);
-        return surface.Snapshot();
+        return Painting.Of(HeroCard.Width, HeroCard.Height, canvas => canvas.DrawImage(figure, HeroCard.Width / 2 + 8 - foot.X, 642 - foot.Y, SKSamplingOptions.Default));
     }
 
     static double OutlineOf(int height) => Math.Max(1.1, height / 390.0);
@@ -78,18 +77,15 @@ public static class Portraits
         : Silhouette(spec, view);
 
     /// <summary>A flat shape in the figure's colours.</summary>
-    static SKImage Silhouette(FigureSpec spec, View view)
+    static SKImage Silhouette(FigureSpec spec, View view) => Painting.Of(view.Width, view.Height, canvas =>
     {
-        using var surface = SKSurface.Create(new SKImageInfo(view.Width, view.Height));
-        var canvas = surface.Canvas;
         var foot = view.Pixel(default);
         canvas.Translate(foot.X, foot.Y);
         canvas.Scale(view.Scale(default));
         canvas.Path("M-0.45,0 C-0.42,-0.6 -0.3,-0.8 -0.32,-1.3 Q0,-1.5 0.32,-1.3 C0.3,-0.8 0.42,-0.6 0.45,0 Z", spec.RobeColour);
         canvas.Oval(0, -1.77, 0.36, 0.36, spec.SkinColour);
         canvas.Path("M-0.37,-1.82 A0.37,0.37 0 0 1 0.37,-1.82 Z", spec.HairColour);
-        return surface.Snapshot();
-    }
+    });
 
     static SKImage Get(string kind, FigureSpec spec, int width, int height, Func<SKImage> draw)
     {
@@ -122,8 +118,7 @@ public static class Portraits
     static SKImage ToDisk(string? file, SKImage picture)
     {
         if (file == null) return picture;
-        using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
-        SafeFile.Write(file, png.AsSpan());
+        SafeFile.Write(file, picture.ToPng());
         return picture;
     }
 }

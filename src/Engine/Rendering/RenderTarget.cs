@@ -86,7 +86,7 @@ sealed class RenderTarget : IDisposable
     public void CopyTo(RenderTarget other, bool depths) => Copy(resolved, other.drawing, depths);
 
     /// <summary>Copies some parts of the finished picture into another of the same size.</summary>
-    public void CopyTo(RenderTarget other, List<Box> boxes, bool depths)
+    public void CopyTo(RenderTarget other, List<PixelBox> boxes, bool depths)
     {
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, resolved);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, other.drawing);

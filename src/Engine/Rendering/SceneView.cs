@@ -14,7 +14,7 @@ public sealed class SceneView(Studio studio) : IDisposable
     static readonly SKSamplingOptions s_smooth = new(SKFilterMode.Linear);
 
     readonly List<Figure> crowd = [];
-    readonly List<Box> boxes = []; // where something moves
+    readonly List<PixelBox> boxes = []; // where something moves
     readonly SKPaint paint = new();
     RenderTarget? still, frame, smoothed;
     View? lastView; // from the scenery's middle
@@ -219,7 +219,7 @@ public sealed class SceneView(Studio studio) : IDisposable
 
         void Add(Vector3 low, Vector3 high)
         {
-            var box = Box.Around(low, high, view);
+            var box = PixelBox.Around(low, high, view);
             if (!box.Empty) boxes.Add(box);
         }
     }

@@ -9,7 +9,7 @@ namespace Qingshi.Engine.Rendering;
 sealed class Stage(Studio studio, Scenery scenery) : IDisposable
 {
     readonly Placed[] props = [.. scenery.Props.Select(prop => new Placed(prop))];
-    Painting? scroll, floor, mist, lamplight;
+    PaintingTexture? scroll, floor, mist, lamplight;
 
     public Scenery Scenery => scenery;
 
@@ -54,7 +54,7 @@ sealed class Stage(Studio studio, Scenery scenery) : IDisposable
     }
 
     /// <summary>Hangs the scroll so that its foot stays on the floor's far edge, however the camera stands.</summary>
-    void Unroll(Painting painting, View view)
+    void Unroll(PaintingTexture painting, View view)
     {
         var size = new Vector2(view.Width / (float)view.Height * scenery.ScrollSize.Height / scenery.ScrollSize.Width, 1);
         var middle = new Vector2(0.5f);
@@ -81,10 +81,6 @@ sealed class Stage(Studio studio, Scenery scenery) : IDisposable
         return new(lamp - right - up, lamp + right - up, lamp + right + up, lamp - right + up);
     }
 
-    static SKImage Lamplight()
-    {
-        using var surface = SKSurface.Create(new SKImageInfo(64, 64));
-        surface.Canvas.Cloud(32, 32, 32, 32, (0, Rgb(0xffca7a).At(0.5)), (0.4, Rgb(0xff9a4a).At(0.18)), (1, Rgb(0xff9a4a).At(0)));
-        return surface.Snapshot();
-    }
+    static SKImage Lamplight() => Painting.Of(64, 64, static canvas =>
+        canvas.Cloud(32, 32, 32, 32, (0, Rgb(0xffca7a).At(0.5)), (0.4, Rgb(0xff9a4a).At(0.18)), (1, Rgb(0xff9a4a).At(0))));
 }

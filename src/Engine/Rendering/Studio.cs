@@ -78,7 +78,7 @@ public sealed class Studio
     internal EdgeSmoother Smoother { get; }
 
     /// <summary>The dark spot under a figure.</summary>
-    Painting Spot => field ??= Load(GroundSpot());
+    PaintingTexture Spot => field ??= Load(GroundSpot());
 
     /// <summary>The stage of a scenery. The last ones are kept: battles go back and forth between a few.</summary>
     internal Stage StageOf(Scenery scenery)
@@ -95,7 +95,7 @@ public sealed class Studio
     }
 
     /// <summary>Brings a picture onto the graphics card and lets go of the original.</summary>
-    internal Painting Load(SKImage picture)
+    internal PaintingTexture Load(SKImage picture)
     {
         using (picture) return new(Gl, picture);
     }
@@ -104,9 +104,7 @@ public sealed class Studio
     internal SKImage Picture(View view, Action<View> draw, int enlarged = 2)
     {
         using var large = Draw();
-        using var surface = SKSurface.Create(new SKImageInfo(view.Width, view.Height));
-        surface.Canvas.DrawImage(large, SKRect.Create(view.Width, view.Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-        return surface.Snapshot();
+        return Painting.Of(view.Width, view.Height, canvas => canvas.Picture(large, SKRect.Create(view.Width, view.Height)));
 
         SKImage Draw()
         {
@@ -152,11 +150,9 @@ public sealed class Studio
         Planes.Veils(Spot, view, spots);
     }
 
-    static SKImage GroundSpot()
+    static SKImage GroundSpot() => Painting.Of(128, 128, static canvas =>
     {
-        using var surface = SKSurface.Create(new SKImageInfo(128, 128));
         var brown = Rgb(0x3a2418);
-        surface.Canvas.Cloud(64, 64, 62, 62, (0, brown.At(0.55)), (0.5, brown.At(0.40)), (1, brown.At(0)));
-        return surface.Snapshot();
-    }
+        canvas.Cloud(64, 64, 62, 62, (0, brown.At(0.55)), (0.5, brown.At(0.40)), (1, brown.At(0)));
+    });
 }

@@ -43,7 +43,7 @@ static class Buttons
         Size = new(220, 68),
         Padding = new(24, 0),
         Letters = Letters(look),
-        Pose = state => state.Pointer() == Pressed ? new(1, 2) : Pose.Still,
+        Nudge = state => state.Pointer() == Pressed ? new(1, 2) : Nudge.Still,
         IsControl = true,
         Notch = area => Shapes.TabletRadius(area.Height),
     };
@@ -57,7 +57,7 @@ static class Buttons
             Sign(canvas, sign, area, area.Width * 0.17f, state.Has(Disabled) ? DisabledLetters : Palette.Highlight, 4.6f);
         }),
         Size = new(56, 56),
-        Pose = state => state.Pointer() == Pressed ? new(1, 2) : Pose.Still,
+        Nudge = state => state.Pointer() == Pressed ? new(1, 2) : Nudge.Still,
         IsControl = true,
     };
 
@@ -70,7 +70,7 @@ static class Buttons
             Sign(canvas, sign, area, unit, colour.At(opacity), width);
         }),
         Size = new(height, height),
-        Pose = state => new(state.Pointer() == Pressed ? 0.9f : 1),
+        Nudge = state => new(state.Pointer() == Pressed ? 0.9f : 1),
         IsControl = true,
     };
 

@@ -31,7 +31,7 @@ static class Dishes
     {
         Ground = new(26, paint),
         Size = new(size, size),
-        Pose = state => new(state.Pointer() switch { Hover => 1.05f, Pressed => 0.94f, _ => 1 }),
+        Nudge = state => new(state.Pointer() switch { Hover => 1.05f, Pressed => 0.94f, _ => 1 }),
         IsControl = true,
     };
 
@@ -41,7 +41,7 @@ static class Dishes
         Size = new(size, size),
         Letters = (height, state) => Signs.GetOrAdd((face, (int)(height * share), SignColour(state)),
             static key => new(key.Item1, key.Item2, key.Item3) { Align = SKTextAlign.Center }),
-        Pose = state => new(state.Pointer() == Pressed ? 0.94f : 1),
+        Nudge = state => new(state.Pointer() == Pressed ? 0.94f : 1),
         IsControl = true,
     };
 

@@ -27,7 +27,7 @@ static class Plates
             Padding = new(42, 0, 48, 0),
             Letters = (_, _) => Money,
         },
-        ["button add"] = new() { Ground = new(1, Plus), Size = new(32, 32), Pose = state => new(state.Pointer() == Pressed ? 0.94f : 1), IsControl = true },
+        ["button add"] = new() { Ground = new(1, Plus), Size = new(32, 32), Nudge = state => new(state.Pointer() == Pressed ? 0.94f : 1), IsControl = true },
         // A place in the city: the sign hangs with its lower end over the roof that it names.
         ["sign place"] = new()
         {
@@ -35,7 +35,7 @@ static class Plates
             Size = new(50, 0),
             Padding = new(0, 16),
             Letters = (_, state) => state.Has(Disabled) ? ClosedPlace : Place,
-            Pose = state => state.Pointer() == Pressed ? new(1, 2) : Pose.Still,
+            Nudge = state => state.Pointer() == Pressed ? new(1, 2) : Nudge.Still,
             IsControl = true,
         },
         // Beside a great figure: kingdom, name, courtesy name.

@@ -37,7 +37,7 @@ static class Slots
         Cover = cover,
         Size = new(size, size),
         Letters = (height, _) => height >= 90 ? Large : Small,
-        Pose = state => new(state.Pointer() == Pressed ? 0.95f : 1),
+        Nudge = state => new(state.Pointer() == Pressed ? 0.95f : 1),
         IsControl = true,
     };
 

@@ -27,7 +27,7 @@ public class Style
     public bool HasLetters => Letters != s_unsaid;
 
     /// <summary>How the whole control moves in a state.</summary>
-    public Func<ControlState, Pose> Pose { get; init; } = static _ => Engine.Pose.Still;
+    public Func<ControlState, Nudge> Nudge { get; init; } = static _ => Engine.Nudge.Still;
 
     /// <summary>Answers the pointer. Its hit area is at least 56 wide and high, also where the drawing is smaller.</summary>
     public bool IsControl { get; init; }

@@ -11,7 +11,7 @@ public static class Styles
 {
     static readonly Dictionary<string, Style> Known = Collect(
         Surfaces.Table, Buttons.Table, Tabs.Table, Rows.Table, Slots.Table, Bars.Table, Fields.Table, Knobs.Table, Dishes.Table, Plates.Table, Marks.Table,
-        Headings.Table, Overlays.Table, Stage.Table);
+        Headings.Table, Overlays.Table, Backgrounds.Table);
 
     static readonly ConcurrentDictionary<string, Style> Asked = new();
 

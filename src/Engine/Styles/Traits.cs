@@ -33,7 +33,7 @@ public readonly record struct Edges(float Left, float Top, float Right, float Bo
 }
 
 /// <summary>How a control and all that lies on it move in a state: scaled around the middle, then sunk.</summary>
-public readonly record struct Pose(float Scale, float Down = 0)
+public readonly record struct Nudge(float Scale, float Down = 0)
 {
-    public static readonly Pose Still = new(1);
+    public static readonly Nudge Still = new(1);
 }

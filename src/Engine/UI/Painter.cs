@@ -88,15 +88,15 @@ public sealed partial class Painter
         y -= place.Y;
         var seen = _visible;
         int saved = 0;
-        var pose = Pose.Still;
-        if (surface != null && surface.Moves(out pose) || !Flat.Straight(node))
+        var nudge = Nudge.Still;
+        if (surface != null && surface.Moves(out nudge) || !Flat.Straight(node))
         {
             saved = Canvas.Save();
             Canvas.Translate(x, y);
             Canvas.Concat(Flat.Turn(node));
             var middle = Flat.Area(size, pivot, 0, 0);
-            Canvas.Translate(0, pose.Down);
-            Canvas.Scale(pose.Scale, pose.Scale, middle.MidX, middle.MidY);
+            Canvas.Translate(0, nudge.Down);
+            Canvas.Scale(nudge.Scale, nudge.Scale, middle.MidX, middle.MidY);
             (x, y) = (0, 0);
             _visible = Canvas.LocalClipBounds;
         }

@@ -235,12 +235,7 @@ static class KitSheet
         sample.Write("傳令中…", plate.MidX, plate.Top + 116, "body lacquer 23 centred");
     }
 
-    static SKImage City(int width, int height)
-    {
-        using var surface = SKSurface.Create(new SKImageInfo(width, height));
-        CityPicture.Draw(surface.Canvas, width, height);
-        return surface.Snapshot();
-    }
+    static SKImage City(int width, int height) => Painting.Of(width, height, canvas => CityPicture.Draw(canvas, width, height));
 
     /// <summary>A part of the city that begins at the given place.</summary>
     static void Part(Sample sample, SKRect window, SKImage city, float left, float top) =>

@@ -23,10 +23,10 @@ sealed class Sample(SKCanvas canvas)
     {
         var look = Styles.Get(style);
         var letters = look.Letters(area.Height, state);
-        var pose = look.Pose(state);
+        var nudge = look.Nudge(state);
         canvas.Save();
-        canvas.Translate(0, pose.Down);
-        canvas.Scale(pose.Scale, pose.Scale, area.MidX, area.MidY);
+        canvas.Translate(0, nudge.Down);
+        canvas.Scale(nudge.Scale, nudge.Scale, area.MidX, area.MidY);
         look.Draw(canvas, area, state, traits with { Written = text == "" ? 0 : Lettering.Width(text, letters) });
         if (icon != "") Icon(icon, area.MidX, area.MidY, area.Width * 0.74f);
         if (text != "") canvas.Write(text, letters.Align == SKTextAlign.Center ? area.MidX : area.Left + look.Padding.Left,
@@ -40,7 +40,7 @@ sealed class Sample(SKCanvas canvas)
         var look = Styles.Get("slot item");
         var letters = look.Letters(area.Height, state);
         var traits = new Traits { Rarity = rarity };
-        float size = area.Width, scale = look.Pose(state).Scale;
+        float size = area.Width, scale = look.Nudge(state).Scale;
         canvas.Save();
         canvas.Scale(scale, scale, area.MidX, area.MidY);
         look.Draw(canvas, area, state, traits);

@@ -13,7 +13,6 @@ namespace Qingshi.Pack.Bundles;
 /// </summary>
 static class BundleWriter
 {
-    const string Manifest = "md5file.uab", Version = "ver.uab";
 
     static readonly DateTimeOffset Epoch = new(1980, 1, 1, 0, 0, 0, TimeSpan.Zero);
 
@@ -26,16 +25,16 @@ static class BundleWriter
         string index = BundleManifest.Write(bundles.Select(b => (b.Name, b.Needs.AsEnumerable())));
         var all = bundles.Append(new(BundleManifest.File, [new(BundleManifest.Asset + ".txt", Stamp.Of(index), () => Encoding.UTF8.GetBytes(index))])).ToArray();
 
-        var lines = File.Exists(Path.Combine(folder, Manifest)) ? File.ReadAllLines(Path.Combine(folder, Manifest)).ToDictionary(line => line.Split('|')[0]) : [];
+        var lines = File.Exists(Path.Combine(folder, BundleManifest.DigestFile)) ? File.ReadAllLines(Path.Combine(folder, BundleManifest.DigestFile)).ToDictionary(line => line.Split('|')[0]) : [];
         var changed = all.Where(b => !lines.ContainsKey(b.Name) || !IsCurrent(Path.Combine(folder, b.Name), b)).ToArray();
         // Without a manifest the next run looks at every bundle: an interrupted one leaves nothing half done.
-        if (changed.Length > 0) File.Delete(Path.Combine(folder, Manifest));
+        if (changed.Length > 0) File.Delete(Path.Combine(folder, BundleManifest.DigestFile));
         var contents = Make(folder, changed);
         Parallel.ForEach(changed, bundle => SafeFile.Write(Path.Combine(folder, bundle.Name), Zip(bundle, contents)));
         foreach (var bundle in changed) lines[bundle.Name] = Line(folder, bundle.Name);
 
-        SafeFile.Write(Path.Combine(folder, Manifest), string.Concat(all.Select(b => lines[b.Name] + "\n")));
-        SafeFile.Write(Path.Combine(folder, Version), version);
+        SafeFile.Write(Path.Combine(folder, BundleManifest.DigestFile), string.Concat(all.Select(b => lines[b.Name] + "\n")));
+        SafeFile.Write(Path.Combine(folder, BundleManifest.VersionFile), version);
         foreach (string old in lines.Keys.Except(all.Select(b => b.Name))) File.Delete(Path.Combine(folder, old));
         return [.. changed.Select(b => b.Name)];
     }

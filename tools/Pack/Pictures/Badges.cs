@@ -30,17 +30,17 @@ static class Badges
         ["grade"] = number => Tablet("士將名神"[int.Parse(number) - 1].ToString(), Palette.Of((Rarity)(int.Parse(number) + 2))),
         // Two ranks share a colour.
         ["insignia"] = rank => Medal(Count(rank), Palette.Of((Rarity)Math.Min(6, (int.Parse(rank) + 1) / 2)), 96),
-        ["stamp"] = rank => PicturePainter.Paint(96, 96, canvas => Calligraphy.Seal(canvas, 48, 48, 88, Count(rank))),
-        ["seal"] = text => PicturePainter.Paint(120, 120, canvas => Calligraphy.Seal(canvas, 60, 60, 112, text)),
+        ["stamp"] = rank => Painting.Of(96, 96, canvas => Calligraphy.Seal(canvas, 48, 48, 88, Count(rank))),
+        ["seal"] = text => Painting.Of(120, 120, canvas => Calligraphy.Seal(canvas, 60, 60, 112, text)),
         ["crest"] = kingdom => Medal(kingdom, Palette.Of(Kingdoms[kingdom]), 160),
-        ["emblem"] = kingdom => PicturePainter.Paint(56, 56, canvas =>
+        ["emblem"] = kingdom => Painting.Of(56, 56, canvas =>
         {
             canvas.Fill(Area.At(2, 2, 52, 52), Palette.Of(Kingdoms[kingdom]), 9);
             canvas.Frame(Area.At(6, 6, 44, 44), Palette.Silk.At(0.6f), 1.5f, 5);
             canvas.WriteCentred(kingdom, 28, 28, new(Face.Title, 34, Palette.Silk));
         }),
         ["channel"] = sign => Medal(sign, Rgb(Channels[sign]), 48),
-        ["lamp"] = colour => PicturePainter.Paint(32, 32, canvas =>
+        ["lamp"] = colour => Painting.Of(32, 32, canvas =>
         {
             canvas.Disc(16, 16, 13, Palette.Outline);
             canvas.Disc(16, 16, 10.5f, Tint.Round(13, 12, 14, Rgb(Lamps[colour]).Lighter(0.5f), Rgb(Lamps[colour])));
@@ -49,7 +49,7 @@ static class Badges
         ["ember"] = _ => PicturePainter.Paint(32, 32, canvas =>
             canvas.Fill(Area.At(0, 0, 32, 32), Tint.Round(16, 16, 16, [Rgb(0xfff0c0), Rgb(0xff9a4a).At(0.8f), Rgb(0xff5a2a).At(0)], [0, 0.3f, 1]))),
         ["medal"] = place => Medal(Count(place), Rgb(int.Parse(place) switch { 1 => 0xd9a032u, 2 => 0xa9b3ba, _ => 0xb5763fu }), 72),
-        ["vip"] = level => PicturePainter.Paint(92, 36, canvas =>
+        ["vip"] = level => Painting.Of(92, 36, canvas =>
         {
             var style = Styles.Get("vip");
             style.Draw(canvas, Area.At(2, 2, 88, 32));
@@ -66,7 +66,7 @@ static class Badges
     }
 
     /// <summary>A round piece of lacquer with a gold ring and a sign.</summary>
-    public static SKImage Medal(string sign, SKColor colour, float size) => PicturePainter.Paint(size, size, canvas =>
+    public static SKImage Medal(string sign, SKColor colour, float size) => Painting.Of(size, size, canvas =>
     {
         float middle = size / 2, radius = size * 0.46f;
         canvas.Disc(middle, middle, radius + size * 0.03f, Palette.Outline);
@@ -75,7 +75,7 @@ static class Badges
         canvas.WriteCentred(sign, middle, middle, new(Face.Title, size * (sign.Length > 1 ? 0.34f : 0.5f), Palette.Cream) { Outline = size * 0.03f });
     });
 
-    static SKImage Tablet(string sign, SKColor colour) => PicturePainter.Paint(64, 64, canvas =>
+    static SKImage Tablet(string sign, SKColor colour) => Painting.Of(64, 64, canvas =>
     {
         var area = Area.At(4, 4, 56, 56);
         using var shape = Shapes.Tablet(area, 9);

@@ -41,7 +41,7 @@ static class Faces
         ["face"] = name => Drawn.TryGetValue(name, out var face) ? Face(face) : IconPainter.Draw(Things.GetValueOrDefault(name, name), 64),
     };
 
-    static SKImage Face((string Lines, string Added, uint Colour) face) => PicturePainter.Paint(64, 64, canvas =>
+    static SKImage Face((string Lines, string Added, uint Colour) face) => Painting.Of(64, 64, canvas =>
     {
         canvas.Scale(0.64f);
         canvas.Disc(50, 50, 45, Palette.Outline);

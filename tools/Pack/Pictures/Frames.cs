@@ -28,10 +28,10 @@ static class Frames
 
     static Rarity Rarity(string number) => (Rarity)int.Parse(number);
 
-    static SKImage Slot(string rarity, float size) => PicturePainter.Paint(size + 8, size + 8, canvas =>
+    static SKImage Slot(string rarity, float size) => Painting.Of(size + 8, size + 8, canvas =>
         Styles.Get("slot hero").DrawOver(canvas, Area.Around(size / 2 + 4, size / 2 + 4, size, size), default, new() { Rarity = Rarity(rarity) }));
 
-    static SKImage Card(string rarity, float width) => PicturePainter.Paint(320, 400, canvas =>
+    static SKImage Card(string rarity, float width) => Painting.Of(320, 400, canvas =>
     {
         var area = Area.At(1, 1, 318, 398);
         var colour = Palette.Of(Rarity(rarity));
@@ -42,14 +42,14 @@ static class Frames
     });
 
     /// <summary>Light that falls over a card.</summary>
-    static SKImage Sheen(string rarity) => PicturePainter.Paint(320, 400, canvas =>
+    static SKImage Sheen(string rarity) => Painting.Of(320, 400, canvas =>
     {
         var colour = Palette.Of(Rarity(rarity)).Lighter(0.4f);
         var area = Area.At(0, 0, 320, 400);
         canvas.Fill(area, Tint.Slanting(area, colour.At(0.42f), colour.At(0), colour.At(0.3f)), 12);
     });
 
-    static SKImage Portrait(string name) => PicturePainter.Paint(160, 168, canvas =>
+    static SKImage Portrait(string name) => Painting.Of(160, 168, canvas =>
     {
         var (light, dark, sign) = Earned.GetValueOrDefault(name, Earned["素木框"]);
         var area = Area.At(6, 4, 148, 148);

@@ -16,7 +16,7 @@ static class Letters
         ["verse"] = text => Line(text, new(Face.Title, 56, Palette.Cream) { Upright = 66, Outline = 5 }),
         ["brush"] = text => Calligraphy.Write(text, 72, Palette.Cream),
         // The game's name as it stands on the first screen, with the seal beside it.
-        ["logo"] = text => PicturePainter.Paint(1190, 320, canvas =>
+        ["logo"] = text => Painting.Of(1190, 320, canvas =>
         {
             using var letters = Calligraphy.Write(text, 232, Colours.Rgb(0x1a1412), tracking: 18);
             canvas.Picture(letters, Area.Around(595, 160, letters.Width, letters.Height));
@@ -36,7 +36,7 @@ static class Letters
     static SKImage Line(string text, TextStyle style)
     {
         float width = style.Upright > 0 ? style.Size : Lettering.Width(text, style), height = style.Upright > 0 ? style.Upright * text.Length : style.Size * 1.3f;
-        return PicturePainter.Paint(width + 16, height + 16, canvas =>
+        return Painting.Of(width + 16, height + 16, canvas =>
             canvas.WriteCentred(text, width / 2 + 8, style.Upright > 0 ? 8 + style.Upright / 2 : height / 2 + 8, style));
     }
 
@@ -45,7 +45,7 @@ static class Letters
     {
         string[] lines = text.Split(['，', '、', '；', '。'], StringSplitOptions.RemoveEmptyEntries);
         float width = lines.Max(line => Lettering.Width(line, style)), pitch = style.Size * 1.5f;
-        return PicturePainter.Paint(width + 16, pitch * lines.Length + 8, canvas =>
+        return Painting.Of(width + 16, pitch * lines.Length + 8, canvas =>
         {
             for (int i = 0; i < lines.Length; i++) canvas.WriteCentred(lines[i], width / 2 + 8, 4 + pitch * (i + 0.5f), style);
         });
@@ -57,7 +57,7 @@ static class Letters
         var style = Styles.Get("sign place");
         var letters = style.Letters(0, default);
         float height = letters.Upright * text.Length + 2 * style.Padding.Top;
-        return PicturePainter.Paint(66, height + 26, canvas =>
+        return Painting.Of(66, height + 26, canvas =>
         {
             var area = Area.At(8, 6, 50, height);
             style.Draw(canvas, area);
@@ -77,7 +77,7 @@ static class Letters
         var style = Styles.Get(name);
         letters ??= style.Letters(height, state);
         if (width == 0) width = Lettering.Width(text, letters) + 2 * padding;
-        return PicturePainter.Paint(width + 12, height + 14, canvas =>
+        return Painting.Of(width + 12, height + 14, canvas =>
         {
             var area = Area.At(6, 4, width, height);
             style.Draw(canvas, area, state);

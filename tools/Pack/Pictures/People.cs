@@ -37,7 +37,7 @@ static class People
     public static string? LineOf(string kind, string words) => Poses.ContainsKey(kind) ? Lines.Value.GetValueOrDefault($"{Id(kind, words)}", "") : null;
 
     /// <summary>The hero on silk in his kingdom's colour. Frame, name and stars are laid over it.</summary>
-    static SKImage Card(FigureSpec spec) => PicturePainter.Paint(320, 400, canvas =>
+    static SKImage Card(FigureSpec spec) => Painting.Of(320, 400, canvas =>
     {
         var area = Area.At(0, 0, 320, 400);
         var colour = Palette.Of(spec.Kingdom);

@@ -1,3 +1,4 @@
+using Qingshi.Engine.Drawing;
 using Qingshi.Pack.Bundles;
 using Qingshi.Pack.Icons;
 
@@ -23,7 +24,7 @@ static class PicturePainter
     {
         var (kind, words) = Split(drawing);
         string stamp = People.LineOf(kind, words) is { } figure ? Stamp.Of(drawing, figure, FigureRecipes) : Stamp.Of(drawing, Recipes);
-        return new(name + ".png", stamp, () => Png(drawing), IsKnown(kind, words) ? null : drawing);
+        return new(name + ".png", stamp, () => Draw(drawing).ToPng(), IsKnown(kind, words) ? null : drawing);
     }
 
     static bool IsKnown(string kind, string words) => kind is "icon" or "item" ? IconPainter.Knows(words) : Kinds.ContainsKey(kind);
@@ -35,22 +36,8 @@ static class PicturePainter
         return Kinds.TryGetValue(kind, out var draw) ? draw(words) : Icon(drawing);
     }
 
-    static byte[] Png(string drawing)
-    {
-        using var png = Draw(drawing).Encode(SKEncodedImageFormat.Png, 100);
-        return png.ToArray();
-    }
-
     static (string Kind, string Words) Split(string drawing) =>
         drawing.IndexOf(' ') is > 0 and var blank ? (drawing[..blank], drawing[(blank + 1)..].Trim()) : (drawing, "");
 
     static SKImage Icon(string name) => IconPainter.Draw(name, 128);
-
-    /// <summary>Draws onto a clear ground.</summary>
-    public static SKImage Paint(float width, float height, Action<SKCanvas> draw)
-    {
-        using var surface = SKSurface.Create(new SKImageInfo((int)MathF.Ceiling(width), (int)MathF.Ceiling(height)));
-        draw(surface.Canvas);
-        return surface.Snapshot();
-    }
 }

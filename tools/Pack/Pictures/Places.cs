@@ -38,7 +38,7 @@ static class Places
             _ => Flag(sign, SKColor.FromHsl(sign[0] * 47 % 360, 46, 38), 128),
         },
         ["hall"] = name => IconPainter.Draw(Halls[name], 128),
-        ["emptymine"] = _ => PicturePainter.Paint(160, 120, canvas =>
+        ["emptymine"] = _ => Painting.Of(160, 120, canvas =>
         {
             canvas.Fill(Shapes.Svg("M4 112 C14 60 44 14 82 12 C122 10 146 66 156 112 Z"), Tint.Down(Area.At(0, 0, 160, 120), Rgb(0xa89a84), Rgb(0x6a5c4a)));
             canvas.Fill(Shapes.Svg("M52 112 V72 C52 44 108 44 108 72 V112 Z"), Palette.LacquerDeep);
@@ -51,7 +51,7 @@ static class Places
     {
         int number = int.Parse(id);
         var part = Area.At(number * 373 % 1200, 120 + number * 131 % 420, 640, 360);
-        return PicturePainter.Paint(480, 270, canvas =>
+        return Painting.Of(480, 270, canvas =>
         {
             var area = Area.At(0, 0, 480, 270);
             canvas.ClipRoundRect(new SKRoundRect(area, 8), antialias: true);
@@ -67,7 +67,7 @@ static class Places
         float size = words.StartsWith("large", StringComparison.Ordinal) ? 112 : 72;
         string state = words[(words.IndexOf(' ') + 1)..];
         var colour = state switch { "won" => Palette.DeepGold, "open" => Palette.Vermilion, _ => Rgb(0x75695e) };
-        return PicturePainter.Paint(size, size, canvas =>
+        return Painting.Of(size, size, canvas =>
         {
             canvas.Scale(size / 100);
             canvas.Fill(Shapes.Oval(Area.Around(50, 82, 84, 28)), Palette.Outline);
@@ -81,7 +81,7 @@ static class Places
         });
     }
 
-    static SKImage Flag(string sign, SKColor colour, float size) => PicturePainter.Paint(size, size, canvas =>
+    static SKImage Flag(string sign, SKColor colour, float size) => Painting.Of(size, size, canvas =>
     {
         canvas.Scale(size / 100);
         canvas.Line("M18 96 V6", Palette.Outline, 9);
@@ -95,7 +95,7 @@ static class Places
     });
 
     /// <summary>The tower is put together from a foot, as many middle parts as it has floors, and a top.</summary>
-    static SKImage Tower(string part) => PicturePainter.Paint(400, part == "middle" ? 180 : 220, canvas =>
+    static SKImage Tower(string part) => Painting.Of(400, part == "middle" ? 180 : 220, canvas =>
     {
         float bottom = part == "middle" ? 180 : 220;
         var wall = Area.At(70, bottom - 120, 260, 120);

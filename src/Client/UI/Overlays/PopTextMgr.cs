@@ -1,4 +1,5 @@
 using System.Numerics;
+using Qingshi.Engine.Drawing;
 using SkiaSharp;
 
 namespace Qingshi.Client.UI;
@@ -7,7 +8,6 @@ namespace Qingshi.Client.UI;
 public sealed class PopTextMgr : Component
 {
     const int MostLifted = 3;
-    static readonly SKColor s_red = new(0xff, 0x8f, 0x78);
 
     sealed class TextObject(Node node, Label text, Fade fade)
     {
@@ -76,7 +76,7 @@ public sealed class PopTextMgr : Component
         text.TexGo.Active = true;
         text.TexGo.ToFront();
         text.TextComp.Text = info;
-        text.TextComp.Colour = param > 0 ? s_red : pool.Colour;
+        text.TextComp.Colour = param > 0 ? Palette.UnaffordableOnLacquer : pool.Colour;
         Place(pool, text, 0);
     }
 

@@ -1,3 +1,5 @@
+using Qingshi.Engine.Drawing;
+
 namespace Qingshi.Client.UI;
 
 /// <summary>Congratulates on the best rank so far: open it with the old and the new one.</summary>
@@ -18,7 +20,7 @@ public sealed class ArenaChangeView : ArenaChangeViewBase
     {
         (before_txt.Text, after_txt.Text) = ($"{before}", $"{after}");
         add_txt.Text = $"{before - after}名";
-        add_txt.Colour = new(0x2f, 0x6a, 0x49);
+        add_txt.Colour = Palette.Gain;
         award_txt.Text = $"{Award(before, after)}";
     }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Qingshi.Engine.Drawing;
 
 namespace Qingshi.Client.UI;
 
@@ -40,12 +41,7 @@ public sealed class ColorTween : ITweener
         }
     }
 
-    protected override void OnUpdate(float factor, bool isFinished)
-    {
-        float share = Math.Clamp(factor, 0, 1);
-        value = new(Mix(from.Red, to.Red), Mix(from.Green, to.Green), Mix(from.Blue, to.Blue), Mix(from.Alpha, to.Alpha));
-        byte Mix(byte a, byte b) => (byte)MathF.Round(float.Lerp(a, b, share));
-    }
+    protected override void OnUpdate(float factor, bool isFinished) => value = from.Mix(to, Math.Clamp(factor, 0, 1));
 
     public void SetCurrentValueToStart() => value = from;
     public void SetCurrentValueToEnd() => value = to;

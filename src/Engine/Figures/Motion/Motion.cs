@@ -12,7 +12,7 @@ public enum Pace
 }
 
 /// <summary>A pose, and the second at which it is reached.</summary>
-public readonly record struct Key(double Second, Pose Pose, Pace Pace = Pace.Even);
+public readonly record struct KeyPose(double Second, Pose Pose, Pace Pace = Pace.Even);
 
 /// <summary>A movement from its beginning to its end. Scenes blend from one to the next in 0.12 … 0.2 seconds.</summary>
 public sealed class Motion(double seconds, Func<double, Pose> poseAt)
@@ -41,9 +41,9 @@ public sealed class Motion(double seconds, Func<double, Pose> poseAt)
     public Motion Altered(Func<double, Pose, Pose> change) =>
         new(seconds, second => change(second, poseAt(second))) { Strike = Strike, Loops = Loops, Speed = Speed };
 
-    public static Motion Of(double strike, params Key[] keys) => new(keys[^1].Second, second => Between(keys, second)) { Strike = strike };
+    public static Motion Of(double strike, params KeyPose[] keys) => new(keys[^1].Second, second => Between(keys, second)) { Strike = strike };
 
-    static Pose Between(Key[] keys, double second)
+    static Pose Between(KeyPose[] keys, double second)
     {
         int next = 1;
         while (next < keys.Length - 1 && keys[next].Second < second) next++;

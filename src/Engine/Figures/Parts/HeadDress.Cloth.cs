@@ -1,3 +1,4 @@
+using Qingshi.Engine.Drawing;
 using Qingshi.Engine.Models;
 using static Qingshi.Engine.Models.Space;
 
@@ -41,7 +42,7 @@ partial class HeadDress
     /// <summary>Thin silk, held by a golden band, open before the face.</summary>
     void Veil()
     {
-        Add(new(Outfit.Mixed(Spec.TrimColour, SKColors.White, 0.72)) { Shade = 0.14, Pattern = Pattern.Folds, Gloss = -1, Crease = 62 }, Shapes.Plate(
+        Add(new(Spec.TrimColour.Mix(SKColors.White, 0.72f)) { Shade = 0.14, Pattern = Pattern.Folds, Gloss = -1, Crease = 62 }, Shapes.Plate(
             [(0.52, -0.95), (0.46, -0.50), (0.40, 0), (0.375, 0.24), (0.29, 0.47), (0.17, 0.58), (0.02, 0.61)],
             0.98, Math.Tau - 0.98, 0.015, 20, tilesAround: 4,
             wave: (angle, height) => 1 + 0.05 * (1 - height) * Math.Cos(12 * angle), shift: (_, height) => Point(0, 0, -0.06 * height)));

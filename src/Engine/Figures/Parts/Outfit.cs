@@ -1,7 +1,6 @@
 using Qingshi.Engine.Drawing;
 using Qingshi.Engine.Models;
 using static Qingshi.Engine.Drawing.Colours;
-using static Qingshi.Engine.Models.Space;
 
 namespace Qingshi.Engine.Figures;
 
@@ -16,13 +15,13 @@ sealed class Outfit(FigureSpec spec)
     public Paint PlainRobe { get; } = new(spec.RobeColour) { Shade = 0.2 };
 
     /// <summary>Under the robe: cream, or under a white robe a pale trim.</summary>
-    public Paint Lining { get; } = new(Light(spec.RobeColour) ? Mixed(spec.TrimColour, SKColors.White, 0.3) : Rgb(0xe8dcc0));
+    public Paint Lining { get; } = new(Light(spec.RobeColour) ? spec.TrimColour.Mix(SKColors.White, 0.3f) : Rgb(0xe8dcc0));
 
     /// <summary>The strip of cloth before an armoured skirt.</summary>
     public Paint Apron { get; } = new(spec.CapeColour ?? spec.TrimColour) { Shade = 0.2 };
 
     public Paint Trim { get; } = new(spec.TrimColour) { Shade = 0.1, Gloss = 0.35, Outline = 0.7 };
-    public Paint Trousers { get; } = new(Mixed(spec.RobeColour, Rgb(0x3a2c28), 0.72));
+    public Paint Trousers { get; } = new(spec.RobeColour.Mix(Rgb(0x3a2c28), 0.72f));
     public Paint Boots { get; } = new(Rgb(0x3a2a26)) { Shade = 0.1, Gloss = 0.15 };
 
     public Paint Armour { get; } = spec.Skins ? TigerSkin : new(Iron(spec))
@@ -36,7 +35,7 @@ sealed class Outfit(FigureSpec spec)
     public Paint Metal { get; } = Gilded(spec.TrimColour.Blue > Math.Max(spec.TrimColour.Red, spec.TrimColour.Green) ? Rgb(0xc4ced6) : Palette.Gold);
 
     /// <summary>A helmet is a little lighter than the armour.</summary>
-    public Paint Helmet { get; } = new(Mixed(Iron(spec), SKColors.White, 0.08)) { Shade = 0.2, Gloss = 0.75 };
+    public Paint Helmet { get; } = new(Iron(spec).Mix(SKColors.White, 0.08f)) { Shade = 0.2, Gloss = 0.75 };
 
     /// <summary>Cloth and feathers on the head.</summary>
     public Paint Plume { get; } = new(spec.PlumeColour ?? spec.RobeColour) { Shade = 0.25 };
@@ -55,11 +54,8 @@ sealed class Outfit(FigureSpec spec)
 
     public static Paint Gilded(SKColor colour) => new(colour) { Shade = 0.12, Gloss = 0.65 };
 
-    public static SKColor Mixed(SKColor from, SKColor to, double part) => new(
-        (byte)Mix(from.Red, to.Red, part), (byte)Mix(from.Green, to.Green, part), (byte)Mix(from.Blue, to.Blue, part));
-
     /// <summary>Armour without a colour of its own is leather.</summary>
-    static SKColor Iron(FigureSpec spec) => spec.ArmourColour ?? Mixed(spec.TrimColour, Rgb(0x6a4a34), 0.6);
+    static SKColor Iron(FigureSpec spec) => spec.ArmourColour ?? spec.TrimColour.Mix(Rgb(0x6a4a34), 0.6f);
 
     public static bool Light(SKColor colour) => colour.Red + colour.Green + colour.Blue > 600;
 

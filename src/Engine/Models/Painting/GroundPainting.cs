@@ -7,7 +7,7 @@ namespace Qingshi.Engine.Models;
 static class GroundPainting
 {
     /// <summary>A worn track between two strips of grass; 48 × 24 units.</summary>
-    public static SKImage Battle(int width, int height) => Paint(width, height, canvas =>
+    public static SKImage Battle(int width, int height) => Painting.Of(width, height, canvas =>
     {
         var random = new Random(5);
         double Any() => random.NextDouble();
@@ -44,7 +44,7 @@ static class GroundPainting
     });
 
     /// <summary>The paved court of a palace with a broad way across; 48 × 24 units.</summary>
-    public static SKImage Court(int width, int height) => Paint(width, height, canvas =>
+    public static SKImage Court(int width, int height) => Painting.Of(width, height, canvas =>
     {
         var random = new Random(6);
         float slab = width / 32f;
@@ -72,7 +72,7 @@ static class GroundPainting
     }
 
     /// <summary>Lawns, streets, yards and the river; 110 × 110 units, the origin 55 from the left and 60 from the top.</summary>
-    public static SKImage City(int size) => Paint(size, size, canvas =>
+    public static SKImage City(int size) => Painting.Of(size, size, canvas =>
     {
         var random = new Random(9);
         double Any() => random.NextDouble();
@@ -164,17 +164,11 @@ static class GroundPainting
     static void Softly(SKCanvas canvas, double width, double height, Action<SKCanvas> paint, double left = 0, double top = 0)
     {
         var whole = canvas.TotalMatrix.MapRect(SKRect.Create((float)left, (float)top, (float)width, (float)height));
-        using var surface = SKSurface.Create(new SKImageInfo((int)whole.Width / 4, (int)whole.Height / 4));
-        surface.Canvas.Scale((float)(whole.Width / 4 / width), (float)(whole.Height / 4 / height));
-        paint(surface.Canvas);
-        using var picture = surface.Snapshot();
+        using var picture = Painting.Of((int)whole.Width / 4, (int)whole.Height / 4, small =>
+        {
+            small.Scale((float)(whole.Width / 4 / width), (float)(whole.Height / 4 / height));
+            paint(small);
+        });
         canvas.DrawImage(picture, SKRect.Create((float)left, (float)top, (float)width, (float)height), new SKSamplingOptions(SKFilterMode.Linear));
-    }
-
-    static SKImage Paint(int width, int height, Action<SKCanvas> paint)
-    {
-        using var surface = SKSurface.Create(new SKImageInfo(width, height));
-        paint(surface.Canvas);
-        return surface.Snapshot();
     }
 }

@@ -18,24 +18,20 @@ sealed record Mist(double Y, double Height, SKColor Colour, int Seed, int Wisps)
     }
 
     /// <summary>A small bank that ends before the picture does.</summary>
-    public static SKImage Wisp()
+    public static SKImage Wisp() => Painting.Of(512, 128, static canvas =>
     {
-        using var surface = SKSurface.Create(new SKImageInfo(512, 128));
-        surface.Canvas.Translate(128, 0);
-        new Mist(64, 60, Rgb(0xf2e5c6).At(0.5), 2, 14).Paint(surface.Canvas, 256);
-        return surface.Snapshot();
-    }
+        canvas.Translate(128, 0);
+        new Mist(64, 60, Rgb(0xf2e5c6).At(0.5), 2, 14).Paint(canvas, 256);
+    });
 
     /// <summary>A broad bank of round clouds.</summary>
-    public static SKImage Bank()
+    public static SKImage Bank() => Painting.Of(1024, 256, static canvas =>
     {
-        using var surface = SKSurface.Create(new SKImageInfo(1024, 256));
         var random = new Random(3);
         var white = Rgb(0xf9f0da);
         for (int i = 0; i < 34; i++)
-            surface.Canvas.Cloud(
+            canvas.Cloud(
                 150 + 724 * random.NextDouble(), 150 + 50 * random.NextDouble() - 80 * Math.Abs(random.NextDouble() - 0.5),
                 90 + 60 * random.NextDouble(), 22 + 26 * random.NextDouble(), (0, white.At(0.20)), (0.5, white.At(0.10)), (1, white.At(0)));
-        return surface.Snapshot();
-    }
+    });
 }

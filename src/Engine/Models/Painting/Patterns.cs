@@ -46,13 +46,7 @@ static class Patterns
         }
     });
 
-    public static SKImage Tile(Action<SKCanvas> paint)
-    {
-        using var surface = SKSurface.Create(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Premul));
-        surface.Canvas.Clear(SKColors.Transparent);
-        paint(surface.Canvas);
-        return surface.Snapshot();
-    }
+    public static SKImage Tile(Action<SKCanvas> paint) => Painting.Of(Size, Size, paint);
 
     /// <summary>Small plates laced with red cord.</summary>
     static void Lamellae(SKCanvas canvas)

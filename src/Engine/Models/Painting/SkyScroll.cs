@@ -53,18 +53,15 @@ sealed record SkyScroll(SKPoint Sun, double SunRadius, SKPoint Birds, (double At
         ]);
 
     /// <summary>Paints the scroll at any size; its lower part, hidden by the ground, stays plain.</summary>
-    public SKImage Paint(int width, int height)
+    public SKImage Paint(int width, int height) => Painting.Of(width, height, canvas =>
     {
-        using var surface = SKSurface.Create(new SKImageInfo(width, height));
-        var canvas = surface.Canvas;
         canvas.Scale(width / 1920f);
         using (var sky = Wash.Run(default, Wash.Spot(0, SkyEnd), Sky)) canvas.DrawPaint(sky);
         canvas.Translate(0, (float)Down);
         PaintSun(canvas);
         foreach (var layer in Layers) layer.Paint(canvas, 1920);
         PaintBirds(canvas);
-        return surface.Snapshot();
-    }
+    });
 
     void PaintSun(SKCanvas canvas)
     {

@@ -70,13 +70,8 @@ public sealed record Battleground(string Name, Skyline Skyline, SKColor Tint, do
     SKImage Tinted(SKImage painting)
     {
         if (Tint == SKColors.White && Greyness == 0 && Brightness == 0) return painting;
-        using (painting)
-        {
-            using var surface = SKSurface.Create(new SKImageInfo(painting.Width, painting.Height));
-            using var paint = new SKPaint { ColorFilter = Filter() };
-            surface.Canvas.DrawImage(painting, 0, 0, SKSamplingOptions.Default, paint);
-            return surface.Snapshot();
-        }
+        using var paint = new SKPaint { ColorFilter = Filter() };
+        using (painting) return Painting.Of(painting.Width, painting.Height, canvas => canvas.DrawImage(painting, 0, 0, SKSamplingOptions.Default, paint));
     }
 
     SKColorFilter Filter()

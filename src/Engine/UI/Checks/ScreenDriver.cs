@@ -1,3 +1,4 @@
+using Qingshi.Engine.Drawing;
 using Qingshi.Engine.Nodes;
 
 namespace Qingshi.Engine.UI;
@@ -82,19 +83,12 @@ public sealed class ScreenDriver
         Send(new KeyReleased(key));
     }
 
-    public SKImage Render()
-    {
-        using var surface = SKSurface.Create(new SKImageInfo(Display.Pixels.Width, Display.Pixels.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        Display.Draw(surface.Canvas);
-        return surface.Snapshot();
-    }
+    public SKImage Render() => Painting.Of(Display.Pixels.Width, Display.Pixels.Height, Display.Draw);
 
     public void Save(string file)
     {
         using var image = Render();
-        using var data = image.Encode(SKEncodedImageFormat.Png, 100);
-        using var stream = File.Create(file);
-        data.SaveTo(stream);
+        File.WriteAllBytes(file, image.ToPng());
     }
 
     void Send(InputEvent what)

@@ -63,9 +63,9 @@ public sealed class Surface : Visual
     protected internal override bool Covers(SKRect area, SKPoint point) => Style?.Hits(area, point) ?? area.Contains(point);
 
     /// <summary>How the node with all that lies on it is moved now; false when it stands still.</summary>
-    internal bool Moves(out Pose pose)
+    internal bool Moves(out Nudge nudge)
     {
-        pose = Pose.Still;
+        nudge = Nudge.Still;
         if (Style == null) return false;
         var now = Shown;
         if (now != _shown)
@@ -76,14 +76,14 @@ public sealed class Surface : Visual
         }
         _isNew = false;
         float done = Progress;
-        pose = Style.Pose(_shown);
+        nudge = Style.Nudge(_shown);
         if (done < 1)
         {
-            var from = Style.Pose(_before);
+            var from = Style.Nudge(_before);
             if (_time == ReleaseTime) done = Ease.Overshoot(done);
-            pose = new(from.Scale + (pose.Scale - from.Scale) * done, from.Down + (pose.Down - from.Down) * done);
+            nudge = new(from.Scale + (nudge.Scale - from.Scale) * done, from.Down + (nudge.Down - from.Down) * done);
         }
-        return pose != Pose.Still;
+        return nudge != Nudge.Still;
     }
 
     float Progress => _time > 0 ? (float)Math.Min(1, (Clock.RealNow - _since) / _time) : 1;

@@ -6,7 +6,7 @@ using static Qingshi.Engine.Drawing.Colours;
 namespace Qingshi.Engine;
 
 /// <summary>What stands behind and under figures: landscapes, warm light, the podium, the board of a formation.</summary>
-static class Stage
+static class Backgrounds
 {
     const float Flatness = 0.26f;
 

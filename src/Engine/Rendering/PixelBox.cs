@@ -3,7 +3,7 @@ using Qingshi.Engine.Models;
 namespace Qingshi.Engine.Rendering;
 
 /// <summary>Part of a picture, in pixels from its upper left corner.</summary>
-readonly record struct Box(int Left, int Top, int Right, int Bottom)
+readonly record struct PixelBox(int Left, int Top, int Right, int Bottom)
 {
     const int Margin = 4; // for outlines
 
@@ -12,7 +12,7 @@ readonly record struct Box(int Left, int Top, int Right, int Bottom)
     public long Area => (long)(Right - Left) * (Bottom - Top);
 
     /// <summary>Where something is seen that lies between two corners of the world.</summary>
-    public static Box Around(Vector3 low, Vector3 high, View view)
+    public static PixelBox Around(Vector3 low, Vector3 high, View view)
     {
         Vector2 first = new(float.MaxValue), last = new(float.MinValue);
         for (int corner = 0; corner < 8; corner++)

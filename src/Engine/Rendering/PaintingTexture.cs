@@ -1,0 +1,29 @@
+using Silk.NET.OpenGL;
+
+namespace Qingshi.Engine.Rendering;
+
+/// <summary>A painting on the graphics card.</summary>
+sealed class PaintingTexture : IDisposable
+{
+    readonly GL gl;
+
+    public PaintingTexture(GL gl, SKImage picture)
+    {
+        this.gl = gl;
+        Texture = gl.GenTexture();
+        gl.ActiveTexture(TextureUnit.Texture2);
+        gl.BindTexture(TextureTarget.Texture2D, Texture);
+        using var pixels = new SKBitmap(new SKImageInfo(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        picture.ReadPixels(pixels.PeekPixels(), 0, 0);
+        gl.TexImage2D<byte>(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)picture.Width, (uint)picture.Height, 0,
+            PixelFormat.Rgba, PixelType.UnsignedByte, pixels.GetPixelSpan());
+        gl.GenerateMipmap(TextureTarget.Texture2D);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.LinearMipmapLinear);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)TextureWrapMode.MirroredRepeat);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
+    }
+
+    public uint Texture { get; }
+
+    public void Dispose() => gl.DeleteTexture(Texture);
+}
