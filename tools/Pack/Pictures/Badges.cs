@@ -46,7 +46,7 @@ static class Badges
             canvas.Disc(16, 16, 10.5f, Tint.Round(13, 12, 14, Rgb(Lamps[colour]).Lighter(0.5f), Rgb(Lamps[colour])));
         }),
         // A spark of a fire.
-        ["ember"] = _ => PicturePainter.Paint(32, 32, canvas =>
+        ["ember"] = _ => Painting.Of(32, 32, canvas =>
             canvas.Fill(Area.At(0, 0, 32, 32), Tint.Round(16, 16, 16, [Rgb(0xfff0c0), Rgb(0xff9a4a).At(0.8f), Rgb(0xff5a2a).At(0)], [0, 0.3f, 1]))),
         ["medal"] = place => Medal(Count(place), Rgb(int.Parse(place) switch { 1 => 0xd9a032u, 2 => 0xa9b3ba, _ => 0xb5763fu }), 72),
         ["vip"] = level => Painting.Of(92, 36, canvas =>

@@ -41,7 +41,7 @@ static class Realms
         using var land = Coast(realm.Border);
         var box = land.Bounds.Inset(-Margin);
         var colour = Palette.Of(realm.Kingdom);
-        return PicturePainter.Paint(box.Width, box.Height, canvas =>
+        return Painting.Of(box.Width, box.Height, canvas =>
         {
             canvas.Translate(-box.Left, -box.Top);
             if (chosen) canvas.Glow(land, Palette.BrightGold, 9);
