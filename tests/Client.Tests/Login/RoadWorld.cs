@@ -36,6 +36,9 @@ sealed class RoadWorld : IDisposable
 
     public ScreenDriver Driver => _world.Driver;
 
+    /// <summary>What the log holds of failures and errors.</summary>
+    public string Failures => _world.Failures;
+
     /// <summary>Seconds of the game since it was started last.</summary>
     public double Played { get; private set; }
 

@@ -10,13 +10,13 @@ public sealed class SignInTests
 {
     const string Name = "輸入主公名號";
 
-    static void WaitForCity(RoadWorld road)
+    internal static void WaitForCity(RoadWorld road)
     {
         road.Until(() => SceneMgr.Instance is { SceneName: Scene.Main, IsLoadingScene: false });
         road.Wait(1);
     }
 
-    static void SignIn(RoadWorld road, string name, string password)
+    internal static void SignIn(RoadWorld road, string name, string password)
     {
         road.Type("帳號", name);
         road.Type("密碼", password);
@@ -36,7 +36,7 @@ public sealed class SignInTests
     }
 
     /// <summary>The shortest way: everything is skipped that can be.</summary>
-    static void BecomeSomebody(RoadWorld road, string kingdom = "投效", string? name = null)
+    internal static void BecomeSomebody(RoadWorld road, string kingdom = "投效", string? name = null)
     {
         road.Click("進入遊戲");
         Skip(road);

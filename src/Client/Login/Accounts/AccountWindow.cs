@@ -5,7 +5,7 @@ public sealed class AccountWindow : AccountWindowBase
 {
     const int ShortestPassword = 6;
 
-    readonly Node _scene = World.Scene;
+    Node _scene = null!;
     bool _registers;
 
     /// <summary>Gets the name and the password.</summary>
@@ -38,6 +38,8 @@ public sealed class AccountWindow : AccountWindowBase
         message_txt.Text = "正在登入…";
         guest_btn.Usable = login_btn.Usable = register_btn.Usable = false;
     }
+
+    protected override void Created() => _scene = World.Scene;
 
     /// <summary>It goes with the scene over which it opened.</summary>
     protected override void Frame()
