@@ -42,11 +42,11 @@ public sealed partial class LoginModule : ModuleBase<LoginModule>
         RegistEvent(MsgId.SCMD_RESP_CHANGE_CAMP, msg => ZEventSystem.Dispatch(EventConst.SELECTCAMP, (int)msg.SubId));
         RegistEvent(MsgId.ECMD_LOGOUT_MSG, OnEcmdLogout);
         On<Msg.ServerTime>(MsgId.SCMD_SERVER_TIME, OnServerTime);
-        On<LieutenantMsg>(MsgId.SCMD_STUB_EXT_SYNC, (_, seats) => DeputyHeroMgr.Instance.Sync(seats));
         RegistEvent(MsgId.SCMD_RELOGIN, _ => Line.Login());
         RegistEvent(MsgId.RCMD_LOGIN_ROLE_AUTH, OnLoginServerLogin);
         RegistEvent(MsgId.RCMD_LOGIN_NOTIFY_RESP, OnNotifyResp);
         On<Msg.ServerRecord>(MsgId.CCMD_LOGIN_RECORD, (_, played) => ServerSave = [.. played.Record]);
+        On<LieutenantMsg>(MsgId.SCMD_STUB_EXT_SYNC, (_, seats) => DeputyHeroMgr.Instance.Sync(seats));
         RegistEvent(MsgId.SCMD_SERVER_RECEPTION, OnTransmit);
         RegistEvent(MsgId.SCMD_RECEPTION_SERVERLIST, OnReceptionServerlist);
 

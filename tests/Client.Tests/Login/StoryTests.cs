@@ -1,0 +1,93 @@
+using Qingshi.Client.Core;
+using Qingshi.Client.Login;
+using Qingshi.Client.Tasks;
+using Qingshi.Client.UI;
+using Qingshi.Engine.UI;
+
+namespace Qingshi.Client.Tests.Login;
+
+/// <summary>Cut-scenes and the talks within them.</summary>
+public sealed class StoryTests : IDisposable
+{
+    readonly GameWorld _game = new();
+    readonly Heard _heard = new();
+
+    static UIFace Face => UIFace.GetSingleton();
+
+    static void Play(params MovieParam[] list) => Face.Open(UIID.Movie, list.ToList());
+
+    [Fact]
+    public void A_cut_scene_waits_for_its_talk_and_leaves_the_players_own_switches_alone()
+    {
+        _heard.To(EventConst.ONCLOSEMOVIE);
+        SoundMgr.Instance.MuteSound = true;
+        Play(new() { MovieId = 2102, PausePos = [0, 2], DialogId = [1, 1007] }, new MovieParam { MovieId = 2100 });
+        _game.Driver.Wait(1.5);
+        Assert.False(Face.GetCtrl(UIID.Dialog)!.IsOpen());
+        Assert.True(SoundMgr.Instance.Hushed);
+        Assert.Equal((false, true), (SoundMgr.Instance.MuteMusic, SoundMgr.Instance.MuteSound));
+        _game.Driver.Wait(1);
+        Assert.True(Face.GetCtrl(UIID.Dialog)!.IsOpen());
+        string before = _game.View<MovieView>().words_txt.Text;
+        _game.Driver.Wait(10);
+        Assert.Equal(before, _game.View<MovieView>().words_txt.Text);
+
+        Face.Close(UIID.Dialog);
+        _game.Driver.Wait(4);
+        Assert.NotEqual(before, _game.View<MovieView>().words_txt.Text);
+        Assert.Empty(_heard.Names);
+        _game.Driver.Click(_game.View<MovieView>().close_btn.Node);
+        Assert.Equal([EventConst.ONCLOSEMOVIE], _heard.Names);
+        Assert.False(SoundMgr.Instance.Hushed);
+        Assert.True(SoundMgr.Instance.MuteSound);
+        Assert.Equal("", _game.Failures);
+    }
+
+    [Fact]
+    public void What_is_missing_does_not_stop_the_game()
+    {
+        _heard.To(EventConst.ONCLOSEMOVIE, EventConst.CLOSEDIALOGUE);
+        Play(new MovieParam { MovieId = 99999 });
+        _game.Driver.Wait(.1);
+        Face.Open(UIID.Dialog, 99999);
+        _game.Driver.Wait(.1);
+        Assert.Equal([EventConst.ONCLOSEMOVIE, EventConst.CLOSEDIALOGUE], _heard.Names);
+        Assert.DoesNotContain(UIID.Movie, Face.OpenList);
+        Assert.DoesNotContain(UIID.Dialog, Face.OpenList);
+    }
+
+    [Fact]
+    public void Pictures_follow_each_other_at_their_seconds()
+    {
+        Sprite[] pictures = [.. Enumerable.Range(0, 3).Select(i => new Sprite(SkiaSharp.SKImage.Create(new(1, 1))) { Name = $"{i}" })];
+        Play(new MovieParam { MovieId = 2100 });
+        var view = _game.View<MovieView>();
+        view.MovieTextures.Add(new([new(pictures[0], 1), new(pictures[1], 2), new(pictures[2], 3)]));
+        view.PlayMovie([new MovieParam { UseMovieOrTexture = false, BackGroundId = 0 }]);
+        for (int i = 0; i < 3; i++)
+        {
+            _game.Driver.Wait(i == 0 ? .5 : 1);
+            Assert.Same(pictures[i], view.still_img.Sprite);
+        }
+        _game.Driver.Wait(1);
+        Assert.DoesNotContain(UIID.Movie, Face.OpenList);
+    }
+
+    [Fact]
+    public void A_line_is_typed_two_characters_at_a_time_and_a_click_completes_it()
+    {
+        Face.Open(UIID.Dialog, 1006);
+        var view = _game.View<UIDialogView>();
+        _game.Driver.Frames(2);
+        Assert.Equal("火從", view.word_txt.Text);
+        Assert.False(view.left_obj.Active);
+        _game.Driver.Click(view.click_btn.Node);
+        Assert.EndsWith("一樣亮。", view.word_txt.Text);
+        _game.Driver.Click(view.click_btn.Node);
+        _game.Driver.Wait(.2);
+        Assert.StartsWith("村裡", view.word_txt.Text);
+        Assert.True(view.left_obj.Active);
+    }
+
+    public void Dispose() => _game.Dispose();
+}
