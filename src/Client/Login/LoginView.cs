@@ -97,7 +97,7 @@ static class LogoLight
 
     public static List<Sprite> Pictures(Sprite logo, int count)
     {
-        var size = new SKSizeI(logo.Part.Width / 2, logo.Part.Height / 2); // light needs no sharp edges
+        var size = new SKSizeI(logo.Part.Width / 3, logo.Part.Height / 3); // light needs no sharp edges
         return [.. Enumerable.Range(0, count).Select(picture => Picture(logo, size, (picture + .5f) / count))];
     }
 
