@@ -6,7 +6,6 @@ namespace Qingshi.Client.Player;
 [Screen(UIID.Main)]
 public sealed class MainCtrl : UICtrlBase<MainView>
 {
-    const int VipMall = 1, LimitedMall = 2, LimitedShop = 7;
     const int Gifts = 0, Events = 1, Patrons = 2;
 
     static readonly (string Event, string Method)[] s_events =
@@ -37,8 +36,8 @@ public sealed class MainCtrl : UICtrlBase<MainView>
         Opens(mView.online_btn, UIID.OnLineGift);
         Opens(mView.limithero_btn, UIID.LimitHero);
         mView.chat_btn.Clicked = mView.chat_Txt_btn.Clicked = OpenChat;
-        mView.vipshop_btn.Clicked = () => ShowShop(vip: true);
-        mView.limitshop_btn.Clicked = () => ShowShop(vip: false);
+        mView.vipshop_btn.Clicked = () => Malls.Open(vip: true);
+        mView.limitshop_btn.Clicked = () => Malls.Open(vip: false);
 
         static void Opens(Button button, UIID screen, params object[] args) => button.Clicked = () => UIFace.GetSingleton().Open(screen, args);
     }
@@ -61,12 +60,5 @@ public sealed class MainCtrl : UICtrlBase<MainView>
     {
         Client.GetSiongleton().Send(MsgId.CCMD_FRIEND_MESSAGE);
         UIFace.GetSingleton().Open(UIID.Chat);
-    }
-
-    static void ShowShop(bool vip)
-    {
-        if (UIFace.GetSingleton().Open(UIID.Mall, vip ? VipMall : LimitedMall) == null) return;
-        if (vip) Client.GetSiongleton().Send(MsgId.CCMD_OPEN_MALL, openWait: true);
-        else Client.GetSiongleton().Send(MsgId.CCMD_OPEN_SHOP, LimitedShop, Role.Instance.RoleId, openWait: true);
     }
 }

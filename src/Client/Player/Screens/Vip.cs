@@ -1,4 +1,3 @@
-using Qingshi.Protocol;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Player;
@@ -7,24 +6,16 @@ namespace Qingshi.Client.Player;
 [Screen(UIID.VIP)]
 public sealed class VIPCtrl : UICtrlBase<VIPView>
 {
-    const int VipMall = 1, LimitedMall = 2, LimitedShop = 7;
-
     public override void OnInit()
     {
-        mView.recharge_btn.Clicked = () => Leave(UIID.Recharge);
-        mView.vip_btn.Clicked = () =>
-        {
-            if (Leave(UIID.Mall, VipMall)) Client.GetSiongleton().Send(MsgId.CCMD_OPEN_MALL, openWait: true);
-        };
-        mView.limit_btn.Clicked = () =>
-        {
-            if (Leave(UIID.Mall, LimitedMall)) Client.GetSiongleton().Send(MsgId.CCMD_OPEN_SHOP, LimitedShop, Role.Instance.RoleId, openWait: true);
-        };
+        mView.recharge_btn.Clicked = () => Leave(() => UIFace.GetSingleton().Open(UIID.Recharge));
+        mView.vip_btn.Clicked = () => Leave(() => Malls.Open(vip: true));
+        mView.limit_btn.Clicked = () => Leave(() => Malls.Open(vip: false));
 
-        static bool Leave(UIID screen, params object[] args)
+        static void Leave(Action next)
         {
             UIFace.GetSingleton().Close(UIID.VIP);
-            return UIFace.GetSingleton().Open(screen, args) != null;
+            next();
         }
     }
 
