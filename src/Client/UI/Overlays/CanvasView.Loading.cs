@@ -39,7 +39,7 @@ partial class CanvasView
         loading_txt.Text = text;
         progress = Math.Clamp(progress, 0, 1);
         loading_cur.Share = progress;
-        loadinganim.Box.Position = Vector2.Lerp(loadingleft.Box.Position, loadingright.Box.Position, progress);
+        loadinganim.Position = Vector3.Lerp(loadingleft.Position, loadingright.Position, progress);
     }
 
     public void CloseLoading() => Loading.Active = false;
