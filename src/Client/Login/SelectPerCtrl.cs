@@ -58,6 +58,8 @@ public sealed class SelectPerCtrl : UICtrlBase<SelectPerView>
 
     public void OpenSelectCountry()
     {
-        if (Role.Instance.RoleName.Length > 0) UIFace.GetSingleton().ForceOpen(UIID.SelectCountry);
+        if (Role.Instance.RoleName.Length == 0) return;
+        mView.ClearStage();
+        UIFace.GetSingleton().ForceOpen(UIID.SelectCountry);
     }
 }

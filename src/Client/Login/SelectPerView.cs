@@ -74,6 +74,9 @@ public sealed class SelectPerView : SelectPerViewBase
         isPlayer = false;
     }
 
+    /// <summary>Nobody sees the figures any more, so nobody needs to draw them.</summary>
+    public void ClearStage() => came.Node.Parent!.Active = false;
+
     public void GetName() => Import_input.Text = JsonMgr.GetSingleton().RandomName(isMan);
 
     protected override void Frame()
