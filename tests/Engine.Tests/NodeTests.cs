@@ -68,6 +68,33 @@ public sealed class NodeTests : IDisposable
         Assert.Equal("frame disabled destroyed", Taken());
     }
 
+    sealed class Fleeting : Component
+    {
+        public bool GoesAtOnce;
+
+        protected override void Created()
+        {
+            if (GoesAtOnce) Node.DestroyNow();
+        }
+
+        protected override void Disabled() => Node.DestroyNow();
+    }
+
+    [Fact]
+    public void Nodes_that_destroy_themselves_keep_no_sibling_from_waking_and_sleeping()
+    {
+        var parent = new Node("parent");
+        foreach (bool goesAtOnce in (bool[])[true, false])
+        {
+            new Node("fleeting", parent).Add(new Fleeting { GoesAtOnce = goesAtOnce });
+            Witnessed(new Node("sibling", parent));
+        }
+        parent.Parent = World.Scene;
+        Assert.Equal("created enabled created enabled", Taken());
+        parent.Active = false;
+        Assert.Equal("disabled disabled", Taken());
+    }
+
     [Fact]
     public void A_failing_component_neither_stops_the_frame_nor_its_own_next_one()
     {

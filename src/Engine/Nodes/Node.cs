@@ -197,21 +197,37 @@ public sealed partial class Node
     /// <summary>Makes this node a root of the live world.</summary>
     internal void WakeRoot() => Wake();
 
-    // Components run game code while they wake, which may switch, move or destroy nodes: every step looks again.
     void Wake()
     {
         _live = true;
-        for (int i = 0; i < _components.Count && _live; i++) _components[i].Wake();
-        for (int i = 0; i < _children.Count && _live; i++)
-            if (_children[i] is { _active: true, _live: false } child) child.Wake();
+        VisitAll(_components, static component =>
+        {
+            if (component.Node._live) component.Wake();
+        });
+        VisitAll(_children, static child =>
+        {
+            if (child is { _active: true, _live: false, _parent._live: true }) child.Wake();
+        });
     }
 
     void Sleep()
     {
         if (!_live) return;
         _live = false;
-        for (int i = 0; i < _components.Count; i++) _components[i].Sleep();
-        for (int i = 0; i < _children.Count; i++) _children[i].Sleep();
+        VisitAll(_components, static component => component.Sleep());
+        VisitAll(_children, static child => child.Sleep());
+    }
+
+    // Components run game code while they wake and sleep, which may add, move and destroy nodes: the visit then begins anew,
+    // and those who are awake or asleep already take no notice.
+    static void VisitAll<T>(List<T> members, Action<T> visit) where T : class
+    {
+        for (int i = 0; i < members.Count; i++)
+        {
+            var member = members[i];
+            visit(member);
+            if (i >= members.Count || members[i] != member) i = -1;
+        }
     }
 
     public override string ToString() => Path;
