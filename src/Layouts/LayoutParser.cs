@@ -25,9 +25,9 @@ sealed class LayoutParser(string file)
         ["input"] = "InputField", ["slider"] = "Slider", ["mask"] = "Mask", ["cr"] = "Visual", ["bb"] = "UIBillboard",
     };
 
-    readonly List<Binder> binders = [];
-    readonly SortedSet<string> components = new(StringComparer.Ordinal);
-    readonly List<Fault> faults = [];
+    readonly List<Binder> _binders = [];
+    readonly SortedSet<string> _components = new(StringComparer.Ordinal);
+    readonly List<Fault> _faults = [];
 
     string Name => Path.GetFileNameWithoutExtension(file);
 
@@ -38,8 +38,8 @@ sealed class LayoutParser(string file)
             var root = XDocument.Parse(text, LoadOptions.SetLineInfo).Root!;
             AddBinder(root, Name);
         }
-        catch (XmlException failure) { faults.Add(new(file, Math.Max(0, failure.LineNumber - 1), Math.Max(0, failure.LinePosition - 1), failure.Message)); }
-        return new(new(binders), new(components), new(faults));
+        catch (XmlException failure) { _faults.Add(new(file, Math.Max(0, failure.LineNumber - 1), Math.Max(0, failure.LinePosition - 1), failure.Message)); }
+        return new(new(_binders), new(_components), new(_faults));
     }
 
     void AddBinder(XElement element, string name)
@@ -55,7 +55,7 @@ sealed class LayoutParser(string file)
             if (taken.Add(identifier)) parts.Add(new(identifier, type, string.Join("/", path)));
         }
         string basis = (string?)element.Attribute("base") ?? (element.Name.LocalName == "view" ? "UIViewBase" : "Component");
-        binders.Add(new(name, basis, Name, new(parts)));
+        _binders.Add(new(name, basis, Name, new(parts)));
     }
 
     void Collect(XElement parent, string[] above, List<(string[], string?, string)> found)
@@ -65,7 +65,7 @@ sealed class LayoutParser(string file)
             string kind = element.Name.LocalName;
             if (char.IsUpper(kind[0]))
             {
-                components.Add(kind);
+                _components.Add(kind);
                 continue;
             }
             string[] path = (string?)element.Attribute("name") is { Length: > 0 } name ? [.. above, .. name.Split('/')] : above;
@@ -97,7 +97,7 @@ sealed class LayoutParser(string file)
     void Blame(XElement element, string text)
     {
         var place = (IXmlLineInfo)element;
-        faults.Add(new(file, place.LineNumber - 1, place.LinePosition - 1, text));
+        _faults.Add(new(file, place.LineNumber - 1, place.LinePosition - 1, text));
     }
 
     /// <summary>"Image (1)" becomes Image_1.</summary>

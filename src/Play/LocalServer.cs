@@ -10,23 +10,23 @@ namespace Qingshi.Play;
 /// <summary>The game server in this process. Its players are kept beside the game's own files.</summary>
 sealed class LocalServer : IDisposable
 {
-    readonly AssetBundle texts = new(Path.Combine(AppFolders.Package, "textasset.uab"));
-    readonly GameServer server;
+    readonly AssetBundle _texts = new(Path.Combine(AppFolders.Package, "textasset.uab"));
+    readonly GameServer _server;
 
     public LocalServer(IPAddress? address = null, bool usualPorts = false)
     {
         var options = new ServerOptions
         {
             DataFolder = Path.Combine(AppFolders.Data, "server"),
-            Tables = new JsonMgr(texts.Load<string>),
+            Tables = new JsonMgr(_texts.Load<string>),
             Address = address ?? IPAddress.Loopback,
             Log = Log.Info,
         };
         if (!usualPorts) options = options with { LoginPort = 0, GamePort = 0 };
-        server = Task.Run(() => GameServer.Start(options)).GetAwaiter().GetResult();
+        _server = Task.Run(() => GameServer.Start(options)).GetAwaiter().GetResult();
     }
 
-    public int Port => server.Login.Port;
+    public int Port => _server.Login.Port;
 
     /// <summary>Returns when the program is asked to stop.</summary>
     public static void WaitForEnd()
@@ -45,7 +45,7 @@ sealed class LocalServer : IDisposable
 
     public void Dispose()
     {
-        Task.Run(async () => await server.DisposeAsync()).GetAwaiter().GetResult();
-        texts.Dispose();
+        Task.Run(async () => await _server.DisposeAsync()).GetAwaiter().GetResult();
+        _texts.Dispose();
     }
 }

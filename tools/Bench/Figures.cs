@@ -30,22 +30,22 @@ static class FiguresBench
     {
         static readonly string[] s_movements = ["Move", "Attack", "Hit", "Guard"];
 
-        readonly Studio studio;
-        readonly SceneView scene;
-        readonly View view = Cameras.Battle(1280, 720);
-        readonly Actor[] actors;
+        readonly Studio _studio;
+        readonly SceneView _scene;
+        readonly View _view = Cameras.Battle(1280, 720);
+        readonly Actor[] _actors;
 
         public Fight(Studio studio, int count)
         {
-            this.studio = studio;
-            scene = new(studio) { Scenery = Battleground.Plain.Build() };
-            actors = new Actor[count];
+            _studio = studio;
+            _scene = new(studio) { Scenery = Battleground.Plain.Build() };
+            _actors = new Actor[count];
             for (int i = 0; i < count; i++)
             {
                 var spec = Cast.Heroes[i * 7 % Cast.Heroes.Count];
-                scene.Figures.Add(new(spec, studio.CrowdDetail));
-                actors[i] = new(spec) { OnGuard = true };
-                actors[i].Play(s_movements[i % 4]);
+                _scene.Figures.Add(new(spec, studio.CrowdDetail));
+                _actors[i] = new(spec) { OnGuard = true };
+                _actors[i].Play(s_movements[i % 4]);
             }
         }
 
@@ -53,21 +53,21 @@ static class FiguresBench
         {
             for (int frame = 0; frame < Frames; frame++)
             {
-                for (int i = 0; i < actors.Length; i++) Act(i);
-                scene.Show(window.Canvas, SKRect.Create(1280, 720), view);
-                studio.Device.Skia.Flush(submit: true, synchronous: true);
+                for (int i = 0; i < _actors.Length; i++) Act(i);
+                _scene.Show(window.Canvas, SKRect.Create(1280, 720), _view);
+                _studio.Device.Skia.Flush(submit: true, synchronous: true);
             }
         }
 
-        public void Dispose() => scene.Dispose();
+        public void Dispose() => _scene.Dispose();
 
         void Act(int i)
         {
-            var actor = actors[i];
+            var actor = _actors[i];
             actor.Advance(1.0 / 60);
             if (actor.Progress >= 1) actor.Play(s_movements[(Array.IndexOf(s_movements, actor.Playing) + 1) % s_movements.Length]);
             int side = i % 2 * 2 - 1, row = i / 2 % 2, place = i / 4;
-            scene.Figures[i].Take(actor.Pose, side * (1.6 + 2.1 * place), row * 5.2 - 2.6 + place * 0.3, -side * 68, Battleground.FigureSize);
+            _scene.Figures[i].Take(actor.Pose, side * (1.6 + 2.1 * place), row * 5.2 - 2.6 + place * 0.3, -side * 68, Battleground.FigureSize);
         }
     }
 }

@@ -92,17 +92,17 @@ static class Exhibits
     /// <summary>Shows a picture that is drawn for the size of the screen.</summary>
     sealed class Drawing(Action<SKCanvas, int, int> draw) : Visual
     {
-        SKImage? image;
+        SKImage? _image;
 
         protected internal override void Paint(Painter painter, SKRect area)
         {
             var (width, height) = (Display.Pixels.Width, Display.Pixels.Height);
-            if (image == null || (image.Width, image.Height) != (width, height))
+            if (_image == null || (_image.Width, _image.Height) != (width, height))
             {
-                image?.Dispose();
-                image = Painting.Of(width, height, canvas => draw(canvas, width, height));
+                _image?.Dispose();
+                _image = Painting.Of(width, height, canvas => draw(canvas, width, height));
             }
-            painter.Image(image, SKRect.Create(width, height), area, SKColors.White);
+            painter.Image(_image, SKRect.Create(width, height), area, SKColors.White);
         }
     }
 }

@@ -26,9 +26,9 @@ sealed class Viewer : Component
         </view>
         """;
 
-    readonly List<string> names = [];
-    string? shown;
-    double looked;
+    readonly List<string> _names = [];
+    string? _shown;
+    double _looked;
 
     public static void Run()
     {
@@ -50,9 +50,9 @@ sealed class Viewer : Component
 
     protected override void Frame()
     {
-        if (Clock.RealNow - looked < LookAtFiles) return;
-        looked = Clock.RealNow;
-        if (Exhibits.HaveChanged() && shown != null) Open(shown);
+        if (Clock.RealNow - _looked < LookAtFiles) return;
+        _looked = Clock.RealNow;
+        if (Exhibits.HaveChanged() && _shown != null) Open(_shown);
     }
 
     void AddGroup(string title, IEnumerable<string> members)
@@ -61,7 +61,7 @@ sealed class Viewer : Component
         group.GetOrAdd<LayoutHint>().WholeRow = true;
         foreach (string name in members)
         {
-            names.Add(name);
+            _names.Add(name);
             Add("exhibit", name).GetBelow<Button>()!.Clicked += () => Open(name);
         }
     }
@@ -77,13 +77,13 @@ sealed class Viewer : Component
     void Press(KeyPressed e)
     {
         if (e.Key == Key.Escape) Node["list"].Active = !Node["list"].Active;
-        else if (e.Key is Key.Left or Key.Right && names.Count > 0)
-            Open(names[(names.IndexOf(shown ?? "") + (e.Key == Key.Left ? -1 : 1) + names.Count) % names.Count]);
+        else if (e.Key is Key.Left or Key.Right && _names.Count > 0)
+            Open(_names[(_names.IndexOf(_shown ?? "") + (e.Key == Key.Left ? -1 : 1) + _names.Count) % _names.Count]);
     }
 
     void Open(string name)
     {
-        shown = name;
+        _shown = name;
         Node["list"].Active = false;
         string fault = "";
         try { Exhibits.Open(name); }

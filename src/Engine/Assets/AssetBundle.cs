@@ -21,9 +21,9 @@ public sealed class AssetBundle : IDisposable
         [".font"] = static (name, bytes) => SKTypeface.FromData(SKData.CreateCopy(bytes.AsSpan(1)), bytes[0]) ?? throw new InvalidDataException($"Font {name}: unreadable"),
     };
 
-    readonly ZipArchive zip;
-    readonly Dictionary<string, ZipArchiveEntry> entries;
-    readonly Dictionary<string, object> taken = [];
+    readonly ZipArchive _zip;
+    readonly Dictionary<string, ZipArchiveEntry> _entries;
+    readonly Dictionary<string, object> _taken = [];
 
     /// <summary>Adds a kind of asset: its extension, and what makes it of its name and bytes.</summary>
     public static void AddKind(string extension, Func<string, byte[], object> read) => Kinds[extension] = read;
@@ -35,8 +35,8 @@ public sealed class AssetBundle : IDisposable
     {
         try
         {
-            zip = new(file);
-            entries = zip.Entries.ToDictionary(entry => Path.GetFileNameWithoutExtension(entry.Name));
+            _zip = new(file);
+            _entries = _zip.Entries.ToDictionary(entry => Path.GetFileNameWithoutExtension(entry.Name));
         }
         catch (Exception failure)
         {
@@ -45,12 +45,12 @@ public sealed class AssetBundle : IDisposable
         }
     }
 
-    public IEnumerable<string> Names => entries.Keys;
+    public IEnumerable<string> Names => _entries.Keys;
 
     /// <summary>What the asset is made of; null when there is none of that name.</summary>
     public byte[]? Read(string name)
     {
-        if (!entries.TryGetValue(name, out var entry)) return null;
+        if (!_entries.TryGetValue(name, out var entry)) return null;
         var bytes = new byte[entry.Length];
         using var content = entry.Open();
         content.ReadExactly(bytes);
@@ -60,21 +60,21 @@ public sealed class AssetBundle : IDisposable
     /// <summary>The asset of that name, the same object each time; null when there is none.</summary>
     public object? Load(string name)
     {
-        if (taken.TryGetValue(name, out var asset)) return asset;
+        if (_taken.TryGetValue(name, out var asset)) return asset;
         if (Read(name) is not { } bytes) return null;
-        var entry = entries[name];
+        var entry = _entries[name];
         string extension = Path.GetExtension(entry.Name);
-        return taken[name] = Kinds.TryGetValue(extension, out var read) ? read(name, bytes) : throw new InvalidDataException($"Asset {entry.Name}: nothing reads {extension}");
+        return _taken[name] = Kinds.TryGetValue(extension, out var read) ? read(name, bytes) : throw new InvalidDataException($"Asset {entry.Name}: nothing reads {extension}");
     }
 
     public T? Load<T>(string name) where T : class => Load(name) as T;
 
     public IEnumerable<(string Name, T Asset)> LoadAll<T>() where T : class
     {
-        foreach (string name in entries.Keys)
+        foreach (string name in _entries.Keys)
             if (Load(name) is T asset) yield return (name, asset);
     }
 
     /// <summary>Closes the file. What was taken from it lives as long as somebody uses it.</summary>
-    public void Dispose() => zip.Dispose();
+    public void Dispose() => _zip.Dispose();
 }

@@ -12,13 +12,13 @@ public sealed class BundleManifest
     /// <summary>Beside the bundles lie a list of them with their digests, written last, and the version of the set.</summary>
     public const string DigestFile = "md5file.uab", VersionFile = "ver.uab";
 
-    readonly Dictionary<string, string[]> needs;
+    readonly Dictionary<string, string[]> _needs;
 
     public BundleManifest(string text)
     {
         var lines = text.Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(line => line.Split(' ')).ToArray();
         AllBundles = [.. lines.Select(names => names[0])];
-        needs = lines.ToDictionary(names => names[0], names => names[1..]);
+        _needs = lines.ToDictionary(names => names[0], names => names[1..]);
     }
 
     /// <summary>In the order of the text.</summary>
@@ -34,7 +34,7 @@ public sealed class BundleManifest
 
     void Collect(string bundle, List<string> found, HashSet<string> seen)
     {
-        foreach (string need in needs.GetValueOrDefault(bundle, []))
+        foreach (string need in _needs.GetValueOrDefault(bundle, []))
         {
             if (!seen.Add(need)) continue;
             Collect(need, found, seen);

@@ -5,14 +5,14 @@ namespace Qingshi.Engine.Backdrops;
 /// <summary>The outline of a range at every column of a picture.</summary>
 sealed class Crest
 {
-    readonly float[] top;
-    readonly float[] rise;
+    readonly float[] _top;
+    readonly float[] _rise;
 
     public Crest(MountainRange range, int width, int height)
     {
         Range = range;
-        top = new float[width];
-        rise = new float[width];
+        _top = new float[width];
+        _rise = new float[width];
         for (int x = 0; x < width; x++)
         {
             float across = x / (float)height, rough = Noise.Cloudy(across * range.Grain * 9, range.Seed, 4, range.Seed + 9) - 0.5f;
@@ -27,18 +27,18 @@ sealed class Crest
                 float crags = Noise.Craggy(across * range.Grain * 6, range.Seed * 3.3f, 3, range.Seed + 15) - 0.5f;
                 outline = peak * (1 + 0.28f * crags) + 0.1f * rough * (0.3f + peak);
             }
-            top[x] = (range.Foot - range.Height * outline) * height;
-            rise[x] = Noise.Step(0.03f, 0.2f, peak);
+            _top[x] = (range.Foot - range.Height * outline) * height;
+            _rise[x] = Noise.Step(0.03f, 0.2f, peak);
         }
     }
 
     public MountainRange Range { get; }
 
     /// <summary>The crest's distance from the picture's upper edge, in pixels.</summary>
-    public float Top(int x) => top[Math.Clamp(x, 0, top.Length - 1)];
+    public float Top(int x) => _top[Math.Clamp(x, 0, _top.Length - 1)];
 
     /// <summary>1 on a mountain, falling to 0 in the gaps, where mist lies.</summary>
-    public float Rise(int x) => rise[Math.Clamp(x, 0, rise.Length - 1)];
+    public float Rise(int x) => _rise[Math.Clamp(x, 0, _rise.Length - 1)];
 
     /// <summary>Pixels down for each pixel to the right, over a stretch to both sides.</summary>
     public float Slope(int x, int reach) => (Top(x + reach) - Top(x - reach)) / (2 * reach);

@@ -13,10 +13,10 @@ sealed class InkWash(Sky sky, Crest[] crests, int width, int height)
 {
     const uint Seed = 5;
 
-    readonly Vector3 skyTop = Vector(sky.Top);
-    readonly Vector3 skyLow = Vector(sky.Low);
-    readonly Vector3 sun = Vector(sky.Sun.Colour);
-    readonly Vector3[] inks = [.. crests.Select(crest => Vector(crest.Range.Ink))];
+    readonly Vector3 _skyTop = Vector(sky.Top);
+    readonly Vector3 _skyLow = Vector(sky.Low);
+    readonly Vector3 _sun = Vector(sky.Sun.Colour);
+    readonly Vector3[] _inks = [.. crests.Select(crest => Vector(crest.Range.Ink))];
 
     public SKImage Paint()
     {
@@ -33,7 +33,7 @@ sealed class InkWash(Sky sky, Crest[] crests, int width, int height)
         // Both as shares of the height, so that all patterns keep their proportions.
         float across = x / (float)height, down = y / (float)height;
         var colour = SkyAt(x, y, across, down);
-        for (int i = 0; i < crests.Length; i++) colour = RangeAt(crests[i], inks[i], x, y, across, down, colour);
+        for (int i = 0; i < crests.Length; i++) colour = RangeAt(crests[i], _inks[i], x, y, across, down, colour);
         if (down > sky.WaterFrom)
         {
             float near = Noise.Step(0, 0.2f, (down - sky.WaterFrom) / (1 - sky.WaterFrom));
@@ -46,19 +46,19 @@ sealed class InkWash(Sky sky, Crest[] crests, int width, int height)
     Vector3 SkyAt(int x, int y, float across, float down)
     {
         float stain = (Noise.Cloudy(across * 2.2f, down * 2.2f, 5, Seed + 90) - 0.5f) * 0.1f * sky.Stains;
-        var colour = Vector3.Lerp(skyTop, skyLow, Noise.Step(0, 0.75f, down)) + new Vector3(stain, stain, stain * 1.1f);
+        var colour = Vector3.Lerp(_skyTop, _skyLow, Noise.Step(0, 0.75f, down)) + new Vector3(stain, stain, stain * 1.1f);
 
         var disc = sky.Sun;
         float right = (x - disc.X * width) / (disc.Radius * height), below = (y - disc.Y * height) / (disc.Radius * height);
         float distance = MathF.Sqrt(right * right + below * below);
         float halo = MathF.Exp(-distance * distance * 0.32f) * 0.27f * disc.Opacity;
-        colour = Vector3.Lerp(colour, Vector3.Lerp(new Vector3(1, 0.8f, 0.55f), sun, 0.45f), halo);
+        colour = Vector3.Lerp(colour, Vector3.Lerp(new Vector3(1, 0.8f, 0.55f), _sun, 0.45f), halo);
 
         float wobble = (Noise.Cloudy(across * 14, down * 14, 3, Seed + 33) - 0.5f) * 0.02f;
         float inside = 1 - Noise.Step(0.985f, 1.01f, distance + wobble);
         float wash = 0.86f + 0.28f * (Noise.Cloudy(across * 5, down * 9, 4, Seed + 44) - 0.5f);
         float setting = 1 - 0.35f * Noise.Step(0, 1, (below + 1) / 2); // paler towards its lower edge
-        return Vector3.Lerp(colour, sun, inside * disc.Opacity * wash * setting);
+        return Vector3.Lerp(colour, _sun, inside * disc.Opacity * wash * setting);
     }
 
     Vector3 RangeAt(Crest crest, Vector3 ink, int x, int y, float across, float down, Vector3 behind)
@@ -71,7 +71,7 @@ sealed class InkWash(Sky sky, Crest[] crests, int width, int height)
 
         // Misty paper covers what lies behind; far below the crest it grows thin.
         float cover = rise * edge * (1 - 0.55f * Noise.Step(range.Depth * 0.6f, range.Depth * 2.2f, depth));
-        var colour = Vector3.Lerp(behind, Vector3.Lerp(skyLow, ink, 0.05f), cover);
+        var colour = Vector3.Lerp(behind, Vector3.Lerp(_skyLow, ink, 0.05f), cover);
 
         // The flank that faces the sun takes less ink.
         float shadow = MathF.Tanh(crest.Slope(x, 34) * 1.4f) * (x < sky.Sun.X * width ? 1 : -1);

@@ -6,17 +6,17 @@ namespace Qingshi.Engine.Drawing;
 /// <summary>A face at one size. It knows each character's glyph and width after the first question.</summary>
 public sealed class TextFont
 {
-    readonly SKFont font;
-    readonly ConcurrentDictionary<int, Glyph> glyphs = new();
+    readonly SKFont _font;
+    readonly ConcurrentDictionary<int, Glyph> _glyphs = new();
 
     internal readonly record struct Glyph(ushort Id, float Width, SKFont Font);
 
     internal TextFont(Face face, float size)
     {
-        font = Cut(Typefaces.Of(face), size);
-        font.Embolden = face != Face.Text && !font.Typeface!.IsBold;
+        _font = Cut(Typefaces.Of(face), size);
+        _font.Embolden = face != Face.Text && !_font.Typeface!.IsBold;
         // Font metrics differ wildly between Chinese fonts; the box of a full character doesn't.
-        font.MeasureText("國", out var box);
+        _font.MeasureText("國", out var box);
         Baseline = -box.MidY;
     }
 
@@ -30,15 +30,15 @@ public sealed class TextFont
         return text.IsEmpty ? 0 : width - tracking;
     }
 
-    internal Glyph this[Rune character] => glyphs.TryGetValue(character.Value, out var glyph) ? glyph : glyphs[character.Value] = Find(character);
+    internal Glyph this[Rune character] => _glyphs.TryGetValue(character.Value, out var glyph) ? glyph : _glyphs[character.Value] = Find(character);
 
     Glyph Find(Rune character)
     {
-        var owner = font;
-        ushort id = font.GetGlyph(character.Value);
+        var owner = _font;
+        ushort id = _font.GetGlyph(character.Value);
         if (id == 0 && Typefaces.With(character) is { } other)
         {
-            owner = Cut(other, font.Size);
+            owner = Cut(other, _font.Size);
             id = owner.GetGlyph(character.Value);
         }
         Span<float> width = stackalloc float[1];

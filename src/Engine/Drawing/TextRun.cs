@@ -3,8 +3,8 @@ namespace Qingshi.Engine.Drawing;
 /// <summary>One line of text, measured and ready to be drawn again and again. Keep it as long as the text stays.</summary>
 public sealed class TextRun
 {
-    readonly SKTextBlob? letters;
-    readonly Stamp? stamp;
+    readonly SKTextBlob? _letters;
+    readonly Stamp? _stamp;
 
     internal TextRun(string text, TextStyle style)
     {
@@ -34,13 +34,13 @@ public sealed class TextRun
             y += style.Upright;
         }
         Finish();
-        letters = builder.Build();
+        _letters = builder.Build();
         Width = style.Upright > 0 ? style.Size : Math.Max(0, x - style.Tracking);
         Height = style.Upright > 0 ? y : style.Line;
         // Gold and shadows take several passes, so they are kept as a picture.
         if (style.Gilded || style.Shadow > 0)
         {
-            stamp = new(style.Size * 0.1f + style.Outline + 2 * style.Shadow, (canvas, _) => Write(canvas, 0, style.Size, style.Colour, style.Gilded, 1));
+            _stamp = new(style.Size * 0.1f + style.Outline + 2 * style.Shadow, (canvas, _) => Write(canvas, 0, style.Size, style.Colour, style.Gilded, 1));
         }
     }
 
@@ -51,65 +51,65 @@ public sealed class TextRun
     /// <summary>Draws the letters from their left side on a baseline (of upright text: that of the first letter).</summary>
     public void Draw(SKCanvas canvas, float x, float baseline, SKColor? colour = null, float opacity = 1)
     {
-        if (stamp != null && colour == null && Stamp.IsExact(canvas))
+        if (_stamp != null && colour == null && Stamp.IsExact(canvas))
         {
             var area = Area.At(x, baseline - Style.Size, Width, (Style.Upright > 0 ? Height : Style.Size) + 0.3f * Style.Size);
-            stamp.Draw(canvas, area, default, default, opacity);
+            _stamp.Draw(canvas, area, default, default, opacity);
         }
         else if (opacity > 0) Write(canvas, x, baseline, colour ?? Style.Colour, Style.Gilded && colour == null, opacity);
     }
 
     void Write(SKCanvas canvas, float x, float baseline, SKColor colour, bool gilded, float opacity)
     {
-        if (letters == null) return;
+        if (_letters == null) return;
         var inks = Inks.Mine;
         if (Style.Shadow > 0)
         {
             float fall = Style.Shadow * 0.6f;
-            canvas.DrawText(letters, x, baseline + fall, inks.Shadow(fall, opacity));
+            canvas.DrawText(_letters, x, baseline + fall, inks.Shadow(fall, opacity));
         }
-        if (Style.Outline > 0) canvas.DrawText(letters, x, baseline, inks.Outline(Style, opacity));
+        if (Style.Outline > 0) canvas.DrawText(_letters, x, baseline, inks.Outline(Style, opacity));
         if (!gilded)
         {
-            canvas.DrawText(letters, x, baseline, inks.Fill(colour, opacity));
+            canvas.DrawText(_letters, x, baseline, inks.Fill(colour, opacity));
             return;
         }
         canvas.Save();
         canvas.Translate(x, baseline); // the gradient lies around the baseline
-        canvas.DrawText(letters, 0, 0, inks.Gold(Style, opacity));
+        canvas.DrawText(_letters, 0, 0, inks.Gold(Style, opacity));
         canvas.Restore();
     }
 
     /// <summary>The paints that all runs share, one set for each thread, so that drawing text allocates nothing.</summary>
     sealed class Inks
     {
-        [ThreadStatic] static Inks? mine;
+        [ThreadStatic] static Inks? s_mine;
 
-        readonly SKPaint fill = new() { IsAntialias = true };
-        readonly SKPaint outline = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round };
-        readonly Dictionary<float, SKPaint> shadows = [];
-        readonly Dictionary<float, SKPaint> golds = [];
+        readonly SKPaint _fill = new() { IsAntialias = true };
+        readonly SKPaint _outline = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round };
+        readonly Dictionary<float, SKPaint> _shadows = [];
+        readonly Dictionary<float, SKPaint> _golds = [];
 
-        public static Inks Mine => mine ??= new();
+        public static Inks Mine => s_mine ??= new();
 
         public SKPaint Fill(SKColor colour, float opacity)
         {
-            fill.Color = Faded(colour, opacity);
-            return fill;
+            _fill.Color = Faded(colour, opacity);
+            return _fill;
         }
 
         public SKPaint Outline(TextStyle style, float opacity)
         {
-            outline.Color = Faded(style.OutlineColour, opacity);
-            outline.StrokeWidth = style.Outline * 2; // the inner half lies under the letters
-            return outline;
+            _outline.Color = Faded(style.OutlineColour, opacity);
+            _outline.StrokeWidth = style.Outline * 2; // the inner half lies under the letters
+            return _outline;
         }
 
         public SKPaint Shadow(float blur, float opacity)
         {
-            if (!shadows.TryGetValue(blur, out var paint))
+            if (!_shadows.TryGetValue(blur, out var paint))
             {
-                shadows[blur] = paint = new() { IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) };
+                _shadows[blur] = paint = new() { IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) };
             }
             paint.Color = Palette.Night.At(0.75f * opacity);
             return paint;
@@ -117,10 +117,10 @@ public sealed class TextRun
 
         public SKPaint Gold(TextStyle style, float opacity)
         {
-            if (!golds.TryGetValue(style.Size, out var paint))
+            if (!_golds.TryGetValue(style.Size, out var paint))
             {
                 float middle = -Lettering.Font(style).Baseline;
-                golds[style.Size] = paint = Tint.Down(Area.Around(0, middle, 0, style.Size * 0.9f), Palette.LetterGold).Paint();
+                _golds[style.Size] = paint = Tint.Down(Area.Around(0, middle, 0, style.Size * 0.9f), Palette.LetterGold).Paint();
             }
             paint.Color = SKColors.White.At(opacity);
             return paint;

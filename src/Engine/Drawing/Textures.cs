@@ -7,10 +7,10 @@ public sealed class Textures
 
     static readonly SKSamplingOptions Exact = new(SKFilterMode.Nearest);
 
-    readonly SKImage tile;
-    volatile Sized? last;
+    readonly SKImage _tile;
+    volatile Sized? _last;
 
-    Textures(Func<float, float, Vector4> colourAt) => tile = Weave(colourAt);
+    Textures(Func<float, float, Vector4> colourAt) => _tile = Weave(colourAt);
 
     /// <summary>Wood grain under lacquer: streaks thirty times as long as high.</summary>
     public static readonly Textures Grain = new((x, y) =>
@@ -41,15 +41,15 @@ public sealed class Textures
     internal SKImage Tile(float scale)
     {
         scale = Math.Clamp(scale, 0.1f, 4);
-        var sized = last;
-        if (sized?.Scale != scale) last = sized = new(scale, scale == 1 ? tile : Resized((int)MathF.Round(Side * scale)));
+        var sized = _last;
+        if (sized?.Scale != scale) _last = sized = new(scale, scale == 1 ? _tile : Resized((int)MathF.Round(Side * scale)));
         return sized.Tile;
     }
 
     internal SKShader Shader(float scale) =>
         Tile(scale).ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, Exact, SKMatrix.CreateScale(1 / scale, 1 / scale));
 
-    SKImage Resized(int side) => Painting.Of(side, side, canvas => canvas.Picture(tile, Area.At(0, 0, side, side)));
+    SKImage Resized(int side) => Painting.Of(side, side, canvas => canvas.Picture(_tile, Area.At(0, 0, side, side)));
 
     /// <summary>Asks for red, green, blue and opacity at every place from 0 to 1.</summary>
     static SKImage Weave(Func<float, float, Vector4> colourAt)

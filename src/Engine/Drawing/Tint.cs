@@ -3,10 +3,10 @@ namespace Qingshi.Engine.Drawing;
 /// <summary>What a shape is painted with: one colour, or a gradient that is used once and then freed.</summary>
 public readonly struct Tint
 {
-    readonly SKColor colour;
-    readonly SKShader? gradient;
+    readonly SKColor _colour;
+    readonly SKShader? _gradient;
 
-    Tint(SKColor colour, SKShader? gradient) => (this.colour, this.gradient) = (colour, gradient);
+    Tint(SKColor colour, SKShader? gradient) => (_colour, _gradient) = (colour, gradient);
 
     public static implicit operator Tint(SKColor colour) => new(colour, null);
 
@@ -40,8 +40,8 @@ public readonly struct Tint
     /// <summary>The caller disposes the paint; the gradient goes with it.</summary>
     public SKPaint Paint()
     {
-        var paint = new SKPaint { IsAntialias = true, IsDither = gradient != null, Color = colour, Shader = gradient };
-        gradient?.Dispose(); // the paint keeps its own reference
+        var paint = new SKPaint { IsAntialias = true, IsDither = _gradient != null, Color = _colour, Shader = _gradient };
+        _gradient?.Dispose(); // the paint keeps its own reference
         return paint;
     }
 }

@@ -6,11 +6,11 @@ namespace Qingshi.Engine.Figures;
 /// </summary>
 public sealed class Actor(FigureSpec spec)
 {
-    readonly Dictionary<string, Motion> motions = [];
-    Motion? motion;
-    Pose left; // the pose from which the present movement is reached
-    double blend, second;
-    bool struck;
+    readonly Dictionary<string, Motion> _motions = [];
+    Motion? _motion;
+    Pose _left; // the pose from which the present movement is reached
+    double _blend, _second;
+    bool _struck;
 
     /// <summary>The movement under way.</summary>
     public string Playing { get; private set; } = "";
@@ -19,7 +19,7 @@ public sealed class Actor(FigureSpec spec)
     public float Speed { get; set; } = 1;
 
     /// <summary>How much of the movement is done: 1 at its end; loops count on.</summary>
-    public double Progress => motion == null ? 0 : second / motion.Seconds;
+    public double Progress => _motion == null ? 0 : _second / _motion.Seconds;
 
     /// <summary>Walks or rides until it is set to false; who has marched stands on guard.</summary>
     public bool Moving
@@ -57,25 +57,25 @@ public sealed class Actor(FigureSpec spec)
     public void Play(string name, double blend = 0.15)
     {
         if (name == Movements.Idle) name = Resting;
-        (left, this.blend) = (Pose, motion == null ? 0 : blend);
-        (motion, Playing, second, struck) = (Get(name), name, 0, false);
+        (_left, _blend) = (Pose, _motion == null ? 0 : blend);
+        (_motion, Playing, _second, _struck) = (Get(name), name, 0, false);
         Advance(0);
     }
 
     public void Advance(double seconds)
     {
-        if (motion == null) Play(Resting);
+        if (_motion == null) Play(Resting);
         seconds *= Speed;
-        double before = second;
-        second += seconds;
-        var pose = motion!.At(second);
-        Pose = second < blend ? Pose.Blend(left, pose, Models.Space.Step(0, blend, second)) : pose;
-        if (!struck && motion.Strike > 0 && second >= motion.Strike)
+        double before = _second;
+        _second += seconds;
+        var pose = _motion!.At(_second);
+        Pose = _second < _blend ? Pose.Blend(_left, pose, Models.Space.Step(0, _blend, _second)) : pose;
+        if (!_struck && _motion.Strike > 0 && _second >= _motion.Strike)
         {
-            struck = true;
+            _struck = true;
             Struck?.Invoke(Playing);
         }
-        if (motion.Loops || before >= motion.Seconds || second < motion.Seconds) return;
+        if (_motion.Loops || before >= _motion.Seconds || _second < _motion.Seconds) return;
         string ended = Playing;
         if (Movements.After(ended) is { } next) Play(next, 0.2);
         Ended?.Invoke(ended);
@@ -83,7 +83,7 @@ public sealed class Actor(FigureSpec spec)
 
     Motion Get(string name)
     {
-        if (!motions.TryGetValue(name, out var found)) motions[name] = found = Movements.Of(spec, name);
+        if (!_motions.TryGetValue(name, out var found)) _motions[name] = found = Movements.Of(spec, name);
         return found;
     }
 }

@@ -6,8 +6,8 @@ namespace Qingshi.Engine.Figures;
 /// <summary>One figure in a scene. Its body is built on another thread, from the moment in which the figure is made.</summary>
 public sealed class Figure(FigureSpec spec, Detail detail)
 {
-    readonly Task<FigureBody> body = FigureBodies.Get(spec, detail);
-    Skeleton? skeleton;
+    readonly Task<FigureBody> _body = FigureBodies.Get(spec, detail);
+    Skeleton? _skeleton;
 
     public FigureSpec Spec => spec;
 
@@ -25,13 +25,13 @@ public sealed class Figure(FigureSpec spec, Detail detail)
     /// <summary>The corners of the box that holds it in the world.</summary>
     internal (Vector3 Low, Vector3 High) Covers { get; set; }
 
-    internal Mesh Mesh => body.Result.Mesh;
+    internal Mesh Mesh => _body.Result.Mesh;
 
     internal Placed Placed => new(Mesh, Skeleton.Joints);
 
-    internal Rig Rig => body.Result.Rig;
+    internal Rig Rig => _body.Result.Rig;
 
-    Skeleton Skeleton => skeleton ??= new(Rig);
+    Skeleton Skeleton => _skeleton ??= new(Rig);
 
     /// <param name="yaw">0 = looks at the viewer, 90 = to the right.</param>
     public Figure Take(in Pose pose, double x = 0, double z = 0, double yaw = 0, double size = 1)

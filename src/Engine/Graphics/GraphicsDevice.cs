@@ -12,28 +12,28 @@ public sealed unsafe class GraphicsDevice : IDisposable
 {
     static readonly Lock VideoStart = new();
 
-    readonly SDL_Window* window;
-    readonly SDL_GLContextState* context;
-    readonly bool visible;
-    readonly Lock turn = new();
-    int turnDepth;
-    SKSurface? screen;
-    GRBackendRenderTarget? screenTarget;
+    readonly SDL_Window* _window;
+    readonly SDL_GLContextState* _context;
+    readonly bool _visible;
+    readonly Lock _turn = new();
+    int _turnDepth;
+    SKSurface? _screen;
+    GRBackendRenderTarget? _screenTarget;
 
     GraphicsDevice(string title, int width, int height, SDL_WindowFlags flags, bool visible)
     {
-        this.visible = visible;
+        _visible = visible;
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GL_CONTEXT_PROFILE_CORE);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8); // Skia clips with it
-        window = SDL_CreateWindow(title, width, height, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
-        if (window == null) throw Failure("No window can be opened");
-        context = SDL_GL_CreateContext(window);
-        if (context == null)
+        _window = SDL_CreateWindow(title, width, height, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        if (_window == null) throw Failure("No window can be opened");
+        _context = SDL_GL_CreateContext(_window);
+        if (_context == null)
         {
             var failure = Failure("No OpenGL 3.3 context");
-            SDL_DestroyWindow(window);
+            SDL_DestroyWindow(_window);
             throw failure;
         }
         Gl = GL.GetApi(name => SDL_GL_GetProcAddress(name));
@@ -54,7 +54,7 @@ public sealed unsafe class GraphicsDevice : IDisposable
     {
         StartVideo(needsScreen: false);
         var device = new GraphicsDevice("", 16, 16, SDL_WindowFlags.SDL_WINDOW_HIDDEN, visible: false);
-        SDL_GL_MakeCurrent(device.window, null);
+        SDL_GL_MakeCurrent(device._window, null);
         return device;
     }
 
@@ -67,7 +67,7 @@ public sealed unsafe class GraphicsDevice : IDisposable
     public GRContext Skia { get; }
 
     /// <summary>The window's handle, for the host that reads its events.</summary>
-    public SDL_Window* Window => window;
+    public SDL_Window* Window => _window;
 
     /// <summary>The window's picture at its present size in pixels.</summary>
     public SKSurface Screen
@@ -75,15 +75,15 @@ public sealed unsafe class GraphicsDevice : IDisposable
         get
         {
             int width, height;
-            SDL_GetWindowSizeInPixels(window, &width, &height);
+            SDL_GetWindowSizeInPixels(_window, &width, &height);
             (width, height) = (Math.Max(1, width), Math.Max(1, height));
-            if (screen != null && (screenTarget!.Width, screenTarget.Height) == (width, height)) return screen;
-            screen?.Dispose();
-            screenTarget?.Dispose();
-            screenTarget = new(width, height, 0, 8, new GRGlFramebufferInfo(0, SKColorType.Rgba8888.ToGlSizedFormat()));
-            screen = SKSurface.Create(Skia, screenTarget, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
+            if (_screen != null && (_screenTarget!.Width, _screenTarget.Height) == (width, height)) return _screen;
+            _screen?.Dispose();
+            _screenTarget?.Dispose();
+            _screenTarget = new(width, height, 0, 8, new GRGlFramebufferInfo(0, SKColorType.Rgba8888.ToGlSizedFormat()));
+            _screen = SKSurface.Create(Skia, _screenTarget, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
                 ?? throw new InvalidOperationException($"No picture of {width}×{height} for the window.");
-            return screen;
+            return _screen;
         }
     }
 
@@ -91,7 +91,7 @@ public sealed unsafe class GraphicsDevice : IDisposable
     public void Present()
     {
         Skia.Flush();
-        SDL_GL_SwapWindow(window);
+        SDL_GL_SwapWindow(_window);
     }
 
     /// <summary>Hands over what Skia has drawn so far; own OpenGL calls may follow.</summary>
@@ -111,33 +111,33 @@ public sealed unsafe class GraphicsDevice : IDisposable
         if (Main == this) Main = null;
         using (Enter())
         {
-            screen?.Dispose();
-            screenTarget?.Dispose();
+            _screen?.Dispose();
+            _screenTarget?.Dispose();
             Skia.Dispose();
             Gl.Dispose();
         }
-        SDL_GL_DestroyContext(context);
-        SDL_DestroyWindow(window);
+        SDL_GL_DestroyContext(_context);
+        SDL_DestroyWindow(_window);
     }
 
     /// <summary>The time in which one thread uses a hidden device.</summary>
     public readonly ref struct Turn
     {
-        readonly GraphicsDevice device;
+        readonly GraphicsDevice _device;
 
         internal Turn(GraphicsDevice device)
         {
-            this.device = device;
-            if (device.visible) return;
-            device.turn.Enter();
-            if (device.turnDepth++ == 0 && !SDL_GL_MakeCurrent(device.window, device.context)) throw Failure("The OpenGL context can't be used here");
+            _device = device;
+            if (device._visible) return;
+            device._turn.Enter();
+            if (device._turnDepth++ == 0 && !SDL_GL_MakeCurrent(device._window, device._context)) throw Failure("The OpenGL context can't be used here");
         }
 
         public void Dispose()
         {
-            if (device.visible) return;
-            if (--device.turnDepth == 0) SDL_GL_MakeCurrent(device.window, null);
-            device.turn.Exit();
+            if (_device._visible) return;
+            if (--_device._turnDepth == 0) SDL_GL_MakeCurrent(_device._window, null);
+            _device._turn.Exit();
         }
     }
 

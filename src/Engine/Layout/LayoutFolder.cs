@@ -3,19 +3,19 @@ namespace Qingshi.Engine;
 /// <summary>A folder, with those in it, where each layout is a file of its own name.</summary>
 public sealed class LayoutFolder(string path)
 {
-    Dictionary<string, string> files = Find(path);
-    DateTime newest = Newest(path);
+    Dictionary<string, string> _files = Find(path);
+    DateTime _newest = Newest(path);
 
-    public IEnumerable<string> Names => files.Keys;
+    public IEnumerable<string> Names => _files.Keys;
 
-    public string? Read(string name) => files.TryGetValue(name, out string? file) && File.Exists(file) ? File.ReadAllText(file) : null;
+    public string? Read(string name) => _files.TryGetValue(name, out string? file) && File.Exists(file) ? File.ReadAllText(file) : null;
 
     /// <summary>Whether a file was written, added or removed since the last call.</summary>
     public bool HasChanged()
     {
         var (found, time) = (Find(path), Newest(path));
-        if (time == newest && found.Count == files.Count) return false;
-        (files, newest) = (found, time);
+        if (time == _newest && found.Count == _files.Count) return false;
+        (_files, _newest) = (found, time);
         return true;
     }
 

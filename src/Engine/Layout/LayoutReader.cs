@@ -34,16 +34,16 @@ sealed class LayoutReader(string file)
 
     static readonly HashSet<string> s_styles = [.. Styles.Names];
 
-    readonly List<Action> atEnd = [];
-    Node root = null!;
+    readonly List<Action> _atEnd = [];
+    Node _root = null!;
 
     public Node Read(XElement element)
     {
         if (element.Name.LocalName is not ("view" or "template")) throw Fault(element, "a layout begins with <view> or <template>");
         if ((string?)element.Attribute("name") != file) throw Fault(element, $"its name must be that of the file, \"{file}\"");
-        root = Build(element, null);
-        foreach (var action in atEnd) action();
-        return root;
+        _root = Build(element, null);
+        foreach (var action in _atEnd) action();
+        return _root;
     }
 
     Node Build(XElement element, Node? parent)
@@ -143,9 +143,9 @@ sealed class LayoutReader(string file)
         if (!Properties.IsReference(property.PropertyType)) Guard(element, () => property.SetValue(owner, Properties.Read(text, property.PropertyType)));
         else
         {
-            atEnd.Add(() => Guard(element, () =>
+            _atEnd.Add(() => Guard(element, () =>
             {
-                var node = root[text];
+                var node = _root[text];
                 property.SetValue(owner, property.PropertyType == typeof(Node) ? node
                     : node.Components.FirstOrDefault(property.PropertyType.IsInstanceOfType) ?? throw new FormatException($"{text} has no {property.PropertyType.Name}"));
             }));
@@ -156,7 +156,7 @@ sealed class LayoutReader(string file)
     {
         if (Layouts.NewComponent(name) is not { } component) return;
         node.Add(component);
-        if (component is IBinder binder) atEnd.Add(() => Guard(element, binder.Bind));
+        if (component is IBinder binder) _atEnd.Add(() => Guard(element, binder.Bind));
     }
 
     void Place(XElement element, Node node)

@@ -29,9 +29,9 @@ readonly record struct Length(float Share, float Units)
 /// </summary>
 sealed class Placement
 {
-    readonly bool fills;
-    readonly float across = .5f, up = .5f;
-    readonly float[] numbers;
+    readonly bool _fills;
+    readonly float _across = .5f, _up = .5f;
+    readonly float[] _numbers;
 
     public Placement(string text)
     {
@@ -41,36 +41,36 @@ sealed class Placement
         {
             switch (words[count])
             {
-                case "fill": fills = true; break;
+                case "fill": _fills = true; break;
                 case "centre": break;
-                case "left": across = 0; break;
-                case "right": across = 1; break;
-                case "top": up = 1; break;
-                case "bottom": up = 0; break;
+                case "left": _across = 0; break;
+                case "right": _across = 1; break;
+                case "top": _up = 1; break;
+                case "bottom": _up = 0; break;
                 default: throw new FormatException($"\"{words[count]}\" is no place: write left, right, top, bottom, centre or fill");
             }
         }
-        numbers = [.. words[count..].Select(Length.Number)];
-        if (count == 0 || !(fills ? numbers.Length is 0 or 1 or 2 or 4 : numbers.Length is 0 or 2))
+        _numbers = [.. words[count..].Select(Length.Number)];
+        if (count == 0 || !(_fills ? _numbers.Length is 0 or 1 or 2 or 4 : _numbers.Length is 0 or 2))
             throw new FormatException($"\"{text}\" is no place: write edges and two distances, or \"fill\" and 1, 2 or 4 margins");
     }
 
     public void Apply(Box box, Length width, Length height)
     {
-        if (fills)
+        if (_fills)
         {
-            var (left, top) = (At(0, 0), numbers.Length > 1 ? numbers[1] : At(0, 0));
-            box.Fill(left, top, numbers.Length == 4 ? numbers[2] : left, numbers.Length == 4 ? numbers[3] : top);
+            var (left, top) = (At(0, 0), _numbers.Length > 1 ? _numbers[1] : At(0, 0));
+            box.Fill(left, top, _numbers.Length == 4 ? _numbers[2] : left, _numbers.Length == 4 ? _numbers[3] : top);
             return;
         }
         var share = new Vector2(width.Share, height.Share);
-        var edge = new Vector2(across, up);
+        var edge = new Vector2(_across, _up);
         box.AnchorMin = edge * (Vector2.One - share);
         box.AnchorMax = box.AnchorMin + share;
         box.Pivot = edge; // content that grows, grows away from the edge
         box.Extra = new(width.Units, height.Units);
-        box.Position = new(across == 1 ? -At(0, 0) : At(0, 0), up == 0 ? At(1, 0) : -At(1, 0));
+        box.Position = new(_across == 1 ? -At(0, 0) : At(0, 0), _up == 0 ? At(1, 0) : -At(1, 0));
     }
 
-    float At(int index, float otherwise) => index < numbers.Length ? numbers[index] : otherwise;
+    float At(int index, float otherwise) => index < _numbers.Length ? _numbers[index] : otherwise;
 }

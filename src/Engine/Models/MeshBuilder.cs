@@ -5,8 +5,8 @@ namespace Qingshi.Engine.Models;
 /// <summary>Joins painted parts to one mesh, so that a figure is drawn with one call for colour and one for its outline.</summary>
 sealed class MeshBuilder(Detail detail)
 {
-    readonly List<Vertex> vertices = [];
-    readonly List<uint> faces = [], outline = [];
+    readonly List<Vertex> _vertices = [];
+    readonly List<uint> _faces = [], _outline = [];
 
     /// <summary>Changes every colour: a season, an evening.</summary>
     public Func<SKColor, SKColor>? Tint { get; init; }
@@ -45,60 +45,60 @@ sealed class MeshBuilder(Detail detail)
                 Bytes.Colour(paint.At((place.Y - low.Y) / Math.Max(1e-4f, high.Y - low.Y))),
                 patterned ? pattern : default,
                 Bytes.Traits(patterned ? paint.Pattern : Pattern.None, paint.Gloss, jointAt(place), paint.Outline));
-            faces.Add(Index(vertex));
-            if (outlined) outline.Add(Index(vertex with { Normal = default, Outwards = Bytes.Direction(weld.Outwards(i)), Pattern = default }));
+            _faces.Add(Index(vertex));
+            if (outlined) _outline.Add(Index(vertex with { Normal = default, Outwards = Bytes.Direction(weld.Outwards(i)), Pattern = default }));
         }
 
         uint Index(Vertex vertex)
         {
             if (!known.TryGetValue(vertex, out uint index))
             {
-                known[vertex] = index = (uint)vertices.Count;
-                vertices.Add(vertex);
+                known[vertex] = index = (uint)_vertices.Count;
+                _vertices.Add(vertex);
             }
             return index;
         }
     }
 
     /// <param name="picture">What the parts with the pattern "Own" show.</param>
-    public Mesh Build(SKImage? picture = null) => new([.. vertices], [.. faces, .. outline], faces.Count, picture);
+    public Mesh Build(SKImage? picture = null) => new([.. _vertices], [.. _faces, .. _outline], _faces.Count, picture);
 
     /// <summary>Knows which triangles meet at the same place.</summary>
     sealed class Weld
     {
-        readonly Vector3[] areas; // per triangle: its normal, twice as long as its area
-        readonly int[] points;
-        readonly List<List<int>> meeting = [];
+        readonly Vector3[] _areas; // per triangle: its normal, twice as long as its area
+        readonly int[] _points;
+        readonly List<List<int>> _meeting = [];
 
         public Weld(List<Corner> corners)
         {
-            areas = new Vector3[corners.Count / 3];
-            points = new int[corners.Count];
+            _areas = new Vector3[corners.Count / 3];
+            _points = new int[corners.Count];
             var known = new Dictionary<(int, int, int), int>();
             for (int i = 0; i < corners.Count; i++)
             {
                 var place = corners[i].Place * 4000;
                 var key = ((int)MathF.Round(place.X), (int)MathF.Round(place.Y), (int)MathF.Round(place.Z));
-                if (!known.TryGetValue(key, out points[i]))
+                if (!known.TryGetValue(key, out _points[i]))
                 {
-                    known[key] = points[i] = meeting.Count;
-                    meeting.Add([]);
+                    known[key] = _points[i] = _meeting.Count;
+                    _meeting.Add([]);
                 }
-                meeting[points[i]].Add(i / 3);
+                _meeting[_points[i]].Add(i / 3);
                 if (i % 3 == 2)
-                    areas[i / 3] = Vector3.Cross(corners[i - 1].Place - corners[i - 2].Place, corners[i].Place - corners[i - 2].Place);
+                    _areas[i / 3] = Vector3.Cross(corners[i - 1].Place - corners[i - 2].Place, corners[i].Place - corners[i - 2].Place);
             }
         }
 
-        public Vector3 Facing(int corner) => Vector3.Normalize(areas[corner / 3]);
+        public Vector3 Facing(int corner) => Vector3.Normalize(_areas[corner / 3]);
 
         /// <summary>Mean of the triangles that meet here at less than the crease angle.</summary>
         public Vector3 Normal(int corner, float sharp)
         {
             var own = Facing(corner);
             var sum = Vector3.Zero;
-            foreach (int triangle in meeting[points[corner]])
-                if (Vector3.Dot(areas[triangle], own) > sharp * areas[triangle].Length()) sum += areas[triangle];
+            foreach (int triangle in _meeting[_points[corner]])
+                if (Vector3.Dot(_areas[triangle], own) > sharp * _areas[triangle].Length()) sum += _areas[triangle];
             return sum.LengthSquared() > 0 ? Vector3.Normalize(sum) : own;
         }
 
@@ -106,7 +106,7 @@ sealed class MeshBuilder(Detail detail)
         public Vector3 Outwards(int corner)
         {
             var sum = Vector3.Zero;
-            foreach (int triangle in meeting[points[corner]]) sum += areas[triangle] / MathF.Sqrt(areas[triangle].Length() + 1e-12f);
+            foreach (int triangle in _meeting[_points[corner]]) sum += _areas[triangle] / MathF.Sqrt(_areas[triangle].Length() + 1e-12f);
             return sum.LengthSquared() > 1e-10f ? Vector3.Normalize(sum) : Facing(corner);
         }
     }

@@ -8,14 +8,14 @@ readonly record struct Corner(Vector3 Place, Vector2 Pattern = default);
 /// <summary>Loose triangles, counter-clockwise seen from outside. The moving methods change the shape and return it.</summary>
 sealed class Shape
 {
-    readonly List<Corner> corners = [];
+    readonly List<Corner> _corners = [];
 
     /// <summary>Three corners per triangle.</summary>
-    public IReadOnlyList<Corner> Corners => corners;
+    public IReadOnlyList<Corner> Corners => _corners;
 
     public Shape Triangle(Corner a, Corner b, Corner c)
     {
-        if (!Same(a, b) && !Same(b, c) && !Same(a, c)) corners.AddRange([a, b, c]);
+        if (!Same(a, b) && !Same(b, c) && !Same(a, c)) _corners.AddRange([a, b, c]);
         return this;
 
         static bool Same(Corner a, Corner b) => Vector3.DistanceSquared(a.Place, b.Place) < 1e-9f;
@@ -41,16 +41,16 @@ sealed class Shape
 
     public Shape With(Shape other)
     {
-        corners.AddRange(other.corners);
+        _corners.AddRange(other._corners);
         return this;
     }
 
     public Shape By(Matrix4x4 transform)
     {
-        for (int i = 0; i < corners.Count; i++)
-            corners[i] = corners[i] with { Place = Vector3.Transform(corners[i].Place, transform) };
+        for (int i = 0; i < _corners.Count; i++)
+            _corners[i] = _corners[i] with { Place = Vector3.Transform(_corners[i].Place, transform) };
         if (transform.GetDeterminant() < 0) // mirrored: the triangles would show their backs
-            for (int i = 0; i < corners.Count; i += 3) (corners[i], corners[i + 1]) = (corners[i + 1], corners[i]);
+            for (int i = 0; i < _corners.Count; i += 3) (_corners[i], _corners[i + 1]) = (_corners[i + 1], _corners[i]);
         return this;
     }
 
@@ -66,10 +66,10 @@ sealed class Shape
     /// <param name="size">Edge of the tile in units.</param>
     public Shape Projected(Vector3 centre, Vector3 right, double size)
     {
-        for (int i = 0; i < corners.Count; i++)
+        for (int i = 0; i < _corners.Count; i++)
         {
-            var from = (corners[i].Place - centre) / (float)size;
-            corners[i] = corners[i] with { Pattern = new(0.5f + Vector3.Dot(from, right), 0.5f - from.Y) };
+            var from = (_corners[i].Place - centre) / (float)size;
+            _corners[i] = _corners[i] with { Pattern = new(0.5f + Vector3.Dot(from, right), 0.5f - from.Y) };
         }
         return this;
     }

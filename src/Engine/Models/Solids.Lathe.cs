@@ -79,7 +79,7 @@ partial class Solids
         (double Radius, double Y)[] rings = [.. profile];
         if (Crowd && !cloth && rings.Length > 3) rings = [rings[0], rings[rings.Length / 2], rings[^1]];
         if (Crowd && cloth && rings.Length > 4) rings = [rings[0], rings[2], rings[^2], rings[^1]];
-        sides = Crowd ? Math.Clamp(sides / 2, 2, cloth ? 4 : 3) : Math.Max(3, (int)Math.Round(sides * fineness));
+        sides = Crowd ? Math.Clamp(sides / 2, 2, cloth ? 4 : 3) : Math.Max(3, (int)Math.Round(sides * _fineness));
         double[] lengths = Lengths(rings);
 
         var plate = new Shape().Net(rings.Length, sides + 1, (ring, side) => Corner(ring, side, 0));

@@ -17,8 +17,8 @@ partial class Solids
     /// <param name="tiles">Tiles of the pattern per unit of length.</param>
     public Shape Sweep(ReadOnlySpan<Ring> path, int sides = 8, int smooth = 3, Vector3? flat = null, double tiles = 1)
     {
-        sides = Crowd ? Math.Clamp(sides / 2, 3, 6) : Math.Max(4, (int)Math.Round(sides * fineness));
-        smooth = Crowd ? 1 : (int)Math.Round(smooth * Math.Min(1.5, fineness));
+        sides = Crowd ? Math.Clamp(sides / 2, 3, 6) : Math.Max(4, (int)Math.Round(sides * _fineness));
+        smooth = Crowd ? 1 : (int)Math.Round(smooth * Math.Min(1.5, _fineness));
         Ring[] rings = smooth > 1 ? Smoothed(path, smooth) : [.. path];
 
         var normal = flat ?? Vector3.UnitZ;

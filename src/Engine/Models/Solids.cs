@@ -16,7 +16,7 @@ public enum Detail
 /// <summary>Makes the basic shapes, each as fine as the detail asks.</summary>
 sealed partial class Solids(Detail detail)
 {
-    readonly double fineness = detail switch { Detail.Portrait => 2, Detail.Scene => 1.2, _ => 0.5 };
+    readonly double _fineness = detail switch { Detail.Portrait => 2, Detail.Scene => 1.2, _ => 0.5 };
 
     public Detail Detail => detail;
 
@@ -101,7 +101,7 @@ sealed partial class Solids(Detail detail)
         }
     }
 
-    int Sides(int sides) => Crowd ? Math.Clamp((sides + 4) / 3, 5, 8) : Math.Max(5, (int)Math.Round(sides * fineness));
+    int Sides(int sides) => Crowd ? Math.Clamp((sides + 4) / 3, 5, 8) : Math.Max(5, (int)Math.Round(sides * _fineness));
 
     static double Power(double value, double exponent) => Math.Sign(value) * Math.Pow(Math.Abs(value), exponent);
 }

@@ -16,36 +16,36 @@ sealed class CrowdRenderer
     [StructLayout(LayoutKind.Sequential, Pack = 1)]
     readonly record struct Lit(Vector3 Place, Bytes ColourAndLight);
 
-    readonly GL gl;
-    readonly ShaderProgram program;
-    readonly uint array, vertexBuffer, cornerBuffer;
-    readonly Workers workers;
-    (int Vertex, int Corner)[] starts = [default];
-    int[] used = [];
-    int vertexCount;
-    Lit[] vertices = [];
-    uint[] corners = [];
+    readonly GL _gl;
+    readonly ShaderProgram _program;
+    readonly uint _array, _vertexBuffer, _cornerBuffer;
+    readonly Workers _workers;
+    (int Vertex, int Corner)[] _starts = [default];
+    int[] _used = [];
+    int _vertexCount;
+    Lit[] _vertices = [];
+    uint[] _corners = [];
 
     // What is being drawn, for the workers.
-    View view = null!;
-    Light light = null!;
-    List<Figure> figures = [];
+    View _view = null!;
+    Light _light = null!;
+    List<Figure> _figures = [];
 
     public CrowdRenderer(GL gl)
     {
-        this.gl = gl;
-        workers = new(i =>
+        _gl = gl;
+        _workers = new(i =>
         {
-            Light(figures[i], starts[i].Vertex);
-            used[i] = Pick(figures[i].Mesh, starts[i].Vertex, corners.AsSpan(starts[i].Corner));
+            Light(_figures[i], _starts[i].Vertex);
+            _used[i] = Pick(_figures[i].Mesh, _starts[i].Vertex, _corners.AsSpan(_starts[i].Corner));
         });
-        program = new(gl, Shaders.CrowdVertex, Shaders.CrowdFragment);
-        array = gl.GenVertexArray();
-        gl.BindVertexArray(array);
-        vertexBuffer = gl.GenBuffer();
-        gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertexBuffer);
-        cornerBuffer = gl.GenBuffer();
-        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, cornerBuffer);
+        _program = new(gl, Shaders.CrowdVertex, Shaders.CrowdFragment);
+        _array = gl.GenVertexArray();
+        gl.BindVertexArray(_array);
+        _vertexBuffer = gl.GenBuffer();
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertexBuffer);
+        _cornerBuffer = gl.GenBuffer();
+        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, _cornerBuffer);
         gl.EnableVertexAttribArray(0);
         gl.VertexAttribPointer(0, 3, VertexAttribPointerType.Float, false, 16, 0);
         gl.EnableVertexAttribArray(1);
@@ -56,48 +56,48 @@ sealed class CrowdRenderer
     /// <summary>Moves, lights and colours the figures. Afterwards each knows what it covers.</summary>
     public void Prepare(View view, Light light, List<Figure> figures)
     {
-        (this.view, this.light, this.figures) = (view, light, figures);
-        if (starts.Length <= figures.Count) (starts, used) = (new (int, int)[figures.Count + 1], new int[figures.Count]);
+        (_view, _light, _figures) = (view, light, figures);
+        if (_starts.Length <= figures.Count) (_starts, _used) = (new (int, int)[figures.Count + 1], new int[figures.Count]);
         for (int i = 0; i < figures.Count; i++)
-            starts[i + 1] = (starts[i].Vertex + figures[i].Mesh.Vertices.Length, starts[i].Corner + figures[i].Mesh.Corners.Length);
-        (vertexCount, int cornerCount) = starts[figures.Count];
-        if (vertices.Length < vertexCount) vertices = new Lit[vertexCount];
-        if (corners.Length < cornerCount) corners = new uint[cornerCount];
-        workers.Run(figures.Count);
+            _starts[i + 1] = (_starts[i].Vertex + figures[i].Mesh.Vertices.Length, _starts[i].Corner + figures[i].Mesh.Corners.Length);
+        (_vertexCount, int cornerCount) = _starts[figures.Count];
+        if (_vertices.Length < _vertexCount) _vertices = new Lit[_vertexCount];
+        if (_corners.Length < cornerCount) _corners = new uint[cornerCount];
+        _workers.Run(figures.Count);
     }
 
     /// <summary>Draws what was prepared last.</summary>
     public unsafe void Draw()
     {
         int seen = 0;
-        for (int i = 0; i < figures.Count; i++)
+        for (int i = 0; i < _figures.Count; i++)
         {
-            corners.AsSpan(starts[i].Corner, used[i]).CopyTo(corners.AsSpan(seen));
-            seen += used[i];
+            _corners.AsSpan(_starts[i].Corner, _used[i]).CopyTo(_corners.AsSpan(seen));
+            seen += _used[i];
         }
 
-        gl.Enable(EnableCap.DepthTest);
-        gl.DepthFunc(DepthFunction.Lequal);
-        gl.DepthMask(true);
-        gl.Disable(EnableCap.Blend);
-        gl.Disable(EnableCap.CullFace);
-        program.Use();
-        program.Set("view", view.Matrix);
-        gl.BindVertexArray(array);
-        gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertexBuffer);
-        gl.BufferData<Lit>(BufferTargetARB.ArrayBuffer, vertices.AsSpan(0, vertexCount), BufferUsageARB.StreamDraw);
-        gl.BufferData<uint>(BufferTargetARB.ElementArrayBuffer, corners.AsSpan(0, seen), BufferUsageARB.StreamDraw);
-        gl.DrawElements(PrimitiveType.Triangles, (uint)seen, DrawElementsType.UnsignedInt, null);
-        gl.BindVertexArray(0);
+        _gl.Enable(EnableCap.DepthTest);
+        _gl.DepthFunc(DepthFunction.Lequal);
+        _gl.DepthMask(true);
+        _gl.Disable(EnableCap.Blend);
+        _gl.Disable(EnableCap.CullFace);
+        _program.Use();
+        _program.Set("view", _view.Matrix);
+        _gl.BindVertexArray(_array);
+        _gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertexBuffer);
+        _gl.BufferData<Lit>(BufferTargetARB.ArrayBuffer, _vertices.AsSpan(0, _vertexCount), BufferUsageARB.StreamDraw);
+        _gl.BufferData<uint>(BufferTargetARB.ElementArrayBuffer, _corners.AsSpan(0, seen), BufferUsageARB.StreamDraw);
+        _gl.DrawElements(PrimitiveType.Triangles, (uint)seen, DrawElementsType.UnsignedInt, null);
+        _gl.BindVertexArray(0);
     }
 
     void Light(Figure figure, int first)
     {
         var joints = figure.Placed.Joints.Span;
         ReadOnlySpan<Vertex> body = figure.Mesh.Vertices;
-        float outline = view.OutlineAtOne;
-        var eye = view.Watcher;
-        var matrix = view.Matrix;
+        float outline = _view.OutlineAtOne;
+        var eye = _view.Watcher;
+        var matrix = _view.Matrix;
         var depth = new Vector4(matrix.M14, matrix.M24, matrix.M34, matrix.M44);
         Vector3 low = new(float.MaxValue), high = new(float.MinValue);
         for (int i = 0; i < body.Length; i++)
@@ -106,7 +106,7 @@ sealed class CrowdRenderer
             ref readonly var joint = ref joints[vertex.Traits.Z];
             var place = Vector3.Transform(vertex.Place, joint);
             (low, high) = (Vector3.Min(low, place), Vector3.Max(high, place));
-            vertices[first + i] = vertex.Outwards == default
+            _vertices[first + i] = vertex.Outwards == default
                 ? new(place, Shade(vertex, joint, Vector3.Normalize(eye - place), figure.Flash))
                 : Ink(vertex, joint, place, eye, outline * Vector4.Dot(depth, new(place, 1)));
         }
@@ -116,13 +116,13 @@ sealed class CrowdRenderer
     /// <summary>Keeps the triangles that are seen: the fronts of the faces, the backs of the outline.</summary>
     int Pick(Mesh mesh, int first, Span<uint> picked)
     {
-        var eye = view.Watcher;
+        var eye = _view.Watcher;
         int count = 0;
         for (int i = 0; i < mesh.Corners.Length; i += 3)
         {
             uint a = (uint)first + mesh.Corners[i], b = (uint)first + mesh.Corners[i + 1], c = (uint)first + mesh.Corners[i + 2];
-            var place = vertices[a].Place;
-            float facing = Vector3.Dot(Vector3.Cross(vertices[b].Place - place, vertices[c].Place - place), eye - place);
+            var place = _vertices[a].Place;
+            float facing = Vector3.Dot(Vector3.Cross(_vertices[b].Place - place, _vertices[c].Place - place), eye - place);
             if (facing > 0 == i >= mesh.OutlineStart) continue;
             (picked[count], picked[count + 1], picked[count + 2]) = (a, b, c);
             count += 3;
@@ -135,9 +135,9 @@ sealed class CrowdRenderer
     {
         var normal = Vector3.Normalize(Vector3.TransformNormal(vertex.Normal.AsDirection(), joint));
         float gloss = (sbyte)vertex.Traits.Y / 127f, lift = gloss < 0 ? 0.18f : gloss > 0.24f ? 0.12f : 0;
-        float rim = 0.22f * Ramp(0.5f, 0.8f, 1 - Vector3.Dot(normal, toEye)) * Ramp(0.05f, 0.4f, Vector3.Dot(normal, light.Rim));
+        float rim = 0.22f * Ramp(0.5f, 0.8f, 1 - Vector3.Dot(normal, toEye)) * Ramp(0.05f, 0.4f, Vector3.Dot(normal, _light.Rim));
         var colour = vertex.Colour.AsColour() * (1 + rim) + new Vector3(0.5f * rim + flash);
-        return Bytes.Colour(colour, (Vector3.Dot(normal, light.Key) + lift + 1) / 2.2f);
+        return Bytes.Colour(colour, (Vector3.Dot(normal, _light.Key) + lift + 1) / 2.2f);
     }
 
     /// <summary>The same outline as that of single figures.</summary>

@@ -5,8 +5,8 @@ namespace Qingshi.Engine.Rendering;
 /// <summary>Softens stairs along edges. Cheaper than several samples per pixel on a machine without a graphics card.</summary>
 sealed class EdgeSmoother(GL gl)
 {
-    readonly ShaderProgram program = new(gl, Shaders.ScreenVertex, Shaders.SmoothFragment);
-    readonly uint array = gl.GenVertexArray();
+    readonly ShaderProgram _program = new(gl, Shaders.ScreenVertex, Shaders.SmoothFragment);
+    readonly uint _array = gl.GenVertexArray();
 
     /// <summary>Copies some parts of a picture, smoothed.</summary>
     public void Copy(RenderTarget from, RenderTarget to, List<PixelBox> boxes)
@@ -19,9 +19,9 @@ sealed class EdgeSmoother(GL gl)
         gl.Enable(EnableCap.ScissorTest);
         gl.ActiveTexture(TextureUnit.Texture2);
         gl.BindTexture(TextureTarget.Texture2D, from.Texture);
-        program.Use();
-        program.Set("picture", 2);
-        gl.BindVertexArray(array);
+        _program.Use();
+        _program.Set("picture", 2);
+        gl.BindVertexArray(_array);
         foreach (var (left, top, right, bottom) in boxes)
         {
             gl.Scissor(left, from.Height - bottom, (uint)(right - left), (uint)(bottom - top));

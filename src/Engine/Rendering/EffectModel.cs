@@ -6,7 +6,7 @@ namespace Qingshi.Engine.Rendering;
 /// <summary>How far a show is; what carries it draws it. Each copy of its carrier goes on alone.</summary>
 public struct ShowClock()
 {
-    double second;
+    double _second;
 
     public bool Loops { get; set; }
 
@@ -17,16 +17,16 @@ public struct ShowClock()
     /// <summary>A show that doesn't loop is over and no longer seen.</summary>
     public bool Finished { get; private set; }
 
-    public void Restart() => (second, Finished) = (0, false);
+    public void Restart() => (_second, Finished) = (0, false);
 
-    internal readonly float Progress(Show show) => (float)(second / show.Seconds);
+    internal readonly float Progress(Show show) => (float)(_second / show.Seconds);
 
     internal void Advance(Show show, float seconds)
     {
         if (Paused || Finished) return;
-        second += seconds * Speed;
-        if (second < show.Seconds) return;
-        if (Loops) second %= show.Seconds;
+        _second += seconds * Speed;
+        if (_second < show.Seconds) return;
+        if (Loops) _second %= show.Seconds;
         else Finished = true;
     }
 }

@@ -8,7 +8,7 @@ namespace Qingshi.Engine.Rendering;
 /// <summary>Painted over the finished scene: sparks, sword strokes, arrows, dust. Sizes count in pixels of a picture 1080 high.</summary>
 public sealed class Effects(SKCanvas canvas, View view)
 {
-    readonly float scale = view.Height / 1080f;
+    readonly float _scale = view.Height / 1080f;
 
     /// <summary>Where weapon meets armour.</summary>
     public void Spark(Vector3 at, double size, int seed)
@@ -68,14 +68,14 @@ public sealed class Effects(SKCanvas canvas, View view)
         for (int i = 0; i < 10; i++)
         {
             Vector2 a = Pixel(flown - 0.05 - 0.016 * i), b = Pixel(flown - 0.066 - 0.016 * i);
-            canvas.Line(a.X, a.Y, b.X, b.Y, Rgb(0xfff8e4).At(0.055 * (10 - i)), scale * (3 - 0.25 * i));
+            canvas.Line(a.X, a.Y, b.X, b.Y, Rgb(0xfff8e4).At(0.055 * (10 - i)), _scale * (3 - 0.25 * i));
         }
         Vector2 tip = Pixel(flown), end = Pixel(flown - 0.045);
         canvas.Save();
         canvas.Translate(tip.X, tip.Y);
         canvas.RotateRadians(MathF.Atan2(tip.Y - end.Y, tip.X - end.X));
-        canvas.Scale(scale);
-        double length = Vector2.Distance(tip, end) / scale;
+        canvas.Scale(_scale);
+        double length = Vector2.Distance(tip, end) / _scale;
         canvas.Line(-length, 0, 0, 0, Palette.Ink, 4.2);
         canvas.Line(-length, 0, 0, 0, Rgb(0xc89a5c), 2.2);
         for (int i = 0; i < 3; i++) canvas.Path($"M{4 * i - length - 6},-6 l6,6 l-6,6", Palette.Silk, 3);
@@ -108,6 +108,6 @@ public sealed class Effects(SKCanvas canvas, View view)
         var pixel = view.Pixel(at);
         canvas.Save();
         canvas.Translate(pixel.X, pixel.Y);
-        canvas.Scale(scale);
+        canvas.Scale(_scale);
     }
 }

@@ -6,21 +6,21 @@ namespace Qingshi.Engine.Rendering;
 /// <summary>A mesh on the graphics card.</summary>
 sealed class Model : IDisposable
 {
-    readonly GL gl;
-    readonly uint array, vertices, corners;
-    readonly int outlineStart, count;
+    readonly GL _gl;
+    readonly uint _array, _vertices, _corners;
+    readonly int _outlineStart, _count;
 
     public Model(GL gl, Mesh mesh)
     {
-        this.gl = gl;
-        (outlineStart, count) = (mesh.OutlineStart, mesh.Corners.Length);
-        array = gl.GenVertexArray();
-        gl.BindVertexArray(array);
-        vertices = gl.GenBuffer();
-        gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
+        _gl = gl;
+        (_outlineStart, _count) = (mesh.OutlineStart, mesh.Corners.Length);
+        _array = gl.GenVertexArray();
+        gl.BindVertexArray(_array);
+        _vertices = gl.GenBuffer();
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertices);
         gl.BufferData<Vertex>(BufferTargetARB.ArrayBuffer, mesh.Vertices, BufferUsageARB.StaticDraw);
-        corners = gl.GenBuffer();
-        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, corners);
+        _corners = gl.GenBuffer();
+        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, _corners);
         gl.BufferData<uint>(BufferTargetARB.ElementArrayBuffer, mesh.Corners, BufferUsageARB.StaticDraw);
 
         Attribute(0, 3, VertexAttribPointerType.Float, false, 0);
@@ -38,20 +38,20 @@ sealed class Model : IDisposable
         }
     }
 
-    public void DrawFaces() => Draw(0, outlineStart);
+    public void DrawFaces() => Draw(0, _outlineStart);
 
-    public void DrawOutline() => Draw(outlineStart, count - outlineStart);
+    public void DrawOutline() => Draw(_outlineStart, _count - _outlineStart);
 
     public void Dispose()
     {
-        gl.DeleteVertexArray(array);
-        gl.DeleteBuffer(vertices);
-        gl.DeleteBuffer(corners);
+        _gl.DeleteVertexArray(_array);
+        _gl.DeleteBuffer(_vertices);
+        _gl.DeleteBuffer(_corners);
     }
 
     unsafe void Draw(int start, int length)
     {
-        gl.BindVertexArray(array);
-        gl.DrawElements(PrimitiveType.Triangles, (uint)length, DrawElementsType.UnsignedInt, (void*)(start * sizeof(uint)));
+        _gl.BindVertexArray(_array);
+        _gl.DrawElements(PrimitiveType.Triangles, (uint)length, DrawElementsType.UnsignedInt, (void*)(start * sizeof(uint)));
     }
 }

@@ -9,33 +9,33 @@ sealed class ModelStore(GL gl)
     const long Room = 96_000_000; // bytes
     const int Recent = 300; // lookups after which a model may go: more than one frame has
 
-    readonly Dictionary<Mesh, Entry> models = [];
-    long now, taken;
+    readonly Dictionary<Mesh, Entry> _models = [];
+    long _now, _taken;
 
     public Model this[Mesh mesh]
     {
         get
         {
-            now++;
-            if (!models.TryGetValue(mesh, out var found))
+            _now++;
+            if (!_models.TryGetValue(mesh, out var found))
             {
-                if (taken > Room) MakeRoom();
-                models[mesh] = found = new(new(gl, mesh));
-                taken += SizeOf(mesh);
+                if (_taken > Room) MakeRoom();
+                _models[mesh] = found = new(new(gl, mesh));
+                _taken += SizeOf(mesh);
             }
-            found.Used = now;
+            found.Used = _now;
             return found.Model;
         }
     }
 
     void MakeRoom()
     {
-        foreach (var (mesh, entry) in models.OrderBy(entry => entry.Value.Used).ToArray())
+        foreach (var (mesh, entry) in _models.OrderBy(entry => entry.Value.Used).ToArray())
         {
-            if (taken < Room / 2 || now - entry.Used < Recent) return;
+            if (_taken < Room / 2 || _now - entry.Used < Recent) return;
             entry.Model.Dispose();
-            models.Remove(mesh);
-            taken -= SizeOf(mesh);
+            _models.Remove(mesh);
+            _taken -= SizeOf(mesh);
         }
     }
 

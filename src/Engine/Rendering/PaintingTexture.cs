@@ -5,11 +5,11 @@ namespace Qingshi.Engine.Rendering;
 /// <summary>A painting on the graphics card.</summary>
 sealed class PaintingTexture : IDisposable
 {
-    readonly GL gl;
+    readonly GL _gl;
 
     public PaintingTexture(GL gl, SKImage picture)
     {
-        this.gl = gl;
+        _gl = gl;
         Texture = gl.GenTexture();
         gl.ActiveTexture(TextureUnit.Texture2);
         gl.BindTexture(TextureTarget.Texture2D, Texture);
@@ -25,5 +25,5 @@ sealed class PaintingTexture : IDisposable
 
     public uint Texture { get; }
 
-    public void Dispose() => gl.DeleteTexture(Texture);
+    public void Dispose() => _gl.DeleteTexture(Texture);
 }

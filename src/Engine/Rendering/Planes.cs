@@ -6,21 +6,21 @@ namespace Qingshi.Engine.Rendering;
 /// <summary>Draws paintings in the world.</summary>
 sealed class Planes
 {
-    readonly GL gl;
-    readonly ShaderProgram plain, ground;
-    readonly uint array, buffer;
-    float[] corners = [];
-    Vector2 upperLeft, lowerRight = Vector2.One; // of the part of the painting that is shown
+    readonly GL _gl;
+    readonly ShaderProgram _plain, _ground;
+    readonly uint _array, _buffer;
+    float[] _corners = [];
+    Vector2 _upperLeft, _lowerRight = Vector2.One; // of the part of the painting that is shown
 
     public Planes(GL gl)
     {
-        this.gl = gl;
-        plain = new(gl, Shaders.PlaneVertex, Shaders.PlaneFragment);
-        ground = new(gl, Shaders.PlaneVertex, Shaders.GroundFragment);
-        array = gl.GenVertexArray();
-        gl.BindVertexArray(array);
-        buffer = gl.GenBuffer();
-        gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
+        _gl = gl;
+        _plain = new(gl, Shaders.PlaneVertex, Shaders.PlaneFragment);
+        _ground = new(gl, Shaders.PlaneVertex, Shaders.GroundFragment);
+        _array = gl.GenVertexArray();
+        gl.BindVertexArray(_array);
+        _buffer = gl.GenBuffer();
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, _buffer);
         gl.EnableVertexAttribArray(0);
         gl.VertexAttribPointer(0, 3, VertexAttribPointerType.Float, false, 20, 0);
         gl.EnableVertexAttribArray(1);
@@ -31,68 +31,68 @@ sealed class Planes
     /// <param name="from">Upper left corner of that part; 1 = the whole painting. Beyond its sides it goes on mirrored.</param>
     public void Backdrop(PaintingTexture painting, Vector2 from, Vector2 to)
     {
-        plain.Use();
-        plain.Set("view", Matrix4x4.Identity);
-        (upperLeft, lowerRight) = (from, to);
-        Draw(plain, painting, false, false, Panel.Screen);
-        (upperLeft, lowerRight) = (Vector2.Zero, Vector2.One);
+        _plain.Use();
+        _plain.Set("view", Matrix4x4.Identity);
+        (_upperLeft, _lowerRight) = (from, to);
+        Draw(_plain, painting, false, false, Panel.Screen);
+        (_upperLeft, _lowerRight) = (Vector2.Zero, Vector2.One);
     }
 
     /// <summary>The floor of a scene; things stand on it and throw their shadows.</summary>
     public void Ground(PaintingTexture painting, View view, Light light, ShadowMap? shadows, Panel plane)
     {
-        ground.Use();
-        ground.Set("view", view.Matrix);
-        ground.Set("eye", view.Watcher);
-        ground.Set("mist", light.Mist);
-        ground.Set("mistRange", light.MistRange);
-        ground.Set("shadowed", shadows == null ? 0f : 1f);
-        ground.Set("shadows", 1);
-        if (shadows != null) ground.Set("toShadows", shadows.Matrix);
+        _ground.Use();
+        _ground.Set("view", view.Matrix);
+        _ground.Set("eye", view.Watcher);
+        _ground.Set("mist", light.Mist);
+        _ground.Set("mistRange", light.MistRange);
+        _ground.Set("shadowed", shadows == null ? 0f : 1f);
+        _ground.Set("shadows", 1);
+        if (shadows != null) _ground.Set("toShadows", shadows.Matrix);
         shadows?.Bind();
-        Draw(ground, painting, true, true, plane);
+        Draw(_ground, painting, true, true, plane);
     }
 
     /// <summary>Things without a body, drawn over what is there: mist, the dark spot under a figure.</summary>
     public void Veils(PaintingTexture painting, View view, params ReadOnlySpan<Panel> planes)
     {
-        plain.Use();
-        plain.Set("view", view.Matrix);
-        Draw(plain, painting, true, false, planes);
+        _plain.Use();
+        _plain.Set("view", view.Matrix);
+        Draw(_plain, painting, true, false, planes);
     }
 
     void Draw(ShaderProgram program, PaintingTexture painting, bool tested, bool solid, params ReadOnlySpan<Panel> planes)
     {
-        if (corners.Length < planes.Length * 30) corners = new float[planes.Length * 30];
+        if (_corners.Length < planes.Length * 30) _corners = new float[planes.Length * 30];
         int count = 0;
         foreach (var plane in planes)
         {
-            Corner(plane.LowerLeft, upperLeft.X, lowerRight.Y);
-            Corner(plane.LowerRight, lowerRight.X, lowerRight.Y);
-            Corner(plane.UpperRight, lowerRight.X, upperLeft.Y);
-            Corner(plane.LowerLeft, upperLeft.X, lowerRight.Y);
-            Corner(plane.UpperRight, lowerRight.X, upperLeft.Y);
-            Corner(plane.UpperLeft, upperLeft.X, upperLeft.Y);
+            Corner(plane.LowerLeft, _upperLeft.X, _lowerRight.Y);
+            Corner(plane.LowerRight, _lowerRight.X, _lowerRight.Y);
+            Corner(plane.UpperRight, _lowerRight.X, _upperLeft.Y);
+            Corner(plane.LowerLeft, _upperLeft.X, _lowerRight.Y);
+            Corner(plane.UpperRight, _lowerRight.X, _upperLeft.Y);
+            Corner(plane.UpperLeft, _upperLeft.X, _upperLeft.Y);
         }
 
         program.Set("picture", 2);
-        gl.ActiveTexture(TextureUnit.Texture2);
-        gl.BindTexture(TextureTarget.Texture2D, painting.Texture);
-        gl.Disable(EnableCap.CullFace);
-        if (tested) gl.Enable(EnableCap.DepthTest);
-        else gl.Disable(EnableCap.DepthTest);
-        gl.DepthMask(solid);
-        gl.Enable(EnableCap.Blend);
-        gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
-        gl.BindVertexArray(array);
-        gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
-        gl.BufferData<float>(BufferTargetARB.ArrayBuffer, corners.AsSpan(0, count), BufferUsageARB.StreamDraw);
-        gl.DrawArrays(PrimitiveType.Triangles, 0, (uint)count / 5);
-        gl.DepthMask(true);
+        _gl.ActiveTexture(TextureUnit.Texture2);
+        _gl.BindTexture(TextureTarget.Texture2D, painting.Texture);
+        _gl.Disable(EnableCap.CullFace);
+        if (tested) _gl.Enable(EnableCap.DepthTest);
+        else _gl.Disable(EnableCap.DepthTest);
+        _gl.DepthMask(solid);
+        _gl.Enable(EnableCap.Blend);
+        _gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+        _gl.BindVertexArray(_array);
+        _gl.BindBuffer(BufferTargetARB.ArrayBuffer, _buffer);
+        _gl.BufferData<float>(BufferTargetARB.ArrayBuffer, _corners.AsSpan(0, count), BufferUsageARB.StreamDraw);
+        _gl.DrawArrays(PrimitiveType.Triangles, 0, (uint)count / 5);
+        _gl.DepthMask(true);
 
         void Corner(Vector3 place, float x, float y)
         {
-            (corners[count], corners[count + 1], corners[count + 2], corners[count + 3], corners[count + 4]) = (place.X, place.Y, place.Z, x, y);
+            (_corners[count], _corners[count + 1], _corners[count + 2], _corners[count + 3], _corners[count + 4]) = (place.X, place.Y, place.Z, x, y);
             count += 5;
         }
     }

@@ -7,43 +7,43 @@ namespace Qingshi.Engine.Rendering;
 /// <summary>Draws painted models: first their faces in three steps of light, then their outline.</summary>
 sealed class Renderer
 {
-    readonly GL gl;
-    readonly ShaderProgram toon, toonShadow, outline, depth;
-    readonly PatternTextures patterns;
-    readonly ModelStore models;
-    ShaderProgram faces; // of the current view
-    float outlineWidth;
+    readonly GL _gl;
+    readonly ShaderProgram _toon, _toonShadow, _outline, _depth;
+    readonly PatternTextures _patterns;
+    readonly ModelStore _models;
+    ShaderProgram _faces; // of the current view
+    float _outlineWidth;
 
     public Renderer(GL gl, ModelStore models, PatternTextures patterns)
     {
-        (this.gl, this.models, this.patterns) = (gl, models, patterns);
-        toon = faces = new(gl, Shaders.ToonVertex, Shaders.ToonFragment);
-        toonShadow = new(gl, Shaders.ToonVertex, Shaders.ToonShadowFragment);
-        outline = new(gl, Shaders.OutlineVertex, Shaders.OutlineFragment);
-        depth = new(gl, Shaders.DepthVertex, Shaders.DepthFragment);
+        (_gl, _models, _patterns) = (gl, models, patterns);
+        _toon = _faces = new(gl, Shaders.ToonVertex, Shaders.ToonFragment);
+        _toonShadow = new(gl, Shaders.ToonVertex, Shaders.ToonShadowFragment);
+        _outline = new(gl, Shaders.OutlineVertex, Shaders.OutlineFragment);
+        _depth = new(gl, Shaders.DepthVertex, Shaders.DepthFragment);
     }
 
     /// <summary>Prepares for models that are seen in this view; nothing else may be drawn in between.</summary>
     public void Begin(View view, Light light, ShadowMap? shadows = null)
     {
-        faces = shadows != null ? toonShadow : toon;
-        outlineWidth = view.OutlineAtOne;
-        gl.Enable(EnableCap.DepthTest);
-        gl.DepthFunc(DepthFunction.Lequal);
-        gl.DepthMask(true);
-        gl.Disable(EnableCap.Blend);
-        gl.Enable(EnableCap.CullFace);
-        gl.FrontFace(FrontFaceDirection.Ccw);
-        patterns.Bind();
-        Light(outline);
-        Light(faces);
-        faces.Set("key", light.Key);
-        faces.Set("rim", light.Rim);
-        faces.Set("patterns", 0);
+        _faces = shadows != null ? _toonShadow : _toon;
+        _outlineWidth = view.OutlineAtOne;
+        _gl.Enable(EnableCap.DepthTest);
+        _gl.DepthFunc(DepthFunction.Lequal);
+        _gl.DepthMask(true);
+        _gl.Disable(EnableCap.Blend);
+        _gl.Enable(EnableCap.CullFace);
+        _gl.FrontFace(FrontFaceDirection.Ccw);
+        _patterns.Bind();
+        Light(_outline);
+        Light(_faces);
+        _faces.Set("key", light.Key);
+        _faces.Set("rim", light.Rim);
+        _faces.Set("patterns", 0);
         if (shadows == null) return;
         shadows.Bind();
-        faces.Set("shadows", 1);
-        faces.Set("toShadows", shadows.Matrix);
+        _faces.Set("shadows", 1);
+        _faces.Set("toShadows", shadows.Matrix);
 
         void Light(ShaderProgram program)
         {
@@ -59,17 +59,17 @@ sealed class Renderer
     public void Draw(in Placed placed, float ink = 1)
     {
         var joints = placed.Joints.Span;
-        var model = models[placed.Mesh];
-        int picture = placed.Mesh.Picture != null ? patterns.Layer(placed.Mesh.Picture) : 0;
-        faces.Use();
-        faces.Set("joints", joints);
-        faces.Set("ownPicture", (float)picture);
-        gl.CullFace(TriangleFace.Back);
+        var model = _models[placed.Mesh];
+        int picture = placed.Mesh.Picture != null ? _patterns.Layer(placed.Mesh.Picture) : 0;
+        _faces.Use();
+        _faces.Set("joints", joints);
+        _faces.Set("ownPicture", (float)picture);
+        _gl.CullFace(TriangleFace.Back);
         model.DrawFaces();
-        outline.Use();
-        outline.Set("joints", joints);
-        outline.Set("width", outlineWidth * ink);
-        gl.CullFace(TriangleFace.Front);
+        _outline.Use();
+        _outline.Set("joints", joints);
+        _outline.Set("width", _outlineWidth * ink);
+        _gl.CullFace(TriangleFace.Front);
         model.DrawOutline();
     }
 
@@ -77,14 +77,14 @@ sealed class Renderer
     public void Fill(ShadowMap shadows, Light light, Vector3 centre, double radius, params IEnumerable<Placed> things)
     {
         shadows.Begin(centre, (float)radius, light.Key);
-        gl.Enable(EnableCap.DepthTest);
-        gl.Disable(EnableCap.CullFace);
-        depth.Use();
-        depth.Set("view", shadows.Matrix);
+        _gl.Enable(EnableCap.DepthTest);
+        _gl.Disable(EnableCap.CullFace);
+        _depth.Use();
+        _depth.Set("view", shadows.Matrix);
         foreach (var placed in things)
         {
-            depth.Set("joints", placed.Joints.Span);
-            models[placed.Mesh].DrawFaces();
+            _depth.Set("joints", placed.Joints.Span);
+            _models[placed.Mesh].DrawFaces();
         }
     }
 }

@@ -13,12 +13,12 @@ public sealed class SceneView(Studio studio) : IDisposable
 {
     static readonly SKSamplingOptions s_smooth = new(SKFilterMode.Linear);
 
-    readonly List<Figure> crowd = [];
-    readonly List<PixelBox> boxes = []; // where something moves
-    readonly SKPaint paint = new();
-    RenderTarget? still, frame, smoothed;
-    View? lastView; // from the scenery's middle
-    bool fresh;
+    readonly List<Figure> _crowd = [];
+    readonly List<PixelBox> _boxes = []; // where something moves
+    readonly SKPaint _paint = new();
+    RenderTarget? _still, _frame, _smoothed;
+    View? _lastView; // from the scenery's middle
+    bool _fresh;
 
     /// <summary>Everybody who moves.</summary>
     public List<Figure> Figures { get; } = [];
@@ -51,7 +51,7 @@ public sealed class SceneView(Studio studio) : IDisposable
     public bool GroundSpots { get; set; } = true;
 
     /// <summary>Draws the scenery anew with the next frame.</summary>
-    public void Refresh() => fresh = false;
+    public void Refresh() => _fresh = false;
 
     /// <summary>Draws a frame and lays it on a canvas. The view says how many pixels are drawn.</summary>
     public void Show(SKCanvas canvas, SKRect area, View view, float alpha = 1)
@@ -68,14 +68,14 @@ public sealed class SceneView(Studio studio) : IDisposable
     /// <summary>Lays the last frame on a canvas.</summary>
     internal void ShowAgain(SKCanvas canvas, SKRect area, View view, float alpha)
     {
-        paint.Color = SKColors.White.At(alpha);
+        _paint.Color = SKColors.White.At(alpha);
         if (canvas.Context is { } context && context.Handle == studio.Device.Skia.Handle)
         {
-            canvas.DrawImage(Shown.Image(studio.Device.Skia), area, Matches(canvas, area, view) ? SKSamplingOptions.Default : s_smooth, paint);
+            canvas.DrawImage(Shown.Image(studio.Device.Skia), area, Matches(canvas, area, view) ? SKSamplingOptions.Default : s_smooth, _paint);
             return;
         }
         using var picture = Read();
-        canvas.DrawImage(picture, area, s_smooth, paint);
+        canvas.DrawImage(picture, area, s_smooth, _paint);
     }
 
     /// <summary>Whether each pixel of the picture falls on one of the canvas: then it needs no smoothing, which takes time.</summary>
@@ -96,24 +96,24 @@ public sealed class SceneView(Studio studio) : IDisposable
     /// <summary>Draws a frame and leaves it on the graphics card.</summary>
     public void Draw(View view)
     {
-        if (fresh && view.Moved(-SceneryPlace) == lastView && Figures.Count + Things.Count + boxes.Count == 0) return; // all is still
+        if (_fresh && view.Moved(-SceneryPlace) == _lastView && Figures.Count + Things.Count + _boxes.Count == 0) return; // all is still
         using var turn = studio.Device.Enter();
         studio.Device.BeginPass();
-        if (frame == null || (frame.Width, frame.Height) != (view.Width, view.Height)) Resize(view);
+        if (_frame == null || (_frame.Width, _frame.Height) != (view.Width, view.Height)) Resize(view);
         var light = Scenery?.Light ?? Light;
-        crowd.Clear();
+        _crowd.Clear();
         foreach (var figure in Figures)
-            if (figure.Detail == Detail.Crowd) crowd.Add(figure);
-        studio.Crowds.Prepare(view, light, crowd);
-        if (Scenery == null) frame!.Begin(Vector4.Zero);
+            if (figure.Detail == Detail.Crowd) _crowd.Add(figure);
+        studio.Crowds.Prepare(view, light, _crowd);
+        if (Scenery == null) _frame!.Begin(Vector4.Zero);
         else Underlay(view.Moved(-SceneryPlace));
         DrawFigures(view, light);
         if (Smooths)
         {
             FindBoxes(view);
-            studio.Smoother.Copy(frame!, smoothed!, boxes);
+            studio.Smoother.Copy(_frame!, _smoothed!, _boxes);
         }
-        else frame!.Resolve();
+        else _frame!.Resolve();
         studio.Device.EndPass();
     }
 
@@ -126,7 +126,7 @@ public sealed class SceneView(Studio studio) : IDisposable
     /// <summary>Four samples look a little better but take longer without a graphics card; they are needed for transparent pictures.</summary>
     bool Smooths => studio.Software && Scenery != null;
 
-    RenderTarget Shown => Smooths ? smoothed! : frame!;
+    RenderTarget Shown => Smooths ? _smoothed! : _frame!;
 
     SKImage Read()
     {
@@ -139,67 +139,67 @@ public sealed class SceneView(Studio studio) : IDisposable
     void Resize(View view)
     {
         DropTargets();
-        frame = new(studio.Gl, view.Width, view.Height, Smooths ? 0 : 4);
-        if (Smooths) smoothed = new(studio.Gl, view.Width, view.Height);
-        if (Scenery != null) still = new(studio.Gl, view.Width, view.Height, 4);
-        fresh = false;
-        lastView = null;
+        _frame = new(studio.Gl, view.Width, view.Height, Smooths ? 0 : 4);
+        if (Smooths) _smoothed = new(studio.Gl, view.Width, view.Height);
+        if (Scenery != null) _still = new(studio.Gl, view.Width, view.Height, 4);
+        _fresh = false;
+        _lastView = null;
     }
 
     void DropTargets()
     {
-        still?.Dispose();
-        frame?.Dispose();
-        smoothed?.Dispose();
-        still = frame = smoothed = null;
+        _still?.Dispose();
+        _frame?.Dispose();
+        _smoothed?.Dispose();
+        _still = _frame = _smoothed = null;
     }
 
     /// <summary>Lays the scenery under the frame. While the camera moves it is drawn plainly, the best picture follows when it rests.</summary>
     /// <param name="view">From the scenery's middle.</param>
     void Underlay(View view)
     {
-        bool moved = lastView != null && view != lastView;
-        lastView = view;
+        bool moved = _lastView != null && view != _lastView;
+        _lastView = view;
         if (moved)
         {
-            fresh = false;
-            frame!.Begin(Vector4.Zero);
+            _fresh = false;
+            _frame!.Begin(Vector4.Zero);
             studio.StageOf(Scenery!).Draw(view, Bystanders);
-            if (Smooths) frame.CopyTo(smoothed!, depths: false);
+            if (Smooths) _frame.CopyTo(_smoothed!, depths: false);
         }
-        else if (!fresh)
+        else if (!_fresh)
         {
-            fresh = true;
-            still!.Begin(Vector4.Zero);
+            _fresh = true;
+            _still!.Begin(Vector4.Zero);
             studio.StageOf(Scenery!).Draw(view, Bystanders);
-            still.Resolve(depths: true);
-            still.CopyTo(frame!, depths: true);
-            if (Smooths) still.CopyTo(smoothed!, depths: false);
+            _still.Resolve(depths: true);
+            _still.CopyTo(_frame!, depths: true);
+            if (Smooths) _still.CopyTo(_smoothed!, depths: false);
         }
         else if (Smooths)
         {
             // Only where something was drawn last time.
-            still!.CopyTo(frame!, boxes, depths: true);
-            still.CopyTo(smoothed!, boxes, depths: false);
+            _still!.CopyTo(_frame!, _boxes, depths: true);
+            _still.CopyTo(_smoothed!, _boxes, depths: false);
         }
-        else still!.CopyTo(frame!, depths: true);
-        frame!.Continue();
+        else _still!.CopyTo(_frame!, depths: true);
+        _frame!.Continue();
     }
 
     void DrawFigures(View view, Light light)
     {
         if (GroundSpots) studio.GroundSpots(view, Figures);
-        if (Things.Count > 0 || crowd.Count < Figures.Count) studio.Renderer.Begin(view, light);
+        if (Things.Count > 0 || _crowd.Count < Figures.Count) studio.Renderer.Begin(view, light);
         foreach (var figure in Figures)
             if (figure.Detail != Detail.Crowd) studio.Renderer.Draw(figure.Placed);
         foreach (var thing in Things) studio.Renderer.Draw(thing);
-        if (crowd.Count > 0) studio.Crowds.Draw();
+        if (_crowd.Count > 0) studio.Crowds.Draw();
     }
 
     /// <summary>Finds the parts of the picture that figures, their spots on the ground and things cover.</summary>
     void FindBoxes(View view)
     {
-        boxes.Clear();
+        _boxes.Clear();
         foreach (var figure in Figures)
         {
             var spot = new Vector3(figure.Spec.Mounted ? 1.6f : 0.95f, 0, 0.65f) * figure.Size;
@@ -220,7 +220,7 @@ public sealed class SceneView(Studio studio) : IDisposable
         void Add(Vector3 low, Vector3 high)
         {
             var box = PixelBox.Around(low, high, view);
-            if (!box.Empty) boxes.Add(box);
+            if (!box.Empty) _boxes.Add(box);
         }
     }
 }

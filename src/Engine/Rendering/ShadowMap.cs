@@ -5,14 +5,14 @@ namespace Qingshi.Engine.Rendering;
 /// <summary>What the sun sees, so that things can throw shadows on each other. For pictures that are drawn once.</summary>
 sealed class ShadowMap : IDisposable
 {
-    readonly GL gl;
-    readonly uint frame, texture;
-    readonly int size;
+    readonly GL _gl;
+    readonly uint _frame, _texture;
+    readonly int _size;
 
     public unsafe ShadowMap(GL gl, int size)
     {
-        (this.gl, this.size) = (gl, size);
-        texture = gl.GenTexture();
+        (_gl, _size) = (gl, size);
+        _texture = gl.GenTexture();
         Bind();
         gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.DepthComponent24, (uint)size, (uint)size, 0, PixelFormat.DepthComponent, PixelType.Float,
             null);
@@ -23,9 +23,9 @@ sealed class ShadowMap : IDisposable
                      (TextureParameterName.TextureCompareMode, GLEnum.CompareRefToTexture), (TextureParameterName.TextureCompareFunc, GLEnum.Lequal),
                  ])
             gl.TexParameter(TextureTarget.Texture2D, name, (int)value);
-        frame = gl.GenFramebuffer();
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
-        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, TextureTarget.Texture2D, texture, 0);
+        _frame = gl.GenFramebuffer();
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, _frame);
+        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, TextureTarget.Texture2D, _texture, 0);
         gl.DrawBuffer(DrawBufferMode.None);
         gl.ReadBuffer(ReadBufferMode.None);
     }
@@ -35,8 +35,8 @@ sealed class ShadowMap : IDisposable
 
     public void Bind()
     {
-        gl.ActiveTexture(TextureUnit.Texture1);
-        gl.BindTexture(TextureTarget.Texture2D, texture);
+        _gl.ActiveTexture(TextureUnit.Texture1);
+        _gl.BindTexture(TextureTarget.Texture2D, _texture);
     }
 
     /// <summary>Begins a new map of everything within a radius.</summary>
@@ -44,15 +44,15 @@ sealed class ShadowMap : IDisposable
     {
         Matrix = Matrix4x4.CreateLookAt(centre + toSun * radius * 2.5f, centre, Vector3.UnitY)
             * Matrix4x4.CreateOrthographic(radius * 2, radius * 2, 0.1f, radius * 5);
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
-        gl.Viewport(0, 0, (uint)size, (uint)size);
-        gl.DepthMask(true);
-        gl.Clear(ClearBufferMask.DepthBufferBit);
+        _gl.BindFramebuffer(FramebufferTarget.Framebuffer, _frame);
+        _gl.Viewport(0, 0, (uint)_size, (uint)_size);
+        _gl.DepthMask(true);
+        _gl.Clear(ClearBufferMask.DepthBufferBit);
     }
 
     public void Dispose()
     {
-        gl.DeleteFramebuffer(frame);
-        gl.DeleteTexture(texture);
+        _gl.DeleteFramebuffer(_frame);
+        _gl.DeleteTexture(_texture);
     }
 }

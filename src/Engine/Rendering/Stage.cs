@@ -8,8 +8,8 @@ namespace Qingshi.Engine.Rendering;
 /// <summary>Draws one scenery; its paintings stay on the graphics card.</summary>
 sealed class Stage(Studio studio, Scenery scenery) : IDisposable
 {
-    readonly Placed[] props = [.. scenery.Props.Select(prop => new Placed(prop))];
-    PaintingTexture? scroll, floor, mist, lamplight;
+    readonly Placed[] _props = [.. scenery.Props.Select(prop => new Placed(prop))];
+    PaintingTexture? _scroll, _floor, _mist, _lamplight;
 
     public Scenery Scenery => scenery;
 
@@ -19,11 +19,11 @@ sealed class Stage(Studio studio, Scenery scenery) : IDisposable
         // The map is large, and the scenery is seldom drawn: it is not kept.
         using var shadows = scenery.Shadows is { } ball ? Shadows(ball.Centre, ball.Radius, view.Height > 1100 ? 8192 : 4096, guests) : null;
         studio.Gl.Viewport(0, 0, (uint)view.Width, (uint)view.Height);
-        if (scenery.Scroll != null) Unroll(scroll ??= studio.Load(scenery.TakeScroll()), view);
+        if (scenery.Scroll != null) Unroll(_scroll ??= studio.Load(scenery.TakeScroll()), view);
         if (scenery.Floor != null)
-            studio.Planes.Ground(floor ??= studio.Load(scenery.TakeFloor()), view, scenery.Light, shadows, scenery.FloorPanel);
+            studio.Planes.Ground(_floor ??= studio.Load(scenery.TakeFloor()), view, scenery.Light, shadows, scenery.FloorPanel);
         studio.Renderer.Begin(view, scenery.Light, shadows);
-        foreach (var prop in props) studio.Renderer.Draw(prop, scenery.Ink);
+        foreach (var prop in _props) studio.Renderer.Draw(prop, scenery.Ink);
         if (shadows == null && guests.Count > 0)
         {
             studio.GroundSpots(view, guests);
@@ -31,24 +31,24 @@ sealed class Stage(Studio studio, Scenery scenery) : IDisposable
         }
         foreach (var guest in guests) studio.Renderer.Draw(guest.Placed);
         scenery.Staged = true;
-        if (scenery.Mist != null) studio.Planes.Veils(mist ??= studio.Load(scenery.Mist()), view, [.. scenery.Mists]);
-        if (scenery.Lamps.Count > 0) studio.Planes.Veils(lamplight ??= studio.Load(Lamplight()), view, [.. scenery.Lamps.Select(lamp => Facing(lamp, view))]);
+        if (scenery.Mist != null) studio.Planes.Veils(_mist ??= studio.Load(scenery.Mist()), view, [.. scenery.Mists]);
+        if (scenery.Lamps.Count > 0) studio.Planes.Veils(_lamplight ??= studio.Load(Lamplight()), view, [.. scenery.Lamps.Select(lamp => Facing(lamp, view))]);
     }
 
     public void Dispose()
     {
         scenery.Staged = false;
-        scroll?.Dispose();
-        floor?.Dispose();
-        mist?.Dispose();
-        lamplight?.Dispose();
+        _scroll?.Dispose();
+        _floor?.Dispose();
+        _mist?.Dispose();
+        _lamplight?.Dispose();
     }
 
     ShadowMap Shadows(Vector3 centre, float radius, int size, IReadOnlyList<Figure> guests)
     {
         var target = studio.Gl.GetInteger(Silk.NET.OpenGL.GetPName.DrawFramebufferBinding);
         var shadows = new ShadowMap(studio.Gl, size);
-        studio.Renderer.Fill(shadows, scenery.Light, centre, radius, [.. props, .. guests.Select(guest => guest.Placed)]);
+        studio.Renderer.Fill(shadows, scenery.Light, centre, radius, [.. _props, .. guests.Select(guest => guest.Placed)]);
         studio.Gl.BindFramebuffer(Silk.NET.OpenGL.FramebufferTarget.Framebuffer, (uint)target);
         return shadows;
     }

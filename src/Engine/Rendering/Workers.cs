@@ -7,28 +7,28 @@ sealed class Workers(Action<int> step) : IThreadPoolWorkItem
 
     static readonly int s_helpers = Math.Min(Environment.ProcessorCount, 8) - 1;
 
-    readonly ManualResetEventSlim finished = new();
-    int count, next = Closed, done;
+    readonly ManualResetEventSlim _finished = new();
+    int _count, _next = Closed, _done;
 
     /// <summary>Does the steps 0 to <paramref name="steps"/> − 1 and returns when all are done.</summary>
     public void Run(int steps)
     {
         if (steps == 0) return;
-        finished.Reset();
-        (count, done) = (steps, 0);
-        Volatile.Write(ref next, 0);
+        _finished.Reset();
+        (_count, _done) = (steps, 0);
+        Volatile.Write(ref _next, 0);
         for (int i = Math.Min(s_helpers, steps - 1); i > 0; i--) ThreadPool.UnsafeQueueUserWorkItem(this, preferLocal: false);
         ((IThreadPoolWorkItem)this).Execute();
-        finished.Wait();
-        Volatile.Write(ref next, Closed);
+        _finished.Wait();
+        Volatile.Write(ref _next, Closed);
     }
 
     void IThreadPoolWorkItem.Execute()
     {
-        for (int i; (i = Interlocked.Increment(ref next) - 1) < count;)
+        for (int i; (i = Interlocked.Increment(ref _next) - 1) < _count;)
         {
             step(i);
-            if (Interlocked.Increment(ref done) == count) finished.Set();
+            if (Interlocked.Increment(ref _done) == _count) _finished.Set();
         }
     }
 }

@@ -13,13 +13,13 @@ public sealed unsafe class SoundDevice : IDisposable
 {
     const float Again = 0.05f; // the same effect twice within this time is only louder
 
-    readonly List<Playing> playing = [];
-    readonly SDL_AudioDeviceID output;
+    readonly List<Playing> _playing = [];
+    readonly SDL_AudioDeviceID _output;
 
     readonly record struct Playing(SoundVoice Voice, IntPtr Stream, GCHandle Handle);
 
     /// <summary>Voices that the output is asked to sound.</summary>
-    internal int Heard => playing.Count(p => p.Stream != 0);
+    internal int Heard => _playing.Count(p => p.Stream != 0);
 
     /// <summary>What the game's sounds play on: nothing, until a host with an output sets it.</summary>
     public static SoundDevice Current { get => field ??= new(audible: false); set; }
@@ -29,8 +29,8 @@ public sealed unsafe class SoundDevice : IDisposable
     {
         if (!audible) return;
         bool ready = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-        if (ready) output = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
-        if (output != 0) return;
+        if (ready) _output = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
+        if (_output != 0) return;
         Missing = SDL_GetError() is { Length: > 0 } error ? error : "no sound output";
         if (ready) SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
@@ -42,26 +42,26 @@ public sealed unsafe class SoundDevice : IDisposable
     {
         CloseSilent();
         var voice = new SoundVoice(clip, volume, loop, muted);
-        bool repeated = !loop && playing.Exists(p => p.Stream != 0 && p.Voice.Clip == clip && p.Voice.Time < Again);
+        bool repeated = !loop && _playing.Exists(p => p.Stream != 0 && p.Voice.Clip == clip && p.Voice.Time < Again);
         var handle = GCHandle.Alloc(voice);
-        var stream = output == 0 || repeated ? null : Open(clip, handle);
-        if (stream != null && !SDL_BindAudioStream(output, stream))
+        var stream = _output == 0 || repeated ? null : Open(clip, handle);
+        if (stream != null && !SDL_BindAudioStream(_output, stream))
         {
             SDL_DestroyAudioStream(stream);
             stream = null;
         }
-        playing.Add(new(voice, (IntPtr)stream, handle));
+        _playing.Add(new(voice, (IntPtr)stream, handle));
         return voice;
     }
 
     void CloseSilent()
     {
-        for (int i = playing.Count - 1; i >= 0; i--)
+        for (int i = _playing.Count - 1; i >= 0; i--)
         {
-            var (voice, stream, _) = playing[i];
+            var (voice, stream, _) = _playing[i];
             if (voice.IsPlaying || stream != 0 && !voice.IsSilent) continue;
-            Close(playing[i]);
-            playing.RemoveAt(i);
+            Close(_playing[i]);
+            _playing.RemoveAt(i);
         }
     }
 
@@ -95,10 +95,10 @@ public sealed unsafe class SoundDevice : IDisposable
 
     public void Dispose()
     {
-        foreach (var one in playing) Close(one);
-        playing.Clear();
-        if (output == 0) return;
-        SDL_CloseAudioDevice(output);
+        foreach (var one in _playing) Close(one);
+        _playing.Clear();
+        if (_output == 0) return;
+        SDL_CloseAudioDevice(_output);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 }

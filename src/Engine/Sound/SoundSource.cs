@@ -5,7 +5,7 @@ namespace Qingshi.Engine.Sound;
 /// <summary>Plays one clip at a time and falls silent with its node.</summary>
 public sealed class SoundSource : Component
 {
-    SoundVoice? voice;
+    SoundVoice? _voice;
 
     public SoundClip? Clip { get; set; }
 
@@ -18,7 +18,7 @@ public sealed class SoundSource : Component
         set
         {
             field = value;
-            if (voice != null) voice.Volume = value;
+            if (_voice != null) _voice.Volume = value;
         }
     } = 1;
 
@@ -28,36 +28,36 @@ public sealed class SoundSource : Component
         set
         {
             field = value;
-            if (voice != null) voice.Muted = value;
+            if (_voice != null) _voice.Muted = value;
         }
     }
 
-    public bool IsPlaying => voice is { IsPlaying: true };
+    public bool IsPlaying => _voice is { IsPlaying: true };
 
     /// <summary>Seconds since the start, pauses left out.</summary>
-    public float Time => voice?.Time ?? 0;
+    public float Time => _voice?.Time ?? 0;
 
     /// <summary>Starts the clip from its beginning.</summary>
     public void Play()
     {
         Stop();
-        if (Clip != null && Running) voice = SoundDevice.Current.Play(Clip, Volume, Loop, Mute);
+        if (Clip != null && Running) _voice = SoundDevice.Current.Play(Clip, Volume, Loop, Mute);
     }
 
     public void Stop()
     {
-        voice?.Stop();
-        voice = null;
+        _voice?.Stop();
+        _voice = null;
     }
 
     public void Pause()
     {
-        if (voice != null) voice.Paused = true;
+        if (_voice != null) _voice.Paused = true;
     }
 
     public void Resume()
     {
-        if (voice != null) voice.Paused = false;
+        if (_voice != null) _voice.Paused = false;
     }
 
     protected override void Disabled() => Stop();

@@ -40,7 +40,7 @@ static class Bars
 
         static readonly Stamp Lost = new(0, (canvas, area) => Fill(canvas, area, Rgb(0xf0d9a0), Rgb(0xc9a870)));
 
-        readonly Stamp filled = new(0, (canvas, area, _, traits) => Fill(canvas, area, colourOf(traits), colourOf(traits).Darker(0.3f)));
+        readonly Stamp _filled = new(0, (canvas, area, _, traits) => Fill(canvas, area, colourOf(traits), colourOf(traits).Darker(0.3f)));
 
         public override void Draw(SKCanvas canvas, SKRect area, ControlState state = default, Traits traits = default, float opacity = 1)
         {
@@ -49,7 +49,7 @@ static class Bars
             float share = Math.Clamp(traits.Share, 0, 1), before = Math.Clamp(traits.Before, 0, 1);
             var look = new Traits { Kingdom = traits.Kingdom, Count = share < WeakBelow ? 1 : 0 };
             if (before > share) Part(Lost, share, before);
-            Part(filled, 0, share);
+            Part(_filled, 0, share);
 
             void Part(Stamp stamp, float from, float to) =>
                 stamp.Draw(canvas, inside, default, look, opacity, mirrored ? 1 - to : from, mirrored ? 1 - from : to);

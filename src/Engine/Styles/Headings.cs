@@ -24,19 +24,19 @@ static class Headings
     /// <summary>A vermilion diamond, the words, a line that fades out.</summary>
     sealed class Section(SKColor ground, SKColor rule) : Style
     {
-        readonly Stamp diamond = new(0, (canvas, area) =>
+        readonly Stamp _diamond = new(0, (canvas, area) =>
         {
             Marks.Diamond(canvas, area.MidX, area.MidY, 9, Palette.Vermilion);
             Marks.Diamond(canvas, area.MidX, area.MidY, 4, ground);
         });
 
-        readonly Stamp line = new(0, (canvas, area) => canvas.Fill(area, Tint.Across(area, rule.At(0.8f), rule.At(0.05f))));
+        readonly Stamp _line = new(0, (canvas, area) => canvas.Fill(area, Tint.Across(area, rule.At(0.8f), rule.At(0.05f))));
 
         public override void Draw(SKCanvas canvas, SKRect area, ControlState state = default, Traits traits = default, float opacity = 1)
         {
-            diamond.Draw(canvas, Area.Square(area.Left + 9, area.MidY, 18), state, traits, opacity);
+            _diamond.Draw(canvas, Area.Square(area.Left + 9, area.MidY, 18), state, traits, opacity);
             float from = area.Left + Padding.Left + traits.Written + 16;
-            if (area.Right > from) line.Draw(canvas, new(from, area.MidY - 0.75f, area.Right, area.MidY + 0.75f), state, traits, opacity);
+            if (area.Right > from) _line.Draw(canvas, new(from, area.MidY - 0.75f, area.Right, area.MidY + 0.75f), state, traits, opacity);
         }
     }
 

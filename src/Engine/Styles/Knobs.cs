@@ -81,13 +81,13 @@ static class Knobs
     {
         const float LeastThumb = 48;
 
-        readonly Stamp track = new(0, (canvas, area) => canvas.Fill(area, track, area.Width / 2));
-        readonly Stamp thumb = new(0, (canvas, area) => canvas.Fill(area, thumb, area.Width / 2));
+        readonly Stamp _track = new(0, (canvas, area) => canvas.Fill(area, track, area.Width / 2));
+        readonly Stamp _thumb = new(0, (canvas, area) => canvas.Fill(area, thumb, area.Width / 2));
 
         public override void Draw(SKCanvas canvas, SKRect area, ControlState state = default, Traits traits = default, float opacity = 1)
         {
-            track.Draw(canvas, area, state, traits, opacity);
-            if (!state.Has(Disabled)) thumb.Draw(canvas, Thumb(area, state, traits), state, traits, opacity);
+            _track.Draw(canvas, area, state, traits, opacity);
+            if (!state.Has(Disabled)) _thumb.Draw(canvas, Thumb(area, state, traits), state, traits, opacity);
         }
 
         static SKRect Thumb(SKRect area, ControlState state, in Traits traits)

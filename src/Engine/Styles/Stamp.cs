@@ -12,15 +12,15 @@ sealed class Stamp
 {
     static readonly SKSamplingOptions Exact = new(SKFilterMode.Nearest), Smooth = new(SKFilterMode.Linear);
 
-    static int count;
+    static int s_count;
 
-    readonly int id = Interlocked.Increment(ref count);
-    readonly float reach;
-    readonly Painter paint;
-    readonly bool minds, varies, even;
+    readonly int _id = Interlocked.Increment(ref s_count);
+    readonly float _reach;
+    readonly Painter _paint;
+    readonly bool _minds, _varies, _even;
 
     Stamp(float reach, Painter paint, bool minds, bool varies, bool even) =>
-        (this.reach, this.paint, this.minds, this.varies, this.even) = (reach, paint, minds, varies, even);
+        (_reach, _paint, _minds, _varies, _even) = (reach, paint, minds, varies, even);
 
     /// <summary>Looks the same in every state.</summary>
     public Stamp(float reach, Action<SKCanvas, SKRect> paint) : this(reach, (canvas, area, _, _) => paint(canvas, area), false, false, false) { }
@@ -38,11 +38,11 @@ sealed class Stamp
     public void Draw(SKCanvas canvas, SKRect area, ControlState state, in Traits traits, float opacity = 1, float from = 0, float to = 1)
     {
         float density = Styles.Density;
-        int width = even ? 4 : (int)MathF.Round(area.Width * density), height = (int)MathF.Round(area.Height * density);
+        int width = _even ? 4 : (int)MathF.Round(area.Width * density), height = (int)MathF.Round(area.Height * density);
         if (width <= 0 || height <= 0 || opacity <= 0 || to <= from) return;
 
-        int look = (minds ? (int)state : 0) | (varies ? (int)traits.Rarity << 8 | (int)traits.Kingdom << 12 | traits.Count << 16 : 0);
-        var key = new StampKey(id, width, height, look);
+        int look = (_minds ? (int)state : 0) | (_varies ? (int)traits.Rarity << 8 | (int)traits.Kingdom << 12 | traits.Count << 16 : 0);
+        var key = new StampKey(_id, width, height, look);
         var stamps = StampCache.Mine;
         var print = stamps.Find(key) ?? stamps.Keep(key, Paint(width, height, state, traits));
 
@@ -52,7 +52,7 @@ sealed class Stamp
         var seen = new SKRect(0, 0, image.Width, image.Height);
         if (from > 0) seen.Left = Math.Clamp(from * width - print.Left, 0, image.Width);
         if (to < 1) seen.Right = Math.Clamp(to * width - print.Left, 0, image.Width);
-        if (even || !IsExact(matrix))
+        if (_even || !IsExact(matrix))
         {
             float across = area.Width / width, down = area.Height / height, left = area.Left + print.Left * across, top = area.Top + print.Top * down;
             canvas.DrawImage(image, seen, new SKRect(left + seen.Left * across, top, left + seen.Right * across, top + seen.Height * down), Smooth, ink);
@@ -77,11 +77,11 @@ sealed class Stamp
     Print Paint(int width, int height, ControlState state, Traits traits)
     {
         float density = Styles.Density;
-        int margin = (int)MathF.Ceiling(reach * density);
+        int margin = (int)MathF.Ceiling(_reach * density);
         using var surface = SKSurface.Create(new SKImageInfo(width + 2 * margin, height + 2 * margin, SKColorType.Rgba8888, SKAlphaType.Premul));
         surface.Canvas.Translate(margin, margin);
         surface.Canvas.Scale(density);
-        paint(surface.Canvas, Area.At(0, 0, width / density, height / density), state, traits);
+        _paint(surface.Canvas, Area.At(0, 0, width / density, height / density), state, traits);
         if (margin == 0) return new(surface.Snapshot(), 0, 0);
         var used = Used(surface, margin);
         return new(surface.Snapshot(used), used.Left - margin, used.Top - margin);

@@ -12,11 +12,11 @@ sealed class StampCache
 {
     const long MostBytes = 160 << 20;
 
-    [ThreadStatic] static StampCache? mine;
+    [ThreadStatic] static StampCache? s_mine;
 
-    readonly Dictionary<StampKey, Entry> entries = [];
-    readonly SKPaint faded = new();
-    long bytes, clock;
+    readonly Dictionary<StampKey, Entry> _entries = [];
+    readonly SKPaint _faded = new();
+    long _bytes, _clock;
 
     sealed class Entry(Print print)
     {
@@ -26,38 +26,38 @@ sealed class StampCache
         public long Bytes => 4L * Print.Image.Width * Print.Image.Height;
     }
 
-    public static StampCache Mine => mine ??= new();
+    public static StampCache Mine => s_mine ??= new();
 
     public Print? Find(StampKey key)
     {
-        if (!entries.TryGetValue(key, out var entry)) return null;
-        entry.LastUse = ++clock;
+        if (!_entries.TryGetValue(key, out var entry)) return null;
+        entry.LastUse = ++_clock;
         return entry.Print;
     }
 
     public Print Keep(StampKey key, Print print)
     {
-        var entry = entries[key] = new(print) { LastUse = ++clock };
-        bytes += entry.Bytes;
-        if (bytes > MostBytes) Drop(MostBytes * 3 / 4);
+        var entry = _entries[key] = new(print) { LastUse = ++_clock };
+        _bytes += entry.Bytes;
+        if (_bytes > MostBytes) Drop(MostBytes * 3 / 4);
         return print;
     }
 
     public SKPaint Faded(float opacity)
     {
-        faded.Color = SKColors.White.At(opacity);
-        return faded;
+        _faded.Color = SKColors.White.At(opacity);
+        return _faded;
     }
 
     public void Clear() => Drop(0);
 
     void Drop(long most)
     {
-        foreach (var (key, entry) in entries.OrderBy(pair => pair.Value.LastUse).ToArray())
+        foreach (var (key, entry) in _entries.OrderBy(pair => pair.Value.LastUse).ToArray())
         {
-            if (bytes <= most || (most > 0 && entry.LastUse == clock)) return;
-            bytes -= entry.Bytes;
-            entries.Remove(key);
+            if (_bytes <= most || (most > 0 && entry.LastUse == _clock)) return;
+            _bytes -= entry.Bytes;
+            _entries.Remove(key);
             entry.Print.Image.Dispose();
         }
     }

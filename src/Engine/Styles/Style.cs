@@ -9,13 +9,13 @@ public class Style
 
     static readonly Func<float, ControlState, TextStyle> s_unsaid = static (_, _) => TextStyle.Body;
 
-    SKSize size;
+    SKSize _size;
 
     /// <summary>The words that layouts use.</summary>
     public string Name { get; internal set; } = "";
 
     /// <summary>The usual size. 0 leaves a length to the layout.</summary>
-    public SKSize Size { get => size; init => size = value; }
+    public SKSize Size { get => _size; init => _size = value; }
 
     /// <summary>From the edges to the content.</summary>
     public Edges Padding { get; init; }
@@ -61,7 +61,7 @@ public class Style
     internal Style Sized(float length)
     {
         var copy = (Style)MemberwiseClone();
-        copy.size = new(Size.Width == Size.Height ? length : Size.Width, length);
+        copy._size = new(Size.Width == Size.Height ? length : Size.Width, length);
         return copy;
     }
 }

@@ -15,7 +15,7 @@ public static class Styles
 
     static readonly ConcurrentDictionary<string, Style> Asked = new();
 
-    [ThreadStatic] static float density;
+    [ThreadStatic] static float s_density;
 
     /// <summary>
     /// Pixels of the screen for each unit of the layout. Set it when the window or the picture gets its size; stamps are
@@ -23,11 +23,11 @@ public static class Styles
     /// </summary>
     public static float Density
     {
-        get => density == 0 ? 1 : density;
+        get => s_density == 0 ? 1 : s_density;
         set
         {
             if (value == Density) return;
-            density = value;
+            s_density = value;
             StampCache.Mine.Clear();
         }
     }

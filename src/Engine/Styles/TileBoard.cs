@@ -15,22 +15,22 @@ public readonly struct TileBoard
 
     const float Depth = 0.4f, FarShare = 0.71f, Gap = 0.045f;
 
-    readonly float middle, far, near, half;
+    readonly float _middle, _far, _near, _half;
 
     public TileBoard(SKRect area)
     {
         // What the rim adds around the tiles, as shares of their width and height.
         const float rimAside = 1.21f, rimAbove = 0.042f, rimHeight = 1.13f;
         float height = (area.Height - Edge) / rimHeight;
-        (middle, half) = (area.MidX, area.Width / 2 / rimAside);
-        (far, near) = (area.Top + rimAbove * height, area.Top + (1 + rimAbove) * height);
+        (_middle, _half) = (area.MidX, area.Width / 2 / rimAside);
+        (_far, _near) = (area.Top + rimAbove * height, area.Top + (1 + rimAbove) * height);
     }
 
     public SKPoint At(float column, float row)
     {
         const float farthest = 1 / (1 + Depth);
         float distance = 1 / (1 + (1 - row / Side) * Depth), closeness = (distance - farthest) / (1 - farthest);
-        return new(middle + (column / Side - 0.5f) * 2 * half * float.Lerp(FarShare, 1, closeness), float.Lerp(far, near, closeness));
+        return new(_middle + (column / Side - 0.5f) * 2 * _half * float.Lerp(FarShare, 1, closeness), float.Lerp(_far, _near, closeness));
     }
 
     /// <summary>The rectangle around a tile; the style "tile" draws the tile into it.</summary>

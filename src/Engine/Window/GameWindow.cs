@@ -12,10 +12,10 @@ public sealed unsafe class GameWindow : IDisposable
 {
     const double RestingFrame = .05;
 
-    readonly WindowPlace place;
-    readonly WindowEvents events;
-    readonly TextEntry textEntry;
-    ulong lastFrame;
+    readonly WindowPlace _place;
+    readonly WindowEvents _events;
+    readonly TextEntry _textEntry;
+    ulong _lastFrame;
 
     /// <summary>Opens it where it was when it was last closed.</summary>
     /// <exception cref="InvalidOperationException">There is no screen, or no OpenGL.</exception>
@@ -27,16 +27,16 @@ public sealed unsafe class GameWindow : IDisposable
         Graphics = GraphicsDevice.ForWindow(title, 1280, 720,
             SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
         SDL_SetWindowMinimumSize(Handle, 640, 360);
-        place = new(Handle);
-        events = new(Handle);
-        textEntry = new(Handle);
+        _place = new(Handle);
+        _events = new(Handle);
+        _textEntry = new(Handle);
         SDL_GL_SetSwapInterval(1);
         SDL_ShowWindow(Handle);
         Input.Clipboard = new SystemClipboard();
         SoundDevice.Current = new();
         if (SoundDevice.Current.Missing is { } reason) Log.Info($"No sound: {reason}");
-        lastFrame = SDL_GetTicksNS();
-        events.PostSize();
+        _lastFrame = SDL_GetTicksNS();
+        _events.PostSize();
         Current = this;
     }
 
@@ -87,9 +87,9 @@ public sealed unsafe class GameWindow : IDisposable
     {
         ReadEvents();
         ulong now = SDL_GetTicksNS();
-        Display.Frame((now - lastFrame) / 1e9);
-        lastFrame = now;
-        textEntry.Follow();
+        Display.Frame((now - _lastFrame) / 1e9);
+        _lastFrame = now;
+        _textEntry.Follow();
 
         bool seen = (Flags & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_OCCLUDED)) == 0;
         if (seen) Draw();
@@ -99,7 +99,7 @@ public sealed unsafe class GameWindow : IDisposable
 
     public void Dispose()
     {
-        place.Keep();
+        _place.Keep();
         Current = null;
         SoundDevice.Current.Dispose();
         SoundDevice.Current = new(audible: false);
@@ -126,8 +126,8 @@ public sealed unsafe class GameWindow : IDisposable
                 case SDL_EventType.SDL_EVENT_KEY_DOWN when next.key.key == SDL_Keycode.SDLK_RETURN && (next.key.mod & SDL_Keymod.SDL_KMOD_ALT) != 0:
                     if (!next.key.repeat) IsFull = !IsFull;
                     break;
-                case SDL_EventType.SDL_EVENT_WINDOW_MOVED or SDL_EventType.SDL_EVENT_WINDOW_RESIZED: place.Follow(); break;
-                default: events.Post(next); break;
+                case SDL_EventType.SDL_EVENT_WINDOW_MOVED or SDL_EventType.SDL_EVENT_WINDOW_RESIZED: _place.Follow(); break;
+                default: _events.Post(next); break;
             }
         }
     }

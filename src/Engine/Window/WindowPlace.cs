@@ -10,16 +10,16 @@ sealed unsafe class WindowPlace
     const string Name = "Window";
     const float ShareOfScreen = .8f;
 
-    readonly SDL_Window* window;
-    SDL_Rect rect;
+    readonly SDL_Window* _window;
+    SDL_Rect _rect;
 
     public WindowPlace(SDL_Window* window)
     {
-        this.window = window;
+        _window = window;
         int[] kept = [.. Preferences.GetText(Name).Split(' ').Select(part => int.TryParse(part, CultureInfo.InvariantCulture, out int number) ? number : 0)];
         if (kept is [var x, var y, > 0 and var width, > 0 and var height, var state] && IsOnScreen(x + width / 2, y))
         {
-            rect = new() { x = x, y = y, w = width, h = height };
+            _rect = new() { x = x, y = y, w = width, h = height };
             SDL_SetWindowSize(window, width, height);
             SDL_SetWindowPosition(window, x, y);
             if (state == 1) SDL_MaximizeWindow(window);
@@ -38,17 +38,17 @@ sealed unsafe class WindowPlace
     {
         if (State != 0) return;
         SDL_Rect now;
-        SDL_GetWindowPosition(window, &now.x, &now.y);
-        SDL_GetWindowSize(window, &now.w, &now.h);
-        rect = now;
+        SDL_GetWindowPosition(_window, &now.x, &now.y);
+        SDL_GetWindowSize(_window, &now.w, &now.h);
+        _rect = now;
     }
 
     public void Keep()
     {
-        if (rect.w > 0) Preferences.Set(Name, $"{rect.x} {rect.y} {rect.w} {rect.h} {State}");
+        if (_rect.w > 0) Preferences.Set(Name, $"{_rect.x} {_rect.y} {_rect.w} {_rect.h} {State}");
     }
 
-    int State => SDL_GetWindowFlags(window) switch
+    int State => SDL_GetWindowFlags(_window) switch
     {
         var flags when flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) => 2,
         var flags when flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) => 1,

@@ -8,18 +8,18 @@ sealed class TableCheck
 {
     static readonly string[] Keys = ["ID", "id", "grade_id", "npc_id", "beauty"];
 
-    readonly string folder;
-    readonly Dictionary<string, JsonObject[]> rows = [];
-    readonly Dictionary<string, HashSet<long>> ids = [];
+    readonly string _folder;
+    readonly Dictionary<string, JsonObject[]> _rows = [];
+    readonly Dictionary<string, HashSet<long>> _ids = [];
 
     TableCheck(TableSet tables, string folder)
     {
-        this.folder = folder;
+        _folder = folder;
         foreach (var (name, text) in tables.Texts)
             if (text.StartsWith('{') && JsonNode.Parse(text)!["Array"] is JsonArray array)
             {
-                rows[name] = [.. array.Select(row => row!.AsObject())];
-                ids[name] = [.. rows[name].Select(Id)];
+                _rows[name] = [.. array.Select(row => row!.AsObject())];
+                _ids[name] = [.. _rows[name].Select(Id)];
             }
     }
 
@@ -38,7 +38,7 @@ sealed class TableCheck
     static long Id(JsonObject row) => (long)row[Keys.First(row.ContainsKey)]!;
 
     IEnumerable<Finding> Repeated() =>
-        from table in rows
+        from table in _rows
         from same in table.Value.GroupBy(Id)
         where same.Count() > 1
         select Found(table.Key, same.Key, same.Key, $"the id stands {same.Count()} times in {table.Key}");
@@ -46,8 +46,8 @@ sealed class TableCheck
     IEnumerable<Finding> Missing(string rule)
     {
         var (from, to) = (rule.Split(" -> ")[0].Split('.'), rule.Split(" -> ")[1].Split(" | "));
-        foreach (var row in rows[from[0]])
-            foreach (var id in Values([row], from.AsSpan(1)).Where(id => id != 0 && !to.Any(table => ids[table].Contains(id))))
+        foreach (var row in _rows[from[0]])
+            foreach (var id in Values([row], from.AsSpan(1)).Where(id => id != 0 && !to.Any(table => _ids[table].Contains(id))))
                 yield return Found(from[0], Id(row), id, $"{from[^1]} {id} of {from[0]} {Id(row)} has no row in {string.Join(" or ", to)}");
     }
 
@@ -62,7 +62,7 @@ sealed class TableCheck
     IEnumerable<Finding> Uneven(string rule)
     {
         var (table, fields) = (rule.Split(':')[0], rule.Split(':')[1].Split(' ', StringSplitOptions.RemoveEmptyEntries));
-        foreach (var row in rows[table])
+        foreach (var row in _rows[table])
         {
             var first = row[fields[0]]!.AsArray().Count;
             foreach (var field in fields[1..])
@@ -78,7 +78,7 @@ sealed class TableCheck
     Finding Found(string table, long row, long id, string problem)
     {
         var places =
-            from file in Directory.GetFiles(Path.Combine(folder, "tables"), "*.tsv").Order()
+            from file in Directory.GetFiles(Path.Combine(_folder, "tables"), "*.tsv").Order()
             from line in File.ReadLines(file).Index()
             let words = line.Item.Split('\t', ' ', '*', '@', ':', '#', '|')
             where words.Contains(id.ToString())

@@ -11,14 +11,14 @@ public sealed record IconDrawing(string Name, SKColor Colour, Action<IconPen> Dr
 /// <summary>The icons of one kind, written as a table of name, main colour and drawing.</summary>
 public sealed class IconFamily(string title, IconGround ground) : IEnumerable<IconDrawing>
 {
-    readonly List<IconDrawing> drawings = [];
+    readonly List<IconDrawing> _drawings = [];
 
     public string Title => title;
     public IconGround Ground => ground;
 
-    public void Add(string name, SKColor colour, Action<IconPen> draw) => drawings.Add(new(name, colour, draw));
+    public void Add(string name, SKColor colour, Action<IconPen> draw) => _drawings.Add(new(name, colour, draw));
 
-    public IEnumerator<IconDrawing> GetEnumerator() => drawings.GetEnumerator();
+    public IEnumerator<IconDrawing> GetEnumerator() => _drawings.GetEnumerator();
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 }

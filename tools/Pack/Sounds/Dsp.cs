@@ -3,15 +3,15 @@ namespace Qingshi.Pack.Sounds;
 /// <summary>White noise that is the same in every build.</summary>
 sealed class Noise(int seed)
 {
-    uint state = ((uint)seed * 2654435761u) ^ 0x9E3779B9u | 1;
+    uint _state = ((uint)seed * 2654435761u) ^ 0x9E3779B9u | 1;
 
     /// <summary>−1 to 1.</summary>
     public double Next()
     {
-        state ^= state << 13;
-        state ^= state >> 17;
-        state ^= state << 5;
-        return state * (2.0 / uint.MaxValue) - 1;
+        _state ^= _state << 13;
+        _state ^= _state >> 17;
+        _state ^= _state << 5;
+        return _state * (2.0 / uint.MaxValue) - 1;
     }
 
     /// <summary>1 ± spread.</summary>
@@ -21,7 +21,7 @@ sealed class Noise(int seed)
 /// <summary>State variable filter. It stays stable while its frequency moves.</summary>
 sealed class Filter
 {
-    double a1, a2, a3, k, s1, s2;
+    double _a1, _a2, _a3, _k, _s1, _s2;
 
     public Filter(double hz, double q = 0.707) => Tune(hz, q);
 
@@ -33,18 +33,18 @@ sealed class Filter
     public void Tune(double hz, double q)
     {
         double g = Math.Tan(Math.PI * Math.Clamp(hz, 5, 20000) / Dsp.Rate);
-        k = 1 / q;
-        a1 = 1 / (1 + g * (g + k));
-        a2 = g * a1;
-        a3 = g * a2;
+        _k = 1 / q;
+        _a1 = 1 / (1 + g * (g + _k));
+        _a2 = g * _a1;
+        _a3 = g * _a2;
     }
 
     public Filter Step(double x)
     {
-        double v3 = x - s2, v1 = a1 * s1 + a2 * v3, v2 = s2 + a2 * s1 + a3 * v3;
-        s1 = 2 * v1 - s1;
-        s2 = 2 * v2 - s2;
-        (Low, Band, High) = (v2, k * v1, x - k * v1 - v2);
+        double v3 = x - _s2, v1 = _a1 * _s1 + _a2 * v3, v2 = _s2 + _a2 * _s1 + _a3 * v3;
+        _s1 = 2 * v1 - _s1;
+        _s2 = 2 * v2 - _s2;
+        (Low, Band, High) = (v2, _k * v1, x - _k * v1 - v2);
         return this;
     }
 }

@@ -19,9 +19,9 @@ sealed class Armies(World world, TableSet tables)
         new() { ['盾'] = 5, ['刀'] = 4, ['騎'] = 4, ['醫'] = 3, ['謀'] = 2, ['弓'] = 1 };
     static readonly int[] RowsFromTheMiddle = [3, 2, 4, 1, 5];
 
-    readonly List<Monster> monsters = [];
-    readonly List<Monsters> waves = [];
-    readonly Dictionary<int, string> descriptions = [];
+    readonly List<Monster> _monsters = [];
+    readonly List<Monsters> _waves = [];
+    readonly Dictionary<int, string> _descriptions = [];
 
     /// <param name="line">The line to name when something is wrong.</param>
     /// <param name="fight">Number of the fight: its waves are ten times that, its units a hundred times.</param>
@@ -46,15 +46,15 @@ sealed class Armies(World world, TableSet tables)
                 positions.Add(10 * column + RowsFromTheMiddle[row - 1]);
             }
             added.Add(fight * 10 + added.Count + 1);
-            waves.Add(new Monsters { ID = added[^1], monster = [.. ids], position = [.. positions] });
+            _waves.Add(new Monsters { ID = added[^1], monster = [.. ids], position = [.. positions] });
         }
-        monsters.AddRange(fighters);
+        _monsters.AddRange(fighters);
         return new Army([.. added],
             [.. fighters.GroupBy(unit => unit.name).Select(kind => kind.Last()).OrderBy(unit => unit.star).Select(unit => unit.ID)]);
     }
 
     /// <summary>Gives the wave added last the id that others know it by.</summary>
-    public void NameLastWave(int id) => waves[^1].ID = id;
+    public void NameLastWave(int id) => _waves[^1].ID = id;
 
     public void AddTables()
     {
@@ -63,13 +63,13 @@ sealed class Armies(World world, TableSet tables)
             {
                 var unit = Unit(line, line, level, 1, 1, 1);
                 unit.ID = line.Id * 1000 + level;
-                monsters.Add(unit);
+                _monsters.Add(unit);
             }
         foreach (var beat in world.Sheet("beats").GroupBy(line => line.Int("wave")))
-            waves.Single(wave => wave.ID == beat.Key).storyid = [.. beat.Select(line => line.Int("ID"))];
-        tables.Add("Monster", monsters);
-        tables.Add("Monsters", waves);
-        tables.Add("Desc", descriptions.Select(d => new Desc { ID = d.Key, desc = d.Value }));
+            _waves.Single(wave => wave.ID == beat.Key).storyid = [.. beat.Select(line => line.Int("ID"))];
+        tables.Add("Monster", _monsters);
+        tables.Add("Monsters", _waves);
+        tables.Add("Desc", _descriptions.Select(d => new Desc { ID = d.Key, desc = d.Value }));
     }
 
     IEnumerable<(Monster Unit, char Letter)> Units(Line line, string word, int level, float strength, string[] places)
@@ -119,7 +119,7 @@ sealed class Armies(World world, TableSet tables)
         var (opening, repeated) = Tables.Units.Turns(world, skills);
         var (life, attack, defence) = Curves.Monster(level);
         attack *= (1 + strength) / 2;
-        descriptions.TryAdd(look.Id, isHero ? look["motto"] : look["desc"]);
+        _descriptions.TryAdd(look.Id, isHero ? look["motto"] : look["desc"]);
         var mounted = look["horse"] != "";
         if (mounted) tables.Asset(look.Id + 5, "figure", $"horse_{look.Id}");
         return new Monster

@@ -42,28 +42,28 @@ public sealed class Sheet
 /// <summary>A line of a sheet, read by column name.</summary>
 public sealed class Line
 {
-    readonly Sheet sheet;
-    readonly int number;
-    readonly string[] cells;
+    readonly Sheet _sheet;
+    readonly int _number;
+    readonly string[] _cells;
 
     public Line(Sheet sheet, int number, string[] cells)
     {
-        (this.sheet, this.number, this.cells) = (sheet, number, cells);
+        (_sheet, _number, _cells) = (sheet, number, cells);
         if (cells.Length != sheet.Columns.Length)
             throw Error($"{cells.Length} cells stand under {sheet.Columns.Length} columns");
     }
 
     public int Id => Int("id");
 
-    public bool Has(string column) => Array.IndexOf(sheet.Columns, column) >= 0;
+    public bool Has(string column) => Array.IndexOf(_sheet.Columns, column) >= 0;
 
     public string this[string column]
     {
         get
         {
-            var place = Array.IndexOf(sheet.Columns, column);
+            var place = Array.IndexOf(_sheet.Columns, column);
             if (place < 0) throw Error($"the column \"{column}\" is missing");
-            return cells[place] == "-" ? "" : cells[place].Replace("\\n", "\n");
+            return _cells[place] == "-" ? "" : _cells[place].Replace("\\n", "\n");
         }
     }
 
@@ -82,5 +82,5 @@ public sealed class Line
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value)
             ? value : throw Error($"\"{text}\" is no number");
 
-    public ContentException Error(string what) => new(sheet.File, $"line {number}", what);
+    public ContentException Error(string what) => new(_sheet.File, $"line {_number}", what);
 }

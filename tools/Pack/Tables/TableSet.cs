@@ -16,51 +16,51 @@ public sealed class TableSet
 {
     const int FirstIcon = 29000, FirstPage = 95000;
 
-    readonly Dictionary<string, string> texts = [];
-    readonly Dictionary<int, Picture> pictures = [];
-    readonly Dictionary<int, Asset> assets = [];
-    readonly Dictionary<string, int> icons = [], pages = [];
+    readonly Dictionary<string, string> _texts = [];
+    readonly Dictionary<int, Picture> _pictures = [];
+    readonly Dictionary<int, Asset> _assets = [];
+    readonly Dictionary<string, int> _icons = [], _pages = [];
 
-    public IReadOnlyDictionary<string, string> Texts => texts;
+    public IReadOnlyDictionary<string, string> Texts => _texts;
 
     /// <summary>Serves a store straight from the sheets: new JsonMgr(GameTables.Make().Read).</summary>
-    public string? Read(string name) => texts.GetValueOrDefault(name);
+    public string? Read(string name) => _texts.GetValueOrDefault(name);
 
-    public IReadOnlyCollection<Picture> Pictures => pictures.Values;
-    public IReadOnlyCollection<Asset> Assets => assets.Values;
+    public IReadOnlyCollection<Picture> Pictures => _pictures.Values;
+    public IReadOnlyCollection<Asset> Assets => _assets.Values;
 
     public void Add<T>(string table, IEnumerable<T> rows) => AddText(table, TableText.Write(rows));
 
     public void AddText(string name, string text)
     {
-        if (!texts.TryAdd(name, text)) throw new ArgumentException($"The table {name} is made twice.");
+        if (!_texts.TryAdd(name, text)) throw new ArgumentException($"The table {name} is made twice.");
     }
 
     /// <summary>Names a picture and gives its id back. The first drawing of an id holds.</summary>
     public int Picture(int id, string bundle, string drawing)
     {
-        pictures.TryAdd(id, new Picture(id, $"sprite_ui_{bundle}.uab", drawing));
+        _pictures.TryAdd(id, new Picture(id, $"sprite_ui_{bundle}.uab", drawing));
         return id;
     }
 
     /// <summary>An icon that nobody knows by number: each name gets the next free id.</summary>
     public int Icon(string name)
     {
-        if (!icons.TryGetValue(name, out var id)) icons.Add(name, id = Picture(FirstIcon + icons.Count, "icon_common", $"icon {name}"));
+        if (!_icons.TryGetValue(name, out var id)) _icons.Add(name, id = Picture(FirstIcon + _icons.Count, "icon_common", $"icon {name}"));
         return id;
     }
 
     /// <summary>A page that is shown inside a screen, by the name of its view.</summary>
     public int Page(string view)
     {
-        if (!pages.TryGetValue(view, out var id)) pages.Add(view, id = Asset(FirstPage + pages.Count, "view", view));
+        if (!_pages.TryGetValue(view, out var id)) _pages.Add(view, id = Asset(FirstPage + _pages.Count, "view", view));
         return id;
     }
 
     /// <summary>Names an asset and gives its id back. The first path of an id holds.</summary>
     public int Asset(int id, string bundle, string path, float height = 0)
     {
-        assets.TryAdd(id, new Asset(id, bundle + ".uab", path, height));
+        _assets.TryAdd(id, new Asset(id, bundle + ".uab", path, height));
         return id;
     }
 }

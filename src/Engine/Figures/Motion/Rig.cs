@@ -22,7 +22,7 @@ sealed class Rig
     /// <summary>Where the string of a bow is, seen from its grip.</summary>
     public static readonly Vector3 BowString = Point(0, 0, -0.19);
 
-    readonly Vector3[] places = new Vector3[AllJoints];
+    readonly Vector3[] _places = new Vector3[AllJoints];
 
     public Rig(FigureSpec spec)
     {
@@ -64,8 +64,8 @@ sealed class Rig
 
     public Vector3 this[Joint joint]
     {
-        get => places[(int)joint];
-        private set => places[(int)joint] = value;
+        get => _places[(int)joint];
+        private set => _places[(int)joint] = value;
     }
 }
 

@@ -9,11 +9,11 @@ sealed class Skeleton
     const float Squat = 0.15f; // how low somebody crouches before his skirt touches the ground
     const float HalfHorse = 0.30f; // thickness of a lying horse, from its middle to the ground
 
-    readonly Rig rig;
+    readonly Rig _rig;
 
     public Skeleton(Rig rig)
     {
-        this.rig = rig;
+        _rig = rig;
         Joints = new Matrix4x4[rig.Joints];
         Array.Fill(Joints, Matrix4x4.Identity);
     }
@@ -25,7 +25,7 @@ sealed class Skeleton
     public void Take(in Pose pose, Matrix4x4 place)
     {
         var seat = Matrix4x4.Identity; // where the figure would stand upright: on the ground, or over a moving saddle
-        if (rig.Mounted)
+        if (_rig.Mounted)
         {
             TakeHorse(pose.Horse);
             seat = Move(Rig.Saddle) * this[Joint.HorseBody];
@@ -38,12 +38,12 @@ sealed class Skeleton
         var head = Hang(Joint.Head, pose.Head, chest);
         Hang(Joint.Plume, new(pose.Plume, 0, 0), head);
         Hang(Joint.Skirt, new(pose.Skirt, 0, 0), hips);
-        if (!rig.Mounted && pose.Shift.Y < -Squat) this[Joint.Skirt] = Gathered(rig[Joint.Skirt].Y, pose.Shift.Y) * this[Joint.Skirt];
+        if (!_rig.Mounted && pose.Shift.Y < -Squat) this[Joint.Skirt] = Gathered(_rig[Joint.Skirt].Y, pose.Shift.Y) * this[Joint.Skirt];
         var cape = Hang(Joint.Cape, new(pose.Cape, 0, 0), chest);
         Hang(Joint.CapeEnd, new(pose.Cape * 0.7f, 0, 0), cape);
 
         foreach (var side in Side.Both)
-            Reach(side.Leg, side.Shin, Sole(rig[side.Shin]), hips, FootOf(side, pose, seat), Point(side.Sign * 0.15, 0.2, 1));
+            Reach(side.Leg, side.Shin, Sole(_rig[side.Shin]), hips, FootOf(side, pose, seat), Point(side.Sign * 0.15, 0.2, 1));
 
         var toViewer = Vector3.Normalize(new(place.M13, place.M23, place.M33));
         var rightTurn = Flat(Held(pose.RightWeapon, root), toViewer, pose.Broadside);
@@ -71,7 +71,7 @@ sealed class Skeleton
 
     /// <summary>Turns a part about its joint, which follows its parent.</summary>
     Matrix4x4 Hang(Joint joint, Vector3 turn, Matrix4x4 parent) =>
-        this[joint] = Move(-rig[joint]) * Turn(turn) * Move(rig[joint]) * parent;
+        this[joint] = Move(-_rig[joint]) * Turn(turn) * Move(_rig[joint]) * parent;
 
     void TakeHorse(Horse horse)
     {
@@ -81,7 +81,7 @@ sealed class Skeleton
         Hang(Joint.HorseTail, new(horse.Tail, 0, 0), body);
         foreach (var leg in HorseLeg.All)
         {
-            var sole = Sole(rig[leg.Upper]);
+            var sole = Sole(_rig[leg.Upper]);
             var hoof = horse.Hoof(leg);
             Reach(leg.Upper, leg.Lower, sole, body, sole + new Vector3(leg.Sign * hoof.X, hoof.Y, hoof.Z), Point(0, 0, leg.Front ? 1 : -1));
         }
@@ -90,8 +90,8 @@ sealed class Skeleton
     Vector3 TakeArm(Side side, Matrix4x4 chest, Vector3 target, Quaternion held)
     {
         var downOutAndBack = Vector3.TransformNormal(Point(side.Sign * 0.55, -1, -0.45), chest);
-        var hand = Reach(side.Arm, side.Forearm, rig[side.Hand], chest, target, downOutAndBack);
-        this[side.Hand] = Move(-rig[side.Hand]) * Matrix4x4.CreateFromQuaternion(held) * Move(hand);
+        var hand = Reach(side.Arm, side.Forearm, _rig[side.Hand], chest, target, downOutAndBack);
+        this[side.Hand] = Move(-_rig[side.Hand]) * Matrix4x4.CreateFromQuaternion(held) * Move(hand);
         return hand;
     }
 
@@ -100,16 +100,16 @@ sealed class Skeleton
     {
         var nock = Vector3.Lerp(bow + Vector3.Transform(Rig.BowString, bowTurn), hand, pose.Draw);
         var turn = Between(Vector3.Transform(Vector3.UnitZ, bowTurn), bow - nock) * bowTurn;
-        this[Joint.Nock] = Move(-rig[Joint.Nock]) * Scale(pose.Arrow) * Matrix4x4.CreateFromQuaternion(turn) * Move(nock);
+        this[Joint.Nock] = Move(-_rig[Joint.Nock]) * Scale(pose.Arrow) * Matrix4x4.CreateFromQuaternion(turn) * Move(nock);
     }
 
     Vector3 HandOf(Side side, Vector3 hand, Matrix4x4 chest) =>
-        Vector3.Transform(new(rig[side.Arm].X + side.Sign * hand.X, hand.Y, hand.Z), chest);
+        Vector3.Transform(new(_rig[side.Arm].X + side.Sign * hand.X, hand.Y, hand.Z), chest);
 
     Vector3 FootOf(Side side, in Pose pose, Matrix4x4 seat)
     {
         var foot = side.Sign < 0 ? pose.RightFoot : pose.LeftFoot;
-        return Vector3.Transform(new(rig[side.Leg].X + side.Sign * foot.X, foot.Y, foot.Z), seat);
+        return Vector3.Transform(new(_rig[side.Leg].X + side.Sign * foot.X, foot.Y, foot.Z), seat);
     }
 
     static Vector3 Sole(Vector3 joint) => joint with { Y = 0 };
@@ -120,8 +120,8 @@ sealed class Skeleton
         float sinking = 0;
         foreach (var side in Side.Both)
         {
-            float leg = 0.995f * rig[side.Leg].Y;
-            var way = Vector3.Transform(rig[side.Leg], root) - FootOf(side, pose, seat);
+            float leg = 0.995f * _rig[side.Leg].Y;
+            var way = Vector3.Transform(_rig[side.Leg], root) - FootOf(side, pose, seat);
             float upright = MathF.Sqrt(MathF.Max(0, leg * leg - way.X * way.X - way.Z * way.Z));
             sinking = MathF.Max(sinking, way.Y - upright);
         }
@@ -134,8 +134,8 @@ sealed class Skeleton
     /// <returns>Where the limb ends now.</returns>
     Vector3 Reach(Joint upper, Joint lower, Vector3 end, Matrix4x4 parent, Vector3 target, Vector3 bend)
     {
-        var start = Vector3.Transform(rig[upper], parent);
-        float first = Vector3.Distance(rig[upper], rig[lower]), second = Vector3.Distance(rig[lower], end);
+        var start = Vector3.Transform(_rig[upper], parent);
+        float first = Vector3.Distance(_rig[upper], _rig[lower]), second = Vector3.Distance(_rig[lower], end);
         var direction = Vector3.Normalize(target - start);
         float distance = Math.Clamp(Vector3.Distance(start, target), MathF.Abs(first - second) + 0.02f, (first + second) * 0.998f);
 
@@ -145,10 +145,10 @@ sealed class Skeleton
         var reached = start + direction * distance;
 
         var turn = Quaternion.CreateFromRotationMatrix(parent);
-        turn = Between(Vector3.Transform(rig[lower] - rig[upper], turn), elbow - start) * turn;
-        this[upper] = Move(-rig[upper]) * Matrix4x4.CreateFromQuaternion(turn) * Move(start);
-        turn = Between(Vector3.Transform(end - rig[lower], turn), reached - elbow) * turn;
-        this[lower] = Move(-rig[lower]) * Matrix4x4.CreateFromQuaternion(turn) * Move(elbow);
+        turn = Between(Vector3.Transform(_rig[lower] - _rig[upper], turn), elbow - start) * turn;
+        this[upper] = Move(-_rig[upper]) * Matrix4x4.CreateFromQuaternion(turn) * Move(start);
+        turn = Between(Vector3.Transform(end - _rig[lower], turn), reached - elbow) * turn;
+        this[lower] = Move(-_rig[lower]) * Matrix4x4.CreateFromQuaternion(turn) * Move(elbow);
         return reached;
     }
 

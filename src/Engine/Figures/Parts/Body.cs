@@ -122,13 +122,13 @@ readonly struct SkirtLine(FigureSpec spec)
 {
     const double Waist = 0.255;
 
-    readonly bool dress = spec.Dress;
+    readonly bool _dress = spec.Dress;
 
     public double HemRadius { get; } = spec.Mounted ? 0.40 : spec.Dress ? 0.52 : spec.LongRobe ? 0.47 : 0.42;
 
     public double HemY { get; } = spec.Mounted ? 0.50 : spec.LongRobe ? 0.07 : 0.36;
 
-    public (double Radius, double Y) At(double down) => (Mix(Waist, HemRadius, Math.Pow(down, dress ? 1.1 : 0.8)), Mix(dress ? 0.95 : 0.88, HemY, down));
+    public (double Radius, double Y) At(double down) => (Mix(Waist, HemRadius, Math.Pow(down, _dress ? 1.1 : 0.8)), Mix(_dress ? 0.95 : 0.88, HemY, down));
 
     /// <summary>Nine folds that fade towards the belt.</summary>
     public static double Fold(double angle, double height) =>

@@ -22,7 +22,7 @@ public sealed class Scenery
 
     public Func<SKImage>? Floor { get; init; }
 
-    Task<SKImage>? scroll, floor;
+    Task<SKImage>? _scroll, _floor;
 
     /// <summary>Its paintings are on the graphics card.</summary>
     internal bool Staged { get; set; }
@@ -31,20 +31,20 @@ public sealed class Scenery
     public void Prepare()
     {
         if (Staged) return;
-        if (Scroll != null) scroll ??= Task.Run(() => Scroll(ScrollSize.Width, ScrollSize.Height));
-        if (Floor != null) floor ??= Task.Run(Floor);
+        if (Scroll != null) _scroll ??= Task.Run(() => Scroll(ScrollSize.Width, ScrollSize.Height));
+        if (Floor != null) _floor ??= Task.Run(Floor);
     }
 
     internal SKImage TakeScroll()
     {
         Prepare();
-        return Interlocked.Exchange(ref scroll, null)!.Result;
+        return Interlocked.Exchange(ref _scroll, null)!.Result;
     }
 
     internal SKImage TakeFloor()
     {
         Prepare();
-        return Interlocked.Exchange(ref floor, null)!.Result;
+        return Interlocked.Exchange(ref _floor, null)!.Result;
     }
 
     public Panel FloorPanel { get; init; }

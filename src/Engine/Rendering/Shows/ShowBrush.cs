@@ -7,9 +7,9 @@ public sealed class ShowBrush
 {
     static readonly Dictionary<SKColor, SKShader> s_glows = [];
 
-    readonly SKPaint paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+    readonly SKPaint _paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
 
-    float opacity;
+    float _opacity;
 
     public SKCanvas Canvas { get; private set; } = null!;
 
@@ -22,7 +22,7 @@ public sealed class ShowBrush
         canvas.Translate(at.X, at.Y);
         canvas.Scale(unit);
         if (angle != 0) canvas.RotateRadians(angle);
-        (Canvas, opacity) = (canvas, alpha);
+        (Canvas, _opacity) = (canvas, alpha);
         show.Paint(this, progress);
         canvas.RestoreToCount(saved);
     }
@@ -37,9 +37,9 @@ public sealed class ShowBrush
         Canvas.RotateDegrees(degrees);
         Canvas.Scale(size / 100);
         Fill(colour.At(alpha));
-        Canvas.DrawPath(shape, paint);
+        Canvas.DrawPath(shape, _paint);
         Line(Palette.Ink.At(0.75 * alpha), 7);
-        Canvas.DrawPath(shape, paint);
+        Canvas.DrawPath(shape, _paint);
         Canvas.RestoreToCount(saved);
     }
 
@@ -53,9 +53,9 @@ public sealed class ShowBrush
         Canvas.Translate(x, y);
         Canvas.Scale(radius);
         Fill(SKColors.White.At(alpha));
-        paint.Shader = shader;
-        Canvas.DrawCircle(0, 0, 1, paint);
-        paint.Shader = null;
+        _paint.Shader = shader;
+        Canvas.DrawCircle(0, 0, 1, _paint);
+        _paint.Shader = null;
         Canvas.RestoreToCount(saved);
     }
 
@@ -64,17 +64,17 @@ public sealed class ShowBrush
     {
         if (alpha <= 0) return;
         Line(colour.At(alpha), line);
-        Canvas.DrawOval(x, y, width, height, paint);
+        Canvas.DrawOval(x, y, width, height, _paint);
     }
 
     public void Disc(float x, float y, float radius, SKColor colour, float alpha = 1)
     {
         if (alpha <= 0) return;
         Fill(colour.At(alpha));
-        Canvas.DrawCircle(x, y, radius, paint);
+        Canvas.DrawCircle(x, y, radius, _paint);
     }
 
-    void Fill(SKColor colour) => (paint.IsStroke, paint.Color) = (false, colour.At(colour.Alpha / 255f * opacity));
+    void Fill(SKColor colour) => (_paint.IsStroke, _paint.Color) = (false, colour.At(colour.Alpha / 255f * _opacity));
 
-    void Line(SKColor colour, float width) => (paint.IsStroke, paint.StrokeWidth, paint.Color) = (true, width, colour.At(colour.Alpha / 255f * opacity));
+    void Line(SKColor colour, float width) => (_paint.IsStroke, _paint.StrokeWidth, _paint.Color) = (true, width, colour.At(colour.Alpha / 255f * _opacity));
 }
