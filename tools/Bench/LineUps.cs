@@ -27,31 +27,31 @@ public sealed class LineUps(JsonMgr tables)
 
     static int Column(Hero hero) => hero.arange < 2.5f ? 1 : 0;
 
-    /// <summary>A hero with gear of his level: it adds the same to everybody, attack by the kind he deals.</summary>
+    /// <summary>A hero as strong as his level allows: stars, rank, and the best gear he can wear, strengthened to his level.</summary>
     public FightUnitData Ready(Hero hero, int level, int place)
     {
         var growth = tables.GetHeroStarByID(hero.ID)!;
-        var star = Math.Clamp(2 + level / 30, hero.initstar, growth.starhp.Length);
-        float Grown(int stat, float[] rates) => stat * level * rates[star - 1];
-        float Gear(float curve, float bend, float bare) => level * (curve * (1 + bend * level) - bare);
-        var wise = hero.type is (int)HeroType.Assist or (int)HeroType.Adviser;
-        var (weapon, armour) = (Gear(105, 0.0098f, 91), Gear(40, 0.0105f, 32));
-        var attributes = new Dictionary<Attr, float>
+        var (star, rank) = (Math.Clamp(2 + level / 30, hero.initstar, growth.starhp.Length), 1 + level / 12);
+        var attributes = new HeroStrength
         {
-            [Attr.LeadPower] = hero.leadpower, [Attr.Power] = hero.power, [Attr.Strategy] = hero.strategy,
-            [Attr.MaxHp] = Grown(hero.leadpower, growth.starhp) + Gear(890, 0.0137f, 722),
-            [Attr.Atk] = Grown(hero.power, growth.staratk) + (wise ? 0 : weapon),
-            [Attr.Matk] = Grown(hero.strategy, growth.starmatk) + (wise ? weapon : 0),
-            [Attr.Def] = Grown(hero.power, growth.stardef) + armour,
-            [Attr.MDef] = Grown(hero.strategy, growth.starmdef) + armour,
-            [Attr.DefBreak] = hero.defbreak, [Attr.MdefBreak] = hero.mdefbreak,
-            [Attr.DodgeRate] = hero.dodge, [Attr.HitRate] = hero.hit, [Attr.BlockRate] = hero.block,
-            [Attr.RoutRate] = hero.rout, [Attr.FirmRate] = hero.firm, [Attr.CritRate] = hero.crit,
-            [Attr.CritInc] = hero.critinc + AttrUtil.BASE_CRITINC, [Attr.HpRec] = hero.hprec,
-            [Attr.VigourRec] = hero.vigourrec, [Attr.HpSuck] = hero.hpsuck, [Attr.VigourSuck] = hero.vigoursuck,
-            [Attr.Asp] = hero.asp, [Attr.HarmRate] = hero.harmrate, [Attr.HealRate] = hero.healrate
-        };
+            Growth = growth, Level = level, Star = star, Inborn = HeroAttributes.Inborn(hero),
+            Rank = HeroAttributes.Rank(tables.GetOfficerProByID(hero.ID)!, rank),
+            Worn = Wardrobe(hero, level).SelectMany(piece => HeroAttributes.Gear(tables, piece.ID, level, [], [])),
+        }.Sum();
         return UnitStart.FromHero(
-            hero.ID, level, star, 1 + level / 12, attributes, hero.skills.Select(id => KeyValuePair.Create(id, level)), place);
+            hero.ID, level, star, rank, attributes, hero.skills.Select(id => KeyValuePair.Create(id, level)), place);
+    }
+
+    /// <summary>Helmet, armour, shoes and weapon, advanced as far as their strength allows.</summary>
+    IEnumerable<Equip> Wardrobe(Hero hero, int level)
+    {
+        foreach (var part in (EquipPart[])[EquipPart.Helmet, EquipPart.Body, EquipPart.Shoes, EquipPart.Weapon])
+        {
+            var piece = tables.GetEquipArray().First(
+                piece => piece.EquipPrat == (int)part && piece.Type == Gear.TypeOf(part, hero) && piece.Condation <= 1);
+            while (piece.Advanced is [var better, ..] && piece.AdvancedCondition <= level)
+                piece = tables.GetEquipByID(better)!;
+            yield return piece;
+        }
     }
 }
