@@ -20,7 +20,7 @@ public readonly record struct Frame(MsgHead Head, byte[]? Body)
         if (received.Length < MsgHead.Size) return false;
 
         var head = ReadHead(received);
-        var size = MsgHead.Size + (long)head.len;
+        long size = MsgHead.Size + (long)head.len;
         if (size > MaxSize) throw new InvalidDataException($"a frame of {size} bytes, command {(uint)head.cmd_id}");
         if (received.Length < size) return false;
 
@@ -36,7 +36,7 @@ public readonly record struct Frame(MsgHead Head, byte[]? Body)
     /// <summary>The bytes of a frame, ready to send. Signed values travel as their bit pattern.</summary>
     public static byte[] Build(MsgId id, IMessage? body = null, int subId = 0, uint param1 = 0, int param2 = 0)
     {
-        var length = body?.CalculateSize() ?? 0;
+        int length = body?.CalculateSize() ?? 0;
         if (length > MaxSize - MsgHead.Size) throw new ArgumentException($"{id} with {length} bytes is too large to send", nameof(body));
 
         var frame = GC.AllocateUninitializedArray<byte>(MsgHead.Size + length);

@@ -92,7 +92,7 @@ partial class JsonMgr
     public string GetRange(int id, int value)
     {
         if (range[id]?.range is not { Length: > 0 } bounds) return "";
-        var place = Array.FindIndex(bounds, bound => bound >= value);
+        int place = Array.FindIndex(bounds, bound => bound >= value);
         return place switch
         {
             < 0 => $"{bounds[^1] + 1}~...",

@@ -58,7 +58,7 @@ partial class JsonMgr
     static (Vector2[], float[]) Measure(Vector2[] points)
     {
         var distances = new float[points.Length];
-        for (var i = 1; i < points.Length; i++)
+        for (int i = 1; i < points.Length; i++)
             distances[i] = distances[i - 1] + Vector2.Distance(points[i - 1], points[i]);
         return (points, distances);
     }
@@ -119,7 +119,7 @@ partial class JsonMgr
     /// <summary>The page of the vein map on which a point lies: nine points a page within its block of ids.</summary>
     public static int GetMinePage(int id)
     {
-        var first = id is >= 10000 and < 30000 ? id / 10000 * 10000 : 30000;
+        int first = id is >= 10000 and < 30000 ? id / 10000 * 10000 : 30000;
         return (int)MathF.Ceiling((id - first) / 9f);
     }
 }

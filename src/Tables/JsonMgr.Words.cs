@@ -20,7 +20,7 @@ partial class JsonMgr
     {
         LoadShieldWords();
         isShieldSpell(name, false);
-        foreach (var spell in _ShieldSpell)
+        foreach (string spell in _ShieldSpell)
             if (ShieldSpells.Any(c => Contains(spell, Pinyin.Of(c)))) return false;
         return ShieldWordList.Count == 0 || !name.Contains(' ') && !ShieldWordList.Any(name.Contains);
     }
@@ -31,17 +31,17 @@ partial class JsonMgr
         LoadShieldWords();
         var text = new StringBuilder(name);
         if (!isShieldSpell(name, true))
-            foreach (var c in _ShieldSpell.SelectMany(CharactersSpelling)) text.Replace(c, '*');
+            foreach (char c in _ShieldSpell.SelectMany(CharactersSpelling)) text.Replace(c, '*');
 
-        var characters = FilterChar(text.ToString(), false);
+        string characters = FilterChar(text.ToString(), false);
         var split = new List<string>();
-        foreach (var word in ShieldWordList)
+        foreach (string word in ShieldWordList)
         {
             if (text.ToString().Contains(word))
-                foreach (var c in word) text.Replace(c, '*');
+                foreach (char c in word) text.Replace(c, '*');
             if (characters.Contains(word)) split.Add(word);
         }
-        foreach (var word in split.Where(word => word.Length >= 2)) MaskSplitWord(text, word);
+        foreach (string word in split.Where(word => word.Length >= 2)) MaskSplitWord(text, word);
         return text.ToString();
     }
 
@@ -50,8 +50,8 @@ partial class JsonMgr
     {
         _ShieldSpell.Clear();
         ShieldSpells = FilterChar(chinese, true);
-        var spelled = ConvertToAllSpell(ShieldSpells);
-        foreach (var spell in ShieldSpellList.Where(spell => Contains(spelled, spell)))
+        string spelled = ConvertToAllSpell(ShieldSpells);
+        foreach (string spell in ShieldSpellList.Where(spell => Contains(spelled, spell)))
         {
             _ShieldSpell.Add(spell);
             Log(spell);
@@ -100,9 +100,9 @@ partial class JsonMgr
     IEnumerable<char> CharactersSpelling(string spell)
     {
         var (joined, count) = ("", 0);
-        for (var i = 0; i < ShieldSpells.Length; i++)
+        for (int i = 0; i < ShieldSpells.Length; i++)
         {
-            var pinyin = Pinyin.Of(ShieldSpells[i]).ToLowerInvariant();
+            string pinyin = Pinyin.Of(ShieldSpells[i]).ToLowerInvariant();
             if (pinyin.Length <= 1 || !Contains(spell, pinyin)) continue;
             joined += pinyin;
             if (!joined.Equals(spell, StringComparison.OrdinalIgnoreCase))
@@ -110,7 +110,7 @@ partial class JsonMgr
                 count++;
                 continue;
             }
-            for (var hit = i - count; hit <= i; hit++) yield return ShieldSpells[hit];
+            for (int hit = i - count; hit <= i; hit++) yield return ShieldSpells[hit];
             (joined, count) = ("", 0);
         }
     }
@@ -118,7 +118,7 @@ partial class JsonMgr
     /// <summary>Masks the first three characters of a word that stands in the text with something between them.</summary>
     static void MaskSplitWord(StringBuilder text, string word)
     {
-        var now = text.ToString();
+        string now = text.ToString();
         var (first, second) = (now.IndexOf(word[0]), now.IndexOf(word[1]));
         if (word.Length >= 3 && now.IndexOf(word[2]) is var third and > 0) text[third] = '*';
         if (first >= 0 && second > 0) (text[first], text[second]) = ('*', '*');

@@ -12,7 +12,7 @@ public static partial class SkillText
     public static string AtLevel(string description, int level) => Place.Replace(description, match =>
     {
         var value = Number(match.Groups[2]) + Number(match.Groups[3]) * level;
-        var share = match.Groups[1].Value == "1";
+        bool share = match.Groups[1].Value == "1";
         return (share ? value * 100 : value).ToString("###.#", CultureInfo.InvariantCulture) + (share ? "%" : "");
     });
 

@@ -24,7 +24,7 @@ public static class TableText
     /// <summary>Keys without a field are skipped, fields without a key keep their value.</summary>
     public static T Parse<T>(TextSource texts, string name)
     {
-        var text = texts(name) ?? throw new KeyNotFoundException($"The configuration has no asset \"{name}\".");
+        string text = texts(name) ?? throw new KeyNotFoundException($"The configuration has no asset \"{name}\".");
         try
         {
             var reader = new Utf8JsonReader(Encoding.UTF8.GetBytes(text));
@@ -68,7 +68,7 @@ sealed class RowReader
         var items = new List<object?>();
         while (json.Read() && json.TokenType != JsonTokenType.EndArray) items.Add(Read(ref json, element));
         var list = Array.CreateInstance(element, items.Count);
-        for (var i = 0; i < items.Count; i++) list.SetValue(items[i], i);
+        for (int i = 0; i < items.Count; i++) list.SetValue(items[i], i);
         return list;
     }
 
@@ -94,8 +94,8 @@ sealed class RowReader
     /// </summary>
     FieldInfo? Find(ref Utf8JsonReader json)
     {
-        var start = next;
-        for (var tried = 0; tried < fields.Length; tried++)
+        int start = next;
+        for (int tried = 0; tried < fields.Length; tried++)
         {
             var (name, field) = fields[(start + tried) % fields.Length];
             if (!json.ValueTextEquals(name)) continue;

@@ -12,7 +12,7 @@ public class AnythingTests
     [Fact]
     public void No_mixture_of_rows_breaks_a_fight()
     {
-        for (var seed = 0; seed < 100; seed++)
+        for (int seed = 0; seed < 100; seed++)
         {
             var random = new Random(seed);
             var rows = Mix(random);
@@ -53,7 +53,7 @@ public class AnythingTests
         tables.Heroes.Clear();
         tables.Skills.Clear();
         tables.Effects.Clear();
-        for (var id = 1; id <= Rows; id++)
+        for (int id = 1; id <= Rows; id++)
         {
             tables.Heroes.Add(new Hero
             {
@@ -79,7 +79,7 @@ public class AnythingTests
             });
         }
         // One row of skills for each place of a hero's list: normal, auto, active, and passive or prompted ones.
-        for (var id = 1; id <= 4 * Rows; id++)
+        for (int id = 1; id <= 4 * Rows; id++)
             tables.Skills.Add(new Skill
             {
                 ID = id, type = ((id - 1) / Rows) switch { 0 => 1, 1 => 3, 2 => 4, _ => random.Next(2) == 0 ? 2 : 5 },

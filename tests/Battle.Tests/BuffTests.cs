@@ -19,7 +19,7 @@ public class BuffTests
 
     static void Pass(FightLogic fight, float seconds)
     {
-        for (var i = 0; i < seconds * 10 + 0.5f; i++)
+        for (int i = 0; i < seconds * 10 + 0.5f; i++)
             fight.Update(0.1f);
     }
 
@@ -33,7 +33,7 @@ public class BuffTests
         var pictures = new List<bool>();
         fight.Events.FightUnitAddBuff += (_, _, _, add) => pictures.Add(add);
 
-        for (var i = 0; i < 4; i++)
+        for (int i = 0; i < 4; i++)
             unit.BuffMgrObj.AddBuff(unit, 1, 1);
         Assert.Equal(250, unit.Atk);
 
@@ -52,11 +52,11 @@ public class BuffTests
     [InlineData(new[] { 0 }, 2, new[] { 0, 2 })]
     public void Priority_decides_which_buffs_stay(int[] held, int added, int[] left)
     {
-        foreach (var priority in held.Append(added))
+        foreach (int priority in held.Append(added))
             Row(10 + priority, BuffEffect.AddAtk, 1).priority = priority;
         var fight = Begin();
         var buffs = fight.Fighters[0].BuffMgrObj;
-        foreach (var priority in held.Order())
+        foreach (int priority in held.Order())
             buffs.AddBuff(fight.Fighters[0], 10 + priority, 1);
         buffs.AddBuff(fight.Fighters[0], 10 + added, 1);
         Assert.Equal(left, buffs.Buffs.Where(buff => buff.IsUsing).Select(buff => buff.Row.priority));
@@ -125,7 +125,7 @@ public class BuffTests
         Row(3, BuffEffect.AddAtk, 100).needcaster = 1;
         var fight = tables.Begin(new Fate(0), [Unit(Archer)], [Unit(Archer, 51), Unit(Archer, 52)]);
         var (unit, caster) = (fight.Fighters[0], fight.EnemyFighters[0][0]);
-        for (var id = 1; id <= 3; id++)
+        for (int id = 1; id <= 3; id++)
             unit.BuffMgrObj.AddBuff(caster, id, 1);
         Assert.Equal(211, unit.Atk);
         unit.BuffMgrObj.ClearBuff(ClearBuffType.Dispel);

@@ -43,7 +43,7 @@ public class ContentTests
         var buffs = Json.GetBuffConfigArray().Select(buff => buff.ID).ToHashSet();
         var stages = Json.GetCopyLevelArray();
 
-        for (var seed = 0; heroes.Count + skills.Count + effects.Count + buffs.Count > 0; seed++)
+        for (int seed = 0; heroes.Count + skills.Count + effects.Count + buffs.Count > 0; seed++)
         {
             Assert.True(seed < 5000, $"Never used: skills {string.Join(' ', skills)}, effects {string.Join(' ', effects)}, buffs {string.Join(' ', buffs)}");
             var fight = seed % 2 == 0 ? Duel(seed, 50, true) : Stage(stages[seed / 2 % stages.Length], seed);
@@ -51,7 +51,7 @@ public class ContentTests
             var busy = new Dictionary<FightUnit, float>();
             void Watch(FightUnit unit)
             {
-                var time = fight.GetRecordTime();
+                float time = fight.GetRecordTime();
                 Assert.True(time - busy.GetValueOrDefault(unit, time) < 15, $"{unit.HeroName} did nothing in fight {seed}.");
                 busy[unit] = time;
             }
@@ -79,7 +79,7 @@ public class ContentTests
     {
         const int fights = 400;
         var (wins, times) = (0, new List<float>());
-        for (var seed = 0; seed < fights; seed++)
+        for (int seed = 0; seed < fights; seed++)
         {
             var fight = Duel(seed, level, false);
             times.Add(FightRunner.Run(fight));

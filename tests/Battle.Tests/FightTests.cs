@@ -54,7 +54,7 @@ public class FightTests
         while (fight.AccRoundTime < 9.99f)
             fight.Update(0.01f);
         fight.EnemyFighters[0][0].CurHP = 0;
-        for (var i = 0; i < 10; i++)
+        for (int i = 0; i < 10; i++)
             fight.Update(1);
         Assert.Equal((FightState.Continue, false), (fight.State, fight.HasFinished));
 
@@ -128,7 +128,7 @@ public class FightTests
         fight.Events.CreateSummon += unit => told.Add($"help at {fight.AccRoundTime:0}");
 
         fight.CreateFight();
-        for (var i = 0; i < 2000; i++)
+        for (int i = 0; i < 2000; i++)
             fight.Update(FightRunner.Step);
 
         Assert.Equal(["help at 4", "8", "9"], told);

@@ -44,7 +44,7 @@ public class GridTests
         var fight = new TestTables().Begin(
             new Fate(), [Unit(Archer)], [.. Enumerable.Range(0, 9).Select(i => Unit(Archer, 10 * (i / 5 + 1) + i % 5 + 1))]);
         var bystanders = fight.EnemyFighters[0];
-        for (var i = 0; i < bystanders.Count; i++)
+        for (int i = 0; i < bystanders.Count; i++)
             bystanders[i].GridPos = i == 8 ? 52 : i < others.Length ? others[i] : 90 + i;
         var unit = fight.Fighters[0];
         unit.GridPos = 42;

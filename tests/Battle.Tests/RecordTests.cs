@@ -29,13 +29,13 @@ public class RecordTests
     public void A_record_that_was_written_and_read_shows_the_same_fight()
     {
         var record = Fight(out var fight);
-        var text = RecordText.Write(record);
+        string text = RecordText.Write(record);
         Assert.Contains("\"ActiveSkilllDatas\"", text);
         Assert.Contains("\"Pos\":{\"x\":", text);
 
         var replay = new FightLogic(tables.Build(), new Random(4));
         Assert.True(replay.SetRecord(RecordText.Read(Encoding.UTF8.GetBytes(text))!, true));
-        var summoned = 0;
+        int summoned = 0;
         replay.Events.CreateSummon += unit => summoned += unit.GridPos;
         FightRunner.Run(replay);
 

@@ -31,7 +31,7 @@ public class SkillTests
 
     static void Until(FightLogic fight, Func<bool> done)
     {
-        for (var i = 0; !done(); i++, fight.Update(FightRunner.Step))
+        for (int i = 0; !done(); i++, fight.Update(FightRunner.Step))
             Assert.True(i < 600, "That never happened.");
     }
 
@@ -73,9 +73,9 @@ public class SkillTests
         hero.Vigour = 1000;
         hero.UseActiveSkill();
         hero.BuffMgrObj.AddBuff(hero, 1, 1);
-        var casts = 0;
+        int casts = 0;
         fight.Events.FightUnitSkill += (unit, _, _, _) => casts += unit == hero ? 1 : 0;
-        for (var i = 0; i < 50; i++)
+        for (int i = 0; i < 50; i++)
             fight.Update(FightRunner.Step);
         Assert.Equal((0, true), (casts, hero.SkillMgrObj.IsWaitActiveSkill));
         Until(fight, () => hero.IsUsingActiveSkill);
@@ -93,10 +93,10 @@ public class SkillTests
         fight.Events.FightUnitHit += (unit, _) => hits.Add(unit);
         var target = fight.EnemyFighters[0][0];
         fight.BulletMgrObj.CrateBullet(31, 1, fight.Fighters[0], target, null, null);
-        for (var i = 0; i < 14; i++)
+        for (int i = 0; i < 14; i++)
             fight.Update(FightRunner.Step);
         Assert.Empty(hits);
-        for (var i = 0; i < 100; i++)
+        for (int i = 0; i < 100; i++)
             fight.Update(FightRunner.Step);
         Assert.Equal(landings, hits.Count);
         Assert.Equal(landings, tables.Log.Count(line => line.EndsWith("create bullet again", StringComparison.Ordinal)));

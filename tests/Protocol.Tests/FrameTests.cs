@@ -13,7 +13,7 @@ public class FrameTests
             .. Frame.Build(MsgId.SCMD_ROLE_ITEMS, new Item { ItemID = 1001, ItemNum = 5 }, subId: -1, param1: 7, param2: -2),
             .. Frame.Build(MsgId.SCMD_SERVER_TIME, new Msg.ServerTime { Servertime = 300 })];
 
-        for (var cut = 0; cut <= stream.Length; cut++)
+        for (int cut = 0; cut <= stream.Length; cut++)
         {
             var received = Chunks(stream[..cut], stream[cut..]);
             var frames = new List<Frame>();
@@ -41,7 +41,7 @@ public class FrameTests
         Assert.True(Frame.TryCut(ref received, out var frame));
         Assert.Equal(Frame.MaxSize - MsgHead.Size, frame.Body!.Length);
 
-        foreach (var length in new[] { Frame.MaxSize - MsgHead.Size + 1u, uint.MaxValue })
+        foreach (uint length in new[] { Frame.MaxSize - MsgHead.Size + 1u, uint.MaxValue })
         {
             Assert.Throws<InvalidDataException>(() =>
             {

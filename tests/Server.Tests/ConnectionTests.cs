@@ -33,9 +33,9 @@ public sealed class ConnectionTests : IDisposable
         _client.Send(MsgId.CCMD_CHANGE_CAMP, subId: 2);
         await Until(() => _account.Camp == 2);
 
-        for (var i = 0; i < 5; i++)
+        for (int i = 0; i < 5; i++)
         {
-            var signIns = _account.SignIns;
+            int signIns = _account.SignIns;
             _client.Send(MsgId.CCMD_RECOVER_POWER, openWait: true);
             _client.Update();
             await test.Server.World.Do(() => test.Server.World.Online.Single().Connection!.Abort());
@@ -43,7 +43,7 @@ public sealed class ConnectionTests : IDisposable
             Assert.Equal(("子龍", 2), (_account.Role.Nickname, _account.Role.Camp));
             World(11);
         }
-        for (var i = 0; i < 2; i++) _client.Send(MsgId.CCMD_RECOVER_POWER, openWait: true);
+        for (int i = 0; i < 2; i++) _client.Send(MsgId.CCMD_RECOVER_POWER, openWait: true);
         await Until(() => _account.Refused);
         await test.Server.World.Do(() => Assert.Equal(180, test.Server.World.Online.Single().Role.Power));
         await Until(() => _signs.Open.Count == 0);
@@ -57,7 +57,7 @@ public sealed class ConnectionTests : IDisposable
         new MsgHead(MsgId.SCMD_ROLE_ITEMS, 0, 0, 0, uint.MaxValue).Write(endless);
         using var closing = new TcpListener(IPAddress.Loopback, 0);
         closing.Start();
-        var accepted = 0;
+        int accepted = 0;
         _ = Task.Run(async () =>
         {
             while (true)
@@ -106,7 +106,7 @@ public sealed class ConnectionTests : IDisposable
         _client.SetLoginData("pangtong", "secret", "-1");
         _client.Login();
         using var first = await silent.AcceptSocketAsync();
-        for (var second = 0; second <= 24; second++)
+        for (int second = 0; second <= 24; second++)
         {
             _client.Update();
             Assert.False(silent.Pending());

@@ -12,7 +12,7 @@ public class RobustnessTests
         await using var test = await TestServer.Start();
         using var bystander = await test.Enter("zhugeliang");
         var random = new Random(4);
-        foreach (var length in new[] { Frame.MaxSize - MsgHead.Size + 1u, uint.MaxValue })
+        foreach (uint length in new[] { Frame.MaxSize - MsgHead.Size + 1u, uint.MaxValue })
         {
             using var liar = await TestClient.Connect(test.Server.Game);
             var head = new byte[MsgHead.Size];
@@ -20,7 +20,7 @@ public class RobustnessTests
             liar.SendBytes(head);
             Assert.Null(await liar.Next());
         }
-        for (var i = 0; i < 20; i++)
+        for (int i = 0; i < 20; i++)
         {
             using var noise = await TestClient.Connect(i % 2 == 0 ? test.Server.Game : test.Server.Login);
             var bytes = new byte[200];
@@ -60,13 +60,13 @@ public class RobustnessTests
     public async Task Killed_at_any_moment_the_server_keeps_every_answered_request_whole()
     {
         const int cloth = 1_000_000;
-        var folder = Directory.CreateTempSubdirectory("qingshi").FullName;
+        string folder = Directory.CreateTempSubdirectory("qingshi").FullName;
         var random = new Random(7);
-        var answered = 0;
-        for (var round = 0; round <= 12; round++)
+        int answered = 0;
+        for (int round = 0; round <= 12; round++)
         {
             using var server = StartProcess(folder);
-            var port = int.Parse((await server.StandardOutput.ReadLineAsync())!);
+            int port = int.Parse((await server.StandardOutput.ReadLineAsync())!);
             using var player = await TestClient.Connect(new IPEndPoint(IPAddress.Loopback, port));
             player.SignIn("huangzhong", "secret");
             if (round == 0)
@@ -79,14 +79,14 @@ public class RobustnessTests
             {
                 var items = await player.Receive<ItemCollect>(MsgId.SCMD_ROLE_ITEMS);
                 var role = await player.Receive<Msg.RoleMsg>(MsgId.SCMD_AUTH_SUCCEEDED);
-                var sold = cloth - items.Items.Single().ItemNum;
+                int sold = cloth - items.Items.Single().ItemNum;
                 Assert.Equal((ulong)sold * TestServer.ClothPrice, role.Coin);
                 Assert.InRange(sold, answered, answered + Sales);
                 answered = sold;
             }
 
-            for (var i = 0; i < Sales; i++) player.Send(MsgId.CCMD_SALE_ITEM, subId: TestServer.Cloth, param2: 1);
-            for (var i = random.Next(Sales); i > 0; i--, answered++) await player.Receive(MsgId.SCMD_SALE_ITEM);
+            for (int i = 0; i < Sales; i++) player.Send(MsgId.CCMD_SALE_ITEM, subId: TestServer.Cloth, param2: 1);
+            for (int i = random.Next(Sales); i > 0; i--, answered++) await player.Receive(MsgId.SCMD_SALE_ITEM);
             server.Kill();
             await server.WaitForExitAsync();
         }

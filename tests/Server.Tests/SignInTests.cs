@@ -46,7 +46,7 @@ public class SignInTests
         {
             using var owner = await TestClient.Enter(test.Server.Game, "guanyu");
             using var thief = await TestClient.Connect(server);
-            foreach (var password in new[] { "Secret", "" })
+            foreach (string password in new[] { "Secret", "" })
             {
                 thief.SignIn("guanyu", password);
                 await thief.Receive(MsgId.ECMD_AUTH_FAILED);
@@ -54,7 +54,7 @@ public class SignInTests
             thief.Gm((int)ItemID.Gold, 1);
             Assert.Equal(MsgId.SCMD_ERROR_RESP, (await thief.Next())!.Value.Head.cmd_id);
         }
-        foreach (var file in Directory.GetFiles(test.Folder))
+        foreach (string file in Directory.GetFiles(test.Folder))
         {
             using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
             var bytes = new byte[stream.Length];
@@ -90,7 +90,7 @@ public class SignInTests
         await using var test = await TestServer.Start();
         using var victim = await test.Enter("victim");
         using var thief = await test.Enter("thief");
-        var id = victim.Role.Uid;
+        uint id = victim.Role.Uid;
         thief.Send(MsgId.CCMD_CHANGE_CAMP, subId: 3, param1: id);
         thief.Send(MsgId.CCMD_ROLE_CASE, subId: 2, param1: id, param2: 20600);
         thief.Send(MsgId.CCMD_ROLE_REG_CHARTER, new Msg.RoleMsg { Uid = id, Nickname = "x", HeadID = 10301 }, param1: id);

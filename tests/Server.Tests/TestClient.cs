@@ -72,7 +72,7 @@ sealed class TestClient : IDisposable
             try { result = await _input.ReadAsync(timeout.Token); }
             catch (IOException) { return null; }
             var received = result.Buffer;
-            var whole = Frame.TryCut(ref received, out var frame);
+            bool whole = Frame.TryCut(ref received, out var frame);
             _input.AdvanceTo(received.Start, whole ? received.Start : received.End);
             if (whole) return frame;
             if (result.IsCompleted) return null;

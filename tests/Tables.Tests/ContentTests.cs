@@ -14,16 +14,16 @@ public class ContentTests
     [InlineData("people", "\n10202\t", "\n10201\t", "people.tsv line 3", "10201")]
     public void A_mistake_in_a_sheet_is_named(string sheet, string right, string wrong, string place, string what)
     {
-        var copy = Directory.CreateTempSubdirectory("content").FullName;
+        string copy = Directory.CreateTempSubdirectory("content").FullName;
         try
         {
-            foreach (var folder in new[] { "tables", "sounds" })
+            foreach (string folder in new[] { "tables", "sounds" })
             {
                 Directory.CreateDirectory(Path.Combine(copy, folder));
-                foreach (var file in Directory.GetFiles(Path.Combine(ContentFolder.Path, folder)))
+                foreach (string file in Directory.GetFiles(Path.Combine(ContentFolder.Path, folder)))
                     File.Copy(file, Path.Combine(copy, folder, Path.GetFileName(file)));
             }
-            var changed = Path.Combine(copy, "tables", sheet + ".tsv");
+            string changed = Path.Combine(copy, "tables", sheet + ".tsv");
             File.WriteAllText(changed, File.ReadAllText(changed).Replace(right, wrong));
             Assert.Contains(ContentCheck.Run(copy), finding => finding.ToString().StartsWith(place) && finding.Problem.Contains(what));
         }

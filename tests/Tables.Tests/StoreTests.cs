@@ -15,7 +15,7 @@ public class StoreTests
     [Fact]
     public void Stores_that_load_at_once_lose_nothing()
     {
-        var whole = TableText.Write(new JsonMgr(Content.Read).GetMonsterArray());
+        string whole = TableText.Write(new JsonMgr(Content.Read).GetMonsterArray());
         var texts = new string[16];
         Parallel.For(0, texts.Length, new ParallelOptions { MaxDegreeOfParallelism = 8 },
             i => texts[i] = TableText.Write(new JsonMgr(Content.Read).GetMonsterArray()));
@@ -29,13 +29,13 @@ public class StoreTests
         // The best of some loads, since other tests run beside this one.
         Assert.InRange(Enumerable.Range(0, 5).Min(_ =>
         {
-            var start = Stopwatch.GetTimestamp();
+            long start = Stopwatch.GetTimestamp();
             store = new JsonMgr(Content.Read);
             return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }), 0, 500);
         Assert.Equal("皇甫嵩", store.GetHeroByID(11300)!.name);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var id = 11300; id < 11400; id++) store.GetHeroByID(id);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int id = 11300; id < 11400; id++) store.GetHeroByID(id);
         Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
     }
 

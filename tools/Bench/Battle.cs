@@ -30,7 +30,7 @@ static class BattleBench
 
         (float Seconds, TimeSpan Taken) Measure()
         {
-            var start = Stopwatch.GetTimestamp();
+            long start = Stopwatch.GetTimestamp();
             return (Enumerable.Range(0, Fights).Sum(Fight), Stopwatch.GetElapsedTime(start));
         }
 

@@ -23,9 +23,9 @@ static class Network
     static void Dispatch()
     {
         var heroes = new Msg.HeroMsgCollect();
-        for (var i = 0; i < 60; i++) heroes.Heros.Add(Hero(11_000 + i));
+        for (int i = 0; i < 60; i++) heroes.Heros.Add(Hero(11_000 + i));
         var items = new ItemCollect();
-        for (var i = 0; i < 150; i++) items.Items.Add(new Item { ItemID = 60_000 + i, ItemNum = i * 7 });
+        for (int i = 0; i < 150; i++) items.Items.Add(new Item { ItemID = 60_000 + i, ItemNum = i * 7 });
         (MsgId Id, IMessage Body, int Count)[] traffic =
         [
             (MsgId.SCMD_LOAD_HREO_DATA, heroes, 1),
@@ -47,7 +47,7 @@ static class Network
             },
             () =>
             {
-                for (var i = 0; i < bodies.Length; i++)
+                for (int i = 0; i < bodies.Length; i++)
                 {
                     if (ids[i] == MsgId.SCMD_LOAD_HREO_DATA) Msg.HeroMsgCollect.Parser.ParseFrom(bodies[i]);
                     else if (ids[i] == MsgId.SCMD_ROLE_ITEMS) ItemCollect.Parser.ParseFrom(bodies[i]);
@@ -86,7 +86,7 @@ static class Network
     /// <summary>Signed-in players who each sell something at a steady pace: every request is a transaction.</summary>
     static async Task Crowd(int players, int perSecond, int seconds)
     {
-        var folder = Directory.CreateTempSubdirectory("qingshi").FullName;
+        string folder = Directory.CreateTempSubdirectory("qingshi").FullName;
         var waits = new ConcurrentBag<double>();
         await using (var server = await GameServer.Start(new()
         {
@@ -131,9 +131,9 @@ static class Network
         {
             await Task.Delay(Random.Shared.Next(1000 / perSecond));
             using var pace = new PeriodicTimer(TimeSpan.FromSeconds(1.0 / perSecond));
-            for (var i = 0; i < perSecond * seconds; i++)
+            for (int i = 0; i < perSecond * seconds; i++)
             {
-                var start = TimeProvider.System.GetTimestamp();
+                long start = TimeProvider.System.GetTimestamp();
                 await Ask(MsgId.SCMD_SALE_ITEM, Frame.Build(MsgId.CCMD_SALE_ITEM, null, Cloth, 0, 1));
                 waits.Add(TimeProvider.System.GetElapsedTime(start).TotalMilliseconds);
                 await pace.WaitForNextTickAsync();
@@ -147,7 +147,7 @@ static class Network
             while (true)
             {
                 var received = (await _input.ReadAsync()).Buffer;
-                var answered = false;
+                bool answered = false;
                 while (!answered && Frame.TryCut(ref received, out var frame)) answered = frame.Head.cmd_id == answer;
                 _input.AdvanceTo(received.Start, answered ? received.Start : received.End);
                 if (answered) return;

@@ -13,13 +13,13 @@ static class Report
     public static double[] Shortest(params Action[] works)
     {
         var shortest = new double[works.Length];
-        foreach (var seconds in new[] { 1, 2 })
+        foreach (int seconds in new[] { 1, 2 })
         {
             Array.Fill(shortest, double.MaxValue);
-            for (var begin = TimeProvider.System.GetTimestamp(); TimeProvider.System.GetElapsedTime(begin).TotalSeconds < seconds;)
-                for (var i = 0; i < works.Length; i++)
+            for (long begin = TimeProvider.System.GetTimestamp(); TimeProvider.System.GetElapsedTime(begin).TotalSeconds < seconds;)
+                for (int i = 0; i < works.Length; i++)
                 {
-                    var start = TimeProvider.System.GetTimestamp();
+                    long start = TimeProvider.System.GetTimestamp();
                     works[i]();
                     shortest[i] = Math.Min(shortest[i], TimeProvider.System.GetElapsedTime(start).TotalMilliseconds);
                 }

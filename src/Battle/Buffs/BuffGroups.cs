@@ -15,7 +15,7 @@ public sealed class BuffGroups
         var side = Incited(unit.IsEnemy);
         if (side.Count < 2 || !side.Contains(unit))
             return false;
-        var alive = 0;
+        int alive = 0;
         foreach (var member in side)
             if (!member.IsDead)
                 alive++;
@@ -58,14 +58,14 @@ public sealed class BuffGroups
 
     static long Pass(List<FightUnit> group, float[] rates, FightUnit unit, long harm, bool takesOver)
     {
-        var passed = 0L;
+        long passed = 0L;
         // Members that die leave the group while it is walked.
-        for (var i = 0; i < group.Count; i++)
+        for (int i = 0; i < group.Count; i++)
         {
             var member = group[i];
             if (member == unit || member.IsDead)
                 continue;
-            var share = (long)((takesOver ? harm - passed : harm) * rates[unit.IsEnemy ? 1 : 0]);
+            long share = (long)((takesOver ? harm - passed : harm) * rates[unit.IsEnemy ? 1 : 0]);
             member.HarmHp(new Pop(Pop.Shared, share), null, null);
             passed += share;
         }

@@ -101,7 +101,7 @@ public sealed partial class BuffMgr
 
     void Drain(Buff buff, int sign)
     {
-        var amount = (long)buff.EffectParam.Y * sign;
+        long amount = (long)buff.EffectParam.Y * sign;
         unit.HarmHp(
             buff.EffectParam.X != 0
                 ? FightFormula.CalHarm(false, buff.EffectParam.X == 1, amount, buff.Caster, unit)

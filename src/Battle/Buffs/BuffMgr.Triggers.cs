@@ -15,7 +15,7 @@ public sealed partial class BuffMgr
             : BuffTrigger.None;
         if (trigger != BuffTrigger.None)
             Fire(trigger, dead.EnemySkill);
-        for (var i = 0; i < buffs.Count; i++)
+        for (int i = 0; i < buffs.Count; i++)
             if (buffs[i].Row.needcaster != 0 && buffs[i].Caster == dead)
                 RemoveBuff(buffs[i]);
     }
@@ -37,7 +37,7 @@ public sealed partial class BuffMgr
             return;
         Fight.StoryMgrObj.CheckStory(
             unit.IsEnemy ? StoryTriggerType.MonsterHp : StoryTriggerType.PartenerHp, unit.HeroId, unit.HpRate);
-        for (var i = 0; i < buffs.Count; i++)
+        for (int i = 0; i < buffs.Count; i++)
             if (buffs[i] is { IsUsing: true, Trigger: BuffTrigger.HpPro } buff
                 && unit.HpRate < buff.Row.triggerparam != buff.IsTriggered)
             {
@@ -48,7 +48,7 @@ public sealed partial class BuffMgr
 
     void Fire(BuffTrigger trigger, float value)
     {
-        for (var i = 0; !cleared && i < buffs.Count; i++)
+        for (int i = 0; !cleared && i < buffs.Count; i++)
             if (buffs[i] is { IsUsing: true } buff && buff.Trigger == trigger
                 && Matches(trigger, buff.Row.triggerparam, value))
                 Fire(buff, false);

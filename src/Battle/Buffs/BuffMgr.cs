@@ -45,7 +45,7 @@ public sealed partial class BuffMgr(FightUnit unit)
         var buff = new Buff(++lastUid, row, caster, level, rule.Value.Value(caster, unit, level));
         if (CheckPriority(row.priority))
         {
-            var layers = Count(id);
+            int layers = Count(id);
             if (layers > 0 && layers >= row.layers)
                 RemoveBuff(buffs.Find(b => b.IsUsing && b.BuffId == id)!);
             if (row.resid > 0 && Count(id) == 0)
@@ -75,9 +75,9 @@ public sealed partial class BuffMgr(FightUnit unit)
 
     bool CheckPriority(int priority)
     {
-        for (var i = 0; priority != 0 && i < buffs.Count; i++)
+        for (int i = 0; priority != 0 && i < buffs.Count; i++)
         {
-            var other = buffs[i].Row.priority;
+            int other = buffs[i].Row.priority;
             if (!buffs[i].IsUsing || (priority > 0 ? other <= 0 : other != priority))
                 continue;
             if (other > priority)
@@ -89,7 +89,7 @@ public sealed partial class BuffMgr(FightUnit unit)
 
     int Count(int id)
     {
-        var count = 0;
+        int count = 0;
         foreach (var buff in buffs)
             if (buff.IsUsing && buff.BuffId == id)
                 count++;
@@ -109,7 +109,7 @@ public sealed partial class BuffMgr(FightUnit unit)
 
     internal void Update(float delta)
     {
-        for (var i = 0; i < buffs.Count; i++)
+        for (int i = 0; i < buffs.Count; i++)
             if (buffs[i].IsUsing)
                 UpdateBuff(buffs[i], delta);
         buffs.RemoveAll(static buff => !buff.IsUsing);
@@ -153,7 +153,7 @@ public sealed partial class BuffMgr(FightUnit unit)
         foreach (var buff in buffs)
             if (buff.IsUsing && buff.Type == type)
             {
-                var absorbed = Math.Clamp(harm, 0, Math.Max(0, buff.ShieldHP));
+                long absorbed = Math.Clamp(harm, 0, Math.Max(0, buff.ShieldHP));
                 buff.ShieldHP -= absorbed;
                 return absorbed;
             }
@@ -163,7 +163,7 @@ public sealed partial class BuffMgr(FightUnit unit)
     /// <summary>Ends the buffs of a kind; those of no kind end only with all.</summary>
     internal void ClearBuff(ClearBuffType type)
     {
-        for (var i = 0; i < buffs.Count; i++)
+        for (int i = 0; i < buffs.Count; i++)
         {
             var dispel = (ClearBuffType)buffs[i].Row.dispel;
             if (type == ClearBuffType.All || dispel != 0 && (type == ClearBuffType.Both || type == dispel))
@@ -174,7 +174,7 @@ public sealed partial class BuffMgr(FightUnit unit)
     /// <summary>Ends everything, newest first. From now on nothing that happens in the fight reaches the buffs.</summary>
     internal void Clear()
     {
-        for (var i = buffs.Count - 1; i >= 0; i--)
+        for (int i = buffs.Count - 1; i >= 0; i--)
             RemoveBuff(buffs[i]);
         buffs.Clear();
         cleared = true;

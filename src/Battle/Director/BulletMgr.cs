@@ -54,7 +54,7 @@ public sealed class BulletMgr(FightLogic fight)
 
     internal void UpdateBullet(float delta)
     {
-        for (var i = 0; i < bullets.Count; i++)
+        for (int i = 0; i < bullets.Count; i++)
             if (bullets[i] is { IsUsing: true } bullet
                 && (!fight.UnitPause || bullet.User is { IsUsingActiveSkill: true, IsMonster: false }))
                 Fly(bullet, bullet.Speed * delta);
@@ -65,7 +65,7 @@ public sealed class BulletMgr(FightLogic fight)
         if (!bullet.Target.IsDead)
             bullet.TargetPos = bullet.Target.CurPos;
         var way = bullet.TargetPos - bullet.CurPos;
-        var distance = way.Length();
+        float distance = way.Length();
         if (step < distance)
         {
             bullet.CurPos += way * (step / distance);
@@ -82,7 +82,7 @@ public sealed class BulletMgr(FightLogic fight)
 
     void MakeEffect(BulletData bullet)
     {
-        foreach (var id in bullet.Row.effects)
+        foreach (int id in bullet.Row.effects)
             if (fight.Tables.Effect(id) is { Row.effect: (int)EffectType.BULLET })
                 fight.Tables.Log($"BulletId {bullet.Row.ID} effect {id} create bullet again");
             else

@@ -37,7 +37,7 @@ public sealed partial class FightLogic
     void OnFightOver()
     {
         // Summons leave no body in the list, and their death may set off others.
-        for (var i = 0; i < AllFighters.Count; i++)
+        for (int i = 0; i < AllFighters.Count; i++)
         {
             var unit = AllFighters[i];
             if (unit.IsDead)
@@ -84,9 +84,9 @@ public sealed partial class FightLogic
 
     void UpdateRecord(float delta)
     {
-        var time = GetRecordTime();
+        float time = GetRecordTime();
         var record = RecordDatas!;
-        for (var i = 0; i < AllFighters.Count; i++)
+        for (int i = 0; i < AllFighters.Count; i++)
             AllFighters[i].UpdateRecord(time, delta);
         if (nextBullet < record.Bullets.Count && time >= record.Bullets[nextBullet].Time)
             ReplayBullet(record.Bullets[nextBullet++]);
@@ -114,7 +114,7 @@ public sealed partial class FightLogic
         if (summon.IsCreate)
         {
             var unit = Replayed(summon.Monster);
-            var cell = summon.Monster.PathDatas is [var start, ..]
+            int cell = summon.Monster.PathDatas is [var start, ..]
                 ? PathFinder.Pos2Grid(start.Pos)
                 : FreeCell(unit.IsEnemy, 0);
             Enter(unit, cell);

@@ -33,7 +33,7 @@ public sealed partial class FightLogic
     {
         if (occupied.Length < AllFighters.Count)
             occupied = new int[AllFighters.Count * 2];
-        var count = 0;
+        int count = 0;
         foreach (var unit in AllFighters)
             if (!unit.IsDead && unit.GridPos != except)
                 occupied[count++] = unit.GridPos;

@@ -18,9 +18,9 @@ public sealed partial class FightLogic
     {
         if (!created || delta <= 0)
             return;
-        var ends = ending;
+        bool ends = ending;
         GameTime += delta;
-        var runs = State is FightState.Prepare or FightState.Fight;
+        bool runs = State is FightState.Prepare or FightState.Fight;
         if (runs && !FightPause)
             CountRoundTime(delta);
 
@@ -47,7 +47,7 @@ public sealed partial class FightLogic
     void UpdateUnits(float delta)
     {
         // Units join and leave within a step.
-        for (var i = 0; i < AllFighters.Count; i++)
+        for (int i = 0; i < AllFighters.Count; i++)
         {
             var unit = AllFighters[i];
             if (!FightPause && !HasFinished && !unit.IsDead && (unit.IsEnemy || unit.IsSummon || IsAutoFight)

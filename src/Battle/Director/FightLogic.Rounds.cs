@@ -54,7 +54,7 @@ public sealed partial class FightLogic
                 break;
             case FightState.Prepare:
                 // Passive skills may summon: the list grows while it is walked.
-                for (var i = 0; i < AllFighters.Count; i++)
+                for (int i = 0; i < AllFighters.Count; i++)
                 {
                     AllFighters[i].SystemProtect = false;
                     if (!AllFighters[i].IsSummon)
@@ -67,7 +67,7 @@ public sealed partial class FightLogic
                 break;
             case FightState.Continue:
                 ClearFightState(false);
-                for (var i = AllFighters.Count - 1; i >= 0; i--)
+                for (int i = AllFighters.Count - 1; i >= 0; i--)
                     if (AllFighters[i] is { IsDead: false } unit)
                     {
                         unit.RoundOver();
@@ -133,7 +133,7 @@ public sealed partial class FightLogic
     void ClearFightState(bool over)
     {
         // The end of a buff can still hurt, kill and call others.
-        for (var i = 0; i < AllFighters.Count; i++)
+        for (int i = 0; i < AllFighters.Count; i++)
         {
             var unit = AllFighters[i];
             unit.BuffMgrObj.ClearBuff(over ? ClearBuffType.All : ClearBuffType.Both);

@@ -44,7 +44,7 @@ public sealed partial class FightLogic
     /// <summary>Arms the story beats of a round. Modes clear those of the last fight before they set up the next.</summary>
     public void SetStoryData(int storyRound, IEnumerable<int> storyDatas)
     {
-        foreach (var id in storyDatas)
+        foreach (int id in storyDatas)
             if (Tables.Json.GetStoryByID(id) is { } row)
                 StoryMgrObj.AddStoryData(storyRound, row);
     }
@@ -72,7 +72,7 @@ public sealed partial class FightLogic
                 Tables.Log($"Unit {start.ID} can't fight and is left out.");
                 continue;
             }
-            var place = start.StubPos;
+            int place = start.StubPos;
             if (!PathFinder.IsStubPos(place) || side.Exists(unit => unit.StubPos == place))
             {
                 place = FreeStub(stub => side.Exists(unit => unit.StubPos == stub));
@@ -88,8 +88,8 @@ public sealed partial class FightLogic
     /// <summary>The first free place from the front column back, or -1.</summary>
     static int FreeStub(Func<int, bool> isTaken)
     {
-        for (var column = PathFinder.H_GRID; column >= 1; column--)
-            for (var row = 1; row <= PathFinder.V_GRID; row++)
+        for (int column = PathFinder.H_GRID; column >= 1; column--)
+            for (int row = 1; row <= PathFinder.V_GRID; row++)
                 if (!isTaken(10 * column + row))
                     return 10 * column + row;
         return -1;

@@ -14,7 +14,7 @@ public sealed partial class FightLogic
     /// </summary>
     public FightUnit? SelectFightTarget(FightUnit self, bool canAttack)
     {
-        var ignoreInvincible = true;
+        bool ignoreInvincible = true;
         foreach (var unit in AllFighters)
             if (unit.CanBeAttack(self, false, true, true))
             {
@@ -23,7 +23,7 @@ public sealed partial class FightLogic
             }
 
         FightUnit? nearest = null;
-        var best = float.MaxValue;
+        float best = float.MaxValue;
         foreach (var unit in AllFighters)
             if (PathFinder.GridDis(self.GridPos, unit.GridPos) is var distance && distance < best
                 && unit.CanBeAttack(self, ignoreInvincible, !canAttack, false))
@@ -60,7 +60,7 @@ public sealed partial class FightLogic
             Tables.Log($"FightLogic.Summon failed, invalid monster num : {num}");
         for (; num > 0; num--)
         {
-            var cell = FreeCell(isEnemy != (ambush != 0), ambush);
+            int cell = FreeCell(isEnemy != (ambush != 0), ambush);
             if (cell < 0)
             {
                 Tables.Log("Summon failed, could not find summonPos");
@@ -95,7 +95,7 @@ public sealed partial class FightLogic
             return wanted;
         if (wanted >= 11)
             Tables.Log($"Nobody can be summoned to cell {wanted}.");
-        var stub = FreeStub(stub => CheckGridPosOccupy(PathFinder.Stub2InitPos(CurRound, isEnemy, stub)));
+        int stub = FreeStub(stub => CheckGridPosOccupy(PathFinder.Stub2InitPos(CurRound, isEnemy, stub)));
         return stub < 0 ? -1 : PathFinder.Stub2InitPos(CurRound, isEnemy, stub);
     }
 
@@ -107,7 +107,7 @@ public sealed partial class FightLogic
 
     internal void OnUnitDie(FightUnit unit)
     {
-        for (var i = 0; i < AllFighters.Count; i++)
+        for (int i = 0; i < AllFighters.Count; i++)
             AllFighters[i].BuffMgrObj.OnFightUnitDie(unit);
         Events.FightUnitDie?.Invoke(unit);
         if (State is not (FightState.Prepare or FightState.Fight))
@@ -115,7 +115,7 @@ public sealed partial class FightLogic
 
         // Summons stand in neither list: their death decides nothing.
         var side = unit.IsEnemy ? CurWave : Fighters;
-        var wiped = !unit.IsSummon && side.TrueForAll(other => other.IsDead);
+        bool wiped = !unit.IsSummon && side.TrueForAll(other => other.IsDead);
         if (unit.IsEnemy)
             DropTreasures(unit, wiped && CurRound == TotalRound);
         if (!wiped)
@@ -133,7 +133,7 @@ public sealed partial class FightLogic
     {
         if (Treasures < 1 || !all && Random.NextSingle() >= Tables.Numbers.TreasureRate)
             return;
-        var count = all ? Treasures : 1;
+        int count = all ? Treasures : 1;
         Treasures -= count;
         Events.CreateTreasure?.Invoke(unit.CurPos, count);
     }

@@ -9,11 +9,11 @@ public static class FightRunner
     /// <summary>Fights to the end and gives the seconds that it took; a fight that was not set up takes none.</summary>
     public static float Run(FightLogic fight, float step = Step)
     {
-        var dialog = false;
+        bool dialog = false;
         void OnShowDialog(int _) => dialog = true;
 
         fight.Events.ShowDialog += OnShowDialog;
-        var steps = 0;
+        int steps = 0;
         if (fight.CreateFight())
             for (; fight.State != FightState.Over; steps++)
             {

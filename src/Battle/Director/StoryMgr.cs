@@ -21,7 +21,7 @@ public sealed class StoryMgr(FightLogic fight)
     internal StoryAction CheckStory(StoryTriggerType type, float param1 = 0, float param2 = 0)
     {
         var action = StoryAction.None;
-        for (var i = 0; i < beats.Count; i++)
+        for (int i = 0; i < beats.Count; i++)
         {
             var (beat, row) = (beats[i], beats[i].Row);
             if (beat.IsTriggered || beat.Round != fight.CurRound || row.condition != (int)type

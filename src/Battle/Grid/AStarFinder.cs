@@ -24,14 +24,14 @@ public sealed class AStarFinder(int row, int column, Action<string> log)
         mark++;
         if (!Check(start, end, obstacles))
             return false;
-        foreach (var cell in obstacles)
+        foreach (int cell in obstacles)
             blocked[cell] = mark;
 
         open.Clear();
         Reach(start, start, 0, end);
         while (open.Count > 0)
         {
-            var cell = open.Dequeue();
+            int cell = open.Dequeue();
             if (cell == end)
             {
                 for (; cell != start; cell = cameFrom[cell])
@@ -39,9 +39,9 @@ public sealed class AStarFinder(int row, int column, Action<string> log)
                 path.Add(start);
                 return true;
             }
-            for (var direction = 0; direction < 4; direction++)
+            for (int direction = 0; direction < 4; direction++)
             {
-                var next = Neighbour(cell, direction);
+                int next = Neighbour(cell, direction);
                 if (next >= 0 && blocked[next] != mark && (reached[next] != mark || cost[cell] + 1 < cost[next]))
                     Reach(next, cell, cost[cell] + 1, end);
             }
@@ -51,7 +51,7 @@ public sealed class AStarFinder(int row, int column, Action<string> log)
 
     bool Check(int start, int end, ReadOnlySpan<int> obstacles)
     {
-        var fault = (uint)start >= (uint)total ? $"AStart.Search failed, start({start}) is invalid"
+        string? fault = (uint)start >= (uint)total ? $"AStart.Search failed, start({start}) is invalid"
             : (uint)end >= (uint)total ? $"AStart.Search failed, end({end}) is invalid"
             : start == end ? "AStar.Search failed, start is same with end"
             : null;
@@ -61,10 +61,10 @@ public sealed class AStarFinder(int row, int column, Action<string> log)
             return false;
         }
 
-        var valid = true;
-        for (var i = 0; i < obstacles.Length; i++)
+        bool valid = true;
+        for (int i = 0; i < obstacles.Length; i++)
         {
-            var cell = obstacles[i];
+            int cell = obstacles[i];
             if ((uint)cell < (uint)total && cell != start && cell != end)
                 continue;
             valid = false;

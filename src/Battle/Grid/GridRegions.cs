@@ -12,23 +12,23 @@ public sealed class GridRegions(int row, int column)
     public void Update(ReadOnlySpan<int> occupied)
     {
         Array.Clear(regions);
-        foreach (var cell in occupied)
+        foreach (int cell in occupied)
             if ((uint)cell < (uint)total)
                 regions[cell] = Occupied;
 
-        var region = 0;
-        for (var cell = 0; cell < total; cell++)
+        int region = 0;
+        for (int cell = 0; cell < total; cell++)
             if (regions[cell] == 0)
                 Fill(cell, ++region);
     }
 
     void Fill(int start, int region)
     {
-        var count = 0;
+        int count = 0;
         Take(start, region, ref count);
         while (count > 0)
         {
-            var cell = border[--count];
+            int cell = border[--count];
             if (cell % row != 0)
                 Take(cell - 1, region, ref count);
             if (cell % row != row - 1)
@@ -51,7 +51,7 @@ public sealed class GridRegions(int row, int column)
     {
         if ((uint)to >= (uint)total || regions[to] is Occupied)
             return false;
-        var region = regions[to];
+        int region = regions[to];
         return from % row != 0 && IsIn(from - 1, region) || from % row != row - 1 && IsIn(from + 1, region)
             || IsIn(from - row, region) || IsIn(from + row, region);
     }

@@ -52,7 +52,7 @@ public sealed class PathFinder(FightUnit unit)
     /// <summary>The neighbour in a direction, or -1 above the first and below the last row. Columns are not checked.</summary>
     public static int BorderGrid(int cell, GridDirection direction)
     {
-        var row = cell % V_GRID;
+        int row = cell % V_GRID;
         return direction switch
         {
             GridDirection.LT when row != 0 => cell - V_GRID - 1,
@@ -99,7 +99,7 @@ public sealed class PathFinder(FightUnit unit)
     void Walk(float step)
     {
         var way = unit.TargetPos - unit.CurPos;
-        var distance = way.Length();
+        float distance = way.Length();
         // A rest that only rounding left must not cost the arrival.
         if (distance <= step + 1e-3f)
         {
@@ -139,8 +139,8 @@ public sealed class PathFinder(FightUnit unit)
     {
         if (InFightZone(unit.GridPos))
         {
-            var step = (unit.Arange <= fight.Tables.Numbers.SpoofArange) == unit.IsEnemy ? 2 * V_GRID : -2 * V_GRID;
-            var goal = unit.GridPos;
+            int step = (unit.Arange <= fight.Tables.Numbers.SpoofArange) == unit.IsEnemy ? 2 * V_GRID : -2 * V_GRID;
+            int goal = unit.GridPos;
             do
                 goal += step;
             while (fight.CheckGridPosOccupy(goal));
@@ -167,7 +167,7 @@ public sealed class PathFinder(FightUnit unit)
     public int NextGrid(int target)
     {
         Span<(int Cell, float Distance)> goals = stackalloc (int, float)[AdjacentDirs.Length];
-        var count = 0;
+        int count = 0;
         foreach (var direction in AdjacentDirs)
             if (BorderGrid(target, direction) is > 0 and var cell && IsFree(cell))
                 goals[count++] = (cell, GridDis(unit.GridPos, cell));
@@ -175,8 +175,8 @@ public sealed class PathFinder(FightUnit unit)
 
         fight.IsFindingWay = true;
         var obstacles = fight.Obstacles(unit.GridPos);
-        var step = -1;
-        for (var i = 0; i < count && step < 0; i++)
+        int step = -1;
+        for (int i = 0; i < count && step < 0; i++)
             if (fight.AStarFinder.Search(unit.GridPos, goals[i].Cell, obstacles, path))
                 step = path[^2];
         fight.IsFindingWay = false;
@@ -201,7 +201,7 @@ public sealed class PathFinder(FightUnit unit)
     {
         if (cells.Length < 2)
             return;
-        var pivot = cells[(cells.Length - 1) / 2].Distance;
+        float pivot = cells[(cells.Length - 1) / 2].Distance;
         int low = 0, high = cells.Length - 1;
         while (true)
         {

@@ -11,8 +11,8 @@ public sealed class PriorityQueue<T>
 
     public T Dequeue()
     {
-        var best = 0;
-        for (var i = 1; i < elements.Count; i++)
+        int best = 0;
+        for (int i = 1; i < elements.Count; i++)
             if (elements[i].Priority < elements[best].Priority)
                 best = i;
         var item = elements[best].Item;

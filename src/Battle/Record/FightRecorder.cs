@@ -84,7 +84,7 @@ sealed class FightRecorder
     {
         if (!fight.RecordFight || fight.RecordDatas is not { } record)
             return;
-        var time = fight.GetRecordTime();
+        float time = fight.GetRecordTime();
         var monster = Open(unit);
         monster.PathDatas.Add(new PathData { Time = time, Pos = unit.CurPos });
         record.SummonDatas.Add(new SummonData { Time = time, Monster = monster, IsCreate = true });

@@ -40,7 +40,7 @@ static class RecordCheck
 
     public static bool IsSound(FightUnitData unit, JsonMgr tables)
     {
-        var known = unit.IsMonster
+        bool known = unit.IsMonster
             ? tables.GetMonsterByID(unit.ID) != null || tables.GetWarSolider(unit.ID) != null
             : tables.GetHeroByID(unit.ID) != null;
         if (!known || unit.MaxHP is < 1 or > 1_000_000_000_000 || unit.CurHP is < 0 || unit.Level is < 1 or > 1000
@@ -49,7 +49,7 @@ static class RecordCheck
             return false;
 
         ReadOnlySpan<float> amounts = [unit.Atk, unit.Matk, unit.Def, unit.MDef];
-        foreach (var amount in amounts)
+        foreach (float amount in amounts)
             if (!(amount is >= 0 and <= 1e9f))
                 return false;
         ReadOnlySpan<float> rates =
@@ -59,7 +59,7 @@ static class RecordCheck
             unit.AspRate, unit.HarmRate, unit.HealRate, unit.FaintRate, unit.DeFaintRate, unit.SowRate, unit.DeSowRate,
             unit.SpoofRate, unit.DeSpoofRate, unit.BetrayRate, unit.DeBetrayRate
         ];
-        foreach (var rate in rates)
+        foreach (float rate in rates)
             if (!(MathF.Abs(rate) <= 10_000))
                 return false;
         return true;

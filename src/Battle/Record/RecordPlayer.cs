@@ -88,7 +88,7 @@ sealed class RecordPlayer(FightUnit unit, FighterRecord record)
         else if (path.Next is { } point)
         {
             var way = point.Pos - unit.CurPos;
-            var step = PathFinder.MOVE_SPEED * delta;
+            float step = PathFinder.MOVE_SPEED * delta;
             unit.CurPos = way.Length() <= step ? point.Pos : unit.CurPos + Vector2.Normalize(way) * step;
         }
     }

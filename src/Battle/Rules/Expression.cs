@@ -23,8 +23,8 @@ public readonly struct Expression
             return default;
 
         Span<float> numbers = stackalloc float[3];
-        var valid = type switch { 2 => parts.Length > 0, 3 => parts.Length == 2, _ => parts.Length == 3 };
-        for (var i = type == 1 ? 1 : 0; valid && i < Math.Min(parts.Length, 3); i++)
+        bool valid = type switch { 2 => parts.Length > 0, 3 => parts.Length == 2, _ => parts.Length == 3 };
+        for (int i = type == 1 ? 1 : 0; valid && i < Math.Min(parts.Length, 3); i++)
             valid = float.TryParse(parts[i], CultureInfo.InvariantCulture, out numbers[i]);
         if (!valid)
         {

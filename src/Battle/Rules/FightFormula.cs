@@ -12,7 +12,7 @@ public static class FightFormula
     public static Pop CalHarm(bool isNormal, bool isAtk, float baseHarm, FightUnit user, FightUnit target)
     {
         var numbers = user.Fight.Tables.Numbers;
-        var spread = numbers.HarmSpreadMin
+        float spread = numbers.HarmSpreadMin
             + user.Fight.Random.NextSingle() * (numbers.HarmSpreadMax - numbers.HarmSpreadMin);
         if (baseHarm > 0)
             return Heal(baseHarm, spread, user, target);
@@ -25,19 +25,19 @@ public static class FightFormula
         var (kind, factor) = Outcome(isNormal, user, target);
         if (kind == EffectState.Dodge)
             return new Pop(kind, 0);
-        var attack = isAtk ? user.Atk : user.Matk;
+        float attack = isAtk ? user.Atk : user.Matk;
         if (attack == 0)
             return new Pop(kind, -1);
-        var harm = (long)(spread
+        long harm = (long)(spread
             * (target.HarmRate * (factor * (baseHarm / attack * Core(isAtk, attack, user, target)))));
         return new Pop(kind, harm == 0 ? -1 : harm);
     }
 
     static Pop Heal(float baseHarm, float spread, FightUnit user, FightUnit target)
     {
-        var critical = user.Fight.Random.NextSingle() < user.CritRate / 5;
-        var factor = critical ? 1.25 + (user.CritInc - 1) * 0.5f : 1;
-        var heal = (target.HealRate + user.MdefBreak / 5) * baseHarm;
+        bool critical = user.Fight.Random.NextSingle() < user.CritRate / 5;
+        double factor = critical ? 1.25 + (user.CritInc - 1) * 0.5f : 1;
+        float heal = (target.HealRate + user.MdefBreak / 5) * baseHarm;
         return new Pop(critical ? EffectState.HealCrit : EffectState.Heal, (long)(spread * (heal * factor)));
     }
 
@@ -62,9 +62,9 @@ public static class FightFormula
         var (defence, pierce, resist) = isAtk
             ? (target.Def, user.DefBreak, target.DefRate)
             : (target.Mdef, user.MdefBreak, target.MdefRate);
-        var rest = (float)Math.Log(1 + (Math.Exp(4) - 1) * Math.Exp(-4 * (double)(attack / defence)));
-        var levels = (user.Level + target.Level) * 0.5f;
-        var advantage = levels > 0 ? user.Level / levels : 1;
+        float rest = (float)Math.Log(1 + (Math.Exp(4) - 1) * Math.Exp(-4 * (double)(attack / defence)));
+        float levels = (user.Level + target.Level) * 0.5f;
+        float advantage = levels > 0 ? user.Level / levels : 1;
         return MathF.Ceiling((pierce + 1 - resist) * (attack - defence + defence * 0.25f * rest) * advantage);
     }
 }

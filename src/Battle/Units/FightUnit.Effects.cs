@@ -22,8 +22,8 @@ public sealed partial class FightUnit
         }
 
         var row = effect.Row;
-        var hostile = row.target == 1;
-        var ownSide = target.IsEnemy == IsEnemy;
+        bool hostile = row.target == 1;
+        bool ownSide = target.IsEnemy == IsEnemy;
         if (!IgnoresSides && !IsIncited && ownSide == (hostile != (CState == ControlState.Betray))
             || hostile && target.IsImmuneTo(this))
             return false;
@@ -71,7 +71,7 @@ public sealed partial class FightUnit
                 target.ChangeHpTimes += (int)value.Y;
                 break;
             case EffectType.ChangePos when !target.IsDead:
-                var cell = target.GridPos;
+                int cell = target.GridPos;
                 target.PathFinderObj.SetPos(GridPos);
                 PathFinderObj.SetPos(cell);
                 break;
@@ -109,7 +109,7 @@ public sealed partial class FightUnit
     /// </summary>
     internal void HarmHp(Pop change, FightUnit? caster, Skill? skill, bool pop = true)
     {
-        var amount = change.Amount;
+        long amount = change.Amount;
         if (amount < 0)
         {
             if (SystemProtect || caster != null && IsImmuneTo(caster))
@@ -152,7 +152,7 @@ public sealed partial class FightUnit
 
     long AbsorbByShields(long harm)
     {
-        var absorbed = BuffMgrObj.ResistHarm(harm, out var healed);
+        long absorbed = BuffMgrObj.ResistHarm(harm, out long healed);
         if (healed >= 1)
             HarmHp(new Pop(EffectState.Heal, healed), this, null);
         if (absorbed >= 1)
@@ -164,7 +164,7 @@ public sealed partial class FightUnit
     {
         if (AidTarget is not { IsDead: false })
             return 0;
-        var share = (long)(amount * AidRate);
+        long share = (long)(amount * AidRate);
         AidTarget.HarmHp(new Pop(Pop.Shared, share), null, null);
         return share;
     }

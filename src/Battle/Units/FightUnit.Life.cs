@@ -41,7 +41,7 @@ public sealed partial class FightUnit
         {
             if (maxHp == value)
                 return;
-            var raise = value - maxHp;
+            long raise = value - maxHp;
             maxHp = value;
             OnHpChange();
             CurHP = raise > 0 ? CurHP + raise : Math.Clamp(CurHP, 0, value);
@@ -148,7 +148,7 @@ public sealed partial class FightUnit
         if (victim.IsEnemy == IsEnemy)
             return;
         RoundKillNum++;
-        var gain = Fight.Tables.Numbers.KillVigour;
+        int gain = Fight.Tables.Numbers.KillVigour;
         AddVigour(gain);
         ShowPop(EffectState.VigourUp, gain);
     }
@@ -164,13 +164,13 @@ public sealed partial class FightUnit
     /// <summary>The recovery of a survivor.</summary>
     internal void RoundOver()
     {
-        var gain = VigourRec + RoundKillNum * Fight.Tables.Numbers.RoundKillVigour;
+        int gain = VigourRec + RoundKillNum * Fight.Tables.Numbers.RoundKillVigour;
         if (gain >= 1)
         {
             AddVigour(gain);
             ShowPop(EffectState.VigourUp, gain);
         }
-        var heal = Math.Clamp((long)(HPRec * MaxHP), 0, Math.Max(0, MaxHP - CurHP));
+        long heal = Math.Clamp((long)(HPRec * MaxHP), 0, Math.Max(0, MaxHP - CurHP));
         CurHP += heal;
         ShowPop(EffectState.Heal, heal);
     }

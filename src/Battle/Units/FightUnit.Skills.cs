@@ -58,7 +58,7 @@ public sealed partial class FightUnit
 
     void UpdateSkill(float delta)
     {
-        var activeWaits = SkillMgrObj.IsWaitActiveSkill && SkillMgrObj.MayCast;
+        bool activeWaits = SkillMgrObj.IsWaitActiveSkill && SkillMgrObj.MayCast;
         switch (State)
         {
             case FightUnitState.Idle:
@@ -107,12 +107,12 @@ public sealed partial class FightUnit
     /// <summary>Applies the skill once. False when no living target was left.</summary>
     bool TakeEffect(Skill skill)
     {
-        var landed = false;
-        foreach (var id in skill.effects)
+        bool landed = false;
+        foreach (int id in skill.effects)
         {
             var effect = Fight.Tables.Effect(id);
             // An effect may interrupt the caster, and a new cast would refill the targets.
-            for (var i = 0; CSkill == skill && i < skillTargets.Count; i++)
+            for (int i = 0; CSkill == skill && i < skillTargets.Count; i++)
                 if (!skillTargets[i].IsDead)
                 {
                     MakeEffect(effect, skill, skillLevel, skillTargets[i]);
@@ -182,7 +182,7 @@ public sealed partial class FightUnit
         if (type is SkillType.AUTO or SkillType.ACTIVE && HitsAnybody())
             AddVigour(skill.attackvigour * Fight.Tables.Numbers.SkillCastVigour);
 
-        var factor = type == SkillType.NORMAL ? AttackFactor(skill) : 1;
+        float factor = type == SkillType.NORMAL ? AttackFactor(skill) : 1;
         (CSkill, skillLevel, effectsLeft) = (skill, level, skill.effecttimes);
         (phaseTime, phaseLength, postLength) = (0, skill.cradle * factor, skill.post * factor);
         if (type == SkillType.ACTIVE)
@@ -204,7 +204,7 @@ public sealed partial class FightUnit
         SelectSkillTarget(skill, targets);
         Fight.Events.FightUnitSkill?.Invoke(this, skill, 1, targets.Count > 0 ? targets[0] : null);
         foreach (var target in targets)
-            foreach (var id in skill.effects)
+            foreach (int id in skill.effects)
                 MakeEffect(Fight.Tables.Effect(id), skill, level, target);
         Fight.ReturnTargets(targets);
     }
@@ -220,7 +220,7 @@ public sealed partial class FightUnit
     /// <summary>Stretches a normal attack to the length that the attack speed gives it.</summary>
     float AttackFactor(Skill skill)
     {
-        var length = skill.post + skill.cradle + skill.effectcd * (skill.effecttimes - 1);
+        float length = skill.post + skill.cradle + skill.effectcd * (skill.effecttimes - 1);
         return length > 0 ? 1 / AttrUtil.CalAsp(Asp, AspRate) / length : 1;
     }
 

@@ -40,7 +40,7 @@ public sealed partial class FightUnit
     {
         if (attacker == this || IsDead)
             return false;
-        var inRange = PathFinder.GridDis(GridPos, attacker.GridPos) <= attacker.Arange;
+        bool inRange = PathFinder.GridDis(GridPos, attacker.GridPos) <= attacker.Arange;
 
         if (Fight.Groups.InciteLives(attacker))
             return IsIncited && IsEnemy == attacker.IsEnemy && (ignoreDistance || inRange)
@@ -103,8 +103,8 @@ public sealed partial class FightUnit
     {
         if (unit.IsDead || CState == ControlState.Sow)
             return !unit.IsDead;
-        var ownSide = (SkillTarget)skill.target is SkillTarget.PARTNER or SkillTarget.RAND_PARTNER;
-        var swapped = CState == ControlState.Betray && skill.type == (int)SkillType.NORMAL;
+        bool ownSide = (SkillTarget)skill.target is SkillTarget.PARTNER or SkillTarget.RAND_PARTNER;
+        bool swapped = CState == ControlState.Betray && skill.type == (int)SkillType.NORMAL;
         return unit.IsEnemy == IsEnemy == (ownSide != swapped);
     }
 
@@ -112,7 +112,7 @@ public sealed partial class FightUnit
     {
         var choice = (ChooseType)skill.choosetype;
         FightUnit? best = null;
-        var bestValue = 0f;
+        float bestValue = 0f;
         foreach (var unit in Fight.AllFighters)
         {
             if (!IsCandidate(unit, skill) || unit == this && skill.selftarget < 0)
@@ -164,12 +164,12 @@ public sealed partial class FightUnit
     void HandleSkillRange(Skill skill, List<FightUnit> targets)
     {
         var shape = (RangeType)skill.rangetype;
-        var sizes = shape is RangeType.Fan or RangeType.Rectangle ? 2 : 1;
+        int sizes = shape is RangeType.Fan or RangeType.Rectangle ? 2 : 1;
         if (shape is < RangeType.Line or > RangeType.CasterCircle || skill.range.Length < sizes)
             return;
 
-        var centres = shape == RangeType.CasterCircle ? 1 : targets.Count;
-        for (var i = 0; i < centres; i++)
+        int centres = shape == RangeType.CasterCircle ? 1 : targets.Count;
+        for (int i = 0; i < centres; i++)
         {
             var centre = shape == RangeType.CasterCircle ? this : targets[i];
             foreach (var unit in Fight.AllFighters)

@@ -20,7 +20,7 @@ public sealed class SkillMgr
         (this.unit, this.skills, this.opening, this.turn) = (unit, skills, opening, turn);
         foreach (var entry in levels)
             this.levels[entry.id] = entry.level;
-        foreach (var id in skills)
+        foreach (int id in skills)
             switch (unit.Fight.Tables.Json.GetSkillByID(id))
             {
                 case { type: (int)SkillType.NORMAL }:
@@ -48,10 +48,10 @@ public sealed class SkillMgr
     public (int Id, int Level) SelectSkill()
     {
         if (!MayCast)
-            return levels.TryGetValue(normalSkill, out var normalLevel) ? (normalSkill, normalLevel) : default;
-        var waits = IsWaitActiveSkill && activeSkill != 0;
-        var id = waits ? activeSkill : RotationSkill;
-        if (levels.TryGetValue(id, out var level))
+            return levels.TryGetValue(normalSkill, out int normalLevel) ? (normalSkill, normalLevel) : default;
+        bool waits = IsWaitActiveSkill && activeSkill != 0;
+        int id = waits ? activeSkill : RotationSkill;
+        if (levels.TryGetValue(id, out int level))
             return (id, level);
         unit.Fight.Tables.Log(waits
             ? $"SelectSkill failed, ActiveSkill:{id} not in skilldata"

@@ -46,7 +46,7 @@ sealed class Stage(Studio studio, Scenery scenery) : IDisposable
 
     ShadowMap Shadows(Vector3 centre, float radius, int size, IReadOnlyList<Figure> guests)
     {
-        var target = studio.Gl.GetInteger(Silk.NET.OpenGL.GetPName.DrawFramebufferBinding);
+        int target = studio.Gl.GetInteger(Silk.NET.OpenGL.GetPName.DrawFramebufferBinding);
         var shadows = new ShadowMap(studio.Gl, size);
         studio.Renderer.Fill(shadows, scenery.Light, centre, radius, [.. _props, .. guests.Select(guest => guest.Placed)]);
         studio.Gl.BindFramebuffer(Silk.NET.OpenGL.FramebufferTarget.Framebuffer, (uint)target);

@@ -35,7 +35,7 @@ sealed class AccountBook(World world, bool openRegistration)
 
     Account? Open(string name, byte[] salt, byte[] hash)
     {
-        var last = world.Database.Query("SELECT ifnull(max(id), 0) FROM account", row => (uint)row.GetInt64(0)).Single();
+        uint last = world.Database.Query("SELECT ifnull(max(id), 0) FROM account", row => (uint)row.GetInt64(0)).Single();
         if (last == LastId) return null;
 
         var account = new Account(Math.Max(FirstId, last + 1), salt, hash);

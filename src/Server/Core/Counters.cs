@@ -33,8 +33,8 @@ static class Counters
     /// <summary>Stops at the largest amount that a client can show, never turns round.</summary>
     public static void Add(Msg.RoleMsg role, ItemID item, long count)
     {
-        var amount = (long)Int128.Clamp((Int128)Get(role, item) + count, 0, item == ItemID.Cash ? long.MaxValue : int.MaxValue);
-        var small = (int)Math.Min(amount, int.MaxValue);
+        long amount = (long)Int128.Clamp((Int128)Get(role, item) + count, 0, item == ItemID.Cash ? long.MaxValue : int.MaxValue);
+        int small = (int)Math.Min(amount, int.MaxValue);
         switch (item)
         {
             case ItemID.Cash: role.Coin = (ulong)amount; break;
@@ -60,7 +60,7 @@ static class Counters
     /// <summary>Tells the client the new amount; copper has more than fits into the header.</summary>
     public static byte[] Message(Msg.RoleMsg role, ItemID item)
     {
-        var amount = Get(role, item);
+        long amount = Get(role, item);
         return item == ItemID.Cash
             ? Frame.Build(MsgId.SCMD_ROLE_MONEY_CHANGE, new Msg.EquipCommon { Ul = amount }, (int)item)
             : Frame.Build(MsgId.SCMD_ROLE_MONEY_CHANGE, subId: (int)item, param2: (int)amount);

@@ -82,7 +82,7 @@ sealed class Database : IDisposable
     {
         command.Transaction = _transaction;
         command.Parameters.Clear();
-        for (var i = 0; i < values.Length; i++) command.Parameters.AddWithValue($"${i + 1}", values[i]);
+        for (int i = 0; i < values.Length; i++) command.Parameters.AddWithValue($"${i + 1}", values[i]);
         return command;
     }
 

@@ -19,7 +19,7 @@ public abstract class Parts
     {
         if (!_records.TryGetValue(typeof(T), out var record))
         {
-            var name = typeof(T).FullName!;
+            string name = typeof(T).FullName!;
             _records[typeof(T)] = record = new Record<T>(_database, _owner, name, _database.Load(_owner, name));
         }
         _used.Add(record);

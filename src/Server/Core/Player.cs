@@ -70,7 +70,7 @@ public sealed class Player : Parts
         if (Count(itemId) < count) throw Counters.Lacks(itemId);
         if (itemId == (int)ItemID.Gold)
         {
-            var bound = Math.Min(count, Role.BindGold);
+            long bound = Math.Min(count, Role.BindGold);
             Add((int)ItemID.LockedGold, -bound);
             count -= bound;
         }

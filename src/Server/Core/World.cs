@@ -25,7 +25,7 @@ public sealed class World : Parts
         (_options, _database, _used) = (options, database, used);
         Features = Core.Features.All(options);
         foreach (var feature in Features) feature.Register(_requests);
-        foreach (var id in database.Query("SELECT DISTINCT owner FROM part WHERE owner > 0", row => (uint)row.GetInt64(0))) Player(id);
+        foreach (uint id in database.Query("SELECT DISTINCT owner FROM part WHERE owner > 0", row => (uint)row.GetInt64(0))) Player(id);
     }
 
     internal IReadOnlyList<Feature> Features { get; }

@@ -14,7 +14,7 @@ sealed class Bag : Feature, IGoods
     {
         var items = player.Part<State>().Items;
         itemId = Real(itemId);
-        var total = (int)Math.Clamp(items.GetValueOrDefault(itemId) + count, 0, int.MaxValue);
+        int total = (int)Math.Clamp(items.GetValueOrDefault(itemId) + count, 0, int.MaxValue);
         if (total > 0) items[itemId] = total;
         else items.Remove(itemId);
         player.Send(MsgId.SCMD_ITEM_CHANGE, subId: itemId, param2: total);

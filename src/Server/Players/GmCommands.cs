@@ -18,7 +18,7 @@ sealed class GmCommands : Feature
         switch (call.SubId)
         {
             case LevelUp when command.Param1 != 2:
-                var highest = call.World.Tables.GetExpArray().Length;
+                int highest = call.World.Tables.GetExpArray().Length;
                 call.Player.Role.Level = (int)Math.Clamp(command.Param2, 1, Math.Max(highest, 1));
                 call.Player.Role.Exp = 0;
                 break;

@@ -9,7 +9,7 @@ static class Levels
     public static void Raise(Player player)
     {
         var (role, tables) = (player.Role, player.World.Tables);
-        var before = role.Level;
+        int before = role.Level;
         while (tables.GetExpByID(role.Level) is { NeedRole: > 0 } level && tables.GetExpByID(role.Level + 1) != null && role.Exp >= level.NeedRole)
         {
             role.Exp -= level.NeedRole;
@@ -21,7 +21,7 @@ static class Levels
 
     public static void RaiseVip(Player player)
     {
-        var reached = player.World.Tables.GetVipArray().Where(vip => vip.exp <= player.Role.VipExp).Max(vip => (int?)vip.level) ?? 0;
+        int reached = player.World.Tables.GetVipArray().Where(vip => vip.exp <= player.Role.VipExp).Max(vip => (int?)vip.level) ?? 0;
         if (reached <= player.Role.Viplevel) return;
         player.Role.Viplevel = reached;
         player.SendRecord();

@@ -42,9 +42,9 @@ sealed class Recovery : Feature
         // Full stores start no period; a moved clock never takes anything away.
         long Recover(ItemID item, long since, int period, int most)
         {
-            var missing = most - player.Count(item);
+            long missing = most - player.Count(item);
             if (missing <= 0 || since == 0 || since > now) return now;
-            var points = (now - since) / period;
+            long points = (now - since) / period;
             if (points == 0) return since;
             player.Give(item, Math.Min(points, missing));
             return points >= missing ? now : since + points * period;
@@ -55,7 +55,7 @@ sealed class Recovery : Feature
     static void Serve(Player player)
     {
         var role = player.Role;
-        var meal = player.World.Now.Hour is 12 or 13 or 18 or 19;
+        bool meal = player.World.Now.Hour is 12 or 13 or 18 or 19;
         if (meal && role.IsRecover == 0)
         {
             role.IsRecover = MealOpen;
@@ -97,8 +97,8 @@ sealed class Recovery : Feature
     {
         var (role, vip) = (call.Player.Role, Vip(call.Player));
         Pay(call, role.CoinsNum++, vip.moneytimes, vip.moneycost);
-        var times = call.World.Random.Next(50) switch { 0 => 5, < 6 => 2, _ => 1 };
-        var copper = (call.World.Tables.GetExpByID(role.Level)?.MoneyBase ?? 0) * times;
+        int times = call.World.Random.Next(50) switch { 0 => 5, < 6 => 2, _ => 1 };
+        int copper = (call.World.Tables.GetExpByID(role.Level)?.MoneyBase ?? 0) * times;
         call.Player.Give(ItemID.Cash, copper);
         call.Send(MsgId.SCMD_BUY_COINS, subId: role.CoinsNum, param2: copper);
     }

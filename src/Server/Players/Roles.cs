@@ -37,7 +37,7 @@ sealed class Roles : Feature
             return;
         }
         Refusal.Unless(wish.HeadID is >= FirstLook and <= LastLook, "請先選擇主公的樣貌。");
-        var name = Checked(wish.Nickname, call);
+        string name = Checked(wish.Nickname, call);
 
         var role = call.Player.Role;
         role.Nickname = name;
@@ -66,7 +66,7 @@ sealed class Roles : Feature
 
     static void Rename(Call call, Msg.EnterMsg wish)
     {
-        var name = Checked(wish.Name, call);
+        string name = Checked(wish.Name, call);
         call.Player.Take(ItemID.Gold, RenamePrice);
         call.Player.Role.Nickname = name;
         call.Send(MsgId.SCMD_ROLE_NAME);
@@ -86,8 +86,8 @@ sealed class Roles : Feature
     static void ChangeLook(Call call)
     {
         var role = call.Player.Role;
-        var id = call.Param2;
-        var owned = call.SubId switch
+        int id = call.Param2;
+        bool owned = call.SubId switch
         {
             1 => id == role.FirstHeadID || call.Player.Heroes().Find(id) is { Star: > 0 },
             2 => role.Ffs.Any(frame => frame.Id == id && frame.Lock),

@@ -20,7 +20,7 @@ public static class ContentCheck
     /// <param name="content">The folder to look through, the working copy's content unless told otherwise.</param>
     public static IReadOnlyList<Finding> Run(string? content = null)
     {
-        var folder = content ?? ContentFolder.Path;
+        string folder = content ?? ContentFolder.Path;
         try
         {
             var tables = GameTables.Make(Path.Combine(folder, "tables"));

@@ -47,13 +47,13 @@ sealed class TableCheck
     {
         var (from, to) = (rule.Split(" -> ")[0].Split('.'), rule.Split(" -> ")[1].Split(" | "));
         foreach (var row in _rows[from[0]])
-            foreach (var id in Values([row], from.AsSpan(1)).Where(id => id != 0 && !to.Any(table => _ids[table].Contains(id))))
+            foreach (long id in Values([row], from.AsSpan(1)).Where(id => id != 0 && !to.Any(table => _ids[table].Contains(id))))
                 yield return Found(from[0], Id(row), id, $"{from[^1]} {id} of {from[0]} {Id(row)} has no row in {string.Join(" or ", to)}");
     }
 
     static List<long> Values(List<JsonNode> nodes, ReadOnlySpan<string> path)
     {
-        foreach (var field in path) nodes = [.. nodes.SelectMany(node => Flat(node[field]!))];
+        foreach (string field in path) nodes = [.. nodes.SelectMany(node => Flat(node[field]!))];
         return [.. nodes.Select(node => (long)node)];
     }
 
@@ -64,8 +64,8 @@ sealed class TableCheck
         var (table, fields) = (rule.Split(':')[0], rule.Split(':')[1].Split(' ', StringSplitOptions.RemoveEmptyEntries));
         foreach (var row in _rows[table])
         {
-            var first = row[fields[0]]!.AsArray().Count;
-            foreach (var field in fields[1..])
+            int first = row[fields[0]]!.AsArray().Count;
+            foreach (string field in fields[1..])
             {
                 var (name, more) = field.EndsWith("+1") ? (field[..^2], 1) : (field, 0);
                 if (row[name]!.AsArray().Count is var count && count != first + more)

@@ -21,9 +21,9 @@ static class ActivityTables
         var featured = world.Heroes.Where(line => line.Int("grade") >= 3).Select(line => line.Id).ToArray();
         tables.Add("LoginReward", Enumerable.Range(1, 12).SelectMany(month => Enumerable.Range(1, 31).Select(day =>
         {
-            var hero = featured[month * 5 % featured.Length];
+            int hero = featured[month * 5 % featured.Length];
             var (item, count) = SignInGift(day, hero);
-            var doubled = day % 4 == 0 ? day / 4 : 0;
+            int doubled = day % 4 == 0 ? day / 4 : 0;
             return new LoginReward
             {
                 ID = 100 * month + day, ItemId = item, ItemNum = count, GeneralAward = hero, spend = 20, vipLevel = doubled,
@@ -89,7 +89,7 @@ static class ActivityTables
             var tab = FieldSheet.Row<SevendaysData>(line);
             (tab.menuword1, tab.menuword2) = Menu(tables, 26550 + 2 * tab.ID, tab.name);
             tab.ui = tables.Page(line["page"]);
-            var first = goals.Count;
+            int first = goals.Count;
             goals.AddRange(line["goals"].Split(" | ", StringSplitOptions.RemoveEmptyEntries).Select((goal, i) => new SevenChargeData
             {
                 id = 100 * tab.ID + i, condition = goal.Split('#')[0].Split('|'),
@@ -108,7 +108,7 @@ static class ActivityTables
     static void AddQuiz(World world, TableSet tables) => tables.Add("Questions", world.Sheet("quiz").Select((line, i) =>
     {
         // The right answer moves from letter to letter.
-        var place = i * 7 % 4;
+        int place = i * 7 % 4;
         var answers = new List<string> { line["wrong1"], line["wrong2"], line["wrong3"] };
         answers.Insert(place, line["right"]);
         return new Question
@@ -128,7 +128,7 @@ static class ActivityTables
         }));
         tables.Add("Beauty", world.Sheet("consorts").Select(line =>
         {
-            var figure = line.Int("figure");
+            int figure = line.Int("figure");
             return new CopperPeacockData
             {
                 beauty = line.Int("beauty"), name = line["name"], desc = line["desc"], times = line.Int("times"),
@@ -145,17 +145,17 @@ static class ActivityTables
     static void AddPuzzle(World world, TableSet tables)
     {
         var rows = new List<Klotski>();
-        for (var camp = 1; camp <= 3; camp++)
+        for (int camp = 1; camp <= 3; camp++)
         {
-            var kingdom = "魏蜀吳"[camp - 1].ToString();
+            string kingdom = "魏蜀吳"[camp - 1].ToString();
             var heroes = world.Heroes.Where(line => line["kingdom"] == kingdom)
                 .Concat(world.Heroes.Where(line => line["kingdom"] == "群")).Select(line => line.Id).ToArray();
             void Piece(ChessType type, params int[] who) => rows.Add(new Klotski
             {
                 id = rows.Count + 1, type = (int)type, camp = camp, heroid = who, res = who
             });
-            foreach (var hero in heroes[..6]) Piece(ChessType.Row, hero);
-            foreach (var hero in heroes[6..12]) Piece(ChessType.Column, hero);
+            foreach (int hero in heroes[..6]) Piece(ChessType.Row, hero);
+            foreach (int hero in heroes[6..12]) Piece(ChessType.Column, hero);
             Piece(ChessType.Single, heroes[12..18]);
         }
         tables.Add("Klotski", rows);

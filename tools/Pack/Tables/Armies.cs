@@ -31,7 +31,7 @@ sealed class Armies(World world, TableSet tables)
     {
         var fighters = new List<Monster>();
         var added = new List<int>();
-        foreach (var wave in text.Split(';', StringSplitOptions.TrimEntries))
+        foreach (string wave in text.Split(';', StringSplitOptions.TrimEntries))
         {
             var used = new Dictionary<int, int>();
             var ids = new List<int>();
@@ -39,8 +39,8 @@ sealed class Armies(World world, TableSet tables)
             foreach (var (unit, letter) in wave.Split(' ', StringSplitOptions.RemoveEmptyEntries)
                 .SelectMany(word => Units(line, word, level, strength / 100, places)))
             {
-                var column = Columns[letter];
-                var row = used[column] = used.GetValueOrDefault(column) + 1;
+                int column = Columns[letter];
+                int row = used[column] = used.GetValueOrDefault(column) + 1;
                 fighters.Add(unit);
                 ids.Add(unit.ID = fight * 100 + fighters.Count);
                 positions.Add(10 * column + RowsFromTheMiddle[row - 1]);
@@ -59,7 +59,7 @@ sealed class Armies(World world, TableSet tables)
     public void AddTables()
     {
         foreach (var line in world.Monsters.Where(line => line["troop"] == "召"))
-            for (var level = 1; level <= Curves.LevelCap; level++)
+            for (int level = 1; level <= Curves.LevelCap; level++)
             {
                 var unit = Unit(line, line, level, 1, 1, 1);
                 unit.ID = line.Id * 1000 + level;
@@ -75,7 +75,7 @@ sealed class Armies(World world, TableSet tables)
     IEnumerable<(Monster Unit, char Letter)> Units(Line line, string word, int level, float strength, string[] places)
     {
         // A leader stands a level above his men, but not while that would double him.
-        var leading = level >= 10 ? level + 1 : level;
+        int leading = level >= 10 ? level + 1 : level;
         if (word.Split('/') is [var name, [var kind]])
             return [(Leader(line, name, kind, leading, strength), kind)];
         if (word is ['校', var captain])
@@ -109,7 +109,7 @@ sealed class Armies(World world, TableSet tables)
     /// <summary>A unit with the numbers of one line and the name and figure of another; heroes keep their own skills.</summary>
     Monster Unit(Line numbers, Line look, int level, float strength, int star, int rank)
     {
-        var isHero = world.Heroes.Contains(look);
+        bool isHero = world.Heroes.Contains(look);
         var kind = UnitClass.Find(isHero ? look : numbers);
         var rates = (isHero ? look : numbers).Rates("rates");
         float Rate(string name) => isHero ? kind.Rate(name) + rates.GetValueOrDefault(name)
@@ -120,7 +120,7 @@ sealed class Armies(World world, TableSet tables)
         var (life, attack, defence) = Curves.Monster(level);
         attack *= (1 + strength) / 2;
         _descriptions.TryAdd(look.Id, isHero ? look["motto"] : look["desc"]);
-        var mounted = look["horse"] != "";
+        bool mounted = look["horse"] != "";
         if (mounted) tables.Asset(look.Id + 5, "figure", $"horse_{look.Id}");
         return new Monster
         {

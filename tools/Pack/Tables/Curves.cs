@@ -34,7 +34,7 @@ static class Curves
     /// <summary>A price or gain that people read: two leading digits, then zeros.</summary>
     public static int Readable(double amount)
     {
-        var unit = Math.Pow(10, Math.Max(0, Math.Floor(Math.Log10(Math.Max(1, amount))) - 1));
+        double unit = Math.Pow(10, Math.Max(0, Math.Floor(Math.Log10(Math.Max(1, amount))) - 1));
         return Round(Math.Round(amount / unit) * unit);
     }
 

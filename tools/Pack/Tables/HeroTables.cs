@@ -38,8 +38,8 @@ static class HeroTables
         float Rate(string name) => kind.Rate(name) + rates.GetValueOrDefault(name);
         int[] skills = [line.Int("basic"), line.Int("active"), line.Int("skill2"), line.Int("skill3")];
         var (opening, repeated) = Units.Turns(world, skills);
-        var mounted = line["horse"].Length > 0;
-        var height = (mounted ? 3.1f : 2.4f) * line.Number("height", 1);
+        bool mounted = line["horse"].Length > 0;
+        float height = (mounted ? 3.1f : 2.4f) * line.Number("height", 1);
         if (mounted) tables.Asset(id + 5, "figure", $"horse_{id}");
         tables.Picture(id + 7, "hero", $"guest {id}");
         return new Hero

@@ -40,7 +40,7 @@ static class InterfaceTables
         tables.Add("GM", FieldSheet.Read<GameManager>(world, "console"));
         tables.Add("Expression", world.Sheet("emoticons").Select(line =>
         {
-            var sprite = tables.Picture(25500 + line.Id, "icon_common", $"face {line["face"]}");
+            int sprite = tables.Picture(25500 + line.Id, "icon_common", $"face {line["face"]}");
             return new Expression { ID = line.Id, Placeholder = $"<quad name={sprite} />", ExpressionID = sprite };
         }));
         tables.Add("RoleCase", world.Sheet("frames").Select(line => new RoleCase

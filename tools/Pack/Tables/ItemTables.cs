@@ -148,7 +148,7 @@ static class ItemTables
         var places = world.Sheet("sources").ToDictionary(line => line["word"]);
         tables.Add("ItemGuide", world.Items.Concat(world.Equipment).Concat(world.Gems).Concat(world.Totems).Select(line =>
         {
-            foreach (var word in line.Words("sources").Where(word => !places.ContainsKey(word)))
+            foreach (string word in line.Words("sources").Where(word => !places.ContainsKey(word)))
                 throw line.Error($"sources.tsv has no line for {word}");
             return Guide(line.Id, line["name"], line.Words("sources"));
         }).Concat(world.Heroes.Select(hero => Guide(hero.Id, hero["name"], ["精英關卡", "金錠招賢", "競技商店"]))));

@@ -23,8 +23,8 @@ static class LootTables
     static StageLoot Stage(Line line)
     {
         // A legion's boss costs its funds, not stamina.
-        var stamina = line["kind"] == "boss" ? 0 : line.Int("stamina");
-        var level = Math.Min(90, line.Int("level"));
+        int stamina = line["kind"] == "boss" ? 0 : line.Int("stamina");
+        int level = Math.Min(90, line.Int("level"));
         return new StageLoot
         {
             ID = line.Id, roleexp = 10 * stamina, copper = Curves.Copper(level) * stamina, pool = Curves.Pool(level) * stamina,

@@ -45,10 +45,10 @@ static class ModeTables
 
     static Tower Tower(World world, TableSet tables, Armies armies, int tier)
     {
-        var level = (int)(10 + 1.5 * tier);
+        int level = (int)(10 + 1.5 * tier);
         var guard = world.Heroes[tier * 7 % world.Heroes.Length];
         var chapter = world.Chapters.Where(line => line.Int("type") == 1).Last(line => line.Int("level") <= level);
-        var waves = TowerWaves[tier % TowerWaves.Length];
+        string waves = TowerWaves[tier % TowerWaves.Length];
         // On every fifth tier the guard fights himself.
         if (tier % 5 == 0) waves += $" ; {guard["name"]}/{UnitClass.Find(guard).Letter} 刀2 弓1";
         var army = armies.Add(guard, TowerFights + tier, waves, level, 100, chapter["id"]);

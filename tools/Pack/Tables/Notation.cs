@@ -18,7 +18,7 @@ static class Notation
         if (!Enum.TryParse<Attr>(name, out var attr)) throw line.Error($"there is no attribute {name}");
         if (amount[0] != '%') return new Pro { attr = (int)attr, num = line.ToNumber(amount) };
         // The three basic qualities take a fraction where all others take a percentage.
-        var scale = attr <= Attr.Strategy ? 0.01f : 1;
+        float scale = attr <= Attr.Strategy ? 0.01f : 1;
         return new Pro { attr = (int)attr, per = line.ToNumber(amount[1..]) * scale };
     }
 

@@ -61,7 +61,7 @@ public sealed class Line
     {
         get
         {
-            var place = Array.IndexOf(_sheet.Columns, column);
+            int place = Array.IndexOf(_sheet.Columns, column);
             if (place < 0) throw Error($"the column \"{column}\" is missing");
             return _cells[place] == "-" ? "" : _cells[place].Replace("\\n", "\n");
         }
@@ -79,7 +79,7 @@ public sealed class Line
     public float[] Numbers(string column) => [.. Words(column).Select(ToNumber)];
 
     public float ToNumber(string text) =>
-        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value)
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float value)
             ? value : throw Error($"\"{text}\" is no number");
 
     public ContentException Error(string what) => new(_sheet.File, $"line {_number}", what);

@@ -34,9 +34,9 @@ static class SkillTables
     static Skill Skill(TableSet tables, Line line)
     {
         var (id, kind, target, pick) = (line.Id, Place(line, line["kind"], Kinds) + 1, Place(line, line["target"], Targets) + 1, line["pick"]);
-        var several = target is (int)SkillTarget.RAND_PARTNER or (int)SkillTarget.RAND_ENEMY;
+        bool several = target is (int)SkillTarget.RAND_PARTNER or (int)SkillTarget.RAND_ENEMY;
         var area = line.Words("area");
-        var cast = Units.Effects(line, line["emblem"]);
+        int cast = Units.Effects(line, line["emblem"]);
         return new Skill
         {
             ID = id, name = line["name"], icon = tables.Picture(id, "skillicon", $"skill {line["sign"]} {line["emblem"]}"),
@@ -61,8 +61,8 @@ static class SkillTables
 
     static IEnumerable<SkillEffect> Effects(World world, Line line)
     {
-        var hit = Units.Effects(line, line["emblem"]) + 1;
-        var basic = line["kind"] == "basic" ? 1 : 0;
+        int hit = Units.Effects(line, line["emblem"]) + 1;
+        int basic = line["kind"] == "basic" ? 1 : 0;
         if (line["bullet"] != "")
             yield return new SkillEffect
             {
@@ -110,7 +110,7 @@ static class SkillTables
     static Bullet Bullet(Line line)
     {
         var (kind, bounces) = line["bullet"].Split('*') is [var k, var n] ? (k, (int)line.ToNumber(n)) : (line["bullet"], 0);
-        if (!BulletSpeeds.TryGetValue(kind, out var speed)) throw line.Error($"there is no bullet {kind}");
+        if (!BulletSpeeds.TryGetValue(kind, out float speed)) throw line.Error($"there is no bullet {kind}");
         return new Bullet
         {
             ID = line.Id, name = kind, speed = speed, type = bounces > 0 ? (int)BulletType.Bounce : 0, bounce = bounces,
@@ -138,7 +138,7 @@ static class SkillTables
 
     static int Place(Line line, string word, string[] words)
     {
-        var place = Array.IndexOf(words, word);
+        int place = Array.IndexOf(words, word);
         return place >= 0 ? place : throw line.Error($"\"{word}\" is none of {string.Join(", ", words)}");
     }
 }

@@ -58,9 +58,9 @@ static class StageTables
     {
         var (id, type) = (line.Id, line.Int("type"));
         BattleAward[] Chest(string column) => [.. line.Items(column).Select(i => new BattleAward { item = i.Item, num = i.Count })];
-        var title = tables.Picture(22000 + id, "journey", $"title {line["name"]}");
-        var picture = tables.Picture(23000 + id, "journey", $"chapter {id}");
-        var map = tables.Asset(24000 + id, "map", $"chapter_{id}");
+        int title = tables.Picture(22000 + id, "journey", $"title {line["name"]}");
+        int picture = tables.Picture(23000 + id, "journey", $"chapter {id}");
+        int map = tables.Asset(24000 + id, "map", $"chapter_{id}");
         if (type == 4) tables.Picture(24000 + id, "journey", $"copy {id}");
         return new Battle
         {
@@ -77,7 +77,7 @@ static class StageTables
     static WarPath Walk(Line from, Line to)
     {
         var (a, b) = ((x: from.Number("x"), y: from.Number("y")), (x: to.Number("x"), y: to.Number("y")));
-        var length = MathF.Max(1, MathF.Sqrt((b.x - a.x) * (b.x - a.x) + (b.y - a.y) * (b.y - a.y)));
+        float length = MathF.Max(1, MathF.Sqrt((b.x - a.x) * (b.x - a.x) + (b.y - a.y) * (b.y - a.y)));
         const float bend = 40;
         return new WarPath
         {

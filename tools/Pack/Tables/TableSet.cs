@@ -46,14 +46,14 @@ public sealed class TableSet
     /// <summary>An icon that nobody knows by number: each name gets the next free id.</summary>
     public int Icon(string name)
     {
-        if (!_icons.TryGetValue(name, out var id)) _icons.Add(name, id = Picture(FirstIcon + _icons.Count, "icon_common", $"icon {name}"));
+        if (!_icons.TryGetValue(name, out int id)) _icons.Add(name, id = Picture(FirstIcon + _icons.Count, "icon_common", $"icon {name}"));
         return id;
     }
 
     /// <summary>A page that is shown inside a screen, by the name of its view.</summary>
     public int Page(string view)
     {
-        if (!_pages.TryGetValue(view, out var id)) _pages.Add(view, id = Asset(FirstPage + _pages.Count, "view", view));
+        if (!_pages.TryGetValue(view, out int id)) _pages.Add(view, id = Asset(FirstPage + _pages.Count, "view", view));
         return id;
     }
 

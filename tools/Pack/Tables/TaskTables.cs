@@ -34,7 +34,7 @@ static class TaskTables
     /// <summary>Each large stage of the campaign in turn.</summary>
     static IEnumerable<JsonData.Task> MainTasks(World world, TableSet tables)
     {
-        var before = 0;
+        int before = 0;
         foreach (var stage in world.Stages.Where(line => line["kind"] == "large" && line.Int("chapter") < 200))
         {
             yield return new JsonData.Task
@@ -60,7 +60,7 @@ static class TaskTables
         int[] boxes = [70093, 70095, 70096];
         for (var (step, goal) = (0, line.Int("base")); step < 9; step++, goal *= 2)
         {
-            var id = 40000 + 100 * line.Int("kind") + step;
+            int id = 40000 + 100 * line.Int("kind") + step;
             if (line.Int("kind") == (int)TaskKind.Heroes && goal > 60) yield break;
             yield return new JsonData.Task
             {

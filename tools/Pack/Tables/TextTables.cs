@@ -41,10 +41,10 @@ static class TextTables
     static IEnumerable<Tips> SkillTips(World world)
     {
         var hero = world.Heroes.Single(line => line.Id == 11350);
-        foreach (var column in new[] { "basic", "active", "skill2", "skill3" })
+        foreach (string column in new[] { "basic", "active", "skill2", "skill3" })
         {
             var skill = world.Skills.Single(line => line["id"] == hero[column]);
-            var text = SkillText.AtLevel(skill["text"], 1);
+            string text = SkillText.AtLevel(skill["text"], 1);
             yield return new Tips { ID = skill.Id, sizex = 520, sizey = 90 + 34 * (text.Length / 18 + 1), content = $"{skill["name"]}\n{text}" };
         }
     }

@@ -35,7 +35,7 @@ static class Units
     /// <summary>The first of the four resources of an emblem: cast, hit, lasting mark, bullet.</summary>
     public static int Effects(Line line, string emblem)
     {
-        var place = Array.IndexOf(Emblems.Split(' '), emblem == "stun" ? "rock" : emblem);
+        int place = Array.IndexOf(Emblems.Split(' '), emblem == "stun" ? "rock" : emblem);
         return place >= 0 ? 10600 + 10 * place : throw line.Error($"there is no emblem {emblem}");
     }
 
@@ -43,7 +43,7 @@ static class Units
     {
         string[] stages = ["cast", "hit", "mark", "bullet"];
         foreach (var (place, emblem) in Emblems.Split(' ').Index())
-            for (var i = 0; i < stages.Length; i++)
+            for (int i = 0; i < stages.Length; i++)
                 tables.Asset(10600 + 10 * place + i, "effect", $"{emblem}_{stages[i]}");
     }
 

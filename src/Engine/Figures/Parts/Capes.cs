@@ -12,7 +12,7 @@ static class Capes
         if (spec.CapeColour is not { } colour || spec.Dress) return; // a dress has a shawl of this colour
 
         double hem = spec.Mounted ? 0.62 : 0.20;
-        var bend = shop.Rig[Joint.CapeEnd].Y;
+        float bend = shop.Rig[Joint.CapeEnd].Y;
         mesh.Add(place => place.Y < bend ? Joint.CapeEnd : Joint.Cape, new(colour) { Shade = 0.28 }, shapes.Plate(
             [(0.60, hem), (0.53, hem + 0.25), (0.44, hem + 0.55), (0.33, 1.20), (0.26, 1.33), (0.17, 1.405)],
             1.72, 4.56, 0.03, 18, 1.02 * spec.Build, 0.92,
