@@ -108,7 +108,7 @@ sealed class LayoutReader(string file)
         if (style == "") return;
         Guard(element, () =>
         {
-            if (node.Get<Label>() is { } label) label.Style = Styles.Text(style);
+            if (node.Get<Label>() is { } label) (label.Style, label.Ornament) = (Styles.Text(style), Styles.Ornament(style));
             else node.GetOrAdd<Surface>().Style = Find(kind.Family, style);
         });
     }

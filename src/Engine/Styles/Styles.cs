@@ -41,6 +41,14 @@ public static class Styles
     /// <summary>The letters that the words after "text" describe.</summary>
     public static TextStyle Text(string words) => TextStyles.Find(words);
 
+    /// <summary>What stands beside the words of a heading in such letters: those of a window's title or of a section.</summary>
+    internal static Style? Ornament(string words) => words.Split(' ') switch
+    {
+        ["caption", ..] => Get("caption"),
+        ["section", .. var rest] => Get(rest.Contains("lacquer") ? "section lacquer" : "section"),
+        _ => null,
+    };
+
     static Style Find(string name)
     {
         if (Known.TryGetValue(name, out var style)) return style;

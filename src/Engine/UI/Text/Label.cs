@@ -45,6 +45,9 @@ public sealed class Label : Visual, IWantsSize
 
     public override SKColor Colour { get => _colour ?? Letters.Colour; set => _colour = value; }
 
+    /// <summary>What a heading has beside its words.</summary>
+    public Style? Ornament { get; set => Set(ref field, value); }
+
     /// <summary>In place of the style's own: the height of the letters, and where they stand.</summary>
     public float Size { get => Letters.Size; set => Set(ref _size, value); }
     public SKTextAlign Align { get => Letters.Align; set => Set(ref _align, value); }
@@ -61,9 +64,13 @@ public sealed class Label : Visual, IWantsSize
     public override bool TakesHits { get; set; }
 
     /// <summary>The width of the longest line while nothing is wrapped.</summary>
-    public float WantedWidth => MathF.Ceiling(Free.Width);
+    public float WantedWidth => MathF.Ceiling(Free.Width) + Indent;
 
-    public float HeightFor(float width) => !Wraps || Free.Width <= width ? Free.Height : SetFor(width, float.PositiveInfinity).Height;
+    public float HeightFor(float width) => !Wraps || Free.Width <= width - Indent ? Free.Height : SetFor(width - Indent, float.PositiveInfinity).Height;
+
+    protected internal override float Reach => Ornament == null ? base.Reach : 200;
+
+    float Indent => Ornament?.Padding.Left ?? 0;
 
     /// <summary>The letters in use.</summary>
     public TextStyle Letters
@@ -90,12 +97,17 @@ public sealed class Label : Visual, IWantsSize
 
     protected internal override void Paint(Painter painter, SKRect area)
     {
-        if (_text.Length > 0) Fitted(area).Paint(painter, area, _colour);
+        if (_text.Length == 0) return;
+        var set = Fitted(area);
+        Ornament?.Draw(painter.Canvas, area, traits: new() { Written = set.Width }, opacity: painter.Alpha);
+        area.Left += Indent;
+        set.Paint(painter, area, _colour);
     }
 
     /// <summary>The text as it is set in a rectangle of this size.</summary>
     internal Paragraph Fitted(SKRect area)
     {
+        area.Left += Indent;
         bool fits = Free.Width <= area.Width + .5f;
         return fits && (Overflow == Overflow.Spill || Free.Height <= area.Height) || !Wraps && Overflow == Overflow.Spill
             ? Free : SetFor(area.Width, area.Height);
