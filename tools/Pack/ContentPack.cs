@@ -39,11 +39,22 @@ public static class ContentPack
         AppFolders.Package = Path.GetFullPath(DefaultFolder);
     }
 
+    /// <summary>Waits while another program packs into the same folder.</summary>
+    static FileStream Alone(string folder)
+    {
+        for (int i = 0; ; i++)
+        {
+            try { return new(Path.Combine(folder, "Packing"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
+            catch (IOException) when (i < 2400) { Thread.Sleep(50); }
+        }
+    }
+
     /// <summary>Brings a folder of bundles up to date; takes some milliseconds when it is.</summary>
     /// <exception cref="ContentException">A content file has a mistake; the message says where.</exception>
     public static PackResult Pack(string? folder = null)
     {
         folder = Directory.CreateDirectory(folder ?? DefaultFolder).FullName;
+        using var alone = Alone(folder);
         string inputs = Path.Combine(folder, Inputs), standIns = Path.Combine(folder, StandIns);
         string stamp = StampOfInputs();
         if (File.Exists(inputs) && File.ReadAllText(inputs) == stamp) return new([], File.ReadAllLines(standIns));
