@@ -121,6 +121,7 @@ public sealed partial class ResourceMgr
 
         var common = _loadConstBundle(commonBundleName);
         Layouts.Sprites = common.Load<Sprite>;
+        Paragraph.PictureOf = PictureInText;
         Landscapes.Source = name => common.Read("backdrop " + name) is { } picture ? SKImage.FromEncodedData(picture) : null;
     }
 

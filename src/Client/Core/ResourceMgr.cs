@@ -47,6 +47,10 @@ public sealed partial class ResourceMgr : Singleton<ResourceMgr>
             ?? Missing("LoadSprite failed，no such sprite name:{0} or the bundle has not been loaded.", row.ResourcePath) as Sprite;
     }
 
+    // Players can write any number: without a picture the place stays empty.
+    Sprite? PictureInText(string name) => int.TryParse(name, out int id) && JsonMgr.GetSingleton().GetSpriteArrayByID(id) is { } row
+        ? _constSprite.GetValueOrDefault(row.ResourcePath) : null;
+
     /// <summary>A sound without a row is none and no mistake: most figures have no voice.</summary>
     public SoundClip? LoadSound(int id)
     {
@@ -114,7 +118,7 @@ public sealed partial class ResourceMgr : Singleton<ResourceMgr>
     {
         if (!Exists) return;
         foreach (var bundle in Instance._constAssetBundle.Values.Concat(Instance._allAssetBundles.Values)) bundle?.Dispose();
-        (Layouts.Sprites, Landscapes.Source) = (static _ => null, static _ => null);
+        (Layouts.Sprites, Landscapes.Source, Paragraph.PictureOf) = (static _ => null, static _ => null, static _ => null);
         Forget();
     }
 }
