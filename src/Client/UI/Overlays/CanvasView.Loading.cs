@@ -46,8 +46,9 @@ partial class CanvasView
 
     void ShowBackdrop(bool another)
     {
-        string name = another && Random.Shared.Next(2) == 1 ? "backdrop dusk" : "backdrop morning";
-        Loading.Get<Surface>()!.Style = Styles.Get(name);
+        bool isDusk = another && Random.Shared.Next(2) == 1;
+        Loading.Get<Surface>()!.Style = Styles.Get(isDusk ? "backdrop dusk" : "backdrop morning");
+        logo_txt.Style = Styles.Text(isDusk ? "heading cream bold 210" : "heading bold 210");
     }
 
     void OpenLoadingPanel(Action first, bool otherBackdrop = false)

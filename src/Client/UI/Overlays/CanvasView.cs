@@ -20,6 +20,9 @@ public sealed partial class CanvasView : CanvasViewBase, IStartView, IWaitingSig
     /// <summary>The player asks for another try after the line was lost.</summary>
     public event Action? Reconnecting;
 
+    /// <summary>The player opens the red envelope that waits for him.</summary>
+    public event Action? EnvolopeClicked;
+
     /// <summary>Builds the root canvas into the lasting part of the world.</summary>
     public static CanvasView Create()
     {
@@ -39,6 +42,7 @@ public sealed partial class CanvasView : CanvasViewBase, IStartView, IWaitingSig
         _notices.AnimAlpha = new(new(0, 0, 0, 12.5f), new(.08f, 1, 12.5f, 0), new(.88f, 1, 0, -8.3f), new(1, 0, -8.3f, 0));
         _notices.AnimY = new(new(.88f, 0, 0, 8.3f), new(1, 1, 8.3f, 0));
         leave_btn.Clicked = () => ProcessCtrl.Instance.Quit();
+        envolope_btn.Clicked = () => EnvolopeClicked?.Invoke();
         CloseLoading();
         OpenConnect(false);
         wait_obj.Active = power_obj.Active = false;
@@ -101,12 +105,16 @@ public sealed partial class CanvasView : CanvasViewBase, IStartView, IWaitingSig
         wait_obj.Active = false;
     }
 
+    /// <summary>Shows the button of a red envelope.</summary>
+    public void OpenEnvolope(bool open) => Envelope.Active = open;
+
     /// <summary>Nothing but the screens is left.</summary>
     public void HideSigns()
     {
         CloseLoading();
         OpenConnect(false);
         ClearWaiting();
+        OpenEnvolope(false);
         power_obj.Active = false;
     }
 
