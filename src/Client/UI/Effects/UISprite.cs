@@ -67,6 +67,9 @@ public sealed class UISprite : Component
         if (playOnAwake) Play(curFrame);
     }
 
+    /// <summary>Hidden, it rests at its end.</summary>
+    protected override void Disabled() => Play(FrameCount - 1);
+
     protected override void Frame()
     {
         if (!play || FrameCount == 0 || (fDelta += Clock.Delta) <= fSep) return;

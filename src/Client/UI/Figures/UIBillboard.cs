@@ -65,7 +65,19 @@ public sealed class UIBillboard : Billboard
 }
 
 /// <summary>Keeps as much of a scene in view on a window that is narrower than the design as on one of its shape.</summary>
-public sealed class CamScale : Component
+public sealed class CamScale : CameraFit
+{
+    protected override float Factor => MathF.Max(1, AppMgr.DesignAspect / AppMgr.Aspect);
+}
+
+/// <summary>Keeps the width of what a camera sees: a wider window shows less height, a narrower one more.</summary>
+public sealed class CameraScale : CameraFit
+{
+    protected override float Factor => AppMgr.DesignAspect / AppMgr.Aspect;
+}
+
+/// <summary>Fits the camera's field of view to the shape of the window, whenever that changes.</summary>
+public abstract class CameraFit : Component
 {
     float _own;
 
@@ -76,10 +88,16 @@ public sealed class CamScale : Component
         Fit();
     }
 
-    protected override void Disabled() => Qingshi.Engine.UI.Display.Resized -= Fit;
+    protected override void Disabled()
+    {
+        Qingshi.Engine.UI.Display.Resized -= Fit;
+        if (Node.Get<SceneCamera>() is { } camera) camera.FieldOfView = _own;
+    }
 
     void Fit()
     {
-        if (Node.Get<SceneCamera>() is { } camera) camera.FieldOfView = _own * MathF.Max(1, AppMgr.DesignAspect / AppMgr.Aspect);
+        if (Node.Get<SceneCamera>() is { } camera) camera.FieldOfView = _own * Factor;
     }
+
+    protected abstract float Factor { get; }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text;
 
 namespace Qingshi.Client.UI;
@@ -19,6 +20,13 @@ public sealed class NotifyMgr : Singleton<NotifyMgr>
     public NotifyMgr() => ZEventSystem.Register(EventConst.NOTIFYCHECK, this, nameof(CheckType));
 
     public NotifyNode CreateNotifyTree(string name) => new(name);
+
+    /// <summary>Binds the dot below a node to that name. Without a child, the node gets a dot, moved by the offset.</summary>
+    public void CreateNotify(string name, Node parent, Vector2 offset)
+    {
+        if (parent.Children.Count == 0) Layouts.Make("NotifyPoint", parent).Box.Position += offset;
+        parent.Children[0].Get<UINotifyView>()!.NotifyName = name;
+    }
 
     public NotifyNode? GetNotifyNode(string name) => AllNotifyNodes.GetValueOrDefault(name);
 

@@ -58,7 +58,12 @@ public abstract class UIMgr
         else
         {
             view.SetView(true);
-            ctrl.OnOpen();
+            try { ctrl.OnOpen(); }
+            catch
+            {
+                view.SetView(false); // what isn't open could never be closed
+                throw;
+            }
             openList.Add(id);
         }
         if (backList.Remove(id) || row.Layer is "UI1" or "Default") backList.Add(id);

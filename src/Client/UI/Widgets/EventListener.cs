@@ -83,7 +83,12 @@ public sealed class EventListener : Component, IPointerTarget
         PointerDown?.Invoke(_held);
     }
 
-    protected override void Disabled() => _held = null;
+    // Nobody tells a node that has gone of the release.
+    protected override void Disabled()
+    {
+        if (_held != null && _tipShown) TipsMgr.CloseTip();
+        _held = null;
+    }
 
     protected override void Destroyed() => OnDestroyCallback?.Invoke(Node);
 }

@@ -56,7 +56,7 @@ public sealed class ScrollRectView : Component
         NodeList.Box.Pivot = new(.5f, 1);
     }
 
-    /// <summary>Shows other data, from the beginning of the list on.</summary>
+    /// <summary>Shows other data; the list stays scrolled as far as it was.</summary>
     public void AsyncData(IEnumerable<object?> data)
     {
         _items.Clear();

@@ -5,6 +5,10 @@ public sealed class UITabs : Component
 {
     readonly List<bool> _enabled = [];
 
+    /// <summary>Layouts name the nodes whose children are the tabs and, in the same order, the panels.</summary>
+    public Node? Tabs { get; set; }
+    public Node? Panels { get; set; }
+
     public List<Node> TabList { get; set; } = [];
     public List<Node> TabObjList { get; set; } = [];
     public int DefaultTab { get; set; }
@@ -14,6 +18,8 @@ public sealed class UITabs : Component
 
     protected override void Created()
     {
+        if (Tabs != null) TabList = [.. Tabs.Children];
+        if (Panels != null) TabObjList = [.. Panels.Children];
         if (TabList.Count == 0 || TabList.Count != TabObjList.Count)
         {
             EDebug.LogErrorFormat("UITabs has {0} tabs for {1} panels", TabList.Count, TabObjList.Count);
