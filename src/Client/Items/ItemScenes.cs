@@ -8,8 +8,7 @@ static class ItemScenes
     [Scene("items")]
     public static void Items()
     {
-        var canvas = new Node("ui", World.Scene).Add<Canvas>().Node;
-        Layouts.Make<ItemSample>(canvas);
+        Layouts.Make<ItemSample>(UIScenes.Backdrop());
     }
 }
 

@@ -10,13 +10,25 @@ public static class UIScenes
     static CanvasView Canvas => CanvasView.Instance;
 
     [Scene("question")]
-    public static void Question() => TipCtrl.Ask(37, null);
+    public static void Question()
+    {
+        Backdrop();
+        TipCtrl.Ask(37, null);
+    }
 
     [Scene("rules")]
-    public static void Rules() => UIFace.GetSingleton().Open(UIID.ArenaRule, 1001);
+    public static void Rules()
+    {
+        Backdrop();
+        UIFace.GetSingleton().Open(UIID.ArenaRule, 1001);
+    }
 
     [Scene("rank-change")]
-    public static void RankChange() => UIFace.GetSingleton().Open(UIID.ArenaChange, 100, 50);
+    public static void RankChange()
+    {
+        Backdrop();
+        UIFace.GetSingleton().Open(UIID.ArenaChange, 100, 50);
+    }
 
     [Scene("notices")]
     public static void Notices()
@@ -48,17 +60,25 @@ public static class UIScenes
         Canvas.OpenConnect(true);
     }
 
+    [Scene("envelope")]
+    public static void Envelope()
+    {
+        Backdrop();
+        Canvas.OpenEnvolope(true);
+    }
+
     [Scene("fight-power")]
     public static void FightPower()
     {
         Backdrop();
+        PlayerScenes.SignIn();
         Canvas.OnHeroFightPowerChange(128400, 131950);
     }
 
     [Scene("long-list")]
     public static void LongList()
     {
-        var list = Layouts.Make<ListSample>(new Node("ui", World.Scene).Add<Canvas>().Node);
+        var list = Layouts.Make<ListSample>(Backdrop());
         list.names_obj.Get<ScrollRectView>()!.AsyncData(Enumerable.Range(1, 1000).Cast<object>());
     }
 
@@ -97,7 +117,11 @@ public static class UIScenes
         }
     }
 
-    static Node Backdrop()
+    [Scene("widgets")]
+    public static void Widgets() => Layouts.Make<WidgetSample>(Backdrop()).Fill();
+
+    /// <summary>Hills at dusk, for what has no scene of its own behind it.</summary>
+    public static Node Backdrop()
     {
         var ground = new Node("ground", new Node("ui", World.Scene).Add<Canvas>().Node);
         ground.Box.Fill();
@@ -111,4 +135,20 @@ public sealed class ListSample : ListSampleBase;
 public sealed class ListSampleRow : ListSampleRowBase
 {
     public override void SetInfo(object? data) => (name_txt.Text, number_txt.Text) = ($"第 {data} 號", $"{data}");
+}
+
+public sealed class WidgetSample : WidgetSampleBase
+{
+    const int Gold = 2001, Copper = 2000, FirstFace = 25501;
+
+    public void Fill()
+    {
+        affordable.Show(Copper, 12800, 99999);
+        dear.Show(Gold, 300, 120);
+        free.Show(Gold, 0, 120);
+        Countdown.Start(rest_txt, TimeMgr.GetUtcServerTime() + 5025, format: "還有 {0}");
+        Countdown.Start(days_txt, TimeMgr.GetUtcServerTime() + 200000, format: "還有 {0}");
+        talk_txt.Node.Get<FaceText>()!.Text = $"今晚攻許昌<quad name={FirstFace} />帶足軍糧<quad name={FirstFace + 2} />莫遲到。";
+        rewards.Show(new ItemData(Gold, 300), new ItemData(60124, 2), new ItemData(70021, 12));
+    }
 }

@@ -3,6 +3,7 @@ using Qingshi.Client.Core;
 using Qingshi.Client.UI;
 using Qingshi.Engine.Nodes;
 using Qingshi.Engine.UI;
+using Qingshi.Tables;
 
 namespace Qingshi.Client.Tests.UI;
 
@@ -47,6 +48,9 @@ public sealed class WidgetTests : IDisposable
         _game.Driver.Frames();
         Assert.True(root.NotifyState);
         Assert.Equal(before + 1, NotifyMgr.Instance.Evaluations);
+        var button = new Node("button", CanvasView.CanvasRoot);
+        for (int i = 0; i < 2; i++) NotifyMgr.Instance.CreateNotify("Activity", button, new(40, 30));
+        Assert.True(Assert.Single(button.Children)["point_obj"].Active);
         mail = false;
         ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.Mail);
         NotifyMgr.Instance.RemoveNode("Activity_MailBox_7");
@@ -89,6 +93,33 @@ public sealed class WidgetTests : IDisposable
         Input.Post(new PointerReleased(middle.X, middle.Y));
         _game.Driver.Frames(5);
         Assert.InRange(steps, 45, 62);
+    }
+
+    [Fact]
+    public void Emoticons_stand_in_a_text_whatever_number_a_player_writes()
+    {
+        Assert.All(JsonMgr.GetSingleton().GetExpressionArray(), face => Assert.NotNull(Paragraph.PictureOf($"{face.ExpressionID}")));
+        Assert.All(["", "x", "-1", "99999999999"], name => Assert.Null(Paragraph.PictureOf(name)));
+        Assert.Equal("", _game.Failures);
+    }
+
+    [Fact]
+    public void The_tip_of_a_held_icon_goes_with_the_icon()
+    {
+        var icon = new Node("icon", CanvasView.CanvasRoot);
+        icon.Box.Size = new(96, 96);
+        icon.Add<HitArea>();
+        EventListener.Get(icon).Press = () => new(TipsType.ItemTip, Alignment.LT, 60124, default);
+        _game.Driver.Frames(2);
+        var middle = ScreenDriver.MiddleOf(icon);
+        Input.Post(new PointerPressed(middle.X, middle.Y));
+        _game.Driver.Frames(3);
+        var tip = _game.View<TipsView>().itemtips_rect;
+        Assert.True(tip.Active);
+        icon.DestroyNow();
+        Assert.False(tip.Active);
+        Input.Post(new PointerReleased(middle.X, middle.Y));
+        _game.Driver.Frames();
     }
 
     [Fact]

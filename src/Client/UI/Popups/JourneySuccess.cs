@@ -29,13 +29,18 @@ public sealed class JourneySuccessView : JourneySuccessViewBase
 
     readonly Wait waitTime = new(.1);
     Routine? _reveal;
+    int _count;
 
     public void Open(List<Item> items, string text)
     {
         var ui = UIFace.GetSingleton();
-        if (items.Count == 0)
+        _count = items.Count;
+        if (_count == 0)
         {
-            World.AtFrameEnd(() => ui.Close(UIID.JourneySuccess));
+            World.AtFrameEnd(() =>
+            {
+                if (_count == 0) ui.Close(UIID.JourneySuccess);
+            });
             return;
         }
         foreach (var icon in icons.Node.Children.Where(icon => icon != Item.Node).ToArray()) icon.DestroyNow();
