@@ -1,4 +1,5 @@
 using Qingshi.Client.Core;
+using Qingshi.Client.Battle;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Login;
 using Qingshi.Client.Player;
@@ -36,6 +37,7 @@ sealed class GameWorld : IDisposable
         SceneMgr.Forget();
         Role.Forget();
         Possessions.Forget();
+        Fights.Forget();
         Client.Forget();
         LoginModule.Forget();
         MiscModule.Forget();

@@ -1,0 +1,97 @@
+using System.Text;
+using Qingshi.Battle;
+using Qingshi.Battle.Record;
+using Qingshi.Client.Battle;
+using Qingshi.Client.Core;
+using Qingshi.Client.Heroes;
+using Qingshi.Client.UI;
+using Qingshi.Engine;
+using Qingshi.Engine.UI;
+
+namespace Qingshi.Client.Tests.Battle;
+
+/// <summary>The player's fights without the battle screen: what is kept of them, and what is refused.</summary>
+public sealed class FightsTests : IDisposable
+{
+    const int Liubei = 11310, ExplainsTheActiveSkill = 1;
+
+    readonly GameWorld _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    static Fights Fights => Fights.Instance;
+
+    static string? LastNotice => CanvasView.Instance.notice_pop.GetAll<Label>().LastOrDefault(label => label.Running)?.Text;
+
+    static FightUnitData Hero() => LineUps.Others([(53, new HeroData(Liubei))]).Single();
+
+    void Fight()
+    {
+        Fights.CreateFight();
+        for (int frame = 0; Fights.Logic.State != FightState.Over; frame++)
+        {
+            Assert.True(frame < 10_000);
+            _game.Driver.Frames();
+        }
+        Fights.Clear();
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_recorded_fight_is_kept_and_shown_again_even_when_the_disk_refuses(bool diskRefuses)
+    {
+        string file = Path.Combine(AppFolders.Data, "Record.json");
+        if (diskRefuses) Directory.CreateDirectory(file);
+        Assert.True(Fights.SetFightUnit([Hero()], [[Hero()]], EFightType.Arena, isRecord: true));
+        Fight();
+        bool won = RecordText.Read(Encoding.UTF8.GetBytes(Fights.RecordData))!.Win;
+        if (!diskRefuses) Assert.Equal(Fights.RecordData, File.ReadAllText(file));
+        Assert.Equal(diskRefuses, _game.Failures.Contains("Record.json"));
+
+        bool? shown = null;
+        Assert.True(Fights.SetRecord(Encoding.UTF8.GetBytes(Fights.RecordData), EFightType.Pve));
+        Fights.Logic.Events.FightOver += win => shown = win;
+        Fight();
+        Assert.Equal(won, shown);
+    }
+
+    [Fact]
+    public void What_cannot_be_fought_is_refused_and_leaves_nobody_in_the_battle_scene()
+    {
+        Assert.False(Fights.SetFightUnit([Hero()], [[Hero() with { ID = 5 }]], EFightType.Arena));
+        Assert.Equal("陣容有誤，無法開戰", LastNotice);
+        Assert.False(Fights.SetRecord("""{"Fighters":[{}]}"""u8, EFightType.Arena));
+        Assert.Equal("錄影檔案格式有誤", LastNotice);
+
+        CanvasView.Instance.OpenLoading();
+        Fights.CreateFight();
+        for (int frame = 0; SceneMgr.Instance.IsLoadingScene || CanvasView.Instance.IsLoading; frame++)
+        {
+            Assert.True(frame < 2000);
+            _game.Driver.Frames();
+        }
+        Assert.Equal(Scene.Main, SceneMgr.Instance.SceneName);
+    }
+
+    [Fact]
+    public void A_dialogue_of_the_story_holds_the_fight()
+    {
+        Assert.True(Fights.SetFightUnit([Hero()], [[Hero()]], EFightType.Pve));
+        Assert.Single(Fights.HeroExpBuffer);
+        Fights.Logic.SetStoryData(1, [ExplainsTheActiveSkill]);
+        Fights.CreateFight();
+        for (int frame = 0; !Fights.Logic.FightPause; frame++)
+        {
+            Assert.True(frame < 1000);
+            _game.Driver.Frames();
+        }
+        float time = Fights.Logic.AccRoundTime;
+        _game.Driver.Frames(60);
+        Assert.Equal(time, Fights.Logic.AccRoundTime);
+        UIFace.GetSingleton().Close(UIID.Dialog);
+        _game.Driver.Frames(60);
+        Assert.InRange(Fights.Logic.AccRoundTime, time + 0.5f, time + 1.5f);
+        Fights.Clear();
+    }
+}
