@@ -24,6 +24,9 @@ public sealed partial class JsonMgr(TextSource texts)
         return single = new JsonMgr(source ?? throw new InvalidOperationException("The configuration has no source yet."));
     }
 
+    /// <summary>Hears of each look-up that found no row, for checks of the content.</summary>
+    public static Action<string, int>? Missed { get; set; }
+
     public Random Random { get; init; } = Random.Shared;
 
     /// <summary>Takes the few lines that are logged in every mode.</summary>

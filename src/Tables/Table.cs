@@ -22,7 +22,14 @@ public sealed class Table<T> where T : class
 
     public T[] Rows { get; }
 
-    public T? this[int id] => Index.GetValueOrDefault(id);
+    public T? this[int id]
+    {
+        get
+        {
+            if (!Index.TryGetValue(id, out var row)) JsonMgr.Missed?.Invoke(name, id);
+            return row;
+        }
+    }
 
     /// <summary>The rows that can be found by id, each id once.</summary>
     public Dictionary<int, T>.ValueCollection Found => Index.Values;

@@ -9,21 +9,24 @@ public class ContentTests
     public void The_content_is_complete() => Assert.Empty(ContentCheck.Run());
 
     [Theory]
-    [InlineData("stages", "31131@15", "31139@15", "stages.tsv line 3", "drop 31139 of Section 10102")]
-    [InlineData("cities", "\t5 6 13 18\t", "\t5 6 13 99\t", "cities.tsv line 2", "99")]
-    [InlineData("people", "\n10202\t", "\n10201\t", "people.tsv line 3", "10201")]
-    public void A_mistake_in_a_sheet_is_named(string sheet, string right, string wrong, string place, string what)
+    [InlineData("tables/stages.tsv", "31131@15", "31139@15", "stages.tsv line 3", "drop 31139 of Section 10102")]
+    [InlineData("tables/cities.tsv", "\t5 6 13 18\t", "\t5 6 13 99\t", "cities.tsv line 2", "99")]
+    [InlineData("tables/people.tsv", "\n10202\t", "\n10201\t", "people.tsv line 3", "10201")]
+    [InlineData("layouts/Player/MainView.xml", "icon 軍糧", "icon 軍色", "MainView.xml line 7", "icon 軍色")]
+    [InlineData("layouts/Items/RewardStrip.xml", "\"ItemUIView\"", "\"ItemUI\"", "RewardStrip.xml line 4", "template ItemUI")]
+    public void A_mistake_is_named(string file, string right, string wrong, string place, string what)
     {
         string copy = Directory.CreateTempSubdirectory("content").FullName;
         try
         {
-            foreach (string folder in new[] { "tables", "sounds" })
+            foreach (string original in new[] { "tables", "sounds", "layouts" }.SelectMany(folder =>
+                Directory.GetFiles(Path.Combine(ContentFolder.Path, folder), "*", SearchOption.AllDirectories)))
             {
-                Directory.CreateDirectory(Path.Combine(copy, folder));
-                foreach (string file in Directory.GetFiles(Path.Combine(ContentFolder.Path, folder)))
-                    File.Copy(file, Path.Combine(copy, folder, Path.GetFileName(file)));
+                string target = Path.Combine(copy, Path.GetRelativePath(ContentFolder.Path, original));
+                Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+                File.Copy(original, target);
             }
-            string changed = Path.Combine(copy, "tables", sheet + ".tsv");
+            string changed = Path.Combine(copy, file);
             File.WriteAllText(changed, File.ReadAllText(changed).Replace(right, wrong));
             Assert.Contains(ContentCheck.Run(copy), finding => finding.ToString().StartsWith(place) && finding.Problem.Contains(what));
         }

@@ -52,6 +52,14 @@ static class Exhibits
         else throw new KeyNotFoundException($"There is no picture, scene or layout \"{name}\".");
     }
 
+    /// <summary>What is wrong with the scenes; each fault names its scene.</summary>
+    public static List<string> Check(ScreenDriver driver)
+    {
+        Log.Output = TextWriter.Null; // what matters there is among the faults
+        StartClient();
+        return SceneCheck.Run(driver);
+    }
+
     static void OpenInClient(string name)
     {
         if (!s_ready) StartClient();

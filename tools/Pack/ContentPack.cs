@@ -5,6 +5,7 @@ using Qingshi.Engine.Assets;
 using Qingshi.Engine.Drawing;
 using Qingshi.Engine.Figures;
 using Qingshi.Pack.Bundles;
+using Qingshi.Pack.Check;
 using Qingshi.Pack.Pictures;
 using Qingshi.Pack.Sounds;
 using Qingshi.Pack.Tables;
@@ -126,9 +127,8 @@ public static class ContentPack
         });
     }
 
-    /// <summary>The drawings that a layout names, as in sprite="icon 元寶".</summary>
-    static IEnumerable<string> PicturesOf(string layout) => XDocument.Load(layout).Descendants().Attributes()
-        .Where(attribute => attribute.Name.LocalName.EndsWith("sprite", StringComparison.OrdinalIgnoreCase)).Select(attribute => attribute.Value);
+    static IEnumerable<string> PicturesOf(string layout) =>
+        XDocument.Load(layout).Descendants().Attributes().Where(LayoutNames.IsPicture).Select(attribute => attribute.Value);
 
     static BundleFile Text(string name, string text) => new(name + ".txt", Stamp.Of(text), () => Encoding.UTF8.GetBytes(text));
 

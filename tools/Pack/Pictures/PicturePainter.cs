@@ -27,7 +27,14 @@ static class PicturePainter
         return new(name + ".png", stamp, () => Draw(drawing).ToPng(), IsKnown(kind, words) ? null : drawing);
     }
 
-    static bool IsKnown(string kind, string words) => kind is "icon" or "item" ? IconPainter.Knows(words) : Kinds.ContainsKey(kind);
+    /// <summary>Whether somebody has drawn it. Otherwise a stand-in shows its name.</summary>
+    public static bool Knows(string drawing)
+    {
+        var (kind, words) = Split(drawing);
+        return IsKnown(kind, words);
+    }
+
+    static bool IsKnown(string kind, string words) => kind is "icon" or "item" ? IconPainter.Knows(words) : Kinds.ContainsKey(kind) && People.LineOf(kind, words) != "";
 
     /// <summary>The picture may be kept and shared: nobody disposes of it.</summary>
     public static SKImage Draw(string drawing)
