@@ -1,4 +1,3 @@
-using System.Net;
 using System.Runtime.InteropServices;
 using Qingshi.Engine;
 using Qingshi.Engine.Assets;
@@ -13,16 +12,14 @@ sealed class LocalServer : IDisposable
     readonly AssetBundle _texts = new(Path.Combine(AppFolders.Package, "textasset.uab"));
     readonly GameServer _server;
 
-    public LocalServer(IPAddress? address = null, bool usualPorts = false)
+    public LocalServer(Func<ServerOptions, ServerOptions> settings)
     {
-        var options = new ServerOptions
+        var options = settings(new()
         {
             DataFolder = Path.Combine(AppFolders.Data, "server"),
             Tables = new JsonMgr(_texts.Load<string>),
-            Address = address ?? IPAddress.Loopback,
             Log = Log.Info,
-        };
-        if (!usualPorts) options = options with { LoginPort = 0, GamePort = 0 };
+        });
         _server = Task.Run(() => GameServer.Start(options)).GetAwaiter().GetResult();
     }
 

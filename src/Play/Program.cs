@@ -7,25 +7,38 @@ using Qingshi.Play;
 
 const string Help = """
     play                      the game with a server of its own
-    play --server HOST:PORT   the game against another server
-    play --serve [ADDRESS]    only the server; players of other machines reach it at an address of this one
+    play --server HOST:PORT   the game against another server; --updates ADDRESS says where newer content comes from
+    play --serve [ADDRESS]    only the server; players of other machines reach it at an address of this one.
+                              --updates FOLDER gives out the content that was published there
+    --gm                      lets players of the own server set their level, items and its clock, to try things
     """;
+
+var words = args.ToList();
+bool gm = words.Remove("--gm");
+string? updates = null;
+if (words.IndexOf("--updates") is >= 0 and var at && at + 1 < words.Count)
+{
+    updates = words[at + 1];
+    words.RemoveRange(at, 2);
+}
 
 try
 {
-    switch (args)
+    switch (words.ToArray())
     {
         case []:
             Content.Prepare();
-            using (var server = new LocalServer()) Play("127.0.0.1", server.Port);
+            using (var server = new LocalServer(options => options with { LoginPort = 0, GamePort = 0, GmCommands = gm })) Play("127.0.0.1", server.Port);
             return 0;
-        case ["--server", var where] when where.LastIndexOf(':') is > 0 and var colon && ushort.TryParse(where[(colon + 1)..], out ushort port):
+        case ["--server", var where] when where.LastIndexOf(':') is > 0 and var colon && ushort.TryParse(where[(colon + 1)..], out ushort port)
+            && (updates == null || Uri.IsWellFormedUriString(updates, UriKind.Absolute)):
             Content.Prepare();
-            Play(where[..colon], port);
+            Play(where[..colon], port, updates == null ? null : new(updates));
             return 0;
         case ["--serve", .. var rest] when rest.Length == 0 || rest.Length == 1 && IPAddress.TryParse(rest[0], out _):
             Content.Prepare();
-            using (new LocalServer(rest.Length == 0 ? IPAddress.Loopback : IPAddress.Parse(rest[0]), usualPorts: true)) LocalServer.WaitForEnd();
+            var address = rest.Length == 0 ? IPAddress.Loopback : IPAddress.Parse(rest[0]);
+            using (new LocalServer(options => options with { Address = address, UpdateFolder = updates, GmCommands = gm })) LocalServer.WaitForEnd();
             return 0;
         default:
             Console.Error.WriteLine(Help);
@@ -38,13 +51,13 @@ catch (Exception failure) when (failure is ContentException or InvalidOperationE
     return 1;
 }
 
-static void Play(string host, int port)
+static void Play(string host, int port, Uri? updates = null)
 {
     using var icon = IconPainter.Draw("虎符", 128);
     using var window = new GameWindow("青史餘墨") { Icon = icon };
     Game.Create();
     ProcessCtrl.Instance.QuitAsked += window.Close;
-    Game.Start(updates: null, (host, port));
+    Game.Start(updates, (host, port));
     window.Run();
     ProcessCtrl.Instance.OnQuit();
 }
