@@ -24,7 +24,7 @@ public sealed class SceneMgr : Singleton<SceneMgr>
     static readonly Dictionary<Scene, Action<Node>> s_builders = FindBuilders();
 
     SceneCamera? _main;
-    Scene _next;
+    Scene _loading, _next;
 
     /// <summary>Where the player is; none until the first change has ended.</summary>
     public Scene SceneName { get; private set; }
@@ -50,11 +50,11 @@ public sealed class SceneMgr : Singleton<SceneMgr>
         if (IsLoadingScene)
         {
             EDebug.Log("当前正在加载其它场景..请求加载失败" + scene);
-            if (scene == Scene.Login) _next = scene;
+            if (scene == Scene.Login && _loading != scene) _next = scene;
             return;
         }
         IsLoadingScene = true;
-        _next = Scene.None;
+        (_loading, _next) = (scene, Scene.None);
         var process = ProcessCtrl.Instance;
         if (!hideLoading) CanvasView.Instance.OpenLoading();
         process.KillAllCoroutine();

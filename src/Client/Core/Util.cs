@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using System.Text;
+using Qingshi.Protocol;
 
 namespace Qingshi.Client.Core;
 
@@ -31,6 +32,15 @@ public static class Util
     {
         float a = end.Y - start.Y, b = start.X - end.X, c = start.Y * end.X - start.X * end.Y;
         return MathF.Abs(a * point.X + b * point.Y + c) / MathF.Sqrt(a * a + b * b);
+    }
+
+    /// <summary>Equal items put together, in the order in which they first appear. The given ones stay as they are.</summary>
+    public static List<Item> ArrangeItems(IEnumerable<Item> items)
+    {
+        var arranged = new Dictionary<int, Item>();
+        foreach (var item in items)
+            if (!arranged.TryAdd(item.ItemID, item.Clone())) arranged[item.ItemID].ItemNum += item.ItemNum;
+        return [.. arranged.Values];
     }
 
     /// <param name="encoding">The name of how characters become bytes, such as "utf-8".</param>

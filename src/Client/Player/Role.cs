@@ -18,6 +18,7 @@ public sealed partial class Role : Singleton<Role>
         CanvasView.PlayerLevel = () => Instance.Level;
         CanvasView.Instance.Noticed += notice => Instance.HintSkip(notice);
         SceneMgr.Instance.PlayerLeft += () => Instance.Clear();
+        PreloadMgr.Instance.Formation = () => Instance.GetStubData(StubType.PVE).Select(place => place.Hero);
         SceneMgr.Instance.PlayerLeft += TownScene.Prepare;
     }
 

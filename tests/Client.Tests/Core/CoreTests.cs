@@ -2,6 +2,7 @@ using System.Collections;
 using Qingshi.Client.Core;
 using Qingshi.Engine;
 using Qingshi.Engine.Nodes;
+using Qingshi.Protocol;
 
 namespace Qingshi.Client.Tests.Core;
 
@@ -105,6 +106,14 @@ public sealed class CoreTests
         {
             yield return null;
         }
+    }
+
+    [Fact]
+    public void Equal_rewards_are_put_together()
+    {
+        Item[] items = [new() { ItemID = 5, ItemNum = 2 }, new() { ItemID = 7, ItemNum = 1 }, new() { ItemID = 5, ItemNum = 3 }];
+        Assert.Equal([(5, 5), (7, 1)], Util.ArrangeItems(items).Select(item => (item.ItemID, item.ItemNum)));
+        Assert.Equal(2, items[0].ItemNum);
     }
 
     [Fact]

@@ -65,6 +65,25 @@ public sealed class AutoRotate : Component
     }
 }
 
+/// <summary>Shows a part of a figure only in the midst of one of its movements.</summary>
+public sealed class ShowOBJ_Bool : Component
+{
+    public string AnimatorPath_Name { get; set; } = "";
+    public bool NeedHidenOBJ { get; set; }
+    public Node? NeedToHiden { get; set; }
+
+    protected override void Frame()
+    {
+        if (NeedHidenOBJ && NeedToHiden != null && Node.Get<Engine.Rendering.FigureModel>()?.Actor is { } actor && actor.Playing == AnimatorPath_Name)
+            NeedToHiden.Active = actor.Progress is > .1 and < .8;
+    }
+
+    /// <summary>Hides it, whatever the name says: movements of figures call it so.</summary>
+    public void ShowOBJ() => NeedToHiden!.Active = false;
+
+    public void HideOBJ() => NeedToHiden!.Active = true;
+}
+
 /// <summary>Goes some seconds after it has appeared.</summary>
 public sealed class DelayDestroy : Component
 {
@@ -111,6 +130,12 @@ public sealed class ParticleItem : Component
     float time;
 
     List<Particles> All => partcleCache ??= Node.GetAll<Particles>();
+
+    /// <summary>Windows narrower than the screens were laid out for show the interface smaller.</summary>
+    protected override void Started()
+    {
+        if (AppMgr.Aspect < AppMgr.DesignAspect) All.ForEach(particles => particles.Node.Scale *= AppMgr.Aspect / AppMgr.DesignAspect);
+    }
 
     /// <summary>Seconds until the last one is gone; -1 for an effect that never ends.</summary>
     public float Time
