@@ -37,9 +37,9 @@ sealed class Gems : Feature
     {
         var (player, piece) = (call.Player, Forge.Forged(call.Player, equip));
         int socket = piece.Diamond.IndexOf((uint)old), attribute = AttributeOf(call, gem);
+        Refusal.Unless(attribute != 0, "這不是寶石。");
         Refusal.Unless(socket >= 0, old == 0 ? "沒有空的寶石孔。" : "孔中沒有這顆寶石。");
         Refusal.Unless(!piece.Diamond.Any(other => other != old && AttributeOf(call, (int)other) == attribute), "同一屬性的寶石只能鑲嵌一顆。");
-        Refusal.Unless(attribute != 0, "這不是寶石。");
         player.Take(gem, 1);
         if (old != 0) player.Give(old, 1);
         piece.Diamond[socket] = (uint)gem;

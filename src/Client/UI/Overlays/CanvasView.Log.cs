@@ -1,3 +1,4 @@
+using Qingshi.Engine.Drawing;
 using SkiaSharp;
 
 namespace Qingshi.Client.UI;
@@ -6,32 +7,18 @@ namespace Qingshi.Client.UI;
 partial class CanvasView
 {
     const int LogsMax = 100;
-    const float LineHeight = 25;
 
-    readonly record struct LogPair(LogKind Type, string LogLine);
-
-    readonly List<LogPair> _logs = [];
+    readonly Queue<(LogKind Kind, string Line)> _logs = [];
     LogWindow? _window;
 
-    /// <summary>Adds lines in debug mode; any thread may.</summary>
+    /// <summary>Adds lines in debug mode.</summary>
     public void AddLog(string text, LogKind type)
     {
         if (!EDebug.EnableDebug) return;
-        lock (_logs)
+        foreach (string line in text.Split('\n'))
         {
-            foreach (string line in text.Split('\n'))
-            {
-                if (_logs.Count == LogsMax) _logs.RemoveAt(0);
-                _logs.Add(new(type, line));
-            }
-        }
-    }
-
-    public IReadOnlyList<string> LogLines
-    {
-        get
-        {
-            lock (_logs) return [.. _logs.Select(line => line.LogLine)];
+            if (_logs.Count == LogsMax) _logs.Dequeue();
+            _logs.Enqueue((type, line));
         }
     }
 
@@ -47,33 +34,28 @@ partial class CanvasView
         else _window.Node.Active = !_window.Node.Active;
     }
 
-    sealed class LogWindow(List<LogPair> lines) : Visual
+    sealed class LogWindow(Queue<(LogKind Kind, string Line)> lines) : Visual
     {
-        static readonly SKFont s_font = new(SKFontManager.Default.MatchCharacter('國') ?? SKTypeface.Default, LineHeight - 4);
-        static readonly SKPaint s_paint = new() { IsAntialias = true };
+        const float LineHeight = 25, Margin = 16;
+
+        static readonly TextStyle s_letters = TextStyle.LacquerNote.Sized(21);
 
         public override bool TakesHits { get; set; }
 
         protected override void Paint(Painter painter, SKRect area)
         {
             var canvas = painter.Canvas;
-            canvas.Save();
             canvas.ClipRect(area);
-            s_paint.Color = new(13, 7, 6, 215);
-            canvas.DrawRect(area, s_paint);
-            s_paint.Color = new(120, 160, 255);
-            canvas.DrawText("日誌視窗", area.Left + 16, area.Top + 2 * LineHeight - 12, SKTextAlign.Left, s_font, s_paint);
-            lock (lines)
+            canvas.Fill(area, Palette.Night.At(.85));
+            canvas.Write("日誌視窗", area.Left + Margin, area.Top + LineHeight, s_letters.In(Palette.GoldLight));
+            float top = area.Top + 2 * LineHeight, y = Math.Min(top + lines.Count * LineHeight, area.Bottom) - LineHeight / 2;
+            foreach (var (kind, line) in lines.Reverse())
             {
-                float room = area.Height - 2 * LineHeight, y = area.Top + 3 * LineHeight + Math.Min(0, room - lines.Count * LineHeight);
-                foreach (var line in lines)
-                {
-                    s_paint.Color = line.Type switch { LogKind.Info => SKColors.White, LogKind.Warning => SKColors.Yellow, _ => SKColors.OrangeRed };
-                    if (y > area.Top + 2 * LineHeight) canvas.DrawText(line.LogLine, area.Left + 16, y - 6, SKTextAlign.Left, s_font, s_paint);
-                    y += LineHeight;
-                }
+                if (y < top) break;
+                var colour = kind switch { LogKind.Info => SKColors.White, LogKind.Warning => SKColors.Yellow, _ => SKColors.OrangeRed };
+                canvas.Write(line, area.Left + Margin, y, s_letters.In(colour));
+                y -= LineHeight;
             }
-            canvas.Restore();
         }
     }
 }

@@ -22,16 +22,11 @@ public sealed class Countdown : Component
     protected override void Frame()
     {
         long left = Math.Max(0, _end - TimeMgr.GetUtcServerTime());
-        if (left != _written) Node.Get<Label>()!.Text = string.Format(_format, Write(_written = left));
+        if (left != _written) Node.Get<Label>()!.Text = string.Format(_format, TimeMgr.Seconds2DayString(_written = left));
         if (left > 0) return;
         IsOn = false;
         var over = _over;
         _over = null;
         over?.Invoke();
     }
-
-    /// <summary>Hours, minutes and seconds; from a day on, days and hours.</summary>
-    public static string Write(long seconds) => seconds >= 86400
-        ? $"{seconds / 86400}天{seconds % 86400 / 3600}時"
-        : $"{seconds / 3600:00}:{seconds % 3600 / 60:00}:{seconds % 60:00}";
 }

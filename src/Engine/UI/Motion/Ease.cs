@@ -6,7 +6,6 @@ public static class Ease
     public static float Linear(float t) => t;
     public static float In(float t) => t * t * t;
     public static float Out(float t) => 1 - (1 - t) * (1 - t) * (1 - t);
-    public static float InOut(float t) => t < .5f ? 4 * t * t * t : 1 - MathF.Pow(2 - 2 * t, 3) / 2;
 
     /// <summary>A little beyond the end and back.</summary>
     public static float Overshoot(float t)
