@@ -74,6 +74,8 @@ public sealed class UITextTests : UITestBase
         label.Text = "<quad name=20011 />";
         Assert.Equal(Paragraph.PictureSize, label.WantedWidth);
         Assert.Equal([SKColors.Red], PixelsAt(new System.Numerics.Vector2(-150 + 15, 0)));
+        label.Text = "\uFFFC<quad name=20011 />"; // a player can write the sign that stands for pictures, too
+        Assert.InRange(label.WantedWidth, Paragraph.PictureSize + 1, 3 * Paragraph.PictureSize);
         Paragraph.PictureOf = static _ => null;
     }
 }

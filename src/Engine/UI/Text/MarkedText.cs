@@ -34,6 +34,7 @@ sealed class MarkedText
 
     public MarkedText(string text, Markup markup)
     {
+        text = text.Replace(Picture, '\uFFFD'); // only marks make pictures
         if (markup == Markup.None || !text.Contains('<'))
         {
             Plain = text;
