@@ -49,9 +49,12 @@ public class SkillTests
     [Fact]
     public void An_active_skill_holds_all_others_still_until_its_last_effect()
     {
-        var fight = tables.Begin(new Fate(), [Caster(), Unit(stub: 51)], [Unit(stub: 53, hp: 100_000)]);
-        var (hero, enemy) = (fight.Fighters[0], fight.EnemyFighters[0][0]);
-        hero.Vigour = 1000;
+        tables.Buffs.Add(new BuffConfig { ID = 1, type = 1, effect = (int)BuffEffect.Slient });
+        var fight = tables.Begin(new Fate(), [Caster(), Caster(51)], [Unit(stub: 53, hp: 100_000)]);
+        var (hero, silenced, enemy) = (fight.Fighters[0], fight.Fighters[1], fight.EnemyFighters[0][0]);
+        silenced.Vigour = hero.Vigour = 1000;
+        silenced.UseActiveSkill();
+        silenced.BuffMgrObj.AddBuff(silenced, 1, 1);
         hero.UseActiveSkill();
         Assert.Equal(0, hero.Vigour);
         Until(fight, () => fight.UnitPause);

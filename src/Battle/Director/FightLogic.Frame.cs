@@ -55,7 +55,7 @@ public sealed partial class FightLogic
                 unit.UseActiveSkill();
             if (State == FightState.Fight)
                 unit.UpdateFightRec(delta);
-            if (!UnitPause || unit.IsUsingActiveSkill && !unit.IsMonster || unit.SkillMgrObj.IsWaitActiveSkill)
+            if (!UnitPause || unit.IsUsingActiveSkill && !unit.IsMonster || unit.SkillMgrObj.IsActiveSkillDue)
                 unit.Update(delta);
         }
     }

@@ -58,7 +58,7 @@ public sealed partial class FightUnit
 
     void UpdateSkill(float delta)
     {
-        bool activeWaits = SkillMgrObj.IsWaitActiveSkill && SkillMgrObj.MayCast;
+        bool activeWaits = SkillMgrObj.IsActiveSkillDue;
         switch (State)
         {
             case FightUnitState.Idle:

@@ -41,6 +41,9 @@ public sealed class SkillMgr
     /// <summary>The active skill has been fired and will be the next skill.</summary>
     public bool IsWaitActiveSkill { get; private set; }
 
+    /// <summary>It has been fired and nothing keeps the unit from casting it now.</summary>
+    internal bool IsActiveSkillDue => IsWaitActiveSkill && MayCast;
+
     /// <summary>Levels by skill, in the order in which the unit got them.</summary>
     public IReadOnlyDictionary<int, int> GetSkillData() => levels;
 
