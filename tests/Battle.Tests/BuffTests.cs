@@ -132,5 +132,10 @@ public class BuffTests
         Assert.Equal(210, unit.Atk);
         caster.CurHP = 0;
         Assert.Equal(110, unit.Atk);
+
+        // The arrow that killed him also bore a buff.
+        Row(4, BuffEffect.Reverse, 1);
+        caster.BuffMgrObj.AddBuff(unit, 4, 1);
+        Assert.Null(fight.EnemyFighters[0][1].ReverseTarget);
     }
 }

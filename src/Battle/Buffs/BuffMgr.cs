@@ -22,10 +22,13 @@ public sealed partial class BuffMgr(FightUnit unit)
     FightLogic Fight => unit.Fight;
 
     /// <summary>
-    /// Lays a buff on the unit, unless a stronger one keeps it off or the unit throws it back at the caster.
+    /// Lays a buff on the unit, unless a stronger one keeps it off or the unit throws it back at the caster. The dead take
+    /// none, for nothing would ever end it.
     /// </summary>
     public void AddBuff(FightUnit caster, int id, int level, bool reflected = false)
     {
+        if (cleared)
+            return;
         if (Fight.Tables.Buff(id) is not { } rule)
         {
             Fight.Tables.Log($"BuffMgr.AddBuff, failed to get buff json, id:{id}");

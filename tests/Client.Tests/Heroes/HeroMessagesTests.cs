@@ -132,6 +132,9 @@ public sealed class HeroMessagesTests : IDisposable
         Assert.Equal(0.9f, hero.TotemAttr().Single().per, 0.001f);
         Receive(MsgId.SCMD_TAKEOFF_TOTEM, new Msg.TotemMsg { Ul = 1, ItemID = turtle, Level = 3 }, Liubei, 1);
         Assert.Empty(hero.TotemAttr());
+
+        var weak = new TotemData(new Msg.TotemMsg { Ul = 3, ItemID = turtle });
+        Assert.Equal(JsonMgr.GetSingleton().GetTotemExpById(1)!.exp[weak.Rare - 1], weak.LevelUpExp(0));
     }
 
     [Fact]
