@@ -47,7 +47,7 @@ public sealed class TipsView : TipsViewBase
     {
         if (Store.GetItemConfigByID(id) is not { } row) return Unknown("openItemTip, invalid item id {0}", id);
         item.SetInfo(id, 0);
-        (ItemName_txt.Text, ItemName_txt.Colour) = (row.name, Palette.NameOnLacquer((Rarity)Math.Clamp(row.rare, 1, (int)Rarity.Red)));
+        (ItemName_txt.Text, ItemName_txt.Colour) = (row.name, Palette.NameOnLacquer(Wash(itemtips_rect, row.rare)));
         int held = (FuncType)row.type == FuncType.PIECES ? HeroMgr.GetSingleton().GetHeroData(id)?.Piece ?? 0 : ItemMgr.Instance.GetItemNum(id);
         Write(ItemNum_txt, held > 0 ? Store.Text(2005, held) : "");
         Write(ItemIntroduce_txt, (FuncType)row.type == FuncType.EQUIP ? Attributes(id) : row.propertydes);
@@ -77,6 +77,7 @@ public sealed class TipsView : TipsViewBase
 
     Node ShowFigure(int head, string name, int rare, int level, bool isBoss, string description)
     {
+        Wash(monstertips_rect, rare);
         var rank = Store.GetHeroRareByID(rare);
         monsterhead_img.Sprite = ResourceMgr.Instance.LoadSprite(head);
         monstername_txt.Text = rank == null ? name : Expand.AddColorLabel($"{name}({rank.Name})", rank.Color);
@@ -90,6 +91,14 @@ public sealed class TipsView : TipsViewBase
     {
         (_rewards ??= new(reward)).Show(items, (row, pair) => row.Show(pair.Id, pair.Count));
         return treasuretips_rect;
+    }
+
+    /// <summary>The head of the panel takes the colour of what it tells about.</summary>
+    static Rarity Wash(Node panel, int rare)
+    {
+        var rarity = (Rarity)Math.Clamp(rare, 1, (int)Rarity.Red);
+        panel.Get<Surface>()!.Traits = new() { Rarity = rarity };
+        return rarity;
     }
 
     static void Write(Label text, string words) => (text.Text, text.Node.Active) = (words, words != "");
