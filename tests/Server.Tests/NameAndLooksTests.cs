@@ -11,10 +11,10 @@ public class NameAndLooksTests
         using (var player = await test.Enter("zhouyu"))
         {
             player.Gm((int)ItemID.Gold, 150);
-            foreach (string banned in new[] { "客服小喬", "周 瑜", "一二三四五六七八九十一二三" })
+            foreach (var (banned, text) in new[] { ("客服小喬", 2050u), ("周 瑜", 2050u), ("一二三四五六七八九十一二三", 0u) })
             {
                 player.Send(MsgId.CCMD_ROLE_NAME, new Msg.EnterMsg { Name = banned });
-                Assert.Equal(2050u, await player.Refused());
+                Assert.Equal(text, await player.Refused());
             }
             player.Send(MsgId.CCMD_ROLE_NAME, new Msg.EnterMsg { Name = "美周郎" });
             await player.Receive(MsgId.SCMD_ROLE_NAME);

@@ -94,7 +94,7 @@ public class SignInTests
         thief.Send(MsgId.CCMD_CHANGE_CAMP, subId: 3, param1: id);
         thief.Send(MsgId.CCMD_ROLE_CASE, subId: 2, param1: id, param2: 20600);
         thief.Send(MsgId.CCMD_ROLE_REG_CHARTER, new Msg.RoleMsg { Uid = id, Nickname = "x", HeadID = 10301 }, param1: id);
-        await thief.Receive(MsgId.ECMD_GM_OPERATION);
+        Assert.Equal("thief", (await thief.Receive<Msg.RoleMsg>(MsgId.SCMD_RESP_REG_CHARTER)).Nickname);
         using var again = await test.Enter("victim");
         Assert.Equal(victim.Role.Nickname, again.Role.Nickname);
         Assert.Equal(0, again.Role.Camp);
