@@ -1,9 +1,9 @@
 using System.Text;
 using System.Xml.Linq;
 using Qingshi.Engine;
-using Qingshi.Engine.Assets;
 using Qingshi.Engine.Drawing;
 using Qingshi.Engine.Figures;
+using Qingshi.Engine.Rendering;
 using Qingshi.Pack.Bundles;
 using Qingshi.Pack.Check;
 using Qingshi.Pack.Pictures;
@@ -35,7 +35,6 @@ public static class ContentPack
     /// <summary>Packs what has changed, and lets this program run on the result.</summary>
     public static void Prepare()
     {
-        if (!File.Exists(Path.Combine(DefaultFolder, BundleManifest.DigestFile))) Console.WriteLine("Packing the content; this takes a while the first time.");
         Pack();
         AppFolders.Package = Path.GetFullPath(DefaultFolder);
     }
@@ -60,6 +59,7 @@ public static class ContentPack
         string stamp = StampOfInputs();
         if (File.Exists(inputs) && File.ReadAllText(inputs) == stamp) return new([], File.ReadAllLines(standIns));
 
+        Console.WriteLine("Packing the content …");
         var bundles = Bundles();
         Check(bundles);
         string version = File.ReadAllText(Path.Combine(ContentFolder.Path, "version.txt")).Trim();
@@ -69,6 +69,7 @@ public static class ContentPack
         SafeFile.Write(standIns, string.Concat(result.StandIns.Select(s => s + "\n")));
         SafeFile.Write(inputs, stamp);
         MadeFiles.DropOld();
+        Portraits.Clear();
         return result;
     }
 

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Runtime.InteropServices;
 
 namespace Qingshi.Engine.Models;
@@ -7,6 +8,19 @@ namespace Qingshi.Engine.Models;
 readonly record struct Vertex(Vector3 Place, Bytes Normal, Bytes Outwards, Bytes Colour, Vector2 Pattern, Bytes Traits)
 {
     public const int Size = 36;
+
+    [UnscopedRef]
+    ReadOnlySpan<uint> Words => MemoryMarshal.Cast<Vertex, uint>(new(in this));
+
+    // Building a mesh looks each corner up: comparing the fields one by one takes several times as long.
+    public bool Equals(Vertex other) => Words.SequenceEqual(other.Words);
+
+    public override int GetHashCode()
+    {
+        uint hash = 0;
+        foreach (uint word in Words) hash = (uint.RotateLeft(hash, 5) ^ word) * 0x9E3779B1;
+        return (int)hash;
+    }
 }
 
 /// <summary>

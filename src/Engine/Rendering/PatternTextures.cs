@@ -30,7 +30,7 @@ sealed class PatternTextures
                 PixelFormat.Rgba, PixelType.UnsignedByte, null);
         }
         gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.LinearMipmapLinear);
-        foreach (var (layer, picture) in Enum.GetValues<Pattern>().AsParallel().AsOrdered().Select(Patterns.Paint).Index())
+        foreach (var (layer, picture) in Enum.GetValues<Pattern>().AsParallel().AsOrdered().Select(Patterns.Paint).ToArray().Index())
             using (picture) Write(layer, picture);
     }
 
@@ -54,17 +54,20 @@ sealed class PatternTextures
         return Count + place;
     }
 
-    /// <summary>Writes a picture and its smaller copies for the distance.</summary>
+    /// <summary>Writes a picture and its smaller copies for the distance, each made from the one before.</summary>
     void Write(int layer, SKImage picture)
     {
         Bind();
-        for (int level = 0; level < Levels; level++)
+        var pixels = new SKBitmap(new SKImageInfo(Patterns.Size, Patterns.Size, SKColorType.Rgba8888, SKAlphaType.Premul));
+        picture.ScalePixels(pixels.PeekPixels(), new SKSamplingOptions(SKFilterMode.Linear));
+        for (int level = 0; ; level++)
         {
-            int size = Patterns.Size >> level;
-            using var pixels = new SKBitmap(new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Premul));
-            picture.ScalePixels(pixels.PeekPixels(), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-            gl.TexSubImage3D<byte>(TextureTarget.Texture2DArray, level, 0, 0, layer, (uint)size, (uint)size, 1,
+            uint size = (uint)pixels.Width;
+            gl.TexSubImage3D<byte>(TextureTarget.Texture2DArray, level, 0, 0, layer, size, size, 1,
                 PixelFormat.Rgba, PixelType.UnsignedByte, pixels.GetPixelSpan());
+            using var larger = pixels;
+            if (size == 1) return;
+            pixels = larger.Resize(new SKSizeI(larger.Width / 2, larger.Height / 2), new SKSamplingOptions(SKFilterMode.Linear));
         }
     }
 }

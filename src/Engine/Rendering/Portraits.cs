@@ -12,7 +12,10 @@ public static class Portraits
 {
     const long MostPixels = 24_000_000; // about 100 MB
 
-    static readonly Dictionary<(FigureSpec, string), (SKImage Picture, long Used)> s_kept = [];
+    /// <summary>Below this height nobody sees that a figure has only half the triangles.</summary>
+    const int FineFrom = 250;
+
+    static readonly Dictionary<(FigureSpec, string), (Lazy<SKImage> Picture, int Pixels, long Used)> s_kept = [];
     static long s_pixels, s_now;
 
     /// <summary>Where pictures outlive the program; null for memory only.</summary>
@@ -57,6 +60,17 @@ public static class Portraits
         });
     }
 
+    /// <summary>Gives the memory back after a program has drawn all that it needs.</summary>
+    public static void Clear()
+    {
+        lock (s_kept)
+        {
+            s_kept.Clear();
+            s_pixels = 0;
+        }
+        Darkroom.Close();
+    }
+
     /// <summary>A shaft beside the face, its ends cut off, is nothing but a bar.</summary>
     static FigureSpec WithoutShaft(FigureSpec spec) => Stances.GripOf(spec.Weapon) == Grip.Pole ? spec with { Weapon = Weapon.None } : spec;
 
@@ -72,9 +86,11 @@ public static class Portraits
 
     static double OutlineOf(int height) => Math.Max(1.1, height / 390.0);
 
-    static SKImage Draw(FigureSpec spec, in Figures.Pose pose, double yaw, View view, int enlarged = 2) => Studio.Main is { } studio
-        ? studio.Portrait(new Figure(spec, Detail.Portrait).Take(pose, yaw: yaw), view, enlarged)
-        : Silhouette(spec, view);
+    static SKImage Draw(FigureSpec spec, Figures.Pose pose, double yaw, View view, int enlarged = 2)
+    {
+        var figure = new Figure(spec, view.Height < FineFrom ? Detail.Scene : Detail.Portrait).Take(pose, yaw: yaw);
+        return Darkroom.Draw(studio => studio.Portrait(figure, view, enlarged)) ?? Silhouette(spec, view);
+    }
 
     /// <summary>A flat shape in the figure's colours.</summary>
     static SKImage Silhouette(FigureSpec spec, View view) => Painting.Of(view.Width, view.Height, canvas =>
@@ -87,20 +103,23 @@ public static class Portraits
         canvas.Path("M-0.37,-1.82 A0.37,0.37 0 0 1 0.37,-1.82 Z", spec.HairColour);
     });
 
+    /// <summary>Threads wait for each other only when they want the same picture.</summary>
     static SKImage Get(string kind, FigureSpec spec, int width, int height, Func<SKImage> draw)
     {
+        Lazy<SKImage> picture;
         lock (s_kept)
         {
             if (!s_kept.TryGetValue((spec, kind), out var kept))
             {
                 string? file = Folder != null && spec.Id != 0 ? Path.Combine(Folder, $"{spec.Id}{(spec.Mounted ? "-mounted" : "")}-{kind}.png") : null;
-                kept.Picture = FromDisk(file) ?? ToDisk(file, draw());
-                s_pixels += width * height;
+                kept = (new(() => FromDisk(file) ?? ToDisk(file, draw())), width * height, 0);
+                s_pixels += kept.Pixels;
                 if (s_pixels > MostPixels) DropOldest();
             }
             s_kept[(spec, kind)] = kept with { Used = ++s_now };
-            return kept.Picture;
+            picture = kept.Picture;
         }
+        return picture.Value;
     }
 
     /// <summary>Screens may still show what is dropped: the pictures free themselves when nobody does.</summary>
@@ -108,7 +127,7 @@ public static class Portraits
     {
         foreach (var (key, kept) in s_kept.OrderBy(entry => entry.Value.Used).Take(s_kept.Count / 2).ToArray())
         {
-            s_pixels -= kept.Picture.Width * kept.Picture.Height;
+            s_pixels -= kept.Pixels;
             s_kept.Remove(key);
         }
     }

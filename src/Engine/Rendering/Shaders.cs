@@ -31,14 +31,14 @@ static class Shaders
     const string Shadow = """
         uniform sampler2DShadow shadows;
         uniform mat4 toShadows;
-        float lit(vec3 place, int reach, float bias) {
+        float lit(vec3 place, float reach, float bias) {
             vec3 spot = (toShadows * vec4(place, 1)).xyz * 0.5 + 0.5;
             if (any(lessThan(spot.xy, vec2(0))) || any(greaterThan(spot.xy, vec2(1)))) return 1.0;
             float step = 1.3 / float(textureSize(shadows, 0).x), sum = 0.0;
-            for (int x = -reach; x <= reach; x++)
-                for (int y = -reach; y <= reach; y++)
+            for (float x = 0.5 - reach; x < reach; x++)
+                for (float y = 0.5 - reach; y < reach; y++)
                     sum += texture(shadows, vec3(spot.xy + vec2(x, y) * step, spot.z - bias));
-            return sum / float((2 * reach + 1) * (2 * reach + 1));
+            return sum / (4.0 * reach * reach);
         }
         """;
 
@@ -72,7 +72,7 @@ static class Shaders
             float light = dot(normal, key);
         #ifdef SHADOWS
             // A cast shadow darkens by one step only: deeper ones hide faces.
-            light = mix(min(light, 0.16), light, smoothstep(0.25, 0.75, lit(worldPlace + normal * 0.015, 1, 0.0012)));
+            light = mix(min(light, 0.16), light, smoothstep(0.25, 0.75, lit(worldPlace + normal * 0.015, 1.0, 0.0012)));
         #endif
             float soft = max(-gloss, 0.0), metal = max(gloss, 0.0), edge = 0.03;
             vec3 dark = mix(vec3(0.56, 0.50, 0.58), vec3(0.78, 0.64, 0.62), soft);
@@ -171,7 +171,7 @@ static class Shaders
         uniform float shadowed;
         void main() {
             vec4 colour = texture(picture, tile);
-            if (shadowed > 0.0) colour.rgb *= mix(vec3(0.66, 0.60, 0.66), vec3(1), lit(worldPlace, 2, 0.0008));
+            if (shadowed > 0.0) colour.rgb *= mix(vec3(0.66, 0.60, 0.66), vec3(1), lit(worldPlace, 2.0, 0.0008));
             pixel = vec4(misted(colour.rgb / max(colour.a, 0.001), worldPlace, eye) * colour.a, colour.a);
         }
         """;

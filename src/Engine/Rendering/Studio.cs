@@ -36,24 +36,9 @@ public sealed class Studio
     /// The studio of the game's window, or one that draws into memory where there is none. Null on a machine without
     /// OpenGL: flat stand-ins are drawn there.
     /// </summary>
-    public static Studio? Main
-    {
-        get
-        {
-            if (s_main != null && (GraphicsDevice.Main == null || GraphicsDevice.Main == s_main.Device)) return s_main;
-            if (s_missing) return null;
-            try
-            {
-                return s_main = new(GraphicsDevice.Main ?? GraphicsDevice.Hidden());
-            }
-            catch (Exception failure) when (failure is InvalidOperationException or DllNotFoundException)
-            {
-                s_missing = true;
-                Log.Failure("3D pictures", failure);
-                return null;
-            }
-        }
-    }
+    public static Studio? Main => s_main != null && (GraphicsDevice.Main == null || GraphicsDevice.Main == s_main.Device)
+        ? s_main
+        : s_main = On(GraphicsDevice.Main);
 
     public GraphicsDevice Device { get; }
 
@@ -76,6 +61,22 @@ public sealed class Studio
     internal Planes Planes { get; }
 
     internal EdgeSmoother Smoother { get; }
+
+    /// <summary>A new studio on this device, or on one without a window; null without OpenGL.</summary>
+    internal static Studio? On(GraphicsDevice? device)
+    {
+        if (s_missing) return null;
+        try
+        {
+            return new(device ?? GraphicsDevice.Hidden());
+        }
+        catch (Exception failure) when (failure is InvalidOperationException or DllNotFoundException)
+        {
+            s_missing = true;
+            Log.Failure("3D pictures", failure);
+            return null;
+        }
+    }
 
     /// <summary>The dark spot under a figure.</summary>
     PaintingTexture Spot => field ??= Load(GroundSpot());
@@ -100,18 +101,22 @@ public sealed class Studio
         using (picture) return new(Gl, picture);
     }
 
-    /// <summary>Draws once at double size with four samples per pixel and scales down: for pictures that are kept.</summary>
+    /// <summary>
+    /// Draws once at double size and scales down: for pictures that are kept. A graphics card takes four samples for each
+    /// of those pixels, too.
+    /// </summary>
     internal SKImage Picture(View view, Action<View> draw, int enlarged = 2)
     {
         using var large = Draw();
-        return Painting.Of(view.Width, view.Height, canvas => canvas.Picture(large, SKRect.Create(view.Width, view.Height)));
+        return Painting.Of(view.Width, view.Height, canvas =>
+            canvas.DrawImage(large, SKRect.Create(view.Width, view.Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Nearest)));
 
         SKImage Draw()
         {
             using (Device.Enter())
             {
                 Device.BeginPass();
-                using var target = new RenderTarget(Gl, view.Width * enlarged, view.Height * enlarged, 4);
+                using var target = new RenderTarget(Gl, view.Width * enlarged, view.Height * enlarged, Software ? 0 : 4);
                 target.Begin(Vector4.Zero);
                 draw(view.Enlarged(enlarged));
                 var picture = target.Read();
@@ -124,15 +129,16 @@ public sealed class Studio
     /// <summary>A figure that throws shadows on itself, on a transparent ground.</summary>
     public SKImage Portrait(Figure figure, View view, int enlarged = 2)
     {
+        var placed = figure.Placed; // its body may still be in the making
         using (Device.Enter())
         {
             Device.BeginPass();
             using var shadows = new ShadowMap(Gl, Math.Clamp(2 * enlarged * view.Height, 512, 2048)); // finer than the picture is wasted
-            Renderer.Fill(shadows, Light.Studio, new(0, 1.5f, 0), 2.9, figure.Placed);
+            Renderer.Fill(shadows, Light.Studio, new(0, 1.5f, 0), 2.9, placed);
             return Picture(view, large =>
             {
                 Renderer.Begin(large, Light.Studio, shadows);
-                Renderer.Draw(figure.Placed);
+                Renderer.Draw(placed);
             }, enlarged);
         }
     }

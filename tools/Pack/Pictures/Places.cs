@@ -18,13 +18,13 @@ static class Places
         ["魏"] = Palette.Of(Kingdom.Wei), ["蜀"] = Palette.Of(Kingdom.Shu), ["吳"] = Palette.Of(Kingdom.Wu), ["群"] = Palette.Of(Kingdom.Qun),
     };
 
-    /// <summary>One landscape, of which each chapter shows another part.</summary>
-    static readonly Lazy<SKImage> Land = new(() => Landscape.Morning(1920, 1080));
+    /// <summary>What lies behind whole screens. Each chapter shows another part of the morning.</summary>
+    static readonly Dictionary<string, Lazy<SKImage>> Backdrops =
+        Landscapes.All.ToDictionary(land => land.Key, land => new Lazy<SKImage>(() => land.Value(1920, 1080)));
 
     public static readonly Dictionary<string, Func<string, SKImage>> Table = new()
     {
-        // Behind whole screens.
-        ["backdrop"] = name => Landscapes.All[name](1920, 1080),
+        ["backdrop"] = name => Backdrops[name].Value,
         ["chapter"] = Chapter,
         ["copy"] = words => Badges.Medal("甲乙丙丁戊己庚辛壬癸"[(words[^1] is >= '0' and <= '9' ? words[^1] - '0' : words[0] - '0') % 10].ToString(),
             words.EndsWith("won", StringComparison.Ordinal) ? Rgb(0xc08a2c) : Rgb(0x6a5a8c), 112),
@@ -55,7 +55,7 @@ static class Places
         {
             var area = Area.At(0, 0, 480, 270);
             canvas.ClipRoundRect(new SKRoundRect(area, 8), antialias: true);
-            canvas.DrawImage(Land.Value, part, area, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            canvas.DrawImage(Backdrops["morning"].Value, part, area, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
             canvas.Fill(area, SKColor.FromHsl(number * 61 % 360, 40, 50).At(0.12f));
             canvas.Frame(area.Inset(2), Palette.PaperBorder, 4, 8);
         });
