@@ -85,11 +85,16 @@ public class FightTests
     public void The_last_screen_may_close_after_the_next_fight_was_prepared()
     {
         var fight = tables.Begin(new Fate(), [Unit()], [[Unit()]]);
+        fight.Update(1);
+        Assert.NotEqual(0, fight.GetRecordTime());
         fight.SetFightUnit([Unit()], [[Unit()]], EFightType.March, isRecord: true);
         fight.FightOverAward = false;
         fight.Clear();
         Assert.Equal((true, false), (fight.RecordFight, fight.FightOverAward));
         Assert.True(fight.CreateFight());
+        // Who is summoned on the way in stands at the beginning of the record.
+        fight.Update(1);
+        Assert.Equal((FightState.Prepare, 0), (fight.State, fight.GetRecordTime()));
     }
 
     [Fact]
