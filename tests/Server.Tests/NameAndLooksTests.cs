@@ -10,25 +10,30 @@ public class NameAndLooksTests
         await using var test = await TestServer.StartGame();
         using (var player = await test.Enter("zhouyu"))
         {
-            player.Gm((int)ItemID.Gold, 150);
-            foreach (var (banned, text) in new[] { ("客服小喬", 2050u), ("周 瑜", 2050u), ("一二三四五六七八九十一二三", 0u) })
+            player.Send(MsgId.CCMD_CHANGE_CAMP, subId: 3);
+            await player.Receive(MsgId.SCMD_RESP_CHANGE_CAMP); // with a welcome of 100 gold
+            foreach (var (name, reason) in new[] { ("客服小喬", 2050u), ("周 瑜", 2050u), ("一二三四五六七八九十一二三", 0u) })
             {
-                player.Send(MsgId.CCMD_ROLE_NAME, new Msg.EnterMsg { Name = banned });
-                Assert.Equal(text, await player.Refused());
+                player.Send(MsgId.CCMD_ROLE_NAME, new Msg.EnterMsg { Name = name });
+                Assert.Equal(reason, await player.Refused());
             }
             player.Send(MsgId.CCMD_ROLE_NAME, new Msg.EnterMsg { Name = "美周郎" });
             await player.Receive(MsgId.SCMD_ROLE_NAME);
             player.Send(MsgId.CCMD_ROLE_NAME, new Msg.EnterMsg { Name = "公瑾" });
             Assert.Equal(2118u, await player.Refused());
+            player.Gm((int)ItemID.Gold, 99);
+            player.Gm((int)ItemID.LockedGold, 99); // one purse has to hold the price
+            player.Send(MsgId.CCMD_ROLE_NAME, new Msg.EnterMsg { Name = "公瑾" });
+            Assert.Equal(2118u, await player.Refused());
 
             int hero = 11340;
-            foreach (var (kind, id, allowed) in new[] { (1, hero, 1), (1, 11310, 0), (2, 20600, 1), (2, 20612, 0), (3, 20600, 0) })
+            foreach (var (kind, id, allowed) in new[] { (1, hero, 1), (1, 11310, 0), (2, 20608, 1), (2, 20606, 0), (3, 20600, 0) })
             {
                 player.Send(MsgId.CCMD_ROLE_CASE, subId: kind, param2: id);
                 Assert.Equal((uint)allowed, (await player.Receive(MsgId.SCMD_ROLE_CASE)).Head.param2);
             }
         }
         using var back = await test.Enter("zhouyu");
-        Assert.Equal(("美周郎", 11340, 20600), (back.Role.Nickname, back.Role.HeadID, back.Role.FrameId));
+        Assert.Equal(("美周郎", 11340, 20608), (back.Role.Nickname, back.Role.HeadID, back.Role.FrameId));
     }
 }

@@ -25,7 +25,7 @@ public sealed partial class HeroMgr : Singleton<HeroMgr>, IHeroes
     /// <summary>What the legion's donations give to every hero, by attribute. The legion supplies it.</summary>
     public Func<IEnumerable<KeyValuePair<int, float>>> CorpsBonus { get; set; } = () => [];
 
-    /// <summary>What the consorts give to every hero. They supply it, and call <see cref="ClearPeacockattr"/> when it changes.</summary>
+    /// <summary>What the consorts give to every hero. They supply it; it is asked for anew after each of their messages and with each new level.</summary>
     public Func<IEnumerable<KeyValuePair<Attr, float>>> ConsortBonus { get; set; } = () => [];
 
     /// <summary>By id. Filled with locked heroes when it is first asked for.</summary>

@@ -12,6 +12,7 @@ public static class Possessions
         role.CountInBag = item => ItemMgr.Instance.GetItemNum(item);
         role.MineStub = () => VeinMgr.Instance._MineStub;
         role.Cleared += Clear;
+        role.LevelChanged += (_, _) => HeroMgr.Instance.ClearPeacockattr(); // consorts count from a level on
 
         NotifyLogic.Supply(NotifyCheckType.StarUp, hero => HeroMgr.Instance.CheckStarUp((int)hero[0]));
         NotifyLogic.Supply(NotifyCheckType.UnLockHero, hero => HeroMgr.Instance.CheckUnLock((int)hero[0]));

@@ -22,7 +22,7 @@ static class LoginStage
         if (World.Scene.Find("Stage") is { } old) old.DestroyNow();
         var stage = new Node("Stage", World.Scene);
         new Node("Login", stage).Add(new SceneryModel { Scenery = Battleground.All["forest"].Build() });
-        var camera = new Node("Camera", stage) { Position = new(0, 1.5f, -4.3f), Turn = new(8, 0, 0) }.Add<SceneCamera>();
+        var camera = new Node("Camera", stage) { Position = new(0, 1.6f, -4.9f), Turn = new(7, 0, 0) }.Add<SceneCamera>();
         SceneMgr.Instance.Main = camera;
         var place = new Node("SelectPer", stage);
         return (camera, looks.ToDictionary(look => look, look =>

@@ -79,6 +79,13 @@ public sealed class Player : Parts
 
     public void Take(ItemID item, long count) => Take((int)item, count);
 
+    /// <summary>Pays a price in gold from one purse alone, the bound gold if it is enough.</summary>
+    public void TakeGoldAtOnce(int price)
+    {
+        if (Math.Max(Role.Gold, Role.BindGold) < price) throw Counters.Lacks((int)ItemID.Gold);
+        Add((int)(Role.BindGold >= price ? ItemID.LockedGold : ItemID.Gold), -price);
+    }
+
     void Add(int itemId, long count)
     {
         if (count == 0) return;

@@ -79,7 +79,7 @@ sealed class Recovery : Feature
     static void BuyPower(Call call)
     {
         var (role, vip) = (call.Player.Role, Vip(call.Player));
-        Pay(call, role.PowerNum++, vip.powertimes, vip.powercost);
+        call.Player.Take(ItemID.Gold, Price(role.PowerNum++, vip.powertimes, vip.powercost));
         call.Player.Give(ItemID.Power, (long)call.World.Tables.Number(2087));
         call.Send(MsgId.SCMD_BUY_POWER, subId: role.PowerNum);
     }
@@ -87,7 +87,7 @@ sealed class Recovery : Feature
     static void BuyVigour(Call call)
     {
         var (role, vip) = (call.Player.Role, Vip(call.Player));
-        Pay(call, role.VigourNum++, vip.energytimes, vip.energycost);
+        call.Player.TakeGoldAtOnce(Price(role.VigourNum++, vip.energytimes, vip.energycost));
         call.Player.Give(ItemID.Vigour, (long)call.World.Tables.Number(2088));
         call.Send(MsgId.SCMD_BUY_VIGOUR, subId: role.VigourNum);
     }
@@ -96,17 +96,17 @@ sealed class Recovery : Feature
     static void BuyCoins(Call call)
     {
         var (role, vip) = (call.Player.Role, Vip(call.Player));
-        Pay(call, role.CoinsNum++, vip.moneytimes, vip.moneycost);
+        call.Player.Take(ItemID.Gold, Price(role.CoinsNum++, vip.moneytimes, vip.moneycost));
         int times = call.World.Random.Next(50) switch { 0 => 5, < 6 => 2, _ => 1 };
         int copper = (call.World.Tables.GetExpByID(role.Level)?.MoneyBase ?? 0) * times;
         call.Player.Give(ItemID.Cash, copper);
         call.Send(MsgId.SCMD_BUY_COINS, subId: role.CoinsNum, param2: copper);
     }
 
-    static void Pay(Call call, int bought, int most, int[] prices)
+    static int Price(int bought, int most, int[] prices)
     {
         Refusal.Unless(bought < most && prices.Length > 0, ErrorConst.今日購買次數已用完);
-        call.Player.Take(ItemID.Gold, prices[Math.Min(bought, prices.Length - 1)]);
+        return prices[Math.Min(bought, prices.Length - 1)];
     }
 
     static JsonData.Vip Vip(Player player) => player.World.Tables.GetVipById(player.Role.Viplevel) ?? new();

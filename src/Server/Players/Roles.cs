@@ -9,8 +9,9 @@ namespace Qingshi.Server.Players;
 sealed class Roles : Feature
 {
     const int LongestName = 12;
-    const int DefaultFrame = 20600;
+    const int DefaultFrame = 20600, FirstKingdomFrame = 20606;
     const int RenamePrice = 100;
+    const int WelcomeCopper = 5_000, WelcomeGold = 100;
     const int FirstLook = 10301, FirstWoman = 10303, LastLook = 10304;
 
     protected internal override void Register(Requests requests)
@@ -24,6 +25,8 @@ sealed class Roles : Feature
     protected internal override void Complete(Player player, Msg.RoleMsg record)
     {
         record.Uid = player.Id;
+        var others = player.World.Tables.GetRoleCaseArray().Select(row => (uint)row.ID).Except(record.Ffs.Select(frame => frame.Id)).ToArray();
+        record.Ffs.AddRange(others.Select(id => new Msg.faceFrame { Id = id }));
         record.ServerTm = player.World.Time;
         record.OpenAreaTime = player.World.Part<Opening>().Time;
     }
@@ -44,7 +47,7 @@ sealed class Roles : Feature
         role.Sex = wish.HeadID < FirstWoman ? 1 : 2;
         role.HeadID = role.Imageid = role.FirstHeadID = wish.HeadID;
         role.FrameId = DefaultFrame;
-        role.Ffs.Add(new Msg.faceFrame { Id = DefaultFrame, Lock = true });
+        OwnFrame(role, DefaultFrame);
         role.Level = role.Progress = 1;
         role.RegisterTime = call.World.Time;
         if (call.World.Part<Opening>() is { Time: 0 } opening) opening.Time = call.World.Time;
@@ -60,14 +63,30 @@ sealed class Roles : Feature
         const int any = 2;
         var role = call.Player.Role;
         Refusal.Unless(call.Player.HasRole && call.SubId is >= 1 and <= 3, "請先選擇要投效的勢力。");
-        if (role.Camp == 0) role.Camp = call.Param2 == any ? call.World.Random.Next(1, 4) : call.SubId;
+        if (role.Camp == 0)
+        {
+            role.Camp = call.Param2 == any ? call.World.Random.Next(1, 4) : call.SubId;
+            Welcome(call.Player);
+        }
         call.Send(MsgId.SCMD_RESP_CHANGE_CAMP, subId: role.Camp);
     }
+
+    /// <summary>A kingdom gives its own a frame and a little money.</summary>
+    static void Welcome(Player player)
+    {
+        OwnFrame(player.Role, FirstKingdomFrame + player.Role.Camp - 1);
+        player.Give(ItemID.Cash, WelcomeCopper);
+        player.Give(ItemID.LockedGold, WelcomeGold);
+        player.SendRecord();
+    }
+
+    /// <summary>In the message, "lock" is true for a frame that the player has.</summary>
+    static void OwnFrame(Msg.RoleMsg role, int id) => role.Ffs.Add(new Msg.faceFrame { Id = (uint)id, Lock = true });
 
     static void Rename(Call call, Msg.EnterMsg wish)
     {
         string name = Checked(wish.Name, call);
-        call.Player.Take(ItemID.Gold, RenamePrice);
+        call.Player.TakeGoldAtOnce(RenamePrice);
         call.Player.Role.Nickname = name;
         call.Send(MsgId.SCMD_ROLE_NAME);
     }

@@ -4,6 +4,7 @@ using Qingshi.Client.Equipment;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Items;
 using Qingshi.Client.Player;
+using Qingshi.Client.Tasks;
 using Qingshi.Client.UI;
 using Qingshi.Protocol;
 using Qingshi.Tables;
@@ -55,6 +56,23 @@ public sealed class HeroMessagesTests : IDisposable
 
         Role.Instance.Clear();
         Assert.Empty(Roster.UnLockHero);
+    }
+
+    [Fact]
+    public void Heroes_reckon_what_consorts_give_them_anew_after_each_message_and_level()
+    {
+        float given = 0;
+        Roster.ConsortBonus = () => [new(Attr.MaxHp, given)];
+        Receive(MsgId.SCMD_LOAD_HREO_DATA, new Msg.HeroMsgCollect { Heros = { Hero(Liubei) } });
+        float before = Roster.GetHeroData(Liubei)!.AttrDic.Of(Attr.MaxHp);
+        foreach (var changes in new Action[] { () => Misc(MsgId.SCMD_COPPERPEACOCK_DATA), () => Misc(MsgId.SCMD_COPPERPEACOCK_CULTIVATE), () => Role.Instance.Level = 40 })
+        {
+            given += 100;
+            changes();
+            Assert.Equal(before + given, Roster.GetHeroData(Liubei)!.AttrDic.Of(Attr.MaxHp), 1f);
+        }
+
+        static void Misc(MsgId id) => MiscModule.GetSiongleton().OnMsg(new(id, 0, 0, 0, null));
     }
 
     [Fact]

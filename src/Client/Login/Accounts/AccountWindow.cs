@@ -16,7 +16,6 @@ public sealed class AccountWindow : AccountWindowBase
     public void Show(string name, string message, bool canClose)
     {
         name_input.SetSilently(name);
-        message_txt.Text = message;
         close_btn.Node.Active = canClose;
         close_btn.Clicked = () => Node.Destroy();
         guest_btn.Clicked = () => Guest?.Invoke();
@@ -30,6 +29,7 @@ public sealed class AccountWindow : AccountWindowBase
         };
         repeat_input.Submitted = _ => Enter();
         Register(false);
+        message_txt.Text = message;
     }
 
     /// <summary>The answer is under way.</summary>
@@ -51,6 +51,7 @@ public sealed class AccountWindow : AccountWindowBase
     {
         _registers = on;
         repeat_input.Node.Active = on;
+        message_txt.Text = "";
         title_txt.Text = on ? "註冊帳號" : "登入帳號";
         login_txt.Text = on ? "註冊" : "登入";
         register_txt.Text = on ? "返回登入" : "註冊帳號";

@@ -79,6 +79,7 @@ public sealed class MainView : MainViewBase
     void ShowStrip()
     {
         message_obj.Box.Height = _strip.Lower == null ? message_obj.Parent!.Box.Height : message1_obj.Box.Height;
+        quiet_txt.Node.Active = _strip.Upper == null;
         Show(message_obj, icon_img, message_txt, _strip.Upper);
         Show(message1_obj, icon1_img, message1_txt, _strip.Lower);
 

@@ -59,7 +59,7 @@ public sealed class MajestyView : MajestyViewBase
         Exp_txt.Text = JsonMgr.GetSingleton().GetExpByID(Me.Level) is { } row ? $"{Me.Exp}/{row.NeedRole}" : $"{Me.Exp}";
         AccountID_txt.Text = $"{Me.RoleId}";
         Servers_txt.Text = Client.GetSiongleton().GetGameServer();
-        (Corps_txt.Text, CorpsID_txt.Text) = Me.CoprsName.Length > 0 ? (Me.CoprsName, $"{Me.Corps}") : ("無", "");
+        (Corps_txt.Text, CorpsID_txt.Text) = Me.CoprsName.Length > 0 ? (Me.CoprsName, $"{Me.Corps}") : ("無", "—");
         ShowLooks();
         RawImage_obj.Get<FigureStand>()!.Show(Cast.Find(Me.Imageid));
     }
