@@ -3,10 +3,10 @@ namespace Qingshi.Tables;
 /// <summary>Rows that only the game server reads. They are loaded when it first asks for one.</summary>
 partial class JsonMgr
 {
-    readonly Lazy<Table<StageLoot>> stageLoot = new(() => new(texts, "StageLoot", r => r.ID));
-    public StageLoot? GetStageLoot(int stage) => stageLoot.Value[stage];
+    readonly Lazy<Table<StageLoot>> _stageLoot = new(() => new(texts, "StageLoot", r => r.ID));
+    public StageLoot? GetStageLoot(int stage) => _stageLoot.Value[stage];
 
-    readonly Lazy<Table<DropGroup>> dropGroup = new(() => new(texts, "DropGroup", r => r.ID));
+    readonly Lazy<Table<DropGroup>> _dropGroup = new(() => new(texts, "DropGroup", r => r.ID));
     /// <summary>By the item id of a box or of a thing to consume, or by a row of the divination's trees.</summary>
-    public DropGroup? GetDropGroup(int id) => dropGroup.Value[id];
+    public DropGroup? GetDropGroup(int id) => _dropGroup.Value[id];
 }

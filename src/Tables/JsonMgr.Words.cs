@@ -81,7 +81,7 @@ partial class JsonMgr
     /// <summary>A name from two rows drawn at random, for sex 1 (male) or 2 (female).</summary>
     public string RandomName(int isMen)
     {
-        if (random.Rows is not { Length: > 0 } names) return "";
+        if (_random.Rows is not { Length: > 0 } names) return "";
         var (surname, given) = (names[Random.Next(names.Length)], names[Random.Next(names.Length)]);
         if (isMen is not (1 or 2)) Log("角色性别不存在:" + isMen);
         return surname.Surname + isMen switch { 1 => given.Man, 2 => given.Woman, _ => "" };

@@ -6,22 +6,22 @@ namespace Qingshi.Tables;
 /// </summary>
 public sealed partial class JsonMgr(TextSource texts)
 {
-    static TextSource? source;
-    static JsonMgr? single;
+    static TextSource? s_source;
+    static JsonMgr? s_single;
 
     /// <summary>Where the client's store reads from. Setting it drops the store made before.</summary>
     public static TextSource? Source
     {
-        get => source;
-        set => (source, single) = (value, null);
+        get => s_source;
+        set => (s_source, s_single) = (value, null);
     }
 
     /// <summary>The client's one store, made on the first call. When that fails, the next call tries again.</summary>
     public static JsonMgr GetSingleton()
     {
-        if (single != null) return single;
+        if (s_single != null) return s_single;
         Pinyin.Prepare();
-        return single = new JsonMgr(source ?? throw new InvalidOperationException("The configuration has no source yet."));
+        return s_single = new JsonMgr(s_source ?? throw new InvalidOperationException("The configuration has no source yet."));
     }
 
     /// <summary>Hears of each look-up that found no row, for checks of the content.</summary>

@@ -9,14 +9,14 @@ public delegate string? TextSource(string name);
 /// </summary>
 public sealed class Table<T> where T : class
 {
-    readonly string name;
-    readonly Func<T, int> idOf;
-    readonly bool unique;
-    Dictionary<int, T>? index;
+    readonly string _name;
+    readonly Func<T, int> _idOf;
+    readonly bool _unique;
+    Dictionary<int, T>? _index;
 
     public Table(TextSource texts, string name, Func<T, int> idOf, bool unique = false)
     {
-        (this.name, this.idOf, this.unique) = (name, idOf, unique);
+        (_name, _idOf, _unique) = (name, idOf, unique);
         Rows = TableText.Parse<TableText.Holder<T>>(texts, name).Array;
     }
 
@@ -26,7 +26,7 @@ public sealed class Table<T> where T : class
     {
         get
         {
-            if (!Index.TryGetValue(id, out var row)) JsonMgr.Missed?.Invoke(name, id);
+            if (!Index.TryGetValue(id, out var row)) JsonMgr.Missed?.Invoke(_name, id);
             return row;
         }
     }
@@ -34,7 +34,7 @@ public sealed class Table<T> where T : class
     /// <summary>The rows that can be found by id, each id once.</summary>
     public Dictionary<int, T>.ValueCollection Found => Index.Values;
 
-    Dictionary<int, T> Index => index ?? BuildIndex();
+    Dictionary<int, T> Index => _index ?? BuildIndex();
 
     Dictionary<int, T> BuildIndex()
     {
@@ -42,12 +42,12 @@ public sealed class Table<T> where T : class
         try
         {
             foreach (var row in Rows)
-                if (!built.TryAdd(idOf(row), row) && unique)
-                    throw new ArgumentException($"Table {name} holds the id {idOf(row)} twice.");
+                if (!built.TryAdd(_idOf(row), row) && _unique)
+                    throw new ArgumentException($"Table {_name} holds the id {_idOf(row)} twice.");
         }
         finally
         {
-            index = built;
+            _index = built;
         }
         return built;
     }

@@ -46,10 +46,10 @@ sealed class RowReader
 {
     static readonly Dictionary<Type, RowReader> Readers = [];
 
-    readonly (byte[] Name, FieldInfo Field)[] fields;
-    int next;
+    readonly (byte[] Name, FieldInfo Field)[] _fields;
+    int _next;
 
-    RowReader(Type type) => fields = [.. type.GetFields().Select(field => (Encoding.UTF8.GetBytes(field.Name), field))];
+    RowReader(Type type) => _fields = [.. type.GetFields().Select(field => (Encoding.UTF8.GetBytes(field.Name), field))];
 
     public static object? Read(ref Utf8JsonReader json, Type type) => json.TokenType switch
     {
@@ -94,12 +94,12 @@ sealed class RowReader
     /// </summary>
     FieldInfo? Find(ref Utf8JsonReader json)
     {
-        int start = next;
-        for (int tried = 0; tried < fields.Length; tried++)
+        int start = _next;
+        for (int tried = 0; tried < _fields.Length; tried++)
         {
-            var (name, field) = fields[(start + tried) % fields.Length];
+            var (name, field) = _fields[(start + tried) % _fields.Length];
             if (!json.ValueTextEquals(name)) continue;
-            next = (start + tried + 1) % fields.Length;
+            _next = (start + tried + 1) % _fields.Length;
             return field;
         }
         return null;

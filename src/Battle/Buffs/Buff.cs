@@ -12,8 +12,7 @@ public sealed class Buff
         (UID, Row, Caster, BuffLevel) = (uid, row, caster, level);
         EffectParam = new Vector2(value.X, value.Y);
         UseTimes = row.usetimes;
-        if (Type is BuffType.Shield or BuffType.ReverseShield)
-            ShieldHP = (long)value.Y;
+        if (Type is BuffType.Shield or BuffType.ReverseShield) ShieldHP = (long)value.Y;
     }
 
     public uint UID { get; }

@@ -3,34 +3,31 @@ namespace Qingshi.Battle;
 /// <summary>Bonds between the units of one fight: shared damage, copied damage, and those incited against each other.</summary>
 public sealed class BuffGroups
 {
-    readonly List<FightUnit> average = [], transfer = [];
-    readonly List<FightUnit>[] incited = [[], []];
-    readonly float[] averageRates = new float[2], transferRates = new float[2];
+    readonly List<FightUnit> _average = [], _transfer = [];
+    readonly List<FightUnit>[] _incited = [[], []];
+    readonly float[] _averageRates = new float[2], _transferRates = new float[2];
 
-    public List<FightUnit> Incited(bool isEnemy) => incited[isEnemy ? 1 : 0];
+    public List<FightUnit> Incited(bool isEnemy) => _incited[isEnemy ? 1 : 0];
 
     /// <summary>Whether the unit is incited and still has somebody to turn against.</summary>
     public bool InciteLives(FightUnit unit)
     {
         var side = Incited(unit.IsEnemy);
-        if (side.Count < 2 || !side.Contains(unit))
-            return false;
+        if (side.Count < 2 || !side.Contains(unit)) return false;
         int alive = 0;
         foreach (var member in side)
-            if (!member.IsDead)
-                alive++;
+            if (!member.IsDead) alive++;
         return alive >= 2;
     }
 
-    internal void SetAverage(FightUnit unit, bool joins, float rate) => Join(average, averageRates, unit, joins, rate);
-    internal void SetTransfer(FightUnit unit, bool joins, float rate) => Join(transfer, transferRates, unit, joins, rate);
+    internal void SetAverage(FightUnit unit, bool joins, float rate) => Join(_average, _averageRates, unit, joins, rate);
+    internal void SetTransfer(FightUnit unit, bool joins, float rate) => Join(_transfer, _transferRates, unit, joins, rate);
 
     internal void SetIncited(FightUnit unit, bool joins)
     {
         var side = Incited(unit.IsEnemy);
         side.Remove(unit);
-        if (joins)
-            side.Add(unit);
+        if (joins) side.Add(unit);
         unit.FightTarget = null;
     }
 
@@ -41,18 +38,15 @@ public sealed class BuffGroups
             group.Remove(unit);
             return;
         }
-        if (!group.Contains(unit))
-            group.Add(unit);
+        if (!group.Contains(unit)) group.Add(unit);
         rates[unit.IsEnemy ? 1 : 0] = rate;
     }
 
     /// <summary>Hands the other members their part of some damage and gives back what the unit keeps.</summary>
     internal long OnHarmGroup(FightUnit unit, long harm)
     {
-        if (average.Contains(unit))
-            harm -= Pass(average, averageRates, unit, harm, true);
-        if (transfer.Contains(unit))
-            Pass(transfer, transferRates, unit, harm, false);
+        if (_average.Contains(unit)) harm -= Pass(_average, _averageRates, unit, harm, true);
+        if (_transfer.Contains(unit)) Pass(_transfer, _transferRates, unit, harm, false);
         return Math.Min(0, harm);
     }
 
@@ -63,8 +57,7 @@ public sealed class BuffGroups
         for (int i = 0; i < group.Count; i++)
         {
             var member = group[i];
-            if (member == unit || member.IsDead)
-                continue;
+            if (member == unit || member.IsDead) continue;
             long share = (long)((takesOver ? harm - passed : harm) * rates[unit.IsEnemy ? 1 : 0]);
             member.HarmHp(new Pop(Pop.Shared, share), null, null);
             passed += share;
@@ -74,9 +67,9 @@ public sealed class BuffGroups
 
     internal void Clear()
     {
-        average.Clear();
-        transfer.Clear();
-        incited[0].Clear();
-        incited[1].Clear();
+        _average.Clear();
+        _transfer.Clear();
+        _incited[0].Clear();
+        _incited[1].Clear();
     }
 }

@@ -36,8 +36,7 @@ public sealed partial class BuffMgr
                 break;
             case BuffEffect.Spoof:
                 SetControl(ControlState.Spoof, inverse);
-                if (!inverse)
-                    unit.PathFinderObj.StartFind();
+                if (!inverse) unit.PathFinderObj.StartFind();
                 break;
             case BuffEffect.Sneer:
                 unit.SneerTarget = inverse ? null : buff.Caster;
@@ -46,17 +45,13 @@ public sealed partial class BuffMgr
             case BuffEffect.Reverse:
                 SetControl(ControlState.Reverse, inverse);
                 foreach (var ally in Fight.AllFighters)
-                    if (ally != unit && ally.IsEnemy == unit.IsEnemy && !ally.IsDead)
-                        ally.ReverseTarget = inverse ? null : unit;
+                    if (ally != unit && ally.IsEnemy == unit.IsEnemy && !ally.IsDead) ally.ReverseTarget = inverse ? null : unit;
                 break;
             case BuffEffect.Scared or BuffEffect.Slient:
                 var special = buff.Effect == BuffEffect.Scared ? SpecialState.Scared : SpecialState.Slient;
-                if (inverse)
-                    unit.RemoveSpecialState(special);
-                else
-                    unit.AddSpecialState(special);
-                if (!inverse && special == SpecialState.Slient)
-                    unit.Interrupt();
+                if (inverse) unit.RemoveSpecialState(special);
+                else unit.AddSpecialState(special);
+                if (!inverse && special == SpecialState.Slient) unit.Interrupt();
                 break;
             case BuffEffect.AddBuff when !inverse:
                 AddBuff(buff.Caster, (int)y, buff.BuffLevel);
@@ -91,8 +86,7 @@ public sealed partial class BuffMgr
                 Fight.Groups.SetIncited(unit, !inverse);
                 break;
             default:
-                if ((uint)buff.Effect < (uint)bonuses.Length)
-                    bonuses[(int)buff.Effect] += y;
+                if ((uint)buff.Effect < (uint)_bonuses.Length) _bonuses[(int)buff.Effect] += y;
                 break;
         }
     }
@@ -111,9 +105,7 @@ public sealed partial class BuffMgr
 
     void UseSkill(FightUnit user, Buff buff, int id)
     {
-        if (Fight.Tables.Json.GetSkillByID(id) is { } skill)
-            user.UseSKill(skill, buff.BuffLevel);
-        else
-            Fight.Tables.Log($"BuffMgr.UsePromotSkill failed, no such Skill {id}");
+        if (Fight.Tables.Json.GetSkillByID(id) is { } skill) user.UseSKill(skill, buff.BuffLevel);
+        else Fight.Tables.Log($"BuffMgr.UsePromotSkill failed, no such Skill {id}");
     }
 }

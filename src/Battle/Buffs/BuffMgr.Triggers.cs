@@ -7,17 +7,14 @@ public sealed partial class BuffMgr
 {
     internal void OnFightUnitDie(FightUnit dead)
     {
-        if (cleared)
-            return;
+        if (_cleared) return;
         var trigger = dead == unit ? BuffTrigger.SelfDie
             : dead.IsEnemy == unit.IsEnemy ? BuffTrigger.PartnerDie
             : dead.EnemyUnit == unit ? BuffTrigger.Kill
             : BuffTrigger.None;
-        if (trigger != BuffTrigger.None)
-            Fire(trigger, dead.EnemySkill);
-        for (int i = 0; i < buffs.Count; i++)
-            if (buffs[i].Row.needcaster != 0 && buffs[i].Caster == dead)
-                RemoveBuff(buffs[i]);
+        if (trigger != BuffTrigger.None) Fire(trigger, dead.EnemySkill);
+        for (int i = 0; i < _buffs.Count; i++)
+            if (_buffs[i].Row.needcaster != 0 && _buffs[i].Caster == dead) RemoveBuff(_buffs[i]);
     }
 
     internal void OnFightUnitHit() => Fire(BuffTrigger.GetHit, unit.EnemySkill);
@@ -33,12 +30,11 @@ public sealed partial class BuffMgr
     /// <summary>Buffs for low health are in force exactly while the health is below their mark.</summary>
     internal void OnFightUnitHpChange()
     {
-        if (cleared)
-            return;
+        if (_cleared) return;
         Fight.StoryMgrObj.CheckStory(
             unit.IsEnemy ? StoryTriggerType.MonsterHp : StoryTriggerType.PartenerHp, unit.HeroId, unit.HpRate);
-        for (int i = 0; i < buffs.Count; i++)
-            if (buffs[i] is { IsUsing: true, Trigger: BuffTrigger.HpPro } buff
+        for (int i = 0; i < _buffs.Count; i++)
+            if (_buffs[i] is { IsUsing: true, Trigger: BuffTrigger.HpPro } buff
                 && unit.HpRate < buff.Row.triggerparam != buff.IsTriggered)
             {
                 buff.IsTriggered = !buff.IsTriggered;
@@ -48,8 +44,8 @@ public sealed partial class BuffMgr
 
     void Fire(BuffTrigger trigger, float value)
     {
-        for (int i = 0; !cleared && i < buffs.Count; i++)
-            if (buffs[i] is { IsUsing: true } buff && buff.Trigger == trigger
+        for (int i = 0; !_cleared && i < _buffs.Count; i++)
+            if (_buffs[i] is { IsUsing: true } buff && buff.Trigger == trigger
                 && Matches(trigger, buff.Row.triggerparam, value))
                 Fire(buff, false);
     }
@@ -65,8 +61,7 @@ public sealed partial class BuffMgr
 
     void Fire(Buff buff, bool inverse)
     {
-        if (!Fight.EnterChain(buff.BuffId))
-            return;
+        if (!Fight.EnterChain(buff.BuffId)) return;
         TakeEffect(buff, inverse);
         Fight.LeaveChain();
     }

@@ -8,16 +8,16 @@ namespace Qingshi.Battle;
 /// </summary>
 public sealed partial class BuffMgr(FightUnit unit)
 {
-    readonly List<Buff> buffs = [];
-    readonly float[] bonuses = new float[Enum.GetValues<BuffEffect>().Length];
-    uint lastUid;
-    bool cleared;
+    readonly List<Buff> _buffs = [];
+    readonly float[] _bonuses = new float[Enum.GetValues<BuffEffect>().Length];
+    uint _lastUid;
+    bool _cleared;
 
     /// <summary>The buffs in the order in which they came; some may just have ended.</summary>
-    public IReadOnlyList<Buff> Buffs => buffs;
+    public IReadOnlyList<Buff> Buffs => _buffs;
 
     /// <summary>What all buffs of this effect add to the unit's attribute.</summary>
-    public float this[BuffEffect effect] => bonuses[(int)effect];
+    public float this[BuffEffect effect] => _bonuses[(int)effect];
 
     FightLogic Fight => unit.Fight;
 
@@ -27,8 +27,7 @@ public sealed partial class BuffMgr(FightUnit unit)
     /// </summary>
     public void AddBuff(FightUnit caster, int id, int level, bool reflected = false)
     {
-        if (cleared)
-            return;
+        if (_cleared) return;
         if (Fight.Tables.Buff(id) is not { } rule)
         {
             Fight.Tables.Log($"BuffMgr.AddBuff, failed to get buff json, id:{id}");
@@ -38,26 +37,20 @@ public sealed partial class BuffMgr(FightUnit unit)
         var row = rule.Row;
         if (!reflected && RegistBuff((BuffEffect)row.effect) is { } chance)
         {
-            if (Fight.Random.NextSingle() < chance)
-                caster.BuffMgrObj.AddBuff(unit, id, level, true);
+            if (Fight.Random.NextSingle() < chance) caster.BuffMgrObj.AddBuff(unit, id, level, true);
             return;
         }
-        if (!Fight.EnterChain(id))
-            return;
+        if (!Fight.EnterChain(id)) return;
 
-        var buff = new Buff(++lastUid, row, caster, level, rule.Value.Value(caster, unit, level));
+        var buff = new Buff(++_lastUid, row, caster, level, rule.Value.Value(caster, unit, level));
         if (CheckPriority(row.priority))
         {
             int layers = Count(id);
-            if (layers > 0 && layers >= row.layers)
-                RemoveBuff(buffs.Find(b => b.IsUsing && b.BuffId == id)!);
-            if (row.resid > 0 && Count(id) == 0)
-                Fight.Events.FightUnitAddBuff?.Invoke(unit, row.resid, row.onfoot != 0, true);
-            if (IsLasting(buff))
-                TakeEffect(buff, false);
-            buffs.Add(buff);
-            if (row.pop >= 1)
-                Fight.Events.FightUnitPop?.Invoke(unit, new Pop((EffectState)row.pop, 0));
+            if (layers > 0 && layers >= row.layers) RemoveBuff(_buffs.Find(b => b.IsUsing && b.BuffId == id)!);
+            if (row.resid > 0 && Count(id) == 0) Fight.Events.FightUnitAddBuff?.Invoke(unit, row.resid, row.onfoot != 0, true);
+            if (IsLasting(buff)) TakeEffect(buff, false);
+            _buffs.Add(buff);
+            if (row.pop >= 1) Fight.Events.FightUnitPop?.Invoke(unit, new Pop((EffectState)row.pop, 0));
         }
         Fight.LeaveChain();
     }
@@ -69,7 +62,7 @@ public sealed partial class BuffMgr(FightUnit unit)
     float? RegistBuff(BuffEffect effect)
     {
         float? chance = null;
-        foreach (var buff in buffs)
+        foreach (var buff in _buffs)
             if (buff is { IsUsing: true, Type: BuffType.ReverseBuff } && (int)buff.EffectParam.Y == (int)effect
                 && !(buff.EffectParam.X <= chance))
                 chance = buff.EffectParam.X;
@@ -78,14 +71,12 @@ public sealed partial class BuffMgr(FightUnit unit)
 
     bool CheckPriority(int priority)
     {
-        for (int i = 0; priority != 0 && i < buffs.Count; i++)
+        for (int i = 0; priority != 0 && i < _buffs.Count; i++)
         {
-            int other = buffs[i].Row.priority;
-            if (!buffs[i].IsUsing || (priority > 0 ? other <= 0 : other != priority))
-                continue;
-            if (other > priority)
-                return false;
-            RemoveBuff(buffs[i]);
+            int other = _buffs[i].Row.priority;
+            if (!_buffs[i].IsUsing || (priority > 0 ? other <= 0 : other != priority)) continue;
+            if (other > priority) return false;
+            RemoveBuff(_buffs[i]);
         }
         return true;
     }
@@ -93,46 +84,38 @@ public sealed partial class BuffMgr(FightUnit unit)
     int Count(int id)
     {
         int count = 0;
-        foreach (var buff in buffs)
-            if (buff.IsUsing && buff.BuffId == id)
-                count++;
+        foreach (var buff in _buffs)
+            if (buff.IsUsing && buff.BuffId == id) count++;
         return count;
     }
 
     void RemoveBuff(Buff buff)
     {
-        if (!buff.IsUsing)
-            return;
+        if (!buff.IsUsing) return;
         buff.IsUsing = false;
-        if (IsLasting(buff))
-            TakeEffect(buff, true);
-        if (buff.Row.resid >= 1 && Count(buff.BuffId) == 0)
-            Fight.Events.FightUnitAddBuff?.Invoke(unit, buff.Row.resid, buff.Row.onfoot != 0, false);
+        if (IsLasting(buff)) TakeEffect(buff, true);
+        if (buff.Row.resid >= 1 && Count(buff.BuffId) == 0) Fight.Events.FightUnitAddBuff?.Invoke(unit, buff.Row.resid, buff.Row.onfoot != 0, false);
     }
 
     internal void Update(float delta)
     {
-        for (int i = 0; i < buffs.Count; i++)
-            if (buffs[i].IsUsing)
-                UpdateBuff(buffs[i], delta);
-        buffs.RemoveAll(static buff => !buff.IsUsing);
+        for (int i = 0; i < _buffs.Count; i++)
+            if (_buffs[i].IsUsing) UpdateBuff(_buffs[i], delta);
+        _buffs.RemoveAll(static buff => !buff.IsUsing);
     }
 
     void UpdateBuff(Buff buff, float delta)
     {
         buff.AccTime += delta;
-        if (buff.Row.bufftime > 0 && buff.AccTime >= buff.Row.bufftime)
-            RemoveBuff(buff);
+        if (buff.Row.bufftime > 0 && buff.AccTime >= buff.Row.bufftime) RemoveBuff(buff);
         switch (buff.Type)
         {
             case BuffType.Times:
                 buff.AccBuffCD += delta;
-                if (buff.AccBuffCD < buff.Row.buffcd)
-                    break;
+                if (buff.AccBuffCD < buff.Row.buffcd) break;
                 buff.AccBuffCD = 0;
                 TakeEffect(buff, false);
-                if (--buff.UseTimes <= 0)
-                    RemoveBuff(buff);
+                if (--buff.UseTimes <= 0) RemoveBuff(buff);
                 break;
             case BuffType.Shield or BuffType.ReverseShield when buff.ShieldHP <= 0:
                 OnShieldBreak(buff.BuffId);
@@ -153,7 +136,7 @@ public sealed partial class BuffMgr(FightUnit unit)
 
     long Absorb(BuffType type, long harm)
     {
-        foreach (var buff in buffs)
+        foreach (var buff in _buffs)
             if (buff.IsUsing && buff.Type == type)
             {
                 long absorbed = Math.Clamp(harm, 0, Math.Max(0, buff.ShieldHP));
@@ -166,20 +149,19 @@ public sealed partial class BuffMgr(FightUnit unit)
     /// <summary>Ends the buffs of a kind; those of no kind end only with all.</summary>
     internal void ClearBuff(ClearBuffType type)
     {
-        for (int i = 0; i < buffs.Count; i++)
+        for (int i = 0; i < _buffs.Count; i++)
         {
-            var dispel = (ClearBuffType)buffs[i].Row.dispel;
-            if (type == ClearBuffType.All || dispel != 0 && (type == ClearBuffType.Both || type == dispel))
-                RemoveBuff(buffs[i]);
+            var dispel = (ClearBuffType)_buffs[i].Row.dispel;
+            if (type == ClearBuffType.All || dispel != 0 && (type == ClearBuffType.Both || type == dispel)) RemoveBuff(_buffs[i]);
         }
     }
 
     /// <summary>Ends everything, newest first. From now on nothing that happens in the fight reaches the buffs.</summary>
     internal void Clear()
     {
-        for (int i = buffs.Count - 1; i >= 0; i--)
-            RemoveBuff(buffs[i]);
-        buffs.Clear();
-        cleared = true;
+        for (int i = _buffs.Count - 1; i >= 0; i--)
+            RemoveBuff(_buffs[i]);
+        _buffs.Clear();
+        _cleared = true;
     }
 }

@@ -24,16 +24,14 @@ public sealed class BulletData
 /// <summary>Flies the projectiles of a fight and lands their effects. The objects are used again and again.</summary>
 public sealed class BulletMgr(FightLogic fight)
 {
-    readonly List<BulletData> bullets = [];
+    readonly List<BulletData> _bullets = [];
 
     /// <summary>Fires a projectile. One that is replayed is given the units to which it bounces, and has no effect.</summary>
     internal bool CrateBullet(int id, int level, FightUnit user, FightUnit target, Skill? skill, List<uint>? bounceData)
     {
-        if (fight.Tables.Json.GetBulletByID(id) is not { } row)
-            return false;
-        var bullet = bullets.Find(static bullet => !bullet.IsUsing);
-        if (bullet == null)
-            bullets.Add(bullet = new BulletData());
+        if (fight.Tables.Json.GetBulletByID(id) is not { } row) return false;
+        var bullet = _bullets.Find(static bullet => !bullet.IsUsing);
+        if (bullet == null) _bullets.Add(bullet = new BulletData());
 
         (bullet.Row, bullet.User, bullet.Target, bullet.CSkill) = (row, user, target, skill);
         (bullet.SkillLevel, bullet.BounceTimes, bullet.Bounced, bullet.BounceData) = (level, row.bounce, 0, bounceData);
@@ -54,16 +52,15 @@ public sealed class BulletMgr(FightLogic fight)
 
     internal void UpdateBullet(float delta)
     {
-        for (int i = 0; i < bullets.Count; i++)
-            if (bullets[i] is { IsUsing: true } bullet
+        for (int i = 0; i < _bullets.Count; i++)
+            if (_bullets[i] is { IsUsing: true } bullet
                 && (!fight.UnitPause || bullet.User is { IsUsingActiveSkill: true, IsMonster: false }))
                 Fly(bullet, bullet.Speed * delta);
     }
 
     void Fly(BulletData bullet, float step)
     {
-        if (!bullet.Target.IsDead)
-            bullet.TargetPos = bullet.Target.CurPos;
+        if (!bullet.Target.IsDead) bullet.TargetPos = bullet.Target.CurPos;
         var way = bullet.TargetPos - bullet.CurPos;
         float distance = way.Length();
         if (step < distance)
@@ -73,11 +70,9 @@ public sealed class BulletMgr(FightLogic fight)
         }
 
         bullet.CurPos = bullet.TargetPos;
-        if (!bullet.Target.IsDead && !fight.IsReplay)
-            MakeEffect(bullet);
+        if (!bullet.Target.IsDead && !fight.IsReplay) MakeEffect(bullet);
         // The landing may have ended the round, and with it every flight.
-        if (bullet.IsUsing && !Bounce(bullet))
-            Release(bullet);
+        if (bullet.IsUsing && !Bounce(bullet)) Release(bullet);
     }
 
     void MakeEffect(BulletData bullet)
@@ -85,21 +80,18 @@ public sealed class BulletMgr(FightLogic fight)
         foreach (int id in bullet.Row.effects)
             if (fight.Tables.Effect(id) is { Row.effect: (int)EffectType.BULLET })
                 fight.Tables.Log($"BulletId {bullet.Row.ID} effect {id} create bullet again");
-            else
-                bullet.User.MakeEffect(fight.Tables.Effect(id), bullet.CSkill, bullet.SkillLevel, bullet.Target);
+            else bullet.User.MakeEffect(fight.Tables.Effect(id), bullet.CSkill, bullet.SkillLevel, bullet.Target);
     }
 
     bool Bounce(BulletData bullet)
     {
-        if (bullet.Row.type != (int)BulletType.Bounce || bullet.BounceTimes < 1)
-            return false;
+        if (bullet.Row.type != (int)BulletType.Bounce || bullet.BounceTimes < 1) return false;
         var next = bullet.BounceData == null
             ? fight.SelectRandom(bullet.CurPos, bullet.User.IsEnemy)
             : bullet.Bounced < bullet.BounceData.Count
                 ? fight.GetFightUnitByUID(bullet.BounceData[bullet.Bounced++])
                 : null;
-        if (next == null)
-            return false;
+        if (next == null) return false;
         bullet.BounceTimes--;
         bullet.Target = next;
         bullet.TargetPos = next.CurPos;
@@ -116,8 +108,7 @@ public sealed class BulletMgr(FightLogic fight)
 
     internal void Clear()
     {
-        foreach (var bullet in bullets)
-            if (bullet.IsUsing)
-                Release(bullet);
+        foreach (var bullet in _bullets)
+            if (bullet.IsUsing) Release(bullet);
     }
 }

@@ -6,32 +6,29 @@ namespace Qingshi.Battle;
 /// <summary>How a fight ends, and how a recorded one is shown again.</summary>
 public sealed partial class FightLogic
 {
-    bool ending, outcome, replayOver;
-    int nextBullet, nextSummon;
+    bool _ending, _outcome, _replayOver;
+    int _nextBullet, _nextSummon;
 
     /// <summary>Decides the fight; a step later it is over. The first decision counts.</summary>
     internal void OnTerminate(bool win)
     {
-        if (HasFinished)
-            return;
-        (HasFinished, ending, outcome) = (true, true, win);
+        if (HasFinished) return;
+        (HasFinished, _ending, _outcome) = (true, true, win);
         ClearFightState(true);
     }
 
     void Terminate()
     {
-        ending = false;
-        HasWin = outcome;
-        if (StoryMgrObj.CheckStory(StoryTriggerType.BattleWin) != StoryAction.Dialog)
-            State = FightState.Over;
+        _ending = false;
+        HasWin = _outcome;
+        if (StoryMgrObj.CheckStory(StoryTriggerType.BattleWin) != StoryAction.Dialog) State = FightState.Over;
     }
 
     /// <summary>A story dialogue was closed. One that stood before the end of a won fight lets it end.</summary>
     public void OnCloseDialog()
     {
         FightPause = false;
-        if (HasWin)
-            State = FightState.Over;
+        if (HasWin) State = FightState.Over;
     }
 
     void OnFightOver()
@@ -40,8 +37,7 @@ public sealed partial class FightLogic
         for (int i = 0; i < AllFighters.Count; i++)
         {
             var unit = AllFighters[i];
-            if (unit.IsDead)
-                continue;
+            if (unit.IsDead) continue;
             if (unit.IsSummon)
             {
                 unit.Booster = 0;
@@ -49,12 +45,10 @@ public sealed partial class FightLogic
                 continue;
             }
             unit.PathFinderObj.StopFind();
-            if (!ReplayFight && FightOverAward)
-                unit.RoundOver();
+            if (!ReplayFight && FightOverAward) unit.RoundOver();
         }
         Events.FightOver?.Invoke(HasWin);
-        if (IsRecord)
-            Events.RecordOver?.Invoke(RecordDatas!);
+        if (IsRecord) Events.RecordOver?.Invoke(RecordDatas!);
         RecordFight = IsRecord = false;
     }
 
@@ -74,7 +68,7 @@ public sealed partial class FightLogic
         StoryMgrObj.Clear();
         RecordDatas = record;
         (ReplayFight, ShowPause, IsPvp, Treasures) = (true, true, isPvp, 0);
-        (nextBullet, nextSummon, replayOver) = (0, 0, false);
+        (_nextBullet, _nextSummon, _replayOver) = (0, 0, false);
         Fighters.AddRange(record.Fighters.Select(Replayed));
         EnemyFighters.Add([.. record.Enemies.Select(Replayed)]);
         return true;
@@ -88,14 +82,11 @@ public sealed partial class FightLogic
         var record = RecordDatas!;
         for (int i = 0; i < AllFighters.Count; i++)
             AllFighters[i].UpdateRecord(time, delta);
-        if (nextBullet < record.Bullets.Count && time >= record.Bullets[nextBullet].Time)
-            ReplayBullet(record.Bullets[nextBullet++]);
-        if (nextSummon < record.SummonDatas.Count && time > record.SummonDatas[nextSummon].Time)
-            ReplaySummon(record.SummonDatas[nextSummon++]);
+        if (_nextBullet < record.Bullets.Count && time >= record.Bullets[_nextBullet].Time) ReplayBullet(record.Bullets[_nextBullet++]);
+        if (_nextSummon < record.SummonDatas.Count && time > record.SummonDatas[_nextSummon].Time) ReplaySummon(record.SummonDatas[_nextSummon++]);
 
-        if (replayOver || time < record.OverTime)
-            return;
-        replayOver = true;
+        if (_replayOver || time < record.OverTime) return;
+        _replayOver = true;
         foreach (var unit in AllFighters)
             unit.SettleRecord();
         HasWin = record.Win;
@@ -119,7 +110,6 @@ public sealed partial class FightLogic
                 : FreeCell(unit.IsEnemy, 0);
             Enter(unit, cell);
         }
-        else if (GetFightUnitByUID(summon.UID) is { } unit)
-            Dismiss(unit);
+        else if (GetFightUnitByUID(summon.UID) is { } unit) Dismiss(unit);
     }
 }

@@ -5,7 +5,7 @@ namespace Qingshi.Battle;
 /// <summary>One step of the fight.</summary>
 public sealed partial class FightLogic
 {
-    int lastRoundSecond;
+    int _lastRoundSecond;
 
     /// <summary>Fight time since the set-up, and when the fighting began (0: not yet).</summary>
     double GameTime, FightTime;
@@ -16,32 +16,25 @@ public sealed partial class FightLogic
     /// <summary>Lets some seconds pass; none while the game is paused.</summary>
     public void Update(float delta)
     {
-        if (!created || delta <= 0)
-            return;
-        bool ends = ending;
+        if (!_created || delta <= 0) return;
+        bool ends = _ending;
         GameTime += delta;
         bool runs = State is FightState.Prepare or FightState.Fight;
-        if (runs && !FightPause)
-            CountRoundTime(delta);
+        if (runs && !FightPause) CountRoundTime(delta);
 
-        if (IsReplay)
-            UpdateRecord(delta);
-        else
-            UpdateUnits(delta);
-        if (!ReplayFight && State is FightState.Prepare or FightState.Fight && AccRoundTime >= Tables.Numbers.RoundTime)
-            OnTerminate(false);
+        if (IsReplay) UpdateRecord(delta);
+        else UpdateUnits(delta);
+        if (!ReplayFight && State is FightState.Prepare or FightState.Fight && AccRoundTime >= Tables.Numbers.RoundTime) OnTerminate(false);
         BulletMgrObj.UpdateBullet(delta);
-        if (ends && ending)
-            Terminate();
+        if (ends && _ending) Terminate();
     }
 
     void CountRoundTime(float delta)
     {
         AccRoundTime += delta;
-        if ((int)AccRoundTime == lastRoundSecond)
-            return;
-        lastRoundSecond = (int)AccRoundTime;
-        StoryMgrObj.CheckStory(StoryTriggerType.FightTime, lastRoundSecond);
+        if ((int)AccRoundTime == _lastRoundSecond) return;
+        _lastRoundSecond = (int)AccRoundTime;
+        StoryMgrObj.CheckStory(StoryTriggerType.FightTime, _lastRoundSecond);
     }
 
     void UpdateUnits(float delta)
@@ -53,10 +46,8 @@ public sealed partial class FightLogic
             if (!FightPause && !HasFinished && !unit.IsDead && (unit.IsEnemy || unit.IsSummon || IsAutoFight)
                 && (unit.State != FightUnitState.Skill || unit.SklState == SkillState.Post))
                 unit.UseActiveSkill();
-            if (State == FightState.Fight)
-                unit.UpdateFightRec(delta);
-            if (!UnitPause || unit.IsUsingActiveSkill && !unit.IsMonster || unit.SkillMgrObj.IsActiveSkillDue)
-                unit.Update(delta);
+            if (State == FightState.Fight) unit.UpdateFightRec(delta);
+            if (!UnitPause || unit.IsUsingActiveSkill && !unit.IsMonster || unit.SkillMgrObj.IsActiveSkillDue) unit.Update(delta);
         }
     }
 }

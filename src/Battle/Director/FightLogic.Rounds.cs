@@ -6,7 +6,7 @@ namespace Qingshi.Battle;
 /// <summary>The states of a fight and the way from one round to the next.</summary>
 public sealed partial class FightLogic
 {
-    readonly List<uint> unitPaused = [];
+    readonly List<uint> _unitPaused = [];
 
     List<FightUnit> CurWave => EnemyFighters[CurRound - 1];
 
@@ -25,7 +25,7 @@ public sealed partial class FightLogic
 
         CurRound++;
         Events.NewRound?.Invoke(CurRound, TotalRound);
-        (AccRoundTime, lastRoundSecond) = (0, 0);
+        (AccRoundTime, _lastRoundSecond) = (0, 0);
         AllFighters.Clear();
         // The sort is stable, so that units of one side and one order always act in the same order.
         AllFighters.AddRange(Fighters.Concat(CurWave)
@@ -40,8 +40,7 @@ public sealed partial class FightLogic
     /// <summary>The screen has faded out between two waves: the next one may come.</summary>
     public void OnFightMaskOver()
     {
-        if (State == FightState.Continue)
-            NextRound();
+        if (State == FightState.Continue) NextRound();
     }
 
     void OnFightStateChange(FightState state)
@@ -57,8 +56,7 @@ public sealed partial class FightLogic
                 for (int i = 0; i < AllFighters.Count; i++)
                 {
                     AllFighters[i].SystemProtect = false;
-                    if (!AllFighters[i].IsSummon)
-                        AllFighters[i].InitPassiveSkill();
+                    if (!AllFighters[i].IsSummon) AllFighters[i].InitPassiveSkill();
                 }
                 EnterBattileField();
                 break;
@@ -81,8 +79,7 @@ public sealed partial class FightLogic
 
     void BeginFighting()
     {
-        if (FightTime == 0)
-            FightTime = GameTime;
+        if (FightTime == 0) FightTime = GameTime;
         IsRecord = RecordFight;
         IsReplay = ReplayFight;
         foreach (var unit in AllFighters)
@@ -95,8 +92,7 @@ public sealed partial class FightLogic
     {
         foreach (var unit in AllFighters)
         {
-            if (unit.IsDead || unit.IsSummon)
-                continue;
+            if (unit.IsDead || unit.IsSummon) continue;
             unit.PathFinderObj.SetPos(PathFinder.Stub2InitPos(CurRound, unit.IsEnemy, unit.StubPos));
             SendTo(unit, unit.GridPos + (unit.IsEnemy ? -PathFinder.AREA_TOTAL : PathFinder.AREA_TOTAL));
         }
@@ -123,11 +119,9 @@ public sealed partial class FightLogic
     /// <summary>The fighting begins when the last one has walked in.</summary>
     internal void OnUnitMoveOver(FightUnit unit)
     {
-        if (State != FightState.Prepare)
-            return;
+        if (State != FightState.Prepare) return;
         unit.State = FightUnitState.Idle;
-        if (AllFighters.TrueForAll(other => other.IsDead || other.State == FightUnitState.Idle))
-            State = FightState.Fight;
+        if (AllFighters.TrueForAll(other => other.IsDead || other.State == FightUnitState.Idle)) State = FightState.Fight;
     }
 
     void ClearFightState(bool over)
@@ -138,13 +132,11 @@ public sealed partial class FightLogic
             var unit = AllFighters[i];
             unit.BuffMgrObj.ClearBuff(over ? ClearBuffType.All : ClearBuffType.Both);
             unit.SkillMgrObj.Clear();
-            if (unit.IsUsingActiveSkill)
-                RequestUnitPause(unit, false);
+            if (unit.IsUsingActiveSkill) RequestUnitPause(unit, false);
         }
-        unitPaused.Clear();
+        _unitPaused.Clear();
         BulletMgrObj.Clear();
-        if (over)
-            IsSpeedUp = false;
+        if (over) IsSpeedUp = false;
         UnitPause = false;
         Events.FightOverOrContinue?.Invoke(over);
     }
@@ -153,11 +145,9 @@ public sealed partial class FightLogic
     internal void RequestUnitPause(FightUnit unit, bool pause)
     {
         Events.RequestUnitPause?.Invoke(unit, pause);
-        if (!pause)
-            unitPaused.Remove(unit.UID);
-        else if (!HasFinished && !unitPaused.Contains(unit.UID))
-            unitPaused.Add(unit.UID);
-        UnitPause = unitPaused.Count > 0;
+        if (!pause) _unitPaused.Remove(unit.UID);
+        else if (!HasFinished && !_unitPaused.Contains(unit.UID)) _unitPaused.Add(unit.UID);
+        UnitPause = _unitPaused.Count > 0;
     }
 
     /// <summary>Takes a summon off the field.</summary>

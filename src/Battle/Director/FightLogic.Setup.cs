@@ -5,9 +5,9 @@ namespace Qingshi.Battle;
 /// <summary>Takes the two sides of a fight, puts the fight on its feet, and clears it away.</summary>
 public sealed partial class FightLogic
 {
-    bool created;
-    uint lastUid;
-    FightRecorder? recorder;
+    bool _created;
+    uint _lastUid;
+    FightRecorder? _recorder;
 
     /// <summary>
     /// Takes over both sides, the enemy in waves. Units that the tables don't know or whose numbers make no sense are
@@ -35,7 +35,7 @@ public sealed partial class FightLogic
             EnemyFighters.Add(MakeSide(wave, true));
         if (isRecord)
         {
-            recorder ??= new FightRecorder(this);
+            _recorder ??= new FightRecorder(this);
             RecordDatas = new RecordData();
         }
         return HasBothSides();
@@ -45,14 +45,12 @@ public sealed partial class FightLogic
     public void SetStoryData(int storyRound, IEnumerable<int> storyDatas)
     {
         foreach (int id in storyDatas)
-            if (Tables.Json.GetStoryByID(id) is { } row)
-                StoryMgrObj.AddStoryData(storyRound, row);
+            if (Tables.Json.GetStoryByID(id) is { } row) StoryMgrObj.AddStoryData(storyRound, row);
     }
 
     bool HasBothSides()
     {
-        if (Fighters.Count > 0 && EnemyFighters.Exists(wave => wave.Count > 0))
-            return true;
+        if (Fighters.Count > 0 && EnemyFighters.Exists(wave => wave.Count > 0)) return true;
         Tables.Log(Fighters.Count == 0
             ? "FightLogic.CreateFight failed, fighters is empty"
             : "FightLogic.CreateFight failed, enemyFighters is empty");
@@ -77,8 +75,7 @@ public sealed partial class FightLogic
             {
                 place = FreeStub(stub => side.Exists(unit => unit.StubPos == stub));
                 Tables.Log($"Unit {start.ID} can't stand on place {start.StubPos} and takes {place}.");
-                if (place < 0)
-                    continue;
+                if (place < 0) continue;
             }
             side.Add(new FightUnit(this, start with { StubPos = place, IsEnemy = isEnemy }));
         }
@@ -90,27 +87,25 @@ public sealed partial class FightLogic
     {
         for (int column = PathFinder.H_GRID; column >= 1; column--)
             for (int row = 1; row <= PathFinder.V_GRID; row++)
-                if (!isTaken(10 * column + row))
-                    return 10 * column + row;
+                if (!isTaken(10 * column + row)) return 10 * column + row;
         return -1;
     }
 
     /// <summary>Begins the fight that was set up. False when there is none; the player then needs another way on.</summary>
     public bool CreateFight()
     {
-        if (created || !HasBothSides())
-            return false;
-        created = true;
+        if (_created || !HasBothSides()) return false;
+        _created = true;
         AStarFinder = new AStarFinder(PathFinder.V_GRID, PathFinder.H_GRID * (3 * TotalRound + 1), Tables.Log);
-        regions = null;
-        regionsAt = -1;
+        _regions = null;
+        _regionsAt = -1;
         CurRound = 0;
         IsSpeedUp = FightSpeedUp;
 
         List<FightUnit> all = [.. Fighters, .. EnemyFighters.SelectMany(wave => wave)];
         if (!ReplayFight)
             foreach (var unit in all)
-                unit.UID = ++lastUid;
+                unit.UID = ++_lastUid;
         State = FightState.Init;
         Events.CreateFight?.Invoke(all);
         foreach (var unit in Fighters)
@@ -126,13 +121,12 @@ public sealed partial class FightLogic
     /// </summary>
     public void Clear()
     {
-        if (!created)
-            return;
-        created = false;
+        if (!_created) return;
+        _created = false;
         ClearFightState(true);
         RecordFight = IsRecord = ReplayFight = IsReplay = false;
         FocusTarget = null;
-        HasWin = HasFinished = FightPause = ending = false;
+        HasWin = HasFinished = FightPause = _ending = false;
         FightOverAward = true;
     }
 
@@ -148,6 +142,6 @@ public sealed partial class FightLogic
         Groups.Clear();
         RecordDatas = null;
         RecordFight = ReplayFight = FightPause = false;
-        (lastUid, GameTime, FightTime, chain) = (0, 0, 0, 0);
+        (_lastUid, GameTime, FightTime, _chain) = (0, 0, 0, 0);
     }
 }

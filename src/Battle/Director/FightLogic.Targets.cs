@@ -6,7 +6,7 @@ namespace Qingshi.Battle;
 /// <summary>Whom to attack, who joins, and what a death decides.</summary>
 public sealed partial class FightLogic
 {
-    readonly List<FightUnit> candidates = [];
+    readonly List<FightUnit> _candidates = [];
 
     /// <summary>
     /// The nearest unit that this one may attack from where it stands, or (canAttack false) also by walking. Invincible
@@ -34,18 +34,17 @@ public sealed partial class FightLogic
     /// <summary>A random opponent of a side, but for the one who stands at the point: the next goal of a bounce.</summary>
     internal FightUnit? SelectRandom(Vector2 point, bool isEnemy)
     {
-        candidates.Clear();
+        _candidates.Clear();
         foreach (var unit in AllFighters)
             if (!unit.IsDead && Vector2.DistanceSquared(point, unit.CurPos) >= 0.1f
                 && (unit.CState == ControlState.Sow || unit.IsEnemy == isEnemy == (unit.CState == ControlState.Betray)))
-                candidates.Add(unit);
-        return candidates.Count > 0 ? candidates[Random.Next(candidates.Count)] : null;
+                _candidates.Add(unit);
+        return _candidates.Count > 0 ? _candidates[Random.Next(_candidates.Count)] : null;
     }
 
     public void Focus(FightUnit target)
     {
-        if (target.IsDead)
-            return;
+        if (target.IsDead) return;
         FocusTarget = target;
         Events.FightFocus?.Invoke(target);
     }
@@ -56,8 +55,7 @@ public sealed partial class FightLogic
     /// </summary>
     internal void Summon(int monsterId, int level, bool isEnemy, int num, int ambush)
     {
-        if (num < 1)
-            Tables.Log($"FightLogic.Summon failed, invalid monster num : {num}");
+        if (num < 1) Tables.Log($"FightLogic.Summon failed, invalid monster num : {num}");
         for (; num > 0; num--)
         {
             int cell = FreeCell(isEnemy != (ambush != 0), ambush);
@@ -73,7 +71,7 @@ public sealed partial class FightLogic
             }
 
             var unit = new FightUnit(this, UnitStart.FromMonster(row) with { IsEnemy = isEnemy, BySummon = true });
-            unit.UID = ++lastUid;
+            unit.UID = ++_lastUid;
             Enter(unit, cell);
             unit.InitPassiveSkill();
         }
@@ -91,10 +89,8 @@ public sealed partial class FightLogic
     /// <summary>The wanted cell, or the first free one in the front of a starting area; -1 when it is full.</summary>
     int FreeCell(bool isEnemy, int wanted)
     {
-        if (wanted >= 11 && wanted < AStarFinder.Total && !CheckGridPosOccupy(wanted))
-            return wanted;
-        if (wanted >= 11)
-            Tables.Log($"Nobody can be summoned to cell {wanted}.");
+        if (wanted >= 11 && wanted < AStarFinder.Total && !CheckGridPosOccupy(wanted)) return wanted;
+        if (wanted >= 11) Tables.Log($"Nobody can be summoned to cell {wanted}.");
         int stub = FreeStub(stub => CheckGridPosOccupy(PathFinder.Stub2InitPos(CurRound, isEnemy, stub)));
         return stub < 0 ? -1 : PathFinder.Stub2InitPos(CurRound, isEnemy, stub);
     }
@@ -110,29 +106,23 @@ public sealed partial class FightLogic
         for (int i = 0; i < AllFighters.Count; i++)
             AllFighters[i].BuffMgrObj.OnFightUnitDie(unit);
         Events.FightUnitDie?.Invoke(unit);
-        if (State is not (FightState.Prepare or FightState.Fight))
-            return;
+        if (State is not (FightState.Prepare or FightState.Fight)) return;
 
         // Summons stand in neither list: their death decides nothing.
         var side = unit.IsEnemy ? CurWave : Fighters;
         bool wiped = !unit.IsSummon && side.TrueForAll(other => other.IsDead);
-        if (unit.IsEnemy)
-            DropTreasures(unit, wiped && CurRound == TotalRound);
-        if (!wiped)
-            return;
+        if (unit.IsEnemy) DropTreasures(unit, wiped && CurRound == TotalRound);
+        if (!wiped) return;
         foreach (var other in AllFighters)
             other.SystemProtect = true;
-        if (unit.IsEnemy && CurRound < TotalRound)
-            State = FightState.Continue;
-        else
-            OnTerminate(unit.IsEnemy);
+        if (unit.IsEnemy && CurRound < TotalRound) State = FightState.Continue;
+        else OnTerminate(unit.IsEnemy);
     }
 
     /// <summary>A fallen enemy may drop one treasure; the last one drops all that are left.</summary>
     void DropTreasures(FightUnit unit, bool all)
     {
-        if (Treasures < 1 || !all && Random.NextSingle() >= Tables.Numbers.TreasureRate)
-            return;
+        if (Treasures < 1 || !all && Random.NextSingle() >= Tables.Numbers.TreasureRate) return;
         int count = all ? Treasures : 1;
         Treasures -= count;
         Events.CreateTreasure?.Invoke(unit.CurPos, count);

@@ -52,11 +52,9 @@ public sealed partial class FightLogic(FightTables tables, Random random)
         get;
         private set
         {
-            if (field == value)
-                return;
+            if (field == value) return;
             field = value;
-            if (value == FightState.Over)
-                OnFightOver();
+            if (value == FightState.Over) OnFightOver();
             OnFightStateChange(value);
             Events.FightStateChange?.Invoke(value);
         }
@@ -68,8 +66,7 @@ public sealed partial class FightLogic(FightTables tables, Random random)
         get;
         set
         {
-            if (field == value)
-                return;
+            if (field == value) return;
             field = value;
             Events.AutoFightStateChange?.Invoke(value, AllowChangeAutoFight);
         }
@@ -83,8 +80,7 @@ public sealed partial class FightLogic(FightTables tables, Random random)
         get;
         set
         {
-            if (field == value)
-                return;
+            if (field == value) return;
             field = value;
             Events.GameSpeedChange?.Invoke(value);
         }
@@ -97,8 +93,7 @@ public sealed partial class FightLogic(FightTables tables, Random random)
         get;
         private set
         {
-            if (field == value)
-                return;
+            if (field == value) return;
             field = value;
             Events.UnitPause?.Invoke(value);
         }

@@ -19,8 +19,7 @@ public static class FightRunner
             {
                 fight.Update(step);
                 fight.OnFightMaskOver();
-                if (!dialog)
-                    continue;
+                if (!dialog) continue;
                 dialog = false;
                 fight.OnCloseDialog();
             }

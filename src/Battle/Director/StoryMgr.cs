@@ -13,17 +13,17 @@ public sealed class StoryMgr(FightLogic fight)
         public bool IsTriggered;
     }
 
-    readonly List<Beat> beats = [];
+    readonly List<Beat> _beats = [];
 
-    public void AddStoryData(int round, Story row) => beats.Add(new Beat(round, row));
+    public void AddStoryData(int round, Story row) => _beats.Add(new Beat(round, row));
 
     /// <summary>Fires every beat that fits, and tells the action of the last one.</summary>
     internal StoryAction CheckStory(StoryTriggerType type, float param1 = 0, float param2 = 0)
     {
         var action = StoryAction.None;
-        for (int i = 0; i < beats.Count; i++)
+        for (int i = 0; i < _beats.Count; i++)
         {
-            var (beat, row) = (beats[i], beats[i].Row);
+            var (beat, row) = (_beats[i], _beats[i].Row);
             if (beat.IsTriggered || beat.Round != fight.CurRound || row.condition != (int)type
                 || !Holds(type, row, (int)param1, param2))
                 continue;
@@ -60,5 +60,5 @@ public sealed class StoryMgr(FightLogic fight)
         }
     }
 
-    public void Clear() => beats.Clear();
+    public void Clear() => _beats.Clear();
 }

@@ -5,36 +5,35 @@ namespace Qingshi.Battle;
 /// </summary>
 public sealed class AStarFinder(int row, int column, Action<string> log)
 {
-    readonly int total = row * column;
-    readonly PriorityQueue<int> open = new();
-    readonly int[] cameFrom = new int[row * column];
-    readonly int[] cost = new int[row * column];
+    readonly int _total = row * column;
+    readonly PriorityQueue<int> _open = new();
+    readonly int[] _cameFrom = new int[row * column];
+    readonly int[] _cost = new int[row * column];
 
     // A cell is blocked or reached when it carries the current mark, so that nothing is cleared between searches.
-    readonly int[] blocked = new int[row * column];
-    readonly int[] reached = new int[row * column];
-    int mark;
+    readonly int[] _blocked = new int[row * column];
+    readonly int[] _reached = new int[row * column];
+    int _mark;
 
-    public int Total => total;
+    public int Total => _total;
 
     /// <summary>Fills the path from the end back to the start. Its length is the fewest possible steps.</summary>
     public bool Search(int start, int end, ReadOnlySpan<int> obstacles, List<int> path)
     {
         path.Clear();
-        mark++;
-        if (!Check(start, end, obstacles))
-            return false;
+        _mark++;
+        if (!Check(start, end, obstacles)) return false;
         foreach (int cell in obstacles)
-            blocked[cell] = mark;
+            _blocked[cell] = _mark;
 
-        open.Clear();
+        _open.Clear();
         Reach(start, start, 0, end);
-        while (open.Count > 0)
+        while (_open.Count > 0)
         {
-            int cell = open.Dequeue();
+            int cell = _open.Dequeue();
             if (cell == end)
             {
-                for (; cell != start; cell = cameFrom[cell])
+                for (; cell != start; cell = _cameFrom[cell])
                     path.Add(cell);
                 path.Add(start);
                 return true;
@@ -42,8 +41,8 @@ public sealed class AStarFinder(int row, int column, Action<string> log)
             for (int direction = 0; direction < 4; direction++)
             {
                 int next = Neighbour(cell, direction);
-                if (next >= 0 && blocked[next] != mark && (reached[next] != mark || cost[cell] + 1 < cost[next]))
-                    Reach(next, cell, cost[cell] + 1, end);
+                if (next >= 0 && _blocked[next] != _mark && (_reached[next] != _mark || _cost[cell] + 1 < _cost[next]))
+                    Reach(next, cell, _cost[cell] + 1, end);
             }
         }
         return false;
@@ -51,8 +50,8 @@ public sealed class AStarFinder(int row, int column, Action<string> log)
 
     bool Check(int start, int end, ReadOnlySpan<int> obstacles)
     {
-        string? fault = (uint)start >= (uint)total ? $"AStart.Search failed, start({start}) is invalid"
-            : (uint)end >= (uint)total ? $"AStart.Search failed, end({end}) is invalid"
+        string? fault = (uint)start >= (uint)_total ? $"AStart.Search failed, start({start}) is invalid"
+            : (uint)end >= (uint)_total ? $"AStart.Search failed, end({end}) is invalid"
             : start == end ? "AStar.Search failed, start is same with end"
             : null;
         if (fault != null)
@@ -65,8 +64,7 @@ public sealed class AStarFinder(int row, int column, Action<string> log)
         for (int i = 0; i < obstacles.Length; i++)
         {
             int cell = obstacles[i];
-            if ((uint)cell < (uint)total && cell != start && cell != end)
-                continue;
+            if ((uint)cell < (uint)_total && cell != start && cell != end) continue;
             valid = false;
             log($"AStart.Search failed, obstacle {i} value {cell} is "
                 + (cell == start ? "same with start" : cell == end ? "same with end" : "invalid"));
@@ -76,10 +74,10 @@ public sealed class AStarFinder(int row, int column, Action<string> log)
 
     void Reach(int cell, int from, int steps, int end)
     {
-        reached[cell] = mark;
-        cameFrom[cell] = from;
-        cost[cell] = steps;
-        open.Enqueue(cell, steps + Math.Abs(end / row - cell / row) + Math.Abs(end % row - cell % row));
+        _reached[cell] = _mark;
+        _cameFrom[cell] = from;
+        _cost[cell] = steps;
+        _open.Enqueue(cell, steps + Math.Abs(end / row - cell / row) + Math.Abs(end % row - cell % row));
     }
 
     /// <summary>The cell above, below, left or right, or -1 past the edge. The order decides between equal ways.</summary>
@@ -88,6 +86,6 @@ public sealed class AStarFinder(int row, int column, Action<string> log)
         0 => cell % row != 0 ? cell - 1 : -1,
         1 => cell % row != row - 1 ? cell + 1 : -1,
         2 => cell >= row ? cell - row : -1,
-        _ => cell + row < total ? cell + row : -1
+        _ => cell + row < _total ? cell + row : -1
     };
 }

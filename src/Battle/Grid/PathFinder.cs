@@ -21,9 +21,9 @@ public sealed class PathFinder(FightUnit unit)
         GridDirection.R, GridDirection.LB, GridDirection.B, GridDirection.RB
     ];
 
-    readonly FightLogic fight = unit.Fight;
-    readonly List<int> path = [];
-    bool moving;
+    readonly FightLogic _fight = unit.Fight;
+    readonly List<int> _path = [];
+    bool _moving;
 
     /// <summary>A formation place is 10 × column + row, each 1 to 5; column 5 is the front of both sides.</summary>
     public static bool IsStubPos(int stubPos) => stubPos / 10 is >= 1 and <= H_GRID && stubPos % 10 is >= 1 and <= V_GRID;
@@ -72,9 +72,9 @@ public sealed class PathFinder(FightUnit unit)
     public void StopFind()
     {
         unit.State = FightUnitState.Idle;
-        fight.OnUnitMoveOver(unit);
-        moving = false;
-        fight.Events.PathPoint?.Invoke(unit, false);
+        _fight.OnUnitMoveOver(unit);
+        _moving = false;
+        _fight.Events.PathPoint?.Invoke(unit, false);
     }
 
     /// <summary>Puts the unit on a cell at once, facing the other side.</summary>
@@ -87,13 +87,10 @@ public sealed class PathFinder(FightUnit unit)
 
     public void Update(float delta)
     {
-        if (unit.CurPos != unit.TargetPos)
-            Walk(MOVE_SPEED * delta);
+        if (unit.CurPos != unit.TargetPos) Walk(MOVE_SPEED * delta);
         else if (unit.State == FightUnitState.Move)
-            if (unit.CState == ControlState.Spoof)
-                Stray();
-            else
-                Approach();
+            if (unit.CState == ControlState.Spoof) Stray();
+            else Approach();
     }
 
     void Walk(float step)
@@ -104,34 +101,32 @@ public sealed class PathFinder(FightUnit unit)
         if (distance <= step + 1e-3f)
         {
             unit.CurPos = unit.TargetPos;
-            fight.Events.PathPoint?.Invoke(unit, true);
-            fight.OnUnitMoveOver(unit);
+            _fight.Events.PathPoint?.Invoke(unit, true);
+            _fight.OnUnitMoveOver(unit);
             return;
         }
 
         unit.CurPos += way * (step / distance);
-        if (!moving)
+        if (!_moving)
         {
-            moving = true;
-            fight.Events.PathPoint?.Invoke(unit, true);
+            _moving = true;
+            _fight.Events.PathPoint?.Invoke(unit, true);
         }
     }
 
     /// <summary>One more step toward the nearest enemy. Without a free way the unit waits and tries again.</summary>
     void Approach()
     {
-        if (fight.SelectFightTarget(unit, true) is { } near)
+        if (_fight.SelectFightTarget(unit, true) is { } near)
         {
             unit.FightTarget = near;
             StopFind();
         }
-        else if (fight.SelectFightTarget(unit, false) is { } far)
+        else if (_fight.SelectFightTarget(unit, false) is { } far)
         {
-            if (NextGrid(far.GridPos) is >= 1 and var cell)
-                Move(cell);
+            if (NextGrid(far.GridPos) is >= 1 and var cell) Move(cell);
         }
-        else
-            StopFind();
+        else StopFind();
     }
 
     /// <summary>A false report drives short ranges back and long ranges forward, as far as the fight zone reaches.</summary>
@@ -139,11 +134,11 @@ public sealed class PathFinder(FightUnit unit)
     {
         if (InFightZone(unit.GridPos))
         {
-            int step = (unit.Arange <= fight.Tables.Numbers.SpoofArange) == unit.IsEnemy ? 2 * V_GRID : -2 * V_GRID;
+            int step = (unit.Arange <= _fight.Tables.Numbers.SpoofArange) == unit.IsEnemy ? 2 * V_GRID : -2 * V_GRID;
             int goal = unit.GridPos;
             do
                 goal += step;
-            while (fight.CheckGridPosOccupy(goal));
+            while (_fight.CheckGridPosOccupy(goal));
             if (goal >= 0 && NextGrid(goal) is var cell && InFightZone(cell))
             {
                 Move(cell);
@@ -153,7 +148,7 @@ public sealed class PathFinder(FightUnit unit)
         StopFind();
     }
 
-    bool InFightZone(int cell) => cell >= AREA_TOTAL * (3 * fight.CurRound - 2) && cell < AREA_TOTAL * 3 * fight.CurRound;
+    bool InFightZone(int cell) => cell >= AREA_TOTAL * (3 * _fight.CurRound - 2) && cell < AREA_TOTAL * 3 * _fight.CurRound;
 
     void Move(int cell)
     {
@@ -169,38 +164,35 @@ public sealed class PathFinder(FightUnit unit)
         Span<(int Cell, float Distance)> goals = stackalloc (int, float)[AdjacentDirs.Length];
         int count = 0;
         foreach (var direction in AdjacentDirs)
-            if (BorderGrid(target, direction) is > 0 and var cell && IsFree(cell))
-                goals[count++] = (cell, GridDis(unit.GridPos, cell));
+            if (BorderGrid(target, direction) is > 0 and var cell && IsFree(cell)) goals[count++] = (cell, GridDis(unit.GridPos, cell));
         SortByDistance(goals[..count]);
 
-        fight.IsFindingWay = true;
-        var obstacles = fight.Obstacles(unit.GridPos);
+        _fight.IsFindingWay = true;
+        var obstacles = _fight.Obstacles(unit.GridPos);
         int step = -1;
         for (int i = 0; i < count && step < 0; i++)
-            if (fight.AStarFinder.Search(unit.GridPos, goals[i].Cell, obstacles, path))
-                step = path[^2];
-        fight.IsFindingWay = false;
+            if (_fight.AStarFinder.Search(unit.GridPos, goals[i].Cell, obstacles, _path)) step = _path[^2];
+        _fight.IsFindingWay = false;
         return step;
     }
 
     /// <summary>Whether <see cref="NextGrid"/> would find a way, for a fraction of its price.</summary>
     public bool CanReach(int target)
     {
-        fight.IsFindingWay = true;
-        var (regions, found) = (fight.Regions, false);
+        _fight.IsFindingWay = true;
+        var (regions, found) = (_fight.Regions, false);
         foreach (var direction in AdjacentDirs)
             found |= BorderGrid(target, direction) is > 0 and var cell && regions.Connect(unit.GridPos, cell);
-        fight.IsFindingWay = false;
+        _fight.IsFindingWay = false;
         return found;
     }
 
-    bool IsFree(int cell) => cell < fight.AStarFinder.Total && !fight.CheckGridPosOccupy(cell);
+    bool IsFree(int cell) => cell < _fight.AStarFinder.Total && !_fight.CheckGridPosOccupy(cell);
 
     /// <summary>Which of two equally near cells comes first shapes every fight: this order must stay as it is.</summary>
     static void SortByDistance(Span<(int Cell, float Distance)> cells)
     {
-        if (cells.Length < 2)
-            return;
+        if (cells.Length < 2) return;
         float pivot = cells[(cells.Length - 1) / 2].Distance;
         int low = 0, high = cells.Length - 1;
         while (true)
@@ -209,15 +201,12 @@ public sealed class PathFinder(FightUnit unit)
                 low++;
             while (high > 0 && pivot < cells[high].Distance)
                 high--;
-            if (low > high)
-                break;
+            if (low > high) break;
             (cells[low], cells[high]) = (cells[high], cells[low]);
             low++;
             high--;
         }
-        if (high > 0)
-            SortByDistance(cells[..(high + 1)]);
-        if (low < cells.Length - 1)
-            SortByDistance(cells[low..]);
+        if (high > 0) SortByDistance(cells[..(high + 1)]);
+        if (low < cells.Length - 1) SortByDistance(cells[low..]);
     }
 }

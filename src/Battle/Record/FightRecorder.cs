@@ -5,12 +5,12 @@ namespace Qingshi.Battle.Record;
 /// <summary>Writes the record of a fight from the events that its views would show.</summary>
 sealed class FightRecorder
 {
-    readonly FightLogic fight;
-    readonly Dictionary<BulletData, BulletRecord> flying = [];
+    readonly FightLogic _fight;
+    readonly Dictionary<BulletData, BulletRecord> _flying = [];
 
     public FightRecorder(FightLogic fight)
     {
-        this.fight = fight;
+        _fight = fight;
         var events = fight.Events;
         events.CreateFight += OnCreateFight;
         events.CreateSummon += OnCreateSummon;
@@ -29,8 +29,7 @@ sealed class FightRecorder
         events.RequestUnitPause += (unit, pause) => Write(unit, r => r.PauseDatas, new PauseData { Pause = pause });
         events.FightUnitInterrupt += (unit, _) =>
         {
-            if (!unit.IsUsingActiveSkill)
-                Write(unit, r => r.InterruptDatas, new InterruptData());
+            if (!unit.IsUsingActiveSkill) Write(unit, r => r.InterruptDatas, new InterruptData());
         };
         events.SkillTakeEffect += (unit, skill) =>
             Write(unit, r => r.TakeEffectDatas, new TakeEffectData { SkillId = skill.ID });
@@ -48,31 +47,27 @@ sealed class FightRecorder
         events.CreateBullet += OnCreateBullet;
         events.BulletBounce += bullet =>
         {
-            if (flying.TryGetValue(bullet, out var record))
-                record.BounceData.Add(bullet.Target.UID);
+            if (_flying.TryGetValue(bullet, out var record)) record.BounceData.Add(bullet.Target.UID);
         };
-        events.DestroyBullet += bullet => flying.Remove(bullet);
+        events.DestroyBullet += bullet => _flying.Remove(bullet);
     }
 
     void Write<T>(FightUnit unit, Func<FighterRecord, List<T>> list, T entry) where T : EventData
     {
-        if (!fight.IsRecord || unit.UnitRecord is not { } record)
-            return;
-        entry.Time = fight.GetRecordTime();
+        if (!_fight.IsRecord || unit.UnitRecord is not { } record) return;
+        entry.Time = _fight.GetRecordTime();
         list(record).Add(entry);
     }
 
     void Mark(FightUnit unit, Action<FighterRecord> mark)
     {
-        if (fight.IsRecord && unit.UnitRecord is { } record)
-            mark(record);
+        if (_fight.IsRecord && unit.UnitRecord is { } record) mark(record);
     }
 
     void OnCreateFight(IReadOnlyList<FightUnit> units)
     {
-        if (!fight.RecordFight || fight.RecordDatas is not { } record)
-            return;
-        flying.Clear();
+        if (!_fight.RecordFight || _fight.RecordDatas is not { } record) return;
+        _flying.Clear();
         foreach (var unit in units)
             (unit.IsEnemy ? record.Enemies : record.Fighters).Add(Open(unit));
     }
@@ -82,9 +77,8 @@ sealed class FightRecorder
     /// <summary>A summon has no place in the formation, so that its record begins with the cell it was put on.</summary>
     void OnCreateSummon(FightUnit unit)
     {
-        if (!fight.RecordFight || fight.RecordDatas is not { } record)
-            return;
-        float time = fight.GetRecordTime();
+        if (!_fight.RecordFight || _fight.RecordDatas is not { } record) return;
+        float time = _fight.GetRecordTime();
         var monster = Open(unit);
         monster.PathDatas.Add(new PathData { Time = time, Pos = unit.CurPos });
         record.SummonDatas.Add(new SummonData { Time = time, Monster = monster, IsCreate = true });
@@ -92,22 +86,19 @@ sealed class FightRecorder
 
     void OnCreateBullet(BulletData bullet)
     {
-        if (!fight.IsRecord || fight.RecordDatas is not { } record)
-            return;
-        record.Bullets.Add(flying[bullet] = new BulletRecord
+        if (!_fight.IsRecord || _fight.RecordDatas is not { } record) return;
+        record.Bullets.Add(_flying[bullet] = new BulletRecord
         {
-            Time = fight.GetRecordTime(), BulletId = bullet.Row.ID, SkillId = bullet.CSkill?.ID ?? 0,
+            Time = _fight.GetRecordTime(), BulletId = bullet.Row.ID, SkillId = bullet.CSkill?.ID ?? 0,
             UserId = bullet.User.UID, TargetId = bullet.Target.UID
         });
     }
 
     void OnFightOver(bool win)
     {
-        if (!fight.IsRecord || fight.RecordDatas is not { } record)
-            return;
-        (record.OverTime, record.Win) = (fight.GetRecordTime(), win);
-        foreach (var unit in fight.Fighters.Concat(fight.EnemyFighters.SelectMany(wave => wave)).Concat(fight.AllFighters))
-            if (unit.UnitRecord is { } unitRecord)
-                unitRecord.HarmCount = unit.HarmCount;
+        if (!_fight.IsRecord || _fight.RecordDatas is not { } record) return;
+        (record.OverTime, record.Win) = (_fight.GetRecordTime(), win);
+        foreach (var unit in _fight.Fighters.Concat(_fight.EnemyFighters.SelectMany(wave => wave)).Concat(_fight.AllFighters))
+            if (unit.UnitRecord is { } unitRecord) unitRecord.HarmCount = unit.HarmCount;
     }
 }

@@ -14,27 +14,23 @@ static class RecordCheck
     /// <summary>What makes a record unplayable, or null.</summary>
     public static string? FindFault(RecordData record, JsonMgr tables)
     {
-        if (record is not { Fighters: not null, Enemies: not null, Bullets: not null, SummonDatas: not null })
-            return "a part is missing";
+        if (record is not { Fighters: not null, Enemies: not null, Bullets: not null, SummonDatas: not null }) return "a part is missing";
         if (record.FogParams is not { Length: 4 } fog || !Array.TrueForAll(fog, float.IsFinite)
             || !float.IsFinite(record.MapId) || !(record.OverTime is > 0 and <= LongestFight))
             return "map, fog or length make no sense";
-        if (record.Fighters.Count == 0 || record.Enemies.Count == 0)
-            return "a side is empty";
+        if (record.Fighters.Count == 0 || record.Enemies.Count == 0) return "a side is empty";
         if (!AreEvents(record.Bullets) || !AreEvents(record.SummonDatas)
             || record.Bullets.Exists(bullet => bullet.BounceData is not { Count: <= MostUnits }))
             return "projectiles or summons make no sense";
 
         List<FighterRecord?> units = [.. record.Fighters, .. record.Enemies,
             .. record.SummonDatas.Where(summon => summon.IsCreate).Select(summon => summon.Monster)];
-        if (units.Count > MostUnits)
-            return "there are too many units";
+        if (units.Count > MostUnits) return "there are too many units";
         var ids = new HashSet<uint>();
         foreach (var unit in units)
             if (unit?.InitData == null || !IsSound(unit.InitData, tables) || !HasSoundEvents(unit))
                 return $"unit {unit?.InitData?.ID} makes no sense";
-            else if (unit.InitData.UID == 0 || !ids.Add(unit.InitData.UID))
-                return $"two units are number {unit.InitData.UID}";
+            else if (unit.InitData.UID == 0 || !ids.Add(unit.InitData.UID)) return $"two units are number {unit.InitData.UID}";
         return null;
     }
 
@@ -50,8 +46,7 @@ static class RecordCheck
 
         ReadOnlySpan<float> amounts = [unit.Atk, unit.Matk, unit.Def, unit.MDef];
         foreach (float amount in amounts)
-            if (!(amount is >= 0 and <= 1e9f))
-                return false;
+            if (!(amount is >= 0 and <= 1e9f)) return false;
         ReadOnlySpan<float> rates =
         [
             unit.DefRate, unit.MDefRate, unit.DefBreak, unit.MdefBreak, unit.DodgeRate, unit.HitRate, unit.BlockRate,
@@ -60,8 +55,7 @@ static class RecordCheck
             unit.SpoofRate, unit.DeSpoofRate, unit.BetrayRate, unit.DeBetrayRate
         ];
         foreach (float rate in rates)
-            if (!(MathF.Abs(rate) <= 10_000))
-                return false;
+            if (!(MathF.Abs(rate) <= 10_000)) return false;
         return true;
     }
 

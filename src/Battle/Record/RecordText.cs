@@ -21,8 +21,7 @@ public static class RecordText
     /// <summary>Null for a text that is no record. <see cref="FightLogic.SetRecord"/> checks what it says.</summary>
     public static RecordData? Read(ReadOnlySpan<byte> text)
     {
-        if (text.Length > LongestText)
-            return null;
+        if (text.Length > LongestText) return null;
         try
         {
             return JsonSerializer.Deserialize<RecordData>(text, Format);

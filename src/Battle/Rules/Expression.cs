@@ -8,19 +8,18 @@ public readonly struct Expression
 {
     enum Term { None, Atk, Matk, Hp, CurHp, Def, Mdef }
 
-    readonly int type;
-    readonly Term term;
-    readonly bool ofTarget;
-    readonly Vector3 parts;
+    readonly int _type;
+    readonly Term _term;
+    readonly bool _ofTarget;
+    readonly Vector3 _parts;
 
     Expression(int type, Term term, bool ofTarget, Vector3 parts) =>
-        (this.type, this.term, this.ofTarget, this.parts) = (type, term, ofTarget, parts);
+        (_type, _term, _ofTarget, _parts) = (type, term, ofTarget, parts);
 
     /// <summary>A row that makes no sense is logged and is worth nothing.</summary>
     public static Expression Parse(int type, string[] parts, Action<string> log)
     {
-        if (type is < 1 or > 5)
-            return default;
+        if (type is < 1 or > 5) return default;
 
         Span<float> numbers = stackalloc float[3];
         bool valid = type switch { 2 => parts.Length > 0, 3 => parts.Length == 2, _ => parts.Length == 3 };
@@ -56,20 +55,20 @@ public readonly struct Expression
     /// A value built on an attribute is Y, and X tells physical (1) from strategy; in all others X, Y and Z are what
     /// the effect makes of them.
     /// </summary>
-    public Vector3 Value(FightUnit user, FightUnit target, float level) => type switch
+    public Vector3 Value(FightUnit user, FightUnit target, float level) => _type switch
     {
         1 => new Vector3(
-            term switch { Term.Atk => 1, Term.Matk => 2, _ => 0 },
-            Attribute(ofTarget ? target : user) * (parts.Y + parts.Z * level),
+            _term switch { Term.Atk => 1, Term.Matk => 2, _ => 0 },
+            Attribute(_ofTarget ? target : user) * (_parts.Y + _parts.Z * level),
             0),
-        2 => new Vector3(1, parts.X, 0),
-        3 => new Vector3(0, parts.X + parts.Y * level, 0),
-        4 => new Vector3(parts.X + parts.Y * level, parts.Z, 0),
-        5 => parts,
+        2 => new Vector3(1, _parts.X, 0),
+        3 => new Vector3(0, _parts.X + _parts.Y * level, 0),
+        4 => new Vector3(_parts.X + _parts.Y * level, _parts.Z, 0),
+        5 => _parts,
         _ => default
     };
 
-    float Attribute(FightUnit unit) => term switch
+    float Attribute(FightUnit unit) => _term switch
     {
         Term.Atk => unit.Atk,
         Term.Matk => unit.Matk,

@@ -14,8 +14,7 @@ public static class FightFormula
         var numbers = user.Fight.Tables.Numbers;
         float spread = numbers.HarmSpreadMin
             + user.Fight.Random.NextSingle() * (numbers.HarmSpreadMax - numbers.HarmSpreadMin);
-        if (baseHarm > 0)
-            return Heal(baseHarm, spread, user, target);
+        if (baseHarm > 0) return Heal(baseHarm, spread, user, target);
         if (!(baseHarm < 0))
         {
             user.Fight.Tables.Log("FightFormula.CalHarm, baseHarm is zero");
@@ -23,11 +22,9 @@ public static class FightFormula
         }
 
         var (kind, factor) = Outcome(isNormal, user, target);
-        if (kind == EffectState.Dodge)
-            return new Pop(kind, 0);
+        if (kind == EffectState.Dodge) return new Pop(kind, 0);
         float attack = isAtk ? user.Atk : user.Matk;
-        if (attack == 0)
-            return new Pop(kind, -1);
+        if (attack == 0) return new Pop(kind, -1);
         long harm = (long)(spread
             * (target.HarmRate * (factor * (baseHarm / attack * Core(isAtk, attack, user, target)))));
         return new Pop(kind, harm == 0 ? -1 : harm);
@@ -44,10 +41,8 @@ public static class FightFormula
     static (EffectState Kind, float Factor) Outcome(bool isNormal, FightUnit user, FightUnit target)
     {
         var random = user.Fight.Random;
-        if (isNormal && random.NextSingle() < target.DodgeRate - user.HitRate)
-            return (EffectState.Dodge, 0);
-        if (random.NextSingle() < target.BlockRate - user.RoutRate)
-            return (EffectState.Block, AttrUtil.BASE_BLOCK);
+        if (isNormal && random.NextSingle() < target.DodgeRate - user.HitRate) return (EffectState.Dodge, 0);
+        if (random.NextSingle() < target.BlockRate - user.RoutRate) return (EffectState.Block, AttrUtil.BASE_BLOCK);
         if (random.NextSingle() < user.CritRate - target.FirmRate)
             return (EffectState.Crit, AttrUtil.BASE_CRITINC + (user.CritInc - AttrUtil.BASE_CRITINC) * 0.5f);
         return (EffectState.None, 1);

@@ -10,8 +10,8 @@ public sealed record BuffRule(BuffConfig Row, Expression Value);
 /// <summary>The rows that fights read, with their expressions parsed once. All fights of a thread may share it.</summary>
 public sealed class FightTables(JsonMgr json, Action<string>? log = null)
 {
-    readonly Dictionary<int, EffectRule?> effects = [];
-    readonly Dictionary<int, BuffRule?> buffs = [];
+    readonly Dictionary<int, EffectRule?> _effects = [];
+    readonly Dictionary<int, BuffRule?> _buffs = [];
 
     public JsonMgr Json { get; } = json;
     public FightNumbers Numbers { get; } = new(json);
@@ -19,8 +19,8 @@ public sealed class FightTables(JsonMgr json, Action<string>? log = null)
 
     public EffectRule? Effect(int id)
     {
-        if (!effects.TryGetValue(id, out var rule))
-            effects[id] = rule = Json.GetSkillEffectByID(id) is { } row
+        if (!_effects.TryGetValue(id, out var rule))
+            _effects[id] = rule = Json.GetSkillEffectByID(id) is { } row
                 ? new EffectRule(row, Expression.Parse(row.paramtype, row.effectparam.Split('#'), Log))
                 : null;
         return rule;
@@ -28,8 +28,8 @@ public sealed class FightTables(JsonMgr json, Action<string>? log = null)
 
     public BuffRule? Buff(int id)
     {
-        if (!buffs.TryGetValue(id, out var rule))
-            buffs[id] = rule = Json.GetBuffConfigByID(id) is { } row
+        if (!_buffs.TryGetValue(id, out var rule))
+            _buffs[id] = rule = Json.GetBuffConfigByID(id) is { } row
                 ? new BuffRule(row, Expression.Parse(row.caltype, row.buffparam, Log))
                 : null;
         return rule;

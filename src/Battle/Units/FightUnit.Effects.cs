@@ -112,20 +112,14 @@ public sealed partial class FightUnit
         long amount = change.Amount;
         if (amount < 0)
         {
-            if (SystemProtect || caster != null && IsImmuneTo(caster))
-                return;
-            if (caster != null && skill is { type: (int)SkillType.NORMAL })
-                GiveAttackVigour(caster, skill);
-            if (caster != null)
-                caster.HarmCount -= amount;
+            if (SystemProtect || caster != null && IsImmuneTo(caster)) return;
+            if (caster != null && skill is { type: (int)SkillType.NORMAL }) GiveAttackVigour(caster, skill);
+            if (caster != null) caster.HarmCount -= amount;
             amount += AbsorbByShields(-amount);
-            if (amount >= 0)
-                return;
-            if (change.Kind != Pop.Shared)
-                amount = Fight.Groups.OnHarmGroup(this, amount - PassToAid(amount));
+            if (amount >= 0) return;
+            if (change.Kind != Pop.Shared) amount = Fight.Groups.OnHarmGroup(this, amount - PassToAid(amount));
 
-            if (State == FightUnitState.Idle)
-                Fight.Events.PlayHitAnim?.Invoke(this);
+            if (State == FightUnitState.Idle) Fight.Events.PlayHitAnim?.Invoke(this);
             (EnemyUnit, EnemySkill) = (caster, skill?.ID ?? 0);
             if (caster != null && (long)(-amount * caster.HPSuck) is > 0 and var suck)
                 caster.HarmHp(new Pop(EffectState.None, suck), null, null, false);
@@ -138,32 +132,27 @@ public sealed partial class FightUnit
             BuffMgrObj.OnFightUnitHit();
             Fight.Events.FightUnitHit?.Invoke(this, change);
         }
-        if (pop && amount != 0 || change.Kind == EffectState.Dodge)
-            ShowPop(change.Kind, amount);
+        if (pop && amount != 0 || change.Kind == EffectState.Dodge) ShowPop(change.Kind, amount);
     }
 
     void GiveAttackVigour(FightUnit attacker, Skill skill)
     {
         attacker.AddVigour(skill.attackvigour * Fight.Tables.Numbers.NormalAttackVigour);
         attacker.AddVigour((int)attacker.VigourSuck);
-        if (attacker.VigourReduce >= 1)
-            AddVigour(-attacker.VigourReduce);
+        if (attacker.VigourReduce >= 1) AddVigour(-attacker.VigourReduce);
     }
 
     long AbsorbByShields(long harm)
     {
         long absorbed = BuffMgrObj.ResistHarm(harm, out long healed);
-        if (healed >= 1)
-            HarmHp(new Pop(EffectState.Heal, healed), this, null);
-        if (absorbed >= 1)
-            ShowPop(EffectState.Resist, absorbed);
+        if (healed >= 1) HarmHp(new Pop(EffectState.Heal, healed), this, null);
+        if (absorbed >= 1) ShowPop(EffectState.Resist, absorbed);
         return absorbed;
     }
 
     long PassToAid(long amount)
     {
-        if (AidTarget is not { IsDead: false })
-            return 0;
+        if (AidTarget is not { IsDead: false }) return 0;
         long share = (long)(amount * AidRate);
         AidTarget.HarmHp(new Pop(Pop.Shared, share), null, null);
         return share;

@@ -8,10 +8,10 @@ public sealed partial class FightUnit
     /// <summary>A full bar fires the active skill; only overflowing gains pass it, up to the hard cap.</summary>
     public const int MaxVigour = 1000, RealMaxVigour = 2000;
 
-    long maxHp, curHp;
-    int vigour;
-    bool isDead;
-    float recoveryTime;
+    long _maxHp, _curHp;
+    int _vigour;
+    bool _isDead;
+    float _recoveryTime;
 
     /// <summary>The maximum at the start, on which raises of the maximum and regeneration are reckoned.</summary>
     public long BaseMaxHp { get; }
@@ -36,13 +36,12 @@ public sealed partial class FightUnit
     /// <summary>A raise is given to the current health as well.</summary>
     public long MaxHP
     {
-        get => maxHp;
+        get => _maxHp;
         internal set
         {
-            if (maxHp == value)
-                return;
-            long raise = value - maxHp;
-            maxHp = value;
+            if (_maxHp == value) return;
+            long raise = value - _maxHp;
+            _maxHp = value;
             OnHpChange();
             CurHP = raise > 0 ? CurHP + raise : Math.Clamp(CurHP, 0, value);
         }
@@ -51,19 +50,17 @@ public sealed partial class FightUnit
     /// <summary>Outside the fighting the value is taken as it stands and kills nobody.</summary>
     public long CurHP
     {
-        get => curHp;
+        get => _curHp;
         set
         {
-            if (curHp == value)
-                return;
+            if (_curHp == value) return;
             if (Fight.State != FightState.Fight)
             {
-                curHp = value;
+                _curHp = value;
                 OnHpChange();
                 return;
             }
-            if (IsDead)
-                return;
+            if (IsDead) return;
 
             if (ChangeHpTimes > 0 && (float)value / MaxHP < 0.1f)
             {
@@ -71,10 +68,9 @@ public sealed partial class FightUnit
                 BuffMgrObj.OnFightUnitChangeHp(value);
                 value = (long)(MaxHP * 0.1f);
             }
-            curHp = Math.Clamp(value, 0, MaxHP);
+            _curHp = Math.Clamp(value, 0, MaxHP);
             OnHpChange();
-            if (curHp < 1)
-                IsDead = true;
+            if (_curHp < 1) IsDead = true;
         }
     }
 
@@ -89,54 +85,46 @@ public sealed partial class FightUnit
 
     public int Vigour
     {
-        get => vigour;
+        get => _vigour;
         set
         {
-            if (vigour == value)
-                return;
-            vigour = Math.Clamp(value, 0, RealMaxVigour);
-            Fight.Events.FightUnitVigourChange?.Invoke(this, (float)vigour / MaxVigour);
+            if (_vigour == value) return;
+            _vigour = Math.Clamp(value, 0, RealMaxVigour);
+            Fight.Events.FightUnitVigourChange?.Invoke(this, (float)_vigour / MaxVigour);
         }
     }
 
     /// <summary>Adds or takes vigour. A scared unit gains none; only overflowing gains pass the full bar.</summary>
     public void AddVigour(int amount, bool over = false)
     {
-        if (IsDead || amount > 0 && GetSpecialState(SpecialState.Scared))
-            return;
-        if (amount <= 0 || over)
-            Vigour += amount;
-        else if (Vigour < MaxVigour)
-            Vigour = Math.Min(Vigour + amount, MaxVigour);
+        if (IsDead || amount > 0 && GetSpecialState(SpecialState.Scared)) return;
+        if (amount <= 0 || over) Vigour += amount;
+        else if (Vigour < MaxVigour) Vigour = Math.Min(Vigour + amount, MaxVigour);
     }
 
     public bool IsDead
     {
-        get => isDead;
+        get => _isDead;
         internal set
         {
-            if (isDead == value)
-                return;
+            if (_isDead == value) return;
             if (value && Booster > 0)
             {
                 Booster--;
                 BuffMgrObj.OnFightUnitBooster();
                 return;
             }
-            isDead = value;
+            _isDead = value;
             Fight.GridChanges++;
-            if (value)
-                Die();
+            if (value) Die();
         }
     }
 
     void Die()
     {
         BuffMgrObj.ClearBuff(ClearBuffType.Both);
-        if (State == FightUnitState.Move)
-            PathFinderObj.StopFind();
-        if (IsUsingActiveSkill)
-            Fight.RequestUnitPause(this, false);
+        if (State == FightUnitState.Move) PathFinderObj.StopFind();
+        if (IsUsingActiveSkill) Fight.RequestUnitPause(this, false);
         Vigour = 0;
         EnemyUnit?.OnKillUnit(this);
         Fight.OnUnitDie(this);
@@ -145,8 +133,7 @@ public sealed partial class FightUnit
 
     void OnKillUnit(FightUnit victim)
     {
-        if (victim.IsEnemy == IsEnemy)
-            return;
+        if (victim.IsEnemy == IsEnemy) return;
         RoundKillNum++;
         int gain = Fight.Tables.Numbers.KillVigour;
         AddVigour(gain);
@@ -157,8 +144,7 @@ public sealed partial class FightUnit
 
     internal void OnCreateFight()
     {
-        if (InitVigour > 0)
-            AddVigour(InitVigour);
+        if (InitVigour > 0) AddVigour(InitVigour);
     }
 
     /// <summary>The recovery of a survivor.</summary>
@@ -181,17 +167,14 @@ public sealed partial class FightUnit
         SklState = SkillState.Cradle;
         CSkill = null;
         State = FightUnitState.Idle;
-        if (IsSummon)
-            Fight.Dismiss(this);
+        if (IsSummon) Fight.Dismiss(this);
     }
 
     internal void UpdateFightRec(float delta)
     {
-        recoveryTime += delta;
-        if (recoveryTime <= 1)
-            return;
-        recoveryTime = 0;
-        if ((long)(BaseMaxHp * FightRec) is >= 1 and var heal)
-            CurHP += heal;
+        _recoveryTime += delta;
+        if (_recoveryTime <= 1) return;
+        _recoveryTime = 0;
+        if ((long)(BaseMaxHp * FightRec) is >= 1 and var heal) CurHP += heal;
     }
 }

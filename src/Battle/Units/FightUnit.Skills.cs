@@ -5,11 +5,11 @@ namespace Qingshi.Battle;
 /// <summary>What a unit does in each step of a fight: keep a target, attack, cast through its phases.</summary>
 public sealed partial class FightUnit
 {
-    readonly List<FightUnit> skillTargets = [];
+    readonly List<FightUnit> _skillTargets = [];
 
-    bool isUsingActiveSkill;
-    float phaseTime, phaseLength, postLength;
-    int effectsLeft, skillLevel;
+    bool _isUsingActiveSkill;
+    float _phaseTime, _phaseLength, _postLength;
+    int _effectsLeft, _skillLevel;
 
     /// <summary>The skill being cast.</summary>
     public Skill? CSkill { get; private set; }
@@ -22,12 +22,11 @@ public sealed partial class FightUnit
     /// <summary>The active skill is being cast; its first part, up to the last effect, holds everybody else still.</summary>
     public bool IsUsingActiveSkill
     {
-        get => isUsingActiveSkill;
+        get => _isUsingActiveSkill;
         internal set
         {
-            if (isUsingActiveSkill == value)
-                return;
-            isUsingActiveSkill = value;
+            if (_isUsingActiveSkill == value) return;
+            _isUsingActiveSkill = value;
             Fight.Events.ActiveSkillChange?.Invoke(this, value);
         }
     }
@@ -45,13 +44,10 @@ public sealed partial class FightUnit
         }
 
         KeepFightTarget();
-        if (Fight.State != FightState.Over)
-            PathFinderObj.Update(delta);
-        if (Fight.ReplayFight || Fight.FightPause || Fight.State != FightState.Fight)
-            return;
+        if (Fight.State != FightState.Over) PathFinderObj.Update(delta);
+        if (Fight.ReplayFight || Fight.FightPause || Fight.State != FightState.Fight) return;
         UpdateSkill(delta);
-        if (!IsDead && Fight.State == FightState.Fight)
-            BuffMgrObj.Update(delta);
+        if (!IsDead && Fight.State == FightState.Fight) BuffMgrObj.Update(delta);
     }
 
     void AgeDeath(float delta) => DieAccTime = Math.Min(DieAccTime + delta, DieLast);
@@ -81,23 +77,18 @@ public sealed partial class FightUnit
         switch (SklState)
         {
             case SkillState.Cradle:
-                phaseTime += delta;
-                if (phaseTime < phaseLength)
-                    break;
+                _phaseTime += delta;
+                if (_phaseTime < _phaseLength) break;
                 SklState = SkillState.Effect;
-                if (CSkill != null)
-                    Fight.OnSkillTakeEffect(this, CSkill);
+                if (CSkill != null) Fight.OnSkillTakeEffect(this, CSkill);
                 break;
             case SkillState.Effect when CSkill is { } skill:
-                if (!TakeEffect(skill))
-                    Interrupt();
-                else if (CSkill == skill)
-                    EndEffect(skill);
+                if (!TakeEffect(skill)) Interrupt();
+                else if (CSkill == skill) EndEffect(skill);
                 break;
             case SkillState.Post:
-                phaseTime += delta;
-                if (phaseTime < postLength)
-                    break;
+                _phaseTime += delta;
+                if (_phaseTime < _postLength) break;
                 IsUsingActiveSkill = false;
                 State = FightUnitState.Idle;
                 break;
@@ -112,10 +103,10 @@ public sealed partial class FightUnit
         {
             var effect = Fight.Tables.Effect(id);
             // An effect may interrupt the caster, and a new cast would refill the targets.
-            for (int i = 0; CSkill == skill && i < skillTargets.Count; i++)
-                if (!skillTargets[i].IsDead)
+            for (int i = 0; CSkill == skill && i < _skillTargets.Count; i++)
+                if (!_skillTargets[i].IsDead)
                 {
-                    MakeEffect(effect, skill, skillLevel, skillTargets[i]);
+                    MakeEffect(effect, skill, _skillLevel, _skillTargets[i]);
                     landed = true;
                 }
         }
@@ -124,41 +115,34 @@ public sealed partial class FightUnit
 
     void EndEffect(Skill skill)
     {
-        phaseTime = 0;
-        if (--effectsLeft > 0)
+        _phaseTime = 0;
+        if (--_effectsLeft > 0)
         {
             SklState = SkillState.Cradle;
-            phaseLength = skill.effectcd;
+            _phaseLength = skill.effectcd;
             return;
         }
 
         SklState = SkillState.Post;
         CSkill = null;
-        if (!IsUsingActiveSkill)
-            return;
+        if (!IsUsingActiveSkill) return;
         IsActiveSkillCradle = false;
-        if (!IsMonster)
-            Fight.RequestUnitPause(this, false);
+        if (!IsMonster) Fight.RequestUnitPause(this, false);
     }
 
     void Attack()
     {
         var (id, level) = SkillMgrObj.SelectSkill();
-        if (id == 0 || Fight.Tables.Json.GetSkillByID(id) is not { } skill)
-            Fight.Tables.Log($"FightUnit {HeroId} 选择技能失败");
-        else if (skill.type == (int)SkillType.PASSIVE)
-            Fight.Tables.Log($"FightUnit {HeroId} Attack failed, skill {id} is passive skill");
-        else if (skill.target != (int)SkillTarget.CUR || FightTarget != null)
-            UseSKill(skill, level);
-        else if (Fight.SelectFightTarget(this, false) != null)
-            PathFinderObj.StartFind();
+        if (id == 0 || Fight.Tables.Json.GetSkillByID(id) is not { } skill) Fight.Tables.Log($"FightUnit {HeroId} 选择技能失败");
+        else if (skill.type == (int)SkillType.PASSIVE) Fight.Tables.Log($"FightUnit {HeroId} Attack failed, skill {id} is passive skill");
+        else if (skill.target != (int)SkillTarget.CUR || FightTarget != null) UseSKill(skill, level);
+        else if (Fight.SelectFightTarget(this, false) != null) PathFinderObj.StartFind();
     }
 
     /// <summary>Begins a cast, or applies a passive or prompted skill at once beside whatever the unit is doing.</summary>
     internal void UseSKill(Skill skill, int level)
     {
-        if (Fight.HasFinished)
-            return;
+        if (Fight.HasFinished) return;
         var type = (SkillType)skill.type;
         if (type is SkillType.PASSIVE or SkillType.PROMPT)
         {
@@ -166,30 +150,26 @@ public sealed partial class FightUnit
             return;
         }
 
-        if (type == SkillType.ACTIVE)
-            SkillMgrObj.ClearActiveSkill();
-        else
-            SkillMgrObj.UpdateSkillFlag();
+        if (type == SkillType.ACTIVE) SkillMgrObj.ClearActiveSkill();
+        else SkillMgrObj.UpdateSkillFlag();
 
         State = FightUnitState.Skill;
         SklState = SkillState.Cradle;
-        skillTargets.Clear();
-        SelectSkillTarget(skill, skillTargets);
-        var first = skillTargets.Count > 0 ? skillTargets[0] : null;
+        _skillTargets.Clear();
+        SelectSkillTarget(skill, _skillTargets);
+        var first = _skillTargets.Count > 0 ? _skillTargets[0] : null;
         if (first != null && first != this
             && (SkillTarget)skill.target is SkillTarget.CUR or SkillTarget.PARTNER or SkillTarget.ENEMY)
             Face(first.CurPos - CurPos);
-        if (type is SkillType.AUTO or SkillType.ACTIVE && HitsAnybody())
-            AddVigour(skill.attackvigour * Fight.Tables.Numbers.SkillCastVigour);
+        if (type is SkillType.AUTO or SkillType.ACTIVE && HitsAnybody()) AddVigour(skill.attackvigour * Fight.Tables.Numbers.SkillCastVigour);
 
         float factor = type == SkillType.NORMAL ? AttackFactor(skill) : 1;
-        (CSkill, skillLevel, effectsLeft) = (skill, level, skill.effecttimes);
-        (phaseTime, phaseLength, postLength) = (0, skill.cradle * factor, skill.post * factor);
+        (CSkill, _skillLevel, _effectsLeft) = (skill, level, skill.effecttimes);
+        (_phaseTime, _phaseLength, _postLength) = (0, skill.cradle * factor, skill.post * factor);
         if (type == SkillType.ACTIVE)
         {
             IsUsingActiveSkill = IsActiveSkillCradle = true;
-            if (!IsMonster)
-                Fight.RequestUnitPause(this, true);
+            if (!IsMonster) Fight.RequestUnitPause(this, true);
         }
         Fight.Events.FightUnitSkill?.Invoke(this, skill, factor, first);
         FightInterval = Fight.Tables.Numbers.AttackInterval
@@ -211,9 +191,8 @@ public sealed partial class FightUnit
 
     bool HitsAnybody()
     {
-        foreach (var target in skillTargets)
-            if (!target.IsDead && !target.IsImmuneTo(this))
-                return true;
+        foreach (var target in _skillTargets)
+            if (!target.IsDead && !target.IsImmuneTo(this)) return true;
         return false;
     }
 
@@ -230,15 +209,13 @@ public sealed partial class FightUnit
         CSkill = null;
         State = FightUnitState.Idle;
         FightTarget = null;
-        if (IsUsingActiveSkill)
-            Fight.RequestUnitPause(this, false);
+        if (IsUsingActiveSkill) Fight.RequestUnitPause(this, false);
         Fight.Events.FightUnitInterrupt?.Invoke(this, skill);
     }
 
     internal void InitPassiveSkill()
     {
-        if (Fight.ReplayFight || IsDead)
-            return;
+        if (Fight.ReplayFight || IsDead) return;
         foreach (var (id, level) in SkillMgrObj.GetSkillData())
             if (Fight.Tables.Json.GetSkillByID(id) is { type: (int)SkillType.PASSIVE } skill
                 && (Fight.CurRound == 1 || skill.passivetype != 0 || IsMonster))
@@ -248,8 +225,7 @@ public sealed partial class FightUnit
     /// <summary>Spends a full bar on the active skill, when it may be cast now; it comes as the unit's next skill.</summary>
     public void UseActiveSkill()
     {
-        if (!SkillMgrObj.IsActiveSkillEnable())
-            return;
+        if (!SkillMgrObj.IsActiveSkillEnable()) return;
         AddVigour(-MaxVigour);
         SkillMgrObj.UseActiveSkill();
     }

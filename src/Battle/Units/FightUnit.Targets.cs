@@ -6,16 +6,15 @@ namespace Qingshi.Battle;
 /// <summary>Whom the unit fights, and whom its skills reach.</summary>
 public sealed partial class FightUnit
 {
-    FightUnit? fightTarget;
+    FightUnit? _fightTarget;
 
     public FightUnit? FightTarget
     {
-        get => fightTarget;
+        get => _fightTarget;
         internal set
         {
-            if (fightTarget == value)
-                return;
-            fightTarget = value;
+            if (_fightTarget == value) return;
+            _fightTarget = value;
             Fight.Events.FightTargetChange?.Invoke(this, value);
         }
     }
@@ -27,8 +26,7 @@ public sealed partial class FightUnit
     /// <summary>Between casts the unit turns to whoever is strictly nearer than its target.</summary>
     void KeepFightTarget()
     {
-        if (FightTarget == null || State == FightUnitState.Skill)
-            return;
+        if (FightTarget == null || State == FightUnitState.Skill) return;
         var candidate = Fight.SelectFightTarget(this, true);
         if (candidate == null || FightTarget.IsDead
             || PathFinder.GridDis(GridPos, candidate.GridPos) < PathFinder.GridDis(GridPos, FightTarget.GridPos))
@@ -38,22 +36,17 @@ public sealed partial class FightUnit
     /// <summary>Whether the attacker may turn against this unit, from where it stands or by walking there.</summary>
     public bool CanBeAttack(FightUnit attacker, bool ignoreInvincible, bool ignoreDistance, bool ignorePathFinder)
     {
-        if (attacker == this || IsDead)
-            return false;
+        if (attacker == this || IsDead) return false;
         bool inRange = PathFinder.GridDis(GridPos, attacker.GridPos) <= attacker.Arange;
 
         if (Fight.Groups.InciteLives(attacker))
             return IsIncited && IsEnemy == attacker.IsEnemy && (ignoreDistance || inRange)
                 && (ignorePathFinder || inRange || attacker.PathFinderObj.CanReach(GridPos));
 
-        if (!attacker.IgnoresSides && IsEnemy == attacker.IsEnemy != (attacker.CState == ControlState.Betray))
-            return false;
-        if (!ignoreInvincible && IsImmuneTo(attacker) || !ignoreDistance && !inRange)
-            return false;
-        if (attacker.ReverseTarget != null)
-            return attacker.ReverseTarget == this;
-        if (attacker is { CState: ControlState.Sneer, SneerTarget: not null } && attacker.SneerTarget != this)
-            return false;
+        if (!attacker.IgnoresSides && IsEnemy == attacker.IsEnemy != (attacker.CState == ControlState.Betray)) return false;
+        if (!ignoreInvincible && IsImmuneTo(attacker) || !ignoreDistance && !inRange) return false;
+        if (attacker.ReverseTarget != null) return attacker.ReverseTarget == this;
+        if (attacker is { CState: ControlState.Sneer, SneerTarget: not null } && attacker.SneerTarget != this) return false;
         if (attacker is { IsEnemy: false, CState: ControlState.None }
             && Fight.FocusTarget is { IsDead: false } focus && focus != this)
             return false;
@@ -76,15 +69,13 @@ public sealed partial class FightUnit
                 break;
             case SkillTarget.RAND_PARTNER or SkillTarget.RAND_ENEMY:
                 foreach (var unit in Fight.AllFighters)
-                    if (IsCandidate(unit, skill))
-                        targets.Add(unit);
+                    if (IsCandidate(unit, skill)) targets.Add(unit);
                 while (targets.Count > Math.Max(0, skill.targetnum))
                     targets.RemoveAt(Fight.Random.Next(targets.Count));
                 break;
             case SkillTarget.ALL_UNIT:
                 foreach (var unit in Fight.AllFighters)
-                    if (!unit.IsDead)
-                        targets.Add(unit);
+                    if (!unit.IsDead) targets.Add(unit);
                 break;
             case SkillTarget.ENEMY_UNIT when EnemyUnit != null:
                 targets.Add(EnemyUnit);
@@ -92,17 +83,14 @@ public sealed partial class FightUnit
         }
 
         HandleSkillRange(skill, targets);
-        if (skill.selftarget < 0)
-            targets.Remove(this);
-        else if (skill.selftarget > 0 && !targets.Contains(this))
-            targets.Add(this);
+        if (skill.selftarget < 0) targets.Remove(this);
+        else if (skill.selftarget > 0 && !targets.Contains(this)) targets.Add(this);
     }
 
     /// <summary>Only normal attacks follow a traitor's change of sides; a confused caster takes anybody.</summary>
     bool IsCandidate(FightUnit unit, Skill skill)
     {
-        if (unit.IsDead || CState == ControlState.Sow)
-            return !unit.IsDead;
+        if (unit.IsDead || CState == ControlState.Sow) return !unit.IsDead;
         bool ownSide = (SkillTarget)skill.target is SkillTarget.PARTNER or SkillTarget.RAND_PARTNER;
         bool swapped = CState == ControlState.Betray && skill.type == (int)SkillType.NORMAL;
         return unit.IsEnemy == IsEnemy == (ownSide != swapped);
@@ -115,18 +103,14 @@ public sealed partial class FightUnit
         float bestValue = 0f;
         foreach (var unit in Fight.AllFighters)
         {
-            if (!IsCandidate(unit, skill) || unit == this && skill.selftarget < 0)
-                continue;
+            if (!IsCandidate(unit, skill) || unit == this && skill.selftarget < 0) continue;
             if (choice is >= ChooseType.TYPE_WARRIOR and <= ChooseType.LONG_RANGE)
             {
-                if (unit.IsOfType(choice))
-                    targets.Add(unit);
+                if (unit.IsOfType(choice)) targets.Add(unit);
             }
-            else if (Measure(unit, choice, skill.chooseparam) is { } value && (best == null || value > bestValue))
-                (best, bestValue) = (unit, value);
+            else if (Measure(unit, choice, skill.chooseparam) is { } value && (best == null || value > bestValue)) (best, bestValue) = (unit, value);
         }
-        if (best != null)
-            targets.Add(best);
+        if (best != null) targets.Add(best);
     }
 
     /// <summary>The greater the better, or null for a unit that does not count.</summary>
@@ -165,8 +149,7 @@ public sealed partial class FightUnit
     {
         var shape = (RangeType)skill.rangetype;
         int sizes = shape is RangeType.Fan or RangeType.Rectangle ? 2 : 1;
-        if (shape is < RangeType.Line or > RangeType.CasterCircle || skill.range.Length < sizes)
-            return;
+        if (shape is < RangeType.Line or > RangeType.CasterCircle || skill.range.Length < sizes) return;
 
         int centres = shape == RangeType.CasterCircle ? 1 : targets.Count;
         for (int i = 0; i < centres; i++)

@@ -15,7 +15,7 @@ public sealed partial class FightUnit
 
     const int MostStars = 10;
 
-    readonly FightUnitData start;
+    readonly FightUnitData _start;
 
     public FightLogic Fight { get; }
     public BuffMgr BuffMgrObj { get; }
@@ -25,7 +25,7 @@ public sealed partial class FightUnit
     public FighterRecord? UnitRecord { get; internal set; }
 
     public uint UID { get; internal set; }
-    public int HeroId => start.ID;
+    public int HeroId => _start.ID;
     public int HeadID { get; }
     public int HorseId { get; }
     public int ResId { get; }
@@ -36,13 +36,13 @@ public sealed partial class FightUnit
     /// <summary>Attack range in cells.</summary>
     public float Arange { get; }
     public int Order { get; }
-    public bool IsMonster => start.IsMonster;
-    public bool IsSummon => start.BySummon;
-    public bool IsEnemy => start.IsEnemy;
-    public int Level => start.Level;
-    public int Star => start.Star;
-    public int Rare => start.Rare;
-    public int StubPos => start.StubPos;
+    public bool IsMonster => _start.IsMonster;
+    public bool IsSummon => _start.BySummon;
+    public bool IsEnemy => _start.IsEnemy;
+    public int Level => _start.Level;
+    public int Star => _start.Star;
+    public int Rare => _start.Rare;
+    public int StubPos => _start.StubPos;
 
     /// <summary>Enemies killed in this round, and all damage dealt.</summary>
     public int RoundKillNum { get; private set; }
@@ -53,7 +53,7 @@ public sealed partial class FightUnit
     {
         (Fight, UnitRecord, UID) = (fight, record, start.UID);
         // Screens look frames and stars up by these.
-        this.start = start with
+        _start = start with
         {
             Star = Math.Clamp(start.Star, 1, MostStars),
             Rare = Math.Clamp(start.Rare, 1, Math.Max(1, fight.Tables.Numbers.HighestRank))
@@ -75,20 +75,19 @@ public sealed partial class FightUnit
             (ResId, HorseId, HeadID) = (monster.resid, monster.horseid, monster.headid);
             (skills, opening, turn) = (monster.skills, monster.skillturn1, monster.skillturn2);
         }
-        else if (json.GetWarSolider(start.ID) is { } soldier)
-            (ResId, HorseId, HeadID) = (soldier.resid, soldier.horseid, soldier.headid);
+        else if (json.GetWarSolider(start.ID) is { } soldier) (ResId, HorseId, HeadID) = (soldier.resid, soldier.horseid, soldier.headid);
 
         BuffMgrObj = new BuffMgr(this);
         SkillMgrObj = new SkillMgr(this, start.SkillData, skills, opening, turn);
         PathFinderObj = new PathFinder(this);
         BaseMaxHp = start.MaxHP;
-        maxHp = start.MaxHP;
-        curHp = start.CurHP ?? start.MaxHP;
-        vigour = Math.Clamp(start.Vigour, 0, RealMaxVigour);
+        _maxHp = start.MaxHP;
+        _curHp = start.CurHP ?? start.MaxHP;
+        _vigour = Math.Clamp(start.Vigour, 0, RealMaxVigour);
     }
 
     /// <summary>What a record keeps of the start: the values in force, not those that buffs may still change.</summary>
-    internal FightUnitData RecordedStart() => start with
+    internal FightUnitData RecordedStart() => _start with
     {
         UID = UID, Order = Order, MaxHP = MaxHP,
         DefRate = DefRate, MDefRate = MdefRate, DefBreak = DefBreak, MdefBreak = MdefBreak,
@@ -99,15 +98,15 @@ public sealed partial class FightUnit
 
     // Place on the field.
 
-    int gridPos = -1;
+    int _gridPos = -1;
 
     /// <summary>The cell that the unit stands on or is stepping to; nobody else may enter it.</summary>
     public int GridPos
     {
-        get => gridPos;
+        get => _gridPos;
         internal set
         {
-            gridPos = value;
+            _gridPos = value;
             Fight.GridChanges++;
         }
     }
@@ -123,33 +122,30 @@ public sealed partial class FightUnit
 
     internal void Face(Vector2 direction)
     {
-        if (direction != Vector2.Zero)
-            Turn(float.RadiansToDegrees(MathF.Atan2(direction.X, direction.Y)));
+        if (direction != Vector2.Zero) Turn(float.RadiansToDegrees(MathF.Atan2(direction.X, direction.Y)));
     }
 
     internal void Turn(float degrees)
     {
         degrees = (degrees % 360 + 360) % 360;
-        if (Math.Abs(degrees - CurRot) < 0.16f)
-            return;
+        if (Math.Abs(degrees - CurRot) < 0.16f) return;
         CurRot = degrees;
         Fight.Events.FightUnitTurn?.Invoke(this);
     }
 
     // States.
 
-    FightUnitState state;
-    ControlState controlState;
-    SpecialState specialStates;
+    FightUnitState _state;
+    ControlState _controlState;
+    SpecialState _specialStates;
 
     public FightUnitState State
     {
-        get => state;
+        get => _state;
         internal set
         {
-            if (state == value)
-                return;
-            state = value;
+            if (_state == value) return;
+            _state = value;
             Fight.Events.FightUnitMove?.Invoke(this, value == FightUnitState.Move);
         }
     }
@@ -157,19 +153,18 @@ public sealed partial class FightUnit
     /// <summary>Every change breaks off the current skill.</summary>
     public ControlState CState
     {
-        get => controlState;
+        get => _controlState;
         internal set
         {
-            if (controlState == value)
-                return;
-            controlState = value;
+            if (_controlState == value) return;
+            _controlState = value;
             Interrupt();
         }
     }
 
-    public bool GetSpecialState(SpecialState special) => (specialStates & special) != 0;
-    internal void AddSpecialState(SpecialState special) => specialStates |= special;
-    internal void RemoveSpecialState(SpecialState special) => specialStates &= ~special;
+    public bool GetSpecialState(SpecialState special) => (_specialStates & special) != 0;
+    internal void AddSpecialState(SpecialState special) => _specialStates |= special;
+    internal void RemoveSpecialState(SpecialState special) => _specialStates &= ~special;
 
     /// <summary>Set once a side of the round has fallen: nobody takes damage any more.</summary>
     public bool SystemProtect { get; internal set; }

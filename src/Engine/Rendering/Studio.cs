@@ -15,7 +15,7 @@ public sealed class Studio
     static Studio? s_main;
     static bool s_missing;
 
-    readonly List<Stage> stages = [];
+    readonly List<Stage> _stages = [];
 
     internal Studio(GraphicsDevice device)
     {
@@ -84,13 +84,13 @@ public sealed class Studio
     /// <summary>The stage of a scenery. The last ones are kept: battles go back and forth between a few.</summary>
     internal Stage StageOf(Scenery scenery)
     {
-        var stage = stages.Find(kept => kept.Scenery == scenery) ?? new(this, scenery);
-        stages.Remove(stage);
-        stages.Add(stage);
-        if (stages.Count > MostStages)
+        var stage = _stages.Find(kept => kept.Scenery == scenery) ?? new(this, scenery);
+        _stages.Remove(stage);
+        _stages.Add(stage);
+        if (_stages.Count > MostStages)
         {
-            using (Device.Enter()) stages[0].Dispose();
-            stages.RemoveAt(0);
+            using (Device.Enter()) _stages[0].Dispose();
+            _stages.RemoveAt(0);
         }
         return stage;
     }
