@@ -1,4 +1,5 @@
 using Qingshi.Client.Core;
+using Qingshi.Client.Player;
 using Qingshi.Client.UI;
 using Qingshi.Engine.Nodes;
 using Qingshi.Engine.UI;
@@ -20,6 +21,10 @@ public sealed class ScreenStackTests : IDisposable
     [InlineData(3)]
     public void Whatever_the_player_does_the_stack_stays_in_order(int seed)
     {
+        PlayerScenes.SignIn();
+        SceneMgr.Instance.LoadScene(Scene.Main);
+        _game.Driver.Wait(2);
+        Assert.Contains(UIID.Main, _screens.OpenList);
         var random = new Random(seed);
         UIID[] ids = [.. _screens.Screens.Keys.Where(id => id != UIID.Navicat && HasLayout(id))];
         for (int step = 0; step < 200; step++)
@@ -32,6 +37,10 @@ public sealed class ScreenStackTests : IDisposable
                 case 8: _screens.CallBack(); break;
                 case 9: _screens.GoToPanel(random.Next(4)); break;
                 case 10: _screens.RelsaseUI(); break;
+                case 11 when random.Next(2) == 0:
+                    _screens.GoHome();
+                    Assert.Equal([UIID.Main], _screens.OpenList.Where(open => open != UIID.Navicat));
+                    break;
                 default: _screens.DestroyUI(); break;
             }
             _game.Driver.Frames();

@@ -111,8 +111,14 @@ public sealed class UIFace : UIMgr
             SceneMgr.Instance.LoadScene(Scene.Main);
             return;
         }
-        for (int i = openList.Count - 1; i >= 0; i--)
-            if (CloseUI(_register[openList[i]], forced: true)) openList.RemoveAt(i);
+        // One that fails stays open and doesn't keep the player from home.
+        foreach (var id in openList.ToArray().Reverse())
+        {
+            Guarded.Call(() =>
+            {
+                if (CloseUI(_register[id], forced: true)) openList.Remove(id);
+            });
+        }
         Open(UIID.Main);
     }
 

@@ -107,7 +107,7 @@ public sealed class ButtonScale : Component, IPointerTarget
     void IPointerTarget.Pressed(Pointer pointer)
     {
         if (!isShow) Node.Scale = new(.9f);
-        else if (rect.Exists()) TipsMgr.OpenTreasureTip(new(rect.Position.X, rect.Position.Y), ItemData, Alignment.M, vct);
+        else if (rect.Exists()) TipsMgr.OpenTreasureTip(new(rect.WorldPosition.X, rect.WorldPosition.Y), ItemData, Alignment.M, vct);
     }
 
     void IPointerTarget.Released(Pointer pointer)
