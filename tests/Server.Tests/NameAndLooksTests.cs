@@ -11,7 +11,7 @@ public class NameAndLooksTests
         using (var player = await test.Enter("zhouyu"))
         {
             player.Send(MsgId.CCMD_CHANGE_CAMP, subId: 3);
-            await player.Receive(MsgId.SCMD_RESP_CHANGE_CAMP); // with a welcome of 100 gold
+            await player.Receive(MsgId.SCMD_RESP_CHANGE_CAMP); // with a welcome of 150 gold
             foreach (var (name, reason) in new[] { ("客服小喬", 2050u), ("周 瑜", 2050u), ("一二三四五六七八九十一二三", 0u) })
             {
                 player.Send(MsgId.CCMD_ROLE_NAME, new Msg.EnterMsg { Name = name });
@@ -21,7 +21,7 @@ public class NameAndLooksTests
             await player.Receive(MsgId.SCMD_ROLE_NAME);
             player.Send(MsgId.CCMD_ROLE_NAME, new Msg.EnterMsg { Name = "公瑾" });
             Assert.Equal(2118u, await player.Refused());
-            player.Gm((int)ItemID.Gold, 99);
+            player.Gm((int)ItemID.Gold, 49);
             player.Gm((int)ItemID.LockedGold, 99); // one purse has to hold the price
             player.Send(MsgId.CCMD_ROLE_NAME, new Msg.EnterMsg { Name = "公瑾" });
             Assert.Equal(2118u, await player.Refused());

@@ -11,7 +11,7 @@ sealed class Roles : Feature
     const int LongestName = 12;
     const int DefaultFrame = 20600, FirstKingdomFrame = 20606;
     const int RenamePrice = 100;
-    const int WelcomeCopper = 5_000, WelcomeGold = 100;
+    const int WelcomeCopper = 5_000, WelcomeGold = 150;
     const int FirstLook = 10301, FirstWoman = 10303, LastLook = 10304;
 
     protected internal override void Register(Requests requests)
@@ -76,7 +76,7 @@ sealed class Roles : Feature
     {
         OwnFrame(player.Role, FirstKingdomFrame + player.Role.Camp - 1);
         player.Give(ItemID.Cash, WelcomeCopper);
-        player.Give(ItemID.LockedGold, WelcomeGold);
+        player.Give(ItemID.Gold, WelcomeGold);
         player.SendRecord();
     }
 

@@ -6,6 +6,7 @@ public sealed class AccountWindow : AccountWindowBase
     const int ShortestPassword = 6;
 
     Node _scene = null!;
+    string _lastName = "";
     bool _registers;
 
     /// <summary>Gets the name and the password.</summary>
@@ -15,7 +16,7 @@ public sealed class AccountWindow : AccountWindowBase
 
     public void Show(string name, string message, bool canClose)
     {
-        name_input.SetSilently(name);
+        name_input.SetSilently(_lastName = name);
         close_btn.Node.Active = canClose;
         close_btn.Clicked = () => Node.Destroy();
         guest_btn.Clicked = () => Guest?.Invoke();
@@ -51,6 +52,7 @@ public sealed class AccountWindow : AccountWindowBase
     {
         _registers = on;
         repeat_input.Node.Active = on;
+        if (on && name_input.Text == _lastName) name_input.SetSilently(""); // it is taken
         message_txt.Text = "";
         title_txt.Text = on ? "註冊帳號" : "登入帳號";
         login_txt.Text = on ? "註冊" : "登入";
