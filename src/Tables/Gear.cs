@@ -2,7 +2,7 @@ using JsonData;
 
 namespace Qingshi.Tables;
 
-/// <summary>Who may wear what.</summary>
+/// <summary>Who may wear what, and how tallies and treasures grow.</summary>
 public static class Gear
 {
     /// <summary>The hero's type for a slot.</summary>
@@ -19,4 +19,12 @@ public static class Gear
         var part = (EquipPart)piece.EquipPrat;
         return part == EquipPart.Weapon ? piece.Type == TypeOf(part, hero) : piece.Type <= TypeOf(part, hero);
     }
+
+    /// <summary>Experience that a tally or treasure needs to leave a strength level, null after the last one.</summary>
+    public static int? TallyNeed(JsonMgr tables, int itemId, int strength) =>
+        tables.GetStrengthenSpendByID(strength)?.treasure_exp[(tables.GetItemConfigByID(itemId)?.rare ?? 1) - 1];
+
+    /// <summary>What it gives to the one that swallows it: its own worth and all it has grown.</summary>
+    public static long TallyWorth(JsonMgr tables, int itemId, int strength, int exp) =>
+        (tables.GetTokenExpByID(itemId)?.exp ?? 0) + exp + Enumerable.Range(0, strength).Sum(level => (long)(TallyNeed(tables, itemId, level) ?? 0));
 }

@@ -5,11 +5,14 @@ using Qingshi.Tables;
 
 namespace Qingshi.Server.Equipment;
 
-/// <summary>Owning and wearing totems.</summary>
+/// <summary>Owning, wearing and feeding totems.</summary>
 sealed class Totems(JsonMgr tables) : Feature, IGoods
 {
+    const int LevelCap = 2084;
+
     protected internal override void Register(Requests requests)
     {
+        requests.On<Msg.ComposeTotem>(MsgId.CCMD_COMPOSE_TOTEM, Feed);
         requests.On<Msg.TotemCommon>(MsgId.CCMD_TAKE_TOTEM, PutOn);
         requests.On<Msg.TotemCommon>(MsgId.CCMD_TAKEOFF_TOTEM, (call, body) =>
         {
@@ -66,5 +69,26 @@ sealed class Totems(JsonMgr tables) : Feature, IGoods
         player.Hero(heroId).Totems[groove] = HeroRules.NoTotem;
         totem.HeroID = totem.Groove = 0;
         player.Send(MsgId.SCMD_TAKEOFF_TOTEM, totem, heroId, param2: groove);
+    }
+
+    /// <summary>The food is gone for good, and so is what it gives beyond the highest level.</summary>
+    static void Feed(Call call, Msg.ComposeTotem body)
+    {
+        var (player, totem, rows) = (call.Player, call.Player.Totem(body.Ul), call.World.Tables);
+        int cap = (int)rows.Number(LevelCap), rarity = rows.GetItemConfigByID(totem.ItemID)!.rare;
+        Refusal.Unless(totem.Level < cap, ErrorConst.氣運已達最大等級);
+        Refusal.Unless(body.Swallow.Count > 0, ErrorConst.沒有可吞噬的氣運);
+        long exp = totem.Exp;
+        foreach (long id in body.Swallow)
+        {
+            var food = player.Totem(id);
+            Refusal.Unless(food != totem && food.HeroID == 0, "這個圖騰不能拿來餵養。");
+            exp += food.Exp + rows.GetTotemByID(food.ItemID)!.Exp;
+            player.Totems().Totems.Remove(id);
+        }
+        (totem.Level, totem.Exp) = Growth.Raise(totem.Level, exp, cap, level => rows.GetTotemExpById(level)?.exp[rarity - 1]);
+        if (totem.Level == cap) totem.Exp = 0;
+        Strength.Refresh(player);
+        call.Send(MsgId.SCMD_COMPOSE_TOTEM, new Msg.TotemMsgCollect { Totems = { totem } });
     }
 }

@@ -1,13 +1,15 @@
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
+using Qingshi.Server.Items;
 using Qingshi.Tables;
 
 namespace Qingshi.Server.Players;
 
-/// <summary>Stamina and vigour: they come back with time, are sold for gold, and stamina is a gift at meal times.</summary>
+/// <summary>Stamina, vigour and readings come back with time. The first two are sold for gold, and stamina is a gift at meal times.</summary>
 sealed class Recovery : Feature
 {
     const int PowerPeriod = 360, VigourPeriod = 600;
+    const int MostReadings = 2107, ReadingPeriod = 2108;
     const int MealPower = 60;
     const int MealOpen = 1, MealTaken = 2;
 
@@ -24,6 +26,7 @@ sealed class Recovery : Feature
         var vip = Vip(player);
         player.Give(ItemID.Power, vip.powermax);
         player.Give(ItemID.Vigour, vip.energymax);
+        player.Give(ItemID.ReadTimes, (long)player.World.Tables.Number(MostReadings));
     }
 
     protected internal override void NewDay(Player player, DateOnly last, DateOnly today)
@@ -34,9 +37,10 @@ sealed class Recovery : Feature
 
     protected internal override void Refresh(Player player)
     {
-        var (role, vip, now) = (player.Role, Vip(player), player.World.Time);
+        var (role, vip, now, tables) = (player.Role, Vip(player), player.World.Time, player.World.Tables);
         role.PowerCountdown = Recover(ItemID.Power, role.PowerCountdown, PowerPeriod, vip.powermax);
         role.VigourCountdown = Recover(ItemID.Vigour, role.VigourCountdown, VigourPeriod, vip.energymax);
+        role.MindCountdown = Recover(ItemID.ReadTimes, role.MindCountdown, (int)tables.Number(ReadingPeriod), (int)tables.Number(MostReadings));
         Serve(player);
 
         // Full stores start no period; a moved clock never takes anything away.
@@ -92,13 +96,12 @@ sealed class Recovery : Feature
         call.Send(MsgId.SCMD_BUY_VIGOUR, subId: role.VigourNum);
     }
 
-    /// <summary>The treasure pot pays a little luck on top: one in ten doubles, one in fifty gives five times.</summary>
+    /// <summary>The treasure pot pays a little luck on top.</summary>
     static void BuyCoins(Call call)
     {
         var (role, vip) = (call.Player.Role, Vip(call.Player));
         call.Player.Take(ItemID.Gold, Price(role.CoinsNum++, vip.moneytimes, vip.moneycost));
-        int times = call.World.Random.Next(50) switch { 0 => 5, < 6 => 2, _ => 1 };
-        int copper = (call.World.Tables.GetExpByID(role.Level)?.MoneyBase ?? 0) * times;
+        int copper = (call.World.Tables.GetExpByID(role.Level)?.MoneyBase ?? 0) * call.World.Random.Luck();
         call.Player.Give(ItemID.Cash, copper);
         call.Send(MsgId.SCMD_BUY_COINS, subId: role.CoinsNum, param2: copper);
     }
