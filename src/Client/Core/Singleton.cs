@@ -13,9 +13,3 @@ public abstract class Singleton<T> where T : Singleton<T>, new()
     /// <summary>Lets go of the instance, so that a test starts with a fresh one.</summary>
     public static void Forget() => s_instance = null;
 }
-
-/// <summary>Something that <see cref="ProcessCtrl"/> calls once a frame.</summary>
-public interface IUpdate
-{
-    void Update();
-}

@@ -1,0 +1,27 @@
+using System.Numerics;
+
+namespace Qingshi.Client.UI;
+
+/// <summary>Shrinks while it is pressed, or shows a list of rewards instead.</summary>
+public sealed class ButtonScale : Component, IPointerTarget
+{
+    /// <summary>Shows the rewards of <see cref="ItemData"/> beside <see cref="rect"/>.</summary>
+    public bool isShow { get; set; }
+    public Node? rect { get; set; }
+    public (int Id, int Count)[] ItemData { get; set; } = [];
+    public Vector2 vct { get; set; }
+
+    Takes IPointerTarget.Takes => Takes.Press;
+
+    void IPointerTarget.Pressed(Pointer pointer)
+    {
+        if (!isShow) Node.Scale = new(.9f);
+        else if (rect.Exists()) TipsMgr.OpenTreasureTip(new(rect.WorldPosition.X, rect.WorldPosition.Y), ItemData, Alignment.M, vct);
+    }
+
+    void IPointerTarget.Released(Pointer pointer)
+    {
+        if (isShow) TipsMgr.CloseTip();
+        else Node.Scale = Vector3.One;
+    }
+}
