@@ -17,7 +17,12 @@ public sealed class LineUpsTests : IDisposable
     public LineUpsTests()
     {
         Role.Instance.Level = 60;
-        foreach (int id in (int[])[Liubei, Gongsun, HuaTuo]) HeroMgr.GetSingleton().GetHeroData(id)!.SetHeroData(Hero(id));
+        foreach (int id in (int[])[Liubei, Gongsun, HuaTuo])
+        {
+            var hero = HeroMgr.GetSingleton().GetHeroData(id)!;
+            hero.SetHeroData(Hero(id));
+            HeroMgr.GetSingleton().AddHeroData(hero);
+        }
         Role.Instance.UpdateStubData(StubType.PVE, [(53, Liubei)]);
     }
 
