@@ -84,14 +84,13 @@ public sealed class FiguresDrawingTests
         var spec = Cast.Find("魏軍大盾");
         var walk = Movements.Of(spec, "Move");
         for (int i = 0; i < 6; i++) scene.Figures.Add(new(spec, Detail.Crowd));
-        long before = 0;
-        for (int frame = 0; frame < 40; frame++)
+        double time = 0;
+        Assert.Equal(0, Allocation.Of(() =>
         {
-            if (frame == 20) before = GC.GetAllocatedBytesForCurrentThread();
-            for (int i = 0; i < 6; i++) scene.Figures[i].Take(walk.At(frame / 60.0), 2 * i - 5, 0, 60);
+            time += 1 / 60.0;
+            for (int i = 0; i < 6; i++) scene.Figures[i].Take(walk.At(time), 2 * i - 5, 0, 60);
             scene.Draw(view);
-        }
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        }));
     }
 
     [Fact]

@@ -65,10 +65,7 @@ public class StylesTests
             }
             run.Draw(surface.Canvas, 10, 40);
         }
-        for (int i = 0; i < 3; i++) Frame();
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 10; i++) Frame();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocation.Of(Frame));
     }
 
     [Fact]

@@ -136,13 +136,10 @@ public sealed class UICanvasTests : UITestBase
         }
         using var surface = SKSurface.Create(new SKImageInfo(1920, 1080));
         Driver.Point(board.Node);
-        long before = 0;
-        for (int i = 0; i < 30; i++)
+        Assert.Equal(0, Allocation.Of(() =>
         {
-            if (i == 20) before = GC.GetAllocatedBytesForCurrentThread();
             Driver.Frames();
             Display.Draw(surface.Canvas);
-        }
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        }));
     }
 }

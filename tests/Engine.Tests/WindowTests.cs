@@ -86,9 +86,7 @@ public sealed class WindowTests : IDisposable
         Assert.Equal(5, _clicks);
 
         for (int i = 0; i < 60; i++) _window.Frame(); // everything comes to rest
-        long allocated = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 30; i++) _window.Frame();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - allocated);
+        Assert.Equal(0, Allocation.Of(_window.Frame));
     }
 
     // Press and release reach the window between two frames.
