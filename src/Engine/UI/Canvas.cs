@@ -73,6 +73,10 @@ public sealed class Canvas : Component
     internal static void ArrangeAll()
     {
         for (int i = 0; i < s_all.Count; i++)
-            if (s_all[i].IsRoot) Arrangement.Arrange(s_all[i].Node);
+        {
+            if (!s_all[i].IsRoot) continue;
+            try { Arrangement.Arrange(s_all[i].Node); }
+            catch (Exception failure) { Log.Failure($"layout of {s_all[i].Node.Path}", failure); }
+        }
     }
 }

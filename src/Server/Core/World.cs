@@ -113,15 +113,28 @@ public sealed class World : Parts
         }
     }
 
-    internal Task Tick() => Do(() =>
+    /// <summary>What goes on by itself. Each player and each feature has a transaction of its own: one that fails takes nobody along.</summary>
+    internal async Task Tick()
     {
-        foreach (var player in Online.ToList())
+        Player[] online = [];
+        await Do(() => online = [.. Online]);
+        foreach (var player in online)
         {
-            if (player.Connection!.IsSilent) player.Connection.Abort();
-            player.Refresh();
+            await Try(() =>
+            {
+                if (player.Connection is not { } connection) return;
+                if (connection.IsSilent) connection.Abort();
+                player.Refresh();
+            });
         }
-        foreach (var feature in Features) feature.Tick(this);
-    });
+        foreach (var feature in Features) await Try(() => feature.Tick(this));
+
+        async Task Try(Action work)
+        {
+            try { await Do(work); }
+            catch (Exception failure) { Log($"the clock's work failed, {failure}"); }
+        }
+    }
 
     void Keep()
     {
