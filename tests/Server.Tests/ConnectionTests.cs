@@ -6,7 +6,12 @@ using Qingshi.Tables;
 
 namespace Qingshi.Server.Tests;
 
+/// <summary>The client has one clock and one store of tables, so nothing else runs beside it.</summary>
+[CollectionDefinition(nameof(ConnectionTests), DisableParallelization = true)]
+public sealed class Alone;
+
 /// <summary>The game's own client against the server, frame by frame.</summary>
+[Collection(nameof(ConnectionTests))]
 public sealed class ConnectionTests : IDisposable
 {
     readonly Waiting _signs = new();
