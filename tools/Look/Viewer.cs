@@ -32,7 +32,7 @@ sealed class Viewer : Component
 
     public static void Run()
     {
-        ContentPack.Prepare(); // draws with a device of its own, which must be gone before the window opens
+        ContentPack.Prepare();
         using var window = new GameWindow("Look");
         Layouts.Add(nameof(Viewer), Layout);
         var root = new Node("viewer", World.Lasting).Add(new Canvas { Layer = "Guide", Order = int.MaxValue }).Node;

@@ -1,9 +1,10 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
 using System.Text;
 using System.Xml.Linq;
 using Qingshi.Engine;
 using Qingshi.Engine.Drawing;
 using Qingshi.Engine.Figures;
-using Qingshi.Engine.Rendering;
 using Qingshi.Pack.Bundles;
 using Qingshi.Pack.Check;
 using Qingshi.Pack.Pictures;
@@ -35,9 +36,21 @@ public static class ContentPack
     /// <summary>Packs what has changed, and lets this program run on the result.</summary>
     public static void Prepare()
     {
-        Pack();
+        if (!IsCurrent(DefaultFolder, StampOfInputs())) PackElsewhere();
         AppFolders.Package = Path.GetFullPath(DefaultFolder);
     }
+
+    /// <summary>In a process of its own, because packing leaves a gigabyte behind that this program would keep.</summary>
+    static void PackElsewhere()
+    {
+        string dotnet = Path.Combine(RuntimeEnvironment.GetRuntimeDirectory(), "../../../dotnet");
+        using var packer = Process.Start(dotnet, [typeof(ContentPack).Assembly.Location, "pack"]);
+        packer.WaitForExit();
+        if (packer.ExitCode != 0) throw new InvalidOperationException("The content can't be packed.");
+    }
+
+    static bool IsCurrent(string folder, string stamp) =>
+        Path.Combine(folder, Inputs) is var inputs && File.Exists(inputs) && File.ReadAllText(inputs) == stamp;
 
     /// <summary>Waits while another program packs into the same folder.</summary>
     static FileStream Alone(string folder)
@@ -57,7 +70,7 @@ public static class ContentPack
         using var alone = Alone(folder);
         string inputs = Path.Combine(folder, Inputs), standIns = Path.Combine(folder, StandIns);
         string stamp = StampOfInputs();
-        if (File.Exists(inputs) && File.ReadAllText(inputs) == stamp) return new([], File.ReadAllLines(standIns));
+        if (IsCurrent(folder, stamp)) return new([], File.ReadAllLines(standIns));
 
         Console.WriteLine("Packing the content …");
         var bundles = Bundles();
@@ -69,7 +82,6 @@ public static class ContentPack
         SafeFile.Write(standIns, string.Concat(result.StandIns.Select(s => s + "\n")));
         SafeFile.Write(inputs, stamp);
         MadeFiles.DropOld();
-        Portraits.Clear();
         return result;
     }
 

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Diagnostics;
 using System.Text;
 using Qingshi.Engine.Assets;
 using Qingshi.Engine.Backdrops;
@@ -75,13 +74,10 @@ public sealed partial class ResourceMgr
             _loadConstBundle(name);
             yield return null;
         }
-        var watch = Stopwatch.StartNew();
         foreach (string name in spriteBundleNames)
         {
-            foreach (var (sprite, image) in _loadConstBundle(name).LoadAll<Sprite>()) _constSprite[sprite] = image;
-            if (watch.ElapsedMilliseconds < 10) continue; // the bar keeps moving
-            yield return null;
-            watch.Restart();
+            var bundle = _loadConstBundle(name);
+            foreach (string sprite in bundle.Names) _constSprite[sprite] = bundle;
         }
         view.SetLoading(0.08f);
         TakeOut(soundBundleName, _constAudioClips);

@@ -19,7 +19,9 @@ public sealed partial class ResourceMgr : Singleton<ResourceMgr>
     /// <summary>Of the present scene, or loaded when they were asked for.</summary>
     readonly Dictionary<string, AssetBundle> _allAssetBundles = [];
 
-    readonly Dictionary<string, Sprite> _constSprite = [];
+    /// <summary>Where each picture lies. It is read when a screen first asks for it: there are thousands.</summary>
+    readonly Dictionary<string, AssetBundle> _constSprite = [];
+
     readonly Dictionary<string, SoundClip> _constAudioClips = [];
     readonly Dictionary<string, string> _allLua = [];
 
@@ -43,13 +45,15 @@ public sealed partial class ResourceMgr : Singleton<ResourceMgr>
     public Sprite? LoadSprite(int id)
     {
         if (JsonMgr.GetSingleton().GetSpriteArrayByID(id) is not { } row) return Missing("LoadSprite failed, no such spriteid:{0}", id) as Sprite;
-        return _constSprite.GetValueOrDefault(row.ResourcePath)
+        return SpriteNamed(row.ResourcePath)
             ?? Missing("LoadSprite failed，no such sprite name:{0} or the bundle has not been loaded.", row.ResourcePath) as Sprite;
     }
 
     // Players can write any number: without a picture the place stays empty.
     Sprite? PictureInText(string name) => int.TryParse(name, out int id) && JsonMgr.GetSingleton().GetSpriteArrayByID(id) is { } row
-        ? _constSprite.GetValueOrDefault(row.ResourcePath) : null;
+        ? SpriteNamed(row.ResourcePath) : null;
+
+    Sprite? SpriteNamed(string name) => _constSprite.GetValueOrDefault(name)?.Load<Sprite>(name);
 
     /// <summary>A sound without a row is none and no mistake: most figures have no voice.</summary>
     public SoundClip? LoadSound(int id)

@@ -10,6 +10,9 @@ namespace Qingshi.Engine.Graphics;
 /// </summary>
 public sealed unsafe class GraphicsDevice : IDisposable
 {
+    /// <summary>Bytes of pictures that Skia keeps on the graphics card while they aren't drawn.</summary>
+    const long MostKept = 64 << 20;
+
     static readonly Lock VideoStart = new();
 
     readonly SDL_Window* _window;
@@ -40,6 +43,7 @@ public sealed unsafe class GraphicsDevice : IDisposable
         // Skia asks for EGL's functions too and would call what GLX answers for unknown names.
         using var functions = GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
         Skia = GRContext.CreateGl(functions) ?? throw new InvalidOperationException("Skia can't draw with this OpenGL driver.");
+        Skia.SetResourceCacheLimit(MostKept);
     }
 
     /// <summary>A window on the screen. Its context belongs to the calling thread for good.</summary>
@@ -147,6 +151,7 @@ public sealed unsafe class GraphicsDevice : IDisposable
         lock (VideoStart)
         {
             if (SDL_WasInit(SDL_InitFlags.SDL_INIT_VIDEO) != 0) return;
+            NativeMemory.ReturnLargeBlocks();
             if (!needsScreen && OperatingSystem.IsLinux() && !HasDesktop)
             {
                 SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");

@@ -31,12 +31,6 @@ static class Darkroom
         }
     }
 
-    public static void Close()
-    {
-        lock (s_idle)
-            while (s_idle.TryPop(out var studio)) studio.Device.Dispose();
-    }
-
     static Studio? Take()
     {
         lock (s_idle) return s_idle.TryPop(out var idle) ? idle : Studio.On(null);

@@ -9,7 +9,7 @@ namespace Qingshi.Engine.Rendering;
 /// </summary>
 sealed class PatternTextures
 {
-    const int OwnPictures = 40;
+    const int OwnPictures = 16;
     static readonly int Count = Enum.GetValues<Pattern>().Length, Levels = int.Log2(Patterns.Size) + 1;
 
     readonly GL gl;

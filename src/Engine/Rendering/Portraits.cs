@@ -60,17 +60,6 @@ public static class Portraits
         });
     }
 
-    /// <summary>Gives the memory back after a program has drawn all that it needs.</summary>
-    public static void Clear()
-    {
-        lock (s_kept)
-        {
-            s_kept.Clear();
-            s_pixels = 0;
-        }
-        Darkroom.Close();
-    }
-
     /// <summary>A shaft beside the face, its ends cut off, is nothing but a bar.</summary>
     static FigureSpec WithoutShaft(FigureSpec spec) => Stances.GripOf(spec.Weapon) == Grip.Pole ? spec with { Weapon = Weapon.None } : spec;
 

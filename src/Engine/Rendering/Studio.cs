@@ -10,7 +10,7 @@ namespace Qingshi.Engine.Rendering;
 /// <summary>Everything that 3D pictures are drawn with on one device.</summary>
 public sealed class Studio
 {
-    const int MostStages = 3; // each holds some 60 MB of paintings
+    const int MostStages = 2; // each holds some 50 to 100 MB of paintings
 
     static Studio? s_main;
     static bool s_missing;

@@ -79,9 +79,16 @@ static class BundleWriter
             }
         }
         // By name, the pictures of one figure follow each other, and its body is built once.
-        var missing = bundles.SelectMany(b => b.Files).Where(f => !contents.ContainsKey(f)).OrderBy(f => f.Name, StringComparer.Ordinal);
-        Parallel.ForEach(Partitioner.Create(missing, EnumerablePartitionerOptions.NoBuffering), file => contents[file] = MadeFiles.Get(file));
+        var missing = new ConcurrentQueue<BundleFile>(
+            bundles.SelectMany(b => b.Files).Where(f => !contents.ContainsKey(f)).OrderBy(f => f.Name, StringComparer.Ordinal));
+        // On threads of their own: drawing and playing share their work out over the pool and would wait for each other.
+        Task.WaitAll(Enumerable.Range(0, Environment.ProcessorCount).Select(_ => Task.Factory.StartNew(MakeNext, TaskCreationOptions.LongRunning)));
         return contents;
+
+        void MakeNext()
+        {
+            while (missing.TryDequeue(out var file)) contents[file] = MadeFiles.Get(file);
+        }
     }
 
     static byte[] Zip(Bundle bundle, ConcurrentDictionary<BundleFile, byte[]> contents)
