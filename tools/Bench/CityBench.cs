@@ -59,7 +59,7 @@ static class CityBench
             Display.Draw(canvas);
         }
         long allocated = (GC.GetAllocatedBytesForCurrentThread() - before) / 30;
-        Report.Line("memory that a frame of it allocates", $"{allocated} bytes", "goal 0 where no thread has to wait for a processor", allocated < 256);
+        Report.Line("memory that a frame of it allocates", $"{allocated} bytes", "goal 0", allocated == 0);
         World.Reset();
         Directory.Delete(AppFolders.Data, recursive: true);
     }

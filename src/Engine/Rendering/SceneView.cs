@@ -18,6 +18,7 @@ public sealed class SceneView(Studio studio) : IDisposable
     readonly SKPaint _paint = new();
     RenderTarget? _still, _frame, _smoothed;
     View? _lastView; // from the scenery's middle
+    (View? From, Vector3 By, View? View) _moved;
     bool _fresh;
 
     /// <summary>Everybody who moves.</summary>
@@ -93,10 +94,17 @@ public sealed class SceneView(Studio studio) : IDisposable
         return Read();
     }
 
+    /// <summary>The view from the scenery's middle; the same object as long as neither moves.</summary>
+    View FromScenery(View view)
+    {
+        if (!ReferenceEquals(view, _moved.From) || _moved.By != SceneryPlace) _moved = (view, SceneryPlace, view.Moved(-SceneryPlace));
+        return _moved.View!;
+    }
+
     /// <summary>Draws a frame and leaves it on the graphics card.</summary>
     public void Draw(View view)
     {
-        if (_fresh && view.Moved(-SceneryPlace) == _lastView && Figures.Count + Things.Count + _boxes.Count == 0) return; // all is still
+        if (_fresh && FromScenery(view) == _lastView && Figures.Count + Things.Count + _boxes.Count == 0) return; // all is still
         using var turn = studio.Device.Enter();
         studio.Device.BeginPass();
         if (_frame == null || (_frame.Width, _frame.Height) != (view.Width, view.Height)) Resize(view);
@@ -106,7 +114,7 @@ public sealed class SceneView(Studio studio) : IDisposable
             if (figure.Detail == Detail.Crowd) _crowd.Add(figure);
         studio.Crowds.Prepare(view, light, _crowd);
         if (Scenery == null) _frame!.Begin(Vector4.Zero);
-        else Underlay(view.Moved(-SceneryPlace));
+        else Underlay(FromScenery(view));
         DrawFigures(view, light);
         if (Smooths)
         {
