@@ -1,8 +1,13 @@
 using Qingshi.Bench;
 
-ScreenBench.Run();
-BattleBench.Run();
-await Network.Run();
-FiguresBench.Run();
-CityBench.Run();
+// With the word "memory", only the last and longest one.
+if (args is not ["memory"])
+{
+    ScreenBench.Run();
+    BattleBench.Run();
+    await Network.Run();
+    FiguresBench.Run();
+    CityBench.Run();
+}
+MemoryBench.Run();
 return 0;
