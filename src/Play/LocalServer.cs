@@ -10,24 +10,23 @@ namespace Qingshi.Play;
 sealed class LocalServer : IDisposable
 {
     readonly AssetBundle _texts = new(Path.Combine(AppFolders.Package, "textasset.uab"));
-    readonly GameServer _server;
+    readonly Task<GameServer> _server;
 
-    public LocalServer(Func<ServerOptions, ServerOptions> settings)
+    /// <summary>Begins to start it; the game's window opens meanwhile.</summary>
+    public LocalServer(Func<ServerOptions, ServerOptions> settings) => _server = Task.Run(() => GameServer.Start(settings(new()
     {
-        var options = settings(new()
-        {
-            DataFolder = Path.Combine(AppFolders.Data, "server"),
-            Tables = new JsonMgr(_texts.Load<string>),
-            Log = Log.Info,
-        });
-        _server = Task.Run(() => GameServer.Start(options)).GetAwaiter().GetResult();
-    }
+        DataFolder = Path.Combine(AppFolders.Data, "server"),
+        Tables = new JsonMgr(_texts.Load<string>),
+        Log = Log.Info,
+    })));
 
-    public int Port => _server.Login.Port;
+    /// <summary>Players sign in here. Waits until the server runs.</summary>
+    public int Port => _server.GetAwaiter().GetResult().Login.Port;
 
     /// <summary>Returns when the program is asked to stop.</summary>
-    public static void WaitForEnd()
+    public void WaitForEnd()
     {
+        _ = Port;
         using var end = new ManualResetEventSlim();
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
@@ -42,7 +41,7 @@ sealed class LocalServer : IDisposable
 
     public void Dispose()
     {
-        Task.Run(async () => await _server.DisposeAsync()).GetAwaiter().GetResult();
+        if (!_server.IsFaulted) Task.Run(async () => await (await _server).DisposeAsync()).GetAwaiter().GetResult();
         _texts.Dispose();
     }
 }

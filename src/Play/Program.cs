@@ -28,17 +28,17 @@ try
     {
         case []:
             Content.Prepare();
-            using (var server = new LocalServer(options => options with { LoginPort = 0, GamePort = 0, GmCommands = gm })) Play("127.0.0.1", server.Port);
+            using (var server = new LocalServer(options => options with { LoginPort = 0, GamePort = 0, GmCommands = gm })) Play("127.0.0.1", () => server.Port);
             return 0;
         case ["--server", var where] when where.LastIndexOf(':') is > 0 and var colon && ushort.TryParse(where[(colon + 1)..], out ushort port)
             && (updates == null || Uri.IsWellFormedUriString(updates, UriKind.Absolute)):
             Content.Prepare();
-            Play(where[..colon], port, updates == null ? null : new(updates));
+            Play(where[..colon], () => port, updates == null ? null : new(updates));
             return 0;
         case ["--serve", .. var rest] when rest.Length == 0 || rest.Length == 1 && IPAddress.TryParse(rest[0], out _):
             Content.Prepare();
             var address = rest.Length == 0 ? IPAddress.Loopback : IPAddress.Parse(rest[0]);
-            using (new LocalServer(options => options with { Address = address, UpdateFolder = updates, GmCommands = gm })) LocalServer.WaitForEnd();
+            using (var server = new LocalServer(options => options with { Address = address, UpdateFolder = updates, GmCommands = gm })) server.WaitForEnd();
             return 0;
         default:
             Console.Error.WriteLine(Help);
@@ -51,13 +51,14 @@ catch (Exception failure) when (failure is ContentException or InvalidOperationE
     return 1;
 }
 
-static void Play(string host, int port, Uri? updates = null)
+static void Play(string host, Func<int> port, Uri? updates = null)
 {
-    using var icon = IconPainter.Draw("虎符", 128);
-    using var window = new GameWindow("青史餘墨") { Icon = icon };
+    var icon = Task.Run(() => IconPainter.Draw("虎符", 128));
+    using var window = new GameWindow("青史餘墨");
     Game.Create();
+    window.Icon = icon.Result;
     ProcessCtrl.Instance.QuitAsked += window.Close;
-    Game.Start(updates, (host, port));
+    Game.Start(updates, (host, port()));
     window.Run();
     ProcessCtrl.Instance.OnQuit();
 }

@@ -72,7 +72,6 @@ public sealed partial class ResourceMgr
         {
             view.SetLoading(progress);
             _loadConstBundle(name);
-            yield return null;
         }
         foreach (string name in spriteBundleNames)
         {
@@ -81,10 +80,8 @@ public sealed partial class ResourceMgr
         }
         view.SetLoading(0.08f);
         TakeOut(soundBundleName, _constAudioClips);
-        yield return null;
         view.SetLoading(0.09f);
         TakeOut(luaBundleName, _allLua);
-        yield return null;
         view.SetLoading(0.1f);
         ZEventSystem.Dispatch(EventConst.ONGAMEPRELOADED);
     }
@@ -105,6 +102,13 @@ public sealed partial class ResourceMgr
     /// <summary>Opens what the engine's own builders read: layouts, figures, great pictures.</summary>
     void LoadSources()
     {
+        var common = _loadConstBundle(commonBundleName);
+        Layouts.Sprites = common.Load<Sprite>;
+        Paragraph.PictureOf = PictureInText;
+        // The first thing that is seen is unpacked on another processor meanwhile.
+        var first = LandscapeIn(common, "morning") is { } morning ? Task.Run(() => morning.ToRasterImage(true)) : null;
+        Landscapes.Source = name => name == "morning" && Interlocked.Exchange(ref first, null) is { } unpacked ? unpacked.Result : LandscapeIn(common, name);
+
         AssetBundle.AddKind(".node", static (name, _) => Templates.Make(name));
         var views = _loadConstBundle(viewBundleName);
         foreach (string name in views.Names) Layouts.Add(name, Encoding.UTF8.GetString(views.Read(name)!));
@@ -114,12 +118,9 @@ public sealed partial class ResourceMgr
 
         foreach (var face in Enum.GetValues<Face>())
             if (!Typefaces.IsInstalled(face) && _loadConstBundle(fontBundleName).Load<SKTypeface>($"{face}") is { } font) Typefaces.Use(face, font);
-
-        var common = _loadConstBundle(commonBundleName);
-        Layouts.Sprites = common.Load<Sprite>;
-        Paragraph.PictureOf = PictureInText;
-        Landscapes.Source = name => common.Read("backdrop " + name) is { } picture ? SKImage.FromEncodedData(picture) : null;
     }
+
+    static SKImage? LandscapeIn(AssetBundle bundle, string name) => bundle.Read("backdrop " + name) is { } picture ? SKImage.FromEncodedData(picture) : null;
 
     AssetBundle _loadConstBundle(string name)
     {

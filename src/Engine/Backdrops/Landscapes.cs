@@ -11,6 +11,9 @@ public static class Landscapes
         ["dusk"] = Landscape.Dusk,
     };
 
+    // Several times as fast as with smaller copies, which nobody misses in washes of ink.
+    static readonly SKSamplingOptions s_quick = new(SKFilterMode.Linear);
+
     /// <summary>Finds a finished picture by name. The caller of the function owns what it returns.</summary>
     public static Func<string, SKImage?> Source { get; set; } = static _ => null;
 
@@ -19,7 +22,7 @@ public static class Landscapes
         using var picture = Source(name) ?? All[name]((int)MathF.Round(area.Width * Styles.Density), (int)MathF.Round(area.Height * Styles.Density));
         canvas.Save();
         canvas.ClipRect(area);
-        canvas.Picture(picture, area.Covering(picture));
+        canvas.DrawImage(picture, area.Covering(picture), s_quick);
         canvas.Restore();
     }
 }

@@ -39,9 +39,11 @@ public static class Preferences
     {
         try
         {
-            return System.IO.File.Exists(File) ? JsonSerializer.Deserialize<Dictionary<string, string>>(System.IO.File.ReadAllText(File)) ?? [] : [];
+            if (!System.IO.File.Exists(File)) return [];
+            using var json = JsonDocument.Parse(System.IO.File.ReadAllText(File)); // at a start several times as fast as a serializer
+            return json.RootElement.EnumerateObject().ToDictionary(value => value.Name, value => value.Value.GetString() ?? "");
         }
-        catch (Exception failure) when (failure is JsonException or IOException or UnauthorizedAccessException)
+        catch (Exception failure) when (failure is JsonException or InvalidOperationException or IOException or UnauthorizedAccessException)
         {
             Log.Failure("preferences", failure);
             return [];

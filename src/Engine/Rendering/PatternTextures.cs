@@ -12,6 +12,8 @@ sealed class PatternTextures
     const int OwnPictures = 16;
     static readonly int Count = Enum.GetValues<Pattern>().Length, Levels = int.Log2(Patterns.Size) + 1;
 
+    static Task<SKBitmap[][]>? s_patterns;
+
     readonly GL gl;
     readonly uint texture;
     readonly SKImage?[] own = new SKImage?[OwnPictures];
@@ -30,9 +32,21 @@ sealed class PatternTextures
                 PixelFormat.Rgba, PixelType.UnsignedByte, null);
         }
         gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.LinearMipmapLinear);
-        foreach (var (layer, picture) in Enum.GetValues<Pattern>().AsParallel().AsOrdered().Select(Patterns.Paint).ToArray().Index())
-            using (picture) Write(layer, picture);
+        Prepare();
+        foreach (var (layer, sizes) in Interlocked.Exchange(ref s_patterns, null)!.Result.Index()) Write(layer, sizes);
     }
+
+    /// <summary>Begins to paint the patterns on other processors, long before anything is seen.</summary>
+    public static void Prepare() => s_patterns ??= Task.Run(() =>
+    {
+        var patterns = new SKBitmap[Count][];
+        Parallel.For(0, Count, pattern =>
+        {
+            using var picture = Patterns.Paint((Pattern)pattern);
+            patterns[pattern] = Sizes(picture);
+        });
+        return patterns;
+    });
 
     public void Bind()
     {
@@ -48,26 +62,29 @@ sealed class PatternTextures
         {
             place = Array.IndexOf(used, used.Min());
             own[place] = picture;
-            Write(Count + place, picture);
+            Write(Count + place, Sizes(picture));
         }
         used[place] = ++now;
         return Count + place;
     }
 
-    /// <summary>Writes a picture and its smaller copies for the distance, each made from the one before.</summary>
-    void Write(int layer, SKImage picture)
+    /// <summary>The picture and its smaller copies for the distance, each made from the one before.</summary>
+    static SKBitmap[] Sizes(SKImage picture)
+    {
+        var sizes = new SKBitmap[Levels];
+        sizes[0] = new(new SKImageInfo(Patterns.Size, Patterns.Size, SKColorType.Rgba8888, SKAlphaType.Premul));
+        picture.ReadPixels(sizes[0].PeekPixels(), 0, 0);
+        for (int level = 1; level < Levels; level++)
+            sizes[level] = sizes[level - 1].Resize(new SKSizeI(Patterns.Size >> level, Patterns.Size >> level), new SKSamplingOptions(SKFilterMode.Linear));
+        return sizes;
+    }
+
+    void Write(int layer, SKBitmap[] sizes)
     {
         Bind();
-        var pixels = new SKBitmap(new SKImageInfo(Patterns.Size, Patterns.Size, SKColorType.Rgba8888, SKAlphaType.Premul));
-        picture.ScalePixels(pixels.PeekPixels(), new SKSamplingOptions(SKFilterMode.Linear));
-        for (int level = 0; ; level++)
-        {
-            uint size = (uint)pixels.Width;
-            gl.TexSubImage3D<byte>(TextureTarget.Texture2DArray, level, 0, 0, layer, size, size, 1,
-                PixelFormat.Rgba, PixelType.UnsignedByte, pixels.GetPixelSpan());
-            using var larger = pixels;
-            if (size == 1) return;
-            pixels = larger.Resize(new SKSizeI(larger.Width / 2, larger.Height / 2), new SKSamplingOptions(SKFilterMode.Linear));
-        }
+        foreach (var (level, pixels) in sizes.Index())
+            using (pixels)
+                gl.TexSubImage3D<byte>(TextureTarget.Texture2DArray, level, 0, 0, layer, (uint)pixels.Width, (uint)pixels.Height, 1,
+                    PixelFormat.Rgba, PixelType.UnsignedByte, pixels.GetPixelSpan());
     }
 }

@@ -10,7 +10,7 @@ sealed record Print(SKImage Image, int Left, int Top);
 /// <summary>The painted stamps of one thread. Those that were not used for the longest time go first.</summary>
 sealed class StampCache
 {
-    const long MostBytes = 160 << 20;
+    const long MostBytes = 64 << 20;
 
     [ThreadStatic] static StampCache? s_mine;
 

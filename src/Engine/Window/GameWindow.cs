@@ -1,5 +1,6 @@
 using Qingshi.Engine.Drawing;
 using Qingshi.Engine.Graphics;
+using Qingshi.Engine.Rendering;
 using Qingshi.Engine.Sound;
 using Qingshi.Engine.UI;
 using SDL;
@@ -21,6 +22,8 @@ public sealed unsafe class GameWindow : IDisposable
     /// <exception cref="InvalidOperationException">There is no screen, or no OpenGL.</exception>
     public GameWindow(string title)
     {
+        Textures.Prepare();
+        PatternTextures.Prepare();
         SDL_SetAppMetadata(title, null, "qingshi");
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // fingers are pointers of their own
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"); // fields show what is being composed
@@ -32,6 +35,7 @@ public sealed unsafe class GameWindow : IDisposable
         _textEntry = new(Handle);
         SDL_GL_SetSwapInterval(1);
         SDL_ShowWindow(Handle);
+        SDL_SyncWindow(Handle); // now it has its size: nothing is painted for another one
         Input.Clipboard = new SystemClipboard();
         SoundDevice.Current = new();
         if (SoundDevice.Current.Missing is { } reason) Log.Info($"No sound: {reason}");

@@ -8,8 +8,8 @@ namespace Qingshi.Client.Player;
 /// <summary>Builds the town that lies under the main city screen.</summary>
 static class TownScene
 {
-    /// <summary>Begins while the player is still signing in.</summary>
-    public static void Prepare() => Task.Run(() => City.Build().Prepare());
+    /// <summary>Begins while the player is still signing in, a moment after the login screen has taken the processors.</summary>
+    public static void Prepare() => Task.Delay(1000).ContinueWith(static _ => City.Build().Prepare());
 
     [Builds(Scene.Main)]
     public static void Build(Node scene)
