@@ -160,6 +160,7 @@ public sealed unsafe class GraphicsDevice : IDisposable
                 if (started) return;
             }
             if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw Failure("No screen");
+            if (SDL_GetCurrentVideoDriver() == "x11") XErrors.Survive();
         }
     }
 
