@@ -151,7 +151,7 @@ public sealed unsafe class GraphicsDevice : IDisposable
         lock (VideoStart)
         {
             if (SDL_WasInit(SDL_InitFlags.SDL_INIT_VIDEO) != 0) return;
-            NativeMemory.ReturnLargeBlocks();
+            NativeMemory.Tune();
             if (!needsScreen && OperatingSystem.IsLinux() && !HasDesktop)
             {
                 SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");

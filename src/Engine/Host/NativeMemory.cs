@@ -2,26 +2,35 @@ using System.Runtime.InteropServices;
 
 namespace Qingshi.Engine;
 
-/// <summary>How the C library keeps memory.</summary>
-static partial class NativeMemory
+/// <summary>How Linux's C library keeps memory. Without a graphics card, all that a card would hold lies there.</summary>
+public static partial class NativeMemory
 {
-    const int MmapThreshold = -3, ArenaMax = -8;
+    const int TrimThreshold = -1, MmapThreshold = -3, ArenaMax = -8;
 
     /// <summary>
-    /// Gives pictures back to the system as soon as they are freed. By itself, Linux's C library begins to keep ever larger
-    /// blocks, and without a graphics card all textures are such blocks.
+    /// Large pictures go back to the system as soon as they are freed; by itself the library would keep ever larger ones.
+    /// What a frame takes and frees stays for the next: asking the system for it each time halves the pace of a battle.
     /// </summary>
-    public static void ReturnLargeBlocks()
+    internal static void Tune() => Call(static () =>
+    {
+        SetOption(MmapThreshold, 4 << 20);
+        SetOption(TrimThreshold, 32 << 20);
+        SetOption(ArenaMax, 2);
+    });
+
+    /// <summary>Gives back all that is free, also between blocks that are still in use.</summary>
+    public static void Release() => Call(static () => Trim(0));
+
+    static void Call(Action library)
     {
         if (!OperatingSystem.IsLinux()) return;
-        try
-        {
-            SetOption(MmapThreshold, 1 << 20);
-            SetOption(ArenaMax, 2);
-        }
+        try { library(); }
         catch (EntryPointNotFoundException) { } // another C library
     }
 
     [LibraryImport("libc", EntryPoint = "mallopt")]
     private static partial int SetOption(int option, int value);
+
+    [LibraryImport("libc", EntryPoint = "malloc_trim")]
+    private static partial int Trim(nuint kept);
 }
