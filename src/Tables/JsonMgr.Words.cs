@@ -10,6 +10,7 @@ partial class JsonMgr
 {
     List<string> ShieldWordList = [];
     List<string> ShieldSpellList = [];
+    Pinyin? _pinyin;
 
     /// <summary>What the last pinyin check found, and the characters it looked at.</summary>
     readonly List<string> _ShieldSpell = [];
@@ -21,7 +22,7 @@ partial class JsonMgr
         LoadShieldWords();
         isShieldSpell(name, false);
         foreach (string spell in _ShieldSpell)
-            if (ShieldSpells.Any(c => Contains(spell, Pinyin.Of(c)))) return false;
+            if (ShieldSpells.Any(c => Contains(spell, GetSpell(c)))) return false;
         return ShieldWordList.Count == 0 || !name.Contains(' ') && !ShieldWordList.Any(name.Contains);
     }
 
@@ -76,7 +77,7 @@ partial class JsonMgr
         }
     }
 
-    public static string GetSpell(char chr) => Pinyin.Of(chr);
+    public string GetSpell(char chr) => (_pinyin ??= new(LoadJson(Pinyin.Asset))).Of(chr);
 
     /// <summary>A name from two rows drawn at random, for sex 1 (male) or 2 (female).</summary>
     public string RandomName(int isMen)
@@ -102,7 +103,7 @@ partial class JsonMgr
         var (joined, count) = ("", 0);
         for (int i = 0; i < ShieldSpells.Length; i++)
         {
-            string pinyin = Pinyin.Of(ShieldSpells[i]).ToLowerInvariant();
+            string pinyin = GetSpell(ShieldSpells[i]).ToLowerInvariant();
             if (pinyin.Length <= 1 || !Contains(spell, pinyin)) continue;
             joined += pinyin;
             if (!joined.Equals(spell, StringComparison.OrdinalIgnoreCase))

@@ -6,23 +6,20 @@ namespace Qingshi.Tables;
 /// </summary>
 public sealed partial class JsonMgr(TextSource texts)
 {
-    static TextSource? s_source;
-    static JsonMgr? s_single;
+    static Lazy<JsonMgr> s_single = Single(null);
 
     /// <summary>Where the client's store reads from. Setting it drops the store made before.</summary>
     public static TextSource? Source
     {
-        get => s_source;
-        set => (s_source, s_single) = (value, null);
+        get;
+        set => (field, s_single) = (value, Single(value));
     }
 
-    /// <summary>The client's one store, made on the first call. When that fails, the next call tries again.</summary>
-    public static JsonMgr GetSingleton()
-    {
-        if (s_single != null) return s_single;
-        Pinyin.Prepare();
-        return s_single = new JsonMgr(s_source ?? throw new InvalidOperationException("The configuration has no source yet."));
-    }
+    /// <summary>The client's one store, made on the first call of any thread. When that fails, the next call tries again.</summary>
+    public static JsonMgr GetSingleton() => s_single.Value;
+
+    static Lazy<JsonMgr> Single(TextSource? source) => new(
+        () => new(source ?? throw new InvalidOperationException("The configuration has no source yet.")), LazyThreadSafetyMode.PublicationOnly);
 
     /// <summary>Hears of each look-up that found no row, for checks of the content.</summary>
     public static Action<string, int>? Missed { get; set; }

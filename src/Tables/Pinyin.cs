@@ -1,20 +1,22 @@
-using ToolGood.Words.Pinyin;
-
 namespace Qingshi.Tables;
 
-/// <summary>How a character is read.</summary>
-public static class Pinyin
+/// <summary>How characters are read.</summary>
+public sealed class Pinyin
 {
-    // The dictionary takes a while to load and must not be asked meanwhile.
-    static readonly Lazy<bool> Loaded = new(() => WordsHelper.GetPinyin("字", false) != "");
+    /// <summary>The text among the tables: in each line a reading without its tone, a blank, and the characters that have it.</summary>
+    public const string Asset = "Pinyin";
 
-    /// <summary>Loads the dictionary in the background, so that the first name is not kept waiting.</summary>
-    public static void Prepare() => Task.Run(() => Loaded.Value);
+    readonly Dictionary<char, string> _readings = [];
 
-    /// <summary>The pinyin without its tone; a character without one stands for itself.</summary>
-    public static string Of(char character)
+    public Pinyin(string text)
     {
-        if (character < 128 || !Loaded.Value) return character.ToString();
-        return WordsHelper.GetPinyin(character.ToString(), false);
+        foreach (string line in text.Split('\n'))
+        {
+            if (line.Split(' ') is not [var reading, var characters]) continue;
+            foreach (char character in characters) _readings[character] = reading;
+        }
     }
+
+    /// <summary>A character without a reading stands for itself.</summary>
+    public string Of(char character) => _readings.GetValueOrDefault(character) ?? character.ToString();
 }

@@ -1,11 +1,16 @@
+using Qingshi.Pack.Tables;
+
 namespace Qingshi.Tables.Tests;
 
 public class WordTests
 {
+    static readonly TableSet Content = GameTables.Make();
+
     static JsonMgr Store(string words, string spells) => new(name => name switch
     {
         "ShieldWord" => words.Replace(" ", "\r\n"),
         "ShieldSpell" => spells.Replace(" ", "\r\n"),
+        Pinyin.Asset => Content.Read(name),
         "ClientCfg" => "{}",
         "Random" => """{"Array":[{"ID":1,"Surname":"趙","Man":"子龍","Woman":"清揚"}]}""",
         _ => """{"Array":[]}"""

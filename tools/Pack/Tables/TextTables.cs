@@ -24,6 +24,7 @@ static class TextTables
         // The filter splits its lists at Windows line ends.
         foreach (var (asset, file) in new[] { ("ShieldWord", "banned_words.txt"), ("ShieldSpell", "banned_pinyin.txt") })
             tables.AddText(asset, string.Join("\r\n", File.ReadAllLines(Path.Combine(world.Folder, file))));
+        tables.AddText(Pinyin.Asset, PinyinTable.Text);
 
         var tips = world.Tips.ToLookup(line => line["kind"]);
         tables.Add("TipConfig", tips["box"].Select(line => new Tip
