@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Qingshi.Engine;
 
 /// <summary>Small settings of this machine, kept by name. A broken file counts as empty.</summary>
@@ -9,7 +7,7 @@ public static class Preferences
 
     static string File => Path.Combine(AppFolders.Data, "preferences.json");
 
-    static Dictionary<string, string> Values => s_values ??= Load();
+    static Dictionary<string, string> Values => s_values ??= TextStore.Load(File);
 
     public static bool Has(string name) => Values.ContainsKey(name);
 
@@ -35,24 +33,5 @@ public static class Preferences
     /// <summary>Reads the file again at the next use; for tests that change the data folder.</summary>
     public static void Forget() => s_values = null;
 
-    static Dictionary<string, string> Load()
-    {
-        try
-        {
-            if (!System.IO.File.Exists(File)) return [];
-            using var json = JsonDocument.Parse(System.IO.File.ReadAllText(File)); // at a start several times as fast as a serializer
-            return json.RootElement.EnumerateObject().ToDictionary(value => value.Name, value => value.Value.GetString() ?? "");
-        }
-        catch (Exception failure) when (failure is JsonException or InvalidOperationException or IOException or UnauthorizedAccessException)
-        {
-            Log.Failure("preferences", failure);
-            return [];
-        }
-    }
-
-    static void Save()
-    {
-        try { SafeFile.Write(File, JsonSerializer.Serialize(Values)); }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException) { Log.Failure("preferences", failure); }
-    }
+    static void Save() => TextStore.Save(File, Values);
 }
