@@ -1,4 +1,5 @@
 using System.Net;
+using System.Runtime;
 using Qingshi.Client.Core;
 using Qingshi.Engine;
 using Qingshi.Pack.Icons;
@@ -12,6 +13,10 @@ const string Help = """
                               --updates FOLDER gives out the content that was published there
     --gm                      lets players of the own server set their level, items and its clock, to try things
     """;
+
+// Another processor compiles ahead what the last start has needed.
+ProfileOptimization.SetProfileRoot(AppFolders.Data);
+ProfileOptimization.StartProfile("start.profile");
 
 var words = args.ToList();
 bool gm = words.Remove("--gm");
@@ -53,12 +58,13 @@ catch (Exception failure) when (failure is ContentException or InvalidOperationE
 
 static void Play(string host, Func<int> port, Uri? updates = null)
 {
+    Game.Prepare();
     var icon = Task.Run(() => IconPainter.Draw("虎符", 128));
     using var window = new GameWindow("青史餘墨");
     Game.Create();
     window.Icon = icon.Result;
     ProcessCtrl.Instance.QuitAsked += window.Close;
-    Game.Start(updates, (host, port()));
+    Game.Start(updates, () => (host, port()));
     window.Run();
     ProcessCtrl.Instance.OnQuit();
 }

@@ -1,3 +1,4 @@
+using Qingshi.Engine.Backdrops;
 using Qingshi.Engine.Drawing;
 using SkiaSharp;
 
@@ -6,6 +7,27 @@ namespace Qingshi.Engine.Tests;
 public class StylesTests
 {
     static readonly ControlState[] States = [.. Enum.GetValues<ControlState>(), ControlState.Selected | ControlState.Hover, ControlState.Selected | ControlState.Disabled];
+
+    [Fact]
+    public void A_landscape_that_was_unpacked_ahead_serves_once_and_one_that_is_damaged_gives_way()
+    {
+        var source = Landscapes.Source;
+        Landscapes.Source = _ => Plain(SKColors.Blue);
+        Landscapes.Prepare("dusk", _ => Plain(SKColors.Red));
+        List<SKColor> seen = [Drawn(), Drawn()];
+        Landscapes.Prepare("dusk", _ => throw new InvalidDataException());
+        seen.Add(Drawn());
+        Landscapes.Source = source;
+        Assert.Equal([SKColors.Red, SKColors.Blue, SKColors.Blue], seen);
+
+        static SKImage Plain(SKColor colour) => Painting.Of(8, 8, canvas => canvas.Clear(colour));
+
+        static SKColor Drawn()
+        {
+            using var picture = Painting.Of(8, 8, canvas => Landscapes.Draw(canvas, SKRect.Create(8, 8), "dusk"));
+            return picture.PeekPixels().GetPixelColor(4, 4);
+        }
+    }
 
     [Fact]
     public void Every_style_draws_something_in_every_state()

@@ -8,6 +8,14 @@ public static class Game
 {
     const int QuitQuestion = 37;
 
+    /// <summary>Lets the other processors begin with what the first screens show, while the window opens.</summary>
+    public static void Prepare()
+    {
+        ResourceMgr.PrepareBackdrop();
+        Styles.Prepare();
+        LoginStage.Prepare();
+    }
+
     /// <summary>The parts that outlive every scene: the process object and the root canvas with what connects them.</summary>
     public static void Create()
     {
@@ -37,15 +45,15 @@ public static class Game
 
     /// <summary>Brings the bundles up to date, loads what is always needed, and opens the login scene.</summary>
     /// <param name="updates">Where newer bundles come from; null for nowhere.</param>
-    /// <param name="server">Where players sign in, in place of what the tables say.</param>
-    public static void Start(Uri? updates, (string Host, int Port)? server = null)
+    /// <param name="server">Where players sign in, in place of what the tables say; asked at the last moment.</param>
+    public static void Start(Uri? updates, Func<(string Host, int Port)>? server = null)
     {
-        if (server is var (host, port))
+        if (server != null)
         {
             ZEventSystem.Register(EventConst.ONGAMEPRELOADED, new Listener(() =>
             {
                 var login = JsonMgr.GetSingleton().GetClientCfg();
-                (login.ip, login.port) = (host, port);
+                (login.ip, login.port) = server();
             }), nameof(Listener.Hear));
         }
         var update = new HotUpdate(CanvasView.Instance, updates);
@@ -65,7 +73,7 @@ public static class Game
         ResourceMgr.GamePreload(CanvasView.Instance, text => fault = text);
         var done = new Listener(() => ready = true);
         ZEventSystem.Register(EventConst.ONGAMEPRELOADED, done, nameof(Listener.Hear));
-        while (!ready && fault == null) World.Step(0);
+        for (var pause = new SpinWait(); !ready && fault == null; pause.SpinOnce()) World.Step(0);
         ZEventSystem.DeRegister(EventConst.ONGAMEPRELOADED, done);
         CanvasView.Instance.CloseLoading();
         if (fault != null) throw new InvalidOperationException(fault);

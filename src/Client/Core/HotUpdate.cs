@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Diagnostics;
 using System.Text;
 using Qingshi.Engine.Assets;
 
@@ -15,6 +16,9 @@ public sealed partial class HotUpdate(IStartView view, Uri? server = null, strin
 {
     /// <summary>Takes the text, or an empty one and what went wrong.</summary>
     public delegate void OnLoadData(string data, string error);
+
+    /// <summary>Seconds of copying between two pictures of the bar.</summary>
+    const double CopyingFrame = .1;
 
     string? _clientVer, _serverVer;
     string _updateVer = "";
@@ -125,12 +129,15 @@ public sealed partial class HotUpdate(IStartView view, Uri? server = null, strin
             filesToUncompress = [.. new BundleManifest(index.Load<string>(BundleManifest.Asset) ?? "").AllBundles, BundleManifest.File, VersionFile, ManifestFile];
         });
         if (failure != null) EDebug.LogError("加载Manifest失败");
+        var frame = Stopwatch.StartNew();
         for (int i = 0; i < filesToUncompress.Length && failure == null; i++)
         {
             string name = filesToUncompress[i];
             failure = Attempt(() => uncompressAsset(name));
             view.SetUncompress(i / (float)filesToUncompress.Length);
+            if (frame.Elapsed.TotalSeconds < CopyingFrame) continue;
             yield return null;
+            frame.Restart();
         }
         if (failure != null) Fail(failure);
     }

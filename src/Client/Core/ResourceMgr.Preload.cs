@@ -4,6 +4,7 @@ using Qingshi.Engine.Assets;
 using Qingshi.Engine.Backdrops;
 using Qingshi.Engine.Drawing;
 using Qingshi.Engine.Figures;
+using Qingshi.Engine.Sound;
 using Qingshi.Tables;
 using SkiaSharp;
 
@@ -36,6 +37,13 @@ public sealed partial class ResourceMgr
     /// <summary>The part of the scene's bundles that is in, 0 to 1.</summary>
     public float Progress => count == 0 ? 1 : cur / count;
 
+    /// <summary>The landscape behind the first loading bar is wanted before any bundle is in its place: the program's own serves.</summary>
+    public static void PrepareBackdrop() => Landscapes.Prepare("morning", static name =>
+    {
+        using var common = new AssetBundle(PathUtil.GetPackageAssetsPath(commonBundleName));
+        return LandscapeIn(common, name);
+    });
+
     /// <summary>Loads what the game always needs and then tells everybody with "ONGAMEPRELOADED".</summary>
     /// <param name="failed">Takes what went wrong; nothing more happens then.</param>
     public static void GamePreload(IStartView view, Action<string> failed) =>
@@ -63,10 +71,18 @@ public sealed partial class ResourceMgr
 
     IEnumerator Preload(IStartView view)
     {
-        LoadTables();
-        LoadSources();
+        // Other processors read the tables and the sounds while the first frames are drawn.
+        var sounds = Task.Run(() => TakeOut<SoundClip>(soundBundleName));
+        var reading = Task.WhenAll(Task.Run(LoadTables), sounds);
+        try { LoadSources(); }
+        catch
+        {
+            Task.WaitAny(reading); // another try replaces the files that they have open
+            throw;
+        }
+        while (!reading.IsCompleted) yield return null;
+        reading.GetAwaiter().GetResult();
         view.OpenLoading();
-        yield return null;
         (float, string)[] kept = [(0.01f, shaderBundleName), (0.02f, commonBundleName), (0.03f, newCommonBundleName)];
         foreach (var (progress, name) in kept)
         {
@@ -79,9 +95,9 @@ public sealed partial class ResourceMgr
             foreach (string sprite in bundle.Names) _constSprite[sprite] = bundle;
         }
         view.SetLoading(0.08f);
-        TakeOut(soundBundleName, _constAudioClips);
+        (_constAudioClips, _constAssetBundle[soundBundleName]) = (sounds.Result, null);
         view.SetLoading(0.09f);
-        TakeOut(luaBundleName, _allLua);
+        (_allLua, _constAssetBundle[luaBundleName]) = (TakeOut<string>(luaBundleName), null);
         view.SetLoading(0.1f);
         ZEventSystem.Dispatch(EventConst.ONGAMEPRELOADED);
     }
@@ -105,11 +121,8 @@ public sealed partial class ResourceMgr
         var common = _loadConstBundle(commonBundleName);
         Layouts.Sprites = common.Load<Sprite>;
         Paragraph.PictureOf = PictureInText;
-        // The first thing that is seen is unpacked on another processor meanwhile.
-        var first = LandscapeIn(common, "morning") is { } morning ? Task.Run(() => morning.ToRasterImage(true)) : null;
-        Landscapes.Source = name => name == "morning" && Interlocked.Exchange(ref first, null) is { } unpacked ? unpacked.Result : LandscapeIn(common, name);
+        Landscapes.Source = name => LandscapeIn(common, name);
 
-        AssetBundle.AddKind(".node", static (name, _) => Templates.Make(name));
         var views = _loadConstBundle(viewBundleName);
         foreach (string name in views.Names) Layouts.Add(name, Encoding.UTF8.GetString(views.Read(name)!));
 
@@ -130,11 +143,10 @@ public sealed partial class ResourceMgr
         return bundle;
     }
 
-    void TakeOut<T>(string name, Dictionary<string, T> target) where T : class
+    static Dictionary<string, T> TakeOut<T>(string name) where T : class
     {
-        using var bundle = _loadConstBundle(name);
-        foreach (var (asset, content) in bundle.LoadAll<T>()) target[asset] = content;
-        _constAssetBundle[name] = null;
+        using var bundle = new AssetBundle(PathUtil.CheckPath(name));
+        return bundle.LoadAll<T>().ToDictionary();
     }
 
     /// <summary>Lists the bundles of the scene that comes next and closes those that it doesn't need.</summary>

@@ -22,8 +22,10 @@ public sealed partial class ResourceMgr : Singleton<ResourceMgr>
     /// <summary>Where each picture lies. It is read when a screen first asks for it: there are thousands.</summary>
     readonly Dictionary<string, AssetBundle> _constSprite = [];
 
-    readonly Dictionary<string, SoundClip> _constAudioClips = [];
-    readonly Dictionary<string, string> _allLua = [];
+    Dictionary<string, SoundClip> _constAudioClips = [];
+    Dictionary<string, string> _allLua = [];
+
+    static ResourceMgr() => AssetBundle.AddKind(".node", static (name, _) => Templates.Make(name));
 
     public ResourceMgr()
     {
@@ -72,7 +74,11 @@ public sealed partial class ResourceMgr : Singleton<ResourceMgr>
     public string? LoadLua(string name) => _allLua.GetValueOrDefault(name) ?? Missing("Load {0} from assetbundle failed", name) as string;
 
     /// <summary>Lets go of what nothing uses any more.</summary>
-    public void ReleaseMemory() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+    public void ReleaseMemory()
+    {
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+        NativeMemory.Release();
+    }
 
     static object? Missing(string format, object what)
     {

@@ -7,12 +7,17 @@ namespace Qingshi.Client.Login;
 /// <summary>What stands in the login scene.</summary>
 static class LoginStage
 {
+    static FigureSpec Warrior => Cast.Find((int)RoleSort.ManSecond);
+
+    /// <summary>Begins to build the one who stands on the rock.</summary>
+    public static void Prepare() => Task.Run(() => FigureBodies.Prepare([Warrior], Detail.Crowd));
+
     /// <summary>Seen from behind, on the rock of the title picture.</summary>
     public static Node Lookout()
     {
         var place = new Node("Login", World.Scene);
         var figure = new Node("warrior", place) { Turn = new(0, 40, 0), Scale = new(3) };
-        figure.Add(new FigureModel { Spec = Cast.Find((int)RoleSort.ManSecond) });
+        figure.Add(new FigureModel { Spec = Warrior });
         return place;
     }
 

@@ -97,19 +97,18 @@ static class LogoLight
 
     public static List<Sprite> Pictures(Sprite logo, int count)
     {
-        var size = new SKSizeI(logo.Part.Width / 3, logo.Part.Height / 3); // light needs no sharp edges
-        return [.. Enumerable.Range(0, count).Select(picture => Picture(logo, size, (picture + .5f) / count))];
+        var (width, height) = (logo.Part.Width / 3, logo.Part.Height / 3); // light needs no sharp edges
+        using var shape = Painting.Of(width, height, canvas =>
+            canvas.DrawImage(logo.Image, logo.Part, SKRect.Create(width, height), new SKSamplingOptions(SKFilterMode.Linear)));
+        return [.. Enumerable.Range(0, count).Select(picture => new Sprite(Picture(shape, (picture + .5f) / count)) { Name = "logo light" })];
     }
 
-    static Sprite Picture(Sprite logo, SKSizeI size, float place)
+    static SKImage Picture(SKImage shape, float place) => Painting.Of(shape.Width, shape.Height, canvas =>
     {
-        var area = SKRect.Create(size.Width, size.Height);
-        using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height));
-        float middle = (place * (1 + 2 * Width) - Width) * area.Width, reach = Width * area.Width;
-        var streak = new SKRect(middle - reach, 0, middle + reach, area.Height);
-        surface.Canvas.Fill(streak, Tint.Across(streak, Palette.GoldLight.At(0), Palette.GoldLight.At(.85f), Palette.GoldLight.At(0)));
+        float middle = (place * (1 + 2 * Width) - Width) * shape.Width, reach = Width * shape.Width;
+        var streak = new SKRect(middle - reach, 0, middle + reach, shape.Height);
+        canvas.Fill(streak, Tint.Across(streak, Palette.GoldLight.At(0), Palette.GoldLight.At(.85f), Palette.GoldLight.At(0)));
         using var within = new SKPaint { BlendMode = SKBlendMode.DstIn };
-        surface.Canvas.DrawImage(logo.Image, logo.Part, area, new SKSamplingOptions(SKFilterMode.Linear), within);
-        return new Sprite(surface.Snapshot()) { Name = "logo light" };
-    }
+        canvas.DrawImage(shape, 0, 0, SKSamplingOptions.Default, within);
+    });
 }

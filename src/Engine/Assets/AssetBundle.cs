@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.IO.Compression;
 using System.Text;
 using Qingshi.Engine.Sound;
@@ -7,11 +8,11 @@ namespace Qingshi.Engine.Assets;
 
 /// <summary>
 /// A zip file of assets. The last extension of a file in it says what the asset is, the rest is its name: "coin.png" is
-/// the picture "coin", "main.lua.txt" the text "main.lua". Game thread only.
+/// the picture "coin", "main.lua.txt" the text "main.lua". For one thread at a time.
 /// </summary>
 public sealed class AssetBundle : IDisposable
 {
-    static readonly Dictionary<string, Func<string, byte[], object>> Kinds = new()
+    static readonly ConcurrentDictionary<string, Func<string, byte[], object>> Kinds = new()
     {
         [".txt"] = static (_, bytes) => Encoding.UTF8.GetString(bytes),
         [".wav"] = static (name, bytes) => SoundClip.Read(name, bytes),

@@ -5,6 +5,9 @@ namespace Qingshi.Engine.Rendering;
 /// <summary>A painting on the graphics card.</summary>
 sealed class PaintingTexture : IDisposable
 {
+    /// <summary>Pictures this small are glows and shadows: they need no smaller copies for the distance.</summary>
+    const int LargestBlur = 128;
+
     readonly GL _gl;
 
     public PaintingTexture(GL gl, SKImage picture)
@@ -13,12 +16,13 @@ sealed class PaintingTexture : IDisposable
         Texture = gl.GenTexture();
         gl.ActiveTexture(TextureUnit.Texture2);
         gl.BindTexture(TextureTarget.Texture2D, Texture);
+        bool isBlur = Math.Max(picture.Width, picture.Height) <= LargestBlur;
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)(isBlur ? TextureMinFilter.Linear : TextureMinFilter.LinearMipmapLinear));
         using var pixels = new SKBitmap(new SKImageInfo(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
         picture.ReadPixels(pixels.PeekPixels(), 0, 0);
         gl.TexImage2D<byte>(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)picture.Width, (uint)picture.Height, 0,
             PixelFormat.Rgba, PixelType.UnsignedByte, pixels.GetPixelSpan());
-        gl.GenerateMipmap(TextureTarget.Texture2D);
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.LinearMipmapLinear);
+        if (!isBlur) gl.GenerateMipmap(TextureTarget.Texture2D);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)TextureWrapMode.MirroredRepeat);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
     }

@@ -12,8 +12,6 @@ sealed class PatternTextures
     const int OwnPictures = 16;
     static readonly int Count = Enum.GetValues<Pattern>().Length, Levels = int.Log2(Patterns.Size) + 1;
 
-    static Task<SKBitmap[][]>? s_patterns;
-
     readonly GL gl;
     readonly uint texture;
     readonly SKImage?[] own = new SKImage?[OwnPictures];
@@ -23,30 +21,19 @@ sealed class PatternTextures
     public unsafe PatternTextures(GL gl)
     {
         this.gl = gl;
+        var painted = Enum.GetValues<Pattern>().Select(pattern => Task.Run(() => Paint(pattern))).ToArray();
         texture = gl.GenTexture();
         Bind();
+        // First of all: a driver that doesn't expect the smaller copies takes its memory twice.
+        gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.LinearMipmapLinear);
         for (int level = 0; level < Levels; level++)
         {
             uint size = (uint)(Patterns.Size >> level);
             gl.TexImage3D(TextureTarget.Texture2DArray, level, InternalFormat.Rgba8, size, size, (uint)(Count + OwnPictures), 0,
                 PixelFormat.Rgba, PixelType.UnsignedByte, null);
         }
-        gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.LinearMipmapLinear);
-        Prepare();
-        foreach (var (layer, sizes) in Interlocked.Exchange(ref s_patterns, null)!.Result.Index()) Write(layer, sizes);
+        foreach (var (layer, sizes) in painted.Index()) Write(layer, sizes.Result);
     }
-
-    /// <summary>Begins to paint the patterns on other processors, long before anything is seen.</summary>
-    public static void Prepare() => s_patterns ??= Task.Run(() =>
-    {
-        var patterns = new SKBitmap[Count][];
-        Parallel.For(0, Count, pattern =>
-        {
-            using var picture = Patterns.Paint((Pattern)pattern);
-            patterns[pattern] = Sizes(picture);
-        });
-        return patterns;
-    });
 
     public void Bind()
     {
@@ -66,6 +53,12 @@ sealed class PatternTextures
         }
         used[place] = ++now;
         return Count + place;
+    }
+
+    static SKBitmap[] Paint(Pattern pattern)
+    {
+        using var picture = Patterns.Paint(pattern);
+        return Sizes(picture);
     }
 
     /// <summary>The picture and its smaller copies for the distance, each made from the one before.</summary>

@@ -20,16 +20,9 @@ public sealed class Studio
     internal Studio(GraphicsDevice device)
     {
         Device = device;
+        Gl = device.Gl;
         using (device.Enter())
-        {
-            device.BeginPass();
-            Gl = device.Gl;
             Software = Gl.GetStringS(StringName.Renderer) is { } name && (name.Contains("llvmpipe") || name.Contains("softpipe") || name.Contains("SwiftShader"));
-            (Models, Patterns) = (new(Gl), new(Gl));
-            Renderer = new(Gl, Models, Patterns);
-            (Crowds, Planes, Smoother) = (new(Gl), new(Gl), new(Gl));
-            device.EndPass();
-        }
     }
 
     /// <summary>
@@ -50,17 +43,14 @@ public sealed class Studio
 
     internal GL Gl { get; }
 
-    internal ModelStore Models { get; }
+    // Each is made in the first pass that needs it: the login screen does without most of them.
+    internal Renderer Renderer => field ??= new(Gl, new(Gl), new(Gl));
 
-    internal PatternTextures Patterns { get; }
+    internal CrowdRenderer Crowds => field ??= new(Gl);
 
-    internal Renderer Renderer { get; }
+    internal Planes Planes => field ??= new(Gl);
 
-    internal CrowdRenderer Crowds { get; }
-
-    internal Planes Planes { get; }
-
-    internal EdgeSmoother Smoother { get; }
+    internal EdgeSmoother Smoother => field ??= new(Gl);
 
     /// <summary>A new studio on this device, or on one without a window; null without OpenGL.</summary>
     internal static Studio? On(GraphicsDevice? device)

@@ -4,21 +4,22 @@ using System.Runtime.InteropServices;
 namespace Qingshi.Engine.Sound;
 
 /// <summary>A sound in memory: 16-bit samples, the channels of one moment side by side.</summary>
-public sealed class SoundClip(string name, short[] samples, int channels, int rate)
+public sealed class SoundClip(string name, ReadOnlyMemory<byte> samples, int channels, int rate)
 {
     public string Name { get; } = name;
     public int Channels { get; } = channels;
     public int Rate { get; } = rate;
 
     /// <summary>Seconds.</summary>
-    public float Length { get; } = (float)(samples.Length / channels) / rate;
+    public float Length => (float)(Samples.Length / Channels) / Rate;
 
-    internal short[] Samples { get; } = samples;
+    internal ReadOnlySpan<short> Samples => MemoryMarshal.Cast<byte, short>(samples.Span);
 
-    /// <summary>Reads a WAV file of 16-bit samples.</summary>
+    /// <summary>Reads a WAV file of 16-bit samples. The clip plays from these very bytes.</summary>
     /// <exception cref="InvalidDataException">The bytes are none.</exception>
-    public static SoundClip Read(string name, ReadOnlySpan<byte> wave)
+    public static SoundClip Read(string name, byte[] file)
     {
+        ReadOnlySpan<byte> wave = file;
         if (wave.Length < 12 || !wave[..4].SequenceEqual("RIFF"u8) || !wave[8..12].SequenceEqual("WAVE"u8)) throw Unreadable("no WAV file");
         int channels = 0, rate = 0;
         for (var rest = wave[12..]; rest.Length >= 8;)
@@ -37,7 +38,7 @@ public sealed class SoundClip(string name, short[] samples, int channels, int ra
             else if (rest[..4].SequenceEqual("data"u8))
             {
                 if (channels == 0) throw Unreadable("samples without a format");
-                return new(name, MemoryMarshal.Cast<byte, short>(body[..(body.Length - body.Length % (2 * channels))]).ToArray(), channels, rate);
+                return new(name, file.AsMemory(file.Length - rest.Length + 8, body.Length - body.Length % (2 * channels)), channels, rate);
             }
             rest = rest[Math.Min(rest.Length, 8 + (int)size + (int)(size & 1))..];
         }

@@ -41,6 +41,14 @@ public static class Styles
     /// <summary>The letters that the words after "text" describe.</summary>
     public static TextStyle Text(string words) => TextStyles.Find(words);
 
+    /// <summary>Begins to find the fonts, to collect the styles and to weave their textures on other processors, long before anything is seen.</summary>
+    public static void Prepare()
+    {
+        Textures.Prepare();
+        Task.Run(() => Array.ConvertAll(Enum.GetValues<Face>(), Typefaces.Of));
+        Task.Run(() => Names.Count());
+    }
+
     /// <summary>What stands beside the words of a heading in such letters: those of a window's title or of a section.</summary>
     internal static Style? Ornament(string words) => words.Split(' ') switch
     {

@@ -1,6 +1,5 @@
 using Qingshi.Engine.Drawing;
 using Qingshi.Engine.Graphics;
-using Qingshi.Engine.Rendering;
 using Qingshi.Engine.Sound;
 using Qingshi.Engine.UI;
 using SDL;
@@ -22,8 +21,6 @@ public sealed unsafe class GameWindow : IDisposable
     /// <exception cref="InvalidOperationException">There is no screen, or no OpenGL.</exception>
     public GameWindow(string title)
     {
-        Textures.Prepare();
-        PatternTextures.Prepare();
         SDL_SetAppMetadata(title, null, "qingshi");
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // fingers are pointers of their own
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"); // fields show what is being composed

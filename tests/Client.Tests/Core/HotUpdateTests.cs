@@ -182,11 +182,14 @@ public sealed class HotUpdateTests : IDisposable
         AssertSet("1.1.2");
     }
 
-    [Fact]
-    public void A_damaged_set_can_be_replaced_by_the_one_that_came_with_the_program()
+    [Theory]
+    [InlineData("textasset.uab")]
+    [InlineData("common_sound_common_01.uab")]
+    [InlineData("view.uab")]
+    public void A_damaged_set_can_be_replaced_by_the_one_that_came_with_the_program(string damaged)
     {
         Start(null);
-        File.WriteAllText(Path.Combine(AppFolders.Data, "textasset.uab"), "");
+        File.WriteAllText(Path.Combine(AppFolders.Data, damaged), "");
         Assert.False(Start(null));
         _view.Retry!();
         GoOn(() => _ready);

@@ -40,7 +40,11 @@ public sealed class ResourceTests : IDisposable
         ProcessCtrl.Create();
         EDebug.EnableDebug = true;
         ResourceMgr.GamePreload(new StartView(), Assert.Fail);
-        Until(() => ResourceMgr.Instance.LoadLua("main.lua") != null);
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            World.Step(0);
+            return ResourceMgr.Instance.LoadLua("main.lua") != null;
+        }, TimeSpan.FromSeconds(20)), "the start hangs");
         _log.GetStringBuilder().Clear();
     }
 

@@ -9,7 +9,7 @@ public unsafe class SoundTests
     const int Rate = 8000;
 
     /// <summary>One channel; each sample is its own number from a thousand up.</summary>
-    static SoundClip Steps(int count) => new("steps", [.. Enumerable.Range(1000, count).Select(i => (short)i)], 1, Rate);
+    static SoundClip Steps(int count) => new("steps", Enumerable.Range(1000, count).Select(i => (short)i).SelectMany(BitConverter.GetBytes).ToArray(), 1, Rate);
 
     static short[] Take(SoundVoice voice, int count)
     {
@@ -36,7 +36,7 @@ public unsafe class SoundTests
     [Fact]
     public void Changes_of_level_take_ten_milliseconds_and_a_pause_keeps_the_place()
     {
-        var clip = new SoundClip("flat", [.. Enumerable.Repeat((short)10000, Rate)], 1, Rate);
+        var clip = new SoundClip("flat", Enumerable.Repeat((short)10000, Rate).SelectMany(BitConverter.GetBytes).ToArray(), 1, Rate);
         var voice = new SoundVoice(clip, 1, false, false);
         Action[] changes = [() => voice.Muted = true, () => voice.Muted = false, () => voice.Paused = true, () => voice.Paused = false, () => voice.Volume = 0.5f, voice.Stop];
         int last = Take(voice, 10)[^1];
@@ -68,7 +68,7 @@ public unsafe class SoundTests
         var stream = SoundDevice.Open(clip, handle);
         var heard = new short[3000];
         fixed (short* to = heard) Assert.Equal(6000, SDL_GetAudioStreamData(stream, (IntPtr)to, 6000));
-        Assert.Equal(clip.Samples, heard);
+        Assert.Equal(clip.Samples.ToArray(), heard);
         SDL_DestroyAudioStream(stream);
         handle.Free();
     }

@@ -53,7 +53,7 @@ partial class CanvasView
 
     void OpenLoadingPanel(Action first, bool otherBackdrop = false)
     {
-        ShowBackdrop(otherBackdrop);
+        if (!IsLoading) ShowBackdrop(otherBackdrop); // the steps of a start follow each other too fast for a change
         loading_tip_txt.Text = "";
         first();
         Loading.Active = true;
