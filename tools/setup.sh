@@ -15,8 +15,9 @@ need_sdk() {
 # need PACKAGE…   installs those that are missing; other systems than Debian's bring their own.
 need() {
     command -v apt-get dpkg-query >/dev/null || return 0
-    local missing as_root=()
-    missing=$(comm -13 <(dpkg-query -W -f='${db:Status-Status} ${Package}\n' | sed -n 's/^installed //p' | sort -u) <(printf '%s\n' "$@" | sort))
+    local package installed missing= as_root=()
+    installed=$(dpkg-query -W -f='${db:Status-Status}:${Package} ' "$@" 2>/dev/null) || true
+    for package; do [[ " $installed" == *" installed:$package "* ]] || missing+=" $package"; done
     [ -n "$missing" ] || return 0
     echo "Installing" $missing >&2
     [ "$(id -u)" = 0 ] || as_root=(sudo)
@@ -28,6 +29,18 @@ need() {
     fi
 }
 
+# Gives the rest of the script a screen that nobody sees; where there is no Xvfb, the desktop serves.
+virtual_screen() {
+    need xvfb
+    command -v Xvfb >/dev/null || return 0
+    local number
+    read -r number < <(exec Xvfb -displayfd 1 -screen 0 "$1x24" -nolisten tcp -noreset 2>/dev/null)
+    screen=$!
+    trap 'kill $screen' EXIT
+    export DISPLAY=:$number
+    unset WAYLAND_DISPLAY
+}
+
 # run PROJECT ARGUMENT…   builds it if a source has changed since, and becomes it; relative paths are the caller's.
 run() {
     local project=$1 name=${1##*/} stamp
@@ -37,7 +50,7 @@ run() {
         need_sdk
         mkdir -p "$root/artifacts"
         touch "$stamp.new"
-        (cd "$root" && dotnet build "$project" --nologo -v q -tl:off -clp:NoSummary) >&2
+        (cd "$root" && dotnet msbuild "$project" -restore -nologo -v:q -tl:off) >&2
         mv "$stamp.new" "$stamp"
     fi
     exec dotnet "$root/artifacts/bin/$name/debug/Qingshi.$name.dll" "$@"

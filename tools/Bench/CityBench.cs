@@ -35,21 +35,20 @@ static class CityBench
         var canvas = surface.Canvas;
         using var interfaceAlone = Record(camera);
         double[] times = Report.Shortest(
-            () =>
+            () => Pair(() =>
             {
                 driver.Frames();
                 Display.Draw(canvas);
-                studio.Device.Skia.Flush(submit: true, synchronous: true);
-            },
-            () =>
+            }),
+            () => Pair(() =>
             {
                 World.Step(1 / 60.0); // the figures act here, too
                 camera.Draw(canvas, SKRect.Create(1280, 720), Display.Pixels);
                 canvas.DrawPicture(interfaceAlone);
-                studio.Device.Skia.Flush(submit: true, synchronous: true);
-            });
-        Report.Line("a frame of the main city", $"{times[0]:F1} ms", $"goal {Goal:F1}; bare {times[1]:F1} ms, ×{times[0] / times[1]:F2}, goal ×1.2",
-            times[0] <= Goal && times[0] <= times[1] * 1.2);
+            }));
+        var (whole, bare) = (times[0] / 2, times[1] / 2);
+        Report.Line("a frame of the main city", $"{whole:F1} ms", $"goal {Goal:F1}; bare {bare:F1} ms, ×{whole / bare:F2}, goal ×1.2",
+            whole <= Goal && whole <= bare * 1.2);
 
         Qingshi.Client.Player.Role.Instance.OnLine = false; // its countdown writes a text each second
         long before = GC.GetAllocatedBytesForCurrentThread();
@@ -62,6 +61,16 @@ static class CityBench
         Report.Line("memory that a frame of it allocates", $"{allocated} bytes", "goal 0", allocated == 0);
         World.Reset();
         Directory.Delete(AppFolders.Data, recursive: true);
+
+        // On a busy machine only every second frame draws the world anew: of two frames, each side gets one of either kind.
+        void Pair(Action frame)
+        {
+            for (int i = 0; i < 2; i++)
+            {
+                frame();
+                studio.Device.Skia.Flush(submit: true, synchronous: true);
+            }
+        }
     }
 
     static SKPicture Record(SceneCamera camera)

@@ -1,58 +1,55 @@
-using System.Diagnostics;
+using System.Collections;
 using Qingshi.Client.Core;
-using Qingshi.Engine;
+using Qingshi.Client.UI;
 using Qingshi.Engine.Nodes;
-using Qingshi.Engine.Rendering;
-using Qingshi.Engine.UI;
-using Qingshi.Pack;
-using SkiaSharp;
 
 namespace Qingshi.Bench;
 
-/// <summary>A quarter of an hour of going to and fro between the scenes, drawn all the while: the program must not grow.</summary>
+/// <summary>The game's window, open while scenes and screens change every second: the program must not grow.</summary>
 static class MemoryBench
 {
-    const double Minutes = 15, Stay = 5, Step = .1;
+    const double Minutes = 10, Stay = 1, Tolerance = 1.02;
+    const string Mark = "megabytes ";
+
+    /// <summary>Caches fill and code is compiled in these; they don't count.</summary>
+    const int FirstRounds = 2;
 
     public static void Run()
     {
-        if (Studio.Main is not { } studio)
-        {
-            Console.WriteLine("memory: no OpenGL here");
-            return;
-        }
-        ContentPack.Prepare();
-        AppFolders.Data = Directory.CreateTempSubdirectory("qingshi").FullName;
-        var driver = new ScreenDriver(1280, 720);
-        Game.Create();
-        Game.Preload();
-        using var turn = studio.Device.Enter();
-        using var surface = SKSurface.Create(studio.Device.Skia, false, new SKImageInfo(1280, 720));
-        var scenes = new[] { Scene.Login, Scene.Main, Scene.Game };
-        int changes = (int)(Minutes * 60 / Stay);
-        double ten = 0;
-        for (int i = 0; i < changes; i++)
-        {
-            SceneMgr.Instance.LoadScene(scenes[i % scenes.Length]);
-            for (double time = 0; time < Stay; time += Step)
-            {
-                Display.Frame(Step);
-                Display.Draw(surface.Canvas);
-                studio.Device.Skia.Flush(submit: true, synchronous: true);
-            }
-            if (i == changes * 2 / 3) ten = Megabytes();
-        }
-        double end = Megabytes();
-        Report.Line("a client after fifteen minutes of changing scenes", $"{end:F0} MB", $"after ten {ten:F0} MB, goal no more than a tenth above", end <= ten * 1.1);
-        World.Reset();
-        Directory.Delete(AppFolders.Data, recursive: true);
+        Launch.Prepare();
+        using var machine = new Launch();
+        int[] rounds = [.. machine.Game<Wanderer>().Where(line => line.StartsWith(Mark)).Select(line => int.Parse(line[Mark.Length..]))];
+        int half = (rounds.Length - FirstRounds) / 2;
+        double early = rounds[FirstRounds..][..half].Average(), late = rounds[^half..].Average();
+        Report.Line($"the game in {Minutes} minutes of changing scenes", $"{early:F0} MB in the first half, {late:F0} MB in the second",
+            $"round by round {string.Join(' ', rounds)}; goal no more than {Tolerance - 1:P0} apart", late <= early * Tolerance);
     }
 
-    static double Megabytes()
+    /// <summary>Goes round through all screens, with a change of scene before each, and tells the mean size of the process in each round.</summary>
+    sealed class Wanderer : Visitor
     {
-        GC.Collect();
-        GC.WaitForPendingFinalizers();
-        using var own = Process.GetCurrentProcess();
-        return own.WorkingSet64 / 1048576.0;
+        static readonly Scene[] s_places = [Scene.Main, Scene.Game, Scene.Login];
+
+        protected override IEnumerator Play()
+        {
+            yield return Until(() => SceneMgr.Instance.SceneName == Scene.Login);
+            for (int i = 0; i < FirstRounds; i++) yield return Round();
+            for (double end = Clock.RealNow + Minutes * 60; Clock.RealNow < end;) yield return Round();
+        }
+
+        static IEnumerator Round()
+        {
+            var sizes = new List<long>();
+            foreach (var (i, screen) in Scenes.Names.Index())
+            {
+                SceneMgr.Instance.LoadScene(s_places[i % s_places.Length]);
+                yield return Until(() => !SceneMgr.Instance.IsLoadingScene);
+                yield return new Wait(Stay);
+                Scenes.Open(screen);
+                yield return new Wait(Stay);
+                sizes.Add(Environment.WorkingSet >> 20);
+            }
+            Console.WriteLine($"{Mark}{sizes.Average():F0}");
+        }
     }
 }

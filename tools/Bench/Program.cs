@@ -1,15 +1,25 @@
 using Qingshi.Bench;
 
-if (StartBench.IsPart(args)) return 0;
-// With the word "memory", only the last and longest one.
-if (args is not ["memory"])
+if (args is [StartBench.EmptyWindow])
 {
-    StartBench.Run();
-    ScreenBench.Run();
-    BattleBench.Run();
-    await Network.Run();
-    FiguresBench.Run();
-    CityBench.Run();
+    StartBench.ShowEmptyWindow();
+    return 0;
 }
-MemoryBench.Run();
+
+var benches = new OrderedDictionary<string, Action>
+{
+    ["start"] = StartBench.Run,
+    ["screen"] = ScreenBench.Run,
+    ["battle"] = BattleBench.Run,
+    ["network"] = () => Network.Run().GetAwaiter().GetResult(),
+    ["figures"] = FiguresBench.Run,
+    ["city"] = CityBench.Run,
+    ["memory"] = MemoryBench.Run,
+};
+if (!args.All(benches.ContainsKey))
+{
+    Console.Error.WriteLine($"bench [{string.Join(" | ", benches.Keys)}]…   without a name all but memory, which takes a quarter of an hour");
+    return 2;
+}
+foreach (string name in args.Length > 0 ? args : benches.Keys.Except(["memory"])) benches[name]();
 return 0;

@@ -1,75 +1,67 @@
+using System.Collections;
 using System.Diagnostics;
 using Qingshi.Client.UI;
 using Qingshi.Engine;
-using Qingshi.Engine.Nodes;
-using Qingshi.Pack;
-using Qingshi.Play;
 
 namespace Qingshi.Bench;
 
-/// <summary>From the start of the program to a login screen that can be used, beside an empty window of the same libraries.</summary>
+/// <summary>From the command to a login screen that is drawn and can be used, beside an empty window of the same libraries.</summary>
 static class StartBench
 {
-    const string Ready = "ready", EmptyWindow = "empty-window", LoginScreen = "login-screen";
+    public const string EmptyWindow = "empty-window";
+
+    const string Ready = "ready";
     const double Goal = 1;
-    const int Starts = 5;
+    const int Starts = 7;
 
     public static void Run()
     {
-        ContentPack.Prepare();
-        string home = Directory.CreateTempSubdirectory("qingshi").FullName;
-        Start(LoginScreen, home); // takes over the packed content
-        var (empty, login) = (double.MaxValue, double.MaxValue);
+        Launch.Prepare();
+        List<double> empty = [], first = [], again = [];
         for (int i = 0; i < Starts; i++)
         {
-            empty = Math.Min(empty, Start(EmptyWindow, home));
-            login = Math.Min(login, Start(LoginScreen, home));
+            using var machine = new Launch();
+            empty.Add(Seconds(machine.Bench(EmptyWindow)));
+            first.Add(Seconds(machine.Game<Guest>()));
+            again.Add(Seconds(machine.Game<Guest>()));
         }
-        Directory.Delete(home, recursive: true);
-        Report.Line("start to the login screen", $"{login:F2} s", $"an empty window {empty:F2} s, goal {Goal} s more", login <= empty + Goal);
+        Tell("start to the login screen", again);
+        Tell("the first start, which also copies the bundles", first);
+
+        void Tell(string what, List<double> times) => Report.Line(what, $"{Median(times):F2} s",
+            $"slowest {times.Max():F2} s; an empty window {Median(empty):F2} s, goal {Goal} s more", Median(times) <= Median(empty) + Goal);
     }
 
-    /// <summary>What the processes do that <see cref="Run"/> starts.</summary>
-    /// <returns>Whether this is one of them.</returns>
-    public static bool IsPart(string[] args)
+    public static void ShowEmptyWindow()
     {
-        switch (args)
-        {
-            case [EmptyWindow]:
-                using (var window = new GameWindow(EmptyWindow)) window.Frame();
-                Console.WriteLine(Ready);
-                return true;
-            case [LoginScreen]:
-                new Node(LoginScreen, World.Lasting).Add<Watcher>();
-                typeof(LocalServer).Assembly.EntryPoint!.Invoke(null, [Array.Empty<string>()]);
-                return true;
-            default: return false;
-        }
+        using var window = new GameWindow(EmptyWindow);
+        window.Frame();
+        Console.WriteLine(Ready);
     }
 
-    /// <returns>Seconds until it is ready.</returns>
-    static double Start(string what, string home)
+    static double Median(List<double> times) => times.Order().ElementAt(times.Count / 2);
+
+    static double Seconds(IEnumerable<string> reports)
     {
-        var info = new ProcessStartInfo(Environment.ProcessPath!, [typeof(StartBench).Assembly.Location, what]) { RedirectStandardOutput = true, RedirectStandardError = true };
-        info.Environment["XDG_DATA_HOME"] = home;
         var watch = Stopwatch.StartNew();
-        using var program = Process.Start(info)!;
-        program.ErrorDataReceived += static (_, _) => { };
-        program.BeginErrorReadLine();
-        while (program.StandardOutput.ReadLine() is { } line)
-            if (line == Ready) break;
-        double seconds = watch.Elapsed.TotalSeconds;
-        program.WaitForExit();
-        return seconds;
+        return reports.Where(line => line == Ready).Select(_ => watch.Elapsed.TotalSeconds).Single();
     }
 
-    sealed class Watcher : Component
+    /// <summary>Goes on until the game server knows him, so that the next start is that of a player who comes back.</summary>
+    sealed class Guest : Visitor
     {
-        protected override void Frame()
+        const string AsGuest = "遊客入局", Enter = "進入遊戲";
+
+        protected override IEnumerator Play()
         {
-            if (CanvasView.Instance.IsLoading || !UIFace.GetSingleton().OpenList.Contains(UIID.Login)) return;
+            yield return Until(() => (Offered(AsGuest) ?? Offered(Enter)) != null);
+            yield return null; // now it has been drawn
             Console.WriteLine(Ready);
-            GameWindow.Current!.Close();
+            if (Offered(AsGuest) is not { } guest) yield break;
+            guest.Click();
+            yield return Until(() => Offered(Enter) != null);
+            Offered(Enter)!.Click();
+            yield return Until(() => !UIFace.GetSingleton().OpenList.Contains(UIID.Login));
         }
     }
 }

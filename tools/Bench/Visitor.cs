@@ -1,0 +1,40 @@
+using System.Collections;
+using Qingshi.Client.UI;
+using Qingshi.Engine;
+using Qingshi.Engine.Nodes;
+using Qingshi.Engine.UI;
+
+namespace Qingshi.Bench;
+
+/// <summary>Sits at the window of the real game, plays, and reports on the standard output. The window closes when he is done.</summary>
+abstract class Visitor : Component
+{
+    /// <summary>The variable of the environment that names his class.</summary>
+    public const string Setting = "QINGSHI_VISITOR";
+
+    const double Patience = 30;
+
+    protected abstract IEnumerator Play();
+
+    protected override void Started() => Run(Visit());
+
+    /// <summary>Ends the program as a failure when it doesn't come.</summary>
+    protected static IEnumerator Until(Func<bool> holds)
+    {
+        for (double end = Clock.RealNow + Patience; !holds();)
+        {
+            if (Clock.RealNow > end) Environment.Exit(1);
+            yield return null;
+        }
+    }
+
+    /// <summary>The button with these words, once no loading bar covers it.</summary>
+    protected static Button? Offered(string words) => CanvasView.Instance.IsLoading ? null
+        : World.Lasting.GetAll<Button>().Find(button => button.Running && button.Node.GetBelow<Label>()?.Text == words);
+
+    IEnumerator Visit()
+    {
+        yield return Play();
+        GameWindow.Current!.Close();
+    }
+}
