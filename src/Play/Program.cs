@@ -14,10 +14,6 @@ const string Help = """
     --gm                      lets players of the own server set their level, items and its clock, to try things
     """;
 
-// Another processor compiles ahead what the last start has needed.
-ProfileOptimization.SetProfileRoot(AppFolders.Data);
-ProfileOptimization.StartProfile("start.profile");
-
 var words = args.ToList();
 bool gm = words.Remove("--gm");
 string? updates = null;
@@ -32,11 +28,13 @@ try
     switch (words.ToArray())
     {
         case []:
+            CompileAhead();
             Content.Prepare();
             using (var server = new LocalServer(options => options with { LoginPort = 0, GamePort = 0, GmCommands = gm })) Play("127.0.0.1", () => server.Port);
             return 0;
         case ["--server", var where] when where.LastIndexOf(':') is > 0 and var colon && ushort.TryParse(where[(colon + 1)..], out ushort port)
             && (updates == null || Uri.IsWellFormedUriString(updates, UriKind.Absolute)):
+            CompileAhead();
             Content.Prepare();
             Play(where[..colon], () => port, updates == null ? null : new(updates));
             return 0;
@@ -56,6 +54,13 @@ catch (Exception failure) when (failure is ContentException or InvalidOperationE
     return 1;
 }
 
+// Another processor compiles what the last start has needed, before this one asks for it.
+static void CompileAhead()
+{
+    ProfileOptimization.SetProfileRoot(AppFolders.Data);
+    ProfileOptimization.StartProfile("start.profile");
+}
+
 static void Play(string host, Func<int> port, Uri? updates = null)
 {
     Game.Prepare();
@@ -64,7 +69,7 @@ static void Play(string host, Func<int> port, Uri? updates = null)
     Game.Create();
     window.Icon = icon.Result;
     ProcessCtrl.Instance.QuitAsked += window.Close;
-    Game.Start(updates, () => (host, port()));
+    Game.Start(updates, (host, port()));
     window.Run();
     ProcessCtrl.Instance.OnQuit();
 }

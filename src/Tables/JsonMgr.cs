@@ -6,20 +6,23 @@ namespace Qingshi.Tables;
 /// </summary>
 public sealed partial class JsonMgr(TextSource texts)
 {
-    static Lazy<JsonMgr> s_single = Single(null);
+    static readonly Lock s_making = new();
+    static TextSource? s_source;
+    static JsonMgr? s_single;
 
     /// <summary>Where the client's store reads from. Setting it drops the store made before.</summary>
     public static TextSource? Source
     {
-        get;
-        set => (field, s_single) = (value, Single(value));
+        get => s_source;
+        set => (s_source, s_single) = (value, null);
     }
 
-    /// <summary>The client's one store, made on the first call of any thread. When that fails, the next call tries again.</summary>
-    public static JsonMgr GetSingleton() => s_single.Value;
-
-    static Lazy<JsonMgr> Single(TextSource? source) => new(
-        () => new(source ?? throw new InvalidOperationException("The configuration has no source yet.")), LazyThreadSafetyMode.PublicationOnly);
+    /// <summary>The client's one store, made on the first call; other threads wait for it. When that fails, the next call tries again.</summary>
+    public static JsonMgr GetSingleton()
+    {
+        if (s_single is { } made) return made;
+        lock (s_making) return s_single ??= new(s_source ?? throw new InvalidOperationException("The configuration has no source yet."));
+    }
 
     /// <summary>Hears of each look-up that found no row, for checks of the content.</summary>
     public static Action<string, int>? Missed { get; set; }

@@ -45,15 +45,15 @@ public static class Game
 
     /// <summary>Brings the bundles up to date, loads what is always needed, and opens the login scene.</summary>
     /// <param name="updates">Where newer bundles come from; null for nowhere.</param>
-    /// <param name="server">Where players sign in, in place of what the tables say; asked at the last moment.</param>
-    public static void Start(Uri? updates, Func<(string Host, int Port)>? server = null)
+    /// <param name="server">Where players sign in, in place of what the tables say.</param>
+    public static void Start(Uri? updates, (string Host, int Port)? server = null)
     {
-        if (server != null)
+        if (server is var (host, port))
         {
             ZEventSystem.Register(EventConst.ONGAMEPRELOADED, new Listener(() =>
             {
                 var login = JsonMgr.GetSingleton().GetClientCfg();
-                (login.ip, login.port) = server();
+                (login.ip, login.port) = (host, port);
             }), nameof(Listener.Hear));
         }
         var update = new HotUpdate(CanvasView.Instance, updates);
