@@ -34,7 +34,7 @@ virtual_screen() {
     need xvfb
     command -v Xvfb >/dev/null || return 0
     local number
-    read -r number < <(exec Xvfb -displayfd 1 -screen 0 "$1x24" -nolisten tcp -noreset 2>/dev/null)
+    read -r number < <(exec Xvfb -displayfd 1 -screen 0 "$1x24" -nolisten tcp -noreset 2>/dev/null) || { echo "The virtual screen doesn't start." >&2; exit 1; }
     screen=$!
     trap 'kill $screen' EXIT
     export DISPLAY=:$number

@@ -8,10 +8,14 @@ namespace Qingshi.Bench;
 /// <summary>The game's window, open while scenes and screens change every second: the program must not grow.</summary>
 static class MemoryBench
 {
-    const double Minutes = 10, Stay = 1, Tolerance = 1.02;
+    const double Minutes = 10, Stay = 1;
+
+    /// <summary>For a long while the runtime goes on compiling busy methods anew, which takes some megabytes.</summary>
+    const double Tolerance = 1.02;
+
     const string Mark = "megabytes ";
 
-    /// <summary>Caches fill and code is compiled in these; they don't count.</summary>
+    /// <summary>Caches fill in these; they don't count.</summary>
     const int FirstRounds = 2;
 
     public static void Run()

@@ -14,16 +14,23 @@ abstract class Visitor : Component
 
     const double Patience = 30;
 
+    Routine _visit = null!;
+
     protected abstract IEnumerator Play();
 
-    protected override void Started() => Run(Visit());
+    protected override void Started() => _visit = Run(Visit());
 
-    /// <summary>Ends the program as a failure when it doesn't come.</summary>
+    /// <summary>A visit that has broken off ends the program as a failure.</summary>
+    protected override void Frame()
+    {
+        if (_visit.IsDone) Environment.Exit(1);
+    }
+
     protected static IEnumerator Until(Func<bool> holds)
     {
         for (double end = Clock.RealNow + Patience; !holds();)
         {
-            if (Clock.RealNow > end) Environment.Exit(1);
+            if (Clock.RealNow > end) throw new TimeoutException("What the visitor waits for doesn't come.");
             yield return null;
         }
     }
