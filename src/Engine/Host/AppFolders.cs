@@ -3,10 +3,10 @@ namespace Qingshi.Engine;
 /// <summary>Where the program keeps its files. The launcher and tests may choose other folders before first use.</summary>
 public static class AppFolders
 {
-    /// <summary>What the player's machine keeps: preferences, bundles, records.</summary>
+    /// <summary>What the player's machine keeps: preferences, bundles, records. <c>QINGSHI_DATA</c> names another folder.</summary>
     public static string Data
     {
-        get => Directory.CreateDirectory(field ??= Default("Qingshi")).FullName;
+        get => Directory.CreateDirectory(field ??= Environment.GetEnvironmentVariable("QINGSHI_DATA") ?? Default("Qingshi")).FullName;
         set;
     }
 
