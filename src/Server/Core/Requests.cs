@@ -18,6 +18,8 @@ public sealed class Requests
         _handlers.Add(id, (call, body) => handler(call, parser.ParseFrom(body ?? [])));
     }
 
+    internal IEnumerable<MsgId> Ids => _handlers.Keys;
+
     internal bool Answer(Call call, byte[]? body)
     {
         if (!_handlers.TryGetValue(call.Head.cmd_id, out var handler)) return false;

@@ -30,6 +30,9 @@ public sealed class World : Parts
 
     internal IReadOnlyList<Feature> Features { get; }
 
+    /// <summary>The requests that some feature answers.</summary>
+    internal IEnumerable<MsgId> Answered => _requests.Ids;
+
     internal Database Database => _database;
 
     /// <summary>The game's rules.</summary>
@@ -80,7 +83,11 @@ public sealed class World : Parts
         try
         {
             player.Refresh();
-            if (!_requests.Answer(new Call(player, frame.Head), frame.Body)) player.Send(MsgId.SCMD_ERROR_RESP, subId: UnknownError);
+            if (!_requests.Answer(new Call(player, frame.Head), frame.Body))
+            {
+                player.Send(MsgId.SCMD_ERROR_RESP, subId: UnknownError);
+                Log($"player {player.Id}: {id} has no handler");
+            }
             Keep();
         }
         catch (Exception e)
