@@ -28,7 +28,7 @@ for (int i = 0; i < args.Length; i++)
 }
 if (check)
 {
-    var faults = Exhibits.Check(new(width, height));
+    var faults = Exhibits.Check();
     faults.ForEach(Console.WriteLine);
     Console.WriteLine(faults.Count == 0 ? "The scenes are whole." : $"{faults.Count} things to mend.");
     return faults.Count == 0 ? 0 : 1;

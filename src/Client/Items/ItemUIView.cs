@@ -62,7 +62,7 @@ public sealed class ItemUIView : ItemUIViewBase
         itemImg_img.Sprite = ResourceMgr.Instance.LoadSprite(row.icon);
         item_mask.IsOn = item_mask.Node.Get<Surface>()!.IsOn = kind == FuncType.PIECES;
         piecesign.Active = kind == FuncType.EQUIPPIECE;
-        num_txt.Text = itemnum > 1 ? Util.Amount(itemnum) : "";
+        num_txt.Text = itemnum > 1 ? Util.Amount(itemnum, exactBelow: 100_000) : "";
         itemname_txt.Text = row.name;
         ShowGlow(kind is FuncType.EQUIP or FuncType.HERO ? rarity : Rarity.None, effectScale);
 
