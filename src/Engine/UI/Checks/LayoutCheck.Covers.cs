@@ -1,4 +1,3 @@
-using Qingshi.Engine.Drawing;
 using Qingshi.Engine.Nodes;
 
 namespace Qingshi.Engine.UI;
