@@ -2,9 +2,6 @@ using Qingshi.Tables;
 
 namespace Qingshi.Client.UI;
 
-/// <summary>What one scene has shown: its faults, each in a line, and the screens that it opened.</summary>
-public sealed record SceneReport(IReadOnlyList<string> Faults, IReadOnlyList<UIID> Screens);
-
 /// <summary>Opens a scene as a player would first see it, and tells what is wrong: errors, ids without a row, faults of the layout.</summary>
 public static class SceneCheck
 {
@@ -14,10 +11,8 @@ public static class SceneCheck
 
     static readonly (int Width, int Height)[] s_sizes = [(1920, 1080), (1280, 720), (1440, 1080)];
 
-    public static SceneReport Run(string scene) => Run(() => Scenes.Open(scene));
-
     /// <summary>Opens at the first size, then pulls the window to the others. A fault is told for the first size that has it.</summary>
-    public static SceneReport Run(Action open)
+    public static List<string> Run(string scene)
     {
         var faults = new OrderedDictionary<string, string>();
         var size = s_sizes[0];
@@ -26,7 +21,7 @@ public static class SceneCheck
         try
         {
             Display.Resize(size.Width, size.Height);
-            Guarded.Call(open);
+            Guarded.Call(() => Scenes.Open(scene));
             Pass(Frames);
             foreach (var next in s_sizes)
             {
@@ -35,7 +30,7 @@ public static class SceneCheck
                 Pass(2);
                 LayoutCheck.Run(paints: size == s_sizes[0]).ForEach(Note);
             }
-            return new([.. faults.Values], [.. UIFace.GetSingleton().OpenList]);
+            return [.. faults.Values];
         }
         finally
         {
@@ -56,9 +51,18 @@ public static class SceneCheck
         }
     }
 
-    /// <summary>A line for each registered screen that none of these scenes has opened.</summary>
-    public static IEnumerable<string> Unseen(IEnumerable<SceneReport> reports) =>
-        UIFace.GetSingleton().Screens.Keys.Except(reports.SelectMany(report => report.Screens)).Select(id => $"the screen {id} has no scene");
+    /// <summary>A line for each registered screen that no scene opens.</summary>
+    public static IEnumerable<string> Unseen()
+    {
+        var unseen = UIFace.GetSingleton().Screens.Keys.ToHashSet();
+        foreach (string scene in Scenes.Names)
+        {
+            Guarded.Call(() => Scenes.Open(scene));
+            Pass(2);
+            unseen.ExceptWith(UIFace.GetSingleton().OpenList);
+        }
+        return unseen.Select(id => $"the screen {id} has no scene");
+    }
 
     /// <summary>A line for each resource that would load as an empty node, unless it is known to, and for each known one that doesn't.</summary>
     public static IEnumerable<string> EmptyResources(IEnumerable<(int Id, string Name)> resources, IReadOnlyCollection<string> known)
