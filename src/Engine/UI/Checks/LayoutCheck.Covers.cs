@@ -66,9 +66,9 @@ partial class LayoutCheck
             if (!hits.Contains(control.Node)) continue;
             var front = hits[0];
             if (front.IsWithin(control.Node) || !OnOneCanvas(front, control.Node) || Floats(front)) continue;
-            // A row may have a button in its middle, and an unseen catcher of clicks hides nothing.
-            bool small = front.GetAbove<Control>() is { } other && other.Node.Box.Width < control.Node.Box.Width / 2;
-            if (!small && front.Get<Visual>() is not (null or HitArea)) _faults.Add($"{control.Node.Path} can't be clicked: {front.Path} covers it");
+            // A row may have a button in its middle, a slot a lock on it; an unseen catcher of clicks hides nothing.
+            bool panel = front.Get<Visual>() is not (null or HitArea) && front.Box.Height > 1.5f * control.Node.Box.Height;
+            if (panel) _faults.Add($"{control.Node.Path} can't be clicked: {front.Path} covers it");
         }
     }
 
