@@ -14,7 +14,7 @@ public class HeroesGrowthTests
     public async Task Divination_goes_on_while_copper_lasts_and_full_luck_leads_to_the_best_tree()
     {
         await using var test = await TestServer.StartGame();
-        using var player = await test.Enter("guanlu");
+        using var player = await test.Enter("guanlu", level: 14);
         player.Send(MsgId.CCMD_BUY_TOTEM, param2: 1);
         Assert.Equal(2117u, await player.Refused());
         player.Gm((int)ItemID.Cash, 7999);
@@ -112,7 +112,7 @@ public class HeroesGrowthTests
     public async Task Tallies_are_made_of_their_parts_and_swallow_only_what_is_there()
     {
         await using var test = await TestServer.StartGame();
-        using var player = await test.Enter("xinlingjun");
+        using var player = await test.Enter("xinlingjun", level: 25);
         for (int part = 0; part < 3; part++) player.Gm(FirstPart + part, 2);
         Compose(Tally);
         Assert.Equal(2157u, await player.Refused());
