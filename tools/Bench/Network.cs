@@ -92,7 +92,7 @@ static class Network
         await using (var server = await GameServer.Start(new()
         {
             DataFolder = folder, Tables = new JsonMgr(GameTables.Make().Read), LoginPort = 0, GamePort = 0, GmCommands = true,
-            NewAccountsAtOnce = players, Log = _ => { },
+            NewAccountsAtOnce = players, SignInTime = TimeSpan.FromMinutes(5), Log = _ => { },
         }))
         {
             var entered = await Task.WhenAll(Enumerable.Range(0, players).Select(n => Player.Enter(server.Game, $"player{n}")));
