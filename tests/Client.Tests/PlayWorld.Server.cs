@@ -41,14 +41,14 @@ partial class PlayWorld
     public T OnWorld<T>(Func<ServerWorld, T> look)
     {
         T seen = default!;
-        Finish(() => _server!.World.Do(() => seen = look(_server.World)));
+        Finish(() => _server!.Look(world => seen = look(world)));
         _serverHasSpoken = true;
         return seen;
     }
 
     public void OnWorld(Action<ServerWorld> change)
     {
-        Finish(() => _server!.World.Do(() => change(_server.World)));
+        Finish(() => _server!.Look(change));
         Hear();
     }
 
@@ -67,19 +67,16 @@ partial class PlayWorld
         return guest;
     }
 
+    public bool Answers(MsgId request) => _server!.Answers(request);
+
     public void StartServer()
     {
-        bool started = false;
         var options = _change(new()
         {
             DataFolder = _folder, Tables = s_rules.Value, LoginPort = _ports.Login, GamePort = _ports.Game, GmCommands = true, Clock = _clock,
-            Log = line =>
-            {
-                if (started) _world.Errors.Add($"Server: {line}");
-            },
+            Seed = 1, Log = _ => { }, LogError = line => _world.Errors.Add($"Server: {line}"),
         });
         Finish(async () => _server = await GameServer.Start(options));
-        started = true;
         _ports = (_server!.Login.Port, _server.Game.Port);
     }
 
@@ -113,7 +110,7 @@ partial class PlayWorld
         if (_server is { } server && _lastTick != Now.ToUnixTimeSeconds())
         {
             _lastTick = Now.ToUnixTimeSeconds();
-            Finish(server.World.Tick);
+            Finish(server.Tick);
             _serverHasSpoken = true;
         }
         if (_serverHasSpoken || Line.Remote is { IsCaughtUp: false }) AwaitAnswers();

@@ -51,7 +51,7 @@ public sealed class PlayWorldTests
     {
         ["Client handle msg error"] = _ => Client.GetSiongleton().OnReceiveMsg(new(MsgId.SCMD_ROLE_ITEMS, 0, 0, 0, [0xFF])),
         ["NoSuchMethod"] = game => ZEventSystem.Register(EventConst.RECHARGED, game, "NoSuchMethod"),
-        ["CCMD_ROLE_REG has no handler"] = _ => Client.GetSiongleton().Send(MsgId.CCMD_ROLE_REG),
+        ["no handler for SCMD_RELOGIN"] = _ => Client.GetSiongleton().Send(MsgId.SCMD_RELOGIN),
         ["CCMD_ROLE_NAME"] = _ => Client.GetSiongleton().Remote!.Send(new(Unreadable(MsgId.CCMD_ROLE_NAME), 0, MsgId.CCMD_ROLE_NAME)),
     };
 

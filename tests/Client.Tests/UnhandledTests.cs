@@ -10,10 +10,6 @@ public sealed class UnhandledTests
     /// <summary>A reason that begins so belongs to a request that the game sends all the same.</summary>
     const string Sent = "sent, ";
 
-    /// <summary>The listeners answer these themselves, before any feature is asked.</summary>
-    static readonly MsgId[] s_ofTheLine =
-        [MsgId.CCMD_ROLE_AUTH, MsgId.CCMD_KEEP_ALIVE, MsgId.CCMD_LOGOFF, MsgId.CCMD_LOGIN_CONNECT_NOTIFY];
-
     static readonly Dictionary<MsgId, string> s_listed = File
         .ReadLines(Path.Combine(ContentFolder.Path, "..", "tests", "Client.Tests", "unhandled.tsv")).Skip(1)
         .Select(line => line.Split('\t')).ToDictionary(row => Enum.Parse<MsgId>(row[0]), row => row[1]);
@@ -23,7 +19,7 @@ public sealed class UnhandledTests
     {
         errors.Expect("服务器发生未知错误");
         foreach (var (id, reason) in s_listed)
-            if (reason.StartsWith(Sent)) errors.Expect($"{id} has no handler");
+            if (reason.StartsWith(Sent)) errors.Expect($"no handler for {id}");
     }
 
     [Fact]
@@ -31,7 +27,9 @@ public sealed class UnhandledTests
     {
         using var game = PlayWorld.AtLogin();
         HashSet<MsgId> handled =
-            [MsgId.MSGIDSTART, .. s_ofTheLine, .. game.OnWorld(world => world.Answered), .. ServerModules.Instance.All.SelectMany(module => module.Messages)];
+        [
+            MsgId.MSGIDSTART, .. Enum.GetValues<MsgId>().Where(game.Answers), .. ServerModules.Instance.All.SelectMany(module => module.Messages),
+        ];
         string[] faults =
         [
             .. Enum.GetValues<MsgId>().Except(handled).Except(s_listed.Keys).Select(id => $"{id} has no handler and no row in unhandled.tsv"),
