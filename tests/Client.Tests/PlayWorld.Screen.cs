@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Text.RegularExpressions;
 using Qingshi.Client.Core;
+using Qingshi.Client.Player;
 using Qingshi.Client.UI;
 using Qingshi.Engine.Nodes;
 using Qingshi.Engine.UI;
@@ -60,6 +61,13 @@ partial class PlayWorld
         for (double end = Played + Moment; !Reaches(widget); Step())
             if (Played > end) Assert.Fail($"The mouse doesn't reach {widget.Path}, but {Input.Mouse.Over?.Path ?? "nothing"}.");
         Press(widget);
+    }
+
+    /// <summary>From the city: clicks the sign of a building, and in its officer's menu the button of a screen.</summary>
+    public void Visit(int building, UIID screen)
+    {
+        Click(World.Scene.GetAll<PointerItem>().Single(item => item.Building.Id == building).Sign!);
+        Click(View<MainFunctionView>().Node.GetAll<Button>().Single(button => button.Running && button.Node.Name == $"{(int)screen}"));
     }
 
     /// <summary>Writes into the field that has this hint while it is empty.</summary>
