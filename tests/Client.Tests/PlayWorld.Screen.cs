@@ -5,6 +5,7 @@ using Qingshi.Client.Player;
 using Qingshi.Client.UI;
 using Qingshi.Engine.Nodes;
 using Qingshi.Engine.UI;
+using Qingshi.Tables;
 
 namespace Qingshi.Client.Tests;
 
@@ -63,11 +64,17 @@ partial class PlayWorld
         Press(widget);
     }
 
-    /// <summary>From the city: clicks the sign of a building, and in its officer's menu the button of a screen.</summary>
-    public void Visit(int building, UIID screen)
+    /// <summary>From the city: clicks the sign of the building that leads to a screen, and the screen's button if an officer receives.</summary>
+    public void Visit(UIID screen)
     {
-        Click(World.Scene.GetAll<PointerItem>().Single(item => item.Building.Id == building).Sign!);
+        var place = World.Scene.GetAll<PointerItem>().First(item => item.Node.Active && LeadsThere(item.Building));
+        Click(place.Sign!);
+        if (!place.Building.IsOfficers) return;
         Click(View<MainFunctionView>().Node.GetAll<Button>().Single(button => button.Running && button.Node.Name == $"{(int)screen}"));
+
+        bool LeadsThere(TownBuilding building) => building.IsOfficers
+            ? JsonMgr.GetSingleton().GetCtionID(building.Ction)?.faceid.Contains((int)screen) == true
+            : building.Id == (int)screen;
     }
 
     /// <summary>Writes into the field that has this hint while it is empty.</summary>
