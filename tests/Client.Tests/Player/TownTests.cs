@@ -51,7 +51,7 @@ public sealed class TownTests : IDisposable
     public void Officers_bow_at_the_first_visit_only_and_the_trader_leaves_in_time()
     {
         var leaves = TimeMgr.GetServerTime().AddHours(1);
-        CityOffers.TraderUntil = () => leaves;
+        CityOffers.Instance.TraderUntil = () => leaves;
         try
         {
             Role.Instance.isFirstLogin = false;
@@ -65,7 +65,7 @@ public sealed class TownTests : IDisposable
             Assert.False(trader.Node.Active);
             Assert.False(trader.Sign!.Node.Active);
         }
-        finally { CityOffers.TraderUntil = () => null; }
+        finally { CityOffers.Instance.TraderUntil = () => null; }
         Assert.Equal("", _game.Failures);
     }
 
@@ -82,6 +82,7 @@ public sealed class TownTests : IDisposable
     [Fact]
     public void Chat_lines_rise_wide_ones_stand_alone_and_forged_ones_stay_text()
     {
+        _game.Expect("chat line of 0 left out");
         var strip = new ChatStrip();
         var seen = new List<string>();
         foreach (var (text, wide) in new[] { ("a", false), ("b", false), ("c", false), ("D", true), ("e", false), ("f", false) })
