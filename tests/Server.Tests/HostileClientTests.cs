@@ -28,7 +28,10 @@ public class HostileClientTests
             Assert.Contains("太多", await player.Told());
         }
 
-        var wish = new LieutenantMsg { Pve = { Seat(Gongsun, Gongsun, Gongsun), Seat(Gongsun, HuaTuo, 0) }, War = { Seat(Gongsun, HuaTuo, HuaTuo) } };
+        var wish = new LieutenantMsg
+        {
+            Pve = { Seat(Gongsun, Gongsun, Gongsun), Seat(Gongsun, HuaTuo, 0) }, War = { Seat(Gongsun, HuaTuo, HuaTuo) },
+        };
         byte[] unknownField = [0xF8, 0x01, 0x2A];
         player.Send(MsgId.CCMD_STUB_EXT_CHANGE, LieutenantMsg.Parser.ParseFrom([.. wish.ToByteArray(), .. unknownField]));
         await player.Receive(MsgId.SCMD_STUB_EXT_CHANGE);

@@ -120,7 +120,8 @@ public class KeptStateTests
     public async Task The_server_does_not_start_with_state_that_it_could_not_keep(Type type, string words)
     {
         await using var test = await TestServer.Start();
-        var failure = await Assert.ThrowsAsync<InvalidOperationException>(() => test.Restart(options => options with { ExtraTypes = [type] }));
+        var failure = await Assert.ThrowsAsync<InvalidOperationException>(
+            () => test.Restart(options => options with { ExtraTypes = [type] }));
         Assert.Contains(words, failure.Message);
     }
 

@@ -52,7 +52,8 @@ public class RivalTests
         await test.Look(client, player =>
         {
             var world = player.World;
-            var (weak, strong) = (world.Contenders.Where(other => other != player).NearPower(0).First(), world.Contenders.NearLevel(60).First());
+            var weak = world.Contenders.Where(other => other != player).NearPower(0).First();
+            var strong = world.Contenders.NearLevel(60).First();
             Assert.Same(player, world.Contenders.NearPower(player.Power(LineUpKind.Defence)).First());
             Assert.True(Wins(strong, player));
             Assert.True(Wins(strong, weak));
@@ -66,7 +67,8 @@ public class RivalTests
         {
             var sides = own.Against(foe);
             var fight = new FightLogic(new FightTables(test.Rules), new Random(1)) { PVEAutoFight = true };
-            fight.SetFightUnit(Placed(sides.OwnFighters, own.LineUp(LineUpKind.Pve)), [Placed(sides.Fighters, foe.Card().Pvpdefend)], EFightType.Arena);
+            var defenders = Placed(sides.Fighters, foe.Card().Pvpdefend);
+            fight.SetFightUnit(Placed(sides.OwnFighters, own.LineUp(LineUpKind.Pve)), [defenders], EFightType.Arena);
             FightRunner.Run(fight);
             return fight.HasWin;
         }
