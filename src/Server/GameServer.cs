@@ -120,7 +120,7 @@ public sealed class GameServer : IAsyncDisposable
 
     async Task KeepTicking()
     {
-        using var timer = new PeriodicTimer(TimeSpan.FromSeconds(1));
+        using var timer = new PeriodicTimer(TimeSpan.FromSeconds(1), _options.Clock);
         try
         {
             while (await timer.WaitForNextTickAsync(_stopping.Token))
