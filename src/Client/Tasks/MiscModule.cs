@@ -54,8 +54,6 @@ public sealed partial class MiscModule : ModuleBase<MiscModule>
         foreach (var consorts in new[] { MsgId.SCMD_COPPERPEACOCK_DATA, MsgId.SCMD_COPPERPEACOCK_CULTIVATE })
             RegistEvent(consorts, _ => HeroMgr.Instance.ClearPeacockattr());
 
-        RegistEvent(MsgId.SCMD_DAILY_GETAWAERD, _ => Tell(EventConst.DAILYGETAWARD));
-        RegistEvent(MsgId.SCMD_TASK_GETAWAERD, _ => Tell(EventConst.TASKGETAWARD));
         RegistEvent(MsgId.SCMD_MAIL_DELETE, _ => Tell(EventConst.DELETEMAIL));
 
         RegistEvent(MsgId.SCMD_RECOVER_POWER, _ =>
