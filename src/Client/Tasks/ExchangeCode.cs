@@ -33,9 +33,9 @@ public sealed class ExchangeCodeView : ExchangeCodeViewBase
     {
         if (code == "") CanvasView.Instance.AddNotice(NothingTyped);
         else if (code == JsonMgr.GetSingleton().GetClientCfg().DeveloperAccessCode) SwitchDeveloperMode();
-        else if (Clock.Time >= _nextAt)
+        else if (Clock.RealNow >= _nextAt)
         {
-            _nextAt = Clock.Time + Pause;
+            _nextAt = Clock.RealNow + Pause;
             Client.GetSiongleton().Send(MsgId.CCMD_EXCHANGECODE_APPLY, new acticeCodeStr { Code = code }, openWait: false);
         }
     }

@@ -26,14 +26,14 @@ public sealed class DailyActivityView : DailyActivityViewBase
     {
         Fill(task, task.Row.icon, task.Row.desc, task.Row.award, clicked);
         (taskName_txt.Text, dailyTimes_txt.Text) = (task.Row.taskname, TaskTexts.Progress(task));
-        dailyPoint.Active = false;
+        dailyPoint.Node.Active = false;
     }
 
     public void SetTask(DailyTaskSever task, Action clicked)
     {
         Fill(task, task.Row.icon, task.Row.desc, task.Row.rewardpoint, clicked);
         (taskName_txt.Text, dailyTimes_txt.Text) = (task.Row.name, TaskTexts.Progress(task.Count, task.Row.conditions));
-        (dailyPoint.Active, point_txt.Text) = (true, $"{task.Row.point}");
+        (dailyPoint.Node.Active, point_txt.Text) = (true, $"{task.Row.point}");
     }
 
     void Fill(TaskEntry task, int icon, string description, RewardPoint[] awards, Action clicked)

@@ -14,7 +14,7 @@ public sealed class ITaskMgr : Singleton<ITaskMgr>
     public TaskType taskType { get; set; } = TaskType.Main;
 
     /// <summary>Whether the player has the level for daily tasks. No tab has a red dot before.</summary>
-    public static bool IsDailyOpen => Role.Instance.Level >= (JsonMgr.GetSingleton().GetOpenFuncByID(dailyId)?.openlevel ?? 0);
+    public static bool IsDailyOpen => Role.Instance.Level >= (JsonMgr.GetSingleton().GetOpenFunc(dailyId)?.openlevel ?? 0);
 
     /// <summary>Replaces all three lists; one with an unknown task changes nothing.</summary>
     public void SyncTask(taskList list)

@@ -50,7 +50,7 @@ public sealed class GMView : GMViewBase
         switch (row.ID)
         {
             case AllHeroes:
-                foreach (var hero in Tables.GetHeroArray()) GMhostorder($"getitem 2 {hero.ID + HeroAsItem} 1");
+                foreach (var hero in Tables.GetHeroArray(includeAll: false)) GMhostorder($"getitem 2 {hero.ID + HeroAsItem} 1");
                 break;
             case NextDay: Client.GetSiongleton().Send(MsgId.CCMD_GM_REQUEST, NextDayCommand, openWait: false); break;
             case Replay: PlayRecord(); break;
