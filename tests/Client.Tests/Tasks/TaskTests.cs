@@ -158,7 +158,7 @@ public sealed class TaskTests
         UIFace.GetSingleton().Open(UIID.GM);
         game.Click("全部武將");
         game.Type(game.View<GMView>().GMOrder_input, "11300");
-        game.Click("該武將升到三十級");
+        game.Click("該武將三十級");
         game.Click("升到六十級");
         game.Until(() => Role.Instance.Level == 60);
         Assert.Equal((64, 30), game.OnServer(player => (player.OwnedHeroes.Count(), player.OwnedHeroes.Single(hero => hero.Id == 11300).Level)));
