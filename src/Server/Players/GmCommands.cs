@@ -35,7 +35,7 @@ sealed class GmCommands(ServerOptions options) : Feature
 
     static int Id(long number) => number is > 0 and <= int.MaxValue ? (int)number : throw new Refusal("沒有這個編號。");
 
-    static int Bounded(Player player, long level) => (int)Math.Clamp(level, 1, Math.Max(player.World.Tables.GetExpArray().Length, 1));
+    static int Bounded(Player player, long level) => (int)Math.Clamp(level, 1, Levels.Highest(player.World.Tables));
 
     static void SetLevel(Player player, long level)
     {
