@@ -3,6 +3,7 @@ using System.Runtime;
 using Qingshi.Client.Core;
 using Qingshi.Client.Tasks;
 using Qingshi.Engine;
+using Qingshi.Engine.UI;
 using Qingshi.Pack.Icons;
 using Qingshi.Pack.Tables;
 using Qingshi.Play;

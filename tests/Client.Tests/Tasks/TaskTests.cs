@@ -84,7 +84,7 @@ public sealed class TaskTests
         [
             (MsgId.CCMD_DAILY_GETAWAERD, Recruiting), (MsgId.CCMD_DAILY_GETAWAERD, 90003), (MsgId.CCMD_DAILY_GETAWAERD, FirstChest),
             (MsgId.CCMD_DAILY_GETBOX, Recruiting), (MsgId.CCMD_TASK_GETAWAERD, 30005), (MsgId.CCMD_TASK_GETAWAERD, 30025),
-            (MsgId.CCMD_TASK_GETAWAERD, 7), (MsgId.CCMD_GM_REQUEST, (int)GMCommand.teamupgrade),
+            (MsgId.CCMD_TASK_GETAWAERD, 7),
         ];
         foreach (var (request, id) in refused) other.Ask(request, MsgId.ECMD_GM_OPERATION, subId: id);
         Assert.Equal(before, game.OnServer(player => player.Count(ItemID.Gold)));
@@ -154,7 +154,7 @@ public sealed class TaskTests
     [Fact]
     public void The_console_gives_levels_and_heroes_on_a_server_that_allows_it()
     {
-        using var game = PlayWorld.InCity(options => options with { GmCommands = true }, level: 1);
+        using var game = PlayWorld.InCity();
         UIFace.GetSingleton().Open(UIID.GM);
         game.Click("全部武將");
         game.Type(game.View<GMView>().GMOrder_input, "11300");
@@ -162,5 +162,15 @@ public sealed class TaskTests
         game.Click("升到六十級");
         game.Until(() => Role.Instance.Level == 60);
         Assert.Equal((64, 30), game.OnServer(player => (player.OwnedHeroes.Count(), player.OwnedHeroes.Single(hero => hero.Id == 11300).Level)));
+    }
+
+    [Fact]
+    public void A_server_without_the_setting_refuses_the_console()
+    {
+        using var game = PlayWorld.InCity(options => options with { GmCommands = false }, level: 1);
+        UIFace.GetSingleton().Open(UIID.GM);
+        game.Click("升到六十級");
+        game.Read("不接受開發指令");
+        Assert.Equal(1, game.OnServer(player => player.Level));
     }
 }

@@ -18,7 +18,7 @@ public sealed class DailyActivityView : DailyActivityViewBase
             field = value;
             getaward_obj.Active = curselect_obj.Active = value == TaskState.Claimable;
             forward_btn.Node.Active = value == TaskState.InProgress;
-            mask_img.Node.Active = value is not (TaskState.Claimable or TaskState.InProgress);
+            mask_txt.Node.Active = value is not (TaskState.Claimable or TaskState.InProgress);
         }
     }
 
