@@ -1,4 +1,3 @@
-using Qingshi.Protocol;
 using Qingshi.Tables;
 
 namespace Qingshi.Pack.Tables;
@@ -11,7 +10,7 @@ static class SourceTables
 {
     const int Bag = 1005;
 
-    static readonly int[] s_peakCoins = [(int)ItemID.PeakArena, 71010];
+    static readonly int[] s_peakCoins = [2016, 71010];
 
     sealed record Source(GetWayParameter Way, int Forward, HashSet<int> Gives);
 
