@@ -5,7 +5,8 @@ namespace Qingshi.Client.Items;
 /// <summary>The bag, its popups and the tip of gear, with a well-filled bag.</summary>
 public static class BagScenes
 {
-    const int Notebook = 70023, Letters = 70096, Blades = 70094, Steel = 60123, Blade = 31415, ZhangFei = 11330, DiaoChan = 11350;
+    const int Notebook = 70023, Letters = 70096, Blades = 70094, Steel = 60123, Blade = 31415;
+    const int Stranger = 11490, Warrior = 11370, DiaoChan = 11350;
     const long Worn = 1, Spare = 2;
 
     static UIFace Face => UIFace.GetSingleton();
@@ -97,21 +98,20 @@ public static class BagScenes
     public static void SourcesOfHero()
     {
         OpenBag(Steel);
-        Face.Open(UIID.Goto, DiaoChan + 20, 1);
+        Face.Open(UIID.Goto, Stranger, 1);
     }
 
     [Scene("sources-currency")]
     public static void SourcesOfCurrency()
     {
         OpenBag(Steel);
-        Role.Instance.Level = 20;
         Face.Open(UIID.Goto, (int)Protocol.ItemID.Medal);
     }
 
     static EquipTipView OpenTip(EquipShowType mode)
     {
         Fill(pieces: 90);
-        var hero = HeroMgr.GetSingleton().GetHeroData(ZhangFei)!;
+        var hero = HeroMgr.GetSingleton().GetHeroData(Warrior)!;
         Own(GearSample.Blade(Worn, hero.HeroId));
         Own(GearSample.Blade(Spare + 1, DiaoChan));
         Face.Open(UIID.Bag);

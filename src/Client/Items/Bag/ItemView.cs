@@ -29,6 +29,8 @@ public sealed partial class ItemView : ItemViewBase
 
     int ColumnsThatFit => Math.Max(1, (int)((inventory_sr.Node.Box.Width - ScrollBarRoom) / Pitch));
 
+    int RowsInView => (int)(inventory_sr.Node.Box.Height / Pitch);
+
     public override void OnCreate()
     {
         _grid = inventory_sr.Node.Get<ScrollRectView>()!;
@@ -62,7 +64,8 @@ public sealed partial class ItemView : ItemViewBase
         int place = _entries.FindIndex(entry => entry.ItemId == item);
         if (place < 0) return;
         SpawnItemPop(_entries[place]);
-        inventory_sr.Share = new(0, 1 - place / _columns / Math.Max(1f, _grid.Count / _columns - 1));
+        int row = place / _columns;
+        if (row >= RowsInView) inventory_sr.Share = new(0, 1 - row / (_grid.Count / _columns - 1f));
     }
 
     /// <summary>Shows a tab from its top, with its first entry chosen.</summary>
@@ -99,7 +102,7 @@ public sealed partial class ItemView : ItemViewBase
         Choose(_entries.Find(IsChosen) ?? (usedUp ? null : _entries.FirstOrDefault()));
 
         _grid.XMax = _columns = ColumnsThatFit;
-        int rows = Math.Max((_entries.Count + _columns - 1) / _columns, (int)(inventory_sr.Node.Box.Height / Pitch));
+        int rows = Math.Max((_entries.Count + _columns - 1) / _columns, RowsInView + 1);
         _grid.AsyncData(_entries.Concat(new ItemData?[rows * _columns - _entries.Count]));
     }
 
