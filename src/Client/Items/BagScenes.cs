@@ -91,6 +91,9 @@ public static class BagScenes
     public static void Sources()
     {
         OpenBag(Steel);
+        ItemWays.Instance.Stages = item => JsonMgr.GetSingleton().GetCopyLevelArray()
+            .Where(stage => stage.type == 1 && stage.drop.Contains(item)).Take(3)
+            .Select((stage, i) => new DropStage(stage.ID, stage.ID / 100 % 100, IsElite: false, IsOpen: i < 2, FightsLeft: i * stage.times));
         Face.Open(UIID.Goto, Steel, 80);
     }
 

@@ -1,9 +1,7 @@
-using Qingshi.Client.Core;
 using Qingshi.Client.Equipment;
 using Qingshi.Client.Items;
 using Qingshi.Client.Player;
 using Qingshi.Client.UI;
-using Qingshi.Engine;
 using Qingshi.Engine.UI;
 using Qingshi.Protocol;
 using Qingshi.Tables;
@@ -61,7 +59,7 @@ public sealed class BagTests
     [Fact]
     public void The_player_uses_one_then_the_rest_and_opens_boxes()
     {
-        using var game = PlayWorld.InCity(1, (Wine, 12), (CraftsBox, 1), (LockedBox, 2), (ItemID.Gold, 60));
+        using var game = PlayWorld.InCity(1, (Wine, 12), (CraftsBox, 1), (LockedBox, 2));
         var bag = OpenBag(game);
         Choose(game, bag, Wine);
         game.Click("使用");
@@ -85,6 +83,7 @@ public sealed class BagTests
         Assert.Equal((0, 15), (Held(CraftsBox), Held(Hide)));
         Assert.False(game.IsOpen(UIID.UseItem) || game.IsOpen(UIID.Unpack));
 
+        game.OnServer(player => player.Take(ItemID.Gold, player.Count(ItemID.Gold) - 60));
         Choose(game, bag, LockedBox);
         for (int tries = 0; tries < 2; tries++)
         {

@@ -57,7 +57,7 @@ public sealed class UnpackUIView : UnpackUIViewBase
     public void SetInfo(AwardData award)
     {
         var row = ItemData.ConfigOf(award.item);
-        var gear = JsonMgr.GetSingleton().GetEquipByID(award.item);
+        var gear = (FuncType)row.type == FuncType.EQUIP ? JsonMgr.GetSingleton().GetEquipByID(award.item) : null;
         ItemUI.SetInfo(award.item, award.num);
         ItemUI.isShow = true;
         Name_txt.Text = row.name;

@@ -27,7 +27,8 @@ public sealed class ItemWays : Singleton<ItemWays>
     {
         var tables = JsonMgr.GetSingleton();
         if (tables.GetItemGuideByID(item) is not { } guide) return [];
-        bool foreign = tables.GetHeroByID(item) is { } hero && hero.camp != NoKingdom && hero.camp != Role.Instance.Camp - 1;
+        bool foreign = (FuncType)ItemData.ConfigOf(item).type == FuncType.PIECES
+            && tables.GetHeroByID(item) is { } hero && hero.camp != NoKingdom && hero.camp != Role.Instance.Camp - 1;
         return
         [
             .. guide.getway.Zip(guide.forward, (way, forward) => new Way(way, (UIID)forward))
