@@ -15,16 +15,18 @@ public sealed class AccountSdk : IPublisherSdk
     /// <summary>The login screen drops an answer that follows the one before it sooner.</summary>
     const double Pause = 5;
 
-    const int Refused = 2106, Rounds = 100_000;
+    const int Refused = 2106, TestPayment = 5, Rounds = 100_000;
 
     AccountWindow? _window;
     string _listener = "", _lastName = "";
+    string? _paying;
     double _next;
 
     public AccountSdk()
     {
         ZEventSystem.Register(EventConst.ONMSGLOGINFAILED, this, nameof(OnRefused));
         ZEventSystem.Register(EventConst.ONMSGLOGIN, this, nameof(OnAccepted));
+        ZEventSystem.Register(EventConst.VIPEXPPROGRESSBAR, this, nameof(OnCredited));
     }
 
     PublisherSdkHelper? Listener => World.Lasting.Find(_listener)?.Get<PublisherSdkHelper>();
@@ -36,8 +38,21 @@ public sealed class AccountSdk : IPublisherSdk
             case "SetListener": _listener = arguments[0]; break;
             case "ShowLogin" when Kept is var (name, token): Answer(name, token); break;
             case "ShowLogin" or "ShowSwitch": Ask(); break;
-            case "Pay": Listener?.OnPayFailed("no payment here"); break;
+            case "Pay" when arguments is [var role, var money, _, var name, _, _, var product, ..]: Pay(role, money, name, product); break;
         }
+    }
+
+    /// <summary>No money moves: the player is told so, and the server decides whether it takes such a receipt.</summary>
+    void Pay(string role, string money, string name, string product) => TipCtrl.Ask(TestPayment, () =>
+    {
+        _paying = product;
+        ProcessCtrl.Instance.OnPayComplete($"{new TestReceipt(Guid.NewGuid(), uint.Parse(role), product)}");
+    }, () => Listener?.OnPayFailed("cancelled"), name, money);
+
+    void OnCredited()
+    {
+        if (_paying != null) Listener?.OnPaySuccess(_paying);
+        _paying = null;
     }
 
     /// <summary>The account of the last player; the login screen keeps it once the game has begun.</summary>
