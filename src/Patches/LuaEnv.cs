@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Lua.Runtime;
 
 namespace Qingshi.Patches;
@@ -33,7 +34,7 @@ public sealed partial class LuaEnv : IDisposable
     }
 
     /// <summary>A script that runs longer without returning is stopped.</summary>
-    public TimeSpan Patience { get; init; } = TimeSpan.FromSeconds(5);
+    public TimeSpan Patience { get; set; } = TimeSpan.FromSeconds(5);
 
     /// <exception cref="LuaException">The text isn't Lua, fails or doesn't end.</exception>
     public void DoString(string source, string name = "chunk")
@@ -123,6 +124,15 @@ public sealed partial class LuaEnv : IDisposable
         _ => failure.Message.Replace("Lua-CSharp: ", "").Split('\n')[0].TrimEnd(),
     };
 
-    static string Place(Traceback? trace) =>
-        System.Text.RegularExpressions.Regex.Match($"{trace}", @"[^\s:]+:\d+:") is { Success: true } place ? place.Value + " " : "";
+    static string Place(Traceback? trace)
+    {
+        if (trace == null) return "";
+        try { return Regex.Match($"{trace}", @"[^\s:]+:\d+:") is { Success: true } place ? place.Value + " " : ""; }
+        catch (IndexOutOfRangeException)
+        {
+            // The interpreter can't name the line of a function that has just jumped back to its very first instruction.
+            var code = trace.StackFrames.ToArray().Select(frame => frame.Function).OfType<LuaClosure>().Last().Proto;
+            return $"{code.ChunkName.TrimStart('@')}:{code.LineInfo[0]}: ";
+        }
+    }
 }
