@@ -39,7 +39,8 @@ public sealed partial class LuaEnv
         var globals = state.Environment;
         var coroutines = globals["coroutine"].Read<LuaTable>();
         Coroutines = (coroutines["create"], coroutines["resume"]);
-        globals["CS"] = new LuaTable { Metatable = new() { ["__index"] = Function("CS", arguments => [_values.ClassNamed($"{arguments[1]}")]) } };
+        var classNamed = Function("CS", arguments => [_values.ClassNamed($"{arguments[1]}")]);
+        globals["CS"] = new LuaTable { Metatable = new() { ["__index"] = classNamed } };
         globals["patch"] = Function("patch", Patch);
         globals["each"] = Function("each", Each);
         globals["collectgarbage"] = Function("collectgarbage", CollectGarbage);
@@ -61,7 +62,8 @@ public sealed partial class LuaEnv
     LuaValue[] Patch(LuaValue[] arguments)
     {
         var (function, number) = (arguments.ElementAtOrDefault(2), arguments.ElementAtOrDefault(3));
-        if (arguments.Length < 2 || Values.ClassOf(arguments[0]) is not { } type || function.Type is not (LuaValueType.Function or LuaValueType.Nil))
+        if (arguments.Length < 2 || Values.ClassOf(arguments[0]) is not { } type
+            || function.Type is not (LuaValueType.Function or LuaValueType.Nil))
             throw new LuaException("patch takes a class, the name of a member and a function or nil");
         string member = $"{arguments[1]}";
         int overload = number.Type == LuaValueType.Nil ? 0 : number.Read<int>();

@@ -19,7 +19,8 @@ public sealed class LuaPatch
     internal LuaPatch(LuaEnv env, LuaValue function, MethodBase method, string name)
     {
         (_env, _function, _name) = (env, function, $"patch {name}");
-        _outputs = [.. method.GetParameters().Where(Overloads.IsOutput).Select(parameter => parameter.Position + (method.IsStatic ? 0 : 1))];
+        _outputs = [.. method.GetParameters().Where(Overloads.IsOutput).Select(parameter =>
+            parameter.Position + (method.IsStatic ? 0 : 1))];
     }
 
     [MethodImpl(NoInlining)] public void Run() => RunWith([]);
@@ -49,7 +50,8 @@ public sealed class LuaPatch
     {
         var results = _env.Call(_name, _function, arguments);
         int first = result == typeof(void) ? 0 : 1;
-        for (int i = 0; i < _outputs.Length && first + i < results.Length; i++) arguments[_outputs[i]] = new Output(this, results[first + i]);
+        for (int i = 0; i < _outputs.Length && first + i < results.Length; i++)
+            arguments[_outputs[i]] = new Output(this, results[first + i]);
         return _env.Result(_name, results.FirstOrDefault(), result);
     }
 

@@ -1,6 +1,6 @@
 namespace Qingshi.Patches;
 
-/// <summary>What a script can do with a handle: read and write fields, properties and items, call methods, make an object of a class.</summary>
+/// <summary>What a script can do with a handle: use fields, properties and items, call methods, make an object of a class.</summary>
 sealed class Members
 {
     const string BasePrefix = "base_";
@@ -61,14 +61,16 @@ sealed class Members
     static (Type Type, object? Target) Open(LuaValue handle) =>
         Values.ObjectOf(handle) is var target && target is Type type ? (type, null) : (target!.GetType(), target);
 
-    Overloads Methods(Type type, string name) => Find(type, name).Methods is { IsEmpty: false } methods ? methods : throw OutOfReach(type, name);
+    Overloads Methods(Type type, string name) =>
+        Find(type, name).Methods is { IsEmpty: false } methods ? methods : throw OutOfReach(type, name);
 
     static LuaException OutOfReach(Type type, string name) => new($"{type.Name} has no member {name} within reach");
 
     Member Find(Type type, string name)
     {
         if (_found.TryGetValue((type, name), out var known)) return known;
-        var field = Line(type).Select(owner => owner.GetField(name, Reach.Own)).FirstOrDefault(field => field != null && _reach.Allows(field));
+        var field = Line(type).Select(owner => owner.GetField(name, Reach.Own))
+            .FirstOrDefault(field => field != null && _reach.Allows(field));
         var methods = name.StartsWith(BasePrefix) ? BaseVersions(type, name[BasePrefix.Length..]) : new(_values, Named(type, name));
         return _found[(type, name)] =
             new(field, new(_values, Named(type, $"get_{name}")), methods, methods.IsEmpty ? null : LuaEnv.Function(name, methods.Call));

@@ -15,7 +15,7 @@ sealed class Overloads(Values values, MethodBase[] methods, bool isVirtual = tru
 
     public static bool IsOutput(ParameterInfo parameter) => parameter.ParameterType.IsByRef && (parameter.IsOut || !parameter.IsIn);
 
-    /// <summary>Takes the instance, the classes of a generic method, then all but the out arguments; gives the result, then the outputs.</summary>
+    /// <summary>Takes the instance, a generic method's classes and all but the out arguments; gives the result and outputs.</summary>
     public LuaValue[] Call(LuaValue[] given)
     {
         var (method, target, arguments, _) = methods.Select(method => Bind(method, given)).MinBy(binding => binding?.Cost ?? int.MaxValue)
@@ -37,8 +37,10 @@ sealed class Overloads(Values values, MethodBase[] methods, bool isVirtual = tru
         }
         if (method is MethodInfo { IsGenericMethodDefinition: true } generic)
         {
-            Type[] classes = [.. generic.GetGenericArguments().Select(_ => Values.ClassOf(given.ElementAtOrDefault(next++))).OfType<Type>()];
-            if (classes.Length < generic.GetGenericArguments().Length) return null;
+            int count = generic.GetGenericArguments().Length;
+            Type[] classes = [.. given.Skip(next).Take(count).Select(Values.ClassOf).OfType<Type>()];
+            if (classes.Length < count) return null;
+            next += count;
             method = generic.MakeGenericMethod(classes);
         }
 

@@ -62,7 +62,8 @@ sealed class Values
         return result != null || !type.IsValueType || plain != type;
     }
 
-    LuaValue Constant(object value) => new(_constants.TryGetValue(value, out var known) ? known : _constants[value] = new(value, _members.Metatable));
+    LuaValue Constant(object value) =>
+        new(_constants.TryGetValue(value, out var known) ? known : _constants[value] = new(value, _members.Metatable));
 
     static bool IsNumber(Type type) => Type.GetTypeCode(type) is >= TypeCode.Char and <= TypeCode.Decimal;
 

@@ -17,9 +17,12 @@ public sealed class PatchTests : IDisposable
             string note = "a";
             return (new General(1).Split(10, out int half, ref note), half, note);
         }, (true, 5, "a"), (false, 9, "ab")),
-        ["calling with out"] = ("patch(G, 'Rank', function(self) return (select(2, self:Split(8, ''))) end)", () => new General(1).Rank(), 3, 4),
-        ["many arguments"] = ("patch(G, 'Many', function(a, b, c, d, e, rest) return e + rest[1] end)", () => General.Many(1, 1, 1, 1, 2, 7, 8), 8, 10),
-        ["base version"] = ("patch(G, 'Cry', function(self, word) return self:base_Cry(word) .. '?' end)", () => new General(1).Cry("殺"), "殺!!!", "殺!?"),
+        ["calling with out"] = ("patch(G, 'Rank', function(self) return (select(2, self:Split(8, ''))) end)",
+            () => new General(1).Rank(), 3, 4),
+        ["many arguments"] = ("patch(G, 'Many', function(a, b, c, d, e, rest) return e + rest[1] end)",
+            () => General.Many(1, 1, 1, 1, 2, 7, 8), 8, 10),
+        ["base version"] = ("patch(G, 'Cry', function(self, word) return self:base_Cry(word) .. '?' end)",
+            () => new General(1).Cry("殺"), "殺!!!", "殺!?"),
         ["routine"] = ("patch(G, 'March', function(self) return function() for _, n in each(self.Marks) do coroutine.yield(n) end end end)",
             () => Steps(new General(1).March()), "own", "4 5"),
         ["struct"] = ("patch(CS.Place, 'Move', function(self, n) self.X = self.X - n end)", () =>
@@ -30,9 +33,10 @@ public sealed class PatchTests : IDisposable
         }, 7, 3),
         ["generic method"] = ("patch(G, 'Same', function(v) return v .. v end)", () => General.Same("a"), "a", "aa"),
         ["generic class"] = ("patch(CS['Chest`1'], 'Open', function() return 2 end)", () => new Chest<float>(1).Open(), 1f, 2f),
-        ["enum, default, new"] = ("patch(G, 'Rank', function() return G(1):Feel() == CS.Mood.Angry and 1 or 0 end)", () => new General(1).Rank(), 3, 1),
-        ["large number"] = ("patch(G, 'Same', function(v) return v.Id end)", () => General.Same<object>(new General(1) { Id = long.MaxValue }) as long? ?? 0,
-            0L, long.MaxValue),
+        ["enum, default, new"] = ("patch(G, 'Rank', function() return G(1):Feel() == CS.Mood.Angry and 1 or 0 end)",
+            () => new General(1).Rank(), 3, 1),
+        ["large number"] = ("patch(G, 'Same', function(v) return v.Id end)",
+            () => General.Same<object>(new General(1) { Id = long.MaxValue }) as long? ?? 0, 0L, long.MaxValue),
         ["callback"] = ("patch(G, '.ctor', function(self) self:add_Hurt(function(n) self.Troops = self.Troops - n end) end)", () =>
         {
             var general = new General(10);

@@ -11,6 +11,9 @@ sealed class Checks
     /// <summary>So many arguments <c>LuaPatch</c> takes one by one, which keeps small methods small enough to be inlined.</summary>
     const int MostSingleArguments = 4;
 
+    /// <summary>The runtime inlines every method of up to so many bytes, and the check must not change that.</summary>
+    const int AlwaysInlined = 16;
+
     readonly TypeSystem _types;
     readonly Dictionary<string, MethodReference> _entries = [];
 
@@ -30,6 +33,8 @@ sealed class Checks
 
     public void Add(MethodDefinition method, FieldDefinition slot)
     {
+        if (method is { NoInlining: false, Body.CodeSize: <= AlwaysInlined }) method.AggressiveInlining = true;
+
         // The slot is read once, so that another thread may empty it at any time.
         var empty = Create(OpCodes.Pop);
         List<Instruction> check = [Create(OpCodes.Ldsfld, slot), Create(OpCodes.Dup), Create(OpCodes.Brfalse, empty)];

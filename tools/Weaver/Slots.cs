@@ -6,6 +6,7 @@ namespace Qingshi.Weaver;
 /// <summary>Decides which methods of a module get a slot, and keeps the slots as the static fields of one class.</summary>
 sealed class Slots(ModuleDefinition module)
 {
+    const TypeAttributes StaticClass = TypeAttributes.Abstract | TypeAttributes.Sealed;
     const GenericParameterAttributes AllowsRefStruct = (GenericParameterAttributes)0x20;
 
     readonly Dictionary<TypeReference, bool> _outside = [], _stackOnly = [];
@@ -14,7 +15,7 @@ sealed class Slots(ModuleDefinition module)
     public List<string> Weave()
     {
         var checks = new Checks(module);
-        var slots = new TypeDefinition("", HotFixConfig.SlotClass, TypeAttributes.Abstract | TypeAttributes.Sealed, module.TypeSystem.Object);
+        var slots = new TypeDefinition("", HotFixConfig.SlotClass, StaticClass, module.TypeSystem.Object);
         var left = new List<string>();
         foreach (var type in module.Types) Visit(type);
         module.Types.Add(slots);

@@ -102,7 +102,8 @@ public sealed class LuaTests
         var methods = typeof(LuaMgr).Assembly.GetTypes().Where(type => !type.ContainsGenericParameters && !type.Name.StartsWith('<'))
             .SelectMany(type => type.GetMembers(Own).OfType<MethodBase>())
             .Where(method => !method.ContainsGenericParameters && method.GetMethodBody() != null)
-            .DistinctBy(method => (method.IsConstructor, method.IsStatic, method.DeclaringType!.IsValueType, (method as MethodInfo)?.ReturnType,
+            .DistinctBy(method => (method.IsConstructor, method.IsStatic, method.DeclaringType!.IsValueType,
+                (method as MethodInfo)?.ReturnType,
                 string.Join(',', method.GetParameters().Select(parameter => parameter.ParameterType))));
         Assert.All(methods, method => RuntimeHelpers.PrepareMethod(method.MethodHandle));
     }

@@ -86,7 +86,8 @@ public sealed class ChannelTests : IDisposable
         Assert.IsType<long>(_service.Last[^1]);
         ChooseServer();
         bridge.MergePay("mine", 6, 1, "desc", "gold", "piece");
-        Assert.Matches(@"^requestPay 12345\d+\|6\|1\|desc\|gold\|piece\|.*\|12_345_1_ext_end=\|1\|Three Kingdoms\|1\|60\|6$", _service.Calls[2]);
+        Assert.Matches(@"^requestPay 12345\d+\|6\|1\|desc\|gold\|piece\|.*\|12_345_1_ext_end=\|1\|Three Kingdoms\|1\|60\|6$",
+            _service.Calls[2]);
 
         bridge.onLoginSuccess("{broken");
         bridge.onSwitchAccountSuccess("""{"result":0,"uid":"u","session_id":"s"}""");

@@ -43,7 +43,8 @@ public sealed class PhoneSdkHelper : ActivityBridge
     {
         if (ChargeOf(orderType) is not { } row) return;
         ReportRequest(orderid, row, "PHONEPAY");
-        Tell("Phone Pay~~~~~~~~~~~~~", "pay", row.name, row.name, $"{row.cost * Hundredths}", sign, orderid, Client.GetSiongleton().GetUserName());
+        Tell("Phone Pay~~~~~~~~~~~~~", "pay", row.name, row.name, $"{row.cost * Hundredths}", sign, orderid,
+            Client.GetSiongleton().GetUserName());
     }
 
     /// <summary>The service spells it so.</summary>
