@@ -6,7 +6,7 @@ namespace Qingshi.Patches;
 /// </summary>
 static class HotFixConfig
 {
-    public const string SlotClass = "<LuaSlots>";
+    public const string SlotClass = "<LuaSlots>", InUse = "InUse";
 
     /// <summary>Classes of the client that scripts neither replace nor reach: who could would choose paths and addresses.</summary>
     static readonly string[] s_closed =

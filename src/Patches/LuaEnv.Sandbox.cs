@@ -70,6 +70,7 @@ public sealed partial class LuaEnv
         if (Reach.Declared(type, member).ElementAtOrDefault(overload) is not { } method || _reach.SlotOf(method) is not { } slot)
             throw new LuaException($"{HotFixConfig.SlotName(type.Name, member, overload)} has no slot");
         slot.SetValue(null, function.Type == LuaValueType.Nil ? null : new LuaPatch(this, function, method, slot.Name));
+        _reach.SwitchOn(slot);
         _filled.Add(slot);
         return [];
     }

@@ -36,6 +36,9 @@ sealed class Reach(Assembly[] game)
         return SlotsOf(type.Assembly)?.GetValueOrDefault(HotFixConfig.SlotName(type.FullName!, method.Name, overload));
     }
 
+    /// <summary>Until then no method of the slot's assembly looks at its slot.</summary>
+    public void SwitchOn(FieldInfo slot) => SlotsOf(slot.Module.Assembly)![HotFixConfig.InUse].SetValue(null, true);
+
     public bool Allows(MethodBase method) => IsCallable(method.DeclaringType!) ? method.IsPublic : SlotOf(method) != null;
 
     public bool Allows(FieldInfo field) => IsCallable(field.DeclaringType!) ? field.IsPublic : Allows(field.DeclaringType!);

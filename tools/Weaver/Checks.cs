@@ -1,11 +1,12 @@
 using Mono.Cecil;
 using Mono.Cecil.Cil;
 using Mono.Cecil.Rocks;
+using Qingshi.Patches;
 using static Mono.Cecil.Cil.Instruction;
 
 namespace Qingshi.Weaver;
 
-/// <summary>Writes <c>if (slot is { } patch) return patch.Call(this, arguments…);</c> into methods.</summary>
+/// <summary>Writes <c>if (inUse &amp;&amp; slot is { } patch) return patch.Call(this, arguments…);</c> into methods.</summary>
 sealed class Checks
 {
     /// <summary>So many arguments <c>LuaPatch</c> takes one by one, which keeps small methods small enough to be inlined.</summary>
@@ -24,9 +25,13 @@ sealed class Checks
         if (module.AssemblyReferences.FirstOrDefault(known => known.Name == library.Name) is { } referenced) library = referenced;
         else module.AssemblyReferences.Add(library);
         Patch = new("Qingshi.Patches", "LuaPatch", module, library);
+        InUse = new(HotFixConfig.InUse, FieldAttributes.Public | FieldAttributes.Static, _types.Boolean);
     }
 
     public TypeReference Patch { get; }
+
+    /// <summary>Whether any slot was ever filled. Methods that are inlined together share this one test.</summary>
+    public FieldDefinition InUse { get; }
 
     /// <summary>Without the modifiers that <c>in</c> and <c>init</c> add.</summary>
     public static TypeReference Bare(TypeReference type) => type is IModifierType modified ? Bare(modified.ElementType) : type;
@@ -36,19 +41,19 @@ sealed class Checks
         if (method is { NoInlining: false, Body.CodeSize: <= AlwaysInlined }) method.AggressiveInlining = true;
 
         // The slot is read once, so that another thread may empty it at any time.
-        var empty = Create(OpCodes.Pop);
-        List<Instruction> check = [Create(OpCodes.Ldsfld, slot), Create(OpCodes.Dup), Create(OpCodes.Brfalse, empty)];
+        Instruction empty = Create(OpCodes.Pop), end = Create(OpCodes.Nop);
+        Instruction ifUnused = Create(OpCodes.Brfalse, end), ifEmpty = Create(OpCodes.Brfalse, empty);
+        List<Instruction> check = [Create(OpCodes.Ldsfld, InUse), ifUnused, Create(OpCodes.Ldsfld, slot), Create(OpCodes.Dup), ifEmpty];
         var arguments = ArgumentsOf(method);
         var result = Bare(method.ReturnType) is { MetadataType: not MetadataType.Void } type ? type : null;
         if (arguments.Count > MostSingleArguments || arguments.Exists(argument => argument.IsReference))
             CallWithArray(check, method.Body, arguments, result);
         else
         {
-            check[^1].OpCode = OpCodes.Brfalse_S;
+            ifUnused.OpCode = ifEmpty.OpCode = OpCodes.Brfalse_S;
             CallOneByOne(check, arguments, result);
         }
-        check.Add(Create(OpCodes.Ret));
-        check.Add(empty);
+        check.AddRange([Create(OpCodes.Ret), empty, end]);
         if (method.IsConstructor) Append(method.Body, check);
         else Prepend(method, check);
     }

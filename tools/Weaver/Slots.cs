@@ -16,6 +16,7 @@ sealed class Slots(ModuleDefinition module)
     {
         var checks = new Checks(module);
         var slots = new TypeDefinition("", HotFixConfig.SlotClass, StaticClass, module.TypeSystem.Object);
+        slots.Fields.Add(checks.InUse);
         var left = new List<string>();
         foreach (var type in module.Types) Visit(type);
         module.Types.Add(slots);
