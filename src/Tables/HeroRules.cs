@@ -15,9 +15,6 @@ public static class HeroRules
     /// <summary>The global numbers and texts with the highest star, level and rank, and the levels that open a place for a totem.</summary>
     public const int StarLimit = 1019, LevelLimit = 1022, RankLimit = 1023, TotemLevels = 10001;
 
-    /// <summary>The global text with the levels that open the slots for gear.</summary>
-    public const int SlotLevels = 10004;
-
     /// <summary>The types of bonds, and the level that one between heroes can reach.</summary>
     public const int HeroBond = 1, GearBond = 2, HighestBond = 5;
 

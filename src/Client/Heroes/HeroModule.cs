@@ -111,7 +111,7 @@ public sealed partial class HeroModule : ModuleBase<HeroModule>
     {
         int before = HeroMgr.GetSingleton().GetHeroData(msg.Id)?.Relations.Count ?? 0;
         ParseHeroMsg(msg)?.ClearRelationAttr();
-        if (before != msg.RelationInfo.Count)
+        if (before < msg.RelationInfo.Count)
         {
             PlaySound(RelationSound);
             Tell(EventConst.LIVERELATION);

@@ -81,11 +81,12 @@ public sealed class UIDialogView : UIDialogViewBase
             case Champion: face.Open(UIID.ShowHero, 11490); break;
             case Dream: OpeningBattle(); break;
             case Awakening:
-                Action toCity = () => SceneMgr.Instance.LoadScene(Scene.Main);
-                if (face.Open(UIID.ShowHero, 11340, toCity) == null) toCity();
+                face.Open(UIID.ShowHero, 11340, (Action)(() => SceneMgr.Instance.LoadScene(Scene.Main)));
                 break;
             // The showcase closes the box with itself.
-            case Reinforcement when face.Open(UIID.ShowHero, 11300) != null: return;
+            case Reinforcement:
+                face.Open(UIID.ShowHero, 11300);
+                return;
         }
         face.Close(UIID.Dialog);
     }

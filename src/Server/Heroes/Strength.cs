@@ -57,6 +57,7 @@ public sealed class Strength
         var (strength, changed) = (new Strength(player), new Msg.HeroFighting());
         foreach (var hero in player.Heroes().Owned)
         {
+            Bonds.FollowGear(player, hero);
             int power = strength.Power(hero, hero.Star);
             if (power != hero.Fighting) changed.FightingMap[hero.Id] = hero.Fighting = power;
         }

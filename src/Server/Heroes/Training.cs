@@ -8,8 +8,6 @@ namespace Qingshi.Server.Heroes;
 /// <summary>Levels, stars and skills.</summary>
 sealed class Training : Feature
 {
-    const int StarPrice = 1014;
-
     protected internal override void Register(Requests requests)
     {
         requests.On(MsgId.CCMD_HERO_LEVELINGUP, RaiseLevel);
@@ -42,7 +40,7 @@ sealed class Training : Feature
         int pieces = row.matnum[Math.Min(hero.Star, row.matnum.Length - 1)], items = row.soulnum[hero.Star];
         Refusal.Unless(hero.Piece >= pieces, ErrorConst.武將好感度不足);
         Refusal.Unless(player.Count(HeroRules.StarItem) >= items, ErrorConst.升星用道具不足);
-        player.Take(ItemID.Cash, (long)tables.Number(StarPrice + hero.Star));
+        player.Take(ItemID.Cash, (long)tables.Number(HeroRules.StarPrice(hero.Star)));
         player.Take(HeroRules.StarItem, items);
         hero.Piece -= pieces;
         hero.Star++;
