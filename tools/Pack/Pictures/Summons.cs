@@ -1,5 +1,4 @@
 using Qingshi.Engine.Drawing;
-using SkiaSharp;
 using static Qingshi.Engine.Drawing.Colours;
 
 namespace Qingshi.Pack.Pictures;

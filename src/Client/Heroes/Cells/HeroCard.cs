@@ -41,8 +41,8 @@ public sealed class HeroCard : HeroCardBase
     {
         // A copy of a card comes with the stars of its pattern.
         if (_stars == null)
-            foreach (var old in Star_obj.Children.Where(child => child != star.Node).ToArray()) old.DestroyNow();
-        (_stars ??= new(star)).Show(Enumerable.Range(-2, count), (mark, place) =>
+            foreach (var old in Star_obj.Children.Where(child => child != star).ToArray()) old.DestroyNow();
+        (_stars ??= new(star.Get<Surface>()!)).Show(Enumerable.Range(-2, count), (mark, place) =>
         {
             var (box, middle) = (mark.Node.Box, s_middleStar + s_starPitch * place);
             (box.AnchorMin, box.AnchorMax, box.Extra) = (middle - s_starRadius, middle + s_starRadius, default);

@@ -12,7 +12,7 @@ public sealed class HeroPlate : HeroPlateBase
     {
         sign_obj.Get<Surface>()!.Traits = new() { Kingdom = (Kingdom)(row.camp + 1) };
         Name_txt.Text = row.name;
-        (_stars ??= new(star)).Show(Enumerable.Range(0, HeroMgr.MaxHeroStar),
+        (_stars ??= new(star.Get<Surface>()!)).Show(Enumerable.Range(0, HeroMgr.MaxHeroStar),
             (mark, place) => mark.State = place < earned ? ControlState.Normal : ControlState.Empty);
     }
 }

@@ -75,7 +75,6 @@ public sealed partial class HeroDetailView : HeroDetailViewBase
         ShowType(isOnlyShow ? EHEROSHOWTYPE.Card : type);
         ShowSide(move);
         RefreshFighting();
-        figure.Show(heroID);
         if (isOnlyShow) return;
         NotifyMgr.Instance.CreateNotify($"{HeroSideCell.DotOf(heroID)}_herodetail", starnotify_trf, default);
         NotifyMgr.Instance.CreateNotify($"{HeroSideCell.DotOf(heroID)}_relation", relationnotify_trf, default);
@@ -112,6 +111,7 @@ public sealed partial class HeroDetailView : HeroDetailViewBase
 
     public void ShowLeft()
     {
+        if (Left_obj.Active) figure.Show(heroID);
         plate.Show(Hero.JsonData, Hero.Star);
         Equip.SetView(heroID, isOnlyShow, particle: true);
         show_txt.Text = Hero.Officer < 1 ? "未任官職" : Store.GetOfficerByID(Hero.Officer)?.Post ?? "";

@@ -8,7 +8,7 @@ public static class HeroShare
 {
     const int Question = 50, AsHero = 2;
 
-    public static void Ask(HeroData hero) => GearShare.Ask(Question, AsHero, new PlayerShareData
+    public static void Ask(HeroData hero) => Sharing.Ask(Question, AsHero, new PlayerShareData
     {
         ShareHeroData = hero.ToMsg(),
         ShareEquipData = { (hero.GetEquip() ?? []).OfType<EquipData>().Select(piece => piece.ToMsg()) },
