@@ -31,15 +31,15 @@ static class HeroScenes
         HeroMgr.Instance.GetHeroData(ZhangFei)!.Officer = 402;
         HeroMgr.Instance.SetOfficer();
         HeroMgr.Instance.GetHeroData(LuBu)!.Piece = 50;
+    }
 
-        static void Own(Msg.HeroMsg msg)
-        {
-            var hero = HeroMgr.Instance.GetHeroData(msg.Id)!;
-            msg.Lock = 1;
-            msg.SkillInfo.Add(hero.JsonData.skills.Select((skill, i) => new Msg.SkillInfo { SkillID = skill, Lv = 40 - 7 * i }));
-            hero.SetHeroData(msg);
-            HeroMgr.Instance.AddHeroData(hero);
-        }
+    static void Own(Msg.HeroMsg msg)
+    {
+        var hero = HeroMgr.Instance.GetHeroData(msg.Id)!;
+        msg.Lock = 1;
+        msg.SkillInfo.Add(hero.JsonData.skills.Select((skill, i) => new Msg.SkillInfo { SkillID = skill, Lv = 40 - 7 * i }));
+        hero.SetHeroData(msg);
+        HeroMgr.Instance.AddHeroData(hero);
     }
 
     static T Open<T>(UIID screen, params object[] args) where T : UIViewBase
@@ -52,6 +52,14 @@ static class HeroScenes
 
     [Scene("hero-list")]
     public static void List() => Open<HeroView>(UIID.Hero);
+
+    [Scene("hero-list-full")]
+    public static void FullList()
+    {
+        Roster();
+        foreach (var hero in HeroMgr.Instance.Heros.Where(hero => !hero.UnLock)) Own(new() { Id = hero.HeroId, Level = 30, Fighting = 9_000 });
+        UIFace.GetSingleton().Open(UIID.Hero);
+    }
 
     [Scene("hero-list-class")]
     public static void ListOfAClass() => Open<HeroView>(UIID.Hero).shuchu_tog.On = true;

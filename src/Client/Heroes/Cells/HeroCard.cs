@@ -13,8 +13,9 @@ public sealed class HeroCard : HeroCardBase
 
     RowPool<Surface>? _stars;
 
-    /// <summary>The colour in which a hero's grade shines.</summary>
-    public static Rarity RarityOf(Hero row) => Rarity.Green + HeroRules.Grade(row);
+    /// <summary>The colour in which a hero's grade shines: that of his frame, and for the highest pure gold.</summary>
+    public static SkiaSharp.SKColor LightOf(Hero row) =>
+        row.godlike == 1 ? Palette.Selected : Palette.Of(Rarity.Green + HeroRules.Grade(row)).Lighter(.2f);
 
     /// <summary>As he is when he is won.</summary>
     public void Show(Hero row)

@@ -8,6 +8,10 @@ public sealed class HeroPlate : HeroPlateBase
 {
     RowPool<Surface>? _stars;
 
+    /// <summary>His own words, without the marks that upright writing has no place for.</summary>
+    public static string Motto(Hero row) =>
+        string.Concat(row.desc.Split('#').ElementAtOrDefault(1)?.Select(sign => char.IsPunctuation(sign) ? '　' : sign) ?? []).Trim();
+
     public void Show(Hero row, int earned)
     {
         sign_obj.Get<Surface>()!.Traits = new() { Kingdom = (Kingdom)(row.camp + 1) };

@@ -34,6 +34,8 @@ partial class HeroDetailView
         (skillname_txt.Text, skilllv_txt.Text) = (row.name, $"等級 {LevelOf(id)}");
         condition_txt.Text = row.type switch { AutoSkill => "自動", ActiveSkill => "主動", _ => "被動" };
         tell_txt.Text = SkillText.AtLevel(row.desc, LevelOf(id));
+        string higher = SkillText.AtLevel(row.desc, LevelOf(id) + 1);
+        nextTell_txt.Text = higher == tell_txt.Text ? "" : $"下一級：{higher}";
         expcost.Show((int)ItemID.ExpPool, price.Exp, Role.Instance.ExpPool);
         moneycost.Show((int)ItemID.Cash, price.Money, ItemData.Held((int)ItemID.Cash));
     }

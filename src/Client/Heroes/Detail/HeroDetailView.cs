@@ -85,6 +85,7 @@ public sealed partial class HeroDetailView : HeroDetailViewBase
         foreach (var own in (Node[])[officer_tog.Node, divination_tog.Node, show_btn.Node, ddArrow_btn.Node, relationnotify_trf, starnotify_trf])
             own.Active = !isOnlyShow;
         foreach (var action in (Button[])[lvup10_btn, lvup_btn, Intensify_btn, dressoff_btn, Dress_btn, Add_btn]) action.Usable = !isOnlyShow;
+        saying_txt.Text = isOnlyShow ? HeroPlate.Motto(Hero.JsonData) : "";
         Power_txt.Node.Active = powerName_txt.Node.Active = !isOnlyShow;
     }
 

@@ -3,17 +3,6 @@ using Qingshi.Tables;
 
 namespace Qingshi.Client.Heroes;
 
-/// <summary>A screen about one hero: open it with his id.</summary>
-public abstract class OneHeroCtrl<T> : UICtrlBase<T> where T : UIViewBase
-{
-    protected int heroId;
-
-    public override void SetParameters(object?[] args)
-    {
-        if (args is [int id, ..]) heroId = id;
-    }
-}
-
 /// <summary>Raises a hero's level from the pool of experience.</summary>
 [Screen(UIID.ExpPool)]
 public sealed class ExppoolCtrl : OneHeroCtrl<ExpPoolView>

@@ -123,6 +123,6 @@ public sealed class RecruitResult : RecruitResultBase
         icon.item.ShowsName = false;
         icon.Play();
         (effect_img.Node.Active, new_obj.Active) = (hero != null, hero is { isPiece: false });
-        if (hero != null) effect_img.Colour = Palette.NameOnLacquer(HeroCard.RarityOf(hero.JsonData));
+        if (hero != null) effect_img.Colour = HeroCard.LightOf(hero.JsonData);
     }
 }

@@ -1,6 +1,5 @@
 using System.Collections;
 using JsonData;
-using Qingshi.Engine.Drawing;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Heroes;
@@ -119,7 +118,7 @@ public sealed class ShowHeroView : ShowHeroViewBase
     void Shine(Hero row)
     {
         int grade = HeroRules.Grade(row);
-        (rays_img.Node.Active, rays_img.Colour) = (true, Palette.NameOnLacquer(HeroCard.RarityOf(row)));
+        (rays_img.Node.Active, rays_img.Colour) = (true, HeroCard.LightOf(row));
         rays_img.Alpha = .4f + .15f * grade;
         this.Tweened(.6, share => rays_img.Node.Scale = new(share * (.7f + .2f * grade)));
         sparks_obj.Get<Particles>()!.Rate = 2 * grade * grade;
@@ -133,7 +132,7 @@ public sealed class ShowHeroView : ShowHeroViewBase
         model_obj.Active = true;
         burst_obj.Get<Particles>()!.Play();
         plate.Show(row, row.initstar);
-        motto_txt.Text = row.desc.Split('#').ElementAtOrDefault(1)?.TrimEnd('。').Replace('，', '　') ?? "";
+        motto_txt.Text = HeroPlate.Motto(row);
         var hero = HeroMgr.GetSingleton().GetHeroData(row.ID);
         piece_obj.Active = hero is { isPiece: true };
         piece_txt.Text = JsonMgr.GetSingleton().Text(PiecesLine, hero?.StarGrow.sellnum);
