@@ -116,6 +116,7 @@ public sealed partial class HeroModule : ModuleBase<HeroModule>
             PlaySound(RelationSound);
             Tell(EventConst.LIVERELATION);
         }
+        else Tell(EventConst.REFRESHRIGHT); // a bond ends when its gear is taken off
         RefreshPower();
     }
 

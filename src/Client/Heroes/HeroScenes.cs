@@ -16,13 +16,14 @@ static class HeroScenes
         role.Medal = 1_450;
         int[] gear = [31135, 31235, 31334, 31414, 30087, 32604];
         foreach (var (place, item) in gear.Index())
-            EquipMgr.Instance.AddEquip(new(new Msg.EquipMsg { Ul = place + 1, EquipID = item, HeroID = GuanYu, StrengthenLv = 40 - 6 * place }));
+            EquipMgr.Instance.AddEquip(new(new() { Ul = place + 1, EquipID = item, HeroID = GuanYu, StrengthenLv = 40 - 6 * place }));
         EquipMgr.Instance.AddEquip(new(new Msg.EquipMsg { Ul = 20, EquipID = 33104, HeroID = GuanYu, StrengthenLv = 4 }));
         EquipMgr.Instance.AddEquip(new(new Msg.EquipMsg { Ul = 21, EquipID = 32803 }));
         for (int i = 1; i <= 9; i++)
             TotemMgr.Instance.AddTotem(new(new Msg.TotemMsg { Ul = 30 + i, ItemID = 40000 + i, Level = i, HeroID = i > 7 ? GuanYu : 0 }));
         int[] others = [ZhangFei, DiaoChan, GongsunZan, HuaTuo, ZhugeLiang, HuangZhong, LiuBei];
-        foreach (var (place, id) in others.Index()) Own(new() { Id = id, Level = 62 - 4 * place, Rare = 8 - place, Fighting = 52_300 - 4_170 * place });
+        foreach (var (place, id) in others.Index())
+            Own(new() { Id = id, Level = 62 - 4 * place, Rare = 8 - place, Fighting = 52_300 - 4_170 * place });
         Own(new()
         {
             Id = GuanYu, Level = 68, Exp = 3_400, Rare = 9, Star = 4, Piece = 172, Officer = 401, Fighting = 128_640,
@@ -57,7 +58,8 @@ static class HeroScenes
     public static void FullList()
     {
         Roster();
-        foreach (var hero in HeroMgr.Instance.Heros.Where(hero => !hero.UnLock)) Own(new() { Id = hero.HeroId, Level = 30, Fighting = 9_000 });
+        foreach (var hero in HeroMgr.Instance.Heros.Where(hero => !hero.UnLock))
+            Own(new() { Id = hero.HeroId, Level = 30, Fighting = 9_000 });
         UIFace.GetSingleton().Open(UIID.Hero);
     }
 
@@ -137,8 +139,10 @@ static class HeroScenes
         Roster();
         Role.Instance.lottery = type;
         int[] items = [GuanYu, HeroRules.StarItem, HuaTuo, 70021, DiaoChan, 60151, count > 10 ? CaoCao + HeroRules.AsItem : CaoCao];
-        var results = Enumerable.Range(0, count).Select(i => new Item { ItemID = items[i % items.Length], ItemNum = 3 - i % items.Length / 3 });
-        RecruitModule.GetSiongleton().ShowResults(new() { Items = { new Item { ItemID = RecruitDraw.HighGift, ItemNum = count }, results } });
+        var results = Enumerable.Range(0, count).Select(i => i % items.Length)
+            .Select(i => new Item { ItemID = items[i], ItemNum = 3 - i / 3 });
+        var gift = new Item { ItemID = RecruitDraw.Of((int)type)!.Gift, ItemNum = count };
+        RecruitModule.GetSiongleton().ShowResults(new() { Items = { gift, results } });
     }
 
     [Scene("recruit-collection")]

@@ -28,7 +28,8 @@ sealed class Recruiting : Feature
             player.Give(goods.Key, goods.Sum(result => result.Count));
         Barracks.Add(player, results.Where(result => IsHero(player, result.Item)));
         player.Did(DeedKind.Recruited, amount: draw.Count);
-        var shown = results.Prepend((Item: draw.Gift, draw.Count)).Select(gain => new Item { ItemID = gain.Item, ItemNum = (int)gain.Count });
+        var shown = results.Prepend((Item: draw.Gift, draw.Count))
+            .Select(gain => new Item { ItemID = gain.Item, ItemNum = (int)gain.Count });
         call.Send(MsgId.SCMD_RESP_LOTTERY, new ItemCollect { Items = { shown } });
     }
 

@@ -49,7 +49,8 @@ public sealed class Strength
         Totems = hero.Totems.SelectMany(Totem), Legion = _donations, Consorts = _consorts,
     }.Sum();
 
-    public int Power(Msg.HeroMsg hero, int star) => HeroAttributes.FightPower(Attributes(hero, star), hero.SkillInfo.Sum(skill => skill.Lv));
+    public int Power(Msg.HeroMsg hero, int star) =>
+        HeroAttributes.FightPower(Attributes(hero, star), hero.SkillInfo.Sum(skill => skill.Lv));
 
     /// <summary>Brings the power of all heroes up to date and tells the player whose has changed.</summary>
     public static void Refresh(Player player)

@@ -23,7 +23,8 @@ sealed class Training : Feature
         Refusal.Unless(level > hero.Level, ErrorConst.不能低於武將當前等級);
         Refusal.Unless(level <= player.Role.Level, ErrorConst.武將等級已達到上限);
         long price = -hero.Exp;
-        for (int i = hero.Level; i < level; i++) price += (call.World.Tables.GetExpByID(i) ?? throw new Refusal(ErrorConst.武將等級已達到上限)).NeedHero;
+        for (int i = hero.Level; i < level; i++)
+            price += (call.World.Tables.GetExpByID(i) ?? throw new Refusal(ErrorConst.武將等級已達到上限)).NeedHero;
         player.Take(ItemID.ExpPool, Math.Max(0, price));
         (hero.Level, hero.Exp) = (level, 0);
         Barracks.OpenGrooves(player, hero);

@@ -154,7 +154,8 @@ public sealed class RaisingTests
     [Fact]
     public void Lieutenants_are_seated_swapped_and_filled_by_one_key()
     {
-        using var game = PlayWorld.InCity(level: 40, Whole(LiuBei), Whole(GuanYu), Whole(ZhangFei), Whole(HuaTuo), (ItemID.ExpPool, 9_000_000));
+        using var game = PlayWorld.InCity(level: 40, Whole(LiuBei), Whole(GuanYu), Whole(ZhangFei), Whole(HuaTuo),
+            (ItemID.ExpPool, 9_000_000));
         foreach (int head in (int[])[GongsunZan, GuanYu]) HeroModule.GetSiongleton().OnHeroLevelUp(head, 40);
         game.Wait(.1);
         Role.Instance.GetStubDatas()[StubType.PVE] = [(53, GongsunZan), (42, GuanYu)];

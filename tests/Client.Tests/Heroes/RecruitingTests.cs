@@ -119,6 +119,7 @@ public sealed class RecruitingTests
     public void The_odds_of_each_pool_add_up()
     {
         using var game = new GameWorld();
-        Assert.All(Enum.GetValues<RecruitPool>(), pool => Assert.Equal(100, JsonMgr.GetSingleton().GetRecruitOdds(pool).Sum(row => row.chance)));
+        Assert.All(Enum.GetValues<RecruitPool>(),
+            pool => Assert.Equal(100, JsonMgr.GetSingleton().GetRecruitOdds(pool).Sum(row => row.chance)));
     }
 }

@@ -32,7 +32,8 @@ static class Calls
         (.17 * i, -1.5 * i, Syllable(voice, i == 3 ? .22 : .11, [1.5 - .1 * i, 1.6 - .1 * i, 1.3 - .1 * i], Throat.A, Throat.A, i + 2)))]);
 
     static float[] Assent(Voice voice) => Dsp.Mix(
-        (0, -5, Syllable(voice, .14, [1, 1.1, 1], Throat.U, Throat.U, 6)), (.2, 0, Syllable(voice, .36, [1.15, 1.4, .9], Throat.A, Throat.O, 7)));
+        (0, -5, Syllable(voice, .14, [1, 1.1, 1], Throat.U, Throat.U, 6)),
+        (.2, 0, Syllable(voice, .36, [1.15, 1.4, .9], Throat.A, Throat.O, 7)));
 
     static float[] Syllable(Voice voice, double seconds, double[] tune, double[] from, double[] to, int seed) =>
         Throat.Cry(seconds, [.. tune.Select(step => step * voice.Hz)], from, to, .04, 1700 * voice.Size, voice.Size, voice.Rough, seed);

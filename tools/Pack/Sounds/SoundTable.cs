@@ -21,7 +21,8 @@ public static class SoundTable
                from call in Enumerable.Range(0, Calls.PerVoice)
                select new Res
                {
-                   ID = Qingshi.Tables.HeroRules.Call(hero.Id, call), ResourcePath = Calls.Clip(voice["voice"], call), ResourceName = CommonBundle,
+                   ID = Qingshi.Tables.HeroRules.Call(hero.Id, call), ResourcePath = Calls.Clip(voice["voice"], call),
+                   ResourceName = CommonBundle,
                };
     }
 

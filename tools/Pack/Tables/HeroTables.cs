@@ -143,7 +143,8 @@ static class HeroTables
             ID = line.Id, name = line["name"], type = line.Int("type"), condition = line.Int("player_level"),
             relation = line.Int("type") == HeroRules.GearBond ? [.. line.Words("heroes").SelectMany(name => gear[name])] : Heroes(line)
         }));
-        var bonds = world.Relations.SelectMany(line => Heroes(line).Select(hero => (hero, line.Id))).ToLookup(bond => bond.hero, bond => bond.Id);
+        var bonds = world.Relations.SelectMany(line => Heroes(line).Select(hero => (hero, line.Id)))
+            .ToLookup(bond => bond.hero, bond => bond.Id);
         tables.Add("RelationGroup", world.Heroes.Select(hero => new RelationGroup { ID = hero.Id, relation = [.. bonds[hero.Id]] }));
     }
 }

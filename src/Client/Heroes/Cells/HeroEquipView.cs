@@ -36,7 +36,8 @@ public sealed class HeroDivinationView : HeroDivinationViewBase
     public void SetHeroTotemView(HeroData hero, bool isMonster, HeroShowType showType)
     {
         var store = TotemMgr.GetSingleton();
-        Func<long, TotemData?> find = showType == HeroShowType.Show ? store.GetShowTotem : isMonster ? store.GetMonsterTotem : store.GetTotemByID;
+        Func<long, TotemData?> find = showType == HeroShowType.Show ? store.GetShowTotem
+            : isMonster ? store.GetMonsterTotem : store.GetTotemByID;
         (_grooves ??= new(div)).Show(HeroMgr.UnLockLv.Index(), (groove, opens) =>
         {
             if (hero.Level < opens.Item) groove.Lock(opens.Item);

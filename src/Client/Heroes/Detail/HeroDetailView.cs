@@ -82,9 +82,10 @@ public sealed partial class HeroDetailView : HeroDetailViewBase
 
     void SetButtonState()
     {
-        foreach (var own in (Node[])[officer_tog.Node, divination_tog.Node, show_btn.Node, ddArrow_btn.Node, relationnotify_trf, starnotify_trf])
-            own.Active = !isOnlyShow;
-        foreach (var action in (Button[])[lvup10_btn, lvup_btn, Intensify_btn, dressoff_btn, Dress_btn, Add_btn]) action.Usable = !isOnlyShow;
+        foreach (var own in (Component[])[officer_tog, divination_tog, show_btn, ddArrow_btn]) own.Node.Active = !isOnlyShow;
+        relationnotify_trf.Active = starnotify_trf.Active = !isOnlyShow;
+        foreach (var action in (Button[])[lvup10_btn, lvup_btn, Intensify_btn, dressoff_btn, Dress_btn, Add_btn])
+            action.Usable = !isOnlyShow;
         saying_txt.Text = isOnlyShow ? HeroPlate.Motto(Hero.JsonData) : "";
         Power_txt.Node.Active = powerName_txt.Node.Active = !isOnlyShow;
     }
@@ -152,7 +153,8 @@ public sealed partial class HeroDetailView : HeroDetailViewBase
         score_txt.Text = $"{Hero.JsonData.ability}";
         long from = _power, to = Hero.FightPower;
         _counting?.Stop();
-        _counting = this.Tweened(from == to ? 0 : CountTime, share => Power_txt.Text = Util.Amount(_power = from + (long)((to - from) * (double)share)));
+        _counting = this.Tweened(from == to ? 0 : CountTime,
+            share => Power_txt.Text = Util.Amount(_power = from + (long)((to - from) * (double)share)));
     }
 }
 

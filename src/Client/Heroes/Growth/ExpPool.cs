@@ -68,7 +68,8 @@ public sealed class ExpPoolView : ExpPoolViewBase
         return refusal == null;
     }
 
-    void ShowChoice() => (targetLv_txt.Text, expend_txt.Text, levelup_btn.Usable) = ($"{_choice.tempLv}", Whole(_choice.Cost), _choice.Rises);
+    void ShowChoice() =>
+        (targetLv_txt.Text, expend_txt.Text, levelup_btn.Usable) = ($"{_choice.tempLv}", Whole(_choice.Cost), _choice.Rises);
 
     static string Whole(long amount) => Util.Amount(amount, exactBelow: long.MaxValue);
 }

@@ -37,7 +37,8 @@ public sealed class SelecDeputyView : SelecDeputyViewBase
         var owned = HeroMgr.GetSingleton().UnLockHero.OrderByDescending(hero => hero.Level).ThenBy(hero => hero.HeroId);
         title_txt.Text = wanted == null ? "邀請武將" : "選擇副將";
         if (wanted is { } seat)
-            _rows.Show(owned.OrderBy(hero => DeputyHeroMgr.Instance.isDeputy(seat.Type, hero.HeroId)), (row, hero) => row.SetShow(hero, seat));
+            _rows.Show(owned.OrderBy(hero => DeputyHeroMgr.Instance.isDeputy(seat.Type, hero.HeroId)),
+                (row, hero) => row.SetShow(hero, seat));
         else _rows.Show(owned.OrderByDescending(hero => hero.FightPower), (row, hero) => row.ShowGuest(hero));
         Scrollbar_sr.Share = new(0, 1);
     }

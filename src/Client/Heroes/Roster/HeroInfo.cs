@@ -30,7 +30,8 @@ public sealed class HeroInfo : HeroInfoBase
     {
         power_txt.Text = Util.Amount(hero.FightPower);
         Exp_img.Share = (float)hero.Exp / hero.NeedHero;
-        (_gear ??= new(worn)).Show((hero.GetEquip() ?? []).Index(), (icon, slot) => icon.Show(hero, (EquipPart)(slot.Index + 1), slot.Item));
+        (_gear ??= new(worn)).Show((hero.GetEquip() ?? []).Index(),
+            (icon, slot) => icon.Show(hero, (EquipPart)(slot.Index + 1), slot.Item));
     }
 
     void ShowPieces(HeroData hero)
