@@ -21,16 +21,13 @@ static class LoginStage
         return place;
     }
 
-    /// <summary>The clearing where the new player's looks stand, and the camera that sees them.</summary>
-    public static (SceneCamera, Dictionary<RoleSort, FigureModel>) Build(IEnumerable<RoleSort> looks)
+    /// <summary>Stands the new player's looks before the camera of a board, all hidden.</summary>
+    public static Dictionary<RoleSort, FigureModel> Build(IEnumerable<RoleSort> looks, UIBillboard board)
     {
-        if (World.Scene.Find("Stage") is { } old) old.DestroyNow();
-        var stage = new Node("Stage", World.Scene);
-        new Node("Login", stage).Add(new SceneryModel { Scenery = Battleground.All["forest"].Build() });
-        var camera = new Node("Camera", stage) { Position = new(0, 1.6f, -4.9f), Turn = new(7, 0, 0) }.Add<SceneCamera>();
-        SceneMgr.Instance.Main = camera;
-        var place = new Node("SelectPer", stage);
-        return (camera, looks.ToDictionary(look => look, look =>
-            new Node($"{look}", place) { Turn = new(0, 180, 0), Active = false }.Add(new FigureModel { Spec = Cast.Find((int)look) })));
+        var place = new Node("SelectPer", World.Scene);
+        var figures = looks.ToDictionary(look => look, look =>
+            new Node($"{look}", place) { Turn = new(0, 180, 0), Active = false }.Add(new FigureModel { Spec = Cast.Find((int)look) }));
+        board.Stand(place, new(0, -1.3f, 4.6f));
+        return figures;
     }
 }

@@ -47,7 +47,7 @@ public sealed class SelectPerView : SelectPerViewBase
             new(RoleSort.WomanSecond, Woman_tog, 2, RoleSort.Womanverse, RoleSound.女武, "Skill", "Nv_Wu_Idle", Glows: true),
             new(RoleSort.WomanFirst, Woman1_tog, 2, RoleSort.Woman1verse, RoleSound.女文, "Skill2", "NvZhu_Wen_Idle"),
         ];
-        (came, RoleList) = LoginStage.Build(_looks.Select(look => look.Id));
+        (came, RoleList) = (stage_bb.Cam, LoginStage.Build(_looks.Select(look => look.Id), stage_bb));
         foreach (var look in _looks)
         {
             EventListener.Get(look.Toggle).OnClick = _ =>
@@ -75,7 +75,7 @@ public sealed class SelectPerView : SelectPerViewBase
     }
 
     /// <summary>Nobody sees the figures any more, so nobody needs to draw them.</summary>
-    public void ClearStage() => came.Node.Parent!.Active = false;
+    public void ClearStage() => stage_bb.Node.Active = false;
 
     public void GetName() => Import_input.Text = JsonMgr.GetSingleton().RandomName(isMan);
 

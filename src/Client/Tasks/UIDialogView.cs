@@ -49,6 +49,8 @@ public sealed class UIDialogView : UIDialogViewBase
         int picture = line.head != 0 ? line.head : JsonMgr.GetSingleton().GetLeadDataById(Role.Instance.Imageid)?.portrait ?? 0;
         if (picture != 0) portrait.Sprite = ResourceMgr.Instance.LoadSprite(picture);
         portrait.TakeOwnSize();
+        portrait.Node.Active = !UIFace.GetSingleton().OpenList.Contains(UIID.Movie); // a film shows him itself
+        more_obj.Active = false;
         speaker.Text = line.name == "0" ? Role.Instance.RoleName : line.name;
         (_line, _shown, _isTyping) = (line.content.Trim(), 0, true);
     }
@@ -68,7 +70,7 @@ public sealed class UIDialogView : UIDialogViewBase
 
     void EndTyping()
     {
-        _isTyping = false;
+        (_isTyping, more_obj.Active) = (false, true);
         word_txt.Text = _line;
         _next++;
     }
