@@ -106,7 +106,7 @@ public sealed class LoginCtrl : UICtrlBase<LoginView>
             return;
         }
         (Module.ServerList, Module.UID) = (servers, account);
-        mView.who_txt.Text = AccountSdk.IsGuest(_userName) ? "以遊客身分登入" : $"已登入帳號：{_userName}";
+        mView.who_txt.Text = AccountSdk.IsGuest(_userName) ? "以遊客身分登入" : $"目前帳號：{_userName}";
         uint? last = Module.ServerSave is [var serial, ..] ? serial : null;
         mView.Precinct(servers.Items.FirstOrDefault(server => server.Serial == last) ?? servers.Items[0], true);
         ZEventSystem.Dispatch(EventConst.UPDATESERVERLISTUI);

@@ -127,7 +127,7 @@ public sealed partial class LoginModule : ModuleBase<LoginModule>
     static void OnRegSucceeded(ServerMsgObj msg)
     {
         if (!AccountSdk.IsGuest(Line.GetUserName())) CanvasView.Instance.AddNotice(ErrorConst.注册成功);
-        SignIn();
+        SignInAfterwards();
     }
 
     /// <summary>A guest can't know whether the server has him already: he registers each time, and signs in whatever comes of it.</summary>
@@ -135,7 +135,7 @@ public sealed partial class LoginModule : ModuleBase<LoginModule>
     {
         if (AccountSdk.IsGuest(Line.GetUserName()))
         {
-            SignIn();
+            SignInAfterwards();
             return;
         }
         Line.Reset();
@@ -143,7 +143,7 @@ public sealed partial class LoginModule : ModuleBase<LoginModule>
         ZEventSystem.Dispatch(EventConst.ONMSGREGFAILED, msg);
     }
 
-    static void SignIn()
+    static void SignInAfterwards()
     {
         Line.ShouldRegister = false;
         Line.Login();

@@ -67,7 +67,7 @@ public sealed class SelectPerView : SelectPerViewBase
         _shown.Toggle.SetSilently(true);
         Word_img.Sprite = ResourceMgr.Instance.LoadSprite((int)_shown.Verse);
         Word_img.TakeOwnSize();
-        came.FieldOfView = Far;
+        LoginStage.Zoom(stage_bb, Far);
         foreach (var (look, figure) in RoleList) figure.Node.Active = look == id;
         RoleList[id].Actor.Play(_shown.Show, 0);
         GetName();
@@ -86,7 +86,7 @@ public sealed class SelectPerView : SelectPerViewBase
         figure.Flash = _shown.Glows ? Math.Max(0, .5f - 2 * (float)figure.Actor.Progress) : 0;
         if (figure.Actor.Playing == _shown.Show) return;
         if (figure.Actor.Playing != _shown.Idle) figure.Actor.Play(_shown.Idle);
-        came.FieldOfView = Math.Max(Near, came.FieldOfView - Approach * Clock.Delta);
+        LoginStage.Zoom(stage_bb, Math.Max(Near, came.FieldOfView - Approach * Clock.Delta));
         isPlayer = came.FieldOfView == Near;
     }
 }

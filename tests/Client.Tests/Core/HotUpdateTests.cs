@@ -199,7 +199,7 @@ public sealed class HotUpdateTests : IDisposable
     public void A_damaged_set_can_be_replaced_by_the_one_that_came_with_the_program(string damaged)
     {
         Start(null);
-        File.WriteAllText(Path.Combine(AppFolders.Data, damaged), "");
+        File.WriteAllBytes(PathUtil.InData(damaged), new byte[new FileInfo(PathUtil.InData(damaged)).Length]);
         Assert.False(Start(null));
         _view.Retry!();
         GoOn(() => _ready);

@@ -121,7 +121,7 @@ public sealed class SignInTests
     {
         using var road = PlayWorld.AtLogin();
         Register(road, "liubei", "secret");
-        road.Read("已登入帳號：liubei");
+        road.Read("目前帳號：liubei");
         road.Click("帳號");
         road.Type("帳號", "liubie");
         road.Type("密碼", "secret");
@@ -223,8 +223,7 @@ public sealed class SignInTests
 
         Join(road, "投效");
         Lose();
-        Again("投效");
-        Join(road, "投效");
+        Again("恭喜主公選擇了");
         road.ReadDialogue("閉上眼，擂鼓");
         WaitForCity(road);
 

@@ -26,7 +26,7 @@ sealed class PointerItem : Component
     {
         if (Sign == null) return;
         var roof = Display.ToUnits(camera.ToPixel(Node["point"].WorldPosition, Display.Pixels));
-        Sign.Node.Box.Position = roof with { Y = Math.Min(roof.Y, Display.Units.Y / 2 - Sign.Node.Box.Height) };
+        Sign.Node.Box.Position = roof with { Y = Math.Min(roof.Y, Display.Units.Y / 2 - 1.2f * Sign.Node.Box.Height) };
     }
 
     public void Show(bool shown)
