@@ -86,6 +86,7 @@ public sealed class LoginCtrl : UICtrlBase<LoginView>
             return;
         }
         _lastLogin = Clock.RealNow;
+        mView.who_txt.Text = "";
         Line.ShouldLoginGameServer = false;
         Line.SetLoginData(_userName, _passWd, _channelType);
         Line.Login();

@@ -49,7 +49,6 @@ public sealed class UIDialogView : UIDialogViewBase
         int picture = line.head != 0 ? line.head : JsonMgr.GetSingleton().GetLeadDataById(Role.Instance.Imageid)?.portrait ?? 0;
         if (picture != 0) portrait.Sprite = ResourceMgr.Instance.LoadSprite(picture);
         portrait.TakeOwnSize();
-        portrait.Node.Active = !UIFace.GetSingleton().OpenList.Contains(UIID.Movie); // a film shows him itself
         more_obj.Active = false;
         speaker.Text = line.name == "0" ? Role.Instance.RoleName : line.name;
         (_line, _shown, _isTyping) = (line.content.Trim(), 0, true);
@@ -57,6 +56,8 @@ public sealed class UIDialogView : UIDialogViewBase
 
     protected override void Frame()
     {
+        // A film shows the speakers itself.
+        lefthead_img.Node.Active = righthead_img.Node.Active = UIFace.GetSingleton().GetCtrl(UIID.Movie)?.IsOpen() != true;
         if (!_isTyping || Clock.RealNow - _typed < TYPE_SPEED) return;
         _shown += TYPE_WORD;
         if (_line.Length < _shown)

@@ -141,6 +141,7 @@ public sealed class SignInTests
         road.Click("遊客入局");
         road.Click("進入遊戲");
         Skip(road);
+        road.Type(Name, "關平");
         road.Driver.Press(Key.Enter);
         road.Read("點擊繼續");
         road.Driver.Press(Key.Space);

@@ -66,7 +66,6 @@ sealed class CitySign : CitySignBase
     {
         (lock_obj.Active, dot.Node.Active) = (locked, !locked);
         board_img.Colour = locked ? SkiaSharp.SKColors.Gray : SkiaSharp.SKColors.White;
-        board_img.Alpha = locked ? .8f : 1;
     }
 }
 
