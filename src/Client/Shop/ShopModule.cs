@@ -32,6 +32,7 @@ public sealed class ShopModule : ModuleBase<ShopModule>
         city.LimitedShop = () => Shops.openLimit;
         city.TraderUntil = () => Shops.closeTime;
         city.Trade = () => Shops.OpenUnitShop((int)ShopType.westernshop);
+        ItemWays.Instance.OpenUnitShop = shop => Shops.OpenUnitShop(shop);
         city.ShopCurrency = () => Shops.isOpenShop && Shops.itemType != ItemID.Cash ? (int)Shops.itemType : 0;
     }
 
@@ -39,7 +40,7 @@ public sealed class ShopModule : ModuleBase<ShopModule>
     protected override void Frame()
     {
         if (!_announce || SceneMgr.Instance is not { SceneName: Scene.Main, IsLoadingScene: false }) return;
-        if (UIFace.GetSingleton().OpenList.Any(screen => screen is not (UIID.Main or UIID.Navigation))) return;
+        if (UIFace.GetSingleton().OpenList.Any(screen => screen is not (UIID.Main or UIID.Navicat))) return;
         _announce = false;
         if (Shops.openWest) UIFace.GetSingleton().Open(UIID.WestShop);
     }

@@ -1,3 +1,4 @@
+using System.Net;
 using JsonData;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
@@ -43,7 +44,7 @@ sealed class Recharge(ServerOptions options) : Feature
     void Pay(Call call, Msg.iosReceipt handed)
     {
         var player = call.Player;
-        Refusal.Unless(options.TestPayments && player.Connection is { IsFromThisMachine: true }, NoPayments);
+        Refusal.Unless(options.TestPayments && player.Connection is { } line && IPAddress.IsLoopback(line.RemoteAddress), NoPayments);
         var receipt = TestReceipt.Read(handed.ReceiptData);
         var product = Array.Find(options.Tables.GetChargeArray(), row => row.shopid == receipt?.Product);
         Refusal.Unless(product != null && receipt!.Player == player.Id, "這張收據對不上，沒有入帳。");

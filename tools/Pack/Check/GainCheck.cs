@@ -10,7 +10,7 @@ static class GainCheck
 
     public static IEnumerable<Finding> Run(TableSet tables, string content)
     {
-        var rows = new JsonMgr(name => tables.Texts[name]);
+        var rows = new JsonMgr(tables.Read);
         long Sale(int item) => item == Copper ? 1 : rows.GetItemConfigByID(item)?.price ?? 0;
         long Yield(int item, int currency) => Math.Max(currency == Copper ? Sale(item) : 0,
             rows.GetDropGroup(item)?.drops.Where(drop => drop.item == currency).Max(drop => (long?)drop.num) ?? 0);
@@ -23,9 +23,9 @@ static class GainCheck
                 if (goods.num * Yield(item, goods.currency) > goods.price) yield return new("goods.tsv", $"{goods.ID}", $"{item} brings more than it costs");
             }
         }
-        foreach (var gem in TableText.Read<JsonData.Diamond[]>(tables.Texts["Diamond"]).Where(gem => Sale(gem.target) > GemsForOne * Sale(gem.ID)))
+        foreach (var gem in TableText.Parse<JsonData.Diamond[]>(tables.Read, "Diamond").Where(gem => Sale(gem.target) > GemsForOne * Sale(gem.ID)))
             yield return new("gems.tsv", $"{gem.target}", "it sells for more than the gems that make it");
-        foreach (var made in TableText.Read<JsonData.AdvancedSpend[]>(tables.Texts["AdvancedSpend"]))
+        foreach (var made in TableText.Parse<JsonData.AdvancedSpend[]>(tables.Read, "AdvancedSpend"))
             if (Sale(made.ID) > made.material.Sum(part => part.num * Sale(part.material))) yield return new("equipment.tsv", $"{made.ID}", "it sells for more than its parts");
     }
 }

@@ -79,7 +79,7 @@ public sealed class RechargeModule : ModuleBase<RechargeModule>
 
     void OnOrderSdkPay(OrderData order)
     {
-        //ORDERSDK
-        EDebug.LogError("An order was signed, but this build has no channel that takes orders");
+        if (OrderSDKHelper.Instance is { } channel) channel.OrderPay(order);
+        else EDebug.LogError("An order was signed, but this build has no channel that takes orders");
     }
 }
