@@ -22,12 +22,12 @@ public sealed class MallCtrl : UICtrlBase<MallView>
 
     public override void OnClose() => mView.Goods.Close();
 
-    void ShowUnitShop(int shop)
+    public void ShowUnitShop(int shop)
     {
         if (shop == (int)ShopType.limitshop) mView.GoodsShow();
     }
 
-    void BuyItem(bool isBuy) => mView.GoodsShow();
+    public void BuyItem(bool isBuy) => mView.GoodsShow();
 }
 
 public sealed class MallView : MallViewBase

@@ -1,4 +1,5 @@
 using Qingshi.Client.Login;
+using Qingshi.Protocol;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Shop;
@@ -35,7 +36,7 @@ public sealed class ShopUICtrl : UICtrlBase<ShopUIView>
         ZEventSystem.Dispatch(EventConst.REFRESHTIMES);
     }
 
-    void ShowUnitShop(int shop)
+    public void ShowUnitShop(int shop)
     {
         if (shop != (int)type) return;
         mView.Goods.Close();

@@ -21,7 +21,7 @@ sealed class Shelves
     public static List<Slot> Fill(Player player, ShopType shop)
     {
         var (world, level) = (player.World, player.Level);
-        int[] heroes = [.. player.LineUp(LineUpKind.Pve).Select(seat => seat.HeroID)];
+        int[] heroes = [.. player.LineUp(LineUpKind.Pve).Select(seat => seat.Heroid)];
         List<Slot> slots =
         [
             .. from row in world.Tables.GetGoodsArray()

@@ -54,7 +54,7 @@ public sealed class AccountSdk : IPublisherSdk
         ProcessCtrl.Instance.OnPayComplete($"{new TestReceipt(Guid.NewGuid(), uint.Parse(role), product)}");
     }, () => Listener?.OnPayFailed("cancelled"), name, money);
 
-    void OnCredited()
+    public void OnCredited()
     {
         if (_paying != null) Listener?.OnPaySuccess(_paying);
         _paying = null;

@@ -15,7 +15,7 @@ public sealed record Offer(ShopType Shop, int Place, int Item, int Count, int Cu
         : ItemData.Held(Currency));
 
     public long Held => (FuncType)Row.type == FuncType.EQUIP
-        ? EquipMgr.GetSingleton().AllEquip.Values.Count(piece => piece.EquipId == Item)
+        ? EquipMgr.GetSingleton().AllEquip.Count(piece => piece.EquipId == Item)
         : ItemData.Held(Item);
 
     /// <summary>What gear or a totem gives; of anything else, its description.</summary>
