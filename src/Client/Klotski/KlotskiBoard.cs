@@ -16,7 +16,7 @@ public sealed class KlotskiBoard : Component
     [Builds(Scene.Klotski)]
     public static void Build(Node scene)
     {
-        new Node("Main Camera", scene).Add<SceneCamera>().Take(Cameras.Puzzle(1920, 1080));
+        new Node("Main Camera", scene).Add<SceneCamera>().Take(PuzzleBoard.View);
         var board = ((Node)ResourceMgr.Instance.LoadResource(Resource)!).Clone(scene);
         (board.Name, board.Active) = ("klotski", true);
         board.Add<KlotskiBoard>();

@@ -10,9 +10,6 @@ public static class Cameras
     public static View Battle(int width, int height, double distance = 27.6) =>
         Around(Point(0, 2.1, -0.8), distance, 24, 0, 28, width, height, 1.55 * height / 1080);
 
-    /// <summary>From above, with the board right of the middle.</summary>
-    public static View Puzzle(int width, int height) => Around(Point(-3.7, 0, -.5), 34, 54, 0, 21, width, height, 1.3);
-
     public static View City(int width, int height) =>
         Around(Point(-0.9, 2.6, -3.4), 69, 23, 11, 30, width, height, 1.15 * height / 1080);
 

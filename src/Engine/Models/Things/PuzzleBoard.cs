@@ -14,6 +14,9 @@ public static class PuzzleBoard
 
     public static Scenery Scenery => s_scenery.Value;
 
+    /// <summary>From above, with the board right of the middle.</summary>
+    public static View View => new(new(-3.9f, 27.5f, 19.6f), new(-3.9f, 0, -.4f), 21, 1920, 1080, 1.3);
+
     public static Mesh Tile(int across, int down) => s_tiles.GetOrAdd((across, down), static cells =>
     {
         var (mesh, shapes) = (new MeshBuilder(Detail.Scene), new Solids(Detail.Scene));
