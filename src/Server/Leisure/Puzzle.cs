@@ -24,7 +24,7 @@ sealed class Puzzle : Feature
 
     protected internal override void Register(Requests requests)
     {
-        var open = requests.From(GameFunction.Klotski);
+        var open = requests.From(GameFunction.Puzzle);
         open.On(MsgId.CCMD_GET_KLOTSKI, Load);
         open.On<klotski_collect>(MsgId.CCMD_SAVE_KLOTSKI, Save);
         open.On(MsgId.CCMD_KLOTSKI_RESET, Reset);

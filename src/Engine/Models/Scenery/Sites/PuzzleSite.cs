@@ -51,7 +51,8 @@ sealed class PuzzleSite(MeshBuilder mesh) : Site(mesh)
             foreach (int end in BothSides) Post(side * (Right + Rim / 2), end * (Front + Rim / 2));
             Works.Brazier(side * 5.1, -5.8, size: .8);
         }
-        foreach (var (i, (x, z)) in ((double, double)[])[(-8, -9), (-2.5, -9.5), (3.5, -9.8), (8.5, -7), (12, -3), (-13, -5), (-17, 1)].Index())
+        (double, double)[] pines = [(-8, -9), (-2.5, -9.5), (3.5, -9.8), (8.5, -7), (12, -3), (-13, -5), (-17, 1)];
+        foreach (var (i, (x, z)) in pines.Index())
         {
             Plants.Pine(x, z, 1.1, i, Rgb(0x3f6a4c));
             Shade(x, z, 2);
