@@ -1,4 +1,3 @@
-using JsonData;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Banquet;
