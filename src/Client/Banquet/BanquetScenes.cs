@@ -7,7 +7,6 @@ static class BanquetScenes
     [Scene("banquet")]
     public static void Garden()
     {
-        PlayerScenes.SignIn();
         Role.Instance.SetData(new Msg.RoleMsg(PlayerScenes.Somebody) { Level = 62 }, init: true);
         long now = TimeMgr.GetUtcServerTime();
         BoozeData[] seats =

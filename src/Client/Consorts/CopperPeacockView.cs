@@ -1,6 +1,5 @@
 using Qingshi.Engine.Figures;
 using Qingshi.Tables;
-using SkiaSharp;
 
 namespace Qingshi.Client.Consorts;
 
@@ -75,7 +74,7 @@ public sealed class CopperPeacockView : CopperPeacockViewBase
     {
         var stand = RawImage_rect.Get<FigureStand>()!;
         if (consort != _shown) stand.Show(Cast.Find(consort.GetJsonData().show));
-        RawImage_rect.Get<UIBillboard>()!.Colour = consort.isUnlock ? SKColors.White : SKColors.Black;
+        RawImage_rect.Get<UIBillboard>()!.IsShadow = !consort.isUnlock;
         if (occasion == Occasion.Accepted) stand.Figure?.Node.Get<AnimatorPlayer>()?.RandomPlay(reset: true);
     }
 

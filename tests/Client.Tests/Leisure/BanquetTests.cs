@@ -62,5 +62,6 @@ public sealed class BanquetTests
         UIFace.GetSingleton().Open(UIID.BoozeAward, hero);
         game.Click(hours);
         game.Click(game.View<BoozeAwardView>().Begin_btn);
+        Assert.Equal(hero, BoozeMgr.Instance.GetBoozeData(0).HeroId);
     }
 }

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Qingshi.Client.Core;
 using Qingshi.Client.Klotski;
 using Qingshi.Client.UI;
 using Qingshi.Protocol;
@@ -120,7 +119,7 @@ public sealed class PuzzleTests
         UIFace.GetSingleton().Open(UIID.Klotski);
         game.Click(difficulty);
         game.Click("入局");
-        game.WaitForScene(Scene.Klotski);
+        game.Until(() => game.IsOpen(UIID.KlotskiGame) && !CanvasView.Instance.IsLoading);
         return game.View<KlotskiGameView>();
     }
 
