@@ -51,7 +51,7 @@ sealed class Banquet : Feature
         Refusal.Unless(place is >= 0 and < BanquetRules.GuestSeat && player.Level >= BanquetRules.OpenLevel(tables, place), "這一席還沒有開放。");
         Refusal.Unless(!seats.ContainsKey(place), "這一席已經有人了。");
         Refusal.Unless(!seats.Any(seat => seat.Key != BanquetRules.GuestSeat && seat.Value.Hero == hero), "這位武將已經在席上了。");
-        if (feast.payfor is [var item, var price]) player.Take(item, price);
+        if (feast.payfor is [var item, var price]) player.Take(item == (int)ItemID.LockedGold ? (int)ItemID.Gold : item, price);
         seats[place] = new(player.Hero(hero).Id, kind, player.World.Time + feast.time);
     }
 

@@ -13,19 +13,19 @@ public sealed class BanquetTests
     [Fact]
     public void A_hero_is_seated_recalled_seated_again_and_brings_his_gifts_hours_later()
     {
-        using var game = PlayWorld.InCity(level: 20, (ItemID.Cash, 20_000));
+        using var game = PlayWorld.InCity(level: 20, (ItemID.Cash, 50_000));
         int hero = HeroMgr.Instance.UnLockHero[0].HeroId;
         Assert.True(game.IsLit(Dot));
-        UIFace.GetSingleton().Open(UIID.Booze);
+        game.Visit(UIID.Booze);
         game.Read("30級開席");
-        Seat(game, hero, "4小時");
+        Seat(game, hero, "8小時");
         Assert.False(game.IsLit(Dot));
         game.Click(game.View<BoozeView>().zero.Clickobj);
         game.Click(game.View<TipView>().right_btn);
         Seat(game, hero, "12小時");
 
         game.Restart();
-        UIFace.GetSingleton().Open(UIID.Booze);
+        game.Visit(UIID.Booze);
         game.Pass(TimeSpan.FromHours(12));
         game.Read("酒足飯飽");
         Assert.True(game.IsLit(Dot));
@@ -62,6 +62,6 @@ public sealed class BanquetTests
         UIFace.GetSingleton().Open(UIID.BoozeAward, hero);
         game.Click(hours);
         game.Click(game.View<BoozeAwardView>().Begin_btn);
-        Assert.Equal(hero, BoozeMgr.Instance.GetBoozeData(0).HeroId);
+        game.Until(() => BoozeMgr.Instance.GetBoozeData(0).HeroId == hero);
     }
 }

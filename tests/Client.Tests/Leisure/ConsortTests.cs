@@ -18,7 +18,7 @@ public sealed class ConsortTests
         using var game = PlayWorld.InCity(level: 22, (ItemID.Gold, 1000));
         Assert.True(game.IsLit(Dot));
         var (weak, gold) = (Power, game.OnServer(player => player.Count(ItemID.Gold)));
-        UIFace.GetSingleton().Open(UIID.CopperPeacock);
+        game.Visit(UIID.CopperPeacock);
         var terrace = game.View<CopperPeacockView>();
         Assert.False(game.IsLit(Dot));
         for (int i = 0; i < 2; i++)
@@ -34,7 +34,7 @@ public sealed class ConsortTests
         game.Restart();
         Assert.Equal(proposed, Bonus);
 
-        UIFace.GetSingleton().Open(UIID.CopperPeacock);
+        game.Visit(UIID.CopperPeacock);
         game.Click("重來");
         game.Click(game.View<TipView>().right_btn);
         Assert.Equal((weak, 0f), (Power, Bonus));

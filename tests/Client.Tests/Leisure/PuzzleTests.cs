@@ -116,7 +116,7 @@ public sealed class PuzzleTests
 
     static KlotskiGameView Enter(PlayWorld game, string difficulty)
     {
-        UIFace.GetSingleton().Open(UIID.Klotski);
+        game.Visit(UIID.Klotski);
         game.Click(difficulty);
         game.Click("入局");
         game.Until(() => game.IsOpen(UIID.KlotskiGame) && !CanvasView.Instance.IsLoading);
