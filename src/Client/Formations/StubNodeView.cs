@@ -59,7 +59,7 @@ public sealed class StubNodeView : StubNodeViewBase
     {
         feet_obj.Active = hero != null;
         if (hero != null) name_txt.Text = hero.JsonData.name;
-        if (hero != null) name_txt.Colour = Palette.Of(HeroHeadView.RankColour(hero.Rare)).Lighter(.55f);
+        if (hero != null) name_txt.Colour = Palette.NameOnLacquer(HeroHeadView.RankColour(hero.Rare));
     }
 
     static void Put(Node node, SKRect area, SKPoint origin)
