@@ -16,7 +16,9 @@ static class Levels
             role.Level++;
             player.Give(ItemID.Power, level.GivePower);
         }
-        if (role.Level != before) player.SendRecord();
+        if (role.Level == before) return;
+        player.SendRecord();
+        player.Did(DeedKind.LevelReached, role.Level);
     }
 
     public static void RaiseVip(Player player)
@@ -25,5 +27,6 @@ static class Levels
         if (reached <= player.Role.Viplevel) return;
         player.Role.Viplevel = reached;
         player.SendRecord();
+        player.Did(DeedKind.VipReached, reached);
     }
 }
