@@ -11,7 +11,7 @@ partial class StubView
     const int AskToOpen = 9;
 
     /// <summary>The board's units for one of the figures', and the figures' size on the farthest and the nearest row.</summary>
-    const float FigureUnit = 100, FarScale = .8f, NearScale = 1.02f;
+    const float FigureUnit = 100, FarScale = .66f, NearScale = .84f;
 
     /// <summary>Figures look at the player, a little aside, and are seen from slightly above.</summary>
     static readonly Quaternion s_facing =

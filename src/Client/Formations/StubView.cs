@@ -82,7 +82,7 @@ public sealed partial class StubView : StubViewBase
         fightpower_txt.Text = $"{Role.Instance.GetStubFightPower(stubType, LineUp):N0}";
 
         int open = Role.Instance.GetStubCnt();
-        places_txt.Text = $"已開啟 {open} / {FormationRules.Places.Length} 個陣位";
+        places_txt.Text = $"已開啟 {open} / {FormationRules.Places.Length}";
         next_txt.Text = Rows.GetStubDataById(open + 1) is { } next ? $"下一個：{StubTexts.Bonus(next.attrerty[0])}" : "陣位已全部開啟";
     }
 

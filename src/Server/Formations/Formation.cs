@@ -7,7 +7,7 @@ using Qingshi.Tables;
 namespace Qingshi.Server.Formations;
 
 /// <summary>A line-up for each kind of fight, and the places that the player has opened for them.</summary>
-public sealed class Formation : Feature, IStrengthens
+public sealed class Formation : Feature, IStrengthens, ILineUps
 {
     protected internal override void Register(Requests requests)
     {
@@ -25,6 +25,9 @@ public sealed class Formation : Feature, IStrengthens
     protected internal override void AfterRecord(Player player) => player.Send(MsgId.SCMD_ROLE_FORMATION, player.LineUps());
 
     public int OpenPlaces(Player player) => player.LineUps().Poss.Count;
+
+    public IReadOnlyList<Msg.StubNode> LineUp(Player player, LineUpKind kind) =>
+        Kinds(player.LineUps()).ElementAtOrDefault((int)kind - 1) ?? [];
 
     /// <summary>The line-up as it may be kept: own heroes on open places, five at most and none twice. Anything else is refused.</summary>
     public static List<Msg.StubNode> Checked(Player player, IReadOnlyCollection<Msg.StubNode> seats)
@@ -53,8 +56,10 @@ public sealed class Formation : Feature, IStrengthens
         var told = stored.Clone();
         told.Poss.Clear();
         player.Send(MsgId.SCMD_ROLE_FORMATION, told);
+        player.Did(DeedKind.PowerChanged);
     }
 
+    /// <summary>In the order of <see cref="LineUpKind"/>.</summary>
     static RepeatedField<Msg.StubNode>[] Kinds(Msg.StubMsg all) => [all.Pve, all.War, all.Pvpdefend, all.March, all.SevenStar, all.Rc];
 
     // The screen takes its own board for saved when it hears the answer, so the truth comes after it.
@@ -81,9 +86,11 @@ public sealed class Formation : Feature, IStrengthens
 public static class LineUpOwner
 {
     /// <summary>The player's line-ups by kind of fight, and in <c>Poss</c> his open places.</summary>
-    public static Msg.StubMsg LineUps(this Player player) => player.Part<Msg.StubMsg>();
+    public static Msg.StubMsg LineUps(this Player player) => player.Part<State>().All;
 
-    /// <summary>Whom others meet: the line-up of the campaign, until the player has chosen defenders.</summary>
-    public static IReadOnlyList<Msg.StubNode> Defenders(this Player player) =>
-        player.LineUps() is { Pvpdefend.Count: > 0 } stored ? stored.Pvpdefend : player.LineUps().Pve;
+    [Kept("formations")]
+    sealed class State
+    {
+        public Msg.StubMsg All { get; set; } = new();
+    }
 }

@@ -1,3 +1,5 @@
+using Qingshi.Engine.Drawing;
+
 namespace Qingshi.Client.Pve;
 
 /// <summary>What is left of a hero after the fights of a journey.</summary>
@@ -28,6 +30,7 @@ public static class Residues
     {
         var left = residues?.Find(residue => residue.heroID == head.HeroId);
         head.SetStatus(left == null ? 1 : (float)left.Hp / Math.Max(1, left.MaxHp), (left?.vigour ?? 0) / FullVigour);
+        head.hp_img.Traits = head.hp_img.Traits with { Kingdom = Kingdom.Shu };
         return left is not { died: 0 };
     }
 }
