@@ -25,6 +25,8 @@ public sealed class FightsTests : IDisposable
 
     static FightUnitData Hero() => LineUps.Others([(53, new HeroData(Liubei))]).Single();
 
+    static FightPlan Duel(FightUnitData enemy) => new(EFightType.Show, [Hero()], [[enemy]], Battlefield.Duel);
+
     void Fight()
     {
         Fights.CreateFight();
@@ -43,14 +45,14 @@ public sealed class FightsTests : IDisposable
     {
         string file = Path.Combine(AppFolders.Data, "Record.json");
         if (diskRefuses) Directory.CreateDirectory(file);
-        Assert.True(Fights.SetFightUnit([Hero()], [[Hero()]], EFightType.Arena, isRecord: true));
+        Assert.True(Fights.SetUp(Duel(Hero()) with { IsRecorded = true }));
         Fight();
         bool won = RecordText.Read(Encoding.UTF8.GetBytes(Fights.RecordData))!.Win;
         if (!diskRefuses) Assert.Equal(Fights.RecordData, File.ReadAllText(file));
         Assert.Equal(diskRefuses, _game.Failures.Contains("Record.json"));
 
         bool? shown = null;
-        Assert.True(Fights.SetRecord(Encoding.UTF8.GetBytes(Fights.RecordData), EFightType.Pve));
+        Assert.True(Fights.SetRecord(Encoding.UTF8.GetBytes(Fights.RecordData), EFightType.Show));
         Fights.Logic.Events.FightOver += win => shown = win;
         Fight();
         Assert.Equal(won, shown);
@@ -59,7 +61,7 @@ public sealed class FightsTests : IDisposable
     [Fact]
     public void What_cannot_be_fought_is_refused_and_leaves_nobody_in_the_battle_scene()
     {
-        Assert.False(Fights.SetFightUnit([Hero()], [[Hero() with { ID = 5 }]], EFightType.Arena));
+        Assert.False(Fights.SetUp(Duel(Hero() with { ID = 5 })));
         Assert.Equal("陣容有誤，無法開戰", LastNotice);
         Assert.False(Fights.SetRecord("""{"Fighters":[{}]}"""u8, EFightType.Arena));
         Assert.Equal("錄影檔案格式有誤", LastNotice);
@@ -77,9 +79,8 @@ public sealed class FightsTests : IDisposable
     [Fact]
     public void A_dialogue_of_the_story_holds_the_fight()
     {
-        Assert.True(Fights.SetFightUnit([Hero()], [[Hero()]], EFightType.Pve));
+        Assert.True(Fights.SetUp(Duel(Hero()) with { Stories = [[ExplainsTheActiveSkill]] }));
         Assert.Single(Fights.HeroExpBuffer);
-        Fights.Logic.SetStoryData(1, [ExplainsTheActiveSkill]);
         Fights.CreateFight();
         for (int frame = 0; !Fights.Logic.FightPause; frame++)
         {
