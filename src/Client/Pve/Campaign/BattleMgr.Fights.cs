@@ -76,7 +76,7 @@ partial class BattleMgr
             : me.Power < stage.Row.power ? ErrorConst.體力不足
             : AttemptsLeft(stageId) < 1 ? ErrorConst.今日挑戰次數已用完
             : null;
-        var wish = new sweepItem { Type = (uint)type, ItemId = item, Count = (uint)Math.Max(1, count) };
+        var wish = new sweepItem { Type = (uint)type, ItemId = (uint)item, Count = (uint)Math.Max(1, count) };
         if (type == SweepType.Many && me.Level < manyFrom) CanvasView.Instance.AddNotice(OpensAtLevel, $"{manyFrom}", "連續掃蕩");
         else if (hindrance is { } why) CanvasView.Instance.AddNotice(why);
         else Client.GetSiongleton().Send(MsgId.CCMD_BATTLE_SWEEP, wish, stageId, openWait: true);

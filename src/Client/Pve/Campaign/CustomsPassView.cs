@@ -39,8 +39,8 @@ public sealed class CustomsPassView : CustomsPassViewBase
         bool isShared = chapter.JsonData.SharesAttempts(), isRepeatable = row.IsLarge() || isShared;
 
         (power_txt.Text, power_txt.Style) = ($"{row.power}", Styles.Text(me.Power < row.power ? "name unaffordable" : "name"));
-        (combat_txt.Text, combat_txt.Style) = ($"{row.combat:N0}", Styles.Text(power < row.combat ? "name unaffordable" : "name gain"));
-        own_txt.Text = $"{power:N0}";
+        (combat_txt.Text, combat_txt.Style) = (Util.Amount(row.combat), Styles.Text(power < row.combat ? "name unaffordable" : "name gain"));
+        own_txt.Text = Util.Amount(power);
         star.Active = time_obj.Active = MoppingUp_obj.Active = isRepeatable;
         foreach (var (i, mark) in star.Children.Index()) mark.Get<Fade>()!.Alpha = i < section.Stars ? 1 : .22f;
 
@@ -69,7 +69,7 @@ public sealed class CustomsPassView : CustomsPassViewBase
 
     void ShowSpoils(StageLoot loot)
     {
-        gains_txt.Text = $"主公經驗 {loot.roleexp}　銅錢 {loot.copper:N0}　經驗池 {loot.pool:N0}";
+        gains_txt.Text = $"主公經驗 {loot.roleexp}　銅錢 {loot.copper:N0}　儲備經驗 {loot.pool:N0}";
         var gifts = section.Completed ? [] : loot.first.Select(gift => (gift.item, gift.num, isFirst: true));
         var drops = section.Row.drop.Where(item => Rows.DropsFor(item, Role.Instance.Camp)).Select(item => (item, num: 0, isFirst: false));
         Drop_TipList.Show(gifts.Concat(drops), (icon, thing) =>

@@ -47,7 +47,7 @@ public sealed class WarArmyView : WarArmyViewBase
         _rider = new("rider", World.Scene);
         var figure = _rider.Add(new FigureModel { Spec = Cast.Find(s_riders[camp - 1]), GameTime = false });
         figure.Ride(Cast.Find(s_riders[camp - 1] + HorseOfRider));
-        figure.Actor.Play("Move");
+        figure.Actor.Moving = true;
         rider_bb.OrthoSize = 2.2f;
         rider_bb.Stand(_rider, new(0, -1.4f, 10));
     }

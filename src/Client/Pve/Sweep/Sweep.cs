@@ -114,7 +114,7 @@ public sealed class SweepPrefabView : SweepPrefabViewBase
         bool isTower = kind == SweepKind.Tower;
         Num_txt.Text = $"第 {index + 1} {(isTower ? "層" : "次")}";
         Type.Text = entry.Type == ForHonour ? "榮譽：" : isTower ? "經驗池：" : "經驗：";
-        (expCount_txt.Text, goldCout_txt.Text) = ($"{(isTower ? entry.HeroExp : entry.Exp):N0}", $"{entry.Cash:N0}");
+        (expCount_txt.Text, goldCout_txt.Text) = (Util.Amount((isTower ? entry.HeroExp : entry.Exp)), $"{entry.Cash:N0}");
         None_obj.Active = entry.Items.Count == 0;
         (ItemList ??= new(ItemUi)).Show(Util.ArrangeItems(entry.Items), (icon, item) =>
         {
