@@ -19,8 +19,7 @@ sealed class GmCommands(ServerOptions options) : Feature
         switch (call.SubId)
         {
             case LevelUp when command.Param1 != 2:
-                int highest = call.World.Tables.GetExpArray().Length;
-                call.Player.Role.Level = (int)Math.Clamp(command.Param2, 1, Math.Max(highest, 1));
+                call.Player.Role.Level = (int)Math.Clamp(command.Param2, 1, Levels.Highest(call.World.Tables));
                 call.Player.Role.Exp = 0;
                 call.Player.Did(DeedKind.LevelReached, call.Player.Level);
                 break;

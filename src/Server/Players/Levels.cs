@@ -1,16 +1,19 @@
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
+using Qingshi.Tables;
 
 namespace Qingshi.Server.Players;
 
 static class Levels
 {
+    public static int Highest(JsonMgr tables) => (int)tables.Number(HeroRules.LevelLimit);
+
     /// <summary>Turns full experience into levels. Each new level gives stamina; the client learns of it by the whole record.</summary>
     public static void Raise(Player player)
     {
         var (role, tables) = (player.Role, player.World.Tables);
         int before = role.Level;
-        while (tables.GetExpByID(role.Level) is { NeedRole: > 0 } level && tables.GetExpByID(role.Level + 1) != null && role.Exp >= level.NeedRole)
+        while (role.Level < Highest(tables) && tables.GetExpByID(role.Level) is { } level && role.Exp >= level.NeedRole)
         {
             role.Exp -= level.NeedRole;
             role.Level++;
