@@ -56,7 +56,7 @@ public sealed class StubLine : StubLineBase
         free_txt.Node.Active = hero == null;
         rank_txt.Text = hero == null ? "" : StubTexts.Rank(place.Slot);
         hero_txt.Text = hero?.JsonData.name ?? "";
-        power_txt.Text = hero == null ? "" : $"{Role.Instance.GetStubFightPower(type, [place]):N0}";
+        power_txt.Text = hero == null ? "" : Util.Amount(Role.Instance.GetStubFightPower(type, [place]));
     }
 }
 

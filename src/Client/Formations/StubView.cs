@@ -79,7 +79,7 @@ public sealed partial class StubView : StubViewBase
         var placed = LineUp.Where(place => Owned(place.Hero) != null).OrderByDescending(place => FormationRules.Column(place.Slot)).ToArray();
         _lines.Show(Enumerable.Range(0, FormationRules.MostHeroes), (row, i) => row.Show(placed.ElementAtOrDefault(i), stubType));
         count_txt.Text = $"{placed.Length} / {FormationRules.MostHeroes}";
-        fightpower_txt.Text = $"{Role.Instance.GetStubFightPower(stubType, LineUp):N0}";
+        fightpower_txt.Text = Util.Amount(Role.Instance.GetStubFightPower(stubType, LineUp));
 
         int open = Role.Instance.GetStubCnt();
         places_txt.Text = $"已開啟 {open} / {FormationRules.Places.Length}";

@@ -3,7 +3,6 @@ using Qingshi.Client.Heroes;
 using Qingshi.Client.Player;
 using Qingshi.Client.UI;
 using Qingshi.Engine.Nodes;
-using Qingshi.Engine.UI;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
 using Qingshi.Server.Formations;

@@ -30,7 +30,8 @@ public static class Residues
     {
         var left = residues?.Find(residue => residue.heroID == head.HeroId);
         head.SetStatus(left == null ? 1 : (float)left.Hp / Math.Max(1, left.MaxHp), (left?.vigour ?? 0) / FullVigour);
-        head.hp_img.Traits = head.hp_img.Traits with { Kingdom = Kingdom.Shu };
+        var health = head.hp_img.Node.Get<Surface>()!;
+        health.Traits = health.Traits with { Kingdom = Kingdom.Shu };
         return left is not { died: 0 };
     }
 }

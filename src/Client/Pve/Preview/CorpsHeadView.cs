@@ -8,7 +8,7 @@ public sealed class CorpsHeadView : CorpsHeadViewBase
         headborder_img.Sprite = borderId == 0 ? null : ResourceMgr.Instance.LoadSprite(borderId);
         headborder_img.Node.Active = headborder_img.Sprite != null;
         head_img.Sprite = headId == 0 ? null : ResourceMgr.Instance.LoadSprite(headId);
-        (level_txt.Text, name_txt.Text, power_txt.Text) = ($"{level} 級", name, $"{power:N0}");
+        (level_txt.Text, name_txt.Text, power_txt.Text) = ($"{level} 級", name, Util.Amount(power));
         corps_txt.Text = corpsName == "" ? "無" : corpsName;
     }
 }
