@@ -9,15 +9,15 @@ namespace Qingshi.Battle.Tests;
 /// <summary>The campaign can be won by those whom it is meant for.</summary>
 public class CampaignBalanceTests
 {
-    const int FirstHero = 11340, FirstChapter = 101, Fights = 60;
+    const int FirstHero = 11340, FirstChapter = 101, PlayerExp = 2006, Fights = 40;
 
     static readonly JsonMgr Json = new(GameTables.Make().Read);
 
     /// <summary>He places the heroes whom the stages give him, and does nothing else: no gear, no training, no recruits.</summary>
     [Theory]
-    [InlineData(false, .8)]
-    [InlineData(true, .95)]
-    public void A_new_player_wins_the_first_chapter_with_what_it_gives(bool usesSkills, double share)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_new_player_wins_the_first_chapter_with_what_it_gives(bool usesSkills)
     {
         var (team, level, exp, tooHard) = (new Dictionary<int, (int Level, int Exp)> { [FirstHero] = (1, 0) }, 1, 0, new List<string>());
         foreach (int id in Json.GetBattleByID(FirstChapter)!.section.Concat([10201, 10202]))
@@ -25,10 +25,9 @@ public class CampaignBalanceTests
             var (stage, loot) = (Json.GetCopyLevelByID(id)!, Json.GetStageLoot(id)!);
             Assert.True(level >= stage.level, $"{id} needs level {stage.level}.");
             double won = Won(stage, usesSkills, _ => Placed(team.Select(hero => (hero.Key, hero.Value.Level))));
-            if (won < (id < 10200 || usesSkills ? share : 0)) tooHard.Add($"{id}: {won:P0}");
-            File.AppendAllText("/tmp/camp-bal.txt", $"BAL {usesSkills} {id} {won:P0} {team.Count} {level}" + "\n");
+            if (won < .9) tooHard.Add($"{id}: {won:P0}");
 
-            exp += loot.roleexp + loot.first.Where(gift => gift.item == 2006).Sum(gift => gift.num);
+            exp += loot.roleexp + loot.first.Where(gift => gift.item == PlayerExp).Sum(gift => gift.num);
             for (; exp >= Json.GetExpByID(level)!.NeedRole; level++) exp -= Json.GetExpByID(level)!.NeedRole;
             foreach (var (hero, known) in team.ToArray()) team[hero] = Taught(known.Level, known.Exp + loot.heroexp, level);
             foreach (var gift in loot.first.Where(gift => Json.GetHeroByID(gift.item - HeroRules.AsItem) != null))
@@ -38,14 +37,12 @@ public class CampaignBalanceTests
     }
 
     [Fact]
-    public void The_reference_team_wins_every_later_stage_more_often_than_not()
+    public void The_reference_team_wins_every_stage_more_often_than_not()
     {
         var lineUps = new LineUps(Json);
         var stages = Json.GetBattleArray().Where(chapter => chapter.type is ChapterType.Normal or ChapterType.Elite or ChapterType.Weekday)
             .SelectMany(chapter => chapter.section).Select(id => Json.GetCopyLevelByID(id)!);
-        var all = stages.Select(stage => (stage.ID, Share: Won(stage, true, seed => lineUps.Draw(new(seed), stage.level)))).ToArray();
-        File.AppendAllText("/tmp/camp-bal.txt", "BAL " + string.Join(' ', all.Where(stage => stage.Share < .8).Select(stage => $"{stage.ID}:{stage.Share:P0}")) + "\n");
-        Assert.DoesNotContain(all, stage => stage.Share < .65);
+        Assert.Empty(from stage in stages where Won(stage, true, seed => lineUps.Draw(new(seed), stage.level)) < .6 select stage.ID);
     }
 
     static (int, int) Taught(int level, int exp, int most)

@@ -16,7 +16,6 @@ static class Letters
         ["verse"] = text => Line(text, new(Face.Title, 56, Palette.Cream) { Upright = 66, Outline = 5 }),
         ["brush"] = text => Calligraphy.Write(text, 72, Palette.Cream),
         ["headline"] = text => Calligraphy.Write(text, 128, Palette.Cream, tracking: 12),
-        ["seal"] = text => Painting.Of(112, 112, canvas => Calligraphy.Seal(canvas, 56, 56, 100, text)),
         ["maparrow"] = _ => Painting.Of(48, 44, canvas =>
         {
             using var arrow = Shapes.Svg("M4 4 L24 13 L44 4 L24 39 Z");

@@ -84,6 +84,7 @@ static class CampaignScenes
     static void WinUpTo(int last)
     {
         FormationScenes.SignIn();
+        Campaign.Clear();
         var road = JsonMgr.GetSingleton().GetTypeBattle(BattleMgr.getTpe(last)).SelectMany(chapter => chapter.section);
         foreach (int stage in road.TakeWhile(stage => stage <= last)) Campaign.Refresh(stage, stage % 3 == 1 ? 2 : 3);
     }

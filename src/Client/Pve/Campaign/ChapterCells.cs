@@ -18,12 +18,12 @@ public sealed class LevelViewbs : LevelViewbsBase
         Icon.Sprite = ResourceMgr.Instance.LoadSprite(row.pass[state]);
         Icon.TakeOwnSize();
         name_txt.Text = $"{stage.Label} {row.name}";
-        name_txt.Style = Styles.Text(state == Current ? "over chosen centred" : "over centred");
+        name_txt.Style = Styles.Text(state == Current ? "over lacquer chosen centred" : "over centred");
         name_bj.Box.Position = new(0, -(row.IsLarge() ? NameBelowLarge : NameBelowSmall));
         pentagon.Active = row.IsLarge() && stage.Completed;
         pentagon.Get<StarView>()!.SetStar(stage.Stars);
-        Btn.Usable = state == Current || state == Won && row.IsLarge();
-        Btn.Clicked = () => BattleMgr.GetBattle().OpenCustoms(ID);
+        enter_btn.Usable = state == Current || state == Won && row.IsLarge();
+        enter_btn.Clicked = () => BattleMgr.GetBattle().OpenCustoms(ID);
     }
 }
 

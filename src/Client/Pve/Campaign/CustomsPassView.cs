@@ -1,4 +1,3 @@
-using JsonData;
 using Qingshi.Engine.Figures;
 using Qingshi.Tables;
 
@@ -41,8 +40,8 @@ public sealed class CustomsPassView : CustomsPassViewBase
         (power_txt.Text, power_txt.Style) = ($"{row.power}", Styles.Text(me.Power < row.power ? "name unaffordable" : "name"));
         (combat_txt.Text, combat_txt.Style) = (Util.Amount(row.combat), Styles.Text(power < row.combat ? "name unaffordable" : "name gain"));
         own_txt.Text = Util.Amount(power);
-        star.Active = time_obj.Active = MoppingUp_obj.Active = isRepeatable;
-        foreach (var (i, mark) in star.Children.Index()) mark.Get<Fade>()!.Alpha = i < section.Stars ? 1 : .22f;
+        star_obj.Active = time_obj.Active = MoppingUp_obj.Active = isRepeatable;
+        foreach (var (i, mark) in star_obj.Children.Index()) mark.Get<Fade>()!.Alpha = i < section.Stars ? 1 : .22f;
 
         (nowTime_txt.Text, Total_txt.Text) = ($"{left}", $"/{(isShared ? chapter.JsonData.times : row.times)}");
         buy_btn.Node.Active = left == 0;

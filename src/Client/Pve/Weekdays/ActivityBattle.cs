@@ -45,7 +45,7 @@ public sealed class ActivitybattleIntroView : ActivitybattleIntroViewBase
         (Name.Text, story_txt.Text, RefreshTime.Text) = (row.title, row.story, JsonMgr.GetSingleton().Text(row.FirstName[0]));
         zhezhao.Active = !isOpen;
         left_txt.Text = isOpen ? $"今日還可挑戰 {chapter.ShareTime} 次" : "";
-        dot.Get<UINotifyView>()!.NotifyName = $"Activitybattle_{id}";
+        dot.Node.Get<UINotifyView>()!.NotifyName = $"Activitybattle_{id}";
         Node.Get<Button>()!.Clicked = AelecttheDifficulty;
     }
 

@@ -57,7 +57,7 @@ public sealed class DifficultyView : DifficultyViewBase
         level_txt.Style = Styles.Text(isOpen ? "label" : "label unaffordable");
         pentagon.Get<StarView>()!.SetStar(stage.Stars);
         var drops = JsonMgr.GetSingleton().GetStageLoot(row.ID)?.drops ?? [];
-        spoils.Show(drops.Take(2).Select(drop => new ItemData(drop.item, drop.num)));
+        spoils.Show(drops.Take(1).Select(drop => new ItemData(drop.item, drop.num)));
         Node.Get<Button>()!.Clicked = () => BattleMgr.GetBattle().OpenCustoms(stage.Id);
     }
 }
