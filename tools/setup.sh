@@ -41,17 +41,28 @@ virtual_screen() {
     unset WAYLAND_DISPLAY
 }
 
-# run PROJECT ARGUMENT…   builds it if a source has changed since, and becomes it; relative paths are the caller's.
-run() {
-    local project=$1 name=${1##*/} stamp
-    stamp="$root/artifacts/$name.built"
-    shift
-    if [ ! -e "$stamp" ] || [ -n "$(find "$root"/{src,tools,content/layouts} "$root"/*.{props,targets} -newer "$stamp" -print -quit)" ]; then
+# build PROJECT   if a source has changed since the last time. Packages are looked up only when a project file has.
+build() {
+    local name=${1##*/} how
+    local stamp="$root/artifacts/$name.built" sources=("$root"/{src,tools,tests,content/layouts} "$root"/*.{props,targets,slnx})
+    if [ ! -e "$stamp" ]; then
         need_sdk
-        mkdir -p "$root/artifacts"
-        touch "$stamp.new"
-        (cd "$root" && dotnet msbuild "$project" -restore -nologo -v:q -tl:off) >&2
-        mv "$stamp.new" "$stamp"
+        how=(-restore -m)
+    elif [ -n "$(find "${sources[@]}" -newer "$stamp" -regex '.*\.\(csproj\|props\|targets\|slnx\)' -print -quit)" ]; then how=(-restore -m:1)
+    # A few changed files are built soonest by one process: starting more takes longer than the work.
+    elif [ -n "$(find "${sources[@]}" -newer "$stamp" -print -quit)" ]; then how=(-m:1)
+    else return 0
     fi
+    mkdir -p "$root/artifacts"
+    touch "$stamp.new"
+    (cd "$root" && dotnet msbuild "$1" "${how[@]}" -nodeReuse:false -nologo -v:q -tl:off) >&2
+    mv "$stamp.new" "$stamp"
+}
+
+# run PROJECT ARGUMENT…   builds it and becomes it; relative paths are the caller's.
+run() {
+    local name=${1##*/}
+    build "$1"
+    shift
     exec dotnet "$root/artifacts/bin/$name/debug/Qingshi.$name.dll" "$@"
 }

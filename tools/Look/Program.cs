@@ -5,27 +5,35 @@ using Qingshi.Look;
 using Qingshi.Pack;
 
 const string Help = """
-    look                                        a window that lists all screens, layouts and pictures
-    look --check                                opens every screen and tells what is wrong
-    look NAME [--size 1920x1080] [--out FILE]   one of them as a PNG file
+    look                                          a window that lists all screens, layouts and pictures
+    look --check                                  opens every screen and tells what is wrong
+    look NAME… [--size 1920x1080]… [--out FILE]   each of them as a PNG file, in each size; "bag*" is all that begin so
     """;
 
-string? name = null, file = null;
+List<string> names = [];
+List<(int Width, int Height)> sizes = [];
+string? file = null;
 bool check = false;
-var (width, height) = (1920, 1080);
 for (int i = 0; i < args.Length; i++)
 {
     string next = i + 1 < args.Length ? args[i + 1] : "";
     if (args[i] == "--out" && next != "") file = args[++i];
-    else if (args[i] == "--size" && next.Split('x') is [var w, var h] && int.TryParse(w, CultureInfo.InvariantCulture, out width) && int.TryParse(h, CultureInfo.InvariantCulture, out height)) i++;
+    else if (args[i] == "--size" && SizeOf(next) is { } size)
+    {
+        sizes.Add(size);
+        i++;
+    }
     else if (args[i] == "--check") check = true;
-    else if (name == null && !args[i].StartsWith('-')) name = args[i];
+    else if (args[i] is [.. var start, '*']) names.AddRange(Scenes.Names.Where(name => name.StartsWith(start, StringComparison.Ordinal)));
+    else if (!args[i].StartsWith('-')) names.Add(args[i]);
     else
     {
         Console.Error.WriteLine(Help);
         return 2;
     }
 }
+if (sizes.Count == 0) sizes.Add((1920, 1080));
+var (width, height) = sizes[0];
 if (check)
 {
     var faults = Exhibits.Check(new(width, height));
@@ -33,23 +41,33 @@ if (check)
     Console.WriteLine(faults.Count == 0 ? "The scenes are whole." : $"{faults.Count} things to mend.");
     return faults.Count == 0 ? 0 : 1;
 }
-if (name == null)
+if (args.Length == 0)
 {
     Viewer.Run();
     return 0;
 }
 
-var driver = new ScreenDriver(width, height);
-try { Exhibits.Open(name); }
-catch (Exception failure) when (failure is KeyNotFoundException or Qingshi.Engine.LayoutException)
+foreach (var (across, down) in sizes)
 {
-    Console.Error.WriteLine(failure.Message);
-    Console.Error.WriteLine($"There are: {string.Join(' ', Scenes.Names.Concat(Exhibits.PlainLayouts).Concat(Exhibits.Pictures))}");
-    return 1;
+    var driver = new ScreenDriver(across, down);
+    foreach (string name in names)
+    {
+        try { Exhibits.Open(name); }
+        catch (Exception failure) when (failure is KeyNotFoundException or Qingshi.Engine.LayoutException)
+        {
+            Console.Error.WriteLine(failure.Message);
+            Console.Error.WriteLine($"There are: {string.Join(' ', Scenes.Names.Concat(Exhibits.PlainLayouts).Concat(Exhibits.Pictures))}");
+            return 1;
+        }
+        driver.Wait(1); // windows have opened by then
+        string path = Path.GetFullPath(file ?? Path.Combine(ContentFolder.Path, "..", "artifacts", "look", $"{name}-{across}x{down}.png"));
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        driver.Save(path);
+        Console.WriteLine(path);
+    }
 }
-driver.Wait(1); // windows have opened by then
-file ??= Path.Combine(ContentFolder.Path, "..", "artifacts", "look", $"{name}-{width}x{height}.png");
-Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-driver.Save(file);
-Console.WriteLine(Path.GetFullPath(file));
 return 0;
+
+static (int, int)? SizeOf(string text) =>
+    text.Split('x') is [var w, var h] && int.TryParse(w, CultureInfo.InvariantCulture, out int width)
+    && int.TryParse(h, CultureInfo.InvariantCulture, out int height) ? (width, height) : null;

@@ -16,8 +16,8 @@ static class Stamp
     /// Changes with the source files below the folders from which the assembly was compiled, as its debug symbols list
     /// them: a new recipe for one kind of drawing leaves the other kinds as they are.
     /// </summary>
-    /// <param name="folders">Such as "tools/Pack/Icons".</param>
-    public static string OfSource(Assembly assembly, params string[] folders)
+    /// <param name="places">Folders such as "tools/Pack/Icons", or files without their ending. "!" before one leaves it out.</param>
+    public static string OfSource(Assembly assembly, params string[] places)
     {
         string symbols = Path.ChangeExtension(assembly.Location, ".pdb");
         if (!File.Exists(symbols)) return assembly.ManifestModule.ModuleVersionId.ToString("N");
@@ -25,7 +25,12 @@ static class Stamp
         var reader = provider.GetMetadataReader();
         return Of(reader.Documents.Select(reader.GetDocument)
             .Select(d => (Name: reader.GetString(d.Name).Replace('\\', '/'), Hash: Convert.ToHexString(reader.GetBlobBytes(d.Hash))))
-            .Where(d => folders.Any(f => d.Name.Contains($"/{f}/", StringComparison.Ordinal)))
+            .Where(d => IsAmong(d.Name, places))
             .OrderBy(d => d.Name, StringComparer.Ordinal).Select(d => d.Hash));
     }
+
+    internal static bool IsAmong(string file, string[] places) => places.LastOrDefault(place => Holds(place.TrimStart('!'), file)) is [not '!', ..];
+
+    static bool Holds(string place, string file) =>
+        file.Contains($"/{place}/", StringComparison.Ordinal) || file.EndsWith($"/{place}.cs", StringComparison.Ordinal);
 }
