@@ -1,4 +1,5 @@
 using JsonData;
+using Qingshi.Engine.Drawing;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -21,4 +22,15 @@ public sealed class ItemData(int itemId, int itemNum, long ul = 0)
     public FuncType Type => (FuncType)Config.type;
 
     public static ItemConfig ConfigOf(int item) => JsonMgr.GetSingleton().GetItemConfigByID(item) ?? s_unknown;
+
+    public static Rarity RarityOf(ItemConfig row) => (Rarity)Math.Clamp(row.rare, 1, (int)Rarity.Red);
+
+    /// <summary>How much the player has of anything: money, a hero's pieces, totems, or what lies in the bag.</summary>
+    public static long Held(int item) => (FuncType)ConfigOf(item).type switch
+    {
+        FuncType.CURRENCY when Enum.IsDefined((ItemID)item) => Role.Instance.GetItemNum((ItemID)item),
+        FuncType.PIECES => HeroMgr.GetSingleton().GetHeroData(item)?.Piece ?? 0,
+        FuncType.ITEMS => TotemMgr.GetSingleton().GetTotemNum(ConfigOf(item).name),
+        _ => ItemMgr.Instance.GetItemNum(item),
+    };
 }

@@ -10,6 +10,7 @@ namespace Qingshi.Client.Items;
 public sealed class ItemUIView : ItemUIViewBase
 {
     const float TipDelay = .35f, TipGap = 12, TipThird = 180;
+    const int MostGems = 5;
 
     /// <summary>Glows behind fine gear, by rarity.</summary>
     static readonly (Rarity Rarity, int Effect)[] s_glows = [(Rarity.Violet, 2202), (Rarity.Orange, 2201), (Rarity.Red, 2203)];
@@ -45,32 +46,61 @@ public sealed class ItemUIView : ItemUIViewBase
     /// <summary>Dims the icon, as something that was taken.</summary>
     public bool IsTaken { get => tick_obj.Active; set => shade_obj.Active = tick_obj.Active = value; }
 
+    /// <summary>Greys the picture, as something that the player lacks.</summary>
+    public bool IsGrey
+    {
+        get => itemImg_img.Grey;
+        set
+        {
+            itemImg_img.Grey = value;
+            SetState(ControlState.Disabled, value);
+            coloreffect_obj.Active = !value;
+        }
+    }
+
     public void SetInfo(ItemData item) => SetInfo(item.ItemId, item.ItemNum, item.Ul);
+
+    /// <summary>A piece of gear with its strength and gems, whoever has it.</summary>
+    public void SetInfo(EquipData piece)
+    {
+        SetInfo(piece.EquipId, 1);
+        UID = piece.Ul;
+        ShowWork(piece);
+    }
 
     /// <param name="itemid">An id that no table knows changes nothing.</param>
     /// <param name="itemnum">Written from 2 on.</param>
     /// <param name="uid">A piece of gear, to show its strength and gems.</param>
     /// <param name="isLock">Off: a padlock lies on it.</param>
-    /// <param name="effectScale">Of the glow behind fine gear.</param>
+    /// <param name="effectScale">Of the glow behind fine gear; 0 for none.</param>
     public void SetInfo(int itemid, int itemnum, long uid = 0, bool isLock = true, float effectScale = 1)
     {
         (itemUIid, num, UID) = (itemid, itemnum, uid);
         if (JsonMgr.GetSingleton().GetItemConfigByID(itemid) is not { } row) return;
-        var (kind, rarity) = ((FuncType)row.type, (Rarity)Math.Clamp(row.rare, 1, (int)Rarity.Red));
+        var (kind, rarity) = ((FuncType)row.type, ItemData.RarityOf(row));
         Slot.Traits = new() { Rarity = rarity };
+        SetState(ControlState.Empty, false);
         SetState(ControlState.Locked, !isLock);
         itemImg_img.Sprite = ResourceMgr.Instance.LoadSprite(row.icon);
+        item_mask.Node.Active = true;
         item_mask.IsOn = item_mask.Node.Get<Surface>()!.IsOn = kind == FuncType.PIECES;
         piecesign.Active = kind == FuncType.EQUIPPIECE;
         num_txt.Text = itemnum > 1 ? Util.Amount(itemnum) : "";
         itemname_txt.Text = row.name;
-        ShowGlow(kind is FuncType.EQUIP or FuncType.HERO ? rarity : Rarity.None, effectScale);
+        ShowGlow(kind is FuncType.EQUIP or FuncType.HERO && effectScale > 0 ? rarity : Rarity.None, effectScale);
+        ShowWork(uid == 0 ? null : EquipMgr.GetSingleton().GetEquipData(uid));
+    }
 
-        var piece = uid == 0 ? null : EquipMgr.GetSingleton().GetEquipData(uid);
-        lv_obj.Active = piece is { StrengthenLv: > 0 };
-        strengthenlv_txt.Text = $"+{piece?.StrengthenLv}";
-        (_gems ??= new(gem_img)).Show((piece?.Diamonds ?? []).Where(id => JsonMgr.GetSingleton().GetDiamondByID((int)id) != null),
-            (picture, id) => picture.Sprite = ResourceMgr.Instance.LoadSprite(ItemData.ConfigOf((int)id).icon));
+    /// <summary>An empty slot, pressed into its ground.</summary>
+    public void Clear(bool locked = false)
+    {
+        (itemUIid, num, UID) = (0, 0, 0);
+        SetState(ControlState.Empty, true);
+        SetState(ControlState.Locked, locked);
+        item_mask.Node.Active = piecesign.Active = false;
+        num_txt.Text = itemname_txt.Text = "";
+        ShowGlow(Rarity.None, 1);
+        ShowWork(null);
     }
 
     public void SetSelectActive(bool active) => SetState(ControlState.Selected, active);
@@ -78,6 +108,14 @@ public sealed class ItemUIView : ItemUIViewBase
     public bool GetSelectActive() => Slot.State.HasFlag(ControlState.Selected);
 
     void SetState(ControlState state, bool holds) => Slot.State = holds ? Slot.State | state : Slot.State & ~state;
+
+    void ShowWork(EquipData? piece)
+    {
+        lv_obj.Active = piece is { StrengthenLv: > 0 };
+        if (lv_obj.Active) strengthenlv_txt.Text = $"+{piece!.StrengthenLv}";
+        (_gems ??= new(gem_img)).Show(piece == null ? [] : GearText.Gems(piece).Take(MostGems),
+            (picture, gem) => picture.Sprite = ResourceMgr.Instance.LoadSprite(ItemData.ConfigOf(gem.ID).icon));
+    }
 
     void ShowGlow(Rarity rarity, float scale)
     {

@@ -1,0 +1,49 @@
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Equipment;
+
+/// <summary>A hero's place for one kind of gear. On the player's own hero it opens the tip of what is worn, or the choice for it.</summary>
+public sealed class EquipPartView : EquipPartViewBase
+{
+    const int UnlockLevels = 10004;
+
+    public EquipPart part { get; set; } = EquipPart.Helmet;
+
+    /// <summary>The hero level from which a place can be used.</summary>
+    public static int UnlockLevel(EquipPart part) =>
+        Util.Str2IntArr(JsonMgr.GetSingleton().Text(UnlockLevels), '#').ElementAtOrDefault(EquipMgr.PartToIndex(part));
+
+    /// <param name="hero">One of the player's.</param>
+    /// <param name="isOnlyShow">He isn't recruited: the place stays empty.</param>
+    /// <param name="praticle">Off: the bare picture, as small cards have it, and a worn piece opens no tip.</param>
+    public void SetView(HeroData hero, bool isOnlyShow = false, bool praticle = true)
+    {
+        var piece = isOnlyShow ? null : EquipMgr.GetSingleton().GetHeroEquip(hero)[EquipMgr.PartToIndex(part)];
+        SetView(piece);
+        if (piece != null && !praticle) icon.SetInfo(piece.EquipId, 1, effectScale: 0);
+
+        int opens = UnlockLevel(part);
+        (lock_obj.Active, unLock_txt.Text) = (hero.Level < opens, $"{opens}級");
+        plus_obj.Active = !isOnlyShow && piece == null && !lock_obj.Active && EquipMgr.GetSingleton().TestCanDress(part, hero) > 0;
+        ghost_img.Node.Active &= !plus_obj.Active && !lock_obj.Active;
+
+        if (piece != null && praticle) icon.itemlevelbg_btn.Clicked = () => OpenTip(EquipShowType.ONLYSTRENGTHEN, piece.Ul, hero);
+        if (plus_obj.Active) icon.itemlevelbg_btn.Clicked = () => OpenTip(EquipShowType.ONLYBAG, (long)part, hero);
+        plus_obj.Get<Button>()!.Clicked = icon.itemlevelbg_btn.Click;
+    }
+
+    /// <summary>What somebody else's hero wears here: only to look at.</summary>
+    public void SetView(EquipData? piece)
+    {
+        if (piece == null) icon.Clear();
+        else icon.SetInfo(piece);
+        icon.itemlevelbg_btn.Clicked = null;
+        plus_obj.Active = lock_obj.Active = false;
+        ghost_img.Node.Active = piece == null;
+        if (piece == null) ghost_img.Sprite = ResourceMgr.Instance.LoadSprite(ItemData.ConfigOf(Plainest()).icon);
+    }
+
+    int Plainest() => Array.Find(JsonMgr.GetSingleton().GetEquipArray(), row => row.EquipPrat == (int)part)!.ID;
+
+    static void OpenTip(EquipShowType mode, long id, HeroData hero) => UIFace.GetSingleton().Open(UIID.EquipTip, mode, id, hero.HeroId);
+}

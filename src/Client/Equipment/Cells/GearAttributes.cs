@@ -1,0 +1,23 @@
+using Qingshi.Engine.Drawing;
+
+namespace Qingshi.Client.Equipment;
+
+/// <summary>The listing of all that a piece of gear gives.</summary>
+public sealed class GearAttributes : GearAttributesBase
+{
+    RowPool<GearAttributeLine>? _lines;
+
+    public void Show(EquipData piece) => (_lines ??= new(line)).Show(GearText.Of(piece), (row, words) => row.Show(words));
+}
+
+public sealed class GearAttributeLine : GearAttributeLineBase
+{
+    /// <summary>The colours of the rarities are too light for letters on paper.</summary>
+    const float TowardsInk = .3f;
+
+    public void Show(GearLine line)
+    {
+        (attr_txt.Text, kind_txt.Text) = (line.Text, line.Kind);
+        attr_txt.Colour = line.Quality == Rarity.None ? Palette.Ink : Palette.Of(line.Quality).Mix(Palette.Ink, TowardsInk);
+    }
+}

@@ -1,0 +1,38 @@
+using Qingshi.Engine.Drawing;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Equipment;
+
+/// <summary>A line of what a piece of gear gives, where it comes from and, of refining, how fine it is.</summary>
+public readonly record struct GearLine(string Text, string Kind, Rarity Quality = Rarity.None);
+
+/// <summary>Attributes in words.</summary>
+public static class GearText
+{
+    /// <summary>No true piece has more refined lines or sockets; one that another player shares may claim any number.</summary>
+    public const int MostOfAKind = 8;
+
+    public static string Line(Pro term, string separator = " +") =>
+        $"{AttrUtil.GetAttribute((Attr)term.attr)}{separator}{AttrUtil.ShowText((Attr)term.attr, term.num, term.per)}";
+
+    public static string Lines(IEnumerable<Pro> terms, string separator = " +") =>
+        string.Join('\n', terms.Select(term => Line(term, separator)));
+
+    /// <summary>The gems of a piece that the tables know, in the order of its sockets.</summary>
+    public static IEnumerable<JsonData.Diamond> Gems(EquipData piece) =>
+        piece.Diamonds.Take(MostOfAKind).Select(id => JsonMgr.GetSingleton().GetDiamondByID((int)id)).OfType<JsonData.Diamond>();
+
+    public static IEnumerable<GearLine> Of(EquipData piece) =>
+    [
+        .. Kind("(基礎屬性)", piece.Attribute),
+        .. piece.wishs.Take(MostOfAKind).SelectMany(line => Kind("(洗煉屬性)", [line.wish], QualityOf(line))),
+        .. Kind("(固有屬性)", piece.Innate),
+        .. Kind("(寶石屬性)", Gems(piece).SelectMany(gem => gem.attribute)),
+    ];
+
+    /// <summary>Refined lines are green at the least.</summary>
+    public static Rarity QualityOf(RandomWish line) => Rarity.Green + Math.Clamp(line.color, 0, Rarity.Red - Rarity.Green);
+
+    static IEnumerable<GearLine> Kind(string kind, IEnumerable<Pro> terms, Rarity quality = Rarity.None) =>
+        terms.Where(term => AttrUtil.GetAttribute((Attr)term.attr) != "").Select(term => new GearLine(Line(term), kind, quality));
+}
