@@ -13,7 +13,7 @@ public sealed record FightPlan(
     /// <summary>The number under which the server granted the fight.</summary>
     public long Ticket { get; init; }
 
-    /// <summary>What the screen calls the fight; without it, the name of the stage or of the kind.</summary>
+    /// <summary>What the screen calls the other side; without it, the name of its leader.</summary>
     public string? Title { get; init; }
 
     /// <summary>Boxes that the enemies drop.</summary>
