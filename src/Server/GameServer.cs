@@ -99,7 +99,7 @@ public sealed class GameServer : IAsyncDisposable
 
     async Task Tick()
     {
-        using var timer = new PeriodicTimer(TimeSpan.FromSeconds(1));
+        using var timer = new PeriodicTimer(TimeSpan.FromSeconds(1), _options.Clock);
         try
         {
             while (await timer.WaitForNextTickAsync(_stopping.Token))

@@ -21,7 +21,7 @@ public sealed class ConnectionTests : IDisposable
     public ConnectionTests()
     {
         Engine.Nodes.World.Reset();
-        _client = new([(ModuleId.MODULE_LOGIN, _account), (ModuleId.MODULE_MISC, new Services(_account))]) { Signs = _signs };
+        _client = new([_account, new Services(_account)]) { Signs = _signs };
         _account.Client = _client;
     }
 

@@ -37,7 +37,7 @@ static class Network
         byte[][] bodies = [.. frames.Select(frame => frame[MsgHead.Size..])];
         MsgId[] ids = [.. frames.Select(frame => MsgHead.Read(frame).cmd_id)];
 
-        var client = new Client.Client([(ModuleId.MODULE_HERO, new Heroes()), (ModuleId.MODULE_ITEM, new Items())]);
+        var client = new Client.Client([new Heroes(), new Items()]);
         var times = Report.Shortest(
             () =>
             {

@@ -5,6 +5,9 @@ public static class EDebug
 {
     public static bool EnableDebug { get; set; }
 
+    /// <summary>Lets errors through outside debug mode too: tests and checks fail by them.</summary>
+    public static bool ShowErrors { get; set; }
+
     public static void Log(object? message)
     {
         if (EnableDebug) Qingshi.Engine.Log.Info($"{message}");
@@ -27,11 +30,11 @@ public static class EDebug
 
     public static void LogError(string message)
     {
-        if (EnableDebug) Qingshi.Engine.Log.Error(message);
+        if (EnableDebug || ShowErrors) Qingshi.Engine.Log.Error(message);
     }
 
     public static void LogErrorFormat(string format, params object?[] args)
     {
-        if (EnableDebug) Qingshi.Engine.Log.Error(string.Format(format, args));
+        if (EnableDebug || ShowErrors) Qingshi.Engine.Log.Error(string.Format(format, args));
     }
 }

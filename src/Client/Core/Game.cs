@@ -28,19 +28,31 @@ public static class Game
         };
         process.ExitAsked += () => TipCtrl.Ask(QuitQuestion, process.Quit);
         Role.Connect();
-        Possessions.Connect();
         process.Node.Add<PublisherSdkHelper>().SetListener(process.Node.Name);
         AnalyzeMgr.Instance.Init();
         canvas.Reconnecting += () => Client.GetSiongleton().Login();
         Client.GetSiongleton().Signs = canvas;
+        process.AddUpdate(ServerModules.Instance);
+        ServerModules.Instance.Announce(Moment.Connect);
         Input.KeyDown += key =>
         {
             if (key.Key == Key.Escape && !key.Repeated && SceneMgr.Instance is { SceneName: not Scene.None, IsLoadingScene: false }) process.ExitGame();
         };
-        Log.Written += line =>
-        {
-            if (line.Kind is LogKind.Error or LogKind.Exception) canvas.AddLog($"{line.Text}\n{line.Trace}", line.Kind);
-        };
+    }
+
+    /// <summary>Leaves nothing of this run but the loaded bundles, so that the next test or scene begins as the program does.</summary>
+    public static void Forget()
+    {
+        Client.Forget();
+        World.Reset();
+        Input.Reset();
+        ZEventSystem.ClearEvent();
+        UIFace.Forget();
+        NotifyLogic.Forget();
+        Singletons.ForgetAllBut(typeof(ResourceMgr));
+        TimeMgr.Forget();
+        Preferences.Forget();
+        LoginCtrl.ShouldLogin = true;
     }
 
     /// <summary>Brings the bundles up to date, loads what is always needed, and opens the login scene.</summary>

@@ -5,11 +5,29 @@ public abstract class Singleton<T> where T : Singleton<T>, new()
 {
     static T? s_instance;
 
-    public static T Instance => s_instance ??= new T();
+    public static T Instance => s_instance ?? Make();
 
     /// <summary>Whether somebody has asked for it yet.</summary>
     public static bool Exists => s_instance != null;
 
     /// <summary>Lets go of the instance, so that a test starts with a fresh one.</summary>
     public static void Forget() => s_instance = null;
+
+    static T Make()
+    {
+        Singletons.Made[typeof(T)] = Forget;
+        return s_instance = new T();
+    }
+}
+
+/// <summary>Knows every manager that was made, so that none needs to be named when all are let go.</summary>
+static class Singletons
+{
+    public static Dictionary<Type, Action> Made { get; } = [];
+
+    public static void ForgetAllBut(Type kept)
+    {
+        foreach (var (type, forget) in Made)
+            if (type != kept) forget();
+    }
 }

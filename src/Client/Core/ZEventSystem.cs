@@ -5,6 +5,7 @@ namespace Qingshi.Client.Core;
 /// <summary>
 /// The game's event bus: features that must not know each other meet through names (<see cref="EventConst"/>). A listener
 /// names one of its public methods, `Register(EventConst.RECHARGED, this, nameof(OnRecharged))`, which takes what the event carries.
+/// A component stops listening when it is destroyed; screens have `Listen`, which ends when they close.
 /// </summary>
 public static class ZEventSystem
 {
@@ -18,6 +19,8 @@ public static class ZEventSystem
         public readonly object Obj = obj;
         public readonly string Name = name;
         public EventState State = EventState.Enable;
+
+        public bool IsGone => Obj is Component { Gone: true };
 
         public void Call(object?[] args)
         {
@@ -50,16 +53,17 @@ public static class ZEventSystem
             return;
         }
         if (!events.TryGetValue(eventName, out var pairs)) events[eventName] = pairs = [];
+        if (s_depth == 0) pairs.RemoveAll(static pair => pair.IsGone);
         if (!pairs.Exists(pair => pair.State == EventState.Enable && pair.Obj == target && pair.Name == method))
             pairs.Add(new(target, method, forms));
     }
 
-    /// <summary>Ends what the target listens to under that name; without a target, all listeners end.</summary>
-    public static void DeRegister(string eventName, object? target = null)
+    /// <summary>Ends what the target listens to under that name, or one method of it; without a target, all listeners end.</summary>
+    public static void DeRegister(string eventName, object? target = null, string? method = null)
     {
         if (!events.TryGetValue(eventName, out var pairs)) return;
         foreach (var pair in pairs)
-            if (target == null || pair.Obj == target) pair.State = EventState.Disable;
+            if (target == null || pair.Obj == target && (method == null || pair.Name == method)) pair.State = EventState.Disable;
         s_withRemoved.Add(pairs);
         RemoveDisabled();
     }
@@ -76,7 +80,7 @@ public static class ZEventSystem
             for (int i = 0; i < pairs.Count; i++)
             {
                 var pair = pairs[i];
-                if (pair.State != EventState.Enable) continue;
+                if (pair.State != EventState.Enable || pair.IsGone) continue;
                 pair.State = EventState.Using;
                 try { pair.Call(args); }
                 catch (Exception failure) { Log.Failure($"event {eventName}, {pair.Obj.GetType().Name}.{pair.Name}", failure); }

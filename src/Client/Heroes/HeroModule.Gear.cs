@@ -1,4 +1,3 @@
-using Google.Protobuf;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -107,13 +106,10 @@ partial class HeroModule
     void SendPiece(MsgId id, long ul, int subId = 0, int param2 = 0, bool answerIsLoad = false)
     {
         if (answerIsLoad) ZEventSystem.Register(EventConst.EQUIPUP, this, nameof(OnEquipUp));
-        Send(id, new Msg.EquipCommon { Ul = ul }, subId, param2);
+        Send(id, new Msg.EquipCommon { Ul = ul }, subId, param2: param2);
     }
 
     static void SendGem(MsgId id, int gem, long equip, int old = 0) => Send(id, new Item { ItemID = gem, ItemNum = old, Ul = equip });
-
-    static void Send(MsgId id, IMessage body, int subId = 0, int param2 = 0, bool openWait = false) =>
-        Client.GetSiongleton().Send(id, body, subId, 0, param2, openWait);
 
     public void OnEquipUp()
     {

@@ -38,9 +38,6 @@ public sealed partial class HeroModule : ModuleBase<HeroModule>
     /// <summary>Asks how strong the hero would be with one more star.</summary>
     public void OnOpenStarUp(int hero) => Send(MsgId.CCMD_NEXTSTARFIGHTING, hero);
 
-    static void Send(MsgId id, int subId = 0, uint param1 = 0, int param2 = 0, bool openWait = false) =>
-        Client.GetSiongleton().Send(id, subId, param1, param2, openWait);
-
     void OnLoadHeroData(Msg.HeroMsgCollect body)
     {
         foreach (var msg in body.Heros) ParseHeroMsg(msg);
@@ -154,8 +151,4 @@ public sealed partial class HeroModule : ModuleBase<HeroModule>
     static void RefreshPower() => Role.Instance.TotalFightPower = HeroMgr.GetSingleton().GetTeamFighting();
 
     static void PlaySound(int id) => SoundMgr.Instance.PlaySound(id);
-
-    static void Tell(string name, params object?[] args) => ZEventSystem.Dispatch(name, args);
-
-    static void Recheck(NotifyCheckType dots) => Tell(EventConst.NOTIFYCHECK, dots);
 }

@@ -28,13 +28,13 @@ public sealed class LoginCtrl : UICtrlBase<LoginView>
     {
         mView.CreateLoginBg();
         mView.account_input.SetSilently(Preferences.GetText(NameEntry));
-        Listen(EventConst.ONMSGLOGIN, this, nameof(OnLogin));
-        Listen(EventConst.ONMSGLOGINFAILED, this, nameof(OnLoginFailed));
-        Listen(EventConst.ONMSGREGFAILED, this, nameof(OnRegFailed));
+        Listen(EventConst.ONMSGLOGIN, nameof(OnLogin));
+        Listen(EventConst.ONMSGLOGINFAILED, nameof(OnLoginFailed));
+        Listen(EventConst.ONMSGREGFAILED, nameof(OnRegFailed));
         Listen(EventConst.ONPRECINCT, mView, nameof(mView.Precinct));
-        Listen(EventConst.ONSDKLOGINSUCCESS, this, nameof(OnSDKLogin));
-        Listen(EventConst.ONLOGINSERVER, this, nameof(OnLoginServerLogin));
-        Listen(EventConst.UPDATESERVERLISTUI, this, nameof(UpdateServerState));
+        Listen(EventConst.ONSDKLOGINSUCCESS, nameof(OnSDKLogin));
+        Listen(EventConst.ONLOGINSERVER, nameof(OnLoginServerLogin));
+        Listen(EventConst.UPDATESERVERLISTUI, nameof(UpdateServerState));
         mView.EnterThe_btn.Clicked = EnterGame;
         mView.login_btn.Clicked = () => LoginOrRegist(true);
         mView.signin_btn.Clicked = () => LoginOrRegist(false);
@@ -45,18 +45,8 @@ public sealed class LoginCtrl : UICtrlBase<LoginView>
 
     public override void OnClose()
     {
-        foreach (var (name, target) in _heard) ZEventSystem.DeRegister(name, target);
-        _heard.Clear();
         foreach (var button in new[] { mView.EnterThe_btn, mView.login_btn, mView.signin_btn, mView.Select_btn, mView.SelectFull_btn, mView.switch_btn })
             button.Clicked = null;
-    }
-
-    readonly List<(string, object)> _heard = [];
-
-    void Listen(string name, object target, string method)
-    {
-        ZEventSystem.Register(name, target, method);
-        _heard.Add((name, target));
     }
 
     static void OpenSDKLogin()
@@ -96,7 +86,7 @@ public sealed class LoginCtrl : UICtrlBase<LoginView>
         }
         if (Clock.RealNow - _lastLogin < LoginCd)
         {
-            EDebug.LogError("重复登陆");
+            EDebug.LogWarning("重复登陆");
             return;
         }
         _lastLogin = Clock.RealNow;
@@ -111,7 +101,7 @@ public sealed class LoginCtrl : UICtrlBase<LoginView>
         {
             string text = Util.DecodeBase64(notice);
             mView.OfferNotice(text);
-            EDebug.LogErrorFormat("OnLoginServerLogin Notice\norigin:\"{0}\"\nconvert:\"{1}\"", notice, text);
+            EDebug.LogFormat("OnLoginServerLogin Notice\norigin:\"{0}\"\nconvert:\"{1}\"", notice, text);
             UIFace.GetSingleton().Open(UIID.VersionNotice, text);
         }
         if (servers is not { Items.Count: > 0 })

@@ -8,9 +8,9 @@ partial class LoginModule
 {
     const int ActivityBattles = 4;
 
-    readonly record struct Dot(string Path, NotifyCheckType Check = None, params long[] Parameters);
+    readonly record struct FixedDot(string Path, NotifyCheckType Check = None, params long[] Parameters);
 
-    static readonly Dot[] s_dots =
+    static readonly FixedDot[] s_dots =
     [
         new("eight_btn", Compass, 0),
         new("online_btn", OnLine, 0),
@@ -102,21 +102,11 @@ partial class LoginModule
         new("Sevendays/Hebdomad/seven_btn", Sevendays, 6, 6),
     ];
 
-    /// <summary>
-    /// The tree stands anew: features add a node for each thing that a player has, such as his letters below "Activity_MailBox".
-    /// </summary>
-    public event Action? TreeBuilt;
-
     public void BuildNotifyTree()
     {
         var tree = NotifyMgr.Instance;
         tree.Clear();
-        foreach (var (path, check, parameters) in s_dots)
-        {
-            int last = path.LastIndexOf('/');
-            var node = last < 0 ? tree.CreateNotifyTree(path) : tree.GetNotifyNode(path[..last].Replace('/', '_'))!.AddChild(path[(last + 1)..]);
-            if (check != None) node.SetCheck(check, parameters);
-        }
+        foreach (var (path, check, parameters) in s_dots) tree.Add(path, check, parameters);
         var battles = tree.GetNotifyNode("Activitybattle")!;
         foreach (var battle in JsonMgr.GetSingleton().GetTypeBattle(ActivityBattles)) battles.AddChild($"{battle.ID}").SetCheck(Activitybattle, battle.ID);
         var heroes = tree.GetNotifyNode("Hero_btn")!;
@@ -127,7 +117,7 @@ partial class LoginModule
             else node.SetCheck(UnLockHero, hero.HeroId);
         }
         foreach (var piece in EquipMgr.Instance.AllEquip) EquipMgr.AddDot(piece.Ul);
-        TreeBuilt?.Invoke();
-        tree.Display();
+        ServerModules.Instance.Announce(Moment.AddDots);
+        if (EDebug.EnableDebug) tree.Display();
     }
 }

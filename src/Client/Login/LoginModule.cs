@@ -49,18 +49,22 @@ public sealed partial class LoginModule : ModuleBase<LoginModule>
         On<LieutenantMsg>(MsgId.SCMD_STUB_EXT_SYNC, (_, seats) => DeputyHeroMgr.Instance.Sync(seats));
         RegistEvent(MsgId.SCMD_SERVER_RECEPTION, OnTransmit);
         RegistEvent(MsgId.SCMD_RECEPTION_SERVERLIST, OnReceptionServerlist);
+    }
 
+    protected override void Connect()
+    {
         Player.Renamed += name => AnalyzeMgr.Instance.OnChangeName(name);
         Player.LevelChanged += (_, level) =>
         {
             AnalyzeMgr.Instance.OnLevelUp(level);
             isRegister = true;
         };
-        Player.Cleared += () =>
-        {
-            NotifyMgr.Instance.Clear();
-            isRegister = false;
-        };
+    }
+
+    protected override void SignedOut()
+    {
+        NotifyMgr.Instance.Clear();
+        isRegister = false;
     }
 
     /// <summary>Asks for a role. The server decides what of it holds, and for whom.</summary>
@@ -81,6 +85,7 @@ public sealed partial class LoginModule : ModuleBase<LoginModule>
         isRegister = true;
         Player.SetData(record, init: true);
         Player.GetStubData(StubType.PVE);
+        ServerModules.Instance.Announce(Moment.SignedIn);
         BuildNotifyTree();
         AnalyzeMgr.Instance.OnLogin(Line.GetGameServer(), Line.GetUserName(), AnalyzeMgr.AccountType.Registered, Player.RoleName, Player.Level);
         ZEventSystem.Dispatch(EventConst.ONMSGLOGIN, msg);

@@ -41,9 +41,9 @@ static class PlayerScenes
         Role.Instance.isFirstLogin = true;
         Role.Instance.OnLine = true;
         Role.Instance.isRecover = 1;
-        CityOffers.OnlineGiftAt = () => TimeMgr.GetUtcServerTime() + 754;
-        CityOffers.TraderUntil = () => TimeMgr.GetServerTime().AddHours(1);
-        CityOffers.Unread = () => 3;
+        CityOffers.Instance.OnlineGiftAt = () => TimeMgr.GetUtcServerTime() + 754;
+        CityOffers.Instance.TraderUntil = () => TimeMgr.GetServerTime().AddHours(1);
+        CityOffers.Instance.Unread = () => 3;
         foreach (string dot in new[] { "task_btn", "Sevendays", "RecruitList", "Corps", "add_btn" }) NotifyMgr.Instance.CreateNotifyTree(dot).NotifyState = true;
         TownScene.Build(World.Scene);
         UIFace.GetSingleton().ForceOpen(UIID.Main);

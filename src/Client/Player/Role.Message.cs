@@ -9,9 +9,6 @@ partial class Role
 {
     const int LevelBands = 1001;
 
-    /// <summary>A player leaves: managers drop what is his.</summary>
-    public event Action? Cleared;
-
     /// <summary>
     /// Applies the whole record. The order counts: the popup of a new level reads the stamina. Lists that the message leaves
     /// empty stay as they are.
@@ -100,7 +97,7 @@ partial class Role
         ActivityPower = msg.ActivityPower;
         SevenDaysOverflow = msg.SevenDaysOverflow;
         OpenAreaTime = msg.OpenAreaTime != 0 ? msg.OpenAreaTime : TimeMgr.GetUtcServerTime();
-        Log.Info($"巅峰竞技场是否开启：{OpenPeakArena}");
+        EDebug.Log($"巅峰竞技场是否开启：{OpenPeakArena}");
 
         if (msg.State.Count > 0) Seven = [.. msg.State];
         Recheck(NotifyCheckType.Sevendays);
@@ -109,6 +106,7 @@ partial class Role
         (RoleChatData.UserId, RoleChatData.isOnLine, RoleChatData.Corpname) = (msg.Uid, true, msg.CorpName);
         for (int i = 0; i < msg.SevenStarBox.Count; i++) Put(SevenStarBox, i, (int)msg.SevenStarBox[i]);
         foreach (var id in Enum.GetValues<ItemID>()) Tell(EventConst.UPITEMNUM, id);
+        ServerModules.Instance.Announce(init ? Moment.FirstRecordSet : Moment.RecordSet);
     }
 
     /// <summary>A line for each level that is new, with the band of the player's own level.</summary>
@@ -130,7 +128,7 @@ partial class Role
     /// </summary>
     public void Clear()
     {
-        if (Cleared != null) Guarded.Call(Cleared);
+        ServerModules.Instance.Announce(Moment.SignedOut);
         isFirstLogin = false;
         TotalFightPower = 0;
         foreach (var heroes in _stubData.Values) heroes.Clear();

@@ -6,7 +6,7 @@ namespace Qingshi.Client.Tasks;
 
 /// <summary>
 /// The messages that belong to no feature alone. It keeps nothing: each goes to the record or manager that owns the data, or
-/// on the event bus. A new feature adds its lines here.
+/// on the event bus. A feature takes its own messages of this module number itself.
 /// </summary>
 public sealed partial class MiscModule : ModuleBase<MiscModule>
 {
@@ -73,8 +73,6 @@ public sealed partial class MiscModule : ModuleBase<MiscModule>
         AnalyzeMgr.Instance.Record("新手引导", ("引导号分布", $"{group}"));
         Client.GetSiongleton().Send(MsgId.CCMD_GUIDE_FINISHED, group);
     }
-
-    static void Tell(string name, params object?[] args) => ZEventSystem.Dispatch(name, args);
 
     /// <summary>The server refused: nothing is waited for any more, and the player reads why.</summary>
     static void OnErrorResp(ServerMsgObj msg)

@@ -8,6 +8,8 @@ public sealed class UIConfig
     /// <summary>Buttons of the navigation bar: 1 the player's head, 2 back, 4 home, added up.</summary>
     public int ID, Back;
     public int Resid;
+    /// <summary>What stands in the top bar of a page.</summary>
+    public string Title = "";
     public int[] Itemid = [];
     /// <summary>0 none, 1 dims what lies behind, 2 also closes the screen on a tap outside.</summary>
     public int Mask;

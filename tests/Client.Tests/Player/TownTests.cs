@@ -51,7 +51,7 @@ public sealed class TownTests : IDisposable
     public void Officers_bow_at_the_first_visit_only_and_the_trader_leaves_in_time()
     {
         var leaves = TimeMgr.GetServerTime().AddHours(1);
-        CityOffers.TraderUntil = () => leaves;
+        CityOffers.Instance.TraderUntil = () => leaves;
         try
         {
             Role.Instance.isFirstLogin = false;
@@ -65,7 +65,7 @@ public sealed class TownTests : IDisposable
             Assert.False(trader.Node.Active);
             Assert.False(trader.Sign!.Node.Active);
         }
-        finally { CityOffers.TraderUntil = () => null; }
+        finally { CityOffers.Instance.TraderUntil = () => null; }
         Assert.Equal("", _game.Failures);
     }
 

@@ -60,6 +60,7 @@ static class InterfaceTables
         {
             var screen = Look(line["kind"], line);
             screen.ID = line.Id;
+            screen.Title = line["title"];
             screen.Resid = tables.Asset(ViewTemplates + line.Id, "view", line["view"]);
             screen.Destroy = line.Int("keep");
             return screen;

@@ -8,7 +8,7 @@ namespace Qingshi.Client;
 
 /// <summary>
 /// The game's one way to its servers: signs in, sends requests, connects again by itself, and hands every received
-/// message to the module of its number, one after the other, once a frame.
+/// message to the module that takes it, one after the other, once a frame.
 /// </summary>
 public sealed class Client : IUpdate
 {
@@ -20,7 +20,7 @@ public sealed class Client : IUpdate
 
     static Client? _client;
 
-    readonly MsgHandler?[] _handlers = new MsgHandler?[256];
+    readonly Dictionary<MsgId, MsgHandler> _handlers = [];
     readonly Queue<ClientMsgObj> _msgSend = [];
     readonly ConcurrentQueue<ServerMsgObj> _msgReceived = [];
     readonly List<int> _openWaitCache = [];
@@ -29,9 +29,13 @@ public sealed class Client : IUpdate
     bool _shouldOpenConnect;
     RemoteObj? _remote;
 
-    public Client(IEnumerable<(ModuleId Id, ModuleBase Module)> modules)
+    public Client(IEnumerable<ModuleBase> modules)
     {
-        foreach (var (id, module) in modules) _handlers[(int)id] = module.OnMsg;
+        foreach (var module in modules)
+        {
+            foreach (var id in module.Messages)
+                if (!_handlers.TryAdd(id, module.OnMsg)) throw new InvalidOperationException($"{_handlers[id].Target} and {module} both take {id}");
+        }
     }
 
     /// <summary>A port typed in by hand that replaces the configured ones; 0 for none.</summary>
@@ -58,7 +62,7 @@ public sealed class Client : IUpdate
     public static Client GetSiongleton()
     {
         if (_client != null) return _client;
-        _client = new Client(ServerModules.Create());
+        _client = new Client(ServerModules.Instance.All);
         ProcessCtrl.Instance.AddUpdate(_client);
         ProcessCtrl.Instance.Quitting += _client.OnAppQuit;
         return _client;
@@ -181,6 +185,9 @@ public sealed class Client : IUpdate
         if (_remote is { IsUsing: true }) Send(MsgId.CCMD_LOGOFF, useCache: false);
     }
 
+    /// <summary>The present line, for tests that keep in step with their server.</summary>
+    internal RemoteObj? Remote => _remote;
+
     public void Update()
     {
         ShowWaiting();
@@ -206,11 +213,12 @@ public sealed class Client : IUpdate
         Signs?.CloseWaiting(module);
         try
         {
-            _handlers[module]?.Invoke(msg);
+            if (_handlers.TryGetValue(msg.MsgId, out var handler)) handler(msg);
         }
         catch (Exception error)
         {
-            EDebug.LogErrorFormat("Client handle msg error --msgid = {0:X} --subid = {1} -- error is {2}\n{3}", (uint)msg.MsgId, msg.SubId, error.Message, error.StackTrace);
+            EDebug.LogErrorFormat("Client handle msg error --msgid = {0:X} --subid = {1} -- error is {2}\n{3}",
+                (uint)msg.MsgId, msg.SubId, error.Message, error.StackTrace);
         }
         if (module != 0) Signs?.CloseWaiting(module);
     }

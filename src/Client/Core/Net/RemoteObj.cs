@@ -28,7 +28,8 @@ public sealed class RemoteObj
     volatile bool _isUsing, _keepAliveAnswered;
     double? _lastSendKeepAlive;
     double _lastReceiveKeepAlive;
-    int _networkChanges;
+    int _networkChanges, _keepAlivesSent;
+    volatile int _keepAlivesAnswered;
 
     sealed record Failure(string Text, bool ByServer);
 
@@ -36,6 +37,15 @@ public sealed class RemoteObj
 
     /// <summary>The line works: set until the first failure.</summary>
     public bool IsUsing => _isUsing;
+
+    /// <summary>Whether a request went out since the last keep-alive.</summary>
+    internal bool HasAsked { get; private set; }
+
+    /// <summary>
+    /// Every keep-alive is answered, or the line is dead. The server answers in order, so whatever it had to say before the last
+    /// one has arrived too.
+    /// </summary>
+    internal bool IsCaughtUp => _keepAlivesAnswered >= _keepAlivesSent || !_isUsing || Volatile.Read(ref _failure) != null;
 
     public bool IsSocketConnected => _socket.Connected;
 
@@ -80,8 +90,12 @@ public sealed class RemoteObj
             OnSocketException("网络不通！！！", false);
             return false;
         }
+        HasAsked = msg.MsgID != MsgId.CCMD_KEEP_ALIVE;
+        if (!HasAsked) _keepAlivesSent++;
         return _sending.Writer.TryWrite(msg);
     }
+
+    internal bool SendKeepAlive() => Send(s_keepAliveMsg);
 
     /// <summary>Once a frame: failures that were noted, a network that is gone, keep-alive.</summary>
     public void Update()
@@ -106,7 +120,7 @@ public sealed class RemoteObj
         if (_keepAliveAnswered) (_keepAliveAnswered, _lastReceiveKeepAlive) = (false, now);
         if (now - _lastSendKeepAlive < KeepAliveInterval) return;
         if (_lastSendKeepAlive == null) _lastReceiveKeepAlive = now;
-        if (!Send(s_keepAliveMsg)) return;
+        if (!SendKeepAlive()) return;
         _lastSendKeepAlive = now;
         if (Math.Floor(now - _lastReceiveKeepAlive) > KeepAliveTimeOut)
             OnSocketException($"SocketObj {_uid} Keep Alive timeout, last send:{now:F0} last receive: {_lastReceiveKeepAlive:F0}", false);
@@ -181,7 +195,7 @@ public sealed class RemoteObj
     {
         while (_isUsing && Frame.TryCut(ref received, out var frame))
         {
-            if (frame.Head.cmd_id == MsgId.CCMD_KEEP_ALIVE) _keepAliveAnswered = true;
+            if (frame.Head.cmd_id == MsgId.CCMD_KEEP_ALIVE) (_keepAliveAnswered, _keepAlivesAnswered) = (true, _keepAlivesAnswered + 1);
             else _mgr.OnReceiveMsg(new(frame));
             if (EDebug.EnableDebug)
                 EDebug.Log($"SocketObj {_uid} Receive Msg {frame.Head.cmd_id}(0X{(uint)frame.Head.cmd_id:X}) body len {frame.Head.len}");

@@ -1,17 +1,39 @@
-using Qingshi.Client.Login;
-using Qingshi.Client.Tasks;
-using Qingshi.Protocol;
-
 namespace Qingshi.Client.Core;
 
-static class ServerModules
+/// <summary>When modules are called; <see cref="ModuleBase"/> has a hook for each.</summary>
+enum Moment { Connect, FirstRecordSet, RecordSet, SignedIn, AddDots, Frame, SignedOut }
+
+/// <summary>Every module of the client, in the order of their names.</summary>
+sealed class ServerModules : Singleton<ServerModules>, IUpdate
 {
-    /// <summary>Every module of the client, made in this order when the client is made.</summary>
-    public static (ModuleId Id, ModuleBase Module)[] Create() =>
+    static readonly Type[] s_types =
     [
-        (ModuleId.MODULE_HERO, HeroModule.GetSiongleton()),
-        (ModuleId.MODULE_ITEM, ItemModule.GetSiongleton()),
-        (ModuleId.MODULE_LOGIN, LoginModule.GetSiongleton()),
-        (ModuleId.MODULE_MISC, MiscModule.GetSiongleton()),
+        .. typeof(ModuleBase).Assembly.GetTypes().Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(ModuleBase)))
+            .OrderBy(type => type.Name, StringComparer.Ordinal),
     ];
+
+    readonly Dictionary<Type, ModuleBase> _made = [];
+    bool _signedIn;
+
+    public ModuleBase[] All => field ??= Array.ConvertAll(s_types, Get);
+
+    public T Get<T>() where T : ModuleBase => (T)Get(typeof(T));
+
+    ModuleBase Get(Type type) => _made.TryGetValue(type, out var module) ? module : _made[type] = (ModuleBase)Activator.CreateInstance(type)!;
+
+    /// <summary>Gives every module its turn.</summary>
+    public void Announce(Moment moment)
+    {
+        if (moment is Moment.SignedIn or Moment.SignedOut) _signedIn = moment == Moment.SignedIn;
+        foreach (var module in All)
+        {
+            try { module.Hear(moment); }
+            catch (Exception failure) { Log.Failure($"{module.GetType().Name}.{moment}", failure); }
+        }
+    }
+
+    public void Update()
+    {
+        if (_signedIn) Announce(Moment.Frame);
+    }
 }

@@ -11,6 +11,9 @@ public static class TimeMgr
     /// <summary>The device's clock; tests set their own.</summary>
     public static TimeProvider Device { get; set; } = TimeProvider.System;
 
+    /// <summary>Back to the device's own time.</summary>
+    internal static void Forget() => (s_timeSpan, Device) = (default, TimeProvider.System);
+
     /// <summary>The server said what time it is.</summary>
     public static void Init(long serverSeconds) => s_timeSpan = DateTimeOffset.FromUnixTimeSeconds(serverSeconds) - Device.GetUtcNow();
 

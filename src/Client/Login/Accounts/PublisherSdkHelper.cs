@@ -31,34 +31,34 @@ public sealed class PublisherSdkHelper : Component
     /// <param name="listener">The name of the node whose component hears the answers.</param>
     public void SetListener(string listener)
     {
-        EDebug.LogErrorFormat("PublisherSdkHelper.SetListener:{0}", listener);
+        EDebug.LogFormat("PublisherSdkHelper.SetListener:{0}", listener);
         activity = CurrentActivity();
         activity.Call("SetListener", listener);
     }
 
     public void Login()
     {
-        EDebug.LogError("PublisherSdkHelper.Login");
+        EDebug.Log("PublisherSdkHelper.Login");
         activity?.Call(autoLogin ? "ShowLogin" : "ShowSwitch");
     }
 
     public void Pay(string roleId, string money, string serverId, string productName, string productDesc, string attach, string productId, string roleName, string serverName)
     {
-        EDebug.LogErrorFormat("PublisherSdkHelper.Pay: roleId {0} money {1} serverId {2} productName {3} productDesc {4} attach {5} productId {6} roleName {7} serverName {8}",
+        EDebug.LogFormat("PublisherSdkHelper.Pay: roleId {0} money {1} serverId {2} productName {3} productDesc {4} attach {5} productId {6} roleName {7} serverName {8}",
             roleId, money, serverId, productName, productDesc, attach, productId, roleName, serverName);
         activity?.Call("Pay", roleId, money, serverId, productName, productDesc, attach, productId, roleName, serverName);
     }
 
     public void ReportGameInfo(string server, string roleName, string level, string serverId, string roleId)
     {
-        EDebug.LogErrorFormat("PublisherSdkHelper.ReportGameInfo: server {0} roleName {1} level {2} serverId {3} roleId {4}", server, roleName, level, serverId, roleId);
+        EDebug.LogFormat("PublisherSdkHelper.ReportGameInfo: server {0} roleName {1} level {2} serverId {3} roleId {4}", server, roleName, level, serverId, roleId);
         activity?.Call("SubmitExtendData", server, roleName, level, serverId, roleId);
     }
 
     /// <summary>Leaves the account; the server's answer leads back to the login, where the player is asked for another.</summary>
     public void SwitchAccount()
     {
-        EDebug.LogError("PublisherSdkHelper.SwitchAccount");
+        EDebug.Log("PublisherSdkHelper.SwitchAccount");
         var line = Client.GetSiongleton();
         line.Send(MsgId.CCMD_LOGOFF);
         autoLogin = false;
@@ -68,15 +68,15 @@ public sealed class PublisherSdkHelper : Component
     public void OnLoginSuccess(string json)
     {
         var account = JsonSerializer.Deserialize<PublisherLoginMsg>(json)!;
-        EDebug.LogErrorFormat("OnLoginSuccess {0} {1} {2}", account.username, account.uid, account.logintime);
+        EDebug.LogFormat("OnLoginSuccess {0} {1} {2}", account.username, account.uid, account.logintime);
         ZEventSystem.Dispatch(EventConst.ONSDKLOGINSUCCESS, account.token, account.username, account.uid);
     }
 
-    public void OnLoginFailed(string message) => EDebug.LogErrorFormat("OnLoginFailed {0}", message);
+    public void OnLoginFailed(string message) => EDebug.LogWarningFormat("OnLoginFailed {0}", message);
 
     public void OnLogoutSuccess(string message)
     {
-        EDebug.LogErrorFormat("OnLogoutSuccess:{0}", message);
+        EDebug.LogFormat("OnLogoutSuccess:{0}", message);
         if (SceneMgr.Instance.SceneName != Scene.Login)
         {
             SwitchAccount();
@@ -88,7 +88,7 @@ public sealed class PublisherSdkHelper : Component
 
     public void OnPaySuccess(string productId)
     {
-        EDebug.LogErrorFormat("PublisherSdkHelper.OnPaySuccess productId:{0}", productId);
+        EDebug.LogFormat("PublisherSdkHelper.OnPaySuccess productId:{0}", productId);
         if (JsonMgr.GetSingleton().GetChargeArray().FirstOrDefault(row => $"{row.shopid}" == productId) is not { } row) return;
         string order = $"{Role.Instance.RoleId}{TimeMgr.GetUtcServerTime()}";
         AnalyzeMgr.Instance.OnPlayerPayRequest(order, row.name, row.cost / 100.0, "USD", row.golds, "PublisherSDK");
@@ -96,5 +96,5 @@ public sealed class PublisherSdkHelper : Component
         AnalyzeMgr.Instance.Record("充值项目分布", (row.name, 1));
     }
 
-    public void OnPayFailed(string message) => EDebug.LogErrorFormat("PublisherSdkHelper.OnPayFailed, msg:{0}", message);
+    public void OnPayFailed(string message) => EDebug.LogWarningFormat("PublisherSdkHelper.OnPayFailed, msg:{0}", message);
 }

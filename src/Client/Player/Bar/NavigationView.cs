@@ -73,7 +73,7 @@ public sealed partial class NavigationView : NavigationViewBase
     /// <summary>A shop that is paid in something of its own shows that alone.</summary>
     public bool UpdateNavigation()
     {
-        int currency = CityOffers.ShopCurrency();
+        int currency = CityOffers.Instance.ShopCurrency();
         if (currency == 0) return false;
         ShowItems(currency);
         foreach (var cell in _items) cell.add_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.Goto, currency);

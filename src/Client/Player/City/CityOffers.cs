@@ -1,27 +1,27 @@
 namespace Qingshi.Client.Player;
 
-/// <summary>What other features offer in the city at the moment. Each of them answers here; until it does, nothing is on offer.</summary>
-public static class CityOffers
+/// <summary>What other features offer in the city at the moment. Each answers here from its module's Connect.</summary>
+public sealed class CityOffers : Singleton<CityOffers>
 {
-    public static Func<bool> LimitedHero { get; set; } = static () => false;
-    public static Func<bool> LimitedShop { get; set; } = static () => false;
-    public static Func<bool> War { get; set; } = static () => false;
+    public Func<bool> LimitedHero { get; set; } = static () => false;
+    public Func<bool> LimitedShop { get; set; } = static () => false;
+    public Func<bool> War { get; set; } = static () => false;
 
     /// <summary>When the trader from the west leaves, in server time; null while he isn't here.</summary>
-    public static Func<DateTime?> TraderUntil { get; set; } = static () => null;
+    public Func<DateTime?> TraderUntil { get; set; } = static () => null;
 
     /// <summary>He is spoken to.</summary>
-    public static Action? Trade { get; set; }
+    public Action? Trade { get; set; }
 
     /// <summary>The second at which the present online gift can be claimed.</summary>
-    public static Func<long> OnlineGiftAt { get; set; } = static () => 0;
+    public Func<long> OnlineGiftAt { get; set; } = static () => 0;
 
     /// <summary>The item in which the open shop is paid, when it has one of its own; 0 otherwise.</summary>
-    public static Func<int> ShopCurrency { get; set; } = static () => 0;
+    public Func<int> ShopCurrency { get; set; } = static () => 0;
 
     /// <summary>Private lines that nobody has read.</summary>
-    public static Func<int> Unread { get; set; } = static () => 0;
+    public Func<int> Unread { get; set; } = static () => 0;
 
     /// <summary>The channel that the chat strip shows: 1 private, 2 legion, 3 kingdom, 4 world.</summary>
-    public static Func<int> ChatChannel { get; set; } = static () => 4;
+    public Func<int> ChatChannel { get; set; } = static () => 4;
 }

@@ -46,14 +46,9 @@ public sealed class MainCtrl : UICtrlBase<MainView>
     {
         mView.GM_btn.Node.Active = false;
         mView.Init();
-        foreach (var (name, method) in s_events) ZEventSystem.Register(name, mView, method);
+        foreach (var (name, method) in s_events) Listen(name, mView, method);
         mView.Assignment(true);
         Client.GetSiongleton().Send(MsgId.CCMD_LIMITHERO_SCORE, openWait: true);
-    }
-
-    public override void OnClose()
-    {
-        foreach (var (name, _) in s_events) ZEventSystem.DeRegister(name, mView);
     }
 
     static void OpenChat()

@@ -21,7 +21,7 @@ public sealed class MainView : MainViewBase
         RecoverPower(Me.isRecover == 1);
         eight_btn.Node.Active = LuckyWheel.Find(TimeMgr.GetServerTime());
         InitShopBtn();
-        OpenLimitHero(CityOffers.LimitedHero());
+        OpenLimitHero(CityOffers.Instance.LimitedHero());
         ShowOnLineBtn();
         ShowStrip();
     }
@@ -38,13 +38,13 @@ public sealed class MainView : MainViewBase
     public void InitShopBtn()
     {
         vipshop_btn.Node.Active = JsonMgr.GetSingleton().Number(VipOfShop) <= Me.Vip;
-        limitshop_btn.Node.Active = CityOffers.LimitedShop();
+        limitshop_btn.Node.Active = CityOffers.Instance.LimitedShop();
     }
 
     /// <summary>Private lines: counted anew, or one of them was read.</summary>
     public void Assignment(bool isadd)
     {
-        _unread = isadd ? CityOffers.Unread() : Math.Max(0, _unread - 1);
+        _unread = isadd ? CityOffers.Instance.Unread() : Math.Max(0, _unread - 1);
         NumBg_obj.Active = _unread > 0;
         NumBg_obj.Get<Surface>()!.Traits = new() { Count = _unread };
     }
@@ -54,7 +54,7 @@ public sealed class MainView : MainViewBase
     {
         online_btn.Node.Active = Me.OnLine;
         if (!Me.OnLine) return;
-        long left = Math.Max(0, CityOffers.OnlineGiftAt() - TimeMgr.GetUtcServerTime());
+        long left = Math.Max(0, CityOffers.Instance.OnlineGiftAt() - TimeMgr.GetUtcServerTime());
         if (left == 0) ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.OnLine);
         if (left == _giftShown) return;
         _giftShown = left;
@@ -64,7 +64,7 @@ public sealed class MainView : MainViewBase
 
     public void ShowMessage(ChatData chatData)
     {
-        int channel = CityOffers.ChatChannel();
+        int channel = CityOffers.Instance.ChatChannel();
         if (channel is < PrivateChannel or > Channels || ChatLine.Of(chatData) is not { } line) return;
         message_txt.Text = line; // it is measured here
         _strip.Add(new(line, FirstChannelIcon + channel - PrivateChannel), message_txt.WantedWidth > message_obj.Box.Width - IconWidth);

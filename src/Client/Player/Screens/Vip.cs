@@ -79,7 +79,7 @@ public sealed class VIPView : VIPViewBase
     public void ShowMallSide()
     {
         vip_btn.Node.Active = JsonMgr.GetSingleton().Number(VipOfShop) <= Role.Instance.Vip;
-        limit_btn.Node.Active = CityOffers.LimitedShop();
+        limit_btn.Node.Active = CityOffers.Instance.LimitedShop();
     }
 }
 

@@ -33,7 +33,7 @@ sealed class PointerHandler : Component
             item.Officer?.Add(new FirstSpin { Item = item });
             if (id == TownPlan.Trader) _trader = item;
         }
-        ShowWar(CityOffers.War());
+        ShowWar(CityOffers.Instance.War());
         Frame();
     }
 
@@ -60,7 +60,7 @@ sealed class PointerHandler : Component
     void WestShop()
     {
         if (_trader == null) return;
-        bool here = CityOffers.TraderUntil() > TimeMgr.GetServerTime();
+        bool here = CityOffers.Instance.TraderUntil() > TimeMgr.GetServerTime();
         if (here == _trader.Node.Active) return;
         _trader.Show(here);
         if (!here) UIFace.GetSingleton().Close(UIID.ShopItem);
@@ -81,7 +81,7 @@ sealed class PointerHandler : Component
         if (building.Id == TownPlan.Trader)
         {
             SoundMgr.Instance.PlaySound(TraderSound);
-            CityOffers.Trade?.Invoke();
+            CityOffers.Instance.Trade?.Invoke();
             return;
         }
         var (open, level, name) = IsOpen(building);

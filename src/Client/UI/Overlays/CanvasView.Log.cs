@@ -22,6 +22,8 @@ partial class CanvasView
         }
     }
 
+    void AddLog(LogLine line) => AddLog(line.Trace == "" ? line.Text : $"{line.Text}\n{line.Trace}", line.Kind);
+
     void ToggleLog(KeyPressed key)
     {
         if (key.Key != Key.F12 || !EDebug.EnableDebug) return;

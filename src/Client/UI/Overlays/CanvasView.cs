@@ -47,13 +47,14 @@ public sealed partial class CanvasView : CanvasViewBase, IStartView, IWaitingSig
         OpenConnect(false);
         wait_obj.Active = power_obj.Active = false;
         Input.KeyDown += ToggleLog;
+        Log.Written += AddLog;
         ZEventSystem.Register(EventConst.ONHEROFIGHTPOWERCHANGE, this, nameof(OnHeroFightPowerChange));
     }
 
     protected override void Destroyed()
     {
         Input.KeyDown -= ToggleLog;
-        ZEventSystem.DeRegister(EventConst.ONHEROFIGHTPOWERCHANGE, this);
+        Log.Written -= AddLog;
     }
 
     public bool IsOpenConnect { get; private set; }

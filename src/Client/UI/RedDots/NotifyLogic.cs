@@ -10,6 +10,8 @@ public static class NotifyLogic
 
     public static void Supply(NotifyCheckType type, Func<long[], bool> check) => s_checks[(int)type] = check;
 
+    internal static void Forget() => Array.Clear(s_checks);
+
     public static bool Check(NotifyCheckType type, long[] parameters)
     {
         if ((uint)type >= (uint)s_checks.Length || s_checks[(int)type] is not { } check) return false;

@@ -21,6 +21,19 @@ public sealed class NotifyMgr : Singleton<NotifyMgr>
 
     public NotifyNode CreateNotifyTree(string name) => new(name);
 
+    /// <summary>
+    /// The node of a path such as "Activity/MailBox/12", whose full name is "Activity_MailBox_12". It is made with the nodes above
+    /// it unless it is there, and gets the check if one is given.
+    /// </summary>
+    public NotifyNode Add(string path, NotifyCheckType check = NotifyCheckType.None, params long[] parameters)
+    {
+        int last = path.LastIndexOf('/');
+        var node = GetNotifyNode(path.Replace('/', '_'))
+            ?? (last < 0 ? CreateNotifyTree(path) : Add(path[..last]).AddChild(path[(last + 1)..]));
+        if (check != NotifyCheckType.None) node.SetCheck(check, parameters);
+        return node;
+    }
+
     /// <summary>Binds the dot below a node to that name. Without a child, the node gets a dot, moved by the offset.</summary>
     public void CreateNotify(string name, Node parent, Vector2 offset)
     {

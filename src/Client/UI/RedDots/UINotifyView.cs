@@ -23,8 +23,6 @@ public sealed class UINotifyView : Component
         Refresh();
     }
 
-    protected override void Destroyed() => ZEventSystem.DeRegister(EventConst.ONNOTIFYCHANGE, this);
-
     public void OnNotifyStateChange(string name, bool show)
     {
         if (name == _name) SetPoint(show);

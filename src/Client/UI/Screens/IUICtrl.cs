@@ -57,6 +57,11 @@ public abstract class UICtrlBase<T> : IUICtrl where T : UIViewBase
     public override UIViewBase? GetView() => mView;
     public override void SetView(UIViewBase? view) => mView = (T)view!;
     public T GetViewEntity() => mView;
+
+    /// <inheritdoc cref="UIViewBase.Listen(string, object, string)"/>
+    protected void Listen(string eventName, object target, string method) => mView.Listen(eventName, target, method);
+
+    protected void Listen(string eventName, string method) => Listen(eventName, this, method);
 }
 
 /// <summary>

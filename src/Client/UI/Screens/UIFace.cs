@@ -23,7 +23,7 @@ public sealed class UIFace : UIMgr
     public static Func<OpenFunc, bool> IsOpened { get; set; } = _ => true;
 
     /// <summary>A screen was opened or came on top again: the tutorial looks whether it is its turn.</summary>
-    public static event Action<IUICtrl>? OnTop;
+    public event Action<IUICtrl>? OnTop;
 
     readonly IUICtrl? _bar;
 

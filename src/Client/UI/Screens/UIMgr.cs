@@ -62,6 +62,7 @@ public abstract class UIMgr
             catch
             {
                 view.SetView(false); // what isn't open could never be closed
+                view.Listeners.Close();
                 throw;
             }
             openList.Add(id);
@@ -78,6 +79,7 @@ public abstract class UIMgr
         view.OnCreate();
         ctrl.SetView(view);
         ctrl.OnInit();
+        view.Listeners.Keep();
         view.AddComponent(row);
     }
 
@@ -91,6 +93,7 @@ public abstract class UIMgr
         }
         ctrl.OnClose();
         if (ctrl.GetView() is not { } view || !view.Exists()) return false;
+        view.Listeners.Close();
         view.SetView(false);
         ctrl.isOpen = false;
         return true;

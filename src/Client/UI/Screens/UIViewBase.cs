@@ -19,11 +19,22 @@ public abstract class UIViewBase : Component
 
     public virtual void OnSetOrder() { }
 
+    /// <summary>
+    /// Hears an event with a public method until the screen closes. What is begun in <see cref="OnCreate"/> or the controller's
+    /// <see cref="IUICtrl.OnInit"/> lasts as long as the view.
+    /// </summary>
+    public void Listen(string eventName, object target, string method) => Listeners.Add(eventName, target, method);
+
+    public void Listen(string eventName, string method) => Listen(eventName, this, method);
+
+    internal ScreenListeners Listeners => Node.GetOrAdd<ScreenListeners>();
+
     /// <summary>Gives a new view its own canvas and, where its row asks for one, the dimming mask behind it.</summary>
     public void AddComponent(UIConfig row)
     {
         config = row;
         Node.Box.Position = default;
+        if (Node.GetBelow<PageFrame>() is { Title: "" } frame) frame.Title = row.Title;
         canvas = Node.Add(new Canvas { Layer = row.Layer });
         if (row.Mask < 1) return;
         mask = new Node("ui_mask", Node) { Layer = Node.Layer }.Add(new FullMask(row.Layer) { Darkness = row.MaskAlpha });
