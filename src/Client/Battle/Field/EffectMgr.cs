@@ -79,6 +79,8 @@ public sealed class EffectMgr(Node root)
             if (effect.Node == shown) Hide(effect);
     }
 
+    internal void ClearPassing() => _effects.FindAll(effect => !effect.Loop).ForEach(Hide);
+
     public void Update(float delta)
     {
         foreach (var effect in _effects)

@@ -82,6 +82,9 @@ public sealed class FightField : Component
         Drops.Update(delta);
     }
 
+    /// <summary>Takes away what would still play of a part of the fight that was skipped.</summary>
+    internal void ClearEffects() => _effects.ClearPassing();
+
     void AddView(FightUnit unit)
     {
         if (!unit.IsDead && !_views.ContainsKey(unit) && FightUnitView.Create(unit, Node, _effects) is { } view) _views[unit] = view;
