@@ -91,7 +91,11 @@ static class BattleScenes
     }
 
     [Scene("battle-tell")]
-    public static void Tell() => UIFace.GetSingleton().Open(UIID.FightTell);
+    public static void Tell()
+    {
+        Fighting();
+        View.tell_btn.Clicked!();
+    }
 
     static void Settled(bool win, SettlementParam param)
     {

@@ -101,7 +101,7 @@ static partial class Music
         ]);
     }
 
-    // Jue mode on F sharp under bells: a fight by night, among stars and altars.
+    // Jue mode on F sharp under bells: old wars, told by night in the films.
     static Piece Night()
     {
         string call = "3'~---2'-1'-|6~--1'2'---|3'~---5'-6'-|3'~------0|", answer = "5'~---3'-2'-|1'~--2'6---|5-6-1'-2'-|3'~------0|";

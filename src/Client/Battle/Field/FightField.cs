@@ -12,11 +12,15 @@ public sealed class FightField : Component
 {
     const int FightCamEffect = 10514, SummonEffect = 10536;
 
+    /// <summary>Seconds in which the hits of an active skill land, those of its projectiles included.</summary>
+    const float LoudFor = .4f;
+
     readonly Dictionary<FightUnit, FightUnitView> _views = [];
     readonly Dictionary<BulletData, Node?> _bullets = [];
     FightLogic _fight = null!;
     EffectMgr _effects = null!;
     Limelight _limelight = null!;
+    double _loudUntil;
 
     public CamMgr Camera { get; private set; } = null!;
     public DropMgr Drops { get; private set; } = null!;
@@ -136,7 +140,9 @@ public sealed class FightField : Component
     void OnSkillTakeEffect(FightUnit unit, Skill skill)
     {
         Shown(unit)?.OnSkillTakeEffect(skill);
-        if (skill.type == (int)SkillType.ACTIVE) Camera.Shake();
+        if (skill.type != (int)SkillType.ACTIVE) return;
+        Camera.Shake();
+        _loudUntil = Clock.Now + LoudFor;
     }
 
     void OnRequestUnitPause(FightUnit unit, bool start)
@@ -147,10 +153,11 @@ public sealed class FightField : Component
     void OnFightUnitSkill(FightUnit unit, Skill skill, float factor, FightUnit? target) =>
         Shown(unit)?.OnFightUnitSkill(skill, factor, Shown(target)?.Node.Position);
 
+    void OnFightUnitTakenEffect(FightUnit unit, SkillEffect effect) => Shown(unit)?.OnFightUnitTakenEffect(effect, Clock.Now < _loudUntil);
+
     void OnForceDestroyView(FightUnit unit) => Shown(unit)?.ForceDestroyView();
     void OnFightUnitMove(FightUnit unit, bool moving) => Shown(unit)?.OnFightUnitMove(moving);
     void OnFightUnitInterrupt(FightUnit unit, Skill? skill) => Shown(unit)?.OnFightUnitInterrupt();
-    void OnFightUnitTakenEffect(FightUnit unit, SkillEffect effect) => Shown(unit)?.OnFightUnitTakenEffect(effect);
     void OnPlayHitAnim(FightUnit unit) => Shown(unit)?.OnPlayHitAnim();
     void OnFightUnitPop(FightUnit unit, Pop pop) => Shown(unit)?.OnFightUnitPop(pop);
     void OnFightUnitAddBuff(FightUnit unit, int visual, bool atFeet, bool add) => Shown(unit)?.OnFightUnitAddBuff(visual, atFeet, add);

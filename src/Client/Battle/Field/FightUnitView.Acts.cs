@@ -10,7 +10,7 @@ namespace Qingshi.Client.Battle;
 partial class FightUnitView
 {
     const int BlockSound = 100220, DodgeSound = 100661, CriticalSound = 100662;
-    const float MountedCast = 1.25f, FocusAbove = .25f, HitBlend = .04f;
+    const float MountedCast = 1.25f, MinorHit = .62f, FocusAbove = .25f, HitBlend = .04f;
 
     /// <summary>A figure's sounds have its id times ten plus this.</summary>
     enum Voice { Attack = 1, Skill, ActiveSkill, Death = 5 }
@@ -79,10 +79,14 @@ partial class FightUnitView
             Mirror(_effects.CreateFlyEffect(Unit, skill.casteffect, Node.Position, MapMgr.Instance.GetMapPos(), skill.casttime), Unit.IsEnemy);
     }
 
-    // Not on the body, which may be gone before it.
-    public void OnFightUnitTakenEffect(SkillEffect effect)
+    /// <summary>The hit stands beside the body, which may be gone before it.</summary>
+    /// <param name="loud">It is that of an active skill; those of other skills are smaller and leave the figure in sight.</param>
+    public void OnFightUnitTakenEffect(SkillEffect effect, bool loud)
     {
-        if (effect.hiteffect != 0) Mirror(_effects.CreateEffect(Unit, effect.hiteffect, Node.Position), _side < 0);
+        if (effect.hiteffect == 0) return;
+        var hit = _effects.CreateEffect(Unit, effect.hiteffect, Node.Position);
+        if (!loud && effect.isnormal == 0) hit?.Scale = new(MinorHit);
+        Mirror(hit, _side < 0);
     }
 
     public void OnPlayHitAnim()

@@ -26,7 +26,6 @@ public sealed class DataAnalyzeView : DataAnalyzeViewBase
         head.SetHeroInfo(unit.HeadID, unit.Rare, 0, unit.Level);
         head.DisableClick();
         (name_txt.Text, data_text.Text, best_obj.Active) = (unit.HeroName, $"{unit.HarmCount:N0}", isBest);
-        harm_pro_img.Node.Get<Surface>()!.Traits = new() { Kingdom = HealthBar.ColourOf(unit) };
         harm_pro_img.Share = most >= 1 ? (float)unit.HarmCount / most : 1;
     }
 }

@@ -13,7 +13,7 @@ namespace Qingshi.Client.Battle;
 /// </summary>
 public sealed class FloatingTexts : Visual
 {
-    const float Life = 1, SpringTime = .12f, FadeTime = .25f, Rise = 56, GiveWay = 900, Aside = 64, CriticalSize = 1.3f;
+    const float Life = 1, SpringTime = .12f, FadeTime = .25f, Rise = 56, GiveWay = 1500, Aside = 64, CriticalSize = 1.3f;
     const float WordSize = 28, Outline = 4, Margin = Outline + 2;
 
     static readonly SKSamplingOptions s_smooth = new(SKFilterMode.Linear);
@@ -25,7 +25,7 @@ public sealed class FloatingTexts : Visual
     {
         public PopText Text;
         public Vector2 Place, Size;
-        public float Age;
+        public float Age, Lag;
     }
 
     readonly Dictionary<(string, PopStyle, float Size), Sign> _signs = [];
@@ -66,18 +66,28 @@ public sealed class FloatingTexts : Visual
             var text = _floating[i];
             text.Age += Clock.Delta;
             text.Place.Y += Rise * Clock.Delta;
-            for (int newer = i + 1; newer < _floating.Count; newer++) Dodge(text, _floating[newer]);
+            for (int newer = i + 1; newer < _floating.Count; newer++)
+                if (Dodge(text, _floating[newer])) newer = i; // up there may be another
+            text.Lag = Math.Max(0, text.Lag - GiveWay * Clock.Delta);
             if (text.Age >= Life) _floating.RemoveAt(i);
         }
     }
 
-    /// <summary>The upper of two that touch moves on upwards.</summary>
-    static void Dodge(Floating older, Floating newer)
+    /// <summary>Of two that touch, the older takes its place above the newer; what is seen follows within a few frames.</summary>
+    static bool Dodge(Floating older, Floating newer)
     {
-        var lap = (older.Size + newer.Size) / 2 - Vector2.Abs(older.Place - newer.Place);
-        if (lap.X <= 0 || lap.Y <= 0) return;
-        var upper = newer.Place.Y - older.Place.Y > older.Size.Y / 2 ? newer : older;
-        upper.Place.Y += Math.Min(lap.Y, GiveWay * Clock.Delta);
+        var apart = (older.Size + newer.Size) / 2;
+        var lap = apart - Vector2.Abs(older.Place - newer.Place);
+        if (lap.X < 1 || lap.Y < 1) return false;
+        float lift = newer.Place.Y + apart.Y - older.Place.Y;
+        (older.Place.Y, older.Lag) = (older.Place.Y + lift, older.Lag + lift);
+        return true;
+    }
+
+    /// <summary>All that float fade now: something greater is about to be seen.</summary>
+    public void Hurry()
+    {
+        foreach (var text in _floating) text.Age = Math.Max(text.Age, Life - FadeTime / 2);
     }
 
     protected override void Paint(Painter painter, SKRect area)
@@ -88,7 +98,7 @@ public sealed class FloatingTexts : Visual
             float spring = 1 + .5f * (1 - Ease.Out(Math.Min(1, text.Age / SpringTime)));
             _paint.Color = SKColors.White.At(painter.Alpha * (Life - text.Age) / FadeTime);
             canvas.Save();
-            canvas.Translate(area.MidX + text.Place.X, area.MidY - text.Place.Y);
+            canvas.Translate(area.MidX + text.Place.X, area.MidY - text.Place.Y + text.Lag);
             canvas.Scale(spring * SizeOf(text.Text));
             Stamp(canvas, text.Text, -text.Size.X / SizeOf(text.Text) / 2);
             canvas.Restore();

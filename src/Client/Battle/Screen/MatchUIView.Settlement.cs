@@ -35,7 +35,7 @@ partial class MatchUIView
     public void OpenSettlement(bool win, IReadOnlyList<FightUnit> fighters, SettlementParam param)
     {
         ShowVerdict(win);
-        Top_obj.Active = Bottom_obj.Active = Info_obj.Active = Treasure_rect.Active = Unanswered_obj.Active = false;
+        Top_obj.Active = Bottom_obj.Active = Info_obj.Active = ActiveSkill_obj.Active = Treasure_rect.Active = Unanswered_obj.Active = false;
         var panel = win ? victory.Node : Fail_obj;
         Result_obj.Active = panel.Active = true;
         bool stars = win && param.Type is SettlementType.PVE or SettlementType.Activity && HasStars(_plan.StageId);

@@ -83,8 +83,11 @@ public sealed partial class MatchUIView : MatchUIViewBase
         enemy.Show(Logic.EnemyFighters.ElementAtOrDefault(cur - 1) ?? [], _plan.Title);
     }
 
-    public void ShowSkill(FightUnit unit, Skill skill) =>
+    public void ShowSkill(FightUnit unit, Skill skill)
+    {
+        if (!unit.IsMonster) _pops.Hurry();
         (_band ??= band.Copy()).Show(unit.HeroName, skill.name, atLeft: unit.CurPos.X > MapMgr.MiddleOf(Logic.CurRound).X);
+    }
 
     public void ShowAutoFight(bool open, bool allowChange)
     {
