@@ -36,7 +36,7 @@ if (sizes.Count == 0) sizes.Add((1920, 1080));
 var (width, height) = sizes[0];
 if (check)
 {
-    var faults = Exhibits.Check(new(width, height));
+    var faults = Exhibits.Check();
     faults.ForEach(Console.WriteLine);
     Console.WriteLine(faults.Count == 0 ? "The scenes are whole." : $"{faults.Count} things to mend.");
     return faults.Count == 0 ? 0 : 1;

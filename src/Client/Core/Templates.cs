@@ -37,6 +37,9 @@ public static class Templates
         return node;
     }
 
+    /// <summary>Whether the resource of that name is more than an empty node.</summary>
+    public static bool Knows(string name) => name.IndexOf('_') is > 0 and var end && s_makers.ContainsKey(name[..end]) || Show.Knows(name);
+
     internal static Node Make(string name)
     {
         int end = name.IndexOf('_');

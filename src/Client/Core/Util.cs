@@ -20,9 +20,17 @@ public static class Util
 
     public static string UintArr2Str(uint[]? numbers, char delimiter) => string.Join(delimiter, numbers ?? []);
 
-    /// <summary>Large numbers in ten thousands, cut off after one place.</summary>
-    public static string Amount(long count, long exactBelow = 100_000) =>
-        count < exactBelow ? $"{count}" : $"{Math.Floor(count / 1000d) / 10:0.#}萬";
+    /// <summary>How every amount is written: "18,640", "326.5萬", "1.2億". The one place after the point is cut off, never rounded up.</summary>
+    /// <param name="count">Goods, prices, experience, damage.</param>
+    /// <param name="exactBelow">Lower where there is little room, as in a slot.</param>
+    public static string Amount(long count, long exactBelow = 1_000_000) => Math.Abs((decimal)count) switch
+    {
+        var size when size < exactBelow => count.ToString("N0", CultureInfo.InvariantCulture),
+        < 100_000_000 => Tenths(count / 1_000) + "萬",
+        _ => Tenths(count / 10_000_000) + "億",
+    };
+
+    static string Tenths(long tenths) => (tenths / 10m).ToString("0.#", CultureInfo.InvariantCulture);
 
     /// <summary>The sign: 1, -1 or 0.</summary>
     public static int Judge(int value) => Math.Sign(value);

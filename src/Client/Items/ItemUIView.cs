@@ -85,7 +85,7 @@ public sealed class ItemUIView : ItemUIViewBase
         item_mask.Node.Active = true;
         item_mask.IsOn = item_mask.Node.Get<Surface>()!.IsOn = kind == FuncType.PIECES;
         piecesign.Active = kind == FuncType.EQUIPPIECE;
-        num_txt.Text = itemnum > 1 ? Util.Amount(itemnum) : "";
+        num_txt.Text = itemnum > 1 ? Util.Amount(itemnum, exactBelow: 100_000) : "";
         itemname_txt.Text = row.name;
         ShowGlow(kind is FuncType.EQUIP or FuncType.HERO && effectScale > 0 ? rarity : Rarity.None, effectScale);
         ShowWork(uid == 0 ? null : EquipMgr.GetSingleton().GetEquipData(uid));

@@ -21,6 +21,9 @@ public sealed partial class Painter
     /// <summary>Hears of every visual before it is drawn: its place in pixels, and the part of the screen that it can be seen in.</summary>
     internal Action<Visual, SKRect, SKRect>? Watch { get; init; }
 
+    /// <summary>The visuals are only shown to <see cref="Watch"/>.</summary>
+    internal bool OnlyWatches { get; init; }
+
     /// <summary>Draws the live tree as large as the <see cref="Display"/> is.</summary>
     public void Draw(SKCanvas canvas)
     {
@@ -134,7 +137,8 @@ public sealed partial class Painter
             if (components[i] is not Visual { Running: true } visual || covers && !visual.HasCover) continue;
             Alpha = alpha * visual.Alpha;
             if (Alpha <= 0) continue;
-            Watch?.Invoke(visual, Canvas.TotalMatrix.MapRect(area), Canvas.TotalMatrix.MapRect(_visible));
+            if (!covers) Watch?.Invoke(visual, Canvas.TotalMatrix.MapRect(area), Canvas.TotalMatrix.MapRect(_visible));
+            if (OnlyWatches) continue;
             float reach = visual.Reach;
             if (area.Left - reach > _visible.Right || area.Right + reach < _visible.Left
                 || area.Top - reach > _visible.Bottom || area.Bottom + reach < _visible.Top) continue;

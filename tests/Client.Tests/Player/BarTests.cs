@@ -7,6 +7,14 @@ namespace Qingshi.Client.Tests.Player;
 public sealed class BarTests
 {
     [Theory]
+    [InlineData(999_999, "999,999")]
+    [InlineData(1_000_000, "100萬")]
+    [InlineData(3_265_999, "326.5萬")]
+    [InlineData(-3_265_000, "-326.5萬")]
+    [InlineData(199_999_999, "1.9億")]
+    public void Amounts_are_written_one_way(long amount, string text) => Assert.Equal(text, Qingshi.Client.Core.Util.Amount(amount));
+
+    [Theory]
     [InlineData(99_999_999, "99999999")]
     [InlineData(123_456_789, "1.2億")]
     [InlineData(200_000_000, "2億")]

@@ -7,6 +7,9 @@ namespace Qingshi.Pack.Tables;
 static class InterfaceTables
 {
     const int ViewTemplates = 90000;
+
+    /// <summary>The faces of an officer's buttons: these plus the screen that the button opens.</summary>
+    const int Errands = 2_600_000, PressedErrands = 2_800_000;
     const int SevenDays = 1016, SevenDaysButton = 20518;
 
     /// <summary>How the kinds of screens behave; screens.tsv names the kind of each.</summary>
@@ -85,9 +88,9 @@ static class InterfaceTables
             building.intro_id = tables.Picture(25280 + place, "dialog", $"poem {line["poem"]}");
             int[] Faces(int first, string drawing) =>
                 [.. building.faceid.Select(screen => tables.Picture(first + screen, "newcommon", $"{drawing} {titles[screen]}"))];
-            building.function_a_id = [.. Faces(26000, "errand")
+            building.function_a_id = [.. Faces(Errands, "errand")
                 .Zip(building.faceid, (sprite, screen) => screen == SevenDays ? SevenDaysButton : sprite)];
-            building.function_b_id = Faces(28000, "errandpressed");
+            building.function_b_id = Faces(PressedErrands, "errandpressed");
             return building;
         }));
     }

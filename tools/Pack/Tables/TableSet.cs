@@ -36,10 +36,12 @@ public sealed class TableSet
         if (!_texts.TryAdd(name, text)) throw new ArgumentException($"The table {name} is made twice.");
     }
 
-    /// <summary>Names a picture and gives its id back. The first drawing of an id holds.</summary>
+    /// <summary>Names a picture and gives its id back. It may be named again, but only as the same.</summary>
+    /// <exception cref="ContentException">The id stands for another picture already.</exception>
     public int Picture(int id, string bundle, string drawing)
     {
-        _pictures.TryAdd(id, new Picture(id, $"sprite_ui_{bundle}.uab", drawing));
+        if (!_pictures.TryAdd(id, new Picture(id, $"sprite_ui_{bundle}.uab", drawing)) && _pictures[id].Drawing != drawing)
+            throw new ContentException("pictures", $"id {id}", $"stands for both \"{_pictures[id].Drawing}\" and \"{drawing}\"");
         return id;
     }
 
@@ -57,10 +59,12 @@ public sealed class TableSet
         return id;
     }
 
-    /// <summary>Names an asset and gives its id back. The first path of an id holds.</summary>
+    /// <summary>Names an asset and gives its id back. It may be named again, but only as the same.</summary>
+    /// <exception cref="ContentException">The id stands for another asset already.</exception>
     public int Asset(int id, string bundle, string path, float height = 0)
     {
-        _assets.TryAdd(id, new Asset(id, bundle + ".uab", path, height));
+        if (!_assets.TryAdd(id, new Asset(id, bundle + ".uab", path, height)) && _assets[id].Path != path)
+            throw new ContentException("resources", $"id {id}", $"stands for both {_assets[id].Path} and {path}");
         return id;
     }
 }

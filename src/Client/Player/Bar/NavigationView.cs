@@ -40,7 +40,7 @@ public sealed partial class NavigationView : NavigationViewBase
         HeadCase_img.Sprite = ResourceMgr.Instance.LoadSprite(Me.HeadCaseId);
         VIPLevel_txt.Text = $"VIP {Math.Max(0, Me.Vip)}";
         grade_txt.Text = $"{Me.Level}";
-        Fighting_txt.Text = $"{Me.Heroes?.GetTeamFighting() ?? 0:N0}";
+        Fighting_txt.Text = Util.Amount(Me.Heroes?.GetTeamFighting() ?? 0);
         Name_txt.Text = Me.RoleName;
         State_img.Node.Active = Me.Camp != 0;
         if (Me.Camp != 0) State_img.Sprite = ResourceMgr.Instance.LoadSprite(FirstCrest + Me.Camp);

@@ -49,16 +49,16 @@ partial class CanvasView
     {
         up_obj.Active = UpChange_txt.Node.Active = to >= from;
         down_obj.Active = DownChange_txt.Node.Active = to < from;
-        UpChange_txt.Text = DownChange_txt.Text = $"{Math.Abs(to - from):N0}";
-        FightPower_txt.Text = $"{from:N0}";
+        UpChange_txt.Text = DownChange_txt.Text = Util.Amount(Math.Abs(to - from));
+        FightPower_txt.Text = Util.Amount(from);
         power_obj.Active = true;
         double start = Clock.Now;
         for (double passed = 0; passed < FightRollTime; passed = Clock.Now - start)
         {
-            FightPower_txt.Text = $"{(int)(from + (to - from) * (passed / FightRollTime)):N0}";
+            FightPower_txt.Text = Util.Amount((int)(from + (to - from) * (passed / FightRollTime)));
             yield return null;
         }
-        FightPower_txt.Text = $"{to:N0}";
+        FightPower_txt.Text = Util.Amount(to);
         yield return ProcessCtrl.Instance.WatiForOneSecond;
         power_obj.Active = false;
         (_fightPowerCoroutine, _before, _after) = (null, 0, 0);

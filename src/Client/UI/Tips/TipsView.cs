@@ -51,7 +51,7 @@ public sealed class TipsView : TipsViewBase
         int held = (FuncType)row.type == FuncType.PIECES ? HeroMgr.GetSingleton().GetHeroData(id)?.Piece ?? 0 : ItemMgr.Instance.GetItemNum(id);
         Write(ItemNum_txt, held > 0 ? Store.Text(2005, held) : "");
         Write(ItemIntroduce_txt, (FuncType)row.type == FuncType.EQUIP ? Attributes(id) : row.propertydes);
-        ItemPrice_txt.Text = $"{row.price:N0}";
+        ItemPrice_txt.Text = Util.Amount(row.price);
         moneybg_obj.Active = row.price > 0;
         return itemtips_rect;
     }
@@ -117,6 +117,6 @@ public sealed class TipsReward : TipsRewardBase
     {
         icon.SetInfo(item, 0);
         name_txt.Text = JsonMgr.GetSingleton().GetItemConfigByID(item)?.name ?? "";
-        count_txt.Text = $"×{count}";
+        count_txt.Text = $"×{Util.Amount(count)}";
     }
 }

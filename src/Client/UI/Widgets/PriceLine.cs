@@ -10,7 +10,7 @@ public sealed class PriceLine : PriceLineBase
     {
         price_img.Sprite = Tables.JsonMgr.GetSingleton().GetItemConfigByID(item) is { } row ? ResourceMgr.Instance.LoadSprite(row.icon) : null;
         price_img.Node.Active = cost > 0;
-        price_txt.Text = cost > 0 ? Util.Amount(cost, exactBelow: 1_000_000) : "免費";
+        price_txt.Text = cost > 0 ? Util.Amount(cost) : "免費";
         price_txt.Style = Styles.Text(held < cost ? "name unaffordable" : "name");
     }
 }
