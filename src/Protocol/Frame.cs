@@ -13,15 +13,15 @@ public readonly record struct Frame(MsgHead Head, byte[]? Body)
     /// Takes the next whole frame off the front of the received bytes; false while it is incomplete. A frame without
     /// body has none, not an empty one.
     /// </summary>
-    /// <exception cref="InvalidDataException">The frame is larger than <see cref="MaxSize"/> and can never complete.</exception>
-    public static bool TryCut(ref ReadOnlySequence<byte> received, out Frame frame)
+    /// <exception cref="InvalidDataException">The frame is larger than <paramref name="largest"/> and can never complete.</exception>
+    public static bool TryCut(ref ReadOnlySequence<byte> received, out Frame frame, int largest = MaxSize)
     {
         frame = default;
         if (received.Length < MsgHead.Size) return false;
 
         var head = ReadHead(received);
         long size = MsgHead.Size + (long)head.len;
-        if (size > MaxSize) throw new InvalidDataException($"a frame of {size} bytes, command {(uint)head.cmd_id}");
+        if (size > largest) throw new InvalidDataException($"a frame of {size} bytes, command {(uint)head.cmd_id}");
         if (received.Length < size) return false;
 
         var first = received.FirstSpan;

@@ -6,6 +6,7 @@ using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.FileProviders;
 using Microsoft.Extensions.Hosting;
+using Qingshi.Protocol;
 using Qingshi.Server.Accounts;
 using Qingshi.Server.Core;
 
@@ -28,11 +29,20 @@ public sealed class GameServer : IAsyncDisposable
     {
         _options = options;
         _database = new Database(options.DataFolder);
-        World = new World(options, _database);
+        try
+        {
+            World = new World(options, _database);
+        }
+        catch
+        {
+            _database.Dispose();
+            throw;
+        }
         _host = Build();
     }
 
     /// <summary>Starts listening and says where.</summary>
+    /// <exception cref="InvalidDataException">The saved games are damaged; the message says where.</exception>
     public static async Task<GameServer> Start(ServerOptions options)
     {
         var server = new GameServer(options);
@@ -45,7 +55,7 @@ public sealed class GameServer : IAsyncDisposable
             await server.DisposeAsync();
             throw;
         }
-        server._ticking = server.Tick();
+        server._ticking = server.KeepTicking();
         options.Log($"login {server.Login}, game {server.Game}{(server.Updates is { } updates ? $", updates {updates}" : "")}");
         return server;
     }
@@ -60,6 +70,17 @@ public sealed class GameServer : IAsyncDisposable
 
     internal World World { get; }
 
+    /// <summary>Whether the server knows what to do with the request.</summary>
+    public bool Answers(MsgId id) => World.Answers(id) || AccountListener.Requests.Contains(id);
+
+    /// <summary>Reads or changes the world between two requests, like one of them.</summary>
+    public Task Look(Action<World> look) => World.Do(() => look(World));
+
+    public Task<T> Look<T>(Func<World, T> look) => World.Do(() => look(World));
+
+    /// <summary>Does now what the server does once a second by itself.</summary>
+    public Task Tick() => World.Tick();
+
     public async ValueTask DisposeAsync()
     {
         await _stopping.CancelAsync();
@@ -71,12 +92,12 @@ public sealed class GameServer : IAsyncDisposable
 
     WebApplication Build()
     {
-        var accounts = new AccountBook(World, _options.OpenRegistration);
+        var accounts = new AccountBook(World);
         var builder = WebApplication.CreateEmptyBuilder(new() { ApplicationName = "Qingshi" });
         builder.Services
             .AddSingleton<IHostLifetime, OwnedLifetime>()
-            .AddSingleton(new LoginListener(accounts, _options, () => Game))
-            .AddSingleton(new GameListener(accounts, World, _options.Log))
+            .AddSingleton(new LoginListener(accounts, World, () => Game))
+            .AddSingleton(new GameListener(accounts, World))
             .Configure<HostOptions>(host => host.ShutdownTimeout = TimeSpan.FromSeconds(2));
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {
@@ -97,7 +118,7 @@ public sealed class GameServer : IAsyncDisposable
         return host;
     }
 
-    async Task Tick()
+    async Task KeepTicking()
     {
         using var timer = new PeriodicTimer(TimeSpan.FromSeconds(1), _options.Clock);
         try
@@ -105,7 +126,7 @@ public sealed class GameServer : IAsyncDisposable
             while (await timer.WaitForNextTickAsync(_stopping.Token))
             {
                 try { await World.Tick(); }
-                catch (Exception e) { _options.Log($"tick failed, {e}"); }
+                catch (Exception e) { World.Errors.Failure($"tick failed, {e}"); }
             }
         }
         catch (OperationCanceledException) { }

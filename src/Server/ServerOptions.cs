@@ -26,8 +26,14 @@ public sealed record ServerOptions
     /// <summary>What players read when they have signed in.</summary>
     public string Notice { get; init; } = "";
 
-    /// <summary>An unknown account name that signs in becomes a new account.</summary>
+    /// <summary>Anybody may open a new account.</summary>
     public bool OpenRegistration { get; init; } = true;
+
+    /// <summary>So many accounts can be opened from one address at once, and then one every ten minutes.</summary>
+    public int NewAccountsAtOnce { get; init; } = 20;
+
+    /// <summary>A line that has not signed in by then is closed.</summary>
+    public TimeSpan SignInTime { get; init; } = TimeSpan.FromSeconds(30);
 
     /// <summary>Players may set their own level, items and the server's clock.</summary>
     public bool GmCommands { get; init; }
@@ -35,4 +41,13 @@ public sealed record ServerOptions
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
     public Action<string> Log { get; init; } = Console.WriteLine;
+
+    /// <summary>Takes exceptions, requests without a handler and what else should never happen; <see cref="Log"/> does without it.</summary>
+    public Action<string>? LogError { get; init; }
+
+    /// <summary>Makes all chance repeatable, and decides who the rivals of a new server are.</summary>
+    public int? Seed { get; init; }
+
+    /// <summary>Features and kept state besides the game's own.</summary>
+    public IReadOnlyList<Type> ExtraTypes { get; init; } = [];
 }

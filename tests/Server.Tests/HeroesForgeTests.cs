@@ -52,7 +52,7 @@ public class HeroesForgeTests
     public async Task Refining_offers_new_lines_but_keeps_locked_ones()
     {
         await using var test = await TestServer.StartGame();
-        using var player = await test.Enter("zhugeliang");
+        using var player = await test.Enter("zhugeliang", level: 5);
         var sword = await New(player, FineSword);
         var body = new Msg.EquipCommon { Ul = sword.Ul };
         Assert.Equal(4, sword.RandomWish.Count);
@@ -76,7 +76,7 @@ public class HeroesForgeTests
     public async Task Gems_are_never_lost()
     {
         await using var test = await TestServer.StartGame();
-        using var player = await test.Enter("lvbu");
+        using var player = await test.Enter("lvbu", level: 5);
         var sword = await New(player, FineSword);
         player.Send(MsgId.CCMD_OPENING_DIAMOND, new Item { Ul = sword.Ul });
         Assert.Equal(2118u, await player.Refused());

@@ -1,4 +1,5 @@
 using Qingshi.Protocol;
+using Qingshi.Server.Equipment;
 using StrengthenSpend = JsonData.StrengthenSpend;
 
 namespace Qingshi.Server.Tests;
@@ -14,7 +15,7 @@ public class HeroesGrowthTests
     public async Task Divination_goes_on_while_copper_lasts_and_full_luck_leads_to_the_best_tree()
     {
         await using var test = await TestServer.StartGame();
-        using var player = await test.Enter("guanlu");
+        using var player = await test.Enter("guanlu", level: 14);
         player.Send(MsgId.CCMD_BUY_TOTEM, param2: 1);
         Assert.Equal(2117u, await player.Refused());
         player.Gm((int)ItemID.Cash, 7999);
@@ -112,7 +113,7 @@ public class HeroesGrowthTests
     public async Task Tallies_are_made_of_their_parts_and_swallow_only_what_is_there()
     {
         await using var test = await TestServer.StartGame();
-        using var player = await test.Enter("xinlingjun");
+        using var player = await test.Enter("xinlingjun", level: 25);
         for (int part = 0; part < 3; part++) player.Gm(FirstPart + part, 2);
         Compose(Tally);
         Assert.Equal(2157u, await player.Refused());
@@ -132,13 +133,14 @@ public class HeroesGrowthTests
         Assert.Equal(2157u, await player.Refused());
 
         var (dust, spare) = (new Item { ItemID = BronzeDust, ItemNum = 1 }, new Item { ItemID = Tally, ItemNum = 1, Ul = tallies[1].Ul });
+        await test.Look(player, owner => (owner.Piece(tallies[0].Ul).StrengthenLv, owner.Piece(tallies[0].Ul).Exp) = (24, 480));
         player.Gm(BronzeDust, 2);
         Assert.Equal(0u, await Refused(dust, dust, dust));
         Grow(dust, dust);
-        Assert.Equal((1, 100), await Grown()); // the rest waits for the player's next level
+        Assert.Equal((25, 100), await Grown()); // the rest waits for the player's next level
         Assert.Equal(2208u, await Refused(spare));
 
-        player.GmLevel(5);
+        player.GmLevel(26);
         player.Gm(Censer, 1);
         var censer = await Loaded();
         Assert.Equal(0u, await Refused());
@@ -147,7 +149,7 @@ public class HeroesGrowthTests
         Assert.Equal(0u, await Refused(new Item { ItemID = Tally, ItemNum = 1, Ul = tallies[0].Ul }));
         Assert.Equal(0u, await Refused(new Item { ItemID = Censer, ItemNum = 1, Ul = censer.Ul }));
         Grow(spare);
-        Assert.Equal((5, 100 + 800 - 120 - 140 - 160 - 180), await Grown());
+        Assert.Equal((26, 100 + 800 - 600), await Grown());
         Assert.Equal(spare.Ul, (await player.Receive<Msg.EquipMsgCollect>(MsgId.SCMD_EQUIP_DESTORY)).Equips.Single().Ul);
         await player.Receive(MsgId.SCMD_STRENGTHEN_TOKEN);
 

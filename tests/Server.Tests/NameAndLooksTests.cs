@@ -12,7 +12,7 @@ public class NameAndLooksTests
         {
             player.Send(MsgId.CCMD_CHANGE_CAMP, subId: 3);
             await player.Receive(MsgId.SCMD_RESP_CHANGE_CAMP); // with a welcome of 150 gold
-            foreach (var (name, reason) in new[] { ("客服小喬", 2050u), ("周 瑜", 2050u), ("一二三四五六七八九十一二三", 0u) })
+            foreach (var (name, reason) in new[] { ("客服小喬", 2050u), ("周 瑜", 0u), ("一二三四五六七八九十一二三", 0u) })
             {
                 player.Send(MsgId.CCMD_ROLE_NAME, new Msg.EnterMsg { Name = name });
                 Assert.Equal(reason, await player.Refused());

@@ -10,12 +10,12 @@ public class PlayerTests
         await using var test = await TestServer.Start();
         using var player = await test.Enter("caocao");
         player.Gm((int)ItemID.LockedGold, 15);
-        player.Gm((int)ItemID.Gold, 30);
+        player.Gm((int)ItemID.Gold, 24);
         player.Gm((int)ItemID.Power, -1000);
         Assert.Equal(0, await player.Receive(ItemID.Power));
 
         player.Send(MsgId.CCMD_BUY_POWER);
-        Assert.Equal(25, await player.Receive(ItemID.Gold));
+        Assert.Equal(19, await player.Receive(ItemID.Gold));
         Assert.Equal(0, await player.Receive(ItemID.LockedGold));
         Assert.Equal(60, await player.Receive(ItemID.Power));
         Assert.Equal(1u, (await player.Receive(MsgId.SCMD_BUY_POWER)).Head.sub_id);
@@ -24,7 +24,7 @@ public class PlayerTests
         Assert.Equal(2118u, (await player.Receive(MsgId.SCMD_ERROR_RESP)).Head.sub_id);
         player.Dispose();
         using var back = await test.Enter("caocao");
-        Assert.Equal((25, 0, 60, 1), (back.Role.Gold, back.Role.BindGold, back.Role.Power, back.Role.PowerNum));
+        Assert.Equal((19, 0, 60, 1), (back.Role.Gold, back.Role.BindGold, back.Role.Power, back.Role.PowerNum));
     }
 
     [Fact]
@@ -55,11 +55,11 @@ public class PlayerTests
     {
         await using var test = await TestServer.Start();
         using var player = await test.Enter("zhouyu");
-        player.Gm((int)ItemID.Exp, 100 + 200 + 7);
+        player.Gm((int)ItemID.Exp, test.Rules.GetExpByID(1)!.NeedRole + test.Rules.GetExpByID(2)!.NeedRole + 7);
         var role = await player.Receive<Msg.RoleMsg>(MsgId.SCMD_ROLE_UPDATE);
         Assert.Equal((3, 7, 160), (role.Level, role.Exp, role.Power));
         player.Gm((int)ItemID.Exp, int.MaxValue);
-        Assert.Equal(10, (await player.Receive<Msg.RoleMsg>(MsgId.SCMD_ROLE_UPDATE)).Level);
+        Assert.Equal(100, (await player.Receive<Msg.RoleMsg>(MsgId.SCMD_ROLE_UPDATE)).Level);
     }
 
     [Fact]
@@ -67,13 +67,15 @@ public class PlayerTests
     {
         await using var test = await TestServer.Start();
         using var player = await test.Enter("lusu");
-        player.Send(MsgId.CCMD_WAR_REQUEST);
+        test.Expect("no handler for SCMD_WAR_OVER");
+        test.Expect("unreadable body");
+        player.Send(MsgId.SCMD_WAR_OVER);
         Assert.Equal(1u, (await player.Receive(MsgId.SCMD_ERROR_RESP)).Head.sub_id);
 
         var broken = Frame.Build(MsgId.CCMD_ROLE_NAME, new Msg.EnterMsg { Name = "abc" });
         broken[^4] = 100;
         player.SendBytes(broken);
         Assert.Equal(1u, (await player.Receive(MsgId.SCMD_ERROR_RESP)).Head.sub_id);
-        Assert.Single(test.Log, line => line.Contains("CCMD_ROLE_NAME"));
+        Assert.Single(test.Errors, line => line.Contains("CCMD_ROLE_NAME"));
     }
 }

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Net;
 using Qingshi.Protocol;
+using Qingshi.Server.Core;
 
 namespace Qingshi.Server.Tests;
 
@@ -11,6 +12,7 @@ public class RobustnessTests
     {
         await using var test = await TestServer.Start();
         using var bystander = await test.Enter("zhugeliang");
+        test.Expect("closed");
         var random = new Random(4);
         foreach (uint length in new[] { Frame.MaxSize - MsgHead.Size + 1u, uint.MaxValue })
         {
@@ -28,13 +30,12 @@ public class RobustnessTests
             noise.SendBytes(bytes);
             Assert.Null(await noise.Next());
         }
-        Assert.Equal(22, test.Log.Count(line => line.Contains("closed")));
+        Assert.Equal(22, test.Errors.Count(line => line.Contains("closed")));
 
-        using var large = await TestClient.Connect(test.Server.Game);
-        var largest = Frame.Build(MsgId.CCMD_PUSHERROR_TOSERVER, new PushError { Error = new string('x', Frame.MaxSize - MsgHead.Size - 4) });
-        Assert.Equal(Frame.MaxSize, largest.Length);
-        large.SendBytes(largest);
-        await large.Receive(MsgId.SCMD_ERROR_RESP);
+        var largest = Frame.Build(MsgId.CCMD_ROLE_NAME, new Msg.EnterMsg { Name = new string('x', Requests.LargestBody - 4) });
+        Assert.Equal(MsgHead.Size + Requests.LargestBody, largest.Length);
+        bystander.SendBytes(largest);
+        Assert.Contains("太多", await bystander.Told());
 
         bystander.Send(MsgId.CCMD_KEEP_ALIVE);
         Assert.Null((await bystander.Receive(MsgId.CCMD_KEEP_ALIVE)).Body);
@@ -61,6 +62,8 @@ public class RobustnessTests
     {
         const int cloth = 1_000_000;
         string folder = Directory.CreateTempSubdirectory("qingshi").FullName;
+        TestServer.WriteRules(folder);
+        long price = TestServer.Options(folder).Tables.GetItemConfigByID(TestServer.Cloth)!.price;
         var random = new Random(7);
         int answered = 0;
         for (int round = 0; round <= 12; round++)
@@ -68,6 +71,7 @@ public class RobustnessTests
             using var server = StartProcess(folder);
             int port = int.Parse((await server.StandardOutput.ReadLineAsync())!);
             using var player = await TestClient.Connect(new IPEndPoint(IPAddress.Loopback, port));
+            player.Register("huangzhong", "secret");
             player.SignIn("huangzhong", "secret");
             if (round == 0)
             {
@@ -79,8 +83,8 @@ public class RobustnessTests
             {
                 var items = await player.Receive<ItemCollect>(MsgId.SCMD_ROLE_ITEMS);
                 var role = await player.Receive<Msg.RoleMsg>(MsgId.SCMD_AUTH_SUCCEEDED);
-                int sold = cloth - items.Items.Single().ItemNum;
-                Assert.Equal((ulong)sold * TestServer.ClothPrice, role.Coin);
+                int sold = cloth - items.Items.Single(item => item.ItemID == TestServer.Cloth).ItemNum;
+                Assert.Equal((ulong)(sold * price), role.Coin);
                 Assert.InRange(sold, answered, answered + Sales);
                 answered = sold;
             }

@@ -10,6 +10,8 @@ public class SignInTests
     {
         await using var test = await TestServer.Start();
         using var login = await TestClient.Connect(test.Server.Login);
+        login.Register("劉備", "secret");
+        await login.Receive(MsgId.SCMD_REG_SUCCEEDED);
         login.SignIn("劉備", "secret");
         var played = await login.Receive<Msg.ServerRecord>(MsgId.CCMD_LOGIN_RECORD);
         var list = await login.Receive(MsgId.RCMD_LOGIN_ROLE_AUTH);

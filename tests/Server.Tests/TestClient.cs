@@ -29,6 +29,7 @@ sealed class TestClient : IDisposable
     public static async Task<TestClient> Enter(IPEndPoint server, string name)
     {
         var client = await Connect(server);
+        client.Register(name, "secret");
         client.SignIn(name, "secret");
         client.Role = await client.Receive<Msg.RoleMsg>(MsgId.SCMD_AUTH_SUCCEEDED);
         if (client.Role.Nickname.Length > 0) return client;
@@ -36,6 +37,8 @@ sealed class TestClient : IDisposable
         client.Role = await client.Receive<Msg.RoleMsg>(MsgId.SCMD_RESP_REG_CHARTER);
         return client;
     }
+
+    public void Register(string name, string password) => Send(MsgId.CCMD_ROLE_REG, new Msg.EnterMsg { Name = name, Passwd = password });
 
     public void SignIn(string name, string password) =>
         Send(MsgId.CCMD_ROLE_AUTH, new Msg.EnterMsg { EnterType = Msg.RoleAuthType.PublisherSdk, Name = name, Passwd = password });
@@ -99,6 +102,9 @@ sealed class TestClient : IDisposable
             if (frame.Head.cmd_id == MsgId.ECMD_GM_OPERATION) return 0;
         }
     }
+
+    /// <summary>The words with which the server refuses.</summary>
+    public async Task<string> Told() => (await Receive<tipsString>(MsgId.ECMD_GM_OPERATION)).Tips;
 
     /// <summary>Makes the player this strong, with a full purse.</summary>
     public void GmLevel(int level) => Send(MsgId.CCMD_GM_REQUEST, new gmCmd { Param1 = 1, Param2 = level }, subId: 1001);

@@ -5,6 +5,7 @@ using System.Net;
 using System.Net.Sockets;
 using Google.Protobuf;
 using Qingshi.Client.Core;
+using Qingshi.Pack.Tables;
 using Qingshi.Protocol;
 using Qingshi.Server;
 using Qingshi.Tables;
@@ -90,7 +91,8 @@ static class Network
         var waits = new ConcurrentBag<double>();
         await using (var server = await GameServer.Start(new()
         {
-            DataFolder = folder, Tables = new JsonMgr(Texts), LoginPort = 0, GamePort = 0, GmCommands = true, Log = _ => { },
+            DataFolder = folder, Tables = new JsonMgr(GameTables.Make().Read), LoginPort = 0, GamePort = 0, GmCommands = true,
+            NewAccountsAtOnce = players, SignInTime = TimeSpan.FromMinutes(5), Log = _ => { },
         }))
         {
             var entered = await Task.WhenAll(Enumerable.Range(0, players).Select(n => Player.Enter(server.Game, $"player{n}")));
@@ -105,13 +107,6 @@ static class Network
 
     const int Cloth = 60401;
 
-    static string Texts(string table) => table switch
-    {
-        "ClientCfg" => "{}",
-        "Item" => TableText.Write([new JsonData.ItemConfig { ID = Cloth, price = 3 }]),
-        _ => """{ "Array": [] }""",
-    };
-
     sealed class Player(TcpClient socket)
     {
         readonly PipeReader _input = PipeReader.Create(socket.GetStream());
@@ -121,7 +116,9 @@ static class Network
             var socket = new TcpClient { NoDelay = true };
             await socket.ConnectAsync(game);
             var player = new Player(socket);
-            await player.Ask(MsgId.SCMD_AUTH_SUCCEEDED, Frame.Build(MsgId.CCMD_ROLE_AUTH, new Msg.EnterMsg { Name = name, Passwd = "secret" }));
+            var account = new Msg.EnterMsg { Name = name, Passwd = "secret" };
+            await player.Ask(MsgId.SCMD_REG_SUCCEEDED, Frame.Build(MsgId.CCMD_ROLE_REG, account));
+            await player.Ask(MsgId.SCMD_AUTH_SUCCEEDED, Frame.Build(MsgId.CCMD_ROLE_AUTH, account));
             await player.Ask(MsgId.SCMD_RESP_REG_CHARTER, Frame.Build(MsgId.CCMD_ROLE_REG_CHARTER, new Msg.RoleMsg { Nickname = name, HeadID = 10301 }));
             await player.Ask(MsgId.SCMD_GM_UPDATE_ROLE_BASE, Frame.Build(MsgId.CCMD_GM_REQUEST, new gmCmd { Param1 = 1, Param2 = Cloth, Param3 = 1000 }, 1002));
             return player;

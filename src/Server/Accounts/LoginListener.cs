@@ -8,40 +8,28 @@ using Qingshi.Server.Net;
 namespace Qingshi.Server.Accounts;
 
 /// <summary>Signs accounts in and sends them on to the game.</summary>
-sealed class LoginListener(AccountBook accounts, ServerOptions options, Func<IPEndPoint> game) : FrameListener(options.Log)
+sealed class LoginListener(AccountBook accounts, World world, Func<IPEndPoint> game) : AccountListener(accounts, world)
 {
     const uint Serial = 1;
 
-    protected override async ValueTask Receive(Connection connection, Frame frame)
+    protected override Task SignedIn(Connection connection, uint id)
     {
-        switch (frame.Head.cmd_id)
-        {
-            case MsgId.CCMD_ROLE_AUTH:
-                var id = await accounts.SignIn(Msg.EnterMsg.Parser.ParseFrom(frame.Body ?? []));
-                if (id == null)
-                {
-                    connection.Send(MsgId.ECMD_AUTH_FAILED);
-                    break;
-                }
-                connection.Send(MsgId.CCMD_LOGIN_RECORD, new Msg.ServerRecord { Record = { Serial } });
-                connection.Send(MsgId.RCMD_LOGIN_ROLE_AUTH, Servers(connection), param2: (int)id);
-                break;
-            case MsgId.CCMD_LOGIN_CONNECT_NOTIFY:
-                connection.Send(MsgId.RCMD_LOGIN_NOTIFY_RESP);
-                break;
-            case MsgId.CCMD_LOGOFF:
-                connection.Send(MsgId.ECMD_LOGOUT_MSG);
-                break;
-            default:
-                connection.Send(MsgId.SCMD_ERROR_RESP, subId: World.UnknownError);
-                break;
-        }
+        connection.Send(MsgId.CCMD_LOGIN_RECORD, new Msg.ServerRecord { Record = { Serial } });
+        connection.Send(MsgId.RCMD_LOGIN_ROLE_AUTH, Servers(connection), param2: (int)id);
+        return Task.CompletedTask;
+    }
+
+    protected override Task Answer(Connection connection, Frame frame)
+    {
+        if (frame.Head.cmd_id == MsgId.CCMD_LOGIN_CONNECT_NOTIFY) connection.Send(MsgId.RCMD_LOGIN_NOTIFY_RESP);
+        else connection.Send(MsgId.SCMD_ERROR_RESP, subId: World.UnknownError);
+        return Task.CompletedTask;
     }
 
     /// <summary>The address that the client reached us at also leads to the game.</summary>
     IMessage Servers(Connection connection) => new Msg.ServerList
     {
-        Notice = Convert.ToBase64String(Encoding.UTF8.GetBytes(options.Notice)),
+        Notice = Convert.ToBase64String(Encoding.UTF8.GetBytes(World.Options.Notice)),
         Items =
         {
             new Msg.ServerItem
@@ -50,7 +38,7 @@ sealed class LoginListener(AccountBook accounts, ServerOptions options, Func<IPE
                 Serial = Serial,
                 Ip = connection.LocalAddress,
                 Port = (uint)game().Port,
-                Name = options.ServerName,
+                Name = World.Options.ServerName,
                 Gname = "一區",
             },
         },

@@ -1,59 +1,77 @@
 namespace Qingshi.Server.Core;
 
 /// <summary>
-/// One part of the game: heroes, items, mail … Each has a folder of its own and one line in <see cref="Features"/>.
+/// One part of the game: heroes, items, mail … Each has a folder of its own and is found by itself. Its constructor may ask for the
+/// tables and the <see cref="ServerOptions"/>.
 /// <example>
 /// <code>
-/// sealed class Mailbox : Feature
+/// sealed class Well : Feature
 /// {
-///     sealed class State { public List&lt;mail_data&gt; Mails { get; set; } = []; }
+///     [Kept("well")]
+///     sealed class State { public int Wishes { get; set; } }
 ///
-///     protected internal override void Register(Requests requests) =&gt; requests.On(MsgId.CCMD_MAIL_DELETE, Delete);
+///     protected internal override void Register(Requests requests) =&gt;
+///         requests.From(GameFunction.Well).On(MsgId.CCMD_WISH, Wish);
 ///
-///     protected internal override void AfterRecord(Player player) =&gt;
-///         player.Send(MsgId.SCMD_MAIL_SYNC, new mail_list { Items = { player.Part&lt;State&gt;().Mails } });
+///     protected internal override void NewDay(Player player, DateOnly last, DateOnly today) =&gt; player.Part&lt;State&gt;().Wishes = 0;
 ///
-///     static void Delete(Call call)
+///     static void Wish(Call call)
 ///     {
-///         var mails = call.Player.Part&lt;State&gt;().Mails;
-///         var mail = mails.Find(m =&gt; m.MailId == call.SubId) ?? throw new Refusal("這封信已經不在了。");
-///         mails.Remove(mail);
-///         foreach (var item in mail.Items) call.Player.Give(item.Id, item.Number);
-///         call.Send(MsgId.SCMD_MAIL_DELETE);
+///         var (player, state) = (call.Player, call.Player.Part&lt;State&gt;());
+///         Refusal.Unless(state.Wishes++ &lt; WishesADay, "明天再來許願吧。");
+///         player.Take(ItemID.Cash, Price);
+///         player.Give(ItemID.Power, call.World.Random.Luck());
+///         player.Did(DeedKind.Wished);
+///         call.Send(MsgId.SCMD_WISH, subId: state.Wishes);
 ///     }
 /// }
 /// </code>
 /// </example>
 /// <para>Requests run one at a time over the whole world, so a handler may read and change anybody's state.</para>
 /// <para><b>State:</b> <c>player.Part&lt;T&gt;()</c> is the player's own T, kept on disk; <c>world.Part&lt;T&gt;()</c> belongs to
-/// nobody. T is a message or a plain class with settable properties, messages among them. Change it in place; never keep
-/// it beyond the request. On disk it goes by the type's full name, so renaming T loses it.</para>
+/// nobody. T is a class marked <see cref="KeptAttribute"/>. Change it in place; never hold it beyond the request, and put
+/// into it only what was checked, never a client's message as it came.</para>
 /// <para><b>All or nothing:</b> an answer leaves once everything it speaks of is on disk. Any exception takes back every
 /// change and every message of the request.</para>
 /// <para><b>Prices and rewards:</b> <c>Give</c>, <c>Take</c> and <c>Count</c> of <see cref="Player"/> know
 /// currencies and goods alike and tell the client the new amounts, always before the answer.</para>
 /// <para><b>Refusing:</b> throw a <see cref="Refusal"/>; the player reads it and no waiting sign stays. Send an answer of
 /// the request's own module otherwise, or the player waits for ever.</para>
+/// <para><b>The world around:</b> opponents are <see cref="IContender"/>s, fights need <see cref="Tickets"/>, mail goes by
+/// <see cref="Post"/>, what comes again and again is a <see cref="Round"/>, and whoever counts what players do hears
+/// <see cref="Deed"/>s.</para>
 /// </summary>
 public abstract class Feature
 {
+    /// <summary>Features are called by their turns, and within a turn by their names.</summary>
+    protected internal virtual Turn Turn => Turn.Usual;
+
     /// <summary>Names the requests that this feature answers.</summary>
     protected internal virtual void Register(Requests requests) { }
 
     /// <summary>A role was just created: its first belongings.</summary>
     protected internal virtual void NewRole(Player player) { }
 
-    /// <summary>The first visit or midnight of a new day, in server time. <paramref name="last"/> may be long ago.</summary>
+    /// <summary>A new day of server time, also for a player who is away. <paramref name="last"/> may be long ago.</summary>
     protected internal virtual void NewDay(Player player, DateOnly last, DateOnly today) { }
 
     /// <summary>Fills the fields of the player record that this feature knows, before every time it is sent.</summary>
     protected internal virtual void Complete(Player player, Msg.RoleMsg record) { }
 
+    /// <summary>Fills what this feature knows on the card of a player or a rival.</summary>
+    protected internal virtual void Complete(IContender who, Msg.ArenaObj card) { }
+
     /// <summary>At sign-in, what the client must have before the player record.</summary>
     protected internal virtual void BeforeRecord(Player player) { }
 
-    /// <summary>At sign-in, everything else. Features send in the order of their registration.</summary>
+    /// <summary>At sign-in, everything else.</summary>
     protected internal virtual void AfterRecord(Player player) { }
+
+    /// <summary>The player's line is gone. When a new line replaces it, he never was away.</summary>
+    protected internal virtual void SignedOut(Player player) { }
+
+    /// <summary>Any feature announced what the player did. It happens inside that request, and the player may be away.</summary>
+    protected internal virtual void OnDeed(Player player, Deed deed) { }
 
     /// <summary>Before every request of the player and once a second: what recovers with time.</summary>
     protected internal virtual void Refresh(Player player) { }

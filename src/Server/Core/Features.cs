@@ -1,36 +1,40 @@
-using Qingshi.Server.Equipment;
-using Qingshi.Server.Heroes;
-using Qingshi.Server.Items;
-using Qingshi.Server.Players;
+using Qingshi.Tables;
 
 namespace Qingshi.Server.Core;
 
+/// <summary>When a feature is called among the others: at sign-in, for a new role or day, and with deeds.</summary>
+public enum Turn
+{
+    /// <summary>The player record, on which all others build.</summary>
+    Role,
+
+    /// <summary>What heroes wear: the client must know it before them.</summary>
+    Gear,
+    Heroes,
+    Usual,
+
+    /// <summary>For what looks at the state of other features, like tasks.</summary>
+    Late,
+}
+
 static class Features
 {
-    /// <summary>
-    /// Every feature of the game. The order is the order of their messages at sign-in. The bag stays last: it takes the
-    /// goods that nobody else holds.
-    /// </summary>
-    public static Feature[] All(ServerOptions options) =>
+    /// <summary>Every feature among the types, by turn and within a turn by name.</summary>
+    public static Feature[] Among(IEnumerable<Type> types, ServerOptions options) =>
     [
-        new Roles(),
-        new Recovery(),
-        .. options.GmCommands ? (Feature[])[new GmCommands()] : [],
-        new Armoury(options.Tables),
-        new Smith(),
-        new Forge(),
-        new Gems(),
-        new Totems(options.Tables),
-        new Divination(),
-        new Tallies(),
-        new Nurture(),
-        new Barracks(options.Tables),
-        new Training(),
-        new Officers(),
-        new Bonds(),
-        new Lieutenants(),
-        new Recruiting(),
-        new Usage(),
-        new Bag(),
+        .. types.Where(type => type.IsSubclassOf(typeof(Feature)) && !type.IsAbstract)
+            .Select(type => Make(type, options))
+            .OrderBy(feature => feature.Turn).ThenBy(feature => feature.GetType().FullName, StringComparer.Ordinal),
     ];
+
+    static Feature Make(Type type, ServerOptions options)
+    {
+        var constructor = type.GetConstructors().Single();
+        return (Feature)constructor.Invoke([.. constructor.GetParameters().Select(parameter => Argument(parameter.ParameterType))]);
+
+        object Argument(Type wanted) =>
+            wanted == typeof(JsonMgr) ? options.Tables
+            : wanted == typeof(ServerOptions) ? options
+            : throw new InvalidOperationException($"{type} asks for a {wanted}; a feature gets the tables or the server's options.");
+    }
 }

@@ -6,7 +6,7 @@ using Qingshi.Server.Players;
 namespace Qingshi.Server.Core;
 
 /// <summary>One player: state, belongings and the line to the client, if there is one.</summary>
-public sealed class Player : Parts
+public sealed partial class Player : Parts
 {
     readonly List<byte[]> _messages = [];
     readonly List<(int Index, MsgId Id)> _records = [];
@@ -59,6 +59,7 @@ public sealed class Player : Parts
     {
         ArgumentOutOfRangeException.ThrowIfNegative(count);
         Add(itemId, count);
+        Did(DeedKind.ItemGained, Announced(itemId), count);
     }
 
     public void Give(ItemID item, long count) => Give((int)item, count);
@@ -68,13 +69,10 @@ public sealed class Player : Parts
     {
         ArgumentOutOfRangeException.ThrowIfNegative(count);
         if (Count(itemId) < count) throw Counters.Lacks(itemId);
-        if (itemId == (int)ItemID.Gold)
-        {
-            long bound = Math.Min(count, Role.BindGold);
-            Add((int)ItemID.LockedGold, -bound);
-            count -= bound;
-        }
-        Add(itemId, -count);
+        long bound = itemId == (int)ItemID.Gold ? Math.Min(count, Role.BindGold) : 0;
+        Add((int)ItemID.LockedGold, -bound);
+        Add(itemId, bound - count);
+        Did(DeedKind.ItemSpent, Announced(itemId), count);
     }
 
     public void Take(ItemID item, long count) => Take((int)item, count);
@@ -84,7 +82,20 @@ public sealed class Player : Parts
     {
         if (Math.Max(Role.Gold, Role.BindGold) < price) throw Counters.Lacks((int)ItemID.Gold);
         Add((int)(Role.BindGold >= price ? ItemID.LockedGold : ItemID.Gold), -price);
+        Did(DeedKind.ItemSpent, (int)ItemID.Gold, price);
     }
+
+    /// <summary>Tells every feature what the player did, once the state shows it. An amount of 0 is no deed.</summary>
+    public void Did(DeedKind kind, long subject = 0, long amount = 1)
+    {
+        if (amount == 0) return;
+        foreach (var feature in World.Features) feature.OnDeed(this, new(kind, subject, amount));
+    }
+
+    /// <summary>True the first time on each day that it is asked about this matter.</summary>
+    public bool FirstToday(string matter) => CaughtUp().Part<Calendar>().Done.Add(matter);
+
+    static int Announced(int itemId) => itemId == (int)ItemID.LockedGold ? (int)ItemID.Gold : itemId;
 
     void Add(int itemId, long count)
     {
@@ -105,15 +116,28 @@ public sealed class Player : Parts
     internal void Refresh()
     {
         if (!HasRole) return;
-        var calendar = Part<Calendar>();
-        var today = World.Today;
-        if (calendar.Day < today)
-        {
-            foreach (var feature in World.Features) feature.NewDay(this, calendar.Day, today);
-            calendar.Day = today;
-            SendRecord();
-        }
+        BeginDay();
         foreach (var feature in World.Features) feature.Refresh(this);
+    }
+
+    /// <summary>For whoever looks at the player. A role that is just being made has its first day when it is complete.</summary>
+    internal Player CaughtUp()
+    {
+        if (Part<Calendar>().Day != default) BeginDay();
+        return this;
+    }
+
+    void BeginDay()
+    {
+        var calendar = Part<Calendar>();
+        var (last, today) = (calendar.Day, World.Today);
+        if (last >= today) return;
+
+        // First of all, since features may look at this player again.
+        calendar.Day = today;
+        calendar.Done.Clear();
+        foreach (var feature in World.Features) feature.NewDay(this, last, today);
+        SendRecord();
     }
 
     /// <summary>Everything the client must know to start playing, the player record in the middle.</summary>
@@ -149,8 +173,10 @@ public sealed class Player : Parts
         _counters.Clear();
     }
 
+    [Kept("calendar")]
     sealed class Calendar
     {
         public DateOnly Day { get; set; }
+        public HashSet<string> Done { get; } = [];
     }
 }

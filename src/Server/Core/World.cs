@@ -1,11 +1,12 @@
 using Google.Protobuf;
 using Qingshi.Protocol;
+using Qingshi.Server.Players;
 using Qingshi.Tables;
 
 namespace Qingshi.Server.Core;
 
 /// <summary>All players and what belongs to nobody. One request at a time, each kept whole or not at all.</summary>
-public sealed class World : Parts
+public sealed partial class World : Parts
 {
     /// <summary>The error that clients log and don't show.</summary>
     internal const int UnknownError = 1;
@@ -16,42 +17,51 @@ public sealed class World : Parts
     readonly SemaphoreSlim _turn = new(1);
     readonly Dictionary<uint, Player> _players = [];
     readonly Requests _requests = new();
-    readonly ServerOptions _options;
+    readonly IGoods[] _goods;
 
     internal World(ServerOptions options, Database database) : this(options, database, []) { }
 
     World(ServerOptions options, Database database, HashSet<Record> used) : base(database, 0, used)
     {
-        (_options, _database, _used) = (options, database, used);
-        Features = Core.Features.All(options);
+        (Options, _database, _used, Errors) = (options, database, used, new(options));
+        Random = options.Seed is { } seed ? new(seed) : new();
+        Type[] types = [.. typeof(World).Assembly.GetTypes(), .. options.ExtraTypes];
+        Features = Core.Features.Among(types, options);
+        _goods = [.. Features.OfType<IGoods>().OrderBy(goods => goods is Bag)];
         foreach (var feature in Features) feature.Register(_requests);
-        foreach (uint id in database.Query("SELECT DISTINCT owner FROM part WHERE owner > 0", row => (uint)row.GetInt64(0))) Player(id);
+        foreach (uint id in database.Open(Shape.Among(types)).Where(id => id != 0)) Player(id);
+        _seed = Part<Origin>().Seed ??= Random.Next();
+        Keep();
     }
 
     internal IReadOnlyList<Feature> Features { get; }
 
+    /// <summary>The one feature of this type.</summary>
+    public T Feature<T>() => Features.OfType<T>().Single();
+
+    public ServerOptions Options { get; }
+
+    internal ErrorLog Errors { get; }
+
     internal Database Database => _database;
 
     /// <summary>The game's rules.</summary>
-    public JsonMgr Tables => _options.Tables;
-
-    /// <summary>The chances of draws.</summary>
-    public Random Random { get; } = new();
+    public JsonMgr Tables => Options.Tables;
 
     /// <summary>Server time.</summary>
-    public DateTimeOffset Now => _options.Clock.GetLocalNow() + Part<Shift>().Span;
+    public DateTimeOffset Now => Options.Clock.GetLocalNow() + Part<Shift>().Span;
 
     /// <summary>Server time in Unix seconds, as messages carry it.</summary>
     public long Time => Now.ToUnixTimeSeconds();
 
     public DateOnly Today => DateOnly.FromDateTime(Now.DateTime);
 
-    /// <summary>Every player with a role, signed in or not.</summary>
-    public IEnumerable<Player> Players => _players.Values.Where(player => player.HasRole);
+    /// <summary>Every player with a role, signed in or not. Those who are away get their new day when they are looked at.</summary>
+    public IEnumerable<Player> Players => _players.Values.Where(player => player.HasRole).Select(player => player.CaughtUp());
 
-    public IEnumerable<Player> Online => Players.Where(player => player.IsOnline);
+    public IEnumerable<Player> Online => _players.Values.Where(player => player.IsOnline && player.HasRole);
 
-    public Player? Find(uint id) => _players.GetValueOrDefault(id) is { HasRole: true } player ? player : null;
+    public Player? Find(uint id) => _players.GetValueOrDefault(id) is { HasRole: true } player ? player.CaughtUp() : null;
 
     public void Broadcast(MsgId id, IMessage? body = null, int subId = 0, uint param1 = 0, int param2 = 0)
     {
@@ -61,7 +71,7 @@ public sealed class World : Parts
     /// <summary>Moves the server's clock.</summary>
     internal void MoveTime(TimeSpan by) => Part<Shift>().Span += by;
 
-    internal void Log(string line) => _options.Log(line);
+    internal void Log(string line) => Options.Log(line);
 
     internal Player Player(uint id)
     {
@@ -71,16 +81,24 @@ public sealed class World : Parts
 
     internal void HasChanged(Player player) => _changed.Add(player);
 
-    internal IGoods GoodsOf(int itemId) => Features.OfType<IGoods>().First(goods => goods.Holds(itemId));
+    internal IGoods GoodsOf(int itemId) => _goods.First(goods => goods.Holds(itemId));
+
+    internal bool Answers(MsgId id) => _requests.Answers(id);
 
     /// <summary>Answers one request, or says why not.</summary>
     internal void Answer(Player player, Frame frame)
     {
         var id = frame.Head.cmd_id;
+        if (!Answers(id))
+        {
+            Errors.Nonsense($"player {player.Id}: no handler for {id}");
+            player.Send(MsgId.SCMD_ERROR_RESP, subId: UnknownError);
+            return;
+        }
         try
         {
             player.Refresh();
-            if (!_requests.Answer(new Call(player, frame.Head), frame.Body)) player.Send(MsgId.SCMD_ERROR_RESP, subId: UnknownError);
+            _requests.Answer(new Call(player, frame.Head), frame.Body);
             Keep();
         }
         catch (Exception e)
@@ -88,8 +106,8 @@ public sealed class World : Parts
             TakeBack();
             if (e is Refusal { Text: null }) player.Send(MsgId.ECMD_GM_OPERATION, new tipsString { Tips = e.Message });
             else player.Send(MsgId.SCMD_ERROR_RESP, subId: (int?)(e as Refusal)?.Text ?? UnknownError);
-            if (e is InvalidProtocolBufferException) Log($"player {player.Id}: {id} with an unreadable body");
-            else if (e is not Refusal) Log($"player {player.Id}: {id} failed, {e}");
+            if (e is InvalidProtocolBufferException) Errors.Nonsense($"player {player.Id}: {id} with an unreadable body");
+            else if (e is not Refusal) Errors.Failure($"player {player.Id}: {id} failed, {e}");
         }
     }
 
@@ -113,26 +131,23 @@ public sealed class World : Parts
         }
     }
 
+    internal async Task<T> Do<T>(Func<T> work)
+    {
+        T result = default!;
+        await Do(() => { result = work(); });
+        return result;
+    }
+
     /// <summary>What goes on by itself. Each player and each feature has a transaction of its own: one that fails takes nobody along.</summary>
     internal async Task Tick()
     {
-        Player[] online = [];
-        await Do(() => online = [.. Online]);
-        foreach (var player in online)
-        {
-            await Try(() =>
-            {
-                if (player.Connection is not { } connection) return;
-                if (connection.IsSilent) connection.Abort();
-                player.Refresh();
-            });
-        }
+        foreach (var player in await Do(() => Online.ToArray())) await Try(player.Refresh);
         foreach (var feature in Features) await Try(() => feature.Tick(this));
 
         async Task Try(Action work)
         {
             try { await Do(work); }
-            catch (Exception failure) { Log($"the clock's work failed, {failure}"); }
+            catch (Exception failure) { Errors.Failure($"the clock's work failed, {failure}"); }
         }
     }
 
@@ -156,6 +171,7 @@ public sealed class World : Parts
         _changed.Clear();
     }
 
+    [Kept("clock")]
     sealed class Shift
     {
         public TimeSpan Span { get; set; }

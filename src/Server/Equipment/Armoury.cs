@@ -10,6 +10,11 @@ sealed class Armoury(JsonMgr tables) : Feature, IGoods
 {
     const int SlotLevels = 10004;
 
+    /// <summary>All that a player owns must fit into one message at sign-in.</summary>
+    public const int MostPieces = 2000;
+
+    protected internal override Turn Turn => Turn.Gear;
+
     protected internal override void Register(Requests requests)
     {
         requests.On<Msg.EquipCommon>(MsgId.CCMD_TAKE_EQIUP, PutOn);
@@ -32,7 +37,8 @@ sealed class Armoury(JsonMgr tables) : Feature, IGoods
     {
         if (count > 0)
         {
-            Msg.EquipMsg[] made = [.. Enumerable.Range(0, (int)Math.Min(count, 1000)).Select(_ => Smith.Make(player.World, itemId))];
+            Refusal.Unless(count <= MostPieces - player.Gear().Pieces.Count, "裝備太多，放不下了，請先出售一些。");
+            Msg.EquipMsg[] made = [.. Enumerable.Range(0, (int)count).Select(_ => Smith.Make(player.World, itemId))];
             foreach (var piece in made) player.Gear().Pieces[piece.Ul] = piece;
             Send(player, made);
         }

@@ -14,8 +14,9 @@ sealed class Divination : Feature
 
     protected internal override void Register(Requests requests)
     {
-        requests.On(MsgId.CCMD_BUY_TOTEM, Divine);
-        requests.On(MsgId.CCMD_PICKUPTOTEM, SellScraps);
+        var grove = requests.From(GameFunction.Divination);
+        grove.On(MsgId.CCMD_BUY_TOTEM, Divine);
+        grove.On(MsgId.CCMD_PICKUPTOTEM, SellScraps);
     }
 
     /// <summary>Once or twenty times for copper, as long as it lasts, or with sub id 1 ten times for gold.</summary>
@@ -23,6 +24,7 @@ sealed class Divination : Feature
     {
         var (player, tables, times, forGold) = (call.Player, call.World.Tables, call.Param2, call.SubId == 1);
         Refusal.Unless(forGold ? times == 10 : times is 1 or 20, "不能這樣占卜。");
+        Totems.NeedRoom(player, times);
         if (forGold) player.Take(ItemID.Gold, (long)tables.Number(GoldPrice));
         var won = new Msg.TotemMsgCollect();
         while (won.Totems.Count < times)
@@ -36,6 +38,7 @@ sealed class Divination : Feature
             won.Totems.Add(Win(player, call.World.Random.Draw(tables.GetDropGroup(tree.dropGroup)!).item));
             GoOn(player, tree);
         }
+        player.Did(DeedKind.Divined, amount: won.Totems.Count);
         call.Send(MsgId.SCMD_BUY_TOTEM, won, player.Role.Progress, param2: player.Role.Lucky);
     }
 

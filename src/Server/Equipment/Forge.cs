@@ -8,12 +8,12 @@ namespace Qingshi.Server.Equipment;
 /// <summary>Strengthens armour and weapons, and turns strong ones into better ones.</summary>
 sealed class Forge : Feature
 {
-
     protected internal override void Register(Requests requests)
     {
-        requests.On<Msg.EquipCommon>(MsgId.CCMD_STRENGTHEN_EQUIP, Strengthen);
-        requests.On(MsgId.CCMD_STRENGTHEN_ONEKEY, StrengthenAll);
-        requests.On<Msg.EquipCommon>(MsgId.CCMD_ADVANCED_EQUIP, Advance);
+        var forge = requests.From(GameFunction.Forge);
+        forge.On<Msg.EquipCommon>(MsgId.CCMD_STRENGTHEN_EQUIP, Strengthen);
+        forge.On(MsgId.CCMD_STRENGTHEN_ONEKEY, StrengthenAll);
+        forge.On<Msg.EquipCommon>(MsgId.CCMD_ADVANCED_EQUIP, Advance);
     }
 
     /// <summary>Tallies, treasures, horses and books grow in other ways.</summary>
@@ -57,6 +57,7 @@ sealed class Forge : Feature
             if (price + row.spend > copper) break;
             price += row.spend;
             weakest.StrengthenLv++;
+            player.Did(DeedKind.GearStrengthened, weakest.EquipID);
         }
         player.Take(ItemID.Cash, price);
         return raised > 0;
@@ -73,6 +74,7 @@ sealed class Forge : Feature
         piece.EquipID = call.SubId;
         Smith.GiveLines(call.World, piece);
         Strength.Refresh(player);
+        player.Did(DeedKind.GearAdvanced, piece.EquipID);
         call.Send(MsgId.SCMD_ADVANCED_EQUIP, piece);
     }
 }

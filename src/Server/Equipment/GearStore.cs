@@ -3,11 +3,13 @@ using Qingshi.Server.Core;
 namespace Qingshi.Server.Equipment;
 
 /// <summary>A player's gear, worn or not, and the bonds of his heroes.</summary>
+[Kept("gear")]
 public sealed class GearStore
 {
     public Dictionary<long, Msg.EquipMsg> Pieces { get; set; } = [];
 }
 
+[Kept("totems")]
 public sealed class TotemStore
 {
     public Dictionary<long, Msg.TotemMsg> Totems { get; set; } = [];

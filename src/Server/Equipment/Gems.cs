@@ -13,13 +13,14 @@ sealed class Gems : Feature
 
     protected internal override void Register(Requests requests)
     {
-        requests.On<Item>(MsgId.CCMD_OPENING_DIAMOND, Open);
-        requests.On<Item>(MsgId.CCMD_TAKE_DIAMOND, (call, gem) => Inlay(call, gem.ItemID, gem.Ul, old: 0));
-        requests.On<Item>(MsgId.CCMD_DIAMOND_REPLACE, (call, gem) => Inlay(call, gem.ItemID, gem.Ul, old: gem.ItemNum));
-        requests.On<Item>(MsgId.CCMD_TAKEOFF_DIAMOND, TakeOff);
-        requests.On<Item>(MsgId.CCMD_COMPOSE_ONE_DIAMOND, RaiseInlaid);
-        requests.On(MsgId.CCMD_COMPOSE_DIAMOND, ComposeAll);
-        requests.On<Item>(MsgId.CCMD_COMPOSETARGET, ComposeTarget);
+        var forge = requests.From(GameFunction.Forge);
+        forge.On<Item>(MsgId.CCMD_OPENING_DIAMOND, Open);
+        forge.On<Item>(MsgId.CCMD_TAKE_DIAMOND, (call, gem) => Inlay(call, gem.ItemID, gem.Ul, old: 0));
+        forge.On<Item>(MsgId.CCMD_DIAMOND_REPLACE, (call, gem) => Inlay(call, gem.ItemID, gem.Ul, old: gem.ItemNum));
+        forge.On<Item>(MsgId.CCMD_TAKEOFF_DIAMOND, TakeOff);
+        forge.On<Item>(MsgId.CCMD_COMPOSE_ONE_DIAMOND, RaiseInlaid);
+        forge.On(MsgId.CCMD_COMPOSE_DIAMOND, ComposeAll);
+        forge.On<Item>(MsgId.CCMD_COMPOSETARGET, ComposeTarget);
     }
 
     static void Open(Call call, Item wish)
@@ -44,6 +45,7 @@ sealed class Gems : Feature
         if (old != 0) player.Give(old, 1);
         piece.Diamond[socket] = (uint)gem;
         Strength.Refresh(player);
+        player.Did(DeedKind.GemInlaid, gem);
         call.Send(MsgId.SCMD_TAKE_DIAMOND, piece);
     }
 

@@ -20,9 +20,10 @@ sealed class Smith : Feature
 
     protected internal override void Register(Requests requests)
     {
-        requests.On<Msg.EquipCommon>(MsgId.CCMD_RANDOMWISH, Refine);
-        requests.On<Msg.EquipCommon>(MsgId.CCMD_LOCKWISH, Lock);
-        requests.On<Msg.EquipCommon>(MsgId.CCMD_REPLACERANDOMWISH, Replace);
+        var forge = requests.From(GameFunction.Forge);
+        forge.On<Msg.EquipCommon>(MsgId.CCMD_RANDOMWISH, Refine);
+        forge.On<Msg.EquipCommon>(MsgId.CCMD_LOCKWISH, Lock);
+        forge.On<Msg.EquipCommon>(MsgId.CCMD_REPLACERANDOMWISH, Replace);
     }
 
     public static Msg.EquipMsg Make(World world, int itemId)
@@ -72,6 +73,7 @@ sealed class Smith : Feature
         piece.TempWish.Clear();
         foreach (var line in piece.RandomWish)
             piece.TempWish.Add(line.IsLock == Locked ? line.Clone() : Draw(call.World.Random, rarity, fine));
+        player.Did(DeedKind.GearRefined, piece.EquipID);
         Armoury.Send(player, piece);
     }
 
@@ -86,13 +88,17 @@ sealed class Smith : Feature
         Armoury.Send(call.Player, piece);
     }
 
+    /// <summary>A line that was locked after the refining stays, too.</summary>
     static void Replace(Call call, Msg.EquipCommon body)
     {
         var piece = call.Player.Piece(body.Ul);
         Refusal.Unless(piece.TempWish.Count > 0, "請先洗煉。");
-        for (int i = 0; i < piece.TempWish.Count; i++) piece.TempWish[i].IsLock = piece.RandomWish[i].IsLock;
-        piece.RandomWish.Clear();
-        piece.RandomWish.Add(piece.TempWish);
+        for (int i = 0; i < piece.TempWish.Count; i++)
+        {
+            if (piece.RandomWish[i].IsLock == Locked) continue;
+            piece.RandomWish[i] = piece.TempWish[i];
+            piece.RandomWish[i].IsLock = Free;
+        }
         piece.TempWish.Clear();
         Strength.Refresh(call.Player);
         Armoury.Send(call.Player, piece);

@@ -10,8 +10,9 @@ sealed class Tallies : Feature
 {
     protected internal override void Register(Requests requests)
     {
-        requests.On<Msg.EquipCommon>(MsgId.CCMD_COMPOSE_TOKEN, Compose);
-        requests.On<Msg.TokenGrowList>(MsgId.CCMD_STRENGTHEN_TOKEN, Grow);
+        var tallies = requests.From(GameFunction.Tallies);
+        tallies.On<Msg.EquipCommon>(MsgId.CCMD_COMPOSE_TOKEN, Compose);
+        tallies.On<Msg.TokenGrowList>(MsgId.CCMD_STRENGTHEN_TOKEN, Grow);
     }
 
     /// <summary>The number in the body is that of the item, for there is no piece yet.</summary>

@@ -10,6 +10,11 @@ sealed class Totems(JsonMgr tables) : Feature, IGoods
 {
     const int LevelCap = 2084;
 
+    /// <summary>All that a player owns must fit into one message at sign-in.</summary>
+    public const int MostTotems = 2000;
+
+    protected internal override Turn Turn => Turn.Gear;
+
     protected internal override void Register(Requests requests)
     {
         requests.On<Msg.ComposeTotem>(MsgId.CCMD_COMPOSE_TOTEM, Feed);
@@ -30,9 +35,13 @@ sealed class Totems(JsonMgr tables) : Feature, IGoods
 
     public void Add(Player player, int itemId, long count)
     {
-        if (count > 0) Send(player, [.. Enumerable.Range(0, (int)Math.Min(count, 1000)).Select(_ => Make(player, itemId))]);
+        if (count > 0) NeedRoom(player, count);
+        if (count > 0) Send(player, [.. Enumerable.Range(0, (int)count).Select(_ => Make(player, itemId))]);
         else foreach (var totem in Spare(player, itemId).OrderBy(totem => totem.Level).Take((int)-count).ToArray()) player.Totems().Totems.Remove(totem.Ul);
     }
+
+    public static void NeedRoom(Player player, long count) =>
+        Refusal.Unless(count <= MostTotems - player.Totems().Totems.Count, "圖騰太多，放不下了，請先合成一些。");
 
     static IEnumerable<Msg.TotemMsg> Spare(Player player, int itemId) =>
         player.Totems().Totems.Values.Where(totem => totem.ItemID == itemId && totem.HeroID == 0);

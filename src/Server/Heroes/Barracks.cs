@@ -9,6 +9,8 @@ sealed class Barracks(JsonMgr tables) : Feature, IGoods
 {
     const int FirstHero = 11340, GearSlots = 8;
 
+    protected internal override Turn Turn => Turn.Heroes;
+
     protected internal override void Register(Requests requests) => requests.On(MsgId.CCMD_UNLOCK_HERO, Compose);
 
     protected internal override void NewRole(Player player)
@@ -68,6 +70,7 @@ sealed class Barracks(JsonMgr tables) : Feature, IGoods
         hero.Equips.Add(new long[GearSlots]);
         hero.SkillInfo.Add(row.skills.Distinct().Select(skill => new Msg.SkillInfo { SkillID = skill, Lv = 1 }));
         OpenGrooves(player, hero);
+        player.Did(DeedKind.HeroJoined, hero.Id);
     }
 
     /// <summary>Places for totems open with the level.</summary>

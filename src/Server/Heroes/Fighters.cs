@@ -8,29 +8,21 @@ namespace Qingshi.Server.Heroes;
 /// <summary>Heroes as other players meet them: on a card, and as units of a fight.</summary>
 public static class Fighters
 {
-    /// <summary>A player's line-up, as his card and the fights against him show it.</summary>
-    public static void AddHeroes(this Msg.ArenaObj card, Player player, IEnumerable<Msg.StubNode> lineUp)
-    {
-        foreach (var seat in lineUp)
-        {
-            if (player.Heroes().Find(seat.Heroid) is not { } hero) continue;
-            card.Pvpdefend.Add(seat);
-            card.Heros.Add(Card(player, hero));
-        }
-    }
+    public static Msg.ArenaHero Card(Player player, Msg.HeroMsg hero) => Card(hero, player.Gear(), player.Totems());
 
-    public static Msg.ArenaHero Card(Player player, Msg.HeroMsg hero) => new()
+    public static Msg.ArenaHero Card(Msg.HeroMsg hero, GearStore gear, TotemStore totems) => new()
     {
         HeroObj = { hero }, Fightpower = hero.Fighting,
-        Equips = { hero.Equips.Select(player.Gear().Pieces.GetValueOrDefault).OfType<Msg.EquipMsg>() },
-        Totems = { hero.Totems.Select(player.Totems().Totems.GetValueOrDefault).OfType<Msg.TotemMsg>() },
+        Equips = { hero.Equips.Select(gear.Pieces.GetValueOrDefault).OfType<Msg.EquipMsg>() },
+        Relations = { hero.RelationInfo.Select(gear.Pieces.GetValueOrDefault).OfType<Msg.EquipMsg>() },
+        Totems = { hero.Totems.Select(totems.Totems.GetValueOrDefault).OfType<Msg.TotemMsg>() },
     };
 
-    /// <summary>A player's hero in a fight, with what his lieutenants against the computer add.</summary>
-    public static Msg.FightUnit Unit(Player player, Msg.HeroMsg hero)
+    /// <summary>A player's hero in a fight, with what his lieutenants of this kind of fight add.</summary>
+    public static Msg.FightUnit Unit(Player player, Msg.HeroMsg hero, LineUpKind kind = LineUpKind.Pve)
     {
         var strength = new Strength(player);
-        var seats = player.Heroes().Deputies.Pve.FirstOrDefault(seats => seats.HeroId == hero.Id) ?? new LieutenantData();
+        var seats = player.Heroes().Deputies.Of(kind).FirstOrDefault(seats => seats.HeroId == hero.Id) ?? new LieutenantData();
         var deputies = new[] { seats.DeputyId, seats.Deputy1Id }.Select(player.Heroes().Find).OfType<Msg.HeroMsg>();
         return Unit(hero, strength.Attributes(hero, hero.Star)
             .With(Deputies.Share(player.World.Tables, deputies.Select(deputy => strength.Attributes(deputy, deputy.Star)))));

@@ -1,9 +1,11 @@
+using Google.Protobuf.Collections;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
 
 namespace Qingshi.Server.Heroes;
 
 /// <summary>A player's heroes: those he owns, and those of whom he has only pieces.</summary>
+[Kept("heroes")]
 public sealed class HeroRoster
 {
     public Dictionary<int, Msg.HeroMsg> Heroes { get; set; } = [];
@@ -19,6 +21,18 @@ public sealed class HeroRoster
 public static class HeroOwner
 {
     public static HeroRoster Heroes(this Player player) => player.Part<HeroRoster>();
+
+    /// <summary>The lieutenants' seats in one kind of fight.</summary>
+    public static RepeatedField<LieutenantData> Of(this LieutenantMsg seats, LineUpKind kind) => kind switch
+    {
+        LineUpKind.Pve => seats.Pve,
+        LineUpKind.War => seats.War,
+        LineUpKind.Defence => seats.Pvpdefend,
+        LineUpKind.March => seats.March,
+        LineUpKind.SevenStar => seats.SevenStar,
+        LineUpKind.LegionRob => seats.CorspRob,
+        _ => seats.LegionExtendAd,
+    };
 
     /// <summary>The player's own hero; the request is refused without him.</summary>
     public static Msg.HeroMsg Hero(this Player player, int id) =>

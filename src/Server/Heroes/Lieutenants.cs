@@ -1,4 +1,3 @@
-using Google.Protobuf.Collections;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
 using Qingshi.Tables;
@@ -15,22 +14,20 @@ sealed class Lieutenants : Feature
     // A swap arrives in two steps, of which the first has one hero in two seats.
     static void Change(Call call, LieutenantMsg wish)
     {
-        var heroes = call.Player.Heroes();
-        foreach (var seats in (ReadOnlySpan<RepeatedField<LieutenantData>>)[wish.Pve, wish.War, wish.Pvpdefend, wish.March, wish.SevenStar, wish.CorspRob, wish.LegionExtendAd])
+        var (heroes, kept) = (call.Player.Heroes(), new LieutenantMsg());
+        foreach (var kind in Enum.GetValues<LineUpKind>())
         {
-            foreach (var seat in seats.ToArray())
+            foreach (var seat in wish.Of(kind).DistinctBy(seat => seat.HeroId))
             {
-                if (heroes.Find(seat.HeroId) is not { } head) seats.Remove(seat);
-                else
-                {
-                    if (heroes.Find(seat.DeputyId) == null || !IsOpen(head, HeroRules.FirstSeat)) seat.DeputyId = 0;
-                    if (heroes.Find(seat.Deputy1Id) == null || !IsOpen(head, HeroRules.SecondSeat)) seat.Deputy1Id = 0;
-                }
+                if (heroes.Find(seat.HeroId) is not { } head) continue;
+                int first = Seated(head, seat.DeputyId, HeroRules.FirstSeat), second = Seated(head, seat.Deputy1Id, HeroRules.SecondSeat);
+                kept.Of(kind).Add(new LieutenantData { HeroId = head.Id, DeputyId = first, Deputy1Id = second == first ? 0 : second });
             }
         }
-        heroes.Deputies = wish;
+        heroes.Deputies = kept;
         call.Send(MsgId.SCMD_STUB_EXT_CHANGE);
 
-        bool IsOpen(Msg.HeroMsg head, int seat) => call.World.Tables.GetFuncByUID(seat) is not { } function || head.Level >= function.openlevel;
+        int Seated(Msg.HeroMsg head, int deputy, int seat) =>
+            deputy != head.Id && heroes.Find(deputy) != null && head.Level >= (call.World.Tables.GetFuncByUID(seat)?.openlevel ?? 0) ? deputy : 0;
     }
 }

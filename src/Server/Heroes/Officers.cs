@@ -20,6 +20,7 @@ sealed class Officers : Feature
         player.Take(ItemID.Medal, tables.GetHeroRareByID(hero.Rare + 1)!.NeedNum);
         hero.Rare++;
         Strength.Refresh(player);
+        player.Did(DeedKind.HeroPromoted, hero.Id);
         call.Send(MsgId.SCMD_UP_HERO_RARE, hero);
     }
 

@@ -47,6 +47,7 @@ sealed class Recruiting : Feature
         foreach (var goods in results.Where(result => !IsHero(player, result.Item)).GroupBy(result => result.Item))
             player.Give(goods.Key, goods.Sum(result => result.Count));
         Barracks.Add(player, results.Where(result => IsHero(player, result.Item)));
+        player.Did(DeedKind.Recruited, amount: draw.Count);
         call.Send(MsgId.SCMD_RESP_LOTTERY, new ItemCollect
         {
             Items = { new Item { ItemID = gift, ItemNum = draw.Count }, results.Select(result => new Item { ItemID = result.Item, ItemNum = (int)result.Count }) },
@@ -106,6 +107,7 @@ sealed class Recruiting : Feature
 
     static bool IsHero(Player player, int item) => player.World.Tables.GetItemConfigByID(item)?.type is (int)FuncType.HERO or (int)FuncType.PIECES;
 
+    [Kept("recruiting")]
     sealed class Visits
     {
         /// <summary>Somebody has answered a high call.</summary>

@@ -26,8 +26,9 @@ public sealed class Strength
     readonly Pro[] _formation, _donations;
     readonly AttrMap _consorts = [];
 
-    /// <summary>For heroes of nobody in particular: without gear, and without what strengthens a player's heroes.</summary>
-    public Strength(JsonMgr tables) => (_tables, _gear, _totems, _formation, _donations) = (tables, new(), new(), [], []);
+    /// <summary>For heroes of nobody in particular: with this gear, if any, and without what strengthens a player's heroes.</summary>
+    public Strength(JsonMgr tables, GearStore? gear = null) =>
+        (_tables, _gear, _totems, _formation, _donations) = (tables, gear ?? new(), new(), [], []);
 
     public Strength(Player player)
     {
@@ -59,7 +60,9 @@ public sealed class Strength
             int power = strength.Power(hero, hero.Star);
             if (power != hero.Fighting) changed.FightingMap[hero.Id] = hero.Fighting = power;
         }
-        if (changed.FightingMap.Count > 0) player.Send(MsgId.SCMD_HEROFIGHTING, changed);
+        if (changed.FightingMap.Count == 0) return;
+        player.Send(MsgId.SCMD_HEROFIGHTING, changed);
+        player.Did(DeedKind.PowerChanged);
     }
 
     IEnumerable<Pro> Worn(long id) => _gear.Pieces.TryGetValue(id, out var piece)

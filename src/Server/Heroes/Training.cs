@@ -30,6 +30,7 @@ sealed class Training : Feature
         (hero.Level, hero.Exp) = (level, 0);
         Barracks.OpenGrooves(player, hero);
         Strength.Refresh(player);
+        player.Did(DeedKind.HeroLevelled, hero.Id);
         call.Send(MsgId.SCMD_HERO_LEVELINGUP, hero);
     }
 
@@ -47,6 +48,7 @@ sealed class Training : Feature
         hero.Star++;
         Bonds.Raise(player, hero.Id);
         Strength.Refresh(player);
+        player.Did(DeedKind.HeroStarred, hero.Id);
         call.Send(MsgId.SCMD_HERO_STARUP, hero);
     }
 
@@ -75,8 +77,10 @@ sealed class Training : Feature
         Refusal.Unless(player.Count(ItemID.ExpPool) >= exp, ErrorConst.儲備經驗不足);
         player.Take(ItemID.Cash, copper);
         player.Take(ItemID.ExpPool, exp);
+        int raised = level - skill.Lv;
         skill.Lv = level;
         Strength.Refresh(player);
+        player.Did(DeedKind.SkillRaised, hero.Id, raised);
         call.Send(MsgId.SCMD_UP_SKILL, skill, hero.Id);
 
         bool CanPay(SkillUp row) => player.Count(ItemID.ExpPool) >= exp + row.Exp && player.Count(ItemID.Cash) >= copper + row.Money;

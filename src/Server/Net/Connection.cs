@@ -11,10 +11,14 @@ namespace Qingshi.Server.Net;
 /// <summary>One client on the line. Sending never waits: a client that stops reading is dropped.</summary>
 sealed class Connection(ConnectionContext context)
 {
-    const int MostFramesWaiting = 10_000;
+    /// <summary>Room for all that the richest player hears at sign-in.</summary>
+    const int MostBytesWaiting = 4 << 20;
 
-    readonly Channel<byte[]?> _outgoing = Channel.CreateBounded<byte[]?>(MostFramesWaiting);
-    long _lastHeard = Environment.TickCount64;
+    readonly Channel<byte[]?> _outgoing = Channel.CreateUnbounded<byte[]?>();
+    long _waiting;
+
+    /// <summary>Somebody has given a right password on this line.</summary>
+    public bool IsKnown { get; set; }
 
     /// <summary>Who signed in here. Set and read inside the world's turn only.</summary>
     public Player? Player { get; set; }
@@ -22,14 +26,11 @@ sealed class Connection(ConnectionContext context)
     /// <summary>The address at which the client reached the server.</summary>
     public string LocalAddress => ((IPEndPoint)context.LocalEndPoint!).Address.MapToIPv4().ToString();
 
-    /// <summary>Clients speak every five seconds; this one's machine or network is gone.</summary>
-    public bool IsSilent => Environment.TickCount64 - _lastHeard > 60_000;
-
-    public void Heard() => _lastHeard = Environment.TickCount64;
+    public IPAddress RemoteAddress { get; } = ((IPEndPoint)context.RemoteEndPoint!).Address;
 
     public void Send(byte[] frame)
     {
-        if (!_outgoing.Writer.TryWrite(frame)) Abort();
+        if (Interlocked.Add(ref _waiting, frame.Length) > MostBytesWaiting || !_outgoing.Writer.TryWrite(frame)) Abort();
     }
 
     public void Send(MsgId id, IMessage? body = null, int subId = 0, uint param1 = 0, int param2 = 0) =>
@@ -45,6 +46,7 @@ sealed class Connection(ConnectionContext context)
         var output = context.Transport.Output;
         while (await _outgoing.Reader.WaitToReadAsync())
         {
+            long written = 0;
             while (_outgoing.Reader.TryRead(out var frame))
             {
                 if (frame == null)
@@ -53,8 +55,10 @@ sealed class Connection(ConnectionContext context)
                     return;
                 }
                 output.Write(frame);
+                written += frame.Length;
             }
             if ((await output.FlushAsync()).IsCompleted) return;
+            Interlocked.Add(ref _waiting, -written);
         }
     }
 

@@ -3,7 +3,7 @@ using Qingshi.Server.Core;
 
 namespace Qingshi.Server.Players;
 
-/// <summary>Goods that are only counted. Registered after every feature that keeps a kind of its own.</summary>
+/// <summary>Goods that are only counted. It takes what no other feature holds.</summary>
 sealed class Bag : Feature, IGoods
 {
     public bool Holds(int itemId) => true;
@@ -40,6 +40,7 @@ sealed class Bag : Feature, IGoods
     /// <summary>The coin of the peak arena has a second id among the currencies.</summary>
     static int Real(int itemId) => itemId == (int)ItemID.PeakArena ? 71010 : itemId;
 
+    [Kept("bag")]
     sealed class State
     {
         public Dictionary<int, int> Items { get; set; } = [];

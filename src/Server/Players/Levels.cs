@@ -1,22 +1,27 @@
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
+using Qingshi.Tables;
 
 namespace Qingshi.Server.Players;
 
 static class Levels
 {
+    public static int Highest(JsonMgr tables) => (int)tables.Number(HeroRules.LevelLimit);
+
     /// <summary>Turns full experience into levels. Each new level gives stamina; the client learns of it by the whole record.</summary>
     public static void Raise(Player player)
     {
         var (role, tables) = (player.Role, player.World.Tables);
         int before = role.Level;
-        while (tables.GetExpByID(role.Level) is { NeedRole: > 0 } level && tables.GetExpByID(role.Level + 1) != null && role.Exp >= level.NeedRole)
+        while (role.Level < Highest(tables) && tables.GetExpByID(role.Level) is { } level && role.Exp >= level.NeedRole)
         {
             role.Exp -= level.NeedRole;
             role.Level++;
             player.Give(ItemID.Power, level.GivePower);
         }
-        if (role.Level != before) player.SendRecord();
+        if (role.Level == before) return;
+        player.SendRecord();
+        player.Did(DeedKind.LevelReached, role.Level);
     }
 
     public static void RaiseVip(Player player)
@@ -25,5 +30,6 @@ static class Levels
         if (reached <= player.Role.Viplevel) return;
         player.Role.Viplevel = reached;
         player.SendRecord();
+        player.Did(DeedKind.VipReached, reached);
     }
 }

@@ -11,7 +11,9 @@ sealed class Recovery : Feature
     const int PowerPeriod = 360, VigourPeriod = 600;
     const int MostReadings = 2107, ReadingPeriod = 2108;
     const int MealPower = 60;
-    const int MealOpen = 1, MealTaken = 2;
+    const int NoMeal = 0, MealOpen = 1, MealTaken = 2;
+
+    protected internal override Turn Turn => Turn.Role;
 
     protected internal override void Register(Requests requests)
     {
@@ -58,25 +60,26 @@ sealed class Recovery : Feature
     /// <summary>Opens and closes the meals, noon and evening, each taken once.</summary>
     static void Serve(Player player)
     {
-        var role = player.Role;
-        bool meal = player.World.Now.Hour is 12 or 13 or 18 or 19;
-        if (meal && role.IsRecover == 0)
-        {
-            role.IsRecover = MealOpen;
-            player.Send(MsgId.SCMD_RECOVER_BEGIN);
-        }
-        else if (!meal && role.IsRecover != 0)
-        {
-            role.IsRecover = 0;
-            player.Send(MsgId.SCMD_RECOVER_END);
-        }
+        int state = MealNow(player.World) is not { } meal ? NoMeal : meal == player.Part<Meals>().Last ? MealTaken : MealOpen;
+        if (state == player.Role.IsRecover) return;
+        player.Role.IsRecover = state;
+        player.Send(state == MealOpen ? MsgId.SCMD_RECOVER_BEGIN : MsgId.SCMD_RECOVER_END);
     }
+
+    static Meal? MealNow(World world) => world.Now.Hour switch
+    {
+        12 or 13 => new(world.Today, IsEvening: false),
+        18 or 19 => new(world.Today, IsEvening: true),
+        _ => null,
+    };
 
     static void TakeMeal(Call call)
     {
         Refusal.Unless(call.Player.Role.IsRecover == MealOpen, "現在不是開飯的時候。");
         call.Player.Role.IsRecover = MealTaken;
+        call.Player.Part<Meals>().Last = MealNow(call.World);
         call.Player.Give(ItemID.Power, MealPower);
+        call.Player.Did(DeedKind.MealTaken);
         call.Send(MsgId.SCMD_RECOVER_POWER);
     }
 
@@ -85,6 +88,7 @@ sealed class Recovery : Feature
         var (role, vip) = (call.Player.Role, Vip(call.Player));
         call.Player.Take(ItemID.Gold, Price(role.PowerNum++, vip.powertimes, vip.powercost));
         call.Player.Give(ItemID.Power, (long)call.World.Tables.Number(2087));
+        call.Player.Did(DeedKind.StaminaBought);
         call.Send(MsgId.SCMD_BUY_POWER, subId: role.PowerNum);
     }
 
@@ -103,6 +107,7 @@ sealed class Recovery : Feature
         call.Player.Take(ItemID.Gold, Price(role.CoinsNum++, vip.moneytimes, vip.moneycost));
         int copper = (call.World.Tables.GetExpByID(role.Level)?.MoneyBase ?? 0) * call.World.Random.Luck();
         call.Player.Give(ItemID.Cash, copper);
+        call.Player.Did(DeedKind.CopperBought);
         call.Send(MsgId.SCMD_BUY_COINS, subId: role.CoinsNum, param2: copper);
     }
 
@@ -113,4 +118,12 @@ sealed class Recovery : Feature
     }
 
     static JsonData.Vip Vip(Player player) => player.World.Tables.GetVipById(player.Role.Viplevel) ?? new();
+
+    sealed record Meal(DateOnly Day, bool IsEvening);
+
+    [Kept("meals")]
+    sealed class Meals
+    {
+        public Meal? Last { get; set; }
+    }
 }

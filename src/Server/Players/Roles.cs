@@ -1,22 +1,20 @@
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
 using Qingshi.Server.Heroes;
-using Qingshi.Tables;
 
 namespace Qingshi.Server.Players;
 
 /// <summary>Creating a role, its name, look and kingdom.</summary>
 sealed class Roles : Feature
 {
-    const int LongestName = 12;
-    const int DefaultFrame = 20600, FirstKingdomFrame = 20606;
     const int RenamePrice = 100;
     const int WelcomeCopper = 5_000, WelcomeGold = 150;
-    const int FirstLook = 10301, FirstWoman = 10303, LastLook = 10304;
+
+    protected internal override Turn Turn => Turn.Role;
 
     protected internal override void Register(Requests requests)
     {
-        requests.On<Msg.RoleMsg>(MsgId.CCMD_ROLE_REG_CHARTER, Create);
+        requests.WithoutRole.On<Msg.RoleMsg>(MsgId.CCMD_ROLE_REG_CHARTER, Create);
         requests.On(MsgId.CCMD_CHANGE_CAMP, ChooseKingdom);
         requests.On<Msg.EnterMsg>(MsgId.CCMD_ROLE_NAME, Rename);
         requests.On(MsgId.CCMD_ROLE_CASE, ChangeLook);
@@ -39,15 +37,15 @@ sealed class Roles : Feature
             call.Player.SendRecord(MsgId.SCMD_RESP_REG_CHARTER);
             return;
         }
-        Refusal.Unless(wish.HeadID is >= FirstLook and <= LastLook, "請先選擇主公的樣貌。");
-        string name = Checked(wish.Nickname, call);
+        Refusal.Unless(wish.HeadID is >= Looks.First and <= Looks.Last, "請先選擇主公的樣貌。");
+        string name = Names.ForRole(call.Player, wish.Nickname);
 
         var role = call.Player.Role;
         role.Nickname = name;
-        role.Sex = wish.HeadID < FirstWoman ? 1 : 2;
+        role.Sex = Looks.SexOf(wish.HeadID);
         role.HeadID = role.Imageid = role.FirstHeadID = wish.HeadID;
-        role.FrameId = DefaultFrame;
-        OwnFrame(role, DefaultFrame);
+        role.FrameId = Looks.DefaultFrame;
+        OwnFrame(role, Looks.DefaultFrame);
         role.Level = role.Progress = 1;
         role.RegisterTime = call.World.Time;
         if (call.World.Part<Opening>() is { Time: 0 } opening) opening.Time = call.World.Time;
@@ -62,10 +60,10 @@ sealed class Roles : Feature
     {
         const int any = 2;
         var role = call.Player.Role;
-        Refusal.Unless(call.Player.HasRole && call.SubId is >= 1 and <= 3, "請先選擇要投效的勢力。");
+        Refusal.Unless(call.SubId is >= 1 and <= Looks.Kingdoms, "請先選擇要投效的勢力。");
         if (role.Camp == 0)
         {
-            role.Camp = call.Param2 == any ? call.World.Random.Next(1, 4) : call.SubId;
+            role.Camp = call.Param2 == any ? call.World.Random.Next(1, Looks.Kingdoms + 1) : call.SubId;
             Welcome(call.Player);
         }
         call.Send(MsgId.SCMD_RESP_CHANGE_CAMP, subId: role.Camp);
@@ -74,7 +72,7 @@ sealed class Roles : Feature
     /// <summary>A kingdom gives its own a frame and a little money.</summary>
     static void Welcome(Player player)
     {
-        OwnFrame(player.Role, FirstKingdomFrame + player.Role.Camp - 1);
+        OwnFrame(player.Role, Looks.FrameOf(player.Camp));
         player.Give(ItemID.Cash, WelcomeCopper);
         player.Give(ItemID.Gold, WelcomeGold);
         player.SendRecord();
@@ -85,20 +83,10 @@ sealed class Roles : Feature
 
     static void Rename(Call call, Msg.EnterMsg wish)
     {
-        string name = Checked(wish.Name, call);
+        string name = Names.ForRole(call.Player, wish.Name);
         call.Player.TakeGoldAtOnce(RenamePrice);
         call.Player.Role.Nickname = name;
         call.Send(MsgId.SCMD_ROLE_NAME);
-    }
-
-    static string Checked(string name, Call call)
-    {
-        name = name.Trim();
-        Refusal.Unless(name.Length > 0, ErrorConst.請輸入名字);
-        Refusal.Unless(name.Length <= LongestName, $"名字最多{LongestName}個字。");
-        Refusal.Unless(!name.Any(char.IsControl) && call.World.Tables.ExamineShieldWord(name), ErrorConst.包含遮罩字元);
-        Refusal.Unless(!call.World.Players.Any(other => other != call.Player && other.Role.Nickname == name), "這個名字已經有人用了。");
-        return name;
     }
 
     /// <summary>The portrait (1) is the first look or an own hero with a star, the frame (2) an own one. Parameter 2 of the answer says whether it was changed.</summary>
@@ -118,6 +106,7 @@ sealed class Roles : Feature
     }
 
     /// <summary>The day the first role was created: seven-day events count from it.</summary>
+    [Kept("opening")]
     sealed class Opening
     {
         public long Time { get; set; }

@@ -10,6 +10,8 @@ public static class GameTables
     {
         var (world, tables) = (new World(folder ?? Path.Combine(ContentFolder.Path, "tables")), new TableSet());
         var armies = new Armies(world, tables);
+        tables.Add("RoundPlan", FieldSheet.Read<RoundPlan>(world, "rounds"));
+        tables.Add("RivalNames", FieldSheet.Read<RivalNames>(world, "rival_names"));
         HeroTables.Add(world, tables);
         SkillTables.Add(world, tables);
         ItemTables.Add(world, tables);

@@ -1,0 +1,55 @@
+using System.Text;
+using Qingshi.Protocol;
+
+namespace Qingshi.Server.Core;
+
+/// <summary>The tabs of the mail box.</summary>
+public enum MailKind { Notice = 2, Award, Letter }
+
+/// <summary>Mail from the system.</summary>
+public static class Post
+{
+    /// <summary>Beyond so many, the oldest mails without gifts make room. Gifts are never thrown away.</summary>
+    const int Room = 100;
+
+    /// <summary>The player's mails, oldest first.</summary>
+    public static List<mail_data> Mails(this Player player) => player.Part<Box>().Mails;
+
+    /// <summary>Delivers a mail; a player who is away finds it when he comes back.</summary>
+    public static mail_data Mail(
+        this Player player, MailKind kind, string title, string text, IEnumerable<(int Item, long Count)>? gifts = null, string sender = "驛丞")
+    {
+        var box = player.Part<Box>();
+        var mail = new mail_data
+        {
+            MailId = ++box.LastId, Type = (int)kind, Time = player.World.Time,
+            Title = Encoded(title), Sender = Encoded(sender), Content = Encoded(text),
+            Items = { (gifts ?? []).Where(gift => gift.Count > 0).Select(Attachment) },
+        };
+        if (box.Mails.Count >= Room && box.Mails.Find(old => old.Items.Count == 0) is { } oldest) box.Mails.Remove(oldest);
+        box.Mails.Add(mail);
+        Send(player, [mail]);
+        return mail;
+    }
+
+    static award_item Attachment((int Item, long Count) gift) => new() { Id = gift.Item, Number = checked((int)gift.Count) };
+
+    static string Encoded(string text) => Convert.ToBase64String(Encoding.UTF8.GetBytes(text));
+
+    static void Send(Player player, IEnumerable<mail_data> mails)
+    {
+        foreach (var batch in mails.Chunk(Room)) player.Send(MsgId.SCMD_MAIL_SYNC, new mail_list { Items = { batch } });
+    }
+
+    sealed class Delivery : Feature
+    {
+        protected internal override void AfterRecord(Player player) => Send(player, player.Mails());
+    }
+
+    [Kept("mail")]
+    sealed class Box
+    {
+        public List<mail_data> Mails { get; } = [];
+        public int LastId { get; set; }
+    }
+}

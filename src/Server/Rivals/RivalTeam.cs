@@ -1,0 +1,79 @@
+using JsonData;
+using Qingshi.Server.Core;
+using Qingshi.Server.Equipment;
+using Qingshi.Server.Heroes;
+using Qingshi.Tables;
+
+namespace Qingshi.Server.Rivals;
+
+/// <summary>
+/// A rival's five heroes, one of each class, with their gear: the reference team of content/tables/economy.md for his level, kept a
+/// little better or worse.
+/// </summary>
+sealed class RivalTeam
+{
+    const int NoKingdom = 3, GearSlots = 8, GodlikeFrom = 50, LevelsPerStar = 30, LevelsPerRank = 12;
+
+    /// <summary>His gear and skills are those of a level between these shares of his own.</summary>
+    const double WorstKept = 0.8, BestKept = 1.15;
+
+    /// <summary>Far above the numbers that the world gives to players' things.</summary>
+    const long FirstGearId = 1L << 48, GearIdsPerRival = 100;
+
+    static readonly int[] s_levelsOfBetterGear = [8, 18, 33, 53, 78];
+
+    readonly JsonMgr _tables;
+    readonly IContender _owner;
+    readonly GearStore _gear = new();
+    readonly Strength _strength;
+
+    public RivalTeam(JsonMgr tables, Random random, IContender owner)
+    {
+        (_tables, _owner, _strength) = (tables, owner, new(tables, _gear));
+        int kept = (int)(owner.Level * double.Lerp(WorstKept, BestKept, random.NextDouble()));
+        var classes = tables.GetHeroArray(false)
+            .Where(row => (row.camp == NoKingdom || row.camp == owner.Camp - 1) && (row.godlike == 0 || owner.Level >= GodlikeFrom))
+            .GroupBy(row => row.type);
+        Heroes = classes.Select(rows => Raised(random.GetItems(rows.ToArray(), 1)[0], kept)).ToDictionary(hero => hero.Id);
+    }
+
+    public IReadOnlyDictionary<int, Msg.HeroMsg> Heroes { get; }
+
+    public Msg.FightUnit Unit(int id) => Fighters.Unit(Heroes[id], _strength.Attributes(Heroes[id], Heroes[id].Star)).Clone();
+
+    public Msg.ArenaHero Card(int id) => Fighters.Card(Heroes[id], _gear, new());
+
+    Msg.HeroMsg Raised(Hero row, int kept)
+    {
+        // Nothing can be raised above its owner's level.
+        int trained = Math.Min(kept, _owner.Level);
+        var hero = new Msg.HeroMsg
+        {
+            Id = row.ID, Lock = 1, Level = _owner.Level,
+            Star = Math.Clamp(2 + kept / LevelsPerStar, row.initstar, (int)_tables.Number(HeroRules.StarLimit)),
+            Rare = Math.Min(1 + kept / LevelsPerRank, (int)_tables.Number(HeroRules.RankLimit)),
+            SkillInfo = { row.skills.Distinct().Select(skill => new Msg.SkillInfo { SkillID = skill, Lv = trained }) },
+            Equips = { new long[GearSlots] },
+        };
+        int rarity = 1 + s_levelsOfBetterGear.Count(level => level <= kept);
+        for (var part = EquipPart.Helmet; part <= EquipPart.Weapon; part++)
+        {
+            var piece = new Msg.EquipMsg
+            {
+                Ul = FirstGearId + _owner.Id * GearIdsPerRival + _gear.Pieces.Count,
+                EquipID = BestGear(row, part, rarity).ID, StrengthenLv = trained, HeroID = row.ID,
+            };
+            _gear.Pieces[piece.Ul] = piece;
+            hero.Equips[(int)part - 1] = piece.Ul;
+        }
+        hero.Fighting = _strength.Power(hero, hero.Star);
+        return hero;
+    }
+
+    Equip BestGear(Hero hero, EquipPart part, int rarity) => _tables.GetEquipArray()
+        .Where(piece => piece.EquipPrat == (int)part && piece.Type == Gear.TypeOf(part, hero))
+        .Where(piece => piece.Condation <= _owner.Level && RarityOf(piece) <= rarity)
+        .MaxBy(RarityOf)!;
+
+    int RarityOf(Equip piece) => _tables.GetItemConfigByID(piece.ID)!.rare;
+}

@@ -1,0 +1,11 @@
+namespace Qingshi.Tables;
+
+/// <summary>The world around the players, which only the game server reads.</summary>
+partial class JsonMgr
+{
+    readonly Lazy<Table<RoundPlan>> _roundPlan = new(() => new(texts, "RoundPlan", r => r.ID));
+    public RoundPlan? GetRoundPlan(int id) => _roundPlan.Value[id];
+
+    readonly Lazy<Table<RivalNames>> _rivalNames = new(() => new(texts, "RivalNames", r => r.ID));
+    public RivalNames? GetRivalNames(int sex) => _rivalNames.Value[sex];
+}
