@@ -1,42 +1,17 @@
 using Qingshi.Battle;
-using Qingshi.Battle.Record;
-using Qingshi.Tables;
 
 namespace Qingshi.Client.Battle;
 
 /// <summary>The battle screen at several moments of a made-up fight.</summary>
 static class BattleScenes
 {
-    const int Stage = 10810, Level = 70, Seed = 3;
+    const int Seed = 3;
 
     static MatchUIView View => (MatchUIView)UIFace.GetSingleton().GetCtrl(UIID.Match)!.GetView()!;
     static FightLogic Logic => Fights.Instance.Logic;
 
-    /// <summary>Five heroes, one of each class, as strong as the leader of a stage's last wave.</summary>
-    internal static FightPlan Sample(int stage = Stage)
-    {
-        var tables = JsonMgr.GetSingleton();
-        var row = tables.GetCopyLevelByID(stage)!;
-        var waves = UnitStart.Waves(tables, row.monster);
-        var match = waves[^1].MaxBy(unit => unit.Star)!;
-        return new(EFightType.Pve, Team(match, "關羽", "趙雲", "諸葛亮", "黃忠", "張飛"), waves, new(row.scene, row.fog, row.sound))
-        {
-            StageId = stage, Treasures = 4,
-        };
-    }
-
-    internal static List<FightUnitData> Team(FightUnitData match, params string[] names) =>
-    [
-        .. names.Select(name => JsonMgr.GetSingleton().GetHeroArray(true).First(hero => hero.name == name)).Zip([42, 44, 22, 14, 53], (hero, place) =>
-            match with
-            {
-                ID = hero.ID, IsMonster = false, StubPos = place, Rare = 9, MaxHP = match.MaxHP / 2, Matk = Math.Max(match.Atk, match.Matk),
-                Atk = Math.Max(match.Atk, match.Matk), SkillData = [.. hero.skills.Select(id => new SkillLevelData { id = id, level = Level })],
-            }),
-    ];
-
     /// <summary>Stands in the battle scene as if it had just been loaded.</summary>
-    internal static void Begin(FightPlan plan)
+    static void Begin(FightPlan plan)
     {
         PlayerScenes.SignIn();
         Logic.Random = new(Seed);
@@ -50,7 +25,7 @@ static class BattleScenes
     /// <summary>Lets the last wave be fought up to a moment, with nothing to see of what came before.</summary>
     static void FightUntil(Func<bool> moment, bool weak = false)
     {
-        var plan = Sample();
+        var plan = SampleFights.Stage();
         Begin(plan with { Waves = [plan.Waves[^1]], Own = [.. plan.Own.Select(unit => weak ? unit with { MaxHP = unit.MaxHP / 8 } : unit)] });
         while (!moment() && Logic.State != FightState.Over) Logic.Update(FightRunner.Step);
         View.ClearPopInfo();
@@ -58,6 +33,14 @@ static class BattleScenes
     }
 
     static bool SkillIsReady() => Logic.Fighters.Exists(unit => unit.SkillMgrObj.IsActiveSkillEnable());
+
+    /// <summary>A whole fight of three waves that needs no player.</summary>
+    [Scene("battle-start")]
+    public static void Start()
+    {
+        Begin(SampleFights.Stage(SampleFights.ThreeMaps));
+        Logic.IsAutoFight = true;
+    }
 
     [Scene("battle")]
     public static void Fighting() => FightUntil(SkillIsReady);

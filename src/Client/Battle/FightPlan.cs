@@ -7,6 +7,9 @@ namespace Qingshi.Client.Battle;
 public sealed record FightPlan(
     EFightType Type, IReadOnlyList<FightUnitData> Own, IReadOnlyList<IReadOnlyList<FightUnitData>> Waves, Battlefield Field)
 {
+    /// <summary>Reports this one fight in place of the kind of its type.</summary>
+    public FightKind? Kind { get; init; }
+
     /// <summary>The stage, tier or chapter that is fought for.</summary>
     public int StageId { get; init; }
 

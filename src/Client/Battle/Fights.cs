@@ -31,7 +31,7 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
     /// <summary>The fight that was started last.</summary>
     public FightPlan Plan { get; private set; } = new(EFightType.Show, [], [], new([], []));
 
-    public FightKind Kind => FightKind.Of(Plan.Type);
+    public FightKind Kind => Plan.Kind ?? FightKind.Of(Plan.Type);
 
     /// <summary>By hero: level and filled part of the experience bar before the fight. Empty for recorded fights.</summary>
     public Dictionary<int, Vector2> HeroExpBuffer { get; } = [];
