@@ -1,18 +1,18 @@
+using Google.Protobuf;
 using Qingshi.Client.Core;
-using Qingshi.Client.Battle;
-using Qingshi.Client.Heroes;
-using Qingshi.Client.Login;
-using Qingshi.Client.Player;
-using Qingshi.Client.Tasks;
 using Qingshi.Client.UI;
 using Qingshi.Engine;
 using Qingshi.Engine.Nodes;
 using Qingshi.Engine.UI;
 using Qingshi.Pack;
+using Qingshi.Protocol;
 
 namespace Qingshi.Client.Tests;
 
-/// <summary>The client with its packed content and no window, ready for any screen. Each one begins anew.</summary>
+/// <summary>
+/// The client with its packed content, without window and server, ready for any screen. Each one begins anew, and an error in
+/// its log fails the test unless it was expected. <see cref="PlayWorld"/> adds the server.
+/// </summary>
 sealed class GameWorld : IDisposable
 {
     static readonly Lazy<string> s_content = new(() =>
@@ -21,55 +21,57 @@ sealed class GameWorld : IDisposable
         return ContentPack.DefaultFolder;
     });
 
-    readonly StringWriter _failures = new();
-    readonly TextWriter _log = Log.Output;
-    readonly string _data;
+    readonly TextWriter _output = Log.Output;
+    readonly string _folder = Directory.CreateTempSubdirectory("qingshi").FullName;
+    int _machine;
 
-    /// <param name="data">The files of the player's machine, from an earlier run of the game.</param>
-    public GameWorld(int width = 1280, int height = 720, string? data = null)
+    public GameWorld(int width = 1280, int height = 720)
     {
-        Log.Output = _failures;
-        _data = data ?? Directory.CreateTempSubdirectory("qingshi").FullName;
-        World.Reset();
-        ZEventSystem.ClearEvent();
-        UIFace.Forget();
-        NotifyMgr.Forget();
-        SceneMgr.Forget();
-        Role.Forget();
-        Possessions.Forget();
-        Fights.Forget();
-        Client.Forget();
-        LoginModule.Forget();
-        MiscModule.Forget();
-        SoundMgr.Forget();
-        (AppFolders.Package, AppFolders.Data) = (s_content.Value, _data);
-        Preferences.Forget();
+        (Log.Output, EDebug.ShowErrors) = (Errors, true);
+        Start(width, height);
+    }
+
+    /// <summary>Plays as a player would.</summary>
+    public ScreenDriver Driver { get; private set; } = null!;
+
+    public ErrorLog Errors { get; } = new();
+
+    /// <summary>The errors that nobody has expected.</summary>
+    public string Failures => string.Join('\n', Errors.Unexpected);
+
+    /// <inheritdoc cref="ErrorLog.Expect"/>
+    public void Expect(string part) => Errors.Expect(part);
+
+    /// <summary>The program ends and starts again, with the files that it has left or on a machine without any.</summary>
+    public void Restart(bool otherMachine = false)
+    {
+        if (otherMachine) _machine++;
+        Start(Display.Pixels.Width, Display.Pixels.Height);
+    }
+
+    void Start(int width, int height)
+    {
+        Game.Forget();
+        (AppFolders.Package, AppFolders.Data) = (s_content.Value, Directory.CreateDirectory(Path.Combine(_folder, $"{_machine}")).FullName);
         Driver = new(width, height);
         Game.Create();
         Game.Preload();
     }
 
-    /// <summary>The program ends and starts again on the same machine.</summary>
-    public GameWorld Again()
-    {
-        Log.Output = _log;
-        return new(Display.Pixels.Width, Display.Pixels.Height, _data);
-    }
-
-    /// <summary>Plays as a player would.</summary>
-    public ScreenDriver Driver { get; }
+    /// <summary>Hands a message to its module at once, as if the server had sent it.</summary>
+    public static void Receive(MsgId id, IMessage? body = null, int subId = 0, uint param1 = 0, int param2 = 0) =>
+        ServerModules.Instance.All.Single(module => module.Messages.Contains(id))
+            .OnMsg(new(id, (uint)subId, param1, (uint)param2, body?.ToByteArray() is { Length: > 0 } bytes ? bytes : null));
 
     /// <summary>The view of an open screen.</summary>
     public T View<T>() where T : UIViewBase =>
         CanvasView.CanvasRoot.GetAll<T>().Single(view => view.Node.Layer == Layers.UI);
 
-    /// <summary>What the log holds of failures and errors.</summary>
-    public string Failures => string.Join('\n', $"{_failures}".Split('\n').Where(line => line.StartsWith("Exception:") || line.StartsWith("Error:")));
-
     public void Dispose()
     {
-        Log.Output = _log;
-        World.Reset();
-        Directory.Delete(_data, recursive: true);
+        Game.Forget();
+        (Log.Output, EDebug.ShowErrors) = (_output, false);
+        Directory.Delete(_folder, recursive: true);
+        Errors.Check();
     }
 }

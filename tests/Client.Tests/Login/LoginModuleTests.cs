@@ -86,6 +86,7 @@ public sealed class LoginModuleTests : IDisposable
     [Fact]
     public void A_refusal_ends_all_waiting_and_is_read_unless_nobody_knows_it()
     {
+        _game.Expect("服务器发生未知错误");
         foreach (var (code, text) in new[] { (1, null), (2105, JsonMgr.GetSingleton().Text(2105)), (70000, "錯誤碼:70000,未找到對應描述") })
         {
             CanvasView.Instance.OpenWaiting(241);

@@ -62,6 +62,7 @@ public sealed class LoginScreenTests : IDisposable
     [Fact]
     public void Sign_ins_come_five_seconds_apart_unless_one_was_refused()
     {
+        _game.Expect("connect 127.0.0.1");
         string SignIn(string name)
         {
             PublisherSdkHelper.Instance.OnLoginSuccess($$"""{"username":"{{name}}","uid":"7","token":"t","logintime":0}""");

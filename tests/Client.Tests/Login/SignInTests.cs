@@ -1,6 +1,9 @@
+using System.Numerics;
 using Qingshi.Client.Core;
 using Qingshi.Client.Player;
+using Qingshi.Client.UI;
 using Qingshi.Engine;
+using Qingshi.Engine.UI;
 using Qingshi.Protocol;
 
 namespace Qingshi.Client.Tests.Login;
@@ -10,13 +13,13 @@ public sealed class SignInTests
 {
     const string Name = "輸入主公名號";
 
-    internal static void WaitForCity(RoadWorld road)
+    internal static void WaitForCity(PlayWorld road)
     {
         road.Until(() => SceneMgr.Instance is { SceneName: Scene.Main, IsLoadingScene: false });
         road.Wait(1);
     }
 
-    internal static void SignIn(RoadWorld road, string name, string password)
+    internal static void SignIn(PlayWorld road, string name, string password)
     {
         road.Type("帳號", name);
         road.Type("密碼", password);
@@ -24,7 +27,7 @@ public sealed class SignInTests
         road.Until(() => !road.Sees("登入帳號"));
     }
 
-    static void Skip(RoadWorld road)
+    static void Skip(PlayWorld road)
     {
         road.Read("跳過");
         road.Until(() =>
@@ -35,8 +38,26 @@ public sealed class SignInTests
         });
     }
 
+    /// <summary>From the talk at night through the opening battle and the awakening into the city.</summary>
+    static void Dream(PlayWorld road)
+    {
+        road.ReadDialogue("閉上眼，擂鼓");
+        road.ReadDialogue("點武將的頭像");
+        road.Until(() => road.IsOpen(UIID.Dialog), patience: 90);
+        road.ReadDialogue("借你一程");
+        // The new hero's showcase goes at a click.
+        road.Until(() =>
+        {
+            if (!road.IsOpen(UIID.ShowHero)) return true;
+            road.Driver.Click(new Vector2(Display.Pixels.Width / 2, Display.Pixels.Height / 2));
+            road.Wait(.2);
+            return false;
+        });
+        WaitForCity(road);
+    }
+
     /// <summary>The shortest way: everything is skipped that can be.</summary>
-    internal static void BecomeSomebody(RoadWorld road, string kingdom = "投效", string? name = null)
+    internal static void BecomeSomebody(PlayWorld road, string kingdom = "投效", string? name = null)
     {
         road.Click("進入遊戲");
         Skip(road);
@@ -45,14 +66,13 @@ public sealed class SignInTests
         Skip(road);
         road.ReadDialogue("您是第一個這樣問的人");
         road.Click(kingdom, afterwards: "恭喜主公選擇了");
-        road.ReadDialogue("閉上眼，擂鼓");
-        WaitForCity(road);
+        Dream(road);
     }
 
     [Fact]
     public void A_new_player_sees_the_story_and_stands_in_the_city_within_two_minutes()
     {
-        using var road = new RoadWorld();
+        using var road = PlayWorld.AtLogin();
         road.Click("遊客入局");
         road.Click("進入遊戲");
         road.Read("筆尖餘下的那一滴");
@@ -63,8 +83,7 @@ public sealed class SignInTests
         road.ReadDialogue("您是第一個這樣問的人");
         road.Click("投效");
         road.Read("恭喜主公選擇了魏國");
-        road.ReadDialogue("閉上眼，擂鼓");
-        WaitForCity(road);
+        Dream(road);
         Assert.True(road.Played < 120, $"It took {road.Played} seconds.");
         var (name, kingdom) = (Role.Instance.RoleName, Role.Instance.Camp);
         Assert.Equal(1, kingdom);
@@ -78,7 +97,7 @@ public sealed class SignInTests
     [Fact]
     public void Two_accounts_share_a_machine_and_only_the_right_password_opens_one()
     {
-        using var road = new RoadWorld();
+        using var road = PlayWorld.AtLogin();
         SignIn(road, "liubei", "桃園三月");
         BecomeSomebody(road, "聽天由命", "劉備");
         Assert.InRange(Role.Instance.Camp, 1, 3);
@@ -105,7 +124,7 @@ public sealed class SignInTests
     [Fact]
     public void A_name_that_cannot_be_is_refused_with_its_reason()
     {
-        using var road = new RoadWorld();
+        using var road = PlayWorld.AtLogin();
         SignIn(road, "first", "secret");
         BecomeSomebody(road, name: "關羽");
         road.Restart(otherMachine: true);
@@ -128,7 +147,7 @@ public sealed class SignInTests
     [Fact]
     public void Wherever_the_line_is_lost_the_player_goes_on_once_the_server_is_back()
     {
-        using var road = new RoadWorld();
+        using var road = PlayWorld.AtLogin();
         road.StopServer();
         road.Click("遊客入局", afterwards: "重新連線");
         Again("進入遊戲");
@@ -151,8 +170,7 @@ public sealed class SignInTests
         Lose();
         Again("投效");
         road.Click("投效", afterwards: "恭喜主公選擇了");
-        road.ReadDialogue("閉上眼，擂鼓");
-        WaitForCity(road);
+        Dream(road);
 
         Lose();
         Again("趙雲");
@@ -174,7 +192,7 @@ public sealed class SignInTests
     [Fact]
     public void A_login_from_elsewhere_leads_back_to_the_first_screen_even_during_a_change_of_scene()
     {
-        using var road = new RoadWorld();
+        using var road = PlayWorld.AtLogin();
         road.Click("遊客入局");
         BecomeSomebody(road);
         road.Restart();

@@ -46,6 +46,7 @@ public sealed class StoryTests : IDisposable
     [Fact]
     public void What_is_missing_does_not_stop_the_game()
     {
+        _game.Expect("99999");
         _heard.To(EventConst.ONCLOSEMOVIE, EventConst.CLOSEDIALOGUE);
         Play(new MovieParam { MovieId = 99999 });
         _game.Driver.Wait(.1);

@@ -1,6 +1,5 @@
 using Qingshi.Client.Core;
 using Qingshi.Client.Player;
-using Qingshi.Client.Tests.Login;
 using Qingshi.Client.UI;
 using Qingshi.Engine.Nodes;
 using Qingshi.Engine.UI;
@@ -19,13 +18,13 @@ public sealed class CityLifeTests
     static void Gm(int command, long a, long b = 0) =>
         Client.GetSiongleton().Send(MsgId.CCMD_GM_REQUEST, new gmCmd { Param1 = 1, Param2 = a, Param3 = b }, command);
 
-    static void OpenPlayer(RoadWorld road)
+    static void OpenPlayer(PlayWorld road)
     {
         road.Driver.Click(View<NavigationView>().HeadCase_img.Node);
         road.Read("主公資訊");
     }
 
-    static void LogOut(RoadWorld road)
+    static void LogOut(PlayWorld road)
     {
         OpenPlayer(road);
         road.Click("登出", afterwards: "要離開這位主公");
@@ -36,7 +35,7 @@ public sealed class CityLifeTests
     [Fact]
     public void What_a_player_does_is_there_when_he_comes_back_and_nobody_else_sees_it()
     {
-        using var road = new RoadWorld(options => options with { GmCommands = true });
+        using var road = PlayWorld.AtLogin();
         SignIn(road, "zhaoyun", "changshan");
         BecomeSomebody(road, name: "趙子龍");
 
@@ -76,7 +75,7 @@ public sealed class CityLifeTests
     [Fact]
     public void Every_button_and_building_of_the_city_answers()
     {
-        using var road = new RoadWorld(options => options with { GmCommands = true });
+        using var road = PlayWorld.AtLogin();
         SignIn(road, "explorer", "secret");
         BecomeSomebody(road);
         Gm(1001, 80);

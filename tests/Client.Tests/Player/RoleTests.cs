@@ -67,6 +67,7 @@ public sealed class RoleTests : IDisposable
     [Fact]
     public void Formations_count_a_tenth_of_the_deputies()
     {
+        _world.Expect("invalid stub pos");
         Me.Heroes = new Three();
         Me.UpdateStubData(StubType.War, [(55, 1)]);
         Assert.Equal(1099, Me.GetStubFightPower(StubType.War));

@@ -82,6 +82,7 @@ public sealed class TownTests : IDisposable
     [Fact]
     public void Chat_lines_rise_wide_ones_stand_alone_and_forged_ones_stay_text()
     {
+        _game.Expect("chat line of 0 left out");
         var strip = new ChatStrip();
         var seen = new List<string>();
         foreach (var (text, wide) in new[] { ("a", false), ("b", false), ("c", false), ("D", true), ("e", false), ("f", false) })

@@ -21,6 +21,7 @@ public sealed class ScreenStackTests : IDisposable
     [InlineData(3)]
     public void Whatever_the_player_does_the_stack_stays_in_order(int seed)
     {
+        _game.Expect("dialog id");
         PlayerScenes.SignIn();
         SceneMgr.Instance.LoadScene(Scene.Main);
         _game.Driver.Wait(2);

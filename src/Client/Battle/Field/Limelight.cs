@@ -25,6 +25,8 @@ sealed class Limelight(EffectMgr effects, CamMgr camera)
         (camera.Holds, _changedAt, _since) = (false, Clock.FrameCount, 0);
         if (!start) return;
         _veil ??= effects.CreateEffect(null, Veil, default, loop: true);
+        foreach (var done in _lights.Keys.Except(_casters).ToArray())
+            if (_lights.Remove(done, out var light)) effects.RemoveEffect(light);
         if (!_lights.ContainsKey(caster)) _lights[caster] = effects.CreateEffect(null, Light, caster.Node.Position, loop: true);
         Update(0);
     }

@@ -7,13 +7,18 @@ namespace Qingshi.Client.Battle;
 static class Ways
 {
     /// <summary>Rows stand a little apart and every second one aside, so that nobody hides the one behind him.</summary>
-    const float Spread = 1.1f, Stagger = .42f;
+    const float Spread = 1.22f, Back = .6f, Stagger = .5f;
+
+    /// <summary>The middle of a round, where all the swords meet, is drawn wider at the cost of its ends.</summary>
+    const float Widening = 1.15f, HalfWidth = PathFinder.GRID_SIZE * PathFinder.V_GRID;
 
     /// <summary>The ground under a place of the strip.</summary>
     public static Vector3 Ground(Vector2 place)
     {
-        float middle = MapMgr.MiddleOf(1).Z, across = place.Y - middle;
-        return new(place.X + Stagger * MathF.Cos(MathF.PI * across / PathFinder.GRID_SIZE), 0, middle + Spread * across);
+        Vector3 first = MapMgr.MiddleOf(1), second = MapMgr.MiddleOf(2);
+        float along = MathF.IEEERemainder(place.X - first.X, second.X - first.X), across = place.Y - first.Z;
+        float wider = MathF.Abs(along) < HalfWidth ? Widening * MathF.Sin(MathF.PI * along / HalfWidth) : 0;
+        return new(place.X + wider + Stagger * MathF.Cos(MathF.PI * across / PathFinder.GRID_SIZE), 0, first.Z + Back + Spread * across);
     }
 
     /// <summary>A step on the straight way, or its end.</summary>

@@ -11,7 +11,7 @@ namespace Qingshi.Client.Battle;
 partial class MatchUIView
 {
     const int MostStars = 3, SmallStage = 2, StarBurst = 10520, StarSound = 100605;
-    const float CrestOverField = 215, CrestOverResult = 345, CrestShrinks = .72f, MiddleStar = 1.25f, ResultTime = .35f;
+    const float CrestOverField = 250, CrestOverResult = 345, CrestShrinks = .8f, MiddleStar = 1.25f, ResultTime = .35f;
 
     readonly Wait _starGap = new(.2);
     bool? _verdict;
