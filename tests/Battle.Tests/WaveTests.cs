@@ -85,8 +85,9 @@ public class WaveTests
     [Fact]
     public void A_replay_shows_a_full_bar_of_vigour_but_nobody_can_spend_it()
     {
+        var healer = Healer() with { Vigour = 990 };
         var live = new FightLogic(tables.Build(), new Fate());
-        live.SetFightUnit([Healer() with { Vigour = 990 }], [[Unit(atk: 300)]], EFightType.March, isRecord: true);
+        live.SetFightUnit([healer], [[Unit(atk: 300)]], EFightType.March, isRecord: true);
         FightRunner.Run(live);
 
         var replay = new FightLogic(tables.Build(), new Fate());

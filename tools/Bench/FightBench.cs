@@ -49,7 +49,6 @@ static class FightBench
         Report.Line("a fight with its screen", $"{speed:N0} frames a second", $"goal {Goal}; in active skills {held:N0}", speed >= Goal);
         Report.Line("its longest frame", $"{longest:N0} ms",
             $"goal {LongestFrame}; {frames.Count(frame => frame.Time > LongestFrame)} of {frames.Count:N0} above it", longest <= LongestFrame);
-        if (Environment.GetEnvironmentVariable("TRACE") != null) { Console.WriteLine(string.Join(' ', frames.Chunk(30).Select(c => $"{c.Average(f => f.Time):0}{(c.Any(f => f.Held) ? "*" : "")}"))); Console.WriteLine(string.Join(' ', frames.Index().Where(f => f.Item.Time > 40).Select(f => $"{f.Index}:{f.Item.Time:0}{(f.Item.Held ? "*" : "")}"))); }
         World.Reset();
         Directory.Delete(AppFolders.Data, recursive: true);
 

@@ -3,6 +3,7 @@ using Qingshi.Battle;
 using Qingshi.Battle.Record;
 using Qingshi.Client.Battle;
 using Qingshi.Client.Core;
+using Qingshi.Client.Items;
 using Qingshi.Client.UI;
 using Qingshi.Engine.Nodes;
 
@@ -86,7 +87,7 @@ public sealed class BattleScreenTests : IDisposable
         _game.Read("+700");
         _game.Wait(1);
         Assert.Equal(plan.Treasures, ((MatchUICtrl)UIFace.GetSingleton().GetCtrl(UIID.Match)!).TreasureCnt);
-        Assert.Equal(3, view.victory.spoils_obj.GetAll<Items.ItemUIView>().Single(icon => icon.Running).num);
+        Assert.Equal(3, view.victory.spoils_obj.GetAll<ItemUIView>().Single(icon => icon.Running).num);
         _game.Click("戰鬥統計");
         _game.Read($"{Logic.Fighters[0].HarmCount:N0}");
         _game.Click(view.damage.DataAnalyzeClose_btn);
