@@ -68,6 +68,7 @@ public static class Game
                 (login.ip, login.port) = (host, port);
             }), nameof(Listener.Hear));
         }
+        ProcessCtrl.Instance.Node.Add<MemoryWatch>();
         var update = new HotUpdate(CanvasView.Instance, updates);
         update.GameReady += () =>
         {

@@ -10,51 +10,27 @@ partial class HeroModule
 
     void RegisterGear()
     {
-        On<Msg.EquipMsgCollect>(MsgId.SCMD_LOAD_EQUIP_DATA, (_, body) =>
-        {
-            foreach (var msg in body.Equips) ParseEquip(msg);
-            Tell(EventConst.EQUIPUP);
-        });
-        On<Msg.EquipMsg>(MsgId.SCMD_STRENGTHEN_EQUIP, (_, body) =>
-        {
-            ParseEquip(body);
-            PlaySound(StrengthenSound);
-            Recheck(NotifyCheckType.Advance);
-            TellForge(success: true);
-        });
-        On<Msg.EquipMsg>(MsgId.SCMD_ADVANCED_EQUIP, (_, body) =>
-        {
-            ParseEquip(body);
-            TellForge(success: true);
-            Tell(EventConst.HEROINFOCHANGE);
-        });
+        On<Msg.EquipMsgCollect>(MsgId.SCMD_LOAD_EQUIP_DATA, OnLoadEquipData);
+        On<Msg.EquipMsg>(MsgId.SCMD_STRENGTHEN_EQUIP, StrengthenEquip);
+        On<Msg.EquipMsg>(MsgId.SCMD_ADVANCED_EQUIP, AdvancedEquip);
         On<Msg.EquipCommon>(MsgId.SCMD_TAKE_EQIUP, OnTakeEquip);
-        On<Msg.EquipCommon>(MsgId.SCMD_TAKEOFF_EQUIP, (_, body) => OnTakeOffEqiup(body));
-        On<Msg.EquipMsgCollect>(MsgId.SCMD_EQUIP_DESTORY, (_, body) => OnEquipDestory(body));
+        On<Msg.EquipCommon>(MsgId.SCMD_TAKEOFF_EQUIP, OnTakeOffEqiup);
+        On<Msg.EquipMsgCollect>(MsgId.SCMD_EQUIP_DESTORY, OnEquipDestory);
 
-        On<Msg.EquipMsg>(MsgId.SCMD_OPENING_DIAMOND, (_, body) => OnGems(body, success: false, hero: false));
-        On<Msg.EquipMsg>(MsgId.SCMD_TAKE_DIAMOND, (_, body) => OnGems(body, success: true));
-        On<Msg.EquipMsg>(MsgId.SCMD_TAKEOFF_DIAMOND, (_, body) => OnGems(body, success: false));
-        On<Msg.EquipMsg>(MsgId.SCMD_COMPOSE_ONE_DIAMOND, (_, body) =>
-        {
-            ParseEquip(body);
-            Tell(EventConst.COMPOSEDIAMOND);
-            Tell(EventConst.UPSTRENGTHENVIEW, true);
-        });
-        RegistEvent(MsgId.SCMD_COMPOSETARGET, _ => Tell(EventConst.COMPOSEDIAMOND));
-        RegistEvent(MsgId.SCMD_COMPOSE_DIAMOND, _ => Tell(EventConst.UPSTRENGTHENVIEW, true));
+        On<Msg.EquipMsg>(MsgId.SCMD_OPENING_DIAMOND, OpeningDiamond);
+        On<Msg.EquipMsg>(MsgId.SCMD_TAKE_DIAMOND, OnTakeDiamond);
+        On<Msg.EquipMsg>(MsgId.SCMD_TAKEOFF_DIAMOND, OnTakeOffDiamond);
+        On<Msg.EquipMsg>(MsgId.SCMD_COMPOSE_ONE_DIAMOND, OnComposeOneDiamond);
+        RegistEvent(MsgId.SCMD_COMPOSETARGET, OnComposeTragetDiamond);
+        // Where a request without parameters has the same name, the delegate picks the handler.
+        RegistEvent(MsgId.SCMD_COMPOSE_DIAMOND, new OnMsgDelegate(OnComposeAllDiamond));
 
-        RegistEvent(MsgId.SCMD_COMPOSE_TOKEN, _ => Tell(EventConst.ONCOMPOSETOKEN));
-        RegistEvent(MsgId.SCMD_STRENGTHEN_TOKEN, _ =>
-        {
-            Tell(EventConst.TOKENGROW);
-            Tell(EventConst.REFRESHLEFT);
-            Tell(EventConst.REFRESHRIGHT);
-        });
-        RegistEvent(MsgId.SCMD_BOOK_STRENGTHEN, msg => Tell(EventConst.READBOOKEVENT, (int)msg.param1, (int)msg.param2));
-        RegistEvent(MsgId.SCMD_HORSE_STRENGTHEN, msg => Tell(EventConst.FEEDHORSEEVENT, (int)msg.param1, (int)msg.param2));
-        RegistEvent(MsgId.SCMD_BUY_BOOKITEMTWO, _ => Tell(EventConst.READBOOKEVENT, 0, 0));
-        RegistEvent(MsgId.SCMD_BUY_FOODITEMTWO, _ => Tell(EventConst.FEEDHORSEEVENT, 0, 0));
+        RegistEvent(MsgId.SCMD_COMPOSE_TOKEN, OnComposeToken);
+        RegistEvent(MsgId.SCMD_STRENGTHEN_TOKEN, OnTokenGrow);
+        RegistEvent(MsgId.SCMD_BOOK_STRENGTHEN, OnStrengthenBook);
+        RegistEvent(MsgId.SCMD_HORSE_STRENGTHEN, OnStrengthenHorse);
+        RegistEvent(MsgId.SCMD_BUY_BOOKITEMTWO, new OnMsgDelegate(OnBuyItemTwo));
+        RegistEvent(MsgId.SCMD_BUY_FOODITEMTWO, new OnMsgDelegate(OnBuyFoodTwo));
         RegisterTotems();
     }
 
@@ -117,6 +93,61 @@ partial class HeroModule
         TellForge(success: true);
         Recheck(NotifyCheckType.Advance);
     }
+
+    static void OnLoadEquipData(Msg.EquipMsgCollect body)
+    {
+        foreach (var msg in body.Equips) ParseEquip(msg);
+        Tell(EventConst.EQUIPUP);
+    }
+
+    static void StrengthenEquip(Msg.EquipMsg body)
+    {
+        ParseEquip(body);
+        PlaySound(StrengthenSound);
+        Recheck(NotifyCheckType.Advance);
+        TellForge(success: true);
+    }
+
+    static void AdvancedEquip(Msg.EquipMsg body)
+    {
+        ParseEquip(body);
+        TellForge(success: true);
+        Tell(EventConst.HEROINFOCHANGE);
+    }
+
+    static void OpeningDiamond(Msg.EquipMsg body) => OnGems(body, success: false, hero: false);
+
+    static void OnTakeDiamond(Msg.EquipMsg body) => OnGems(body, success: true);
+
+    static void OnTakeOffDiamond(Msg.EquipMsg body) => OnGems(body, success: false);
+
+    static void OnComposeOneDiamond(Msg.EquipMsg body)
+    {
+        ParseEquip(body);
+        Tell(EventConst.COMPOSEDIAMOND);
+        Tell(EventConst.UPSTRENGTHENVIEW, true);
+    }
+
+    static void OnComposeTragetDiamond() => Tell(EventConst.COMPOSEDIAMOND);
+
+    static void OnComposeAllDiamond(ServerMsgObj msg) => Tell(EventConst.UPSTRENGTHENVIEW, true);
+
+    static void OnComposeToken() => Tell(EventConst.ONCOMPOSETOKEN);
+
+    static void OnTokenGrow()
+    {
+        Tell(EventConst.TOKENGROW);
+        Tell(EventConst.REFRESHLEFT);
+        Tell(EventConst.REFRESHRIGHT);
+    }
+
+    static void OnStrengthenBook(ServerMsgObj msg) => Tell(EventConst.READBOOKEVENT, (int)msg.param1, (int)msg.param2);
+
+    static void OnStrengthenHorse(ServerMsgObj msg) => Tell(EventConst.FEEDHORSEEVENT, (int)msg.param1, (int)msg.param2);
+
+    static void OnBuyItemTwo(ServerMsgObj msg) => Tell(EventConst.READBOOKEVENT, 0, 0);
+
+    static void OnBuyFoodTwo(ServerMsgObj msg) => Tell(EventConst.FEEDHORSEEVENT, 0, 0);
 
     static void TellForge(bool success)
     {

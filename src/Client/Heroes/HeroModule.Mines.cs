@@ -9,26 +9,40 @@ partial class HeroModule
 {
     void RegisterMines()
     {
-        On<mineralVeinObj>(MsgId.SCMD_MINING_POINTS_OCCUPY, (_, point) =>
-        {
-            ShowPoint(point);
-            UIFace.GetSingleton().Close(UIID.JourneyMonsterStub);
-        });
-        On<mineralVeinObj>(MsgId.SCMD_MINING_POINTS_RECEIVE, (_, point) => ShowPoint(point));
-        On<Msg.ArenaObj>(MsgId.SCMD_MINING_POINTS_SEE, (_, card) => VeinMgr.Instance.ShowHolder(card));
-        RegistEvent(MsgId.SCMD_MINING_POINTS_DATA, msg => VeinMgr.Instance.SetMineralData(mineralVeinList.Parser.ParseFrom(msg.body ?? [])));
-        On<mineralVeinLog>(MsgId.SCMD_MINING_POINTS_LOG, (_, body) => VeinMgr.Instance.MineralVeinLog = [.. body.Log]);
-        On<mineralVeinObj>(MsgId.SCMD_MINING_POINTS_STUB, (_, point) =>
-        {
-            VeinMgr.Instance.SetSingleMine(point);
-            Tell(EventConst.ONSTUBSAVEOVER);
-        });
-        RegistEvent(MsgId.SCMD_MINING_DESCEND_STUB, _ => VeinMgr.Instance.SetVeinStub());
+        On<mineralVeinObj>(MsgId.SCMD_MINING_POINTS_OCCUPY, OnOccupyVein);
+        On<mineralVeinObj>(MsgId.SCMD_MINING_POINTS_RECEIVE, OnReceiveVein);
+        On<Msg.ArenaObj>(MsgId.SCMD_MINING_POINTS_SEE, OnExamineVein);
+        OnEvenEmpty<mineralVeinList>(MsgId.SCMD_MINING_POINTS_DATA, OnExamineData);
+        On<mineralVeinLog>(MsgId.SCMD_MINING_POINTS_LOG, OnExamineLog);
+        On<mineralVeinObj>(MsgId.SCMD_MINING_POINTS_STUB, OnExamineStub);
+        RegistEvent(MsgId.SCMD_MINING_DESCEND_STUB, OnExamineDescendStub);
+    }
 
-        void ShowPoint(mineralVeinObj point)
-        {
-            VeinMgr.Instance.SetSingleMine(point);
-            VeinMgr.Refresh(JsonMgr.GetMinePage((int)point.MineralId));
-        }
+    static void OnOccupyVein(mineralVeinObj point)
+    {
+        ShowPoint(point);
+        UIFace.GetSingleton().Close(UIID.JourneyMonsterStub);
+    }
+
+    static void OnReceiveVein(mineralVeinObj point) => ShowPoint(point);
+
+    static void OnExamineVein(Msg.ArenaObj card) => VeinMgr.Instance.ShowHolder(card);
+
+    static void OnExamineData(ServerMsgObj msg, mineralVeinList points) => VeinMgr.Instance.SetMineralData(points);
+
+    static void OnExamineLog(mineralVeinLog body) => VeinMgr.Instance.MineralVeinLog = [.. body.Log];
+
+    static void OnExamineStub(mineralVeinObj point)
+    {
+        VeinMgr.Instance.SetSingleMine(point);
+        Tell(EventConst.ONSTUBSAVEOVER);
+    }
+
+    static void OnExamineDescendStub() => VeinMgr.Instance.SetVeinStub();
+
+    static void ShowPoint(mineralVeinObj point)
+    {
+        VeinMgr.Instance.SetSingleMine(point);
+        VeinMgr.Refresh(JsonMgr.GetMinePage((int)point.MineralId));
     }
 }

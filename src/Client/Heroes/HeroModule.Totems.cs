@@ -10,28 +10,11 @@ partial class HeroModule
 
     void RegisterTotems()
     {
-        On<Msg.TotemMsgCollect>(MsgId.SCMD_LOAD_TOTEM_DATA, (_, body) => ParseTotems(body));
+        On<Msg.TotemMsgCollect>(MsgId.SCMD_LOAD_TOTEM_DATA, OnLoadTotemData);
         On<Msg.TotemMsgCollect>(MsgId.SCMD_BUY_TOTEM, OnBuyTotem);
-        On<Msg.TotemMsgCollect>(MsgId.SCMD_COMPOSE_TOTEM, (_, body) =>
-        {
-            ParseTotems(body);
-            PlaySound(ComposeSound);
-            Tell(EventConst.COMPOSETOTEM);
-            Tell(EventConst.TOTEMDATACHANGE);
-        });
-        On<Msg.TotemMsg>(MsgId.SCMD_TAKE_TOTEM, (_, body) =>
-        {
-            var totem = ParseTotemMsg(body);
-            if (totem.HeroID == 0) return;
-            SetGroove(totem.HeroID, totem.Groove, totem.ul);
-            Tell(EventConst.TOTEMDATACHANGE);
-        });
-        On<Msg.TotemMsg>(MsgId.SCMD_TAKEOFF_TOTEM, (msg, body) =>
-        {
-            SetGroove((int)msg.SubId, (int)msg.param2, 0);
-            ParseTotemMsg(body);
-            Tell(EventConst.TOTEMDATACHANGE);
-        });
+        On<Msg.TotemMsgCollect>(MsgId.SCMD_COMPOSE_TOTEM, ComposeTotem);
+        On<Msg.TotemMsg>(MsgId.SCMD_TAKE_TOTEM, OnTakeTotem);
+        On<Msg.TotemMsg>(MsgId.SCMD_TAKEOFF_TOTEM, OnTakeOffTotem);
     }
 
     public void OnBuyTotem(int times) => Send(MsgId.CCMD_BUY_TOTEM, param2: times, openWait: true);
@@ -48,6 +31,31 @@ partial class HeroModule
     static void SendTotem(MsgId id, long ul, int hero = 0)
     {
         if (TotemMgr.GetSingleton().GetTotemByID(ul) != null) Send(id, new Msg.TotemCommon { Ul = ul }, hero);
+    }
+
+    static void OnLoadTotemData(Msg.TotemMsgCollect body) => ParseTotems(body);
+
+    static void ComposeTotem(Msg.TotemMsgCollect body)
+    {
+        ParseTotems(body);
+        PlaySound(ComposeSound);
+        Tell(EventConst.COMPOSETOTEM);
+        Tell(EventConst.TOTEMDATACHANGE);
+    }
+
+    static void OnTakeTotem(Msg.TotemMsg body)
+    {
+        var totem = ParseTotemMsg(body);
+        if (totem.HeroID == 0) return;
+        SetGroove(totem.HeroID, totem.Groove, totem.ul);
+        Tell(EventConst.TOTEMDATACHANGE);
+    }
+
+    static void OnTakeOffTotem(ServerMsgObj msg, Msg.TotemMsg body)
+    {
+        SetGroove((int)msg.SubId, (int)msg.param2, 0);
+        ParseTotemMsg(body);
+        Tell(EventConst.TOTEMDATACHANGE);
     }
 
     // Only the last totem's tree is told; those on the way there are for show.

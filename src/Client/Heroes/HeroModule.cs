@@ -12,16 +12,16 @@ public sealed partial class HeroModule : ModuleBase<HeroModule>
 
     protected override void Register()
     {
-        On<Msg.HeroMsgCollect>(MsgId.SCMD_LOAD_HREO_DATA, (_, body) => OnLoadHeroData(body));
-        On<Msg.HeroMsg>(MsgId.SCMD_HERO_LEVELINGUP, (_, body) => OnHeroLevelingUp(body));
-        On<Msg.HeroMsg>(MsgId.SCMD_UP_HERO_RARE, (_, body) => OnHeroRareUp(body));
-        On<Msg.HeroMsg>(MsgId.SCMD_HERO_STARUP, (_, body) => OnHeroStarUp(body));
-        On<Msg.HeroMsg>(MsgId.SCMD_UNLOCK_HERO, (_, body) => OnUnLockHero(body));
+        On<Msg.HeroMsgCollect>(MsgId.SCMD_LOAD_HREO_DATA, OnLoadHeroData);
+        On<Msg.HeroMsg>(MsgId.SCMD_HERO_LEVELINGUP, OnHeroLevelingUp);
+        On<Msg.HeroMsg>(MsgId.SCMD_UP_HERO_RARE, OnHeroRareUp);
+        On<Msg.HeroMsg>(MsgId.SCMD_HERO_STARUP, OnHeroStarUp);
+        On<Msg.HeroMsg>(MsgId.SCMD_UNLOCK_HERO, OnUnLockHero);
         On<Msg.SkillInfo>(MsgId.SCMD_UP_SKILL, OnUpSkill);
-        On<Msg.HeroOfficerCollect>(MsgId.SCMD_TAKE_OFFICER, (_, body) => OnTakeOfficer(body));
-        On<Msg.HeroMsg>(MsgId.SCMD_RELATION_LIVE, (_, body) => OnLiveRelation(body));
-        On<Msg.HeroFighting>(MsgId.SCMD_HEROFIGHTING, (_, body) => OnHeroFighting(body));
-        RegistEvent(MsgId.SCMD_NEXTSTARFIGHTING, msg => Tell(EventConst.NEXTSTARFIGHT, (int)msg.param1));
+        On<Msg.HeroOfficerCollect>(MsgId.SCMD_TAKE_OFFICER, OnTakeOfficer);
+        On<Msg.HeroMsg>(MsgId.SCMD_RELATION_LIVE, OnLiveRelation);
+        On<Msg.HeroFighting>(MsgId.SCMD_HEROFIGHTING, OnHeroFighting);
+        RegistEvent(MsgId.SCMD_NEXTSTARFIGHTING, OnOpenStarUp);
         RegistEvent(MsgId.SCMD_ROB_PROTECT, OnRobProtect);
         RegisterGear();
         RegisterMines();
@@ -119,6 +119,8 @@ public sealed partial class HeroModule : ModuleBase<HeroModule>
         RefreshPower();
     }
 
+    static void OnOpenStarUp(ServerMsgObj msg) => Tell(EventConst.NEXTSTARFIGHT, (int)msg.param1);
+
     void OnHeroFighting(Msg.HeroFighting body)
     {
         foreach (var (id, power) in body.FightingMap) HeroMgr.GetSingleton().GetHeroData(id)?.SetFightingPower(power);
@@ -126,8 +128,8 @@ public sealed partial class HeroModule : ModuleBase<HeroModule>
         RefreshPower();
     }
 
-    /// <summary>The message bears the number of the module of robberies, which passes it on.</summary>
-    public void OnRobProtect(ServerMsgObj msg) => Tell(EventConst.REFRESHROBVIEW);
+    /// <summary>The protection against robbers was bought.</summary>
+    static void OnRobProtect() => Tell(EventConst.REFRESHROBVIEW);
 
     // A hero drawn again arrives as pieces of the one the player has.
     static HeroData? ParseHeroMsg(Msg.HeroMsg msg)

@@ -13,16 +13,12 @@ public sealed class ItemModule : ModuleBase<ItemModule>
 
     protected override void Register()
     {
-        On<ItemCollect>(MsgId.SCMD_ROLE_ITEMS, (_, body) => OnSyncItem(body));
+        On<ItemCollect>(MsgId.SCMD_ROLE_ITEMS, OnSyncItem);
         RegistEvent(MsgId.SCMD_ROLE_MONEY_CHANGE, OnRoleChangeMoney);
-        On<Msg.RoleMsg>(MsgId.SCMD_ROLE_UPDATE, (_, body) => Role.Instance.SetData(body, init: false));
-        On<rankList>(MsgId.SCMD_RANK_LIST, (_, body) => Ranked?.Invoke(body));
-        On<ItemCollect>(MsgId.SCMD_SALE_ITEM, (_, body) =>
-        {
-            ItemMgr.Instance.isUpdateItem = true;
-            OnSyncItem(body);
-        });
-        RegistEvent(MsgId.SCMD_SALE_EQUIP, _ => OnSaleEquip());
+        On<Msg.RoleMsg>(MsgId.SCMD_ROLE_UPDATE, OnRoleUpdate);
+        On<rankList>(MsgId.SCMD_RANK_LIST, OnGetRank);
+        On<ItemCollect>(MsgId.SCMD_SALE_ITEM, OnSaleItem);
+        RegistEvent(MsgId.SCMD_SALE_EQUIP, OnSaleEquip);
         RegistEvent(MsgId.SCMD_ITEM_CHANGE, OnItemChange);
     }
 
@@ -54,6 +50,16 @@ public sealed class ItemModule : ModuleBase<ItemModule>
         ZEventSystem.Dispatch(EventConst.REFRESHROBVIEW);
         ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.Advance);
         ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.ActivityCompass);
+    }
+
+    static void OnRoleUpdate(Msg.RoleMsg body) => Role.Instance.SetData(body, init: false);
+
+    void OnGetRank(rankList body) => Ranked?.Invoke(body);
+
+    static void OnSaleItem(ItemCollect body)
+    {
+        ItemMgr.Instance.isUpdateItem = true;
+        OnSyncItem(body);
     }
 
     // Copper can be more than the header holds; none of it is a message without body.

@@ -36,17 +36,17 @@ public sealed partial class LoginModule : ModuleBase<LoginModule>
     {
         On<Msg.RoleMsg>(MsgId.SCMD_AUTH_SUCCEEDED, OnLogin);
         RegistEvent(MsgId.ECMD_AUTH_FAILED, OnLoginFailed);
-        RegistEvent(MsgId.SCMD_REG_SUCCEEDED, _ => CanvasView.Instance.AddNotice(ErrorConst.注册成功));
+        RegistEvent(MsgId.SCMD_REG_SUCCEEDED, OnRegSuccess);
         RegistEvent(MsgId.ECMD_REG_FAILED, OnRegFailed);
         On<Msg.RoleMsg>(MsgId.SCMD_RESP_REG_CHARTER, OnMain);
-        RegistEvent(MsgId.SCMD_RESP_CHANGE_CAMP, msg => ZEventSystem.Dispatch(EventConst.SELECTCAMP, (int)msg.SubId));
+        RegistEvent(MsgId.SCMD_RESP_CHANGE_CAMP, OnCamp);
         RegistEvent(MsgId.ECMD_LOGOUT_MSG, OnEcmdLogout);
         On<Msg.ServerTime>(MsgId.SCMD_SERVER_TIME, OnServerTime);
-        RegistEvent(MsgId.SCMD_RELOGIN, _ => Line.Login());
+        RegistEvent(MsgId.SCMD_RELOGIN, OnReLogin);
         RegistEvent(MsgId.RCMD_LOGIN_ROLE_AUTH, OnLoginServerLogin);
         RegistEvent(MsgId.RCMD_LOGIN_NOTIFY_RESP, OnNotifyResp);
-        On<Msg.ServerRecord>(MsgId.CCMD_LOGIN_RECORD, (_, played) => ServerSave = [.. played.Record]);
-        On<LieutenantMsg>(MsgId.SCMD_STUB_EXT_SYNC, (_, seats) => DeputyHeroMgr.Instance.Sync(seats));
+        On<Msg.ServerRecord>(MsgId.CCMD_LOGIN_RECORD, OnLoginRecord);
+        On<LieutenantMsg>(MsgId.SCMD_STUB_EXT_SYNC, OnStubSync);
         RegistEvent(MsgId.SCMD_SERVER_RECEPTION, OnTransmit);
         RegistEvent(MsgId.SCMD_RECEPTION_SERVERLIST, OnReceptionServerlist);
     }
@@ -140,6 +140,16 @@ public sealed partial class LoginModule : ModuleBase<LoginModule>
         EDebug.Log($"free recruit at {time.Servertime}");
         Player.LotteryFree = time.Servertime;
     }
+
+    static void OnRegSuccess() => CanvasView.Instance.AddNotice(ErrorConst.注册成功);
+
+    static void OnCamp(ServerMsgObj msg) => ZEventSystem.Dispatch(EventConst.SELECTCAMP, (int)msg.SubId);
+
+    static void OnReLogin() => Line.Login();
+
+    void OnLoginRecord(Msg.ServerRecord played) => ServerSave = [.. played.Record];
+
+    static void OnStubSync(LieutenantMsg seats) => DeputyHeroMgr.Instance.Sync(seats);
 
     static void OnNotifyResp(ServerMsgObj msg)
     {

@@ -18,53 +18,31 @@ public sealed partial class MiscModule : ModuleBase<MiscModule>
     {
         RegistEvent(MsgId.SCMD_ERROR_RESP, OnErrorResp);
         On<tipsString>(MsgId.ECMD_GM_OPERATION, OnErrorString);
-        On<Msg.ArenaFightList>(MsgId.SCMD_GM_OPERATION, (_, fight) => GMoperation(fight));
-        On<Msg.RoleMsg>(MsgId.SCMD_GM_UPDATE_ROLE_BASE, (_, record) => Player.SetData(record, init: false));
+        On<Msg.ArenaFightList>(MsgId.SCMD_GM_OPERATION, GMoperation);
+        On<Msg.RoleMsg>(MsgId.SCMD_GM_UPDATE_ROLE_BASE, OnUpdateRoleData);
 
-        RegistEvent(MsgId.SCMD_BUY_COINS, msg =>
-        {
-            Player.SetRoleTimes(RoleTimes.BuyCopper, (int)msg.SubId);
-            Tell(EventConst.BUYCOPPER, (int)msg.param2);
-            Tell(EventConst.BUYITEM, false);
-        });
-        RegistEvent(MsgId.SCMD_BUY_POWER, msg => Bought(RoleTimes.BuyPower, msg));
-        RegistEvent(MsgId.SCMD_BUY_VIGOUR, msg => Bought(RoleTimes.BuyVigour, msg));
+        RegistEvent(MsgId.SCMD_BUY_COINS, BuyCoins);
+        RegistEvent(MsgId.SCMD_BUY_POWER, BuyPower);
+        RegistEvent(MsgId.SCMD_BUY_VIGOUR, BuyVigour);
 
-        RegistEvent(MsgId.SCMD_ROLE_CASE, msg =>
-        {
-            if (msg.param2 == 0) CanvasView.Instance.AddNotice("更換失敗", 0);
-            else Tell(EventConst.SETHEASCASEID, (int)msg.SubId);
-        });
-        RegistEvent(MsgId.SCMD_ROLE_NAME, _ => Tell(EventConst.SETROLENAME));
-        RegistEvent(MsgId.SCMD_FIRST_RECHARGE, _ =>
-        {
-            Player.Recharge = true;
-            Tell(EventConst.RECHARGED);
-            UIFace.GetSingleton().Close(UIID.BuyHero);
-        });
+        RegistEvent(MsgId.SCMD_ROLE_CASE, SetRoleCase);
+        RegistEvent(MsgId.SCMD_ROLE_NAME, SetRoleName);
+        RegistEvent(MsgId.SCMD_FIRST_RECHARGE, FirstRecharge);
 
-        RegistEvent(MsgId.SCMD_ROLE_SINGNIN, _ => Tell(EventConst.ONSIGNIC));
-        RegistEvent(MsgId.SCMD_ROLE_SEVENDAYS, _ =>
-        {
-            Tell(EventConst.ONGETREGISTERSKY);
-            Tell(EventConst.NOTIFYCHECK, NotifyCheckType.Sevendays);
-        });
+        RegistEvent(MsgId.SCMD_ROLE_SINGNIN, Signin);
+        RegistEvent(MsgId.SCMD_ROLE_SEVENDAYS, SevenDays);
         On<Msg.RoleMsg>(MsgId.SCMD_SEVENDAYS_ROLE_DATA, OnSevendaysRoleData);
 
         foreach (var consorts in new[] { MsgId.SCMD_COPPERPEACOCK_DATA, MsgId.SCMD_COPPERPEACOCK_CULTIVATE })
             RegistEvent(consorts, _ => HeroMgr.Instance.ClearPeacockattr());
 
-        RegistEvent(MsgId.SCMD_DAILY_GETAWAERD, _ => Tell(EventConst.DAILYGETAWARD));
-        RegistEvent(MsgId.SCMD_TASK_GETAWAERD, _ => Tell(EventConst.TASKGETAWARD));
-        RegistEvent(MsgId.SCMD_MAIL_DELETE, _ => Tell(EventConst.DELETEMAIL));
+        RegistEvent(MsgId.SCMD_DAILY_GETAWAERD, GetAward);
+        RegistEvent(MsgId.SCMD_TASK_GETAWAERD, OnTaskAward);
+        RegistEvent(MsgId.SCMD_MAIL_DELETE, OnMailDelete);
 
-        RegistEvent(MsgId.SCMD_RECOVER_POWER, _ =>
-        {
-            Recovers(2, "领取恢复体力");
-            Tell(EventConst.ISGETPOWER);
-        });
-        RegistEvent(MsgId.SCMD_RECOVER_BEGIN, _ => Recovers(1, "开始恢复体力"));
-        RegistEvent(MsgId.SCMD_RECOVER_END, _ => Recovers(0, "结束恢复体力"));
+        RegistEvent(MsgId.SCMD_RECOVER_POWER, OnRecoverPower);
+        RegistEvent(MsgId.SCMD_RECOVER_BEGIN, OnRecoverBegin);
+        RegistEvent(MsgId.SCMD_RECOVER_END, OnRecoverEnd);
     }
 
     /// <summary>Tells the server that a part of the tutorial is done. Milestones of the story are below 0.</summary>
@@ -88,6 +66,58 @@ public sealed partial class MiscModule : ModuleBase<MiscModule>
         CanvasView.Instance.ClearWaiting();
         CanvasView.Instance.AddNotice(words.Tips, (int)msg.param1);
     }
+
+    static void OnUpdateRoleData(Msg.RoleMsg record) => Player.SetData(record, init: false);
+
+    static void BuyCoins(ServerMsgObj msg)
+    {
+        Player.SetRoleTimes(RoleTimes.BuyCopper, (int)msg.SubId);
+        Tell(EventConst.BUYCOPPER, (int)msg.param2);
+        Tell(EventConst.BUYITEM, false);
+    }
+
+    static void BuyPower(ServerMsgObj msg) => Bought(RoleTimes.BuyPower, msg);
+
+    static void BuyVigour(ServerMsgObj msg) => Bought(RoleTimes.BuyVigour, msg);
+
+    static void SetRoleCase(ServerMsgObj msg)
+    {
+        if (msg.param2 == 0) CanvasView.Instance.AddNotice("更換失敗", 0);
+        else Tell(EventConst.SETHEASCASEID, (int)msg.SubId);
+    }
+
+    static void SetRoleName() => Tell(EventConst.SETROLENAME);
+
+    static void FirstRecharge()
+    {
+        Player.Recharge = true;
+        Tell(EventConst.RECHARGED);
+        UIFace.GetSingleton().Close(UIID.BuyHero);
+    }
+
+    static void Signin() => Tell(EventConst.ONSIGNIC);
+
+    static void SevenDays()
+    {
+        Tell(EventConst.ONGETREGISTERSKY);
+        Tell(EventConst.NOTIFYCHECK, NotifyCheckType.Sevendays);
+    }
+
+    static void GetAward() => Tell(EventConst.DAILYGETAWARD);
+
+    static void OnTaskAward() => Tell(EventConst.TASKGETAWARD);
+
+    static void OnMailDelete() => Tell(EventConst.DELETEMAIL);
+
+    static void OnRecoverPower()
+    {
+        Recovers(2, "领取恢复体力");
+        Tell(EventConst.ISGETPOWER);
+    }
+
+    static void OnRecoverBegin() => Recovers(1, "开始恢复体力");
+
+    static void OnRecoverEnd() => Recovers(0, "结束恢复体力");
 
     static void Bought(RoleTimes what, ServerMsgObj msg)
     {

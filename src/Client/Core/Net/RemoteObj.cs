@@ -90,6 +90,7 @@ public sealed class RemoteObj
             OnSocketException("网络不通！！！", false);
             return false;
         }
+        if (EDebug.EnableDebug) EDebug.Log($"RemoteObj {_uid} BeginSend MsgId:{msg.MsgID}(0X{(uint)msg.MsgID:X})");
         HasAsked = msg.MsgID != MsgId.CCMD_KEEP_ALIVE;
         if (!HasAsked) _keepAlivesSent++;
         return _sending.Writer.TryWrite(msg);

@@ -22,7 +22,14 @@ partial class CanvasView
         }
     }
 
-    void AddLog(LogLine line) => AddLog(line.Trace == "" ? line.Text : $"{line.Text}\n{line.Trace}", line.Kind);
+    /// <summary>Of mere information only the first line is taken: a long report would push the errors out.</summary>
+    void AddLog(LogLine line)
+    {
+        if (line.Kind == LogKind.Info) AddLog(line.Text.Split('\n', 2)[0], line.Kind);
+        else AddLog(line.Trace == "" ? line.Text : $"{line.Text}\n{line.Trace}", line.Kind);
+    }
+
+    internal IEnumerable<(LogKind Kind, string Line)> Logs => _logs;
 
     void ToggleLog(KeyPressed key)
     {

@@ -1,0 +1,105 @@
+using Qingshi.Client.Core;
+using Qingshi.Client.Items;
+using Qingshi.Client.Player;
+using Qingshi.Client.UI;
+using Qingshi.Engine;
+using Qingshi.Engine.Nodes;
+using Qingshi.Protocol;
+
+namespace Qingshi.Client.Tests.Core;
+
+/// <summary>What features rely on when they join the game.</summary>
+public sealed class FeatureEntryTests : IDisposable
+{
+    readonly GameWorld _game = new();
+
+    public void Dispose()
+    {
+        EDebug.EnableDebug = false;
+        _game.Dispose();
+    }
+
+    [Fact]
+    public void A_message_goes_to_whoever_takes_its_whole_id_and_only_one_may()
+    {
+        Taker mail = new(), guide = new Guide();
+        var client = new Client([mail, guide]);
+        client.OnReceiveMsg(new(MsgId.SCMD_GUIDE_SYNC, 0, 0, 0, null));
+        client.Update();
+        Assert.Equal((0, 1), (mail.Taken, guide.Taken));
+        Assert.Contains("SCMD_MAIL_SYNC", Assert.Throws<InvalidOperationException>(() => new Client([mail, new Taker()])).Message);
+    }
+
+    [Fact]
+    public void A_module_that_fails_at_the_log_out_keeps_no_other_from_forgetting()
+    {
+        _game.Expect("Breaks.SignedOut");
+        ItemMgr.Instance.UpdateItem(new(60401, 3));
+        ServerModules.Instance.All[0] = new Breaks();
+        Role.Instance.Clear();
+        Assert.Equal(0, ItemMgr.Instance.GetItemNum(60401));
+        Assert.Single(_game.Errors.All);
+    }
+
+    [Fact]
+    public void Listeners_end_with_their_screen_and_with_their_component()
+    {
+        PlayerScenes.SignIn();
+        var face = UIFace.GetSingleton();
+        var kept = face.ForceOpen(UIID.Main)!.GetView()!;
+        Ear screen = new(), cell = new Node("cell", World.Scene).Add<Ear>();
+        kept.Listen(EventConst.BUYPOWER, screen, nameof(Ear.Hear));
+        ZEventSystem.Register(EventConst.BUYPOWER, cell, nameof(Ear.Hear));
+        ZEventSystem.Dispatch(EventConst.BUYPOWER);
+
+        face.Close(UIID.Main);
+        cell.Node.DestroyNow();
+        ZEventSystem.Dispatch(EventConst.BUYPOWER);
+        Assert.True(kept.Exists());
+        Assert.Equal((1, 1), (screen.Heard, cell.Heard));
+    }
+
+    [Fact]
+    public void A_shortage_of_memory_cleans_up_once_and_the_console_tells_of_it()
+    {
+        EDebug.EnableDebug = true;
+        bool isShort = false;
+        int cleanUps = 0;
+        ProcessCtrl.Instance.MemoryLow += () => cleanUps++;
+        ProcessCtrl.Instance.Node.Add(new MemoryWatch { IsShort = () => isShort });
+        foreach (var (shortage, expected) in new[] { (false, 0), (true, 1), (true, 1), (false, 1), (true, 2) })
+        {
+            isShort = shortage;
+            GC.Collect(0);
+            _game.Driver.Wait(6);
+            Assert.Equal(expected, cleanUps);
+        }
+        Assert.Contains(CanvasView.Instance.Logs, line => line.Kind == LogKind.Warning && line.Line.StartsWith("Low Memory"));
+    }
+
+    class Taker : ModuleBase
+    {
+        public int Taken { get; private set; }
+
+        protected override void Register() => RegistEvent(MsgId.SCMD_MAIL_SYNC, Take);
+
+        protected void Take() => Taken++;
+    }
+
+    sealed class Guide : Taker
+    {
+        protected override void Register() => RegistEvent(MsgId.SCMD_GUIDE_SYNC, Take);
+    }
+
+    sealed class Breaks : ModuleBase
+    {
+        protected override void SignedOut() => throw new InvalidOperationException();
+    }
+
+    sealed class Ear : Component
+    {
+        public int Heard { get; private set; }
+
+        public void Hear() => Heard++;
+    }
+}
