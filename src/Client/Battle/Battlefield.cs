@@ -4,7 +4,7 @@ namespace Qingshi.Client.Battle;
 
 /// <summary>
 /// Where a fight takes place. The last map is that of the last wave, the others are drawn for the waves before it. The fog is
-/// red, green and blue up to 255, and a density. Without music of its own the fight gets the theme of its map.
+/// red, green and blue up to 255, and a density. Without music of its own the fight gets the common battle tune.
 /// </summary>
 public sealed record Battlefield(int[] Maps, float[] Fog, int Music = 0)
 {

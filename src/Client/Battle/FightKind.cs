@@ -33,10 +33,13 @@ public abstract class FightKind(EFightType type)
     public virtual float ReportDelay => 2;
 
     /// <summary>False for a fight that ends without a result panel.</summary>
-    public virtual bool IsSettled => true;
+    public virtual bool HasResult => true;
 
     /// <summary>What the analytics call this fight.</summary>
     public virtual int Mission => Plan.StageId;
+
+    /// <summary>The fight is decided, though a dialogue may still stand before its end.</summary>
+    public virtual void Terminate(bool win) { }
 
     /// <summary>Tells the server how the fight ended. Called once a fight, and never for a replay.</summary>
     public abstract void Report(FightOutcome outcome);

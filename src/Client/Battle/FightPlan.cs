@@ -7,13 +7,16 @@ namespace Qingshi.Client.Battle;
 public sealed record FightPlan(
     EFightType Type, IReadOnlyList<FightUnitData> Own, IReadOnlyList<IReadOnlyList<FightUnitData>> Waves, Battlefield Field)
 {
+    /// <summary>Reports this one fight in place of the kind of its type.</summary>
+    public FightKind? Kind { get; init; }
+
     /// <summary>The stage, tier or chapter that is fought for.</summary>
     public int StageId { get; init; }
 
     /// <summary>The number under which the server granted the fight.</summary>
     public long Ticket { get; init; }
 
-    /// <summary>What the screen calls the fight; without it, the name of the stage or of the kind.</summary>
+    /// <summary>What the screen calls the other side; without it, the name of its leader.</summary>
     public string? Title { get; init; }
 
     /// <summary>Boxes that the enemies drop.</summary>

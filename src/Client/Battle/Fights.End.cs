@@ -5,8 +5,12 @@ namespace Qingshi.Client.Battle;
 // From the last blow to the way out: report, result, leaving.
 partial class Fights
 {
+    /// <summary>Seconds for which the field belongs to the winners, however soon the server answers.</summary>
+    const float Ceremony = 1.8f;
+
     Action? _report, _leave;
-    double _reportAt;
+    (bool Win, SettlementParam Param)? _result;
+    double _reportAt, _resultAt;
 
     public bool HasWin => Logic.HasWin;
 
@@ -14,15 +18,20 @@ partial class Fights
     public bool IsSettled { get; private set; }
 
     /// <summary>The report has gone to the server.</summary>
-    internal event Action? Reported;
+    internal Action? Reported;
 
-    internal event Action<bool, SettlementParam>? Settled;
+    internal Action<bool, SettlementParam>? Settled;
 
     /// <summary>Shows the result, once a fight. An answer that comes when the player has left changes nothing.</summary>
     public void Settle(bool win, SettlementParam param)
     {
-        if (IsSettled || Logic.State != FightState.Over) return;
-        IsSettled = true;
+        if (!IsSettled && Logic.State == FightState.Over) _result ??= (win, param);
+    }
+
+    void ShowResult()
+    {
+        var (win, param) = _result!.Value;
+        (_result, IsSettled) = (null, true);
         Settled?.Invoke(win, param);
     }
 
@@ -38,7 +47,7 @@ partial class Fights
     void OnFightOver(bool win)
     {
         var kind = Kind;
-        _reportAt = Clock.Now + kind.ReportDelay;
+        (_reportAt, _resultAt) = (Clock.Now + kind.ReportDelay, Clock.Now + Ceremony);
         if (Logic.ReplayFight) _report = () => kind.EndReplay(Logic.RecordDatas!);
         else _report = () => kind.Report(new(win, [.. Logic.Fighters], [.. Logic.EnemyFighters[0]], RecordData));
     }

@@ -12,7 +12,7 @@ namespace Qingshi.Client.Battle;
 /// </summary>
 public sealed partial class Fights : Singleton<Fights>, IUpdate
 {
-    const int StartSound = 100631;
+    const int StartSound = 100631, CommonMusic = 100217;
     const string RecordFile = "Record.json";
 
     public Fights()
@@ -22,6 +22,7 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
         events.GameSpeedChange += fast => Clock.Scale = fast ? FightLogic.SpeedUpScale : 1;
         events.ShowDialog += id => UIFace.GetSingleton().Open(UIID.Dialog, id);
         events.RecordOver += Keep;
+        events.Terminate += win => Kind.Terminate(win);
         events.FightOver += OnFightOver;
     }
 
@@ -30,13 +31,22 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
     /// <summary>The fight that was started last.</summary>
     public FightPlan Plan { get; private set; } = new(EFightType.Show, [], [], new([], []));
 
-    public FightKind Kind => FightKind.Of(Plan.Type);
+    public FightKind Kind => Plan.Kind ?? FightKind.Of(Plan.Type);
 
     /// <summary>By hero: level and filled part of the experience bar before the fight. Empty for recorded fights.</summary>
     public Dictionary<int, Vector2> HeroExpBuffer { get; } = [];
 
     /// <summary>The text of the last recorded fight. Reports to the server carry it.</summary>
     public string RecordData { get; private set; } = "";
+
+    /// <summary>See <see cref="CamMgr.UserLerp"/>.</summary>
+    internal float Zoom { get; set; }
+
+    /// <summary>The fight has had its share of this frame.</summary>
+    internal Action? Stepped;
+
+    /// <summary>The active skill of a hero of level 1 has become ready: the moment to teach it.</summary>
+    public Action? BeginnerSkillReady { get; set; }
 
     /// <summary>Sets the fight up and leads to the battle scene, also from the result of another fight.</summary>
     public bool Start(FightPlan plan) => !SceneMgr.Instance.IsLoadingScene && SetUp(plan) && Enter();
@@ -54,7 +64,7 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
     internal bool SetUp(FightPlan plan)
     {
         // A fight that can't be must not take the last one from under its result panel.
-        if (!plan.Own.Any(Logic.Knows) || !plan.Waves.Any(wave => wave.Any(Logic.Knows))) return Refuse("陣容有誤，無法開戰");
+        if (!plan.Own.Any(CanFight) || !plan.Waves.Any(wave => wave.Any(CanFight))) return Refuse("陣容有誤，無法開戰");
         Clear();
         Logic.SetFightUnit(plan.Own, plan.Waves, plan.Type, plan.Treasures, plan.IsRecorded, plan.StageId);
         Logic.FightOverAward = plan.Recovers;
@@ -68,6 +78,8 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
         return true;
     }
 
+    bool CanFight(FightUnitData unit) => !unit.IsDead && Logic.Knows(unit);
+
     internal bool SetRecord(ReadOnlySpan<byte> text, EFightType type, Action? leave = null)
     {
         SendReport();
@@ -79,9 +91,10 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
 
     void TakeOver(FightPlan plan, Action? leave)
     {
-        (Plan, _leave, RecordData, IsSettled) = (plan, leave, "", false);
+        (Plan, _leave, RecordData, IsSettled, _result) = (plan, leave, "", false, null);
         HeroExpBuffer.Clear();
-        MapMgr.Instance.SetMaps(plan.Field, Logic.RecordFight ? Logic.RecordDatas : null);
+        var field = plan.Field.Music > 0 ? plan.Field : plan.Field with { Music = CommonMusic };
+        MapMgr.Instance.SetMaps(field, Logic.RecordFight ? Logic.RecordDatas : null);
         PreloadMgr.Instance.Fighters = () => Logic.Fighters.Concat(Logic.EnemyFighters.SelectMany(wave => wave))
             .Select(unit => new FighterId(unit.HeroId, unit.IsMonster));
         PreloadMgr.Instance.Battleground = MapMgr.Instance.Resources;
@@ -113,7 +126,9 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
     public void Update()
     {
         if (_report != null && Clock.Now >= _reportAt) SendReport();
+        if (_result != null && Clock.Now >= _resultAt) ShowResult();
         Logic.Update(Clock.Delta);
+        Stepped?.Invoke();
     }
 
     public void OnShowDialog(bool shown) => Logic.FightPause = shown;
@@ -124,6 +139,7 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
     public void Clear()
     {
         SendReport();
+        _result = null;
         ProcessCtrl.Instance.RemoveUpdate(this);
         ZEventSystem.DeRegister(EventConst.ONSHOWDIALOG, this);
         ZEventSystem.DeRegister(EventConst.CLOSEDIALOGUE, this);

@@ -64,8 +64,7 @@ public sealed class FightsTests : IDisposable
     [Fact]
     public void What_cannot_be_fought_is_refused_and_leaves_nobody_in_the_battle_scene()
     {
-        _game.Expect("can't fight");
-        _game.Expect("enemyFighters is empty");
+        _game.Expect("fighters is empty");
         _game.Expect("The record can't be played");
         Assert.False(Fights.SetUp(Duel(Hero() with { ID = 5 })));
         Assert.Equal("陣容有誤，無法開戰", LastNotice);
@@ -80,6 +79,27 @@ public sealed class FightsTests : IDisposable
             _game.Driver.Frames();
         }
         Assert.Equal(Scene.Main, SceneMgr.Instance.SceneName);
+    }
+
+    [Fact]
+    public void The_projectiles_and_buffs_of_the_fighters_are_loaded_with_the_scene()
+    {
+        var needed = new HashSet<int>();
+        Fights.Logic.Events.CreateBullet += bullet => needed.Add(bullet.Row.resid);
+        Fights.Logic.Events.FightUnitAddBuff += (_, visual, _, _) => needed.Add(visual);
+        Assert.True(Fights.SetUp(SampleFights.Duel()));
+        var loaded = PreloadMgr.Instance.GetPreloadList(Scene.Game);
+        FightRunner.Run(Fights.Logic);
+        Assert.True(needed.Count > 3);
+        Assert.Empty(needed.Concat([Battlefield.Duel.Maps[0], Battlefield.Duel.Music]).Except(loaded));
+    }
+
+    [Fact]
+    public void The_last_map_is_kept_for_the_last_round()
+    {
+        MapMgr.Instance.SetMaps(new([1, 2, 3], []), null);
+        Assert.Equal([1, 2], Enumerable.Range(0, 100).Select(_ => MapMgr.Instance.Choose(2, 3)).Distinct().Order());
+        Assert.Equal(3, MapMgr.Instance.Choose(3, 3));
     }
 
     [Fact]
