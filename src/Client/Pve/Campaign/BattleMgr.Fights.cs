@@ -36,6 +36,7 @@ partial class BattleMgr
         }
         _held = grant;
         ZEventSystem.Register(EventConst.CLOSEDIALOGUE, this, nameof(CloseDialogue));
+        UIFace.GetSingleton().Close(UIID.Customs);
         UIFace.GetSingleton().Open(UIID.Dialog, stage.Row.dialogue);
     }
 

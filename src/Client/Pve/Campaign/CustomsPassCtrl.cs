@@ -38,6 +38,9 @@ public sealed class CustomsPassCtrl : UICtrlBase<CustomsPassView>
     public override void OnRepeat() =>
         mView.Init(Campaign.GetSection(customsID) ?? throw new InvalidOperationException($"There is no stage {customsID}."));
 
+    /// <summary>The formation screen had the bar show its own counters, without the stamina.</summary>
+    public override void UpdateNavigation() => ZEventSystem.Dispatch(EventConst.UPDATENAVIGATIONITEM, (int)UIID.Battle);
+
     void OfferAttempt()
     {
         int bought = Campaign.GetSection(customsID)!.BuyNum;
