@@ -50,10 +50,10 @@ public sealed class StubHeadCell : StubHeadCellBase, IPointerTarget
 /// <summary>A line of the sheet beside the board: where a hero stands and how strong he is.</summary>
 public sealed class StubLine : StubLineBase
 {
-    public void Show((int Slot, int Hero) place, StubType type)
+    public void Show((int Slot, int Hero) place, StubType type, bool isFirstFree)
     {
         var hero = HeroMgr.Instance.GetHeroData(place.Hero);
-        free_txt.Node.Active = hero == null;
+        free_txt.Text = hero != null ? "" : isFirstFree ? "把下方的武將拖上陣位" : "虛位以待";
         rank_txt.Text = hero == null ? "" : StubTexts.Rank(place.Slot);
         hero_txt.Text = hero?.JsonData.name ?? "";
         power_txt.Text = hero == null ? "" : Util.Amount(Role.Instance.GetStubFightPower(type, [place]));

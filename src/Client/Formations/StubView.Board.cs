@@ -11,7 +11,7 @@ partial class StubView
     const int AskToOpen = 9;
 
     /// <summary>The board's units for one of the figures', and the figures' size on the farthest and the nearest row.</summary>
-    const float FigureUnit = 100, FarScale = .66f, NearScale = .84f;
+    const float FigureUnit = 100, FarScale = .66f, NearScale = .84f, RiderScale = .86f;
 
     /// <summary>Figures look at the player, a little aside, and are seen from slightly above.</summary>
     static readonly Quaternion s_facing =
@@ -68,7 +68,7 @@ partial class StubView
         if (MakeFigure(hero) is not { } figure) return;
         float farness = (FormationRules.Column(place) - 1f) / (FormationRules.Side - 1);
         var feet = StubShow_bb.Node.FromWorld(NodeAt(place).Feet) / FigureUnit;
-        figure.Scale = new(float.Lerp(NearScale, FarScale, farness));
+        figure.Scale = new(float.Lerp(NearScale, FarScale, farness) * (figure.Children.Count > 0 ? RiderScale : 1));
         StubShow_bb.OrthoSize = StubShow_bb.Node.Box.Height / 2 / FigureUnit;
         StubShow_bb.Stand(figure, feet with { Z = 10 + 20 * farness });
         _stubHeroDic[place] = figure;

@@ -77,7 +77,7 @@ public sealed partial class StubView : StubViewBase
     public void onStubViewChange()
     {
         var placed = LineUp.Where(place => Owned(place.Hero) != null).OrderByDescending(place => FormationRules.Column(place.Slot)).ToArray();
-        _lines.Show(Enumerable.Range(0, FormationRules.MostHeroes), (row, i) => row.Show(placed.ElementAtOrDefault(i), stubType));
+        _lines.Show(Enumerable.Range(0, FormationRules.MostHeroes), (row, i) => row.Show(placed.ElementAtOrDefault(i), stubType, i == placed.Length));
         count_txt.Text = $"{placed.Length} / {FormationRules.MostHeroes}";
         fightpower_txt.Text = Util.Amount(Role.Instance.GetStubFightPower(stubType, LineUp));
 

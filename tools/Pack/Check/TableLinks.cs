@@ -17,7 +17,7 @@ static class TableLinks
         AdvancedSpend.ID -> Item
         ArenaPeakAward.award.item -> Item
         Battle.Name -> Sprite
-        Battle.background -> Res
+        Battle.background -> Sprite
         Battle.section -> Section
         Battle.Stage1Award.item -> Item
         Battle.Stage2Award.item -> Item
@@ -30,8 +30,6 @@ static class TableLinks
         Bullet.effects -> SkillEffect
         Bullet.resid -> Res
         Charge.award.item -> Item
-        ClickToJump.pressID -> Sprite
-        ClickToJump.ID -> Sprite
         ClickToJump.PanelID -> UI
         Ction.ID -> Res
         Ction.name_id -> Sprite
@@ -83,13 +81,14 @@ static class TableLinks
         Hero.effect -> Res
         Hero.skills -> Skill
         Item.icon -> Sprite
-        Item.iconid -> Sprite
+        Item.iconid -> ClickToJump
         Item.name_art -> Sprite
         Item.model -> Res
         Item.target -> Item
         ItemGuide.ID -> Item
         ItemGuide.icon -> Sprite
         ItemGuide.getway.jump -> UI
+        ItemGuide.getway.icon -> Sprite
         ItemGuide.forward -> UI
         Journey.award.drop -> Item
         Journey.ground -> Sprite

@@ -33,13 +33,7 @@ static class InterfaceTables
         AddScreens(world, tables);
         AddCity(world, tables);
         AddStory(world, tables);
-        tables.Add("ClickToJump", world.Sheet("buttons").Select(line =>
-        {
-            var button = FieldSheet.Row<ClickToJump>(line);
-            tables.Picture(button.ID, "newcommon", $"button {line["label"]}");
-            button.pressID = tables.Picture(button.ID + 1, "newcommon", $"pressed {line["label"]}");
-            return button;
-        }));
+        tables.Add("ClickToJump", FieldSheet.Read<ClickToJump>(world, "buttons"));
         tables.Add("GM", FieldSheet.Read<GameManager>(world, "console"));
         tables.Add("Expression", world.Sheet("emoticons").Select(line =>
         {
@@ -106,7 +100,7 @@ static class InterfaceTables
         {
             ID = line.Id, head = line.Id, portrait = Half(line.Id)
         }));
-        var names = world.Sheet("people").Concat(world.Heroes).ToDictionary(line => line["id"], line => line["name"]);
+        var names = world.Sheet("people").Concat(world.Heroes).Concat(world.Monsters).ToDictionary(line => line["id"], line => line["name"]);
         tables.Add("Dialog", world.Sheet("dialogues").GroupBy(line => line.Int("dialogue")).Select(lines => new Dialog
         {
             ID = lines.Key,
