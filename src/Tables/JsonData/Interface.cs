@@ -106,6 +106,8 @@ public sealed class ClientCfg
     public int port;
     /// <summary>Not 0: only the test server is listed.</summary>
     public int test;
+    /// <summary>Typed as a gift code, it switches the developers' mode on and off. Empty: nothing does.</summary>
+    public string DeveloperAccessCode = "";
 }
 
 public sealed class ServerDistrict
