@@ -47,7 +47,7 @@ build() {
     local stamp="$root/artifacts/$name.built" sources=("$root"/{src,tools,tests,content/layouts} "$root"/*.{props,targets,slnx})
     if [ ! -e "$stamp" ]; then
         need_sdk
-        how=(-restore -m)
+        how=(-restore -m:4)
     elif [ -n "$(find "${sources[@]}" -newer "$stamp" -regex '.*\.\(csproj\|props\|targets\|slnx\)' -print -quit)" ]; then how=(-restore -m:1)
     # A few changed files are built soonest by one process: starting more takes longer than the work.
     elif [ -n "$(find "${sources[@]}" -newer "$stamp" -print -quit)" ]; then how=(-m:1)

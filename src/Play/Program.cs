@@ -1,7 +1,9 @@
 using System.Net;
 using System.Runtime;
 using Qingshi.Client.Core;
+using Qingshi.Client.Tasks;
 using Qingshi.Engine;
+using Qingshi.Engine.UI;
 using Qingshi.Pack.Icons;
 using Qingshi.Pack.Tables;
 using Qingshi.Play;
@@ -11,7 +13,8 @@ const string Help = """
     play --server HOST:PORT   the game against another server; --updates ADDRESS says where newer content comes from
     play --serve [ADDRESS]    only the server; players of other machines reach it at an address of this one.
                               --updates FOLDER gives out the content that was published there
-    --gm                      lets players of the own server set their level, items and its clock, to try things
+    --gm                      lets players of the own server set their level, items and its clock, to try things:
+                              F1 in the city opens the console
     """;
 
 var words = args.ToList();
@@ -61,12 +64,13 @@ static void CompileAhead()
     ProfileOptimization.StartProfile("start.profile");
 }
 
-static void Play(string host, Func<int> port, Uri? updates = null)
+void Play(string host, Func<int> port, Uri? updates = null)
 {
     Game.Prepare();
     var icon = Task.Run(() => IconPainter.Draw("虎符", 128));
     using var window = new GameWindow("青史餘墨");
     Game.Create();
+    if (gm) GMCtrl.OpenWith(Key.F1);
     window.Icon = icon.Result;
     ProcessCtrl.Instance.QuitAsked += window.Close;
     Game.Start(updates, (host, port()));

@@ -26,9 +26,6 @@ public sealed class ItemMgr : Singleton<ItemMgr>
     /// <summary>The item last used or sold.</summary>
     public int NowItemID;
 
-    /// <summary>The piece of gear that the sale popup shows.</summary>
-    public long equipUid;
-
     /// <summary>What the last recruitment gave.</summary>
     public ItemData? award;
     public List<ItemData> awardList = [];
@@ -40,6 +37,11 @@ public sealed class ItemMgr : Singleton<ItemMgr>
 
     /// <summary>The number of trumpets that are left.</summary>
     public event Action<int>? TrumpetsChanged;
+
+    /// <summary>The player wants to speak through a trumpet.</summary>
+    public event Action? TrumpetRaised;
+
+    public void RaiseTrumpet() => TrumpetRaised?.Invoke();
 
     /// <summary>Takes over the new total of an item, 0 when it is gone. The object becomes the bag's own.</summary>
     public void UpdateItem(ItemData item)

@@ -29,7 +29,7 @@ public sealed class ItemUIView : ItemUIViewBase
     /// <summary>The slot, whose traits and state tell rarity, choice and lock.</summary>
     public Surface Slot => Node.Get<Surface>()!;
 
-    /// <summary>A hold opens the item's tip.</summary>
+    /// <summary>A hold or a resting mouse opens the item's tip.</summary>
     public bool isShow
     {
         get => EventListener.Get(this).Press != null;

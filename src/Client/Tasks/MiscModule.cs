@@ -36,8 +36,6 @@ public sealed partial class MiscModule : ModuleBase<MiscModule>
         foreach (var consorts in new[] { MsgId.SCMD_COPPERPEACOCK_DATA, MsgId.SCMD_COPPERPEACOCK_CULTIVATE })
             RegistEvent(consorts, _ => HeroMgr.Instance.ClearPeacockattr());
 
-        RegistEvent(MsgId.SCMD_DAILY_GETAWAERD, GetAward);
-        RegistEvent(MsgId.SCMD_TASK_GETAWAERD, OnTaskAward);
         RegistEvent(MsgId.SCMD_MAIL_DELETE, OnMailDelete);
 
         RegistEvent(MsgId.SCMD_RECOVER_POWER, OnRecoverPower);
@@ -102,10 +100,6 @@ public sealed partial class MiscModule : ModuleBase<MiscModule>
         Tell(EventConst.ONGETREGISTERSKY);
         Tell(EventConst.NOTIFYCHECK, NotifyCheckType.Sevendays);
     }
-
-    static void GetAward() => Tell(EventConst.DAILYGETAWARD);
-
-    static void OnTaskAward() => Tell(EventConst.TASKGETAWARD);
 
     static void OnMailDelete() => Tell(EventConst.DELETEMAIL);
 

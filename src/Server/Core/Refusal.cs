@@ -12,6 +12,9 @@ public sealed class Refusal : Exception
     /// <summary>Null for a refusal in words of its own.</summary>
     public ErrorConst? Text { get; }
 
+    /// <summary>Sends the true state before the notice, to a client that has drawn its success without waiting for it.</summary>
+    public Action<Player>? Correction { get; init; }
+
     /// <summary>Refuses when something the request needs does not hold.</summary>
     public static void Unless(bool holds, ErrorConst text)
     {

@@ -27,11 +27,16 @@ sealed class Training : Feature
         long price = -hero.Exp;
         for (int i = hero.Level; i < level; i++) price += (call.World.Tables.GetExpByID(i) ?? throw new Refusal(ErrorConst.武將等級已達到上限)).NeedHero;
         player.Take(ItemID.ExpPool, Math.Max(0, price));
+        SetLevel(player, hero, level);
+    }
+
+    public static void SetLevel(Player player, Msg.HeroMsg hero, int level)
+    {
         (hero.Level, hero.Exp) = (level, 0);
         Barracks.OpenGrooves(player, hero);
         Strength.Refresh(player);
         player.Did(DeedKind.HeroLevelled, hero.Id);
-        call.Send(MsgId.SCMD_HERO_LEVELINGUP, hero);
+        player.Send(MsgId.SCMD_HERO_LEVELINGUP, hero);
     }
 
     static void RaiseStar(Call call)

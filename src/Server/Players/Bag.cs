@@ -20,17 +20,6 @@ sealed class Bag : Feature, IGoods
         player.Send(MsgId.SCMD_ITEM_CHANGE, subId: itemId, param2: total);
     }
 
-    protected internal override void Register(Requests requests) => requests.On(MsgId.CCMD_SALE_ITEM, Sell);
-
-    static void Sell(Call call)
-    {
-        var (itemId, count) = (call.SubId, call.Param2);
-        Refusal.Unless(count > 0 && call.World.Tables.GetItemConfigByID(itemId) is { price: > 0 }, "這件物品不能出售。");
-        call.Player.Take(itemId, count);
-        call.Player.Give(ItemID.Cash, (long)call.World.Tables.GetItemConfigByID(itemId)!.price * count);
-        call.Send(MsgId.SCMD_SALE_ITEM, new ItemCollect { Items = { new Item { ItemID = itemId, ItemNum = (int)call.Player.Count(itemId) } } });
-    }
-
     protected internal override void BeforeRecord(Player player) =>
         player.Send(MsgId.SCMD_ROLE_ITEMS, new ItemCollect
         {

@@ -1,39 +1,61 @@
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
+using Qingshi.Server.Heroes;
+using Qingshi.Tables;
 
 namespace Qingshi.Server.Players;
 
 /// <summary>
-/// Lets developers try everything: levels, items, currencies and the server's clock. Refused unless the server
+/// Lets developers try everything: levels, items, currencies, chapters and the server's clock. Refused unless the server
 /// is told to allow it.
 /// </summary>
 sealed class GmCommands(ServerOptions options) : Feature
 {
-    const int LevelUp = 1001, GetItem = 1002, NextDay = 1012;
+    const GMCommand NextDay = (GMCommand)1012;
+    const int OfHero = 2;
 
     protected internal override void Register(Requests requests) => requests.On<gmCmd>(MsgId.CCMD_GM_REQUEST, Run);
 
     void Run(Call call, gmCmd command)
     {
         Refusal.Unless(options.GmCommands, "這個伺服器不接受開發指令。");
-        switch (call.SubId)
+        var player = call.Player;
+        switch ((GMCommand)call.SubId)
         {
-            case LevelUp when command.Param1 != 2:
-                call.Player.Role.Level = (int)Math.Clamp(command.Param2, 1, Levels.Highest(call.World.Tables));
-                call.Player.Role.Exp = 0;
-                call.Player.Did(DeedKind.LevelReached, call.Player.Level);
-                break;
-            case GetItem when command.Param2 is > 0 and <= int.MaxValue:
-                var (item, count) = ((int)command.Param2, Math.Clamp(command.Param3, -int.MaxValue, int.MaxValue));
-                if (count > 0) call.Player.Give(item, count);
-                else call.Player.Take(item, Math.Min(-count, call.Player.Count(item)));
-                break;
-            case NextDay:
-                call.World.MoveTime(TimeSpan.FromDays(1));
-                call.World.Broadcast(MsgId.SCMD_SERVER_TIME, new Msg.ServerTime { Servertime = call.World.Time });
-                call.Player.Refresh();
-                break;
+            case GMCommand.levelup when command.Param1 == OfHero: SetLevel(player, player.Hero(Id(command.Param2)), command.Param3); break;
+            case GMCommand.levelup: SetLevel(player, command.Param2); break;
+            case GMCommand.teamupgrade: SetLevel(player, player.Level + 1); break;
+            case GMCommand.getitem: ChangeAmount(player, Id(command.Param2), Math.Clamp(command.Param3, -int.MaxValue, int.MaxValue)); break;
+            //CLEAR
+            case NextDay: BeginNextDay(player); break;
+            default: throw new Refusal("這道指令在伺服器上沒有作用。");
         }
-        call.Player.SendRecord(MsgId.SCMD_GM_UPDATE_ROLE_BASE);
+        player.SendRecord(MsgId.SCMD_GM_UPDATE_ROLE_BASE);
+    }
+
+    static int Id(long number) => number is > 0 and <= int.MaxValue ? (int)number : throw new Refusal("沒有這個編號。");
+
+    static int Bounded(Player player, long level) => (int)Math.Clamp(level, 1, Levels.Highest(player.World.Tables));
+
+    static void SetLevel(Player player, long level)
+    {
+        (player.Role.Level, player.Role.Exp) = (Bounded(player, level), 0);
+        player.Did(DeedKind.LevelReached, player.Level);
+    }
+
+    static void SetLevel(Player player, Msg.HeroMsg hero, long level) => Training.SetLevel(player, hero, Bounded(player, level));
+
+    static void ChangeAmount(Player player, int item, long count)
+    {
+        Refusal.Unless(player.World.Tables.GetItemConfigByID(item) != null, "沒有這個物品。");
+        if (count > 0) player.Give(item, count);
+        else player.Take(item, Math.Min(-count, player.Count(item)));
+    }
+
+    static void BeginNextDay(Player player)
+    {
+        player.World.MoveTime(TimeSpan.FromDays(1));
+        player.World.Broadcast(MsgId.SCMD_SERVER_TIME, new Msg.ServerTime { Servertime = player.World.Time });
+        player.Refresh();
     }
 }

@@ -41,10 +41,11 @@ public sealed class Ction
     public int Sound;
 }
 
-/// <summary>An action button of the bag; the key is the button's sprite.</summary>
+/// <summary>An action button of the bag.</summary>
 public sealed class ClickToJump
 {
-    public int ID, pressID, PanelID, parameter;
+    public int ID, PanelID, parameter;
+    public string label = "";
 }
 
 /// <summary>A constant by id: number tables fill <see cref="value"/>, text tables <see cref="desc"/>.</summary>
@@ -105,6 +106,8 @@ public sealed class ClientCfg
     public int port;
     /// <summary>Not 0: only the test server is listed.</summary>
     public int test;
+    /// <summary>Typed as a gift code, it switches the developers' mode on and off. Empty: nothing does.</summary>
+    public string DeveloperAccessCode = "";
 }
 
 public sealed class ServerDistrict

@@ -26,7 +26,7 @@ public sealed class ItemGuide
 /// <summary>A source: the screen it opens. 1020 stands for every stage that drops the item.</summary>
 public sealed class GetWayParameter
 {
-    public int jump, par;
+    public int jump, par, icon;
     public string desc = "";
 }
 

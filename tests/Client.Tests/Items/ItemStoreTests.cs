@@ -82,7 +82,6 @@ public sealed class ItemStoreTests : IDisposable
             Bag.UpdateItem(new(Cap, 1, piece));
         }
         ItemModule.GetSiongleton().SaleEquip(Cap, 11);
-        Bag.equipUid = 12;
         Receive(MsgId.SCMD_SALE_EQUIP);
         Assert.Equal(12, Bag.itemList.Single().Ul);
         Assert.Equal(12, EquipMgr.GetSingleton().AllEquip.Single().Ul);

@@ -30,8 +30,6 @@ static class TableLinks
         Bullet.effects -> SkillEffect
         Bullet.resid -> Res
         Charge.award.item -> Item
-        ClickToJump.pressID -> Sprite
-        ClickToJump.ID -> Sprite
         ClickToJump.PanelID -> UI
         Ction.ID -> Res
         Ction.name_id -> Sprite
@@ -83,13 +81,14 @@ static class TableLinks
         Hero.effect -> Res
         Hero.skills -> Skill
         Item.icon -> Sprite
-        Item.iconid -> Sprite
+        Item.iconid -> ClickToJump
         Item.name_art -> Sprite
         Item.model -> Res
         Item.target -> Item
         ItemGuide.ID -> Item
         ItemGuide.icon -> Sprite
         ItemGuide.getway.jump -> UI
+        ItemGuide.getway.icon -> Sprite
         ItemGuide.forward -> UI
         Journey.award.drop -> Item
         Journey.ground -> Sprite

@@ -9,11 +9,17 @@ namespace Qingshi.Pack.Pictures;
 static class Recipes
 {
     const string Drawing = "src/Engine/Drawing", Backdrops = "src/Engine/Backdrops", Models = "src/Engine/Models";
+    const string Rendering = "src/Engine/Rendering";
 
     public static readonly string Places = From("src/Engine/Places", Drawing, Backdrops, Models, $"!{Models}/Things", $"!{Models}/Scenery/Sites");
 
-    static readonly string Portraits = From("tools/Pack/Pictures/People", Drawing, "src/Engine/Figures",
-        Models, $"!{Models}/Things", $"!{Models}/Scenery", "src/Engine/Rendering", "!src/Engine/Rendering/Shows");
+    /// <summary>Of the renderer, what shows things in a running scene has no part in a portrait.</summary>
+    static readonly string Portraits = From(
+    [
+        "tools/Pack/Pictures/People", Drawing, "src/Engine/Figures", Models, $"!{Models}/Things", $"!{Models}/Scenery", Rendering,
+        .. "Shows Billboard BookModel CreatureModel EffectModel Effects FigureModel SceneCamera SceneView SceneryModel Solid Stage"
+            .Split(' ').Select(name => $"!{Rendering}/{name}"),
+    ]);
 
     static readonly string Maps = Stamp.Of(
         [From("tools/Pack/Maps", "tools/Pack/Pictures/Atlas", "tools/Pack/Pictures/Realms", Drawing, Backdrops), .. Charts.Sources]);

@@ -28,6 +28,8 @@ public static class GameTables
         // The tutorial points at nodes of the screens.
         tables.Add("Guide", FieldSheet.Read<GuideConfig>(world, "guide"));
         tables.Add("GuideGroup", FieldSheet.Read<GuideGroup>(world, "guide_groups"));
+        // After all that gives something.
+        SourceTables.Add(world, tables);
         // Last, since all others name pictures and resources.
         AssetTables.Add(world, tables);
         return tables;

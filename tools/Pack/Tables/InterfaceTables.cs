@@ -33,13 +33,7 @@ static class InterfaceTables
         AddScreens(world, tables);
         AddCity(world, tables);
         AddStory(world, tables);
-        tables.Add("ClickToJump", world.Sheet("buttons").Select(line =>
-        {
-            var button = FieldSheet.Row<ClickToJump>(line);
-            tables.Picture(button.ID, "newcommon", $"button {line["label"]}");
-            button.pressID = tables.Picture(button.ID + 1, "newcommon", $"pressed {line["label"]}");
-            return button;
-        }));
+        tables.Add("ClickToJump", FieldSheet.Read<ClickToJump>(world, "buttons"));
         tables.Add("GM", FieldSheet.Read<GameManager>(world, "console"));
         tables.Add("Expression", world.Sheet("emoticons").Select(line =>
         {

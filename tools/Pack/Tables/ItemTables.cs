@@ -26,20 +26,18 @@ static class ItemTables
         AddGear(world, tables, relations);
         AddGems(world, tables);
         AddTotems(world, tables);
-        AddSources(world, tables);
     }
 
     static ItemConfig Plain(TableSet tables, Line line, FuncType type, string about, string use) => new()
     {
         ID = line.Id, name = line["name"], type = (int)type, rare = line.Int("rarity"), price = line.Int("price"),
         icon = tables.Picture(line.Id, "itemicon", $"item {line["icon"]}"), propertydes = about, usedes = use,
-        max_number = 9999
+        iconid = line.Has("buttons") ? line.Ints("buttons") : [], max_number = 9999
     };
 
     static ItemConfig Item(World world, TableSet tables, Line line)
     {
         var item = Plain(tables, line, (FuncType)line.Int("type"), line["description"], line["use"]);
-        item.iconid = line.Ints("buttons");
         item.target = line.Int("target");
         item.param = (FuncType)item.type switch
         {
@@ -53,7 +51,6 @@ static class ItemTables
     static ItemConfig Gear(World world, TableSet tables, Line line)
     {
         var gear = Plain(tables, line, FuncType.EQUIP, line["description"], "");
-        gear.iconid = line.Ints("buttons");
         if ((EquipPart)line.Int("part") is EquipPart.Mount or EquipPart.Book)
         {
             gear.name_art = tables.Picture(line.Id + 30000, "itemicon", $"brush {line["name"]}");
@@ -140,31 +137,5 @@ static class ItemTables
         tables.Add("TotemExp", Enumerable.Range(1, 11).Select(level => new TotemExp { ID = level, exp = Curves.Totem(level) }));
         tables.Add("TotemTree", new[] { 4000, 6000, 9000, 14000, 20000 }.Select((price, tree) =>
             new TotemTree { ID = tree + 1, spend = price, rate = 1, dropGroup = tree + 1 }));
-    }
-
-    /// <summary>Where to get an item: the words of its sources lead to screens.</summary>
-    static void AddSources(World world, TableSet tables)
-    {
-        var places = world.Sheet("sources").ToDictionary(line => line["word"]);
-        tables.Add("ItemGuide", world.Items.Concat(world.Equipment).Concat(world.Gems).Concat(world.Totems).Select(line =>
-        {
-            foreach (string word in line.Words("sources").Where(word => !places.ContainsKey(word)))
-                throw line.Error($"sources.tsv has no line for {word}");
-            return Guide(line.Id, line["name"], line.Words("sources"));
-        }).Concat(world.Heroes.Select(hero => Guide(hero.Id, hero["name"], ["精英關卡", "金錠招賢", "競技商店"]))));
-
-        ItemGuide Guide(int id, string name, string[] words)
-        {
-            var ways = words.Select(word => places[word]).Where(place => place.Int("screen") != 0)
-                .DistinctBy(place => (place["screen"], place["parameter"])).ToArray();
-            return new ItemGuide
-            {
-                ID = id, name = name, icon = id, forward = [.. ways.Select(way => way.Int("screen"))],
-                getway = [.. ways.Select(way => new GetWayParameter
-                {
-                    jump = way.Int("screen"), par = way.Int("parameter"), desc = way["label"]
-                })]
-            };
-        }
     }
 }

@@ -13,11 +13,17 @@ static class TaskTables
         tables.Add("Daily", world.Sheet("daily_tasks").Select(line =>
         {
             var task = FieldSheet.Row<DailyTask>(line);
-            (task.icon, task.open, task.end) = (tables.Icon(line["picture"]), 1, Curves.LevelCap);
+            (task.icon, task.open, task.end) = (tables.Icon(line["picture"]), OpenLevel(world, line), Curves.LevelCap);
             return task;
         }));
-        tables.Add("Task", MainTasks(world, tables).Concat(LevelTasks(tables))
-            .Concat(world.Sheet("achievements").SelectMany(line => Achievements(tables, line))));
+        tables.Add("Task", MainTasks(world, tables).Concat(EliteTasks(world, tables)).Concat(LevelTasks(tables))
+            .Concat(world.Sheet("achievements").SelectMany(line => Achievements(tables, line, OpenLevel(world, line)))));
+        tables.Add("GiftCode", world.Sheet("gift_codes").Select(line =>
+        {
+            var gift = FieldSheet.Row<GiftCode>(line);
+            gift.digest = GiftCode.DigestOf(line["code"]);
+            return gift;
+        }));
         var guide = world.Sheet("stronger");
         var tabs = guide.Select(line => line["tab"]).Distinct().ToList();
         tables.Add("Stronger", tabs.Select((name, i) => new StrongerList
@@ -31,17 +37,34 @@ static class TaskTables
         }));
     }
 
+    /// <summary>A task is shown from the level at which the place where it is done opens.</summary>
+    static int OpenLevel(World world, Line task) => task.Int("tasktype") == (int)TaskKind.EliteStage
+        ? EliteStages(world).First().Int("level")
+        : world.Sheet("functions").Where(line => line["ui"] == task["forward"]).Select(line => line.Int("openlevel")).FirstOrDefault(1);
+
+    static IEnumerable<Line> LargeStages(World world, int hundred) =>
+        world.Stages.Where(line => line["kind"] == "large" && line.Int("chapter") / 100 == hundred);
+
+    static IEnumerable<Line> EliteStages(World world) => LargeStages(world, 2);
+
     /// <summary>Each large stage of the campaign in turn.</summary>
-    static IEnumerable<JsonData.Task> MainTasks(World world, TableSet tables)
+    static IEnumerable<JsonData.Task> MainTasks(World world, TableSet tables) =>
+        StageTasks(LargeStages(world, 1), MainTask, TaskKind.Stage, tables.Icon("戰役"), Awards((2002, 5), (70031, 1)), open: 1);
+
+    /// <summary>The last stage of each elite chapter.</summary>
+    static IEnumerable<JsonData.Task> EliteTasks(World world, TableSet tables) => StageTasks(
+        EliteStages(world).GroupBy(line => line["chapter"]).Select(chapter => chapter.Last()),
+        BranchTask, TaskKind.EliteStage, tables.Icon("戰役·精"), Awards((2002, 20), (71012, 2)), EliteStages(world).First().Int("level"));
+
+    static IEnumerable<JsonData.Task> StageTasks(IEnumerable<Line> stages, int type, TaskKind kind, int icon, RewardPoint[] award, int open)
     {
         int before = 0;
-        foreach (var stage in world.Stages.Where(line => line["kind"] == "large" && line.Int("chapter") < 200))
+        foreach (var stage in stages)
         {
             yield return new JsonData.Task
             {
-                ID = stage.Id, pretask = before, type = MainTask, taskname = $"攻克「{stage["name"]}」", show = 1,
-                tasktype = (int)TaskKind.Stage, condition = stage.Id, desc = stage["story"], icon = tables.Icon("戰役"),
-                award = Awards((2002, 5), (70031, 1)), forward = 1020, open = 1, end = Curves.LevelCap
+                ID = stage.Id, pretask = before, type = type, taskname = $"攻克「{stage["name"]}」", show = 1, tasktype = (int)kind,
+                condition = stage.Id, desc = stage["story"], icon = icon, award = award, forward = 1020, open = open, end = Curves.LevelCap
             };
             before = stage.Id;
         }
@@ -55,19 +78,19 @@ static class TaskTables
     });
 
     /// <summary>Every step asks for twice as much; every third one gives a box to choose from.</summary>
-    static IEnumerable<JsonData.Task> Achievements(TableSet tables, Line line)
+    static IEnumerable<JsonData.Task> Achievements(TableSet tables, Line line, int open)
     {
         int[] boxes = [70093, 70095, 70096];
         for (var (step, goal) = (0, line.Int("base")); step < 9; step++, goal *= 2)
         {
-            int id = 40000 + 100 * line.Int("kind") + step;
-            if (line.Int("kind") == (int)TaskKind.Heroes && goal > 60) yield break;
+            int id = 40000 + 100 * line.Int("tasktype") + step;
+            if (line.Int("tasktype") == (int)TaskKind.Heroes && goal > 60) yield break;
             yield return new JsonData.Task
             {
                 ID = id, pretask = step == 0 ? 0 : id - 1, type = Achievement, taskname = $"{line["name"]}・{"一二三四五六七八九"[step]}",
-                show = 1, tasktype = line.Int("kind"), condition = goal, desc = string.Format(line["desc"], goal), icon = tables.Icon(line["picture"]),
+                show = 1, tasktype = line.Int("tasktype"), condition = goal, desc = string.Format(line["desc"], goal), icon = tables.Icon(line["picture"]),
                 award = step % 3 == 2 ? Awards((2002, 20 * step + 20), (boxes[step / 3], 1)) : Awards((2002, 20 * step + 20)),
-                forward = line.Int("forward"), open = 1, end = Curves.LevelCap
+                forward = line.Int("forward"), open = open, end = Curves.LevelCap
             };
         }
     }

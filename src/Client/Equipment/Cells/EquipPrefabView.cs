@@ -32,6 +32,13 @@ public sealed class EquipPrefabView : EquipPrefabViewBase
         point_trf.Active = false;
     }
 
+    public void Clear()
+    {
+        icon.Clear();
+        Mark(null, owned: true);
+        point_trf.Active = false;
+    }
+
     public void SetSelectState(bool select) => icon.SetSelectActive(select);
 
     void Mark(EquipData? piece, bool owned)

@@ -64,7 +64,6 @@ public sealed class RiseLine : RiseLineBase
 public sealed class OpenedFunction : OpenedFunctionBase
 {
     const string DailyTasks = "日常";
-    const int DailyPage = 4;
 
     public void Show(OpenFunc row, int level)
     {
@@ -83,7 +82,7 @@ public sealed class OpenedFunction : OpenedFunctionBase
         face.Close(UIID.TeamUpgrade);
         face.Close(UIID.JourneySuccess);
         var target = (UIID)row.forward;
-        object? page = row.name == DailyTasks ? DailyPage : null;
+        object? page = row.name == DailyTasks ? TaskType.Daily : null;
         if (SceneMgr.Instance.SceneName != Scene.Main)
             (SceneMgr.Instance.UIToOpen, SceneMgr.Instance.UIToOpenobj) = (target == UIID.Main ? UIID.None : target, page);
         face.GoHome();

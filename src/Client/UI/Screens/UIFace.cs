@@ -67,7 +67,7 @@ public sealed class UIFace : UIMgr
         {
             if (args != null) ctrl.SetParameters(args);
             var row = OpenUI(id, forced) ?? throw new InvalidOperationException($"ui表没有ID ----{id}");
-            ApplyBar(barRow ?? row);
+            if (id != UIID.Tips) ApplyBar(barRow ?? row); // a tip changes nothing of the screen below
         }
         finally { CanvasView.graphic.TakesHits = true; }
         OnTop?.Invoke(ctrl);

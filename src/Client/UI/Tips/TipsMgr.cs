@@ -10,7 +10,7 @@ public enum Alignment { LT, CT, RT, LM, M, RM, LB, CB, RB }
 /// <summary>What a held icon tells about itself. Places are units of the canvas, from its middle.</summary>
 public sealed record TipsParam(TipsType type, Alignment align, int tipsID, Vector2 pos, Vector2 offset = default, params object?[] args);
 
-/// <summary>Shows the panel beside an icon while it is held.</summary>
+/// <summary>Shows the panel beside an icon while it is held or the mouse rests on it.</summary>
 public static class TipsMgr
 {
     public static void OpenSimpleTip(Vector2 pos, int id, Alignment align, Vector2 offset, params object?[] values) =>
@@ -36,7 +36,8 @@ public static class TipsMgr
 
     static void Open(TipsType type, object data, Vector2 pos, Alignment align, Vector2 offset, params object?[] extra)
     {
-        UIFace.GetSingleton().Open(UIID.Tips);
+        var face = UIFace.GetSingleton();
+        if (!face.OpenList.Contains(UIID.Tips)) face.ForceOpen(UIID.Tips);
         ZEventSystem.Dispatch(EventConst.ONOPENTIPS, type, data, pos, align, offset, extra);
     }
 

@@ -1,8 +1,8 @@
 namespace Qingshi.Client.UI;
 
 /// <summary>
-/// The pointer handlers of any node, one of each kind. A hold can show a tip (<see cref="Press"/>) or repeat the press
-/// (<see cref="Ping"/>), as step buttons do.
+/// The pointer handlers of any node, one of each kind. A hold or a resting mouse can show a tip (<see cref="Press"/>); a hold can
+/// repeat the press (<see cref="Ping"/>), as step buttons do.
 /// </summary>
 public sealed class EventListener : Component, IPointerTarget
 {
@@ -11,15 +11,15 @@ public sealed class EventListener : Component, IPointerTarget
 
     Pointer? _held;
     double _since, _lastRepeat;
-    bool _tipShown;
+    bool _tipShown, _rests;
 
     /// <summary>Pressed; also called again while a repeating hold lasts.</summary>
     public Action<Pointer>? PointerDown { get; set; }
 
-    /// <summary>Describes the tip that a hold shows.</summary>
+    /// <summary>Describes the tip.</summary>
     public Func<TipsParam>? Press { get; set; }
 
-    /// <summary>How long a hold lasts before its tip shows.</summary>
+    /// <summary>How long the pointer stays before the tip shows.</summary>
     public float dealy { get; set; }
 
     /// <summary>How long a hold lasts before <see cref="PointerDown"/> repeats; 0 for never.</summary>
@@ -47,36 +47,46 @@ public sealed class EventListener : Component, IPointerTarget
 
     void IPointerTarget.Pressed(Pointer pointer)
     {
-        (_held, _since, _tipShown) = (pointer, Clock.RealNow, false);
+        (_held, _since) = (pointer, Clock.RealNow);
         PointerDown?.Invoke(pointer);
     }
 
     void IPointerTarget.Released(Pointer pointer)
     {
         _held = null;
-        if (Press != null) TipsMgr.CloseTip();
+        EndTip();
         PointerUp?.Invoke(Node);
     }
 
     void IPointerTarget.Clicked(Pointer pointer) => OnClick?.Invoke(Node);
-    void IPointerTarget.Entered(Pointer pointer) => PointerEnter?.Invoke(Node);
-    void IPointerTarget.Left(Pointer pointer) => PointerExit?.Invoke(Node);
     void IPointerTarget.DragBegan(Pointer pointer) => BegineDragEvent?.Invoke(pointer);
     void IPointerTarget.Dragged(Pointer pointer) => DragEvent?.Invoke(pointer);
     void IPointerTarget.DragEnded(Pointer pointer) => EndDragEvent?.Invoke(pointer);
+
+    void IPointerTarget.Entered(Pointer pointer)
+    {
+        if (!pointer.IsDown) (_rests, _since) = (true, Clock.RealNow);
+        PointerEnter?.Invoke(Node);
+    }
+
+    void IPointerTarget.Left(Pointer pointer)
+    {
+        if (_held == null) EndTip();
+        PointerExit?.Invoke(Node);
+    }
 
     public void OnPressEnter(TipsParam tip) => TipsMgr.OpenTip(tip);
 
     protected override void Frame()
     {
-        if (_held == null) return;
+        if (_held == null && !_rests) return;
         double held = Clock.RealNow - _since;
         if (Press != null && !_tipShown && held >= dealy)
         {
             _tipShown = true;
             OnPressEnter(Press());
         }
-        if (Ping <= 0 || held <= Ping || Clock.RealNow - _lastRepeat < ShortestRepeat) return;
+        if (_held == null || Ping <= 0 || held <= Ping || Clock.RealNow - _lastRepeat < ShortestRepeat) return;
         _lastRepeat = Clock.RealNow;
         PointerDown?.Invoke(_held);
     }
@@ -84,8 +94,14 @@ public sealed class EventListener : Component, IPointerTarget
     // Nobody tells a node that has gone of the release.
     protected override void Disabled()
     {
-        if (_held != null && _tipShown) TipsMgr.CloseTip();
+        EndTip();
         _held = null;
+    }
+
+    void EndTip()
+    {
+        if (_tipShown) TipsMgr.CloseTip();
+        _tipShown = _rests = false;
     }
 
     protected override void Destroyed() => OnDestroyCallback?.Invoke(Node);

@@ -1,0 +1,139 @@
+using Qingshi.Engine.Drawing;
+using Qingshi.Tables;
+using static Qingshi.Client.Equipment.EquipShowType;
+
+namespace Qingshi.Client.Equipment;
+
+/// <summary>The two panels of the tip. One alone stands in the middle; when the other comes, they slide apart.</summary>
+public sealed class EquipTipView : EquipTipViewBase
+{
+    const float Gap = 24, SlideTime = .22f;
+    const float BelowSheet = 124, BelowSheetWithoutButtons = 24;
+    const int Columns = 3, FewestCells = 12;
+
+    ScrollRectView _candidates = null!;
+    HeroData? _hero;
+    Routine? _slide;
+
+    /// <summary>The piece that the tip tells about.</summary>
+    public EquipData? Piece { get; private set; }
+
+    public override void OnCreate()
+    {
+        _candidates = equipParent_sr.Node.Get<ScrollRectView>()!;
+        exchange_btn.Clicked = Exchange;
+    }
+
+    public void Open(EquipShowType mode, EquipData piece, HeroData? hero)
+    {
+        Begin(hero);
+        OpenTip(mode, piece);
+    }
+
+    public void OpenEmptyPlace(HeroData hero, EquipPart part)
+    {
+        Begin(hero);
+        OpenBag(part);
+    }
+
+    public void Hide() => Begin(null);
+
+    /// <summary>The player chose one of the pieces that the hero could wear.</summary>
+    public void Choose(EquipData piece)
+    {
+        if (!tip_obj.Active) Slide();
+        exchange_btn.Usable = false;
+        OpenTip(ALLTAKE, piece);
+        foreach (var shown in _candidates.Cells.Cast<EquipTipItemView>()) shown.MarkChosen();
+    }
+
+    void Begin(HeroData? hero)
+    {
+        _slide?.Stop();
+        (_hero, Piece) = (hero, null);
+        tip_obj.Active = equipbag_obj.Active = false;
+        tip_obj.Box.Position = equipbag_obj.Box.Position = default;
+        exchange_btn.Usable = share_btn.Usable = true;
+    }
+
+    // Until another piece is chosen, the worn one is only there to be compared.
+    void Exchange()
+    {
+        exchange_btn.Usable = share_btn.Usable = false;
+        OpenBag(Piece!.Part);
+        SetTypeView(ALLTAKE, Piece.Part);
+        take_btn.Usable = false;
+        Slide();
+    }
+
+    void Slide()
+    {
+        float left = (equipbag_obj.Box.Width + Gap) / 2, right = (tip_obj.Box.Width + Gap) / 2;
+        _slide = this.Tweened(SlideTime, share =>
+            (tip_obj.Box.Position, equipbag_obj.Box.Position) = (new(-left * share, 0), new(right * share, 0)));
+    }
+
+    void OpenTip(EquipShowType mode, EquipData piece)
+    {
+        (Piece, tip_obj.Active) = (piece, true);
+        SetTypeView(mode, piece.Part);
+        picture.SetView(piece);
+        picture.take_obj.Active = picture.takemask_obj.Active = false;
+        ItemText.Head(piece.ItemData, head_obj, name_txt, kind_txt);
+        int level = piece.JsonData.Condation;
+        (state_txt.Text, state_txt.Colour) = ($"武將 {level} 級可穿戴", _hero?.Level < level ? Palette.UnaffordableOnLacquer : Palette.SilkSoft);
+        attributes.Show(piece);
+        des_txt.Text = piece.ItemData.usedes + piece.ItemData.propertydes;
+        attr_sr.Share = new(0, 1);
+    }
+
+    void SetTypeView(EquipShowType mode, EquipPart part)
+    {
+        bool worn = mode is ONLYSTRENGTHEN or ALLTAKEOFF;
+        (take_btn.Node.Active, take_btn.Usable) = (mode == ALLTAKE, true);
+        takeoff_btn.Node.Active = worn;
+        strengthen_btn.Node.Active = worn && part <= EquipPart.Weapon;
+        tokengrow_btn.Node.Active = worn && part is EquipPart.Hufu or EquipPart.Treasure;
+        feed_btn.Node.Active = worn && part == EquipPart.Mount;
+        read_btn.Node.Active = worn && part == EquipPart.Book;
+        share_btn.Node.Active = exchange_btn.Node.Active = mode != SHARE;
+        close_btn.Node.Active = !equipbag_obj.Active;
+        sheet_obj.Box.LowerOffset = sheet_obj.Box.LowerOffset with { Y = mode == SHARE ? BelowSheetWithoutButtons : BelowSheet };
+    }
+
+    void OpenBag(EquipPart part)
+    {
+        var pieces = EquipMgr.GetSingleton().GetPartBag(part, _hero!);
+        (equipbag_obj.Active, part_txt.Text, none_txt.Node.Active) = (true, ItemText.Part(part), pieces.Count == 0);
+        int cells = pieces.Count == 0 ? 0 : Math.Max(FewestCells, (pieces.Count + Columns - 1) / Columns * Columns);
+        Arrangement.Arrange(Node);
+        _candidates.AsyncData(pieces.Concat(new EquipData?[cells - pieces.Count]));
+        equipParent_sr.Share = new(0, 1);
+    }
+}
+
+/// <summary>A piece that the hero could wear, or an empty place of that list.</summary>
+public sealed class EquipTipItemView : EquipTipItemViewBase
+{
+    EquipData? _shown;
+
+    EquipTipView Tip => Node.GetAbove<EquipTipView>()!;
+
+    public override void Init() => piece.Button.Clicked = OnClick;
+
+    public override void SetInfo(object? data)
+    {
+        _shown = (EquipData?)data;
+        if (_shown == null) piece.Clear();
+        else piece.SetView(_shown);
+        name_txt.Text = _shown?.ItemData.name ?? "";
+        MarkChosen();
+    }
+
+    public override void OnClick()
+    {
+        if (_shown != null) Tip.Choose(_shown);
+    }
+
+    public void MarkChosen() => piece.SetSelectState(_shown != null && _shown == Tip.Piece);
+}

@@ -1,0 +1,56 @@
+using JsonData;
+using Qingshi.Client.Login;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Items;
+
+/// <summary>What the buttons below an entry of the bag do. An item's row names them by their ids in buttons.tsv.</summary>
+public static class BagActions
+{
+    public const int Sell = 21241, Use = 21243, Train = 21245, Read = 21251, Feed = 21253;
+
+    const int ReadingLevel = 60, FeedingLevel = 70;
+    const int PayToOpen = 54, UseSound = 100617;
+
+    static UIFace Face => UIFace.GetSingleton();
+
+    public static void ClickJump(ClickToJump action, ItemData entry)
+    {
+        switch (action.ID)
+        {
+            case Sell: Face.Open(UIID.SaleItem, entry.ItemId, entry.Ul); break;
+            case Use: AskUse(entry.Config); break;
+            case Read: Nurture(entry, reads: true, ReadingLevel, ErrorConst.六十級開啟); break;
+            case Feed: Nurture(entry, reads: false, FeedingLevel, ErrorConst.七十級開啟); break;
+            case Train when JsonMgr.GetSingleton().GetEquipByID(entry.ItemId) is { Type: 0 }:
+                Face.Open(UIID.EquipRobbed, entry.Ul, TOKENSHOWTYPE.ETYPE_DEVOURED);
+                break;
+            default: Face.Open((UIID)action.PanelID, entry.Ul, action.parameter); break;
+        }
+    }
+
+    /// <param name="id">What is used.</param>
+    /// <param name="num">How many.</param>
+    /// <param name="choice">Of a box with a choice: the thing that the player takes.</param>
+    public static void UseItem(int id, int num, int choice = 0)
+    {
+        (ItemMgr.Instance.NowItemID, ItemMgr.Instance._isUpdateItem) = (id, true);
+        SoundMgr.Instance.PlaySound(UseSound);
+        AnalyzeMgr.Instance.OnUse(ItemData.ConfigOf(choice != 0 ? choice : id).name, num);
+        ItemModule.GetSiongleton().UseItem(id, choice != 0 ? choice : num);
+    }
+
+    static void AskUse(ItemConfig row)
+    {
+        if (row.ID == ItemMgr.Trumpet) ItemMgr.Instance.RaiseTrumpet();
+        else if ((FuncType)row.type == FuncType.PAYBOX && row.param is [var price, ..])
+            TipCtrl.Ask(PayToOpen, () => UseItem(row.ID, 1), null, $"{price.num}", ItemData.ConfigOf(price.param).name);
+        else UseItemCtrl.Ask(UIID.Bag, row.ID, count => UseItem(row.ID, count));
+    }
+
+    static void Nurture(ItemData entry, bool reads, int level, ErrorConst tooEarly)
+    {
+        if (Role.Instance.Level < level) CanvasView.Instance.AddNotice(tooEarly);
+        else Face.Open(UIID.StrengthenReadAndFeed, reads, entry.Ul);
+    }
+}

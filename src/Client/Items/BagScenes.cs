@@ -1,0 +1,137 @@
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Items;
+
+/// <summary>The bag, its popups and the tip of gear, with a well-filled bag.</summary>
+public static class BagScenes
+{
+    const int Notebook = 70023, Letters = 70096, Blades = 70094, Steel = 60123, Blade = 31415;
+    const int Stranger = 11490, Warrior = 11370, DiaoChan = 11350;
+    const long Worn = 1, Spare = 2;
+
+    static UIFace Face => UIFace.GetSingleton();
+
+    /// <summary>Some of every stack, and so many pieces of gear beside them.</summary>
+    public static void Fill(int pieces)
+    {
+        PlayerScenes.SignIn();
+        var tables = JsonMgr.GetSingleton();
+        var goods = tables.GetItemConfigArray().Where(row => (FuncType)row.type is not
+            (FuncType.EQUIP or FuncType.ITEMS or FuncType.PIECES or FuncType.CURRENCY or FuncType.HERO));
+        foreach (var row in goods.Where(row => row.type != (int)FuncType.DIAMOND || DiamondItem.LevelOf(row.ID) % 3 == 0))
+            ItemMgr.Instance.UpdateItem(new(row.ID, 1 + row.ID * 7 % 60));
+        var gear = Array.FindAll(tables.GetEquipArray(), row => row.EquipPrat > 0);
+        Own(GearSample.Blade(Spare));
+        for (int i = 1; i < pieces; i++)
+            Own(new(new Msg.EquipMsg { Ul = 100 + i, EquipID = gear[i * 7 % gear.Length].ID, StrengthenLv = i % 3 * 9 }));
+    }
+
+    static void Own(EquipData piece)
+    {
+        EquipMgr.GetSingleton().AddEquip(piece);
+        if (piece.HeroId == 0) ItemMgr.Instance.UpdateItem(new(piece.EquipId, 1, piece.Ul));
+    }
+
+    static void OpenBag(int item)
+    {
+        Fill(pieces: 20);
+        Face.Open(UIID.Bag, item);
+    }
+
+    [Scene("bag")]
+    public static void Bag() => OpenBag(Notebook);
+
+    [Scene("bag-gear")]
+    public static void BagGear() => OpenBag(Blade);
+
+    [Scene("bag-empty")]
+    public static void BagEmpty()
+    {
+        PlayerScenes.SignIn();
+        ItemMgr.Instance.Clear();
+        Face.Open(UIID.Bag);
+    }
+
+    [Scene("bag-use")]
+    public static void Use()
+    {
+        OpenBag(Notebook);
+        Face.Open(UIID.UseItem, Notebook);
+    }
+
+    [Scene("bag-unpack")]
+    public static void Unpack()
+    {
+        OpenBag(Letters);
+        Face.Open(UIID.Unpack, Letters);
+    }
+
+    [Scene("bag-unpack-gear")]
+    public static void UnpackGear()
+    {
+        OpenBag(Blades);
+        Face.Open(UIID.Unpack, Blades);
+    }
+
+    [Scene("bag-sale")]
+    public static void Sale()
+    {
+        OpenBag(Steel);
+        Face.Open(UIID.SaleItem, Steel, 0L);
+    }
+
+    [Scene("bag-purchase")]
+    public static void Purchase()
+    {
+        OpenBag(ItemMgr.Trumpet);
+        Face.Open(UIID.SaleItem, ItemMgr.Trumpet, 20L, true, 0, true);
+    }
+
+    [Scene("sources")]
+    public static void Sources()
+    {
+        OpenBag(Steel);
+        ItemWays.Instance.Stages = item => JsonMgr.GetSingleton().GetCopyLevelArray()
+            .Where(stage => stage.type == 1 && stage.drop.Contains(item)).Take(3)
+            .Select((stage, i) => new DropStage(stage.ID, stage.ID / 100 % 100, IsElite: false, IsOpen: i < 2, FightsLeft: i * stage.times));
+        Face.Open(UIID.Goto, Steel, 80);
+    }
+
+    [Scene("sources-hero")]
+    public static void SourcesOfHero()
+    {
+        OpenBag(Steel);
+        Face.Open(UIID.Goto, Stranger, 1);
+    }
+
+    [Scene("sources-currency")]
+    public static void SourcesOfCurrency()
+    {
+        OpenBag(Steel);
+        Face.Open(UIID.Goto, (int)Protocol.ItemID.Medal);
+    }
+
+    static EquipTipView OpenTip(EquipShowType mode)
+    {
+        Fill(pieces: 90);
+        var hero = HeroMgr.GetSingleton().GetHeroData(Warrior)!;
+        Own(GearSample.Blade(Worn, hero.HeroId));
+        Own(GearSample.Blade(Spare + 1, DiaoChan));
+        Face.Open(UIID.Bag);
+        return (EquipTipView)Face.Open(UIID.EquipTip, mode, Worn, hero.HeroId)!.GetView()!;
+    }
+
+    [Scene("gear-tip")]
+    public static void GearTip() => OpenTip(EquipShowType.ONLYSTRENGTHEN);
+
+    [Scene("gear-tip-shared")]
+    public static void SharedGear() => OpenTip(EquipShowType.SHARE);
+
+    [Scene("gear-tip-exchange")]
+    public static void Exchange()
+    {
+        var tip = OpenTip(EquipShowType.ONLYSTRENGTHEN);
+        tip.exchange_btn.Click();
+        tip.Choose(EquipMgr.GetSingleton().GetEquipData(Spare)!);
+    }
+}

@@ -1,0 +1,115 @@
+using JsonData;
+using Qingshi.Client.Login;
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Items;
+
+/// <summary>
+/// Asks how many to sell or to buy; whether the player can is for the server to say. To sell, open it with the item and the
+/// number of the piece of gear. To buy: the item, its price in gold, true, its place in the mall, and whether it is the trumpet.
+/// </summary>
+[Screen(UIID.SaleItem)]
+public sealed class SaleItemCtrl : UICtrlBase<SaleItemView>
+{
+    const int SellPrecious = 41, PreciousFrom = 4;
+
+    int itemId, location;
+    long equipId;
+    bool isBuy, isTrumpet;
+
+    public override void SetParameters(object?[] args)
+    {
+        itemId = args.ElementAtOrDefault(0) as int? ?? 0;
+        equipId = Convert.ToInt64(args.ElementAtOrDefault(1));
+        (isBuy, isTrumpet) = (args.ElementAtOrDefault(2) is true, args.ElementAtOrDefault(4) is true);
+        location = args.ElementAtOrDefault(3) as int? ?? 0;
+    }
+
+    public override void OnInit() =>
+        (mView.saleclose_btn.Clicked, mView.confirmsale_btn.Clicked, mView.confirmbuy_btn.Clicked) = (Close, SaleItem, Buy);
+
+    public override void OnOpen()
+    {
+        Listen(EventConst.PRICECOLOR, mView, nameof(mView.PriceColor));
+        OnRepeat();
+    }
+
+    public override void OnRepeat()
+    {
+        if (JsonMgr.GetSingleton().GetItemConfigByID(itemId) is not { } row) return;
+        if (isBuy) mView.ShowPurchase(row, price: equipId);
+        else mView.ShowSale(row, equipId);
+    }
+
+    static void Close() => UIFace.GetSingleton().Close(UIID.SaleItem);
+
+    // The popup may be opened for something else before the question is answered: the sale keeps its own values.
+    void SaleItem()
+    {
+        var sold = new ItemData(itemId, mView.count.Value, equipId);
+        Close();
+        if (sold.Config.rare >= PreciousFrom) TipCtrl.Ask(SellPrecious, () => Sell(sold));
+        else Sell(sold);
+    }
+
+    static void Sell(ItemData sold)
+    {
+        ItemMgr.Instance.NowItemID = sold.ItemId;
+        if (sold.Type == FuncType.EQUIP) ItemModule.GetSiongleton().SaleEquip(sold.ItemId, sold.Ul);
+        else ItemModule.GetSiongleton().SaleItem(sold.ItemId, sold.ItemNum);
+    }
+
+    void Buy()
+    {
+        uint count = (uint)mView.count.Value;
+        if (isTrumpet)
+        {
+            AnalyzeMgr.Instance.Record("喇叭购买数量", ("次数", count));
+            Client.GetSiongleton().Send(MsgId.CCMD_BUY_TRUMPET, param1: count);
+        }
+        else Client.GetSiongleton().Send(MsgId.CCMD_BUY_MALL, param1: count, param2: location, openWait: true);
+    }
+}
+
+public sealed class SaleItemView : SaleItemViewBase
+{
+    const int MostBought = 999;
+
+    long buyPrice;
+    bool isMall;
+
+    public long Total => buyPrice * count.Value;
+
+    int Currency => (int)(isMall ? ItemID.Gold : ItemID.Cash);
+
+    public override void OnCreate() => count.Changed = _ => PriceColor();
+
+    public void ShowSale(ItemConfig row, long ul)
+    {
+        Show(row, ul, row.price, buys: false);
+        count.Show(1, (FuncType)row.type == FuncType.EQUIP ? 1 : ItemMgr.Instance.GetItemNum(row.ID));
+    }
+
+    public void ShowPurchase(ItemConfig row, long price)
+    {
+        Show(row, 0, price, buys: true);
+        count.Show(1, MostBought, showsMost: false);
+    }
+
+    /// <summary>Writes the total, in red when the player can't pay it.</summary>
+    public void PriceColor() => total.Show(Currency, Total, isMall ? (long)Role.Instance.Gold + Role.Instance.LockedGold : long.MaxValue);
+
+    void Show(ItemConfig row, long ul, long price, bool buys)
+    {
+        (buyPrice, isMall) = (price, buys);
+        (title_txt.Text, getmoney_txt.Text) = buys ? ("購買", "合計") : ("出售", "可得");
+        confirmbuy_btn.Node.Active = count.addten_btn.Node.Active = buys;
+        confirmsale_btn.Node.Active = count.max_btn.Node.Active = !buys;
+        picture.SetInfo(row.ID, 0, ul);
+        saleitemname_txt.Text = row.name;
+        unit.Show(Currency, price, long.MaxValue);
+        salequantity.Node.Active = (FuncType)row.type != FuncType.HERO;
+        salequantity_txt.Text = $"{ItemData.Held(row.ID):N0}";
+    }
+}

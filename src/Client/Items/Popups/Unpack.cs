@@ -1,0 +1,67 @@
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Items;
+
+/// <summary>A box from which the player takes one thing. Open it with the id of the box.</summary>
+[Screen(UIID.Unpack)]
+public sealed class UnpackCtrl : UICtrlBase<UnpackView>
+{
+    int _box;
+
+    public override void SetParameters(object?[] args)
+    {
+        if (args is [int box, ..]) _box = box;
+    }
+
+    public override void OnInit() => mView.close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.Unpack);
+
+    public override void OnOpen() => mView.Init(_box, Pick);
+
+    void Pick(int reward)
+    {
+        BagActions.UseItem(_box, 1, reward);
+        UIFace.GetSingleton().Close(UIID.Unpack);
+        UIFace.GetSingleton().Close(UIID.UseItem);
+    }
+}
+
+public sealed class UnpackView : UnpackViewBase
+{
+    /// <summary>The window is as wide as its choices, within these numbers; more of them scroll.</summary>
+    const int FewestShown = 3, MostShown = 5;
+    const float Margins = 80;
+
+    RowPool<UnpackUIView> unpackUIViews = null!;
+    string _Name = "";
+
+    public override void OnCreate() => (unpackUIViews, _Name) = (new(choice), Name_txt.Text);
+
+    public void Init(int box, Action<int> pick)
+    {
+        var row = ItemData.ConfigOf(box);
+        var choices = JsonMgr.GetSingleton().GetSelectBoxById(row.param.FirstOrDefault()?.param ?? 0)?.item_id ?? [];
+        Name_txt.Text = string.Format(_Name, row.name);
+        Node.Box.Width = Math.Clamp(choices.Length, FewestShown, MostShown) * choice.Node.Box.Width + Margins;
+        unpackUIViews.Show(choices, (cell, award) =>
+        {
+            cell.SetInfo(award);
+            cell.rule_obj.Active = award != choices[0];
+            cell.acquisition.Clicked = () => pick(award.item);
+        });
+    }
+}
+
+/// <summary>One of the things in a box.</summary>
+public sealed class UnpackUIView : UnpackUIViewBase
+{
+    public void SetInfo(AwardData award)
+    {
+        var row = ItemData.ConfigOf(award.item);
+        var gear = (FuncType)row.type == FuncType.EQUIP ? JsonMgr.GetSingleton().GetEquipByID(award.item) : null;
+        ItemUI.SetInfo(award.item, award.num);
+        ItemUI.isShow = true;
+        Name_txt.Text = row.name;
+        intro.Text = gear == null ? row.usedes : GearText.Lines([.. gear.Attribute, .. gear.Innate]);
+        propertydes_txt.Text = row.propertydes;
+    }
+}

@@ -1,0 +1,126 @@
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Items;
+
+/// <summary>Where an item is earned. Open it with the item and how many are wanted in all, or with a currency alone.</summary>
+[Screen(UIID.Goto)]
+public sealed class GotoCtrl : UICtrlBase<GotoView>
+{
+    int param, num;
+
+    public override void SetParameters(object?[] args)
+    {
+        if (args.Length > 0) (param, num) = (Convert.ToInt32(args[0]), Convert.ToInt32(args.ElementAtOrDefault(1)));
+    }
+
+    public override void OnOpen()
+    {
+        foreach (string change in (string[])[EventConst.ONTIME, EventConst.REFRESHROBVIEW]) Listen(change, mView, nameof(mView.RefrashTiems));
+        Listen(EventConst.UPDATEITEMLIST, nameof(BagChanged));
+        OnRepeat();
+    }
+
+    public override void OnRepeat() => mView.Open(param, num);
+
+    /// <summary>A hero's pieces change without a word from the bag.</summary>
+    public override void UpdateNavigation() => mView.RefrashTiems();
+
+    public void BagChanged(List<ItemData> bag) => mView.RefrashTiems();
+}
+
+public sealed class GotoView : GotoViewBase
+{
+    const int NoSource = 2206;
+
+    RowPool<GotoDepView> _rows = null!;
+    int itemId, targetNum;
+    bool _stale;
+
+    public override void OnCreate()
+    {
+        _rows = new(LevelObj);
+        none_txt.Text = JsonMgr.GetSingleton().Text(NoSource);
+        close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.Goto);
+        kard_btn.Clicked = () => ItemWays.Travel(() => UIFace.GetSingleton().Open(UIID.HeroDetail, itemId, EHEROSHOWTYPE.OnlyShow));
+    }
+
+    /// <param name="id">The item.</param>
+    /// <param name="target">How many are wanted in all. With 0 the stages aren't listed one by one.</param>
+    public void Open(int id, int target)
+    {
+        (itemId, targetNum) = (id, target);
+        Draw();
+        show_sr.Share = new(0, 1);
+    }
+
+    public void RefrashTiems() => _stale = true;
+
+    protected override void Frame()
+    {
+        if (_stale) Draw();
+    }
+
+    void Draw()
+    {
+        _stale = false;
+        long held = ItemData.Held(itemId);
+        DrawHead(held);
+        int missing = (int)Math.Max(0, targetNum - held);
+        _rows.Show(ItemWays.Of(itemId).SelectMany(RowsOf), (row, entry) =>
+        {
+            if (entry.Stage == null) row.SetView(entry.Way);
+            else row.SetView(entry.Stage, itemId, missing);
+        });
+        none_txt.Node.Active = !_rows.Rows.Any();
+    }
+
+    IEnumerable<(Way Way, DropStage? Stage)> RowsOf(Way way)
+    {
+        if (targetNum == 0) return [(way, null)];
+        if (way.IsStages) return ItemWays.Instance.Stages(itemId).Select(stage => (way, (DropStage?)stage));
+        return way.Leads ? [(way, null)] : [];
+    }
+
+    void DrawHead(long held)
+    {
+        var row = ItemData.ConfigOf(itemId);
+        var hero = (FuncType)row.type == FuncType.PIECES ? HeroMgr.GetSingleton().GetHeroData(itemId) : null;
+        long needed = hero == null ? targetNum : hero.StarGrow.matnum.ElementAtOrDefault(hero.UnLock ? hero.Star : hero.Star - 1);
+        picture.SetInfo(itemId, 0);
+        (HeroName_txt.Text, tip_txt.Text) = (row.name, row.usedes == "" ? row.propertydes : row.usedes);
+        Piece_txt.Text = needed > 0 ? $"{Util.Amount(held)}/{Util.Amount(needed)}" : $"擁有 {Util.Amount(held)}";
+        Piece_txt.Style = Styles.Text(held < needed ? "name unaffordable" : "name amount");
+        kard_btn.Node.Active = hero is { UnLock: false };
+    }
+}
+
+/// <summary>One stage that drops the item, or another way to it.</summary>
+public sealed class GotoDepView : GotoDepViewBase
+{
+    const int OpenPicture = 1;
+
+    public void SetView(Way way)
+    {
+        Show(way.Icon, isStage: false, way.Leads && way.Gate == null, way.Follow);
+        (jump_txt.Text, locked_txt.Text) = (way.Label, way.Gate is { } gate ? $"{gate.openlevel}級開啟" : "");
+    }
+
+    public void SetView(DropStage stage, int item, int missing)
+    {
+        var (row, ways) = (JsonMgr.GetSingleton().GetCopyLevelByID(stage.Id)!, ItemWays.Instance);
+        Show(row.pass[OpenPicture], isStage: true, stage.IsOpen, () => ItemWays.Travel(() => ways.OpenLevel(stage.Id)));
+        (address_txt.Text, pagetype_txt.Text, page_txt.Text) = (row.name, stage.IsElite ? "精英" : "普通", $"第{stage.Chapter}章");
+        numCh_txt.Text = stage.IsOpen ? $"{stage.FightsLeft}/{row.times}" : "未開啟";
+        numCh_txt.Style = Styles.Text(!stage.IsOpen ? "label faint right" : stage.FightsLeft > 0 ? "value right" : "value unaffordable right");
+        level_img.Grey = !stage.IsOpen;
+        onekey_btn.Node.Active = stage.IsOpen && missing > 0;
+        onekey_btn.Clicked = () => ways.OpenSweep?.Invoke(stage.Id, item, missing);
+    }
+
+    void Show(int picture, bool isStage, bool isOpen, Action go)
+    {
+        (level_img.Sprite, level_img.Grey) = (ResourceMgr.Instance.LoadSprite(picture), false);
+        (copy_obj.Active, jump_obj.Active, go_obj.Active) = (isStage, !isStage, isOpen);
+        Node.Get<Button>()!.Clicked = go;
+    }
+}

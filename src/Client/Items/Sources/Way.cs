@@ -1,0 +1,39 @@
+using JsonData;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Items;
+
+/// <summary>A place where an item is earned, or a box in which it lies.</summary>
+public sealed class Way(GetWayParameter row, UIID forward)
+{
+    public string Label => row.desc;
+
+    public UIID Screen => (UIID)row.jump;
+
+    /// <summary>Some things come by themselves: there is nowhere to go.</summary>
+    public bool Leads => Screen != UIID.None;
+
+    /// <summary>It stands for all stages that drop the item.</summary>
+    public bool IsStages => Screen == UIID.Customs;
+
+    public int Icon => row.icon;
+
+    /// <summary>The function behind it, while the player's level is too low for that.</summary>
+    public OpenFunc? Gate => JsonMgr.GetSingleton().GetFuncByUID(row.jump) is { } gate && Role.Instance.Level < gate.openlevel ? gate : null;
+
+    public void Follow()
+    {
+        if (Leads) ItemWays.Travel(Open);
+    }
+
+    IUICtrl? Open()
+    {
+        var face = UIFace.GetSingleton();
+        return Screen switch
+        {
+            UIID.ShopItem => ItemWays.Instance.OpenUnitShop(row.par),
+            UIID.Bag when row.par != 0 && ItemData.Held(row.par) == 0 => face.Open(UIID.Goto, row.par, 1),
+            _ => row.par == 0 ? face.Open(forward) : face.Open(forward, row.par),
+        };
+    }
+}

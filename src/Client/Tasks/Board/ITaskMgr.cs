@@ -1,0 +1,34 @@
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Tasks;
+
+/// <summary>The main line, the branches and the achievements, as the server last sent them.</summary>
+public sealed class ITaskMgr : Singleton<ITaskMgr>
+{
+    const int dailyId = 19;
+
+    public Dictionary<TaskType, TaskData> dicTaskList { get; } = [];
+
+    /// <summary>The tab that the screen shows.</summary>
+    public TaskType taskType { get; set; } = TaskType.Main;
+
+    /// <summary>Whether the player has the level for daily tasks. No tab has a red dot before.</summary>
+    public static bool IsDailyOpen => Role.Instance.Level >= (JsonMgr.GetSingleton().GetOpenFunc(dailyId)?.openlevel ?? 0);
+
+    /// <summary>Replaces all three lists; one with an unknown task changes nothing.</summary>
+    public void SyncTask(taskList list)
+    {
+        var tasks = list.Items.Select(item => new TaskSever(item)).ToLookup(task => task.Row.List());
+        foreach (var kind in (TaskType[])[TaskType.Main, TaskType.Branch, TaskType.Achievement]) UpdateData(kind, new(tasks[kind]));
+        ZEventSystem.Dispatch(EventConst.UPDATATASKINFO, taskType);
+        ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.Task);
+    }
+
+    public void UpdateData(TaskType kind, TaskData list) => dicTaskList[kind] = list;
+
+    public bool ShowRedPoint(TaskType kind) =>
+        IsDailyOpen && dicTaskList.TryGetValue(kind, out var list) && list.Claimable.Any(task => task.Row.open <= Role.Instance.Level);
+
+    public void Clear() => dicTaskList.Clear();
+}

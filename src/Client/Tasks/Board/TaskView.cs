@@ -1,0 +1,129 @@
+using Qingshi.Engine.Figures;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Tasks;
+
+/// <summary>The book of tasks. It opens at the tab that it is given, otherwise at the main line.</summary>
+[Screen(UIID.Task)]
+public sealed class TaskCtrl : UICtrlBase<TaskView>
+{
+    TaskType type;
+
+    public override void SetParameters(object?[] args)
+    {
+        if (args is [TaskType tab, ..]) type = tab;
+    }
+
+    public override void OnOpen()
+    {
+        mView.OpenDaily();
+        Listen(EventConst.OPENDAILY, mView, nameof(TaskView.OpenDaily));
+        Listen(EventConst.DAILYGETAWARD, mView, nameof(TaskView.DailyGetAward));
+        Listen(EventConst.UPDATATASKINFO, mView, nameof(TaskView.UpdataTaskInfo));
+        mView.UpdataTaskInfo(type == TaskType.None ? TaskType.Main : type);
+        type = TaskType.None;
+    }
+}
+
+public sealed class TaskView : TaskViewBase
+{
+    const int ClaimSound = 100620, Clerk = 10202;
+    const float FullBar = 100;
+
+    RowPool<DailyActivityView> taskList = null!, dailyList = null!;
+    Dictionary<TaskType, Toggle> _tabs = null!;
+
+    /// <summary>The task that was claimed last.</summary>
+    int curId;
+
+    static DailyTaskMgr Daily => DailyTaskMgr.Instance;
+    static TaskType Tab => ITaskMgr.Instance.taskType;
+    TaskChest[] boxList => [activeleve20, activeleve40, activeleve60, activeleve80, activeleve100];
+
+    public override void OnCreate()
+    {
+        (taskList, dailyList) = (new(task_row), new(taskitem));
+        _tabs = new()
+        {
+            [TaskType.Main] = main_tog, [TaskType.Branch] = branch_tog, [TaskType.Achievement] = achievement_tog,
+            [TaskType.Daily] = dailytask_tog, [TaskType.Week] = weektask_tog,
+        };
+        foreach (var (tab, toggle) in _tabs)
+        {
+            toggle.Changed = on =>
+            {
+                if (on) UpdataTaskInfo(tab);
+            };
+        }
+        figure_obj.Get<FigureStand>()!.Show(Cast.Find(Clerk));
+    }
+
+    public void OpenDaily() => dailytask_tog.Node.Active = weektask_tog.Node.Active = ITaskMgr.IsDailyOpen;
+
+    public void UpdataTaskInfo(TaskType tab)
+    {
+        if (tab != Tab) task_sr.Share = daily_sr.Share = new(0, 1);
+        ITaskMgr.Instance.taskType = tab;
+        (task_obj.Active, dailytask_obj.Active) = (tab < TaskType.Daily, tab >= TaskType.Daily);
+        if (tab < TaskType.Daily) ShowTasks(tab);
+        else ShowDaily(tab);
+        _tabs[tab].SetSilently(true);
+        advice_txt.Text = TaskTexts.Advice(tab, tab < TaskType.Daily ? ITaskMgr.Instance.ShowRedPoint(tab) : Daily.DailyRedPointData(tab));
+    }
+
+    public void DailyGetAward()
+    {
+        Daily.UpdateState(curId);
+        UpdataTaskInfo(Tab);
+    }
+
+    void ShowTasks(TaskType tab)
+    {
+        var tasks = ITaskMgr.Instance.dicTaskList.GetValueOrDefault(tab)?.Sorted ?? [];
+        taskList.Show(tasks.Where(task => task.Row.IsShownAt(Role.Instance.Level)), (row, task) =>
+            row.SetTask(task, () => ForwardOrGet(row, task, () => TaskWays.Go(task.Row))));
+    }
+
+    void ShowDaily(TaskType period)
+    {
+        Daily.dailyType = DailyTaskMgr.ListOf(period);
+        dailyList.Show((Daily.TasksOf(period)?.Sorted ?? []).Where(task => task.Row.IsShownAt(Role.Instance.Level)), (row, task) =>
+            row.SetTask(task, () => ForwardOrGet(row, task, () => TaskWays.Go(task.Row))));
+        none_txt.Node.Active = !dailyList.Rows.Any();
+        AwardBar(period);
+        InitBox();
+    }
+
+    void AwardBar(TaskType period)
+    {
+        int point = Daily.PointsOf(period);
+        (active_txt.Text, fill_img.Share) = ($"{point}", Math.Min(point / FullBar, 1));
+        period_txt.Text = period == TaskType.Daily ? "今日活躍" : "本週活躍";
+    }
+
+    void InitBox()
+    {
+        foreach (var (slot, chest) in boxList.Zip(Daily.ChestsOf(Tab))) slot.Show(chest, () => SendBox(chest.Id));
+    }
+
+    void SendBox(int id)
+    {
+        TaskModule.GetSiongleton().OpenChest(id);
+        InitBox();
+    }
+
+    void ForwardOrGet(DailyActivityView row, TaskEntry task, Action forward)
+    {
+        if (row.State == TaskState.Claimable) ClickAward(row, task.Id);
+        else if (row.State == TaskState.InProgress) forward();
+    }
+
+    void ClickAward(DailyActivityView row, int id)
+    {
+        SoundMgr.Instance.PlaySound(ClaimSound);
+        curId = id;
+        // Until the next list says how it stands.
+        if (Tab < TaskType.Daily) row.State = TaskState.Claimed;
+        TaskModule.GetSiongleton().Claim(Tab, id);
+    }
+}

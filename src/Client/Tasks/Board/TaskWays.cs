@@ -1,0 +1,39 @@
+using JsonData;
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Tasks;
+
+/// <summary>Leads from a task to the place where it is done.</summary>
+static class TaskWays
+{
+    const int StageLocked = 2273, NoLegionToWorship = 2198, NoLegion = 2220;
+    const int Campaign = 1, EliteCampaign = 2;
+
+    static bool HasLegion => Role.Instance.CoprsName != "";
+
+    public static void Go(JsonData.Task task)
+    {
+        if (!task.IsStageTask()) Open(task.forward);
+        else if (!OpenStage((int)task.condition)) CanvasView.Instance.AddNotice(StageLocked);
+    }
+
+    static bool OpenStage(int stage) => false; //STAGE
+
+    public static void Go(DailyTask task)
+    {
+        switch ((TaskKind)task.tasktype)
+        {
+            case TaskKind.Meal: Open(task.forward, (int)ItemID.Power); break;
+            case TaskKind.Stage: Open(task.forward, 0, Campaign); break;
+            case TaskKind.EliteStage: Open(task.forward, 0, EliteCampaign); break;
+            case TaskKind.DailyTasks: ZEventSystem.Dispatch(EventConst.UPDATATASKINFO, TaskType.Daily); break;
+            case TaskKind.Worship when !HasLegion: CanvasView.Instance.AddNotice(NoLegionToWorship); break;
+            case TaskKind.LegionBoss when !HasLegion: CanvasView.Instance.AddNotice(NoLegion); break;
+            //WORSHIP
+            default: Open(task.forward); break;
+        }
+    }
+
+    static void Open(int screen, params object?[] args) => UIFace.GetSingleton().Open((UIID)screen, args);
+}

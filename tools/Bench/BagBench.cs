@@ -1,0 +1,69 @@
+using System.Diagnostics;
+using Qingshi.Client.Core;
+using Qingshi.Client.Items;
+using Qingshi.Client.UI;
+using Qingshi.Engine;
+using Qingshi.Engine.Graphics;
+using Qingshi.Engine.Nodes;
+using Qingshi.Engine.UI;
+using Qingshi.Pack;
+using SkiaSharp;
+
+namespace Qingshi.Bench;
+
+/// <summary>A bag of a thousand entries: opening it, scrolling through it, and news of many items at once.</summary>
+static class BagBench
+{
+    const int Entries = 1000, News = 200, ScrollFrames = 240;
+    const double MostToOpen = 100, FrameGoal = 60;
+
+    public static void Run()
+    {
+        ContentPack.Prepare();
+        AppFolders.Data = Directory.CreateTempSubdirectory("qingshi").FullName;
+        var driver = new ScreenDriver(1280, 720);
+        Game.Create();
+        Game.Preload();
+        using var device = GraphicsDevice.Hidden();
+        using var turn = device.Enter();
+        using var surface = SKSurface.Create(device.Skia, true, new SKImageInfo(1280, 720));
+        var (face, store) = (UIFace.GetSingleton(), ItemMgr.Instance);
+
+        Scenes.Open("bag");
+        BagScenes.Fill(pieces: Entries - store.itemList.Count(entry => entry.Ul == 0));
+        var bag = (ItemView)face.GetCtrl(UIID.Bag)!.GetView()!;
+        double opening = Report.Shortest(Reopen)[0];
+        Report.Line($"opening a bag of {store.itemList.Count:N0}", $"{opening:F0} ms", $"goal {MostToOpen}", opening <= MostToOpen);
+
+        long start = Stopwatch.GetTimestamp();
+        for (int i = 0; i < ScrollFrames; i++)
+        {
+            bag.inventory_sr.Share = new(0, 1 - (float)i / ScrollFrames);
+            Frame();
+        }
+        double speed = ScrollFrames / Stopwatch.GetElapsedTime(start).TotalSeconds;
+        Report.Line("scrolling through it", $"{speed:N0} frames a second", $"goal {FrameGoal}", speed >= FrameGoal);
+
+        int before = bag.Redraws;
+        foreach (var entry in store.itemList.Take(News)) store.UpdateItem(new(entry.ItemId, entry.ItemNum, entry.Ul));
+        driver.Frames(3);
+        Report.Line($"news of {News} items", $"{bag.Redraws - before} redraws", "goal 1", bag.Redraws - before == 1);
+        World.Reset();
+        Directory.Delete(AppFolders.Data, recursive: true);
+
+        void Reopen()
+        {
+            face.Close(UIID.Bag);
+            face.Open(UIID.Bag);
+            Frame();
+        }
+
+        void Frame()
+        {
+            surface.Canvas.Clear();
+            driver.Frames();
+            Display.Draw(surface.Canvas);
+            surface.Flush(submit: true, synchronous: true);
+        }
+    }
+}
