@@ -3,6 +3,7 @@ using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
+using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.FileProviders;
 using Microsoft.Extensions.Hosting;
@@ -18,6 +19,9 @@ namespace Qingshi.Server;
 /// </summary>
 public sealed class GameServer : IAsyncDisposable
 {
+    /// <summary>So many bytes are taken from a line while its last request is still being answered.</summary>
+    const int ReadAhead = 32 << 10;
+
     readonly ServerOptions _options;
     readonly Database _database;
     readonly WebApplication _host;
@@ -98,6 +102,7 @@ public sealed class GameServer : IAsyncDisposable
             .AddSingleton<IHostLifetime, OwnedLifetime>()
             .AddSingleton(new LoginListener(accounts, World, () => Game))
             .AddSingleton(new GameListener(accounts, World))
+            .Configure<SocketTransportOptions>(sockets => sockets.MaxReadBufferSize = ReadAhead)
             .Configure<HostOptions>(host => host.ShutdownTimeout = TimeSpan.FromSeconds(2));
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {

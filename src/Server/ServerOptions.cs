@@ -42,7 +42,7 @@ public sealed record ServerOptions
 
     public Action<string> Log { get; init; } = Console.WriteLine;
 
-    /// <summary>Takes exceptions, requests without a handler and what else should never happen; <see cref="Log"/> does without it.</summary>
+    /// <summary>Takes what should never happen, like exceptions and unknown requests. Unset, they go to <see cref="Log"/>.</summary>
     public Action<string>? LogError { get; init; }
 
     /// <summary>Makes all chance repeatable, and decides who the rivals of a new server are.</summary>

@@ -70,6 +70,16 @@ public class HeroesForgeTests
         var taken = (await player.Receive<Msg.EquipMsgCollect>(MsgId.SCMD_LOAD_EQUIP_DATA)).Equips.Single();
         Assert.Equal(offered.TempWish, taken.RandomWish);
         Assert.Empty(taken.TempWish);
+
+        // Locked only after the refining.
+        player.Send(MsgId.CCMD_LOCKWISH, body, 0);
+        player.Send(MsgId.CCMD_RANDOMWISH, body, param2: (int)ItemID.WashItem);
+        player.Send(MsgId.CCMD_LOCKWISH, body, 0);
+        player.Send(MsgId.CCMD_REPLACERANDOMWISH, body);
+        for (int i = 0; i < 2; i++) await player.Receive(MsgId.SCMD_LOAD_EQUIP_DATA);
+        var before = (await player.Receive<Msg.EquipMsgCollect>(MsgId.SCMD_LOAD_EQUIP_DATA)).Equips.Single();
+        var after = (await player.Receive<Msg.EquipMsgCollect>(MsgId.SCMD_LOAD_EQUIP_DATA)).Equips.Single();
+        Assert.Equal([.. taken.RandomWish.Take(3), before.TempWish[3]], after.RandomWish);
     }
 
     [Fact]

@@ -5,6 +5,24 @@ namespace Qingshi.Server.Tests;
 public class NameAndLooksTests
 {
     [Fact]
+    public async Task A_name_can_be_seen_whole_and_is_mistaken_for_no_other()
+    {
+        await using var test = await TestServer.Start();
+        using var first = await test.Enter("Lubu");
+        using var player = await test.Enter("diaochan");
+        string rival = await test.Look(world => world.Rivals[0].Name);
+        foreach (var (name, words) in new[]
+        {
+            ("\u200B", "文字"), ("\u3164", "文字"), ("..", "文字"), ("Lu\u200Bbu", "文字"), ("\u202E布呂", "文字"), ("Lubu\uFE0F", "文字"),
+            ("<color=red>", "文字"), ("{0}", "文字"), ("呂\u3000布", "空格"), ("LUBU", "有人用"), (rival, "有人用"),
+        })
+        {
+            player.Send(MsgId.CCMD_ROLE_NAME, new Msg.EnterMsg { Name = name });
+            Assert.Contains(words, await player.Told());
+        }
+    }
+
+    [Fact]
     public async Task A_name_is_checked_before_it_is_paid_and_looks_have_to_be_owned()
     {
         await using var test = await TestServer.StartGame();

@@ -51,6 +51,22 @@ public class PlayerTests
     }
 
     [Fact]
+    public async Task Each_meal_is_served_once_whether_or_not_the_player_was_there_in_between()
+    {
+        await using var test = await TestServer.Start();
+        foreach (var (hours, served) in new[] { (0, false), (3, true), (1, false), (23, true), (6, true), (0, false) })
+        {
+            test.Pass(TimeSpan.FromHours(hours));
+            using var player = await test.Enter("xuchu");
+            player.Send(MsgId.CCMD_RECOVER_POWER);
+            if (served) Assert.Equal(player.Role.Power + 60, await player.Receive(ItemID.Power));
+            else Assert.Contains("開飯", await player.Told());
+            player.Send(MsgId.CCMD_LOGOFF);
+            await player.Receive(MsgId.ECMD_LOGOUT_MSG);
+        }
+    }
+
+    [Fact]
     public async Task Experience_raises_the_level_as_often_as_it_suffices()
     {
         await using var test = await TestServer.Start();

@@ -76,7 +76,7 @@ sealed class TestServer : IAsyncDisposable
 
     public Task<T> Look<T>(TestClient client, Func<Player, T> look) => Look(world => look(world.Find(client.Role.Uid)!));
 
-    /// <summary>Signs in, a new account with a role of its own name. <see cref="TestClient.Role"/> is the record from before the level.</summary>
+    /// <summary>Signs in, a new account with a role of its own name. <see cref="TestClient.Role"/> does not show the level.</summary>
     public async Task<TestClient> Enter(string name, int? level = null)
     {
         var client = await TestClient.Enter(Server.Game, name);

@@ -1,6 +1,6 @@
 namespace Qingshi.Server.Core;
 
-/// <summary>Something that a player did. Whoever counts towards a state (level, heroes, stars) reads that state when its deed comes.</summary>
+/// <summary>Something that a player did. A goal that is a state (level, heroes, stars) is read from that state.</summary>
 /// <param name="Subject">What it was done to, as its kind says; else 0.</param>
 /// <param name="Amount">How often or how much.</param>
 public readonly record struct Deed(DeedKind Kind, long Subject, long Amount);

@@ -17,7 +17,8 @@ public static class Post
 
     /// <summary>Delivers a mail; a player who is away finds it when he comes back.</summary>
     public static mail_data Mail(
-        this Player player, MailKind kind, string title, string text, IEnumerable<(int Item, long Count)>? gifts = null, string sender = "驛丞")
+        this Player player, MailKind kind, string title, string text,
+        IEnumerable<(int Item, long Count)>? gifts = null, string sender = "驛丞")
     {
         var box = player.Part<Box>();
         var mail = new mail_data

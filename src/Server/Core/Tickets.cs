@@ -26,7 +26,7 @@ public static class Tickets
         return Held(world)[player.Id] = new(world.NextId(), kind, subject, detail, until);
     }
 
-    /// <summary>Uses the ticket up. The request is refused unless the player has one of this kind, and of the subject and id if given.</summary>
+    /// <summary>Uses the ticket up. Refuses unless the player has one of this kind, and of the subject and id if given.</summary>
     public static Ticket RedeemFight(this Player player, TicketKind kind, long? subject = null, long? id = null)
     {
         var ticket = player.Ticket();
@@ -46,7 +46,9 @@ public static class Tickets
     public static Player? Fighting(this World world, TicketKind kind, long subject)
     {
         long now = world.Time;
-        return world.Find(Held(world).FirstOrDefault(held => held.Value.Kind == kind && held.Value.Subject == subject && held.Value.Until > now).Key);
+        foreach (var (holder, ticket) in Held(world))
+            if (ticket.Kind == kind && ticket.Subject == subject && ticket.Until > now) return world.Find(holder);
+        return null;
     }
 
     static Dictionary<uint, Ticket> Held(World world) => world.Part<State>().ByHolder;

@@ -28,6 +28,8 @@ sealed class Lieutenants : Feature
         call.Send(MsgId.SCMD_STUB_EXT_CHANGE);
 
         int Seated(Msg.HeroMsg head, int deputy, int seat) =>
-            deputy != head.Id && heroes.Find(deputy) != null && head.Level >= (call.World.Tables.GetFuncByUID(seat)?.openlevel ?? 0) ? deputy : 0;
+            deputy != head.Id && heroes.Find(deputy) != null && head.Level >= OpensAt(seat) ? deputy : 0;
+
+        int OpensAt(int seat) => call.World.Tables.GetFuncByUID(seat)?.openlevel ?? 0;
     }
 }

@@ -14,7 +14,7 @@ public static class Names
     /// <summary>Letters by their category, but drawn as nothing.</summary>
     const string Fillers = "\u115F\u1160\u3164\uFFA0";
 
-    /// <summary>The name without blanks around it. The request is refused unless all of it can be seen, is no markup and may be said.</summary>
+    /// <summary>The name without blanks around it. Refuses unless all of it can be seen, is no markup and may be said.</summary>
     public static string Checked(JsonMgr tables, string name, int longest)
     {
         name = name.Trim();

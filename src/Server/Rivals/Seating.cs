@@ -14,7 +14,8 @@ public static class Seating
     [
         .. heroes.OrderByDescending(hero => hero.Fighting).Take(Seats)
             .GroupBy(hero => Column((HeroType)tables.GetHeroByID(hero.Id)!.type))
-            .SelectMany(column => column.Zip(s_rowsFromTheMiddle, (hero, row) => new Msg.StubNode { Heroid = hero.Id, Pos = 10 * column.Key + row })),
+            .SelectMany(column => column.Zip(s_rowsFromTheMiddle,
+                (hero, row) => new Msg.StubNode { Heroid = hero.Id, Pos = 10 * column.Key + row })),
     ];
 
     /// <summary>Column 5 is the front.</summary>
