@@ -26,7 +26,7 @@ public static class Game
             UIFace.GetSingleton().RelsaseUI();
             ResourceMgr.Instance.ReleaseMemory();
         };
-        process.ExitAsked += () => TipCtrl.Ask(QuitQuestion, process.Quit);
+        process.ExitAsked += () => TipCtrl.AskOverAll(QuitQuestion, process.Quit);
         Role.Connect();
         process.Node.Add<PublisherSdkHelper>().SetListener(process.Node.Name);
         AnalyzeMgr.Instance.Init();
