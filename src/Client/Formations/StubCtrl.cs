@@ -55,8 +55,8 @@ public sealed class StubCtrl : UICtrlBase<StubView>
 
     public override void OnClose()
     {
-        mView.Clear();
         Screens.Close(UIID.Iieutenant);
+        mView.Clear();
         foreach (var window in _windows)
             if (window.Exists()) window.Node.Active = true;
         if (_stubType != StubType.MINE) DeputyHeroMgr.Instance.RelieveDeputy(_stubType, issend: false);
