@@ -58,8 +58,8 @@ public sealed class BanquetTests
 
     static void Seat(PlayWorld game, int hero, string hours)
     {
-        game.Read("請入席");
-        UIFace.GetSingleton().Open(UIID.BoozeAward, hero);
+        game.Click(game.View<BoozeView>().zero.Perform);
+        game.Click("邀請");
         game.Click(hours);
         game.Click(game.View<BoozeAwardView>().Begin_btn);
         game.Until(() => BoozeMgr.Instance.GetBoozeData(0).HeroId == hero);
