@@ -1,4 +1,3 @@
-using System.Numerics;
 using Qingshi.Client.Core;
 using Qingshi.Client.Login;
 using Qingshi.Client.Player;
@@ -57,14 +56,7 @@ public sealed class SignInTests
         road.ReadDialogue("點武將的頭像");
         road.Until(() => road.IsOpen(UIID.Dialog), patience: 90);
         road.ReadDialogue("借你一程");
-        // The new hero's showcase goes at a click.
-        road.Until(() =>
-        {
-            if (!road.IsOpen(UIID.ShowHero)) return true;
-            road.Driver.Click(new Vector2(Display.Pixels.Width / 2, Display.Pixels.Height / 2));
-            road.Wait(.2);
-            return false;
-        });
+        road.Click("確定");
         WaitForCity(road);
     }
 
