@@ -31,7 +31,7 @@ static class ShopTables
         var shops = FieldSheet.Read<ShopHours>(world, "shops");
         tables.Add("ShopRefresh", shops.Select(shop => new ShopRefresh
         {
-            id = shop.ID, currency = 2001, min_num = [0, 1, 2, 3], max_num = [1, 2, 3, 9999], cost = [20, 40, 80, 120]
+            id = shop.ID, currency = 2001, min_num = [0, 1, 2], max_num = [1, 2, 3], cost = [20, 40, 80, 120]
         }));
         tables.Add("ShopHours", shops);
         tables.Add("Goods", FieldSheet.Read<ShopGoods>(world, "goods"));
