@@ -11,6 +11,7 @@ var benches = new OrderedDictionary<string, Action>
     ["start"] = StartBench.Run,
     ["screen"] = ScreenBench.Run,
     ["battle"] = BattleBench.Run,
+    ["patches"] = PatchBench.Run,
     ["network"] = () => Network.Run().GetAwaiter().GetResult(),
     ["figures"] = FiguresBench.Run,
     ["city"] = CityBench.Run,
