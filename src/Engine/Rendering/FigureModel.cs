@@ -18,9 +18,6 @@ public sealed class FigureModel : Solid
 
     public FigureSpec? Spec { get; set; }
 
-    /// <summary>Is looked at by itself: it has its patterns and its face, however small it is when it first appears.</summary>
-    public bool IsCloseUp { get; set; }
-
     /// <summary>Plays its movements by name.</summary>
     public Actor Actor
     {
@@ -88,7 +85,7 @@ public sealed class FigureModel : Solid
     internal override void Enter(SceneView scene, in Matrix4x4 place, float sharpness, Studio studio)
     {
         if (_rider != null || Shown is not { } spec) return;
-        _figure ??= new(spec, IsCloseUp || sharpness > FineFrom ? Detail.Scene : studio.CrowdDetail);
+        _figure ??= new(spec, sharpness > FineFrom ? Detail.Scene : studio.CrowdDetail);
         var figure = Fine ? _fine ??= new(spec, Detail.Scene) : _figure;
         figure.Flash = Flash;
         figure.Take(Actor.Pose, place);
