@@ -1,0 +1,16 @@
+using Qingshi.Protocol;
+using Qingshi.Server.Core;
+
+namespace Qingshi.Server.Social;
+
+public static class Announcements
+{
+    const int NoticeChannel = 5;
+
+    /// <summary>
+    /// Scrolls the words across the screen of everybody who is there. Urgent ones come next, and also to those who have switched
+    /// the notices off.
+    /// </summary>
+    public static void Announce(this World world, string words, bool urgent = false) =>
+        world.Broadcast(MsgId.SCMD_ROLE_CHAT, new chatText { Test = urgent ? -1 : world.Time, Content = words }, NoticeChannel);
+}
