@@ -11,9 +11,11 @@ var benches = new OrderedDictionary<string, Action>
     ["start"] = StartBench.Run,
     ["screen"] = ScreenBench.Run,
     ["battle"] = BattleBench.Run,
+    ["patches"] = PatchBench.Run,
     ["network"] = () => Network.Run().GetAwaiter().GetResult(),
     ["figures"] = FiguresBench.Run,
     ["city"] = CityBench.Run,
+    ["heroes"] = HeroListBench.Run,
     ["bag"] = BagBench.Run,
     ["memory"] = MemoryBench.Run,
 };

@@ -17,7 +17,7 @@ static class SocialScenes
     public static void WorldChannel()
     {
         Begin();
-        var gear = new Msg.EquipMsg { EquipID = JsonMgr.GetSingleton().GetEquipByID(Cap)?.ID ?? 0 };
+        var gear = new Msg.EquipMsg { EquipID = Cap };
         Chat.AddChat(ChatType.World,
             Card(1).With(Line(1, "今晚八點攻許昌，帶足軍糧，莫遲到<quad name=25522 />誰要是又在半路上停下來喝酒，回頭就罰他去守三天城門，一個人守。")),
             Card(2).With(Shared(2, ShareKind.Hero, new PlayerShareData { ShareHeroData = new() { Id = 11310 } })),
@@ -82,6 +82,13 @@ static class SocialScenes
         });
     }
 
+    [Scene("player-panel")]
+    public static void Panel()
+    {
+        Begin();
+        Screens.Open(UIID.PlayerInfo, false);
+    }
+
     [Scene("contacts-recent")]
     public static void Recent()
     {
@@ -110,6 +117,7 @@ static class SocialScenes
     public static void Mail()
     {
         PlayerScenes.SignIn();
+        PostBoxMgr.Instance.TheFirstTime();
         Post(1, MailTyper.one, "伺服器例行整備", "驛丞", "明日寅時整備半個時辰，屆時請主公稍候。", isRead: true);
         Post(2, MailTyper.three, "今晚軍團議事", "臥龍先生", "戌時到中軍帳，商量明日攻城的次序。", isRead: false);
         Post(3, MailTyper.two, "競技場每日獎勵", "演武場", "主公昨日在競技場名列第 12，這是應得的一份。\n望再接再厲，更上一層。", isRead: false,

@@ -71,9 +71,9 @@ public sealed class TrumpetView : TrumpetViewBase
         {
             if (!isDrag) OpenSpeak(true);
         };
-        handle.BeginDrag = _ => isDrag = true;
-        handle.Drag = Follow;
-        handle.EndDrag = _ => World.AtFrameEnd(() => isDrag = false);
+        handle.BegineDragEvent = _ => isDrag = true;
+        handle.DragEvent = Follow;
+        handle.EndDragEvent = _ => World.AtFrameEnd(() => isDrag = false);
         NameShut_btn.Clicked = shade_btn.Clicked = () => OpenSpeak(false);
         face_btn.Clicked = () => faces.Open(Name_input);
         buy_btn.Clicked = Buy;

@@ -44,7 +44,7 @@ public sealed class RankingsMgr : Singleton<RankingsMgr>
     /// <summary>The row of the player, or of his legion; the server sends it even when it stands far down.</summary>
     public rank_item? GetOwnRank(RankingType type)
     {
-        long own = type == RankingType.RANK_GID_LV ? Role.Instance.CorpsId : Role.Instance.RoleId;
+        long own = type == RankingType.RANK_GID_LV ? Role.Instance.Corps : Role.Instance.RoleId;
         return own == 0 ? null : GetPlayerInfo(type)?.Find(row => row.Uid == own);
     }
 
