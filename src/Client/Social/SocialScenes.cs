@@ -6,7 +6,7 @@ namespace Qingshi.Client.Social;
 
 static class SocialScenes
 {
-    const int Cap = 60101;
+    const int Cap = 31135;
 
     static readonly string[] s_names = ["臥龍先生", "江東小霸王", "許都曹阿瞞", "西涼錦馬超", "河北顏文醜", "洛水之畔", "一騎當千的無名小卒甲乙丙", "虎癡"];
 
