@@ -104,6 +104,7 @@ public sealed class ChatModule : ModuleBase<ChatModule>
         var tables = JsonMgr.GetSingleton();
         string text = tables.Text(EnvelopeText, Expand.Foreign(envelope.Name), tables.GetChargeByID(envelope.Payid)?.name ?? "");
         UIFace.GetSingleton().Close(UIID.JourneySuccess);
-        UIFace.GetSingleton().Open(UIID.JourneySuccess, new List<Item> { new() { ItemID = (int)ItemID.LockedGold, ItemNum = msg.SubId } }, text);
+        List<Item> won = [new() { ItemID = (int)ItemID.LockedGold, ItemNum = (int)msg.SubId }];
+        UIFace.GetSingleton().Open(UIID.JourneySuccess, won, text);
     }
 }

@@ -41,13 +41,13 @@ public sealed class ContactsModule : ModuleBase<ContactsModule>
 
     static void DeleteFriend(ServerMsgObj msg)
     {
-        Chat.ConfirmRemoval(RoleState.Friend, (uint)msg.SubId);
+        Chat.ConfirmRemoval(RoleState.Friend, msg.SubId);
         Tell(EventConst.RELIEVEORADD);
     }
 
     static void DeleteBlacklist(ServerMsgObj msg)
     {
-        Chat.ConfirmRemoval(RoleState.Blacklist, (uint)msg.SubId);
+        Chat.ConfirmRemoval(RoleState.Blacklist, msg.SubId);
         Tell(EventConst.SHOWMEMBERINFO, RoleState.Blacklist);
         Tell(EventConst.RELIEVEORADD);
     }

@@ -31,7 +31,7 @@ public sealed class MailModule : ModuleBase<MailModule>
 
     static void OnMailDelete(ServerMsgObj msg)
     {
-        Box.ConfirmRemoval(msg.SubId);
+        Box.ConfirmRemoval((int)msg.SubId);
         Tell(EventConst.DELETEMAIL);
     }
 }
