@@ -52,9 +52,10 @@ static class SocialScenes
         TrumpetView.Instance.OpenSpeak(true);
     }
 
-    [Scene("notice")]
+    [Scene("marquee")]
     public static void Notice()
     {
+        Chat.Clear();
         PlayerScenes.MainCity();
         TrumpetView.Instance.SetTrumpetActive(true);
         TrumpetView.Instance.SetText(Card(1).With(Line(1, "江東招賢納士，日日有酒<quad name=25523 />")));
@@ -73,12 +74,14 @@ static class SocialScenes
     public static void Detail()
     {
         Begin();
-        (int Hero, int Place)[] seats = [(11310, 13), (11311, 52), (11312, 54), (11320, 22), (11330, 34)];
+        (int Hero, int Place)[] seats = [(11310, 13), (11340, 52), (11370, 54), (11320, 22), (11330, 34)];
         Screens.Open(UIID.PlayerInfoDetail, new Msg.ArenaObj
         {
-            Nickname = s_names[0], Lv = 78, Camp = 2, FaceId = 10301, FrameId = 20604, Power = 386_420, HeroNum = 23, GidName = "臥龍崗", Rank = 12,
+            Nickname = s_names[0], Lv = 78, Camp = 2, FaceId = 10301, FrameId = 20604,
+            Power = 386_420, HeroNum = 23, GidName = "臥龍崗", Rank = 12,
             Pvpdefend = { seats.Select(seat => new Msg.StubNode { Heroid = seat.Hero, Pos = seat.Place }) },
-            Heros = { seats.Select(seat => new Msg.ArenaHero { HeroObj = { new Msg.HeroMsg { Id = seat.Hero, Level = 76, Star = 4, Rare = 5 } } }) },
+            Heros = { seats.Select(seat =>
+                new Msg.ArenaHero { HeroObj = { new Msg.HeroMsg { Id = seat.Hero, Level = 76, Star = 4, Rare = 5 } } }) },
         });
     }
 
@@ -154,6 +157,7 @@ static class SocialScenes
     {
         PlayerScenes.SignIn();
         UIScenes.Backdrop();
+        Chat.Clear();
         Chat.Sync(Enumerable.Range(0, 5).Select(Card), []);
         Chat.SetFriendChat(Card(1), Line(1, "在嗎？"), Line(1, "有事相商。"));
         Chat.roleState = RoleState.Friend;
@@ -172,9 +176,11 @@ static class SocialScenes
         FaceId = 10301 + i % 4, FrameId = 20600 + i, isOnLine = i % 4 != 3,
     };
 
-    static ChatText Line(int author, string words) => new() { RoleId = Card(author).UserId, Test = TimeMgr.GetUtcServerTime(), Content = words };
+    static ChatText Line(int author, string words) =>
+        new() { RoleId = Card(author).UserId, Test = TimeMgr.GetUtcServerTime(), Content = words };
 
-    static ChatText Own(string words) => new() { RoleId = Role.Instance.RoleId, Test = TimeMgr.GetUtcServerTime(), Content = words, isRead = true };
+    static ChatText Own(string words) =>
+        new() { RoleId = Role.Instance.RoleId, Test = TimeMgr.GetUtcServerTime(), Content = words, isRead = true };
 
     static ChatText Shared(int author, ShareKind kind, IMessage thing)
     {
@@ -187,7 +193,8 @@ static class SocialScenes
     {
         PostBoxMgr.Instance.SetMailData(new(new()
         {
-            MailId = id, Type = (int)tab, State = isRead ? 1 : 0, Time = TimeMgr.GetUtcServerTime(), Title = title, Sender = sender, Content = text,
+            MailId = id, Type = (int)tab, State = isRead ? 1 : 0, Time = TimeMgr.GetUtcServerTime(),
+            Title = title, Sender = sender, Content = text,
             Items = { gifts.Select(gift => new award_item { Id = gift.Item, Number = gift.Count }) },
         }));
         PostBoxMgr.Instance.MailNotify();

@@ -4,7 +4,7 @@ using Qingshi.Server.Players;
 
 namespace Qingshi.Server.Social;
 
-/// <summary>Friends and the blacklist are each player's own lists: nobody is asked. Anybody may be found, looked at and sparred with.</summary>
+/// <summary>Friends and the blacklist are each player's own lists: nobody is asked. Also search, cards and sparring.</summary>
 sealed class Contacts : Feature
 {
     const int LongestList = 100, MostFound = 20;
@@ -70,7 +70,8 @@ sealed class Contacts : Feature
         if (book.Friends.Count + book.Blocked.Count == 0) return;
         player.Send(MsgId.SCMD_SYNC_FRIEND, new friendsList { FriendsList = { Cards(book.Friends) }, BlackList = { Cards(book.Blocked) } });
 
-        IEnumerable<friends> Cards(List<uint> ids) => ids.Select(player.World.Contender).OfType<IContender>().Select(who => who.AsContact());
+        IEnumerable<friends> Cards(List<uint> ids) =>
+            ids.Select(player.World.Contender).OfType<IContender>().Select(who => who.AsContact());
     }
 
     /// <summary>By a part of the name, or by the id.</summary>

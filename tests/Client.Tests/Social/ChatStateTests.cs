@@ -70,10 +70,12 @@ public sealed class ChatStateTests : IDisposable
         Assert.NotNull(Read(ShareKind.Hero, hero));
         Assert.Null(Read(ShareKind.Hero, new PlayerShareData { ShareHeroData = new() { Id = 5 } }));
         Assert.Null(Read(ShareKind.Hero, new PlayerShareData(hero) { ShareTotemData = { new Msg.TotemMsg { ItemID = 5 } } }));
-        Assert.Null(Read(ShareKind.Hero, new PlayerShareData(hero) { ShareEquipData = { Enumerable.Repeat(new Msg.EquipMsg { EquipID = 31111 }, 9) } }));
+        Assert.Null(Read(ShareKind.Hero,
+            new PlayerShareData(hero) { ShareEquipData = { Enumerable.Repeat(new Msg.EquipMsg { EquipID = 31111 }, 9) } }));
         Assert.Null(Read(ShareKind.Gear, new Msg.EquipMsg { EquipID = 31111, Diamond = { new uint[500] } }));
 
-        static ChatShare? Read(ShareKind kind, IMessage thing) => ChatShare.Read(new() { ShareType = (int)kind, ShareData = thing.ToByteArray() }, "甲");
+        static ChatShare? Read(ShareKind kind, IMessage thing) =>
+            ChatShare.Read(new() { ShareType = (int)kind, ShareData = thing.ToByteArray() }, "甲");
     }
 
     [Fact]

@@ -59,7 +59,8 @@ public sealed class MailAndRankingTests
         var first = view.Rows.First();
         game.Click(first);
         var card = game.View<PlayerInfoDetailView>();
-        Assert.Equal((first.name_txt.Text, first.fighting_txt.Text, first.heronum_txt.Text), (card.name_txt.Text, card.power_txt.Text, card.herocnt_txt.Text));
+        Assert.Equal((first.name_txt.Text, first.fighting_txt.Text, first.heronum_txt.Text),
+            (card.name_txt.Text, card.power_txt.Text, card.herocnt_txt.Text));
         game.Click(card.close_btn);
         game.Click("等級排行");
         Assert.Equal($"{game.OnWorld(world => world.Rivals[^1].Level)}", view.Rows.First().level_txt.Text);

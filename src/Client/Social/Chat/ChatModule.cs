@@ -46,6 +46,7 @@ public sealed class ChatModule : ModuleBase<ChatModule>
 
     protected override void SignedOut()
     {
+        Chat.AddJson();
         Chat.Clear();
         RedEnvolopeMgr.Instance.Clear();
     }

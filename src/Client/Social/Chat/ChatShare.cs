@@ -74,11 +74,13 @@ public sealed record ChatShare(string Caption, Action Open)
         if (!IsSound(share)) return null;
         var piece = new EquipData(share);
         string colour = ColorMgr.Colors[Math.Clamp(piece.ItemData.rare, 1, ColorMgr.Colors.Length) - 1];
-        return new(Named(piece.ItemData.name, colour), () => UIFace.GetSingleton().Open(UIID.EquipTip, EquipShowType.SHARE, piece.Ul, 0, piece));
+        return new(Named(piece.ItemData.name, colour),
+            () => UIFace.GetSingleton().Open(UIID.EquipTip, EquipShowType.SHARE, piece.Ul, 0, piece));
     }
 
     static bool IsSound(Msg.EquipMsg piece) =>
-        piece is { RandomWish.Count: <= MostEntries, Diamond.Count: <= MostEntries } && JsonMgr.GetSingleton().GetEquipByID(piece.EquipID) != null;
+        piece is { RandomWish.Count: <= MostEntries, Diamond.Count: <= MostEntries }
+        && JsonMgr.GetSingleton().GetEquipByID(piece.EquipID) != null;
 
     static bool IsSound(Msg.TotemMsg totem) => JsonMgr.GetSingleton().GetTotemByID(totem.ItemID) != null;
 

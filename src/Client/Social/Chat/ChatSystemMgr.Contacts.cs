@@ -30,7 +30,8 @@ partial class ChatSystemMgr
 
     /// <summary>Unread private lines of one list, or of both.</summary>
     public int ChatUnread(RoleState state = RoleState.None) =>
-        state == RoleState.None ? ChatUnread(RoleState.Friend) + ChatUnread(RoleState.Recently) : GetChatData(state).Sum(card => card.Unread);
+        state == RoleState.None ? ChatUnread(RoleState.Friend) + ChatUnread(RoleState.Recently)
+        : GetChatData(state).Sum(card => card.Unread);
 
     /// <summary>Puts a player into a list, without the lines of his card, unless he is in it.</summary>
     public void AddContact(RoleState state, ChatData data)

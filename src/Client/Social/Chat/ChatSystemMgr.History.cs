@@ -25,7 +25,8 @@ partial class ChatSystemMgr
         chattingData = _history.LoadFromFile() ?? new();
         foreach (var type in (ChatType[])[ChatType.Army, ChatType.State, ChatType.World])
             AddChat(type, chattingData.Channel(type)!.Select(saved => saved.ToCard()));
-        GetChatData(RoleState.Recently).AddRange(chattingData.RecentlychatDatas.DistinctBy(saved => saved.UserId).Select(saved => saved.ToCard()));
+        GetChatData(RoleState.Recently)
+            .AddRange(chattingData.RecentlychatDatas.DistinctBy(saved => saved.UserId).Select(saved => saved.ToCard()));
         _unsaved = false;
     }
 

@@ -57,7 +57,6 @@ public sealed partial class ChatSystemMgr : Singleton<ChatSystemMgr>
 
     public void Clear()
     {
-        AddJson();
         FriendDict.Clear();
         ChatSystemDic.Clear();
         NoticeList.Clear();

@@ -25,7 +25,8 @@ partial class ChatSystemView
     /// <summary>Opens the conversation with a friend or a recent contact.</summary>
     public void AChat(uint roleID)
     {
-        if (Chat.SetFriendRecently(roleID, Chat.roleState) == null) Chat.roleState = Chat.IsFriend(roleID) ? RoleState.Friend : RoleState.Recently;
+        if (Chat.SetFriendRecently(roleID, Chat.roleState) == null)
+            Chat.roleState = Chat.IsFriend(roleID) ? RoleState.Friend : RoleState.Recently;
         Init(ChatType.Chat, Chat.Partner(roleID)?.UserId ?? 0);
     }
 

@@ -7,7 +7,8 @@ namespace Qingshi.Client.Social.Chatting;
 /// <summary>The whole file. Names and order of the fields are its keys.</summary>
 public sealed class ChatDataList
 {
-    public List<ChatData> FriendchatDatas = [], RecentlychatDatas = [], ArmyChatSystemDic = [], StateChatSystemDic = [], WorldChatSystemDic = [];
+    public List<ChatData> FriendchatDatas = [], RecentlychatDatas = [];
+    public List<ChatData> ArmyChatSystemDic = [], StateChatSystemDic = [], WorldChatSystemDic = [];
 
     /// <summary>Null for a channel that isn't kept.</summary>
     public List<ChatData>? Channel(ChatType type) => type switch
@@ -55,7 +56,8 @@ sealed class HistoryFile(string server, uint roleId)
         IncludeFields = true, RespectNullableAnnotations = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
     };
 
-    public string Name { get; } = $"{string.Concat(server.Select(sign => char.IsControl(sign) || Forbidden.Contains(sign) ? '_' : sign))}{roleId}.json";
+    public string Name { get; } =
+        $"{string.Concat(server.Select(sign => char.IsControl(sign) || Forbidden.Contains(sign) ? '_' : sign))}{roleId}.json";
 
     /// <summary>Null when there is none. A file that can't be read is set aside, so that nothing overwrites it.</summary>
     public ChatDataList? LoadFromFile()

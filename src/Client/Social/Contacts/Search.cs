@@ -45,7 +45,8 @@ public sealed class SearchView : SearchViewBase
     void Search()
     {
         Reception([]);
-        if (Search_input.Text != "") Client.GetSiongleton().Send(MsgId.CCMD_SEEK_FRIEND, new chatText { Content = Search_input.Text }, openWait: true);
+        if (Search_input.Text == "") return;
+        Client.GetSiongleton().Send(MsgId.CCMD_SEEK_FRIEND, new chatText { Content = Search_input.Text }, openWait: true);
     }
 }
 

@@ -134,5 +134,6 @@ public sealed class MailView : MailViewBase
 public sealed class ThreeView : ThreeViewBase
 {
     public void Endow(ItemData gift) =>
-        (ItemIco_img.Sprite, ItemNum_txt.Text) = (ResourceMgr.Instance.LoadSprite(gift.Config.icon), $"{gift.Config.name} {Util.Amount(gift.ItemNum)}");
+        (ItemIco_img.Sprite, ItemNum_txt.Text) =
+            (ResourceMgr.Instance.LoadSprite(gift.Config.icon), $"{gift.Config.name} {Util.Amount(gift.ItemNum)}");
 }
