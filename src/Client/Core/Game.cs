@@ -43,6 +43,7 @@ public static class Game
     /// <summary>Leaves nothing of this run but the loaded bundles, so that the next test or scene begins as the program does.</summary>
     public static void Forget()
     {
+        LuaMgr.Close();
         Client.Forget();
         World.Reset();
         Input.Reset();
