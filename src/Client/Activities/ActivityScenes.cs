@@ -126,7 +126,7 @@ public static class ActivityScenes
 
     static void Choose(int tab) => CanvasView.CanvasRoot.GetBelow<ActivityTabs>()!.Select(tab);
 
-    static void Hear(ModuleBase module, MsgId id, IMessage body) => module.OnMsg(new() { MsgId = id, body = body.ToByteArray() });
+    static void Hear(ModuleBase module, MsgId id, IMessage body) => module.OnMsg(new(id, 0, 0, 0, body.ToByteArray()));
 
     static void Open(UIID screen, Action<Role>? prepare = null)
     {

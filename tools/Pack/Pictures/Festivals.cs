@@ -17,7 +17,8 @@ static class Festivals
         ["dial"] = words => Painting.Of(880, 880, canvas => Dial(canvas, SKColor.Parse(words.Split(' ')[0]), words.Split(' ')[1])),
         ["ladle"] = _ => Painting.Of(280, 280, Ladle),
         ["pot"] = _ => Painting.Of(480, 440, Pot),
-        ["emblem"] = name => IconPainter.Draw(name, 320),
+        // An icon that fills a part of the screen.
+        ["large"] = name => IconPainter.Draw(name, 320),
     };
 
     static void Banner(SKCanvas canvas, string[] words)

@@ -17,7 +17,7 @@ public sealed class PowerRankingsView : PowerRankingsViewBase, IActivityView
     {
         (_rows, _colour) = (new(nodeView), SKColor.Parse(row.colour));
         rules_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.ArenaRule, Rules);
-        powerrankings_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.Ranking); //RANKINGS
+        powerrankings_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.Rank); //RANKINGS
     }
 
     public void OnShow() => SevendaysModule.GetSiongleton().AskRanking();

@@ -7,7 +7,7 @@ namespace Qingshi.Client.Activities;
 public sealed class SevenDaysCtrl : UICtrlBase<SevenDaysView>
 {
     static readonly string[] s_news =
-        [EventConst.ONUPDATEACTIVITY, EventConst.UPDATEGENERATE, EventConst.ONGETREGISTERSKY, ActivityModule.RecordChanged];
+        [EventConst.ONUPDATEACTIVITY, EventConst.UPDATERANKINGGENERATE, EventConst.ONGETREGISTERSKY, ActivityModule.RecordChanged];
 
     public override void OnOpen()
     {

@@ -66,7 +66,7 @@ public sealed class SevendaysModule : ModuleBase<SevendaysModule>
     void OnSevendaysRanking(war_rank ranking)
     {
         Week.RankData = ranking;
-        Tell(EventConst.UPDATEGENERATE);
+        Tell(EventConst.UPDATERANKINGGENERATE);
     }
 
     void OnSevendaysAward()

@@ -1,4 +1,5 @@
 using JsonData;
+using Qingshi.Engine.Figures;
 
 namespace Qingshi.Client.Activities;
 
@@ -29,6 +30,9 @@ public sealed class ActivityTabs : ActivityTabsBase
     /// <summary>Five years: a longer window is called endless.</summary>
     const long LongestDated = 157_766_399;
 
+    /// <summary>The master of ceremonies stands below a menu of no more entries than these.</summary>
+    const int Host = 10202, ShortMenu = 6;
+
     readonly Dictionary<int, (Node Node, IActivityView View)> _pages = [];
     RowPool<ActivityMenuNodeView>? _menu;
     ActivityTab[] _rows = [];
@@ -48,6 +52,8 @@ public sealed class ActivityTabs : ActivityTabsBase
     {
         (_rows, _dotOf) = ([.. rows.OrderBy(row => row.order)], dotOf);
         Node.Active = _rows.Length > 0;
+        host_obj.Active = _rows.Length <= ShortMenu;
+        if (host_obj.Live) host_obj.Get<FigureStand>()!.Show(Cast.Find(Host));
         if (Node.Active) Select(_rows[0].ID);
     }
 

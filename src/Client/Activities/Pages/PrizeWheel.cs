@@ -20,7 +20,7 @@ public sealed class PrizeWheel : PrizeWheelBase
     public bool IsTurning => _won != null;
 
     /// <summary>The item on which the light stands; 0 while there is no light.</summary>
-    public int LitItem => Array.Find(_slots, slot => slot.selected.Active)?.item.itemUIid ?? 0;
+    public int LitItem => Array.Find(_slots, slot => slot.selected.Node.Active)?.item.itemUIid ?? 0;
 
     public void Show(IEnumerable<ItemData> prizes)
     {
@@ -75,7 +75,7 @@ public sealed class PrizeSlot : PrizeSlotBase
 
     public void Light(bool on)
     {
-        selected.Active = on;
+        selected.Node.Active = on;
         item.SetSelectActive(on);
     }
 }
