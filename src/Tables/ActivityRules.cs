@@ -69,7 +69,10 @@ public static class ActivityRules
 
     /// <summary>The pieces among a bracket's rewards are always those of the window's hero.</summary>
     public static IEnumerable<AwardData> RewardsOf(this JsonMgr tables, LimitHero bracket, int window) => bracket.reward.Select(gift =>
-        tables.GetHeroByID(gift.item) == null ? gift : new() { item = tables.Featured(window)[0], num = gift.num });
+        tables.IsPieces(gift.item) ? new() { item = tables.Featured(window)[0], num = gift.num } : gift);
+
+    /// <summary>The pieces of a hero have his id.</summary>
+    public static bool IsPieces(this JsonMgr tables, int item) => tables.GetItemConfigByID(item)?.type == (int)FuncType.PIECES;
 }
 
 public static class QuizRules

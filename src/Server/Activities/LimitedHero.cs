@@ -71,7 +71,7 @@ sealed class LimitedHero(JsonMgr tables) : Feature
         float luck = 100 * random.NextSingle() - tables.Number(OwnShare);
         if (!Recruiting.IsHero(player, item) || luck >= tables.Number(OthersShare)) return (item, count);
         int hero = luck < 0 || featured.Length == 1 ? featured[0] : featured[random.Next(1, featured.Length)];
-        return (tables.GetHeroByID(item) == null ? hero + HeroRules.AsItem : hero, count);
+        return (tables.IsPieces(item) ? hero : hero + HeroRules.AsItem, count);
     }
 
     /// <summary>Some rivals draw too, more as the week goes on; the same ones whenever the window is asked about.</summary>

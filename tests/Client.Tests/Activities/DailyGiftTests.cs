@@ -94,7 +94,7 @@ public sealed class DailyGiftTests
     [Fact]
     public void The_pot_sells_at_the_prices_it_shows_until_the_day_is_used_up()
     {
-        using var game = PlayWorld.InCity(level: 10, (ItemID.Gold, 500));
+        using var game = PlayWorld.InCity(level: 15, (ItemID.Gold, 500));
         game.Visit(UIID.TreasurePot);
         var view = game.View<TreasurePotView>();
         while (view.times_txt.Text != "0")

@@ -2,8 +2,11 @@ using Qingshi.Client.Activities;
 using Qingshi.Client.Items;
 using Qingshi.Client.Player;
 using Qingshi.Client.UI;
+using Qingshi.Engine.Nodes;
 using Qingshi.Engine.UI;
 using Qingshi.Protocol;
+using Qingshi.Server.Heroes;
+using Qingshi.Tables;
 
 namespace Qingshi.Client.Tests.Activities;
 
@@ -20,6 +23,14 @@ static class Festival
         game.Wait(.2);
     }
 
+    /// <summary>Every hero, at level 30.</summary>
+    public static void GrowStrong(this PlayWorld game) => game.OnServer(player =>
+    {
+        Barracks.Add(player, player.World.Tables.GetHeroArray(false).Select(hero => (hero.ID + HeroRules.AsItem, 1L)));
+        foreach (var hero in player.OwnedHeroes) hero.Level = 30;
+        Strength.Refresh(player);
+    });
+
     public static long Holds(this PlayWorld game, int item) => game.OnServer(player => player.Count(item));
 
     public static long Holds(this PlayWorld game, ItemID item) => game.Holds((int)item);
@@ -28,7 +39,8 @@ static class Festival
     public static void Choose(this PlayWorld game, Enum tab) =>
         game.Click(Shown<ActivityMenuNodeView>().Single(entry => entry.Node.Name == tab.ToString("D")));
 
-    public static IEnumerable<T> Shown<T>() where T : Engine.Nodes.Component => CanvasView.CanvasRoot.GetAll<T>().Where(part => part.Running);
+    public static IEnumerable<T> Shown<T>() where T : Component =>
+        CanvasView.CanvasRoot.GetAll<T>().Where(part => part.Running && part.Node.Layer != Layers.HideUI);
 
     /// <summary>Clicks the button, and sees that it gives what the icons show and takes nothing but the price in gold.</summary>
     public static void Collect(this PlayWorld game, Button button, IEnumerable<ItemUIView> icons, int price = 0)

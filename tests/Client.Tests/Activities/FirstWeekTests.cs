@@ -18,10 +18,7 @@ public sealed class FirstWeekTests
     public void Eight_days_with_the_screen_left_open()
     {
         using var game = PlayWorld.InCity(level: 40, (ItemID.Gold, 2000));
-        game.OnServer(player =>
-        {
-            foreach (var hero in player.World.Tables.GetHeroArray(false)) player.Give(hero.ID + HeroRules.AsItem, 1);
-        });
+        game.GrowStrong();
         game.Click(game.City().sevenDays_btn);
         int[] prices = [30, 50, 80, 98, 148, 188, 288];
         for (int day = 0; day < 7; day++, game.Pass(Day))

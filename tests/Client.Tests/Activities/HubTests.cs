@@ -28,6 +28,7 @@ public sealed class HubTests
             player.Role.MaxArenaRank = 240;
             player.SendRecord();
         });
+        game.GrowStrong();
         var city = game.City();
         foreach (var type in Enum.GetValues<ActivityType>().Except([ChengZhangJiJin, CangBaoGe]))
         {

@@ -20,9 +20,9 @@ public sealed class SevenActivityView : SevenActivityViewBase, IActivityView
     {
         _days = new(day);
         Affirm_btn.Clicked = () => SevendaysModule.GetSiongleton().ClaimLoginDay(AwardID);
-        if (GiftsOf(s_days.Length - 1).Select(gift => JsonMgr.GetSingleton().GetHeroByID(gift.item)).FirstOrDefault() is not { } hero) return;
-        hero_obj.Get<HeroFigure>()!.Show(hero.ID);
-        intro_txt.Text = $"第七日贈 {hero.name}碎片";
+        if (GiftsOf(s_days.Length - 1).AsItems().FirstOrDefault(gift => gift.Type == FuncType.PIECES) is not { } pieces) return;
+        hero_obj.Get<HeroFigure>()!.Show(pieces.ItemId);
+        intro_txt.Text = $"第七日贈 {pieces.Config.name}";
     }
 
     public void OnShow() => AwardID = Sky;
