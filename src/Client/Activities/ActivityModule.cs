@@ -147,7 +147,8 @@ public sealed partial class ActivityModule : ModuleBase<ActivityModule>
             ActivityType.MeiRiChongZhi, ActivityType.ZhaoMuXianShi);
     }
 
-    void EightLottery(ItemCollect prizes) => Tell(EventConst.GETCOMPASSAWARD, ItemMgr.Instance.compassList = Util.ArrangeItems(prizes.Items));
+    void EightLottery(ItemCollect prizes) =>
+        Tell(EventConst.GETCOMPASSAWARD, ItemMgr.Instance.compassList = Util.ArrangeItems(prizes.Items));
 
     void OnActivityLottery(ItemCollect prizes)
     {

@@ -102,7 +102,8 @@ public static class ActivityScenes
         PlayerScenes.SignIn();
         var goals = JsonMgr.GetSingleton().GetActivityGoals().Select(goal => new Msg.ActivityCfg
         {
-            Id = goal.ID, Subject = goal.subject, Value = goal.value, Payfor = { goal.payfor }, Starttime = Now - Day, Endtime = Now + 6 * Day,
+            Id = goal.ID, Subject = goal.subject, Value = goal.value, Payfor = { goal.payfor },
+            Starttime = Now - Day, Endtime = Now + 6 * Day,
             State = goal.ID % 100 is > 1 and < 7 && goal.subject is 21 or 41 ? 1 : 0,
             Reward = { goal.reward.Select(gift => new Msg.awardItem { Id = (uint)gift.item, Number = (uint)gift.num }) },
         });
@@ -118,7 +119,8 @@ public static class ActivityScenes
         Open(UIID.Award, me =>
         {
             me.OpenAreaTime = Now - 3 * Day;
-            me.TopUp = me.ActivityLevel = me.ActivityPower = new() { StartTime = me.OpenAreaTime, EndTime = Now + 3 * Day, State = { 2, 2, 1, 0 } };
+            me.TopUp = me.ActivityLevel = me.ActivityPower =
+                new() { StartTime = me.OpenAreaTime, EndTime = Now + 3 * Day, State = { 2, 2, 1, 0 } };
             me.SevenDaysOverflow = me.TopUp;
         });
         Choose((int)type);

@@ -4,7 +4,7 @@ using Qingshi.Tables;
 
 namespace Qingshi.Server.Activities;
 
-/// <summary>The growth fund is bought once. Rivals buy it too, some each day, so that its common gifts come to a lone player as well.</summary>
+/// <summary>The growth fund is bought once. Rivals buy it too, some each day, so that a lone player gets its common gifts.</summary>
 sealed class Fund(JsonMgr tables) : Feature
 {
     const int RivalsADay = 2705;

@@ -88,7 +88,8 @@ sealed class Hub(JsonMgr tables) : Feature
         return (begins, begins.AddDays(days));
     }
 
-    Msg.ActivityCfgs Configs(Player player, IEnumerable<ActivityGoal> goals) => new() { Acts = { goals.Select(goal => Config(player, goal)) } };
+    Msg.ActivityCfgs Configs(Player player, IEnumerable<ActivityGoal> goals) =>
+        new() { Acts = { goals.Select(goal => Config(player, goal)) } };
 
     Msg.ActivityCfg Config(Player player, ActivityGoal goal)
     {
@@ -98,7 +99,7 @@ sealed class Hub(JsonMgr tables) : Feature
             Id = goal.ID, Subject = goal.subject, Value = goal.value, Payfor = { goal.payfor },
             State = player.Part<State>().Taken.Contains(goal.ID) ? 1 : 0,
             Starttime = player.World.Midnight(begins), Endtime = player.World.Midnight(next) - 1,
-            Reward = { goal.reward.Select(gift => new Msg.awardItem { Id = (uint)gift.item, Number = (uint)gift.num, Camp = (uint)gift.camp }) },
+            Reward = { goal.reward.For(player).Select(gift => new Msg.awardItem { Id = (uint)gift.Item, Number = (uint)gift.Count }) },
         };
     }
 

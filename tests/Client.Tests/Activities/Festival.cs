@@ -45,7 +45,8 @@ static class Festival
     /// <summary>Clicks the button, and sees that it gives what the icons show and takes nothing but the price in gold.</summary>
     public static void Collect(this PlayWorld game, Button button, IEnumerable<ItemUIView> icons, int price = 0)
     {
-        var expected = icons.Select(icon => (Item: icon.itemUIid == (int)ItemID.LockedGold ? (int)ItemID.Gold : icon.itemUIid, Count: icon.num))
+        var expected = icons
+            .Select(icon => (Item: icon.itemUIid == (int)ItemID.LockedGold ? (int)ItemID.Gold : icon.itemUIid, Count: icon.num))
             .Append((Item: (int)ItemID.Gold, Count: -price)).GroupBy(gift => gift.Item)
             .ToDictionary(same => same.Key, same => game.Holds(same.Key) + same.Sum(gift => gift.Count));
         game.Click(button);
@@ -55,8 +56,10 @@ static class Festival
 
     public static AwardRow? Claimable => Shown<AwardRow>().FirstOrDefault(row => row.getaward_btn.Node.Active);
 
-    public static void CollectRow(this PlayWorld game, int price = 0) => game.Collect(Claimable!.getaward_btn, Claimable.rewards.Icons, price);
+    public static void CollectRow(this PlayWorld game, int price = 0) =>
+        game.Collect(Claimable!.getaward_btn, Claimable.rewards.Icons, price);
 
     public static void IsRefused(this Guest guest, string words, MsgId request, int subId = 0, uint param1 = 0, int param2 = 0) =>
-        Assert.Contains(words, tipsString.Parser.ParseFrom(guest.Ask(request, MsgId.ECMD_GM_OPERATION, null, subId, param1, param2).Body).Tips);
+        Assert.Contains(words,
+            tipsString.Parser.ParseFrom(guest.Ask(request, MsgId.ECMD_GM_OPERATION, null, subId, param1, param2).Body).Tips);
 }

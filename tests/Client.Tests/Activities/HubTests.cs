@@ -72,8 +72,8 @@ public sealed class HubTests
     public void The_fund_needs_its_VIP_level_is_bought_once_and_pays_by_level()
     {
         using var game = PlayWorld.InCity(level: 12, (ItemID.Gold, 2000));
-        Assert.Equal(JsonMgr.GetSingleton().Number(ActivityRules.FundReturn),
-            JsonMgr.GetSingleton().GetActivityGoals().Where(goal => ActivityRules.IsPersonalFund(goal.subject)).Sum(goal => goal.reward[0].num));
+        Assert.Equal(JsonMgr.GetSingleton().Number(ActivityRules.FundReturn), JsonMgr.GetSingleton().GetActivityGoals()
+            .Where(goal => ActivityRules.IsPersonalFund(goal.subject)).Sum(goal => goal.reward[0].num));
         game.Click(game.City().Fuli_btn);
         game.Choose(ChengZhangJiJin);
         Assert.Null(Claimable);

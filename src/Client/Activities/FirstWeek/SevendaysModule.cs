@@ -35,7 +35,8 @@ public sealed class SevendaysModule : ModuleBase<SevendaysModule>
     static bool HasAward(long[] parameters) => ActivityModule.MayOpen(UIID.Award) && parameters switch
     {
         [(long)qitiandenglu, var day] => Role.Instance.Seven.ElementAtOrDefault((int)day) == DayState.Claimable,
-        [ActivityModule.Any] => Role.Instance.Seven.Contains(DayState.Claimable) || Enum.GetValues<SevenActivityType>().Any(SevendaysMgr.isAward),
+        [ActivityModule.Any] =>
+            Role.Instance.Seven.Contains(DayState.Claimable) || Enum.GetValues<SevenActivityType>().Any(SevendaysMgr.isAward),
         _ => SevendaysMgr.isAward((SevenActivityType)parameters[0]),
     };
 

@@ -42,7 +42,7 @@ public sealed class AwardRow : AwardRowBase
     {
         pennant_img.Colour = colour;
         (tittle_txt.Text, detail_txt.Text, pro_txt.Text) = (offer.Title, offer.Detail, offer.Progress);
-        (tittle_txt.Node.Active, detail_txt.Node.Active, pro_txt.Node.Active) = (offer.Title != "", offer.Detail != "", offer.Progress != "");
+        foreach (var line in (Label[])[tittle_txt, detail_txt, pro_txt]) line.Node.Active = line.Text != "";
         tittle_img.Node.Active = offer.TitlePicture != 0;
         if (tittle_img.Node.Active) tittle_img.Sprite = ResourceMgr.Instance.LoadSprite(offer.TitlePicture);
         rewards.Show(offer.Rewards);
@@ -64,7 +64,8 @@ public sealed class AwardRow : AwardRowBase
 /// <summary>The tables' and messages' ways to write rewards, as icons take them.</summary>
 static class Awards
 {
-    public static IEnumerable<ItemData> AsItems(this IEnumerable<AwardData> gifts) => gifts.Select(gift => new ItemData(gift.item, gift.num));
+    public static IEnumerable<ItemData> AsItems(this IEnumerable<AwardData> gifts) =>
+        gifts.Select(gift => new ItemData(gift.item, gift.num));
 
     public static IEnumerable<ItemData> AsItems(this IEnumerable<Reward> gifts) =>
         gifts.Where(gift => IsMine(gift.camp)).Select(gift => new ItemData(gift.item, gift.num));
