@@ -1,9 +1,11 @@
 using System.Numerics;
 using System.Text.RegularExpressions;
 using Qingshi.Client.Core;
+using Qingshi.Client.Player;
 using Qingshi.Client.UI;
 using Qingshi.Engine.Nodes;
 using Qingshi.Engine.UI;
+using Qingshi.Tables;
 
 namespace Qingshi.Client.Tests;
 
@@ -60,6 +62,19 @@ partial class PlayWorld
         for (double end = Played + Moment; !Reaches(widget); Step())
             if (Played > end) Assert.Fail($"The mouse doesn't reach {widget.Path}, but {Input.Mouse.Over?.Path ?? "nothing"}.");
         Press(widget);
+    }
+
+    /// <summary>From the city: clicks the sign of the building that leads to a screen, and the screen's button if an officer receives.</summary>
+    public void Visit(UIID screen)
+    {
+        var place = World.Scene.GetAll<PointerItem>().First(item => item.Node.Active && LeadsThere(item.Building));
+        Click(place.Sign!);
+        if (!place.Building.IsOfficers) return;
+        Click(View<MainFunctionView>().Node.GetAll<Button>().Single(button => button.Running && button.Node.Name == $"{(int)screen}"));
+
+        bool LeadsThere(TownBuilding building) => building.IsOfficers
+            ? JsonMgr.GetSingleton().GetCtionID(building.Ction)?.faceid.Contains((int)screen) == true
+            : building.Id == (int)screen;
     }
 
     /// <summary>Writes into the field that has this hint while it is empty.</summary>

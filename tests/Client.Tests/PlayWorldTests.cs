@@ -21,6 +21,8 @@ public sealed class PlayWorldTests
         Assert.Equal((30, 500, 3), (Me.Level, Me.Honor, ItemMgr.Instance.GetItemNum(Cloth)));
         game.Click(game.View<MainView>().stronger_btn);
         game.Read("變強指引");
+        game.Click(game.View<NavigationView>().exit_btn);
+        Assert.False(game.IsOpen(UIID.Stronger));
 
         game.OnServer(player => player.Take(Cloth, 1));
         Assert.Equal(2, ItemMgr.Instance.GetItemNum(Cloth));
