@@ -14,6 +14,7 @@ var benches = new OrderedDictionary<string, Action>
     ["network"] = () => Network.Run().GetAwaiter().GetResult(),
     ["figures"] = FiguresBench.Run,
     ["city"] = CityBench.Run,
+    ["fight"] = FightBench.Run,
     ["bag"] = BagBench.Run,
     ["memory"] = MemoryBench.Run,
 };
