@@ -27,9 +27,10 @@ public sealed record Troop(uint Id, string Name, int Level, int Camp, int HeadId
             new Warrior(unit.ID, seat.Pos, (int)unit.MaxHp, (int)Math.Max(unit.Atk, unit.MAtk), (int)(unit.Def + unit.MDef) / 2)),
     ]);
 
-    public void Heal()
+    /// <summary>Gives everybody, the fallen too, this share of his health back.</summary>
+    public void Heal(double share = 1)
     {
-        foreach (var warrior in Warriors) warrior.Hp = warrior.MaxHp;
+        foreach (var warrior in Warriors) warrior.Hp = (int)Math.Min(warrior.MaxHp, warrior.Hp + Math.Ceiling(warrior.MaxHp * share));
     }
 
     public Msg.WarPlayer Show() => new()
