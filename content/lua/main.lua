@@ -1,1 +1,1 @@
--- Runs before the login screen. Repairs of the game that need no new program begin here.
+-- Runs before the login screen. Repairs of the game that need no new program begin here: see docs/patches.md.

@@ -31,27 +31,38 @@ try
     switch (words.ToArray())
     {
         case []:
+        {
+            using IDisposable oneGame = FolderLock.Take("game"), oneServer = FolderLock.Take("server");
             CompileAhead();
             Content.Prepare();
-            using (var server = new LocalServer(options => options with { LoginPort = 0, GamePort = 0, GmCommands = gm })) Play("127.0.0.1", () => server.Port);
+            using var server = new LocalServer(options => options with { LoginPort = 0, GamePort = 0, GmCommands = gm });
+            Play("127.0.0.1", () => server.Port);
             return 0;
+        }
         case ["--server", var where] when where.LastIndexOf(':') is > 0 and var colon && ushort.TryParse(where[(colon + 1)..], out ushort port)
             && (updates == null || Uri.IsWellFormedUriString(updates, UriKind.Absolute)):
+        {
+            using var oneGame = FolderLock.Take("game");
             CompileAhead();
             Content.Prepare();
             Play(where[..colon], () => port, updates == null ? null : new(updates));
             return 0;
+        }
         case ["--serve", .. var rest] when rest.Length == 0 || rest.Length == 1 && IPAddress.TryParse(rest[0], out _):
+        {
+            using var oneServer = FolderLock.Take("server");
             Content.Prepare();
             var address = rest.Length == 0 ? IPAddress.Loopback : IPAddress.Parse(rest[0]);
-            using (var server = new LocalServer(options => options with { Address = address, UpdateFolder = updates, GmCommands = gm })) server.WaitForEnd();
+            using var server = new LocalServer(options => options with { Address = address, UpdateFolder = updates, GmCommands = gm });
+            server.WaitForEnd();
             return 0;
+        }
         default:
             Console.Error.WriteLine(Help);
             return 2;
     }
 }
-catch (Exception failure) when (failure is ContentException or InvalidOperationException or IOException)
+catch (Exception failure) when (failure is ContentException or InvalidOperationException or IOException or InvalidDataException)
 {
     Console.Error.WriteLine(failure.Message);
     return 1;

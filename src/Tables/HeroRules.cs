@@ -15,6 +15,18 @@ public static class HeroRules
     /// <summary>The global numbers and texts with the highest star, level and rank, and the levels that open a place for a totem.</summary>
     public const int StarLimit = 1019, LevelLimit = 1022, RankLimit = 1023, TotemLevels = 10001;
 
+    /// <summary>The types of bonds, and the level that one between heroes can reach.</summary>
+    public const int HeroBond = 1, GearBond = 2, HighestBond = 5;
+
+    /// <summary>The global number of what the star after this one costs in copper.</summary>
+    public static int StarPrice(int star) => 1014 + star;
+
+    /// <summary>The sound of a hero's call, from 0 to 2. With the first he greets his new lord.</summary>
+    public static int Call(int hero, int call) => hero * 10 + 6 + call;
+
+    /// <summary>From 1 to 4: how rare a hero is.</summary>
+    public static int Grade(JsonData.Hero hero) => hero.godlike == 1 ? 4 : hero.initstar;
+
     /// <summary>The functions that open the two seats of lieutenants. The second has a number that no screen has.</summary>
     public const int FirstSeat = 1036, SecondSeat = 99999;
 }

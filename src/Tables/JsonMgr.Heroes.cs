@@ -38,7 +38,7 @@ partial class JsonMgr
     public ExtraPro? GetExtraProByID(int id) => _encourage[id];
 
     readonly Table<Deputyinit> _heroVice = new(texts, "HeroVice", r => r.id, unique: true);
-    public float GetDeputyValue(int id) => _heroVice[id]?.proportion ?? 0;
+    public float GetDeputyValue(int id) => Array.Find(_heroVice.Rows, row => row.id == id)?.proportion ?? 0;
 
     readonly Table<Relation> _relation = new(texts, "Relation", r => r.ID);
     public Relation[] GetRelationArray() => _relation.Rows;

@@ -20,7 +20,7 @@ public sealed class SceneTests
     public void Every_screen_has_a_scene()
     {
         using var game = new GameWorld();
-        None(SceneCheck.Unseen());
+        None(SceneCheck.Unseen(() => game.Restart()));
     }
 
     [Fact]

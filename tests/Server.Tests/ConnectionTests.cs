@@ -123,6 +123,9 @@ public sealed class ConnectionTests : IDisposable
 
     async Task SignIn(EndPoint login, string name)
     {
+        using var desk = await TestClient.Connect((IPEndPoint)login);
+        desk.Register(name, "secret");
+        await desk.Receive(MsgId.SCMD_REG_SUCCEEDED);
         JsonMgr.Source = TestServer.Texts(login);
         _client.SetLoginData(name, "secret", "-1");
         _client.Login();
@@ -149,7 +152,7 @@ public sealed class ConnectionTests : IDisposable
         public void OpenWaiting(int module) => Open.Add(module);
         public void CloseWaiting(int module) => Open.Remove(module);
         public void ClearWaiting() => Open.Clear();
-        public void OpenConnect(bool open) => IsOpenConnect = open;
+        public void OpenConnect(bool open, string? unreachable = null) => IsOpenConnect = open;
     }
 
     /// <summary>As much of signing in as the tests need.</summary>

@@ -23,7 +23,7 @@ public class HeroesRecruitTests
         var tenth = test.Rules.GetHeroByID((await Recruit(3, ItemID.GoldRecruitItem))[1].ItemID - HeroItems);
         Assert.True(tenth is { initstar: 3, camp: 1 or 3 });
         player.Send(MsgId.CCMD_LOTTERY, subId: 3, param2: (int)ItemID.GoldRecruitItem);
-        Assert.Equal(0u, await player.Refused());
+        Assert.Equal(2118u, await player.Refused());
 
         player.Gm((int)ItemID.Cash, 400_000);
         var hundred = await Recruit(6);

@@ -11,10 +11,12 @@ var benches = new OrderedDictionary<string, Action>
     ["start"] = StartBench.Run,
     ["screen"] = ScreenBench.Run,
     ["battle"] = BattleBench.Run,
+    ["patches"] = PatchBench.Run,
     ["network"] = () => Network.Run().GetAwaiter().GetResult(),
     ["figures"] = FiguresBench.Run,
     ["city"] = CityBench.Run,
     ["fight"] = FightBench.Run,
+    ["heroes"] = HeroListBench.Run,
     ["bag"] = BagBench.Run,
     ["memory"] = MemoryBench.Run,
 };

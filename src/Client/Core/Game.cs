@@ -26,7 +26,7 @@ public static class Game
             UIFace.GetSingleton().RelsaseUI();
             ResourceMgr.Instance.ReleaseMemory();
         };
-        process.ExitAsked += () => TipCtrl.Ask(QuitQuestion, process.Quit);
+        process.ExitAsked += () => TipCtrl.AskOverAll(QuitQuestion, process.Quit);
         Role.Connect();
         process.Node.Add<PublisherSdkHelper>().SetListener(process.Node.Name);
         AnalyzeMgr.Instance.Init();
@@ -43,6 +43,7 @@ public static class Game
     /// <summary>Leaves nothing of this run but the loaded bundles, so that the next test or scene begins as the program does.</summary>
     public static void Forget()
     {
+        LuaMgr.Close();
         Client.Forget();
         World.Reset();
         Input.Reset();

@@ -43,7 +43,7 @@ public sealed partial class HotUpdate(IStartView view, Uri? server = null, strin
 
     public IEnumerator CheckUpdate()
     {
-        if (Attempt(FinishUpdate) is { } failure)
+        if ((Attempt(FinishUpdate) ?? Attempt(DropDamagedSet)) is { } failure)
         {
             Fail(failure);
             yield break;

@@ -9,6 +9,7 @@ public static class PathUtil
     /// <summary>The data folder's copy of a file when there is one, else the one that came with the program.</summary>
     public static string CheckPath(string fileName)
     {
+        fileName = Path.GetFileName(fileName); // scripts can ask for bundles, but not for other folders
         string own = InData(fileName);
         return File.Exists(own) ? own : GetPackageAssetsPath(fileName);
     }

@@ -37,10 +37,26 @@ public sealed partial class ResourceMgr : Singleton<ResourceMgr>
     public object? LoadResource(int id)
     {
         if (JsonMgr.GetSingleton().GetResArrayByID(id) is not { } row) return Missing("LoadResource failed, no such resid:{0}", id);
-        string bundleName = row.ResourceName.ToLowerInvariant(), name = PathUtil.GetName(row.ResourcePath);
-        if (bundleName == viewBundleName && Layouts.Exists(name)) return Layouts.Template(name); // may change while somebody works on it
+        string bundleName = row.ResourceName.ToLowerInvariant(), name = AssetName(row.ResourcePath);
+        // A layout may change while somebody works on it.
+        if (bundleName == viewBundleName && Layouts.Exists(name)) return Fixed(Layouts.Template(name));
         if (_loadAssetBundle(bundleName) is not { } bundle) return Missing("No AssetBundle Names:{0}. Please check res json or BundleIndex", bundleName);
-        return Take(bundle, name) ?? Missing("AssetBundle.LoadAsset failed, no name:{0}. ", name);
+        return Fixed(Take(bundle, name)) ?? Missing("AssetBundle.LoadAsset failed, no name:{0}. ", name);
+    }
+
+    /// <summary>For patches: sees every template before it is handed out.</summary>
+    public void FixShader(Node template) { }
+
+    /// <summary>For patches: a new scene stands.</summary>
+    public void FixScene() { }
+
+    // Apart, because a method that uses PathUtil gets no patch slot.
+    static string AssetName(string path) => PathUtil.GetName(path);
+
+    object? Fixed(object? asset)
+    {
+        if (asset is Node template) FixShader(template);
+        return asset;
     }
 
     /// <summary>A picture of the bundles that are loaded at the start.</summary>

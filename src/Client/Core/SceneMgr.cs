@@ -62,6 +62,7 @@ public sealed class SceneMgr : Singleton<SceneMgr>
         UIBillboard.Clear();
         SoundMgr.Instance.Clear();
         ResourceMgr.Instance.Clear();
+        LuaMgr.Instance.CollectGarbage();
         if (hideLoading)
         {
             CanvasView.Instance.OpenWaiting((int)ModuleId.MODULESTART);
@@ -96,6 +97,7 @@ public sealed class SceneMgr : Singleton<SceneMgr>
 
     void OnSceneLoaded(Scene scene)
     {
+        Guarded.Call(ResourceMgr.Instance.FixScene);
         switch (scene)
         {
             case Scene.Login:

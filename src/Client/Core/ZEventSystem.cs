@@ -47,7 +47,7 @@ public static class ZEventSystem
     public static void Register(string eventName, object target, string method)
     {
         var forms = target.GetType().GetMethods(BindingFlags.Public | BindingFlags.Instance).Where(m => m.Name == method).ToArray();
-        if (forms.Length == 0)
+        if (forms.Length == 0 || Array.Exists(forms, LuaMgr.Forbids))
         {
             EDebug.LogErrorFormat("ZEventSystem register failed, obj {0} get method:{1} failed, no this method", target, method);
             return;

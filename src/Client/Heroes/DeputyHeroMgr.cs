@@ -16,6 +16,9 @@ public sealed partial class DeputyHeroMgr : Singleton<DeputyHeroMgr>
     /// <summary>The kind of fight whose line-up was last shown.</summary>
     public StubType StubType { get; set; } = StubType.PVE;
 
+    /// <summary>Whether a hero sits at the banquet, which supplies the answer.</summary>
+    public Func<int, bool> IsFeasting { get; set; } = _ => false;
+
     /// <summary>The hero's level at which his first and his second seat open.</summary>
     public int OpenUILeve => JsonMgr.GetSingleton().GetFuncByUID(HeroRules.FirstSeat)?.openlevel ?? FirstLevel;
     public int OpenUILeve2 => JsonMgr.GetSingleton().GetFuncByUID(HeroRules.SecondSeat)?.openlevel ?? SecondLevel;

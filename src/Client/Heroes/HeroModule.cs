@@ -111,11 +111,12 @@ public sealed partial class HeroModule : ModuleBase<HeroModule>
     {
         int before = HeroMgr.GetSingleton().GetHeroData(msg.Id)?.Relations.Count ?? 0;
         ParseHeroMsg(msg)?.ClearRelationAttr();
-        if (before != msg.RelationInfo.Count)
+        if (before < msg.RelationInfo.Count)
         {
             PlaySound(RelationSound);
             Tell(EventConst.LIVERELATION);
         }
+        else Tell(EventConst.REFRESHRIGHT); // a bond ends when its gear is taken off
         RefreshPower();
     }
 

@@ -67,11 +67,7 @@ public sealed class LoginCtrl : UICtrlBase<LoginView>
     /// <summary>By the fields of this screen: an empty one means what was used last.</summary>
     public void LoginOrRegist(bool login)
     {
-        if (!login)
-        {
-            CanvasView.Instance.AddNotice("新號無需註冊，直接點登入即可", 0);
-            return;
-        }
+        Line.ShouldRegister = !login;
         if (mView.account_input.Text is { Length: > 0 } name) _userName = name;
         if (mView.password_input.Text is { Length: > 0 } password) _passWd = AccountSdk.TokenOf(_userName, password);
         SignIn();
@@ -90,6 +86,7 @@ public sealed class LoginCtrl : UICtrlBase<LoginView>
             return;
         }
         _lastLogin = Clock.RealNow;
+        mView.who_txt.Text = "";
         Line.ShouldLoginGameServer = false;
         Line.SetLoginData(_userName, _passWd, _channelType);
         Line.Login();
@@ -110,6 +107,7 @@ public sealed class LoginCtrl : UICtrlBase<LoginView>
             return;
         }
         (Module.ServerList, Module.UID) = (servers, account);
+        mView.who_txt.Text = AccountSdk.IsGuest(_userName) ? "以遊客身分登入" : $"目前帳號：{_userName}";
         uint? last = Module.ServerSave is [var serial, ..] ? serial : null;
         mView.Precinct(servers.Items.FirstOrDefault(server => server.Serial == last) ?? servers.Items[0], true);
         ZEventSystem.Dispatch(EventConst.UPDATESERVERLISTUI);
@@ -158,7 +156,7 @@ public sealed class LoginCtrl : UICtrlBase<LoginView>
         EDebug.Log("OnLoginFailed");
     }
 
-    public void OnRegFailed(ServerMsgObj msg) => EDebug.Log("OnRegFailed");
+    public void OnRegFailed(ServerMsgObj msg) => _lastLogin = null;
 
     /// <summary>Asks the channel's web service about the signed-in user; it only leaves a line in the log. Without an address it ends at once.</summary>
     public IEnumerator CheckLogin()

@@ -10,10 +10,14 @@ namespace Qingshi.Client.Login;
 public sealed partial class LoginModule : ModuleBase<LoginModule>
 {
     const int TrumpetLevel = 2115;
+    const string Forgotten = "伺服器上找不到這位主公，請重新登入。";
 
     static Client Line => Client.GetSiongleton();
 
     static Role Player => Role.Instance;
+
+    /// <summary>Whether the first screen is open.</summary>
+    public static bool IsAtLogin => UIFace.GetSingleton().OpenList.Any(screen => screen is UIID.Login or UIID.DSLogin);
 
     /// <summary>The account's id; 0 for nobody.</summary>
     public uint UID { get => Line.UID; set => Line.UID = value; }
@@ -81,6 +85,11 @@ public sealed partial class LoginModule : ModuleBase<LoginModule>
     /// <summary>The game server accepted the account; also after each new connection.</summary>
     void OnLogin(ServerMsgObj msg, Msg.RoleMsg record)
     {
+        if (record.Nickname.Length == 0 && Player.RoleName.Length > 0 && !IsAtLogin)
+        {
+            BackToLogin(Forgotten);
+            return;
+        }
         Line.IsLogin = true;
         isRegister = true;
         Player.SetData(record, init: true);
@@ -110,21 +119,45 @@ public sealed partial class LoginModule : ModuleBase<LoginModule>
     {
         Line.Reset();
         EDebug.Log("OnLoginFailed");
-        CanvasView.Instance.AddNotice(ErrorConst.用戶名或密碼錯誤);
+        if (IsAtLogin) CanvasView.Instance.AddNotice(ErrorConst.用戶名或密碼錯誤);
+        else BackToLogin(Forgotten);
         ZEventSystem.Dispatch(EventConst.ONMSGLOGINFAILED, msg);
     }
 
-    void OnRegFailed(ServerMsgObj msg)
+    static void OnRegSuccess()
     {
+        if (!AccountSdk.IsGuest(Line.GetUserName())) CanvasView.Instance.AddNotice(ErrorConst.注册成功);
+        SignInAfterwards();
+    }
+
+    /// <summary>A guest can't know whether the server has him already: he registers each time, and signs in whatever comes of it.</summary>
+    static void OnRegFailed(ServerMsgObj msg)
+    {
+        if (AccountSdk.IsGuest(Line.GetUserName()))
+        {
+            SignInAfterwards();
+            return;
+        }
+        Line.Reset();
         CanvasView.Instance.AddNotice("注册失敗", 0);
         ZEventSystem.Dispatch(EventConst.ONMSGREGFAILED, msg);
+    }
+
+    static void SignInAfterwards()
+    {
+        Line.ShouldRegister = false;
+        Line.Login();
     }
 
     /// <summary>Back to the login, from wherever the player is or is just going.</summary>
     void OnEcmdLogout(ServerMsgObj msg)
     {
-        if (SceneMgr.Instance is { SceneName: Scene.Login, IsLoadingScene: false }) return;
-        CanvasView.Instance.AddNotice("退出登錄", 0);
+        if (SceneMgr.Instance is not { SceneName: Scene.Login, IsLoadingScene: false }) BackToLogin("退出登錄");
+    }
+
+    void BackToLogin(string why)
+    {
+        CanvasView.Instance.AddNotice(why, 0);
         SceneMgr.Instance.LoadScene(Scene.Login);
         Line.SetServer(null);
         Line.Reset();
@@ -140,8 +173,6 @@ public sealed partial class LoginModule : ModuleBase<LoginModule>
         EDebug.Log($"free recruit at {time.Servertime}");
         Player.LotteryFree = time.Servertime;
     }
-
-    static void OnRegSuccess() => CanvasView.Instance.AddNotice(ErrorConst.注册成功);
 
     static void OnCamp(ServerMsgObj msg) => ZEventSystem.Dispatch(EventConst.SELECTCAMP, (int)msg.SubId);
 

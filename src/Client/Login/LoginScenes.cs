@@ -12,6 +12,7 @@ static class LoginScenes
         UIFace.GetSingleton().ForceOpen(UIID.Login);
         Servers(126, "五月初五，洛水龍舟。\n划得最快的那條船，船頭插的是誰的旗？");
         UIFace.GetSingleton().Close(UIID.VersionNotice);
+        CanvasView.CanvasRoot.GetBelow<LoginView>()!.who_txt.Text = "目前帳號：zilong";
     }
 
     [Scene("account")]

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Qingshi.Engine.Figures;
 using Qingshi.Engine.Models;
 using Qingshi.Engine.Rendering;
@@ -7,6 +8,9 @@ namespace Qingshi.Client.Login;
 /// <summary>What stands in the login scene.</summary>
 static class LoginStage
 {
+    /// <summary>Where a look stands, seen from the camera.</summary>
+    static readonly Vector3 s_feet = new(0, -1.3f, 4.6f);
+
     static FigureSpec Warrior => Cast.Find((int)RoleSort.ManSecond);
 
     /// <summary>Begins to build the one who stands on the rock.</summary>
@@ -21,16 +25,21 @@ static class LoginStage
         return place;
     }
 
-    /// <summary>The clearing where the new player's looks stand, and the camera that sees them.</summary>
-    public static (SceneCamera, Dictionary<RoleSort, FigureModel>) Build(IEnumerable<RoleSort> looks)
+    /// <summary>Stands the new player's looks before the camera of a board, all hidden.</summary>
+    public static Dictionary<RoleSort, FigureModel> Build(IEnumerable<RoleSort> looks, UIBillboard board)
     {
-        if (World.Scene.Find("Stage") is { } old) old.DestroyNow();
-        var stage = new Node("Stage", World.Scene);
-        new Node("Login", stage).Add(new SceneryModel { Scenery = Battleground.All["forest"].Build() });
-        var camera = new Node("Camera", stage) { Position = new(0, 1.6f, -4.9f), Turn = new(7, 0, 0) }.Add<SceneCamera>();
-        SceneMgr.Instance.Main = camera;
-        var place = new Node("SelectPer", stage);
-        return (camera, looks.ToDictionary(look => look, look =>
-            new Node($"{look}", place) { Turn = new(0, 180, 0), Active = false }.Add(new FigureModel { Spec = Cast.Find((int)look) })));
+        var place = new Node("SelectPer", World.Scene);
+        var figures = looks.ToDictionary(look => look, look =>
+            new Node($"{look}", place) { Turn = new(0, 180, 0), Active = false }.Add(new FigureModel { Spec = Cast.Find((int)look) }));
+        board.Stand(place, s_feet);
+        return figures;
+    }
+
+    /// <summary>Sets how much the board's camera sees, and moves the board so that the feet stay in the middle of its parent.</summary>
+    public static void Zoom(UIBillboard board, float angle)
+    {
+        board.Fov = angle;
+        float below = -s_feet.Y / s_feet.Z / MathF.Tan(float.DegreesToRadians(angle / 2));
+        board.Node.Box.Position = new(0, below * board.Node.Box.Height / 2);
     }
 }

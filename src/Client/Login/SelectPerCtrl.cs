@@ -35,10 +35,10 @@ public sealed class SelectPerCtrl : UICtrlBase<SelectPerView>
 
     void OnSelectPer()
     {
-        string name = mView.Import_input.Text;
+        string name = mView.Import_input.Text.Trim();
         if (name.Length == 0) CanvasView.Instance.AddNotice(NameMissing);
-        else if (!JsonMgr.GetSingleton().ExamineShieldWord(name)) CanvasView.Instance.AddNotice((int)ErrorConst.包含遮罩字元);
-        else LoginModule.GetSiongleton().SendCreateRoleMsg((int)mView.role, name, mView.isMan, PlainFrame);
+        else if (RoleNames.Admit(name, (int)ErrorConst.包含遮罩字元))
+            LoginModule.GetSiongleton().SendCreateRoleMsg((int)mView.role, name, mView.isMan, PlainFrame);
     }
 
     /// <summary>The role is there, as the server's record says. Without a kingdom, the story goes on.</summary>

@@ -47,7 +47,7 @@ public sealed class SelectPerView : SelectPerViewBase
             new(RoleSort.WomanSecond, Woman_tog, 2, RoleSort.Womanverse, RoleSound.女武, "Skill", "Nv_Wu_Idle", Glows: true),
             new(RoleSort.WomanFirst, Woman1_tog, 2, RoleSort.Woman1verse, RoleSound.女文, "Skill2", "NvZhu_Wen_Idle"),
         ];
-        (came, RoleList) = LoginStage.Build(_looks.Select(look => look.Id));
+        (came, RoleList) = (stage_bb.Cam, LoginStage.Build(_looks.Select(look => look.Id), stage_bb));
         foreach (var look in _looks)
         {
             EventListener.Get(look.Toggle).OnClick = _ =>
@@ -67,7 +67,7 @@ public sealed class SelectPerView : SelectPerViewBase
         _shown.Toggle.SetSilently(true);
         Word_img.Sprite = ResourceMgr.Instance.LoadSprite((int)_shown.Verse);
         Word_img.TakeOwnSize();
-        came.FieldOfView = Far;
+        LoginStage.Zoom(stage_bb, Far);
         foreach (var (look, figure) in RoleList) figure.Node.Active = look == id;
         RoleList[id].Actor.Play(_shown.Show, 0);
         GetName();
@@ -75,7 +75,7 @@ public sealed class SelectPerView : SelectPerViewBase
     }
 
     /// <summary>Nobody sees the figures any more, so nobody needs to draw them.</summary>
-    public void ClearStage() => came.Node.Parent!.Active = false;
+    public void ClearStage() => stage_bb.Node.Active = false;
 
     public void GetName() => Import_input.Text = JsonMgr.GetSingleton().RandomName(isMan);
 
@@ -86,7 +86,7 @@ public sealed class SelectPerView : SelectPerViewBase
         figure.Flash = _shown.Glows ? Math.Max(0, .5f - 2 * (float)figure.Actor.Progress) : 0;
         if (figure.Actor.Playing == _shown.Show) return;
         if (figure.Actor.Playing != _shown.Idle) figure.Actor.Play(_shown.Idle);
-        came.FieldOfView = Math.Max(Near, came.FieldOfView - Approach * Clock.Delta);
+        LoginStage.Zoom(stage_bb, Math.Max(Near, came.FieldOfView - Approach * Clock.Delta));
         isPlayer = came.FieldOfView == Near;
     }
 }

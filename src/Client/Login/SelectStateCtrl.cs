@@ -10,6 +10,7 @@ public enum States { 魏 = 1, 蜀, 吳, 群 }
 public sealed class SelectStateCtrl : UICtrlBase<SelectStateView>
 {
     const int Introduction = 1008, Milestone = -2;
+    const int JoinQuestion = 901, FateQuestion = 902;
 
     public override void OnInit() => mView.Init();
 
@@ -18,8 +19,8 @@ public sealed class SelectStateCtrl : UICtrlBase<SelectStateView>
         UIFace.GetSingleton().Open(UIID.Dialog, Introduction);
         ZEventSystem.Register(EventConst.ONCLOSEMOVIE, mView, nameof(mView.OpenGame));
         ZEventSystem.Register(EventConst.SELECTCAMP, this, nameof(OnMain));
-        mView.Start_btn.Clicked = () => OnCreateRole(SelectStateView.Picked);
-        mView.Random_btn.Clicked = () => OnCreateRole(SelectStateView.Random);
+        mView.Start_btn.Clicked = () => Confirm(JoinQuestion, SelectStateView.Picked);
+        mView.Random_btn.Clicked = () => Confirm(FateQuestion, SelectStateView.Random);
     }
 
     public override void OnClose()
@@ -27,8 +28,11 @@ public sealed class SelectStateCtrl : UICtrlBase<SelectStateView>
         ZEventSystem.DeRegister(EventConst.ONCLOSEMOVIE, mView);
         ZEventSystem.DeRegister(EventConst.SELECTCAMP, this);
         mView.Start_btn.Clicked = mView.Random_btn.Clicked = null;
-        mView.zhezhao_obj.Active = false;
+        mView.zhezhao_obj.Active = mView.decided_obj.Active = false;
     }
+
+    /// <summary>The choice is for good, and the buttons lie where the player has just clicked through a dialogue.</summary>
+    void Confirm(int question, int how) => TipCtrl.Ask(question, () => OnCreateRole(how), null, mView.State);
 
     void OnCreateRole(int _state)
     {

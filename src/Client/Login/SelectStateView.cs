@@ -34,8 +34,10 @@ public sealed class SelectStateView : SelectStateViewBase
         if (Role.Instance.Camp != 0) SceneMgr.Instance.LoadScene(Scene.Main);
     }
 
+    /// <summary>The kingdom is given: from here on no click changes what is shown.</summary>
     public void Hint()
     {
+        decided_obj.Active = true;
         string name = $"{(State is States.魏 or States.蜀 ? State : States.吳)}國";
         hint_txt.Text = $"系統提示：恭喜主公選擇了{Expand.AddColorLabel(name, "00FF01FF")}，即將進入遊戲！";
         if (Type == Random) ProcessCtrl.Instance.GoCoroutine(nameof(RandomIE), RandomIE());

@@ -15,6 +15,7 @@ public sealed class UIDialogCtrl : UICtrlBase<UIDialogView>
     public override void OnOpen()
     {
         EDebug.Log("对话打开————————");
+        Focus.Set(null); // the keys are the dialogue's now
         ZEventSystem.Dispatch(EventConst.ONSHOWDIALOG, true);
         // What nobody can read must not stand in the way.
         if (!mView.SetDialogData(id)) mView.After(0, () => UIFace.GetSingleton().Close(UIID.Dialog));

@@ -46,12 +46,15 @@ public sealed class UIDialogView : UIDialogViewBase
         int picture = line.head != 0 ? line.head : JsonMgr.GetSingleton().GetLeadDataById(Role.Instance.Imageid)?.portrait ?? 0;
         if (picture != 0) portrait.Sprite = ResourceMgr.Instance.LoadSprite(picture);
         portrait.TakeOwnSize();
+        more_obj.Active = false;
         speaker.Text = line.name == "0" ? Role.Instance.RoleName : line.name;
         (_line, _shown, _isTyping) = (line.content.Trim(), 0, true);
     }
 
     protected override void Frame()
     {
+        // A film shows the speakers itself.
+        lefthead_img.Node.Active = righthead_img.Node.Active = UIFace.GetSingleton().GetCtrl(UIID.Movie)?.IsOpen() != true;
         if (!_isTyping || Clock.RealNow - _typed < TYPE_SPEED) return;
         _shown += TYPE_WORD;
         if (_line.Length < _shown)
@@ -65,7 +68,7 @@ public sealed class UIDialogView : UIDialogViewBase
 
     void EndTyping()
     {
-        _isTyping = false;
+        (_isTyping, more_obj.Active) = (false, true);
         word_txt.Text = _line;
         _next++;
     }
@@ -78,11 +81,12 @@ public sealed class UIDialogView : UIDialogViewBase
             case Champion: face.Open(UIID.ShowHero, 11490); break;
             case Dream: Battle.OpeningFight.Start(); break;
             case Awakening:
-                Action toCity = () => SceneMgr.Instance.LoadScene(Scene.Main);
-                if (face.Open(UIID.ShowHero, 11340, toCity) == null) toCity();
+                face.Open(UIID.ShowHero, 11340, (Action)(() => SceneMgr.Instance.LoadScene(Scene.Main)));
                 break;
             // The showcase closes the box with itself.
-            case Reinforcement when face.Open(UIID.ShowHero, 11300) != null: return;
+            case Reinforcement:
+                face.Open(UIID.ShowHero, 11300);
+                return;
         }
         face.Close(UIID.Dialog);
     }

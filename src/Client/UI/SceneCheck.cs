@@ -52,11 +52,13 @@ public static class SceneCheck
     }
 
     /// <summary>A line for each registered screen that no scene opens.</summary>
-    public static IEnumerable<string> Unseen()
+    /// <param name="beginAnew">Leaves nothing of the scene before.</param>
+    public static IEnumerable<string> Unseen(Action beginAnew)
     {
         var unseen = UIFace.GetSingleton().Screens.Keys.ToHashSet();
         foreach (string scene in Scenes.Names)
         {
+            beginAnew();
             Guarded.Call(() => Scenes.Open(scene));
             Pass(2);
             unseen.ExceptWith(UIFace.GetSingleton().OpenList);

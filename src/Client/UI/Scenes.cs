@@ -1,4 +1,5 @@
 using System.Reflection;
+using Qingshi.Client.Login;
 
 namespace Qingshi.Client.UI;
 
@@ -26,6 +27,8 @@ public static class Scenes
         var open = s_all[name];
         Clear(name);
         open();
+        // As after a sign-in: the red dots light up by the made-up data.
+        if (Role.Instance.RoleId != 0) LoginModule.GetSiongleton().BuildNotifyTree();
     }
 
     /// <summary>Leaves nothing of what was open.</summary>
@@ -33,6 +36,7 @@ public static class Scenes
     {
         UIFace.GetSingleton().DestroyUI();
         UIBillboard.Clear();
+        NotifyMgr.Instance.Clear();
         CanvasView.Instance.HideSigns();
         return World.OpenScene(name);
     }

@@ -1,4 +1,5 @@
 using Qingshi.Client.Formations;
+using Qingshi.Protocol;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.War;

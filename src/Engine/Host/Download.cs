@@ -21,10 +21,11 @@ public sealed class Download : IPending, IDisposable
     /// <param name="address">What to fetch.</param>
     /// <param name="onChunk">Takes the data piece by piece instead of <see cref="Body"/>; what it throws ends the download as an error.</param>
     /// <param name="patience">Seconds without data after which the download gives up.</param>
-    public Download(Uri address, Action<byte[]>? onChunk = null, double patience = 10)
+    /// <param name="form">Fields to post.</param>
+    public Download(Uri address, Action<byte[]>? onChunk = null, double patience = 10, (string Name, string Value)[]? form = null)
     {
         _onChunk = onChunk;
-        _transfer = Task.Run(() => Transfer(address, TimeSpan.FromSeconds(patience)));
+        _transfer = Task.Run(() => Transfer(address, TimeSpan.FromSeconds(patience), form));
     }
 
     public long Received { get; private set; }
@@ -75,10 +76,12 @@ public sealed class Download : IPending, IDisposable
 
     public void Dispose() => _stop.Cancel();
 
-    async Task Transfer(Uri address, TimeSpan patience)
+    async Task Transfer(Uri address, TimeSpan patience, (string Name, string Value)[]? form)
     {
         _stop.CancelAfter(patience);
-        using var answer = await s_http.GetAsync(address, HttpCompletionOption.ResponseHeadersRead, _stop.Token).ConfigureAwait(false);
+        using var request = new HttpRequestMessage(form == null ? HttpMethod.Get : HttpMethod.Post, address);
+        if (form != null) request.Content = new FormUrlEncodedContent(form.Select(field => KeyValuePair.Create(field.Name, field.Value)));
+        using var answer = await s_http.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, _stop.Token).ConfigureAwait(false);
         answer.EnsureSuccessStatusCode();
         _total = answer.Content.Headers.ContentLength ?? -1;
         await using var stream = await answer.Content.ReadAsStreamAsync(_stop.Token).ConfigureAwait(false);

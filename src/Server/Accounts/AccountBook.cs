@@ -26,7 +26,6 @@ sealed class AccountBook(World world)
     /// <summary>The account's id, which is the role id too, or else why not.</summary>
     public async Task<(uint? Id, Denial Why)> SignIn(Msg.EnterMsg enter, IPAddress from)
     {
-        if (await Find(enter.Name) == null) await Register(enter, from); // A name that signs in for the first time registers.
         return await InTurn<(uint?, Denial)>(async () =>
         {
             if (!_guesses.Take(from)) return (null, Denial.TooOften);

@@ -35,7 +35,7 @@ sealed class Barracks(JsonMgr tables) : Feature, IGoods
     /// <summary>Gives several heroes or pieces and tells of all at once. A hero whom the player has becomes pieces.</summary>
     public static void Add(Player player, IEnumerable<(int Item, long Count)> gains)
     {
-        var changed = new HashSet<Msg.HeroMsg>();
+        var changed = new HashSet<Msg.HeroMsg>(ReferenceEqualityComparer.Instance);
         foreach (var (item, count) in gains)
         {
             int id = item > HeroRules.AsItem ? item - HeroRules.AsItem : item;

@@ -49,7 +49,8 @@ public sealed class Strength
         Totems = hero.Totems.SelectMany(Totem), Legion = _donations, Consorts = _consorts,
     }.Sum();
 
-    public int Power(Msg.HeroMsg hero, int star) => HeroAttributes.FightPower(Attributes(hero, star), hero.SkillInfo.Sum(skill => skill.Lv));
+    public int Power(Msg.HeroMsg hero, int star) =>
+        HeroAttributes.FightPower(Attributes(hero, star), hero.SkillInfo.Sum(skill => skill.Lv));
 
     /// <summary>Brings the power of all heroes up to date and tells the player whose has changed.</summary>
     public static void Refresh(Player player)
@@ -57,6 +58,7 @@ public sealed class Strength
         var (strength, changed) = (new Strength(player), new Msg.HeroFighting());
         foreach (var hero in player.Heroes().Owned)
         {
+            Bonds.FollowGear(player, hero);
             int power = strength.Power(hero, hero.Star);
             if (power != hero.Fighting) changed.FightingMap[hero.Id] = hero.Fighting = power;
         }

@@ -8,8 +8,6 @@ namespace Qingshi.Server.Heroes;
 /// <summary>Levels, stars and skills.</summary>
 sealed class Training : Feature
 {
-    const int StarPrice = 1014;
-
     protected internal override void Register(Requests requests)
     {
         requests.On(MsgId.CCMD_HERO_LEVELINGUP, RaiseLevel);
@@ -25,7 +23,8 @@ sealed class Training : Feature
         Refusal.Unless(level > hero.Level, ErrorConst.不能低於武將當前等級);
         Refusal.Unless(level <= player.Role.Level, ErrorConst.武將等級已達到上限);
         long price = -hero.Exp;
-        for (int i = hero.Level; i < level; i++) price += (call.World.Tables.GetExpByID(i) ?? throw new Refusal(ErrorConst.武將等級已達到上限)).NeedHero;
+        for (int i = hero.Level; i < level; i++)
+            price += (call.World.Tables.GetExpByID(i) ?? throw new Refusal(ErrorConst.武將等級已達到上限)).NeedHero;
         player.Take(ItemID.ExpPool, Math.Max(0, price));
         SetLevel(player, hero, level);
     }
@@ -47,7 +46,7 @@ sealed class Training : Feature
         int pieces = row.matnum[Math.Min(hero.Star, row.matnum.Length - 1)], items = row.soulnum[hero.Star];
         Refusal.Unless(hero.Piece >= pieces, ErrorConst.武將好感度不足);
         Refusal.Unless(player.Count(HeroRules.StarItem) >= items, ErrorConst.升星用道具不足);
-        player.Take(ItemID.Cash, (long)tables.Number(StarPrice + hero.Star));
+        player.Take(ItemID.Cash, (long)tables.Number(HeroRules.StarPrice(hero.Star)));
         player.Take(HeroRules.StarItem, items);
         hero.Piece -= pieces;
         hero.Star++;

@@ -81,6 +81,16 @@ public sealed class HotUpdateTests : IDisposable
     }
 
     [Fact]
+    public void A_bundle_that_was_cut_short_is_put_back_from_the_package()
+    {
+        Assert.True(Start(null));
+        ResourceMgr.CloseAll();
+        File.WriteAllBytes(PathUtil.InData("winter.uab"), [80, 75]);
+        Assert.True(Start(null));
+        AssertSet("1.0.0");
+    }
+
+    [Fact]
     public void Fetches_only_changed_bundles_and_drops_those_that_are_gone()
     {
         Assert.True(Start(_server.Address));
@@ -189,7 +199,7 @@ public sealed class HotUpdateTests : IDisposable
     public void A_damaged_set_can_be_replaced_by_the_one_that_came_with_the_program(string damaged)
     {
         Start(null);
-        File.WriteAllText(Path.Combine(AppFolders.Data, damaged), "");
+        File.WriteAllBytes(PathUtil.InData(damaged), new byte[new FileInfo(PathUtil.InData(damaged)).Length]);
         Assert.False(Start(null));
         _view.Retry!();
         GoOn(() => _ready);

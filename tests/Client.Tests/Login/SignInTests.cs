@@ -1,5 +1,5 @@
-using System.Numerics;
 using Qingshi.Client.Core;
+using Qingshi.Client.Login;
 using Qingshi.Client.Player;
 using Qingshi.Client.UI;
 using Qingshi.Engine;
@@ -27,33 +27,26 @@ public sealed class SignInTests
         road.Until(() => !road.Sees("登入帳號"));
     }
 
-    static void Skip(PlayWorld road)
+    internal static void Register(PlayWorld road, string name, string password)
     {
-        road.Read("跳過");
-        road.Until(() =>
-        {
-            if (!road.Sees("跳過")) return true;
-            road.Click("跳過");
-            return false;
-        });
+        road.Click("註冊帳號");
+        road.Type("帳號", name);
+        road.Type("密碼", password);
+        road.Type("再輸入一次密碼", password);
+        road.Click("註冊");
+        road.Until(() => !road.Sees("正在登入"));
     }
 
-    /// <summary>From the talk at night through the opening battle and the awakening into the city.</summary>
-    static void Dream(PlayWorld road)
+    static void Join(PlayWorld road, string how)
     {
-        road.ReadDialogue("閉上眼，擂鼓");
-        road.ReadDialogue("點武將的頭像");
-        road.Until(() => road.IsOpen(UIID.Dialog), patience: 90);
-        road.ReadDialogue("借你一程");
-        // The new hero's showcase goes at a click.
-        road.Until(() =>
-        {
-            if (!road.IsOpen(UIID.ShowHero)) return true;
-            road.Driver.Click(new Vector2(Display.Pixels.Width / 2, Display.Pixels.Height / 2));
-            road.Wait(.2);
-            return false;
-        });
-        WaitForCity(road);
+        road.Click(how, afterwards: "想好了嗎");
+        road.Click("想好了");
+    }
+
+    static void Skip(PlayWorld road)
+    {
+        road.Click("跳過");
+        Assert.False(road.Sees("跳過"));
     }
 
     /// <summary>The shortest way: everything is skipped that can be.</summary>
@@ -65,8 +58,9 @@ public sealed class SignInTests
         road.Click("創建角色", afterwards: "跳過");
         Skip(road);
         road.ReadDialogue("您是第一個這樣問的人");
-        road.Click(kingdom, afterwards: "恭喜主公選擇了");
-        Dream(road);
+        Join(road, kingdom);
+        road.ReadDialogue("閉上眼，擂鼓");
+        WaitForCity(road);
     }
 
     [Fact]
@@ -81,9 +75,10 @@ public sealed class SignInTests
         road.Read("松樹下");
         road.ReadDialogue("等打完這一仗");
         road.ReadDialogue("您是第一個這樣問的人");
-        road.Click("投效");
+        Join(road, "投效");
         road.Read("恭喜主公選擇了魏國");
-        Dream(road);
+        road.ReadDialogue("閉上眼，擂鼓");
+        WaitForCity(road);
         Assert.True(road.Played < 120, $"It took {road.Played} seconds.");
         var (name, kingdom) = (Role.Instance.RoleName, Role.Instance.Camp);
         Assert.Equal(1, kingdom);
@@ -98,42 +93,103 @@ public sealed class SignInTests
     public void Two_accounts_share_a_machine_and_only_the_right_password_opens_one()
     {
         using var road = PlayWorld.AtLogin();
-        SignIn(road, "liubei", "桃園三月");
+        Register(road, "liubei", "桃園三月三結義");
         BecomeSomebody(road, "聽天由命", "劉備");
         Assert.InRange(Role.Instance.Camp, 1, 3);
-        Assert.DoesNotContain(Directory.GetFiles(AppFolders.Data), file => File.ReadAllText(file).Contains("桃園三月"));
+        Assert.DoesNotContain(Directory.GetFiles(AppFolders.Data), file => File.ReadAllText(file).Contains("桃園三月三結義"));
 
         road.Restart();
         road.Read("進入遊戲");
         road.Click("帳號");
-        SignIn(road, "zhangfei", "長坂橋頭");
+        Register(road, "zhangfei", "長坂橋頭一聲吼");
         BecomeSomebody(road, name: "張飛");
 
         road.Restart();
         road.Read("進入遊戲");
         road.Click("帳號");
         road.Type("帳號", "liubei");
-        road.Type("密碼", "長坂橋頭");
+        road.Type("密碼", "長坂橋頭一聲吼");
         road.Click("登入", afterwards: "密碼不正確");
-        SignIn(road, "liubei", "桃園三月");
+        SignIn(road, "liubei", "桃園三月三結義");
         road.Click("進入遊戲");
         WaitForCity(road);
         Assert.Equal("劉備", Role.Instance.RoleName);
     }
 
     [Fact]
+    public void Signing_in_opens_no_account_and_a_taken_name_is_called_taken()
+    {
+        using var road = PlayWorld.AtLogin();
+        Register(road, "liubei", "secret");
+        road.Read("目前帳號：liubei");
+        road.Click("帳號");
+        road.Type("帳號", "liubie");
+        road.Type("密碼", "secret");
+        road.Click("登入");
+        road.Read("還沒有帳號請先註冊");
+        Register(road, "liubei", "another");
+        road.Read("已經有人用了");
+
+        road.Driver.Press(Key.Escape);
+        road.Click(road.View<TipView>().left_btn);
+    }
+
+    [Fact]
+    public void Hasty_clicks_choose_no_kingdom_and_change_none_that_was_given()
+    {
+        using var road = PlayWorld.AtLogin();
+        road.Click("遊客入局");
+        road.Click("進入遊戲");
+        Skip(road);
+        road.Type(Name, "關平");
+        road.Driver.Press(Key.Enter);
+        road.Read("點擊繼續");
+        road.Driver.Press(Key.Space);
+        road.Read("村裡的人呢");
+        Skip(road);
+        var view = road.View<SelectStateView>();
+        for (int i = 0; i < 30; i++) road.Driver.Click(view.Start_btn.Node);
+        road.Click("再看看");
+        Assert.Equal(0, Role.Instance.Camp);
+
+        Join(road, "聽天由命");
+        road.Until(() => Role.Instance.Camp != 0);
+        road.Driver.Click((Role.Instance.Camp == 2 ? view.Wu_tog : view.Shu_tog).Node);
+        road.Until(() => view.zhezhao_obj.Active);
+        Assert.Equal((States)Role.Instance.Camp, view.State);
+    }
+
+    [Fact]
+    public void A_server_that_has_forgotten_the_player_sends_him_to_the_first_screen()
+    {
+        string empty = Directory.CreateTempSubdirectory("qingshi").FullName;
+        bool forgets = false;
+        using (var road = PlayWorld.InCity(options => forgets ? options with { DataFolder = empty } : options, level: 1))
+        {
+            road.StopServer();
+            road.Read("連不上伺服器 127.0.0.1:");
+            forgets = true;
+            road.StartServer();
+            road.Click("重新連線");
+            road.Read("找不到這位主公");
+            road.Read("登入帳號");
+        }
+        Directory.Delete(empty, recursive: true);
+    }
+
+    [Fact]
     public void A_name_that_cannot_be_is_refused_with_its_reason()
     {
         using var road = PlayWorld.AtLogin();
-        SignIn(road, "first", "secret");
+        Register(road, "first", "secret");
         BecomeSomebody(road, name: "關羽");
         road.Restart(otherMachine: true);
-        SignIn(road, "second", "secret");
+        Register(road, "second", "secret");
         road.Click("進入遊戲");
         Skip(road);
         foreach (var (name, answer) in new[]
                  {
-                     ("", "請輸入名字"), ("管理員", "不能使用"), ("關 羽", "不能使用"), ("關羽", "已經有人用了"), ("一二三四五六七八九十一二三", "最多12個字"),
+                     ("", "請輸入名字"), ("管理員", "不能使用"), ("關 羽", "空格"), ("關羽", "已經有人用了"), ("一二三四五六七八九十一二三", "最多12個字"),
                  })
         {
             road.Type(Name, name);
@@ -166,11 +222,11 @@ public sealed class SignInTests
         Skip(road);
         road.ReadDialogue("您是第一個這樣問的人");
 
-        road.Click("投效");
+        Join(road, "投效");
         Lose();
-        Again("投效");
-        road.Click("投效", afterwards: "恭喜主公選擇了");
-        Dream(road);
+        Again("恭喜主公選擇了");
+        road.ReadDialogue("閉上眼，擂鼓");
+        WaitForCity(road);
 
         Lose();
         Again("趙雲");

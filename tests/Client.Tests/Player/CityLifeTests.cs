@@ -36,21 +36,21 @@ public sealed class CityLifeTests
     public void What_a_player_does_is_there_when_he_comes_back_and_nobody_else_sees_it()
     {
         using var road = PlayWorld.AtLogin();
-        SignIn(road, "zhaoyun", "changshan");
+        Register(road, "zhaoyun", "changshan");
         BecomeSomebody(road, name: "趙子龍");
 
         Gm(1002, (int)ItemID.Gold, 500);
         road.Until(() => Me.Gold >= 500);
         int power = Me.Power;
         road.Driver.Click(View<NavigationView>().ItemParent_trf.GetAll<NavigationItemView>()[0].add_btn.Node);
-        road.Click("購買", afterwards: "體力");
+        for (int i = 0; i < 3; i++) road.Click(road.View<PurchaseEnergyView>().confirm_btn);
         road.Until(() => Me.Power > power && Me.GetRoleTimes(RoleTimes.BuyPower) == 1);
         road.Click("取消");
 
         OpenPlayer(road);
         road.Click("改名", afterwards: "花費");
-        View<MajestyView>().Name_input.Text = "常勝將軍";
-        road.Click("確定");
+        road.Type(View<MajestyView>().Name_input, "常勝將軍");
+        road.Driver.Press(Key.Enter);
         road.Until(() => Me.RoleName == "常勝將軍");
         road.Driver.Click(View<MajestyView>().close_btn.Node);
 
@@ -59,7 +59,7 @@ public sealed class CityLifeTests
         road.Driver.Click(View<TeamUpgradeView>().exit_btn.Node);
         LogOut(road);
 
-        SignIn(road, "simayi", "wolong");
+        Register(road, "simayi", "wolong");
         BecomeSomebody(road, name: "司馬仲達");
         Assert.Equal(("司馬仲達", 1, 0), (Me.RoleName, Me.Level, Me.GetRoleTimes(RoleTimes.BuyPower)));
         Assert.True(Me.Gold + Me.LockedGold < 400);
@@ -76,7 +76,7 @@ public sealed class CityLifeTests
     public void Every_button_and_building_of_the_city_answers()
     {
         using var road = PlayWorld.AtLogin();
-        SignIn(road, "explorer", "secret");
+        Register(road, "explorer", "secret");
         BecomeSomebody(road);
         Gm(1001, 80);
         road.Until(() => Me.Level == 80);

@@ -128,6 +128,7 @@ static class TableLinks
         OfficerUp.UnLock -> Officer
         OnLine.reward.item -> Item
         OpenFunc.icon -> Sprite
+        OpenFunc.forward -> UI
         RankingList.resid -> Sprite
         Relation.ID -> Equip
         Relation.relation -> Hero | Equip

@@ -20,7 +20,11 @@ static class People
         ["keeper"] = spec => Portraits.Bust(spec, 480, 560),
         // At the banquet, behind the table.
         ["guest"] = spec => Portraits.Bust(spec, 240, 240),
-        ["card"] = Card,
+        // By the hero's grade, with dark stars that the screens light.
+        ["card1"] = spec => Card(spec, Rarity.Blue),
+        ["card2"] = spec => Card(spec, Rarity.Violet),
+        ["card3"] = spec => Card(spec, Rarity.Orange),
+        ["card4"] = spec => Card(spec, Rarity.Red),
     };
 
     public static readonly Dictionary<string, Func<string, SKImage>> Table =
@@ -29,23 +33,12 @@ static class People
     static readonly Lazy<Dictionary<string, string>> Lines = new(() => Cast.TableNames.SelectMany(table => Cast.Source(table).Split('\n'))
         .DistinctBy(Key).ToDictionary(Key));
 
+    static SKImage Card(FigureSpec spec, Rarity rarity) => Portraits.Card(spec, rarity, stars: 0, height: 520);
+
     static string Key(string line) => line.Split('\t')[0];
 
     static int Id(string kind, string words) => kind == "keeper" ? Keepers.GetValueOrDefault(words, 10201) : int.TryParse(words, out int id) ? id : 0;
 
     /// <summary>The line that describes who is drawn; null when the drawing shows nobody.</summary>
     public static string? LineOf(string kind, string words) => Poses.ContainsKey(kind) ? Lines.Value.GetValueOrDefault($"{Id(kind, words)}", "") : null;
-
-    /// <summary>The hero on silk in his kingdom's colour. Frame, name and stars are laid over it.</summary>
-    static SKImage Card(FigureSpec spec) => Painting.Of(320, 400, canvas =>
-    {
-        var area = Area.At(0, 0, 320, 400);
-        var colour = Palette.Of(spec.Kingdom);
-        canvas.Fill(area, Tint.Down(area, Palette.PaperLight, Palette.PaperShade), 12);
-        canvas.Texture(area, Textures.Fibre, 0.8f);
-        canvas.Disc(160, 148, 122, colour.At(0.22f));
-        canvas.Picture(Portraits.Bust(spec, 320, 380), Area.At(0, 20, 320, 380));
-        var floor = Area.At(0, 300, 320, 100);
-        canvas.Fill(floor, Tint.Down(floor, Palette.LacquerDeep.At(0), Palette.LacquerDeep.At(0.92f)), 12);
-    });
 }

@@ -20,5 +20,6 @@ public static class SoundBook
             var sound = effect.Value.Make();
             return Mastering.Finish(effect.Value.Loudness, whole: false, loop, loop ? sound : Mastering.Trim(sound));
         })),
+        .. Calls.All,
     ];
 }

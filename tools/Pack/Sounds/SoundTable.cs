@@ -11,6 +11,21 @@ public static class SoundTable
     /// <summary>Music lies in bundles of its own, which come and go with the scenes.</summary>
     public static string BundleOf(SoundRecipe sound) => sound.IsLoop ? sound.Name + ".uab" : CommonBundle;
 
+    /// <summary>What each hero calls, in the kind of voice that the sheet "calls" gives him.</summary>
+    internal static IEnumerable<Res> CallRows(IEnumerable<Line> heroes)
+    {
+        var voices = new Sheet(Path.Combine(ContentFolder.Path, "sounds"), "calls").Lines;
+        return from hero in heroes
+               let voice = voices.FirstOrDefault(line => line["sex"] == hero["sex"] && line.Words("classes").Contains(hero["class"]))
+                   ?? throw hero.Error("the sheet calls has no voice for this hero")
+               from call in Enumerable.Range(0, Calls.PerVoice)
+               select new Res
+               {
+                   ID = Qingshi.Tables.HeroRules.Call(hero.Id, call), ResourcePath = Calls.Clip(voice["voice"], call),
+                   ResourceName = CommonBundle,
+               };
+    }
+
     /// <summary>The rows of the sheet "sounds", and the voices of fighters after the sheet "voices".</summary>
     /// <param name="fighters">Ids of figures with the weapons they carry.</param>
     public static IEnumerable<Res> Rows(IEnumerable<(int Figure, string Weapon)> fighters)

@@ -3,7 +3,8 @@ namespace Qingshi.Pack.Sounds;
 /// <summary>Voices without words: pulses of the vocal folds through the resonances (formants) of the throat.</summary>
 static class Throat
 {
-    static readonly double[] A = [840, 1280, 2650, 3500, 4300], O = [520, 880, 2500, 3350, 4100], E = [560, 1750, 2550, 3500, 4300], U = [380, 760, 2400, 3300, 4000];
+    public static readonly double[] A = [840, 1280, 2650, 3500, 4300], O = [520, 880, 2500, 3350, 4100],
+        E = [560, 1750, 2550, 3500, 4300], U = [380, 760, 2400, 3300, 4000];
     static readonly double[] Width = [95, 110, 170, 230, 300], Level = [1, 0.75, 0.5, 0.4, 0.22];
 
     /// <param name="hz">Pitch at the begin, at its highest and at the end.</param>

@@ -18,6 +18,7 @@ static class AssetTables
         {
             ID = asset.Id, ResourcePath = asset.Path, ResourceName = asset.Bundle, Param = asset.Height
         }));
-        tables.Add("Sound", SoundTable.Rows(world.Heroes.Concat(world.Monsters).Select(line => (line.Id, line["weapon"]))));
+        tables.Add("Sound", SoundTable.Rows(world.Heroes.Concat(world.Monsters).Select(line => (line.Id, line["weapon"])))
+            .Concat(SoundTable.CallRows(world.Heroes)));
     }
 }

@@ -23,6 +23,11 @@ static class HeroTables
         AddLevels(tables);
         AddOfficers(world, tables);
         AddRelations(world, tables);
+        tables.Add("RecruitOdds", world.Sheet("recruiting").Select(line => new RecruitOdds
+        {
+            ID = line.Id, pool = Word<RecruitPool>(line, "pool"), gives = Word<RecruitGain>(line, "gives"),
+            chance = line.Number("chance"), count = line.Int("count"), grades = line.Ints("grades"), goods = line.Ints("goods")
+        }));
         Attr[] lent = [Attr.MaxHp, Attr.Atk, Attr.Matk, Attr.Def, Attr.MDef];
         tables.Add("HeroVice", lent.Select(attr => new Deputyinit { id = (int)attr, proportion = .08f }));
         tables.Add("Encourage",
@@ -45,7 +50,7 @@ static class HeroTables
         return new Hero
         {
             ID = id, name = line["name"], sex = line["sex"] == "男" ? 1 : 0, stage = 1,
-            cardid = tables.Picture(id + 1, "heorcard", $"card {id}"),
+            cardid = tables.Picture(id + 1, "heorcard", $"card{grade} {id}"),
             camp = Kingdoms.IndexOf(line["kingdom"][0]), type = (int)kind.Type,
             armortpye = kind.Armour, weapontype = kind.Digit,
             resid = tables.Asset(id, "figure", $"figure_{id}", height), horseid = mounted ? id + 5 : 0,
@@ -124,17 +129,22 @@ static class HeroTables
         }));
     }
 
+    static int Word<T>(Line line, string column) where T : struct, Enum =>
+        Enum.TryParse(line[column], out T word) ? Convert.ToInt32(word) : throw line.Error($"{line[column]} is no {column}");
+
+    /// <summary>A bond belongs to the heroes whom its line names. The members of one with gear are the pieces named after them.</summary>
     static void AddRelations(World world, TableSet tables)
     {
-        var relations = world.Relations.Select(line => new Relation
+        var gear = world.Equipment.ToLookup(line => line["name"], line => line.Id);
+        int[] Heroes(Line line) =>
+            [.. line.Words("heroes").Where(name => !gear.Contains(name)).Select(name => world.HeroNamed(line, name))];
+        tables.Add("Relation", world.Relations.Select(line => new Relation
         {
             ID = line.Id, name = line["name"], type = line.Int("type"), condition = line.Int("player_level"),
-            relation = [.. line.Words("heroes").Select(name => world.HeroNamed(line, name))]
-        }).ToArray();
-        tables.Add("Relation", relations);
-        tables.Add("RelationGroup", world.Heroes.Select(hero => new RelationGroup
-        {
-            ID = hero.Id, relation = [.. relations.Where(r => r.relation.Contains(hero.Id)).Select(r => r.ID)]
+            relation = line.Int("type") == HeroRules.GearBond ? [.. line.Words("heroes").SelectMany(name => gear[name])] : Heroes(line)
         }));
+        var bonds = world.Relations.SelectMany(line => Heroes(line).Select(hero => (hero, line.Id)))
+            .ToLookup(bond => bond.hero, bond => bond.Id);
+        tables.Add("RelationGroup", world.Heroes.Select(hero => new RelationGroup { ID = hero.Id, relation = [.. bonds[hero.Id]] }));
     }
 }

@@ -69,7 +69,7 @@ static class InterfaceTables
         tables.Add("OpenFunc", world.Sheet("functions").Select(line => new OpenFunc
         {
             ID = line.Int("ID"), openlevel = line.Int("openlevel"), ui = line.Int("ui"), name = line["name"], desc = line["desc"],
-            icon = tables.Icon(line["picture"]), forward = line.Int("ui")
+            icon = tables.Icon(line["picture"]), forward = lines.Any(screen => screen.Id == line.Int("ui")) ? line.Int("ui") : 0
         }));
     }
 

@@ -27,6 +27,7 @@ public sealed class Client : IUpdate
     readonly Queue<double> _failures = [];
     string _userName = "", _passWd = "", _channelType = "";
     bool _shouldOpenConnect;
+    string? _unreachable;
     RemoteObj? _remote;
 
     public Client(IEnumerable<ModuleBase> modules)
@@ -43,6 +44,9 @@ public sealed class Client : IUpdate
 
     /// <summary>The next sign-in goes to the chosen game server, not to the login server.</summary>
     public bool ShouldLoginGameServer { get; set; }
+
+    /// <summary>The next <see cref="Login"/> opens the account instead of signing in to it.</summary>
+    public bool ShouldRegister { get; set; }
 
     /// <summary>The server accepted the sign-in on this connection. The login module says so.</summary>
     public bool IsLogin { get; set; }
@@ -111,14 +115,16 @@ public sealed class Client : IUpdate
         var login = JsonMgr.GetSingleton().GetClientCfg();
         var game = ShouldLoginGameServer ? ServerItem : null;
         int port = SelfPort != 0 ? SelfPort : (int?)game?.Port ?? login.port;
-        _remote = RemoteObj.Create(this, game?.Ip ?? login.ip, port);
+        string host = game?.Ip ?? login.ip;
+        _remote = RemoteObj.Create(this, host, port);
+        _unreachable = _remote == null ? $"{host}:{port}" : null;
         if (_remote == null)
         {
             _shouldOpenConnect = true;
             return;
         }
         EDebug.LogFormat("Login {0}, channel {1}, server {2}", _userName, _channelType, ServerItem?.Name ?? "LoginServer");
-        Send(MsgId.CCMD_ROLE_AUTH,
+        Send(ShouldRegister ? MsgId.CCMD_ROLE_REG : MsgId.CCMD_ROLE_AUTH,
             new Msg.EnterMsg { EnterType = Msg.RoleAuthType.PublisherSdk, Name = _userName, Passwd = _passWd, ChannelId = _channelType },
             0, (uint)ClientVer, (int)((ServerItem?.Serial ?? 0) * SerialStep + UID), openWait: true, useCache: false);
     }
@@ -150,7 +156,7 @@ public sealed class Client : IUpdate
     public void Reset()
     {
         _userName = _passWd = _channelType = "";
-        ShouldLoginGameServer = IsLogin = false;
+        ShouldLoginGameServer = ShouldRegister = IsLogin = false;
         SelfPort = 0;
     }
 
@@ -203,7 +209,7 @@ public sealed class Client : IUpdate
         _openWaitCache.Clear();
         if (!_shouldOpenConnect) return;
         _shouldOpenConnect = false;
-        if (Signs is { IsOpenConnect: false }) Signs.OpenConnect(true);
+        if (Signs is { IsOpenConnect: false }) Signs.OpenConnect(true, _unreachable);
     }
 
     /// <summary>The waiting sign closes before the handler, which may open it anew, and again after it.</summary>

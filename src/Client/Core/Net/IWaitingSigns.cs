@@ -15,5 +15,7 @@ public interface IWaitingSigns
     bool IsOpenConnect { get; }
 
     /// <summary>The offer to connect again: its button calls <see cref="Client.Login"/>.</summary>
-    void OpenConnect(bool open);
+    /// <param name="open">Off takes it away.</param>
+    /// <param name="unreachable">The address at which nobody answered, if that is the reason.</param>
+    void OpenConnect(bool open, string? unreachable = null);
 }

@@ -16,14 +16,19 @@ public sealed class AccountSdk : IPublisherSdk
     const double Pause = 5;
 
     const int Refused = 2106, Rounds = 100_000;
+    const string GuestPrefix = "guest-";
+
+    /// <summary>Why the server has refused: the sub id of its answer.</summary>
+    enum Denial { Wrong, Taken, Closed, TooOften }
 
     AccountWindow? _window;
-    string _listener = "", _lastName = "";
+    string _listener = "", _lastName = "", _refusal = "";
     double _next;
 
     public AccountSdk()
     {
         ZEventSystem.Register(EventConst.ONMSGLOGINFAILED, this, nameof(OnRefused));
+        ZEventSystem.Register(EventConst.ONMSGREGFAILED, this, nameof(OnNotRegistered));
         ZEventSystem.Register(EventConst.ONMSGLOGIN, this, nameof(OnAccepted));
     }
 
@@ -34,7 +39,7 @@ public sealed class AccountSdk : IPublisherSdk
         switch (method)
         {
             case "SetListener": _listener = arguments[0]; break;
-            case "ShowLogin" when Kept is var (name, token): Answer(name, token); break;
+            case "ShowLogin" when _refusal == "" && Kept is var (name, token): Answer(name, token, registers: false); break;
             case "ShowLogin" or "ShowSwitch": Ask(); break;
             case "Pay": Listener?.OnPayFailed("no payment here"); break;
         }
@@ -48,24 +53,44 @@ public sealed class AccountSdk : IPublisherSdk
     public static string TokenOf(string name, string password) =>
         Convert.ToBase64String(Rfc2898DeriveBytes.Pbkdf2(password, Encoding.UTF8.GetBytes($"qingshi:{name}"), Rounds, HashAlgorithmName.SHA256, 32));
 
+    public static bool IsGuest(string name) => name.StartsWith(GuestPrefix, StringComparison.Ordinal);
+
+    /// <summary>A player who was in the game already is on his way back to the login screen, and is asked there.</summary>
     public void OnRefused(ServerMsgObj msg)
     {
         _next = 0;
-        Ask(JsonMgr.GetSingleton().Text(Refused));
+        _refusal = (Denial)msg.SubId == Denial.TooOften ? "試得太頻繁了，請稍候再試。"
+            : _lastName == "" ? "這部伺服器上沒有這位遊客。"
+            : JsonMgr.GetSingleton().Text(Refused) + "還沒有帳號請先註冊。";
+        if (LoginModule.IsAtLogin) Ask();
+    }
+
+    public void OnNotRegistered(ServerMsgObj msg)
+    {
+        _next = 0;
+        _refusal = (Denial)msg.SubId switch
+        {
+            Denial.Taken => "這個帳號已經有人用了。",
+            Denial.Closed => "這部伺服器不開放註冊。",
+            Denial.TooOften => "註冊得太頻繁了，請稍候再試。",
+            _ => "這個帳號不能使用。",
+        };
+        Ask(registers: true);
     }
 
     public void OnAccepted(ServerMsgObj msg) => Close();
 
-    void Ask(string message = "")
+    void Ask(bool registers = false)
     {
         Close();
         _window = Layouts.Make<AccountWindow>(CanvasView.CanvasRoot);
-        _window.Show(_lastName, message, canClose: Client.GetSiongleton().IsLogin);
-        _window.SignedIn = (name, password) => Answer(name, TokenOf(name, password));
+        _window.Show(_lastName, _refusal, registers, canClose: Client.GetSiongleton().IsLogin);
+        _refusal = "";
+        _window.SignedIn = (name, password, isNew) => Answer(name, TokenOf(name, password), isNew);
         _window.Guest = () =>
         {
             var (name, token) = Guest();
-            Answer(name, token);
+            Answer(name, token, registers: true);
         };
     }
 
@@ -73,14 +98,14 @@ public sealed class AccountSdk : IPublisherSdk
     static (string, string) Guest()
     {
         if (ProtectedStorage.Get("guest").Split(' ') is [var name, var token]) return (name, token);
-        (name, token) = ($"guest-{Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(8))}", Convert.ToBase64String(RandomNumberGenerator.GetBytes(32)));
+        (name, token) = ($"{GuestPrefix}{Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(8))}", Convert.ToBase64String(RandomNumberGenerator.GetBytes(32)));
         ProtectedStorage.Set("guest", $"{name} {token}");
         return (name, token);
     }
 
-    void Answer(string name, string token)
+    void Answer(string name, string token, bool registers)
     {
-        if (!name.StartsWith("guest-")) _lastName = name;
+        _lastName = IsGuest(name) ? "" : name;
         Listener?.Run(Later());
 
         IEnumerator Later()
@@ -90,6 +115,7 @@ public sealed class AccountSdk : IPublisherSdk
             while (Clock.RealNow < _next);
             _next = Clock.RealNow + Pause;
             Close();
+            Client.GetSiongleton().ShouldRegister = registers;
             Listener?.OnLoginSuccess(JsonSerializer.Serialize(new PublisherLoginMsg(name, name, token, TimeMgr.GetUtcClientTime())));
         }
     }

@@ -6,17 +6,16 @@ public sealed class AccountWindow : AccountWindowBase
     const int ShortestPassword = 6;
 
     Node _scene = null!;
-    string _lastName = "";
     bool _registers;
 
-    /// <summary>Gets the name and the password.</summary>
-    public Action<string, string>? SignedIn { get; set; }
+    /// <summary>Gets the name, the password, and whether the account is to be a new one.</summary>
+    public Action<string, string, bool>? SignedIn { get; set; }
 
     public Action? Guest { get; set; }
 
-    public void Show(string name, string message, bool canClose)
+    public void Show(string name, string message, bool registers, bool canClose)
     {
-        name_input.SetSilently(_lastName = name);
+        name_input.SetSilently(name);
         close_btn.Node.Active = canClose;
         close_btn.Clicked = () => Node.Destroy();
         guest_btn.Clicked = () => Guest?.Invoke();
@@ -29,7 +28,7 @@ public sealed class AccountWindow : AccountWindowBase
             else Enter();
         };
         repeat_input.Submitted = _ => Enter();
-        Register(false);
+        Register(registers);
         message_txt.Text = message;
     }
 
@@ -52,7 +51,6 @@ public sealed class AccountWindow : AccountWindowBase
     {
         _registers = on;
         repeat_input.Node.Active = on;
-        if (on && name_input.Text == _lastName) name_input.SetSilently(""); // it is taken
         message_txt.Text = "";
         title_txt.Text = on ? "註冊帳號" : "登入帳號";
         login_txt.Text = on ? "註冊" : "登入";
@@ -66,6 +64,6 @@ public sealed class AccountWindow : AccountWindowBase
             : _registers && password.Length < ShortestPassword ? $"密碼至少要{ShortestPassword}個字元。"
             : _registers && password != repeat_input.Text ? "兩次輸入的密碼不一樣。" : "";
         message_txt.Text = fault;
-        if (fault == "") SignedIn?.Invoke(name, password);
+        if (fault == "") SignedIn?.Invoke(name, password, _registers);
     }
 }

@@ -13,6 +13,7 @@ public sealed class MovieCtrl : UICtrlBase<MovieView>
 
     public override void OnOpen()
     {
+        Focus.Set(null); // no field below goes on taking keys
         mView.close_btn.Clicked = mView.OnMovieOver;
         ZEventSystem.Register(EventConst.ONSHOWDIALOG, this, nameof(OnShowDialog));
         mView.PlayMovie(movies);

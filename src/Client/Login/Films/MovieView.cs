@@ -114,7 +114,11 @@ public sealed class MovieView : MovieViewBase
     }
 
     /// <summary>The list is over, or the player doesn't want to see more of it.</summary>
-    public void OnMovieOver() => UIFace.GetSingleton().Close(UIID.Movie);
+    public void OnMovieOver()
+    {
+        if (!play && Now != null) UIFace.GetSingleton().Close(UIID.Dialog); // the one that it waits for
+        UIFace.GetSingleton().Close(UIID.Movie);
+    }
 
     /// <summary>Whatever closed the screen: the game's own sounds come back.</summary>
     public void End()

@@ -1,3 +1,4 @@
+using Qingshi.Client.Login;
 using Qingshi.Client.Social;
 using Qingshi.Protocol;
 using Qingshi.Tables;
@@ -22,9 +23,10 @@ public sealed class MajestyCtrl : UICtrlBase<MajestyView>
     {
         mView.close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.Majesty);
         mView.Cconfirm_btn.Clicked = Affirm;
+        mView.Name_input.Submitted = _ => Affirm();
         mView.Good_btn.Clicked = () => Client.GetSiongleton().Send(MsgId.CCMD_LOGOFF);
         mView.Chat_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.Friend, Blacklist);
-        mView.Radio_tog.Changed = on =>
+        mView.Radio_tog.Changed += on =>
         {
             ChatSystemMgr.ChatSystem.isNoticeOn = !on;
             UIFace.GetSingleton().Close(UIID.Notice);
@@ -47,10 +49,9 @@ public sealed class MajestyCtrl : UICtrlBase<MajestyView>
 
     void Affirm()
     {
-        string name = mView.Name_input.Text;
-        if (name == Me.RoleName || name.Length == 0) return;
-        if (!JsonMgr.GetSingleton().ExamineShieldWord(name)) CanvasView.Instance.AddNotice(Banned);
-        else if (Math.Max(Me.Gold, Me.LockedGold) < RenamePrice) CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
+        string name = mView.Name_input.Text.Trim();
+        if (name == Me.RoleName || name.Length == 0 || !RoleNames.Admit(name, Banned)) return;
+        if (Math.Max(Me.Gold, Me.LockedGold) < RenamePrice) CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
         else Client.GetSiongleton().Send(MsgId.CCMD_ROLE_NAME, new Msg.EnterMsg { Name = _name = name });
     }
 

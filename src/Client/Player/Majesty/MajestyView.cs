@@ -19,6 +19,7 @@ public sealed class MajestyView : MajestyViewBase
         _portraits = new(Portrait);
         (_ownFrames, _otherFrames) = (new(Frame), new(Frame));
         Opens(ChangeName_btn, rename, () => Name_input.Text = Me.RoleName);
+        ChangeName_btn.Clicked += Name_input.Select;
         Opens(ChangePortrait_btn, portraits, PortraitCase);
         Opens(ChangeCircle_btn, frames, FrameInit);
         Opens(Settings_btn, settings);
@@ -31,6 +32,7 @@ public sealed class MajestyView : MajestyViewBase
         Closes(leaving, Call_btn, Shut_btn);
         Voice_tog.Changed += on => (SoundMgr.Instance.MuteSound, OFF_txt.Text) = (!on, Word(on));
         Music_tog.Changed += on => (SoundMgr.Instance.MuteMusic, ON_txt.Text) = (!on, Word(on));
+        Radio_tog.Changed += on => Open_txt.Text = Word(on);
         Redeem_btn.Clicked = Binding_btn.Clicked = () => Expand.Flash(expect_img);
 
         static void Opens(Button button, PanelOver panel, Action? first = null) => button.Clicked = () =>
@@ -56,7 +58,8 @@ public sealed class MajestyView : MajestyViewBase
 
         Name_txt.Text = Me.RoleName;
         Level_txt.Text = $"{Me.Level}";
-        Exp_txt.Text = JsonMgr.GetSingleton().GetExpByID(Me.Level) is { } row ? $"{Me.Exp}/{row.NeedRole}" : $"{Me.Exp}";
+        Exp_txt.Text = JsonMgr.GetSingleton().GetExpByID(Me.Level) is { } row ? $"{Util.Amount(Me.Exp)}/{Util.Amount(row.NeedRole)}"
+            : Util.Amount(Me.Exp);
         AccountID_txt.Text = $"{Me.RoleId}";
         Servers_txt.Text = Client.GetSiongleton().GetGameServer();
         (Corps_txt.Text, CorpsID_txt.Text) = Me.CoprsName.Length > 0 ? (Me.CoprsName, $"{Me.Corps}") : ("無", "—");

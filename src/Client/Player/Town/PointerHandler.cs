@@ -15,6 +15,7 @@ sealed class PointerHandler : Component
 
     CitySigns _signs = null!;
     SkiaSharp.SKSizeI _placedFor;
+    int _lockedFor = -1;
     PointerItem[] _items = [];
     PointerItem? _trader;
 
@@ -49,7 +50,14 @@ sealed class PointerHandler : Component
             _placedFor = Qingshi.Engine.UI.Display.Pixels;
             foreach (var item in _items) item.PlaceSign(camera);
         }
+        if (_lockedFor != Role.Instance.Level) ShowLocks();
         WestShop();
+    }
+
+    void ShowLocks()
+    {
+        _lockedFor = Role.Instance.Level;
+        foreach (var item in _items) item.Sign?.ShowLock(item != _trader && !IsOpen(item.Building).Open);
     }
 
     public void ShowWar(bool open)

@@ -21,12 +21,12 @@ sealed class PointerItem : Component
         Sign.Node.Get<Button>()!.Clicked = () => clicked(this);
     }
 
-    /// <summary>Where the sign belongs on the present screen.</summary>
+    /// <summary>Where the sign belongs on the present screen; it stays in sight where its roof is not.</summary>
     public void PlaceSign(Qingshi.Engine.Rendering.SceneCamera camera)
     {
         if (Sign == null) return;
-        var pixels = Qingshi.Engine.UI.Display.Pixels;
-        Sign.Node.Box.Position = Qingshi.Engine.UI.Display.ToUnits(camera.ToPixel(Node["point"].WorldPosition, pixels));
+        var roof = Display.ToUnits(camera.ToPixel(Node["point"].WorldPosition, Display.Pixels));
+        Sign.Node.Box.Position = roof with { Y = Math.Min(roof.Y, Display.Units.Y / 2 - 1.2f * Sign.Node.Box.Height) };
     }
 
     public void Show(bool shown)
@@ -60,6 +60,12 @@ sealed class CitySign : CitySignBase
         board_img.TakeOwnSize();
         Node.Box.Size = board_img.Node.Box.Size;
         dot.Node.Get<UINotifyView>()!.NotifyName = building.Dot;
+    }
+
+    public void ShowLock(bool locked)
+    {
+        (lock_obj.Active, dot.Node.Active) = (locked, !locked);
+        board_img.Colour = locked ? SkiaSharp.SKColors.Gray : SkiaSharp.SKColors.White;
     }
 }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Qingshi.Tables;
 
 namespace Qingshi.Client.Player;
 
@@ -42,6 +43,13 @@ static class TownPlan
         new((int)UIID.ActivityBattle, "Activitybattle", new(-22.7f, 22.5f), new(7, 5.6f, 6)),
         new((int)UIID.Corps, "Corps", new(-13.6f, 9.6f), new(5, 4.4f, 5)),
     ];
+
+    /// <summary>The paths of the red dots on the officers' buttons.</summary>
+    public static IEnumerable<string> ErrandDots() =>
+        from building in Buildings
+        where building.IsOfficers && building.Dot != ""
+        from errand in JsonMgr.GetSingleton().GetCtionID(building.Ction)?.Name ?? []
+        select $"{building.Dot}/{errand}";
 
     /// <summary>Degrees by which an officer who isn't open yet stands turned away.</summary>
     public static float AwayFrom(int id) => id switch { Greeter => -55, 20502 => -45, 20503 => -50, 20504 => 55, 20505 => 45, 20506 => 50, _ => 0 };

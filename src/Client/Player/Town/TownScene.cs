@@ -8,6 +8,9 @@ namespace Qingshi.Client.Player;
 /// <summary>Builds the town that lies under the main city screen.</summary>
 static class TownScene
 {
+    /// <summary>Width to height: beyond it the ground ends and the sky repeats itself.</summary>
+    const float PaintedShape = 2.2f;
+
     /// <summary>Begins while the player is still signing in, a moment after the login screen has taken the processors.</summary>
     public static void Prepare() => Task.Delay(1000).ContinueWith(static _ => City.Build().Prepare());
 
@@ -31,7 +34,7 @@ static class TownScene
     {
         var eye = new Node("Main Camera", scene);
         eye.Add(new SceneCamera { Ink = 1.15f }).Take(Cameras.City(1920, 1080));
-        eye.Add<CamScale>();
+        eye.Add(new CamScale { Widest = PaintedShape });
     }
 
     static void Add(TownBuilding building, Node handler)

@@ -5,7 +5,10 @@ namespace Qingshi.Client.UI;
 /// <summary>Keeps as much of a scene in view on a window that is narrower than the design as on one of its shape.</summary>
 public sealed class CamScale : CameraFit
 {
-    protected override float Factor => MathF.Max(1, AppMgr.DesignAspect / AppMgr.Aspect);
+    /// <summary>The widest shape that the scenery fills; a wider window shows less of its height.</summary>
+    public float Widest { get; init; } = float.PositiveInfinity;
+
+    protected override float Factor => MathF.Max(MathF.Min(1, Widest / AppMgr.Aspect), AppMgr.DesignAspect / AppMgr.Aspect);
 }
 
 /// <summary>Keeps the width of what a camera sees: a wider window shows less height, a narrower one more.</summary>

@@ -20,7 +20,7 @@ public sealed class FigureStand : Component, IPointerTarget
     public void Show(FigureSpec figure, FigureSpec? horse = null)
     {
         _board ??= Node.GetOrAdd<UIBillboard>();
-        if (Figure.Exists()) Figure.Node.DestroyNow();
+        Clear();
         var node = new Node("figure", World.Scene) { Turn = new(0, Turned, 0) };
         Figure = node.Add(new FigureModel { Spec = figure, GameTime = false });
         Figure.Ride(horse);
@@ -40,8 +40,11 @@ public sealed class FigureStand : Component, IPointerTarget
         if (Figure.Exists()) Figure.Node.Turn -= new Vector3(0, pointer.Moved.X * DegreesPerUnit, 0);
     }
 
-    protected override void Destroyed()
+    public void Clear()
     {
         if (Figure.Exists()) Figure.Node.DestroyNow();
+        Figure = null;
     }
+
+    protected override void Destroyed() => Clear();
 }

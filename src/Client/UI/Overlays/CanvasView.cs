@@ -60,10 +60,11 @@ public sealed partial class CanvasView : CanvasViewBase, IStartView, IWaitingSig
     public bool IsOpenConnect { get; private set; }
 
     /// <summary>The line is gone for now: offers to connect again.</summary>
-    public void OpenConnect(bool open)
+    public void OpenConnect(bool open, string? unreachable = null)
     {
         IsOpenConnect = open;
-        if (open) Ask("與伺服器的連線中斷了。", "重新連線", () => Reconnecting?.Invoke());
+        string text = unreachable == null ? "與伺服器的連線中斷了。" : $"連不上伺服器 {unreachable}\n請確認位址無誤、伺服器已經啟動。";
+        if (open) Ask(text, "重新連線", () => Reconnecting?.Invoke());
         else ask_obj.Active = false;
     }
 

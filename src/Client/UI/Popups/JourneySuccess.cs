@@ -81,7 +81,7 @@ public sealed class JourneySuccessView : JourneySuccessViewBase
         }
         switch ((FuncType)row.type)
         {
-            case FuncType.HERO when UIFace.GetSingleton().GetCtrl(UIID.ShowHero) != null: UIFace.GetSingleton().Open(UIID.ShowHero, row.ID - HeroRules.AsItem); break;
+            case FuncType.HERO: UIFace.GetSingleton().Open(UIID.ShowHero, row.ID - HeroRules.AsItem); break;
             case FuncType.CURRENCY: (icon.num_txt.Text, icon.itemname_txt.Text) = ("", $"{row.name}×{gained.ItemNum}"); break;
         }
     }

@@ -12,6 +12,7 @@ public sealed class UINotifyView : Component
         set
         {
             if (_name == value) return;
+            if (_name != "") SetPoint(false); // it was another's
             _name = value;
             Refresh();
         }

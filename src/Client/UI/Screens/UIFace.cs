@@ -35,6 +35,9 @@ public sealed class UIFace : UIMgr
 
     public IUICtrl? Open(UIID id, params object?[] args) => Open(id, null, args);
 
+    /// <summary>The same under a name without overloads, for scripts.</summary>
+    public IUICtrl? LuaOpen(UIID id, UIConfig? barRow, object?[] args) => Open(id, barRow, args);
+
     /// <summary>Opens a screen, or brings it forward. A function that isn't open yet, or isn't built, answers with its notice and null.</summary>
     public IUICtrl? Open(UIID id, UIConfig? barRow, object?[] args)
     {

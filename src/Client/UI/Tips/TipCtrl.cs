@@ -22,6 +22,13 @@ public sealed class TipCtrl : UICtrlBase<TipView>
         if (UIFace.GetSingleton().Open(UIID.Tip, [tip, .. values]) is TipCtrl box) box.SetHandler(ok, cancel);
     }
 
+    /// <summary>Asks in front of everything, also of the boxes that belong to no screen.</summary>
+    public static void AskOverAll(int tip, ClickHandler ok)
+    {
+        Ask(tip, ok);
+        (UIFace.GetSingleton().GetCtrl(UIID.Tip)?.GetView() as TipView)?.StandOn("Guide");
+    }
+
     /// <summary>A number alone keeps the values of the last opening.</summary>
     public override void SetParameters(object?[] args)
     {
@@ -32,6 +39,7 @@ public sealed class TipCtrl : UICtrlBase<TipView>
     public override void OnOpen()
     {
         isRepeat = false;
+        mView.StandOn(mView.config.Layer);
         Show();
         mView.left_btn.Clicked = () => Click(cancel);
         mView.right_btn.Clicked = () => Click(ok);
@@ -74,6 +82,8 @@ public sealed class TipView : TipViewBase
         left_txt.Markup = right_txt.Markup = row is { Rich: false } ? Markup.None : Markup.Full;
         content_txt.Text = row == null ? $"{id}" : Fill(row.Content, values);
     }
+
+    public void StandOn(string layer) => canvas!.Layer = mask!.Canvas.Layer = layer;
 
     static string Fill(string text, object?[] values)
     {

@@ -1,5 +1,6 @@
 using Qingshi.Battle;
 using Qingshi.Client.Battle;
+using Qingshi.Protocol;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.War;

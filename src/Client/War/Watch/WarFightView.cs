@@ -8,7 +8,7 @@ namespace Qingshi.Client.War;
 /// <summary>Three lanes before a city's gate, a duel in each, and the queues of those who wait for their turn.</summary>
 public sealed class WarFightView : WarFightViewBase
 {
-    const int Gate = 10102, ClashEffect = 10536, ClashSound = 100609, Undecided = 2;
+    const int Gate = 10102, ClashEffect = 10536, ClashSound = 100220, Undecided = 2;
     const float CameraDistance = 33;
 
     static readonly string[] anims = ["Attack", "Skill", "Skill2"];

@@ -1,7 +1,14 @@
+using Qingshi.Engine.Nodes;
+
 namespace Qingshi.Engine.UI;
 
 public sealed class Button : Control
 {
+    double _lastClick = double.NegativeInfinity;
+
+    /// <summary>Clicks that follow each other sooner than so many seconds count as one: for buttons that spend something.</summary>
+    public float Pause { get; set; }
+
     /// <summary>What a click does; add, remove, or set null to empty the list.</summary>
     public Action? Clicked { get; set; }
 
@@ -17,7 +24,12 @@ public sealed class Button : Control
         if (Usable && Running) Clicked?.Invoke();
     }
 
-    protected override void Click(Pointer pointer) => Click();
+    protected override void Click(Pointer pointer)
+    {
+        bool hasty = Pause > 0 && Clock.RealNow - _lastClick < Pause;
+        _lastClick = Clock.RealNow;
+        if (!hasty) Click();
+    }
 
     protected override void StateChanged()
     {

@@ -1,0 +1,22 @@
+namespace Qingshi.Client.Core;
+
+public sealed partial class HotUpdate
+{
+    /// <summary>A set with a bundle that is cut short or gone counts as none: the program's own take its place.</summary>
+    static void DropDamagedSet()
+    {
+        string list = PathUtil.InData(ManifestFile);
+        if (!File.Exists(list) || Attempt(() => CheckSizes(list)) is not { } damage) return;
+        Log.Warning($"The bundles in {AppFolders.Data} are put back as they came with the program: {damage}");
+        File.Delete(list);
+    }
+
+    static void CheckSizes(string list)
+    {
+        foreach (var bundle in getResList(File.ReadAllText(list)).Values)
+        {
+            long size = new FileInfo(PathUtil.InData(bundle.ABName)).Length;
+            if (size != bundle.Size) throw new InvalidDataException($"{bundle.ABName} has {size} of {bundle.Size} bytes");
+        }
+    }
+}

@@ -1,0 +1,52 @@
+using System.Numerics;
+using JsonData;
+using Qingshi.Engine.Drawing;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Heroes;
+
+/// <summary>A hero's card. Its picture has his name and the frame of his grade; stars and the frame of a rank are laid over it.</summary>
+public sealed class HeroCard : HeroCardBase
+{
+    // Where the picture has its five dark stars, in shares of the card.
+    static readonly Vector2 s_middleStar = new(.5f, 40 / 640f), s_starPitch = new(30 / 512f, 0), s_starRadius = new(14 / 512f, 14 / 640f);
+
+    RowPool<Surface>? _stars;
+
+    /// <summary>The colour in which a hero's grade shines: that of his frame, and for the highest pure gold.</summary>
+    public static SkiaSharp.SKColor LightOf(Hero row) =>
+        row.godlike == 1 ? Palette.Selected : Palette.Of(Rarity.Green + HeroRules.Grade(row)).Lighter(.2f);
+
+    /// <summary>As he is when he is won.</summary>
+    public void Show(Hero row)
+    {
+        var pictures = ResourceMgr.Instance;
+        bigcard_img.Sprite = pictures.LoadSprite(row.cardid);
+        (niubility_img.Sprite, Worker_img.Sprite) = (pictures.LoadSprite(row.niubility), pictures.LoadSprite(row.type));
+        Floor_img.Node.Active = Trans_img.Node.Active = false;
+        SetStars(row.initstar);
+    }
+
+    /// <summary>With his stars, in the frame of his rank or of the one given.</summary>
+    public void Show(HeroData hero, int? rare = null)
+    {
+        Show(hero.JsonData);
+        SetStars(hero.Star);
+        if (JsonMgr.GetSingleton().GetHeroRareByID(rare ?? hero.Rare) is not { } rank) return;
+        Floor_img.Sprite = ResourceMgr.Instance.LoadSprite(hero.JsonData.godlike != 0 ? rank.NewCardBorder : rank.CardBorder);
+        Trans_img.Sprite = ResourceMgr.Instance.LoadSprite(rank.CardTrans);
+        Floor_img.Node.Active = Trans_img.Node.Active = true;
+    }
+
+    public void SetStars(int count)
+    {
+        // A copy of a card comes with the stars of its pattern.
+        if (_stars == null)
+            foreach (var old in Star_obj.Children.Where(child => child != star).ToArray()) old.DestroyNow();
+        (_stars ??= new(star.Get<Surface>()!)).Show(Enumerable.Range(-2, count), (mark, place) =>
+        {
+            var (box, middle) = (mark.Node.Box, s_middleStar + s_starPitch * place);
+            (box.AnchorMin, box.AnchorMax, box.Extra) = (middle - s_starRadius, middle + s_starRadius, default);
+        });
+    }
+}

@@ -1,0 +1,93 @@
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Heroes;
+
+// The tab with the hero's rank and the posts that it opens.
+partial class HeroDetailView
+{
+    const int TakeFromHolder = 1;
+
+    RowPool<HeroRiseRow> _rises = null!;
+    RowPool<OfficerItem> _officers = null!;
+
+    HeroRare? NextRank => Hero.Rare < HeroMgr.MaxHeroRare ? Store.GetHeroRareByID(Hero.Rare + 1) : null;
+
+    void CreateOfficer() => (_rises, _officers, up_btn.Clicked) = (new(rise), new(officerGo), Promote);
+
+    void ShowOfficer()
+    {
+        var (rank, higher) = (Store.GetHeroRareByID(Hero.Rare)!, NextRank);
+        current.Show(Hero, rank);
+        next.Node.Active = arrow_obj.Active = max_obj.Active = higher != null;
+        max_txt.Node.Active = higher == null;
+        if (higher != null)
+        {
+            next.Show(Hero, higher);
+            needhonor.Show((int)ItemID.Medal, higher.NeedNum, Role.Instance.Medal);
+        }
+        var (now, then) = (Hero.RareAttr(false), Hero.RareAttr(next: higher != null));
+        _rises.Show(then.Where(bonus => bonus.Value != 0), (row, bonus) => row.Show(bonus.Key, now.Of(bonus.Key), bonus.Value));
+        rightofficer_img.Sprite = ResourceMgr.Instance.LoadSprite(rank.Stamp);
+        _officers.Show(SortPost(rank.UnLock), (row, officer) => row.SetView(Hero, officer, TakePost));
+    }
+
+    /// <summary>His own post, then the free ones, then those of others.</summary>
+    IEnumerable<Officer> SortPost(int[] posts) => posts.Order()
+        .OrderBy(id => HeroMgr.GetSingleton().IsTake(id) is var holder && holder == heroID ? 0 : holder == 0 ? 1 : 2)
+        .Select(Store.GetOfficerByID).OfType<Officer>();
+
+    void TakePost(int id)
+    {
+        int hero = heroID, holder = HeroMgr.GetSingleton().IsTake(id);
+        if (holder == 0) Module.OnTakeOfficer(hero, id);
+        else if (holder != hero) TipCtrl.Ask(TakeFromHolder, () => Module.OnTakeOfficer(hero, id), null, Store.GetHeroByID(holder)?.name);
+    }
+
+    void Promote()
+    {
+        if (Role.Instance.Medal < NextRank?.NeedNum) CanvasView.Instance.AddNotice(ErrorConst.榮譽不足);
+        else Module.OnHeroRareUp(heroID);
+    }
+}
+
+public sealed class RankCard : RankCardBase
+{
+    public void Show(HeroData hero, HeroRare rank)
+    {
+        card.Show(hero, rank.ID);
+        (insignia_img.Sprite, rank_txt.Text) = (ResourceMgr.Instance.LoadSprite(rank.Officer), rank.Name);
+    }
+}
+
+/// <summary>A post with what it gives and who holds it. A click folds out the button that gives it to the hero.</summary>
+public sealed class OfficerItem : OfficerItemBase
+{
+    const int TakeWord = 2358;
+    const float normalY = 104, highlightY = 176;
+
+    public bool down => down_obj.Active;
+
+    public void SetView(HeroData hero, Officer officer, Action<int> take)
+    {
+        var tables = JsonMgr.GetSingleton();
+        int holder = HeroMgr.GetSingleton().IsTake(officer.ID);
+        bool ofAnother = holder != 0 && holder != hero.HeroId;
+        (Node.Name, officername_txt.Text) = ($"{officer.ID}", officer.Post);
+        officername_txt.Style = Styles.Text(ofAnother ? "heading 30 faint" : "heading 30");
+        leftpro_txt.Text = string.Join("　　", officer.attrerty.Select(term => GearText.Line(term)));
+        holder_txt.Text = ofAnother ? $"{tables.GetHeroByID(holder)?.name}在任" : "";
+        take_obj.Active = holder == hero.HeroId;
+        (officetake_txt.Text, take_btn.Clicked) = (tables.Text(TakeWord), () => take(officer.ID));
+        Node.Get<Button>()!.Clicked = OnClickItem;
+        Fold(open: false);
+    }
+
+    public void OnClickItem() => Fold(!down && !take_obj.Active);
+
+    void Fold(bool open)
+    {
+        (down_obj.Active, Node.Box.Height) = (open, open ? highlightY : normalY);
+        Node.Get<Surface>()!.State = open ? ControlState.Selected : ControlState.Normal;
+    }
+}

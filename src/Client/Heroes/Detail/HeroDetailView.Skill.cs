@@ -1,0 +1,62 @@
+using JsonData;
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Heroes;
+
+// The tab with the hero's skills.
+partial class HeroDetailView
+{
+    const int LevelsAtOnce = 2116, AutoSkill = 3, ActiveSkill = 4;
+
+    RowPool<SkillChoice> _skills = null!;
+    int currentSkill;
+
+    SkillUp SkillPrice => Store.GetSkillUpByID(LevelOf(currentSkill)) ?? new();
+
+    int LevelOf(int id) => Hero.SkillLevel.GetValueOrDefault(id, 1);
+
+    void CreateSkill()
+    {
+        int skillUpLevel = (int)Store.Number(LevelsAtOnce);
+        (_skills, lvup10_txt.Text) = (new(skill), $"連升 {skillUpLevel} 級");
+        (lvup_btn.Clicked, lvup10_btn.Clicked) = (() => UpSkill(1), () => UpSkill(skillUpLevel));
+    }
+
+    // The first of a hero's skills is his plain attack.
+    void ShowSkill() => SkillChose(currentSkill != 0 ? currentSkill : Hero.JsonData.skills[1]);
+
+    public void SkillChose(int id)
+    {
+        currentSkill = id;
+        _skills.Show(Hero.JsonData.skills.Skip(1), (choice, own) => choice.Show(own, LevelOf(own), own == id, SkillChose));
+        var (row, price) = (Store.GetSkillByID(id)!, SkillPrice);
+        (skillname_txt.Text, skilllv_txt.Text) = (row.name, $"等級 {LevelOf(id)}");
+        condition_txt.Text = row.type switch { AutoSkill => "自動", ActiveSkill => "主動", _ => "被動" };
+        tell_txt.Text = SkillText.AtLevel(row.desc, LevelOf(id));
+        string higher = SkillText.AtLevel(row.desc, LevelOf(id) + 1);
+        nextTell_txt.Text = higher == tell_txt.Text ? "" : $"下一級：{higher}";
+        expcost.Show((int)ItemID.ExpPool, price.Exp, Role.Instance.ExpPool);
+        moneycost.Show((int)ItemID.Cash, price.Money, ItemData.Held((int)ItemID.Cash));
+    }
+
+    /// <summary>One level must be affordable; the server grants as many as are.</summary>
+    void UpSkill(int levels)
+    {
+        if (LevelOf(currentSkill) >= Hero.Level) CanvasView.Instance.AddNotice(ErrorConst.技能等級已達到上限);
+        else if (Role.Instance.ExpPool < SkillPrice.Exp) CanvasView.Instance.AddNotice(ErrorConst.儲備經驗不足);
+        else if (Role.Instance.Cash < (ulong)SkillPrice.Money) CanvasView.Instance.AddNotice(ErrorConst.儲備銅錢不足);
+        else Module.OnUpSkill(heroID, currentSkill, levels);
+    }
+}
+
+public sealed class SkillChoice : SkillChoiceBase
+{
+    public void Show(int id, int level, bool isChosen, Action<int> clicked)
+    {
+        skill_img.Sprite = ResourceMgr.Instance.LoadSprite(id);
+        (name_txt.Text, level_txt.Text) = (JsonMgr.GetSingleton().GetSkillByID(id)?.name ?? "", $"{level}");
+        name_txt.Style = Styles.Text(isChosen ? "name 24 chosen centred" : "name 24 centred");
+        (click_obj.Active, Node.Get<Button>()!.Clicked) = (isChosen, () => clicked(id));
+    }
+}

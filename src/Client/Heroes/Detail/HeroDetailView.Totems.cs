@@ -1,0 +1,41 @@
+namespace Qingshi.Client.Heroes;
+
+// The tab with the totems that nobody wears.
+partial class HeroDetailView
+{
+    /// <summary>Only good for feeding others.</summary>
+    const int OfferingJade = 40044;
+
+    RowPool<DivinationItemView> _freeTotems = null!;
+
+    void CreateDivination()
+    {
+        _freeTotems = new(totemGo);
+        gotoDiv_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.Divination);
+        take_btn.Clicked = () => OneKey.WearTotems(Hero);
+        takeoff_btn.Clicked = () => OneKey.TakeOffTotems(Hero);
+    }
+
+    public void RefreshDivination()
+    {
+        if (showType == EHEROSHOWTYPE.Divination) ShowDivination();
+    }
+
+    void ShowDivination()
+    {
+        Divination.SetHeroTotemView(Hero, isMonster: false, HeroShowType.Oneself);
+        var free = TotemMgr.GetSingleton().GetUnDressTotem();
+        noTotem_obj.Active = free.Length == 0;
+        _freeTotems.Show(free, (cell, totem) =>
+        {
+            cell.SetView(totem, isMonster: true);
+            cell.Button.Clicked = () => ChooseTotem(totem);
+        });
+    }
+
+    void ChooseTotem(TotemData totem)
+    {
+        foreach (var cell in _freeTotems.Rows) cell.IsSelected = cell.ul == totem.ul;
+        UIFace.GetSingleton().Open(UIID.DivinationTip, totem, totem.ItemID == OfferingJade ? SHOWBUTTON.Null : SHOWBUTTON.Etake, heroID);
+    }
+}

@@ -1,0 +1,181 @@
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Heroes;
+
+/// <summary>The frame around the tabs: the list at the side, the figure with his gear and his post, level and power.</summary>
+public sealed partial class HeroDetailView : HeroDetailViewBase
+{
+    const int Rules = 1008;
+    const float CountTime = .4f, PostHeight = 53, PostRim = 28, MostPosts = 7;
+
+    (Toggle Toggle, Node Panel, Action Fill)[] _tabs = [];
+    RowPool<HeroSideCell> _side = null!;
+    RowPool<PostChoice> _posts = null!;
+    Routine? _counting;
+    long _power;
+
+    public HeroData Hero { get; private set; } = null!;
+    public EHEROSHOWTYPE showType { get; private set; }
+
+    /// <summary>A page of the catalogue: the hero as he is when he is won, and nothing can be done with him.</summary>
+    public bool isOnlyShow { get; private set; }
+
+    int heroID => Hero.HeroId;
+    static JsonMgr Store => JsonMgr.GetSingleton();
+    static HeroModule Module => HeroModule.GetSiongleton();
+
+    public override void OnCreate()
+    {
+        _tabs =
+        [
+            (card_tog, Card_trf, ShowCard), (officer_tog, Officer_trf, ShowOfficer), (divination_tog, Divination_trf, ShowDivination),
+            (skill_tog, Skill_trf, ShowSkill), (relation_tog, Relation_trf, ShowRelation), (detail_tog, Detail_trf, ShowDetail),
+        ];
+        foreach (var (tab, (toggle, _, _)) in _tabs.Index())
+            toggle.Changed = on =>
+            {
+                if (on) ShowType((EHEROSHOWTYPE)tab);
+            };
+        (_side, _posts) = (new(headGo), new(post));
+        var face = UIFace.GetSingleton();
+        ddArrow_btn.Clicked = ShowPopList;
+        Add_btn.Clicked = () => face.Open(UIID.ExpPool, heroID);
+        detail_btn.Clicked = () => face.Open(UIID.ArenaRule, Rules);
+        show_btn.Clicked = () => HeroShare.Ask(Hero);
+        Intensify_btn.Clicked = () => Module.StrengthenEquip(heroID);
+        Dress_btn.Clicked = () => OneKey.Dress(Hero);
+        dressoff_btn.Clicked = () => OneKey.Undress(Hero);
+        CreateCard();
+        CreateOfficer();
+        CreateSkill();
+        CreateDivination();
+    }
+
+    public void RegisteEvent()
+    {
+        Listen(EventConst.REFRESHSIDE, nameof(ShowSide));
+        Listen(EventConst.REFRESHLEFT, nameof(ShowLeft));
+        Listen(EventConst.REFRESHRIGHT, nameof(ShowRight));
+        Listen(EventConst.TOTEMDATACHANGE, nameof(RefreshDivination));
+        Listen(EventConst.HEROFIGHTING, nameof(RefreshFighting));
+        Listen(EventConst.LIVERELATION, nameof(LiveRelation));
+        Listen(EventConst.STARUPPIECECHANGE, nameof(UpPiece));
+        Listen(EventConst.UPITEMNUM, nameof(RefreshPrices));
+    }
+
+    /// <summary>With <paramref name="move"/> the list at the side scrolls to the hero.</summary>
+    public void Open(int heroid, EHEROSHOWTYPE type, bool move)
+    {
+        var owned = HeroMgr.GetSingleton().GetHeroData(heroid);
+        isOnlyShow = type == EHEROSHOWTYPE.OnlyShow || owned is not { UnLock: true };
+        Hero = isOnlyShow ? new(heroid) : owned!;
+        (currentSkill, Template_obj.Active, _power) = (0, false, Hero.FightPower);
+        SetButtonState();
+        ShowType(isOnlyShow ? EHEROSHOWTYPE.Card : type);
+        ShowSide(move);
+        RefreshFighting();
+        if (isOnlyShow) return;
+        NotifyMgr.Instance.CreateNotify($"{HeroSideCell.DotOf(heroID)}_herodetail", starnotify_trf, default);
+        NotifyMgr.Instance.CreateNotify($"{HeroSideCell.DotOf(heroID)}_relation", relationnotify_trf, default);
+    }
+
+    void SetButtonState()
+    {
+        foreach (var own in (Component[])[officer_tog, divination_tog, show_btn, ddArrow_btn]) own.Node.Active = !isOnlyShow;
+        relationnotify_trf.Active = starnotify_trf.Active = !isOnlyShow;
+        foreach (var action in (Button[])[lvup10_btn, lvup_btn, Intensify_btn, dressoff_btn, Dress_btn, Add_btn])
+            action.Usable = !isOnlyShow;
+        saying_txt.Text = isOnlyShow ? HeroPlate.Motto(Hero.JsonData) : "";
+        Power_txt.Node.Active = powerName_txt.Node.Active = !isOnlyShow;
+    }
+
+    public void ShowType(EHEROSHOWTYPE type)
+    {
+        showType = type;
+        var (toggle, panel, fill) = _tabs[(int)type];
+        toggle.SetSilently(true);
+        foreach (var tab in _tabs) tab.Panel.Active = tab.Panel == panel;
+        LOfficer_obj.Active = type == EHEROSHOWTYPE.Officer;
+        Left_obj.Active = !LOfficer_obj.Active;
+        Divination.Node.Active = totemButtons_obj.Active = type == EHEROSHOWTYPE.Divination;
+        Equip.Node.Active = gearButtons_obj.Active = !totemButtons_obj.Active;
+        ShowLeft();
+        fill();
+    }
+
+    public void ShowRight() => ShowType(showType);
+
+    public void RefreshPrices(ItemID _)
+    {
+        if (showType is EHEROSHOWTYPE.Skill or EHEROSHOWTYPE.Officer) ShowRight();
+    }
+
+    public void ShowLeft()
+    {
+        if (Left_obj.Active) figure.Show(heroID);
+        plate.Show(Hero.JsonData, Hero.Star);
+        Equip.SetView(heroID, isOnlyShow, particle: true);
+        show_txt.Text = Hero.Officer < 1 ? "未任官職" : Store.GetOfficerByID(Hero.Officer)?.Post ?? "";
+        ddofficer_img.Sprite = ResourceMgr.Instance.LoadSprite(Store.GetHeroRareByID(Hero.Rare)!.Stamp);
+        int[] open = HeroMgr.GetSingleton().GetUnLockOfficer(Hero.Rare);
+        Template_obj.Box.Height = Math.Min(open.Length, MostPosts) * PostHeight + PostRim;
+        _posts.Show(open, (choice, id) => choice.Show(Store.GetOfficerByID(id)!, ChoosePost));
+    }
+
+    public void ShowPopList() => Template_obj.Active = !Template_obj.Active;
+
+    void ChoosePost(int id)
+    {
+        ShowPopList();
+        Module.OnTakeOfficer(heroID, id);
+    }
+
+    public void ShowSide(bool move)
+    {
+        LeftLevel_txt.Text = $"{Hero.Level}";
+        Exp_img.Share = (float)Hero.Exp / Hero.NeedHero;
+        Exp_txt.Text = $"{Util.Amount(Hero.Exp)}/{Util.Amount(Hero.NeedHero)}";
+        _side.Show(isOnlyShow ? [Hero] : HeroMgr.GetSingleton().UnLockHero, (cell, hero) => cell.Show(hero, hero == Hero, TurnTo));
+        if (!move || _side.Rows.FirstOrDefault(cell => cell.head.HeroId == heroID) is not { } chosen) return;
+        Arrangement.Arrange(Node);
+        side_sr.Show(chosen.Node);
+    }
+
+    void TurnTo(HeroData hero)
+    {
+        if (hero != Hero) Open(hero.HeroId, showType, move: false);
+    }
+
+    /// <summary>A power that has changed runs to its new number.</summary>
+    public void RefreshFighting()
+    {
+        score_txt.Text = $"{Hero.JsonData.ability}";
+        long from = _power, to = Hero.FightPower;
+        _counting?.Stop();
+        _counting = this.Tweened(from == to ? 0 : CountTime,
+            share => Power_txt.Text = Util.Amount(_power = from + (long)((to - from) * (double)share)));
+    }
+}
+
+/// <summary>A hero of the list beside the details.</summary>
+public sealed class HeroSideCell : HeroSideCellBase
+{
+    public static string DotOf(int hero) => $"Hero_btn_HeroInfo{hero}_HeroHead";
+
+    public void Show(HeroData hero, bool isChosen, Action<HeroData> clicked)
+    {
+        (Node.Name, name_txt.Text) = ($"{hero.HeroId}", hero.JsonData.name);
+        name_txt.Style = Styles.Text(isChosen ? "name lacquer 24 chosen centred" : "name lacquer 24 centred");
+        head.SetHeroInfo(hero.HeroId, hero.Rare, hero.Star, hero.Level);
+        head.SetSelect(isChosen);
+        head.Button.Clicked = () => clicked(hero);
+        head.notify_trf.Active = hero.UnLock;
+        if (hero.UnLock) NotifyMgr.Instance.CreateNotify(DotOf(hero.HeroId), head.notify_trf, default);
+    }
+}
+
+public sealed class PostChoice : PostChoiceBase
+{
+    public void Show(Officer post, Action<int> chosen) => (post_txt.Text, Node.Get<Button>()!.Clicked) = (post.Post, () => chosen(post.ID));
+}

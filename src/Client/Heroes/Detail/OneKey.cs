@@ -1,0 +1,62 @@
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Heroes;
+
+/// <summary>Puts on a hero the best that nobody wears, or takes everything off him.</summary>
+public static class OneKey
+{
+    static HeroModule Module => HeroModule.GetSiongleton();
+
+    public static void Dress(HeroData hero)
+    {
+        var better = BetterGear(hero).ToArray();
+        if (better.Length == 0) CanvasView.Instance.AddNotice("沒有更好的裝備可以穿戴。", 0);
+        foreach (var piece in better) Module.OnTakeEquip(hero.HeroId, piece.Ul);
+    }
+
+    /// <summary>For each open place the best free piece, where it beats what is worn.</summary>
+    public static IEnumerable<EquipData> BetterGear(HeroData hero) =>
+        from slot in (hero.GetEquip() ?? []).Index()
+        let part = (EquipPart)(slot.Index + 1)
+        where hero.Level >= EquipPartView.UnlockLevel(part)
+        let best = EquipMgr.GetSingleton().GetPartTake(part, hero).FirstOrDefault()
+        where best != null && (slot.Item == null || EquipMgr.GetEquipScore(slot.Item) < EquipMgr.GetEquipScore(best))
+        select best;
+
+    public static void Undress(HeroData hero)
+    {
+        foreach (var piece in (hero.GetEquip() ?? []).OfType<EquipData>()) EquipMgr.GetSingleton().TakeOffEquip(piece);
+    }
+
+    public static void WearTotems(HeroData hero)
+    {
+        var better = BetterTotems(hero).ToArray();
+        if (hero.Totems is not { Length: > 0 }) CanvasView.Instance.AddNotice(ErrorConst.沒有可供裝備氣運的位置);
+        else if (better.Length == 0) CanvasView.Instance.AddNotice("沒有更好的圖騰可以佩戴。", 0);
+        foreach (var (worn, totem) in better)
+        {
+            if (worn != null) Module.OnTakeOffTotem(worn.ul);
+            Module.OnTakeTotem(totem.ul, hero.HeroId);
+        }
+    }
+
+    /// <summary>For each groove the first free totem of a kind that the hero hasn't got, where it outranks what lies there.</summary>
+    public static IEnumerable<(TotemData? Worn, TotemData Better)> BetterTotems(HeroData hero)
+    {
+        var (grooves, free) = (hero.GetTotem() ?? [], TotemMgr.GetSingleton().GetUnDressTotem());
+        var kinds = grooves.SelectMany(worn => worn?.GetAttribute(0) ?? []).Select(term => term.attr).ToHashSet();
+        foreach (var worn in grooves)
+        {
+            var better = Array.Find(free, totem => totem.GetAttribute(0) is [var first, ..] && !kinds.Contains(first.attr)
+                && (worn == null || (totem.Rare, totem.Level).CompareTo((worn.Rare, worn.Level)) > 0));
+            if (better == null) continue;
+            kinds.Add(better.GetAttribute(0)[0].attr);
+            yield return (worn, better);
+        }
+    }
+
+    public static void TakeOffTotems(HeroData hero)
+    {
+        foreach (var totem in (hero.GetTotem() ?? []).OfType<TotemData>()) Module.OnTakeOffTotem(totem.ul);
+    }
+}

@@ -1,0 +1,26 @@
+using Qingshi.Engine.Drawing;
+
+namespace Qingshi.Client.Heroes;
+
+/// <summary>What a new star has brought. The event that follows its opening says to whom.</summary>
+[Screen(UIID.HeroUpgrade)]
+public sealed class HeroUpgradeCtrl : UICtrlBase<HeroUpgradeView>
+{
+    public override void OnOpen() => Listen(EventConst.STARUPSUCCESS, mView, nameof(mView.StarUpSuccess));
+}
+
+public sealed class HeroUpgradeView : HeroUpgradeViewBase
+{
+    public override void OnCreate()
+    {
+        rays_img.Colour = Palette.GoldLight;
+        EventListener.Get(close_obj).OnClick = _ => UIFace.GetSingleton().Close(UIID.HeroUpgrade);
+    }
+
+    public void StarUpSuccess(int heroId)
+    {
+        if (HeroMgr.GetSingleton().GetHeroData(heroId) is not { } hero) return;
+        stars.Show(hero, hero.Star, withLevel: false);
+        this.Tweened(.5, share => stars.rightstar_obj.Scale = new(2 - share), Ease.Overshoot);
+    }
+}

@@ -1,0 +1,38 @@
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Heroes;
+
+/// <summary>The level to which the pool of experience is to raise a hero. It begins as the highest that can be paid.</summary>
+public sealed class LevelChoice
+{
+    readonly HeroData _hero;
+    readonly long _pool;
+    readonly int _limit;
+
+    public LevelChoice(HeroData hero, long pool, int playerLevel)
+    {
+        (_hero, _pool, _limit, tempLv) = (hero, pool, playerLevel, hero.Level);
+        while (Step(1) == null) { }
+    }
+
+    public int tempLv { get; private set; }
+
+    public bool Rises => tempLv > _hero.Level;
+
+    /// <summary>What the hero has gathered within his level counts.</summary>
+    public long Cost => Math.Max(0, ComputerExpend(tempLv) - _hero.Exp);
+
+    /// <summary>One level up or down, or the reason why not.</summary>
+    public ErrorConst? Step(int way)
+    {
+        int level = tempLv + way;
+        if (level < _hero.Level) return ErrorConst.不能低於武將當前等級;
+        if (way > 0 && level > _limit) return ErrorConst.武將等級已達到上限;
+        if (ComputerExpend(level) > _pool) return ErrorConst.儲備經驗不足;
+        tempLv = level;
+        return null;
+    }
+
+    long ComputerExpend(int level) =>
+        Enumerable.Range(_hero.Level, level - _hero.Level).Sum(passed => (long)(JsonMgr.GetSingleton().GetExpByID(passed)?.NeedHero ?? 0));
+}

@@ -1,0 +1,88 @@
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Heroes;
+
+/// <summary>What a hero's next star brings and costs.</summary>
+[Screen(UIID.HeroStarUp)]
+public sealed class StarUpCtrl : OneHeroCtrl<StarUpView>
+{
+    public override void OnOpen() => mView.Open(heroId);
+}
+
+public sealed class StarUpView : StarUpViewBase
+{
+    HeroData heroData = null!;
+
+    int Souls => heroData.StarGrow.soulnum.ElementAtOrDefault(heroData.Star);
+    long Copper => (long)JsonMgr.GetSingleton().Number(HeroRules.StarPrice(heroData.Star));
+    static long SoulsHeld => ItemData.Held(HeroRules.StarItem);
+
+    public override void OnCreate()
+    {
+        StarUp_btn.Clicked = StarUp;
+        Canel_btn.Clicked = Close;
+        piece.itemlevelbg_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.Goto, heroData.HeroId, heroData.StarUpPiece);
+        spend.itemlevelbg_btn.Clicked = SeekSouls;
+    }
+
+    public void Open(int heroId)
+    {
+        heroData = HeroMgr.GetSingleton().GetHeroData(heroId)!;
+        Listen(EventConst.HEROSTARUPCHANGE, nameof(UpView));
+        Listen(EventConst.NEXTSTARFIGHT, nameof(UpFighting));
+        Listen(EventConst.STARUPPIECECHANGE, nameof(UpPiece));
+        Listen(EventConst.UPITEMNUM, nameof(UpPurse));
+        UpView();
+    }
+
+    public void UpView()
+    {
+        if (heroData.Star >= HeroMgr.MaxHeroStar)
+        {
+            World.AtFrameEnd(Close);
+            return;
+        }
+        HeroModule.GetSiongleton().OnOpenStarUp(heroData.HeroId);
+        Fighting_txt.Text = "";
+        stars.Show(heroData, heroData.Star + 1, withLevel: true);
+        piece.SetInfo(heroData.HeroId, 1);
+        spend.SetInfo(HeroRules.StarItem, 1);
+        (pieceName_txt.Text, spendName_txt.Text) = (ItemData.ConfigOf(heroData.HeroId).name, ItemData.ConfigOf(HeroRules.StarItem).name);
+        spend_obj.Active = Souls > 0;
+        UpPiece();
+    }
+
+    public void UpFighting(int fighting) => Fighting_txt.Text = Util.Amount(fighting);
+
+    public void UpPurse(ItemID _) => UpPiece();
+
+    public void UpPiece()
+    {
+        Count(Piece_txt, heroData.Piece, heroData.StarUpPiece);
+        Count(spendnum_txt, SoulsHeld, Souls);
+        Cost.Show((int)ItemID.Cash, Copper, ItemData.Held((int)ItemID.Cash));
+    }
+
+    static void Count(Label text, long held, int needed) =>
+        (text.Text, text.Style) = ($"{held}/{needed}", Styles.Text(held < needed ? "name unaffordable" : "name"));
+
+    void SeekSouls()
+    {
+        if (SoulsHeld < Souls) UIFace.GetSingleton().Open(UIID.Goto, HeroRules.StarItem, (int)(Souls - SoulsHeld));
+    }
+
+    void StarUp()
+    {
+        if (heroData.Piece < heroData.StarUpPiece) CanvasView.Instance.AddNotice(ErrorConst.武將好感度不足);
+        else if (Role.Instance.Cash < (ulong)Copper) CanvasView.Instance.AddNotice(ErrorConst.儲備銅錢不足);
+        else if (SoulsHeld < Souls) CanvasView.Instance.AddNotice(ErrorConst.升星用道具不足);
+        else
+        {
+            HeroModule.GetSiongleton().OnHeroStarUp(heroData.HeroId);
+            Close();
+        }
+    }
+
+    static void Close() => UIFace.GetSingleton().Close(UIID.HeroStarUp);
+}

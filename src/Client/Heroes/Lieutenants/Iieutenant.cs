@@ -1,0 +1,131 @@
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Heroes;
+
+/// <summary>The seats beside the heroes of a line-up: open it with the kind of fight.</summary>
+[Screen(UIID.Iieutenant)]
+public sealed class IieutenantCtrl : UICtrlBase<IieutenantView>
+{
+    StubType stubType = StubType.PVE;
+
+    public override void SetParameters(object?[] args)
+    {
+        if (args is [StubType type, ..]) stubType = type;
+    }
+
+    public override void OnOpen()
+    {
+        mView.Init(stubType);
+        Listen(EventConst.SETLIEUTENANTVIEW, mView, nameof(mView.SetlieutenantView));
+    }
+
+    public override void OnClose()
+    {
+        ZEventSystem.Dispatch(EventConst.ONUPDATESTUB);
+        ZEventSystem.Dispatch(EventConst.ONSTUBCHANGE);
+    }
+}
+
+public sealed class IieutenantView : IieutenantViewBase
+{
+    const int Rules = 1011, Rows = 5;
+
+    RowPool<LieutenantDataView> _rows = null!;
+    RowPool<HeroDetaiAttr> _attributes = null!;
+    StubType stubType;
+
+    public IEnumerable<LieutenantDataView> lieutenantDataViewDic => _rows.Rows;
+
+    static DeputyHeroMgr Seats => DeputyHeroMgr.Instance;
+
+    public override void OnCreate()
+    {
+        (_rows, _attributes) = (new(seats), new(attribute));
+        Remove_btn.Clicked = () => Change(Seats.Automatic);
+        Matching_btn.Clicked = () => Change(Seats.RelieveAll);
+        Introduce_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.ArenaRule, Rules);
+        Recruiting_btn.Clicked = Recruit;
+    }
+
+    public void Init(StubType type)
+    {
+        stubType = type;
+        // The seats belong to the heroes who stand in the line-up now.
+        var seated = Seats.GetIieutenantData(type).Select(entry => entry.HeroId).ToHashSet();
+        if (!seated.SetEquals(Role.Instance.GetStubData(type).Select(place => place.Hero))) Seats.RelieveDeputy(type, issend: true);
+        SetlieutenantView();
+    }
+
+    public void SetlieutenantView()
+    {
+        var heads = Role.Instance.GetStubData(stubType).OrderByDescending(place => place.Slot)
+            .Select(place => HeroMgr.GetSingleton().GetHeroData(place.Hero)).ToArray();
+        _rows.Show(Enumerable.Range(0, Rows), (row, place) => row.Show(stubType, heads.ElementAtOrDefault(place), Choose));
+        SetlieutenantData("全軍", _rows.Rows.SelectMany(row => row.Deputies));
+    }
+
+    void Choose(LieutenantDataView chosen)
+    {
+        foreach (var row in _rows.Rows) row.first.SetSelect(row == chosen);
+        SetlieutenantData(chosen.name_txt.Text, chosen.Deputies);
+    }
+
+    void SetlieutenantData(string whose, IEnumerable<HeroData> deputies)
+    {
+        whose_txt.Text = $"{whose}所得加成";
+        var share = Deputies.Share(JsonMgr.GetSingleton(), deputies.Select(deputy => deputy.AttrDic));
+        _attributes.Show(HeroDetaiAttr.Listed(share), (row, entry) => row.AttrTxet(entry.Key, entry.Value));
+        none_txt.Node.Active = !_attributes.Rows.Any();
+    }
+
+    void Change(Action<StubType> change)
+    {
+        change(stubType);
+        SetlieutenantView();
+    }
+
+    static void Recruit()
+    {
+        var face = UIFace.GetSingleton();
+        face.Close(UIID.Stub);
+        face.Close(UIID.Iieutenant);
+        face.Open(UIID.Recruiting);
+    }
+}
+
+/// <summary>A hero of the line-up with his two seats, or an empty place.</summary>
+public sealed class LieutenantDataView : LieutenantDataViewBase
+{
+    public List<HeroData> Deputies { get; } = [];
+
+    public void Show(StubType type, HeroData? head, Action<LieutenantDataView> chosen)
+    {
+        Deputies.Clear();
+        Fill(first, head);
+        first.SetSelect(false);
+        first.Button.Clicked = head == null ? null : () => chosen(this);
+        name_txt.Text = head?.JsonData.name ?? "";
+        power_txt.Text = head == null ? "虛位以待" : $"戰力 {Util.Amount(head.FightPower)}";
+        ShowSeat(type, head, 0, second, second_txt);
+        ShowSeat(type, head, 1, third, third_txt);
+    }
+
+    void ShowSeat(StubType type, HeroData? head, int that, HeroHeadView cell, Label name)
+    {
+        var all = DeputyHeroMgr.Instance;
+        var deputy = head == null ? null : HeroMgr.GetSingleton().GetHeroData(all.GetDeputyID(type, head.HeroId)[that]);
+        Fill(cell, deputy);
+        name.Text = deputy?.JsonData.name ?? "";
+        if (deputy != null) Deputies.Add(deputy);
+        else cell.SetLieutenant(Location.TheSecond + that, head?.Level ?? 0, all.isAddDeputy(type), isempty: false);
+        bool canChange = deputy != null || cell.plus_obj.Active;
+        cell.Button.Clicked = canChange ? () => UIFace.GetSingleton().Open(UIID.Selecdeputy, false, head!.HeroId, type, that) : null;
+    }
+
+    static void Fill(HeroHeadView cell, HeroData? hero)
+    {
+        cell.lieutenant_obj.Active = false;
+        if (hero == null) cell.SetHeroInfo(0, 1, 0);
+        else cell.SetHeroInfo(hero);
+    }
+}

@@ -1,0 +1,98 @@
+namespace Qingshi.Client.Heroes;
+
+/// <summary>A seat that is to be filled: the first or second beside a hero in one kind of fight.</summary>
+public readonly record struct DeputySeat(StubType Type, int MasterID, int That);
+
+/// <summary>
+/// Picks one of the player's heroes. Open it with false, the hero who is served, the kind of fight and the seat; or with true
+/// alone for a guest of the banquet.
+/// </summary>
+[Screen(UIID.Selecdeputy)]
+public sealed class SelecDeputyCtrl : UICtrlBase<SelecDeputyView>
+{
+    DeputySeat? _seat;
+
+    public override void SetParameters(object?[] args)
+    {
+        if (args is [false, int head, StubType type, int that]) _seat = new(type, head, that);
+        else if (args is [true, ..]) _seat = null;
+    }
+
+    public override void OnOpen() => mView.Init(_seat);
+
+    public override void OnClose() => ZEventSystem.Dispatch(EventConst.SETLIEUTENANTVIEW);
+}
+
+public sealed class SelecDeputyView : SelecDeputyViewBase
+{
+    RowPool<HeroInitView> _rows = null!;
+
+    public IEnumerable<HeroInitView> HeroInitViewDic => _rows.Rows;
+
+    public override void OnCreate() => (_rows, close_btn.Clicked) = (new(heroInitView), Close);
+
+    /// <summary>Without a seat the heroes are guests.</summary>
+    public void Init(DeputySeat? wanted)
+    {
+        var owned = HeroMgr.GetSingleton().UnLockHero.OrderByDescending(hero => hero.Level).ThenBy(hero => hero.HeroId);
+        title_txt.Text = wanted == null ? "邀請武將" : "選擇副將";
+        if (wanted is { } seat)
+            _rows.Show(owned.OrderBy(hero => DeputyHeroMgr.Instance.isDeputy(seat.Type, hero.HeroId)),
+                (row, hero) => row.SetShow(hero, seat));
+        else _rows.Show(owned.OrderByDescending(hero => hero.FightPower), (row, hero) => row.ShowGuest(hero));
+        Scrollbar_sr.Share = new(0, 1);
+    }
+
+    public static void Close() => UIFace.GetSingleton().Close(UIID.Selecdeputy);
+}
+
+/// <summary>A hero who could be picked, with the one thing that can be done with him.</summary>
+public sealed class HeroInitView : HeroInitViewBase
+{
+    const int TakeFromAnother = 38, Leave = -1;
+
+    static DeputyHeroMgr Seats => DeputyHeroMgr.Instance;
+
+    public void SetShow(HeroData hero, DeputySeat seat)
+    {
+        int id = hero.HeroId, master = Seats.GetHeroID(seat.Type, id);
+        string? masterName = master > 0 ? HeroMgr.GetSingleton().GetHeroData(master)?.JsonData.name : null;
+        Show(hero, master switch { < 0 => "已上陣", 0 => "空閒", _ => $"{masterName}的副將" },
+            master < 0 ? null : master == 0 ? baizhu_btn.Node : master == seat.MasterID ? desert_btn.Node : replace_btn.Node);
+        heroheadview.SetOnStub(master < 0);
+        heroheadview.SetDeputy(master > 0);
+        (baizhu_txt.Text, baizhu_btn.Clicked) = ("任命", () => Seat(seat, id));
+        desert_btn.Clicked = () => Seat(seat with { That = Leave }, id);
+        replace_btn.Clicked = () => TipCtrl.Ask(TakeFromAnother, () => Swap(seat, id, master), null, masterName);
+    }
+
+    public void ShowGuest(HeroData hero)
+    {
+        string pieces = hero.Star >= HeroMgr.MaxHeroStar ? $"{hero.Piece}" : $"{hero.Piece}/{hero.StarUpPiece}";
+        Show(hero, $"碎片 {pieces}", Seats.IsFeasting(hero.HeroId) ? feast_obj : baizhu_btn.Node);
+        heroheadview.SetOnStub(false);
+        heroheadview.SetDeputy(false);
+        (baizhu_txt.Text, baizhu_btn.Clicked) = ("邀請", () => UIFace.GetSingleton().Open(UIID.BoozeAward, hero.HeroId));
+    }
+
+    void Show(HeroData hero, string state, Node? offered)
+    {
+        heroheadview.SetHeroInfo(hero);
+        (Node.Name, Name_txt.Text, state_txt.Text) = ($"{hero.HeroId}", hero.JsonData.name, state);
+        foreach (var action in (Node[])[baizhu_btn.Node, replace_btn.Node, desert_btn.Node, feast_obj]) action.Active = action == offered;
+    }
+
+    /// <summary>Whoever sat in the seat takes the one that the hero leaves. The server hears of both at once.</summary>
+    static void Swap(DeputySeat seat, int hero, int master)
+    {
+        int occupant = Seats.GetDeputyID(seat.Type, seat.MasterID)[seat.That];
+        Seats.UpdateDeputy(seat.That, seat.Type, master, hero, ischange: true, occupant, issend: true);
+        Seat(seat, hero);
+    }
+
+    static void Seat(DeputySeat seat, int hero)
+    {
+        Seats.UpdateDeputy(seat.That, seat.Type, seat.MasterID, hero, ischange: false, 0, issend: false);
+        SelecDeputyView.Close();
+    }
+}

@@ -1,0 +1,78 @@
+using JsonData;
+using Qingshi.Engine.Drawing;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Heroes;
+
+/// <summary>The cards of all heroes, and how many of them the player has.</summary>
+[Screen(UIID.RecruitingProbability)]
+public sealed class ProbabilityCtrl : UICtrlBase<ProbabilityView>
+{
+    public override void OnOpen() => mView.ShowHero();
+}
+
+public sealed class ProbabilityView : ProbabilityViewBase
+{
+    const int All = -1;
+
+    static readonly string[] s_realms = ["全部", "魏國", "蜀國", "吳國", "群雄"];
+
+    RowPool<HeroHaveInfo> _cards = null!;
+
+    /// <summary>The kingdom that is shown, counted from 0.</summary>
+    int State = All;
+
+    public IEnumerable<HeroHaveInfo> heros => _cards.Rows;
+
+    public override void OnCreate()
+    {
+        _cards = new(hero);
+        foreach (var (kingdom, toggle) in new[] { quan_tog, wei_tog, shu_tog, wu_tog, qun_tog }.Index())
+        {
+            toggle.Node.Get<Surface>()!.Traits = new() { Kingdom = (Kingdom)kingdom };
+            toggle.Changed = on =>
+            {
+                if (on) HeadState(All + kingdom);
+            };
+        }
+        Quality_tog.Changed = Occupation_tog.Changed = _ => HeadState(State);
+        Quit_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.RecruitingProbability);
+    }
+
+    public void ShowHero()
+    {
+        Quality_tog.SetSilently(true);
+        quan_tog.SetSilently(true);
+        HeadState(All);
+    }
+
+    public void HeadState(int state)
+    {
+        State = state;
+        var rows = JsonMgr.GetSingleton().GetHeroArray(false).Where(row => state == All || row.camp == state).ToArray();
+        _cards.Show(Occupation_tog.On ? HeadOccupation(rows) : HeadSort(rows), (card, row) => card.SetHeroHaveInfo(row));
+        int possess = rows.Count(HeroHaveInfo.IsOwned);
+        Title_txt.Text = $"{s_realms[state - All]}英雄收集進度";
+        (Num_txt.Text, Fill_img.Share) = ($"{possess}/{rows.Length}", (float)possess / rows.Length);
+        allhero_sr.Share = new(0, 1);
+    }
+
+    static IEnumerable<Hero> HeadSort(Hero[] rows) => rows.OrderByDescending(row => row.niubility).ThenBy(row => row.ID);
+
+    static IEnumerable<Hero> HeadOccupation(Hero[] rows) =>
+        rows.OrderBy(row => row.type).ThenByDescending(row => row.niubility).ThenByDescending(row => row.ID);
+}
+
+/// <summary>A card of the collection; that of a hero whom the player hasn't got is grey.</summary>
+public sealed class HeroHaveInfo : HeroHaveInfoBase
+{
+    public static bool IsOwned(Hero row) => HeroMgr.GetSingleton().GetHeroData(row.ID) is { UnLock: true };
+
+    public void SetHeroHaveInfo(Hero row)
+    {
+        Node.Name = $"{row.ID}";
+        card.Show(row);
+        card.bigcard_img.Grey = Image_obj.Active = !IsOwned(row);
+        Node.Get<Button>()!.Clicked = () => UIFace.GetSingleton().Open(UIID.HeroDetail, row.ID, EHEROSHOWTYPE.OnlyShow);
+    }
+}

@@ -1,0 +1,111 @@
+using Qingshi.Client.Login;
+using Qingshi.Engine.Figures;
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Heroes;
+
+/// <summary>The tavern, where heroes are recruited by lot.</summary>
+[Screen(UIID.Recruiting)]
+public sealed class RecruitingCtrl : UICtrlBase<RecruitingView>
+{
+    public override void OnOpen()
+    {
+        Listen(EventConst.GETHERO, mView, nameof(mView.GetHero));
+        Listen(EventConst.SHOWLOTTERYFREE, mView, nameof(mView.ShowLotteryFree));
+        Listen(EventConst.UPITEMNUM, mView, nameof(mView.UpdateItemNum));
+        mView.GetHero();
+        mView.ShowLotteryFree();
+    }
+}
+
+public sealed class RecruitingView : RecruitingViewBase
+{
+    const int Hostess = 10204;
+
+    public override void OnCreate()
+    {
+        hero_obj.Get<FigureStand>()!.Show(Cast.Find(Hostess));
+        probability_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.RecruitingProbability);
+    }
+
+    public void UpdateItemNum(ItemID _) => updateCost();
+
+    public void ShowLotteryFree()
+    {
+        countdown_obj.Active = RecruitModule.FreeIn > 0;
+        if (countdown_obj.Active)
+            Countdown.Start(highgradecountdown_txt, Role.Instance.LotteryFree + RecruitDraw.FreeEvery - 1, format: "{0} 後免費");
+        updateCost();
+    }
+
+    public void GetHero()
+    {
+        int left = RecruitDraw.SureEvery - Role.Instance.LotNum % RecruitDraw.SureEvery;
+        highgrade.gethero_txt.Text = left == 1 ? "本次必得3星武將" : $"再買{left}次必得3星武將";
+    }
+
+    void updateCost()
+    {
+        ordinary.Show(RecruitPool.Ordinary, LotteryType.OrdinaryOne, LotteryType.OrdinaryTen, Begin);
+        highgrade.Show(RecruitPool.High, LotteryType.HighOne, LotteryType.HighTen, Begin);
+    }
+
+    static void Begin(LotteryType type)
+    {
+        if (RecruitModule.CanPay(type)) RecruitEffectCtrl.Play(() => OnLottery(type));
+    }
+
+    static void OnLottery(LotteryType type)
+    {
+        if (!RecruitModule.CanPay(type)) return;
+        if (RecruitDraw.Of((int)type) is { IsHigh: true } draw && !RecruitModule.IsFree(type))
+            AnalyzeMgr.Instance.OnPlayerPurchase(draw.Count == 1 ? "金锭单抽" : "金锭十连抽", 1, (int)JsonMgr.GetSingleton().Number(draw.Price));
+        RecruitModule.GetSiongleton().OnLottery(type);
+    }
+}
+
+public sealed class RecruitPanel : RecruitPanelBase
+{
+    static readonly string[] s_gains = ["武將", "碎片", "道具"];
+
+    public void Show(RecruitPool pool, LotteryType once, LotteryType tenTimes, Action<LotteryType> chosen)
+    {
+        var draw = RecruitDraw.Of((int)once)!;
+        gift.SetInfo(draw.Gift, 1);
+        gift.isShow = true;
+        gift_txt.Text = $"每次招募附贈{ItemData.ConfigOf(draw.Gift).name}";
+        odds_txt.Text = string.Join("　", JsonMgr.GetSingleton().GetRecruitOdds(pool).GroupBy(row => row.gives)
+            .Select(kind => $"{s_gains[kind.Key]} {kind.Sum(row => row.chance):0.#}%"));
+        var (token, held) = RecruitOffer.Tokens(draw);
+        token_txt.Text = $"持有{ItemData.ConfigOf((int)token).name} {held} 枚";
+        one.Show(once, RecruitModule.IsFree(once) ? "免費一次" : "招募一次", chosen);
+        ten.Show(tenTimes, "招募十次", chosen);
+    }
+}
+
+/// <summary>A way to recruit with what it would be paid with now.</summary>
+public sealed class RecruitOffer : RecruitOfferBase
+{
+    public static (ItemID Token, uint Held) Tokens(RecruitDraw draw) =>
+        draw.IsHigh ? (ItemID.GoldRecruitItem, Role.Instance.GoldRecruitItem) : (ItemID.RecruitItem, Role.Instance.RecruitItem);
+
+    public void Show(LotteryType type, string words, Action<LotteryType> chosen)
+    {
+        var draw = RecruitDraw.Of((int)type)!;
+        var (token, held) = Tokens(draw);
+        (buy_txt.Text, buy_btn.Clicked) = (words, () => chosen(type));
+        if (RecruitModule.IsFree(type)) ShowPrice(null, "今日免費");
+        else if (held >= draw.Count) ShowPrice(token, $"{held}/{draw.Count}");
+        else ShowPrice(draw.IsHigh ? ItemID.Gold : ItemID.Cash, draw.Price);
+    }
+
+    /// <summary>The price that a global number names.</summary>
+    public void ShowPrice(ItemID money, int number) => ShowPrice(money, Util.Amount((long)JsonMgr.GetSingleton().Number(number)));
+
+    public void ShowPrice(ItemID? money, string price)
+    {
+        (money_img.Node.Active, price_txt.Text) = (money != null, price);
+        if (money != null) money_img.Sprite = ResourceMgr.Instance.LoadSprite(ItemData.ConfigOf((int)money).icon);
+    }
+}

@@ -1,0 +1,128 @@
+using System.Collections;
+using System.Numerics;
+using Qingshi.Engine.Drawing;
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Heroes;
+
+/// <summary>What a draw has brought. The event that follows its opening carries the list.</summary>
+[Screen(UIID.RecruitingAward)]
+public sealed class RecruitingAwardCtrl : UICtrlBase<RecruitingAwardView>
+{
+    public override void OnOpen()
+    {
+        Listen(EventConst.LOTTERYEVENT, mView, nameof(mView.SetAwardView));
+        Listen(EventConst.UPITEMNUM, mView, nameof(mView.UpdateItemNum));
+        Listen(EventConst.SHOWIMAGE, mView, nameof(mView.updateCost));
+    }
+
+    public override void OnClose() => mView.CloseItem();
+}
+
+public sealed class RecruitingAwardView : RecruitingAwardViewBase
+{
+    const int RevealSound = 100616, LimitOnePrice = 2125, LimitTenPrice = 2126, LimitFree = 2384;
+
+    /// <summary>More results than these come all at once, in small cells and without showcases.</summary>
+    const int OneByOne = 10;
+
+    static readonly Vector2 s_one = new(220, 420), s_large = new(240, 220), s_small = new(146, 152);
+
+    readonly Wait _pause = new(.18);
+    RowPool<RecruitResult> _cells = null!;
+    Routine? _showing;
+    LotteryType type = LotteryType.HighOne;
+
+    public IEnumerable<RecruitResult> showItem => _cells.Rows;
+
+    public override void OnCreate() => (_cells, sure_btn.Clicked) = (new(itemUI), () => UIFace.GetSingleton().Close(UIID.RecruitingAward));
+
+    public void SetAwardView(List<ItemData> items)
+    {
+        var role = Role.Instance;
+        if ((role.isLimitHero ? role.limitHeroType : role.lottery) is not LotteryType.None and var drawn) type = drawn;
+        if (items is [var gift, ..])
+        {
+            buyitem.SetInfo(gift.ItemId, 1);
+            buyitemname_txt.Text = $"{gift.Config.name} ×{gift.ItemNum}";
+        }
+        CloseItem();
+        updateCost();
+        _showing = Run(ShowAward([.. items.Skip(1)]));
+    }
+
+    public void CloseItem() => _showing?.Stop();
+
+    IEnumerator ShowAward(List<ItemData> awards)
+    {
+        bool atOnce = awards.Count > OneByOne;
+        buttons_obj.Active = false;
+        results.Columns = Math.Clamp(awards.Count, 1, atOnce ? 10 : 5);
+        results.CellSize = atOnce ? s_small : awards.Count == 1 ? s_one : s_large;
+        _cells.Show(awards, (cell, _) => cell.Hide(atOnce));
+        results_sr.Share = new(0, 1);
+        while (IsOpen(UIID.RecruitEffect)) yield return null;
+
+        var met = new HashSet<HeroData>();
+        foreach (var (cell, award) in _cells.Rows.Zip(awards))
+        {
+            var hero = award.Type == FuncType.HERO ? HeroMgr.GetSingleton().GetHeroData(award.ItemId - HeroRules.AsItem) : null;
+            // Who comes twice in one draw was new only the first time.
+            if (hero != null && !met.Add(hero)) hero.isPiece = true;
+            if (hero != null && !atOnce) UIFace.GetSingleton().Open(UIID.ShowHero, hero.HeroId);
+            while (IsOpen(UIID.ShowHero)) yield return null;
+            cell.Show(hero is { isPiece: true } ? new(hero.HeroId, hero.StarGrow.sellnum) : award, hero);
+            if (!atOnce || award == awards[0]) SoundMgr.Instance.PlaySound(RevealSound);
+            if (!atOnce) yield return _pause;
+        }
+        buttons_obj.Active = true;
+    }
+
+    static bool IsOpen(UIID screen) => UIFace.GetSingleton().GetCtrl(screen)!.IsOpen();
+
+    public void UpdateItemNum(ItemID _) => updateCost();
+
+    public void updateCost()
+    {
+        bool once = type is LotteryType.OrdinaryOne or LotteryType.HighOne;
+        morehundred.Node.Active = type is LotteryType.OrdinaryTen or LotteryType.OrdinaryHundred;
+        morehundred.Show(LotteryType.OrdinaryHundred, "再招百次", MoreOne);
+        more.Show(morehundred.Node.Active ? LotteryType.OrdinaryTen : type, once ? "再招一次" : "再招十次", MoreOne);
+        if (!Role.Instance.isLimitHero) return;
+        if (once && RecruitModule.GetSiongleton().FreeLimitDraws() is > 0 and var free)
+            more.ShowPrice(null, JsonMgr.GetSingleton().Text(LimitFree, free));
+        else more.ShowPrice(ItemID.Gold, once ? LimitOnePrice : LimitTenPrice);
+    }
+
+    static void MoreOne(LotteryType kind)
+    {
+        if (Role.Instance.isLimitHero) RecruitModule.GetSiongleton().BuyLimitHero(kind);
+        else if (RecruitModule.CanPay(kind)) RecruitModule.GetSiongleton().OnLottery(kind);
+    }
+}
+
+/// <summary>One result of a draw; a hero has the light of his grade behind him.</summary>
+public sealed class RecruitResult : RecruitResultBase
+{
+    const float Small = .72f;
+
+    public ItemData? Item { get; private set; }
+
+    public void Hide(bool small)
+    {
+        (Item, body_obj.Active) = (null, false);
+        body_obj.Scale = new(small ? Small : 1);
+    }
+
+    public void Show(ItemData item, HeroData? hero)
+    {
+        (Item, body_obj.Active, name_txt.Text) = (item, true, item.Config.name);
+        name_txt.Colour = Palette.NameOnLacquer(ItemData.RarityOf(item.Config));
+        icon.EffectSetInfo(item.ItemId, item.ItemNum);
+        icon.item.ShowsName = false;
+        icon.Play();
+        (effect_img.Node.Active, new_obj.Active) = (hero != null, hero is { isPiece: false });
+        if (hero != null) effect_img.Colour = HeroCard.LightOf(hero.JsonData);
+    }
+}

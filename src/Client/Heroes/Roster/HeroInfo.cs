@@ -1,0 +1,65 @@
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Heroes;
+
+/// <summary>A hero of the list. A click opens him, wins him for his pieces, or tells where pieces are found.</summary>
+public sealed class HeroInfo : HeroInfoBase
+{
+    RowPool<WornIcon>? _gear;
+    HeroData heroData = null!;
+
+    public int HeroID => heroData.HeroId;
+
+    bool CanJoin => heroData.Piece >= heroData.UnLockPiece;
+
+    public void SetView(HeroData hero)
+    {
+        (heroData, Node.Name) = (hero, $"{hero.HeroId}");
+        head.SetHeroInfo(hero.HeroId, hero.Rare, hero.Star, hero.UnLock ? hero.Level : 0, !hero.UnLock && !CanJoin);
+        head.Button.Clicked = Node.Get<Button>()!.Clicked = Open;
+        HeroName_txt.Text = hero.JsonData.name;
+        grade_img.Sprite = ResourceMgr.Instance.LoadSprite(hero.JsonData.niubility);
+        Worker_img.Sprite = ResourceMgr.Instance.LoadSprite(hero.JsonData.type);
+        NotifyMgr.Instance.CreateNotify($"Hero_btn_HeroInfo{hero.HeroId}", head.notify_trf, default);
+        (Unlock_obj.Active, lock_obj.Active) = (hero.UnLock, !hero.UnLock);
+        if (hero.UnLock) ShowOwned(hero);
+        else ShowPieces(hero);
+    }
+
+    void ShowOwned(HeroData hero)
+    {
+        power_txt.Text = Util.Amount(hero.FightPower);
+        Exp_img.Share = (float)hero.Exp / hero.NeedHero;
+        (_gear ??= new(worn)).Show((hero.GetEquip() ?? []).Index(),
+            (icon, slot) => icon.Show(hero, (EquipPart)(slot.Index + 1), slot.Item));
+    }
+
+    void ShowPieces(HeroData hero)
+    {
+        (LockNum_txt.Text, lock_img.Share) = ($"{hero.Piece}/{hero.UnLockPiece}", (float)hero.Piece / hero.UnLockPiece);
+        (Compose_obj.Active, source_txt.Node.Active) = (CanJoin, !CanJoin);
+    }
+
+    void Open()
+    {
+        if (heroData.UnLock) UIFace.GetSingleton().Open(UIID.HeroDetail, HeroID);
+        else if (CanJoin) HeroModule.GetSiongleton().OnUnLockHero(HeroID);
+        else UIFace.GetSingleton().Open(UIID.Goto, HeroID, heroData.UnLockPiece);
+    }
+}
+
+/// <summary>A place for gear, as small as the list has it.</summary>
+public sealed class WornIcon : WornIconBase
+{
+    public void Show(HeroData hero, EquipPart part, EquipData? piece)
+    {
+        bool closed = hero.Level < EquipPartView.UnlockLevel(part);
+        var slot = Node.Get<Surface>()!;
+        slot.State = piece != null ? ControlState.Normal : closed ? ControlState.Empty | ControlState.Locked : ControlState.Empty;
+        icon_img.Node.Active = piece != null;
+        plus_obj.Active = piece == null && !closed && EquipMgr.GetSingleton().TestCanDress(part, hero) > 0;
+        if (piece == null) return;
+        slot.Traits = new() { Rarity = ItemData.RarityOf(piece.ItemData) };
+        icon_img.Sprite = ResourceMgr.Instance.LoadSprite(piece.ItemData.icon);
+    }
+}

@@ -1,0 +1,20 @@
+using Qingshi.Engine;
+
+namespace Qingshi.Play;
+
+/// <summary>Two games or two servers on one data folder would lose each other's progress. A lock ends with its process.</summary>
+static class FolderLock
+{
+    /// <param name="what">"game" or "server".</param>
+    /// <exception cref="InvalidOperationException">Another process has it.</exception>
+    public static IDisposable Take(string what)
+    {
+        string file = Path.Combine(AppFolders.Data, what + ".lock");
+        try { return new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
+        catch (IOException) when (File.Exists(file))
+        {
+            throw new InvalidOperationException(
+                $"The {what} is running already on {AppFolders.Data}. For a second one, name another folder in QINGSHI_DATA.");
+        }
+    }
+}

@@ -1,0 +1,110 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using Qingshi.Client.Core;
+using Qingshi.Client.Player;
+using Qingshi.Engine;
+using Qingshi.Pack;
+using Qingshi.Patches;
+
+namespace Qingshi.Client.Tests.Core;
+
+public sealed class LuaTests
+{
+    const BindingFlags Own =
+        BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static | BindingFlags.DeclaredOnly;
+
+    static void Run(string script) => LuaMgr.Instance.luaEnv.DoString(script);
+
+    /// <summary>As if the bundle had brought this entry script, or none.</summary>
+    static void StartWith(string? main)
+    {
+        LuaMgr.Close();
+        var scripts = (Dictionary<string, string>)typeof(ResourceMgr).GetField("_allLua", Own)!.GetValue(ResourceMgr.Instance)!;
+        string packed = scripts["main.lua"];
+        scripts["main.lua"] = main!;
+        try { _ = LuaMgr.Instance; }
+        finally { scripts["main.lua"] = packed; }
+    }
+
+    [Fact]
+    public void The_example_of_the_manual_changes_the_city_until_the_next_start()
+    {
+        string manual = File.ReadAllText(Path.Combine(ContentFolder.Path, "..", "docs", "patches.md"));
+        using var game = PlayWorld.InCity();
+        StartWith(manual.Split("```")[1]["lua".Length..]);
+        Assert.Equal("今日城中有喜事。", QuietText());
+        game.Restart();
+        Assert.NotEqual("今日城中有喜事。", QuietText());
+
+        string QuietText()
+        {
+            game.View<MainView>().Init();
+            return game.View<MainView>().quiet_txt.Text;
+        }
+    }
+
+    [Theory]
+    [InlineData(null, "main.lua is missing")]
+    [InlineData("\nif then", "main.lua:2")]
+    [InlineData("patch(CS.Util, 'Judge', function() return 9 end)\nerror('no luck')", "main.lua:2: no luck")]
+    public void A_bad_entry_script_costs_one_line_and_leaves_no_patch(string? main, string complaint)
+    {
+        using var game = new GameWorld();
+        game.Expect("without patches");
+        EDebug.ShowErrors = false;
+        StartWith(main);
+        Assert.Contains(complaint, Assert.Single(game.Errors.All));
+        Assert.Equal(1, Util.Judge(5));
+    }
+
+    [Fact]
+    public void Scripts_hear_events_and_run_routines_but_reach_no_file()
+    {
+        using var game = new GameWorld();
+        Run("""
+            CS.ZEventSystem.Register('drum', function(beats)
+                CS.ProcessCtrl.Instance:GoCoroutine('march', function()
+                    coroutine.yield(CS.Wait(0.01))
+                    CS.Role.Instance.CoprsName = '鼓' .. beats
+                end)
+            end, 'Call')
+            """);
+        ZEventSystem.Dispatch("drum", 3);
+        Assert.Equal("", Role.Instance.CoprsName);
+        game.Driver.Frames(5);
+        Assert.Equal("鼓3", Role.Instance.CoprsName);
+
+        string[] forbidden = ["return CS.HotUpdate", "return CS.PathUtil", "return CS.SafeFile", "patch(CS.AnalyzeMgr, 'get_File', print)"];
+        Assert.All(forbidden, script => Assert.Throws<LuaException>(() => Run(script)));
+        game.Expect("register failed");
+        Run("CS.ZEventSystem.Register('drum', CS.Role.Instance, 'GetType')");
+        Assert.Single(game.Errors.All);
+    }
+
+    [Fact]
+    public void The_cipher_service_needs_its_settings_and_takes_only_marked_data()
+    {
+        using var game = new GameWorld();
+        byte[] end = [.. Enumerable.Repeat((byte)7, 16)], marked = [1, .. end];
+        Assert.Null(CryptoService.CreateEncryptByte(marked));
+        foreach (var (name, value) in new[] { ("CipherKey", new byte[32]), ("CipherIV", new byte[16]), ("CipherEnd", end) })
+            Preferences.Set(name, Convert.ToHexString(value));
+        Assert.Same(marked, CryptoService.CreateEncryptByte(marked));
+        Assert.Null(CryptoService.CreateEncryptByte(end));
+        Assert.Null(CryptoService.CreateEncryptByte([.. end, 1]));
+        Assert.Null(CryptoService.CreateDescryptByte(marked));
+    }
+
+    /// <summary>The runtime refuses code that the weaver has spoilt when it compiles it.</summary>
+    [Fact]
+    public void Woven_methods_are_valid_code()
+    {
+        var methods = typeof(LuaMgr).Assembly.GetTypes().Where(type => !type.ContainsGenericParameters && !type.Name.StartsWith('<'))
+            .SelectMany(type => type.GetMembers(Own).OfType<MethodBase>())
+            .Where(method => !method.ContainsGenericParameters && method.GetMethodBody() != null)
+            .DistinctBy(method => (method.IsConstructor, method.IsStatic, method.DeclaringType!.IsValueType,
+                (method as MethodInfo)?.ReturnType,
+                string.Join(',', method.GetParameters().Select(parameter => parameter.ParameterType))));
+        Assert.All(methods, method => RuntimeHelpers.PrepareMethod(method.MethodHandle));
+    }
+}

@@ -1,0 +1,227 @@
+using Qingshi.Client.Equipment;
+using Qingshi.Client.Heroes;
+using Qingshi.Client.Player;
+using Qingshi.Client.UI;
+using Qingshi.Engine.UI;
+using Qingshi.Protocol;
+using Qingshi.Server.Heroes;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Tests;
+
+/// <summary>Heroes are won, raised and given lieutenants, as a player does it.</summary>
+public sealed class RaisingTests
+{
+    const int GongsunZan = 11340, LiuBei = 11310, GuanYu = 11370, ZhangFei = 11400, HuaTuo = 11320;
+    const int HornBow = 31432, StoneTurtle = 40001;
+
+    static HeroData Hero(int id) => HeroMgr.Instance.GetHeroData(id)!;
+
+    static Goods Whole(int hero) => (hero + HeroRules.AsItem, 1);
+
+    static HeroDetailView Details(PlayWorld game, int hero)
+    {
+        game.Click(game.View<MainView>().Hero_btn);
+        game.Click(game.View<HeroView>().showList.Single(card => card.HeroID == hero));
+        return game.View<HeroDetailView>();
+    }
+
+    [Fact]
+    public void A_hero_grows_in_every_way_with_the_power_of_the_server_and_keeps_it()
+    {
+        using var game = PlayWorld.InCity(level: 30, (ItemID.ExpPool, 20_000_001), (ItemID.Cash, 900_000), (ItemID.Medal, 80),
+            (GongsunZan, 50), (HeroRules.StarItem, 10), (HornBow, 1), (StoneTurtle, 1));
+        var details = Details(game, GongsunZan);
+        int power = Hero(GongsunZan).FightPower;
+
+        game.Click(details.Add_btn);
+        var pool = game.View<ExpPoolView>();
+        Assert.Equal(("20,000,001", "30"), (pool.exp_txt.Text, pool.targetLv_txt.Text));
+        game.Click(pool.add_btn);
+        game.Read("武將等級不能超過主公等級。");
+        game.Click(pool.minus_btn);
+        game.Driver.Hold(pool.minus_btn.Node, .32);
+        game.Click(pool.levelup_btn);
+        Assert.Equal(25, Hero(GongsunZan).Level);
+        Rose();
+
+        game.Click(details.StarUp_btn);
+        string promised = game.View<StarUpView>().Fighting_txt.Text;
+        game.Click(game.View<StarUpView>().StarUp_btn);
+        game.Click("點擊任意處繼續");
+        Rose();
+        Assert.Equal(promised, details.Power_txt.Text);
+
+        game.Click(details.officer_tog);
+        game.Click(details.up_btn);
+        Rose();
+        game.Click(details.up_btn);
+        game.Read("功勳不足。");
+        game.Click("力士");
+        game.Click("上任");
+        Rose();
+
+        game.Click(details.skill_tog);
+        game.Click(details.lvup10_btn);
+        game.Read("等級 6");
+        Rose();
+
+        game.Click(details.relation_tog);
+        game.Click(details.Dress_btn);
+        game.Read("已啟動");
+        Rose();
+        game.Click(details.dressoff_btn);
+        Assert.False(game.Sees("已啟動"));
+        Assert.Empty(Hero(GongsunZan).Relations);
+        game.Click(details.Dress_btn);
+
+        game.Click(details.divination_tog);
+        game.Click(details.take_btn);
+        Rose();
+
+        var before = Hero(GongsunZan).ToMsg();
+        game.Restart();
+        Assert.Equal(before, Hero(GongsunZan).ToMsg());
+        Assert.Equal((3, 2, 104, 1), (before.Star, before.Rare, before.Officer, before.RelationInfo.Count));
+
+        void Rose()
+        {
+            game.Wait(.5);
+            int told = game.OnServer(player => player.Hero(GongsunZan).Fighting);
+            Assert.True(told > power);
+            Assert.Equal($"{power = told:N0}", details.Power_txt.Text);
+        }
+    }
+
+    [Fact]
+    public void A_hero_is_composed_from_pieces_and_completes_a_bond()
+    {
+        using var game = PlayWorld.InCity(level: 10, Whole(LiuBei), Whole(ZhangFei), (GuanYu, 50));
+        game.Click(game.View<MainView>().Hero_btn);
+        game.Click(game.View<HeroView>().shuchu_tog);
+        game.Click("可招募");
+        game.Click("確定");
+        game.Click("關羽");
+        var details = game.View<HeroDetailView>();
+        Assert.True(game.IsLit($"Hero_btn_HeroInfo{GuanYu}_HeroHead_relation"));
+        game.Click(details.relation_tog);
+        game.Click("啟動");
+        game.Read("全部武將達到4星");
+
+        game.Click(details.ddArrow_btn);
+        game.Click("伍長");
+        Assert.Equal("伍長", details.show_txt.Text);
+        game.Click(details.LeftContent_obj[$"{LiuBei}"].GetBelow<HeroHeadView>()!);
+        Assert.Equal((LiuBei, EHEROSHOWTYPE.Relation), (details.figure.showID, details.showType));
+        game.Click(details.officer_tog);
+        game.Click(details.OfficerList_obj["101"]);
+        game.Click("上任");
+        game.Click("改任");
+        Assert.Equal((101, 0), (Hero(LiuBei).Officer, Hero(GuanYu).Officer));
+    }
+
+    [Fact]
+    public void What_cannot_be_paid_or_go_higher_changes_nothing()
+    {
+        using var game = PlayWorld.InCity(level: 10);
+        game.OnServer(player => player.Take(ItemID.ExpPool, player.Count(ItemID.ExpPool)));
+        var details = Details(game, GongsunZan);
+        var before = Hero(GongsunZan).ToMsg();
+        game.Click(details.Add_btn);
+        Assert.False(game.View<ExpPoolView>().levelup_btn.Usable);
+        game.Click(game.View<ExpPoolView>().add_btn);
+        game.Read("儲備經驗不足。");
+        game.Click("取消");
+        game.Click(details.StarUp_btn);
+        game.Click(game.View<StarUpView>().StarUp_btn);
+        game.Read("武將碎片不足。");
+        game.Click("取消");
+        game.Click(details.skill_tog);
+        game.Click(details.lvup_btn);
+        game.Read("技能等級不能超過武將等級。");
+        Assert.Equal(before, game.OnServer(player => player.Hero(GongsunZan).Clone()));
+
+        (Hero(GongsunZan).Star, Hero(GongsunZan).Rare) = (HeroMgr.MaxHeroStar, HeroMgr.MaxHeroRare);
+        game.Click(details.officer_tog);
+        game.Read("已達最高品階");
+        Assert.False(details.up_btn.Node.Live);
+        game.Click(details.card_tog);
+        Assert.False(details.StarUp_btn.Usable);
+        game.Click(details.wakeup_btn);
+        game.Read(UIFace.Coming);
+    }
+
+    [Fact]
+    public void Lieutenants_are_seated_swapped_and_filled_by_one_key()
+    {
+        using var game = PlayWorld.InCity(level: 40, Whole(LiuBei), Whole(GuanYu), Whole(ZhangFei), Whole(HuaTuo),
+            (ItemID.ExpPool, 9_000_000));
+        foreach (int head in (int[])[GongsunZan, GuanYu]) HeroModule.GetSiongleton().OnHeroLevelUp(head, 40);
+        game.Wait(.1);
+        Role.Instance.GetStubDatas()[StubType.PVE] = [(53, GongsunZan), (42, GuanYu)];
+        UIFace.GetSingleton().Open(UIID.Iieutenant, StubType.PVE);
+        var rows = game.View<IieutenantView>().lieutenantDataViewDic.ToArray();
+
+        game.Click(rows[0].second);
+        game.Click(Offer(LiuBei).baizhu_btn);
+        game.Click(rows[1].third);
+        game.Click(Offer(HuaTuo).baizhu_btn);
+        game.Click(rows[0].second);
+        game.Click(Offer(HuaTuo).replace_btn);
+        game.Click(game.View<TipView>().right_btn);
+        Assert.Equal([HuaTuo, 0, 0, LiuBei], Seated());
+
+        game.Click("一鍵配置");
+        game.Read("最大生命");
+        game.Restart();
+        Assert.Equal([HuaTuo, ZhangFei, 0, LiuBei], Seated());
+
+        HeroInitView Offer(int hero) => game.View<SelecDeputyView>().HeroInitViewDic.Single(row => row.heroheadview.HeroId == hero);
+        int[] Seated() => [.. new[] { GongsunZan, GuanYu }.SelectMany(head => DeputyHeroMgr.Instance.GetDeputyID(StubType.PVE, head))];
+    }
+
+    [Theory]
+    [InlineData("hero-list-full", false)]
+    [InlineData("hero-list", true)]
+    public void Every_hero_looks_whole_in_every_tab(string scene, bool inCatalogue)
+    {
+        using var game = new GameWorld();
+        Scenes.Open(scene);
+        UIFace.GetSingleton().Close(UIID.Hero);
+        var details = (HeroDetailView)UIFace.GetSingleton().Open(UIID.HeroDetail)!.GetView()!;
+        var faults = new List<string>();
+        foreach (var hero in HeroMgr.Instance.Heros)
+        {
+            details.Open(hero.HeroId, inCatalogue ? EHEROSHOWTYPE.OnlyShow : EHEROSHOWTYPE.Card, move: false);
+            Assert.Equal(hero.HeroId, details.figure.showID);
+            for (var tab = EHEROSHOWTYPE.Card; tab < EHEROSHOWTYPE.OnlyShow; tab++)
+                if (!inCatalogue || tab is not (EHEROSHOWTYPE.Officer or EHEROSHOWTYPE.Divination)) Look(() => details.ShowType(tab));
+            details.ShowType(EHEROSHOWTYPE.Skill);
+            foreach (int skill in hero.JsonData.skills[2..]) Look(() => details.SkillChose(skill));
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults.Distinct()));
+
+        void Look(Action show)
+        {
+            show();
+            game.Driver.Frames();
+            faults.AddRange(LayoutCheck.Run());
+            Assert.DoesNotContain('{', details.tell_txt.Text);
+        }
+    }
+
+    [Fact]
+    public void Gear_of_another_players_hero_leaves_nothing_in_the_places_of_the_next()
+    {
+        using var game = new GameWorld();
+        EquipMgr.Instance.AddShowEquip(new(new Msg.EquipMsg { Ul = 7, EquipID = HornBow, Diamond = { 50103 } }));
+        var gear = Engine.Layouts.Make<HeroEquipView>(game.Driver.Root);
+        var weapon = gear.Node.GetAll<EquipPartView>().Single(slot => slot.part == EquipPart.Weapon).icon;
+        gear.SetView(new(new Msg.HeroMsg { Id = GongsunZan, Lock = 1, Equips = { 0, 0, 0, 7 } }), HeroShowType.Show);
+        Assert.Equal(2, Pictures());
+        gear.SetView(new HeroData(LiuBei), HeroShowType.Show);
+        Assert.Equal(0, Pictures());
+
+        int Pictures() => weapon.Node.GetAll<Picture>().Count(picture => picture.Node.Live && picture.Sprite != null);
+    }
+}

@@ -1,0 +1,125 @@
+using Qingshi.Client.Heroes;
+using Qingshi.Client.Player;
+using Qingshi.Client.UI;
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Tests;
+
+/// <summary>Draws in the tavern, with their seal, results and showcases.</summary>
+public sealed class RecruitingTests
+{
+    const int HuaTuo = 11320, GongsunZan = 11340, GuanYu = 11370;
+
+    static RecruitingView Tavern(PlayWorld game)
+    {
+        UIFace.GetSingleton().Open(UIID.Recruiting);
+        return game.View<RecruitingView>();
+    }
+
+    /// <summary>Confirms every showcase until the results offer their buttons, and tells who came and whether as pieces.</summary>
+    static List<(int Hero, bool AsPieces)> Watch(PlayWorld game)
+    {
+        var (results, came) = (game.View<RecruitingAwardView>(), new List<(int, bool)>());
+        while (true)
+        {
+            game.Until(() => results.buttons_obj.Active || game.IsOpen(UIID.ShowHero));
+            if (results.buttons_obj.Active) return came;
+            var showcase = game.View<ShowHeroView>();
+            game.Until(() => showcase.sure_btn.Node.Active);
+            came.Add((showcase.figure.showID, showcase.piece_obj.Active));
+            game.Click(showcase.sure_btn);
+        }
+    }
+
+    [Fact]
+    public void The_free_draw_is_made_once_and_comes_back_after_a_day()
+    {
+        using var game = PlayWorld.InCity(level: 5, (ItemID.Gold, 300));
+        long gold = game.OnServer(player => player.Count(ItemID.Gold));
+        Assert.True(game.IsLit("RecruitList"));
+        var tavern = Tavern(game);
+        game.Read("武將 15%　碎片 70%　道具 15%");
+        game.Click("免費一次");
+        tavern.highgrade.one.buy_btn.Click();
+        Assert.Equal([(HuaTuo, false)], Watch(game));
+        game.Click("確定");
+        game.Read("再買9次必得3星武將");
+        game.Read("後免費");
+        Assert.Equal(gold, game.OnServer(player => player.Count(ItemID.Gold)));
+        Assert.False(game.IsLit("RecruitList_Recruit"));
+
+        game.Click(tavern.probability_btn);
+        game.Click("群");
+        game.Read("群雄英雄收集進度");
+        Assert.Equal(2, game.View<ProbabilityView>().heros.Count(card => !card.Image_obj.Active));
+        game.Click(game.View<ProbabilityView>().Quit_btn);
+        game.Click(tavern.probability_btn);
+        game.Read("全部英雄收集進度");
+        game.Click(game.View<ProbabilityView>().heros.First());
+        Assert.True(game.View<HeroDetailView>().isOnlyShow);
+
+        game.Restart();
+        Tavern(game);
+        game.Read("後免費");
+        game.Pass(TimeSpan.FromDays(1));
+        game.Read("免費一次");
+        Assert.True(game.IsLit("RecruitList_Recruit"));
+    }
+
+    [Fact]
+    public void Ten_draws_take_tokens_before_money_and_nothing_without_either()
+    {
+        using var game = PlayWorld.InCity(level: 5, (ItemID.GoldRecruitItem, 10));
+        long gold = game.OnServer(player => player.Count(ItemID.Gold));
+        game.Click(Tavern(game).highgrade.ten.buy_btn);
+        Assert.Equal(3, HeroMgr.Instance.GetHeroData(Watch(game)[^1].Hero)!.Star);
+        Assert.Equal(10, game.View<RecruitingAwardView>().showItem.Count(cell => cell.Item != null));
+        game.Click("再招十次");
+        game.Read("金錠不足。");
+        Assert.Equal((0u, gold), (Role.Instance.GoldRecruitItem, game.OnServer(player => player.Count(ItemID.Gold))));
+    }
+
+    [Fact]
+    public void A_hero_is_new_only_once_and_a_short_list_still_ends_with_its_buttons()
+    {
+        using var game = PlayWorld.InCity(level: 5);
+        int[] drawn = [GuanYu + HeroRules.AsItem, GongsunZan + HeroRules.AsItem, GuanYu + HeroRules.AsItem];
+        Role.Instance.lottery = LotteryType.HighTen;
+        game.OnServer(player =>
+        {
+            Server.Heroes.Barracks.Add(player, drawn.Select(item => (item, 1L)));
+            player.Send(MsgId.SCMD_RESP_LOTTERY, Results(drawn));
+        });
+        Assert.Equal([(GuanYu, false), (GongsunZan, true), (GuanYu, true)], Watch(game));
+        Assert.Equal([(drawn[0], 1), (GongsunZan, 10), (GuanYu, 40)],
+            game.View<RecruitingAwardView>().showItem.Select(cell => (cell.Item!.ItemId, cell.Item.ItemNum)));
+
+        RecruitModule.GetSiongleton().ShowResults(Results([]));
+        Assert.Empty(Watch(game));
+
+        static ItemCollect Results(int[] items) =>
+            new() { Items = { items.Prepend(RecruitDraw.HighGift).Select(item => new Item { ItemID = item, ItemNum = 1 }) } };
+    }
+
+    [Fact]
+    public void A_showcase_passes_over_unknown_heroes_and_then_goes_on_as_it_was_told()
+    {
+        using var game = PlayWorld.InCity();
+        int afterwards = 0;
+        UIFace.GetSingleton().Open(UIID.ShowHero, 5, (Action)(() => afterwards++));
+        game.Read("不存在該武將5");
+        game.Until(() => !game.IsOpen(UIID.ShowHero));
+        UIFace.GetSingleton().Open(UIID.ShowHero, GuanYu);
+        game.Click("確定");
+        Assert.Equal((1, false), (afterwards, game.IsOpen(UIID.ShowHero)));
+    }
+
+    [Fact]
+    public void The_odds_of_each_pool_add_up()
+    {
+        using var game = new GameWorld();
+        Assert.All(Enum.GetValues<RecruitPool>(),
+            pool => Assert.Equal(100, JsonMgr.GetSingleton().GetRecruitOdds(pool).Sum(row => row.chance)));
+    }
+}

@@ -1,0 +1,67 @@
+using System.Diagnostics;
+using Qingshi.Client.Core;
+using Qingshi.Client.Heroes;
+using Qingshi.Client.UI;
+using Qingshi.Engine;
+using Qingshi.Engine.Nodes;
+using Qingshi.Engine.Rendering;
+using Qingshi.Engine.UI;
+using Qingshi.Pack;
+using SkiaSharp;
+
+namespace Qingshi.Bench;
+
+/// <summary>The list of a player who has all heroes: from the click to its first frame, and a frame while it scrolls.</summary>
+static class HeroListBench
+{
+    const double OpenGoal = 100, FrameGoal = 1000 / 60.0;
+    const int ScrolledFrames = 240;
+
+    public static void Run()
+    {
+        if (Studio.Main is not { } studio)
+        {
+            Console.WriteLine("hero list: no OpenGL here");
+            return;
+        }
+        ContentPack.Prepare();
+        AppFolders.Data = Directory.CreateTempSubdirectory("qingshi").FullName;
+        var driver = new ScreenDriver(1280, 720);
+        Game.Create();
+        Game.Preload();
+        Scenes.Open("hero-list-full");
+        using var turn = studio.Device.Enter();
+        using var surface = SKSurface.Create(studio.Device.Skia, false, new SKImageInfo(1280, 720));
+        driver.Wait(1);
+        Frame();
+
+        // Its view is made anew, as at the first click; the code has run before.
+        var face = UIFace.GetSingleton();
+        face.Close(UIID.Hero);
+        face.RelsaseUI();
+        var watch = Stopwatch.StartNew();
+        var list = (HeroView)face.Open(UIID.Hero)!.GetView()!;
+        Frame();
+        double opened = watch.Elapsed.TotalMilliseconds;
+        Report.Line("the list of all heroes opens", $"{opened:F0} ms", $"goal {OpenGoal}", opened <= OpenGoal);
+
+        driver.Wait(1);
+        watch.Restart();
+        for (int i = 0; i < ScrolledFrames; i++)
+        {
+            list.ScrollView_sr.Share = new(0, 1 - (float)i / ScrolledFrames);
+            Frame();
+        }
+        double scrolled = watch.Elapsed.TotalMilliseconds / ScrolledFrames;
+        Report.Line("a frame of it while it scrolls", $"{scrolled:F1} ms", $"goal {FrameGoal:F1}", scrolled <= FrameGoal);
+        World.Reset();
+        Directory.Delete(AppFolders.Data, recursive: true);
+
+        void Frame()
+        {
+            driver.Frames();
+            Display.Draw(surface.Canvas);
+            studio.Device.Skia.Flush(submit: true, synchronous: true);
+        }
+    }
+}
