@@ -41,7 +41,7 @@ public static class CampaignRules
 
     /// <summary>Pieces of another kingdom's heroes don't drop for a player.</summary>
     public static bool DropsFor(this JsonMgr tables, int item, int camp) =>
-        tables.GetHeroByID(item) is not { } hero || hero.camp == NoKingdom || hero.camp + 1 == camp;
+        !tables.IsHero(item) || tables.GetHeroByID(item) is not { } hero || hero.camp == NoKingdom || hero.camp + 1 == camp;
 
     /// <summary>The gold that one more attempt costs after so many were bought today; null when no more can be bought.</summary>
     public static int? AttemptPrice(this Vip vip, int bought) =>

@@ -83,7 +83,7 @@ static class BattleScenes
     static void Settled(bool win, SettlementParam param)
     {
         FightUntil(() => false, weak: !win);
-        View.OpenSettlement(win, Logic.Fighters, param);
+        Fights.Instance.Settled!(win, param);
     }
 
     [Scene("battle-victory")]

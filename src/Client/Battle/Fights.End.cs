@@ -57,6 +57,7 @@ partial class Fights
         if (_report is not { } report) return;
         _report = null;
         Guarded.Call(report);
+        KeepRecord();
         Reported?.Invoke();
     }
 }

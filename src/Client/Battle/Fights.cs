@@ -15,13 +15,15 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
     const int StartSound = 100631, CommonMusic = 100217;
     const string RecordFile = "Record.json";
 
+    Task<string>? _recordText;
+
     public Fights()
     {
         Logic = new(new FightTables(JsonMgr.GetSingleton(), EDebug.LogError), new Random());
         var events = Logic.Events;
         events.GameSpeedChange += fast => Clock.Scale = fast ? FightLogic.SpeedUpScale : 1;
         events.ShowDialog += id => UIFace.GetSingleton().Open(UIID.Dialog, id);
-        events.RecordOver += Keep;
+        events.RecordOver += record => _recordText = Task.Run(() => RecordText.Write(record));
         events.Terminate += win => Kind.Terminate(win);
         events.FightOver += OnFightOver;
     }
@@ -36,8 +38,8 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
     /// <summary>By hero: level and filled part of the experience bar before the fight. Empty for recorded fights.</summary>
     public Dictionary<int, Vector2> HeroExpBuffer { get; } = [];
 
-    /// <summary>The text of the last recorded fight. Reports to the server carry it.</summary>
-    public string RecordData { get; private set; } = "";
+    /// <summary>The text of the fight if it was recorded and is over. It is written aside while the winners cheer.</summary>
+    public string RecordData => _recordText?.Result ?? "";
 
     /// <summary>See <see cref="CamMgr.UserLerp"/>.</summary>
     internal float Zoom { get; set; }
@@ -91,7 +93,7 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
 
     void TakeOver(FightPlan plan, Action? leave)
     {
-        (Plan, _leave, RecordData, IsSettled, _result) = (plan, leave, "", false, null);
+        (Plan, _leave, _recordText, IsSettled, _result) = (plan, leave, null, false, null);
         HeroExpBuffer.Clear();
         var field = plan.Field.Music > 0 ? plan.Field : plan.Field with { Music = CommonMusic };
         MapMgr.Instance.SetMaps(field, Logic.RecordFight ? Logic.RecordDatas : null);
@@ -148,9 +150,9 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
     }
 
     // The file is for developers: a full disk must not hold up the end of the fight.
-    void Keep(RecordData record)
+    void KeepRecord()
     {
-        RecordData = RecordText.Write(record);
+        if (_recordText == null) return;
         try { SafeFile.Write(PathUtil.InData(RecordFile), RecordData); }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {

@@ -42,7 +42,7 @@ public sealed class StubCtrl : UICtrlBase<StubView>
     {
         mView.isFirstTime = isClose = true;
         _windows = [.. Screens.OpenList.Select(id => Screens.GetCtrl(id)!.GetView()!).Where(view => view.config.Layer == "UI1")];
-        foreach (var window in _windows) window.SetView(false);
+        foreach (var window in _windows) window.Node.Active = false;
         Listen(EventConst.ONSTUBSAVEOVER, nameof(OnStubSaveOver));
         Listen(EventConst.ONSTUBOPEN, nameof(OnStubOpen));
         Listen(EventConst.ONUPDATESTUB, nameof(OnUpdateStub));
@@ -55,10 +55,10 @@ public sealed class StubCtrl : UICtrlBase<StubView>
 
     public override void OnClose()
     {
-        mView.Clear();
         Screens.Close(UIID.Iieutenant);
+        mView.Clear();
         foreach (var window in _windows)
-            if (window.Exists() && Screens.OpenList.Contains((UIID)window.config.ID)) window.SetView(true);
+            if (window.Exists()) window.Node.Active = true;
         if (_stubType != StubType.MINE) DeputyHeroMgr.Instance.RelieveDeputy(_stubType, issend: false);
     }
 

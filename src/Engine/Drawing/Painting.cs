@@ -11,6 +11,25 @@ public static class Painting
         return surface.Snapshot();
     }
 
+    /// <summary>A large picture that somebody waits for: its strokes are noted once, and all processors paint a strip each.</summary>
+    public static SKImage InStrips(int width, int height, Action<SKCanvas> paint)
+    {
+        const int Strips = 16;
+        using var recorder = new SKPictureRecorder();
+        paint(recorder.BeginRecording(SKRect.Create(width, height), useRTree: true));
+        using var strokes = recorder.EndRecording();
+        using var bitmap = new SKBitmap(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        Parallel.For(0, Strips, strip =>
+        {
+            using var canvas = new SKCanvas(bitmap);
+            canvas.ClipRect(new SKRect(0, strip * height / Strips, width, (strip + 1) * height / Strips));
+            canvas.Clear();
+            canvas.DrawPicture(strokes);
+        });
+        bitmap.SetImmutable();
+        return SKImage.FromBitmap(bitmap);
+    }
+
     public static byte[] ToPng(this SKImage picture)
     {
         using var pixels = picture.PeekPixels();

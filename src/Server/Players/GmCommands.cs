@@ -26,7 +26,7 @@ sealed class GmCommands(ServerOptions options) : Feature
             case GMCommand.levelup: SetLevel(player, command.Param2); break;
             case GMCommand.teamupgrade: SetLevel(player, player.Level + 1); break;
             case GMCommand.getitem: ChangeAmount(player, Id(command.Param2), Math.Clamp(command.Param3, -int.MaxValue, int.MaxValue)); break;
-            //CLEAR
+            case GMCommand.clearfb: Campaign.Stages.WinUpTo(player, Id(command.Param1)); break;
             case NextDay: BeginNextDay(player); break;
             default: throw new Refusal("這道指令在伺服器上沒有作用。");
         }

@@ -6,6 +6,7 @@ using Qingshi.Engine.Nodes;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
 using Qingshi.Server.Formations;
+using Qingshi.Server.Heroes;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Tests;
@@ -102,6 +103,27 @@ public sealed class FormationTests
         }
         Assert.Equal((5, 5), (Stored(StubType.PVPDefend).Count, Stored(StubType.March).Count));
         Assert.Equal(5, game.OnServer(player => player.LineUps().Pvpdefend.Count));
+    }
+
+    [Fact]
+    public void The_lieutenants_follow_a_save_and_one_of_them_is_placed_only_after_a_question()
+    {
+        using var game = PlayWorld.InCity(level: 45, s_heroes);
+        game.OnServer(player => Training.SetLevel(player, player.Hero(Gongsun), 45));
+        var board = OpenBoard(game);
+        Drag(game, board.NodeAt(53).Node, board.NodeAt(22).Node);
+        game.Click(board.deputy_tog);
+        game.Click(game.View<TipView>().right_btn);
+        game.Click(game.View<IieutenantView>().Remove_btn);
+        int deputy = DeputyHeroMgr.Instance.GetDeputyID(StubType.PVE, Gongsun)[0];
+        UIFace.GetSingleton().CallBack();
+        game.Wait(.2);
+
+        Drag(game, Head(board, deputy), board.NodeAt(53).Node);
+        game.Read("是公孫瓚的副將");
+        game.Click(game.View<TipView>().right_btn);
+        Assert.Equal(new() { [22] = Gongsun, [53] = deputy }, board.StubData);
+        Assert.Equal(0, game.OnServer(player => player.Heroes().Deputies.Pve.Single().DeputyId));
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using Google.Protobuf;
 using Qingshi.Client.Core;
 using Qingshi.Client.Equipment;
+using Qingshi.Client.Formations;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Items;
 using Qingshi.Client.Player;
@@ -37,6 +38,7 @@ public sealed class PowerTests : IDisposable
             {
                 (int)ModuleId.MODULE_HERO => HeroModule.GetSiongleton(),
                 (int)ModuleId.MODULE_ITEM => ItemModule.GetSiongleton(),
+                (int)ModuleId.MODULE_STUB => StubModule.GetSiongleton(),
                 _ => null,
             };
             module?.OnMsg(new(frame));
@@ -94,7 +96,7 @@ public sealed class PowerTests : IDisposable
         using (var player = await TestClient.Connect(server.Game))
         {
             player.SignIn("guanyu", "secret");
-            await Hear(player, MsgId.SCMD_STUB_EXT_SYNC);
+            await Hear(player, MsgId.SCMD_ROLE_FORMATION);
         }
         Assert.Equal(strong, Role.Instance.TotalFightPower);
         AssertAgreement();

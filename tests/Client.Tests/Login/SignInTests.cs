@@ -49,6 +49,17 @@ public sealed class SignInTests
         Assert.False(road.Sees("跳過"));
     }
 
+    /// <summary>From the talk at night through the opening battle and the awakening into the city.</summary>
+    static void Dream(PlayWorld road)
+    {
+        road.ReadDialogue("閉上眼，擂鼓");
+        road.ReadDialogue("點武將的頭像");
+        road.Until(() => road.IsOpen(UIID.Dialog), patience: 90);
+        road.ReadDialogue("借你一程");
+        road.Click("確定");
+        WaitForCity(road);
+    }
+
     /// <summary>The shortest way: everything is skipped that can be.</summary>
     internal static void BecomeSomebody(PlayWorld road, string kingdom = "投效", string? name = null)
     {
@@ -59,8 +70,7 @@ public sealed class SignInTests
         Skip(road);
         road.ReadDialogue("您是第一個這樣問的人");
         Join(road, kingdom);
-        road.ReadDialogue("閉上眼，擂鼓");
-        WaitForCity(road);
+        Dream(road);
     }
 
     [Fact]
@@ -77,8 +87,7 @@ public sealed class SignInTests
         road.ReadDialogue("您是第一個這樣問的人");
         Join(road, "投效");
         road.Read("恭喜主公選擇了魏國");
-        road.ReadDialogue("閉上眼，擂鼓");
-        WaitForCity(road);
+        Dream(road);
         Assert.True(road.Played < 120, $"It took {road.Played} seconds.");
         var (name, kingdom) = (Role.Instance.RoleName, Role.Instance.Camp);
         Assert.Equal(1, kingdom);
@@ -225,8 +234,7 @@ public sealed class SignInTests
         Join(road, "投效");
         Lose();
         Again("恭喜主公選擇了");
-        road.ReadDialogue("閉上眼，擂鼓");
-        WaitForCity(road);
+        Dream(road);
 
         Lose();
         Again("趙雲");

@@ -40,9 +40,11 @@ public sealed class CamMgr : Component
     protected override void Created()
     {
         _camera = Lens(Node, new());
-        _activeSkillCamera = Lens(new("ActiveSkillCamera", Node), new() { Shows = Layers.Mask(ActiveSkillLayer), Order = 1, IsOn = false });
+        _activeSkillCamera = Lens(new("ActiveSkillCamera", Node), new() { Shows = Layers.Mask(ActiveSkillLayer), Order = 1 });
         _activeSkillCamera.Node.Position = default;
         Place();
+        // It draws its first picture, which takes long, behind the loading bar.
+        After(0, () => OnUnitPause(false));
     }
 
     static SceneCamera Lens(Node node, SceneCamera camera)

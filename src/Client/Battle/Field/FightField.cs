@@ -40,6 +40,7 @@ public sealed class FightField : Component
         _effects = new(Node);
         Drops = new(Node);
         Camera = new Node("Main Camera", Node).Add<CamMgr>();
+        Camera.ChangeOver += OnCameraChangeOver;
         _limelight = new(_effects, Camera);
         MapMgr.Instance.CreateFightMap(1, _fight.TotalRound);
         foreach (var unit in _fight.Fighters.Concat(_fight.EnemyFighters.SelectMany(wave => wave))) AddView(unit);
@@ -119,10 +120,10 @@ public sealed class FightField : Component
             foreach (var unit in _fight.AllFighters) Shown(unit)?.OnMarch(entering: state == FightState.Prepare);
         if (state is FightState.Fight or FightState.Continue) Camera.ChangeCam(state == FightState.Fight);
         if (state == FightState.Prepare && _fight.CurRound == 1) _effects.CreateEffect(null, FightCamEffect, default);
-        if (state != FightState.Fight) return;
-        MapMgr.Instance.PrepareNextMap();
-        foreach (var unit in _fight.AllFighters) Shown(unit)?.PrepareLimelight();
     }
+
+    // A camera at rest leaves the processors time.
+    static void OnCameraChangeOver(bool forward) => MapMgr.Instance.PrepareNextMap();
 
     void OnFightOverOrContinue(bool over) => _limelight.Release();
 

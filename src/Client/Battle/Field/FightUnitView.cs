@@ -26,7 +26,7 @@ public sealed partial class FightUnitView : Component
     EffectMgr _effects = null!;
     Vector2 _marchAnchor;
     float _size, _stride, _pace = 1, _look, _side, _deadFor;
-    bool _placed, _cheers;
+    bool _placed, _cheers, _isPrepared;
 
     public FightUnit Unit { get; private set; } = null!;
 
@@ -65,10 +65,12 @@ public sealed partial class FightUnitView : Component
     /// <summary>Whether another's active skill holds this unit still.</summary>
     public static bool IsHeld(FightUnit unit) => unit.Fight.UnitPause && (!unit.IsUsingActiveSkill || unit.IsMonster);
 
-    /// <summary>Has the finer body built in which a hero casts his active skill.</summary>
-    public void PrepareLimelight()
+    /// <summary>Has the finer body built in which a hero casts his active skill, once he is half way to it.</summary>
+    void PrepareLimelight()
     {
-        if (!Unit.IsMonster) _figure.Prepare(fine: true);
+        if (_isPrepared || Unit.IsMonster || Unit.VigourRate < .5f) return;
+        _isPrepared = true;
+        _figure.Prepare(fine: true);
     }
 
     /// <summary>A round begins or ends: the march is measured from where it ends or begins.</summary>
@@ -88,6 +90,7 @@ public sealed partial class FightUnitView : Component
         _figure.Flash = Math.Max(0, _figure.Flash - delta / FlashTime);
         if (held) return;
         Turn(delta);
+        PrepareLimelight();
         if (Unit.IsDead) Sink(delta);
     }
 

@@ -33,7 +33,6 @@ partial class MatchUICtrl
     void OnFightOver(bool win)
     {
         mView.HideControls();
-        mView.damage.SetDataAnalyze(Logic.Fighters, Logic.EnemyFighters[Logic.CurRound - 1]);
         ZEventSystem.Dispatch(EventConst.ONFIGHTOVER, win);
         if (!Fights.Kind.HasResult) return;
         SoundMgr.Instance.Stop(MapMgr.Instance.GetSoundId());
@@ -51,6 +50,7 @@ partial class MatchUICtrl
     void OpenSettlement(bool win, SettlementParam param)
     {
         if (!Logic.ReplayFight) AnalyzeMgr.Instance.OnBattleEnd($"{Fights.Kind.Mission}", Logic.HasWin);
+        mView.damage.SetDataAnalyze(Logic.Fighters, Logic.EnemyFighters[Logic.CurRound - 1]);
         mView.OpenSettlement(win, Logic.Fighters, param);
     }
 

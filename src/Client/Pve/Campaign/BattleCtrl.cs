@@ -1,12 +1,20 @@
 namespace Qingshi.Client.Pve;
 
-/// <summary>The map of a chapter. Open it with the chapter's id, or without for the one shown last.</summary>
+/// <summary>
+/// The map of a chapter. Open it with the chapter's id, with <c>(0, type)</c> for the furthest one of a type, or without anything
+/// for the one shown last.
+/// </summary>
 [Screen(UIID.Battle), Screen(UIID.BattleNew)]
 public sealed class BattleCtrl : UICtrlBase<BattleView>
 {
     int ID;
 
-    public override void SetParameters(object?[] args) => ID = args is [int chapter, ..] ? chapter : 0;
+    public override void SetParameters(object?[] args) => ID = args switch
+    {
+        [int chapter and > 0, ..] => chapter,
+        [_, int type and > 0] => BattleMgr.GetBattle().GetChapterID(type),
+        _ => 0,
+    };
 
     public override void OnOpen()
     {

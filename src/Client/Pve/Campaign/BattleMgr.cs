@@ -71,9 +71,6 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
     /// <summary>Whether today is one of the chapter's weekdays.</summary>
     public bool isOpenBattle(int chapter) => GetCopyData(chapter)?.JsonData.IsOpenOn(TimeMgr.GetServerTime().DayOfWeek) == true;
 
-    /// <summary>The number of a stage's chapter within its type.</summary>
-    public static string SetBattle(int stage) => $"{getChapter(stage) % 100}";
-
     /// <summary>The large stages where an item drops.</summary>
     public List<CustomsData> GetCustomsData(int item) =>
     [

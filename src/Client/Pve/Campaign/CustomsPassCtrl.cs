@@ -11,10 +11,8 @@ public sealed class CustomsPassCtrl : UICtrlBase<CustomsPassView>
 
     static BattleMgr Campaign => BattleMgr.GetBattle();
 
-    public override void SetParameters(object?[] args)
-    {
-        if (args is [int stage, ..]) Campaign.NowLevelID = customsID = stage;
-    }
+    public override void SetParameters(object?[] args) =>
+        Campaign.NowLevelID = customsID = args is [int stage, ..] ? stage : Campaign.NowLevelID;
 
     public override void OnInit()
     {

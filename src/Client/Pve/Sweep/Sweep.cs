@@ -40,6 +40,9 @@ public sealed class SweepCtrl : UICtrlBase<SweepView>
 public sealed class SweepView : SweepViewBase
 {
     const float Step = .6f, BannerDelay = .1f, BannerTime = 1;
+
+    /// <summary>The window is as high as its entries, up to a few.</summary>
+    const float FrameHeight = 244, EntryHeight = 168, MostShown = 3.4f;
     const int FinishSound = 100616;
 
     RowPool<SweepPrefabView> SwrrpDrop = null!;
@@ -59,6 +62,7 @@ public sealed class SweepView : SweepViewBase
     public void Init(Msg.sweep_list sweeps, SweepKind kind)
     {
         Clont();
+        Node.Box.Height = FrameHeight + EntryHeight * Math.Clamp(sweeps.Objs.Count, 1, MostShown);
         (time, Rapid_btn.Node.Active, sum_txt.Text) = (Step, sweeps.Objs.Count > 1, "");
         SwrrpDrop.Show(sweeps.Objs.Index(), (row, entry) =>
         {

@@ -8,7 +8,7 @@ public sealed class AelecttheDifficultyCtrl : UICtrlBase<AelecttheDifficultyView
 {
     const int LastChapterId = 999;
 
-    int id;
+    int id = ChapterType.Weekday * 100 + 1;
 
     public override void SetParameters(object?[] args)
     {

@@ -18,7 +18,7 @@ static class TaskWays
         else if (!OpenStage((int)task.condition)) CanvasView.Instance.AddNotice(StageLocked);
     }
 
-    static bool OpenStage(int stage) => false; //STAGE
+    static bool OpenStage(int stage) => Pve.BattleMgr.GetBattle().OpenLevel(stage) != null;
 
     public static void Go(DailyTask task)
     {

@@ -43,7 +43,10 @@ public sealed class GMView : GMViewBase
         Client.GetSiongleton().Send(MsgId.CCMD_GM_REQUEST, line.Request, (int)line.Command, Role.Instance.RoleId, openWait: false);
     }
 
-    static int? ChapterToClear() => null; //CHAPTER
+    static int? ChapterToClear() =>
+        Campaign.GetCopyData(Campaign.NowChapterID) is { isPalss: true } ? null : Campaign.NowChapterID;
+
+    static Pve.BattleMgr Campaign => Pve.BattleMgr.GetBattle();
 
     void Press(GameManager row)
     {

@@ -53,7 +53,7 @@ sealed record SkyScroll(SKPoint Sun, double SunRadius, SKPoint Birds, (double At
         ]);
 
     /// <summary>Paints the scroll at any size; its lower part, hidden by the ground, stays plain.</summary>
-    public SKImage Paint(int width, int height) => Painting.Of(width, height, canvas =>
+    public SKImage Paint(int width, int height) => Painting.InStrips(width, height, canvas =>
     {
         canvas.Scale(width / 1920f);
         using (var sky = Wash.Run(default, Wash.Spot(0, SkyEnd), Sky)) canvas.DrawPaint(sky);
