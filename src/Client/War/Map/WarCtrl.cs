@@ -85,7 +85,7 @@ public sealed class WarCtrl : UICtrlBase<WarView>
 
     static void OpenRanking() => Face.Open(UIID.WarRank);
 
-    static void OpenShop() => Items.ItemWays.Instance.OpenUnitShop(4);
+    static void OpenShop() => ItemWays.Instance.OpenUnitShop(4);
 
     static void OpenLineUp()
     {

@@ -1,4 +1,3 @@
-using Qingshi.Client.Items;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.War;

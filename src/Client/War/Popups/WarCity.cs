@@ -1,5 +1,4 @@
 using System.Numerics;
-using Qingshi.Client.Items;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.War;
