@@ -30,7 +30,7 @@ public static class WarScenes
         Open();
         March(24);
         War.UpdateWar(new() { Player = { Team(Role.Instance.RoleId, 2, (ChangAn, LuoYang), 5) } });
-        View().Pan.Centre(new(-250, 330));
+        View().Pan.Centre(new(-250, 400));
     }
 
     [Scene("war-far")]

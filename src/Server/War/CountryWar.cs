@@ -1,6 +1,5 @@
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
-using Qingshi.Tables;
 
 namespace Qingshi.Server.War;
 

@@ -1,5 +1,4 @@
 using Qingshi.Server.Core;
-using Qingshi.Tables;
 
 namespace Qingshi.Server.War;
 

@@ -107,6 +107,7 @@ public sealed partial class WarView : WarViewBase
         // The watch view covers all of it.
         map_rect.Active = UIFace.GetSingleton().GetCtrl(UIID.WarFight)?.isOpen != true;
         fx_guozhanjijie.Active = Pan.Scale >= 1;
+        city_head_rect.Scale = new(1 / MathF.Sqrt(Pan.Scale)); // its buttons stay in reach from afar
         StepTeams();
         long left = Math.Max(0, War.ChangesAt - TimeMgr.GetUtcServerTime());
         if (left == _clockShown) return;

@@ -6,7 +6,8 @@ namespace Qingshi.Client.War;
 /// <param name="sign">−1 for attackers, who stand on the left; 1 for defenders.</param>
 sealed class WarFightSide(WarTeamNodeView plate, int slot, int sign, Node field, Func<WarFightInfo> makeBar)
 {
-    const float FirstLane = 4.6f, LaneStep = 5.2f, Gap = 1.1f, HERO_X_OFFSET = 1.45f, HERO_ROW_OFFSET = .45f, RowDepth = .85f, Facing = 108;
+    const float FirstLane = 5.2f, LaneStep = 5.3f, Gap = 1.2f, Facing = 112;
+    const float HERO_X_OFFSET = 1.25f, HERO_ROW_OFFSET = .5f, RowDepth = .55f;
     const int FrontColumn = 5, MiddleRow = 3;
 
     public List<WarFighterObj> Fighters { get; } = [];
@@ -23,7 +24,7 @@ sealed class WarFightSide(WarTeamNodeView plate, int slot, int sign, Node field,
         {
             if (StateOf(seat.Heroid, states) is not { IsDied: false } state) continue;
             var (column, row) = Math.DivRem(seat.Pos, 10);
-            float across = Gap + HERO_X_OFFSET * (FrontColumn - column) + HERO_ROW_OFFSET * Math.Abs(row - MiddleRow);
+            float across = Gap + HERO_X_OFFSET * (FrontColumn - column) + HERO_ROW_OFFSET * (MiddleRow - row);
             var place = Lane(slot) + new Vector3(sign * across, 0, RowDepth * (MiddleRow - row));
             if (WarFighterObj.Stand(seat.Heroid, field, place, -sign * Facing) is not { } fighter) continue;
             fighter.Follow(makeBar(), state, WarLooks.KingdomOf((int)player.Camp));

@@ -9,7 +9,7 @@ namespace Qingshi.Client.War;
 public sealed class WarFightView : WarFightViewBase
 {
     const int Gate = 10102, ClashEffect = 10536, ClashSound = 100220, Undecided = 2;
-    const float CameraDistance = 33;
+    const float CameraDistance = 30.5f;
 
     static readonly string[] anims = ["Attack", "Skill", "Skill2"];
 

@@ -9,7 +9,7 @@ namespace Qingshi.Client.War;
 public sealed class WarFighterObj : Component
 {
     const int HitEffect = 10526;
-    const float Size = .74f, MountedHeight = 3.5f, FootHeight = 2.7f, SecondsDead = 2;
+    const float Size = .68f, MountedHeight = 3.5f, FootHeight = 2.7f, SecondsDead = 2;
 
     WarFightInfo? Info;
     Node? Effect;
