@@ -11,7 +11,8 @@ public enum RobberKind { Robber = 1, Tennyo, Invader }
 /// <summary>The numbers of the war, from content/tables/war.tsv, which explains them.</summary>
 public sealed class WarPlan
 {
-    public int ID, teams, revival, triumph, guardPause, raids;
+    public int[] teams = [];
+    public int ID, revival, triumph, guardPause, raids;
     public int guardScore, teamScore, lossScore, cityScore, holdScore;
     public float recovery, guardStrength;
 }

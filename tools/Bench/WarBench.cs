@@ -48,7 +48,8 @@ static class WarBench
                 Frame();
             }
             double speed = Frames / Stopwatch.GetElapsedTime(start).TotalSeconds;
-            Report.Line($"war map from {name}, {view.Marching.Count()} teams", $"{speed:N0} frames a second", $"goal {FrameGoal}", speed >= FrameGoal);
+            Report.Line($"war map from {name}, {view.Marching.Count()} teams",
+                $"{speed:N0} frames a second", $"goal {FrameGoal}", speed >= FrameGoal);
         }
         World.Reset();
         Directory.Delete(AppFolders.Data, recursive: true);

@@ -6,7 +6,7 @@ namespace Qingshi.Client.War;
 /// <summary>Qun holds what no kingdom does.</summary>
 public enum WarOwner { Wei = 1, Shu, Wu, Qun }
 
-/// <summary>The country war as the server last told it: the map, the player's own team, and the queues of the city that he watches.</summary>
+/// <summary>The war as the server last told it: the map, the player's own team, and the queues of the city that he watches.</summary>
 public sealed class WarMgr : Singleton<WarMgr>
 {
     Dictionary<int, WarOwner>? _owners;

@@ -47,10 +47,15 @@ public static class WarScenes
     {
         Open();
         War.Open = false;
-        (int Npc, int Type, int X, int Y)[] foes = [(1, 100, -430, 500), (3, 200, -400, 260), (5, 300, -1080, 240), (6, 300, 0, 320), (2, 100, -760, -30)];
+        (int Npc, int Type, int X, int Y)[] foes =
+            [(1, 100, -430, 500), (3, 200, -400, 260), (5, 300, -1080, 240), (6, 300, 0, 320), (2, 100, -760, -30)];
         RobberMgr.Instance.RobberInit(new()
         {
-            Items = { foes.Select((foe, i) => new invade_item { Id = foe.Npc, Type = foe.Type, X = foe.X, Y = foe.Y, Pos = (uint)i + 1, Uid = (uint)i / 3 }) },
+            Items =
+            {
+                foes.Select((foe, i) =>
+                    new invade_item { Id = foe.Npc, Type = foe.Type, X = foe.X, Y = foe.Y, Pos = (uint)i + 1, Uid = (uint)i / 4 }),
+            },
         });
         View().Pan.Centre(new(-500, 250));
     }
@@ -82,7 +87,8 @@ public static class WarScenes
             ZEventSystem.Dispatch(EventConst.WARCREATEONEFIGHT, players, Round(0));
             ZEventSystem.Dispatch(EventConst.WARUPDATEFIGHT, Round(900));
 
-            Msg.WarRound Round(uint loss) => new() { TeamPos = (uint)slot + 1, Attack = { States(pair[0], loss) }, Defense = { States(pair[1], loss) } };
+            Msg.WarRound Round(uint loss) =>
+                new() { TeamPos = (uint)slot + 1, Attack = { States(pair[0], loss) }, Defense = { States(pair[1], loss) } };
         }
         War.InitCityQueue(new() { Attack = { teams[2], teams[0], teams[4] }, Defense = { teams[1], teams[3] } });
 
@@ -101,7 +107,8 @@ public static class WarScenes
     {
         bool guards = name.EndsWith('軍');
         int[] seats = [53, 42, 44, 22, 24];
-        var units = guards ? Enumerable.Range(0, 3).Select(rank => WarRules.Soldier(1, rank)) : seats.Select((_, n) => 11310 + 50 * i + 10 * n);
+        var units = guards ? Enumerable.Range(0, 3).Select(rank => WarRules.Soldier(1, rank))
+            : seats.Select((_, n) => 11310 + 50 * i + 10 * n);
         return new()
         {
             Uid = i == 0 ? Role.Instance.RoleId : 1000 + (uint)i, Nickname = name, Camp = 2 - (uint)i % 2, FrameId = 20600,

@@ -4,7 +4,7 @@ using Qingshi.Engine.Models;
 
 namespace Qingshi.Engine.Rendering;
 
-/// <summary>A rider seen from above, as square pictures of one stride beside each other: a map can show many more of these than of figures.</summary>
+/// <summary>A rider's stride as a row of square pictures: a map can show many more of these than of figures.</summary>
 public static class Gallop
 {
     const int Frames = 8, Size = 192, Facings = 8;

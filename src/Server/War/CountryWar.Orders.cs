@@ -35,7 +35,7 @@ partial class CountryWar
         Announce(player);
         Show(player, herald);
         player.Send(MsgId.SCMD_WAR_OPEN);
-        _present.TryAdd(player.Id, 0);
+        _present[player.Id] = 0;
     }
 
     static void March(Player player, Herald herald, int city)
@@ -111,7 +111,8 @@ partial class CountryWar
                 best.Select((team, place) => new rank_item
                 {
                     RankId = place + 1, Uid = team.Id, Name = team.Troop.Name, Country = team.Camp, Lv = team.Troop.Level, Num = team.Score,
-                    HeadId = team.Troop.HeadId, FrameId = team.Troop.FrameId, Power = call.World.Contender(team.Id)?.Power(LineUpKind.War) ?? 0,
+                    HeadId = team.Troop.HeadId, FrameId = team.Troop.FrameId,
+                    Power = call.World.Contender(team.Id)?.Power(LineUpKind.War) ?? 0,
                 }),
             },
         });

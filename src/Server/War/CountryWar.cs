@@ -3,7 +3,7 @@ using Qingshi.Server.Core;
 
 namespace Qingshi.Server.War;
 
-/// <summary>The war as players meet it: its rounds, their orders and the day's award. It rests while nobody is there who could join it.</summary>
+/// <summary>The war's rounds, the players' orders and the day's award. It rests while nobody is there who could join it.</summary>
 sealed partial class CountryWar : Feature
 {
     /// <summary>Who is at the map, and the city that he watches. It ends with his line, so it isn't kept.</summary>
@@ -35,7 +35,7 @@ sealed partial class CountryWar : Feature
 
     static IEnumerable<Player> Generals(World world) => world.Online.Where(MayJoin);
 
-    /// <summary>The war of this second. A round that began unseen is played up to now; one that was interrupted goes on where it stood.</summary>
+    /// <summary>The war of this second. A round that began unseen is played up to now; an interrupted one just goes on.</summary>
     Herald Present(World world)
     {
         var (theatre, round) = (world.Part<Theatre>(), world.Round(RoundKind.War));

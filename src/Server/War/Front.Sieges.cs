@@ -16,7 +16,8 @@ partial class Front
     public IEnumerable<Team> Side(City city, bool attack) =>
         theatre.Teams.Where(team => team.StandsIn(city) && team.Camp != city.Owner == attack);
 
-    public IEnumerable<Team> Queue(City city, bool attack) => Side(city, attack).Where(team => !city.Bouts.Exists(bout => bout.Holds(team)));
+    public IEnumerable<Team> Queue(City city, bool attack) =>
+        Side(city, attack).Where(team => !city.Bouts.Exists(bout => bout.Holds(team)));
 
     public (Troop Attacker, Troop Defender) Troops(Bout bout) => (theatre.Find(bout.Attacker)!.Troop, theatre.Find(bout.Defender)!.Troop);
 
@@ -140,7 +141,8 @@ partial class Front
                 WarRules.Soldier(city.Owner, rank), seat, (int)(usual.MaxHp * share), (int)(usual.Attack * share), usual.Defence)),
         ];
         int head = tables.GetWarSolider(soldiers[0].Id)!.headid;
-        var troop = new Troop(FirstGuardId + ++theatre.GuardsRaised, $"{Row(city.Id).name}守軍", 1, city.Owner, head, Players.Looks.DefaultFrame, soldiers);
+        uint id = FirstGuardId + ++theatre.GuardsRaised;
+        var troop = new Troop(id, $"{Row(city.Id).name}守軍", 1, city.Owner, head, Players.Looks.DefaultFrame, soldiers);
         theatre.Teams.Add(new(troop, Leader.Guard, city.Id));
     }
 }

@@ -20,7 +20,8 @@ sealed partial class Front(Theatre theatre, JsonMgr tables, Random random, IWarN
     {
         (theatre.Round, theatre.Time, theatre.IsOver, theatre.GuardsRaised) = (round, time, false, 0);
         Warrior[] all = [.. rivals.SelectMany(troop => troop.Warriors)];
-        theatre.Usual = new(0, 0, (int)all.Average(one => one.MaxHp), (int)all.Average(one => one.Attack), (int)all.Average(one => one.Defence));
+        theatre.Usual = new(0, 0,
+            (int)all.Average(one => one.MaxHp), (int)all.Average(one => one.Attack), (int)all.Average(one => one.Defence));
         theatre.Teams.Clear();
         theatre.Cities.Clear();
         foreach (var row in tables.GetAllWarCity())
@@ -129,7 +130,7 @@ sealed partial class Front(Theatre theatre, JsonMgr tables, Random random, IWarN
     /// <summary>A second in a quiet city: wounds close, and a rival may think of going on.</summary>
     void Camp(Team team)
     {
-        if (team.Troop.Hp < team.Troop.MaxHp)
+        if (team.Troop.IsWounded)
         {
             team.Troop.Heal(_plan.recovery / 100);
             news.TeamChanged(team);

@@ -3,22 +3,22 @@ using Qingshi.Server.Core;
 
 namespace Qingshi.Server.War;
 
-/// <summary>Turns the news of one request or one second into messages for those at the map. <see cref="Flush"/> sends what was gathered.</summary>
+/// <summary>Turns the news of a request or a second into messages for those at the map, most of them at <see cref="Flush"/>.</summary>
 sealed class Herald : IWarNews
 {
     const int Decided = 3, OnlyRemoves = 2;
 
     readonly World _world;
     readonly Theatre _theatre;
-    readonly IReadOnlyDictionary<uint, int> _present;
+    readonly Dictionary<uint, int> _present;
     readonly List<Team> _marches = [];
     readonly HashSet<Team> _changed = [];
-    readonly HashSet<int> _queues = [];
+    readonly HashSet<int> _queues = [], _quiet = [];
     readonly List<(Player Player, MsgId Id, int SubId, (int Kills, int Score) Tally)> _results = [];
     bool _mapChanged;
 
     /// <param name="present">The players at the map, each with the city that he watches, or 0.</param>
-    public Herald(World world, Theatre theatre, IReadOnlyDictionary<uint, int> present) =>
+    public Herald(World world, Theatre theatre, Dictionary<uint, int> present) =>
         (_world, _theatre, _present, Front) = (world, theatre, present, new(theatre, world.Tables, world.Random, this));
 
     public Front Front { get; }
@@ -46,6 +46,7 @@ sealed class Herald : IWarNews
     public void Quieted(City city)
     {
         foreach (var player in Watchers(city.Id)) player.Send(MsgId.SCMD_WAR_OVER);
+        _quiet.Add(city.Id);
     }
 
     public void BattleEnded(Team team, Outcome outcome)
@@ -70,6 +71,7 @@ sealed class Herald : IWarNews
         }
         foreach (var (player, id, subId, tally) in _results.Where(result => _present.ContainsKey(result.Player.Id)))
             player.Send(id, subId: subId, param1: (uint)tally.Kills, param2: tally.Score);
+        foreach (var (id, _) in _present.Where(seat => _quiet.Contains(seat.Value)).ToArray()) _present[id] = 0;
     }
 
     public void ShowMap(Player player) => player.Send(MsgId.SCMD_WAR_STATE, Map(_theatre.Teams));
@@ -92,7 +94,7 @@ sealed class Herald : IWarNews
         Roundlist = { bouts.Select(bout => RoundOf(bout, isOver: false)) },
     }, subId: OnlyRemoves);
 
-    /// <summary>A winner is named only when the place is cleared, so that the last blow is seen; after a retreat there is none to name.</summary>
+    /// <summary>A duel counts as decided only when its place is cleared, so that the last blow is seen.</summary>
     Msg.WarRound RoundOf(Bout bout, bool isOver)
     {
         var (attacker, defender) = Front.Troops(bout);
@@ -109,10 +111,12 @@ sealed class Herald : IWarNews
         {
             teams.Where(team => team.Marches).Select(team => new Msg.WarTeamState
             {
-                Uid = team.Id, Camp = (uint)team.Camp, StartCity = (uint)team.City, ArriveCity = (uint)team.ToCity, Time = (ulong)team.ArrivesAt,
+                Uid = team.Id, Camp = (uint)team.Camp, StartCity = (uint)team.City, ArriveCity = (uint)team.ToCity,
+                Time = (ulong)team.ArrivesAt,
             }),
         },
     };
 
-    IEnumerable<Player> Watchers(int city) => _present.Where(seat => seat.Value == city).Select(seat => _world.Find(seat.Key)).OfType<Player>();
+    IEnumerable<Player> Watchers(int city) =>
+        _present.Where(seat => seat.Value == city).Select(seat => _world.Find(seat.Key)).OfType<Player>();
 }

@@ -166,7 +166,7 @@ sealed class Invasions(JsonMgr tables) : Feature
 
     /// <summary>Whoever went away in the middle of a fight doesn't keep others from the foe.</summary>
     static Player? Opponent(World world, State state, Foe foe) =>
-        world.Online.FirstOrDefault(player => player.Ticket() is { Kind: TicketKind.Robber } ticket && ticket.Subject == Subject(state, foe));
+        world.Online.FirstOrDefault(player => player.Ticket() is { Kind: TicketKind.Robber } held && held.Subject == Subject(state, foe));
 
     static long Subject(State state, Foe foe) => state.Round * PlacesPerRound + foe.Pos;
 

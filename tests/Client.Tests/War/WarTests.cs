@@ -24,7 +24,7 @@ public sealed class WarTests
         using var game = PlayWorld.InCity(level: 30, (ItemID.Gold, 100));
         game.Visit(UIID.War);
         game.Until(() => War.TeamMaxHp > 0);
-        var (map, home) = (game.View<WarView>(), War.CurCity);
+        var (map, home, gold) = (game.View<WarView>(), War.CurCity, Role.Instance.Gold);
         int target = JsonMgr.GetSingleton().GetWarCityByID(home)!.city[0];
         game.OnWorld(world =>
         {
@@ -64,7 +64,7 @@ public sealed class WarTests
         game.Click("重整", afterwards: "花費20金錠");
         game.Click(game.View<TipView>().right_btn);
         game.Until(() => War.TeamHp == War.TeamMaxHp && !map.revive_btn.Running);
-        Assert.Equal((home, 70), (War.CurCity, Role.Instance.Gold));
+        Assert.Equal((home, gold - 30), (War.CurCity, Role.Instance.Gold));
 
         game.Pass(TimeSpan.FromMinutes(14));
         game.Until(() => game.IsLit("War_Tools_Award"));
@@ -95,7 +95,7 @@ public sealed class WarTests
         game.Until(() => RobberMgr.Instance.RobberDic.Count > 0);
         var robber = RobberMgr.Instance.RobberDic.First(robber => robber.Type == RobberKind.Robber);
         string marker = $"{(int)robber.Type}{robber.Pos}";
-        long copper = Role.Instance.Cash;
+        ulong copper = Role.Instance.Cash;
         game.View<WarView>().Pan.Centre(new(robber.X, robber.Y));
         game.Click(game.View<WarView>().Robbers_trf[marker]["click"]);
         game.WaitForScene(Scene.Game);
@@ -140,7 +140,7 @@ public sealed class WarTests
         view.Pan.Centre(default);
         var before = ScreenDriver.MiddleOf(map);
         world.Driver.Drag(map, new(200, 0));
-        Assert.InRange((ScreenDriver.MiddleOf(map) - before).X, 180, 201);
+        Assert.InRange((ScreenDriver.MiddleOf(map) - before).X / Display.Scale, 199, 201);
     }
 
     [Fact]
@@ -168,7 +168,8 @@ public sealed class WarTests
         static Msg.Record Rounds(int count) => new() { Roundlist = { Enumerable.Repeat(new Msg.WarRound { TeamPos = 2 }, count) } };
     }
 
-    static Troop Armed(Troop troop, int attack) => troop with { Warriors = [.. troop.Warriors.Select(one => one with { Attack = attack })] };
+    static Troop Armed(Troop troop, int attack) =>
+        troop with { Warriors = [.. troop.Warriors.Select(one => one with { Attack = attack })] };
 
     /// <summary>The war moves once a second; the frames between are left out.</summary>
     static void Seconds(PlayWorld game, Func<bool> until) => game.Until(() =>

@@ -110,7 +110,8 @@ public class CountryWarTests
         }
     }
 
-    static void Ask(TestClient client, WarRequest request, int city = 0) => client.Send(MsgId.CCMD_WAR_REQUEST, null, (int)request, (uint)city);
+    static void Ask(TestClient client, WarRequest request, int city = 0) =>
+        client.Send(MsgId.CCMD_WAR_REQUEST, null, (int)request, (uint)city);
 
     static async Task<TestClient> General(TestServer test, string name, int camp)
     {

@@ -29,8 +29,8 @@ public class FrontTests
     {
         await using var test = await TestServer.Start();
         var (rivals, champion) = await test.Look(world =>
-            (Muster.Rivals(world, Power), Troop.Of(world.Rivals.First(rival => rival is { Level: >= 50, Camp: Wei }), LineUpKind.War)));
-        Assert.True(Holdings([.. rivals, champion]) > 1.1 * Holdings(rivals));
+            (Muster.Rivals(world, Power), Troop.Of(world.Rivals.First(rival => rival is { Level: >= 70, Camp: Wei }), LineUpKind.War)));
+        Assert.InRange(Holdings([.. rivals, champion]) - Holdings(rivals), 0.5, 10);
 
         double Holdings(Troop[] troops) =>
             Enumerable.Range(0, 20).AsParallel().Average(seed => Play(test.Rules, troops, seed).Theatre.Holdings(Wei));

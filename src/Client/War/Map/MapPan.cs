@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Qingshi.Client.War;
 
-/// <summary>Lets a map that is larger than the screen be dragged, and zoomed by the wheel or two fingers. It always covers the screen.</summary>
+/// <summary>Lets a large map be dragged, and zoomed by the wheel or two fingers. It always covers the screen.</summary>
 public sealed class MapPan : Component, IPointerTarget
 {
     const float scaleMax = 1, ScalePerNotch = .08f, ScalePerDiagonal = 2;

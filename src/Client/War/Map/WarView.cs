@@ -91,7 +91,7 @@ public sealed partial class WarView : WarViewBase
         (navigate_btn.Node.Active, navigate_inverse_btn.Node.Active) = (!folded, folded);
         var fade = navigate_obj.GetOrAdd<Fade>();
         fade.TakesHits = !folded;
-        this.Tweened(.2, share => (fade.Alpha, navigate_obj.Scale) = folded ? (1 - share, new(1 - share, 1, 1)) : (share, new System.Numerics.Vector3(share, 1, 1)));
+        this.Tweened(.2, share => navigate_obj.Scale = new(fade.Alpha = folded ? 1 - share : share, 1, 1));
     }
 
     public void ShowMessage(ChatData chatData)
@@ -119,7 +119,8 @@ public sealed partial class WarView : WarViewBase
     void ShowStrip()
     {
         message_obj.Box.Height = _strip.Lower == null ? message_obj.Parent!.Box.Height : message1_obj.Box.Height;
-        (quiet_txt.Node.Active, message_obj.Active, message1_obj.Active) = (_strip.Upper == null, _strip.Upper != null, _strip.Lower != null);
+        quiet_txt.Node.Active = _strip.Upper == null;
+        (message_obj.Active, message1_obj.Active) = (_strip.Upper != null, _strip.Lower != null);
         (message_txt.Text, message1_txt.Text) = (_strip.Upper?.Text ?? "", _strip.Lower?.Text ?? "");
     }
 }

@@ -75,7 +75,8 @@ public sealed class WarFightResultCtrl : UICtrlBase<WarFightResultView>
         _result = args is [bool success, int kills, int score, ..] ? (success, kills, score) : default;
 
     public override void OnOpen() =>
-        (mView.result_txt.Text, mView.kill_txt.Text, mView.score_txt.Text) = (_result.Success ? "成功" : "失敗", $"{_result.Kills}", $"{_result.Score}");
+        (mView.result_txt.Text, mView.kill_txt.Text, mView.score_txt.Text) =
+            (_result.Success ? "成功" : "失敗", $"{_result.Kills}", $"{_result.Score}");
 }
 
 public sealed class WarFightResultView : WarFightResultViewBase;

@@ -98,7 +98,7 @@ public sealed class RobberMgr : Singleton<RobberMgr>
         }
         var waves = UnitStart.Waves(tables, grade.monsters);
         if (robber.Type == RobberKind.Invader)
-            waves = [.. waves.Select(wave => wave.Select((unit, i) => i < robber.HPs.Count ? unit with { CurHP = robber.HPs[i] } : unit).ToList())];
+            foreach (var (unit, hp) in waves.SelectMany(wave => wave.Zip(robber.HPs))) unit.CurHP = hp;
         var plan = new FightPlan(EFightType.Invasion, LineUps.Own(StubType.War), waves, new(grade.scene, grade.fog))
         {
             Title = row.name, StageId = robber.NPCID, Recovers = robber.Type != RobberKind.Invader,

@@ -29,7 +29,8 @@ public sealed class WarFighterObj : Component
         Make(horse, model);
         return model.Add(new WarFighterObj
         {
-            HeroId = id, _height = Size * (horse > 0 ? MountedHeight : FootHeight), Effect = Make(HitEffect, model, new(0, 1.3f, 0), isShown: false),
+            HeroId = id, _height = Size * (horse > 0 ? MountedHeight : FootHeight),
+            Effect = Make(HitEffect, model, new(0, 1.3f, 0), isShown: false),
         });
     }
 
