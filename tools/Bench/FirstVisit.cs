@@ -26,9 +26,9 @@ static class FirstVisit
     /// <summary>Clicks the first thing that leads on and that his mouse reaches, as an impatient player does.</summary>
     sealed class Newcomer : Visitor
     {
-        const double Limit = 420, Pause = .4;
+        const double Limit = 300, Pause = .4;
 
-        static readonly string[] s_onward = ["知道了", "遊客入局", "進入遊戲", "跳過", "創建角色", "投效", "確定", "出戰"];
+        static readonly string[] s_onward = ["知道了", "遊客入局", "進入遊戲", "跳過", "創建角色", "想好了", "投效", "確定", "出戰"];
 
         protected override IEnumerator Play()
         {
@@ -55,6 +55,7 @@ static class FirstVisit
                 Input.Post(new PointerMoved(middle.X, middle.Y));
                 yield return null;
                 if (!IsUnderMouse(target)) continue;
+                Log.Info($"click on {target.Path}");
                 Input.Post(new PointerPressed(middle.X, middle.Y));
                 Input.Post(new PointerReleased(middle.X, middle.Y));
                 yield break;
