@@ -33,8 +33,6 @@ public sealed partial class MiscModule : ModuleBase<MiscModule>
         RegistEvent(MsgId.SCMD_ROLE_SEVENDAYS, SevenDays);
         On<Msg.RoleMsg>(MsgId.SCMD_SEVENDAYS_ROLE_DATA, OnSevendaysRoleData);
 
-        RegistEvent(MsgId.SCMD_MAIL_DELETE, OnMailDelete);
-
         RegistEvent(MsgId.SCMD_RECOVER_POWER, OnRecoverPower);
         RegistEvent(MsgId.SCMD_RECOVER_BEGIN, OnRecoverBegin);
         RegistEvent(MsgId.SCMD_RECOVER_END, OnRecoverEnd);
@@ -97,8 +95,6 @@ public sealed partial class MiscModule : ModuleBase<MiscModule>
         Tell(EventConst.ONGETREGISTERSKY);
         Tell(EventConst.NOTIFYCHECK, NotifyCheckType.Sevendays);
     }
-
-    static void OnMailDelete() => Tell(EventConst.DELETEMAIL);
 
     static void OnRecoverPower()
     {
