@@ -30,6 +30,9 @@ public static class GearText
         .. Kind("(寶石屬性)", Gems(piece).SelectMany(gem => gem.attribute)),
     ];
 
+    /// <summary>The colours of the rarities are too light for letters on paper.</summary>
+    public static SkiaSharp.SKColor OnPaper(Rarity rarity) => Palette.Of(rarity).Mix(Palette.Ink, .3f);
+
     /// <summary>Refined lines are green at the least.</summary>
     public static Rarity QualityOf(RandomWish line) => Rarity.Green + Math.Clamp(line.color, 0, Rarity.Red - Rarity.Green);
 
