@@ -12,16 +12,22 @@ public static class CraftScenes
 
     static T Open<T>(UIID screen, params object?[] args) where T : UIViewBase => (T)Face.Open(screen, args)!.GetView()!;
 
+    static void Fill(int pieces)
+    {
+        EquipMgr.GetSingleton().Clear();
+        BagScenes.Fill(pieces);
+    }
+
     /// <summary>Fills the bag; the piece with the number <see cref="Worked"/> is of this kind.</summary>
     static void Own(int item)
     {
-        BagScenes.Fill(pieces: 60);
-        EquipMgr.GetSingleton().AddEquip(new(new Msg.EquipMsg { Ul = Worked, EquipID = item, StrengthenLv = 14, Exp = 180 }));
+        Fill(pieces: 60);
+        EquipMgr.GetSingleton().AddEquip(new(new Msg.EquipMsg { Ul = Worked, EquipID = item, StrengthenLv = 14, Exp = 80 }));
     }
 
     static StrengthenView OpenForge(ForgeTab tab)
     {
-        BagScenes.Fill(pieces: 40);
+        Fill(pieces: 40);
         var blade = EquipMgr.GetSingleton().GetEquipData(Blade)!;
         blade.wishs = [.. blade.wishs.Select((line, i) => line with { isLock = i == 3 ? Crafts.LockedLine : Crafts.FreeLine, isMax = i == 3 })];
         blade.tempWishs = [blade.wishs[2], blade.wishs[0], blade.wishs[1], blade.wishs[3]];
@@ -43,7 +49,8 @@ public static class CraftScenes
     [Scene("forge-empty")]
     public static void EmptyForge()
     {
-        PlayerScenes.SignIn();
+        Fill(pieces: 1);
+        EquipMgr.GetSingleton().Clear();
         Face.Open(UIID.Strengthen);
     }
 
@@ -76,7 +83,7 @@ public static class CraftScenes
     [Scene("gem-compose")]
     public static void GemCompose()
     {
-        BagScenes.Fill(pieces: 1);
+        Fill(pieces: 1);
         Open<DiamondComposeView>(UIID.DiamondCompose).Choose(0, 5);
     }
 
@@ -142,6 +149,7 @@ public static class CraftScenes
     static TotemData[] OwnTotems()
     {
         PlayerScenes.SignIn();
+        TotemMgr.GetSingleton().Clear();
         TotemData[] totems = [.. Enumerable.Range(1, 14).Select(i => new TotemData(new() { Ul = i, ItemID = Turtle + i * i % 23 % 12, Level = 1 }))];
         (totems[0].ItemID, totems[0].Level, totems[0].Exp) = (Phoenix, 2, 150);
         foreach (var totem in totems) TotemMgr.GetSingleton().AddTotem(totem);

@@ -13,7 +13,11 @@ public static class GearText
     public const int MostOfAKind = 8;
 
     public static string Line(Pro term, string separator = " +") =>
-        $"{AttrUtil.GetAttribute((Attr)term.attr)}{separator}{AttrUtil.ShowText((Attr)term.attr, term.num, term.per)}";
+        $"{AttrUtil.GetAttribute((Attr)term.attr)}{separator}{Value((Attr)term.attr, term.num, term.per)}";
+
+    /// <summary>Tallies raise a hero's talents by fractions of a point, which must not read as nothing.</summary>
+    public static string Value(Attr attr, float num, float per) =>
+        attr is Attr.LeadPower or Attr.Power or Attr.Strategy && per == 0 ? $"{num:0.##}" : AttrUtil.ShowText(attr, num, per);
 
     public static string Lines(IEnumerable<Pro> terms, string separator = " +") =>
         string.Join('\n', terms.Select(term => Line(term, separator)));

@@ -1,4 +1,3 @@
-using JsonData;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
 using Qingshi.Server.Heroes;

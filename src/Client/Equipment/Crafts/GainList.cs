@@ -26,7 +26,7 @@ public readonly record struct Gain(string Name, string Now, string Then)
 
     static string Sum(Pro[] terms, (Attr Attr, bool IsShare) kind) =>
         Array.FindAll(terms, term => KindOf(term) == kind) is [_, ..] found
-            ? "+" + AttrUtil.ShowText(kind.Attr, found.Sum(term => term.num), found.Sum(term => term.per)) : "—";
+            ? "+" + GearText.Value(kind.Attr, found.Sum(term => term.num), found.Sum(term => term.per)) : "—";
 }
 
 /// <summary>What a craft will bring, line by line.</summary>

@@ -49,7 +49,7 @@ public sealed class ShelfCell : ShelfCellBase
 {
     public ShelfEntry? Entry { get; private set; }
 
-    public override void Init() => piece.Button.Clicked = OnClick;
+    public override void Init() => (piece.Button.Clicked, chosen_obj.Get<Surface>()!.State) = (OnClick, ControlState.Selected);
 
     public override void OnClick() => Entry?.Clicked();
 
@@ -59,7 +59,7 @@ public sealed class ShelfCell : ShelfCellBase
         if (Entry?.Piece is { } gear) piece.SetView(gear, Entry.HasDot);
         else piece.Clear();
         if (Entry is { Piece: null }) piece.icon.SetInfo(Entry.Item, Entry.Count);
-        piece.SetSelectState(Entry is { IsChosen: true });
+        piece.SetSelectState(chosen_obj.Active = Entry is { IsChosen: true });
         (lv_txt.Text, name_txt.Text) = Entry == null ? ("", "") : (Entry.Level, ItemData.ConfigOf(Entry.Item).name);
         Node.Name = Entry == null ? "empty" : $"{Entry.Item}";
     }

@@ -29,7 +29,7 @@ public sealed class StrengthenReadAndFeedCtrl : UICtrlBase<StrengthenReadAndFeed
 
 public sealed class StrengthenReadAndFeedView : StrengthenReadAndFeedViewBase
 {
-    const int MostReadings = 2107, ReadingPeriod = 2108, CritNotice = 2352, UnrollSound = 100654;
+    const int MostReadings = 2107, ReadingPeriod = 2108, CritNotice = 2352, UnrollSound = 100654, NeighSound = 100669;
     const string Rearing = "Idle2";
 
     Training _way = Training.Reading;
@@ -117,7 +117,7 @@ public sealed class StrengthenReadAndFeedView : StrengthenReadAndFeedViewBase
     {
         if (Table.Model?.Get<BookModel>() is { } book && (book.Open = !book.Open)) SoundMgr.Instance.PlaySound(UnrollSound);
         if (Table.Model?.Get<FigureModel>() is not { Actor.Playing: not Rearing } horse) return;
-        SoundMgr.Instance.PlaySound(Piece!.ItemData.name_art);
+        SoundMgr.Instance.PlaySound(NeighSound);
         horse.Actor.Play(Rearing);
     }
 

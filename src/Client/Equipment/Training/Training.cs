@@ -9,7 +9,7 @@ public sealed record Training(EquipPart Part, string Place, int Rules, int AskTo
     public static Training Reading { get; } = new(EquipPart.Book, "study", Rules: 1020, AskToBuy: 51, CritSound: 100640, "书籍觉悟购买次数")
     {
         Buttons = ("研讀一次", "精讀一次", "全部研讀"), Hint = "點擊展卷，拖動旋轉", None = "還沒有兵書。",
-        Turn = 165, Height = 2.1f,
+        Turn = 170, Height = 2.4f,
     };
 
     public static Training Feeding { get; } = new(EquipPart.Mount, "stable", Rules: 1021, AskToBuy: 52, CritSound: 100642, "坐骑精养购买次数")
