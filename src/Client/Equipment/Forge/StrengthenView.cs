@@ -90,6 +90,7 @@ public sealed partial class StrengthenView : StrengthenViewBase
         else anvil.Clear("沒有裝備");
         anvil.icon.itemlevelbg_btn.Clicked = null;
         target_btn.Node.Active = false;
+        strengthen_btn.Usable = strengthenonekey_btn.Usable = advanced_btn.Usable = Equip != null;
         (parent_trf.Active, sockets_obj.Active) = (Tab == ForgeTab.Advance, Tab == ForgeTab.Gems && Equip != null);
         Tabs[Tab - ForgeTab.Strengthen].Draw();
     }
@@ -126,7 +127,7 @@ public sealed partial class StrengthenView : StrengthenViewBase
         if (Equip is not { } piece)
         {
             gains.Show([]);
-            reach_txt.Text = "";
+            reach_txt.Text = "得到兵器或防具後，可以在這裡強化。";
             return;
         }
         int level = piece.StrengthenLv, cap = Role.Instance.Level, price = Rows.GetStrengthenSpendByID(level)?.spend ?? 0;
