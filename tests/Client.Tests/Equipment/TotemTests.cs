@@ -93,6 +93,7 @@ public sealed class TotemTests
         using var world = new GameWorld();
         var tables = JsonMgr.GetSingleton();
         Assert.All(tables.GetTotemTreeArray(), tree =>
-            Assert.All(tables.GetDropGroup(tree.dropGroup)!.drops, drop => Assert.True(tables.GetItemConfigByID(drop.item)!.price < tree.spend)));
+            Assert.All(tables.GetDropGroup(tree.dropGroup)!.drops,
+                drop => Assert.True(tables.GetItemConfigByID(drop.item)!.price < tree.spend)));
     }
 }

@@ -46,7 +46,8 @@ public sealed partial class StrengthenView : StrengthenViewBase
     /// <summary>The gear of a part, or with <see cref="EquipPart.Normal"/> of all four, the best first.</summary>
     public static List<EquipData> GetShowEquip(EquipPart part) =>
     [
-        .. EquipMgr.GetSingleton().AllEquip.Where(piece => piece.Part <= EquipPart.Weapon && (part == EquipPart.Normal || piece.Part == part))
+        .. EquipMgr.GetSingleton().AllEquip
+            .Where(piece => piece.Part <= EquipPart.Weapon && (part == EquipPart.Normal || piece.Part == part))
             .OrderByDescending(piece => (piece.ItemData.rare, piece.StrengthenLv, piece.Part, -piece.Ul)),
     ];
 
@@ -95,7 +96,8 @@ public sealed partial class StrengthenView : StrengthenViewBase
         Tabs[Tab - ForgeTab.Strengthen].Draw();
     }
 
-    public void UpdateNavigation() => ZEventSystem.Dispatch(EventConst.UPDATENAVIGATIONITEM, Tab == ForgeTab.Refine ? RefiningCounters : config.ID);
+    public void UpdateNavigation() =>
+        ZEventSystem.Dispatch(EventConst.UPDATENAVIGATIONITEM, Tab == ForgeTab.Refine ? RefiningCounters : config.ID);
 
     protected override void Disabled() => dragged.Node.Active = false;
 

@@ -15,7 +15,8 @@ public sealed class TokenGrowth : TokenGrowthBase
     /// <summary>The number of the piece that grows.</summary>
     public long equipUl { get; private set; }
 
-    public EquipData? ed => EquipMgr.GetSingleton().GetEquipData(equipUl) is { Part: EquipPart.Hufu or EquipPart.Treasure } piece ? piece : null;
+    public EquipData? ed =>
+        EquipMgr.GetSingleton().GetEquipData(equipUl) is { Part: EquipPart.Hufu or EquipPart.Treasure } piece ? piece : null;
 
     /// <summary>Once, by the screen that holds it.</summary>
     /// <param name="screen">Its count picker closes with it.</param>
