@@ -7,7 +7,7 @@ namespace Qingshi.Client.Items;
 /// <summary>What the player's bag holds, as the server says it. Currencies are in <see cref="Role"/>.</summary>
 public sealed class ItemMgr : Singleton<ItemMgr>
 {
-    public const int Trumpet = 70073;
+    public const int Trumpet = ChatRules.Trumpet;
 
     static readonly IComparer<ItemData> s_order = Comparer<ItemData>.Create(Compare);
 
@@ -69,6 +69,7 @@ public sealed class ItemMgr : Singleton<ItemMgr>
         if (item.ItemId == Role.Instance.Festival || item.ItemId == compassId) ZEventSystem.Dispatch(EventConst.PROPSNUMCHANGE);
         TellList();
         ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.Compass);
+        if (item.ItemId == ActivityRules.CompassTicket) ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.ActivityCompass);
     }
 
     /// <summary>Pieces of gear count one each.</summary>
