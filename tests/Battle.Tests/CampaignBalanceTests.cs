@@ -65,7 +65,7 @@ public class CampaignBalanceTests
                 Growth = Json.GetHeroStarByID(hero.ID)!, Level = level, Star = hero.initstar, Inborn = HeroAttributes.Inborn(hero),
                 Rank = HeroAttributes.Rank(Json.GetOfficerProByID(hero.ID)!, 1),
             }.Sum();
-            return UnitStart.FromHero(hero.ID, level, hero.initstar, 1, attributes, hero.skills.Select(id => KeyValuePair.Create(id, 1)), place);
+            return UnitStart.FromHero(hero.ID, level, hero.initstar, 1, attributes, hero.skills.ToDictionary(id => id, _ => 1), place);
         }
     }
 

@@ -11,7 +11,7 @@ static class FormationScenes
         PlayerScenes.SignIn();
         int[] places = [.. FormationRules.FirstPlaces, 33, 32, 34, 13];
         foreach (int place in places) Role.Instance.OpenStub(place);
-        var lineUp = places.Zip(HeroMgr.Instance.UnLockHero.Take(FormationRules.MostHeroes), (place, hero) => (place, hero.HeroId)).ToArray();
+        var lineUp = places.Zip(HeroMgr.Instance.UnLockHero.Take(FormationRules.MostHeroes).Select(hero => hero.HeroId)).ToArray();
         foreach (var type in Role.Instance.GetStubDatas().Keys) StubModule.Store(type, lineUp);
     }
 
@@ -52,6 +52,7 @@ static class FormationScenes
         SignIn();
         int[] places = [52, 54, 33, 21, 15];
         var enemies = places.Zip(HeroMgr.Instance.UnLockHero.TakeLast(places.Length)).ToDictionary();
-        UIFace.GetSingleton().Open(UIID.JourneyMonsterStub, new Matchup(StubType.March, 7, enemies, 10303, 20607, 78, "江東小霸王", 301_560, "赤壁社"));
+        var match = new Matchup(StubType.March, 7, enemies, 10303, 20607, 78, "江東小霸王", 301_560, "赤壁社");
+        UIFace.GetSingleton().Open(UIID.JourneyMonsterStub, match);
     }
 }

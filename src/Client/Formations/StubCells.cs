@@ -75,5 +75,6 @@ static class StubTexts
 
     public static string Rank(int place) => FormationRules.Column(place) switch { > 3 => "前軍", 3 => "中軍", _ => "後軍" };
 
-    public static string Bonus(Pro term) => $"{AttrUtil.GetAttribute((Attr)term.attr)} +{AttrUtil.ShowText((Attr)term.attr, term.num, term.per)}";
+    public static string Bonus(Pro term) =>
+        $"{AttrUtil.GetAttribute((Attr)term.attr)} +{AttrUtil.ShowText((Attr)term.attr, term.num, term.per)}";
 }

@@ -154,15 +154,12 @@ public sealed class StubCtrl : UICtrlBase<StubView>
             CanvasView.Instance.AddNotice(ErrorConst.最小武將上陣數量提示);
         else if (_stubType == StubType.MINE) SetMineStub();
         else if (_stubType == StubType.CORPS_ROB) OnCorpsRobSignup();
-        else Line.Send(MsgId.CCMD_SAVE_FORMATION, StubModule.Describe(_stubType, mView.LineUp), param1: Role.Instance.RoleId, openWait: true);
+        else Line.Send(MsgId.CCMD_SAVE_FORMATION, AllLineUps(), param1: Role.Instance.RoleId, openWait: true);
     }
 
     void OnCorpsRobSignup()
     {
-        var signUp = new Msg.OnCorpsRobSignUp
-        {
-            StubInfo = StubModule.Describe(_stubType, mView.LineUp), LieutenantInfo = DeputyHeroMgr.Instance.Describe(),
-        };
+        var signUp = new Msg.OnCorpsRobSignUp { StubInfo = AllLineUps(), LieutenantInfo = DeputyHeroMgr.Instance.Describe() };
         Line.Send(_isSignup ? MsgId.CCMD_CORPS_RC_STUB : MsgId.CCMD_CORPS_ROB_SIGNUP, signUp);
     }
 
@@ -172,6 +169,8 @@ public sealed class StubCtrl : UICtrlBase<StubView>
         if (VeinMgr.Instance.isAlteration) Line.Send(MsgId.CCMD_MINING_POINTS_STUB, Garrison());
         else OnStubSaveOver();
     }
+
+    Msg.StubMsg AllLineUps() => StubModule.Describe(_stubType, mView.LineUp);
 
     mineralVeinObj Garrison() =>
         new() { Uid = Role.Instance.RoleId, MineralId = (uint)VeinMgr.Instance.MineID, Stub = { StubModule.Seats(mView.LineUp) } };

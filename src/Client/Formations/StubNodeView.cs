@@ -26,7 +26,8 @@ public sealed class StubNodeView : StubNodeViewBase
         (StubPos, Node.Name) = (place, $"stubnode_{place}");
         int across = FormationRules.Row(place) - 1, back = FormationRules.Side - FormationRules.Column(place);
         int tile = back * TileBoard.Side + across;
-        var own = new SKRect(board.At(across, back + .5f).X, board.At(0, back).Y, board.At(across + 1, back + .5f).X, board.At(0, back + 1).Y);
+        var own = new SKRect(
+            board.At(across, back + .5f).X, board.At(0, back).Y, board.At(across + 1, back + .5f).X, board.At(0, back + 1).Y);
         Put(Node, own, default);
         foreach (var (look, state) in (ReadOnlySpan<(Node, ControlState)>)
             [
@@ -58,8 +59,8 @@ public sealed class StubNodeView : StubNodeViewBase
     public void ShowName(HeroData? hero)
     {
         feet_obj.Active = hero != null;
-        if (hero != null) name_txt.Text = hero.JsonData.name;
-        if (hero != null) name_txt.Colour = Palette.NameOnLacquer(HeroHeadView.RankColour(hero.Rare));
+        if (hero == null) return;
+        (name_txt.Text, name_txt.Colour) = (hero.JsonData.name, Palette.NameOnLacquer(HeroHeadView.RankColour(hero.Rare)));
     }
 
     static void Put(Node node, SKRect area, SKPoint origin)

@@ -24,14 +24,15 @@ partial class StubView
         _updateHeadList();
     }
 
-    /// <summary>Places a hero; whoever stood there leaves. With <paramref name="ignoreDeputy"/> a lieutenant leaves his seat unasked.</summary>
+    /// <summary>Places a hero; whoever stood there leaves. With <paramref name="ignoreDeputy"/> a lieutenant is freed unasked.</summary>
     bool _stubOn(int heroId, int place, bool ignoreDeputy, bool shouldUpdateHeadList)
     {
         if (!StubData.ContainsKey(place) && StubData.Count >= FormationRules.MostHeroes) return Refuse(ErrorConst.上陣武將已滿);
         if (Owned(heroId) is not { } hero || !CanLift(hero)) return false;
         if (stubType == StubType.SevenStar && hero.Level < (int)Rows.Number(FormationRules.SevenStarLevel))
             return Refuse(ErrorConst.武將等級不足以參加七星);
-        if (DeputyHeroMgr.Instance.GetHeroID(stubType, heroId) is > 0 and int head && !Relieve(heroId, head, place, ignoreDeputy)) return false;
+        int head = DeputyHeroMgr.Instance.GetHeroID(stubType, heroId);
+        if (head > 0 && !Relieve(heroId, head, place, ignoreDeputy)) return false;
 
         _stubOff(place, shouldUpdateHeadList: false);
         if (stubType == StubType.MINE) hero.isMiningStub = hero.isMining;

@@ -76,8 +76,10 @@ public sealed partial class StubView : StubViewBase
     /// <summary>Shows who is placed, the power of them all, and what the open places give.</summary>
     public void onStubViewChange()
     {
-        var placed = LineUp.Where(place => Owned(place.Hero) != null).OrderByDescending(place => FormationRules.Column(place.Slot)).ToArray();
-        _lines.Show(Enumerable.Range(0, FormationRules.MostHeroes), (row, i) => row.Show(placed.ElementAtOrDefault(i), stubType, i == placed.Length));
+        var placed = LineUp.Where(place => Owned(place.Hero) != null)
+            .OrderByDescending(place => FormationRules.Column(place.Slot)).ToArray();
+        _lines.Show(Enumerable.Range(0, FormationRules.MostHeroes),
+            (row, i) => row.Show(placed.ElementAtOrDefault(i), stubType, i == placed.Length));
         count_txt.Text = $"{placed.Length} / {FormationRules.MostHeroes}";
         fightpower_txt.Text = Util.Amount(Role.Instance.GetStubFightPower(stubType, LineUp));
 

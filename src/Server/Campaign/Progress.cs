@@ -18,7 +18,8 @@ public sealed record Stage(CopyLevel Row, JsonData.Battle Chapter)
         tables.GetCopyLevelByID(id) is { } row && tables.GetBattleByID(id / 100) is { } chapter && IsPlayed(chapter)
             ? new(row, chapter) : throw new Refusal("這一關還沒有開放。");
 
-    internal static bool IsPlayed(JsonData.Battle chapter) => chapter.type is ChapterType.Normal or ChapterType.Elite or ChapterType.Weekday;
+    internal static bool IsPlayed(JsonData.Battle chapter) =>
+        chapter.type is ChapterType.Normal or ChapterType.Elite or ChapterType.Weekday;
 }
 
 /// <summary>How far a player has come, and what he has used of today's attempts.</summary>
@@ -57,7 +58,8 @@ public sealed class Progress
         var stages = Array.ConvertAll(chapter.section, id => Stage.Find(tables, id));
         return new()
         {
-            Id = (uint)chapter.ID, Stars = (uint)StarsOf(tables, chapter), ShareTime = chapter.SharesAttempts() ? AttemptsLeft(stages[0]) : 0,
+            Id = (uint)chapter.ID, Stars = (uint)StarsOf(tables, chapter),
+            ShareTime = chapter.SharesAttempts() ? AttemptsLeft(stages[0]) : 0,
             Award1 = Chests.Contains((chapter.ID, 1)), Award2 = Chests.Contains((chapter.ID, 2)), Award3 = Chests.Contains((chapter.ID, 3)),
             Objs = { stages.Select(Describe) },
         };

@@ -69,7 +69,8 @@ public sealed class Stages : Feature
     static void Sweep(Call call, sweepItem wish)
     {
         var (player, stage, type) = (call.Player, Enterable(call), (SweepType)wish.Type);
-        Refusal.Unless(Enum.IsDefined(type) && player.Campaign().Stars.GetValueOrDefault(stage.Id) == CampaignRules.MostStars, ErrorConst.三星才能掃蕩);
+        Refusal.Unless(Enum.IsDefined(type), "沒有這種掃蕩。");
+        Refusal.Unless(player.Campaign().Stars.GetValueOrDefault(stage.Id) == CampaignRules.MostStars, ErrorConst.三星才能掃蕩);
         Refusal.Unless(player.Level >= CampaignRules.SweepLevel, ErrorConst.掃蕩尚未開啟);
         if (type == SweepType.Many)
         {
@@ -80,11 +81,12 @@ public sealed class Stages : Feature
 
         var (sweeps, found) = (new Msg.sweep_list(), 0L);
         int most = type == SweepType.Once ? 1 : Math.Min(CampaignRules.MostSweeps, player.Campaign().AttemptsLeft(stage));
+        long wanted = type == SweepType.ForItem ? wish.Count : long.MaxValue;
         do
         {
             sweeps.Objs.Add(Win(player, stage, CampaignRules.MostStars, call.World.Random));
             found += sweeps.Objs[^1].Items.Where(item => item.ItemID == wish.ItemId).Sum(item => (long)item.ItemNum);
-        } while (sweeps.Objs.Count < most && player.Count(ItemID.Power) >= stage.Row.power && (type != SweepType.ForItem || found < wish.Count));
+        } while (sweeps.Objs.Count < most && player.Count(ItemID.Power) >= stage.Row.power && found < wanted);
         call.Send(MsgId.SCMD_BATTLE_SWEEP, sweeps, stage.Id);
     }
 

@@ -1,6 +1,7 @@
 using Qingshi.Client.Formations;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Player;
+using Qingshi.Client.Pve;
 using Qingshi.Client.UI;
 using Qingshi.Engine.Nodes;
 using Qingshi.Protocol;
@@ -124,6 +125,25 @@ public sealed class FormationTests
         game.Click(game.View<TipView>().right_btn);
         Assert.Equal(new() { [22] = Gongsun, [53] = deputy }, board.StubData);
         Assert.Equal(0, game.OnServer(player => player.Heroes().Deputies.Pve.Single().DeputyId));
+    }
+
+    [Fact]
+    public void The_preview_mirrors_the_line_up_that_was_saved_from_it_and_the_seven_stars_want_five_seasoned_heroes()
+    {
+        using var game = PlayWorld.InCity(level: 20, s_heroes);
+        var mirror = new Matchup(StubType.SevenStar, 1, null, 0, 0, 20, "幻影", 0, "") { PowerRate = 1.5f };
+        UIFace.GetSingleton().Open(UIID.JourneyMonsterStub, mirror);
+        var preview = game.View<JourneyMosterStubView>();
+        game.OnServer(player => Training.SetLevel(player, player.Hero(Huangfu), 20));
+        game.Click(preview.gostub_btn);
+        game.Click("一鍵上陣");
+        game.Read("等級不足");
+        game.Click("保存");
+
+        game.Click(preview.challenge_btn);
+        game.Read(JsonMgr.GetSingleton().Text(2195));
+        Assert.Equal("stubpos_13", preview.else_stub.Node.GetBelow<HeroHeadView>()!.Node.Parent!.Name);
+        Assert.Equal($"{(int)(Role.Instance.GetStubFightPower(StubType.SevenStar) * 1.5f):N0}", preview.ui_corpshead.power_txt.Text);
     }
 
     [Fact]

@@ -50,7 +50,8 @@ public sealed class CampaignTests
         long gold = Role.Instance.LockedGold;
         game.Click(map.Star_8.Clear_btn);
         Assert.Equal(gold + 30, Role.Instance.LockedGold);
-        game.OnServer(player => player.Send(MsgId.SCMD_BATTLE_TAKE_AWARD, new ItemCollect { Items = { new Item { ItemID = 2000, ItemNum = 1 } } }));
+        var gift = new ItemCollect { Items = { new Item { ItemID = (int)ItemID.Cash, ItemNum = 1 } } };
+        game.OnServer(player => player.Send(MsgId.SCMD_BATTLE_TAKE_AWARD, gift));
         Assert.Equal([false, true, false], map.Chests.Select(chest => chest.Open_obj.Active));
 
         game.Restart();
@@ -86,7 +87,8 @@ public sealed class CampaignTests
 
         game.Pass(TimeSpan.FromDays(1));
         game.Until(() => panel.nowTime_txt.Text == "3");
-        game.OnServer(player => player.Send(MsgId.SCMD_BATTLE_SWEEP, new Msg.sweep_list { Objs = { new Msg.PVEFightResponse { Cash = 5 } } }));
+        var tower = new Msg.sweep_list { Objs = { new Msg.PVEFightResponse { Cash = 5 } } };
+        game.OnServer(player => player.Send(MsgId.SCMD_BATTLE_SWEEP, tower));
         game.Read("第 1 層");
         Assert.Equal(3, Campaign.AttemptsLeft(20101));
     }
@@ -113,7 +115,7 @@ public sealed class CampaignTests
         game.Wait(1.1);
         game.Click("銅山舊礦");
         game.Read("五點之後再來");
-        game.Click("石室兵書");
+        game.Click(game.View<ActivityBattleView>().Copies.Last().zhezhao);
         game.Read("今天沒有開放");
     }
 

@@ -87,7 +87,8 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
             if (GetCopyData((int)told.Id) is { } chapter) chapter.CopyServerData(told);
             else EDebug.Log($"表内不存在该副本ID：{told.Id}");
         }
-        foreach (var chapter in CopysContainer.Values.Where(chapter => chapter.SectionList is [{ Completed: true }, ..])) isCopyPass(chapter);
+        foreach (var chapter in CopysContainer.Values)
+            if (chapter.SectionList is [{ Completed: true }, ..]) isCopyPass(chapter);
         if (NowLevelID == FirstStage) NowChapterID = GetChapterID(ChapterType.Normal);
         TellChanged();
     }
@@ -158,7 +159,8 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
 
     public void Clear()
     {
-        (_chapters, _askedChest, _held, NowChapterID, NowLevelID, isPass, isNext) = (null, default, null, FirstChapter, FirstStage, false, false);
+        (_chapters, _askedChest, _held) = (null, default, null);
+        (NowChapterID, NowLevelID, isPass, isNext) = (FirstChapter, FirstStage, false, false);
         ZEventSystem.DeRegister(EventConst.CLOSEDIALOGUE, this);
     }
 

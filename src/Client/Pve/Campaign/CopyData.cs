@@ -77,8 +77,10 @@ public sealed class CopyData(JsonData.Battle row)
     public void CopyServerData(chapter_object chapter)
     {
         foreach (var told in chapter.Objs)
-            if (GetSectionData((int)told.Id) is { } stage)
-                (stage.Stars, stage.Num, stage.BuyNum, stage.Completed) = ((int)told.Stars, (int)told.Num, (int)told.BuyNum, told.Completed);
+        {
+            if (GetSectionData((int)told.Id) is not { } stage) continue;
+            (stage.Stars, stage.Num, stage.BuyNum, stage.Completed) = ((int)told.Stars, (int)told.Num, (int)told.BuyNum, told.Completed);
+        }
         (_taken[0], _taken[1], _taken[2], ShareTime) = (chapter.Award1, chapter.Award2, chapter.Award3, chapter.ShareTime);
     }
 }

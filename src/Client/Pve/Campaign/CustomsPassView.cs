@@ -38,7 +38,8 @@ public sealed class CustomsPassView : CustomsPassViewBase
         bool isShared = chapter.JsonData.SharesAttempts(), isRepeatable = row.IsLarge() || isShared;
 
         (power_txt.Text, power_txt.Style) = ($"{row.power}", Styles.Text(me.Power < row.power ? "name unaffordable" : "name"));
-        (combat_txt.Text, combat_txt.Style) = (Util.Amount(row.combat), Styles.Text(power < row.combat ? "name unaffordable" : "name gain"));
+        combat_txt.Text = Util.Amount(row.combat);
+        combat_txt.Style = Styles.Text(power < row.combat ? "name unaffordable" : "name gain");
         own_txt.Text = Util.Amount(power);
         star_obj.Active = time_obj.Active = MoppingUp_obj.Active = isRepeatable;
         foreach (var (i, mark) in star_obj.Children.Index()) mark.Get<Fade>()!.Alpha = i < section.Stars ? 1 : .22f;

@@ -6,7 +6,7 @@ namespace Qingshi.Client.Pve;
 /// <summary>What was swept. It decides what an entry's figures mean.</summary>
 public enum SweepKind { Stage, Tower }
 
-/// <summary>The results of sweeps, one after the other. Open it with the server's list and, for the tower, its <see cref="SweepKind"/>.</summary>
+/// <summary>The results of sweeps. Open it with the server's list and, for the tower, its <see cref="SweepKind"/>.</summary>
 [Screen(UIID.Sweep)]
 public sealed class SweepCtrl : UICtrlBase<SweepView>
 {
