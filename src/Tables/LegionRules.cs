@@ -1,5 +1,4 @@
 using JsonData;
-using Qingshi.Protocol;
 
 namespace Qingshi.Tables;
 
@@ -8,6 +7,9 @@ public enum Office { None, Leader = 3001, Deputy, Captain, Soldier }
 
 /// <summary>The three ways to honour the leader, and his way to collect what they brought him.</summary>
 public enum WorshipKind { Free, Copper, Gold, Collect }
+
+/// <summary>What a member pays with, by item id.</summary>
+public enum Means { Copper = 2000, Gold = 2001, Contribution = 2009 }
 
 public enum ContestPhase { Peace, SignUp, Battle }
 
@@ -39,16 +41,16 @@ public static class LegionRules
 
     public static int WorshipReward(this JsonMgr tables, WorshipKind kind) => (int)tables.Number(FirstWorshipReward + (int)kind);
 
-    public static (ItemID Item, int Count) WorshipPrice(this JsonMgr tables, WorshipKind kind) => kind switch
+    public static (Means Item, int Count) WorshipPrice(this JsonMgr tables, WorshipKind kind) => kind switch
     {
-        WorshipKind.Copper => (ItemID.Cash, (int)tables.Number(WorshipCopper)),
-        WorshipKind.Gold => (ItemID.Gold, (int)tables.Number(WorshipGold)),
-        _ => (ItemID.Cash, 0),
+        WorshipKind.Copper => (Means.Copper, (int)tables.Number(WorshipCopper)),
+        WorshipKind.Gold => (Means.Gold, (int)tables.Number(WorshipGold)),
+        _ => (Means.Copper, 0),
     };
 
     /// <summary>What so many points cost after those that are reached.</summary>
-    public static int DonationPrice(this JsonMgr tables, ItemID pay, int reached, int points) =>
-        tables.Between(reached, points, sum => pay switch { ItemID.Cash => sum.money, ItemID.Gold => sum.gold, _ => sum.coin });
+    public static int DonationPrice(this JsonMgr tables, Means pay, int reached, int points) =>
+        tables.Between(reached, points, sum => pay switch { Means.Copper => sum.money, Means.Gold => sum.gold, _ => sum.coin });
 
     /// <summary>The contribution that the donor earns.</summary>
     public static int DonationMerit(this JsonMgr tables, int reached, int points) =>

@@ -82,7 +82,7 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>
 
     public void OnCorpsMail(string tittle, string content) => Write(MsgId.CCMD_CORPS_MAIL, tittle, content);
 
-    public void OnDonate(int attr, ItemID pay, int num) => Send(MsgId.CCMD_CORPS_DONATE, attr, (uint)pay, num);
+    public void OnDonate(int attr, Means pay, int num) => Send(MsgId.CCMD_CORPS_DONATE, attr, (uint)pay, num);
 
     static void Write(MsgId id, string first, string second = "") =>
         Send(id, new Msg.CorpsNotice { Tittle = Util.EncodeBase64("utf-8", first), Content = Util.EncodeBase64("utf-8", second) });

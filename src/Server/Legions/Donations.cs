@@ -20,14 +20,14 @@ sealed class Donations(JsonMgr tables) : Feature, IStrengthens
     };
 
     /// <summary>Adds points that are paid for, and gives the donor's merit.</summary>
-    public static int Add(World world, Legion legion, Member donor, Donate kind, ItemID paid, int points)
+    public static int Add(World world, Legion legion, Member donor, Donate kind, Means paid, int points)
     {
         int reached = legion.Donations.GetValueOrDefault(kind.ID), merit = world.Tables.DonationMerit(reached, points);
         legion.Donations[kind.ID] = reached + points;
         var (line, means) = paid switch
         {
-            ItemID.Cash => (LegionLogKind.CopperGiven, "銅錢"),
-            ItemID.Gold => (LegionLogKind.GoldGiven, "金錠"),
+            Means.Copper => (LegionLogKind.CopperGiven, "銅錢"),
+            Means.Gold => (LegionLogKind.GoldGiven, "金錠"),
             _ => (LegionLogKind.ContributionGiven, "貢獻"),
         };
         world.Log(legion, line, $"{world.NameOf(donor)}捐出{means}，{kind.name}的進度增加{points}%。");
@@ -44,16 +44,16 @@ sealed class Donations(JsonMgr tables) : Feature, IStrengthens
 
     void Donate(Call call)
     {
-        var ((legion, me), pay, points) = (call.AsMember(), (ItemID)call.Param1, call.Param2);
+        var ((legion, me), pay, points) = (call.AsMember(), (Means)call.Param1, call.Param2);
         var kind = tables.GetDonateByAttr(call.SubId) ?? throw new Refusal("沒有這項捐獻。");
         int reached = legion.Donations.GetValueOrDefault(kind.ID), left = LegionRules.FullDonation - reached;
         Refusal.Unless(legion.Level >= kind.limit, $"軍團{kind.limit}級才能捐建{kind.name}。");
-        Refusal.Unless(pay is ItemID.Cash or ItemID.Gold or ItemID.Contribution, "只能捐銅錢、貢獻或金錠。");
+        Refusal.Unless(Enum.IsDefined(pay), "只能捐銅錢、貢獻或金錠。");
         Refusal.Unless(left > 0, "捐獻已滿");
         Refusal.Unless(points > 0 && points <= left, $"這一項還能捐1到{left}點。");
         int price = tables.DonationPrice(pay, reached, points);
-        call.Player.Take(pay, price);
-        if (pay == ItemID.Gold) legion.Gold += price;
+        call.Player.Take((int)pay, price);
+        if (pay == Means.Gold) legion.Gold += price;
 
         int merit = Add(call.World, legion, me, kind, pay, points);
         call.Player.Give(ItemID.Contribution, merit);

@@ -1,4 +1,3 @@
-using Qingshi.Protocol;
 using Qingshi.Server.Core;
 using Qingshi.Tables;
 
@@ -108,7 +107,7 @@ sealed class RivalLegions : Feature
     static void Donate(World world, Legion legion, Member rival)
     {
         var kind = world.Tables.GetDonateArray().Where(row => row.limit <= legion.Level).MinBy(Reached)!;
-        if (Reached(kind) < MostPoints(world, legion)) Donations.Add(world, legion, rival, kind, ItemID.Cash, points: 1);
+        if (Reached(kind) < MostPoints(world, legion)) Donations.Add(world, legion, rival, kind, Means.Copper, points: 1);
 
         int Reached(JsonData.Donate row) => legion.Donations.GetValueOrDefault(row.ID);
     }

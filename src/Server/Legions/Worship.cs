@@ -51,7 +51,7 @@ sealed class Worship(JsonMgr tables) : Feature
         Refusal.Unless(me != legion.Leader, "軍團長不必膜拜自己。");
         Refusal.Unless(!player.Service().HasWorshipped, "今天已經膜拜過了。");
         var (pay, price) = tables.WorshipPrice(kind);
-        player.Take(pay, price);
+        player.Take((int)pay, price);
         player.Service().HasWorshipped = true;
         Honour(call.World, legion, me, kind);
         call.Send(MsgId.SCMD_CORPS_MEMBER_INFO, call.World.Describe(me), subId: (int)MsgId.CCMD_CORPS_WORSHIP);

@@ -1,4 +1,5 @@
 using Qingshi.Battle;
+using Qingshi.Battle.Record;
 using Qingshi.Client.Battle;
 using Qingshi.Protocol;
 using Qingshi.Tables;

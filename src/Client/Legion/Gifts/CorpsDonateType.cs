@@ -20,7 +20,7 @@ public sealed class CorpsDonateTypeCtrl : UICtrlBase<CorpsDonateTypeView>
 
 public sealed class CorpsDonateTypeView : CorpsDonateTypeViewBase
 {
-    ItemID pay = ItemID.Cash;
+    Means pay = Means.Copper;
     JsonData.Donate _kind = new();
 
     /// <summary>The points that the legion has reached.</summary>
@@ -31,7 +31,7 @@ public sealed class CorpsDonateTypeView : CorpsDonateTypeViewBase
     public override void OnCreate()
     {
         close_btn.Closes(UIID.CoprsDonateType);
-        foreach (var (toggle, money) in new[] { (copper_tog, ItemID.Cash), (coin_tog, ItemID.Contribution), (gold_tog, ItemID.Gold) })
+        foreach (var (toggle, money) in new[] { (copper_tog, Means.Copper), (coin_tog, Means.Contribution), (gold_tog, Means.Gold) })
             toggle.Changed = on => PayWith(on ? money : pay);
         (count.Changed, most_btn.Clicked) = (_ => SetPayView(), OnAuto);
         sure_btn.Clicked = () => Module.OnDonate(_kind.attribute, pay, count.Value);
@@ -58,7 +58,7 @@ public sealed class CorpsDonateTypeView : CorpsDonateTypeViewBase
         count.select_input.Ended = OnSubmit;
     }
 
-    void PayWith(ItemID money)
+    void PayWith(Means money)
     {
         pay = money;
         SetPayView();

@@ -38,7 +38,7 @@ public sealed class WorshipOffer : WorshipOfferBase
         worship_btn.Clicked = () =>
         {
             if (ItemData.Held((int)pay) >= cost) Module.CorpsWorship(kind);
-            else CanvasView.Instance.AddNotice(pay == ItemID.Gold ? ErrorConst.金錠不足 : ErrorConst.銅錢不足);
+            else CanvasView.Instance.AddNotice(pay == Means.Gold ? ErrorConst.金錠不足 : ErrorConst.儲備銅錢不足);
         };
     }
 }

@@ -1,4 +1,3 @@
-using Qingshi.Tables;
 using static Qingshi.Client.Legion.Tent;
 
 namespace Qingshi.Client.Legion;
@@ -45,7 +44,7 @@ public sealed class CorpsMainView : CorpsMainViewBase
         (corpboss_btn.Clicked, corpsworship_btn.Clicked, corpsshop_btn.Clicked) = (OpenContest, Module.CorpsWorshipState, OpenShop);
         corpexit_btn.Clicked = () => TipCtrl.Ask(LeaveTip, Module.OnCorpsExit);
         disband_btn.Clicked = () => TipCtrl.Ask(DisbandTip, Module.OnCorpsExit);
-        othercorp_btn.Clicked = () => Screens.Open(UIID.Rankings, LegionRanking); //RANK
+        othercorp_btn.Clicked = () => Screens.Open(UIID.Rank, LegionRanking); //RANK
         foreach (var (key, header, _) in Columns) header.Clicked = () => resort(_order.By(key));
     }
 

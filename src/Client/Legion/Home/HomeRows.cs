@@ -1,4 +1,3 @@
-using Qingshi.Tables;
 using static Qingshi.Client.Legion.Tent;
 
 namespace Qingshi.Client.Legion;

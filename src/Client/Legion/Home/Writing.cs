@@ -1,3 +1,4 @@
+using Qingshi.Protocol;
 using Qingshi.Tables;
 using static Qingshi.Client.Legion.Tent;
 

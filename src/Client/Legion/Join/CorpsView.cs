@@ -1,4 +1,5 @@
 using System.Collections;
+using Qingshi.Protocol;
 using Qingshi.Tables;
 using static Qingshi.Client.Legion.Tent;
 
