@@ -36,7 +36,6 @@ public sealed partial class MiscModule : ModuleBase<MiscModule>
         foreach (var consorts in new[] { MsgId.SCMD_COPPERPEACOCK_DATA, MsgId.SCMD_COPPERPEACOCK_CULTIVATE })
             RegistEvent(consorts, _ => HeroMgr.Instance.ClearPeacockattr());
 
-        RegistEvent(MsgId.SCMD_MAIL_DELETE, OnMailDelete);
 
         RegistEvent(MsgId.SCMD_RECOVER_POWER, OnRecoverPower);
         RegistEvent(MsgId.SCMD_RECOVER_BEGIN, OnRecoverBegin);
@@ -100,8 +99,6 @@ public sealed partial class MiscModule : ModuleBase<MiscModule>
         Tell(EventConst.ONGETREGISTERSKY);
         Tell(EventConst.NOTIFYCHECK, NotifyCheckType.Sevendays);
     }
-
-    static void OnMailDelete() => Tell(EventConst.DELETEMAIL);
 
     static void OnRecoverPower()
     {

@@ -40,6 +40,7 @@ static class InterfaceTables
             int sprite = tables.Picture(25500 + line.Id, "icon_common", $"face {line["face"]}");
             return new Expression { ID = line.Id, Placeholder = $"<quad name={sprite} />", ExpressionID = sprite };
         }));
+        tables.Add("Tidings", FieldSheet.Read<Tidings>(world, "tidings"));
         tables.Add("RoleCase", world.Sheet("frames").Select(line => new RoleCase
         {
             ID = line.Id, image_id = tables.Picture(line.Id, "head", $"portraitframe {line["name"]}"), name = line["name"]
