@@ -56,7 +56,8 @@ public static class Duel
         Defense = { defender.Warriors.Select(warrior => warrior.Show()) },
     };
 
-    static Warrior[] Living(Troop troop) => [.. troop.Warriors.Where(warrior => warrior.IsAlive).OrderByDescending(warrior => warrior.Seat)];
+    static Warrior[] Living(Troop troop) =>
+        [.. troop.Warriors.Where(warrior => warrior.IsAlive).OrderByDescending(warrior => warrior.Seat)];
 
     static void Strike(Warrior[] strikers, Warrior[] enemies, double force, Random random)
     {

@@ -19,7 +19,9 @@ public sealed record Troop(uint Id, string Name, int Level, int Camp, int HeadId
 
     public int MaxHp => Warriors.Sum(warrior => warrior.MaxHp);
 
-    public bool IsBeaten => Hp == 0;
+    public bool IsBeaten => !Array.Exists(Warriors, warrior => warrior.IsAlive);
+
+    public bool IsWounded => Array.Exists(Warriors, warrior => warrior.Hp < warrior.MaxHp);
 
     public static Troop Of(IContender who, LineUpKind kind) => new(who.Id, who.Name, who.Level, who.Camp, who.HeadId, who.FrameId,
     [
