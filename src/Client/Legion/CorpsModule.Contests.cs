@@ -47,7 +47,7 @@ partial class CorpsModule
     static void CorpsCopySingleton(ServerMsgObj msg, Msg.corpsChapterState stage)
     {
         Corps.AddCorpsCopyInfo(new(stage));
-        (Corps.finishLevel, Corps.resetTimes) = ((int)msg.Param1, (int)msg.Param2);
+        (Corps.finishLevel, Corps.resetTimes) = ((int)msg.param1, (int)msg.param2);
         Tell(EventConst.COPRSCOPYINFOSINGLETON);
     }
 
@@ -62,13 +62,13 @@ partial class CorpsModule
     static void OnCorpsCopyEnd(ServerMsgObj msg, Msg.corpsChapterState stage)
     {
         if (stage.LevelId != 0) Corps.AddCorpsCopyInfo(new(stage));
-        Tell(EventConst.ONCORPSCOPYEND, (int)msg.SubId, (int)msg.Param1);
-        Fights.Instance.Settle(win: true, new() { Type = SettlementType.CorpsCopy, CorpsCoin = (int)msg.SubId, Cash = (int)msg.Param1 });
+        Tell(EventConst.ONCORPSCOPYEND, (int)msg.SubId, (int)msg.param1);
+        Fights.Instance.Settle(win: true, new() { Type = SettlementType.CorpsCopy, CorpsCoin = (int)msg.SubId, Cash = (int)msg.param1 });
     }
 
     static void OnCorpsResRespose(ServerMsgObj msg, Msg.CorpsRob city)
     {
-        Corps.corpsRobData = new(city) { isSignup = msg.Param1 == 1 };
+        Corps.corpsRobData = new(city) { isSignup = msg.param1 == 1 };
         Recheck(NotifyCheckType.CorpsRobSignup);
         Tell(EventConst.CORPSROBINFO);
     }
@@ -76,7 +76,7 @@ partial class CorpsModule
     static void OnSignupDataRespose(ServerMsgObj msg)
     {
         if (Corps.corpsRobData is not { } city) return;
-        city.isSignup = msg.Param1 == 1;
+        city.isSignup = msg.param1 == 1;
         Recheck(NotifyCheckType.CorpsRobSignup);
     }
 

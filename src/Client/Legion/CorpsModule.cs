@@ -1,3 +1,4 @@
+using Qingshi.Client.Social;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -39,7 +40,10 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>
         HeroMgr.Instance.CorpsBonus = () => Corps.plusAttr;
         Screens.OnTop += CorpsClickCtrl.LeadOn;
         Dot(NotifyCheckType.CorpsRobSignup, IsCalledUp);
-        //LINK
+
+        var link = LegionLink.Instance;
+        (link.Members, link.Capacity, link.IsLeader) = (Fellows, () => Corps.MaxMember, () => Corps.IsLeader);
+        (link.Promote, link.Demote, link.HandOver, link.Expel) = (OnCorpsOfficerUp, OnCorpsOfficerDown, OnCorpsLeaderTransfer, OnCorpsGoOut);
     }
 
     protected override void SignedOut() => Corps.Clear(isOut: true);
@@ -84,6 +88,12 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>
 
     public void OnDonate(int attr, Means pay, int num) => Send(MsgId.CCMD_CORPS_DONATE, attr, (uint)pay, num);
 
+    static IEnumerable<LegionMember> Fellows() => Corps.CorpsMembers.Values.Select(member => new LegionMember(new()
+    {
+        UserId = member.ID, Nickname = member.PlayerName, Level = member.PlayerLv, FaceId = member.HeadID, FrameId = member.BorderID,
+        Camp = Role.Instance.Camp, Corpname = Corps.BaseData?.CorpsName ?? "", isOnLine = member.OutLine == 0,
+    }, member.OutLine, member.Job));
+
     static void Write(MsgId id, string first, string second = "") =>
         Send(id, new Msg.CorpsNotice { Tittle = Util.EncodeBase64("utf-8", first), Content = Util.EncodeBase64("utf-8", second) });
 
@@ -102,15 +112,15 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>
 
     static void RuqestJoinList(ServerMsgObj msg, Msg.RequestJoin requests)
     {
-        foreach (var applicant in requests.JoinList) Corps.OnRequest(new(applicant), add: msg.Param1 == 0);
+        foreach (var applicant in requests.JoinList) Corps.OnRequest(new(applicant), add: msg.param1 == 0);
         Tell(EventConst.ONGETCORPSINFO);
     }
 
     static void MineRequestList(Msg.MineJoinList asked) => Corps.RequestList.AddRange(asked.JoinList);
 
-    static void OnExited(ServerMsgObj msg) => Depart((uint)msg.Param1);
+    static void OnExited(ServerMsgObj msg) => Depart(msg.param1);
 
-    static void OnExpelled(ServerMsgObj msg) => Depart((uint)msg.SubId);
+    static void OnExpelled(ServerMsgObj msg) => Depart(msg.SubId);
 
     /// <summary>The player himself may be anywhere when it happens: only from the legion's screens is he led to the list.</summary>
     static void Depart(uint roleId)
@@ -125,7 +135,7 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>
         foreach (var screen in s_screens) Screens.Close(screen);
         Corps.Clear(isOut: true);
         Recheck(NotifyCheckType.CorpsRobSignup);
-        //CHAT
+        ChatSystemMgr.ChatSystem.SetArmyChatSystemDic();
         CanvasView.Instance.AddNotice("你已不在軍團之中。", 0);
         if (wasThere) Screens.Open(UIID.CorpsJoin);
     }
@@ -141,7 +151,7 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>
     {
         OnCorpsJoinMeber(member);
         if (msg.SubId == (int)MsgId.CCMD_CORPS_WORSHIP) CanvasView.Instance.AddNotice("膜拜成功", 0);
-        if (msg.SubId == (int)MsgId.CCMD_CORPS_DONATE) CanvasView.Instance.AddNotice($"捐獻成功，貢獻 +{msg.Param2}", 0);
+        if (msg.SubId == (int)MsgId.CCMD_CORPS_DONATE) CanvasView.Instance.AddNotice($"捐獻成功，貢獻 +{msg.param2}", 0);
     }
 
     static void OnWorshipState(Msg.WorshipState state)

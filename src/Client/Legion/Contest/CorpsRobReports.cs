@@ -1,4 +1,5 @@
 using Qingshi.Client.Competition;
+using Qingshi.Client.War;
 using Qingshi.Tables;
 using static Qingshi.Client.Legion.Tent;
 
@@ -117,7 +118,7 @@ public sealed class DuelRow : DuelRowBase
         ShowSides(((int)duel.Face1, (int)duel.Frame1, duel.Name1), ((int)duel.Face2, (int)duel.Frame2, duel.Name2));
         (state_img.Node.Active, replay_btn.Node.Active) = (duel.Face1 != 0 || duel.Face2 != 0, true);
         state_img.Show(ContestSide.Seal(duel.Face1 != 0 && (duel.Face2 == 0 || duel.Victory1)));
-        replay_btn.Clicked = () => Screens.Open(UIID.WarFight, duel); //REPLAY
+        replay_btn.Clicked = () => WarFightCtrl.Replay(duel);
     }
 
     void ShowSides((int Head, int Frame, string? Name) attacker, (int Head, int Frame, string? Name) defender)

@@ -1,3 +1,5 @@
+using Qingshi.Client.Social;
+using Qingshi.Tables;
 using static Qingshi.Client.Legion.Tent;
 
 namespace Qingshi.Client.Legion;
@@ -44,7 +46,7 @@ public sealed class CorpsMainView : CorpsMainViewBase
         (corpboss_btn.Clicked, corpsworship_btn.Clicked, corpsshop_btn.Clicked) = (OpenContest, Module.CorpsWorshipState, OpenShop);
         corpexit_btn.Clicked = () => TipCtrl.Ask(LeaveTip, Module.OnCorpsExit);
         disband_btn.Clicked = () => TipCtrl.Ask(DisbandTip, Module.OnCorpsExit);
-        othercorp_btn.Clicked = () => Screens.Open(UIID.Rank, LegionRanking); //RANK
+        othercorp_btn.Clicked = () => RankingsMgr.Instance.OpenRank(RankingType.RANK_GID_LV, LegionRanking);
         foreach (var (key, header, _) in Columns) header.Clicked = () => resort(_order.By(key));
     }
 

@@ -1,5 +1,3 @@
-using static Qingshi.Client.Legion.Tent;
-
 namespace Qingshi.Client.Legion;
 
 /// <summary>The teams of one line. It is opened with the side and the line, and always shows the player's own team.</summary>
