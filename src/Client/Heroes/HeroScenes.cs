@@ -128,6 +128,9 @@ static class HeroScenes
     [Scene("recruit-seal")]
     public static void Seal() => Open<RecruitEffectView>(UIID.RecruitEffect);
 
+    [Scene("recruit-one")]
+    public static void One() => Results(LotteryType.OrdinaryOne, 1);
+
     [Scene("recruit-ten")]
     public static void Ten() => Results(LotteryType.HighTen, 10);
 

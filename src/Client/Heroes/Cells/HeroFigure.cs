@@ -35,12 +35,6 @@ public sealed class HeroFigure : HeroFigureBase
         node.Get<AnimatorPlayer>()!.RandomPlay(true);
     }
 
-    /// <summary>Lays an effect around his feet; it goes with him.</summary>
-    public void Surround(int effect)
-    {
-        if (Stand.Figure?.Node is { } hero) (ResourceMgr.Instance.LoadResource(effect) as Node)?.Clone(hero).SetLayer(hero.Layer);
-    }
-
     /// <summary>One of his calls, in place of the one before.</summary>
     public void Call(int call)
     {

@@ -76,7 +76,7 @@ public sealed class OfficerItem : OfficerItemBase
         (Node.Name, officername_txt.Text) = ($"{officer.ID}", officer.Post);
         officername_txt.Style = Styles.Text(ofAnother ? "heading 30 faint" : "heading 30");
         leftpro_txt.Text = string.Join("　　", officer.attrerty.Select(term => GearText.Line(term)));
-        holder_txt.Text = ofAnother ? $"{tables.GetHeroByID(holder)?.name}在任" : "";
+        holder_txt.Text = ofAnother ? $"{tables.GetHeroByID(holder)?.name}在任" : holder == 0 ? "空缺，可任命" : "";
         take_obj.Active = holder == hero.HeroId;
         (officetake_txt.Text, take_btn.Clicked) = (tables.Text(TakeWord), () => take(officer.ID));
         Node.Get<Button>()!.Clicked = OnClickItem;

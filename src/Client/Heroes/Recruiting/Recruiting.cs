@@ -21,11 +21,11 @@ public sealed class RecruitingCtrl : UICtrlBase<RecruitingView>
 
 public sealed class RecruitingView : RecruitingViewBase
 {
-    const int Hostess = 10204;
+    const int Host = 10204;
 
     public override void OnCreate()
     {
-        hero_obj.Get<FigureStand>()!.Show(Cast.Find(Hostess));
+        hero_obj.Get<FigureStand>()!.Show(Cast.Find(Host));
         probability_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.RecruitingProbability);
     }
 
@@ -34,6 +34,7 @@ public sealed class RecruitingView : RecruitingViewBase
     public void ShowLotteryFree()
     {
         countdown_obj.Active = RecruitModule.FreeIn > 0;
+        // A second less, or a whole day would be written as one.
         if (countdown_obj.Active)
             Countdown.Start(highgradecountdown_txt, Role.Instance.LotteryFree + RecruitDraw.FreeEvery - 1, format: "{0} 後免費");
         updateCost();

@@ -27,7 +27,7 @@ public sealed class RecruitingAwardView : RecruitingAwardViewBase
     /// <summary>More results than these come all at once, in small cells and without showcases.</summary>
     const int OneByOne = 10;
 
-    static readonly Vector2 s_one = new(220, 420), s_large = new(240, 220), s_small = new(146, 152);
+    static readonly (Vector2 Cell, float Scale) s_alone = (new(400, 440), 1.7f), s_few = (new(240, 220), 1), s_many = (new(146, 152), .72f);
 
     readonly Wait _pause = new(.18);
     RowPool<RecruitResult> _cells = null!;
@@ -59,8 +59,8 @@ public sealed class RecruitingAwardView : RecruitingAwardViewBase
         bool atOnce = awards.Count > OneByOne;
         buttons_obj.Active = false;
         results.Columns = Math.Clamp(awards.Count, 1, atOnce ? 10 : 5);
-        results.CellSize = atOnce ? s_small : awards.Count == 1 ? s_one : s_large;
-        _cells.Show(awards, (cell, _) => cell.Hide(atOnce));
+        (results.CellSize, float scale) = atOnce ? s_many : awards.Count == 1 ? s_alone : s_few;
+        _cells.Show(awards, (cell, _) => cell.Hide(scale));
         results_sr.Share = new(0, 1);
         while (IsOpen(UIID.RecruitEffect)) yield return null;
 
@@ -105,15 +105,9 @@ public sealed class RecruitingAwardView : RecruitingAwardViewBase
 /// <summary>One result of a draw; a hero has the light of his grade behind him.</summary>
 public sealed class RecruitResult : RecruitResultBase
 {
-    const float Small = .72f;
-
     public ItemData? Item { get; private set; }
 
-    public void Hide(bool small)
-    {
-        (Item, body_obj.Active) = (null, false);
-        body_obj.Scale = new(small ? Small : 1);
-    }
+    public void Hide(float scale) => (Item, body_obj.Active, body_obj.Scale) = (null, false, new(scale));
 
     public void Show(ItemData item, HeroData? hero)
     {

@@ -1,5 +1,7 @@
 using System.Collections;
+using System.Numerics;
 using JsonData;
+using Qingshi.Engine.Rendering;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Heroes;
@@ -58,6 +60,8 @@ public sealed class ShowHeroView : ShowHeroViewBase
     const int CardSound = 100623, StarSound = 100616, CardBack = 12401, Ground = 10523, PiecesLine = 2378;
     const int RingEffect = 10515, PetalEffect = 10516;
     const double CardTime = 3.2, ButtonAfter = .75, Turning = .2;
+
+    static readonly Vector3 s_onPodium = new(1, .66f, 1), s_aroundHer = new(1.3f);
 
     Routine? _show;
 
@@ -137,8 +141,11 @@ public sealed class ShowHeroView : ShowHeroViewBase
         piece_obj.Active = hero is { isPiece: true };
         piece_txt.Text = JsonMgr.GetSingleton().Text(PiecesLine, hero?.StarGrow.sellnum);
         figure.Show(row.ID);
-        figure.Surround(row.sex >= 1 ? RingEffect : PetalEffect);
         figure.Call(0);
+        // Painted flat, the effect lies behind him.
+        if ((ResourceMgr.Instance.LoadResource(row.sex >= 1 ? RingEffect : PetalEffect) as Node)?.Get<EffectModel>() is { } effect)
+            effect_obj.GetOrAdd<EffectPicture>().Show = effect.Show;
+        effect_obj.Scale = row.sex >= 1 ? s_onPodium : s_aroundHer;
     }
 
     void StepOut(float share)

@@ -29,9 +29,10 @@ public sealed class HeroView : HeroViewBase
         foreach (var (place, toggle) in new[] { all_tog, shuchu_tog, fangyu_tog, gongshou_tog, fuzhu_tog, moushi_tog }.Index())
             toggle.Changed = on =>
             {
+                toggle.Node.Get<Surface>()!.Style = Styles.Get(on ? "button primary" : "button dark");
                 if (on) Listenr(EWORKER.ALL + place);
             };
-        all_tog.SetSilently(true);
+        all_tog.On = true;
     }
 
     public void Open()
