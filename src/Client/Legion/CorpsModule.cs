@@ -43,7 +43,8 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>
 
         var link = LegionLink.Instance;
         (link.Members, link.Capacity, link.IsLeader) = (Fellows, () => Corps.MaxMember, () => Corps.IsLeader);
-        (link.Promote, link.Demote, link.HandOver, link.Expel) = (OnCorpsOfficerUp, OnCorpsOfficerDown, OnCorpsLeaderTransfer, OnCorpsGoOut);
+        (link.Promote, link.Demote) = (OnCorpsOfficerUp, OnCorpsOfficerDown);
+        (link.HandOver, link.Expel) = (OnCorpsLeaderTransfer, OnCorpsGoOut);
     }
 
     protected override void SignedOut() => Corps.Clear(isOut: true);

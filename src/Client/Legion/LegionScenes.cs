@@ -75,8 +75,9 @@ static class LegionScenes
         Corps.RequestList.Add(5);
         ZEventSystem.Dispatch(EventConst.REFRESHCORPSLIST, s_names.Select((leader, i) => new CorpsData(new()
         {
-            Id = i + 1, Nickname = leader[..2] + "義從", Leader = leader, Lv = 6 - i / 2, EnsignId = LegionRules.FirstFlag + i, PeopleNum = 21 - i,
-            Camp = i < 5 ? 2 : 1 + i % 2 * 2, ExamineType = i % 2, LvLimit = i % 3 * 20, ManifestoStr = "鋤頭放下就是兵。新來的先吃飯，再說話。",
+            Id = i + 1, Nickname = leader[..2] + "義從", Leader = leader, Lv = 6 - i / 2, EnsignId = LegionRules.FirstFlag + i,
+            PeopleNum = 21 - i, Camp = i < 5 ? 2 : 1 + i % 2 * 2, ExamineType = i % 2, LvLimit = i % 3 * 20,
+            ManifestoStr = "鋤頭放下就是兵。新來的先吃飯，再說話。",
         })).ToList());
     }
 
@@ -174,7 +175,7 @@ static class LegionScenes
         static CorpsRobSignup Side(string legion, uint flag, Range who) => new(new()
         {
             Nickname = legion, Ensign = flag,
-            ObjList = { s_names[who].Select((name, i) => new Msg.SignUpPlayerObj { Name = name, Face = (uint)(10301 + i % 4), Frame = 20600 }) },
+            ObjList = { s_names[who].Select(name => new Msg.SignUpPlayerObj { Name = name, Face = 10301 + flag % 3, Frame = 20600 }) },
         });
     }
 
@@ -187,7 +188,8 @@ static class LegionScenes
         {
             Enumerable.Range(0, 5).Select(i => new Msg.Record
             {
-                Name1 = s_names[4 + i], Face1 = 10303, Frame1 = 20600, Name2 = s_names[i / 2], Face2 = 10302, Frame2 = 20604, Victory1 = i % 2 == 1,
+                Name1 = s_names[4 + i], Face1 = 10303, Frame1 = 20600, Name2 = s_names[i / 2], Face2 = 10302, Frame2 = 20604,
+                Victory1 = i % 2 == 1,
             }),
         },
     });

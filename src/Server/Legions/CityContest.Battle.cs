@@ -100,7 +100,10 @@ partial class CityContest
     {
         if (defenders.Count == 0 && attackers.TryPeek(out var first))
         {
-            record.PbInfo.Add(new Msg.Record { Name1 = first.Name, Face1 = (uint)first.HeadId, Frame1 = (uint)first.FrameId, Victory1 = true });
+            record.PbInfo.Add(new Msg.Record
+            {
+                Name1 = first.Name, Face1 = (uint)first.HeadId, Frame1 = (uint)first.FrameId, Victory1 = true,
+            });
             record.VictoryCount1++;
         }
         while (attackers.Count > 0 && defenders.Count > 0)

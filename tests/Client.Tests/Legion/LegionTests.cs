@@ -90,19 +90,17 @@ public sealed class LegionTests
         using var game = PlayWorld.InCity(level: 30);
         game.Visit(UIID.Corps);
         Join(game);
-        Leave([1_000_000, 0, 0, 0, 0]);
         game.Click("軍團副本");
         Fight();
-        Assert.InRange(Corps.GetCorpsCopyInfo(FirstBoss)!.currentHp.Sum(), 1, 999_999);
-        Leave([1, 0, 0, 0, 0]);
+        Assert.InRange(Corps.GetCorpsCopyInfo(FirstBoss)!.currentHp.Sum(), 1, JsonMgr.GetSingleton().BossHealth(FirstBoss) - 1);
+        game.OnServer(me => { LegionBosses.BossOf(me.World, me.Legion()!, FirstBoss).Health = [1, 0, 0, 0, 0]; });
         Fight();
         game.Read("已擊敗", "1/3");
         Assert.Equal(FirstBoss + 1, Corps.finishLevel);
 
-        void Leave(long[] health) => game.OnServer(me => { LegionBosses.BossOf(me.World, me.Legion()!, FirstBoss).Health = health; });
-
         void Fight()
         {
+            game.Wait(.3);
             game.Click("黑山飛燕");
             game.Click(game.View<GroupCustomsView>().Start_btn);
             game.WaitForScene(Scene.Game);

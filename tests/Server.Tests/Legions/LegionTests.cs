@@ -13,9 +13,16 @@ public class LegionTests
 
     static Msg.CorpsCreate Wish(string name, int flag = LegionRules.FirstFlag) => new() { Name = name, Flag = flag, IsAuto = true };
 
+    static async Task<TestClient> Enter(TestServer test, string name)
+    {
+        var client = await test.Enter(name, level: 30);
+        await test.Look(client, me => me.Role.Camp = 1);
+        return client;
+    }
+
     static async Task<(TestClient Leader, long Id)> Found(TestServer test, string name)
     {
-        var leader = await test.Enter(name, level: 30);
+        var leader = await Enter(test, name);
         await test.Look(leader, me => me.Give(ItemID.Gold, 1000));
         leader.Send(MsgId.CCMD_CORPS_CREATE, Wish(name));
         return (leader, (await leader.Receive<Msg.MineCorps>(MsgId.SCMD_CORPS_INFO)).Info[0].Id);
@@ -23,7 +30,7 @@ public class LegionTests
 
     static async Task<TestClient> Join(TestServer test, string name, long legion)
     {
-        var member = await test.Enter(name, level: 30);
+        var member = await Enter(test, name);
         member.Send(MsgId.CCMD_CORPS_JOIN, new Msg.EquipCommon { Ul = legion });
         await member.Receive(MsgId.SCMD_CORPS_INFO);
         return member;
@@ -36,7 +43,7 @@ public class LegionTests
         var (leader, id) = await Found(test, "liubei");
         var (stranger, _) = await Found(test, "caocao");
         using var member = await Join(test, "weiyan", id);
-        using var loner = await test.Enter("lubu", level: 30);
+        using var loner = await Enter(test, "lubu");
         await test.Look(loner, me => me.Give(ItemID.Gold, 1000));
         var (him, her) = ((int)leader.Role.Uid, (int)member.Role.Uid);
         var overlong = new Msg.CorpsNotice { Tittle = Convert.ToBase64String(Encoding.UTF8.GetBytes(new string('令', 121))) };
@@ -46,8 +53,10 @@ public class LegionTests
             (member, MsgId.CCMD_CORPS_LEADER_TRANSFER, null, her, 0, 0), (member, MsgId.CCMD_CORPS_NOTICE, null, 0, 0, 0),
             (member, MsgId.CCMD_CORPS_ROB_ATTACK, null, 0, 0, 0), (member, MsgId.CCMD_CORPS_WORSHIP, null, 3, 0, 0),
             (member, MsgId.CCMD_CORPS_RC_AWARD, null, 0, 0, 0), (member, MsgId.CCMD_CORPS_COPYFIGHT_REQ, null, Boss + 1, 0, 0),
-            (member, MsgId.CCMD_CORPS_DONATE, null, (int)Attr.Atk, 2000, -1), (member, MsgId.CCMD_CORPS_DONATE, null, (int)Attr.Atk, 2003, 1),
-            (member, MsgId.CCMD_CORPS_DONATE, null, (int)Attr.Atk, 2001, 100), (member, MsgId.CCMD_CORPS_DONATE, null, (int)Attr.Def, 2000, 1),
+            (member, MsgId.CCMD_CORPS_DONATE, null, (int)Attr.Atk, 2000, -1),
+            (member, MsgId.CCMD_CORPS_DONATE, null, (int)Attr.Atk, 2003, 1),
+            (member, MsgId.CCMD_CORPS_DONATE, null, (int)Attr.Atk, 2001, 100),
+            (member, MsgId.CCMD_CORPS_DONATE, null, (int)Attr.Def, 2000, 1),
             (stranger, MsgId.CCMD_CORPS_DEL, null, her, 0, 0), (stranger, MsgId.CCMD_HANDLER_EQUEST, null, 1, loner.Role.Uid, 0),
             (leader, MsgId.CCMD_CORPS_DEL, null, him, 0, 0), (leader, MsgId.CCMD_CORPS_NOTICE, overlong, 0, 0, 0),
             (leader, MsgId.CCMD_CORPS_COPY_REFRESH, null, Boss, 0, 0), (leader, MsgId.CCMD_CORPS_CREATE, Wish("second"), 0, 0, 0),
@@ -70,8 +79,8 @@ public class LegionTests
     {
         await using var test = await TestServer.Start();
         var (leader, id) = await Found(test, "liubei");
-        using var first = await test.Enter("guanyu", level: 30);
-        using var second = await test.Enter("zhangfei", level: 30);
+        using var first = await Enter(test, "guanyu");
+        using var second = await Enter(test, "zhangfei");
         await test.Look(world =>
         {
             var legion = world.Legion(id)!;
@@ -146,7 +155,7 @@ public class LegionTests
     public async Task A_rival_leader_takes_an_applicant_in_and_his_people_keep_the_log_alive()
     {
         await using var test = await TestServer.Start();
-        using var player = await test.Enter("xushu", level: 30);
+        using var player = await Enter(test, "xushu");
         int id = await test.Look(player, me => me.World.Legions().First(legion => legion.Camp == me.Camp && !legion.IsOpen).Id);
         player.Send(MsgId.CCMD_CORPS_JOIN, new Msg.EquipCommon { Ul = id });
         await player.Receive(MsgId.SCMD_MINEJOIN);

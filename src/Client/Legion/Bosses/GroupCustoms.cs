@@ -37,7 +37,7 @@ public sealed class GroupCustomsView : GroupCustomsViewBase
     public void Open(int stage)
     {
         var row = Rules.GetCopyLevelByID(_key = stage)!;
-        Icon_img.Show(row.pass[0]);
+        Icon_img.Show(Rules.BossMonsters(stage)[0].headid);
         (name_txt.Text, Intro_txt.Text) = (row.name, row.desc);
         _heads.Show(Rules.BossMonsters(stage), (icon, monster) => icon.SetHeroInfo(monster.headid, monster.rare, monster.star));
         props.Show(row.drop.Select(item => new ItemData(item, 0)));

@@ -63,7 +63,7 @@ public sealed class CheckPlayerInfoCtrl : UICtrlBase<CheckPlayerInfoView>
         mView.viewinfo_btn.Clicked = () => PlayerCards.Ask(id);
         mView.shieldinginfo_btn.Clicked = () => line.Send(MsgId.CCMD_ROLE_BLACKLIST, subId: (int)id);
         mView.unblock_btn.Clicked = () => Chat.AskRemoval(RoleState.Blacklist, id);
-        mView.exercise_btn.Clicked = () => line.Send(MsgId.CCMD_EXERCISE_START, subId: (int)id, openWait: true);
+        mView.exercise_btn.Clicked = () => ContactsModule.GetSiongleton().Spar(card);
         mView.corps_upgrade_btn.Clicked = () => Command(PromoteTip, legion.Promote, id);
         mView.corps_downgrade_btn.Clicked = () => Command(DemoteTip, legion.Demote, id);
         mView.corps_giveboss_btn.Clicked = () => Command(HandOverTip, legion.HandOver, id);

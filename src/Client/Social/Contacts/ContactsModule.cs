@@ -8,7 +8,16 @@ public sealed class ContactsModule : ModuleBase<ContactsModule>
 {
     const int NobodyFound = 2159;
 
+    /// <summary>Who was challenged last; the answer doesn't name him.</summary>
+    string? _sparringPartner;
+
     static ChatSystemMgr Chat => ChatSystemMgr.ChatSystem;
+
+    public void Spar(ChatData partner)
+    {
+        _sparringPartner = partner.Nickname;
+        Send(MsgId.CCMD_EXERCISE_START, subId: (int)partner.UserId, openWait: true);
+    }
 
     protected override void Register()
     {
@@ -65,9 +74,9 @@ public sealed class ContactsModule : ModuleBase<ContactsModule>
     /// <summary>What matters came before it, as the list of friends.</summary>
     static void OnFriendMessage() { }
 
-    static void StartExercise(Msg.ExerciseFightList sides) => Fights.Instance.Start(new FightPlan(
+    void StartExercise(Msg.ExerciseFightList sides) => Fights.Instance.Start(new FightPlan(
         Qingshi.Battle.EFightType.Exercise,
         LineUps.Placed(sides.OwnFighters, Role.Instance.GetStubData(StubType.PVE)),
         [LineUps.Placed(sides.Fighters, sides.EnemyStub.Select(seat => (seat.Pos, seat.Heroid)))],
-        Battlefield.Duel));
+        Battlefield.Duel) { Title = _sparringPartner });
 }
