@@ -44,6 +44,9 @@ public static class WarRules
     /// <summary>The id of the first, second or third soldier of an owner's guards.</summary>
     public static int Soldier(int owner, int rank) => owner + 10 * rank;
 
+    /// <summary>The ids of heroes lie far above.</summary>
+    public static bool IsSoldier(int id) => id < 100;
+
     /// <summary>What these cities yield together, each item once.</summary>
     public static ComonAward[] WarAward(this JsonMgr tables, IEnumerable<int> cities) =>
     [

@@ -1,4 +1,3 @@
-using Qingshi.Client.Shop;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Legion;
@@ -19,7 +18,7 @@ static class Tent
 
     public static void Closes(this Button button, UIID screen) => button.Clicked = () => Screens.Close(screen);
 
-    public static void OpenShop() => ShopMgr.Instance.OpenUnitShop((int)ShopType.guildshop);
+    public static void OpenShop() => Screens.Open(UIID.ShopItem, 5); //SHOP
 }
 
 /// <summary>A player's portrait in its frame.</summary>

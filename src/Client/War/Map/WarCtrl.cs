@@ -7,7 +7,7 @@ namespace Qingshi.Client.War;
 [Screen(UIID.War)]
 public sealed class WarCtrl : UICtrlBase<WarView>
 {
-    const int Music = 100216, CityMusic = 100002, Rules = 1003, ReviveTip = 12, SpeedUpTip = 13, OnlyAtHome = 2082;
+    const int Music = 100216, CityMusic = 100002, Rules = 1003, ReviveTip = 12, SpeedUpTip = 13, OnlyAtHome = 2082, MeritShop = 4;
 
     static readonly (string Event, string Method)[] s_viewEvents =
     [
@@ -85,7 +85,7 @@ public sealed class WarCtrl : UICtrlBase<WarView>
 
     static void OpenRanking() => Face.Open(UIID.WarRank);
 
-    static void OpenShop() => ItemWays.Instance.OpenUnitShop(4);
+    static void OpenShop() => ItemWays.Instance.OpenUnitShop(MeritShop);
 
     static void OpenLineUp()
     {

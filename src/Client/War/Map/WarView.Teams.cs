@@ -13,6 +13,7 @@ partial class WarView
     const int Lag = 3;
 
     readonly List<TeamViewData> teamBuffer = [];
+    readonly Dictionary<uint, long> _arrivals = [];
     long _endTime, lastCd = -1;
     bool _isDown;
     (int City, long Until) _arrival;
@@ -30,6 +31,7 @@ partial class WarView
         bool isOwn = state.Uid == Me.RoleId;
         float pro = 1 - (float)(time - TimeMgr.GetUtcServerTime()) / WarRules.MarchSeconds;
         CreateTeam(state.Uid, (int)state.Camp, start.paths[road], pro, isOwn ? FollowTeam : null, isOwn ? Arrive : null);
+        _arrivals[state.Uid] = time;
         if (!isOwn) return;
         Me.SetRoleCd(RoleCD.WarPath, time);
         _setHeadInfo(time, cityOrPath: false);
@@ -47,6 +49,7 @@ partial class WarView
     {
         foreach (var team in teamBuffer) team.TeamRect.DestroyNow();
         teamBuffer.Clear();
+        _arrivals.Clear();
     }
 
     /// <summary>A round begins and ends with everybody at home.</summary>
@@ -85,7 +88,9 @@ partial class WarView
 
     void Arrive()
     {
-        if (War.Open) (War.CurCity, _arrival) = (War.ToCity, (War.ToCity, TimeMgr.GetUtcServerTime() + Lag));
+        // Long after its time, the server has said where the team is, and that may be elsewhere by now.
+        long until = Math.Min(_arrivals[Me.RoleId], TimeMgr.GetUtcServerTime()) + Lag;
+        if (War.Open && until >= TimeMgr.GetUtcServerTime()) (War.CurCity, _arrival) = (War.ToCity, (War.ToCity, until));
         setHeadPos(War.Open ? War.CurCity : Tables.GetCenterCity(Me.Camp));
         WatchOwnBattle();
     }
@@ -106,9 +111,15 @@ partial class WarView
         ShowCountdown();
     }
 
+    /// <summary>Markers move by the frames; after slow or lost ones, the server's clock ends their march.</summary>
     void StepTeams()
     {
-        for (int i = 0; i < teamBuffer.Count; i++) teamBuffer[i].Update();
+        long now = TimeMgr.GetUtcServerTime();
+        for (int i = 0; i < teamBuffer.Count; i++)
+        {
+            if (_arrivals.GetValueOrDefault(teamBuffer[i].Uid) < now) teamBuffer[i].Stop();
+            else teamBuffer[i].Update();
+        }
         ShowCountdown();
     }
 

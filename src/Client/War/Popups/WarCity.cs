@@ -29,7 +29,7 @@ public sealed class WarCityCtrl : UICtrlBase<WarCityView>
 public sealed class WarCityView : WarCityViewBase
 {
     const int FirstOwner = 20704, FirstBadge = 21010;
-    const float Approach = 70;
+    const float Approach = 70, ScalePerRank = .14f;
 
     public void OnOpen(int id, int attack, int defend)
     {
@@ -39,6 +39,7 @@ public sealed class WarCityView : WarCityViewBase
         var (sprites, owner) = (ResourceMgr.Instance, (int)WarMgr.Instance.CityInfo[id]);
         (owner_img.Sprite, city_icon_img.Sprite) = (sprites.LoadSprite(FirstOwner + owner - 1), sprites.LoadSprite(row.looks[owner - 1]));
         (tittle_img.Sprite, level_img.Sprite) = (sprites.LoadSprite(row.nameid), sprites.LoadSprite(FirstBadge + row.level - 1));
+        city_icon_img.Node.Scale = new(1 + ScalePerRank * (row.level - 1));
         (story_txt.Text, attack_txt.Text) = (row.desc, owner == Role.Instance.Camp ? "進駐" : "進攻");
         award.Show(row.award2.Select(thing => new ItemData(thing.item, thing.num)));
     }

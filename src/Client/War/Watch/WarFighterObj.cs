@@ -22,8 +22,8 @@ public sealed class WarFighterObj : Component
     public static WarFighterObj? Stand(int id, Node field, Vector3 place, float degrees)
     {
         var tables = JsonMgr.GetSingleton();
-        var (resid, horse) = tables.GetHeroByID(id) is { } hero ? (hero.resid, hero.horseid)
-            : tables.GetWarSolider(id) is { } soldier ? (soldier.resid, soldier.horseid) : default;
+        var (resid, horse) = WarRules.IsSoldier(id) && tables.GetWarSolider(id) is { } soldier ? (soldier.resid, soldier.horseid)
+            : tables.GetHeroByID(id) is { } hero ? (hero.resid, hero.horseid) : default;
         if (Make(resid, field, place) is not { } model) return null;
         (model.Turn, model.Scale) = (new(0, degrees, 0), new(Size));
         Make(horse, model);
