@@ -1,3 +1,4 @@
+using Qingshi.Client.Shop;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Legion;
@@ -18,7 +19,7 @@ static class Tent
 
     public static void Closes(this Button button, UIID screen) => button.Clicked = () => Screens.Close(screen);
 
-    public static void OpenShop() => Screens.Open(UIID.ShopItem, 5); //SHOP
+    public static void OpenShop() => ShopMgr.Instance.OpenUnitShop((int)ShopType.guildshop);
 }
 
 /// <summary>A player's portrait in its frame.</summary>

@@ -87,15 +87,19 @@ public sealed class LegionTests
     [Fact]
     public void Two_fights_wear_a_boss_down()
     {
-        using var game = PlayWorld.InCity(level: 30);
+        using var game = PlayWorld.InCity(level: 60);
+        game.OnServer(me => { me.OwnedHeroes.First().Level = 60; });
+        game.Restart();
         game.Visit(UIID.Corps);
         Join(game);
         game.Click("軍團副本");
         Fight();
-        Assert.InRange(Corps.GetCorpsCopyInfo(FirstBoss)!.currentHp.Sum(), 1, JsonMgr.GetSingleton().BossHealth(FirstBoss) - 1);
+        long damage = Corps.GetCorpsCopyInfo(FirstBoss)!.ranking.Single(hit => hit.role == Role.Instance.RoleId).hurt;
+        Assert.InRange(damage, 1, JsonMgr.GetSingleton().BossHealth(FirstBoss) - 1);
         game.OnServer(me => { LegionBosses.BossOf(me.World, me.Legion()!, FirstBoss).Health = [1, 0, 0, 0, 0]; });
         Fight();
-        game.Read("已擊敗", "1/3");
+        game.Read("已擊敗");
+        game.Read("1/3");
         Assert.Equal(FirstBoss + 1, Corps.finishLevel);
 
         void Fight()
