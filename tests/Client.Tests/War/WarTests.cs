@@ -66,6 +66,12 @@ public sealed class WarTests
         game.Until(() => War.TeamHp == War.TeamMaxHp && !map.revive_btn.Running);
         Assert.Equal((home, gold - 30), (War.CurCity, Role.Instance.Gold));
 
+        game.Click("排行", afterwards: "張遼");
+        UIFace.GetSingleton().CallBack();
+        game.Click("商店");
+        game.Until(() => game.IsOpen(UIID.ShopItem));
+        UIFace.GetSingleton().CallBack();
+
         game.Pass(TimeSpan.FromMinutes(14));
         game.Until(() => game.IsLit("War_Tools_Award"));
         game.Click("封賞");

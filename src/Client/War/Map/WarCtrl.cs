@@ -1,4 +1,6 @@
 using Qingshi.Client.Login;
+using Qingshi.Client.Shop;
+using Qingshi.Client.Social;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.War;
@@ -7,7 +9,7 @@ namespace Qingshi.Client.War;
 [Screen(UIID.War)]
 public sealed class WarCtrl : UICtrlBase<WarView>
 {
-    const int Music = 100216, CityMusic = 100002, Rules = 1003, ReviveTip = 12, SpeedUpTip = 13, OnlyAtHome = 2082, MeritShop = 4;
+    const int Music = 100216, CityMusic = 100002, Rules = 1003, ReviveTip = 12, SpeedUpTip = 13, OnlyAtHome = 2082;
 
     static readonly (string Event, string Method)[] s_viewEvents =
     [
@@ -83,9 +85,9 @@ public sealed class WarCtrl : UICtrlBase<WarView>
         Face.Close(UIID.War);
     }
 
-    static void OpenRanking() => Face.Open(UIID.WarRank);
+    static void OpenRanking() => RankingsMgr.Instance.OpenRank(RankingType.RANK_WAR, 0);
 
-    static void OpenShop() => ItemWays.Instance.OpenUnitShop(MeritShop);
+    static void OpenShop() => ShopMgr.Instance.OpenUnitShop((int)ShopType.passbarriershop);
 
     static void OpenLineUp()
     {

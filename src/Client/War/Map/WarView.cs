@@ -6,7 +6,7 @@ namespace Qingshi.Client.War;
 /// <summary>The painted land with its cities, and what stands over it: counters, the own team's panel, buttons and the chat.</summary>
 public sealed partial class WarView : WarViewBase
 {
-    const int Land = 26199, CountryChannel = 3, CountryIcon = 20541, IconWidth = 44;
+    const int Land = 26199, CountryIcon = 20541, IconWidth = 44;
 
     readonly List<WarCityMark> _allCities = [];
     readonly ChatStrip _strip = new();
@@ -96,7 +96,7 @@ public sealed partial class WarView : WarViewBase
 
     public void ShowMessage(ChatData chatData)
     {
-        if (CityOffers.Instance.ChatChannel() != CountryChannel || ChatLine.Of(chatData) is not { } line) return;
+        if (CityOffers.Instance.ChatChannel() != (int)ChatType.State || ChatLine.Of(chatData) is not { } line) return;
         message_txt.Text = line; // it is measured here
         _strip.Add(new(line, CountryIcon), message_txt.WantedWidth > message_obj.Box.Width - IconWidth);
         ShowStrip();
@@ -114,7 +114,7 @@ public sealed partial class WarView : WarViewBase
         (time_left_txt.Text, phase_txt.Text) = ($"{(_clockShown = left) / 60:00}:{left % 60:00}", War.Open ? "距休戰" : "距開戰");
     }
 
-    static void OpenChat() => UIFace.GetSingleton().Open(UIID.Chat);
+    static void OpenChat() => ChatSystemCtrl.OpenAt(ChatType.State);
 
     void ShowStrip()
     {
