@@ -28,6 +28,7 @@ static class LootTables
         return new StageLoot
         {
             ID = line.Id, roleexp = 10 * stamina, copper = Curves.Copper(level) * stamina, pool = Curves.Pool(level) * stamina,
+            heroexp = stamina == 0 ? 0 : Curves.Lesson(level),
             first = [.. line.Items("first_clear").Select(thing => new AwardData { item = thing.Item, num = thing.Count })],
             drops = Drops(line, "drops")
         };
