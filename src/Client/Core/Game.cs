@@ -83,9 +83,9 @@ public static class Game
     {
         string? fault = null;
         bool ready = false;
-        ResourceMgr.GamePreload(CanvasView.Instance, text => fault = text);
         var done = new Listener(() => ready = true);
         ZEventSystem.Register(EventConst.ONGAMEPRELOADED, done, nameof(Listener.Hear));
+        ResourceMgr.GamePreload(CanvasView.Instance, text => fault = text);
         for (var pause = new SpinWait(); !ready && fault == null; pause.SpinOnce()) World.Step(0);
         ZEventSystem.DeRegister(EventConst.ONGAMEPRELOADED, done);
         CanvasView.Instance.CloseLoading();
