@@ -7,6 +7,7 @@ partial class JsonMgr
     readonly Table<Hero> _hero = new(texts, "Hero", r => r.ID);
     public Hero[] GetHeroArray(bool includeAll) => includeAll ? _hero.Rows : [.. _hero.Rows.Where(r => r.stage == 1)];
     public Hero? GetHeroByID(int id) => _hero[id];
+    public bool IsHero(int id) => _hero.Has(id);
 
     readonly Table<HeroStar> _heroStar = new(texts, "HeroStar", r => r.ID);
     public HeroStar[] GetHeroStarArray() => _heroStar.Rows;

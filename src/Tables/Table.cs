@@ -31,6 +31,9 @@ public sealed class Table<T> where T : class
         }
     }
 
+    /// <summary>For ids that may as well belong to another table.</summary>
+    public bool Has(int id) => Index.ContainsKey(id);
+
     /// <summary>The rows that can be found by id, each id once.</summary>
     public Dictionary<int, T>.ValueCollection Found => Index.Values;
 

@@ -15,6 +15,7 @@ var benches = new OrderedDictionary<string, Action>
     ["figures"] = FiguresBench.Run,
     ["city"] = CityBench.Run,
     ["bag"] = BagBench.Run,
+    ["fight"] = FightBench.Run,
     ["memory"] = MemoryBench.Run,
 };
 if (!args.All(benches.ContainsKey))

@@ -8,12 +8,14 @@ const string Help = """
     look                                          a window that lists all screens, layouts and pictures
     look --check                                  opens every screen and tells what is wrong
     look NAME… [--size 1920x1080]… [--out FILE]   each of them as a PNG file, in each size; "bag*" is all that begin so
+    look NAME --film SECONDS                      a picture of each second
     """;
 
 List<string> names = [];
 List<(int Width, int Height)> sizes = [];
 string? file = null;
 bool check = false;
+int film = 0;
 for (int i = 0; i < args.Length; i++)
 {
     string next = i + 1 < args.Length ? args[i + 1] : "";
@@ -23,6 +25,7 @@ for (int i = 0; i < args.Length; i++)
         sizes.Add(size);
         i++;
     }
+    else if (args[i] == "--film" && int.TryParse(next, out film)) i++;
     else if (args[i] == "--check") check = true;
     else if (args[i] is [.. var start, '*']) names.AddRange(Scenes.Names.Where(name => name.StartsWith(start, StringComparison.Ordinal)));
     else if (!args[i].StartsWith('-')) names.Add(args[i]);
@@ -64,6 +67,11 @@ foreach (var (across, down) in sizes)
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         driver.Save(path);
         Console.WriteLine(path);
+        for (int second = 2; second <= film; second++)
+        {
+            driver.Wait(1);
+            driver.Save(Path.ChangeExtension(path, $"{second:000}.png"));
+        }
     }
 }
 return 0;

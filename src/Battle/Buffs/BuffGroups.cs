@@ -53,15 +53,17 @@ public sealed class BuffGroups
     static long Pass(List<FightUnit> group, float[] rates, FightUnit unit, long harm, bool takesOver)
     {
         long passed = 0L;
-        // Members that die leave the group while it is walked.
-        for (int i = 0; i < group.Count; i++)
+        // Members that die leave the group, so a copy is walked.
+        var members = unit.Fight.RentTargets();
+        members.AddRange(group);
+        foreach (var member in members)
         {
-            var member = group[i];
             if (member == unit || member.IsDead) continue;
             long share = (long)((takesOver ? harm - passed : harm) * rates[unit.IsEnemy ? 1 : 0]);
             member.HarmHp(new Pop(Pop.Shared, share), null, null);
             passed += share;
         }
+        unit.Fight.ReturnTargets(members);
         return passed;
     }
 

@@ -28,6 +28,8 @@ public sealed class FightEvents
     public Action? FightRoundOver;
     /// <summary>Everything in the air is gone: true at the end, false between two waves.</summary>
     public Action<bool>? FightOverOrContinue;
+    /// <summary>The fight is decided. A dialogue of the story may still stand between this and its end.</summary>
+    public Action<bool>? Terminate;
     public Action<bool>? FightOver;
     public Action<FightUnit>? CreateSummon;
     /// <summary>On or off, and whether the player may change it.</summary>
@@ -71,4 +73,8 @@ public sealed class FightEvents
     public Action<BulletData>? CreateBullet;
     public Action<BulletData>? BulletBounce;
     public Action<BulletData>? DestroyBullet;
+
+    /// <summary>Adds a listener or takes him off again, so that one list of events serves for both.</summary>
+    public static void Wire<T>(ref T? listeners, T listener, bool on) where T : Delegate =>
+        listeners = (T?)(on ? Delegate.Combine(listeners, listener) : Delegate.Remove(listeners, listener));
 }

@@ -21,6 +21,7 @@ public sealed partial class FightLogic
     {
         _ending = false;
         HasWin = _outcome;
+        Events.Terminate?.Invoke(HasWin);
         if (StoryMgrObj.CheckStory(StoryTriggerType.BattleWin) != StoryAction.Dialog) State = FightState.Over;
     }
 
@@ -68,7 +69,8 @@ public sealed partial class FightLogic
         StoryMgrObj.Clear();
         RecordDatas = record;
         (ReplayFight, ShowPause, IsPvp, Treasures) = (true, true, isPvp, 0);
-        (_nextBullet, _nextSummon, _replayOver) = (0, 0, false);
+        (_nextBullet, _nextSummon, _replayOver, levelId) = (0, 0, false, 0);
+        IsAutoFight = true;
         Fighters.AddRange(record.Fighters.Select(Replayed));
         EnemyFighters.Add([.. record.Enemies.Select(Replayed)]);
         return true;

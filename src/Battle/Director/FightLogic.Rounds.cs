@@ -31,7 +31,7 @@ public sealed partial class FightLogic
         AllFighters.AddRange(Fighters.Concat(CurWave)
             .OrderBy(unit => unit.Order).ThenBy(unit => unit.IsEnemy == IsPvp));
         GridChanges++;
-        foreach (var unit in CurWave)
+        foreach (var unit in CurWave.Where(unit => !unit.IsDead))
             Events.CreateFightUnitView?.Invoke(unit);
         State = FightState.Prepare;
         Events.InitEvent?.Invoke();

@@ -11,7 +11,7 @@ public sealed partial class FightLogic
 
     /// <summary>
     /// Takes over both sides, the enemy in waves. Units that the tables don't know or whose numbers make no sense are
-    /// left out; false when a side is then empty, and there is no fight.
+    /// left out; false when nobody of a side then lives, and there is no fight.
     /// </summary>
     public bool SetFightUnit(
         IEnumerable<FightUnitData> fighters, IEnumerable<IEnumerable<FightUnitData>> enemyFighters,
@@ -19,7 +19,7 @@ public sealed partial class FightLogic
     {
         Clear();
         ClearFightUnit();
-        FightType = eFightType;
+        (FightType, levelId) = (eFightType, stageId);
         IsPvp = eFightType is EFightType.Arena or EFightType.Rob or EFightType.Show or EFightType.CrossArena
             or EFightType.Opera or EFightType.Exercise;
         // The first stages belong to the lessons, which a pause would tear apart.
@@ -50,8 +50,9 @@ public sealed partial class FightLogic
 
     bool HasBothSides()
     {
-        if (Fighters.Count > 0 && EnemyFighters.Exists(wave => wave.Count > 0)) return true;
-        Tables.Log(Fighters.Count == 0
+        bool ownLive = Fighters.Exists(unit => !unit.IsDead);
+        if (ownLive && EnemyFighters.Exists(wave => wave.Exists(unit => !unit.IsDead))) return true;
+        Tables.Log(!ownLive
             ? "FightLogic.CreateFight failed, fighters is empty"
             : "FightLogic.CreateFight failed, enemyFighters is empty");
         return false;
@@ -108,7 +109,7 @@ public sealed partial class FightLogic
                 unit.UID = ++_lastUid;
         State = FightState.Init;
         Events.CreateFight?.Invoke(all);
-        foreach (var unit in Fighters)
+        foreach (var unit in Fighters.Where(unit => !unit.IsDead))
             Events.CreateFightUnitView?.Invoke(unit);
         NextRound();
         Events.AutoFightStateChange?.Invoke(IsAutoFight, AllowChangeAutoFight);

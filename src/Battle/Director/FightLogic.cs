@@ -23,6 +23,8 @@ public sealed partial class FightLogic(FightTables tables, Random random)
     public List<FightUnit> AllFighters { get; } = [];
 
     public EFightType FightType { get; set; }
+    /// <summary>The stage, tier or chapter that is fought for.</summary>
+    public int levelId { get; private set; }
     public bool IsPvp { get; private set; }
     /// <summary>Counted from 1.</summary>
     public int CurRound { get; private set; }
@@ -72,7 +74,7 @@ public sealed partial class FightLogic(FightTables tables, Random random)
         }
     }
 
-    public bool AllowChangeAutoFight => !IsPvp;
+    public bool AllowChangeAutoFight => !IsPvp && !ReplayFight;
 
     /// <summary>Whoever runs the fight lets its time pass faster, by <see cref="SpeedUpScale"/>.</summary>
     public bool IsSpeedUp

@@ -32,6 +32,9 @@ public sealed record FightUnitData
     /// <summary>Vigour at the start, and the health carried over from an earlier fight. Records show both as bars.</summary>
     [JsonIgnore] public int Vigour;
     [JsonIgnore] public long? CurHP;
+
+    /// <summary>He fell in an earlier fight: he keeps his place in the list and takes no part.</summary>
+    [JsonIgnore] public bool IsDead => CurHP <= 0;
 }
 
 public sealed record SkillLevelData

@@ -39,7 +39,7 @@ static class RecordCheck
         bool known = unit.IsMonster
             ? tables.GetMonsterByID(unit.ID) != null || tables.GetWarSolider(unit.ID) != null
             : tables.GetHeroByID(unit.ID) != null;
-        if (!known || unit.MaxHP is < 1 or > 1_000_000_000_000 || unit.CurHP is < 0 || unit.Level is < 1 or > 1000
+        if (!known || unit.MaxHP is < 1 or > 1_000_000_000_000 || unit.Level is < 1 or > 1000
             || unit.SkillData is not { Count: <= MostSkills }
             || !unit.SkillData.TrueForAll(skill => skill is { level: >= 0 and <= 1000 }))
             return false;

@@ -61,6 +61,12 @@ public readonly struct Expression
             _term switch { Term.Atk => 1, Term.Matk => 2, _ => 0 },
             Attribute(_ofTarget ? target : user) * (_parts.Y + _parts.Z * level),
             0),
+        _ => Plain(level)
+    };
+
+    /// <summary>The value of a row that needs no units, such as the ids of what it sets free; nothing for the others.</summary>
+    public Vector3 Plain(float level = 0) => _type switch
+    {
         2 => new Vector3(1, _parts.X, 0),
         3 => new Vector3(0, _parts.X + _parts.Y * level, 0),
         4 => new Vector3(_parts.X + _parts.Y * level, _parts.Z, 0),

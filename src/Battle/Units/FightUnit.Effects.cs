@@ -125,7 +125,7 @@ public sealed partial class FightUnit
                 caster.HarmHp(new Pop(EffectState.None, suck), null, null, false);
         }
 
-        CurHP += amount;
+        CurHP = Math.Min(CurHP + amount, MaxHP); // also for the heal of a cast that has just ended its wave
         change = change with { Amount = amount };
         if (amount < 0)
         {

@@ -94,6 +94,9 @@ public sealed partial class FightUnit
         }
     }
 
+    /// <summary>The filled part of the vigour bar, more than 1 after overflowing gains. A replay only shows it.</summary>
+    public float VigourRate => Fight.ReplayFight ? _shownVigour : (float)_vigour / MaxVigour;
+
     /// <summary>Adds or takes vigour. A scared unit gains none; only overflowing gains pass the full bar.</summary>
     public void AddVigour(int amount, bool over = false)
     {
@@ -161,11 +164,12 @@ public sealed partial class FightUnit
         ShowPop(EffectState.Heal, heal);
     }
 
+    /// <summary>The skill stays in hand: this may be the middle of the cast that ended the wave, whose other effects follow.</summary>
     internal void NewRound()
     {
         RoundKillNum = 0;
         SklState = SkillState.Cradle;
-        CSkill = null;
+        IsUsingActiveSkill = IsActiveSkillCradle = false;
         State = FightUnitState.Idle;
         if (IsSummon) Fight.Dismiss(this);
     }

@@ -6,6 +6,7 @@ namespace Qingshi.Battle;
 public sealed partial class FightUnit
 {
     RecordPlayer? _player;
+    float _shownVigour;
 
     internal void UpdateRecord(float recordTime, float delta)
     {
@@ -27,7 +28,7 @@ public sealed partial class FightUnit
         }
         else
         {
-            _vigour = (int)MathF.Round(rate * MaxVigour);
+            _shownVigour = rate;
             Fight.Events.FightUnitVigourChange?.Invoke(this, rate);
         }
     }

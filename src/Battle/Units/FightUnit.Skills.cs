@@ -33,7 +33,7 @@ public sealed partial class FightUnit
 
     public bool IsActiveSkillCradle { get; private set; }
 
-    internal void BeginFight() => FightInterval = FightIntervalAcc = 0;
+    internal void BeginFight() => (CSkill, FightInterval, FightIntervalAcc) = (null, 0, 0);
 
     internal void Update(float delta)
     {

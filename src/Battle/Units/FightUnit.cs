@@ -82,8 +82,9 @@ public sealed partial class FightUnit
         PathFinderObj = new PathFinder(this);
         BaseMaxHp = start.MaxHP;
         _maxHp = start.MaxHP;
-        _curHp = start.CurHP ?? start.MaxHP;
-        _vigour = Math.Clamp(start.Vigour, 0, RealMaxVigour);
+        _isDead = start.IsDead;
+        _curHp = _isDead ? 0 : start.CurHP ?? start.MaxHP;
+        _vigour = _isDead ? 0 : Math.Clamp(start.Vigour, 0, RealMaxVigour);
     }
 
     /// <summary>What a record keeps of the start: the values in force, not those that buffs may still change.</summary>

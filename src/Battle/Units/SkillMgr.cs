@@ -38,6 +38,9 @@ public sealed class SkillMgr
         !_unit.GetSpecialState(SpecialState.Slient) && _unit.CState is ControlState.None or ControlState.Reverse
         && _unit.ReverseTarget == null && !_unit.Fight.Groups.Incited(_unit.IsEnemy).Contains(_unit);
 
+    /// <summary>The skill that a full bar of vigour fires; 0 for a unit without one.</summary>
+    public int ActiveSkill => _activeSkill;
+
     /// <summary>The active skill has been fired and will be the next skill.</summary>
     public bool IsWaitActiveSkill { get; private set; }
 
@@ -74,7 +77,8 @@ public sealed class SkillMgr
     }
 
     public bool IsActiveSkillEnable() =>
-        !_unit.IsDead && _unit.Fight.State == FightState.Fight && _unit.Vigour >= FightUnit.MaxVigour && _activeSkill != 0
+        !_unit.IsDead && _unit.Vigour >= FightUnit.MaxVigour && _activeSkill != 0
+        && _unit.Fight is { State: FightState.Fight, ReplayFight: false }
         && (!_activeNeedsTarget || _unit.FightTarget is { IsDead: false })
         && !IsWaitActiveSkill && !_unit.IsActiveSkillCradle && _unit.CSkill is not { type: (int)SkillType.SPECIAL }
         && MayCast;

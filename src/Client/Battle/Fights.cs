@@ -2,18 +2,17 @@ using System.Collections;
 using System.Numerics;
 using Qingshi.Battle;
 using Qingshi.Battle.Record;
-using Qingshi.Client.Tasks;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Battle;
 
 /// <summary>
-/// The player's fight: a mode sets it up and enters the battle scene, whose screen begins it and clears it away. In between
-/// it gets the game's time from here. What can't be fought or shown is refused with a notice, and the player stays where he is.
+/// The player's fight: a mode starts it, the battle screen begins it and clears it away. In between it gets the game's time
+/// from here. What can't be fought or shown is refused with a notice, and the player stays where he is.
 /// </summary>
-public sealed class Fights : Singleton<Fights>, IUpdate
+public sealed partial class Fights : Singleton<Fights>, IUpdate
 {
-    const int StartSound = 100631, OpeningStoryTold = -1;
+    const int StartSound = 100631, CommonMusic = 100217;
     const string RecordFile = "Record.json";
 
     public Fights()
@@ -23,41 +22,82 @@ public sealed class Fights : Singleton<Fights>, IUpdate
         events.GameSpeedChange += fast => Clock.Scale = fast ? FightLogic.SpeedUpScale : 1;
         events.ShowDialog += id => UIFace.GetSingleton().Open(UIID.Dialog, id);
         events.RecordOver += Keep;
-        events.FightOver += _ =>
-        {
-            if (Logic.FightType == EFightType.Opera) MiscModule.GetSiongleton().OnGuideFinished(OpeningStoryTold);
-        };
+        events.Terminate += win => Kind.Terminate(win);
+        events.FightOver += OnFightOver;
     }
 
     public FightLogic Logic { get; }
 
-    /// <summary>Level and filled part of the experience bar of the own heroes before the fight; none for recorded fights.</summary>
-    public List<Vector2> HeroExpBuffer { get; } = [];
+    /// <summary>The fight that was started last.</summary>
+    public FightPlan Plan { get; private set; } = new(EFightType.Show, [], [], new([], []));
+
+    public FightKind Kind => Plan.Kind ?? FightKind.Of(Plan.Type);
+
+    /// <summary>By hero: level and filled part of the experience bar before the fight. Empty for recorded fights.</summary>
+    public Dictionary<int, Vector2> HeroExpBuffer { get; } = [];
 
     /// <summary>The text of the last recorded fight. Reports to the server carry it.</summary>
     public string RecordData { get; private set; } = "";
 
-    /// <summary>Takes over both sides as <see cref="FightLogic.SetFightUnit"/> does; the mode then enters the battle scene.</summary>
-    public bool SetFightUnit(
-        IEnumerable<FightUnitData> fighters, IEnumerable<IEnumerable<FightUnitData>> enemyFighters,
-        EFightType eFightType, int treasure = 0, bool isRecord = false, int stageId = 0)
+    /// <summary>See <see cref="CamMgr.UserLerp"/>.</summary>
+    internal float Zoom { get; set; }
+
+    /// <summary>The fight has had its share of this frame.</summary>
+    internal Action? Stepped;
+
+    /// <summary>The active skill of a hero of level 1 has become ready: the moment to teach it.</summary>
+    public Action? BeginnerSkillReady { get; set; }
+
+    /// <summary>Sets the fight up and leads to the battle scene, also from the result of another fight.</summary>
+    public bool Start(FightPlan plan) => !SceneMgr.Instance.IsLoadingScene && SetUp(plan) && Enter();
+
+    /// <summary>Shows a fight that was recorded anywhere. Afterwards the player leaves as from a fight of this type, or as said.</summary>
+    public bool Replay(ReadOnlySpan<byte> text, EFightType type, Action? leave = null) =>
+        !SceneMgr.Instance.IsLoadingScene && SetRecord(text, type, leave) && Enter();
+
+    static bool Enter()
     {
-        HeroExpBuffer.Clear();
-        if (!Logic.SetFightUnit(fighters, enemyFighters, eFightType, treasure, isRecord, stageId)) return Refuse("陣容有誤，無法開戰");
-        if (isRecord) return true;
-        foreach (var unit in Logic.Fighters)
-            if (HeroMgr.GetSingleton().GetHeroData(unit.HeroId) is { } hero)
-                HeroExpBuffer.Add(new(hero.Level, (float)hero.Exp / Math.Max(1, hero.NeedHero)));
+        SceneMgr.Instance.LoadScene(Scene.Game);
         return true;
     }
 
-    /// <summary>Takes over the text of a fight that was recorded anywhere, to be shown as a fight of this type.</summary>
-    public bool SetRecord(ReadOnlySpan<byte> text, EFightType eFightType)
+    internal bool SetUp(FightPlan plan)
     {
-        if (RecordText.Read(text) is not { } record || !Logic.SetRecord(record, isPvp: true)) return Refuse("錄影檔案格式有誤");
-        HeroExpBuffer.Clear();
-        Logic.FightType = eFightType;
+        // A fight that can't be must not take the last one from under its result panel.
+        if (!plan.Own.Any(CanFight) || !plan.Waves.Any(wave => wave.Any(CanFight))) return Refuse("陣容有誤，無法開戰");
+        Clear();
+        Logic.SetFightUnit(plan.Own, plan.Waves, plan.Type, plan.Treasures, plan.IsRecorded, plan.StageId);
+        Logic.FightOverAward = plan.Recovers;
+        Logic.StoryMgrObj.Clear();
+        for (int wave = 0; wave < plan.Stories.Count; wave++) Logic.SetStoryData(wave + 1, plan.Stories[wave]);
+        TakeOver(plan, null);
+        if (plan.IsRecorded) return true;
+        foreach (var unit in Logic.Fighters)
+            if (!unit.IsMonster && HeroMgr.GetSingleton().GetHeroData(unit.HeroId) is { } hero)
+                HeroExpBuffer[unit.HeroId] = new(hero.Level, (float)hero.Exp / Math.Max(1, hero.NeedHero));
         return true;
+    }
+
+    bool CanFight(FightUnitData unit) => !unit.IsDead && Logic.Knows(unit);
+
+    internal bool SetRecord(ReadOnlySpan<byte> text, EFightType type, Action? leave = null)
+    {
+        SendReport();
+        if (RecordText.Read(text) is not { } record || !Logic.SetRecord(record, isPvp: true)) return Refuse("錄影檔案格式有誤");
+        Logic.FightType = type;
+        TakeOver(new(type, [], [], new([(int)record.MapId], record.FogParams, record.soundId)), leave);
+        return true;
+    }
+
+    void TakeOver(FightPlan plan, Action? leave)
+    {
+        (Plan, _leave, RecordData, IsSettled, _result) = (plan, leave, "", false, null);
+        HeroExpBuffer.Clear();
+        var field = plan.Field.Music > 0 ? plan.Field : plan.Field with { Music = CommonMusic };
+        MapMgr.Instance.SetMaps(field, Logic.RecordFight ? Logic.RecordDatas : null);
+        PreloadMgr.Instance.Fighters = () => Logic.Fighters.Concat(Logic.EnemyFighters.SelectMany(wave => wave))
+            .Select(unit => new FighterId(unit.HeroId, unit.IsMonster));
+        PreloadMgr.Instance.Battleground = MapMgr.Instance.Resources;
     }
 
     /// <summary>Begins what was set up, once the battle screen stands. Without a fight the player goes back to the city.</summary>
@@ -83,15 +123,23 @@ public sealed class Fights : Singleton<Fights>, IUpdate
         CanvasView.Instance.CloseLoading();
     }
 
-    public void Update() => Logic.Update(Clock.Delta);
+    public void Update()
+    {
+        if (_report != null && Clock.Now >= _reportAt) SendReport();
+        if (_result != null && Clock.Now >= _resultAt) ShowResult();
+        Logic.Update(Clock.Delta);
+        Stepped?.Invoke();
+    }
 
     public void OnShowDialog(bool shown) => Logic.FightPause = shown;
 
     public void OnCloseDialog(int dialog) => Logic.OnCloseDialog();
 
-    /// <summary>The battle screen has gone. A fight that was set up since then is left alone.</summary>
+    /// <summary>The battle screen goes: a report that waits is sent first. A fight that was set up since then is left alone.</summary>
     public void Clear()
     {
+        SendReport();
+        _result = null;
         ProcessCtrl.Instance.RemoveUpdate(this);
         ZEventSystem.DeRegister(EventConst.ONSHOWDIALOG, this);
         ZEventSystem.DeRegister(EventConst.CLOSEDIALOGUE, this);
@@ -104,7 +152,10 @@ public sealed class Fights : Singleton<Fights>, IUpdate
     {
         RecordData = RecordText.Write(record);
         try { SafeFile.Write(PathUtil.InData(RecordFile), RecordData); }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException) { Log.Error($"{RecordFile} can't be kept: {failure.Message}"); }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"{RecordFile} can't be kept: {failure.Message}");
+        }
     }
 
     static bool Refuse(string why)

@@ -20,7 +20,7 @@ public sealed class EffectSound : Component
         for (; played < Sounds.Count && Sounds[played].Delay <= Clock.Now - enableTime; played++)
         {
             var (id, _, volume) = Sounds[played];
-            if (id != 0 && !SoundMgr.Instance.MuteSound) SoundMgr.Instance.PlaySound(id, false, volume);
+            if (id != 0 && !SoundMgr.Instance.MuteSound) SoundMgr.Instance.PlayOnce(id, volume);
         }
     }
 }

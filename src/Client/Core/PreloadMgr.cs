@@ -1,4 +1,4 @@
-using System.Globalization;
+using Qingshi.Battle;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Core;
@@ -83,8 +83,8 @@ public sealed class PreloadMgr : Singleton<PreloadMgr>
     void AnalyzeSkill(int id) => Follow("skill", id, Tables.GetSkillByID(id), "PreloadMgr._analyzeSkillRes failed, no such skill:{0}", skill =>
     {
         AddOnce(_objects, skill.starteffect);
-        AddOnce(_objects, skill.fulleffect);
-        AddOnce(_objects, skill.attackeffect);
+        AddOnce(_objects, Math.Abs(skill.fulleffect));
+        AddOnce(_objects, Math.Abs(skill.attackeffect));
         foreach (int effect in skill.effects) AnalyzeEffect(effect);
     });
 
@@ -92,12 +92,12 @@ public sealed class PreloadMgr : Singleton<PreloadMgr>
     {
         AddOnce(_objects, effect.hiteffect);
         if (effect.paramtype == 1) return;
-        string[] parts = effect.effectparam.Split('#');
+        var value = Expression.Parse(effect.paramtype, effect.effectparam.Split('#'), EDebug.LogError).Plain();
         switch ((EffectType)effect.effect)
         {
-            case EffectType.BULLET: AnalyzeBullet(Part(parts, 1)); break;
-            case EffectType.BUFF: AnalyzeBuff(Part(parts, 1)); break;
-            case EffectType.Summon: AnalyzeFighter(new(Part(parts, 0), true)); break;
+            case EffectType.BULLET: AnalyzeBullet((int)value.Y); break;
+            case EffectType.BUFF: AnalyzeBuff((int)value.Y); break;
+            case EffectType.Summon: AnalyzeFighter(new((int)value.X, true)); break;
         }
     });
 
@@ -111,10 +111,11 @@ public sealed class PreloadMgr : Singleton<PreloadMgr>
     {
         AddOnce(_objects, buff.resid);
         if (buff.caltype == 1) return;
+        int named = (int)Expression.Parse(buff.caltype, buff.buffparam, EDebug.LogError).Plain().Y;
         switch ((BuffEffect)buff.effect)
         {
-            case BuffEffect.AddBuff: AnalyzeBuff(Part(buff.buffparam, 1)); break;
-            case BuffEffect.UsePromotSkill or BuffEffect.UseSkill or BuffEffect.CasterUsePromotSkill: AnalyzeSkill(Part(buff.buffparam, 1)); break;
+            case BuffEffect.AddBuff: AnalyzeBuff(named); break;
+            case BuffEffect.UsePromotSkill or BuffEffect.UseSkill or BuffEffect.CasterUsePromotSkill: AnalyzeSkill(named); break;
         }
     });
 
@@ -128,9 +129,6 @@ public sealed class PreloadMgr : Singleton<PreloadMgr>
             _open.Remove((kind, id));
         }
     }
-
-    static int Part(string[] parts, int index) =>
-        float.TryParse(parts.ElementAtOrDefault(index), CultureInfo.InvariantCulture, out float value) ? (int)value : 0;
 
     static void AddOnce(List<int> list, int id)
     {

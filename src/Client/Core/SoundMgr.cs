@@ -5,7 +5,7 @@ namespace Qingshi.Client.Core;
 /// <summary>Plays music and effects by the ids of the sound table, with a switch for each that the machine remembers.</summary>
 public sealed class SoundMgr : Singleton<SoundMgr>, IUpdate
 {
-    const float MusicVolume = 0.5f;
+    const float MusicVolume = 0.5f, SameMoment = 0.05f;
 
     readonly List<SoundObj> _soundList = [];
     bool _muteMusic, _muteSound;
@@ -55,6 +55,14 @@ public sealed class SoundMgr : Singleton<SoundMgr>, IUpdate
     public void PlayMusic(int id) => Play(id, true, true, MusicVolume);
 
     public void PlaySound(int id, bool loop = false, float volumn = 1) => Play(id, false, loop, volumn);
+
+    /// <summary>For what many do in the same moment: a sound that has only just begun is not laid over itself.</summary>
+    public void PlayOnce(int id, float volume = 1)
+    {
+        foreach (var sound in _soundList)
+            if (sound.IsUsing && sound.Id == id && sound.AccTime < SameMoment) return;
+        PlaySound(id, false, volume);
+    }
 
     void Play(int id, bool music, bool loop, float volume)
     {

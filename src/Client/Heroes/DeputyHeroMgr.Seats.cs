@@ -90,14 +90,20 @@ partial class DeputyHeroMgr
     {
         if (type == StubType.CORPS_ROB) return;
         var client = Client.GetSiongleton();
-        var msg = new LieutenantMsg();
-        foreach (var (kind, seats) in LieutenantData) Field(msg, kind)?.Add(seats);
-        client.Send(MsgId.CCMD_STUB_EXT_CHANGE, msg, param1: Role.Instance.RoleId, openWait: true);
+        client.Send(MsgId.CCMD_STUB_EXT_CHANGE, Describe(), param1: Role.Instance.RoleId, openWait: true);
         ZEventSystem.Dispatch(EventConst.HEROFIGHTING);
         if (type == StubType.PVE) ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.Embattle);
         // The state of the country war shows the line-up's power.
         if (type == StubType.War) client.Send(MsgId.CCMD_WAR_REQUEST, subId: 2);
         ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.Deputy);
+    }
+
+    /// <summary>The seats of all kinds of fight, for the server.</summary>
+    public LieutenantMsg Describe()
+    {
+        var msg = new LieutenantMsg();
+        foreach (var (kind, seats) in LieutenantData) Field(msg, kind)?.Add(seats);
+        return msg;
     }
 
     static Google.Protobuf.Collections.RepeatedField<LieutenantData>? Field(LieutenantMsg msg, StubType type) => type switch

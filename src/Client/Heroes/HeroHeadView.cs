@@ -33,7 +33,7 @@ public sealed class HeroHeadView : HeroHeadViewBase
     public void SetHeroInfo(int headId, int rare, int star, int level = 0, bool isLock = false)
     {
         HeroId = headId;
-        var row = JsonMgr.GetSingleton().GetHeroByID(headId);
+        var row = JsonMgr.GetSingleton().IsHero(headId) ? JsonMgr.GetSingleton().GetHeroByID(headId) : null;
         Head_img.Node.Active = headId > 0;
         Head_img.Sprite = headId > 0 ? ResourceMgr.Instance.LoadSprite(row?.headid ?? headId) : null;
         Head_img.Grey = isLock;

@@ -7,11 +7,13 @@ partial class Role
         Enum.GetValues<StubType>().Where(type => type != StubType.MINE).ToDictionary(type => type, _ => new List<(int, int)>());
 
     /// <summary>The 25 places of the field, column and row from 1 to 5, and whether the player has opened them.</summary>
-    public readonly Dictionary<int, bool> StubOpen =
-        (from column in Enumerable.Range(1, 5) from row in Enumerable.Range(1, 5) select column * 10 + row).ToDictionary(slot => slot, _ => false);
+    public readonly Dictionary<int, bool> StubOpen = Tables.FormationRules.Places.ToDictionary(slot => slot, _ => false);
 
     /// <summary>What the record asks of the player's heroes.</summary>
     public IHeroes? Heroes { get; set; }
+
+    /// <summary>Absent until the server has told of the journey.</summary>
+    public Pve.JourneyData? Journey { get; set; }
 
     /// <summary>The garrison of the mine on show.</summary>
     public Func<List<(int Slot, int Hero)>> MineStub { get; set; } = () => [];
@@ -48,12 +50,14 @@ partial class Role
 
     public int GetStubCnt() => StubOpen.Values.Count(open => open);
 
+    public int GetStubFightPower(StubType type) => GetStubFightPower(type, GetStubData(type));
+
     /// <summary>The heroes' power, and a tenth of that of each one's deputies.</summary>
-    public int GetStubFightPower(StubType type)
+    public int GetStubFightPower(StubType type, IEnumerable<(int Slot, int Hero)> lineUp)
     {
         if (Heroes is not { } heroes) return 0;
         int sum = 0;
-        foreach (var (_, hero) in GetStubData(type))
+        foreach (var (_, hero) in lineUp)
         {
             sum += heroes.FightPowerOf(hero);
             if (type == StubType.MINE) continue;

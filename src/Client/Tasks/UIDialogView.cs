@@ -18,9 +18,6 @@ public sealed class UIDialogView : UIDialogViewBase
     bool _isTyping;
     double _typed = double.NegativeInfinity;
 
-    /// <summary>Starts the battle that the story opens with; without it the story goes on in the city.</summary>
-    public static Action OpeningBattle { get; set; } = () => SceneMgr.Instance.LoadScene(Scene.Main);
-
     public override void OnCreate() => leftname_txt.Markup = rightname_txt.Markup = Markup.None;
 
     /// <summary>Shows the first line. False: there is no such dialogue.</summary>
@@ -79,7 +76,7 @@ public sealed class UIDialogView : UIDialogViewBase
         switch (id)
         {
             case Champion: face.Open(UIID.ShowHero, 11490); break;
-            case Dream: OpeningBattle(); break;
+            case Dream: Battle.OpeningFight.Start(); break;
             case Awakening:
                 Action toCity = () => SceneMgr.Instance.LoadScene(Scene.Main);
                 if (face.Open(UIID.ShowHero, 11340, toCity) == null) toCity();

@@ -13,7 +13,7 @@ public sealed class FigureModel : Solid
     const float FineFrom = 110; // pixels for one unit from which on patterns and faces are seen
 
     FigureModel? _rider;
-    Figure? _figure;
+    Figure? _figure, _fine;
     FigureSpec? _shown;
 
     public FigureSpec? Spec { get; set; }
@@ -37,24 +37,33 @@ public sealed class FigureModel : Solid
     /// <summary>White light, 0 to 1, for the moment of a blow.</summary>
     public float Flash { get; set; }
 
+    /// <summary>Shown with patterns and face however far away it stands: all eyes are on it.</summary>
+    public bool Fine { get; set; }
+
     protected internal override (Vector3 Low, Vector3 High) Box =>
         Shown is { Mounted: true } ? (new(-0.6f, 0, -1.1f), new(0.6f, 2.7f, 1.2f)) : (new(-0.5f, 0, -0.4f), new(0.5f, 2.3f, 0.4f));
 
     /// <summary>What is drawn: the rider with his horse.</summary>
     FigureSpec? Shown => _shown ??= Spec;
 
+    /// <summary>Begins to build its body on another processor, so that no frame waits for it. Nothing is built where nothing is drawn.</summary>
+    public void Prepare(bool fine = false)
+    {
+        if (Shown is { } spec && Studio.Opened is { } studio) FigureBodies.Get(spec, fine ? Detail.Scene : studio.CrowdDetail);
+    }
+
     /// <summary>Takes a seat on a horse, or gets off without one.</summary>
     public void Ride(FigureSpec? horse)
     {
         if (Spec == null) return;
         _shown = horse == null ? Spec.OnFoot : Spec.On(horse);
-        _figure = null;
+        _figure = _fine = null;
         var before = Actor;
         _actor = new(_shown) { OnGuard = before.OnGuard, Speed = before.Speed };
         if (before.Playing != "") _actor.Play(before.Playing);
     }
 
-    protected override void Created() => _figure = null;
+    protected override void Created() => _figure = _fine = null;
 
     protected override void Enabled()
     {
@@ -77,8 +86,9 @@ public sealed class FigureModel : Solid
     {
         if (_rider != null || Shown is not { } spec) return;
         _figure ??= new(spec, sharpness > FineFrom ? Detail.Scene : studio.CrowdDetail);
-        _figure.Flash = Flash;
-        _figure.Take(Actor.Pose, place);
-        scene.Figures.Add(_figure);
+        var figure = Fine ? _fine ??= new(spec, Detail.Scene) : _figure;
+        figure.Flash = Flash;
+        figure.Take(Actor.Pose, place);
+        scene.Figures.Add(figure);
     }
 }

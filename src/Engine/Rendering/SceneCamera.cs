@@ -33,6 +33,12 @@ public sealed class SceneCamera : Component
     /// <summary>Width of the ink lines in pixels of a screen 1080 high.</summary>
     public float Ink { get; set; } = 1.55f;
 
+    /// <summary>Nothing with a body moves: the last picture is shown again, with the effects of the moment over it.</summary>
+    public bool Holds { get; set; }
+
+    /// <summary>Moves the picture on the screen by parts of its height. It grows by as much, so that no edge shows.</summary>
+    public Vector2 Shake { get; set; }
+
     /// <summary>Stands as one of the <see cref="Cameras"/> does, seen from the middle of its scenery.</summary>
     public void Take(View view, Vector3 middle = default)
     {
@@ -68,7 +74,7 @@ public sealed class SceneCamera : Component
         var scene = _scene ??= new(studio);
         var view = ViewOf(pixels);
         // When other programs take the processor, the interface keeps its pace and the world has every second frame.
-        if (_again = !_again && scene.Slow && view == _shown && canvas.Context != null)
+        if (_again = (Holds || !_again && scene.Slow) && view == _shown && canvas.Context != null)
         {
             scene.ShowAgain(canvas, area, view, alpha);
             DrawEffects(canvas, area, pixels);
@@ -111,7 +117,16 @@ public sealed class SceneCamera : Component
     {
         s_all.Sort(static (a, b) => a.Order.CompareTo(b.Order));
         for (int i = 0; i < s_all.Count; i++)
-            if (!s_all[i].OffScreen) s_all[i].Draw(canvas, SKRect.Create(pixels.Width, pixels.Height), pixels);
+            if (!s_all[i].OffScreen) s_all[i].Draw(canvas, s_all[i].AreaOn(pixels), pixels);
+    }
+
+    SKRect AreaOn(SKSizeI screen)
+    {
+        var area = SKRect.Create(screen.Width, screen.Height);
+        float reach = Math.Max(Math.Abs(Shake.X), Math.Abs(Shake.Y));
+        area.Inflate(reach * screen.Width, reach * screen.Height);
+        area.Offset(Shake.X * screen.Height, Shake.Y * screen.Height);
+        return area;
     }
 
     protected override void Created() => (_scene, _view, _shown) = (null, null, null); // a copy draws for itself

@@ -33,6 +33,9 @@ public sealed class Studio
         ? s_main
         : s_main = On(GraphicsDevice.Main);
 
+    /// <summary>The studio, if something was drawn in it already.</summary>
+    internal static Studio? Opened => s_main;
+
     public GraphicsDevice Device { get; }
 
     /// <summary>There is no graphics card: triangles cost more than pixels.</summary>

@@ -21,6 +21,8 @@ static class Marks
         ["padlock"] = new() { Ground = new(0, (canvas, area) => Padlock(canvas, area.MidX, area.MidY, area.Height, Palette.SilkSoft)), Size = new(32, 32) },
         ["diamond"] = new() { Ground = new(0, (canvas, area) => Diamond(canvas, area.MidX, area.MidY, area.Width / 2, Palette.Vermilion)), Size = new(18, 18) },
         // The kingdom's character on a small square seal.
+        // One unit of a side in a fight: in the side's colour, hollow when it has fallen.
+        ["life"] = new() { Ground = new(2, Life), Size = new(24, 24) },
         ["seal"] = new() { Ground = new(0, Seal), Size = new(30, 30) },
         // A hero who still stands in battle, or has fallen.
         ["standing"] = new() { Ground = new(0, Standing), Size = new(28, 28) },
@@ -74,6 +76,14 @@ static class Marks
         using var shape = Shapes.Star(x, y, radius);
         canvas.Line(shape, Palette.Outline, radius * 0.42f);
         canvas.Fill(shape, earned ? Tint.Down(Area.Around(x, y, 0, 2 * radius), Rgb(0xffe9a0), Rgb(0xe0962e)) : Rgb(0x6a5a4a));
+    }
+
+    static void Life(SKCanvas canvas, SKRect area, ControlState state, Traits traits)
+    {
+        bool fallen = state.Has(ControlState.Empty);
+        Diamond(canvas, area.MidX, area.MidY, area.Width / 2 + 2, Palette.Outline);
+        Diamond(canvas, area.MidX, area.MidY, area.Width / 2, fallen ? Palette.GoldShade : Palette.GoldLight);
+        Diamond(canvas, area.MidX, area.MidY, area.Width / 2 - 3, fallen ? Palette.Hollow : Palette.Of(traits.Kingdom));
     }
 
     static void Seal(SKCanvas canvas, SKRect area, ControlState state, Traits traits)

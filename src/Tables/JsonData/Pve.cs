@@ -28,6 +28,7 @@ public sealed class Battle
 {
     /// <summary><see cref="Name"/> is the sprite of the chapter's name.</summary>
     public int ID, Name, times, type;
+    public string title = "", years = "", story = "";
     /// <summary>Open days, 0 is Sunday.</summary>
     public int[] date = [];
     public int StageAwardNum;
@@ -37,6 +38,7 @@ public sealed class Battle
     public BattleAward[] Stage2Award = [];
     public int Stage3;
     public BattleAward[] Stage3Award = [];
+    /// <summary>The sprite of its map, or of a weekday chapter's place.</summary>
     public int background;
     public int[] section = [], FirstName = [];
 }

@@ -4,6 +4,8 @@ namespace Qingshi.Tables;
 public sealed class StageLoot
 {
     public int ID, roleexp, copper, pool;
+    /// <summary>For each hero who fought; a sweep teaches nobody.</summary>
+    public int heroexp;
     public AwardData[] first = [];
     /// <summary>Each is drawn for itself.</summary>
     public Drop[] drops = [];

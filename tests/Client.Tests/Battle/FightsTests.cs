@@ -25,6 +25,8 @@ public sealed class FightsTests : IDisposable
 
     static FightUnitData Hero() => LineUps.Others([(53, new HeroData(Liubei))]).Single();
 
+    static FightPlan Duel(FightUnitData enemy) => new(EFightType.Show, [Hero()], [[enemy]], Battlefield.Duel);
+
     void Fight()
     {
         Fights.CreateFight();
@@ -46,14 +48,14 @@ public sealed class FightsTests : IDisposable
         _game.Expect("选择技能失败");
         string file = Path.Combine(AppFolders.Data, "Record.json");
         if (diskRefuses) Directory.CreateDirectory(file);
-        Assert.True(Fights.SetFightUnit([Hero()], [[Hero()]], EFightType.Arena, isRecord: true));
+        Assert.True(Fights.SetUp(Duel(Hero()) with { IsRecorded = true }));
         Fight();
         bool won = RecordText.Read(Encoding.UTF8.GetBytes(Fights.RecordData))!.Win;
         if (!diskRefuses) Assert.Equal(Fights.RecordData, File.ReadAllText(file));
         Assert.Equal(diskRefuses, _game.Errors.All.Any(error => error.Contains("Record.json")));
 
         bool? shown = null;
-        Assert.True(Fights.SetRecord(Encoding.UTF8.GetBytes(Fights.RecordData), EFightType.Pve));
+        Assert.True(Fights.SetRecord(Encoding.UTF8.GetBytes(Fights.RecordData), EFightType.Show));
         Fights.Logic.Events.FightOver += win => shown = win;
         Fight();
         Assert.Equal(won, shown);
@@ -62,10 +64,9 @@ public sealed class FightsTests : IDisposable
     [Fact]
     public void What_cannot_be_fought_is_refused_and_leaves_nobody_in_the_battle_scene()
     {
-        _game.Expect("can't fight");
-        _game.Expect("enemyFighters is empty");
+        _game.Expect("fighters is empty");
         _game.Expect("The record can't be played");
-        Assert.False(Fights.SetFightUnit([Hero()], [[Hero() with { ID = 5 }]], EFightType.Arena));
+        Assert.False(Fights.SetUp(Duel(Hero() with { ID = 5 })));
         Assert.Equal("陣容有誤，無法開戰", LastNotice);
         Assert.False(Fights.SetRecord("""{"Fighters":[{}]}"""u8, EFightType.Arena));
         Assert.Equal("錄影檔案格式有誤", LastNotice);
@@ -81,13 +82,33 @@ public sealed class FightsTests : IDisposable
     }
 
     [Fact]
+    public void The_projectiles_and_buffs_of_the_fighters_are_loaded_with_the_scene()
+    {
+        var needed = new HashSet<int>();
+        Fights.Logic.Events.CreateBullet += bullet => needed.Add(bullet.Row.resid);
+        Fights.Logic.Events.FightUnitAddBuff += (_, visual, _, _) => needed.Add(visual);
+        Assert.True(Fights.SetUp(SampleFights.Duel()));
+        var loaded = PreloadMgr.Instance.GetPreloadList(Scene.Game);
+        FightRunner.Run(Fights.Logic);
+        Assert.True(needed.Count > 3);
+        Assert.Empty(needed.Concat([Battlefield.Duel.Maps[0], Battlefield.Duel.Music]).Except(loaded));
+    }
+
+    [Fact]
+    public void The_last_map_is_kept_for_the_last_round()
+    {
+        MapMgr.Instance.SetMaps(new([1, 2, 3], []), null);
+        Assert.Equal([1, 2], Enumerable.Range(0, 100).Select(_ => MapMgr.Instance.Choose(2, 3)).Distinct().Order());
+        Assert.Equal(3, MapMgr.Instance.Choose(3, 3));
+    }
+
+    [Fact]
     public void A_dialogue_of_the_story_holds_the_fight()
     {
         _game.Expect("not in skilldata");
         _game.Expect("选择技能失败");
-        Assert.True(Fights.SetFightUnit([Hero()], [[Hero()]], EFightType.Pve));
+        Assert.True(Fights.SetUp(Duel(Hero()) with { Stories = [[ExplainsTheActiveSkill]] }));
         Assert.Single(Fights.HeroExpBuffer);
-        Fights.Logic.SetStoryData(1, [ExplainsTheActiveSkill]);
         Fights.CreateFight();
         for (int frame = 0; !Fights.Logic.FightPause; frame++)
         {

@@ -1,4 +1,5 @@
 using System.Collections;
+using Qingshi.Client.Battle;
 using Qingshi.Client.Core;
 using Qingshi.Client.UI;
 using Qingshi.Engine.Nodes;
@@ -31,7 +32,8 @@ public sealed class SceneMgrTests : IDisposable
         {
             var old = new Node("left over", World.Scene);
             ProcessCtrl.Instance.GoCoroutine("endless", Endless());
-            Scenes.LoadScene(order[i % 3]);
+            if (order[i % 3] == Scene.Game) Fights.Instance.Start(SampleFights.Duel());
+            else Scenes.LoadScene(order[i % 3]);
             Assert.True(CanvasView.Instance.IsLoading);
             Assert.False(ProcessCtrl.Instance.KillCoroutine("endless"));
             Finish();

@@ -1,6 +1,9 @@
+using System.Numerics;
 using Qingshi.Client.Core;
 using Qingshi.Client.Player;
+using Qingshi.Client.UI;
 using Qingshi.Engine;
+using Qingshi.Engine.UI;
 using Qingshi.Protocol;
 
 namespace Qingshi.Client.Tests.Login;
@@ -35,6 +38,24 @@ public sealed class SignInTests
         });
     }
 
+    /// <summary>From the talk at night through the opening battle and the awakening into the city.</summary>
+    static void Dream(PlayWorld road)
+    {
+        road.ReadDialogue("閉上眼，擂鼓");
+        road.ReadDialogue("點武將的頭像");
+        road.Until(() => road.IsOpen(UIID.Dialog), patience: 90);
+        road.ReadDialogue("借你一程");
+        // The new hero's showcase goes at a click.
+        road.Until(() =>
+        {
+            if (!road.IsOpen(UIID.ShowHero)) return true;
+            road.Driver.Click(new Vector2(Display.Pixels.Width / 2, Display.Pixels.Height / 2));
+            road.Wait(.2);
+            return false;
+        });
+        WaitForCity(road);
+    }
+
     /// <summary>The shortest way: everything is skipped that can be.</summary>
     internal static void BecomeSomebody(PlayWorld road, string kingdom = "投效", string? name = null)
     {
@@ -45,8 +66,7 @@ public sealed class SignInTests
         Skip(road);
         road.ReadDialogue("您是第一個這樣問的人");
         road.Click(kingdom, afterwards: "恭喜主公選擇了");
-        road.ReadDialogue("閉上眼，擂鼓");
-        WaitForCity(road);
+        Dream(road);
     }
 
     [Fact]
@@ -63,8 +83,7 @@ public sealed class SignInTests
         road.ReadDialogue("您是第一個這樣問的人");
         road.Click("投效");
         road.Read("恭喜主公選擇了魏國");
-        road.ReadDialogue("閉上眼，擂鼓");
-        WaitForCity(road);
+        Dream(road);
         Assert.True(road.Played < 120, $"It took {road.Played} seconds.");
         var (name, kingdom) = (Role.Instance.RoleName, Role.Instance.Camp);
         Assert.Equal(1, kingdom);
@@ -151,8 +170,7 @@ public sealed class SignInTests
         Lose();
         Again("投效");
         road.Click("投效", afterwards: "恭喜主公選擇了");
-        road.ReadDialogue("閉上眼，擂鼓");
-        WaitForCity(road);
+        Dream(road);
 
         Lose();
         Again("趙雲");

@@ -27,7 +27,8 @@ public sealed class ScreenStackTests : IDisposable
         _game.Driver.Wait(2);
         Assert.Contains(UIID.Main, _screens.OpenList);
         var random = new Random(seed);
-        UIID[] ids = [.. _screens.Screens.Keys.Where(id => id != UIID.Navicat && HasLayout(id))];
+        // The battle's screen can't be opened but by its scene.
+        UIID[] ids = [.. _screens.Screens.Keys.Where(id => id != UIID.Match && id != UIID.Navicat && HasLayout(id))];
         for (int step = 0; step < 200; step++)
         {
             var id = ids[random.Next(ids.Length)];

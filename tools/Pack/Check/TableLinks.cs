@@ -17,7 +17,7 @@ static class TableLinks
         AdvancedSpend.ID -> Item
         ArenaPeakAward.award.item -> Item
         Battle.Name -> Sprite
-        Battle.background -> Res
+        Battle.background -> Sprite
         Battle.section -> Section
         Battle.Stage1Award.item -> Item
         Battle.Stage2Award.item -> Item

@@ -15,6 +15,13 @@ static class Letters
         // Great upright characters beside a figure.
         ["verse"] = text => Line(text, new(Face.Title, 56, Palette.Cream) { Upright = 66, Outline = 5 }),
         ["brush"] = text => Calligraphy.Write(text, 72, Palette.Cream),
+        ["headline"] = text => Calligraphy.Write(text, 128, Palette.Cream, tracking: 12),
+        ["maparrow"] = _ => Painting.Of(48, 44, canvas =>
+        {
+            using var arrow = Shapes.Svg("M4 4 L24 13 L44 4 L24 39 Z");
+            canvas.Fill(arrow, Palette.Selected);
+            canvas.Line(arrow, Palette.Outline, 3);
+        }),
         // The game's name as it stands on the first screen, with the seal beside it.
         ["logo"] = text => Painting.Of(1190, 320, canvas =>
         {

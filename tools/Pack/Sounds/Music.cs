@@ -1,14 +1,15 @@
 namespace Qingshi.Pack.Sounds;
 
 /// <summary>The pieces. Phrases are four bars; each ends on a long note or a rest.</summary>
-static class Music
+static partial class Music
 {
     static readonly Player Flute = Players.Voice(Sung.Flute), Bright = Players.Voice(Sung.BrightFlute),
         Fiddle = Players.Voice(Sung.Fiddle), LowBow = Players.Voice(Sung.LowBow);
 
     static string Times(int count, string text) => string.Concat(Enumerable.Repeat(text, count));
 
-    public static readonly Piece[] All = [City(), Login(), Battle(), War(), Recruit(), Victory(), Defeat()];
+    public static readonly Piece[] All =
+        [City(), Login(), Battle(), War(), Recruit(), Victory(), Defeat(), Field(), Siege(), River(), Duel(), Frontier(), Night()];
 
     // Gong mode on D, calm: opening, continuation, turn, dialogue, return.
     static Piece City()

@@ -14,6 +14,9 @@ static class Curves
     /// <summary>Pool experience that a point of stamina earns.</summary>
     public static int Pool(float level) => (int)(20 + 2 * level);
 
+    /// <summary>Experience of a hero for a stage that he won: enough to follow a new player, and little later on.</summary>
+    public static int Lesson(int level) => 30 + level / 2;
+
     public static int RoleExp(int level) => Round(1.2 * Math.Pow(level, 2.1) + 60);
     public static int HeroExp(int level) => Round(0.013 * Math.Pow(level, 2.1) * Pool(level) + 20);
     public static int Strengthen(int level) => Round(0.045 * Math.Pow(level, 3.1) + 50);

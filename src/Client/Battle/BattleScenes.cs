@@ -1,0 +1,105 @@
+using Qingshi.Battle;
+
+namespace Qingshi.Client.Battle;
+
+/// <summary>The battle screen at several moments of a made-up fight.</summary>
+static class BattleScenes
+{
+    const int Seed = 3;
+
+    static MatchUIView View => (MatchUIView)UIFace.GetSingleton().GetCtrl(UIID.Match)!.GetView()!;
+    static FightLogic Logic => Fights.Instance.Logic;
+
+    /// <summary>Stands in the battle scene as if it had just been loaded.</summary>
+    static void Begin(FightPlan plan)
+    {
+        PlayerScenes.SignIn();
+        Logic.Random = new(Seed);
+        Fights.Instance.SetUp(plan);
+        FightField.Build(World.Scene);
+        UIFace.GetSingleton().ForceOpen(UIID.Match);
+        ProcessCtrl.Instance.KillCoroutine("CreateFight");
+        Fights.Instance.CreateFight();
+    }
+
+    /// <summary>Lets the last wave be fought up to a moment, with nothing to see of what came before.</summary>
+    static void FightUntil(Func<bool> moment, bool weak = false)
+    {
+        var plan = SampleFights.Stage();
+        Begin(plan with { Waves = [plan.Waves[^1]], Own = [.. plan.Own.Select(unit => weak ? unit with { MaxHP = unit.MaxHP / 8 } : unit)] });
+        while (!moment() && Logic.State != FightState.Over) Logic.Update(FightRunner.Step);
+        View.ClearPopInfo();
+        World.Scene.GetBelow<FightField>()!.ClearEffects();
+    }
+
+    static bool SkillIsReady() => Logic.Fighters.Exists(unit => unit.SkillMgrObj.IsActiveSkillEnable());
+
+    /// <summary>A whole fight of three waves that needs no player.</summary>
+    [Scene("battle-start")]
+    public static void Start()
+    {
+        Begin(SampleFights.Stage(SampleFights.ThreeMaps));
+        Logic.IsAutoFight = true;
+    }
+
+    [Scene("battle")]
+    public static void Fighting() => FightUntil(SkillIsReady);
+
+    [Scene("battle-skill")]
+    public static void ActiveSkill()
+    {
+        Fighting();
+        View.After(.42, Logic.Fighters.Find(unit => unit.SkillMgrObj.IsActiveSkillEnable())!.UseActiveSkill);
+    }
+
+    [Scene("battle-focus")]
+    public static void Focus()
+    {
+        Fighting();
+        View.focus_btn.Click();
+    }
+
+    [Scene("battle-pause")]
+    public static void Paused()
+    {
+        Fighting();
+        View.OpenPause(true);
+    }
+
+    [Scene("battle-inspection")]
+    public static void Inspection()
+    {
+        Fighting();
+        View.inspection.Open(Logic.AllFighters);
+    }
+
+    [Scene("battle-tell")]
+    public static void Tell()
+    {
+        Fighting();
+        View.tell_btn.Clicked!();
+    }
+
+    static void Settled(bool win, SettlementParam param)
+    {
+        FightUntil(() => false, weak: !win);
+        View.OpenSettlement(win, Logic.Fighters, param);
+    }
+
+    [Scene("battle-victory")]
+    public static void Victory() =>
+        Settled(true, new() { Star = 2, Exp = 60, HeroExp = 840, Cash = 5200, Items = [(60121, 2), (31131, 1), (70021, 3)] });
+
+    [Scene("battle-victory-duel")]
+    public static void DuelVictory() => Settled(true, new() { Type = SettlementType.PVP, Honor = 20, Cash = 3000 });
+
+    [Scene("battle-defeat")]
+    public static void Defeat() => Settled(false, new());
+
+    [Scene("battle-statistics")]
+    public static void Statistics()
+    {
+        Victory();
+        View.damage.Open();
+    }
+}

@@ -1,0 +1,178 @@
+using System.Numerics;
+using JsonData;
+using Qingshi.Battle;
+using Qingshi.Engine.Rendering;
+using Qingshi.Tables;
+using static Qingshi.Battle.FightEvents;
+
+namespace Qingshi.Client.Battle;
+
+/// <summary>The battle scene: map, camera, bodies, projectiles and drops. It hears the fight's events and changes nothing in it.</summary>
+public sealed class FightField : Component
+{
+    const int FightCamEffect = 10514, SummonEffect = 10536;
+
+    /// <summary>Seconds in which the hits of an active skill land, those of its projectiles included.</summary>
+    const float LoudFor = .4f;
+
+    readonly Dictionary<FightUnit, FightUnitView> _views = [];
+    readonly Dictionary<BulletData, Node?> _bullets = [];
+    FightLogic _fight = null!;
+    EffectMgr _effects = null!;
+    Limelight _limelight = null!;
+    double _loudUntil;
+
+    public CamMgr Camera { get; private set; } = null!;
+    public DropMgr Drops { get; private set; } = null!;
+
+    [Builds(Scene.Game)]
+    public static void Build(Node scene) => new Node("Field", scene).Add<FightField>();
+
+    public FightUnitView? ViewOf(FightUnit? unit) => unit == null ? null : _views.GetValueOrDefault(unit);
+
+    /// <summary>The body of a unit that is on the field now.</summary>
+    FightUnitView? Shown(FightUnit? unit) => ViewOf(unit) is { Node.Active: true } view ? view : null;
+
+    protected override void Created()
+    {
+        ShowBrush.Prepare();
+        _fight = Fights.Instance.Logic;
+        _effects = new(Node);
+        Drops = new(Node);
+        Camera = new Node("Main Camera", Node).Add<CamMgr>();
+        _limelight = new(_effects, Camera);
+        MapMgr.Instance.CreateFightMap(1, _fight.TotalRound);
+        foreach (var unit in _fight.Fighters.Concat(_fight.EnemyFighters.SelectMany(wave => wave))) AddView(unit);
+        Listen(true);
+    }
+
+    protected override void Destroyed() => Listen(false);
+
+    void Listen(bool on)
+    {
+        var events = _fight.Events;
+        Wire(ref Fights.Instance.Stepped, Update, on);
+        Wire(ref events.CreateFightUnitView, OnCreateFightUnitView, on);
+        Wire(ref events.CreateSummon, OnCreateSummon, on);
+        Wire(ref events.ForceDestroyView, OnForceDestroyView, on);
+        Wire(ref events.NewRound, OnNewRound, on);
+        Wire(ref events.FightStateChange, OnFightStateChange, on);
+        Wire(ref events.FightOverOrContinue, OnFightOverOrContinue, on);
+        Wire(ref events.FightOver, OnFightOver, on);
+        Wire(ref events.FightFocus, OnFightFocus, on);
+        Wire(ref events.CreateTreasure, Drops.CreateTreasure, on);
+        Wire(ref events.FightUnitMove, OnFightUnitMove, on);
+        Wire(ref events.FightUnitSkill, OnFightUnitSkill, on);
+        Wire(ref events.SkillTakeEffect, OnSkillTakeEffect, on);
+        Wire(ref events.FightUnitInterrupt, OnFightUnitInterrupt, on);
+        Wire(ref events.RequestUnitPause, OnRequestUnitPause, on);
+        Wire(ref events.FightUnitTakenEffect, OnFightUnitTakenEffect, on);
+        Wire(ref events.PlayHitAnim, OnPlayHitAnim, on);
+        Wire(ref events.FightUnitPop, OnFightUnitPop, on);
+        Wire(ref events.FightUnitAddBuff, OnFightUnitAddBuff, on);
+        Wire(ref events.FightUnitDie, OnFightUnitDie, on);
+        Wire(ref events.CreateBullet, OnCreateBullet, on);
+        Wire(ref events.DestroyBullet, OnDestroyBullet, on);
+    }
+
+    /// <summary>After each step of the fight, so that no body is a frame behind its unit.</summary>
+    void Update()
+    {
+        float delta = Clock.Delta;
+        foreach (var view in _views.Values) view.Follow(delta);
+        foreach (var (bullet, node) in _bullets) node?.Position = PlaceOf(bullet);
+        _effects.Update(delta);
+        _limelight.Update(delta);
+        Drops.Update(delta);
+    }
+
+    /// <summary>Takes away what would still play of a part of the fight that was skipped.</summary>
+    internal void ClearEffects() => _effects.ClearPassing();
+
+    void AddView(FightUnit unit)
+    {
+        if (!unit.IsDead && !_views.ContainsKey(unit) && FightUnitView.Create(unit, Node, _effects) is { } view) _views[unit] = view;
+    }
+
+    void OnCreateFightUnitView(FightUnit unit)
+    {
+        AddView(unit);
+        ViewOf(unit)?.Node.Active = true;
+    }
+
+    void OnCreateSummon(FightUnit unit)
+    {
+        if (Shown(unit) is not { } view) return;
+        view.Follow(0);
+        _effects.CreateEffect(unit, SummonEffect, view.Node.Position);
+    }
+
+    void OnNewRound(int round, int total)
+    {
+        if (round > 1) MapMgr.Instance.CreateFightMap(round, total);
+        Camera.ChangeRound(round);
+    }
+
+    void OnFightStateChange(FightState state)
+    {
+        if (state is FightState.Prepare or FightState.Continue)
+            foreach (var unit in _fight.AllFighters) Shown(unit)?.OnMarch(entering: state == FightState.Prepare);
+        if (state is FightState.Fight or FightState.Continue) Camera.ChangeCam(state == FightState.Fight);
+        if (state == FightState.Prepare && _fight.CurRound == 1) _effects.CreateEffect(null, FightCamEffect, default);
+        if (state != FightState.Fight) return;
+        MapMgr.Instance.PrepareNextMap();
+        foreach (var unit in _fight.AllFighters) Shown(unit)?.PrepareLimelight();
+    }
+
+    void OnFightOverOrContinue(bool over) => _limelight.Release();
+
+    void OnFightOver(bool won)
+    {
+        _limelight.Release();
+        foreach (var unit in _fight.AllFighters) Shown(unit)?.OnFightOver(won);
+    }
+
+    void OnFightFocus(FightUnit target)
+    {
+        foreach (var unit in _fight.AllFighters) Shown(unit)?.OnFightFocus(target);
+    }
+
+    void OnSkillTakeEffect(FightUnit unit, Skill skill)
+    {
+        Shown(unit)?.OnSkillTakeEffect(skill);
+        if (skill.type != (int)SkillType.ACTIVE) return;
+        Camera.Shake();
+        _loudUntil = Clock.Now + LoudFor;
+    }
+
+    void OnRequestUnitPause(FightUnit unit, bool start)
+    {
+        if (ViewOf(unit) is { } view) _limelight.OnRequestUnitPause(view, start);
+    }
+
+    void OnFightUnitSkill(FightUnit unit, Skill skill, float factor, FightUnit? target) =>
+        Shown(unit)?.OnFightUnitSkill(skill, factor, Shown(target)?.Node.Position);
+
+    void OnFightUnitTakenEffect(FightUnit unit, SkillEffect effect) => Shown(unit)?.OnFightUnitTakenEffect(effect, Clock.Now < _loudUntil);
+
+    void OnForceDestroyView(FightUnit unit) => Shown(unit)?.ForceDestroyView();
+    void OnFightUnitMove(FightUnit unit, bool moving) => Shown(unit)?.OnFightUnitMove(moving);
+    void OnFightUnitInterrupt(FightUnit unit, Skill? skill) => Shown(unit)?.OnFightUnitInterrupt();
+    void OnPlayHitAnim(FightUnit unit) => Shown(unit)?.OnPlayHitAnim();
+    void OnFightUnitPop(FightUnit unit, Pop pop) => Shown(unit)?.OnFightUnitPop(pop);
+    void OnFightUnitAddBuff(FightUnit unit, int visual, bool atFeet, bool add) => Shown(unit)?.OnFightUnitAddBuff(visual, atFeet, add);
+    void OnFightUnitDie(FightUnit unit) => Shown(unit)?.OnFightUnitDie();
+
+    // A projectile outlives its shooter, so it is nobody's.
+    void OnCreateBullet(BulletData bullet)
+    {
+        if (bullet.Row.resid != 0) _bullets[bullet] = _effects.CreateEffect(null, bullet.Row.resid, PlaceOf(bullet), loop: true);
+    }
+
+    void OnDestroyBullet(BulletData bullet)
+    {
+        if (_bullets.Remove(bullet, out var node)) _effects.RemoveEffect(node);
+    }
+
+    static Vector3 PlaceOf(BulletData bullet) => Ways.Ground(bullet.CurPos) + Vector3.UnitY * bullet.Height;
+}

@@ -1,0 +1,63 @@
+using System.Numerics;
+using Qingshi.Battle;
+using Qingshi.Battle.Record;
+using Qingshi.Engine.Rendering;
+
+namespace Qingshi.Client.Battle;
+
+/// <summary>Keeps where the next fight takes place, and lays each round's map under that round's part of the strip.</summary>
+public sealed class MapMgr : Singleton<MapMgr>
+{
+    const float AreaWidth = PathFinder.GRID_SIZE * PathFinder.V_GRID, AreaDepth = PathFinder.GRID_SIZE * PathFinder.H_GRID;
+    const int AreasOfRound = 3, FogParts = 4;
+
+    Battlefield _field = new([10100, 10101, 10102], []);
+    Node? _map;
+    int _nextMap;
+
+    /// <summary>A record keeps the first map, the fog and the music, so that its replay looks the same.</summary>
+    public void SetMaps(Battlefield field, RecordData? record)
+    {
+        _field = field;
+        if (record == null) return;
+        (record.MapId, record.soundId) = (field.Maps.FirstOrDefault(), field.Music);
+        record.FogParams = [.. Enumerable.Range(0, FogParts).Select(field.Fog.ElementAtOrDefault)];
+    }
+
+    public int[] GetMap() => _field.Maps;
+
+    public int GetSoundId() => _field.Music;
+
+    /// <summary>What has to be loaded before the fight is shown.</summary>
+    public IEnumerable<int> Resources() => [.. GetMap(), GetSoundId(), FightUnitView.MOVE_EFFECT];
+
+    /// <summary>Where the two sides meet in a round.</summary>
+    public static Vector3 MiddleOf(int round) => new(AreaWidth * (AreasOfRound * round - 1), 0, -AreaDepth / 2);
+
+    public Vector3 GetMapPos() => _map.Exists() ? _map.Position : default;
+
+    public void CreateFightMap(int curRound, int totalRound)
+    {
+        if (_map.Exists()) _map.DestroyNow();
+        if (GetMap().Length == 0)
+        {
+            EDebug.LogError("Create Fight Map failed， no map res");
+            return;
+        }
+        _map = Template(curRound == 1 ? Choose(1, totalRound) : _nextMap)?.Clone(World.Scene);
+        _map?.Position = MiddleOf(curRound);
+        _nextMap = curRound < totalRound ? Choose(curRound + 1, totalRound) : 0;
+        if (curRound == 1 && GetSoundId() > 0) SoundMgr.Instance.PlayMusic(GetSoundId());
+    }
+
+    /// <summary>Has the next round's map painted on other processors while this round is fought.</summary>
+    public void PrepareNextMap()
+    {
+        if (_nextMap != 0) Template(_nextMap)?.Get<SceneryModel>()?.Scenery?.Prepare();
+    }
+
+    /// <summary>The last map is kept for the last round; the others are drawn.</summary>
+    internal int Choose(int round, int totalRound) => round == totalRound ? GetMap()[^1] : GetMap()[Random.Shared.Next(GetMap().Length - 1)];
+
+    static Node? Template(int id) => ResourceMgr.Instance.LoadResource(id) as Node;
+}

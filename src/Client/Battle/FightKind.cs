@@ -1,0 +1,75 @@
+using Qingshi.Battle;
+using Qingshi.Battle.Record;
+
+namespace Qingshi.Client.Battle;
+
+/// <summary>
+/// One row of the table of fight kinds: how a fight of this type is reported, and where the player goes afterwards. A mode
+/// derives one in its own folder, where it is found by itself.
+/// <code>
+/// sealed class RobFight() : FightKind(EFightType.Rob)
+/// {
+///     public override void Report(FightOutcome outcome) => Send(…, openWait: true);
+///     public override void Leave() => ToCity(UIID.EquipRobbed);
+/// }
+/// </code>
+/// The mode begins with <see cref="Fights.Start"/> once the server has granted the fight, and hands the answer to its
+/// report to <see cref="Fights.Settle"/>. A kind keeps no state: what the fight was about is in <see cref="Plan"/>.
+/// </summary>
+public abstract class FightKind(EFightType type)
+{
+    static readonly Dictionary<EFightType, FightKind> s_kinds = typeof(FightKind).Assembly.GetTypes()
+        .Where(found => found.IsSubclassOf(typeof(FightKind)) && !found.IsAbstract && found != typeof(Unreported))
+        .Select(found => (FightKind)Activator.CreateInstance(found)!).ToDictionary(kind => kind.Type);
+
+    public static FightKind Of(EFightType type) => s_kinds.GetValueOrDefault(type) ?? new Unreported(type);
+
+    public EFightType Type => type;
+
+    /// <summary>The fight on the screen; for a replay, one without units.</summary>
+    protected static FightPlan Plan => Fights.Instance.Plan;
+
+    /// <summary>Seconds between the last blow and the report, in which the winners cheer; 0 is the next frame.</summary>
+    public virtual float ReportDelay => 2;
+
+    /// <summary>False for a fight that ends without a result panel.</summary>
+    public virtual bool HasResult => true;
+
+    /// <summary>What the analytics call this fight.</summary>
+    public virtual int Mission => Plan.StageId;
+
+    /// <summary>The fight is decided, though a dialogue may still stand before its end.</summary>
+    public virtual void Terminate(bool win) { }
+
+    /// <summary>Tells the server how the fight ended. Called once a fight, and never for a replay.</summary>
+    public abstract void Report(FightOutcome outcome);
+
+    /// <summary>A replay has run to its end. Nothing is won by it.</summary>
+    public virtual void EndReplay(RecordData record) => Fights.Instance.Settle(record.Win, new() { Type = SettlementType.PVP });
+
+    /// <summary>The player gives the fight up from the pause panel; <see cref="Leave"/> follows.</summary>
+    public virtual void Abandon() { }
+
+    /// <summary>Leads from the battle to where the fight was begun.</summary>
+    public virtual void Leave() => ToCity();
+
+    /// <summary>The button of a stage's result panel that fights it again.</summary>
+    public virtual void Retry() { }
+
+    /// <summary>The button of a stage's result panel that leads on: to the next stage, or back to the activity copies.</summary>
+    public virtual void Next() => Leave();
+
+    /// <summary>Goes to the city, where these screens open, the second over the first.</summary>
+    protected static void ToCity(UIID first = UIID.None, UIID second = UIID.None, object? firstArg = null, object? secondArg = null)
+    {
+        var scenes = SceneMgr.Instance;
+        (scenes.UIToOpen, scenes.UIToOpen2, scenes.UIToOpenobj, scenes.UIToOpenobj2) = (first, second, firstArg, secondArg);
+        scenes.LoadScene(Scene.Main);
+    }
+
+    /// <summary>A type without a row of its own is fought for its own sake.</summary>
+    sealed class Unreported(EFightType type) : FightKind(type)
+    {
+        public override void Report(FightOutcome outcome) => Fights.Instance.Settle(outcome.Win, new() { Type = SettlementType.PVP });
+    }
+}

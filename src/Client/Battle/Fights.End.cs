@@ -1,0 +1,62 @@
+using Qingshi.Battle;
+
+namespace Qingshi.Client.Battle;
+
+// From the last blow to the way out: report, result, leaving.
+partial class Fights
+{
+    /// <summary>Seconds for which the field belongs to the winners, however soon the server answers.</summary>
+    const float Ceremony = 1.8f;
+
+    Action? _report, _leave;
+    (bool Win, SettlementParam Param)? _result;
+    double _reportAt, _resultAt;
+
+    public bool HasWin => Logic.HasWin;
+
+    /// <summary>The result of the fight is known and shown.</summary>
+    public bool IsSettled { get; private set; }
+
+    /// <summary>The report has gone to the server.</summary>
+    internal Action? Reported;
+
+    internal Action<bool, SettlementParam>? Settled;
+
+    /// <summary>Shows the result, once a fight. An answer that comes when the player has left changes nothing.</summary>
+    public void Settle(bool win, SettlementParam param)
+    {
+        if (!IsSettled && Logic.State == FightState.Over) _result ??= (win, param);
+    }
+
+    void ShowResult()
+    {
+        var (win, param) = _result!.Value;
+        (_result, IsSettled) = (null, true);
+        Settled?.Invoke(win, param);
+    }
+
+    /// <summary>Leaves the battle for where it was begun.</summary>
+    public void ExitFight()
+    {
+        if (SceneMgr.Instance is not { SceneName: Scene.Game, IsLoadingScene: false }) return;
+        // A kind may open its screen over the field, without a change of scene.
+        Clear();
+        (_leave ?? Kind.Leave)();
+    }
+
+    void OnFightOver(bool win)
+    {
+        var kind = Kind;
+        (_reportAt, _resultAt) = (Clock.Now + kind.ReportDelay, Clock.Now + Ceremony);
+        if (Logic.ReplayFight) _report = () => kind.EndReplay(Logic.RecordDatas!);
+        else _report = () => kind.Report(new(win, [.. Logic.Fighters], [.. Logic.EnemyFighters[0]], RecordData));
+    }
+
+    void SendReport()
+    {
+        if (_report is not { } report) return;
+        _report = null;
+        Guarded.Call(report);
+        Reported?.Invoke();
+    }
+}

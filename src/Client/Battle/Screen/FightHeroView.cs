@@ -1,0 +1,54 @@
+using System.Numerics;
+using Qingshi.Battle;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Battle;
+
+/// <summary>A hero's head in the bottom row. It glows when his vigour is full; a click then fires his active skill.</summary>
+public sealed class FightHeroView : FightHeroViewBase
+{
+    const int ReadySound = 100663;
+    const float GlowTime = 1.4f, VigourSpeed = 3;
+
+    HealthBar _health;
+
+    public FightUnit Unit { get; private set; } = null!;
+
+    public bool IsActiveSkillEnable
+    {
+        get;
+        private set
+        {
+            if (field == value) return;
+            field = fire_obj.Active = value;
+            if (!value) return;
+            SoundMgr.Instance.PlayOnce(ReadySound);
+            this.Tweened(.25, share => Node.Scale = new Vector3(1.15f - .15f * share));
+            if (Unit.Level == 1) Fights.Instance.BeginnerSkillReady?.Invoke();
+        }
+    }
+
+    public void InitHero(FightUnit unit)
+    {
+        Unit = unit;
+        ui_heroheadview.SetHeroInfo(unit.HeadID, unit.Rare, 0, unit.Level);
+        ui_heroheadview.DisableClick();
+        if (unit.SkillMgrObj.ActiveSkill != 0 && JsonMgr.GetSingleton().GetSkillByID(unit.SkillMgrObj.ActiveSkill) is { } skill)
+            skill_img.Sprite = ResourceMgr.Instance.LoadSprite(skill.icon);
+        (_health, vigour_img.Share) = (new(hp_img, unit), unit.VigourRate);
+        Frame();
+    }
+
+    protected override void Frame()
+    {
+        if (Unit == null) return;
+        float vigour = Unit.IsDead ? 0 : Unit.VigourRate;
+        _health.Show(Unit.IsDead ? 0 : Unit.HpRate);
+        vigour_img.Share = Ways.Towards(vigour_img.Share, vigour, VigourSpeed * Clock.Delta);
+        ui_heroheadview.SetDie(Unit.IsDead);
+        ui_heroheadview.Head_img.Grey = Unit.IsDead;
+        VigourEffect_obj.Active = vigour >= 1;
+        if (vigour >= 1) VigourEffect_obj.Get<Surface>()!.Alpha = .8f + .2f * MathF.Sin(MathF.Tau * (float)(Clock.RealNow % GlowTime) / GlowTime);
+        IsActiveSkillEnable = Unit.SkillMgrObj.IsActiveSkillEnable();
+    }
+}

@@ -1,0 +1,58 @@
+using Qingshi.Client.Login;
+
+namespace Qingshi.Client.Battle;
+
+// The verdict, the result, and the ways on.
+partial class MatchUICtrl
+{
+    const int WinSound = 100100, LoseSound = 100101;
+
+    /// <summary>Seconds after which a report counts as lost or refused, and the player may go without its answer.</summary>
+    const float Patience = 4;
+
+    void InitResultButtons()
+    {
+        var view = mView;
+        foreach (var button in new[] { view.FailExit_btn, view.PVEBack_btn, view.PVPRetry_btn, view.RobRetry_btn, view.leave_btn })
+            button.Clicked = Fights.ExitFight;
+        foreach (var button in new[] { view.PVEDataAnalyze_btn, view.RobDataAnalyze_btn, view.PVPDataAnalyze_btn, view.FailDataAnalyze_btn })
+            button.Clicked = view.damage.Open;
+        view.PVERetry_btn.Clicked = Retry;
+        view.PVENext_btn.Clicked = view.PVEActivity_btn.Clicked = Next;
+        var face = UIFace.GetSingleton();
+        view.UpgradeHero_btn.Clicked = () => face.Open(UIID.Hero);
+        view.UpgradeEquip_btn.Clicked = () => face.Open(UIID.Strengthen);
+        view.UpgradeWorship_btn.Clicked = () => face.Open(UIID.Divination);
+        view.UpgradeStub_btn.Clicked = () => face.Open(UIID.Stub, 0, StubType.PVE);
+    }
+
+    static void Retry() => Fights.Kind.Retry();
+
+    static void Next() => Fights.Kind.Next();
+
+    void OnFightOver(bool win)
+    {
+        mView.HideControls();
+        mView.damage.SetDataAnalyze(Logic.Fighters, Logic.EnemyFighters[Logic.CurRound - 1]);
+        ZEventSystem.Dispatch(EventConst.ONFIGHTOVER, win);
+        if (!Fights.Kind.HasResult) return;
+        SoundMgr.Instance.Stop(MapMgr.Instance.GetSoundId());
+        SoundMgr.Instance.PlaySound(win ? WinSound : LoseSound);
+        mView.ShowVerdict(win);
+    }
+
+    void OnReported()
+    {
+        if (Fights.Kind.HasResult && mView.Exists()) mView.After(Patience, OfferWayOut);
+    }
+
+    void OfferWayOut() => mView.Unanswered_obj.Active = !Fights.IsSettled;
+
+    void OpenSettlement(bool win, SettlementParam param)
+    {
+        if (!Logic.ReplayFight) AnalyzeMgr.Instance.OnBattleEnd($"{Fights.Kind.Mission}", Logic.HasWin);
+        mView.OpenSettlement(win, Logic.Fighters, param);
+    }
+
+    public void OnArenaBestRankChange(int before, int after) => UIFace.GetSingleton().Open(UIID.ArenaChange, before, after);
+}

@@ -1,0 +1,80 @@
+using System.Collections;
+using System.Numerics;
+using Qingshi.Battle;
+using Qingshi.Engine.Rendering;
+using Qingshi.Tables;
+using ControlState = Qingshi.Engine.ControlState;
+
+namespace Qingshi.Client.Battle;
+
+// The crest that is raised over the field, and the result that comes in below it.
+partial class MatchUIView
+{
+    const int MostStars = 3, SmallStage = 2, StarBurst = 10520, StarSound = 100605;
+    const float CrestOverField = 250, CrestOverResult = 345, CrestShrinks = .8f, MiddleStar = 1.25f, ResultTime = .35f;
+
+    readonly Wait _starGap = new(.2);
+    bool? _verdict;
+
+    /// <summary>The fight is over: nothing can be ordered any more.</summary>
+    public void HideControls()
+    {
+        pause_btn.Node.Active = speed_btn.Node.Active = auto_fight_btn.Node.Active = false;
+        Focus = FocusState.Disable;
+    }
+
+    public void ShowVerdict(bool win)
+    {
+        if (_verdict == win) return;
+        _verdict = win;
+        crest_obj.Get<EffectPicture>()?.Remove();
+        crest_obj.Box.Position = new(0, CrestOverField);
+        crest_obj.Add(new EffectPicture { Show = Show.Find(win ? "victory_crest" : "defeat_crest") });
+    }
+
+    public void OpenSettlement(bool win, IReadOnlyList<FightUnit> fighters, SettlementParam param)
+    {
+        ShowVerdict(win);
+        Top_obj.Active = Bottom_obj.Active = Info_obj.Active = ActiveSkill_obj.Active = Treasure_rect.Active = Unanswered_obj.Active = false;
+        var panel = win ? victory.Node : Fail_obj;
+        Result_obj.Active = panel.Active = true;
+        bool stars = win && param.Type is SettlementType.PVE or SettlementType.Activity && HasStars(_plan.StageId);
+        float height = stars ? CrestOverResult : CrestOverResult - 60, size = stars ? CrestShrinks : (1 + CrestShrinks) / 2;
+        this.Tweened(ResultTime, share =>
+        {
+            Result_obj.Get<Fade>()!.Alpha = panel.Get<Fade>()!.Alpha = share;
+            (crest_obj.Box.Position, crest_obj.Scale) = (new(0, float.Lerp(CrestOverField, height, share)), new(float.Lerp(1, size, share)));
+        });
+        if (!win) return;
+        victory.Show(fighters, param);
+        ButtonsOf(param.Type).Active = true;
+        (PVENext_btn.Node.Active, PVEActivity_btn.Node.Active) = (param.Type == SettlementType.PVE, param.Type == SettlementType.Activity);
+        if (stars) Run(Star(param.Star));
+    }
+
+    static bool HasStars(int stage) => JsonMgr.GetSingleton().GetCopyLevelByID(stage)?.type != SmallStage;
+
+    Node ButtonsOf(SettlementType type) => type switch
+    {
+        SettlementType.PVE or SettlementType.Activity => PVESuccess_obj,
+        SettlementType.Rob or SettlementType.Tower or SettlementType.Invasion => RobSuccess_obj,
+        _ => PVPSuccess_obj,
+    };
+
+    /// <summary>Three empty stars, of which those that were won are struck in one by one.</summary>
+    IEnumerator Star(int num)
+    {
+        stars_obj.Active = true;
+        var stars = Enumerable.Range(0, MostStars).Select(_ => star.Clone(stars_obj)).ToArray();
+        foreach (var empty in stars) (empty.Active, empty.Get<Surface>()!.State) = (true, ControlState.Empty);
+        stars[MostStars / 2].Box.Size *= MiddleStar;
+        foreach (var won in stars.Take(num))
+        {
+            yield return _starGap;
+            won.Get<Surface>()!.State = ControlState.Normal;
+            (ResourceMgr.Instance.LoadResource(StarBurst) as Node)?.Clone(won);
+            SoundMgr.Instance.PlaySound(StarSound);
+            this.Tweened(.3, share => won.Scale = new Vector3(2 - share), Ease.Overshoot);
+        }
+    }
+}

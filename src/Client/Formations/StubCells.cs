@@ -1,0 +1,79 @@
+using System.Numerics;
+using Qingshi.Client.Pve;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Formations;
+
+/// <summary>A hero in the list below the board. A drag upwards lifts him out of it; any other is the list's.</summary>
+public sealed class StubHeadCell : StubHeadCellBase, IPointerTarget
+{
+    /// <summary>How much a drag has to rise for each unit that it goes sideways.</summary>
+    const float Steepness = .35f;
+
+    StubView _screen = null!;
+
+    public HeroData Hero { get; private set; } = null!;
+
+    Takes IPointerTarget.Takes => Takes.Drag;
+
+    public void Show(StubView screen, HeroData hero, bool isPlaced)
+    {
+        (_screen, Hero, name_txt.Text) = (screen, hero, hero.JsonData.name);
+        var journey = screen.stubType == StubType.March ? Role.Instance.Journey : null;
+        head.SetHeroInfo(hero);
+        head.SetOnStub(isPlaced);
+        head.SetDeputy(DeputyHeroMgr.Instance.isDeputy(screen.stubType, hero.HeroId) == 0);
+        head.SetDie(journey?.DiedHero.Contains(hero.HeroId) == true);
+        head.Head_img.Alpha = isPlaced ? .55f : 1;
+        head.Button.Clicked = head.IsDead ? () => StubView.OfferRevival(hero) : null;
+        name_txt.Node.Active = screen.stubType != StubType.March;
+        if (screen.stubType == StubType.March) head.ShowResidue(journey?.HeroRemain);
+    }
+
+    bool IPointerTarget.TakesDrag(Vector2 way) => way.Y > Math.Abs(way.X) * Steepness && _screen.CanLift(Hero);
+
+    void IPointerTarget.DragBegan(Pointer pointer)
+    {
+        head.SetSelect(true);
+        _screen._startDrag(Hero.HeroId, 0);
+    }
+
+    void IPointerTarget.Dragged(Pointer pointer) => _screen._onDrag(pointer);
+
+    void IPointerTarget.DragEnded(Pointer pointer)
+    {
+        head.SetSelect(false);
+        _screen._endDrag();
+    }
+}
+
+/// <summary>A line of the sheet beside the board: where a hero stands and how strong he is.</summary>
+public sealed class StubLine : StubLineBase
+{
+    public void Show((int Slot, int Hero) place, StubType type)
+    {
+        var hero = HeroMgr.Instance.GetHeroData(place.Hero);
+        free_txt.Node.Active = hero == null;
+        rank_txt.Text = hero == null ? "" : StubTexts.Rank(place.Slot);
+        hero_txt.Text = hero?.JsonData.name ?? "";
+        power_txt.Text = hero == null ? "" : Util.Amount(Role.Instance.GetStubFightPower(type, [place]));
+    }
+}
+
+static class StubTexts
+{
+    public static (string Name, string Purpose) Of(StubType type) => type switch
+    {
+        StubType.War => ("國戰陣容", "攻城守土，都是這一隊。"),
+        StubType.PVPDefend => ("防守陣容", "有人來挑戰時，由他們應戰。"),
+        StubType.March => ("遠征陣容", "路上受的傷，會帶到下一仗。"),
+        StubType.SevenStar => ("七星陣容", "五人到齊，方能登壇。"),
+        StubType.CORPS_ROB => ("爭奪陣容", "代表軍團出戰的一隊。"),
+        StubType.MINE => ("駐礦陣容", "一名武將只能守一處礦。"),
+        _ => ("出征陣容", "近戰在前，弓手謀士在後。"),
+    };
+
+    public static string Rank(int place) => FormationRules.Column(place) switch { > 3 => "前軍", 3 => "中軍", _ => "後軍" };
+
+    public static string Bonus(Pro term) => $"{AttrUtil.GetAttribute((Attr)term.attr)} +{AttrUtil.ShowText((Attr)term.attr, term.num, term.per)}";
+}

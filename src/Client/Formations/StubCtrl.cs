@@ -1,0 +1,178 @@
+using Qingshi.Client.Competition;
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Formations;
+
+/// <summary>
+/// The formation screen: opening, saving and leaving. Open it with <c>(0, StubType)</c>; for the legions' contest a third
+/// argument tells whether the legion has signed up already.
+/// </summary>
+[Screen(UIID.Stub)]
+public sealed class StubCtrl : UICtrlBase<StubView>
+{
+    const int AskToSave = 2, PlaceOpenedSound = 100613, SavedSound = 100619, WarState = 2;
+
+    StubType _stubType = StubType.PVE;
+    bool _isSignup;
+
+    /// <summary>What follows a save: the screen closes, or the lieutenants are shown.</summary>
+    bool isClose;
+
+    /// <summary>The windows from which it was opened. They would lie over any page, so they wait out of sight.</summary>
+    UIViewBase[] _windows = [];
+
+    static Client Line => Client.GetSiongleton();
+
+    static UIFace Screens => UIFace.GetSingleton();
+
+    public override void SetParameters(object?[] args) =>
+        (_stubType, _isSignup) = (args is [_, StubType type, ..] ? type : StubType.PVE, args is [_, _, true]);
+
+    public override void OnInit()
+    {
+        mView.stub_tog.Changed = OnStubToggle;
+        mView.deputy_tog.Changed = OnDeputyToggle;
+        mView.overview_btn.Clicked = () => Screens.Open(UIID.StubOverview, Role.Instance.GetStubCnt());
+        mView.OneKeyStub_btn.Clicked = mView.OneKeyStub;
+        mView.StubCommit_btn.Clicked = Commit;
+    }
+
+    public override void OnOpen()
+    {
+        mView.isFirstTime = isClose = true;
+        _windows = [.. Screens.OpenList.Select(id => Screens.GetCtrl(id)!.GetView()!).Where(view => view.config.Layer == "UI1")];
+        foreach (var window in _windows) window.SetView(false);
+        Listen(EventConst.ONSTUBSAVEOVER, nameof(OnStubSaveOver));
+        Listen(EventConst.ONSTUBOPEN, nameof(OnStubOpen));
+        Listen(EventConst.ONUPDATESTUB, nameof(OnUpdateStub));
+        Listen(EventConst.HEROFIGHTING, nameof(OnHeroFighting));
+        mView.InitStubData(_stubType, istif: true);
+        OnUpdateStub();
+    }
+
+    public override bool CheckClose() => isCheckStubSave(isclose: true);
+
+    public override void OnClose()
+    {
+        mView.Clear();
+        Screens.Close(UIID.Iieutenant);
+        foreach (var window in _windows)
+            if (window.Exists() && Screens.OpenList.Contains((UIID)window.config.ID)) window.SetView(true);
+        if (_stubType != StubType.MINE) DeputyHeroMgr.Instance.RelieveDeputy(_stubType, issend: false);
+    }
+
+    public void OnStubOpen(int place)
+    {
+        SoundMgr.Instance.PlaySound(PlaceOpenedSound);
+        mView.UpdateStubNode();
+        mView.onStubViewChange();
+    }
+
+    /// <summary>The lieutenants' screen has closed, or a hero was revived.</summary>
+    public void OnUpdateStub()
+    {
+        BackToBoard();
+        mView.Rebuild();
+    }
+
+    public void OnHeroFighting() => mView.onStubViewChange();
+
+    public void OnStubSaveOver()
+    {
+        SoundMgr.Instance.PlaySound(SavedSound);
+        CanvasView.Instance.AddNotice(ErrorConst.陣容保存成功);
+        if (_stubType == StubType.MINE)
+        {
+            VeinMgr.Instance.NowMineralVeinObj = Garrison();
+            ZEventSystem.Dispatch(EventConst.ONMINESYUB);
+            Screens.Close(UIID.Stub);
+            return;
+        }
+        StubModule.Store(_stubType, mView.LineUp);
+        DeputyHeroMgr.Instance.RelieveDeputy(_stubType, issend: true);
+        ZEventSystem.Dispatch(EventConst.ONSTUBCHANGE);
+        ZEventSystem.Dispatch(EventConst.ONPEAKSTUBCHANGE);
+        if (isClose) Screens.Close(UIID.Stub);
+        else OpenDeputies();
+        if (_stubType == StubType.War) Line.Send(MsgId.CCMD_WAR_REQUEST, subId: WarState, openWait: true);
+    }
+
+    void OnStubToggle(bool on)
+    {
+        if (!on) return;
+        isClose = true;
+        Screens.Close(UIID.Iieutenant);
+    }
+
+    void OnDeputyToggle(bool on)
+    {
+        if (!on) return;
+        isClose = false;
+        if (isCheckStubSave(isclose: false)) OpenDeputies();
+    }
+
+    void OpenDeputies()
+    {
+        DeputyHeroMgr.Instance.RelieveDeputy(_stubType, issend: false);
+        if (Screens.Open(UIID.Iieutenant, _stubType) == null) BackToBoard();
+    }
+
+    void BackToBoard()
+    {
+        isClose = true;
+        mView.stub_tog.SetSilently(true);
+    }
+
+    void Commit()
+    {
+        if (_stubType is StubType.MINE or StubType.CORPS_ROB || _checkStubSave()) SaveStub();
+        else Screens.Close(UIID.Stub);
+    }
+
+    /// <summary>Whether the board differs from the stored line-up.</summary>
+    bool _checkStubSave() => !mView.LineUp.ToHashSet().SetEquals(Role.Instance.GetStubData(_stubType));
+
+    /// <summary>True when nothing would be lost; else the player is asked.</summary>
+    bool isCheckStubSave(bool isclose)
+    {
+        if (_stubType == StubType.MINE || !_checkStubSave()) return true;
+        TipCtrl.Ask(AskToSave, SaveStub, isclose ? Discard : BackToBoard);
+        return false;
+    }
+
+    void Discard()
+    {
+        if (!isOpen) return;
+        mView.InitStubData(_stubType, istif: false);
+        Screens.Close(UIID.Stub);
+    }
+
+    void SaveStub()
+    {
+        if (mView.StubData.Count == 0)
+            CanvasView.Instance.AddNotice(ErrorConst.最小武將上陣數量提示);
+        else if (_stubType == StubType.MINE) SetMineStub();
+        else if (_stubType == StubType.CORPS_ROB) OnCorpsRobSignup();
+        else Line.Send(MsgId.CCMD_SAVE_FORMATION, StubModule.Describe(_stubType, mView.LineUp), param1: Role.Instance.RoleId, openWait: true);
+    }
+
+    void OnCorpsRobSignup()
+    {
+        var signUp = new Msg.OnCorpsRobSignUp
+        {
+            StubInfo = StubModule.Describe(_stubType, mView.LineUp), LieutenantInfo = DeputyHeroMgr.Instance.Describe(),
+        };
+        Line.Send(_isSignup ? MsgId.CCMD_CORPS_RC_STUB : MsgId.CCMD_CORPS_ROB_SIGNUP, signUp);
+    }
+
+    /// <summary>The garrison for a point that is still to be taken goes to the server with the occupation.</summary>
+    void SetMineStub()
+    {
+        if (VeinMgr.Instance.isAlteration) Line.Send(MsgId.CCMD_MINING_POINTS_STUB, Garrison());
+        else OnStubSaveOver();
+    }
+
+    mineralVeinObj Garrison() =>
+        new() { Uid = Role.Instance.RoleId, MineralId = (uint)VeinMgr.Instance.MineID, Stub = { StubModule.Seats(mView.LineUp) } };
+}

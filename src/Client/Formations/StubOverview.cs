@@ -1,0 +1,50 @@
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Formations;
+
+/// <summary>What each opened place gives to all heroes. Opened with the number of open places.</summary>
+[Screen(UIID.StubOverview)]
+public sealed class StubOverviewCtrl : UICtrlBase<StubOverviewView>
+{
+    int _openCnt;
+
+    public override void SetParameters(object?[] args) => _openCnt = args is [int count, ..] ? count : _openCnt;
+
+    public override void OnOpen() => mView.OnOpen(_openCnt);
+}
+
+public sealed class StubOverviewView : StubOverviewViewBase
+{
+    RowPool<StubBonusRow> _previewText = null!;
+    RowPool<StubSumRow> _overview = null!;
+
+    public override void OnCreate()
+    {
+        (_previewText, _overview) = (new(Node1), new(Node2));
+        close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.StubOverview);
+    }
+
+    public void OnOpen(int stubCnt)
+    {
+        var terms = JsonMgr.GetSingleton().GetStubDatas().Select(row => row.attrerty[0]).ToArray();
+        stub_cnt_txt.Text = $"{stubCnt}";
+        _previewText.Show(terms.Index(), (row, term) => row.Show(term.Index + 1, term.Item, term.Index < stubCnt));
+        _overview.Show(terms.Take(stubCnt).GroupBy(term => (Attr)term.attr), (row, same) =>
+        {
+            row.attribute_txt.Text = AttrUtil.GetAttribute(same.Key);
+            row.sum_txt.Text = $"+{AttrUtil.ShowText(same.Key, same.Sum(term => term.num), same.Sum(term => term.per))}";
+        });
+    }
+}
+
+public sealed class StubBonusRow : StubBonusRowBase
+{
+    public void Show(int number, Pro term, bool isOpen)
+    {
+        (number_txt.Text, bonus_txt.Text, state_txt.Text) = ($"陣位{number}", StubTexts.Bonus(term), isOpen ? "已開啟" : "未開啟");
+        bonus_txt.Style = Styles.Text(isOpen ? "name amount" : "body faint");
+        state_txt.Style = Styles.Text(isOpen ? "label gain right" : "label faint right");
+    }
+}
+
+public sealed class StubSumRow : StubSumRowBase;

@@ -1,0 +1,89 @@
+using System.Collections;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Formations;
+
+// Who may stand where.
+partial class StubView
+{
+    const int AskToRelieve = 39;
+
+    public void OneKeyStub() => Restart(OneKey, _onekeyStub());
+
+    /// <summary>Empties the board and fills it with the strongest who may stand there.</summary>
+    IEnumerator _onekeyStub()
+    {
+        foreach (int place in StubData.Keys.ToArray()) _stubOff(place, shouldUpdateHeadList: false);
+        foreach (var hero in HeroMgr.Instance.UnLockHero.OrderByDescending(hero => hero.FightPower).ToArray())
+        {
+            if (StubData.Count == FormationRules.MostHeroes) break;
+            var free = FormationRules.Places.Where(place => IsOpen(place) && !StubData.ContainsKey(place));
+            int best = FormationRules.BestPlace(free, hero.JsonData.arange <= Rows.Number(FormationRules.CloseRange));
+            if (best != 0 && _stubOn(hero.HeroId, best, ignoreDeputy: true, shouldUpdateHeadList: false)) yield return null;
+        }
+        _updateHeadList();
+    }
+
+    /// <summary>Places a hero; whoever stood there leaves. With <paramref name="ignoreDeputy"/> a lieutenant leaves his seat unasked.</summary>
+    bool _stubOn(int heroId, int place, bool ignoreDeputy, bool shouldUpdateHeadList)
+    {
+        if (!StubData.ContainsKey(place) && StubData.Count >= FormationRules.MostHeroes) return Refuse(ErrorConst.上陣武將已滿);
+        if (Owned(heroId) is not { } hero || !CanLift(hero)) return false;
+        if (stubType == StubType.SevenStar && hero.Level < (int)Rows.Number(FormationRules.SevenStarLevel))
+            return Refuse(ErrorConst.武將等級不足以參加七星);
+        if (DeputyHeroMgr.Instance.GetHeroID(stubType, heroId) is > 0 and int head && !Relieve(heroId, head, place, ignoreDeputy)) return false;
+
+        _stubOff(place, shouldUpdateHeadList: false);
+        if (stubType == StubType.MINE) hero.isMiningStub = hero.isMining;
+        StubData[place] = heroId;
+        Show(place, shouldUpdateHeadList);
+        ZEventSystem.Dispatch(EventConst.ONSTUBUP);
+        return true;
+    }
+
+    /// <summary>Frees a lieutenant of his seat, at once or when the player agrees; then he is placed after all.</summary>
+    bool Relieve(int deputy, int head, int place, bool unasked)
+    {
+        if (unasked) Release();
+        else TipCtrl.Ask(AskToRelieve, ReleaseAndPlace, null, Rows.GetHeroByID(head)?.name);
+        return unasked;
+
+        void Release() => DeputyHeroMgr.Instance.UpdateDeputy(0, stubType, head, deputy, ischange: true, 0, issend: false);
+
+        void ReleaseAndPlace()
+        {
+            Release();
+            _stubOn(deputy, place, ignoreDeputy: false, shouldUpdateHeadList: true);
+        }
+    }
+
+    /// <summary>Moves a hero; if somebody stands there, the two change places.</summary>
+    void _stubChange(int from, int to)
+    {
+        if (!StubData.Remove(from, out int hero)) return;
+        if (StubData.Remove(to, out int other)) StubData[from] = other;
+        StubData[to] = hero;
+        if (from != to) Show(from, withList: false);
+        Show(to, withList: false);
+    }
+
+    void _stubOff(int place, bool shouldUpdateHeadList)
+    {
+        if (!StubData.Remove(place, out int id)) return;
+        if (Owned(id) is { } hero) hero.isMiningStub = false;
+        Show(place, shouldUpdateHeadList);
+    }
+
+    void Show(int place, bool withList)
+    {
+        _setStubHero(place, StubData.GetValueOrDefault(place));
+        onStubViewChange();
+        if (withList) _updateHeadList();
+    }
+
+    static bool Refuse(ErrorConst why)
+    {
+        CanvasView.Instance.AddNotice(why);
+        return false;
+    }
+}

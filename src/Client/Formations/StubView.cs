@@ -1,0 +1,134 @@
+using System.Collections;
+using Qingshi.Client.Competition;
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Formations;
+
+/// <summary>
+/// The formation screen's working copy, its list of heroes and its sheet. The board is in StubView.Board.cs, dragging in
+/// StubView.Drag.cs, the rules of placing in StubView.Placing.cs.
+/// </summary>
+public sealed partial class StubView : StubViewBase
+{
+    const int AskToRevive = 11, RevivalPrice = 2040, Revive = 7;
+    const string Rebuilding = "StubView.InitHero", OneKey = "CoroutineOneKeyStub";
+
+    RowPool<StubHeadCell> _herosBuffer = null!;
+    RowPool<StubLine> _lines = null!;
+
+    /// <summary>The working copy: who stands on which place.</summary>
+    public Dictionary<int, int> StubData { get; } = [];
+
+    public StubType stubType { get; private set; } = StubType.PVE;
+
+    /// <summary>The screen was just opened: heroes who guard a mine haven't been marked yet.</summary>
+    public bool isFirstTime { get; set; }
+
+    public IEnumerable<(int Slot, int Hero)> LineUp => StubData.Select(place => (place.Key, place.Value));
+
+    public IEnumerable<StubHeadCell> Heads => _herosBuffer.Rows;
+
+    static JsonMgr Rows => JsonMgr.GetSingleton();
+
+    public override void OnCreate()
+    {
+        _herosBuffer = new(HeroHead);
+        _lines = new(line);
+        _initStubNode();
+    }
+
+    /// <summary>Loads the stored line-up of a kind of fight; with <paramref name="istif"/> the red dots are looked at anew.</summary>
+    public void InitStubData(StubType type, bool istif)
+    {
+        stub_tog.SetSilently(true);
+        if (type == StubType.MINE && isFirstTime)
+        {
+            isFirstTime = false;
+            foreach (var hero in HeroMgr.Instance.UnLockHero) hero.isMiningStub = hero.isMining;
+        }
+        DeputyHeroMgr.Instance.StubType = stubType = type;
+        Toggle_obj.Active = type != StubType.MINE && Role.Instance.Level >= (Rows.GetFuncByUID((int)UIID.Iieutenant)?.openlevel ?? 0);
+        (kind_txt.Text, purpose_txt.Text) = StubTexts.Of(type);
+        StubData.Clear();
+        foreach (var (slot, hero) in Role.Instance.GetStubData(type)) StubData[slot] = hero;
+        heros_obj.Get<ScrollView>()!.Share = new(0, 1);
+        onStubViewChange();
+        if (!istif) return;
+        if (type == StubType.PVE) ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.Embattle);
+        ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.Deputy);
+    }
+
+    public void Rebuild() => Restart(Rebuilding, InitHero());
+
+    /// <summary>One figure a frame, so that no frame is long.</summary>
+    IEnumerator InitHero()
+    {
+        UpdateStubNode();
+        _updateHeadList();
+        foreach (int place in StubData.Keys.ToArray())
+        {
+            yield return null;
+            if (place != _dragPos && StubData.TryGetValue(place, out int hero) && Owned(hero) != null) _setStubHero(place, hero);
+        }
+    }
+
+    /// <summary>Shows who is placed, the power of them all, and what the open places give.</summary>
+    public void onStubViewChange()
+    {
+        var placed = LineUp.Where(place => Owned(place.Hero) != null).OrderByDescending(place => FormationRules.Column(place.Slot)).ToArray();
+        _lines.Show(Enumerable.Range(0, FormationRules.MostHeroes), (row, i) => row.Show(placed.ElementAtOrDefault(i), stubType));
+        count_txt.Text = $"{placed.Length} / {FormationRules.MostHeroes}";
+        fightpower_txt.Text = Util.Amount(Role.Instance.GetStubFightPower(stubType, LineUp));
+
+        int open = Role.Instance.GetStubCnt();
+        places_txt.Text = $"已開啟 {open} / {FormationRules.Places.Length}";
+        next_txt.Text = Rows.GetStubDataById(open + 1) is { } next ? $"下一個：{StubTexts.Bonus(next.attrerty[0])}" : "陣位已全部開啟";
+    }
+
+    /// <summary>The screen closes: the figures go, the working copy stays.</summary>
+    public void Clear()
+    {
+        ProcessCtrl.Instance.KillCoroutine(Rebuilding);
+        ProcessCtrl.Instance.KillCoroutine(OneKey);
+        StopDragging();
+        foreach (int place in _stubHeroDic.Keys.ToArray()) _setStubHero(place, 0);
+    }
+
+    protected override void Destroyed()
+    {
+        foreach (var figure in _stubHeroDic.Values.Append(_stubShowHero))
+            if (figure.Exists()) figure.DestroyNow();
+    }
+
+    void _updateHeadList()
+    {
+        var order = Comparer<HeroData>.Create(stubType == StubType.MINE ? VeinMgr.MineStubDelegate : HeroMgr.HeroSortDelegate);
+        var heroes = HeroMgr.Instance.UnLockHero.OrderByDescending(IsGuarding).ThenByDescending(IsPlaced).ThenBy(hero => hero, order);
+        _herosBuffer.Show(heroes.Index().ToArray(), (cell, entry) =>
+        {
+            cell.Node.Name = $"HeroHead_{entry.Index + 1}";
+            cell.Show(this, entry.Item, IsGuarding(entry.Item) || IsPlaced(entry.Item));
+        });
+    }
+
+    /// <summary>Only a hero who fell on the journey answers a click.</summary>
+    internal static void OfferRevival(HeroData hero) => TipCtrl.Ask(AskToRevive,
+        () => Client.GetSiongleton().Send(MsgId.CCMD_JOURNEY, subId: Revive, param2: hero.HeroId, openWait: true), null,
+        $"{(int)Rows.Number(RevivalPrice)}", hero.JsonData.name);
+
+    bool IsPlaced(HeroData hero) => StubData.ContainsValue(hero.HeroId);
+
+    /// <summary>He holds a mine, this one or another, and hasn't been taken off the board.</summary>
+    bool IsGuarding(HeroData hero) => stubType == StubType.MINE && hero.isMining && hero.isMiningStub;
+
+    bool HasFallen(int hero) => stubType == StubType.March && Role.Instance.Journey?.DiedHero.Contains(hero) == true;
+
+    static HeroData? Owned(int hero) => HeroMgr.Instance.GetHeroData(hero) is { UnLock: true } owned ? owned : null;
+
+    static void Restart(string name, IEnumerator steps)
+    {
+        ProcessCtrl.Instance.KillCoroutine(name);
+        ProcessCtrl.Instance.GoCoroutine(name, steps);
+    }
+}

@@ -1,0 +1,21 @@
+namespace Qingshi.Client.Pve;
+
+/// <summary>The map of a chapter. Open it with the chapter's id, or without for the one shown last.</summary>
+[Screen(UIID.Battle), Screen(UIID.BattleNew)]
+public sealed class BattleCtrl : UICtrlBase<BattleView>
+{
+    int ID;
+
+    public override void SetParameters(object?[] args) => ID = args is [int chapter, ..] ? chapter : 0;
+
+    public override void OnOpen()
+    {
+        Listen(EventConst.ONTREASURE, mView, nameof(mView.InitStar));
+        Listen(EventConst.ONTIME, mView, nameof(mView.ShowStages));
+        OnRepeat();
+    }
+
+    public override void OnRepeat() => mView.OpenLevel(ID == 0 ? BattleMgr.GetBattle().NowChapterID : ID);
+
+    public override void OnClose() => mView.TeamDataStop();
+}

@@ -1,0 +1,91 @@
+using Qingshi.Client.Formations;
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Pve;
+
+static class CampaignScenes
+{
+    static BattleMgr Campaign => BattleMgr.GetBattle();
+
+    [Scene("chapter")]
+    public static void Chapter() => Open(10408, UIID.BattleNew, 104);
+
+    [Scene("chapter-elite")]
+    public static void Elite() => Open(20307, UIID.BattleNew, 203);
+
+    [Scene("chapter-walk")]
+    public static void Walk()
+    {
+        WinUpTo(10604);
+        Campaign.isNext = true;
+        UIFace.GetSingleton().Open(UIID.Battle, 106);
+    }
+
+    [Scene("chapter-intro")]
+    public static void Intro()
+    {
+        Chapter();
+        UIFace.GetSingleton().Open(UIID.BattleShade, 104);
+    }
+
+    [Scene("stage")]
+    public static void Stage()
+    {
+        Chapter();
+        Campaign.OpenCustoms(10404);
+    }
+
+    [Scene("stage-first")]
+    public static void FirstTime()
+    {
+        Open(10109, UIID.BattleNew, 101);
+        Campaign.OpenCustoms(10110);
+    }
+
+    [Scene("stage-attempts")]
+    public static void Attempts()
+    {
+        Elite();
+        Campaign.TakeAttempts(20301, 3);
+        Campaign.OpenCustoms(20301);
+        CanvasView.CanvasRoot.GetBelow<CustomsPassView>()!.buy_btn.Click();
+    }
+
+    [Scene("sweep")]
+    public static void Sweep()
+    {
+        Chapter();
+        int[][] drops = [[60122, 70021, 70011], [], [60154]];
+        var entries = drops.Select(items => new Msg.PVEFightResponse
+        {
+            Exp = 60, Cash = 1_296, Items = { items.Select(item => new Item { ItemID = item, ItemNum = 2 }) },
+        });
+        UIFace.GetSingleton().Open(UIID.Sweep, new Msg.sweep_list { Objs = { entries } });
+        CanvasView.CanvasRoot.GetBelow<SweepView>()!.Rapid_btn.Click();
+    }
+
+    [Scene("weekdays")]
+    public static void Weekdays() => Open(40102, UIID.ActivityBattle);
+
+    [Scene("weekdays-difficulty")]
+    public static void Difficulty()
+    {
+        Weekdays();
+        UIFace.GetSingleton().Open(UIID.AelecttheDifficulty, 401);
+    }
+
+    static void Open(int won, UIID screen, params object[] args)
+    {
+        WinUpTo(won);
+        UIFace.GetSingleton().Open(screen, args);
+    }
+
+    public static void WinUpTo(int last)
+    {
+        FormationScenes.SignIn();
+        Campaign.Clear();
+        var road = JsonMgr.GetSingleton().GetTypeBattle(BattleMgr.getTpe(last)).SelectMany(chapter => chapter.section);
+        foreach (int stage in road.TakeWhile(stage => stage <= last)) Campaign.Refresh(stage, stage % 3 == 1 ? 2 : 3);
+    }
+}

@@ -1,0 +1,51 @@
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Pve;
+
+/// <summary>A stage on the map: grey ahead, vermilion when it is the next one, gold when won.</summary>
+public sealed class LevelViewbs : LevelViewbsBase
+{
+    const int Ahead = 0, Current = 1, Won = 2;
+    const float NameBelowLarge = 52, NameBelowSmall = 44;
+
+    public int ID { get; private set; }
+
+    public void Endow(Section stage, bool isCurrent)
+    {
+        var row = stage.Row;
+        int state = stage.Completed ? Won : isCurrent ? Current : Ahead;
+        (ID, Node.Name, Node.Box.Position) = (stage.Id, $"{stage.Id}", new(row.position[0], row.position[1]));
+        Icon.Sprite = ResourceMgr.Instance.LoadSprite(row.pass[state]);
+        Icon.TakeOwnSize();
+        name_txt.Text = $"{stage.Label} {row.name}";
+        name_txt.Style = Styles.Text(state == Current ? "over lacquer chosen centred" : "over centred");
+        name_bj.Box.Position = new(0, -(row.IsLarge() ? NameBelowLarge : NameBelowSmall));
+        pentagon.Active = row.IsLarge() && stage.Completed;
+        pentagon.Get<StarView>()!.SetStar(stage.Stars);
+        enter_btn.Usable = state == Current || state == Won && row.IsLarge();
+        enter_btn.Clicked = () => BattleMgr.GetBattle().OpenCustoms(ID);
+    }
+}
+
+/// <summary>One of a chapter's three chests. While it is locked, a press shows what is in it.</summary>
+public sealed class StarChest : StarChestBase
+{
+    const int OpeningSound = 100621;
+
+    public void Show(CopyData chapter, int chest)
+    {
+        var (stars, awards) = chapter.JsonData.Chest(chest);
+        need_txt.Text = $"{stars}";
+        Open_obj.Active = chapter.IsTaken(chest);
+        Clear_btn.Node.Active = chapter.CanTake(chest);
+        Lock_obj.Active = !Open_obj.Active && !Clear_btn.Node.Active;
+
+        var tip = Lock_obj.Get<ButtonScale>()!;
+        (tip.isShow, tip.rect, tip.vct, tip.ItemData) = (true, Node, new(0, 220), [.. awards.Select(award => (award.item, award.num))]);
+        Clear_btn.Clicked = () =>
+        {
+            SoundMgr.Instance.PlaySound(OpeningSound);
+            BattleMgr.GetBattle().AskForChest(chapter.CopyID, chest);
+        };
+    }
+}

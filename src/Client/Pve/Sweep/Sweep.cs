@@ -1,0 +1,131 @@
+using System.Collections;
+using Qingshi.Protocol;
+
+namespace Qingshi.Client.Pve;
+
+/// <summary>What was swept. It decides what an entry's figures mean.</summary>
+public enum SweepKind { Stage, Tower }
+
+/// <summary>The results of sweeps, one after the other. Open it with the server's list and, for the tower, its <see cref="SweepKind"/>.</summary>
+[Screen(UIID.Sweep)]
+public sealed class SweepCtrl : UICtrlBase<SweepView>
+{
+    Msg.sweep_list sweep = new();
+    SweepKind _kind;
+
+    public override void SetParameters(object?[] args)
+    {
+        if (args is [Msg.sweep_list list, ..]) sweep = list;
+        _kind = args is [_, SweepKind kind] ? kind : SweepKind.Stage;
+    }
+
+    public override void OnInit() => mView.Quit_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.Sweep);
+
+    public override void OnOpen() => OnRepeat();
+
+    public override void OnRepeat() => mView.Init(sweep, _kind);
+
+    public override void OnClose()
+    {
+        mView.Clont();
+        if (_kind == SweepKind.Tower && !SceneMgr.Instance.IsLoadingScene) SetEcperience();
+    }
+
+    /// <summary>All that the tower gave, once more in a sum.</summary>
+    void SetEcperience() => ItemMgr.Instance.OpenAcquisition(Util.ArrangeItems(sweep.Objs.SelectMany(entry => entry.Items
+        .Prepend(new() { ItemID = (int)ItemID.ExpPool, ItemNum = entry.HeroExp })
+        .Prepend(new() { ItemID = (int)ItemID.Cash, ItemNum = entry.Cash }))));
+}
+
+public sealed class SweepView : SweepViewBase
+{
+    const float Step = .6f, BannerDelay = .1f, BannerTime = 1;
+    const int FinishSound = 100616;
+
+    RowPool<SweepPrefabView> SwrrpDrop = null!;
+    Routine? _reveal;
+
+    /// <summary>Seconds from one entry to the next; 0 once the player skips.</summary>
+    float time;
+
+    public IEnumerable<SweepPrefabView> Entries => SwrrpDrop.Rows;
+
+    public override void OnCreate()
+    {
+        SwrrpDrop = new(Sweep);
+        Rapid_btn.Clicked = () => (time, Rapid_btn.Node.Active) = (0, false);
+    }
+
+    public void Init(Msg.sweep_list sweeps, SweepKind kind)
+    {
+        Clont();
+        (time, Rapid_btn.Node.Active, sum_txt.Text) = (Step, sweeps.Objs.Count > 1, "");
+        SwrrpDrop.Show(sweeps.Objs.Index(), (row, entry) =>
+        {
+            row.Endow(entry.Index, entry.Item, kind);
+            row.Node.Active = false;
+        });
+        _reveal = Run(Gradation(sweeps));
+    }
+
+    public void Clont()
+    {
+        _reveal?.Stop();
+        Accomplish_obj.Active = false;
+    }
+
+    IEnumerator Gradation(Msg.sweep_list sweeps)
+    {
+        foreach (var (i, row) in Entries.Index().ToArray())
+        {
+            row.Node.Active = true;
+            sum_txt.Text = $"掃蕩 {i + 1} / {sweeps.Objs.Count} 次，共得銅錢 {sweeps.Objs.Take(i + 1).Sum(entry => (long)entry.Cash):N0}";
+            yield return null;
+            Award_sr.Show(row.Node);
+            foreach (var icon in row.Icons)
+            {
+                yield return new Wait(time / 2);
+                row.Reveal(icon);
+            }
+            yield return new Wait(time);
+        }
+        Rapid_btn.Node.Active = false;
+        yield return new Wait(BannerDelay);
+        SoundMgr.Instance.PlaySound(FinishSound);
+        Accomplish_obj.Active = true;
+        yield return new Wait(BannerTime);
+        Accomplish_obj.Active = false;
+    }
+}
+
+/// <summary>What one sweep gave.</summary>
+public sealed class SweepPrefabView : SweepPrefabViewBase
+{
+    /// <summary>An entry of this type is a robbery's, and its experience is honour.</summary>
+    const int ForHonour = 4;
+
+    RowPool<ItemUIView>? ItemList;
+
+    public IEnumerable<ItemUIView> Icons => ItemList?.Rows ?? [];
+
+    /// <summary>The icons stay hidden until each is revealed.</summary>
+    public void Endow(int index, Msg.PVEFightResponse entry, SweepKind kind)
+    {
+        bool isTower = kind == SweepKind.Tower;
+        Num_txt.Text = $"第 {index + 1} {(isTower ? "層" : "次")}";
+        Type.Text = entry.Type == ForHonour ? "榮譽：" : isTower ? "經驗池：" : "經驗：";
+        (expCount_txt.Text, goldCout_txt.Text) = (Util.Amount((isTower ? entry.HeroExp : entry.Exp)), $"{entry.Cash:N0}");
+        None_obj.Active = entry.Items.Count == 0;
+        (ItemList ??= new(ItemUi)).Show(Util.ArrangeItems(entry.Items), (icon, item) =>
+        {
+            icon.SetInfo(item.ItemID, item.ItemNum, effectScale: 0);
+            (icon.isShow, icon.ShowsName, icon.Node.Active) = (true, true, false);
+        });
+    }
+
+    public void Reveal(ItemUIView icon)
+    {
+        icon.Node.Active = true;
+        this.Tweened(.22, share => icon.Node.Scale = new(.6f + .4f * share));
+    }
+}

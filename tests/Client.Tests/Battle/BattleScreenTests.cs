@@ -1,0 +1,178 @@
+using System.Text;
+using Qingshi.Battle;
+using Qingshi.Battle.Record;
+using Qingshi.Client.Battle;
+using Qingshi.Client.Core;
+using Qingshi.Client.Items;
+using Qingshi.Client.UI;
+using Qingshi.Engine.Nodes;
+
+namespace Qingshi.Client.Tests.Battle;
+
+/// <summary>Fights as they are played on the screen, under a kind that only notes what it is told.</summary>
+public sealed class BattleScreenTests : IDisposable
+{
+    const int Cloth = 60401;
+
+    sealed class Noted() : FightKind(EFightType.Pve)
+    {
+        public readonly List<FightOutcome> Reports = [];
+        public bool Answers = true, WasAbandoned;
+
+        public override void Report(FightOutcome outcome)
+        {
+            Reports.Add(outcome);
+            if (Answers) Fights.Instance.Settle(outcome.Win, new() { Star = outcome.Stars, Cash = 700, Items = [(Cloth, 1), (Cloth, 2)] });
+        }
+
+        public override void Abandon() => WasAbandoned = true;
+
+        public override void Retry() => Fights.Instance.Start(Plan with { Recovers = false, IsRecorded = true });
+    }
+
+    readonly PlayWorld _game = PlayWorld.InCity();
+    readonly Noted _kind = new();
+
+    public void Dispose() => _game.Dispose();
+
+    static Fights Fights => Fights.Instance;
+    static FightLogic Logic => Fights.Logic;
+
+    MatchUIView Start(FightPlan plan)
+    {
+        Logic.Random = new(1);
+        Assert.True(Fights.Start(plan with { Kind = _kind }));
+        _game.Until(() => Logic.State == FightState.Fight);
+        return _game.View<MatchUIView>();
+    }
+
+    /// <summary>One wave that is decided by the first blows.</summary>
+    static FightPlan Short(bool won)
+    {
+        var plan = SampleFights.Stage();
+        static FightUnitData[] Frail(IEnumerable<FightUnitData> side) => [side.First() with { MaxHP = 1 }];
+        return won ? plan with { Waves = [Frail(plan.Waves[0])] } : plan with { Own = Frail(plan.Own) };
+    }
+
+    [Fact]
+    public void Three_waves_are_fought_with_every_order_and_settled_once()
+    {
+        var plan = SampleFights.Stage();
+        var view = Start(plan with { Own = [.. plan.Own.Select(unit => unit with { MaxHP = 10 * unit.MaxHP })] });
+        Assert.False(view.pause_btn.Usable);
+
+        var target = Logic.EnemyFighters[0][^1];
+        _game.Click(view.focus_btn);
+        _game.Click(view.Info_obj.GetAll<FightUnitInfoView>().Single(info => info.Running && info.Unit == target).focus_btn);
+        Assert.Equal((target, FocusState.Cd), (Logic.FocusTarget, view.Focus));
+
+        _game.Click("施放");
+        _game.Until(() => Logic.UnitPause);
+        _game.Read(Logic.Tables.Json.GetSkillByID(Logic.Fighters.Single(unit => unit.IsUsingActiveSkill).SkillMgrObj.ActiveSkill)!.name);
+
+        _game.Click(view.speed_btn);
+        _game.Until(() => view.pause_btn.Usable);
+        _game.Click(view.pause_btn);
+        float time = Logic.AccRoundTime;
+        _game.Click("戰況");
+        _game.Read("暴擊傷害");
+        _game.Click(view.inspection.close_btn);
+        Assert.Equal(time, Logic.AccRoundTime);
+        _game.Click("繼續");
+        Assert.Equal(FightLogic.SpeedUpScale, Clock.Scale);
+
+        _game.Click(view.auto_fight_btn);
+        _game.Until(() => Fights.IsSettled, patience: 120);
+        Assert.Equal((3, "3/3", 1f), (Assert.Single(_kind.Reports).Stars, view.round_txt.Text, Clock.Scale));
+        _game.Read("+700");
+        _game.Wait(1);
+        Assert.Equal(plan.Treasures, ((MatchUICtrl)UIFace.GetSingleton().GetCtrl(UIID.Match)!).TreasureCnt);
+        Assert.Equal(3, view.victory.spoils_obj.GetAll<ItemUIView>().Single(icon => icon.Running).num);
+        _game.Click("戰鬥統計");
+        _game.Read($"{Logic.Fighters[0].HarmCount:N0}");
+        _game.Click(view.damage.DataAnalyzeClose_btn);
+        _game.Click("回城");
+        _game.WaitForScene(Scene.Main);
+        Assert.True(Logic.PVEAutoFight && Logic.FightSpeedUp);
+    }
+
+    [Fact]
+    public void Giving_up_reports_nothing_and_time_runs_again_in_the_city()
+    {
+        var view = Start(SampleFights.Stage());
+        _game.Until(() => view.pause_btn.Usable);
+        _game.Click(view.pause_btn);
+        _game.Click("退出戰鬥");
+        _game.WaitForScene(Scene.Main);
+        Assert.Equal((true, 0, 1f), (_kind.WasAbandoned, _kind.Reports.Count, Clock.Scale));
+    }
+
+    [Fact]
+    public void A_defeat_without_an_answer_leaves_a_way_out_and_a_late_answer_is_still_shown()
+    {
+        _kind.Answers = false;
+        var view = Start(Short(won: false));
+        _game.Read("戰果未能確認");
+        Assert.Equal((false, 0), (_kind.Reports[0].Win, _kind.Reports[0].Stars));
+        Fights.Settle(false, new());
+        _game.Click(view.FailExit_btn);
+        _game.WaitForScene(Scene.Main);
+    }
+
+    [Fact]
+    public void A_change_of_scene_sends_the_report_that_still_waits()
+    {
+        var view = Start(Short(won: true));
+        _game.Until(() => Logic.State == FightState.Over);
+        Assert.False(view.pause_btn.Running);
+        Assert.Empty(_kind.Reports);
+        SceneMgr.Instance.LoadScene(Scene.Main);
+        _game.WaitForScene(Scene.Main);
+        _game.Wait(3);
+        Assert.True(Assert.Single(_kind.Reports).Win);
+    }
+
+    [Fact]
+    public void A_fight_that_is_started_from_a_result_keeps_what_was_set_for_it()
+    {
+        Start(Short(won: true));
+        _game.Click("再戰");
+        _game.Until(() => Logic.State == FightState.Fight);
+        Assert.True(Logic is { FightOverAward: false, IsRecord: true });
+        _game.Until(() => Fights.IsSettled);
+        Assert.Equal([false, true], _kind.Reports.Select(report => report.Record != ""));
+    }
+
+    [Fact]
+    public void A_replay_shows_the_same_deaths_on_the_same_field_and_takes_no_orders()
+    {
+        Logic.FightSpeedUp = true;
+        var plan = SampleFights.Duel();
+        Start(plan);
+        _game.Until(() => Fights.IsSettled, patience: 90);
+        bool[] deaths = [.. Logic.AllFighters.OrderBy(unit => unit.UID).Select(unit => unit.IsDead)];
+
+        bool left = false;
+        Assert.True(Fights.Replay(Encoding.UTF8.GetBytes(_kind.Reports[0].Record), EFightType.Show, () => left = true));
+        _game.Read("戰鬥回放");
+        Assert.Equal((plan.Field.Maps[0], plan.Field.Music), (MapMgr.Instance.GetMap().Single(), MapMgr.Instance.GetSoundId()));
+        var view = _game.View<MatchUIView>();
+        _game.Until(() => Fights.IsSettled || view.Heads.Values.Any(head => head.fire_obj.Active), patience: 90);
+        Assert.True(Fights.IsSettled);
+        Assert.Equal(deaths, Logic.AllFighters.OrderBy(unit => unit.UID).Select(unit => unit.IsDead));
+        Assert.Single(_kind.Reports);
+        _game.Click(Logic.HasWin ? view.PVPRetry_btn : view.FailExit_btn);
+        Assert.True(left);
+    }
+
+    [Theory]
+    [InlineData(10101, false, false, false)]
+    [InlineData(10102, true, false, false)]
+    [InlineData(10103, true, true, false)]
+    [InlineData(10104, true, true, true)]
+    public void The_first_stages_bring_one_order_after_the_other(int stage, bool auto, bool focus, bool pause)
+    {
+        var view = Start(SampleFights.Stage() with { StageId = stage });
+        Assert.Equal((auto, auto, focus, pause), (view.auto_fight_btn.Running, view.speed_btn.Running, view.focus_btn.Running, view.pause_btn.Running));
+    }
+}

@@ -1,0 +1,127 @@
+using Qingshi.Client.Formations;
+using Qingshi.Client.Heroes;
+using Qingshi.Client.Player;
+using Qingshi.Client.UI;
+using Qingshi.Engine.Nodes;
+using Qingshi.Protocol;
+using Qingshi.Server.Core;
+using Qingshi.Server.Formations;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Tests;
+
+public sealed class FormationTests
+{
+    const int Gongsun = 11340, Huangfu = 11300, HuaTuo = 11320, LiuBei = 11310, DiaoChan = 11350, HuaXiong = 11490;
+
+    static readonly Goods[] s_heroes =
+        [.. new[] { Huangfu, HuaTuo, LiuBei, DiaoChan, HuaXiong }.Select(hero => new Goods(hero + HeroRules.AsItem, 1))];
+
+    static Dictionary<int, int> Stored(StubType type = StubType.PVE) => Role.Instance.GetStubData(type).ToDictionary();
+
+    static StubView OpenBoard(PlayWorld game)
+    {
+        game.Click(game.View<MainView>().embattle_btn);
+        game.Wait(.3);
+        return game.View<StubView>();
+    }
+
+    static void Drag(PlayWorld game, Node from, Node to)
+    {
+        game.Driver.Drag(from, new(to.WorldPosition.X - from.WorldPosition.X, to.WorldPosition.Y - from.WorldPosition.Y));
+        game.Wait(.1);
+    }
+
+    static Node Head(StubView board, int hero) => board.Heads.First(cell => cell.Hero.HeroId == hero).Node;
+
+    [Fact]
+    public void Heroes_are_dragged_swapped_and_taken_off_and_the_saved_line_up_outlasts_a_restart()
+    {
+        using var game = PlayWorld.InCity(level: 5, s_heroes);
+        var board = OpenBoard(game);
+        Drag(game, board.NodeAt(53).Node, board.count_txt.Node);
+        game.Read("至少要有一名武將上陣");
+
+        Drag(game, Head(board, Huangfu), board.NodeAt(42).Node);
+        Drag(game, Head(board, HuaTuo), board.NodeAt(22).Node);
+        Drag(game, Head(board, LiuBei), board.NodeAt(22).Node);
+        Drag(game, board.NodeAt(53).Node, board.NodeAt(42).Node);
+        Drag(game, board.NodeAt(22).Node, board.NodeAt(11).Node);
+        game.Read("這個陣位還沒有開啟");
+        Assert.Equal(new() { [53] = Huangfu, [42] = Gongsun, [22] = LiuBei }, board.StubData);
+
+        Drag(game, board.NodeAt(22).Node, board.count_txt.Node);
+        game.Click("保存");
+        game.Until(() => !game.IsOpen(UIID.Stub));
+        game.Restart();
+        Assert.Equal(new() { [53] = Huangfu, [42] = Gongsun }, Stored());
+        Assert.True(HeroMgr.Instance.GetHeroData(Huangfu)!.isInStub);
+
+        game.SwitchTo("司馬仲達");
+        Assert.Equal(new() { [53] = Gongsun }, Stored());
+    }
+
+    [Fact]
+    public void A_bought_place_strengthens_everybody_but_takes_no_sixth_hero_and_leaving_asks_first()
+    {
+        using var game = PlayWorld.InCity(level: 5, s_heroes);
+        var board = OpenBoard(game);
+        var (gold, power) = (game.OnServer(player => player.Count(ItemID.Gold)), HeroMgr.Instance.GetTeamFighting());
+        game.Click(board.NodeAt(15));
+        game.Click(game.View<TipView>().right_btn);
+        game.Until(() => board.NodeAt(15).State == StubState.Open);
+        Assert.Equal(gold - 20, game.OnServer(player => player.Count(ItemID.Gold)));
+        Assert.True(HeroMgr.Instance.GetTeamFighting() > power);
+
+        game.Click("一鍵上陣");
+        game.Wait(.3);
+        Assert.Equal(5, board.StubData.Count);
+        int free = FormationRules.Places.Single(place => board.NodeAt(place).State == StubState.Open);
+        Drag(game, board.Heads.Last().Node, board.NodeAt(free).Node);
+        game.Read("上陣武將已滿五名");
+
+        UIFace.GetSingleton().CallBack();
+        game.Click("不保存");
+        game.Until(() => !game.IsOpen(UIID.Stub));
+        Assert.Single(Stored());
+    }
+
+    [Fact]
+    public void A_line_up_saved_while_the_screen_closes_is_not_lost_by_the_next_save()
+    {
+        using var game = PlayWorld.InCity(level: 5, s_heroes);
+        var face = UIFace.GetSingleton();
+        foreach (var type in new[] { StubType.PVPDefend, StubType.March })
+        {
+            face.Open(UIID.Stub, 0, type);
+            game.Click("一鍵上陣");
+            game.Wait(.3);
+            game.View<StubView>().StubCommit_btn.Click();
+            face.GoHome();
+            game.Wait(.3);
+        }
+        Assert.Equal((5, 5), (Stored(StubType.PVPDefend).Count, Stored(StubType.March).Count));
+        Assert.Equal(5, game.OnServer(player => player.LineUps().Pvpdefend.Count));
+    }
+
+    [Fact]
+    public void The_server_keeps_only_own_heroes_on_open_places_and_none_twice()
+    {
+        using var game = PlayWorld.InCity(level: 5, s_heroes);
+        game.OnServer(player => player.LineUps().Poss.Add(33));
+        (int Place, int Hero)[][] wrong =
+        [
+            [], [(53, 11330)], [(11, Gongsun)], [(53, Gongsun), (42, Gongsun)], [(53, Gongsun), (53, HuaTuo)],
+            [(53, Gongsun), (42, Huangfu), (44, HuaTuo), (22, LiuBei), (24, DiaoChan), (33, HuaXiong)],
+        ];
+        foreach (var lineUp in wrong)
+            Assert.Throws<Refusal>(() => game.OnServer(player => Formation.Save(player, new() { Pve = { StubModule.Seats(lineUp) } })));
+        Assert.Equal(Gongsun, game.OnServer(player => player.LineUps().Pve.Single().Heroid));
+    }
+
+    [Theory]
+    [InlineData(true, 51)]
+    [InlineData(false, 11)]
+    public void Who_fights_at_close_quarters_goes_to_the_front(bool isClose, int place) =>
+        Assert.Equal(place, FormationRules.BestPlace([12, 51, 11], isClose));
+}

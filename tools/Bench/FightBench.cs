@@ -1,0 +1,64 @@
+using System.Diagnostics;
+using Qingshi.Battle;
+using Qingshi.Client.Battle;
+using Qingshi.Client.Core;
+using Qingshi.Client.UI;
+using Qingshi.Engine;
+using Qingshi.Engine.Nodes;
+using Qingshi.Engine.Rendering;
+using Qingshi.Engine.UI;
+using Qingshi.Pack;
+using SkiaSharp;
+
+namespace Qingshi.Bench;
+
+/// <summary>Five heroes against five at 1280 × 720 as the player sees them, from the click in the city to the last blow.</summary>
+static class FightBench
+{
+    const double Goal = 60, LongestFrame = 50, LongestWait = 1000;
+
+    public static void Run()
+    {
+        if (Studio.Main is not { } studio)
+        {
+            Console.WriteLine("a fight on the screen: no OpenGL here");
+            return;
+        }
+        ContentPack.Prepare();
+        AppFolders.Data = Directory.CreateTempSubdirectory("qingshi").FullName;
+        var driver = new ScreenDriver(1280, 720);
+        Game.Create();
+        Game.Preload();
+        Scenes.Open("main-city");
+        using var turn = studio.Device.Enter();
+        using var surface = SKSurface.Create(studio.Device.Skia, false, new SKImageInfo(1280, 720));
+        for (int i = 0; i < 120; i++) Frame();
+
+        var fight = Fights.Instance.Logic;
+        fight.Random = new(1);
+        long click = Stopwatch.GetTimestamp();
+        Fights.Instance.Start(SampleFights.Duel());
+        while (fight.State == FightState.None || CanvasView.Instance.IsLoading) Frame();
+        double waited = Stopwatch.GetElapsedTime(click).TotalMilliseconds;
+
+        List<(double Time, bool Held)> frames = [];
+        while (fight.State != FightState.Over) frames.Add((Frame(), fight.UnitPause));
+        double speed = 1000 / frames.Average(frame => frame.Time), longest = frames.Max(frame => frame.Time);
+        double held = 1000 / frames.Where(frame => frame.Held).Average(frame => frame.Time);
+        Report.Line("from the click to the field", $"{waited:N0} ms", $"goal {LongestWait:N0}", waited <= LongestWait);
+        Report.Line("a fight with its screen", $"{speed:N0} frames a second", $"goal {Goal}; in active skills {held:N0}", speed >= Goal);
+        Report.Line("its longest frame", $"{longest:N0} ms",
+            $"goal {LongestFrame}; {frames.Count(frame => frame.Time > LongestFrame)} of {frames.Count:N0} above it", longest <= LongestFrame);
+        World.Reset();
+        Directory.Delete(AppFolders.Data, recursive: true);
+
+        double Frame()
+        {
+            long start = Stopwatch.GetTimestamp();
+            driver.Frames();
+            Display.Draw(surface.Canvas);
+            studio.Device.Skia.Flush(submit: true, synchronous: true);
+            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+    }
+}
