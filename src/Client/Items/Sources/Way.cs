@@ -19,7 +19,8 @@ public sealed class Way(GetWayParameter row, UIID forward)
     public int Icon => row.icon;
 
     /// <summary>The function behind it, while the player's level is too low for that.</summary>
-    public OpenFunc? Gate => JsonMgr.GetSingleton().GetFuncByUID(row.jump) is { } gate && Role.Instance.Level < gate.openlevel ? gate : null;
+    public OpenFunc? Gate =>
+        JsonMgr.GetSingleton().GetFuncByUID(row.jump) is { } gate && Role.Instance.Level < gate.openlevel ? gate : null;
 
     public void Follow()
     {
