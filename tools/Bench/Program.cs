@@ -9,6 +9,7 @@ if (args is [StartBench.EmptyWindow])
 var benches = new OrderedDictionary<string, Action>
 {
     ["start"] = StartBench.Run,
+    ["visit"] = FirstVisit.Run,
     ["screen"] = ScreenBench.Run,
     ["battle"] = BattleBench.Run,
     ["patches"] = PatchBench.Run,
@@ -26,4 +27,4 @@ if (!args.All(benches.ContainsKey))
     return 2;
 }
 foreach (string name in args.Length > 0 ? args : benches.Keys.Except(["memory"])) benches[name]();
-return 0;
+return Report.Misses == 0 ? 0 : 1;
