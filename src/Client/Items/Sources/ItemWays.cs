@@ -2,13 +2,10 @@ using Qingshi.Tables;
 
 namespace Qingshi.Client.Items;
 
-/// <summary>The ways to an item. The shops say how theirs are entered.</summary>
-public sealed class ItemWays : Singleton<ItemWays>
+/// <summary>The ways to an item.</summary>
+public static class ItemWays
 {
     const int NoKingdom = 3;
-
-    /// <summary>Opens the shop of a type, or says why it is shut.</summary>
-    public Func<int, IUICtrl?> OpenUnitShop { get; set; } = _ => UIFace.GetSingleton().Open(UIID.Shop);
 
     /// <summary>Heroes of another kingdom neither answer the player's call nor leave him their pieces.</summary>
     public static List<Way> Of(int item)
