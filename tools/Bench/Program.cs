@@ -19,6 +19,7 @@ var benches = new OrderedDictionary<string, Action>
     ["fight"] = FightBench.Run,
     ["heroes"] = HeroListBench.Run,
     ["bag"] = BagBench.Run,
+    ["war"] = WarBench.Run,
     ["memory"] = MemoryBench.Run,
 };
 if (!args.All(benches.ContainsKey))
