@@ -17,6 +17,7 @@ static class InterfaceTables
     {
         "city" => new() { Back = 1, Layer = "Default", ShowMain = 1 },
         "page" => new() { Back = 6, Layer = "Default" },
+        "over" => new() { Back = 6, Layer = "UI1" }, // a page that also covers the window from which it was opened
         "bare" => new() { Layer = "Default", Order = 2, ShowMain = 1 },
         "window" => new() { Layer = "UI1", Order = 1, Mask = 2, MaskAlpha = .6f, ShowMain = 1 },
         "top" => new() { Layer = "UI2", Order = 1, Mask = 2, MaskAlpha = .75f, ShowMain = 1 },

@@ -1,0 +1,49 @@
+using Qingshi.Protocol;
+using Qingshi.Server.Core;
+using Qingshi.Tables;
+
+namespace Qingshi.Server.Shops;
+
+/// <summary>Goods for gold. They are restocked each day, and for nothing as often as the VIP level allows. Trumpets never run out.</summary>
+sealed class Mall : Feature
+{
+    const int Trumpet = 70073, TrumpetPrice = 2113;
+
+    protected internal override void Register(Requests requests)
+    {
+        requests.On(MsgId.CCMD_OPEN_MALL, Show);
+        requests.On(MsgId.CCMD_REFRESH_MALL, Restock);
+        requests.On(MsgId.CCMD_BUY_MALL, Buy);
+        requests.On(MsgId.CCMD_BUY_TRUMPET, BuyTrumpets);
+    }
+
+    protected internal override void NewDay(Player player, DateOnly last, DateOnly today) => player.Role.VipRefNum = 0;
+
+    static void Show(Call call)
+    {
+        var goods = Shelves.Of(call.Player, ShopType.mall).Select((slot, i) => new mallItem
+        {
+            Goods = i + 1, Item = slot.Item, Num = slot.Count, Price = slot.Price, State = slot.IsSold ? 1 : 0, Mark = slot.Tab,
+        });
+        call.Send(MsgId.SCMD_OPEN_MALL, new mallList { Items = { goods } });
+    }
+
+    static void Restock(Call call)
+    {
+        var role = call.Player.Role;
+        Refusal.Unless(role.VipRefNum < call.World.Tables.GetVipById(role.Viplevel)!.mall_times, "今日的補貨次數用完了。");
+        role.VipRefNum++;
+        Shelves.Fill(call.Player, ShopType.mall);
+        call.Player.SendRecord();
+        Show(call);
+    }
+
+    static void Buy(Call call)
+    {
+        Shelves.Sell(call.Player, ShopType.mall, call.Param2, call.Param1);
+        call.Send(MsgId.SCMD_BUY_MALL, param1: call.Param1, param2: call.Param2);
+    }
+
+    static void BuyTrumpets(Call call) =>
+        Shelves.Trade(call.Player, new(Trumpet, 1, (int)ItemID.Gold, (int)call.World.Tables.Number(TrumpetPrice)), call.Param1);
+}
