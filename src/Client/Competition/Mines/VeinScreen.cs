@@ -83,7 +83,7 @@ public sealed class GemView : GemViewBase
     {
         var role = Role.Instance;
         (ID, title_txt.Text, gem_img.Sprite) = (row.id, row.name, ResourceMgr.Instance.LoadSprite(row.resource));
-        (empty.Node.Active, show.Node.Active) = (point == null, point != null);
+        (empty.Node.Active, show.Active) = (point == null, point != null);
         if (point == null) return;
         (int face, name_txt.Text) = point.MineralId >= FirstShared ? ((int)point.FaceId, point.Nickname) : (role.HeadId, role.RoleName);
         head.Node.Active = point.Uid == role.RoleId;
