@@ -42,6 +42,12 @@ static class BattleScenes
         Logic.IsAutoFight = true;
     }
 
+    [Scene("battle-duel")]
+    public static void Duel() => Begin(SampleFights.Duel());
+
+    [Scene("battle-dream")]
+    public static void Dream() => Begin(OpeningFight.Dream()! with { Stories = [] });
+
     [Scene("battle")]
     public static void Fighting() => FightUntil(SkillIsReady);
 

@@ -142,6 +142,7 @@ public sealed class FightField : Component
     {
         Shown(unit)?.OnSkillTakeEffect(skill);
         if (skill.type != (int)SkillType.ACTIVE) return;
+        if (IsDreamt(unit)) OnRequestUnitPause(unit, false);
         Camera.Shake();
         _loudUntil = Clock.Now + LoudFor;
     }
@@ -151,14 +152,25 @@ public sealed class FightField : Component
         if (ViewOf(unit) is { } view) _limelight.OnRequestUnitPause(view, start);
     }
 
-    void OnFightUnitSkill(FightUnit unit, Skill skill, float factor, FightUnit? target) =>
+    void OnFightUnitSkill(FightUnit unit, Skill skill, float factor, FightUnit? target)
+    {
+        if (skill.type == (int)SkillType.ACTIVE && IsDreamt(unit)) OnRequestUnitPause(unit, true);
         Shown(unit)?.OnFightUnitSkill(skill, factor, Shown(target)?.Node.Position);
+    }
+
+    void OnFightUnitInterrupt(FightUnit unit, Skill? skill)
+    {
+        Shown(unit)?.OnFightUnitInterrupt();
+        if (IsDreamt(unit)) OnRequestUnitPause(unit, false);
+    }
+
+    /// <summary>The heroes of the opening battle are monsters by their rows. They hold no fight, but have the light all the same.</summary>
+    bool IsDreamt(FightUnit unit) => _fight.FightType == EFightType.Opera && unit.IsMonster;
 
     void OnFightUnitTakenEffect(FightUnit unit, SkillEffect effect) => Shown(unit)?.OnFightUnitTakenEffect(effect, Clock.Now < _loudUntil);
 
     void OnForceDestroyView(FightUnit unit) => Shown(unit)?.ForceDestroyView();
     void OnFightUnitMove(FightUnit unit, bool moving) => Shown(unit)?.OnFightUnitMove(moving);
-    void OnFightUnitInterrupt(FightUnit unit, Skill? skill) => Shown(unit)?.OnFightUnitInterrupt();
     void OnPlayHitAnim(FightUnit unit) => Shown(unit)?.OnPlayHitAnim();
     void OnFightUnitPop(FightUnit unit, Pop pop) => Shown(unit)?.OnFightUnitPop(pop);
     void OnFightUnitAddBuff(FightUnit unit, int visual, bool atFeet, bool add) => Shown(unit)?.OnFightUnitAddBuff(visual, atFeet, add);

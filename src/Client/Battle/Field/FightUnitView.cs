@@ -68,7 +68,7 @@ public sealed partial class FightUnitView : Component
     /// <summary>Has the finer body built in which a hero casts his active skill, once he is half way to it.</summary>
     void PrepareLimelight()
     {
-        if (_isPrepared || Unit.IsMonster || Unit.VigourRate < .5f) return;
+        if (_isPrepared || Unit.IsMonster && Unit.Fight.FightType != EFightType.Opera || Unit.VigourRate < .5f) return;
         _isPrepared = true;
         _figure.Prepare(fine: true);
     }

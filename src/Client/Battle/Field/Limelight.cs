@@ -43,7 +43,7 @@ sealed class Limelight(EffectMgr effects, CamMgr camera)
         bool casting = _casters.Count > 0;
         _since += delta;
         // The field is drawn without the caster before its picture is kept; a slow machine draws every second frame.
-        camera.Holds = casting && Clock.FrameCount > _changedAt + 2;
+        camera.Holds = casting && Fights.Instance.Logic.UnitPause && Clock.FrameCount > _changedAt + 2;
         if (casting || _since > Lingers) _darkness = Ways.Towards(_darkness, casting ? 1 : 0, delta / (casting ? FadeIn : FadeOut));
         _veil.Get<EffectModel>()?.Alpha = _darkness;
         foreach (var light in _lights.Values) light?.Get<EffectModel>()?.Alpha = _darkness;

@@ -21,6 +21,7 @@ public sealed class FightHeroView : FightHeroViewBase
         {
             if (field == value) return;
             field = fire_obj.Active = value;
+            ui_heroheadview.SetSelect(value);
             if (!value) return;
             SoundMgr.Instance.PlayOnce(ReadySound);
             this.Tweened(.25, share => Node.Scale = new Vector3(1.15f - .15f * share));

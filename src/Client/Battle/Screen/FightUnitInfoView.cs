@@ -45,6 +45,7 @@ public sealed class FightUnitInfoView : FightUnitInfoViewBase
         Node.Box.Position = _camera.ToScreen(_body.Top);
         _health.Show(Unit.HpRate);
         if (_selecting) _fade.Alpha = 1;
+        else if (Unit.Fight.UnitPause) _fade.Alpha = 0;
         else if (Clock.Now > startFade) _fade.Alpha -= FADE_SPEED * Clock.Delta;
         if (Clock.Now - _lastPopTime < POP_GAP || !_popObjs.TryDequeue(out var text)) return;
         _lastPopTime = Clock.Now;

@@ -5,10 +5,13 @@ namespace Qingshi.Client.Battle;
 // The verdict, the result, and the ways on.
 partial class MatchUICtrl
 {
-    const int WinSound = 100100, LoseSound = 100101;
+    const int WinSound = 100100, LoseSound = 100101, CityMusic = 100002;
 
     /// <summary>Seconds after which a report counts as lost or refused, and the player may go without its answer.</summary>
     const float Patience = 4;
+
+    /// <summary>Seconds after the result in which the fanfare dies away. The player may go on to other screens from here.</summary>
+    const float Silence = 3;
 
     void InitResultButtons()
     {
@@ -52,6 +55,12 @@ partial class MatchUICtrl
         if (!Logic.ReplayFight) AnalyzeMgr.Instance.OnBattleEnd($"{Fights.Kind.Mission}", Logic.HasWin);
         mView.damage.SetDataAnalyze(Logic.Fighters, Logic.EnemyFighters[Logic.CurRound - 1]);
         mView.OpenSettlement(win, Logic.Fighters, param);
+        mView.After(Silence, PlayCityMusic);
+    }
+
+    static void PlayCityMusic()
+    {
+        if (!SceneMgr.Instance.IsLoadingScene) SceneMgr.Instance.PlayBackGroundMusic(CityMusic);
     }
 
     public void OnArenaBestRankChange(int before, int after) => UIFace.GetSingleton().Open(UIID.ArenaChange, before, after);

@@ -85,7 +85,7 @@ public sealed partial class MatchUIView : MatchUIViewBase
 
     public void ShowSkill(FightUnit unit, Skill skill)
     {
-        if (!unit.IsMonster) _pops.Hurry();
+        _pops.Hurry();
         (_band ??= band.Copy()).Show(unit.HeroName, skill.name, atLeft: unit.CurPos.X > MapMgr.MiddleOf(Logic.CurRound).X);
     }
 

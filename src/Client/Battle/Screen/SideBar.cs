@@ -33,7 +33,7 @@ public sealed class SideBar : SideBarBase
         _bar.Show((float)health / most);
         if (health == _health) return;
         _health = health;
-        health_txt.Text = $"{health:N0}";
+        health_txt.Text = Util.Amount(health);
         (_lives ??= new(life.Get<Surface>()!)).Show(_units.OrderBy(unit => unit.IsDead != unit.IsEnemy), ShowLife);
     }
 

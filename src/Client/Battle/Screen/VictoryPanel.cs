@@ -67,6 +67,6 @@ public sealed class GainLine : GainLineBase
     {
         var row = ItemData.ConfigOf((int)what);
         (icon_img.Sprite, what_txt.Text) = (ResourceMgr.Instance.LoadSprite(row.icon), row.name);
-        this.Tweened(CountTime, share => amount_txt.Text = $"+{(long)Math.Round((double)amount * share)}");
+        this.Tweened(CountTime, share => amount_txt.Text = $"+{Util.Amount((long)Math.Round((double)amount * share))}");
     }
 }

@@ -1,0 +1,82 @@
+using Qingshi.Battle;
+using Qingshi.Client.Battle;
+using Qingshi.Client.Core;
+using Qingshi.Client.Player;
+using Qingshi.Client.Pve;
+using Qingshi.Client.Tasks;
+using Qingshi.Client.UI;
+using Qingshi.Server.Core;
+
+namespace Qingshi.Client.Tests.Battle;
+
+/// <summary>A stage whose fight is broken into: it counts once or not at all, and the player can always go on.</summary>
+public sealed class LostLineTests : IDisposable
+{
+    const int Stage = 10101;
+
+    readonly PlayWorld _game = PlayWorld.InCity(level: 20);
+    readonly int _stamina = Role.Instance.Power;
+
+    public void Dispose() => _game.Dispose();
+
+    static FightLogic Logic => Fights.Instance.Logic;
+
+    void FightUntil(FightState state)
+    {
+        (Logic.Random, Logic.PVEAutoFight) = (new(1), true);
+        BattleMgr.GetBattle().BeginCombat(Stage);
+        _game.Until(() =>
+        {
+            if (_game.IsOpen(UIID.Dialog)) _game.View<UIDialogView>().ClickDialog();
+            return Logic.State == state;
+        }, patience: 90);
+    }
+
+    void Reconnect()
+    {
+        _game.Read("重新連線");
+        _game.StartServer();
+        _game.Click("重新連線");
+    }
+
+    void AssertCounted(bool counted)
+    {
+        _game.Restart();
+        int paid = counted ? Logic.Tables.Json.GetCopyLevelByID(Stage)!.power : 0;
+        Assert.Equal((counted, _stamina - paid), (BattleMgr.GetBattle().GetSection(Stage)!.Completed, Role.Instance.Power));
+    }
+
+    [Theory]
+    [InlineData(FightState.Fight)]
+    [InlineData(FightState.Over)]
+    public void A_report_waits_for_the_line_to_come_back(FightState lostAt)
+    {
+        FightUntil(lostAt);
+        _game.StopServer();
+        _game.Until(() => Logic.State == FightState.Over, patience: 90);
+        _game.Wait(10);
+        Reconnect();
+        _game.Until(() => Fights.Instance.IsSettled);
+        _game.Click("回城");
+        _game.WaitForScene(Scene.Main);
+        AssertCounted(true);
+    }
+
+    [Fact]
+    public void A_report_that_is_refused_leaves_a_way_out()
+    {
+        FightUntil(FightState.Over);
+        _game.OnServer(player => player.CancelFight());
+        _game.Read("戰果未能確認");
+        _game.Click("離開");
+        _game.WaitForScene(Scene.Main);
+        AssertCounted(false);
+    }
+
+    [Fact]
+    public void Closing_the_window_before_the_report_costs_nothing()
+    {
+        FightUntil(FightState.Over);
+        AssertCounted(false);
+    }
+}
