@@ -37,13 +37,19 @@ public sealed class CompetitionTests
     [Fact]
     public void A_victory_takes_the_place_pays_for_the_best_rank_and_can_be_watched_again()
     {
-        using var game = PlayWorld.InCity(level: 90, (ItemID.Gold, 100));
+        using var game = PlayWorld.InCity(level: 90);
         game.OnServer(player =>
         {
             foreach (var hero in player.Heroes().Owned) (hero.Level, hero.Star, hero.Rare) = (90, 5, 8);
         });
         game.Visit(UIID.Arena);
         game.Read("301");
+        game.Click("防守陣容");
+        game.Click("一鍵上陣");
+        game.Click("保存");
+        game.Until(() => !game.IsOpen(UIID.Stub));
+        Assert.NotEmpty(Role.Instance.GetStubData(StubType.PVPDefend));
+        long gold = game.OnServer(player => player.Count(ItemID.Gold));
         var card = game.View<ArenaView>().ground.Cards.Last();
         var foe = card.Enemy;
         Challenge(game, card);
@@ -56,7 +62,7 @@ public sealed class CompetitionTests
         game.Click("立刻再戰");
         game.Click(game.View<TipView>().right_btn);
         game.Read("換一批");
-        Assert.Equal(100 - 20 + Tables.ArenaRules.BestRankAward(301, foe.Rank), game.OnServer(player => player.Count(ItemID.Gold)));
+        Assert.Equal(gold - 20 + Tables.ArenaRules.BestRankAward(301, foe.Rank), game.OnServer(player => player.Count(ItemID.Gold)));
 
         game.Click("戰報");
         game.Read($"上升 {301 - foe.Rank} 名");

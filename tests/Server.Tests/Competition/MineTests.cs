@@ -1,4 +1,5 @@
 using Qingshi.Protocol;
+using Qingshi.Tables;
 
 namespace Qingshi.Server.Tests.Competition;
 
@@ -14,7 +15,7 @@ public sealed class MineTests
         int[] heroes = [.. test.Rules.GetHeroArray(false).Select(row => row.ID).Take(6)];
         await test.Look(client, player =>
         {
-            foreach (int hero in heroes) player.Give(hero, 1);
+            foreach (int hero in heroes) player.Give(hero + HeroRules.AsItem, 1);
         });
         void Occupy(uint point, int hero) => client.Send(MsgId.CCMD_MINING_POINTS_OCCUPY,
             new mineralVeinObj { Uid = 99, TimeReceive = 1, Stub = { new Msg.StubNode { Heroid = hero, Pos = 53 } } }, param1: point);
