@@ -54,9 +54,10 @@ sealed class UnitShops(JsonMgr tables) : Feature
 
     protected internal override void OnDeed(Player player, Deed deed)
     {
-        if (deed.Kind is not (DeedKind.StageWon or DeedKind.EliteStageWon) || player.Level < _merchant.level) return;
+        if (deed is not { Kind: DeedKind.ItemSpent, Subject: (long)ItemID.Power } || player.Level < _merchant.level) return;
         var (state, world) = (player.Part<State>(), player.World);
-        if (state.Visits >= _merchant.visits || state.MerchantLeaves > world.Time || world.Random.Next(100) >= _merchant.chance * deed.Amount) return;
+        if (state.Visits >= _merchant.visits || state.MerchantLeaves > world.Time) return;
+        if (world.RandomFor("merchant", player.Id, world.Time).Next(1000) >= _merchant.chance * deed.Amount) return;
         state.Visits++;
         Shelves.Fill(player, ShopType.westernshop);
         AnnounceMerchant(player);

@@ -20,7 +20,7 @@ public sealed class ShopHours
     /// <summary>How long it is open from then on, or from its keeper's arrival; 0 is always.</summary>
     public int minutes;
     public int level;
-    /// <summary>Of a keeper who travels: the chance in per cent that a won stage brings him, and how often a day at most.</summary>
+    /// <summary>Of a keeper who travels: the chance in a thousand that one stamina spent brings him, and how often a day at most.</summary>
     public int chance, visits;
 }
 

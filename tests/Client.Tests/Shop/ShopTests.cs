@@ -56,7 +56,7 @@ public sealed class ShopTests
     public void The_merchant_comes_after_fights_and_leaves_after_an_hour()
     {
         using var game = PlayWorld.InCity(level: 20, (ItemID.Gold, 500));
-        game.OnServer(player => player.Did(DeedKind.StageWon, 10101, amount: 100));
+        game.OnServer(player => player.Did(DeedKind.ItemSpent, (int)ItemID.Power, amount: 250));
         game.Click("去看看");
         var shop = game.View<ShopUIView>();
         Buy(game, shop.counter, shop.Goods);
