@@ -14,7 +14,8 @@ static class CompetitionScenes
     static uint Look(int index) => (uint)(FirstLook + (index + 1) % Looks);
 
     static IEnumerable<ArenaEnemy> Enemies(params uint[] ranks) => ranks.Select((rank, i) => ArenaEnemy.Read(
-        new() { Uid = 100 + rank, Nickname = s_names[i], Lv = 78 - (uint)i, ImageId = Look(i), Power = 438_420 - rank * 1_130 }, rank, (uint)i + 2));
+        new() { Uid = 100 + rank, Nickname = s_names[i], Lv = 78 - (uint)i, ImageId = Look(i), Power = 438_420 - rank * 1_130 },
+        rank, (uint)i + 2));
 
     static void Open(UIID screen, params object?[] args) => UIFace.GetSingleton().Open(screen, args);
 
@@ -57,7 +58,8 @@ static class CompetitionScenes
         Arena();
         Open(UIID.Record, s_names.Select((name, i) => new ArenaRecord(new()
         {
-            Name = name, Win = i % 3 != 1, Rank = 12 * (i % 4), Time = Now - i * i * Hour, FaceId = Look(i), FrameId = Frame, Power = 238_420,
+            Name = name, Win = i % 3 != 1, Rank = 12 * (i % 4), Time = Now - i * i * Hour,
+            FaceId = Look(i), FrameId = Frame, Power = 238_420,
         })).ToList());
     }
 
@@ -65,10 +67,11 @@ static class CompetitionScenes
     public static void Mines()
     {
         Formations.FormationScenes.SignIn();
+        uint me = Role.Instance.RoleId;
         (uint Point, long Dug)[] held = [(10002, 40 * Minute), (10006, 9 * Hour), (10008, 90 * Hour)];
         VeinMgr.Instance.SetMineralData(new()
         {
-            Obj = { held.Select(at => new mineralVeinObj { MineralId = at.Point, Uid = Role.Instance.RoleId, TimeReceive = (ulong)(Now - at.Dug) }) },
+            Obj = { held.Select(at => new mineralVeinObj { MineralId = at.Point, Uid = me, TimeReceive = (ulong)(Now - at.Dug) }) },
         });
         Open(UIID.Mine);
     }

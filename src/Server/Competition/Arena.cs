@@ -67,7 +67,8 @@ sealed class Arena() : Tournament(TicketKind.Arena, GameFunction.Arena, "競技�
         call.Send(MsgId.SCMD_REFRESH_CD, param1: (uint)RestOf(call.Player));
     }
 
-    void SendLog(Player player) => player.Send(MsgId.SCMD_RESP_ARENA_RECORD, new Msg.RecordInfoList { RecordList = { StandingOf(player).Log } });
+    void SendLog(Player player) =>
+        player.Send(MsgId.SCMD_RESP_ARENA_RECORD, new Msg.RecordInfoList { RecordList = { StandingOf(player).Log } });
 
     static void Replay(Call call, long id) =>
         call.Send(MsgId.SCMD_RESP_ARENA_REPLAY, new Msg.RecordData { Id = id, Record = FightRecords.Find(call.World, id) });

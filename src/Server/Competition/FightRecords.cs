@@ -7,7 +7,7 @@ using Qingshi.Tables;
 
 namespace Qingshi.Server.Competition;
 
-/// <summary>The latest recorded fights of each challenger. An id names the challenger too, so that anybody can find the record by it.</summary>
+/// <summary>The latest recorded fights of each challenger. An id names the challenger too, so that anybody finds the record.</summary>
 static class FightRecords
 {
     const int MostKept = 30, SerialBits = 32;

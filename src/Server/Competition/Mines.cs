@@ -112,7 +112,8 @@ sealed class Mines(JsonMgr tables) : Feature
         SendLog(player);
     }
 
-    static void SendLog(Player player) => player.Send(MsgId.SCMD_MINING_POINTS_LOG, new mineralVeinLog { Log = { player.Part<State>().Log } });
+    static void SendLog(Player player) =>
+        player.Send(MsgId.SCMD_MINING_POINTS_LOG, new mineralVeinLog { Log = { player.Part<State>().Log } });
 
     [Kept("mines")]
     sealed class State

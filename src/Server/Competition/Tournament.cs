@@ -5,7 +5,7 @@ using Qingshi.Tables;
 
 namespace Qingshi.Server.Competition;
 
-/// <summary>The rules that both arenas share: opponents, challenge, result, rest and the daily award. Each arena adds its messages.</summary>
+/// <summary>What both arenas share: opponents, challenge, result, rest and the daily award. Each arena adds its messages.</summary>
 abstract class Tournament(TicketKind kind, GameFunction function, string name, int awardHour) : Feature
 {
     /// <summary>The ladder as it is kept; empty until somebody first looks at it.</summary>

@@ -22,8 +22,8 @@ public sealed class ArenaTests
         return client.Receive(MsgId.SCMD_RESP_ARENA_STAET);
     }
 
-    static void Report(TestClient client, bool win, string record = "") =>
-        client.Send(MsgId.CCMD_ARENA, new Msg.RecordData { Record = ByteString.CopyFromUtf8(record) }, (int)ArenaRequest.Report, 0, win ? 1 : 0);
+    static void Report(TestClient client, bool win, string record = "") => client.Send(MsgId.CCMD_ARENA,
+        new Msg.RecordData { Record = ByteString.CopyFromUtf8(record) }, (int)ArenaRequest.Report, 0, win ? 1 : 0);
 
     static Task<uint[]> Holders(TestServer test) => test.Look(world => world.Feature<Arena>().LadderOf(world).Holders.ToArray());
 
@@ -47,7 +47,7 @@ public sealed class ArenaTests
         using var client = await test.Enter("甲", level: 20);
         uint foe = (await Open(client)).Objs[0].Uid;
         var before = await Holders(test);
-        var lost = await test.Look(client, player => Fight(player.World, player, player.World.Contender(foe)!, recorded: true).RecordDatas!);
+        var lost = await test.Look(client, player => Fight(player.World, player, player.World.Contender(foe)!, true).RecordDatas!);
         Assert.False(lost.Win);
 
         Report(client, win: true);
@@ -142,7 +142,8 @@ public sealed class ArenaTests
             ladder.Join(climber);
             for (int level = 12; level <= 100; level += level < 69 ? 3 : 10)
             {
-                var team = world.RivalsOf(1).Where(rival => rival.Level == level).OrderBy(rival => rival.Power(LineUpKind.Pve)).ElementAt(1);
+                var team = world.RivalsOf(1).Where(rival => rival.Level == level)
+                    .OrderBy(rival => rival.Power(LineUpKind.Pve)).ElementAt(1);
                 int wins = 0;
                 for (int list = 0; list < 4; list++)
                 {

@@ -63,7 +63,8 @@ public sealed class ArenaGround : ArenaGroundBase
         (rank_txt.Node.Active, unranked_txt.Node.Active, rank_txt.Text) = (rank > 0, rank <= 0, $"{rank}");
         var award = Rows.GetArenaAwrardByRank(rank);
         int honour = (_ladder.IsCross ? Rows.GetPeakArenaByRank(rank)?.award.FirstOrDefault()?.num : award?.honor) ?? 0;
-        (honor_txt.Text, gold_txt.Text, cash_txt.Text) = (Util.Amount(honour), Util.Amount(award?.gold ?? 0), Util.Amount(award?.cash ?? 0));
+        honor_txt.Text = Util.Amount(honour);
+        (gold_txt.Text, cash_txt.Text) = (Util.Amount(award?.gold ?? 0), Util.Amount(award?.cash ?? 0));
         _cards.Show(_ladder.Enemies, (card, enemy) => card.SetInfo(_ladder, enemy));
         updateCd();
     }

@@ -111,8 +111,8 @@ public sealed class ArenaModule : ModuleBase<ArenaModule>
         Fights.Instance.Start(new(type, own, [defenders], Battlefield.Duel) { IsRecorded = true, Title = enemy.Card.Nickname });
     }
 
-    static void OnArenaEnd(ServerMsgObj msg) =>
-        Fights.Instance.Settle(Fights.Instance.HasWin, new() { Type = SettlementType.PVP, Honor = (int)msg.param1, Cash = (int)msg.param2 });
+    static void OnArenaEnd(ServerMsgObj msg) => Fights.Instance.Settle(Fights.Instance.HasWin,
+        new() { Type = SettlementType.PVP, Honor = (int)msg.param1, Cash = (int)msg.param2 });
 
     static void OnArenaRecord(ServerMsgObj msg, Msg.RecordInfoList log) => OpenLog(log.RecordList.Select(fight => new ArenaRecord(fight)));
 

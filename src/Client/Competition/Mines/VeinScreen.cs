@@ -31,7 +31,8 @@ public sealed class VeinView : VeinViewBase
 
     public override void OnCreate()
     {
-        foreach (var (card, row) in diggings_trf.GetAll<GemView>().Zip(JsonMgr.GetSingleton().GetMineDataArray())) GemViewDic[row.gemdesc] = card;
+        foreach (var (card, row) in diggings_trf.GetAll<GemView>().Zip(JsonMgr.GetSingleton().GetMineDataArray()))
+            GemViewDic[row.gemdesc] = card;
         for (int slot = 1; slot <= MineRules.MostHeld; slot++)
         {
             var card = held.Copy();
@@ -105,8 +106,8 @@ public sealed class GemView : GemViewBase
         foreach (var (slot, id) in Mines._MineStub)
             if (HeroMgr.Instance.GetHeroData(id) is { } hero) garrison[slot] = hero;
         var nobody = new Dictionary<int, HeroData>();
-        UIFace.GetSingleton().Open(UIID.JourneyMonsterStub,
-            new Matchup(StubType.MINE, role.RoleId, nobody, role.HeadId, role.HeadCaseId, role.Level, role.RoleName, 0, "") { Garrison = garrison });
+        var match = new Matchup(StubType.MINE, role.RoleId, nobody, role.HeadId, role.HeadCaseId, role.Level, role.RoleName, 0, "");
+        UIFace.GetSingleton().Open(UIID.JourneyMonsterStub, match with { Garrison = garrison });
     }
 
     void OpenStubUI(Msg.ArenaObj holder)
