@@ -35,6 +35,7 @@ try
         case []:
         {
             using IDisposable oneGame = FolderLock.Take("game"), oneServer = FolderLock.Take("server");
+            LogFile.Begin("game");
             CompileAhead();
             Content.Prepare();
             using var server = new LocalServer(options => options with { LoginPort = 0, GamePort = 0, GmCommands = gm, TestPayments = true });
@@ -45,6 +46,7 @@ try
             && (updates == null || Uri.IsWellFormedUriString(updates, UriKind.Absolute)):
         {
             using var oneGame = FolderLock.Take("game");
+            LogFile.Begin("game");
             CompileAhead();
             Content.Prepare();
             Play(where[..colon], () => port, updates == null ? null : new(updates));
@@ -53,6 +55,7 @@ try
         case ["--serve", .. var rest] when rest.Length == 0 || rest.Length == 1 && IPAddress.TryParse(rest[0], out _):
         {
             using var oneServer = FolderLock.Take("server");
+            LogFile.Begin("server");
             Content.Prepare();
             var address = rest.Length == 0 ? IPAddress.Loopback : IPAddress.Parse(rest[0]);
             using var server = new LocalServer(options =>

@@ -4,17 +4,14 @@ using Qingshi.Tables;
 
 namespace Qingshi.Server.Shops;
 
-/// <summary>Goods for gold. They are restocked each day, and for nothing as often as the VIP level allows. Trumpets never run out.</summary>
+/// <summary>Goods for gold. They are restocked each day, and for nothing as often as the VIP level allows.</summary>
 sealed class Mall : Feature
 {
-    const int Trumpet = 70073, TrumpetPrice = 2113;
-
     protected internal override void Register(Requests requests)
     {
         requests.On(MsgId.CCMD_OPEN_MALL, Show);
         requests.On(MsgId.CCMD_REFRESH_MALL, Restock);
         requests.On(MsgId.CCMD_BUY_MALL, Buy);
-        requests.On(MsgId.CCMD_BUY_TRUMPET, BuyTrumpets);
     }
 
     protected internal override void NewDay(Player player, DateOnly last, DateOnly today) => player.Role.VipRefNum = 0;
@@ -43,7 +40,4 @@ sealed class Mall : Feature
         Shelves.Sell(call.Player, ShopType.mall, call.Param2, call.Param1);
         call.Send(MsgId.SCMD_BUY_MALL, param1: call.Param1, param2: call.Param2);
     }
-
-    static void BuyTrumpets(Call call) =>
-        Shelves.Trade(call.Player, new(Trumpet, 1, (int)ItemID.Gold, (int)call.World.Tables.Number(TrumpetPrice)), call.Param1);
 }

@@ -19,8 +19,10 @@ static class InterfaceTables
         "page" => new() { Back = 6, Layer = "Default" },
         "over" => new() { Back = 6, Layer = "UI1" }, // a page that also covers the window from which it was opened
         "bare" => new() { Layer = "Default", Order = 2, ShowMain = 1 },
+        "field" => new() { Layer = "Default", Order = 2 },
         "window" => new() { Layer = "UI1", Order = 1, Mask = 2, MaskAlpha = .6f, ShowMain = 1 },
         "top" => new() { Layer = "UI2", Order = 1, Mask = 2, MaskAlpha = .75f, ShowMain = 1 },
+        "tally" => new() { Layer = "UI2", Order = 1, ShowMain = 1 },
         "notice" => new() { Layer = "UI3", Order = 1, Mask = 1, MaskAlpha = .6f, ShowMain = 1 },
         "tip" => new() { Layer = "UI3", Order = 1, ShowMain = 1 },
         "cover" => new() { Layer = "UI2", Order = 2, Mask = 1, MaskAlpha = .85f, ShowMain = 1 },
