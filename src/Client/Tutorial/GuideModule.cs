@@ -12,11 +12,9 @@ public sealed class GuideModule : ModuleBase<GuideModule>
 
     protected override void Register() => On<GuideGroupSync>(MsgId.SCMD_GUIDE_SYNC, OnGuideSync);
 
-    protected override void Connect()
-    {
-        UIFace.GetSingleton().OnTop += Driver.Execution;
-        Fights.Instance.BeginnerSkillReady += LookAtFight;
-    }
+    protected override void Connect() => UIFace.GetSingleton().OnTop += Driver.Execution;
+
+    protected override void SignedIn() => Fights.Instance.BeginnerSkillReady = LookAtFight;
 
     /// <summary>The result of a fight comes without a screen of its own.</summary>
     protected override void Frame()

@@ -1,5 +1,4 @@
 using Qingshi.Engine.Drawing;
-using SkiaSharp;
 
 namespace Qingshi.Pack.Pictures;
 
