@@ -16,7 +16,8 @@ namespace Qingshi.Client.Tests.Tutorial;
 /// <summary>The lessons, as somebody has them who does what the finger says and nothing else.</summary>
 public sealed class TutorialTests
 {
-    const int FirstSummon = 1, FirstFight = 10, TappedSkill = 11, Chest = 62, FirstFunction = 80, HuaTuo = 11320, HuangfuSong = 11300;
+    const int FirstSummon = 1, FirstFight = 10, TappedSkill = 11, Chest = 62, FirstFunction = 80;
+    const int HuaTuo = 11320, HuangfuSong = 11300, FirstFreeStage = 10107;
 
     static GuideBehaviour Driver => GuideBehaviour.Instance;
 
@@ -30,6 +31,11 @@ public sealed class TutorialTests
         using var game = Newcomer();
         Display.Resize(width, height);
         var pointedAt = new HashSet<int>();
+        Follow(game, () => BattleMgr.GetBattle().LevelID == FirstFreeStage && Target?.Name == "folding_btn", pointedAt);
+
+        // The chest has its lesson when it is full, and the stars of three fights are a matter of luck.
+        game.OnServer(player => Array.ForEach([10102, 10104, 10106], stage => player.Campaign().Stars[stage] = CampaignRules.MostStars));
+        game.Restart();
         Follow(game, () => !Driver.Pending.Contains(Chest) && Driver.Overlay == null, pointedAt);
         game.TakeReward();
 

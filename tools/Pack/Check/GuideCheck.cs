@@ -33,7 +33,7 @@ sealed class GuideCheck(JsonMgr rows, Dictionary<string, string> files)
             if (!$"{target}/".StartsWith($"{lifted}/", StringComparison.Ordinal)) yield return $"{target} stays under the veil";
 
         // From the root canvas, a path begins with the name of a layout.
-        string? view = rows.GetUIConfigByID(step.panelID) is { } screen ? rows.GetResArrayByID(screen.Resid)?.ResourceName : null;
+        string? view = rows.GetUIConfigByID(step.panelID) is { } screen ? rows.GetResArrayByID(screen.Resid)?.ResourcePath : null;
         foreach (string path in step.clickItem.Union(step.layerItem))
             if ((step.isUI != 0 ? path : $"{view}/{path}").Split('/') is [var layout, .. var names] && !Leads(Load(layout), names))
                 yield return $"{layout} has no {string.Join('/', names)}";
