@@ -1,5 +1,4 @@
 using Google.Protobuf.Collections;
-using Qingshi.Client.Activities;
 using Qingshi.Client.Login;
 using Qingshi.Protocol;
 using Qingshi.Tables;

@@ -1,5 +1,4 @@
 using JsonData;
-using Qingshi.Client.Activities;
 using Qingshi.Client.Competition;
 using Qingshi.Tables;
 

@@ -69,6 +69,7 @@ public sealed class ItemMgr : Singleton<ItemMgr>
         if (item.ItemId == Role.Instance.Festival || item.ItemId == compassId) ZEventSystem.Dispatch(EventConst.PROPSNUMCHANGE);
         TellList();
         ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.Compass);
+        if (item.ItemId == ActivityRules.CompassTicket) ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.ActivityCompass);
     }
 
     /// <summary>Pieces of gear count one each.</summary>

@@ -1,4 +1,3 @@
-using Qingshi.Client.Activities;
 using Qingshi.Client.Social;
 using Qingshi.Tables;
 

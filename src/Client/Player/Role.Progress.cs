@@ -1,4 +1,4 @@
-using Qingshi.Client.Activities;
+using Qingshi.Tables;
 
 namespace Qingshi.Client.Player;
 

@@ -1,5 +1,5 @@
-using Qingshi.Client.Activities;
 using Qingshi.Protocol;
+using Qingshi.Tables;
 
 namespace Qingshi.Client.Player;
 

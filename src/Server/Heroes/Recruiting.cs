@@ -22,7 +22,12 @@ sealed class Recruiting : Feature
         if (draw.IsHigh && !player.Part<Visits>().Came && player.Heroes().Find(FirstGuest) == null)
             results[0] = (FirstGuest + HeroRules.AsItem, 1);
         player.Part<Visits>().Came |= draw.IsHigh;
+        call.Send(MsgId.SCMD_RESP_LOTTERY, Deliver(player, draw, results));
+    }
 
+    /// <summary>Gives the results of a draw with its gift, and lists them as the client shows them.</summary>
+    public static ItemCollect Deliver(Player player, RecruitDraw draw, List<(int Item, long Count)> results)
+    {
         player.Give(draw.Gift, draw.Count);
         foreach (var goods in results.Where(result => !IsHero(player, result.Item)).GroupBy(result => result.Item))
             player.Give(goods.Key, goods.Sum(result => result.Count));
@@ -30,7 +35,7 @@ sealed class Recruiting : Feature
         player.Did(DeedKind.Recruited, amount: draw.Count);
         var shown = results.Prepend((Item: draw.Gift, draw.Count))
             .Select(gain => new Item { ItemID = gain.Item, ItemNum = (int)gain.Count });
-        call.Send(MsgId.SCMD_RESP_LOTTERY, new ItemCollect { Items = { shown } });
+        return new() { Items = { shown } };
     }
 
     /// <summary>The day's free draw if it is due, else tokens if there are enough, else money.</summary>
@@ -55,7 +60,7 @@ sealed class Recruiting : Feature
         return place % RecruitDraw.SureEvery == 0 ? RecruitPool.Sure : RecruitPool.High;
     }
 
-    static (int Item, long Count) Draw(Player player, RecruitPool pool)
+    public static (int Item, long Count) Draw(Player player, RecruitPool pool)
     {
         var (random, rows) = (player.World.Random, player.World.Tables.GetRecruitOdds(pool));
         float luck = random.NextSingle() * rows.Sum(row => row.chance);
@@ -79,7 +84,7 @@ sealed class Recruiting : Feature
         return chosen[player.World.Random.Next(chosen.Length)].ID;
     }
 
-    static bool IsHero(Player player, int item) =>
+    public static bool IsHero(Player player, int item) =>
         player.World.Tables.GetItemConfigByID(item)?.type is (int)FuncType.HERO or (int)FuncType.PIECES;
 
     [Kept("recruiting")]

@@ -26,7 +26,6 @@ sealed class Roles : Feature
         var others = player.World.Tables.GetRoleCaseArray().Select(row => (uint)row.ID).Except(record.Ffs.Select(frame => frame.Id)).ToArray();
         record.Ffs.AddRange(others.Select(id => new Msg.faceFrame { Id = id }));
         record.ServerTm = player.World.Time;
-        record.OpenAreaTime = player.World.Part<Opening>().Time;
     }
 
     static void Create(Call call, Msg.RoleMsg wish)
@@ -48,7 +47,6 @@ sealed class Roles : Feature
         OwnFrame(role, Looks.DefaultFrame);
         role.Level = role.Progress = 1;
         role.RegisterTime = call.World.Time;
-        if (call.World.Part<Opening>() is { Time: 0 } opening) opening.Time = call.World.Time;
 
         foreach (var feature in call.World.Features) feature.NewRole(call.Player);
         call.Player.Refresh();
@@ -103,12 +101,5 @@ sealed class Roles : Feature
         if (owned && call.SubId == 1) role.HeadID = id;
         if (owned && call.SubId == 2) role.FrameId = id;
         call.Send(MsgId.SCMD_ROLE_CASE, subId: call.SubId, param2: owned ? 1 : 0);
-    }
-
-    /// <summary>The day the first role was created: seven-day events count from it.</summary>
-    [Kept("opening")]
-    sealed class Opening
-    {
-        public long Time { get; set; }
     }
 }

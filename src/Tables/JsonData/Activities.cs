@@ -2,24 +2,25 @@ using Qingshi.Tables;
 
 namespace JsonData;
 
-public sealed class Activity
+/// <summary>An entry in the menu of the hub or of the first week, with the looks of its page.</summary>
+public abstract class ActivityTab
 {
     public int ID;
     public string name = "";
-    public int order, menuword1, menuword2, ui;
-    /// <summary>Set by the menu while it runs.</summary>
-    public bool select;
+    public int order, menuword1, menuword2, ui, banner;
+    public string slogan = "", colour = "";
+}
+
+public sealed class Activity : ActivityTab
+{
+    /// <summary>After so many days it begins anew; 0 for never.</summary>
+    public int days;
 }
 
 /// <summary>A page of the seven-day event with its goals.</summary>
-public sealed class SevendaysData
+public sealed class SevendaysData : ActivityTab
 {
-    public int ID;
-    public string name = "";
-    public int order, menuword1, menuword2, ui;
     public int[] param = [];
-    /// <summary>Set by the menu while it runs.</summary>
-    public bool select;
 }
 
 public sealed class SevenChargeData

@@ -11,6 +11,8 @@ static class TableLinks
         ActivityDate.title -> Sprite
         ActivityDate.condition_item.item -> Item
         ActivityDate.award_item.item -> Item
+        ActivityGoal.reward.item -> Item
+        ActivityList.banner -> Sprite
         ActivityList.menuword1 -> Sprite
         ActivityList.menuword2 -> Sprite
         ActivityList.ui -> Res
@@ -146,6 +148,7 @@ static class TableLinks
         SelectBox.item_id.item -> Item
         SevenCharge.award.item -> Item
         SevenCharge.days -> Sprite
+        SevenDaysList.banner -> Sprite
         SevenDaysList.menuword1 -> Sprite
         SevenDaysList.menuword2 -> Sprite
         SevenDaysList.ui -> Res

@@ -52,13 +52,14 @@ static class ActivityTables
 
     static void AddEvents(World world, TableSet tables)
     {
-        tables.Add("ActivityList", world.Sheet("activities").Select(line =>
-        {
-            var entry = FieldSheet.Row<Activity>(line);
-            (entry.menuword1, entry.menuword2) = Menu(tables, 26500 + 2 * entry.ID, entry.name);
-            entry.ui = tables.Page(line["page"]);
-            return entry;
-        }));
+        tables.Add("ActivityList", world.Sheet("activities").Select(line => Tab<Activity>(tables, line, 26500)));
+        var wheels = world.Sheet("wheel").GroupBy(line => line.Int("ticket")).ToDictionary(lines => lines.Key, lines => lines
+            .SelectMany(line => line.Items("item")).Select(i => new Drop { item = i.Item, num = i.Count, chance = i.Chance }).ToArray());
+        Reward[] Prizes(int ticket) => [.. wheels[ticket].Select(prize => new Reward { item = prize.item, num = prize.num })];
+        tables.Add("Wheel", wheels.Select(wheel => new DropGroup { ID = wheel.Key, drops = wheel.Value }));
+        const int compass = 10 * (int)ActivityType.CangBaoGe + 1;
+        tables.Add("ActivityGoal", FieldSheet.Read<ActivityGoal>(world, "activity_goals")
+            .Append(new() { ID = 100 * compass, subject = compass, reward = Prizes(ActivityRules.CompassTicket) }));
         // The wheel turns all year; its ticket is its id.
         const int ticket = 71021;
         tables.Add("ActivityDate",
@@ -67,8 +68,7 @@ static class ActivityTables
             {
                 ID = ticket, title = tables.Picture(25760, "dialog", "title 八門盤"),
                 start_time = "2020.01.01", end_time = "2099.12.31", condition_item = [new RewardPoint { item = ticket, num = 1 }],
-                award_item = [.. world.Sheet("wheel").SelectMany(line => line.Items("item"))
-                    .Select(i => new Reward { item = i.Item, num = i.Count })]
+                award_item = Prizes(ticket)
             }
         ]);
         // The last bracket has no ranks: everybody who drew gets it.
@@ -86,15 +86,14 @@ static class ActivityTables
         var goals = new List<SevenChargeData>();
         tables.Add("SevenDaysList", world.Sheet("first_week").Select(line =>
         {
-            var tab = FieldSheet.Row<SevendaysData>(line);
-            (tab.menuword1, tab.menuword2) = Menu(tables, 26550 + 2 * tab.ID, tab.name);
-            tab.ui = tables.Page(line["page"]);
+            var tab = Tab<SevendaysData>(tables, line, 26550);
             int first = goals.Count;
             goals.AddRange(line["goals"].Split(" | ", StringSplitOptions.RemoveEmptyEntries).Select((goal, i) => new SevenChargeData
             {
                 id = 100 * tab.ID + i, condition = goal.Split('#')[0].Split('|'),
                 award = [.. line.Things(goal.Split('#')[1]).Select(thing => new AwardData { item = thing.Item, num = thing.Count })],
-                days = tables.Picture(25740 + i, "dialog", $"title 第{"一二三四五六七"[i]}日")
+                days = tab.ID != (int)SevenActivityType.lianxuchongzhi ? 0
+                    : tables.Picture(25740 + i, "dialog", $"title 第{"一二三四五六七"[i]}日")
             }));
             tab.param = [.. goals.Skip(first).Select(goal => goal.id)];
             return tab;
@@ -102,8 +101,17 @@ static class ActivityTables
         tables.Add("SevenCharge", goals);
     }
 
-    static (int Chosen, int Other) Menu(TableSet tables, int id, string name) =>
-        (tables.Picture(id, "newcommon", $"chosen {name}"), tables.Picture(id + 1, "newcommon", $"tab {name}"));
+    /// <summary>Each tab has three pictures: its two labels and its banner.</summary>
+    static T Tab<T>(TableSet tables, Line line, int firstPicture) where T : ActivityTab, new()
+    {
+        var tab = FieldSheet.Row<T>(line);
+        int id = firstPicture + 3 * tab.ID;
+        tab.menuword1 = tables.Picture(id, "newcommon", $"chosen {tab.name}");
+        tab.menuword2 = tables.Picture(id + 1, "newcommon", $"tab {tab.name}");
+        tab.banner = tables.Picture(id + 2, "dialog", $"festival {tab.colour} {line["emblems"]}");
+        tab.ui = tables.Page(line["page"]);
+        return tab;
+    }
 
     static void AddQuiz(World world, TableSet tables) => tables.Add("Questions", world.Sheet("quiz").Select((line, i) =>
     {

@@ -1,0 +1,83 @@
+using Qingshi.Tables;
+using static Qingshi.Tables.ActivityType;
+
+namespace Qingshi.Client.Activities;
+
+/// <summary>In the order in which lists show them: claimable, goal not met, claimed.</summary>
+public enum AwardState { Award, UnAward, Awarded }
+
+/// <summary>How far the player is with one goal.</summary>
+public sealed record ActivityData(Msg.ActivityCfg Config, int Pro, AwardState State)
+{
+    public int ID => Config.Id;
+}
+
+// What is open, and what can be claimed.
+partial class ActivityModule
+{
+    static readonly string[] s_owners = ["Fuli", "Act", "Jinzhu"];
+
+    public Dictionary<ActivityType, List<Msg.ActivityCfg>> CActivity { get; } = [];
+
+    /// <summary>What the server counts: top-ups, spending, draws and the fund.</summary>
+    public Msg.RoleActivityData Counters { get; private set; } = new();
+
+    public bool HasBuyFund => Counters.Fund;
+    public int FundNum => Counters.FundNum;
+
+    /// <summary>Which of the hub's three doors leads to it; -1 for none.</summary>
+    public static int GetActivityOwner(ActivityType type) => type switch
+    {
+        ChengZhangJiJin or DengJiJiangLi or JingJiChangPaiMing or ZhanLiJiangLi or ZhaoMuXianShi or CangBaoGe => 0,
+        ChongZhiFuDai or KaiFuLeiChong or LeiJiXiaoFei or MeiRiChongZhi => 1,
+        ChaoZhiGouMai or JinZhuTeQuanLiBao => 2,
+        _ => -1,
+    };
+
+    public static string GetOwnerName(ActivityType type) => s_owners.ElementAtOrDefault(GetActivityOwner(type)) ?? "";
+
+    public IReadOnlyList<Msg.ActivityCfg> Configs(ActivityType type) => CActivity.GetValueOrDefault(type) ?? [];
+
+    /// <summary>The window of its first goal counts, with both ends; 0 is no bound.</summary>
+    public bool IsActivityOpen(ActivityType type) => Configs(type) is [var first, ..] && TimeMgr.GetUtcServerTime() is var now
+        && now >= first.Starttime && (first.Endtime == 0 || now <= first.Endtime);
+
+    public int GetActivityPro(Msg.ActivityCfg goal) => ActivityRules.TypeOf(goal.Subject) switch
+    {
+        ChaoZhiGouMai or JinZhuTeQuanLiBao => Me.Vip,
+        ChengZhangJiJin => ActivityRules.IsPersonalFund(goal.Subject) ? Me.Level : FundNum,
+        ChongZhiFuDai => HasBought(goal.Value) ? 1 : 0,
+        DengJiJiangLi => Me.Level,
+        JingJiChangPaiMing => Me.BestArenaRank,
+        KaiFuLeiChong => Counters.TotalNum,
+        LeiJiXiaoFei => Counters.TotalPay,
+        MeiRiChongZhi => Counters.DayNum,
+        ZhanLiJiangLi => Me.GetStubFightPower(StubType.PVE),
+        ZhaoMuXianShi => Counters.Recruit,
+        _ => 0,
+    };
+
+    bool HasBought(int cost)
+    {
+        int place = JsonMgr.GetSingleton().GetChargeIdx(cost, ActivityRules.GoldCharge);
+        if (place < 0) EDebug.LogErrorFormat("充值福袋活动，充值表找不到档位{0}", cost);
+        return Counters.ChargeRec.ElementAtOrDefault(place) > 0;
+    }
+
+    public IEnumerable<ActivityData> GetActivityData(ActivityType type) => Configs(type).Select(goal =>
+    {
+        int progress = GetActivityPro(goal);
+        bool isMet = ActivityRules.Reaches(type, progress, goal.Value) && (HasBuyFund || !ActivityRules.IsPersonalFund(goal.Subject));
+        return new ActivityData(goal, progress, goal.State != 0 ? AwardState.Awarded : isMet ? AwardState.Award : AwardState.UnAward);
+    });
+
+    /// <summary>The fund's goals for the whole server, or those of the player's own level.</summary>
+    public IEnumerable<ActivityData> FundData(bool isGlobal) =>
+        GetActivityData(ChengZhangJiJin).Where(goal => ActivityRules.IsPersonalFund(goal.Config.Subject) != isGlobal);
+
+    public bool HasAward(ActivityType type) => IsActivityOpen(type) && GetActivityData(type).Any(goal => goal.State == AwardState.Award);
+
+    public bool HasFund(bool isGlobal) => IsActivityOpen(ChengZhangJiJin) && FundData(isGlobal).Any(goal => goal.State == AwardState.Award);
+
+    bool HasAnything() => CActivity.Keys.Any(type => type != CangBaoGe && HasAward(type));
+}

@@ -1,0 +1,158 @@
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Activities;
+
+/// <summary>The messages and red dots of the hub, of both wheels and of the daily gifts.</summary>
+public sealed partial class ActivityModule : ModuleBase<ActivityModule>
+{
+    /// <summary>The player record was applied, as it is on each new day.</summary>
+    public const string RecordChanged = "ACTIVITYRECORDCHANGED";
+
+    /// <summary>The parameter of a red dot that stands for a whole screen.</summary>
+    public const int Any = 0;
+
+    /// <summary>The prizes of the compass's last draw.</summary>
+    public List<Item> cItemList { get; private set; } = [];
+
+    static Role Me => Role.Instance;
+
+    protected override void Register()
+    {
+        OnEvenEmpty<OnlineAwardList>(MsgId.SCMD_ONLINEGIFT_LIST, OnLineGift);
+        OnEvenEmpty<Msg.ActivityCfgs>(MsgId.SCMD_ACTIVITY_CONFIG, OnActivityConfig);
+        On<Msg.ActivityCfgs>(MsgId.SCMD_ACTIVITY_UPDATE, OnConfigUpdate);
+        RegistEvent(MsgId.SCMD_ACTIVITY_AWARD_OVER, OnActivityComplete);
+        RegistEvent(MsgId.SCMD_BUY_FUND, OnBuyFund);
+        RegistEvent(MsgId.SCMD_FUND_NUMBER_CHANGE, OnFundNumChange);
+        On<Msg.RoleActivityData>(MsgId.SCMD_EVENT_DATA_CHANGE, OnDataChange);
+        On<ItemCollect>(MsgId.SCMD_COMPASS_LOTTERY, EightLottery);
+        On<ItemCollect>(MsgId.SCMD_ACTIVITY_LOTTERY, OnActivityLottery);
+    }
+
+    protected override void Connect()
+    {
+        Dot(NotifyCheckType.OpenAct, p => p[0] == Any ? HasAnything() : HasAward((ActivityType)p[0]));
+        Dot(NotifyCheckType.Fund, p => HasFund(isGlobal: p[0] == 1));
+        Dot(NotifyCheckType.ActivityCompass, () => ItemMgr.Instance.GetItemNum(ActivityRules.CompassTicket) > 0);
+        Dot(NotifyCheckType.Compass, () => ItemMgr.Instance.GetItemNum(ItemMgr.Instance.compassId) > 0);
+        Dot(NotifyCheckType.OnLine, () => OnLineMgr.Instance.IsDue);
+        Dot(NotifyCheckType.SignIn, () => MayOpen(UIID.SignIn) && !Me.isSignIn);
+        Dot(NotifyCheckType.Question, () => MayOpen(UIID.AnswerQuestion) && Me.Question == QuizRules.Open);
+        CityOffers.Instance.OnlineGiftAt = () => OnLineMgr.Instance.getTime;
+        ZEventSystem.Register(EventConst.ONACTIVITYUPDATE, this, nameof(OnProgress));
+    }
+
+    protected override void AddDots(NotifyMgr tree)
+    {
+        tree.Add("Activity/OpenActivity", NotifyCheckType.OpenAct, Any);
+        foreach (var type in Enum.GetValues<ActivityType>())
+        {
+            string path = $"OpenActivity/{GetOwnerName(type)}/{type}";
+            if (type == ActivityType.ChengZhangJiJin)
+            {
+                tree.Add($"{path}/chengzhangjijin", NotifyCheckType.Fund, 0);
+                tree.Add($"{path}/quanfujiangli", NotifyCheckType.Fund, 1);
+            }
+            else tree.Add(path, type == ActivityType.CangBaoGe ? NotifyCheckType.ActivityCompass : NotifyCheckType.OpenAct, (int)type);
+        }
+    }
+
+    protected override void RecordSet(bool init)
+    {
+        Recheck(NotifyCheckType.Question);
+        Tell(RecordChanged);
+    }
+
+    protected override void SignedOut()
+    {
+        CActivity.Clear();
+        (Counters, cItemList) = (new(), []);
+        OnLineMgr.Instance.ClearOnLine();
+        AnswerQuestionMgr.Instance.Clear();
+    }
+
+    internal static bool MayOpen(UIID screen) => Me.Level >= (JsonMgr.GetSingleton().GetFuncByUID((int)screen)?.openlevel ?? 0);
+
+    public void Claim(int id) => Send(MsgId.CCMD_ACTIVITY_GETAWARD, id, openWait: true);
+
+    public void BuyFund() => Send(MsgId.CCMD_BUY_FUND, openWait: true);
+
+    /// <summary>Whoever changes what an activity measures names it in this event.</summary>
+    public void OnProgress(List<ActivityType> _) => RecheckAwards();
+
+    static void OnActivityUpdate(params IEnumerable<ActivityType> types) => Tell(EventConst.ONACTIVITYUPDATE, types.ToList());
+
+    static void RecheckAwards()
+    {
+        Recheck(NotifyCheckType.OpenAct);
+        Recheck(NotifyCheckType.Fund);
+        Recheck(NotifyCheckType.ActivityCompass);
+    }
+
+    void OnLineGift(ServerMsgObj _, OnlineAwardList list)
+    {
+        OnLineMgr.Instance.SyncOnLineList(list.AwardItems);
+        Tell(EventConst.SHOWONLINEBTN);
+        Tell(EventConst.AWARDDISPLAY);
+        Recheck(NotifyCheckType.OnLine);
+    }
+
+    void OnActivityConfig(ServerMsgObj _, Msg.ActivityCfgs configs)
+    {
+        CActivity.Clear();
+        Tell(EventConst.ONACTIVITYINIT);
+        OnConfigUpdate(configs);
+    }
+
+    void OnConfigUpdate(Msg.ActivityCfgs configs)
+    {
+        foreach (var config in configs.Acts)
+        {
+            var type = ActivityRules.TypeOf(config.Subject);
+            CActivity[type] = [.. Configs(type).Where(old => old.Id != config.Id), config];
+        }
+        OnActivityUpdate(configs.Acts.Select(config => ActivityRules.TypeOf(config.Subject)).Distinct());
+    }
+
+    void OnActivityComplete(ServerMsgObj msg)
+    {
+        if (CActivity.Values.SelectMany(list => list).FirstOrDefault(config => config.Id == msg.SubId) is not { } claimed)
+        {
+            EDebug.LogErrorFormat("ActivityModule.OnActivityComplete no such activity {0}", msg.SubId);
+            return;
+        }
+        claimed.State = 1;
+        Tell(EventConst.ONACTIVITYCOMPLETE, (int)ActivityRules.TypeOf(claimed.Subject));
+        RecheckAwards();
+    }
+
+    void OnBuyFund()
+    {
+        Counters.Fund = true;
+        CanvasView.Instance.AddNotice("成長基金購買成功", 0);
+        OnActivityUpdate(ActivityType.ChengZhangJiJin);
+    }
+
+    void OnFundNumChange(ServerMsgObj msg)
+    {
+        Counters.FundNum = (int)msg.SubId;
+        OnActivityUpdate(ActivityType.ChengZhangJiJin);
+    }
+
+    void OnDataChange(Msg.RoleActivityData counters)
+    {
+        Counters = counters;
+        OnActivityUpdate(ActivityType.ChengZhangJiJin, ActivityType.ChongZhiFuDai, ActivityType.KaiFuLeiChong, ActivityType.LeiJiXiaoFei,
+            ActivityType.MeiRiChongZhi, ActivityType.ZhaoMuXianShi);
+    }
+
+    void EightLottery(ItemCollect prizes) =>
+        Tell(EventConst.GETCOMPASSAWARD, ItemMgr.Instance.compassList = Util.ArrangeItems(prizes.Items));
+
+    void OnActivityLottery(ItemCollect prizes)
+    {
+        cItemList = Util.ArrangeItems(prizes.Items);
+        if (cItemList is [var first, ..]) Tell(EventConst.LUCKYDRAW, first.ItemID);
+    }
+}

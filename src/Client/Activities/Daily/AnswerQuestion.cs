@@ -1,0 +1,160 @@
+using System.Collections;
+using JsonData;
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Activities;
+
+/// <summary>Ten questions, twice a day. A run that is left half-way is lost.</summary>
+[Screen(UIID.AnswerQuestion)]
+public sealed class AnswerQuestionCtrl : UICtrlBase<AnswerQuestionView>
+{
+    const int Rules = 1010, NotNow = 2185, Right = 2056, Wrong = 2057;
+    const int RightSound = 100625, WrongSound = 100626, EndSound = 100627;
+    const int CountFrom = 3;
+
+    readonly Wait _second = new(1);
+    Routine? _run;
+    string? _chosen;
+
+    static AnswerQuestionMgr Quiz => AnswerQuestionMgr.Instance;
+
+    static bool IsTaken => Role.Instance is { Question: QuizRules.Taken, QuestionsTm: > 0 };
+
+    public override void OnInit()
+    {
+        mView.introduce_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.ArenaRule, Rules);
+        mView.startanswer_btn.Clicked = StartQuestions;
+        mView.Chosen = letter => _chosen ??= letter;
+    }
+
+    public override void OnOpen()
+    {
+        Listen(ActivityModule.RecordChanged, nameof(GetQuestionsAward));
+        GetQuestionsAward();
+    }
+
+    public override void OnClose() => Stop();
+
+    /// <summary>A run goes on as long as its sitting does.</summary>
+    public void GetQuestionsAward()
+    {
+        if (_run != null && Role.Instance.Question == QuizRules.Open) return;
+        Stop();
+        if (!IsTaken) Quiz.RandomQues();
+        mView.ShowRest(IsTaken);
+    }
+
+    void Stop()
+    {
+        _run?.Stop();
+        _run = null;
+    }
+
+    void StartQuestions()
+    {
+        if (Role.Instance.Question == QuizRules.Open) _run = mView.Run(Examine());
+        else CanvasView.Instance.AddNotice(NotNow);
+    }
+
+    IEnumerator Examine()
+    {
+        for (int left = CountFrom; left > 0; left--)
+        {
+            mView.DisplayCount(left);
+            yield return _second;
+        }
+        while (Quiz.Current is { } question)
+        {
+            mView.UpdataQuestion(question);
+            for (_chosen = null; _chosen == null;) yield return null;
+            bool isRight = Quiz.Answer(_chosen);
+            mView.Mark(_chosen, question.correct);
+            CanvasView.Instance.AddNotice(isRight ? Right : Wrong);
+            SoundMgr.Instance.PlaySound(isRight ? RightSound : WrongSound);
+            yield return _second;
+        }
+        SoundMgr.Instance.PlaySound(EndSound);
+        mView.ShowRest(isTaken: true);
+        Client.GetSiongleton().Send(MsgId.CCMD_QUESTION_AWARD, Quiz.correctNum);
+    }
+}
+
+public sealed class AnswerQuestionView : AnswerQuestionViewBase
+{
+    const string Letters = "ABCD";
+
+    RowPool<QuizOption> _options = null!;
+    long _second;
+
+    /// <summary>Hears the letter of the option that was clicked.</summary>
+    public Action<string>? Chosen { get; set; }
+
+    public IEnumerable<QuizOption> Options => _options.Rows;
+
+    static AnswerQuestionMgr Quiz => AnswerQuestionMgr.Instance;
+
+    public override void OnCreate() => _options = new(option);
+
+    /// <summary>Before a run, or after it.</summary>
+    public void ShowRest(bool isTaken)
+    {
+        ShowOnly(isTaken ? questionover_obj : ready_obj);
+        over_txt.Text = Quiz.Answered > 0 ? $"{Quiz.Answered}題答對{Quiz.correctNum}題，下一場再來。" : "這一場已經考過，下一場再來。";
+        Accuracy();
+    }
+
+    public void DisplayCount(int left)
+    {
+        ShowOnly(countdown_obj);
+        countdown_txt.Text = $"{left}";
+        this.Tweened(.4, share => countdown_txt.Node.Scale = new(1.6f - .6f * share));
+    }
+
+    public void UpdataQuestion(Question question)
+    {
+        ShowOnly(question_obj);
+        (number_txt.Text, question_txt.Text) = ($"第 {Quiz.Answered + 1} / {Quiz.questionsList.Count} 題", question.problem);
+        string[] texts = [question.option1, question.option2, question.option3, question.option4];
+        _options.Show(Letters.Zip(texts), (button, answer) => button.SetInfo($"{answer.First}", answer.Second, Chosen));
+    }
+
+    public void Mark(string chosen, string right)
+    {
+        foreach (var button in Options)
+            (button.correct_obj.Active, button.error_obj.Active) = (button.Letter == right, button.Letter == chosen && chosen != right);
+        Accuracy();
+    }
+
+    void Accuracy()
+    {
+        correct_txt.Text = $"{Quiz.correctNum} / {Quiz.Answered}";
+        gold_txt.Text = Util.Amount(Quiz.correctNum * QuizRules.RightGold);
+        copper_txt.Text = Util.Amount(QuizRules.Copper(Quiz.correctNum, Quiz.Answered));
+    }
+
+    void ShowOnly(Node shown)
+    {
+        foreach (var part in (Node[])[ready_obj, countdown_obj, question_obj, questionover_obj]) part.Active = part == shown;
+    }
+
+    protected override void Frame()
+    {
+        if (_second == TimeMgr.GetUtcServerTime()) return;
+        _second = TimeMgr.GetUtcServerTime();
+        var now = TimeMgr.Utc2DateTime(_second);
+        remainingtime_txt.Text = $"{(QuizRules.SittingEnds(now) ?? now) - now:hh\\:mm\\:ss}";
+    }
+}
+
+public sealed class QuizOption : QuizOptionBase
+{
+    public string Letter => letter_txt.Text;
+
+    public void SetInfo(string letter, string answer, Action<string>? chosen)
+    {
+        (Node.Name, letter_txt.Text, answer_txt.Text) = ($"{letter}_btn", letter, answer);
+        correct_obj.Active = error_obj.Active = false;
+        Node.Get<Button>()!.Clicked = () => chosen?.Invoke(letter);
+    }
+}

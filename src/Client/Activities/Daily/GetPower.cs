@@ -1,0 +1,73 @@
+using Qingshi.Engine.Figures;
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Activities;
+
+/// <summary>The army's kitchen: free stamina at noon and in the evening, from a cook who talks when he is tapped.</summary>
+[Screen(UIID.GetPower)]
+public sealed class GetPowerCtrl : UICtrlBase<GetPowerView>
+{
+    internal const int Served = 1, Eaten = 2;
+
+    public override void OnInit() => mView.Get_btn.Clicked = Send;
+
+    public override void OnOpen()
+    {
+        Listen(EventConst.RECOVERPOWER, nameof(OnMealTime));
+        Listen(EventConst.ISGETPOWER, mView, nameof(mView.Enjoy));
+        mView.isGetpower();
+        mView.Dialogue();
+    }
+
+    public void OnMealTime(bool _) => mView.isGetpower();
+
+    static void Send()
+    {
+        if (Role.Instance.isRecover == Served) Client.GetSiongleton().Send(MsgId.CCMD_RECOVER_POWER, openWait: true);
+        else CanvasView.Instance.AddNotice(Role.Instance.isRecover == Eaten ? "下次再來吧！" : "不在活動時間，等下再來吧！", 0);
+    }
+}
+
+public sealed class GetPowerView : GetPowerViewBase
+{
+    const int Cook = 10208, FirstLine = 1101, Lines = 9, Gain = 100616;
+    const float Spoken = 2, Fading = 1;
+
+    float timer;
+
+    public override void OnCreate()
+    {
+        dialogue_obj.Get<FigureStand>()!.Show(Cast.Find(Cook));
+        EventListener.Get(dialogue_obj).OnClick = _ => Dialogue();
+    }
+
+    public void isGetpower()
+    {
+        int state = Role.Instance.isRecover;
+        Get_obj.Active = state == GetPowerCtrl.Served;
+        meal_img.Grey = !Get_obj.Active;
+        state_txt.Text = state switch { GetPowerCtrl.Served => "飯菜正熱", GetPowerCtrl.Eaten => "這一頓吃過了", _ => "還沒到飯點" };
+    }
+
+    public void Enjoy()
+    {
+        SoundMgr.Instance.PlaySound(Gain);
+        CanvasView.Instance.AddNotice("酒足飯飽，體力大增！", 0);
+        this.Tweened(.4, share => meal_img.Node.Scale = new(1.25f - .25f * share), Ease.Overshoot);
+    }
+
+    public void Dialogue()
+    {
+        (words_obj.Active, timer) = (true, 0);
+        words_txt.Text = JsonMgr.GetSingleton().Text(FirstLine + Random.Shared.Next(Lines));
+    }
+
+    protected override void Frame()
+    {
+        if (!words_obj.Active) return;
+        timer += Clock.Delta;
+        words_obj.Get<Fade>()!.Alpha = 1 - (timer - Spoken) / Fading;
+        words_obj.Active = timer < Spoken + Fading;
+    }
+}

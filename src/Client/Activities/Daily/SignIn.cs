@@ -1,0 +1,124 @@
+using JsonData;
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Activities;
+
+/// <summary>The month's calendar. Who hasn't signed in today is handed his gift as it opens; missed days are made up for gold.</summary>
+[Screen(UIID.SignIn)]
+public sealed class SignInCtrl : UICtrlBase<SignInView>
+{
+    const int Rules = 1025, AskToMakeUp = 7, NothingMissed = 2051, Signed = 100616;
+    const int Today = 0, MakeUp = 1;
+
+    int SignInType;
+
+    static Role Me => Role.Instance;
+
+    static LoginReward? Gift(int place) => JsonMgr.GetSingleton().GetLoginRewardByID(100 * TimeMgr.GetServerTime().Month + place);
+
+    public override void OnInit()
+    {
+        mView.close_btn.Clicked = Close;
+        mView.Specifier_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.ArenaRule, Rules);
+        mView.Ensure_btn.Clicked = mView.zhezhao_obj.Get<Button>()!.Clicked = Send;
+        mView.Replenish_btn.Clicked = Re;
+    }
+
+    public override void OnOpen()
+    {
+        Listen(EventConst.ONSIGNIC, nameof(NeedUpdate));
+        Listen(ActivityModule.RecordChanged, nameof(OnRecord));
+        mView.Init();
+        if (!Me.isSignIn) Offer(Today);
+    }
+
+    /// <summary>A new day may have begun: a gift that is on offer is then another.</summary>
+    public void OnRecord()
+    {
+        mView.Init();
+        if (mView.GetAward_obj.Active && !Me.isSignIn) Offer(Today);
+    }
+
+    public void NeedUpdate()
+    {
+        SoundMgr.Instance.PlaySound(Signed);
+        CanvasView.Instance.AddNotice(SignInType == Today ? "簽到成功" : "補簽成功", 0);
+    }
+
+    static void Close() => UIFace.GetSingleton().Close(UIID.SignIn);
+
+    void Offer(int type)
+    {
+        SignInType = type;
+        if (Gift(Me.GetSigninTime(1) + 1) is { } gift) mView.SignIn(gift);
+    }
+
+    void Send()
+    {
+        if (!mView.GetAward_obj.Active) return;
+        mView.GetAward_obj.Active = false;
+        Client.GetSiongleton().Send(MsgId.CCMD_ROLE_SINGNIN, SignInType, openWait: true);
+    }
+
+    void Re()
+    {
+        if (!Me.isSignIn) Offer(Today);
+        else if (Me.GetSigninTime(0) < 1) CanvasView.Instance.AddNotice(NothingMissed);
+        else if (Gift(Me.ReplSign + 1)?.spend is { } price) TipCtrl.Ask(AskToMakeUp, () => Repair(price), null, $"{price}");
+    }
+
+    void Repair(int price)
+    {
+        if (Math.Max(Me.Gold, Me.LockedGold) > price) Offer(MakeUp);
+        else
+        {
+            // The notice leads to a page, which would lie under this window.
+            Close();
+            CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
+        }
+    }
+}
+
+public sealed class SignInView : SignInViewBase
+{
+    RowPool<SignInEntry>? _days;
+
+    public void Init()
+    {
+        var (me, now, tables) = (Role.Instance, TimeMgr.GetServerTime(), JsonMgr.GetSingleton());
+        var gifts = tables.GetRewardByMonth(now.Month);
+        int taken = me.GetSigninTime(1), open = Math.Max(0, me.GetSigninTime(0));
+        (_days ??= new(SignInViem)).Show(gifts.Take(DateTime.DaysInMonth(now.Year, now.Month)).Index(),
+            (entry, day) => entry.SetInfo(day.Item, isTaken: day.Index < taken, isNext: day.Index == taken && open > 0));
+        (taken_txt.Text, signInNum_txt.Text) = ($"{taken}", $"{Math.Max(0, me.isSignIn ? open : open - 1)}");
+        replenish_txt.Text = me.isSignIn ? "補簽" : "簽到";
+        if (gifts is not [var first, ..] || tables.GetHeroByID(first.GeneralAward) is not { } hero) return;
+        Name_img.Sprite = ResourceMgr.Instance.LoadSprite(first.SignMonth);
+        (Name_txt.Text, Hint_txt.Text) = (hero.name, hero.desc.Split('#', ' ')[0]);
+        hero_obj.Get<HeroFigure>()!.Show(hero.ID);
+    }
+
+    public void SignIn(LoginReward gift)
+    {
+        GetAward_obj.Active = true;
+        item.SetInfo(gift.ItemId, gift.SignInCount(Role.Instance.Vip));
+        item.isShow = true;
+        gift_txt.Text = $"{ItemData.ConfigOf(gift.ItemId).name} ×{Util.Amount(item.num)}";
+        this.Tweened(.4, share => item.Node.Scale = new(.4f + .6f * share), Ease.Overshoot);
+    }
+}
+
+public sealed class SignInEntry : SignInEntryBase
+{
+    public void SetInfo(LoginReward gift, bool isTaken, bool isNext)
+    {
+        item.SetInfo(gift.ItemId, gift.ItemNum);
+        (item.isShow, item.IsTaken, bg.Active) = (true, isTaken, isNext);
+        item.SetSelectActive(isNext);
+        day_txt.Text = $"{gift.ID % 100}";
+        (vip_img.Node.Active, Re.Active) = (gift.vipLevel > 0 && !isNext, isNext);
+        re_txt.Text = Role.Instance.isSignIn ? "補簽" : "今日";
+        if (gift.vipLevel > 0) vip_img.Sprite = ResourceMgr.Instance.LoadSprite(gift.vipIconID);
+    }
+}

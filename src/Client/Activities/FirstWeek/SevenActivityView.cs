@@ -1,0 +1,63 @@
+using JsonData;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Activities;
+
+/// <summary>The seven days of login: choose a day, see its gifts and claim them.</summary>
+public sealed class SevenActivityView : SevenActivityViewBase, IActivityView
+{
+    static readonly string[] s_days = ["one_btn", "tow_btn", "three_btn", "four_btn", "five_btn", "six_btn", "seven_btn"];
+
+    RowPool<LoginDay> _days = null!;
+    int AwardID;
+
+    /// <summary>The last day that was reached.</summary>
+    static int Sky => Math.Max(0, Role.Instance.Seven.FindLastIndex(state => state != DayState.Unmet));
+
+    static AwardData[] GiftsOf(int index) => JsonMgr.GetSingleton().GetAwardArrayID(index + 1)?.award ?? [];
+
+    public void InitActivity(ActivityTab row)
+    {
+        _days = new(day);
+        Affirm_btn.Clicked = () => SevendaysModule.GetSiongleton().ClaimLoginDay(AwardID);
+        if (GiftsOf(s_days.Length - 1).AsItems().FirstOrDefault(gift => gift.Type == FuncType.PIECES) is not { } pieces) return;
+        hero_obj.Get<HeroFigure>()!.Show(pieces.ItemId);
+        intro_txt.Text = $"第七日贈 {pieces.Config.name}";
+    }
+
+    public void OnShow() => AwardID = Sky;
+
+    public void RefreshActivity()
+    {
+        var states = Role.Instance.Seven;
+        _days.Show(Enumerable.Range(0, s_days.Length), (button, index) =>
+            button.SetInfo(s_days[index], index, GiftsOf(index), states.ElementAtOrDefault(index), index == AwardID, () => SkyNum(index)));
+        progress_bar.Share = (Sky + .5f) / s_days.Length;
+
+        int state = states.ElementAtOrDefault(AwardID);
+        day_txt.Text = $"第{AwardID + 1}日的獎勵";
+        GoodsBar.Show(GiftsOf(AwardID).AsItems());
+        foreach (var icon in GoodsBar.Icons) (icon.ShowsName, icon.IsTaken) = (true, state == DayState.Claimed);
+        Affirm_btn.Usable = state == DayState.Claimable;
+        affirm_txt.Text = state switch { DayState.Claimable => "領取", DayState.Claimed => "已領取", _ => $"登入{AwardID + 1}日可領" };
+    }
+
+    void SkyNum(int index)
+    {
+        AwardID = index;
+        RefreshActivity();
+    }
+}
+
+public sealed class LoginDay : LoginDayBase
+{
+    public void SetInfo(string name, int index, AwardData[] gifts, int state, bool isChosen, Action clicked)
+    {
+        Node.Name = name;
+        (name_txt.Text, Frame_obj.Active, taken_obj.Active) = ($"第{index + 1}日", isChosen, state == DayState.Claimed);
+        if (gifts is [var first, ..]) gift_img.Sprite = ResourceMgr.Instance.LoadSprite(ItemData.ConfigOf(first.item).icon);
+        gift_img.Grey = state == DayState.Claimed;
+        Node.GetBelow<UINotifyView>()!.NotifyName = $"Sevendays_Hebdomad_{name}";
+        Node.Get<Button>()!.Clicked = clicked;
+    }
+}

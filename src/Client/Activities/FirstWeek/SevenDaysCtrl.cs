@@ -1,0 +1,28 @@
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Activities;
+
+/// <summary>The events of the first week. The days of login and the ranking stay; the others leave with their records.</summary>
+[Screen(UIID.Award)]
+public sealed class SevenDaysCtrl : UICtrlBase<SevenDaysView>
+{
+    static readonly string[] s_news =
+        [EventConst.ONUPDATEACTIVITY, EventConst.UPDATERANKINGGENERATE, EventConst.ONGETREGISTERSKY, ActivityModule.RecordChanged];
+
+    public override void OnOpen()
+    {
+        foreach (string news in s_news) Listen(news, mView.tabs, nameof(ActivityTabs.Refresh));
+        mView.tabs.Show(JsonMgr.GetSingleton().Getsevendaysvity().Where(row => IsOffered((SevenActivityType)row.ID)), DotOf);
+    }
+
+    static bool IsOffered(SevenActivityType type) => type > SevenActivityType.qitianchaozhi || SevendaysMgr.RecordOf(type) != null;
+
+    static string DotOf(int tab) => (SevenActivityType)tab switch
+    {
+        SevenActivityType.qitiandenglu => "Sevendays_Hebdomad",
+        SevenActivityType.zhanlidiyi => "",
+        var type => $"Sevendays_{type}",
+    };
+}
+
+public sealed class SevenDaysView : SevenDaysViewBase;

@@ -1,0 +1,32 @@
+using JsonData;
+using Qingshi.Engine.Figures;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Activities;
+
+/// <summary>The bargain of the day.</summary>
+public sealed class SevenDaysOverflowView : SevenDaysOverflowViewBase, IActivityView
+{
+    const SevenActivityType Type = SevenActivityType.qitianchaozhi;
+    const int Merchant = 10201;
+
+    static int Day => SevendaysMgr.BargainDay(SevendaysMgr.RecordOf(Type)?.State ?? []);
+
+    public (long Start, long End)? Window => SevendaysMgr.Window(Type);
+
+    public bool EndsAtMidnight => SevendaysMgr.StateOf(Type, Day) > DayState.Unmet;
+
+    public void InitActivity(ActivityTab row) => figure_obj.Get<FigureStand>()!.Show(Cast.Find(Merchant));
+
+    public void RefreshActivity()
+    {
+        int day = Day, state = SevendaysMgr.StateOf(Type, day);
+        if (JsonMgr.GetSingleton().GoalsOf(Type).ElementAtOrDefault(day) is not { condition: [var usual, var price] } bargain) return;
+        (day_txt.Text, last_txt.Text, cur_txt.Text) = ($"第{day + 1}日的好貨", $"原  價：{usual}", $"折扣價：{price}");
+        goods.Show(bargain.award.AsItems());
+        foreach (var icon in goods.Icons) icon.ShowsName = true;
+        buy_btn.Usable = state == DayState.Claimable;
+        buy_txt.Text = state switch { DayState.Claimable => "購買", DayState.Claimed => "已購買", _ => "已過期" };
+        buy_btn.Clicked = () => SevendaysModule.GetSiongleton().Claim(Type, day);
+    }
+}

@@ -1,0 +1,42 @@
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Activities;
+
+/// <summary>The hub: open it with one of its three doors, or without an argument for all that is open.</summary>
+[Screen(UIID.Activity)]
+public sealed class ActivityCtrl : UICtrlBase<UIActivityView>
+{
+    const int AllDoors = -1;
+
+    static readonly string[] s_titles = ["福利", "活動", "金主"];
+
+    int openType = AllDoors;
+
+    public override void SetParameters(object?[] args) => openType = args is [int door, ..] ? door : AllDoors;
+
+    public override void OnOpen()
+    {
+        Listen(EventConst.ONACTIVITYCOMPLETE, nameof(OnActivityComplete));
+        Listen(EventConst.ONACTIVITYUPDATE, nameof(OnActivityUpdate));
+        OnRepeat();
+    }
+
+    public override void OnRepeat()
+    {
+        mView.frame.Title = s_titles.ElementAtOrDefault(openType) ?? mView.config.Title;
+        mView.tabs.Show(JsonMgr.GetSingleton().GetAllActivity().Where(row => IsOffered((ActivityType)row.ID)),
+            id => $"OpenActivity_{ActivityModule.GetOwnerName((ActivityType)id)}_{(ActivityType)id}");
+    }
+
+    bool IsOffered(ActivityType type) =>
+        ActivityModule.GetSiongleton().IsActivityOpen(type) && (openType == AllDoors || openType == ActivityModule.GetActivityOwner(type));
+
+    public void OnActivityComplete(int type) => OnActivityUpdate([(ActivityType)type]);
+
+    public void OnActivityUpdate(List<ActivityType> types)
+    {
+        if (types.Contains((ActivityType)mView.tabs.Chosen)) mView.tabs.Refresh();
+    }
+}
+
+public sealed class UIActivityView : UIActivityViewBase;

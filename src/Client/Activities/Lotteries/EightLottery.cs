@@ -1,0 +1,56 @@
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Activities;
+
+/// <summary>The wheel of eight gates.</summary>
+[Screen(UIID.EightLottery)]
+public sealed class EightLotteryCtrl : UICtrlBase<EightView>
+{
+    public override void OnInit()
+    {
+        mView.onetime_btn.Clicked = () => Draw(ActivityRules.OneDraw);
+        mView.tentimes_btn.Clicked = () => Draw(ActivityRules.TenDraws);
+        mView.getitem_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.Goto, ItemMgr.Instance.compassId);
+    }
+
+    public override void OnOpen()
+    {
+        Listen(EventConst.GETCOMPASSAWARD, mView, nameof(mView.GetCompassAward));
+        Listen(EventConst.PROPSNUMCHANGE, mView, nameof(mView.PropsNumChange));
+        if (LuckyWheel.Find(TimeMgr.GetServerTime())) mView.Show(ItemMgr.Instance.compass!);
+    }
+
+    static void Draw(int draws) => Client.GetSiongleton().Send(MsgId.CCMD_COMPASS_LOTTERY, draws, openWait: true);
+}
+
+public sealed class EightView : EightViewBase
+{
+    const int Rules = 5016;
+
+    public void Show(JsonData.CompassLottery compass)
+    {
+        title_img.Sprite = ResourceMgr.Instance.LoadSprite(compass.title);
+        time_txt.Text = ActivityTabs.TimeText($"  {compass.start_time}-{compass.end_time}");
+        rule_txt.Text = JsonMgr.GetSingleton().Text(Rules);
+        ticket.SetInfo(ItemMgr.Instance.compassId, 1);
+        ticket.isShow = true;
+        wheel.Show(compass.award_item.AsItems());
+        PropsNumChange();
+    }
+
+    public void PropsNumChange()
+    {
+        int tickets = ItemMgr.Instance.GetItemNum(ItemMgr.Instance.compassId);
+        num_txt.Text = Util.Amount(tickets);
+        onetime_btn.Node.Active = tickets > 0 || wheel.IsTurning;
+        getitem_btn.Node.Active = !onetime_btn.Node.Active;
+        onetime_btn.Usable = tentimes_btn.Usable = !wheel.IsTurning;
+    }
+
+    public void GetCompassAward(List<Item> prizes)
+    {
+        wheel.Spin(prizes, PropsNumChange);
+        PropsNumChange();
+    }
+}

@@ -1,0 +1,123 @@
+using JsonData;
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Activities;
+
+/// <summary>The lottery of the week's hero, with its ranking by points. It closes with its window.</summary>
+[Screen(UIID.LimitHero)]
+public sealed class LimitHeroCtrl : UICtrlBase<LimitHeroView>
+{
+    const int Rules = 1027;
+
+    static LimitHeroModule Lottery => LimitHeroModule.GetSiongleton();
+
+    public override void OnInit()
+    {
+        mView.rule_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.ArenaRule, Rules);
+        mView.refresh_btn.Clicked = Lottery.RefreshIntegral;
+        mView.one_btn.Clicked = () => Draw(LotteryType.HighOne, Lottery.myRank.Freetimes > 0 ? 0 : Price(ActivityRules.LimitOnePrice));
+        mView.ten_btn.Clicked = () => Draw(LotteryType.HighTen, Price(ActivityRules.LimitTenPrice));
+    }
+
+    public override void OnOpen()
+    {
+        Listen(EventConst.UPDATEINTEGRALINFO, mView, nameof(mView.UpdateIntegralInfo));
+        mView.InitLimitHeroInfo();
+        Lottery.RefreshIntegral();
+    }
+
+    public override void OnClose() => (Role.Instance.limitHeroType, Role.Instance.isLimitHero) = (LotteryType.None, false);
+
+    internal static int Price(int number) => (int)JsonMgr.GetSingleton().Number(number);
+
+    internal static long Gold => Role.Instance.Gold + (long)Role.Instance.LockedGold;
+
+    static void Draw(LotteryType type, int price)
+    {
+        if (Gold < price) CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
+        else RecruitEffectCtrl.Play(() => Buy(type));
+    }
+
+    static void Buy(LotteryType type)
+    {
+        if (!UIFace.GetSingleton().GetCtrl(UIID.LimitHero)!.IsOpen()) return;
+        (Role.Instance.limitHeroType, Role.Instance.isLimitHero) = (type, true);
+        RecruitModule.GetSiongleton().BuyLimitHero(type);
+    }
+}
+
+public sealed class LimitHeroView : LimitHeroViewBase
+{
+    const int FreeDraws = 2384, EverybodyElse = 2385;
+
+    RowPool<IntegralRankView> _ranks = null!;
+    RowPool<LimitHeroAwardView> _brackets = null!;
+    OpenActTime? _window;
+    int[] heroList = [];
+    int idxHero;
+    long _left;
+
+    static JsonMgr Tables => JsonMgr.GetSingleton();
+
+    public override void OnCreate()
+    {
+        (_ranks, _brackets) = (new(integralRank), new(awardItem));
+        left_btn.Clicked = () => CreatHero(idxHero - 1);
+        right_btn.Clicked = () => CreatHero(idxHero + 1);
+        herodetail_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.HeroDetail, heroList[idxHero], EHEROSHOWTYPE.OnlyShow);
+    }
+
+    public void InitLimitHeroInfo()
+    {
+        (_window, _left) = (ActivityStartTimeMgr.Instance.Running(ActivityTimeType.LimitHero), -1);
+        int window = ActivityRules.LimitHeroWindow(DateOnly.FromDateTime(TimeMgr.GetServerTime()));
+        heroList = Tables.Featured(window);
+        CreatHero(0);
+        _brackets.Show(Tables.GetLimitHeroArray(), (row, bracket) =>
+        {
+            row.rank_txt.Text = TitleOf(bracket);
+            row.rewards.Show(Tables.RewardsOf(bracket, window).AsItems());
+        });
+        UpdateIntegralInfo([]);
+    }
+
+    static string TitleOf(LimitHero bracket) => bracket.rank1 < 0 ? Tables.Text(EverybodyElse)
+        : bracket.rank1 == bracket.rank2 && bracket.rank1 > 0 ? $"第{bracket.rank1}名" : $"第{bracket.rank1}-{bracket.rank2}名";
+
+    public void UpdateIntegralInfo(List<LimitLotteryScoreObj> ranking)
+    {
+        var own = LimitHeroModule.GetSiongleton().myRank;
+        _ranks.Show(ranking, (row, entry) =>
+        {
+            (row.rank_txt.Text, row.name_txt.Text, row.integral_txt.Text) = ($"{entry.Rank}", entry.Name, Util.Amount(entry.Score));
+            row.own_obj.Active = entry.Uid == own.Uid;
+        });
+        (rank_txt.Text, integral_txt.Text) = (own.Rank == 0 ? "未上榜" : $"{own.Rank}", Util.Amount(own.Score));
+        (free_txt.Node.Active, oneprice.Node.Active) = (own.Freetimes > 0, own.Freetimes < 1);
+        free_txt.Text = Tables.Text(FreeDraws, own.Freetimes);
+        oneprice.Show((int)ItemID.Gold, LimitHeroCtrl.Price(ActivityRules.LimitOnePrice), LimitHeroCtrl.Gold);
+        tenprice.Show((int)ItemID.Gold, LimitHeroCtrl.Price(ActivityRules.LimitTenPrice), LimitHeroCtrl.Gold);
+    }
+
+    void CreatHero(int index)
+    {
+        idxHero = (index + heroList.Length) % heroList.Length;
+        var hero = Tables.GetHeroByID(heroList[idxHero])!;
+        showhero.Show(hero.ID);
+        (heroname_txt.Text, role_txt.Text) = (hero.name, idxHero == 0 ? "本週主打" : "同場登場");
+        star_obj.Get<StarView>()!.SetStar(hero.initstar);
+    }
+
+    protected override void Frame()
+    {
+        long left = Math.Max(0, (_window?.EndTime ?? 0) - TimeMgr.GetUtcServerTime());
+        if (left == _left) return;
+        time_txt.Text = $"距離結算 {TimeMgr.SecondsDayString(_left = left)}";
+        if (left == 0) UIFace.GetSingleton().Close(UIID.LimitHero);
+    }
+}
+
+public sealed class IntegralRankView : IntegralRankViewBase;
+
+public sealed class LimitHeroAwardView : LimitHeroAwardViewBase;

@@ -1,0 +1,77 @@
+using JsonData;
+using Qingshi.Tables;
+using SkiaSharp;
+
+namespace Qingshi.Client.Activities;
+
+/// <summary>What one row of an award list says and does.</summary>
+/// <param name="State">One of <see cref="DayState"/>.</param>
+public sealed record AwardOffer(string Title, IEnumerable<ItemData> Rewards, int State, Action Claim)
+{
+    /// <summary>A second line below the title.</summary>
+    public string Detail { get; init; } = "";
+
+    /// <summary>The sprite that stands in place of the title.</summary>
+    public int TitlePicture { get; init; }
+    public string Progress { get; init; } = "";
+
+    /// <summary>The screen in which a goal that isn't met is pursued.</summary>
+    public UIID? Way { get; init; }
+    public string Verb { get; init; } = "領取";
+}
+
+/// <summary>Goals with their rewards: what can be claimed comes first and what is done comes last, else they keep their order.</summary>
+public sealed class AwardList : AwardListBase
+{
+    RowPool<AwardRow>? _rows;
+
+    public IEnumerable<AwardRow> Rows => _rows?.Rows ?? [];
+
+    /// <summary>Of the pennants on which the titles stand.</summary>
+    public string Colour { get; set; } = "a8342a";
+
+    public void Show(IEnumerable<AwardOffer> offers) =>
+        (_rows ??= new(row)).Show(offers.OrderBy(Rank), (shown, offer) => shown.SetInfo(offer, SKColor.Parse(Colour)));
+
+    static int Rank(AwardOffer offer) => offer.State switch { DayState.Claimable => 0, DayState.Unmet or DayState.NotOpen => 1, _ => 2 };
+}
+
+public sealed class AwardRow : AwardRowBase
+{
+    public void SetInfo(AwardOffer offer, SKColor colour)
+    {
+        pennant_img.Colour = colour;
+        (tittle_txt.Text, detail_txt.Text, pro_txt.Text) = (offer.Title, offer.Detail, offer.Progress);
+        foreach (var line in (Label[])[tittle_txt, detail_txt, pro_txt]) line.Node.Active = line.Text != "";
+        tittle_img.Node.Active = offer.TitlePicture != 0;
+        if (tittle_img.Node.Active) tittle_img.Sprite = ResourceMgr.Instance.LoadSprite(offer.TitlePicture);
+        rewards.Show(offer.Rewards);
+        foreach (var icon in rewards.Icons) icon.shade_obj.Active = offer.State is DayState.Claimed or DayState.Over;
+
+        getaward_btn.Node.Active = effect_obj.Active = offer.State == DayState.Claimable;
+        unaward_btn.Node.Active = offer is { State: DayState.Unmet, Way: not null };
+        (getaward_btn.Clicked, verb_txt.Text) = (offer.Claim, offer.Verb);
+        unaward_btn.Clicked = () => UIFace.GetSingleton().Open(offer.Way!.Value);
+        state_txt.Node.Active = !getaward_btn.Node.Active && !unaward_btn.Node.Active;
+        state_txt.Style = Styles.Text(offer.State == DayState.Claimed ? "heading 28 gain centred" : "heading 28 faint centred");
+        state_txt.Text = offer.State switch
+        {
+            DayState.Claimed => $"已{offer.Verb}", DayState.Over => "已過期", DayState.NotOpen => "未開啟", _ => "未達成",
+        };
+    }
+}
+
+/// <summary>The tables' and messages' ways to write rewards, as icons take them.</summary>
+static class Awards
+{
+    public static IEnumerable<ItemData> AsItems(this IEnumerable<AwardData> gifts) =>
+        gifts.Select(gift => new ItemData(gift.item, gift.num));
+
+    public static IEnumerable<ItemData> AsItems(this IEnumerable<Reward> gifts) =>
+        gifts.Where(gift => IsMine(gift.camp)).Select(gift => new ItemData(gift.item, gift.num));
+
+    public static IEnumerable<ItemData> AsItems(this IEnumerable<Msg.awardItem> gifts) =>
+        gifts.Where(gift => IsMine((int)gift.Camp)).Select(gift => new ItemData((int)gift.Id, (int)gift.Number));
+
+    static bool IsMine(int camp) => camp == 0 || camp == Role.Instance.Camp;
+}

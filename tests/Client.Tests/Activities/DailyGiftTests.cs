@@ -1,0 +1,136 @@
+using Qingshi.Client.Activities;
+using Qingshi.Client.Player;
+using Qingshi.Client.UI;
+using Qingshi.Protocol;
+using Qingshi.Tables;
+using static Qingshi.Client.Tests.Activities.Festival;
+
+namespace Qingshi.Client.Tests.Activities;
+
+public sealed class DailyGiftTests
+{
+    [Fact]
+    public void Signing_in_making_up_and_a_new_month_with_the_calendar_left_open()
+    {
+        using var game = PlayWorld.InCity(level: 5, (ItemID.Gold, 100));
+        Assert.True(game.IsLit("Activity_SignIn"));
+        game.Visit(UIID.SignIn);
+        var view = game.View<SignInView>();
+        Take();
+        Assert.False(game.IsLit("Activity_SignIn"));
+        long gold = game.Holds(ItemID.Gold);
+        for (int missed = 3; missed > 0; missed--)
+        {
+            Assert.Equal($"{missed}", view.signInNum_txt.Text);
+            game.Click(view.Replenish_btn);
+            game.Read("補簽要花20金錠");
+            game.Click("補簽");
+            Take();
+        }
+        Assert.Equal(gold - 60, game.Holds(ItemID.Gold));
+        game.Click(view.Replenish_btn);
+        game.Read("沒有需要補簽");
+
+        game.Pass(28 * Day);
+        Assert.Equal((30, "0"), (Shown<SignInEntry>().Count(), view.taken_txt.Text));
+        game.Click(view.Replenish_btn);
+        Take();
+        game.Restart();
+        Assert.Equal((true, 1), (Role.Instance.isSignIn, Role.Instance.GetSigninTime(1)));
+
+        void Take()
+        {
+            var (item, expected) = (view.item.itemUIid, game.Holds(view.item.itemUIid) + view.item.num);
+            game.Click("收下");
+            Assert.Equal(expected, game.Holds(item));
+        }
+    }
+
+    [Fact]
+    public void The_kitchen_serves_once_in_its_hours()
+    {
+        using var game = PlayWorld.InCity(level: 5);
+        UIFace.GetSingleton().Open(UIID.GetPower);
+        game.Click("領取體力", afterwards: "不在活動時間");
+        game.Pass(TimeSpan.FromHours(3));
+        game.Read("飯菜正熱");
+        game.Home();
+        int stamina = Role.Instance.Power;
+        game.Click(game.City().GetPower_btn);
+        game.Click("領取體力", afterwards: "這一頓吃過了");
+        game.Click("領取體力", afterwards: "下次再來吧");
+        Assert.Equal(stamina + 60, Role.Instance.Power);
+    }
+
+    [Fact]
+    public void Online_gifts_come_one_after_the_other_for_the_time_in_the_game()
+    {
+        using var game = PlayWorld.InCity();
+        game.Click(game.City().online_btn);
+        Assert.False(game.IsLit("online_btn") || game.Sees("領取"));
+        game.Pass(TimeSpan.FromMinutes(3));
+        Take();
+        Assert.False(game.IsLit("online_btn"));
+        game.Pass(TimeSpan.FromMinutes(37));
+        game.Restart();
+        for (int gift = 0; gift < 3; gift++)
+        {
+            game.Click(game.City().online_btn);
+            Take();
+        }
+        Assert.False(game.City().online_btn.Node.Active || game.IsLit("online_btn"));
+        game.Pass(Day);
+        Assert.True(game.City().online_btn.Node.Active);
+        Assert.False(game.IsLit("online_btn"));
+
+        void Take()
+        {
+            game.Until(() => game.IsLit("online_btn"));
+            var row = Shown<OnLineItemView>().Single(gift => gift.award_btn.Node.Active);
+            game.Collect(row.award_btn, row.rewards.Icons);
+        }
+    }
+
+    [Fact]
+    public void The_pot_sells_at_the_prices_it_shows_until_the_day_is_used_up()
+    {
+        using var game = PlayWorld.InCity(level: 15, (ItemID.Gold, 500));
+        game.Visit(UIID.TreasurePot);
+        var view = game.View<TreasurePotView>();
+        while (view.times_txt.Text != "0")
+        {
+            var (gold, copper) = (game.Holds(ItemID.Gold) - int.Parse(view.goldNum_txt.Text), game.Holds(ItemID.Cash) + PotOffer.Copper);
+            game.Click(view.exchange_btn);
+            Assert.True(game.Holds(ItemID.Gold) == gold && game.Holds(ItemID.Cash) >= copper);
+        }
+        game.Click("聚寶", afterwards: "今日購買次數已用完");
+        Role.Instance.SetRoleTimes(RoleTimes.BuyCopper, 99);
+        Assert.Equal(JsonMgr.GetSingleton().GetVipById(1)!.moneycost[^1], PotOffer.Price);
+        game.Pass(Day);
+        Assert.Equal("5", view.times_txt.Text);
+    }
+
+    [Fact]
+    public void The_quiz_pays_for_a_whole_run_once_in_a_sitting()
+    {
+        using var game = PlayWorld.InCity(level: 15);
+        game.Visit(UIID.AnswerQuestion);
+        game.Click("開始答題", afterwards: "開考後再來");
+        game.Pass(TimeSpan.FromHours(3));
+        Assert.True(game.IsLit("RecruitList_Answer"));
+        var (gold, copper) = (game.Holds(ItemID.Gold), game.Holds(ItemID.Cash));
+        game.Click("開始答題");
+        for (int number = 1; number <= 10; number++)
+        {
+            game.Read($"第 {number} / 10 題");
+            string right = AnswerQuestionMgr.Instance.Current!.correct;
+            game.Click(game.View<AnswerQuestionView>().Options.First(option => option.Letter == right == number <= 7));
+        }
+        game.TakeReward();
+        game.Read("10題答對7題");
+        Assert.Equal((gold + 7, copper + 6200), (game.Holds(ItemID.Gold), game.Holds(ItemID.Cash)));
+        Assert.False(game.IsLit("RecruitList_Answer"));
+        game.Pass(TimeSpan.FromHours(8));
+        game.Read("開始答題");
+    }
+}
