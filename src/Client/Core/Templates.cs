@@ -11,6 +11,8 @@ namespace Qingshi.Client.Core;
 /// </summary>
 public static class Templates
 {
+    const int FirstBook = 32801;
+
     static readonly string[] s_totems =
         ["turtle", "deer", "dog", "sparrow", "wolf", "ox", "blackturtle", "redbird", "tiger", "dragon", "unicorn", "phoenix"];
 
@@ -18,7 +20,7 @@ public static class Templates
     {
         ["figure"] = static id => With(new FigureModel { Spec = Cast.Find(int.Parse(id)) }),
         ["horse"] = static id => With(new FigureModel { Spec = Cast.Find(int.Parse(id) + 5) }),
-        ["gear"] = static id => With(Cast.Knows(int.Parse(id)) ? new FigureModel { Spec = Cast.Find(int.Parse(id)) } : new BookModel()),
+        ["gear"] = static id => Gear(int.Parse(id)),
         ["totem"] = static id => With(new ThingModel { Mesh = Totems.Build(s_totems.ElementAtOrDefault(int.Parse(id) - 40001) ?? "jade") }),
         ["treasure"] = static _ => With(new ThingModel { Mesh = Furnishings.Chest(open: false) }),
         ["battle"] = static name => With(new SceneryModel { Scenery = Battleground.All.GetValueOrDefault(name, Battleground.Plain).Build() }),
@@ -48,6 +50,10 @@ public static class Templates
         node.Name = name;
         return node;
     }
+
+    /// <summary>Horses are of the cast; the books have ids in a row.</summary>
+    static Node Gear(int id) =>
+        With(Cast.Knows(id) ? new FigureModel { Spec = Cast.Find(id) } : new BookModel { Kind = Math.Abs(id - FirstBook) % Books.Count });
 
     /// <summary>Glows and stars belong to the interface, all others to the 3D world.</summary>
     static Node Effect(Show show)

@@ -13,7 +13,11 @@ public static class GearText
     public const int MostOfAKind = 8;
 
     public static string Line(Pro term, string separator = " +") =>
-        $"{AttrUtil.GetAttribute((Attr)term.attr)}{separator}{AttrUtil.ShowText((Attr)term.attr, term.num, term.per)}";
+        $"{AttrUtil.GetAttribute((Attr)term.attr)}{separator}{Value((Attr)term.attr, term.num, term.per)}";
+
+    /// <summary>Tallies raise a hero's talents by fractions of a point, which must not read as nothing.</summary>
+    public static string Value(Attr attr, float num, float per) =>
+        attr is Attr.LeadPower or Attr.Power or Attr.Strategy && per == 0 ? $"{num:0.##}" : AttrUtil.ShowText(attr, num, per);
 
     public static string Lines(IEnumerable<Pro> terms, string separator = " +") =>
         string.Join('\n', terms.Select(term => Line(term, separator)));
@@ -29,6 +33,9 @@ public static class GearText
         .. Kind("(固有屬性)", piece.Innate),
         .. Kind("(寶石屬性)", Gems(piece).SelectMany(gem => gem.attribute)),
     ];
+
+    /// <summary>The colours of the rarities are too light for letters on paper.</summary>
+    public static SkiaSharp.SKColor OnPaper(Rarity rarity) => Palette.Of(rarity).Mix(Palette.Ink, .3f);
 
     /// <summary>Refined lines are green at the least.</summary>
     public static Rarity QualityOf(RandomWish line) => Rarity.Green + Math.Clamp(line.color, 0, Rarity.Red - Rarity.Green);

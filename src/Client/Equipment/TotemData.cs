@@ -6,7 +6,7 @@ namespace Qingshi.Client.Equipment;
 /// <summary>A totem, of the player or of somebody else.</summary>
 public sealed class TotemData
 {
-    const int LevelCap = 2084, LastRow = 10;
+    const int LastRow = 10;
 
     static readonly Totem s_unknown = new();
 
@@ -46,7 +46,7 @@ public sealed class TotemData
     public int LevelUpExp(int grade)
     {
         var tables = JsonMgr.GetSingleton();
-        int cap = (int)tables.Number(LevelCap);
+        int cap = Crafts.TotemCap(tables);
         int row = Level >= cap ? cap - 1 : grade != 0 ? Math.Min(LastRow, grade) : Level;
         return tables.GetTotemExpById(row)?.exp.ElementAtOrDefault(Rare - 1) ?? 0;
     }

@@ -8,6 +8,9 @@ partial class HeroModule
 {
     const int ComposeSound = 100612, FullLuck = 1021, BestTree = 4;
 
+    /// <summary>The food of the last request. The answer doesn't name it, and a refusal leaves it in the store.</summary>
+    long[] _swallowed = [];
+
     void RegisterTotems()
     {
         On<Msg.TotemMsgCollect>(MsgId.SCMD_LOAD_TOTEM_DATA, OnLoadTotemData);
@@ -17,13 +20,16 @@ partial class HeroModule
         On<Msg.TotemMsg>(MsgId.SCMD_TAKEOFF_TOTEM, OnTakeOffTotem);
     }
 
-    public void OnBuyTotem(int times) => Send(MsgId.CCMD_BUY_TOTEM, param2: times, openWait: true);
+    public void OnBuyTotem(int times, bool forGold = false) => Send(MsgId.CCMD_BUY_TOTEM, forGold ? 1 : 0, param2: times, openWait: true);
 
     /// <summary>Sells the rest of the odds that the divination gave.</summary>
     public void OnSellTotem() => Send(MsgId.CCMD_PICKUPTOTEM);
 
-    public void ComposeTotem(long ul, IEnumerable<long> swallowed) =>
-        Send(MsgId.CCMD_COMPOSE_TOTEM, new Msg.ComposeTotem { Ul = ul, Swallow = { swallowed } }, openWait: true);
+    public void ComposeTotem(long ul, IEnumerable<long> swallowed)
+    {
+        _swallowed = [.. swallowed];
+        Send(MsgId.CCMD_COMPOSE_TOTEM, new Msg.ComposeTotem { Ul = ul, Swallow = { _swallowed } }, openWait: true);
+    }
 
     public void OnTakeTotem(long ul, int hero) => SendTotem(MsgId.CCMD_TAKE_TOTEM, ul, hero);
     public void OnTakeOffTotem(long ul) => SendTotem(MsgId.CCMD_TAKEOFF_TOTEM, ul);
@@ -35,8 +41,10 @@ partial class HeroModule
 
     static void OnLoadTotemData(Msg.TotemMsgCollect body) => ParseTotems(body);
 
-    static void ComposeTotem(Msg.TotemMsgCollect body)
+    void ComposeTotem(Msg.TotemMsgCollect body)
     {
+        foreach (long ul in _swallowed) TotemMgr.GetSingleton().RemoveTotem(ul);
+        _swallowed = [];
         ParseTotems(body);
         PlaySound(ComposeSound);
         Tell(EventConst.COMPOSETOTEM);

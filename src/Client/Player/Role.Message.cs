@@ -91,7 +91,7 @@ partial class Role
         OpenPeakArena = msg.OpenPeakArena;
         ReadTimes = (int)msg.Mind;
         ReadFineTimes = (int)msg.Intellect;
-        IntervalReadTimes = (int)msg.MindCountdown;
+        IntervalReadTimes = msg.MindCountdown;
         TopUp = msg.TopUp;
         ActivityLevel = msg.ActivityLevel;
         ActivityPower = msg.ActivityPower;

@@ -82,7 +82,7 @@ partial class Role
 
     public int ReadTimes { get; set; }
     public int ReadFineTimes { get; set; }
-    public int IntervalReadTimes { get; set; }
+    public long IntervalReadTimes { get; set; }
 
     /// <summary>Tickets of the peak arena lie in the bag.</summary>
     public int PeakArena => CountInBag(PeakArenaTicket);

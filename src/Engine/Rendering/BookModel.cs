@@ -1,14 +1,16 @@
-using Qingshi.Engine.Drawing;
 using Qingshi.Engine.Models;
 
 namespace Qingshi.Engine.Rendering;
 
-/// <summary>A bamboo book that can be unrolled and rolled up.</summary>
+/// <summary>A book that can be unrolled and rolled up.</summary>
 public sealed class BookModel : Solid
 {
-    static readonly Lazy<Mesh> s_closed = new(() => Furnishings.Book(false, Palette.Vermilion)), s_open = new(() => Furnishings.Book(true, Palette.Vermilion));
+    static readonly Dictionary<(int Kind, bool Open), Mesh> s_meshes = [];
 
     readonly Matrix4x4[] _place = new Matrix4x4[1];
+
+    /// <summary>Which of the <see cref="Books"/> it is.</summary>
+    public int Kind { get; set; }
 
     public bool Open { get; set; }
 
@@ -17,6 +19,7 @@ public sealed class BookModel : Solid
     internal override void Enter(SceneView scene, in Matrix4x4 place, float sharpness, Studio studio)
     {
         _place[0] = place;
-        scene.Things.Add(new((Open ? s_open : s_closed).Value, _place));
+        if (!s_meshes.TryGetValue((Kind, Open), out var mesh)) s_meshes[(Kind, Open)] = mesh = Books.Build(Kind, Open);
+        scene.Things.Add(new(mesh, _place));
     }
 }

@@ -14,9 +14,8 @@ sealed class Divination : Feature
 
     protected internal override void Register(Requests requests)
     {
-        var grove = requests.From(GameFunction.Divination);
-        grove.On(MsgId.CCMD_BUY_TOTEM, Divine);
-        grove.On(MsgId.CCMD_PICKUPTOTEM, SellScraps);
+        requests.From(GameFunction.Divination).On(MsgId.CCMD_BUY_TOTEM, Divine);
+        requests.On(MsgId.CCMD_PICKUPTOTEM, SellScraps);
     }
 
     /// <summary>Once or twenty times for copper, as long as it lasts, or with sub id 1 ten times for gold.</summary>

@@ -8,8 +8,7 @@ namespace Qingshi.Server.Equipment;
 /// <summary>Gems in the sockets of armour and weapons. Three of a kind make one of the next level.</summary>
 sealed class Gems : Feature
 {
-    const int Sockets = 4, Together = 3;
-    const int LeastRarity = 2018, SocketPrice = 2019;
+    const int Together = Crafts.GemsTogether;
 
     protected internal override void Register(Requests requests)
     {
@@ -26,9 +25,9 @@ sealed class Gems : Feature
     static void Open(Call call, Item wish)
     {
         var (player, piece, tables) = (call.Player, Forge.Forged(call.Player, wish.Ul), call.World.Tables);
-        Refusal.Unless(tables.GetItemConfigByID(piece.EquipID)?.rare >= tables.Number(LeastRarity), ErrorConst.不能紅色裝備不能開孔);
-        Refusal.Unless(piece.Diamond.Count < Sockets, "這件裝備不能再開孔了。");
-        player.Take(ItemID.Gold, (long)tables.Number(SocketPrice) * (piece.Diamond.Count + 1));
+        Refusal.Unless(Crafts.TakesSockets(tables, piece.EquipID), ErrorConst.不能紅色裝備不能開孔);
+        Refusal.Unless(piece.Diamond.Count < Crafts.Sockets, "這件裝備不能再開孔了。");
+        player.Take(ItemID.Gold, Crafts.SocketPrice(tables, piece.Diamond.Count));
         piece.Diamond.Add(0);
         call.Send(MsgId.SCMD_OPENING_DIAMOND, piece);
     }
@@ -100,17 +99,9 @@ sealed class Gems : Feature
     /// <summary>One gem of the wanted level. What is missing for it is made from lower ones.</summary>
     static void ComposeTarget(Call call, Item wish)
     {
-        Compose(call, wish.ItemID, 1);
+        var cost = Crafts.GemCost(call.World.Tables, wish.ItemID, call.Player.Count) ?? throw new Refusal(ErrorConst.合成失敗);
+        foreach (var (gem, count) in cost) call.Player.Take(gem, count);
         call.Player.Give(wish.ItemID, 1);
         call.Send(MsgId.SCMD_COMPOSETARGET);
-    }
-
-    /// <summary>Uses up what so many gems are made of.</summary>
-    static void Compose(Call call, int gem, long count)
-    {
-        int lower = call.World.Tables.GetDiamonds().FirstOrDefault(row => row.target == gem && gem != 0)?.ID ?? throw new Refusal(ErrorConst.合成失敗);
-        long needed = count * Together, owned = Math.Min(needed, call.Player.Count(lower));
-        call.Player.Take(lower, owned);
-        if (owned < needed) Compose(call, lower, needed - owned);
     }
 }

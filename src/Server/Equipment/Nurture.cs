@@ -1,4 +1,3 @@
-using JsonData;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
 using Qingshi.Server.Heroes;
@@ -11,17 +10,12 @@ namespace Qingshi.Server.Equipment;
 sealed class Nurture : Feature
 {
     const int Gain = 20, FineFactor = 5, MostAtOnce = 9999;
-    const int Plain = 0, Fine = 1, AllPlain = 2;
 
-    /// <summary>The player's level that opens it, and the global numbers of what it uses up and what the fine kind costs.</summary>
-    sealed record Way(EquipPart Part, int Opens, ErrorConst Closed, int PlainItem, int FineItem, int Price, int Pack,
-        Func<StrengthenSpend, int> Need, MsgId Grown, MsgId Bought);
+    /// <summary>The player's level that opens it, and its answers.</summary>
+    sealed record Way(EquipPart Part, int Opens, ErrorConst Closed, MsgId Grown, MsgId Bought);
 
-    static readonly Way s_reading = new(EquipPart.Book, 60, ErrorConst.六十級開啟, PlainItem: 2109, FineItem: 2110,
-        Price: 2118, Pack: 2119, row => row.bookexp, MsgId.SCMD_BOOK_STRENGTHEN, MsgId.SCMD_BUY_BOOKITEMTWO);
-
-    static readonly Way s_feeding = new(EquipPart.Mount, 70, ErrorConst.七十級開啟, PlainItem: 2111, FineItem: 2112,
-        Price: 2120, Pack: 2121, row => row.horseexp, MsgId.SCMD_HORSE_STRENGTHEN, MsgId.SCMD_BUY_FOODITEMTWO);
+    static readonly Way s_reading = new(EquipPart.Book, 60, ErrorConst.六十級開啟, MsgId.SCMD_BOOK_STRENGTHEN, MsgId.SCMD_BUY_BOOKITEMTWO);
+    static readonly Way s_feeding = new(EquipPart.Mount, 70, ErrorConst.七十級開啟, MsgId.SCMD_HORSE_STRENGTHEN, MsgId.SCMD_BUY_FOODITEMTWO);
 
     protected internal override void Register(Requests requests)
     {
@@ -35,20 +29,19 @@ sealed class Nurture : Feature
     static void Grow(Call call, long id, Way way)
     {
         var (player, tables, piece) = (call.Player, call.World.Tables, call.Player.Piece(id));
-        int cap = player.Role.Level;
-        Refusal.Unless(tables.GetEquipByID(piece.EquipID)!.EquipPrat == (int)way.Part && call.SubId is Plain or Fine or AllPlain, "這件裝備不能這樣培養。");
+        var (cap, portion, terms) = (player.Role.Level, (Portion)call.SubId, Nurturing.Of(tables, way.Part));
+        Refusal.Unless(tables.GetEquipByID(piece.EquipID)!.EquipPrat == (int)way.Part && Enum.IsDefined(portion), "這件裝備不能這樣培養。");
         Refusal.Unless(cap >= way.Opens, way.Closed);
         Refusal.Unless(piece.StrengthenLv < cap, ErrorConst.裝備强化等級不得高於主公等級);
 
-        bool fine = call.SubId == Fine;
-        int item = (int)tables.Number(fine ? way.FineItem : way.PlainItem), used = 0, gained = 0, best = 1;
-        long most = call.SubId == AllPlain ? Math.Min(player.Count(item), MostAtOnce) : 1;
+        bool fine = portion == Portion.Fine;
+        int item = fine ? terms.FineItem : terms.PlainItem, used = 0, gained = 0, best = 1;
+        long most = portion == Portion.AllPlain ? Math.Min(player.Count(item), MostAtOnce) : 1;
         do
         {
             int luck = call.World.Random.Luck(fine ? 2 : 1), gain = Gain * luck * (fine ? FineFactor : 1);
             (used, gained, best) = (used + 1, gained + gain, Math.Max(best, luck));
-            (piece.StrengthenLv, piece.Exp) = Growth.Raise(piece.StrengthenLv, piece.Exp + gain, cap,
-                level => tables.GetStrengthenSpendByID(level) is { } row ? way.Need(row) : null);
+            (piece.StrengthenLv, piece.Exp) = Crafts.Grown(piece.StrengthenLv, (long)piece.Exp + gain, cap, terms.Need);
         }
         while (used < most && piece.StrengthenLv < cap);
         player.Take(item, used);
@@ -62,9 +55,10 @@ sealed class Nurture : Feature
 
     static void Buy(Call call, Way way)
     {
-        var tables = call.World.Tables;
-        call.Player.Take(ItemID.Gold, (long)tables.Number(way.Price));
-        call.Player.Give((int)tables.Number(way.FineItem), (long)tables.Number(way.Pack));
+        var terms = Nurturing.Of(call.World.Tables, way.Part);
+        Refusal.Unless(call.Player.Role.Level >= way.Opens, way.Closed);
+        call.Player.Take(ItemID.Gold, terms.Price);
+        call.Player.Give(terms.FineItem, terms.Pack);
         call.Send(way.Bought);
     }
 }

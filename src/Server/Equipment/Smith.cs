@@ -9,8 +9,7 @@ namespace Qingshi.Server.Equipment;
 sealed class Smith : Feature
 {
     const int Lines = 4, LowestRarity = 3, Colours = 4;
-    const int Free = 1, Locked = 2;
-    const int GoldBase = 1025, GoldLocked = 1026, GoldFree = 1027, StoneBase = 2081, StoneLocked = 2082, StoneFree = 2083, FineFactor = 1039;
+    const int Free = Crafts.FreeLine, Locked = Crafts.LockedLine;
 
     /// <summary>Half a per cent for each rarity at best; of chances, half a point.</summary>
     const float BestPerRarity = 0.5f;
@@ -61,13 +60,10 @@ sealed class Smith : Feature
     {
         var (player, piece, tables) = (call.Player, call.Player.Piece(body.Ul), call.World.Tables);
         Refusal.Unless(piece.RandomWish.Count > 0, ErrorConst.開啟洗練功能提示);
-        int locked = piece.RandomWish.Count(line => line.IsLock == Locked), free = piece.RandomWish.Count - locked;
-        Refusal.Unless(free > 0, ErrorConst.最多只能鎖定兩條内容);
+        Refusal.Unless(piece.RandomWish.Any(line => line.IsLock != Locked), ErrorConst.最多只能鎖定兩條内容);
         bool fine = call.SubId == 1, stones = call.Param2 == (int)ItemID.WashItem;
-        float price = stones
-            ? tables.Number(StoneBase) + locked * tables.Number(StoneLocked) + free * tables.Number(StoneFree)
-            : tables.Number(GoldBase) + locked * tables.Number(GoldLocked) + free * tables.Number(GoldFree);
-        player.Take(stones ? ItemID.WashItem : ItemID.Gold, (long)(price * (fine ? tables.Number(FineFactor) : 1)));
+        long price = Crafts.RefinePrice(tables, piece.RandomWish.Select(line => line.IsLock), stones, fine);
+        player.Take(stones ? ItemID.WashItem : ItemID.Gold, price);
 
         int rarity = RarityOf(call.World, piece);
         piece.TempWish.Clear();

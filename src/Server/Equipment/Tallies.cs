@@ -48,8 +48,7 @@ sealed class Tallies : Feature
             other != piece && other.HeroID == 0 && tables.GetEquipByID(other.EquipID)!.EquipPrat == part), "這件裝備不能當作材料。");
         exp += swallowed.Sum(other => Tables.Gear.TallyWorth(tables, other.EquipID, other.StrengthenLv, other.Exp));
 
-        (piece.StrengthenLv, piece.Exp) = Growth.Raise(piece.StrengthenLv, exp, player.Role.Level,
-            level => Tables.Gear.TallyNeed(tables, piece.EquipID, level));
+        (piece.StrengthenLv, piece.Exp) = Crafts.TallyGrown(tables, piece.EquipID, piece.StrengthenLv, exp, player.Role.Level);
         Armoury.Send(player, piece);
         Armoury.Destroy(player, swallowed);
         Strength.Refresh(player);

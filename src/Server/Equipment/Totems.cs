@@ -8,8 +8,6 @@ namespace Qingshi.Server.Equipment;
 /// <summary>Owning, wearing and feeding totems.</summary>
 sealed class Totems(JsonMgr tables) : Feature, IGoods
 {
-    const int LevelCap = 2084;
-
     /// <summary>All that a player owns must fit into one message at sign-in.</summary>
     public const int MostTotems = 2000;
 
@@ -62,6 +60,7 @@ sealed class Totems(JsonMgr tables) : Feature, IGoods
     static void PutOn(Call call, Msg.TotemCommon body)
     {
         var (player, hero, totem) = (call.Player, call.Player.Hero(call.SubId), call.Player.Totem(body.Ul));
+        Refusal.Unless(call.World.Tables.GetTotemByID(totem.ItemID)!.Attribute.Length > 0, "這個圖騰只能用來餵養。");
         if (totem.HeroID != 0) TakeOff(player, totem);
         int groove = hero.Totems.IndexOf(HeroRules.NoTotem);
         Refusal.Unless(groove >= 0, ErrorConst.沒有可供裝備氣運的位置);
@@ -84,7 +83,7 @@ sealed class Totems(JsonMgr tables) : Feature, IGoods
     static void Feed(Call call, Msg.ComposeTotem body)
     {
         var (player, totem, rows) = (call.Player, call.Player.Totem(body.Ul), call.World.Tables);
-        int cap = (int)rows.Number(LevelCap), rarity = rows.GetItemConfigByID(totem.ItemID)!.rare;
+        int cap = Crafts.TotemCap(rows);
         Refusal.Unless(totem.Level < cap, ErrorConst.氣運已達最大等級);
         Refusal.Unless(body.Swallow.Count > 0, ErrorConst.沒有可吞噬的氣運);
         long exp = totem.Exp;
@@ -95,7 +94,7 @@ sealed class Totems(JsonMgr tables) : Feature, IGoods
             exp += food.Exp + rows.GetTotemByID(food.ItemID)!.Exp;
             player.Totems().Totems.Remove(id);
         }
-        (totem.Level, totem.Exp) = Growth.Raise(totem.Level, exp, cap, level => rows.GetTotemExpById(level)?.exp[rarity - 1]);
+        (totem.Level, totem.Exp) = Crafts.TotemGrown(rows, totem.ItemID, totem.Level, exp);
         if (totem.Level == cap) totem.Exp = 0;
         Strength.Refresh(player);
         call.Send(MsgId.SCMD_COMPOSE_TOTEM, new Msg.TotemMsgCollect { Totems = { totem } });

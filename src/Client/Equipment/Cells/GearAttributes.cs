@@ -12,12 +12,9 @@ public sealed class GearAttributes : GearAttributesBase
 
 public sealed class GearAttributeLine : GearAttributeLineBase
 {
-    /// <summary>The colours of the rarities are too light for letters on paper.</summary>
-    const float TowardsInk = .3f;
-
     public void Show(GearLine line)
     {
         (attr_txt.Text, kind_txt.Text) = (line.Text, line.Kind);
-        attr_txt.Colour = line.Quality == Rarity.None ? Palette.Ink : Palette.Of(line.Quality).Mix(Palette.Ink, TowardsInk);
+        attr_txt.Colour = line.Quality == Rarity.None ? Palette.Ink : GearText.OnPaper(line.Quality);
     }
 }

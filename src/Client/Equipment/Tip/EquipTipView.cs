@@ -7,7 +7,6 @@ namespace Qingshi.Client.Equipment;
 /// <summary>The two panels of the tip. One alone stands in the middle; when the other comes, they slide apart.</summary>
 public sealed class EquipTipView : EquipTipViewBase
 {
-    const float Gap = 24, SlideTime = .22f;
     const float BelowSheet = 124, BelowSheetWithoutButtons = 24;
     const int Columns = 3, FewestCells = 12;
 
@@ -66,12 +65,7 @@ public sealed class EquipTipView : EquipTipViewBase
         Slide();
     }
 
-    void Slide()
-    {
-        float left = (equipbag_obj.Box.Width + Gap) / 2, right = (tip_obj.Box.Width + Gap) / 2;
-        _slide = this.Tweened(SlideTime, share =>
-            (tip_obj.Box.Position, equipbag_obj.Box.Position) = (new(-left * share, 0), new(right * share, 0)));
-    }
+    void Slide() => _slide = this.SlideApart(tip_obj, equipbag_obj);
 
     void OpenTip(EquipShowType mode, EquipData piece)
     {

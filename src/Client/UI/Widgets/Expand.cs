@@ -27,4 +27,10 @@ public static class Expand
 
     /// <summary>Whether a text holds nothing but digits.</summary>
     public static bool IsInteger(ReadOnlySpan<char> text) => text.IndexOfAnyExceptInRange('0', '9') < 0;
+
+    /// <summary>What a tab does when the player turns to it.</summary>
+    public static void WhenChosen(this Toggle tab, Action chosen) => tab.Changed = on =>
+    {
+        if (on) chosen();
+    };
 }

@@ -3,13 +3,12 @@ using static Qingshi.Engine.Models.Space;
 
 namespace Qingshi.Engine.Models;
 
-/// <summary>Things that players open and collect: chests, books, totems. Their front looks along z.</summary>
+/// <summary>Things that players open and collect: chests. Their front looks along z.</summary>
 public static class Furnishings
 {
     static readonly Solids s_shapes = new(Detail.Scene);
 
-    static readonly Paint s_lacquer = new(Rgb(0x8f2f26)) { Shade = 0.2, Gloss = 0.35 }, s_dark = new(Rgb(0x3a1c16)) { Shade = 0.1 },
-        s_bamboo = new(Rgb(0xd9b873)) { Shade = 0.14 }, s_cord = new(Rgb(0xb5382a)) { Shade = 0.1, Outline = 0.6 };
+    static readonly Paint s_lacquer = new(Rgb(0x8f2f26)) { Shade = 0.2, Gloss = 0.35 }, s_dark = new(Rgb(0x3a1c16)) { Shade = 0.1 };
 
     /// <summary>A lacquer chest with golden fittings, 1.2 units wide.</summary>
     public static Mesh Chest(bool open)
@@ -46,32 +45,5 @@ public static class Furnishings
         return lid;
 
         Vector3 On(int part) => Point(0, 0.85 * radius * Math.Sin(Math.PI * part / parts), radius * Math.Cos(Math.PI * part / parts));
-    }
-
-    /// <summary>A book of bamboo slips, rolled up or spread out.</summary>
-    public static Mesh Book(bool open, SKColor binding)
-    {
-        var mesh = new MeshBuilder(Detail.Scene);
-        if (!open)
-        {
-            mesh.Add(s_bamboo with { Pattern = Pattern.Folds }, s_shapes.Lathe([(0.24, -0.6), (0.26, -0.56), (0.26, 0.56), (0.24, 0.6)], 16, tilesAround: 3).Turned(0, 0, 82).At(0, 0.28, 0));
-            mesh.Add(new(binding) { Shade = 0.12, Outline = 0.8 }, s_shapes.Lathe([(0.275, -0.07), (0.275, 0.07)], 16, open: true).Turned(0, 0, 82).At(0, 0.28, 0));
-            mesh.Add(s_cord, s_shapes.Sweep([(0.02, 0.28, 0.27, 0.03, 0.03), (0.06, 0.10, 0.34, 0.03, 0.03), (0.10, 0.01, 0.44, 0.04, 0.03)], 6, 2));
-            return mesh.Build();
-        }
-        const int slips = 15;
-        Shape strips = new(), signs = new(), cords = new();
-        for (int i = 0; i < slips; i++)
-        {
-            double angle = 5.2 * (i - slips / 2); // bent towards the reader
-            var place = Move(0, 0, -1.1) * Turn(0, angle) * Move(0, 0.62, 1.05) * Turn(-14);
-            strips.With(s_shapes.Box(0, 0, 0, 0.092, 1.1, 0.03, 0.01).By(place));
-            for (int sign = 0; sign < 6; sign++) signs.With(s_shapes.Box(0, 0.32 - 0.13 * sign, 0.018, 0.045 - 0.012 * ((i + sign) % 3), 0.05, 0.006).By(place));
-            foreach (double y in (double[])[-0.46, 0.43]) cords.With(s_shapes.Box(0, y, 0.016, 0.1, 0.035, 0.02).By(place));
-        }
-        mesh.Add(s_bamboo, strips);
-        mesh.Add(s_dark with { Outline = 0 }, signs);
-        mesh.Add(new(binding) { Outline = 0 }, cords);
-        return mesh.Build();
     }
 }

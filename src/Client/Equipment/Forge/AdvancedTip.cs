@@ -1,0 +1,64 @@
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Equipment;
+
+/// <summary>Lets the player pick what a piece becomes. Open it with the ids of the targets; the forge reads the choice when it closes.</summary>
+[Screen(UIID.AdvancedTipCtrl)]
+public sealed class AdvancedTipCtrl : UICtrlBase<AdvancedTipView>
+{
+    /// <summary>The preference that holds the last choice, for all pieces.</summary>
+    public const string Choice = "advancedtarget";
+
+    int[] tragets = [];
+
+    public override void SetParameters(object?[] args)
+    {
+        if (args is [int[] targets, ..]) tragets = targets;
+    }
+
+    public override void OnInit() => mView.close_btn.Clicked = Close;
+
+    public override void OnOpen() => mView.Open(tragets, Pick);
+
+    public override void OnClose() => ZEventSystem.Dispatch(EventConst.UPSTRENGTHENVIEW, false);
+
+    static void Close() => UIFace.GetSingleton().Close(UIID.AdvancedTipCtrl);
+
+    static void Pick(int target)
+    {
+        Preferences.Set(Choice, target);
+        Close();
+    }
+}
+
+public sealed class AdvancedTipView : AdvancedTipViewBase
+{
+    RowPool<AdvanceCard>? _cards;
+
+    public void Open(int[] targets, Action<int> pick) => (_cards ??= new(item)).Show(targets, (card, target) =>
+    {
+        card.SetView(target);
+        card.Node.Get<Button>()!.Clicked = card.icon.itemlevelbg_btn.Clicked = () => pick(target);
+    });
+}
+
+public sealed class AdvanceCard : AdvanceCardBase
+{
+    public void SetView(int id)
+    {
+        if (JsonMgr.GetSingleton().GetItemConfigByID(id) is not { } row) return;
+        icon.SetInfo(id, 1);
+        (name_txt.Text, advanveattr_txt.Text) = (row.name, row.propertydes);
+    }
+}
+
+/// <summary>A window for the gear of one part. It lists nothing, and no screen opens it.</summary>
+[Screen(UIID.EquipBagCtrl)]
+public sealed class EquipBagCtrl : UICtrlBase<EquipBagView>
+{
+    public override void OnInit() => mView.close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.EquipBagCtrl);
+
+    public override void OnOpen() => mView.equipParent.Show([], "這裡沒有裝備。");
+}
+
+public sealed class EquipBagView : EquipBagViewBase;

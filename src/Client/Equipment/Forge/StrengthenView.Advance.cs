@@ -1,0 +1,79 @@
+using Qingshi.Engine.Drawing;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Equipment;
+
+// The tab on which a piece becomes a better one.
+partial class StrengthenView
+{
+    const int AdvanceSound = 100610, StrengthNeeded = 2104;
+    const float distance = 250;
+
+    RowPool<AdvanceMaterial> _materials = null!;
+
+    int[] Targets => Equip?.JsonData.Advanced ?? [];
+
+    /// <summary>The only one, or the one that the player has picked; else 0.</summary>
+    int Target => Targets is [var only] ? only : Array.Find(Targets, target => target == Preferences.GetInt(AdvancedTipCtrl.Choice));
+
+    void CreateAdvance()
+    {
+        _materials = new(material);
+        target_btn.Clicked = PickTarget;
+        advanced_btn.Clicked = Advance;
+    }
+
+    void SetAdvancedView()
+    {
+        var row = Rows.GetAdvancedSpendByID(Target);
+        attr_obj.Active = advancedspend.Node.Active = row != null;
+        null_txt.Text = row != null || Equip == null ? "" : Targets.Length == 0 ? Rows.Text((int)ErrorConst.已進階至最大等級) : "這件裝備有幾條路可走，請先選一條。";
+        SetSpendView(row?.material ?? []);
+        if (Targets.Length > 1) anvil.icon.itemlevelbg_btn.Clicked = PickTarget;
+        if (Targets.Length > 1 && row == null)
+        {
+            anvil.Clear("選擇進階目標");
+            target_btn.Node.Active = true;
+        }
+        if (row != null && Equip is { } piece && Rows.GetEquipByID(row.ID) is { } target) Compare(piece, target);
+    }
+
+    void Compare(EquipData piece, JsonData.Equip target)
+    {
+        string level = piece.StrengthenLv > 0 ? $"  +{piece.StrengthenLv}" : "";
+        anvil.Show(target.ID, level);
+        (name_txt.Text, name_txt.Colour) = (piece.JsonData.Name + level, GearText.OnPaper(ItemData.RarityOf(piece.ItemData)));
+        (advanced_txt.Text, advanced_txt.Colour) = (target.Name + level, GearText.OnPaper(ItemData.RarityOf(ItemData.ConfigOf(target.ID))));
+        advancedattr.Show(Gain.Of([.. piece.Attribute, .. piece.Innate], [.. HeroAttributes.Bond(Rows, target.ID, piece.StrengthenLv), .. target.Innate]));
+        story_txt.Text = ItemData.ConfigOf(target.ID).propertydes;
+        int needed = piece.JsonData.AdvancedCondition;
+        condition_txt.Text = $"強化到 +{needed}（現在 +{piece.StrengthenLv}）";
+        condition_txt.Colour = piece.StrengthenLv < needed ? Palette.Unaffordable : Palette.Gain;
+    }
+
+    // The last entry is the copper.
+    void SetSpendView(JsonData.MaterialSpend[] price)
+    {
+        _materials.Show(price.SkipLast(1), (cell, need) => cell.need.SetView(need));
+        WorkPiece.Surround(_materials.Rows, distance);
+        if (price is [.., var copper]) advancedspend.Show(copper.material, copper.num, Holdings.Cash);
+    }
+
+    void PickTarget()
+    {
+        Preferences.Set(AdvancedTipCtrl.Choice, 0);
+        UIFace.GetSingleton().Open(UIID.AdvancedTipCtrl, Targets);
+    }
+
+    void Advance()
+    {
+        if (Equip is not { } piece) return;
+        int needed = piece.JsonData.AdvancedCondition;
+        if (Targets.Length == 0) CanvasView.Instance.AddNotice(ErrorConst.已進階至最大等級);
+        else if (Target == 0) CanvasView.Instance.AddNotice(ErrorConst.請選擇進階的裝備);
+        else if (piece.StrengthenLv < needed) CanvasView.Instance.AddNotice(StrengthNeeded, $"{needed}");
+        else Module.AdvancdeEquip(piece.Ul, Target);
+    }
+}
+
+public sealed class AdvanceMaterial : AdvanceMaterialBase;

@@ -1,0 +1,113 @@
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Equipment;
+
+// The tab with the sockets of a piece and the gems of the bag.
+partial class StrengthenView
+{
+    const int PageSize = 12;
+    const int AskComposeAll = 45, AskOpen = 46, AskReplace = 47;
+
+    RowPool<DiamondItem> _gems = null!;
+    RowPool<DiamondPart> parts = null!;
+    int currentPage = 1;
+
+    /// <summary>The next success is that of composing, not of inlaying.</summary>
+    bool isCompose;
+
+    /// <summary>The gems of the bag, highest number first.</summary>
+    public static List<ItemData> BagGems() => [.. ItemMgr.Instance.GetItemByType(FuncType.DIAMOND).OrderByDescending(gem => gem.ItemId)];
+
+    /// <summary>Whether one of the gems has an attribute that the sockets lack.</summary>
+    public static bool CanTakeDiamond(IEnumerable<int> gems, uint[] sockets) =>
+        gems.SelectMany(AttributesOf).Except(sockets.SelectMany(gem => AttributesOf((int)gem))).Any();
+
+    static IEnumerable<int> AttributesOf(int gem) => Rows.GetDiamondByID(gem)?.attribute.Select(term => term.attr) ?? [];
+
+    void CreateGems()
+    {
+        (_gems, parts) = (new(dp), new(socket));
+        left_btn.Clicked = () => TurnPage(-1);
+        right_btn.Clicked = () => TurnPage(1);
+        smartcompose_btn.Clicked = AskToComposeAll;
+        specifycompose_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.DiamondCompose);
+    }
+
+    void TurnPage(int by)
+    {
+        currentPage += by;
+        SetDiamondView();
+    }
+
+    void SetDiamondView()
+    {
+        var gems = BagGems();
+        int allPage = Math.Max(1, (gems.Count + PageSize - 1) / PageSize);
+        currentPage = Math.Clamp(currentPage, 1, allPage);
+        int[] page = [.. gems.Skip((currentPage - 1) * PageSize).Take(PageSize).Select(gem => gem.ItemId)];
+        _gems.Show(page.Concat(new int[PageSize - page.Length]), ShowGem);
+        (page_txt.Text, left_btn.Usable, right_btn.Usable) = ($"{currentPage}/{allPage}", currentPage > 1, currentPage < allPage);
+        uint[] sockets = Equip?.Diamonds ?? [];
+        parts.Show(Enumerable.Range(0, Crafts.Sockets), (part, i) =>
+        {
+            if (i >= sockets.Length) part.Lock();
+            else part.SetView((int)sockets[i], CanTakeDiamond(page, sockets));
+            part.Button.Clicked = () => ClickSocket(part);
+        });
+    }
+
+    void ShowGem(DiamondItem cell, int gem)
+    {
+        cell.SetView(gem);
+        cell.icon.isShow = gem != 0;
+        var mouse = EventListener.Get(cell);
+        (mouse.IsOn, mouse.BegineDragEvent, mouse.DragEvent, mouse.EndDragEvent) = (gem != 0, Lift, Carry, Drop);
+
+        void Lift(Pointer pointer)
+        {
+            dragged.Node.Active = true;
+            dragged.SetView(gem, onlyIcon: true);
+        }
+    }
+
+    void Carry(Pointer pointer) => dragged.Node.Box.LocalPoint = pointer.In(Node);
+
+    void Drop(Pointer pointer)
+    {
+        (dragged.Node.Active, isCompose) = (false, false);
+        if (pointer.Under.Select(hit => hit.GetAbove<DiamondPart>()).OfType<DiamondPart>().FirstOrDefault() is not { } part) return;
+        var (gem, piece, old) = (dragged.ItemId, EquipID, part.DiamondID);
+        if (part.IsLocked) CanvasView.Instance.AddNotice("這個鑲孔還沒有打開。", 0);
+        else if (old == 0) Module.OnTakeDiamond(gem, piece);
+        else TipCtrl.Ask(AskReplace, () => Module.OnReplaceDiamond(gem, piece, old));
+    }
+
+    void ClickSocket(DiamondPart part)
+    {
+        if (Equip is not { } piece) return;
+        isCompose = false;
+        if (part.IsLocked) TipCtrl.Ask(AskOpen, () => OpenSocket(piece), null, $"{Crafts.SocketPrice(Rows, piece.Diamonds.Length)}");
+        else UIFace.GetSingleton().Open(UIID.DiamondTip, part.DiamondID, piece.Ul);
+    }
+
+    static void OpenSocket(EquipData piece)
+    {
+        if (Crafts.TakesSockets(Rows, piece.EquipId)) Module.OpeningDiamond(piece.Ul);
+        else CanvasView.Instance.AddNotice(ErrorConst.不能紅色裝備不能開孔);
+    }
+
+    void AskToComposeAll()
+    {
+        if (BagGems().Any(gem => gem.ItemNum >= Crafts.GemsTogether)) TipCtrl.Ask(AskComposeAll, ComposeAll);
+        else CanvasView.Instance.AddNotice(ErrorConst.合成失敗);
+    }
+
+    void ComposeAll()
+    {
+        isCompose = true;
+        Module.OnComposeAllDiamond();
+    }
+
+    /// <summary>The gem of a socket has risen by a level.</summary>
+    public void OnComposed() => isCompose = true;
+}

@@ -1,0 +1,122 @@
+using Qingshi.Client.Login;
+using Qingshi.Engine.Drawing;
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Equipment;
+
+// The tab on which the random lines of a piece are drawn anew.
+partial class StrengthenView
+{
+    const int RefiningRules = 1023, ReplaceSound = 100611;
+
+    RowPool<WishLine> _wishes = null!;
+
+    /// <summary>The word for the request that is under way; the answers all look alike.</summary>
+    string _refined = "";
+
+    RandomWish[] Wishes => Equip?.wishs ?? [];
+
+    bool HasFreeLine => Wishes.Any(line => line.isLock != Crafts.LockedLine);
+
+    void CreateRefine()
+    {
+        _wishes = new(wish);
+        rule_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.ArenaRule, RefiningRules);
+        replace_btn.Clicked = Replace;
+        Bind(random_btn, fine: false);
+        Bind(finerandom_btn, fine: true);
+
+        // A grey button still says why it is grey.
+        void Bind(Button button, bool fine)
+        {
+            button.Clicked = () => Refine(fine);
+            EventListener.Get(button).OnClick = _ => SayWhyNot();
+        }
+    }
+
+    void SetRandomView()
+    {
+        var offered = Equip?.tempWishs ?? [];
+        _wishes.Show(Wishes.Index(), (row, line) =>
+            row.Show(line.Index, line.Item, line.Index < offered.Length ? offered[line.Index] : null, () => Lock(line.Index)));
+        refine_txt.Text = Wishes.Length == 0 ? Rows.Text((int)ErrorConst.開啟洗練功能提示)
+            : offered.Length == 0 ? "勾選的屬性會被鎖住，洗煉時不變。" : "滿意就替換；再洗一次，這些新屬性便會作廢。";
+        randomspend.Node.Active = detailspend.Node.Active = Wishes.Length > 0;
+        ShowPrice(randomspend, fine: false);
+        ShowPrice(detailspend, fine: true);
+        random_btn.Usable = finerandom_btn.Usable = HasFreeLine;
+        replace_btn.Usable = offered.Length > 0;
+    }
+
+    long RefinePrice(bool stones, bool fine) => Crafts.RefinePrice(Rows, Wishes.Select(line => line.isLock), stones, fine);
+
+    bool StonesPay(bool fine) => Role.Instance.WashItem >= RefinePrice(stones: true, fine);
+
+    void ShowPrice(PriceLine line, bool fine)
+    {
+        if (StonesPay(fine)) line.Show((int)ItemID.WashItem, RefinePrice(stones: true, fine), Role.Instance.WashItem);
+        else line.Show((int)ItemID.LockedGold, RefinePrice(stones: false, fine), Holdings.Gold);
+    }
+
+    void SayWhyNot()
+    {
+        if (!HasFreeLine) CanvasView.Instance.AddNotice(Wishes.Length == 0 ? ErrorConst.開啟洗練功能提示 : ErrorConst.最多只能鎖定兩條内容);
+    }
+
+    void Refine(bool fine)
+    {
+        long gold = RefinePrice(stones: false, fine);
+        if (!StonesPay(fine) && Holdings.Gold < gold)
+        {
+            CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
+            return;
+        }
+        string kind = fine ? "精洗" : "洗练";
+        AnalyzeMgr.Instance.OnPlayerPurchase(fine ? "装备精洗" : "装备洗炼", 1, (int)gold);
+        AnalyzeMgr.Instance.Record($"{kind}VIP分布", ($"VIP{Role.Instance.Vip}{kind}", 1));
+        _refined = "洗煉完成";
+        Module.RandomWishEquip(EquipID, fine ? 1 : 0, StonesPay(fine) ? (int)ItemID.WashItem : 0);
+    }
+
+    void Lock(int index)
+    {
+        _refined = "";
+        Module.LockRandomWish(EquipID, index);
+    }
+
+    void Replace()
+    {
+        _refined = "替換成功";
+        SoundMgr.Instance.PlaySound(ReplaceSound);
+        Module.OnReplaceRandomWish(EquipID);
+    }
+}
+
+/// <summary>A random line with its lock, beside the one that was drawn for it.</summary>
+public sealed class WishLine : WishLineBase
+{
+    const int FinestColour = 3;
+
+    public void Show(int index, RandomWish line, RandomWish? offered, Action lockClicked)
+    {
+        Node.Name = $"{index}";
+        Write(oldattr_txt, max_obj, line);
+        Write(newattr_txt, newmax_obj, offered);
+        bool locked = line.isLock == Crafts.LockedLine;
+        lock_tog.Node.Active = line.isLock != 0;
+        lock_tog.SetSilently(locked);
+        // The server decides: the box changes with its answer.
+        lock_tog.Changed = _ =>
+        {
+            lock_tog.SetSilently(locked);
+            lockClicked();
+        };
+    }
+
+    static void Write(Label text, Node maximum, RandomWish? line)
+    {
+        (text.Text, text.Colour) = line is { } known ? (GearText.Line(known.wish), GearText.OnPaper(GearText.QualityOf(known))) : ("—", Palette.InkFaint);
+        maximum.Active = line is { color: FinestColour, isMax: true };
+    }
+}

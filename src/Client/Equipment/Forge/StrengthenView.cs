@@ -1,0 +1,141 @@
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Equipment;
+
+/// <summary>The frame of the forge, with the list of gear and the piece on which all tabs work, and its first tab.</summary>
+public sealed partial class StrengthenView : StrengthenViewBase
+{
+    const int RefiningCounters = 10000;
+
+    EquipPart _filter = EquipPart.Normal;
+    List<EquipData> showList = [];
+
+    public ForgeTab Tab { get; private set; }
+
+    public long EquipID { get; private set; }
+
+    public EquipData? Equip => EquipMgr.GetSingleton().GetEquipData(EquipID);
+
+    static JsonMgr Rows => JsonMgr.GetSingleton();
+
+    static HeroModule Module => HeroModule.GetSiongleton();
+
+    (Toggle Toggle, Node Panel, Action Draw)[] Tabs => field ??=
+    [
+        (str_tog, Strengthen_obj, SetStrengthenView), (adv_tog, Advanced_obj, SetAdvancedView),
+        (ran_tog, Random_obj, SetRandomView), (dia_tog, Diamond_obj, SetDiamondView),
+    ];
+
+    public override void OnCreate()
+    {
+        foreach (var (i, tab) in Tabs.Index()) tab.Toggle.WhenChosen(() => ShowTab(ForgeTab.Strengthen + i));
+        (Toggle, EquipPart)[] filters =
+        [
+            (all_tog, EquipPart.Normal), (weapon_tog, EquipPart.Weapon), (body_tog, EquipPart.Body),
+            (helmet_tog, EquipPart.Helmet), (shoes_tog, EquipPart.Shoes),
+        ];
+        foreach (var (toggle, part) in filters) toggle.WhenChosen(() => OnValueChanged(part));
+        strengthen_btn.Clicked = () => EquipMgr.GetSingleton().StrengthenEquip(Equip, 0);
+        strengthenonekey_btn.Clicked = () => EquipMgr.GetSingleton().StrengthenEquip(Equip, 1);
+        CreateAdvance();
+        CreateRefine();
+        CreateGems();
+    }
+
+    /// <summary>The gear of a part, or with <see cref="EquipPart.Normal"/> of all four, the best first.</summary>
+    public static List<EquipData> GetShowEquip(EquipPart part) =>
+    [
+        .. EquipMgr.GetSingleton().AllEquip.Where(piece => piece.Part <= EquipPart.Weapon && (part == EquipPart.Normal || piece.Part == part))
+            .OrderByDescending(piece => (piece.ItemData.rare, piece.StrengthenLv, piece.Part, -piece.Ul)),
+    ];
+
+    public void Open(long ul, ForgeTab tab)
+    {
+        all_tog.SetSilently(true);
+        showList = GetShowEquip(_filter = EquipPart.Normal);
+        EquipID = ul != 0 ? ul : showList.FirstOrDefault()?.Ul ?? 0;
+        Tabs[tab - ForgeTab.Strengthen].Toggle.SetSilently(true);
+        ShowTab(tab);
+        equips.ScrollTo(Math.Max(0, showList.FindIndex(piece => piece.Ul == EquipID)));
+        ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.Advance);
+    }
+
+    /// <param name="server">Something succeeded, which the tab shows.</param>
+    public void UpView(bool server)
+    {
+        Redraw();
+        if (!server || Tab == ForgeTab.Refine && _refined == "") return;
+        if (Tab == ForgeTab.Advance) SoundMgr.Instance.PlaySound(AdvanceSound);
+        anvil.sparks.Play(Tab switch
+        {
+            ForgeTab.Strengthen => $"強化 +{Equip?.StrengthenLv}",
+            ForgeTab.Advance => "進階成功",
+            ForgeTab.Gems => isCompose ? "合成成功" : "鑲嵌成功",
+            _ => _refined,
+        });
+        ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.Advance);
+    }
+
+    // Pieces keep their places while the player works on them.
+    public void Redraw()
+    {
+        var listed = GetShowEquip(_filter);
+        showList = [.. showList.Intersect(listed).Union(listed)];
+        if (Equip == null) EquipID = showList.FirstOrDefault()?.Ul ?? 0;
+        equips.Show(showList.Select(piece => ShelfEntry.Of(piece, piece.Ul == EquipID, Choose) with { HasDot = true }),
+            "這裡還沒有裝備。\n打完戰役再來看看。");
+        NotifyMgr.Instance.CreateNotify($"forge_btn_Equip{EquipID}", notify_trf, default);
+        if (Equip is { } shown) anvil.Show(shown);
+        else anvil.Clear("沒有裝備");
+        anvil.icon.itemlevelbg_btn.Clicked = null;
+        target_btn.Node.Active = false;
+        (parent_trf.Active, sockets_obj.Active) = (Tab == ForgeTab.Advance, Tab == ForgeTab.Gems && Equip != null);
+        Tabs[Tab - ForgeTab.Strengthen].Draw();
+    }
+
+    public void UpdateNavigation() => ZEventSystem.Dispatch(EventConst.UPDATENAVIGATIONITEM, Tab == ForgeTab.Refine ? RefiningCounters : config.ID);
+
+    protected override void Disabled() => dragged.Node.Active = false;
+
+    void ShowTab(ForgeTab tab)
+    {
+        Tab = tab;
+        anvil.sparks.Stop();
+        foreach (var (i, other) in Tabs.Index()) other.Panel.Active = ForgeTab.Strengthen + i == tab;
+        Redraw();
+        UpdateNavigation();
+    }
+
+    void OnValueChanged(EquipPart part)
+    {
+        showList = GetShowEquip(_filter = part);
+        Redraw();
+        equips.ScrollTo();
+    }
+
+    void Choose(EquipData piece)
+    {
+        EquipID = piece.Ul;
+        Redraw();
+    }
+
+    void SetStrengthenView()
+    {
+        spend.Node.Active = onekeyspend.Node.Active = attributes.Node.Active = Equip != null;
+        if (Equip is not { } piece)
+        {
+            gains.Show([]);
+            reach_txt.Text = "";
+            return;
+        }
+        int level = piece.StrengthenLv, cap = Role.Instance.Level, price = Rows.GetStrengthenSpendByID(level)?.spend ?? 0;
+        var (reach, allPrice) = Crafts.Strengthened(Rows, level, cap, Holdings.Cash);
+        gains.Show(Gain.Of(piece, level + 1));
+        attributes.Show(piece);
+        spend.Show((int)ItemID.Cash, price, Holdings.Cash);
+        onekeyspend.Show((int)ItemID.Cash, Math.Max(price, allPrice), Holdings.Cash);
+        reach_txt.Text = reach > level ? $"一鍵可強化到 +{reach}，上限是主公等級 {cap}。"
+            : level >= cap ? "已到上限，主公升級後可以繼續強化。" : "銅錢不夠再強化一級。";
+    }
+}

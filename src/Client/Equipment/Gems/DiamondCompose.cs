@@ -1,0 +1,91 @@
+using Qingshi.Engine.Drawing;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Equipment;
+
+/// <summary>Makes one gem of any family and level out of lower ones.</summary>
+[Screen(UIID.DiamondCompose)]
+public sealed class DiamondComposeCtrl : UICtrlBase<DiamondComposeView>
+{
+    const int Rules = 1019;
+
+    public override void OnInit()
+    {
+        mView.tell_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.ArenaRule, Rules);
+        mView.compose_btn.Clicked = () => HeroModule.GetSiongleton().OnComposeTargetDiamond(mView.target);
+    }
+
+    public override void OnOpen()
+    {
+        Listen(EventConst.COMPOSEDIAMOND, mView, nameof(mView.OnServer));
+        Holdings.Watch(mView, mView.ShowCompose);
+        mView.Choose(0, 0);
+    }
+}
+
+public sealed class DiamondComposeView : DiamondComposeViewBase
+{
+    const int Sound = 100612;
+
+    RowPool<GemFamily>? _families;
+    RowPool<DiamondItem>? items;
+    int index, itemIndex;
+
+    /// <summary>The gem that would be made.</summary>
+    public int target => Families[index].gem[itemIndex];
+
+    static JsonData.DiamondGroup[] Families => JsonMgr.GetSingleton().GetDiamondGroup();
+
+    /// <summary>By their places: a family, and one of its gems from the highest down.</summary>
+    public void Choose(int family, int place)
+    {
+        (index, itemIndex) = (family, Math.Min(place, Families[family].gem.Length - 1));
+        ShowCompose();
+    }
+
+    public void OnServer()
+    {
+        SoundMgr.Instance.PlaySound(Sound);
+        anvil.sparks.Play("合成成功");
+        ShowCompose();
+    }
+
+    public void ShowCompose()
+    {
+        (_families ??= new(tab)).Show(Families.Index(), (row, family) =>
+            row.Show(family.Item, family.Index == index, () => Choose(family.Index, itemIndex)));
+        (items ??= new(gem)).Show(Families[index].gem.Index(), (cell, level) =>
+        {
+            cell.SetView(level.Item);
+            cell.icon.SetSelectActive(level.Index == itemIndex);
+            cell.Button.Clicked = () => Choose(index, level.Index);
+        });
+        ShowData();
+    }
+
+    void ShowData()
+    {
+        anvil.Show(target, $" {DiamondItem.LevelText(target)}");
+        pro_txt.Text = DiamondItem.AttributesOf(target);
+        compose_btn.Usable = itemIndex < Families[index].gem.Length - 1;
+        var cost = Crafts.GemCost(JsonMgr.GetSingleton(), target, ItemData.Held);
+        cost_txt.Text = !compose_btn.Usable ? "最低階的寶石不能合成。"
+            : cost == null ? $"需要{NameOf(target - 1)} ×{Crafts.GemsTogether}，現有 {ItemData.Held(target - 1)}。\n算上更低階的也還不夠。"
+            : string.Join("、", cost.Select(used => $"{NameOf(used.Gem)} ×{used.Count}"));
+        cost_txt.Colour = compose_btn.Usable && cost == null ? Palette.Unaffordable : Palette.Ink;
+    }
+
+    static string NameOf(int gem) => ItemData.ConfigOf(gem).name;
+}
+
+public sealed class GemFamily : GemFamilyBase
+{
+    public void Show(JsonData.DiamondGroup family, bool isChosen, Action clicked)
+    {
+        icon.SetInfo(family.gem[0], 1, effectScale: 0);
+        name_txt.Text = AttrUtil.GetAttribute((Attr)JsonMgr.GetSingleton().GetDiamondByID(family.gem[0])!.attribute[0].attr);
+        held_txt.Text = $"共有 {Util.Amount(family.gem.Sum(ItemData.Held))} 顆";
+        Node.Get<Surface>()!.State = isChosen ? ControlState.Selected : ControlState.Normal;
+        Node.Get<Button>()!.Clicked = icon.itemlevelbg_btn.Clicked = clicked;
+    }
+}

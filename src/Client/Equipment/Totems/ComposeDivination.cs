@@ -1,0 +1,122 @@
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Equipment;
+
+/// <summary>Feeds totems to a totem. Open it with that one.</summary>
+[Screen(UIID.CompostDivination)]
+public sealed class ComposeDivinationCtr : UICtrlBase<ComposeDivinationView>
+{
+    TotemData? data;
+
+    public override void SetParameters(object?[] args)
+    {
+        if (args is [TotemData target, ..]) data = target;
+    }
+
+    public override void OnOpen()
+    {
+        Listen(EventConst.COMPOSETOTEM, mView, nameof(mView.ComposeTotem));
+        OnRepeat();
+    }
+
+    public override void OnRepeat() => mView.Open(data);
+
+    public override void OnClose() => mView.Close();
+}
+
+public sealed class ComposeDivinationView : ComposeDivinationViewBase
+{
+    const int AskPrecious = 23, AskExcess = 30, AskOneKey = 32;
+    const float Radius = 296;
+
+    RowPool<TotemSlot> playParents = null!;
+    TotemMeal? _meal;
+    Routine? _effect;
+
+    /// <summary>While the effect plays, the slots show totems that are gone: nothing may be clicked.</summary>
+    bool IsBusy => _effect is { IsDone: false };
+
+    public override void OnCreate()
+    {
+        playParents = new(slot);
+        tip_btn.Clicked = () => tip.Show();
+        auto_btn.Clicked = () => Act(meal => Refuse(!meal.FillUp(), ErrorConst.已達到最大數量));
+        onekey_btn.Clicked = () => Act(OneKey);
+        sure_btn.Clicked = () => Act(Compose);
+    }
+
+    public void Open(TotemData? td)
+    {
+        Close();
+        _meal = td == null ? null : new(td);
+        SetView();
+    }
+
+    public void Close() => _effect?.Stop();
+
+    public void ComposeTotem()
+    {
+        if (_meal is not { } meal) return;
+        target.sparks.Play($"Lv.{meal.Target.Level}");
+        foreach (var fed in playParents.Rows.Where(place => place.item.ul != 0)) fed.sparks.Play();
+        _effect = After(Sparks.Seconds / 2, () => Open(meal.Target));
+    }
+
+    void Act(Action<TotemMeal> act)
+    {
+        if (IsBusy || _meal == null) return;
+        act(_meal);
+        SetView();
+    }
+
+    static bool Refuse(bool refused, ErrorConst why)
+    {
+        if (refused) CanvasView.Instance.AddNotice(why);
+        return refused;
+    }
+
+    void SetView()
+    {
+        if (_meal is not { } meal) return;
+        var (totem, plusLevel) = (meal.Target, meal.Outcome.Level);
+        target.Show(totem.ItemID, $" Lv.{totem.Level}");
+        story_txt.Text = totem.ItemData.propertydes;
+        growth.Show(totem.Exp, totem.LevelUpExp(0), meal.playExp);
+        gains.Show([Gain.Level(totem.Level, plusLevel, "{0}級"), .. Gain.Of(totem.GetAttribute(totem.Level), totem.GetAttribute(plusLevel))]);
+        candidates.Show(meal.Candidates.Select(food => new ShelfEntry(food.ItemID, meal.Slots.Contains(food), () => Toggle(food))
+        {
+            Level = $"Lv.{food.Level}",
+        }), "沒有閒置的圖騰。\n去神樹下占卜吧。");
+        playParents.Show(meal.Slots, (place, food) =>
+        {
+            place.item.SetView(food, isMonster: true);
+            if (food != null) place.item.Button.Clicked = () => Toggle(food);
+        });
+        WorkPiece.Surround(playParents.Rows, Radius);
+    }
+
+    void Toggle(TotemData food) => Act(meal => Refuse(!meal.Toggle(food), ErrorConst.已達到最大數量));
+
+    static void OneKey(TotemMeal meal)
+    {
+        if (Refuse(meal.IsAtCap, ErrorConst.氣運已達最大等級)) return;
+        meal.Clear();
+        var plain = meal.Plain;
+        if (!Refuse(plain.Length == 0, ErrorConst.氣運一鍵强化提示不足)) TipCtrl.Ask(AskOneKey, () => meal.Serve(plain));
+    }
+
+    static void Compose(TotemMeal meal)
+    {
+        if (Refuse(meal.IsAtCap, ErrorConst.氣運已達最大等級) || Refuse(!meal.Chosen.Any(), ErrorConst.沒有可吞噬的氣運)) return;
+        if (meal.IsTooMuch) TipCtrl.Ask(AskExcess, () => ComposeSure(meal));
+        else ComposeSure(meal);
+    }
+
+    static void ComposeSure(TotemMeal meal)
+    {
+        if (meal.HasPrecious) TipCtrl.Ask(AskPrecious, () => meal.Serve(meal.Chosen));
+        else meal.Serve(meal.Chosen);
+    }
+}
+
+public sealed class TotemSlot : TotemSlotBase;

@@ -1,0 +1,119 @@
+using Qingshi.Engine.Drawing;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Equipment;
+
+/// <summary>The trees, the luck, and the results, which come in one after another.</summary>
+public sealed class DivinationView : DivinationViewBase
+{
+    public const int Room = 20;
+    const int FullLuck = 1021, GoldPrice = 2096, FoundSound = 100624;
+    const float Apart = .1f, PopTime = .22f;
+
+    readonly Queue<(TotemData Totem, int NextTree)> _coming = [];
+    DivinationItemView[] _cells = [];
+    int _shown;
+    float _pause;
+
+    /// <summary>The tree that gives the next result.</summary>
+    int frontIndex;
+
+    public DivinationTree[] mt => field ??= [first, second, third, fourth, fifth];
+
+    /// <summary>Those that are shown or still to come.</summary>
+    public int Results => _shown + _coming.Count;
+
+    public override void OnCreate()
+    {
+        _cells = [.. Enumerable.Range(0, Room).Select(_ => item.Copy())];
+        foreach (var cell in _cells) cell.Node.Active = true;
+        foreach (var (index, tree) in mt.Index()) tree.SetView(index);
+        buyspend_txt.Text = $"{JsonMgr.GetSingleton().Number(GoldPrice)}";
+        tip_btn.Clicked = () => tip.Show();
+    }
+
+    public void Clear()
+    {
+        _coming.Clear();
+        _shown = 0;
+        foreach (var cell in _cells) cell.Clear();
+        SetProgress(Role.Instance.DiviProgress);
+    }
+
+    /// <param name="totem">What was won.</param>
+    /// <param name="progress">The tree that lights up after it.</param>
+    public void Add(TotemData totem, int progress)
+    {
+        if (Results < Room) _coming.Enqueue((totem, progress));
+    }
+
+    // The backdrop covers the window whatever its shape, and the trees move with it.
+    protected override void Frame()
+    {
+        trees_obj.Scale = new(Math.Max(Node.Box.Width / AppMgr.DesignWidth, Node.Box.Height / AppMgr.DesignHeight));
+        _pause -= Clock.RealDelta;
+        if (_pause > 0 || !_coming.TryDequeue(out var result)) return;
+        _pause = Apart;
+        Reveal(_cells[_shown++], result.Totem);
+        SetProgress(result.NextTree);
+    }
+
+    void SetProgress(int progress)
+    {
+        frontIndex = Math.Clamp(progress, 0, mt.Length - 1);
+        foreach (var (index, tree) in mt.Index()) tree.Light(index == frontIndex);
+        float luck = Role.Instance.DiviLucky / JsonMgr.GetSingleton().Number(FullLuck);
+        (lucky_img.Share, lucky_txt.Text) = (luck, $"{luck:P}");
+    }
+
+    void Reveal(DivinationItemView cell, TotemData totem)
+    {
+        cell.SetView(totem, isMonster: true);
+        cell.Button.Clicked = () => Inspect(totem);
+        cell.Tweened(PopTime, share => cell.Node.Scale = new(share), Ease.Overshoot);
+        particle.Node.WorldPosition = cell.Node.WorldPosition;
+        particle.Play();
+        SoundMgr.Instance.PlaySound(FoundSound);
+        mt[frontIndex].ShowGet(totem.ItemData);
+    }
+
+    void Inspect(TotemData totem)
+    {
+        if (JsonMgr.GetSingleton().GetTotemByID(totem.ItemID) == null) return;
+        if (TotemMgr.GetSingleton().GetTotemByID(totem.ul) == null)
+        {
+            CanvasView.Instance.AddNotice(ErrorConst.當前物品不存在);
+            Clear();
+            return;
+        }
+        foreach (var cell in _cells) cell.IsSelected = cell.ul == totem.ul;
+        UIFace.GetSingleton().Open(UIID.DivinationTip, totem, SHOWBUTTON.Ecompose);
+    }
+}
+
+/// <summary>One of the five trees. Only the lit one can be asked, and shows its price.</summary>
+public sealed class DivinationTree : DivinationTreeBase
+{
+    static readonly string[] s_names = ["素木", "碧梧", "蒼松", "紫藤", "扶桑"];
+
+    int _index;
+
+    public void SetView(int index)
+    {
+        _index = index;
+        spend_txt.Text = Util.Amount(JsonMgr.GetSingleton().GetTotemTreeByID(index + 1)?.spend ?? 0);
+        EventListener.Get(crown_obj).OnClick = _ => get_btn.Click();
+    }
+
+    public void Light(bool lit)
+    {
+        get_btn.Usable = light_obj.Active = spend_obj.Active = lit;
+        name_txt.Text = (lit ? "問" : "") + s_names[_index];
+    }
+
+    public void ShowGet(JsonData.ItemConfig found)
+    {
+        gettip.words_txt.Colour = Palette.NameOnLacquer(ItemData.RarityOf(found));
+        gettip.Show($"得到{found.name}");
+    }
+}

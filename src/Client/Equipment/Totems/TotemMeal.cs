@@ -1,0 +1,59 @@
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Equipment;
+
+/// <summary>The totems that the player has picked to feed to one, and what would come of it.</summary>
+public sealed class TotemMeal(TotemData target)
+{
+    const int MaxNum = 6, AutoRate = 4, PreciousFrom = 4;
+
+    /// <summary>One request holds no more.</summary>
+    const int MostAtOnce = 1000;
+
+    readonly TotemData?[] _slots = new TotemData?[MaxNum];
+
+    public TotemData Target => target;
+
+    /// <summary>A totem keeps its slot when another one leaves.</summary>
+    public IReadOnlyList<TotemData?> Slots => _slots;
+
+    public IEnumerable<TotemData> Chosen => _slots.OfType<TotemData>();
+
+    public IEnumerable<TotemData> Candidates => TotemMgr.GetSingleton().GetUnDressTotem().Where(food => food.ul != target.ul);
+
+    /// <summary>What one key feeds.</summary>
+    public TotemData[] Plain => [.. Candidates.Where(food => food.Rare < AutoRate).TakeLast(MostAtOnce)];
+
+    public long playExp => Chosen.Sum(food => (long)food.Exp + food.TotemConfig.Exp);
+
+    public (int Level, int Exp) Outcome => Crafts.TotemGrown(JsonMgr.GetSingleton(), target.ItemID, target.Level, target.Exp + playExp);
+
+    public bool IsAtCap => target.Level >= Cap;
+
+    /// <summary>Some of it would be lost beyond the highest level.</summary>
+    public bool IsTooMuch => Outcome.Level >= Cap && Outcome.Exp > 0;
+
+    public bool HasPrecious => Chosen.Any(food => food.TotemConfig.prior >= PreciousFrom);
+
+    static int Cap => Crafts.TotemCap(JsonMgr.GetSingleton());
+
+    /// <summary>Puts a totem into the first empty slot, or takes it back. False when there is no room.</summary>
+    public bool Toggle(TotemData food)
+    {
+        int place = Array.IndexOf(_slots, _slots.Contains(food) ? food : null);
+        if (place >= 0) _slots[place] = _slots[place] == null ? food : null;
+        return place >= 0;
+    }
+
+    /// <summary>Fills the empty slots with the weakest totems. False when there is none.</summary>
+    public bool FillUp()
+    {
+        int empty = MaxNum - Chosen.Count();
+        foreach (var food in Candidates.Except(Chosen).Reverse().Take(empty).ToArray()) Toggle(food);
+        return empty > 0;
+    }
+
+    public void Clear() => Array.Clear(_slots);
+
+    public void Serve(IEnumerable<TotemData> food) => HeroModule.GetSiongleton().ComposeTotem(target.ul, food.Select(totem => totem.ul));
+}

@@ -1,0 +1,88 @@
+namespace Qingshi.Tables;
+
+/// <summary>What the crafts cost and bring. The screens show beforehand what the server then does.</summary>
+public static class Crafts
+{
+    /// <summary>The states of a refined line.</summary>
+    public const int FreeLine = 1, LockedLine = 2;
+
+    public const int Sockets = 4, GemsTogether = 3;
+
+    const int GoldBase = 1025, GoldLocked = 1026, GoldFree = 1027, StoneBase = 2081, StoneLocked = 2082, StoneFree = 2083, FineFactor = 1039;
+    const int SocketRarity = 2018, SocketUnit = 2019, TotemLevels = 2084;
+
+    /// <summary>How far the copper strengthens a piece, and how much of it that takes.</summary>
+    public static (int Level, long Price) Strengthened(JsonMgr tables, int level, int cap, long copper)
+    {
+        long price = 0;
+        for (; level < cap && tables.GetStrengthenSpendByID(level) is { } row && price + row.spend <= copper; level++) price += row.spend;
+        return (level, price);
+    }
+
+    /// <summary>In refining stones or in gold, for a piece whose lines have these states.</summary>
+    public static long RefinePrice(JsonMgr tables, IEnumerable<int> lines, bool stones, bool fine)
+    {
+        var (first, locked, free) = stones ? (StoneBase, StoneLocked, StoneFree) : (GoldBase, GoldLocked, GoldFree);
+        float price = tables.Number(first) + lines.Where(line => line != 0).Sum(line => tables.Number(line == LockedLine ? locked : free));
+        return (long)(price * (fine ? tables.Number(FineFactor) : 1));
+    }
+
+    public static bool TakesSockets(JsonMgr tables, int itemId) => tables.GetItemConfigByID(itemId)?.rare >= tables.Number(SocketRarity);
+
+    /// <summary>The gold for the next one.</summary>
+    public static long SocketPrice(JsonMgr tables, int opened) => (long)tables.Number(SocketUnit) * (opened + 1);
+
+    /// <summary>What one gem is made of: the highest gems first, and what is missing of them made from lower ones. Null when they don't suffice.</summary>
+    public static List<(int Gem, long Count)>? GemCost(JsonMgr tables, int gem, Func<int, long> held)
+    {
+        List<(int, long)> cost = [];
+        for (long missing = 1; missing > 0;)
+        {
+            if (gem == 0 || Array.Find(tables.GetDiamonds(), row => row.target == gem) is not { } lower) return null;
+            long used = Math.Min(missing * GemsTogether, held(lower.ID));
+            if (used > 0) cost.Add((lower.ID, used));
+            (gem, missing) = (lower.ID, missing * GemsTogether - used);
+        }
+        return cost;
+    }
+
+    public static (int Level, int Exp) TallyGrown(JsonMgr tables, int itemId, int level, long exp, int cap) =>
+        Grown(level, exp, cap, next => Gear.TallyNeed(tables, itemId, next));
+
+    public static int TotemCap(JsonMgr tables) => (int)tables.Number(TotemLevels);
+
+    public static (int Level, int Exp) TotemGrown(JsonMgr tables, int itemId, int level, long exp) =>
+        Grown(level, exp, TotemCap(tables), next => tables.GetTotemExpById(next)?.exp[tables.GetItemConfigByID(itemId)!.rare - 1]);
+
+    /// <summary>
+    /// Rises while the experience pays for the next level; the price is null for the last one. The rest counts for the level
+    /// after, even if the cap holds it back.
+    /// </summary>
+    public static (int Level, int Exp) Grown(int level, long exp, int cap, Func<int, int?> price)
+    {
+        while (level < cap && price(level) is { } needed && exp >= needed)
+        {
+            exp -= needed;
+            level++;
+        }
+        return (level, (int)Math.Min(exp, int.MaxValue));
+    }
+}
+
+/// <summary>How a book is read or a horse fed: once, once finely, or with all that there is of the plain kind.</summary>
+public enum Portion { Plain, Fine, AllPlain }
+
+/// <summary>What reading or feeding uses up, what a pack of the fine kind costs and holds, and what leaving a level takes.</summary>
+public sealed record Nurturing(int PlainItem, int FineItem, int Price, int Pack, Func<int, int?> Need)
+{
+    public static Nurturing Of(JsonMgr tables, EquipPart part)
+    {
+        return part == EquipPart.Book
+            ? new(PlainItem: Number(2109), FineItem: Number(2110), Price: Number(2118), Pack: Number(2119), level => Row(level)?.bookexp)
+            : new(PlainItem: Number(2111), FineItem: Number(2112), Price: Number(2120), Pack: Number(2121), level => Row(level)?.horseexp);
+
+        int Number(int id) => (int)tables.Number(id);
+
+        JsonData.StrengthenSpend? Row(int level) => tables.GetStrengthenSpendByID(level);
+    }
+}

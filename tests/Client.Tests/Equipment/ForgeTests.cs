@@ -1,0 +1,166 @@
+using Qingshi.Client.Equipment;
+using Qingshi.Client.Heroes;
+using Qingshi.Client.Items;
+using Qingshi.Client.Player;
+using Qingshi.Client.UI;
+using Qingshi.Engine.UI;
+using Qingshi.Protocol;
+using Qingshi.Tables;
+using static Qingshi.Client.Tests.Equipment.Crafting;
+
+namespace Qingshi.Client.Tests.Equipment;
+
+public sealed class ForgeTests
+{
+    const int Sword = 31411, BetterSword = 31412, FineSword = 31413, Cap = 31111, Iron = 60121;
+    const int Ruby = 50101, Sapphire = 50121, Emerald = 50141;
+
+    [Fact]
+    public void A_worn_weapon_is_strengthened_and_advances_as_promised()
+    {
+        using var game = PlayWorld.InCity(8, (GuanYu + HeroRules.AsItem, 1), (Sword, 1), (Cap, 1), (ItemID.Cash, 200_000));
+        HeroModule.GetSiongleton().OnTakeEquip(GuanYu, Piece(Sword).Ul);
+        game.Visit(UIID.Strengthen);
+        var forge = game.View<StrengthenView>();
+        var (power, promised) = (Power, forge.gains.Promised());
+        game.Click("強化一次");
+        Assert.Equal(promised, forge.gains.Present());
+        game.Click(forge.adv_tog);
+        game.Click("開始進階", afterwards: "強化到5級才能進階");
+
+        game.Click(forge.helmet_tog);
+        game.Click(forge.str_tog);
+        game.Read("一鍵可強化到 +8");
+        var (cash, price) = (Holdings.Cash, forge.onekeyspend.price_txt.Text);
+        game.Click("一鍵強化");
+        Assert.Equal((8, price), (Piece(Sword).StrengthenLv, $"{cash - Holdings.Cash:N0}"));
+        Assert.Equal([Cap], forge.equips.Shown<ShelfCell>().Select(cell => cell.piece.Piece?.EquipId).OfType<int>());
+        game.Click("強化一次", afterwards: "不能超過主公等級");
+
+        game.Click(forge.adv_tog);
+        cash = Holdings.Cash;
+        game.Click("開始進階", afterwards: "不足");
+        Assert.Equal(cash, Holdings.Cash);
+        game.OnServer(player => player.Give(Iron, 5));
+        game.Wait(.5);
+        promised = forge.advancedattr.Promised();
+        game.Click("開始進階");
+        Assert.Equal(promised, forge.advancedattr.Present());
+        Assert.True(Power > power);
+
+        game.Restart();
+        Assert.Equal((8, GuanYu), (Piece(BetterSword).StrengthenLv, Piece(BetterSword).HeroId));
+    }
+
+    [Fact]
+    public void Refining_keeps_a_locked_line_and_takes_stones_before_gold()
+    {
+        using var game = PlayWorld.InCity(20, (FineSword, 1), (Cap, 1), (ItemID.WashItem, 5));
+        UIFace.GetSingleton().Open(UIID.Strengthen);
+        var forge = game.View<StrengthenView>();
+        game.Click(forge.ran_tog);
+        game.Click(forge.Shown<WishLine>()[1].lock_tog);
+        Assert.True(forge.Shown<WishLine>()[1].lock_tog.On);
+        var before = Lines();
+        Assert.Equal("4", forge.randomspend.price_txt.Text);
+        game.Click("洗煉一次");
+        Assert.Equal(1u, Role.Instance.WashItem);
+        string[] offered = [.. forge.Shown<WishLine>().Select(line => line.newattr_txt.Text)];
+        game.Click("替換屬性");
+        Assert.Equal(offered, Lines());
+        Assert.Equal(before[1], offered[1]);
+        Assert.NotEqual(before, offered);
+        Assert.False(forge.replace_btn.Usable);
+
+        game.Pick(forge.equips, Cap);
+        game.Click(forge.random_btn);
+        Assert.Contains(CanvasView.Instance.notice_pop.GetAll<Label>(), text => text.Text.Contains("藍色以上"));
+        game.Pick(forge.equips, FineSword);
+        game.OnServer(player => player.Take(ItemID.Gold, player.Count(ItemID.Gold)));
+        game.Click("精煉一次", afterwards: "金錠不足");
+
+        string[] Lines() => [.. forge.Shown<WishLine>().Select(line => line.oldattr_txt.Text)];
+    }
+
+    [Fact]
+    public void Gems_are_dragged_in_raised_and_composed()
+    {
+        using var game = PlayWorld.InCity(20, (FineSword, 1), (ItemID.Gold, 500), (Ruby, 12), (Sapphire, 1));
+        UIFace.GetSingleton().Open(UIID.Strengthen, 0L, (int)ForgeTab.Gems);
+        var forge = game.View<StrengthenView>();
+        game.Click(Socket());
+        game.Read("花費50金錠");
+        game.Click("開孔");
+        Drag(Sapphire);
+        Assert.Equal([Sapphire], Piece(FineSword).Diamonds);
+        Drag(Ruby);
+        game.Click("更換");
+        Assert.Equal((11, 1), (ItemData.Held(Ruby), ItemData.Held(Sapphire)));
+        game.Click(Socket());
+        game.Click(game.View<DiamondTipView>().compose_btn);
+        game.Wait(.3);
+        game.Click("確定合成");
+        Assert.Equal([Ruby + 1], Piece(FineSword).Diamonds);
+
+        game.Click("指定合成");
+        var bench = game.View<DiamondComposeView>();
+        game.Click("合成一顆", afterwards: "沒有可以合成");
+        game.Click(bench.Shown<DiamondItem>().Single(cell => cell.ItemId == Ruby + 2));
+        game.Read("碎紅玉 ×9");
+        game.Wait(.3);
+        game.Click("合成一顆");
+        Assert.Equal((0, 1), (ItemData.Held(Ruby), ItemData.Held(Ruby + 2)));
+        UIFace.GetSingleton().Close(UIID.DiamondCompose);
+
+        // Thirteen kinds fill two pages, and one once they are composed.
+        game.OnServer(player =>
+        {
+            foreach (int level in Enumerable.Range(0, 6)) player.Give(Emerald + level, 3);
+            foreach (int level in Enumerable.Range(1, 5)) player.Give(Sapphire + level, 3);
+        });
+        game.Click(forge.right_btn);
+        game.Read("2/2");
+        game.Click("一鍵合成");
+        game.Click(game.View<TipView>().right_btn);
+        game.OnServer(player => player.Take(Sapphire, 1));
+        game.Read("1/1");
+        game.Click("一鍵合成", afterwards: "沒有可以合成");
+
+        DiamondPart Socket() => forge.Shown<DiamondPart>()[0];
+
+        void Drag(int gem)
+        {
+            game.Wait(.3);
+            var cell = forge.Shown<DiamondItem>().Single(other => other.ItemId == gem).Node;
+            game.Driver.Drag(cell, ScreenDriver.MiddleOf(Socket().Node) - ScreenDriver.MiddleOf(cell));
+            game.Wait(.3);
+        }
+    }
+
+    [Fact]
+    public void A_book_is_read_and_a_horse_fed()
+    {
+        const int book = 32803, horse = 32702, hay = 60401;
+        using var game = PlayWorld.InCity(70, (book, 1), (horse, 1), (hay, 30), (ItemID.Gold, 500));
+        game.Visit(UIID.StrengthenReadAndFeed);
+        var study = game.View<StrengthenReadAndFeedView>();
+        int readings = Role.Instance.ReadTimes;
+        game.Click("研讀一次");
+        Assert.Equal($"{readings - 1}", study.spend1num_txt.Text);
+        game.Click("精讀一次");
+        game.Click(game.View<TipView>().right_btn);
+        game.Click("精讀一次");
+        Assert.Equal("4", study.spend2num_txt.Text);
+
+        game.Click(study.feed_tog);
+        game.Click("餵完草料");
+        Assert.Equal(0, ItemData.Held(hay));
+        game.Click("餵草料", afterwards: "不足");
+        var grown = Grown();
+        Assert.DoesNotContain((0, 0), grown);
+        game.Restart();
+        Assert.Equal(grown, Grown());
+
+        static (int, int)[] Grown() => [.. new[] { book, horse }.Select(id => (Piece(id).StrengthenLv, Piece(id).Exp))];
+    }
+}

@@ -1,0 +1,98 @@
+using Qingshi.Client.Equipment;
+using Qingshi.Client.Heroes;
+using Qingshi.Client.UI;
+using Qingshi.Protocol;
+using Qingshi.Server.Equipment;
+using Qingshi.Tables;
+using static Qingshi.Client.Tests.Equipment.Crafting;
+
+namespace Qingshi.Client.Tests.Equipment;
+
+public sealed class TotemTests
+{
+    const int Deer = 40002, Jade = 40044, Tiger = 40009, BrokenTile = 40043;
+
+    static TotemData[] Owned => TotemMgr.GetSingleton().Totems;
+
+    [Fact]
+    public void Totems_are_divined_and_each_tile_is_sold_once()
+    {
+        using var game = PlayWorld.InCity(20, (ItemID.Cash, 1_000_000), (ItemID.Gold, 500));
+        game.Visit(UIID.Divination);
+        var grove = game.View<DivinationView>();
+        long cash = Holdings.Cash;
+        game.Click("問素木");
+        Assert.Equal((1, cash - 4000), (grove.Results, Holdings.Cash));
+        game.Click("占卜二十次");
+        game.Click(grove.mt.Single(tree => tree.get_btn.Usable).crown_obj);
+        game.Read("結果盤已滿");
+        game.Until(() => Cells().All(cell => cell.ul != 0));
+        Assert.True(Tiles() > 0);
+        UIFace.GetSingleton().Close(UIID.Divination);
+
+        UIFace.GetSingleton().Open(UIID.Divination);
+        grove = game.View<DivinationView>();
+        game.Click(grove.ivination10_btn);
+        game.Click(game.View<TipView>().right_btn);
+        game.Until(() => Cells().Count(cell => cell.ul != 0) == 10);
+        (cash, int tiles) = (Holdings.Cash, Tiles());
+        game.Click("收取並出售", afterwards: $"賣出碎瓦當 {tiles} 塊，得銅錢 {tiles * 3000:N0}");
+        Assert.Equal(cash + tiles * 3000, Holdings.Cash);
+
+        int owned = Owned.Length;
+        game.Restart();
+        Assert.Equal(owned, Owned.Length);
+
+        DivinationItemView[] Cells() => grove.Shown<DivinationItemView>();
+
+        int Tiles() => Cells().Count(cell => cell.icon.itemUIid == BrokenTile);
+    }
+
+    [Fact]
+    public void A_totem_is_worn_and_fed_and_a_refused_meal_stays()
+    {
+        using var game = PlayWorld.InCity(20, (GuanYu + HeroRules.AsItem, 1), (Tiger, 1), (Jade, 3), (Deer, 6));
+        game.OnServer(player => player.Hero(GuanYu).Totems[0] = HeroRules.NoTotem);
+        var (tiger, bare) = (Owned[0], Power);
+        UIFace.GetSingleton().Open(UIID.DivinationTip, tiger, SHOWBUTTON.Etake, GuanYu);
+        game.Click("佩戴");
+        int worn = Power;
+        Assert.True(worn > bare);
+
+        UIFace.GetSingleton().Open(UIID.DivinationTip, tiger, SHOWBUTTON.EtakeOff);
+        game.Click(game.View<DivinationTipView>().compose_btn);
+        var view = game.View<ComposeDivinationView>();
+        game.Click("開始餵養", afterwards: "請先選擇");
+        game.Pick(view.candidates, Jade);
+        game.Click("自動放入");
+        game.Click("自動放入", afterwards: "最多放入六枚");
+        long food = view.Shown<TotemSlot>()[0].item.ul;
+        game.OnServer(player => player.Totem(food).HeroID = GuanYu);
+        game.Click("開始餵養", afterwards: "不能拿來餵養");
+        Assert.Equal(10, Owned.Length);
+
+        game.OnServer(player => player.Totem(food).HeroID = 0);
+        string[] promised = view.gains.Promised();
+        game.Click("開始餵養");
+        game.Click(view.Shown<TotemSlot>()[0].item);
+        game.Wait(1);
+        Assert.Equal(promised, view.gains.Present());
+        Assert.Equal(4, Owned.Length);
+        game.Click("一鍵餵養");
+        game.Click(game.View<TipView>().right_btn);
+        Assert.True(Power > worn);
+
+        var grown = tiger.ToMsg();
+        game.Restart();
+        Assert.Equal(grown, Assert.Single(Owned).ToMsg());
+    }
+
+    [Fact]
+    public void No_tree_gives_anything_that_sells_for_its_price()
+    {
+        using var world = new GameWorld();
+        var tables = JsonMgr.GetSingleton();
+        Assert.All(tables.GetTotemTreeArray(), tree =>
+            Assert.All(tables.GetDropGroup(tree.dropGroup)!.drops, drop => Assert.True(tables.GetItemConfigByID(drop.item)!.price < tree.spend)));
+    }
+}
