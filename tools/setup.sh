@@ -47,6 +47,7 @@ build() {
     local stamp="$root/artifacts/$name.built" sources=("$root"/{src,tools,tests,content/layouts} "$root"/*.{props,targets,slnx})
     if [ ! -e "$stamp" ]; then
         need_sdk
+        echo "Building $name for the first time; that takes about half a minute …" >&2
         how=(-restore -m:4)
     elif [ -n "$(find "${sources[@]}" -newer "$stamp" -regex '.*\.\(csproj\|props\|targets\|slnx\)' -print -quit)" ]; then how=(-restore -m:1)
     # A few changed files are built soonest by one process: starting more takes longer than the work.

@@ -5,7 +5,7 @@ using Qingshi.Pack;
 
 namespace Qingshi.Play;
 
-/// <summary>The bundles that belong to this working copy.</summary>
+/// <summary>The bundles that lie beside a published program, or else those of this working copy.</summary>
 static class Content
 {
     const string Known = "Package";
@@ -13,7 +13,7 @@ static class Content
     /// <summary>Packs what has changed, and lets the game take over the new bundles at its start.</summary>
     public static void Prepare()
     {
-        ContentPack.Prepare();
+        if (!File.Exists(Path.Combine(AppFolders.Package, BundleManifest.DigestFile))) ContentPack.Prepare();
         string now = Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(Path.Combine(AppFolders.Package, BundleManifest.DigestFile))));
         if (Preferences.GetText(Known) == now) return;
         File.Delete(Path.Combine(AppFolders.Data, BundleManifest.DigestFile));

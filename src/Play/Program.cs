@@ -12,13 +12,15 @@ const string Help = """
     play                      the game with a server of its own
     play --server HOST:PORT   the game against another server; --updates ADDRESS says where newer content comes from
     play --serve [ADDRESS]    only the server; players of other machines reach it at an address of this one.
-                              --updates FOLDER gives out the content that was published there
+                              --updates FOLDER gives out the content that was published there;
+                              --test-payments credits what players of this same machine recharge for
     --gm                      lets players of the own server set their level, items and its clock, to try things:
                               F1 in the city opens the console
     """;
 
 var words = args.ToList();
 bool gm = words.Remove("--gm");
+bool testPayments = words.Remove("--test-payments");
 string? updates = null;
 if (words.IndexOf("--updates") is >= 0 and var at && at + 1 < words.Count)
 {
@@ -33,9 +35,10 @@ try
         case []:
         {
             using IDisposable oneGame = FolderLock.Take("game"), oneServer = FolderLock.Take("server");
+            LogFile.Begin("game");
             CompileAhead();
             Content.Prepare();
-            using var server = new LocalServer(options => options with { LoginPort = 0, GamePort = 0, GmCommands = gm });
+            using var server = new LocalServer(options => options with { LoginPort = 0, GamePort = 0, GmCommands = gm, TestPayments = true });
             Play("127.0.0.1", () => server.Port);
             return 0;
         }
@@ -43,6 +46,7 @@ try
             && (updates == null || Uri.IsWellFormedUriString(updates, UriKind.Absolute)):
         {
             using var oneGame = FolderLock.Take("game");
+            LogFile.Begin("game");
             CompileAhead();
             Content.Prepare();
             Play(where[..colon], () => port, updates == null ? null : new(updates));
@@ -51,9 +55,11 @@ try
         case ["--serve", .. var rest] when rest.Length == 0 || rest.Length == 1 && IPAddress.TryParse(rest[0], out _):
         {
             using var oneServer = FolderLock.Take("server");
+            LogFile.Begin("server");
             Content.Prepare();
             var address = rest.Length == 0 ? IPAddress.Loopback : IPAddress.Parse(rest[0]);
-            using var server = new LocalServer(options => options with { Address = address, UpdateFolder = updates, GmCommands = gm });
+            using var server = new LocalServer(options =>
+                options with { Address = address, UpdateFolder = updates, GmCommands = gm, TestPayments = testPayments });
             server.WaitForEnd();
             return 0;
         }

@@ -38,6 +38,9 @@ public sealed record ServerOptions
     /// <summary>Players may set their own level, items and the server's clock.</summary>
     public bool GmCommands { get; init; }
 
+    /// <summary>Players on this machine get what they recharge for, without any money.</summary>
+    public bool TestPayments { get; init; }
+
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
     public Action<string> Log { get; init; } = Console.WriteLine;

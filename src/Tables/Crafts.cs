@@ -8,8 +8,8 @@ public static class Crafts
 
     public const int Sockets = 4, GemsTogether = 3;
 
-    const int GoldBase = 1025, GoldLocked = 1026, GoldFree = 1027, StoneBase = 2081, StoneLocked = 2082, StoneFree = 2083, FineFactor = 1039;
-    const int SocketRarity = 2018, SocketUnit = 2019, TotemLevels = 2084;
+    const int GoldBase = 1025, GoldLocked = 1026, GoldFree = 1027, StoneBase = 2081, StoneLocked = 2082, StoneFree = 2083;
+    const int FineFactor = 1039, SocketRarity = 2018, SocketUnit = 2019, TotemLevels = 2084;
 
     /// <summary>How far the copper strengthens a piece, and how much of it that takes.</summary>
     public static (int Level, long Price) Strengthened(JsonMgr tables, int level, int cap, long copper)
@@ -32,7 +32,9 @@ public static class Crafts
     /// <summary>The gold for the next one.</summary>
     public static long SocketPrice(JsonMgr tables, int opened) => (long)tables.Number(SocketUnit) * (opened + 1);
 
-    /// <summary>What one gem is made of: the highest gems first, and what is missing of them made from lower ones. Null when they don't suffice.</summary>
+    /// <summary>
+    /// What one gem is made of: the highest gems first, and what is missing of them made from lower ones. Null when they don't suffice.
+    /// </summary>
     public static List<(int Gem, long Count)>? GemCost(JsonMgr tables, int gem, Func<int, long> held)
     {
         List<(int, long)> cost = [];

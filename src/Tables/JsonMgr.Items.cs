@@ -70,6 +70,9 @@ partial class JsonMgr
     /// <summary>Levels above the highest one get its rights.</summary>
     public Vip? GetVipById(int id) => _vip[Math.Min(id, _vip.Found.Count - 1)];
 
+    readonly Table<ShopHours> _shopHours = new(texts, "ShopHours", r => r.ID);
+    public ShopHours GetShopHours(ShopType shop) => _shopHours[(int)shop]!;
+
     readonly Table<ShopRefresh> _shopRefresh = new(texts, "ShopRefresh", r => r.id);
     public ShopRefresh[] GetShopRefreshArray() => _shopRefresh.Rows;
     public ShopRefresh? GetShopRefresh(int id) => _shopRefresh[id];

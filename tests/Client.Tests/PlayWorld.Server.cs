@@ -1,3 +1,4 @@
+using System.Net.NetworkInformation;
 using Qingshi.Client.Player;
 using Qingshi.Engine;
 using Qingshi.Engine.Assets;
@@ -25,7 +26,8 @@ partial class PlayWorld
     readonly MovedClock _clock = new();
     readonly List<Guest> _guests = [];
     GameServer? _server;
-    (int Login, int Game) _ports;
+    /// <summary>Below those that the system hands out by itself, so that nobody takes them while the server is away.</summary>
+    (int Login, int Game) _ports = FreePorts();
     long _lastTick;
     bool _serverHasSpoken;
 
@@ -78,6 +80,13 @@ partial class PlayWorld
         });
         Finish(async () => _server = await GameServer.Start(options));
         _ports = (_server!.Login.Port, _server.Game.Port);
+    }
+
+    static (int, int) FreePorts()
+    {
+        var used = IPGlobalProperties.GetIPGlobalProperties().GetActiveTcpListeners().Select(end => end.Port).ToHashSet();
+        while (true)
+            if (2 * Random.Shared.Next(5_000, 16_000) is var port && !used.Contains(port) && !used.Contains(port + 1)) return (port, port + 1);
     }
 
     /// <summary>The server goes away under the player; that the line breaks is no error then.</summary>

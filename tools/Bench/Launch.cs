@@ -30,7 +30,7 @@ sealed class Launch : IDisposable
     IEnumerable<string> Reports(ProcessStartInfo info)
     {
         info.RedirectStandardOutput = info.RedirectStandardError = true;
-        info.Environment["XDG_DATA_HOME"] = _home;
+        info.Environment["QINGSHI_DATA"] = _home;
         using var program = Process.Start(info)!;
         var log = program.StandardError.ReadToEndAsync();
         while (program.StandardOutput.ReadLine() is { } line) yield return line;

@@ -8,6 +8,7 @@ using Qingshi.Client.Core;
 using Qingshi.Pack.Tables;
 using Qingshi.Protocol;
 using Qingshi.Server;
+using Qingshi.Server.Core;
 using Qingshi.Tables;
 
 namespace Qingshi.Bench;
@@ -85,7 +86,8 @@ static class Network
     }
 
     /// <summary>Signed-in players who each sell something at a steady pace: every request is a transaction.</summary>
-    static async Task Crowd(int players, int perSecond, int seconds)
+    /// <param name="atWar">They all stand at the war map meanwhile, in the middle of a round.</param>
+    public static async Task Crowd(int players, int perSecond, int seconds, bool atWar = false)
     {
         string folder = Directory.CreateTempSubdirectory("qingshi").FullName;
         var waits = new ConcurrentBag<double>();
@@ -96,16 +98,21 @@ static class Network
         }))
         {
             var entered = await Task.WhenAll(Enumerable.Range(0, players).Select(n => Player.Enter(server.Game, $"player{n}")));
+            if (atWar)
+            {
+                await server.Look(world => world.MoveTime(TimeSpan.FromSeconds(world.Round(RoundKind.War).NextBegins + MidRound - world.Time)));
+                await Task.WhenAll(entered.Select((player, n) => player.GoToWar(camp: 1 + n % 3)));
+            }
             await Task.WhenAll(entered.Select(player => player.Trade(perSecond, seconds, waits)));
         }
         Directory.Delete(folder, true);
 
         double[] sorted = [.. waits.Order()];
-        Report.Line($"{players} players, {perSecond} requests a second each",
+        Report.Line($"{players} players{(atWar ? " at war" : "")}, {perSecond} requests a second each",
             $"slowest answer {sorted[^1]:F1} ms, median {sorted[sorted.Length / 2]:F1} ms", $"{sorted.Length} answers, goal 100 ms", sorted[^1] <= 100);
     }
 
-    const int Cloth = 60401;
+    const int Cloth = 60401, MidRound = 300, WarLevel = 30;
 
     sealed class Player(TcpClient socket)
     {
@@ -122,6 +129,13 @@ static class Network
             await player.Ask(MsgId.SCMD_RESP_REG_CHARTER, Frame.Build(MsgId.CCMD_ROLE_REG_CHARTER, new Msg.RoleMsg { Nickname = name, HeadID = 10301 }));
             await player.Ask(MsgId.SCMD_GM_UPDATE_ROLE_BASE, Frame.Build(MsgId.CCMD_GM_REQUEST, new gmCmd { Param1 = 1, Param2 = Cloth, Param3 = 1000 }, 1002));
             return player;
+        }
+
+        public async Task GoToWar(int camp)
+        {
+            await Ask(MsgId.SCMD_RESP_CHANGE_CAMP, Frame.Build(MsgId.CCMD_CHANGE_CAMP, null, camp));
+            await Ask(MsgId.SCMD_WAR_AWARD, Frame.Build(MsgId.CCMD_GM_REQUEST, new gmCmd { Param1 = 1, Param2 = WarLevel }, 1001));
+            await Ask(MsgId.SCMD_WAR_OPEN, Frame.Build(MsgId.CCMD_WAR_REQUEST, null, (int)WarRequest.Enter));
         }
 
         public async Task Trade(int perSecond, int seconds, ConcurrentBag<double> waits)

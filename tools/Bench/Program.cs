@@ -9,6 +9,7 @@ if (args is [StartBench.EmptyWindow])
 var benches = new OrderedDictionary<string, Action>
 {
     ["start"] = StartBench.Run,
+    ["visit"] = FirstVisit.Run,
     ["screen"] = ScreenBench.Run,
     ["battle"] = BattleBench.Run,
     ["patches"] = PatchBench.Run,
@@ -18,6 +19,7 @@ var benches = new OrderedDictionary<string, Action>
     ["fight"] = FightBench.Run,
     ["heroes"] = HeroListBench.Run,
     ["bag"] = BagBench.Run,
+    ["war"] = WarBench.Run,
     ["memory"] = MemoryBench.Run,
 };
 if (!args.All(benches.ContainsKey))
@@ -26,4 +28,4 @@ if (!args.All(benches.ContainsKey))
     return 2;
 }
 foreach (string name in args.Length > 0 ? args : benches.Keys.Except(["memory"])) benches[name]();
-return 0;
+return Report.Misses == 0 ? 0 : 1;

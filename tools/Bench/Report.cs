@@ -2,9 +2,14 @@ namespace Qingshi.Bench;
 
 static class Report
 {
+    public static int Misses { get; private set; }
+
     /// <summary>One figure beside its reference from the same run.</summary>
-    public static void Line(string what, string figure, string reference, bool reached) =>
+    public static void Line(string what, string figure, string reference, bool reached)
+    {
+        if (!reached) Misses++;
         Console.WriteLine($"{(reached ? "ok  " : "MISS")} {what}: {figure} ({reference})");
+    }
 
     /// <summary>
     /// The shortest time of each work in milliseconds: what it costs when nothing disturbs it. They take turns, so that

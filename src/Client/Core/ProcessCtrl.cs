@@ -106,5 +106,14 @@ public sealed class ProcessCtrl : Component
     /// <summary>The host closes its window then.</summary>
     public event Action? QuitAsked;
 
+    /// <summary>A purchase in the platform's store is finished; the argument is its receipt, which no log may hold.</summary>
+    public event Action<string>? PayCompleted;
+
+    public void OnPayComplete(string receipt)
+    {
+        EDebug.Log("OnPayComplete");
+        PayCompleted?.Invoke(receipt);
+    }
+
     public void OnQuit() => Quitting?.Invoke();
 }

@@ -24,6 +24,7 @@ public static class Templates
         ["totem"] = static id => With(new ThingModel { Mesh = Totems.Build(s_totems.ElementAtOrDefault(int.Parse(id) - 40001) ?? "jade") }),
         ["treasure"] = static _ => With(new ThingModel { Mesh = Furnishings.Chest(open: false) }),
         ["battle"] = static name => With(new SceneryModel { Scenery = Battleground.All.GetValueOrDefault(name, Battleground.Plain).Build() }),
+        ["klotski"] = static _ => With(new SceneryModel { Scenery = PuzzleBoard.Scenery }),
         ["film"] = FilmClip.Make,
     };
 

@@ -29,7 +29,8 @@ public static class CraftScenes
     {
         Fill(pieces: 40);
         var blade = EquipMgr.GetSingleton().GetEquipData(Blade)!;
-        blade.wishs = [.. blade.wishs.Select((line, i) => line with { isLock = i == 3 ? Crafts.LockedLine : Crafts.FreeLine, isMax = i == 3 })];
+        blade.wishs = [.. blade.wishs.Select((line, i) =>
+            line with { isLock = i == 3 ? Crafts.LockedLine : Crafts.FreeLine, isMax = i == 3 })];
         blade.tempWishs = [blade.wishs[2], blade.wishs[0], blade.wishs[1], blade.wishs[3]];
         return Open<StrengthenView>(UIID.Strengthen, Blade, (int)tab);
     }
@@ -134,15 +135,20 @@ public static class CraftScenes
     {
         Tallies();
         Face.Open(UIID.RobbedDetail, TallyHead);
-        var heroes = JsonMgr.GetSingleton().GetHeroArray(includeAll: false).Where(row => HeroMgr.GetSingleton().GetHeroData(row.ID) != null).Chunk(5);
+        var heroes = JsonMgr.GetSingleton().GetHeroArray(includeAll: false)
+            .Where(row => HeroMgr.GetSingleton().GetHeroData(row.ID) != null).Chunk(5);
         string[] names = ["江東小霸王", "臥龍先生", "西涼錦馬", "北海孔生", "南陽耕夫"];
         ZEventSystem.Dispatch(EventConst.GETROBBEDLIST, new Msg.S2CRobbedList { Items = { names.Zip(heroes, Holder) } });
         CanvasView.Instance.ClearWaiting();
 
+        static Msg.ArenaHero Card(JsonData.Hero row) =>
+            new() { Fightpower = 3 * row.ID, HeroObj = { new Msg.HeroMsg { Id = row.ID, Level = 70, Star = 3 } } };
+
         static Msg.RobbedItem Holder(string name, JsonData.Hero[] team) => new()
         {
-            Name = name, Lv = 70 + name.Length, IsRobot = name.Length == 4, Pvpdefend = { team.Select(row => new Msg.StubNode { Heroid = row.ID }) },
-            Heros = { team.Select(row => new Msg.ArenaHero { Fightpower = 3 * row.ID, HeroObj = { new Msg.HeroMsg { Id = row.ID, Level = 70, Star = 3 } } }) },
+            Name = name, Lv = 70 + name.Length, IsRobot = name.Length == 4,
+            Pvpdefend = { team.Select(row => new Msg.StubNode { Heroid = row.ID }) },
+            Heros = { team.Select(Card) },
         };
     }
 
@@ -150,7 +156,8 @@ public static class CraftScenes
     {
         PlayerScenes.SignIn();
         TotemMgr.GetSingleton().Clear();
-        TotemData[] totems = [.. Enumerable.Range(1, 14).Select(i => new TotemData(new() { Ul = i, ItemID = Turtle + i * i % 23 % 12, Level = 1 }))];
+        TotemData[] totems =
+            [.. Enumerable.Range(1, 14).Select(i => new TotemData(new() { Ul = i, ItemID = Turtle + i * i % 23 % 12, Level = 1 }))];
         (totems[0].ItemID, totems[0].Level, totems[0].Exp) = (Phoenix, 2, 150);
         foreach (var totem in totems) TotemMgr.GetSingleton().AddTotem(totem);
         return totems;

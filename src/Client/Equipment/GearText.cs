@@ -17,7 +17,8 @@ public static class GearText
 
     /// <summary>Tallies raise a hero's talents by fractions of a point, which must not read as nothing.</summary>
     public static string Value(Attr attr, float num, float per) =>
-        attr is Attr.LeadPower or Attr.Power or Attr.Strategy && per == 0 ? $"{num:0.##}" : AttrUtil.ShowText(attr, num, per);
+        attr is Attr.LeadPower or Attr.Power or Attr.Strategy && per == 0
+            ? $"{num:0.##}" : AttrUtil.ShowText(attr, num, MathF.Round(per, 2));
 
     public static string Lines(IEnumerable<Pro> terms, string separator = " +") =>
         string.Join('\n', terms.Select(term => Line(term, separator)));

@@ -7,7 +7,7 @@ namespace Qingshi.Client.Items;
 /// <summary>What the player's bag holds, as the server says it. Currencies are in <see cref="Role"/>.</summary>
 public sealed class ItemMgr : Singleton<ItemMgr>
 {
-    public const int Trumpet = 70073;
+    public const int Trumpet = ChatRules.Trumpet;
 
     static readonly IComparer<ItemData> s_order = Comparer<ItemData>.Create(Compare);
 

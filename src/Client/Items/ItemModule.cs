@@ -3,27 +3,20 @@ using Qingshi.Tables;
 
 namespace Qingshi.Client.Items;
 
-/// <summary>Messages about the bag, the purse, the player's record, sales and rankings.</summary>
+/// <summary>Messages about the bag, the purse, the player's record and sales.</summary>
 public sealed class ItemModule : ModuleBase<ItemModule>
 {
     long _soldEquip;
-
-    /// <summary>A page of a ranking came.</summary>
-    public event Action<rankList>? Ranked;
 
     protected override void Register()
     {
         On<ItemCollect>(MsgId.SCMD_ROLE_ITEMS, OnSyncItem);
         RegistEvent(MsgId.SCMD_ROLE_MONEY_CHANGE, OnRoleChangeMoney);
         On<Msg.RoleMsg>(MsgId.SCMD_ROLE_UPDATE, OnRoleUpdate);
-        On<rankList>(MsgId.SCMD_RANK_LIST, OnGetRank);
         On<ItemCollect>(MsgId.SCMD_SALE_ITEM, OnSaleItem);
         RegistEvent(MsgId.SCMD_SALE_EQUIP, OnSaleEquip);
         RegistEvent(MsgId.SCMD_ITEM_CHANGE, OnItemChange);
     }
-
-    /// <summary>Asks for a ranking, by its kind.</summary>
-    public void OnRank(int type) => Client.GetSiongleton().Send(MsgId.CCMD_RANK_LIST, subId: type);
 
     /// <summary>Sells a piece of gear. The player waits for the answer, for it doesn't say which piece it speaks of.</summary>
     public void SaleEquip(int equipId, long ul)
@@ -53,8 +46,6 @@ public sealed class ItemModule : ModuleBase<ItemModule>
     }
 
     static void OnRoleUpdate(Msg.RoleMsg body) => Role.Instance.SetData(body, init: false);
-
-    void OnGetRank(rankList body) => Ranked?.Invoke(body);
 
     static void OnSaleItem(ItemCollect body)
     {

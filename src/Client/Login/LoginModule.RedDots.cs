@@ -39,7 +39,7 @@ partial class LoginModule
         new("Challenge/Sevenstar"),
         new("Challenge/Sevenstar/Replace_btn", Sevenstar, 0),
         new("Challenge/klotski"),
-        new("Challenge/klotski/reset_btn", Klotski, 0),
+        new("Challenge/klotski/reset_btn", NotifyCheckType.Klotski, 0),
         new("Challenge/Mine"),
         new("Challenge/Mine/Stub_11", Mine, 0, 0),
         new("Challenge/Mine/Stub_22", Mine, 1, 0),

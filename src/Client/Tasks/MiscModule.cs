@@ -33,11 +33,6 @@ public sealed partial class MiscModule : ModuleBase<MiscModule>
         RegistEvent(MsgId.SCMD_ROLE_SEVENDAYS, SevenDays);
         On<Msg.RoleMsg>(MsgId.SCMD_SEVENDAYS_ROLE_DATA, OnSevendaysRoleData);
 
-        foreach (var consorts in new[] { MsgId.SCMD_COPPERPEACOCK_DATA, MsgId.SCMD_COPPERPEACOCK_CULTIVATE })
-            RegistEvent(consorts, _ => HeroMgr.Instance.ClearPeacockattr());
-
-        RegistEvent(MsgId.SCMD_MAIL_DELETE, OnMailDelete);
-
         RegistEvent(MsgId.SCMD_RECOVER_POWER, OnRecoverPower);
         RegistEvent(MsgId.SCMD_RECOVER_BEGIN, OnRecoverBegin);
         RegistEvent(MsgId.SCMD_RECOVER_END, OnRecoverEnd);
@@ -100,8 +95,6 @@ public sealed partial class MiscModule : ModuleBase<MiscModule>
         Tell(EventConst.ONGETREGISTERSKY);
         Tell(EventConst.NOTIFYCHECK, NotifyCheckType.Sevendays);
     }
-
-    static void OnMailDelete() => Tell(EventConst.DELETEMAIL);
 
     static void OnRecoverPower()
     {

@@ -13,7 +13,7 @@ public sealed class Refusal : Exception
     public ErrorConst? Text { get; }
 
     /// <summary>Sends the true state before the notice, to a client that has drawn its success without waiting for it.</summary>
-    public Action<Player>? Correction { get; init; }
+    public Action<Player>? Correction { get; set; }
 
     /// <summary>Refuses when something the request needs does not hold.</summary>
     public static void Unless(bool holds, ErrorConst text)

@@ -4,7 +4,9 @@ using Qingshi.Tables;
 
 namespace Qingshi.Server.Equipment;
 
-/// <summary>Finds those from whom a piece of a tally can be robbed. A player may attack only who stands in the last list that he got.</summary>
+/// <summary>
+/// Finds those from whom a piece of a tally can be robbed. A player may attack only who stands in the last list that he got.
+/// </summary>
 sealed class Holders : Feature
 {
     const int Listed = 5, MostPlayers = 2;

@@ -11,7 +11,11 @@ public sealed class CopperPeacockData
     public string condition_desc = "";
     public Pro[] initial_value = [];
     public int times, attribute1, value1, attribute2, value2;
+    /// <summary>What one cultivation brings, in per cent of an even step.</summary>
+    public int least, most;
     public string desc = "";
+    /// <summary>What she says when the player comes, to a result, and when he accepts it.</summary>
+    public string[] lines = [];
 }
 
 /// <summary>Heroes who stand on the puzzle's pieces of one <see cref="ChessType"/> and kingdom.</summary>

@@ -20,6 +20,9 @@ public sealed class Charge
     public RewardPoint[] award = [];
     public int exp;
     public string shopid = "";
+    /// <summary>Of a card: how long it pays its award, -1 for ever.</summary>
+    public int days;
+    public int icon;
 }
 
 /// <summary>The offer of the first recharge.</summary>

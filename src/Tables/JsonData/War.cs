@@ -6,10 +6,14 @@ namespace JsonData;
 public sealed class WarCity
 {
     public int ID;
-    public string name = "";
+    public string name = "", desc = "";
     /// <summary>A kingdom's capital has level 2.</summary>
     public int camp, level;
     public int nameid;
+    /// <summary>Its place from the middle of the map, and the troops that guard it in peace.</summary>
+    public int x, y, guards;
+    /// <summary>Its picture under each of the four owners.</summary>
+    public int[] looks = [];
     public int[] city = [], paths = [];
     public ComonAward[] award = [], award2 = [];
 }
@@ -37,6 +41,7 @@ public sealed class GradeNPCData
     public int npc_id;
     public int[] grade = [];
     public int show, type;
+    public ComonAward[] award = [];
     public string name = "";
 }
 

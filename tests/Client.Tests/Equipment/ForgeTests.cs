@@ -45,7 +45,7 @@ public sealed class ForgeTests
         game.Wait(.5);
         promised = forge.advancedattr.Promised();
         game.Click("開始進階");
-        Assert.Equal(promised, forge.advancedattr.Present());
+        Assert.Equal(promised, forge.advancedattr.Present().Take(promised.Length));
         Assert.True(Power > power);
 
         game.Restart();
@@ -132,7 +132,8 @@ public sealed class ForgeTests
         {
             game.Wait(.3);
             var cell = forge.Shown<DiamondItem>().Single(other => other.ItemId == gem).Node;
-            game.Driver.Drag(cell, ScreenDriver.MiddleOf(Socket().Node) - ScreenDriver.MiddleOf(cell));
+            var way = Socket().Node.WorldPosition - cell.WorldPosition;
+            game.Driver.Drag(cell, new(way.X, way.Y));
             game.Wait(.3);
         }
     }

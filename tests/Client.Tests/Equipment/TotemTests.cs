@@ -1,8 +1,8 @@
 using Qingshi.Client.Equipment;
-using Qingshi.Client.Heroes;
 using Qingshi.Client.UI;
 using Qingshi.Protocol;
 using Qingshi.Server.Equipment;
+using Qingshi.Server.Heroes;
 using Qingshi.Tables;
 using static Qingshi.Client.Tests.Equipment.Crafting;
 
@@ -52,7 +52,7 @@ public sealed class TotemTests
     public void A_totem_is_worn_and_fed_and_a_refused_meal_stays()
     {
         using var game = PlayWorld.InCity(20, (GuanYu + HeroRules.AsItem, 1), (Tiger, 1), (Jade, 3), (Deer, 6));
-        game.OnServer(player => player.Hero(GuanYu).Totems[0] = HeroRules.NoTotem);
+        game.OnServer(player => player.Hero(GuanYu).Totems.Add(HeroRules.NoTotem));
         var (tiger, bare) = (Owned[0], Power);
         UIFace.GetSingleton().Open(UIID.DivinationTip, tiger, SHOWBUTTON.Etake, GuanYu);
         game.Click("佩戴");
@@ -93,6 +93,7 @@ public sealed class TotemTests
         using var world = new GameWorld();
         var tables = JsonMgr.GetSingleton();
         Assert.All(tables.GetTotemTreeArray(), tree =>
-            Assert.All(tables.GetDropGroup(tree.dropGroup)!.drops, drop => Assert.True(tables.GetItemConfigByID(drop.item)!.price < tree.spend)));
+            Assert.All(tables.GetDropGroup(tree.dropGroup)!.drops,
+                drop => Assert.True(tables.GetItemConfigByID(drop.item)!.price < tree.spend)));
     }
 }

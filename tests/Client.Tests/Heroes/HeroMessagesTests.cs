@@ -4,7 +4,6 @@ using Qingshi.Client.Equipment;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Items;
 using Qingshi.Client.Player;
-using Qingshi.Client.Tasks;
 using Qingshi.Client.UI;
 using Qingshi.Protocol;
 using Qingshi.Tables;
@@ -72,7 +71,7 @@ public sealed class HeroMessagesTests : IDisposable
             Assert.Equal(before + given, Roster.GetHeroData(Liubei)!.AttrDic.Of(Attr.MaxHp), 1f);
         }
 
-        static void Misc(MsgId id) => MiscModule.GetSiongleton().OnMsg(new(id, 0, 0, 0, null));
+        static void Misc(MsgId id) => GameWorld.Receive(id, new PeacockInfo { Id = 1 }, subId: 1);
     }
 
     [Fact]

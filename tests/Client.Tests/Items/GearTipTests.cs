@@ -91,7 +91,6 @@ public sealed class GearTipTests
         game.Click("分享");
         game.Read("銅錢不足，無法分享");
 
-        game.Expect("no handler for CCMD_ROLE_CHAT");
         game.OnServer(player => player.Give(ItemID.Cash, 10_000));
         game.Click("分享");
         Assert.False(game.Sees("已分享"));

@@ -3,7 +3,6 @@ using Qingshi.Client.Player;
 using Qingshi.Client.UI;
 using Qingshi.Engine.Nodes;
 using Qingshi.Engine.UI;
-using Qingshi.Tables;
 
 namespace Qingshi.Client.Tests.UI;
 
@@ -27,11 +26,9 @@ public sealed class ScreenStackTests : IDisposable
         _game.Driver.Wait(2);
         Assert.Contains(UIID.Main, _screens.OpenList);
         var random = new Random(seed);
-        // The battle's screen can't be opened but by its scene.
-        UIID[] ids = [.. _screens.Screens.Keys.Where(id => id != UIID.Match && id != UIID.Navicat && HasLayout(id))];
         for (int step = 0; step < 200; step++)
         {
-            var id = ids[random.Next(ids.Length)];
+            var id = s_anywhere[random.Next(s_anywhere.Length)];
             switch (random.Next(12))
             {
                 case < 6: _screens.Open(id); break;
@@ -54,8 +51,13 @@ public sealed class ScreenStackTests : IDisposable
         Assert.Equal("", _game.Failures);
     }
 
-    static bool HasLayout(UIID id) =>
-        JsonMgr.GetSingleton().GetUIConfigByID((int)id) is { } row && ResourceMgr.Instance.LoadResource(row.Resid) is Node;
+    /// <summary>Screens of every kind that can be opened anywhere. Most others need their arguments, their scene or the server.</summary>
+    static readonly UIID[] s_anywhere =
+    [
+        UIID.Movie, UIID.Login, UIID.Precinct, UIID.CreateRole, UIID.SelectCountry, UIID.VersionNotice, UIID.Main, UIID.Majesty,
+        UIID.CustomerService, UIID.MainFunction, UIID.PurchaseEnergy, UIID.Stronger, UIID.TeamUpgrade, UIID.VIP, UIID.Dialog,
+        UIID.ArenaChange, UIID.ArenaRule, UIID.JourneySuccess, UIID.Tip, UIID.Tips, UIID.Task, UIID.ExchangeCode,
+    ];
 
     void Check()
     {

@@ -13,6 +13,7 @@ namespace Qingshi.Pack.Bundles;
 /// </summary>
 static class BundleWriter
 {
+    const int FilesBetweenReports = 200;
 
     static readonly DateTimeOffset Epoch = new(1980, 1, 1, 0, 0, 0, TimeSpan.Zero);
 
@@ -81,13 +82,18 @@ static class BundleWriter
         // By name, the pictures of one figure follow each other, and its body is built once.
         var missing = new ConcurrentQueue<BundleFile>(
             bundles.SelectMany(b => b.Files).Where(f => !contents.ContainsKey(f)).OrderBy(f => f.Name, StringComparer.Ordinal));
+        int wanted = missing.Count, made = 0;
         // On threads of their own: drawing and playing share their work out over the pool and would wait for each other.
         Task.WaitAll(Enumerable.Range(0, Environment.ProcessorCount).Select(_ => Task.Factory.StartNew(MakeNext, TaskCreationOptions.LongRunning)));
         return contents;
 
         void MakeNext()
         {
-            while (missing.TryDequeue(out var file)) contents[file] = MadeFiles.Get(file);
+            while (missing.TryDequeue(out var file))
+            {
+                contents[file] = MadeFiles.Get(file);
+                if (Interlocked.Increment(ref made) is var count && count % FilesBetweenReports == 0) Console.WriteLine($"  {count} of {wanted} files");
+            }
         }
     }
 

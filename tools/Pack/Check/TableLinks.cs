@@ -61,6 +61,7 @@ static class TableLinks
         Grade.scene -> Res
         GradeNPC.grade -> Grade
         GradeNPC.show -> Res
+        GradeNPC.award.item -> Item
         Guide.panelID -> UI
         Guide.followUp -> Guide
         Guide.dialogue -> Dialog
@@ -187,6 +188,7 @@ static class TableLinks
         Vip.reward.item -> Item
         Vip.resid -> Sprite
         WarCity.nameid -> Sprite
+        WarCity.looks -> Sprite
         WarCity.city -> WarCity
         WarCity.paths -> WarPath
         WarCity.award.item -> Item

@@ -34,7 +34,7 @@ static class Faces
     };
 
     /// <summary>Things have icons.</summary>
-    static readonly Dictionary<string, string> Things = new() { ["刀"] = "大刀", ["旗"] = "軍旗", ["火"] = "烈火", ["粽"] = "粽子", ["花"] = "牡丹", ["酒"] = "酒罈" };
+    static readonly Dictionary<string, string> Things = new() { ["刀"] = "大刀", ["旗"] = "軍旗", ["火"] = "烈火", ["酒"] = "酒罈" };
 
     public static readonly Dictionary<string, Func<string, SKImage>> Table = new()
     {

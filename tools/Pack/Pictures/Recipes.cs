@@ -17,7 +17,7 @@ static class Recipes
     static readonly string Portraits = From(
     [
         "tools/Pack/Pictures/People", Drawing, "src/Engine/Figures", Models, $"!{Models}/Things", $"!{Models}/Scenery", Rendering,
-        .. "Shows Billboard BookModel CreatureModel EffectModel Effects FigureModel SceneCamera SceneView SceneryModel Solid Stage"
+        .. "Shows Billboard BookModel CreatureModel EffectModel Effects FigureModel Gallop SceneCamera SceneView SceneryModel Solid Stage"
             .Split(' ').Select(name => $"!{Rendering}/{name}"),
     ]);
 
@@ -32,6 +32,7 @@ static class Recipes
     public static string Of(string kind) =>
         People.Table.ContainsKey(kind) ? Portraits
         : Atlas.Table.ContainsKey(kind) || Realms.Table.ContainsKey(kind) ? Maps
+        : kind is "rider" ? Stamp.Of(Portraits, From($"{Rendering}/Gallop"))
         : kind is "icon" or "item" ? Icons
         : Others;
 

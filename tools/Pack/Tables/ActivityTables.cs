@@ -143,6 +143,7 @@ static class ActivityTables
                 condition = line.Int("condition"), condition_value = line.Int("condition_value"), condition_desc = line["condition_desc"],
                 attribute1 = (int)Enum.Parse<Attr>(line["attribute1"]), value1 = line.Int("value1"),
                 attribute2 = (int)Enum.Parse<Attr>(line["attribute2"]), value2 = line.Int("value2"),
+                least = line.Int("least"), most = line.Int("most"), lines = line["lines"].Split('|', StringSplitOptions.TrimEntries),
                 title = tables.Picture(figure + 20000, "dialog", $"title {line["name"]}"),
                 head = tables.Picture(figure, "head", $"head {figure}"), show = figure, show2 = figure
             };

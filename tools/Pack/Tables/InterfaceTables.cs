@@ -17,9 +17,12 @@ static class InterfaceTables
     {
         "city" => new() { Back = 1, Layer = "Default", ShowMain = 1 },
         "page" => new() { Back = 6, Layer = "Default" },
+        "over" => new() { Back = 6, Layer = "UI1" }, // a page that also covers the window from which it was opened
         "bare" => new() { Layer = "Default", Order = 2, ShowMain = 1 },
+        "field" => new() { Layer = "Default", Order = 2 },
         "window" => new() { Layer = "UI1", Order = 1, Mask = 2, MaskAlpha = .6f, ShowMain = 1 },
         "top" => new() { Layer = "UI2", Order = 1, Mask = 2, MaskAlpha = .75f, ShowMain = 1 },
+        "tally" => new() { Layer = "UI2", Order = 1, ShowMain = 1 },
         "notice" => new() { Layer = "UI3", Order = 1, Mask = 1, MaskAlpha = .6f, ShowMain = 1 },
         "tip" => new() { Layer = "UI3", Order = 1, ShowMain = 1 },
         "cover" => new() { Layer = "UI2", Order = 2, Mask = 1, MaskAlpha = .85f, ShowMain = 1 },
@@ -40,6 +43,7 @@ static class InterfaceTables
             int sprite = tables.Picture(25500 + line.Id, "icon_common", $"face {line["face"]}");
             return new Expression { ID = line.Id, Placeholder = $"<quad name={sprite} />", ExpressionID = sprite };
         }));
+        tables.Add("Tidings", FieldSheet.Read<Tidings>(world, "tidings"));
         tables.Add("RoleCase", world.Sheet("frames").Select(line => new RoleCase
         {
             ID = line.Id, image_id = tables.Picture(line.Id, "head", $"portraitframe {line["name"]}"), name = line["name"]

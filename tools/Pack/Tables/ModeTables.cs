@@ -102,6 +102,7 @@ static class ModeTables
         tables.Add("GradeNPC", robbers.Select(line => new GradeNPCData
         {
             npc_id = line.Id, name = line["name"], type = line.Int("type"), show = line.Int("figure"),
+            award = [.. line.Items("award").Select(thing => new ComonAward { item = thing.Item, num = thing.Count })],
             grade = [.. lowest.Select((_, i) => 100 * line.Id + i)]
         }));
     }

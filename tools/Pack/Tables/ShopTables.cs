@@ -1,8 +1,9 @@
 using JsonData;
+using Qingshi.Tables;
 
 namespace Qingshi.Pack.Tables;
 
-/// <summary>Recharge, VIP levels and shop refreshes.</summary>
+/// <summary>Shops, recharge and VIP levels.</summary>
 static class ShopTables
 {
     const int FirstRecharge = 11000;
@@ -13,6 +14,7 @@ static class ShopTables
         {
             id = line.Id, name = line["name"], type = line.Int("type"), cost = 100 * line.Int("price"),
             golds = 10 * line.Int("price"), exp = 10 * line.Int("price"), shopid = $"qingshi.offer{line.Id:00}",
+            days = line.Int("days"), icon = tables.Icon(line["picture"]),
             award = line.Int("daily_gold") is var daily and > 0 ? [new RewardPoint { item = 2002, num = daily }] : []
         }));
         tables.Add("First",
@@ -26,11 +28,13 @@ static class ShopTables
         int[] reached = [0, 60, 300, 1000, 2000, 5000, 10000, 20000, 40000, 70000, 120000, 200000, 300000];
         tables.Add("Vip", reached.Select((exp, level) => Level(tables, level, exp)));
         // One refresh after the other gets dearer, the fourth price holds for the rest of the day.
-        int[] currencies = [2001, 2001, 2008, 2005, 2009, 2016, 2001];
-        tables.Add("ShopRefresh", currencies.Select((currency, i) => new ShopRefresh
+        var shops = FieldSheet.Read<ShopHours>(world, "shops");
+        tables.Add("ShopRefresh", shops.Select(shop => new ShopRefresh
         {
-            id = i + 1, currency = currency, min_num = [1, 2, 3], max_num = [2, 3, 9999], cost = [20, 40, 80, 120]
+            id = shop.ID, currency = 2001, min_num = [0, 1, 2], max_num = [1, 2, 3], cost = [20, 40, 80, 120]
         }));
+        tables.Add("ShopHours", shops);
+        tables.Add("Goods", FieldSheet.Read<ShopGoods>(world, "goods"));
     }
 
     static FirstAward Award(int item, int count) => new() { item = item, num = count };
@@ -52,7 +56,7 @@ static class ShopTables
         vip.privilege =
         [
             $"每日可購買體力 {vip.powertimes} 次", $"每日可購買精力 {vip.energytimes} 次", $"聚寶盆每日可用 {vip.moneytimes} 次",
-            $"體力上限 {vip.powermax}，精力上限 {vip.energymax}", $"商城每日可購買 {vip.mall_times} 次",
+            $"體力上限 {vip.powermax}，精力上限 {vip.energymax}", $"商城每日可補貨 {vip.mall_times} 次",
             .. level >= 1 ? [$"每關可加購挑戰 {level} 次", "開啟連續掃蕩"] : Array.Empty<string>(),
             .. level >= 2 ? ["可購買成長基金"] : Array.Empty<string>(),
             .. level >= 6 ? ["每日可遠征 2 次"] : Array.Empty<string>()

@@ -1,3 +1,4 @@
+using Qingshi.Client.Social;
 using JsonData;
 using Qingshi.Protocol;
 using Qingshi.Tables;
@@ -17,7 +18,7 @@ public sealed class PowerRankingsView : PowerRankingsViewBase, IActivityView
     {
         (_rows, _colour) = (new(nodeView), SKColor.Parse(row.colour));
         rules_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.ArenaRule, Rules);
-        powerrankings_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.Rank); //RANKINGS
+        powerrankings_btn.Clicked = () => RankingsMgr.Instance.OpenRank(RankingType.RANK_ALL_POWER, 1020);
     }
 
     public void OnShow() => SevendaysModule.GetSiongleton().AskRanking();

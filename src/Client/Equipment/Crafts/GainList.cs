@@ -1,3 +1,4 @@
+using System.Numerics;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Equipment;
@@ -46,15 +47,21 @@ public sealed class PropertyItem : PropertyItemBase
 /// <summary>Experience within a level.</summary>
 public sealed class GrowthBar : GrowthBarBase
 {
+    const float ShortestBar = .04f;
+
     /// <param name="exp">What there is.</param>
     /// <param name="need">What the level takes; without it the bar is full.</param>
     /// <param name="gained">What is about to be added.</param>
     public void Show(long exp, int? need, long gained = 0)
     {
         exp_txt.Text = need == null ? $"{exp + gained}" : $"{exp + gained}/{need}";
-        exp_img.Share = need > 0 ? (float)exp / need.Value : 1;
-        previewexp_img.Share = need > 0 ? (float)(exp + gained) / need.Value : 1;
-        previewexp_img.Node.Active = gained > 0;
+        float share = ShareOf(exp);
+        (previewexp_img.Node.Active, previewexp_img.Share) = (gained > 0, ShareOf(exp + gained));
+        // Over the preview lies a full bar that is only as long as its share.
+        (exp_img.Share, exp_img.Node.Box.AnchorMax) = gained > 0 ? (1, new Vector2(share, 1)) : (share, Vector2.One);
+        exp_img.Node.Active = gained == 0 || share > ShortestBar;
+
+        float ShareOf(long amount) => need > 0 ? Math.Min(1, (float)amount / need.Value) : 1;
     }
 
     public void Clear()

@@ -2,7 +2,9 @@ using Qingshi.Tables;
 
 namespace Qingshi.Client.Equipment;
 
-/// <summary>Lets the player pick what a piece becomes. Open it with the ids of the targets; the forge reads the choice when it closes.</summary>
+/// <summary>
+/// Lets the player pick what a piece becomes. Open it with the ids of the targets; the forge reads the choice when it closes.
+/// </summary>
 [Screen(UIID.AdvancedTipCtrl)]
 public sealed class AdvancedTipCtrl : UICtrlBase<AdvancedTipView>
 {

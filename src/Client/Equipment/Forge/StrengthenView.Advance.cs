@@ -44,7 +44,8 @@ partial class StrengthenView
         anvil.Show(target.ID, level);
         (name_txt.Text, name_txt.Colour) = (piece.JsonData.Name + level, GearText.OnPaper(ItemData.RarityOf(piece.ItemData)));
         (advanced_txt.Text, advanced_txt.Colour) = (target.Name + level, GearText.OnPaper(ItemData.RarityOf(ItemData.ConfigOf(target.ID))));
-        advancedattr.Show(Gain.Of([.. piece.Attribute, .. piece.Innate], [.. HeroAttributes.Bond(Rows, target.ID, piece.StrengthenLv), .. target.Innate]));
+        advancedattr.Show(Gain.Of([.. piece.Attribute, .. piece.Innate],
+            [.. HeroAttributes.Bond(Rows, target.ID, piece.StrengthenLv), .. target.Innate]));
         story_txt.Text = ItemData.ConfigOf(target.ID).propertydes;
         int needed = piece.JsonData.AdvancedCondition;
         condition_txt.Text = $"強化到 +{needed}（現在 +{piece.StrengthenLv}）";

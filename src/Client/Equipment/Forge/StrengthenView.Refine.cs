@@ -116,7 +116,8 @@ public sealed class WishLine : WishLineBase
 
     static void Write(Label text, Node maximum, RandomWish? line)
     {
-        (text.Text, text.Colour) = line is { } known ? (GearText.Line(known.wish), GearText.OnPaper(GearText.QualityOf(known))) : ("—", Palette.InkFaint);
+        (text.Text, text.Colour) = line is { } known
+            ? (GearText.Line(known.wish), GearText.OnPaper(GearText.QualityOf(known))) : ("—", Palette.InkFaint);
         maximum.Active = line is { color: FinestColour, isMax: true };
     }
 }

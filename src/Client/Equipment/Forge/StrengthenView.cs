@@ -46,7 +46,8 @@ public sealed partial class StrengthenView : StrengthenViewBase
     /// <summary>The gear of a part, or with <see cref="EquipPart.Normal"/> of all four, the best first.</summary>
     public static List<EquipData> GetShowEquip(EquipPart part) =>
     [
-        .. EquipMgr.GetSingleton().AllEquip.Where(piece => piece.Part <= EquipPart.Weapon && (part == EquipPart.Normal || piece.Part == part))
+        .. EquipMgr.GetSingleton().AllEquip
+            .Where(piece => piece.Part <= EquipPart.Weapon && (part == EquipPart.Normal || piece.Part == part))
             .OrderByDescending(piece => (piece.ItemData.rare, piece.StrengthenLv, piece.Part, -piece.Ul)),
     ];
 
@@ -90,11 +91,13 @@ public sealed partial class StrengthenView : StrengthenViewBase
         else anvil.Clear("沒有裝備");
         anvil.icon.itemlevelbg_btn.Clicked = null;
         target_btn.Node.Active = false;
+        strengthen_btn.Usable = strengthenonekey_btn.Usable = advanced_btn.Usable = Equip != null;
         (parent_trf.Active, sockets_obj.Active) = (Tab == ForgeTab.Advance, Tab == ForgeTab.Gems && Equip != null);
         Tabs[Tab - ForgeTab.Strengthen].Draw();
     }
 
-    public void UpdateNavigation() => ZEventSystem.Dispatch(EventConst.UPDATENAVIGATIONITEM, Tab == ForgeTab.Refine ? RefiningCounters : config.ID);
+    public void UpdateNavigation() =>
+        ZEventSystem.Dispatch(EventConst.UPDATENAVIGATIONITEM, Tab == ForgeTab.Refine ? RefiningCounters : config.ID);
 
     protected override void Disabled() => dragged.Node.Active = false;
 
@@ -126,7 +129,7 @@ public sealed partial class StrengthenView : StrengthenViewBase
         if (Equip is not { } piece)
         {
             gains.Show([]);
-            reach_txt.Text = "";
+            reach_txt.Text = "得到兵器或防具後，可以在這裡強化。";
             return;
         }
         int level = piece.StrengthenLv, cap = Role.Instance.Level, price = Rows.GetStrengthenSpendByID(level)?.spend ?? 0;

@@ -3,7 +3,9 @@ using Qingshi.Tables;
 
 namespace Qingshi.Client.Equipment;
 
-/// <summary>One socket of a piece. Open it with the gem in it, 0 for none, and the number of the piece. It closes with each request.</summary>
+/// <summary>
+/// One socket of a piece. Open it with the gem in it, 0 for none, and the number of the piece. It closes with each request.
+/// </summary>
 [Screen(UIID.DiamondTip)]
 public sealed class DiamondTipCtrl : UICtrlBase<DiamondTipView>
 {
@@ -126,5 +128,6 @@ public sealed class DiamondTipView : DiamondTipViewBase
         this.SlideApart(tip_obj, compose_obj);
     }
 
-    static void ShowHeld(Label count, bool held) => (count.Text, count.Colour) = held ? ("1/1", Palette.Ink) : ("0/1", Palette.Unaffordable);
+    static void ShowHeld(Label count, bool held) =>
+        (count.Text, count.Colour) = held ? ("1/1", Palette.Ink) : ("0/1", Palette.Unaffordable);
 }

@@ -9,6 +9,7 @@ static class Panels
     public static Routine SlideApart(this Component view, Node left, Node right)
     {
         float leftWay = (right.Box.Width + Gap) / 2, rightWay = (left.Box.Width + Gap) / 2;
-        return view.Tweened(SlideTime, share => (left.Box.Position, right.Box.Position) = (new(-leftWay * share, 0), new(rightWay * share, 0)));
+        return view.Tweened(SlideTime, share =>
+            (left.Box.Position, right.Box.Position) = (new(-leftWay * share, 0), new(rightWay * share, 0)));
     }
 }

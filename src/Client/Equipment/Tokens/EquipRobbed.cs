@@ -2,7 +2,9 @@ using Qingshi.Tables;
 
 namespace Qingshi.Client.Equipment;
 
-/// <summary>Tallies and treasures. Open it with the number of the piece that is to grow and a <see cref="TOKENSHOWTYPE"/>, or with nothing.</summary>
+/// <summary>
+/// Tallies and treasures. Open it with the number of the piece that is to grow and a <see cref="TOKENSHOWTYPE"/>, or with nothing.
+/// </summary>
 [Screen(UIID.EquipRobbed)]
 public sealed class EquipRobbedCtrl : UICtrlBase<EquipRobbedView>
 {

@@ -15,7 +15,8 @@ public sealed class TokenGrowth : TokenGrowthBase
     /// <summary>The number of the piece that grows.</summary>
     public long equipUl { get; private set; }
 
-    public EquipData? ed => EquipMgr.GetSingleton().GetEquipData(equipUl) is { Part: EquipPart.Hufu or EquipPart.Treasure } piece ? piece : null;
+    public EquipData? ed =>
+        EquipMgr.GetSingleton().GetEquipData(equipUl) is { Part: EquipPart.Hufu or EquipPart.Treasure } piece ? piece : null;
 
     /// <summary>Once, by the screen that holds it.</summary>
     /// <param name="screen">Its count picker closes with it.</param>
@@ -50,7 +51,7 @@ public sealed class TokenGrowth : TokenGrowthBase
         candidates.Show(ed is { } shown ? Offering.Candidates(shown).Select(Candidate) : [], ed == null ? "先選一件要培養的。" : "沒有可以熔鑄的材料。");
         (_slots ??= new(dItem)).Show(Enumerable.Range(0, Offering.Slots).Select(_offering.Taken.ElementAtOrDefault), ShowSlot);
         add_btn.Node.Active = ed == null && change_btn.Node.Active;
-        hint_txt.Text = ed == null ? "虎符與寶物都能在這裡培養。" : "在左邊點選材料；點擊已放入的，可以取回。";
+        hint_txt.Text = ed == null ? "虎符與寶物都能在這裡培養。" : "在左邊點選材料。\n已放入的，點一下便能取回。";
         if (ed is not { } piece)
         {
             token.Clear("選擇虎符或寶物");

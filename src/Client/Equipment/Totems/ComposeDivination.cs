@@ -82,7 +82,8 @@ public sealed class ComposeDivinationView : ComposeDivinationViewBase
         target.Show(totem.ItemID, $" Lv.{totem.Level}");
         story_txt.Text = totem.ItemData.propertydes;
         growth.Show(totem.Exp, totem.LevelUpExp(0), meal.playExp);
-        gains.Show([Gain.Level(totem.Level, plusLevel, "{0}級"), .. Gain.Of(totem.GetAttribute(totem.Level), totem.GetAttribute(plusLevel))]);
+        gains.Show([Gain.Level(totem.Level, plusLevel, "{0}級"),
+            .. Gain.Of(totem.GetAttribute(totem.Level), totem.GetAttribute(plusLevel))]);
         candidates.Show(meal.Candidates.Select(food => new ShelfEntry(food.ItemID, meal.Slots.Contains(food), () => Toggle(food))
         {
             Level = $"Lv.{food.Level}",

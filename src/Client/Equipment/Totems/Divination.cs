@@ -59,7 +59,8 @@ public sealed class DivinationCtrl : UICtrlBase<DivinationView>
     void PickUp(bool tells)
     {
         var tile = ItemData.ConfigOf(BrokenTile);
-        if (tells) mView.selltip.Show(sellNum == 0 ? "圖騰都已收好。" : $"圖騰都已收好；賣出{tile.name} {sellNum} 塊，得銅錢 {Util.Amount((long)sellNum * tile.price)}。");
+        if (tells) mView.selltip.Show(sellNum == 0 ? "圖騰都已收好。"
+            : $"圖騰都已收好；賣出{tile.name} {sellNum} 塊，得銅錢 {Util.Amount((long)sellNum * tile.price)}。");
         sellNum = 0;
         mView.Clear();
         Module.OnSellTotem();
@@ -68,6 +69,7 @@ public sealed class DivinationCtrl : UICtrlBase<DivinationView>
     void Take()
     {
         PickUp(tells: false);
-        if (HeroMgr.GetSingleton().GetNo1() is not 0 and var hero) UIFace.GetSingleton().Open(UIID.HeroDetail, hero, EHEROSHOWTYPE.Divination);
+        if (HeroMgr.GetSingleton().GetNo1() is not 0 and var hero)
+            UIFace.GetSingleton().Open(UIID.HeroDetail, hero, EHEROSHOWTYPE.Divination);
     }
 }

@@ -85,7 +85,8 @@ public sealed class StrengthenReadAndFeedView : StrengthenReadAndFeedViewBase
         gains.Show(Piece is { } shown ? Gain.Of(shown, shown.StrengthenLv + 1) : []);
         growth.Clear();
         if (Piece is not { } piece) return;
-        (name_txt.Text, name_txt.Colour) = ($"{piece.ItemData.name} +{piece.StrengthenLv}", Palette.NameOnLacquer(ItemData.RarityOf(piece.ItemData)));
+        (name_txt.Text, name_txt.Colour) =
+            ($"{piece.ItemData.name} +{piece.StrengthenLv}", Palette.NameOnLacquer(ItemData.RarityOf(piece.ItemData)));
         growth.Show(piece.Exp, terms.Need(piece.StrengthenLv));
     }
 

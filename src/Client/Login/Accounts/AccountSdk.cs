@@ -15,7 +15,7 @@ public sealed class AccountSdk : IPublisherSdk
     /// <summary>The login screen drops an answer that follows the one before it sooner.</summary>
     const double Pause = 5;
 
-    const int Refused = 2106, Rounds = 100_000;
+    const int Refused = 2106, TestPayment = 5, Rounds = 100_000;
     const string GuestPrefix = "guest-";
 
     /// <summary>Why the server has refused: the sub id of its answer.</summary>
@@ -23,6 +23,7 @@ public sealed class AccountSdk : IPublisherSdk
 
     AccountWindow? _window;
     string _listener = "", _lastName = "", _refusal = "";
+    string? _paying;
     double _next;
 
     public AccountSdk()
@@ -30,6 +31,7 @@ public sealed class AccountSdk : IPublisherSdk
         ZEventSystem.Register(EventConst.ONMSGLOGINFAILED, this, nameof(OnRefused));
         ZEventSystem.Register(EventConst.ONMSGREGFAILED, this, nameof(OnNotRegistered));
         ZEventSystem.Register(EventConst.ONMSGLOGIN, this, nameof(OnAccepted));
+        ZEventSystem.Register(EventConst.VIPEXPPROGRESSBAR, this, nameof(OnCredited));
     }
 
     PublisherSdkHelper? Listener => World.Lasting.Find(_listener)?.Get<PublisherSdkHelper>();
@@ -41,8 +43,21 @@ public sealed class AccountSdk : IPublisherSdk
             case "SetListener": _listener = arguments[0]; break;
             case "ShowLogin" when _refusal == "" && Kept is var (name, token): Answer(name, token, registers: false); break;
             case "ShowLogin" or "ShowSwitch": Ask(); break;
-            case "Pay": Listener?.OnPayFailed("no payment here"); break;
+            case "Pay" when arguments is [var role, var money, _, var name, _, _, var product, ..]: Pay(role, money, name, product); break;
         }
+    }
+
+    /// <summary>No money moves: the player is told so, and the server decides whether it takes such a receipt.</summary>
+    void Pay(string role, string money, string name, string product) => TipCtrl.Ask(TestPayment, () =>
+    {
+        _paying = product;
+        ProcessCtrl.Instance.OnPayComplete($"{new TestReceipt(Guid.NewGuid(), uint.Parse(role), product)}");
+    }, () => Listener?.OnPayFailed("cancelled"), name, money);
+
+    public void OnCredited()
+    {
+        if (_paying != null) Listener?.OnPaySuccess(_paying);
+        _paying = null;
     }
 
     /// <summary>The account of the last player; the login screen keeps it once the game has begun.</summary>

@@ -1,6 +1,4 @@
-using Google.Protobuf;
 using Qingshi.Client.Social;
-using Qingshi.Protocol;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Player;
@@ -14,35 +12,15 @@ static class ChatLine
     public static string? Of(ChatData message)
     {
         if (message.Texts.LastOrDefault() is not { } text) return null;
-        string content;
-        try { content = Content(text, message.Nickname); }
-        catch (Exception failure) when (failure is InvalidProtocolBufferException or InvalidDataException)
+        if (Content(text, message.Nickname) is not { } content)
         {
-            EDebug.LogErrorFormat("chat line of {0} left out: {1}", message.UserId, failure.Message);
+            Log.Warning($"chat line of {message.UserId} left out: its share can't be read");
             return null;
         }
         int line = message.Camp is >= 1 and <= Kingdoms ? FirstKingdomLine + message.Camp - 1 : FirstKingdomLine;
         return JsonMgr.GetSingleton().Text(line, Expand.Foreign(message.Nickname), content);
     }
 
-    static string Content(ChatText text, string sender)
-    {
-        var tables = JsonMgr.GetSingleton();
-        switch (text.ShareType)
-        {
-            case 1:
-                string other = Msg.RecordInfo.Parser.ParseFrom(text.ShareData).Name;
-                return Shared("FFFF00", $"{Expand.Foreign(sender)} VS {Expand.Foreign(other)}");
-            case 2:
-                int hero = PlayerShareData.Parser.ParseFrom(text.ShareData).ShareHeroData?.Id ?? 0;
-                return Shared("FFFF00", tables.GetHeroByID(hero)?.name ?? throw new InvalidDataException($"no hero {hero}"));
-            case 3:
-                int gear = Msg.EquipMsg.Parser.ParseFrom(text.ShareData).EquipID;
-                var item = tables.GetItemConfigByID(gear) ?? throw new InvalidDataException($"no equipment {gear}");
-                return Shared(ColorMgr.Colors[Math.Clamp(item.rare, 1, ColorMgr.Colors.Length) - 1], item.name);
-            default: return Expand.Foreign(text.Content);
-        }
-    }
-
-    static string Shared(string colour, string what) => $"分享了：{Expand.AddColorLabel($"[{what}]", colour)}";
+    static string? Content(ChatText text, string sender) =>
+        !ChatShare.IsIn(text) ? Expand.Foreign(text.Content) : ChatShare.Read(text, sender) is { } share ? $"分享了：{share.Caption}" : null;
 }

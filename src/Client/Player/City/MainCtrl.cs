@@ -1,3 +1,4 @@
+using Qingshi.Client.Shop;
 using Qingshi.Protocol;
 
 namespace Qingshi.Client.Player;
@@ -36,8 +37,8 @@ public sealed class MainCtrl : UICtrlBase<MainView>
         Opens(mView.online_btn, UIID.OnLineGift);
         Opens(mView.limithero_btn, UIID.LimitHero);
         mView.chat_btn.Clicked = mView.chat_Txt_btn.Clicked = OpenChat;
-        mView.vipshop_btn.Clicked = () => Malls.Open(vip: true);
-        mView.limitshop_btn.Clicked = () => Malls.Open(vip: false);
+        mView.vipshop_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.Mall, VipShop.Vip);
+        mView.limitshop_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.Mall, VipShop.Limit);
 
         static void Opens(Button button, UIID screen, params object[] args) => button.Clicked = () => UIFace.GetSingleton().Open(screen, args);
     }

@@ -11,7 +11,7 @@ public sealed class MajestyCtrl : UICtrlBase<MajestyView>
 {
     const int Portrait = 1, Frame = 2;
     const int Banned = 2050, Renamed = 2053, NoPortrait = 2054, NoFrame = 2055;
-    const int RenamePrice = 100, Blacklist = 2;
+    const int RenamePrice = 100;
 
     /// <summary>What was asked for last; the answers only say yes.</summary>
     string _name = "";
@@ -25,7 +25,7 @@ public sealed class MajestyCtrl : UICtrlBase<MajestyView>
         mView.Cconfirm_btn.Clicked = Affirm;
         mView.Name_input.Submitted = _ => Affirm();
         mView.Good_btn.Clicked = () => Client.GetSiongleton().Send(MsgId.CCMD_LOGOFF);
-        mView.Chat_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.Friend, Blacklist);
+        mView.Chat_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.Friend, RoleState.Blacklist);
         mView.Radio_tog.Changed += on =>
         {
             ChatSystemMgr.ChatSystem.isNoticeOn = !on;

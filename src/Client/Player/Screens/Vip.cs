@@ -1,3 +1,4 @@
+using Qingshi.Client.Shop;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Player;
@@ -9,8 +10,8 @@ public sealed class VIPCtrl : UICtrlBase<VIPView>
     public override void OnInit()
     {
         mView.recharge_btn.Clicked = () => Leave(() => UIFace.GetSingleton().Open(UIID.Recharge));
-        mView.vip_btn.Clicked = () => Leave(() => Malls.Open(vip: true));
-        mView.limit_btn.Clicked = () => Leave(() => Malls.Open(vip: false));
+        mView.vip_btn.Clicked = () => Leave(() => UIFace.GetSingleton().Open(UIID.Mall, VipShop.Vip));
+        mView.limit_btn.Clicked = () => Leave(() => UIFace.GetSingleton().Open(UIID.Mall, VipShop.Limit));
 
         static void Leave(Action next)
         {

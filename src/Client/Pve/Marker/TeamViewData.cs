@@ -23,6 +23,8 @@ public sealed class TeamViewData
     /// <summary>Whose marker it is; for the owner's use.</summary>
     public uint Uid { get; set; }
 
+    public int PathId { get; private set; }
+
     public bool isUsing { get; private set; }
 
     /// <summary>The last point of the path that it has passed.</summary>
@@ -40,7 +42,7 @@ public sealed class TeamViewData
             return;
         }
         (Path, _distances, PathIdx, _walked) = (path, distances, 0, Math.Clamp(pro, 0, 1) * distances[^1]);
-        (Speed, OnUpdate, OnOver) = (distances[^1] / (time > 0 ? time : 1), onupdate, onover);
+        (PathId, Speed, OnUpdate, OnOver) = (pathId, distances[^1] / (time > 0 ? time : 1), onupdate, onover);
         TeamRect.Active = isUsing = true;
         _view?.StartArmy(camp, path[1] - path[0]);
         Place();

@@ -1,19 +1,15 @@
 using System.Numerics;
-using Qingshi.Engine.Figures;
-using Qingshi.Engine.Rendering;
+using SkiaSharp;
 
 namespace Qingshi.Client.Pve;
 
 /// <summary>An army on a map: a galloping rider under his kingdom's banner, who faces one of eight ways.</summary>
 public sealed class WarArmyView : WarArmyViewBase
 {
-    const int Sectors = 8, HorseOfRider = 5;
-    const float SeenFromAbove = -.5f;
+    const int Sectors = 8, Kingdoms = 3, FirstSprite = 26300, FramesPerSecond = 12;
 
-    static readonly int[] s_riders = [11380, 11630, 11390];
-
-    Node? _rider;
-    int _camp;
+    Sprite[] _stride = [];
+    int _camp = 1, _shown;
 
     /// <summary>0 is to the right, the others follow counter-clockwise.</summary>
     public int Sector { get; private set; }
@@ -22,33 +18,28 @@ public sealed class WarArmyView : WarArmyViewBase
 
     public void StartArmy(int camp, Vector2 way)
     {
-        camp = Math.Clamp(camp, 1, s_riders.Length);
-        if (camp != _camp || !_rider.Exists()) Muster(_camp = camp);
+        _camp = Math.Clamp(camp, 1, Kingdoms);
+        foreach (var (i, flag) in flags_obj.Children.Index()) flag.Active = i + 1 == _camp;
         UpdateDir(way);
     }
 
     public void UpdateDir(Vector2 way)
     {
         Sector = SectorOf(way);
-        if (!_rider.Exists()) return;
-        _rider.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, SeenFromAbove)
-            * Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI / 2 - Sector * MathF.Tau / Sectors);
+        int sprite = FirstSprite + (_camp - 1) * Sectors + Sector;
+        if (sprite == _shown) return;
+        _stride = ResourceMgr.Instance.LoadSprite(_shown = sprite) is { } strip ? Cut(strip.Image) : [];
+        Frame();
     }
 
-    protected override void Destroyed()
+    protected override void Frame()
     {
-        if (_rider.Exists()) _rider.DestroyNow();
+        if (_stride.Length > 0) rider_img.Sprite = _stride[(long)(Clock.RealNow * FramesPerSecond) % _stride.Length];
     }
 
-    void Muster(int camp)
-    {
-        Destroyed();
-        foreach (var (i, flag) in flags_obj.Children.Index()) flag.Active = i + 1 == camp;
-        _rider = new("rider", World.Scene);
-        var figure = _rider.Add(new FigureModel { Spec = Cast.Find(s_riders[camp - 1]), GameTime = false });
-        figure.Ride(Cast.Find(s_riders[camp - 1] + HorseOfRider));
-        figure.Actor.Moving = true;
-        rider_bb.OrthoSize = 2.2f;
-        rider_bb.Stand(_rider, new(0, -1.4f, 10));
-    }
+    static Sprite[] Cut(SKImage strip) =>
+    [
+        .. Enumerable.Range(0, strip.Width / strip.Height)
+            .Select(i => new Sprite(strip) { Part = SKRectI.Create(i * strip.Height, 0, strip.Height, strip.Height) }),
+    ];
 }

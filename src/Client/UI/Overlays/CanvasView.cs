@@ -117,6 +117,7 @@ public sealed partial class CanvasView : CanvasViewBase, IStartView, IWaitingSig
         OpenConnect(false);
         ClearWaiting();
         OpenEnvolope(false);
+        Node.GetBelow<Social.TrumpetView>()?.SetTrumpetActive(false);
         power_obj.Active = false;
     }
 

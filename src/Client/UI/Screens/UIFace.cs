@@ -70,21 +70,22 @@ public sealed class UIFace : UIMgr
         {
             if (args != null) ctrl.SetParameters(args);
             var row = OpenUI(id, forced) ?? throw new InvalidOperationException($"ui表没有ID ----{id}");
-            if (id != UIID.Tips) ApplyBar(barRow ?? row); // a tip changes nothing of the screen below
+            if (id is not (UIID.Tips or UIID.Notice)) ApplyBar(barRow ?? row); // a tip changes nothing of the screen below
         }
         finally { CanvasView.graphic.TakesHits = true; }
-        OnTop?.Invoke(ctrl);
+        if (id != UIID.Notice) OnTop?.Invoke(ctrl);
         ctrl.isOpen = true;
         return ctrl;
     }
 
     public void Close(UIID id)
     {
-        if (GetCtrl(id) is not { } ctrl || !CloseUI(ctrl, forced: false)) return;
+        if (GetCtrl(id) is not { } ctrl || !CloseUI(ctrl, forced: id == UIID.Notice)) return;
         backList.Remove(id);
         openList.Remove(id);
         var closed = ctrl.GetView()!.config;
         if (closed.Destroy == 0) ctrl.OnDestroy();
+        if (id == UIID.Notice) return; // it only passes by
         if (backList.Count == 0 || GetCtrl(backList[^1]) is not { } top || Row(backList[^1]) is not { } topRow) return;
         if (closed.Layer != "UI3") OnTop?.Invoke(top);
         if (SceneMgr.Instance.Main is { } camera) camera.IsOn = topRow.ShowMain != 0;

@@ -41,7 +41,8 @@ public static class Books
     public static Mesh Build(int kind, bool open)
     {
         var (mesh, look) = (new MeshBuilder(Detail.Scene), s_looks[kind]);
-        mesh.Add(s_stand, s_shapes.Box(0, 0.1, 0, 1.7, 0.08, 0.6), s_shapes.Box(-0.7, 0.03, 0, 0.14, 0.08, 0.56), s_shapes.Box(0.7, 0.03, 0, 0.14, 0.08, 0.56));
+        mesh.Add(s_stand, s_shapes.Box(0, 0.1, 0, 1.7, 0.08, 0.6),
+            s_shapes.Box(-0.7, 0.03, 0, 0.14, 0.08, 0.56), s_shapes.Box(0.7, 0.03, 0, 0.14, 0.08, 0.56));
         if (open) Spread(mesh, look);
         else Roll(mesh, look);
         if (look.IsTorn) mesh.Add(new(Rgb(0x6f9a48)), s_shapes.Ball(0, 0, 0, 0.2, 0.015, 0.05).Turned(20, 25).At(0.4, 0.16, 0.24));
@@ -63,10 +64,12 @@ public static class Books
         else
         {
             for (int i = 0; i < look.Slips; i++)
-                body.With(s_shapes.Box(0, 0, Thick, 6 * Thick / look.Slips, (High + 0.25) * Whole(look, i), 0.035, 0.01).Turned(0, 360.0 * i / look.Slips));
+                body.With(s_shapes.Box(0, 0, Thick, 6 * Thick / look.Slips, (High + 0.25) * Whole(look, i), 0.035, 0.01)
+                    .Turned(0, 360.0 * i / look.Slips));
         }
         mesh.Add(GroundOf(look), body.By(lying));
-        foreach (double along in (double[])[-0.3, 0.3]) mesh.Add(new(Rgb(look.Binding)), Axle(0.08, Thick + 0.04).At(0, along, 0).By(lying));
+        foreach (double along in (double[])[-0.3, 0.3])
+            mesh.Add(new(Rgb(look.Binding)), Axle(0.08, Thick + 0.04).At(0, along, 0).By(lying));
         mesh.Add(new(Rgb(0xf3e8cf)), s_shapes.Box(0, Lying, Thick + 0.04, 0.38, 0.15, 0.02));
         for (int i = -1; i <= 1; i++) mesh.Add(s_vermilion, s_shapes.Box(0.11 * i, Lying, Thick + 0.055, 0.07, 0.07, 0.006));
     }

@@ -82,7 +82,7 @@ sealed class MarkedText
         if (text.StartsWith("<quad name="))
         {
             int end = text.IndexOf(" />");
-            if (end <= 11) return 0;
+            if (end <= 11 || markup == Markup.Pictures && text[11..end].ContainsAnyExceptInRange('0', '9')) return 0;
             _pictures.Add(text[11..end].ToString());
             return end + 3;
         }

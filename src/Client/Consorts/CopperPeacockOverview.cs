@@ -1,0 +1,51 @@
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Consorts;
+
+/// <summary>What one consort gives, and what all give together: open it with her id.</summary>
+[Screen(UIID.CopperPeacockOverview)]
+public sealed class CopperPeacockOverviewCtrl : UICtrlBase<CopperPeacockOverviewView>
+{
+    int NowID;
+
+    public override void SetParameters(object?[] args)
+    {
+        if (args is [int id, ..]) NowID = id;
+    }
+
+    public override void OnOpen() => mView.Init(CopperPeacockMgr.Instance.GetPeacockData(NowID));
+}
+
+public sealed class CopperPeacockOverviewView : CopperPeacockOverviewViewBase
+{
+    RowPool<PeacockProperty> _lines = null!;
+    PeacockData? _consort;
+
+    public override void OnCreate()
+    {
+        _lines = new(property);
+        close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.CopperPeacockOverview);
+        preview_tog.Changed = Show;
+    }
+
+    public void Init(PeacockData? consort)
+    {
+        _consort = consort;
+        preview_tog.SetSilently(true);
+        Show(one: true);
+    }
+
+    void Show(bool one)
+    {
+        var consorts = CopperPeacockMgr.Instance;
+        (previewobj.Node.Active, overviewobj.Active) = (one && _consort != null, !one);
+        if (_consort != null) previewobj.Show(_consort);
+        stub_cnt_txt.Text = $"{consorts.Unlocked.Count()}";
+        _lines.Show(one ? _consort?.NowPeacockattr ?? [] : consorts.SumUpAttr(), (line, bonus) => line.Show(bonus.Key, bonus.Value));
+    }
+}
+
+public sealed class PeacockProperty : PeacockPropertyBase
+{
+    public void Show(Attr attribute, float value) => (kind_txt.Text, value_txt.Text) = (AttrUtil.GetAttribute(attribute), $"+{value}");
+}

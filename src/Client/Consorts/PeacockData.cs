@@ -1,0 +1,46 @@
+using JsonData;
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Consorts;
+
+/// <summary>One consort.</summary>
+public sealed class PeacockData
+{
+    public PeacockData(PeacockInfo info) => Setdata(info);
+
+    public int ID { get; private set; }
+
+    /// <summary>From 1.</summary>
+    public int PeacockRarity { get; private set; }
+
+    /// <summary>How many results were accepted.</summary>
+    public int Cultivate { get; private set; }
+
+    public bool isUnlock { get; private set; }
+
+    /// <summary>What she gives to every hero.</summary>
+    public AttrMap NowPeacockattr { get; } = [];
+
+    /// <summary>The result that waits to be accepted: the new value of one attribute, or nothing.</summary>
+    public AttrMap Peacockattr { get; } = [];
+
+    public bool isLevelMax => Cultivate >= GetJsonData().times;
+
+    /// <summary>The waiting result can't get any better.</summary>
+    public bool isMax => Peacockattr.Any(result => result.Value == CapOf(result.Key));
+
+    public string Grade => Cultivate == 0 ? "(初始)" : $"{Cultivate}級";
+
+    public CopperPeacockData GetJsonData() => JsonMgr.GetSingleton().GetCopperPeacockById(ID)!;
+
+    public int CapOf(Attr attribute) => GetJsonData() is var row && (int)attribute == row.attribute1 ? row.value1 : row.value2;
+
+    public void Setdata(PeacockInfo info)
+    {
+        (ID, PeacockRarity, Cultivate, isUnlock) = ((int)info.Id, (int)info.Rare + 1, (int)info.RefNum, info.Enable);
+        foreach (var bonus in new[] { info.Attr1, info.Attr2 }.OfType<PeacockAttr>()) NowPeacockattr[(Attr)bonus.AttrId] = bonus.Content;
+        Peacockattr.Clear();
+        if (info.Temp is { AttrId: > 0 } result) Peacockattr[(Attr)result.AttrId] = result.Content;
+    }
+}

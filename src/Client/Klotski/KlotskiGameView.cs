@@ -1,0 +1,171 @@
+using System.Collections;
+using System.Numerics;
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Klotski;
+
+/// <summary>The puzzle in play. A piece is dragged on the flat board or by its figure.</summary>
+[Screen(UIID.KlotskiGame)]
+public sealed class KlotskiGameCtrl : UICtrlBase<KlotskiGameView>
+{
+    public override void OnOpen()
+    {
+        if (KlotskiMgr.Instance.ChesskeyValues.Count == 0) mView.KlotskiRefresh();
+        else mView.Assignment();
+        Listen(EventConst.KLOTSKIREFRESH, mView, nameof(KlotskiGameView.KlotskiRefresh));
+        Listen(EventConst.ESCAPEFROM, mView, nameof(KlotskiGameView.EscapeFrom));
+        ProcessCtrl.Instance.GoCoroutine("CoroutineCloseLoading", CloseLoading());
+    }
+
+    static IEnumerator CloseLoading()
+    {
+        yield return null;
+        CanvasView.Instance.CloseLoading();
+    }
+}
+
+public sealed class KlotskiGameView : KlotskiGameViewBase
+{
+    const int PassQuestion = 33, ResetQuestion = 34, ReplayQuestion = 35, MoveSound = 100637;
+    const int MovesUntilSaving = 3;
+    const float Cell = 136, DragReach = 66, MoveTime = 1 / 3f;
+
+    RowPool<KlotskiItemView> chessUIList = null!;
+    KlotskiBoard klotski = null!;
+    Routine? _move;
+
+    /// <summary>The piece of the present drag; -1 once that has made its move.</summary>
+    int _dragged = -1;
+
+    int _unsaved;
+
+    /// <summary>The puzzle was won or bought on this screen.</summary>
+    bool _isPassTip;
+
+    static KlotskiMgr Puzzle => KlotskiMgr.Instance;
+
+    public IReadOnlyList<KlotskiItemView> Pieces => [.. chessUIList.Rows];
+
+    public override void OnCreate()
+    {
+        (chessUIList, klotski) = (new(piece), World.Scene.GetBelow<KlotskiBoard>()!);
+        TakeDrags(field_obj, pointer => klotski.PieceAt(Display.ToPixel(pointer.PressedAt)));
+        (back_btn.Clicked, pass_btn.Clicked, reset_btn.Clicked, replay_btn.Clicked) = (CloseUI, PassTip, ResetTip, ReplayTip);
+    }
+
+    /// <summary>Lays out a new puzzle.</summary>
+    public void KlotskiRefresh()
+    {
+        Puzzle.Begin(new KlotskiLayout(JsonMgr.GetSingleton(), Role.Instance, Random.Shared).StartGame(Puzzle._type));
+        Save();
+        Assignment();
+    }
+
+    /// <summary>Builds the pieces where they stand.</summary>
+    public void Assignment()
+    {
+        _move?.Stop();
+        _move = null;
+        klotski.Show(Puzzle.ChesskeyValues);
+        chessUIList.Show(Puzzle.ChesskeyValues.Index(), (widget, piece) =>
+        {
+            widget.SetHero(piece.Item, Cell);
+            TakeDrags(widget.Node, _ => piece.Index);
+        });
+        (level_txt.Text, stepcount_txt.Text) = (KlotskiView.NameOf(Puzzle._type), $"{Puzzle.stepcount}");
+        // The line broke between the last move and its reward.
+        if (Puzzle.IsWon) Win();
+    }
+
+    public void EscapeFrom()
+    {
+        isPassTip();
+        klotski.ClearWay(Puzzle.ChesskeyValues);
+    }
+
+    void TakeDrags(Node node, Func<Pointer, int> pieceOf)
+    {
+        var listener = EventListener.Get(node);
+        (listener.BegineDragEvent, listener.DragEvent) = (pointer => _dragged = pieceOf(pointer), Drag);
+    }
+
+    void Drag(Pointer pointer)
+    {
+        var way = Vector2.Abs(pointer.At - pointer.PressedAt);
+        if (_dragged < 0 || _isPassTip || Math.Max(way.X, way.Y) <= DragReach) return;
+        ChessMove(_dragged, Direct(pointer.Moved));
+        _dragged = -1;
+    }
+
+    static Direction Direct(Vector2 moved) => Math.Abs(moved.X) > Math.Abs(moved.Y)
+        ? moved.X > 0 ? Direction.Right : Direction.Left
+        : moved.Y < 0 ? Direction.Down : Direction.Up;
+
+    void ChessMove(int key, Direction direction)
+    {
+        var before = Puzzle.ChesskeyValues[key];
+        if (_move != null || !Puzzle.isMove(key, direction)) return;
+        SoundMgr.Instance.PlaySound(MoveSound);
+        stepcount_txt.Text = $"{Puzzle.stepcount}";
+        if (++_unsaved == MovesUntilSaving) Save();
+
+        var widget = Pieces[key];
+        var from = KlotskiItemView.GetVectorByType(before.type, before.pos);
+        var to = KlotskiItemView.GetVectorByType(before.type, Puzzle.ChesskeyValues[key].pos);
+        klotski.Walk(key, direction, moving: true);
+        _move = this.Tweened(MoveTime, share =>
+        {
+            widget.PlaceAt(Vector2.Lerp(from, to, share));
+            klotski.PlaceAt(key, Vector2.Lerp(from, to, share));
+        }, done: () =>
+        {
+            klotski.Walk(key, direction, moving: false);
+            _move = null;
+            if (Puzzle.IsWon) Win();
+        });
+    }
+
+    void Win()
+    {
+        isPassTip();
+        Save();
+        KlotskiModule.GetSiongleton().SendKlost(MsgId.CCMD_KLOTSKI_CLEARANCE);
+    }
+
+    void isPassTip()
+    {
+        _isPassTip = true;
+        pass_btn.Usable = reset_btn.Usable = replay_btn.Usable = false;
+        hint_txt.Text = "突圍成功！";
+    }
+
+    void Save()
+    {
+        _unsaved = 0;
+        Puzzle.SendData();
+    }
+
+    static void PassTip() => TipCtrl.Ask(PassQuestion, () =>
+    {
+        if ((long)Role.Instance.Gold + Role.Instance.LockedGold < Puzzle.Prices.clear) CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
+        else KlotskiModule.GetSiongleton().SendKlost(MsgId.CCMD_KLOTSKI_ESCAPE);
+    }, null, $"{Puzzle.Prices.clear}");
+
+    static void ResetTip() =>
+        TipCtrl.Ask(ResetQuestion, () => KlotskiModule.GetSiongleton().SendKlost(MsgId.CCMD_KLOTSKI_REFRESH), null, $"{Puzzle.Prices.reset}");
+
+    void ReplayTip() => TipCtrl.Ask(ReplayQuestion, () =>
+    {
+        Puzzle.Clear(ison: false);
+        Assignment();
+    });
+
+    /// <summary>The player leaves, back to where he came in. Other ways out, as logging out, save and open nothing.</summary>
+    void CloseUI()
+    {
+        if (!_isPassTip) Save();
+        (SceneMgr.Instance.UIToOpen, SceneMgr.Instance.UIToOpen2) = (UIID.MainFunction, UIID.Klotski);
+        UIFace.GetSingleton().GoHome();
+    }
+}

@@ -1,0 +1,98 @@
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Klotski;
+
+/// <summary>The way into the puzzle: three difficulties, the rewards of the chosen one, and the reset.</summary>
+[Screen(UIID.Klotski)]
+public sealed class KlotskiCtrl : UICtrlBase<KlotskiView>
+{
+    public override void OnInit() => KlotskiModule.GetSiongleton().Load();
+
+    public override void OnOpen()
+    {
+        mView.KlotskiReset(KlotskiMgr.Instance._type, true);
+        Listen(EventConst.KLOTSKIRESET, mView, nameof(KlotskiView.KlotskiReset));
+    }
+
+    public override void OnClose() => mView.Reset(false);
+}
+
+public sealed class KlotskiView : KlotskiViewBase
+{
+    const int Rules = 1009, ResetQuestion = 36, AnotherInPlay = 2217, AlreadyPassed = 2218;
+
+    static KlotskiMgr Puzzle => KlotskiMgr.Instance;
+    KlotskiCard[] Cards => [easy, difficult, limit];
+
+    public static string NameOf(DifficultyType difficulty) => difficulty switch
+    {
+        DifficultyType.Easy => "普通",
+        DifficultyType.Difficulty => "困難",
+        _ => "極難",
+    };
+
+    public override void OnCreate()
+    {
+        foreach (var (i, reset) in new[] { putong_btn, kunnan_btn, jinan_btn }.Index())
+        {
+            var difficulty = DifficultyType.Easy + i;
+            Cards[i].Init(difficulty, () => KlotskiReset(difficulty, false));
+            reset.Clicked = () => ThisTips(difficulty);
+        }
+        reset_btn.Clicked = () => Reset(true);
+        close_btn.Clicked = () => Reset(false);
+        ins_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.ArenaRule, Rules);
+        enter_btn.Clicked = LoadScene;
+    }
+
+    /// <param name="ison">The puzzle is so; otherwise the player has clicked that card.</param>
+    public void KlotskiReset(DifficultyType type, bool ison)
+    {
+        Time_txt.Text = $"{KlotskiModule.ResetsLeft}/{KlotskiModule.Resets}";
+        if (ison || !Puzzle.IsBegun)
+        {
+            Puzzle._type = type;
+            foreach (var card in Cards) card.Show(Puzzle);
+            awardlist.Show(Puzzle.AwardItems.Select(item => new ItemData(item.ItemID, item.ItemNum)));
+        }
+        else if (type != Puzzle._type) CanvasView.Instance.AddNotice(AnotherInPlay);
+        else if (Puzzle.isKlotskiPass) CanvasView.Instance.AddNotice(AlreadyPassed);
+    }
+
+    public void Reset(bool isopen) => klotskiTip_obj.Active = isopen;
+
+    void ThisTips(DifficultyType difficulty) => TipCtrl.Ask(ResetQuestion, () =>
+    {
+        KlotskiModule.GetSiongleton().ResetTo(difficulty);
+        Reset(false);
+    }, null, NameOf(difficulty));
+
+    static void LoadScene()
+    {
+        if (Puzzle.isKlotskiPass) CanvasView.Instance.AddNotice(AlreadyPassed);
+        else SceneMgr.Instance.LoadScene(Scene.Klotski);
+    }
+}
+
+/// <summary>One difficulty, with a small board of its kind.</summary>
+public sealed class KlotskiCard : KlotskiCardBase
+{
+    const float Cell = 62;
+
+    DifficultyType _difficulty;
+
+    public void Init(DifficultyType difficulty, Action clicked)
+    {
+        (_difficulty, name_txt.Text, Node.Get<Button>()!.Clicked) = (difficulty, KlotskiView.NameOf(difficulty), clicked);
+        var example = new KlotskiLayout(JsonMgr.GetSingleton(), Role.Instance, new((int)difficulty)).StartGame(difficulty);
+        new RowPool<KlotskiItemView>(piece).Show(example, (widget, chess) => widget.SetHero(chess, Cell));
+    }
+
+    public void Show(KlotskiMgr puzzle)
+    {
+        bool chosen = puzzle._type == _difficulty;
+        chosen_obj.Active = chosen;
+        playing_obj.Active = chosen && puzzle.IsBegun && !puzzle.isKlotskiPass;
+        through_obj.Active = chosen && puzzle.isKlotskiPass;
+    }
+}

@@ -1,0 +1,92 @@
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Shop;
+
+static class ShopScenes
+{
+    [Scene("shop-street")]
+    public static void Street() => Open(UIID.Shop);
+
+    [Scene("shop")]
+    public static void Ordinary() => Shop(ShopType.ordinaryshop);
+
+    [Scene("shop-merchant")]
+    public static void Merchant()
+    {
+        ShopMgr.Instance.OpenWesternTips();
+        Shop(ShopType.westernshop);
+    }
+
+    [Scene("shop-detail")]
+    public static void Detail()
+    {
+        Shop(ShopType.guildshop);
+        var view = CanvasView.CanvasRoot.GetBelow<ShopUIView>()!;
+        view.Goods.ClickGoods(view.counter.Cells[^1].Offer);
+    }
+
+    [Scene("shop-merchant-news")]
+    public static void News() => Window(UIID.WestShop);
+
+    [Scene("shop-mall")]
+    public static void Mall()
+    {
+        ShopMgr.Instance.itemsList = [.. GoodsOf(ShopType.mall).Select((row, i) => new mallItem
+        {
+            Goods = i + 1, Item = row.item[0], Num = row.num, Price = row.price, State = i == 2 ? 1 : 0, Mark = row.tab,
+        })];
+        Open(UIID.Mall, VipShop.Vip);
+    }
+
+    [Scene("shop-limited")]
+    public static void Limited()
+    {
+        Stock(ShopType.limitshop);
+        Open(UIID.Mall, VipShop.Limit);
+    }
+
+    [Scene("shop-recharge")]
+    public static void Recharge()
+    {
+        Open(UIID.Recharge);
+        (Role.Instance.VipMonthNum, Role.Instance.VipYearNum, Role.Instance.VipYearTm) = (23, 301, 1);
+    }
+
+    [Scene("shop-first-recharge")]
+    public static void FirstRecharge() => Window(UIID.BuyHero);
+
+    static IEnumerable<ShopGoods> GoodsOf(ShopType shop) => JsonMgr.GetSingleton().GetGoodsArray().Where(row => row.shop == (int)shop && row.from < 2);
+
+    static void Stock(ShopType shop) => ShopMgr.Instance.goodsList[shop] = [.. GoodsOf(shop).Select((row, i) => new ShopItemMsg
+    {
+        Locationid = i + 1, Id = row.item[0], Number = i == 1 ? 0 : row.num, Currency = row.currency, Price = row.price,
+    })];
+
+    static void Shop(ShopType shop)
+    {
+        Stock(shop);
+        SignIn();
+        ShopMgr.Instance.OpenUnitShop((int)shop);
+        CanvasView.Instance.ClearWaiting();
+    }
+
+    static void Window(UIID screen)
+    {
+        UIScenes.Backdrop();
+        Open(screen);
+    }
+
+    static void Open(UIID screen, params object[] args)
+    {
+        SignIn();
+        UIFace.GetSingleton().Open(screen, args);
+        CanvasView.Instance.ClearWaiting();
+    }
+
+    static void SignIn()
+    {
+        PlayerScenes.SignIn();
+        Role.Instance.OpenPeakArena = ShopMgr.Instance.openLimit = true;
+    }
+}

@@ -1,0 +1,111 @@
+using Qingshi.Client.Login;
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Social;
+
+/// <summary>Lines, notices, trumpets and red envelopes.</summary>
+public sealed class ChatModule : ModuleBase<ChatModule>
+{
+    const int EnvelopeText = 2346;
+
+    static ChatSystemMgr Chat => ChatSystemMgr.ChatSystem;
+
+    /// <summary>Sends typed words, with the banned ones masked.</summary>
+    public static void Say(ChatType channel, string words, uint partner = 0) =>
+        Send(MsgId.CCMD_ROLE_CHAT, new chatText { Content = JsonMgr.GetSingleton().Filtered(words) }, (int)channel, param2: (int)partner);
+
+    protected override void Register()
+    {
+        RegistEvent(MsgId.SCMD_ROLE_CHAT, OnChatBack);
+        On<chatList>(MsgId.ECMD_ROLE_CHAT, OnChatParallel);
+        On<RedEnvolope>(MsgId.SCMD_RED_ENVELOPE_SEND, OnRedEnvolopeInfo);
+        On<RedEnvolope>(MsgId.SCMD_RED_ENVOLOPE_GOT, OnRedEnvolopeGot);
+    }
+
+    protected override void Connect()
+    {
+        CityOffers.Instance.Unread = () => Chat.ChatUnread();
+        CityOffers.Instance.ChatChannel = () => (int)Chat.Chattype;
+        CanvasView.Instance.EnvolopeClicked += RedEnvolopeMgr.Instance.OpenRedEnvolope;
+        LoginModule.GetSiongleton().TrumpetChanged += on => TrumpetView.Instance.SetTrumpetActive(on);
+        ItemMgr.Instance.TrumpetRaised += () => TrumpetView.Instance.OpenSpeak(true);
+        ItemMgr.Instance.TrumpetsChanged += count => TrumpetView.Instance.SetTrumpetNum(count);
+    }
+
+    protected override void RecordSet(bool init) => Chat.InitChattingData();
+
+    /// <summary>The level is known only now.</summary>
+    protected override void SignedIn() => LoginModule.GetSiongleton().isRegister = true;
+
+    protected override void Frame()
+    {
+        Chat.SaveWhenDue();
+        RedEnvolopeMgr.Instance.Update();
+    }
+
+    protected override void SignedOut()
+    {
+        Chat.AddJson();
+        Chat.Clear();
+        RedEnvolopeMgr.Instance.Clear();
+    }
+
+    static void OnChatBack(ServerMsgObj msg)
+    {
+        if (msg.body == null) return;
+        var channel = (ChatType)msg.SubId;
+        if (channel == ChatType.Notice)
+        {
+            var notice = chatText.Parser.ParseFrom(msg.body);
+            Chat.OpenNotice(notice.Test, notice.Content);
+            return;
+        }
+        var message = ChatData.Of(chatItem.Parser.ParseFrom(msg.body));
+        if (Chat.isBlacklist(message.UserId)) return;
+        if (channel == ChatType.Chat) HearPrivate(message);
+        else HearChannel(channel, message);
+        if (channel == Chat.Chattype) Tell(EventConst.SHOWMESSAGE, message);
+    }
+
+    static void HearPrivate(ChatData message)
+    {
+        bool isOpen = Chat.NowRoleID == message.UserId;
+        foreach (var line in message.Texts) line.isRead = isOpen;
+        Chat.SetFriendChat(message, message.Texts);
+        Tell(isOpen ? EventConst.UPDATENEWS : EventConst.UPDATECHATTIME);
+        Tell(EventConst.NEWINFORMATFION, message.UserId);
+        Tell(EventConst.CHATASSIGNMENT, true);
+    }
+
+    static void HearChannel(ChatType channel, ChatData message)
+    {
+        if (channel == ChatType.Trumpet) TrumpetView.Instance.SetText(message);
+        Chat.AddChat(channel, message);
+        if (channel == Chat.Chattype) Tell(EventConst.UPDATENEWS);
+    }
+
+    /// <summary>Whole conversations, from a server that keeps them. They join those that are kept here.</summary>
+    static void OnChatParallel(chatList conversations)
+    {
+        foreach (var partner in conversations.Items.Select(ChatData.Of))
+        {
+            partner.isOnLine = false;
+            Chat.SetFriendChat(partner, partner.Texts);
+            Tell(EventConst.NEWINFORMATFION, partner.UserId);
+        }
+        Tell(EventConst.CHATASSIGNMENT, true);
+        Tell(EventConst.UPDATECHATTIME);
+    }
+
+    static void OnRedEnvolopeInfo(RedEnvolope envelope) => RedEnvolopeMgr.Instance.OnAddRedEnvolope(envelope);
+
+    static void OnRedEnvolopeGot(ServerMsgObj msg, RedEnvolope envelope)
+    {
+        var tables = JsonMgr.GetSingleton();
+        string text = tables.Text(EnvelopeText, Expand.Foreign(envelope.Name), tables.GetChargeByID(envelope.Payid)?.name ?? "");
+        UIFace.GetSingleton().Close(UIID.JourneySuccess);
+        List<Item> won = [new() { ItemID = (int)ItemID.LockedGold, ItemNum = (int)msg.SubId }];
+        UIFace.GetSingleton().Open(UIID.JourneySuccess, won, text);
+    }
+}

@@ -1,0 +1,49 @@
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Social;
+
+/// <summary>The chat window. It opens at the last channel, or with a role id at the conversation with that player.</summary>
+[Screen(UIID.Chat)]
+public sealed class ChatSystemCtrl : UICtrlBase<ChatSystemView>
+{
+    uint roleID;
+
+    public static void OpenAt(ChatType channel)
+    {
+        ChatSystemMgr.ChatSystem.Chattype = channel;
+        UIFace.GetSingleton().Open(UIID.Chat);
+    }
+
+    public override void SetParameters(object?[] args) => roleID = args is [uint partner, ..] ? partner : 0;
+
+    public override void OnInit()
+    {
+        var screens = UIFace.GetSingleton();
+        mView.PackUp_btn.Clicked = () => screens.Close(UIID.Chat);
+        mView.AddFriend_btn.Clicked = () => screens.Open(UIID.Search);
+        mView.Set_btn.Clicked = () => screens.Open(UIID.Friend, RoleState.Blacklist);
+        mView.Clear_btn.Clicked = () => screens.Open(UIID.Friend, RoleState.Recently);
+        mView.Trumpet_btn.Clicked = () => TrumpetView.Instance.OpenSpeak(true);
+    }
+
+    public override void OnOpen()
+    {
+        Listen(EventConst.UPDATENEWS, mView, nameof(mView.UpdateNews));
+        Listen(EventConst.FRIENDINIT, mView, nameof(mView.FriendOrTemporary));
+        Listen(EventConst.UPDATECHATTIME, mView, nameof(mView.UpdateChatTime));
+        Listen(EventConst.NEWINFORMATFION, mView, nameof(mView.Recount));
+        OnRepeat();
+    }
+
+    public override void OnRepeat()
+    {
+        if (roleID != 0) mView.AChat(roleID);
+        else mView.Init(ChatSystemMgr.ChatSystem.Chattype);
+    }
+
+    public override void OnClose()
+    {
+        (ChatSystemMgr.ChatSystem.NowRoleID, ChatSystemMgr.ChatSystem.isPlayback) = (0, false);
+        mView.PutAway();
+    }
+}

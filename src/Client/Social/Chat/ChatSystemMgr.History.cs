@@ -1,0 +1,72 @@
+using Qingshi.Client.Social.Chatting;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Social;
+
+// What of the chat outlasts the program: a mirror in the shape of the file follows every change.
+partial class ChatSystemMgr
+{
+    /// <summary>Seconds between two writings. The server keeps no private line that it has delivered, so those don't wait.</summary>
+    const double SavePause = 5;
+
+    /// <summary>The file of the player who is signed in; null until it was read.</summary>
+    HistoryFile? _history;
+    ChatDataList chattingData = new();
+    bool _unsaved;
+
+    /// <summary>No writing before this time of the clock.</summary>
+    double CahtTime;
+
+    /// <summary>Restores the lists, once for each sign-in. Friends get their lines when the server names them.</summary>
+    public void InitChattingData()
+    {
+        if (_history != null) return;
+        _history = new(Client.GetSiongleton().GetGameServer(), Role.Instance.RoleId);
+        chattingData = _history.LoadFromFile() ?? new();
+        foreach (var type in (ChatType[])[ChatType.Army, ChatType.State, ChatType.World])
+            AddChat(type, chattingData.Channel(type)!.Select(saved => saved.ToCard()));
+        GetChatData(RoleState.Recently)
+            .AddRange(chattingData.RecentlychatDatas.DistinctBy(saved => saved.UserId).Select(saved => saved.ToCard()));
+        _unsaved = false;
+    }
+
+    /// <summary>The player has left his legion: its lines don't come back with the next start.</summary>
+    public void SetArmyChatSystemDic()
+    {
+        SetCHatting(ChatType.Army, []);
+        AddJson();
+    }
+
+    public void SaveWhenDue()
+    {
+        if (_unsaved && Clock.RealNow >= CahtTime) AddJson();
+    }
+
+    /// <summary>Writes what has changed. What can't be written now is tried again.</summary>
+    public void AddJson()
+    {
+        if (!_unsaved || _history == null) return;
+        (_unsaved, CahtTime) = (!_history.Write(chattingData), Clock.RealNow + SavePause);
+    }
+
+    void SetCHatting(ChatType type, List<ChatData> channel)
+    {
+        if (chattingData.Channel(type) is not { } saved) return;
+        saved.Clear();
+        saved.AddRange(channel.Select(Chatting.ChatData.Of));
+        _unsaved = true;
+    }
+
+    void SetChattingData(ChatData chat)
+    {
+        SetChatting(chat.UserId);
+        (IsFriend(chat.UserId) ? chattingData.FriendchatDatas : chattingData.RecentlychatDatas).Add(Chatting.ChatData.Of(chat));
+    }
+
+    void SetChatting(uint roleID)
+    {
+        chattingData.FriendchatDatas.RemoveAll(saved => saved.UserId == roleID);
+        chattingData.RecentlychatDatas.RemoveAll(saved => saved.UserId == roleID);
+        (_unsaved, CahtTime) = (true, 0);
+    }
+}

@@ -1,0 +1,60 @@
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Social;
+
+// Beside the messages: friends or recent contacts, and in the legion's channel its members.
+partial class ChatSystemView
+{
+    RowPool<MemberView> MemberDic = null!, ArmyDic = null!;
+
+    public IEnumerable<MemberView> Partners => MemberDic.Rows;
+
+    /// <summary>Brings a list up: because it has changed (<paramref name="isupdate"/>), or because the player chose it.</summary>
+    public void FriendOrTemporary(RoleState state, bool isupdate)
+    {
+        Chat.roleState = state;
+        if (!isupdate) Init(ChatType.Chat);
+        else if (Chat.NowRoleID != 0 && Chat.Partner(Chat.NowRoleID) == null) Init(Chat.Chattype);
+        else
+        {
+            FriendInit();
+            UpdateChatTime();
+        }
+    }
+
+    /// <summary>Opens the conversation with a friend or a recent contact.</summary>
+    public void AChat(uint roleID)
+    {
+        if (Chat.SetFriendRecently(roleID, Chat.roleState) == null)
+            Chat.roleState = Chat.IsFriend(roleID) ? RoleState.Friend : RoleState.Recently;
+        Init(ChatType.Chat, Chat.Partner(roleID)?.UserId ?? 0);
+    }
+
+    /// <summary>This player has written.</summary>
+    public void Recount(uint roleID)
+    {
+        foreach (var row in Partners.Concat(ArmyDic.Rows).Where(row => row.Roleid == roleID)) row.Info();
+    }
+
+    void FriendInit()
+    {
+        bool friends = Chat.roleState == RoleState.Friend;
+        (friends ? Friend_tog : Lately_tog).SetSilently(true);
+        (AddFriend_btn.Node.Active, Clear_btn.Node.Active) = (friends, !friends);
+        var entries = Chat.GetChatData(Chat.roleState).Select(card => Chat.Partner(card.UserId) ?? card)
+            .OrderByDescending(card => (card.isOnLine, card.Level, card.UserId)).ToArray();
+        friendNum_txt.Text = friends ? $"好友 {entries.Length} 位" : $"最近聯絡 {entries.Length} 位";
+        (nobody_txt.Node.Active, nobody_txt.Text) = (entries.Length == 0, friends ? "還沒有好友，\n去結識幾位吧。" : "最近沒有和誰私下說過話。");
+        MemberDic.Show(entries, (row, card) => row.SetInfo(card, () => AChat(card.UserId)));
+    }
+
+    void SyncArmyList()
+    {
+        var legion = LegionLink.Instance;
+        var members = legion.Members().OrderBy(member => (member.OutLine, member.Job, member.Card.UserId)).ToArray();
+        Existing_txt.Text = $"團員 {members.Length} / {legion.Capacity()}";
+        alone_txt.Node.Active = members.Length == 0;
+        ArmyDic.Show(members.Select(member => member.Card).Where(card => card.UserId != Role.Instance.RoleId),
+            (row, card) => row.SetInfo(card, () => PlayerCards.Offer(card)));
+    }
+}

@@ -1,0 +1,30 @@
+namespace Qingshi.Client.Social;
+
+/// <summary>Somebody to talk to. His head leads to what can be done with him.</summary>
+public sealed class MemberView : MemberViewBase
+{
+    public uint Roleid { get; private set; }
+
+    public void SetInfo(ChatData card, Action chosen)
+    {
+        Roleid = card.UserId;
+        Portrait.Show(card);
+        Portrait.IsGrey = !card.isOnLine;
+        Portrait.Clicked = () => PlayerCards.Offer(card);
+        (Name_txt.Text, state_txt.Text) = (card.Nickname, $"{card.Level} 級　{PlayerCards.Presence(card)}");
+        Node.Get<Toggle>()!.Changed = _ =>
+        {
+            Info();
+            chosen();
+        };
+        Info();
+    }
+
+    /// <summary>Whether his conversation is open, and how many of his lines are unread.</summary>
+    public void Info()
+    {
+        var chat = ChatSystemMgr.ChatSystem;
+        Node.Get<Toggle>()!.SetSilently(chat.NowRoleID == Roleid);
+        NumBg_obj.ShowCount(chat.Partner(Roleid)?.Unread ?? 0);
+    }
+}

@@ -1,0 +1,122 @@
+using Qingshi.Protocol;
+
+namespace Qingshi.Client.Social;
+
+/// <summary>Where the popup was opened, and so where a card that wasn't handed over is looked up.</summary>
+public enum CheckPlayerInfoType { World = 1, Friend, Corps }
+
+/// <summary>All that can be done with another player. Open it with his role id, his card or null, and the type.</summary>
+[Screen(UIID.CheckPlayerInfo)]
+public sealed class CheckPlayerInfoCtrl : UICtrlBase<CheckPlayerInfoView>
+{
+    const int HandOverTip = 19, PromoteTip = 20, DemoteTip = 21, ExpelTip = 22;
+
+    uint RoleID;
+    ChatData? ChatMsg;
+    CheckPlayerInfoType Type;
+
+    static ChatSystemMgr Chat => ChatSystemMgr.ChatSystem;
+    static UIFace Screens => UIFace.GetSingleton();
+
+    public override void SetParameters(object?[] args)
+    {
+        RoleID = args.ElementAtOrDefault(0) as uint? ?? 0;
+        Type = args.ElementAtOrDefault(2) as CheckPlayerInfoType? ?? CheckPlayerInfoType.World;
+        ChatMsg = args.ElementAtOrDefault(1) as ChatData ?? Type switch
+        {
+            CheckPlayerInfoType.Corps => LegionLink.Instance.Members().FirstOrDefault(member => member.Card.UserId == RoleID)?.Card,
+            CheckPlayerInfoType.Friend => Chat.SetFriendRecently(RoleID, RoleState.Friend),
+            _ => Chat.GetIDData(RoleID, Chat.Chattype),
+        };
+    }
+
+    public override void OnInit() => mView.close_btn.Clicked = Coler;
+
+    public override void OnOpen()
+    {
+        Listen(EventConst.RELIEVEORADD, mView, nameof(mView.RelieveOrAdd));
+        OnRepeat();
+    }
+
+    public override void OnRepeat()
+    {
+        mView.main_obj.Active = ChatMsg != null;
+        if (ChatMsg is { } card)
+        {
+            mView.Init(card, leads: Type == CheckPlayerInfoType.Corps && LegionLink.Instance.IsLeader());
+            Bind(card);
+            return;
+        }
+        // A screen can't close while it opens.
+        World.AtFrameEnd(() =>
+        {
+            if (ChatMsg == null) Coler();
+        });
+    }
+
+    void Bind(ChatData card)
+    {
+        var (id, line, legion) = (card.UserId, Client.GetSiongleton(), LegionLink.Instance);
+        mView.addfriend_btn.Clicked = () => PlayerCards.Befriend(id);
+        mView.delete_btn.Clicked = () => Unfriend(id);
+        mView.chat_btn.Clicked = () => Talk(card);
+        mView.viewinfo_btn.Clicked = () => PlayerCards.Ask(id);
+        mView.shieldinginfo_btn.Clicked = () => line.Send(MsgId.CCMD_ROLE_BLACKLIST, subId: (int)id);
+        mView.unblock_btn.Clicked = () => Chat.AskRemoval(RoleState.Blacklist, id);
+        mView.exercise_btn.Clicked = () => ContactsModule.GetSiongleton().Spar(card);
+        mView.corps_upgrade_btn.Clicked = () => Command(PromoteTip, legion.Promote, id);
+        mView.corps_downgrade_btn.Clicked = () => Command(DemoteTip, legion.Demote, id);
+        mView.corps_giveboss_btn.Clicked = () => Command(HandOverTip, legion.HandOver, id);
+        mView.corps_kick_btn.Clicked = () => Command(ExpelTip, legion.Expel, id);
+    }
+
+    static void Coler() => Screens.Close(UIID.CheckPlayerInfo);
+
+    static void Unfriend(uint id)
+    {
+        Chat.AskRemoval(RoleState.Friend, id);
+        Coler();
+    }
+
+    static void Talk(ChatData card)
+    {
+        Coler();
+        Screens.Close(UIID.Search);
+        Chat.AddContact(RoleState.Recently, card);
+        Screens.Open(UIID.Chat, card.UserId);
+    }
+
+    static void Command(int question, Action<uint>? order, uint id) => TipCtrl.Ask(question, () =>
+    {
+        order?.Invoke(id);
+        Coler();
+    });
+}
+
+public sealed class CheckPlayerInfoView : CheckPlayerInfoViewBase
+{
+    const float Height = 540, LegionRow = 130;
+
+    uint _roleId;
+
+    /// <param name="card">The other player.</param>
+    /// <param name="leads">He is a member of the legion that the player leads.</param>
+    public void Init(ChatData card, bool leads)
+    {
+        _roleId = card.UserId;
+        head.Show(card);
+        camp_img.ShowCamp(card.Camp);
+        (nickname_txt.Text, level_txt.Text, roleid_txt.Text) = (card.Nickname, $"{card.Level}", $"{card.UserId}");
+        corpname_txt.Text = PlayerCards.Legion(card.Corpname);
+        (corps_obj.Active, main_obj.Box.Height) = (leads, Height + (leads ? LegionRow : 0));
+        RelieveOrAdd();
+    }
+
+    /// <summary>The lists of friends or blocked players have changed, perhaps by somebody else's entry.</summary>
+    public void RelieveOrAdd()
+    {
+        var (isFriend, isBlocked) = (ChatSystemMgr.ChatSystem.IsFriend(_roleId), ChatSystemMgr.ChatSystem.isBlacklist(_roleId));
+        (addfriend_btn.Node.Active, delete_btn.Node.Active) = (!isFriend, isFriend);
+        (shieldinginfo_btn.Node.Active, unblock_btn.Node.Active) = (!isBlocked, isBlocked);
+    }
+}

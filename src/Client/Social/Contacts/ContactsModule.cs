@@ -1,0 +1,82 @@
+using Qingshi.Client.Battle;
+using Qingshi.Protocol;
+
+namespace Qingshi.Client.Social;
+
+/// <summary>Friends, the blacklist, the search, other players' cards and sparring.</summary>
+public sealed class ContactsModule : ModuleBase<ContactsModule>
+{
+    const int NobodyFound = 2159;
+
+    /// <summary>Who was challenged last; the answer doesn't name him.</summary>
+    string? _sparringPartner;
+
+    static ChatSystemMgr Chat => ChatSystemMgr.ChatSystem;
+
+    public void Spar(ChatData partner)
+    {
+        _sparringPartner = partner.Nickname;
+        Send(MsgId.CCMD_EXERCISE_START, subId: (int)partner.UserId, openWait: true);
+    }
+
+    protected override void Register()
+    {
+        On<friends>(MsgId.SCMD_ROLE_FRIEND, Friend);
+        On<friends>(MsgId.SCMD_ROLE_BLACKLIST, Blacklist);
+        RegistEvent(MsgId.SCMD_DELETE_FRIEND, DeleteFriend);
+        RegistEvent(MsgId.SCMD_DELETE_BLACKLIST, DeleteBlacklist);
+        On<friendsList>(MsgId.SCMD_SYNC_FRIEND, SyncFriend);
+        OnEvenEmpty<searchList>(MsgId.SCMD_SEEK_FRIEND, SearchFriend);
+        On<Msg.ArenaObj>(MsgId.SCMD_INFO_DETAIL, OnInfoDetail);
+        RegistEvent(MsgId.SCMD_FRIEND_MESSAGE, OnFriendMessage);
+        On<Msg.ExerciseFightList>(MsgId.SCMD_EXERCISE_START, StartExercise);
+    }
+
+    static void Friend(friends contact)
+    {
+        Chat.AddContact(RoleState.Friend, ChatData.Of(contact));
+        CanvasView.Instance.AddNotice($"已將{Expand.Foreign(contact.Nickname)}加為好友。", 0);
+        Tell(EventConst.RELIEVEORADD);
+    }
+
+    static void Blacklist(friends contact)
+    {
+        Chat.AddContact(RoleState.Blacklist, ChatData.Of(contact));
+        Chat.DeleteChatData(contact.UserId);
+        Chat.AddJson();
+        Tell(EventConst.UPDATENEWS);
+        Tell(EventConst.RELIEVEORADD);
+    }
+
+    static void DeleteFriend(ServerMsgObj msg)
+    {
+        Chat.ConfirmRemoval(RoleState.Friend, msg.SubId);
+        Tell(EventConst.RELIEVEORADD);
+    }
+
+    static void DeleteBlacklist(ServerMsgObj msg)
+    {
+        Chat.ConfirmRemoval(RoleState.Blacklist, msg.SubId);
+        Tell(EventConst.SHOWMEMBERINFO, RoleState.Blacklist);
+        Tell(EventConst.RELIEVEORADD);
+    }
+
+    static void SyncFriend(friendsList lists) => Chat.Sync(lists.FriendsList.Select(ChatData.Of), lists.BlackList.Select(ChatData.Of));
+
+    static void SearchFriend(ServerMsgObj msg, searchList found)
+    {
+        if (found.SearchFriend.Count == 0) CanvasView.Instance.AddNotice(NobodyFound);
+        else Tell(EventConst.RECEPTION, found.SearchFriend.Select(ChatData.Of).ToList());
+    }
+
+    static void OnInfoDetail(Msg.ArenaObj card) => UIFace.GetSingleton().Open(UIID.PlayerInfoDetail, card);
+
+    /// <summary>What matters came before it, as the list of friends.</summary>
+    static void OnFriendMessage() { }
+
+    void StartExercise(Msg.ExerciseFightList sides) => Fights.Instance.Start(new FightPlan(
+        Qingshi.Battle.EFightType.Exercise,
+        LineUps.Placed(sides.OwnFighters, Role.Instance.GetStubData(StubType.PVE)),
+        [LineUps.Placed(sides.Fighters, sides.EnemyStub.Select(seat => (seat.Pos, seat.Heroid)))],
+        Battlefield.Duel) { Title = _sparringPartner });
+}

@@ -1,0 +1,78 @@
+namespace Qingshi.Client.Social;
+
+/// <summary>Tidies the recent contacts, or the blacklist: open it with the <see cref="RoleState"/>.</summary>
+[Screen(UIID.Friend)]
+public sealed class FriendCtrl : UICtrlBase<FriendView>
+{
+    RoleState roleState = RoleState.Blacklist;
+
+    public override void SetParameters(object?[] args) => roleState = args.ElementAtOrDefault(0) as RoleState? ?? roleState;
+
+    public override void OnInit() => mView.close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.Friend);
+
+    public override void OnOpen()
+    {
+        mView.ShowMemberInfo(roleState);
+        Listen(EventConst.SHOWMEMBERINFO, mView, nameof(mView.ShowMemberInfo));
+    }
+}
+
+public sealed class FriendView : FriendViewBase
+{
+    RowPool<MemberInfoView> MemberList = null!;
+
+    public IEnumerable<MemberInfoView> Rows => MemberList.Rows;
+
+    static ChatSystemMgr Chat => ChatSystemMgr.ChatSystem;
+
+    public override void OnCreate()
+    {
+        MemberList = new(member);
+        allselect_tog.Changed = SelectAll;
+        delete_btn.Clicked = DeleteRecently;
+    }
+
+    public void ShowMemberInfo(RoleState state)
+    {
+        bool blacklist = state == RoleState.Blacklist;
+        (title_txt.Text, chat_obj.Active, blacklist_txt.Node.Active) = (blacklist ? "黑名單" : "最近聯絡", !blacklist, blacklist);
+        MemberList.Show(Chat.GetChatData(state), (row, card) => row.SetMemberInfo(card, blacklist, Select));
+        (none_obj.Active, none_txt.Text) = (!Rows.Any(), blacklist ? "黑名單裡沒有人。" : "最近沒有和誰私下說過話。");
+        Select();
+    }
+
+    void Select()
+    {
+        int selected = Rows.Count(row => row.select_tog.On), all = Rows.Count();
+        (selected_txt.Text, delete_btn.Usable) = ($"已選 {selected} / {all}", selected > 0);
+        allselect_tog.SetSilently(all > 0 && selected == all);
+    }
+
+    void SelectAll(bool on)
+    {
+        foreach (var row in Rows) row.select_tog.SetSilently(on);
+        Select();
+    }
+
+    void DeleteRecently()
+    {
+        foreach (var row in Rows.Where(row => row.select_tog.On)) Chat.RemoveContact(RoleState.Recently, row.RoleId);
+        ShowMemberInfo(RoleState.Recently);
+    }
+}
+
+public sealed class MemberInfoView : MemberInfoViewBase
+{
+    public uint RoleId { get; private set; }
+
+    public void SetMemberInfo(ChatData card, bool isBlocked, Action selected)
+    {
+        RoleId = card.UserId;
+        head.Show(card);
+        (membername_txt.Text, level_txt.Text) = (card.Nickname, $"{card.Level} 級");
+        (select_tog.Node.Active, remove_btn.Node.Active) = (!isBlocked, isBlocked);
+        select_tog.SetSilently(false);
+        select_tog.Changed = _ => selected();
+        remove_btn.Clicked = () => ChatSystemMgr.ChatSystem.AskRemoval(RoleState.Blacklist, card.UserId);
+    }
+}

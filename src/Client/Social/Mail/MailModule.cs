@@ -1,0 +1,37 @@
+using Qingshi.Protocol;
+
+namespace Qingshi.Client.Social;
+
+public sealed class MailModule : ModuleBase<MailModule>
+{
+    /// <summary>Mail has come.</summary>
+    public const string Arrived = "MAILARRIVED";
+
+    static PostBoxMgr Box => PostBoxMgr.Instance;
+
+    protected override void Register()
+    {
+        On<mail_list>(MsgId.SCMD_MAIL_SYNC, OnMailSync);
+        RegistEvent(MsgId.SCMD_MAIL_DELETE, OnMailDelete);
+    }
+
+    protected override void Connect() => Dot(NotifyCheckType.Mail, IsUnread);
+
+    protected override void AddDots(NotifyMgr tree) => Box.MailNotify();
+
+    protected override void SignedOut() => Box.Clear();
+
+    static bool IsUnread(long[] dot) => dot is [var id] && Box.GetMailData((int)id) is { isRead: false };
+
+    static void OnMailSync(mail_list mails)
+    {
+        foreach (var mail in mails.Items) Box.SetMailData(new(mail));
+        Tell(Arrived);
+    }
+
+    static void OnMailDelete(ServerMsgObj msg)
+    {
+        Box.ConfirmRemoval((int)msg.SubId);
+        Tell(EventConst.DELETEMAIL);
+    }
+}

@@ -1,0 +1,110 @@
+using Qingshi.Client.Login;
+using Qingshi.Client.Shop;
+using Qingshi.Client.Social;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.War;
+
+/// <summary>The war map: entering and leaving it, and the orders of its buttons.</summary>
+[Screen(UIID.War)]
+public sealed class WarCtrl : UICtrlBase<WarView>
+{
+    const int Music = 100216, CityMusic = 100002, Rules = 1003, ReviveTip = 12, SpeedUpTip = 13, OnlyAtHome = 2082;
+
+    static readonly (string Event, string Method)[] s_viewEvents =
+    [
+        (EventConst.SHOWMESSAGE, nameof(WarView.ShowMessage)), (EventConst.ADDWARTEAM, nameof(WarView.OnAddWarTeam)),
+        (EventConst.UPDATEWARCITY, nameof(WarView.OnUpdateCity)), (EventConst.UPDATEWARINFO, nameof(WarView.UpdatePlayerInfo)),
+        (EventConst.ONWARSPEEDOVER, nameof(WarView.StopTeam)), (EventConst.ONCURCITYCHANGE, nameof(WarView.setHeadPos)),
+        (EventConst.UPDATEWARCITYFIGHT, nameof(WarView.OnUpdateCityFight)), (EventConst.ONINITROBBER, nameof(WarView.InitRobber)),
+        (EventConst.ONWARENTER, nameof(WarView.MoveToSelf)), (EventConst.ONWAROPEN, nameof(WarView.OnWarOpen)),
+    ];
+
+    static UIFace Face => UIFace.GetSingleton();
+    static JsonMgr Tables => JsonMgr.GetSingleton();
+
+    public override void OnInit()
+    {
+        mView.close_btn.Clicked = Leave;
+        mView.navigate_btn.Clicked = () => mView.Fold(true);
+        mView.navigate_inverse_btn.Clicked = () => mView.Fold(false);
+        mView.war_rank_btn.Clicked = OpenRanking;
+        mView.war_award_btn.Clicked = () => Face.Open(UIID.WarAward);
+        mView.war_shop_btn.Clicked = OpenShop;
+        mView.war_stub_btn.Clicked = OpenLineUp;
+        mView.war_task_btn.Clicked = () => Face.Open(UIID.ArenaRule, Rules);
+        mView.revive_btn.Clicked = () => Offer(ReviveTip, WarRules.RevivalPrice, "国战复活", WarRequest.Revive);
+        mView.speed_btn.Clicked = () => Offer(SpeedUpTip, WarRules.SpeedUpPrice, "国战加速", WarRequest.SpeedUp);
+        mView.movetocenter_btn.Clicked = mView.MoveToSelf;
+    }
+
+    public override void OnOpen()
+    {
+        mView.OnOpen();
+        foreach (var (name, method) in s_viewEvents) Listen(name, mView, method);
+        Listen(EventConst.WARMOVETOCITY, nameof(MoveToCity));
+        Listen(EventConst.ONWARREVIVECD, nameof(OnUpdateReviveCd));
+        Listen(EventConst.ONWATCHCITYINFO, nameof(OnCityInfo));
+        Enter();
+        PlayMusic(Music);
+        mView.InitRobber();
+    }
+
+    public override void OnClose()
+    {
+        mView.StopAllTeam();
+        PlayMusic(CityMusic);
+    }
+
+    public void MoveToCity(int cityId)
+    {
+        WarView.MoveTo(cityId);
+        Face.Close(UIID.WarCity);
+    }
+
+    public void OnUpdateReviveCd() => mView.SetReviveCd(Role.Instance.GetRoleCd(RoleCD.WarRevive));
+
+    public void OnCityInfo(int cityId, int attack, int defend) => Face.Open(UIID.WarCity, cityId, attack, defend);
+
+    internal static void Enter()
+    {
+        WarModule.Ask(WarRequest.Enter);
+        RobberModule.Join();
+    }
+
+    internal static void PlayMusic(int music)
+    {
+        SceneMgr.Instance.StopBackGroundMusic();
+        SceneMgr.Instance.PlayBackGroundMusic(music);
+    }
+
+    static void Leave()
+    {
+        RobberModule.Leave();
+        WarModule.Ask(WarRequest.Leave);
+        Face.Close(UIID.War);
+    }
+
+    static void OpenRanking() => RankingsMgr.Instance.OpenRank(RankingType.RANK_WAR, 0);
+
+    static void OpenShop() => ShopMgr.Instance.OpenUnitShop((int)ShopType.passbarriershop);
+
+    static void OpenLineUp()
+    {
+        if (Tables.GetWarCityByID(WarMgr.Instance.CurCity)?.camp == Role.Instance.Camp) Face.Open(UIID.Stub, 0, StubType.War);
+        else CanvasView.Instance.AddNotice(OnlyAtHome);
+    }
+
+    /// <summary>The server decides whether the gold is enough.</summary>
+    static void Offer(int tip, int price, string goods, WarRequest request)
+    {
+        int cost = (int)Tables.Number(price);
+        TipCtrl.Ask(tip, Buy, null, $"{cost}", Tables.GetWarCityByID(WarMgr.Instance.ToCity)?.name ?? "");
+
+        void Buy()
+        {
+            if (Role.Instance.CheckGoldEnough(cost)) AnalyzeMgr.Instance.OnPlayerPurchase(goods, 1, cost);
+            WarModule.Ask(request);
+        }
+    }
+}

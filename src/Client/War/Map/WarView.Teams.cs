@@ -1,0 +1,135 @@
+using System.Numerics;
+using Qingshi.Client.Pve;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.War;
+
+/// <summary>The armies on the roads, and the player's head over his own.</summary>
+partial class WarView
+{
+    const float HeadOffset = 100, PathHeadOffset = 200;
+
+    /// <summary>Seconds by which the server may see an arrival later than the map.</summary>
+    const int Lag = 3;
+
+    readonly List<TeamViewData> teamBuffer = [];
+    readonly Dictionary<uint, long> _arrivals = [];
+    long _endTime, lastCd = -1;
+    bool _isDown;
+    (int City, long Until) _arrival;
+
+    public IEnumerable<uint> Marching => teamBuffer.Where(team => team.isUsing).Select(team => team.Uid);
+
+    public void OnAddWarTeam(Msg.WarTeamState state)
+    {
+        var (start, to, time) = (Tables.GetWarCityByID((int)state.StartCity), (int)state.ArriveCity, (long)state.Time);
+        if (start == null || Array.IndexOf(start.city, to) is not (>= 0 and var road))
+        {
+            EDebug.LogErrorFormat("WarView.OnAddWarTeam failed, find path from {0} to {1} fail", state.StartCity, to);
+            return;
+        }
+        bool isOwn = state.Uid == Me.RoleId;
+        float pro = 1 - (float)(time - TimeMgr.GetUtcServerTime()) / WarRules.MarchSeconds;
+        CreateTeam(state.Uid, (int)state.Camp, start.paths[road], pro, isOwn ? FollowTeam : null, isOwn ? Arrive : null);
+        _arrivals[state.Uid] = time;
+        if (!isOwn) return;
+        Me.SetRoleCd(RoleCD.WarPath, time);
+        _setHeadInfo(time, cityOrPath: false);
+        War.ToCity = to;
+    }
+
+    public void StopTeam(uint uid)
+    {
+        teamBuffer.Find(team => team.isUsing && team.Uid == uid)?.Stop();
+        if (uid == Me.RoleId) _setHeadInfo(0, cityOrPath: false);
+    }
+
+    /// <summary>Nobody arrives by this: the server's next state says where the teams are.</summary>
+    public void StopAllTeam()
+    {
+        foreach (var team in teamBuffer) team.TeamRect.DestroyNow();
+        teamBuffer.Clear();
+        _arrivals.Clear();
+    }
+
+    /// <summary>A round begins and ends with everybody at home.</summary>
+    public void OnWarOpen(bool open)
+    {
+        StopAllTeam();
+        _setHeadInfo(0, cityOrPath: true);
+        setHeadPos(War.CurCity);
+    }
+
+    public void setHeadPos(int cityId)
+    {
+        if (Tables.GetWarCityByID(cityId) is { } row) city_head_rect.Box.Position = new(row.x, row.y + HeadOffset);
+    }
+
+    /// <summary>News of the team that come during its march leave the march's countdown alone.</summary>
+    public void SetReviveCd(long cd)
+    {
+        if (_isDown || cd > TimeMgr.GetUtcServerTime()) _setHeadInfo(cd, cityOrPath: true);
+    }
+
+    void CreateTeam(uint uid, int camp, int pathId, float pro, Action<Vector2>? onMove, Action? onOver)
+    {
+        // A marker that is still on its last steps gives way to the team's next march.
+        if (teamBuffer.Find(team => team.isUsing && team.Uid == uid) is { } known)
+        {
+            if (known.PathId == pathId) return;
+            known.Stop();
+        }
+        if (teamBuffer.FindLast(team => !team.isUsing) is not { } marker) teamBuffer.Add(marker = new(teamGo.Copy().Node));
+        marker.Uid = uid;
+        marker.Start(camp, pathId, WarRules.MarchSeconds, pro, onMove, onOver);
+    }
+
+    void FollowTeam(Vector2 place) => city_head_rect.Box.Position = place + new Vector2(0, PathHeadOffset);
+
+    void Arrive()
+    {
+        // Long after its time, the server has said where the team is, and that may be elsewhere by now.
+        long until = Math.Min(_arrivals[Me.RoleId], TimeMgr.GetUtcServerTime()) + Lag;
+        if (War.Open && until >= TimeMgr.GetUtcServerTime()) (War.CurCity, _arrival) = (War.ToCity, (War.ToCity, until));
+        setHeadPos(War.Open ? War.CurCity : Tables.GetCenterCity(Me.Camp));
+        WatchOwnBattle();
+    }
+
+    /// <summary>Opens the battle that the team has just walked into, or has just begun.</summary>
+    void WatchOwnBattle()
+    {
+        if (!War.Burns(_arrival.City) || _arrival.Until < TimeMgr.GetUtcServerTime()) return;
+        _arrival = default;
+        UIFace.GetSingleton().Close(UIID.WarFight);
+        UIFace.GetSingleton().Open(UIID.WarFight, War.CurCity);
+    }
+
+    /// <param name="cityOrPath">True while the team waits to be revived, false while it marches.</param>
+    void _setHeadInfo(long endTime, bool cityOrPath)
+    {
+        (_endTime, _isDown, lastCd) = (endTime, cityOrPath, -1);
+        ShowCountdown();
+    }
+
+    /// <summary>Markers move by the frames; after slow or lost ones, the server's clock ends their march.</summary>
+    void StepTeams()
+    {
+        long now = TimeMgr.GetUtcServerTime();
+        for (int i = 0; i < teamBuffer.Count; i++)
+        {
+            if (_arrivals.GetValueOrDefault(teamBuffer[i].Uid) < now) teamBuffer[i].Stop();
+            else teamBuffer[i].Update();
+        }
+        ShowCountdown();
+    }
+
+    void ShowCountdown()
+    {
+        long left = Math.Max(0, _endTime - TimeMgr.GetUtcServerTime());
+        if (left == lastCd) return;
+        lastCd = left;
+        (head_time_left_obj.Active, speed_btn.Node.Active) = (left > 0, left > 0 && !_isDown);
+        revive_btn.Node.Active = team_die_obj.Active = left > 0 && _isDown;
+        (head_time_left_txt.Text, team_die_txt.Text) = (TimeMgr.Seconds2String(left), $"{left}");
+    }
+}

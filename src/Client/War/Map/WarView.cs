@@ -1,0 +1,126 @@
+using Qingshi.Client.Social;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.War;
+
+/// <summary>The painted land with its cities, and what stands over it: counters, the own team's panel, buttons and the chat.</summary>
+public sealed partial class WarView : WarViewBase
+{
+    const int Land = 26199, CountryIcon = 20541, IconWidth = 44;
+
+    readonly List<WarCityMark> _allCities = [];
+    readonly ChatStrip _strip = new();
+    RowPool<RobberView>? RobberViews;
+    long _clockShown = -1;
+
+    public MapPan Pan { get; private set; } = null!;
+
+    static WarMgr War => WarMgr.Instance;
+    static Role Me => Role.Instance;
+    static JsonMgr Tables => JsonMgr.GetSingleton();
+
+    public WarCityMark City(int id) => _allCities[id - 1];
+
+    public override void OnCreate()
+    {
+        Pan = map_rect.Add<MapPan>();
+        land_img.Sprite = ResourceMgr.Instance.LoadSprite(Land);
+        foreach (var row in Tables.GetAllWarCity())
+        {
+            _allCities.Add(city.Copy());
+            _allCities[^1].Init(row);
+        }
+        chat_btn.Clicked = chat_Txt_btn.Clicked = OpenChat;
+        ShowStrip();
+    }
+
+    public void OnOpen()
+    {
+        city_head_img.Sprite = team_head_img.Sprite = ResourceMgr.Instance.LoadSprite(Me.HeadId);
+        (team_circle_img.Sprite, team_name_txt.Text) = (ResourceMgr.Instance.LoadSprite(Me.HeadCaseId), Me.RoleName);
+        team_hp_img.Node.Get<Surface>()!.Traits = new() { Kingdom = WarLooks.KingdomOf(Me.Camp) };
+        OnUpdateCity();
+        OnUpdateCityFight();
+        UpdatePlayerInfo();
+        _setHeadInfo(0, cityOrPath: true);
+        setHeadPos(War.CurCity);
+        MoveToSelf();
+    }
+
+    /// <summary>Orders a march, unless the map alone shows that it can't be.</summary>
+    public static void MoveTo(int cityId)
+    {
+        if (cityId == War.CurCity) CanvasView.Instance.AddNotice(WarRules.AlreadyThere);
+        else if (Tables.GetWarCityByID(cityId)?.IsClosedTo(Me.Camp) == true) CanvasView.Instance.AddNotice(WarRules.ForeignHome);
+        else if (Tables.GetWarCityByID(War.CurCity)?.city.Contains(cityId) == true) WarModule.Ask(WarRequest.March, cityId);
+        else CanvasView.Instance.AddNotice(WarRules.NoRoad);
+    }
+
+    public void MoveToSelf() => Pan.Centre(city_head_rect.Box.Position);
+
+    public void OnUpdateCity()
+    {
+        foreach (var (id, owner) in War.CityInfo) City(id).ShowOwner(owner);
+        foreach (var (i, count) in new[] { wei_left_txt, shu_left_txt, wu_left_txt }.Index()) count.Text = $"{War.GetCityCapture(i + 1)}";
+    }
+
+    public void OnUpdateCityFight()
+    {
+        foreach (var (mark, burns) in _allCities.Zip(War.CityState)) mark.fighteffectobj.Active = burns;
+        WatchOwnBattle();
+    }
+
+    public void UpdatePlayerInfo()
+    {
+        score_txt.Text = Util.Amount(War.Score);
+        team_hp_img.Share = War.TeamMaxHp == 0 ? 1 : (float)War.TeamHp / War.TeamMaxHp;
+        (team_hp_txt.Text, team_hp_txt.Node.Active) = ($"{War.TeamHp}/{War.TeamMaxHp}", War.TeamMaxHp != 0);
+    }
+
+    /// <summary>While robbers are about, the map is theirs and the own head is gone.</summary>
+    public void InitRobber()
+    {
+        var robbers = RobberMgr.Instance.RobberDic;
+        city_head_rect.Active = robbers.Count == 0;
+        if (robbers.Count == 0) Me.isBeginPacify = Me.isInvade = Me.Apsara = false;
+        (RobberViews ??= new(robberView)).Show(robbers.Where(robber => !robber.Finish), (view, robber) => view.Show(robber));
+    }
+
+    public void Fold(bool folded)
+    {
+        (navigate_btn.Node.Active, navigate_inverse_btn.Node.Active) = (!folded, folded);
+        var fade = navigate_obj.GetOrAdd<Fade>();
+        fade.TakesHits = !folded;
+        this.Tweened(.2, share => navigate_obj.Scale = new(fade.Alpha = folded ? 1 - share : share, 1, 1));
+    }
+
+    public void ShowMessage(ChatData chatData)
+    {
+        if (CityOffers.Instance.ChatChannel() != (int)ChatType.State || ChatLine.Of(chatData) is not { } line) return;
+        message_txt.Text = line; // it is measured here
+        _strip.Add(new(line, CountryIcon), message_txt.WantedWidth > message_obj.Box.Width - IconWidth);
+        ShowStrip();
+    }
+
+    protected override void Frame()
+    {
+        // The watch view covers all of it.
+        map_rect.Active = UIFace.GetSingleton().GetCtrl(UIID.WarFight)?.isOpen != true;
+        fx_guozhanjijie.Active = Pan.Scale >= 1;
+        city_head_rect.Scale = new(1 / MathF.Sqrt(Pan.Scale)); // its buttons stay in reach from afar
+        StepTeams();
+        long left = Math.Max(0, War.ChangesAt - TimeMgr.GetUtcServerTime());
+        if (left == _clockShown) return;
+        (time_left_txt.Text, phase_txt.Text) = ($"{(_clockShown = left) / 60:00}:{left % 60:00}", War.Open ? "距休戰" : "距開戰");
+    }
+
+    static void OpenChat() => ChatSystemCtrl.OpenAt(ChatType.State);
+
+    void ShowStrip()
+    {
+        message_obj.Box.Height = _strip.Lower == null ? message_obj.Parent!.Box.Height : message1_obj.Box.Height;
+        quiet_txt.Node.Active = _strip.Upper == null;
+        (message_obj.Active, message1_obj.Active) = (_strip.Upper != null, _strip.Lower != null);
+        (message_txt.Text, message1_txt.Text) = (_strip.Upper?.Text ?? "", _strip.Lower?.Text ?? "");
+    }
+}

@@ -1,0 +1,48 @@
+using Qingshi.Tables;
+
+namespace Qingshi.Client.War;
+
+/// <summary>What the player's kingdom holds, and the day's award for it.</summary>
+[Screen(UIID.WarAward)]
+public sealed class WarAwardCtrl : UICtrlBase<WarAwardView>
+{
+    public override void OnInit()
+    {
+        mView.close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.WarAward);
+        mView.getaward_btn.Clicked = () => WarModule.Ask(WarRequest.Award);
+    }
+
+    public override void OnOpen()
+    {
+        mView.OpenView();
+        Listen(EventConst.ONWARAWARD, nameof(OnAward));
+    }
+
+    public void OnAward(bool hasAwarded) => mView.SetAwardState();
+}
+
+public sealed class WarAwardView : WarAwardViewBase
+{
+    RowPool<ItemUIView>? _icons;
+
+    static WarMgr War => WarMgr.Instance;
+
+    public void OpenView()
+    {
+        info_txt.Text = $"<color=#ff8000>總共佔領<color=#ffffff>{War.GetCityCapture(Role.Instance.Camp)}</color>座城池</color>";
+        (huangcheng_txt.Text, juncheng_txt.Text) = (Holdings("皇城", 1), Holdings("郡城", 3));
+        (xiancheng_txt.Text, guanai_txt.Text) = (Holdings("縣城", 4), Holdings("關隘", 5));
+        (_icons ??= new(item)).Show(War.GetShowAward(), (icon, thing) =>
+        {
+            icon.SetInfo(thing.item, thing.num);
+            icon.isShow = true;
+        });
+        SetAwardState();
+    }
+
+    public void SetAwardState() => (getaward_btn.Node.Active, tips_obj.Active) = (!War.WarAward, War.WarAward);
+
+    static string Holdings(string rank, int level) =>
+        $"<color=#ffAE00>{rank}       </color>{War.GetCityCaptureByLevel(level)}/{JsonMgr.GetSingleton().GetWarCityCnt(level)} "
+        + "<color=#ffAE00>座</color>";
+}

@@ -1,0 +1,119 @@
+using Qingshi.Battle;
+using Qingshi.Client.Battle;
+using Qingshi.Client.Pve;
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.War;
+
+/// <summary>The messages about the foes of the war map.</summary>
+public sealed class RobberModule : ModuleBase<RobberModule>
+{
+    const int OneFoe = 1, GivenUp = 1;
+
+    static RobberMgr Robbers => RobberMgr.Instance;
+    static Role Me => Role.Instance;
+
+    public static void Join() => Send(MsgId.CCMD_INVADE_JOIN, param1: Me.RoleId);
+
+    public static void Leave() => Send(MsgId.CCMD_INVADE_LEAVE);
+
+    public static void Challenge(Robber robber) => Send(MsgId.CCMD_INVADE_COMBAT_BEGIN, robber.Message(robber.HPs), param1: Me.RoleId);
+
+    public static void Report(Robber robber, IEnumerable<int> hps, bool win) =>
+        Send(MsgId.CCMD_INVADE_COMBAT_END, robber.Message(hps, Me.RoleId), param1: Me.RoleId, param2: win ? 1 : 0);
+
+    public static void Abandon()
+    {
+        Send(MsgId.CCMD_INVADE_COMBAT_END, GivenUp, Me.RoleId);
+        Robbers.PosID = -1;
+    }
+
+    protected override void Register()
+    {
+        RegistEvent(MsgId.SCMD_INVADE_BEGIN, OnCopperBegin);
+        RegistEvent(MsgId.SCMD_INVADE_END, OnCopperEnd);
+        RegistEvent(MsgId.SCMD_INVADE_COMBAT_BEGIN, OnCopperCombatBegin);
+        OnEvenEmpty<Msg.PVEFightResponse>(MsgId.SCMD_INVADE_COMBAT_END, OnCopperCombatEnd);
+        RegistEvent(MsgId.SCMD_INVADE_SYNC, OnCopperDataBegin);
+    }
+
+    protected override void Connect() => Dot(NotifyCheckType.isBeginInvade, IsAnyAbout);
+
+    /// <summary>The server names anew what is about; what ended while the line was down must not stay.</summary>
+    protected override void SignedIn()
+    {
+        if (SceneMgr.Instance.SceneName != Scene.Game) Robbers.Clear();
+    }
+
+    protected override void SignedOut()
+    {
+        Robbers.Clear();
+        Me.isBeginPacify = Me.isInvade = Me.Apsara = false;
+    }
+
+    static bool IsAnyAbout() => Me.isBeginPacify || Me.isInvade || Me.Apsara;
+
+    static void OnCopperBegin(ServerMsgObj msg)
+    {
+        var kind = WarRules.KindOf((int)msg.SubId);
+        if (Enum.IsDefined(kind)) RobberMgr.SetRunning(kind, true);
+        else Robbers.Clear();
+        if (kind > 0) Join();
+    }
+
+    /// <summary>A fight against a foe who leaves the map ends with him.</summary>
+    static void OnCopperEnd(ServerMsgObj msg)
+    {
+        var kind = WarRules.KindOf((int)msg.param2);
+        bool fights = Robbers.PosID > 0 && Robbers._Type == kind && SceneMgr.Instance.SceneName == Scene.Game
+            && Fights.Instance.Plan.Type == EFightType.Invasion;
+        RobberMgr.SetRunning(kind, false);
+        Robbers.ActivityEnd(kind);
+        if (!fights) return;
+        Tell(EventConst.ONCLOSEPACIFYACTIVITY);
+        InvasionFight.BreakOff();
+    }
+
+    static void OnCopperCombatBegin() => Robbers.Combat();
+
+    static void OnCopperCombatEnd(ServerMsgObj msg, Msg.PVEFightResponse spoils)
+    {
+        var result = FightModule.Settlement(SettlementType.Invasion, spoils);
+        Tell(EventConst.ONINVASIONEND, result.Items);
+        Fights.Instance.Settle(msg.SubId != 0, result);
+    }
+
+    static void OnCopperDataBegin(ServerMsgObj msg)
+    {
+        if (msg.body == null) return;
+        if (msg.SubId == OneFoe) Robbers.SetRobberInit(invade_item.Parser.ParseFrom(msg.body));
+        else Robbers.RobberInit(invade_list.Parser.ParseFrom(msg.body));
+    }
+}
+
+sealed class InvasionFight() : FightKind(EFightType.Invasion)
+{
+    public override void Report(FightOutcome outcome)
+    {
+        if (RobberMgr.Instance.GetRobberData() is not { } robber)
+        {
+            BreakOff();
+            return;
+        }
+        var wounded = robber.Type == RobberKind.Invader ? outcome.Enemies : [];
+        RobberModule.Report(robber, wounded.Select(unit => unit.IsDead ? 0 : (int)unit.CurHP), outcome.Win);
+        RobberMgr.Instance.PosID = -1;
+    }
+
+    public override void Abandon() => RobberModule.Abandon();
+
+    public override void Leave() => ToCity(UIID.War);
+
+    public static void BreakOff()
+    {
+        RobberModule.Abandon();
+        CanvasView.Instance.AddNotice("敵人已經退去。", 0);
+        Fights.Instance.ExitFight();
+    }
+}

@@ -1,0 +1,55 @@
+using Qingshi.Engine.Rendering;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.War;
+
+/// <summary>A foe on the war map: his figure or chest, his name, and a mark while somebody fights him.</summary>
+public sealed class RobberView : RobberViewBase
+{
+    Node? monster;
+    int _shown;
+
+    public void Show(Robber robber)
+    {
+        if (JsonMgr.GetSingleton().GetGradeNPCyId(robber.NPCID) is not { } row) return;
+        (Node.Name, Node.Box.Position, name_txt.Text) = ($"{(int)robber.Type}{robber.Pos}", new(robber.X, robber.Y), row.name);
+        arroParent_xiao.Node.Active = robber.Uid != 0 && robber.Type != RobberKind.Tennyo;
+        (chief_obj.Active, chief_txt.Text) = (robber.Type == RobberKind.Invader, robber.HPs.Count > 0 ? "負傷" : "強敵");
+        click.Clicked = () => RobberMgr.Instance.Send(robber.Type, robber.Pos);
+        if (_shown != row.show) Stand(_shown = row.show, isChest: robber.Type == RobberKind.Tennyo);
+    }
+
+    protected override void Destroyed()
+    {
+        if (monster.Exists()) monster.DestroyNow();
+    }
+
+    void Stand(int resource, bool isChest)
+    {
+        Destroyed();
+        monster = (ResourceMgr.Instance.LoadResource(resource) as Node)?.Clone(World.Scene);
+        if (monster == null) return;
+        monster.Turn = new(isChest ? 16 : 0, 205, 0);
+        if (!isChest) monster.Add<InvadeAnim>();
+        figure_bb.OrthoSize = isChest ? 1.3f : 1.9f;
+        figure_bb.Stand(monster, new(0, -.8f * figure_bb.OrthoSize, 10));
+    }
+}
+
+/// <summary>Lets a figure wait for five to nine seconds, jeer for one, and wait again.</summary>
+public sealed class InvadeAnim : Component
+{
+    const int ShortestWait = 5, LongestWait = 9;
+    const float WinTime = 1;
+
+    float IntervalTime = Random.Shared.Next(ShortestWait, LongestWait + 1);
+    bool isPlay;
+
+    protected override void Frame()
+    {
+        if ((IntervalTime -= Clock.Delta) > 0) return;
+        isPlay = !isPlay;
+        IntervalTime = isPlay ? WinTime : Random.Shared.Next(ShortestWait, LongestWait + 1);
+        Node.Get<FigureModel>()?.Actor.Play(isPlay ? "Win" : "Idle");
+    }
+}

@@ -1,0 +1,139 @@
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.War;
+
+/// <summary>The messages of the country war.</summary>
+public sealed class WarModule : ModuleBase<WarModule>
+{
+    const int OneRound = 0, DuelsWithJoiners = 1;
+
+    static WarMgr War => WarMgr.Instance;
+    static UIFace Face => UIFace.GetSingleton();
+    static bool IsAtMap => Face.OpenList.Contains(UIID.War);
+
+    public static void Ask(WarRequest request, int city = 0) => Send(MsgId.CCMD_WAR_REQUEST, (int)request,
+        param1: request == WarRequest.March ? (uint)city : 0, param2: request == WarRequest.March ? 0 : city,
+        openWait: request is not (WarRequest.Leave or WarRequest.March or WarRequest.Ranking));
+
+    protected override void Register()
+    {
+        On<Msg.WarState>(MsgId.SCMD_WAR_STATE, onWarState);
+        On<Msg.WarPlayerState>(MsgId.SCMD_WAR_PLAYER_HP, onWarInfo);
+        RegistEvent(MsgId.SCMD_WAR_WATCH, onWarWatch);
+        RegistEvent(MsgId.SCMD_WAR_SPEED_UP, onSpeedUp);
+        RegistEvent(MsgId.SCMD_WAR_RESUSCITATE, onRevive);
+        OnEvenEmpty<Msg.CityQueue>(MsgId.SCMD_WAR_INTO_LIST, onUpdateQueue);
+        RegistEvent(MsgId.SCMD_WAR_OUT_LIST, onRunAway);
+        RegistEvent(MsgId.SCMD_WAR_BATTLE, onWarBattle);
+        RegistEvent(MsgId.SCMD_WAR_BATTLE_RESULT, onBattleOver);
+        RegistEvent(MsgId.SCMD_WAR_REMOVE_TEAM, onRmoveTeam);
+        RegistEvent(MsgId.SCMD_WAR_COMBOL_OVER, onCombolOver);
+        RegistEvent(MsgId.SCMD_WAR_OVER, onOver);
+        RegistEvent(MsgId.SCMD_WAR_CITY_A_D_NUM, onCityInfo);
+        RegistEvent(MsgId.SCMD_WAR_AWARD, onWarAward);
+        RegistEvent(MsgId.SCMD_WAR_OPEN, OnWarOpen);
+    }
+
+    protected override void Connect()
+    {
+        CityOffers.Instance.War = IsOpen;
+        Dot(NotifyCheckType.WarAward, HasAward);
+    }
+
+    /// <summary>The server knows who is at the map by his line, so a new one has to say it again.</summary>
+    protected override void SignedIn()
+    {
+        if (IsAtMap) WarCtrl.Enter();
+        if (Face.GetCtrl(UIID.WarFight) is WarFightCtrl { isOpen: true } watch) watch.Watch();
+    }
+
+    protected override void SignedOut() => War.Clear();
+
+    static bool IsOpen() => War.Open;
+
+    // The server tells of the war only to those who may join it.
+    static bool HasAward() => War is { ChangesAt: > 0, WarAward: false, Open: false };
+
+    static void onWarState(Msg.WarState state) => War.UpdateWar(state);
+
+    static void onWarInfo(Msg.WarPlayerState team)
+    {
+        War.CurCity = (int)team.CurCity;
+        War.LastCity = (int)team.LastCity;
+        War.UpdateInfo((int)team.Score, (int)team.Hp, (int)team.MaxHp);
+        SetRevival(team.Revivecd);
+    }
+
+    static void onSpeedUp() => Role.Instance.SetRoleCd(RoleCD.WarPath, 0);
+
+    static void onRevive() => SetRevival(0);
+
+    static void onWarWatch(ServerMsgObj msg)
+    {
+        if (msg.param1 == 0) Tell(EventConst.WARWATCHQUIT);
+    }
+
+    static void onUpdateQueue(ServerMsgObj msg, Msg.CityQueue queues)
+    {
+        if (msg.param1 != 0) War.InitCityQueue(queues);
+        else War.UpdateCityQueue(queues, onlyDelete: false);
+    }
+
+    static void onRunAway(ServerMsgObj msg)
+    {
+        if (msg.param1 > 0) War.CurCity = (int)msg.param1;
+        Ask(WarRequest.Watch, (int)msg.param1);
+    }
+
+    static void onWarBattle(ServerMsgObj msg)
+    {
+        if (msg.body == null) return;
+        if (msg.SubId == OneRound)
+        {
+            Tell(EventConst.WARUPDATEFIGHT, Msg.WarRound.Parser.ParseFrom(msg.body));
+            return;
+        }
+        var fight = Msg.WarFight.Parser.ParseFrom(msg.body);
+        Tell(EventConst.WARCREATEFIGHT, fight);
+        if (fight.Queue.Count > 0) War.UpdateCityQueue(fight.Queue[0], onlyDelete: msg.SubId != DuelsWithJoiners);
+    }
+
+    static void onBattleOver(ServerMsgObj msg)
+    {
+        if (msg.SubId != 0) ShowResult(msg, true, UIID.WarSuccess, War.CurCity);
+        else ShowResult(msg, false, UIID.WarFailed);
+    }
+
+    static void onCombolOver(ServerMsgObj msg) => ShowResult(msg, true, UIID.WarFightCombol, msg.SubId != 0);
+
+    static void onRmoveTeam(ServerMsgObj msg) => Tell(EventConst.ONWARSPEEDOVER, msg.SubId);
+
+    static void onOver() => Tell(EventConst.WARWATCHQUIT);
+
+    static void onCityInfo(ServerMsgObj msg) => Tell(EventConst.ONWATCHCITYINFO, (int)msg.SubId, (int)msg.param1, (int)msg.param2);
+
+    static void onWarAward(ServerMsgObj msg)
+    {
+        War.ChangesAt = TimeMgr.GetUtcServerTime() + msg.param2;
+        (War.WarAward, War.Open) = (msg.SubId != 0, msg.param1 == 1);
+        Recheck(NotifyCheckType.WarAward);
+    }
+
+    static void OnWarOpen() => Tell(EventConst.ONWARENTER);
+
+    static void SetRevival(long time)
+    {
+        Role.Instance.SetRoleCd(RoleCD.WarRevive, time);
+        Tell(EventConst.ONWARREVIVECD);
+    }
+
+    /// <summary>A team fights on when its player has gone home from the map; he isn't disturbed by it there.</summary>
+    static void ShowResult(ServerMsgObj msg, bool success, UIID popup, params object?[] args)
+    {
+        if (!IsAtMap) return;
+        foreach (var older in (UIID[])[UIID.WarSuccess, UIID.WarFailed, UIID.WarFightCombol]) Face.Close(older);
+        Face.Open(popup, args);
+        Face.Open(UIID.WarFightResult, success, (int)msg.param1, (int)msg.param2);
+    }
+}

@@ -1,0 +1,116 @@
+using System.Numerics;
+using JsonData;
+using Qingshi.Engine.Models;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.War;
+
+/// <summary>Three lanes before a city's gate, a duel in each, and the queues of those who wait for their turn.</summary>
+public sealed class WarFightView : WarFightViewBase
+{
+    const int Gate = 10102, ClashEffect = 10536, ClashSound = 100220, Undecided = 2;
+    const float CameraDistance = 30.5f;
+
+    static readonly string[] anims = ["Attack", "Skill", "Skill2"];
+
+    readonly List<WarFightSide> _attackers = [], _defenders = [];
+    readonly List<Node?> _fightEffect = [];
+    RowPool<WarTeamNodeView>? _attackQueue, _defendQueue;
+    Node? _field;
+    int animPlayIdx;
+
+    public IEnumerable<WarFighterObj> Fighters => _attackers.Concat(_defenders).SelectMany(side => side.Fighters);
+
+    public override void OnCreate()
+    {
+        _field = new("war field", World.Scene) { Position = fight_bb.GetCamPos() };
+        fight_bb.Cam.Take(Cameras.Battle((int)Display.DesignWidth, (int)Display.DesignHeight, CameraDistance), _field.Position);
+        fight_bb.Layer = _field.Layer = Layers.Named("Hero");
+        WarFighterObj.Make(Gate, _field);
+        for (int slot = 1; slot <= WarRules.Places; slot++)
+        {
+            _attackers.Add(new(attack_team_obj.Children[slot - 1].Get<WarTeamNodeView>()!, slot, -1, _field, MakeBar));
+            _defenders.Add(new(defend_team_obj.Children[slot - 1].Get<WarTeamNodeView>()!, slot, 1, _field, MakeBar));
+            _fightEffect.Add(WarFighterObj.Make(ClashEffect, _field, WarFightSide.Lane(slot) + Vector3.UnitY, isShown: false));
+        }
+        (attack_queue_btn.Clicked, attack_queue_close_btn.Clicked) = (() => OpenQueue(true, true), () => OpenQueue(true, false));
+        (defend_queue_btn.Clicked, defend_queue_close_btn.Clicked) = (() => OpenQueue(false, true), () => OpenQueue(false, false));
+    }
+
+    /// <param name="city">None for a replay.</param>
+    public void Open(WarCity? city)
+    {
+        title_txt.Text = city == null ? "對陣重演" : $"{city.name}之戰";
+        run_btn.Node.Active = queues_obj.Active = city != null;
+        OpenQueue(attack: true, open: false);
+        OpenQueue(attack: false, open: false);
+        Clear();
+    }
+
+    public void Clear()
+    {
+        foreach (var side in _attackers.Concat(_defenders)) side.Clear();
+    }
+
+    public void CreateFight(Msg.WarFight fight)
+    {
+        foreach (var (players, round) in fight.Play.Zip(fight.Roundlist)) CreateOneFight(players, round);
+    }
+
+    public void CreateOneFight(Msg.WarPlayerList players, Msg.WarRound round)
+    {
+        if (SlotOf(round) is not { } slot || players.Attack.Count == 0 || players.Defense.Count == 0) return;
+        _attackers[slot].CreateFighters(players.Attack[0], round.Attack);
+        _defenders[slot].CreateFighters(players.Defense[0], round.Defense);
+    }
+
+    public void UpdateView(Msg.WarRound round)
+    {
+        if (SlotOf(round) is not { } slot) return;
+        string anim = anims[animPlayIdx++ % anims.Length];
+        if (round.UidVictory > Undecided)
+        {
+            _attackers[slot].Clear();
+            _defenders[slot].Clear();
+            return;
+        }
+        WarFighterObj.Restart(_fightEffect[slot]);
+        SoundMgr.Instance.PlayOnce(ClashSound);
+        _attackers[slot].Apply(round.Attack, anim);
+        _defenders[slot].Apply(round.Defense, anim);
+    }
+
+    public void OnUpdateQueue()
+    {
+        ShowQueue(attack: true, _attackQueue ??= new(AttackerNode), attack_queue_cnt_txt, attack_queue_mine_txt);
+        ShowQueue(attack: false, _defendQueue ??= new(DefenderNode), defend_queue_cnt_txt, defend_queue_mine_txt);
+    }
+
+    protected override void Destroyed()
+    {
+        if (_field.Exists()) _field.DestroyNow();
+    }
+
+    static int? SlotOf(Msg.WarRound round) => round.TeamPos is >= 1 and <= WarRules.Places ? (int)round.TeamPos - 1 : null;
+
+    static void ShowQueue(bool attack, RowPool<WarTeamNodeView> rows, Label count, Label mine)
+    {
+        var queue = WarMgr.Instance.GetCityQueue(attack);
+        int place = queue.FindIndex(player => player.Uid == Role.Instance.RoleId) + 1;
+        rows.Show(queue, (row, player) => row.Init(player));
+        (count.Text, mine.Text, mine.Node.Parent!.Active) = ($"{queue.Count}", $"排序:{place}", place > 0);
+    }
+
+    void OpenQueue(bool attack, bool open)
+    {
+        var (button, list) = attack ? (attack_queue_btn, attack_list_obj) : (defend_queue_btn, defend_list_obj);
+        (button.Node.Active, list.Active) = (!open, open);
+    }
+
+    WarFightInfo MakeBar()
+    {
+        var bar = WarFightInfoPrefab.Copy();
+        bar.Camera = fight_bb.Cam;
+        return bar;
+    }
+}

@@ -1,0 +1,119 @@
+using Qingshi.Protocol;
+using Qingshi.Server.Core;
+using Qingshi.Tables;
+
+namespace Qingshi.Server.Shops;
+
+/// <summary>The shops whose goods each sell once: those of the market, the merchant from the west and the limited shop.</summary>
+sealed class UnitShops(JsonMgr tables) : Feature
+{
+    [Kept("shops.hours")]
+    sealed class State
+    {
+        public long MerchantLeaves { get; set; }
+        public int Visits { get; set; }
+
+        /// <summary>What his client knows.</summary>
+        public (long Restock, bool LimitedOpen) Told { get; set; }
+    }
+
+    readonly ShopHours _merchant = tables.GetShopHours(ShopType.westernshop), _limited = tables.GetShopHours(ShopType.limitshop);
+
+    protected internal override void Register(Requests requests)
+    {
+        var open = requests.From(GameFunction.Shops);
+        open.On(MsgId.CCMD_OPEN_SHOP, Show);
+        open.On(MsgId.CCMD_REFRESH_SHOP, Restock);
+        open.On(MsgId.CCMD_BUY_ITEM, Buy);
+    }
+
+    protected internal override void NewDay(Player player, DateOnly last, DateOnly today)
+    {
+        player.Part<Shelves>().Refreshes.Clear();
+        player.Part<State>().Visits = 0;
+    }
+
+    protected internal override void Complete(Player player, Msg.RoleMsg record) => record.ShopRef.Add(
+        Enumerable.Range(1, (int)ShopType.limitshop).Select(shop => player.Part<Shelves>().Refreshes.GetValueOrDefault((ShopType)shop)));
+
+    protected internal override void AfterRecord(Player player)
+    {
+        var state = player.Part<State>();
+        state.Told = Hours(player);
+        player.Send(MsgId.SCMD_SHOP_NOTIFY, subId: state.Told.LimitedOpen ? 1 : 0);
+        if (state.MerchantLeaves > player.World.Time) AnnounceMerchant(player);
+    }
+
+    protected internal override void Refresh(Player player)
+    {
+        var (state, now) = (player.Part<State>(), Hours(player));
+        if (now.Restock != state.Told.Restock) player.Send(MsgId.SCMD_REFRESH_SHOP_TIME);
+        if (now.LimitedOpen != state.Told.LimitedOpen) player.Send(MsgId.SCMD_SHOP_NOTIFY, subId: now.LimitedOpen ? 1 : 0);
+        state.Told = now;
+    }
+
+    protected internal override void OnDeed(Player player, Deed deed)
+    {
+        if (deed is not { Kind: DeedKind.ItemSpent, Subject: (long)ItemID.Power } || player.Level < _merchant.level) return;
+        var (state, world) = (player.Part<State>(), player.World);
+        if (state.Visits >= _merchant.visits || state.MerchantLeaves > world.Time) return;
+        if (world.RandomFor("merchant", player.Id, world.Time).Next(1000) >= _merchant.chance * deed.Amount) return;
+        state.Visits++;
+        Shelves.Fill(player, ShopType.westernshop);
+        AnnounceMerchant(player);
+    }
+
+    /// <summary>The client counts his hour from this message on, so the server does too.</summary>
+    void AnnounceMerchant(Player player)
+    {
+        player.Part<State>().MerchantLeaves = player.World.Time + _merchant.minutes * 60;
+        player.Send(MsgId.SCMD_WESTSHOP_OPEN);
+    }
+
+    /// <summary>The ordinary shop's hours include that of the others in the market.</summary>
+    (long Restock, bool LimitedOpen) Hours(Player player) => (Shelves.LastRestock(player.World, ShopType.ordinaryshop).Ticks, IsLimitedOpen(player));
+
+    bool IsLimitedOpen(Player player) =>
+        player.Level >= _limited.level && player.World.Now.DateTime < Shelves.LastRestock(player.World, ShopType.limitshop).AddMinutes(_limited.minutes);
+
+    void Show(Call call) => SendGoods(call, MsgId.SCMD_RESP_OPEN_SHOP, Shelves.Of(call.Player, OpenShop(call)));
+
+    void Restock(Call call)
+    {
+        var (player, shop) = (call.Player, OpenShop(call));
+        Refusal.Unless(shop != ShopType.limitshop, "限時商店不補貨。");
+        var refreshes = player.Part<Shelves>().Refreshes;
+        int before = refreshes.GetValueOrDefault(shop);
+        if (call.Param2 == (int)ItemID.RefreshItem) player.Take(ItemID.RefreshItem, 1);
+        else player.Take(ItemID.Gold, tables.GetShopRefresh((int)shop)!.PriceAfter(before));
+        refreshes[shop] = before + 1;
+        player.SendRecord();
+        SendGoods(call, MsgId.SCMD_REFRESH_SHOP, Shelves.Fill(player, shop));
+    }
+
+    void Buy(Call call)
+    {
+        Shelves.Sell(call.Player, OpenShop(call), call.Param2, 1, (int)call.Param1);
+        call.Send(MsgId.SCMD_BUY_ITEM, subId: call.SubId, param2: call.Param2);
+    }
+
+    ShopType OpenShop(Call call)
+    {
+        var (player, shop) = (call.Player, (ShopType)call.SubId);
+        Refusal.Unless(shop is >= ShopType.ordinaryshop and <= ShopType.limitshop, "沒有這家商店。");
+        if (shop == ShopType.westernshop) Refusal.Unless(player.Part<State>().MerchantLeaves > call.World.Time, "西域商人還在路上。");
+        if (shop == ShopType.guildshop) Refusal.Unless(player.Card().Gid != 0, "加入軍團後才能進入軍團商店。");
+        if (shop == ShopType.peakarenashop) player.Require(GameFunction.CrossArena);
+        if (shop == ShopType.limitshop) Refusal.Unless(IsLimitedOpen(player), "限時商店已經打烊了。");
+        return shop;
+    }
+
+    static void SendGoods(Call call, MsgId answer, List<Slot> slots)
+    {
+        var goods = slots.Select((slot, i) => new ShopItemMsg
+        {
+            Locationid = i + 1, Id = slot.Item, Number = slot.IsSold ? 0 : slot.Count, Currency = slot.Currency, Price = slot.Price,
+        });
+        call.Send(answer, new ShopResponse { Objs = { new ShopMsg { Type = call.SubId, Items = { goods } } } });
+    }
+}

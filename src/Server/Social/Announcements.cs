@@ -1,0 +1,15 @@
+using Qingshi.Protocol;
+using Qingshi.Server.Core;
+using Qingshi.Tables;
+
+namespace Qingshi.Server.Social;
+
+public static class Announcements
+{
+    /// <summary>
+    /// Scrolls the words across the screen of everybody who is there. Urgent ones come next, and also to those who have switched
+    /// the notices off.
+    /// </summary>
+    public static void Announce(this World world, string words, bool urgent = false) =>
+        world.Broadcast(MsgId.SCMD_ROLE_CHAT, new chatText { Test = urgent ? -1 : world.Time, Content = words }, (int)ChatType.Notice);
+}

@@ -1,0 +1,113 @@
+using Qingshi.Protocol;
+using Qingshi.Server.Core;
+using Qingshi.Tables;
+
+namespace Qingshi.Server.Social;
+
+/// <summary>
+/// Passes lines on. A channel's line goes to all its members, the sender too; a private one only to the partner, and waits for him
+/// when he is away.
+/// </summary>
+sealed class Chat : Feature
+{
+    const int LongestLine = 2000, LinesAtOnce = 5, WithinSeconds = 10, MostTrumpetsBought = 999;
+
+    /// <summary>From one sender: as many as a conversation shows.</summary>
+    const int MostWaiting = 20;
+
+    [Kept("chat.waiting")]
+    sealed class Inbox
+    {
+        public List<chatItem> Lines { get; } = [];
+    }
+
+    /// <summary>When each player's last lines were passed on.</summary>
+    readonly Dictionary<uint, Queue<DateTimeOffset>> _spoken = [];
+
+    /// <summary>The client must know its friends before their lines.</summary>
+    protected internal override Turn Turn => Turn.Late;
+
+    protected internal override void Register(Requests requests)
+    {
+        requests.On<chatText>(MsgId.CCMD_ROLE_CHAT, Say);
+        requests.On(MsgId.CCMD_BUY_TRUMPET, BuyTrumpets);
+    }
+
+    protected internal override void AfterRecord(Player player)
+    {
+        var waiting = player.Part<Inbox>().Lines;
+        foreach (var line in waiting) player.Send(MsgId.SCMD_ROLE_CHAT, line, (int)ChatType.Chat);
+        waiting.Clear();
+    }
+
+    /// <summary>Brings a line to those of the listeners who are there and have not blocked its author.</summary>
+    public static void Spread(chatItem line, ChatType channel, IEnumerable<IContender> listeners)
+    {
+        foreach (var listener in listeners.OfType<Player>().Where(listener => listener.IsOnline && !listener.Blocks(line.UserId)))
+            listener.Send(MsgId.SCMD_ROLE_CHAT, line, (int)channel);
+    }
+
+    void Say(Call call, chatText wish)
+    {
+        var (player, world, channel) = (call.Player, call.World, (ChatType)call.SubId);
+        var now = world.Options.Clock.GetUtcNow();
+        var spoken = _spoken.TryGetValue(player.Id, out var times) ? times : _spoken[player.Id] = [];
+        while (spoken.Count > 0 && (now - spoken.Peek()).TotalSeconds >= WithinSeconds) spoken.Dequeue();
+        Refusal.Unless(spoken.Count < LinesAtOnce, "說得太快了，這一句沒有送出，請稍候再說。");
+        Refusal.Unless(wish.Content.Length <= LongestLine, "這句話太長了。");
+
+        var text = wish.ShareType == (int)ShareKind.None ? Words(world.Tables, wish.Content) : Shares.Checked(player, wish);
+        text.Test = world.Time;
+        var line = player.Saying(text);
+        if (channel == ChatType.Chat) Whisper(player, (uint)call.Param2, line);
+        else Spread(line, channel, Listeners(player, channel));
+        if (channel == ChatType.Trumpet) Blow(player, text);
+        spoken.Enqueue(now);
+    }
+
+    static chatText Words(JsonMgr tables, string typed)
+    {
+        Refusal.Unless(typed.Length > 0, "請先寫下要說的話。");
+        return new() { Content = tables.Filtered(string.Concat(typed.Select(letter => char.IsControl(letter) ? ' ' : letter))) };
+    }
+
+    static IEnumerable<IContender> Listeners(Player player, ChatType channel) => channel switch
+    {
+        ChatType.World or ChatType.Trumpet => player.World.Online,
+        ChatType.State when player.Camp == 0 => throw new Refusal("選定國家之後，才能在國家頻道說話。"),
+        ChatType.State => player.World.Online.Where(other => other.Camp == player.Camp),
+        ChatType.Army => player.World.Features.OfType<ILegions>().SelectMany(legions => legions.Fellows(player)).ToArray()
+            is { Length: > 0 } fellows ? fellows : throw new Refusal("加入軍團之後，才能在軍團頻道說話。"),
+        _ => throw new Refusal("不能在這個頻道說話。"),
+    };
+
+    /// <summary>Who is blocked doesn't learn of it.</summary>
+    static void Whisper(Player player, uint partnerId, chatItem line)
+    {
+        var partner = player.Other(partnerId) as Player ?? throw new Refusal("這位諸侯由電腦執掌，不會回話。");
+        if (partner.Blocks(player.Id)) return;
+        if (partner.IsOnline)
+        {
+            partner.Send(MsgId.SCMD_ROLE_CHAT, line, (int)ChatType.Chat);
+            return;
+        }
+        var waiting = partner.Part<Inbox>().Lines;
+        Refusal.Unless(waiting.Count(kept => kept.UserId == player.Id) < MostWaiting, "對方還有許多留言沒看，這一句沒有送出。");
+        waiting.Add(line);
+    }
+
+    static void Blow(Player player, chatText text)
+    {
+        int level = player.World.Tables.TrumpetLevel();
+        Refusal.Unless(player.Level >= level, $"主公 {level} 級才能使用號角。");
+        Refusal.Unless(text.ShareType == (int)ShareKind.None, "號角只能用來喊話。");
+        player.Take(ChatRules.Trumpet, 1);
+    }
+
+    static void BuyTrumpets(Call call)
+    {
+        Refusal.Unless(call.Param1 is >= 1 and <= MostTrumpetsBought, "購買的數量不對。");
+        call.Player.Take(ItemID.Gold, (long)call.Param1 * call.World.Tables.TrumpetPrice());
+        call.Player.Give(ChatRules.Trumpet, call.Param1);
+    }
+}

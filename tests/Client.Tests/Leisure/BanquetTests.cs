@@ -1,0 +1,67 @@
+using Qingshi.Client.Banquet;
+using Qingshi.Client.Heroes;
+using Qingshi.Client.UI;
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Tests.Leisure;
+
+public sealed class BanquetTests
+{
+    const string Dot = "RecruitList_Booze_zero";
+
+    [Fact]
+    public void A_hero_is_seated_recalled_seated_again_and_brings_his_gifts_hours_later()
+    {
+        using var game = PlayWorld.InCity(level: 20, (ItemID.Cash, 50_000));
+        int hero = HeroMgr.Instance.UnLockHero[0].HeroId;
+        Assert.True(game.IsLit(Dot));
+        game.Visit(UIID.Booze);
+        game.Read("30級開席");
+        Seat(game, hero, "8小時");
+        Assert.False(game.IsLit(Dot));
+        game.Click(game.View<BoozeView>().zero.Clickobj);
+        game.Click(game.View<TipView>().right_btn);
+        Seat(game, hero, "12小時");
+
+        game.Restart();
+        game.Visit(UIID.Booze);
+        game.Pass(TimeSpan.FromHours(12));
+        game.Read("酒足飯飽");
+        Assert.True(game.IsLit(Dot));
+        int pieces = HeroMgr.Instance.GetHeroData(hero)!.Piece;
+        game.Click(game.View<BoozeView>().zero.Clickobj);
+        game.TakeReward();
+        game.Read("請入席");
+        Assert.Equal(pieces + 2, HeroMgr.Instance.GetHeroData(hero)!.Piece);
+    }
+
+    [Fact]
+    public void A_refused_seating_is_taken_back_on_the_screen_and_costs_nothing()
+    {
+        using var game = PlayWorld.InCity(level: 30, (ItemID.Cash, 100_000));
+        var (seats, hero) = (BoozeMgr.Instance, HeroMgr.Instance.UnLockHero[0].HeroId);
+        var feast = JsonMgr.GetSingleton().GetDinnerConfigValue((int)BoozeType.Four)!;
+        seats.SetBoozeData(0, hero, feast);
+        game.Wait(.1);
+        long copper = game.OnServer(player => player.Count(ItemID.Cash));
+        foreach (var (seat, who, notice) in new[] { (1, hero, "已經在席上"), (2, hero, "還沒有開放"), (1, 11490, "還沒有投效") })
+        {
+            seats.SetBoozeData(seat, who, feast);
+            game.Read(notice);
+            Assert.Equal(0, seats.GetBoozeData(seat).HeroId);
+        }
+        BanquetModule.GetSiongleton().Collect(0);
+        game.Read("還沒有喝完");
+        Assert.Equal((copper, hero), (game.OnServer(player => player.Count(ItemID.Cash)), seats.GetBoozeData(0).HeroId));
+    }
+
+    static void Seat(PlayWorld game, int hero, string hours)
+    {
+        game.Click(game.View<BoozeView>().zero.Perform);
+        game.Click("邀請");
+        game.Click(hours);
+        game.Click(game.View<BoozeAwardView>().Begin_btn);
+        game.Until(() => BoozeMgr.Instance.GetBoozeData(0).HeroId == hero);
+    }
+}

@@ -1,0 +1,100 @@
+using Google.Protobuf;
+using Qingshi.Client.Core;
+using Qingshi.Client.Social;
+using Qingshi.Client.Social.Chatting;
+using Qingshi.Client.UI;
+using Qingshi.Protocol;
+using Qingshi.Tables;
+using ChatData = Qingshi.Client.Social.ChatData;
+
+namespace Qingshi.Client.Tests.Social;
+
+public sealed class ChatStateTests : IDisposable
+{
+    readonly GameWorld _game = new();
+
+    static ChatSystemMgr Chat => ChatSystemMgr.ChatSystem;
+
+    public void Dispose() => _game.Dispose();
+
+    static ChatData Card(uint id) => new() { UserId = id, Nickname = $"{id}" };
+
+    [Fact]
+    public void Conversations_and_channels_keep_their_newest_lines_and_none_twice()
+    {
+        foreach (int i in Enumerable.Range(0, 30).Append(29))
+        {
+            var line = new ChatText { RoleId = 7, Test = 100, Content = $"{i}" };
+            Chat.SetFriendChat(Card(7), line);
+            Chat.AddChat(ChatType.World, Card(7).With(line));
+        }
+        Assert.Equal(Enumerable.Range(9, 21).Select(i => $"{i}"), Chat.Partner(7)!.Texts.Select(line => line.Content));
+        Assert.Equal(20, Chat.GetChat(ChatType.World).Count);
+        Chat.AddContact(RoleState.Friend, Card(7));
+        Assert.Equal((21, 0), (Chat.ChatUnread(RoleState.Friend), Chat.ChatUnread(RoleState.Recently)));
+    }
+
+    [Fact]
+    public void An_answer_removes_the_player_it_names_or_the_one_asked_for_first()
+    {
+        Chat.Sync([Card(1), Card(2), Card(3)], [Card(2)]);
+        Chat.AskRemoval(RoleState.Blacklist, 2);
+        foreach (uint id in new uint[] { 1, 3, 2 }) Chat.AskRemoval(RoleState.Friend, id);
+        GameWorld.Receive(MsgId.SCMD_DELETE_FRIEND, subId: 3);
+        GameWorld.Receive(MsgId.SCMD_DELETE_FRIEND);
+        Assert.Equal(2u, Assert.Single(Chat.GetChatData(RoleState.Friend)).UserId);
+        Assert.True(Chat.isBlacklist(2));
+    }
+
+    [Theory]
+    [InlineData("{\"FriendchatDatas\":[{\"UserId\":")]
+    [InlineData("{\"FriendchatDatas\":null}")]
+    [InlineData("{\"WorldChatSystemDic\":[{\"Texts\":[null]}]}")]
+    [InlineData("{\"WorldChatSystemDic\":[{\"Texts\":[{\"ShareData\":\"?\"}]}]}")]
+    public void A_damaged_history_is_set_aside_within_the_data_folder(string damaged)
+    {
+        var file = new HistoryFile("../一區", 7);
+        Assert.Equal(".._一區7.json", file.Name);
+        File.WriteAllText(PathUtil.InData(file.Name), damaged);
+        Assert.Null(file.LoadFromFile());
+        Assert.Equal(damaged, File.ReadAllText(PathUtil.InData(file.Name + ".damaged")));
+
+        Assert.True(file.Write(new() { WorldChatSystemDic = [new() { Texts = [new() { ShareData = [1, 2, 3] }] }] }));
+        Assert.Equal([1, 2, 3], file.LoadFromFile()!.WorldChatSystemDic[0].Texts[0].ShareData);
+    }
+
+    [Fact]
+    public void A_share_that_cannot_be_is_unreadable()
+    {
+        var hero = new PlayerShareData { ShareHeroData = new() { Id = 11310 } };
+        Assert.NotNull(Read(ShareKind.Hero, hero));
+        Assert.Null(Read(ShareKind.Hero, new PlayerShareData { ShareHeroData = new() { Id = 5 } }));
+        Assert.Null(Read(ShareKind.Hero, new PlayerShareData(hero) { ShareTotemData = { new Msg.TotemMsg { ItemID = 5 } } }));
+        Assert.Null(Read(ShareKind.Hero,
+            new PlayerShareData(hero) { ShareEquipData = { Enumerable.Repeat(new Msg.EquipMsg { EquipID = 31111 }, 9) } }));
+        Assert.Null(Read(ShareKind.Gear, new Msg.EquipMsg { EquipID = 31111, Diamond = { new uint[500] } }));
+
+        static ChatShare? Read(ShareKind kind, IMessage thing) =>
+            ChatShare.Read(new() { ShareType = (int)kind, ShareData = thing.ToByteArray() }, "甲");
+    }
+
+    [Fact]
+    public void An_urgent_notice_comes_next_and_also_when_notices_are_off()
+    {
+        foreach (var (type, notice) in new[] { (1, "甲"), (1, "乙"), (-1, "急") }) Chat.OpenNotice(type, notice);
+        _game.View<NoticeView>().Close_btn.Click();
+        Chat.OpenNotice(1, "丙");
+        Assert.Equal(["急", "乙"], Chat.NoticeList);
+        Chat.OpenNotice(-1, "再急");
+        Assert.Equal("急", _game.View<NoticeView>().Notice_txt.Text);
+    }
+
+    [Fact]
+    public void The_popup_closes_without_a_card()
+    {
+        PlayerCards.Offer(Card(1));
+        UIFace.GetSingleton().Open(UIID.CheckPlayerInfo, 2u, null, CheckPlayerInfoType.Corps);
+        _game.Driver.Frames(2);
+        Assert.DoesNotContain(UIID.CheckPlayerInfo, UIFace.GetSingleton().OpenList);
+    }
+}

@@ -1,0 +1,141 @@
+using Google.Protobuf;
+using Qingshi.Client.Battle;
+using Qingshi.Client.Core;
+using Qingshi.Client.Items;
+using Qingshi.Client.Player;
+using Qingshi.Client.Social;
+using Qingshi.Client.UI;
+using Qingshi.Protocol;
+using Qingshi.Server.Core;
+using Qingshi.Server.Equipment;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Tests.Social;
+
+public sealed class ChatTests
+{
+    const string Other = "關雲長";
+    const int Cap = 31111;
+
+    static ChatSystemMgr Chat => ChatSystemMgr.ChatSystem;
+
+    static void Say(Guest guest, ChatType channel, string words) =>
+        guest.Send(MsgId.CCMD_ROLE_CHAT, new chatText { Content = words }, (int)channel, param2: (int)Role.Instance.RoleId);
+
+    static ChatSystemView OpenChat(PlayWorld game)
+    {
+        game.Click(game.View<MainView>().chat_btn);
+        return game.View<ChatSystemView>();
+    }
+
+    [Fact]
+    public void Two_players_meet_talk_and_find_their_conversation_after_a_restart()
+    {
+        using var game = PlayWorld.InCity();
+        var guest = game.Join(Other);
+        var chat = OpenChat(game);
+        game.Type(chat.InputField_input, "有人嗎");
+        game.Click(chat.Expression_btn);
+        game.Click(chat.faces.Cells.First());
+        game.Click("發送");
+        Assert.Equal("有人嗎<quad name=25501 />", guest.Receive<chatItem>(MsgId.SCMD_ROLE_CHAT).Texts[0].Content);
+        Assert.False(chat.Send_btn.Usable);
+
+        Say(guest, ChatType.Chat, "<color=red>在</color>");
+        Say(guest, ChatType.Chat, "何事");
+        Assert.Equal(2, Chat.ChatUnread());
+        game.Click(chat.Partners.Single().Portrait);
+        game.Click("加好友");
+        game.Read("刪好友");
+        game.Click(game.View<CheckPlayerInfoView>().chat_btn);
+        game.Read("何事");
+        Assert.Equal(0, Chat.ChatUnread());
+        game.Type(chat.InputField_input, "結盟吧");
+        game.Click("發送");
+        Assert.Equal("結盟吧", guest.Receive<chatItem>(MsgId.SCMD_ROLE_CHAT).Texts[0].Content);
+
+        game.Wait(.1);
+        game.Restart();
+        var friend = Assert.Single(Chat.GetChatData(RoleState.Friend));
+        Assert.Equal((Other, 0), (friend.Nickname, friend.Unread));
+        Assert.Equal(["<color=red>在</color>", "何事", "結盟吧"], friend.Texts.Select(line => line.Content));
+        OpenChat(game);
+        game.Read("有人嗎");
+        game.SwitchTo("張翼德");
+        Assert.Empty(Chat.GetChatData(RoleState.Friend).Concat(Chat.GetChat(ChatType.World)));
+    }
+
+    [Fact]
+    public void Shared_gear_opens_and_after_a_block_nothing_arrives_until_it_is_lifted()
+    {
+        using var game = PlayWorld.InCity();
+        var guest = game.Join(Other, 1, (Cap, 1));
+        var chat = OpenChat(game);
+        var piece = game.OnWorld(world => world.Find(guest.Id)!.Gear().Pieces.Values.First(piece => piece.EquipID == Cap).ToByteString());
+        guest.Send(MsgId.CCMD_ROLE_CHAT, new chatText { ShareType = (int)ShareKind.Gear, ShareData = piece }, (int)ChatType.World);
+        game.Click(chat.Lines.Single().share_btn);
+        Assert.True(game.IsOpen(UIID.EquipTip));
+        UIFace.GetSingleton().Close(UIID.EquipTip);
+
+        game.Click(chat.Lines.Single().portrait);
+        game.Click("屏蔽");
+        game.Click(game.View<CheckPlayerInfoView>().close_btn);
+        Say(guest, ChatType.World, "聽不見");
+        Say(guest, ChatType.Chat, "也聽不見");
+        Assert.Empty(chat.Lines);
+        Assert.Equal(0, Chat.ChatUnread());
+
+        game.Click("黑名單");
+        game.Click("解除", afterwards: "黑名單裡沒有人");
+        Say(guest, ChatType.World, "又聽見了");
+        Assert.Single(chat.Lines);
+    }
+
+    [Fact]
+    public void A_rival_is_found_looked_at_and_sparred_with()
+    {
+        using var game = PlayWorld.InCity();
+        string rival = game.OnWorld(world => world.Rivals[^1].Name);
+        OpenChat(game);
+        game.Click("尋找好友");
+        game.Type("主公的名字或編號", "沒有這個人");
+        game.Click("搜尋", afterwards: "找不到這位玩家");
+        game.View<SearchView>().Search_input.Text = rival;
+        game.Click("搜尋");
+        game.Click("查看");
+        game.Click(game.View<CheckPlayerInfoView>().viewinfo_btn);
+        game.Click(game.View<PlayerInfoDetailView>().close_btn);
+        game.Click("切磋");
+        game.WaitForScene(Scene.Game);
+        game.Until(() => Fights.Instance.IsSettled, patience: 120);
+        Assert.False(Fights.Instance.HasWin);
+    }
+
+    [Fact]
+    public void A_trumpet_is_bought_and_blown_an_envelope_opened_and_news_passes_by()
+    {
+        using var game = PlayWorld.InCity(level: 15, (ItemID.Gold, 100));
+        var trumpet = TrumpetView.Instance;
+        game.Click(trumpet.Trumpet_obj);
+        game.Type(trumpet.Name_input, "招賢納士");
+        game.Click(trumpet.send_btn);
+        game.Click(game.View<SaleItemView>().confirmbuy_btn);
+        game.Read("持有 1 支");
+        game.Click(trumpet.send_btn);
+        game.Until(() => trumpet.message_obj.Active);
+        Assert.Equal(0, ItemMgr.Instance.GetItemNum(ChatRules.Trumpet));
+
+        game.OnServer(player => player.Did(DeedKind.Recharged, 1, 60));
+        game.Wait(.1);
+        game.Click(CanvasView.Instance.envolope_btn);
+        game.Read("送你一個紅包");
+        game.TakeReward();
+
+        game.OnServer(player => player.Did(DeedKind.ArenaRankReached, 1));
+        game.Pass(TimeSpan.FromSeconds(15));
+        game.Until(() => game.IsOpen(UIID.Notice));
+        Assert.Equal([UIID.Main], UIFace.GetSingleton().BackList);
+        Assert.True(game.OnWorld(world => world.Contender(Chat.GetChat(ChatType.World).Single().UserId)!.IsRival));
+        game.Until(() => !game.IsOpen(UIID.Notice));
+    }
+}

@@ -1,0 +1,186 @@
+using System.Numerics;
+using Qingshi.Battle;
+using Qingshi.Client.Battle;
+using Qingshi.Client.Core;
+using Qingshi.Client.Player;
+using Qingshi.Client.UI;
+using Qingshi.Client.War;
+using Qingshi.Engine.UI;
+using Qingshi.Protocol;
+using Qingshi.Server.Formations;
+using Qingshi.Server.Heroes;
+using Qingshi.Server.War;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Tests.War;
+
+public sealed class WarTests
+{
+    static WarMgr War => WarMgr.Instance;
+
+    [Fact]
+    public void A_player_takes_a_city_falls_to_another_player_revives_and_claims_the_award()
+    {
+        using var game = PlayWorld.InCity(level: 30, (ItemID.Gold, 100));
+        game.Visit(UIID.War);
+        game.Until(() => War.TeamMaxHp > 0);
+        var (map, home, gold) = (game.View<WarView>(), War.CurCity, Role.Instance.Gold);
+        int target = JsonMgr.GetSingleton().GetWarCityByID(home)!.city[0];
+        game.OnWorld(world =>
+        {
+            var teams = world.Part<Theatre>().Teams;
+            teams.RemoveAll(team => team.Leader == Leader.Rival);
+            foreach (var guard in teams.Where(team => team.City == target).SelectMany(team => team.Troop.Warriors)) guard.Hp = 1;
+            foreach (var team in teams.Where(team => team.City == target)) team.Troop = Armed(team.Troop, attack: 1);
+        });
+
+        map.Pan.Centre(map.City(target).Node.Box.Position);
+        game.Click(map.City(target).city_btn);
+        game.Click("進攻");
+        game.Click("急行軍", afterwards: "花費10金錠");
+        game.Click(game.View<TipView>().right_btn);
+        game.Until(() => game.IsOpen(UIID.WarFight));
+        Seconds(game, until: () => game.View<WarFightView>().Fighters.Any());
+        Seconds(game, until: () => game.IsOpen(UIID.WarSuccess));
+        Assert.Equal((Role.Instance.Camp, target), ((int)War.CityInfo[target], War.CurCity));
+        Assert.False(game.IsOpen(UIID.WarFight));
+        game.Click("確定");
+        Assert.False(game.IsOpen(UIID.WarFightResult));
+
+        var foe = game.Join("張遼", level: 30);
+        int beyond = JsonMgr.GetSingleton().GetWarCityByID(target)!.city.First(city => city != home);
+        game.OnWorld(world => world.Find(foe.Id)!.Role.Camp = Role.Instance.Camp % 3 + 1);
+        foe.Ask(MsgId.CCMD_WAR_REQUEST, MsgId.SCMD_WAR_OPEN, subId: (int)WarRequest.Enter);
+        game.OnWorld(world =>
+        {
+            var team = world.Part<Theatre>().Find(foe.Id)!;
+            (team.City, team.Troop) = (beyond, Armed(team.Troop, attack: 1_000_000));
+        });
+        foe.Ask(MsgId.CCMD_WAR_REQUEST, MsgId.SCMD_WAR_STATE, subId: (int)WarRequest.March, param1: (uint)target);
+        game.Until(() => map.Marching.Contains(foe.Id));
+        Seconds(game, until: () => game.IsOpen(UIID.WarFailed));
+        game.Click("確定");
+        game.Click(map.movetocenter_btn);
+        game.Click("重整", afterwards: "花費20金錠");
+        game.Click(game.View<TipView>().right_btn);
+        game.Until(() => War.TeamHp == War.TeamMaxHp && !map.revive_btn.Running);
+        Assert.Equal((home, gold - 30), (War.CurCity, Role.Instance.Gold));
+
+        game.Click("排行", afterwards: "張遼");
+        UIFace.GetSingleton().CallBack();
+        game.Click("商店");
+        game.Until(() => game.IsOpen(UIID.ShopItem));
+        UIFace.GetSingleton().CallBack();
+
+        game.Pass(TimeSpan.FromMinutes(14));
+        game.Until(() => game.IsLit("War_Tools_Award"));
+        game.Click("封賞");
+        game.Click(game.View<WarAwardView>().getaward_btn);
+        game.TakeReward();
+        game.Read("今日封賞已領取");
+        Assert.False(game.IsLit("War_Tools_Award"));
+
+        game.SwitchTo("新人");
+        Assert.False(War.WarAward || War.Score > 0 || RobberMgr.Instance.RobberDic.Count > 0 || game.IsLit("War"));
+    }
+
+    [Fact]
+    public void A_robber_is_beaten_and_leaves_the_map()
+    {
+        using var game = PlayWorld.InCity(level: 30);
+        game.OnServer(player =>
+        {
+            var lineUps = player.LineUps().Clone();
+            lineUps.War.Add(lineUps.Pve);
+            Formation.Save(player, lineUps);
+            Spoil(player);
+        });
+        game.Pass(TimeSpan.FromMinutes(14));
+        game.Until(() => game.IsLit("War"));
+        game.Visit(UIID.War);
+        game.Until(() => RobberMgr.Instance.RobberDic.Count > 0);
+        var robber = RobberMgr.Instance.RobberDic.First(robber => robber.Type == RobberKind.Robber);
+        string marker = $"{(int)robber.Type}{robber.Pos}";
+        ulong copper = Role.Instance.Cash;
+        game.View<WarView>().Pan.Centre(new(robber.X, robber.Y));
+        game.Click(game.View<WarView>().Robbers_trf[marker]["click"]);
+        game.WaitForScene(Scene.Game);
+        game.Until(() =>
+        {
+            if (Fights.Instance.Logic.State == FightState.Fight) Fights.Instance.Logic.IsAutoFight = true;
+            return Fights.Instance.IsSettled;
+        }, patience: 120);
+        Assert.True(Role.Instance.Cash > copper);
+        Fights.Instance.ExitFight();
+        game.WaitForScene(Scene.Main);
+        game.Until(() => game.IsOpen(UIID.War));
+        Assert.False(game.View<WarView>().Robbers_trf.Find(marker)?.Active ?? false);
+
+        static void Spoil(Server.Core.Player player)
+        {
+            foreach (var hero in player.OwnedHeroes) (hero.Level, hero.Star) = (100, 5);
+            Strength.Refresh(player);
+            player.Send(MsgId.SCMD_LOAD_HREO_DATA, new Msg.HeroMsgCollect { Heros = { player.OwnedHeroes } });
+        }
+    }
+
+    [Theory]
+    [InlineData(1920, 1080)]
+    [InlineData(1440, 1080)]
+    [InlineData(2520, 1080)]
+    [InlineData(1224, 720)]
+    public void The_map_follows_the_pointer_and_always_covers_the_screen(int width, int height)
+    {
+        using var world = new GameWorld();
+        Display.Resize(width, height);
+        Scenes.Open("war-far");
+        var view = (WarView)UIFace.GetSingleton().GetCtrl(UIID.War)!.GetView()!;
+        var map = view.map_rect;
+        world.Driver.Frames(2);
+        world.Driver.Drag(map, new(300, 200));
+        var spare = map.Box.Size * view.Pan.Scale / 2 - Vector2.Abs(map.Box.Position) - Display.Units / 2;
+        Assert.True(spare is { X: > -.1f, Y: > -.1f }, $"{spare}");
+
+        world.Driver.Wheel(map, 20);
+        Assert.Equal(1, view.Pan.Scale);
+        view.Pan.Centre(default);
+        var before = ScreenDriver.MiddleOf(map);
+        world.Driver.Drag(map, new(200, 0));
+        Assert.InRange((ScreenDriver.MiddleOf(map) - before).X / Display.Scale, 199, 201);
+    }
+
+    [Fact]
+    public void What_fits_no_city_and_no_place_is_passed_over_and_a_closed_replay_stops()
+    {
+        using var world = new GameWorld();
+        Scenes.Open("war-duels");
+        var face = UIFace.GetSingleton();
+        GameWorld.Receive(MsgId.SCMD_WAR_STATE, new Msg.WarState { City = { 9, 3 }, Fight = { Enumerable.Repeat(true, 40) } });
+        Assert.Equal((WarOwner.Qun, WarOwner.Wu, true), (War.CityInfo[1], War.CityInfo[2], War.Burns(22)));
+        ZEventSystem.Dispatch(EventConst.WARUPDATEFIGHT, new Msg.WarRound { TeamPos = 4 });
+
+        var waiting = War.GetCityQueue(attack: true).ToArray();
+        War.UpdateCityQueue(new() { Attack = { waiting[0], waiting[0] } }, onlyDelete: false);
+        Assert.Equal([.. waiting[1..], waiting[0]], War.GetCityQueue(attack: true));
+
+        WarFightCtrl.Replay(Rounds(2));
+        face.Close(UIID.WarFight);
+        WarFightCtrl.Replay(Rounds(3));
+        world.Driver.Wait(6);
+        Assert.Contains(UIID.WarFight, face.OpenList);
+        world.Driver.Wait(1.5);
+        Assert.DoesNotContain(UIID.WarFight, face.OpenList);
+
+        static Msg.Record Rounds(int count) => new() { Roundlist = { Enumerable.Repeat(new Msg.WarRound { TeamPos = 2 }, count) } };
+    }
+
+    static Troop Armed(Troop troop, int attack) =>
+        troop with { Warriors = [.. troop.Warriors.Select(one => one with { Attack = attack })] };
+
+    /// <summary>The war moves once a second; the frames between are left out.</summary>
+    static void Seconds(PlayWorld game, Func<bool> until) => game.Until(() =>
+    {
+        game.Pass(TimeSpan.FromSeconds(1));
+        return until();
+    }, patience: 3);
+}

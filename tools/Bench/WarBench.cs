@@ -1,0 +1,65 @@
+using System.Diagnostics;
+using Qingshi.Client.Core;
+using Qingshi.Client.UI;
+using Qingshi.Client.War;
+using Qingshi.Engine;
+using Qingshi.Engine.Graphics;
+using Qingshi.Engine.Nodes;
+using Qingshi.Engine.UI;
+using Qingshi.Pack;
+using SkiaSharp;
+
+namespace Qingshi.Bench;
+
+/// <summary>The war map with many armies on its roads, moved about from near and from far; and a crowd of players at war.</summary>
+static class WarBench
+{
+    const int Teams = 60, Frames = 120;
+    const double FrameGoal = 60;
+
+    public static void Run()
+    {
+        Map();
+        Network.Crowd(players: 200, perSecond: 5, seconds: 5, atWar: true).GetAwaiter().GetResult();
+    }
+
+    static void Map()
+    {
+        ContentPack.Prepare();
+        AppFolders.Data = Directory.CreateTempSubdirectory("qingshi").FullName;
+        var driver = new ScreenDriver(1280, 720);
+        Game.Create();
+        Game.Preload();
+        using var device = GraphicsDevice.Hidden();
+        using var turn = device.Enter();
+        using var surface = SKSurface.Create(device.Skia, true, new SKImageInfo(1280, 720));
+        Scenes.Open("war-far");
+        var view = (WarView)UIFace.GetSingleton().GetCtrl(UIID.War)!.GetView()!;
+        foreach (var (name, scale) in new[] { ("near", 1f), ("far", 0) })
+        {
+            view.StopAllTeam();
+            WarScenes.March(Teams);
+            view.Pan.ChangeSize(scale);
+            Frame();
+            long start = Stopwatch.GetTimestamp();
+            for (int i = 0; i < Frames; i++)
+            {
+                view.Pan.Centre(new(10 * i - 600, 3 * i - 180));
+                Frame();
+            }
+            double speed = Frames / Stopwatch.GetElapsedTime(start).TotalSeconds;
+            Report.Line($"war map from {name}, {view.Marching.Count()} teams",
+                $"{speed:N0} frames a second", $"goal {FrameGoal}", speed >= FrameGoal);
+        }
+        World.Reset();
+        Directory.Delete(AppFolders.Data, recursive: true);
+
+        void Frame()
+        {
+            surface.Canvas.Clear();
+            driver.Frames();
+            Display.Draw(surface.Canvas);
+            surface.Flush(submit: true, synchronous: true);
+        }
+    }
+}
