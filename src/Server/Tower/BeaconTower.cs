@@ -1,7 +1,6 @@
 using Qingshi.Protocol;
 using Qingshi.Server.Campaign;
 using Qingshi.Server.Core;
-using Qingshi.Tables;
 
 namespace Qingshi.Server.Tower;
 

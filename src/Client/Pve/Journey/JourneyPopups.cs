@@ -1,3 +1,4 @@
+using Qingshi.Client.Login;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Pve;
@@ -35,7 +36,7 @@ public sealed class JourneyEncourageView : JourneyEncourageViewBase
         boost.Show(changes, tables.EncouragementPrice(bought));
     }
 
-    static string Gain(JsonData.Pro bonus, int times) => bonus.num != 0 ? $"+{times * bonus.num}" : $"+{times * bonus.per}%";
+    static string Gain(Pro bonus, int times) => bonus.num != 0 ? $"+{times * bonus.num}" : $"+{times * bonus.per}%";
 }
 
 /// <summary>Begins the journey anew, on the normal or the hard road.</summary>

@@ -1,4 +1,5 @@
 using Qingshi.Client.Shop;
+using Qingshi.Engine.Drawing;
 using Qingshi.Engine.Rendering;
 using Qingshi.Tables;
 
@@ -92,6 +93,7 @@ public sealed class JourneyGuard : JourneyGuardBase
     public void Show(List<HeroData> lineUp, HeroData hero, JourneyResidue? left)
     {
         figure.Show(hero.HeroId);
+        health_img.Node.Get<Surface>()!.Traits = new() { Kingdom = Kingdom.Shu };
         (name_txt.Text, health_img.Share) = (hero.JsonData.name, left == null ? 1 : (float)left.Hp / Math.Max(1, left.MaxHp));
         EventListener.Get(figure).OnClick = _ => UIFace.GetSingleton().Open(UIID.JourneyMatchInfo, lineUp, lineUp.IndexOf(hero));
     }

@@ -1,6 +1,7 @@
 using Qingshi.Battle;
 using Qingshi.Battle.Record;
 using Qingshi.Client.Battle;
+using Qingshi.Client.Login;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
