@@ -33,6 +33,7 @@ static class WarBench
         using var device = GraphicsDevice.Hidden();
         using var turn = device.Enter();
         using var surface = SKSurface.Create(device.Skia, true, new SKImageInfo(1280, 720));
+        TimeMgr.Device = new StoppedClock();
         Scenes.Open("war-far");
         var view = (WarView)UIFace.GetSingleton().GetCtrl(UIID.War)!.GetView()!;
         foreach (var (name, scale) in new[] { ("near", 1f), ("far", 0) })
@@ -51,6 +52,7 @@ static class WarBench
             Report.Line($"war map from {name}, {view.Marching.Count()} teams",
                 $"{speed:N0} frames a second", $"goal {FrameGoal}", speed >= FrameGoal);
         }
+        TimeMgr.Device = TimeProvider.System;
         World.Reset();
         Directory.Delete(AppFolders.Data, recursive: true);
 
@@ -61,5 +63,13 @@ static class WarBench
             Display.Draw(surface.Canvas);
             surface.Flush(submit: true, synchronous: true);
         }
+    }
+
+    /// <summary>On a slow machine the armies would arrive before the frames are counted.</summary>
+    sealed class StoppedClock : TimeProvider
+    {
+        readonly DateTimeOffset _now = DateTimeOffset.UtcNow;
+
+        public override DateTimeOffset GetUtcNow() => _now;
     }
 }

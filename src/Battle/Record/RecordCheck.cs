@@ -6,7 +6,7 @@ namespace Qingshi.Battle.Record;
 /// Guards fights against units and records of other players: ids that the tables don't know, impossible numbers, missing
 /// parts.
 /// </summary>
-static class RecordCheck
+public static class RecordCheck
 {
     const int MostUnits = 100, MostEvents = 50_000, MostSkills = 100;
     const float LongestFight = 3600, Farthest = 1000;

@@ -49,7 +49,7 @@ public sealed class StubModule : ModuleBase<StubModule>
     {
         Tell(EventConst.ONSTUBSAVEOVER);
         Recheck(NotifyCheckType.OpenAct);
-        Tell(EventConst.ONACTIVITYUPDATE, ActivityType.ZhanLiJiangLi);
+        Tell(EventConst.ONACTIVITYUPDATE, new List<ActivityType> { ActivityType.ZhanLiJiangLi });
     }
 
     static void OnBuyFormatPos(ServerMsgObj msg)

@@ -9,6 +9,8 @@ namespace Qingshi.Engine.Rendering;
 /// </summary>
 public sealed class SceneCamera : Component
 {
+    const float Reach = 500;
+
     static readonly List<SceneCamera> s_all = [];
     static readonly Matrix4x4 s_mirror = Matrix4x4.CreateScale(1, 1, -1), s_turned = Matrix4x4.CreateScale(-1, 1, 1);
 
@@ -108,7 +110,7 @@ public sealed class SceneCamera : Component
         canvas.Translate(area.Left, area.Top);
         canvas.Scale(area.Width / pixels.Width, area.Height / pixels.Height);
         foreach (var effect in EffectModel.All)
-            if (Sees(effect.Node)) effect.Draw(canvas, this, pixels);
+            if (Sees(effect.Node) && IsNear(effect.Node)) effect.Draw(canvas, this, pixels);
         canvas.RestoreToCount(saved);
     }
 
@@ -138,6 +140,9 @@ public sealed class SceneCamera : Component
     protected override void Destroyed() => _scene?.Dispose();
 
     bool Sees(Node node) => (Shows >> node.Layer & 1) != 0;
+
+    /// <summary>The cameras of billboards stand in one line, and effects have no depth test that would keep them apart.</summary>
+    bool IsNear(Node effect) => !OffScreen || Math.Abs(effect.WorldPosition.Z - Node.WorldPosition.Z) < Reach;
 
     /// <summary>The view from this camera's own place. The picture's z comes towards the viewer, the node's goes away from him.</summary>
     View ViewOf(SKSizeI picture)

@@ -11,7 +11,7 @@ namespace Qingshi.Server.Core;
 public sealed class Requests
 {
     /// <summary>In bytes. No request may be larger.</summary>
-    public const int LargestBody = 256 << 10;
+    public const int LargestBody = 1000 << 10;
 
     const int UsualBody = 16 << 10, LongestList = 1000;
 

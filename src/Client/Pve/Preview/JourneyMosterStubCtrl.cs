@@ -8,7 +8,7 @@ namespace Qingshi.Client.Pve;
 [Screen(UIID.JourneyMonsterStub)]
 public sealed class JourneyMosterStubCtrl : UICtrlBase<JourneyMosterStubView>
 {
-    const int JourneyFight = 4, MostMines = 5;
+    const int JourneyFight = 4;
     const int NotFive = 2195, TooManyMines = 2333, NoGarrison = 2365;
 
     Matchup _match = new(StubType.PVE, 0, null, 0, 0, 0, "", 0, "");
@@ -77,7 +77,7 @@ public sealed class JourneyMosterStubCtrl : UICtrlBase<JourneyMosterStubView>
     static void OccupyVein()
     {
         if (Mines.NowMineralVeinObj is not { } point) CanvasView.Instance.AddNotice(NoGarrison);
-        else if (Mines.mineralStub.Count >= MostMines) CanvasView.Instance.AddNotice(TooManyMines);
+        else if (Mines.mineralStub.Count >= MineRules.MostHeld) CanvasView.Instance.AddNotice(TooManyMines);
         else Line.Send(MsgId.CCMD_MINING_POINTS_OCCUPY, point, param1: (uint)Mines.MineID);
     }
 

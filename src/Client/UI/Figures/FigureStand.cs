@@ -30,6 +30,12 @@ public sealed class FigureStand : Component, IPointerTarget
         _board.Stand(node, new(0, tall ? -1.8f : -1.5f, Far));
     }
 
+    /// <summary>Lays an effect around the figure's feet; it goes with the figure.</summary>
+    public void Surround(int effect)
+    {
+        if (Figure?.Node is { } figure) (ResourceMgr.Instance.LoadResource(effect) as Node)?.Clone(figure).SetLayer(figure.Layer);
+    }
+
     void IPointerTarget.Clicked(Pointer pointer)
     {
         if (Figure?.Node.Get<AnimatorPlayer>() is { IsPlaying: false } player) player.RandomPlay(true);

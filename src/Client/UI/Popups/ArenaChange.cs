@@ -1,4 +1,5 @@
 using Qingshi.Engine.Drawing;
+using Qingshi.Tables;
 
 namespace Qingshi.Client.UI;
 
@@ -21,10 +22,6 @@ public sealed class ArenaChangeView : ArenaChangeViewBase
         (before_txt.Text, after_txt.Text) = ($"{before}", $"{after}");
         add_txt.Text = $"{before - after}名";
         add_txt.Colour = Palette.Gain;
-        award_txt.Text = $"{Award(before, after)}";
+        award_txt.Text = $"{ArenaRules.BestRankAward(before, after)}";
     }
-
-    /// <summary>What the places gained are worth: the nearer to the top, the more.</summary>
-    public static float Award(int before, int after) =>
-        MathF.Ceiling(18000 * (1 / MathF.Sqrt(after + 10) - 1 / MathF.Sqrt(before + 10)));
 }

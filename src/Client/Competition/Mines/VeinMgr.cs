@@ -99,10 +99,13 @@ public sealed class VeinMgr : Singleton<VeinMgr>
     {
         if (Role.Instance.Level < JsonMgr.GetSingleton().GetFuncByUID((int)UIID.Mine)?.openlevel) return false;
         if (subscript1 != 0) return mineralStub.Count < subscript;
-        return mineralStub.ElementAtOrDefault(subscript) is { } point
-            && JsonMgr.GetSingleton().GetMineDataByID((int)point.MineralId) is { per: > 0 } row
-            && (TimeMgr.GetUtcServerTime() - (long)point.TimeReceive) / row.per > 0;
+        return mineralStub.ElementAtOrDefault(subscript) is { } point && OutputOf(point) > 0;
     }
+
+    /// <summary>The units that wait in a held point.</summary>
+    public static int OutputOf(mineralVeinObj point) => JsonMgr.GetSingleton().GetMineDataByID((int)point.MineralId) is { } row
+        ? JsonMgr.GetSingleton().MineOutput(row, TimeMgr.GetUtcServerTime() - (long)point.TimeReceive)
+        : 0;
 
     /// <summary>Who guards a mine comes first among the owned heroes.</summary>
     public static int MineStubDelegate(HeroData a, HeroData b)

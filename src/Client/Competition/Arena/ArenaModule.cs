@@ -1,0 +1,149 @@
+using Google.Protobuf;
+using Qingshi.Battle;
+using Qingshi.Client.Battle;
+using Qingshi.Client.Social;
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Competition;
+
+/// <summary>The messages of both arenas: opponents, challenges, results, and the records of past fights.</summary>
+public sealed class ArenaModule : ModuleBase<ArenaModule>
+{
+    const int Resting = 2037, CrossClosed = 2281, SendsMap = 2117;
+
+    public LadderSide Classic { get; } = new(MsgId.CCMD_ARENA, RoleCD.Arena, EventConst.ONARENAUPDATE);
+    public LadderSide Cross { get; } = new(MsgId.CCMD_CROSS_ARENA, RoleCD.CrossArena, EventConst.ONPEAKARENAUPDATE);
+
+    /// <summary>The server takes challenges between servers now.</summary>
+    public bool isCrossChallenge { get; private set; }
+
+    protected override void Register()
+    {
+        On<Msg.ArenaList>(MsgId.SCMD_OPEN_ARENA_RESP, OnOpenArena);
+        RegistEvent(MsgId.SCMD_REFRESH_CD_RESP, OnRefreshCd);
+        On<Msg.ArenaFightList>(MsgId.SCMD_RESP_ARENA_STAET, OnArenaStart);
+        RegistEvent(MsgId.SCMD_RESP_ARENA_END, OnArenaEnd);
+        OnEvenEmpty<Msg.RecordInfoList>(MsgId.SCMD_RESP_ARENA_RECORD, OnArenaRecord);
+        On<Msg.RecordData>(MsgId.SCMD_RESP_ARENA_REPLAY, OnArenaReplay);
+        RegistEvent(MsgId.SCMD_REFRESH_CD, OnRefreshAbnormalCd);
+        On<Msg.caInfo>(MsgId.SCMD_OPEN_ARENA, OnOpenCrossArena);
+        On<Msg.caInfo>(MsgId.SCMD_CROSS_ARENA_REFRESH, OnOpenCrossArena);
+        On<Msg.ArenaFightList>(MsgId.SCMD_CROSS_ARENA_STAET, OnCrossArenaStart);
+        RegistEvent(MsgId.SCMD_CROSS_ARENA_END, OnArenaEnd);
+        RegistEvent(MsgId.SCMD_CROSS_ARENA_RESET_CD, OnCrossRefreshCd);
+        OnEvenEmpty<Msg.crossRecordInfoList>(MsgId.SCMD_CROSS_ARENA_RECORD_INFO, OnCrossArenaRecord);
+        On<Msg.caRecordData>(MsgId.SCMD_CROSS_ARENA_RECORD_DATA, OnCrossArenaReplay);
+        OnEvenEmpty<caRankList>(MsgId.SCMD_CROSS_ARENA_RANK_LIST, OnCrossArenaRank);
+        On<Msg.caRecordData>(MsgId.SCMD_SERVER_ARENA_RECORD, OnServerArenaRecord);
+    }
+
+    protected override void SignedOut()
+    {
+        Classic.Clear();
+        Cross.Clear();
+        isCrossChallenge = false;
+    }
+
+    public void Challenge(LadderSide ladder, ArenaEnemy enemy)
+    {
+        const int request = (int)ArenaRequest.Challenge;
+        ladder.Challenged = enemy;
+        if (ladder.IsCross && !isCrossChallenge) CanvasView.Instance.AddNotice(CrossClosed);
+        else if (ladder.IsResting) CanvasView.Instance.AddNotice(Resting);
+        else if (ladder.IsCross) Send(MsgId.CCMD_CROSS_ARENA, request, enemy.RoleId, enemy.ServerId);
+        else if (JsonMgr.GetSingleton().Number(SendsMap) == 0) Send(MsgId.CCMD_ARENA, request, 0, (int)enemy.RoleId);
+        else Send(MsgId.CCMD_ARENA, MapOf(Battlefield.Duel), request, 1, (int)enemy.RoleId);
+    }
+
+    static Msg.recordMapParam MapOf(Battlefield field) => new() { MapId = field.Maps[0], Fog = { field.Fog }, SoundId = field.Music };
+
+    public static void AskReplay(ArenaRecord fight)
+    {
+        const int request = (int)ArenaRequest.Records;
+        ChatSystemMgr.ChatSystem.isPlayback = false;
+        if (fight.CrossId == "") Send(MsgId.CCMD_ARENA, new Msg.RecordData { Id = fight.Info.Id }, request, openWait: true);
+        else Send(MsgId.CCMD_CROSS_ARENA, new Msg.caRecordId { UniqueId = fight.CrossId }, request, openWait: true);
+    }
+
+    /// <summary>Asks for the next page of the ranking between servers.</summary>
+    public void AskRankPage() => Cross.Ask(ArenaRequest.Ranking, RankingsMgr.Instance.sideNum++);
+
+    void OnOpenArena(Msg.ArenaList list)
+    {
+        if (list.Objs.Count == 0) EDebug.LogError("OnOpenArena Response, objs is enmpt");
+        else Classic.Show(list.Rank, list.CdTime, list.Objs.Select(card => ArenaEnemy.Read(card, card.Rank)));
+    }
+
+    void OnOpenCrossArena(Msg.caInfo info)
+    {
+        if (info.Top.Count == 0 || info.Extra.Count == 0)
+        {
+            EDebug.LogErrorFormat("OnOpenCrossArena Response, {0} is enmpt", info.Top.Count == 0 ? "Top" : "Extra");
+            return;
+        }
+        isCrossChallenge = info.Challenge;
+        Cross.Show(info.Rank, info.CdTime,
+            info.Top.Concat(info.Extra).SelectMany(place => place.Obj, (place, card) => ArenaEnemy.Read(card, place.Rank, place.ServerId)));
+    }
+
+    void OnRefreshCd(ServerMsgObj msg)
+    {
+        if (msg.SubId != 0) Classic.Rest(0);
+    }
+
+    void OnCrossRefreshCd(ServerMsgObj msg)
+    {
+        if (msg.SubId != 0) Cross.Rest(0);
+    }
+
+    void OnRefreshAbnormalCd(ServerMsgObj msg) => Classic.Rest(msg.param1);
+
+    void OnArenaStart(Msg.ArenaFightList sides) => Start(EFightType.Arena, Classic.Challenged, sides);
+
+    void OnCrossArenaStart(Msg.ArenaFightList sides) => Start(EFightType.CrossArena, Cross.Challenged, sides);
+
+    static void Start(EFightType type, ArenaEnemy? enemy, Msg.ArenaFightList sides)
+    {
+        if (enemy == null) return;
+        var own = LineUps.Placed(sides.OwnFighters, Role.Instance.GetStubData(StubType.PVE));
+        var defenders = LineUps.Placed(sides.Fighters, enemy.Defence.Select(place => (place.Key, place.Value.HeroId)));
+        Fights.Instance.Start(new(type, own, [defenders], Battlefield.Duel) { IsRecorded = true, Title = enemy.Card.Nickname });
+    }
+
+    static void OnArenaEnd(ServerMsgObj msg) => Fights.Instance.Settle(Fights.Instance.HasWin,
+        new() { Type = SettlementType.PVP, Honor = (int)msg.param1, Cash = (int)msg.param2 });
+
+    static void OnArenaRecord(ServerMsgObj msg, Msg.RecordInfoList log) => OpenLog(log.RecordList.Select(fight => new ArenaRecord(fight)));
+
+    static void OnCrossArenaRecord(ServerMsgObj msg, Msg.crossRecordInfoList log) =>
+        OpenLog(log.RecordList.Select((fight, place) => new ArenaRecord(new()
+        {
+            Id = place, Time = fight.Time, Win = fight.Win, Rank = fight.Rank,
+            Name = fight.Name, FaceId = fight.FaceId, FrameId = fight.FrameId, Power = fight.Power,
+        }, fight.Id)));
+
+    static void OpenLog(IEnumerable<ArenaRecord> fights) =>
+        UIFace.GetSingleton().Open(UIID.Record, fights.OrderByDescending(fight => fight.Info.Time).ToList());
+
+    static void OnArenaReplay(Msg.RecordData fight) => Replay(fight.Record, EFightType.Arena);
+
+    static void OnCrossArenaReplay(Msg.caRecordData fight) => Replay(fight.Record, EFightType.CrossArena);
+
+    static void OnServerArenaRecord(Msg.caRecordData fight) => Fights.Instance.Replay(fight.Record.Span, EFightType.Arena);
+
+    /// <summary>Who watches from the chat returns to the city, not to an arena.</summary>
+    static void Replay(ByteString record, EFightType type)
+    {
+        var chat = ChatSystemMgr.ChatSystem;
+        (bool fromChat, chat.isPlayback) = (chat.isPlayback, false);
+        Fights.Instance.Replay(record.Span, type, fromChat ? ArenaFight.ToCityAlone : null);
+    }
+
+    static void OnCrossArenaRank(ServerMsgObj msg, caRankList page)
+    {
+        if (page.Items.Count == 0 || !UIFace.GetSingleton().OpenList.Contains(UIID.PeakArenaRank)) return;
+        RankingsMgr.Instance.crossList.AddRange(page.Items);
+        Tell(EventConst.PLAYERSINFO, RankingsMgr.Instance.crossList);
+    }
+}

@@ -1,0 +1,50 @@
+using Qingshi.Client.Social;
+using Qingshi.Engine.Figures;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Competition;
+
+[Screen(UIID.Arena)]
+public sealed class ArenaCtrl : UICtrlBase<ArenaView>
+{
+    public override void OnOpen()
+    {
+        Listen(EventConst.ONSTUBCHANGE, mView.ground, nameof(ArenaGround.ShowDefence));
+        Listen(EventConst.ONARENAUPDATE, mView.ground, nameof(ArenaGround.UpdateInfo));
+        mView.ground.Open();
+    }
+}
+
+public sealed class ArenaView : ArenaViewBase
+{
+    const int Rules = 1001, DailyRankingTab = 1012, FirstLook = 10301, Looks = 4;
+
+    public override void OnCreate()
+    {
+        ground.SetUp(ArenaModule.GetSiongleton().Classic, card, Rules, ShopType.competitiveshop);
+        ground.RankClicked = () => RankingsMgr.Instance.OpenRank(RankingType.RANK_ARENA_EVERYDAY, DailyRankingTab);
+        onlooker_obj.Get<FigureStand>()!.Show(Cast.Find(FirstLook + Random.Shared.Next(Looks)));
+    }
+}
+
+[Screen(UIID.PeakArena)]
+public sealed class PeakArenaCtrl : UICtrlBase<PeakArenaView>
+{
+    public override void OnOpen()
+    {
+        Listen(EventConst.ONPEAKSTUBCHANGE, mView.ground, nameof(ArenaGround.ShowDefence));
+        Listen(EventConst.ONPEAKARENAUPDATE, mView.ground, nameof(ArenaGround.UpdateInfo));
+        mView.ground.Open();
+    }
+}
+
+public sealed class PeakArenaView : PeakArenaViewBase
+{
+    const int Rules = 1016;
+
+    public override void OnCreate()
+    {
+        ground.SetUp(ArenaModule.GetSiongleton().Cross, card, Rules, ShopType.peakarenashop);
+        ground.RankClicked = () => UIFace.GetSingleton().Open(UIID.PeakArenaRank);
+    }
+}

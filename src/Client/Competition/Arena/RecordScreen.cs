@@ -1,0 +1,58 @@
+using Qingshi.Client.Social;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Competition;
+
+/// <summary>A row of the fight log. A fight between servers is known by an id of its own.</summary>
+public sealed record ArenaRecord(Msg.RecordInfo Info, string CrossId = "");
+
+/// <summary>The latest fights of one arena: open it with a list of <see cref="ArenaRecord"/>.</summary>
+[Screen(UIID.Record)]
+public sealed class RecordCtrl : UICtrlBase<RecordView>
+{
+    List<ArenaRecord> data = [];
+
+    public override void SetParameters(object?[] args) => data = args is [List<ArenaRecord> fights, ..] ? fights : [];
+
+    public override void OnInit() => mView.recorclose_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.Record);
+
+    public override void OnOpen() => mView.AsyncData(data);
+}
+
+public sealed class RecordView : RecordViewBase
+{
+    RowPool<ArenaRecordNodeView> _rows = null!;
+
+    public override void OnCreate() => _rows = new(row);
+
+    public void AsyncData(List<ArenaRecord> fights)
+    {
+        _rows.Show(fights, (shown, fight) => shown.SetInfo(fight));
+        none_txt.Node.Active = fights.Count == 0;
+        records_sr.Share = new(0, 1);
+    }
+}
+
+public sealed class ArenaRecordNodeView : ArenaRecordNodeViewBase
+{
+    const int SharingCopper = 2124, TooPoorToShare = 2357, AskToShare = 48;
+
+    public void SetInfo(ArenaRecord fight)
+    {
+        var info = fight.Info;
+        (win_obj.Active, fail_obj.Active) = (info.Win, !info.Win);
+        win_txt.Text = fail_txt.Text = info.Rank == 0 ? "名次不變" : $"{(info.Win ? "上升" : "下降")} {Math.Abs(info.Rank)} 名";
+        time_txt.Text = TimeMgr.Seconds2Day(TimeMgr.GetUtcServerTime() - info.Time);
+        head.Show((int)info.FaceId, (int)info.FrameId);
+        (name_txt.Text, fightpower_txt.Text) = (info.Name, $"戰鬥力:{Util.Amount(info.Power)}");
+        play_btn.Clicked = () => ArenaModule.AskReplay(fight);
+        send_btn.Clicked = () => Share(fight);
+    }
+
+    static void Share(ArenaRecord fight)
+    {
+        var role = Role.Instance;
+        if (role.Vip == 0 && role.Cash < JsonMgr.GetSingleton().Number(SharingCopper)) CanvasView.Instance.AddNotice(TooPoorToShare);
+        else TipCtrl.Ask(AskToShare, () => ChatShare.Fight(fight.Info, fight.CrossId));
+    }
+}

@@ -1,0 +1,15 @@
+namespace Qingshi.Client.Competition;
+
+/// <summary>Lights the dots of the mines when gems have grown, wherever the player is.</summary>
+sealed class VeinWatch : ModuleBase<VeinWatch>
+{
+    int _ready;
+
+    protected override void Frame()
+    {
+        int ready = 0;
+        foreach (var point in VeinMgr.Instance.mineralStub) ready += Math.Sign(VeinMgr.OutputOf(point));
+        if (ready != _ready) Recheck(NotifyCheckType.Mine);
+        _ready = ready;
+    }
+}

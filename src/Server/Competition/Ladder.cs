@@ -1,0 +1,73 @@
+namespace Qingshi.Server.Competition;
+
+/// <summary>Who holds which rank. Places are only ever swapped or added at the end, so each is held exactly once.</summary>
+sealed class Ladder
+{
+    /// <summary>Opponents come from bands above the own rank, each this share of it wide.</summary>
+    const double Band = 0.04;
+
+    readonly List<uint> _holders = [];
+
+    /// <summary>The first rank first.</summary>
+    public IReadOnlyList<uint> Holders => _holders;
+
+    /// <summary>0 for somebody who isn't on the ladder.</summary>
+    public int RankOf(uint id) => _holders.IndexOf(id) + 1;
+
+    public void Join(uint id)
+    {
+        if (RankOf(id) == 0) _holders.Add(id);
+    }
+
+    /// <summary>The winner takes the loser's place if that is the better one.</summary>
+    /// <returns>The places that he gained.</returns>
+    public int Beat(uint winner, uint loser)
+    {
+        int from = RankOf(winner), to = RankOf(loser);
+        if (to > from) return 0;
+        (_holders[from - 1], _holders[to - 1]) = (loser, winner);
+        return from - to;
+    }
+
+    /// <summary>One from each band above the rank and one from below it; at the ladder's ends its neighbours fill up.</summary>
+    /// <param name="id">Who looks for opponents.</param>
+    /// <param name="count">How many.</param>
+    /// <param name="random">Chooses within the bands.</param>
+    /// <param name="firstRank">Better ranks are left out.</param>
+    public IEnumerable<uint> Around(uint id, int count, Random random, int firstRank = 1)
+    {
+        int own = RankOf(id), width = Math.Max(1, (int)(own * Band));
+        int[] drawn =
+        [
+            .. Enumerable.Range(0, count - 1).Select(band => own - 1 - band * width - random.Next(width)),
+            own + 1 + random.Next(width),
+        ];
+        var neighbours = Enumerable.Range(1, _holders.Count).OrderBy(rank => Math.Abs(rank - own));
+        return drawn.Concat(neighbours).Where(rank => rank != own && rank >= firstRank && rank <= _holders.Count)
+            .Distinct().Take(count).Order().Select(rank => _holders[rank - 1]);
+    }
+}
+
+/// <summary>What one arena keeps of one player.</summary>
+sealed class Standing
+{
+    const int LongestLog = 20;
+
+    /// <summary>Server time from which he may challenge again.</summary>
+    public long RestsUntil { get; set; }
+
+    /// <summary>How often he has asked for other opponents.</summary>
+    public int Draws { get; set; }
+
+    /// <summary>The opponents of his last list, each with the defence that he was shown.</summary>
+    public Dictionary<uint, List<Msg.StubNode>> Offered { get; } = [];
+
+    /// <summary>The newest first.</summary>
+    public List<Msg.RecordInfo> Log { get; } = [];
+
+    public void Note(Msg.RecordInfo fight)
+    {
+        Log.Insert(0, fight);
+        if (Log.Count > LongestLog) Log.RemoveAt(LongestLog);
+    }
+}

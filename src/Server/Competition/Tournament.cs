@@ -1,0 +1,133 @@
+using Google.Protobuf;
+using Qingshi.Protocol;
+using Qingshi.Server.Core;
+using Qingshi.Tables;
+
+namespace Qingshi.Server.Competition;
+
+/// <summary>What both arenas share: opponents, challenge, result, rest and the daily award. Each arena adds its messages.</summary>
+abstract class Tournament(TicketKind kind, GameFunction function, string name, int awardHour) : Feature
+{
+    /// <summary>The ladder as it is kept; empty until somebody first looks at it.</summary>
+    protected abstract Ladder Kept(World world);
+
+    /// <summary>Who stands on a new ladder, the best first.</summary>
+    protected abstract IEnumerable<IContender> Founders(World world);
+
+    protected abstract Standing StandingOf(Player player);
+
+    /// <summary>Sends the player his rank and his opponents.</summary>
+    protected abstract void SendList(Player player);
+
+    protected abstract IEnumerable<(int Item, long Count)> DailyAward(JsonMgr tables, int rank);
+
+    public Ladder LadderOf(World world)
+    {
+        var ladder = Kept(world);
+        if (ladder.Holders.Count == 0)
+            foreach (var rival in Founders(world)) ladder.Join(rival.Id);
+        return ladder;
+    }
+
+    /// <summary>A server that was off for days pays once.</summary>
+    protected internal override void Tick(World world)
+    {
+        var (due, paid) = (DateOnly.FromDateTime(world.Now.DateTime.AddHours(-awardHour)), world.Part<Awards>().PaidFor);
+        if (paid.GetValueOrDefault(kind) >= due) return;
+        paid[kind] = due;
+        PayAwards(world);
+    }
+
+    protected virtual void PayAwards(World world)
+    {
+        foreach (var (index, id) in Kept(world).Holders.Index())
+        {
+            string text = $"主公在{name}名列第 {index + 1} 名，今日的獎勵已隨信附上。";
+            world.Find(id)?.Mail(MailKind.Award, $"{name}每日獎勵", text, DailyAward(world.Tables, index + 1), sender: "教頭");
+        }
+    }
+
+    /// <summary>The ladder for a player who takes part; a newcomer begins at its foot.</summary>
+    protected virtual Ladder Enter(Player player)
+    {
+        player.Require(function);
+        var ladder = LadderOf(player.World);
+        ladder.Join(player.Id);
+        return ladder;
+    }
+
+    /// <summary>The same opponents until the player's rank changes or he asks for others.</summary>
+    protected IEnumerable<uint> Draw(Player player, int count, int firstRank = 1) =>
+        Enter(player).Around(player.Id, count, player.World.RandomFor(name, player.Id, StandingOf(player).Draws), firstRank);
+
+    /// <summary>The cards of those whom the player may challenge from now on.</summary>
+    protected List<Msg.ArenaObj> Offer(Player player, IEnumerable<uint> opponents)
+    {
+        var offered = StandingOf(player).Offered;
+        List<Msg.ArenaObj> cards = [.. opponents.Select(id => player.World.Contender(id)!.Card())];
+        offered.Clear();
+        foreach (var card in cards) offered[card.Uid] = [.. card.Pvpdefend];
+        return cards;
+    }
+
+    /// <summary>When the player's rest ends; 0 when it has.</summary>
+    protected long RestOf(Player player) => StandingOf(player).RestsUntil is var end && end > player.World.Time ? end : 0;
+
+    protected void ClearRest(Player player)
+    {
+        Refusal.Unless(RestOf(player) != 0, "已經休息好了，現在就能挑戰。");
+        player.Take(ItemID.Gold, (int)player.World.Tables.Number(ArenaRules.ClearingPrice));
+        StandingOf(player).RestsUntil = 0;
+    }
+
+    protected Msg.ArenaFightList Challenge(Player player, uint opponent)
+    {
+        player.Require(function);
+        Refusal.Unless(opponent != player.Id, "不能挑戰自己。");
+        if (RestOf(player) != 0) throw new Refusal("剛打完一場，先歇口氣再戰。") { Correction = SendList };
+
+        // The client places the enemies as it was shown them: whoever has come since would be missing from the fight.
+        var (foe, shown) = (player.World.Contender(opponent), StandingOf(player).Offered.GetValueOrDefault(opponent));
+        if (foe == null || shown == null) throw new Refusal("這位主公不在對手之列。");
+        if (!shown.SequenceEqual(foe.LineUp(LineUpKind.Defence))) throw new Refusal("對手剛換了陣容，請重新查看。") { Correction = SendList };
+        player.GrantFight(kind, opponent);
+        return player.Against(foe);
+    }
+
+    /// <summary>Takes the result of the fight that was granted, by the ranks as they stand now.</summary>
+    protected void Settle(Call call, MsgId answer, bool win, ByteString record)
+    {
+        var (player, world, tables) = (call.Player, call.World, call.World.Tables);
+        var foe = world.Contender((uint)player.RedeemFight(kind).Subject)!;
+        long id = FightRecords.Keep(player, foe, win, record);
+        int gained = win ? LadderOf(world).Beat(player.Id, foe.Id) : 0;
+
+        StandingOf(player).RestsUntil = world.Time + (long)tables.Number(ArenaRules.CoolDown);
+        StandingOf(player).Note(Entry(foe, LineUpKind.Defence, win, gained));
+        if (foe is Player defender) StandingOf(defender).Note(Entry(player, LineUpKind.Pve, !win, -gained));
+
+        var (honour, copper) = win ? ((int)tables.Number(ArenaRules.WinHonour), (int)tables.Number(ArenaRules.WinCopper)) : (0, 0);
+        player.Give(ItemID.Honor, honour);
+        player.Give(ItemID.Cash, copper);
+        player.Did(DeedKind.ArenaFought);
+        if (win) player.Did(DeedKind.ArenaWon);
+        if (gained > 0) Climbed(player);
+        call.Send(answer, param1: (uint)honour, param2: copper);
+
+        Msg.RecordInfo Entry(IContender other, LineUpKind lineUp, bool won, int places) => new()
+        {
+            Id = id, Time = world.Time, Win = won, Rank = places,
+            Name = other.Name, FaceId = (uint)other.HeadId, FrameId = (uint)other.FrameId, Power = (uint)other.Power(lineUp),
+        };
+    }
+
+    protected virtual void Climbed(Player player) { }
+
+    protected static Refusal Unknown => new("競技場沒有這項安排。");
+
+    [Kept("arena.awards")]
+    sealed class Awards
+    {
+        public Dictionary<TicketKind, DateOnly> PaidFor { get; } = [];
+    }
+}

@@ -1,0 +1,140 @@
+using Qingshi.Client.Battle;
+using Qingshi.Client.Competition;
+using Qingshi.Client.Core;
+using Qingshi.Client.Player;
+using Qingshi.Client.Pve;
+using Qingshi.Client.UI;
+using Qingshi.Protocol;
+using Qingshi.Server.Core;
+using Qingshi.Server.Heroes;
+
+namespace Qingshi.Client.Tests.Competition;
+
+public sealed class CompetitionTests
+{
+    static ArenaModule Arenas => ArenaModule.GetSiongleton();
+
+    static void Challenge(PlayWorld game, ArenaNodeView card)
+    {
+        game.Click(card.fight_btn);
+        game.Click(game.View<JourneyMosterStubView>().challenge_btn);
+    }
+
+    static void Watch(PlayWorld game)
+    {
+        game.WaitForScene(Scene.Game);
+        Fights.Instance.Logic.IsAutoFight = true;
+        game.Until(() => Fights.Instance.IsSettled, patience: 120);
+    }
+
+    static void Leave(PlayWorld game)
+    {
+        Fights.Instance.ExitFight();
+        game.WaitForScene(Scene.Main);
+        game.Wait(.5);
+    }
+
+    [Fact]
+    public void A_victory_takes_the_place_pays_for_the_best_rank_and_can_be_watched_again()
+    {
+        using var game = PlayWorld.InCity(level: 90);
+        game.OnServer(player =>
+        {
+            foreach (var hero in player.Heroes().Owned) (hero.Level, hero.Star, hero.Rare) = (90, 5, 8);
+        });
+        game.Visit(UIID.Arena);
+        game.Read("301");
+        game.Click("防守陣容");
+        game.Click("一鍵上陣");
+        game.Click("保存");
+        game.Until(() => !game.IsOpen(UIID.Stub));
+        Assert.NotEmpty(Role.Instance.GetStubData(StubType.PVPDefend));
+        long gold = game.OnServer(player => player.Count(ItemID.Gold));
+        var card = game.View<ArenaView>().ground.Cards.Last();
+        var foe = card.Enemy;
+        Challenge(game, card);
+        Watch(game);
+        Assert.True(game.IsOpen(UIID.ArenaChange));
+        Leave(game);
+        Assert.Equal((foe.Rank, foe.Rank), (Arenas.Classic.MyRank, Role.Instance.BestArenaRank));
+
+        game.Read("後可再次挑戰");
+        game.Click("立刻再戰");
+        game.Click(game.View<TipView>().right_btn);
+        game.Read("換一批");
+        Assert.Equal(gold - 20 + Tables.ArenaRules.BestRankAward(301, foe.Rank), game.OnServer(player => player.Count(ItemID.Gold)));
+
+        game.Click("戰報");
+        game.Read($"上升 {301 - foe.Rank} 名");
+        game.Click("重播");
+        Watch(game);
+        Assert.True(Fights.Instance.Logic.ReplayFight);
+        Leave(game);
+        Assert.True(game.IsOpen(UIID.Arena));
+        game.Pass(TimeSpan.FromDays(1));
+        Assert.Contains(game.OnServer(player => player.Mails().ToArray()), mail => mail.Items.Any(gift => gift.Id == (int)ItemID.Honor));
+    }
+
+    [Fact]
+    public void Between_servers_the_ranking_comes_in_pages_and_a_defeat_costs_only_a_rest()
+    {
+        using var game = PlayWorld.InCity(level: 50);
+        game.Visit(UIID.Arena);
+        game.Click("跨服");
+        game.Read("201");
+        game.Click(game.View<PeakArenaView>().ground.rank_btn);
+        game.Read("前 20 名");
+        var ranking = game.View<PeakArenaRankView>();
+        game.Wait(.5);
+        ranking.ranking_sr.Share = new(0, 0);
+        game.Wait(.1);
+        game.Driver.Drag(ranking.ranking_sr.Node, new(0, 250));
+        game.Read("前 40 名");
+        game.Click(ranking.close_btn);
+
+        Challenge(game, game.View<PeakArenaView>().ground.Cards.First());
+        Watch(game);
+        Leave(game);
+        game.Read("後可再次挑戰");
+        Assert.Equal((201, true), (Arenas.Cross.MyRank, game.IsOpen(UIID.PeakArena)));
+        game.Pass(TimeSpan.FromMinutes(10));
+        game.Read("換一批");
+    }
+
+    [Fact]
+    public void A_mine_is_garrisoned_yields_while_the_game_is_off_and_is_left_again()
+    {
+        const int Gem = 50101;
+        using var game = PlayWorld.InCity(level: 32);
+        game.Visit(UIID.Mine);
+        game.Click(game.View<VeinView>().point1);
+        Garrison();
+        game.Click(game.View<JourneyMosterStubView>().occupy_btn);
+        game.Click(game.View<VeinView>().Held[0]);
+        game.Read("還在開採");
+
+        game.Restart();
+        Assert.False(game.IsLit("Challenge_Mine_Stub_11"));
+        game.Pass(TimeSpan.FromHours(5));
+        game.Wait(.1);
+        Assert.True(game.IsLit("Challenge_Mine_Stub_11"));
+        game.Visit(UIID.Mine);
+        game.Click(game.View<VeinView>().Held[0].diamond);
+        game.TakeReward();
+        Assert.Equal(2, game.OnServer(player => player.Count(Gem)));
+
+        game.Click(game.View<VeinView>().point1);
+        Garrison();
+        Assert.Contains("換防", VeinMgr.Instance.MineralVeinLog[0]);
+        game.Click(game.View<JourneyMosterStubView>().descend_btn);
+        Assert.Empty(VeinMgr.Instance.mineralStub);
+
+        void Garrison()
+        {
+            game.Click(game.View<JourneyMosterStubView>().gostub_btn);
+            game.Click("一鍵上陣");
+            game.Click("保存");
+            game.Wait(.5);
+        }
+    }
+}

@@ -1,0 +1,161 @@
+using Google.Protobuf;
+using Qingshi.Battle;
+using Qingshi.Battle.Record;
+using Qingshi.Protocol;
+using Qingshi.Server.Competition;
+using Qingshi.Server.Core;
+using Qingshi.Tables;
+
+namespace Qingshi.Server.Tests.Competition;
+
+public sealed class ArenaTests
+{
+    static async Task<Msg.ArenaList> Open(TestClient client)
+    {
+        client.Send(MsgId.CCMD_ARENA, subId: (int)ArenaRequest.Open);
+        return await client.Receive<Msg.ArenaList>(MsgId.SCMD_OPEN_ARENA_RESP);
+    }
+
+    static Task Challenge(TestClient client, uint foe)
+    {
+        client.Send(MsgId.CCMD_ARENA, subId: (int)ArenaRequest.Challenge, param2: (int)foe);
+        return client.Receive(MsgId.SCMD_RESP_ARENA_STAET);
+    }
+
+    static void Report(TestClient client, bool win, string record = "") => client.Send(MsgId.CCMD_ARENA,
+        new Msg.RecordData { Record = ByteString.CopyFromUtf8(record) }, (int)ArenaRequest.Report, 0, win ? 1 : 0);
+
+    static Task<uint[]> Holders(TestServer test) => test.Look(world => world.Feature<Arena>().LadderOf(world).Holders.ToArray());
+
+    static FightLogic Fight(World world, IContender own, IContender foe, bool recorded = false)
+    {
+        var fight = new FightLogic(new(world.Tables, Assert.Fail), new Random(1));
+        fight.SetFightUnit(Units(own), [Units(foe)], EFightType.Arena, 0, recorded);
+        fight.IsAutoFight = true;
+        FightRunner.Run(fight);
+        fight.RecordDatas?.MapId = world.Tables.Number(ArenaRules.Map);
+        return fight;
+
+        static List<FightUnitData> Units(IContender who) =>
+            [.. who.Fighters(LineUpKind.Pve).Zip(who.LineUp(LineUpKind.Pve), (unit, seat) => UnitStart.FromMessage(unit, seat.Pos))];
+    }
+
+    [Fact]
+    public async Task A_result_counts_once_for_a_granted_fight_and_only_with_a_record_that_agrees()
+    {
+        await using var test = await TestServer.Start();
+        using var client = await test.Enter("甲", level: 20);
+        uint foe = (await Open(client)).Objs[0].Uid;
+        var before = await Holders(test);
+        var lost = await test.Look(client, player => Fight(player.World, player, player.World.Contender(foe)!, true).RecordDatas!);
+        Assert.False(lost.Win);
+
+        Report(client, win: true);
+        Assert.Contains("已經結算", await client.Told());
+        client.Send(MsgId.CCMD_ARENA, subId: (int)ArenaRequest.Challenge, param2: (int)before[0]);
+        Assert.Contains("不在對手之列", await client.Told());
+
+        await Challenge(client, foe);
+        string honest = RecordText.Write(lost), elsewhere = honest.Replace($"\"MapId\":{lost.MapId}", "\"MapId\":7");
+        foreach (var (win, record) in new[] { (true, "{"), (true, "{}"), (true, honest), (false, elsewhere) })
+        {
+            Report(client, win, record);
+            Assert.Contains("記錄有誤", await client.Told());
+        }
+        Report(client, win: false, honest);
+        await client.Receive(MsgId.SCMD_RESP_ARENA_END);
+        Report(client, win: true);
+        Assert.Contains("已經結算", await client.Told());
+        client.Send(MsgId.CCMD_ARENA, subId: (int)ArenaRequest.Challenge, param2: (int)foe);
+        Assert.Contains("歇口氣", await client.Told());
+        Assert.Equal(before, await Holders(test));
+    }
+
+    [Fact]
+    public async Task The_defender_finds_the_fight_in_his_log_and_gets_its_record_after_a_restart()
+    {
+        await using var test = await TestServer.Start();
+        using var first = await test.Enter("甲", level: 20);
+        using var second = await test.Enter("乙", level: 20);
+        var (upper, lower) = (await Open(first), await Open(second));
+        for (int draws = 0; !lower.Objs.Any(card => card.Uid == first.Role.Uid) && draws < 100; draws++)
+        {
+            second.Send(MsgId.CCMD_ARENA, subId: (int)ArenaRequest.ChangeOpponents);
+            lower = await second.Receive<Msg.ArenaList>(MsgId.SCMD_OPEN_ARENA_RESP);
+        }
+        await Challenge(second, first.Role.Uid);
+        var record = await test.Look(second, player => Fight(player.World, player, player.World.Find(first.Role.Uid)!, true).RecordDatas!);
+        record.Win = true;
+        Report(second, win: true, RecordText.Write(record));
+        await second.Receive(MsgId.SCMD_RESP_ARENA_END);
+
+        await test.Restart();
+        using var again = await test.Enter("甲");
+        Assert.Equal(upper.Rank + 1, (await Open(again)).Rank);
+        again.Send(MsgId.CCMD_ARENA, subId: (int)ArenaRequest.Records);
+        var row = Assert.Single((await again.Receive<Msg.RecordInfoList>(MsgId.SCMD_RESP_ARENA_RECORD)).RecordList);
+        Assert.Equal(("乙", false, -1), (row.Name, row.Win, row.Rank));
+        again.Send(MsgId.CCMD_ARENA, new Msg.RecordData { Id = row.Id }, (int)ArenaRequest.Records);
+        Assert.Equal(RecordText.Write(record), (await again.Receive<Msg.RecordData>(MsgId.SCMD_RESP_ARENA_REPLAY)).Record.ToStringUtf8());
+    }
+
+    [Fact]
+    public async Task Two_victories_over_one_place_leave_every_rank_held_once_and_each_evening_pays_once()
+    {
+        await using var test = await TestServer.Start();
+        await test.Tick();
+        TestClient[] clients = [await test.Enter("甲", level: 50), await test.Enter("乙", level: 50)];
+        foreach (var client in clients)
+        {
+            client.Send(MsgId.CCMD_CROSS_ARENA, subId: (int)ArenaRequest.Open);
+            uint champion = (await client.Receive<Msg.caInfo>(MsgId.SCMD_OPEN_ARENA)).Top[0].Uid;
+            client.Send(MsgId.CCMD_CROSS_ARENA, subId: (int)ArenaRequest.Challenge, param1: champion);
+            await client.Receive(MsgId.SCMD_CROSS_ARENA_STAET);
+        }
+        foreach (var client in clients)
+        {
+            client.Send(MsgId.CCMD_CROSS_ARENA, new Msg.caRecordData { Victory = 1 }, (int)ArenaRequest.Report);
+            await client.Receive(MsgId.SCMD_CROSS_ARENA_END);
+        }
+        var holders = await test.Look(world => world.Feature<CrossArena>().LadderOf(world).Holders.ToArray());
+        Assert.Equal((202, clients[0].Role.Uid), (holders.Distinct().Count(), holders[0]));
+
+        int mails = await test.Look(clients[0], player => player.Mails().Count);
+        foreach (var (hours, paid) in new[] { (12, 0), (1, 1), (1, 1), (23, 2) })
+        {
+            test.Pass(TimeSpan.FromHours(hours));
+            await test.Tick();
+            Assert.Equal(mails + paid, await test.Look(clients[0], player => player.Mails().Count));
+        }
+        foreach (var client in clients) client.Dispose();
+    }
+
+    /// <summary>The rivals of another server are reference teams; each level's climbs as far as a few lists take it.</summary>
+    [Fact]
+    public async Task The_reference_team_always_finds_somebody_to_beat_and_is_not_first_before_level_70()
+    {
+        await using var test = await TestServer.Start();
+        await test.Look(world =>
+        {
+            const uint climber = 7;
+            var (ladder, random) = (world.Feature<Arena>().LadderOf(world), new Random(1));
+            ladder.Join(climber);
+            for (int level = 12; level <= 100; level += level < 69 ? 3 : 10)
+            {
+                var team = world.RivalsOf(1).Where(rival => rival.Level == level)
+                    .OrderBy(rival => rival.Power(LineUpKind.Pve)).ElementAt(1);
+                int wins = 0;
+                for (int list = 0; list < 4; list++)
+                {
+                    if (ladder.Around(climber, Arena.Opponents, random).FirstOrDefault(Beats) is not (> 0 and var beaten)) continue;
+                    ladder.Beat(climber, beaten);
+                    wins++;
+                }
+                Assert.True(wins > 0, $"level {level} beats nobody around rank {ladder.RankOf(climber)}");
+                Assert.True(level >= 70 || ladder.RankOf(climber) > 1, $"first at level {level}");
+
+                bool Beats(uint id) => Fight(world, team, world.Contender(id)!).HasWin;
+            }
+        });
+    }
+}
