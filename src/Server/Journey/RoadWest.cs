@@ -91,7 +91,8 @@ sealed class RoadWest(JsonMgr tables) : Feature
         var own = run.Own.Field(player.Fighters(LineUpKind.March).Select(unit => Encouraged(unit, run.Encouragements)));
         Refusal.Unless(own.Count > 0, "上陣的武將都已陣亡，請重新布陣。");
         player.GrantFight(TicketKind.Journey, run.Progress);
-        call.Send(MsgId.SCMD_JOURNEYBATTLE_START, new Msg.ArenaFightList { OwnFighters = { own }, Fighters = { run.Foes.Field(guard.Fighters) } });
+        var sides = new Msg.ArenaFightList { OwnFighters = { own }, Fighters = { run.Foes.Field(guard.Fighters) } };
+        call.Send(MsgId.SCMD_JOURNEYBATTLE_START, sides);
     }
 
     Msg.FightUnit Encouraged(Msg.FightUnit plain, int times)

@@ -42,7 +42,8 @@ sealed class Raids(JsonMgr tables) : Feature
     {
         var ticket = call.Player.RedeemFight(TicketKind.Robbery);
         Refusal.Unless(ticket.Detail == report.RoleId, "戰報有誤，請重新挑戰。");
-        var loot = report.Piece == 1 ? Plunder(call.Player, (int)ticket.Subject, call.World.Contender((uint)ticket.Detail) as Player) : new();
+        var victim = call.World.Contender((uint)ticket.Detail) as Player;
+        var loot = report.Piece == 1 ? Plunder(call.Player, (int)ticket.Subject, victim) : new();
         call.Send(MsgId.SCMD_ROBBEDBATTLEEND, new ItemCollect { Items = { loot.Items } }, loot.Cash, param2: loot.Exp);
     }
 
@@ -55,7 +56,8 @@ sealed class Raids(JsonMgr tables) : Feature
         {
             player.Take(ItemID.Vigour, Number(VigourCost));
             raids.Objs.Add(Plunder(player, wish.Piece, null));
-        } while (raids.Objs[^1].Items.Count == 0 && raids.Objs.Count < Number(MostAtOnce) && player.Count(ItemID.Vigour) >= Number(VigourCost));
+        } while (raids.Objs[^1].Items.Count == 0 && raids.Objs.Count < Number(MostAtOnce)
+            && player.Count(ItemID.Vigour) >= Number(VigourCost));
         call.Send(MsgId.SCMD_ONEKEYROBBED, raids);
     }
 

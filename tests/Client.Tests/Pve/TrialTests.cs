@@ -30,15 +30,19 @@ public sealed class TrialTests
         var game = PlayWorld.InCity(Level, (ItemID.Gold, 1000));
         game.OnServer(player =>
         {
-            var recruits = player.World.Rivals.Last().OwnedHeroes.Select(hero => ((int)hero.Id + HeroRules.AsItem, 1L));
-            Barracks.Add(player, recruits);
-            foreach (var hero in player.OwnedHeroes) hero.Level = Level;
-            Strength.Refresh(player);
-            Msg.StubNode[] seats = [.. FormationRules.FirstPlaces.Zip(player.OwnedHeroes, (place, hero) => new Msg.StubNode { Pos = place, Heroid = hero.Id })];
+            Msg.StubNode[] seats = Recruit(player);
             Formation.Save(player, new() { Pve = { seats }, March = { seats }, SevenStar = { seats } });
         });
         game.Restart();
         return game;
+    }
+
+    static Msg.StubNode[] Recruit(Server.Core.Player player)
+    {
+        Barracks.Add(player, player.World.Rivals.Last().OwnedHeroes.Select(hero => (hero.Id + HeroRules.AsItem, 1L)));
+        foreach (var hero in player.OwnedHeroes) hero.Level = Level;
+        Strength.Refresh(player);
+        return [.. FormationRules.FirstPlaces.Zip(player.OwnedHeroes, (place, hero) => new Msg.StubNode { Pos = place, Heroid = hero.Id })];
     }
 
     static void Fight(PlayWorld game, Action begin)
@@ -163,8 +167,7 @@ public sealed class TrialTests
         game.OnWorld(world =>
         {
             var player = world.Find(guest.Id)!;
-            Barracks.Add(player, world.Rivals.Last().OwnedHeroes.Select(hero => (hero.Id + HeroRules.AsItem, 1L)));
-            player.LineUps().March.Add(FormationRules.FirstPlaces.Zip(player.OwnedHeroes, (place, hero) => new Msg.StubNode { Pos = place, Heroid = hero.Id }));
+            player.LineUps().March.Add(Recruit(player));
         });
         var guards = Msg.JourneyInfo.Parser.ParseFrom(Ask(JourneyStep.Restart, MsgId.SCMD_JOURNEY_SYNC, JourneyRules.Normal)).Objs;
         Assert.Equal(JourneyRules.Stages, guards.DistinctBy(guard => guard.Uid).Count());
@@ -173,7 +176,8 @@ public sealed class TrialTests
 
         foreach (var (stage, guard) in guards.Index())
         {
-            if (stage == 2) Ask(JourneyStep.Revive, MsgId.SCMD_JOURNEY_RELIVE, game.OnWorld(world => world.Find(guest.Id)!.LineUps().March[0].Heroid));
+            if (stage == 2)
+                Ask(JourneyStep.Revive, MsgId.SCMD_JOURNEY_RELIVE, game.OnWorld(world => world.Find(guest.Id)!.LineUps().March[0].Heroid));
             var sides = Msg.ArenaFightList.Parser.ParseFrom(Ask(JourneyStep.Fight, MsgId.SCMD_JOURNEYBATTLE_START, (int)guard.Uid));
             Assert.Equal(stage == 1 ? 4 : 5, sides.OwnFighters.Count);
             var report = new Msg.ResidueList
@@ -195,11 +199,8 @@ public sealed class TrialTests
         byte[]? Ask(JourneyStep step, MsgId answer, int value = 0, IMessage? body = null) =>
             guest.Ask(MsgId.CCMD_JOURNEY, answer, body, (int)step, param2: value).Body;
 
-        void Refused(JourneyStep step, string words, int value = 0, IMessage? body = null)
-        {
-            guest.Send(MsgId.CCMD_JOURNEY, body, (int)step, param2: value);
-            Assert.Contains(words, guest.Receive<tipsString>(MsgId.ECMD_GM_OPERATION).Tips);
-        }
+        void Refused(JourneyStep step, string words, int value = 0, IMessage? body = null) =>
+            Assert.Contains(words, Assert.ThrowsAny<Exception>(() => Ask(step, MsgId.SCMD_JOURNEY_SYNC, value, body)).Message);
     }
 
     [Fact]

@@ -13,7 +13,8 @@ public sealed class BattleModule : ModuleBase<BattleModule>
 
     static JourneyData Journey => Role.Instance.Journey!;
 
-    public void OnJourneyRequest(JourneyStep step, int parameter = 0) => Send(MsgId.CCMD_JOURNEY, subId: (int)step, param2: parameter, openWait: true);
+    public void OnJourneyRequest(JourneyStep step, int parameter = 0) =>
+        Send(MsgId.CCMD_JOURNEY, subId: (int)step, param2: parameter, openWait: true);
 
     protected override void Register()
     {
@@ -91,7 +92,7 @@ sealed class JourneyFight() : FightKind(EFightType.March)
     }
 
     /// <summary>Health that a skill has lent ends with the fight.</summary>
-    static IEnumerable<Msg.Residue> Residues(IEnumerable<FightUnit> units) => units.Where(unit => !unit.IsSummon).Select(unit => new Msg.Residue
+    static IEnumerable<Msg.Residue> Residues(IEnumerable<FightUnit> units) => units.Select(unit => new Msg.Residue
     {
         HeroId = unit.HeroId, Hp = unit.IsDead ? 0 : Math.Clamp(unit.CurHP, 1, unit.BaseMaxHp), MaxHp = unit.BaseMaxHp,
         Vigour = unit.Vigour, IsDied = unit.IsDead ? JourneyRules.Fallen : JourneyRules.Alive,

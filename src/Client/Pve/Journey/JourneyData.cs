@@ -24,7 +24,8 @@ public sealed class JourneyMonster(Msg.ArenaObj card)
     public int Power => LineUp.Sum(seat => seat.Hero.FightPower);
 
     public Matchup Matchup => new(
-        StubType.March, card.Uid, LineUp.ToDictionary(), (int)card.FaceId, (int)card.FrameId, (int)card.Lv, card.Nickname, Power, card.GidName);
+        StubType.March, card.Uid, LineUp.ToDictionary(),
+        (int)card.FaceId, (int)card.FrameId, (int)card.Lv, card.Nickname, Power, card.GidName);
 }
 
 /// <summary>How the player's journey stands.</summary>

@@ -82,7 +82,8 @@ public sealed class JourneyView : JourneyViewBase
         var figure = ResourceMgr.Instance.LoadResource((int)opponent.Card.ImageId) as Node;
         if (figure?.Get<FigureModel>()?.Spec is { } spec) posmain_trf.Get<FigureStand>()!.Show(spec);
         var heroes = opponent.LineUp.ConvertAll(seat => seat.Hero);
-        var standing = heroes.Select(hero => (Hero: hero, Left: residues.Find(left => left.heroID == hero.HeroId))).Where(one => one.Left?.Hp != 0);
+        var standing = heroes.Select(hero => (Hero: hero, Left: residues.Find(left => left.heroID == hero.HeroId)))
+            .Where(one => one.Left?.Hp != 0);
         positions.Show(standing, (place, one) => place.Show(heroes, one.Hero, one.Left));
     }
 }

@@ -2,7 +2,7 @@ using Qingshi.Tables;
 
 namespace Qingshi.Client.Pve;
 
-/// <summary>A look at the heroes of a line-up. Opened with them, the index of the first to show and, for shared ones, how to show them.</summary>
+/// <summary>A look at the heroes of a line-up. Opened with them, the index of the first to show, and optionally their kind.</summary>
 [Screen(UIID.JourneyMatchInfo)]
 public sealed class JourneyMathcInfoCtrl : UICtrlBase<JourneyMatchInfoView>
 {

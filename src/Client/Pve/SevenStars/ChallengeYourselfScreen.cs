@@ -41,7 +41,8 @@ public sealed class ChallengeYourselfCtrl : UICtrlBase<ChallengeYourselfView>
             CanvasView.Instance.AddNotice(star < role.SevenStar ? LitAlready : NotYet);
             return;
         }
-        var shadow = new Matchup(StubType.SevenStar, role.RoleId, null, role.HeadId, role.HeadCaseId, role.Level, role.RoleName, 0, role.CoprsName);
+        var shadow = new Matchup(
+            StubType.SevenStar, role.RoleId, null, role.HeadId, role.HeadCaseId, role.Level, role.RoleName, 0, role.CoprsName);
         UIFace.GetSingleton().Open(UIID.JourneyMonsterStub, shadow with { PowerRate = SevenStarModule.Difficulty });
     }
 
@@ -68,7 +69,8 @@ public sealed class ChallengeYourselfView : ChallengeYourselfViewBase
     const float FinaleTime = 3;
 
     /// <summary>Where the backdrop has its stars, from the middle and upwards.</summary>
-    static readonly Vector2[] s_dipper = [new(-440, 210), new(-300, 300), new(-170, 290), new(-10, 274), new(80, 172), new(260, 188), new(302, 308)];
+    static readonly Vector2[] s_dipper =
+        [new(-440, 210), new(-300, 300), new(-170, 290), new(-10, 274), new(80, 172), new(260, 188), new(302, 308)];
 
     static readonly string[] s_weakened = ["攻擊", "防禦", "生命"];
 

@@ -70,7 +70,8 @@ public sealed class ExperienceView : ExperienceViewBase
     public void UpdateNowFC()
     {
         int power = Role.Instance.GetStubFightPower(StubType.PVE);
-        (NowFC_txt.Text, NowFC_txt.Style) = (Util.Amount(power), Styles.Text(power < Tier.power ? "name unaffordable right" : "name gain right"));
+        NowFC_txt.Text = Util.Amount(power);
+        NowFC_txt.Style = Styles.Text(power < Tier.power ? "name unaffordable right" : "name gain right");
     }
 }
 
@@ -83,6 +84,7 @@ public sealed class TowerView : TowerViewBase
         bool isOwn = tierNum == next - 1;
         (tier_txt.Text, holder_txt.Text) = ($"第 {tierNum} 層", isOwn ? Role.Instance.RoleName : tierNum < next ? "烽火已燃" : row.hero_name);
         (lamplight_obj.Active, next_obj.Active, face_obj.Active) = (tierNum < next, tierNum == next, tierNum >= next - 1);
-        face_img.Sprite = ResourceMgr.Instance.LoadSprite(isOwn ? Role.Instance.HeadId : JsonMgr.GetSingleton().GetHeroByID(row.hero_model)!.headid);
+        int face = isOwn ? Role.Instance.HeadId : JsonMgr.GetSingleton().GetHeroByID(row.hero_model)!.headid;
+        face_img.Sprite = ResourceMgr.Instance.LoadSprite(face);
     }
 }

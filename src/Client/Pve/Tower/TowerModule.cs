@@ -33,7 +33,8 @@ public sealed class TowerModule : ModuleBase<TowerModule>
         var tables = JsonMgr.GetSingleton();
         if (msg.param2 == 0 || tables.GetTowerValue(Tower.NowTierNum) is not { } tier) return;
         AnalyzeMgr.Instance.OnBattleStart($"{tier.id}層");
-        Fights.Instance.Start(new(EFightType.Tower, LineUps.Own(StubType.PVE), UnitStart.Waves(tables, tier.monsters), new(tier.scene, tier.fog))
+        var waves = UnitStart.Waves(tables, tier.monsters);
+        Fights.Instance.Start(new(EFightType.Tower, LineUps.Own(StubType.PVE), waves, new(tier.scene, tier.fog))
         {
             StageId = tier.id, Ticket = msg.param2, Title = $"烽火臺第 {tier.id} 層",
         });
@@ -52,8 +53,8 @@ sealed class TowerFight() : FightKind(EFightType.Tower)
 {
     public override float ReportDelay => 0;
 
-    public override void Report(FightOutcome outcome) => Client.GetSiongleton().Send(
-        MsgId.CCMD_TOWER_CHALLENGE_END, new TierList { Level = Plan.StageId }, outcome.Win ? 1 : 0, param2: (int)Plan.Ticket, openWait: true);
+    public override void Report(FightOutcome outcome) => Client.GetSiongleton().Send(MsgId.CCMD_TOWER_CHALLENGE_END,
+        new TierList { Level = Plan.StageId }, outcome.Win ? 1 : 0, param2: (int)Plan.Ticket, openWait: true);
 
     public override void Leave() => ToCity(UIID.Tower);
 }
