@@ -13,7 +13,8 @@ public class SourceTests
     public void The_way_to_the_stages_is_offered_for_exactly_what_they_drop()
     {
         var dropped = s_tables.GetCopyLevelArray().Where(stage => stage.type == Large).SelectMany(stage => stage.drop).ToHashSet();
-        foreach (var guide in s_tables.GetItemGuideArray().Where(guide => s_tables.GetItemConfigByID(guide.ID)!.type != (int)FuncType.CURRENCY))
+        var goods = s_tables.GetItemGuideArray().Where(guide => s_tables.GetItemConfigByID(guide.ID)!.type != (int)FuncType.CURRENCY);
+        foreach (var guide in goods)
             Assert.True(dropped.Contains(guide.ID) == guide.getway.Any(way => way.jump == Stages), guide.name);
     }
 

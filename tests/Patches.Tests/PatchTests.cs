@@ -102,7 +102,7 @@ public sealed class PatchTests : IDisposable
     public void A_patch_that_never_ends_is_stopped(string body)
     {
         _lua.DoString($"patch(G, 'Rank', function()\n{body} end)", "fix.lua");
-        _lua.Patience = TimeSpan.FromSeconds(.1);
+        _lua.Patience = TimeSpan.FromSeconds(1); // enough to reach the loop on a busy machine
         string message = Assert.Throws<LuaException>(() => new General(1).Rank()).Message;
         Assert.Contains("General:Rank:0: fix.lua:2: doesn't end", message);
         _lua.Patience = TimeSpan.FromSeconds(60);

@@ -5,7 +5,7 @@ namespace Qingshi.Client.Items;
 /// <summary>The bag, its popups and the tip of gear, with a well-filled bag.</summary>
 public static class BagScenes
 {
-    const int Notebook = 70023, Letters = 70096, Blades = 70094, Steel = 60123, Blade = 31415;
+    const int Notebook = 70023, Letters = 70096, Blades = 70094, Iron = 60122, Steel = 60123, Blade = 31415;
     const int Stranger = 11490, Warrior = 11370, DiaoChan = 11350;
     const long Worn = 1, Spare = 2;
 
@@ -90,11 +90,9 @@ public static class BagScenes
     [Scene("sources")]
     public static void Sources()
     {
-        OpenBag(Steel);
-        ItemWays.Instance.Stages = item => JsonMgr.GetSingleton().GetCopyLevelArray()
-            .Where(stage => stage.type == 1 && stage.drop.Contains(item)).Take(3)
-            .Select((stage, i) => new DropStage(stage.ID, stage.ID / 100 % 100, IsElite: false, IsOpen: i < 2, FightsLeft: i * stage.times));
-        Face.Open(UIID.Goto, Steel, 80);
+        Pve.CampaignScenes.WinUpTo(10304);
+        OpenBag(Iron);
+        Face.Open(UIID.Goto, Iron, 80);
     }
 
     [Scene("sources-hero")]

@@ -23,7 +23,6 @@ public sealed class FightModule : ModuleBase<FightModule>
     {
         Dot(NotifyCheckType.BattleBox, HasChest);
         Dot(NotifyCheckType.Activitybattle, HasWeekdayFight);
-        (ItemWays.Instance.Stages, ItemWays.Instance.OpenLevel, ItemWays.Instance.OpenSweep) = (StagesOf, Campaign.OpenLevel, SweepFor);
     }
 
     protected override void SignedOut() => Campaign.Clear();
@@ -34,11 +33,6 @@ public sealed class FightModule : ModuleBase<FightModule>
         Type = type, Cash = spoils.Cash, Exp = spoils.Exp, HeroExp = spoils.HeroExp, PoolExp = spoils.PoolExp,
         Items = [.. Util.ArrangeItems(spoils.Items).Select(item => (item.ItemID, item.ItemNum))],
     };
-
-    static IEnumerable<DropStage> StagesOf(int item) => Campaign.GetCustomsData(item).Select(stage =>
-        new DropStage(stage.ID, BattleMgr.getChapter(stage.ID) % 100, stage.type == ChapterType.Elite, stage.isOpen, stage.times));
-
-    static void SweepFor(int stage, int item, int missing) => Campaign.OpenSweep(stage, SweepType.ForItem, item, missing);
 
     static bool HasChest(long[] dot) => Campaign.HasChest((int)dot[0], (ChestsTo)dot[2]);
 

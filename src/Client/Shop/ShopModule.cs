@@ -32,7 +32,6 @@ public sealed class ShopModule : ModuleBase<ShopModule>
         city.LimitedShop = () => Shops.openLimit;
         city.TraderUntil = () => Shops.closeTime;
         city.Trade = () => Shops.OpenUnitShop((int)ShopType.westernshop);
-        ItemWays.Instance.OpenUnitShop = shop => Shops.OpenUnitShop(shop);
         city.ShopCurrency = () => Shops.isOpenShop && Shops.itemType != ItemID.Cash ? (int)Shops.itemType : 0;
     }
 

@@ -99,9 +99,11 @@ sealed class Hub(JsonMgr tables) : Feature
             Id = goal.ID, Subject = goal.subject, Value = goal.value, Payfor = { goal.payfor },
             State = player.Part<State>().Taken.Contains(goal.ID) ? 1 : 0,
             Starttime = player.World.Midnight(begins), Endtime = player.World.Midnight(next) - 1,
-            Reward = { goal.reward.For(player).Select(gift => new Msg.awardItem { Id = (uint)gift.Item, Number = (uint)gift.Count }) },
+            Reward = { goal.reward.Select(Listed) },
         };
     }
+
+    static Msg.awardItem Listed(JsonData.Reward gift) => new() { Id = (uint)gift.item, Number = (uint)gift.num, Camp = (uint)gift.camp };
 
     void SendCounters(Player player)
     {

@@ -22,7 +22,8 @@ sealed class Usage : Feature
         var gains = chooses ? [Chosen(call)] : Drawn(call, row, count);
 
         // The bag keeps its place when it hears of the used thing first.
-        call.Send(MsgId.SCMD_ITEM_CHANGE, new ItemCollect { Items = { new Item { ItemID = id, ItemNum = (int)player.Count(id) - count } } });
+        var left = new Item { ItemID = id, ItemNum = (int)player.Count(id) - count };
+        call.Send(MsgId.SCMD_ITEM_CHANGE, new ItemCollect { Items = { left } });
         player.Take(id, count);
         if (row.type == (int)FuncType.PAYBOX)
             foreach (var price in row.param) player.Take(price.param, (long)price.num * count);

@@ -1,9 +1,11 @@
 using Qingshi.Client.Equipment;
 using Qingshi.Client.Items;
 using Qingshi.Client.Player;
+using Qingshi.Client.Pve;
 using Qingshi.Client.UI;
 using Qingshi.Engine.UI;
 using Qingshi.Protocol;
+using Qingshi.Server.Campaign;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Tests;
@@ -31,7 +33,7 @@ public sealed class BagTests
 
     static void PutAwayGains(PlayWorld game)
     {
-        UIFace.GetSingleton().Close(UIID.JourneySuccess);
+        if (game.IsOpen(UIID.JourneySuccess)) game.Driver.Click(new System.Numerics.Vector2(40, 700));
         game.Wait(.1);
     }
 
@@ -42,7 +44,8 @@ public sealed class BagTests
         var bag = OpenBag(game);
         foreach (var (tab, items) in new (string, int[])[]
         {
-            ("消耗", [Wine]), ("裝備", [PlainBlade]), ("材料", [Steel]), ("其他", [TallyHead, Ruby]), ("全部", [Steel, TallyHead, Ruby, Wine, PlainBlade]),
+            ("消耗", [Wine]), ("裝備", [PlainBlade]), ("材料", [Steel]), ("其他", [TallyHead, Ruby]),
+            ("全部", [Steel, TallyHead, Ruby, Wine, PlainBlade]),
         })
         {
             game.Click(tab);
@@ -66,6 +69,7 @@ public sealed class BagTests
         game.Click("-10");
         game.Click(game.View<UseItemView>().count.sub_btn);
         game.Click("確定");
+        game.Read("儲備經驗×");
         PutAwayGains(game);
         Assert.Equal((1000, "11"), (Me.ExpPool, bag.quantity_txt.Text));
 
@@ -161,6 +165,30 @@ public sealed class BagTests
         Assert.False(game.IsOpen(UIID.Goto));
         face.CallBack();
         Assert.Equal(UIID.Main, face.BackList[^1]);
+    }
+
+    [Fact]
+    public void A_lacking_material_is_swept_for_and_followed_to_its_stage_and_the_player_comes_back()
+    {
+        const int iron = 60121;
+        using var game = PlayWorld.InCity(40, (iron, 1));
+        game.OnServer(player => Stages.WinUpTo(player, 101));
+        var (bag, face) = (OpenBag(game), UIFace.GetSingleton());
+        var material = Engine.Layouts.Make<MateralItem>(bag.Node);
+        material.SetView(iron, 2);
+        game.Click(material.icon);
+        game.Read("未開啟");
+        game.Click(game.View<GotoView>().Node.GetAll<GotoDepView>().First(row => row.Running).onekey_btn);
+        game.Click(game.View<SweepView>().Quit_btn);
+        Assert.InRange(Held(iron), 2, 3);
+        game.Read($"{Held(iron)}/2");
+        Assert.False(game.Sees("一鍵掃蕩"));
+
+        game.Click("涿郡外圍");
+        Assert.False(game.IsOpen(UIID.Goto));
+        game.Click(game.View<CustomsPassView>().close_btn);
+        face.CallBack();
+        Assert.Equal((UIID.Bag, iron), (face.BackList[^1], bag.Chosen!.ItemId));
     }
 
     [Fact]

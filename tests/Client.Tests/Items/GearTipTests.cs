@@ -20,7 +20,8 @@ public sealed class GearTipTests
     static void Wear(PlayWorld game, int id)
     {
         game.Wait(.3);
-        game.Click(game.View<EquipTipView>().equipbag_obj.GetAll<EquipPrefabView>().Single(cell => cell.Running && cell.Piece == Piece(id)));
+        var cells = game.View<EquipTipView>().equipbag_obj.GetAll<EquipPrefabView>();
+        game.Click(cells.Single(cell => cell.Running && cell.Piece == Piece(id)));
         game.Wait(.3);
         game.Click("穿戴");
     }
@@ -28,7 +29,8 @@ public sealed class GearTipTests
     [Fact]
     public void Heroes_wear_exchange_and_take_off_and_a_refusal_leaves_nobody_bare()
     {
-        using var game = PlayWorld.InCity(1, (GuanYu + HeroRules.AsItem, 1), (HuaXiong + HeroRules.AsItem, 1), (Cap, 1), (Helmet, 1), (FineHelmet, 1));
+        using var game = PlayWorld.InCity(1,
+            (GuanYu + HeroRules.AsItem, 1), (HuaXiong + HeroRules.AsItem, 1), (Cap, 1), (Helmet, 1), (FineHelmet, 1));
         OpenTip(GuanYu);
         Wear(game, Cap);
         Assert.Equal((GuanYu, 0, 0), Wearers());

@@ -75,7 +75,8 @@ public sealed class EquipTipView : EquipTipViewBase
         picture.take_obj.Active = picture.takemask_obj.Active = false;
         ItemText.Head(piece.ItemData, head_obj, name_txt, kind_txt);
         int level = piece.JsonData.Condation;
-        (state_txt.Text, state_txt.Colour) = ($"武將 {level} 級可穿戴", _hero?.Level < level ? Palette.UnaffordableOnLacquer : Palette.SilkSoft);
+        state_txt.Text = $"武將 {level} 級可穿戴";
+        state_txt.Colour = _hero?.Level < level ? Palette.UnaffordableOnLacquer : Palette.SilkSoft;
         attributes.Show(piece);
         des_txt.Text = piece.ItemData.usedes + piece.ItemData.propertydes;
         attr_sr.Share = new(0, 1);

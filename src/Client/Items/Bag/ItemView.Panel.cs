@@ -33,7 +33,7 @@ partial class ItemView
         if (entry.Type == FuncType.EQUIP && piece == null) EDebug.LogError($"装备列表没有唯一ID为{entry.Ul}的装备");
         picture.SetInfo(entry.ItemId, 0, entry.Ul);
         ItemText.Head(row, head_obj, itemname_txt, kind_txt);
-        quantity_txt.Text = $"{Store.GetItemNum(entry.ItemId):N0}";
+        quantity_txt.Text = Util.Amount(Store.GetItemNum(entry.ItemId));
 
         share_btn.Node.Active = attributes_txt.Node.Active = attributes.Node.Active = piece != null;
         if (piece != null) attributes.Show(piece);
@@ -44,7 +44,7 @@ partial class ItemView
         ways_obj.Active = ways.Count > 0;
         _ways.Show(ways, (line, way) => line.Show(way, entry));
 
-        (showprice_obj.Active, unitprice_txt.Text) = (row.price > 0, $"{row.price:N0}");
+        (showprice_obj.Active, unitprice_txt.Text) = (row.price > 0, Util.Amount(row.price));
         TipButtonShow(left_btn, left_txt, row, place: 0);
         TipButtonShow(right_btn, right_txt, row, place: 1);
     }

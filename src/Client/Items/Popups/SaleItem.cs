@@ -110,6 +110,6 @@ public sealed class SaleItemView : SaleItemViewBase
         saleitemname_txt.Text = row.name;
         unit.Show(Currency, price, long.MaxValue);
         salequantity.Node.Active = (FuncType)row.type != FuncType.HERO;
-        salequantity_txt.Text = $"{ItemData.Held(row.ID):N0}";
+        salequantity_txt.Text = Util.Amount(ItemData.Held(row.ID));
     }
 }

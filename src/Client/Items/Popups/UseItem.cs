@@ -69,7 +69,7 @@ public sealed class UseItemView : UseItemViewBase
         int held = ItemMgr.Instance.GetItemNum(itemId);
         int most = (FuncType)row.type is FuncType.TOTEM or FuncType.BOX ? 1 : Math.Min(held, row.max_number);
         picture.SetInfo(itemId, 0);
-        (useitemname_txt.Text, use_txt.Text, useitemnum_txt.Text) = (row.name, row.usedes, $"{held:N0}");
+        (useitemname_txt.Text, use_txt.Text, useitemnum_txt.Text) = (row.name, row.usedes, Util.Amount(held));
         confirm_txt.Text = (FuncType)row.type == FuncType.BOX ? "打開" : "確定";
         count.Show(most, most);
     }

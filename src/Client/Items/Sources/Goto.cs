@@ -1,3 +1,4 @@
+using Qingshi.Client.Pve;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Items;
@@ -15,7 +16,8 @@ public sealed class GotoCtrl : UICtrlBase<GotoView>
 
     public override void OnOpen()
     {
-        foreach (string change in (string[])[EventConst.ONTIME, EventConst.REFRESHROBVIEW]) Listen(change, mView, nameof(mView.RefrashTiems));
+        foreach (string change in (string[])[EventConst.ONTIME, EventConst.REFRESHROBVIEW])
+            Listen(change, mView, nameof(mView.RefrashTiems));
         Listen(EventConst.UPDATEITEMLIST, nameof(BagChanged));
         OnRepeat();
     }
@@ -74,10 +76,10 @@ public sealed class GotoView : GotoViewBase
         none_txt.Node.Active = !_rows.Rows.Any();
     }
 
-    IEnumerable<(Way Way, DropStage? Stage)> RowsOf(Way way)
+    IEnumerable<(Way Way, CustomsData? Stage)> RowsOf(Way way)
     {
         if (targetNum == 0) return [(way, null)];
-        if (way.IsStages) return ItemWays.Instance.Stages(itemId).Select(stage => (way, (DropStage?)stage));
+        if (way.IsStages) return BattleMgr.GetBattle().GetCustomsData(itemId).Select(stage => (way, (CustomsData?)stage));
         return way.Leads ? [(way, null)] : [];
     }
 
@@ -105,16 +107,17 @@ public sealed class GotoDepView : GotoDepViewBase
         (jump_txt.Text, locked_txt.Text) = (way.Label, way.Gate is { } gate ? $"{gate.openlevel}級開啟" : "");
     }
 
-    public void SetView(DropStage stage, int item, int missing)
+    public void SetView(CustomsData stage, int item, int missing)
     {
-        var (row, ways) = (JsonMgr.GetSingleton().GetCopyLevelByID(stage.Id)!, ItemWays.Instance);
-        Show(row.pass[OpenPicture], isStage: true, stage.IsOpen, () => ItemWays.Travel(() => ways.OpenLevel(stage.Id)));
-        (address_txt.Text, pagetype_txt.Text, page_txt.Text) = (row.name, stage.IsElite ? "精英" : "普通", $"第{stage.Chapter}章");
-        numCh_txt.Text = stage.IsOpen ? $"{stage.FightsLeft}/{row.times}" : "未開啟";
-        numCh_txt.Style = Styles.Text(!stage.IsOpen ? "label faint right" : stage.FightsLeft > 0 ? "value right" : "value unaffordable right");
-        level_img.Grey = !stage.IsOpen;
-        onekey_btn.Node.Active = stage.IsOpen && missing > 0;
-        onekey_btn.Clicked = () => ways.OpenSweep?.Invoke(stage.Id, item, missing);
+        var (row, campaign) = (JsonMgr.GetSingleton().GetCopyLevelByID(stage.ID)!, BattleMgr.GetBattle());
+        Show(row.pass[OpenPicture], isStage: true, stage.isOpen, () => ItemWays.Travel(() => campaign.OpenLevel(stage.ID)));
+        (address_txt.Text, page_txt.Text) = (stage.Name, $"第{BattleMgr.getChapter(stage.ID) % 100}章");
+        pagetype_txt.Text = stage.type == ChapterType.Normal ? "普通" : "精英";
+        numCh_txt.Text = stage.isOpen ? $"{stage.times}/{row.times}" : "未開啟";
+        numCh_txt.Style = Styles.Text(!stage.isOpen ? "label faint right" : stage.times > 0 ? "value right" : "value unaffordable right");
+        level_img.Grey = !stage.isOpen;
+        onekey_btn.Node.Active = stage.isOpen && missing > 0;
+        onekey_btn.Clicked = () => campaign.OpenSweep(stage.ID, SweepType.ForItem, item, missing);
     }
 
     void Show(int picture, bool isStage, bool isOpen, Action go)

@@ -2,25 +2,10 @@ using Qingshi.Tables;
 
 namespace Qingshi.Client.Items;
 
-/// <summary>A stage of the campaign that drops an item, as it stands for the player.</summary>
-public sealed record DropStage(int Id, int Chapter, bool IsElite, bool IsOpen, int FightsLeft);
-
-/// <summary>The ways to an item. The campaign and the shops say how theirs are entered.</summary>
-public sealed class ItemWays : Singleton<ItemWays>
+/// <summary>The ways to an item.</summary>
+public static class ItemWays
 {
     const int NoKingdom = 3;
-
-    /// <summary>The stages that drop an item.</summary>
-    public Func<int, IEnumerable<DropStage>> Stages { get; set; } = _ => [];
-
-    /// <summary>Shows a stage on its map.</summary>
-    public Func<int, IUICtrl?> OpenLevel { get; set; } = _ => UIFace.GetSingleton().Open(UIID.BattleNew);
-
-    /// <summary>Sweeps a stage until so many more of an item have dropped.</summary>
-    public Action<int, int, int>? OpenSweep { get; set; }
-
-    /// <summary>Opens the shop of a type, or says why it is shut.</summary>
-    public Func<int, IUICtrl?> OpenUnitShop { get; set; } = _ => UIFace.GetSingleton().Open(UIID.Shop);
 
     /// <summary>Heroes of another kingdom neither answer the player's call nor leave him their pieces.</summary>
     public static List<Way> Of(int item)

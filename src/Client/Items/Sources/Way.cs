@@ -1,4 +1,5 @@
 using JsonData;
+using Qingshi.Client.Shop;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Items;
@@ -19,7 +20,8 @@ public sealed class Way(GetWayParameter row, UIID forward)
     public int Icon => row.icon;
 
     /// <summary>The function behind it, while the player's level is too low for that.</summary>
-    public OpenFunc? Gate => JsonMgr.GetSingleton().GetFuncByUID(row.jump) is { } gate && Role.Instance.Level < gate.openlevel ? gate : null;
+    public OpenFunc? Gate =>
+        JsonMgr.GetSingleton().GetFuncByUID(row.jump) is { } gate && Role.Instance.Level < gate.openlevel ? gate : null;
 
     public void Follow()
     {
@@ -31,7 +33,7 @@ public sealed class Way(GetWayParameter row, UIID forward)
         var face = UIFace.GetSingleton();
         return Screen switch
         {
-            UIID.ShopItem => ItemWays.Instance.OpenUnitShop(row.par),
+            UIID.ShopItem => ShopMgr.Instance.OpenUnitShop(row.par),
             UIID.Bag when row.par != 0 && ItemData.Held(row.par) == 0 => face.Open(UIID.Goto, row.par, 1),
             _ => row.par == 0 ? face.Open(forward) : face.Open(forward, row.par),
         };

@@ -41,7 +41,7 @@ public sealed class TeamUpgradeView : TeamUpgradeViewBase
     {
         int now = Role.Instance.Power;
         level.Show(curLevel, tarLevel);
-        power.Show(now - GiftsFor(curLevel, tarLevel), now);
+        power.Show(Math.Max(now - GiftsFor(curLevel, tarLevel), 0), now);
         cap.Show(curLevel, tarLevel);
         _functions.Show(OpenedBy(tarLevel), (cell, row) => cell.Show(row, tarLevel));
     }

@@ -81,7 +81,7 @@ static class CampaignScenes
         UIFace.GetSingleton().Open(screen, args);
     }
 
-    static void WinUpTo(int last)
+    public static void WinUpTo(int last)
     {
         FormationScenes.SignIn();
         Campaign.Clear();
