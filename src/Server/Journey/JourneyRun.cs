@@ -34,7 +34,31 @@ sealed class Guards
     public List<Guard> ByStage { get; set; } = [];
 }
 
-sealed record Guard(Msg.ArenaObj Card, List<Msg.FightUnit> Fighters);
+sealed record Guard(Msg.ArenaObj Card, List<Msg.FightUnit> Fighters)
+{
+    /// <summary>Somebody as he is now. If he has more power than the stage wants, he is weakened to that, and his card says so.</summary>
+    public static Guard Of(IContender who, double wantedPower)
+    {
+        var guard = new Guard(who.Card(), [.. who.Fighters(LineUpKind.Defence).Select(unit => unit.Clone())]);
+        if (wantedPower > 0 && guard.Card.Power > wantedPower) guard.Weaken((float)(wantedPower / guard.Card.Power));
+        return guard;
+    }
+
+    void Weaken(float share)
+    {
+        foreach (var hero in Card.Heros)
+        {
+            hero.Fightpower = (int)(hero.Fightpower * share);
+            foreach (var known in hero.HeroObj) known.Fighting = hero.Fightpower;
+        }
+        Card.Power = (uint)Card.Heros.Sum(hero => hero.Fightpower);
+        foreach (var unit in Fighters)
+        {
+            (unit.Atk, unit.MAtk, unit.Def, unit.MDef) = (unit.Atk * share, unit.MAtk * share, unit.Def * share, unit.MDef * share);
+            unit.MaxHp = MathF.Ceiling(unit.MaxHp * share);
+        }
+    }
+}
 
 /// <summary>One side of a journey: what is left of those who have fought, by hero.</summary>
 sealed class Party

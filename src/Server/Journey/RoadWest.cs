@@ -70,7 +70,7 @@ sealed class RoadWest(JsonMgr tables) : Feature
             free.Remove(chosen[^1]);
         }
         player.Part<Guards>().ByStage = [.. chosen.OrderBy(other => other.Power(LineUpKind.Defence))
-            .Select(other => new Guard(other.Card(), [.. other.Fighters(LineUpKind.Defence).Select(unit => unit.Clone())]))];
+            .Zip(tables.GetJourneyArray(), (other, stage) => Guard.Of(other, power * stage.fightpower))];
     }
 
     void Encourage(Call call, JourneyRun run)

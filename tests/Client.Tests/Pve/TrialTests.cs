@@ -3,6 +3,7 @@ using Qingshi.Battle;
 using Qingshi.Client.Battle;
 using Qingshi.Client.Core;
 using Qingshi.Client.Equipment;
+using Qingshi.Client.Heroes;
 using Qingshi.Client.Items;
 using Qingshi.Client.Player;
 using Qingshi.Client.Pve;
@@ -24,14 +25,16 @@ public sealed class TrialTests
 
     static JourneyData Journey => Role.Instance.Journey!;
 
-    /// <summary>A player with five heroes of his own level in every line-up.</summary>
-    static PlayWorld WithTeam()
+    /// <summary>A player with five heroes in every line-up, of his own level unless another is given.</summary>
+    static PlayWorld WithTeam(int heroLevel = Level)
     {
         var game = PlayWorld.InCity(Level, (ItemID.Gold, 1000));
         game.OnServer(player =>
         {
             Msg.StubNode[] seats = Recruit(player);
             Formation.Save(player, new() { Pve = { seats }, March = { seats }, SevenStar = { seats } });
+            foreach (var hero in player.OwnedHeroes) hero.Level = heroLevel;
+            Strength.Refresh(player);
         });
         game.Restart();
         return game;
@@ -87,10 +90,15 @@ public sealed class TrialTests
         Assert.Equal(medals + 6, ItemData.Held((int)ItemID.Medal));
         Leave(game, UIID.Tower);
         Assert.Equal("第 2 層", game.View<ExperienceView>().tiernum_txt.Text);
+        for (int tier = 2; tier <= 3; tier++)
+        {
+            Fight(game, () => game.Click(game.View<ExperienceView>().challenge_btn));
+            Leave(game, UIID.Tower);
+        }
 
         game.Restart();
         game.Visit(UIID.Tower);
-        Assert.Equal(2, ExperienceMgr.Instance.NowTierNum);
+        Assert.Equal(4, ExperienceMgr.Instance.NowTierNum);
         long copper = ItemData.Held((int)ItemID.Cash);
         game.Click("掃蕩");
         game.Click(game.View<TipView>().right_btn);
@@ -122,6 +130,12 @@ public sealed class TrialTests
         game.Click(altar.Chests.First().Clear_btn);
         game.TakeReward();
         Send(game, MsgId.CCMD_SVEVENSTAR_BOX, refused: "現在不能領取");
+        game.Click("登壇");
+        Fight(game, () => game.Click(game.View<JourneyMosterStubView>().challenge_btn));
+        Leave(game, UIID.Sevenstar);
+        altar = game.View<ChallengeYourselfView>();
+        game.Click(altar.Chests.ElementAt(1).Clear_btn);
+        game.TakeReward();
         game.Click(altar.Replace_btn);
         game.Click(game.View<TipView>().right_btn);
         game.Read("破軍幻影　實力為我軍的 70%");
@@ -157,6 +171,34 @@ public sealed class TrialTests
         game.WaitForScene(Scene.Game);
         game.Restart();
         Assert.Equal((3, false), (Journey.Level, Journey.IsNormal));
+    }
+
+    [Fact]
+    public void A_weak_team_sees_a_fair_first_opponent_beats_him_and_goes_back_to_the_city()
+    {
+        using var game = WithTeam(heroLevel: 5);
+        game.Visit(UIID.Journey);
+        game.Click("重新出發");
+        game.Click("困難路線");
+        double power = HeroMgr.Instance.UnLockHero.Select(hero => hero.FightPower).OrderDescending().Take(FormationRules.MostHeroes).Sum();
+        Assert.InRange(Journey.Opponent!.Power / power, .5, .61);
+        Assert.InRange(Journey.monsters[^1].Power / power, 1, 1.16);
+
+        var foes = Journey.Opponent.LineUp.ConvertAll(seat => seat.Hero);
+        game.Click(game.View<JourneyView>().Shown<JourneyGuard>()[2].figure);
+        var popup = game.View<JourneyMatchInfoView>();
+        Assert.Equal(foes[2].HeroId, popup.figure.showID);
+        game.Click(popup.Shown<HeroHeadView>()[0].Button);
+        Assert.Equal((foes[0].HeroId, Util.Amount(foes[0].FightPower)), (popup.figure.showID, popup.Power_txt.Text));
+        Assert.NotNull(EquipMgr.GetSingleton().GetMonsterEquip(foes[0].Equips![0]));
+        game.Click(popup.close_btn);
+
+        game.Click("闖關");
+        Fight(game, () => game.Click(game.View<JourneyMosterStubView>().challenge_btn));
+        Leave(game, UIID.Journey);
+        UIFace.GetSingleton().CallBack();
+        game.WaitForScene(Scene.Main);
+        game.Until(() => game.IsOpen(UIID.Main));
     }
 
     [Fact]

@@ -84,10 +84,11 @@ sealed class JourneyFight() : FightKind(EFightType.March)
         new Msg.ResidueList { HeroRemain = { Residues(outcome.Own) }, MonsterRemain = { Residues(outcome.Enemies) } },
         (int)JourneyStep.Report, param2: outcome.Win ? 1 : 0);
 
-    /// <summary>The road opens over the field, so that the next fight is only a click away.</summary>
+    /// <summary>The road opens over the field, so that the next fight is only a click away. Back from there is the city.</summary>
     public override void Leave()
     {
         (Fights.Instance.Logic.FightPause, Clock.Scale) = (true, 1);
+        UIFace.GetSingleton().ForgetWayBack();
         UIFace.GetSingleton().Open(UIID.Journey);
     }
 

@@ -27,7 +27,11 @@ public sealed class JourneyMatchInfoView : JourneyMatchInfoViewBase
 {
     RowPool<HeroHeadView> _heads = null!;
 
-    public override void OnCreate() => _heads = new(headGo);
+    public override void OnCreate()
+    {
+        _heads = new(headGo);
+        figure.Node.Get<FigureStand>()!.DegreesPerUnit = 1;
+    }
 
     public void Open(List<HeroData> heroes, int select, HeroShowType heroType)
     {

@@ -7,11 +7,14 @@ namespace Qingshi.Client.UI;
 /// <summary>One figure on its stand inside a screen: it turns when it is dragged and shows what it can when it is clicked.</summary>
 public sealed class FigureStand : Component, IPointerTarget
 {
-    const float Turned = 200, DegreesPerUnit = .5f, Far = 10;
+    const float Turned = 200, Far = 10;
 
     UIBillboard? _board;
 
     public FigureModel? Figure { get; private set; }
+
+    /// <summary>How far a drag turns the figure.</summary>
+    public float DegreesPerUnit { get; set; } = .5f;
 
     Takes IPointerTarget.Takes => Takes.Click | Takes.Drag;
 

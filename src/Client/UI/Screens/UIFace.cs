@@ -94,6 +94,9 @@ public sealed class UIFace : UIMgr
         top.UpdateNavigation();
     }
 
+    /// <summary>"Back" no longer leads to the screens that stand open now: what they showed is over.</summary>
+    public void ForgetWayBack() => backList.Clear();
+
     /// <summary>The bar's back button.</summary>
     public void CallBack()
     {
