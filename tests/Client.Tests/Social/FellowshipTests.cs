@@ -68,8 +68,7 @@ public sealed class FellowshipTests
 
         Share(fighter, ShareKind.Fight, new Msg.RecordInfo(fight) { Id = fight.Id + 1000 });
         game.Click(chat.Lines.Last().share_btn);
-        game.Wait(.5);
-        Assert.Equal((Scene.Main, false), (SceneMgr.Instance.SceneName, ChatSystemMgr.ChatSystem.isPlayback));
+        game.Read("沒有留下錄影");
 
         Share(fighter, ShareKind.Fight, fight);
         game.Click(chat.Lines.Last().share_btn);
