@@ -174,6 +174,7 @@ public sealed class LegionTests
         {
             me.Legion()!.Funds = me.World.Tables.BossResetPrice(FirstBoss);
             LegionBosses.BossOf(me.World, me.Legion()!, FirstBoss).Health = [0, 0, 0, 0, 0];
+            me.World.TellBase(me.Legion()!);
         });
         game.Click("軍團副本");
         game.Click("黑山飛燕");
