@@ -13,8 +13,7 @@ static class LuckyWheel
         var running = JsonMgr.GetSingleton().GetCompassLotteryArray().FirstOrDefault(row => row.ID != 0 && Runs(row, today));
         if (running == null) return false;
         Role.Instance.Festival = running.ID;
-        ItemMgr.Instance.compass = running;
-        if (running.condition_item is [var price, ..]) ItemMgr.Instance.compassId = price.item;
+        (ItemMgr.Instance.compass, ItemMgr.Instance.compassId) = (running, running.condition_item[0].item);
         ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.Compass);
         return true;
     }
