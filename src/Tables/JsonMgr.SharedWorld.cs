@@ -11,4 +11,7 @@ partial class JsonMgr
 
     readonly Lazy<Table<RivalNames>> _rivalNames = new(() => new(texts, "RivalNames", r => r.ID));
     public RivalNames? GetRivalNames(int sex) => _rivalNames.Value[sex];
+
+    readonly Lazy<Table<RivalLegion>> _rivalLegion = new(() => new(texts, "RivalLegion", r => r.ID));
+    public RivalLegion[] GetRivalLegions() => _rivalLegion.Value.Rows;
 }

@@ -11,10 +11,16 @@ sealed class Lieutenants : Feature
 
     protected internal override void AfterRecord(Player player) => player.Send(MsgId.SCMD_STUB_EXT_SYNC, player.Heroes().Deputies);
 
-    // A swap arrives in two steps, of which the first has one hero in two seats.
     static void Change(Call call, LieutenantMsg wish)
     {
-        var (heroes, kept) = (call.Player.Heroes(), new LieutenantMsg());
+        Seat(call.Player, wish);
+        call.Send(MsgId.SCMD_STUB_EXT_CHANGE);
+    }
+
+    // A swap arrives in two steps, of which the first has one hero in two seats.
+    public static void Seat(Player player, LieutenantMsg wish)
+    {
+        var (heroes, kept) = (player.Heroes(), new LieutenantMsg());
         foreach (var kind in Enum.GetValues<LineUpKind>())
         {
             foreach (var seat in wish.Of(kind).DistinctBy(seat => seat.HeroId))
@@ -25,11 +31,10 @@ sealed class Lieutenants : Feature
             }
         }
         heroes.Deputies = kept;
-        call.Send(MsgId.SCMD_STUB_EXT_CHANGE);
 
         int Seated(Msg.HeroMsg head, int deputy, int seat) =>
             deputy != head.Id && heroes.Find(deputy) != null && head.Level >= OpensAt(seat) ? deputy : 0;
 
-        int OpensAt(int seat) => call.World.Tables.GetFuncByUID(seat)?.openlevel ?? 0;
+        int OpensAt(int seat) => player.World.Tables.GetFuncByUID(seat)?.openlevel ?? 0;
     }
 }

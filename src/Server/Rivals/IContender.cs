@@ -6,6 +6,7 @@ public enum LineUpKind { Pve = 1, War, Defence, March, SevenStar, LegionRob, Min
 /// <summary>Somebody whom a player can meet: another player or a rival that the computer runs. Modes need not know which.</summary>
 public interface IContender
 {
+    World World { get; }
     uint Id { get; }
     string Name { get; }
     int Level { get; }

@@ -7,6 +7,7 @@ sealed class Rival(World world, uint id, string name, int level, int camp, int l
 {
     RivalTeam? _team;
 
+    public World World => world;
     public uint Id => id;
     public string Name => name;
     public int Level => level;

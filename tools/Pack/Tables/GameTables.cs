@@ -12,6 +12,7 @@ public static class GameTables
         var armies = new Armies(world, tables);
         tables.Add("RoundPlan", FieldSheet.Read<RoundPlan>(world, "rounds"));
         tables.Add("RivalNames", FieldSheet.Read<RivalNames>(world, "rival_names"));
+        tables.Add("RivalLegion", FieldSheet.Read<RivalLegion>(world, "rival_legions"));
         HeroTables.Add(world, tables);
         SkillTables.Add(world, tables);
         ItemTables.Add(world, tables);

@@ -30,7 +30,7 @@ static class TaskWays
             case TaskKind.DailyTasks: ZEventSystem.Dispatch(EventConst.UPDATATASKINFO, TaskType.Daily); break;
             case TaskKind.Worship when !HasLegion: CanvasView.Instance.AddNotice(NoLegionToWorship); break;
             case TaskKind.LegionBoss when !HasLegion: CanvasView.Instance.AddNotice(NoLegion); break;
-            //WORSHIP
+            case TaskKind.Worship: Legion.CorpsModule.GetSiongleton().CorpsWorshipState(); break;
             default: Open(task.forward); break;
         }
     }

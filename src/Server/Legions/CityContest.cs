@@ -1,0 +1,184 @@
+using Qingshi.Protocol;
+using Qingshi.Server.Core;
+using Qingshi.Server.Formations;
+using Qingshi.Server.Heroes;
+using Qingshi.Tables;
+
+namespace Qingshi.Server.Legions;
+
+/// <summary>One city that pays every member of the legion that holds it. Another declares an attack, both sign up, duels decide.</summary>
+sealed partial class CityContest(JsonMgr tables) : Feature
+{
+    const int LogLines = 30;
+
+    protected internal override void Register(Requests requests)
+    {
+        requests.On(MsgId.CCMD_CORPS_RES_BATTLE, Look);
+        requests.On(MsgId.CCMD_CORPS_ROB_ATTACK, Attack);
+        requests.On<Msg.OnCorpsRobSignUp>(MsgId.CCMD_CORPS_ROB_SIGNUP, SignUp);
+        requests.On<Msg.OnCorpsRobSignUp>(MsgId.CCMD_CORPS_RC_STUB, SignUp);
+        requests.On(MsgId.CCMD_CORPS_RC_AWARD, Collect);
+        requests.On(MsgId.CCMD_CORPS_ROB_DETAIL, ShowSignUps);
+        requests.On(MsgId.CCMD_CORPS_ROB_RECORD, ShowRecord);
+    }
+
+    public static void Occupy(World world, Legion? legion)
+    {
+        var city = world.Part<City>();
+        (city.Holder, city.HeldSince) = (legion?.Id ?? 0, legion == null ? 0 : world.Time);
+        city.Collected.Clear();
+    }
+
+    public static void Show(Player player)
+    {
+        var (world, holder) = (player.World, player.World.Legion(player.World.Part<City>().Holder));
+        var city = world.Part<City>();
+        var told = new Msg.CorpsRob
+        {
+            CorpsId = city.Holder, CorpsName = holder?.Name ?? "暫未被佔領", FlagId = (uint)(holder?.Flag ?? LegionRules.NeutralFlag),
+            State = (uint)city.Phase, OccupyTime = (ulong)city.HeldSince, SignupTime = (ulong)city.Declared, AttackId = city.Attacker,
+            Logs = { city.Log },
+        };
+        if (holder?.Find(player.Id) is { } me) told.OnwerList.Add(new Msg.OnwerInfo { Onwer = me.Id, GetTime = city.ShareSince(me) });
+        player.Send(MsgId.SCMD_CORPS_RES_BATTLE, told, param1: city.SignedUp.Contains(player.Id) ? 1u : 0);
+    }
+
+    /// <summary>A member goes: he won't fight, and takes his share along.</summary>
+    public static void Dismiss(World world, Legion legion, Member member)
+    {
+        world.Part<City>().SignedUp.Remove(member.Id);
+        if (world.Part<City>().Holder == legion.Id) SendShareAfter(world, member);
+    }
+
+    /// <summary>The legion is no more.</summary>
+    public static void Forget(World world, Legion legion)
+    {
+        var city = world.Part<City>();
+        if (legion.Id != city.Holder && legion.Id != city.Attacker) return;
+        if (legion.Id == city.Holder) Occupy(world, null);
+        else city.MakePeace();
+        Proclaim(world, $"「{legion.Name}」解散，撤走了兵馬。");
+    }
+
+    static void Proclaim(World world, string words)
+    {
+        var log = world.Part<City>().Log;
+        log.Insert(0, $"{world.Now:M月d日 HH:mm}　{words}");
+        if (log.Count > LogLines) log.RemoveAt(LogLines);
+        ShowToAll(world);
+    }
+
+    static void ShowToAll(World world)
+    {
+        foreach (var player in world.Online.Where(player => player.Service().LegionId != 0).ToArray()) Show(player);
+    }
+
+    static void Look(Call call)
+    {
+        call.AsMember();
+        Show(call.Player);
+    }
+
+    static void Attack(Call call)
+    {
+        var (legion, city) = (call.AsCommander(), call.World.Part<City>());
+        Refusal.Unless(city.Holder != legion.Id, "城池已經是你們的了。");
+        Refusal.Unless(city.Phase == ContestPhase.Peace, "已有軍團出兵，請等這一仗打完。");
+        Refusal.Unless(call.World.AttacksLeft(legion) > 0, "軍團今日的出征次數已用完。");
+        Declare(call.World, legion);
+    }
+
+    /// <summary>Signing up again only changes the line-up.</summary>
+    static void SignUp(Call call, Msg.OnCorpsRobSignUp wish)
+    {
+        var (legion, city) = (call.AsMember().Legion, call.World.Part<City>());
+        Refusal.Unless(city.Phase == ContestPhase.SignUp, "現在不是報名的時候。");
+        Refusal.Unless(legion.Id == city.Holder || legion.Id == city.Attacker, "你的軍團沒有參加這一仗。");
+        Refusal.Unless(wish.StubInfo?.Rc.Count > 0, ErrorConst.最小武將上陣數量提示);
+        call.Send(MsgId.SCMD_RESP_SAVE_FORMATION);
+        Formation.Save(call.Player, wish.StubInfo!);
+        if (wish.LieutenantInfo != null) Lieutenants.Seat(call.Player, wish.LieutenantInfo);
+        if (!city.SignedUp.Contains(call.Player.Id)) city.SignedUp.Add(call.Player.Id);
+        call.Send(MsgId.SCMD_CORPS_ROB_SIGNUP, param1: 1);
+    }
+
+    void Collect(Call call)
+    {
+        var (world, (legion, me), city) = (call.World, call.AsMember(), call.World.Part<City>());
+        Refusal.Unless(city.Holder == legion.Id, "城池不在你的軍團手裡。");
+        Refusal.Unless(city.Phase != ContestPhase.Battle, "交戰中，打完再來領取。");
+        long gathering = world.Time - city.ShareSince(me);
+        Refusal.Unless(gathering >= tables.IncomeSeconds(), "收益還沒有入庫。");
+        call.Player.Reward(Share(world, me));
+        city.Collected[me.Id] = world.Time - gathering % tables.IncomeSeconds();
+        call.Send(MsgId.SCMD_CORPS_RC_AWARD, new Msg.OnwerInfo { Onwer = me.Id, GetTime = city.Collected[me.Id] });
+    }
+
+    static (int Item, int Count)[] Share(World world, Member member)
+    {
+        long gathering = world.Time - world.Part<City>().ShareSince(member);
+        return [.. world.Tables.GetCorpsRob().Select(good => (good.item, world.Tables.Income(good, gathering)))];
+    }
+
+    static void SendShareAfter(World world, Member member)
+    {
+        (int, long)[] share = [.. Share(world, member).Where(good => good.Count > 0).Select(good => (good.Item, (long)good.Count))];
+        if (share.Length > 0) world.Find(member.Id)?.Mail(MailKind.Award, "城池收益", "這是你在城中還沒領取的收益。", share);
+    }
+
+    static void ShowSignUps(Call call)
+    {
+        var (world, city) = (call.World, call.World.Part<City>());
+        call.AsMember();
+        Refusal.Unless(city.Phase != ContestPhase.Peace, "眼下沒有戰事。");
+        call.Send(MsgId.SCMD_CORPS_ROB_DETAIL, new Msg.SignUpData { ObjList = { Side(city.Holder), Side(city.Attacker) } });
+
+        Msg.SignUpCorpsObj Side(int id) => world.Legion(id) is not { } legion
+            ? new() { Nickname = "無人據守", Ensign = LegionRules.NeutralFlag }
+            : new() { CorpsId = id, Nickname = legion.Name, Ensign = (uint)legion.Flag, ObjList = { Host(world, legion).Select(Face) } };
+
+        static Msg.SignUpPlayerObj Face(IContender who) =>
+            new() { Uid = who.Id, Name = who.Name, Lv = who.Level, Face = (uint)who.HeadId, Frame = (uint)who.FrameId };
+    }
+
+    static void ShowRecord(Call call)
+    {
+        call.AsMember();
+        call.Send(MsgId.SCMD_CORPS_ROB_RECORD, call.World.Part<LastBattle>().Record ?? throw new Refusal("這座城還沒有打過仗。"));
+    }
+
+    [Kept("legion.city")]
+    sealed class City
+    {
+        public int Holder { get; set; }
+        public long HeldSince { get; set; }
+        public Dictionary<uint, long> Collected { get; } = [];
+
+        public ContestPhase Phase { get; set; }
+        public int Attacker { get; set; }
+        public long Declared { get; set; }
+
+        /// <summary>Of both sides, in the order in which they fight.</summary>
+        public List<uint> SignedUp { get; } = [];
+
+        /// <summary>The last round in which the computer's legions considered an attack.</summary>
+        public long Round { get; set; }
+
+        /// <summary>The newest first.</summary>
+        public List<string> Log { get; } = [];
+
+        public long ShareSince(Member member) => Math.Max(Math.Max(HeldSince, member.Joined), Collected.GetValueOrDefault(member.Id));
+
+        public void MakePeace()
+        {
+            (Phase, Attacker, Declared) = (ContestPhase.Peace, 0, 0);
+            SignedUp.Clear();
+        }
+    }
+
+    [Kept("legion.battle")]
+    sealed class LastBattle
+    {
+        public Msg.CorpsRobRecord? Record { get; set; }
+    }
+}

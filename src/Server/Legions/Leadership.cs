@@ -1,0 +1,105 @@
+using System.Text;
+using Qingshi.Protocol;
+using Qingshi.Server.Core;
+using Qingshi.Tables;
+
+namespace Qingshi.Server.Legions;
+
+/// <summary>What only the leader may do: offices, expulsion, and words to all.</summary>
+sealed class Leadership(JsonMgr tables) : Feature
+{
+    const int MostDeputies = 2;
+
+    protected internal override void Register(Requests requests)
+    {
+        requests.On(MsgId.CCMD_CORPS_UP_OFFICER, Promote);
+        requests.On(MsgId.CCMD_CORPS_DOWN_OFFICER, Demote);
+        requests.On(MsgId.CCMD_CORPS_LEADER_TRANSFER, HandOver);
+        requests.On(MsgId.CCMD_CORPS_DEL, Expel);
+        requests.On<Msg.CorpsNotice>(MsgId.CCMD_CORPS_NOTICE, WriteNotice);
+        requests.On<Msg.CorpsNotice>(MsgId.CCMD_CORPS_DECLARATION, WriteDeclaration);
+        requests.On<Msg.CorpsNotice>(MsgId.CCMD_CORPS_MAIL, WriteMail);
+    }
+
+    void Promote(Call call)
+    {
+        var (legion, member) = Subordinate(call);
+        Refusal.Unless(member.Office != Office.Deputy, "副軍團長之上，只有讓位了。");
+        var office = member.Office - 1;
+        int seats = office == Office.Deputy ? MostDeputies : call.World.Limits(legion).maxOfficer;
+        Refusal.Unless(legion.Members.Count(other => other.Office == office) < seats, $"{tables.Text((int)office)}的名額已滿。");
+        Appoint(call.World, legion, member, office, "升任");
+    }
+
+    void Demote(Call call)
+    {
+        var (legion, member) = Subordinate(call);
+        Refusal.Unless(member.Office != Office.Soldier, "這位團員沒有職位可降。");
+        Appoint(call.World, legion, member, member.Office + 1, "改任");
+    }
+
+    void HandOver(Call call)
+    {
+        var (legion, heir) = Subordinate(call);
+        Appoint(call.World, legion, legion.Leader, Office.Soldier, "讓位，改任");
+        Appoint(call.World, legion, heir, Office.Leader, "接任");
+        call.World.TellBase(legion);
+    }
+
+    static void Expel(Call call)
+    {
+        var (legion, member) = Subordinate(call);
+        if (member.IsRival) legion.Unwanted.Add(member.Id);
+        call.World.Find(member.Id)?.Mail(MailKind.Notice, "離開軍團", $"你被請出了「{legion.Name}」。", sender: legion.Name);
+        call.World.Release(legion, member, isExpelled: true);
+    }
+
+    void WriteNotice(Call call, Msg.CorpsNotice wish)
+    {
+        var legion = call.AsLeader();
+        legion.Notice = Read(wish.Tittle, LegionRules.LongestText);
+        call.World.TellBase(legion);
+    }
+
+    void WriteDeclaration(Call call, Msg.CorpsNotice wish)
+    {
+        var legion = call.AsLeader();
+        legion.Declaration = Read(wish.Tittle, LegionRules.LongestText);
+        call.World.TellBase(legion);
+    }
+
+    void WriteMail(Call call, Msg.CorpsNotice wish)
+    {
+        var legion = call.AsLeader();
+        var (title, text) = (Read(wish.Tittle, LegionRules.LongestMailTitle), Read(wish.Content, LegionRules.LongestMail));
+        Refusal.Unless(title != "" && text != "", "標題與內容都要填寫。");
+        call.Player.Take(ItemID.Gold, tables.LegionMailPrice());
+        foreach (var member in call.World.PlayersOf(legion)) member.Mail(MailKind.Letter, title, text, sender: call.Player.Name);
+        call.World.Log(legion, LegionLogKind.Office, $"{call.Player.Name}給全團發了一封信。");
+    }
+
+    static (Legion, Member) Subordinate(Call call)
+    {
+        var legion = call.AsLeader();
+        var member = legion.Find((uint)call.SubId) ?? throw new Refusal("這位主公不在你的軍團裡。");
+        Refusal.Unless(member != legion.Leader, "不能對自己這麼做。");
+        return (legion, member);
+    }
+
+    void Appoint(World world, Legion legion, Member member, Office office, string how)
+    {
+        member.Office = office;
+        world.TellMember(legion, member);
+        world.Log(legion, LegionLogKind.Office, $"{world.NameOf(member)}{how}{tables.Text((int)office)}。");
+    }
+
+    /// <summary>A text as the others may read it: one paragraph, with what must not be said blotted out.</summary>
+    string Read(string encoded, int longest)
+    {
+        byte[] bytes = new byte[encoded.Length];
+        Refusal.Unless(Convert.TryFromBase64String(encoded, bytes, out int length), "這段文字無法辨認。");
+        string text = Encoding.UTF8.GetString(bytes, 0, length);
+        Refusal.Unless(text.EnumerateRunes().Count() <= longest, $"最多只能寫{longest}個字。");
+        return tables.ExamineShieldWordChange(string.Concat(text.Select(letter => char.IsControl(letter) ? ' ' : letter)).Trim());
+    }
+}

@@ -1,0 +1,93 @@
+using JsonData;
+using Qingshi.Server.Core;
+using Qingshi.Tables;
+
+namespace Qingshi.Server.Legions;
+
+/// <summary>The roll of all legions, and who stands where on it.</summary>
+public static class Roll
+{
+    const ErrorConst NotHisRight = (ErrorConst)5210;
+
+    public static List<Legion> Legions(this World world)
+    {
+        var state = world.Part<State>();
+        if (state.Day == default)
+        {
+            state.Day = world.Today;
+            RivalLegions.Found(world);
+        }
+        if (state.Day >= world.Today) return state.All;
+        foreach (var legion in state.All) legion.BeginDay(world.Today.DayNumber - state.Day.DayNumber);
+        state.Day = world.Today;
+        return state.All;
+    }
+
+    public static Legion? Legion(this World world, long id) => id == 0 ? null : world.Legions().Find(legion => legion.Id == id);
+
+    public static Legion? Legion(this Player player) => player.World.Legion(player.Service().LegionId);
+
+    /// <summary>The greatest first.</summary>
+    public static IEnumerable<Legion> Ranking(this World world) =>
+        world.Legions().OrderByDescending(legion => (legion.Level, legion.Exp)).ThenBy(legion => legion.Id);
+
+    internal static Legion? LegionOf(this World world, IContender who) =>
+        who is Player player ? player.Legion() : world.Legions().Find(legion => legion.Find(who.Id) != null);
+
+    internal static Legion Enrol(this World world, Legion legion)
+    {
+        var all = world.Legions();
+        (legion.Id, legion.FurthestBoss) = (++world.Part<State>().LastId, world.Tables.BossStages()[0]);
+        all.Add(legion);
+        return legion;
+    }
+
+    internal static CorpsLevel Limits(this World world, Legion legion) => world.Tables.GetCorpsLevelByID(legion.Level)!;
+
+    internal static bool HasRoom(this World world, Legion legion) => legion.Members.Count < world.Limits(legion).maxMember;
+
+    internal static string NameOf(this World world, Member member) => world.Contender(member.Id)!.Name;
+
+    internal static Player[] PlayersOf(this World world, Legion legion) =>
+        [.. legion.Members.Where(member => !member.IsRival).Select(member => world.Find(member.Id)!)];
+
+    /// <summary>The legion of the one who asks and his place in it; refuses who has none.</summary>
+    internal static (Legion Legion, Member Me) AsMember(this Call call)
+    {
+        var legion = call.Player.Legion() ?? throw new Refusal("你還沒有加入軍團。");
+        return (legion, legion.Find(call.Player.Id)!);
+    }
+
+    internal static Legion AsLeader(this Call call) => call.Holding(office => office == Office.Leader);
+
+    internal static Legion AsCommander(this Call call) => call.Holding(LegionRules.Commands);
+
+    internal static Service Service(this Player player) => player.Part<Service>();
+
+    static Legion Holding(this Call call, Func<Office, bool> entitles)
+    {
+        var (legion, me) = call.AsMember();
+        Refusal.Unless(entitles(me.Office), NotHisRight);
+        return legion;
+    }
+
+    [Kept("legions")]
+    sealed class State
+    {
+        public List<Legion> All { get; } = [];
+        public int LastId { get; set; } = 1000;
+        public DateOnly Day { get; set; }
+    }
+}
+
+/// <summary>What stays with a player when he changes his legion.</summary>
+[Kept("legion.service")]
+sealed class Service
+{
+    public int LegionId { get; set; }
+    public bool HasWorshipped { get; set; }
+    public int BossFights { get; set; }
+
+    /// <summary>The stage that his fellows were told he is fighting, or 0.</summary>
+    public int Fighting { get; set; }
+}

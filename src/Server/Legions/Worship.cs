@@ -1,0 +1,69 @@
+using Qingshi.Protocol;
+using Qingshi.Server.Core;
+using Qingshi.Tables;
+
+namespace Qingshi.Server.Legions;
+
+/// <summary>Once a day a member honours the leader, and the leader collects what that brought him.</summary>
+sealed class Worship(JsonMgr tables) : Feature
+{
+    const int LeadersShare = 9253;
+
+    protected internal override void Register(Requests requests)
+    {
+        requests.On(MsgId.CCMD_CORPS_WORSHIPSTATE, SendState);
+        requests.On(MsgId.CCMD_CORPS_WORSHIP, Perform);
+    }
+
+    protected internal override void NewDay(Player player, DateOnly last, DateOnly today) => player.Service().HasWorshipped = false;
+
+    public static void Honour(World world, Legion legion, Member member, WorshipKind kind)
+    {
+        int merit = world.Tables.WorshipReward(kind);
+        legion.Worships++;
+        legion.Tribute += (int)MathF.Round(merit * world.Tables.Number(LeadersShare));
+        string how = kind switch { WorshipKind.Copper => "焚香", WorshipKind.Gold => "設宴", _ => "躬身" };
+        world.Log(legion, LegionLogKind.Worship, $"{world.NameOf(member)}{how}膜拜了軍團長。");
+        world.Credit(legion, member, merit);
+    }
+
+    static void SendState(Call call)
+    {
+        var (legion, me) = call.AsMember();
+        var state = new Msg.WorshipState { Uid = me.Id, Job = (uint)me.Office, Worship = call.Player.Service().HasWorshipped ? 1u : 0 };
+        if (me == legion.Leader) (state.Worship, state.Amount) = ((uint)legion.Worships, (uint)legion.Tribute);
+        call.Send(MsgId.SCMD_CORPS_WORSHIPSTATE, state);
+    }
+
+    void Perform(Call call)
+    {
+        var kind = (WorshipKind)call.SubId;
+        Refusal.Unless(Enum.IsDefined(kind), "沒有這種膜拜。");
+        if (kind == WorshipKind.Collect) Collect(call);
+        else Bow(call, kind);
+        // A leader can't worship; receiving it is his part in the rite.
+        call.Player.Did(DeedKind.Worshipped);
+    }
+
+    void Bow(Call call, WorshipKind kind)
+    {
+        var (player, (legion, me)) = (call.Player, call.AsMember());
+        Refusal.Unless(me != legion.Leader, "軍團長不必膜拜自己。");
+        Refusal.Unless(!player.Service().HasWorshipped, "今天已經膜拜過了。");
+        var (pay, price) = tables.WorshipPrice(kind);
+        player.Take((int)pay, price);
+        player.Service().HasWorshipped = true;
+        Honour(call.World, legion, me, kind);
+        call.Send(MsgId.SCMD_CORPS_MEMBER_INFO, call.World.Describe(me), subId: (int)MsgId.CCMD_CORPS_WORSHIP);
+        player.Reward([((int)ItemID.Contribution, tables.WorshipReward(kind))]);
+    }
+
+    static void Collect(Call call)
+    {
+        var legion = call.AsLeader();
+        Refusal.Unless(legion.Tribute > 0, "還沒有團員來膜拜。");
+        Refusal.Unless(call.Player.FirstToday("legion.tribute"), "今天已經領過贈禮了，明天再來。");
+        call.Player.Reward([((int)ItemID.Contribution, legion.Tribute)]);
+        (legion.Worships, legion.Tribute) = (0, 0);
+    }
+}

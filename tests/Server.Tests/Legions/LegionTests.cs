@@ -1,0 +1,170 @@
+using System.Text;
+using Google.Protobuf;
+using Qingshi.Protocol;
+using Qingshi.Server.Core;
+using Qingshi.Server.Legions;
+using Qingshi.Tables;
+
+namespace Qingshi.Server.Tests;
+
+public class LegionTests
+{
+    const int Boss = 50501;
+
+    static Msg.CorpsCreate Wish(string name, int flag = LegionRules.FirstFlag) => new() { Name = name, Flag = flag, IsAuto = true };
+
+    static async Task<TestClient> Enter(TestServer test, string name)
+    {
+        var client = await test.Enter(name, level: 30);
+        await test.Look(client, me => me.Role.Camp = 1);
+        return client;
+    }
+
+    static async Task<(TestClient Leader, long Id)> Found(TestServer test, string name)
+    {
+        var leader = await Enter(test, name);
+        await test.Look(leader, me => me.Give(ItemID.Gold, 1000));
+        leader.Send(MsgId.CCMD_CORPS_CREATE, Wish(name));
+        return (leader, (await leader.Receive<Msg.MineCorps>(MsgId.SCMD_CORPS_INFO)).Info[0].Id);
+    }
+
+    static async Task<TestClient> Join(TestServer test, string name, long legion)
+    {
+        var member = await Enter(test, name);
+        member.Send(MsgId.CCMD_CORPS_JOIN, new Msg.EquipCommon { Ul = legion });
+        await member.Receive(MsgId.SCMD_CORPS_INFO);
+        return member;
+    }
+
+    [Fact]
+    public async Task What_nobody_may_ask_is_refused_and_changes_nothing()
+    {
+        await using var test = await TestServer.Start();
+        var (leader, id) = await Found(test, "liubei");
+        var (stranger, _) = await Found(test, "caocao");
+        using var member = await Join(test, "weiyan", id);
+        using var loner = await Enter(test, "lubu");
+        await test.Look(loner, me => me.Give(ItemID.Gold, 1000));
+        var (him, her) = ((int)leader.Role.Uid, (int)member.Role.Uid);
+        var overlong = new Msg.CorpsNotice { Tittle = Convert.ToBase64String(Encoding.UTF8.GetBytes(new string('令', 121))) };
+        (TestClient Who, MsgId Id, IMessage? Body, int Sub, uint Param1, int Param2)[] requests =
+        [
+            (member, MsgId.CCMD_CORPS_DEL, null, him, 0, 0), (member, MsgId.CCMD_CORPS_UP_OFFICER, null, her, 0, 0),
+            (member, MsgId.CCMD_CORPS_LEADER_TRANSFER, null, her, 0, 0), (member, MsgId.CCMD_CORPS_NOTICE, null, 0, 0, 0),
+            (member, MsgId.CCMD_CORPS_ROB_ATTACK, null, 0, 0, 0), (member, MsgId.CCMD_CORPS_WORSHIP, null, 3, 0, 0),
+            (member, MsgId.CCMD_CORPS_RC_AWARD, null, 0, 0, 0), (member, MsgId.CCMD_CORPS_COPYFIGHT_REQ, null, Boss + 1, 0, 0),
+            (member, MsgId.CCMD_CORPS_DONATE, null, (int)Attr.Atk, 2000, -1),
+            (member, MsgId.CCMD_CORPS_DONATE, null, (int)Attr.Atk, 2003, 1),
+            (member, MsgId.CCMD_CORPS_DONATE, null, (int)Attr.Atk, 2001, 100),
+            (member, MsgId.CCMD_CORPS_DONATE, null, (int)Attr.Def, 2000, 1),
+            (stranger, MsgId.CCMD_CORPS_DEL, null, her, 0, 0), (stranger, MsgId.CCMD_HANDLER_EQUEST, null, 1, loner.Role.Uid, 0),
+            (leader, MsgId.CCMD_CORPS_DEL, null, him, 0, 0), (leader, MsgId.CCMD_CORPS_NOTICE, overlong, 0, 0, 0),
+            (leader, MsgId.CCMD_CORPS_COPY_REFRESH, null, Boss, 0, 0), (leader, MsgId.CCMD_CORPS_CREATE, Wish("second"), 0, 0, 0),
+            (loner, MsgId.CCMD_CORPS_CREATE, Wish("LiuBei"), 0, 0, 0), (loner, MsgId.CCMD_CORPS_CREATE, Wish("<b>"), 0, 0, 0),
+            (loner, MsgId.CCMD_CORPS_CREATE, Wish("lubu", flag: 7), 0, 0, 0), (loner, MsgId.CCMD_CORPS_COPY_REQ, null, 0, 0, 0),
+        ];
+        foreach (var (who, request, body, sub, param1, param2) in requests)
+        {
+            who.Send(request, body, sub, param1, param2);
+            await who.Refused();
+        }
+        var legion = await test.Look(world => world.Legion(id)!);
+        Assert.Equal((leader.Role.Uid, Office.Soldier), (legion.Leader.Id, legion.Find(member.Role.Uid)!.Office));
+        Assert.Equal(("", 0), (legion.Notice, legion.Donations.Count));
+        Assert.Null(await test.Look(loner, me => me.Legion()));
+    }
+
+    [Fact]
+    public async Task The_last_place_goes_to_one_and_the_other_stays_an_applicant()
+    {
+        await using var test = await TestServer.Start();
+        var (leader, id) = await Found(test, "liubei");
+        using var first = await Enter(test, "guanyu");
+        using var second = await Enter(test, "zhangfei");
+        await test.Look(world =>
+        {
+            var legion = world.Legion(id)!;
+            var free = world.Rivals.Where(rival => world.LegionOf(rival) == null);
+            while (legion.Members.Count < world.Limits(legion).maxMember - 1) world.Admit(legion, free.First());
+            world.Apply(legion, world.Find(second.Role.Uid)!);
+        });
+        first.Send(MsgId.CCMD_CORPS_JOIN, new Msg.EquipCommon { Ul = id });
+        await first.Receive(MsgId.SCMD_CORPS_INFO);
+        second.Send(MsgId.CCMD_CORPS_JOIN, new Msg.EquipCommon { Ul = id });
+        Assert.Contains("滿員", await second.Told());
+
+        await leader.Receive(MsgId.SCMD_REQUESTJOIN);
+        leader.Send(MsgId.CCMD_HANDLER_EQUEST, subId: 1, param1: second.Role.Uid);
+        Assert.Equal(second.Role.Uid, (await leader.Receive<Msg.RequestJoin>(MsgId.SCMD_REQUESTJOIN)).JoinList[0].ID);
+        Assert.Contains("滿員", await leader.Told());
+    }
+
+    [Fact]
+    public async Task A_boss_has_one_challenger_while_he_is_there_and_never_heals()
+    {
+        await using var test = await TestServer.Start();
+        var (leader, id) = await Found(test, "liubei");
+        using var member = await Join(test, "weiyan", id);
+        Assert.All(test.Rules.BossStages(), stage => Assert.InRange(test.Rules.BossHealth(stage), 1, uint.MaxValue));
+        leader.Send(MsgId.CCMD_CORPS_COPYFIGHT_REQ, subId: Boss);
+        Assert.NotEqual(0ul, (await State()).State);
+        member.Send(MsgId.CCMD_CORPS_COPYFIGHT_REQ, subId: Boss);
+        Assert.Equal((uint)ErrorConst.正在挑戰, await member.Refused());
+        leader.Dispose();
+        Assert.Equal(0ul, (await State()).State);
+
+        member.Send(MsgId.CCMD_CORPS_COPYFIGHT_REQ, subId: Boss);
+        uint[] had = [.. (await State()).MonsterHp];
+        var report = new Msg.corpsChapterMonsterHp { ChapterId = Boss, MonsterHp = { long.MaxValue, -7, had[2] - 10, had[3], had[4] } };
+        member.Send(MsgId.CCMD_CORPS_FIGHT_END_REQ, report);
+        var after = await State();
+        Assert.Equal([had[0], 0, had[2] - 10, had[3], had[4]], after.MonsterHp);
+        Assert.Equal(had[1] + 10, after.HurtList.Single(hit => hit.Uid == member.Role.Uid).Hurt);
+        member.Send(MsgId.CCMD_CORPS_FIGHT_END_REQ, report);
+        Assert.Contains("已經結算", await member.Told());
+
+        Task<Msg.corpsChapterState> State() => member.Receive<Msg.corpsChapterState>(MsgId.SCMD_CORPS_CHAPTER_STATE);
+    }
+
+    [Fact]
+    public async Task Strong_attackers_take_the_city_and_the_losers_get_their_share_by_mail()
+    {
+        await using var test = await TestServer.Start();
+        using var guard = await Join(test, "hanxuan", await test.Look(world => world.Legions()[0].Id));
+        var (leader, id) = await Found(test, "liubei");
+        await test.Look(world =>
+        {
+            var legion = world.Legion(id)!;
+            legion.Members.RemoveAll(member => member.IsRival);
+            foreach (var rival in world.Rivals.Where(rival => world.LegionOf(rival) == null).TakeLast(5)) world.Admit(legion, rival);
+        });
+        leader.Send(MsgId.CCMD_CORPS_ROB_ATTACK);
+        while ((await leader.Receive<Msg.CorpsRob>(MsgId.SCMD_CORPS_RES_BATTLE)).AttackId != id) { }
+        await test.Restart();
+        test.Pass(TimeSpan.FromHours(1));
+        await test.Tick();
+
+        using var again = await test.Enter("liubei");
+        again.Send(MsgId.CCMD_CORPS_ROB_RECORD);
+        var record = await again.Receive<Msg.CorpsRobRecord>(MsgId.SCMD_CORPS_ROB_RECORD);
+        Assert.Equal((id, 5), (record.VictoryId, record.VictoryCount1));
+        Assert.Equal(12, await test.Look(guard, me => me.Mails().Single().Items[0].Number));
+    }
+
+    [Fact]
+    public async Task A_rival_leader_takes_an_applicant_in_and_his_people_keep_the_log_alive()
+    {
+        await using var test = await TestServer.Start();
+        using var player = await Enter(test, "xushu");
+        int id = await test.Look(player, me => me.World.Legions().First(legion => legion.Camp == me.Camp && !legion.IsOpen).Id);
+        player.Send(MsgId.CCMD_CORPS_JOIN, new Msg.EquipCommon { Ul = id });
+        await player.Receive(MsgId.SCMD_MINEJOIN);
+        for (int i = 0; i < 45; i++)
+        {
+            test.Pass(TimeSpan.FromSeconds(15));
+            await test.Tick();
+        }
+        var kinds = await test.Look(player, me => me.Legion()!.Log.Select(line => (LegionLogKind)line.LogType).ToHashSet());
+        Assert.Superset(new HashSet<LegionLogKind> { LegionLogKind.Worship, LegionLogKind.CopperGiven, LegionLogKind.Boss }, kinds);
+    }
+}
