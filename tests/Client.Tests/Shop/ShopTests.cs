@@ -53,6 +53,32 @@ public sealed class ShopTests
     }
 
     [Fact]
+    public void The_peak_shop_sells_for_its_tickets()
+    {
+        using var game = PlayWorld.InCity(level: 50, (ItemID.PeakArena, 5000));
+        game.Visit(UIID.Shop);
+        game.Click(game.View<ShopView>().Node.GetAll<ShopStall>().Last(stall => stall.Node.Active));
+        var shop = game.View<ShopUIView>();
+        Assert.Equal((int)ItemID.PeakArena, Buy(game, shop.counter, shop.Goods).Currency);
+    }
+
+    [Fact]
+    public void A_lack_of_gold_in_a_window_opens_the_recharge_over_it_and_what_that_leads_to()
+    {
+        using var game = PlayWorld.InCity(level: 20);
+        game.OnServer(player => player.Take(ItemID.Gold, player.Count(ItemID.Gold)));
+        UIFace.GetSingleton().Open(UIID.PurchaseEnergy, (int)ItemID.Power);
+        CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
+        Assert.True(game.IsOpen(UIID.Recharge));
+        UIFace.GetSingleton().CallBack();
+        Assert.Equal((false, true), (game.IsOpen(UIID.Recharge), game.IsOpen(UIID.PurchaseEnergy)));
+
+        CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
+        game.Click(game.View<RechargeView>().privilege_btn);
+        game.Click(game.View<VIPView>().right_btn);
+    }
+
+    [Fact]
     public void The_merchant_comes_after_fights_and_leaves_after_an_hour()
     {
         using var game = PlayWorld.InCity(level: 20, (ItemID.Gold, 500));

@@ -9,6 +9,7 @@ public sealed class TaskWayTests
     static JsonMgr Tables => JsonMgr.GetSingleton();
 
     [Theory]
+    [InlineData("支線")]
     [InlineData("成就")]
     [InlineData("每日")]
     public void Every_task_leads_to_the_place_where_it_is_done_and_back(string tab)
@@ -17,7 +18,7 @@ public sealed class TaskWayTests
         game.OnServer(player => Server.Campaign.Stages.WinUpTo(player, 103));
         game.Click("任務");
         game.Click(tab);
-        var rows = game.View<TaskView>().Node.GetAll<DailyActivityView>().Where(row => row.forward_btn.Node.ActiveInTree).ToArray();
+        var rows = game.View<TaskView>().Node.GetAll<DailyActivityView>().Where(row => row.Node.Active && row.State == TaskState.InProgress).ToArray();
         Assert.True(rows.Length >= 4);
         Assert.All(rows, row =>
         {
@@ -25,22 +26,21 @@ public sealed class TaskWayTests
             game.Click(row.forward_btn);
             game.Wait(.5);
             Assert.True(game.IsOpen(place), $"{row.taskId} doesn't lead to {place}");
-            UIFace.GetSingleton().CallBack();
-            game.Wait(.5);
+            for (int i = 0; i < 2 && game.IsOpen(place); i++) UIFace.GetSingleton().CallBack();
         });
     }
 
     [Fact]
-    public void The_main_line_leads_to_its_stage_or_says_that_it_is_out_of_reach_and_the_console_clears_a_chapter()
+    public void The_main_line_leads_to_the_next_stage_on_the_way_and_a_cleared_chapter_completes_its_tasks()
     {
         using var game = PlayWorld.InCity(level: 10);
+        game.Click("任務");
+        game.Click("前往");
+        game.Read("鄉勇點兵");
+        Assert.True(game.IsOpen(UIID.Customs));
+
         UIFace.GetSingleton().Open(UIID.GM);
         game.Click("通關本章");
-        game.Click(game.View<GMView>().Close_btn);
-        game.Click("任務");
-        game.Click("領取");
-        game.TakeReward();
-        game.Click("前往");
-        game.Until(() => game.IsOpen(UIID.Battle) || game.Sees(Tables.GetGlobalStringByID(2273)!.desc));
+        game.Until(() => ITaskMgr.Instance.dicTaskList[TaskType.Main].Claimable.Count() == 5);
     }
 }
