@@ -1,5 +1,6 @@
 using Qingshi.Client.Banquet;
 using Qingshi.Client.Heroes;
+using Qingshi.Client.Player;
 using Qingshi.Client.UI;
 using Qingshi.Protocol;
 using Qingshi.Tables;
@@ -54,6 +55,15 @@ public sealed class BanquetTests
         BanquetModule.GetSiongleton().Collect(0);
         game.Read("還沒有喝完");
         Assert.Equal((copper, hero), (game.OnServer(player => player.Count(ItemID.Cash)), seats.GetBoozeData(0).HeroId));
+    }
+
+    [Fact]
+    public void A_seat_lights_its_dot_at_the_level_that_opens_it()
+    {
+        using var game = PlayWorld.InCity(level: 19);
+        Assert.False(game.IsLit(Dot));
+        Role.Instance.Level++;
+        Assert.True(game.IsLit(Dot));
     }
 
     [Fact]

@@ -53,13 +53,20 @@ public sealed class ShopTests
     }
 
     [Fact]
-    public void The_peak_shop_sells_for_its_tickets()
+    public void The_shops_of_the_peak_and_of_a_legion_sell_for_their_own_currencies()
     {
-        using var game = PlayWorld.InCity(level: 50, (ItemID.PeakArena, 5000));
+        using var game = PlayWorld.InCity(level: 50, (ItemID.PeakArena, 5000), (ItemID.Contribution, 5000));
+        game.Visit(UIID.Corps);
+        game.Type("軍團名字", "青州");
+        game.Click("搜尋");
+        game.Click("加入", afterwards: "軍團宣言");
+        UIFace.GetSingleton().GoHome();
         game.Visit(UIID.Shop);
         game.Click(game.View<ShopView>().Node.GetAll<ShopStall>().Last(stall => stall.Node.Active));
         var shop = game.View<ShopUIView>();
         Assert.Equal((int)ItemID.PeakArena, Buy(game, shop.counter, shop.Goods).Currency);
+        game.Click("軍團");
+        Assert.Equal((int)ItemID.Contribution, Buy(game, shop.counter, shop.Goods).Currency);
     }
 
     [Fact]

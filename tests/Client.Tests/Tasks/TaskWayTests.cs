@@ -40,7 +40,7 @@ public sealed class TaskWayTests
         Assert.True(game.IsOpen(UIID.Customs));
 
         UIFace.GetSingleton().Open(UIID.GM);
-        game.Click("通關本章");
+        game.View<GMView>().GMhostorder("clearfb 1 0");
         game.Until(() => ITaskMgr.Instance.dicTaskList[TaskType.Main].Claimable.Count() == 5);
     }
 }
