@@ -64,7 +64,7 @@ static class FirstVisit
 
         static IEnumerable<Node> Targets()
         {
-            var screens = CanvasView.CanvasRoot;
+            var screens = World.Lasting;
             var words = screens.GetAll<Label>().Where(label => IsShown(label.Node)).ToLookup(label => label.Text);
             var buttons = s_onward.SelectMany(text => words[text].Reverse()).Select(label => label.Node.GetAbove<Button>()?.Node);
             var ways = screens.GetAll<Client.Player.MainView>().Select(city => city.folding_btn.Node)
@@ -73,7 +73,7 @@ static class FirstVisit
             return buttons.Concat(ways).OfType<Node>().Where(IsShown);
         }
 
-        static bool IsShown(Node node) => node.Live && node.Layer == Layers.UI;
+        static bool IsShown(Node node) => node.Live && node.Layer != Layers.HideUI;
 
         static bool IsUnderMouse(Node target)
         {
