@@ -91,6 +91,8 @@ public sealed class ShopTests
         using var game = PlayWorld.InCity(level: 20, (ItemID.Gold, 500));
         game.OnServer(player => player.Did(DeedKind.ItemSpent, (int)ItemID.Power, amount: 250));
         game.Click("去看看");
+        UIFace.GetSingleton().CallBack();
+        game.Click(Engine.Nodes.World.Scene.GetAll<PointerItem>().Single(place => place.Building.Id == TownPlan.Trader).Sign!);
         var shop = game.View<ShopUIView>();
         Buy(game, shop.counter, shop.Goods);
         game.Pass(TimeSpan.FromHours(1));

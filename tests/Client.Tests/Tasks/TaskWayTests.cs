@@ -1,5 +1,8 @@
+using System.Text.RegularExpressions;
 using Qingshi.Client.Tasks;
 using Qingshi.Client.UI;
+using Qingshi.Pack;
+using Qingshi.Server.Tasks;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Tests.Tasks;
@@ -27,6 +30,23 @@ public sealed class TaskWayTests
             game.Wait(.5);
             Assert.True(game.IsOpen(place), $"{row.taskId} doesn't lead to {place}");
             for (int i = 0; i < 2 && game.IsOpen(place); i++) UIFace.GetSingleton().CallBack();
+        });
+    }
+
+    [Fact]
+    public void Every_kind_of_task_is_fed_by_deeds_that_some_feature_announces()
+    {
+        using var world = new GameWorld();
+        string announced = string.Concat(
+            from file in Directory.EnumerateFiles(Path.Combine(ContentFolder.Path, "..", "src", "Server"), "*.cs", SearchOption.AllDirectories)
+            from call in Regex.Matches(File.ReadAllText(file), @"\.Did\([^;]*;")
+            select call.Value);
+        var feeds = Tables.GetTaskArray().Select(row => TaskFeeds.OfLife((TaskKind)row.tasktype)).Concat(
+            Tables.GetDailyTaskArray().Where(row => row.List() != DailyTaskType.Box).Select(row => TaskFeeds.OfPeriod((TaskKind)row.tasktype)));
+        Assert.All(feeds, deeds =>
+        {
+            Assert.NotEmpty(deeds);
+            Assert.All(deeds, deed => Assert.True(Regex.IsMatch(announced, $@"DeedKind\.{deed}\b"), $"Nobody announces {deed}"));
         });
     }
 
