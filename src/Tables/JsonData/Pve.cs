@@ -55,6 +55,10 @@ public sealed class Journey
     public float fightpower;
     public DropInfo[] award = [];
     public int ground, box;
+    public string name = "";
+
+    /// <summary>On the scroll of the road, from its middle and upwards.</summary>
+    public float[] position = [];
 }
 
 public sealed class DropInfo

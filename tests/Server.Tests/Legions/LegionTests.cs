@@ -17,6 +17,8 @@ public class LegionTests
     {
         var client = await test.Enter(name, level: 30);
         await test.Look(client, me => me.Role.Camp = 1);
+        // The rivals take their turn now, and then rest for as long as the clock stands.
+        await test.Tick();
         return client;
     }
 

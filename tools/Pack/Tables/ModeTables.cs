@@ -18,13 +18,7 @@ static class ModeTables
     public static void Add(World world, TableSet tables, Armies armies)
     {
         tables.Add("Tower", Enumerable.Range(1, Tiers).Select(tier => Tower(world, tables, armies, tier)));
-        tables.Add("Journey", world.Sheet("road_west").Select(line => new Journey
-        {
-            ID = line.Id, type = 1, fightpower = .6f + .55f * (line.Id - 1) / 14,
-            award = [new DropInfo { drop = Medals, num = 12 }, new DropInfo { drop = 2014, num = 2 }],
-            ground = tables.Picture(25800 + line.Id, "journey", $"title {line["name"]}"),
-            box = tables.Asset(10540, "effect", "journey_chest")
-        }));
+        AddJourney(world, tables);
         tables.Add("Sevenstar", Enumerable.Range(1, 7).Select(star => new Sevenstar
         {
             ID = star, difficulty = .6f + .1f * star, cable = (star - 1) / 6f
@@ -41,6 +35,22 @@ static class ModeTables
         tables.Add("Range", [new JsonData.Range { ID = 1001, range = [.. Enumerable.Range(1, 10).Select(band => 10 * band)] }]);
         (int X, int Y)[] heap = [(0, 0), (1, 0), (-1, 0), (0, 1), (0, -1), (1, 1), (-1, -1), (1, -1), (-1, 1)];
         tables.Add("DropOrder", heap.Select((spot, i) => new DropOrder { ID = i + 1, x = spot.X, y = spot.Y }));
+    }
+
+    /// <summary>The stages stand where the painted road has its stops.</summary>
+    static void AddJourney(World world, TableSet tables)
+    {
+        var road = new Sheet(Path.Combine(ContentFolder.Path, "maps"), "features").Lines
+            .First(line => line["map"] == "journey" && line["kind"] == "stops");
+        DropInfo[] chest = [new() { drop = Medals, num = 12 }, new() { drop = 2014, num = 2 }];
+        tables.Add("Journey", world.Sheet("road_west").Zip(road.Words("points"), (line, stop) => new Journey
+        {
+            ID = line.Id, type = 1, name = line["name"], fightpower = .6f + .55f * (line.Id - 1) / 14,
+            position = [.. stop.Split(',').Select(number => (float)road.ToNumber(number))],
+            award = line.Id % 5 == 0 ? [.. chest, new() { drop = Souls, num = 5 }] : chest,
+            ground = tables.Picture(25800 + line.Id, "journey", $"title {line["name"]}"),
+            box = tables.Asset(10540, "view", "JourneyChest")
+        }));
     }
 
     static Tower Tower(World world, TableSet tables, Armies armies, int tier)

@@ -1,9 +1,11 @@
 namespace Qingshi.Client.Competition;
 
-/// <summary>Lights the dots of the mines when gems have grown, wherever the player is.</summary>
+/// <summary>Lights the dots of the mines when they open and when gems have grown, wherever the player is.</summary>
 sealed class VeinWatch : ModuleBase<VeinWatch>
 {
     int _ready;
+
+    protected override void Connect() => Role.Instance.LevelChanged += (_, _) => Recheck(NotifyCheckType.Mine);
 
     protected override void Frame()
     {

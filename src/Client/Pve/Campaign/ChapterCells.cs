@@ -27,7 +27,7 @@ public sealed class LevelViewbs : LevelViewbsBase
     }
 }
 
-/// <summary>One of a chapter's three chests. While it is locked, a press shows what is in it.</summary>
+/// <summary>A chest that stars unlock. While it is locked, a press shows what is in it.</summary>
 public sealed class StarChest : StarChestBase
 {
     const int OpeningSound = 100621;
@@ -35,17 +35,21 @@ public sealed class StarChest : StarChestBase
     public void Show(CopyData chapter, int chest)
     {
         var (stars, awards) = chapter.JsonData.Chest(chest);
-        need_txt.Text = $"{stars}";
-        Open_obj.Active = chapter.IsTaken(chest);
-        Clear_btn.Node.Active = chapter.CanTake(chest);
-        Lock_obj.Active = !Open_obj.Active && !Clear_btn.Node.Active;
+        Show($"{stars}", chapter.IsTaken(chest), chapter.CanTake(chest), awards.Select(award => (award.item, award.num)),
+            () => BattleMgr.GetBattle().AskForChest(chapter.CopyID, chest));
+    }
+
+    public void Show(string need, bool isTaken, bool canTake, IEnumerable<(int Item, int Count)> awards, Action take)
+    {
+        need_txt.Text = need;
+        (Open_obj.Active, Clear_btn.Node.Active, Lock_obj.Active) = (isTaken, canTake, !isTaken && !canTake);
 
         var tip = Lock_obj.Get<ButtonScale>()!;
-        (tip.isShow, tip.rect, tip.vct, tip.ItemData) = (true, Node, new(0, 220), [.. awards.Select(award => (award.item, award.num))]);
+        (tip.isShow, tip.rect, tip.vct, tip.ItemData) = (true, Node, new(0, 220), [.. awards]);
         Clear_btn.Clicked = () =>
         {
             SoundMgr.Instance.PlaySound(OpeningSound);
-            BattleMgr.GetBattle().AskForChest(chapter.CopyID, chest);
+            take();
         };
     }
 }

@@ -1,4 +1,5 @@
 using Qingshi.Engine.Drawing;
+using Qingshi.Tables;
 
 namespace Qingshi.Client.Pve;
 
@@ -13,12 +14,58 @@ public sealed record JourneyResidue(int heroID, int vigour, long Hp, long MaxHp,
     public static JourneyResidue Read(Msg.Residue left) => new(left.HeroId, left.Vigour, left.Hp, left.MaxHp, left.IsDied);
 }
 
-/// <summary>How the player's journey stands.</summary>
-public sealed class JourneyData(Msg.JourneyInfo info)
+/// <summary>The opponent of one stage.</summary>
+public sealed class JourneyMonster(Msg.ArenaObj card)
 {
-    public List<int> DiedHero { get; } = [.. info.DiedList];
-    public List<JourneyResidue> HeroRemain { get; } = [.. info.HeroRemain.Select(JourneyResidue.Read)];
-    public List<JourneyResidue> MonsterRemain { get; } = [.. info.MonsterRemain.Select(JourneyResidue.Read)];
+    public Msg.ArenaObj Card => card;
+
+    public List<(int Slot, HeroData Hero)> LineUp => field ??= LineUps.Read(card.Pvpdefend, card.Heros);
+
+    public int Power => LineUp.Sum(seat => seat.Hero.FightPower);
+
+    public Matchup Matchup => new(
+        StubType.March, card.Uid, LineUp.ToDictionary(),
+        (int)card.FaceId, (int)card.FrameId, (int)card.Lv, card.Nickname, Power, card.GidName);
+}
+
+/// <summary>How the player's journey stands.</summary>
+public sealed class JourneyData
+{
+    public JourneyData(Msg.JourneyInfo info)
+    {
+        monsters = [.. info.Objs.Select(card => new JourneyMonster(card))];
+        SetData(info);
+    }
+
+    public List<JourneyMonster> monsters { get; }
+    public bool IsNormal { get; private set; }
+
+    /// <summary>Encouragements bought.</summary>
+    public int BuffID { get; set; }
+
+    /// <summary>Odd before a fight, even before its chest.</summary>
+    public int Level { get; set; }
+
+    public List<int> DiedHero { get; private set; } = [];
+    public List<JourneyResidue> HeroRemain { get; private set; } = [];
+    public List<JourneyResidue> MonsterRemain { get; private set; } = [];
+
+    public int Stage => JourneyRules.StageOf(Level);
+
+    public JsonData.Journey JsonData => JsonMgr.GetSingleton().GetJourneyByID(Stage)!;
+
+    public bool HasChest => Level % 2 == 0;
+
+    /// <summary>Nobody while a chest waits, or when the journey is over.</summary>
+    public JourneyMonster? Opponent => HasChest ? null : monsters.ElementAtOrDefault(Level / 2);
+
+    /// <summary>Takes all but the opponents.</summary>
+    public void SetData(Msg.JourneyInfo info)
+    {
+        (IsNormal, BuffID, Level, DiedHero) = (info.IsNormal == JourneyRules.Normal, info.Encourage, info.Progress, [.. info.DiedList]);
+        HeroRemain = [.. info.HeroRemain.Select(JourneyResidue.Read)];
+        MonsterRemain = [.. info.MonsterRemain.Select(JourneyResidue.Read)];
+    }
 }
 
 public static class Residues

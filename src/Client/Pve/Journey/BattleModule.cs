@@ -1,0 +1,100 @@
+using Qingshi.Battle;
+using Qingshi.Battle.Record;
+using Qingshi.Client.Battle;
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Pve;
+
+/// <summary>The messages of the journey. Its state is <see cref="Role.Journey"/>.</summary>
+public sealed class BattleModule : ModuleBase<BattleModule>
+{
+    public static int RestartsLeft => JsonMgr.GetSingleton().JourneysADay(Role.Instance.Vip) - Role.Instance.JourmeyReplaceTimes;
+
+    static JourneyData Journey => Role.Instance.Journey!;
+
+    public void OnJourneyRequest(JourneyStep step, int parameter = 0) =>
+        Send(MsgId.CCMD_JOURNEY, subId: (int)step, param2: parameter, openWait: true);
+
+    protected override void Register()
+    {
+        On<Msg.JourneyInfo>(MsgId.SCMD_JOURNEY_SYNC, SyncJourneyData);
+        RegistEvent(MsgId.SCMD_ENCOURAGERES, OnEncourageRespose);
+        On<Msg.ArenaFightList>(MsgId.SCMD_JOURNEYBATTLE_START, JourneyGameStart);
+        On<Msg.JourneyInfo>(MsgId.SCMD_JOURNEYBATTLE_END, OnJourneyGameEnd);
+        RegistEvent(MsgId.SCMD_JOURNEY_REWARD, OnGetJourneyAward);
+        On<Msg.JourneyInfo>(MsgId.SCMD_JOURNEY_RELIVE, OnJourneyReLive);
+    }
+
+    protected override void Connect() => Dot(NotifyCheckType.Journey, MayRestart);
+
+    protected override void SignedOut() => Role.Instance.Journey = null;
+
+    static bool MayRestart() => RestartsLeft > 0 && Trials.IsOpen(Trials.Journey);
+
+    void SyncJourneyData(Msg.JourneyInfo info)
+    {
+        Role.Instance.Journey = new(info);
+        Recheck(NotifyCheckType.Journey);
+        Tell(EventConst.JOURNEYREPLACE);
+    }
+
+    static void OnEncourageRespose(ServerMsgObj msg)
+    {
+        Journey.BuffID = (int)msg.param1;
+        Tell(EventConst.JOURNEYENCOURAGE);
+    }
+
+    static void JourneyGameStart(Msg.ArenaFightList sides)
+    {
+        var (journey, guard) = (Journey, Journey.Opponent!);
+        var own = Wounded(LineUps.Placed(sides.OwnFighters, Role.Instance.GetStubData(StubType.March)), journey.HeroRemain);
+        var foes = Wounded(LineUps.Placed(sides.Fighters, guard.LineUp.Select(seat => (seat.Slot, seat.Hero.HeroId))), journey.MonsterRemain);
+        Fights.Instance.Start(new(EFightType.March, own, [foes], Battlefield.Journey(journey.IsNormal))
+        {
+            Title = guard.Card.Nickname, IsRecorded = true, Recovers = journey.IsNormal,
+        });
+    }
+
+    static List<FightUnitData> Wounded(List<FightUnitData> units, List<JourneyResidue> residues) => units.ConvertAll(unit =>
+        residues.Find(residue => residue.heroID == unit.ID) is not { } left ? unit
+        : unit with { Vigour = left.vigour, CurHP = left.died == JourneyRules.Revived ? null : Math.Min(left.Hp, unit.MaxHP) });
+
+    static void OnJourneyGameEnd(ServerMsgObj msg, Msg.JourneyInfo info)
+    {
+        bool won = msg.SubId == 1;
+        Journey.SetData(info);
+        Tell(EventConst.ONJOURNEYFIGHTENDRESPONSE, won);
+        Tell(EventConst.JOURNEYREPLACE);
+        Fights.Instance.Settle(won, new() { Type = SettlementType.March });
+    }
+
+    static void OnGetJourneyAward(ServerMsgObj msg) => Journey.Level = (int)msg.param1;
+
+    static void OnJourneyReLive(Msg.JourneyInfo info)
+    {
+        Role.Instance.Journey = new(info);
+        Tell(EventConst.ONUPDATESTUB);
+    }
+}
+
+sealed class JourneyFight() : FightKind(EFightType.March)
+{
+    public override void Report(FightOutcome outcome) => Client.GetSiongleton().Send(MsgId.CCMD_JOURNEY,
+        new Msg.ResidueList { HeroRemain = { Residues(outcome.Own) }, MonsterRemain = { Residues(outcome.Enemies) } },
+        (int)JourneyStep.Report, param2: outcome.Win ? 1 : 0);
+
+    /// <summary>The road opens over the field, so that the next fight is only a click away.</summary>
+    public override void Leave()
+    {
+        (Fights.Instance.Logic.FightPause, Clock.Scale) = (true, 1);
+        UIFace.GetSingleton().Open(UIID.Journey);
+    }
+
+    /// <summary>Health that a skill has lent ends with the fight.</summary>
+    static IEnumerable<Msg.Residue> Residues(IEnumerable<FightUnit> units) => units.Select(unit => new Msg.Residue
+    {
+        HeroId = unit.HeroId, Hp = unit.IsDead ? 0 : Math.Clamp(unit.CurHP, 1, unit.BaseMaxHp), MaxHp = unit.BaseMaxHp,
+        Vigour = unit.Vigour, IsDied = unit.IsDead ? JourneyRules.Fallen : JourneyRules.Alive,
+    });
+}

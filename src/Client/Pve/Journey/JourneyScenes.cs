@@ -1,0 +1,48 @@
+using Qingshi.Client.Formations;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Pve;
+
+static class JourneyScenes
+{
+    [Scene("journey")]
+    public static void Road() => Open(progress: 7);
+
+    [Scene("journey-chest")]
+    public static void Chest() => Open(progress: 18);
+
+    [Scene("journey-finished")]
+    public static void Finished() => Open(JourneyRules.Finished);
+
+    [Scene("journey-encourage")]
+    public static void Encourage() => Open(progress: 1, UIID.JourneyEncourage);
+
+    [Scene("journey-restart")]
+    public static void Restart() => Open(progress: 1, UIID.JourneyReplace);
+
+    [Scene("journey-hero")]
+    public static void Hero()
+    {
+        Road();
+        UIFace.GetSingleton().Open(UIID.JourneyMatchInfo, Role.Instance.Journey!.Opponent!.LineUp.ConvertAll(seat => seat.Hero), 2);
+    }
+
+    static void Open(int progress, UIID popup = UIID.None)
+    {
+        FormationScenes.SignIn();
+        var card = new Msg.ArenaObj { Uid = 7, Nickname = "西涼錦馬", Lv = 42, ImageId = 10303 };
+        foreach (var (place, hero) in FormationRules.FirstPlaces.Zip(HeroMgr.Instance.UnLockHero))
+        {
+            card.Pvpdefend.Add(new Msg.StubNode { Pos = place, Heroid = hero.HeroId });
+            var known = new Msg.HeroMsg { Id = hero.HeroId, Level = 42, Star = hero.Star, Rare = hero.Rare };
+            card.Heros.Add(new Msg.ArenaHero { HeroObj = { known }, Fightpower = 8640 });
+        }
+        Role.Instance.Journey = new(new()
+        {
+            IsNormal = JourneyRules.Normal, Encourage = 2, Progress = progress, Objs = { Enumerable.Repeat(card, JourneyRules.Stages) },
+            MonsterRemain = { new Msg.Residue { HeroId = card.Pvpdefend[1].Heroid, Hp = 4, MaxHp = 10, IsDied = JourneyRules.Alive } },
+        });
+        UIFace.GetSingleton().Open(UIID.Journey);
+        if (popup != UIID.None) UIFace.GetSingleton().Open(popup);
+    }
+}

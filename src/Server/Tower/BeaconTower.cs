@@ -1,0 +1,72 @@
+using Qingshi.Protocol;
+using Qingshi.Server.Campaign;
+using Qingshi.Server.Core;
+
+namespace Qingshi.Server.Tower;
+
+/// <summary>The tower is climbed tier by tier, each won once. What has been won can be swept once a day.</summary>
+sealed class BeaconTower : Feature
+{
+    [Kept("tower")]
+    sealed class State
+    {
+        public int Cleared { get; set; }
+    }
+
+    protected internal override void Register(Requests requests)
+    {
+        var tower = requests.From(GameFunction.Tower);
+        tower.On(MsgId.CCMD_TOWER_CHALLENGE, Challenge);
+        tower.On<TierList>(MsgId.CCMD_TOWER_CHALLENGE_END, Report);
+        tower.On(MsgId.CCMD_TOWER_SWEEP, Sweep);
+    }
+
+    protected internal override void AfterRecord(Player player) =>
+        player.Send(MsgId.SCMD_TOWER_ECTYPE, new TierList { Level = player.Part<State>().Cleared + 1 });
+
+    static void Challenge(Call call)
+    {
+        int tier = call.Player.Part<State>().Cleared + 1, check = call.World.Random.Next(1, int.MaxValue);
+        Refusal.Unless(call.World.Tables.GetTowerValue(tier) != null, "已經登上烽火臺的頂層了。");
+        call.Player.GrantFight(TicketKind.Tower, tier, check);
+        call.Send(MsgId.SCMD_TOWER_ECTYPE, param2: check);
+    }
+
+    static void Report(Call call, TierList fought)
+    {
+        var (player, spoils) = (call.Player, new Msg.PVEFightResponse());
+        Refusal.Unless(player.RedeemFight(TicketKind.Tower, fought.Level).Detail == call.Param2, "戰報有誤，請重新挑戰。");
+        bool won = call.SubId == 1;
+        if (won)
+        {
+            player.Part<State>().Cleared = fought.Level;
+            spoils.Items.Add(call.World.Tables.GetTowerValue(fought.Level)!.first_reward.Select(AsItem));
+            Spoils.Pay(player, spoils);
+            player.Did(DeedKind.TowerTierWon, fought.Level);
+        }
+        call.Send(MsgId.SCMD_TOWER_CHALLENGE, spoils, won ? 1 : 0, param2: fought.Level);
+    }
+
+    static void Sweep(Call call)
+    {
+        var (player, sweeps) = (call.Player, new Msg.sweep_list());
+        int cleared = player.Part<State>().Cleared;
+        Refusal.Unless(cleared > 0, "先打贏一層烽火臺，才能掃蕩。");
+        Refusal.Unless(player.FirstToday("tower.sweep"), "今日已經掃蕩過了，明天再來吧。");
+        foreach (var tier in call.World.Tables.GetTowers().Where(tier => tier.id <= cleared))
+        {
+            var entry = new Msg.PVEFightResponse();
+            foreach (var award in tier.repeat_reward)
+            {
+                player.Give(award.item, award.num);
+                if (award.item == (int)ItemID.Cash) entry.Cash += award.num;
+                else if (award.item == (int)ItemID.ExpPool) entry.HeroExp += award.num;
+                else entry.Items.Add(AsItem(award));
+            }
+            sweeps.Objs.Add(entry);
+        }
+        call.Send(MsgId.SCMD_BATTLE_SWEEP, sweeps);
+    }
+
+    static Item AsItem(JsonData.BattleAward award) => new() { ItemID = award.item, ItemNum = award.num };
+}
