@@ -104,7 +104,7 @@ sealed class Recovery : Feature
     static void BuyCoins(Call call)
     {
         var (role, vip) = (call.Player.Role, Vip(call.Player));
-        call.Player.Take(ItemID.Gold, Price(role.CoinsNum++, vip.moneytimes, vip.moneycost));
+        call.Player.TakeGoldAtOnce(Price(role.CoinsNum++, vip.moneytimes, vip.moneycost));
         int copper = (call.World.Tables.GetExpByID(role.Level)?.MoneyBase ?? 0) * call.World.Random.Luck();
         call.Player.Give(ItemID.Cash, copper);
         call.Player.Did(DeedKind.CopperBought);

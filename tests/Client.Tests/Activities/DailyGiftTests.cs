@@ -111,6 +111,20 @@ public sealed class DailyGiftTests
     }
 
     [Fact]
+    public void Who_lacks_gold_for_the_pot_tops_up_and_comes_back_to_it()
+    {
+        using var game = PlayWorld.InCity(level: 15);
+        game.OnServer(player => player.Take(ItemID.Gold, player.Count((int)ItemID.Gold)));
+        game.Visit(UIID.TreasurePot);
+        game.Click(game.View<TreasurePotView>().exchange_btn);
+        Assert.True(game.IsOpen(UIID.Recharge));
+        game.OnServer(player => player.Give(ItemID.LockedGold, 100));
+        game.Click(game.View<NavigationView>().exit_btn);
+        game.Click(game.View<TreasurePotView>().exchange_btn);
+        Assert.Equal(1, PotOffer.Bought);
+    }
+
+    [Fact]
     public void The_quiz_pays_for_a_whole_run_once_in_a_sitting()
     {
         using var game = PlayWorld.InCity(level: 15);

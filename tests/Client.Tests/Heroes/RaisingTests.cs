@@ -159,7 +159,8 @@ public sealed class RaisingTests
         foreach (int head in (int[])[GongsunZan, GuanYu]) HeroModule.GetSiongleton().OnHeroLevelUp(head, 40);
         game.Wait(.1);
         Role.Instance.GetStubDatas()[StubType.PVE] = [(53, GongsunZan), (42, GuanYu)];
-        UIFace.GetSingleton().Open(UIID.Iieutenant, StubType.PVE);
+        game.Click(game.View<MainView>().embattle_btn);
+        game.Click("副將");
         var rows = game.View<IieutenantView>().lieutenantDataViewDic.ToArray();
 
         game.Click(rows[0].second);

@@ -41,11 +41,12 @@ public sealed class BarTests
         Assert.True(bar.Head_obj.Active);
         Assert.False(bar.exit_btn.Node.Active);
         var counters = bar.ItemParent_trf.GetAll<NavigationItemView>();
-        Assert.Equal([2003, 2000, 2001], counters.Select(counter => counter.Item));
+        Assert.Equal([2003, 2000, 2001, 2002], counters.Select(counter => counter.Item));
         Assert.Equal($"86/{Energy.Power.Most}", counters[0].Num_txt.Text);
 
         Role.Instance.SetItemNum(ItemID.Gold, 77);
-        Assert.Equal("77", counters[2].Num_txt.Text);
+        Role.Instance.SetItemNum(ItemID.LockedGold, 120);
+        Assert.Equal(("77", "120"), (counters[2].Num_txt.Text, counters[3].Num_txt.Text));
         bool told = false;
         EventListener.Get(counters[0].power_obj).PointerDown += _ => told = bar.refreshtime_obj.Active && bar.nextPower_txt.Text.Length > 0;
         game.Driver.Hold(counters[0].Num_txt.Node, .2);

@@ -71,12 +71,7 @@ public sealed class SignInCtrl : UICtrlBase<SignInView>
     void Repair(int price)
     {
         if (Math.Max(Me.Gold, Me.LockedGold) > price) Offer(MakeUp);
-        else
-        {
-            // The notice leads to a page, which would lie under this window.
-            Close();
-            CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
-        }
+        else CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
     }
 }
 

@@ -50,15 +50,13 @@ public sealed class TreasurePotCtrl : UICtrlBase<TreasurePotView>
         mView.Init();
     }
 
+    /// <summary>The player may come back with more gold.</summary>
+    public override void UpdateNavigation() => mView.Init();
+
     static void SendMessge()
     {
         if (PotOffer.Left < 1) CanvasView.Instance.AddNotice(PotOffer.IsTopVip ? UsedUpAtTopVip : UsedUp);
-        else if (PotOffer.Purse < PotOffer.Price)
-        {
-            // The notice leads to a page, which would lie under this window.
-            UIFace.GetSingleton().Close(UIID.TreasurePot);
-            CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
-        }
+        else if (PotOffer.Purse < PotOffer.Price) CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
         else
         {
             Client.GetSiongleton().Send(MsgId.CCMD_BUY_COINS, openWait: true);

@@ -7,6 +7,8 @@ namespace Qingshi.Client.Items;
 /// <summary>A place where an item is earned, or a box in which it lies.</summary>
 public sealed class Way(GetWayParameter row, UIID forward)
 {
+    const long AnyPiece = 0;
+
     public string Label => row.desc;
 
     public UIID Screen => (UIID)row.jump;
@@ -34,6 +36,8 @@ public sealed class Way(GetWayParameter row, UIID forward)
         return Screen switch
         {
             UIID.ShopItem => ShopMgr.Instance.OpenUnitShop(row.par),
+            UIID.Task when row.par != 0 => face.Open(forward, (TaskType)row.par),
+            UIID.Strengthen => face.Open(forward, AnyPiece, row.par),
             UIID.Bag when row.par != 0 && ItemData.Held(row.par) == 0 => face.Open(UIID.Goto, row.par, 1),
             _ => row.par == 0 ? face.Open(forward) : face.Open(forward, row.par),
         };

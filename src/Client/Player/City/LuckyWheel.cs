@@ -14,8 +14,6 @@ static class LuckyWheel
         if (running == null) return false;
         Role.Instance.Festival = running.ID;
         (ItemMgr.Instance.compass, ItemMgr.Instance.compassId) = (running, running.condition_item[0].item);
-        ItemMgr.Instance.compass = running;
-        if (running.condition_item is [var price, ..]) ItemMgr.Instance.compassId = price.item;
         ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.Compass);
         return true;
     }

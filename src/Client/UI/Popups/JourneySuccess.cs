@@ -27,6 +27,9 @@ public sealed class JourneySuccessView : JourneySuccessViewBase
 {
     const int Shown = 100616;
 
+    /// <summary>An icon and the gap beside it: a currency's name has its amount behind it.</summary>
+    const float NameWidth = 176;
+
     readonly Wait waitTime = new(.1);
     Routine? _reveal;
     int _count;
@@ -84,5 +87,6 @@ public sealed class JourneySuccessView : JourneySuccessViewBase
             case FuncType.HERO: UIFace.GetSingleton().Open(UIID.ShowHero, row.ID - HeroRules.AsItem); break;
             case FuncType.CURRENCY: (icon.num_txt.Text, icon.itemname_txt.Text) = ("", $"{row.name}×{gained.ItemNum}"); break;
         }
+        icon.itemname_obj.Box.Width = NameWidth;
     }
 }
