@@ -16,10 +16,12 @@ const string Help = """
                               --test-payments credits what players of this same machine recharge for
     --gm                      lets players of the own server set their level, items and its clock, to try things:
                               F1 in the city opens the console
+    --no-tutorial             players of the own server aren't led by the hand
     """;
 
 var words = args.ToList();
 bool gm = words.Remove("--gm");
+bool lessons = !words.Remove("--no-tutorial");
 bool testPayments = words.Remove("--test-payments");
 string? updates = null;
 if (words.IndexOf("--updates") is >= 0 and var at && at + 1 < words.Count)
@@ -38,7 +40,8 @@ try
             LogFile.Begin("game");
             CompileAhead();
             Content.Prepare();
-            using var server = new LocalServer(options => options with { LoginPort = 0, GamePort = 0, GmCommands = gm, TestPayments = true });
+            using var server = new LocalServer(options =>
+                options with { LoginPort = 0, GamePort = 0, GmCommands = gm, TestPayments = true, Lessons = lessons });
             Play("127.0.0.1", () => server.Port);
             return 0;
         }
@@ -59,7 +62,7 @@ try
             Content.Prepare();
             var address = rest.Length == 0 ? IPAddress.Loopback : IPAddress.Parse(rest[0]);
             using var server = new LocalServer(options =>
-                options with { Address = address, UpdateFolder = updates, GmCommands = gm, TestPayments = testPayments });
+                options with { Address = address, UpdateFolder = updates, GmCommands = gm, TestPayments = testPayments, Lessons = lessons });
             server.WaitForEnd();
             return 0;
         }

@@ -41,6 +41,9 @@ public sealed record ServerOptions
     /// <summary>Players on this machine get what they recharge for, without any money.</summary>
     public bool TestPayments { get; init; }
 
+    /// <summary>Off: every player counts as having finished the tutorial.</summary>
+    public bool Lessons { get; init; } = true;
+
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
     public Action<string> Log { get; init; } = Console.WriteLine;

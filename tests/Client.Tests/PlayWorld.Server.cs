@@ -76,7 +76,7 @@ partial class PlayWorld
         var options = _change(new()
         {
             DataFolder = _folder, Tables = s_rules.Value, LoginPort = _ports.Login, GamePort = _ports.Game, GmCommands = true, Clock = _clock,
-            Seed = 1, Log = _ => { }, LogError = line => _world.Errors.Add($"Server: {line}"),
+            Seed = 1, Lessons = false, Log = _ => { }, LogError = line => _world.Errors.Add($"Server: {line}"),
         });
         Finish(async () => _server = await GameServer.Start(options));
         _ports = (_server!.Login.Port, _server.Game.Port);

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Diagnostics;
 using Qingshi.Client.Pve;
+using Qingshi.Client.Tutorial;
 using Qingshi.Client.UI;
 using Qingshi.Engine;
 using Qingshi.Engine.Nodes;
@@ -23,12 +24,12 @@ static class FirstVisit
         Report.Line("from the first start to a won stage, by mouse", $"{watch.Elapsed.TotalSeconds:F0} s", "without an error in the log", won);
     }
 
-    /// <summary>Clicks the first thing that leads on and that his mouse reaches, as an impatient player does.</summary>
+    /// <summary>Hurries through the story as an impatient player does, and from the city on clicks where the finger points.</summary>
     sealed class Newcomer : Visitor
     {
         const double Limit = 300, Pause = .4;
 
-        static readonly string[] s_onward = ["知道了", "遊客入局", "進入遊戲", "跳過", "創建角色", "想好了", "投效", "確定", "出戰"];
+        static readonly string[] s_onward = ["知道了", "遊客入局", "進入遊戲", "跳過", "創建角色", "想好了", "投效", "確定"];
 
         protected override IEnumerator Play()
         {
@@ -67,9 +68,7 @@ static class FirstVisit
             var screens = World.Lasting;
             var words = screens.GetAll<Label>().Where(label => IsShown(label.Node)).ToLookup(label => label.Text);
             var buttons = s_onward.SelectMany(text => words[text].Reverse()).Select(label => label.Node.GetAbove<Button>()?.Node);
-            var ways = screens.GetAll<Client.Player.MainView>().Select(city => city.folding_btn.Node)
-                .Concat(screens.GetAll<BattleView>().SelectMany(map => map.Stages.Take(1)).Select(stage => stage.enter_btn.Node))
-                .Concat(screens.GetAll<Client.Tasks.UIDialogView>().Select(talk => talk.Node));
+            var ways = screens.GetAll<Client.Tasks.UIDialogView>().Select(talk => talk.Node).Append(GuideBehaviour.Instance.Overlay?.Target);
             return buttons.Concat(ways).OfType<Node>().Where(IsShown);
         }
 

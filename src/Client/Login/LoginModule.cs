@@ -157,6 +157,7 @@ public sealed partial class LoginModule : ModuleBase<LoginModule>
 
     void BackToLogin(string why)
     {
+        Tutorial.GuideBehaviour.Instance.Clear();
         CanvasView.Instance.AddNotice(why, 0);
         SceneMgr.Instance.LoadScene(Scene.Login);
         Line.SetServer(null);

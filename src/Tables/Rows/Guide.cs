@@ -11,13 +11,20 @@ public sealed class NavigateShow
 public sealed class GuideGroup
 {
     public int ID, priority;
-    /// <summary>1 player level, 2 current stage, 3 item held, 4 pieces of a hero ("hero#count"), 5 number of heroes.</summary>
+    /// <summary>A <see cref="GuideTrigger"/>.</summary>
     public int trigger;
     public string condition = "";
     public int[] guids = [];
     /// <summary>The group counts as done after the step <see cref="finishedID"/>.</summary>
     public int panel, finishedID, isActive;
+
+    /// <summary>The numbers of the condition; none if it is anything else.</summary>
+    public int[] Numbers() =>
+        condition.Split('#') is var parts && parts.All(part => int.TryParse(part, out _)) ? [.. parts.Select(int.Parse)] : [];
 }
+
+/// <summary>The player's level, his furthest stage, an item that he holds, the pieces of a hero ("hero#count"), his number of heroes.</summary>
+public enum GuideTrigger { Level = 1, Stage, Item, Pieces, Heroes }
 
 /// <summary>A tutorial step: one item to tap, or several between which a finger drags.</summary>
 public sealed class GuideConfig

@@ -14,7 +14,7 @@ public static class ContentCheck
     /// <summary>All checks. A new kind of content adds its own here.</summary>
     static readonly Func<TableSet, string, IEnumerable<Finding>>[] Checks =
     [
-        TableCheck.Run, LayoutNames.Run, PriceCheck.Run, GainCheck.Run, BoardCheck.Run,
+        TableCheck.Run, LayoutNames.Run, PriceCheck.Run, GainCheck.Run, BoardCheck.Run, GuideCheck.Run,
     ];
 
     /// <param name="content">The folder to look through, the working copy's content unless told otherwise.</param>

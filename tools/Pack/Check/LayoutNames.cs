@@ -10,9 +10,14 @@ static class LayoutNames
 {
     public static IEnumerable<Finding> Run(TableSet tables, string folder)
     {
-        var files = Directory.GetFiles(Path.Combine(folder, "layouts"), "*.xml", SearchOption.AllDirectories).ToDictionary(file => Path.GetFileNameWithoutExtension(file));
+        var files = Files(folder);
         return files.OrderBy(file => file.Key, StringComparer.Ordinal).SelectMany(file => Read(file.Value, files.ContainsKey));
     }
+
+    /// <summary>The file of each layout, by its name.</summary>
+    public static Dictionary<string, string> Files(string content) =>
+        Directory.GetFiles(Path.Combine(content, "layouts"), "*.xml", SearchOption.AllDirectories)
+            .ToDictionary(file => Path.GetFileNameWithoutExtension(file));
 
     static List<Finding> Read(string file, Func<string, bool> isLayout)
     {

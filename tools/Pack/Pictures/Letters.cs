@@ -22,6 +22,8 @@ static class Letters
             canvas.Fill(arrow, Palette.Selected);
             canvas.Line(arrow, Palette.Outline, 3);
         }),
+        ["finger"] = _ => Pointers.Finger(),
+        ["halo"] = _ => Pointers.Halo(),
         // The game's name as it stands on the first screen, with the seal beside it.
         ["logo"] = text => Painting.Of(1190, 320, canvas =>
         {

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Reflection;
 using Qingshi.Tables;
 
@@ -33,8 +34,16 @@ static class FieldSheet
         if (type == typeof(float[])) return line.Numbers(name);
         if (type == typeof(string[])) return line[name].Split('|', StringSplitOptions.TrimEntries);
         if (type == typeof(Pro[])) return line.Attributes(name);
+        if (type == typeof(TweenConfig[])) return line[name].Split('|').Select(tween => Tween(line, tween)).ToArray();
         return Things(line, name, type.GetElementType() ?? throw line.Error($"the field {name} can't be written in a sheet"));
     }
+
+    static TweenConfig Tween(Line line, string text) =>
+        text.Split(' ', StringSplitOptions.RemoveEmptyEntries) is [var kind, var a, var b, var c]
+        && float.TryParse(a, CultureInfo.InvariantCulture, out float from) && float.TryParse(b, CultureInfo.InvariantCulture, out float to)
+        && float.TryParse(c, CultureInfo.InvariantCulture, out float seconds)
+            ? new() { tween = kind, from = from, to = to, duration = seconds }
+            : throw line.Error($"a tween is a kind, a start, an end and its seconds, not \"{text}\"");
 
     static Array Things(Line line, string name, Type element)
     {

@@ -1,0 +1,84 @@
+using System.Collections;
+using Qingshi.Client.Battle;
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Tutorial;
+
+/// <summary>Keeps the pending lessons by their screens, and starts the one that is due when its screen comes on top.</summary>
+public sealed class GuideBehaviour : Singleton<GuideBehaviour>
+{
+    const int FirstSummon = 1, FirstSummoned = 11320;
+    const string RootName = "GuideRoot";
+
+    readonly Dictionary<UIID, List<GuideGroupData>> panel = [];
+    GuideView? guideGo;
+
+    /// <summary>The lesson that runs; its overlay is out of sight between two steps.</summary>
+    public GuideView? Overlay => guideGo.Exists() ? guideGo : null;
+
+    public IEnumerable<int> Pending => panel.Values.SelectMany(groups => groups).Select(group => group.GroupID);
+
+    public void NewGuideGroup(int id)
+    {
+        if (JsonMgr.GetSingleton().GetGuideGroupByID(id) == null || new GuideGroupData(id) is not { IsOutgrown: false } group) return;
+        panel.TryAdd(group.panel, []);
+        panel[group.panel].Add(group);
+    }
+
+    public void Clear()
+    {
+        panel.Clear();
+        Overlay?.Node.DestroyNow();
+    }
+
+    public void Execution(IUICtrl ctrl)
+    {
+        if (ctrl.GetView() is { } view && view.Exists() && Choose(view) != null) Routines.Start(Go(view));
+    }
+
+    /// <summary>The lessons have changed under a screen that stays.</summary>
+    public void LookAtFront()
+    {
+        if (GuidePaths.Front() is { } front) Execution(front);
+    }
+
+    /// <summary>Waits for its turn and chooses anew then: much may have happened under a popup or during another lesson.</summary>
+    public IEnumerator Go(UIViewBase vb)
+    {
+        do
+        {
+            yield return null;
+            if (!vb.IsOpen() || vb.isInGuide) yield break;
+        } while (Overlay != null || !vb.IsInReach());
+        if (Choose(vb) is not { } execute) yield break;
+        Remove(execute);
+        guideGo = Layouts.Make<GuideView>(Root());
+        guideGo.Open(vb, execute);
+    }
+
+    /// <summary>The lowest priority wins, and the later among equals.</summary>
+    GuideGroupData? Choose(UIViewBase view)
+    {
+        var screen = (UIID)view.config.ID;
+        if (!panel.TryGetValue(screen, out var groups) || screen == UIID.Match && Fights.Instance.Kind is OpeningFight) return null;
+        var best = Enumerable.Reverse(groups).Where(group => group.IsDueOn(view)).MinBy(group => group.priority);
+        if (best?.GroupID != FirstSummon || HeroMgr.Instance.GetHeroData(FirstSummoned) is not { UnLock: true }) return best;
+        Client.GetSiongleton().Send(MsgId.CCMD_GUIDE_FINISHED, FirstSummon);
+        Remove(best);
+        return Choose(view);
+    }
+
+    void Remove(GuideGroupData group)
+    {
+        panel[group.panel].Remove(group);
+        if (panel[group.panel].Count == 0) panel.Remove(group.panel);
+    }
+
+    static Node Root()
+    {
+        var root = CanvasView.CanvasRoot.Find(RootName) ?? new Node(RootName, CanvasView.CanvasRoot) { Layer = Layers.UI };
+        root.Box.Fill();
+        return root;
+    }
+}

@@ -1,0 +1,37 @@
+using Qingshi.Client.Battle;
+using Qingshi.Protocol;
+
+namespace Qingshi.Client.Tutorial;
+
+/// <summary>Brings the pending lessons from the server, and the moments at which one may be due.</summary>
+public sealed class GuideModule : ModuleBase<GuideModule>
+{
+    bool _wasSettled;
+
+    static GuideBehaviour Driver => GuideBehaviour.Instance;
+
+    protected override void Register() => On<GuideGroupSync>(MsgId.SCMD_GUIDE_SYNC, OnGuideSync);
+
+    protected override void Connect() => UIFace.GetSingleton().OnTop += Driver.Execution;
+
+    protected override void SignedIn() => Fights.Instance.BeginnerSkillReady = LookAtFight;
+
+    /// <summary>The result of a fight comes without a screen of its own.</summary>
+    protected override void Frame()
+    {
+        if (_wasSettled == Fights.Instance.IsSettled) return;
+        _wasSettled = !_wasSettled;
+        if (_wasSettled) LookAtFight();
+    }
+
+    protected override void SignedOut() => Driver.Clear();
+
+    static void OnGuideSync(GuideGroupSync sync)
+    {
+        Driver.Clear();
+        foreach (int id in sync.GroupID) Driver.NewGuideGroup(id);
+        Driver.LookAtFront();
+    }
+
+    static void LookAtFight() => Driver.Execution(UIFace.GetSingleton().GetCtrl(UIID.Match)!);
+}

@@ -1,0 +1,144 @@
+using System.Numerics;
+using Qingshi.Client.Battle;
+using Qingshi.Client.Heroes;
+using Qingshi.Client.Player;
+using Qingshi.Client.Pve;
+using Qingshi.Client.Tutorial;
+using Qingshi.Client.UI;
+using Qingshi.Engine.Nodes;
+using Qingshi.Engine.UI;
+using Qingshi.Protocol;
+using Qingshi.Server.Campaign;
+using Qingshi.Server.Core;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Tests.Tutorial;
+
+/// <summary>The lessons, as somebody has them who does what the finger says and nothing else.</summary>
+public sealed class TutorialTests
+{
+    const int FirstSummon = 1, FirstFight = 10, TappedSkill = 11, Chest = 62, FirstFunction = 80;
+    const int HuaTuo = 11320, HuangfuSong = 11300, FirstFreeStage = 10107;
+
+    static GuideBehaviour Driver => GuideBehaviour.Instance;
+
+    static Node? Target => Driver.Overlay?.Target;
+
+    static PlayWorld Newcomer(int level = 1) => PlayWorld.InCity(options => options with { Lessons = true }, level);
+
+    [Theory, InlineData(1280, 720), InlineData(1440, 1080)]
+    public void The_finger_leads_through_all_first_lessons_without_a_lost_fight(int width, int height)
+    {
+        using var game = Newcomer();
+        Display.Resize(width, height);
+        var pointedAt = new HashSet<int>();
+        Follow(game, () => BattleMgr.GetBattle().LevelID == FirstFreeStage && Target?.Name == "folding_btn", pointedAt);
+
+        // The chest has its lesson when it is full, and the stars of three fights are a matter of luck.
+        game.OnServer(player => Array.ForEach([10102, 10104, 10106], stage => player.Campaign().Stars[stage] = CampaignRules.MostStars));
+        game.Restart();
+        Follow(game, () => !Driver.Pending.Contains(Chest) && Driver.Overlay == null, pointedAt);
+        game.TakeReward();
+
+        var first = JsonMgr.GetSingleton().GetGuideGroupArray().Where(lesson => lesson.ID < FirstFunction);
+        Assert.Empty(first.SelectMany(lesson => lesson.guids).Except(pointedAt));
+        Assert.InRange(Role.Instance.GetStubData(StubType.PVE).Count, 4, 5);
+        Assert.Contains(HeroMgr.Instance.GetHeroData(HuangfuSong)!.GetEquip()!, piece => piece?.StrengthenLv == 5);
+        game.Restart();
+        Assert.All(Driver.Pending, lesson => Assert.True(lesson >= FirstFunction));
+    }
+
+    [Fact]
+    public void A_broken_off_lesson_leaves_its_screen_whole_and_begins_again()
+    {
+        using var game = Newcomer();
+        Follow(game, () => Target?.Name == "folding_btn");
+        game.Driver.Click(game.View<MainView>().knapsack_btn.Node);
+        Assert.False(game.IsOpen(UIID.Bag));
+
+        game.Restart();
+        Follow(game, () => Target?.Name == "enter_btn");
+        game.SwitchTo("司馬仲達");
+        Follow(game, () => Target?.Name == "fire_obj");
+        Assert.True(Fights.Instance.Logic.FightPause);
+
+        // As after a lost line: the server names the pending lessons anew.
+        var (head, screen) = (Target!.Parent!, game.View<MatchUIView>());
+        GameWorld.Receive(MsgId.SCMD_GUIDE_SYNC, new GuideGroupSync { GroupID = { FirstSummon, 9999 } });
+        game.Wait(.1);
+        Assert.Equal([FirstSummon], Driver.Pending);
+        Assert.False(Fights.Instance.Logic.FightPause || screen.isInGuide);
+        Assert.Null(head.Get<Canvas>());
+        game.Click(head["fire_obj"]);
+
+        game.Restart();
+        Assert.DoesNotContain(FirstFight, Driver.Pending);
+        Assert.Contains(TappedSkill, Driver.Pending);
+        game.SwitchTo(PlayWorld.Name);
+        Follow(game, () => Target?.Name == "folding_btn");
+    }
+
+    [Fact]
+    public void A_lesson_is_over_when_its_target_is_missing_or_its_hero_has_joined_already()
+    {
+        using var game = Newcomer();
+        game.Until(() => game.IsOpen(UIID.Dialog));
+        game.View<MainView>().folding_btn.Node.Active = false;
+        game.OnServer(player => player.Give(HuaTuo + HeroRules.AsItem, 1));
+        game.OnServer(player => player.Give(HuaTuo, 20));
+        Follow(game, () => Target?.Name == "embattle_btn");
+        game.Restart();
+        Assert.Empty(Driver.Pending.Intersect([FirstFight, FirstSummon]));
+    }
+
+    [Fact]
+    public void Each_later_function_is_shown_as_it_opens_and_a_click_beside_the_finger_declines()
+    {
+        using var game = Newcomer(level: 11);
+        game.OnServer(player => Stages.WinUpTo(player, 101));
+        game.Restart();
+        foreach (var lesson in JsonMgr.GetSingleton().GetGuideGroupArray().Where(lesson => lesson.ID >= FirstFunction))
+        {
+            int level = lesson.Numbers()[0];
+            game.OnServer(player =>
+            {
+                player.Role.Level = level;
+                player.Did(DeedKind.LevelReached);
+                player.SendRecord();
+            });
+            var pointedAt = new HashSet<int>();
+            Follow(game, () => pointedAt.Count == lesson.guids.Length - 1 && Target != null, pointedAt);
+            Assert.Equal(lesson.guids[^1], Driver.Overlay!.guideId);
+            game.Driver.Click(new Vector2(4, 400));
+            game.Until(() => Driver.Overlay == null);
+            UIFace.GetSingleton().GoHome();
+        }
+        game.Restart();
+        Assert.DoesNotContain(Driver.Pending, lesson => lesson >= FirstFunction);
+    }
+
+    /// <summary>Reads what is said, closes what has only one way out, and otherwise does what the finger shows.</summary>
+    static void Follow(PlayWorld game, Func<bool> isThere, HashSet<int>? pointedAt = null)
+    {
+        const double Patience = 100;
+        for (double acted = game.Played; !isThere(); game.Wait(.25))
+        {
+            Assert.False(game.IsOpen(UIID.Match) && Fights.Instance is { IsSettled: true, HasWin: false }, "The fight was lost.");
+            Assert.True(game.Played < acted + Patience, $"Nothing leads on from {string.Join(", ", UIFace.GetSingleton().OpenList)}"
+                + $" at step {Driver.Overlay?.guideId}, stage {BattleMgr.GetBattle().LevelID}, level {Role.Instance.Level}.");
+            if (Driver.Overlay is { Target: { } target } overlay)
+            {
+                Assert.True(pointedAt?.Add(overlay.guideId) != false, $"Step {overlay.guideId} doesn't end.");
+                var finger = overlay.hand_obj.WorldPosition;
+                if (overlay.Goal?.WorldPosition - finger is { } way) game.Driver.Drag(target, new(way.X, way.Y));
+                else game.Driver.Click(Display.ToPixel(new(finger.X, finger.Y)));
+            }
+            else if (game.Sees("確定")) game.Click("確定");
+            else if (game.IsOpen(UIID.ShowHero)) continue;
+            else if (game.IsOpen(UIID.Dialog)) game.Driver.Press(Key.Space);
+            else if (game.IsOpen(UIID.JourneySuccess)) game.TakeReward();
+            else continue;
+            acted = game.Played;
+        }
+    }
+}

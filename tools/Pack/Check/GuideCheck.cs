@@ -1,0 +1,58 @@
+using System.Xml.Linq;
+using Qingshi.Pack.Tables;
+using Qingshi.Tables;
+
+namespace Qingshi.Pack.Check;
+
+/// <summary>Every lesson of the tutorial hangs together, and each of its paths leads to something in the layout of its screen.</summary>
+sealed class GuideCheck(JsonMgr rows, Dictionary<string, string> files)
+{
+    public static IEnumerable<Finding> Run(TableSet tables, string content)
+    {
+        var rows = new JsonMgr(name => tables.Texts[name]);
+        var check = new GuideCheck(rows, LayoutNames.Files(content));
+        return
+        [
+            .. rows.GetGuideGroupArray().SelectMany(check.Faults, (group, fault) => new Finding("guide_groups.tsv", $"{group.ID}", fault)),
+            .. rows.GetGuideCofingArray().SelectMany(check.Faults, (step, fault) => new Finding("guide.tsv", $"{step.ID}", fault)),
+        ];
+    }
+
+    IEnumerable<string> Faults(GuideGroup group)
+    {
+        var steps = group.guids.Select(rows.GetGuideCofingByID).OfType<GuideConfig>().ToArray();
+        if (!Enum.IsDefined((GuideTrigger)group.trigger) || group.Numbers().Length != (group.trigger == (int)GuideTrigger.Pieces ? 2 : 1))
+            yield return "its trigger never holds";
+        if (steps.FirstOrDefault()?.panelID != group.panel) yield return "its first step isn't on its screen";
+        if (!steps.Select(step => step.followUp).SequenceEqual(group.guids.Skip(1).Append(0)))
+            yield return "its steps don't follow each other";
+        if (!group.guids.Contains(group.finishedID)) yield return "none of its steps finishes it";
+    }
+
+    IEnumerable<string> Faults(GuideConfig step)
+    {
+        if (step.clickItem.Length == 0 || step.layerItem.Length < step.clickItem.Length) yield return "it points at nothing that is lifted";
+        if (step.clickItem.Length > 1 && step.fingerTc.Length == 0) yield return "a drag needs the time of its finger";
+        foreach (var (target, lifted) in step.clickItem.Zip(step.layerItem))
+            if (!$"{target}/".StartsWith($"{lifted}/", StringComparison.Ordinal)) yield return $"{target} stays under the veil";
+
+        // From the root canvas, a path begins with the name of a layout.
+        string? view = rows.GetUIConfigByID(step.panelID) is { } screen ? rows.GetResArrayByID(screen.Resid)?.ResourcePath : null;
+        foreach (string path in step.clickItem.Union(step.layerItem))
+            if ((step.isUI != 0 ? path : $"{view}/{path}").Split('/') is [var layout, .. var names] && !Leads(Load(layout), names))
+                yield return $"{layout} has no {string.Join('/', names)}";
+    }
+
+    bool Leads(XElement? from, string[] names) =>
+        from != null && (names is not [var name, .. var rest] || Children(from).Any(child => IsNamed(child, name) && Leads(child, rest)));
+
+    /// <summary>The copies of a template are named by the code: "11320" and "stubnode_22" may be any of them.</summary>
+    static bool IsNamed(XElement element, string name) =>
+        element.Attribute("name")?.Value == name || element.Name == "template" && name is [.., >= '0' and <= '9'];
+
+    /// <summary>Elements without a name don't count in paths, and a used template brings its own children.</summary>
+    IEnumerable<XElement> Children(XElement parent) => parent.Elements().Concat(Load(parent.Attribute("template")?.Value)?.Elements() ?? [])
+        .SelectMany(child => child.Attribute("name") == null ? Children(child) : [child]);
+
+    XElement? Load(string? layout) => layout != null && files.TryGetValue(layout, out string? file) ? XElement.Load(file) : null;
+}
