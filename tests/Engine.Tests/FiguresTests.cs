@@ -105,12 +105,14 @@ public sealed class FiguresTests(ITestOutputHelper output)
         }
     }
 
-    [Fact]
-    public void A_step_lasts_as_long_as_the_ground_passes()
+    [Theory]
+    [InlineData(Movements.Move, 0.5)]
+    [InlineData(Movements.Run, 0.25)]
+    public void A_step_lasts_as_long_as_the_ground_passes(string gait, double standing)
     {
-        var walk = Movements.Of(s_soldier, "Move");
+        var walk = Movements.Of(s_soldier, gait);
         double slid = 0;
-        for (double second = 0.01; second < walk.Seconds * 0.5; second += 0.01)
+        for (double second = 0.01; second < walk.Seconds * standing; second += 0.01)
             slid = Math.Max(slid, Math.Abs(walk.At(second - 0.01).LeftFoot.Z - walk.At(second).LeftFoot.Z - walk.Speed * 0.01));
         Assert.True(slid < 0.001, $"the standing foot slides {slid:0.0000} units in 10 ms");
         output.WriteLine($"{walk.Speed:0.00} units a second");

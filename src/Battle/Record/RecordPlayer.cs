@@ -75,6 +75,7 @@ sealed class RecordPlayer(FightUnit unit, FighterRecord record)
         if (_path.Read(time, out var due, true)) unit.CurPos = due.Pos;
         else if (_path.Next is { } point)
         {
+            unit.TargetPos = point.Pos;
             var way = point.Pos - unit.CurPos;
             float step = PathFinder.MOVE_SPEED * delta;
             unit.CurPos = way.Length() <= step ? point.Pos : unit.CurPos + Vector2.Normalize(way) * step;

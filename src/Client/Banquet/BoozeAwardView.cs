@@ -64,6 +64,6 @@ public sealed class FeastChoice : FeastChoiceBase
         (hours_txt.Text, chosen_obj.Active, Node.Get<Button>()!.Clicked) = ($"{TimeSpan.FromSeconds(feast.time).TotalHours}小時", chosen, clicked);
         cost_img.Node.Active = feast.payfor[0] > 0;
         cost_img.Sprite = cost_img.Node.Active ? ResourceMgr.Instance.LoadSprite(feast.payfor[0]) : null;
-        Money_txt.Text = $"{feast.payfor[^1]}";
+        Money_txt.Text = Util.Amount(feast.payfor[^1]);
     }
 }

@@ -17,6 +17,12 @@ public sealed record Battlefield(int[] Maps, float[] Fog, int Music = 0)
 
     public static Battlefield Journey(bool isNormal) => FromGlobals(isNormal ? JourneyMap : HardJourneyMap, JourneyMusic);
 
+    /// <summary>The player is looking at a fight: the maps on which it may begin are made meanwhile.</summary>
+    public void Prepare()
+    {
+        foreach (int map in Maps.Length > 1 ? Maps[..^1] : Maps) Templates.PrepareMap(map);
+    }
+
     /// <summary>The four numbers of the fog follow that of the map.</summary>
     static Battlefield FromGlobals(int map, int music)
     {

@@ -96,7 +96,7 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
         (Plan, _leave, _recordText, IsSettled, _result) = (plan, leave, null, false, null);
         HeroExpBuffer.Clear();
         var field = plan.Field.Music > 0 ? plan.Field : plan.Field with { Music = CommonMusic };
-        MapMgr.Instance.SetMaps(field, Logic.RecordFight ? Logic.RecordDatas : null);
+        MapMgr.Instance.SetMaps(field, Logic.RecordFight ? Logic.RecordDatas : null, Logic.TotalRound);
         PreloadMgr.Instance.Fighters = () => Logic.Fighters.Concat(Logic.EnemyFighters.SelectMany(wave => wave))
             .Select(unit => new FighterId(unit.HeroId, unit.IsMonster));
         PreloadMgr.Instance.Battleground = MapMgr.Instance.Resources;

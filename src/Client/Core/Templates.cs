@@ -2,6 +2,7 @@ using Qingshi.Client.Login;
 using Qingshi.Engine.Figures;
 using Qingshi.Engine.Models;
 using Qingshi.Engine.Rendering;
+using Qingshi.Tables;
 
 namespace Qingshi.Client.Core;
 
@@ -23,7 +24,7 @@ public static class Templates
         ["gear"] = static id => Gear(int.Parse(id)),
         ["totem"] = static id => With(new ThingModel { Mesh = Totems.Build(s_totems.ElementAtOrDefault(int.Parse(id) - 40001) ?? "jade") }),
         ["treasure"] = static _ => With(new ThingModel { Mesh = Furnishings.Chest(open: false) }),
-        ["battle"] = static name => With(new SceneryModel { Scenery = Battleground.All.GetValueOrDefault(name, Battleground.Plain).Build() }),
+        ["battle"] = static name => With(new SceneryModel { Scenery = Ground(name).Build() }),
         ["klotski"] = static _ => With(new SceneryModel { Scenery = PuzzleBoard.Scenery }),
         ["film"] = FilmClip.Make,
     };
@@ -42,6 +43,14 @@ public static class Templates
 
     /// <summary>Whether the resource of that name is more than an empty node.</summary>
     public static bool Knows(string name) => name.IndexOf('_') is > 0 and var end && s_makers.ContainsKey(name[..end]) || Show.Knows(name);
+
+    /// <summary>Has a battleground made on other processors, before its template is asked for.</summary>
+    public static void PrepareMap(int id)
+    {
+        if (JsonMgr.GetSingleton().GetResArrayByID(id) is { } row) SceneryModel.Prepare(Ground(row.ResourcePath.Split('_')[^1]));
+    }
+
+    static Battleground Ground(string name) => Battleground.All.GetValueOrDefault(name, Battleground.Plain);
 
     internal static Node Make(string name)
     {

@@ -47,6 +47,12 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>
         (link.HandOver, link.Expel) = (OnCorpsLeaderTransfer, OnCorpsGoOut);
     }
 
+    /// <summary>Who was put out while his line was down learns it from his record alone.</summary>
+    protected override void RecordSet(bool init)
+    {
+        if (Role.Instance.Corps == 0) LeaveLegion();
+    }
+
     protected override void SignedOut() => Corps.Clear(isOut: true);
 
     public void CorpsCreate(string name, int flag, int join, bool auto) =>
@@ -123,15 +129,21 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>
 
     static void OnExpelled(ServerMsgObj msg) => Depart(msg.SubId);
 
-    /// <summary>The player himself may be anywhere when it happens: only from the legion's screens is he led to the list.</summary>
     static void Depart(uint roleId)
     {
-        if (roleId != Role.Instance.RoleId)
+        if (roleId == Role.Instance.RoleId)
         {
-            Corps.RemoveMember(roleId);
-            Tell(EventConst.ONGETCORPSINFO);
+            LeaveLegion();
             return;
         }
+        Corps.RemoveMember(roleId);
+        Tell(EventConst.ONGETCORPSINFO);
+    }
+
+    /// <summary>The player may be anywhere when it happens: only from the legion's screens is he led to the list.</summary>
+    static void LeaveLegion()
+    {
+        if (Corps.BaseData == null) return;
         bool wasThere = Screens.BackList is [.., var top] && s_screens.Contains(top);
         foreach (var screen in s_screens) Screens.Close(screen);
         Corps.Clear(isOut: true);

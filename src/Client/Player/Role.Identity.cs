@@ -115,7 +115,7 @@ partial class Role
     static readonly NotifyCheckType[] s_dotsOfLevel =
     [
         NotifyCheckType.Task, NotifyCheckType.WarAward, NotifyCheckType.OpenAct, NotifyCheckType.Fund, NotifyCheckType.Sevenstar,
-        NotifyCheckType.Klotski, NotifyCheckType.Activitybattle,
+        NotifyCheckType.Klotski, NotifyCheckType.Activitybattle, NotifyCheckType.Booze,
     ];
 
     /// <summary>Experience within the level.</summary>

@@ -42,7 +42,8 @@ static class GuidePaths
 
     /// <summary>Nothing lies over it, and nothing is about to change it.</summary>
     public static bool IsInReach(this UIViewBase screen) =>
-        Front()?.GetView() == screen && !SceneMgr.Instance.IsLoadingScene && CanvasView.Instance is { IsWaiting: false, IsOpenConnect: false };
+        Front()?.GetView() == screen && !SceneMgr.Instance.IsLoadingScene
+        && CanvasView.Instance is { IsWaiting: false, IsOpenConnect: false };
 
     static string LastName(string path) => path[(path.LastIndexOf('/') + 1)..];
 

@@ -88,7 +88,8 @@ partial class GuideView
         item_trf.Active = hand_obj.Active = false;
     }
 
-    static Vector3 MiddleOf(Node node) => Vector3.Transform(new Vector3((new Vector2(.5f) - node.Box.Pivot) * node.Box.Size, 0), node.ToWorld);
+    static Vector3 MiddleOf(Node node) =>
+        Vector3.Transform(new Vector3((new Vector2(.5f) - node.Box.Pivot) * node.Box.Size, 0), node.ToWorld);
 
     /// <summary>Hears a click beside the node's own handlers, which may take the node away before its turn comes.</summary>
     sealed class ClickWitness(Action clicked) : Component, IPointerTarget

@@ -30,9 +30,17 @@ public sealed class Actor(FigureSpec spec)
             if (field == value) return;
             field = value;
             OnGuard |= value;
-            if (value || Playing == Movements.Move) Play(Resting);
+            if (value || IsUnderWay) Play(Resting);
         }
     }
+
+    /// <summary>Runs instead of walking, from the next time that it sets out.</summary>
+    public bool Hurries { get; set; }
+
+    public bool IsUnderWay => Playing is Movements.Move or Movements.Run;
+
+    /// <summary>Units a second that the ground must pass for the feet not to slide, at a <see cref="Speed"/> of 1.</summary>
+    public double Pace => _motion?.Speed ?? 0;
 
     /// <summary>Rests with the weapon ready, not at ease.</summary>
     public bool OnGuard { get; set; }
@@ -45,7 +53,7 @@ public sealed class Actor(FigureSpec spec)
     /// <summary>A blow lands, an arrow leaves the string, a spell breaks out.</summary>
     public event Action<string>? Struck;
 
-    string Resting => Moving ? Movements.Move : OnGuard ? "Guard" : Movements.Idle;
+    string Resting => Moving ? (Hurries ? Movements.Run : Movements.Move) : OnGuard ? "Guard" : Movements.Idle;
 
     /// <summary>How long a movement of this figure takes.</summary>
     public double LengthOf(string name) => Get(name).Seconds;

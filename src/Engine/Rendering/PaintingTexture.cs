@@ -18,8 +18,11 @@ sealed class PaintingTexture : IDisposable
         gl.BindTexture(TextureTarget.Texture2D, Texture);
         bool isBlur = Math.Max(picture.Width, picture.Height) <= LargestBlur;
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)(isBlur ? TextureMinFilter.Linear : TextureMinFilter.LinearMipmapLinear));
-        using var pixels = new SKBitmap(new SKImageInfo(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        picture.ReadPixels(pixels.PeekPixels(), 0, 0);
+        var wanted = new SKImageInfo(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var own = picture.PeekPixels();
+        using var copy = own?.Info == wanted && own.RowBytes == wanted.RowBytes ? null : new SKBitmap(wanted);
+        using var pixels = copy?.PeekPixels() ?? own!;
+        if (copy != null) picture.ReadPixels(pixels, 0, 0);
         gl.TexImage2D<byte>(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)picture.Width, (uint)picture.Height, 0,
             PixelFormat.Rgba, PixelType.UnsignedByte, pixels.GetPixelSpan());
         if (!isBlur) gl.GenerateMipmap(TextureTarget.Texture2D);

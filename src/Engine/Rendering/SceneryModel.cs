@@ -12,6 +12,12 @@ public sealed class SceneryModel : Component
 
     public Scenery? Scenery { get; set; }
 
+    /// <summary>Builds and paints on other processors what is about to be shown. Nothing is built where nothing is drawn.</summary>
+    public static void Prepare(Battleground ground)
+    {
+        if (Studio.Opened != null) Task.Run(() => ground.Build().Prepare());
+    }
+
     /// <summary>Where a named spot of the scenery is in the world.</summary>
     public Vector3? Spot(string name) =>
         Scenery != null && Scenery.Spots.TryGetValue(name, out var spot) ? Node.WorldPosition + spot with { Z = -spot.Z } : null;

@@ -100,10 +100,11 @@ partial class CountryWar
         player.Reward(player.World.Tables.WarAward(held).Select(thing => (thing.item, thing.num)));
     }
 
+    /// <summary>The first places, and below them the player's own.</summary>
     static void Rank(Call call, Theatre theatre)
     {
         var best = theatre.Teams.Where(team => team.Leader != Leader.Guard && team.Score > 0)
-            .OrderByDescending(team => team.Score).ThenBy(team => team.Id).Take(RankingRows);
+            .OrderByDescending(team => team.Score).ThenBy(team => team.Id);
         call.Send(MsgId.SCMD_WAR_HURT_LIST, new war_rank
         {
             RankList =
@@ -113,7 +114,7 @@ partial class CountryWar
                     RankId = place + 1, Uid = team.Id, Name = team.Troop.Name, Country = team.Camp, Lv = team.Troop.Level, Num = team.Score,
                     HeadId = team.Troop.HeadId, FrameId = team.Troop.FrameId,
                     Power = call.World.Contender(team.Id)?.Power(LineUpKind.War) ?? 0,
-                }),
+                }).Where(row => row.RankId <= RankingRows || row.Uid == call.Player.Id),
             },
         });
     }

@@ -19,7 +19,8 @@ public sealed class GuideGroup
     public int panel, finishedID, isActive;
 
     /// <summary>The numbers of the condition; none if it is anything else.</summary>
-    public int[] Numbers() => condition.Split('#') is var parts && parts.All(part => int.TryParse(part, out _)) ? [.. parts.Select(int.Parse)] : [];
+    public int[] Numbers() =>
+        condition.Split('#') is var parts && parts.All(part => int.TryParse(part, out _)) ? [.. parts.Select(int.Parse)] : [];
 }
 
 /// <summary>The player's level, his furthest stage, an item that he holds, the pieces of a hero ("hero#count"), his number of heroes.</summary>

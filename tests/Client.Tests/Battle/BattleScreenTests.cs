@@ -144,6 +144,17 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_man_who_joins_a_melee_steps_out_of_the_way_of_those_behind_and_before_him()
+    {
+        Stand middle = new(default, 1.8f);
+        Assert.Equal(default, ElbowRoom.Aside(middle, [new(new(3, 0, 0), 1.8f)]));
+
+        Stand[] crowd = [new(new(.6f, 0, 2.4f), 1.8f), new(new(1, 0, -2.4f), 1.8f), new(new(-3, 0, 0), 1.8f)];
+        var found = middle with { Place = ElbowRoom.Aside(middle, crowd) };
+        Assert.True(crowd.Sum(other => ElbowRoom.Hidden(found, other)) < crowd.Sum(other => ElbowRoom.Hidden(middle, other)) / 5);
+    }
+
+    [Fact]
     public void A_replay_shows_the_same_deaths_on_the_same_field_and_takes_no_orders()
     {
         Logic.FightSpeedUp = true;
@@ -161,6 +172,7 @@ public sealed class BattleScreenTests : IDisposable
         Assert.True(Fights.IsSettled);
         Assert.Equal(deaths, Logic.AllFighters.OrderBy(unit => unit.UID).Select(unit => unit.IsDead));
         Assert.Single(_kind.Reports);
+        Assert.False(view.UpGradeBg.Active);
         _game.Click(Logic.HasWin ? view.PVPRetry_btn : view.FailExit_btn);
         Assert.True(left);
     }

@@ -97,7 +97,7 @@ public sealed class FightsTests : IDisposable
     [Fact]
     public void The_last_map_is_kept_for_the_last_round()
     {
-        MapMgr.Instance.SetMaps(new([1, 2, 3], []), null);
+        MapMgr.Instance.SetMaps(new([1, 2, 3], []), null, 3);
         Assert.Equal([1, 2], Enumerable.Range(0, 100).Select(_ => MapMgr.Instance.Choose(2, 3)).Distinct().Order());
         Assert.Equal(3, MapMgr.Instance.Choose(3, 3));
     }

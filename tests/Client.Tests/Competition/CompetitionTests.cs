@@ -3,10 +3,12 @@ using Qingshi.Client.Competition;
 using Qingshi.Client.Core;
 using Qingshi.Client.Player;
 using Qingshi.Client.Pve;
+using Qingshi.Client.Social;
 using Qingshi.Client.UI;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
 using Qingshi.Server.Heroes;
+using Qingshi.Tables;
 
 namespace Qingshi.Client.Tests.Competition;
 
@@ -18,6 +20,11 @@ public sealed class CompetitionTests
     {
         game.Click(card.fight_btn);
         game.Click(game.View<JourneyMosterStubView>().challenge_btn);
+    }
+
+    static void Strengthen(Server.Core.Player player)
+    {
+        foreach (var hero in player.Heroes().Owned) (hero.Level, hero.Star, hero.Rare) = (90, 5, 8);
     }
 
     static void Watch(PlayWorld game)
@@ -38,10 +45,7 @@ public sealed class CompetitionTests
     public void A_victory_takes_the_place_pays_for_the_best_rank_and_can_be_watched_again()
     {
         using var game = PlayWorld.InCity(level: 90);
-        game.OnServer(player =>
-        {
-            foreach (var hero in player.Heroes().Owned) (hero.Level, hero.Star, hero.Rare) = (90, 5, 8);
-        });
+        game.OnServer(Strengthen);
         game.Visit(UIID.Arena);
         game.Read("301");
         game.Click("防守陣容");
@@ -62,7 +66,7 @@ public sealed class CompetitionTests
         game.Click("立刻再戰");
         game.Click(game.View<TipView>().right_btn);
         game.Read("換一批");
-        Assert.Equal(gold - 20 + Tables.ArenaRules.BestRankAward(301, foe.Rank), game.OnServer(player => player.Count(ItemID.Gold)));
+        Assert.Equal(gold - 20 + ArenaRules.BestRankAward(301, foe.Rank), game.OnServer(player => player.Count(ItemID.Gold)));
 
         game.Click("戰報");
         game.Read($"上升 {301 - foe.Rank} 名");
@@ -73,6 +77,72 @@ public sealed class CompetitionTests
         Assert.True(game.IsOpen(UIID.Arena));
         game.Pass(TimeSpan.FromDays(1));
         Assert.Contains(game.OnServer(player => player.Mails().ToArray()), mail => mail.Items.Any(gift => gift.Id == (int)ItemID.Honor));
+    }
+
+    [Fact]
+    public void The_defender_watches_how_he_lost_his_place_and_shows_it_in_the_chat()
+    {
+        using var game = PlayWorld.InCity(level: 30, (ItemID.Cash, 100_000));
+        game.Visit(UIID.Arena);
+        game.Read("301");
+        game.SwitchTo("袁本初", level: 90);
+        game.OnServer(Strengthen);
+        game.Visit(UIID.Arena);
+        game.Read("302");
+        for (int draws = 0; draws < 100 && Arenas.Classic.Enemies.All(enemy => enemy.Rank != 301); draws++)
+        {
+            Arenas.Classic.Ask(ArenaRequest.ChangeOpponents);
+            game.Wait(.1);
+        }
+        Challenge(game, game.View<ArenaView>().ground.Cards.Single(card => card.Enemy.Rank == 301));
+        Watch(game);
+        Leave(game);
+
+        game.SwitchTo(PlayWorld.Name);
+        game.Visit(UIID.Arena);
+        game.Read("302");
+        game.Click("戰報");
+        game.Read("下降 1 名");
+        game.Click(game.View<RecordView>().Node.GetAll<ArenaRecordNodeView>().Single(row => row.Running).send_btn);
+        game.Click(game.View<TipView>().right_btn);
+        UIFace.GetSingleton().Close(UIID.Record);
+        UIFace.GetSingleton().Close(UIID.Arena);
+        ChatSystemCtrl.OpenAt(ChatType.World);
+        game.Click("VS 袁本初");
+        Watch(game);
+        Assert.True(Fights.Instance.Logic.ReplayFight);
+        Leave(game);
+        Assert.False(game.IsOpen(UIID.Arena));
+    }
+
+    [Fact]
+    public void Between_servers_a_victory_takes_the_place_and_can_be_watched_again()
+    {
+        using var game = PlayWorld.InCity(level: 90, (ItemID.Gold, 100));
+        game.OnServer(player =>
+        {
+            foreach (var hero in player.Heroes().Owned) (hero.Level, hero.Star, hero.Rare) = (100, 5, 10);
+        });
+        game.Visit(UIID.Arena);
+        game.Click("跨服");
+        game.Read("201");
+        var card = game.View<PeakArenaView>().ground.Cards.Last();
+        int rank = card.Enemy.Rank;
+        Challenge(game, card);
+        Watch(game);
+        Leave(game);
+        Assert.Equal(rank, Arenas.Cross.MyRank);
+
+        var ground = game.View<PeakArenaView>().ground;
+        game.Click(ground.clearcd_btn);
+        game.Click(game.View<TipView>().right_btn);
+        game.Until(() => !Arenas.Cross.IsResting);
+        game.Click(ground.fightlog_btn);
+        game.Click("重播");
+        Watch(game);
+        Assert.True(Fights.Instance.Logic.ReplayFight);
+        Leave(game);
+        Assert.True(game.IsOpen(UIID.PeakArena));
     }
 
     [Fact]
@@ -128,6 +198,8 @@ public sealed class CompetitionTests
         Assert.Contains("換防", VeinMgr.Instance.MineralVeinLog[0]);
         game.Click(game.View<JourneyMosterStubView>().descend_btn);
         Assert.Empty(VeinMgr.Instance.mineralStub);
+        game.Click(game.View<VeinView>().incident_btn);
+        game.Read("我軍撤出");
 
         void Garrison()
         {

@@ -1,10 +1,13 @@
 using System.Reflection;
 using System.Runtime.CompilerServices;
+using Qingshi.Battle;
 using Qingshi.Client.Core;
+using Qingshi.Client.Heroes;
 using Qingshi.Client.Player;
 using Qingshi.Engine;
 using Qingshi.Pack;
 using Qingshi.Patches;
+using Qingshi.Tables;
 
 namespace Qingshi.Client.Tests.Core;
 
@@ -27,14 +30,27 @@ public sealed class LuaTests
     }
 
     [Fact]
-    public void The_example_of_the_manual_changes_the_city_until_the_next_start()
+    public void The_example_of_the_manual_changes_the_city_and_a_fight_until_the_next_start()
     {
         string manual = File.ReadAllText(Path.Combine(ContentFolder.Path, "..", "docs", "patches.md"));
         using var game = PlayWorld.InCity();
+        var plain = HealthAfterFight();
         StartWith(manual.Split("```")[1]["lua".Length..]);
+        Assert.NotEqual(plain, HealthAfterFight());
         Assert.Equal("今日城中有喜事。", QuietText());
         game.Restart();
         Assert.NotEqual("今日城中有喜事。", QuietText());
+        Assert.Equal(plain, HealthAfterFight());
+
+        static long[] HealthAfterFight()
+        {
+            var json = JsonMgr.GetSingleton();
+            var waves = UnitStart.Waves(json, json.GetCopyLevelByID(10102)!.monster);
+            var fight = new FightLogic(new FightTables(json), new Random(1)) { PVEAutoFight = true };
+            fight.SetFightUnit(LineUps.Own(StubType.PVE), waves, EFightType.Pve);
+            FightRunner.Run(fight);
+            return [.. fight.Fighters.Concat(fight.EnemyFighters.SelectMany(wave => wave)).Select(unit => unit.CurHP)];
+        }
 
         string QuietText()
         {

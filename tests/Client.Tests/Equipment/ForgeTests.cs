@@ -79,6 +79,10 @@ public sealed class ForgeTests
         game.OnServer(player => player.Take(ItemID.Gold, player.Count(ItemID.Gold)));
         game.Click("精煉一次", afterwards: "金錠不足");
 
+        var kept = Piece(FineSword).wishs.Select(line => (GearText.Line(line.wish), line.isLock)).ToArray();
+        game.Restart();
+        Assert.Equal(kept, Piece(FineSword).wishs.Select(line => (GearText.Line(line.wish), line.isLock)));
+
         string[] Lines() => [.. forge.Shown<WishLine>().Select(line => line.oldattr_txt.Text)];
     }
 
@@ -125,6 +129,8 @@ public sealed class ForgeTests
         game.OnServer(player => player.Take(Sapphire, 1));
         game.Read("1/1");
         game.Click("一鍵合成", afterwards: "沒有可以合成");
+        game.Restart();
+        Assert.Equal([Ruby + 1], Piece(FineSword).Diamonds);
 
         DiamondPart Socket() => forge.Shown<DiamondPart>()[0];
 
@@ -148,6 +154,9 @@ public sealed class ForgeTests
         int readings = Role.Instance.ReadTimes;
         game.Click("研讀一次");
         Assert.Equal($"{readings - 1}", study.spend1num_txt.Text);
+        game.Driver.Hold(study.plain.Node, 1.5);
+        Assert.Matches(@"\d\d:\d\d後新增一次", study.fullNum_txt.Text);
+        Assert.False(study.fullPower_obj.Active);
         game.Click("精讀一次");
         game.Click(game.View<TipView>().right_btn);
         game.Click("精讀一次");

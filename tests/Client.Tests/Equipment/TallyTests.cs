@@ -3,6 +3,7 @@ using Qingshi.Client.Items;
 using Qingshi.Client.UI;
 using Qingshi.Server.Core;
 using Qingshi.Server.Equipment;
+using Qingshi.Tables;
 using static Qingshi.Client.Tests.Equipment.Crafting;
 
 namespace Qingshi.Client.Tests.Equipment;
@@ -42,6 +43,19 @@ public sealed class TallyTests
         game.Restart();
         Assert.Equal(promised[0], $"+{Assert.Single(EquipMgr.GetSingleton().AllEquip).StrengthenLv}");
         Assert.True(Piece(Tally).StrengthenLv > 0);
+    }
+
+    [Fact]
+    public void Composing_makes_nothing_that_sells_for_more_than_its_parts()
+    {
+        using var world = new GameWorld();
+        var tables = JsonMgr.GetSingleton();
+        Assert.All(tables.GetDiamonds().Where(gem => gem.target != 0),
+            gem => Assert.True(Price(gem.target) <= Crafts.GemsTogether * Price(gem.ID), $"gem {gem.target}"));
+        foreach (int tally in EquipRobbedView.Tokens())
+            Assert.InRange(Price(tally), 0, EquipRobbedView.PiecesOf(tally).Sum(piece => piece.num * Price(piece.material)));
+
+        long Price(int item) => tables.GetItemConfigByID(item)!.price;
     }
 
     [Fact]

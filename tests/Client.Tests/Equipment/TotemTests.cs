@@ -1,4 +1,5 @@
 using Qingshi.Client.Equipment;
+using Qingshi.Client.Heroes;
 using Qingshi.Client.UI;
 using Qingshi.Protocol;
 using Qingshi.Server.Equipment;
@@ -85,6 +86,24 @@ public sealed class TotemTests
         var grown = tiger.ToMsg();
         game.Restart();
         Assert.Equal(grown, Assert.Single(Owned).ToMsg());
+        UIFace.GetSingleton().Open(UIID.DivinationTip, Owned[0], SHOWBUTTON.EtakeOff);
+        game.Click(game.View<DivinationTipView>().takeoff_btn);
+        Assert.Equal(bare, Power);
+    }
+
+    [Fact]
+    public void A_totem_eats_neither_itself_nor_one_totem_twice()
+    {
+        using var game = PlayWorld.InCity(20, (Tiger, 1), (Deer, 1));
+        var (tiger, deer) = (Owned[0].ul, Owned[1].ul);
+        foreach (long[] meal in (long[][])[[deer, deer], [deer, tiger]])
+        {
+            HeroModule.GetSiongleton().ComposeTotem(tiger, meal);
+            game.Wait(.3);
+            var kept = game.OnServer(player => player.Totems().Totems.Values.Select(totem => (totem.Level, totem.Exp)).ToArray());
+            Assert.Equal([(1, 0), (1, 0)], kept);
+        }
+        Assert.Equal(2, Owned.Length);
     }
 
     [Fact]

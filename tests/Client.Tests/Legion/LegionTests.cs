@@ -153,6 +153,92 @@ public sealed class LegionTests
         Assert.Equal([UIID.Main, UIID.CorpsJoin], UIFace.GetSingleton().BackList);
     }
 
+    [Fact]
+    public void A_leader_collects_resets_a_boss_demotes_and_hands_over()
+    {
+        using var game = PlayWorld.InCity(level: 30, (ItemID.Gold, 1000));
+        game.Visit(UIID.Corps);
+        game.Click("創建軍團");
+        game.Type("最多七個字", "常山義從");
+        game.Click("豎旗建團");
+        game.View<CorpsMainView>();
+        var friend = game.Join("關雲長", level: 30);
+        game.OnServer(me => me.World.Admit(me.Legion()!, me.World.Find(friend.Id)!, Office.Captain));
+        friend.Send(MsgId.CCMD_CORPS_WORSHIP, subId: (int)WorshipKind.Free);
+        game.Click("膜拜");
+        game.Click(game.View<CorpsLeaderView>().get_btn);
+        game.TakeReward();
+        Assert.True(Role.Instance.Contribution > 0);
+
+        game.OnServer(me =>
+        {
+            me.Legion()!.Funds = me.World.Tables.BossResetPrice(FirstBoss);
+            LegionBosses.BossOf(me.World, me.Legion()!, FirstBoss).Health = [0, 0, 0, 0, 0];
+            me.World.TellBase(me.Legion()!);
+        });
+        game.Click("軍團副本");
+        game.Click("黑山飛燕");
+        game.Click(game.View<GroupCustomsView>().reset_btn);
+        game.Read("100.0%");
+        Assert.Equal((1, 0ul), (Corps.resetTimes, Corps.BaseData!.Coin));
+        UIFace.GetSingleton().Close(UIID.GroupBattle);
+
+        game.Click("成員");
+        Command("降職", "降低");
+        Assert.Equal(Office.Soldier, Corps.GetMember(friend.Id)!.Office);
+        Command("讓位", "讓位");
+        Assert.Equal((friend.Id, "關雲長"), (Corps.leaderID, Corps.BaseData.Leader));
+        game.Click("大帳");
+        game.Read("退出軍團");
+        Assert.False(game.Sees("全團郵件"));
+        game.Click("軍團排行");
+        game.Until(() => UIFace.GetSingleton().BackList[^1] != UIID.CorpsMain && game.Sees("青州"));
+
+        void Command(string order, string consent)
+        {
+            game.Click("關雲長");
+            game.Click(order);
+            game.Read("這位團員");
+            game.Click(consent);
+            game.Wait(.5);
+        }
+    }
+
+    [Fact]
+    public void A_fight_that_is_never_reported_frees_the_boss_in_time()
+    {
+        using var game = PlayWorld.InCity(level: 30);
+        game.Visit(UIID.Corps);
+        Join(game);
+        var friend = game.Join("關雲長", level: 30);
+        friend.Ask(MsgId.CCMD_CORPS_JOIN, MsgId.SCMD_CORPS_INFO, new Msg.EquipCommon { Ul = Role.Instance.Corps });
+        friend.Ask(MsgId.CCMD_CORPS_COPYFIGHT_REQ, MsgId.SCMD_CORPS_COPYFIGHT_RES, subId: FirstBoss);
+        game.Click("軍團副本");
+        Assert.True(Corps.GetCorpsCopyInfo(FirstBoss)!.inFinghting);
+        game.Pass(TimeSpan.FromMinutes(11));
+        UIFace.GetSingleton().Close(UIID.GroupBattle);
+        game.Click("軍團副本");
+        game.Click("黑山飛燕");
+        game.Click(game.View<GroupCustomsView>().Start_btn);
+        game.WaitForScene(Scene.Game);
+    }
+
+    [Fact]
+    public void A_record_without_a_legion_ends_the_membership_when_the_expulsion_was_missed()
+    {
+        using var game = PlayWorld.InCity(level: 30);
+        game.Visit(UIID.Corps);
+        Join(game);
+        game.OnServer(me =>
+        {
+            me.Legion()!.Members.RemoveAll(member => member.Id == me.Id);
+            me.Service().LegionId = 0;
+            me.SendRecord();
+        });
+        Assert.Equal((null, 0), (Corps.BaseData, Corps.plusAttr.Count));
+        Assert.Equal([UIID.Main, UIID.CorpsJoin], UIFace.GetSingleton().BackList);
+    }
+
     [Theory]
     [InlineData(-5, "0分")]
     [InlineData(3540, "59分")]

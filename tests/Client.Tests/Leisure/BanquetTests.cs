@@ -1,5 +1,6 @@
 using Qingshi.Client.Banquet;
 using Qingshi.Client.Heroes;
+using Qingshi.Client.Player;
 using Qingshi.Client.UI;
 using Qingshi.Protocol;
 using Qingshi.Tables;
@@ -54,6 +55,35 @@ public sealed class BanquetTests
         BanquetModule.GetSiongleton().Collect(0);
         game.Read("還沒有喝完");
         Assert.Equal((copper, hero), (game.OnServer(player => player.Count(ItemID.Cash)), seats.GetBoozeData(0).HeroId));
+    }
+
+    [Fact]
+    public void A_seat_lights_its_dot_at_the_level_that_opens_it()
+    {
+        using var game = PlayWorld.InCity(level: 19);
+        Assert.False(game.IsLit(Dot));
+        Role.Instance.Level++;
+        Assert.True(game.IsLit(Dot));
+    }
+
+    [Fact]
+    public void Now_and_then_a_guest_follows_and_leaves_his_gift()
+    {
+        using var game = PlayWorld.InCity(level: 20, (ItemID.Gold, 1000));
+        game.Visit(UIID.Booze);
+        var (garden, hero) = (game.View<BoozeView>(), HeroMgr.Instance.UnLockHero[0].HeroId);
+        while (!garden.Hero_btn.Node.Active)
+        {
+            Seat(game, hero, "24小時");
+            game.Pass(TimeSpan.FromDays(1));
+            game.Click(garden.zero.Clickobj);
+            game.TakeReward();
+        }
+        int guest = BoozeMgr.Instance.GetBoozeData(BanquetRules.GuestSeat).HeroId;
+        long pieces = game.OnServer(player => player.Count(guest));
+        game.Click(garden.Hero_btn);
+        game.TakeReward();
+        Assert.Equal((false, pieces + 1), (garden.Hero_btn.Node.Active, game.OnServer(player => player.Count(guest))));
     }
 
     static void Seat(PlayWorld game, int hero, string hours)

@@ -53,11 +53,46 @@ public sealed class ShopTests
     }
 
     [Fact]
+    public void The_shops_of_the_peak_and_of_a_legion_sell_for_their_own_currencies()
+    {
+        using var game = PlayWorld.InCity(level: 50, (ItemID.PeakArena, 5000), (ItemID.Contribution, 5000));
+        game.Visit(UIID.Corps);
+        game.Type("軍團名字", "青州");
+        game.Click("搜尋");
+        game.Click("加入", afterwards: "軍團宣言");
+        UIFace.GetSingleton().GoHome();
+        game.Visit(UIID.Shop);
+        game.Click(game.View<ShopView>().Node.GetAll<ShopStall>().Last(stall => stall.Node.Active));
+        var shop = game.View<ShopUIView>();
+        Assert.Equal((int)ItemID.PeakArena, Buy(game, shop.counter, shop.Goods).Currency);
+        game.Click("軍團");
+        Assert.Equal((int)ItemID.Contribution, Buy(game, shop.counter, shop.Goods).Currency);
+    }
+
+    [Fact]
+    public void A_lack_of_gold_in_a_window_opens_the_recharge_over_it_and_what_that_leads_to()
+    {
+        using var game = PlayWorld.InCity(level: 20);
+        game.OnServer(player => player.Take(ItemID.Gold, player.Count(ItemID.Gold)));
+        UIFace.GetSingleton().Open(UIID.PurchaseEnergy, (int)ItemID.Power);
+        CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
+        Assert.True(game.IsOpen(UIID.Recharge));
+        UIFace.GetSingleton().CallBack();
+        Assert.Equal((false, true), (game.IsOpen(UIID.Recharge), game.IsOpen(UIID.PurchaseEnergy)));
+
+        CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
+        game.Click(game.View<RechargeView>().privilege_btn);
+        game.Click(game.View<VIPView>().right_btn);
+    }
+
+    [Fact]
     public void The_merchant_comes_after_fights_and_leaves_after_an_hour()
     {
         using var game = PlayWorld.InCity(level: 20, (ItemID.Gold, 500));
         game.OnServer(player => player.Did(DeedKind.ItemSpent, (int)ItemID.Power, amount: 250));
         game.Click("去看看");
+        UIFace.GetSingleton().CallBack();
+        game.Click(Engine.Nodes.World.Scene.GetAll<PointerItem>().Single(place => place.Building.Id == TownPlan.Trader).Sign!);
         var shop = game.View<ShopUIView>();
         Buy(game, shop.counter, shop.Goods);
         game.Pass(TimeSpan.FromHours(1));

@@ -9,6 +9,7 @@ using Qingshi.Engine.Nodes;
 using Qingshi.Engine.UI;
 using Qingshi.Protocol;
 using Qingshi.Server.Campaign;
+using Qingshi.Server.Core;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Tests.Tutorial;
@@ -102,6 +103,7 @@ public sealed class TutorialTests
             game.OnServer(player =>
             {
                 player.Role.Level = level;
+                player.Did(DeedKind.LevelReached);
                 player.SendRecord();
             });
             var pointedAt = new HashSet<int>();

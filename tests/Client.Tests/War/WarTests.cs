@@ -3,8 +3,10 @@ using Qingshi.Battle;
 using Qingshi.Client.Battle;
 using Qingshi.Client.Core;
 using Qingshi.Client.Player;
+using Qingshi.Client.Social;
 using Qingshi.Client.UI;
 using Qingshi.Client.War;
+using Qingshi.Engine.Nodes;
 using Qingshi.Engine.UI;
 using Qingshi.Protocol;
 using Qingshi.Server.Formations;
@@ -85,43 +87,65 @@ public sealed class WarTests
     }
 
     [Fact]
+    public void The_map_shows_the_kingdoms_chat_and_a_team_retreats_from_a_siege()
+    {
+        using var game = PlayWorld.InCity(level: 30, (ItemID.Gold, 100));
+        game.Visit(UIID.War);
+        game.Until(() => War.TeamMaxHp > 0);
+        var (map, home) = (game.View<WarView>(), War.CurCity);
+        game.Click(map.chat_btn);
+        game.Click(game.View<ChatSystemView>().PackUp_btn);
+        game.Join("關雲長").Send(MsgId.CCMD_ROLE_CHAT, new chatText { Content = "速來助陣" }, (int)ChatType.State);
+        game.Read("速來助陣");
+        game.Click(map.navigate_btn);
+        game.Wait(.3);
+        game.Click(map.navigate_inverse_btn);
+        game.Read("封賞");
+
+        int target = JsonMgr.GetSingleton().GetWarCityByID(home)!.city[0];
+        game.OnWorld(world =>
+        {
+            var teams = world.Part<Theatre>().Teams;
+            teams.RemoveAll(team => team.Leader == Leader.Rival);
+            foreach (var team in teams) team.Troop = Armed(team.Troop, attack: 1);
+        });
+        WarView.MoveTo(target);
+        Seconds(game, until: () => game.IsOpen(UIID.WarFight));
+        game.Click(game.View<WarFightView>().run_btn);
+        game.Click(game.View<TipView>().right_btn);
+        game.Until(() => !game.IsOpen(UIID.WarFight));
+        Assert.Equal(home, War.CurCity);
+    }
+
+    [Fact]
     public void A_robber_is_beaten_and_leaves_the_map()
     {
         using var game = PlayWorld.InCity(level: 30);
-        game.OnServer(player =>
-        {
-            var lineUps = player.LineUps().Clone();
-            lineUps.War.Add(lineUps.Pve);
-            Formation.Save(player, lineUps);
-            Spoil(player);
-        });
-        game.Pass(TimeSpan.FromMinutes(14));
-        game.Until(() => game.IsLit("War"));
-        game.Visit(UIID.War);
-        game.Until(() => RobberMgr.Instance.RobberDic.Count > 0);
-        var robber = RobberMgr.Instance.RobberDic.First(robber => robber.Type == RobberKind.Robber);
-        string marker = $"{(int)robber.Type}{robber.Pos}";
+        Train(game, level: 100, stars: 5);
+        var robber = Meet(game, RobberKind.Robber);
         ulong copper = Role.Instance.Cash;
-        game.View<WarView>().Pan.Centre(new(robber.X, robber.Y));
-        game.Click(game.View<WarView>().Robbers_trf[marker]["click"]);
-        game.WaitForScene(Scene.Game);
-        game.Until(() =>
-        {
-            if (Fights.Instance.Logic.State == FightState.Fight) Fights.Instance.Logic.IsAutoFight = true;
-            return Fights.Instance.IsSettled;
-        }, patience: 120);
+        Fight(game, robber);
         Assert.True(Role.Instance.Cash > copper);
-        Fights.Instance.ExitFight();
-        game.WaitForScene(Scene.Main);
-        game.Until(() => game.IsOpen(UIID.War));
-        Assert.False(game.View<WarView>().Robbers_trf.Find(marker)?.Active ?? false);
+        Assert.False(Marker(game, robber)?.Active ?? false);
+    }
 
-        static void Spoil(Server.Core.Player player)
-        {
-            foreach (var hero in player.OwnedHeroes) (hero.Level, hero.Star) = (100, 5);
-            Strength.Refresh(player);
-            player.Send(MsgId.SCMD_LOAD_HREO_DATA, new Msg.HeroMsgCollect { Heros = { player.OwnedHeroes } });
-        }
+    [Fact]
+    public void An_invader_keeps_his_wounds_from_fight_to_fight_until_he_falls()
+    {
+        using var game = PlayWorld.InCity(level: 30);
+        Train(game, level: 30, stars: 3);
+        var invader = Meet(game, RobberKind.Invader);
+        ulong copper = Role.Instance.Cash;
+        long[] whole = Fight(game, invader);
+        long[] wounded = [.. RobberMgr.Instance.RobberDic.Single(foe => foe.Pos == invader.Pos).HPs.Select(hp => (long)hp)];
+        Assert.InRange(wounded.Sum(), 1, whole.Sum() - 1);
+        Assert.Equal(copper, Role.Instance.Cash);
+        game.Read("負傷");
+
+        Train(game, level: 100, stars: 5);
+        Assert.Equal(wounded.Sum(), Fight(game, invader).Sum());
+        Assert.True(Role.Instance.Cash > copper);
+        Assert.False(Marker(game, invader)?.Active ?? false);
     }
 
     [Theory]
@@ -172,6 +196,46 @@ public sealed class WarTests
         Assert.DoesNotContain(UIID.WarFight, face.OpenList);
 
         static Msg.Record Rounds(int count) => new() { Roundlist = { Enumerable.Repeat(new Msg.WarRound { TeamPos = 2 }, count) } };
+    }
+
+    static void Train(PlayWorld game, int level, int stars) => game.OnServer(player =>
+    {
+        var lineUps = player.LineUps().Clone();
+        if (lineUps.War.Count == 0) lineUps.War.Add(lineUps.Pve);
+        Formation.Save(player, lineUps);
+        foreach (var hero in player.OwnedHeroes) (hero.Level, hero.Star) = (level, stars);
+        Strength.Refresh(player);
+        player.Send(MsgId.SCMD_LOAD_HREO_DATA, new Msg.HeroMsgCollect { Heros = { player.OwnedHeroes } });
+    });
+
+    static Robber Meet(PlayWorld game, RobberKind kind)
+    {
+        game.Pass(TimeSpan.FromMinutes(14));
+        game.Until(() => game.IsLit("War"));
+        game.Visit(UIID.War);
+        game.Until(() => RobberMgr.Instance.RobberDic.Count > 0);
+        return RobberMgr.Instance.RobberDic.First(robber => robber.Type == kind);
+    }
+
+    static Node? Marker(PlayWorld game, Robber foe) => game.View<WarView>().Robbers_trf.Find($"{(int)foe.Type}{foe.Pos}");
+
+    /// <summary>From the map and back to it. Gives the health with which the first wave began.</summary>
+    static long[] Fight(PlayWorld game, Robber foe)
+    {
+        game.View<WarView>().Pan.Centre(new(foe.X, foe.Y));
+        game.Click(Marker(game, foe)!["click"]);
+        game.WaitForScene(Scene.Game);
+        long[] health = [.. Fights.Instance.Logic.EnemyFighters[0].Select(unit => unit.IsDead ? 0 : (long)unit.CurHP)];
+        game.Until(() =>
+        {
+            if (Fights.Instance.Logic.State == FightState.Fight) Fights.Instance.Logic.IsAutoFight = true;
+            return Fights.Instance.IsSettled;
+        }, patience: 120);
+        Fights.Instance.ExitFight();
+        game.WaitForScene(Scene.Main);
+        game.Until(() => game.IsOpen(UIID.War));
+        game.Wait(.2);
+        return health;
     }
 
     static Troop Armed(Troop troop, int attack) =>

@@ -64,6 +64,7 @@ public class LegionTests
             (leader, MsgId.CCMD_CORPS_COPY_REFRESH, null, Boss, 0, 0), (leader, MsgId.CCMD_CORPS_CREATE, Wish("second"), 0, 0, 0),
             (loner, MsgId.CCMD_CORPS_CREATE, Wish("LiuBei"), 0, 0, 0), (loner, MsgId.CCMD_CORPS_CREATE, Wish("<b>"), 0, 0, 0),
             (loner, MsgId.CCMD_CORPS_CREATE, Wish("lubu", flag: 7), 0, 0, 0), (loner, MsgId.CCMD_CORPS_COPY_REQ, null, 0, 0, 0),
+            (loner, MsgId.CCMD_CORPS_CREATE, Wish("管理員"), 0, 0, 0),
         ];
         foreach (var (who, request, body, sub, param1, param2) in requests)
         {

@@ -11,8 +11,11 @@ sealed class GuideCheck(JsonMgr rows, Dictionary<string, string> files)
     {
         var rows = new JsonMgr(name => tables.Texts[name]);
         var check = new GuideCheck(rows, LayoutNames.Files(content));
-        return rows.GetGuideGroupArray().SelectMany(group => check.Faults(group).Select(fault => new Finding("guide_groups.tsv", $"{group.ID}", fault)))
-            .Concat(rows.GetGuideCofingArray().SelectMany(step => check.Faults(step).Select(fault => new Finding("guide.tsv", $"{step.ID}", fault))));
+        return
+        [
+            .. rows.GetGuideGroupArray().SelectMany(check.Faults, (group, fault) => new Finding("guide_groups.tsv", $"{group.ID}", fault)),
+            .. rows.GetGuideCofingArray().SelectMany(check.Faults, (step, fault) => new Finding("guide.tsv", $"{step.ID}", fault)),
+        ];
     }
 
     IEnumerable<string> Faults(GuideGroup group)
@@ -21,7 +24,8 @@ sealed class GuideCheck(JsonMgr rows, Dictionary<string, string> files)
         if (!Enum.IsDefined((GuideTrigger)group.trigger) || group.Numbers().Length != (group.trigger == (int)GuideTrigger.Pieces ? 2 : 1))
             yield return "its trigger never holds";
         if (steps.FirstOrDefault()?.panelID != group.panel) yield return "its first step isn't on its screen";
-        if (!steps.Select(step => step.followUp).SequenceEqual(group.guids.Skip(1).Append(0))) yield return "its steps don't follow each other";
+        if (!steps.Select(step => step.followUp).SequenceEqual(group.guids.Skip(1).Append(0)))
+            yield return "its steps don't follow each other";
         if (!group.guids.Contains(group.finishedID)) yield return "none of its steps finishes it";
     }
 

@@ -11,6 +11,12 @@ static class Documents
     {
         { "卷軸", Red, Scroll },
         { "竹簡", Bamboo, BambooSlips },
+        { "殘簡", Rgb(0xa89878), BambooSlips },
+        { "漆簡", Rgb(0x4a2e28), BambooSlips },
+        { "青簡", Rgb(0x8fae62), BambooSlips },
+        { "玉簡", Rgb(0xa9dcc3), BambooSlips },
+        { "帛書", Rgb(0x5fa585), Scroll },
+        { "注本", Rgb(0x2f4f7f), Scroll },
         { "兵書", Rgb(0x35577f), Book },
         { "軍書", Rgb(0xd9ab68), SealedLetter },
         { "地圖", RawSilk, Map },

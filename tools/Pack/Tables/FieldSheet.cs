@@ -38,7 +38,8 @@ static class FieldSheet
         return Things(line, name, type.GetElementType() ?? throw line.Error($"the field {name} can't be written in a sheet"));
     }
 
-    static TweenConfig Tween(Line line, string text) => text.Split(' ', StringSplitOptions.RemoveEmptyEntries) is [var kind, var a, var b, var c]
+    static TweenConfig Tween(Line line, string text) =>
+        text.Split(' ', StringSplitOptions.RemoveEmptyEntries) is [var kind, var a, var b, var c]
         && float.TryParse(a, CultureInfo.InvariantCulture, out float from) && float.TryParse(b, CultureInfo.InvariantCulture, out float to)
         && float.TryParse(c, CultureInfo.InvariantCulture, out float seconds)
             ? new() { tween = kind, from = from, to = to, duration = seconds }

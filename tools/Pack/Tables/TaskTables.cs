@@ -6,7 +6,7 @@ namespace Qingshi.Pack.Tables;
 /// <summary>Daily, weekly, main and branch tasks, achievements, and the guide to growing stronger.</summary>
 static class TaskTables
 {
-    const int MainTask = 1, BranchTask = 2, Achievement = 3;
+    const int MainTask = 1, BranchTask = 2, Achievement = 3, CampaignMap = 1035;
 
     public static void Add(World world, TableSet tables)
     {
@@ -64,7 +64,7 @@ static class TaskTables
             yield return new JsonData.Task
             {
                 ID = stage.Id, pretask = before, type = type, taskname = $"攻克「{stage["name"]}」", show = 1, tasktype = (int)kind,
-                condition = stage.Id, desc = stage["story"], icon = icon, award = award, forward = 1020, open = open, end = Curves.LevelCap
+                condition = stage.Id, desc = stage["story"], icon = icon, award = award, forward = CampaignMap, open = open, end = Curves.LevelCap
             };
             before = stage.Id;
         }
@@ -74,7 +74,7 @@ static class TaskTables
     {
         ID = 30000 + 5 * n, pretask = n == 1 ? 0 : 30000 + 5 * (n - 1), type = BranchTask, taskname = $"主公達到 {5 * n} 級", show = 1,
         tasktype = (int)TaskKind.PlayerLevel, condition = 5 * n, desc = "多打幾仗，閱歷自然就來。", icon = tables.Icon("官印"),
-        award = Awards((2002, 30 + 5 * n)), forward = 1020, open = 1, end = Curves.LevelCap
+        award = Awards((2002, 30 + 5 * n)), forward = CampaignMap, open = 1, end = Curves.LevelCap
     });
 
     /// <summary>Every step asks for twice as much; every third one gives a box to choose from.</summary>

@@ -42,8 +42,8 @@ public sealed class FightField : Component
         Camera = new Node("Main Camera", Node).Add<CamMgr>();
         Camera.ChangeOver += OnCameraChangeOver;
         _limelight = new(_effects, Camera);
-        MapMgr.Instance.CreateFightMap(1, _fight.TotalRound);
         foreach (var unit in _fight.Fighters.Concat(_fight.EnemyFighters.SelectMany(wave => wave))) AddView(unit);
+        MapMgr.Instance.CreateFightMap(1, _fight.TotalRound);
         Listen(true);
     }
 
@@ -80,12 +80,19 @@ public sealed class FightField : Component
     void Update()
     {
         float delta = Clock.Delta;
-        foreach (var view in _views.Values) view.Follow(delta);
+        foreach (var view in _views.Values)
+        {
+            if (view.NeedsRoom) FindRoom(view);
+            view.Follow(delta);
+        }
         foreach (var (bullet, node) in _bullets) node?.Position = PlaceOf(bullet);
         _effects.Update(delta);
         _limelight.Update(delta);
         Drops.Update(delta);
     }
+
+    void FindRoom(FightUnitView view) =>
+        view.FindRoom([.. _views.Values.Where(other => other != view && other.IsStanding).Select(other => other.Stand)]);
 
     /// <summary>Takes away what would still play of a part of the fight that was skipped.</summary>
     internal void ClearEffects() => _effects.ClearPassing();

@@ -91,7 +91,8 @@ partial class FightUnitView
 
     public void OnPlayHitAnim()
     {
-        if (Unit.IsDead) return;
+        // Who is hit on his way runs on: he would glide if he flinched.
+        if (Unit.IsDead || Actor.IsUnderWay) return;
         Actor.Play("Hit", HitBlend);
         StopStartEffect();
     }

@@ -15,18 +15,14 @@ public sealed partial class FightUnitView : Component
     const int LeaderStars = 5;
     const float LeaderSize = 1.12f;
 
-    /// <summary>The march into and out of a round is shown shorter: it stays on the map, and at the pace of the feet.</summary>
-    const float MarchShare = .4f, FastestGait = 2.8f;
-
     /// <summary>Degrees from looking at the viewer: along the strip, and how much more or less towards the far or near edge.</summary>
-    const float Profile = 68, Sway = 20, CheerTurn = 25, TurnSpeed = 720;
+    const float Profile = 68, Sway = 20, RunningSway = 42, CheerTurn = 25, TurnSpeed = 720;
     const float FlashTime = .14f, SinkTime = .3f;
 
     FigureModel _figure = null!;
     EffectMgr _effects = null!;
-    Vector2 _marchAnchor;
-    float _size, _stride, _pace = 1, _look, _side, _deadFor;
-    bool _placed, _cheers, _isPrepared;
+    float _size, _pace = 1, _look, _side, _deadFor;
+    bool _cheers, _isPrepared;
 
     public FightUnit Unit { get; private set; } = null!;
 
@@ -57,7 +53,6 @@ public sealed partial class FightUnitView : Component
         _figure.Prepare();
         Actor.OnGuard = true;
         _size = (float)Battleground.FigureSize * (Unit is { IsMonster: true, Star: >= LeaderStars } ? LeaderSize : 1);
-        _stride = _size * (float)Movements.Of(horse == null ? _figure.Spec!.OnFoot : _figure.Spec!.On(horse), Movements.Move).Speed;
         _side = Unit.IsEnemy ? -1 : 1;
         (_look, Node.Scale) = (_side * Profile, new(_size));
     }
@@ -73,20 +68,12 @@ public sealed partial class FightUnitView : Component
         _figure.Prepare(fine: true);
     }
 
-    /// <summary>A round begins or ends: the march is measured from where it ends or begins.</summary>
-    public void OnMarch(bool entering)
-    {
-        (_marchAnchor, _placed) = (entering ? Unit.TargetPos : Unit.CurPos, true);
-        Follow(0);
-    }
-
     public void Follow(float delta)
     {
         if (!Node.Active) return;
-        bool held = IsHeld(Unit), marches = _placed && Unit.Fight.State is FightState.Prepare or FightState.Continue;
-        Node.Position = Ways.Ground(marches ? Vector2.Lerp(_marchAnchor, Unit.CurPos, MarchShare) : Unit.CurPos);
-        float gait = Math.Min(FastestGait, PathFinder.MOVE_SPEED * (marches ? MarchShare : 1) / _stride);
-        Actor.Speed = held ? 0 : Actor.Playing == Movements.Move ? gait : Actor.Playing == _cast ? _pace : 1;
+        bool held = IsHeld(Unit);
+        Step(delta);
+        Actor.Speed = held ? 0 : Actor.IsUnderWay ? _gait : Actor.Playing == _cast ? _pace : 1;
         _figure.Flash = Math.Max(0, _figure.Flash - delta / FlashTime);
         if (held) return;
         Turn(delta);
@@ -99,7 +86,8 @@ public sealed partial class FightUnitView : Component
     {
         var facing = Unit.Facing;
         if (MathF.Abs(facing.X) > .1f) _side = MathF.Sign(facing.X);
-        _look = Ways.Towards(_look, _side * (_cheers ? CheerTurn : Profile + Sway * facing.Y), TurnSpeed * delta);
+        float sway = Actor.IsUnderWay ? RunningSway : Sway;
+        _look = Ways.Towards(_look, _side * (_cheers ? CheerTurn : Profile + sway * facing.Y), TurnSpeed * delta);
         Node.Turn = new(0, 180 - _look, 0);
     }
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Qingshi.Battle;
 using Qingshi.Battle.Record;
-using Qingshi.Engine.Rendering;
 
 namespace Qingshi.Client.Battle;
 
@@ -16,9 +15,11 @@ public sealed class MapMgr : Singleton<MapMgr>
     int _nextMap;
 
     /// <summary>A record keeps the first map, the fog and the music, so that its replay looks the same.</summary>
-    public void SetMaps(Battlefield field, RecordData? record)
+    public void SetMaps(Battlefield field, RecordData? record, int totalRound)
     {
         _field = field;
+        _nextMap = field.Maps.Length > 0 ? Choose(1, totalRound) : 0;
+        PrepareNextMap();
         if (record == null) return;
         (record.MapId, record.soundId) = (field.Maps.FirstOrDefault(), field.Music);
         record.FogParams = [.. Enumerable.Range(0, FogParts).Select(field.Fog.ElementAtOrDefault)];
@@ -44,16 +45,16 @@ public sealed class MapMgr : Singleton<MapMgr>
             EDebug.LogError("Create Fight Map failed， no map res");
             return;
         }
-        _map = Template(curRound == 1 ? Choose(1, totalRound) : _nextMap)?.Clone(World.Scene);
+        _map = Template(_nextMap != 0 ? _nextMap : Choose(curRound, totalRound))?.Clone(World.Scene);
         _map?.Position = MiddleOf(curRound);
         _nextMap = curRound < totalRound ? Choose(curRound + 1, totalRound) : 0;
         if (curRound == 1 && GetSoundId() > 0) SoundMgr.Instance.PlayMusic(GetSoundId());
     }
 
-    /// <summary>Has the next round's map painted on other processors while this round is fought.</summary>
+    /// <summary>Has the next round's map made on other processors while the scene loads or this round is fought.</summary>
     public void PrepareNextMap()
     {
-        if (_nextMap != 0) Template(_nextMap)?.Get<SceneryModel>()?.Scenery?.Prepare();
+        if (_nextMap != 0) Templates.PrepareMap(_nextMap);
     }
 
     /// <summary>The last map is kept for the last round; the others are drawn.</summary>

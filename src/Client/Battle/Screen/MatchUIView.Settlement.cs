@@ -38,21 +38,24 @@ partial class MatchUIView
         Top_obj.Active = Bottom_obj.Active = Info_obj.Active = ActiveSkill_obj.Active = Treasure_rect.Active = Unanswered_obj.Active = false;
         var panel = win ? victory.Node : Fail_obj;
         Result_obj.Active = panel.Active = true;
-        bool stars = win && param.Type is SettlementType.PVE or SettlementType.Activity && HasStars(_plan.StageId);
+        bool stars = win && (param.Type == SettlementType.Activity || param.Type == SettlementType.PVE && IsLarge(_plan.StageId));
         float height = stars ? CrestOverResult : CrestOverResult - 60, size = stars ? CrestShrinks : (1 + CrestShrinks) / 2;
         this.Tweened(ResultTime, share =>
         {
             Result_obj.Get<Fade>()!.Alpha = panel.Get<Fade>()!.Alpha = share;
             (crest_obj.Box.Position, crest_obj.Scale) = (new(0, float.Lerp(CrestOverField, height, share)), new(float.Lerp(1, size, share)));
         });
+        UpGradeBg.Active = !Logic.ReplayFight;
         if (!win) return;
         victory.Show(fighters, param);
         ButtonsOf(param.Type).Active = true;
         (PVENext_btn.Node.Active, PVEActivity_btn.Node.Active) = (param.Type == SettlementType.PVE, param.Type == SettlementType.Activity);
+        PVERetry_btn.Node.Active = stars;
         if (stars) Run(Star(param.Star));
     }
 
-    static bool HasStars(int stage) => JsonMgr.GetSingleton().GetCopyLevelByID(stage)?.type != SmallStage;
+    /// <summary>A small stage has no stars, and is fought only once.</summary>
+    static bool IsLarge(int stage) => JsonMgr.GetSingleton().GetCopyLevelByID(stage)?.type != SmallStage;
 
     Node ButtonsOf(SettlementType type) => type switch
     {

@@ -71,7 +71,7 @@ sealed class PointerHandler : Component
         bool here = CityOffers.Instance.TraderUntil() > TimeMgr.GetServerTime();
         if (here == _trader.Node.Active) return;
         _trader.Show(here);
-        if (!here) UIFace.GetSingleton().Close(UIID.ShopItem);
+        if (!here && Shop.ShopMgr.Instance.shoptype == ShopType.westernshop) UIFace.GetSingleton().Close(UIID.ShopItem);
     }
 
     /// <summary>Whether a building is open to the player, and otherwise from which level on and for which function.</summary>

@@ -21,7 +21,8 @@ static class TownScene
         new Node("City", scene).Add(new SceneryModel { Scenery = City.Build() });
         var handler = new Node("WuJiangs", scene);
         foreach (var building in TownPlan.Buildings) Add(building, handler);
-        handler.Add<PointerHandler>();
+        // The brushes of all effects are made once the city stands, so that the first fight doesn't wait for them.
+        handler.Add<PointerHandler>().After(1, ShowBrush.Prepare);
         Animal(new Dragon(), new(23.5f, 5.5f, -3), scene, .7f).Add<DragonFlight>();
         Animal(new Crane(), new(6, 15, 20), scene).Add<RandomAction>();
         Animal(new Crane(), new(-14, 12, 12), scene).Add(new RandomAction { RepeateRate = 23 });

@@ -1,3 +1,4 @@
+using Qingshi.Client.Battle;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -33,8 +34,12 @@ public sealed class CustomsPassCtrl : UICtrlBase<CustomsPassView>
         OnRepeat();
     }
 
-    public override void OnRepeat() =>
-        mView.Init(Campaign.GetSection(customsID) ?? throw new InvalidOperationException($"There is no stage {customsID}."));
+    public override void OnRepeat()
+    {
+        var stage = Campaign.GetSection(customsID) ?? throw new InvalidOperationException($"There is no stage {customsID}.");
+        mView.Init(stage);
+        new Battlefield(stage.Row.scene, stage.Row.fog).Prepare();
+    }
 
     /// <summary>The formation screen had the bar show its own counters, without the stamina.</summary>
     public override void UpdateNavigation() => ZEventSystem.Dispatch(EventConst.UPDATENAVIGATIONITEM, (int)UIID.Battle);

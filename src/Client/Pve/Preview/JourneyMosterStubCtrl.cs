@@ -1,3 +1,4 @@
+using Qingshi.Client.Battle;
 using Qingshi.Client.Competition;
 using Qingshi.Protocol;
 using Qingshi.Tables;
@@ -36,6 +37,7 @@ public sealed class JourneyMosterStubCtrl : UICtrlBase<JourneyMosterStubView>
     {
         Listen(EventConst.ONSTUBCHANGE, nameof(OnStubChange));
         Listen(EventConst.ONMINESYUB, nameof(OnMineSyub));
+        if (_match.Challenge != null) Battlefield.Duel.Prepare();
         if (_match.Type == StubType.MINE)
         {
             Mines.isAlteration = _match.Garrison is { Count: > 0 };

@@ -32,6 +32,7 @@ public sealed class ChatSystemCtrl : UICtrlBase<ChatSystemView>
         Listen(EventConst.FRIENDINIT, mView, nameof(mView.FriendOrTemporary));
         Listen(EventConst.UPDATECHATTIME, mView, nameof(mView.UpdateChatTime));
         Listen(EventConst.NEWINFORMATFION, mView, nameof(mView.Recount));
+        Listen(EventConst.ONGETCORPSINFO, mView, nameof(mView.SyncArmyList));
         OnRepeat();
     }
 

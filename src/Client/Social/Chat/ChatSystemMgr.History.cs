@@ -35,6 +35,7 @@ partial class ChatSystemMgr
     {
         SetCHatting(ChatType.Army, []);
         AddJson();
+        if (Chattype == ChatType.Army) ZEventSystem.Dispatch(EventConst.UPDATENEWS);
     }
 
     public void SaveWhenDue()

@@ -48,7 +48,7 @@ partial class ChatSystemView
         MemberDic.Show(entries, (row, card) => row.SetInfo(card, () => AChat(card.UserId)));
     }
 
-    void SyncArmyList()
+    public void SyncArmyList()
     {
         var legion = LegionLink.Instance;
         var members = legion.Members().OrderBy(member => (member.OutLine, member.Job, member.Card.UserId)).ToArray();

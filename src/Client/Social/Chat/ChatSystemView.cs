@@ -52,6 +52,7 @@ public sealed partial class ChatSystemView : ChatSystemViewBase
     {
         bool follows = Show_sr.Visible >= 1 || Show_sr.Share.Y <= NearEnd;
         DrawLines();
+        if (Chat.Chattype == ChatType.Army) SyncArmyList();
         if (follows) Show_sr.Share = default;
     }
 

@@ -15,10 +15,17 @@ static class TaskWays
     public static void Go(JsonData.Task task)
     {
         if (!task.IsStageTask()) Open(task.forward);
-        else if (!OpenStage((int)task.condition)) CanvasView.Instance.AddNotice(StageLocked);
+        else OpenStage((int)task.condition);
     }
 
-    static bool OpenStage(int stage) => Pve.BattleMgr.GetBattle().OpenLevel(stage) != null;
+    /// <summary>The way to a stage that is still out of reach begins at the next one to be won.</summary>
+    static void OpenStage(int stage)
+    {
+        var campaign = Pve.BattleMgr.GetBattle();
+        if (campaign.OpenLevel(stage) != null) return;
+        CanvasView.Instance.AddNotice(StageLocked);
+        campaign.OpenLevel(campaign.GetlevelID(Pve.BattleMgr.getTpe(stage)));
+    }
 
     public static void Go(DailyTask task)
     {

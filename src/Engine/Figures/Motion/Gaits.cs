@@ -2,7 +2,7 @@ using static Qingshi.Engine.Models.Space;
 
 namespace Qingshi.Engine.Figures;
 
-/// <summary>Walking and galloping: each foot stands, is carried past the ground, and swings forward again.</summary>
+/// <summary>Walking, running and galloping: each foot stands, is carried past the ground, and swings forward again.</summary>
 static class Gaits
 {
     public static Motion Idle(FigureSpec spec) => Breathing(Stances.Guard(spec));
@@ -48,6 +48,34 @@ static class Gaits
                 Skirt = (float)(3 + 2 * Math.Cos(2 * Math.Tau * phase)),
                 Cape = (float)(16 + 4 * Math.Sin(2 * Math.Tau * phase)),
                 Plume = (float)(-10 + 5 * Math.Sin(2 * Math.Tau * phase)),
+            };
+        })
+        { Loops = true, Speed = 2 * reach / (standing * seconds) };
+    }
+
+    public static Motion Run(FigureSpec spec) => spec.Mounted ? Gallop(spec) : Run(Stances.Guard(spec), spec.LongRobe);
+
+    /// <summary>Leans into it, and flies for a moment between two steps.</summary>
+    static Motion Run(Pose guard, bool robed)
+    {
+        const double seconds = 0.52;
+        var (reach, standing, lift) = robed ? (0.20, 0.22, 0.08) : (0.34, 0.28, 0.26);
+        return new(seconds, second =>
+        {
+            double phase = second / seconds, sway = Math.Cos(Math.Tau * phase), sink = Math.Cos(2 * Math.Tau * (phase - standing / 2));
+            return guard with
+            {
+                Shift = Point(0, 0.02 - 0.04 * sink, 0.06),
+                Hips = Point(robed ? 4 : 8, -9 * sway, 0),
+                Chest = guard.Chest + Point(11, 15 * sway, 0),
+                Head = guard.Head + Point(-14, -6 * sway, 0),
+                RightHand = guard.RightHand + Point(0, 0, 0.08 * sway),
+                LeftHand = guard.LeftHand + Point(0, 0, -0.16 * sway * (1 - guard.Hold)),
+                LeftFoot = FootPath(phase, reach, standing, lift, 0.02),
+                RightFoot = FootPath(phase + 0.5, reach, standing, lift, 0.02),
+                Skirt = (float)(7 + 3 * sink),
+                Cape = (float)(36 + 6 * sink),
+                Plume = (float)(-20 + 5 * sink),
             };
         })
         { Loops = true, Speed = 2 * reach / (standing * seconds) };

@@ -3,7 +3,7 @@ namespace Qingshi.Engine.Figures;
 /// <summary>The movements of figures by the names that game code uses.</summary>
 public static class Movements
 {
-    public const string Idle = "Idle", Move = "Move";
+    public const string Idle = "Idle", Move = "Move", Run = "Run";
 
     /// <param name="Show">Worth showing when a figure is tapped.</param>
     /// <param name="Next">What follows when it has ended; nothing: the figure stays as it is.</param>
@@ -14,6 +14,7 @@ public static class Movements
         [Idle] = new(Ceremony.AtEase),
         ["Guard"] = new(Gaits.Idle),
         [Move] = new(Gaits.Walk),
+        [Run] = new(Gaits.Run),
         ["Attack"] = new(Attacks.Of, Show: true),
         ["Skill"] = new(spec => Attacks.Of(spec).Stretched(1.25), Show: true),
         ["Skill2"] = new(Attacks.Spell, Show: true),
