@@ -71,7 +71,7 @@ public sealed class RankView : RankViewBase
     {
         var rows = Rankings.GetPlayerInfo(_type);
         bool isWar = _type == RankingType.RANK_WAR, ofLegions = _type == RankingType.RANK_GID_LV;
-        (who_txt.Text, fighting_txt.Text) = ofLegions ? ("軍團", "活躍度") : ("主公", isWar ? "傷害" : "戰鬥力");
+        (who_txt.Text, fighting_txt.Text) = ofLegions ? ("軍團", "活躍度") : ("主公", isWar ? "戰功" : "戰鬥力");
         number_txt.Text = isWar ? "" : ofLegions ? "人數" : "武將";
         playerUIList.Show(rows ?? [], (row, info) =>
         {
