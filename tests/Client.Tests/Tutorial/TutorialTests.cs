@@ -78,6 +78,23 @@ public sealed class TutorialTests
         Follow(game, () => Target?.Name == "folding_btn");
     }
 
+    [Theory, InlineData("enter_btn", true), InlineData("fire_obj"), InlineData("PVEBack_btn"), InlineData("OneKeyStub_btn")]
+    public void The_finger_leads_on_after_a_lost_line(string lostAt, bool isFreeUntilTheCity = false)
+    {
+        using var game = Newcomer();
+        Follow(game, () => Target?.Name == lostAt);
+        game.StopServer();
+        game.Read("重新連線");
+        game.StartServer();
+        game.Click("重新連線");
+        if (isFreeUntilTheCity)
+        {
+            game.Until(() => Driver.Overlay == null);
+            game.Click(game.View<NavigationView>().home_btn);
+        }
+        Follow(game, () => BattleMgr.GetBattle().GetSection(10102) is { Completed: true });
+    }
+
     [Fact]
     public void A_lesson_is_over_when_its_target_is_missing_or_its_hero_has_joined_already()
     {
