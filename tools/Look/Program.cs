@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime;
 using Qingshi.Client.UI;
 using Qingshi.Engine.UI;
 using Qingshi.Look;
@@ -10,6 +11,10 @@ const string Help = """
     look NAME… [--size 1920x1080]… [--out FILE]   each of them as a PNG file, in each size; "bag*" is all that begin so
     look NAME --film SECONDS                      a picture of each second
     """;
+
+// What the last run needed is compiled on another core meanwhile.
+ProfileOptimization.SetProfileRoot(AppContext.BaseDirectory);
+ProfileOptimization.StartProfile("look.profile");
 
 List<string> names = [];
 List<(int Width, int Height)> sizes = [];

@@ -1,3 +1,4 @@
+using System.Runtime;
 using Mono.Cecil;
 using Mono.Cecil.Cil;
 using Qingshi.Patches;
@@ -10,6 +11,11 @@ if (args is not [var assembly, var referenceList])
 }
 
 string folder = Path.GetDirectoryName(Path.GetFullPath(assembly))!, symbols = Path.ChangeExtension(assembly, "pdb");
+
+// What the last run needed is compiled on another core meanwhile.
+ProfileOptimization.SetProfileRoot(folder);
+ProfileOptimization.StartProfile("luaweave.profile");
+
 string unwoven = Directory.CreateDirectory(Path.Combine(folder, "unwoven")).FullName;
 var references = new References(File.ReadAllLines(referenceList));
 
