@@ -1,12 +1,8 @@
 using System.Diagnostics;
-using Qingshi.Client.Core;
 using Qingshi.Client.Items;
 using Qingshi.Client.UI;
-using Qingshi.Engine;
 using Qingshi.Engine.Graphics;
-using Qingshi.Engine.Nodes;
 using Qingshi.Engine.UI;
-using Qingshi.Pack;
 using SkiaSharp;
 
 namespace Qingshi.Bench;
@@ -19,11 +15,7 @@ static class BagBench
 
     public static void Run()
     {
-        ContentPack.Prepare();
-        AppFolders.Data = Directory.CreateTempSubdirectory("qingshi").FullName;
-        var driver = new ScreenDriver(1280, 720);
-        Game.Create();
-        Game.Preload();
+        using var game = new OfflineGame();
         using var device = GraphicsDevice.Hidden();
         using var turn = device.Enter();
         using var surface = SKSurface.Create(device.Skia, true, new SKImageInfo(1280, 720));
@@ -46,10 +38,8 @@ static class BagBench
 
         int before = bag.Redraws;
         foreach (var entry in store.itemList.Take(News)) store.UpdateItem(new(entry.ItemId, entry.ItemNum, entry.Ul));
-        driver.Frames(3);
+        game.Driver.Frames(3);
         Report.Line($"news of {News} items", $"{bag.Redraws - before} redraws", "goal 1", bag.Redraws - before == 1);
-        World.Reset();
-        Directory.Delete(AppFolders.Data, recursive: true);
 
         void Reopen()
         {
@@ -61,7 +51,7 @@ static class BagBench
         void Frame()
         {
             surface.Canvas.Clear();
-            driver.Frames();
+            game.Driver.Frames();
             Display.Draw(surface.Canvas);
             surface.Flush(submit: true, synchronous: true);
         }

@@ -1,10 +1,8 @@
 using Qingshi.Client.Core;
 using Qingshi.Client.UI;
-using Qingshi.Engine;
 using Qingshi.Engine.Nodes;
 using Qingshi.Engine.Rendering;
 using Qingshi.Engine.UI;
-using Qingshi.Pack;
 using SkiaSharp;
 
 namespace Qingshi.Bench;
@@ -21,13 +19,9 @@ static class CityBench
             Console.WriteLine("main city: no OpenGL here");
             return;
         }
-        ContentPack.Prepare();
-        AppFolders.Data = Directory.CreateTempSubdirectory("qingshi").FullName;
-        var driver = new ScreenDriver(1280, 720);
-        Game.Create();
-        Game.Preload();
+        using var game = new OfflineGame();
         Scenes.Open("main-city");
-        driver.Wait(2);
+        game.Driver.Wait(2);
 
         var camera = SceneMgr.Instance.Main!;
         using var turn = studio.Device.Enter();
@@ -37,7 +31,7 @@ static class CityBench
         double[] times = Report.Shortest(
             () => Pair(() =>
             {
-                driver.Frames();
+                game.Driver.Frames();
                 Display.Draw(canvas);
             }),
             () => Pair(() =>
@@ -54,13 +48,11 @@ static class CityBench
         long before = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < 30; i++)
         {
-            driver.Frames();
+            game.Driver.Frames();
             Display.Draw(canvas);
         }
         long allocated = (GC.GetAllocatedBytesForCurrentThread() - before) / 30;
         Report.Line("memory that a frame of it allocates", $"{allocated} bytes", "goal 0", allocated == 0);
-        World.Reset();
-        Directory.Delete(AppFolders.Data, recursive: true);
 
         // On a busy machine only every second frame draws the world anew: of two frames, each side gets one of either kind.
         void Pair(Action frame)

@@ -1,13 +1,9 @@
 using System.Diagnostics;
 using Qingshi.Battle;
 using Qingshi.Client.Battle;
-using Qingshi.Client.Core;
 using Qingshi.Client.UI;
-using Qingshi.Engine;
-using Qingshi.Engine.Nodes;
 using Qingshi.Engine.Rendering;
 using Qingshi.Engine.UI;
-using Qingshi.Pack;
 using SkiaSharp;
 
 namespace Qingshi.Bench;
@@ -24,11 +20,7 @@ static class FightBench
             Console.WriteLine("a fight on the screen: no OpenGL here");
             return;
         }
-        ContentPack.Prepare();
-        AppFolders.Data = Directory.CreateTempSubdirectory("qingshi").FullName;
-        var driver = new ScreenDriver(1280, 720);
-        Game.Create();
-        Game.Preload();
+        using var game = new OfflineGame();
         Scenes.Open("main-city");
         using var turn = studio.Device.Enter();
         using var surface = SKSurface.Create(studio.Device.Skia, false, new SKImageInfo(1280, 720));
@@ -49,13 +41,11 @@ static class FightBench
         Report.Line("a fight with its screen", $"{speed:N0} frames a second", $"goal {Goal}; in active skills {held:N0}", speed >= Goal);
         Report.Line("its longest frame", $"{longest:N0} ms",
             $"goal {LongestFrame}; {frames.Count(frame => frame.Time > LongestFrame)} of {frames.Count:N0} above it", longest <= LongestFrame);
-        World.Reset();
-        Directory.Delete(AppFolders.Data, recursive: true);
 
         double Frame()
         {
             long start = Stopwatch.GetTimestamp();
-            driver.Frames();
+            game.Driver.Frames();
             Display.Draw(surface.Canvas);
             studio.Device.Skia.Flush(submit: true, synchronous: true);
             return Stopwatch.GetElapsedTime(start).TotalMilliseconds;

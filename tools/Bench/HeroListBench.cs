@@ -1,12 +1,8 @@
 using System.Diagnostics;
-using Qingshi.Client.Core;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.UI;
-using Qingshi.Engine;
-using Qingshi.Engine.Nodes;
 using Qingshi.Engine.Rendering;
 using Qingshi.Engine.UI;
-using Qingshi.Pack;
 using SkiaSharp;
 
 namespace Qingshi.Bench;
@@ -24,15 +20,11 @@ static class HeroListBench
             Console.WriteLine("hero list: no OpenGL here");
             return;
         }
-        ContentPack.Prepare();
-        AppFolders.Data = Directory.CreateTempSubdirectory("qingshi").FullName;
-        var driver = new ScreenDriver(1280, 720);
-        Game.Create();
-        Game.Preload();
+        using var game = new OfflineGame();
         Scenes.Open("hero-list-full");
         using var turn = studio.Device.Enter();
         using var surface = SKSurface.Create(studio.Device.Skia, false, new SKImageInfo(1280, 720));
-        driver.Wait(1);
+        game.Driver.Wait(1);
         Frame();
 
         // Its view is made anew, as at the first click; the code has run before.
@@ -45,7 +37,7 @@ static class HeroListBench
         double opened = watch.Elapsed.TotalMilliseconds;
         Report.Line("the list of all heroes opens", $"{opened:F0} ms", $"goal {OpenGoal}", opened <= OpenGoal);
 
-        driver.Wait(1);
+        game.Driver.Wait(1);
         watch.Restart();
         for (int i = 0; i < ScrolledFrames; i++)
         {
@@ -54,12 +46,10 @@ static class HeroListBench
         }
         double scrolled = watch.Elapsed.TotalMilliseconds / ScrolledFrames;
         Report.Line("a frame of it while it scrolls", $"{scrolled:F1} ms", $"goal {FrameGoal:F1}", scrolled <= FrameGoal);
-        World.Reset();
-        Directory.Delete(AppFolders.Data, recursive: true);
 
         void Frame()
         {
-            driver.Frames();
+            game.Driver.Frames();
             Display.Draw(surface.Canvas);
             studio.Device.Skia.Flush(submit: true, synchronous: true);
         }

@@ -2,11 +2,8 @@ using System.Diagnostics;
 using Qingshi.Client.Core;
 using Qingshi.Client.UI;
 using Qingshi.Client.War;
-using Qingshi.Engine;
 using Qingshi.Engine.Graphics;
-using Qingshi.Engine.Nodes;
 using Qingshi.Engine.UI;
-using Qingshi.Pack;
 using SkiaSharp;
 
 namespace Qingshi.Bench;
@@ -25,11 +22,7 @@ static class WarBench
 
     static void Map()
     {
-        ContentPack.Prepare();
-        AppFolders.Data = Directory.CreateTempSubdirectory("qingshi").FullName;
-        var driver = new ScreenDriver(1280, 720);
-        Game.Create();
-        Game.Preload();
+        using var game = new OfflineGame();
         using var device = GraphicsDevice.Hidden();
         using var turn = device.Enter();
         using var surface = SKSurface.Create(device.Skia, true, new SKImageInfo(1280, 720));
@@ -53,13 +46,11 @@ static class WarBench
                 $"{speed:N0} frames a second", $"goal {FrameGoal}", speed >= FrameGoal);
         }
         TimeMgr.Device = TimeProvider.System;
-        World.Reset();
-        Directory.Delete(AppFolders.Data, recursive: true);
 
         void Frame()
         {
             surface.Canvas.Clear();
-            driver.Frames();
+            game.Driver.Frames();
             Display.Draw(surface.Canvas);
             surface.Flush(submit: true, synchronous: true);
         }
