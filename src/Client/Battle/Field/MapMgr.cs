@@ -58,7 +58,8 @@ public sealed class MapMgr : Singleton<MapMgr>
     }
 
     /// <summary>The last map is kept for the last round; the others are drawn.</summary>
-    internal int Choose(int round, int totalRound) => round == totalRound ? GetMap()[^1] : GetMap()[Random.Shared.Next(GetMap().Length - 1)];
+    internal int Choose(int round, int totalRound) =>
+        round == totalRound ? GetMap()[^1] : GetMap()[Random.Shared.Next(GetMap().Length - 1)];
 
     static Node? Template(int id) => ResourceMgr.Instance.LoadResource(id) as Node;
 }
