@@ -1,8 +1,8 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
 using JsonData;
+using Qingshi.Art.Shows;
 using Qingshi.Battle;
-using Qingshi.Engine.Rendering;
 using Qingshi.Tables;
 using SkiaSharp;
 using static Qingshi.Battle.FightEvents;
