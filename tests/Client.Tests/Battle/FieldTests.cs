@@ -1,9 +1,8 @@
 using System.Numerics;
+using Qingshi.Art.Figures;
 using Qingshi.Client.Battle;
 using Qingshi.Client.Core;
-using Qingshi.Engine.Figures;
 using Qingshi.Engine.Nodes;
-using Qingshi.Engine.Rendering;
 using Qingshi.Engine.UI;
 using SkiaSharp;
 

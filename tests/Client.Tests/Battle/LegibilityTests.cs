@@ -1,7 +1,6 @@
 using System.Numerics;
 using Qingshi.Battle;
 using Qingshi.Client.Battle;
-using Qingshi.Client.UI;
 using Qingshi.Engine.Nodes;
 using SkiaSharp;
 

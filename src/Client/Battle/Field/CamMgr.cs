@@ -1,5 +1,6 @@
 using System.Numerics;
 using Qingshi.Art.Models;
+using Qingshi.Art.Shows;
 using Qingshi.Engine.Rendering;
 using SkiaSharp;
 

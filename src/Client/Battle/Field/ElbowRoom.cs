@@ -8,6 +8,9 @@ readonly record struct Stand(Vector3 Place, float Width)
     /// <summary>How much smaller things look for each unit that they stand further back.</summary>
     const float Perspective = .034f;
 
+    /// <summary>Where the one stands whom its weapon has to reach.</summary>
+    public Vector3? Foe { get; init; }
+
     /// <summary>How far to the right it is seen, in units of the middle row.</summary>
     public float Seen => Place.X / (1 + Perspective * Place.Z);
 }
@@ -30,6 +33,9 @@ static class ElbowRoom
 
     /// <summary>What it costs to leave the middle, against hiding a strip of somebody one unit wide.</summary>
     const float Reluctance = .03f;
+
+    /// <summary>How far a blow carries, and what it costs to stand further from the foe.</summary>
+    const float Reach = 3.2f, Eagerness = .15f;
 
     /// <summary>What a figure that stands must gain before it gives way, and how far it does so at once.</summary>
     const float Worthwhile = .06f, Hop = 1.1f;
@@ -59,6 +65,7 @@ static class ElbowRoom
         var stand = middle with { Place = middle.Place + aside };
         float outside = Math.Max(0, Math.Abs(stand.Seen) + stand.Width / 2 - Edge);
         float cost = Reluctance * aside.LengthSquared() + outside * outside;
+        if (stand.Foe is { } foe && Vector3.Distance(foe, stand.Place) - Reach is > 0 and var tooFar) cost += Eagerness * tooFar * tooFar;
         foreach (var other in others) cost += Hidden(stand, other);
         return cost;
     }

@@ -183,7 +183,7 @@ public sealed class FightField : Component
     void OnFightUnitSkill(FightUnit unit, Skill skill, float factor, FightUnit? target)
     {
         if (skill.type == (int)SkillType.ACTIVE && IsDreamt(unit)) OnRequestUnitPause(unit, true);
-        Shown(unit)?.OnFightUnitSkill(skill, factor, Shown(target)?.Node.Position);
+        Shown(unit)?.OnFightUnitSkill(skill, factor, Shown(target));
     }
 
     void OnFightUnitInterrupt(FightUnit unit, Skill? skill)

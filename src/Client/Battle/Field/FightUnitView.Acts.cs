@@ -31,10 +31,10 @@ partial class FightUnitView
     }
 
     /// <param name="factor">How much longer than its row says the cast takes.</param>
-    /// <param name="at">The ground under the first target.</param>
-    public void OnFightUnitSkill(Skill skill, float factor, Vector3? at)
+    public void OnFightUnitSkill(Skill skill, float factor, FightUnitView? target)
     {
-        var type = (SkillType)skill.type;
+        var (type, at) = ((SkillType)skill.type, target?.Node.Position);
+        if (type == SkillType.NORMAL && Unit.Arange <= Unit.Fight.Tables.Numbers.SpoofArange) _foe = target;
         float speed = factor > 0 ? 1 / factor : 1;
         if (MotionOf(type) is { } motion)
         {

@@ -17,6 +17,8 @@ partial class FightUnitView
     /// <summary>Seconds after which a unit has stopped for good, and the part of a blow after which it may hop.</summary>
     const float Settled = .1f, BlowStruck = .6f;
 
+    /// <summary>Whom it struck last with a short weapon.</summary>
+    FightUnitView? _foe;
     Vector2 _marchAnchor, _stepFrom;
     Vector3 _aside, _wantedAside, _hopFrom;
     int _cell = -1;
@@ -44,11 +46,12 @@ partial class FightUnitView
     bool Marches => _placed && Unit.Fight.State is FightState.Prepare or FightState.Continue;
 
     internal void FindRoom(ReadOnlySpan<Stand> others) =>
-        (_cell, _wantedAside, _hopLeft) = (PathFinder.Pos2Grid(Unit.TargetPos), ElbowRoom.Aside(Middle, others), 0);
+        (_cell, _wantedAside, _hopLeft, _foe) = (PathFinder.Pos2Grid(Unit.TargetPos), ElbowRoom.Aside(Middle, others), 0, null);
 
     internal void GiveWay(ReadOnlySpan<Stand> others)
     {
-        _wantedAside = ElbowRoom.GiveWay(Middle, _aside, others);
+        var middle = Middle with { Foe = _foe is { Rests: true } ? _foe.Stand.Place : null };
+        _wantedAside = ElbowRoom.GiveWay(middle, _aside, others);
         if (_wantedAside != _aside) (_hopFrom, _hopLeft) = (_aside, HopTime);
     }
 

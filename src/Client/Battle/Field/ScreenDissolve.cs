@@ -1,5 +1,5 @@
+using Qingshi.Art.Shows;
 using Qingshi.Engine.Drawing;
-using Qingshi.Engine.Rendering;
 using SkiaSharp;
 
 namespace Qingshi.Client.Battle;

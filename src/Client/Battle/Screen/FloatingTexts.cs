@@ -33,7 +33,7 @@ public sealed class FloatingTexts : Visual
 
     static (float Size, SKColor Light, SKColor Deep) LookOf(PopStyle style) => style switch
     {
-        PopStyle.Hurt => (36, Rgb(0xffd2c2), Rgb(0xf0452e)),
+        PopStyle.Hurt => (36, Rgb(0xffe4d8), Rgb(0xff6444)),
         PopStyle.Hit => (36, SKColors.White, Rgb(0xffd98a)),
         PopStyle.Critical => (38, Rgb(0xfff2b0), Rgb(0xff7a1c)),
         PopStyle.Heal => (36, Rgb(0xe4ffe6), Rgb(0x4fd07a)),
