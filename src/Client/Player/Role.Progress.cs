@@ -29,7 +29,7 @@ partial class Role
         get;
         set
         {
-            if (Set(ref field, value)) EDebug.Log($"已签到{value}次");
+            if (Set(ref field, value)) Log.Info($"已签到{value}次");
         }
     }
 
@@ -39,7 +39,7 @@ partial class Role
         get;
         set
         {
-            if (Set(ref field, value)) EDebug.Log($"已补签{value}次");
+            if (Set(ref field, value)) Log.Info($"已补签{value}次");
         }
     }
 
@@ -144,7 +144,7 @@ partial class Role
         {
             int before = field;
             if (before == value) return;
-            EDebug.Log($"BestArenaRank {before} {value}");
+            Log.Info($"BestArenaRank {before} {value}");
             if (before != 0 && value != 0) Tell(EventConst.ONARENABESTRANKCHANGE, before, value);
             field = value;
             Recheck(NotifyCheckType.OpenAct);

@@ -46,7 +46,7 @@ public sealed class PlayerScreensTests : IDisposable
     {
         var tables = JsonMgr.GetSingleton();
         int gifts = tables.GetExpByID(9)!.GivePower + tables.GetExpByID(10)!.GivePower + tables.GetExpByID(11)!.GivePower;
-        Assert.Equal(gifts, TeamUpgradeView.GiftsFor(9, 12));
+        Assert.Equal(gifts, tables.PowerForLevels(9, 12));
         var opened = TeamUpgradeView.OpenedBy(12).ToArray();
         Assert.Equal(3, opened.Length);
         Assert.Equal(12, opened[0].openlevel);
