@@ -70,6 +70,20 @@ public sealed class TownTests : IDisposable
     }
 
     [Fact]
+    public void The_young_dragon_keeps_to_his_two_turns()
+    {
+        Enter();
+        var dragon = World.Scene.GetAll<Dragon_RandomAction>().Single();
+        Assert.Equal(0, dragon.ActionID);
+        for (int i = 0; i < 3; i++)
+        {
+            _game.Driver.Wait(dragon.WaitTime + .1);
+            Assert.InRange(dragon.ActionID, 1, 2);
+            Assert.Equal($"{dragon.ActionID}", dragon.Node.Get<CreatureModel>()!.Playing);
+        }
+    }
+
+    [Fact]
     public void The_town_itself_can_be_clicked_where_no_screen_is()
     {
         Enter();
