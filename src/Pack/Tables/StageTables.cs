@@ -15,7 +15,8 @@ static class StageTables
     public static IEnumerable<WarPath> Add(World world, TableSet tables, Armies armies)
     {
         var chapters = world.Chapters.ToDictionary(line => line.Id);
-        var walks = world.Stages.Where(Charts.IsOnRoad).GroupBy(line => line["chapter"]).SelectMany(stages => Walks([.. stages])).ToDictionary(walk => walk.ID);
+        var walks = world.Stages.Where(Charts.IsOnRoad).GroupBy(line => line["chapter"])
+            .SelectMany(stages => Walks([.. stages])).ToDictionary(walk => walk.ID);
         tables.Add("Section", world.Stages.Select(line =>
         {
             var stage = Stage(tables, armies, line, chapters[line.Int("chapter")]);
@@ -91,7 +92,8 @@ static class StageTables
         return stages.Skip(1).Select((stage, i) => new WarPath
         {
             ID = stage.Id,
-            path = [.. road[Array.IndexOf(road, places[i])..(Array.IndexOf(road, places[i + 1]) + 1)].Select(point => new v2 { x = point.X, y = point.Y })]
+            path = [.. road[Array.IndexOf(road, places[i])..(Array.IndexOf(road, places[i + 1]) + 1)].Select(point =>
+                new v2 { x = point.X, y = point.Y })]
         });
     }
 }
