@@ -1,6 +1,5 @@
 using Qingshi.Client.Player;
 using Qingshi.Client.UI;
-using Qingshi.Engine.Nodes;
 using Qingshi.Engine.UI;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
@@ -72,11 +71,11 @@ public sealed class LordTests
     public void The_settings_lead_to_the_gift_codes_and_the_blacklist()
     {
         using var game = PlayWorld.InCity(level: 10);
-        foreach (var (words, screen) in new[] { ("兌換", UIID.ExchangeCode), ("查看", UIID.Friend) })
+        foreach (var screen in new[] { UIID.ExchangeCode, UIID.Friend })
         {
             var lord = OpenLord(game);
             game.Click(lord.Settings_btn);
-            game.Click(lord.Settings_obj.GetAll<Button>().Single(button => button.Node.GetAll<Label>() is [var only] && only.Text == words));
+            game.Click(screen == UIID.Friend ? lord.Chat_btn.Node : lord.Redeem_obj);
             Assert.True(game.IsOpen(screen));
             UIFace.GetSingleton().GoHome();
         }

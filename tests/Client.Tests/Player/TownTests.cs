@@ -1,4 +1,5 @@
 using Google.Protobuf;
+using Qingshi.Art.Models;
 using Qingshi.Client.Core;
 using Qingshi.Client.Player;
 using Qingshi.Client.Social;
@@ -24,7 +25,8 @@ public sealed class TownTests : IDisposable
     void Enter()
     {
         SceneMgr.Instance.LoadScene(Scene.Main);
-        for (int i = 0; i < 1000 && (SceneMgr.Instance.SceneName != Scene.Main || CanvasView.Instance.IsLoading); i++) _game.Driver.Frames();
+        for (int i = 0; i < 1000 && (SceneMgr.Instance.SceneName != Scene.Main || CanvasView.Instance.IsLoading); i++)
+            _game.Driver.Frames();
     }
 
     [Fact]
@@ -89,7 +91,8 @@ public sealed class TownTests : IDisposable
         Enter();
         var camera = SceneMgr.Instance.Main!;
         var palace = Building(TownPlan.Greeter);
-        _game.Driver.Click(camera.ToPixel(palace.Officer!.WorldPosition + new System.Numerics.Vector3(0, 1, 0), Qingshi.Engine.UI.Display.Pixels));
+        var chest = palace.Officer!.WorldPosition + System.Numerics.Vector3.UnitY;
+        _game.Driver.Click(camera.ToPixel(chest, Qingshi.Engine.UI.Display.Pixels));
         Assert.Contains(UIID.MainFunction, UIFace.GetSingleton().OpenList);
     }
 
@@ -112,7 +115,9 @@ public sealed class TownTests : IDisposable
         Assert.Null(Line("", 2, [255, 255, 255]));
         Assert.Null(Line("", 3, new Msg.EquipMsg { EquipID = -5 }.ToByteArray()));
 
-        static string? Line(string text, int share = 0, byte[]? data = null) =>
-            ChatLine.Of(new ChatData { Nickname = "甲", Camp = 1, Texts = [new() { Content = text, ShareType = share, ShareData = data ?? [] }] });
+        static string? Line(string text, int share = 0, byte[]? data = null) => ChatLine.Of(new ChatData
+        {
+            Nickname = "甲", Camp = 1, Texts = [new() { Content = text, ShareType = share, ShareData = data ?? [] }],
+        });
     }
 }

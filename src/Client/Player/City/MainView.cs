@@ -1,6 +1,5 @@
 using Qingshi.Client.Shop;
 using Qingshi.Client.Social;
-using Qingshi.Engine.Drawing;
 
 namespace Qingshi.Client.Player;
 
