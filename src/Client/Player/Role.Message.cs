@@ -97,7 +97,6 @@ partial class Role
         ActivityPower = msg.ActivityPower;
         SevenDaysOverflow = msg.SevenDaysOverflow;
         OpenAreaTime = msg.OpenAreaTime != 0 ? msg.OpenAreaTime : TimeMgr.GetUtcServerTime();
-        Log.Info($"巅峰竞技场是否开启：{OpenPeakArena}");
 
         if (msg.State.Count > 0) Seven = [.. msg.State];
         Recheck(NotifyCheckType.Sevendays);

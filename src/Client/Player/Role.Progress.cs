@@ -135,7 +135,14 @@ partial class Role
 
     public int KlotskiRTime { get; set { field = value; Recheck(NotifyCheckType.Klotski); } }
 
-    public bool OpenPeakArena { get; set; }
+    public bool OpenPeakArena
+    {
+        get;
+        set
+        {
+            if (Set(ref field, value)) Log.Info($"巅峰竞技场是否开启：{value}");
+        }
+    }
 
     public int BestArenaRank
     {

@@ -18,7 +18,7 @@ public sealed class HeroInfo : HeroInfoBase
         head.SetHeroInfo(hero.HeroId, hero.Rare, hero.Star, hero.UnLock ? hero.Level : 0, !hero.UnLock && !CanJoin);
         head.Button.Clicked = Node.Get<Button>()!.Clicked = Open;
         HeroName_txt.Text = hero.JsonData.name;
-        head.SetOnStub(hero.isInStub);
+        onStub_obj.Active = hero.isInStub;
         wash_obj.Get<Surface>()!.Traits = new() { Rarity = hero.UnLock ? HeroCard.RarityOf(hero.JsonData) : Rarity.White };
         grade_img.Sprite = ResourceMgr.Instance.LoadSprite(hero.JsonData.niubility);
         Worker_img.Sprite = ResourceMgr.Instance.LoadSprite(hero.JsonData.type);

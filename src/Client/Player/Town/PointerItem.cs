@@ -5,6 +5,9 @@ namespace Qingshi.Client.Player;
 /// <summary>A building of the town, with its sign and its officer. A click on any of them counts for all.</summary>
 sealed class PointerItem : Component
 {
+    /// <summary>What the counters of the bar take of the upper edge.</summary>
+    const float BelowCounters = 76;
+
     public delegate void PointerDelegate(PointerItem building);
 
     public required TownBuilding Building { get; init; }
@@ -28,7 +31,7 @@ sealed class PointerItem : Component
     {
         if (Sign == null) return;
         var roof = Display.ToUnits(camera.ToPixel(Node["point"].WorldPosition, Display.Pixels));
-        Sign.Node.Box.Position = roof with { Y = Math.Min(roof.Y, Display.Units.Y / 2 - 1.2f * Sign.Node.Box.Height) };
+        Sign.Node.Box.Position = roof with { Y = Math.Min(roof.Y, Display.Units.Y / 2 - BelowCounters - Sign.Node.Box.Height) };
     }
 
     /// <summary>The turn at which the officer looks at a point.</summary>
