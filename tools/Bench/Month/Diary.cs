@@ -1,17 +1,25 @@
+using Qingshi.Protocol;
 using Qingshi.Server.Core;
 
 namespace Qingshi.Bench.Month;
 
-/// <summary>How he stands on the evening of a day. Skills, gear, stars and rank are the means of his five.</summary>
+/// <summary>How he stands on the evening of a day. From the skills to the rarity of the tallies, the figures are means of his five.</summary>
 sealed record Evening(
-    int Day, int Level, int Power, double Skills, double Strength, double Rarity, double Stars, double Rank,
-    int Stage, int Elite, int Tier, int ArenaRank, long Copper, long Gold, double Hours);
+    int Day, int Level, int Power, double Skills, double Strength, double Rarity, double Stars, double Rank, double Tallies,
+    int Stage, int Elite, int Tier, int ArenaRank, double Hours);
+
+/// <summary>A gain, or with less than nothing a price.</summary>
+sealed record Entry(int Day, GameFunction Function, ItemID Item, long Amount);
 
 /// <summary>What became of a month of play.</summary>
-sealed class Diary
+sealed class Diary(Habit habit)
 {
+    public static readonly ItemID[] Accounted = [ItemID.Power, ItemID.Cash, ItemID.Gold, ItemID.Medal];
+
     readonly Dictionary<int, int> _lackedSince = [];
     readonly Dictionary<string, int> _stuckSince = [];
+
+    public Habit Habit => habit;
 
     /// <summary>From 1.</summary>
     public int Day { get; set; } = 1;
@@ -25,8 +33,8 @@ sealed class Diary
 
     public SortedDictionary<string, (int Won, int Fought)> Fights { get; } = new(StringComparer.Ordinal);
 
-    /// <summary>What each function brought in and took.</summary>
-    public SortedDictionary<GameFunction, (long GoldIn, long GoldOut, long CopperIn, long CopperOut)> Ledger { get; } = [];
+    /// <summary>Every change of the <see cref="Accounted"/> currencies that a request brought.</summary>
+    public List<Entry> Ledger { get; } = [];
 
     /// <summary>The most days that passed between his first defeat at a stage or tier and its fall.</summary>
     public Dictionary<string, int> DaysStuck { get; } = [];
@@ -36,12 +44,10 @@ sealed class Diary
 
     public IEnumerable<int> Lacked => _lackedSince.Keys;
 
-    public void Used(GameFunction function, long gold, long copper)
+    public void Used(GameFunction function, IEnumerable<long> changes)
     {
         FirstUsed.TryAdd(function, Day);
-        var sums = Ledger.GetValueOrDefault(function);
-        Ledger[function] = (sums.GoldIn + Math.Max(0, gold), sums.GoldOut + Math.Max(0, -gold),
-            sums.CopperIn + Math.Max(0, copper), sums.CopperOut + Math.Max(0, -copper));
+        Ledger.AddRange(Accounted.Zip(changes, (item, amount) => new Entry(Day, function, item, amount)).Where(entry => entry.Amount != 0));
     }
 
     /// <summary>The server's threads come here too.</summary>

@@ -30,12 +30,12 @@ sealed class Knowledge(Func<long> time)
     /// <summary>Counts the news that change how the heroes fight.</summary>
     public int Changes { get; private set; }
 
-    /// <summary>Gold includes the bound gold, and a hero's id stands for his pieces.</summary>
+    /// <summary>Gold includes the bound gold, gear what is worn, and a hero's id stands for his pieces.</summary>
     public long Count(int item) => item switch
     {
         (int)ItemID.Gold or (int)ItemID.LockedGold => Stock((int)ItemID.Gold) + Stock((int)ItemID.LockedGold),
         (int)ItemID.PeakArena => Stock(PeakCoin),
-        _ => Heroes.GetValueOrDefault(item)?.Piece ?? Stock(item),
+        _ => Heroes.GetValueOrDefault(item)?.Piece ?? Stock(item) + Gear.Values.Count(piece => piece.EquipID == item),
     };
 
     public long Count(ItemID item) => Count((int)item);

@@ -91,9 +91,9 @@ sealed partial class Lord(Realm realm, JsonMgr tables, Diary diary, int seed) : 
     /// <summary>A request that counts as a use of the function that he visits.</summary>
     public Answer Do(MsgId request, IMessage? body = null, int subId = 0, uint param1 = 0, int param2 = 0)
     {
-        var (gold, copper) = (Gold, Copper);
+        long[] before = Array.ConvertAll(Diary.Accounted, Knows.Count);
         var answer = Ask(request, body, subId, param1, param2);
-        diary.Used(_place!.Value, Gold - gold, Copper - copper);
+        diary.Used(_place!.Value, Diary.Accounted.Zip(before, (item, had) => Knows.Count(item) - had));
         return answer;
     }
 

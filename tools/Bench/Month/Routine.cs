@@ -4,10 +4,10 @@ using Qingshi.Tables;
 
 namespace Qingshi.Bench.Month;
 
-/// <summary>
-/// The days of a keen player who pays nothing. He comes in the morning, for the noon meal and for the evening, takes whatever is
-/// due, spends what he has, and fights for as long as it gets him anywhere.
-/// </summary>
+/// <summary>When he plays: in the morning, for the noon meal and in the evening, or in the evening only.</summary>
+enum Habit { Keen, Evenings }
+
+/// <summary>The days of a player who pays nothing. He takes what is due, spends what he has, and fights while it gets him anywhere.</summary>
 sealed class Routine
 {
     const int Kingdoms = 3;
@@ -45,10 +45,13 @@ sealed class Routine
 
     public static JsonMgr Tables() => new(s_content.Value.Read);
 
-    /// <summary>Plays on a new server. The seed decides its rivals, all luck and his kingdom. It blocks, so give it a thread.</summary>
-    public static Diary Play(int days, int seed)
+    /// <summary>Plays on a new server. The seed decides its rivals, all luck and his kingdom.</summary>
+    public static Task<Diary> Play(int days, int seed, Habit habit) =>
+        Task.Factory.StartNew(() => PlayOnThisThread(days, seed, habit), default, TaskCreationOptions.LongRunning, TaskScheduler.Default);
+
+    static Diary PlayOnThisThread(int days, int seed, Habit habit)
     {
-        var (diary, tables) = (new Diary(), Tables());
+        var (diary, tables) = (new Diary(habit), Tables());
         using var realm = new Realm(tables, seed, error => diary.Fault($"server: {error}"));
         using var lord = new Lord(realm, tables, diary, seed);
         var (routine, firstDay) = (new Routine(realm, lord), realm.Now - realm.Now.TimeOfDay);
@@ -64,8 +67,11 @@ sealed class Routine
     void PlayDay(DateTimeOffset midnight)
     {
         _played = default;
-        Sit(midnight + s_morning, Round);
-        Sit(midnight + s_noon, Round);
+        if (_lord.Diary.Habit == Habit.Keen)
+        {
+            Sit(midnight + s_morning, Round);
+            Sit(midnight + s_noon, Round);
+        }
         Sit(midnight + s_evening, () => SpendEvening(midnight));
         foreach (var row in _lord.Tables.OpenFuncArray().Where(row => row.openlevel <= _lord.Level))
             _lord.Diary.Opened.TryAdd((GameFunction)row.ID, _lord.Diary.Day);
@@ -144,7 +150,7 @@ sealed class Routine
             five.SelectMany(hero => hero.SkillInfo).Average(skill => skill.Lv),
             gear.Average(piece => piece.StrengthenLv), gear.Average(_smithy.Rarity),
             five.Average(hero => hero.Star), five.Average(hero => hero.Rare),
-            _campaign.LastWon(ChapterType.Normal), _campaign.LastWon(ChapterType.Elite), _trials.Tier, _arenas.Rank,
-            _lord.Diary.Ledger.Values.Sum(sums => sums.CopperIn), _lord.Diary.Ledger.Values.Sum(sums => sums.GoldIn), _played.TotalHours);
+            five.Average(hero => Smithy.Worn(_lord, hero, EquipPart.Hufu) is { } tally ? _smithy.Rarity(tally) : 0),
+            _campaign.LastWon(ChapterType.Normal), _campaign.LastWon(ChapterType.Elite), _trials.Tier, _arenas.Rank, _played.TotalHours);
     }
 }

@@ -32,6 +32,7 @@ sealed class Smithy(Lord lord)
     public void Equip()
     {
         Dress();
+        foreach (int item in Wants()) lord.Diary.Lacks(item);
         lord.Visit(GameFunction.Forge, () =>
         {
             Strengthen();

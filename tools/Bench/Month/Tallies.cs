@@ -97,7 +97,7 @@ sealed class Tallies(Lord lord)
     {
         var weakest = lord.Five.Select(hero => Smithy.Worn(lord, hero, part)).MinBy(piece => piece?.StrengthenLv ?? int.MaxValue);
         if (lord.Level < opens || weakest == null || weakest.StrengthenLv >= lord.Level) return;
-        if (lord.Has(Nurturing.Of(Tables, part).PlainItem, 1))
+        if (lord.Knows.Count(Nurturing.Of(Tables, part).PlainItem) > 0)
             lord.Do(request, new Msg.EquipCommon { Ul = weakest.Ul }, (int)Portion.AllPlain);
     }
 }

@@ -64,11 +64,14 @@ sealed class Team(Lord lord)
         if (!wish.March.Equals(lord.Knows.LineUps.March)) lord.Ask(MsgId.CCMD_SAVE_FORMATION, wish);
     }
 
+    /// <summary>The strongest of the five get the best reserves.</summary>
     public void Support()
     {
         var (five, reserves) = (lord.Five, new Queue<Msg.HeroMsg>(Reserves(lord)));
-        var seats = five.Select(hero => new LieutenantData { HeroId = hero.Id, DeputyId = Next(hero, HeroRules.FirstSeat) }).ToArray();
-        foreach (var (seat, hero) in seats.Zip(five)) seat.Deputy1Id = Next(hero, HeroRules.SecondSeat);
+        var seats = Array.ConvertAll(five, hero => new LieutenantData
+        {
+            HeroId = hero.Id, DeputyId = Next(hero, HeroRules.FirstSeat), Deputy1Id = Next(hero, HeroRules.SecondSeat),
+        });
         var wish = new LieutenantMsg();
         foreach (var kind in new[] { wish.Pve, wish.War, wish.Pvpdefend, wish.March, wish.SevenStar, wish.CorspRob }) kind.Add(seats);
         if (wish.Equals(_lieutenants) || seats.All(seat => seat.DeputyId == 0)) return;

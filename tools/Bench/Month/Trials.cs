@@ -9,7 +9,7 @@ namespace Qingshi.Bench.Month;
 /// <summary>The tower and the seven stars: upwards until he has lost twice.</summary>
 sealed class Trials(Lord lord)
 {
-    const int Patience = 2;
+    const int Patience = 2, DearestWeakening = 20;
 
     /// <summary>The highest that he has won.</summary>
     public int Tier { get; private set; }
@@ -41,7 +41,15 @@ sealed class Trials(Lord lord)
             bool won = lord.Fight($"star {star + 1}", EFightType.Challenge, lord.Own(), [shadows]).Win;
             lord.Do(MsgId.CCMD_SVEVENSTAR_CHALLENGE, subId: star, param2: won ? 1 : 0);
             if (won) lord.Do(MsgId.CCMD_SVEVENSTAR_BOX, subId: star);
-            else defeats++;
+            else if (!Weaken()) defeats++;
         }
     });
+
+    bool Weaken()
+    {
+        int price = SevenStarRules.WeakeningPrice(lord.Role.SevenStarWeaken);
+        if (price > DearestWeakening || lord.Gold < price) return false;
+        lord.Do(MsgId.CCMD_SVEVENSTAR_WEAKEN);
+        return true;
+    }
 }

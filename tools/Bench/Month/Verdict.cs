@@ -15,12 +15,12 @@ static class Verdict
     /// <summary>Days that he may need: for a stage of the campaign, for any other obstacle, to find an item, to try a function.</summary>
     const int ForAStage = 1, ForAnObstacle = 5, ForAnItem = 7, ForAFunction = 1;
 
-    /// <summary>The levels that economy.md promises, by day: the first two columns of its table of days.</summary>
-    public static Dictionary<int, int> PromisedLevels() =>
+    /// <summary>The levels that economy.md promises, by day. Its table of days has them as "keen / evenings only".</summary>
+    public static Dictionary<int, int> PromisedLevels(Habit habit) =>
         File.ReadLines(Path.Combine(ContentFolder.Path, "tables", "economy.md"))
             .SkipWhile(line => !line.StartsWith("| Day | Level |")).Skip(2).TakeWhile(line => line.StartsWith('|'))
             .Select(line => line.Split('|', StringSplitOptions.TrimEntries))
-            .ToDictionary(cells => int.Parse(cells[1]), cells => int.Parse(cells[2].Split(' ')[0]));
+            .ToDictionary(cells => int.Parse(cells[1]), cells => int.Parse(cells[2].Split('/')[(int)habit]));
 
     public static IEnumerable<Finding> Of(Diary diary, JsonMgr tables) =>
     [
@@ -35,7 +35,8 @@ static class Verdict
 
     static Finding Levels(Diary diary)
     {
-        var (day, promised) = PromisedLevels().Where(row => row.Key <= diary.Day).MaxBy(row => Math.Abs(Off(row.Key, row.Value)));
+        var (day, promised) = PromisedLevels(diary.Habit).Where(row => row.Key <= diary.Day)
+            .MaxBy(row => Math.Abs(Off(row.Key, row.Value)));
         return new("level furthest from economy.md", $"{diary.Evenings[day - 1].Level} on day {day}",
             $"{promised} ± {LevelTolerance:P0}", Math.Abs(Off(day, promised)) <= LevelTolerance);
 
