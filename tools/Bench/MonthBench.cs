@@ -4,7 +4,7 @@ using Qingshi.Tables;
 
 namespace Qingshi.Bench;
 
-/// <summary>The first month of a keen player in each kingdom, on servers with different luck, and of one who has only the evenings.</summary>
+/// <summary>The first month of a keen player in each kingdom, each with other luck, and of one who has only the evenings.</summary>
 static class MonthBench
 {
     const int Days = 30;
@@ -51,7 +51,8 @@ static class MonthBench
         foreach (var row in tables.OpenFuncArray().OrderBy(row => row.openlevel))
         {
             var function = (GameFunction)row.ID;
-            var entries = diaries.SelectMany(diary => diary.Ledger).Where(entry => entry.Function == function).ToLookup(entry => entry.Amount > 0);
+            var entries = diaries.SelectMany(diary => diary.Ledger).Where(entry => entry.Function == function)
+                .ToLookup(entry => entry.Amount > 0);
             Console.WriteLine($"{row.openlevel,5}  {OnDays(diary => diary.Opened),9}  {OnDays(diary => diary.FirstUsed),10}{"",11}"
                 + $"{Sums(entries[true], Days * diaries.Length)}{"",6}{Sums(entries[false], -Days * diaries.Length)}  {row.name}");
 

@@ -6,7 +6,7 @@ using Qingshi.Tables;
 
 namespace Qingshi.Bench.Month;
 
-/// <summary>His stamina goes into new stages first, then into the weekday chapters, pieces of his heroes and materials.</summary>
+/// <summary>His stamina goes into new stages first, then into missing gear, the weekday chapters, pieces and materials.</summary>
 sealed class Campaign(Lord lord, Smithy smithy)
 {
     /// <summary>After so many defeats in a sitting he leaves a stage for later.</summary>
@@ -41,9 +41,15 @@ sealed class Campaign(Lord lord, Smithy smithy)
     CopyLevel? Next()
     {
         CopyLevel?[] ahead = [.. new[] { ChapterType.Normal, ChapterType.Elite }.Select(type => Road(type).FirstOrDefault(IsNew))];
-        var best = ahead.OfType<CopyLevel>().Where(IsOpen).Concat(Weekdays()).Concat(Elites()).Concat(Unfinished()).Concat(Farms())
-            .FirstOrDefault();
+        var best = ahead.OfType<CopyLevel>().Where(IsOpen)
+            .Concat(Outfitters()).Concat(Weekdays()).Concat(Elites()).Concat(Unfinished()).Concat(Farms()).FirstOrDefault();
         return lord.Knows.Count(ItemID.Power) >= best?.power ? best : null;
+    }
+
+    IEnumerable<CopyLevel> Outfitters()
+    {
+        var missing = smithy.Missing().ToHashSet();
+        return missing.Count == 0 ? [] : Repeatable(ChapterType.Normal).Where(stage => stage.drop.Any(missing.Contains));
     }
 
     /// <summary>The hardest difficulty of each of today's chapters that hasn't beaten him.</summary>
@@ -127,7 +133,9 @@ sealed class Campaign(Lord lord, Smithy smithy)
     void OpenChests(JsonData.Battle chapter, chapter_object progress)
     {
         long stars = progress.Objs.Where(state => Tables.GetCopyLevelByID((int)state.Id)!.IsLarge()).Sum(state => state.Stars);
-        (progress.Award1, progress.Award2, progress.Award3) = (Open(1, progress.Award1), Open(2, progress.Award2), Open(3, progress.Award3));
+        progress.Award1 = Open(1, progress.Award1);
+        progress.Award2 = Open(2, progress.Award2);
+        progress.Award3 = Open(3, progress.Award3);
 
         bool Open(int chest, bool isTaken)
         {

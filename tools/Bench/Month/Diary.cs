@@ -3,7 +3,7 @@ using Qingshi.Server.Core;
 
 namespace Qingshi.Bench.Month;
 
-/// <summary>How he stands on the evening of a day. From the skills to the rarity of the tallies, the figures are means of his five.</summary>
+/// <summary>How he stands on the evening of a day. From skills to tallies (their rarity) the figures are means of his five.</summary>
 sealed record Evening(
     int Day, int Level, int Power, double Skills, double Strength, double Rarity, double Stars, double Rank, double Tallies,
     int Stage, int Elite, int Tier, int ArenaRank, double Hours);

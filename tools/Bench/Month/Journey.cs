@@ -21,8 +21,7 @@ sealed class Journey(Lord lord, Team team)
     {
         if (!lord.FirstToday("journey")) return;
         var run = lord.Knows.Latest(MsgId.SCMD_JOURNEY_SYNC).Read<Msg.JourneyInfo>();
-        if (run.Progress > 1 || run.HeroRemain.Count > 0)
-            run = Step(JourneyStep.Restart, _hasArrived ? JourneyRules.Hard : JourneyRules.Normal).Body<Msg.JourneyInfo>(MsgId.SCMD_JOURNEY_SYNC);
+        if (run.HeroRemain.Count > 0) run = SetOutAnew();
         var (guards, road) = (run.Objs, run.IsNormal == JourneyRules.Normal ? "journey" : "hard journey");
         for (int defeats = 0; defeats < Patience && run.Progress < JourneyRules.Finished && SendOut(run);)
         {
@@ -32,8 +31,11 @@ sealed class Journey(Lord lord, Team team)
             defeats = won ? 0 : defeats + 1;
         }
         _hasArrived = run.Progress == JourneyRules.Finished;
-        foreach (int stage in (int[])[5, 10, JourneyRules.Stages]) lord.Diary.Fought($"{road} to stage {stage,2}", run.Progress > 2 * stage);
+        lord.Diary.Fought($"{road}, all of it", _hasArrived);
     });
+
+    Msg.JourneyInfo SetOutAnew() =>
+        Step(JourneyStep.Restart, _hasArrived ? JourneyRules.Hard : JourneyRules.Normal).Body<Msg.JourneyInfo>(MsgId.SCMD_JOURNEY_SYNC);
 
     Answer Step(JourneyStep step, int parameter = 0, Msg.ResidueList? report = null) =>
         lord.Do(MsgId.CCMD_JOURNEY, report, (int)step, param2: parameter);

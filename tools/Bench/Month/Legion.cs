@@ -48,8 +48,11 @@ sealed class Legion(Lord lord)
         if (Reached(kind) < LegionRules.FullDonation && Tables.DonationPrice(Means.Copper, Reached(kind), 1) <= Generosity * lord.Copper)
             lord.Do(MsgId.CCMD_CORPS_DONATE, subId: kind.attribute, param1: (uint)Means.Copper, param2: 1);
 
-        int Reached(JsonData.Donate kind) =>
-            (int)MathF.Round(LegionRules.FullDonation * bonuses.Where(bonus => bonus.Attr == kind.attribute).Sum(bonus => bonus.Num) / kind.max);
+        int Reached(JsonData.Donate kind)
+        {
+            float bonus = bonuses.FirstOrDefault(bonus => bonus.Attr == kind.attribute)?.Num ?? 0;
+            return (int)MathF.Round(LegionRules.FullDonation * bonus / kind.max);
+        }
     }
 
     /// <summary>The furthest boss who is alive and not above his level, or else the first who is alive.</summary>

@@ -9,7 +9,7 @@ namespace Qingshi.Bench.Month;
 sealed class Leisure(Lord lord)
 {
     const int ShortFeast = 1, LongFeast = 4, LongFeastsAtOnce = 2, CultivationPrice = 2099, CultivationsADay = 3, GoldKept = 150;
-    const int Accept = 1, PuzzleSeconds = 240;
+    const int Accept = 1, PuzzleSeconds = 240, BoardsKnown = 3;
 
     static readonly ConcurrentDictionary<int, List<(int Piece, int Step)>> s_solutions = [];
 
@@ -26,8 +26,9 @@ sealed class Leisure(Lord lord)
     public void Puzzle() => lord.Visit(GameFunction.Puzzle, () =>
     {
         const int Difficulty = (int)DifficultyType.Limit;
-        if (lord.Ask(MsgId.CCMD_GET_KLOTSKI).Body<klotski_collect>(MsgId.SCMD_GET_KLOTSKI).OpenKlotski == 1) lord.Do(MsgId.CCMD_KLOTSKI_RESET);
-        var row = Tables.GetKlotskiSortArray()[lord.Diary.Day % 3];
+        var last = lord.Ask(MsgId.CCMD_GET_KLOTSKI).Body<klotski_collect>(MsgId.SCMD_GET_KLOTSKI);
+        if (last.OpenKlotski == 1) lord.Do(MsgId.CCMD_KLOTSKI_RESET);
+        var row = Tables.GetKlotskiSortArray()[lord.Diary.Day % BoardsKnown];
         var (blocks, moves) = (row.Blocks(), s_solutions.GetOrAdd(row.id, _ => KlotskiRules.Solve(row.Blocks())!));
         var board = new klotski_collect { Type = Difficulty, StepNumber = moves.Count, Initialklotskis = { blocks.Select(Piece) } };
         foreach (var (piece, step) in moves) blocks[piece] = blocks[piece] with { Pos = blocks[piece].Pos + step };

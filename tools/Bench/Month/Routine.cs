@@ -7,7 +7,7 @@ namespace Qingshi.Bench.Month;
 /// <summary>When he plays: in the morning, for the noon meal and in the evening, or in the evening only.</summary>
 enum Habit { Keen, Evenings }
 
-/// <summary>The days of a player who pays nothing. He takes what is due, spends what he has, and fights while it gets him anywhere.</summary>
+/// <summary>The days of a player who pays nothing. He takes what is due, spends what he has, and fights while he wins.</summary>
 sealed class Routine
 {
     const int Kingdoms = 3;

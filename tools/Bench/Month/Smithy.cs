@@ -12,12 +12,13 @@ sealed class Smithy(Lord lord)
     const int SlotLevels = 10004;
 
     static readonly EquipPart[] s_parts = [.. Enum.GetValues<EquipPart>().Where(part => part <= EquipPart.Book)];
+    static readonly EquipPart[] s_forged = s_parts[..(int)EquipPart.Weapon];
 
     JsonMgr Tables => lord.Tables;
 
     /// <summary>The armour and weapons of his five.</summary>
     public IEnumerable<Msg.EquipMsg> Forged =>
-        lord.Five.SelectMany(hero => s_parts[..(int)EquipPart.Weapon].Select(part => Worn(lord, hero, part))).OfType<Msg.EquipMsg>();
+        lord.Five.SelectMany(hero => s_forged.Select(part => Worn(lord, hero, part))).OfType<Msg.EquipMsg>();
 
     /// <summary>The copper that the next advance waits for.</summary>
     public long Savings => Forged.Select(Price).Where(price => price.Length > 0).Select(price => price[^1].num).DefaultIfEmpty().Min();
@@ -41,20 +42,20 @@ sealed class Smithy(Lord lord)
         });
     }
 
-    /// <summary>Plain gear for empty places, and the materials that the next advances lack.</summary>
-    public IEnumerable<int> Wants()
-    {
-        var plain = from hero in lord.Five
-                    from row in Tables.GetEquipArray()
-                    let part = (EquipPart)row.EquipPrat
-                    where part is > 0 and <= EquipPart.Weapon && row.Condation <= 1 && row.Type == Gear.TypeOf(part, Row(hero))
-                    where Worn(lord, hero, part) == null
-                    select row.ID;
-        var materials = Forged.Where(piece => Price(piece).Length > 0).OrderBy(Rarity).Take(FormationRules.MostHeroes)
+    /// <summary>The plainest gear for the empty places of his five.</summary>
+    public IEnumerable<int> Missing() =>
+        from hero in lord.Five
+        from part in s_forged
+        where Worn(lord, hero, part) == null
+        from row in Tables.GetEquipArray()
+        where row.EquipPrat == (int)part && row.Condation <= 1 && row.Type == Gear.TypeOf(part, Row(hero))
+        select row.ID;
+
+    /// <summary>Missing gear, and the materials that the next five advances lack.</summary>
+    public IEnumerable<int> Wants() =>
+        Forged.Where(piece => Price(piece).Length > 0).OrderBy(Rarity).Take(FormationRules.MostHeroes)
             .SelectMany(piece => Price(piece)[..^1]).GroupBy(need => need.material)
-            .Where(same => lord.Knows.Count(same.Key) < same.Sum(need => need.num)).Select(same => same.Key);
-        return plain.Concat(materials);
-    }
+            .Where(same => lord.Knows.Count(same.Key) < same.Sum(need => need.num)).Select(same => same.Key).Concat(Missing());
 
     /// <summary>Whether one of his five would rather wear a new piece of this kind than what he has, now or in a few levels.</summary>
     public bool Improves(int item) =>

@@ -91,7 +91,8 @@ sealed class Team(Lord lord)
     /// <summary>Each as near to the place of his class as the open places allow.</summary>
     List<Msg.StubNode> Seat(IEnumerable<Msg.HeroMsg> heroes)
     {
-        var (free, seats) = (lord.Knows.LineUps.Poss.ToList(), Seating.Strongest(Tables, heroes).OrderByDescending(seat => seat.Pos).ToList());
+        var free = lord.Knows.LineUps.Poss.ToList();
+        var seats = Seating.Strongest(Tables, heroes).OrderByDescending(seat => seat.Pos).ToList();
         foreach (var seat in seats)
         {
             seat.Pos = free.MinBy(place => 2 * Math.Abs(FormationRules.Column(place) - FormationRules.Column(seat.Pos))

@@ -29,7 +29,7 @@ static class Verdict
         Longest("wall elsewhere", diary.DaysStuck.Where(wall => !wall.Key.StartsWith("stage")), ForAnObstacle),
         Longest("want of a source", diary.DaysWithout.Select(want => KeyValuePair.Create(Name(tables, want.Key), want.Value)), ForAnItem),
         Longest("function left unused", diary.Opened.Select(open => DaysUnused(diary, tables, open.Key, open.Value)), ForAFunction),
-        new("refusals and errors", string.Join("; ", diary.Faults.Select(fault => $"day {fault.Value}: {fault.Key}").DefaultIfEmpty("none")),
+        new("refusals and errors", List(diary.Faults.Select(fault => $"day {fault.Value}: {fault.Key}")),
             "goal none", diary.Faults.Count == 0),
     ];
 
@@ -47,11 +47,13 @@ static class Verdict
     {
         var worst = days.Where(row => row.Value > 0).OrderByDescending(row => row.Value).ToArray();
         var named = worst.Where((row, place) => place == 0 || row.Value > most).Select(row => $"{row.Key}, {row.Value} d");
-        return new($"longest {what}", string.Join("; ", named.DefaultIfEmpty("none")), $"goal {most} d", worst.All(row => row.Value <= most));
+        return new($"longest {what}", List(named), $"goal {most} d", worst.All(row => row.Value <= most));
     }
 
     static KeyValuePair<string, int> DaysUnused(Diary diary, JsonMgr tables, GameFunction function, int opened) =>
         new(tables.GetOpenFunc((int)function)!.name, diary.FirstUsed.GetValueOrDefault(function, diary.Day + 1) - opened);
+
+    static string List(IEnumerable<string> things) => string.Join("; ", things.DefaultIfEmpty("none"));
 
     static string Name(JsonMgr tables, int item) => $"{tables.GetItemConfigByID(item)!.name} {item}";
 }

@@ -41,7 +41,7 @@ sealed class War(Lord lord)
 
     void Order(WarRequest request, int city = 0) => lord.Do(MsgId.CCMD_WAR_REQUEST, subId: (int)request, param1: (uint)city);
 
-    /// <summary>The first step towards the nearest city that burns or isn't his kingdom's; null while he can't or shouldn't march.</summary>
+    /// <summary>The first step to the nearest city that burns or isn't his kingdom's; null while he had better stay.</summary>
     int? NextCity()
     {
         var team = lord.Knows.Latest(MsgId.SCMD_WAR_PLAYER_HP).Read<Msg.WarPlayerState>();
@@ -51,7 +51,7 @@ sealed class War(Lord lord)
         HashSet<int> seen = [here];
         for (Queue<(int City, int? FirstStep)> open = new([(here, null)]); open.TryDequeue(out var from);)
         {
-            foreach (int next in Tables.GetWarCityByID(from.City)!.city.Where(id => !Tables.GetWarCityByID(id)!.IsClosedTo(camp) && seen.Add(id)))
+            foreach (int next in City(from.City).city.Where(id => !City(id).IsClosedTo(camp) && seen.Add(id)))
             {
                 if (map.City[next - 1] != camp || map.Fight[next - 1]) return from.FirstStep ?? next;
                 open.Enqueue((next, from.FirstStep ?? next));
@@ -60,27 +60,28 @@ sealed class War(Lord lord)
         return null;
     }
 
+    JsonData.WarCity City(int id) => Tables.GetWarCityByID(id)!;
+
     /// <summary>One invader, with whom he stays until he falls, then robbers and chests.</summary>
     void Hunt()
     {
         for (int wins = 0; wins < Tables.GetWarPlan().raids && SecondsLeft > SecondsForAFight;)
         {
             var foes = lord.Ask(MsgId.CCMD_INVADE_JOIN).Body<invade_list>(MsgId.SCMD_INVADE_SYNC).Items.Where(foe => !foe.Finish);
-            bool wantsInvader = wins == 0;
-            if (foes.OrderByDescending(foe => WarRules.KindOf(foe.Type) == RobberKind.Invader == wantsInvader).FirstOrDefault() is not { } next)
-                break;
+            if ((wins == 0 ? foes.MaxBy(IsInvader) : foes.MinBy(IsInvader)) is not { } next) break;
             if (Fight(next)) wins++;
         }
         lord.Ask(MsgId.CCMD_INVADE_LEAVE);
     }
 
+    static bool IsInvader(invade_item foe) => WarRules.KindOf(foe.Type) == RobberKind.Invader;
+
     bool Fight(invade_item foe)
     {
         lord.Ask(MsgId.CCMD_INVADE_COMBAT_BEGIN, foe);
-        var kind = WarRules.KindOf(foe.Type);
         var waves = UnitStart.Waves(Tables, Tables.GetGradeDataByLevel(Tables.GetGradeNPCyId(foe.Id)!.grade, lord.Level)!.monsters);
         foreach (var (unit, left) in waves[0].Zip(foe.Hps)) unit.CurHP = left;
-        bool isInvader = kind == RobberKind.Invader;
+        bool isInvader = IsInvader(foe);
         var outcome = lord.Fight(isInvader ? "invader" : "robber", EFightType.Invasion, lord.Own(), waves, recovers: !isInvader);
         foe.Hps.Clear();
         if (isInvader) foe.Hps.Add(outcome.Enemies.Select(unit => unit.IsDead ? 0 : (int)unit.CurHP));

@@ -1,0 +1,113 @@
+using JsonData;
+using Qingshi.Tables;
+
+namespace Qingshi.Pack.Tables;
+
+/// <summary>The modes beside the campaign: tower, journey, seven stars, robbers, formation places.</summary>
+static class ModeTables
+{
+    const int Tiers = 60;
+    const int TowerFights = 60000, RobberFights = 70000;
+    const int Gold = 2002, Medals = 2005, Copper = 2000, Pool = 2007, Souls = 71012, Seal = 60161;
+
+    static readonly string[] TowerWaves =
+    [
+        "刀2 弓1 ; 校盾 刀2 弓1", "盾2 弓1 ; 校弓 弓2 盾1", "騎2 弓1 ; 校騎 騎2 弓1", "謀1 盾2 ; 校謀 盾2 弓1"
+    ];
+
+    public static void Add(World world, TableSet tables, Armies armies)
+    {
+        tables.Add("Tower", Enumerable.Range(1, Tiers).Select(tier => Tower(world, tables, armies, tier)));
+        AddJourney(world, tables);
+        tables.Add("Sevenstar", Enumerable.Range(1, 7).Select(star => new Sevenstar
+        {
+            ID = star, difficulty = .7f + .4f * (star - 1) / 6, cable = (star - 1) / 6f
+        }));
+        tables.Add("SevenstarReward", Enumerable.Range(1, Curves.LevelCap).Select(Stars));
+        AddRobbers(world, tables, armies);
+
+        Attr[] places = [Attr.MaxHp, Attr.Atk, Attr.Matk, Attr.Def, Attr.MDef];
+        tables.Add("Stub", Enumerable.Range(1, 25).Select(place => new StubData
+        {
+            ID = place, cost = Math.Max(0, 20 * (place - 5)),
+            attrerty = [new Pro { attr = (int)places[(place - 1) % places.Length], per = .5f }]
+        }));
+        tables.Add("Range", [new JsonData.Range { ID = 1001, range = [.. Enumerable.Range(1, 10).Select(band => 10 * band)] }]);
+        (int X, int Y)[] heap = [(0, 0), (1, 0), (-1, 0), (0, 1), (0, -1), (1, 1), (-1, -1), (1, -1), (-1, 1)];
+        tables.Add("DropOrder", heap.Select((spot, i) => new DropOrder { ID = i + 1, x = spot.X, y = spot.Y }));
+    }
+
+    /// <summary>The stages stand where the painted road has its stops.</summary>
+    static void AddJourney(World world, TableSet tables)
+    {
+        var road = new Sheet(Path.Combine(ContentFolder.Path, "maps"), "features").Lines
+            .First(line => line["map"] == "journey" && line["kind"] == "stops");
+        DropInfo[] chest = [new() { drop = Medals, num = 12 }, new() { drop = 2014, num = 2 }];
+        tables.Add("Journey", world.Sheet("road_west").Zip(road.Words("points"), (line, stop) => new Journey
+        {
+            ID = line.Id, type = 1, name = line["name"], fightpower = .45f + .45f * (line.Id - 1) / 14,
+            position = [.. stop.Split(',').Select(number => (float)road.ToNumber(number))],
+            award = line.Id % 5 == 0 ? [.. chest, new() { drop = Souls, num = 5 }] : chest,
+            ground = tables.Picture(25800 + line.Id, "journey", $"title {line["name"]}"),
+            box = tables.Asset(10540, "view", "JourneyChest")
+        }));
+    }
+
+    static Tower Tower(World world, TableSet tables, Armies armies, int tier)
+    {
+        // Who climbs far has more than the reference team: lieutenants, totems, gems and tallies.
+        var (level, steepness) = ((int)(10 + 1.5 * tier), 1 + tier / 150f);
+        var guard = world.Heroes[tier * 7 % world.Heroes.Length];
+        var chapter = world.Chapters.Where(line => line.Int("type") == 1).Last(line => line.Int("level") <= level);
+        string waves = TowerWaves[tier % TowerWaves.Length];
+        // On every fifth tier the guard fights himself, in a third wave; so that he is no wall, his men are weaker.
+        float strength = (tier % 5 == 0 ? 92 : 125) * steepness;
+        if (tier % 5 == 0) waves += $" ; {guard["name"]}/{UnitClass.Find(guard).Letter} 刀2 弓1";
+        var army = armies.Add(guard, TowerFights + tier, waves, level, strength, chapter["id"]);
+        BattleAward[] first = [Award(Gold, 10), Award(Medals, 5 + tier)];
+        return new Tower
+        {
+            id = tier, condition_level = level, power = Curves.Readable(Curves.TeamPower(level) * (1 + steepness) / 2),
+            hero_model = guard.Id, hero_name = guard["name"],
+            hero_dialogue = tables.Picture(27000 + tier, "journey", $"speech {guard["motto"]}"),
+            monsters = army.Waves, first_reward = tier % 5 == 0 ? [.. first, Award(Seal, 1)] : first,
+            repeat_reward = [Award(Copper, 8 * Curves.Copper(level)), Award(Pool, 8 * Curves.Pool(level))],
+            scene = [.. army.Waves.Select(_ => 10102)], fog = [196, 178, 140, .012f]
+        };
+    }
+
+    static SevenstarReward Stars(int level)
+    {
+        BattleAward[] Chest(int star)
+        {
+            BattleAward[] chest = [Award(Souls, star), Award(Copper, 10 * star * Curves.Copper(level))];
+            return star == 7 ? [.. chest, Award(Seal, 2)] : chest;
+        }
+        return new SevenstarReward
+        {
+            ID = level, reward1 = Chest(1), reward2 = Chest(2), reward3 = Chest(3), reward4 = Chest(4),
+            reward5 = Chest(5), reward6 = Chest(6), reward7 = Chest(7)
+        };
+    }
+
+    static void AddRobbers(World world, TableSet tables, Armies armies)
+    {
+        const int band = 10;
+        var robbers = world.Sheet("robbers");
+        var lowest = Enumerable.Range(0, Curves.LevelCap / band).Select(i => 1 + band * i).ToArray();
+        tables.Add("Grade", robbers.SelectMany(line => lowest.Select((from, i) => new GradeData
+        {
+            grade_id = 100 * line.Id + i, level_min = from, level_max = from + band - 1,
+            monsters = armies.Add(line, RobberFights + 100 * line.Id + i, line["waves"], from + band / 2, line.Number("strength")).Waves,
+            scene = [10100, 10101, 10104], fog = [186, 176, 140, .013f]
+        })).ToArray());
+        tables.Add("GradeNPC", robbers.Select(line => new GradeNPCData
+        {
+            npc_id = line.Id, name = line["name"], type = line.Int("type"), show = line.Int("figure"),
+            award = [.. line.Items("award").Select(thing => new ComonAward { item = thing.Item, num = thing.Count })],
+            grade = [.. lowest.Select((_, i) => 100 * line.Id + i)]
+        }));
+    }
+
+    static BattleAward Award(int item, int count) => new() { item = item, num = count };
+}
