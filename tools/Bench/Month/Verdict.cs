@@ -1,6 +1,6 @@
-using Qingshi.Pack;
 using Qingshi.Server.Core;
 using Qingshi.Tables;
+using Qingshi.Tables.Sheets;
 
 namespace Qingshi.Bench.Month;
 
