@@ -1,6 +1,5 @@
 using Qingshi.Client.Player;
 using Qingshi.Client.UI;
-using Qingshi.Engine.UI;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
 using Qingshi.Tables;
@@ -31,11 +30,11 @@ public sealed class LordTests
         game.Read("主公 20 級");
         game.Click(Frame(Bamboo));
         Assert.NotEqual(Bamboo, Me.HeadCaseId);
-        UIFace.GetSingleton().GoHome();
+        game.Click(game.View<MajestyView>().Frame_btn);
 
         JumpTo(20);
         game.Click(game.View<TeamUpgradeView>().exit_btn);
-        game.Click(OpenLord(game).ChangeCircle_btn);
+        game.Click(game.View<MajestyView>().ChangeCircle_btn);
         game.Click(Frame(Bamboo));
         game.Restart();
         Assert.Equal(Bamboo, Me.HeadCaseId);
@@ -71,13 +70,13 @@ public sealed class LordTests
     public void The_settings_lead_to_the_gift_codes_and_the_blacklist()
     {
         using var game = PlayWorld.InCity(level: 10);
-        foreach (var screen in new[] { UIID.ExchangeCode, UIID.Friend })
+        var lord = OpenLord(game);
+        game.Click(lord.Settings_btn);
+        foreach (var (way, screen) in new[] { (lord.Redeem_obj, UIID.ExchangeCode), (lord.Chat_btn.Node, UIID.Friend) })
         {
-            var lord = OpenLord(game);
-            game.Click(lord.Settings_btn);
-            game.Click(screen == UIID.Friend ? lord.Chat_btn.Node : lord.Redeem_obj);
+            game.Click(way);
             Assert.True(game.IsOpen(screen));
-            UIFace.GetSingleton().GoHome();
+            UIFace.GetSingleton().Close(screen);
         }
     }
 
