@@ -1,5 +1,6 @@
 using System.Net;
 using System.Runtime;
+using Qingshi.Client;
 using Qingshi.Client.Core;
 using Qingshi.Client.Tasks;
 using Qingshi.Engine;

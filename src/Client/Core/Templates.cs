@@ -1,4 +1,3 @@
-using Qingshi.Client.Login;
 using Qingshi.Engine.Figures;
 using Qingshi.Engine.Models;
 using Qingshi.Engine.Rendering;
@@ -26,7 +25,6 @@ public static class Templates
         ["treasure"] = static _ => With(new ThingModel { Mesh = Furnishings.Chest(open: false) }),
         ["battle"] = static name => With(new SceneryModel { Scenery = Ground(name).Build() }),
         ["klotski"] = static _ => With(new SceneryModel { Scenery = PuzzleBoard.Scenery }),
-        ["film"] = FilmClip.Make,
     };
 
     /// <param name="kind">The word before the first underscore.</param>

@@ -2,7 +2,7 @@ using System.Numerics;
 using Qingshi.Engine.Drawing;
 using Qingshi.Tables;
 
-namespace Qingshi.Client.UI;
+namespace Qingshi.Client.Items;
 
 public sealed class TipsView : TipsViewBase
 {
