@@ -1,5 +1,6 @@
-using Qingshi.Engine.Figures;
-using Qingshi.Engine.Models;
+using Qingshi.Art.Figures;
+using Qingshi.Art.Models;
+using Qingshi.Art.Shows;
 using Qingshi.Engine.Rendering;
 using Qingshi.Tables;
 
@@ -45,7 +46,7 @@ public static class Templates
     /// <summary>Has a battleground made on other processors, before its template is asked for.</summary>
     public static void PrepareMap(int id)
     {
-        if (JsonMgr.GetSingleton().GetResArrayByID(id) is { } row) SceneryModel.Prepare(Ground(row.ResourcePath.Split('_')[^1]));
+        if (JsonMgr.GetSingleton().GetResArrayByID(id) is { } row) SceneryModel.Prepare(Ground(row.ResourcePath.Split('_')[^1]).Build);
     }
 
     static Battleground Ground(string name) => Battleground.All.GetValueOrDefault(name, Battleground.Plain);
