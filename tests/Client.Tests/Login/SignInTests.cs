@@ -139,7 +139,6 @@ public sealed class SignInTests
         Register(road, "liubei", "another");
         road.Read("已經有人用了");
 
-        road.Driver.Press(Key.Escape); // the account window
         road.Driver.Press(Key.Escape);
         road.Click(road.View<TipView>().left_btn);
     }
