@@ -49,7 +49,8 @@ public sealed class LayerTests
     {
         null or GenericParameter => [],
         GenericInstanceType generic => [generic.ElementType, .. generic.GenericArguments.SelectMany(Parts)],
-        TypeSpecification wrapped => Parts(wrapped.ElementType),
+        ArrayType array => Parts(array.ElementType),
+        ByReferenceType reference => Parts(reference.ElementType),
         _ => [type],
     };
 }
