@@ -78,7 +78,7 @@ sealed class RivalLegions : Feature
         else world.Apply(legion, comer);
     }
 
-    /// <summary>A rival leader takes whom he has room for, promotes by merit, and has fallen bosses reset when the funds allow it.</summary>
+    /// <summary>A rival leader takes whom he has room for, promotes by merit, and resets fallen bosses if he can pay.</summary>
     static void Lead(World world, Legion legion)
     {
         if (legion.Applicants is [var first, ..] && world.HasRoom(legion))

@@ -1,5 +1,5 @@
-using Qingshi.Engine.Figures;
 using Qingshi.Tables;
+using Qingshi.Art.Figures;
 
 namespace Qingshi.Client.Competition;
 

@@ -1,5 +1,5 @@
 using Qingshi.Client.War;
-using Qingshi.Engine.Figures;
+using Qingshi.Art.Figures;
 using Qingshi.Tables;
 using static Qingshi.Client.Legion.Tent;
 
