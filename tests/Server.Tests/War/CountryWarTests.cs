@@ -87,7 +87,6 @@ public class CountryWarTests
             client.Send(MsgId.CCMD_CHANGE_CAMP, subId: Wei);
             await Map(client);
             Ask(client, WarRequest.March, PingYuan);
-            await client.Receive(MsgId.SCMD_WAR_STATE);
             return await Map(client);
         });
         Assert.Contains(before.Player, team => team.ArriveCity == PingYuan && team.Camp == Wei);
@@ -112,11 +111,14 @@ public class CountryWarTests
             return await play(await TestClient.Enter(server.Game, "曹仁"));
         }
 
+        // News of single marches may come first; the whole map is the last state before the entry is confirmed.
         static async Task<Msg.WarState> Map(TestClient client)
         {
             Ask(client, WarRequest.Enter);
-            await client.Receive(MsgId.SCMD_WAR_PLAYER_HP);
-            return await client.Receive<Msg.WarState>(MsgId.SCMD_WAR_STATE);
+            byte[]? last = null;
+            while (await client.Next() is { Head.cmd_id: not MsgId.SCMD_WAR_OPEN } frame)
+                if (frame.Head.cmd_id == MsgId.SCMD_WAR_STATE) last = frame.Body;
+            return Msg.WarState.Parser.ParseFrom(last);
         }
     }
 

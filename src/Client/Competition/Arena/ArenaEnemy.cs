@@ -1,5 +1,4 @@
 using Qingshi.Client.Pve;
-using Qingshi.Tables;
 
 namespace Qingshi.Client.Competition;
 

@@ -1,4 +1,3 @@
-using Qingshi.Tables;
 using Qingshi.Art.Figures;
 
 namespace Qingshi.Client.Competition;

@@ -2,13 +2,15 @@ using Qingshi.Art.Figures;
 
 namespace Qingshi.Client.Legion;
 
+/// <summary>He takes his place once his panel is shown.</summary>
 public sealed class TentFigure : TentFigureBase
 {
-    int _shown;
+    int _wanted, _shown;
 
-    public void Show(int figure, string words)
+    public void Show(int figure, string words) => (_wanted, words_txt.Text) = (figure, words);
+
+    protected override void Frame()
     {
-        words_txt.Text = words;
-        if (figure != _shown) figure_obj.Get<FigureStand>()!.Show(Cast.Find(_shown = figure));
+        if (_wanted != _shown) figure_obj.Get<FigureStand>()!.Show(Cast.Find(_shown = _wanted));
     }
 }
