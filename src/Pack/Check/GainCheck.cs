@@ -20,12 +20,14 @@ static class GainCheck
             foreach (int item in goods.item)
             {
                 if (rows.GetItemConfigByID(item) == null) yield return new("goods.tsv", $"{goods.ID}", $"there is no item {item}");
-                if (goods.num * Yield(item, goods.currency) > goods.price) yield return new("goods.tsv", $"{goods.ID}", $"{item} brings more than it costs");
+                if (goods.num * Yield(item, goods.currency) > goods.price)
+                    yield return new("goods.tsv", $"{goods.ID}", $"{item} brings more than it costs");
             }
         }
         foreach (var gem in rows.GetDiamonds().Where(gem => Sale(gem.target) > GemsForOne * Sale(gem.ID)))
             yield return new("gems.tsv", $"{gem.target}", "it sells for more than the gems that make it");
         foreach (var made in rows.GetAdvancedSpendArray())
-            if (Sale(made.ID) > made.material.Sum(part => part.num * Sale(part.material))) yield return new("equipment.tsv", $"{made.ID}", "it sells for more than its parts");
+            if (Sale(made.ID) > made.material.Sum(part => part.num * Sale(part.material)))
+                yield return new("equipment.tsv", $"{made.ID}", "it sells for more than its parts");
     }
 }

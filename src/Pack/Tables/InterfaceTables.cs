@@ -104,7 +104,8 @@ static class InterfaceTables
         {
             ID = line.Id, head = line.Id, portrait = Half(line.Id)
         }));
-        var names = world.Sheet("people").Concat(world.Heroes).Concat(world.Monsters).ToDictionary(line => line["id"], line => line["name"]);
+        var names = world.Sheet("people").Concat(world.Heroes).Concat(world.Monsters)
+            .ToDictionary(line => line["id"], line => line["name"]);
         tables.Add("Dialog", world.Sheet("dialogues").GroupBy(line => line.Int("dialogue")).Select(lines => new Dialog
         {
             ID = lines.Key,
