@@ -21,7 +21,7 @@ readonly struct StirShows(ShowBrush brush, Vector2 origin, float unit, float sec
             case StirKind.Glints: Ripples(s_glint); break;
             case StirKind.Waterfall: Waterfall(); break;
             case StirKind.Star: Stamp(Motifs.Twinkle, default, Swell(Turn(2.6f)), 90 * Turn(2.6f), s_sand); break;
-            case StirKind.Snow: Fall(Motifs.Snowflake, 56, 7, 0.24f, SKColors.White); break;
+            case StirKind.Snow: Fall(Motifs.Twinkle, 56, 7, 0.3f, SKColors.White); break;
             case StirKind.Leaves: Fall(Motifs.Leaf, 10, 9, 0.42f, s_leaf); break;
             case StirKind.Sand: Sand(); break;
         }

@@ -8,8 +8,6 @@ namespace Qingshi.Battle.Record;
 /// </summary>
 public sealed class RecordData
 {
-    public const int FoughtByServer = 3;
-
     /// <summary>The own side, and the enemies of all waves.</summary>
     public List<FighterRecord> Fighters = [], Enemies = [];
     public List<BulletRecord> Bullets = [];
@@ -21,7 +19,7 @@ public sealed class RecordData
     /// <summary>Red, green and blue up to 255, and the density.</summary>
     public float[] FogParams = new float[4];
     public int soundId;
-    /// <summary>How the replay is settled: <see cref="FoughtByServer"/> asks for the result of <see cref="BattleId"/>.</summary>
+    /// <summary>How the replay is settled: 0 shows the result, 3 asks the server with <see cref="BattleId"/>.</summary>
     public int TypeId, BattleId;
 
     internal BulletRecord AddBulletData(float time, int bulletId, int skillId, uint userId, uint targetId)

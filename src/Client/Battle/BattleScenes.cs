@@ -46,10 +46,6 @@ static class BattleScenes
     [Scene("battle-duel")]
     public static void Duel() => Begin(SampleFights.Duel());
 
-    /// <summary>A short wave on each battleground, one after the other.</summary>
-    [Scene("battle-grounds")]
-    public static void Grounds() => Begin(SampleFights.Duel() with { Field = new([int.Parse(Environment.GetEnvironmentVariable("MAP") ?? "10103")], Battlefield.Duel.Fog) });
-
     [Scene("battle-dream")]
     public static void Dream() => Begin(OpeningFight.Dream()! with { Stories = [] });
 

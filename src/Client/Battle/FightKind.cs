@@ -1,7 +1,5 @@
 using Qingshi.Battle;
 using Qingshi.Battle.Record;
-using Qingshi.Protocol;
-using Qingshi.Tables;
 
 namespace Qingshi.Client.Battle;
 
@@ -49,12 +47,8 @@ public abstract class FightKind(EFightType type)
     /// <summary>Tells the server how the fight ended. Called once a fight, and never for a replay.</summary>
     public abstract void Report(FightOutcome outcome);
 
-    /// <summary>A replay has run to its end. Nothing is won by it, but one that the server fought asks for its result.</summary>
-    public static void EndReplay(RecordData record)
-    {
-        if (record.TypeId != RecordData.FoughtByServer) Fights.Instance.Settle(record.Win, new() { Type = SettlementType.PVP });
-        else Client.GetSiongleton().Send(MsgId.CCMD_ARENA, (int)ArenaRequest.Report, param1: 1, param2: record.BattleId, openWait: true);
-    }
+    /// <summary>A replay has run to its end. Nothing is won by it.</summary>
+    public virtual void EndReplay(RecordData record) => Fights.Instance.Settle(record.Win, new() { Type = SettlementType.PVP });
 
     /// <summary>The player gives the fight up from the pause panel; <see cref="Leave"/> follows.</summary>
     public virtual void Abandon() { }

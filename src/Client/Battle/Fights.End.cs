@@ -48,7 +48,7 @@ partial class Fights
     {
         var kind = Kind;
         (_reportAt, _resultAt) = (Clock.Now + kind.ReportDelay, Clock.Now + Ceremony);
-        if (Logic.ReplayFight) _report = () => FightKind.EndReplay(Logic.RecordDatas!);
+        if (Logic.ReplayFight) _report = () => kind.EndReplay(Logic.RecordDatas!);
         else _report = () => kind.Report(new(win, [.. Logic.Fighters], [.. Logic.EnemyFighters[0]], RecordData));
     }
 

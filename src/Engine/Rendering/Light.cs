@@ -15,6 +15,6 @@ public sealed record Light(Vector3 Key, Vector3 Rim, Vector4 Mist = default, Vec
         float share = 1 - MathF.Exp(-MistRange.Y * Math.Max(0, density));
         Vector3 own = Mist.AsVector3(), hue = colour * (own.Length() / Math.Max(colour.Length(), 0.01f));
         var mixed = Vector3.Clamp(Vector3.Lerp(own, hue, share), Vector3.Zero, Vector3.One);
-        return this with { Mist = new(mixed, Mist.W), MistRange = MistRange with { X = MistRange.X * (1 - share / 3) } };
+        return this with { Mist = new(mixed, Mist.W), MistRange = MistRange with { X = MistRange.X * (1 - share / 5) } };
     }
 }

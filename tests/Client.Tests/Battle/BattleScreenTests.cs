@@ -166,21 +166,6 @@ public sealed class BattleScreenTests : IDisposable
         Assert.True(left);
     }
 
-    [Fact]
-    public void The_replay_of_a_fight_that_the_server_fought_asks_for_its_result()
-    {
-        Start(Short(won: true) with { IsRecorded = true });
-        _game.Until(() => Fights.IsSettled);
-        var record = RecordText.Read(Encoding.UTF8.GetBytes(Fights.RecordData))!;
-        record.TypeId = RecordData.FoughtByServer;
-        Assert.True(Fights.Replay(Encoding.UTF8.GetBytes(RecordText.Write(record)), EFightType.Show));
-        _game.Read("戰鬥回放");
-
-        // Our server fights none, and refuses.
-        _game.Read("戰果未能確認");
-        Assert.False(Fights.IsSettled || CanvasView.Instance.IsWaiting);
-    }
-
     [Theory]
     [InlineData(10101, false, false, false)]
     [InlineData(10102, true, false, false)]

@@ -22,7 +22,7 @@ readonly record struct Stand(Vector3 Place, float Width)
 static class ElbowRoom
 {
     /// <summary>The farthest that a figure stands from the middle of its cell, along the strip and across it.</summary>
-    const float Along = 2.4f, Across = .5f;
+    static readonly float Along = 2.4f, Across = E(4);
     const int Steps = 8;
 
     /// <summary>How far behind a figure the ground is still hidden by it.</summary>
@@ -35,10 +35,11 @@ static class ElbowRoom
     const float Reluctance = .03f;
 
     /// <summary>How far a blow carries, and what it costs to stand further from the foe.</summary>
-    const float Reach = 3.2f, Eagerness = .15f;
+    static readonly float Reach = E(0), Eagerness = E(1);
+    static float E(int i) => float.Parse((Environment.GetEnvironmentVariable("ER") ?? "3.2 .15 .06 1.1 .5").Split(' ')[i]);
 
     /// <summary>What a figure that stands must gain before it gives way, and how far it does so at once.</summary>
-    const float Worthwhile = .06f, Hop = 1.1f;
+    static readonly float Worthwhile = E(2), Hop = E(3);
 
     /// <summary>The best spot for one who is on his way to a cell, counted from its middle.</summary>
     public static Vector3 Aside(Stand middle, ReadOnlySpan<Stand> others) => Best(middle, default, float.MaxValue, float.MaxValue, others);

@@ -1,0 +1,33 @@
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Competition;
+
+/// <summary>Congratulates on the best rank so far: open it with the old and the new one.</summary>
+[Screen(UIID.ArenaChange)]
+public sealed class ArenaChangeCtrl : UICtrlBase<ArenaChangeView>
+{
+    int before, after;
+
+    public override void SetParameters(object?[] args) =>
+        (before, after) = args.Length > 1 ? ((int)args[0]!, (int)args[1]!) : (0, 0);
+
+    public override void OnOpen() => mView.SetInfo(before, after);
+
+    [Scene("rank-change")]
+    public static void Sample()
+    {
+        UIScenes.Backdrop();
+        UIFace.GetSingleton().Open(UIID.ArenaChange, 100, 50);
+    }
+}
+
+public sealed class ArenaChangeView : ArenaChangeViewBase
+{
+    public void SetInfo(int before, int after)
+    {
+        (before_txt.Text, after_txt.Text) = ($"{before}", $"{after}");
+        add_txt.Text = $"{before - after}名";
+        add_txt.Colour = Palette.Gain;
+        award_txt.Text = $"{ArenaRules.BestRankAward(before, after)}";
+    }
+}

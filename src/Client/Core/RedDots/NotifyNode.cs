@@ -1,0 +1,66 @@
+namespace Qingshi.Client.Core;
+
+/// <summary>
+/// One red dot of the tree. A leaf asks its own check, an inner node is lit while a child is. Its full name is the path
+/// to it, joined by "_"; a name that is taken gives a node on its own that no widget finds.
+/// </summary>
+public sealed class NotifyNode
+{
+    readonly List<NotifyNode> _children = [];
+    readonly NotifyNode? _parent;
+    bool _lit;
+
+    public NotifyNode(string name, NotifyNode? parent = null)
+    {
+        if (!NotifyMgr.Instance.AllNotifyNodes.TryAdd(name, this))
+        {
+            EDebug.LogErrorFormat("NotifyNode contruct failed, name {0} already included.", name);
+            return;
+        }
+        (Name, _parent) = (name, parent);
+        parent?._children.Add(this);
+    }
+
+    public string Name { get; } = "";
+    public NotifyCheckType CheckType { get; private set; }
+    public long[] CheckParams { get; private set; } = [];
+    public IReadOnlyList<NotifyNode> Children => _children;
+
+    /// <summary>Whether the dot is lit. A change is told to the widgets and then to the parent.</summary>
+    public bool NotifyState
+    {
+        get => _lit;
+        set
+        {
+            if (_lit == value) return;
+            _lit = value;
+            ZEventSystem.Dispatch(EventConst.ONNOTIFYCHANGE, Name, value);
+            _parent?.OnChildNotifyStateChange(value);
+        }
+    }
+
+    public NotifyNode AddChild(string name) => new($"{Name}_{name}", this);
+
+    /// <summary>Gives the node its check and evaluates it at once.</summary>
+    public void SetCheck(NotifyCheckType type, params long[] parameters)
+    {
+        (CheckType, CheckParams) = (type, parameters);
+        Check();
+    }
+
+    public void SetCheck(NotifyCheckType type, int[] parameters) => SetCheck(type, Array.ConvertAll(parameters, value => (long)value));
+
+    public void Check() => NotifyState = NotifyLogic.Check(CheckType, CheckParams);
+
+    /// <summary>Takes the node and all below it out of the tree. The parent keeps its state until a child changes.</summary>
+    public void RemoveSelf()
+    {
+        for (int i = _children.Count - 1; i >= 0; i--) _children[i].RemoveSelf();
+        RemoveFromParent();
+        NotifyMgr.Instance.AllNotifyNodes.Remove(Name);
+    }
+
+    public void RemoveFromParent() => _parent?._children.Remove(this);
+
+    void OnChildNotifyStateChange(bool lit) => NotifyState = lit || _children.Exists(child => child._lit);
+}

@@ -1,0 +1,92 @@
+using System.Collections;
+using System.Numerics;
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Items;
+
+/// <summary>"Items received": open it with the list of items and, if there is one, a line of text.</summary>
+[Screen(UIID.JourneySuccess)]
+public sealed class JourneySuccessCtrl : UICtrlBase<JourneySuccessView>
+{
+    List<Item> itemList = [];
+    string info = "";
+
+    public override void SetParameters(object?[] args)
+    {
+        itemList = args.ElementAtOrDefault(0) as List<Item> ?? itemList;
+        info = args.ElementAtOrDefault(1) as string ?? "";
+    }
+
+    public override void OnOpen() => mView.Open(itemList, info);
+
+    public override void OnClose() => mView.Close();
+}
+
+public sealed class JourneySuccessView : JourneySuccessViewBase
+{
+    const int Shown = 100616;
+
+    /// <summary>An icon and the gap beside it: a currency's name has its amount behind it.</summary>
+    const float NameWidth = 176;
+
+    readonly Wait waitTime = new(.1);
+    Routine? _reveal;
+    int _count;
+
+    public void Open(List<Item> items, string text)
+    {
+        var ui = UIFace.GetSingleton();
+        _count = items.Count;
+        if (_count == 0)
+        {
+            World.AtFrameEnd(() =>
+            {
+                if (_count == 0) ui.Close(UIID.JourneySuccess);
+            });
+            return;
+        }
+        foreach (var icon in icons.Node.Children.Where(icon => icon != Item.Node).ToArray()) icon.DestroyNow();
+        EventListener.Get(close_obj).OnClick = _ => ui.Close(UIID.JourneySuccess);
+        Info.Text = text;
+        _reveal?.Stop();
+        _reveal = Run(Gradation(items));
+    }
+
+    public void Close()
+    {
+        _reveal?.Stop();
+        TipsMgr.CloseTip();
+        ZEventSystem.Dispatch(EventConst.JOURNEYREPLACE);
+    }
+
+    IEnumerator Gradation(List<Item> items)
+    {
+        foreach (var item in items)
+        {
+            Reveal(item);
+            yield return waitTime;
+        }
+    }
+
+    void Reveal(Item gained)
+    {
+        var icon = Item.Copy();
+        icon.Node.Active = true;
+        icon.SetInfo((int)gained.ItemID, (int)gained.ItemNum);
+        (icon.ShowsName, icon.isShow, icon.itemname_txt.Style) = (true, true, Styles.Text("over 22 centred"));
+        SoundMgr.Instance.PlaySound(Shown);
+        icon.Tweened(.22, share => icon.Node.Scale = new Vector3(.6f + .4f * share), Ease.Overshoot);
+        if (JsonMgr.GetSingleton().GetItemConfigByID((int)gained.ItemID) is not { } row)
+        {
+            Log.Warning($"未找到该物品，物品ID：{gained.ItemID}");
+            return;
+        }
+        switch ((FuncType)row.type)
+        {
+            case FuncType.HERO: UIFace.GetSingleton().Open(UIID.ShowHero, row.ID - HeroRules.AsItem); break;
+            case FuncType.CURRENCY: (icon.num_txt.Text, icon.itemname_txt.Text) = ("", $"{row.name}×{gained.ItemNum}"); break;
+        }
+        icon.itemname_obj.Box.Width = NameWidth;
+    }
+}

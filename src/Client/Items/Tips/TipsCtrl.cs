@@ -1,0 +1,25 @@
+using System.Numerics;
+
+namespace Qingshi.Client.Items;
+
+/// <summary>The layer of the panels that <see cref="TipsMgr"/> opens.</summary>
+[Screen(UIID.Tips)]
+public sealed class TipsCtrl : UICtrlBase<TipsView>
+{
+    public override void OnOpen()
+    {
+        ZEventSystem.Register(EventConst.ONOPENTIPS, this, nameof(OnOpenTips));
+        ZEventSystem.Register(EventConst.ONCLOSETIPS, this, nameof(OnCloseTips));
+    }
+
+    public override void OnClose()
+    {
+        ZEventSystem.DeRegister(EventConst.ONOPENTIPS, this);
+        ZEventSystem.DeRegister(EventConst.ONCLOSETIPS, this);
+    }
+
+    public void OnOpenTips(TipsType type, object data, Vector2 pos, Alignment align, Vector2 offset, object?[] extra) =>
+        mView.OpenTip(type, data, pos, align, offset, extra);
+
+    public void OnCloseTips() => mView.CloseTip();
+}

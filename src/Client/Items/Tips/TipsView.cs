@@ -1,0 +1,121 @@
+using System.Numerics;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Items;
+
+public sealed class TipsView : TipsViewBase
+{
+    const float FromEdge = 16;
+
+    RowPool<TipsReward>? _rewards;
+
+    static JsonMgr Store => JsonMgr.GetSingleton();
+
+    public void OpenTip(TipsType type, object data, Vector2 pos, Alignment align, Vector2 offset, object?[] extra)
+    {
+        var panel = type switch
+        {
+            TipsType.SimpleTip => ShowText((int)data, extra),
+            TipsType.ItemTip => ShowItem((int)data),
+            TipsType.MonsterTip => ShowMonster((int)data, extra is [true, ..]),
+            TipsType.HeroTip => ShowHero((int)data),
+            TipsType.TreasureTip => ShowRewards((IReadOnlyList<(int, int)>)data),
+            _ => null,
+        };
+        if (panel == null) return;
+        panel.Active = true;
+        Arrangement.Arrange(Node);
+        var room = Node.Box.Size / 2 - new Vector2(FromEdge) - panel.Box.Size / 2;
+        panel.Box.Position = Vector2.Clamp(TipsMgr.Place(pos, panel.Box.Size, align, offset), -Vector2.Abs(room), Vector2.Abs(room));
+    }
+
+    public void CloseTip()
+    {
+        foreach (var panel in Node.Children) panel.Active = false;
+    }
+
+    Node? ShowText(int id, object?[] values)
+    {
+        if (Store.GetTipsByID(id) is not { } row) return Unknown("openSimpleTip, invalid tips id {0}", id);
+        simpletipst_txt.Text = string.Format(row.content, values);
+        if (row.sizex > 0) simpletips_rect.Box.Width = row.sizex;
+        return simpletips_rect;
+    }
+
+    Node? ShowItem(int id)
+    {
+        if (Store.GetItemConfigByID(id) is not { } row) return Unknown("openItemTip, invalid item id {0}", id);
+        item.SetInfo(id, 0);
+        (ItemName_txt.Text, ItemName_txt.Colour) = (row.name, Palette.NameOnLacquer(Wash(itemtips_rect, row.rare)));
+        int held = (FuncType)row.type == FuncType.PIECES ? HeroMgr.GetSingleton().GetHeroData(id)?.Piece ?? 0 : ItemMgr.Instance.GetItemNum(id);
+        Write(ItemNum_txt, held > 0 ? Store.Text(2005, held) : "");
+        Write(ItemIntroduce_txt, (FuncType)row.type == FuncType.EQUIP ? Attributes(id) : row.propertydes);
+        ItemPrice_txt.Text = Util.Amount(row.price);
+        moneybg_obj.Active = row.price > 0;
+        return itemtips_rect;
+    }
+
+    static string Attributes(int id)
+    {
+        if (Store.GetEquipByID(id) is { } gear)
+            return string.Join('\n', gear.Attribute.Concat(gear.Innate).Select(pro => $"  {AttrUtil.GetAttribute((Attr)pro.attr)} +{AttrUtil.ShowText((Attr)pro.attr, pro.num, pro.per)}"));
+        Unknown("openItemTip invalid equip id {0}", id);
+        return "";
+    }
+
+    Node? ShowMonster(int id, bool isBoss) => Store.GetMonsterByID(id) is { } row
+        ? ShowFigure(row.headid, row.name, row.rare, row.level, isBoss, Store.GetDescByID(row.desc))
+        : Unknown("openMonsterTip invalid monster id {0}", id);
+
+    Node? ShowHero(int id)
+    {
+        if (Store.GetHeroByID(id) is not { } row) return Unknown("openHeroTip invalid hero id {0}", id);
+        var own = HeroMgr.GetSingleton().GetHeroData(id);
+        return ShowFigure(row.headid, row.name, own?.Rare ?? 1, own?.Level ?? 1, false, row.desc.Replace('#', '\n'));
+    }
+
+    Node ShowFigure(int head, string name, int rare, int level, bool isBoss, string description)
+    {
+        Wash(monstertips_rect, rare);
+        var rank = Store.GetHeroRareByID(rare);
+        monsterhead_img.Sprite = ResourceMgr.Instance.LoadSprite(head);
+        monstername_txt.Text = rank == null ? name : Expand.AddColorLabel($"{name}({rank.Name})", rank.Color);
+        monsterlevel_txt.Text = Store.Text(2004, level);
+        monsterisboss_obj.Active = isBoss;
+        Write(monsterintroduce_txt, description);
+        return monstertips_rect;
+    }
+
+    Node ShowRewards(IReadOnlyList<(int Id, int Count)> items)
+    {
+        (_rewards ??= new(reward)).Show(items, (row, pair) => row.Show(pair.Id, pair.Count));
+        return treasuretips_rect;
+    }
+
+    /// <summary>The head of the panel takes the colour of what it tells about.</summary>
+    static Rarity Wash(Node panel, int rare)
+    {
+        var rarity = (Rarity)Math.Clamp(rare, 1, (int)Rarity.Red);
+        panel.Get<Surface>()!.Traits = new() { Rarity = rarity };
+        return rarity;
+    }
+
+    static void Write(Label text, string words) => (text.Text, text.Node.Active) = (words, words != "");
+
+    static Node? Unknown(string format, int id)
+    {
+        EDebug.LogErrorFormat(format, id);
+        return null;
+    }
+}
+
+/// <summary>One thing of a list of rewards.</summary>
+public sealed class TipsReward : TipsRewardBase
+{
+    public void Show(int item, int count)
+    {
+        icon.SetInfo(item, 0);
+        name_txt.Text = JsonMgr.GetSingleton().GetItemConfigByID(item)?.name ?? "";
+        count_txt.Text = $"×{Util.Amount(count)}";
+    }
+}

@@ -1,0 +1,25 @@
+using Google.Protobuf;
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Social;
+
+/// <summary>Shows something of the player's to everybody in the chat, after asking him.</summary>
+public static class Sharing
+{
+    const int LeastCopper = 2124, TooPoor = 2357, Shared = 2350, WorldChannel = 4;
+
+    /// <summary>Who has neither a VIP level nor some copper may not share.</summary>
+    public static void Ask(int question, int shareType, ByteString data)
+    {
+        var role = Role.Instance;
+        if (role.Vip == 0 && role.Cash < (ulong)JsonMgr.GetSingleton().Number(LeastCopper)) CanvasView.Instance.AddNotice(TooPoor);
+        else TipCtrl.Ask(question, () => Share(new() { ShareType = shareType, ShareData = data }));
+    }
+
+    static void Share(chatText text)
+    {
+        Client.GetSiongleton().Send(MsgId.CCMD_ROLE_CHAT, text, subId: WorldChannel, param2: (int)Role.Instance.RoleId);
+        CanvasView.Instance.AddNotice(Shared);
+    }
+}
