@@ -48,7 +48,6 @@ public sealed class LegibilityTests : IDisposable
             (mostShown, mostEmblems) = (Math.Max(mostShown, lanes.Texts.Count), Math.Max(mostEmblems, lanes.KeptClear.Count));
             mostWaiting = Math.Max(mostWaiting, infos.Max(info => info.Waiting));
         });
-        Console.WriteLine($"ZZ {mostShown} {mostEmblems} {mostWaiting}");
         Assert.True(mostShown >= 10 && mostEmblems >= 4, "The fight is too quiet to show anything.");
         Assert.InRange(mostWaiting, 1, 7);
     }
@@ -68,7 +67,6 @@ public sealed class LegibilityTests : IDisposable
             standing += bodies.Length;
             hidden += bodies.Count(body => bodies.Any(other => other.Top < body.Top && Share(body, other) > .1f));
         });
-        Console.WriteLine($"ZZ {seed} {(float)hidden / standing}");
         Assert.InRange((float)hidden / standing, 0, .03f);
     }
 

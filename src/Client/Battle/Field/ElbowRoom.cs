@@ -17,29 +17,28 @@ readonly record struct Stand(Vector3 Place, float Width)
 
 /// <summary>
 /// Finds the spot near a cell where a figure hides its neighbours least. The viewer looks at the field from low down, so
-/// that a man covers those who stand even two rows behind him.
+/// that a man covers those who stand even three rows behind him.
 /// </summary>
 static class ElbowRoom
 {
     /// <summary>The farthest that a figure stands from the middle of its cell, along the strip and across it.</summary>
-    static readonly float Along = 2.4f, Across = E(4);
+    const float Along = 2.4f, Across = .5f;
     const int Steps = 8;
 
     /// <summary>How far behind a figure the ground is still hidden by it.</summary>
-    const float Shadow = 6.5f;
+    const float Shadow = 9;
 
     /// <summary>How far the picture reaches to each side.</summary>
     const float Edge = 11.4f;
 
     /// <summary>What it costs to leave the middle, against hiding a strip of somebody one unit wide.</summary>
-    const float Reluctance = .03f;
+    const float Reluctance = .02f;
 
     /// <summary>How far a blow carries, and what it costs to stand further from the foe.</summary>
-    static readonly float Reach = E(0), Eagerness = E(1);
-    static float E(int i) => float.Parse((Environment.GetEnvironmentVariable("ER") ?? "3.2 .15 .06 1.1 .5").Split(' ')[i]);
+    const float Reach = 3.2f, Eagerness = .05f;
 
     /// <summary>What a figure that stands must gain before it gives way, and how far it does so at once.</summary>
-    static readonly float Worthwhile = E(2), Hop = E(3);
+    const float Worthwhile = .04f, Hop = 2.2f;
 
     /// <summary>The best spot for one who is on his way to a cell, counted from its middle.</summary>
     public static Vector3 Aside(Stand middle, ReadOnlySpan<Stand> others) => Best(middle, default, float.MaxValue, float.MaxValue, others);

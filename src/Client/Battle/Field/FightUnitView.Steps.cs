@@ -12,7 +12,7 @@ partial class FightUnitView
     const float FootWidth = 1.9f, HorseWidth = 2.8f;
 
     /// <summary>The part of each step that may go aside. Who stands still gives way with a hop, so that nobody slides.</summary>
-    const float Swerve = .8f, HopTime = .24f, HopHeight = .28f;
+    const float Swerve = .8f, HopTime = .3f, HopHeight = .28f;
 
     /// <summary>Seconds after which a unit has stopped for good, and the part of a blow after which it may hop.</summary>
     const float Settled = .1f, BlowStruck = .6f;
