@@ -39,8 +39,14 @@ public sealed partial class EquipMgr : Singleton<EquipMgr>
     public EquipData?[] GetHeroEquip(HeroData hero)
     {
         var worn = new EquipData?[EquipGridCnt];
-        for (int i = 0; i < Math.Min(worn.Length, hero.Equips?.Length ?? 0); i++) worn[i] = GetEquipData(hero.Equips![i]);
+        GetSpecifyEquip(hero.Equips ?? [], worn);
         return worn;
+    }
+
+    /// <summary>Puts the piece of each number into the slot of the same place. Where there is none, the slot stays as it is.</summary>
+    public void GetSpecifyEquip(long[] uls, EquipData?[] slots)
+    {
+        for (int i = 0; i < Math.Min(slots.Length, uls.Length); i++) slots[i] = GetEquipData(uls[i]) ?? slots[i];
     }
 
     /// <summary>Files a piece of the player. One that the tables don't know is left out and named once in the log.</summary>
@@ -75,7 +81,7 @@ public sealed partial class EquipMgr : Singleton<EquipMgr>
     /// <summary>All that the hero can put on and that nobody wears, best first.</summary>
     public List<EquipData> GetPartTake(EquipPart part, HeroData hero) => Sorted(Wearable(part, hero));
 
-    /// <summary>All that suits the hero's class and that he doesn't wear, best first, whoever has it and whatever level it asks for.</summary>
+    /// <summary>All that suits the hero's class and that he doesn't wear, best first, whoever has it and whatever its level.</summary>
     public List<EquipData> GetPartBag(EquipPart part, HeroData hero) =>
         Sorted(Suiting(part, hero).Where(piece => piece.HeroId != hero.HeroId));
 

@@ -13,12 +13,17 @@ public sealed class WestShopView : WestShopViewBase
 
     public override void OnCreate()
     {
-        hero_obj.Get<FigureStand>()!.Show(Cast.Find(_heroid));
-        later_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.WestShop);
-        go_btn.Clicked = () =>
-        {
-            UIFace.GetSingleton().Close(UIID.WestShop);
-            ShopMgr.Instance.OpenUnitShop((int)ShopType.westernshop);
-        };
+        HeroInit();
+        (later_btn.Clicked, go_btn.Clicked) = (Close, Visit);
+    }
+
+    void HeroInit() => hero_bb.Node.Get<FigureStand>()!.Show(Cast.Find(_heroid));
+
+    static void Close() => UIFace.GetSingleton().Close(UIID.WestShop);
+
+    static void Visit()
+    {
+        Close();
+        ShopMgr.Instance.OpenUnitShop((int)ShopType.westernshop);
     }
 }

@@ -48,6 +48,7 @@ sealed class GmCommands(ServerOptions options) : Feature
     static void ChangeAmount(Player player, int item, long count)
     {
         Refusal.Unless(player.World.Tables.GetItemConfigByID(item) != null, "沒有這個物品。");
+        player.NeedRoom(item, count);
         if (count > 0) player.Give(item, count);
         else player.Take(item, Math.Min(-count, player.Count(item)));
     }

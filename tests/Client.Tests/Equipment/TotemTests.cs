@@ -87,6 +87,8 @@ public sealed class TotemTests
         game.Restart();
         Assert.Equal(grown, Assert.Single(Owned).ToMsg());
         UIFace.GetSingleton().Open(UIID.DivinationTip, Owned[0], SHOWBUTTON.EtakeOff);
+        game.Click(game.View<DivinationTipView>().compose_btn);
+        game.Click(game.View<ComposeDivinationView>().target.icon);
         game.Click(game.View<DivinationTipView>().takeoff_btn);
         Assert.Equal(bare, Power);
     }

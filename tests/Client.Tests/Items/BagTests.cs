@@ -6,6 +6,8 @@ using Qingshi.Client.UI;
 using Qingshi.Engine.UI;
 using Qingshi.Protocol;
 using Qingshi.Server.Campaign;
+using Qingshi.Server.Core;
+using Qingshi.Server.Equipment;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Tests;
@@ -144,6 +146,32 @@ public sealed class BagTests
         Assert.Equal(blades[1], Assert.Single(EquipMgr.GetSingleton().AllEquip).Ul);
         game.Restart();
         Assert.Equal(blades[1], Assert.Single(ItemMgr.Instance.itemList).Ul);
+    }
+
+    [Fact]
+    public void A_reward_that_finds_no_room_waits_in_the_mail_and_a_box_stays_shut()
+    {
+        const int BladeBox = 70094;
+        using var game = PlayWorld.InCity(1, (PlainBlade, Armoury.MostPieces - 1), (BladeBox, 1));
+        game.OnServer(player => player.Give(FineBlade, 3));
+        game.Read("已寄到郵件");
+        var mail = game.OnServer(player => player.Mails()[^1]);
+        Assert.Equal((1, FineBlade, 2), (Held(FineBlade), mail.Items[0].Id, mail.Items[0].Number));
+
+        BagActions.UseItem(BladeBox, 1, choice: FineBlade);
+        game.Read("裝備太多");
+        Claim();
+        Assert.Equal((1, 1), (Held(FineBlade), Held(BladeBox)));
+
+        game.OnServer(player => player.Take(PlainBlade, 2));
+        Claim();
+        Assert.Equal(3, Held(FineBlade));
+
+        void Claim()
+        {
+            Core.Client.GetSiongleton().Send(MsgId.CCMD_MAIL_DELETE, subId: (int)mail.MailId);
+            game.Wait(.2);
+        }
     }
 
     [Fact]

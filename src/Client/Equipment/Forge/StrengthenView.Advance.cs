@@ -19,7 +19,7 @@ partial class StrengthenView
     void CreateAdvance()
     {
         _materials = new(material);
-        target_btn.Clicked = PickTarget;
+        target_btn.Clicked = retarget_btn.Clicked = PickTarget;
         advanced_btn.Clicked = Advance;
     }
 
@@ -27,7 +27,10 @@ partial class StrengthenView
     {
         var row = Rows.GetAdvancedSpendByID(Target);
         attr_obj.Active = advancedspend.Node.Active = row != null;
-        null_txt.Text = row != null || Equip == null ? "" : Targets.Length == 0 ? Rows.Text((int)ErrorConst.已進階至最大等級) : "這件裝備有幾條路可走，請先選一條。";
+        null_txt.Text = row != null ? ""
+            : Equip == null ? "得到兵器或防具後，可以在這裡進階。"
+            : Targets.Length == 0 ? Rows.Text((int)ErrorConst.已進階至最大等級)
+            : $"{Equip.JsonData.Name}有幾條路可走。\n點擊爐前的加號，先選一條。";
         SetSpendView(row?.material ?? []);
         if (Targets.Length > 1) anvil.icon.itemlevelbg_btn.Clicked = PickTarget;
         if (Targets.Length > 1 && row == null)
@@ -47,6 +50,7 @@ partial class StrengthenView
         advancedattr.Show(Gain.Of([.. piece.Attribute, .. piece.Innate],
             [.. HeroAttributes.Bond(Rows, target.ID, piece.StrengthenLv), .. target.Innate]));
         story_txt.Text = ItemData.ConfigOf(target.ID).propertydes;
+        retarget_btn.Node.Active = Targets.Length > 1;
         int needed = piece.JsonData.AdvancedCondition;
         condition_txt.Text = $"強化到 +{needed}（現在 +{piece.StrengthenLv}）";
         condition_txt.Colour = piece.StrengthenLv < needed ? Palette.Unaffordable : Palette.Gain;

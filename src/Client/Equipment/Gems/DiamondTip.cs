@@ -91,7 +91,7 @@ public sealed class DiamondTipView : DiamondTipViewBase
         gems.Show(StrengthenView.BagGems().Select(gem => new ShelfEntry(gem.ItemId, gem.ItemId == currentId, () => Pick(gem.ItemId))
         {
             Count = gem.ItemNum, Level = DiamondItem.LevelText(gem.ItemId),
-        }), "背包裡沒有寶石。\n礦脈與活動戰役都有出產。");
+        }), StrengthenView.NoGems);
     }
 
     void Pick(int gem)
