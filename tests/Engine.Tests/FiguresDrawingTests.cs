@@ -1,6 +1,7 @@
 using System.Numerics;
-using Qingshi.Engine.Figures;
-using Qingshi.Engine.Models;
+using Qingshi.Art.Figures;
+using Qingshi.Art.Models;
+using Qingshi.Art.Shows;
 using Qingshi.Engine.Nodes;
 using Qingshi.Engine.Rendering;
 using SkiaSharp;
@@ -83,12 +84,13 @@ public sealed class FiguresDrawingTests
         var view = Cameras.Battle(320, 180);
         var spec = Cast.Find("魏軍大盾");
         var walk = Movements.Of(spec, "Move");
-        for (int i = 0; i < 6; i++) scene.Figures.Add(new(spec, Detail.Crowd));
+        Figure[] crowd = [.. Enumerable.Range(0, 6).Select(_ => new Figure(spec, Detail.Crowd))];
+        scene.Figures.AddRange(crowd);
         double time = 0;
         Assert.Equal(0, Allocation.Of(() =>
         {
             time += 1 / 60.0;
-            for (int i = 0; i < 6; i++) scene.Figures[i].Take(walk.At(time), 2 * i - 5, 0, 60);
+            for (int i = 0; i < 6; i++) crowd[i].Take(walk.At(time), 2 * i - 5, 0, 60);
             scene.Draw(view);
         }));
     }

@@ -1,6 +1,6 @@
 using System.Numerics;
-using Qingshi.Engine.Figures;
-using Qingshi.Engine.Models;
+using Qingshi.Art.Figures;
+using Qingshi.Art.Models;
 using Xunit.Abstractions;
 
 namespace Qingshi.Engine.Tests;

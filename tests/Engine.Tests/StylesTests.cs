@@ -1,4 +1,5 @@
-using Qingshi.Engine.Backdrops;
+using Qingshi.Art;
+using Qingshi.Art.Backdrops;
 using Qingshi.Engine.Drawing;
 using SkiaSharp;
 
@@ -104,7 +105,7 @@ public class StylesTests
     [Fact]
     public void Text_measures_and_draws_characters_that_the_face_lacks()
     {
-        var style = TextStyle.Body;
+        var style = TextStyles.Body;
         Assert.Equal(26 * 4, Lettering.Width("青史餘墨", style), 0.5f);
         Assert.Equal(Lettering.Width("青史", style) + 5, Lettering.Width("青史", style with { Tracking = 5 }), 0.01f);
         Assert.Equal(0, Lettering.Width("", style));

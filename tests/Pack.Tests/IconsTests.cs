@@ -1,4 +1,4 @@
-using Qingshi.Pack.Icons;
+using Qingshi.Art.Icons;
 
 namespace Qingshi.Pack.Tests;
 

@@ -1,3 +1,4 @@
+using Qingshi.Art;
 using Qingshi.Bench;
 
 if (args is [StartBench.EmptyWindow])
@@ -6,6 +7,7 @@ if (args is [StartBench.EmptyWindow])
     return 0;
 }
 
+LacquerAndPaper.Use();
 var benches = new OrderedDictionary<string, Action>
 {
     ["start"] = StartBench.Run,

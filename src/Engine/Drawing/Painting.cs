@@ -91,7 +91,7 @@ public static class Painting
     {
         using var restore = new SKAutoCanvasRestore(canvas);
         canvas.Translate(0, down);
-        canvas.Glow(shape, Palette.Night.At(opacity), blur);
+        canvas.Glow(shape, Colours.Shade.At(opacity), blur);
     }
 
     public static void Glow(this SKCanvas canvas, SKPath shape, SKColor colour, float blur)

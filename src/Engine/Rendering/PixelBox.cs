@@ -1,5 +1,3 @@
-using Qingshi.Engine.Models;
-
 namespace Qingshi.Engine.Rendering;
 
 /// <summary>Part of a picture, in pixels from its upper left corner.</summary>

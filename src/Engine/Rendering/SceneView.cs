@@ -1,7 +1,5 @@
 using System.Diagnostics;
 using Qingshi.Engine.Drawing;
-using Qingshi.Engine.Figures;
-using Qingshi.Engine.Models;
 
 namespace Qingshi.Engine.Rendering;
 
@@ -11,9 +9,11 @@ namespace Qingshi.Engine.Rendering;
 /// </summary>
 public sealed class SceneView(Studio studio) : IDisposable
 {
+    const float SpotMargin = 0.22f;
+
     static readonly SKSamplingOptions s_smooth = new(SKFilterMode.Linear);
 
-    readonly List<Figure> _crowd = [];
+    readonly List<Puppet> _crowd = [];
     readonly List<PixelBox> _boxes = []; // where something moves
     readonly SKPaint _paint = new();
     RenderTarget? _still, _frame, _smoothed;
@@ -22,13 +22,13 @@ public sealed class SceneView(Studio studio) : IDisposable
     bool _fresh;
 
     /// <summary>Everybody who moves.</summary>
-    public List<Figure> Figures { get; } = [];
+    public List<Puppet> Figures { get; } = [];
 
     /// <summary>Things that change their place.</summary>
-    internal List<Placed> Things { get; } = [];
+    public List<Placed> Things { get; } = [];
 
     /// <summary>Who never moves; drawn with the scenery and placed from its middle. Call <see cref="Refresh"/> after a change.</summary>
-    public List<Figure> Bystanders { get; } = [];
+    public List<Puppet> Bystanders { get; } = [];
 
     public Scenery? Scenery
     {
@@ -111,7 +111,7 @@ public sealed class SceneView(Studio studio) : IDisposable
         var light = Scenery?.Light ?? Light;
         _crowd.Clear();
         foreach (var figure in Figures)
-            if (figure.Detail == Detail.Crowd) _crowd.Add(figure);
+            if (figure.InCrowd) _crowd.Add(figure);
         studio.Crowds.Prepare(view, light, _crowd);
         if (Scenery == null) _frame!.Begin(Vector4.Zero);
         else Underlay(FromScenery(view));
@@ -199,7 +199,7 @@ public sealed class SceneView(Studio studio) : IDisposable
         if (GroundSpots) studio.GroundSpots(view, Figures);
         if (Things.Count > 0 || _crowd.Count < Figures.Count) studio.Renderer.Begin(view, light);
         foreach (var figure in Figures)
-            if (figure.Detail != Detail.Crowd) studio.Renderer.Draw(figure.Placed);
+            if (!figure.InCrowd) studio.Renderer.Draw(figure.Placed);
         foreach (var thing in Things) studio.Renderer.Draw(thing);
         if (_crowd.Count > 0) studio.Crowds.Draw();
     }
@@ -210,7 +210,7 @@ public sealed class SceneView(Studio studio) : IDisposable
         _boxes.Clear();
         foreach (var figure in Figures)
         {
-            var spot = new Vector3(figure.Spec.Mounted ? 1.6f : 0.95f, 0, 0.65f) * figure.Size;
+            var spot = new Vector3(figure.Spot.X + SpotMargin, 0, figure.Spot.Y + SpotMargin) * figure.Size;
             Add(Vector3.Min(figure.Covers.Low, figure.Place - spot), Vector3.Max(figure.Covers.High, figure.Place + spot));
         }
         foreach (var (mesh, joints) in Things)

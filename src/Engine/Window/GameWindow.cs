@@ -111,7 +111,7 @@ public sealed unsafe class GameWindow : IDisposable
     {
         Drawing?.Invoke();
         var canvas = Graphics.Screen.Canvas;
-        canvas.Clear(Palette.Night);
+        canvas.Clear(Colours.Shade);
         Display.Draw(canvas);
         Graphics.Present();
     }

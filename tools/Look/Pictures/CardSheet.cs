@@ -1,6 +1,6 @@
+using Qingshi.Art;
+using Qingshi.Art.Figures;
 using Qingshi.Engine.Drawing;
-using Qingshi.Engine.Figures;
-using Qingshi.Engine.Rendering;
 using SkiaSharp;
 
 namespace Qingshi.Look.Pictures;

@@ -1,7 +1,8 @@
 using System.Numerics;
+using Qingshi.Art;
+using Qingshi.Art.Figures;
+using Qingshi.Art.Models;
 using Qingshi.Engine.Drawing;
-using Qingshi.Engine.Figures;
-using Qingshi.Engine.Models;
 using Qingshi.Engine.Rendering;
 using SkiaSharp;
 using static Qingshi.Engine.Drawing.Colours;

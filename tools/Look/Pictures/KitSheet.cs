@@ -1,8 +1,8 @@
+using Qingshi.Art;
+using Qingshi.Art.Backdrops;
+using Qingshi.Art.Figures;
 using Qingshi.Engine;
-using Qingshi.Engine.Backdrops;
 using Qingshi.Engine.Drawing;
-using Qingshi.Engine.Figures;
-using Qingshi.Engine.Rendering;
 using SkiaSharp;
 using static Qingshi.Engine.ControlState;
 using static Qingshi.Engine.Drawing.Colours;
@@ -167,7 +167,7 @@ static class KitSheet
     {
         sample.Put("tooltip", area, traits: new() { Rarity = Rarity.Orange });
         sample.Slot(Area.At(area.Left + 16, area.Top + 14, 76, 76), "長劍", Rarity.Orange);
-        sample.Canvas.Write("臥雲承影劍", area.Left + 108, area.Top + 36, TextStyle.Section.In(Palette.NameOnLacquer(Rarity.Orange)));
+        sample.Canvas.Write("臥雲承影劍", area.Left + 108, area.Top + 36, TextStyles.Section.In(Palette.NameOnLacquer(Rarity.Orange)));
         sample.Write("武器　強化 +12", area.Left + 108, area.Top + 72, "note lacquer");
         float y = area.Top + 130;
         foreach (var (name, gain) in new[] { ("武力", "+186"), ("攻擊", "+1,240"), ("暴擊", "+4.5%") })
@@ -219,7 +219,7 @@ static class KitSheet
         })
         {
             sample.Slot(Area.Square(x, band.MidY + 2, 96), icon, rarity, count);
-            sample.Canvas.WriteCentred(name, x, band.MidY + 70, TextStyle.LacquerNote.In(Palette.NameOnLacquer(rarity)));
+            sample.Canvas.WriteCentred(name, x, band.MidY + 70, TextStyles.LacquerNote.In(Palette.NameOnLacquer(rarity)));
             x += 132;
         }
         sample.Write("點擊任意處繼續", band.MidX, band.Bottom + 24, "note lacquer centred");

@@ -1,6 +1,7 @@
+using Qingshi.Art;
+using Qingshi.Art.Figures;
+using Qingshi.Art.Models;
 using Qingshi.Engine.Drawing;
-using Qingshi.Engine.Figures;
-using Qingshi.Engine.Models;
 using Qingshi.Engine.Rendering;
 using SkiaSharp;
 
@@ -31,7 +32,7 @@ static class MotionSheet
         var view = Cameras.Figure(2 * Cell, 2 * Tall, spec.Mounted ? 34 : 38, 0.72, 20, outline: 1);
         var foot = view.Pixel(default);
         canvas.WriteCentred(label, Margin + Label / 2, ground - 50, new(Face.Title, 30, Palette.Ink));
-        canvas.WriteCentred($"{motion.Seconds:0.00} 秒", Margin + Label / 2, ground - 18, TextStyle.Note);
+        canvas.WriteCentred($"{motion.Seconds:0.00} 秒", Margin + Label / 2, ground - 18, TextStyles.Note);
         var figure = new Figure(spec, Detail.Scene);
         for (int frame = 0; frame < Frames; frame++)
         {

@@ -1,3 +1,4 @@
+using Qingshi.Art;
 using Qingshi.Engine;
 using Qingshi.Engine.Drawing;
 using SkiaSharp;
@@ -52,5 +53,5 @@ sealed class Sample(SKCanvas canvas)
 
     public float Write(string text, float x, float middle, string style) => canvas.Write(text, x, middle, Styles.Text(style));
 
-    public void Icon(string name, float x, float y, float size, float opacity = 1) => Pack.Icons.Icon.Draw(canvas, name, x, y, size, opacity);
+    public void Icon(string name, float x, float y, float size, float opacity = 1) => Art.Icons.Icon.Draw(canvas, name, x, y, size, opacity);
 }

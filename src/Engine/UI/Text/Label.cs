@@ -24,7 +24,7 @@ public sealed class Label : Visual, IWantsSize
     SKTextAlign? _align;
     VerticalAlign? _vertical;
     TextStyle? _basis;
-    TextStyle _letters = TextStyle.Body;
+    TextStyle _letters = Styles.PlainText;
     Paragraph? _free;
     Paragraph? _set;
     (float Width, float Height) _setFor;
