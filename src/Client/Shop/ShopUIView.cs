@@ -120,7 +120,8 @@ public sealed class ShopUIView : ShopUIViewBase
         if (Player.RefreshItem > 0) Ask(1, ItemData.ConfigOf(token).name, () => RefreshFor(token));
         else Ask(cost, "金錠", () => RefreshForGold(cost));
 
-        void Ask(int price, string currency, Action yes) => TipCtrl.Ask(RefreshQuestion, yes, null, $"{price}", currency, $"{count}");
+        void Ask(int price, string currency, ClickHandler yes) =>
+            TipCtrl.Ask(RefreshQuestion, yes, null, $"{price}", currency, $"{count}");
     }
 
     void RefreshForGold(int cost)

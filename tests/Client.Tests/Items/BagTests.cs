@@ -169,7 +169,7 @@ public sealed class BagTests
 
         void Claim()
         {
-            Core.Client.GetSiongleton().Send(MsgId.CCMD_MAIL_DELETE, subId: (int)mail.MailId);
+            Client.GetSiongleton().Send(MsgId.CCMD_MAIL_DELETE, subId: (int)mail.MailId);
             game.Wait(.2);
         }
     }

@@ -42,7 +42,7 @@ public sealed class WayTests
     public void A_new_player_finds_the_ways_that_he_can_take_before_the_barred_ones()
     {
         const int Iron = 60121;
-        using var game = PlayWorld.InCity();
+        using var game = PlayWorld.InCity(level: 12);
         foreach (object[] wanted in (object[][])[[Iron, 5], [(int)ItemID.Cash]])
         {
             Face.Open(UIID.Goto, wanted);

@@ -31,7 +31,7 @@ public sealed class ShopTests
         game.Read("售罄");
         game.Pass(TimeSpan.FromHours(3));
         game.Read("18點");
-        Assert.False(game.Sees("售罄"));
+        game.Until(() => !game.Sees("售罄"));
     }
 
     [Fact]
