@@ -39,7 +39,8 @@ static class Commands
         return Tell(() =>
         {
             var result = ContentPack.Pack(args.FirstOrDefault());
-            return $"{result.Written.Count} bundles written in {watch.Elapsed.TotalSeconds:F1} s, {result.StandIns.Count} pictures wait for a drawing";
+            return $"{result.Written.Count} bundles written in {watch.Elapsed.TotalSeconds:F1} s, " +
+                $"{result.StandIns.Count} pictures wait for a drawing";
         });
     }
 
@@ -109,7 +110,8 @@ static class Commands
         var watch = Stopwatch.StartNew();
         Directory.CreateDirectory(args[0]);
         var wanted = SoundBook.All.Where(s => args.Length == 1 || args[1..].Any(s.Name.StartsWith)).ToArray();
-        Parallel.ForEach(Partitioner.Create(wanted, EnumerablePartitionerOptions.NoBuffering), sound => File.WriteAllBytes(Path.Combine(args[0], sound.Name + ".wav"), sound.Make()));
+        Parallel.ForEach(Partitioner.Create(wanted, EnumerablePartitionerOptions.NoBuffering),
+            sound => File.WriteAllBytes(Path.Combine(args[0], sound.Name + ".wav"), sound.Make()));
         Console.WriteLine($"{wanted.Length} sounds in {watch.Elapsed.TotalSeconds:F1} s");
         return 0;
     }

@@ -25,9 +25,11 @@ public static class ContentPack
     /// <summary>Bundles that are loaded at every start and must exist, empty or not.</summary>
     static readonly string[] Constant =
     [
-        "shader.uab", "sprite_ui_common.uab", "sprite_ui_icon_common.uab", "sprite_ui_head.uab", "sprite_ui_heorcard.uab", "sprite_ui_skillicon.uab",
+        "shader.uab", "sprite_ui_common.uab", "sprite_ui_icon_common.uab", "sprite_ui_head.uab",
+        "sprite_ui_heorcard.uab", "sprite_ui_skillicon.uab",
         "sprite_ui_itemicon.uab", "sprite_ui_dialog.uab", "sprite_ui_totemicon.uab", "sprite_ui_newcommon.uab", "sprite_ui_hero.uab",
-        "sprite_ui_journey.uab", "sprite_ui_rule.uab", "scene_login.uab", "scene_main.uab", "scene_game.uab", "scene_journeyscene.uab", "scene_klotski.uab", "view.uab", "font.uab",
+        "sprite_ui_journey.uab", "sprite_ui_rule.uab", "scene_login.uab", "scene_main.uab", "scene_game.uab",
+        "scene_journeyscene.uab", "scene_klotski.uab", "view.uab", "font.uab",
     ];
 
     /// <summary>Where the launcher and the commands keep the bundles.</summary>
@@ -68,7 +70,8 @@ public static class ContentPack
         string version = File.ReadAllText(Path.Combine(ContentFolder.Path, "version.txt")).Trim();
         File.Delete(inputs);
         var result = new PackResult(BundleWriter.Write(folder, bundles, version),
-            [.. bundles.SelectMany(b => b.Files.Where(f => f.Missing != null).Select(f => $"{b.Name} {f.Name} {f.Missing}")).Order(StringComparer.Ordinal)]);
+            [.. bundles.SelectMany(b => b.Files.Where(f => f.Missing != null).Select(f => $"{b.Name} {f.Name} {f.Missing}"))
+                .Order(StringComparer.Ordinal)]);
         SafeFile.Write(standIns, string.Concat(result.StandIns.Select(s => s + "\n")));
         SafeFile.Write(inputs, stamp);
         MadeFiles.DropOld();
@@ -99,14 +102,16 @@ public static class ContentPack
 
         foreach (string table in Cast.TableNames) Add("figure.uab", Text(table, Cast.Source(table)));
         // What layouts describe is theirs; the rest is built by the game's own code.
-        foreach (var (bundle, path) in tables.Assets.Where(asset => asset.Bundle != "view.uab").Select(asset => (asset.Bundle, asset.Path)).Distinct())
+        foreach (var (bundle, path) in tables.Assets.Where(asset => asset.Bundle != "view.uab")
+            .Select(asset => (asset.Bundle, asset.Path)).Distinct())
             Add(bundle, new(path + ".node", "", static () => []));
 
         // For players whose system lacks them.
         foreach (var face in Enum.GetValues<Face>().Where(Typefaces.IsInstalled)) Add("font.uab", Font(face));
 
         string[] layouts = Directory.GetFiles(Path.Combine(ContentFolder.Path, "layouts"), "*.xml", SearchOption.AllDirectories);
-        foreach (string layout in layouts) Add("view.uab", new(Path.GetFileName(layout), Fingerprint.Of(File.ReadAllBytes(layout)), () => File.ReadAllBytes(layout)));
+        foreach (string layout in layouts)
+            Add("view.uab", new(Path.GetFileName(layout), Fingerprint.Of(File.ReadAllBytes(layout)), () => File.ReadAllBytes(layout)));
         foreach (string drawing in layouts.SelectMany(PicturesOf).Concat(Landscapes.All.Keys.Select(name => "backdrop " + name)).Distinct())
             Add("sprite_ui_common.uab", Recipes.File(drawing, drawing));
         return [.. files.Select(b => new Bundle(b.Key, b.Value))];

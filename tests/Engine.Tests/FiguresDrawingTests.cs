@@ -119,7 +119,8 @@ public sealed class FiguresDrawingTests
             using var picture = surface.Snapshot();
             Assert.True(Count(picture, colour => colour.Alpha > 40) > 30, name);
         }
-        var effect = new Node("effect", World.Scene) { Position = new(1000, 1000, 1010) }.Add(new EffectModel { Show = Show.Find("fire_hit") });
+        var effect =
+            new Node("effect", World.Scene) { Position = new(1000, 1000, 1010) }.Add(new EffectModel { Show = Show.Find("fire_hit") });
         using (var burst = Draw()) Assert.True(Count(burst, colour => colour.Alpha > 40) > 500);
         for (int i = 0; i < 4; i++) World.Step(0.2);
         Assert.True(effect.Clock.Finished);
@@ -148,7 +149,8 @@ public sealed class FiguresDrawingTests
         }
     }
 
-    static FigureModel Stand(Vector3 place) => new Node("figure", World.Scene) { Position = place }.Add(new FigureModel { Spec = Cast.Find("劉備") });
+    static FigureModel Stand(Vector3 place) =>
+        new Node("figure", World.Scene) { Position = place }.Add(new FigureModel { Spec = Cast.Find("劉備") });
 
     SKImage Draw()
     {

@@ -7,7 +7,8 @@ namespace Qingshi.Engine.Tests;
 
 public class StylesTests
 {
-    static readonly ControlState[] States = [.. Enum.GetValues<ControlState>(), ControlState.Selected | ControlState.Hover, ControlState.Selected | ControlState.Disabled];
+    static readonly ControlState[] States =
+        [.. Enum.GetValues<ControlState>(), ControlState.Selected | ControlState.Hover, ControlState.Selected | ControlState.Disabled];
 
     [Fact]
     public void A_landscape_that_was_unpacked_ahead_serves_once_and_one_that_is_damaged_gives_way()
@@ -41,7 +42,8 @@ public class StylesTests
             foreach (var state in States)
             {
                 surface.Canvas.Clear();
-                var traits = new Traits { Rarity = Rarity.Red, Kingdom = Kingdom.Shu, Count = 3, Share = 0.5f, Before = 0.6f, Visible = 0.3f, Written = 60 };
+                var traits = new Traits { Rarity = Rarity.Red, Kingdom = Kingdom.Shu, Count = 3, Share = 0.5f,
+                    Before = 0.6f, Visible = 0.3f, Written = 60 };
                 style.Draw(surface.Canvas, area, state, traits);
                 style.DrawOver(surface.Canvas, area, state, traits);
                 surface.Canvas.Write("國", 100, 100, style.Letters(area.Height, state));

@@ -12,7 +12,8 @@ public class IconsTests
         Assert.Equal(first.Length, first.Distinct().Count());
         Assert.Equal(first, again);
 
-        static string[] PaintAll() => [.. IconPainter.Names.AsParallel().AsOrdered().Select(name => Convert.ToBase64String(IconPainter.Png(name, 48)))];
+        static string[] PaintAll() =>
+            [.. IconPainter.Names.AsParallel().AsOrdered().Select(name => Convert.ToBase64String(IconPainter.Png(name, 48)))];
     }
 
     [Theory]

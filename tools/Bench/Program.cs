@@ -22,11 +22,13 @@ var benches = new OrderedDictionary<string, Action>
     ["heroes"] = HeroListBench.Run,
     ["bag"] = BagBench.Run,
     ["war"] = WarBench.Run,
+    ["month"] = MonthBench.Run,
     ["memory"] = MemoryBench.Run,
 };
 if (!args.All(benches.ContainsKey))
 {
-    Console.Error.WriteLine($"bench [{string.Join(" | ", benches.Keys)}]…   without a name all but memory, which takes a quarter of an hour");
+    Console.Error.WriteLine(
+        $"bench [{string.Join(" | ", benches.Keys)}]…   without a name all but memory, which takes a quarter of an hour");
     return 2;
 }
 foreach (string name in args.Length > 0 ? args : benches.Keys.Except(["memory"])) benches[name]();

@@ -7,7 +7,8 @@ namespace Qingshi.Art.Backdrops;
 static class BrushWork
 {
     /// <summary>Long thin strokes that run down the flanks, denser on the side away from the sun.</summary>
-    public static void RockStrokes(SKCanvas canvas, Crest crest, int count, int seed, SKColor ink, float length, float depth, float width, float sunX)
+    public static void RockStrokes(SKCanvas canvas, Crest crest, int count, int seed, SKColor ink,
+        float length, float depth, float width, float sunX)
     {
         var random = new Random(seed);
         using var restore = new SKAutoCanvasRestore(canvas);
@@ -86,7 +87,8 @@ static class BrushWork
             float x = area.MidX + cos * reach * area.Width, y = area.MidY + sin * reach * area.Height * (sin > 0 ? 0.55f : 1);
             float angle = -MathF.PI / 2 + (x - area.MidX) / area.Width * 2.4f + (random.NextSingle() - 0.5f) * 0.9f;
             float length = 9 + 7 * random.NextSingle();
-            canvas.Line(x, y, x + MathF.Cos(angle) * length, y + MathF.Sin(angle) * length, ink.At(0.35f + 0.5f * random.NextSingle()), 1.7f);
+            canvas.Line(x, y, x + MathF.Cos(angle) * length, y + MathF.Sin(angle) * length,
+                ink.At(0.35f + 0.5f * random.NextSingle()), 1.7f);
         }
     }
 
@@ -130,7 +132,8 @@ static class BrushWork
         {
             float t = i / (float)parts, aside = bend * t * (1 - t) * 2;
             var to = new SKPoint(start.X + cos * length * t - sin * aside, start.Y + sin * length * t + cos * aside);
-            canvas.Line(from.X, from.Y, to.X, to.Y, ink.At(ink.Alpha / 255f * (1 - t * 0.65f)), thickness * (t < 0.2f ? 0.7f : 1 - t * 0.55f));
+            canvas.Line(from.X, from.Y, to.X, to.Y, ink.At(ink.Alpha / 255f * (1 - t * 0.65f)),
+                thickness * (t < 0.2f ? 0.7f : 1 - t * 0.55f));
             from = to;
         }
     }

@@ -9,7 +9,8 @@ public static class Calligraphy
     /// <summary>The picture is a little larger than the letters, which stand in its middle. Make it once and keep it.</summary>
     public static SKImage Write(string text, float size, SKColor ink, float tracking = 0, uint seed = 15)
     {
-        var style = new TextStyle(Face.Strong, size, SKColors.White) { Tracking = tracking, Outline = size * 0.006f, OutlineColour = SKColors.White };
+        var style = new TextStyle(Face.Strong, size, SKColors.White) { Tracking = tracking, Outline = size * 0.006f,
+            OutlineColour = SKColors.White };
         int width = (int)(Lettering.Width(text, style) + 80), height = (int)(size * 1.35f);
         using var printed = new SKBitmap(width, height);
         using (var canvas = new SKCanvas(printed))
@@ -57,7 +58,8 @@ public static class Calligraphy
         for (int i = 0; i < 60; i++)
         {
             wear.Color = SKColors.Black.At(0.3f + 0.6f * random.NextSingle());
-            float right = random.NextSingle() * size, down = random.NextSingle() * size, hole = (0.004f + 0.012f * random.NextSingle()) * size;
+            float right = random.NextSingle() * size, down = random.NextSingle() * size,
+                hole = (0.004f + 0.012f * random.NextSingle()) * size;
             canvas.DrawCircle(area.Left + right, area.Top + down, hole, wear);
         }
     }

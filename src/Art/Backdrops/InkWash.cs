@@ -78,10 +78,12 @@ sealed class InkWash(Sky sky, Crest[] crests, int width, int height)
         float bend = Noise.Cloudy(across * 5, down * 5, 3, range.Seed + 60) - 0.5f;
         float rock = Noise.Cloudy(across * range.Grain * 5 + bend * 0.7f, down * range.Grain * 2 + depth * 2, 5, range.Seed + 70);
         rock = Noise.Step(0.3f, 0.74f, rock - 0.1f * shadow);
-        float streak = Noise.Step(0.55f, 0.8f, Noise.Cloudy(across * range.Grain * 70 + bend * 1.5f, down * range.Grain * 8, 2, range.Seed + 75));
+        float streak =
+            Noise.Step(0.55f, 0.8f, Noise.Cloudy(across * range.Grain * 70 + bend * 1.5f, down * range.Grain * 8, 2, range.Seed + 75));
 
         float body = MathF.Exp(-depth / range.Depth), rim = MathF.Exp(-depth / 0.01f) * 0.2f;
-        float amount = body * float.Lerp(0.62f, 0.12f + 1.15f * rock, range.Relief) + streak * body * 0.16f * range.Relief * (0.4f + rock) + rim;
+        float amount = body * float.Lerp(0.62f, 0.12f + 1.15f * rock, range.Relief)
+            + streak * body * 0.16f * range.Relief * (0.4f + rock) + rim;
         float wash = 0.74f + 0.52f * Noise.Cloudy(across * 3.1f + 9, down * 5.2f, 4, range.Seed + 80);
         float banks = Noise.Cloudy(across * 1.2f + range.Seed, down * 5, 4, range.Seed + 99);
         float mist = Noise.Step(0.42f, 0.78f, banks) * Noise.Step(0.03f, 0.22f, depth);

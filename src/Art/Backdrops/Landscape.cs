@@ -20,7 +20,8 @@ public static class Landscape
                 new(0.76f, 0.74f, 0.045f), new(0.84f, 0.95f, 0.055f), new(0.93f, 0.6f, 0.05f))
                 { Strength = 0.46f, Depth = 0.15f, Relief = 0.5f },
             new(0.8f, 0.64f, Rgb(0x2c3133), 37,
-                new(0.045f, 0.72f, 0.05f), new(0.115f, 1, 0.05f), new(0.185f, 0.66f, 0.042f), new(0.245f, 0.32f, 0.045f), new(0.955f, 0.46f, 0.05f))
+                new(0.045f, 0.72f, 0.05f), new(0.115f, 1, 0.05f), new(0.185f, 0.66f, 0.042f),
+                new(0.245f, 0.32f, 0.045f), new(0.955f, 0.46f, 0.05f))
                 { Strength = 0.86f, Depth = 0.2f, Relief = 0.9f, Grain = 1.2f },
             new(1.03f, 0.34f, Rgb(0x1d1816), 41,
                 new(0, 0.72f, 0.11f, 1.8f), new(0.12f, 0.32f, 0.08f, 1.8f), new(0.93f, 0.62f, 0.07f, 1.8f), new(1, 1, 0.08f, 1.7f))
@@ -88,7 +89,8 @@ public static class Landscape
     {
         using var restore = new SKAutoCanvasRestore(canvas);
         canvas.Translate(right - 1920, 0);
-        BrushWork.Branch(canvas, ink, 3, 34, 9, new(1990, 1010), new(1905, 910), new(1842, 800), new(1800, 690), new(1730, 600), new(1640, 556));
+        BrushWork.Branch(canvas, ink, 3, 34, 9, new(1990, 1010), new(1905, 910), new(1842, 800), new(1800, 690),
+            new(1730, 600), new(1640, 556));
         BrushWork.Branch(canvas, ink, 5, 13, 4, new(1806, 700), new(1740, 700), new(1670, 724), new(1610, 716));
         BrushWork.Branch(canvas, ink, 6, 12, 4, new(1770, 640), new(1800, 570), new(1850, 520));
         BrushWork.Branch(canvas, ink, 7, 12, 5, new(1846, 806), new(1890, 740), new(1919, 700));

@@ -6,7 +6,9 @@ readonly record struct Peak(float X, float Height, float HalfWidth, float Sharpn
     public float At(float x) => Height * MathF.Exp(-MathF.Pow(MathF.Abs(x - X) / HalfWidth, Sharpness));
 }
 
-/// <summary>One range of an ink landscape. Foot and height are shares of the picture's height. Without peaks it is a low, even chain.</summary>
+/// <summary>
+/// One range of an ink landscape. Foot and height are shares of the picture's height. Without peaks it is a low, even chain.
+/// </summary>
 sealed record MountainRange(float Foot, float Height, SKColor Ink, uint Seed, params Peak[] Peaks)
 {
     /// <summary>Share of ink at the crest.</summary>

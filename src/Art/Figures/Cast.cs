@@ -38,12 +38,14 @@ public static class Cast
     /// <summary>The figure of a name as its table shows it, with the horse if it has one.</summary>
     public static FigureSpec Find(string name) => s_tables.Value.ByName.GetValueOrDefault(name) ?? StandIn(name);
 
-    public static bool Knows(int id) => s_tables.Value.ById is var known && (known.ContainsKey(id) || known.TryGetValue(id - HorseStep, out var rider) && rider.Mounted);
+    public static bool Knows(int id) =>
+        s_tables.Value.ById is var known && (known.ContainsKey(id) || known.TryGetValue(id - HorseStep, out var rider) && rider.Mounted);
 
     static FigureSpec StandIn(string name)
     {
         if (s_tables.Value.Missing.Add(name)) Log.Warning($"No figure “{name}”: a stand-in appears.");
-        return new() { Name = name, RobeColour = new(0xff9a917c), TrimColour = new(0xff6f6a5c), Head = HeadStyle.Hood, Weapon = Weapon.Spear };
+        return new() { Name = name, RobeColour = new(0xff9a917c), TrimColour = new(0xff6f6a5c),
+            Head = HeadStyle.Hood, Weapon = Weapon.Spear };
     }
 
     sealed class Tables
@@ -53,7 +55,8 @@ public static class Cast
             Heroes = Read("heroes");
             var troops = Read("monsters");
             var soldier = troops.FirstOrDefault(spec => spec.Kingdom == Kingdom.Wei && !spec.Captain);
-            All = [.. Heroes, .. troops.Select(spec => spec.Captain && soldier != null ? spec.In(soldier) : spec), .. Read("people"), .. Read("townsfolk")];
+            All = [.. Heroes, .. troops.Select(spec => spec.Captain && soldier != null ? spec.In(soldier) : spec),
+                .. Read("people"), .. Read("townsfolk")];
             ByName = All.DistinctBy(spec => spec.Name).ToDictionary(spec => spec.Name);
             ById = All.Where(spec => spec.Id != 0).DistinctBy(spec => spec.Id).ToDictionary(spec => spec.Id);
 

@@ -23,7 +23,8 @@ static class CastFile
         return usual with
         {
             Id = (int)row.Number("id", 0),
-            Kingdom = (row.Text("kingdom") ?? row.Text("army")) switch { "魏" => Kingdom.Wei, "蜀" => Kingdom.Shu, "吳" => Kingdom.Wu, _ => Kingdom.Qun },
+            Kingdom = (row.Text("kingdom") ?? row.Text("army")) switch { "魏" => Kingdom.Wei, "蜀" => Kingdom.Shu,
+                "吳" => Kingdom.Wu, _ => Kingdom.Qun },
             Woman = row.Text("sex") == "女",
             Captain = row.Text("robe") == null,
             Build = row.Number("build", usual.Build),

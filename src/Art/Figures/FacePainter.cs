@@ -115,7 +115,8 @@ static class FacePainter
 
     static void Wrinkles(SKCanvas canvas, FigureSpec spec)
     {
-        var fold = new SKColor((byte)(spec.SkinColour.Red * 0.62), (byte)(spec.SkinColour.Green * 0.5), (byte)(spec.SkinColour.Blue * 0.45)).At(0.75);
+        var fold = new SKColor((byte)(spec.SkinColour.Red * 0.62), (byte)(spec.SkinColour.Green * 0.5),
+            (byte)(spec.SkinColour.Blue * 0.45)).At(0.75);
         canvas.Stroke(fold, (2, 7, 2), (4, 168), (34, 163), (66, 170));
         canvas.Stroke(fold, (2, 6, 2), (2, 148), (28, 143), (52, 148));
         canvas.Stroke(fold, (2, 7, 2), (52, 332), (74, 346), (104, 340));

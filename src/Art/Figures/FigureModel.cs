@@ -45,7 +45,9 @@ public sealed class FigureModel : Solid
     /// <summary>What is drawn: the rider with his horse.</summary>
     FigureSpec? Shown => _shown ??= Spec;
 
-    /// <summary>Begins to build its body on another processor, so that no frame waits for it. Nothing is built where nothing is drawn.</summary>
+    /// <summary>
+    /// Begins to build its body on another processor, so that no frame waits for it. Nothing is built where nothing is drawn.
+    /// </summary>
     public void Prepare(bool fine = false)
     {
         if (Shown is { } spec && Studio.Opened is { } studio) FigureBodies.Get(spec, fine ? Detail.Scene : Figure.CrowdDetail(studio));

@@ -30,11 +30,13 @@ public enum Weapon
 {
     None, Glaive, Halberd, Serpent, Spear, Lance, HookSpear, Axe, Staff,
     Sword, Sabre, Dagger, IronWhip, Mace, Hammer, Torch, TwinSwords, TwinSabres, TwinHalberds, Bow, Crossbow,
-    Fan, Whisk, Scroll, Gourd, Lotus, SignalFlag, Cup, Knives, Lantern, Chain, GoBowl, Zither, Flute, Bundle, RiceSack, Sleeves, SheathedSword,
+    Fan, Whisk, Scroll, Gourd, Lotus, SignalFlag, Cup, Knives, Lantern, Chain, GoBowl, Zither, Flute,
+    Bundle, RiceSack, Sleeves, SheathedSword,
 }
 
 /// <summary>In the left hand, at the belt or on the back.</summary>
-public enum OffHand { None, TallShield, RoundShield, Scroll, Censer, CountingRods, Talisman, MedicineBox, ToolBelt, Bells, Quiver, BackFlags, ShortHalberds }
+public enum OffHand { None, TallShield, RoundShield, Scroll, Censer, CountingRods, Talisman, MedicineBox,
+    ToolBelt, Bells, Quiver, BackFlags, ShortHalberds }
 
 /// <summary>
 /// Everything that tells one figure from another, as the columns of the figure tables give it. Each value picks or

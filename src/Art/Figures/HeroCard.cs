@@ -48,7 +48,8 @@ static class HeroCard
 
     static void Ground(SKCanvas canvas, Kingdom kingdom)
     {
-        using (var silk = Wash.Glow(Wash.Spot(Width / 2, 0.42 * Height), 0.72 * Height, (0, Rgb(0xf4e9d0)), (0.42, Rgb(0xf4e9d0)), (1, Rgb(0xd9c494))))
+        using (var silk =
+            Wash.Glow(Wash.Spot(Width / 2, 0.42 * Height), 0.72 * Height, (0, Rgb(0xf4e9d0)), (0.42, Rgb(0xf4e9d0)), (1, Rgb(0xd9c494))))
             canvas.DrawRect(0, 0, Width, Height, silk);
         canvas.Texture(SKRect.Create(Width, Height), Textures.Fibre, 0.8f);
         var colour = Palette.Of(kingdom);

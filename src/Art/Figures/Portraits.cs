@@ -34,7 +34,8 @@ public static class Portraits
     {
         spec = WithoutShaft(spec);
         double chest = (1.55 + (spec.Mounted ? Rig.Saddle.Y : 0)) * spec.Height, scale = height / 2.0;
-        return Draw(spec, Stances.Rest(spec), -20, Cameras.Figure(width, height, scale, 0.5 + chest * scale / height, 6, 18, OutlineOf(height)));
+        return Draw(spec, Stances.Rest(spec), -20,
+            Cameras.Figure(width, height, scale, 0.5 + chest * scale / height, 6, 18, OutlineOf(height)));
     });
 
     /// <summary>The whole figure; its feet stand at 93 % of the height.</summary>
@@ -69,7 +70,8 @@ public static class Portraits
         var view = Cameras.Figure(900, 1000, scale, 0.88, 6, 18, 2.6);
         using var figure = Draw(spec, Stances.Rest(spec), spec.Mounted ? -46 : -24, view);
         var foot = view.Pixel(default);
-        return Painting.Of(HeroCard.Width, HeroCard.Height, canvas => canvas.DrawImage(figure, HeroCard.Width / 2 + 8 - foot.X, 642 - foot.Y, SKSamplingOptions.Default));
+        return Painting.Of(HeroCard.Width, HeroCard.Height,
+            canvas => canvas.DrawImage(figure, HeroCard.Width / 2 + 8 - foot.X, 642 - foot.Y, SKSamplingOptions.Default));
     }
 
     static double OutlineOf(int height) => Math.Max(1.1, height / 390.0);
@@ -99,7 +101,9 @@ public static class Portraits
         {
             if (!s_kept.TryGetValue((spec, kind), out var kept))
             {
-                string? file = Folder != null && spec.Id != 0 ? Path.Combine(Folder, $"{spec.Id}{(spec.Mounted ? "-mounted" : "")}-{kind}.png") : null;
+                string? file = Folder != null && spec.Id != 0
+                    ? Path.Combine(Folder, $"{spec.Id}{(spec.Mounted ? "-mounted" : "")}-{kind}.png")
+                    : null;
                 kept = (new(() => FromDisk(file) ?? ToDisk(file, draw())), width * height, 0);
                 s_pixels += kept.Pixels;
                 if (s_pixels > MostPixels) DropOldest();

@@ -118,7 +118,8 @@ static class Armour
 
     static void Cape(IconPen pen)
     {
-        pen.Shape("M32 12 L68 12 C78 36 92 68 90 92 C80 86 72 96 62 90 C54 86 46 96 38 90 C28 86 20 96 10 92 C8 68 22 36 32 12 Z", pen.Colour);
+        pen.Shape(
+            "M32 12 L68 12 C78 36 92 68 90 92 C80 86 72 96 62 90 C54 86 46 96 38 90 C28 86 20 96 10 92 C8 68 22 36 32 12 Z", pen.Colour);
         pen.Line("M42 28 C38 50 36 66 36 80 M58 28 C62 50 64 66 64 80", 3, pen.Colour.Darker(0.45f));
         pen.Box(28, 6, 44, 13, Gold, 6);
         pen.Circle(50, 13, 6, Jade);

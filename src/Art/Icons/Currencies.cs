@@ -75,7 +75,8 @@ static class Currencies
     {
         pen.Shape("M50 6 C74 8 86 30 86 52 C86 76 70 94 50 94 C30 94 14 76 14 52 C14 30 26 8 50 6 Z", pen.Colour);
         pen.Line("M50 16 C46 36 54 58 50 84", 5, Rgb(0x5a3626));
-        pen.Line("M40 28 l8 2 M38 40 l10 2 M38 54 l11 1 M40 68 h9 M60 28 l-8 2 M62 40 l-10 2 M62 54 l-10 1 M60 68 h-8", 2.8f, Rgb(0x5a3626));
+        pen.Line("M40 28 l8 2 M38 40 l10 2 M38 54 l11 1 M40 68 h9 M60 28 l-8 2 M62 40 l-10 2 M62 54 l-10 1 M60 68 h-8",
+            2.8f, Rgb(0x5a3626));
     }
 
     static void MeritTag(IconPen pen)

@@ -132,7 +132,8 @@ static class Documents
 
     static void TallyPaw(IconPen pen)
     {
-        pen.Shape("M38 8 L48 18 L60 8 L70 20 L82 10 C80 34 74 50 72 62 C86 66 92 76 90 90 L16 90 C10 76 18 66 32 64 C38 48 36 26 38 8 Z", pen.Colour);
+        pen.Shape("M38 8 L48 18 L60 8 L70 20 L82 10 C80 34 74 50 72 62 C86 66 92 76 90 90 L16 90 C10 76 18 66 32 64 C38 48 36 26 38 8 Z",
+            pen.Colour);
         pen.Crease("M34 90 V76 M52 90 V74 M70 90 V76");
         pen.Line("M46 30 l24 4 M44 44 l24 4", 5, Stripes);
     }

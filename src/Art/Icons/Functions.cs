@@ -85,7 +85,8 @@ static class Functions
 
     static void MarketStall(IconPen pen)
     {
-        const string awning = "M14 10 L86 10 L96 42 C96 52 80 52 78 42 C76 52 60 52 59 42 C58 52 42 52 41 42 C40 52 24 52 22 42 C20 52 4 52 4 42 Z";
+        const string awning =
+            "M14 10 L86 10 L96 42 C96 52 80 52 78 42 C76 52 60 52 59 42 C58 52 42 52 41 42 C40 52 24 52 22 42 C20 52 4 52 4 42 Z";
         pen.Box(14, 44, 72, 50, Rgb(0xc99a62));
         pen.Patch("M24 56 H76 V78 H24 Z", Rgb(0x4a2d20));
         pen.Circle(37, 70, 8, Rgb(0xd8402c));
@@ -105,7 +106,9 @@ static class Functions
             pen.Shape($"M{x - 23} 92 C{x - 23} 74 {x - 12} 66 {x} 66 C{x + 12} 66 {x + 23} 74 {x + 23} 92 Z", robe);
             pen.Circle(x, 46, 19, Skin);
             pen.Circle(x, 13, 6, hair);
-            pen.Shape($"M{x - 19} 44 C{x - 21} 22 {x - 8} 17 {x} 17 C{x + 12} 17 {x + 21} 26 {x + 19} 44 C{x + 8} 34 {x - 8} 34 {x - 19} 44 Z", hair);
+            pen.Shape(
+                $"M{x - 19} 44 C{x - 21} 22 {x - 8} 17 {x} 17 C{x + 12} 17 {x + 21} 26 {x + 19} 44 C{x + 8} 34 {x - 8} 34 {x - 19} 44 Z",
+                hair);
             pen.Line($"M{x - 6} 48 v3 M{x + 6} 48 v3", 3.4f, Ink);
             pen.Line($"M{x - 5} 56 q5 4 10 0", 2.4f, Ink);
         }

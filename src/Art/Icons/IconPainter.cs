@@ -11,7 +11,8 @@ public static class IconPainter
     /// <summary>Whether the name has a drawing. Others are shown as a wooden tally with their first character.</summary>
     public static bool Knows(string name) => !Icon.Find(name).IsStandIn;
 
-    public static SKImage Draw(string name, int size) => Painting.Of(size, size, canvas => Icon.Draw(canvas, name, size / 2f, size / 2f, size));
+    public static SKImage Draw(string name, int size) =>
+        Painting.Of(size, size, canvas => Icon.Draw(canvas, name, size / 2f, size / 2f, size));
 
     public static byte[] Png(string name, int size)
     {

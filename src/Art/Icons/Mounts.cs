@@ -16,7 +16,8 @@ static class Mounts
     static void Horse(IconPen pen)
     {
         pen.Shape("M60 4 C76 12 88 34 88 60 C88 76 84 88 80 96 L40 96 C46 84 47 74 44 66 L48 17 L50 4 L57 14 Z", pen.Colour.Darker(0.55f));
-        pen.Shape("M48 18 L50 4 L58 16 C70 24 74 44 72 62 C71 76 68 88 64 96 L40 96 C46 84 47 74 44 66 C40 70 34 74 28 76 C20 78 10 72 10 64 " +
+        pen.Shape(
+            "M48 18 L50 4 L58 16 C70 24 74 44 72 62 C71 76 68 88 64 96 L40 96 C46 84 47 74 44 66 C40 70 34 74 28 76 C20 78 10 72 10 64 " +
             "C12 56 26 42 34 30 C38 24 42 20 48 18 Z", pen.Colour);
         pen.Spot(40, 38, 4.2f, Ink);
         pen.Spot(16, 65.5f, 2.6f, Ink);
@@ -30,6 +31,7 @@ static class Mounts
         pen.Rod("M22 79 a7 7 0 1 0 0.1 0", 4, Gold);
         pen.Shape("M30 58 L70 58 L66 86 L34 86 Z", Red);
         pen.Line("M34 78 H66", 3.4f, Gold);
-        pen.Shape("M8 34 C18 20 28 22 34 34 C44 44 60 44 68 32 C76 16 92 18 94 34 C88 52 80 60 66 62 L34 62 C20 60 12 50 8 34 Z", pen.Colour);
+        pen.Shape(
+            "M8 34 C18 20 28 22 34 34 C44 44 60 44 68 32 C76 16 92 18 94 34 C88 52 80 60 66 62 L34 62 C20 60 12 50 8 34 Z", pen.Colour);
     }
 }

@@ -28,7 +28,9 @@ static class Parts
     /// <summary>A flame with two paler flames inside it.</summary>
     public static void Flame(this IconPen pen, SKColor outer, SKColor middle, SKColor inner)
     {
-        pen.Shape("M50 6 C58 24 82 36 80 62 C79 82 66 94 50 94 C34 94 20 82 20 62 C20 48 30 42 32 28 C38 32 41 37 42 43 C49 34 52 20 50 6 Z", outer);
+        pen.Shape(
+            "M50 6 C58 24 82 36 80 62 C79 82 66 94 50 94 C34 94 20 82 20 62 C20 48 30 42 32 28 C38 32 41 37 42 43 C49 34 52 20 50 6 Z",
+            outer);
         pen.Patch("M51 40 C55 50 68 56 67 70 C66 82 59 88 50 88 C41 88 33 82 33 71 C33 62 40 58 42 51 C45 53 46 55 47 58 " +
             "C51 53 52 47 51 40 Z", middle);
         pen.Patch("M50 64 C53 69 58 72 57 78 C56 84 53 86 50 86 C46 86 42 83 43 77 C44 72 49 70 50 64 Z", inner);
@@ -39,7 +41,8 @@ static class Parts
     {
         // Written as for a roof 100 wide and 30 high.
         string At(float right, float down) => $"{x + right * width / 100} {top + down * height / 30} ";
-        string right = $"L{At(27, 0)}Q{At(31, 21)}{At(50, 21.5f)}L{At(47, 30)}", left = $"L{At(-47, 30)}L{At(-50, 21.5f)}Q{At(-31, 21)}{At(-27, 0)}";
+        string right = $"L{At(27, 0)}Q{At(31, 21)}{At(50, 21.5f)}L{At(47, 30)}",
+            left = $"L{At(-47, 30)}L{At(-50, 21.5f)}Q{At(-31, 21)}{At(-27, 0)}";
         pen.Shape($"M{At(-27, 0)}{right}{left}Z", colour);
     }
 }

@@ -74,7 +74,8 @@ public static class Places
     }
 
     static void Gate(IconPen pen, float x, float bottom) =>
-        pen.Patch($"M{x - 11} {bottom} V{bottom - 14} C{x - 11} {bottom - 26} {x + 11} {bottom - 26} {x + 11} {bottom - 14} V{bottom} Z", Hollow);
+        pen.Patch(
+            $"M{x - 11} {bottom} V{bottom - 14} C{x - 11} {bottom - 26} {x + 11} {bottom - 26} {x + 11} {bottom - 14} V{bottom} Z", Hollow);
 
     static void Tower(IconPen pen, float x, float top, float width, SKColor roof)
     {

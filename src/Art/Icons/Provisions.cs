@@ -86,7 +86,8 @@ static class Provisions
         pen.Line("M50 22 L44 6 M50 22 L58 6", 4, Green);
         pen.Shape("M44 8 C34 2 26 6 24 14 C34 18 42 14 44 8 Z", Green);
         pen.Shape("M56 8 C66 2 74 6 76 14 C66 18 58 14 56 8 Z", Green);
-        pen.Shape("M38 22 C46 18 56 18 62 22 C68 32 64 42 60 50 C70 58 80 62 88 76 C76 74 66 70 59 66 C60 78 64 86 58 96 C52 90 50 80 49 70 " +
+        pen.Shape(
+            "M38 22 C46 18 56 18 62 22 C68 32 64 42 60 50 C70 58 80 62 88 76 C76 74 66 70 59 66 C60 78 64 86 58 96 C52 90 50 80 49 70 " +
             "C44 80 36 88 24 94 C28 80 36 68 40 56 C32 58 22 56 12 48 C24 48 32 44 37 38 C34 32 35 26 38 22 Z", pen.Colour);
         pen.Line("M46 32 l8 1 M45 42 l10 1 M47 52 l8 1", 2.4f, pen.Colour.Darker(0.45f));
     }
@@ -105,7 +106,8 @@ static class Provisions
         pen.Shape("M54 64 L64 94 L72 94 L64 60 Z", pen.Colour);
         pen.Box(40, 4, 5, 18, pen.Colour, 1);
         pen.Box(57, 4, 5, 18, pen.Colour, 1);
-        pen.Shape("M6 16 C20 22 30 22 40 18 L66 18 L94 10 C90 28 78 38 72 42 C70 56 62 64 50 64 C36 64 30 54 30 40 C20 36 10 28 6 16 Z", pen.Colour);
+        pen.Shape("M6 16 C20 22 30 22 40 18 L66 18 L94 10 C90 28 78 38 72 42 C70 56 62 64 50 64 C36 64 30 54 30 40 C20 36 10 28 6 16 Z",
+            pen.Colour);
         pen.Line("M34 38 H70", 3.2f, pen.Colour.Darker(0.5f));
         pen.Line("M35 47 H68", 2, pen.Colour.Darker(0.5f));
     }

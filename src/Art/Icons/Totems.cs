@@ -71,7 +71,8 @@ static class Totems
     {
         pen.Rod("M46 74 V88 M60 74 V88", 3, Gold);
         pen.Box(10, 86, 80, 10, Tile);
-        pen.Shape("M10 34 L2 40 L12 44 C14 64 30 78 52 76 C70 74 80 62 80 48 L98 20 L68 34 C56 36 46 34 42 26 C36 14 12 16 10 34 Z", pen.Colour);
+        pen.Shape(
+            "M10 34 L2 40 L12 44 C14 64 30 78 52 76 C70 74 80 62 80 48 L98 20 L68 34 C56 36 46 34 42 26 C36 14 12 16 10 34 Z", pen.Colour);
         pen.Shape("M40 46 C54 40 70 44 82 42 C78 58 64 66 50 62 C42 60 38 54 40 46 Z", pen.Colour.Darker(0.22f));
         pen.Line("M50 52 C58 52 66 52 72 48", 3, Gold);
         pen.Spot(24, 32, 3.4f, Ink);
@@ -80,7 +81,8 @@ static class Totems
     static void Wolf(IconPen pen)
     {
         pen.OnBothSides(() => pen.Shape("M20 44 L16 4 L44 26 Z", pen.Colour.Darker(0.2f)));
-        pen.Shape("M50 20 C66 20 80 32 84 48 L96 62 L82 66 L76 80 L58 95 L42 95 L24 80 L18 66 L4 62 L16 48 C20 32 34 20 50 20 Z", pen.Colour);
+        pen.Shape(
+            "M50 20 C66 20 80 32 84 48 L96 62 L82 66 L76 80 L58 95 L42 95 L24 80 L18 66 L4 62 L16 48 C20 32 34 20 50 20 Z", pen.Colour);
         pen.Patch("M50 40 L64 62 L58 91 L42 91 L36 62 Z", pen.Colour.Lighter(0.6f));
         pen.OnBothSides(() => pen.Shape("M26 48 L42 56 L40 62 C34 62 28 56 26 48 Z", Rgb(0xf2c95c)));
         pen.Patch("M41 78 H59 L54 87 H46 Z", Ink);
@@ -179,7 +181,8 @@ static class Totems
         pen.Shape("M46 66 C66 76 88 72 98 52 C84 52 64 50 52 54 Z", Red);
         pen.Shape("M42 70 C54 90 76 98 92 86 C80 82 66 72 54 62 Z", Blue);
         foreach (var (x, y) in new[] { (84, 32), (86, 60), (77, 86) }) pen.Circle(x, y, 5, Gold);
-        pen.Shape("M22 12 C34 10 40 20 38 32 C36 42 44 44 54 50 C62 58 58 74 44 78 C26 82 16 68 18 54 C20 42 24 36 22 28 L6 26 L18 18 Z", pen.Colour);
+        pen.Shape("M22 12 C34 10 40 20 38 32 C36 42 44 44 54 50 C62 58 58 74 44 78 C26 82 16 68 18 54 C20 42 24 36 22 28 L6 26 L18 18 Z",
+            pen.Colour);
         pen.Shape("M26 12 C22 4 28 -2 36 0 C32 4 36 8 34 14 Z", Red);
         pen.Shape("M24 56 C34 48 48 52 54 60 C46 72 32 72 24 56 Z", Gold);
         pen.Spot(27, 20, 2.6f, Ink);

@@ -142,7 +142,8 @@ static class Treasures
     static void OracleShell(IconPen pen)
     {
         pen.Shape("M50 6 C72 6 88 24 88 50 C88 76 70 94 50 94 C30 94 12 76 12 50 C12 24 28 6 50 6 Z", pen.Colour);
-        pen.Line("M50 8 V92 M16 36 C30 42 40 42 50 38 C60 42 70 42 84 36 M16 64 C30 58 40 58 50 62 C60 58 70 58 84 64", 3, pen.Colour.Darker(0.38f));
+        pen.Line("M50 8 V92 M16 36 C30 42 40 42 50 38 C60 42 70 42 84 36 M16 64 C30 58 40 58 50 62 C60 58 70 58 84 64",
+            3, pen.Colour.Darker(0.38f));
         pen.Line("M32 22 L36 30 L30 36 M66 70 L62 78 M70 46 L64 52 L68 58", 2.8f, Rgb(0x4a2a18));
         pen.Spot(33, 50, 4, Rgb(0x4a2a18));
         pen.Spot(62, 26, 4, Rgb(0x4a2a18));

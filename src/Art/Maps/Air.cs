@@ -21,8 +21,10 @@ static class Air
         {
             for (float x = 0; x < chart.Size.Width + 100; x += chance.Between(40, 130))
             {
-                float height = chart.Horizon * (chance.Between(0.3f, 0.6f) + 0.9f * Mottle.At(x / 400 + chart.Seed % 9, foot * 9)), half = height * chance.Between(0.9f, 1.7f);
-                if (height > 20) new Fold(far, new(x, chart.Horizon * foot - height), height, half, half, chance).Paint(canvas, 1, 1.5f, opacity);
+                float height = chart.Horizon * (chance.Between(0.3f, 0.6f) + 0.9f * Mottle.At(x / 400 + chart.Seed % 9, foot * 9)),
+                    half = height * chance.Between(0.9f, 1.7f);
+                if (height > 20)
+                    new Fold(far, new(x, chart.Horizon * foot - height), height, half, half, chance).Paint(canvas, 1, 1.5f, opacity);
             }
         }
     }
@@ -34,7 +36,8 @@ static class Air
         const float breadth = 130;
         SKColor mist = chart.Season.Mist.At(0.75f), clear = mist.At(0);
         var (width, height) = (chart.Size.Width, chart.Size.Height);
-        foreach (var (strip, outer) in new[] { (Area.At(0, 0, width, breadth), true), (Area.At(0, height - breadth, width, breadth), false) })
+        foreach (var (strip, outer) in new[] { (Area.At(0, 0, width, breadth), true),
+            (Area.At(0, height - breadth, width, breadth), false) })
             canvas.Fill(strip, outer ? Tint.Down(strip, mist, mist.At(0.25f), clear) : Tint.Down(strip, clear, mist.At(0.25f), mist));
         var west = Area.At(0, 0, breadth, height);
         canvas.Fill(west, Tint.Across(west, mist, mist.At(0.25f), clear));
@@ -78,13 +81,15 @@ static class Air
         var chance = new Random(chart.Seed + 8);
         for (int i = 0; i < 1100 && chart.Season.Weather != ""; i++)
         {
-            float x = chance.Between(0, chart.Size.Width), y = chance.Between(-40, chart.Size.Height), near = chance.NextSingle() * chance.NextSingle();
+            float x = chance.Between(0, chart.Size.Width), y = chance.Between(-40, chart.Size.Height),
+                near = chance.NextSingle() * chance.NextSingle();
             switch (chart.Season.Weather)
             {
                 case "snow": canvas.Disc(x, y, 1.2f + 2.6f * near, SKColors.White.At(0.85f)); break;
                 case "rain": canvas.Line(x, y, x - 10 - 14 * near, y + 34 + 48 * near, Rgb(0xeef2ee).At(0.16f + 0.3f * near), 1.1f); break;
                 case "petals" or "leaves" when i < 130:
-                    canvas.Stroke([new(x, y), new(x + 3 + 2 * near, y + 1), new(x + 6 + 5 * near, y + chance.Spread(6))], chart.Season.Weather == "petals" ? Rgb(0xfbd0d0) : Rgb(0xd4552a), 3 + 3 * near);
+                    canvas.Stroke([new(x, y), new(x + 3 + 2 * near, y + 1), new(x + 6 + 5 * near, y + chance.Spread(6))],
+                        chart.Season.Weather == "petals" ? Rgb(0xfbd0d0) : Rgb(0xd4552a), 3 + 3 * near);
                     break;
             }
         }
@@ -93,7 +98,8 @@ static class Air
     static void Lamps(SKCanvas canvas, Site site, SKBlendMode blend)
     {
         foreach (var stop in site.Chart.Stops) canvas.Haze(stop.X, stop.Y, 400, 270, SKColors.Black.At(0.42f), blend);
-        foreach (var (place, width) in site.Landmarks.Select(landmark => (landmark.Place, landmark.Plot.Width))) canvas.Haze(place.X, place.Y - 20, width * 1.9f, width * 1.3f, SKColors.Black.At(0.8f), blend);
+        foreach (var (place, width) in site.Landmarks.Select(landmark => (landmark.Place, landmark.Plot.Width)))
+            canvas.Haze(place.X, place.Y - 20, width * 1.9f, width * 1.3f, SKColors.Black.At(0.8f), blend);
         foreach (var glow in site.Chart.All("glow"))
             foreach (var place in glow.Points) canvas.Haze(place.X, place.Y, 2 * glow.Size, 2 * glow.Size, SKColors.Black.At(0.9f), blend);
     }

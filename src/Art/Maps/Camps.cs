@@ -47,7 +47,8 @@ static class Camps
 
     public static void Lookout(Draft draft, SKColor colour)
     {
-        draft.Canvas.Line("M-9 2 L-6 -34 M7 2 L5 -34 M12 -3 L8 -36 M-9 0 L6 -16 L-6 -32 M7 0 L-8 -16 L5 -32 M-8 -16 H6", Draft.Timber.Darker(0.3f), 1.5f);
+        draft.Canvas.Line("M-9 2 L-6 -34 M7 2 L5 -34 M12 -3 L8 -36 M-9 0 L6 -16 L-6 -32 M7 0 L-8 -16 L5 -32 M-8 -16 H6",
+            Draft.Timber.Darker(0.3f), 1.5f);
         draft.Block(0, 0, 33, 17, 12, 5, Draft.Timber.Lighter(0.25f));
         draft.Canvas.Line("M-8 -36 V-45 M5 -36 V-45", Draft.Timber.Darker(0.3f), 1.3f);
         draft.Roof(0, 0, 46, 25, 18, 8, colour);
@@ -74,8 +75,10 @@ static class Camps
         {
             draft.Canvas.Placed(Draft.At(x, depth), 1, () =>
             {
-                draft.Canvas.Inked(Shapes.Svg("M-10 -14 L-9 0 Q0 5 9 0 L10 -14 Z"), Tint.Across(Area.Around(0, 0, 20, 1), Rgb(0xe6cf9a), Rgb(0x9c7a48)));
-                draft.Canvas.Inked(Shapes.Svg("M-13 -13 L0 -26 L13 -13 Q0 -7 -13 -13 Z"), Tint.Across(Area.Around(0, 0, 26, 1), Draft.Thatch.Lighter(0.3f), Draft.Thatch.Darker(0.3f)));
+                draft.Canvas.Inked(Shapes.Svg("M-10 -14 L-9 0 Q0 5 9 0 L10 -14 Z"),
+                    Tint.Across(Area.Around(0, 0, 20, 1), Rgb(0xe6cf9a), Rgb(0x9c7a48)));
+                draft.Canvas.Inked(Shapes.Svg("M-13 -13 L0 -26 L13 -13 Q0 -7 -13 -13 Z"),
+                    Tint.Across(Area.Around(0, 0, 26, 1), Draft.Thatch.Lighter(0.3f), Draft.Thatch.Darker(0.3f)));
             });
         }
         Fence(draft, 58, 40, 7, behind: false);

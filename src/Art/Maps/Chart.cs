@@ -4,7 +4,8 @@ namespace Qingshi.Art.Maps;
 /// <param name="Scale">The size of trees, roads and waves: 1 on the land, more where the eye is nearer.</param>
 /// <param name="Horizon">The height of the sky; 0 for none.</param>
 /// <param name="Stops">Cities or stages. The screen puts them there; the painting leaves room.</param>
-sealed record Chart(int Seed, SKSizeI Size, float Scale, float Horizon, Season Season, Hour Hour, Feature[] Features, SKPoint[][] Roads, SKPoint[] Stops)
+sealed record Chart(int Seed, SKSizeI Size, float Scale, float Horizon, Season Season, Hour Hour,
+    Feature[] Features, SKPoint[][] Roads, SKPoint[] Stops)
 {
     public SKRect Area => SKRect.Create(Size.Width, Size.Height);
 
@@ -20,7 +21,8 @@ sealed record Feature(string Kind, string Word, float Size, SKPoint[] Points)
 
 /// <summary>A line of seasons.tsv.</summary>
 /// <param name="Trees">The first three grow everywhere; willows, if they are named, stand by the water.</param>
-sealed record Season(SKColor Earth, SKColor Grass, SKColor Shallows, SKColor Deeps, SKColor Mist, SKColor[] Crops, string[] Trees, Rock Rock, string Weather)
+sealed record Season(SKColor Earth, SKColor Grass, SKColor Shallows, SKColor Deeps, SKColor Mist,
+    SKColor[] Crops, string[] Trees, Rock Rock, string Weather)
 {
     public bool Snowy => Weather == "snow";
 }

@@ -10,14 +10,16 @@ public static class Charts
 
     public static readonly Line[] Cities = Read("tables/cities");
 
-    static readonly Line[] Maps = Read("maps/maps"), Features = Read("maps/features"), Seasons = Read("maps/seasons"), Rocks = Read("maps/rocks");
+    static readonly Line[] Maps = Read("maps/maps"), Features = Read("maps/features"), Seasons = Read("maps/seasons"),
+        Rocks = Read("maps/rocks");
     static readonly Line[] Roads = Read("tables/roads"), Stages = Read("tables/stages");
 
     /// <summary>All that is read here, for telling whether a map must be painted anew.</summary>
     public static IEnumerable<string> Sources =>
         Directory.GetFiles(Path.Combine(ContentFolder.Path, "maps"), "*.tsv").Order(StringComparer.Ordinal).Select(File.ReadAllText)
             .Concat(Cities.Select(city => $"{city["name"]} {city["rank"]} {city["kingdom"]} {city["x"]} {city["y"]}"))
-            .Concat(Stages.Select(stage => $"{stage["chapter"]} {stage["kind"]} {stage["x"]} {stage["y"]}")).Concat(Roads.Select(road => road["points"]));
+            .Concat(Stages.Select(stage => $"{stage["chapter"]} {stage["kind"]} {stage["x"]} {stage["y"]}"))
+            .Concat(Roads.Select(road => road["points"]));
 
     /// <summary>Whether a line of the stages has a place on its chapter's map.</summary>
     public static bool IsOnRoad(Line stage) => stage["kind"] is "small" or "large";
@@ -27,18 +29,22 @@ public static class Charts
         var map = Find(Maps, id);
         string place = map["like"] is { Length: > 0 } other ? other : id;
         var size = new SKSizeI(map.Int("width"), map.Int("height"));
-        Feature[] features = [.. Features.Where(line => line["map"] == place).Select(line => new Feature(line["kind"], line["word"], line.Number("size"), Points(line)))];
+        Feature[] features = [.. Features.Where(line => line["map"] == place)
+            .Select(line => new Feature(line["kind"], line["word"], line.Number("size"), Points(line)))];
 
         Line[] stations = id == Land ? Cities : [.. Stages.Where(stage => stage["chapter"] == id && IsOnRoad(stage))];
-        SKPoint[] stops = [.. stations.Select(stop => Pixel(stop.Number("x"), stop.Number("y"))), .. features.Where(feature => feature.Kind == "stops").SelectMany(feature => feature.Points)];
-        SKPoint[][] roads = id == Land ? [.. Roads.Where(road => road.Int("from") < road.Int("to")).Select(Points)] : stops.Length > 1 ? [stops] : [];
+        SKPoint[] stops = [.. stations.Select(stop => Pixel(stop.Number("x"), stop.Number("y"))),
+            .. features.Where(feature => feature.Kind == "stops").SelectMany(feature => feature.Points)];
+        SKPoint[][] roads = id == Land ? [.. Roads.Where(road => road.Int("from") < road.Int("to")).Select(Points)]
+            : stops.Length > 1 ? [stops] : [];
         return new(place.Sum(letter => letter * letter), size, map.Number("scale"), map.Number("horizon"), SeasonOf(map["season"]),
             Enum.Parse<Hour>(map["hour"], ignoreCase: true), features, roads, stops);
 
         // The tables count from the middle, and upwards.
         SKPoint Pixel(float x, float y) => new(size.Width / 2f + x, size.Height / 2f - y);
 
-        SKPoint[] Points(Line line) => [.. line.Words("points").Select(point => point.Split(',')).Select(xy => Pixel(line.ToNumber(xy[0]), line.ToNumber(xy[1])))];
+        SKPoint[] Points(Line line) =>
+            [.. line.Words("points").Select(point => point.Split(',')).Select(xy => Pixel(line.ToNumber(xy[0]), line.ToNumber(xy[1])))];
     }
 
     internal static Rock RockOf(string name)
@@ -57,7 +63,8 @@ public static class Charts
 
     public static SKColor Colour(string hex) => Colours.Rgb(Convert.ToUInt32(hex, 16));
 
-    static Line Find(Line[] lines, string id) => Array.Find(lines, line => line["id"] == id) ?? throw new ContentException("maps", id, "no line has this id");
+    static Line Find(Line[] lines, string id) =>
+        Array.Find(lines, line => line["id"] == id) ?? throw new ContentException("maps", id, "no line has this id");
 
     static Line[] Read(string sheet) => new Sheet(ContentFolder.Path, sheet).Lines;
 }

@@ -24,9 +24,11 @@ static class Clouds
     public static void Bank(SKCanvas canvas, Feature bank, SKColor mist)
     {
         var chance = bank.Chance();
-        SKPoint[] places = [.. Curve.Through(bank.Points, bank.Size * 0.4f).Select(point => point + new SKPoint(chance.Spread(0.15f), chance.Spread(0.11f)).Times(bank.Size))];
+        SKPoint[] places = [.. Curve.Through(bank.Points, bank.Size * 0.4f)
+            .Select(point => point + new SKPoint(chance.Spread(0.15f), chance.Spread(0.11f)).Times(bank.Size))];
         foreach (var place in places) canvas.Haze(place.X, place.Y, bank.Size * 1.7f, bank.Size * 0.6f, mist.At(0.7f));
-        foreach (var place in places.OrderBy(place => place.Y)) Paint(canvas, bank with { Size = bank.Size * chance.Between(0.55f, 1.1f), Points = [place] }, mist);
+        foreach (var place in places.OrderBy(place => place.Y))
+            Paint(canvas, bank with { Size = bank.Size * chance.Between(0.55f, 1.1f), Points = [place] }, mist);
     }
 
     /// <summary>It stands among the mountains, so that the nearer ones rise out of it.</summary>
@@ -36,7 +38,8 @@ static class Clouds
         foreach (var (foot, _, bulk) in mountains.Where(mountain => mountain.Bulk.Height > 80 * site.Scale && chance.Next(5) < 3))
         {
             float x = foot.X + chance.Spread(bulk.Width * 0.3f);
-            yield return new(foot + new SKPoint(0, 1), canvas => canvas.Haze(x, foot.Y - bulk.Height * 0.1f, bulk.Width * 1.7f, bulk.Height * 0.46f, site.Season.Mist.At(0.72f)));
+            yield return new(foot + new SKPoint(0, 1),
+                canvas => canvas.Haze(x, foot.Y - bulk.Height * 0.1f, bulk.Width * 1.7f, bulk.Height * 0.46f, site.Season.Mist.At(0.72f)));
         }
     }
 
@@ -45,8 +48,11 @@ static class Clouds
     {
         SKColor light = mist.Lighter(0.6f), shade = mist.Mix(Rgb(0xc9ab8a), 0.42f), line = Rgb(0x97744a).At(0.75f);
         canvas.Haze(0, 6, 560, 150, mist.At(0.7f));
-        foreach (var (end, y) in new[] { (-chance.Between(170, 230), 8f), (chance.Between(200, 280), 18f), (chance.Between(120, 190), -8f) }) Tail(end, y);
-        foreach (var (x, y, size) in new[] { (-22f, -26f, 34f), (34, -16, 28), (-70, -6, 27), (78, 4, 21), (-108, 10, 17), (-26, 10, 28), (28, 16, 23) })
+        foreach (var (end, y) in new[] { (-chance.Between(170, 230), 8f), (chance.Between(200, 280), 18f),
+            (chance.Between(120, 190), -8f) })
+            Tail(end, y);
+        foreach (var (x, y, size) in new[] { (-22f, -26f, 34f), (34, -16, 28), (-70, -6, 27), (78, 4, 21),
+            (-108, 10, 17), (-26, 10, 28), (28, 16, 23) })
             Curl(x + chance.Spread(8), y + chance.Spread(4), size * chance.Between(0.85f, 1.15f), x < 0 ? 1 : -1);
 
         void Tail(float end, float y)
@@ -61,12 +67,14 @@ static class Clouds
         void Curl(float x, float y, float size, int turn)
         {
             float phase = chance.Spread(3);
-            using var head = Shapes.Polygon([.. Enumerable.Range(0, 80).Select(i => Round(i * MathF.Tau / 80, size * (0.86f + 0.17f * MathF.Abs(MathF.Sin(i * MathF.Tau / 80 * 3 + phase)))))]);
+            using var head = Shapes.Polygon([.. Enumerable.Range(0, 80)
+                .Select(i => Round(i * MathF.Tau / 80, size * (0.86f + 0.17f * MathF.Abs(MathF.Sin(i * MathF.Tau / 80 * 3 + phase)))))]);
             canvas.Fill(head, Tint.Down(head.Bounds, light, light, shade));
             canvas.Line(head, Tint.Down(head.Bounds, line, line, line.At(0.15f)), 1.3f);
             canvas.Stroke([.. Enumerable.Range(0, 44).Select(i => Round(1.2f + i * 0.2f, size * (0.72f - i * 0.0145f)))], line, 1.5f);
 
-            SKPoint Round(float angle, float radius) => new(x + turn * 1.3f * radius * MathF.Cos(angle), y + 0.78f * radius * MathF.Sin(angle));
+            SKPoint Round(float angle, float radius) =>
+                new(x + turn * 1.3f * radius * MathF.Cos(angle), y + 0.78f * radius * MathF.Sin(angle));
         }
     }
 }

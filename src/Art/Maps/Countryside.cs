@@ -8,7 +8,8 @@ sealed class Countryside(Site site, Trees trees, Upright[] mountains)
 {
     readonly Field _rock = new(site.Chart.Size, canvas =>
     {
-        foreach (var (foot, _, bulk) in mountains) canvas.Dab(foot.X, foot.Y - bulk.Height * 0.2f, bulk.Width * 0.9f, bulk.Height * 0.56f, SKColors.Black);
+        foreach (var (foot, _, bulk) in mountains)
+            canvas.Dab(foot.X, foot.Y - bulk.Height * 0.2f, bulk.Width * 0.9f, bulk.Height * 0.56f, SKColors.Black);
     });
 
     readonly Field _farmed = Spread(site.Chart, "fields"), _arid = Spread(site.Chart, "arid");
@@ -35,7 +36,8 @@ sealed class Countryside(Site site, Trees trees, Upright[] mountains)
                 canvas.Fill(shape, crop.At(strength));
                 int turn = chance.Next(2), furrows = turn == 0 ? (int)(span * 8) : 4;
                 for (int i = 1; i < furrows; i++)
-                    canvas.Trace([plot[turn].Towards(plot[turn + 1], i / (float)furrows), plot[(turn + 3) % 4].Towards(plot[turn + 2], i / (float)furrows)], crop.Darker(0.4f).At(0.3f * strength), 0.8f * unit);
+                    canvas.Trace([plot[turn].Towards(plot[turn + 1], i / (float)furrows), plot[(turn + 3) % 4].Towards(plot[turn + 2],
+                        i / (float)furrows)], crop.Darker(0.4f).At(0.3f * strength), 0.8f * unit);
                 canvas.Line(shape, site.Season.Grass.Darker(0.45f).At(0.6f * strength), 0.9f * unit);
             }
         }
@@ -43,7 +45,8 @@ sealed class Countryside(Site site, Trees trees, Upright[] mountains)
         SKPoint Corner(float column, int row)
         {
             float x = (column + (row * 0.4f)) * width, y = row * depth;
-            return new(x + 90 * unit * Mottle.At(x / 600 / unit, y / 330 / unit), y + 120 * unit * Mottle.At(x / 420 / unit + 6, y / 800 / unit));
+            return new(x + 90 * unit * Mottle.At(x / 600 / unit, y / 330 / unit),
+                y + 120 * unit * Mottle.At(x / 420 / unit + 6, y / 800 / unit));
         }
     }
 
@@ -55,12 +58,16 @@ sealed class Countryside(Site site, Trees trees, Upright[] mountains)
             var chance = wood.Chance();
             string[] kinds = wood.Word == "" ? site.Season.Trees[..3] : wood.Word.Split(' ');
             foreach (var middle in wood.Points)
-                foreach (var tree in Grove(middle, wood.Size, (int)MathF.Pow(wood.Size / 9.5f / site.ScaleAt(middle), 2), kinds, chance)) yield return tree;
+                foreach (var tree in Grove(middle, wood.Size, (int)MathF.Pow(wood.Size / 9.5f / site.ScaleAt(middle), 2), kinds, chance))
+                    yield return tree;
         }
         var wild = new Random(site.Chart.Seed + 4);
-        foreach (var middle in site.Scatter(wild, 105 * site.Scale, 70 * site.Scale).Where(place => IsWild(place) && Mottle.At(place.X / 420, place.Y / 300 + 11) > 0))
+        foreach (var middle in site.Scatter(wild, 105 * site.Scale, 70 * site.Scale)
+            .Where(place => IsWild(place) && Mottle.At(place.X / 420, place.Y / 300 + 11) > 0))
         {
-            string[] kinds = site.Shore[middle] < 40 * site.Scale && site.Season.Trees.Contains("willow") ? ["willow"] : [wild.Pick(site.Season.Trees[..3]), site.Season.Trees[0]];
+            string[] kinds = site.Shore[middle] < 40 * site.Scale && site.Season.Trees.Contains("willow")
+                ? ["willow"]
+                : [wild.Pick(site.Season.Trees[..3]), site.Season.Trees[0]];
             foreach (var tree in Grove(middle, 26 * site.Scale, wild.Next(3, 10), kinds, wild)) yield return tree;
         }
     }
@@ -72,7 +79,8 @@ sealed class Countryside(Site site, Trees trees, Upright[] mountains)
         {
             int seed = chance.Next();
             if (_farmed[place] > 0.2f && _rock[place] < 0.5f && site.IsFree(place, 30 * site.Scale))
-                yield return new(place, canvas => canvas.Placed(place, 0.75f * site.Scale, () => Dwellings.Hamlet(new(canvas, site.Season.Snowy), new(seed))));
+                yield return new(place,
+                    canvas => canvas.Placed(place, 0.75f * site.Scale, () => Dwellings.Hamlet(new(canvas, site.Season.Snowy), new(seed))));
         }
     }
 

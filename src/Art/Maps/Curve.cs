@@ -28,7 +28,8 @@ public static class Curve
     /// <summary>Pushed aside by up to the reach, in bends of about the given length.</summary>
     public static SKPoint[] Wandering(this SKPoint[] line, float reach, float bend, int octaves = 3) =>
     [
-        .. line.Select(p => p + new SKPoint(Noise.Cloudy(p.X / bend, p.Y / bend, octaves, 3) - 0.5f, Noise.Cloudy(p.X / bend, p.Y / bend, octaves, 71) - 0.5f).Times(2 * reach)),
+        .. line.Select(p => p + new SKPoint(Noise.Cloudy(p.X / bend, p.Y / bend, octaves, 3) - 0.5f,
+            Noise.Cloudy(p.X / bend, p.Y / bend, octaves, 71) - 0.5f).Times(2 * reach)),
     ];
 
     /// <summary>The direction at right angles to the line, one long.</summary>

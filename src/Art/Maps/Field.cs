@@ -28,7 +28,8 @@ sealed class Field
         {
             (x, y) = (Math.Clamp(x / Cell - 0.5f, 0, _columns - 1.01f), Math.Clamp(y / Cell - 0.5f, 0, _rows - 1.01f));
             int left = (int)x, top = (int)y, i = top * _columns + left;
-            return float.Lerp(float.Lerp(_values[i], _values[i + 1], x - left), float.Lerp(_values[i + _columns], _values[i + _columns + 1], x - left), y - top);
+            return float.Lerp(float.Lerp(_values[i], _values[i + 1], x - left),
+                float.Lerp(_values[i + _columns], _values[i + _columns + 1], x - left), y - top);
         }
     }
 
@@ -51,7 +52,8 @@ sealed class Field
             {
                 for (int x = step > 0 ? 0 : _columns - 1; x >= 0 && x < _columns; x += step)
                 {
-                    float straight = MathF.Min(Way(x - step, y), Way(x, y - step)), slanting = MathF.Min(Way(x - 1, y - step), Way(x + 1, y - step));
+                    float straight = MathF.Min(Way(x - step, y), Way(x, y - step)),
+                        slanting = MathF.Min(Way(x - 1, y - step), Way(x + 1, y - step));
                     ways[y * _columns + x] = MathF.Min(ways[y * _columns + x], MathF.Min(straight + 1, slanting + 1.41f));
                 }
             }

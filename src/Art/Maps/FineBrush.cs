@@ -27,13 +27,15 @@ static class FineBrush
     }
 
     /// <summary>An oval of colour that thins out to nothing at its edge.</summary>
-    public static void Haze(this SKCanvas canvas, float x, float y, float width, float height, SKColor colour, SKBlendMode blend = SKBlendMode.SrcOver)
+    public static void Haze(this SKCanvas canvas, float x, float y, float width, float height, SKColor colour,
+        SKBlendMode blend = SKBlendMode.SrcOver)
     {
         float opacity = colour.Alpha / 255f;
         using var restore = new SKAutoCanvasRestore(canvas);
         canvas.Translate(x, y);
         canvas.Scale(width / 2, height / 2);
-        using var paint = Tint.Round(0, 0, 1, colour, colour.At(opacity * 0.8f), colour.At(opacity * 0.42f), colour.At(opacity * 0.12f), colour.At(0)).Paint();
+        using var paint = Tint.Round(0, 0, 1, colour, colour.At(opacity * 0.8f), colour.At(opacity * 0.42f),
+            colour.At(opacity * 0.12f), colour.At(0)).Paint();
         (paint.BlendMode, paint.IsAntialias) = (blend, false);
         canvas.DrawCircle(0, 0, 1, paint);
     }

@@ -18,7 +18,8 @@ sealed class Fold
     {
         (_rock, _apex, _foot, _height, _seed) = (rock, apex, apex.Y + height, height, chance.Between(0, 16));
         _left = (int)(apex.X - toLeft);
-        _crest = [.. Enumerable.Range(_left, (int)(toLeft + toRight) + 2).Select(x => CrestAt((x - apex.X) / (x < apex.X ? toLeft : toRight)))];
+        _crest =
+            [.. Enumerable.Range(_left, (int)(toLeft + toRight) + 2).Select(x => CrestAt((x - apex.X) / (x < apex.X ? toLeft : toRight)))];
     }
 
     /// <summary>A point of the crest, from 0 at its left end to 1 at its right.</summary>
@@ -67,9 +68,11 @@ sealed class Fold
         for (int i = 0; i < _height / 8 / line * (0.3f + _rock.Rough); i++)
         {
             var start = Along(chance.Between(0.2f, 0.8f)) + new SKPoint(0, chance.Between(0.02f, 0.2f) * _height);
-            float length = MathF.Min(chance.Between(0.15f, 0.42f) * _height, (_foot - start.Y) * 0.7f), lean = (start.X - _apex.X) / (start.Y - _apex.Y + 0.5f * _height) * 0.55f;
+            float length = MathF.Min(chance.Between(0.15f, 0.42f) * _height, (_foot - start.Y) * 0.7f),
+                lean = (start.X - _apex.X) / (start.Y - _apex.Y + 0.5f * _height) * 0.55f;
             if (length < 6) continue;
-            SKPoint[] stroke = [start, start + new SKPoint(lean * length * 0.3f + chance.Spread(0.06f) * length, length * 0.5f), start + new SKPoint(lean * length, length)];
+            SKPoint[] stroke = [start, start + new SKPoint(lean * length * 0.3f + chance.Spread(0.06f) * length, length * 0.5f),
+                start + new SKPoint(lean * length, length)];
             canvas.Stroke(Curve.Through(stroke, 5), Ink.At(chance.Between(0.18f, 0.46f) * _rock.Inked), line * chance.Between(0.7f, 1.2f));
         }
     }
@@ -80,7 +83,8 @@ sealed class Fold
     {
         SKPoint[] edge = [.. Enumerable.Range(0, _crest.Length / 2).Select(i => new SKPoint(_left + 2 * i + 0.5f, _crest[2 * i]))];
         using var stroke = edge.Ribbon(t => line * (1.35f + 2.6f * Mottle.At(t * edge.Length / 12 + _seed, _seed)));
-        canvas.Fill(stroke, Tint.Down(new SKRect(0, _apex.Y, 0, _foot), [Ink.At(0.8f * _rock.Inked), Ink.At(0.58f * _rock.Inked), Ink.At(0)], [0, 0.62f, 0.97f]));
+        canvas.Fill(stroke, Tint.Down(new SKRect(0, _apex.Y, 0, _foot),
+            [Ink.At(0.8f * _rock.Inked), Ink.At(0.58f * _rock.Inked), Ink.At(0)], [0, 0.62f, 0.97f]));
     }
 
     /// <param name="side">From -1 at the left end over 0 at the summit to 1.</param>
@@ -88,7 +92,8 @@ sealed class Fold
     {
         float far = MathF.Min(1, MathF.Abs(side)), free = MathF.Min(1, 5 * far) * (1 - far);
         // Hurrying and lingering along the slope makes cliffs and shoulders of it.
-        float stepped = Math.Clamp(far + _rock.Rough * 0.62f * free * (2 * Noise.Smooth(side * 4.2f + _seed * 7, _seed, 9) - 1) * 0.5f, 0, 1);
+        float stepped =
+            Math.Clamp(far + _rock.Rough * 0.62f * free * (2 * Noise.Smooth(side * 4.2f + _seed * 7, _seed, 9) - 1) * 0.5f, 0, 1);
         float rise = MathF.Pow(1 - MathF.Pow(stepped, _rock.Blunt), 1.9f);
         return _foot - _height * (rise + _rock.Rough * 0.13f * (1 - far) * Mottle.At(side * 5 + _seed, _seed * 3));
     }

@@ -43,7 +43,8 @@ static class Landmarks
     public static void Draw(string kind, SKCanvas canvas, SKColor colour) => Kinds[kind].Draw(new(canvas), colour);
 
     /// <summary>A kingdom's sign, or a colour in six hexadecimal digits.</summary>
-    public static SKColor ColourOf(string word) => word.Length switch { 0 => Draft.Slate, 1 => Palette.Of(KingdomOf(word)), _ => Charts.Colour(word) };
+    public static SKColor ColourOf(string word) =>
+        word.Length switch { 0 => Draft.Slate, 1 => Palette.Of(KingdomOf(word)), _ => Charts.Colour(word) };
 
     public static Kingdom KingdomOf(string sign) => Enum.GetValues<Kingdom>().Last(kingdom => kingdom.Sign() == sign);
 }

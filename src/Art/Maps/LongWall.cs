@@ -28,7 +28,8 @@ static class LongWall
         canvas.Inked(Shapes.Polygon([.. foot, .. top.Reverse()]), Draft.Brick.Darker(0.2f));
         canvas.Trace([.. foot.Select(point => point - new SKPoint(0, height * 0.4f))], FineBrush.Ink.At(0.18f), 0.7f);
         canvas.Inked(top.Ribbon(_ => height * 0.36f), Draft.Brick.Lighter(0.55f));
-        for (int i = 0; i < top.Length; i += 2) canvas.Inked(Shapes.Rounded(Area.Around(top[i].X, top[i].Y + 1, 4, 4), 0), Draft.Brick, 0.6f);
+        for (int i = 0; i < top.Length; i += 2)
+            canvas.Inked(Shapes.Rounded(Area.Around(top[i].X, top[i].Y + 1, 4, 4), 0), Draft.Brick, 0.6f);
     }
 
     static void Tower(Draft draft, bool roofed)

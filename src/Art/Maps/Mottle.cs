@@ -8,7 +8,8 @@ static class Mottle
     const int Side = 512, Blot = 32;
 
     static readonly float[] Tile =
-        [.. Enumerable.Range(0, Side * Side).Select(i => Noise.Cloudy(i % Side / (float)Blot, i / Side / (float)Blot, 4, 41, Side / Blot, Side / Blot) - 0.5f)];
+        [.. Enumerable.Range(0, Side * Side)
+            .Select(i => Noise.Cloudy(i % Side / (float)Blot, i / Side / (float)Blot, 4, 41, Side / Blot, Side / Blot) - 0.5f)];
 
     /// <summary>Mostly between -0.3 and 0.3; a blot is about 1 wide.</summary>
     public static float At(float x, float y)

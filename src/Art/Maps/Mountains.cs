@@ -13,16 +13,22 @@ sealed class Mountains(Site site, Trees trees)
         for (int i = 0; i < spine.Length; i++)
         {
             // Hosts and guests take turns, and the range sinks towards its ends.
-            float rank = spine.Length < 3 ? 1 : (i % 3 == 1 ? 1.25f : chance.Between(0.6f, 0.95f)) * (0.7f + 0.3f * MathF.Sin((i + 0.5f) / spine.Length * MathF.PI));
+            float rank = spine.Length < 3
+                ? 1
+                : (i % 3 == 1 ? 1.25f : chance.Between(0.6f, 0.95f)) * (0.7f + 0.3f * MathF.Sin((i + 0.5f) / spine.Length * MathF.PI));
             // A pale row behind, the high ridge, a lower row before it, and hills before that.
-            foreach (var (forward, share) in new[] { (-0.26f, chance.Between(0.6f, 0.9f)), (0f, rank), (0.3f, chance.Between(0.1f, 0.6f)), (0.5f, chance.Between(0, 0.26f)) })
+            foreach (var (forward, share) in new[] { (-0.26f, chance.Between(0.6f, 0.9f)), (0f, rank),
+                (0.3f, chance.Between(0.1f, 0.6f)), (0.5f, chance.Between(0, 0.26f)) })
             {
-                var foot = spine[i] + new SKPoint(chance.Spread(0.1f + 1.4f * MathF.Abs(forward)), forward + chance.Spread(0.13f)).Times(range.Size);
-                var build = (forward < 0 ? Veiled(rock) : rock) with { Breadth = rock.Breadth * (1 + 2 * MathF.Max(0, forward)) * chance.Between(0.85f, 1.15f) };
+                var foot = spine[i] + new SKPoint(chance.Spread(0.1f + 1.4f * MathF.Abs(forward)), forward + chance.Spread(0.13f))
+                    .Times(range.Size);
+                var build = (forward < 0
+                    ? Veiled(rock) : rock) with { Breadth = rock.Breadth * (1 + 2 * MathF.Max(0, forward)) * chance.Between(0.85f, 1.15f) };
                 float height = range.Size * share;
                 while (height > Lowest && !Fits(foot, height, build)) height *= 0.9f;
                 int seed = chance.Next();
-                if (height > Lowest) yield return new(foot, canvas => Mountain(canvas, build, foot, height, new(seed)), new(height * build.Breadth, height));
+                if (height > Lowest)
+                    yield return new(foot, canvas => Mountain(canvas, build, foot, height, new(seed)), new(height * build.Breadth, height));
             }
         }
     }
@@ -40,7 +46,8 @@ sealed class Mountains(Site site, Trees trees)
         {
             float height = chance.Between(12, 32) * site.Scale;
             int seed = chance.Next();
-            if (Mottle.At(foot.X / 500, foot.Y / 300 + 3) > -0.02f && isOpen(foot) && Fits(foot, height, rock)) yield return new(foot, canvas => Knoll(canvas, rock, foot, height, new(seed)));
+            if (Mottle.At(foot.X / 500, foot.Y / 300 + 3) > -0.02f && isOpen(foot) && Fits(foot, height, rock))
+                yield return new(foot, canvas => Knoll(canvas, rock, foot, height, new(seed)));
         }
     }
 
@@ -50,7 +57,8 @@ sealed class Mountains(Site site, Trees trees)
 
     Rock Veiled(Rock rock) => rock with
     {
-        Summit = rock.Summit.Mix(site.Season.Mist, 0.36f), Slope = rock.Slope.Mix(site.Season.Mist, 0.42f), Foot = rock.Foot.Mix(site.Season.Mist, 0.5f),
+        Summit = rock.Summit.Mix(site.Season.Mist, 0.36f), Slope = rock.Slope.Mix(site.Season.Mist, 0.42f),
+        Foot = rock.Foot.Mix(site.Season.Mist, 0.5f),
         Wooded = rock.Wooded * 0.3f, Inked = rock.Inked * 0.5f,
     };
 
@@ -82,19 +90,22 @@ sealed class Mountains(Site site, Trees trees)
         {
             float down = i / (spurs + 0.6f);
             side = -side;
-            Put(side * down * chance.Between(0.15f, 0.75f), 0.94f - 0.8f * down + chance.Spread(0.04f), 0.04f - 0.14f * down, 0.56f - 0.16f * down);
+            Put(side * down * chance.Between(0.15f, 0.75f), 0.94f - 0.8f * down + chance.Spread(0.04f),
+                0.04f - 0.14f * down, 0.56f - 0.16f * down);
         }
         for (int i = 0; i < rock.Wooded * half / 14 / site.Scale; i++)
         {
             var place = foot + new SKPoint(side * half * 0.4f + chance.Spread(half * 0.4f), height * 0.04f + i * 0.7f);
-            if (site.IsFree(place, 6)) trees.Put(canvas, site.Season.Trees[i / 4 % 2], place, chance.Between(16, 25) * site.ScaleAt(place), chance);
+            if (site.IsFree(place, 6))
+                trees.Put(canvas, site.Season.Trees[i / 4 % 2], place, chance.Between(16, 25) * site.ScaleAt(place), chance);
         }
 
         // Places and sizes are shares of the mountain's own.
         void Put(float right, float top, float bottom, float reach)
         {
             float lean = chance.Spread(0.22f);
-            var fold = new Fold(rock, foot + new SKPoint(right * half, -top * height), (top - bottom) * height, reach * half * (1 + lean), reach * half * (1 - lean), chance);
+            var fold = new Fold(rock, foot + new SKPoint(right * half, -top * height), (top - bottom) * height,
+                reach * half * (1 + lean), reach * half * (1 - lean), chance);
             fold.Paint(canvas, blue * Noise.Step(0.25f, 0.85f, top), Line);
             fold.Wrinkle(canvas, Line, chance);
             Moss(canvas, fold, rock, reach * half, chance);
@@ -106,7 +117,8 @@ sealed class Mountains(Site site, Trees trees)
         for (int i = 0; i < 3; i++)
         {
             float rise = height * (1 - 0.22f * i), half = rise * rock.Breadth / 2, lean = chance.Spread(0.4f);
-            var fold = new Fold(rock, foot + new SKPoint(chance.Spread(0.22f * i) * half * 2, i * height * 0.14f - rise), rise, half * (1 + lean), half * (1 - lean), chance);
+            var fold = new Fold(rock, foot + new SKPoint(chance.Spread(0.22f * i) * half * 2, i * height * 0.14f - rise),
+                rise, half * (1 + lean), half * (1 - lean), chance);
             fold.Paint(canvas, 0, Line * 0.65f);
             Moss(canvas, fold, rock, half * 0.4f, chance);
         }
@@ -123,7 +135,9 @@ sealed class Mountains(Site site, Trees trees)
             {
                 var place = fold.Along(share + chance.Spread(5 * Line / reach));
                 if (firs) trees.Put(canvas, "fir", place + new SKPoint(0, 3 * Line), chance.Between(8, 15) * site.Scale, chance);
-                else canvas.Dab(place.X, place.Y + chance.Between(-1, 5) * Line, chance.Between(2.4f, 4.4f) * Line, 2.2f * Line, Colours.Rgb(0x17332c).At(0.75f));
+                else
+                    canvas.Dab(place.X, place.Y + chance.Between(-1, 5) * Line, chance.Between(2.4f, 4.4f) * Line,
+                        2.2f * Line, Colours.Rgb(0x17332c).At(0.75f));
             }
         }
     }

@@ -53,7 +53,8 @@ static class Roads
             {
                 length = Math.Min(chance.Next(7, 22), line.Length - start);
                 float aside = (side + chance.Spread(0.9f)) * unit;
-                canvas.Stroke([.. Enumerable.Range(start, length).Select(i => line[i] + line.Across(i).Times(aside))], Verge.At(opacity), chance.Between(1, 1.7f) * unit);
+                canvas.Stroke([.. Enumerable.Range(start, length).Select(i => line[i] + line.Across(i).Times(aside))],
+                    Verge.At(opacity), chance.Between(1, 1.7f) * unit);
             }
         }
     }
@@ -65,16 +66,19 @@ static class Roads
 
     static void Bridge(SKCanvas canvas, SKPoint[] line, float unit)
     {
-        SKPoint[] deck = [.. line.Select((point, i) => point - new SKPoint(0, MathF.Sin(i * MathF.PI / (line.Length - 1)) * MathF.Min(line.Length * 0.4f, 6 * unit)))];
+        SKPoint[] deck = [.. line.Select((point, i) =>
+            point - new SKPoint(0, MathF.Sin(i * MathF.PI / (line.Length - 1)) * MathF.Min(line.Length * 0.4f, 6 * unit)))];
         using var shade = line.Ribbon(_ => 13 * unit);
         canvas.Placed(new(1, 3 * unit), 1, () => canvas.Fill(shade, FineBrush.Ink.At(0.3f)));
         canvas.Inked(deck.Ribbon(_ => 13 * unit), Planks, unit);
-        for (int i = 0; i < deck.Length; i++) canvas.Trace([deck[i] + deck.Across(i).Times(6 * unit), deck[i] - deck.Across(i).Times(6 * unit)], Verge.At(0.6f), 0.8f);
+        for (int i = 0; i < deck.Length; i++)
+            canvas.Trace([deck[i] + deck.Across(i).Times(6 * unit), deck[i] - deck.Across(i).Times(6 * unit)], Verge.At(0.6f), 0.8f);
         foreach (int side in new[] { -1, 1 })
         {
             SKPoint[] rail = [.. deck.Select((point, i) => point + deck.Across(i).Times(side * 6 * unit) - new SKPoint(0, 4 * unit))];
             canvas.Trace(rail, Palette.Vermilion, 1.5f * unit);
-            for (int i = 0; i < rail.Length; i += 3) canvas.Line(rail[i].X, rail[i].Y - unit, rail[i].X, rail[i].Y + 4 * unit, Palette.Vermilion.Darker(0.3f), 1.3f * unit);
+            for (int i = 0; i < rail.Length; i += 3)
+                canvas.Line(rail[i].X, rail[i].Y - unit, rail[i].X, rail[i].Y + 4 * unit, Palette.Vermilion.Darker(0.3f), 1.3f * unit);
         }
     }
 }

@@ -14,7 +14,8 @@ sealed class Site
         SKPath[] waters = [.. Lakes, .. Rivers.Select(river => river.Bed)];
         var open = Field.Distance(chart.Size, canvas => Flood(canvas, waters, []));
         // A stop that would lie in the water gets an island.
-        Islands = [.. chart.All("island").Select(island => Coast(island.Points)), .. chart.Stops.Where(stop => open[stop] < 8).Select(Islet)];
+        Islands =
+            [.. chart.All("island").Select(island => Coast(island.Points)), .. chart.Stops.Where(stop => open[stop] < 8).Select(Islet)];
         Shore = Field.Distance(chart.Size, canvas => Flood(canvas, waters, Islands));
 
         Landmarks = [.. Maps.Landmarks.Of(chart)];
@@ -53,7 +54,8 @@ sealed class Site
     public IEnumerable<SKPoint> Scatter(Random chance, float across, float down)
     {
         for (float y = Chart.Horizon; y < Chart.Size.Height + down; y += down)
-            for (float x = 0; x < Chart.Size.Width + across; x += across) yield return new(x + chance.Spread(across / 2), y + chance.Spread(down / 2));
+            for (float x = 0; x < Chart.Size.Width + across; x += across)
+                yield return new(x + chance.Spread(across / 2), y + chance.Spread(down / 2));
     }
 
     public static SKPath Coast(SKPoint[] corners) => Shapes.Polygon([.. Curve.Through(corners, 3, closed: true).Select(Capes)]);
@@ -61,7 +63,8 @@ sealed class Site
     /// <summary>Seen aslant, a shore runs out in long flat tongues.</summary>
     static SKPoint Capes(SKPoint p) => new(p.X + 130 * Mottle.At(p.X / 400, p.Y / 56), p.Y + 46 * Mottle.At(p.X / 110 + 5, p.Y / 200));
 
-    static SKPath Islet(SKPoint stop) => Coast([stop + new SKPoint(-80, 4), stop + new SKPoint(0, -36), stop + new SKPoint(80, 4), stop + new SKPoint(0, 42)]);
+    static SKPath Islet(SKPoint stop) =>
+        Coast([stop + new SKPoint(-80, 4), stop + new SKPoint(0, -36), stop + new SKPoint(80, 4), stop + new SKPoint(0, 42)]);
 
     static void Flood(SKCanvas canvas, SKPath[] waters, SKPath[] islands)
     {
@@ -88,5 +91,6 @@ sealed class River
     public SKPoint[] Course { get; }
     public SKPath Bed { get; }
 
-    public float Width(float along) => _mouth * float.Lerp(_spring, 1, MathF.Sqrt(along)) * (1 + 0.9f * Mottle.At(along * Course.Length / 50, _mouth));
+    public float Width(float along) =>
+        _mouth * float.Lerp(_spring, 1, MathF.Sqrt(along)) * (1 + 0.9f * Mottle.At(along * Course.Length / 50, _mouth));
 }

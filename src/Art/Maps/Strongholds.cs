@@ -86,7 +86,8 @@ static class Strongholds
     {
         draft.Block(0, depth, 0, width * 1.45f, width * 0.85f, 7, Draft.Plaster, 1);
         draft.Block(0, depth, 7, width * 1.22f, width * 0.66f, 7, Draft.Plaster, 1);
-        draft.Face(Draft.Red.Lighter(0.15f), Draft.At(-6, depth - width * 0.6f), Draft.At(6, depth - width * 0.6f), Draft.At(6, depth - width * 0.31f, 14), Draft.At(-6, depth - width * 0.31f, 14));
+        draft.Face(Draft.Red.Lighter(0.15f), Draft.At(-6, depth - width * 0.6f), Draft.At(6, depth - width * 0.6f),
+            Draft.At(6, depth - width * 0.31f, 14), Draft.At(-6, depth - width * 0.31f, 14));
         draft.Hall(0, depth, 14, width, roof, storeys);
     }
 

@@ -17,7 +17,8 @@ sealed class Trees(bool snowy)
     {
         int variant = chance.Next(Variants);
         if (!_painted.TryGetValue((kind, variant), out var tree))
-            _painted[(kind, variant)] = tree = Painting.Of(Side, Side, sheet => sheet.Placed(new(Side / 2, 124), 1, () => Paint(sheet, kind, new(variant * 77 + 5))));
+            _painted[(kind, variant)] = tree =
+                Painting.Of(Side, Side, sheet => sheet.Placed(new(Side / 2, 124), 1, () => Paint(sheet, kind, new(variant * 77 + 5))));
         float scale = height / 100;
         canvas.Picture(tree, Area.At(foot.X - Side / 2 * scale, foot.Y - 124 * scale, Side * scale, Side * scale));
     }
@@ -46,7 +47,8 @@ sealed class Trees(bool snowy)
     {
         var fork = new SKPoint(chance.Spread(7), -26);
         canvas.Trace([default, fork], Bark, 6);
-        SKPoint[] clumps = [.. new (float X, float Y)[] { (0, -80), (-20, -66), (20, -64), (-28, -46), (28, -44), (2, -54) }.Select(c => new SKPoint(c.X + chance.Spread(8), c.Y + chance.Spread(6)))];
+        SKPoint[] clumps = [.. new (float X, float Y)[] { (0, -80), (-20, -66), (20, -64), (-28, -46),
+            (28, -44), (2, -54) }.Select(c => new SKPoint(c.X + chance.Spread(8), c.Y + chance.Spread(6)))];
         foreach (var clump in clumps) canvas.Trace([fork, clump], Bark, 3.2f);
         foreach (var clump in clumps)
         {
@@ -54,7 +56,8 @@ sealed class Trees(bool snowy)
             {
                 float lit = i / 46f, reach = MathF.Sqrt(chance.NextSingle()) * (1 - 0.3f * lit);
                 var (sin, cos) = MathF.SinCos(chance.Between(0, MathF.Tau));
-                canvas.Dab(clump.X + 19 * cos * reach - 3 * lit, clump.Y + 12 * sin * reach - 7 * lit + 3, 9, 7, dark.Mix(light, lit * lit).At(0.9f));
+                canvas.Dab(clump.X + 19 * cos * reach - 3 * lit, clump.Y + 12 * sin * reach - 7 * lit + 3,
+                    9, 7, dark.Mix(light, lit * lit).At(0.9f));
             }
         }
     }
@@ -97,7 +100,8 @@ sealed class Trees(bool snowy)
         for (int i = 0; i < 54; i++)
         {
             float side = chance.Spread(44), top = chance.Between(-30, -8) + MathF.Abs(side) * 0.25f;
-            SKPoint[] twig = [head, head + new SKPoint(side * 0.5f, top), head + new SKPoint(side * 0.92f, top + 16), head + new SKPoint(side + 3, chance.Between(22, 54))];
+            SKPoint[] twig = [head, head + new SKPoint(side * 0.5f, top), head + new SKPoint(side * 0.92f, top + 16),
+                head + new SKPoint(side + 3, chance.Between(22, 54))];
             canvas.Stroke(Curve.Through(twig, 6), Rgb(0x3a7048).Mix(Rgb(0xa9c96e), i / 54f).At(0.8f), 2.8f);
         }
     }
@@ -110,8 +114,10 @@ sealed class Trees(bool snowy)
             canvas.Trace([foot, tip], Rgb(0x3c6b3f), 2.4f);
             for (int leaf = 0; leaf < 16; leaf++)
             {
-                SKPoint from = foot.Towards(tip, chance.Between(0.4f, 1)), to = from + new SKPoint(chance.Spread(19), chance.Between(2, 12));
-                canvas.Stroke([from, from.Towards(to, 0.4f), to], snowy && leaf > 11 ? Snow : Rgb(0x1f5238).Mix(Rgb(0x6fae62), chance.NextSingle()), 4.4f);
+                SKPoint from = foot.Towards(tip, chance.Between(0.4f, 1)),
+                    to = from + new SKPoint(chance.Spread(19), chance.Between(2, 12));
+                canvas.Stroke([from, from.Towards(to, 0.4f), to],
+                    snowy && leaf > 11 ? Snow : Rgb(0x1f5238).Mix(Rgb(0x6fae62), chance.NextSingle()), 4.4f);
             }
         }
     }
@@ -122,8 +128,11 @@ sealed class Trees(bool snowy)
         canvas.Trace([from, to], Bark.Darker(0.3f), width);
         if (width > 1.8f)
         {
-            foreach (int side in new[] { -1, 1 }) Bough(canvas, to, angle + side * chance.Between(0.2f, 0.75f), length * chance.Between(0.6f, 0.85f), width * 0.68f, blossom, chance);
+            foreach (int side in new[] { -1, 1 })
+                Bough(canvas, to, angle + side * chance.Between(0.2f, 0.75f), length * chance.Between(0.6f, 0.85f),
+                    width * 0.68f, blossom, chance);
         }
-        if (width < 3.4f && blossom is { } colour) canvas.Disc(to.X + chance.Spread(3), to.Y + chance.Spread(3), 3.6f, colour.Lighter(chance.Between(0, 0.4f)));
+        if (width < 3.4f && blossom is { } colour)
+            canvas.Disc(to.X + chance.Spread(3), to.Y + chance.Spread(3), 3.6f, colour.Lighter(chance.Between(0, 0.4f)));
     }
 }

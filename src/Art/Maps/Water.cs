@@ -57,7 +57,8 @@ static class Water
             var colour = Vector3.Lerp(shallows, deeps, deep);
             colour = Vector3.Lerp(colour, Vector3.Lerp(Silt.Lighter(0.42f).Vector(), Silt.Vector(), Noise.Step(0, 14, depth)), silt[x, y]);
             // Lines of foam follow the shore.
-            float surf = Noise.Step(0.55f, 1, MathF.Cos(MathF.Sqrt(MathF.Max(depth, 0)) * 4.6f + 5 * swell)) * Noise.Step(7, 14, depth) * Noise.Step(60, 20, depth);
+            float surf = Noise.Step(0.55f, 1, MathF.Cos(MathF.Sqrt(MathF.Max(depth, 0)) * 4.6f + 5 * swell))
+                * Noise.Step(7, 14, depth) * Noise.Step(60, 20, depth);
             return Vector3.Lerp(colour, foam, 0.3f * surf) * (1 + 0.1f * swell);
         });
     }
@@ -72,7 +73,8 @@ static class Water
             int length = chance.Next(9, 24), start = chance.Next(Math.Max(1, river.Course.Length - length));
             float side = chance.Spread(0.38f), phase = chance.Spread(3);
             SKPoint[] line = [.. Enumerable.Range(start, Math.Min(length, river.Course.Length)).Select(i =>
-                river.Course[i] + river.Course.Across(i).Times(side * river.Width(i / (river.Course.Length - 1f)) + 1.2f * MathF.Sin(i * 0.7f + phase)))];
+                river.Course[i] + river.Course.Across(i)
+                    .Times(side * river.Width(i / (river.Course.Length - 1f)) + 1.2f * MathF.Sin(i * 0.7f + phase)))];
             canvas.Stroke(line, stroke % 2 == 0 ? Foam.At(0.55f) : dark.At(0.4f), 1.1f * site.Scale);
         }
     }
@@ -86,12 +88,14 @@ static class Water
             for (float across = row % 2 * width / 2; across < site.Chart.Size.Width + width; across += width)
             {
                 float x = across + 30 * Mottle.At(across / 500, row / 14f), y = row * pitch + 26 * Mottle.At(across / 300 + 4, row / 20f);
-                float strength = Noise.Step(24, 70, -site.Shore[x, y] / site.Scale) * Noise.Step(-0.3f, 0.14f, Mottle.At(x / 340, y / 150 + 9));
+                float strength =
+                    Noise.Step(24, 70, -site.Shore[x, y] / site.Scale) * Noise.Step(-0.3f, 0.14f, Mottle.At(x / 340, y / 150 + 9));
                 if (strength < 0.06f) continue;
                 for (int arc = 0; arc < 3; arc++)
                 {
                     float half = width * (0.5f - 0.11f * arc), rise = pitch * (1 - 0.3f * arc);
-                    SKPoint[] crest = Curve.Through([new(x - half, y), new(x - half * 0.45f, y - rise * 0.72f), new(x + half * 0.1f, y - rise), new(x + half * 0.6f, y - rise * 0.55f), new(x + half, y)], 4);
+                    SKPoint[] crest = Curve.Through([new(x - half, y), new(x - half * 0.45f, y - rise * 0.72f),
+                        new(x + half * 0.1f, y - rise), new(x + half * 0.6f, y - rise * 0.55f), new(x + half, y)], 4);
                     canvas.Stroke(crest, Foam.At(strength * (arc == 0 ? 0.55f : 0.3f)), (arc == 0 ? 1.7f : 1.1f) * site.Scale);
                 }
             }

@@ -16,10 +16,12 @@ public static class Cameras
     /// <summary>One figure that stands at the origin.</summary>
     /// <param name="scale">Pixels per unit.</param>
     /// <param name="footLine">Height of the ground in the picture, 1 = lower edge.</param>
-    public static View Figure(int width, int height, double scale, double footLine = 0.93, double pitch = 8, double angle = 16, double outline = 1.6)
+    public static View Figure(int width, int height, double scale, double footLine = 0.93, double pitch = 8,
+        double angle = 16, double outline = 1.6)
     {
         double tall = height / scale;
-        return Around(Point(0, (footLine - 0.5) * tall / Math.Cos(Radians(pitch)), 0), Distance(tall, angle), pitch, 0, angle, width, height, outline);
+        return Around(Point(0, (footLine - 0.5) * tall / Math.Cos(Radians(pitch)), 0), Distance(tall, angle),
+            pitch, 0, angle, width, height, outline);
     }
 
     /// <summary>A head, 1.34 units of the figure tall.</summary>

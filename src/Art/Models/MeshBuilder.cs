@@ -46,7 +46,8 @@ sealed class MeshBuilder(Detail detail)
                 patterned ? pattern : default,
                 Bytes.Traits((int)(patterned ? paint.Pattern : Pattern.None), paint.Gloss, (int)jointAt(place), paint.Outline));
             _faces.Add(Index(vertex));
-            if (outlined) _outline.Add(Index(vertex with { Normal = default, Outwards = Bytes.Direction(weld.Outwards(i)), Pattern = default }));
+            if (outlined)
+                _outline.Add(Index(vertex with { Normal = default, Outwards = Bytes.Direction(weld.Outwards(i)), Pattern = default }));
         }
 
         uint Index(Vertex vertex)

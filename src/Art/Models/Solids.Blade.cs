@@ -19,7 +19,8 @@ partial class Solids
         var blade = new Shape().Net(rows.Length, 5, (row, side) => new(Point(row, 4 - side)));
         return blade
             .Quad(new(Point(0, 0)), new(Point(0, 1)), new(Point(0, 2)), new(Point(0, 3)))
-            .Quad(new(Point(rows.Length - 1, 3)), new(Point(rows.Length - 1, 2)), new(Point(rows.Length - 1, 1)), new(Point(rows.Length - 1, 0)));
+            .Quad(new(Point(rows.Length - 1, 3)), new(Point(rows.Length - 1, 2)), new(Point(rows.Length - 1, 1)),
+                new(Point(rows.Length - 1, 0)));
 
         Vector3 Point(int row, int side)
         {

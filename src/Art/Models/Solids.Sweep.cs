@@ -53,7 +53,8 @@ partial class Solids
 
     /// <summary>A bar of oval section bent to a closed or open ring in the xz plane: collars, straps, harness.</summary>
     /// <param name="place">Centre of the bar by angle (radians, 0 = front).</param>
-    public Shape Hoop(Func<double, Vector3> place, double width, double thickness, double fromAngle = 0, double toAngle = Math.Tau, int steps = 14,
+    public Shape Hoop(Func<double, Vector3> place, double width, double thickness, double fromAngle = 0,
+        double toAngle = Math.Tau, int steps = 14,
         int sides = 5, Vector3? flat = null)
     {
         int cuts = Crowd ? Math.Max(6, steps / 2) : steps;
@@ -72,7 +73,8 @@ partial class Solids
             for (int step = 0; step < steps; step++)
             {
                 double t = (double)step / steps;
-                double wa = -t * (1 - t) * (1 - t) / 2, wb = 1 + t * t * (1.5 * t - 2.5), wc = t * (0.5 + t * (2 - 1.5 * t)), wd = t * t * (t - 1) / 2;
+                double wa = -t * (1 - t) * (1 - t) / 2, wb = 1 + t * t * (1.5 * t - 2.5),
+                    wc = t * (0.5 + t * (2 - 1.5 * t)), wd = t * t * (t - 1) / 2;
                 rings[i * steps + step] = new(
                     a.Centre * (float)wa + b.Centre * (float)wb + c.Centre * (float)wc + d.Centre * (float)wd,
                     Math.Max(0.0005, a.Width * wa + b.Width * wb + c.Width * wc + d.Width * wd),

@@ -62,14 +62,16 @@ sealed partial class Solids(Detail detail)
         // The faces, then a strip along each of the twelve edges and a triangle at each of the eight corners.
         foreach (int side in (int[])[-1, 1])
             for (int axis = 0; axis < 3; axis++)
-                Face(Near(axis, side, -1, -1, axis), Near(axis, side, 1, -1, axis), Near(axis, side, 1, 1, axis), Near(axis, side, -1, 1, axis));
+                Face(Near(axis, side, -1, -1, axis), Near(axis, side, 1, -1, axis), Near(axis, side, 1, 1, axis),
+                    Near(axis, side, -1, 1, axis));
         if (cut > 0)
         {
             for (int axis = 0; axis < 3; axis++)
                 foreach (var (p, q) in ((int, int)[])[(-1, -1), (-1, 1), (1, -1), (1, 1)])
                 {
                     int first = (axis + 1) % 3, second = (axis + 2) % 3;
-                    Face(Near(axis, -1, p, q, first), Near(axis, 1, p, q, first), Near(axis, 1, p, q, second), Near(axis, -1, p, q, second));
+                    Face(Near(axis, -1, p, q, first), Near(axis, 1, p, q, first), Near(axis, 1, p, q, second),
+                        Near(axis, -1, p, q, second));
                 }
             for (int i = 0; i < 8; i++)
             {

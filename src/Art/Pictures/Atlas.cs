@@ -30,7 +30,8 @@ public static class Atlas
         _ => name[^1] is '津' or '口' ? "ford" : "pass",
     };
 
-    static SKImage Stronghold(string emblem, SKColor roof) => Painting.Of(380, 300, canvas => canvas.Placed(new(190, 150), 1.15f, () => Landmarks.Draw(emblem, canvas, roof)));
+    static SKImage Stronghold(string emblem, SKColor roof) =>
+        Painting.Of(380, 300, canvas => canvas.Placed(new(190, 150), 1.15f, () => Landmarks.Draw(emblem, canvas, roof)));
 
     /// <summary>A standard with a flame-edged cloth and a red tuft. Its foot is 12 from the left edge.</summary>
     static SKImage Banner(string holder) => Painting.Of(88, 128, canvas =>
@@ -38,8 +39,12 @@ public static class Atlas
         var colour = Landmarks.ColourOf(holder);
         canvas.Line(12, 125, 12, 12, Palette.Outline, 5);
         canvas.Line(12, 125, 12, 12, Rgb(0xb98a52), 2.4f);
-        canvas.Inked(Shapes.Svg("M60 20 L84 19 L73 29 L86 34 L73 42 L85 50 L72 55 L82 66 L68 67 L72 80 L58 74 L54 85 L45 74 L37 82 L31 71 L22 78 L14 68 Z"), Palette.GoldLight, 1.3f);
-        canvas.Inked(Shapes.Svg("M14 19 C32 12 48 26 70 20 C67 36 69 52 65 69 C46 75 32 62 14 69 Z"), Tint.Across(Area.At(14, 0, 56, 1), colour.Darker(0.2f), colour.Lighter(0.14f), colour.Darker(0.18f), colour), 1.5f);
+        canvas.Inked(
+            Shapes.Svg(
+                "M60 20 L84 19 L73 29 L86 34 L73 42 L85 50 L72 55 L82 66 L68 67 L72 80 L58 74 L54 85 L45 74 L37 82 L31 71 L22 78 L14 68 Z"),
+                Palette.GoldLight, 1.3f);
+        canvas.Inked(Shapes.Svg("M14 19 C32 12 48 26 70 20 C67 36 69 52 65 69 C46 75 32 62 14 69 Z"),
+            Tint.Across(Area.At(14, 0, 56, 1), colour.Darker(0.2f), colour.Lighter(0.14f), colour.Darker(0.18f), colour), 1.5f);
         canvas.WriteCentred(holder, 41, 44, new(Face.Title, 35, Palette.Cream) { Outline = 2.4f, OutlineColour = colour.Darker(0.6f) });
         canvas.Inked(Shapes.Svg("M12 10 Q19 14 18 23 L12 20 L6 23 Q5 14 12 10 Z"), Palette.Alert, 1);
         canvas.Inked(Shapes.Svg("M12 1 L16 9 L12 13 L8 9 Z"), Palette.GoldLight, 1);
@@ -65,7 +70,8 @@ public static class Atlas
         canvas.Translate(large ? 90 : 56, large ? 110 : 75);
         canvas.Haze(0, 12, width * 1.36f, width * 0.7f, state == "open" ? Palette.Selected : Palette.Night.At(0.6f));
         canvas.Dab(0, 9, width, width * 0.42f, Palette.LacquerDeep);
-        canvas.Inked(Shapes.Oval(Area.Around(0, 2, width, width * 0.42f)), Tint.Down(Area.Square(0, 2, width * 0.42f), colour.Darker(0.45f), colour.Darker(0.05f)), 1.6f);
+        canvas.Inked(Shapes.Oval(Area.Around(0, 2, width, width * 0.42f)),
+            Tint.Down(Area.Square(0, 2, width * 0.42f), colour.Darker(0.45f), colour.Darker(0.05f)), 1.6f);
         using var rim = Shapes.Oval(Area.Around(0, 2, width - 8, width * 0.42f - 6));
         canvas.Line(rim, state == "ahead" ? Palette.SilkSoft : Palette.GoldLight, 1.6f);
         canvas.Scale(large ? 1.4f : 1.75f);

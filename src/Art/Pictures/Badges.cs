@@ -8,7 +8,8 @@ namespace Qingshi.Art.Pictures;
 /// <summary>Small signs of rank, kingdom and state.</summary>
 static class Badges
 {
-    static readonly Dictionary<string, Kingdom> Kingdoms = new() { ["魏"] = Kingdom.Wei, ["蜀"] = Kingdom.Shu, ["吳"] = Kingdom.Wu, ["群"] = Kingdom.Qun };
+    static readonly Dictionary<string, Kingdom> Kingdoms =
+        new() { ["魏"] = Kingdom.Wei, ["蜀"] = Kingdom.Shu, ["吳"] = Kingdom.Wu, ["群"] = Kingdom.Qun };
 
     static readonly Dictionary<string, uint> Lamps =
         new() { ["grey"] = 0x8a8478, ["green"] = 0x5fb06a, ["yellow"] = 0xe8c24a, ["red"] = 0xd93524, ["gold"] = 0xf0a93a };
@@ -17,8 +18,10 @@ static class Badges
 
     static readonly Dictionary<string, string> Elements = new()
     {
-        ["fire"] = "烈火", ["flood"] = "洪流", ["thunder"] = "驚雷", ["ice"] = "寒冰", ["wind"] = "疾風", ["rock"] = "落石", ["poison"] = "毒霧", ["heal"] = "回春",
-        ["slash"] = "斬擊", ["arrow"] = "箭雨", ["charge"] = "衝陣", ["roar"] = "怒吼", ["wall"] = "鐵壁", ["scheme"] = "連環", ["inspire"] = "鼓舞", ["city"] = "空城",
+        ["fire"] = "烈火", ["flood"] = "洪流", ["thunder"] = "驚雷", ["ice"] = "寒冰", ["wind"] = "疾風", ["rock"] = "落石",
+        ["poison"] = "毒霧", ["heal"] = "回春",
+        ["slash"] = "斬擊", ["arrow"] = "箭雨", ["charge"] = "衝陣", ["roar"] = "怒吼", ["wall"] = "鐵壁",
+        ["scheme"] = "連環", ["inspire"] = "鼓舞", ["city"] = "空城",
     };
 
     public static readonly Dictionary<string, Func<string, SKImage>> Table = new()
@@ -46,7 +49,8 @@ static class Badges
         }),
         // A spark of a fire.
         ["ember"] = _ => Painting.Of(32, 32, canvas =>
-            canvas.Fill(Area.At(0, 0, 32, 32), Tint.Round(16, 16, 16, [Rgb(0xfff0c0), Rgb(0xff9a4a).At(0.8f), Rgb(0xff5a2a).At(0)], [0, 0.3f, 1]))),
+            canvas.Fill(Area.At(0, 0, 32, 32),
+                Tint.Round(16, 16, 16, [Rgb(0xfff0c0), Rgb(0xff9a4a).At(0.8f), Rgb(0xff5a2a).At(0)], [0, 0.3f, 1]))),
         ["medal"] = place => Medal(Count(place), Rgb(int.Parse(place) switch { 1 => 0xd9a032u, 2 => 0xa9b3ba, _ => 0xb5763fu }), 72),
         ["vip"] = level => Painting.Of(92, 36, canvas =>
         {
@@ -71,7 +75,8 @@ static class Badges
         canvas.Disc(middle, middle, radius + size * 0.03f, Palette.Outline);
         canvas.Disc(middle, middle, radius, Tint.Round(middle * 0.8f, middle * 0.7f, size, colour.Lighter(0.25f), colour.Darker(0.35f)));
         canvas.Ring(middle, middle, radius - size * 0.035f, Palette.GoldLight, MathF.Max(1.5f, size * 0.03f));
-        canvas.WriteCentred(sign, middle, middle, new(Face.Title, size * (sign.Length > 1 ? 0.34f : 0.5f), Palette.Cream) { Outline = size * 0.03f });
+        canvas.WriteCentred(sign, middle, middle,
+            new(Face.Title, size * (sign.Length > 1 ? 0.34f : 0.5f), Palette.Cream) { Outline = size * 0.03f });
     });
 
     static SKImage Tablet(string sign, SKColor colour) => Painting.Of(64, 64, canvas =>

@@ -7,8 +7,10 @@ namespace Qingshi.Art.Pictures;
 /// <summary>The signs that players put into their messages: round faces, and a few things.</summary>
 static class Faces
 {
-    const string Open = "M33 40 V48 M67 40 V48", Shut = "M26 44 Q33 38 40 44 M60 44 Q67 38 74 44", Asleep = "M26 44 Q33 50 40 44 M60 44 Q67 50 74 44",
-        Cross = "M25 33 L41 41 M75 33 L59 41 M33 44 V49 M67 44 V49", Smile = "M34 62 Q50 78 66 62", Sad = "M36 72 Q50 58 64 72", Flat = "M38 67 H62";
+    const string Open = "M33 40 V48 M67 40 V48", Shut = "M26 44 Q33 38 40 44 M60 44 Q67 38 74 44",
+        Asleep = "M26 44 Q33 50 40 44 M60 44 Q67 50 74 44",
+        Cross = "M25 33 L41 41 M75 33 L59 41 M33 44 V49 M67 44 V49", Smile = "M34 62 Q50 78 66 62",
+        Sad = "M36 72 Q50 58 64 72", Flat = "M38 67 H62";
 
     /// <summary>Eyes and mouth, and what is added in another colour.</summary>
     static readonly Dictionary<string, (string Lines, string Added, uint Colour)> Drawn = new()

@@ -28,7 +28,8 @@ static class Frames
     static Rarity Rarity(string number) => (Rarity)int.Parse(number);
 
     static SKImage Slot(string rarity, float size) => Painting.Of(size + 8, size + 8, canvas =>
-        Styles.Get("slot hero").DrawOver(canvas, Area.Around(size / 2 + 4, size / 2 + 4, size, size), default, new() { Rarity = Rarity(rarity) }));
+        Styles.Get("slot hero")
+            .DrawOver(canvas, Area.Around(size / 2 + 4, size / 2 + 4, size, size), default, new() { Rarity = Rarity(rarity) }));
 
     static SKImage Card(string rarity, float width) => Painting.Of(320, 400, canvas =>
     {

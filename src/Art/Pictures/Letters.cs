@@ -43,7 +43,8 @@ static class Letters
 
     static SKImage Line(string text, TextStyle style)
     {
-        float width = style.Upright > 0 ? style.Size : Lettering.Width(text, style), height = style.Upright > 0 ? style.Upright * text.Length : style.Size * 1.3f;
+        float width = style.Upright > 0 ? style.Size : Lettering.Width(text, style),
+            height = style.Upright > 0 ? style.Upright * text.Length : style.Size * 1.3f;
         return Painting.Of(width + 16, height + 16, canvas =>
             canvas.WriteCentred(text, width / 2 + 8, style.Upright > 0 ? 8 + style.Upright / 2 : height / 2 + 8, style));
     }

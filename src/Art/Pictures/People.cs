@@ -35,8 +35,10 @@ public static class People
 
     static string Key(string line) => line.Split('\t')[0];
 
-    static int Id(string kind, string words) => kind == "keeper" ? Keepers.GetValueOrDefault(words, 10201) : int.TryParse(words, out int id) ? id : 0;
+    static int Id(string kind, string words) =>
+        kind == "keeper" ? Keepers.GetValueOrDefault(words, 10201) : int.TryParse(words, out int id) ? id : 0;
 
     /// <summary>The line that describes who is drawn; null when the drawing shows nobody.</summary>
-    public static string? LineOf(string kind, string words) => Poses.ContainsKey(kind) ? Lines.Value.GetValueOrDefault($"{Id(kind, words)}", "") : null;
+    public static string? LineOf(string kind, string words) =>
+        Poses.ContainsKey(kind) ? Lines.Value.GetValueOrDefault($"{Id(kind, words)}", "") : null;
 }

@@ -24,7 +24,8 @@ public static class PicturePainter
         return IsKnown(kind, words);
     }
 
-    static bool IsKnown(string kind, string words) => kind is "icon" or "item" ? IconPainter.Knows(words) : Kinds.ContainsKey(kind) && People.LineOf(kind, words) != "";
+    static bool IsKnown(string kind, string words) =>
+        kind is "icon" or "item" ? IconPainter.Knows(words) : Kinds.ContainsKey(kind) && People.LineOf(kind, words) != "";
 
     /// <summary>The picture may be kept and shared: nobody disposes of it.</summary>
     public static SKImage Draw(string drawing)

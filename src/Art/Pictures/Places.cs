@@ -30,7 +30,8 @@ static class Places
         ["hall"] = name => IconPainter.Draw(Halls[name], 128),
         ["emptymine"] = _ => Painting.Of(160, 120, canvas =>
         {
-            canvas.Fill(Shapes.Svg("M4 112 C14 60 44 14 82 12 C122 10 146 66 156 112 Z"), Tint.Down(Area.At(0, 0, 160, 120), Rgb(0xa89a84), Rgb(0x6a5c4a)));
+            canvas.Fill(Shapes.Svg("M4 112 C14 60 44 14 82 12 C122 10 146 66 156 112 Z"),
+                Tint.Down(Area.At(0, 0, 160, 120), Rgb(0xa89a84), Rgb(0x6a5c4a)));
             canvas.Fill(Shapes.Svg("M52 112 V72 C52 44 108 44 108 72 V112 Z"), Palette.LacquerDeep);
             canvas.Line("M48 112 V66 H112 V112 M44 64 H116", Rgb(0x7a5230), 8);
         }),
@@ -56,9 +57,12 @@ static class Places
         float bottom = part == "middle" ? 180 : 220;
         var wall = Area.At(70, bottom - 120, 260, 120);
         canvas.Fill(wall, Tint.Across(wall, Rgb(0x8c4a34), Rgb(0xb5674a), Rgb(0x6e3626)));
-        for (int i = 0; i < 5; i++) canvas.Fill(Area.At(84 + i * 50, bottom - 104, 34, 88), i == 2 ? Palette.LacquerDeep : Rgb(0xe8cf96), 3);
+        for (int i = 0; i < 5; i++)
+            canvas.Fill(Area.At(84 + i * 50, bottom - 104, 34, 88), i == 2 ? Palette.LacquerDeep : Rgb(0xe8cf96), 3);
         canvas.Frame(wall, Palette.Outline, 4);
-        using var roof = Shapes.Svg(part == "top" ? "M10 116 C70 96 150 70 200 8 C250 70 330 96 390 116 L352 122 H48 Z" : $"M10 {bottom - 104} C40 {bottom - 112} 60 {bottom - 130} 74 {bottom - 156} H326 C340 {bottom - 130} 360 {bottom - 112} 390 {bottom - 104} L352 {bottom - 98} H48 Z");
+        using var roof = Shapes.Svg(part == "top" ? "M10 116 C70 96 150 70 200 8 C250 70 330 96 390 116 L352 122 H48 Z"
+            : $"M10 {bottom - 104} C40 {bottom - 112} 60 {bottom - 130} 74 {bottom - 156} " +
+                $"H326 C340 {bottom - 130} 360 {bottom - 112} 390 {bottom - 104} L352 {bottom - 98} H48 Z");
         canvas.Line(roof, Palette.Outline, 6);
         canvas.Fill(roof, Tint.Down(Area.At(0, 0, 400, bottom - 90), Rgb(0x5f7f78), Rgb(0x2f4a46)));
         if (part != "foot") return;

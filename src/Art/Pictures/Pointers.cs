@@ -10,7 +10,8 @@ static class Pointers
     {
         canvas.Translate(72, 72);
         canvas.RotateDegrees(45);
-        using var hand = Shapes.Svg("M-9 -66 Q-9 -76 0 -76 Q9 -76 9 -66 V-28 Q24 -36 25 -21 Q39 -27 39 -12 Q52 -16 52 -1 V14 Q52 32 40 44 H-2 "
+        using var hand = Shapes.Svg(
+            "M-9 -66 Q-9 -76 0 -76 Q9 -76 9 -66 V-28 Q24 -36 25 -21 Q39 -27 39 -12 Q52 -16 52 -1 V14 Q52 32 40 44 H-2 "
             + "Q-16 32 -31 2 Q-35 -8 -26 -11 Q-17 -13 -9 2 Z");
         using var sleeve = Shapes.Svg("M-7 40 H45 L48 58 Q19 68 -10 58 Z");
         canvas.Shadow(hand, 3, 4, .5f);

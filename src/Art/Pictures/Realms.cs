@@ -35,7 +35,8 @@ public static class Realms
     {
         canvas.Picture(Settled.Value, Screen);
         canvas.Fill(Screen, Palette.PaperLight.At(0.3f));
-        canvas.Fill(Screen, Tint.Round(Screen.MidX, Screen.MidY, 1160, [Palette.LacquerWarm.At(0), Palette.LacquerWarm.At(0), Palette.LacquerWarm.At(0.42f)], [0, 0.68f, 1]));
+        canvas.Fill(Screen, Tint.Round(Screen.MidX, Screen.MidY, 1160,
+            [Palette.LacquerWarm.At(0), Palette.LacquerWarm.At(0), Palette.LacquerWarm.At(0.42f)], [0, 0.68f, 1]));
     }
 
     static SKImage Wash(string sign, bool chosen)
@@ -54,7 +55,8 @@ public static class Realms
             foreach (var (width, opacity) in new[] { (90f, chosen ? 0.5f : 0.34f), (14f, 0.5f) })
             {
                 using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, width * 0.36f);
-                using var pool = new SKPaint { IsStroke = true, StrokeWidth = width, StrokeJoin = SKStrokeJoin.Round, Color = colour.At(opacity), MaskFilter = blur };
+                using var pool = new SKPaint { IsStroke = true, StrokeWidth = width, StrokeJoin = SKStrokeJoin.Round,
+                    Color = colour.At(opacity), MaskFilter = blur };
                 canvas.DrawPath(realm, pool);
             }
             // Inside the border, where the neighbours' washes don't cover it.
@@ -69,7 +71,9 @@ public static class Realms
     {
         var mark = Chart.Value.All("sign").Single(feature => feature.Word == sign);
         var (place, size) = (ToScreen.MapPoint(mark.Points[0]), mark.Size * Scale);
-        foreach (float reach in new[] { 2.2f, 1.7f }) canvas.Haze(place.X, place.Y, size * reach * 1.1f, size * reach, chosen ? colour.Darker(0.35f).At(0.85f) : colour.Lighter(0.85f).At(0.6f));
+        foreach (float reach in new[] { 2.2f, 1.7f })
+            canvas.Haze(place.X, place.Y, size * reach * 1.1f, size * reach,
+                chosen ? colour.Darker(0.35f).At(0.85f) : colour.Lighter(0.85f).At(0.6f));
         using var letter = Calligraphy.Write(sign, size, chosen ? Palette.Cream : colour.Darker(0.68f));
         canvas.Picture(letter, Area.Around(place.X, place.Y, letter.Width, letter.Height));
 
@@ -83,7 +87,8 @@ public static class Realms
     static SKPath Outline(string sign)
     {
         var border = Chart.Value.All("realm").Single(feature => feature.Word == sign);
-        using SKPath claim = Shapes.Polygon(Curve.Through(border.Points, 8, closed: true).Wandering(50, 150)), sea = Site.Coast(Chart.Value.All("water").First().Points);
+        using SKPath claim = Shapes.Polygon(Curve.Through(border.Points, 8, closed: true).Wandering(50, 150)),
+            sea = Site.Coast(Chart.Value.All("water").First().Points);
         // As regions, because the operations on paths fail on a coast of so many points.
         using SKRegion dry = new(claim), wet = new(sea);
         dry.Op(wet, SKRegionOperation.Difference);

@@ -31,7 +31,8 @@ public static class PlaceBook
     {
         using var picture = Paint(name);
         using var pixels = picture.PeekPixels();
-        using var jpeg = pixels.Encode(new SKJpegEncoderOptions(86, SKJpegEncoderDownsample.Downsample444, SKJpegEncoderAlphaOption.Ignore))!;
+        using var jpeg =
+            pixels.Encode(new SKJpegEncoderOptions(86, SKJpegEncoderDownsample.Downsample444, SKJpegEncoderAlphaOption.Ignore))!;
         return jpeg.ToArray();
     }
 }

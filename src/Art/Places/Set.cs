@@ -20,7 +20,9 @@ sealed class Set(Lens lens, Mood mood)
 
     public List<Lamp> Lamps { get; } = [];
 
-    /// <summary>Smoke, clouds and sparks, painted in pixels of the picture. What stands before their z hides them. Far ones first.</summary>
+    /// <summary>
+    /// Smoke, clouds and sparks, painted in pixels of the picture. What stands before their z hides them. Far ones first.
+    /// </summary>
     public List<(double Z, Action<SKCanvas> Paint)> Veils { get; } = [];
 
     /// <summary>For the builders of the city and the battlegrounds.</summary>

@@ -115,6 +115,7 @@ public sealed class EffectPicture : Visual
 
     protected override void Paint(Painter painter, SKRect area)
     {
-        if (!Clock.Finished) s_brush.Paint(Show, Clock.Progress(Show), painter.Canvas, new(area.MidX, area.MidY), area.Height / 2, painter.Alpha);
+        if (!Clock.Finished)
+            s_brush.Paint(Show, Clock.Progress(Show), painter.Canvas, new(area.MidX, area.MidY), area.Height / 2, painter.Alpha);
     }
 }

@@ -49,7 +49,8 @@ public sealed class Effects(SKCanvas canvas, View view)
                 edge[^(i + 1)] = On(angle, radius * Mix(outer, inner, swell));
             }
             using var strand = Wash.Polygon(edge);
-            using var paint = Wash.Run(edge[0], edge[steps], (0, colour.At(0)), (0.55, colour.At(0.85 * strength)), (1, SKColors.White.At(strength)));
+            using var paint =
+                Wash.Run(edge[0], edge[steps], (0, colour.At(0)), (0.55, colour.At(0.85 * strength)), (1, SKColors.White.At(strength)));
             canvas.DrawPath(strand, paint);
         }
 
@@ -96,7 +97,8 @@ public sealed class Effects(SKCanvas canvas, View view)
         Begin(at);
         for (int i = 0; i < 6; i++)
         {
-            double angle = Math.Tau * random.NextDouble(), away = size * random.NextDouble(), puff = size * (0.28 + 0.3 * random.NextDouble());
+            double angle = Math.Tau * random.NextDouble(), away = size * random.NextDouble(),
+                puff = size * (0.28 + 0.3 * random.NextDouble());
             canvas.Cloud(away * Math.Cos(angle), 0.35 * away * Math.Sin(angle), puff, puff,
                 (0, Rgb(0xf3e4c2).At(0.75)), (0.65, Rgb(0xe0cda0).At(0.5)), (1, Rgb(0xe0cda0).At(0)));
         }

@@ -7,7 +7,8 @@ namespace Qingshi.Art.Shows;
 /// <summary>The moments of a fight that belong to no skill.</summary>
 static class FightShows
 {
-    static readonly SKColor s_ink = Palette.Outline, s_dust = Rgb(0xf3e2bc), s_red = Rgb(0xc8341f), s_gold = Rgb(0xffd970), s_night = Rgb(0x0a0818);
+    static readonly SKColor s_ink = Palette.Outline, s_dust = Rgb(0xf3e2bc), s_red = Rgb(0xc8341f),
+        s_gold = Rgb(0xffd970), s_night = Rgb(0x0a0818);
 
     /// <summary>Two strokes rush at each other, and 戰 stands where they meet.</summary>
     public static void Start(ShowBrush brush, float time)
@@ -18,7 +19,8 @@ static class FightShows
         for (int side = -1; side <= 1; side += 2)
         {
             brush.Streak(Motifs.Stroke, new(14 * side, y - 1.1f * side), new(side * (11 - 12 * met), y + 0.1f * side), 3.2f, s_ink);
-            brush.Streak(Motifs.Stroke, new(12 * side, y - 0.2f * side), new(side * (11 - 10.5f * met), y + 0.7f * side), 1.1f, side < 0 ? s_gold : s_red);
+            brush.Streak(Motifs.Stroke, new(12 * side, y - 0.2f * side), new(side * (11 - 10.5f * met), y + 0.7f * side),
+                1.1f, side < 0 ? s_gold : s_red);
         }
         brush.Rays(0, y, Part(time, 0.2f, 0.6f), 16, 2.4f, 6.5f, s_gold);
         brush.Sign('戰', 0, y, Part(time, 0.14f, 0.26f), 4.2f, Palette.Cream, s_red);
@@ -32,7 +34,9 @@ static class FightShows
         Triumph(brush, time);
     }
 
-    /// <summary>The same as the head of a result panel: it stays, and the wheel turns on. One unit of its time is that of the show.</summary>
+    /// <summary>
+    /// The same as the head of a result panel: it stays, and the wheel turns on. One unit of its time is that of the show.
+    /// </summary>
     public static void Triumph(ShowBrush brush, float time)
     {
         float open = Pop(Part(time, 0.03f, 0.2f));
@@ -48,7 +52,8 @@ static class FightShows
                 wide: side * (1 + 0.06f * Swing(5 * time + 0.3f * i)));
         }
         brush.Sign('勝', 0, 0, Part(time, 0, 0.1f), 4, s_gold, s_red);
-        for (int side = -1; side <= 1; side += 2) brush.Stamp(Motifs.Cloud, side * (1.5f + 0.8f * Out(Math.Min(time, 1))), 2.9f, 3.8f * open, 0, Palette.Cream, side);
+        for (int side = -1; side <= 1; side += 2)
+            brush.Stamp(Motifs.Cloud, side * (1.5f + 0.8f * Out(Math.Min(time, 1))), 2.9f, 3.8f * open, 0, Palette.Cream, side);
         brush.Scatter(Motifs.Petal, 0, 0, Part(time, 0.08f, 1), 18, 8, 0.7f);
     }
 
@@ -103,7 +108,8 @@ static class FightShows
         for (int i = 0; i < 4; i++)
         {
             float side = i % 2 * 2 - 1, y = side * (i < 2 ? 6.6f : 5.5f);
-            brush.Streak(Motifs.Stroke, new(side * (i < 2 ? -9 : 1), y + 0.4f * side), new(side * 19, y - 0.5f * side), i < 2 ? 2.6f : 1.1f, s_night);
+            brush.Streak(Motifs.Stroke, new(side * (i < 2 ? -9 : 1), y + 0.4f * side), new(side * 19, y - 0.5f * side),
+                i < 2 ? 2.6f : 1.1f, s_night);
         }
     }
 

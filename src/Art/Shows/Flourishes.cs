@@ -4,7 +4,9 @@ using static Qingshi.Art.Shows.ShowBrush;
 
 namespace Qingshi.Art.Shows;
 
-/// <summary>Movements that many shows share. Each gets the part of its own time that has passed and leaves the brush as wet as it was.</summary>
+/// <summary>
+/// Movements that many shows share. Each gets the part of its own time that has passed and leaves the brush as wet as it was.
+/// </summary>
 static class Flourishes
 {
     extension(ShowBrush brush)
@@ -43,20 +45,23 @@ static class Flourishes
         }
 
         /// <summary>Sharp lines shoot away from a point.</summary>
-        public void Rays(float x, float y, float part, int count, float from, float to, SKColor colour, float fan = 360, float towards = -90)
+        public void Rays(float x, float y, float part, int count, float from, float to, SKColor colour,
+            float fan = 360, float towards = -90)
         {
             if (part is <= 0 or >= 1) return;
             for (int i = 0; i < count; i++)
             {
                 var way = Way(towards + fan * ((i + 0.5f + 0.35f * Either(i, 1)) / count - 0.5f));
                 float end = float.Lerp(from, to, 0.6f + 0.4f * Chance(i, 2));
-                Vector2 tip = new Vector2(x, y) + way * float.Lerp(from, end, Out(part)), root = new Vector2(x, y) + way * float.Lerp(from, end, part * part);
+                Vector2 tip = new Vector2(x, y) + way * float.Lerp(from, end, Out(part)),
+                    root = new Vector2(x, y) + way * float.Lerp(from, end, part * part);
                 brush.Streak(Motifs.Ray, tip, root, 0.09f * (to - from) * (1 - 0.7f * part), i % 3 == 1 ? Palette.Outline : colour);
             }
         }
 
         /// <summary>Small things are thrown up and fall. Drops point where they fly, all others tumble.</summary>
-        public void Scatter(Motif motif, float x, float y, float part, int count, float reach, float size, SKColor? colour = null, float weight = 0.7f)
+        public void Scatter(Motif motif, float x, float y, float part, int count, float reach, float size,
+            SKColor? colour = null, float weight = 0.7f)
         {
             if (part is <= 0 or >= 1) return;
             for (int i = 0; i < count; i++)
@@ -76,7 +81,8 @@ static class Flourishes
             for (int i = 0; i < count; i++)
             {
                 float own = (turns + (float)i / count) % 1, x = (i % 2 * 2 - 1) * width * (0.4f + 0.6f * Chance(i, 7));
-                brush.Stamp(motif, x + 0.08f * width * Swing(own + 0.3f * i), -height * own, size * (0.6f + 0.5f * Chance(i, 8)) * Swell(own),
+                brush.Stamp(motif, x + 0.08f * width * Swing(own + 0.3f * i), -height * own,
+                    size * (0.6f + 0.5f * Chance(i, 8)) * Swell(own),
                     15 * Swing(own + 0.4f * i), colour);
             }
         }
@@ -90,20 +96,23 @@ static class Flourishes
             for (int i = 0; i < 2 * pairs; i++)
             {
                 float side = i % 2 * 2 - 1, near = (float)(i / 2) / pairs;
-                brush.Stamp(Motifs.Cloud, x + side * reach * (1 - 0.65f * near) * (0.45f + 0.55f * Out(part)), y + reach * 0.42f * near - 0.25f * size * part,
+                brush.Stamp(Motifs.Cloud, x + side * reach * (1 - 0.65f * near) * (0.45f + 0.55f * Out(part)),
+                    y + reach * 0.42f * near - 0.25f * size * part,
                     size * (1 - 0.25f * near) * (0.3f + 0.7f * Out(part)) * (1 + 0.12f * Either(i, 9)), 0, colour, side);
             }
             brush.Dry = dry;
         }
 
         /// <summary>The way of a blade: ink, colour, and a white edge.</summary>
-        public void Crescent(float x, float y, float part, float radius, float from, float to, SKColor colour, float flat = 1, float tilt = 0)
+        public void Crescent(float x, float y, float part, float radius, float from, float to, SKColor colour,
+            float flat = 1, float tilt = 0)
         {
             if (part is <= 0 or >= 1) return;
             float dry = brush.Dry, swung = Out(Part(part, 0, 0.25f)), width = 0.38f * radius * swung * (1 - 0.3f * part);
             float head = float.Lerp(from, to, 0.92f * swung + 0.08f * part), tail = float.Lerp(from, to, 0.25f * part * part);
             brush.Dry = Part(part, 0.55f, 1);
-            brush.Arc(Motifs.Stroke, x, y, radius - 0.55f * width, tail, float.Lerp(tail, head, 0.84f), 1.1f * width, Palette.Outline, flat, tilt);
+            brush.Arc(Motifs.Stroke, x, y, radius - 0.55f * width, tail, float.Lerp(tail, head, 0.84f),
+                1.1f * width, Palette.Outline, flat, tilt);
             brush.Arc(Motifs.Stroke, x, y, radius - 0.38f * width, tail, float.Lerp(tail, head, 0.9f), 0.8f * width, colour, flat, tilt);
             brush.Arc(Motifs.Sliver, x, y, radius, tail, head, 0.62f * width, SKColors.White, flat, tilt);
             brush.Dry = dry;

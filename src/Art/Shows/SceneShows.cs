@@ -38,7 +38,8 @@ static class SceneShows
                 brush.Mote(s_petal, side, -2.6f * (1 - own), 0.16f, 360 * own + 40 * i, Rgb(0xeebfb6), 4 * own * (1 - own));
             }
         }),
-        ["card_star"] = OnScreen(true, 1.4, static (brush, time) => brush.Mote(s_star, 0, 0, 0.5f + 0.05f * MathF.Sin(MathF.Tau * time), 0, s_spark)),
+        ["card_star"] = OnScreen(true, 1.4,
+            static (brush, time) => brush.Mote(s_star, 0, 0, 0.5f + 0.05f * MathF.Sin(MathF.Tau * time), 0, s_spark)),
         ["flying_treasure"] = Lasting(0.6, static (brush, time) =>
         {
             brush.Glow(0, 0, 0.5f, s_spark, 0.8f);
@@ -63,7 +64,8 @@ static class SceneShows
             brush.Mote(s_star, 0, 0, 0.9f + 0.8f * (1 - time) * (1 - time), 40 * (1 - time), s_spark, Math.Min(1, 3 * time));
             Burst(brush, time, 0, s_ray, s_spark, 8, 0.9f);
         }),
-        ["star_lost"] = OnScreen(false, 0.5, static (brush, time) => brush.Mote(s_star, 0, 0.2f * time, 0.9f, 0, Rgb(0x5a4034), Math.Min(1, 3 * time))),
+        ["star_lost"] = OnScreen(false, 0.5,
+            static (brush, time) => brush.Mote(s_star, 0, 0.2f * time, 0.9f, 0, Rgb(0x5a4034), Math.Min(1, 3 * time))),
         ["challenge_clash"] = new(0.6, FightShows.Clash),
         ["war_hit"] = new(0.5, FightShows.Clash),
         ["war_clash"] = new(0.8, static (brush, time) =>

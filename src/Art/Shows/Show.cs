@@ -15,7 +15,9 @@ public sealed record Show(double Seconds, Action<ShowBrush, float> Paint)
     /// <summary>Made to fly to the right; it turns to where it really goes.</summary>
     public bool Flies { get; init; }
 
-    /// <summary>Lies in the middle of its camera's picture, wherever its node is. The picture is <see cref="PictureHeight"/> units high.</summary>
+    /// <summary>
+    /// Lies in the middle of its camera's picture, wherever its node is. The picture is <see cref="PictureHeight"/> units high.
+    /// </summary>
     public bool Covers { get; init; }
 
     public const float PictureHeight = 14;

@@ -24,11 +24,13 @@ partial class ShowBrush
 
     /// <param name="size">Of the motif's longer side.</param>
     /// <param name="wide">Factor on its width; below 0 it is mirrored.</param>
-    internal void Stamp(Motif motif, float x, float y, float size, float degrees = 0, SKColor? colour = null, float wide = 1, float tall = 1)
+    internal void Stamp(Motif motif, float x, float y, float size, float degrees = 0, SKColor? colour = null,
+        float wide = 1, float tall = 1)
     {
         if (size <= 0 || !Dip(motif, colour, out var area, out var tint)) return;
         float step = size / Math.Max(motif.Width, motif.Height);
-        Vector2 way = Way(degrees), across = way * (motif.Width * step * wide), down = new Vector2(-way.Y, way.X) * (motif.Height * step * tall);
+        Vector2 way = Way(degrees), across = way * (motif.Width * step * wide),
+            down = new Vector2(-way.Y, way.X) * (motif.Height * step * tall);
         var corner = new Vector2(x, y) - across * motif.Root.X - down * motif.Root.Y;
         _batch!.Rung(corner, corner + across, new(area.Left, area.Top), new(area.Right, area.Top), tint, tint, false);
         _batch.Rung(corner + down, corner + down + across, new(area.Left, area.Bottom), new(area.Right, area.Bottom), tint, tint, true);
@@ -37,7 +39,8 @@ partial class ShowBrush
     /// <summary>An upright motif that waves: a flame, a snake, a flag.</summary>
     /// <param name="lean">How far its tip hangs to the right, in parts of its height.</param>
     /// <param name="wave">Where the wave is that runs up through it, in turns.</param>
-    internal void Wave(Motif motif, float x, float y, float height, float lean, float wave, float wide = 1, float sway = 0.06f, SKColor? colour = null)
+    internal void Wave(Motif motif, float x, float y, float height, float lean, float wave, float wide = 1,
+        float sway = 0.06f, SKColor? colour = null)
     {
         if (height <= 0 || !Dip(motif, colour, out var area, out var tint)) return;
         int steps = height > 2 ? 7 : 4;
@@ -64,7 +67,8 @@ partial class ShowBrush
     /// <summary>A lying motif bent along an oval, from its tail to its head; 0 degrees is at the right.</summary>
     /// <param name="flat">Height of the oval for a width of 1.</param>
     /// <param name="tilt">Turns the whole oval.</param>
-    internal void Arc(Motif motif, float x, float y, float radius, float from, float to, float width, SKColor colour, float flat = 1, float tilt = 0)
+    internal void Arc(Motif motif, float x, float y, float radius, float from, float to, float width,
+        SKColor colour, float flat = 1, float tilt = 0)
     {
         if (radius <= 0 || width <= 0 || from == to || !Dip(motif, colour, out var area, out var tint)) return;
         int steps = Math.Clamp((int)(MathF.Abs(to - from) * MathF.Sqrt(radius) / 17), 3, 30);

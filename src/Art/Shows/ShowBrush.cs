@@ -20,7 +20,8 @@ public sealed partial class ShowBrush
     /// <param name="unit">Pixels of the canvas for one unit.</param>
     /// <param name="angle">In radians; 0 leaves the show as it was made, flying to the right.</param>
     /// <param name="mirrored">For somebody who faces left.</param>
-    public void Paint(Show show, float progress, SKCanvas canvas, Vector2 at, float unit, float alpha = 1, float angle = 0, bool mirrored = false)
+    public void Paint(Show show, float progress, SKCanvas canvas, Vector2 at, float unit, float alpha = 1,
+        float angle = 0, bool mirrored = false)
     {
         int saved = canvas.Save();
         canvas.Translate(at.X, at.Y);
@@ -54,7 +55,8 @@ public sealed partial class ShowBrush
     {
         if (alpha <= 0 || radius <= 0) return;
         if (!s_glows.TryGetValue(colour, out var shader))
-            s_glows[colour] = shader = SKShader.CreateRadialGradient(default, 1, [colour, colour.At(0.45), colour.At(0)], [0, 0.4f, 1], SKShaderTileMode.Clamp);
+            s_glows[colour] = shader =
+                SKShader.CreateRadialGradient(default, 1, [colour, colour.At(0.45), colour.At(0)], [0, 0.4f, 1], SKShaderTileMode.Clamp);
         int saved = Canvas.Save();
         Canvas.Translate(x, y);
         Canvas.Scale(radius);
@@ -82,5 +84,6 @@ public sealed partial class ShowBrush
 
     void Fill(SKColor colour) => (_paint.IsStroke, _paint.Color) = (false, colour.At(colour.Alpha / 255f * _opacity));
 
-    void Line(SKColor colour, float width) => (_paint.IsStroke, _paint.StrokeWidth, _paint.Color) = (true, width, colour.At(colour.Alpha / 255f * _opacity));
+    void Line(SKColor colour, float width) =>
+        (_paint.IsStroke, _paint.StrokeWidth, _paint.Color) = (true, width, colour.At(colour.Alpha / 255f * _opacity));
 }

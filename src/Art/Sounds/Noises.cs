@@ -31,7 +31,8 @@ static class Noises
         var sound = new float[Dsp.Samples(seconds + t60)];
         for (int i = 0; i < perSecond * seconds; i++)
         {
-            double t = (chance.Next() + 1) / 2, level = t < top ? t / top : (1 - t) / (1 - top), hz = lowHz * Math.Pow(highHz / lowHz, (chance.Next() + 1) / 2);
+            double t = (chance.Next() + 1) / 2, level = t < top ? t / top : (1 - t) / (1 - top),
+                hz = lowHz * Math.Pow(highHz / lowHz, (chance.Next() + 1) / 2);
             var grain = Struck.Burst(hz * 0.7, hz * 1.4, t60 * chance.Vary(0.5), 0.0004, seed * 1000 + i);
             Dsp.Add(sound, grain, Dsp.Samples(t * seconds), level * (0.4 + 0.6 * Math.Abs(chance.Next())));
         }

@@ -15,14 +15,17 @@ static class Players
             while (same < notes.Count && notes[same].Pitch != note.Pitch) same++;
             if (same < notes.Count) ring = Math.Min(ring, notes[same].At - note.At + 0.02);
 
-            double[]? again = note.Marks.Contains('*') ? [.. Enumerable.Range(1, Math.Max(1, (int)(note.Length / 0.085) - 1)).Select(k => k * 0.085)] : null;
+            double[]? again = note.Marks.Contains('*')
+                ? [.. Enumerable.Range(1, Math.Max(1, (int)(note.Length / 0.085) - 1)).Select(k => k * 0.085)]
+                : null;
             Func<double, double>? bend = null;
             if (note.Marks.Contains('/')) bend = t => -200 * Math.Exp(-Math.Max(0, t - 0.07) / 0.045);
             else if (note.Marks.Contains('\\')) bend = t => -200 * Math.Clamp((t - note.Length * 0.55) / 0.15, 0, 1);
             else if (note.Marks.Contains('~') || note.Length > 0.8) // pressing the string can only raise it
             {
                 double depth = note.Marks.Contains('~') ? 38 : 14;
-                bend = t => depth * Math.Clamp((t - 0.22) / 0.3, 0, 1) * Math.Exp(-Math.Max(0, t - 0.5) / 0.9) * (0.5 - 0.5 * Math.Cos(2 * Math.PI * 5.3 * (t - 0.22)));
+                bend = t => depth * Math.Clamp((t - 0.22) / 0.3, 0, 1) * Math.Exp(-Math.Max(0, t - 0.5) / 0.9)
+                    * (0.5 - 0.5 * Math.Cos(2 * Math.PI * 5.3 * (t - 0.22)));
             }
             if (note.Marks.Contains('^')) Add(note.Above, note.At - 0.07, 0.4, 0.07, i + 90);
             if (note.Marks.Contains('+')) Add(note.Pitch - 12, note.At - 0.012, note.Force * 0.8, Math.Max(ring, 1.5), i + 70);
@@ -43,7 +46,9 @@ static class Players
     public static float[] Bells(IReadOnlyList<Note> notes, double seconds) =>
         Strike(notes, seconds, n => Struck.Bell(Dsp.Hertz(n.Pitch), Math.Min(1, n.Force)));
 
-    /// <summary>D war drum, B the same damped by the left hand, T hand drum, R rim, W and K wood, G large gong, S small gong, C cymbals.</summary>
+    /// <summary>
+    /// D war drum, B the same damped by the left hand, T hand drum, R rim, W and K wood, G large gong, S small gong, C cymbals.
+    /// </summary>
     public static float[] Percussion(IReadOnlyList<Note> notes, double seconds)
     {
         int count = 0;

@@ -50,7 +50,8 @@ static class Notation
                     bool letter = char.IsLetter(c);
                     double beat = place % bar, weight = beat == 0 ? 1.08 : beat == bar / 2 ? 1.03 : beat % 2 == 0 ? 1 : 0.93;
                     double force = (letter ? char.IsUpper(c) ? 0.95 : 0.55 : 0.7) * weight * human.Vary(0.05);
-                    notes.Add(new(Math.Max(0, place * unit + 0.004 * human.Next()), length * unit, letter ? key : key + Major[c - '1'], force, "", c));
+                    notes.Add(new(Math.Max(0, place * unit + 0.004 * human.Next()), length * unit,
+                        letter ? key : key + Major[c - '1'], force, "", c));
                     place += length;
                     open = true;
                     break;
@@ -60,7 +61,8 @@ static class Notation
                     var last = notes[^1];
                     notes[^1] = last with { Marks = last.Marks + c, Force = last.Force * (c == '!' ? 1.25 : c == '?' ? 0.65 : 1) };
                     if (c == '^') notes[^1] = notes[^1] with { Above = Step(last.Pitch, 1) };
-                    for (int k = 1; c == '%' && k <= 6; k++) runs.Add(new(Math.Max(0, last.At - 0.052 * k), 0.052, Step(last.Pitch, -k), 0.55 - 0.05 * k));
+                    for (int k = 1; c == '%' && k <= 6; k++)
+                        runs.Add(new(Math.Max(0, last.At - 0.052 * k), 0.052, Step(last.Pitch, -k), 0.55 - 0.05 * k));
                     break;
             }
         }
@@ -110,12 +112,14 @@ sealed record Part(Player Player, string Notes, double Db, double Pan, double Ro
 /// <param name="Tempo">Quarter notes a minute; all bars have four.</param>
 /// <param name="Bars">Length of a loop; 0 for a piece that ends.</param>
 /// <param name="Sway">Share by which four-bar phrases slow down at their ends and hurry in their middle.</param>
-sealed record Piece(string Name, double Tempo, int Key, int Bars, double Loudness, double RoomT60, double RoomSize, Part[] Parts, double Sway = 0)
+sealed record Piece(string Name, double Tempo, int Key, int Bars, double Loudness, double RoomT60,
+    double RoomSize, Part[] Parts, double Sway = 0)
 {
     public (float[] Left, float[] Right) Render()
     {
         double bar = 240 / Tempo;
-        var read = Parts.Select((part, index) => Notation.Read(part.Notes, bar / part.Bar, part.Bar, Key + 12 * part.Octave, index + 1).ConvertAll(Breathe)).ToArray();
+        var read = Parts.Select((part, index) =>
+            Notation.Read(part.Notes, bar / part.Bar, part.Bar, Key + 12 * part.Octave, index + 1).ConvertAll(Breathe)).ToArray();
         var heard = Parts.Zip(read).AsParallel().AsOrdered()
             .Select(p => p.First.Player(p.Second, p.Second.Max(n => n.At + n.Length) + 6)).ToArray();
 
@@ -124,7 +128,8 @@ sealed record Piece(string Name, double Tempo, int Key, int Bars, double Loudnes
         foreach (var (part, sound) in Parts.Zip(heard))
         {
             double gain = Dsp.Gain(part.Db - 23 - Mastering.Loudness(sound).Loudest), angle = (part.Pan + 1) * Math.PI / 4;
-            float l = (float)(gain * Math.Cos(angle) * 1.414), r = (float)(gain * Math.Sin(angle) * 1.414), room = (float)(gain * part.Room);
+            float l = (float)(gain * Math.Cos(angle) * 1.414), r = (float)(gain * Math.Sin(angle) * 1.414),
+                room = (float)(gain * part.Room);
             for (int n = 0; n < sound.Length; n++)
             {
                 if (n >= length && Bars == 0) break;

@@ -14,7 +14,8 @@ static class Strings
 
     /// <param name="cents">Bend over time in seconds; null for none.</param>
     /// <param name="again">Times at which the same string is plucked again (tremolo).</param>
-    public static float[] Pluck(double hz, double seconds, double force = 0.7, Func<double, double>? cents = null, double[]? again = null, int seed = 1)
+    public static float[] Pluck(double hz, double seconds, double force = 0.7, Func<double, double>? cents = null,
+        double[]? again = null, int seed = 1)
     {
         double[] plucks = [0, .. again ?? []];
         var fast = String(hz * 1.0004, seconds, force, 0.38, cents, plucks, seed);
@@ -41,7 +42,8 @@ static class Strings
     {
         // The loop filter (one pole a, gain g) follows from two decay times: fundamental and 5 kHz.
         double t60 = Ring(hz) * ring, high = Math.Min(t60 * 0.8, 1.5 * ring + 0.1), top = Math.Max(5000, hz * 3);
-        double wanted = Math.Pow(10, -3 / hz * (1 / high - 1 / t60)), a = 0, w = 2 * Math.PI * hz / Dsp.Rate, v = 2 * Math.PI * top / Dsp.Rate;
+        double wanted = Math.Pow(10, -3 / hz * (1 / high - 1 / t60)), a = 0, w = 2 * Math.PI * hz / Dsp.Rate,
+            v = 2 * Math.PI * top / Dsp.Rate;
         static double Size(double a, double w) => (1 - a) / Math.Sqrt(1 - 2 * a * Math.Cos(w) + a * a);
         for (double step = 0.5; step > 1e-5; step /= 2)
             if (Size(a + step, v) / Size(a + step, w) > wanted) a += step;
@@ -54,7 +56,8 @@ static class Strings
         int next = 0, since = int.MaxValue, touch = Dsp.Samples(0.006);
         for (int n = 0; n < sound.Length; n++)
         {
-            if (next < plucks.Length && n >= plucks[next] * Dsp.Rate) (since, next, twang, hand) = (0, next + 1, 14 * force * force, next % 2 == 0 ? 1 : 0.78);
+            if (next < plucks.Length && n >= plucks[next] * Dsp.Rate)
+                (since, next, twang, hand) = (0, next + 1, 14 * force * force, next % 2 == 0 ? 1 : 0.78);
             if (n % 16 == 0)
             {
                 twang *= 0.995; // a hard stroke stretches the string: some cents sharp for a tenth of a second
@@ -63,7 +66,8 @@ static class Strings
             double place = n - delay, whole = Math.Floor(place), x = place - whole;
             int p = (int)whole + 8192;
             double y0 = line[(p - 1) & 4095], y1 = line[p & 4095], y2 = line[(p + 1) & 4095], y3 = line[(p + 2) & 4095];
-            double read = y1 * (1 - x * x) * (2 - x) / 2 + y2 * x * (1 + x) * (2 - x) / 2 - y0 * x * (1 - x) * (2 - x) / 6 - y3 * x * (1 - x) * (1 + x) / 6;
+            double read = y1 * (1 - x * x) * (2 - x) / 2 + y2 * x * (1 + x) * (2 - x) / 2
+                - y0 * x * (1 - x) * (2 - x) / 6 - y3 * x * (1 - x) * (1 + x) / 6;
             tone = (1 - a) * read + a * tone;
             double now = tone * g;
             if (next < plucks.Length && plucks[next] * Dsp.Rate - n < touch) now *= 0.9955; // the nail touches the string first

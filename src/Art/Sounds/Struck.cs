@@ -68,7 +68,8 @@ static class Struck
             new(f * 4.23, 0.3 * over, 0.26 * ring), new(f * 5.1, 0.2 * over, 0.2 * ring), new(205 * noise.Vary(0.02), 0.35, 0.2),
         ];
         var skin = Body(1.5 * ring, modes, t => 1 + 0.24 * force * Math.Exp(-t / 0.028));
-        var sound = Dsp.Mix((0, 0, skin), (0, -4 + 5 * force, Burst(150, 1100, 0.09, 0.0008, seed)), (0, -19 + 9 * force, Burst(1500, 4500, 0.035, 0.0003, seed + 1)));
+        var sound = Dsp.Mix((0, 0, skin), (0, -4 + 5 * force, Burst(150, 1100, 0.09, 0.0008, seed)),
+            (0, -19 + 9 * force, Burst(1500, 4500, 0.035, 0.0003, seed + 1)));
         var rumble = new Filter(25);
         for (int n = 0; n < sound.Length; n++) sound[n] = (float)rumble.Step(Math.Tanh(sound[n] * 1.1)).High;
         return Dsp.Normalize(sound, 0.35 + 0.65 * force);
@@ -114,8 +115,10 @@ static class Struck
         double t = 2.6 * ring * Math.Pow(523 / hz, 0.5);
         Mode[] modes =
         [
-            new(hz, 1, t), new(hz * 1.0021, 0.35, t * 0.9), new(hz * 1.19, 0.07, t * 0.5), new(hz * 2.0, 0.12, t * 0.5), new(hz * 3.0, 0.4 * force, t * 0.42),
-            new(hz * 3.02, 0.15 * force, t * 0.4), new(hz * 4.21, 0.22 * force, t * 0.25), new(hz * 5.43, 0.15 * force, t * 0.17), new(hz * 7.1, 0.1 * force, t * 0.1),
+            new(hz, 1, t), new(hz * 1.0021, 0.35, t * 0.9), new(hz * 1.19, 0.07, t * 0.5),
+            new(hz * 2.0, 0.12, t * 0.5), new(hz * 3.0, 0.4 * force, t * 0.42),
+            new(hz * 3.02, 0.15 * force, t * 0.4), new(hz * 4.21, 0.22 * force, t * 0.25),
+            new(hz * 5.43, 0.15 * force, t * 0.17), new(hz * 7.1, 0.1 * force, t * 0.1),
         ];
         return Dsp.Normalize(Dsp.Mix((0, 0, Body(t * 0.85, modes)), (0, -26, Burst(1500, 7000, 0.015, 0.0003, seed))), force);
     }

@@ -8,7 +8,8 @@ readonly record struct Note(double At, double Length, double Pitch, double Force
 /// <param name="Breath">Level of the noise beside the tone.</param>
 /// <param name="Scoop">Cents below the note at which a fresh note begins.</param>
 sealed record Voice(double[] Soft, double[] Loud, double Attack, double Release, double Glide,
-    double VibratoHz, double VibratoCents, double VibratoLevel, double Breath, double AirHz, double Scoop, (double Hz, double Q, double Gain)[] Body);
+    double VibratoHz, double VibratoCents, double VibratoLevel, double Breath, double AirHz, double Scoop,
+    (double Hz, double Q, double Gain)[] Body);
 
 static class Sung
 {
@@ -16,7 +17,8 @@ static class Sung
         0.045, 0.07, 0.012, 4.9, 11, 0.2, 0.12, 3000, 35, [(1150, 2, 0.3)]);
 
     /// <summary>Flute with a reed skin over one hole: strong odd harmonics and a peak at 4–6 kHz.</summary>
-    public static readonly Voice BrightFlute = new([1, 0.4, 0.45, 0.12, 0.16, 0.05, 0.06], [1, 0.7, 0.9, 0.3, 0.45, 0.14, 0.22, 0.07, 0.12, 0.04, 0.06],
+    public static readonly Voice BrightFlute = new([1, 0.4, 0.45, 0.12, 0.16, 0.05, 0.06],
+        [1, 0.7, 0.9, 0.3, 0.45, 0.14, 0.22, 0.07, 0.12, 0.04, 0.06],
         0.02, 0.045, 0.008, 5.6, 14, 0.16, 0.07, 3800, 30, [(1500, 2, 0.3), (4800, 2.2, 0.35)]);
 
     public static readonly Voice Fiddle = new(Falling(1.5), Falling(1.05), 0.07, 0.09, 0.022, 5.6, 19, 0.08, 0.05, 2600, 45,
@@ -26,7 +28,8 @@ static class Sung
         [(98, 5, 0.7), (210, 6, 0.9), (390, 6, 0.8), (720, 4, 0.5)]);
 
     /// <summary>War horn: dull when soft, blaring when loud.</summary>
-    public static readonly Voice Horn = new(Falling(2.2), Falling(0.75), 0.09, 0.12, 0.03, 4.4, 7, 0.08, 0.03, 1200, 60, [(420, 3, 0.8), (900, 3, 0.6)]);
+    public static readonly Voice Horn =
+        new(Falling(2.2), Falling(0.75), 0.09, 0.12, 0.03, 4.4, 7, 0.08, 0.03, 1200, 60, [(420, 3, 0.8), (900, 3, 0.6)]);
 
     static double[] Falling(double slope) => [.. Enumerable.Range(1, 36).Select(h => Math.Pow(h, -slope))];
 
@@ -39,8 +42,10 @@ static class Sung
         Filter air = new(voice.AirHz, 0.8), pipe = new(500, 6), rumble = new(60);
         var body = voice.Body.Select(b => new Filter(b.Hz, b.Q)).ToArray();
         var sound = new float[Dsp.Samples(seconds)];
-        double phase = 0, level = 0, level2 = 0, pitch = notes[0].Pitch, hz = 440, chiff = 0, drift = 0, turn = 0, shake = 0, wobble = 0, end = -1;
-        double attack = Dsp.Toward(voice.Attack / 2), release = Dsp.Toward(voice.Release / 2), glide = Dsp.Toward(voice.Glide), slowly = Dsp.Toward(0.35), smooth = Dsp.Toward(0.005);
+        double phase = 0, level = 0, level2 = 0, pitch = notes[0].Pitch, hz = 440, chiff = 0, drift = 0,
+            turn = 0, shake = 0, wobble = 0, end = -1;
+        double attack = Dsp.Toward(voice.Attack / 2), release = Dsp.Toward(voice.Release / 2),
+            glide = Dsp.Toward(voice.Glide), slowly = Dsp.Toward(0.35), smooth = Dsp.Toward(0.005);
         int next = 0;
         var note = new Note(-1, 0, notes[0].Pitch, 0);
         for (int n = 0; n < sound.Length; n++)
@@ -89,10 +94,12 @@ static class Sung
             chiff *= 0.99925;
             phase += hz / Dsp.Rate;
             phase -= Math.Floor(phase);
-            double place = phase * Size, share = place - Math.Floor(place), bright = Math.Clamp(level2 * (1 + 1.6 * voice.VibratoLevel * wobble), 0, 1);
+            double place = phase * Size, share = place - Math.Floor(place),
+                bright = Math.Clamp(level2 * (1 + 1.6 * voice.VibratoLevel * wobble), 0, 1);
             int i = (int)place;
             double quiet = soft[i] + (soft[i + 1] - soft[i]) * share, strong = loud[i] + (loud[i + 1] - loud[i]) * share;
-            double white = noise.Next(), wind = (0.7 * pipe.Step(white).Band + air.Step(white).Band) * voice.Breath * (1 + 3 * chiff) * (0.75 + 0.25 * quiet);
+            double white = noise.Next(),
+                wind = (0.7 * pipe.Step(white).Band + air.Step(white).Band) * voice.Breath * (1 + 3 * chiff) * (0.75 + 0.25 * quiet);
             double x = (quiet * (1 - bright) + strong * bright + wind) * level2 * (1 + voice.VibratoLevel * wobble + 0.01 * drift);
             double y = x;
             for (int b = 0; b < body.Length; b++) y += body[b].Step(x).Band * voice.Body[b].Gain;

@@ -11,7 +11,8 @@ static class Throat
     /// <param name="hiss">Seconds of the sh or h before the vowel; hissHz is its pitch.</param>
     /// <param name="size">Factor on the formants: above 1 a smaller throat.</param>
     /// <param name="tremble">Shakes a second, as in a neigh.</param>
-    public static float[] Cry(double seconds, double[] hz, double[] from, double[] to, double hiss, double hissHz, double size, double rough, int seed, double tremble = 0)
+    public static float[] Cry(double seconds, double[] hz, double[] from, double[] to, double hiss,
+        double hissHz, double size, double rough, int seed, double tremble = 0)
     {
         var noise = new Noise(seed);
         var mouth = Width.Select((w, i) => new Filter(from[i] * size, from[i] / w)).ToArray();
@@ -22,12 +23,16 @@ static class Throat
         {
             double time = (double)n / Dsp.Rate, t = Math.Clamp((time - hiss) / seconds, 0, 1);
             if (n % 64 == 0)
-                for (int i = 0; i < mouth.Length; i++) mouth[i].Tune((from[i] + (to[i] - from[i]) * Math.Clamp(t * 2.2 - 0.3, 0, 1)) * size, from[i] / Width[i]);
-            double pitch = t < 0.3 ? hz[0] + (hz[1] - hz[0]) * Math.Sin(t / 0.3 * Math.PI / 2) : hz[1] + (hz[2] - hz[1]) * Math.Pow((t - 0.3) / 0.7, 1.6);
+                for (int i = 0; i < mouth.Length; i++)
+                    mouth[i].Tune((from[i] + (to[i] - from[i]) * Math.Clamp(t * 2.2 - 0.3, 0, 1)) * size, from[i] / Width[i]);
+            double pitch = t < 0.3
+                ? hz[0] + (hz[1] - hz[0]) * Math.Sin(t / 0.3 * Math.PI / 2)
+                : hz[1] + (hz[2] - hz[1]) * Math.Pow((t - 0.3) / 0.7, 1.6);
             double shake = tremble > 0 ? Math.Sin(2 * Math.PI * tremble * time) : 0;
             phase += pitch * (1 + 0.1 * shake) * cycle / Dsp.Rate;
             if (phase >= 1) (phase, cycle, strength) = (phase - 1, noise.Vary(rough * 0.12), noise.Vary(rough));
-            double flow = phase < 0.45 ? Math.Pow(Math.Sin(Math.PI * phase / 0.9), 2) : phase < 0.62 ? Math.Cos(Math.PI * (phase - 0.45) / 0.34) : 0;
+            double flow = phase < 0.45 ? Math.Pow(Math.Sin(Math.PI * phase / 0.9), 2)
+                : phase < 0.62 ? Math.Cos(Math.PI * (phase - 0.45) / 0.34) : 0;
             double voiced = time < hiss ? 0 : Math.Min(1, t / 0.06) * Math.Pow(1 - t, 0.6) * (1 + 0.55 * shake), white = noise.Next();
             double source = (flow - last) * 8 * strength * voiced + white * 0.10 * rough * voiced * (0.4 + flow);
             last = flow;
@@ -40,10 +45,14 @@ static class Throat
     }
 
     /// <summary>Nine men at once: "shā!"</summary>
-    public static float[] Charge() => Crowd(9, 0.07, (n, i) => Cry(0.62 * n.Vary(0.18), [210 * n.Vary(0.1), 315 * n.Vary(0.14), 215 * n.Vary(0.1)], A, A, 0.09, 3300, n.Vary(0.08), 0.3, i));
+    public static float[] Charge() =>
+        Crowd(9, 0.07, (n, i) =>
+            Cry(0.62 * n.Vary(0.18), [210 * n.Vary(0.1), 315 * n.Vary(0.14), 215 * n.Vary(0.1)], A, A, 0.09, 3300, n.Vary(0.08), 0.3, i));
 
     /// <summary>A crowd that calls "hǎo!", some twice.</summary>
-    public static float[] Cheer() => Crowd(42, 0.85, (n, i) => Cry(0.55 * n.Vary(0.35), [190 * n.Vary(0.25), 300 * n.Vary(0.3), 200 * n.Vary(0.25)], A, O, 0.05, 1900, n.Vary(0.13), 0.3, i));
+    public static float[] Cheer() =>
+        Crowd(42, 0.85, (n, i) =>
+            Cry(0.55 * n.Vary(0.35), [190 * n.Vary(0.25), 300 * n.Vary(0.3), 200 * n.Vary(0.25)], A, O, 0.05, 1900, n.Vary(0.13), 0.3, i));
 
     public static float[] Horse() => Cry(1.15, [780, 1250, 430], E, A, 0.05, 2200, 1.15, 0.35, 5, 11.5);
 
@@ -55,6 +64,7 @@ static class Throat
     static float[] Crowd(int count, double spread, Func<Noise, int, float[]> cry)
     {
         var chance = new Noise(count);
-        return Dsp.Normalize(Dsp.Mix([.. Enumerable.Range(1, count).Select(i => (spread * Math.Pow((chance.Next() + 1) / 2, 1.3), 4 * chance.Next() - 3, cry(chance, i)))]));
+        return Dsp.Normalize(Dsp.Mix([.. Enumerable.Range(1, count)
+            .Select(i => (spread * Math.Pow((chance.Next() + 1) / 2, 1.3), 4 * chance.Next() - 3, cry(chance, i)))]));
     }
 }

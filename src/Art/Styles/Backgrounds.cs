@@ -14,15 +14,19 @@ static class Backgrounds
     {
         ["light"] = new() { Ground = new(0, Light) },
         // The feet stand in the middle of the area.
-        ["podium"] = new() { Ground = new(120, (canvas, area) => Podium(canvas, area.MidX, area.MidY, area.Width / 2)), Size = new(452, 118) },
+        ["podium"] = new() { Ground = new(120, (canvas, area) => Podium(canvas, area.MidX, area.MidY, area.Width / 2)),
+            Size = new(452, 118) },
         ["shadow"] = new() { Ground = new(16, Shadow), Size = new(110, 34) },
         ["formation"] = new() { Ground = new(80, Board) },
         // Its count is the tile's place on the board, row by row from the front. Empty invites, locked refuses, selected is the target.
         ["tile"] = new() { Ground = new(4, Tile), IsControl = true },
     };
 
-    /// <summary>"backdrop morning" for login and loading, "backdrop tavern" and the like for the modes, "backdrop dusk" for the other pages.</summary>
-    static KeyValuePair<string, Style> Backdrop(string name) => new("backdrop " + name, new() { Ground = new(0, (canvas, area) => Landscapes.Draw(canvas, area, name)) });
+    /// <summary>
+    /// "backdrop morning" for login and loading, "backdrop tavern" and the like for the modes, "backdrop dusk" for the other pages.
+    /// </summary>
+    static KeyValuePair<string, Style> Backdrop(string name) =>
+        new("backdrop " + name, new() { Ground = new(0, (canvas, area) => Landscapes.Draw(canvas, area, name)) });
 
     static void Light(SKCanvas canvas, SKRect area)
     {

@@ -108,7 +108,8 @@ static class Buttons
     /// <summary>The letters grow with the button's height, in four steps.</summary>
     static Func<float, ControlState, TextStyle> Letters(Look look)
     {
-        TextStyle[] Sizes(SKColor colour, float shadow) => [.. new[] { 26f, 28, 32, 46 }.Select(size => new TextStyle(Face.Title, size, colour)
+        TextStyle[] Sizes(SKColor colour, float shadow) =>
+            [.. new[] { 26f, 28, 32, 46 }.Select(size => new TextStyle(Face.Title, size, colour)
         {
             Tracking = size * 0.06f,
             Shadow = shadow,

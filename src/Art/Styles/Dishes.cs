@@ -70,7 +70,8 @@ static class Dishes
         Plain(canvas, area, state);
         foreach (int side in new[] { -1, 1 })
         {
-            canvas.Fill(Area.Around(area.MidX + side * area.Width * 0.105f, area.MidY, area.Width * 0.11f, area.Width * 0.38f), SignColour(state), 2);
+            canvas.Fill(Area.Around(area.MidX + side * area.Width * 0.105f, area.MidY, area.Width * 0.11f, area.Width * 0.38f),
+                SignColour(state), 2);
         }
     }
 

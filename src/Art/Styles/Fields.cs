@@ -24,7 +24,8 @@ static class Fields
             IsControl = true,
         },
         // A number between plus and minus, sunk into lacquer.
-        ["field number"] = new() { Ground = new(1, Sunk), Size = new(192, 56), Padding = new(16, 0), Letters = (_, _) => Number, IsControl = true },
+        ["field number"] = new() { Ground = new(1, Sunk), Size = new(192, 56), Padding = new(16, 0),
+            Letters = (_, _) => Number, IsControl = true },
         ["caret"] = new() { Ground = Stamp.Even((canvas, area) => canvas.Fill(area, Palette.Vermilion)), Size = new(2.5f, 32) },
         ["marked"] = new() { Ground = Stamp.Even((canvas, area) => canvas.Fill(area, Rgb(0xe8c878).At(0.7f))) },
     };

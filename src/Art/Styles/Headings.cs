@@ -10,7 +10,8 @@ static class Headings
 
     public static readonly Dictionary<string, Style> Table = new()
     {
-        ["section"] = new Section(Palette.Paper, Palette.PaperRule) { Size = new(0, 40), Padding = new(28, 0, 0, 0), Letters = (_, _) => TextStyles.Section },
+        ["section"] = new Section(Palette.Paper, Palette.PaperRule) { Size = new(0, 40), Padding = new(28, 0, 0, 0),
+            Letters = (_, _) => TextStyles.Section },
         ["section lacquer"] = new Section(Palette.Lacquer, Palette.Gold)
         {
             Size = new(0, 40),

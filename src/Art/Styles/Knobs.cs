@@ -13,8 +13,10 @@ static class Knobs
     {
         ["slider"] = new Slider { Size = new(190, 38), IsControl = true },
         ["switch"] = new() { Ground = new(8, Switch), Size = new(84, 40), IsControl = true },
-        ["check"] = new() { Ground = new(1, (canvas, area, state) => CheckBox(canvas, area, state, onPaper: true)), Size = new(36, 36), IsControl = true },
-        ["check lacquer"] = new() { Ground = new(1, (canvas, area, state) => CheckBox(canvas, area, state, onPaper: false)), Size = new(36, 36), IsControl = true },
+        ["check"] = new() { Ground = new(1, (canvas, area, state) => CheckBox(canvas, area, state, onPaper: true)),
+            Size = new(36, 36), IsControl = true },
+        ["check lacquer"] = new() { Ground = new(1, (canvas, area, state) => CheckBox(canvas, area, state, onPaper: false)),
+            Size = new(36, 36), IsControl = true },
         ["scroll"] = new ScrollBar(Palette.PaperRule.At(0.28f), Palette.PaperRule) { Size = new(8, 0), IsControl = true },
         ["scroll lacquer"] = new ScrollBar(Palette.Night.At(0.6f), Palette.Gold) { Size = new(8, 0), IsControl = true },
         ["waiting"] = new WaitingDisc { Size = new(92, 92) },
@@ -36,8 +38,10 @@ static class Knobs
         {
             float radius = area.Height / 2;
             var pointer = state.Pointer();
-            if (pointer is Hover or Pressed) canvas.Disc(area.MidX, area.MidY, radius * 1.4f, Palette.GoldLight.At(pointer == Pressed ? 0.34f : 0.2f));
-            JadeDisc(canvas, area.MidX, area.MidY, pointer == Pressed ? radius * 0.9f : radius, pointer == Disabled ? Dead : Palette.JadeLight);
+            if (pointer is Hover or Pressed)
+                canvas.Disc(area.MidX, area.MidY, radius * 1.4f, Palette.GoldLight.At(pointer == Pressed ? 0.34f : 0.2f));
+            JadeDisc(canvas, area.MidX, area.MidY, pointer == Pressed ? radius * 0.9f : radius,
+                pointer == Disabled ? Dead : Palette.JadeLight);
         });
 
         /// <summary>The disc is as high as the area.</summary>
@@ -65,7 +69,8 @@ static class Knobs
     }
 
     /// <summary>On paper its tick is vermilion, on lacquer gold.</summary>
-    static void CheckBox(SKCanvas canvas, SKRect area, ControlState state, bool onPaper) => canvas.Faded(state.Has(Disabled) ? 0.45f : 1, () =>
+    static void CheckBox(SKCanvas canvas, SKRect area, ControlState state, bool onPaper) =>
+        canvas.Faded(state.Has(Disabled) ? 0.45f : 1, () =>
     {
         var ground = onPaper ? Palette.FieldPaper : Palette.ButtonOutline;
         canvas.Fill(area, state.Pointer() == Pressed ? ground.Mix(Palette.PaperRule, 0.3f) : ground, 5);
@@ -129,7 +134,8 @@ static class Knobs
     {
         using var shape = Shapes.Circle(x, y, radius);
         canvas.Shadow(shape, 2, 2, 0.5f);
-        canvas.Fill(shape, Tint.Round(x - radius * 0.3f, y - radius * 0.4f, radius * 1.5f, colour.Lighter(0.5f), colour, colour.Darker(0.4f)));
+        canvas.Fill(shape,
+            Tint.Round(x - radius * 0.3f, y - radius * 0.4f, radius * 1.5f, colour.Lighter(0.5f), colour, colour.Darker(0.4f)));
         canvas.Line(shape, Palette.Outline, 2);
         canvas.Disc(x, y, radius * 0.32f, Palette.Lacquer);
         canvas.Ring(x, y, radius * 0.36f, colour.Darker(0.5f).At(0.8f), 1.5f);

@@ -15,11 +15,14 @@ static class Marks
         // Something new waits here; with a count it becomes a pill. Its middle stands on the upper right corner, 5 inside.
         ["dot"] = new() { Ground = new(24, News), Size = new(22, 22) },
         // Unearned when empty.
-        ["star"] = new() { Ground = new(4, (canvas, area, state) => Star(canvas, area.MidX, area.MidY, area.Width / 2, !state.Has(Empty))), Size = new(32, 32) },
+        ["star"] = new() { Ground = new(4, (canvas, area, state) => Star(canvas, area.MidX, area.MidY, area.Width / 2, !state.Has(Empty))),
+            Size = new(32, 32) },
         // As many as are earned, in a centred row.
         ["stars"] = new() { Ground = new(8, Stars), Size = new(0, 20) },
-        ["padlock"] = new() { Ground = new(0, (canvas, area) => Padlock(canvas, area.MidX, area.MidY, area.Height, Palette.SilkSoft)), Size = new(32, 32) },
-        ["diamond"] = new() { Ground = new(0, (canvas, area) => Diamond(canvas, area.MidX, area.MidY, area.Width / 2, Palette.Vermilion)), Size = new(18, 18) },
+        ["padlock"] = new() { Ground = new(0, (canvas, area) => Padlock(canvas, area.MidX, area.MidY, area.Height, Palette.SilkSoft)),
+            Size = new(32, 32) },
+        ["diamond"] = new() { Ground = new(0, (canvas, area) => Diamond(canvas, area.MidX, area.MidY, area.Width / 2, Palette.Vermilion)),
+            Size = new(18, 18) },
         // The kingdom's character on a small square seal.
         // One unit of a side in a fight: in the side's colour, hollow when it has fallen.
         ["life"] = new() { Ground = new(2, Life), Size = new(24, 24) },
@@ -68,7 +71,8 @@ static class Marks
     static void Stars(SKCanvas canvas, SKRect area, ControlState state, Traits traits)
     {
         float radius = area.Height / 2, pitch = radius / 0.55f;
-        for (int i = 0; i < traits.Count; i++) Star(canvas, area.MidX + (i - (traits.Count - 1) / 2f) * pitch, area.MidY, radius, earned: true);
+        for (int i = 0; i < traits.Count; i++)
+            Star(canvas, area.MidX + (i - (traits.Count - 1) / 2f) * pitch, area.MidY, radius, earned: true);
     }
 
     static void Star(SKCanvas canvas, float x, float y, float radius, bool earned)

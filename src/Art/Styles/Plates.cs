@@ -27,7 +27,8 @@ static class Plates
             Padding = new(42, 0, 48, 0),
             Letters = (_, _) => Money,
         },
-        ["button add"] = new() { Ground = new(1, Plus), Size = new(32, 32), Nudge = state => new(state.Pointer() == Pressed ? 0.94f : 1), IsControl = true },
+        ["button add"] = new() { Ground = new(1, Plus), Size = new(32, 32),
+            Nudge = state => new(state.Pointer() == Pressed ? 0.94f : 1), IsControl = true },
         // A place in the city: the sign hangs with its lower end over the roof that it names.
         ["sign place"] = new()
         {
@@ -39,10 +40,13 @@ static class Plates
             IsControl = true,
         },
         // Beside a great figure: kingdom, name, courtesy name.
-        ["sign hero"] = new() { Ground = new(36, HeroPlate), Size = new(84, 300), Padding = new(0, 86, 0, 20), Letters = (_, _) => HeroName },
+        ["sign hero"] = new() { Ground = new(36, HeroPlate), Size = new(84, 300), Padding = new(0, 86, 0, 20),
+            Letters = (_, _) => HeroName },
         ["vip"] = new() { Ground = new(1, VipPlate), Size = new(88, 32), Padding = new(10, 0), Letters = (_, _) => Vip },
-        ["tag"] = new() { Ground = new(0, (canvas, area) => canvas.Fill(area, Palette.Jade, 5)), Size = new(68, 32), Padding = new(10, 0), Letters = (_, _) => Tag },
-        ["tag alert"] = new() { Ground = new(0, (canvas, area) => canvas.Fill(area, Palette.Vermilion, 5)), Size = new(68, 32), Padding = new(10, 0), Letters = (_, _) => Tag },
+        ["tag"] = new() { Ground = new(0, (canvas, area) => canvas.Fill(area, Palette.Jade, 5)),
+            Size = new(68, 32), Padding = new(10, 0), Letters = (_, _) => Tag },
+        ["tag alert"] = new() { Ground = new(0, (canvas, area) => canvas.Fill(area, Palette.Vermilion, 5)),
+            Size = new(68, 32), Padding = new(10, 0), Letters = (_, _) => Tag },
     };
 
     static void PlaceSign(SKCanvas canvas, SKRect area, ControlState state)
@@ -81,7 +85,8 @@ static class Plates
 
     static void Plus(SKCanvas canvas, SKRect area, ControlState state)
     {
-        var jade = state.Pointer() switch { Hover => Palette.JadeLight, Pressed => Rgb(0x356a53), Disabled => Palette.SilkFaint, _ => Rgb(0x6fb093) };
+        var jade = state.Pointer() switch { Hover => Palette.JadeLight, Pressed => Rgb(0x356a53),
+            Disabled => Palette.SilkFaint, _ => Rgb(0x6fb093) };
         using var disc = Shapes.Oval(area);
         canvas.Fill(disc, Tint.Down(area, jade, jade.Darker(0.45f)));
         canvas.Line(disc, Palette.ButtonOutline, 1.5f);

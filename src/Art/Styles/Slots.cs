@@ -17,7 +17,8 @@ static class Slots
         ["slot item"] = Slot(96, new(22, Item), new(6, ItemCover)),
         ["slot hero"] = Slot(112, new(22, Silk), new(6, HeroCover)),
         // Lies over a slot whose thing is gone or taken.
-        ["slot shade"] = new() { Ground = new(0, (canvas, area) => canvas.Fill(area, Palette.LacquerDeep.At(0.55f), Radius(area.Width))), Size = new(96, 96) },
+        ["slot shade"] = new() { Ground = new(0, (canvas, area) => canvas.Fill(area, Palette.LacquerDeep.At(0.55f), Radius(area.Width))),
+            Size = new(96, 96) },
         // A torn piece of a portrait; it cuts the picture that lies on it.
         ["fragment"] = new()
         {
@@ -124,7 +125,8 @@ static class Slots
     {
         float size = area.Width, radius = Radius(size), width = MathF.Max(3, size * 0.045f);
         var colour = Palette.Of(rarity);
-        canvas.Frame(area.Inset(width / 2 + 1), Tint.Slanting(area, colour.Lighter(0.45f), colour, colour.Darker(0.42f)), width, radius - 1);
+        canvas.Frame(area.Inset(width / 2 + 1), Tint.Slanting(area, colour.Lighter(0.45f), colour, colour.Darker(0.42f)),
+            width, radius - 1);
         canvas.Frame(area, Palette.Outline, 2, radius);
         var inner = area.Inset(width + 1.8f);
         if (rarity == Rarity.Red) canvas.Frame(inner, Rgb(0xf3c65c), MathF.Max(2, size * 0.026f), radius - 2);
@@ -136,7 +138,8 @@ static class Slots
     {
         using var path = new SKPathBuilder();
         path.MoveTo(area.Left, area.Top);
-        foreach (var (x, y) in ((float, float)[])[(1, 0), (1, .44f), (.86f, .52f), (.92f, .66f), (.72f, .72f), (.74f, .9f), (.5f, .86f), (.42f, 1), (0, 1)])
+        foreach (var (x, y) in ((float, float)[])[(1, 0), (1, .44f), (.86f, .52f), (.92f, .66f), (.72f, .72f),
+            (.74f, .9f), (.5f, .86f), (.42f, 1), (0, 1)])
             path.LineTo(area.Left + x * area.Width, area.Top + y * area.Height);
         path.Close();
         return path.Detach();

@@ -9,7 +9,8 @@ static class Surfaces
     const float BoardRadius = 14, BoardReach = 58, SheetReach = 18, PlateReach = 26;
 
     // Running text on paper and on lacquer.
-    static readonly Func<float, ControlState, TextStyle> Dark = static (_, _) => TextStyles.Body, Light = static (_, _) => TextStyles.LacquerBody;
+    static readonly Func<float, ControlState, TextStyle> Dark = static (_, _) => TextStyles.Body,
+        Light = static (_, _) => TextStyles.LacquerBody;
 
     public static readonly Dictionary<string, Style> Table = new()
     {
@@ -29,8 +30,10 @@ static class Surfaces
         ["strip player"] = new() { Ground = new(1, PlayerStrip), Size = new(470, 104), Padding = new(22, 12), Letters = Light },
         ["strip task"] = new() { Ground = new(0, TaskStrip), Size = new(312, 92), Padding = new(22, 12), Letters = Light },
         ["band"] = new() { Ground = new(2, Band), Padding = new(32), Letters = Light },
-        ["plate"] = new() { Ground = new(PlateReach, (canvas, area) => Plate(canvas, area, 0.93f)), Padding = new(24, 12), Letters = Light },
-        ["plate solid"] = new() { Ground = new(PlateReach, (canvas, area) => Plate(canvas, area, 1)), Padding = new(24, 12), Letters = Light },
+        ["plate"] = new() { Ground = new(PlateReach, (canvas, area) => Plate(canvas, area, 0.93f)),
+            Padding = new(24, 12), Letters = Light },
+        ["plate solid"] = new() { Ground = new(PlateReach, (canvas, area) => Plate(canvas, area, 1)),
+            Padding = new(24, 12), Letters = Light },
         ["pane"] = new() { Ground = new(1, Pane), Padding = new(16), Letters = Light },
         ["wash"] = new() { Ground = new(0, Wash), Padding = new(24) },
 
@@ -206,7 +209,8 @@ static class Surfaces
     static void Frets(SKCanvas canvas, float left, float right, float top)
     {
         const int pitch = 20;
-        string frets = $"M{left} {top}" + string.Concat(Enumerable.Repeat("m0 9 v-9 h14 v7 h-8 v-3 h4 m10 -4 ", (int)(right - left) / pitch + 1));
+        string frets =
+            $"M{left} {top}" + string.Concat(Enumerable.Repeat("m0 9 v-9 h14 v7 h-8 v-3 h4 m10 -4 ", (int)(right - left) / pitch + 1));
         canvas.Line(frets, Palette.Gold.At(0.26f), 1.6f);
     }
 }

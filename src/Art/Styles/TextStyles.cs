@@ -99,7 +99,10 @@ public static class TextStyles
             else if (Colours.ContainsKey(word)) role = word;
             else if (Turns.TryGetValue(word, out var turn)) style = turn(style);
             else if (float.TryParse(word, out float size) && size is >= 8 and <= 400) style = style.Sized(size);
-            else throw new ArgumentException($"Text can't be \"{word}\" (in \"{text}\"). Near it: {Styles.Near(word, [.. Kinds.Keys, "lacquer", .. Colours.Keys, .. Turns.Keys])}.");
+            else
+                throw new ArgumentException(
+                    $"Text can't be \"{word}\" (in \"{text}\"). Near it: " +
+                    $"{Styles.Near(word, [.. Kinds.Keys, "lacquer", .. Colours.Keys, .. Turns.Keys])}.");
         }
         if (role == "") return style;
         var (onPaper, lacquered) = Colours[role];

@@ -6,7 +6,8 @@ public static class Painting
     /// <summary>A new picture, painted on a clear ground.</summary>
     public static SKImage Of(float width, float height, Action<SKCanvas> paint)
     {
-        using var surface = SKSurface.Create(new SKImageInfo((int)MathF.Ceiling(width), (int)MathF.Ceiling(height), SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var surface = SKSurface.Create(
+            new SKImageInfo((int)MathF.Ceiling(width), (int)MathF.Ceiling(height), SKColorType.Rgba8888, SKAlphaType.Premul));
         paint(surface.Canvas);
         return surface.Snapshot();
     }

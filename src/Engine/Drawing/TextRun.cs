@@ -40,7 +40,8 @@ public sealed class TextRun
         // Gold and shadows take several passes, so they are kept as a picture.
         if (style.Gilded || style.Shadow > 0)
         {
-            _stamp = new(style.Size * 0.1f + style.Outline + 2 * style.Shadow, (canvas, _) => Write(canvas, 0, style.Size, style.Colour, style.Gilded, 1));
+            _stamp = new(style.Size * 0.1f + style.Outline + 2 * style.Shadow,
+                (canvas, _) => Write(canvas, 0, style.Size, style.Colour, style.Gilded, 1));
         }
     }
 

@@ -69,7 +69,8 @@ sealed class PatternTextures
         sizes[0] = new(new SKImageInfo(PatternBook.Size, PatternBook.Size, SKColorType.Rgba8888, SKAlphaType.Premul));
         picture.ReadPixels(sizes[0].PeekPixels(), 0, 0);
         for (int level = 1; level < Levels; level++)
-            sizes[level] = sizes[level - 1].Resize(new SKSizeI(PatternBook.Size >> level, PatternBook.Size >> level), new SKSamplingOptions(SKFilterMode.Linear));
+            sizes[level] = sizes[level - 1].Resize(new SKSizeI(PatternBook.Size >> level, PatternBook.Size >> level),
+                new SKSamplingOptions(SKFilterMode.Linear));
         return sizes;
     }
 

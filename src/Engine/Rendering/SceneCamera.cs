@@ -147,7 +147,8 @@ public sealed class SceneCamera : Component
     View ViewOf(SKSizeI picture)
     {
         var turn = Node.WorldRotation;
-        Vector3 ahead = Vector3.Transform(Vector3.UnitZ, turn) * new Vector3(1, 1, -1), up = Vector3.Transform(Vector3.UnitY, turn) * new Vector3(1, 1, -1);
+        Vector3 ahead = Vector3.Transform(Vector3.UnitZ, turn) * new Vector3(1, 1, -1),
+            up = Vector3.Transform(Vector3.UnitY, turn) * new Vector3(1, 1, -1);
         var view = _view;
         if (view == null || view.Target != ahead || view.Up != up || (view.Width, view.Height) != (picture.Width, picture.Height)
             || view.Angle != FieldOfView || view.Span != 2 * FlatSize)

@@ -72,7 +72,8 @@ public sealed class SceneView(Studio studio) : IDisposable
         _paint.Color = SKColors.White.At(alpha);
         if (canvas.Context is { } context && context.Handle == studio.Device.Skia.Handle)
         {
-            canvas.DrawImage(Shown.Image(studio.Device.Skia), area, Matches(canvas, area, view) ? SKSamplingOptions.Default : s_smooth, _paint);
+            canvas.DrawImage(Shown.Image(studio.Device.Skia), area,
+                Matches(canvas, area, view) ? SKSamplingOptions.Default : s_smooth, _paint);
             return;
         }
         using var picture = Read();
@@ -131,7 +132,9 @@ public sealed class SceneView(Studio studio) : IDisposable
         DropTargets();
     }
 
-    /// <summary>Four samples look a little better but take longer without a graphics card; they are needed for transparent pictures.</summary>
+    /// <summary>
+    /// Four samples look a little better but take longer without a graphics card; they are needed for transparent pictures.
+    /// </summary>
     bool Smooths => studio.Software && Scenery != null;
 
     RenderTarget Shown => Smooths ? _smoothed! : _frame!;
@@ -162,7 +165,9 @@ public sealed class SceneView(Studio studio) : IDisposable
         _still = _frame = _smoothed = null;
     }
 
-    /// <summary>Lays the scenery under the frame. While the camera moves it is drawn plainly, the best picture follows when it rests.</summary>
+    /// <summary>
+    /// Lays the scenery under the frame. While the camera moves it is drawn plainly, the best picture follows when it rests.
+    /// </summary>
     /// <param name="view">From the scenery's middle.</param>
     void Underlay(View view)
     {

@@ -15,7 +15,9 @@ sealed class Stage(Studio studio, Scenery scenery) : IDisposable
     public void Draw(View view, IReadOnlyList<Puppet> guests)
     {
         // The map is large, and the scenery is seldom drawn: it is not kept.
-        using var shadows = scenery.Shadows is { } ball ? Shadows(ball.Centre, ball.Radius, view.Height > 1100 ? 8192 : 4096, guests) : null;
+        using var shadows = scenery.Shadows is { } ball
+            ? Shadows(ball.Centre, ball.Radius, view.Height > 1100 ? 8192 : 4096, guests)
+            : null;
         studio.Gl.Viewport(0, 0, (uint)view.Width, (uint)view.Height);
         if (scenery.Scroll != null) Unroll(_scroll ??= studio.Load(scenery.TakeScroll()), view);
         if (scenery.Floor != null)
@@ -30,7 +32,8 @@ sealed class Stage(Studio studio, Scenery scenery) : IDisposable
         foreach (var guest in guests) studio.Renderer.Draw(guest.Placed);
         scenery.Staged = true;
         if (scenery.Mist != null) studio.Planes.Veils(_mist ??= studio.Load(scenery.Mist()), view, [.. scenery.Mists]);
-        if (scenery.Lamps.Count > 0) studio.Planes.Veils(_lamplight ??= studio.Load(Lamplight()), view, [.. scenery.Lamps.Select(lamp => Facing(lamp, view))]);
+        if (scenery.Lamps.Count > 0)
+            studio.Planes.Veils(_lamplight ??= studio.Load(Lamplight()), view, [.. scenery.Lamps.Select(lamp => Facing(lamp, view))]);
     }
 
     public void Dispose()
@@ -80,5 +83,6 @@ sealed class Stage(Studio studio, Scenery scenery) : IDisposable
     }
 
     static SKImage Lamplight() => Painting.Of(64, 64, static canvas =>
-        canvas.Disc(32, 32, 32, Tint.Round(32, 32, 32, [Rgb(0xffca7a).At(0.5), Rgb(0xff9a4a).At(0.18), Rgb(0xff9a4a).At(0)], [0, 0.4f, 1])));
+        canvas.Disc(32, 32, 32,
+            Tint.Round(32, 32, 32, [Rgb(0xffca7a).At(0.5), Rgb(0xff9a4a).At(0.18), Rgb(0xff9a4a).At(0)], [0, 0.4f, 1])));
 }

@@ -20,7 +20,8 @@ public sealed class Studio
         Device = device;
         Gl = device.Gl;
         using (device.Enter())
-            Software = Gl.GetStringS(StringName.Renderer) is { } name && (name.Contains("llvmpipe") || name.Contains("softpipe") || name.Contains("SwiftShader"));
+            Software = Gl.GetStringS(StringName.Renderer) is { } name
+                && (name.Contains("llvmpipe") || name.Contains("softpipe") || name.Contains("SwiftShader"));
     }
 
     /// <summary>
@@ -97,7 +98,8 @@ public sealed class Studio
     {
         using var large = Draw();
         return Painting.Of(view.Width, view.Height, canvas =>
-            canvas.DrawImage(large, SKRect.Create(view.Width, view.Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Nearest)));
+            canvas.DrawImage(large, SKRect.Create(view.Width, view.Height),
+                new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Nearest)));
 
         SKImage Draw()
         {

@@ -23,7 +23,8 @@ public sealed class Stamp
         (_reach, _paint, _minds, _varies, _even) = (reach, paint, minds, varies, even);
 
     /// <summary>Looks the same in every state.</summary>
-    public Stamp(float reach, Action<SKCanvas, SKRect> paint) : this(reach, (canvas, area, _, _) => paint(canvas, area), false, false, false) { }
+    public Stamp(float reach, Action<SKCanvas, SKRect> paint)
+        : this(reach, (canvas, area, _, _) => paint(canvas, area), false, false, false) { }
 
     public Stamp(float reach, Action<SKCanvas, SKRect, ControlState> paint)
         : this(reach, (canvas, area, state, _) => paint(canvas, area, state), true, false, false) { }
@@ -54,13 +55,16 @@ public sealed class Stamp
         if (to < 1) seen.Right = Math.Clamp(to * width - print.Left, 0, image.Width);
         if (_even || !IsExact(matrix))
         {
-            float across = area.Width / width, down = area.Height / height, left = area.Left + print.Left * across, top = area.Top + print.Top * down;
-            canvas.DrawImage(image, seen, new SKRect(left + seen.Left * across, top, left + seen.Right * across, top + seen.Height * down), Smooth, ink);
+            float across = area.Width / width, down = area.Height / height, left = area.Left + print.Left * across,
+                top = area.Top + print.Top * down;
+            canvas.DrawImage(image, seen,
+                new SKRect(left + seen.Left * across, top, left + seen.Right * across, top + seen.Height * down), Smooth, ink);
             return;
         }
 
         // Pixels fall onto those of the screen. That keeps them sharp and makes the copy several times as fast.
-        float x = MathF.Round(matrix.TransX + area.Left * density) + print.Left, y = MathF.Round(matrix.TransY + area.Top * density) + print.Top;
+        float x = MathF.Round(matrix.TransX + area.Left * density) + print.Left,
+            y = MathF.Round(matrix.TransY + area.Top * density) + print.Top;
         canvas.Save();
         canvas.ResetMatrix();
         if (from <= 0 && to >= 1) canvas.DrawImage(image, x, y, Exact, ink);
@@ -78,7 +82,8 @@ public sealed class Stamp
     {
         float density = Styles.Density;
         int margin = (int)MathF.Ceiling(_reach * density);
-        using var surface = SKSurface.Create(new SKImageInfo(width + 2 * margin, height + 2 * margin, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var surface =
+            SKSurface.Create(new SKImageInfo(width + 2 * margin, height + 2 * margin, SKColorType.Rgba8888, SKAlphaType.Premul));
         surface.Canvas.Translate(margin, margin);
         surface.Canvas.Scale(density);
         _paint(surface.Canvas, Area.At(0, 0, width / density, height / density), state, traits);

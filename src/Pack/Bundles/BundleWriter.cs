@@ -24,9 +24,12 @@ static class BundleWriter
     public static IReadOnlyList<string> Write(string folder, IReadOnlyList<Bundle> bundles, string version)
     {
         string index = BundleManifest.Write(bundles.Select(b => (b.Name, b.Needs.AsEnumerable())));
-        var all = bundles.Append(new(BundleManifest.File, [new(BundleManifest.Asset + ".txt", Fingerprint.Of(index), () => Encoding.UTF8.GetBytes(index))])).ToArray();
+        var all = bundles.Append(new(BundleManifest.File,
+            [new(BundleManifest.Asset + ".txt", Fingerprint.Of(index), () => Encoding.UTF8.GetBytes(index))])).ToArray();
 
-        var lines = File.Exists(Path.Combine(folder, BundleManifest.DigestFile)) ? File.ReadAllLines(Path.Combine(folder, BundleManifest.DigestFile)).ToDictionary(line => line.Split('|')[0]) : [];
+        var lines = File.Exists(Path.Combine(folder, BundleManifest.DigestFile))
+            ? File.ReadAllLines(Path.Combine(folder, BundleManifest.DigestFile)).ToDictionary(line => line.Split('|')[0])
+            : [];
         var changed = all.Where(b => !lines.ContainsKey(b.Name) || !IsCurrent(Path.Combine(folder, b.Name), b)).ToArray();
         // Without a manifest the next run looks at every bundle: an interrupted one leaves nothing half done.
         if (changed.Length > 0) File.Delete(Path.Combine(folder, BundleManifest.DigestFile));
@@ -84,7 +87,8 @@ static class BundleWriter
             bundles.SelectMany(b => b.Files).Where(f => !contents.ContainsKey(f)).OrderBy(f => f.Name, StringComparer.Ordinal));
         int wanted = missing.Count, made = 0;
         // On threads of their own: drawing and playing share their work out over the pool and would wait for each other.
-        Task.WaitAll(Enumerable.Range(0, Environment.ProcessorCount).Select(_ => Task.Factory.StartNew(MakeNext, TaskCreationOptions.LongRunning)));
+        Task.WaitAll(
+            Enumerable.Range(0, Environment.ProcessorCount).Select(_ => Task.Factory.StartNew(MakeNext, TaskCreationOptions.LongRunning)));
         return contents;
 
         void MakeNext()
@@ -92,7 +96,8 @@ static class BundleWriter
             while (missing.TryDequeue(out var file))
             {
                 contents[file] = MadeFiles.Get(file);
-                if (Interlocked.Increment(ref made) is var count && count % FilesBetweenReports == 0) Console.WriteLine($"  {count} of {wanted} files");
+                if (Interlocked.Increment(ref made) is var count && count % FilesBetweenReports == 0)
+                    Console.WriteLine($"  {count} of {wanted} files");
             }
         }
     }
@@ -104,7 +109,8 @@ static class BundleWriter
         {
             foreach (var file in Sorted(bundle))
             {
-                var entry = zip.CreateEntry(file.Name, Packed.Contains(Path.GetExtension(file.Name)) ? CompressionLevel.Optimal : CompressionLevel.NoCompression);
+                var entry = zip.CreateEntry(file.Name,
+                    Packed.Contains(Path.GetExtension(file.Name)) ? CompressionLevel.Optimal : CompressionLevel.NoCompression);
                 entry.LastWriteTime = Epoch;
                 entry.Comment = file.Stamp;
                 using var target = entry.Open();

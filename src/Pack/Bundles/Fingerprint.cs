@@ -29,7 +29,8 @@ static class Fingerprint
             .OrderBy(d => d.Name, StringComparer.Ordinal).Select(d => d.Hash));
     }
 
-    internal static bool IsAmong(string file, string[] places) => places.LastOrDefault(place => Holds(place.TrimStart('!'), file)) is [not '!', ..];
+    internal static bool IsAmong(string file, string[] places) =>
+        places.LastOrDefault(place => Holds(place.TrimStart('!'), file)) is [not '!', ..];
 
     static bool Holds(string place, string file) =>
         file.Contains($"/{place}/", StringComparison.Ordinal) || file.EndsWith($"/{place}.cs", StringComparison.Ordinal);

@@ -25,13 +25,15 @@ static class MadeFiles
         catch (IOException) { } // not there yet
         var made = file.Make();
         try { SafeFile.Write(kept, made); }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException) { } // another copy writes the same, or no room
+        // Another copy writes the same, or no room.
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException) { }
         return made;
     }
 
     public static void DropOld()
     {
         if (!Directory.Exists(Folder)) return;
-        foreach (var file in new DirectoryInfo(Folder).EnumerateFiles().Where(f => f.LastWriteTimeUtc < DateTime.UtcNow.AddDays(-30))) file.Delete();
+        foreach (var file in new DirectoryInfo(Folder).EnumerateFiles().Where(f => f.LastWriteTimeUtc < DateTime.UtcNow.AddDays(-30)))
+            file.Delete();
     }
 }

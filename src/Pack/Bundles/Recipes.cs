@@ -24,7 +24,8 @@ static class Recipes
         .. "Billboard Overlay SceneCamera SceneView SceneryModel Solid Stage".Split(' ').Select(name => $"!Engine/Rendering/{name}"),
     ]);
 
-    static readonly string Maps = Fingerprint.Of([From("Art/Maps", "Art/Pictures/Atlas", "Art/Pictures/Realms", "Art/Backdrops"), .. Charts.Sources]);
+    static readonly string Maps =
+        Fingerprint.Of([From("Art/Maps", "Art/Pictures/Atlas", "Art/Pictures/Realms", "Art/Backdrops"), .. Charts.Sources]);
 
     static readonly string Icons = From("Art/Icons");
 

@@ -11,7 +11,8 @@ static class Releases
     /// <returns>The version.</returns>
     public static string Publish(string content, string folder)
     {
-        string version = File.ReadAllText(Path.Combine(content, BundleManifest.VersionFile)), channel = Path.Combine(folder, Channel), target = Path.Combine(channel, version);
+        string version = File.ReadAllText(Path.Combine(content, BundleManifest.VersionFile)),
+            channel = Path.Combine(folder, Channel), target = Path.Combine(channel, version);
         byte[] manifest = File.ReadAllBytes(Path.Combine(content, BundleManifest.DigestFile));
         string published = Path.Combine(target, BundleManifest.DigestFile);
         if (File.Exists(published) && !File.ReadAllBytes(published).SequenceEqual(manifest))

@@ -9,5 +9,6 @@ public static class BuiltByCode
         GameTables.Make().Assets.Where(asset => asset.Bundle != "view.uab").Select(asset => (asset.Id, asset.Path));
 
     /// <summary>The names of those that are known to be empty nodes; unbuilt.tsv says why.</summary>
-    public static string[] Unbuilt => [.. new Sheet(Path.Combine(ContentFolder.Path, "tables"), "unbuilt").Lines.Select(line => line["id"])];
+    public static string[] Unbuilt =>
+        [.. new Sheet(Path.Combine(ContentFolder.Path, "tables"), "unbuilt").Lines.Select(line => line["id"])];
 }

@@ -27,7 +27,8 @@ static class LayoutNames
             return
             [
                 .. from attribute in XDocument.Load(file, LoadOptions.SetLineInfo).Descendants().Attributes()
-                   let problem = IsPicture(attribute) && !PicturePainter.Knows(attribute.Value) ? $"nobody draws the picture \"{attribute.Value}\""
+                   let problem = IsPicture(attribute) && !PicturePainter.Knows(attribute.Value)
+                       ? $"nobody draws the picture \"{attribute.Value}\""
                        : attribute.Name == "template" && !isLayout(attribute.Value) ? $"there is no template {attribute.Value}"
                        : null
                    where problem != null

@@ -17,7 +17,8 @@ static class LootTables
             .Append(new DropGroup { ID = OracleShell, drops = [.. trees[ShellTree - 1].drops.Where(drop => drop.item != BrokenTile)] })
             .Concat(world.Items.Where(line => (FuncType)line.Int("type") is not (FuncType.BOX or FuncType.PAYBOX))
                 .Where(line => line["contents"] != "")
-                .Select(line => new DropGroup { ID = line.Id, drops = [.. line.Items("contents").Select(thing => new Drop { item = thing.Item, num = thing.Count, chance = 100 })] }))
+                .Select(line => new DropGroup { ID = line.Id,
+                    drops = [.. line.Items("contents").Select(thing => new Drop { item = thing.Item, num = thing.Count, chance = 100 })] }))
             .Concat(world.Sheet("boxes").Select(line => new DropGroup { ID = line.Id, drops = Drops(line, "contents") })));
     }
 

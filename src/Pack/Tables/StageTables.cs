@@ -15,7 +15,8 @@ static class StageTables
     public static IEnumerable<WarPath> Add(World world, TableSet tables, Armies armies)
     {
         var chapters = world.Chapters.ToDictionary(line => line.Id);
-        var walks = world.Stages.Where(Charts.IsOnRoad).GroupBy(line => line["chapter"]).SelectMany(stages => Walks([.. stages])).ToDictionary(walk => walk.ID);
+        var walks = world.Stages.Where(Charts.IsOnRoad).GroupBy(line => line["chapter"])
+            .SelectMany(stages => Walks([.. stages])).ToDictionary(walk => walk.ID);
         tables.Add("Section", world.Stages.Select(line =>
         {
             var stage = Stage(tables, armies, line, chapters[line.Int("chapter")]);
@@ -33,6 +34,7 @@ static class StageTables
     {
         var (id, kind, level) = (line.Id, line["kind"], line.Int("level"));
         var army = armies.Add(line, id, line["waves"], line.Int("foe_level", level), line.Number("strength"), line["id"], line["chapter"]);
+        if (kind == "boss") armies.MultiplyLife(army, Curves.BossLives);
         var maps = chapter.Ints("battle_maps");
         // The chapter's last map is kept for its large stages; the small ones on the way take turns at the others.
         if (kind == "small" && maps.Length > 2) maps = id % 4 < 2 ? maps[..^1] : [.. maps[..^1].Reverse()];
@@ -91,7 +93,8 @@ static class StageTables
         return stages.Skip(1).Select((stage, i) => new WarPath
         {
             ID = stage.Id,
-            path = [.. road[Array.IndexOf(road, places[i])..(Array.IndexOf(road, places[i + 1]) + 1)].Select(point => new v2 { x = point.X, y = point.Y })]
+            path = [.. road[Array.IndexOf(road, places[i])..(Array.IndexOf(road, places[i + 1]) + 1)].Select(point =>
+                new v2 { x = point.X, y = point.Y })]
         });
     }
 }

@@ -64,7 +64,8 @@ static class TaskTables
             yield return new JsonData.Task
             {
                 ID = stage.Id, pretask = before, type = type, taskname = $"攻克「{stage["name"]}」", show = 1, tasktype = (int)kind,
-                condition = stage.Id, desc = stage["story"], icon = icon, award = award, forward = CampaignMap, open = open, end = Curves.LevelCap
+                condition = stage.Id, desc = stage["story"], icon = icon, award = award, forward = CampaignMap,
+                open = open, end = Curves.LevelCap
             };
             before = stage.Id;
         }
@@ -88,7 +89,8 @@ static class TaskTables
             yield return new JsonData.Task
             {
                 ID = id, pretask = step == 0 ? 0 : id - 1, type = Achievement, taskname = $"{line["name"]}・{"一二三四五六七八九"[step]}",
-                show = 1, tasktype = line.Int("tasktype"), condition = goal, desc = string.Format(line["desc"], goal), icon = tables.Icon(line["picture"]),
+                show = 1, tasktype = line.Int("tasktype"), condition = goal, desc = string.Format(line["desc"], goal),
+                icon = tables.Icon(line["picture"]),
                 award = step % 3 == 2 ? Awards((2002, 20 * step + 20), (boxes[step / 3], 1)) : Awards((2002, 20 * step + 20)),
                 forward = line.Int("forward"), open = open, end = Curves.LevelCap
             };

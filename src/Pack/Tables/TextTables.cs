@@ -46,7 +46,8 @@ static class TextTables
         {
             var skill = world.Skills.Single(line => line["id"] == hero[column]);
             string text = SkillText.AtLevel(skill["text"], 1);
-            yield return new Tips { ID = skill.Id, sizex = 520, sizey = 90 + 34 * (text.Length / 18 + 1), content = $"{skill["name"]}\n{text}" };
+            yield return new Tips { ID = skill.Id, sizex = 520, sizey = 90 + 34 * (text.Length / 18 + 1),
+                content = $"{skill["name"]}\n{text}" };
         }
     }
 }

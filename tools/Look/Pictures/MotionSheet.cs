@@ -22,7 +22,8 @@ static class MotionSheet
     {
         canvas.Scale(width / 1920f, height / 1080f);
         canvas.Silk(SKRect.Create(1920, 1080));
-        for (int row = 0; row < s_rows.Length; row++) DrawRow(canvas, s_rows[row].Label, Cast.Find(s_rows[row].Figure), s_rows[row].Movement, Margin + (row + 1) * Tall - 30);
+        for (int row = 0; row < s_rows.Length; row++)
+            DrawRow(canvas, s_rows[row].Label, Cast.Find(s_rows[row].Figure), s_rows[row].Movement, Margin + (row + 1) * Tall - 30);
     }
 
     static void DrawRow(SKCanvas canvas, string label, FigureSpec spec, string movement, float ground)

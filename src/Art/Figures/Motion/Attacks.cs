@@ -33,7 +33,8 @@ static class Attacks
     /// <summary>A shield stays where it is, a long robe shortens the steps, a horse rears while its rider winds up.</summary>
     static Motion Fitted(FigureSpec spec, Pose guard, Motion attack)
     {
-        if (spec.LeftHandFull) attack = attack.Altered((_, pose) => pose with { Hold = 0, LeftHand = guard.LeftHand, LeftWeapon = guard.LeftWeapon });
+        if (spec.LeftHandFull)
+            attack = attack.Altered((_, pose) => pose with { Hold = 0, LeftHand = guard.LeftHand, LeftWeapon = guard.LeftWeapon });
         if (spec.LongRobe) attack = attack.Altered((_, pose) => Stances.Robed(pose));
         if (!spec.Mounted) return attack;
         return attack.Altered((second, pose) =>
@@ -97,7 +98,8 @@ static class Attacks
             RightWeapon = Point(98, 12, 6),
             Cape = 20
         };
-        return Motion.Of(0.42, new(0, guard), new(0.24, windUp), new(0.31, windUp), new(0.42, hit, Pace.Blow), new(0.52, through, Pace.Settle),
+        return Motion.Of(0.42, new(0, guard), new(0.24, windUp), new(0.31, windUp), new(0.42, hit, Pace.Blow),
+            new(0.52, through, Pace.Settle),
             new(0.90, guard));
     }
 
@@ -130,7 +132,8 @@ static class Attacks
             Plume = -18,
             Skirt = 4,
         };
-        return Motion.Of(0.36, new(0, guard), new(0.22, windUp), new(0.27, windUp), new(0.36, hit, Pace.Blow), new(0.46, hit), new(0.80, guard));
+        return Motion.Of(0.36, new(0, guard), new(0.22, windUp), new(0.27, windUp), new(0.36, hit, Pace.Blow),
+            new(0.46, hit), new(0.80, guard));
     }
 
     /// <summary>One hand, from over the shoulder.</summary>
@@ -162,7 +165,8 @@ static class Attacks
             Skirt = 4,
         };
         var through = hit with { Chest = Point(22, 38, 0), RightHand = Point(-0.22, 0.92, 0.42), RightWeapon = Point(112, 16, 0) };
-        return Motion.Of(0.34, new(0, guard), new(0.20, windUp), new(0.25, windUp), new(0.34, hit, Pace.Blow), new(0.43, through, Pace.Settle),
+        return Motion.Of(0.34, new(0, guard), new(0.20, windUp), new(0.25, windUp), new(0.34, hit, Pace.Blow),
+            new(0.43, through, Pace.Settle),
             new(0.75, guard));
     }
 
@@ -196,7 +200,8 @@ static class Attacks
             Plume = -18,
             Skirt = 4,
         };
-        return Motion.Of(0.38, new(0, guard), new(0.22, windUp), new(0.28, windUp), new(0.38, hit, Pace.Blow), new(0.48, hit), new(0.82, guard));
+        return Motion.Of(0.38, new(0, guard), new(0.22, windUp), new(0.28, windUp), new(0.38, hit, Pace.Blow),
+            new(0.48, hit), new(0.82, guard));
     }
 
     static Motion Shot(Pose guard)
@@ -224,7 +229,8 @@ static class Attacks
             Arrow = 0,
             Cape = 10
         };
-        return Motion.Of(0.62, new(0, guard), new(0.20, raised), new(0.46, drawn), new(0.60, drawn), new(0.64, loosed, Pace.Settle), new(0.80, loosed),
+        return Motion.Of(0.62, new(0, guard), new(0.20, raised), new(0.46, drawn), new(0.60, drawn),
+            new(0.64, loosed, Pace.Settle), new(0.80, loosed),
             new(1.05, guard));
     }
 

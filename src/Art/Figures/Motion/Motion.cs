@@ -41,7 +41,8 @@ public sealed class Motion(double seconds, Func<double, Pose> poseAt)
     public Motion Altered(Func<double, Pose, Pose> change) =>
         new(seconds, second => change(second, poseAt(second))) { Strike = Strike, Loops = Loops, Speed = Speed };
 
-    public static Motion Of(double strike, params KeyPose[] keys) => new(keys[^1].Second, second => Between(keys, second)) { Strike = strike };
+    public static Motion Of(double strike, params KeyPose[] keys) =>
+        new(keys[^1].Second, second => Between(keys, second)) { Strike = strike };
 
     static Pose Between(KeyPose[] keys, double second)
     {

@@ -104,8 +104,10 @@ static class Reactions
         if (!spec.Mounted) return Cheer(spec).Once();
         var rest = Stances.Rest(spec);
         var shaking = new Horse { Neck = 12, Head = -10, Tail = -20 };
-        return Motion.Of(0, new(0, rest), new(0.35, rest with { Horse = Attacks.Rearing(24) }), new(0.75, rest with { Horse = Attacks.Rearing(28) }),
-            new(1.0, rest with { Horse = shaking }, Pace.Blow), new(1.3, rest with { Horse = shaking with { Neck = -8, Head = 8 } }), new(1.7, rest));
+        return Motion.Of(0, new(0, rest), new(0.35, rest with { Horse = Attacks.Rearing(24) }),
+            new(0.75, rest with { Horse = Attacks.Rearing(28) }),
+            new(1.0, rest with { Horse = shaking }, Pace.Blow), new(1.3, rest with { Horse = shaking with { Neck = -8, Head = 8 } }),
+            new(1.7, rest));
     }
 
     /// <summary>Jumps for joy, weapon in the air.</summary>
@@ -128,7 +130,8 @@ static class Reactions
         var crouch = Pose.Blend(guard, arms, 0.45) with { Chest = Point(10, 0, 0), Head = Point(-8, 0, 0) };
         return new(seconds, second =>
         {
-            double phase = second / seconds, jump = Math.Max(0, Math.Sin(Math.Tau * (phase - 0.22))), bend = Math.Max(0, -Math.Sin(Math.Tau * (phase - 0.22)));
+            double phase = second / seconds, jump = Math.Max(0, Math.Sin(Math.Tau * (phase - 0.22))),
+                bend = Math.Max(0, -Math.Sin(Math.Tau * (phase - 0.22)));
             var pose = Pose.Blend(crouch, arms, Step(0.15, 0.40, phase) * (1 - Step(0.72, 0.98, phase)));
             if (spec.Mounted) return Stances.InSaddle(pose) with { Horse = Attacks.Rearing((float)(20 * jump)) };
             return pose with

@@ -46,7 +46,8 @@ static class Stances
                 Broadside = 1,
                 LeftHand = Point(0.115, 0.86, 0.02)
             },
-            Grip.Blade => Upright with { RightHand = Point(0.135, 0.84, 0.18), RightWeapon = Point(64, -16, 0), LeftHand = Point(0.075, 0.92, 0.10) },
+            Grip.Blade =>
+                Upright with { RightHand = Point(0.135, 0.84, 0.18), RightWeapon = Point(64, -16, 0), LeftHand = Point(0.075, 0.92, 0.10) },
             Grip.Pair => Upright with
             {
                 RightHand = Point(0.155, 0.82, 0.16),
@@ -54,8 +55,10 @@ static class Stances
                 LeftHand = Point(0.155, 0.82, 0.16),
                 LeftWeapon = Point(112, 14, 0),
             },
-            Grip.Bow => Upright with { LeftHand = Point(0.135, 0.88, 0.18), LeftWeapon = Point(8, 0, -6), RightHand = Point(0.095, 0.80, 0.05) },
-            Grip.Crossbow => Upright with { RightHand = Point(0.02, 0.98, 0.30), RightWeapon = Point(-30, 0, -28), LeftHand = Point(0.02, 0.90, 0.28) },
+            Grip.Bow =>
+                Upright with { LeftHand = Point(0.135, 0.88, 0.18), LeftWeapon = Point(8, 0, -6), RightHand = Point(0.095, 0.80, 0.05) },
+            Grip.Crossbow =>
+                Upright with { RightHand = Point(0.02, 0.98, 0.30), RightWeapon = Point(-30, 0, -28), LeftHand = Point(0.02, 0.90, 0.28) },
             Grip.Light => Upright with
             {
                 RightHand = Point(-0.065, 0.98, 0.38),

@@ -34,7 +34,8 @@ static class Arms
         double build = spec.Build, elbow = shop.Rig[side.Forearm].X, wrist = shop.Rig[side.Hand].X, middle = (elbow + wrist) / 2;
         if (!shop.Crowd) // there the bracer hides it
             mesh.Add(side.Forearm, spec.Armoured ? outfit.Trousers : outfit.Robe, shapes.Sweep(
-                [(elbow, 1.04, 0, 0.088 * build, 0.090 * build), (elbow, 0.94, 0, 0.090 * build, 0.090 * build), (wrist, 0.80, 0, 0.07 * build, 0.072 * build)],
+                [(elbow, 1.04, 0, 0.088 * build, 0.090 * build), (elbow, 0.94, 0, 0.090 * build, 0.090 * build),
+                    (wrist, 0.80, 0, 0.07 * build, 0.072 * build)],
                 9, 1));
         mesh.Add(side.Forearm, outfit.Armour with { Pattern = Pattern.None, Gloss = 0.4 },
             shapes.Lathe([(0.083 * build, 0.79), (0.102 * build, 0.95)], 10).At(middle, 0, 0));
@@ -48,7 +49,8 @@ static class Arms
         var (_, outfit, shapes, mesh) = shop;
         double elbow = shop.Rig[side.Forearm].X, wrist = shop.Rig[side.Hand].X;
         mesh.Add(side.Forearm, outfit.Robe, shapes.Sweep(
-            [(elbow, 1.04, 0, 0.095, 0.10), (elbow, 0.92, -0.015, 0.115, 0.135), (wrist, 0.79, -0.05, 0.125, 0.20), (wrist, 0.745, -0.06, 0.128, 0.215)],
+            [(elbow, 1.04, 0, 0.095, 0.10), (elbow, 0.92, -0.015, 0.115, 0.135), (wrist, 0.79, -0.05, 0.125, 0.20),
+                (wrist, 0.745, -0.06, 0.128, 0.215)],
             12, 1));
         mesh.Add(side.Forearm, outfit.Trim, shapes.Lathe([(0.132, 0.735), (0.132, 0.785)], 12, 1, 1.68).At(wrist, 0, -0.06));
     }

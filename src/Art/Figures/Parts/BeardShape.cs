@@ -40,7 +40,8 @@ sealed class BeardShape(Workshop shop) : HeadPart(shop)
                 Moustache(0.16, 0.03, 0.03);
                 foreach (int side in BothSides)
                     Add(Outfit.Beard, Shapes.Sweep(
-                        [(side * 0.33, 0.02, 0.10, 0.03, 0.05), (side * 0.34, -0.16, 0.12, 0.05, 0.085), (side * 0.28, -0.30, 0.17, 0.05, 0.07),
+                        [(side * 0.33, 0.02, 0.10, 0.03, 0.05), (side * 0.34, -0.16, 0.12, 0.05, 0.085),
+                            (side * 0.28, -0.30, 0.17, 0.05, 0.07),
                          (side * 0.25, -0.42, 0.20, 0.004, 0.004)],
                         7, 3));
                 break;
@@ -61,9 +62,11 @@ sealed class BeardShape(Workshop shop) : HeadPart(shop)
     }
 
     /// <summary>Hair round chin and cheeks.</summary>
-    void Jaw(double width, double height, double y) => Add(Outfit.Beard with { Outline = 1 }, Shapes.Ball(0, y, 0.065, width, height, 0.28, 16));
+    void Jaw(double width, double height, double y) =>
+        Add(Outfit.Beard with { Outline = 1 }, Shapes.Ball(0, y, 0.065, width, height, 0.28, 16));
 
-    void Lock((double X, double Y, double Z) from, (double X, double Y, double Z) to, double width, double bulge, double thickness = 0.03) =>
+    void Lock((double X, double Y, double Z) from, (double X, double Y, double Z) to, double width,
+        double bulge, double thickness = 0.03) =>
         Add(Outfit.Beard, Shapes.Sweep(
         [
             (from.X, from.Y, from.Z, width * 0.75, thickness),
@@ -105,7 +108,8 @@ sealed class BeardShape(Workshop shop) : HeadPart(shop)
                 var root = Point(Math.Sin(angle) * 0.28, -0.19 - row * 0.085 - 0.06 * Math.Cos(angle), 0.05 + 0.245 * Math.Cos(angle));
                 var away = Vector3.Normalize(Point(Math.Sin(angle) * 1.05, -0.55 - row * 0.45, Math.Cos(angle) * 0.75));
                 Add(Outfit.Beard, Shapes.Sweep(
-                    [new(root, 0.062, 0.05), new(root + away * 0.09f, 0.05, 0.04), new(root + away * (0.20f + 0.03f * (i % 2)), 0.003, 0.003)],
+                    [new(root, 0.062, 0.05), new(root + away * 0.09f, 0.05, 0.04),
+                        new(root + away * (0.20f + 0.03f * (i % 2)), 0.003, 0.003)],
                     5, 1, Vector3.UnitY));
             }
         }

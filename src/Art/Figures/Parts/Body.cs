@@ -26,14 +26,18 @@ static class Body
         {
             double x = shop.Rig[side.Leg].X;
             if (!shop.Crowd || spec.Mounted)
-                mesh.Add(side.Leg, outfit.Trousers, shapes.Lathe([(0.105 * build, 0.36), (0.135 * build, 0.52), (0.14 * build, 0.72)], 10).At(x, 0, 0));
+                mesh.Add(side.Leg, outfit.Trousers,
+                    shapes.Lathe([(0.105 * build, 0.36), (0.135 * build, 0.52), (0.14 * build, 0.72)], 10).At(x, 0, 0));
             if (!shop.Crowd || !spec.LongRobe)
-                mesh.Add(side.Shin, outfit.Boots, shapes.Lathe([(0.085, 0.12), (0.10, 0.30), (0.112 * build, 0.385), (0.10 * build, 0.43)], 10).At(x, 0, 0));
+                mesh.Add(side.Shin, outfit.Boots,
+                    shapes.Lathe([(0.085, 0.12), (0.10, 0.30), (0.112 * build, 0.385), (0.10 * build, 0.43)], 10).At(x, 0, 0));
             mesh.Add(side.Shin, outfit.Trim, shapes.Lathe([(0.122 * build, 0.365), (0.122 * build, 0.41)], 10).At(x, 0, 0));
             mesh.Add(side.Shin, outfit.Boots, shapes.Sweep(
-                [(x, 0.075, -0.10, 0.075, 0.07), (x, 0.08, 0.02, 0.098, 0.085), (x, 0.074, 0.15, 0.098, 0.072), (x, 0.102, 0.265, 0.026, 0.024)],
+                [(x, 0.075, -0.10, 0.075, 0.07), (x, 0.08, 0.02, 0.098, 0.085), (x, 0.074, 0.15, 0.098, 0.072),
+                    (x, 0.102, 0.265, 0.026, 0.024)],
                 8, 2, Vector3.UnitY));
-            if (!shop.Crowd) mesh.Add(side.Shin, new(Rgb(0xd9c9a6)) { Outline = 0.7 }, shapes.Box(x, 0.018, 0.025, 0.165, 0.036, 0.255, 0.014));
+            if (!shop.Crowd)
+                mesh.Add(side.Shin, new(Rgb(0xd9c9a6)) { Outline = 0.7 }, shapes.Box(x, 0.018, 0.025, 0.165, 0.036, 0.255, 0.014));
         }
     }
 
@@ -70,7 +74,8 @@ static class Body
         if (shop.Crowd && spec.LongRobe) return;
         foreach (int side in (int[])[-1, 1]) // ends of the sash
             mesh.Add(Joint.Skirt, outfit.Trim, shapes.Sweep(
-                [(side * 0.05, 0.88, 0.245, 0.035, 0.014), (side * 0.07, 0.66, 0.325, 0.042, 0.014), (side * 0.085, 0.42, 0.40, 0.05, 0.014)], 6, 2));
+                [(side * 0.05, 0.88, 0.245, 0.035, 0.014), (side * 0.07, 0.66, 0.325, 0.042, 0.014),
+                    (side * 0.085, 0.42, 0.40, 0.05, 0.014)], 6, 2));
     }
 
     static void Belt(Workshop shop)
@@ -91,7 +96,8 @@ static class Body
         mesh.Add(Joint.Hips, outfit.Metal, shapes.Ball(0, 0.975, 0.245, 0.05, 0.05, 0.03, 10));
         foreach (int side in (int[])[-1, 1])
             mesh.Add(Joint.Skirt, outfit.Trim, shapes.Sweep(
-                [(side * 0.03, 0.95, 0.25, 0.035, 0.012), (side * 0.05, 0.66, 0.36, 0.04, 0.012), (side * 0.07, 0.36, 0.44, 0.045, 0.012)], 6, 2));
+                [(side * 0.03, 0.95, 0.25, 0.035, 0.012), (side * 0.05, 0.66, 0.36, 0.04, 0.012), (side * 0.07, 0.36, 0.44, 0.045, 0.012)],
+                6, 2));
         double elbow = shop.Rig[Joint.LeftForearm].X;
         mesh.Add(Joint.Cape, new(spec.CapeColour ?? spec.TrimColour) { Shade = 0.1, Gloss = -1 }, shapes.Sweep(
         [
@@ -111,7 +117,8 @@ static class Body
 
         void Band(double side, double forward, Paint paint) => mesh.Add(Joint.Chest, paint with { Outline = 0.8 }, shapes.Sweep(
         [
-            (side * 0.085, 1.43, 0.02, 0.045, 0.018), (side * 0.125, 1.36, 0.155, 0.045, 0.02), (side * 0.07, 1.20, 0.268 + forward, 0.048, 0.018),
+            (side * 0.085, 1.43, 0.02, 0.045, 0.018), (side * 0.125, 1.36, 0.155, 0.045, 0.02),
+            (side * 0.07, 1.20, 0.268 + forward, 0.048, 0.018),
             (side * -0.05, 1.02, 0.262 + forward, 0.046, 0.016), (side * -0.13 * spec.Build, 0.90, 0.215 + forward, 0.04, 0.012),
         ], 6));
     }
@@ -128,7 +135,8 @@ readonly struct SkirtLine(FigureSpec spec)
 
     public double HemY { get; } = spec.Mounted ? 0.50 : spec.LongRobe ? 0.07 : 0.36;
 
-    public (double Radius, double Y) At(double down) => (Mix(Waist, HemRadius, Math.Pow(down, _dress ? 1.1 : 0.8)), Mix(_dress ? 0.95 : 0.88, HemY, down));
+    public (double Radius, double Y) At(double down) =>
+        (Mix(Waist, HemRadius, Math.Pow(down, _dress ? 1.1 : 0.8)), Mix(_dress ? 0.95 : 0.88, HemY, down));
 
     /// <summary>Nine folds that fade towards the belt.</summary>
     public static double Fold(double angle, double height) =>

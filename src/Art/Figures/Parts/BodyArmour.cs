@@ -32,7 +32,8 @@ static class BodyArmour
         mesh.Add(Joint.Chest, outfit.Metal, shapes.Ball(0, 1.17, 0.262, 0.10, 0.10, 0.045, 12));
         foreach (int side in (int[])[-1, 1])
             mesh.Add(Joint.Chest, outfit.Trim, shapes.Sweep(
-                [(side * 0.19 * spec.Build, 1.33, 0.16, 0.028, 0.016), (side * 0.12, 1.24, 0.262, 0.028, 0.016), (side * 0.06, 1.19, 0.285, 0.024, 0.014)],
+                [(side * 0.19 * spec.Build, 1.33, 0.16, 0.028, 0.016), (side * 0.12, 1.24, 0.262, 0.028, 0.016),
+                    (side * 0.06, 1.19, 0.285, 0.024, 0.014)],
                 6, 2));
     }
 
@@ -41,7 +42,8 @@ static class BodyArmour
     {
         var (spec, outfit, shapes, mesh) = shop;
         var chest = Turn(84) * Move(0, 1.175, 0.252);
-        mesh.Add(Joint.Chest, outfit.Trim with { Outline = 1 }, shapes.Lathe([(0.158, -0.02), (0.158, 0.022), (0.128, 0.036)], 16).By(chest));
+        mesh.Add(Joint.Chest, outfit.Trim with { Outline = 1 },
+            shapes.Lathe([(0.158, -0.02), (0.158, 0.022), (0.128, 0.036)], 16).By(chest));
         mesh.Add(Joint.Chest, outfit.Metal, shapes.Lathe([(0.122, 0), (0.122, 0.038), (0.05, 0.052), (0, 0.07)], 14).By(chest));
         foreach (double y in (double[])[0.985, 1.045])
         {

@@ -28,7 +28,8 @@ abstract class HandPart(Workshop shop)
     }
 
     /// <summary>Adds a part that follows two joints.</summary>
-    protected void Span(Func<Vector3, Joint> jointAt, Paint paint, params ReadOnlySpan<Shape> shapes) => shop.Mesh.Add(jointAt, paint, shapes);
+    protected void Span(Func<Vector3, Joint> jointAt, Paint paint, params ReadOnlySpan<Shape> shapes) =>
+        shop.Mesh.Add(jointAt, paint, shapes);
 
     /// <summary>Red hair or silk that hangs from a grip or a blade.</summary>
     protected Shape Tassel(double x, double y, double z, double length) => Shapes.Sweep(

@@ -16,16 +16,20 @@ static class Head
         ReadOnlySpan<(double, double)> profile = spec.Build switch // the jaw follows the build
         {
             _ when spec.Woman || spec.Build < 0.95 =>
-                [(0, -0.335), (0.10, -0.325), (0.205, -0.262), (0.29, -0.155), (0.332, -0.02), (0.33, 0.12), (0.28, 0.25), (0.235, 0.30), (0.17, 0.34),
+                [(0, -0.335), (0.10, -0.325), (0.205, -0.262), (0.29, -0.155), (0.332, -0.02), (0.33, 0.12),
+                    (0.28, 0.25), (0.235, 0.30), (0.17, 0.34),
                  (0.09, 0.362), (0, 0.37)],
-            > 1.13 => [(0, -0.36), (0.20, -0.35), (0.312, -0.265), (0.352, -0.13), (0.35, 0), (0.334, 0.13), (0.28, 0.25), (0.235, 0.30), (0.17, 0.34),
+            > 1.13 => [(0, -0.36), (0.20, -0.35), (0.312, -0.265), (0.352, -0.13), (0.35, 0), (0.334, 0.13),
+                (0.28, 0.25), (0.235, 0.30), (0.17, 0.34),
                 (0.09, 0.362), (0, 0.37)],
-            _ => [(0, -0.34), (0.14, -0.328), (0.25, -0.255), (0.322, -0.14), (0.343, -0.01), (0.33, 0.13), (0.28, 0.25), (0.235, 0.30), (0.17, 0.34),
+            _ => [(0, -0.34), (0.14, -0.328), (0.25, -0.255), (0.322, -0.14), (0.343, -0.01), (0.33, 0.13),
+                (0.28, 0.25), (0.235, 0.30), (0.17, 0.34),
                 (0.09, 0.362), (0, 0.37)],
         };
         var centre = Point(0, Centre, 0.015);
         mesh.Add(Joint.Head, outfit.Skin with { Shade = 0.05, Pattern = Pattern.Own, PatternSide = Vector3.UnitZ },
-            shapes.Lathe(profile, 24, depth: 0.97, square: 0.93, open: true).At(centre).Projected(centre, Vector3.UnitX, FacePainter.Width));
+            shapes.Lathe(profile, 24, depth: 0.97, square: 0.93, open: true).At(centre)
+                .Projected(centre, Vector3.UnitX, FacePainter.Width));
         mesh.Add(Joint.Head, outfit.Skin with { Outline = 0.3 }, shapes.Ball(0, Centre - 0.095, 0.333, 0.031, 0.034, 0.036));
         foreach (int side in (int[])[-1, 1])
             mesh.Add(Joint.Head, outfit.Skin with { Outline = 0.7 }, shapes.Ball(side * 0.345, Centre - 0.03, -0.01, 0.04, 0.085, 0.055));
@@ -38,7 +42,8 @@ static class Head
         var (_, _, shapes, mesh) = shop;
         mesh.Add(Joint.Head, Outfit.Dark, shapes.Ball(0.128, Centre - 0.04, 0.306, 0.105, 0.10, 0.045, 10));
         mesh.Add(Joint.Head, Outfit.Dark with { Outline = 0.3 }, shapes.Hoop(
-            angle => Point(Math.Sin(angle) * 0.36, Centre + 0.045 - 0.12 * Math.Sin(angle) + (Math.Cos(angle) < 0 ? 0.05 : 0), 0.01 + 0.355 * Math.Cos(angle)),
+            angle => Point(Math.Sin(angle) * 0.36, Centre + 0.045 - 0.12 * Math.Sin(angle) + (Math.Cos(angle) < 0 ? 0.05 : 0),
+                0.01 + 0.355 * Math.Cos(angle)),
             0.008, 0.028, steps: 16));
     }
 
@@ -63,7 +68,9 @@ static class Head
 
             Vector3 inner = OnFace(side, 0.062, 0.045 - 0.3 * rise), outer = OnFace(side, 0.20, 0.045 + rise);
             Vector3 outerTop = outer + Point(0, thickness, 0), innerTop = inner + Point(0, 1.6 * thickness, 0);
-            var brow = side > 0 ? new Shape().Picture(inner, outer, outerTop, innerTop) : new Shape().Picture(outer, inner, innerTop, outerTop);
+            var brow = side > 0
+                ? new Shape().Picture(inner, outer, outerTop, innerTop)
+                : new Shape().Picture(outer, inner, innerTop, outerTop);
             mesh.Add(Joint.Head, dark with { Colour = spec.HairColour }, brow);
         }
     }

@@ -24,7 +24,8 @@ partial class HeadDress
                  (side * 0.28, 0.44, 0.29, 0.004, 0.004)], 8, 3));
         Add(Outfit.Ruby, Shapes.Ball(0, 0.17, 0.41, 0.05, 0.055, 0.03));
         foreach (int side in BothSides)
-            Add(Paint.Gold, Shapes.Hoop(angle => Point(side * 0.385, -0.19 - 0.075 * Math.Cos(angle), 0.075 * Math.Sin(angle)), 0.014, 0.014, steps: 12,
+            Add(Paint.Gold, Shapes.Hoop(angle => Point(side * 0.385, -0.19 - 0.075 * Math.Cos(angle), 0.075 * Math.Sin(angle)),
+                0.014, 0.014, steps: 12,
                 flat: Vector3.UnitX));
     }
 
@@ -35,7 +36,8 @@ partial class HeadDress
         Add(Outfit.Metal, Shapes.Ball(0, 0.18, 0.375, 0.045, 0.05, 0.03));
         foreach (var (lean, length) in ((double, double)[])[(-4, 0.66), (17, 0.80), (38, 0.62)])
             AddLoose(Outfit.Plume with { Shade = 0.35, Gloss = -1, Crease = 30 }, Shapes.Blade(
-                    [(0, -0.012, 0.012, 0.012), (0.35 * length, -0.055, 0.055, 0.016), (0.8 * length, -0.062, 0.062, 0.014), (length, -0.006, 0.006, 0.003)])
+                    [(0, -0.012, 0.012, 0.012), (0.35 * length, -0.055, 0.055, 0.016),
+                        (0.8 * length, -0.062, 0.062, 0.014), (length, -0.006, 0.006, 0.003)])
                 .Turned(0, 70).Turned(-24, 0, -lean).At(0.27, 0.18, -0.20));
     }
 
@@ -50,7 +52,8 @@ partial class HeadDress
     {
         foreach (int side in BothSides)
         {
-            Add(Outfit.Metal, Shapes.Rod(Point(side * 0.08, 0.36, 0.02), Point(side * 0.40, 0.435, 0.05), 0.015), Shapes.Ball(side * 0.40, 0.435, 0.05, 0.045));
+            Add(Outfit.Metal, Shapes.Rod(Point(side * 0.08, 0.36, 0.02), Point(side * 0.40, 0.435, 0.05), 0.015),
+                Shapes.Ball(side * 0.40, 0.435, 0.05, 0.045));
             for (int bead = 0; bead < 3; bead++)
                 AddLoose((bead == 2 ? Outfit.Ruby : Outfit.Metal) with { Outline = 0.6 },
                     Shapes.Ball(side * 0.41, 0.35 - bead * 0.075, 0.05, 0.022, 0.032, 0.022, 6));
@@ -63,7 +66,8 @@ partial class HeadDress
         Blossom(0.34, 0.15, 0.10, 0.085, 62);
         Blossom(0.13, 0.385, 0.17, 0.085, 20);
         Add(new(Rgb(0x6f9a62)) { Crease = 30 },
-            Shapes.Blade([(0, -0.01, 0.01, 0.01), (0.08, -0.045, 0.045, 0.012), (0.18, 0, 0, 0.002)]).Turned(0, 90, -75).At(0.36, 0.24, 0.10));
+            Shapes.Blade([(0, -0.01, 0.01, 0.01), (0.08, -0.045, 0.045, 0.012), (0.18, 0, 0, 0.002)])
+                .Turned(0, 90, -75).At(0.36, 0.24, 0.10));
     }
 
     void Blossom(double x, double y, double z, double size, double yaw)

@@ -14,13 +14,15 @@ partial class HeadDress
     void Hood()
     {
         Add(Outfit.Plume with { Pattern = Pattern.Clouds }, Shapes.Lathe(
-            [(0.375, -0.02), (0.385, 0.08), (0.36, 0.20), (0.27, 0.315), (0.12, 0.375), (0, 0.385)], 20, depth: 0.98, open: true, tilesAround: 3, tilesUp: 2)
+            [(0.375, -0.02), (0.385, 0.08), (0.36, 0.20), (0.27, 0.315), (0.12, 0.375), (0, 0.385)], 20,
+            depth: 0.98, open: true, tilesAround: 3, tilesUp: 2)
                 .At(0, 0.09, -0.03));
         Add(Outfit.Trim with { Outline = 1 },
             Shapes.Lathe([(0.388, -0.03), (0.40, 0), (0.402, 0.07), (0.39, 0.09)], 20, depth: 0.985, open: true).At(0, 0.09, -0.03));
         Add(Outfit.Jade, Shapes.Box(0, 0.125, 0.385, 0.10, 0.115, 0.045));
         Add(Outfit.Plume, Shapes.Sweep(
-            [(0, 0.30, 0.20, 0.10, 0.06), (0, 0.46, 0.07, 0.13, 0.09), (0, 0.46, -0.12, 0.11, 0.09), (0, 0.33, -0.28, 0.06, 0.05)], 8, 2, Vector3.UnitX));
+            [(0, 0.30, 0.20, 0.10, 0.06), (0, 0.46, 0.07, 0.13, 0.09), (0, 0.46, -0.12, 0.11, 0.09), (0, 0.33, -0.28, 0.06, 0.05)],
+            8, 2, Vector3.UnitX));
         Add(Outfit.Plume, Shapes.Plate(
             [(0.40, -0.625), (0.385, -0.365), (0.378, -0.085), (0.372, 0.135)], 2.1, 4.18, 0.03, 8, depth: 0.98,
             wave: (angle, height) => 1 + 0.03 * (1 - height) * Math.Cos(10 * angle)));
@@ -34,7 +36,8 @@ partial class HeadDress
             0.62, Math.Tau - 0.62, 0.05, 20,
             wave: (angle, height) => 1 + 0.04 * (1 - height) * Math.Cos(9 * angle), shift: (_, height) => Point(0, 0, 0.05 * height)));
         Add(Outfit.Plume, Shapes.Sweep(
-            [(-0.27, -0.40, 0.40, 0.05, 0.05), (-0.29, -0.05, 0.42, 0.045, 0.05), (-0.20, 0.28, 0.42, 0.05, 0.055), (0, 0.40, 0.37, 0.055, 0.06),
+            [(-0.27, -0.40, 0.40, 0.05, 0.05), (-0.29, -0.05, 0.42, 0.045, 0.05), (-0.20, 0.28, 0.42, 0.05, 0.055),
+                (0, 0.40, 0.37, 0.055, 0.06),
              (0.20, 0.28, 0.42, 0.05, 0.055), (0.29, -0.05, 0.42, 0.045, 0.05), (0.27, -0.40, 0.40, 0.05, 0.05)],
             7, 3));
     }
@@ -42,7 +45,8 @@ partial class HeadDress
     /// <summary>Thin silk, held by a golden band, open before the face.</summary>
     void Veil()
     {
-        Add(new(Spec.TrimColour.Mix(SKColors.White, 0.72f)) { Shade = 0.14, Pattern = Pattern.Folds, Gloss = -1, Crease = 62 }, Shapes.Plate(
+        Add(new(Spec.TrimColour.Mix(SKColors.White, 0.72f)) { Shade = 0.14, Pattern = Pattern.Folds, Gloss = -1, Crease = 62 },
+            Shapes.Plate(
             [(0.52, -0.95), (0.46, -0.50), (0.40, 0), (0.375, 0.24), (0.29, 0.47), (0.17, 0.58), (0.02, 0.61)],
             0.98, Math.Tau - 0.98, 0.015, 20, tilesAround: 4,
             wave: (angle, height) => 1 + 0.05 * (1 - height) * Math.Cos(12 * angle), shift: (_, height) => Point(0, 0, -0.06 * height)));
@@ -89,7 +93,8 @@ partial class HeadDress
 
     void RoundCap()
     {
-        Add(Outfit.Plume, Shapes.Lathe([(0.372, -0.02), (0.38, 0.07), (0.35, 0.20), (0.24, 0.31), (0.10, 0.35)], 18, depth: 0.98).At(0, 0.10, -0.02));
+        Add(Outfit.Plume,
+            Shapes.Lathe([(0.372, -0.02), (0.38, 0.07), (0.35, 0.20), (0.24, 0.31), (0.10, 0.35)], 18, depth: 0.98).At(0, 0.10, -0.02));
         Add(Outfit.Trim with { Outline = 1 },
             Shapes.Lathe([(0.385, 0.07), (0.392, 0.10), (0.392, 0.17), (0.38, 0.19)], 18, depth: 0.98, open: true).At(0, 0, -0.015));
         Add(Outfit.Plume, Shapes.Ball(0, 0.46, -0.06, 0.10, 0.09, 0.10));
@@ -101,7 +106,8 @@ partial class HeadDress
         Add(Outfit.Plume, Shapes.Ball(0, 0.20, -0.02, 0.34, 0.24, 0.33, 16));
         foreach (var (y, radius, tilt) in ((double, double, double)[])[(0.15, 0.345, 9), (0.235, 0.325, -10), (0.32, 0.26, 6)])
             Add(Outfit.Plume with { Crease = 70 },
-                Shapes.Hoop(angle => Vector3.Transform(Point(Math.Sin(angle) * radius, 0, Math.Cos(angle) * radius), Turn(0, 0, tilt)), 0.062, 0.075, steps: 18,
+                Shapes.Hoop(angle => Vector3.Transform(Point(Math.Sin(angle) * radius, 0, Math.Cos(angle) * radius), Turn(0, 0, tilt)),
+                    0.062, 0.075, steps: 18,
                     sides: 8)
                 .At(0, y, -0.015));
         Add(Outfit.Plume, Shapes.Ball(0.33, 0.22, 0.12, 0.075, 0.07, 0.07, 10));

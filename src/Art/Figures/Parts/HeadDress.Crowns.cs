@@ -26,11 +26,13 @@ partial class HeadDress
         {
             double length = 0.36 - 0.035 * Math.Abs(feather);
             var place = Turn(0, 90) * Turn(-14, 0, -feather * 19) * Move(0, 0.27, 0.25);
-            Add(Outfit.Metal, Shapes.Blade([(0, -0.018, 0.018, 0.012), (length * 0.7, -0.042, 0.042, 0.014), (length, -0.004, 0.004, 0.003)]).By(place));
+            Add(Outfit.Metal,
+                Shapes.Blade([(0, -0.018, 0.018, 0.012), (length * 0.7, -0.042, 0.042, 0.014), (length, -0.004, 0.004, 0.003)]).By(place));
             Add(Outfit.Ruby with { Outline = 0.5 }, Shapes.Ball(0, length * 0.68, 0, 0.022, 0.036, 0.024, 6).By(place));
         }
         Add(Outfit.Metal, Shapes.Sweep(
-            [(0, 0.24, 0.33, 0.05, 0.04), (0, 0.32, 0.37, 0.035, 0.035), (0, 0.385, 0.355, 0.035, 0.035), (0, 0.40, 0.42, 0.004, 0.004)], 7, 3, Vector3.UnitX));
+            [(0, 0.24, 0.33, 0.05, 0.04), (0, 0.32, 0.37, 0.035, 0.035), (0, 0.385, 0.355, 0.035, 0.035), (0, 0.40, 0.42, 0.004, 0.004)],
+            7, 3, Vector3.UnitX));
         foreach (int side in BothSides)
             for (int pearl = 0; pearl < 5; pearl++)
                 AddLoose((pearl == 4 ? Outfit.Ruby : new(Palette.Silk)) with { Outline = 0.5 },
@@ -48,7 +50,8 @@ partial class HeadDress
         {
             double height = prong == 0 ? 0.33 : prong % 2 == 0 ? 0.22 : 0.15;
             Add(Outfit.Metal, Shapes.Blade(
-                [(-0.03, -0.015, 0.015, 0.05), (height * 0.45, -0.005, 0.03, 0.045), (height * 0.62, -0.01, 0.02, 0.05), (height, 0.02, 0.03, 0.004)])
+                [(-0.03, -0.015, 0.015, 0.05), (height * 0.45, -0.005, 0.03, 0.045), (height * 0.62, -0.01, 0.02, 0.05),
+                    (height, 0.02, 0.03, 0.004)])
                 .At(0, 0, 0.158).Turned(0, prong * 30).At(0, 0.39, -0.04));
         }
         foreach (int side in BothSides)
@@ -72,7 +75,8 @@ partial class HeadDress
                 double tall = height * size, wide = 0.13 * size;
                 Add(new(colour) { Shade = 0.15, Gloss = -1, Crease = 60, Outline = size }, Shapes.Sweep(
                 [
-                    (0, 0, 0, 0.6 * wide, 0.03), (-0.03 * size, 0.28 * tall, 0, wide, 0.035), (0.05 * size, 0.62 * tall, -0.07, 0.6 * wide, 0.028),
+                    (0, 0, 0, 0.6 * wide, 0.03), (-0.03 * size, 0.28 * tall, 0, wide, 0.035),
+                    (0.05 * size, 0.62 * tall, -0.07, 0.6 * wide, 0.028),
                     (-0.02 * size, 0.86 * tall, -0.16, 0.25 * wide, 0.015), (0.03 * size, tall, -0.24, 0.002, 0.002),
                 ], 8, 4).At(0, 0.16, 0.345 + forward).Turned(0, turn));
             }

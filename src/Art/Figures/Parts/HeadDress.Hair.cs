@@ -12,7 +12,8 @@ partial class HeadDress
             Add(Outfit.Hair, Shapes.Ball(0, Covered ? 0.02 : 0.06, -0.022, 0.357, Covered ? 0.31 : 0.36, 0.345, 24, 0.95));
         foreach (int side in BothSides)
             Add(Outfit.Hair with { Outline = 0.6 }, Shapes.Sweep(
-                [(side * 0.325, 0.12, 0.09, 0.026, 0.07), (side * 0.345, -0.02, 0.085, 0.022, 0.048), (side * 0.330, -0.15, 0.10, 0.006, 0.010)], 6, 2));
+                [(side * 0.325, 0.12, 0.09, 0.026, 0.07), (side * 0.345, -0.02, 0.085, 0.022, 0.048),
+                    (side * 0.330, -0.15, 0.10, 0.006, 0.010)], 6, 2));
     }
 
     /// <summary>A lady's hair, parted in the middle; a second strand on each side closes the gap to the temple.</summary>
@@ -96,7 +97,8 @@ partial class HeadDress
     {
         foreach (int side in BothSides)
             Add(Outfit.Hair, Shapes.Hoop(
-                angle => Point(side * (0.15 + 0.05 * (1 - Math.Cos(angle))) + 0.105 * Math.Sin(angle), 0.535 - 0.20 * Math.Cos(angle), -0.07),
+                angle =>
+                    Point(side * (0.15 + 0.05 * (1 - Math.Cos(angle))) + 0.105 * Math.Sin(angle), 0.535 - 0.20 * Math.Cos(angle), -0.07),
                 0.048, 0.055, steps: 16, sides: 8, flat: Vector3.UnitZ));
         Add(Outfit.Metal, Shapes.Lathe([(0.17, -0.03), (0.16, 0.03)], 14).At(0, 0.375, -0.06));
         BrowComb();
@@ -115,7 +117,8 @@ partial class HeadDress
     void SideBun()
     {
         Add(Outfit.Hair, Shapes.Sweep(
-            [(0.10, 0.36, -0.05, 0.12, 0.10), (-0.10, 0.47, -0.05, 0.13, 0.12), (-0.31, 0.42, -0.04, 0.13, 0.13), (-0.43, 0.24, -0.03, 0.10, 0.11),
+            [(0.10, 0.36, -0.05, 0.12, 0.10), (-0.10, 0.47, -0.05, 0.13, 0.12), (-0.31, 0.42, -0.04, 0.13, 0.13),
+                (-0.43, 0.24, -0.03, 0.10, 0.11),
              (-0.42, 0.10, -0.02, 0.03, 0.03)],
             10, 3, Vector3.UnitZ, 2));
         Add(Outfit.Metal, Shapes.Ball(-0.20, 0.475, 0.06, 0.045, 0.045, 0.03));
@@ -161,7 +164,8 @@ partial class HeadDress
             if (away.Z > 0.45f) continue; // keeps the brow free
             var root = Point(0, 0.09, -0.03) + away * 0.27f;
             Add(Outfit.Hair, Shapes.Sweep(
-                [new(root, 0.10, 0.09), new(root + away * 0.13f, 0.085, 0.07), new(root + away * 0.285f + Point(0, -0.02, -0.05), 0.004, 0.004)],
+                [new(root, 0.10, 0.09), new(root + away * 0.13f, 0.085, 0.07),
+                    new(root + away * 0.285f + Point(0, -0.02, -0.05), 0.004, 0.004)],
                 5, 1, Vector3.UnitY));
         }
     }

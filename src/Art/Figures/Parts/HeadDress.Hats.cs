@@ -20,10 +20,12 @@ partial class HeadDress
         var fur = new Paint(Rgb(0xb07a48)) { Shade = 0.3, Pattern = Pattern.Fur, Crease = 70 };
         Add(Outfit.Plume, Shapes.Lathe([(0.35, 0.14), (0.33, 0.26), (0.22, 0.42), (0.08, 0.54), (0, 0.56)],
             16, shift: (_, height) => Point(0, 0, -0.06 * height)));
-        Add(fur, Shapes.Hoop(angle => Point(Math.Sin(angle) * 0.35, 0.16 - 0.03 * Math.Cos(angle), Math.Cos(angle) * 0.345), 0.085, 0.10, steps: 18, sides: 9));
+        Add(fur, Shapes.Hoop(angle => Point(Math.Sin(angle) * 0.35, 0.16 - 0.03 * Math.Cos(angle), Math.Cos(angle) * 0.345),
+            0.085, 0.10, steps: 18, sides: 9));
         Add(Outfit.Metal, Shapes.Ball(0, 0.57, -0.06, 0.045));
         AddLoose(fur, Shapes.Sweep(
-            [(0.24, 0.12, -0.30, 0.05, 0.05), (0.34, -0.12, -0.42, 0.10, 0.10), (0.36, -0.42, -0.42, 0.095, 0.095), (0.34, -0.66, -0.34, 0.005, 0.005)], 8, 3));
+            [(0.24, 0.12, -0.30, 0.05, 0.05), (0.34, -0.12, -0.42, 0.10, 0.10), (0.36, -0.42, -0.42, 0.095, 0.095),
+                (0.34, -0.66, -0.34, 0.005, 0.005)], 8, 3));
     }
 
     /// <summary>The hat of a civil official: a sloping crown with three golden ridges and a long pin.</summary>
@@ -38,7 +40,8 @@ partial class HeadDress
         Add(Outfit.Gauze with { Crease = 20 }, crown);
         for (int ridge = -1; ridge <= 1; ridge++)
             Add(Paint.Gold with { Outline = 0.6 }, Shapes.Sweep(
-                [(ridge * 0.125, 0.27, 0.268, 0.014, 0.014), (ridge * 0.105, 0.64, 0.105, 0.014, 0.014), (ridge * 0.105, 0.50, -0.29, 0.014, 0.014)],
+                [(ridge * 0.125, 0.27, 0.268, 0.014, 0.014), (ridge * 0.105, 0.64, 0.105, 0.014, 0.014),
+                    (ridge * 0.105, 0.50, -0.29, 0.014, 0.014)],
                 5, 1, Vector3.UnitX));
         Add(Outfit.Metal, Shapes.Box(0, 0.20, 0.365, 0.12, 0.12, 0.04));
         Add(Outfit.Metal, Shapes.Rod(Point(-0.46, 0.27, -0.10), Point(0.46, 0.27, -0.10), 0.016));
@@ -47,16 +50,19 @@ partial class HeadDress
     /// <summary>The hat of a military official: a box of lacquered gauze over a cap, reaching down over the ears.</summary>
     void CageHat()
     {
-        static Vector3 Ears(double angle, double height) => Point(0, (1 - height) * 0.11 * Math.Cos(2 * angle), 0); // high before the brow, low at the sides
+        // High before the brow, low at the sides.
+        static Vector3 Ears(double angle, double height) => Point(0, (1 - height) * 0.11 * Math.Cos(2 * angle), 0);
         Add(Outfit.Gauze, Shapes.Lathe([(0.368, 0.11), (0.37, 0.20), (0.31, 0.30), (0, 0.34)], 18, depth: 0.97));
         Add(Outfit.Gauze with { Colour = Rgb(0x342b33), Pattern = Pattern.Lozenges, Crease = 45 }, Shapes.Lathe(
-            [(0.425, 0.075), (0.43, 0.16), (0.415, 0.50), (0.37, 0.56)], 24, depth: 0.93, square: 0.68, tilesAround: 6, tilesUp: 2, shift: Ears));
+            [(0.425, 0.075), (0.43, 0.16), (0.415, 0.50), (0.37, 0.56)], 24, depth: 0.93, square: 0.68,
+            tilesAround: 6, tilesUp: 2, shift: Ears));
         Add(Outfit.Trim with { Outline = 0.9 },
             Shapes.Lathe([(0.434, 0.06), (0.44, 0.10)], 24, depth: 0.93, square: 0.68, open: true, shift: (angle, _) => Ears(angle, 0)));
         Add(Outfit.Metal, Shapes.Blade([(0.17, 0.385, 0.40, 0.004), (0.27, 0.385, 0.43, 0.07), (0.40, 0.375, 0.395, 0.004)]));
         foreach (int side in BothSides)
             Add(Outfit.Ruby with { Gloss = 0, Outline = 0.5 },
-                Shapes.Sweep([(side * 0.375, -0.04, 0.06, 0.012, 0.012), (side * 0.27, -0.30, 0.15, 0.012, 0.012), (0, -0.375, 0.22, 0.012, 0.012)], 4, 2));
+                Shapes.Sweep([(side * 0.375, -0.04, 0.06, 0.012, 0.012), (side * 0.27, -0.30, 0.15, 0.012, 0.012),
+                    (0, -0.375, 0.22, 0.012, 0.012)], 4, 2));
     }
 
     /// <summary>The ruler's flat board with strings of beads before and behind.</summary>
@@ -71,7 +77,8 @@ partial class HeadDress
             for (int cord = -2; cord <= 2; cord++)
                 for (int bead = 0; bead < 4; bead++)
                     Add(new(bead % 2 == 0 ? Palette.Silk : Palette.Vermilion) { Shade = 0.05, Gloss = 0.3, Outline = 0.45 },
-                        Shapes.Ball(0, -0.055 * bead, 0, 0.024, 0.027, 0.024, 5).At(Vector3.Transform(Point(cord * 0.125, -0.055, end * 0.485), board)));
+                        Shapes.Ball(0, -0.055 * bead, 0, 0.024, 0.027, 0.024, 5)
+                            .At(Vector3.Transform(Point(cord * 0.125, -0.055, end * 0.485), board)));
         Pin(0.40, 0.30, -0.02, Outfit.Metal);
     }
 }

@@ -11,7 +11,8 @@ partial class HeadDress
     {
         Add(Outfit.Helmet, Shapes.Lathe(
             [(0.385, 0), (0.392, 0.06), (0.375, 0.16), (0.30, 0.29), (0.16, 0.385), (0.05, 0.42), (0.04, 0.47)], 20).At(0, 0.08, -0.01));
-        Add(Outfit.Trim with { Outline = 1 }, Shapes.Lathe([(0.40, -0.02), (0.412, 0), (0.412, 0.055), (0.395, 0.07)], 20, open: true).At(0, 0.08, -0.01));
+        Add(Outfit.Trim with { Outline = 1 },
+            Shapes.Lathe([(0.40, -0.02), (0.412, 0), (0.412, 0.055), (0.395, 0.07)], 20, open: true).At(0, 0.08, -0.01));
         Add(Outfit.Trim, Shapes.Blade([(0.06, 0.37, 0.415, 0.05), (0.20, 0.36, 0.43, 0.07), (0.33, 0.30, 0.36, 0.006)]));
         Add(Outfit.Helmet with { Pattern = Pattern.Lamellae, Gloss = 0.2 },
             Shapes.Plate([(0.45, -0.32), (0.425, -0.16), (0.395, 0.085)], 1.52, 4.76, 0.035, 12, depth: 0.97, tilesAround: 6, tilesUp: 6));
@@ -33,7 +34,8 @@ partial class HeadDress
     {
         foreach (int side in BothSides)
             for (int feather = 0; feather < 3; feather++)
-                Add(Outfit.Metal, Shapes.Blade([(-0.02, -0.05, 0.05, 0.025), (0.15, -0.085, 0.06, 0.03), (0.38 - feather * 0.06, -0.085, -0.04, 0.004)])
+                Add(Outfit.Metal,
+                    Shapes.Blade([(-0.02, -0.05, 0.05, 0.025), (0.15, -0.085, 0.06, 0.03), (0.38 - feather * 0.06, -0.085, -0.04, 0.004)])
                     .Turned(0, 0, -side * (22 + feather * 17)).At(side * 0.385, 0.13 - feather * 0.035, -0.02 - feather * 0.02));
     }
 
@@ -54,9 +56,11 @@ partial class HeadDress
     /// <summary>A tall point with a ring of dyed hair at its foot.</summary>
     void Spike()
     {
-        Add(Outfit.Metal, Shapes.Lathe([(0.10, 0.44), (0.055, 0.52), (0.035, 0.62), (0.05, 0.66), (0.035, 0.70), (0.02, 0.88), (0, 1.00)], 10).At(0, 0, -0.01));
+        Add(Outfit.Metal, Shapes.Lathe([(0.10, 0.44), (0.055, 0.52), (0.035, 0.62), (0.05, 0.66), (0.035, 0.70), (0.02, 0.88), (0, 1.00)],
+            10).At(0, 0, -0.01));
         Add(Outfit.Plume with { Pattern = Pattern.Hair },
-            Shapes.Lathe([(0.20, 0.37), (0.205, 0.41), (0.13, 0.50), (0.05, 0.53)], 16, wave: (angle, height) => 1 + 0.10 * (1 - height) * Math.Cos(9 * angle))
+            Shapes.Lathe([(0.20, 0.37), (0.205, 0.41), (0.13, 0.50), (0.05, 0.53)], 16,
+                wave: (angle, height) => 1 + 0.10 * (1 - height) * Math.Cos(9 * angle))
                 .At(0, 0, -0.01));
     }
 
@@ -64,7 +68,8 @@ partial class HeadDress
     void Comb()
     {
         Add(Outfit.Plume with { Pattern = Pattern.Hair, Crease = 60 }, Shapes.Sweep(
-            [(0, 0.36, 0.33, 0.045, 0.02), (0, 0.52, 0.26, 0.05, 0.10), (0, 0.62, 0.05, 0.05, 0.13), (0, 0.56, -0.20, 0.05, 0.13), (0, 0.34, -0.40, 0.05, 0.11),
+            [(0, 0.36, 0.33, 0.045, 0.02), (0, 0.52, 0.26, 0.05, 0.10), (0, 0.62, 0.05, 0.05, 0.13),
+                (0, 0.56, -0.20, 0.05, 0.13), (0, 0.34, -0.40, 0.05, 0.11),
              (0, 0.10, -0.46, 0.03, 0.03)],
             8, 3, Vector3.UnitX, 3));
         Add(Outfit.Metal, Shapes.Sweep(
@@ -87,7 +92,8 @@ partial class HeadDress
     void IronMask()
     {
         Add(Outfit.Helmet with { Crease = 60 },
-            Shapes.Plate([(0.20, -0.37), (0.31, -0.28), (0.362, -0.14), (0.368, 0.10)], -1.25, 1.25, 0.02, 14, depth: 1.0, shift: (_, _) => Point(0, 0, 0.02)));
+            Shapes.Plate([(0.20, -0.37), (0.31, -0.28), (0.362, -0.14), (0.368, 0.10)], -1.25, 1.25, 0.02,
+                14, depth: 1.0, shift: (_, _) => Point(0, 0, 0.02)));
         foreach (int side in BothSides)
         {
             Add(Outfit.Dark with { Vital = true },
@@ -110,10 +116,12 @@ partial class HeadDress
             Add(Outfit.Ivory, Shapes.Sweep([(side * 0.135, 0.17, 0.47, 0.035, 0.035), (side * 0.13, 0.05, 0.475, 0.004, 0.004)], 6, 1));
             Add(Paint.Gold, Shapes.Ball(0, 0, 0, 0.062, 0.032, 0.03).Turned(0, 0, -side * 24).At(side * 0.155, 0.345, 0.345));
             Add(Outfit.Dark, Shapes.Ball(side * 0.15, 0.343, 0.372, 0.018, 0.028, 0.012, 6), Shapes.Sweep(
-                [(side * 0.06, 0.345, 0.375, 0.025, 0.02), (side * 0.15, 0.395, 0.36, 0.035, 0.025), (side * 0.25, 0.425, 0.28, 0.004, 0.004)], 6, 2));
+                [(side * 0.06, 0.345, 0.375, 0.025, 0.02), (side * 0.15, 0.395, 0.36, 0.035, 0.025),
+                    (side * 0.25, 0.425, 0.28, 0.004, 0.004)], 6, 2));
             Add(hide, Shapes.Ball(side * 0.275, 0.445, -0.02, 0.095, 0.105, 0.05, 10));
         }
-        Add(mane, Shapes.Plate([(0.50, -0.46), (0.47, -0.22), (0.42, 0.08), (0.38, 0.24)], 1.35, Math.Tau - 1.35, 0.06, 14, tilesAround: 3, tilesUp: 2,
+        Add(mane, Shapes.Plate([(0.50, -0.46), (0.47, -0.22), (0.42, 0.08), (0.38, 0.24)], 1.35, Math.Tau - 1.35,
+            0.06, 14, tilesAround: 3, tilesUp: 2,
             wave: (angle, height) => 1 + 0.07 * (1 - height) * Math.Cos(9 * angle),
             shift: (angle, height) => Point(0, height < 0.1 ? 0.06 * Math.Cos(9 * angle) : 0, 0)));
         for (int strand = -3; strand <= 3; strand++)

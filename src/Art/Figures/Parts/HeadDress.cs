@@ -54,7 +54,9 @@ sealed partial class HeadDress(Workshop shop) : HeadPart(shop)
             case HeadStyle.SpikeHelm: Bowl(); Spike(); break;
             case HeadStyle.CrestHelm: Bowl(); Comb(); break;
             case HeadStyle.ManeHelm: Bowl(); HorseTail(); break;
-            case HeadStyle.LionHelm: BeastHead(Outfit.Metal with { Shade = 0.28, Gloss = 0.4 }, Outfit.Plume with { Pattern = Pattern.Fur }); break;
+            case HeadStyle.LionHelm:
+                BeastHead(Outfit.Metal with { Shade = 0.28, Gloss = 0.4 }, Outfit.Plume with { Pattern = Pattern.Fur });
+                break;
             case HeadStyle.MaskHelm: Bowl(); Tuft(0.54, 0.8); IronMask(); break;
         }
     }
@@ -78,5 +80,6 @@ sealed partial class HeadDress(Workshop shop) : HeadPart(shop)
 
     /// <summary>A pin through the topknot, with a ball at each end.</summary>
     void Pin(double half, double y, double z, Paint paint) => Add(paint,
-        Shapes.Rod(Point(-half, y, z), Point(half, y, z), 0.015, sides: 6), Shapes.Ball(-half, y, z, 0.033), Shapes.Ball(half, y, z, 0.033));
+        Shapes.Rod(Point(-half, y, z), Point(half, y, z), 0.015, sides: 6), Shapes.Ball(-half, y, z, 0.033),
+        Shapes.Ball(half, y, z, 0.033));
 }

@@ -28,11 +28,13 @@ sealed class Outfit(FigureSpec spec)
     {
         Shade = 0.18,
         Gloss = spec.Armour switch { Figures.Armour.Plate => 0.45, Figures.Armour.Vest => 0.1, _ => 0.25 },
-        Pattern = spec.Armour switch { Figures.Armour.Lamellar => Pattern.Lamellae, Figures.Armour.Scale => Pattern.Scales, _ => Pattern.None },
+        Pattern = spec.Armour switch { Figures.Armour.Lamellar => Pattern.Lamellae, Figures.Armour.Scale => Pattern.Scales,
+            _ => Pattern.None },
     };
 
     /// <summary>Buckles, mirrors and fittings: silver beside a cold trim, else gold.</summary>
-    public Paint Metal { get; } = Gilded(spec.TrimColour.Blue > Math.Max(spec.TrimColour.Red, spec.TrimColour.Green) ? Rgb(0xc4ced6) : Palette.Gold);
+    public Paint Metal { get; } =
+        Gilded(spec.TrimColour.Blue > Math.Max(spec.TrimColour.Red, spec.TrimColour.Green) ? Rgb(0xc4ced6) : Palette.Gold);
 
     /// <summary>A helmet is a little lighter than the armour.</summary>
     public Paint Helmet { get; } = new(Iron(spec).Mix(SKColors.White, 0.08f)) { Shade = 0.2, Gloss = 0.75 };
@@ -63,5 +65,6 @@ sealed class Outfit(FigureSpec spec)
     static Pattern Weave(FigureSpec spec) =>
         !spec.LongRobe || spec.Armoured ? Pattern.None
         : spec.Woman ? Pattern.Flowers
-        : spec.Kingdom switch { Kingdom.Wei => Pattern.Roundels, Kingdom.Shu => Pattern.Clouds, Kingdom.Wu => Pattern.Waves, _ => Pattern.Lozenges };
+        : spec.Kingdom switch { Kingdom.Wei => Pattern.Roundels, Kingdom.Shu => Pattern.Clouds,
+            Kingdom.Wu => Pattern.Waves, _ => Pattern.Lozenges };
 }

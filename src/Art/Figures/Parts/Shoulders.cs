@@ -30,7 +30,8 @@ static class Shoulders
         var place = Place(shop, side, tilt, outwards, down);
         double size = spec.Build;
         mesh.Add(side.Arm, outfit.Armour with { Shade = 0.2, Gloss = 0.35 },
-            shapes.Lathe([(0.165 * size, -0.05), (0.16 * size, 0.03), (0.115 * size, 0.10), (0.04, 0.13)], 12, 1, 1.05, tilesAround: 2, tilesUp: 3).By(place));
+            shapes.Lathe([(0.165 * size, -0.05), (0.16 * size, 0.03), (0.115 * size, 0.10), (0.04, 0.13)],
+                12, 1, 1.05, tilesAround: 2, tilesUp: 3).By(place));
         mesh.Add(side.Arm, outfit.Trim, shapes.Lathe([(0.178 * size, -0.065), (0.174 * size, -0.025)], 12, 1, 1.05).By(place));
     }
 
@@ -47,12 +48,15 @@ static class Shoulders
         for (int leaf = 1; leaf >= 0; leaf--)
         {
             double x = shop.Rig[side.Arm].X + side.Sign * (0.02 + 0.035 * leaf), y = -0.10 * leaf;
-            Ring[] path = [Bent(-0.12, 1.37, 0.07), Bent(0.01, 1.395, 0.155), Bent(0.115, 1.32, 0.175), Bent(0.165, 1.19, 0.12), Bent(0.185, 1.06, 0.004)];
+            Ring[] path = [Bent(-0.12, 1.37, 0.07), Bent(0.01, 1.395, 0.155), Bent(0.115, 1.32, 0.175),
+                Bent(0.165, 1.19, 0.12), Bent(0.185, 1.06, 0.004)];
             mesh.Add(side.Arm, outfit.Armour with { Shade = 0.25, Gloss = 0.35 }, shapes.Sweep(path, 8, 3, over, 3));
-            for (int i = 0; i < path.Length; i++) path[i] = path[i] with { Centre = path[i].Centre - over * 0.016f, Width = path[i].Width + 0.022 };
+            for (int i = 0; i < path.Length; i++)
+                path[i] = path[i] with { Centre = path[i].Centre - over * 0.016f, Width = path[i].Width + 0.022 };
             mesh.Add(side.Arm, outfit.Trim with { Outline = 1 }, shapes.Sweep(path, 8, 3, over));
 
-            Ring Bent(double outwards, double up, double width) => new(Point(x + side.Sign * outwards * spec.Build, up + y, 0), width, 0.03);
+            Ring Bent(double outwards, double up, double width) =>
+                new(Point(x + side.Sign * outwards * spec.Build, up + y, 0), width, 0.03);
         }
     }
 
@@ -62,7 +66,8 @@ static class Shoulders
         var (spec, outfit, shapes, mesh) = shop;
         double size = spec.Build;
         mesh.Add(side.Arm, outfit.Armour with { Shade = 0.2, Gloss = 0.35 }, shapes.Lathe(
-            [(0.18 * size, -0.19), (0.165 * size, -0.04), (0.12 * size, 0.02)], 12, 1, 1.05, tilesAround: 2, tilesUp: 3).By(Place(shop, side, 14, 0, 0.05)));
+            [(0.18 * size, -0.19), (0.165 * size, -0.04), (0.12 * size, 0.02)], 12, 1, 1.05, tilesAround: 2,
+            tilesUp: 3).By(Place(shop, side, 14, 0, 0.05)));
 
         var bronze = outfit.Metal with { Shade = 0.3, Gloss = 0.4 };
         var place = Turn(78, side.Sign * 44) * Move(shop.Rig[side.Arm].X + side.Sign * 0.07, 1.265, 0.06);
@@ -73,7 +78,8 @@ static class Shoulders
             [(0.12 * size, -0.06), (0.20 * size, -0.02), (0.20 * size, 0.03), (0.13 * size, 0.07)],
             22, wave: (angle, _) => 0.90 + 0.14 * Math.Abs(Math.Sin(4.5 * angle))).By(place));
         mesh.Add(side.Arm, bronze with { Pattern = Pattern.BeastMask, PatternSide = front }, shapes.Lathe(
-            [(0.148 * size, 0.03), (0.142 * size, 0.075), (0.10 * size, 0.115), (0, 0.13)], 16, open: true).By(place).Projected(centre, right, 0.34 * size));
+            [(0.148 * size, 0.03), (0.142 * size, 0.075), (0.10 * size, 0.115), (0, 0.13)], 16,
+            open: true).By(place).Projected(centre, right, 0.34 * size));
     }
 
     /// <summary>A princess's embroidered collar with four cloud-shaped lobes, two of them over the shoulders.</summary>
@@ -81,7 +87,8 @@ static class Shoulders
     {
         var (spec, outfit, shapes, mesh) = shop;
         double Lobes(double angle, double height) => 1 + (1 - height) * 0.26 * Math.Abs(Math.Cos(2 * angle));
-        Vector3 Raised(double angle, double height) => Point(0, (1 - height) * 0.12 * Math.Pow(Math.Sin(angle), 2), 0); // lies on the shoulders
+        // Lies on the shoulders.
+        Vector3 Raised(double angle, double height) => Point(0, (1 - height) * 0.12 * Math.Pow(Math.Sin(angle), 2), 0);
         mesh.Add(Joint.Chest, new(spec.TrimColour) { Shade = 0.15, Pattern = Pattern.Flowers, Crease = 60 },
             shapes.Lathe([(0.36, 1.20), (0.30, 1.32), (0.18, 1.41), (0.125, 1.435)],
                 24, spec.Build, 0.92, open: true, tilesAround: 4, tilesUp: 3, wave: Lobes, shift: Raised));

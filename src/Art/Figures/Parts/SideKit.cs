@@ -51,9 +51,11 @@ sealed class SideKit(Workshop shop) : HandPart(shop)
     void Censer()
     {
         Hold(Side.Left, Paint.Gold with { Shade = 0.3 },
-            Shapes.Lathe([(0.05, 0.03), (0.12, 0.08), (0.13, 0.16), (0.10, 0.19), (0.075, 0.26), (0.02, 0.30), (0, 0.33)], 12).At(0, 0.02, 0.06));
+            Shapes.Lathe([(0.05, 0.03), (0.12, 0.08), (0.13, 0.16), (0.10, 0.19), (0.075, 0.26), (0.02, 0.30), (0, 0.33)], 12)
+                .At(0, 0.02, 0.06));
         Hold(Side.Left, new(Rgb(0xf2ead8)) { Shade = 0.05, Gloss = -1, Outline = 0.5 }, Shapes.Sweep(
-            [(0, 0.34, 0.06, 0.008, 0.008), (0.05, 0.44, 0.08, 0.014, 0.014), (0.01, 0.54, 0.10, 0.015, 0.015), (0.07, 0.66, 0.12, 0.002, 0.002)], 6, 4));
+            [(0, 0.34, 0.06, 0.008, 0.008), (0.05, 0.44, 0.08, 0.014, 0.014), (0.01, 0.54, 0.10, 0.015, 0.015),
+                (0.07, 0.66, 0.12, 0.002, 0.002)], 6, 4));
     }
 
     void CountingRods()
@@ -90,12 +92,14 @@ sealed class SideKit(Workshop shop) : HandPart(shop)
     void ToolBelt()
     {
         double x = 0.27 * Spec.Build;
-        Wear(Joint.Hips, Matrix4x4.Identity, Outfit.Leather, Shapes.Box(x, 0.79, 0.16, 0.14, 0.17, 0.08), Shapes.Box(-x, 0.79, 0.16, 0.14, 0.17, 0.08));
+        Wear(Joint.Hips, Matrix4x4.Identity, Outfit.Leather, Shapes.Box(x, 0.79, 0.16, 0.14, 0.17, 0.08),
+            Shapes.Box(-x, 0.79, 0.16, 0.14, 0.17, 0.08));
         Wear(Joint.Hips, Matrix4x4.Identity, Outfit.Steel, Shapes.Box(x - 0.03, 0.93, 0.17, 0.03, 0.16, 0.03, 0.008),
             Shapes.Box(x - 0.03, 1.00, 0.17, 0.12, 0.05, 0.05, 0.01));
         Wear(Joint.Hips, Matrix4x4.Identity, Outfit.Wood, Shapes.Rod(Point(-x, 0.84, 0.17), Point(-x, 1.00, 0.17), 0.02));
         Wear(Joint.Hips, Matrix4x4.Identity, Paint.Gold,
-            Shapes.Hoop(angle => Point(-x + 0.05, 0.94 + 0.06 * Math.Sin(angle), 0.20 + 0.06 * Math.Cos(angle)), 0.012, 0.012, flat: Vector3.UnitX));
+            Shapes.Hoop(angle => Point(-x + 0.05, 0.94 + 0.06 * Math.Sin(angle), 0.20 + 0.06 * Math.Cos(angle)),
+                0.012, 0.012, flat: Vector3.UnitX));
     }
 
     /// <summary>They announce him from afar.</summary>
@@ -117,7 +121,8 @@ sealed class SideKit(Workshop shop) : HandPart(shop)
         Wear(Joint.Chest, back, Paint.Gold with { Outline = 0.75 }, Shapes.Lathe([(0.118, 0.18), (0.118, 0.23)], 9));
         for (int arrow = 0; arrow < 5; arrow++)
             Wear(Joint.Chest, back, new(arrow % 2 == 0 ? Palette.Silk : Palette.Vermilion) { Outline = 0.75, Vital = true },
-                Shapes.Box(0.055 * (arrow % 3 - 1), 0.36 + 0.025 * (arrow % 2), arrow < 3 ? -0.035 : 0.035, 0.05, 0.20, 0.022, 0.006).Turned(0, 40 * arrow));
+                Shapes.Box(0.055 * (arrow % 3 - 1), 0.36 + 0.025 * (arrow % 2), arrow < 3 ? -0.035 : 0.035, 0.05, 0.20, 0.022, 0.006)
+                    .Turned(0, 40 * arrow));
     }
 
     /// <summary>Four little flags in a frame on the back: the sign of a herald.</summary>
@@ -141,7 +146,8 @@ sealed class SideKit(Workshop shop) : HandPart(shop)
             Wear(Joint.Chest, back, Outfit.Wood, Shapes.Rod(Point(0, -0.20, 0), Point(0, 0.66, 0), 0.024));
             Wear(Joint.Chest, back, Outfit.Steel,
                 Shapes.Blade([(0.62, -0.04, 0.04, 0.02), (0.74, -0.055, 0.055, 0.022), (0.96, -0.003, 0.003, 0.003)]).Turned(0, 90),
-                Shapes.Blade([(0.46, 0.13, 0.135, 0.004), (0.54, 0.04, 0.16, 0.014), (0.62, 0.02, 0.165, 0.014), (0.70, 0.13, 0.135, 0.004)])
+                Shapes.Blade(
+                    [(0.46, 0.13, 0.135, 0.004), (0.54, 0.04, 0.16, 0.014), (0.62, 0.02, 0.165, 0.014), (0.70, 0.13, 0.135, 0.004)])
                     .Turned(0, side * 90));
         }
     }

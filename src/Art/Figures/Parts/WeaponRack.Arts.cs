@@ -19,7 +19,8 @@ partial class WeaponRack
         {
             double length = 0.50 - 0.018 * Math.Abs(feather), half = Crowd ? 0.115 : 0.066;
             Hold(new(Rgb(feather % 2 == 0 ? 0xfbf7eau : 0xe9e2cfu)) { Shade = 0.06, Gloss = -1, Outline = 0.75 }, Shapes.Blade(
-                    [(0.02, -0.015, 0.015, 0.008), (length * 0.45, -half, half, 0.012), (length * 0.8, -half, half, 0.012), (length, -0.012, 0.012, 0.003)])
+                    [(0.02, -0.015, 0.015, 0.008), (length * 0.45, -half, half, 0.012),
+                        (length * 0.8, -half, half, 0.012), (length, -0.012, 0.012, 0.003)])
                 .Turned(feather * 19).At(0.004 * feather, 0.13, 0));
         }
         Hold(Outfit.Jade, Shapes.Lathe([(0.10, -0.02), (0.10, 0.02), (0, 0.035)], 12).Turned(0, 0, 90).At(0.01, 0.14, 0));
@@ -32,7 +33,8 @@ partial class WeaponRack
         Hold(Outfit.Wood, Shapes.Rod(Point(0, -0.16, 0), Point(0, 0.34, 0), 0.022));
         Hold(Paint.Gold, Shapes.Ball(0, 0.36, 0, 0.045, 0.05, 0.045));
         Hold(WhiteCloth with { Pattern = Pattern.Hair }, Shapes.Sweep(
-            [(0, 0.38, 0, 0.04, 0.04), (0, 0.52, 0.05, 0.075, 0.07), (0, 0.48, 0.20, 0.09, 0.08), (0, 0.24, 0.30, 0.085, 0.07), (0, -0.10, 0.32, 0.04, 0.03)],
+            [(0, 0.38, 0, 0.04, 0.04), (0, 0.52, 0.05, 0.075, 0.07), (0, 0.48, 0.20, 0.09, 0.08),
+                (0, 0.24, 0.30, 0.085, 0.07), (0, -0.10, 0.32, 0.04, 0.03)],
             8, 3, Vector3.UnitX, 2));
     }
 
@@ -64,12 +66,14 @@ partial class WeaponRack
         Hold(Outfit.Ruby with { Gloss = 0, Shade = 0.2 }, new Shape().Net(2, 6, Cloth).Net(2, 6, (row, column) => Cloth(row, 5 - column)));
         Hold(Paint.Gold with { Gloss = 0 }, Shapes.Box(0, 0.53, 0.17, 0.03, 0.09, 0.12, 0.01));
 
-        static Corner Cloth(int row, int column) => new(Point(0.035 * Math.Sin(1.5 * column), Mix(row == 0 ? 0.28 : 0.84, 0.50, column / 5.0), 0.11 * column));
+        static Corner Cloth(int row, int column) =>
+            new(Point(0.035 * Math.Sin(1.5 * column), Mix(row == 0 ? 0.28 : 0.84, 0.50, column / 5.0), 0.11 * column));
     }
 
     void Cup()
     {
-        Hold(Paint.Gold, Shapes.Lathe([(0.07, 0.02), (0.035, 0.05), (0.035, 0.09), (0.10, 0.14), (0.12, 0.24), (0.10, 0.235)], 12).At(0, 0.02, 0.05));
+        Hold(Paint.Gold,
+            Shapes.Lathe([(0.07, 0.02), (0.035, 0.05), (0.035, 0.09), (0.10, 0.14), (0.12, 0.24), (0.10, 0.235)], 12).At(0, 0.02, 0.05));
         foreach (int side in (int[])[-1, 1]) Hold(Paint.Gold, Shapes.Box(side * 0.14, 0.245, 0.05, 0.08, 0.025, 0.12, 0.01));
     }
 
@@ -99,7 +103,8 @@ partial class WeaponRack
     /// <summary>A bowl of stones in the left hand, the next move between two fingers of the right.</summary>
     void GoBowl()
     {
-        Hold(Side.Left, Outfit.Wood, Shapes.Lathe([(0.07, -0.01), (0.13, 0.05), (0.135, 0.12), (0.105, 0.165), (0.10, 0.14), (0, 0.14)], 12, open: true)
+        Hold(Side.Left, Outfit.Wood,
+            Shapes.Lathe([(0.07, -0.01), (0.13, 0.05), (0.135, 0.12), (0.105, 0.165), (0.10, 0.14), (0, 0.14)], 12, open: true)
             .At(0, 0.05, 0.06));
         Hold(Side.Left, Outfit.Dark, Shapes.Ball(0.02, 0.20, 0.07, 0.085, 0.035, 0.085, 10));
         Hold(Outfit.Ivory, Shapes.Ball(0, 0.12, 0.07, 0.045, 0.045, 0.022, 10));
@@ -117,13 +122,15 @@ partial class WeaponRack
         for (int cord = -2; cord <= 2; cord++)
             Hold(new(Palette.Paper) { Outline = 0.3 },
                 Shapes.Rod(Point(0.045, -0.84, 0.10 + cord * 0.04), Point(0.045, 0.22, 0.10 + cord * 0.035), 0.005, sides: 4).By(body));
-        Hold(Paint.Gold, Shapes.Box(0.03, -0.78, 0.10, 0.06, 0.03, 0.25, 0.01).By(body), Shapes.Box(0.03, 0.19, 0.10, 0.06, 0.03, 0.22, 0.01).By(body));
+        Hold(Paint.Gold, Shapes.Box(0.03, -0.78, 0.10, 0.06, 0.03, 0.25, 0.01).By(body),
+            Shapes.Box(0.03, 0.19, 0.10, 0.06, 0.03, 0.22, 0.01).By(body));
     }
 
     void Flute()
     {
         Hold(new(Rgb(0x8fae7a)) { Shade = 0.15, Gloss = 0.4 }, Shapes.Rod(Point(0, -0.30, 0), Point(0, 0.45, 0), 0.03, sides: 8));
-        Hold(Paint.Gold, Shapes.Rod(Point(0, 0.37, 0), Point(0, 0.41, 0), 0.037), Shapes.Rod(Point(0, -0.29, 0), Point(0, -0.25, 0), 0.037));
+        Hold(Paint.Gold, Shapes.Rod(Point(0, 0.37, 0), Point(0, 0.41, 0), 0.037),
+            Shapes.Rod(Point(0, -0.29, 0), Point(0, -0.25, 0), 0.037));
         Hold(Outfit.RedTuft, Tassel(0, -0.28, 0, 0.22));
     }
 
@@ -131,7 +138,8 @@ partial class WeaponRack
     void Bundle()
     {
         Hold(Outfit.Ruby with { Gloss = 0, Shade = 0.2, Pattern = Pattern.Flowers }, Shapes.Sweep(
-            [(-0.06, 0.02, 0.08, 0.07, 0.06), (0.10, 0.05, 0.12, 0.15, 0.13), (0.32, 0.09, 0.12, 0.15, 0.14), (0.47, 0.13, 0.10, 0.10, 0.10)],
+            [(-0.06, 0.02, 0.08, 0.07, 0.06), (0.10, 0.05, 0.12, 0.15, 0.13), (0.32, 0.09, 0.12, 0.15, 0.14),
+                (0.47, 0.13, 0.10, 0.10, 0.10)],
             10, 3, Vector3.UnitZ, 2));
         Hold(new(Tones.Skin) { Gloss = -1 }, Shapes.Ball(0.50, 0.17, 0.14, 0.105, 0.105, 0.10, 12));
         Hold(WhiteCloth, Shapes.Ball(0.525, 0.175, 0.10, 0.125, 0.125, 0.09, 12));
@@ -170,7 +178,8 @@ partial class WeaponRack
     void PlantedSword()
     {
         Hold(Outfit.Dark, Shapes.Rod(Point(0, -0.12, 0), Point(0, 0.06, 0), 0.03));
-        Hold(Paint.Gold, Shapes.Ball(0, 0.09, 0, 0.045), Shapes.Box(0, -0.14, 0, 0.055, 0.05, 0.20, 0.015), Shapes.Box(0, -0.93, 0, 0.06, 0.09, 0.10, 0.015));
+        Hold(Paint.Gold, Shapes.Ball(0, 0.09, 0, 0.045), Shapes.Box(0, -0.14, 0, 0.055, 0.05, 0.20, 0.015),
+            Shapes.Box(0, -0.93, 0, 0.06, 0.09, 0.10, 0.015));
         Hold(Outfit.Wood with { Colour = Rgb(0x7a2a24) }, Shapes.Box(0, -0.53, 0, 0.05, 0.74, 0.085, 0.015));
         Hold(Outfit.Jade, Shapes.Box(0, -0.30, 0, 0.06, 0.06, 0.095, 0.01));
     }

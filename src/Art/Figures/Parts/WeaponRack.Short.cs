@@ -45,7 +45,8 @@ partial class WeaponRack
         for (int joint = 0; joint < 7; joint++)
         {
             double y = 0.13 + 0.115 * joint, radius = 0.046 - 0.003 * joint;
-            rod.With(Shapes.Lathe([(0.8 * radius, y), (0.72 * radius, y + 0.08), (1.15 * radius, y + 0.09), (1.15 * radius, y + 0.115)], 8));
+            rod.With(
+                Shapes.Lathe([(0.8 * radius, y), (0.72 * radius, y + 0.08), (1.15 * radius, y + 0.09), (1.15 * radius, y + 0.115)], 8));
         }
         Hold(Outfit.Steel with { Colour = Rgb(0x8a8f96) }, rod);
     }
@@ -72,7 +73,8 @@ partial class WeaponRack
     {
         Handle(Side.Right, -0.20, 0.56, Outfit.Wood);
         Hold(Outfit.Metal with { Shade = 0.3, Gloss = 0.5, Crease = 30 }, Shapes.Lathe(
-            [(0.09, 0.50), (0.19, 0.58), (0.215, 0.69), (0.19, 0.80), (0.09, 0.88)], 16, wave: (angle, _) => 0.92 + 0.10 * Math.Abs(Math.Cos(4 * angle))));
+            [(0.09, 0.50), (0.19, 0.58), (0.215, 0.69), (0.19, 0.80), (0.09, 0.88)], 16,
+            wave: (angle, _) => 0.92 + 0.10 * Math.Abs(Math.Cos(4 * angle))));
     }
 
     void Torch()
@@ -87,7 +89,8 @@ partial class WeaponRack
                  (0.06 * x, 0.50 + 0.7 * tall, 0.06 * z, 0.035, 0.035), (0.09 * x, 0.50 + tall, 0.09 * z, 0.002, 0.002)], 6));
         }
         Hold(new(Rgb(0xffe89a)) { Shade = 0, Gloss = -1, Outline = 0.6, Vital = true },
-            Shapes.Sweep([(0, 0.50, 0, 0.08, 0.08), (0, 0.66, 0, 0.085, 0.085), (0.02, 0.86, 0, 0.04, 0.04), (0, 1.05, 0, 0.002, 0.002)], 8));
+            Shapes.Sweep(
+                [(0, 0.50, 0, 0.08, 0.08), (0, 0.66, 0, 0.085, 0.085), (0.02, 0.86, 0, 0.04, 0.04), (0, 1.05, 0, 0.002, 0.002)], 8));
     }
 
     /// <summary>A short halberd with one moon blade, made for a pair.</summary>
@@ -105,7 +108,8 @@ partial class WeaponRack
         foreach (int knife in (int[])[-1, 0, 1])
         {
             var place = Turn(34 * knife) * Move(0, 0.02, 0);
-            Hold(Outfit.Steel, Shapes.Blade([(0.09, -0.035, 0.035, 0.014), (0.34, -0.045, 0.045, 0.016), (0.48, -0.003, 0.003, 0.003)]).By(place));
+            Hold(Outfit.Steel,
+                Shapes.Blade([(0.09, -0.035, 0.035, 0.014), (0.34, -0.045, 0.045, 0.016), (0.48, -0.003, 0.003, 0.003)]).By(place));
             Hold(Outfit.RedTuft, Shapes.Ball(0, -0.09, 0, 0.04, 0.055, 0.04).By(place));
         }
     }
@@ -121,7 +125,8 @@ partial class WeaponRack
         // The ends of the string belong to the bow, its middle to the hand that draws it; so does the arrow.
         Vector3 grip = Rig[Joint.LeftHand], nock = Rig[Joint.Nock];
         foreach (int end in (int[])[-1, 1])
-            Span(place => Vector3.Distance(place, nock) < 0.1f ? Joint.Nock : Joint.LeftHand, new(Palette.Paper) { Outline = 0.5, Vital = true },
+            Span(place => Vector3.Distance(place, nock) < 0.1f ? Joint.Nock : Joint.LeftHand,
+                new(Palette.Paper) { Outline = 0.5, Vital = true },
                 Shapes.Rod(nock, grip + Rig.BowString + Point(0, end * 0.60, 0), 0.006, sides: 4));
         Wear(Joint.Nock, Move(nock), new(Rgb(0xa67c4c)) { Outline = 0.75 }, Shapes.Rod(default, Point(0, 0, 0.80), 0.012, sides: 5));
         Wear(Joint.Nock, Move(nock), Outfit.Steel, Shapes.Blade([(0.78, -0.035, 0.035, 0.012), (0.90, -0.002, 0.002, 0.002)]).Turned(90));
@@ -133,11 +138,14 @@ partial class WeaponRack
     {
         Hold(Outfit.Wood, Shapes.Box(0, 0.20, 0, 0.07, 0.74, 0.07), Shapes.Box(0, -0.06, -0.07, 0.045, 0.06, 0.12));
         Hold(new(Rgb(0x7a3a26)) { Gloss = 0.3 }, Shapes.Sweep(
-            [(-0.44, 0.30, 0.03, 0.012, 0.012), (-0.24, 0.48, 0.03, 0.03, 0.022), (0, 0.53, 0.03, 0.035, 0.026), (0.24, 0.48, 0.03, 0.03, 0.022),
+            [(-0.44, 0.30, 0.03, 0.012, 0.012), (-0.24, 0.48, 0.03, 0.03, 0.022), (0, 0.53, 0.03, 0.035, 0.026),
+                (0.24, 0.48, 0.03, 0.03, 0.022),
              (0.44, 0.30, 0.03, 0.012, 0.012)], 6));
-        Hold(new(Palette.Paper) { Outline = 0.5, Vital = true }, Shapes.Rod(Point(-0.43, 0.30, 0.045), Point(0, 0.14, 0.05), 0.006, sides: 4),
+        Hold(new(Palette.Paper) { Outline = 0.5, Vital = true },
+            Shapes.Rod(Point(-0.43, 0.30, 0.045), Point(0, 0.14, 0.05), 0.006, sides: 4),
             Shapes.Rod(Point(0.43, 0.30, 0.045), Point(0, 0.14, 0.05), 0.006, sides: 4));
         Hold(Outfit.Steel, Shapes.Blade(
-            [(0.20, -0.008, 0.008, 0.008), (0.62, -0.008, 0.008, 0.008), (0.64, -0.035, 0.035, 0.012), (0.75, -0.002, 0.002, 0.002)]).At(0, 0, 0.05));
+            [(0.20, -0.008, 0.008, 0.008), (0.62, -0.008, 0.008, 0.008), (0.64, -0.035, 0.035, 0.012), (0.75, -0.002, 0.002, 0.002)])
+                .At(0, 0, 0.05));
     }
 }

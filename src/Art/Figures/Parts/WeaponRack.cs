@@ -77,7 +77,9 @@ sealed partial class WeaponRack(Workshop shop) : HandPart(shop)
             (1.28, -0.07, 0.075, 0.022), (1.42, -0.085, 0.15, 0.028), (1.62, -0.075, 0.225, 0.028),
             (1.80, -0.015, 0.235, 0.024), (1.95, 0.08, 0.20, 0.016), (2.05, 0.165, 0.175, 0.003),
         ], 0.32));
-        Hold(Paint.Gold, Shapes.Blade([(1.48, -0.085, -0.07, 0.012), (1.56, -0.20, -0.07, 0.014), (1.61, -0.15, -0.06, 0.012), (1.70, -0.05, -0.04, 0.008)]));
+        Hold(Paint.Gold,
+            Shapes.Blade(
+                [(1.48, -0.085, -0.07, 0.012), (1.56, -0.20, -0.07, 0.014), (1.61, -0.15, -0.06, 0.012), (1.70, -0.05, -0.04, 0.008)]));
         Tuft(1.20);
     }
 
@@ -88,7 +90,8 @@ sealed partial class WeaponRack(Workshop shop) : HandPart(shop)
         var blade = new BladeRow[15];
         for (int i = 0; i < blade.Length; i++)
         {
-            double up = i / 14.0, wave = Math.Sin(up * Math.Tau * 1.75) * 0.075 * (1 - 0.3 * up), half = i == 14 ? 0.004 : 0.062 - 0.018 * up;
+            double up = i / 14.0, wave = Math.Sin(up * Math.Tau * 1.75) * 0.075 * (1 - 0.3 * up),
+                half = i == 14 ? 0.004 : 0.062 - 0.018 * up;
             blade[i] = new(1.27 + 0.72 * up, wave - half, wave + half, i == 14 ? 0.003 : 0.02);
         }
         Hold(Outfit.Steel, Shapes.Blade(blade));
@@ -99,7 +102,9 @@ sealed partial class WeaponRack(Workshop shop) : HandPart(shop)
     {
         Shaft(1.22, new(Rgb(0x7a2a24)) { Gloss = 0.3 });
         Hold(Paint.Gold, Shapes.Ball(0, 1.24, 0, 0.05, 0.06, 0.05));
-        Hold(Outfit.Steel, Shapes.Blade([(1.26, -0.045, 0.045, 0.022), (1.55, -0.075, 0.075, 0.024), (1.66, -0.07, 0.07, 0.02), (1.95, -0.003, 0.003, 0.003)]));
+        Hold(Outfit.Steel,
+            Shapes.Blade(
+                [(1.26, -0.045, 0.045, 0.022), (1.55, -0.075, 0.075, 0.024), (1.66, -0.07, 0.07, 0.02), (1.95, -0.003, 0.003, 0.003)]));
         foreach (int side in (int[])[-1, 1])
         {
             Hold(Outfit.Steel, Crescent(1.46, side, 0.29, 0.27));
@@ -125,7 +130,8 @@ sealed partial class WeaponRack(Workshop shop) : HandPart(shop)
     void Spear(double length, Paint shaft)
     {
         Shaft(length, shaft, 0.026);
-        Hold(Outfit.Steel, Shapes.Blade([(length, -0.02, 0.02, 0.02), (length + 0.09, -0.07, 0.07, 0.022), (length + 0.36, -0.003, 0.003, 0.003)]));
+        Hold(Outfit.Steel,
+            Shapes.Blade([(length, -0.02, 0.02, 0.02), (length + 0.09, -0.07, 0.07, 0.022), (length + 0.36, -0.003, 0.003, 0.003)]));
         Tuft(length + 0.02, 0.9);
     }
 
@@ -139,7 +145,8 @@ sealed partial class WeaponRack(Workshop shop) : HandPart(shop)
         Shaft(1.42, Outfit.Wood, 0.032);
         Hold(Paint.Gold, Shapes.Ball(0, 1.44, 0, 0.05, 0.06, 0.05));
         Hold(Outfit.Steel, Shapes.Blade(
-            [(0.84, 0.30, 0.34, 0.004), (0.92, 0.14, 0.41, 0.02), (1.06, 0.02, 0.45, 0.036), (1.22, 0.02, 0.45, 0.036), (1.36, 0.14, 0.41, 0.02),
+            [(0.84, 0.30, 0.34, 0.004), (0.92, 0.14, 0.41, 0.02), (1.06, 0.02, 0.45, 0.036),
+                (1.22, 0.02, 0.45, 0.036), (1.36, 0.14, 0.41, 0.02),
              (1.44, 0.30, 0.34, 0.004)], 0.15));
         Hold(Paint.Gold, Shapes.Box(0, 1.14, 0.03, 0.10, 0.22, 0.13),
             Shapes.Blade([(1.08, -0.12, -0.03, 0.03), (1.14, -0.24, -0.03, 0.03), (1.20, -0.12, -0.03, 0.03)]));

@@ -3,7 +3,9 @@ using static Qingshi.Engine.Drawing.Colours;
 
 namespace Qingshi.Art.Models;
 
-/// <summary>Paints the floor of a battleground in units of the world, z for y. "From" and "to" are the far and the near end of a strip across it.</summary>
+/// <summary>
+/// Paints the floor of a battleground in units of the world, z for y. "From" and "to" are the far and the near end of a strip across it.
+/// </summary>
 sealed class FloorBrush(SKCanvas canvas)
 {
     const double Side = 24;
@@ -18,7 +20,8 @@ sealed class FloorBrush(SKCanvas canvas)
     public void Ground(params (double Z, uint Colour)[] bands)
     {
         double from = bands[0].Z, to = bands[^1].Z;
-        using var paint = Wash.Run(Wash.Spot(0, from), Wash.Spot(0, to), [.. bands.Select(band => ((band.Z - from) / (to - from), Rgb(band.Colour)))]);
+        using var paint =
+            Wash.Run(Wash.Spot(0, from), Wash.Spot(0, to), [.. bands.Select(band => ((band.Z - from) / (to - from), Rgb(band.Colour)))]);
         canvas.DrawPaint(paint);
     }
 
@@ -36,7 +39,8 @@ sealed class FloorBrush(SKCanvas canvas)
         for (int i = 0; i < count; i++)
         {
             double x = Any(-Side, Side), z = Any(from, to), part = length * Any(0.13, 0.4), wave = bend * Any(0.3, 1);
-            canvas.Stroke(colour, (0, width * Any(0.5, 1.2), 0), (x, z), (x + part, z - wave), (x + 2 * part, z + 0.6 * wave), (x + 3 * part, z - 0.4 * wave));
+            canvas.Stroke(colour, (0, width * Any(0.5, 1.2), 0), (x, z), (x + part, z - wave),
+                (x + 2 * part, z + 0.6 * wave), (x + 3 * part, z - 0.4 * wave));
         }
     }
 

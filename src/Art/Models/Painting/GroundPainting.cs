@@ -48,7 +48,8 @@ static class GroundPainting
     {
         foreach (int blade in (int[])[-1, 0, 1])
             canvas.Stroke(colour, (0.06 * size, 0.13 * size, 0.02 * size),
-                (x + 0.14 * size * blade, y), (x + 0.17 * size * blade, y - 0.6 * size), (x + 0.34 * size * blade, y - size * (blade == 0 ? 1.25 : 0.9)));
+                (x + 0.14 * size * blade, y), (x + 0.17 * size * blade, y - 0.6 * size),
+                (x + 0.34 * size * blade, y - size * (blade == 0 ? 1.25 : 0.9)));
     }
 
     /// <summary>Lawns, streets, yards and the river; 110 × 110 units, the origin 55 from the left and 60 from the top.</summary>
@@ -109,7 +110,8 @@ static class GroundPainting
     /// <summary>From the far right down to the lower right corner.</summary>
     static void River(SKCanvas canvas, Random random)
     {
-        const string banks = "M60,-34 C40,-30 18,-26 20,-15 C21,-6 24,-2 19,6 C14,15 10,20 6,50 H60 V6 C44,4 33,0 31,-7 C29,-15 40,-20 60,-22 Z";
+        const string banks =
+            "M60,-34 C40,-30 18,-26 20,-15 C21,-6 24,-2 19,6 C14,15 10,20 6,50 H60 V6 C44,4 33,0 31,-7 C29,-15 40,-20 60,-22 Z";
         canvas.Path(banks, Rgb(0xd9cda0), 1.5);
         canvas.Path(banks, Rgb(0x7d7a54), 0.5);
         using var river = SKPath.ParseSvgPathData(banks);
@@ -122,7 +124,8 @@ static class GroundPainting
         for (int i = 0; i < 230; i++)
         {
             double x = 5 + 54 * random.NextDouble(), y = 84 * random.NextDouble() - 34, length = 0.6 + 2.6 * random.NextDouble();
-            canvas.Stroke(Rgb(random.Next(3) == 0 ? 0x5f8488u : 0xf1f4e4u).At(0.34), (0.02, 0.06 + 0.07 * random.NextDouble(), 0.02), (x, y),
+            canvas.Stroke(Rgb(random.Next(3) == 0 ? 0x5f8488u : 0xf1f4e4u).At(0.34),
+                (0.02, 0.06 + 0.07 * random.NextDouble(), 0.02), (x, y),
                 (x + length / 2, y - 0.12), (x + length, y));
         }
         canvas.Restore();
@@ -149,6 +152,7 @@ static class GroundPainting
             small.Scale((float)(whole.Width / 4 / width), (float)(whole.Height / 4 / height));
             paint(small);
         });
-        canvas.DrawImage(picture, SKRect.Create((float)left, (float)top, (float)width, (float)height), new SKSamplingOptions(SKFilterMode.Linear));
+        canvas.DrawImage(picture, SKRect.Create((float)left, (float)top, (float)width, (float)height),
+            new SKSamplingOptions(SKFilterMode.Linear));
     }
 }

@@ -60,7 +60,8 @@ sealed record PaintedRange(double Foot, double Height, SKColor Crest, SKColor Sl
                 double slope = peak.Height * Math.Exp(-1.3 * Math.Pow(Math.Abs(x - peak.X) / peak.Width, 1.55));
                 rise = Math.Max(rise, slope) + 0.22 * Math.Min(rise, slope);
             }
-            double tremble = 0.20 * (Noise.Cloudy((float)(x * 22), 0, 5, Seed) - 0.5) + 0.07 * (Noise.Cloudy((float)(x * 90), 0, 4, Seed + 5) - 0.5);
+            double tremble = 0.20 * (Noise.Cloudy((float)(x * 22), 0, 5, Seed) - 0.5)
+                + 0.07 * (Noise.Cloudy((float)(x * 90), 0, 4, Seed + 5) - 0.5);
             crest[i] = Foot - Height * Math.Max(0, rise + tremble * Roughness * (0.35 + rise));
         }
         return crest;
@@ -78,7 +79,8 @@ sealed record PaintedRange(double Foot, double Height, SKColor Crest, SKColor Sl
             double slope = (crest[i + 3] - crest[i - 3]) / (6 * Step), downhill = slope > 0 ? 1 : -1;
             double length = (10 + 34 * random.NextDouble()) * tall * small;
             double x = i * Step, y = crest[i] + depth;
-            using var paint = Wash.Line(Crest.At(0.22 * Math.Max(0, 1 - depth / (free + 1))), (1 + 3.2 * random.NextDouble() * tall) * small);
+            using var paint =
+                Wash.Line(Crest.At(0.22 * Math.Max(0, 1 - depth / (free + 1))), (1 + 3.2 * random.NextDouble() * tall) * small);
             paint.MaskFilter = Softness(0.7);
             using var builder = new SKPathBuilder();
             builder.MoveTo(Wash.Spot(x, y));

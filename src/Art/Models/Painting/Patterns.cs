@@ -107,7 +107,8 @@ static class Patterns
         for (int row = 4; row >= -1; row--)
             for (int column = -1; column <= 4; column++)
                 for (int ring = 62; ring > 10; ring -= 18)
-                    canvas.Path($"M{column * 128 + (row & 1) * 64 + 64 - ring},{row * 128 + 90} a{ring},{ring} 0 0 1 {2 * ring},0", Light.At(0.24), 7);
+                    canvas.Path($"M{column * 128 + (row & 1) * 64 + 64 - ring},{row * 128 + 90} a{ring},{ring} 0 0 1 {2 * ring},0",
+                        Light.At(0.24), 7);
     }
 
     static void Lozenges(SKCanvas canvas)
@@ -242,11 +243,13 @@ static class Patterns
         for (int i = 0; i < 70; i++)
         {
             bool cleft = i < 9;
-            double x = random.Next(Size), y = random.Next(Size), length = cleft ? 200 + random.Next(160) : 50 + random.Next(90), kink = random.Next(-16, 16);
+            double x = random.Next(Size), y = random.Next(Size), length = cleft ? 200 + random.Next(160) : 50 + random.Next(90),
+                kink = random.Next(-16, 16);
             var colour = cleft ? Dark.At(0.7) : i % 4 == 0 ? Light.At(0.16) : Dark.At(0.22);
             foreach (int across in (int[])[-Size, 0, Size])
                 foreach (int down in (int[])[-Size, 0])
-                    canvas.Stroke(colour, cleft ? (1, 8, 0) : (20, 12, 0), (x + across, y + down), (x + across + kink, y + down + 0.4 * length),
+                    canvas.Stroke(colour, cleft ? (1, 8, 0) : (20, 12, 0), (x + across, y + down),
+                        (x + across + kink, y + down + 0.4 * length),
                         (x + across - 8, y + down + 0.6 * length), (x + across - 0.14 * length, y + down + length));
         }
     }

@@ -23,15 +23,19 @@ static class SkyPainting
 
         /// <summary>Mountains with peaks by chance.</summary>
         /// <param name="broad">Of a peak, in parts of the picture.</param>
-        public void Range(double foot, double height, SKColor crest, SKColor slope, int seed, int peaks = 9, double broad = 0.055, double blur = 0.7)
+        public void Range(double foot, double height, SKColor crest, SKColor slope, int seed, int peaks = 9,
+            double broad = 0.055, double blur = 0.7)
         {
             var random = new Random(seed);
             Summit[] summits = [.. Enumerable.Range(0, peaks).Select(i =>
-                new Summit((i + 0.7 * random.NextDouble() - 0.35) / (peaks - 1), 0.4 + 0.55 * random.NextDouble(), broad * (0.7 + 0.6 * random.NextDouble())))];
-            new PaintedRange(foot, height, crest, slope, (uint)seed, summits) { Blur = blur, Strokes = blur > 1 ? 0.5 : 1.2 }.Paint(canvas, 1920);
+                new Summit((i + 0.7 * random.NextDouble() - 0.35) / (peaks - 1), 0.4 + 0.55 * random.NextDouble(),
+                    broad * (0.7 + 0.6 * random.NextDouble())))];
+            new PaintedRange(foot, height, crest, slope, (uint)seed, summits) { Blur = blur,
+                Strokes = blur > 1 ? 0.5 : 1.2 }.Paint(canvas, 1920);
         }
 
-        public void Haze(double y, double height, SKColor colour, int wisps = 16) => new Mist(y, height, colour, (int)y, wisps).Paint(canvas, 1920);
+        public void Haze(double y, double height, SKColor colour, int wisps = 16) =>
+            new Mist(y, height, colour, (int)y, wisps).Paint(canvas, 1920);
 
         /// <summary>Water from a far shore down.</summary>
         public void Water(double shore, uint far, uint near, SKColor glitter)
@@ -54,7 +58,8 @@ static class SkyPainting
             canvas.Scale((float)size);
             canvas.Oval(0, 4, 48, 5, hull.At(0.25));
             canvas.Path("M-18,-20 L-20,-72 L6,-84 Q18,-54 14,-20 Z M22,-18 L21,-52 L38,-60 Q47,-40 44,-18 Z", sail);
-            canvas.Path("M-8,-8 V-88 M29,-8 V-63 M-19,-33 L15,-36 M-19,-46 L14,-52 M-20,-59 L11,-68 M22,-30 L44,-32 M21,-41 L42,-46", hull, 1.4);
+            canvas.Path(
+                "M-8,-8 V-88 M29,-8 V-63 M-19,-33 L15,-36 M-19,-46 L14,-52 M-20,-59 L11,-68 M22,-30 L44,-32 M21,-41 L42,-46", hull, 1.4);
             canvas.Path("M-52,-26 H-28 V-13 H34 L54,-20 L42,2 H-40 Z M-56,-26 L-40,-35 L-24,-26 Z", hull);
             canvas.Restore();
         }
@@ -77,13 +82,15 @@ static class SkyPainting
             for (int i = 0; i < count; i++)
             {
                 double size = radius * (0.35 + 0.65 * Math.Pow(random.NextDouble(), 3));
-                canvas.Oval(1920 * random.NextDouble(), bottom * random.NextDouble(), size, size, colour.At(0.4 + 0.6 * random.NextDouble()));
+                canvas.Oval(1920 * random.NextDouble(), bottom * random.NextDouble(), size, size,
+                    colour.At(0.4 + 0.6 * random.NextDouble()));
             }
         }
 
         public void Geese(double x, double y)
         {
-            for (int i = -3; i <= 3; i++) canvas.Path($"M{x + 24 * i},{y + 9 * Math.Abs(i) - 2 * i} q5,-1 8,3 q3,-4 8,-2", Rgb(0x3a2a24).At(0.7), 1.8);
+            for (int i = -3; i <= 3; i++)
+                canvas.Path($"M{x + 24 * i},{y + 9 * Math.Abs(i) - 2 * i} q5,-1 8,3 q3,-4 8,-2", Rgb(0x3a2a24).At(0.7), 1.8);
         }
     }
 }

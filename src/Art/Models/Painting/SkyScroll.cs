@@ -8,7 +8,8 @@ namespace Qingshi.Art.Models;
 /// between them. Smooth hills built in 3D look like plastic, painted ones do not. Sizes count in pixels of a picture
 /// 1920 wide.
 /// </summary>
-sealed record SkyScroll(SKPoint Sun, double SunRadius, SKPoint Birds, (double At, SKColor Colour)[] Sky, double SkyEnd, double Down, IScrollLayer[] Layers)
+sealed record SkyScroll(SKPoint Sun, double SunRadius, SKPoint Birds, (double At, SKColor Colour)[] Sky,
+    double SkyEnd, double Down, IScrollLayer[] Layers)
 {
     static readonly SKColor FarCrest = Rgb(0x8f9c9a), NearCrest = Rgb(0x62757a), Hills = Rgb(0x7f8c6a);
 
@@ -17,12 +18,14 @@ sealed record SkyScroll(SKPoint Sun, double SunRadius, SKPoint Birds, (double At
         [(0, Rgb(0xdccba4)), (0.33, Rgb(0xeddbb4)), (0.69, Rgb(0xf6e8ca)), (1, Rgb(0xead9b2))], 390, 24,
         [
             new PaintedRange(262, 235, FarCrest.At(0.50), Rgb(0xcdc9b2).At(0.30), 11,
-                [(0.05, 0.62, 0.06), (0.145, 0.98, 0.045), (0.21, 0.70, 0.05), (0.33, 0.44, 0.07), (0.47, 0.58, 0.05), (0.535, 0.82, 0.04), (0.60, 0.5, 0.05),
+                [(0.05, 0.62, 0.06), (0.145, 0.98, 0.045), (0.21, 0.70, 0.05), (0.33, 0.44, 0.07),
+                    (0.47, 0.58, 0.05), (0.535, 0.82, 0.04), (0.60, 0.5, 0.05),
                  (0.80, 0.58, 0.06), (0.885, 0.96, 0.045), (0.95, 0.64, 0.05)])
                 { Strokes = 0.5, Blur = 2.4 },
             new Mist(232, 60, Rgb(0xf7ebcf).At(0.62), 3, 14),
             new PaintedRange(300, 190, NearCrest.At(0.78), Rgb(0xa3ab9c).At(0.42), 23,
-                [(0, 0.98, 0.055), (0.085, 0.66, 0.05), (0.26, 0.48, 0.06), (0.315, 0.78, 0.035), (0.37, 0.42, 0.05), (0.66, 0.46, 0.06), (0.725, 0.80, 0.038),
+                [(0, 0.98, 0.055), (0.085, 0.66, 0.05), (0.26, 0.48, 0.06), (0.315, 0.78, 0.035),
+                    (0.37, 0.42, 0.05), (0.66, 0.46, 0.06), (0.725, 0.80, 0.038),
                  (0.78, 0.44, 0.05), (1, 0.94, 0.06)])
                 { Roughness = 1.1, Strokes = 1.3, Blur = 0.7 },
             new Mist(286, 50, Rgb(0xf4e7c8).At(0.72), 8, 16),
@@ -37,12 +40,14 @@ sealed record SkyScroll(SKPoint Sun, double SunRadius, SKPoint Birds, (double At
         [(0, Rgb(0xe2d5b6)), (0.33, Rgb(0xefe2c4)), (0.67, Rgb(0xf8edd4)), (1, Rgb(0xf0e3c4))], 420, 0,
         [
             new PaintedRange(300, 250, Rgb(0x9aa5a3).At(0.40), Rgb(0xd3cfba).At(0.25), 41,
-                [(0.04, 0.66, 0.07), (0.13, 0.95, 0.05), (0.21, 0.6, 0.06), (0.34, 0.50, 0.06), (0.44, 0.72, 0.05), (0.52, 0.48, 0.06), (0.66, 0.42, 0.07),
+                [(0.04, 0.66, 0.07), (0.13, 0.95, 0.05), (0.21, 0.6, 0.06), (0.34, 0.50, 0.06),
+                    (0.44, 0.72, 0.05), (0.52, 0.48, 0.06), (0.66, 0.42, 0.07),
                  (0.86, 0.56, 0.06), (0.94, 0.9, 0.05), (1, 0.6, 0.05)])
                 { Strokes = 0.5, Blur = 2.6 },
             new Mist(262, 70, Rgb(0xfaf0d8).At(0.70), 4, 16),
             new PaintedRange(352, 205, Rgb(0x6b7f80).At(0.70), Rgb(0xaab3a2).At(0.40), 53,
-                [(0, 0.96, 0.06), (0.08, 0.60, 0.05), (0.17, 0.46, 0.06), (0.27, 0.80, 0.04), (0.33, 0.46, 0.05), (0.60, 0.50, 0.05), (0.655, 0.74, 0.035),
+                [(0, 0.96, 0.06), (0.08, 0.60, 0.05), (0.17, 0.46, 0.06), (0.27, 0.80, 0.04), (0.33, 0.46, 0.05),
+                    (0.60, 0.50, 0.05), (0.655, 0.74, 0.035),
                  (0.71, 0.40, 0.05), (0.90, 0.62, 0.05), (0.985, 0.98, 0.055)])
                 { Roughness = 1.1, Strokes = 1.3, Blur = 0.8 },
             new Mist(332, 60, Rgb(0xf7ecd0).At(0.80), 9, 18),

@@ -88,7 +88,8 @@ static class Wash
         }
 
         /// <summary>One stroke of a brush through some points; its width at the start, in the middle and at the end.</summary>
-        public void Stroke(SKColor colour, (double Start, double Middle, double End) width, params ReadOnlySpan<(double X, double Y)> points)
+        public void Stroke(SKColor colour, (double Start, double Middle, double End) width,
+            params ReadOnlySpan<(double X, double Y)> points)
         {
             const int steps = 28;
             var edge = new SKPoint[2 * steps + 2];

@@ -46,13 +46,16 @@ sealed class BattleProps
     {
         var home = new Hall(0, 3.2, 1.9, 3)
         {
-            Platform = 0.25, Steps = false, Eaves = 0.8, RoofColour = Rgb(0x8a7a5c), WallColour = Rgb(0xdccdaa), ColumnColour = Rgb(0x7a4a36),
+            Platform = 0.25, Steps = false, Eaves = 0.8, RoofColour = Rgb(0x8a7a5c), WallColour = Rgb(0xdccdaa),
+            ColumnColour = Rgb(0x7a4a36),
         };
-        foreach (var (x, z, yaw, width) in ((double, double, double, double)[])[(-11.8, -9, 26, 4.8), (-6.6, -11.2, 10, 4.2), (6.2, -11, -12, 4.6), (11.8, -8.8, -28, 4.4)])
+        foreach (var (x, z, yaw, width) in ((double, double, double, double)[])[(-11.8, -9, 26, 4.8),
+            (-6.6, -11.2, 10, 4.2), (6.2, -11, -12, 4.6), (11.8, -8.8, -28, 4.4)])
             new Halls(_mesh).Build(home with { Width = width }, Turn(0, yaw) * Move(x, 0, z));
         _camp.Fence(Point(-4.2, 0, -9.6), Point(-0.8, 0, -10), 9, 1);
         _camp.Fence(Point(1.4, 0, -10), Point(4, 0, -9.6), 7, 2);
-        foreach (var (x, z, size, seed) in ((double, double, double, int)[])[(-15.6, -10, 1.5, 3), (15.8, -10.2, 1.5, 4), (0.4, -13, 1.3, 5)])
+        foreach (var (x, z, size, seed) in ((double, double, double, int)[])[(-15.6, -10, 1.5, 3),
+            (15.8, -10.2, 1.5, 4), (0.4, -13, 1.3, 5)])
             _plants.Pine(x, z, size, seed, Rgb(0x6a8268));
     }
 
@@ -65,7 +68,8 @@ sealed class BattleProps
         _camp.Fence(Point(-6.0, 0, -8.4), Point(-3.4, 0, -8.9), 8, 1);
         _camp.Fence(Point(3.6, 0, -8.9), Point(6.2, 0, -8.4), 8, 2);
         foreach (var (x, z, size, seed) in ((double, double, double, int)[])
-                 [(-3.9, -11.8, 1.15, 1), (-5.0, -12.6, 0.9, 2), (-15.3, -9.5, 1.5, 3), (15.6, -9.8, 1.5, 4), (4.4, -12.4, 1.15, 5), (5.6, -11.9, 0.85, 6)])
+                 [(-3.9, -11.8, 1.15, 1), (-5.0, -12.6, 0.9, 2), (-15.3, -9.5, 1.5, 3), (15.6, -9.8, 1.5, 4),
+                     (4.4, -12.4, 1.15, 5), (5.6, -11.9, 0.85, 6)])
             _plants.Pine(x, z, size, seed, Rgb(0x6a8268));
     }
 
@@ -75,9 +79,11 @@ sealed class BattleProps
         for (int i = 0; i < 22; i++)
         {
             double x = 1.65 * i - 17.5 + random.NextDouble(), z = -8.4 - 4.2 * random.NextDouble() - 0.6 * Math.Cos(x * 0.25);
-            _plants.Pine(x, z, 1 + 0.7 * random.NextDouble(), i, Rgb(_ground.Name == "autumn" && i % 3 != 0 ? 0xb8743au : i % 2 == 0 ? 0x6a8268u : 0x5f7a62u));
+            _plants.Pine(x, z, 1 + 0.7 * random.NextDouble(), i,
+                Rgb(_ground.Name == "autumn" && i % 3 != 0 ? 0xb8743au : i % 2 == 0 ? 0x6a8268u : 0x5f7a62u));
         }
-        foreach (var (x, z, size, seed) in ((double, double, double, int)[])[(-8.2, -7.4, 0.9, 11), (6.4, -7.6, 0.8, 12), (7.3, -7.2, 0.45, 13)])
+        foreach (var (x, z, size, seed) in ((double, double, double, int)[])[(-8.2, -7.4, 0.9, 11),
+            (6.4, -7.6, 0.8, 12), (7.3, -7.2, 0.45, 13)])
             _camp.Rock(x, z, size, seed);
     }
 
@@ -85,7 +91,8 @@ sealed class BattleProps
     {
         var random = new Random(12);
         for (int i = 0; i < 18; i++)
-            _camp.Rock(2 * i - 17.5 + random.NextDouble(), -9 - 3.5 * random.NextDouble(), 0.8 + 1.9 * random.NextDouble() * random.NextDouble(), i);
+            _camp.Rock(2 * i - 17.5 + random.NextDouble(), -9 - 3.5 * random.NextDouble(),
+                0.8 + 1.9 * random.NextDouble() * random.NextDouble(), i);
         _camp.Fence(Point(-6.0, 0, -8.4), Point(-4.4, 0, -8.7), 5, 3);
     }
 
@@ -93,11 +100,13 @@ sealed class BattleProps
     {
         _camp.LostShield(6.1, 5.6);
         foreach (var (x, z, size, seed) in ((double, double, double, int)[])
-                 [(-12.4, -3.8, 0.45, 1), (12.6, -3.2, 0.5, 2), (-3.4, 6.7, 0.42, 3), (-2.7, 6.9, 0.25, 4), (12.2, 5.2, 0.5, 5), (-13.0, 5.6, 0.45, 6),
+                 [(-12.4, -3.8, 0.45, 1), (12.6, -3.2, 0.5, 2), (-3.4, 6.7, 0.42, 3), (-2.7, 6.9, 0.25, 4),
+                     (12.2, 5.2, 0.5, 5), (-13.0, 5.6, 0.45, 6),
                   (0.2, -7.6, 0.5, 7)])
             _camp.Rock(x, z, size, seed);
         foreach (var (x, z, yaw) in ((double, double, double)[])
-                 [(-11.2, 5.4, 20), (-4.6, 5.9, -35), (-4.1, 6.2, 10), (3.9, 5.6, 40), (7.2, 6.3, -20), (11.4, 6.4, 15), (1.0, -5.6, 30), (-5.3, -6.0, -25)])
+                 [(-11.2, 5.4, 20), (-4.6, 5.9, -35), (-4.1, 6.2, 10), (3.9, 5.6, 40), (7.2, 6.3, -20),
+                     (11.4, 6.4, 15), (1.0, -5.6, 30), (-5.3, -6.0, -25)])
             _camp.SpentArrow(x, z, yaw);
     }
 

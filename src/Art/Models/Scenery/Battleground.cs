@@ -4,7 +4,9 @@ using static Qingshi.Engine.Drawing.Colours;
 
 namespace Qingshi.Art.Models;
 
-/// <summary>What lies behind the fighters. The first four stand on the open plain and take a tint; each other is a <see cref="Site"/>.</summary>
+/// <summary>
+/// What lies behind the fighters. The first four stand on the open plain and take a tint; each other is a <see cref="Site"/>.
+/// </summary>
 public enum Skyline { Camps, Pines, Rocks, Village, Bamboo, Wall, River, Cliffs, Palisade, Altar, Dunes, Snow, Throne, Masts }
 
 /// <summary>One kind of battleground. The middle of the fight is the origin; nothing stands between fighters and viewer.</summary>
@@ -77,7 +79,9 @@ public sealed record Battleground(string Name, Skyline Skyline, SKColor Tint, do
     {
         if (Tint == SKColors.White && Greyness == 0 && Brightness == 0) return painting;
         using var paint = new SKPaint { ColorFilter = Filter() };
-        using (painting) return Painting.Of(painting.Width, painting.Height, canvas => canvas.DrawImage(painting, 0, 0, SKSamplingOptions.Default, paint));
+        using (painting)
+            return Painting.Of(painting.Width, painting.Height,
+                canvas => canvas.DrawImage(painting, 0, 0, SKSamplingOptions.Default, paint));
     }
 
     SKColorFilter Filter()

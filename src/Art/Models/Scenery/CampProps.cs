@@ -16,7 +16,8 @@ sealed class CampProps(MeshBuilder mesh) : ScenePart(mesh)
     public void Tent(double x, double z, double yaw, double size, SKColor felt, SKColor trim)
     {
         var place = Place(x, z, yaw, size);
-        Add(place, new(felt) { Shade = 0.25, Crease = 30 }, Shapes.Lathe([(1.5, 0), (1.42, 0.95), (1.62, 1), (0.10, 2.15)], 12, open: true));
+        Add(place, new(felt) { Shade = 0.25, Crease = 30 },
+            Shapes.Lathe([(1.5, 0), (1.42, 0.95), (1.62, 1), (0.10, 2.15)], 12, open: true));
         Add(place, new(trim), Shapes.Lathe([(1.66, 0.86), (1.66, 1.03)], 12, open: true));
         Add(place, Paint.Gold, Shapes.Ball(0, 2.2, 0, 0.13, 0.16, 0.13));
         Add(place, new(Rgb(0x4a2e28)), Shapes.Plate([(1.53, 0), (1.46, 0.92)], -0.32, 0.32, 0.03, 3));
@@ -53,7 +54,8 @@ sealed class CampProps(MeshBuilder mesh) : ScenePart(mesh)
         var place = Turn(12.6) * Place(x, z, y: 0.10);
         Add(place, new(Rgb(0xa8553a)) { Shade = 0.2, Pattern = Pattern.Folds },
             Shapes.Lathe([(0.52, -0.02), (0.53, 0.03), (0.34, 0.12), (0, 0.16)], 16, tilesAround: 5, tilesUp: 2));
-        Add(place, Paint.Gold, Shapes.Ball(0, 0.15, 0, 0.14, 0.08, 0.14), Shapes.Lathe([(0.55, -0.03), (0.56, 0.04), (0.48, 0.07)], 16, open: true));
+        Add(place, Paint.Gold, Shapes.Ball(0, 0.15, 0, 0.14, 0.08, 0.14),
+            Shapes.Lathe([(0.55, -0.03), (0.56, 0.04), (0.48, 0.07)], 16, open: true));
     }
 
     /// <summary>A straw man for sword practice.</summary>

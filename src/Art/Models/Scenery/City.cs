@@ -107,7 +107,8 @@ public sealed class City
         var storey = new Hall(8.4, 6, 2.5, 4)
         { Platform = 0.5, RoofHeight = 1.2, Eaves = 1.2, WallColour = Rgb(0xf1e3c4), ColumnColour = Rgb(0x8f3a2a) };
         _halls.Build(storey, place);
-        _halls.Build(storey with { Width = 6.8, Depth = 4.6, Columns = 2.1, Bays = 3, Platform = 0, RoofHeight = 1.9, Door = false, Floor = 3.9 }, place);
+        _halls.Build(storey with { Width = 6.8, Depth = 4.6, Columns = 2.1, Bays = 3, Platform = 0,
+            RoofHeight = 1.9, Door = false, Floor = 3.9 }, place);
         for (int i = -2; i <= 2; i++) _landmarks.Lantern(Vector3.Transform(Point(1.9 * i, 2.62, 4.05), place), false);
     }
 
@@ -136,7 +137,8 @@ public sealed class City
     void Shrine()
     {
         _landmarks.Mound(Move(26.5, 0, -23));
-        _halls.Build(new(6.4, 4.8, 2.6, 3) { Platform = 0.7, RoofHeight = 2.3, Eaves = 1.2, RoofColour = Rgb(0x8a5a3a) }, Move(26.5, 1.2, -23));
+        _halls.Build(new(6.4, 4.8, 2.6, 3) { Platform = 0.7, RoofHeight = 2.3, Eaves = 1.2, RoofColour = Rgb(0x8a5a3a) },
+            Move(26.5, 1.2, -23));
         _landmarks.Censer(Move(26.5, 1.2, -17.6));
     }
 
@@ -163,14 +165,16 @@ public sealed class City
     {
         foreach (var (x, z, size) in ((double, double, double)[])
                  [
-                     (-18, -22, 2), (-20.5, -19, 1.6), (10, -22, 2), (12.5, -19.6, 1.5), (20.5, -27, 1.9), (33, -21, 1.9), (31, -26, 2.2), (-38, -14, 2.1),
+                     (-18, -22, 2), (-20.5, -19, 1.6), (10, -22, 2), (12.5, -19.6, 1.5), (20.5, -27, 1.9),
+                     (33, -21, 1.9), (31, -26, 2.2), (-38, -14, 2.1),
                      (-37, -3, 1.8), (-36, 12, 1.9), (22, -21, 1.4), (-40, -24, 2.4), (3, -33, 2.3), (-13, -34, 2.3), (40, -28, 2.2),
                  ])
             _plants.Pine(x, z, size, (int)(x + 50), Rgb(0x5f7a62));
         foreach (var (x, z) in ((double, double)[])
                  [(-9.2, -8.2), (0.4, -8.4), (-9.2, 1.2), (7.4, -12.6), (-16.4, 2.2), (-25, 10.6), (-6.6, 15), (-33.5, -1)])
             _plants.Blossom(x, z, 1.26, (int)(x + 50));
-        foreach (var (x, z, seed) in ((double, double, int)[])[(18.4, -2.6, 1), (13.6, 8.6, 2), (18.4, -13.4, 3), (8.6, 14.6, 4), (35, -12, 5)])
+        foreach (var (x, z, seed) in ((double, double, int)[])[(18.4, -2.6, 1), (13.6, 8.6, 2), (18.4, -13.4, 3),
+            (8.6, 14.6, 4), (35, -12, 5)])
             _plants.Willow(x, z, 1.45, seed);
 
         var random = new Random(4);

@@ -26,7 +26,8 @@ sealed class FieldWorks(MeshBuilder mesh) : ScenePart(mesh)
     {
         foreach (var (colour, x, front, part) in ((uint, double, double, double)[])
                  [(0xf0501e, -0.14, 0, 0.8), (0xff7a22, 0.08, 0.04, 1.05), (0xffe27a, 0, 0.2, 0.58)])
-            Add(Scale(part) * Move(x, 0, front) * Scale(size) * Move(at), new(Rgb(colour)) { Shade = -0.1, Gloss = -1, Outline = 0.4 }, Shapes.Sweep(
+            Add(Scale(part) * Move(x, 0, front) * Scale(size) * Move(at),
+                new(Rgb(colour)) { Shade = -0.1, Gloss = -1, Outline = 0.4 }, Shapes.Sweep(
                 [(0, 0, 0, 0.18, 0.1), (0.03, 0.2, 0, 0.25, 0.14), (-0.06, 0.52, 0, 0.12, 0.08), (0.07, 0.9, 0, 0.01, 0.01)], 5, 2));
         Fires.Add(at + Point(0, 0.3 * size, 0));
     }
@@ -49,7 +50,8 @@ sealed class FieldWorks(MeshBuilder mesh) : ScenePart(mesh)
     {
         var stakes = Shapes.Rod(Point(-0.3 * crosses, 0.5, 0), Point(0.3 * crosses, 0.5, 0), 0.1, sides: 5);
         for (int i = 0; i < 2 * crosses; i++)
-            stakes.With(Shapes.Lathe([(0.06, -0.7), (0.06, 0.55), (0, 0.85)], 4).Turned(i % 2 == 0 ? 44 : -44, 0, 6).At(0.28 * (i - crosses + 0.5), 0.5, 0));
+            stakes.With(Shapes.Lathe([(0.06, -0.7), (0.06, 0.55), (0, 0.85)], 4).Turned(i % 2 == 0 ? 44 : -44, 0, 6)
+                .At(0.28 * (i - crosses + 0.5), 0.5, 0));
         Add(Place(x, z, yaw), Timber, stakes);
     }
 
@@ -63,7 +65,8 @@ sealed class FieldWorks(MeshBuilder mesh) : ScenePart(mesh)
                 .With(Shapes.Rod(Point(0.9, 0.4, 0.92), Point(-0.78, height, 0.78), 0.05, sides: 4)).Turned(0, 90 * i));
         Add(place, Timber, frame);
         Add(place, new(Rgb(0x96704a)) { Pattern = Pattern.Planks }, Shapes.Box(0, height + 0.25, 0, 2, 0.7, 2));
-        Add(place, new(roof) { Shade = 0.25, Crease = 20 }, Shapes.Lathe([(1.9, 0), (0.8, 0.4), (0, 1)], 3).Turned(0, 9).At(0, height + 1.35, 0));
+        Add(place, new(roof) { Shade = 0.25, Crease = 20 },
+            Shapes.Lathe([(1.9, 0), (0.8, 0.4), (0, 1)], 3).Turned(0, 9).At(0, height + 1.35, 0));
     }
 
     public void Ladder(Vector3 foot, Vector3 top)
@@ -79,18 +82,21 @@ sealed class FieldWorks(MeshBuilder mesh) : ScenePart(mesh)
     public void Drum(double x, double z, double yaw)
     {
         var place = Place(x, z, yaw);
-        foreach (int side in BothSides) Add(place, Timber, Shapes.Rod(Point(0.6 * side, 0, 0.1), Point(-0.45 * side, 1.1, 0.1), 0.07, sides: 4));
+        foreach (int side in BothSides)
+            Add(place, Timber, Shapes.Rod(Point(0.6 * side, 0, 0.1), Point(-0.45 * side, 1.1, 0.1), 0.07, sides: 4));
         var lying = Turn(90) * Move(0, 1.4, 0) * place;
         Add(lying, new(Palette.Vermilion), Shapes.Lathe([(0.55, -0.55), (0.68, -0.2), (0.68, 0.2), (0.55, 0.55)], 12));
         foreach (int end in BothSides)
             Add(Move(0, 0.52 * end, 0) * lying, new(Rgb(0xe4cc98)) { Gloss = -1 }, Shapes.Lathe([(0.59, -0.08), (0.59, 0.08)], 12));
-        for (int i = 0; i < 12; i++) Add(Turn(0, 30 * i) * lying, Paint.Gold with { Outline = 0 }, Shapes.Box(0.62, 0.36, 0, 0.08, 0.08, 0.08, 0));
+        for (int i = 0; i < 12; i++)
+            Add(Turn(0, 30 * i) * lying, Paint.Gold with { Outline = 0 }, Shapes.Box(0.62, 0.36, 0, 0.08, 0.08, 0.08, 0));
     }
 
     public void SpearRack(double x, double z, double yaw)
     {
         var place = Place(x, z, yaw);
-        Add(place, Timber, Shapes.Box(0, 1.1, 0, 1.9, 0.1, 0.12), Shapes.Box(-0.9, 0.65, 0, 0.12, 1.3, 0.12), Shapes.Box(0.9, 0.65, 0, 0.12, 1.3, 0.12));
+        Add(place, Timber, Shapes.Box(0, 1.1, 0, 1.9, 0.1, 0.12), Shapes.Box(-0.9, 0.65, 0, 0.12, 1.3, 0.12),
+            Shapes.Box(0.9, 0.65, 0, 0.12, 1.3, 0.12));
         for (int i = 0; i < 4; i++)
         {
             var spear = Turn(-8) * Move(0.4 * i - 0.6, 0, 0.25) * place;
@@ -103,7 +109,8 @@ sealed class FieldWorks(MeshBuilder mesh) : ScenePart(mesh)
     /// <summary>Lost from a cart.</summary>
     public void Wheel(double x, double z, double pitch)
     {
-        var wheel = Shapes.Hoop(angle => Point(0.7 * Math.Sin(angle), 0, 0.7 * Math.Cos(angle)), 0.07, 0.07).With(Shapes.Ball(0, 0, 0, 0.14, 5));
+        var wheel = Shapes.Hoop(angle => Point(0.7 * Math.Sin(angle), 0, 0.7 * Math.Cos(angle)), 0.07, 0.07)
+            .With(Shapes.Ball(0, 0, 0, 0.14, 5));
         for (int i = 0; i < 5; i++) wheel.With(Shapes.Rod(Point(-0.7, 0, 0), Point(0.7, 0, 0), 0.03, sides: 4).Turned(0, 36 * i));
         Add(Turn(pitch) * Place(x, z, 20, y: 0.12), Timber, wheel);
     }

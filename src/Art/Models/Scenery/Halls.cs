@@ -33,7 +33,8 @@ sealed class Halls(MeshBuilder mesh) : ScenePart(mesh)
         Columns(hall, place, floor);
         Add(place, new(Rgb(0x3f6a5c)) { Shade = 0.1 }, Shapes.Box(0, top - 0.16, 0, hall.Width + 0.5, 0.34, hall.Depth + 0.5, 0.04));
         Add(place, new(Palette.Gold) { Shade = 0.1 }, Shapes.Box(0, top + 0.08, 0, hall.Width + 0.9, 0.2, hall.Depth + 0.9, 0.04));
-        new Roof(hall.Width / 2 + hall.Eaves, hall.Depth / 2 + hall.Eaves, Math.Max(0.3, hall.Width / 2 - 0.34 * hall.Depth), hall.RoofHeight)
+        new Roof(hall.Width / 2 + hall.Eaves, hall.Depth / 2 + hall.Eaves, Math.Max(0.3, hall.Width / 2 - 0.34 * hall.Depth),
+            hall.RoofHeight)
             .Build(Shapes, (paint, shapes) => Add(Move(0, top + 0.10, 0) * place, paint, shapes), hall.RoofColour);
     }
 
@@ -45,27 +46,33 @@ sealed class Halls(MeshBuilder mesh) : ScenePart(mesh)
         int steps = hall.Steps ? Math.Max(2, (int)(height / 0.28)) : 0;
         for (int i = 0; i < steps; i++)
             Add(place, PaleStone, Shapes.Box(
-                0, hall.Floor + height * (i + 0.5) / steps - 0.02, hall.Depth / 2 + 1.1 + (steps - i) * 0.30, hall.Width * 0.30, height / steps, 0.5));
+                0, hall.Floor + height * (i + 0.5) / steps - 0.02, hall.Depth / 2 + 1.1 + (steps - i) * 0.30,
+                hall.Width * 0.30, height / steps, 0.5));
     }
 
     void Walls(Hall hall, Matrix4x4 place, double floor)
     {
-        Add(place, new(hall.WallColour) { Shade = 0.12 }, Shapes.Box(0, floor + hall.Columns / 2, 0, hall.Width - 0.9, hall.Columns, hall.Depth - 0.9, 0.03));
+        Add(place, new(hall.WallColour) { Shade = 0.12 },
+            Shapes.Box(0, floor + hall.Columns / 2, 0, hall.Width - 0.9, hall.Columns, hall.Depth - 0.9, 0.03));
         double bay = hall.Width / hall.Bays, front = hall.Depth / 2 - 0.42;
         for (int i = 0; i < hall.Bays; i++)
         {
             bool door = hall.Door && i == hall.Bays / 2;
-            double x = bay * (i + 0.5) - hall.Width / 2, half = 0.40 * bay, low = floor + (door ? 0.02 : 0.7), high = floor + 0.88 * hall.Columns;
+            double x = bay * (i + 0.5) - hall.Width / 2, half = 0.40 * bay, low = floor + (door ? 0.02 : 0.7),
+                high = floor + 0.88 * hall.Columns;
             Add(place, door ? DoorWood : Window,
-                new Shape().Picture(Point(x - half, low, front), Point(x + half, low, front), Point(x + half, high, front), Point(x - half, high, front)));
+                new Shape().Picture(Point(x - half, low, front), Point(x + half, low, front),
+                    Point(x + half, high, front), Point(x - half, high, front)));
         }
         int sideBays = SideBays(hall);
         foreach (int side in BothSides)
             for (int i = 0; i < sideBays; i++)
             {
-                double z = hall.Depth * ((i + 0.5) / sideBays - 0.5), half = 0.36 * hall.Depth / sideBays * side, x = side * (hall.Width / 2 - 0.42),
+                double z = hall.Depth * ((i + 0.5) / sideBays - 0.5), half = 0.36 * hall.Depth / sideBays * side,
+                    x = side * (hall.Width / 2 - 0.42),
                     low = floor + 0.8, high = floor + 0.84 * hall.Columns;
-                Add(place, Window, new Shape().Picture(Point(x, low, z + half), Point(x, low, z - half), Point(x, high, z - half), Point(x, high, z + half)));
+                Add(place, Window, new Shape().Picture(Point(x, low, z + half), Point(x, low, z - half),
+                    Point(x, high, z - half), Point(x, high, z + half)));
             }
     }
 
@@ -139,7 +146,8 @@ sealed record Roof(double HalfWidth, double HalfDepth, double HalfRidge, double 
     /// <summary>A point on one of the slopes: front, back, right, left.</summary>
     Vector3 On(int side, double across, double up)
     {
-        double aside = 2 * across - 1, corner = Lift * Math.Pow(Math.Abs(aside), 5), y = Height * up * (0.52 + 0.48 * up) + corner * Math.Pow(1 - up, 3);
+        double aside = 2 * across - 1, corner = Lift * Math.Pow(Math.Abs(aside), 5),
+            y = Height * up * (0.52 + 0.48 * up) + corner * Math.Pow(1 - up, 3);
         double width = Mix(HalfWidth + 0.25 * corner * (1 - up), HalfRidge, up), depth = Mix(HalfDepth, 0, up);
         return side switch
         {

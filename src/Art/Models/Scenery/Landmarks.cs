@@ -18,8 +18,10 @@ sealed class Landmarks(MeshBuilder mesh) : ScenePart(mesh)
         var body = new Shape();
         foreach (int side in BothSides)
         {
-            body.Quad(Corner(-side, 0, side, 0, 0), Corner(side, 0, side, width, 0), Corner(side, 1, side, width, height), Corner(-side, 1, side, 0, height));
-            body.Quad(Corner(side, 0, side, 0, 0), Corner(side, 0, -side, depth, 0), Corner(side, 1, -side, depth, height), Corner(side, 1, side, 0, height));
+            body.Quad(Corner(-side, 0, side, 0, 0), Corner(side, 0, side, width, 0), Corner(side, 1, side, width, height),
+                Corner(-side, 1, side, 0, height));
+            body.Quad(Corner(side, 0, side, 0, 0), Corner(side, 0, -side, depth, 0), Corner(side, 1, -side, depth, height),
+                Corner(side, 1, side, 0, height));
         }
         Add(place, new(Rgb(colour)) { Shade = 0.16, Pattern = Pattern.Bricks }, body);
         Add(place, new(Rgb(0xc9bda2)) { Shade = 0.12 },
@@ -28,7 +30,8 @@ sealed class Landmarks(MeshBuilder mesh) : ScenePart(mesh)
         int count = (int)(width / 1.1);
         for (int i = 0; i < count; i++)
             foreach (int side in BothSides)
-                battlements.With(Shapes.Box(x + 1.056 * (i - (count - 1) / 2.0), height + 0.28, side * (0.45 * depth - 0.16), 0.66, 0.60, 0.30, 0.03));
+                battlements.With(
+                    Shapes.Box(x + 1.056 * (i - (count - 1) / 2.0), height + 0.28, side * (0.45 * depth - 0.16), 0.66, 0.60, 0.30, 0.03));
         Add(place, PaleStone, battlements);
 
         Corner Corner(int across, int up, int front, double along, double above) => new(
@@ -80,7 +83,8 @@ sealed class Landmarks(MeshBuilder mesh) : ScenePart(mesh)
         }
         Add(place, new(Rgb(0xb5483a)) { Shade = 0.1 }, rails);
 
-        static Vector3 On(int part, double z) => Point(Mix(-half, half, (double)part / parts), 0.25 + 1.55 * Math.Sin(Math.PI * part / parts), z);
+        static Vector3 On(int part, double z) =>
+            Point(Mix(-half, half, (double)part / parts), 0.25 + 1.55 * Math.Sin(Math.PI * part / parts), z);
     }
 
     /// <summary>A market stall with a striped awning and fruit.</summary>
@@ -88,7 +92,8 @@ sealed class Landmarks(MeshBuilder mesh) : ScenePart(mesh)
     {
         var posts = new Shape();
         foreach (int x in BothSides)
-            foreach (int z in BothSides) posts.With(Shapes.Rod(Point(1.3 * x, 0, 0.8 * z), Point(1.3 * x, z > 0 ? 1.9 : 2.4, 0.8 * z), 0.06, sides: 5));
+            foreach (int z in BothSides)
+                posts.With(Shapes.Rod(Point(1.3 * x, 0, 0.8 * z), Point(1.3 * x, z > 0 ? 1.9 : 2.4, 0.8 * z), 0.06, sides: 5));
         Add(place, DarkWood, posts);
         for (int i = 0; i < 6; i++)
         {
@@ -125,7 +130,8 @@ sealed class Landmarks(MeshBuilder mesh) : ScenePart(mesh)
     public void Boat(Matrix4x4 place)
     {
         Add(place, new(Rgb(0x7a5238)) { Shade = 0.2 }, Shapes.Sweep(
-            [(-2.3, 0.30, 0, 0.05, 0.05), (-1.6, 0.10, 0, 0.42, 0.18), (0, 0.06, 0, 0.52, 0.2), (1.4, 0.12, 0, 0.40, 0.18), (2.1, 0.34, 0, 0.05, 0.05)],
+            [(-2.3, 0.30, 0, 0.05, 0.05), (-1.6, 0.10, 0, 0.42, 0.18), (0, 0.06, 0, 0.52, 0.2),
+                (1.4, 0.12, 0, 0.40, 0.18), (2.1, 0.34, 0, 0.05, 0.05)],
             8, 2, Vector3.UnitY));
         Add(place, new(Rgb(0xc9a868)) { Shade = 0.2, Pattern = Pattern.Folds },
             Shapes.Plate([(0.55, -0.7), (0.55, 0.7)], -1.5, 1.5, 0.04, 8).Turned(-90).Turned(0, 90).At(0, 0.15, 0));

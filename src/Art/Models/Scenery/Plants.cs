@@ -15,7 +15,8 @@ sealed class Plants(MeshBuilder mesh) : ScenePart(mesh)
         var random = new Random(seed);
         double lean = 0.5 * (random.NextDouble() - 0.5);
         Add(place, Bark, Shapes.Sweep(
-            [(0, -0.05, 0, 0.11, 0.11), (lean * 0.5, 0.8, 0.03, 0.085, 0.085), (lean * 0.2, 1.5, 0, 0.065, 0.065), (lean, 2.3, 0, 0.03, 0.03)], 6, 2));
+            [(0, -0.05, 0, 0.11, 0.11), (lean * 0.5, 0.8, 0.03, 0.085, 0.085), (lean * 0.2, 1.5, 0, 0.065, 0.065),
+                (lean, 2.3, 0, 0.03, 0.03)], 6, 2));
         const int clouds = 5;
         for (int i = 0; i < clouds; i++)
         {
@@ -26,7 +27,8 @@ sealed class Plants(MeshBuilder mesh) : ScenePart(mesh)
             if (snowy) Add(Move(0, 0.09, 0) * bough, new(Rgb(0xf2f6fc)) { Shade = 0.06, Outline = 0.6 }, Cloud(0.9 * width));
         }
 
-        Shape Cloud(double width) => Shapes.Lathe([(0.7 * width, -0.04), (width, 0.03), (0.72 * width, 0.16), (0.25 * width, 0.25)], 10, depth: 0.8,
+        Shape Cloud(double width) =>
+            Shapes.Lathe([(0.7 * width, -0.04), (width, 0.03), (0.72 * width, 0.16), (0.25 * width, 0.25)], 10, depth: 0.8,
             wave: (angle, _) => 1 + 0.09 * Math.Cos(5 * angle + seed));
     }
 
@@ -55,7 +57,8 @@ sealed class Plants(MeshBuilder mesh) : ScenePart(mesh)
                  [(0, 0, 0, 1, 0x93a86c), (0.55, -0.22, 0.30, 0.66, 0x86a066), (-0.58, -0.16, 0.18, 0.62, 0x8ca46a)])
             Add(Scale(part) * Move(aside, down + 1.75 * (1 - part), front) * place,
                 new(Rgb(colour)) { Shade = 0.34, Pattern = Pattern.Hair, Crease = 85 },
-                Shapes.Lathe([(0.86, 1.12), (1, 1.42), (1, 1.78), (0.80, 2.16), (0.42, 2.40), (0, 2.46)], 22, depth: 0.95, open: true, tilesAround: 9,
+                Shapes.Lathe([(0.86, 1.12), (1, 1.42), (1, 1.78), (0.80, 2.16), (0.42, 2.40), (0, 2.46)],
+                    22, depth: 0.95, open: true, tilesAround: 9,
                     wave: (angle, height) => 1 + 0.10 * (1 - height) * Math.Cos(11 * angle + seed),
                     shift: (angle, height) => Point(0, -0.26 * (1 + Math.Cos(11 * angle + seed)) * Math.Max(0, 1 - 2.8 * height), 0)));
     }

@@ -15,5 +15,6 @@ abstract class ScenePart(MeshBuilder mesh)
         mesh.Add(paint, shapes);
     }
 
-    protected static Matrix4x4 Place(double x, double z, double yaw = 0, double size = 1, double y = 0) => Scale(size) * Turn(0, yaw) * Move(x, y, z);
+    protected static Matrix4x4 Place(double x, double z, double yaw = 0, double size = 1, double y = 0) =>
+        Scale(size) * Turn(0, yaw) * Move(x, y, z);
 }

@@ -17,8 +17,11 @@ sealed class Wilds(MeshBuilder mesh) : ScenePart(mesh)
         {
             double wide = radius * (1 - 0.34 * i / layers), tall = height / layers, phase = 9 * random.NextDouble();
             var place = Place(x + 0.25 * radius * (random.NextDouble() - 0.5), z, 360 * random.NextDouble(), y: i * tall);
-            Add(place, new(colour.Darker(0.14f * random.NextSingle())) { Shade = 0.34, Crease = 12, Pattern = Pattern.Crags, Outline = 1.2 }, Shapes.Lathe(
-                [(wide, -0.6), (0.98 * wide, 0.3 * tall), (0.8 * wide, 0.82 * tall), (0.45 * wide, tall)], 7, tilesAround: Math.Ceiling(1.3 * radius),
+            Add(place,
+                new(colour.Darker(0.14f * random.NextSingle())) { Shade = 0.34, Crease = 12, Pattern = Pattern.Crags, Outline = 1.2 },
+                Shapes.Lathe(
+                [(wide, -0.6), (0.98 * wide, 0.3 * tall), (0.8 * wide, 0.82 * tall), (0.45 * wide, tall)],
+                7, tilesAround: Math.Ceiling(1.3 * radius),
                     tilesUp: 0.24, wave: Jagged, shift: Tilted));
             if (cap is { } top && i == layers - 1)
                 Add(place, new(top) { Gloss = -0.5, Crease = 70, Outline = 0.6 },
@@ -27,7 +30,8 @@ sealed class Wilds(MeshBuilder mesh) : ScenePart(mesh)
 
             double Jagged(double angle, double up) => 1 + 0.18 * Math.Sin(2 * angle + phase) + 0.13 * Math.Cos(3 * angle + 2 * phase);
 
-            Vector3 Tilted(double angle, double up) => Point(0, up is > 0.5 and < 0.99 ? 0.14 * Math.Min(tall, wide) * Math.Sin(2 * angle + 3 * phase) : 0, 0);
+            Vector3 Tilted(double angle, double up) =>
+                Point(0, up is > 0.5 and < 0.99 ? 0.14 * Math.Min(tall, wide) * Math.Sin(2 * angle + 3 * phase) : 0, 0);
         }
     }
 
@@ -47,7 +51,8 @@ sealed class Wilds(MeshBuilder mesh) : ScenePart(mesh)
             for (int i = 0; i < 5; i++)
             {
                 double angle = 0.5 - 0.45 * i + 0.3 * random.NextDouble(), length = 0.7 + 0.4 * random.NextDouble();
-                Vector3 along = Point(side * Math.Cos(angle), Math.Sin(angle), 0.1) * (float)length, across = 0.095f * new Vector3(-along.Y, along.X, 0);
+                Vector3 along = Point(side * Math.Cos(angle), Math.Sin(angle), 0.1) * (float)length,
+                    across = 0.095f * new Vector3(-along.Y, along.X, 0);
                 leaves.Sheet(twig, twig + 0.35f * along + across, twig + along).Sheet(twig, twig + 0.35f * along - across, twig + along);
             }
         }
@@ -73,10 +78,12 @@ sealed class Wilds(MeshBuilder mesh) : ScenePart(mesh)
             wood.With(Shapes.Sweep([new(from, radius, radius), new(knee, 0.75 * radius, 0.75 * radius), new(to, end, end)], 4, 1));
             for (int i = 0; forks < 2 && i < 5; i++)
                 blossom.With(Shapes.Lathe([(0, -0.055), (0.06, 0), (0, 0.055)], 4)
-                    .At(Vector3.Lerp(knee, to, i / 3f - 0.3f) + Point(0.3 * random.NextDouble() - 0.15, 0.3 * random.NextDouble() - 0.12, 0.05)));
+                    .At(Vector3.Lerp(knee, to, i / 3f - 0.3f)
+                        + Point(0.3 * random.NextDouble() - 0.15, 0.3 * random.NextDouble() - 0.12, 0.05)));
             if (forks == 0) return;
             foreach (int side in BothSides)
-                Grow(to, 0.7 * angle + side * (0.2 + 0.7 * random.NextDouble()), length * (0.5 + 0.45 * random.NextDouble()), 0.6 * radius, forks - 1);
+                Grow(to, 0.7 * angle + side * (0.2 + 0.7 * random.NextDouble()), length * (0.5 + 0.45 * random.NextDouble()),
+                    0.6 * radius, forks - 1);
             if (forks < 3) Grow(knee, angle - Math.Sign(angle) * 0.9, 0.7 * length, 0.3 * radius, 0);
         }
     }

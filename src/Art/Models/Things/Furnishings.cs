@@ -21,13 +21,16 @@ public static class Furnishings
         if (open)
         {
             mesh.Add(s_dark with { Outline = 0 }, s_shapes.Box(0, 0.645, 0, 1.08, 0.02, 0.68));
-            foreach (var (i, x, z) in ((int, double, double)[])[(0, -0.3, 0), (1, 0.02, 0.1), (2, 0.32, -0.04), (3, -0.12, -0.16), (4, 0.2, 0.2), (5, -0.34, 0.2)])
-                mesh.Add(i % 3 == 1 ? new(Rgb(0x4f8f74)) { Gloss = 0.6 } : Paint.Gold, s_shapes.Ball(x, 0.68 + 0.03 * (i % 2), z, 0.17, 0.12, 0.17));
+            foreach (var (i, x, z) in ((int, double, double)[])[(0, -0.3, 0), (1, 0.02, 0.1), (2, 0.32, -0.04),
+                (3, -0.12, -0.16), (4, 0.2, 0.2), (5, -0.34, 0.2)])
+                mesh.Add(i % 3 == 1 ? new(Rgb(0x4f8f74)) { Gloss = 0.6 } : Paint.Gold,
+                    s_shapes.Ball(x, 0.68 + 0.03 * (i % 2), z, 0.17, 0.12, 0.17));
         }
         // The lid is half a barrel; open, it leans back on its hinges.
         var place = open ? Move(0, 0, 0.4) * Turn(-74) * Move(0, 0.66, -0.4) : Move(0, 0.66, 0);
         mesh.Add(s_lacquer, Lid(1.2, 0.40).By(place));
-        mesh.Add(Paint.Gold, Lid(0.16, 0.425).By(place), Lid(0.13, 0.425).At(-0.54, 0, 0).By(place), Lid(0.13, 0.425).At(0.54, 0, 0).By(place));
+        mesh.Add(Paint.Gold, Lid(0.16, 0.425).By(place), Lid(0.13, 0.425).At(-0.54, 0, 0).By(place),
+            Lid(0.13, 0.425).At(0.54, 0, 0).By(place));
         mesh.Add(Paint.Gold, s_shapes.Ball(0, 0.06, 0.43, 0.13, 0.15, 0.05).By(place));
         return mesh.Build();
     }

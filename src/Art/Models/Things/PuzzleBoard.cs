@@ -3,7 +3,9 @@ using static Qingshi.Engine.Drawing.Colours;
 
 namespace Qingshi.Art.Models;
 
-/// <summary>The sliding puzzle: a board of four cells by five in a clearing, its middle at the origin, and the tiles that slide on it.</summary>
+/// <summary>
+/// The sliding puzzle: a board of four cells by five in a clearing, its middle at the origin, and the tiles that slide on it.
+/// </summary>
 public static class PuzzleBoard
 {
     public const float Cell = 1.86f, TileHeight = .28f;
@@ -23,7 +25,8 @@ public static class PuzzleBoard
         uint colour = cells switch { (2, 2) => 0xb5382a, (2, 1) => 0xd08a34, (1, 2) => 0x3f6fa8, _ => 0x4f8f74 };
         mesh.Add(new(Palette.Lacquer), shapes.Box(0, .1, 0, width, .2, depth, .05));
         mesh.Add(Paint.Gold, shapes.Box(0, .2, 0, width - .1, .08, depth - .1));
-        mesh.Add(new(Rgb(colour)) { Gloss = .3, Pattern = Pattern.Clouds }, shapes.Box(0, TileHeight - .04, 0, width - .26, .08, depth - .26));
+        mesh.Add(new(Rgb(colour)) { Gloss = .3, Pattern = Pattern.Clouds },
+            shapes.Box(0, TileHeight - .04, 0, width - .26, .08, depth - .26));
         return mesh.Build();
     });
 }

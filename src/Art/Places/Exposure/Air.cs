@@ -17,7 +17,8 @@ static class Air
         {
             int x = i % glow.Width, y = i / glow.Width, pixel = (y * Lens.Across + x) * Coarseness;
             bloom.Values[i] = Vector3.Max(negative.Colours[pixel] - new Vector3(0.95f), default);
-            if (set.Mood.Beams > 0) glow.Values[i] = sun * Beam(set.Lens, negative, x * Coarseness, y * Coarseness, (x % 3 * 3 + y % 3 + 0.5f) / 9);
+            if (set.Mood.Beams > 0)
+                glow.Values[i] = sun * Beam(set.Lens, negative, x * Coarseness, y * Coarseness, (x % 3 * 3 + y % 3 + 0.5f) / 9);
         }
         foreach (var lamp in set.Lamps) Halo(glow, lamp, set.Lens, negative);
         bloom.Blurred(4, 4);
@@ -25,7 +26,9 @@ static class Air
         return glow.Blurred(1, 1);
     }
 
-    /// <summary>The picture upside down, smeared as on polished wood or water. The lens is level, so everything stays in its column.</summary>
+    /// <summary>
+    /// The picture upside down, smeared as on polished wood or water. The lens is level, so everything stays in its column.
+    /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static Layer Reflection(Set set, Negative negative)
     {
@@ -68,8 +71,10 @@ static class Air
         for (int y = Math.Max(0, (int)(middle.Y - reach)); y < Math.Min(glow.Height, middle.Y + reach); y++)
             for (int x = Math.Max(0, (int)(middle.X - reach)); x < Math.Min(glow.Width, middle.X + reach); x++)
             {
-                float left = 1 - Vector2.Distance(new(x, y), middle) / reach, behind = negative.Depths[(y * Lens.Across + x) * Coarseness] - 1 / seen.Z;
-                if (left > 0) glow.Values[y * glow.Width + x] += colour * (left * left * left * (0.2f + 0.8f * Lighting.Step(-2.5f, 0, behind)));
+                float left = 1 - Vector2.Distance(new(x, y), middle) / reach,
+                    behind = negative.Depths[(y * Lens.Across + x) * Coarseness] - 1 / seen.Z;
+                if (left > 0)
+                    glow.Values[y * glow.Width + x] += colour * (left * left * left * (0.2f + 0.8f * Lighting.Step(-2.5f, 0, behind)));
             }
     }
 }

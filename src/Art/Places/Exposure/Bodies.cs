@@ -23,7 +23,8 @@ sealed class Bodies
             for (int i = 0; i < mesh.Corners.Length; i += 3)
             {
                 var triangle = new Triangle(
-                    first + (int)mesh.Corners[i], first + (int)mesh.Corners[i + 1], first + (int)mesh.Corners[i + 2], (short)part, i >= mesh.OutlineStart);
+                    first + (int)mesh.Corners[i], first + (int)mesh.Corners[i + 1], first + (int)mesh.Corners[i + 2],
+                    (short)part, i >= mesh.OutlineStart);
                 if (FacesLens(triangle) != triangle.IsInk) seen.Add(triangle);
                 if (!triangle.IsInk && finish.Glow == 0) solid.Add(triangle);
             }
@@ -54,5 +55,6 @@ sealed class Bodies
         return pixel with { Z = pixel.Z * 0.9988f }; // a little back, or it would cover thin cloth
     }
 
-    bool FacesLens(Triangle triangle) => Vector3.Cross(Pixels[triangle.B] - Pixels[triangle.A], Pixels[triangle.C] - Pixels[triangle.A]).Z < 0;
+    bool FacesLens(Triangle triangle) =>
+        Vector3.Cross(Pixels[triangle.B] - Pixels[triangle.A], Pixels[triangle.C] - Pixels[triangle.A]).Z < 0;
 }

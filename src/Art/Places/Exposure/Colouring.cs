@@ -10,7 +10,8 @@ sealed class Colouring(Set set, Bodies bodies, Lighting lighting)
     const int StainSize = 256;
 
     static readonly float[] s_stains = [.. Enumerable.Range(0, StainSize * StainSize).Select(i =>
-        0.80f + 0.30f * Noise.Cloudy(i % StainSize / 32f, i / StainSize / 32f, 5, 3, 8, 8) + 0.10f * Noise.Cloudy(i % StainSize / 4f, i / StainSize / 4f, 2,
+        0.80f + 0.30f * Noise.Cloudy(i % StainSize / 32f, i / StainSize / 32f, 5, 3, 8, 8) + 0.10f * Noise.Cloudy(i % StainSize / 4f,
+            i / StainSize / 4f, 2,
             9, 64, 64))];
 
     readonly Swatch?[] _pictures = [.. bodies.Finishes.Select(finish => finish.Picture is { } picture ? new Swatch(picture) : null)];
@@ -30,7 +31,8 @@ sealed class Colouring(Set set, Bodies bodies, Lighting lighting)
         var triangle = bodies.Seen[index];
         if (index != _triangle) Take(index);
         ref readonly Vertex a = ref bodies.Vertices[triangle.A], b = ref bodies.Vertices[triangle.B], c = ref bodies.Vertices[triangle.C];
-        var shares = Vector3.MaxNative(_atOrigin + _perX * (x - bodies.Pixels[triangle.A].X) + _perY * (y - bodies.Pixels[triangle.A].Y), new(1e-9f));
+        var shares = Vector3.MaxNative(
+            _atOrigin + _perX * (x - bodies.Pixels[triangle.A].X) + _perY * (y - bodies.Pixels[triangle.A].Y), new(1e-9f));
         shares /= shares.X + shares.Y + shares.Z;
         var point = a.Place * shares.X + b.Place * shares.Y + c.Place * shares.Z;
         var colour = _colourA * shares.X + _colourB * shares.Y + _colourC * shares.Z;
@@ -42,9 +44,12 @@ sealed class Colouring(Set set, Bodies bodies, Lighting lighting)
             var painted = _swatch.At(a.Pattern * shares.X + b.Pattern * shares.Y + c.Pattern * shares.Z, _level);
             colour = painted.AsVector3() + colour * (1 - painted.W);
         }
-        Vector3 normal = Vector3.Normalize(_normalA * shares.X + _normalB * shares.Y + _normalC * shares.Z), toEye = Vector3.Normalize(_lens.Eye - point);
-        if (a.Traits.X == (byte)Pattern.Lattice && _mood.Windows > 0) return Hazed(colour * new Vector3(1, 0.82f, 0.56f) * (float)_mood.Windows, point, sky);
-        if (glow == 0) return Hazed(lighting.On(colour * Stain(point, normal), (sbyte)a.Traits.Y / 127f, point, normal, toEye, open), point, sky);
+        Vector3 normal = Vector3.Normalize(_normalA * shares.X + _normalB * shares.Y + _normalC * shares.Z),
+            toEye = Vector3.Normalize(_lens.Eye - point);
+        if (a.Traits.X == (byte)Pattern.Lattice && _mood.Windows > 0)
+            return Hazed(colour * new Vector3(1, 0.82f, 0.56f) * (float)_mood.Windows, point, sky);
+        if (glow == 0)
+            return Hazed(lighting.On(colour * Stain(point, normal), (sbyte)a.Traits.Y / 127f, point, normal, toEye, open), point, sky);
         float facing = Vector3.Dot(normal, toEye);
         return Vector3.Lerp(Hazed(colour, point, sky), colour, 0.5f) * (glow * (0.55f + 0.45f * facing * facing * facing * facing));
     }
@@ -57,11 +62,13 @@ sealed class Colouring(Set set, Bodies bodies, Lighting lighting)
         Vector3 first = bodies.Pixels[triangle.A], toB = bodies.Pixels[triangle.B] - first, toC = bodies.Pixels[triangle.C] - first;
         float area = toB.X * toC.Y - toB.Y * toC.X;
         var nearness = new Vector3(first.Z, first.Z + toB.Z, first.Z + toC.Z) / area;
-        (_perX, _perY, _atOrigin) = (new Vector3(toB.Y - toC.Y, toC.Y, -toB.Y) * nearness, new Vector3(toC.X - toB.X, -toC.X, toB.X) * nearness, new(first.Z, 0, 0));
+        (_perX, _perY, _atOrigin) = (new Vector3(toB.Y - toC.Y, toC.Y, -toB.Y) * nearness,
+            new Vector3(toC.X - toB.X, -toC.X, toB.X) * nearness, new(first.Z, 0, 0));
         (_colourA, _colourB, _colourC) = (a.Colour.AsColour(), b.Colour.AsColour(), c.Colour.AsColour());
         if (triangle.IsInk) return;
         (_normalA, _normalB, _normalC) = (a.Normal.AsDirection(), b.Normal.AsDirection(), c.Normal.AsDirection());
-        _swatch = (Pattern)a.Traits.X switch { Pattern.None => null, Pattern.Own => _pictures[triangle.Part], var pattern => Swatch.Of(pattern) };
+        _swatch =
+            (Pattern)a.Traits.X switch { Pattern.None => null, Pattern.Own => _pictures[triangle.Part], var pattern => Swatch.Of(pattern) };
         Vector2 one = b.Pattern - a.Pattern, other = c.Pattern - a.Pattern;
         _level = _swatch?.Level(MathF.Abs((one.X * other.Y - one.Y * other.X) / area)) ?? 0;
     }
@@ -70,7 +77,8 @@ sealed class Colouring(Set set, Bodies bodies, Lighting lighting)
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     static float Stain(Vector3 point, Vector3 normal)
     {
-        var spot = (normal.Y > 0.7f ? new Vector2(point.X * 0.6f, point.Z) : new Vector2(point.X + point.Z, point.Y * 0.5f)) * 44 + new Vector2(1 << 16);
+        var spot = (normal.Y > 0.7f ? new Vector2(point.X * 0.6f, point.Z) : new Vector2(point.X + point.Z, point.Y * 0.5f)) * 44
+            + new Vector2(1 << 16);
         return s_stains[(int)spot.Y % StainSize * StainSize + (int)spot.X % StainSize];
     }
 

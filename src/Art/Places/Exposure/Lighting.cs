@@ -5,7 +5,8 @@ namespace Qingshi.Art.Places;
 /// <summary>The figures' three steps of light, but in the colours of a mood and with lamps.</summary>
 sealed class Lighting(Set set, Bodies bodies)
 {
-    readonly Vector3 _toSun = set.Mood.ToSun, _sun = Of(set.Mood.Sun) * 1.3f, _above = Of(set.Mood.Shade.Above), _below = Of(set.Mood.Shade.Below);
+    readonly Vector3 _toSun = set.Mood.ToSun, _sun = Of(set.Mood.Sun) * 1.3f, _above = Of(set.Mood.Shade.Above),
+        _below = Of(set.Mood.Shade.Below);
     readonly float _lift = (float)set.Mood.Shadows / 380; // a surface must not shade itself
     readonly (Vector3 At, float Reach, Vector3 Colour, Shadows? Shadows)[] _lamps =
         [.. set.Lamps.Select(lamp => (lamp.At, (float)lamp.Reach, Of(lamp.Colour) * (float)lamp.Strength, Shadows.Of(bodies, lamp)))];
@@ -28,7 +29,8 @@ sealed class Lighting(Set set, Bodies bodies)
             var to = lamp.At - point;
             float squared = to.LengthSquared();
             if (squared >= lamp.Reach * lamp.Reach) continue;
-            float far = MathF.Sqrt(squared) + 1e-3f, left = 1 - far / lamp.Reach, turned = 0.14f + 0.86f * Steps(Vector3.Dot(normal, to) / far + soft);
+            float far = MathF.Sqrt(squared) + 1e-3f, left = 1 - far / lamp.Reach,
+                turned = 0.14f + 0.86f * Steps(Vector3.Dot(normal, to) / far + soft);
             if (lamp.Shadows != null) turned *= 0.15f + 0.85f * lamp.Shadows.Light(point + normal * 0.07f + to * 0.02f);
             light += lamp.Colour * (left * left * turned);
         }

@@ -26,7 +26,8 @@ static class Nooks
         raster.Fill(bodies.Pixels, faces, 1f / Coarseness);
         var points = new Vector3[width * height];
         for (int i = 0; i < points.Length; i++)
-            points[i] = lens.Behind((i % width + 0.5f) * Coarseness, (i / width + 0.5f) * Coarseness, raster.Triangles[i] < 0 ? Lens.Far : 1 / raster.Nearness[i]);
+            points[i] = lens.Behind((i % width + 0.5f) * Coarseness, (i / width + 0.5f) * Coarseness,
+                raster.Triangles[i] < 0 ? Lens.Far : 1 / raster.Nearness[i]);
         for (int i = 0; i < points.Length; i++)
         {
             open.Values[i] = Vector3.One;
@@ -38,7 +39,8 @@ static class Nooks
             int x = i % width, y = i / width;
             foreach (var tap in s_spirals.AsSpan((x % 3 + y % 3 * 3) * Taps, Taps))
             {
-                var to = points[Math.Clamp(y + (int)(tap.Y * radius), 0, height - 1) * width + Math.Clamp(x + (int)(tap.X * radius), 0, width - 1)] - points[i];
+                var to = points[Math.Clamp(y + (int)(tap.Y * radius), 0, height - 1) * width
+                    + Math.Clamp(x + (int)(tap.X * radius), 0, width - 1)] - points[i];
                 float far = to.Length() + 0.02f, rise = Vector3.Dot(to, normal) / far - 0.12f;
                 if (rise > 0 && far < 2 * Reach) hidden += rise * (1 - far / (2 * Reach));
             }

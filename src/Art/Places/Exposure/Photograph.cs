@@ -27,7 +27,8 @@ static class Photograph
                 pixels[i] = Bytes.Colour(colour + new Vector3(0.012f * (Noise.Speck(x, y, 1) - 0.5f)));
             }
         }
-        return SKImage.FromPixelCopy(new(Lens.Across, Lens.Down, SKColorType.Rgba8888, SKAlphaType.Opaque), MemoryMarshal.AsBytes(pixels.AsSpan()));
+        return SKImage.FromPixelCopy(new(Lens.Across, Lens.Down, SKColorType.Rgba8888, SKAlphaType.Opaque),
+            MemoryMarshal.AsBytes(pixels.AsSpan()));
     }
 
     /// <summary>What is too bright runs over into the other colours, so that red fire gets a yellow heart.</summary>

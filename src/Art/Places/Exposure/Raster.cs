@@ -22,7 +22,8 @@ sealed class Raster(int width, int height)
         Array.Fill(Triangles, -1);
         Vector3 stretch = new(scale, scale, 1), shift = new(0.5f, top + 0.5f, 0);
         for (int i = 0; i < triangles.Length; i++)
-            Draw(i, corners[triangles[i].A] * stretch - shift, corners[triangles[i].B] * stretch - shift, corners[triangles[i].C] * stretch - shift);
+            Draw(i, corners[triangles[i].A] * stretch - shift, corners[triangles[i].B] * stretch - shift,
+                corners[triangles[i].C] * stretch - shift);
     }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]

@@ -22,11 +22,13 @@ sealed class Shadows
     {
         float radius = (float)mood.Shadows;
         var middle = new Vector3(0, 2, 6 - 0.6f * radius);
-        return new(bodies, Matrix4x4.CreateLookAt(middle + mood.ToSun * 200, middle, Vector3.UnitY) * Matrix4x4.CreateOrthographic(2 * radius, 2 * radius, 0, 400));
+        return new(bodies, Matrix4x4.CreateLookAt(middle + mood.ToSun * 200, middle,
+            Vector3.UnitY) * Matrix4x4.CreateOrthographic(2 * radius, 2 * radius, 0, 400));
     }
 
     public static Shadows? Of(Bodies bodies, Lamp lamp) => lamp.Throws is not { } towards ? null : new(bodies,
-        Matrix4x4.CreateLookAt(lamp.At, lamp.At + towards, Vector3.UnitY) * Matrix4x4.CreatePerspectiveFieldOfView(Space.Radians(150), 1, 0.3f, 80));
+        Matrix4x4.CreateLookAt(lamp.At, lamp.At + towards, Vector3.UnitY)
+            * Matrix4x4.CreatePerspectiveFieldOfView(Space.Radians(150), 1, 0.3f, 80));
 
     /// <summary>0 in the shadow, 1 in the light, soft over three samples between them.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
@@ -38,7 +40,8 @@ sealed class Shadows
         float right = spot.X - x, below = spot.Y - y;
         return (Row(at - Size) * (1 - below) + Row(at) + Row(at + Size) * below) / 4;
 
-        float Row(int i) => (_nearness[i - 1] < spot.Z ? 1 - right : 0) + (_nearness[i] < spot.Z ? 1 : 0) + (_nearness[i + 1] < spot.Z ? right : 0);
+        float Row(int i) =>
+            (_nearness[i - 1] < spot.Z ? 1 - right : 0) + (_nearness[i] < spot.Z ? 1 : 0) + (_nearness[i + 1] < spot.Z ? right : 0);
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]

@@ -18,7 +18,8 @@ sealed class Swatch
         for (int level = 0; level < _sizes.Length; level++)
         {
             using var larger = copy;
-            copy = larger.Resize(new SKImageInfo(Patterns.Size >> level, Patterns.Size >> level, SKColorType.Rgba8888), new SKSamplingOptions(SKFilterMode.Linear));
+            copy = larger.Resize(new SKImageInfo(Patterns.Size >> level, Patterns.Size >> level, SKColorType.Rgba8888),
+                new SKSamplingOptions(SKFilterMode.Linear));
             _sizes[level] = MemoryMarshal.Cast<byte, Bytes>(copy.GetPixelSpan()).ToArray();
         }
         copy.Dispose();
@@ -41,7 +42,8 @@ sealed class Swatch
         float x = spot.X * size - 0.5f, y = spot.Y * size - 0.5f;
         int left = (int)MathF.Floor(x), top = (int)MathF.Floor(y);
         var pixels = _sizes[level];
-        return Vector4.Lerp(Vector4.Lerp(Read(left, top), Read(left + 1, top), x - left), Vector4.Lerp(Read(left, top + 1), Read(left + 1, top + 1), x - left),
+        return Vector4.Lerp(Vector4.Lerp(Read(left, top), Read(left + 1, top), x - left),
+            Vector4.Lerp(Read(left, top + 1), Read(left + 1, top + 1), x - left),
             y - top) / 255;
 
         Vector4 Read(int column, int row)

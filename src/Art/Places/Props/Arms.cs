@@ -52,9 +52,11 @@ static class Arms
         public void Rack(Matrix4x4 place, int arms = 5)
         {
             double width = 0.5 * arms + 0.3;
-            set.Add(place, DarkWood, Many(2, i => Block((i - 0.5) * width, 0, 0, 0.15, 2.1, 0.15).With(Block((i - 0.5) * width, 0, 0, 0.2, 0.16, 0.9))),
+            set.Add(place, DarkWood,
+                Many(2, i => Block((i - 0.5) * width, 0, 0, 0.15, 2.1, 0.15).With(Block((i - 0.5) * width, 0, 0, 0.2, 0.16, 0.9))),
                 Block(0, 1.75, 0, width + 0.4, 0.13, 0.18), Block(0, 0.3, 0, width, 0.13, 0.24));
-            for (int i = 0; i < arms; i++) set.PoleArm(Turn(0, 0, set.Any(-2, 2)) * Move(0.5 * i - 0.25 * (arms - 1), set.Any(0.1, 0.3), 0.12) * place, i);
+            for (int i = 0; i < arms; i++)
+                set.PoleArm(Turn(0, 0, set.Any(-2, 2)) * Move(0.5 * i - 0.25 * (arms - 1), set.Any(0.1, 0.3), 0.12) * place, i);
         }
 
         /// <summary>A round shield with a beast's face, round the origin.</summary>
@@ -62,7 +64,8 @@ static class Arms
         {
             set.Add(place, new(colour) { Pattern = Pattern.BeastMask, Gloss = 0.2 },
                 Make.Lathe([(0.55, 0), (0.4, 0.1), (0, 0.15)], 16).Turned(90).Projected(default, Vector3.UnitX, 1.15));
-            set.Add(place, Bronze, Make.Hoop(angle => Point(0.55 * Math.Sin(angle), 0, 0.55 * Math.Cos(angle)), 0.05, 0.05, steps: 20).Turned(90));
+            set.Add(place, Bronze,
+                Make.Hoop(angle => Point(0.55 * Math.Sin(angle), 0, 0.55 * Math.Cos(angle)), 0.05, 0.05, steps: 20).Turned(90));
         }
     }
 }

@@ -28,7 +28,8 @@ static class Carpentry
         /// <summary>Slabs in rows that are set off against each other; they end at height 0.</summary>
         public void Flagstones(double width, double back, double front, Paint stone, float polish = 0, double slab = 1.7)
         {
-            set.Add(stone with { Colour = stone.Colour.Darker(0.45f) }, Block(0, -0.5, (back + front) / 2, width + slab, 0.49, front - back));
+            set.Add(stone with { Colour = stone.Colour.Darker(0.45f) },
+                Block(0, -0.5, (back + front) / 2, width + slab, 0.49, front - back));
             for (int row = 0; back + (row + 0.5) * slab < front; row++)
                 for (double x = row % 2 * slab / 2 - width / 2; x < width / 2; x += slab)
                     set.Add(new(Mirror: polish), Move(x, 0, back + (row + 0.5) * slab), set.Varied(stone, 0.06) with { Outline = 0 },
@@ -54,13 +55,15 @@ static class Carpentry
             set.Add(place, plaster, Block(0, 0, -0.15, width, height, 0.3, 0));
             set.Add(place, Timber with { Pattern = Pattern.Planks },
                 Many(2 * bays, i => Block(width * ((i + 0.5) / bays / 2 - 0.5), 0, 0, width / bays / 2, 1.1, 0.08, 0)));
-            set.Add(place, DarkWood, Many(bays + 1, i => Block(width * ((double)i / bays - 0.5), 0, 0, 0.26, height, 0.24)), Block(0, 1.1, 0, width, 0.16, 0.2));
+            set.Add(place, DarkWood, Many(bays + 1, i => Block(width * ((double)i / bays - 0.5), 0, 0, 0.26, height, 0.24)),
+                Block(0, 1.1, 0, width, 0.16, 0.2));
         }
 
         /// <summary>A bank of bricks under a coping of stone; the origin is at the foot of its front.</summary>
         public void Masonry(Matrix4x4 place, double width, double height, double depth, Paint stone)
         {
-            set.Add(place, stone with { Pattern = Pattern.Bricks }, Block(0, 0, -depth / 2, width, height, depth, 0).Projected(default, Vector3.UnitX, 3));
+            set.Add(place, stone with { Pattern = Pattern.Bricks },
+                Block(0, 0, -depth / 2, width, height, depth, 0).Projected(default, Vector3.UnitX, 3));
             set.Add(place, stone, Block(0, height, -depth / 2, width + 0.24, 0.18, depth + 0.24));
         }
 
@@ -73,7 +76,8 @@ static class Carpentry
             set.Add(place, DarkWood with { Outline = 0 },
                 Many(across, i => Block(width * ((double)i / across - 0.5), 0, 0, 0.05, height, 0.05, 0)),
                 Many(up, i => i is 1 or 2 || i >= up - 2 || i == up / 2 ? Block(0, height * i / up, 0, width, 0.05, 0.05, 0) : new()));
-            if (paper is { } colour) set.Add(new(Glow: 1.1f), place, new(colour) { Shade = -0.2, Outline = 0 }, Sheet(0, 0, -0.04, width, height));
+            if (paper is { } colour)
+                set.Add(new(Glow: 1.1f), place, new(colour) { Shade = -0.2, Outline = 0 }, Sheet(0, 0, -0.04, width, height));
         }
 
         public void Rail(Matrix4x4 place, double width, Paint paint, double height = 1)
@@ -81,7 +85,8 @@ static class Carpentry
             int bays = Math.Max(1, (int)Math.Round(width / 1.7));
             double bay = width / bays;
             set.Add(place, paint, Many(bays + 1, i => Block(i * bay - width / 2, 0, 0, 0.2, 1.12 * height, 0.2)),
-                Many(bays + 1, i => Make.Lathe([(0.06, 0), (0.125, 0.1), (0.09, 0.2), (0, 0.3)], 7).At(i * bay - width / 2, 1.12 * height, 0)));
+                Many(bays + 1,
+                    i => Make.Lathe([(0.06, 0), (0.125, 0.1), (0.09, 0.2), (0, 0.3)], 7).At(i * bay - width / 2, 1.12 * height, 0)));
             set.Add(place, paint, Block(0, 0.88 * height, 0, width, 0.11, 0.13), Block(0, 0.58 * height, 0, width, 0.07, 0.09),
                 Block(0, 0.12 * height, 0, width, 0.09, 0.09));
             set.Add(place, paint with { Outline = 0.7 },
@@ -93,7 +98,8 @@ static class Carpentry
         {
             for (int i = 0; i < steps; i++)
             {
-                set.Add(place, paint with { Shade = 0.1, Outline = 0 }, Block(0, i * rise, -(i + steps) * tread / 2, width, rise - 0.06, (steps - i) * tread, 0));
+                set.Add(place, paint with { Shade = 0.1, Outline = 0 },
+                    Block(0, i * rise, -(i + steps) * tread / 2, width, rise - 0.06, (steps - i) * tread, 0));
                 set.Add(place, set.Varied(paint, 0.04) with { Outline = 0.45 },
                     Block(0, (i + 1) * rise - 0.07, -(i + steps) * tread / 2 + 0.03, width + 0.08, 0.07, (steps - i) * tread + 0.06));
             }
@@ -102,7 +108,8 @@ static class Carpentry
         /// <summary>The tiled roof of the city's halls, with its eaves at the origin.</summary>
         public void Roof(Matrix4x4 place, double width, double depth, double height, SKColor tiles)
         {
-            new Roof(width / 2, depth / 2, Math.Max(0.2, (width - depth) / 2), height).Build(Make, (paint, shapes) => set.Add(place, paint, shapes), tiles);
+            new Roof(width / 2, depth / 2, Math.Max(0.2, (width - depth) / 2), height)
+                .Build(Make, (paint, shapes) => set.Add(place, paint, shapes), tiles);
             set.Add(place, DarkWood, Block(0, -0.12, 0, 0.72 * width, 0.1, 0.72 * depth));
         }
 
@@ -111,7 +118,8 @@ static class Carpentry
         {
             double width = 0.8 * words.Length + 0.5;
             set.Add(place, Gold, Block(0, -0.06, 0, width + 0.12, 1.12, 0.12));
-            set.Add(new(Picture: Motifs.Words(words, width, 1, Palette.BrightGold)), place, new(Rgb(0x2c1c1a)) { Outline = 0 }, Sheet(0, 0, 0.07, width, 1));
+            set.Add(new(Picture: Motifs.Words(words, width, 1, Palette.BrightGold)), place,
+                new(Rgb(0x2c1c1a)) { Outline = 0 }, Sheet(0, 0, 0.07, width, 1));
         }
     }
 }

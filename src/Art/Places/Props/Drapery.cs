@@ -18,7 +18,8 @@ static class Drapery
             width = Math.Abs(width);
             set.Add(place, Fabric(colour), Cloth(36, 14, (across, down) =>
             {
-                double spread = down < tie ? Mix(0.16, 1, Math.Pow(Math.Cos(down / tie * Math.PI / 2), 0.8)) : Mix(0.16, 0.32, Math.Sqrt((down - tie) / (1 - tie)));
+                double spread = down < tie ? Mix(0.16, 1, Math.Pow(Math.Cos(down / tie * Math.PI / 2), 0.8))
+                    : Mix(0.16, 0.32, Math.Sqrt((down - tie) / (1 - tie)));
                 return Point(across * width * spread, -down * height, 0.13 * Math.Sin(across * 32 + down * 2) * (0.5 + 0.5 * spread));
             }));
             set.Add(place, Gold, Make.Ball(0.08 * width, -tie * height, 0, 0.1 * width, 0.08, 0.2),
@@ -32,7 +33,8 @@ static class Drapery
             for (int i = 0; i <= count; i++)
             {
                 double left = i * each - width / 2;
-                set.Add(place, Fabric(Ochre), Make.Lathe([(0.07, -1), (0.055, -0.78), (0.02, -0.7), (0.06, -0.63), (0.012, -0.56), (0.012, 0)],
+                set.Add(place, Fabric(Ochre),
+                    Make.Lathe([(0.07, -1), (0.055, -0.78), (0.02, -0.7), (0.06, -0.63), (0.012, -0.56), (0.012, 0)],
                     6).By(At(left, 0, 0.22, size: drop)));
                 if (i < count) set.Add(place, Fabric(colour), Cloth(10, 14, (across, down) =>
                     Point(left + across * each, -down * drop * (0.4 + 0.6 * Math.Sin(across * Math.PI)),
@@ -50,7 +52,8 @@ static class Drapery
                 new Shape().Sheet(Hanging(i / 4.0, 1), Hanging((i + 0.5) / 4, 1) - Point(0, 0.25 * width, 0), Hanging((i + 1) / 4.0, 1))));
 
             Vector3 Hanging(double across, double down) =>
-                Point((across - 0.5) * width + 0.07 * down * Math.Sin(3 * down + wind), -down * height, 0.14 * down * Math.Sin(5 * down + 2 * across + wind));
+                Point((across - 0.5) * width + 0.07 * down * Math.Sin(3 * down + wind), -down * height,
+                    0.14 * down * Math.Sin(5 * down + 2 * across + wind));
         }
 
         /// <summary>A flag with flames at its edges, flying to the right from a pole that stands at the origin.</summary>
@@ -61,7 +64,8 @@ static class Drapery
             set.Add(place, DarkWood, Pole(0, 0, 0, pole, 0.055));
             set.Add(place, Gold, Make.Lathe([(0.03, 0), (0.1, 0.12), (0, 0.55)], 5).At(0, pole, 0));
             set.Add(place, Fabric(Crimson), Make.Lathe([(0.16, -0.35), (0.13, -0.1), (0.04, 0.02)], 7).At(0, pole, 0));
-            set.Add(new(Picture: Motifs.Words(sign, width, height, Palette.Cream)), place, Fabric(colour) with { Gloss = -0.7 }, Cloth(12, 6, Flying));
+            set.Add(new(Picture: Motifs.Words(sign, width, height, Palette.Cream)), place,
+                Fabric(colour) with { Gloss = -0.7 }, Cloth(12, 6, Flying));
             set.Add(place, Fabric(Ochre) with { Gloss = -0.7 }, Many(7, i => new Shape()
                 .Sheet(Flying(1, i / 7.0), Flying(1, (i + 1) / 7.0), Flying(1.2, (i + 0.8) / 7))
                 .Sheet(Flying(i / 7.0, 1), Flying((i + 0.9) / 7, 1.16), Flying((i + 1) / 7.0, 1))));
@@ -82,7 +86,8 @@ static class Drapery
             {
                 double left = width * ((double)i / stripes - 0.5), stripe = width / stripes;
                 set.Add(place, Fabric(i % 2 == 0 ? colour : between ?? Palette.Paper) with { Gloss = -0.5, Outline = 0.6 },
-                    Cloth(2, 4, (across, down) => Point(left + across * stripe, 0.42 * depth * Math.Pow(1 - down, 1.5), (down - 1) * depth)),
+                    Cloth(2, 4, (across, down) =>
+                        Point(left + across * stripe, 0.42 * depth * Math.Pow(1 - down, 1.5), (down - 1) * depth)),
                     Cloth(4, 2, (across, down) => Point(left + across * stripe, -down * (0.22 + 0.13 * Math.Sin(across * Math.PI)), 0.01)));
             }
         }

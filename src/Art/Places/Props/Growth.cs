@@ -14,13 +14,15 @@ static class Growth
     extension(Set set)
     {
         /// <summary>A crooked trunk that forks into clouds of leaves; about six units tall.</summary>
-        public void Tree(Matrix4x4 place, SKColor leaves, double lean = 0) => set.Bough(place, default, Point(lean, 1, 0), 2.3, 0.36, 2, (tip, forks) =>
+        public void Tree(Matrix4x4 place, SKColor leaves, double lean = 0) =>
+            set.Bough(place, default, Point(lean, 1, 0), 2.3, 0.36, 2, (tip, forks) =>
         {
             if (forks < 2) set.Foliage(Scale(set.Any(0.85, 1.2)) * Move(tip) * place, leaves.Darker(0.16f * forks), 0.55);
         });
 
         /// <summary>A plum tree: bare crooked twigs with blossom along them.</summary>
-        public void Plum(Matrix4x4 place, SKColor blossom, double lean = 0, int forks = 4) => set.Bough(place, default, Point(lean, 1, 0), 2, 0.24, forks, (tip, left) =>
+        public void Plum(Matrix4x4 place, SKColor blossom, double lean = 0, int forks = 4) =>
+            set.Bough(place, default, Point(lean, 1, 0), 2, 0.24, forks, (tip, left) =>
         {
             if (left > 2) return;
             for (int tone = 0; tone < 2; tone++)
@@ -31,14 +33,16 @@ static class Growth
         /// <summary>A leaning pine with flat clouds of needles.</summary>
         public void Pine(Matrix4x4 place, SKColor needles, double lean = 0.3)
         {
-            Ring[] trunk = [(0, -0.3, 0, 0.36, 0.36), (1.6 * lean, 1.5, 0, 0.25, 0.25), (1.2 * lean, 3, 0, 0.2, 0.2), (3.4 * lean, 4.4, 0, 0.14, 0.14),
+            Ring[] trunk = [(0, -0.3, 0, 0.36, 0.36), (1.6 * lean, 1.5, 0, 0.25, 0.25), (1.2 * lean, 3, 0, 0.2, 0.2),
+                (3.4 * lean, 4.4, 0, 0.14, 0.14),
                 (3 * lean, 5.6, 0, 0.06, 0.06)];
             set.Add(place, s_bark, Make.Sweep(trunk));
             for (int i = 0; i < 7; i++)
             {
                 var from = Vector3.Lerp(trunk[2 + i / 4].Centre, trunk[3 + i / 4].Centre, i % 4 / 3.5f);
                 var tip = from + (i == 6 ? Point(0, 0.6, 0) : Point((i % 2 * 2 - 1) * (2.1 - 0.24 * i) + lean, 0.1, set.Any(-0.6, 0.6)));
-                set.Add(place, s_bark, Make.Sweep([new(from, 0.09, 0.09), new((from + tip) / 2 - Point(0, 0.2, 0), 0.07, 0.07), new(tip, 0.04, 0.04)], 5));
+                set.Add(place, s_bark,
+                    Make.Sweep([new(from, 0.09, 0.09), new((from + tip) / 2 - Point(0, 0.2, 0), 0.07, 0.07), new(tip, 0.04, 0.04)], 5));
                 set.Foliage(Scale(1.25 - 0.05 * i) * Move(tip) * place, needles, 0.24, 0.3);
             }
         }
@@ -60,10 +64,13 @@ static class Growth
         public void Crag(Matrix4x4 place, Paint stone, double width = 1, double height = 1)
         {
             uint seed = (uint)set.Any(0, 1e6);
-            set.Add(Matrix4x4.CreateScale(Point(width, height, width)) * Turn(0, set.Any(0, 360)) * place, set.Varied(stone, 0.1) with { Crease = 12, Shade = 0.3 },
+            set.Add(Matrix4x4.CreateScale(Point(width, height, width)) * Turn(0, set.Any(0, 360)) * place,
+                set.Varied(stone, 0.1) with { Crease = 12, Shade = 0.3 },
                 Make.Lathe([(0.95, -0.2), (1.05, 0.45), (0.95, 1.1), (0.8, 1.7), (0.5, 1.95)], 6,
-                    wave: (angle, up) => 0.8 + 0.25 * Noise.Speck((int)(angle * 9), 0, seed) + 0.18 * Noise.Speck((int)(angle * 9), (int)(up * 20), seed),
-                    shift: (angle, up) => Point(0, up is > 0.2 and < 0.99 ? 0.3 * Noise.Speck((int)(angle * 9), (int)(up * 20), seed + 1) - 0.15 : 0, 0)));
+                    wave: (angle, up) =>
+                        0.8 + 0.25 * Noise.Speck((int)(angle * 9), 0, seed) + 0.18 * Noise.Speck((int)(angle * 9), (int)(up * 20), seed),
+                    shift: (angle, up) =>
+                        Point(0, up is > 0.2 and < 0.99 ? 0.3 * Noise.Speck((int)(angle * 9), (int)(up * 20), seed + 1) - 0.15 : 0, 0)));
         }
 
         /// <summary>Bare ground or a lawn.</summary>
@@ -78,9 +85,12 @@ static class Growth
         /// <summary>A dark heart with single leaves all over it.</summary>
         public void Foliage(Matrix4x4 place, SKColor leaves, double flat, double slim = 0.6)
         {
-            set.Add(place, new(leaves.Darker(0.22f)) { Shade = 0.4, Crease = 80, Gloss = -0.5 }, Make.Ball(0, 0, 0, 0.88, 0.82 * flat, 0.8, 8));
+            set.Add(place, new(leaves.Darker(0.22f)) { Shade = 0.4, Crease = 80, Gloss = -0.5 },
+                Make.Ball(0, 0, 0, 0.88, 0.82 * flat, 0.8, 8));
             for (int tone = 0; tone < 3; tone++)
-                set.Add(place, new(tone == 2 ? leaves.Lighter(0.22f) : leaves.Darker(0.16f - 0.16f * tone)) { Shade = 0.15, Gloss = -1, Outline = 0 }, Many(80, _ =>
+                set.Add(place,
+                    new(tone == 2 ? leaves.Lighter(0.22f) : leaves.Darker(0.16f - 0.16f * tone)) { Shade = 0.15, Gloss = -1, Outline = 0 },
+                    Many(80, _ =>
                 {
                     double up = set.Any(-0.9, 0.1) + 0.45 * tone, angle = set.Any(-1.9, 1.9), ring = Math.Sqrt(1 - up * up);
                     return set.Leaf(set.Any(0.09, 0.15), 4, slim, 24).At(ring * Math.Sin(angle), up * flat, 0.9 * ring * Math.Cos(angle));
@@ -94,7 +104,8 @@ static class Growth
             Vector3 tip = from + towards * (float)length, knee = (from + tip) / 2 + set.Scatter(0.16 * length);
             double foot = from == default ? 1.5 * radius : radius;
             set.Add(place, s_bark with { Outline = Math.Min(1, radius * 10) },
-                Make.Sweep([new(from, foot, foot), new(knee, 0.8 * radius, 0.8 * radius), new(tip, 0.66 * radius, 0.66 * radius)], radius > 0.1 ? 8 : 3,
+                Make.Sweep([new(from, foot, foot), new(knee, 0.8 * radius, 0.8 * radius), new(tip, 0.66 * radius, 0.66 * radius)],
+                    radius > 0.1 ? 8 : 3,
                 radius > 0.05 ? 3 : 1));
             bear(tip, forks);
             for (int i = -1; i <= 1 && forks > 0; i++)
@@ -113,6 +124,7 @@ static class Growth
             Corner Corner(int i) => new(Point(-size * slim * Math.Sin(Math.Tau * i / corners), size * Math.Cos(Math.Tau * i / corners), 0));
         }
 
-        Vector3 Scatter(double radius) => Vector3.Normalize(Point(set.Any(-1, 1), set.Any(-1, 1), set.Any(-1, 1))) * (float)(radius * Math.Sqrt(set.Any(0, 1)));
+        Vector3 Scatter(double radius) =>
+            Vector3.Normalize(Point(set.Any(-1, 1), set.Any(-1, 1), set.Any(-1, 1))) * (float)(radius * Math.Sqrt(set.Any(0, 1)));
     }
 }

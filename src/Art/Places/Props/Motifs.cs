@@ -20,7 +20,8 @@ static class Motifs
         foreach (var (i, character) in words.Index())
         {
             double along = pitch * (i - (words.Length - 1) / 2.0);
-            canvas.DrawText($"{character}", Wash.Spot(wide / 2 + (wide > tall ? along : 0), tall / 2 + (wide > tall ? 0 : along) + 0.37 * font.Size),
+            canvas.DrawText($"{character}",
+                Wash.Spot(wide / 2 + (wide > tall ? along : 0), tall / 2 + (wide > tall ? 0 : along) + 0.37 * font.Size),
                 SKTextAlign.Center, font, paint);
         }
     });
@@ -35,7 +36,9 @@ static class Motifs
         for (int i = 0; i < 24; i++)
         {
             canvas.Path("M-18,-182 v-34 h34 v24 h-20 v-11", ink, 5);
-            if (i % 6 == 0) canvas.Path("M-10,-38 C-40,-30 -74,-52 -60,-86 C-48,-114 -14,-116 0,-152 C14,-116 48,-114 60,-86 C74,-52 40,-30 10,-38 Z", ink);
+            if (i % 6 == 0)
+                canvas.Path(
+                    "M-10,-38 C-40,-30 -74,-52 -60,-86 C-48,-114 -14,-116 0,-152 C14,-116 48,-114 60,-86 C74,-52 40,-30 10,-38 Z", ink);
             if (i % 6 == 3) canvas.Oval(0, -132, 11, 11, ink);
             canvas.RotateDegrees(15);
         }

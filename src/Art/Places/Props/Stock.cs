@@ -24,24 +24,30 @@ static class Stock
         Straw = new(Rgb(0xd2b26c)) { Shade = 0.22 },
         Gold = Paint.Gold;
 
-    public static readonly SKColor Crimson = Rgb(0xb5382a), Teal = Rgb(0x3f6a5c), Indigo = Rgb(0x3c5a86), Ochre = Rgb(0xd9a441), Firelight = Rgb(0xffae62);
+    public static readonly SKColor Crimson = Rgb(0xb5382a), Teal = Rgb(0x3f6a5c), Indigo = Rgb(0x3c5a86),
+        Ochre = Rgb(0xd9a441), Firelight = Rgb(0xffae62);
 
     public static Matrix4x4 At(double x, double y, double z, double yaw = 0, double size = 1) => Scale(size) * Turn(0, yaw) * Move(x, y, z);
 
-    public static Paint Fabric(SKColor colour, Pattern pattern = Pattern.None) => new(colour) { Shade = 0.22, Crease = 80, Pattern = pattern };
+    public static Paint Fabric(SKColor colour, Pattern pattern = Pattern.None) =>
+        new(colour) { Shade = 0.22, Crease = 80, Pattern = pattern };
 
     /// <summary>A box that stands on its foot.</summary>
-    public static Shape Block(double x, double foot, double z, double width, double height, double depth, double bevel = 0.025, double taper = 1) =>
+    public static Shape Block(double x, double foot, double z, double width, double height, double depth,
+        double bevel = 0.025, double taper = 1) =>
         Make.Box(x, foot + height / 2, z, width, height, depth, bevel, taper);
 
-    public static Shape Pole(double x, double foot, double z, double height, double radius) => Make.Rod(Point(x, foot, z), Point(x, foot + height, z), radius);
+    public static Shape Pole(double x, double foot, double z, double height, double radius) =>
+        Make.Rod(Point(x, foot, z), Point(x, foot + height, z), radius);
 
     /// <summary>Several shapes as one.</summary>
-    public static Shape Many(int count, Func<int, Shape> shape) => Enumerable.Range(0, count).Aggregate(new Shape(), (all, i) => all.With(shape(i)));
+    public static Shape Many(int count, Func<int, Shape> shape) =>
+        Enumerable.Range(0, count).Aggregate(new Shape(), (all, i) => all.With(shape(i)));
 
     /// <summary>An upright rectangle that shows one whole picture.</summary>
     public static Shape Sheet(double x, double foot, double z, double width, double height) => new Shape().Picture(
-        Point(x - width / 2, foot, z), Point(x + width / 2, foot, z), Point(x + width / 2, foot + height, z), Point(x - width / 2, foot + height, z));
+        Point(x - width / 2, foot, z), Point(x + width / 2, foot, z), Point(x + width / 2, foot + height, z),
+        Point(x - width / 2, foot + height, z));
 
     /// <summary>A cord that hangs through between two points.</summary>
     public static Vector3 Slack(Vector3 from, Vector3 to, double sag, double along) =>

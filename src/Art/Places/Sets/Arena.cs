@@ -50,7 +50,8 @@ static class Arena
         set.Add(new(Picture: Motifs.Rosette(Rgb(0x9a3c28).At(0.24))), place, new(Rgb(0xb89c78)) { Outline = 0 },
             Make.Lathe([(7.4, 0), (7.4, 0.03)], 40).Turned(90).Projected(default, Vector3.UnitX, 15).Turned(-90));
         for (int i = 0; i < 44; i++)
-            set.Add(place, set.Varied(Stone with { Colour = Rgb(0x94897c) }), Block(0, 0, 7.6, 1.05, 0.13, 0.55, 0.04).Turned(0, 360.0 * i / 44));
+            set.Add(place, set.Varied(Stone with { Colour = Rgb(0x94897c) }),
+                Block(0, 0, 7.6, 1.05, 0.13, 0.55, 0.04).Turned(0, 360.0 * i / 44));
         set.Litter(At(0, 0, 0), 13, 500, Rgb(0x887050), 0.05);
     }
 
@@ -60,7 +61,8 @@ static class Arena
         set.Masonry(At(0, 0, -12), 11, 2.1, 5, Stone);
         set.Stairs(At(0, 0, -8.6), 4, 9, Stone, 0.25, 0.4);
         set.Add(Fabric(Crimson), Many(9, i => Block(0, 0.25 * i, -8.72 - 0.4 * i, 2, 0.27, 0.42, 0)));
-        new Halls(set.Mesh).Build(new(8.4, 3.6, 3, 5) { Floor = 2.3, RoofHeight = 2.2, Eaves = 1.4, RoofColour = Rgb(0x4f656b) }, At(0, 0, -15));
+        new Halls(set.Mesh)
+            .Build(new(8.4, 3.6, 3, 5) { Floor = 2.3, RoofHeight = 2.2, Eaves = 1.4, RoofColour = Rgb(0x4f656b) }, At(0, 0, -15));
         foreach (int side in BothSides) set.Rail(At(3.8 * side, 2.28, -12.1), 3.2, Marble, 0.6);
         set.Swags(At(0, 5, -12.8), 8.4, 5, Crimson, 0.7);
         set.Plaque(At(0, 4.9, -11.6), "演武場");
@@ -80,7 +82,8 @@ static class Arena
                 set.Add(seat, robe, Make.Lathe([(0.3, 0), (0.26, 0.42), (0.08, 0.56)], 6),
                     set.Any(0, 1) < 0.25 ? Make.Rod(Point(0.2, 0.4, 0.1), Point(0.36, 0.95, 0.15), 0.08, sides: 4) : new());
                 set.Add(seat, new(Tones.Skin) { Gloss = -1, Outline = 0.7 }, Make.Ball(0, 0.7, 0.03, 0.19, 6));
-                set.Add(seat, new(Tones.Hair) { Outline = 0 }, Make.Ball(0, 0.78, -0.03, 0.2, 0.16, 0.2, 6), Make.Ball(0, 0.98, -0.03, 0.08, 4),
+                set.Add(seat, new(Tones.Hair) { Outline = 0 }, Make.Ball(0, 0.78, -0.03, 0.2, 0.16, 0.2, 6),
+                    Make.Ball(0, 0.98, -0.03, 0.08, 4),
                     Many(2, eye => Block(0.14 * eye - 0.07, 0.66, 0.2, 0.035, 0.055, 0.03, 0)));
             }
         }

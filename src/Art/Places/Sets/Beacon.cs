@@ -29,7 +29,8 @@ static class Beacon
             canvas.Billows(-100, 2000, 740, 54, s_lit, s_cloud, 2);
         };
         Tower(set, At(0, -4.4, -34, 24, 1.2));
-        foreach (var (x, y, z, size) in ((double, double, double, double)[])[(-17, -9, -26, 3), (-21, -9, -28, 2.2), (19, -9, -30, 3.4), (14.5, -10, -28, 2.2),
+        foreach (var (x, y, z, size) in ((double, double, double, double)[])[(-17, -9, -26, 3),
+            (-21, -9, -28, 2.2), (19, -9, -30, 3.4), (14.5, -10, -28, 2.2),
             (-4, -10, -31, 2.6), (4.5, -10, -31, 2.4)])
             set.Crag(At(x, y, z, size: size), Stone with { Colour = Rgb(0x8c8088) }, 0.9, 1.7);
         set.Pine(At(18.6, 2, -30, size: 0.9), Rgb(0x486860), -0.4);
@@ -65,7 +66,8 @@ static class Beacon
             double width = 6.6 - 0.85 * i;
             new Halls(set.Mesh).Build(new(width, width, 2.2, 3) { Floor = foot + storey * i, Door = i == 0, RoofHeight = 1.7, Eaves = 1.2,
                 RoofColour = Rgb(0x4f656b) }, place);
-            foreach (int side in BothSides) set.Lantern(At(side * (width / 2 + 1.1), foot + storey * i + 1.9, width / 2 + 1.1, size: 0.7) * place, 0.5, 0);
+            foreach (int side in BothSides)
+                set.Lantern(At(side * (width / 2 + 1.1), foot + storey * i + 1.9, width / 2 + 1.1, size: 0.7) * place, 0.5, 0);
         }
         var top = Move(0, foot + storey * storeys, 0) * place;
         set.Add(top, Stone, Block(0, -0.3, 0, 2.4, 1, 2.4, taper: 1.2));

@@ -6,7 +6,9 @@ using static Qingshi.Art.Places.Stock;
 
 namespace Qingshi.Art.Places;
 
-/// <summary>The legion's great tent: a carpet runs between braziers to the commander's seat; daylight falls through the smoke hole.</summary>
+/// <summary>
+/// The legion's great tent: a carpet runs between braziers to the commander's seat; daylight falls through the smoke hole.
+/// </summary>
 static class GreatTent
 {
     const double Radius = 13, Eaves = 6.4;
@@ -48,20 +50,25 @@ static class GreatTent
     {
         var place = Move(0, 0, 0.5);
         set.Boards(30, -13, Timber with { Colour = Rgb(0x84684c) }, 0.2f);
-        set.Add(place, Fabric(s_felt), Cloth(150, 2, (across, down) => Round(across, Radius + 0.12 * Math.Sin(across * 230), Eaves * (1 - down))));
-        set.Add(place, Fabric(Teal, Pattern.Lozenges), Cloth(40, 2, (across, down) => Round(across, Radius - 0.2, 1.5 - 0.9 * down), 40, 0.75));
+        set.Add(place, Fabric(s_felt),
+            Cloth(150, 2, (across, down) => Round(across, Radius + 0.12 * Math.Sin(across * 230), Eaves * (1 - down))));
+        set.Add(place, Fabric(Teal, Pattern.Lozenges),
+            Cloth(40, 2, (across, down) => Round(across, Radius - 0.2, 1.5 - 0.9 * down), 40, 0.75));
         set.Add(place, Fabric(s_red, Pattern.Roundels),
-            Cloth(120, 2, (across, down) => Round(across, Radius - 0.3, Eaves - down * (0.8 + 0.3 * Math.Abs(Math.Sin(across * 30 * Math.PI)))), 30, 0.6));
+            Cloth(120, 2, (across, down) =>
+                Round(across, Radius - 0.3, Eaves - down * (0.8 + 0.3 * Math.Abs(Math.Sin(across * 30 * Math.PI)))), 30, 0.6));
         set.Add(place, DarkWood, Many(17, i => Make.Rod(Round(i / 16.0, Radius - 0.4, 0), Round(i / 16.0, Radius - 0.4, Eaves), 0.11)));
         for (int i = 0; i < 32; i++)
         {
             int gore = i;
             set.Add(Fabric(i % 2 == 0 ? s_felt : s_felt.Darker(0.2f)), Cloth(1, 1, (across, down) =>
-                Vector3.Lerp(Round((gore + across) / 16, 3, 12) + Point(-1.1, 0, -4.2), Round((gore + across) / 16, Radius + 0.2, Eaves) + place.Translation,
+                Vector3.Lerp(Round((gore + across) / 16, 3, 12) + Point(-1.1, 0, -4.2),
+                    Round((gore + across) / 16, Radius + 0.2, Eaves) + place.Translation,
                     (float)down)));
         }
 
-        static Vector3 Round(double share, double radius, double y) => Point(-radius * Math.Cos(share * Math.PI), y, -radius * Math.Sin(share * Math.PI));
+        static Vector3 Round(double share, double radius, double y) =>
+            Point(-radius * Math.Cos(share * Math.PI), y, -radius * Math.Sin(share * Math.PI));
     }
 
     static void Seat(Set set)
@@ -77,12 +84,15 @@ static class GreatTent
             set.LampTree(At(2.7 * side, top, -7.4, size: 0.9), 0.6);
         }
         set.Plaque(At(0, 5.2, -9.4), "中軍帳");
-        set.Add(Fabric(Rgb(0xa86830), Pattern.Tiger), Make.Ball(0, top + 0.7, -8.8, 0.85, 0.95, 0.2, square: 0.7).Projected(default, Vector3.UnitX, 2.4),
+        set.Add(Fabric(Rgb(0xa86830), Pattern.Tiger),
+            Make.Ball(0, top + 0.7, -8.8, 0.85, 0.95, 0.2, square: 0.7).Projected(default, Vector3.UnitX, 2.4),
             Make.Ball(0, top + 0.3, -8.3, 1.05, 0.3, 0.6, square: 0.6));
-        set.Add(Gold, Make.Hoop(angle => Point(1.05 * Math.Sin(angle), top + 0.6 + 1.15 * Math.Cos(angle), -8.8), 0.07, 0.07, -2, 2, flat: Vector3.UnitZ));
+        set.Add(Gold, Make.Hoop(angle => Point(1.05 * Math.Sin(angle), top + 0.6 + 1.15 * Math.Cos(angle), -8.8),
+            0.07, 0.07, -2, 2, flat: Vector3.UnitZ));
         set.Table(At(0, top, -7.2), 3.2);
         set.Add(At(-1, top + Furniture.TableTop, -7.2), Gold, Block(0, 0, 0, 0.42, 0.3, 0.42), Make.Ball(0, 0.36, 0, 0.12));
         set.Add(At(1, top + Furniture.TableTop, -7.2), Bronze, Pole(0, 0, 0, 0.4, 0.16));
-        set.Add(At(1, top + Furniture.TableTop, -7.2), Lacquer, Many(4, i => Block(0, 0.2, 0, 0.08, 0.66, 0.02, 0).Turned(0, 0, 11 * i - 16)));
+        set.Add(At(1, top + Furniture.TableTop, -7.2), Lacquer,
+            Many(4, i => Block(0, 0.2, 0, 0.08, 0.66, 0.02, 0).Turned(0, 0, 11 * i - 16)));
     }
 }

@@ -34,14 +34,17 @@ static class Grove
                     (x + set.Any(-2, 2), 18, z, 0.6 * radius, radius)]));
         }
         for (int i = 0; i < 15; i++)
-            set.Foliage(At(1.25 * (i - 7), 7.2 - 0.03 * (i - 7) * (i - 7) + set.Any(-0.2, 0.2), set.Any(-0.6, 0.6), size: 1.15), Rgb(0x40745c), 0.55);
+            set.Foliage(At(1.25 * (i - 7), 7.2 - 0.03 * (i - 7) * (i - 7) + set.Any(-0.2, 0.2), set.Any(-0.6, 0.6), size: 1.15),
+                Rgb(0x40745c), 0.55);
         for (int i = 0; i < 14; i++) set.Foliage(At(2.4 * (i - 6.5), 0.3, set.Any(-13, -11), size: set.Any(1, 1.6)), Rgb(0x3c6c58), 0.7);
-        for (int i = 0; i < 12; i++) set.Foliage(At(3.6 * (i - 5.5), set.Any(8.5, 11), set.Any(-22, -17), size: set.Any(2.4, 3.2)), Rgb(0x2c5850), 0.5);
+        for (int i = 0; i < 12; i++)
+            set.Foliage(At(3.6 * (i - 5.5), set.Any(8.5, 11), set.Any(-22, -17), size: set.Any(2.4, 3.2)), Rgb(0x2c5850), 0.5);
         Pool(set);
         set.Veils.Add((-10, canvas => canvas.Fog(510, 220, Rgb(0x9cd0c4).At(0.45))));
         set.Veils.Add((9, canvas =>
         {
-            foreach (double x in (double[])[240, 470, 560, 860, 1130]) canvas.Stroke(Rgb(0xd0f4d8).At(0.045), (30, 80, 0), (x, -20), (x + 190, 360), (x + 400, 780));
+            foreach (double x in (double[])[240, 470, 560, 860, 1130])
+                canvas.Stroke(Rgb(0xd0f4d8).At(0.045), (30, 80, 0), (x, -20), (x + 190, 360), (x + 400, 780));
             canvas.Motes(960, 600, 1100, 380, 110, 3, Rgb(0xd8f890));
         }));
         return set;
@@ -51,7 +54,8 @@ static class Grove
     {
         set.Add(place, Stone, Make.Lathe([(1.5, 0), (1.5, 0.2), (1.25, 0.2), (1.25, 0.42), (1.05, 0.42)], 7));
         set.Tree(At(0, 0.4, 0, size: size) * Matrix4x4.CreateScale(0.8f, 1.1f, 0.8f) * place, crown, set.Any(-0.06, 0.06));
-        set.Add(place, Fabric(Crimson) with { Outline = 0.5 }, Many(6, i => Block(0.4 * i - 1, set.Any(2.5, 2.9), 0.2, 0.06, 1.1, 0.01, 0)));
+        set.Add(place, Fabric(Crimson) with { Outline = 0.5 },
+            Many(6, i => Block(0.4 * i - 1, set.Any(2.5, 2.9), 0.2, 0.06, 1.1, 0.01, 0)));
         set.Cauldron(At(0, 0.42, 0.8, size: 0.42) * place);
         set.Lamps.Add(new(place.Translation + Point(0, 3.8, 2.2), crown.Lighter(0.5f), 1.5, 5.5) { Halo = 0 });
         set.Lamps.Add(new(place.Translation + Point(0, 3.8, -1.5), crown, 0.6, 5) { Halo = 1 });
@@ -59,7 +63,8 @@ static class Grove
 
     static void Pool(Set set)
     {
-        set.Add(new(Mirror: 0.55f), At(0, 0, -0.4), new(Rgb(0x1c4450)) { Outline = 0 }, Make.Lathe([(7.4, 0), (7.4, 0.02)], 30, depth: 0.66));
+        set.Add(new(Mirror: 0.55f), At(0, 0, -0.4), new(Rgb(0x1c4450)) { Outline = 0 },
+            Make.Lathe([(7.4, 0), (7.4, 0.02)], 30, depth: 0.66));
         var plants = new Plants(set.Mesh);
         for (int i = 0; i < 46; i++)
         {
@@ -77,7 +82,8 @@ static class Grove
     {
         foreach (var (lean, colour) in ((double, uint)[])[(62, 0xe880a0), (30, 0xf8b8b8)])
             set.Add(new(Glow: 1.35f), place, new(Rgb(colour)) { Shade = 0.4, Outline = 0.6, Crease = 85 },
-                Many(7, i => Make.Sweep([(0, 0, 0, 0.03, 0.02), (0, 0.16, 0.02, 0.085, 0.025), (0, 0.33, -0.03, 0.004, 0.004)], 5).Turned(lean, 51 * i + lean)));
+                Many(7, i => Make.Sweep([(0, 0, 0, 0.03, 0.02), (0, 0.16, 0.02, 0.085, 0.025), (0, 0.33, -0.03, 0.004, 0.004)],
+                    5).Turned(lean, 51 * i + lean)));
         set.Lamps.Add(new(place.Translation + Point(0, 0.25, 0), Rgb(0xffa8a0), 0.9, 1.8) { Halo = 0.2 });
     }
 }

@@ -11,7 +11,8 @@ static class Market
 {
     static readonly (string Sign, SKColor Cloth, uint Goods)[] s_shops =
     [
-        ("茶", Teal, 0x8ca850), ("錦", Crimson, 0xe08840), ("米", Rgb(0xb8862c), 0xecdcb0), ("藥", Indigo, 0xc84434), ("玉", Rgb(0x7d6a94), 0x7fc3a2),
+        ("茶", Teal, 0x8ca850), ("錦", Crimson, 0xe08840), ("米", Rgb(0xb8862c), 0xecdcb0), ("藥", Indigo, 0xc84434),
+        ("玉", Rgb(0x7d6a94), 0x7fc3a2),
             ("酒", Crimson, 0xe8b848),
     ];
 
@@ -33,7 +34,8 @@ static class Market
         for (int i = 0; i < 10; i++)
         {
             int side = i % 2 * 2 - 1;
-            Shop(set, At((10.6 - 0.25 * (i / 2)) * side, 0, -2.6 - 7.4 * (i / 2), -80 * side), s_shops[i % s_shops.Length], side, near: i < 6);
+            Shop(set, At((10.6 - 0.25 * (i / 2)) * side, 0, -2.6 - 7.4 * (i / 2), -80 * side),
+                s_shops[i % s_shops.Length], side, near: i < 6);
         }
         foreach (double z in (double[])[-6, -15, -25]) set.Lanterns(Point(-8, 7.2, z), Point(8, 7.2, z), 11, 1.1, 0.7);
         var gate = At(0, 0, -42, size: 1.25);
@@ -54,7 +56,8 @@ static class Market
     {
         var hall = new Hall(6.4, 4.4, 3.4, 3) { Eaves = 0.9, RoofHeight = 1.2, ColumnColour = Rgb(0x8a4632), RoofColour = Rgb(0x626868) };
         new Halls(set.Mesh).Build(hall, place);
-        new Halls(set.Mesh).Build(hall with { Width = 5.6, Depth = 3.6, Floor = 4, Columns = 2.2, Door = false, RoofHeight = 1.7, Eaves = 1.2 }, place);
+        new Halls(set.Mesh)
+            .Build(hall with { Width = 5.6, Depth = 3.6, Floor = 4, Columns = 2.2, Door = false, RoofHeight = 1.7, Eaves = 1.2 }, place);
         set.Awning(Move(0, 2.5, 4.3) * place, 4.6, 2, shop.Cloth);
         set.Add(place, DarkWood, Many(2, i => Pole(4.4 * i - 2.2, 0, 4.2, 2.5, 0.055)), Pole(2.9 * side, 0, 3.9, 5.6, 0.06));
         set.Streamer(Move(Vector3.Transform(Point(2.9 * side, 5.3, 4.5), place)), shop.Sign, 1.05, 1.7, shop.Cloth);

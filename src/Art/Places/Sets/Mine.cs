@@ -29,11 +29,13 @@ static class Mine
         Cliff(set);
         Adit(set, At(-0.6, 0, -8));
         foreach (var (x, y, z, size, colour) in ((double, double, double, double, SKColor)[])
-                 [(-6.2, 0, -5.4, 1.5, s_jade), (5.2, 0, -5.6, 1.7, s_amethyst), (-5.6, 0, 2.4, 1.1, s_sapphire), (5.7, 0, 2.2, 0.9, s_ruby)])
+                 [(-6.2, 0, -5.4, 1.5, s_jade), (5.2, 0, -5.6, 1.7, s_amethyst), (-5.6, 0, 2.4, 1.1, s_sapphire),
+                     (5.7, 0, 2.2, 0.9, s_ruby)])
             Crystals(set, At(x, y, z, size: size), colour);
         Vein(set, Point(-11, 2.2, -7.1), Point(-3, 6.4, -7.8), s_sapphire);
         Vein(set, Point(2.4, 2.6, -7.2), Point(7.4, 6, -7.9), s_jade);
-        for (int i = 0; i < 40; i++) set.Crag(At(set.Any(2.4, 10) * (i % 2 * 2 - 1), 0, set.Any(-7, 3)), s_rock, set.Any(0.08, 0.3), set.Any(0.05, 0.14));
+        for (int i = 0; i < 40; i++)
+            set.Crag(At(set.Any(2.4, 10) * (i % 2 * 2 - 1), 0, set.Any(-7, 3)), s_rock, set.Any(0.08, 0.3), set.Any(0.05, 0.14));
         set.Pine(At(8.6, 2.6, -10, size: 0.8), Rgb(0x4c7868), 0.4);
         set.Veils.Add((9, canvas => canvas.Motes(960, 560, 1000, 380, 60, 2.4, Rgb(0x90e8f0))));
         return set;
@@ -50,16 +52,19 @@ static class Mine
                 double foot = row == 0 ? 0 : adit && row == 1 ? 4.2 : 2.7 * row - set.Any(0, 0.8);
                 set.Crag(At(x, foot, -8.6 - 0.7 * row + set.Any(-0.4, 0.4)), s_rock, set.Any(1.2, 1.7), set.Any(1.5, 2.2));
             }
-        set.Add(s_rock with { Colour = Rgb(0x403848) }, Block(-10.4, 0, -11, 15, 11, 1), Block(4.2, 0, -11, 5, 6, 1), Block(-0.6, 4, -11, 6, 7, 1));
+        set.Add(s_rock with { Colour = Rgb(0x403848) }, Block(-10.4, 0, -11, 15, 11, 1), Block(4.2, 0, -11, 5, 6, 1),
+            Block(-0.6, 4, -11, 6, 7, 1));
     }
 
     static void Adit(Set set, Matrix4x4 place)
     {
         for (int i = 0; i < 5; i++)
             set.Add(Move(0, 0, 1 - 1.9 * i) * place, Timber,
-                Many(2, post => Block(0, 0, 0, 0.42, 3.8, 0.42, 0.05).Turned(0, 0, 6 * post - 3).At(4 * post - 2, 0, 0)), Block(0, 3.7, 0, 5, 0.48, 0.55, 0.05),
+                Many(2, post => Block(0, 0, 0, 0.42, 3.8, 0.42, 0.05).Turned(0, 0, 6 * post - 3).At(4 * post - 2, 0, 0)),
+                Block(0, 3.7, 0, 5, 0.48, 0.55, 0.05),
                 Many(2, post => Make.Rod(Point(3.7 * post - 1.85, 2.8, 0), Point(2 * post - 1, 3.75, 0), 0.11, sides: 4)));
-        set.Add(place, s_rock with { Colour = Rgb(0x584030) }, Many(2, i => Block(5.2 * i - 2.6, 0, -4, 0.6, 4.4, 8)), Block(0, 4.2, -4, 5.6, 0.4, 8),
+        set.Add(place, s_rock with { Colour = Rgb(0x584030) }, Many(2, i => Block(5.2 * i - 2.6, 0, -4, 0.6, 4.4, 8)),
+            Block(0, 4.2, -4, 5.6, 0.4, 8),
             Block(0, 0, -7.8, 6, 4.4, 0.2));
         set.Lamps.Add(new(Vector3.Transform(Point(0, 1.8, -3), place), Rgb(0xffa848), 3.4, 6) { Halo = 0.8 });
         set.Plaque(At(0, 3.75, 1.35, size: 0.8) * place, "藏玉");
@@ -70,7 +75,8 @@ static class Mine
         Cart(set, Turn(0, 22) * Move(Track(16, 0)) * place);
         set.Lamps.Add(new(Point(0, 3, 0), Firelight, 0.8, 9) { Halo = 0 });
 
-        static Vector3 Track(int sleeper, double aside) => Point(aside + 0.016 * Math.Pow(Math.Max(0, sleeper - 9), 2), 0, 0.8 * sleeper - 7);
+        static Vector3 Track(int sleeper, double aside) =>
+            Point(aside + 0.016 * Math.Pow(Math.Max(0, sleeper - 9), 2), 0, 0.8 * sleeper - 7);
     }
 
     static void Cart(Set set, Matrix4x4 place)
@@ -78,7 +84,8 @@ static class Mine
         set.Add(place, Timber with { Pattern = Pattern.Planks }, Block(0, 0.45, 0, 1.2, 0.8, 1.6, taper: 1.2));
         set.Add(place, Iron, Block(0, 1.17, 0, 1.5, 0.1, 1.98),
             Many(4, i => Make.Rod(Point(-0.06, 0, 0), Point(0.06, 0, 0), 0.32, sides: 10).At(1.4 * (i % 2) - 0.7, 0.42, i / 2 - 0.5)));
-        for (int i = 0; i < 12; i++) set.Crag(At(set.Any(-0.45, 0.45), 1.22, set.Any(-0.7, 0.7)) * place, i % 2 == 0 ? Gold : s_rock, 0.26, set.Any(0.12, 0.24));
+        for (int i = 0; i < 12; i++)
+            set.Crag(At(set.Any(-0.45, 0.45), 1.22, set.Any(-0.7, 0.7)) * place, i % 2 == 0 ? Gold : s_rock, 0.26, set.Any(0.12, 0.24));
     }
 
     static void Crystals(Set set, Matrix4x4 place, SKColor colour)
@@ -98,7 +105,9 @@ static class Mine
         for (int i = 0; i < 90; i++)
         {
             var at = Vector3.Lerp(from, to, i / 90f) + Point(0, 0.5 * Math.Sin(i * 0.15) + set.Any(-0.3, 0.3), set.Any(-0.75, -0.15));
-            Crystal(set, Scale(set.Any(0.25, 0.5) + 0.75 * Math.Pow(Math.Sin(i * 0.11), 10)) * Turn(set.Any(20, 60), 0, set.Any(-60, 60)) * Move(at), colour);
+            Crystal(set,
+                Scale(set.Any(0.25, 0.5) + 0.75 * Math.Pow(Math.Sin(i * 0.11), 10)) * Turn(set.Any(20, 60), 0, set.Any(-60, 60)) * Move(at),
+                colour);
             if (i % 22 == 11) set.Lamps.Add(new(at + Point(0, 0.2, 0.5), colour, 1.1, 3) { Halo = 0.35 });
         }
     }
@@ -111,7 +120,8 @@ static class Mine
         for (int facet = 0; facet < 6; facet++)
         {
             var turned = Turn(0, 60 * facet + turn) * place;
-            var paint = new Paint(facet % 3 == 0 ? colour.Lighter(0.3f) : colour.Darker(0.3f * (facet % 3 - 1))) { Shade = 0.7, Outline = 0 };
+            var paint =
+                new Paint(facet % 3 == 0 ? colour.Lighter(0.3f) : colour.Darker(0.3f * (facet % 3 - 1))) { Shade = 0.7, Outline = 0 };
             set.Add(new(Glow: 1.25f), turned, paint, Sheet(0, 0, front, side, 1));
             set.Add(new(Glow: 1.5f), turned, paint with { Shade = 0 },
                 new Shape().Triangle(new(Point(-side / 2, 1, front)), new(Point(side / 2, 1, front)), new(Point(0, 1.24, 0))));

@@ -39,13 +39,16 @@ static class Palace
             set.Streamer(At(6.2 * side, 7.4, -0.6), side < 0 ? "天下" : "歸心", 1, 3.4, Crimson, Palette.BrightGold);
             set.Lamps.Add(new(Point(4 * side, 3, 4), Firelight, 0.5, 10) { Halo = 0 });
         }
-        foreach (var (x, z, width) in ((double, double, double)[])[(0, -46, 16), (-15, -58, 10), (15, -58, 10), (-9, -32, 7), (9, -32, 7), (-28, -50, 9),
+        foreach (var (x, z, width) in ((double, double, double)[])[(0, -46, 16), (-15, -58, 10), (15, -58, 10),
+            (-9, -32, 7), (9, -32, 7), (-28, -50, 9),
             (28, -50, 9)])
             for (int storey = 0; storey < (width > 9 ? 2 : 1); storey++)
-                new Halls(set.Mesh).Build(new(width - 3.5 * storey, 6 - 2 * storey, 2.6 - storey, 7) { Floor = 3.7 * storey - 5.4, RoofHeight = 2,
+                new Halls(set.Mesh).Build(new(width - 3.5 * storey, 6 - 2 * storey, 2.6 - storey, 7) { Floor = 3.7 * storey - 5.4,
+                    RoofHeight = 2,
                     RoofColour = s_tiles }, At(x, 0, z));
         set.Veils.Add((-26, canvas => canvas.Fog(690, 110, s_mist.At(0.5))));
-        set.Veils.Add((-4.4, canvas => Array.ForEach(BothSides, side => canvas.Smoke(960 + 508 * side, 630, 300, 34, Palette.Cream.At(0.16), 40))));
+        set.Veils.Add(
+            (-4.4, canvas => Array.ForEach(BothSides, side => canvas.Smoke(960 + 508 * side, 630, 300, 34, Palette.Cream.At(0.16), 40))));
         return set;
     }
 

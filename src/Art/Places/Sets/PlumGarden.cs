@@ -28,7 +28,8 @@ static class PlumGarden
         set.Ground(Rgb(0x708458), -24);
         set.Add(Stone with { Colour = Rgb(0x8c8478) }, Make.Lathe([(8.3, 0), (8.3, 0.05)], 40, depth: 0.72).At(0, 0, -0.8));
         set.Add(new(Picture: Motifs.Rosette(Palette.Ink.At(0.16))), At(0, 0.07, -0.8), new(Rgb(0x9c9484)) { Outline = 0.6 },
-            Make.Lathe([(7.8, -0.02), (7.8, 0)], 40).Turned(90).Projected(default, Vector3.UnitX, 16).Turned(-90).By(Matrix4x4.CreateScale(1, 1, 0.72f)));
+            Make.Lathe([(7.8, -0.02), (7.8, 0)], 40).Turned(90).Projected(default, Vector3.UnitX, 16)
+                .Turned(-90).By(Matrix4x4.CreateScale(1, 1, 0.72f)));
         Pavilion(set, At(0, 0, -11.5));
         foreach (int side in BothSides)
         {
@@ -75,7 +76,8 @@ static class PlumGarden
     static void Wall(Set set, Matrix4x4 place)
     {
         set.Add(place, new(Rgb(0xf0e6d8)), Block(0, 0, 0, 22, 2.9, 0.4));
-        set.Add(place, new(s_tiles) { Pattern = Pattern.Tiles }, Cloth(2, 2, (across, down) => Point(22 * (across - 0.5), 3.4 - 0.55 * down, 0.7 * down), 12, 0.5));
+        set.Add(place, new(s_tiles) { Pattern = Pattern.Tiles },
+            Cloth(2, 2, (across, down) => Point(22 * (across - 0.5), 3.4 - 0.55 * down, 0.7 * down), 12, 0.5));
         for (int i = -2; i <= 2; i++) set.Lattice(Move(4.2 * i, 1.1, 0.22) * place, 1.2, 1.2, pitch: 0.24);
     }
 }

@@ -35,7 +35,8 @@ static class Smithy
         set.Sack(At(-6.9, 0, -3, size: 1.2));
         set.Brazier(At(-5.5, 0, 1.2), 1.2, 1.1);
         for (int i = 0; i < 26; i++)
-            set.Crag(At(-4.6 + set.Any(-0.9, 0.9) * (1 - i / 30.0), 0.026 * i, -3.9 + set.Any(-0.5, 0.5)), new(Rgb(0x3c383c)) { Gloss = 0.3 }, 0.26, 0.17);
+            set.Crag(At(-4.6 + set.Any(-0.9, 0.9) * (1 - i / 30.0), 0.026 * i, -3.9 + set.Any(-0.5, 0.5)),
+                new(Rgb(0x3c383c)) { Gloss = 0.3 }, 0.26, 0.17);
         set.Veils.Add((-3.6, canvas =>
         {
             canvas.Smoke(1350, 690, 330, 70, Rgb(0xc8d4e0).At(0.12), 40);
@@ -56,10 +57,12 @@ static class Smithy
         set.Lattice(At(6.4, 3.9, Back), 4.4, 2.4, pitch: 0.62);
         set.Add(DarkWood, Block(0, 6.5, Back + 0.2, 30, 0.4, 0.4), Block(0, 6.4, -1.4, 30, 0.5, 0.5));
         foreach (int side in BothSides)
-            set.Add(DarkWood, Block(7.2 * side, 0, -1.4, 0.55, 9, 0.55, 0.06), Make.Rod(Point(7.2 * side, 4.9, -1.4), Point(5.6 * side, 6.5, -1.4), 0.17, sides: 4));
+            set.Add(DarkWood, Block(7.2 * side, 0, -1.4, 0.55, 9, 0.55, 0.06),
+                Make.Rod(Point(7.2 * side, 4.9, -1.4), Point(5.6 * side, 6.5, -1.4), 0.17, sides: 4));
         foreach (var (x, links) in ((double, int)[])[(-4.6, 10), (-4.1, 6), (4.2, 5)])
             set.Add(Iron, Many(links, i => Make.Hoop(angle =>
-                Point(0.07 * Math.Sin(angle), 0.13 * Math.Cos(angle), 0), 0.025, 0.025, steps: 8, flat: Vector3.UnitZ).Turned(0, 80 * i).At(x,
+                Point(0.07 * Math.Sin(angle), 0.13 * Math.Cos(angle), 0), 0.025, 0.025, steps: 8,
+                flat: Vector3.UnitZ).Turned(0, 80 * i).At(x,
                 6.3 - 0.2 * i, -1.4)));
     }
 
@@ -74,7 +77,8 @@ static class Smithy
             {
                 double x = radius * Math.Sin(angle);
                 if (y > hearth - 0.2 && double.Hypot(x, Math.Max(0, y + 0.17 - spring)) < mouth + 0.42) continue;
-                set.Add(place, set.Varied(s_brick, 0.16), Block(0, y, 0, 0.75, 0.33, 0.6, 0.04).Turned(0, angle * 46).At(x, 0, 0.55 * radius * Math.Cos(angle)));
+                set.Add(place, set.Varied(s_brick, 0.16),
+                    Block(0, y, 0, 0.75, 0.33, 0.6, 0.04).Turned(0, angle * 46).At(x, 0, 0.55 * radius * Math.Cos(angle)));
             }
         }
         set.Add(place, Stone, Block(0, hearth - 0.2, 1.7, 4.3, 0.26, 1.5, 0.05),
@@ -83,7 +87,8 @@ static class Smithy
         set.Masonry(Move(0, 0, 2.3) * place, 3.9, hearth - 0.3, 1.2, s_brick);
         set.Add(new(Glow: 1.5f), place, new(Rgb(0x84200c)) { Shade = -1.2, Outline = 0 }, Sheet(0, hearth, 0.6, 3.4, 2.5));
         for (int i = -1; i <= 1; i++) set.Flame(At(0.66 * i, hearth, 1.2, size: 1.75 - 0.5 * Math.Abs(i)) * place, 7);
-        set.Add(new(Glow: 1.3f), place, s_hot, Many(22, _ => Make.Ball(set.Any(-1.1, 1.1), hearth + 0.1, set.Any(1.5, 2.1), set.Any(0.08, 0.17), 4)));
+        set.Add(new(Glow: 1.3f), place, s_hot,
+            Many(22, _ => Make.Ball(set.Any(-1.1, 1.1), hearth + 0.1, set.Any(1.5, 2.1), set.Any(0.08, 0.17), 4)));
         set.Plaque(At(0, 4.25, 1.7, size: 0.8) * place, "百鍊");
         set.Lamps.Add(new(Vector3.Transform(Point(0, 2.3, 2), place), Rgb(0xff8838), 2.9, 13) { Throws = Point(0, -0.35, 1), Halo = 1 });
         set.Lamps.Add(new(Vector3.Transform(Point(0, 2.6, 3.8), place), Rgb(0xff7830), 1.3, 8) { Halo = 0 });

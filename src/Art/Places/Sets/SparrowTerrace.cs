@@ -53,26 +53,31 @@ static class SparrowTerrace
         set.Add(place, Marble, Make.Lathe([(1.1, 0), (1.1, 0.25), (0.8, 0.4), (0.55, 0.6), (0.5, 1.9), (0.85, 2.2), (0.85, 2.35)], 7));
         place = At(0, 2.35, 0, size: 1.2) * place;
         set.Add(place, bronze, Make.Ball(0, 0.1, 0, 0.42, 0.2, 0.42), Pole(-0.08, 0.2, 0.1, 0.7, 0.035), Pole(0.1, 0.2, -0.1, 0.7, 0.035));
-        set.Add(place, bronze, Make.Sweep([(0.65, 1, 0, 0.08, 0.08), (0.1, 1.08, 0, 0.33, 0.28), (-0.38, 1.35, 0, 0.25, 0.22), (-0.42, 1.85, 0, 0.1, 0.1),
+        set.Add(place, bronze, Make.Sweep([(0.65, 1, 0, 0.08, 0.08), (0.1, 1.08, 0, 0.33, 0.28),
+            (-0.38, 1.35, 0, 0.25, 0.22), (-0.42, 1.85, 0, 0.1, 0.1),
             (-0.5, 2.2, 0, 0.13, 0.12), (-0.68, 2.25, 0, 0.08, 0.08), (-0.98, 2.16, 0, 0.005, 0.005)]));
         for (int i = 0; i < 3; i++)
         {
             set.Add(place, bronze, Feather(0.45, 0.05).Turned(0, 0, -10 - 28 * i).At(-0.5, 2.28, 0));
-            set.Add(place, bronze, Make.Sweep([(0.5, 1, 0, 0.06, 0.03), (1.1, 0.95 - 0.2 * i, 0, 0.06, 0.03), (1.7 - 0.1 * i, 1.35 - 0.55 * i, 0, 0.13, 0.03),
+            set.Add(place, bronze, Make.Sweep([(0.5, 1, 0, 0.06, 0.03), (1.1, 0.95 - 0.2 * i, 0, 0.06, 0.03),
+                (1.7 - 0.1 * i, 1.35 - 0.55 * i, 0, 0.13, 0.03),
                 (1.9, 1.9 - 0.85 * i, 0, 0.15, 0.03), (1.7 + 0.25 * i, 2.25 - 0.95 * i, 0, 0.01, 0.01)]));
         }
-        for (int i = 0; i < 7; i++) set.Add(place, bronze, Feather(1.85 - 0.14 * i, 0.13).Turned(0, 0, -4 - 9.5 * i).At(-0.12 + 0.04 * i, 1.2, 0.3 - 0.01 * i));
+        for (int i = 0; i < 7; i++)
+            set.Add(place, bronze, Feather(1.85 - 0.14 * i, 0.13).Turned(0, 0, -4 - 9.5 * i).At(-0.12 + 0.04 * i, 1.2, 0.3 - 0.01 * i));
         set.Lamps.Add(new(Vector3.Transform(Point(-1, 0.2, 1.6), place), Firelight, 1.5, 5) { Halo = 0 });
 
         static Shape Feather(double length, double width) =>
-            Make.Sweep([(0, 0, 0, 0.5 * width, 0.03), (-0.08 * length, 0.55 * length, 0, width, 0.03), (0.1 * length, length, 0, 0.01, 0.01)], 6);
+            Make.Sweep(
+                [(0, 0, 0, 0.5 * width, 0.03), (-0.08 * length, 0.55 * length, 0, width, 0.03), (0.1 * length, length, 0, 0.01, 0.01)], 6);
     }
 
     static void Tower(Set set, Matrix4x4 place)
     {
         set.Add(place, Stone, Block(0, -8, 0, 11, 9, 9, taper: 0.8));
         for (int storey = 0; storey < 3; storey++)
-            new Halls(set.Mesh).Build(new(7 - 1.3 * storey, 5.4 - storey, 2.3, 3) { Floor = 1 + 3.3 * storey, Door = false, RoofColour = Rgb(0x4f656b) }, place);
+            new Halls(set.Mesh).Build(
+                new(7 - 1.3 * storey, 5.4 - storey, 2.3, 3) { Floor = 1 + 3.3 * storey, Door = false, RoofColour = Rgb(0x4f656b) }, place);
     }
 
     static void Zither(Set set, Matrix4x4 place)
@@ -80,6 +85,7 @@ static class SparrowTerrace
         set.Table(place, 2.4);
         set.Mat(Move(0, 0, -1.2) * place, Rgb(0xb86078));
         set.Add(place, Timber with { Gloss = 0.4 }, Block(0, Furniture.TableTop, 0, 2, 0.14, 0.5, 0.06));
-        set.Add(place, new(Palette.Cream) { Outline = 0 }, Many(5, i => Block(0, Furniture.TableTop + 0.16, 0.08 * i - 0.16, 1.8, 0.008, 0.012, 0)));
+        set.Add(place, new(Palette.Cream) { Outline = 0 },
+            Many(5, i => Block(0, Furniture.TableTop + 0.16, 0.08 * i - 0.16, 1.8, 0.008, 0.012, 0)));
     }
 }

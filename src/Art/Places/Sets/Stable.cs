@@ -62,7 +62,8 @@ static class Stable
         {
             set.Add(Timber, Block(0, 6.3, z, 28, 0.42, 0.4, 0.05));
             foreach (int side in BothSides)
-                set.Add(Timber, Block(6.2 * side, 0, z, 0.42, 9, 0.42, 0.05), Make.Rod(Point(6.2 * side, 4.9, z), Point(4.7 * side, 6.4, z), 0.15, sides: 4));
+                set.Add(Timber, Block(6.2 * side, 0, z, 0.42, 9, 0.42, 0.05),
+                    Make.Rod(Point(6.2 * side, 4.9, z), Point(4.7 * side, 6.4, z), 0.15, sides: 4));
         }
     }
 
@@ -93,7 +94,8 @@ static class Stable
             double length = set.Any(0.5, 0.75);
             var peg = Move(0.8 * i, 0, 0.12) * place;
             set.Add(peg, new(Tones.Leather), Make.Hoop(angle =>
-                Point(0.2 * Math.Sin(angle) * (1 - 0.5 * Math.Cos(angle)), length * (Math.Cos(angle) - 1), 0), 0.035, 0.02, flat: Vector3.UnitZ));
+                Point(0.2 * Math.Sin(angle) * (1 - 0.5 * Math.Cos(angle)), length * (Math.Cos(angle) - 1), 0),
+                0.035, 0.02, flat: Vector3.UnitZ));
             set.Add(peg, Gold, Make.Ball(0, 0.05, 0, 0.08), Make.Ball(0, -2 * length, 0, 0.09));
             set.Add(peg, Fabric(Crimson), Make.Lathe([(0.12, -0.42), (0.09, -0.2), (0.03, -0.06)], 6).At(0, -2 * length, 0));
         }
@@ -102,11 +104,13 @@ static class Stable
     static void Hay(Set set, Matrix4x4 place)
     {
         set.Add(place, Straw with { Pattern = Pattern.Hair, Crease = 80 },
-            Make.Lathe([(1.1, 0), (1, 0.5), (0.7, 1.05), (0.25, 1.4), (0, 1.45)], 22, tilesAround: 7, wave: (angle, _) => 1 + 0.05 * Math.Cos(11 * angle)));
+            Make.Lathe([(1.1, 0), (1, 0.5), (0.7, 1.05), (0.25, 1.4), (0, 1.45)], 22, tilesAround: 7,
+                wave: (angle, _) => 1 + 0.05 * Math.Cos(11 * angle)));
         set.Add(place, Straw with { Colour = Rgb(0xecd088), Outline = 0, Gloss = -1 }, Many(160, _ =>
         {
             double y = set.Any(0.2, 1.4), radius = 1.12 * Math.Sqrt(1 - y * y / 2);
-            return new Shape().Sheet(Point(-0.02, y, radius), Point(0.02, y, radius), Point(set.Any(-0.2, 0.2), y - set.Any(0.1, 0.4), radius + 0.25)).Turned(0,
+            return new Shape().Sheet(Point(-0.02, y, radius), Point(0.02, y, radius),
+                Point(set.Any(-0.2, 0.2), y - set.Any(0.1, 0.4), radius + 0.25)).Turned(0,
                 set.Any(-110, 110));
         }));
     }

@@ -10,7 +10,8 @@ namespace Qingshi.Art.Places;
 static class StarAltar
 {
     /// <summary>From the tip of the handle to the lip of the bowl, in pixels.</summary>
-    static readonly (double X, double Y)[] s_dipper = [(520, 330), (660, 240), (790, 250), (950, 266), (1040, 368), (1220, 352), (1262, 232)];
+    static readonly (double X, double Y)[] s_dipper =
+        [(520, 330), (660, 240), (790, 250), (950, 266), (1040, 368), (1220, 352), (1262, 232)];
 
     static readonly SKColor s_starlight = Rgb(0xa8d0ff);
 
@@ -28,7 +29,8 @@ static class StarAltar
         {
             double radius = 6.4 - 1.6 * tier;
             set.Add(Move(0, 0.6 * tier, 0) * middle, Stone,
-                Make.Lathe([(radius, 0), (radius, 0.12), (radius - 0.1, 0.16), (radius - 0.1, 0.46), (radius + 0.05, 0.5), (radius + 0.05, 0.6)], 40));
+                Make.Lathe([(radius, 0), (radius, 0.12), (radius - 0.1, 0.16), (radius - 0.1, 0.46),
+                    (radius + 0.05, 0.5), (radius + 0.05, 0.6)], 40));
             set.Stairs(Move(0, 0.6 * tier, radius + 0.75) * middle, 2.6, 3, Stone, 0.2, 0.33);
         }
         set.Cauldron(At(0, 1.8, -8, size: 1.15));
@@ -38,7 +40,8 @@ static class StarAltar
         foreach (int side in BothSides)
         {
             foreach (var (x, z, words, colour) in ((double, double, string, SKColor)[])
-                     [(7.4, -3, side < 0 ? "青龍" : "白虎", side < 0 ? Teal : Rgb(0x9c9890)), (9, -10, side < 0 ? "朱雀" : "玄武", side < 0 ? Crimson : Indigo)])
+                     [(7.4, -3, side < 0 ? "青龍" : "白虎", side < 0 ? Teal : Rgb(0x9c9890)),
+                         (9, -10, side < 0 ? "朱雀" : "玄武", side < 0 ? Crimson : Indigo)])
             {
                 set.Add(DarkWood, Pole(x * side, 0, z - 0.2, 6.2, 0.06), Block(x * side, 0, z - 0.2, 0.6, 0.4, 0.6, taper: 0.6));
                 set.Streamer(At(x * side, 5.8, z), words, 1.1, 3.2, colour);
@@ -66,7 +69,8 @@ static class StarAltar
         canvas.Motes(960, 300, 1500, 170, 900, 1.1, s_starlight, 2);
         canvas.Restore();
         canvas.Motes(960, 200, 1600, 600, 500, 1.7, s_starlight);
-        foreach (var (one, other) in s_dipper.Zip(s_dipper[1..])) canvas.Line(one.X, one.Y, other.X, other.Y, Palette.GoldLight.At(0.55), 2);
+        foreach (var (one, other) in s_dipper.Zip(s_dipper[1..]))
+            canvas.Line(one.X, one.Y, other.X, other.Y, Palette.GoldLight.At(0.55), 2);
         foreach (var (x, y) in s_dipper)
         {
             canvas.Cloud(x, y, 70, 70, (0.08, SKColors.White), (0.2, s_starlight.At(0.45)), (1, s_starlight.At(0)));

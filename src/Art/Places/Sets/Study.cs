@@ -54,7 +54,8 @@ static class Study
         set.Add(DarkWood, Make.Hoop(angle => Round(angle, Window), 0.14, 0.2, steps: 48, flat: Vector3.UnitZ),
             Make.Hoop(angle => Round(angle, Window - 0.34), 0.035, 0.04, steps: 48, flat: Vector3.UnitZ),
             Many(24, i => Make.Rod(Round(Math.Tau * i / 24, Window - 0.34), Round(Math.Tau * i / 24, Window), 0.035, sides: 4)));
-        set.Add(DarkWood, Block(0, 0, Back, 28, 0.5, 0.16), Block(0, 6.5, Back, 28, 0.4, 0.4), Block(0, 7.6, -0.6, 28, 0.5, 0.5), Block(0, 9, 1, 34, 0.2, 14));
+        set.Add(DarkWood, Block(0, 0, Back, 28, 0.5, 0.16), Block(0, 6.5, Back, 28, 0.4, 0.4),
+            Block(0, 7.6, -0.6, 28, 0.5, 0.5), Block(0, 9, 1, 34, 0.2, 14));
         for (int i = -2; i <= 2; i++)
         {
             double drop = i == 0 ? 0.8 : 1.2;
@@ -80,7 +81,8 @@ static class Study
                 var roll = Move(0.29 * (i - (3 - row) / 2.0), 0.14 + 0.25 * row, set.Any(-0.05, 0.08)) * place;
                 set.Add(roll, set.Varied(s_slips, 0.15), Make.Lathe([(0.14, -0.4), (0.14, 0.4)], 7).Turned(90));
                 set.Add(roll, Timber with { Outline = 0 }, Make.Lathe([(0.06, 0.4), (0.06, 0.41)], 5).Turned(90));
-                if (set.Any(0, 1) < 0.3) set.Add(roll, new(i % 2 == 0 ? Crimson : Palette.Paper) { Outline = 0.5 }, Block(0, -0.3, 0.44, 0.09, 0.24, 0.01, 0));
+                if (set.Any(0, 1) < 0.3)
+                    set.Add(roll, new(i % 2 == 0 ? Crimson : Palette.Paper) { Outline = 0.5 }, Block(0, -0.3, 0.44, 0.09, 0.24, 0.01, 0));
             }
     }
 
@@ -95,6 +97,7 @@ static class Study
         Books(set, At(-1.25, 0, 0, 15, 0.7) * place);
         set.Add(place, DarkWood, Many(2, i => Pole(1.1 + 0.5 * i, 0, -0.2, 0.7, 0.02)), Block(1.35, 0.68, -0.2, 0.66, 0.04, 0.04, 0),
             Block(1.25, 0, 0.25, 0.34, 0.07, 0.22));
-        set.Add(place, Straw, Many(3, i => Make.Lathe([(0, 0.16), (0.03, 0.26), (0.012, 0.32), (0.012, 0.68)], 4).At(1.22 + 0.13 * i, 0, -0.2)));
+        set.Add(place, Straw,
+            Many(3, i => Make.Lathe([(0, 0.16), (0.03, 0.26), (0.012, 0.32), (0.012, 0.68)], 4).At(1.22 + 0.13 * i, 0, -0.2)));
     }
 }

@@ -74,7 +74,8 @@ static class Tavern
                 foreach (int side in BothSides) set.Vase(At(0.28 * side, 0, 0, size: set.Any(0.55, 0.8)) * place);
         });
         set.Add(Timber with { Pattern = Pattern.Planks }, Many(5, i => Block(1.3 * i - 2.6, 0, -5.8, 1.3, 1.2, 1)));
-        set.Add(DarkWood, Block(0, 1.2, -5.8, 7, 0.14, 1.3), Many(6, i => Block(1.3 * i - 3.25, 0, -5.3, 0.14, 1.2, 0.12)), Block(0, 0, -5.3, 6.6, 0.16, 0.14));
+        set.Add(DarkWood, Block(0, 1.2, -5.8, 7, 0.14, 1.3), Many(6, i => Block(1.3 * i - 3.25, 0, -5.3, 0.14, 1.2, 0.12)),
+            Block(0, 0, -5.3, 6.6, 0.16, 0.14));
         set.Jar(At(-2.6, 1.34, -5.6, size: 0.7));
         set.Vase(At(2.7, 1.34, -5.6, size: 0.7));
         set.Add(Marble, Many(7, i => Make.Lathe([(0.08, 0), (0.2, 0.12)], 8).At(1.5 + 0.46 * (i % 2), 1.34 + 0.08 * (i / 2), -5.5)));

@@ -51,7 +51,8 @@ sealed class ArrowEmblem() : Emblem('箭', 0xfff2c8, 0xd89a28)
 
     protected override void Mark(ShowBrush brush, float turn)
     {
-        for (int i = -1; i <= 1; i++) brush.Stamp(Motifs.Arrow, 0.35f * i, 0.2f + 0.06f * Swing(2 * turn + 0.3f * i), 0.75f, 90 + 18 * i, tall: 1.4f);
+        for (int i = -1; i <= 1; i++)
+            brush.Stamp(Motifs.Arrow, 0.35f * i, 0.2f + 0.06f * Swing(2 * turn + 0.3f * i), 0.75f, 90 + 18 * i, tall: 1.4f);
     }
 
     protected override void Bullet(ShowBrush brush, float turn)

@@ -14,8 +14,10 @@ sealed class ChargeEmblem() : Emblem('突', 0xfff0d0, 0xe0702a)
         float tip = 4.6f - 0.7f * Part(second, 0.25f, Lands - 0.16f) + 2.6f * driven + 0.4f * Since(second);
         for (int i = 0; driven > 0 && i < 8; i++)
         {
-            float side = i % 2 * 2 - 1, away = 0.5f + 0.36f * (i / 2), head = tip - 0.3f - 1.5f * away, length = (4.2f + 2.4f * Chance(i, 1)) * driven;
-            brush.Streak(Motifs.Stroke, new(head - length, Chest + side * (away + 0.13f * length) - 0.2f), new(head, Chest + side * away * 0.6f),
+            float side = i % 2 * 2 - 1, away = 0.5f + 0.36f * (i / 2), head = tip - 0.3f - 1.5f * away,
+                length = (4.2f + 2.4f * Chance(i, 1)) * driven;
+            brush.Streak(Motifs.Stroke, new(head - length, Chest + side * (away + 0.13f * length) - 0.2f),
+                new(head, Chest + side * away * 0.6f),
                 0.5f - 0.03f * i, i / 2 % 2 == 0 ? Deep : Ink);
         }
         for (int i = 0; i < 3; i++)
@@ -57,7 +59,8 @@ sealed class ChargeEmblem() : Emblem('突', 0xfff0d0, 0xe0702a)
         if (part <= 0) return;
         brush.Dry = Part(part, 0.35f, 1);
         for (int side = -1; side <= 1; side += 2)
-            brush.Streak(Motifs.Stroke, new(-2.6f, Chest + 0.5f * side), new(tip - 0.7f, Chest + 0.14f * side), 0.28f, side < 0 ? Deep : Ink);
+            brush.Streak(Motifs.Stroke, new(-2.6f, Chest + 0.5f * side), new(tip - 0.7f, Chest + 0.14f * side),
+                0.28f, side < 0 ? Deep : Ink);
         brush.Streak(Motifs.Sliver, new(-2.4f + part, Chest), new(tip, Chest), 0.34f, Light);
     }
 }

@@ -25,13 +25,15 @@ sealed class CityEmblem() : Emblem('城', 0xfbeecb, 0xb5482e)
         for (int i = 0; i < 6; i++)
         {
             float fallen = Part(part, 0.05f * i - 0.1f, 0.3f + 0.05f * i);
-            if (fallen > 0) brush.Stamp(Motifs.Brick, 0.36f * (i * 5 % 6 - 2.5f), float.Lerp(-3.3f, 0.2f * Either(i, 1), fallen * fallen), 0.7f,
-                70 * fallen * Either(i, 2));
+            if (fallen > 0)
+                brush.Stamp(Motifs.Brick, 0.36f * (i * 5 % 6 - 2.5f), float.Lerp(-3.3f, 0.2f * Either(i, 1), fallen * fallen), 0.7f,
+                    70 * fallen * Either(i, 2));
         }
         brush.Billow(0, 0.15f, Part(part, 0.25f, 1), 1.3f, 1.2f, Dust, 1);
     }
 
-    protected override void Mark(ShowBrush brush, float turn) => brush.Stamp(Motifs.Gate, 0, 0.2f + 0.04f * Swing(turn), 0.9f, 4 * Swing(2 * turn));
+    protected override void Mark(ShowBrush brush, float turn) =>
+        brush.Stamp(Motifs.Gate, 0, 0.2f + 0.04f * Swing(turn), 0.9f, 4 * Swing(2 * turn));
 
     protected override void Bullet(ShowBrush brush, float turn)
     {

@@ -25,7 +25,8 @@ sealed class FireEmblem() : Emblem('火', 0xffe08a, 0xe2481f)
         for (int i = 0; i < 4; i++)
         {
             float x = (i % 2 * 2 - 1) * (i < 2 ? 0.7f : 0.25f);
-            Burn(brush, i, x, 0.2f + 0.08f * i - 0.5f * part * part, (i < 2 ? 2.7f - 0.6f * i : 1.2f) * Pop(Part(part, 0, 0.3f)), 0.16f * x, 1.6f * part,
+            Burn(brush, i, x, 0.2f + 0.08f * i - 0.5f * part * part, (i < 2 ? 2.7f - 0.6f * i : 1.2f) * Pop(Part(part, 0, 0.3f)),
+                0.16f * x, 1.6f * part,
                 i < 2 ? 0.8f : 1.3f);
         }
         brush.Scatter(Motifs.Ray, 0, Chest, part, 7, 2, 0.35f, Light, -0.2f);

@@ -46,14 +46,16 @@ sealed class HealEmblem() : Emblem('癒', 0xe6ffd0, 0x48b078)
     static void Cup(ShowBrush brush, float y, float size, float open)
     {
         foreach (float aside in (ReadOnlySpan<float>)[-2, 2, -1, 1, 0])
-            brush.Stamp(Motifs.Petal, 0.1f * size * aside, y, size * (0.7f + 0.2f * MathF.Abs(aside)), aside * (14 + 24 * open), wide: 1.1f);
+            brush.Stamp(Motifs.Petal, 0.1f * size * aside, y, size * (0.7f + 0.2f * MathF.Abs(aside)),
+                aside * (14 + 24 * open), wide: 1.1f);
     }
 
     void Shine(ShowBrush brush, float turns, int count, float width, float height, float strength)
     {
         for (int i = 0; i < count; i++)
         {
-            float own = (turns + Chance(i, 1)) % 1, x = (i % 2 * 2 - 1) * float.Lerp(0.6f, width, (float)i / count), top = height * (0.35f + 0.65f * own);
+            float own = (turns + Chance(i, 1)) % 1, x = (i % 2 * 2 - 1) * float.Lerp(0.6f, width, (float)i / count),
+                top = height * (0.35f + 0.65f * own);
             brush.Streak(Motifs.Stroke, new(x, 0.55f * height - top), new(x, -top), 0.075f * height * strength * Swell(own),
                 i % 3 == 0 ? Light : Deep.Lighter(0.2f));
         }

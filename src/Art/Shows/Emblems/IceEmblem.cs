@@ -25,7 +25,8 @@ sealed class IceEmblem() : Emblem('冰', 0xeafcff, 0x58aede)
         for (int i = 0; i < 5; i++)
         {
             float x = i == 4 ? 0 : (i % 2 * 2 - 1) * (0.45f + 0.1f * i);
-            brush.Stamp(Motifs.Icicle, x, 0.1f + 0.08f * i, (2.4f - 0.36f * i) * Out(Part(part, 0.02f * i, 0.15f + 0.02f * i)), x * (26 + 10 * i), wide: 1.15f);
+            brush.Stamp(Motifs.Icicle, x, 0.1f + 0.08f * i, (2.4f - 0.36f * i) * Out(Part(part, 0.02f * i, 0.15f + 0.02f * i)),
+                x * (26 + 10 * i), wide: 1.15f);
         }
         brush.Dry = 0;
         brush.Scatter(Motifs.Snowflake, 0, Chest, Part(part, 0.2f, 1), 5, 2, 0.55f, weight: 0.2f);

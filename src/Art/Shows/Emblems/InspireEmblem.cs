@@ -11,7 +11,9 @@ sealed class InspireEmblem() : Emblem('勇', 0xffe680, 0xe8962a)
         {
             var way = ShowBrush.Way(-90 + 15 * (i - 5));
             float length = (i % 2 == 0 ? 4.9f : 4.1f) * Risen(second, Math.Abs(i - 5)) + 0.2f * Swing(3 * second + 0.5f * i);
-            if (length > 1.8f) brush.Streak(Motifs.Stroke, new Vector2(0, -1) + way * 1.5f, new Vector2(0, -1) + way * length, 0.6f, i % 2 == 0 ? Deep : Light);
+            if (length > 1.8f)
+                brush.Streak(Motifs.Stroke, new Vector2(0, -1) + way * 1.5f, new Vector2(0, -1) + way * length,
+                    0.6f, i % 2 == 0 ? Deep : Light);
         }
         for (int i = 0; i < 4; i++)
         {
@@ -43,7 +45,8 @@ sealed class InspireEmblem() : Emblem('勇', 0xffe680, 0xe8962a)
     protected override void Mark(ShowBrush brush, float turn)
     {
         for (int side = -1; side <= 1; side += 2)
-            brush.Wave(Motifs.Flag, 0.1f * side, 0.3f, 0.95f, 0.25f * side, 3 * turn, side * (1.1f + 0.1f * Swing(3 * turn + 0.2f * side)), 0.02f);
+            brush.Wave(Motifs.Flag, 0.1f * side, 0.3f, 0.95f, 0.25f * side, 3 * turn,
+                side * (1.1f + 0.1f * Swing(3 * turn + 0.2f * side)), 0.02f);
     }
 
     protected override void Bullet(ShowBrush brush, float turn)

@@ -31,7 +31,8 @@ sealed class PoisonEmblem() : Emblem('毒', 0xcdf05a, 0x7a3aa8)
 
     protected override void Mark(ShowBrush brush, float turn)
     {
-        for (int side = -1; side <= 1; side += 2) brush.Stamp(Motifs.Cloud, side * (0.45f + 0.05f * Swing(turn)), 0.12f, 0.75f, 0, s_fumes.At(0.9), side);
+        for (int side = -1; side <= 1; side += 2)
+            brush.Stamp(Motifs.Cloud, side * (0.45f + 0.05f * Swing(turn)), 0.12f, 0.75f, 0, s_fumes.At(0.9), side);
         brush.Drift(Motifs.Bubble, turn, 4, 0.75f, 1.1f, 0.26f, Light);
     }
 

@@ -12,7 +12,8 @@ sealed class SchemeEmblem() : Emblem('謀', 0xf2dcff, 0x8452c0)
     {
         const float middle = -1.6f;
         float size = Risen(second + 0.05f), turned = 150 * Out(Since(second)) + 20 * second;
-        for (int i = 0; i < 2; i++) brush.Arc(Motifs.Stroke, 0, middle, 2.75f * size, 180 * i - turned, 180 * i - turned - 170, 0.75f, Deep);
+        for (int i = 0; i < 2; i++)
+            brush.Arc(Motifs.Stroke, 0, middle, 2.75f * size, 180 * i - turned, 180 * i - turned - 170, 0.75f, Deep);
         brush.Stamp(Motifs.Trigrams, 0, middle, 5.1f * size, turned);
         for (int i = 0; i < 6; i++)
         {

@@ -28,7 +28,8 @@ sealed class SlashEmblem() : Emblem('斬', 0xfff6e0, 0xd0301e)
     protected override void Mark(ShowBrush brush, float turn)
     {
         for (int i = -1; i <= 1; i++)
-            brush.Streak(Motifs.Sliver, new(0.24f * i + 0.22f, -0.38f), new(0.24f * i - 0.22f, 0.26f), 0.16f + 0.03f * Swing(2 * turn + 0.2f * i),
+            brush.Streak(Motifs.Sliver, new(0.24f * i + 0.22f, -0.38f), new(0.24f * i - 0.22f, 0.26f),
+                0.16f + 0.03f * Swing(2 * turn + 0.2f * i),
                 Deep.Lighter(0.12f));
         float fallen = 2 * turn % 1;
         brush.Stamp(Motifs.Drop, 0.4f, 0.4f * fallen * fallen, 0.26f * Swell(fallen), 90, Deep);

@@ -23,7 +23,8 @@ sealed class ThunderEmblem() : Emblem('雷', 0xfff08a, 0x7a4ad8)
         for (int i = 0; i < 4; i++)
         {
             float side = i % 2 * 2 - 1, grown = Out(Part(second, 0.05f * i, 0.3f + 0.05f * i));
-            brush.Stamp(Motifs.Cloud, side * ((i < 2 ? 2.5f : 1.2f) + 0.8f * (1 - grown) + 0.15f * second), i < 2 ? -4.8f : -5.3f, 3 * grown, 0,
+            brush.Stamp(Motifs.Cloud, side * ((i < 2 ? 2.5f : 1.2f) + 0.8f * (1 - grown) + 0.15f * second),
+                i < 2 ? -4.8f : -5.3f, 3 * grown, 0,
                 (flash + i) % 4 == 0 ? s_storm.Lighter(0.35f) : s_storm, side);
         }
     }

@@ -13,7 +13,8 @@ sealed class WallEmblem() : Emblem('守', 0xffeaa8, 0x4a7cac)
         {
             float side = i % 2 * 2 - 1, fallen = Part(second, Breaks - 0.1f + 0.035f * i, Breaks + 0.035f * i + 0.04f);
             var (x, y, size) = (i / 2) switch { 0 => (1.5f, -0.75f, 3.1f), 1 => (2.55f, 0, 2.7f), _ => (1.45f, 0.85f, 2.2f) };
-            brush.Stamp(Motifs.Shield, side * x, y - 2.5f * (1 - fallen * fallen), size, 0, SKColors.White.At(3 * fallen), i / 2 == 1 ? 0.8f : 1);
+            brush.Stamp(Motifs.Shield, side * x, y - 2.5f * (1 - fallen * fallen), size, 0,
+                SKColors.White.At(3 * fallen), i / 2 == 1 ? 0.8f : 1);
         }
         brush.Billow(0, 0.6f, Part(second, Breaks + 0.15f, Over), 3.3f, 1.5f, Dust, 1);
         brush.Drift(Motifs.Twinkle, 0.8f * second, 6, 3, 4.5f, 0.7f * Risen(second, 10), Light);
@@ -44,7 +45,8 @@ sealed class WallEmblem() : Emblem('守', 0xffeaa8, 0x4a7cac)
         if (part <= 0) return;
         brush.Dry = Part(part, 0.35f, 1);
         for (int i = 0; i < 3; i++)
-            brush.Arc(i == 0 ? Motifs.Sliver : Motifs.Stroke, -2.4f + (1.1f - 0.35f * i) * Out(part), Chest, 1.2f - 0.1f * i, -55, 55, 0.34f,
+            brush.Arc(i == 0 ? Motifs.Sliver : Motifs.Stroke, -2.4f + (1.1f - 0.35f * i) * Out(part), Chest,
+                1.2f - 0.1f * i, -55, 55, 0.34f,
                 i == 0 ? Light : i == 1 ? Deep : Ink);
     }
 

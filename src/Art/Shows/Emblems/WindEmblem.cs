@@ -14,7 +14,8 @@ sealed class WindEmblem() : Emblem('風', 0xf2fff0, 0x4fae8c)
     {
         Whirl(brush, 2.2f * second, 10, 4.7f * Risen(second), 1.05f, 3.1f);
         for (int side = -1; side <= 1; side += 2)
-            brush.Stamp(Motifs.Curl, side * (2 + 1.3f * Out(Since(second))), -0.7f + 0.3f * side, 2.5f * Risen(second, 4), -8 * side, Light, side);
+            brush.Stamp(Motifs.Curl, side * (2 + 1.3f * Out(Since(second))), -0.7f + 0.3f * side,
+                2.5f * Risen(second, 4), -8 * side, Light, side);
         for (int i = 0; i < 10; i++)
         {
             float up = (0.7f * second + i / 10f) % 1;
@@ -33,7 +34,8 @@ sealed class WindEmblem() : Emblem('風', 0xf2fff0, 0x4fae8c)
 
     protected override void Mark(ShowBrush brush, float turn)
     {
-        for (int i = 0; i < 2; i++) brush.Arc(Motifs.Sliver, 0, 0, 0.8f, 180 * i - 720 * turn, 180 * i - 720 * turn - 150, 0.36f, i == 0 ? Light : Deep, 0.36f);
+        for (int i = 0; i < 2; i++)
+            brush.Arc(Motifs.Sliver, 0, 0, 0.8f, 180 * i - 720 * turn, 180 * i - 720 * turn - 150, 0.36f, i == 0 ? Light : Deep, 0.36f);
         Orbit(brush, Motifs.Leaf, -2 * turn, 2, 0.36f, s_leaf, -30);
     }
 

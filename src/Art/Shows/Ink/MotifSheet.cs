@@ -39,7 +39,8 @@ static class MotifSheet
         sheet.SetImmutable();
         using var picture = SKImage.FromBitmap(sheet);
         using var effect = SKRuntimeEffect.CreateShader(Program, out string errors) ?? throw new InvalidOperationException(errors);
-        using var source = picture.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Nearest));
+        using var source = picture.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp,
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Nearest));
         return new() { Shader = effect.ToShader(new(effect), new(effect) { ["sheet"] = source }) };
     }
 

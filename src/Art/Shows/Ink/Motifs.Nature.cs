@@ -7,11 +7,13 @@ namespace Qingshi.Art.Shows;
 static partial class Motifs
 {
     public static readonly Motif Flame = new(104, 220, 2, static canvas => Burn(canvas,
-        "M26,218 C14,204 4,184 9,158 C12,140 20,128 10,104 C24,110 31,122 32,134 C44,112 20,90 34,62 C38,72 42,76 45,76 C40,50 66,38 54,5 C80,24 78,50 69,68 " +
+        "M26,218 C14,204 4,184 9,158 C12,140 20,128 10,104 C24,110 31,122 32,134 C44,112 20,90 34,62 C38,72 42,76 45,76 C40,50 " +
+        "66,38 54,5 C80,24 78,50 69,68 " +
         "C63,82 66,96 72,102 C82,92 86,80 81,62 C102,88 88,112 88,134 C92,132 96,126 97,120 C104,160 92,196 76,218 Z",
         "M32,218 C20,202 15,182 21,152 C25,162 31,166 36,164 C36,146 50,134 44,104 C50,108 52,110 54,112 C50,90 54,72 61,56 " +
         "C56,84 60,104 70,120 C75,116 79,110 82,102 C84,128 74,144 78,164 C82,162 85,158 87,154 C88,180 80,202 70,218 Z",
-        "M40,218 C30,204 30,192 33,180 C36,184 39,186 42,185 C44,166 58,152 54,126 C68,146 61,164 66,184 C69,182 71,180 73,176 C73,194 68,208 62,218 Z"))
+        "M40,218 C30,204 30,192 33,180 C36,184 39,186 42,185 C44,166 58,152 54,126 C68,146 61,164 66,184 C69,182 71,180 73,176 " +
+        "C73,194 68,208 62,218 Z"))
         { Root = Foot, Frayed = 0.2f, Streaked = 0.1f };
 
     public static readonly Motif Tongue = new(84, 220, 1.7f, static canvas => Burn(canvas,
@@ -19,7 +21,8 @@ static partial class Motifs
         "C60,12 68,38 58,62 C50,82 56,98 62,116 C64,124 64,132 62,142 C70,136 74,128 74,116 C84,156 72,198 58,218 Z",
         "M30,218 C20,204 15,190 21,170 C28,148 42,132 39,108 C36,86 42,70 50,56 C44,84 50,104 52,122 " +
         "C53,138 50,150 53,162 C58,160 63,156 66,150 C68,180 60,204 52,218 Z",
-        "M35,218 C27,206 26,194 31,182 C35,172 41,164 42,148 C44,168 52,178 54,190 C54,202 50,210 46,218 Z")) { Root = Foot, Frayed = 0.2f, Streaked = 0.1f };
+        "M35,218 C27,206 26,194 31,182 C35,172 41,164 42,148 C44,168 52,178 54,190 C54,202 50,210 46,218 Z")) { Root = Foot,
+            Frayed = 0.2f, Streaked = 0.1f };
 
     static void Burn(SKCanvas canvas, string outer, string middle, string core)
     {
@@ -33,18 +36,21 @@ static partial class Motifs
     /// <summary>A wave that breaks to the right.</summary>
     public static readonly Motif Breaker = new(200, 204, 2.1f, static canvas =>
     {
-        const string body = "M5,192 C28,168 22,112 44,68 C64,28 110,10 148,24 C178,36 188,64 176,84 C168,96 150,98 142,88 C152,86 156,76 150,68 " +
+        const string body =
+            "M5,192 C28,168 22,112 44,68 C64,28 110,10 148,24 C178,36 188,64 176,84 C168,96 150,98 142,88 C152,86 156,76 150,68 " +
             "C138,52 108,58 98,88 C88,124 104,172 160,190 C120,202 50,202 5,192 Z";
         var navy = Rgb(0x12284a);
         canvas.Inked(body, Rgb(0x1f5a9a), 2.4f, navy);
         canvas.Within(body, () =>
         {
             for (int i = 0; i < 5; i++)
-                canvas.Stroke(Rgb(i < 2 ? 0x8fdcecu : i < 4 ? 0x4ba6d8u : 0x347ec0u), (0.5, 8.5 - 0.7 * i, 1), (18 + 24 * i, 196), (36 + 13.5 * i, 142),
+                canvas.Stroke(Rgb(i < 2 ? 0x8fdcecu : i < 4 ? 0x4ba6d8u : 0x347ec0u), (0.5, 8.5 - 0.7 * i, 1),
+                    (18 + 24 * i, 196), (36 + 13.5 * i, 142),
                     (50 + 10.5 * i, 76 + 3 * i), (88 + 6 * i, 34 + 6 * i), (138, 30 + 6 * i), (170 - 4 * i, 54 + 3 * i));
         });
         (double X, double Y, double Size)[] crest =
-            [(45, 66, 5), (53, 53, 7), (65, 41, 9), (81, 31, 10), (99, 23, 12), (120, 20, 13), (141, 23, 13), (160, 33, 13), (174, 49, 12), (179, 67, 10),
+            [(45, 66, 5), (53, 53, 7), (65, 41, 9), (81, 31, 10), (99, 23, 12), (120, 20, 13), (141, 23, 13),
+                (160, 33, 13), (174, 49, 12), (179, 67, 10),
                 (173, 83, 8),
              (16, 188, 9), (34, 186, 12), (55, 190, 10), (76, 187, 12), (98, 191, 9), (118, 188, 11), (138, 190, 9), (154, 191, 6)];
         foreach (var (colour, more) in ((SKColor, double)[])[(navy, 2), (Rgb(0xf6fcf8), 0)])
@@ -54,15 +60,18 @@ static partial class Motifs
                 canvas.Stroke(colour, (11 + 2 * more, 7 + 2 * more, 1 + more), (x, y), (x + 11 - y / 14, y + 10), (x + 13 - y / 5, y + 25));
         }
         foreach (var (x, y, size) in crest.Where(foam => foam.Size >= 10))
-            canvas.Stroke(Rgb(0x4ba6d8), (0.4, 2.2, 0.6), (x - 0.6 * size, y + 2), (x - 1, y - 0.45 * size), (x + 0.45 * size, y), (x, y + 0.35 * size));
+            canvas.Stroke(Rgb(0x4ba6d8), (0.4, 2.2, 0.6), (x - 0.6 * size, y + 2), (x - 1, y - 0.45 * size),
+                (x + 0.45 * size, y), (x, y + 0.35 * size));
     }) { Root = new(0.4f, 0.95f) };
 
     public static readonly Motif Bolt = new(100, 300, 1.5f, static canvas => Strike(canvas,
-        "M40,6 L72,6 L52,62 L78,58 L50,124 L68,122 L92,160 L94,196 L84,164 L62,138 L50,172 L72,168 L46,232 L60,232 L50,294 L44,246 L28,246 L48,186 L26,190 " +
+        "M40,6 L72,6 L52,62 L78,58 L50,124 L68,122 L92,160 L94,196 L84,164 L62,138 L50,172 L72,168 L46,232 L60,232 L50,294 " +
+        "L44,246 L28,246 L48,186 L26,190 " +
         "L42,138 L26,140 L50,78 L32,82 L14,116 L7,146 L8,112 L26,70 Z")) { Root = Foot, Streaked = 0, Keen = true };
 
     public static readonly Motif Fork = new(100, 300, 1.5f, static canvas => Strike(canvas,
-        "M30,6 L60,6 L74,52 L54,60 L78,116 L56,124 L74,178 L90,200 L93,240 L82,204 L64,190 L56,194 L68,238 L54,242 L50,294 L42,232 L52,228 L36,182 L54,174 " +
+        "M30,6 L60,6 L74,52 L54,60 L78,116 L56,124 L74,178 L90,200 L93,240 L82,204 L64,190 L56,194 L68,238 L54,242 L50,294 " +
+        "L42,232 L52,228 L36,182 L54,174 " +
         "L40,130 L22,150 L24,178 L8,208 L16,176 L13,146 L36,114 L54,106 L30,52 L50,44 Z")) { Root = Foot, Streaked = 0, Keen = true };
 
     static void Strike(SKCanvas canvas, string bolt)
@@ -75,7 +84,8 @@ static partial class Motifs
 
     public static readonly Motif Icicle = new(70, 220, 1.8f, static canvas =>
     {
-        canvas.Inked("M38,5 L56,74 L60,132 L65,122 L64,176 L50,212 L22,215 L7,178 L5,136 L13,148 L16,84 Z", Rgb(0x9adcf0), 2.2f, Rgb(0x16345a));
+        canvas.Inked("M38,5 L56,74 L60,132 L65,122 L64,176 L50,212 L22,215 L7,178 L5,136 L13,148 L16,84 Z",
+            Rgb(0x9adcf0), 2.2f, Rgb(0x16345a));
         canvas.Path("M38,5 L56,74 L60,132 L65,122 L64,176 L50,212 L38,214 L44,96 Z", Rgb(0x4f9fd4));
         canvas.Path("M38,5 L30,92 L22,186 L13,148 L16,84 Z", Rgb(0xf2fdff));
         canvas.Path("M44,150 L60,132 L56,186 L38,214 Z", Rgb(0x3776b4));

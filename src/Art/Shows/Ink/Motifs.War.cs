@@ -33,7 +33,8 @@ static partial class Motifs
     public static readonly Motif Spear = new(320, 80, 1.6f, static canvas =>
     {
         canvas.Inked("M5,40 L190,34 V46 Z", Rgb(0x7a2a22), 2.4f);
-        canvas.Inked("M196,32 C176,10 150,18 122,8 C132,18 138,22 146,26 C130,28 118,24 100,28 C116,36 126,38 138,40 C126,46 118,52 104,54 " +
+        canvas.Inked("M196,32 C176,10 150,18 122,8 C132,18 138,22 146,26 C130,28 118,24 100,28 C116,36 126,38 138,40 C126,46 118,52 104,54 "
+            +
             "C122,58 134,54 148,54 C142,62 136,66 128,72 C156,66 178,68 196,48 Z", Red, 2.2f);
         canvas.Inked("M204,36 C214,32 220,18 232,16 C256,26 286,34 315,40 C286,46 256,54 232,64 C220,62 214,48 204,44 Z", White, 2.6f);
         canvas.Path("M204,40 H315 C286,46 256,54 232,64 C220,62 214,48 204,44 Z", Rgb(0x9fb2c0));
@@ -44,7 +45,8 @@ static partial class Motifs
     {
         canvas.Inked("M38,30 C44,4 78,2 82,24 C84,38 78,48 70,54 Z", Rgb(0xe07c22), 3);
         canvas.Path("M52,30 C56,16 72,16 72,28 C72,34 70,38 66,42 Z", Ink);
-        canvas.Inked("M-4,60 H70 L92,84 L82,88 L96,114 L82,114 L88,142 L72,136 L68,164 L54,156 L40,184 L26,180 L0,195 H-4 Z", Palette.Silk, 3);
+        canvas.Inked("M-4,60 H70 L92,84 L82,88 L96,114 L82,114 L88,142 L72,136 L68,164 L54,156 L40,184 L26,180 L0,195 H-4 Z",
+            Palette.Silk, 3);
         canvas.Inked("M-4,20 C30,18 62,30 72,60 C80,84 76,108 58,126 L30,104 H-4 Z", Rgb(0xf59a2c), 2.6f);
         canvas.Inked("M-4,118 H42 C48,142 38,172 20,180 H-4 Z", Rgb(0x5c1014), 2.6f);
         canvas.Path("M-2,152 C10,146 22,154 20,176 H-2 Z", Rgb(0xe2564a));
@@ -82,7 +84,8 @@ static partial class Motifs
         foreach (int trigram in (int[])[7, 6, 2, 4, 0, 1, 5, 3])
         {
             for (int line = 0; line < 3; line++)
-                canvas.Path($"M86,{24 - 7 * line} " + ((trigram >> line & 1) == 1 ? "h28 v4.4 h-28 Z" : "h11.5 v4.4 h-11.5 Z m16.5,0 h11.5 v4.4 h-11.5 Z"), light);
+                canvas.Path($"M86,{24 - 7 * line} "
+                    + ((trigram >> line & 1) == 1 ? "h28 v4.4 h-28 Z" : "h11.5 v4.4 h-11.5 Z m16.5,0 h11.5 v4.4 h-11.5 Z"), light);
             canvas.RotateDegrees(22.5f, 100, 100);
             canvas.Path("M100,13 l3.5,6 l-3.5,6 l-3.5,-6 Z", Gold);
             canvas.RotateDegrees(22.5f, 100, 100);
@@ -92,12 +95,15 @@ static partial class Motifs
     public static readonly Motif Talisman = new(48, 120, 1.1f, static canvas =>
     {
         canvas.Inked("M6,6 H42 V114 L24,106 L6,114 Z", Rgb(0xf8dc78), 2.8f);
-        canvas.Path("M14,16 l10,7 l10,-7 M13,32 H35 M24,26 V50 C8,50 12,64 24,60 C40,56 38,74 24,72 C10,72 14,84 24,84 V98 M14,42 H34", Red, 3.4);
+        canvas.Path(
+            "M14,16 l10,7 l10,-7 M13,32 H35 M24,26 V50 C8,50 12,64 24,60 C40,56 38,74 24,72 C10,72 14,84 24,84 V98 M14,42 H34", Red, 3.4);
     });
 
     public static readonly Motif Flag = new(130, 240, 1.6f, static canvas =>
     {
-        canvas.Inked("M16,34 L40,26 L46,36 L66,32 L70,44 L92,42 L94,56 L124,62 L106,74 L110,88 L88,90 L88,106 L66,104 L62,122 L42,118 L36,136 L16,130 Z",
+        canvas.Inked(
+            "M16,34 L40,26 L46,36 L66,32 L70,44 L92,42 L94,56 L124,62 L106,74 L110,88 L88,90 L88,106 L66,104 L62,122 L42,118 " +
+            "L36,136 L16,130 Z",
             Gold, 2.2f);
         canvas.Inked("M16,42 C44,38 76,52 106,64 C78,88 48,104 16,120 Z", Red, 1.2f);
         canvas.Ring(44, 73, 15, Gold, 4);
@@ -124,7 +130,8 @@ static partial class Motifs
     /// <summary>A figure fits into its arch.</summary>
     public static readonly Motif Gate = new(260, 240, 1.9f, static canvas => canvas.BothHalves(130, () =>
     {
-        const string wall = "M-3,104 H12 V94 H30 V104 H42 V94 H60 V104 H72 V94 H90 V104 H100 V94 H114 L125,234 H44 V166 C44,138 24,122 -3,122 Z";
+        const string wall =
+            "M-3,104 H12 V94 H30 V104 H42 V94 H60 V104 H72 V94 H90 V104 H100 V94 H114 L125,234 H44 V166 C44,138 24,122 -3,122 Z";
         SKColor tiles = Rgb(0x44626c);
         canvas.Inked("M-3,62 H62 V106 H-3 Z", Rgb(0x4a2018), 2);
         foreach (int x in (int[])[14, 38, 58]) canvas.Path($"M{x},66 V104", Red, 7);

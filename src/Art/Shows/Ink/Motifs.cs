@@ -25,7 +25,8 @@ static partial class Motifs
     /// <summary>A loaded brush pulled fast: a blunt head, and bristles that part towards the tail.</summary>
     public static readonly Motif Stroke = new(320, 56, 2, static canvas =>
     {
-        canvas.Path("M2,20 C90,10 200,5 276,6 L296,10 L290,14 L310,18 L304,22 L317,29 L306,33 L309,39 L292,43 L280,49 C200,52 90,46 2,36 Z", White);
+        canvas.Path(
+            "M2,20 C90,10 200,5 276,6 L296,10 L290,14 L310,18 L304,22 L317,29 L306,33 L309,39 L292,43 L280,49 C200,52 90,46 2,36 Z", White);
         canvas.Stroke(White, (0, 2, 0), (110, 6), (180, 3), (250, 2));
         canvas.Stroke(White, (0, 2.2, 0), (60, 48), (140, 52.5), (230, 54));
     }) { Frayed = 0.72f, Streaked = 0.12f };
@@ -38,7 +39,8 @@ static partial class Motifs
     }) { Keen = true, Streaked = 0.1f };
 
     /// <summary>The same without the line.</summary>
-    public static readonly Motif Ray = new(200, 24, 1.5f, static canvas => canvas.Path("M1,12 Q100,8 150,2 L199,12 L150,22 Q100,16 1,12 Z", White))
+    public static readonly Motif Ray = new(200, 24, 1.5f,
+        static canvas => canvas.Path("M1,12 Q100,8 150,2 L199,12 L150,22 Q100,16 1,12 Z", White))
         { Keen = true };
 
     /// <summary>Thrown from the lower left, so that it spatters to the upper right.</summary>
@@ -56,7 +58,8 @@ static partial class Motifs
                  [(-62, 92, 16), (-44, 118, 24), (-27, 90, 14), (12, 78, 16), (128, 84, 14), (143, 104, 20), (205, 76, 14), (-105, 74, 12)])
         {
             var (y, x) = Math.SinCos(double.DegreesToRadians(degrees));
-            canvas.Stroke(White, (1.6 * width, 0.4 * width, 1), (100 + 42 * x, 100 + 42 * y), (100 + 0.86 * reach * x, 100 + 0.86 * reach * y));
+            canvas.Stroke(White, (1.6 * width, 0.4 * width, 1), (100 + 42 * x, 100 + 42 * y),
+                (100 + 0.86 * reach * x, 100 + 0.86 * reach * y));
             canvas.Oval(100 + reach * x, 100 + reach * y, width / 4.4, width / 4.4, White);
         }
         for (int i = 0; i < 34; i++)
@@ -68,21 +71,25 @@ static partial class Motifs
     });
 
     public static readonly Motif Burst = new(200, 200, 1.2f, static canvas => canvas.Inked(
-        "M100,6 Q106,62 118,68 Q130,66 164,30 Q138,74 140,84 Q150,92 194,90 Q148,106 140,116 Q140,128 160,160 Q126,138 114,140 Q104,150 96,194 " +
+        "M100,6 Q106,62 118,68 Q130,66 164,30 Q138,74 140,84 Q150,92 194,90 Q148,106 140,116 Q140,128 160,160 Q126,138 114,140 " +
+        "Q104,150 96,194 " +
         "Q90,148 82,140 Q70,138 30,170 Q62,128 60,116 Q52,108 8,104 Q54,94 62,84 Q62,72 44,42 Q76,66 86,64 Q94,56 100,6 Z", White, 4));
 
     public static readonly Motif Drop = new(60, 32, 1,
         static canvas => canvas.Inked("M4,16 C20,12 32,4 44,4 A12,12 0 0 1 44,28 C32,28 20,20 4,16 Z", White, 3));
 
-    public static readonly Motif Twinkle = new(64, 64, 1, static canvas => canvas.Inked("M32,4 Q36,28 60,32 Q36,36 32,60 Q28,36 4,32 Q28,28 32,4 Z", White, 2));
+    public static readonly Motif Twinkle =
+        new(64, 64, 1, static canvas => canvas.Inked("M32,4 Q36,28 60,32 Q36,36 32,60 Q28,36 4,32 Q28,28 32,4 Z", White, 2));
 
     /// <summary>A cloud as it is carved and woven, with curls: dust, smoke, fumes.</summary>
     public static readonly Motif Cloud = new(200, 112, 1.4f, static canvas =>
     {
-        const string shape = "M6,92 C24,90 30,84 32,76 C18,58 36,36 58,44 C58,12 104,-2 122,28 C142,14 170,28 166,52 C194,50 204,88 176,98 " +
+        const string shape = "M6,92 C24,90 30,84 32,76 C18,58 36,36 58,44 C58,12 104,-2 122,28 C142,14 170,28 166,52 C194,50 204,88 176,98 "
+            +
             "C160,108 140,104 130,98 C112,110 86,108 74,98 C52,106 24,102 6,92 Z";
         canvas.Inked(shape, Rgb(0xc4bcb8), 3.4f);
-        canvas.Within(shape, () => canvas.Path("M36,74 C24,56 42,40 61,49 C58,16 104,2 121,34 C140,18 168,30 162,56 C186,52 196,74 182,84 " +
+        canvas.Within(shape,
+            () => canvas.Path("M36,74 C24,56 42,40 61,49 C58,16 104,2 121,34 C140,18 168,30 162,56 C186,52 196,74 182,84 " +
             "C160,94 142,86 132,80 C112,96 88,92 76,80 C60,90 44,86 36,74 Z", White));
         canvas.Stroke(Ink, (3.5, 3.5, 1), (122, 28), (122, 52), (104, 66), (86, 58), (86, 42), (100, 39), (104, 49));
         canvas.Stroke(Ink, (3, 3, 1), (166, 52), (150, 56), (144, 72), (156, 82), (166, 72));
@@ -94,7 +101,8 @@ static partial class Motifs
     {
         foreach (var (colour, more) in ((SKColor, double)[])[(Ink, 5), (White, 0)])
         {
-            canvas.Stroke(colour, (0.3 * more, 15 + more, 2 + more), (4, 70), (60, 82), (130, 86), (176, 70), (184, 34), (154, 12), (124, 28), (130, 54),
+            canvas.Stroke(colour, (0.3 * more, 15 + more, 2 + more), (4, 70), (60, 82), (130, 86), (176, 70),
+                (184, 34), (154, 12), (124, 28), (130, 54),
                 (154, 54), (154, 38));
             canvas.Stroke(colour, (0.3 * more, 7 + more, 0.3 * more), (24, 50), (66, 62), (112, 62));
         }
@@ -114,7 +122,8 @@ static partial class Motifs
 
     /// <summary>Written characters, by character.</summary>
     public static readonly Dictionary<char, Motif> Signs = "火水雷冰風山毒癒斬箭突喝守謀勇城戰勝敗".ToDictionary(
-        sign => sign, sign => new Motif(100, 100, sign is '戰' or '勝' or '敗' ? 3.6f : 1.9f, canvas => Write(canvas, sign)) { Streaked = 0.08f });
+        sign => sign,
+        sign => new Motif(100, 100, sign is '戰' or '勝' or '敗' ? 3.6f : 1.9f, canvas => Write(canvas, sign)) { Streaked = 0.08f });
 
     /// <summary>Thickened, slanted and frayed, so that print looks brushed.</summary>
     static void Write(SKCanvas canvas, char sign)

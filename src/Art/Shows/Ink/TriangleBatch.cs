@@ -45,7 +45,8 @@ sealed unsafe partial class TriangleBatch
 
     // SKCanvas.DrawVertices wants arrays of the exact length and makes an object with each call.
     [LibraryImport("libSkiaSharp", EntryPoint = "sk_vertices_make_copy")]
-    private static partial nint MakeMesh(SKVertexMode mode, int corners, Vector2* places, Vector2* spots, SKColor* colours, int used, ushort* triangles);
+    private static partial nint MakeMesh(SKVertexMode mode, int corners, Vector2* places, Vector2* spots,
+        SKColor* colours, int used, ushort* triangles);
 
     [LibraryImport("libSkiaSharp", EntryPoint = "sk_canvas_draw_vertices")]
     private static partial void DrawMesh(nint canvas, nint mesh, SKBlendMode blend, nint paint);

@@ -22,14 +22,4 @@ public static class ItemWays
                 .OrderByDescending(way => way.IsOpen),
         ];
     }
-
-    /// <summary>Opens a screen elsewhere. The windows that would lie over it are closed; the pages below stay for the way back.</summary>
-    public static void Travel(Func<IUICtrl?> open)
-    {
-        var face = UIFace.GetSingleton();
-        UIID[] before = [.. face.OpenList];
-        if (open()?.GetView()?.canvas is not { } target) return;
-        foreach (var id in before.Reverse())
-            if (id != UIID.Navicat && face.GetCtrl(id)?.GetView()?.canvas?.Rank > target.Rank) face.Close(id);
-    }
 }

@@ -34,7 +34,7 @@ public sealed class Way(GetWayParameter row, UIID forward)
 
     public void Follow()
     {
-        if (Leads) ItemWays.Travel(Open);
+        if (Leads) Open();
     }
 
     static string LevelBarrier(UIID screen) =>

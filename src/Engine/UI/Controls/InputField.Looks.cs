@@ -57,7 +57,8 @@ public sealed partial class InputField
 
     void Set(SKRect area, TextStyle letters)
     {
-        _room = SKRect.Create(area.Left + Margin, area.Top + (ManyLines ? Margin / 2 : 0), area.Width - 2 * Margin, area.Height - (ManyLines ? Margin : 0));
+        _room = SKRect.Create(area.Left + Margin, area.Top + (ManyLines ? Margin / 2 : 0), area.Width - 2 * Margin,
+            area.Height - (ManyLines ? Margin : 0));
         var wanted = (_text, _composed, letters, ManyLines ? _room.Width : float.PositiveInfinity, Hint);
         if (_set != null && _setFor == wanted) return;
         _setFor = wanted;

@@ -58,7 +58,8 @@ public sealed class Surface : Visual
         Style.Draw(painter.Canvas, area, _shown, Traits, opacity * done);
     }
 
-    protected internal override void PaintCover(Painter painter, SKRect area) => Style!.DrawOver(painter.Canvas, area, _shown, Traits, painter.Alpha);
+    protected internal override void PaintCover(Painter painter, SKRect area) =>
+        Style!.DrawOver(painter.Canvas, area, _shown, Traits, painter.Alpha);
 
     protected internal override bool Covers(SKRect area, SKPoint point) => Style?.Hits(area, point) ?? area.Contains(point);
 

@@ -50,7 +50,8 @@ sealed class AltarSite(MeshBuilder mesh) : Site(mesh)
             foreach (int trigram in (int[])[7, 6, 2, 4, 0, 1, 5, 3])
             {
                 for (int line = 0; line < 3; line++)
-                    canvas.Path((trigram >> line & 1) == 1 ? $"M-1,{-4.7 - 0.55 * line} h2" : $"M-1,{-4.7 - 0.55 * line} h.7 m.6,0 h.7", gold, 0.24);
+                    canvas.Path((trigram >> line & 1) == 1
+                        ? $"M-1,{-4.7 - 0.55 * line} h2" : $"M-1,{-4.7 - 0.55 * line} h.7 m.6,0 h.7", gold, 0.24);
                 canvas.RotateDegrees(45);
             }
         });
@@ -60,13 +61,17 @@ sealed class AltarSite(MeshBuilder mesh) : Site(mesh)
     {
         var stone = new Paint(Rgb(0x9ca4c0)) { Shade = 0.3, Crease = 30 };
         var rail = Shapes.Hoop(angle => Rim(angle) + Point(0, 0.62, 0), 0.07, 0.07, 1.3, Math.Tau - 1.3, 36);
-        for (double angle = 1.3; angle < Math.Tau - 1.3; angle += 0.115) rail.With(Shapes.Box(0, 0.45, 0, 0.24, 0.9, 0.24, 0).At(Rim(angle)));
+        for (double angle = 1.3; angle < Math.Tau - 1.3; angle += 0.115)
+            rail.With(Shapes.Box(0, 0.45, 0, 0.24, 0.9, 0.24, 0).At(Rim(angle)));
         Add(Matrix4x4.Identity, stone, rail);
         var altar = Place(0, -9.2);
         for (int tier = 0; tier < 3; tier++)
-            Add(altar, stone, Shapes.Lathe([(4.6 - 1.2 * tier, 0.55 * tier), (4.6 - 1.2 * tier, 0.55 * tier + 0.42), (4.7 - 1.2 * tier, 0.55 * tier + 0.55)],
+            Add(altar, stone,
+                Shapes.Lathe([(4.6 - 1.2 * tier, 0.55 * tier), (4.6 - 1.2 * tier, 0.55 * tier + 0.42),
+                    (4.7 - 1.2 * tier, 0.55 * tier + 0.55)],
                 20, depth: 0.55));
-        for (int step = 0; step < 6; step++) Add(altar, new(Rgb(0x9c3430)), Shapes.Box(0, 0.14 + 0.28 * step, 2.75 - 0.33 * step, 1.4, 0.28, 0.6));
+        for (int step = 0; step < 6; step++)
+            Add(altar, new(Rgb(0x9c3430)), Shapes.Box(0, 0.14 + 0.28 * step, 2.75 - 0.33 * step, 1.4, 0.28, 0.6));
         Shade(0, -8.6, 6);
         Globe(Move(0, 1.65, 0) * altar);
         for (int i = 0; i < 6; i++) Works.Brazier((i % 2 * 2 - 1) * (4 - 1.15 * (i / 2)), -8.7, 0.55 * (1 + i / 2), 0.62);

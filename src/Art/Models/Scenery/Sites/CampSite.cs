@@ -50,7 +50,8 @@ sealed class CampSite(MeshBuilder mesh) : Site(mesh)
         Works.Drum(-5.4, -7.2, 52);
         Works.SpearRack(5.4, -7.2, -8);
         Camp.StrawMan(-8.9, -7.4);
-        foreach (var (x, z, jar) in ((double, double, bool)[])[(8.6, -7.4, false), (9.4, -7.7, false), (9.2, -6.8, true), (-9.9, -7.9, true)])
+        foreach (var (x, z, jar) in ((double, double, bool)[])[(8.6, -7.4, false), (9.4, -7.7, false),
+            (9.2, -6.8, true), (-9.9, -7.9, true)])
             Landmarks.Barrel(x, z, jar);
         Camp.LostShield(-2.6, 6.4);
     }
@@ -66,6 +67,7 @@ sealed class CampSite(MeshBuilder mesh) : Site(mesh)
         Add(place, new(Rgb(0xffc468)) { Gloss = -1, Shade = -0.1 }, Shapes.Box(0, 0.85, 1.5, 1.9, 1.7, 0.08));
         foreach (int side in BothSides)
             Add(place, new(Palette.Vermilion) { Shade = 0.3 },
-                Shapes.Sweep([(1.05 * side, 0, 1.6, 0.22, 0.08), (1.05 * side, 0.6, 1.6, 0.12, 0.08), (0.55 * side, 1.75, 1.6, 0.6, 0.08)], 6));
+                Shapes.Sweep(
+                    [(1.05 * side, 0, 1.6, 0.22, 0.08), (1.05 * side, 0.6, 1.6, 0.12, 0.08), (0.55 * side, 1.75, 1.6, 0.6, 0.08)], 6));
     }
 }

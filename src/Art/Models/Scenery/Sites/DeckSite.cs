@@ -21,7 +21,8 @@ sealed class DeckSite(MeshBuilder mesh) : Site(mesh)
             { Strokes = 3, Roughness = 2, Fade = 1.5 }.Paint(canvas, 1920);
         canvas.Water(252, 0x9c6454, 0x34486c, Rgb(0xffb870).At(0.5));
         foreach (var (x, y, size) in ((int, int, double)[])
-                 [(250, 286, 0.8), (700, 276, 0.6), (850, 296, 0.95), (1005, 272, 0.6), (1140, 300, 1.1), (1330, 286, 0.85), (1820, 310, 1.2)])
+                 [(250, 286, 0.8), (700, 276, 0.6), (850, 296, 0.95), (1005, 272, 0.6), (1140, 300, 1.1),
+                     (1330, 286, 0.85), (1820, 310, 1.2)])
         {
             if (x > 1000) Blaze(canvas, x, y, size);
             canvas.Ship(x, y, size, Rgb(0x201820), Rgb(x > 1000 ? 0x58241cu : 0x8c7468u));
@@ -55,7 +56,8 @@ sealed class DeckSite(MeshBuilder mesh) : Site(mesh)
             if (i % 2 != 0 || Math.Abs(i) > 12) continue;
             var shield = Place(i + 0.5, FarRail(i + 0.5) + 0.22);
             Add(shield, Paint.Gold, Shapes.Box(0, 0.72, 0, 0.72, 1.24, 0.08, 0, 0.8));
-            Add(shield, new(Rgb(0x2c3c54)) { Pattern = Pattern.BeastMask, Outline = 0 }, Shapes.Box(0, 0.72, 0.03, 0.58, 1.08, 0.08, 0, 0.8));
+            Add(shield, new(Rgb(0x2c3c54)) { Pattern = Pattern.BeastMask, Outline = 0 },
+                Shapes.Box(0, 0.72, 0.03, 0.58, 1.08, 0.08, 0, 0.8));
         }
         foreach (int side in BothSides)
         {
@@ -80,7 +82,8 @@ sealed class DeckSite(MeshBuilder mesh) : Site(mesh)
     {
         double slant = rail(x + 1) - rail(x), length = Math.Sqrt(1 + slant * slant);
         var place = Place(x + 0.5, rail(x) + slant / 2, -double.RadiansToDegrees(Math.Atan(slant)));
-        Add(place, boards, Shapes.Box(0, height / 2, 0, length, height, 0.16, 0), Shapes.Box(length / 2, height / 2 + 0.1, 0, 0.2, height + 0.3, 0.28, 0));
+        Add(place, boards, Shapes.Box(0, height / 2, 0, length, height, 0.16, 0),
+            Shapes.Box(length / 2, height / 2 + 0.1, 0, 0.2, height + 0.3, 0.28, 0));
         Add(place, top, Shapes.Box(0, height, 0, length, 0.12, 0.3, 0));
     }
 
@@ -95,7 +98,8 @@ sealed class DeckSite(MeshBuilder mesh) : Site(mesh)
             int panel = i;
             Add(place, new(Rgb(i % 2 == 0 ? 0xc8683cu : 0xb85834u)) { Shade = 0.25, Gloss = -0.6 },
                 new Shape().Net(2, 6, (row, column) => new(Sail(panel + row, column / 5.0))));
-            Add(place, timber, Shapes.Sweep([.. Enumerable.Range(0, 5).Select(step => new Ring(Sail(panel, 0.26 * step - 0.02), 0.05, 0.05))], 4, 1));
+            Add(place, timber,
+                Shapes.Sweep([.. Enumerable.Range(0, 5).Select(step => new Ring(Sail(panel, 0.26 * step - 0.02), 0.05, 0.05))], 4, 1));
         }
         foreach (double foot in (double[])[3.2, 4.2, -3])
             Add(Matrix4x4.Identity, new(Rgb(0x281c18)) { Outline = 0 },

@@ -38,7 +38,8 @@ sealed class DesertSite(MeshBuilder mesh) : Site(mesh)
         var tower = Place(9.6, -9.8, -22);
         Add(tower, earth, Shapes.Box(0, 1.9, 0, 3.5, 3.8, 3.2, 0, 0.7));
         for (int i = 0; i < 4; i++) Add(tower, new(Rgb(0x5c4028)), Shapes.Box(0.6 * i - 0.9, 3.35, 0, 0.13, 0.13, 3, 0));
-        for (int i = 0; i < 5; i++) Add(tower, earth, Shapes.Box(0.95 * (i % 3 - 1), 4.05, i < 3 ? 0.85 : -0.85, 0.5, 0.6 - 0.08 * i, 0.4, 0));
+        for (int i = 0; i < 5; i++)
+            Add(tower, earth, Shapes.Box(0.95 * (i % 3 - 1), 4.05, i < 3 ? 0.85 : -0.85, 0.5, 0.6 - 0.08 * i, 0.4, 0));
         Add(tower, new(Rgb(0x4c3020)), Shapes.Box(0, 2.5, 1.27, 0.55, 0.95, 0.2, 0.08));
         Works.Fire(Point(9.6, 3.9, -9.8), 1.4);
         Works.Ladder(Point(8.5, 0, -7.5), Point(9.1, 2.1, -8.45));
@@ -56,10 +57,12 @@ sealed class DesertSite(MeshBuilder mesh) : Site(mesh)
         Works.Wheel(-3, -7.6, 62);
         for (int i = 0; i < 5; i++)
             Add(Place(-6.6 + 0.34 * i, 6.5, 70, 1 - 0.1 * Math.Abs(i - 1.5)), new(Palette.Silk),
-                Shapes.Sweep([(-0.45, 0, 0, 0.05, 0.05), (-0.42, 0.4, 0, 0.05, 0.05), (0, 0.66, 0, 0.04, 0.04), (0.3, 0.55, 0, 0.01, 0.01)], 5, 2));
+                Shapes.Sweep(
+                    [(-0.45, 0, 0, 0.05, 0.05), (-0.42, 0.4, 0, 0.05, 0.05), (0, 0.66, 0, 0.04, 0.04), (0.3, 0.55, 0, 0.01, 0.01)], 5, 2));
         var random = new Random(6);
         for (int i = 0; i < 26; i++)
-            Plants.Grass(30 * random.NextDouble() - 15, i % 2 == 0 ? 5.6 + 2 * random.NextDouble() : -5.6 - 4 * random.NextDouble(), 0.45, i, Rgb(0x98804c));
+            Plants.Grass(30 * random.NextDouble() - 15, i % 2 == 0 ? 5.6 + 2 * random.NextDouble() : -5.6 - 4 * random.NextDouble(),
+                0.45, i, Rgb(0x98804c));
     }
 
     /// <summary>A wall of rammed earth that the wind has eaten.</summary>
@@ -69,7 +72,8 @@ sealed class DesertSite(MeshBuilder mesh) : Site(mesh)
         Add(Place(0, z), earth, new Shape().Net(4, steps + 1, (row, column) =>
         {
             double x = Mix(from, to, (double)column / steps), whole = Math.Min(1, 0.3 * Math.Min(column, steps - column));
-            double top = whole * (0.7 + 1.3 * Noise.Smooth((float)(0.8 * x), 0, 3) + 0.4 * Noise.Speck(column, 0, 5)), y = row is 1 or 2 ? top : 0;
+            double top = whole * (0.7 + 1.3 * Noise.Smooth((float)(0.8 * x), 0, 3) + 0.4 * Noise.Speck(column, 0, 5)),
+                y = row is 1 or 2 ? top : 0;
             return new(Point(x, y, whole * (0.6 - 0.4 * row)), new((float)(0.3 * x), (float)(-0.3 * (y + 0.2 * row))));
         }));
         for (double x = from + 1; x < to; x += 2) Shade(x, z + 0.7, 1.8);
@@ -87,12 +91,14 @@ sealed class DesertSite(MeshBuilder mesh) : Site(mesh)
         void Slope(string svg, uint colour)
         {
             using var shape = Engine.Drawing.Shapes.Svg(svg);
-            using var paint = Wash.Run(Wash.Spot(0, foot - height), Wash.Spot(0, foot + 40), (0, Rgb(0xf6d498).Mix(Rgb(colour), (float)strength)),
+            using var paint = Wash.Run(Wash.Spot(0, foot - height), Wash.Spot(0, foot + 40),
+                (0, Rgb(0xf6d498).Mix(Rgb(colour), (float)strength)),
                 (1, Rgb(0xf4d49c)));
             canvas.DrawPath(shape, paint);
         }
     }
 
     static void Camel(SKCanvas canvas, int x, int y) => canvas.Path(
-        $"M{x},{y} l1,-14 q-1,-7 4,-9 q3,-8 6,0 q4,-8 7,1 q6,4 7,-6 l2,-3 l6,2 v2 l-4,1 q0,12 -9,12 l1,14 h-2 l-3,-12 h-10 l-4,12 Z", Rgb(0x7c4c30).At(0.8));
+        $"M{x},{y} l1,-14 q-1,-7 4,-9 q3,-8 6,0 q4,-8 7,1 q6,4 7,-6 l2,-3 l6,2 v2 l-4,1 q0,12 -9,12 l1,14 h-2 l-3,-12 h-10 l-4,12 Z",
+        Rgb(0x7c4c30).At(0.8));
 }

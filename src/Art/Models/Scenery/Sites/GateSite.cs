@@ -52,7 +52,8 @@ sealed class GateSite(MeshBuilder mesh) : Site(mesh)
             Halls.Build(new(2.2, 2, 1.2, 2) { Floor = 3.3, RoofHeight = 0.9, Eaves = 0.7, Door = false, RoofColour = Rgb(0x4f656b) },
                 Move(13.6 * side, 0, -11.2));
             Door(side);
-            foreach (double x in (double[])[6.2, 9.4]) Hang(Banner.Build(ColourOf(1), x, Holder.Sign()), Place(x * side - 0.3, -10.6, 0, 0.85, 2.9));
+            foreach (double x in (double[])[6.2, 9.4])
+                Hang(Banner.Build(ColourOf(1), x, Holder.Sign()), Place(x * side - 0.3, -10.6, 0, 0.85, 2.9));
             Works.Brazier(3.1 * side, -8.2);
             Works.Barricade(6.4 * side, -7, 8 * side, 5);
             Shade(6.4 * side, -7, 1.9);
@@ -66,8 +67,10 @@ sealed class GateSite(MeshBuilder mesh) : Site(mesh)
         Works.Wheel(-6.4, 6.3, 10);
         Camp.LostShield(5.6, 6);
         foreach (var (x, z, size) in ((double, double, double)[])
-                 [(9.2, -8.6, 0.6), (10.1, -8.3, 0.35), (-4.9, -8.6, 0.4), (8.2, 6.6, 0.45), (-1.6, 6.9, 0.3)]) Camp.Rock(x, z, size, (int)x);
-        foreach (var (x, z) in ((double, double)[])[(-4.2, 6), (-3.7, 6.4), (2.6, 6.2), (-8.8, 5.8), (-1.2, -6.4), (-9.6, -6.2), (0.9, -7.2)])
+                 [(9.2, -8.6, 0.6), (10.1, -8.3, 0.35), (-4.9, -8.6, 0.4), (8.2, 6.6, 0.45), (-1.6, 6.9, 0.3)])
+            Camp.Rock(x, z, size, (int)x);
+        foreach (var (x, z) in ((double, double)[])[(-4.2, 6), (-3.7, 6.4), (2.6, 6.2), (-8.8, 5.8),
+            (-1.2, -6.4), (-9.6, -6.2), (0.9, -7.2)])
             Camp.SpentArrow(x, z, 17 * x);
     }
 
@@ -76,6 +79,7 @@ sealed class GateSite(MeshBuilder mesh) : Site(mesh)
     {
         var place = Turn(-3.7) * Move(0.6 * side, 0, -9.1);
         Add(place, new(Rgb(0x96301f)) { Shade = 0.3 }, Shapes.Box(0, 1.02, 0, 1.16, 2.04, 0.08));
-        for (int i = 0; i < 12; i++) Add(place, Paint.Gold with { Outline = 0 }, Shapes.Ball(0.34 * (i % 3 - 1), 0.35 + 0.45 * (i / 3), 0.05, 0.06, 4));
+        for (int i = 0; i < 12; i++)
+            Add(place, Paint.Gold with { Outline = 0 }, Shapes.Ball(0.34 * (i % 3 - 1), 0.35 + 0.45 * (i / 3), 0.05, 0.06, 4));
     }
 }

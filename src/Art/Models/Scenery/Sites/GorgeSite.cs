@@ -20,7 +20,8 @@ sealed class GorgeSite(MeshBuilder mesh) : Site(mesh)
             [(0.46, 0.7, 0.07), (0.505, 0.6, 0.05), (0.555, 0.76, 0.06), (0.3, 1, 0.05), (0.7, 1, 0.05)])
             { Strokes = 2.4, Roughness = 1.5, Fade = 1.2 }.Paint(canvas, 1920);
         canvas.Stroke(Rgb(0xf4f8f0), (16, 34, 52), (972, 176), (968, 250), (968, 380));
-        for (int i = -2; i <= 2; i++) canvas.Stroke(Rgb(0x88b0b8), (0, 2.5, 0), (971 + 3 * i, 190 + 17 * (i * i % 3)), (968 + 6 * i, 270), (968 + 9 * i, 370));
+        for (int i = -2; i <= 2; i++)
+            canvas.Stroke(Rgb(0x88b0b8), (0, 2.5, 0), (971 + 3 * i, 190 + 17 * (i * i % 3)), (968 + 6 * i, 270), (968 + 9 * i, 370));
         canvas.Haze(350, 70, Rgb(0xf0ecdc).At(0.85), 30);
     }
 
@@ -40,11 +41,13 @@ sealed class GorgeSite(MeshBuilder mesh) : Site(mesh)
         SKColor rock = Rgb(0xb88460), moss = Rgb(0x78805a);
         foreach (int side in BothSides)
             foreach (var (x, z, radius, height) in ((double, double, double, double)[])
-                     [(6, -12.4, 2.2, 6.2), (9, -12, 2.5, 9), (12.6, -11, 2.6, 10), (16.4, -9.6, 2.9, 10), (20.4, -8, 3, 10), (8.2, -9.2, 1.5, 2.4),
+                     [(6, -12.4, 2.2, 6.2), (9, -12, 2.5, 9), (12.6, -11, 2.6, 10), (16.4, -9.6, 2.9, 10),
+                         (20.4, -8, 3, 10), (8.2, -9.2, 1.5, 2.4),
                          (11.2, -8.4, 1.5, 3.8),
                       (14.4, -6.4, 1.8, 5.6), (16.6, -3.2, 2, 4), (4.6, -10, 0.9, 1), (11, -14, 2.6, 10)])
             {
-                Wilds.Crag(side * x + 0.3, z + 0.3 * side, radius, height * (1 + 0.1 * side), rock.Mix(Rgb(0x8c7468), (float)(x * 0.37 % 0.6)),
+                Wilds.Crag(side * x + 0.3, z + 0.3 * side, radius, height * (1 + 0.1 * side),
+                    rock.Mix(Rgb(0x8c7468), (float)(x * 0.37 % 0.6)),
                     height < 7 ? moss : null);
                 Shade(side * x, z + 0.8, 1.9 * radius);
             }

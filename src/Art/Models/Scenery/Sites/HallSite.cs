@@ -32,7 +32,8 @@ sealed class HallSite(MeshBuilder mesh) : Site(mesh)
             canvas.RotateDegrees(45, 0, 0.2f);
         }
         for (int i = 0; i < 24; i++)
-            canvas.Path($"M{(i % 2 * 2 - 1) * (4.6 + 1.6 * (i / 2 % 4))},{2.4 * (i / 8) - 3.3 + i / 2 % 2} l.5,.6 l-.5,.6 l-.5,-.6 Z", thread, 0.08);
+            canvas.Path($"M{(i % 2 * 2 - 1) * (4.6 + 1.6 * (i / 2 % 4))},{2.4 * (i / 8) - 3.3 + i / 2 % 2} l.5,.6 l-.5,.6 l-.5,-.6 Z",
+                thread, 0.08);
         floor.Spot(0, -1, 11, Rgb(0xffe0a0).At(0.16));
     }
 
@@ -56,7 +57,8 @@ sealed class HallSite(MeshBuilder mesh) : Site(mesh)
                 var column = Place(x * side, -7.8);
                 Add(column, red, Shapes.Rod(default, Point(0, 11, 0), 0.46, sides: 12));
                 Add(column, new(Rgb(0x9c9080)), Shapes.Lathe([(0.75, 0), (0.78, 0.2), (0.55, 0.42)], 12));
-                Add(column, Paint.Gold, Shapes.Lathe([(0.5, 0.42), (0.5, 0.8)], 12, open: true), Shapes.Lathe([(0.5, 5), (0.5, 5.25)], 12, open: true));
+                Add(column, Paint.Gold, Shapes.Lathe([(0.5, 0.42), (0.5, 0.8)], 12, open: true),
+                    Shapes.Lathe([(0.5, 5), (0.5, 5.25)], 12, open: true));
                 Shade(x * side, -7.6, 1.6);
                 Curtain((x + 2.5) * side);
                 Landmarks.Lantern(Point((x + 2.5) * side, 4.7, -7.6), false);
@@ -74,7 +76,8 @@ sealed class HallSite(MeshBuilder mesh) : Site(mesh)
     }
 
     void Curtain(double x) => Add(Place(x, -7.8), new(Rgb(0xd8a440)) { Shade = 0.35, Pattern = Pattern.Folds },
-        Shapes.Sweep([(-2.5, 7.2, 0, 0.25, 0.15), (-1.3, 6.85, 0, 0.5, 0.2), (0, 6.75, 0, 0.55, 0.2), (1.3, 6.85, 0, 0.5, 0.2), (2.5, 7.2, 0, 0.25, 0.15)], 6,
+        Shapes.Sweep([(-2.5, 7.2, 0, 0.25, 0.15), (-1.3, 6.85, 0, 0.5, 0.2), (0, 6.75, 0, 0.55, 0.2),
+            (1.3, 6.85, 0, 0.5, 0.2), (2.5, 7.2, 0, 0.25, 0.15)], 6,
             2));
 
     void Throne(Matrix4x4 place, Paint lacquer, Paint red)

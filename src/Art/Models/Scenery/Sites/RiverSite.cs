@@ -50,11 +50,13 @@ sealed class RiverSite(MeshBuilder mesh) : Site(mesh)
             Plants.Willow(x, z, size, (int)x);
             Shade(x, z, 1.4 * size);
         }
-        foreach (double x in (double[])[-10.4, -9.5, -8.7, -3.4, -2.6, 1.6, 9.4, 10.3, 11.2]) Wilds.Reeds(x, Shore(x) - 0.3, 1.5 + 0.3 * Math.Sin(5 * x));
+        foreach (double x in (double[])[-10.4, -9.5, -8.7, -3.4, -2.6, 1.6, 9.4, 10.3, 11.2])
+            Wilds.Reeds(x, Shore(x) - 0.3, 1.5 + 0.3 * Math.Sin(5 * x));
         foreach (double x in (double[])[-9, -8.1, -7.3, -2, 6.8, 7.7, 8.8]) Wilds.Reeds(x, 7 + 0.2 * Math.Sin(3 * x), 0.95);
         var wood = new Paint(Rgb(0x9a7850)) { Shade = 0.2 };
         for (int i = 0; i < 12; i++) Add(Place(5.2, -6.2 - 0.42 * i, 3 * Math.Sin(7 * i)), wood, Shapes.Box(0, 0.35, 0, 1.9, 0.1, 0.36));
-        for (int i = 0; i < 6; i++) Add(Place(4.25 + 1.9 * (i % 2), -6.5 - 2.1 * (i / 2)), wood, Shapes.Rod(default, Point(0, 0.85, 0), 0.09, sides: 5));
+        for (int i = 0; i < 6; i++)
+            Add(Place(4.25 + 1.9 * (i % 2), -6.5 - 2.1 * (i / 2)), wood, Shapes.Rod(default, Point(0, 0.85, 0), 0.09, sides: 5));
         Landmarks.Lantern(Point(6.15, 0.3, -10.7), true);
         Landmarks.Boat(Place(8.9, -10, 12, 1.15));
         Landmarks.Boat(Place(-5.8, -11, -10, 1.1));

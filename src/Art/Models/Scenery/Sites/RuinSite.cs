@@ -32,7 +32,8 @@ sealed class RuinSite(MeshBuilder mesh) : Site(mesh)
     protected override void Furnish()
     {
         foreach (var (x, z, yaw) in ((double, double, double)[])
-                 [(-10.4, -6, 26), (-5.6, -6.6, 12), (5.4, -6.2, -14), (10.4, -5.6, -28), (-2, -11.6, 4), (3.4, -12, -8), (-9, -12, 0), (9.4, -11.6, 6)])
+                 [(-10.4, -6, 26), (-5.6, -6.6, 12), (5.4, -6.2, -14), (10.4, -5.6, -28), (-2, -11.6, 4),
+                     (3.4, -12, -8), (-9, -12, 0), (9.4, -11.6, 6)])
             House(x, z, yaw);
         Gate(Place(0, -3.4));
         Camp.Fence(Point(-4.6, 0, -3), Point(-2.3, 0, -3.4), 5, 1);
@@ -61,7 +62,8 @@ sealed class RuinSite(MeshBuilder mesh) : Site(mesh)
                 Shapes.Rod(Point(1.9 * side, 0, 1.4), Point(1.95 * side, 1.6 - 0.5 * side, 1.45), 0.12, 0.07, 5));
         }
         Add(place, Charred, Shapes.Rod(Point(-2.2, 3.38, 0), Point(2.2, 2.1, 0), 0.11, sides: 5),
-            Shapes.Rod(Point(-1.95, 2, 1.5), Point(0.8, 2, 1.5), 0.09, sides: 5), Shapes.Rod(Point(-1, 0.1, 2.4), Point(1.2, 0.7, 1), 0.1, sides: 5));
+            Shapes.Rod(Point(-1.95, 2, 1.5), Point(0.8, 2, 1.5), 0.09, sides: 5),
+            Shapes.Rod(Point(-1, 0.1, 2.4), Point(1.2, 0.7, 1), 0.1, sides: 5));
         Works.Fire(Point(x - 0.5, 0.1, z + 0.4), 1.2 + random.NextDouble());
         Works.Fire(Point(x + 1.3, 0, z + 1.8), 0.6);
         Shade(x, z, 3.4);

@@ -47,20 +47,23 @@ sealed class SnowSite(MeshBuilder mesh) : Site(mesh)
     {
         SKColor snow = Rgb(0xf4f8fc), bark = Rgb(0x3c2c2c), plum = Rgb(0xe03850);
         foreach (var (x, z, size) in ((double, double, double)[])
-                 [(-16.4, -8, 1.9), (-13.4, -12, 1.4), (-4.2, -12, 1.15), (-2.8, -12.8, 0.8), (7.4, -11.8, 1.25), (9.2, -12.4, 0.95), (16, -8.4, 2),
+                 [(-16.4, -8, 1.9), (-13.4, -12, 1.4), (-4.2, -12, 1.15), (-2.8, -12.8, 0.8), (7.4, -11.8, 1.25),
+                     (9.2, -12.4, 0.95), (16, -8.4, 2),
                      (18.6, -9.4, 1.5)])
         {
             Plants.Pine(x, z, size, (int)(3 * x), Rgb(0x3c5c54), snowy: true);
             Shade(x, z, 0.9 * size);
         }
-        Halls.Build(new(3.8, 2.8, 1.9, 3) { Eaves = 0.7, RoofHeight = 1.3, RoofColour = snow, WallColour = Rgb(0xc8b490), ColumnColour = Rgb(0x5c4030) },
+        Halls.Build(new(3.8, 2.8, 1.9, 3) { Eaves = 0.7, RoofHeight = 1.3, RoofColour = snow,
+            WallColour = Rgb(0xc8b490), ColumnColour = Rgb(0x5c4030) },
             Place(-8.2, -10.4, 16));
         Shade(-8.2, -9.8, 3.4);
         Landmarks.Lantern(Point(-5, 0, -8), true);
         Camp.Fence(Point(6.4, 0, -8), Point(9, 0, -7.6), 7, 3);
         Wilds.BareTree(11, -7, 1.55, bark, plum);
         Wilds.BareTree(-12.4, -6, 1.25, bark, plum);
-        foreach (var (x, z, size) in ((double, double, double)[])[(-2.9, -7.2, 0.6), (12.6, -5.8, 0.8), (-7.8, 6.7, 0.7), (-6.7, 7, 0.35), (7.4, 6.8, 0.55)])
+        foreach (var (x, z, size) in ((double, double, double)[])[(-2.9, -7.2, 0.6), (12.6, -5.8, 0.8),
+            (-7.8, 6.7, 0.7), (-6.7, 7, 0.35), (7.4, 6.8, 0.55)])
         {
             Wilds.Crag(x, z, size, 0.8 * size, Rgb(0x6c7484), snow);
             Shade(x, z, 1.3 * size);

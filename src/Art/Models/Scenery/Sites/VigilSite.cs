@@ -29,7 +29,8 @@ sealed class VigilSite(MeshBuilder mesh) : Site(mesh)
     {
         var random = new Random(21);
         for (int i = 0; i < 20; i++)
-            Plants.Pine(1.8 * i - 17.5 + random.NextDouble(), -9 - 3.5 * random.NextDouble(), 1.3 + 0.8 * random.NextDouble(), i, Rgb(0x2c484c));
+            Plants.Pine(1.8 * i - 17.5 + random.NextDouble(), -9 - 3.5 * random.NextDouble(),
+                1.3 + 0.8 * random.NextDouble(), i, Rgb(0x2c484c));
         foreach (int side in BothSides) Plants.Pine(9.4 * side, -1.5, 2.3, side + 5, Rgb(0x34544c));
         for (int i = 0; i < 60; i++) Plants.Grass(26 * random.NextDouble() - 13, 3.5 + 5 * random.NextDouble(), 0.35, i, Rgb(0x44584c));
         Pot(1.5, 2.2);

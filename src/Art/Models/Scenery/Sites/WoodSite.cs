@@ -19,7 +19,8 @@ sealed class WoodSite(MeshBuilder mesh) : Site(mesh)
         for (int i = 0; i < 5; i++)
         {
             using var light = Wash.Run(default, new(0, 400), (0, Rgb(0xfffbd8).At(0.5)), (1, Rgb(0xfffbd8).At(0)));
-            using var shaft = Wash.Polygon(new(760 + 130 * i, 0), new(790 + 130 * i + 22 * (i % 3), 0), new(680 + 130 * i + 22 * (i % 3), 400),
+            using var shaft = Wash.Polygon(new(760 + 130 * i, 0), new(790 + 130 * i + 22 * (i % 3), 0),
+                new(680 + 130 * i + 22 * (i % 3), 400),
                 new(610 + 130 * i, 400));
             canvas.DrawPath(shaft, light);
         }
@@ -47,7 +48,8 @@ sealed class WoodSite(MeshBuilder mesh) : Site(mesh)
             Shade(x, z, 0.8);
         }
         foreach (var (x, z, size) in ((double, double, double)[])
-                 [(-8.6, -7.2, 1.1), (-7.2, -6.8, 0.55), (5.4, -8, 0.9), (12.4, -5.8, 1), (-13, -5, 0.8), (-7.6, 6.6, 0.6), (7.8, 6.8, 0.7), (6.7, 7, 0.35)])
+                 [(-8.6, -7.2, 1.1), (-7.2, -6.8, 0.55), (5.4, -8, 0.9), (12.4, -5.8, 1), (-13, -5, 0.8),
+                     (-7.6, 6.6, 0.6), (7.8, 6.8, 0.7), (6.7, 7, 0.35)])
         {
             Wilds.Crag(x, z, size, size, Rgb(0x8c9488), Rgb(0x6c8850));
             Shade(x, z, 1.7 * size);
@@ -68,14 +70,17 @@ sealed class WoodSite(MeshBuilder mesh) : Site(mesh)
         var random = new Random(seed);
         for (int i = 0; i < stalks; i++)
         {
-            double x = 1920 * (i + random.NextDouble()) / stalks, lean = 0.16 * random.NextDouble() - 0.08, joint = 50 + 25 * random.NextDouble();
+            double x = 1920 * (i + random.NextDouble()) / stalks, lean = 0.16 * random.NextDouble() - 0.08,
+                joint = 50 + 25 * random.NextDouble();
             for (double y = 400; y > 0; y -= joint, x += lean * joint)
             {
                 canvas.Stroke(ink, (width, 0.8 * width, width), (x, y), (x + lean * joint, y - joint + 3));
                 for (int leaf = 0; y < 260 && leaf < 4; leaf++)
                 {
-                    double angle = 0.2 + 2.7 * random.NextDouble(), length = width * (3.5 + 2.5 * random.NextDouble()), from = x + 3 * width * Math.Cos(angle);
-                    canvas.Stroke(ink, (1, 0.8 * width, 0), (from, y - joint), (from + length * Math.Cos(angle), y - joint + 0.7 * length * Math.Sin(angle)));
+                    double angle = 0.2 + 2.7 * random.NextDouble(), length = width * (3.5 + 2.5 * random.NextDouble()),
+                        from = x + 3 * width * Math.Cos(angle);
+                    canvas.Stroke(ink, (1, 0.8 * width, 0), (from, y - joint),
+                        (from + length * Math.Cos(angle), y - joint + 0.7 * length * Math.Sin(angle)));
                 }
             }
         }
