@@ -9,11 +9,14 @@ public sealed class WestShopCtrl : UICtrlBase<WestShopView>;
 
 public sealed class WestShopView : WestShopViewBase
 {
-    const int _heroid = 10201;
+    const int _heroid = 10201, WaresShown = 4;
 
     public override void OnCreate()
     {
         HeroInit();
+        var finest = JsonMgr.GetSingleton().GetGoodsArray().Where(row => row is { shop: (int)ShopType.westernshop, item: [_] })
+            .OrderByDescending(row => row.price).Take(WaresShown);
+        wares.Show(finest.Select(row => new ItemData(row.item[0], row.num)));
         (later_btn.Clicked, go_btn.Clicked) = (Close, Visit);
     }
 

@@ -9,6 +9,7 @@ partial class StrengthenView
     const float distance = 250;
 
     RowPool<AdvanceMaterial> _materials = null!;
+    RowPool<ItemUIView> _forks = null!;
 
     int[] Targets => Equip?.JsonData.Advanced ?? [];
 
@@ -17,7 +18,7 @@ partial class StrengthenView
 
     void CreateAdvance()
     {
-        _materials = new(material);
+        (_materials, _forks) = (new(material), new(fork));
         target_btn.Clicked = retarget_btn.Clicked = PickTarget;
         advanced_btn.Clicked = Advance;
     }
@@ -26,10 +27,8 @@ partial class StrengthenView
     {
         var row = Rows.GetAdvancedSpendByID(Target);
         attr_obj.Active = advancedspend.Node.Active = row != null;
-        null_txt.Text = row != null ? ""
-            : Equip == null ? "得到兵器或防具後，可以在這裡進階。"
-            : Targets.Length == 0 ? Rows.Text((int)ErrorConst.已進階至最大等級)
-            : $"{Equip.JsonData.Name}有幾條路可走。\n點擊爐前的加號，先選一條。";
+        null_obj.Active = row == null;
+        if (row == null) ShowForks();
         SetSpendView(row?.material ?? []);
         if (Targets.Length > 1) anvil.icon.itemlevelbg_btn.Clicked = PickTarget;
         if (Targets.Length > 1 && row == null)
@@ -38,6 +37,20 @@ partial class StrengthenView
             target_btn.Node.Active = true;
         }
         if (row != null && Equip is { } piece && Rows.GetEquipByID(row.ID) is { } target) Compare(piece, target);
+    }
+
+    /// <summary>Without a target: those among which the player can pick, or why there are none.</summary>
+    void ShowForks()
+    {
+        ghost_img.Node.Active = Targets.Length == 0;
+        null_txt.Text = Equip == null ? "得到兵器或防具後，可以在這裡進階。"
+            : Targets.Length == 0 ? Rows.Text((int)ErrorConst.已進階至最大等級)
+            : $"{Equip.JsonData.Name}有不止一條路可走。\n點一下，比較之後選一條。";
+        _forks.Show(Targets, (icon, target) =>
+        {
+            icon.SetInfo(target, 1);
+            (icon.ShowsName, icon.itemlevelbg_btn.Clicked) = (true, PickTarget);
+        });
     }
 
     void Compare(EquipData piece, JsonData.Equip target)

@@ -81,7 +81,9 @@ public sealed class DiamondTipView : DiamondTipViewBase
         picture.SetInfo(gem, 1);
         ItemText.Head(row, head_obj, name_txt, kind_txt);
         (levle_txt.Text, baseattr_txt.Text) = (DiamondItem.LevelText(gem), DiamondItem.AttributesOf(gem));
-        des_txt.Text = $"{row.usedes}\n{row.propertydes}";
+        des_txt.Text = row.propertydes;
+        int next = DiamondItem.NextOf(gem);
+        next_txt.Text = next == 0 ? "已是最高階。" : $"三顆合成{ItemData.ConfigOf(next).name}：\n{DiamondItem.AttributesOf(next)}";
     }
 
     void OpenBag()

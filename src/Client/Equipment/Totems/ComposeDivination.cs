@@ -90,6 +90,8 @@ public sealed class ComposeDivinationView : ComposeDivinationViewBase
     void ExpValue(TotemMeal meal)
     {
         var (totem, plusLevel) = (meal.Target, meal.Outcome.Level);
+        meal_txt.Text = meal.IsAtCap ? "已到最高等級，不必再餵。"
+            : meal.Chosen.Any() ? $"{meal.Chosen.Count()} 枚圖騰，共 {Util.Amount(meal.playExp)} 經驗。" : "在左邊點選要餵的圖騰。";
         growth.Show(totem.Exp, totem.LevelUpExp(0), meal.playExp);
         gains.Show([Gain.Level(totem.Level, plusLevel, "{0}級"),
             .. Gain.Of(totem.GetAttribute(totem.Level), totem.GetAttribute(plusLevel))]);

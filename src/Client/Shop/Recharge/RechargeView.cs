@@ -29,8 +29,9 @@ public sealed class RechargeView : RechargeViewBase
 
     public override void OnCreate()
     {
-        var tiers = Tables.GetChargeArray().Where(row => row.days == 0).OrderBy(row => row.cost);
-        new RowPool<RechargeTier>(tier).Show(tiers, (cell, row) => cell.Show(row));
+        Charge[] tiers = [.. Tables.GetChargeArray().Where(row => row.days == 0).OrderBy(row => row.cost)];
+        new RowPool<RechargeTier>(tier).Show(tiers, (cell, row) =>
+            cell.Show(row, heap: tiers.Count(other => other.icon == row.icon && other.cost <= row.cost)));
         vip_tog.WhenChosen(() => LeaveFor(UIID.Mall, VipShop.Vip));
         limit_tog.WhenChosen(() => LeaveFor(UIID.Mall, VipShop.Limit));
         privilege_btn.Clicked = ShowPrivileges;
@@ -81,10 +82,13 @@ public sealed class RechargeView : RechargeViewBase
 /// <summary>So much gold for its price. It is named after its product.</summary>
 public sealed class RechargeTier : RechargeTierBase
 {
-    public void Show(Charge product)
+    /// <param name="heap">How often its picture stands there: of the products that share one, the dearer show more.</param>
+    public void Show(Charge product, int heap)
     {
         Node.Name = $"{(ChargeType)product.id}_btn";
-        (gold_img.Sprite, gold_txt.Text) = (ResourceMgr.Instance.LoadSprite(product.icon), $"{product.golds} 金錠");
+        var sprite = ResourceMgr.Instance.LoadSprite(product.icon);
+        new RowPool<Picture>(gold_img).Show(Enumerable.Range(0, heap), (picture, _) => picture.Sprite = sprite);
+        gold_txt.Text = $"{Util.Amount(product.golds)} 金錠";
         cost_txt.Text = RechargeModule.PriceTag(product);
         Node.Get<Button>()!.Clicked = () => RechargeModule.GetSiongleton().Recharge((ChargeType)product.id);
     }
