@@ -1,3 +1,4 @@
+using Qingshi.Protocol;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Equipment;
@@ -49,12 +50,12 @@ public sealed partial class EquipMgr : Singleton<EquipMgr>
         for (int i = 0; i < Math.Min(slots.Length, uls.Length); i++) slots[i] = GetEquipData(uls[i]) ?? slots[i];
     }
 
-    /// <summary>Files a piece of the player. One that the tables don't know is left out and named once in the log.</summary>
+    /// <summary>Files a piece of the player. One that the tables don't know is left out and reported once.</summary>
     public bool AddEquip(EquipData piece)
     {
         if (!piece.IsKnown)
         {
-            if (_unknown.Add(piece.EquipId)) Log.Warning($"gear {piece.EquipId} is in no table and left out");
+            if (_unknown.Add(piece.EquipId)) ReportUnknown(piece);
             return false;
         }
         _allData = null;
@@ -62,6 +63,14 @@ public sealed partial class EquipMgr : Singleton<EquipMgr>
         if (!_type.TryGetValue(piece.Part, out var list)) _type[piece.Part] = list = [];
         if (!list.Contains(piece.Ul)) list.Add(piece.Ul);
         return true;
+    }
+
+    /// <summary>The server's tables are newer than ours, which whoever runs it should learn.</summary>
+    static void ReportUnknown(EquipData piece)
+    {
+        Log.Warning($"gear {piece.EquipId} is in no table and left out");
+        var report = new PushError { Uid = Role.Instance.RoleId, Error = $"所选装备唯一ID不存在 ，或装备表不存在相关装备 -- {piece.Ul}" };
+        Client.GetSiongleton().Send(MsgId.CCMD_PUSHERROR_TOSERVER, report);
     }
 
     public void RemoveEquip(long ul)

@@ -47,8 +47,7 @@ public sealed class GotoView : GotoViewBase
     {
         _rows = new(LevelObj);
         none_txt.Text = JsonMgr.GetSingleton().Text(NoSource);
-        close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.Goto);
-        kard_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.HeroDetail, itemId, EHEROSHOWTYPE.OnlyShow);
+        (close_btn.Clicked, kard_btn.Clicked) = (Close, ShowHero);
     }
 
     /// <summary>Lists the ways to an item, and each stage that drops it.</summary>
@@ -66,6 +65,14 @@ public sealed class GotoView : GotoViewBase
         if (_stale) Draw();
     }
 
+    public static void Close() => UIFace.GetSingleton().Close(UIID.Goto);
+
+    void ShowHero()
+    {
+        UIFace.GetSingleton().Open(UIID.HeroDetail, itemId, EHEROSHOWTYPE.OnlyShow);
+        Close();
+    }
+
     void Begin(int id, int target, Action drawWays)
     {
         (itemId, targetNum, _drawWays) = (id, target, drawWays);
@@ -81,7 +88,7 @@ public sealed class GotoView : GotoViewBase
         none_txt.Node.Active = !_rows.Rows.Any();
     }
 
-    void DrawCurrencyWays() => _rows.Show(ItemWays.Of(itemId), (row, way) => row.SetView(way));
+    void DrawCurrencyWays() => _rows.Show(ItemWays.Of(itemId), (row, way) => row.GoldSetView(way));
 
     void DrawItemWays()
     {
@@ -118,11 +125,15 @@ public sealed class GotoDepView : GotoDepViewBase
 {
     const int OpenPicture = 1;
 
-    public void SetView(Way way)
+    /// <summary>The window waits beneath the page, for a player who comes back for more.</summary>
+    public void SetView(Way way) => Show(way, way.Follow);
+
+    /// <summary>The window closes once the player is on his way.</summary>
+    public void GoldSetView(Way way) => Show(way, () =>
     {
-        Show(way.Icon, isStage: false, way.IsOpen, isBarred: way.Barrier != "", way.Follow);
-        (jump_txt.Text, locked_txt.Text) = (way.Label, way.Barrier);
-    }
+        if (way.IsOpen) GotoView.Close();
+        way.Follow();
+    });
 
     public void SetView(CustomsData stage, int item, int missing)
     {
@@ -134,6 +145,12 @@ public sealed class GotoDepView : GotoDepViewBase
         numCh_txt.Style = Styles.Text(!stage.isOpen ? "label faint right" : stage.times > 0 ? "value right" : "value unaffordable right");
         onekey_btn.Node.Active = stage.isOpen && missing > 0;
         onekey_btn.Clicked = () => campaign.OpenSweep(stage.ID, SweepType.ForItem, item, missing);
+    }
+
+    void Show(Way way, Action go)
+    {
+        Show(way.Icon, isStage: false, way.IsOpen, isBarred: way.Barrier != "", go);
+        (jump_txt.Text, locked_txt.Text) = (way.Label, way.Barrier);
     }
 
     void Show(int picture, bool isStage, bool isOpen, bool isBarred, Action go)
