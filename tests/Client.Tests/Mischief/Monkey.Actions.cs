@@ -112,7 +112,7 @@ partial class Monkey
         game.Read("重新連線");
         game.StartServer();
         game.Click("重新連線");
-        game.Until(() => !CanvasView.Instance.IsOpenConnect && Core.Client.GetSiongleton().IsLogin);
+        game.Until(() => !CanvasView.Instance.IsOpenConnect && Client.GetSiongleton().IsLogin);
     });
 
     void LogOut() => Do("logs out", () => game.SwitchTo(PlayWorld.Name));

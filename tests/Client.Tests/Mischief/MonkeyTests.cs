@@ -38,7 +38,7 @@ public sealed class MonkeyTests(ITestOutputHelper output)
     static void Enrich(PlayWorld game, Random random)
     {
         const int Things = 60;
-        var items = JsonMgr.GetSingleton().ItemConfigArray().Select(row => row.ID).Where(id => !Enum.IsDefined((ItemID)id)).ToArray();
+        var items = JsonMgr.GetSingleton().GetItemConfigArray().Select(row => row.ID).Where(id => !Enum.IsDefined((ItemID)id)).ToArray();
         random.Shuffle(items);
         game.OnServer(player =>
         {
