@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Qingshi.Client.Core;
+using Qingshi.Client;
 using Qingshi.Engine;
 using Qingshi.Engine.Graphics;
 using Qingshi.Engine.Nodes;

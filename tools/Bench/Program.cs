@@ -23,6 +23,7 @@ var benches = new OrderedDictionary<string, Action>
     ["bag"] = BagBench.Run,
     ["war"] = WarBench.Run,
     ["screens"] = SlowestScreens.Run,
+    ["month"] = MonthBench.Run,
     ["memory"] = MemoryBench.Run,
 };
 if (!args.All(benches.ContainsKey))
