@@ -18,6 +18,7 @@ sealed class OfflineGame : IDisposable
 
     readonly GraphicsDevice _device = (Studio.Main ?? throw new InvalidOperationException("There is no OpenGL here.")).Device;
     readonly SKSurface _surface;
+    readonly KeptPicture _picture = new();
 
     public OfflineGame()
     {
@@ -44,8 +45,7 @@ sealed class OfflineGame : IDisposable
         long start = Stopwatch.GetTimestamp();
         using var turn = _device.Enter();
         Driver.Frames();
-        _surface.Canvas.Clear();
-        Display.Draw(_surface.Canvas);
+        _picture.Draw(_surface.Canvas);
         _device.Skia.Flush(submit: true, synchronous: true);
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
@@ -53,7 +53,11 @@ sealed class OfflineGame : IDisposable
     public void Dispose()
     {
         World.Reset();
-        using (_device.Enter()) _surface.Dispose();
+        using (_device.Enter())
+        {
+            _picture.Dispose();
+            _surface.Dispose();
+        }
         Directory.Delete(AppFolders.Data, recursive: true);
     }
 }

@@ -107,7 +107,8 @@ public sealed class EffectPicture : Visual
 
     public override bool TakesHits { get; set; }
 
-    protected override float Reach => 200;
+    protected override SKRect Extent(SKRect area) =>
+        Clock.Finished ? SKRect.Empty : Area.Around(area.MidX, area.MidY, Show.Reach * area.Height, Show.Reach * area.Height);
 
     protected override void Enabled() => Clock.Restart();
 
