@@ -12,9 +12,6 @@ public sealed record Show(double Seconds, Action<ShowBrush, float> Paint)
     /// <summary>Made for flat screens: it fills a rectangle.</summary>
     public bool Flat { get; init; }
 
-    /// <summary>On flat screens, the units that it may reach from the origin.</summary>
-    public float Reach { get; init; } = 1.5f;
-
     /// <summary>Made to fly to the right; it turns to where it really goes.</summary>
     public bool Flies { get; init; }
 

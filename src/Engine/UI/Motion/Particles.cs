@@ -113,7 +113,7 @@ public sealed class Particles : Visual
         return extent;
     }
 
-    SKPoint Origin(SKRect area) => new(area.Left + Node.Box.Pivot.X * area.Width, area.Bottom - Node.Box.Pivot.Y * area.Height);
+    (float X, float Y) Origin(SKRect area) => (area.Left + Node.Box.Pivot.X * area.Width, area.Bottom - Node.Box.Pivot.Y * area.Height);
 
     protected internal override void Paint(Painter painter, SKRect area)
     {
