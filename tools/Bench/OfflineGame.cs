@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Qingshi.Client.Core;
 using Qingshi.Client;
 using Qingshi.Engine;
 using Qingshi.Engine.Graphics;

@@ -1,4 +1,3 @@
-using Qingshi.Engine.Drawing;
 using Qingshi.Engine.Graphics;
 using Qingshi.Engine.Sound;
 using Qingshi.Engine.UI;

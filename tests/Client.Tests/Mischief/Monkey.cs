@@ -24,8 +24,10 @@ sealed partial class Monkey(PlayWorld game, Random random)
 
     static UIFace Face => UIFace.GetSingleton();
 
-    static bool IsHome => SceneMgr.Instance.SceneName == Scene.Main && Face.OpenList.Contains(UIID.Main)
-        && Face.OpenList.All(screen => screen is UIID.Main or UIID.Navicat or UIID.Notice);
+    /// <summary>Without those that only go along with others.</summary>
+    static IEnumerable<UIID> Open => Face.OpenList.Where(screen => screen is not (UIID.Navicat or UIID.Notice or UIID.Tips));
+
+    static bool IsHome => SceneMgr.Instance.SceneName == Scene.Main && Open.SequenceEqual([UIID.Main]);
 
     public void Visit(UIID screen, int actions)
     {
@@ -56,7 +58,7 @@ sealed partial class Monkey(PlayWorld game, Random random)
 
     void Do(string what, Action action)
     {
-        _trail.Enqueue($"{what} [{Face.OpenList.LastOrDefault(screen => screen != UIID.Navicat)}]");
+        _trail.Enqueue($"{what} [{Open.LastOrDefault()}]");
         if (_trail.Count > Remembered) _trail.Dequeue();
         Actions++;
         action();
@@ -71,7 +73,7 @@ sealed partial class Monkey(PlayWorld game, Random random)
     Node? Reachable(Func<Node, bool> suits)
     {
         const int MostTries = 12;
-        var front = Face.OpenList.Where(screen => screen is not (UIID.Navicat or UIID.Notice)).TakeLast(1).Append(UIID.Navicat).ToArray();
+        var front = Open.TakeLast(1).Append(UIID.Navicat).ToArray();
         var targets = World.Lasting.GetAll<Component>().Where(part => part is IPointerTarget and not ScrollView && part.Running)
             .Select(part => part.Node).Distinct().Where(node => node.Layer != Layers.HideUI && IsOnScreen(node) && suits(node))
             .OrderBy(node => node.GetAbove<UIViewBase>() is { } view && !front.Contains((UIID)view.config.ID))

@@ -1,3 +1,4 @@
+using Qingshi.Client.Core;
 using Qingshi.Client.UI;
 using Qingshi.Protocol;
 using Qingshi.Tables;
@@ -38,7 +39,9 @@ public sealed class MonkeyTests(ITestOutputHelper output)
     static void Enrich(PlayWorld game, Random random)
     {
         const int Things = 60;
-        var items = JsonMgr.GetSingleton().GetItemConfigArray().Select(row => row.ID).Where(id => !Enum.IsDefined((ItemID)id)).ToArray();
+        var tables = JsonMgr.GetSingleton();
+        var bonds = tables.GetRelationArray().Select(row => row.ID); // they have rows among the items, but nobody can own them
+        var items = tables.GetItemConfigArray().Select(row => row.ID).Except(bonds).Where(id => !Enum.IsDefined((ItemID)id)).ToArray();
         random.Shuffle(items);
         game.OnServer(player =>
         {
