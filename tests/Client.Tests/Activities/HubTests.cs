@@ -1,6 +1,8 @@
 using Qingshi.Client.Activities;
 using Qingshi.Client.Items;
 using Qingshi.Client.Player;
+using Qingshi.Client.Pve;
+using Qingshi.Client.Shop;
 using Qingshi.Client.UI;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
@@ -44,7 +46,40 @@ public sealed class HubTests
         Assert.False(game.IsLit("OpenActivity_Act"));
         game.SwitchTo("關雲長", level: 9);
         Assert.True(game.IsLit("OpenActivity_Fuli_DengJiJiangLi"));
-        Assert.Equal(0, ActivityModule.GetSiongleton().Counters.TotalNum);
+        Assert.Equal(0, ActivityModule.GetSiongleton().TotalNum);
+    }
+
+    [Fact]
+    public void A_top_up_begun_from_its_row_comes_back_to_a_row_that_pays()
+    {
+        using var game = PlayWorld.InCity(options => options with { TestPayments = true }, level: 9);
+        game.Click(game.City().Act_btn);
+        game.Choose(KaiFuLeiChong);
+        game.Click("前往");
+        game.Click(game.View<RechargeView>().monthcard.buy_btn);
+        game.Click(game.View<TipView>().right_btn);
+        game.Until(() => game.IsLit("OpenActivity_Act_KaiFuLeiChong") && game.IsLit("Sevendays_lianxuchongzhi"));
+        Assert.NotNull(Claimable);
+    }
+
+    [Fact]
+    public void A_rank_won_in_the_arena_lights_its_reward()
+    {
+        using var game = PlayWorld.InCity(level: 60);
+        game.GrowStrong();
+        game.Visit(UIID.Arena);
+        while (!game.IsLit("OpenActivity_Fuli_JingJiChangPaiMing"))
+        {
+            game.Pass(TimeSpan.FromHours(1));
+            game.Click(game.View<ArenaView>().ground.Cards.First().fight_btn);
+            game.Click(game.View<JourneyMosterStubView>().challenge_btn);
+            game.WaitForScene(Scene.Game);
+            game.Until(() => Fights.Instance.IsSettled, patience: 120);
+            Assert.True(Fights.Instance.HasWin);
+            Fights.Instance.ExitFight();
+            game.WaitForScene(Scene.Main);
+            game.Wait(.5);
+        }
     }
 
     [Fact]
@@ -114,7 +149,7 @@ public sealed class HubTests
         void Turn(string button, Func<List<Item>> won)
         {
             var wheel = Shown<PrizeWheel>().Single();
-            var before = Shown<PrizeSlot>().ToDictionary(slot => slot.item.itemUIid, slot => game.Holds(slot.item.itemUIid));
+            var before = Shown<ActivityCompassNodeView>().ToDictionary(slot => slot.item.itemUIid, slot => game.Holds(slot.item.itemUIid));
             game.Click(button);
             Assert.True(wheel.IsTurning);
             game.TakeReward();

@@ -67,10 +67,9 @@ public sealed class FellowshipTests
         game.Click(game.View<JourneyMatchInfoView>().close_btn);
 
         Share(fighter, ShareKind.Fight, new Msg.RecordInfo(fight) { Id = fight.Id + 1000 });
-        game.Click(chat.Lines.Last().share_btn);
-        game.Read("沒有留下錄影");
-
-        Share(fighter, ShareKind.Fight, fight);
+        Assert.Contains("沒有這一場", fighter.Receive<tipsString>(MsgId.ECMD_GM_OPERATION).Tips);
+        Share(fighter, ShareKind.Fight, new Msg.RecordInfo(fight) { Name = "呂奉先" });
+        game.Read($"VS {fight.Name}");
         game.Click(chat.Lines.Last().share_btn);
         WatchAndLeave(game);
         Assert.Equal([UIID.Main], UIFace.GetSingleton().BackList);

@@ -161,7 +161,8 @@ public sealed class TaskTests
         game.Click("該武將三十級");
         game.Click("升到六十級");
         game.Until(() => Role.Instance.Level == 60);
-        Assert.Equal((64, 30), game.OnServer(player => (player.OwnedHeroes.Count(), player.OwnedHeroes.Single(hero => hero.Id == 11300).Level)));
+        var heroes = game.OnServer(player => player.OwnedHeroes.ToArray());
+        Assert.Equal((64, 30), (heroes.Length, heroes.Single(hero => hero.Id == 11300).Level));
     }
 
     [Fact]
