@@ -5,9 +5,9 @@ using Qingshi.Client.Pve;
 using Qingshi.Client.Tasks;
 using Qingshi.Client.UI;
 using Qingshi.Engine;
-using Qingshi.Pack;
 using Qingshi.Server.Tasks;
 using Qingshi.Tables;
+using Qingshi.Tables.Sheets;
 
 namespace Qingshi.Client.Tests.Tasks;
 

@@ -1,6 +1,6 @@
 using System.Collections;
 using JsonData;
-using Qingshi.Engine.Figures;
+using Qingshi.Art.Figures;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 

@@ -1,6 +1,5 @@
 using JsonData;
-using Qingshi.Engine.Figures;
-using JsonData;
+using Qingshi.Art.Figures;
 using Qingshi.Tables;
 using SkiaSharp;
 

@@ -1,6 +1,5 @@
+using Qingshi.Art.Figures;
 using Qingshi.Client.Shop;
-using Qingshi.Engine.Drawing;
-using Qingshi.Engine.Rendering;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Pve;

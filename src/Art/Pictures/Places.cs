@@ -1,0 +1,71 @@
+using Qingshi.Art.Backdrops;
+using Qingshi.Engine.Drawing;
+using Qingshi.Art.Icons;
+using static Qingshi.Engine.Drawing.Colours;
+
+namespace Qingshi.Art.Pictures;
+
+/// <summary>Backdrops, flags, the tower and other small signs of places.</summary>
+static class Places
+{
+    static readonly Dictionary<string, string> Halls =
+        new() { ["大糧倉"] = "軍糧", ["甲胄庫"] = "鎧甲", ["磨刀坊"] = "大刀", ["祈年壇"] = "銅鼎·香", ["藏書樓"] = "竹簡" };
+
+    static readonly Dictionary<string, string> Cities = new() { ["都"] = "帝都", ["王"] = "王城", ["州"] = "州城", ["縣"] = "縣城", ["關"] = "關隘" };
+
+    /// <summary>What lies behind whole screens.</summary>
+    static readonly Dictionary<string, Lazy<SKImage>> Backdrops =
+        Landscapes.All.ToDictionary(land => land.Key, land => new Lazy<SKImage>(() => land.Value(1920, 1080)));
+
+    public static readonly Dictionary<string, Func<string, SKImage>> Table = new()
+    {
+        ["backdrop"] = name => Backdrops[name].Value,
+        ["citylevel"] = level => IconPainter.Draw(Cities[level], 96),
+        ["flag"] = sign => sign switch
+        {
+            "-" => Flag("", Rgb(0x8a8478), 128),
+            "?" => Flag("？", Rgb(0x8a8478), 128),
+            _ => Flag(sign, SKColor.FromHsl(sign[0] * 47 % 360, 46, 38), 128),
+        },
+        ["hall"] = name => IconPainter.Draw(Halls[name], 128),
+        ["emptymine"] = _ => Painting.Of(160, 120, canvas =>
+        {
+            canvas.Fill(Shapes.Svg("M4 112 C14 60 44 14 82 12 C122 10 146 66 156 112 Z"),
+                Tint.Down(Area.At(0, 0, 160, 120), Rgb(0xa89a84), Rgb(0x6a5c4a)));
+            canvas.Fill(Shapes.Svg("M52 112 V72 C52 44 108 44 108 72 V112 Z"), Palette.LacquerDeep);
+            canvas.Line("M48 112 V66 H112 V112 M44 64 H116", Rgb(0x7a5230), 8);
+        }),
+        ["tower"] = Tower,
+    };
+
+    static SKImage Flag(string sign, SKColor colour, float size) => Painting.Of(size, size, canvas =>
+    {
+        canvas.Scale(size / 100);
+        canvas.Line("M18 96 V6", Palette.Outline, 9);
+        canvas.Line("M18 96 V6", Rgb(0xb98a52), 5);
+        canvas.Disc(18, 7, 6, Palette.GoldLight);
+        using var cloth = Shapes.Svg("M21 12 C44 4 62 20 92 12 L90 70 C64 78 46 62 21 70 Z");
+        canvas.Line(cloth, Palette.Outline, 7);
+        canvas.Fill(cloth, Tint.Down(Area.At(20, 8, 70, 66), colour.Lighter(0.18f), colour.Darker(0.25f)));
+        canvas.Line("M26 17 C46 10 62 25 87 18 M26 64 C46 57 62 72 85 65", Palette.GoldLight, 2.5f);
+        canvas.WriteCentred(sign, 55, 41, new(Face.Strong, 40, Palette.Cream) { Outline = 4 });
+    });
+
+    /// <summary>The tower is put together from a foot, as many middle parts as it has floors, and a top.</summary>
+    static SKImage Tower(string part) => Painting.Of(400, part == "middle" ? 180 : 220, canvas =>
+    {
+        float bottom = part == "middle" ? 180 : 220;
+        var wall = Area.At(70, bottom - 120, 260, 120);
+        canvas.Fill(wall, Tint.Across(wall, Rgb(0x8c4a34), Rgb(0xb5674a), Rgb(0x6e3626)));
+        for (int i = 0; i < 5; i++)
+            canvas.Fill(Area.At(84 + i * 50, bottom - 104, 34, 88), i == 2 ? Palette.LacquerDeep : Rgb(0xe8cf96), 3);
+        canvas.Frame(wall, Palette.Outline, 4);
+        using var roof = Shapes.Svg(part == "top" ? "M10 116 C70 96 150 70 200 8 C250 70 330 96 390 116 L352 122 H48 Z"
+            : $"M10 {bottom - 104} C40 {bottom - 112} 60 {bottom - 130} 74 {bottom - 156} " +
+                $"H326 C340 {bottom - 130} 360 {bottom - 112} 390 {bottom - 104} L352 {bottom - 98} H48 Z");
+        canvas.Line(roof, Palette.Outline, 6);
+        canvas.Fill(roof, Tint.Down(Area.At(0, 0, 400, bottom - 90), Rgb(0x5f7f78), Rgb(0x2f4a46)));
+        if (part != "foot") return;
+        canvas.Fill(Area.At(30, bottom - 26, 340, 26), Tint.Down(Area.At(30, bottom - 26, 340, 26), Rgb(0xb5ab98), Rgb(0x7d7464)), 4);
+    });
+}
