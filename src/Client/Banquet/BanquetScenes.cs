@@ -7,7 +7,7 @@ static class BanquetScenes
     [Scene("banquet")]
     public static void Garden()
     {
-        Role.Instance.SetData(new Msg.RoleMsg(PlayerScenes.Somebody) { Level = 62 }, init: true);
+        PlayerScenes.SignIn();
         long now = TimeMgr.GetUtcServerTime();
         BoozeData[] seats =
         [

@@ -31,6 +31,22 @@ static class Festival
         Strength.Refresh(player);
     });
 
+    /// <summary>Beats the best opponent that the open arena offers, and comes back to it rested.</summary>
+    public static void WinInArena(this PlayWorld game)
+    {
+        game.OnServer(player => player.Heroes().Owned.ToList().ForEach(hero => (hero.Level, hero.Star, hero.Rare) = (90, 5, 8)));
+        game.Click(game.View<ArenaView>().ground.Cards.MinBy(card => card.Enemy.Rank)!.fight_btn);
+        game.Click(game.View<JourneyMosterStubView>().challenge_btn);
+        game.WaitForScene(Scene.Game);
+        Fights.Instance.Logic.IsAutoFight = true;
+        game.Until(() => Fights.Instance.IsSettled, patience: 120);
+        Assert.True(Fights.Instance.HasWin);
+        Fights.Instance.ExitFight();
+        game.WaitForScene(Scene.Main);
+        game.Pass(TimeSpan.FromHours(1));
+        game.Wait(.5);
+    }
+
     public static long Holds(this PlayWorld game, int item) => game.OnServer(player => player.Count(item));
 
     public static long Holds(this PlayWorld game, ItemID item) => game.Holds((int)item);

@@ -17,7 +17,7 @@ namespace Qingshi.Client.Tests.Activities;
 
 public sealed class HubTests
 {
-    const int SmallestOffer = 1, EightTicket = 71021;
+    const int SmallestOffer = 1, EightTicket = 71021, EasiestRank = 250;
 
     [Fact]
     public void Every_list_pays_what_it_shows_and_its_dot_goes_out()
@@ -68,21 +68,14 @@ public sealed class HubTests
     [Fact]
     public void A_rank_won_in_the_arena_lights_its_reward()
     {
-        using var game = PlayWorld.InCity(level: 60);
-        game.GrowStrong();
+        using var game = PlayWorld.InCity(level: 90);
         game.Visit(UIID.Arena);
-        while (!game.IsLit("OpenActivity_Fuli_JingJiChangPaiMing"))
+        while (Role.Instance.BestArenaRank is 0 or > EasiestRank)
         {
-            game.Pass(TimeSpan.FromHours(1));
-            game.Click(game.View<ArenaView>().ground.Cards.First().fight_btn);
-            game.Click(game.View<JourneyMosterStubView>().challenge_btn);
-            game.WaitForScene(Scene.Game);
-            game.Until(() => Fights.Instance.IsSettled, patience: 120);
-            Assert.True(Fights.Instance.HasWin);
-            Fights.Instance.ExitFight();
-            game.WaitForScene(Scene.Main);
-            game.Wait(.5);
+            Assert.False(game.IsLit("OpenActivity_Fuli_JingJiChangPaiMing"));
+            game.WinInArena();
         }
+        Assert.True(game.IsLit("OpenActivity_Fuli_JingJiChangPaiMing"));
     }
 
     [Fact]

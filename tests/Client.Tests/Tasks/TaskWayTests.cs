@@ -4,7 +4,7 @@ using Qingshi.Client.Core;
 using Qingshi.Client.Pve;
 using Qingshi.Client.Tasks;
 using Qingshi.Client.UI;
-using Qingshi.Engine;
+using Qingshi.Engine.UI;
 using Qingshi.Server.Tasks;
 using Qingshi.Tables;
 using Qingshi.Tables.Sheets;
@@ -68,8 +68,8 @@ public sealed class TaskWayTests
         using var game = PlayWorld.InCity(level: 10);
         game.Click("任務");
         game.Click("前往");
-        game.Click(game.View<CustomsView>().begin_btn);
-        game.WaitForScene(Scene.Game);
+        game.Wait(1);
+        game.Click("出戰");
         game.Until(() => game.IsLit("task_btn_main_tog") || Skip(), patience: 120);
         Assert.True(Fights.Instance.HasWin);
 

@@ -121,6 +121,7 @@ public sealed class TutorialTests
             game.Driver.Click(new Vector2(4, 400));
             game.Until(() => Driver.Overlay == null);
             UIFace.GetSingleton().GoHome();
+            game.Wait(.1);
         }
         game.Restart();
         Assert.DoesNotContain(Driver.Pending, lesson => lesson >= FirstFunction);
@@ -138,7 +139,7 @@ public sealed class TutorialTests
         Follow(game, () => Target?.Name == "fight_btn");
     }
 
-    static IEnumerable<JsonData.GuideGroup> FirstVisits =>
+    static IEnumerable<GuideGroup> FirstVisits =>
         JsonMgr.GetSingleton().GetGuideGroupArray().Where(lesson => lesson.trigger == (int)GuideTrigger.FromLevel);
 
     /// <summary>He has the first lessons behind him, and those of the functions before him.</summary>

@@ -1,5 +1,4 @@
 using Qingshi.Art.Figures;
-using Qingshi.Protocol;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Social;
