@@ -1,12 +1,7 @@
 using Qingshi.Client.Activities;
-using Qingshi.Client.Battle;
-using Qingshi.Client.Competition;
 using Qingshi.Client.Core;
 using Qingshi.Client.Items;
 using Qingshi.Client.Player;
-using Qingshi.Client.Pve;
-using Qingshi.Client.Shop;
-using Qingshi.Client.UI;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
 using Qingshi.Tables;

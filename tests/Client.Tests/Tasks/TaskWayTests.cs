@@ -1,7 +1,5 @@
 using System.Text.RegularExpressions;
-using Qingshi.Client.Battle;
 using Qingshi.Client.Core;
-using Qingshi.Client.Pve;
 using Qingshi.Client.Tasks;
 using Qingshi.Client.UI;
 using Qingshi.Engine.UI;

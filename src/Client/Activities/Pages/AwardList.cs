@@ -31,9 +31,10 @@ public sealed class AwardList : AwardListBase
     public string Colour { get; set; } = "a8342a";
 
     public void Show(IEnumerable<AwardOffer> offers) =>
-        (_rows ??= new(row)).Show(offers.OrderByDescending(offer => GetState(offer.State)), (shown, offer) => shown.SetInfo(offer, SKColor.Parse(Colour)));
+        (_rows ??= new(row)).Show(offers.OrderByDescending(GetState), (shown, offer) => shown.SetInfo(offer, SKColor.Parse(Colour)));
 
-    static int GetState(int state) => state switch { DayState.Claimable => 3, DayState.Unmet or DayState.NotOpen => 2, _ => 1 };
+    static int GetState(AwardOffer offer) =>
+        offer.State switch { DayState.Claimable => 3, DayState.Unmet or DayState.NotOpen => 2, _ => 1 };
 }
 
 public sealed class AwardRow : AwardRowBase
