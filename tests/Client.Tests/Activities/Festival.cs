@@ -1,6 +1,10 @@
 using Qingshi.Client.Activities;
+using Qingshi.Client.Battle;
+using Qingshi.Client.Competition;
+using Qingshi.Client.Core;
 using Qingshi.Client.Items;
 using Qingshi.Client.Player;
+using Qingshi.Client.Pve;
 using Qingshi.Client.UI;
 using Qingshi.Engine.Nodes;
 using Qingshi.Engine.UI;
@@ -35,7 +39,7 @@ static class Festival
     public static void WinInArena(this PlayWorld game)
     {
         game.OnServer(player => player.Heroes().Owned.ToList().ForEach(hero => (hero.Level, hero.Star, hero.Rare) = (90, 5, 8)));
-        game.Click(game.View<ArenaView>().ground.Cards.MinBy(card => card.Enemy.Rank)!.fight_btn);
+        game.Click(game.View<ArenaView>().ground.EnemyList.MinBy(card => card.Enemy.rank)!.fight_btn);
         game.Click(game.View<JourneyMosterStubView>().challenge_btn);
         game.WaitForScene(Scene.Game);
         Fights.Instance.Logic.IsAutoFight = true;

@@ -1,6 +1,9 @@
 using Qingshi.Client.Activities;
 using Qingshi.Client.Core;
 using Qingshi.Client.Player;
+using Qingshi.Client.UI;
+using Qingshi.Engine;
+using Qingshi.Engine.UI;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
 using Qingshi.Tables;

@@ -1,10 +1,13 @@
+using Qingshi.Client.Battle;
 using Qingshi.Client.Core;
 using Qingshi.Client.Player;
 using Qingshi.Client.Tasks;
 using Qingshi.Client.Tests.Activities;
 using Qingshi.Client.UI;
 using Qingshi.Protocol;
+using Qingshi.Server.Competition;
 using Qingshi.Server.Core;
+using Qingshi.Server.Social;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Tests.Tasks;

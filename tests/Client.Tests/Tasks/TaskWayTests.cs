@@ -1,8 +1,10 @@
 using System.Text.RegularExpressions;
+using Qingshi.Client.Battle;
 using Qingshi.Client.Core;
 using Qingshi.Client.Tasks;
 using Qingshi.Client.UI;
 using Qingshi.Engine.UI;
+using Qingshi.Server.Campaign;
 using Qingshi.Server.Tasks;
 using Qingshi.Tables;
 using Qingshi.Tables.Sheets;
@@ -11,6 +13,8 @@ namespace Qingshi.Client.Tests.Tasks;
 
 public sealed class TaskWayTests
 {
+    const int FirstStage = 10101;
+
     static JsonMgr Tables => JsonMgr.GetSingleton();
 
     [Theory]
@@ -20,7 +24,7 @@ public sealed class TaskWayTests
     public void Every_task_leads_to_the_place_where_it_is_done_and_back(string tab)
     {
         using var game = PlayWorld.InCity(level: 40);
-        game.OnServer(player => Server.Campaign.Stages.WinUpTo(player, 103));
+        game.OnServer(player => Stages.WinUpTo(player, 103));
         game.Click("任務");
         game.Click(tab);
         var rows = game.View<TaskView>().Node.GetAll<DailyActivityView>()
@@ -64,18 +68,23 @@ public sealed class TaskWayTests
     public void A_stage_that_is_reached_from_its_task_and_won_in_the_field_completes_it()
     {
         using var game = PlayWorld.InCity(level: 10);
+        int stage = (int)Tables.GetTaskArray().First(row => row.List() == TaskType.Main).condition;
+        game.OnServer(player =>
+        {
+            for (int before = FirstStage; before < stage; before++) player.Campaign().Stars[before] = CampaignRules.MostStars;
+            foreach (var hero in player.OwnedHeroes) hero.Level = 30;
+        });
+        game.Restart();
         game.Click("任務");
         game.Click("前往");
         game.Wait(1);
         game.Click("出戰");
-        game.Until(() => game.IsLit("task_btn_main_tog") || Skip(), patience: 120);
-        Assert.True(Fights.Instance.HasWin);
-
-        bool Skip()
+        game.Until(() =>
         {
             if (game.IsOpen(UIID.Dialog)) game.Driver.Press(Key.Space);
-            return false;
-        }
+            return game.Sees("回城");
+        }, patience: 120);
+        Assert.True(game.IsLit("task_btn_main_tog"));
     }
 
     [Fact]
