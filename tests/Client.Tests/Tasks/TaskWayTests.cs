@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Qingshi.Client.Battle;
 using Qingshi.Client.Core;
 using Qingshi.Client.Tasks;
 using Qingshi.Client.UI;
