@@ -28,7 +28,8 @@ public sealed class SceneryLife : Overlay
     protected override void Frame()
     {
         _seconds += Clock.Delta;
-        foreach (ref var seen in _seen.AsSpan()) seen.Alpha = Math.Clamp(seen.Alpha + (seen.Hidden ? -1 : 1) * Clock.Delta / FadeTime, 0, 1);
+        foreach (ref var seen in _seen.AsSpan())
+            seen.Alpha = Math.Clamp(seen.Alpha + (seen.Hidden ? -1 : 1) * Clock.Delta / FadeTime, 0, 1);
     }
 
     protected override void Draw(SKCanvas canvas, SceneCamera camera, SKSizeI picture)

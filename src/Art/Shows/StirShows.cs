@@ -71,7 +71,8 @@ readonly struct StirShows(ShowBrush brush, Vector2 origin, float unit, float sec
         for (int i = 0; i < 4; i++)
         {
             float own = Turn(2.4f, i), side = i % 2 * 2 - 1;
-            Stamp(Motifs.Cloud, new(side * (0.2f + 0.9f * own), 0.1f - 0.3f * own), 0.6f + 0.7f * own, 0, SKColors.White, 0.45f * Swell(own));
+            Stamp(Motifs.Cloud, new(side * (0.2f + 0.9f * own), 0.1f - 0.3f * own), 0.6f + 0.7f * own, 0,
+                SKColors.White, 0.45f * Swell(own));
         }
     }
 

@@ -67,7 +67,9 @@ public sealed class SkillMgr
 
     /// <summary>A rotation that points past the skills falls back on the normal attack.</summary>
     int RotationSkill =>
-        _skillFlag < Rotation.Length && (uint)Rotation[_skillFlag] < (uint)_allSkills.Length ? _allSkills[Rotation[_skillFlag]] : _normalSkill;
+        _skillFlag < Rotation.Length && (uint)Rotation[_skillFlag] < (uint)_allSkills.Length
+            ? _allSkills[Rotation[_skillFlag]]
+            : _normalSkill;
 
     internal void UpdateSkillFlag()
     {

@@ -26,6 +26,7 @@ public sealed class CamMgr : Component
 
     SceneCamera _camera = null!, _activeSkillCamera = null!;
     ScreenDissolve? _dissolve;
+    Node? _startEffect;
     CameraState _state;
     Quaternion _usualTurn;
     Vector3 _closeUpPos;
@@ -84,7 +85,9 @@ public sealed class CamMgr : Component
 
     public void Shake() => _shakeLeft = ShakeTime;
 
-    public void PlayStartEffect() => (ResourceMgr.Instance.LoadResource(FightCamEffect) as Node)?.Clone(Node);
+    public void PlayStartEffect() => _startEffect = (ResourceMgr.Instance.LoadResource(FightCamEffect) as Node)?.Clone(Node);
+
+    internal void StopStartEffect() => _startEffect?.Destroy();
 
     /// <summary>Lets the field dissolve for good.</summary>
     public void StartDissolve() => _dissolve ??= new Node("FrontCamera", Node).Add<ScreenDissolve>();

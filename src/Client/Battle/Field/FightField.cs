@@ -116,7 +116,11 @@ public sealed class FightField : Component
     public void FindEmblems(List<SKRect> areas) => _effects.FindEmblems(Camera, areas);
 
     /// <summary>Takes away what would still play of a part of the fight that was skipped.</summary>
-    internal void ClearEffects() => _effects.ClearPassing();
+    internal void ClearEffects()
+    {
+        _effects.ClearPassing();
+        Camera.StopStartEffect();
+    }
 
     void AddView(FightUnit unit)
     {

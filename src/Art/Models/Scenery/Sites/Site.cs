@@ -128,7 +128,8 @@ abstract class Site(MeshBuilder mesh) : ScenePart(mesh)
         var floor = new FloorBrush(canvas);
         PaintFloor(floor);
         foreach (var (x, z, radius, colour) in _spots) floor.Spot(x, z, radius, colour);
-        foreach (var fire in Works.Fires.Select(fire => fire.Place).Where(fire => fire.Y < 3)) floor.Spot(fire.X, fire.Z + 0.4, 3.4, Rgb(0xffb860).At(0.42));
+        foreach (var fire in Works.Fires.Select(fire => fire.Place).Where(fire => fire.Y < 3))
+            floor.Spot(fire.X, fire.Z + 0.4, 3.4, Rgb(0xffb860).At(0.42));
         using var fade = Wash.Run(Wash.Spot(0, Far), Wash.Spot(0, Far + 3.5), (0, SKColors.Black), (1, SKColors.Transparent));
         fade.BlendMode = SKBlendMode.DstOut;
         canvas.DrawRect((float)-Side, (float)Far, (float)(2 * Side), 3.5f, fade);
