@@ -47,7 +47,7 @@ public static class Templates
     /// <summary>Has a battleground made on other processors, before its template is asked for.</summary>
     public static void PrepareMap(int id)
     {
-        if (JsonMgr.GetSingleton().GetResArrayByID(id) is { } row) SceneryModel.Prepare(Ground(row.ResourcePath.Split('_')[^1]));
+        if (JsonMgr.GetSingleton().GetResArrayByID(id) is { } row) SceneryModel.Prepare(Ground(row.ResourcePath.Split('_')[^1]).Build);
     }
 
     static Battleground Ground(string name) => Battleground.All.GetValueOrDefault(name, Battleground.Plain);

@@ -13,9 +13,9 @@ public sealed class SceneryModel : Component
     public Scenery? Scenery { get; set; }
 
     /// <summary>Builds and paints on other processors what is about to be shown. Nothing is built where nothing is drawn.</summary>
-    public static void Prepare(Battleground ground)
+    public static void Prepare(Func<Scenery> build)
     {
-        if (Studio.Opened != null) Task.Run(() => ground.Build().Prepare());
+        if (Studio.Opened != null) Task.Run(() => build().Prepare());
     }
 
     /// <summary>Where a named spot of the scenery is in the world.</summary>

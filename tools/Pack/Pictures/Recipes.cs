@@ -33,6 +33,7 @@ static class Recipes
         People.Table.ContainsKey(kind) ? Portraits
         : Atlas.Table.ContainsKey(kind) || Realms.Table.ContainsKey(kind) ? Maps
         : kind is "rider" ? Stamp.Of(Portraits, From($"{Rendering}/Gallop"))
+        : kind is "tower" ? Places
         : kind is "icon" or "item" ? Icons
         : Others;
 
