@@ -23,18 +23,24 @@ public sealed class BinderGenerator : IIncrementalGenerator
             .Select(static (file, stop) => new LayoutParser(file.Path).Parse(file.GetText(stop)?.ToString() ?? ""));
 
         var handWritten = context.SyntaxProvider.CreateSyntaxProvider(
-            static (node, _) => node is ClassDeclarationSyntax { BaseList: { } bases, TypeParameterList: null, Parent: BaseNamespaceDeclarationSyntax } && BinderIn(bases) != null,
-            static (found, _) => Describe((ClassDeclarationSyntax)found.Node)).Collect().Select(static (all, _) => new Many<HandWritten>(all));
+            static (node, _) => node is ClassDeclarationSyntax { BaseList: { } bases, TypeParameterList: null,
+                Parent: BaseNamespaceDeclarationSyntax } && BinderIn(bases) != null,
+            static (found, _) =>
+                Describe((ClassDeclarationSyntax)found.Node)).Collect().Select(static (all, _) => new Many<HandWritten>(all));
 
         context.RegisterSourceOutput(files.Combine(handWritten), static (output, both) => WriteBinders(output, both.Left, both.Right));
-        context.RegisterSourceOutput(files.Collect().Select(static (all, _) => new Many<LayoutFile>(all)).Combine(handWritten), static (output, both) => WriteList(output, both.Left, both.Right));
+        context.RegisterSourceOutput(files.Collect().Select(static (all, _) => new Many<LayoutFile>(all)).Combine(handWritten),
+            static (output, both) => WriteList(output, both.Left, both.Right));
     }
 
     static string? BinderIn(BaseListSyntax bases) =>
-        bases.Types[0].Type is IdentifierNameSyntax { Identifier.Text: var name } && name.EndsWith(Ending) ? name.Substring(0, name.Length - Ending.Length) : null;
+        bases.Types[0].Type is IdentifierNameSyntax { Identifier.Text: var name } && name.EndsWith(Ending)
+            ? name.Substring(0, name.Length - Ending.Length)
+            : null;
 
     static HandWritten Describe(ClassDeclarationSyntax found) => new(
-        found.Identifier.Text, ((BaseNamespaceDeclarationSyntax)found.Parent!).Name.ToString(), BinderIn(found.BaseList!)!, found.Modifiers.Any(SyntaxKind.PublicKeyword));
+        found.Identifier.Text, ((BaseNamespaceDeclarationSyntax)found.Parent!).Name.ToString(),
+        BinderIn(found.BaseList!)!, found.Modifiers.Any(SyntaxKind.PublicKeyword));
 
     /// <summary>The class that stands for a binder: one of the same name first, then any that derives from it.</summary>
     static HandWritten? ClassOf(string binder, Many<HandWritten> all)
@@ -70,21 +76,28 @@ public sealed class BinderGenerator : IIncrementalGenerator
             }
             code.AppendLine("\n    void IBinder.Bind()\n    {");
             foreach (var part in binder.Parts.Items)
-                code.AppendLine($"        {part.Field} = this.Part<{TypeOf(part.Type, handWritten).Name}>({SymbolDisplay.FormatLiteral(part.Path, true)});");
+                code.AppendLine(
+                    $"        {part.Field} = " +
+                    $"this.Part<{TypeOf(part.Type, handWritten).Name}>({SymbolDisplay.FormatLiteral(part.Path, true)});");
             code.AppendLine("    }\n}");
             output.AddSource($"{binder.Place}.{binder.Name}.g.cs", SourceText.From(code.ToString(), Encoding.UTF8));
         }
     }
 
     static (string Name, bool IsPublic) TypeOf(string type, Many<HandWritten> handWritten) =>
-        type.EndsWith(Ending) && ClassOf(type.Substring(0, type.Length - Ending.Length), handWritten) is { } found ? (found.FullName, found.IsPublic) : (type, true);
+        type.EndsWith(Ending) && ClassOf(type.Substring(0, type.Length - Ending.Length), handWritten) is { } found
+            ? (found.FullName, found.IsPublic)
+            : (type, true);
 
     static void WriteList(SourceProductionContext output, Many<LayoutFile> files, Many<HandWritten> handWritten)
     {
         var code = Begin();
-        code.AppendLine("static class LayoutClasses\n{\n    [System.Runtime.CompilerServices.ModuleInitializer]\n    internal static void Register()\n    {");
+        code.AppendLine(
+            "static class LayoutClasses\n{\n    [System.Runtime.CompilerServices.ModuleInitializer]\n    internal static void " +
+            "Register()\n    {");
         foreach (string name in files.Items.SelectMany(file => file.Binders.Items).Select(binder => binder.Name).Distinct())
-            code.AppendLine($"        global::Qingshi.Engine.Layouts.Register<{ClassOf(name, handWritten)?.FullName ?? name + Ending}>(\"{name}\");");
+            code.AppendLine(
+                $"        global::Qingshi.Engine.Layouts.Register<{ClassOf(name, handWritten)?.FullName ?? name + Ending}>(\"{name}\");");
         foreach (string name in files.Items.SelectMany(file => file.Components.Items).Distinct())
             code.AppendLine($"        global::Qingshi.Engine.Layouts.Register<{name}>(\"{name}\");");
         code.AppendLine("    }\n}");

@@ -13,15 +13,18 @@ sealed class LayoutParser(string file)
     /// <summary>What an element without a telling name is held as; the same list as the reader of the layouts has.</summary>
     static readonly Dictionary<string, string> Kinds = new()
     {
-        ["box"] = Plain, ["row"] = "Row", ["column"] = "Column", ["grid"] = "Grid", ["scroll"] = "ScrollView", ["text"] = "Label", ["image"] = "Picture",
-        ["raw"] = "RawPicture", ["button"] = "Button", ["toggle"] = "Toggle", ["input"] = "InputField", ["slider"] = "Slider", ["bar"] = "Picture",
+        ["box"] = Plain, ["row"] = "Row", ["column"] = "Column", ["grid"] = "Grid", ["scroll"] = "ScrollView",
+        ["text"] = "Label", ["image"] = "Picture",
+        ["raw"] = "RawPicture", ["button"] = "Button", ["toggle"] = "Toggle", ["input"] = "InputField",
+        ["slider"] = "Slider", ["bar"] = "Picture",
         ["use"] = Plain, ["template"] = Plain,
     };
 
     /// <summary>What the end of a name promises.</summary>
     static readonly Dictionary<string, string> Suffixes = new()
     {
-        ["txt"] = "Label", ["img"] = "Picture", ["btn"] = "Button", ["obj"] = Plain, ["trf"] = Plain, ["rect"] = Plain, ["sr"] = "ScrollView", ["tog"] = "Toggle",
+        ["txt"] = "Label", ["img"] = "Picture", ["btn"] = "Button", ["obj"] = Plain, ["trf"] = Plain,
+        ["rect"] = Plain, ["sr"] = "ScrollView", ["tog"] = "Toggle",
         ["input"] = "InputField", ["slider"] = "Slider", ["mask"] = "Mask", ["cr"] = "Visual", ["bb"] = "UIBillboard",
     };
 
@@ -38,7 +41,10 @@ sealed class LayoutParser(string file)
             var root = XDocument.Parse(text, LoadOptions.SetLineInfo).Root!;
             AddBinder(root, Name);
         }
-        catch (XmlException failure) { _faults.Add(new(file, Math.Max(0, failure.LineNumber - 1), Math.Max(0, failure.LinePosition - 1), failure.Message)); }
+        catch (XmlException failure)
+        {
+            _faults.Add(new(file, Math.Max(0, failure.LineNumber - 1), Math.Max(0, failure.LinePosition - 1), failure.Message));
+        }
         return new(new(_binders), new(_components), new(_faults));
     }
 
@@ -87,7 +93,8 @@ sealed class LayoutParser(string file)
         int suffix = name.LastIndexOf('_');
         if (suffix < 0 || !Suffixes.TryGetValue(name.Substring(suffix + 1), out string? promised))
             return (part ?? (kind == "use" ? (string?)element.Attribute("template") : null)) is { } binder ? binder + "Base" : own;
-        bool kept = promised is Plain || promised == own || kind is "use" || element.Elements().Any(child => child.Name.LocalName == promised)
+        bool kept = promised is Plain || promised == own || kind is "use"
+            || element.Elements().Any(child => child.Name.LocalName == promised)
             || promised == "Picture" && element.Attribute("sprite") != null
             || promised == "Visual" && (own is "Label" or "Picture" or "RawPicture" || element.Attribute("style") != null);
         if (!kept) Blame(element, $"\"{name}\" promises a {promised}, which <{kind}> is not");

@@ -1,12 +1,12 @@
 using System.Net;
 using System.Runtime;
+using Qingshi.Art.Icons;
 using Qingshi.Client.Core;
 using Qingshi.Client.Tasks;
 using Qingshi.Engine;
 using Qingshi.Engine.UI;
-using Qingshi.Pack.Icons;
-using Qingshi.Pack.Tables;
 using Qingshi.Play;
+using Qingshi.Tables.Sheets;
 
 const string Help = """
     play                      the game with a server of its own

@@ -1,6 +1,6 @@
 using Qingshi.Client.Core;
-using Qingshi.Pack;
 using Qingshi.Protocol;
+using Qingshi.Tables.Sheets;
 
 namespace Qingshi.Client.Tests;
 

@@ -1,6 +1,7 @@
 using System.Numerics;
-using Qingshi.Engine.Figures;
-using Qingshi.Engine.Models;
+using Qingshi.Art.Figures;
+using Qingshi.Art.Models;
+using Qingshi.Art.Shows;
 using Qingshi.Engine.Nodes;
 using Qingshi.Engine.Rendering;
 using SkiaSharp;
@@ -83,12 +84,13 @@ public sealed class FiguresDrawingTests
         var view = Cameras.Battle(320, 180);
         var spec = Cast.Find("魏軍大盾");
         var walk = Movements.Of(spec, "Move");
-        for (int i = 0; i < 6; i++) scene.Figures.Add(new(spec, Detail.Crowd));
+        Figure[] crowd = [.. Enumerable.Range(0, 6).Select(_ => new Figure(spec, Detail.Crowd))];
+        scene.Figures.AddRange(crowd);
         double time = 0;
         Assert.Equal(0, Allocation.Of(() =>
         {
             time += 1 / 60.0;
-            for (int i = 0; i < 6; i++) scene.Figures[i].Take(walk.At(time), 2 * i - 5, 0, 60);
+            for (int i = 0; i < 6; i++) crowd[i].Take(walk.At(time), 2 * i - 5, 0, 60);
             scene.Draw(view);
         }));
     }
@@ -117,7 +119,8 @@ public sealed class FiguresDrawingTests
             using var picture = surface.Snapshot();
             Assert.True(Count(picture, colour => colour.Alpha > 40) > 30, name);
         }
-        var effect = new Node("effect", World.Scene) { Position = new(1000, 1000, 1010) }.Add(new EffectModel { Show = Show.Find("fire_hit") });
+        var effect =
+            new Node("effect", World.Scene) { Position = new(1000, 1000, 1010) }.Add(new EffectModel { Show = Show.Find("fire_hit") });
         using (var burst = Draw()) Assert.True(Count(burst, colour => colour.Alpha > 40) > 500);
         for (int i = 0; i < 4; i++) World.Step(0.2);
         Assert.True(effect.Clock.Finished);
@@ -146,7 +149,8 @@ public sealed class FiguresDrawingTests
         }
     }
 
-    static FigureModel Stand(Vector3 place) => new Node("figure", World.Scene) { Position = place }.Add(new FigureModel { Spec = Cast.Find("劉備") });
+    static FigureModel Stand(Vector3 place) =>
+        new Node("figure", World.Scene) { Position = place }.Add(new FigureModel { Spec = Cast.Find("劉備") });
 
     SKImage Draw()
     {

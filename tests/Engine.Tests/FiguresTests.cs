@@ -1,6 +1,6 @@
 using System.Numerics;
-using Qingshi.Engine.Figures;
-using Qingshi.Engine.Models;
+using Qingshi.Art.Figures;
+using Qingshi.Art.Models;
 using Xunit.Abstractions;
 
 namespace Qingshi.Engine.Tests;
@@ -60,7 +60,8 @@ public sealed class FiguresTests(ITestOutputHelper output)
         Assert.Equal(actor.LengthOf("Attack") / 2, At(heard[1]), 0.021);
         Assert.Equal("Idle", actor.Playing);
 
-        static double At(string line) => double.Parse(line[(line.LastIndexOf(' ') + 1)..], System.Globalization.CultureInfo.InvariantCulture);
+        static double At(string line) =>
+            double.Parse(line[(line.LastIndexOf(' ') + 1)..], System.Globalization.CultureInfo.InvariantCulture);
     }
 
     [Fact]
@@ -97,7 +98,8 @@ public sealed class FiguresTests(ITestOutputHelper output)
                 for (double second = 0; second <= motion.Seconds; second += motion.Seconds / 16)
                 {
                     figure.Take(motion.At(second));
-                    foreach (var joint in figure.Placed.Joints.Span) Assert.True(joint.GetDeterminant() is >= 0 and < 2, $"{spec.Name}, {name}, {second:0.00}");
+                    foreach (var joint in figure.Placed.Joints.Span)
+                        Assert.True(joint.GetDeterminant() is >= 0 and < 2, $"{spec.Name}, {name}, {second:0.00}");
                     float lowest = Lowest(figure);
                     Assert.True(lowest > -0.16f, $"{spec.Name}, {name}, {second:0.00}: {lowest:0.00} under the ground");
                 }
@@ -124,7 +126,8 @@ public sealed class FiguresTests(ITestOutputHelper output)
         float lowest = 9;
         var joints = figure.Placed.Joints.Span;
         foreach (var vertex in figure.Mesh.Vertices)
-            if ((Joint)vertex.Traits.Z is >= Joint.RightLeg and <= Joint.LeftShin) lowest = Math.Min(lowest, Vector3.Transform(vertex.Place, joints[vertex.Traits.Z]).Y);
+            if ((Joint)vertex.Traits.Z is >= Joint.RightLeg and <= Joint.LeftShin)
+                lowest = Math.Min(lowest, Vector3.Transform(vertex.Place, joints[vertex.Traits.Z]).Y);
         return lowest;
     }
 }

@@ -11,11 +11,13 @@ public sealed class LayoutCheckTests : UITestBase
 
     [Theory]
     [InlineData($"""<box name="row" size="400 80"><Mask/>{Title}</box>""", "title \"天下大勢\" is cut by the mask of /ui/Planted/row")]
-    [InlineData($"""<scroll name="list" size="100 400"><box size="100 900">{Title}</box></scroll>""", "is cut by the mask of /ui/Planted/list")]
+    [InlineData($"""<scroll name="list" size="100 400"><box size="100 900">{Title}</box></scroll>""",
+        "is cut by the mask of /ui/Planted/list")]
     [InlineData(Button + Panel, "ok can't be clicked: /ui/Planted/panel covers it")]
     [InlineData(Button + """<box name="panel" style="board" at="fill"/>""", "ok can't be clicked: /ui/Planted/panel covers it")]
     [InlineData(Icon + Button, "ok lies over /ui/Planted/icon")]
-    [InlineData("""<text name="cost" size="400 40">天下大勢</text><button name="ok" style="dark" at="centre -230 0" size="120 56"/>""", "ok lies over")]
+    [InlineData("""<text name="cost" size="400 40">天下大勢</text><button name="ok" style="dark" at="centre -230 0" size="120 56"/>""",
+        "ok lies over")]
     [InlineData("""<text name="cost" size="400 40">花費{0}元寶</text>""", "shows a raw {0}")]
     [InlineData("""<text name="cost" size="400 40">花費&#x10FFF0;</text>""", "no font has U+10FFF0")]
     public void A_planted_fault_is_named(string layout, string fault) => Assert.Contains(fault, Assert.Single(Check(layout)));

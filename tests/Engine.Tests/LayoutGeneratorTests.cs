@@ -47,11 +47,15 @@ public sealed class LayoutGeneratorTests
     /// <summary>Compiles the client with these layouts and returns the errors.</summary>
     static string[] Build(params (string Name, string Text)[] layouts)
     {
-        var references = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator).Select(file => MetadataReference.CreateFromFile(file));
-        var client = CSharpCompilation.Create("Client", [CSharpSyntaxTree.ParseText(Client)], references, new(OutputKind.DynamicallyLinkedLibrary, nullableContextOptions: NullableContextOptions.Enable));
-        CSharpGeneratorDriver.Create([new BinderGenerator().AsSourceGenerator()], layouts.Select(layout => new File(layout.Name, layout.Text)))
+        var references = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator)
+            .Select(file => MetadataReference.CreateFromFile(file));
+        var client = CSharpCompilation.Create("Client", [CSharpSyntaxTree.ParseText(Client)], references,
+            new(OutputKind.DynamicallyLinkedLibrary, nullableContextOptions: NullableContextOptions.Enable));
+        CSharpGeneratorDriver.Create([new BinderGenerator().AsSourceGenerator()],
+            layouts.Select(layout => new File(layout.Name, layout.Text)))
             .RunGeneratorsAndUpdateCompilation(client, out var whole, out var faults);
-        return [.. faults.Concat(whole.GetDiagnostics()).Where(found => found.Severity == DiagnosticSeverity.Error).Select(found => found.GetMessage())];
+        return [.. faults.Concat(whole.GetDiagnostics()).Where(found => found.Severity == DiagnosticSeverity.Error)
+            .Select(found => found.GetMessage())];
     }
 
     [Fact]

@@ -89,7 +89,9 @@ public sealed class LayoutTests
         var view = Make("""
             <row at="centre">
               <use template="GoodsCell" name="first"><text name="buy_btn/price_txt">50\n銅錢</text></use>
-              <template name="pattern" class="GoodsCell" size="10 10"><image name="icon_img"/><button name="buy_btn"><text name="price_txt">20</text></button></template>
+              <template name="pattern" class="GoodsCell" size="10 10">
+                <image name="icon_img"/><button name="buy_btn"><text name="price_txt">20</text></button>
+              </template>
             </row>
             <toggle name="all_tog" style="check" mark="tick_img"/>
             <image name="tick_img" off="true"/>

@@ -157,7 +157,8 @@ public sealed class NodeTests : IDisposable
     [Fact]
     public void A_node_keeps_its_place_in_the_world_below_another_parent()
     {
-        var (a, b) = (new Node("a", World.Scene) { Position = new(1, 2, 3), Turn = new(0, 90, 0) }, new Node("b", World.Scene) { Scale = new(2) });
+        var (a, b) =
+            (new Node("a", World.Scene) { Position = new(1, 2, 3), Turn = new(0, 90, 0) }, new Node("b", World.Scene) { Scale = new(2) });
         var child = new Node("child", a) { Position = new(0, 0, 1) };
         Close(new(2, 2, 3), child.WorldPosition);
         child.MoveTo(b, keepPlace: true);

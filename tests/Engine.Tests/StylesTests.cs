@@ -1,4 +1,5 @@
-using Qingshi.Engine.Backdrops;
+using Qingshi.Art;
+using Qingshi.Art.Backdrops;
 using Qingshi.Engine.Drawing;
 using SkiaSharp;
 
@@ -6,7 +7,8 @@ namespace Qingshi.Engine.Tests;
 
 public class StylesTests
 {
-    static readonly ControlState[] States = [.. Enum.GetValues<ControlState>(), ControlState.Selected | ControlState.Hover, ControlState.Selected | ControlState.Disabled];
+    static readonly ControlState[] States =
+        [.. Enum.GetValues<ControlState>(), ControlState.Selected | ControlState.Hover, ControlState.Selected | ControlState.Disabled];
 
     [Fact]
     public void A_landscape_that_was_unpacked_ahead_serves_once_and_one_that_is_damaged_gives_way()
@@ -40,7 +42,8 @@ public class StylesTests
             foreach (var state in States)
             {
                 surface.Canvas.Clear();
-                var traits = new Traits { Rarity = Rarity.Red, Kingdom = Kingdom.Shu, Count = 3, Share = 0.5f, Before = 0.6f, Visible = 0.3f, Written = 60 };
+                var traits = new Traits { Rarity = Rarity.Red, Kingdom = Kingdom.Shu, Count = 3, Share = 0.5f,
+                    Before = 0.6f, Visible = 0.3f, Written = 60 };
                 style.Draw(surface.Canvas, area, state, traits);
                 style.DrawOver(surface.Canvas, area, state, traits);
                 surface.Canvas.Write("國", 100, 100, style.Letters(area.Height, state));
@@ -104,7 +107,7 @@ public class StylesTests
     [Fact]
     public void Text_measures_and_draws_characters_that_the_face_lacks()
     {
-        var style = TextStyle.Body;
+        var style = TextStyles.Body;
         Assert.Equal(26 * 4, Lettering.Width("青史餘墨", style), 0.5f);
         Assert.Equal(Lettering.Width("青史", style) + 5, Lettering.Width("青史", style with { Tracking = 5 }), 0.01f);
         Assert.Equal(0, Lettering.Width("", style));

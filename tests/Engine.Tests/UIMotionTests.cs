@@ -36,7 +36,8 @@ public sealed class UIMotionTests : UITestBase
     public void Particles_come_at_their_rate_and_die_away()
     {
         var particles = Put<Particles>(0, 0, 10, 10);
-        (particles.Sprite, particles.Loops, particles.Delay, particles.Duration, particles.Life) = (Plain(SKColors.Red), false, .2f, .5f, .3f);
+        (particles.Sprite, particles.Loops, particles.Delay, particles.Duration, particles.Life) =
+            (Plain(SKColors.Red), false, .2f, .5f, .3f);
         Driver.Wait(.15);
         Assert.False(Painted());
         Driver.Wait(.3);

@@ -1,3 +1,4 @@
+using Qingshi.Art;
 using Qingshi.Engine.Drawing;
 using Qingshi.Engine.UI;
 using SkiaSharp;
@@ -30,7 +31,7 @@ public sealed class UITextTests : UITestBase
 
         string[] Lines(string text, int letters)
         {
-            var paragraph = new Paragraph(text, TextStyle.Body, letters * TextStyle.Body.Size + 1);
+            var paragraph = new Paragraph(text, TextStyles.Body, letters * TextStyles.Body.Size + 1);
             return [.. Enumerable.Range(0, paragraph.LineCount).Select(paragraph.LineText)];
         }
     }

@@ -69,8 +69,11 @@ sealed unsafe partial class XScreen : IDisposable
     [LibraryImport(X11)] private static partial int XSync(nint server, [MarshalAs(UnmanagedType.Bool)] bool discard);
     [LibraryImport(X11)] private static partial int XSetInputFocus(nint server, nint window, int revertTo, nint time);
     [LibraryImport(X11)] private static partial int XMoveResizeWindow(nint server, nint window, int x, int y, int width, int height);
-    [LibraryImport(X11)] private static partial int XChangeKeyboardMapping(nint server, int first, int symbolsPerKey, nint* symbols, int count);
+    [LibraryImport(X11)] private static partial int XChangeKeyboardMapping(nint server, int first,
+        int symbolsPerKey, nint* symbols, int count);
     [LibraryImport(XTest)] private static partial int XTestFakeMotionEvent(nint server, int screen, int x, int y, nint delay);
-    [LibraryImport(XTest)] private static partial int XTestFakeButtonEvent(nint server, int button, [MarshalAs(UnmanagedType.Bool)] bool down, nint delay);
-    [LibraryImport(XTest)] private static partial int XTestFakeKeyEvent(nint server, int key, [MarshalAs(UnmanagedType.Bool)] bool down, nint delay);
+    [LibraryImport(XTest)] private static partial int XTestFakeButtonEvent(nint server, int button,
+        [MarshalAs(UnmanagedType.Bool)] bool down, nint delay);
+    [LibraryImport(XTest)] private static partial int XTestFakeKeyEvent(nint server, int key,
+        [MarshalAs(UnmanagedType.Bool)] bool down, nint delay);
 }

@@ -1,7 +1,7 @@
 using System.Text;
 using Qingshi.Engine.Assets;
 using Qingshi.Pack.Bundles;
-using Qingshi.Pack.Tables;
+using Qingshi.Tables.Sheets;
 
 namespace Qingshi.Pack;
 
@@ -12,7 +12,7 @@ public sealed class BundleTests : IDisposable
 
     public void Dispose() => Directory.Delete(folder, true);
 
-    BundleFile Text(string name, string text) => new(name + ".txt", Stamp.Of(text), () =>
+    BundleFile Text(string name, string text) => new(name + ".txt", Fingerprint.Of(text), () =>
     {
         lock (made) made.Add(name);
         return Encoding.UTF8.GetBytes(text);

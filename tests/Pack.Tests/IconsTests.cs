@@ -1,4 +1,4 @@
-using Qingshi.Pack.Icons;
+using Qingshi.Art.Icons;
 
 namespace Qingshi.Pack.Tests;
 
@@ -12,7 +12,8 @@ public class IconsTests
         Assert.Equal(first.Length, first.Distinct().Count());
         Assert.Equal(first, again);
 
-        static string[] PaintAll() => [.. IconPainter.Names.AsParallel().AsOrdered().Select(name => Convert.ToBase64String(IconPainter.Png(name, 48)))];
+        static string[] PaintAll() =>
+            [.. IconPainter.Names.AsParallel().AsOrdered().Select(name => Convert.ToBase64String(IconPainter.Png(name, 48)))];
     }
 
     [Theory]

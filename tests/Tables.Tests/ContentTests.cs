@@ -1,5 +1,5 @@
-using Qingshi.Pack;
 using Qingshi.Pack.Check;
+using Qingshi.Tables.Sheets;
 
 namespace Qingshi.Tables.Tests;
 

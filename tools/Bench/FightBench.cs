@@ -40,7 +40,8 @@ static class FightBench
         Report.Line("from the click to the field", $"{waited:N0} ms", $"goal {LongestWait:N0}", waited <= LongestWait);
         Report.Line("a fight with its screen", $"{speed:N0} frames a second", $"goal {Goal}; in active skills {held:N0}", speed >= Goal);
         Report.Line("its longest frame", $"{longest:N0} ms",
-            $"goal {LongestFrame}; {frames.Count(frame => frame.Time > LongestFrame)} of {frames.Count:N0} above it", longest <= LongestFrame);
+            $"goal {LongestFrame}; {frames.Count(frame => frame.Time > LongestFrame)} of {frames.Count:N0} above it",
+            longest <= LongestFrame);
 
         double Frame()
         {

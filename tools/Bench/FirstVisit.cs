@@ -21,7 +21,8 @@ static class FirstVisit
         using var machine = new Launch();
         var watch = Stopwatch.StartNew();
         bool won = machine.Game<Newcomer>().ToList().Contains(Won);
-        Report.Line("from the first start to a won stage, by mouse", $"{watch.Elapsed.TotalSeconds:F0} s", "without an error in the log", won);
+        Report.Line("from the first start to a won stage, by mouse", $"{watch.Elapsed.TotalSeconds:F0} s",
+            "without an error in the log", won);
     }
 
     /// <summary>Hurries through the story as an impatient player does, and from the city on clicks where the finger points.</summary>
@@ -45,7 +46,8 @@ static class FirstVisit
             Console.WriteLine(Won);
         }
 
-        static bool HasWon() => UIFace.GetSingleton().OpenList.Contains(UIID.Match) && BattleMgr.GetBattle().GetSection(FirstStage) is { Completed: true };
+        static bool HasWon() =>
+            UIFace.GetSingleton().OpenList.Contains(UIID.Match) && BattleMgr.GetBattle().GetSection(FirstStage) is { Completed: true };
 
         static IEnumerator ClickOne()
         {
@@ -68,7 +70,8 @@ static class FirstVisit
             var screens = World.Lasting;
             var words = screens.GetAll<Label>().Where(label => IsShown(label.Node)).ToLookup(label => label.Text);
             var buttons = s_onward.SelectMany(text => words[text].Reverse()).Select(label => label.Node.GetAbove<Button>()?.Node);
-            var ways = screens.GetAll<Client.Tasks.UIDialogView>().Select(talk => talk.Node).Append(GuideBehaviour.Instance.Overlay?.Target);
+            var ways = screens.GetAll<Client.Tasks.UIDialogView>().Select(talk => talk.Node)
+                .Append(GuideBehaviour.Instance.Overlay?.Target);
             return buttons.Concat(ways).OfType<Node>().Where(IsShown);
         }
 

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Qingshi.Pack;
+using Qingshi.Tables.Sheets;
 
 namespace Qingshi.Bench;
 

@@ -29,7 +29,9 @@ static class MemoryBench
             $"round by round {string.Join(' ', rounds)}; goal no more than {Tolerance - 1:P0} apart", late <= early * Tolerance);
     }
 
-    /// <summary>Goes round through all screens, with a change of scene before each, and tells the mean size of the process in each round.</summary>
+    /// <summary>
+    /// Goes round through all screens, with a change of scene before each, and tells the mean size of the process in each round.
+    /// </summary>
     sealed class Wanderer : Visitor
     {
         static readonly Scene[] s_places = [Scene.Main, Scene.Game, Scene.Login];

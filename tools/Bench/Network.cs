@@ -57,7 +57,8 @@ static class Network
                 }
             });
         var (through, alone) = (times[0], times[1]);
-        Report.Line("received messages, cut and dispatched", $"{through:F3} ms", $"parsing alone {alone:F3} ms, ×{through / alone:F2}, goal ×1.1", through <= alone * 1.1);
+        Report.Line("received messages, cut and dispatched", $"{through:F3} ms",
+            $"parsing alone {alone:F3} ms, ×{through / alone:F2}, goal ×1.1", through <= alone * 1.1);
     }
 
     static Msg.HeroMsg Hero(int id) => new()
@@ -100,7 +101,8 @@ static class Network
             var entered = await Task.WhenAll(Enumerable.Range(0, players).Select(n => Player.Enter(server.Game, $"player{n}")));
             if (atWar)
             {
-                await server.Look(world => world.MoveTime(TimeSpan.FromSeconds(world.Round(RoundKind.War).NextBegins + MidRound - world.Time)));
+                await server.Look(world =>
+                    world.MoveTime(TimeSpan.FromSeconds(world.Round(RoundKind.War).NextBegins + MidRound - world.Time)));
                 await Task.WhenAll(entered.Select((player, n) => player.GoToWar(camp: 1 + n % 3)));
             }
             await Task.WhenAll(entered.Select(player => player.Trade(perSecond, seconds, waits)));
@@ -109,7 +111,8 @@ static class Network
 
         double[] sorted = [.. waits.Order()];
         Report.Line($"{players} players{(atWar ? " at war" : "")}, {perSecond} requests a second each",
-            $"slowest answer {sorted[^1]:F1} ms, median {sorted[sorted.Length / 2]:F1} ms", $"{sorted.Length} answers, goal 100 ms", sorted[^1] <= 100);
+            $"slowest answer {sorted[^1]:F1} ms, median {sorted[sorted.Length / 2]:F1} ms",
+            $"{sorted.Length} answers, goal 100 ms", sorted[^1] <= 100);
     }
 
     const int Cloth = 60401, MidRound = 300, WarLevel = 30;
@@ -126,8 +129,10 @@ static class Network
             var account = new Msg.EnterMsg { Name = name, Passwd = "secret" };
             await player.Ask(MsgId.SCMD_REG_SUCCEEDED, Frame.Build(MsgId.CCMD_ROLE_REG, account));
             await player.Ask(MsgId.SCMD_AUTH_SUCCEEDED, Frame.Build(MsgId.CCMD_ROLE_AUTH, account));
-            await player.Ask(MsgId.SCMD_RESP_REG_CHARTER, Frame.Build(MsgId.CCMD_ROLE_REG_CHARTER, new Msg.RoleMsg { Nickname = name, HeadID = 10301 }));
-            await player.Ask(MsgId.SCMD_GM_UPDATE_ROLE_BASE, Frame.Build(MsgId.CCMD_GM_REQUEST, new gmCmd { Param1 = 1, Param2 = Cloth, Param3 = 1000 }, 1002));
+            await player.Ask(MsgId.SCMD_RESP_REG_CHARTER,
+                Frame.Build(MsgId.CCMD_ROLE_REG_CHARTER, new Msg.RoleMsg { Nickname = name, HeadID = 10301 }));
+            await player.Ask(MsgId.SCMD_GM_UPDATE_ROLE_BASE,
+                Frame.Build(MsgId.CCMD_GM_REQUEST, new gmCmd { Param1 = 1, Param2 = Cloth, Param3 = 1000 }, 1002));
             return player;
         }
 

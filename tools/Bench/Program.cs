@@ -1,3 +1,4 @@
+using Qingshi.Art;
 using Qingshi.Bench;
 
 if (args is [StartBench.EmptyWindow])
@@ -6,6 +7,7 @@ if (args is [StartBench.EmptyWindow])
     return 0;
 }
 
+LacquerAndPaper.Use();
 var benches = new OrderedDictionary<string, Action>
 {
     ["start"] = StartBench.Run,
@@ -24,7 +26,8 @@ var benches = new OrderedDictionary<string, Action>
 };
 if (!args.All(benches.ContainsKey))
 {
-    Console.Error.WriteLine($"bench [{string.Join(" | ", benches.Keys)}]…   without a name all but memory, which takes a quarter of an hour");
+    Console.Error.WriteLine(
+        $"bench [{string.Join(" | ", benches.Keys)}]…   without a name all but memory, which takes a quarter of an hour");
     return 2;
 }
 foreach (string name in args.Length > 0 ? args : benches.Keys.Except(["memory"])) benches[name]();

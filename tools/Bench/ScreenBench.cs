@@ -50,7 +50,8 @@ static class ScreenBench
                 surface.Flush(submit: true, synchronous: true);
             });
         var (toolkit, bare) = (times[0], times[1]);
-        Report.Line("a frame of a crowded screen", $"{toolkit:F2} ms", $"bare loop {bare:F2} ms, ×{toolkit / bare:F2}, goal ×1.2", toolkit <= bare * 1.2);
+        Report.Line("a frame of a crowded screen", $"{toolkit:F2} ms", $"bare loop {bare:F2} ms, ×{toolkit / bare:F2}, goal ×1.2",
+            toolkit <= bare * 1.2);
 
         long before = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < 100; i++)

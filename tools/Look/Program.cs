@@ -1,9 +1,10 @@
 using System.Globalization;
 using System.Runtime;
+using Qingshi.Art;
 using Qingshi.Client.UI;
 using Qingshi.Engine.UI;
 using Qingshi.Look;
-using Qingshi.Pack;
+using Qingshi.Tables.Sheets;
 
 const string Help = """
     look                                          a window that lists all screens, layouts and pictures
@@ -15,6 +16,7 @@ const string Help = """
 // What the last run needed is compiled on another core meanwhile.
 ProfileOptimization.SetProfileRoot(AppContext.BaseDirectory);
 ProfileOptimization.StartProfile("look.profile");
+LacquerAndPaper.Use();
 
 List<string> names = [];
 List<(int Width, int Height)> sizes = [];

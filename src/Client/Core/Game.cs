@@ -12,13 +12,14 @@ public static class Game
     public static void Prepare()
     {
         ResourceMgr.PrepareBackdrop();
-        Styles.Prepare();
+        LacquerAndPaper.Use();
         LoginStage.Prepare();
     }
 
     /// <summary>The parts that outlive every scene: the process object and the root canvas with what connects them.</summary>
     public static void Create()
     {
+        LacquerAndPaper.Use();
         var process = ProcessCtrl.Create();
         var canvas = CanvasView.Create();
         process.MemoryLow += () =>

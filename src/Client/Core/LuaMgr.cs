@@ -11,7 +11,7 @@ public sealed class LuaMgr : Singleton<LuaMgr>, IUpdate
     [
         typeof(LuaMgr).Assembly, typeof(Qingshi.Battle.FightLogic).Assembly, typeof(Tables.JsonMgr).Assembly,
         typeof(Protocol.MsgId).Assembly, typeof(Node).Assembly, typeof(System.Numerics.Vector2).Assembly,
-        typeof(SkiaSharp.SKColor).Assembly,
+        typeof(Palette).Assembly, typeof(SkiaSharp.SKColor).Assembly,
     ];
 
     /// <summary>Known before the manager is, since the entry script runs while that is made.</summary>

@@ -1,9 +1,9 @@
 using System.Collections;
 using System.Text;
+using Qingshi.Art.Backdrops;
+using Qingshi.Art.Figures;
 using Qingshi.Engine.Assets;
-using Qingshi.Engine.Backdrops;
 using Qingshi.Engine.Drawing;
-using Qingshi.Engine.Figures;
 using Qingshi.Engine.Sound;
 using Qingshi.Tables;
 using SkiaSharp;

@@ -1,5 +1,5 @@
+using Qingshi.Art.Backdrops;
 using Qingshi.Engine.Assets;
-using Qingshi.Engine.Backdrops;
 using Qingshi.Engine.Sound;
 using Qingshi.Tables;
 

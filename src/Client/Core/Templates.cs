@@ -1,6 +1,7 @@
+using Qingshi.Art.Figures;
+using Qingshi.Art.Models;
+using Qingshi.Art.Shows;
 using Qingshi.Client.Login;
-using Qingshi.Engine.Figures;
-using Qingshi.Engine.Models;
 using Qingshi.Engine.Rendering;
 using Qingshi.Tables;
 

@@ -1,5 +1,4 @@
 using System.Collections;
-using Qingshi.Engine.Drawing;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Heroes;

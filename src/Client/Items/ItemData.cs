@@ -1,5 +1,4 @@
 using JsonData;
-using Qingshi.Engine.Drawing;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
-using Qingshi.Engine.Figures;
-using Qingshi.Engine.Models;
-using Qingshi.Engine.Rendering;
+using Qingshi.Art.Figures;
+using Qingshi.Art.Models;
 
 namespace Qingshi.Client.Login;
 

@@ -1,3 +1,4 @@
+using Qingshi.Art.Figures;
 using Qingshi.Engine.Rendering;
 using Qingshi.Tables;
 

@@ -1,5 +1,3 @@
-using Qingshi.Engine.Drawing;
-
 namespace Qingshi.Client.War;
 
 static class WarLooks

@@ -3,6 +3,9 @@ namespace Qingshi.Engine.Drawing;
 /// <summary>Makes and mixes colours. Every file can say Rgb without naming this class.</summary>
 public static class Colours
 {
+    /// <summary>The black of shadows, and of a window in which nothing is drawn.</summary>
+    public static readonly SKColor Shade = Rgb(0x0d0706);
+
     static readonly SKColor Light = Rgb(0xfff4dc);
     static readonly SKColor Dark = Rgb(0x140a08);
 

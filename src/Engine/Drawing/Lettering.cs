@@ -11,7 +11,9 @@ public static class Lettering
     static readonly ConcurrentDictionary<(string, TextStyle), TextRun> Runs = new();
 
     public static TextFont Font(TextStyle style) =>
-        Fonts.TryGetValue((style.Face, style.Size), out var font) ? font : Fonts.GetOrAdd((style.Face, style.Size), key => new(key.Item1, key.Item2));
+        Fonts.TryGetValue((style.Face, style.Size), out var font)
+            ? font
+            : Fonts.GetOrAdd((style.Face, style.Size), key => new(key.Item1, key.Item2));
 
     public static float Width(ReadOnlySpan<char> text, TextStyle style) => Font(style).Width(text, style.Tracking);
 

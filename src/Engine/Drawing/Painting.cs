@@ -6,7 +6,8 @@ public static class Painting
     /// <summary>A new picture, painted on a clear ground.</summary>
     public static SKImage Of(float width, float height, Action<SKCanvas> paint)
     {
-        using var surface = SKSurface.Create(new SKImageInfo((int)MathF.Ceiling(width), (int)MathF.Ceiling(height), SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var surface = SKSurface.Create(
+            new SKImageInfo((int)MathF.Ceiling(width), (int)MathF.Ceiling(height), SKColorType.Rgba8888, SKAlphaType.Premul));
         paint(surface.Canvas);
         return surface.Snapshot();
     }
@@ -91,7 +92,7 @@ public static class Painting
     {
         using var restore = new SKAutoCanvasRestore(canvas);
         canvas.Translate(0, down);
-        canvas.Glow(shape, Palette.Night.At(opacity), blur);
+        canvas.Glow(shape, Colours.Shade.At(opacity), blur);
     }
 
     public static void Glow(this SKCanvas canvas, SKPath shape, SKColor colour, float blur)

@@ -30,7 +30,8 @@ public sealed class TextFont
         return text.IsEmpty ? 0 : width - tracking;
     }
 
-    internal Glyph this[Rune character] => _glyphs.TryGetValue(character.Value, out var glyph) ? glyph : _glyphs[character.Value] = Find(character);
+    internal Glyph this[Rune character] =>
+        _glyphs.TryGetValue(character.Value, out var glyph) ? glyph : _glyphs[character.Value] = Find(character);
 
     Glyph Find(Rune character)
     {

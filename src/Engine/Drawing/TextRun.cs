@@ -40,7 +40,8 @@ public sealed class TextRun
         // Gold and shadows take several passes, so they are kept as a picture.
         if (style.Gilded || style.Shadow > 0)
         {
-            _stamp = new(style.Size * 0.1f + style.Outline + 2 * style.Shadow, (canvas, _) => Write(canvas, 0, style.Size, style.Colour, style.Gilded, 1));
+            _stamp = new(style.Size * 0.1f + style.Outline + 2 * style.Shadow,
+                (canvas, _) => Write(canvas, 0, style.Size, style.Colour, style.Gilded, 1));
         }
     }
 
@@ -88,7 +89,7 @@ public sealed class TextRun
         readonly SKPaint _fill = new() { IsAntialias = true };
         readonly SKPaint _outline = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round };
         readonly Dictionary<float, SKPaint> _shadows = [];
-        readonly Dictionary<float, SKPaint> _golds = [];
+        readonly Dictionary<(float Size, SKColor[]? Colours), SKPaint> _golds = [];
 
         public static Inks Mine => s_mine ??= new();
 
@@ -111,16 +112,17 @@ public sealed class TextRun
             {
                 _shadows[blur] = paint = new() { IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) };
             }
-            paint.Color = Palette.Night.At(0.75f * opacity);
+            paint.Color = Colours.Shade.At(0.75f * opacity);
             return paint;
         }
 
         public SKPaint Gold(TextStyle style, float opacity)
         {
-            if (!_golds.TryGetValue(style.Size, out var paint))
+            if (!_golds.TryGetValue((style.Size, style.Gilding), out var paint))
             {
                 float middle = -Lettering.Font(style).Baseline;
-                _golds[style.Size] = paint = Tint.Down(Area.Around(0, middle, 0, style.Size * 0.9f), Palette.LetterGold).Paint();
+                paint = Tint.Down(Area.Around(0, middle, 0, style.Size * 0.9f), style.Gilding!).Paint();
+                _golds[(style.Size, style.Gilding)] = paint;
             }
             paint.Color = SKColors.White.At(opacity);
             return paint;

@@ -32,9 +32,6 @@ public sealed class Textures
         return fibre < 0 ? new Vector4(0.42f, 0.28f, 0.12f, -fibre * 0.34f) : new Vector4(1, 1, 0.96f, fibre * 0.34f);
     });
 
-    /// <summary>Begins to weave them on other processors, long before anything is seen.</summary>
-    internal static void Prepare() => Task.Run(() => Grain);
-
     sealed record Sized(float Scale, SKImage Tile);
 
     /// <summary>

@@ -33,10 +33,6 @@ public readonly struct Tint
     public static Tint Round(float x, float y, float radius, SKColor[] colours, float[]? stops) =>
         SKShader.CreateRadialGradient(new(x, y), radius, colours, stops, SKShaderTileMode.Clamp);
 
-    /// <summary>A gold line catches light at its upper edge and a reflection at the lower one.</summary>
-    public static Tint GoldLine(SKRect area) =>
-        Down(area, [Palette.GoldLight, Palette.Gold, Palette.GoldShade, Palette.Gold], [0, 0.25f, 0.8f, 1]);
-
     /// <summary>The caller disposes the paint; the gradient goes with it.</summary>
     public SKPaint Paint()
     {

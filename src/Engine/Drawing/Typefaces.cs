@@ -40,7 +40,8 @@ public static class Typefaces
     static SKTypeface Find(Face face) =>
         Installed(face) ?? SKFontManager.Default.MatchCharacter(null, StyleOf(face), Chinese, '國') ?? SKTypeface.Default;
 
-    static SKTypeface? Installed(Face face) => Wanted[face].Select(family => Match(family, StyleOf(face))).FirstOrDefault(typeface => typeface != null);
+    static SKTypeface? Installed(Face face) =>
+        Wanted[face].Select(family => Match(family, StyleOf(face))).FirstOrDefault(typeface => typeface != null);
 
     static SKFontStyle StyleOf(Face face) => face == Face.Text ? SKFontStyle.Normal : SKFontStyle.Bold;
 

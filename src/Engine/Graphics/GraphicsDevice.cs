@@ -41,13 +41,15 @@ public sealed unsafe class GraphicsDevice : IDisposable
         }
         Gl = GL.GetApi(name => SDL_GL_GetProcAddress(name));
         // Skia asks for EGL's functions too and would call what GLX answers for unknown names.
-        using var functions = GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
+        using var functions =
+            GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
         Skia = GRContext.CreateGl(functions) ?? throw new InvalidOperationException("Skia can't draw with this OpenGL driver.");
         Skia.SetResourceCacheLimit(MostKept);
     }
 
     /// <summary>A window on the screen. Its context belongs to the calling thread for good.</summary>
-    public static GraphicsDevice ForWindow(string title, int width, int height, SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE)
+    public static GraphicsDevice ForWindow(string title, int width, int height,
+        SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE)
     {
         StartVideo(needsScreen: true);
         return Main = new(title, width, height, flags, visible: true);
@@ -134,7 +136,8 @@ public sealed unsafe class GraphicsDevice : IDisposable
             _device = device;
             if (device._visible) return;
             device._turn.Enter();
-            if (device._turnDepth++ == 0 && !SDL_GL_MakeCurrent(device._window, device._context)) throw Failure("The OpenGL context can't be used here");
+            if (device._turnDepth++ == 0 && !SDL_GL_MakeCurrent(device._window, device._context))
+                throw Failure("The OpenGL context can't be used here");
         }
 
         public void Dispose()
@@ -164,7 +167,8 @@ public sealed unsafe class GraphicsDevice : IDisposable
         }
     }
 
-    static bool HasDesktop => Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 } || Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is { Length: > 0 };
+    static bool HasDesktop => Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 }
+        || Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is { Length: > 0 };
 
     static InvalidOperationException Failure(string what) => new($"{what}: {SDL_GetError()}");
 }

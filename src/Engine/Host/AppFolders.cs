@@ -14,5 +14,6 @@ public static class AppFolders
     public static string Package { get; set; } = Path.Combine(AppContext.BaseDirectory, "content");
 
     static string Default(string name) =>
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), name);
+        Path.Combine(
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), name);
 }

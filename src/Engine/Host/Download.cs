@@ -19,7 +19,9 @@ public sealed class Download : IPending, IDisposable
     long _total = -1;
 
     /// <param name="address">What to fetch.</param>
-    /// <param name="onChunk">Takes the data piece by piece instead of <see cref="Body"/>; what it throws ends the download as an error.</param>
+    /// <param name="onChunk">
+    /// Takes the data piece by piece instead of <see cref="Body"/>; what it throws ends the download as an error.
+    /// </param>
     /// <param name="patience">Seconds without data after which the download gives up.</param>
     /// <param name="form">Fields to post.</param>
     public Download(Uri address, Action<byte[]>? onChunk = null, double patience = 10, (string Name, string Value)[]? form = null)

@@ -22,5 +22,6 @@ public static class SafeFile
         File.Move(aside, path, overwrite: true);
     }
 
-    public static void Write(string path, string text, bool secret = false) => Write(path, System.Text.Encoding.UTF8.GetBytes(text), secret);
+    public static void Write(string path, string text, bool secret = false) =>
+        Write(path, System.Text.Encoding.UTF8.GetBytes(text), secret);
 }

@@ -37,6 +37,9 @@ public static class TextStore
             json.WriteEndObject();
         }
         try { SafeFile.Write(file, bytes.WrittenSpan, secret); }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException) { Log.Failure(Path.GetFileNameWithoutExtension(file), failure); }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Failure(Path.GetFileNameWithoutExtension(file), failure);
+        }
     }
 }

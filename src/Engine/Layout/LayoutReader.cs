@@ -30,7 +30,8 @@ sealed class LayoutReader(string file)
         ["bar"] = new(() => [new Picture()], "bar", "bar loading"),
     };
 
-    static readonly string[] s_own = ["name", "style", "at", "size", "pivot", "off", "grow", "wholeRow", "template", "class", "base", "field"];
+    static readonly string[] s_own =
+        ["name", "style", "at", "size", "pivot", "off", "grow", "wholeRow", "template", "class", "base", "field"];
 
     static readonly HashSet<string> s_styles = [.. Styles.Names];
 
@@ -49,7 +50,8 @@ sealed class LayoutReader(string file)
     Node Build(XElement element, Node? parent)
     {
         string kind = element.Name.LocalName;
-        if (!s_kinds.TryGetValue(kind, out var made)) throw Fault(element, $"<{kind}> is unknown. Near it: {Styles.Near(kind, s_kinds.Keys)}");
+        if (!s_kinds.TryGetValue(kind, out var made))
+            throw Fault(element, $"<{kind}> is unknown. Near it: {Styles.Near(kind, s_kinds.Keys)}");
         Node node;
         if (kind == "use") node = Copy(element, parent);
         else
@@ -62,7 +64,8 @@ sealed class LayoutReader(string file)
         }
         node.Name = (string?)element.Attribute("name") ?? "";
         if (parent != null && (kind == "template" || (string?)element.Attribute("off") == "true")) node.Active = false;
-        if (kind != "use" || element.Attribute("at") != null || element.Attribute("size") != null) Guard(element, () => Place(element, node));
+        if (kind != "use" || element.Attribute("at") != null || element.Attribute("size") != null)
+            Guard(element, () => Place(element, node));
         Fill(element, node);
         if ((string?)element.Attribute("class") is { } part) AddClass(element, node, part);
         else if (parent == null) AddClass(element, node, file);
@@ -89,7 +92,8 @@ sealed class LayoutReader(string file)
         foreach (var child in element.Elements())
         {
             if (char.IsUpper(child.Name.LocalName[0])) AddComponent(child, node);
-            else if ((string?)child.Attribute("name") is { } name && node.Find(name) is { } known && element.AncestorsAndSelf("use").Any()) Change(child, known);
+            else if ((string?)child.Attribute("name") is { } name && node.Find(name) is { } known && element.AncestorsAndSelf("use").Any())
+                Change(child, known);
             else Build(child, node);
         }
     }
@@ -140,14 +144,16 @@ sealed class LayoutReader(string file)
         string name = attribute.Name.LocalName, text = attribute.Value;
         if (Properties.Find(components, name) is not var (owner, property))
             throw Fault(element, $"<{element.Name.LocalName}> has no \"{name}\". Near it: {Properties.Near(components, name)}");
-        if (!Properties.IsReference(property.PropertyType)) Guard(element, () => property.SetValue(owner, Properties.Read(text, property.PropertyType)));
+        if (!Properties.IsReference(property.PropertyType))
+            Guard(element, () => property.SetValue(owner, Properties.Read(text, property.PropertyType)));
         else
         {
             _atEnd.Add(() => Guard(element, () =>
             {
                 var node = _root[text];
                 property.SetValue(owner, property.PropertyType == typeof(Node) ? node
-                    : node.Components.FirstOrDefault(property.PropertyType.IsInstanceOfType) ?? throw new FormatException($"{text} has no {property.PropertyType.Name}"));
+                    : node.Components.FirstOrDefault(property.PropertyType.IsInstanceOfType)
+                        ?? throw new FormatException($"{text} has no {property.PropertyType.Name}"));
             }));
         }
     }
@@ -164,7 +170,8 @@ sealed class LayoutReader(string file)
         string[] size = ((string?)element.Attribute("size") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (size.Length is not (0 or 2)) throw new FormatException("a size is a width and a height");
         var given = node.Get<Surface>()?.Style?.Size ?? default;
-        if (size.Length == 0 && element.Name.LocalName == "use" && node.Box.AnchorMin == node.Box.AnchorMax) given = new(node.Box.Width, node.Box.Height);
+        if (size.Length == 0 && element.Name.LocalName == "use" && node.Box.AnchorMin == node.Box.AnchorMax)
+            given = new(node.Box.Width, node.Box.Height);
         var (width, height) = (Wanted(0, given.Width), Wanted(1, given.Height));
 
         string? at = (string?)element.Attribute("at");
@@ -178,7 +185,8 @@ sealed class LayoutReader(string file)
         {
             var along = line is Column ? height : width;
             if (line is not Grid && (along is { Share: > 0 } || along == null && content == null)) node.GetOrAdd<LayoutHint>().Grow = 1;
-            if (width is { Share: > 0 and < 1 } || height is { Share: > 0 and < 1 }) throw new FormatException("shares are for places without a row, column or grid; write grow=\"…\"");
+            if (width is { Share: > 0 and < 1 } || height is { Share: > 0 and < 1 })
+                throw new FormatException("shares are for places without a row, column or grid; write grow=\"…\"");
             node.Box.Extra = new(width?.Units ?? 0, height?.Units ?? 0);
             Fit(width == null, height == null);
             return;
@@ -225,7 +233,10 @@ sealed class LayoutReader(string file)
     void Guard(XElement element, Action action)
     {
         try { action(); }
-        catch (Exception failure) when (failure is not LayoutException) { throw Fault(element, (failure.InnerException ?? failure).Message, failure); }
+        catch (Exception failure) when (failure is not LayoutException)
+        {
+            throw Fault(element, (failure.InnerException ?? failure).Message, failure);
+        }
     }
 
     LayoutException Fault(XObject place, string what, Exception? cause = null) => new(file, place, what, cause);

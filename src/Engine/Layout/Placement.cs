@@ -3,7 +3,9 @@ using Qingshi.Engine.Nodes;
 
 namespace Qingshi.Engine;
 
-/// <summary>A width or height: a share of the parent's and so many units more. "300", "fill", "fill-64", "50%+8"; "fit" leaves it to the content.</summary>
+/// <summary>
+/// A width or height: a share of the parent's and so many units more. "300", "fill", "fill-64", "50%+8"; "fit" leaves it to the content.
+/// </summary>
 readonly record struct Length(float Share, float Units)
 {
     public static readonly Length Fill = new(1, 0);

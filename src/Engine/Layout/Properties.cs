@@ -33,7 +33,8 @@ static class Properties
         type = Nullable.GetUnderlyingType(type) ?? type;
         if (type.IsEnum) return Enum.Parse(type, text.Replace(' ', ','), ignoreCase: true);
         if (type == typeof(Sprite)) return Layouts.Sprites(text);
-        if (type == typeof(Vector2)) return Numbers(text) switch { [var both] => new Vector2(both), [var x, var y] => new Vector2(x, y), _ => throw Unfit() };
+        if (type == typeof(Vector2))
+            return Numbers(text) switch { [var both] => new Vector2(both), [var x, var y] => new Vector2(x, y), _ => throw Unfit() };
         if (type == typeof(Vector3)) return Numbers(text) is [var right, var up, var ahead] ? new Vector3(right, up, ahead) : throw Unfit();
         if (type == typeof(Edges))
         {

@@ -137,7 +137,8 @@ public abstract class Component
             var type = GetType();
             if (!s_hasFrame.TryGetValue(type, out bool has))
             {
-                const System.Reflection.BindingFlags Own = System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic;
+                const System.Reflection.BindingFlags Own =
+                    System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic;
                 has = type.GetMethod(nameof(Frame), Own, [])?.DeclaringType != typeof(Component);
                 s_hasFrame[type] = has;
             }

@@ -13,7 +13,7 @@ public class Billboard : Visual
     /// <summary>Should be <see cref="SceneCamera.OffScreen"/>.</summary>
     public SceneCamera? Camera { get; set; }
 
-    protected internal override void Paint(UI.Painter painter, SKRect area)
+    protected internal override void Paint(Painter painter, SKRect area)
     {
         if (Camera is not { Running: true }) return;
         var pixels = painter.Canvas.TotalMatrix.MapRect(area);

@@ -1,6 +1,4 @@
 using System.Runtime.InteropServices;
-using Qingshi.Engine.Figures;
-using Qingshi.Engine.Models;
 using Silk.NET.OpenGL;
 
 namespace Qingshi.Engine.Rendering;
@@ -29,7 +27,7 @@ sealed class CrowdRenderer
     // What is being drawn, for the workers.
     View _view = null!;
     Light _light = null!;
-    List<Figure> _figures = [];
+    List<Puppet> _figures = [];
 
     public CrowdRenderer(GL gl)
     {
@@ -54,7 +52,7 @@ sealed class CrowdRenderer
     }
 
     /// <summary>Moves, lights and colours the figures. Afterwards each knows what it covers.</summary>
-    public void Prepare(View view, Light light, List<Figure> figures)
+    public void Prepare(View view, Light light, List<Puppet> figures)
     {
         (_view, _light, _figures) = (view, light, figures);
         if (_starts.Length <= figures.Count) (_starts, _used) = (new (int, int)[figures.Count + 1], new int[figures.Count]);
@@ -91,7 +89,7 @@ sealed class CrowdRenderer
         _gl.BindVertexArray(0);
     }
 
-    void Light(Figure figure, int first)
+    void Light(Puppet figure, int first)
     {
         var joints = figure.Placed.Joints.Span;
         ReadOnlySpan<Vertex> body = figure.Mesh.Vertices;

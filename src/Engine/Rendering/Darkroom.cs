@@ -6,7 +6,7 @@ namespace Qingshi.Engine.Rendering;
 /// Draws pictures that are kept. Without a window several threads draw at the same time, each in a studio of its own:
 /// where there is no graphics card, one of them alone leaves most processors idle.
 /// </summary>
-static class Darkroom
+public static class Darkroom
 {
     const int MostStudios = 4; // each holds some 80 MB of patterns
 

@@ -1,4 +1,3 @@
-using Qingshi.Engine.Models;
 using Silk.NET.OpenGL;
 
 namespace Qingshi.Engine.Rendering;

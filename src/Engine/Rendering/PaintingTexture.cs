@@ -17,7 +17,8 @@ sealed class PaintingTexture : IDisposable
         gl.ActiveTexture(TextureUnit.Texture2);
         gl.BindTexture(TextureTarget.Texture2D, Texture);
         bool isBlur = Math.Max(picture.Width, picture.Height) <= LargestBlur;
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)(isBlur ? TextureMinFilter.Linear : TextureMinFilter.LinearMipmapLinear));
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter,
+            (int)(isBlur ? TextureMinFilter.Linear : TextureMinFilter.LinearMipmapLinear));
         var wanted = new SKImageInfo(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var own = picture.PeekPixels();
         using var copy = own?.Info == wanted && own.RowBytes == wanted.RowBytes ? null : new SKBitmap(wanted);

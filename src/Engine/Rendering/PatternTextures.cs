@@ -1,4 +1,3 @@
-using Qingshi.Engine.Models;
 using Silk.NET.OpenGL;
 
 namespace Qingshi.Engine.Rendering;
@@ -10,7 +9,7 @@ namespace Qingshi.Engine.Rendering;
 sealed class PatternTextures
 {
     const int OwnPictures = 16;
-    static readonly int Count = Enum.GetValues<Pattern>().Length, Levels = int.Log2(Patterns.Size) + 1;
+    static readonly int Levels = int.Log2(PatternBook.Size) + 1;
 
     readonly GL gl;
     readonly uint texture;
@@ -18,22 +17,24 @@ sealed class PatternTextures
     readonly long[] used = new long[OwnPictures];
     long now;
 
-    public unsafe PatternTextures(GL gl)
+    public unsafe PatternTextures(GL gl, PatternBook book)
     {
-        this.gl = gl;
-        var painted = Enum.GetValues<Pattern>().Select(pattern => Task.Run(() => Paint(pattern))).ToArray();
+        (this.gl, Book) = (gl, book);
+        var painted = Enumerable.Range(0, book.Count).Select(pattern => Task.Run(() => Paint(pattern))).ToArray();
         texture = gl.GenTexture();
         Bind();
         // First of all: a driver that doesn't expect the smaller copies takes its memory twice.
         gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.LinearMipmapLinear);
         for (int level = 0; level < Levels; level++)
         {
-            uint size = (uint)(Patterns.Size >> level);
-            gl.TexImage3D(TextureTarget.Texture2DArray, level, InternalFormat.Rgba8, size, size, (uint)(Count + OwnPictures), 0,
+            uint size = (uint)(PatternBook.Size >> level);
+            gl.TexImage3D(TextureTarget.Texture2DArray, level, InternalFormat.Rgba8, size, size, (uint)(Book.Count + OwnPictures), 0,
                 PixelFormat.Rgba, PixelType.UnsignedByte, null);
         }
         foreach (var (layer, sizes) in painted.Index()) Write(layer, sizes.Result);
     }
+
+    public PatternBook Book { get; }
 
     public void Bind()
     {
@@ -49,15 +50,15 @@ sealed class PatternTextures
         {
             place = Array.IndexOf(used, used.Min());
             own[place] = picture;
-            Write(Count + place, Sizes(picture));
+            Write(Book.Count + place, Sizes(picture));
         }
         used[place] = ++now;
-        return Count + place;
+        return Book.Count + place;
     }
 
-    static SKBitmap[] Paint(Pattern pattern)
+    SKBitmap[] Paint(int pattern)
     {
-        using var picture = Patterns.Paint(pattern);
+        using var picture = Book.Paint(pattern);
         return Sizes(picture);
     }
 
@@ -65,10 +66,11 @@ sealed class PatternTextures
     static SKBitmap[] Sizes(SKImage picture)
     {
         var sizes = new SKBitmap[Levels];
-        sizes[0] = new(new SKImageInfo(Patterns.Size, Patterns.Size, SKColorType.Rgba8888, SKAlphaType.Premul));
+        sizes[0] = new(new SKImageInfo(PatternBook.Size, PatternBook.Size, SKColorType.Rgba8888, SKAlphaType.Premul));
         picture.ReadPixels(sizes[0].PeekPixels(), 0, 0);
         for (int level = 1; level < Levels; level++)
-            sizes[level] = sizes[level - 1].Resize(new SKSizeI(Patterns.Size >> level, Patterns.Size >> level), new SKSamplingOptions(SKFilterMode.Linear));
+            sizes[level] = sizes[level - 1].Resize(new SKSizeI(PatternBook.Size >> level, PatternBook.Size >> level),
+                new SKSamplingOptions(SKFilterMode.Linear));
         return sizes;
     }
 

@@ -1,5 +1,3 @@
-using Qingshi.Engine.Models;
-
 namespace Qingshi.Engine.Rendering;
 
 /// <summary>Part of a picture, in pixels from its upper left corner.</summary>
@@ -17,7 +15,8 @@ readonly record struct PixelBox(int Left, int Top, int Right, int Bottom)
         Vector2 first = new(float.MaxValue), last = new(float.MinValue);
         for (int corner = 0; corner < 8; corner++)
         {
-            var pixel = view.Pixel(new((corner & 1) == 0 ? low.X : high.X, (corner & 2) == 0 ? low.Y : high.Y, (corner & 4) == 0 ? low.Z : high.Z));
+            var pixel =
+                view.Pixel(new((corner & 1) == 0 ? low.X : high.X, (corner & 2) == 0 ? low.Y : high.Y, (corner & 4) == 0 ? low.Z : high.Z));
             (first, last) = (Vector2.Min(first, pixel), Vector2.Max(last, pixel));
         }
         return new(

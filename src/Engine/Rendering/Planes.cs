@@ -1,4 +1,3 @@
-using Qingshi.Engine.Models;
 using Silk.NET.OpenGL;
 
 namespace Qingshi.Engine.Rendering;
@@ -92,7 +91,8 @@ sealed class Planes
 
         void Corner(Vector3 place, float x, float y)
         {
-            (_corners[count], _corners[count + 1], _corners[count + 2], _corners[count + 3], _corners[count + 4]) = (place.X, place.Y, place.Z, x, y);
+            (_corners[count], _corners[count + 1], _corners[count + 2], _corners[count + 3], _corners[count + 4]) =
+                (place.X, place.Y, place.Z, x, y);
             count += 5;
         }
     }

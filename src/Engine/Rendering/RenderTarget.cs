@@ -20,7 +20,8 @@ sealed class RenderTarget : IDisposable
         Texture = gl.GenTexture();
         gl.ActiveTexture(TextureUnit.Texture0);
         gl.BindTexture(TextureTarget.Texture2D, Texture);
-        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
+        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)width, (uint)height, 0,
+            PixelFormat.Rgba, PixelType.UnsignedByte, null);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.Linear);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
@@ -93,7 +94,8 @@ sealed class RenderTarget : IDisposable
         _gl.Disable(EnableCap.ScissorTest);
         var parts = ClearBufferMask.ColorBufferBit | (depths ? ClearBufferMask.DepthBufferBit : 0);
         foreach (var (left, top, right, bottom) in boxes)
-            _gl.BlitFramebuffer(left, Height - bottom, right, Height - top, left, Height - bottom, right, Height - top, parts, BlitFramebufferFilter.Nearest);
+            _gl.BlitFramebuffer(left, Height - bottom, right, Height - top, left, Height - bottom, right,
+                Height - top, parts, BlitFramebufferFilter.Nearest);
     }
 
     /// <summary>The finished picture for Skia, which draws from the same texture: later frames appear in it.</summary>
@@ -134,7 +136,8 @@ sealed class RenderTarget : IDisposable
     {
         _gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, from);
         _gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, to);
-        _gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height, ClearBufferMask.ColorBufferBit | (depths ? ClearBufferMask.DepthBufferBit : 0), BlitFramebufferFilter.Nearest);
+        _gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height,
+            ClearBufferMask.ColorBufferBit | (depths ? ClearBufferMask.DepthBufferBit : 0), BlitFramebufferFilter.Nearest);
         _gl.BindFramebuffer(FramebufferTarget.Framebuffer, to);
     }
 }

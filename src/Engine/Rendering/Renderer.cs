@@ -1,5 +1,3 @@
-using Qingshi.Engine.Figures;
-using Qingshi.Engine.Models;
 using Silk.NET.OpenGL;
 
 namespace Qingshi.Engine.Rendering;
@@ -9,14 +7,15 @@ sealed class Renderer
 {
     readonly GL _gl;
     readonly ShaderProgram _toon, _toonShadow, _outline, _depth;
-    readonly PatternTextures _patterns;
     readonly ModelStore _models;
+    readonly Dictionary<PatternBook, PatternTextures> _books = new(ReferenceEqualityComparer.Instance);
+    PatternTextures? _patterns; // those that are bound
     ShaderProgram _faces; // of the current view
     float _outlineWidth;
 
-    public Renderer(GL gl, ModelStore models, PatternTextures patterns)
+    public Renderer(GL gl, ModelStore models)
     {
-        (_gl, _models, _patterns) = (gl, models, patterns);
+        (_gl, _models) = (gl, models);
         _toon = _faces = new(gl, Shaders.ToonVertex, Shaders.ToonFragment);
         _toonShadow = new(gl, Shaders.ToonVertex, Shaders.ToonShadowFragment);
         _outline = new(gl, Shaders.OutlineVertex, Shaders.OutlineFragment);
@@ -34,7 +33,7 @@ sealed class Renderer
         _gl.Disable(EnableCap.Blend);
         _gl.Enable(EnableCap.CullFace);
         _gl.FrontFace(FrontFaceDirection.Ccw);
-        _patterns.Bind();
+        _patterns = null;
         Light(_outline);
         Light(_faces);
         _faces.Set("key", light.Key);
@@ -60,7 +59,8 @@ sealed class Renderer
     {
         var joints = placed.Joints.Span;
         var model = _models[placed.Mesh];
-        int picture = placed.Mesh.Picture != null ? _patterns.Layer(placed.Mesh.Picture) : 0;
+        var patterns = Bind(placed.Mesh.Patterns);
+        int picture = placed.Mesh.Picture != null ? patterns.Layer(placed.Mesh.Picture) : 0;
         _faces.Use();
         _faces.Set("joints", joints);
         _faces.Set("ownPicture", (float)picture);
@@ -71,6 +71,14 @@ sealed class Renderer
         _outline.Set("width", _outlineWidth * ink);
         _gl.CullFace(TriangleFace.Front);
         model.DrawOutline();
+    }
+
+    PatternTextures Bind(PatternBook book)
+    {
+        if (ReferenceEquals(book, _patterns?.Book)) return _patterns;
+        if (!_books.TryGetValue(book, out _patterns)) _books[book] = _patterns = new(_gl, book);
+        _patterns.Bind();
+        return _patterns;
     }
 
     /// <summary>Draws what the sun sees of the models.</summary>

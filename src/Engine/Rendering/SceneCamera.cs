@@ -1,4 +1,3 @@
-using Qingshi.Engine.Models;
 using Qingshi.Engine.Nodes;
 
 namespace Qingshi.Engine.Rendering;
@@ -41,7 +40,7 @@ public sealed class SceneCamera : Component
     /// <summary>Moves the picture on the screen by parts of its height. It grows by as much, so that no edge shows.</summary>
     public Vector2 Shake { get; set; }
 
-    /// <summary>Stands as one of the <see cref="Cameras"/> does, seen from the middle of its scenery.</summary>
+    /// <summary>Stands as a view does that is given from the middle of its scenery.</summary>
     public void Take(View view, Vector3 middle = default)
     {
         var ahead = Vector3.Normalize(view.Target - view.Eye) * new Vector3(1, 1, -1);
@@ -93,7 +92,7 @@ public sealed class SceneCamera : Component
         if (scenery != null) scene.SceneryPlace = (scenery.Node.WorldPosition - eye) * new Vector3(1, 1, -1);
         foreach (var solid in Solid.All)
         {
-            if (!Sees(solid.Node)) continue;
+            if (!Sees(solid.Node) || !IsNear(solid.Node)) continue;
             // Everything counts from the eye: far from the world's middle, places are too coarse.
             var place = s_turned * solid.Node.ToWorld * Matrix4x4.CreateTranslation(-eye) * s_mirror;
             solid.Enter(scene, place, view.Scale(place.Translation), studio);
@@ -104,12 +103,12 @@ public sealed class SceneCamera : Component
 
     void DrawEffects(SKCanvas canvas, SKRect area, SKSizeI pixels)
     {
-        if (EffectModel.All.Count == 0) return;
+        if (Overlay.All.Count == 0) return;
         int saved = canvas.Save();
         canvas.ClipRect(area);
         canvas.Translate(area.Left, area.Top);
         canvas.Scale(area.Width / pixels.Width, area.Height / pixels.Height);
-        foreach (var effect in EffectModel.All)
+        foreach (var effect in Overlay.All)
             if (Sees(effect.Node) && IsNear(effect.Node)) effect.Draw(canvas, this, pixels);
         canvas.RestoreToCount(saved);
     }
@@ -141,14 +140,15 @@ public sealed class SceneCamera : Component
 
     bool Sees(Node node) => (Shows >> node.Layer & 1) != 0;
 
-    /// <summary>The cameras of billboards stand in one line, and effects have no depth test that would keep them apart.</summary>
-    bool IsNear(Node effect) => !OffScreen || Math.Abs(effect.WorldPosition.Z - Node.WorldPosition.Z) < Reach;
+    /// <summary>The cameras of billboards stand in one line, and each leaves out what stands before the others.</summary>
+    bool IsNear(Node node) => !OffScreen || Math.Abs(node.WorldPosition.Z - Node.WorldPosition.Z) < Reach;
 
     /// <summary>The view from this camera's own place. The picture's z comes towards the viewer, the node's goes away from him.</summary>
     View ViewOf(SKSizeI picture)
     {
         var turn = Node.WorldRotation;
-        Vector3 ahead = Vector3.Transform(Vector3.UnitZ, turn) * new Vector3(1, 1, -1), up = Vector3.Transform(Vector3.UnitY, turn) * new Vector3(1, 1, -1);
+        Vector3 ahead = Vector3.Transform(Vector3.UnitZ, turn) * new Vector3(1, 1, -1),
+            up = Vector3.Transform(Vector3.UnitY, turn) * new Vector3(1, 1, -1);
         var view = _view;
         if (view == null || view.Target != ahead || view.Up != up || (view.Width, view.Height) != (picture.Width, picture.Height)
             || view.Angle != FieldOfView || view.Span != 2 * FlatSize)

@@ -1,7 +1,5 @@
 using System.Diagnostics;
 using Qingshi.Engine.Drawing;
-using Qingshi.Engine.Figures;
-using Qingshi.Engine.Models;
 
 namespace Qingshi.Engine.Rendering;
 
@@ -11,9 +9,11 @@ namespace Qingshi.Engine.Rendering;
 /// </summary>
 public sealed class SceneView(Studio studio) : IDisposable
 {
+    const float SpotMargin = 0.22f;
+
     static readonly SKSamplingOptions s_smooth = new(SKFilterMode.Linear);
 
-    readonly List<Figure> _crowd = [];
+    readonly List<Puppet> _crowd = [];
     readonly List<PixelBox> _boxes = []; // where something moves
     readonly SKPaint _paint = new();
     RenderTarget? _still, _frame, _smoothed;
@@ -22,13 +22,13 @@ public sealed class SceneView(Studio studio) : IDisposable
     bool _fresh;
 
     /// <summary>Everybody who moves.</summary>
-    public List<Figure> Figures { get; } = [];
+    public List<Puppet> Figures { get; } = [];
 
     /// <summary>Things that change their place.</summary>
-    internal List<Placed> Things { get; } = [];
+    public List<Placed> Things { get; } = [];
 
     /// <summary>Who never moves; drawn with the scenery and placed from its middle. Call <see cref="Refresh"/> after a change.</summary>
-    public List<Figure> Bystanders { get; } = [];
+    public List<Puppet> Bystanders { get; } = [];
 
     public Scenery? Scenery
     {
@@ -72,7 +72,8 @@ public sealed class SceneView(Studio studio) : IDisposable
         _paint.Color = SKColors.White.At(alpha);
         if (canvas.Context is { } context && context.Handle == studio.Device.Skia.Handle)
         {
-            canvas.DrawImage(Shown.Image(studio.Device.Skia), area, Matches(canvas, area, view) ? SKSamplingOptions.Default : s_smooth, _paint);
+            canvas.DrawImage(Shown.Image(studio.Device.Skia), area,
+                Matches(canvas, area, view) ? SKSamplingOptions.Default : s_smooth, _paint);
             return;
         }
         using var picture = Read();
@@ -111,7 +112,7 @@ public sealed class SceneView(Studio studio) : IDisposable
         var light = Scenery?.Light ?? Light;
         _crowd.Clear();
         foreach (var figure in Figures)
-            if (figure.Detail == Detail.Crowd) _crowd.Add(figure);
+            if (figure.InCrowd) _crowd.Add(figure);
         studio.Crowds.Prepare(view, light, _crowd);
         if (Scenery == null) _frame!.Begin(Vector4.Zero);
         else Underlay(FromScenery(view));
@@ -131,7 +132,9 @@ public sealed class SceneView(Studio studio) : IDisposable
         DropTargets();
     }
 
-    /// <summary>Four samples look a little better but take longer without a graphics card; they are needed for transparent pictures.</summary>
+    /// <summary>
+    /// Four samples look a little better but take longer without a graphics card; they are needed for transparent pictures.
+    /// </summary>
     bool Smooths => studio.Software && Scenery != null;
 
     RenderTarget Shown => Smooths ? _smoothed! : _frame!;
@@ -162,7 +165,9 @@ public sealed class SceneView(Studio studio) : IDisposable
         _still = _frame = _smoothed = null;
     }
 
-    /// <summary>Lays the scenery under the frame. While the camera moves it is drawn plainly, the best picture follows when it rests.</summary>
+    /// <summary>
+    /// Lays the scenery under the frame. While the camera moves it is drawn plainly, the best picture follows when it rests.
+    /// </summary>
     /// <param name="view">From the scenery's middle.</param>
     void Underlay(View view)
     {
@@ -199,7 +204,7 @@ public sealed class SceneView(Studio studio) : IDisposable
         if (GroundSpots) studio.GroundSpots(view, Figures);
         if (Things.Count > 0 || _crowd.Count < Figures.Count) studio.Renderer.Begin(view, light);
         foreach (var figure in Figures)
-            if (figure.Detail != Detail.Crowd) studio.Renderer.Draw(figure.Placed);
+            if (!figure.InCrowd) studio.Renderer.Draw(figure.Placed);
         foreach (var thing in Things) studio.Renderer.Draw(thing);
         if (_crowd.Count > 0) studio.Crowds.Draw();
     }
@@ -210,7 +215,7 @@ public sealed class SceneView(Studio studio) : IDisposable
         _boxes.Clear();
         foreach (var figure in Figures)
         {
-            var spot = new Vector3(figure.Spec.Mounted ? 1.6f : 0.95f, 0, 0.65f) * figure.Size;
+            var spot = new Vector3(figure.Spot.X + SpotMargin, 0, figure.Spot.Y + SpotMargin) * figure.Size;
             Add(Vector3.Min(figure.Covers.Low, figure.Place - spot), Vector3.Max(figure.Covers.High, figure.Place + spot));
         }
         foreach (var (mesh, joints) in Things)

@@ -1,9 +1,8 @@
-using Qingshi.Engine.Models;
 using Qingshi.Engine.Nodes;
 
 namespace Qingshi.Engine.Rendering;
 
-/// <summary>A battleground or the city, its middle at the node. A camera shows the one that woke last.</summary>
+/// <summary>A scenery, its middle at the node. A camera shows the one that woke last.</summary>
 public sealed class SceneryModel : Component
 {
     static readonly List<SceneryModel> s_all = [];

@@ -19,12 +19,14 @@ sealed class ShaderProgram
             uint shader = gl.CreateShader(type);
             gl.ShaderSource(shader, "#version 330 core\n" + source);
             gl.CompileShader(shader);
-            if (gl.GetShader(shader, ShaderParameterName.CompileStatus) == 0) throw new InvalidOperationException(gl.GetShaderInfoLog(shader));
+            if (gl.GetShader(shader, ShaderParameterName.CompileStatus) == 0)
+                throw new InvalidOperationException(gl.GetShaderInfoLog(shader));
             gl.AttachShader(_program, shader);
             gl.DeleteShader(shader);
         }
         gl.LinkProgram(_program);
-        if (gl.GetProgram(_program, ProgramPropertyARB.LinkStatus) == 0) throw new InvalidOperationException(gl.GetProgramInfoLog(_program));
+        if (gl.GetProgram(_program, ProgramPropertyARB.LinkStatus) == 0)
+            throw new InvalidOperationException(gl.GetProgramInfoLog(_program));
     }
 
     public void Use() => _gl.UseProgram(_program);

@@ -14,13 +14,15 @@ sealed class ShadowMap : IDisposable
         (_gl, _size) = (gl, size);
         _texture = gl.GenTexture();
         Bind();
-        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.DepthComponent24, (uint)size, (uint)size, 0, PixelFormat.DepthComponent, PixelType.Float,
+        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.DepthComponent24, (uint)size, (uint)size,
+            0, PixelFormat.DepthComponent, PixelType.Float,
             null);
         foreach (var (name, value) in ((TextureParameterName, GLEnum)[])
                  [
                      (TextureParameterName.TextureMinFilter, GLEnum.Linear), (TextureParameterName.TextureMagFilter, GLEnum.Linear),
                      (TextureParameterName.TextureWrapS, GLEnum.ClampToEdge), (TextureParameterName.TextureWrapT, GLEnum.ClampToEdge),
-                     (TextureParameterName.TextureCompareMode, GLEnum.CompareRefToTexture), (TextureParameterName.TextureCompareFunc, GLEnum.Lequal),
+                     (TextureParameterName.TextureCompareMode, GLEnum.CompareRefToTexture),
+                     (TextureParameterName.TextureCompareFunc, GLEnum.Lequal),
                  ])
             gl.TexParameter(TextureTarget.Texture2D, name, (int)value);
         _frame = gl.GenFramebuffer();

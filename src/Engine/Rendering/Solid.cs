@@ -1,5 +1,3 @@
-using Qingshi.Engine.Figures;
-using Qingshi.Engine.Models;
 using Qingshi.Engine.Nodes;
 
 namespace Qingshi.Engine.Rendering;
@@ -22,7 +20,7 @@ public abstract class Solid : Component
     /// <summary>Puts itself into a camera's picture.</summary>
     /// <param name="place">From the body's own space into that of the picture; its front looks along the node's z.</param>
     /// <param name="sharpness">Pixels for one unit at the node.</param>
-    internal abstract void Enter(SceneView scene, in Matrix4x4 place, float sharpness, Studio studio);
+    protected internal abstract void Enter(SceneView scene, in Matrix4x4 place, float sharpness, Studio studio);
 
     /// <summary>Where a ray of the world meets the box, as a distance; null if it misses.</summary>
     internal float? Hit(Vector3 from, Vector3 direction)
@@ -47,7 +45,7 @@ public sealed class ThingModel : Solid
     protected internal override (Vector3 Low, Vector3 High) Box => Mesh is not { } mesh ? default
         : (new(-mesh.High.X, mesh.Low.Y, mesh.Low.Z), new(-mesh.Low.X, mesh.High.Y, mesh.High.Z));
 
-    internal override void Enter(SceneView scene, in Matrix4x4 place, float sharpness, Studio studio)
+    protected internal override void Enter(SceneView scene, in Matrix4x4 place, float sharpness, Studio studio)
     {
         if (Mesh == null) return;
         _place[0] = place;
@@ -63,5 +61,5 @@ public sealed class HitBox : Solid
     /// <summary>Stands on the node.</summary>
     protected internal override (Vector3 Low, Vector3 High) Box => (new(-Size.X / 2, 0, -Size.Z / 2), new(Size.X / 2, Size.Y, Size.Z / 2));
 
-    internal override void Enter(SceneView scene, in Matrix4x4 place, float sharpness, Studio studio) { }
+    protected internal override void Enter(SceneView scene, in Matrix4x4 place, float sharpness, Studio studio) { }
 }

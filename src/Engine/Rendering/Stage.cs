@@ -1,6 +1,4 @@
 using Qingshi.Engine.Drawing;
-using Qingshi.Engine.Figures;
-using Qingshi.Engine.Models;
 using static Qingshi.Engine.Drawing.Colours;
 
 namespace Qingshi.Engine.Rendering;
@@ -14,10 +12,12 @@ sealed class Stage(Studio studio, Scenery scenery) : IDisposable
     public Scenery Scenery => scenery;
 
     /// <param name="guests">Figures that stand still here; they throw shadows like the scenery's own things.</param>
-    public void Draw(View view, IReadOnlyList<Figure> guests)
+    public void Draw(View view, IReadOnlyList<Puppet> guests)
     {
         // The map is large, and the scenery is seldom drawn: it is not kept.
-        using var shadows = scenery.Shadows is { } ball ? Shadows(ball.Centre, ball.Radius, view.Height > 1100 ? 8192 : 4096, guests) : null;
+        using var shadows = scenery.Shadows is { } ball
+            ? Shadows(ball.Centre, ball.Radius, view.Height > 1100 ? 8192 : 4096, guests)
+            : null;
         studio.Gl.Viewport(0, 0, (uint)view.Width, (uint)view.Height);
         if (scenery.Scroll != null) Unroll(_scroll ??= studio.Load(scenery.TakeScroll()), view);
         if (scenery.Floor != null)
@@ -32,7 +32,8 @@ sealed class Stage(Studio studio, Scenery scenery) : IDisposable
         foreach (var guest in guests) studio.Renderer.Draw(guest.Placed);
         scenery.Staged = true;
         if (scenery.Mist != null) studio.Planes.Veils(_mist ??= studio.Load(scenery.Mist()), view, [.. scenery.Mists]);
-        if (scenery.Lamps.Count > 0) studio.Planes.Veils(_lamplight ??= studio.Load(Lamplight()), view, [.. scenery.Lamps.Select(lamp => Facing(lamp, view))]);
+        if (scenery.Lamps.Count > 0)
+            studio.Planes.Veils(_lamplight ??= studio.Load(Lamplight()), view, [.. scenery.Lamps.Select(lamp => Facing(lamp, view))]);
     }
 
     public void Dispose()
@@ -44,7 +45,7 @@ sealed class Stage(Studio studio, Scenery scenery) : IDisposable
         _lamplight?.Dispose();
     }
 
-    ShadowMap Shadows(Vector3 centre, float radius, int size, IReadOnlyList<Figure> guests)
+    ShadowMap Shadows(Vector3 centre, float radius, int size, IReadOnlyList<Puppet> guests)
     {
         int target = studio.Gl.GetInteger(Silk.NET.OpenGL.GetPName.DrawFramebufferBinding);
         var shadows = new ShadowMap(studio.Gl, size);
@@ -82,5 +83,6 @@ sealed class Stage(Studio studio, Scenery scenery) : IDisposable
     }
 
     static SKImage Lamplight() => Painting.Of(64, 64, static canvas =>
-        canvas.Cloud(32, 32, 32, 32, (0, Rgb(0xffca7a).At(0.5)), (0.4, Rgb(0xff9a4a).At(0.18)), (1, Rgb(0xff9a4a).At(0))));
+        canvas.Disc(32, 32, 32,
+            Tint.Round(32, 32, 32, [Rgb(0xffca7a).At(0.5), Rgb(0xff9a4a).At(0.18), Rgb(0xff9a4a).At(0)], [0, 0.4f, 1])));
 }

@@ -1,7 +1,5 @@
 using Qingshi.Engine.Drawing;
-using Qingshi.Engine.Figures;
 using Qingshi.Engine.Graphics;
-using Qingshi.Engine.Models;
 using Silk.NET.OpenGL;
 using static Qingshi.Engine.Drawing.Colours;
 
@@ -22,7 +20,8 @@ public sealed class Studio
         Device = device;
         Gl = device.Gl;
         using (device.Enter())
-            Software = Gl.GetStringS(StringName.Renderer) is { } name && (name.Contains("llvmpipe") || name.Contains("softpipe") || name.Contains("SwiftShader"));
+            Software = Gl.GetStringS(StringName.Renderer) is { } name
+                && (name.Contains("llvmpipe") || name.Contains("softpipe") || name.Contains("SwiftShader"));
     }
 
     /// <summary>
@@ -34,20 +33,17 @@ public sealed class Studio
         : s_main = On(GraphicsDevice.Main);
 
     /// <summary>The studio, if something was drawn in it already.</summary>
-    internal static Studio? Opened => s_main;
+    public static Studio? Opened => s_main;
 
     public GraphicsDevice Device { get; }
 
     /// <summary>There is no graphics card: triangles cost more than pixels.</summary>
     public bool Software { get; }
 
-    /// <summary>How finely figures are built that move in crowds.</summary>
-    public Detail CrowdDetail => Software ? Detail.Crowd : Detail.Scene;
-
     internal GL Gl { get; }
 
     // Each is made in the first pass that needs it: the login screen does without most of them.
-    internal Renderer Renderer => field ??= new(Gl, new(Gl), new(Gl));
+    internal Renderer Renderer => field ??= new(Gl, new(Gl));
 
     internal CrowdRenderer Crowds => field ??= new(Gl);
 
@@ -102,7 +98,8 @@ public sealed class Studio
     {
         using var large = Draw();
         return Painting.Of(view.Width, view.Height, canvas =>
-            canvas.DrawImage(large, SKRect.Create(view.Width, view.Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Nearest)));
+            canvas.DrawImage(large, SKRect.Create(view.Width, view.Height),
+                new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Nearest)));
 
         SKImage Draw()
         {
@@ -120,7 +117,7 @@ public sealed class Studio
     }
 
     /// <summary>A figure that throws shadows on itself, on a transparent ground.</summary>
-    public SKImage Portrait(Figure figure, View view, int enlarged = 2)
+    public SKImage Portrait(Puppet figure, View view, int enlarged = 2)
     {
         var placed = figure.Placed; // its body may still be in the making
         using (Device.Enter())
@@ -137,14 +134,13 @@ public sealed class Studio
     }
 
     /// <summary>Lays a dark spot under each figure.</summary>
-    internal void GroundSpots(View view, IReadOnlyList<Figure> figures)
+    internal void GroundSpots(View view, IReadOnlyList<Puppet> figures)
     {
         Span<Panel> spots = stackalloc Panel[figures.Count];
         for (int i = 0; i < spots.Length; i++)
         {
-            var (place, size) = (figures[i].Place, figures[i].Size / 1.08);
-            var (width, depth) = figures[i].Spec.Mounted ? (1.45, 0.62) : (0.82, 0.48);
-            spots[i] = Panel.Lying(place.X + 0.12, place.Z, width * size, depth * size, place.Y + 0.02);
+            var (place, spot) = (figures[i].Place, figures[i].Spot * figures[i].Size);
+            spots[i] = Panel.Lying(place.X + 0.12, place.Z, spot.X, spot.Y, place.Y + 0.02);
         }
         Planes.Veils(Spot, view, spots);
     }
@@ -152,6 +148,6 @@ public sealed class Studio
     static SKImage GroundSpot() => Painting.Of(128, 128, static canvas =>
     {
         var brown = Rgb(0x3a2418);
-        canvas.Cloud(64, 64, 62, 62, (0, brown.At(0.55)), (0.5, brown.At(0.40)), (1, brown.At(0)));
+        canvas.Disc(64, 64, 62, Tint.Round(64, 64, 62, brown.At(0.55), brown.At(0.40), brown.At(0)));
     });
 }

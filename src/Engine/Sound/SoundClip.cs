@@ -29,7 +29,8 @@ public sealed class SoundClip(string name, ReadOnlyMemory<byte> samples, int cha
             var body = rest.Slice(8, (int)size);
             if (rest[..4].SequenceEqual("fmt "u8))
             {
-                if (size < 16 || BinaryPrimitives.ReadInt16LittleEndian(body) != 1 || BinaryPrimitives.ReadInt16LittleEndian(body[14..]) != 16)
+                if (size < 16 || BinaryPrimitives.ReadInt16LittleEndian(body) != 1
+                    || BinaryPrimitives.ReadInt16LittleEndian(body[14..]) != 16)
                     throw Unreadable("not 16-bit samples");
                 channels = BinaryPrimitives.ReadInt16LittleEndian(body[2..]);
                 rate = BinaryPrimitives.ReadInt32LittleEndian(body[4..]);

@@ -22,7 +22,7 @@ public enum ControlState
     Empty = 64,
 }
 
-static class ControlStates
+public static class ControlStates
 {
     public static bool Has(this ControlState state, ControlState part) => (state & part) != 0;
 

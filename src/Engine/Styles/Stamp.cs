@@ -2,13 +2,13 @@ using Qingshi.Engine.Drawing;
 
 namespace Qingshi.Engine;
 
-delegate void Painter(SKCanvas canvas, SKRect area, ControlState state, Traits traits);
+public delegate void StampPainter(SKCanvas canvas, SKRect area, ControlState state, Traits traits);
 
 /// <summary>
 /// A drawing that is painted once for each size and state, and from then on only copied. Shadows and glow may reach out
 /// of the area by the given distance.
 /// </summary>
-sealed class Stamp
+public sealed class Stamp
 {
     static readonly SKSamplingOptions Exact = new(SKFilterMode.Nearest), Smooth = new(SKFilterMode.Linear);
 
@@ -16,20 +16,21 @@ sealed class Stamp
 
     readonly int _id = Interlocked.Increment(ref s_count);
     readonly float _reach;
-    readonly Painter _paint;
+    readonly StampPainter _paint;
     readonly bool _minds, _varies, _even;
 
-    Stamp(float reach, Painter paint, bool minds, bool varies, bool even) =>
+    Stamp(float reach, StampPainter paint, bool minds, bool varies, bool even) =>
         (_reach, _paint, _minds, _varies, _even) = (reach, paint, minds, varies, even);
 
     /// <summary>Looks the same in every state.</summary>
-    public Stamp(float reach, Action<SKCanvas, SKRect> paint) : this(reach, (canvas, area, _, _) => paint(canvas, area), false, false, false) { }
+    public Stamp(float reach, Action<SKCanvas, SKRect> paint)
+        : this(reach, (canvas, area, _, _) => paint(canvas, area), false, false, false) { }
 
     public Stamp(float reach, Action<SKCanvas, SKRect, ControlState> paint)
         : this(reach, (canvas, area, state, _) => paint(canvas, area, state), true, false, false) { }
 
-    /// <summary>Also depends on rarity, kingdom or count.</summary>
-    public Stamp(float reach, Painter paint) : this(reach, paint, true, true, false) { }
+    /// <summary>Also depends on grade, party or count.</summary>
+    public Stamp(float reach, StampPainter paint) : this(reach, paint, true, true, false) { }
 
     /// <summary>A ground that looks the same at every x. It is painted narrow and stretched.</summary>
     public static Stamp Even(Action<SKCanvas, SKRect> paint) => new(0, (canvas, area, _, _) => paint(canvas, area), false, false, true);
@@ -41,7 +42,7 @@ sealed class Stamp
         int width = _even ? 4 : (int)MathF.Round(area.Width * density), height = (int)MathF.Round(area.Height * density);
         if (width <= 0 || height <= 0 || opacity <= 0 || to <= from) return;
 
-        int look = (_minds ? (int)state : 0) | (_varies ? (int)traits.Rarity << 8 | (int)traits.Kingdom << 12 | traits.Count << 16 : 0);
+        int look = (_minds ? (int)state : 0) | (_varies ? traits.Grade << 8 | traits.Party << 12 | traits.Count << 16 : 0);
         var key = new StampKey(_id, width, height, look);
         var stamps = StampCache.Mine;
         var print = stamps.Find(key) ?? stamps.Keep(key, Paint(width, height, state, traits));
@@ -54,13 +55,16 @@ sealed class Stamp
         if (to < 1) seen.Right = Math.Clamp(to * width - print.Left, 0, image.Width);
         if (_even || !IsExact(matrix))
         {
-            float across = area.Width / width, down = area.Height / height, left = area.Left + print.Left * across, top = area.Top + print.Top * down;
-            canvas.DrawImage(image, seen, new SKRect(left + seen.Left * across, top, left + seen.Right * across, top + seen.Height * down), Smooth, ink);
+            float across = area.Width / width, down = area.Height / height, left = area.Left + print.Left * across,
+                top = area.Top + print.Top * down;
+            canvas.DrawImage(image, seen,
+                new SKRect(left + seen.Left * across, top, left + seen.Right * across, top + seen.Height * down), Smooth, ink);
             return;
         }
 
         // Pixels fall onto those of the screen. That keeps them sharp and makes the copy several times as fast.
-        float x = MathF.Round(matrix.TransX + area.Left * density) + print.Left, y = MathF.Round(matrix.TransY + area.Top * density) + print.Top;
+        float x = MathF.Round(matrix.TransX + area.Left * density) + print.Left,
+            y = MathF.Round(matrix.TransY + area.Top * density) + print.Top;
         canvas.Save();
         canvas.ResetMatrix();
         if (from <= 0 && to >= 1) canvas.DrawImage(image, x, y, Exact, ink);
@@ -78,7 +82,8 @@ sealed class Stamp
     {
         float density = Styles.Density;
         int margin = (int)MathF.Ceiling(_reach * density);
-        using var surface = SKSurface.Create(new SKImageInfo(width + 2 * margin, height + 2 * margin, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var surface =
+            SKSurface.Create(new SKImageInfo(width + 2 * margin, height + 2 * margin, SKColorType.Rgba8888, SKAlphaType.Premul));
         surface.Canvas.Translate(margin, margin);
         surface.Canvas.Scale(density);
         _paint(surface.Canvas, Area.At(0, 0, width / density, height / density), state, traits);

@@ -7,7 +7,7 @@ public class Style
 {
     const float LeastHit = 56;
 
-    static readonly Func<float, ControlState, TextStyle> s_unsaid = static (_, _) => TextStyle.Body;
+    static readonly Func<float, ControlState, TextStyle> s_unsaid = static (_, _) => Styles.PlainText;
 
     SKSize _size;
 
@@ -33,10 +33,10 @@ public class Style
     public bool IsControl { get; init; }
 
     /// <summary>Concave corners that don't belong to the control.</summary>
-    internal Func<SKRect, float> Notch { get; init; } = static _ => 0;
+    public Func<SKRect, float> Notch { get; init; } = static _ => 0;
 
-    internal Stamp? Ground { get; init; }
-    internal Stamp? Cover { get; init; }
+    public Stamp? Ground { get; init; }
+    public Stamp? Cover { get; init; }
 
     /// <summary>Whether something lies over the content: <see cref="DrawOver"/> then has to be called after it.</summary>
     public bool HasCover => Cover != null;

@@ -9,13 +9,19 @@ namespace Qingshi.Engine;
 /// </summary>
 public static class Styles
 {
-    static readonly Dictionary<string, Style> Known = Collect(
-        Surfaces.Table, Buttons.Table, Tabs.Table, Rows.Table, Slots.Table, Bars.Table, Fields.Table, Knobs.Table, Dishes.Table, Plates.Table, Marks.Table,
-        Headings.Table, Overlays.Table, Backgrounds.Table);
-
     static readonly ConcurrentDictionary<string, Style> Asked = new();
 
+    static readonly Lazy<Dictionary<string, Style>> s_known = new(Collect);
+
+    static IStyleBook? s_book;
+
     [ThreadStatic] static float s_density;
+
+    static IStyleBook Book => s_book ?? throw new InvalidOperationException("No styles are in use yet.");
+
+    static Dictionary<string, Style> Known => s_known.Value;
+
+    internal static TextStyle PlainText => Book.PlainText;
 
     /// <summary>
     /// Pixels of the screen for each unit of the layout. Set it when the window or the picture gets its size; stamps are
@@ -33,29 +39,25 @@ public static class Styles
     }
 
     /// <summary>All names, without sizes and the words that may follow "text".</summary>
-    public static IEnumerable<string> Names => Known.Keys.Concat(TextStyles.Names.Select(name => "text " + name));
+    public static IEnumerable<string> Names => Known.Keys.Concat(Book.TextKinds.Select(name => "text " + name));
 
     /// <summary>An unknown name throws and tells the names that are near.</summary>
     public static Style Get(string name) => Asked.TryGetValue(name, out var style) ? style : Asked[name] = Find(name);
 
     /// <summary>The letters that the words after "text" describe.</summary>
-    public static TextStyle Text(string words) => TextStyles.Find(words);
+    public static TextStyle Text(string words) => Book.Text(words);
 
-    /// <summary>Begins to find the fonts, to collect the styles and to weave their textures on other processors, long before anything is seen.</summary>
-    public static void Prepare()
+    /// <summary>
+    /// Comes before the first widget is made; the first book stays. Fonts are found and styles collected on other processors.
+    /// </summary>
+    public static void Use(IStyleBook book)
     {
-        Textures.Prepare();
+        if (Interlocked.CompareExchange(ref s_book, book, null) != null) return;
         Task.Run(() => Array.ConvertAll(Enum.GetValues<Face>(), Typefaces.Of));
-        Task.Run(() => Names.Count());
+        Task.Run(() => Known);
     }
 
-    /// <summary>What stands beside the words of a heading in such letters: those of a window's title or of a section.</summary>
-    internal static Style? Ornament(string words) => words.Split(' ') switch
-    {
-        ["caption", ..] => Get("caption"),
-        ["section", .. var rest] => Get(rest.Contains("lacquer") ? "section lacquer" : "section"),
-        _ => null,
-    };
+    internal static Style? Ornament(string words) => Book.Ornament(words) is { } name ? Get(name) : null;
 
     static Style Find(string name)
     {
@@ -63,7 +65,7 @@ public static class Styles
         var (family, rest) = Cut(name, name.IndexOf(' '));
         if (family == "text" && rest != "")
         {
-            var letters = TextStyles.Find(rest);
+            var letters = Book.Text(rest);
             return new Style { Name = name, Letters = (_, _) => letters };
         }
         var (shorter, last) = Cut(name, name.LastIndexOf(' '));
@@ -77,7 +79,7 @@ public static class Styles
     }
 
     /// <summary>The names with the fewest changed letters, those of the same family first.</summary>
-    internal static string Near(string name, IEnumerable<string> names) => string.Join(", ", names
+    public static string Near(string name, IEnumerable<string> names) => string.Join(", ", names
         .OrderBy(other => Distance(name, other) - (other.Split(' ')[0] == name.Split(' ')[0] ? 4 : 0))
         .Take(5).Select(other => $"\"{other}\""));
 
@@ -100,10 +102,10 @@ public static class Styles
         return costs[^1];
     }
 
-    static Dictionary<string, Style> Collect(params Dictionary<string, Style>[] tables)
+    static Dictionary<string, Style> Collect()
     {
         var all = new Dictionary<string, Style>();
-        foreach (var (name, style) in tables.SelectMany(table => table))
+        foreach (var (name, style) in Book.Surfaces)
         {
             style.Name = name;
             all.Add(name, style);

@@ -1,12 +1,13 @@
-using Qingshi.Engine.Drawing;
-
 namespace Qingshi.Engine;
 
 /// <summary>What a style shows beyond its state. Each style reads what it needs.</summary>
-public readonly record struct Traits
+public record struct Traits
 {
-    public Rarity Rarity { get; init; }
-    public Kingdom Kingdom { get; init; }
+    /// <summary>Which of up to 16 steps of worth is shown.</summary>
+    public int Grade { get; set; }
+
+    /// <summary>Whose colours are shown, of up to 16 parties.</summary>
+    public int Party { get; set; }
 
     /// <summary>Stars, news, the place of a tile.</summary>
     public int Count { get; init; }

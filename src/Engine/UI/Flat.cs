@@ -38,7 +38,9 @@ static class Flat
         if (Straight(node)) return point;
         var m = Matrix4x4.CreateScale(node.Scale) * Matrix4x4.CreateFromQuaternion(node.Rotation);
         float whole = m.M11 * m.M22 - m.M12 * m.M21;
-        return MathF.Abs(whole) < 1e-6f ? new(float.NaN) : new Vector2(point.X * m.M22 - point.Y * m.M21, point.Y * m.M11 - point.X * m.M12) / whole;
+        return MathF.Abs(whole) < 1e-6f
+            ? new(float.NaN)
+            : new Vector2(point.X * m.M22 - point.Y * m.M21, point.Y * m.M11 - point.X * m.M12) / whole;
     }
 
     /// <summary>Where a node stands on the screen, in units from the middle with y up: a rectangle around its corners.</summary>

@@ -65,7 +65,8 @@ public sealed unsafe class GameWindow : IDisposable
         {
             using var pixels = new SKBitmap(value.Width, value.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
             value.ReadPixels(pixels.Info, pixels.GetPixels(), pixels.RowBytes, 0, 0);
-            var surface = SDL_CreateSurfaceFrom(pixels.Width, pixels.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, pixels.GetPixels(), pixels.RowBytes);
+            var surface = SDL_CreateSurfaceFrom(pixels.Width, pixels.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888,
+                pixels.GetPixels(), pixels.RowBytes);
             SDL_SetWindowIcon(Handle, surface);
             SDL_DestroySurface(surface);
         }
@@ -111,7 +112,7 @@ public sealed unsafe class GameWindow : IDisposable
     {
         Drawing?.Invoke();
         var canvas = Graphics.Screen.Canvas;
-        canvas.Clear(Palette.Night);
+        canvas.Clear(Colours.Shade);
         Display.Draw(canvas);
         Graphics.Present();
     }
@@ -124,7 +125,8 @@ public sealed unsafe class GameWindow : IDisposable
             switch (next.Type)
             {
                 case SDL_EventType.SDL_EVENT_QUIT or SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED: Close(); break;
-                case SDL_EventType.SDL_EVENT_KEY_DOWN when next.key.key == SDL_Keycode.SDLK_RETURN && (next.key.mod & SDL_Keymod.SDL_KMOD_ALT) != 0:
+                case SDL_EventType.SDL_EVENT_KEY_DOWN
+                    when next.key.key == SDL_Keycode.SDLK_RETURN && (next.key.mod & SDL_Keymod.SDL_KMOD_ALT) != 0:
                     if (!next.key.repeat) IsFull = !IsFull;
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_MOVED or SDL_EventType.SDL_EVENT_WINDOW_RESIZED: _place.Follow(); break;
@@ -133,7 +135,9 @@ public sealed unsafe class GameWindow : IDisposable
         }
     }
 
-    double RefreshRate => SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(Handle)) is var mode && mode != null && mode->refresh_rate > 0 ? mode->refresh_rate : 60;
+    double RefreshRate => SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(Handle)) is var mode && mode != null && mode->refresh_rate > 0
+        ? mode->refresh_rate
+        : 60;
 
     sealed class SystemClipboard : IClipboard
     {

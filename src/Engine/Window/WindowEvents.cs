@@ -12,7 +12,8 @@ sealed unsafe class WindowEvents(SDL_Window* window)
         [SDL_Keycode.SDLK_RETURN] = Key.Enter, [SDL_Keycode.SDLK_KP_ENTER] = Key.Enter, [SDL_Keycode.SDLK_ESCAPE] = Key.Escape,
         [SDL_Keycode.SDLK_TAB] = Key.Tab, [SDL_Keycode.SDLK_SPACE] = Key.Space, [SDL_Keycode.SDLK_BACKSPACE] = Key.Backspace,
         [SDL_Keycode.SDLK_DELETE] = Key.Delete, [SDL_Keycode.SDLK_INSERT] = Key.Insert, [SDL_Keycode.SDLK_LEFT] = Key.Left,
-        [SDL_Keycode.SDLK_RIGHT] = Key.Right, [SDL_Keycode.SDLK_UP] = Key.Up, [SDL_Keycode.SDLK_DOWN] = Key.Down, [SDL_Keycode.SDLK_HOME] = Key.Home,
+        [SDL_Keycode.SDLK_RIGHT] = Key.Right, [SDL_Keycode.SDLK_UP] = Key.Up, [SDL_Keycode.SDLK_DOWN] = Key.Down,
+        [SDL_Keycode.SDLK_HOME] = Key.Home,
         [SDL_Keycode.SDLK_END] = Key.End, [SDL_Keycode.SDLK_PAGEUP] = Key.PageUp, [SDL_Keycode.SDLK_PAGEDOWN] = Key.PageDown,
     };
 
@@ -32,13 +33,19 @@ sealed unsafe class WindowEvents(SDL_Window* window)
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE: Input.Post(new PointerLeft()); break;
 
-            case SDL_EventType.SDL_EVENT_FINGER_DOWN: Input.Post(new PointerPressed(Across(e.tfinger), Down(e.tfinger), Touch: TouchOf(e.tfinger))); break;
-            case SDL_EventType.SDL_EVENT_FINGER_MOTION: Input.Post(new PointerMoved(Across(e.tfinger), Down(e.tfinger), TouchOf(e.tfinger))); break;
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN:
+                Input.Post(new PointerPressed(Across(e.tfinger), Down(e.tfinger), Touch: TouchOf(e.tfinger)));
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_MOTION:
+                Input.Post(new PointerMoved(Across(e.tfinger), Down(e.tfinger), TouchOf(e.tfinger)));
+                break;
             case SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED:
                 Input.Post(new PointerReleased(Across(e.tfinger), Down(e.tfinger), Touch: TouchOf(e.tfinger)));
                 break;
 
-            case SDL_EventType.SDL_EVENT_KEY_DOWN: Input.Post(new KeyPressed(KeyOf(e.key.key), ModifiersOf(e.key.mod), e.key.repeat)); break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN:
+                Input.Post(new KeyPressed(KeyOf(e.key.key), ModifiersOf(e.key.mod), e.key.repeat));
+                break;
             case SDL_EventType.SDL_EVENT_KEY_UP: Input.Post(new KeyReleased(KeyOf(e.key.key))); break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT when e.text.GetText() is { Length: > 0 } text: Input.Post(new TextEntered(text)); break;
             case SDL_EventType.SDL_EVENT_TEXT_EDITING:
@@ -64,7 +71,8 @@ sealed unsafe class WindowEvents(SDL_Window* window)
     float Down(in SDL_TouchFingerEvent finger) => finger.y * Display.Pixels.Height;
     static int TouchOf(in SDL_TouchFingerEvent finger) => 1 + (int)((ulong)finger.fingerID % int.MaxValue);
 
-    static PointerButton? ButtonOf(in SDL_MouseButtonEvent e) => e.button switch { 1 => PointerButton.Left, 2 => PointerButton.Middle, 3 => PointerButton.Right, _ => null };
+    static PointerButton? ButtonOf(in SDL_MouseButtonEvent e) =>
+        e.button switch { 1 => PointerButton.Left, 2 => PointerButton.Middle, 3 => PointerButton.Right, _ => null };
 
     static Key KeyOf(SDL_Keycode code) => code switch
     {

@@ -16,7 +16,8 @@ sealed unsafe class WindowPlace
     public WindowPlace(SDL_Window* window)
     {
         _window = window;
-        int[] kept = [.. Preferences.GetText(Name).Split(' ').Select(part => int.TryParse(part, CultureInfo.InvariantCulture, out int number) ? number : 0)];
+        int[] kept = [.. Preferences.GetText(Name).Split(' ')
+            .Select(part => int.TryParse(part, CultureInfo.InvariantCulture, out int number) ? number : 0)];
         if (kept is [var x, var y, > 0 and var width, > 0 and var height, var state] && IsOnScreen(x + width / 2, y))
         {
             _rect = new() { x = x, y = y, w = width, h = height };

@@ -5,9 +5,9 @@ using Qingshi.Client.Core;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Player;
 using Qingshi.Engine;
-using Qingshi.Pack;
 using Qingshi.Patches;
 using Qingshi.Tables;
+using Qingshi.Tables.Sheets;
 
 namespace Qingshi.Client.Tests.Core;
 

@@ -25,7 +25,7 @@ static class Releases
     public static Bundle TablesWith(params (string Name, string Text)[] changed) =>
         new("textasset.uab", [.. changed.Concat(Tables.Select(table => (table.Key, table.Value))).DistinctBy(table => table.Item1).Select(table => Text(table.Item1, table.Item2))]);
 
-    public static BundleFile Text(string name, string text) => new(name + ".txt", Stamp.Of(text), () => Encoding.UTF8.GetBytes(text));
+    public static BundleFile Text(string name, string text) => new(name + ".txt", Fingerprint.Of(text), () => Encoding.UTF8.GetBytes(text));
 
     /// <summary>The files of a set by name and content, in an order that can be compared.</summary>
     public static IEnumerable<(string, string)> Files(string folder) =>

@@ -1,10 +1,10 @@
 using System.Text;
+using Qingshi.Art.Icons;
 using Qingshi.Client.Core;
 using Qingshi.Engine;
 using Qingshi.Engine.Nodes;
 using Qingshi.Engine.Sound;
 using Qingshi.Pack.Bundles;
-using Qingshi.Pack.Icons;
 
 namespace Qingshi.Client.Tests.Core;
 

@@ -1,9 +1,9 @@
 using System.Text.RegularExpressions;
 using Qingshi.Client.Tasks;
 using Qingshi.Client.UI;
-using Qingshi.Pack;
 using Qingshi.Server.Tasks;
 using Qingshi.Tables;
+using Qingshi.Tables.Sheets;
 
 namespace Qingshi.Client.Tests.Tasks;
 

@@ -9,7 +9,8 @@ public unsafe class SoundTests
     const int Rate = 8000;
 
     /// <summary>One channel; each sample is its own number from a thousand up.</summary>
-    static SoundClip Steps(int count) => new("steps", Enumerable.Range(1000, count).Select(i => (short)i).SelectMany(BitConverter.GetBytes).ToArray(), 1, Rate);
+    static SoundClip Steps(int count) =>
+        new("steps", Enumerable.Range(1000, count).Select(i => (short)i).SelectMany(BitConverter.GetBytes).ToArray(), 1, Rate);
 
     static short[] Take(SoundVoice voice, int count)
     {
@@ -38,7 +39,8 @@ public unsafe class SoundTests
     {
         var clip = new SoundClip("flat", Enumerable.Repeat((short)10000, Rate).SelectMany(BitConverter.GetBytes).ToArray(), 1, Rate);
         var voice = new SoundVoice(clip, 1, false, false);
-        Action[] changes = [() => voice.Muted = true, () => voice.Muted = false, () => voice.Paused = true, () => voice.Paused = false, () => voice.Volume = 0.5f, voice.Stop];
+        Action[] changes = [() => voice.Muted = true, () => voice.Muted = false, () => voice.Paused = true,
+            () => voice.Paused = false, () => voice.Volume = 0.5f, voice.Stop];
         int last = Take(voice, 10)[^1];
         foreach (var change in changes)
         {

@@ -1,6 +1,6 @@
+using Qingshi.Art;
+using Qingshi.Art.Figures;
 using Qingshi.Engine.Drawing;
-using Qingshi.Engine.Figures;
-using Qingshi.Engine.Rendering;
 using SkiaSharp;
 
 namespace Qingshi.Look.Pictures;
@@ -19,8 +19,10 @@ static class CardSheet
         string[] heads = ["劉備", "關羽", "張飛", "諸葛亮", "趙雲", "曹操", "夏侯惇", "孫權", "周瑜", "呂布", "孫尚香", "貂蟬", "張角", "祝融"];
         for (int i = 0; i < heads.Length; i++) Show(Portraits.Head(Cast.Find(heads[i]), 112 * height / 1080), 40 + 132 * i, 520, 112);
         string[] busts = ["劉備", "呂布", "貂蟬", "少年文士", "少年武士", "少女文士", "少女武士", "西域商人", "功曹"];
-        for (int i = 0; i < busts.Length; i++) Show(Portraits.Bust(Cast.Find(busts[i]), 204 * height / 1080, 380 * height / 1080), 40 + 204 * i, 670, 380);
+        for (int i = 0; i < busts.Length; i++)
+            Show(Portraits.Bust(Cast.Find(busts[i]), 204 * height / 1080, 380 * height / 1080), 40 + 204 * i, 670, 380);
 
-        void Show(SKImage picture, float x, float y, float tall) => canvas.Picture(picture, SKRect.Create(x, y, tall * picture.Width / picture.Height, tall));
+        void Show(SKImage picture, float x, float y, float tall) =>
+            canvas.Picture(picture, SKRect.Create(x, y, tall * picture.Width / picture.Height, tall));
     }
 }

@@ -1,7 +1,8 @@
 using System.Numerics;
+using Qingshi.Art;
+using Qingshi.Art.Figures;
+using Qingshi.Art.Models;
 using Qingshi.Engine.Drawing;
-using Qingshi.Engine.Figures;
-using Qingshi.Engine.Models;
 using Qingshi.Engine.Rendering;
 using SkiaSharp;
 using static Qingshi.Engine.Drawing.Colours;
@@ -29,7 +30,8 @@ static class CityPicture
         var top = SKRect.Create(width, 0.16f * height);
         canvas.Fill(top, Tint.Down(top, Rgb(0xf3e7cb).At(0.55), Rgb(0xf3e7cb).At(0)));
         var corner = Rgb(0xefe6cf);
-        canvas.Fill(SKRect.Create(width, height), Tint.Round(0.93f * width, 0.98f * height, 0.7f * height, [corner.At(0.42), corner.At(0.20), corner.At(0)], [0, 0.5f, 1]));
+        canvas.Fill(SKRect.Create(width, height),
+            Tint.Round(0.93f * width, 0.98f * height, 0.7f * height, [corner.At(0.42), corner.At(0.20), corner.At(0)], [0, 0.5f, 1]));
     }
 
     static IEnumerable<Figure> People()

@@ -1,6 +1,7 @@
+using Qingshi.Art;
+using Qingshi.Art.Figures;
+using Qingshi.Art.Models;
 using Qingshi.Engine.Drawing;
-using Qingshi.Engine.Figures;
-using Qingshi.Engine.Models;
 using Qingshi.Engine.Rendering;
 using SkiaSharp;
 using static Qingshi.Engine.Drawing.Colours;
@@ -41,7 +42,8 @@ static class HeroSheet
     /// <summary>The ground of all sheets.</summary>
     public static void Silk(this SKCanvas canvas, SKRect area)
     {
-        canvas.Fill(area, Tint.Round(area.MidX, 0.42f * area.Height, 0.72f * area.Width, [Rgb(0xf1e6cc), Rgb(0xf1e6cc), Rgb(0xdfcda4)], [0, 0.42f, 1]));
+        canvas.Fill(area,
+            Tint.Round(area.MidX, 0.42f * area.Height, 0.72f * area.Width, [Rgb(0xf1e6cc), Rgb(0xf1e6cc), Rgb(0xdfcda4)], [0, 0.42f, 1]));
         canvas.Texture(area, Textures.Fibre, 0.7f);
     }
 
@@ -52,7 +54,8 @@ static class HeroSheet
     static void Figure(SKCanvas canvas, FigureSpec spec, float x, float ground, double sharpness)
     {
         var brown = Rgb(0x3a2418);
-        canvas.Cloud(x, ground + 2, spec.Mounted ? 165 : 82, spec.Mounted ? 26 : 17, (0, brown.At(0.40)), (0.5, brown.At(0.29)), (1, brown.At(0)));
+        canvas.Cloud(x, ground + 2, spec.Mounted ? 165 : 82, spec.Mounted ? 26 : 17, (0, brown.At(0.40)),
+            (0.5, brown.At(0.29)), (1, brown.At(0)));
 
         int size = (int)(620 * sharpness);
         var view = Cameras.Figure(size, size, Scale * sharpness, outline: 1.6 * sharpness);

@@ -1,6 +1,7 @@
+using Qingshi.Art;
+using Qingshi.Art.Icons;
 using Qingshi.Engine;
 using Qingshi.Engine.Drawing;
-using Qingshi.Pack.Icons;
 using SkiaSharp;
 
 namespace Qingshi.Look.Pictures;

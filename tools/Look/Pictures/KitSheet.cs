@@ -1,8 +1,8 @@
+using Qingshi.Art;
+using Qingshi.Art.Backdrops;
+using Qingshi.Art.Figures;
 using Qingshi.Engine;
-using Qingshi.Engine.Backdrops;
 using Qingshi.Engine.Drawing;
-using Qingshi.Engine.Figures;
-using Qingshi.Engine.Rendering;
 using SkiaSharp;
 using static Qingshi.Engine.ControlState;
 using static Qingshi.Engine.Drawing.Colours;
@@ -30,7 +30,8 @@ static class KitSheet
         FieldsAndKnobs(sample, 32, 882);
         Question(sample, Area.At(752, 26, 640, 370));
         SlotStates(sample, 754, 418);
-        sample.Put("bar health", Area.At(752, 696, 300, 30), traits: new() { Share = 0.72f, Before = 0.8f, Kingdom = Kingdom.Wu }, text: "7,210 / 10,000");
+        sample.Put("bar health", Area.At(752, 696, 300, 30), traits: new() { Share = 0.72f, Before = 0.8f, Kingdom = Kingdom.Wu },
+            text: "7,210 / 10,000");
         sample.Put("bar experience", Area.At(1076, 701, 312, 20), traits: new() { Share = 0.45f });
         ItemTip(sample, Area.At(1432, 26, 456, 328));
         sample.Put("notice", Area.Around(1660, 396, 456, 56), text: "強化成功，攻擊 +120");
@@ -46,7 +47,8 @@ static class KitSheet
         float y = top + 20;
         foreach (var (kind, text) in new[] { ("primary", "升級"), ("dark", "陣型"), ("paper", "取消"), ("jade", "領取") })
         {
-            for (int i = 0; i < States.Length; i++) sample.Put($"button {kind}", Area.At(left + i * pitch, y, 160, 56), States[i].State, text: text);
+            for (int i = 0; i < States.Length; i++)
+                sample.Put($"button {kind}", Area.At(left + i * pitch, y, 160, 56), States[i].State, text: text);
             y += 68;
         }
 
@@ -77,14 +79,16 @@ static class KitSheet
         foreach (var (name, kingdom, rarity, note, power, state) in new[]
         {
             ("趙雲", Kingdom.Shu, Rarity.Red, "76 級　選中", "121,300", Selected), ("諸葛亮", Kingdom.Shu, Rarity.Red, "75 級　懸停", "117,820", Hover),
-            ("張飛", Kingdom.Shu, Rarity.Orange, "74 級　按下", "109,450", Pressed), ("劉備", Kingdom.Shu, Rarity.Orange, "74 級　常態", "104,200", Normal),
+            ("張飛", Kingdom.Shu, Rarity.Orange, "74 級　按下", "109,450", Pressed),
+            ("劉備", Kingdom.Shu, Rarity.Orange, "74 級　常態", "104,200", Normal),
             ("孫尚香", Kingdom.Wu, Rarity.Violet, "64 級　停用", "88,900", Disabled),
         })
         {
             var row = Area.At(sheet.Left + 10, y, sheet.Width - 46, 73);
             float opacity = state == Disabled ? 0.42f : 1;
             sample.Put("row", row, state);
-            Head(sample, Area.At(row.Left + 18, row.Top + 10, 53, 53), name, new() { Kingdom = kingdom, Rarity = rarity }, state == Disabled ? Disabled : Normal);
+            Head(sample, Area.At(row.Left + 18, row.Top + 10, 53, 53), name, new() { Kingdom = kingdom, Rarity = rarity },
+                state == Disabled ? Disabled : Normal);
             Write(name, row.Left + 87, row.MidY - 15, "value");
             Write(note, row.Left + 87, row.MidY + 17, "note");
             Write(power, row.Right - 24, row.MidY, "value 24 amount right");
@@ -105,7 +109,8 @@ static class KitSheet
         slot.Draw(sample.Canvas, area, state, traits);
         var portrait = Portraits.Head(Cast.Find(hero), (int)(area.Width * Styles.Density));
         using var paint = new SKPaint { ColorFilter = state == Disabled ? Engine.Drawing.Painting.Grey : null };
-        sample.Canvas.DrawImage(portrait, area.Inset(area.Width * 0.03f), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
+        sample.Canvas.DrawImage(portrait, area.Inset(area.Width * 0.03f),
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
         slot.DrawOver(sample.Canvas, area, state, traits);
     }
 
@@ -116,16 +121,19 @@ static class KitSheet
         sample.Put("field", Area.At(left + 350, top, 338, 56), Empty, text: "輸入主公名號");
 
         float y = top + 90;
-        foreach (var (x, width, share, state) in new[] { (20, 190, 0.62f, Normal), (252, 130, 0.4f, Hover), (424, 100, 0.5f, Pressed), (566, 100, 0.5f, Disabled) })
+        foreach (var (x, width, share, state) in new[] { (20, 190, 0.62f, Normal), (252, 130, 0.4f, Hover),
+            (424, 100, 0.5f, Pressed), (566, 100, 0.5f, Disabled) })
         {
             sample.Put("slider", Area.At(left + x, y - 19, width, 38), state, new() { Share = share });
         }
         y += 58;
-        foreach (var (x, state) in new[] { (0, Selected), (100, Normal), (200, Selected | Disabled) }) sample.Put("switch", Area.At(left + x, y - 20, 84, 40), state);
+        foreach (var (x, state) in new[] { (0, Selected), (100, Normal), (200, Selected | Disabled) })
+            sample.Put("switch", Area.At(left + x, y - 20, 84, 40), state);
         sample.Put("check lacquer", Area.Square(left + 334, y, 36), Selected);
         sample.Put("check lacquer", Area.Square(left + 382, y, 36));
         sample.Put("check", Area.Square(left + 430, y, 36), Selected);
-        foreach (var (x, count) in new[] { (488, 0), (534, 5), (594, 120) }) sample.Put("dot", Area.Square(left + x, y, 22), traits: new() { Count = count });
+        foreach (var (x, count) in new[] { (488, 0), (534, 5), (594, 120) })
+            sample.Put("dot", Area.Square(left + x, y, 22), traits: new() { Count = count });
     }
 
     static void Question(Sample sample, SKRect area)
@@ -167,7 +175,7 @@ static class KitSheet
     {
         sample.Put("tooltip", area, traits: new() { Rarity = Rarity.Orange });
         sample.Slot(Area.At(area.Left + 16, area.Top + 14, 76, 76), "長劍", Rarity.Orange);
-        sample.Canvas.Write("臥雲承影劍", area.Left + 108, area.Top + 36, TextStyle.Section.In(Palette.NameOnLacquer(Rarity.Orange)));
+        sample.Canvas.Write("臥雲承影劍", area.Left + 108, area.Top + 36, TextStyles.Section.In(Palette.NameOnLacquer(Rarity.Orange)));
         sample.Write("武器　強化 +12", area.Left + 108, area.Top + 72, "note lacquer");
         float y = area.Top + 130;
         foreach (var (name, gain) in new[] { ("武力", "+186"), ("攻擊", "+1,240"), ("暴擊", "+4.5%") })
@@ -219,7 +227,7 @@ static class KitSheet
         })
         {
             sample.Slot(Area.Square(x, band.MidY + 2, 96), icon, rarity, count);
-            sample.Canvas.WriteCentred(name, x, band.MidY + 70, TextStyle.LacquerNote.In(Palette.NameOnLacquer(rarity)));
+            sample.Canvas.WriteCentred(name, x, band.MidY + 70, TextStyles.LacquerNote.In(Palette.NameOnLacquer(rarity)));
             x += 132;
         }
         sample.Write("點擊任意處繼續", band.MidX, band.Bottom + 24, "note lacquer centred");

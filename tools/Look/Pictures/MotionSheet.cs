@@ -1,6 +1,7 @@
+using Qingshi.Art;
+using Qingshi.Art.Figures;
+using Qingshi.Art.Models;
 using Qingshi.Engine.Drawing;
-using Qingshi.Engine.Figures;
-using Qingshi.Engine.Models;
 using Qingshi.Engine.Rendering;
 using SkiaSharp;
 
@@ -21,7 +22,8 @@ static class MotionSheet
     {
         canvas.Scale(width / 1920f, height / 1080f);
         canvas.Silk(SKRect.Create(1920, 1080));
-        for (int row = 0; row < s_rows.Length; row++) DrawRow(canvas, s_rows[row].Label, Cast.Find(s_rows[row].Figure), s_rows[row].Movement, Margin + (row + 1) * Tall - 30);
+        for (int row = 0; row < s_rows.Length; row++)
+            DrawRow(canvas, s_rows[row].Label, Cast.Find(s_rows[row].Figure), s_rows[row].Movement, Margin + (row + 1) * Tall - 30);
     }
 
     static void DrawRow(SKCanvas canvas, string label, FigureSpec spec, string movement, float ground)
@@ -31,7 +33,7 @@ static class MotionSheet
         var view = Cameras.Figure(2 * Cell, 2 * Tall, spec.Mounted ? 34 : 38, 0.72, 20, outline: 1);
         var foot = view.Pixel(default);
         canvas.WriteCentred(label, Margin + Label / 2, ground - 50, new(Face.Title, 30, Palette.Ink));
-        canvas.WriteCentred($"{motion.Seconds:0.00} 秒", Margin + Label / 2, ground - 18, TextStyle.Note);
+        canvas.WriteCentred($"{motion.Seconds:0.00} 秒", Margin + Label / 2, ground - 18, TextStyles.Note);
         var figure = new Figure(spec, Detail.Scene);
         for (int frame = 0; frame < Frames; frame++)
         {

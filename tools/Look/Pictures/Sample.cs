@@ -1,3 +1,4 @@
+using Qingshi.Art;
 using Qingshi.Engine;
 using Qingshi.Engine.Drawing;
 using SkiaSharp;
@@ -44,7 +45,8 @@ sealed class Sample(SKCanvas canvas)
         canvas.Save();
         canvas.Scale(scale, scale, area.MidX, area.MidY);
         look.Draw(canvas, area, state, traits);
-        Icon(icon, area.MidX, area.MidY - (count == "" ? 0 : size * 0.035f), size * (state.HasFlag(ControlState.Empty) ? 0.6f : 0.74f), state.HasFlag(ControlState.Empty) ? 0.28f : 1);
+        Icon(icon, area.MidX, area.MidY - (count == "" ? 0 : size * 0.035f),
+            size * (state.HasFlag(ControlState.Empty) ? 0.6f : 0.74f), state.HasFlag(ControlState.Empty) ? 0.28f : 1);
         if (count != "") canvas.WriteRight(count, area.Right - 7, area.Bottom - size * 0.145f, letters);
         look.DrawOver(canvas, area, state, traits);
         canvas.Restore();
@@ -52,5 +54,6 @@ sealed class Sample(SKCanvas canvas)
 
     public float Write(string text, float x, float middle, string style) => canvas.Write(text, x, middle, Styles.Text(style));
 
-    public void Icon(string name, float x, float y, float size, float opacity = 1) => Pack.Icons.Icon.Draw(canvas, name, x, y, size, opacity);
+    public void Icon(string name, float x, float y, float size, float opacity = 1) =>
+        Art.Icons.Icon.Draw(canvas, name, x, y, size, opacity);
 }

@@ -1,4 +1,4 @@
-using Qingshi.Engine.Figures;
+using Qingshi.Art.Figures;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 

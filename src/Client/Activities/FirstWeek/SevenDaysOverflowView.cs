@@ -1,5 +1,5 @@
 using JsonData;
-using Qingshi.Engine.Figures;
+using Qingshi.Art.Figures;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Activities;

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Qingshi.Engine.Models;
+using Qingshi.Art.Models;
 using Qingshi.Engine.Rendering;
 
 namespace Qingshi.Client.Battle;

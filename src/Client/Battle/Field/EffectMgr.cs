@@ -1,6 +1,6 @@
 using System.Numerics;
+using Qingshi.Art.Shows;
 using Qingshi.Battle;
-using Qingshi.Engine.Rendering;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Battle;

@@ -1,7 +1,7 @@
 using System.Numerics;
 using JsonData;
+using Qingshi.Art.Shows;
 using Qingshi.Battle;
-using Qingshi.Engine.Rendering;
 using Qingshi.Tables;
 using static Qingshi.Battle.FightEvents;
 

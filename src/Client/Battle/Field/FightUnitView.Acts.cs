@@ -1,7 +1,7 @@
 using System.Numerics;
 using JsonData;
+using Qingshi.Art.Figures;
 using Qingshi.Battle;
-using Qingshi.Engine.Figures;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Battle;

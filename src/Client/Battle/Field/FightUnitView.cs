@@ -1,8 +1,7 @@
 using System.Numerics;
+using Qingshi.Art.Figures;
+using Qingshi.Art.Models;
 using Qingshi.Battle;
-using Qingshi.Engine.Figures;
-using Qingshi.Engine.Models;
-using Qingshi.Engine.Rendering;
 
 namespace Qingshi.Client.Battle;
 

@@ -1,4 +1,4 @@
-using Qingshi.Engine.Rendering;
+using Qingshi.Art.Shows;
 
 namespace Qingshi.Client.Battle;
 

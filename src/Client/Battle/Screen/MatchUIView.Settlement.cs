@@ -1,7 +1,7 @@
 using System.Collections;
 using System.Numerics;
+using Qingshi.Art.Shows;
 using Qingshi.Battle;
-using Qingshi.Engine.Rendering;
 using Qingshi.Tables;
 using ControlState = Qingshi.Engine.ControlState;
 

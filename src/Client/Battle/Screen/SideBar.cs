@@ -1,5 +1,4 @@
 using Qingshi.Battle;
-using Qingshi.Engine.Drawing;
 using ControlState = Qingshi.Engine.ControlState;
 
 namespace Qingshi.Client.Battle;

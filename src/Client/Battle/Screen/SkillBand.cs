@@ -1,5 +1,5 @@
 using System.Numerics;
-using Qingshi.Engine.Rendering;
+using Qingshi.Art.Shows;
 
 namespace Qingshi.Client.Battle;
 
@@ -14,7 +14,7 @@ public sealed class SkillBand : SkillBandBase
     public void Show(string caster, string skill, bool atLeft)
     {
         (_side, _age, caster_txt.Text, skill_txt.Text) = (atLeft ? -1 : 1, 0, caster, skill);
-        _stroke ??= stroke_obj.Add(new EffectPicture { Show = Engine.Rendering.Show.Find("skill_band") });
+        _stroke ??= stroke_obj.Add(new EffectPicture { Show = Art.Shows.Show.Find("skill_band") });
         _stroke.Clock.Restart();
         stroke_obj.Scale = new(_side, 1, 1);
         Node.Box.Position = Node.Box.Position with { X = _side * FromMiddle };

@@ -1,5 +1,3 @@
-using Qingshi.Engine.Drawing;
-
 namespace Qingshi.Client.Equipment;
 
 /// <summary>The listing of all that a piece of gear gives.</summary>

@@ -1,5 +1,3 @@
-using Qingshi.Engine.Drawing;
-
 namespace Qingshi.Client.Equipment;
 
 /// <summary>What a craft works on, in the middle of its screen.</summary>

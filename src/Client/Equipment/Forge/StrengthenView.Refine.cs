@@ -1,5 +1,4 @@
 using Qingshi.Client.Login;
-using Qingshi.Engine.Drawing;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 

@@ -1,4 +1,3 @@
-using Qingshi.Engine.Drawing;
 using Qingshi.Tables;
 using static Qingshi.Client.Equipment.EquipShowType;
 

@@ -1,6 +1,6 @@
 using System.Collections;
-using Qingshi.Engine.Drawing;
-using Qingshi.Engine.Rendering;
+using Qingshi.Art.Figures;
+using Qingshi.Art.Models;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Equipment;

@@ -1,5 +1,4 @@
-using Qingshi.Engine.Figures;
-using Qingshi.Engine.Rendering;
+using Qingshi.Art.Figures;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Heroes;

@@ -1,5 +1,4 @@
 using JsonData;
-using Qingshi.Engine.Drawing;
 
 namespace Qingshi.Client.Heroes;
 

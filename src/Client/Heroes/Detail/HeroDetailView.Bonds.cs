@@ -54,7 +54,7 @@ public sealed class RelationItem : RelationItemBase
             : ("陞級條件", level >= HeroRules.HighestBond ? "已達滿級!" : $"全部武將達到{level + 1}星");
         bool ready = !withGear && record == null && mainHero.UnLock && heroes.All(hero => hero.UnLock);
         (activated_obj.Active, activat_btn.Node.Active, select_obj.Active) = (record != null, ready, ready);
-        select_obj.Get<Surface>()!.Traits = new() { Rarity = Engine.Drawing.Rarity.Orange };
+        select_obj.Get<Surface>()!.Traits = new() { Rarity = Art.Rarity.Orange };
         activat_btn.Clicked = () => HeroModule.GetSiongleton().OnLiveRelation(mainHero.HeroId, config.ID);
         return ready;
     }

@@ -1,5 +1,3 @@
-using Qingshi.Engine.Drawing;
-
 namespace Qingshi.Client.Heroes;
 
 /// <summary>What a new star has brought. The event that follows its opening says to whom.</summary>

@@ -1,5 +1,4 @@
 using JsonData;
-using Qingshi.Engine.Drawing;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Heroes;

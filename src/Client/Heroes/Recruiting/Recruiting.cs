@@ -1,5 +1,5 @@
+using Qingshi.Art.Figures;
 using Qingshi.Client.Login;
-using Qingshi.Engine.Figures;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 

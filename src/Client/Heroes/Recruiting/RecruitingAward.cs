@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Qingshi.Engine.Drawing;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 

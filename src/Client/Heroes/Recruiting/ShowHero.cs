@@ -1,7 +1,7 @@
 using System.Collections;
 using System.Numerics;
 using JsonData;
-using Qingshi.Engine.Rendering;
+using Qingshi.Art.Shows;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Heroes;

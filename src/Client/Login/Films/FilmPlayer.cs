@@ -1,5 +1,5 @@
 using System.Numerics;
-using Qingshi.Engine.Figures;
+using Qingshi.Art.Figures;
 using Qingshi.Engine.Rendering;
 
 namespace Qingshi.Client.Login;

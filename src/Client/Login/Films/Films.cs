@@ -1,4 +1,4 @@
-using Qingshi.Engine.Models;
+using Qingshi.Art.Models;
 
 namespace Qingshi.Client.Login;
 

@@ -1,5 +1,5 @@
+using Qingshi.Art.Figures;
 using Qingshi.Client.Social;
-using Qingshi.Engine.Figures;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Player;

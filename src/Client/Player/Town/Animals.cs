@@ -1,4 +1,4 @@
-using Qingshi.Engine.Rendering;
+using Qingshi.Art.Models;
 
 namespace Qingshi.Client.Player;
 

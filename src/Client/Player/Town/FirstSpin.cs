@@ -1,6 +1,5 @@
 using System.Numerics;
-using Qingshi.Engine.Figures;
-using Qingshi.Engine.Rendering;
+using Qingshi.Art.Figures;
 
 namespace Qingshi.Client.Player;
 

@@ -1,6 +1,7 @@
 using System.Numerics;
-using Qingshi.Engine.Figures;
-using Qingshi.Engine.Models;
+using Qingshi.Art.Figures;
+using Qingshi.Art.Models;
+using Qingshi.Art.Shows;
 using Qingshi.Engine.Rendering;
 
 namespace Qingshi.Client.Player;

@@ -1,6 +1,5 @@
 using System.Collections;
-using Qingshi.Engine.Figures;
-using Qingshi.Engine.Rendering;
+using Qingshi.Art.Figures;
 
 namespace Qingshi.Client.UI;
 

@@ -47,7 +47,7 @@ partial class CanvasView
     {
         const float LineHeight = 25, Margin = 16;
 
-        static readonly TextStyle s_letters = TextStyle.LacquerNote.Sized(21);
+        static readonly TextStyle s_letters = TextStyles.LacquerNote.Sized(21);
 
         public override bool TakesHits { get; set; }
 

@@ -1,4 +1,3 @@
-using Qingshi.Engine.Drawing;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.UI;

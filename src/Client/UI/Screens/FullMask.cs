@@ -1,4 +1,3 @@
-using Qingshi.Engine.Drawing;
 using SkiaSharp;
 
 namespace Qingshi.Client.UI;

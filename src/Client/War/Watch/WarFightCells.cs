@@ -1,5 +1,4 @@
 using System.Numerics;
-using Qingshi.Engine.Drawing;
 using Qingshi.Engine.Rendering;
 
 namespace Qingshi.Client.War;

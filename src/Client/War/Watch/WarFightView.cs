@@ -1,6 +1,6 @@
 using System.Numerics;
 using JsonData;
-using Qingshi.Engine.Models;
+using Qingshi.Art.Models;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.War;

@@ -1,6 +1,5 @@
 using System.Numerics;
-using Qingshi.Engine.Drawing;
-using Qingshi.Engine.Rendering;
+using Qingshi.Art.Figures;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.War;

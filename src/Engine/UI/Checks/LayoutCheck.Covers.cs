@@ -40,7 +40,8 @@ partial class LayoutCheck
     void Veil(Visual visual)
     {
         _inSight.Clear();
-        bool panel = visual is Surface { Style: { } style } && IsOpaque(visual) && !style.Name.StartsWith("backdrop", StringComparison.Ordinal);
+        bool panel = visual is Surface { Style: { } style } && IsOpaque(visual)
+            && !style.Name.StartsWith("backdrop", StringComparison.Ordinal);
         if (!panel) _controls.Clear();
     }
 

@@ -16,7 +16,8 @@ partial class LayoutCheck
         var own = SKRect.Create(label.Node.Box.Width, label.Node.Box.Height);
         var set = label.Fitted(own);
         if (set.Height > own.Height + Slack && set.LineCount > 1 || set.Width > own.Width + Slack)
-            _faults.Add($"{label.Node.Path} has no room for \"{label.Text}\": {set.Width:0}×{set.Height:0} in {own.Width:0}×{own.Height:0}");
+            _faults.Add(
+                $"{label.Node.Path} has no room for \"{label.Text}\": {set.Width:0}×{set.Height:0} in {own.Width:0}×{own.Height:0}");
         Spell(label);
         if (Floats(label.Node)) return;
 
@@ -38,7 +39,8 @@ partial class LayoutCheck
     void Spell(Label label)
     {
         string plain = new MarkedText(label.Text, label.Markup).Plain;
-        if (label.Markup == Markup.Full && Unfilled.Match(plain) is { Success: true } raw) _faults.Add($"{Named(label)} shows a raw {raw.Value}");
+        if (label.Markup == Markup.Full && Unfilled.Match(plain) is { Success: true } raw)
+            _faults.Add($"{Named(label)} shows a raw {raw.Value}");
         var font = Lettering.Font(label.Letters);
         foreach (var letter in plain.EnumerateRunes())
         {
@@ -54,7 +56,8 @@ partial class LayoutCheck
         for (var node = text.Parent; node != null; node = node.Parent)
         {
             if (node.Get<Mask>() is not { Running: true }) continue;
-            if (node.GetAbove<ScrollView>() is { Content: { } content } scroll && content.IsWithin(node) && (content != node || node == scroll.Node))
+            if (node.GetAbove<ScrollView>() is { Content: { } content } scroll && content.IsWithin(node)
+                && (content != node || node == scroll.Node))
                 (sideways, upright) = (sideways || scroll.Sideways, upright || scroll.Upright);
             var window = PixelsOf(node).Inset(-Slack);
             if (!sideways && (ink.Left < window.Left || ink.Right > window.Right)) return node;

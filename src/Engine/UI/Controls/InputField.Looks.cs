@@ -10,6 +10,7 @@ public sealed partial class InputField
     const double Blink = .53;
 
     static readonly Style s_caret = Styles.Get("caret"), s_marked = Styles.Get("marked");
+    static readonly SKColor s_faint = Styles.Text("faint").Colour;
 
     Paragraph? _set;
     Paragraph? _hint;
@@ -47,7 +48,7 @@ public sealed partial class InputField
         shown.Offset(-_shift.X, -_shift.Y);
         if (HasFocus && First < Last && _composed == "") PaintSelection(painter, shown, letters);
         if (_text.Length + _composed.Length > 0) _set!.Paint(painter, shown);
-        else _hint?.Paint(painter, _room, Palette.InkFaint);
+        else _hint?.Paint(painter, _room, s_faint);
         if (_composed != "") PaintComposed(painter, shown, letters);
         if (HasFocus && (Clock.RealNow - _touched) % (2 * Blink) < Blink)
             s_caret.Draw(canvas, SKRect.Create(caret.X, caret.Y - CaretHeight / 2, CaretWidth, CaretHeight));
@@ -56,7 +57,8 @@ public sealed partial class InputField
 
     void Set(SKRect area, TextStyle letters)
     {
-        _room = SKRect.Create(area.Left + Margin, area.Top + (ManyLines ? Margin / 2 : 0), area.Width - 2 * Margin, area.Height - (ManyLines ? Margin : 0));
+        _room = SKRect.Create(area.Left + Margin, area.Top + (ManyLines ? Margin / 2 : 0), area.Width - 2 * Margin,
+            area.Height - (ManyLines ? Margin : 0));
         var wanted = (_text, _composed, letters, ManyLines ? _room.Width : float.PositiveInfinity, Hint);
         if (_set != null && _setFor == wanted) return;
         _setFor = wanted;
@@ -92,7 +94,7 @@ public sealed partial class InputField
     {
         var (from, to) = (_set!.Caret(_caret, room), _set.Caret(_caret + _composed.Length, room));
         float right = to.Y > from.Y ? room.Right : to.X, under = from.Y + letters.Size * .62f;
-        painter.Fill(new(from.X, under, right, under + 2), Palette.PaperRule);
+        painter.Fill(new(from.X, under, right, under + 2), s_faint);
     }
 
     int IndexAt(Pointer pointer)

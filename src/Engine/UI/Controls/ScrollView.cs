@@ -98,7 +98,8 @@ public sealed class ScrollView : Component, IPointerTarget
     Takes IPointerTarget.Takes => Takes.Drag | Takes.Wheel;
 
     bool IPointerTarget.TakesDrag(Vector2 way) =>
-        Content != null && (Sideways && Upright || (Upright ? Math.Abs(way.Y) >= Math.Abs(way.X) : Sideways && Math.Abs(way.X) >= Math.Abs(way.Y)));
+        Content != null
+            && (Sideways && Upright || (Upright ? Math.Abs(way.Y) >= Math.Abs(way.X) : Sideways && Math.Abs(way.X) >= Math.Abs(way.Y)));
 
     void IPointerTarget.Pressed(Pointer pointer) => Stop();
     void IPointerTarget.DragBegan(Pointer pointer) => BeginDrag(pointer);
@@ -217,7 +218,9 @@ public sealed class ScrollView : Component, IPointerTarget
     {
         var (view, list) = (Bounds(Node, Vector2.Zero), Bounds(content, content.Box.LocalPoint));
         float x = list.Size.X <= view.Size.X || list.Low.X > view.Low.X ? view.Low.X - list.Low.X : Math.Max(0, view.High.X - list.High.X);
-        float y = list.Size.Y <= view.Size.Y || list.High.Y < view.High.Y ? view.High.Y - list.High.Y : Math.Min(0, view.Low.Y - list.Low.Y);
+        float y = list.Size.Y <= view.Size.Y || list.High.Y < view.High.Y
+            ? view.High.Y - list.High.Y
+            : Math.Min(0, view.Low.Y - list.Low.Y);
         return new(Sideways ? x : 0, Upright ? y : 0);
     }
 

@@ -9,7 +9,9 @@ public static class Focus
 
     public static InputField? Current { get; private set; }
 
-    /// <summary>Where the present field has its caret, in pixels of the window; none when nobody writes. The host places the candidate window there.</summary>
+    /// <summary>
+    /// Where the present field has its caret, in pixels of the window; none when nobody writes. The host places the candidate window there.
+    /// </summary>
     public static SKRect? Caret => Current?.CaretOnScreen;
 
     public static void Set(InputField? field)

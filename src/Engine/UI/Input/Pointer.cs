@@ -175,7 +175,9 @@ public sealed class Pointer
     {
         var components = node.Components;
         for (int i = 0; i < components.Count; i++)
-            if (components[i] is IPointerTarget target && components[i].Running && (target.Takes & Takes.Drag) != 0 && target.TakesDrag(way)) return true;
+            if (components[i] is IPointerTarget target && components[i].Running && (target.Takes & Takes.Drag) != 0
+                && target.TakesDrag(way))
+                return true;
         return false;
     }
 

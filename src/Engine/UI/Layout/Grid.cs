@@ -33,7 +33,8 @@ public sealed class Grid : Arrangement
 
     Vector2 Cell => CellSize != default || Cells.Count == 0 ? CellSize : Cells[0].Box.Size;
 
-    int ColumnsIn(float width, float cell) => Columns > 0 ? Columns : Math.Max(1, (int)((width + Gap.X + .01f) / Math.Max(1, cell + Gap.X)));
+    int ColumnsIn(float width, float cell) =>
+        Columns > 0 ? Columns : Math.Max(1, (int)((width + Gap.X + .01f) / Math.Max(1, cell + Gap.X)));
 
     float Lay(float width, bool place)
     {

@@ -68,7 +68,8 @@ public abstract class Line : Arrangement
     void Measure(Vector2 inner)
     {
         _sizes.Clear();
-        foreach (var cell in Cells) _sizes.Add(new(IsDown && Across == Align.Stretch ? inner.X : IsDown || !Grows(cell, Across) ? WidthOf(cell) : 0, 0));
+        foreach (var cell in Cells)
+            _sizes.Add(new(IsDown && Across == Align.Stretch ? inner.X : IsDown || !Grows(cell, Across) ? WidthOf(cell) : 0, 0));
         if (!IsDown) Share(inner.X, Vector2.UnitX, Across);
         for (int i = 0; i < Cells.Count; i++)
         {

@@ -116,7 +116,8 @@ public sealed class Particles : Visual
             int saved = canvas.Save();
             canvas.Translate(x + grain.Place.X, y - grain.Place.Y);
             canvas.RotateDegrees(grain.Turn);
-            painter.Sprite(Sprite, SKRect.Create(-grain.Size / 2, -grain.Size / 2, grain.Size, grain.Size), Colour.WithAlpha((byte)(Colour.Alpha * opacity)));
+            painter.Sprite(Sprite, SKRect.Create(-grain.Size / 2, -grain.Size / 2, grain.Size, grain.Size),
+                Colour.WithAlpha((byte)(Colour.Alpha * opacity)));
             canvas.RestoreToCount(saved);
         }
     }

@@ -10,7 +10,8 @@ public static class Tween
     /// Calls <paramref name="apply"/> each frame with a share that runs from 0 to 1, eased; at once with 0, and at the end with
     /// exactly 1. It runs in real time, also while the game is paused.
     /// </summary>
-    public static Routine Tweened(this Component owner, double seconds, Action<float> apply, Func<float, float>? ease = null, Action? done = null)
+    public static Routine Tweened(this Component owner, double seconds, Action<float> apply,
+        Func<float, float>? ease = null, Action? done = null)
     {
         return owner.Run(Steps());
         IEnumerator Steps()

@@ -27,7 +27,8 @@ public sealed partial class Painter
         int saved = Canvas.Save();
         Canvas.Translate(area.Left, area.Top);
         Canvas.Scale(1 / scale);
-        Canvas.DrawImageLattice(sprite.Image, sprite.Slices, SKRect.Create(area.Width * scale, area.Height * scale), SKFilterMode.Linear, paint);
+        Canvas.DrawImageLattice(sprite.Image, sprite.Slices, SKRect.Create(area.Width * scale, area.Height * scale),
+            SKFilterMode.Linear, paint);
         Canvas.RestoreToCount(saved);
     }
 

@@ -11,7 +11,9 @@ public enum FillWay
     Round,
 }
 
-/// <summary>Shows a sprite: stretched by its slices, or filled up to a share. Without a sprite it shows nothing but still takes hits.</summary>
+/// <summary>
+/// Shows a sprite: stretched by its slices, or filled up to a share. Without a sprite it shows nothing but still takes hits.
+/// </summary>
 public class Picture : Visual
 {
     SKPath? _wedge;

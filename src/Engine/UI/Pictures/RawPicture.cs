@@ -17,7 +17,8 @@ public class RawPicture : Visual
         if (Covering)
         {
             float scale = Math.Min(part.Width / area.Width, part.Height / area.Height);
-            part = SKRect.Create((part.Width - area.Width * scale) / 2, (part.Height - area.Height * scale) / 2, area.Width * scale, area.Height * scale);
+            part = SKRect.Create((part.Width - area.Width * scale) / 2, (part.Height - area.Height * scale) / 2,
+                area.Width * scale, area.Height * scale);
         }
         painter.Image(Image, part, area, Colour, changes: true);
     }

@@ -38,6 +38,8 @@ public sealed class Sprite(SKImage image)
         if (x is < 0 or >= 1 || y is < 0 or >= 1) return 0;
         byte opacity = 0;
         var info = new SKImageInfo(1, 1, SKColorType.Alpha8, SKAlphaType.Premul);
-        return Image.ReadPixels(info, (nint)(&opacity), 1, Part.Left + (int)(x * Part.Width), Part.Top + (int)(y * Part.Height)) ? opacity / 255f : 1;
+        return Image.ReadPixels(info, (nint)(&opacity), 1, Part.Left + (int)(x * Part.Width), Part.Top + (int)(y * Part.Height))
+            ? opacity / 255f
+            : 1;
     }
 }

@@ -22,7 +22,7 @@ public sealed class Surface : Visual
     /// <summary>What the game says of it: chosen, locked, empty. The pointer's part comes from the control.</summary>
     public ControlState State { get; set; }
 
-    /// <summary>Rarity, kingdom, counts and shares, for the styles that show them.</summary>
+    /// <summary>Grade, party, counts and shares, for the styles that show them.</summary>
     public Traits Traits { get; set; }
 
     /// <summary>How much of a bar is filled, 0 to 1.</summary>
@@ -39,7 +39,7 @@ public sealed class Surface : Visual
     {
         for (; node != null; node = node.Parent)
             if (node.Get<Surface>()?.Letters is { } letters) return letters;
-        return TextStyle.Body;
+        return Styles.PlainText;
     }
 
     protected internal override float Reach => 60;
@@ -58,7 +58,8 @@ public sealed class Surface : Visual
         Style.Draw(painter.Canvas, area, _shown, Traits, opacity * done);
     }
 
-    protected internal override void PaintCover(Painter painter, SKRect area) => Style!.DrawOver(painter.Canvas, area, _shown, Traits, painter.Alpha);
+    protected internal override void PaintCover(Painter painter, SKRect area) =>
+        Style!.DrawOver(painter.Canvas, area, _shown, Traits, painter.Alpha);
 
     protected internal override bool Covers(SKRect area, SKPoint point) => Style?.Hits(area, point) ?? area.Contains(point);
 

@@ -24,7 +24,7 @@ public sealed class Label : Visual, IWantsSize
     SKTextAlign? _align;
     VerticalAlign? _vertical;
     TextStyle? _basis;
-    TextStyle _letters = TextStyle.Body;
+    TextStyle _letters = Styles.PlainText;
     Paragraph? _free;
     Paragraph? _set;
     (float Width, float Height) _setFor;
@@ -66,7 +66,8 @@ public sealed class Label : Visual, IWantsSize
     /// <summary>The width of the longest line while nothing is wrapped.</summary>
     public float WantedWidth => MathF.Ceiling(Free.Width) + Indent;
 
-    public float HeightFor(float width) => !Wraps || Free.Width <= width - Indent ? Free.Height : SetFor(width - Indent, float.PositiveInfinity).Height;
+    public float HeightFor(float width) =>
+        !Wraps || Free.Width <= width - Indent ? Free.Height : SetFor(width - Indent, float.PositiveInfinity).Height;
 
     protected internal override float Reach => Ornament == null ? base.Reach : 200;
 
@@ -81,7 +82,8 @@ public sealed class Label : Visual, IWantsSize
             if (ReferenceEquals(basis, _basis)) return _letters;
             (_basis, _free, _set) = (basis, null, null);
             _letters = _size > 0 ? basis.Sized(_size) : basis;
-            if (_align != null || _vertical != null) _letters = _letters with { Align = _align ?? basis.Align, Vertical = _vertical ?? basis.Vertical };
+            if (_align != null || _vertical != null)
+                _letters = _letters with { Align = _align ?? basis.Align, Vertical = _vertical ?? basis.Vertical };
             return _letters;
         }
     }

@@ -20,7 +20,8 @@ public sealed class Paragraph
 
     /// <param name="width">Longer lines are broken; infinite where nothing is broken.</param>
     /// <param name="mostLines">What goes beyond is cut with "…".</param>
-    public Paragraph(string text, TextStyle style, float width = float.PositiveInfinity, Markup markup = Markup.Full, int mostLines = int.MaxValue)
+    public Paragraph(string text, TextStyle style, float width = float.PositiveInfinity, Markup markup = Markup.Full,
+        int mostLines = int.MaxValue)
     {
         (_text, _style, _font) = (new(text, markup), style, Lettering.Font(style));
         if (style.Upright > 0) SetUpright();

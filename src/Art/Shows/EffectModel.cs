@@ -1,0 +1,121 @@
+using Qingshi.Engine.Nodes;
+using Qingshi.Engine.UI;
+
+namespace Qingshi.Art.Shows;
+
+/// <summary>How far a show is; what carries it draws it. Each copy of its carrier goes on alone.</summary>
+public struct ShowClock()
+{
+    double _second;
+
+    public bool Loops { get; set; }
+
+    public float Speed { get; set; } = 1;
+
+    public bool Paused { get; set; }
+
+    /// <summary>A show that doesn't loop is over and no longer seen.</summary>
+    public bool Finished { get; private set; }
+
+    public void Restart() => (_second, Finished) = (0, false);
+
+    internal readonly float Progress(Show show) => (float)(_second / show.Seconds);
+
+    internal void Advance(Show show, float seconds)
+    {
+        if (Paused || Finished) return;
+        _second += seconds * Speed;
+        if (_second < show.Seconds) return;
+        if (Loops) _second %= show.Seconds;
+        else Finished = true;
+    }
+}
+
+/// <summary>An effect in the 3D world, painted over what the camera sees.</summary>
+public sealed class EffectModel : Overlay
+{
+    static readonly ShowBrush s_brush = new();
+
+    Vector3 _last, _way;
+
+    public Show Show
+    {
+        get;
+        set => (field, Clock.Loops) = (value, value.Loops);
+    } = SceneShows.Flash;
+
+    public ShowClock Clock = new();
+
+    public float Alpha { get; set; } = 1;
+
+    protected override void Enabled()
+    {
+        base.Enabled();
+        Clock.Restart();
+        (_last, _way) = (Node.WorldPosition, default);
+    }
+
+    protected override void Frame()
+    {
+        Clock.Advance(Show, Engine.Nodes.Clock.Delta);
+        var place = Node.WorldPosition;
+        if (place != _last) _way = place - _last;
+        _last = place;
+    }
+
+    protected override void Draw(SKCanvas canvas, SceneCamera camera, SKSizeI picture)
+    {
+        if (Clock.Finished) return;
+        if (Show.Covers)
+        {
+            var middle = new Vector2(picture.Width, picture.Height) / 2;
+            s_brush.Paint(Show, Clock.Progress(Show), canvas, middle, picture.Height / Show.PictureHeight, Alpha);
+            return;
+        }
+        Vector3 place = Node.WorldPosition, right = Vector3.Transform(Vector3.UnitX, camera.Node.WorldRotation);
+        Vector2 at = camera.ToPixel(place, picture), aside = camera.ToPixel(place + right, picture);
+        float angle = 0;
+        if (Show.Flies && _way != default)
+        {
+            var ahead = camera.ToPixel(place + _way, picture) - at;
+            angle = MathF.Atan2(ahead.Y, ahead.X);
+        }
+        s_brush.Paint(Show, Clock.Progress(Show), canvas, at, Vector2.Distance(at, aside) * Node.Scale.X, Alpha, angle,
+            mirrored: Show.Flies ? MathF.Abs(angle) > MathF.PI / 2 : FacesAwayFrom(right));
+    }
+
+    /// <summary>On a figure it faces as the figure does. By itself it faces right until it is turned half round.</summary>
+    bool FacesAwayFrom(Vector3 right)
+    {
+        float ahead = Vector3.Dot(Vector3.Transform(Vector3.UnitZ, Node.WorldRotation), right);
+        return (MathF.Abs(ahead) > 0.05f ? ahead : Vector3.Dot(Vector3.Transform(Vector3.UnitX, Node.WorldRotation), right)) < 0;
+    }
+}
+
+/// <summary>An effect in the interface, in the middle of its rectangle; one unit is half its height.</summary>
+public sealed class EffectPicture : Visual
+{
+    static readonly ShowBrush s_brush = new();
+
+    public Show Show
+    {
+        get;
+        set => (field, Clock.Loops) = (value, value.Loops);
+    } = SceneShows.Flash;
+
+    public ShowClock Clock = new();
+
+    public override bool TakesHits { get; set; }
+
+    protected override float Reach => 200;
+
+    protected override void Enabled() => Clock.Restart();
+
+    protected override void Frame() => Clock.Advance(Show, Engine.Nodes.Clock.RealDelta);
+
+    protected override void Paint(Painter painter, SKRect area)
+    {
+        if (!Clock.Finished)
+            s_brush.Paint(Show, Clock.Progress(Show), painter.Canvas, new(area.MidX, area.MidY), area.Height / 2, painter.Alpha);
+    }
+}

@@ -1,0 +1,76 @@
+namespace Qingshi.Engine.Rendering;
+
+/// <summary>
+/// A place to look at: a painted scroll behind it, a painted floor, things that stand still, and mist. It is described
+/// here and drawn by a stage; nothing in it moves.
+/// </summary>
+public sealed class Scenery
+{
+    public required Light Light { get; init; }
+
+    /// <summary>Paints the scroll at a size in pixels.</summary>
+    public Func<int, int, SKImage>? Scroll { get; init; }
+
+    /// <summary>The size at which it is painted.</summary>
+    public SKSizeI ScrollSize { get; init; } = new(1920, 1080);
+
+    /// <summary>A point on the far edge of the floor. The scroll keeps its foot there when the camera moves.</summary>
+    public Vector3 FarEdge { get; init; }
+
+    /// <summary>The view for which the scroll was painted.</summary>
+    public View? Home { get; init; }
+
+    public Func<SKImage>? Floor { get; init; }
+
+    readonly Lock _gate = new();
+    Task<SKImage>? _scroll, _floor;
+
+    /// <summary>Its paintings are on the graphics card.</summary>
+    internal bool Staged { get; set; }
+
+    /// <summary>Begins to paint on other processors, long before anything is seen. Any thread may ask for it.</summary>
+    public void Prepare()
+    {
+        lock (_gate)
+        {
+            if (Staged) return;
+            if (Scroll != null) _scroll ??= Task.Run(() => Scroll(ScrollSize.Width, ScrollSize.Height));
+            if (Floor != null) _floor ??= Task.Run(Floor);
+        }
+    }
+
+    internal SKImage TakeScroll()
+    {
+        Prepare();
+        return Interlocked.Exchange(ref _scroll, null)!.Result;
+    }
+
+    internal SKImage TakeFloor()
+    {
+        Prepare();
+        return Interlocked.Exchange(ref _floor, null)!.Result;
+    }
+
+    public Panel FloorPanel { get; init; }
+
+    public IReadOnlyList<Prop> Props { get; init; } = [];
+
+    public IReadOnlyList<Panel> Mists { get; init; } = [];
+
+    public Func<SKImage>? Mist { get; init; }
+
+    /// <summary>Factor on the width of the outlines.</summary>
+    public float Ink { get; init; } = 1;
+
+    /// <summary>Things within this ball throw shadows on each other.</summary>
+    public (Vector3 Centre, float Radius)? Shadows { get; init; }
+
+    /// <summary>Named places, such as those where signs hang.</summary>
+    public IReadOnlyDictionary<string, Vector3> Spots { get; init; } = new Dictionary<string, Vector3>();
+
+    /// <summary>Where lanterns glow.</summary>
+    public IReadOnlyList<Vector3> Lamps { get; init; } = [];
+}
+
+/// <summary>A thing that stands still.</summary>
+public readonly record struct Prop(Mesh Mesh, Matrix4x4 Place);

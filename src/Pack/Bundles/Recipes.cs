@@ -1,0 +1,55 @@
+using Qingshi.Art.Maps;
+using Qingshi.Art.Pictures;
+using Qingshi.Art.Places;
+using Qingshi.Engine.Drawing;
+
+namespace Qingshi.Pack.Bundles;
+
+/// <summary>
+/// The sources from which each family of pictures is painted. A change in one of them paints that family anew, and no other.
+/// </summary>
+static class Recipes
+{
+    static readonly string[] Brushes = ["Engine/Drawing", "Art/Palette", "Art/Kingdoms", "Art/Styles/TextStyles"];
+
+    static readonly string Places = From(
+        "Art/Places", "Art/Backdrops", "Art/Models", "!Art/Models/Things", "!Art/Models/Scenery/Sites",
+        "Engine/Rendering/Mesh", "Engine/Rendering/Space", "Engine/Rendering/View");
+
+    /// <summary>What shows things in a running scene has no part in a portrait.</summary>
+    static readonly string Portraits = From(
+    [
+        "Art/Pictures/People", "Art/Figures", "!Art/Figures/FigureModel", "!Art/Figures/Gallop",
+        "Art/Models", "!Art/Models/Things", "!Art/Models/Scenery", "Engine/Rendering",
+        .. "Billboard Overlay SceneCamera SceneView SceneryModel Solid Stage".Split(' ').Select(name => $"!Engine/Rendering/{name}"),
+    ]);
+
+    static readonly string Maps =
+        Fingerprint.Of([From("Art/Maps", "Art/Pictures/Atlas", "Art/Pictures/Realms", "Art/Backdrops"), .. Charts.Sources]);
+
+    static readonly string Icons = From("Art/Icons");
+
+    static readonly string Others = From("Art/Pictures", "Art/Icons", "Art/Backdrops", "Art/Styles", "Engine/Styles");
+
+    /// <summary>The file of a drawing such as "icon 元寶·青白" or "head 11310".</summary>
+    public static BundleFile File(string name, string drawing)
+    {
+        var (kind, words) = PicturePainter.Split(drawing);
+        if (kind == "backdrop" && PlaceBook.Names.Contains(words))
+            return new(name + ".jpg", Fingerprint.Of(drawing, Places), () => PlaceBook.Jpeg(words));
+        string stamp = Fingerprint.Of(drawing, People.LineOf(kind, words) ?? "", Of(kind));
+        return new(name + ".png", stamp, () => PicturePainter.Draw(drawing).ToPng(), PicturePainter.Knows(drawing) ? null : drawing);
+    }
+
+    /// <summary>The stamp of whatever paints drawings of this kind.</summary>
+    static string Of(string kind) =>
+        People.Table.ContainsKey(kind) ? Portraits
+        : Atlas.Table.ContainsKey(kind) || Realms.Table.ContainsKey(kind) ? Maps
+        : kind is "rider" ? Fingerprint.Of(Portraits, From("Art/Figures/Gallop"))
+        : kind is "tower" ? Places
+        : kind is "icon" or "item" ? Icons
+        : Others;
+
+    static string From(params string[] places) => Fingerprint.Of(
+        new[] { typeof(PicturePainter), typeof(Painting) }.Select(type => Fingerprint.OfSource(type.Assembly, [.. Brushes, .. places])));
+}

@@ -1,0 +1,33 @@
+using Qingshi.Pack.Tables;
+using Qingshi.Tables;
+
+namespace Qingshi.Pack.Check;
+
+/// <summary>Nothing can be bought or composed and then turned into more than it took.</summary>
+static class GainCheck
+{
+    const int Copper = 2000, GemsForOne = 3;
+
+    public static IEnumerable<Finding> Run(TableSet tables, string content)
+    {
+        var rows = new JsonMgr(tables.Read);
+        long Sale(int item) => item == Copper ? 1 : rows.GetItemConfigByID(item)?.price ?? 0;
+        long Yield(int item, int currency) => Math.Max(currency == Copper ? Sale(item) : 0,
+            rows.GetDropGroup(item)?.drops.Where(drop => drop.item == currency).Max(drop => (long?)drop.num) ?? 0);
+
+        foreach (var goods in rows.GetGoodsArray())
+        {
+            foreach (int item in goods.item)
+            {
+                if (rows.GetItemConfigByID(item) == null) yield return new("goods.tsv", $"{goods.ID}", $"there is no item {item}");
+                if (goods.num * Yield(item, goods.currency) > goods.price)
+                    yield return new("goods.tsv", $"{goods.ID}", $"{item} brings more than it costs");
+            }
+        }
+        foreach (var gem in rows.GetDiamonds().Where(gem => Sale(gem.target) > GemsForOne * Sale(gem.ID)))
+            yield return new("gems.tsv", $"{gem.target}", "it sells for more than the gems that make it");
+        foreach (var made in rows.GetAdvancedSpendArray())
+            if (Sale(made.ID) > made.material.Sum(part => part.num * Sale(part.material)))
+                yield return new("equipment.tsv", $"{made.ID}", "it sells for more than its parts");
+    }
+}

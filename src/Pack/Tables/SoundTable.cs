@@ -1,0 +1,52 @@
+using JsonData;
+using Qingshi.Art.Sounds;
+
+namespace Qingshi.Pack.Tables;
+
+/// <summary>Which sound is heard under which id.</summary>
+public static class SoundTable
+{
+    public const string CommonBundle = "common_sound_common_01.uab";
+
+    /// <summary>Music lies in bundles of its own, which come and go with the scenes.</summary>
+    public static string BundleOf(SoundRecipe sound) => sound.IsLoop ? sound.Name + ".uab" : CommonBundle;
+
+    /// <summary>What each hero calls, in the kind of voice that the sheet "calls" gives him.</summary>
+    internal static IEnumerable<Res> CallRows(IEnumerable<Line> heroes)
+    {
+        var voices = new Sheet(Path.Combine(ContentFolder.Path, "sounds"), "calls").Lines;
+        return from hero in heroes
+               let voice = voices.FirstOrDefault(line => line["sex"] == hero["sex"] && line.Words("classes").Contains(hero["class"]))
+                   ?? throw hero.Error("the sheet calls has no voice for this hero")
+               from call in Enumerable.Range(0, Calls.PerVoice)
+               select new Res
+               {
+                   ID = Qingshi.Tables.HeroRules.Call(hero.Id, call), ResourcePath = Calls.Clip(voice["voice"], call),
+                   ResourceName = CommonBundle,
+               };
+    }
+
+    /// <summary>The rows of the sheet "sounds", and the voices of fighters after the sheet "voices".</summary>
+    /// <param name="fighters">Ids of figures with the weapons they carry.</param>
+    public static IEnumerable<Res> Rows(IEnumerable<(int Figure, string Weapon)> fighters)
+    {
+        string folder = Path.Combine(ContentFolder.Path, "sounds");
+        var sounds = SoundBook.All.ToDictionary(sound => sound.Name);
+        foreach (var line in new Sheet(folder, "sounds").Lines) yield return Row(line.Id, line["clip"], line);
+
+        var voices = new Sheet(folder, "voices").Lines;
+        foreach (var (figure, weapon) in fighters)
+        {
+            var voice = voices.FirstOrDefault(line => line.Words("weapons").Contains(weapon)) ?? voices[^1];
+            string attack = voice["attack"];
+            yield return Row(figure * 10 + 1, attack == "sword" ? $"sword_{1 + figure / 10 % 3}" : attack, voice);
+            yield return Row(figure * 10 + 2, voice["skill"], voice);
+            yield return Row(figure * 10 + 3, voice["active"], voice);
+            yield return Row(figure * 10 + 5, voice["death"], voice);
+        }
+
+        Res Row(int id, string clip, Line line) => sounds.TryGetValue(clip, out var sound)
+            ? new() { ID = id, ResourcePath = clip, ResourceName = BundleOf(sound) }
+            : throw line.Error($"there is no sound {clip}");
+    }
+}

@@ -1,0 +1,53 @@
+using JsonData;
+using Qingshi.Tables;
+
+namespace Qingshi.Pack.Tables;
+
+/// <summary>Global numbers and texts, rules pages, message boxes, tooltips and loading hints.</summary>
+static class TextTables
+{
+    const int RuleTexts = 100000;
+    const int LineHeight = 56;
+
+    public static void Add(World world, TableSet tables)
+    {
+        var texts = world.Texts.ToLookup(line => line["kind"]);
+        tables.Add("GlobalValue", texts["number"].Select(line => new GlobalValue { ID = line.Id, value = line.Number("value") }));
+        tables.Add("GlobalStr", texts["text"].Select(line => new GlobalValue { ID = line.Id, desc = line["value"] })
+            .Concat(texts["rule"].Select(line => new GlobalValue { ID = RuleTexts + line.Id, desc = line["value"] })));
+        tables.Add("Rule", texts["rule"].Select(line => new Rule
+        {
+            ID = line.Id,
+            rule = [new RuleContent { res = RuleTexts + line.Id, type = 1, h = LineHeight * line["value"].Split('\n').Length }]
+        }));
+
+        // The filter splits its lists at Windows line ends.
+        foreach (var (asset, file) in new[] { ("ShieldWord", "banned_words.txt"), ("ShieldSpell", "banned_pinyin.txt") })
+            tables.AddText(asset, string.Join("\r\n", File.ReadAllLines(Path.Combine(world.Folder, file))));
+        tables.AddText(Pinyin.Asset, PinyinTable.Text);
+
+        var tips = world.Tips.ToLookup(line => line["kind"]);
+        tables.Add("TipConfig", tips["box"].Select(line => new Tip
+        {
+            ID = line.Id, Content = line["content"], Left = line["left_or_width"], Right = line["right_or_height"]
+        }));
+        tables.Add("Tips", tips["tooltip"].Select(line => new Tips
+        {
+            ID = line.Id, content = line["content"], sizex = line.Number("left_or_width"), sizey = line.Number("right_or_height")
+        }).Concat(SkillTips(world)));
+        tables.Add("LoadTip", tips["loading"].Select(line => new GlobalValue { ID = line.Id, desc = line["content"] }));
+    }
+
+    /// <summary>The first recharge shows its hero's skills as plain tooltips.</summary>
+    static IEnumerable<Tips> SkillTips(World world)
+    {
+        var hero = world.Heroes.Single(line => line.Id == 11350);
+        foreach (string column in new[] { "basic", "active", "skill2", "skill3" })
+        {
+            var skill = world.Skills.Single(line => line["id"] == hero[column]);
+            string text = SkillText.AtLevel(skill["text"], 1);
+            yield return new Tips { ID = skill.Id, sizex = 520, sizey = 90 + 34 * (text.Length / 18 + 1),
+                content = $"{skill["name"]}\n{text}" };
+        }
+    }
+}
