@@ -85,14 +85,14 @@ public sealed class TrialTests
         long medals = ItemData.Held((int)ItemID.Medal);
         game.Visit(UIID.Tower);
         game.Click("掃蕩", afterwards: "先打贏一層");
-        Fight(game, () => game.Click(game.View<ExperienceView>().challenge_btn));
-        Send(game, MsgId.CCMD_TOWER_CHALLENGE_END, new TierList { Level = 1 }, 1, (int)Fights.Instance.Plan.Ticket, NotGranted);
+        Fight(game, () => game.Click(game.View<ExperienceView>().challenge_obj));
+        Send(game, MsgId.CCMD_TOWER_CHALLENGE_END, new TierList { Level = 1 }, 1, ExperienceMgr.Instance.examine, NotGranted);
         Assert.Equal(medals + 6, ItemData.Held((int)ItemID.Medal));
         Leave(game, UIID.Tower);
         Assert.Equal("第 2 層", game.View<ExperienceView>().tiernum_txt.Text);
         for (int tier = 2; tier <= 3; tier++)
         {
-            Fight(game, () => game.Click(game.View<ExperienceView>().challenge_btn));
+            Fight(game, () => game.Click(game.View<ExperienceView>().challenge_obj));
             Leave(game, UIID.Tower);
         }
 
@@ -185,11 +185,11 @@ public sealed class TrialTests
         Assert.InRange(Journey.monsters[^1].Power / power, 1, 1.16);
 
         var foes = Journey.Opponent.LineUp.ConvertAll(seat => seat.Hero);
-        game.Click(game.View<JourneyView>().Shown<JourneyGuard>()[2].figure);
+        game.Click(game.View<JourneyView>().positions[2].figure_btn);
         var popup = game.View<JourneyMatchInfoView>();
-        Assert.Equal(foes[2].HeroId, popup.figure.showID);
+        Assert.Equal(foes[2].HeroId, popup.Figure.showID);
         game.Click(popup.Shown<HeroHeadView>()[0].Button);
-        Assert.Equal((foes[0].HeroId, Util.Amount(foes[0].FightPower)), (popup.figure.showID, popup.Power_txt.Text));
+        Assert.Equal((foes[0].HeroId, Util.Amount(foes[0].FightPower)), (popup.Figure.showID, popup.Power_txt.Text));
         Assert.NotNull(EquipMgr.GetSingleton().GetMonsterEquip(foes[0].Equips![0]));
         game.Click(popup.close_btn);
 

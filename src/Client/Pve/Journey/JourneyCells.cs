@@ -1,5 +1,4 @@
 using System.Numerics;
-using Qingshi.Engine.Drawing;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Pve;

@@ -1,4 +1,5 @@
-using Qingshi.Engine.Models;
+using Qingshi.Art.Models;
+using Qingshi.Art.Shows;
 using Qingshi.Engine.Rendering;
 
 namespace Qingshi.Client.Pve;

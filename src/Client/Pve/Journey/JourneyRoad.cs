@@ -1,6 +1,6 @@
 using System.Numerics;
-using Qingshi.Engine.Figures;
-using Qingshi.Engine.Models;
+using Qingshi.Art.Figures;
+using Qingshi.Art.Models;
 using Qingshi.Engine.Rendering;
 
 namespace Qingshi.Client.Pve;

@@ -1,5 +1,4 @@
 using Qingshi.Client.Formations;
-using Qingshi.Tables;
 using static Qingshi.Tables.SevenStarRules;
 
 namespace Qingshi.Client.Pve;

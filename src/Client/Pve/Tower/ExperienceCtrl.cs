@@ -1,5 +1,4 @@
 using Qingshi.Client.Formations;
-using Qingshi.Tables;
 
 namespace Qingshi.Client.Pve;
 

@@ -1,3 +1,4 @@
+using Qingshi.Protocol;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Pve;

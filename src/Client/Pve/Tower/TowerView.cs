@@ -1,4 +1,4 @@
-using Qingshi.Engine.Rendering;
+using Qingshi.Art.Figures;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Pve;

@@ -59,7 +59,7 @@ sealed partial class RoadSite(MeshBuilder mesh, Land land) : Site(mesh)
         floor.Patches(ground.Lighter(0.5f).At(0.4), 50, -10, 7);
         floor.Streaks(ground.Darker(0.3f).At(0.35), 260, -12, 9, 2.4, 0.08, 0.25);
         if (land is Land.Valley or Land.Oasis) PaintPool(floor);
-        using var way = Drawing.Shapes.Svg("M-1.5,-9 H1.5 C1.8,-5 7.4,-4 7.4,0.5 C7.4,4 4,5 4.4,12 H-4.4 C-4,5 -7.4,4 -7.4,0.5 C-7.4,-4 -1.8,-5 -1.5,-9 Z");
+        using var way = Engine.Drawing.Shapes.Svg("M-1.5,-9 H1.5 C1.8,-5 7.4,-4 7.4,0.5 C7.4,4 4,5 4.4,12 H-4.4 C-4,5 -7.4,4 -7.4,0.5 C-7.4,-4 -1.8,-5 -1.5,-9 Z");
         foreach (float verge in (float[])[1.2f, 0.6f]) floor.Canvas.Line(way, road.At(0.35), verge);
         floor.Within(way, () =>
         {
@@ -74,7 +74,7 @@ sealed partial class RoadSite(MeshBuilder mesh, Land land) : Site(mesh)
 
     static void PaintPool(FloorBrush floor)
     {
-        using var pool = Drawing.Shapes.Svg("M-25,-7.4 H-8 C-4.6,-7.4 -5.4,-5 -7.4,-4.2 C-9.4,-3.2 -8.6,-0.6 -12,0 L-25,2 Z");
+        using var pool = Engine.Drawing.Shapes.Svg("M-25,-7.4 H-8 C-4.6,-7.4 -5.4,-5 -7.4,-4.2 C-9.4,-3.2 -8.6,-0.6 -12,0 L-25,2 Z");
         floor.Canvas.Line(pool, Rgb(0x7c7458).At(0.35), 0.7f);
         floor.Within(pool, () =>
         {
