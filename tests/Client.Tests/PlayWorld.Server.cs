@@ -4,6 +4,7 @@ using Qingshi.Engine;
 using Qingshi.Engine.Assets;
 using Qingshi.Protocol;
 using Qingshi.Server;
+using Qingshi.Server.Tests;
 using Qingshi.Tables;
 using ServerPlayer = Qingshi.Server.Core.Player;
 using ServerWorld = Qingshi.Server.Core.World;
@@ -133,17 +134,4 @@ partial class PlayWorld
     }
 
     internal static void Finish(Func<Task> work) => Task.Run(work).GetAwaiter().GetResult();
-
-    /// <summary>It stands still until the test moves it, and its timers never run out.</summary>
-    sealed class MovedClock : TimeProvider
-    {
-        public DateTimeOffset Now { get; set; } = new(2030, 5, 4, 9, 0, 0, TimeSpan.Zero);
-
-        public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
-
-        public override DateTimeOffset GetUtcNow() => Now;
-
-        public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period) =>
-            base.CreateTimer(callback, state, Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
-    }
 }

@@ -9,7 +9,7 @@ public class ContentTests
     public void The_content_is_complete() => Assert.Empty(ContentCheck.Run());
 
     [Theory]
-    [InlineData("tables/stages.tsv", "31131@15", "31139@15", "stages.tsv line 3", "drop 31139 of Section 10102")]
+    [InlineData("tables/stages.tsv", "31131@", "31139@", "stages.tsv line 3", "drop 31139 of Section 10102")]
     [InlineData("tables/cities.tsv", "\t5 6 13 18\t", "\t5 6 13 99\t", "cities.tsv line 2", "99")]
     [InlineData("tables/people.tsv", "\n10202\t", "\n10201\t", "people.tsv line 3", "10201")]
     [InlineData("tables/sources.tsv", "Item[type=8].ID", "-", "prices.tsv line 2", "item 30083")]

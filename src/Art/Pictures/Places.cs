@@ -36,7 +36,6 @@ static class Places
             canvas.Line("M48 112 V66 H112 V112 M44 64 H116", Rgb(0x7a5230), 8);
         }),
         ["tower"] = Art.Places.BeaconPieces.Paint,
-        ["apparition"] = Apparition,
     };
 
     static SKImage Flag(string sign, SKColor colour, float size) => Painting.Of(size, size, canvas =>
@@ -50,13 +49,5 @@ static class Places
         canvas.Fill(cloth, Tint.Down(Area.At(20, 8, 70, 66), colour.Lighter(0.18f), colour.Darker(0.25f)));
         canvas.Line("M26 17 C46 10 62 25 87 18 M26 64 C46 57 62 72 85 65", Palette.GoldLight, 2.5f);
         canvas.WriteCentred(sign, 55, 41, new(Face.Strong, 40, Palette.Cream) { Outline = 4 });
-    });
-
-    /// <summary>An icon as a large figure of pale gold, such as appears in the sky.</summary>
-    static SKImage Apparition(string icon) => Painting.Of(720, 720, canvas =>
-    {
-        float[] gilding = [0, 0, 0, 0, 1, 0, 0, 0, 0, 0.88f, 0, 0, 0, 0, 0.56f, 0.6f, 1.1f, 0.3f, 0, -0.2f];
-        using var pale = new SKPaint { ColorFilter = SKColorFilter.CreateColorMatrix(gilding) };
-        canvas.DrawImage(IconPainter.Draw(icon, 720), 0, 0, SKSamplingOptions.Default, pale);
     });
 }

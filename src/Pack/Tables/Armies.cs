@@ -53,6 +53,12 @@ sealed class Armies(World world, TableSet tables)
             [.. fighters.GroupBy(unit => unit.name).Select(kind => kind.Last()).OrderBy(unit => unit.star).Select(unit => unit.ID)]);
     }
 
+    public void MultiplyLife(Army army, int factor)
+    {
+        var units = _waves.Where(wave => army.Waves.Contains(wave.ID)).SelectMany(wave => wave.monster).ToHashSet();
+        foreach (var unit in _monsters.Where(unit => units.Contains(unit.ID))) unit.maxhp *= factor;
+    }
+
     /// <summary>Gives the wave added last the id that others know it by.</summary>
     public void NameLastWave(int id) => _waves[^1].ID = id;
 

@@ -7,6 +7,10 @@ namespace Qingshi.Pack.Tables;
 static class Curves
 {
     public const int LevelCap = 100;
+    const int QuickLevels = 20;
+
+    /// <summary>A legion's boss and his men have so many lives of their strength: days of work for a whole legion.</summary>
+    public const int BossLives = 20;
 
     /// <summary>Copper that a point of stamina earns.</summary>
     public static int Copper(float level) => (int)(40 + 8 * level);
@@ -17,7 +21,9 @@ static class Curves
     /// <summary>Experience of a hero for a stage that he won: enough to follow a new player, and little later on.</summary>
     public static int Lesson(int level) => 30 + level / 2;
 
-    public static int RoleExp(int level) => Round(1.2 * Math.Pow(level, 2.1) + 60);
+    /// <summary>The first levels pass in an hour or two; later ones must outlast all the stamina that a keen player finds.</summary>
+    public static int RoleExp(int level) => Round((1.2 * Math.Pow(level, 2.1) + 60) * (1 + Math.Max(0, level - QuickLevels) / 40.0));
+
     public static int HeroExp(int level) => Round(0.013 * Math.Pow(level, 2.1) * Pool(level) + 20);
     public static int Strengthen(int level) => Round(0.045 * Math.Pow(level, 3.1) + 50);
     public static int Training(int level) => 40 + 7 * level;

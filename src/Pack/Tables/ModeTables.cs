@@ -21,7 +21,7 @@ static class ModeTables
         AddJourney(world, tables);
         tables.Add("Sevenstar", Enumerable.Range(1, 7).Select(star => new Sevenstar
         {
-            ID = star, difficulty = .6f + .1f * star, cable = (star - 1) / 6f
+            ID = star, difficulty = .7f + .4f * (star - 1) / 6, cable = (star - 1) / 6f
         }));
         tables.Add("SevenstarReward", Enumerable.Range(1, Curves.LevelCap).Select(Stars));
         AddRobbers(world, tables, armies);
@@ -45,7 +45,7 @@ static class ModeTables
         DropInfo[] chest = [new() { drop = Medals, num = 12 }, new() { drop = 2014, num = 2 }];
         tables.Add("Journey", world.Sheet("road_west").Zip(road.Words("points"), (line, stop) => new Journey
         {
-            ID = line.Id, type = 1, name = line["name"], land = line["land"], fightpower = .6f + .55f * (line.Id - 1) / 14,
+            ID = line.Id, type = 1, name = line["name"], land = line["land"], fightpower = .45f + .45f * (line.Id - 1) / 14,
             position = [.. stop.Split(',').Select(number => (float)road.ToNumber(number))],
             award = line.Id % 5 == 0 ? [.. chest, new() { drop = Souls, num = 5 }] : chest,
             ground = tables.Picture(25800 + line.Id, "journey", $"title {line["name"]}"),
@@ -55,21 +55,23 @@ static class ModeTables
 
     static Tower Tower(World world, TableSet tables, Armies armies, int tier)
     {
-        int level = (int)(10 + 1.5 * tier);
+        // Who climbs far has more than the reference team: lieutenants, totems, gems and tallies.
+        var (level, steepness) = ((int)(10 + 1.5 * tier), 1 + tier / 150f);
         var guard = world.Heroes[tier * 7 % world.Heroes.Length];
         var chapter = world.Chapters.Where(line => line.Int("type") == 1).Last(line => line.Int("level") <= level);
         string waves = TowerWaves[tier % TowerWaves.Length];
-        // On every fifth tier the guard fights himself.
+        // On every fifth tier the guard fights himself, in a third wave; so that he is no wall, his men are weaker.
+        float strength = (tier % 5 == 0 ? 92 : 125) * steepness;
         if (tier % 5 == 0) waves += $" ; {guard["name"]}/{UnitClass.Find(guard).Letter} 刀2 弓1";
-        var army = armies.Add(guard, TowerFights + tier, waves, level, 100, chapter["id"]);
+        var army = armies.Add(guard, TowerFights + tier, waves, level, strength, chapter["id"]);
         BattleAward[] first = [Award(Gold, 10), Award(Medals, 5 + tier)];
         return new Tower
         {
-            id = tier, condition_level = level, power = Curves.Readable(Curves.TeamPower(level)),
+            id = tier, condition_level = level, power = Curves.Readable(Curves.TeamPower(level) * (1 + steepness) / 2),
             hero_model = guard.Id, hero_name = guard["name"],
             hero_dialogue = tables.Picture(InterfaceTables.Half(guard.Id), "dialog", $"half {guard.Id}"), motto = guard["motto"],
             monsters = army.Waves, first_reward = tier % 5 == 0 ? [.. first, Award(Seal, 1)] : first,
-            repeat_reward = [Award(Copper, 20 * Curves.Copper(level)), Award(Pool, 8 * Curves.Pool(level))],
+            repeat_reward = [Award(Copper, 8 * Curves.Copper(level)), Award(Pool, 8 * Curves.Pool(level))],
             scene = [.. army.Waves.Select(_ => 10102)], fog = [196, 178, 140, .012f]
         };
     }

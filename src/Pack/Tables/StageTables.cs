@@ -34,6 +34,7 @@ static class StageTables
     {
         var (id, kind, level) = (line.Id, line["kind"], line.Int("level"));
         var army = armies.Add(line, id, line["waves"], line.Int("foe_level", level), line.Number("strength"), line["id"], line["chapter"]);
+        if (kind == "boss") armies.MultiplyLife(army, Curves.BossLives);
         var maps = chapter.Ints("battle_maps");
         // The chapter's last map is kept for its large stages; the small ones on the way take turns at the others.
         if (kind == "small" && maps.Length > 2) maps = id % 4 < 2 ? maps[..^1] : [.. maps[..^1].Reverse()];

@@ -9,7 +9,8 @@ namespace Qingshi.Server.Robbing;
 sealed class Raids(JsonMgr tables) : Feature
 {
     const int VigourCost = 9122, RivalOdds = 9123, PlayerOdds = 9124, Honour = 9125, CopperPerLevel = 9126, MostAtOnce = 9127;
-    const int ProtectionPrice = 9128, ProtectionSeconds = 9129;
+    const int ProtectionPrice = 9128, ProtectionSeconds = 9129, OddsPerRarity = 9135;
+    const int BronzeRarity = 3;
 
     /// <summary>Marks an entry of a sweep whose experience is honour.</summary>
     const int ForHonour = 4;
@@ -67,7 +68,7 @@ sealed class Raids(JsonMgr tables) : Feature
         var loot = new Msg.PVEFightResponse { Type = ForHonour, Cash = Number(CopperPerLevel) * player.Level, Exp = Number(Honour) };
         player.Give(ItemID.Cash, loot.Cash);
         player.Give(ItemID.Honor, loot.Exp);
-        int odds = victim == null ? Number(RivalOdds) : Holders.CanLose(victim, piece) ? Number(PlayerOdds) : 0;
+        int odds = victim == null ? OddsAgainstRival(piece) : Holders.CanLose(victim, piece) ? Number(PlayerOdds) : 0;
         if (player.World.Random.Next(100) >= odds) return loot;
 
         victim?.Take(piece, 1);
@@ -77,6 +78,10 @@ sealed class Raids(JsonMgr tables) : Feature
         loot.Items.Add(new Item { ItemID = piece, ItemNum = 1 });
         return loot;
     }
+
+    /// <summary>In per cent. Rivals never run out, so only the odds make a better tally rare.</summary>
+    int OddsAgainstRival(int piece) =>
+        (int)(Number(RivalOdds) * Math.Pow(tables.Number(OddsPerRarity), tables.GetItemConfigByID(piece)!.rare - BronzeRarity));
 
     void Protect(Call call)
     {

@@ -11,7 +11,7 @@ sealed class BeaconTower : Feature
     const int WindowReach = 10;
 
     [Kept("tower")]
-    sealed class State
+    internal sealed class State
     {
         public int Cleared { get; set; }
 

@@ -11,6 +11,7 @@ public sealed class ChallengeYourselfView : ChallengeYourselfViewBase
 
     /// <summary>The dragon in the sky: how faint it is at rest, how large at its brightest, and the seconds there and back.</summary>
     const float Faint = .23f, Swollen = 1.2f, RiseTime = .85f, FadeTime = 2;
+    const float DragonTilt = 16, DragonRoom = 2.6f, DragonFar = 12;
 
     /// <summary>The shadows stand in a bow before the altar: so far apart, and so much nearer with each step outwards.</summary>
     const float ShadowsApart = 200, ShadowsForward = 18;
@@ -24,6 +25,7 @@ public sealed class ChallengeYourselfView : ChallengeYourselfViewBase
     RowPool<DipperStar> _stars = null!;
     RowPool<StarChest> BoxArray = null!;
     RowPool<HeroFigure> _shadows = null!;
+    Node? _dragon;
 
     public IEnumerable<StarChest> Chests => BoxArray.Rows;
 
@@ -49,7 +51,7 @@ public sealed class ChallengeYourselfView : ChallengeYourselfViewBase
         ShowShadows();
         BoxUpdate();
         OnWeaken(weakened);
-        Shine(0);
+        ShowDragon(isDone);
         if (isDone && altar.isOpenChallengeYourself) Run(Finale());
         altar.isOpenChallengeYourself = false;
     }
@@ -78,13 +80,31 @@ public sealed class ChallengeYourselfView : ChallengeYourselfViewBase
         boost.Show(changes, WeakeningPrice(Me.SevenStarWeakenTime));
     }
 
+    protected override void Destroyed()
+    {
+        if (_dragon.Exists()) _dragon.DestroyNow();
+        base.Destroyed();
+    }
+
+    /// <summary>Once all seven stars are lit, a dragon circles below them.</summary>
+    void ShowDragon(bool shown)
+    {
+        Long_bb.Node.Active = shown;
+        Shine(0);
+        if (!shown || _dragon.Exists()) return;
+        _dragon = new("dragon", World.Scene) { Turn = new(-DragonTilt, 0, 0) };
+        _dragon.Add(new CreatureModel(new Dragon()));
+        Long_bb.OrthoSize = DragonRoom;
+        Long_bb.Stand(_dragon, new(0, 0, DragonFar));
+    }
+
     IEnumerator Finale()
     {
         yield return this.Tweened(RiseTime, Shine, share => share);
         yield return this.Tweened(FadeTime, share => Shine(1 - share), share => share);
     }
 
-    void Shine(float share) => (Long_img.Alpha, Long_img.Node.Scale) = (float.Lerp(Faint, 1, share), new(float.Lerp(1, Swollen, share)));
+    void Shine(float share) => (Long_bb.Alpha, Long_bb.Node.Scale) = (float.Lerp(Faint, 1, share), new(float.Lerp(1, Swollen, share)));
 }
 
 public sealed class DipperStar : DipperStarBase

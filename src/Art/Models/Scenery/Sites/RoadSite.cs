@@ -35,7 +35,7 @@ sealed partial class RoadSite(MeshBuilder mesh, Land land) : Site(mesh)
         if (land == Land.Desert) PaintDunes(canvas);
         else
         {
-            canvas.Range(Horizon - 50, 330, Rgb(_climate.Far).At(0.8), Haze.Mix(Rgb(_climate.Near), 0.25f).At(0.7), seed + 5, 9, 0.06, 1.4);
+            canvas.Range(Horizon - 50, 330, Rgb(_climate.Far).Mix(Haze, 0.2f), Haze.Mix(Rgb(_climate.Near), 0.25f), seed + 5, 9, 0.06, 1.4);
             canvas.Range(Horizon + 30, 230, Rgb(_climate.Near).At(0.85), Haze.Mix(Rgb(_climate.Near), 0.4f), seed + 9, 8, 0.06);
         }
         canvas.Haze(Horizon + 10, 50, Haze.At(0.8));

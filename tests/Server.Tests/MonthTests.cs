@@ -1,0 +1,15 @@
+using Qingshi.Bench.Month;
+using Qingshi.Server.Core;
+
+namespace Qingshi.Server.Tests;
+
+public class MonthTests
+{
+    [Fact]
+    public async Task A_keen_player_gets_through_his_first_days_as_the_economy_promises()
+    {
+        var diary = await Routine.Play(days: 3, seed: 1, Habit.Keen);
+        Assert.Empty(Verdict.Of(diary, Routine.Tables()).Where(finding => !finding.Holds).Select(finding => $"{finding}"));
+        Assert.Contains(GameFunction.War, diary.FirstUsed.Keys);
+    }
+}
