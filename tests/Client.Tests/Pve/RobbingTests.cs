@@ -1,18 +1,10 @@
-using Google.Protobuf;
-using Qingshi.Battle;
-using Qingshi.Client.Battle;
-using Qingshi.Client.Core;
 using Qingshi.Client.Equipment;
-using Qingshi.Client.Heroes;
 using Qingshi.Client.Items;
 using Qingshi.Client.Player;
 using Qingshi.Client.Pve;
 using Qingshi.Client.Tests.Equipment;
 using Qingshi.Client.UI;
 using Qingshi.Protocol;
-using Qingshi.Server.Formations;
-using Qingshi.Server.Heroes;
-using Qingshi.Tables;
 using static Qingshi.Client.Tests.Trial;
 
 namespace Qingshi.Client.Tests;
@@ -45,7 +37,7 @@ public sealed class RobbingTests
         game.Click("一鍵奪取");
         game.Click(game.View<SweepView>().Quit_btn);
         game.Click("開啟保護");
-        if (game.IsOpen(UIID.Tip)) game.Click(game.View<TipView>().right_btn);
+        game.Click(game.View<TipView>().right_btn);
         game.Until(() => Role.Instance.Protected);
 
         game.Restart();

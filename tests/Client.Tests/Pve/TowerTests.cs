@@ -1,18 +1,7 @@
-using Google.Protobuf;
-using Qingshi.Battle;
-using Qingshi.Client.Battle;
-using Qingshi.Client.Core;
-using Qingshi.Client.Equipment;
-using Qingshi.Client.Heroes;
 using Qingshi.Client.Items;
-using Qingshi.Client.Player;
 using Qingshi.Client.Pve;
-using Qingshi.Client.Tests.Equipment;
 using Qingshi.Client.UI;
 using Qingshi.Protocol;
-using Qingshi.Server.Formations;
-using Qingshi.Server.Heroes;
-using Qingshi.Tables;
 using static Qingshi.Client.Tests.Trial;
 
 namespace Qingshi.Client.Tests;

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Qingshi.Art.Models;
 using Qingshi.Tables;
 using static Qingshi.Tables.SevenStarRules;
 
