@@ -61,10 +61,10 @@ public sealed class JourneyTests
         game.Click("重新出發");
         game.Click("困難路線");
         double power = HeroMgr.Instance.UnLockHero.Select(hero => hero.FightPower).OrderDescending().Take(FormationRules.MostHeroes).Sum();
-        Assert.InRange(Journey.Opponent!.Power / power, .5, .61);
-        Assert.InRange(Journey.monsters[^1].Power / power, 1, 1.16);
+        foreach (var (keeper, stage) in Journey.monsters.Zip(JsonMgr.GetSingleton().GetJourneyArray()))
+            Assert.InRange(keeper.Power / power, stage.fightpower - .1, stage.fightpower + .01);
 
-        var foes = Journey.Opponent.LineUp.ConvertAll(seat => seat.Hero);
+        var foes = Journey.Opponent!.LineUp.ConvertAll(seat => seat.Hero);
         game.Click(game.View<JourneyView>().positions[2].figure_btn);
         var popup = game.View<JourneyMatchInfoView>();
         Assert.Equal(foes[2].HeroId, popup.Figure.showID);

@@ -11,7 +11,7 @@ namespace Qingshi.Client.Tests;
 
 public sealed class RobbingTests
 {
-    const int Piece = 30086;
+    const int FirstPiece = 30083, Piece = 30086;
 
     [Fact]
     public void A_holder_is_raided_for_vigour_and_protection_lasts_eight_hours()
@@ -25,15 +25,15 @@ public sealed class RobbingTests
         game.Click(game.View<EquipRobbedView>().Shown<RobbedItemView>()[^1].icon);
         game.Read("袁本初");
         var row = game.View<RobbedListView>().Shown<RobbedListItemView>().Single(holder => holder.name_txt.Text == "袁本初");
-        Send(game, MsgId.CCMD_ROBBEDBATTLE_REQ, new Msg.RobbedFight { Piece = Piece, RoleId = (int)Role.Instance.RoleId }, refused: "名單上沒有");
+        var unlisted = new Msg.RobbedFight { Piece = Piece, RoleId = (int)Role.Instance.RoleId };
+        Send(game, MsgId.CCMD_ROBBEDBATTLE_REQ, unlisted, refused: "名單上沒有");
         Fight(game, () => game.Click(row.robbed_btn));
         Assert.Equal((vigour - 2, honour + 2), (ItemData.Held((int)ItemID.Vigour), ItemData.Held((int)ItemID.Honor)));
         Assert.Equal(2, game.OnWorld(world => world.Players.Sum(player => player.Count(Piece))));
         Leave(game, UIID.EquipRobbed);
 
-        long held = ItemData.Held(Piece);
         game.Click("青銅虎符");
-        game.Click(game.View<EquipRobbedView>().Shown<RobbedItemView>()[^1].icon);
+        game.Click(game.View<EquipRobbedView>().Shown<RobbedItemView>()[0].icon);
         game.Click("一鍵奪取");
         game.Click(game.View<SweepView>().Quit_btn);
         game.Click("開啟保護");
@@ -41,7 +41,7 @@ public sealed class RobbingTests
         game.Until(() => Role.Instance.Protected);
 
         game.Restart();
-        Assert.Equal((held + 1, true), (ItemData.Held(Piece), Role.Instance.Protected));
+        Assert.Equal((1L, true), (ItemData.Held(FirstPiece), Role.Instance.Protected));
         Send(game, MsgId.CCMD_ROB_PROTECT, refused: "已經受到保護");
         game.Pass(TimeSpan.FromHours(8));
         game.Restart();

@@ -56,7 +56,7 @@ static class Trial
     public static void Leave(PlayWorld game, UIID to)
     {
         var result = game.View<MatchUIView>();
-        game.Click(result.RobRetry_btn.Running ? result.RobRetry_btn : result.PVPRetry_btn);
+        game.Click(new[] { result.RobRetry_btn, result.PVPRetry_btn, result.FailExit_btn }.First(button => button.Running));
         game.Until(() => game.IsOpen(to));
         game.Wait(1);
     }

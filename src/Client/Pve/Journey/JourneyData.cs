@@ -84,7 +84,7 @@ public static class Residues
 {
     const float FullVigour = 1000;
 
-    /// <summary>Shows the health and vigour that the head's hero has left, and tells whether he lives. Who hasn't fought is fresh.</summary>
+    /// <summary>Shows the health and vigour that the head's hero has left, and tells whether he lives.</summary>
     public static bool ShowResidue(this HeroHeadView head, List<JourneyResidue>? residues)
     {
         var left = residues?.Find(residue => residue.heroID == head.HeroId);

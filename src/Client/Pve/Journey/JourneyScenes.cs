@@ -48,7 +48,8 @@ static class JourneyScenes
         }
         var party = Role.Instance.GetStubData(StubType.March).Select((seat, i) => new Msg.Residue
         {
-            HeroId = seat.Hero, Hp = i == 3 ? 0 : 10 - 2 * i, MaxHp = 10, Vigour = 150 * i, IsDied = i == 3 ? JourneyRules.Fallen : JourneyRules.Alive,
+            HeroId = seat.Hero, Hp = i == 3 ? 0 : 10 - 2 * i, MaxHp = 10, Vigour = 150 * i,
+            IsDied = i == 3 ? JourneyRules.Fallen : JourneyRules.Alive,
         });
         Role.Instance.Journey = new(new()
         {

@@ -15,7 +15,8 @@ public sealed class JourneyView : JourneyViewBase
     public JourneyChest? boxGo { get; private set; }
 
     /// <summary>Where the opponent's heroes stand, by their order in his line-up.</summary>
-    public JourneyGuard[] positions => [.. new[] { pos1_trf, pos2_trf, pos3_trf, pos4_trf, pos5_trf }.Select(at => at.Get<JourneyGuard>()!)];
+    public JourneyGuard[] positions =>
+        [.. new[] { pos1_trf, pos2_trf, pos3_trf, pos4_trf, pos5_trf }.Select(at => at.Get<JourneyGuard>()!)];
 
     static int Encouragement => (Role.Instance.Journey?.BuffID ?? 0) * PercentPerEncouragement;
 

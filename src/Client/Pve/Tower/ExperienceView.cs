@@ -9,7 +9,7 @@ public sealed class ExperienceView : ExperienceViewBase
     /// <summary>From one floor to the next: usually, above the foot, and below the summit.</summary>
     const float Interval = 230, FootHeight = 310, SummitRise = 250;
 
-    /// <summary>Above the screen's lower edge: the player's floor, and the least for the highest floor that is drawn, or the summit's.</summary>
+    /// <summary>Heights on the screen: of the player's floor, and the least of the highest floor that is drawn and of the summit.</summary>
     const float OwnFloor = 170, TopFloor = 770, SummitFloor = 470;
 
     const float SkySlide = 920, SlideSpeed = 200;

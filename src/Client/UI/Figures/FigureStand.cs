@@ -35,7 +35,7 @@ public sealed class FigureStand : Component, IPointerTarget
         _board.Stand(node, new(0, _feet, Far));
     }
 
-    /// <summary>Looks down on the figure by some degrees and through a lens of this angle. It keeps its size and its feet their place.</summary>
+    /// <summary>Looks down on the figure through a lens, both in degrees. It keeps its size, and its feet their place.</summary>
     public void Aim(float pitch, float fov)
     {
         if (_board == null || !Figure.Exists() || fov <= 0) return;

@@ -23,7 +23,8 @@ partial class RoadSite
             case Land.Oasis: Oasis(); break;
             default: Cliffs(Rgb(0x78808f), s_snow); break;
         }
-        foreach (var (x, z, size) in ((double, double, double)[])[(-8.2, 3.2, 0.55), (-7.4, 3.7, 0.28), (8.4, 2.6, 0.45), (5.4, -5.6, 0.35)])
+        (double, double, double)[] rocks = [(-8.2, 3.2, 0.55), (-7.4, 3.7, 0.28), (8.4, 2.6, 0.45), (5.4, -5.6, 0.35)];
+        foreach (var (x, z, size) in rocks)
         {
             Wilds.Crag(x, z, size, 0.85 * size, Rgb(_climate.Wall), land == Land.Snow ? s_snow : null);
             Shade(x, z, 1.4 * size);
@@ -53,8 +54,11 @@ partial class RoadSite
         }
     }
 
-    void Tower(Hall hall, Matrix4x4 place, double floor) => Halls.Build(
-        hall with { Floor = floor, RoofHeight = 1, Eaves = 0.8, Door = false, RoofColour = land == Land.Snow ? s_snow : Rgb(0x4f656b) }, place);
+    void Tower(Hall hall, Matrix4x4 place, double floor)
+    {
+        var tiles = land == Land.Snow ? s_snow : Rgb(0x4f656b);
+        Halls.Build(hall with { Floor = floor, RoofHeight = 1, Eaves = 0.8, Door = false, RoofColour = tiles }, place);
+    }
 
     void Dome(double x, double z, double floor, double radius)
     {
@@ -120,7 +124,8 @@ partial class RoadSite
         Works.Fire(Point(-11.4, 4.2, GateZ), 1.4);
         Works.Ladder(Point(-10.4, 0, -6.9), Point(-10.9, 2.6, -8.1));
         Shade(-11.2, -8.6, 3.4);
-        foreach (var (x, size) in ((double, double)[])[(11, 1.5), (12.8, 1), (14.8, 0.7)]) Wilds.Crag(x, GateZ, size, 1.3 * size, earth.Colour);
+        foreach (var (x, size) in ((double, double)[])[(11, 1.5), (12.8, 1), (14.8, 0.7)])
+            Wilds.Crag(x, GateZ, size, 1.3 * size, earth.Colour);
         foreach (var (x, z, size) in ((double, double, double)[])[(9.4, -2.6, 1.6), (-9.4, -1.6, 1.05)])
         {
             Wilds.BareTree(x, z, size, Rgb(0x7c5838));

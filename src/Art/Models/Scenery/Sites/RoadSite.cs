@@ -59,7 +59,8 @@ sealed partial class RoadSite(MeshBuilder mesh, Land land) : Site(mesh)
         floor.Patches(ground.Lighter(0.5f).At(0.4), 50, -10, 7);
         floor.Streaks(ground.Darker(0.3f).At(0.35), 260, -12, 9, 2.4, 0.08, 0.25);
         if (land is Land.Valley or Land.Oasis) PaintPool(floor);
-        using var way = Engine.Drawing.Shapes.Svg("M-1.5,-9 H1.5 C1.8,-5 7.4,-4 7.4,0.5 C7.4,4 4,5 4.4,12 H-4.4 C-4,5 -7.4,4 -7.4,0.5 C-7.4,-4 -1.8,-5 -1.5,-9 Z");
+        using var way = Engine.Drawing.Shapes.Svg(
+            "M-1.5,-9 H1.5 C1.8,-5 7.4,-4 7.4,0.5 C7.4,4 4,5 4.4,12 H-4.4 C-4,5 -7.4,4 -7.4,0.5 C-7.4,-4 -1.8,-5 -1.5,-9 Z");
         foreach (float verge in (float[])[1.2f, 0.6f]) floor.Canvas.Line(way, road.At(0.35), verge);
         floor.Within(way, () =>
         {
