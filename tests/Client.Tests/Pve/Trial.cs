@@ -1,7 +1,7 @@
 using Google.Protobuf;
 using Qingshi.Battle;
 using Qingshi.Client.Battle;
-using Qingshi.Client.UI;
+using Qingshi.Client.Core;
 using Qingshi.Protocol;
 using Qingshi.Server.Formations;
 using Qingshi.Server.Heroes;

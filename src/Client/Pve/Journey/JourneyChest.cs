@@ -10,8 +10,6 @@ public sealed class JourneyChest : Component
     const int OpeningSound = 100621;
     const float OpeningTime = .8f;
 
-    static Show Glow => Show.Find("hall_glow");
-
     public bool IsGlowing => kong.Active;
 
     Node kong => Node.Find("kong")!;
@@ -29,7 +27,7 @@ public sealed class JourneyChest : Component
             to = new(Furnishings.LidOpen, 0, 0), duration = OpeningTime, method = ITweener.Method.BounceIn, ignoreTimeScale = true,
             IsOn = false,
         });
-        new Node("kong", chest) { Position = new(0, .5f, 0) }.Add(new EffectModel { Show = Glow });
+        new Node("kong", chest) { Position = new(0, .5f, 0) }.Add(new EffectModel { Show = Show.Find("chest_glow") });
         chest.Add<JourneyChest>();
         return chest;
     }
