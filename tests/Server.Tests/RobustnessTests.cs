@@ -31,8 +31,8 @@ public class RobustnessTests
         }
         Assert.Equal(22, test.Errors.Count(line => line.Contains("closed")));
 
-        var largest = Frame.Build(MsgId.CCMD_ROLE_NAME, new Msg.EnterMsg { Name = new string('x', Requests.LargestBody - 4) });
-        Assert.Equal(MsgHead.Size + Requests.LargestBody, largest.Length);
+        var largest = Frame.Build(MsgId.CCMD_ROLE_NAME, new Msg.EnterMsg { Name = new string('x', Frame.MaxSize - MsgHead.Size - 4) });
+        Assert.Equal(Frame.MaxSize, largest.Length);
         bystander.SendBytes(largest);
         Assert.Contains("太多", await bystander.Told());
 

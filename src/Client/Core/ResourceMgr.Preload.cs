@@ -27,6 +27,9 @@ public sealed partial class ResourceMgr
     /// <summary>Bundles that are opened in one frame.</summary>
     const int Workers = 10;
 
+    /// <summary>The bundles that the scene wants, each with the first id that named it.</summary>
+    readonly OrderedDictionary<string, int> _preloadDic = [];
+
     readonly List<string> _loadList = [];
     float count;
     int cur;
@@ -154,22 +157,37 @@ public sealed partial class ResourceMgr
     /// <param name="resources">Ids of the resource or the sound table.</param>
     public void PreloadScene(string scene, IEnumerable<int> resources)
     {
-        var names = new List<string> { $"scene_{scene.ToLowerInvariant()}.uab" };
+        _preloadDic.Clear();
         var tables = JsonMgr.GetSingleton();
         foreach (int id in resources)
         {
             if ((tables.GetResArrayByID(id) ?? tables.GetSoundArrayByID(id)) is not { } row)
                 EDebug.LogErrorFormat("_coroutinePreLoad GetResJson failed, resId:{0}", id);
-            else names.Add(row.ResourceName.ToLowerInvariant());
+            else _preloadDic.TryAdd(row.ResourceName.ToLowerInvariant(), id);
         }
+        string[] names = [$"scene_{scene.ToLowerInvariant()}.uab", .. _preloadDic.Keys];
         _loadList.Clear();
         _loadList.AddRange(names.SelectMany(name => _mainFeast.DependenciesOf(name).Append(name)).Distinct());
-        foreach (string old in _allAssetBundles.Keys.Except(_loadList).ToArray())
+        ClearAssetBundle(_loadList);
+        (count, cur, isLoaded) = (_loadList.Count, 0, false);
+    }
+
+    /// <summary>Closes the bundles of the last scene but these; what is always needed stays.</summary>
+    public void ClearAssetBundle(IEnumerable<string> kept)
+    {
+        foreach (string old in _allAssetBundles.Keys.Except(kept).ToArray())
         {
             _allAssetBundles[old].Dispose();
             _allAssetBundles.Remove(old);
         }
-        (count, cur, isLoaded) = (_loadList.Count, 0, false);
+    }
+
+    /// <summary>Uses the first resource that the scene wants of a bundle once, so that its first real use doesn't stall.</summary>
+    public void loadObjectWhilePreloading(string bundleName)
+    {
+        if (!_preloadDic.TryGetValue(bundleName, out int id)) return;
+        if (JsonMgr.GetSingleton().GetResArrayByID(id) == null) LoadSound(id);
+        else (LoadResource(id) as Node)?.Clone(World.Scene).DestroyNow();
     }
 
     /// <summary>Opens the listed bundles, some in each frame. Those that are missing are logged and left out.</summary>

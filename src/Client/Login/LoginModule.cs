@@ -57,13 +57,18 @@ public sealed partial class LoginModule : ModuleBase<LoginModule>
 
     protected override void Connect()
     {
-        Player.Renamed += name => AnalyzeMgr.Instance.OnChangeName(name);
-        Player.LevelChanged += (_, level) =>
-        {
-            AnalyzeMgr.Instance.OnLevelUp(level);
-            isRegister = true;
-        };
+        Player.Renamed += AnalyzeMgr.Instance.OnChangeName;
+        Player.LevelChanged += OnLevelChanged;
     }
+
+    void OnLevelChanged(int before, int level)
+    {
+        AnalyzeMgr.Instance.OnLevelUp(level);
+        isRegister = true;
+    }
+
+    /// <summary>The seconds from the beginning of Unix time to a time of the device.</summary>
+    public static double ConvertDateTimeInt(DateTime time) => (time - TimeMgr.Utc2DateTime(0)).TotalSeconds;
 
     protected override void SignedOut()
     {

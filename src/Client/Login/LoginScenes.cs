@@ -30,6 +30,13 @@ static class LoginScenes
         UIFace.GetSingleton().Open(UIID.Precinct);
     }
 
+    [Scene("servers-block")]
+    public static void ServerBlock()
+    {
+        ServerList();
+        CanvasView.CanvasRoot.GetAll<RegionView>().Find(tab => tab.Begin > 0)!.Region_tog.On = true;
+    }
+
     [Scene("notice")]
     public static void Notice()
     {

@@ -11,11 +11,6 @@ public sealed class LoginView : LoginViewBase
     const int LastPicture = 13;
     const float Rest = 4;
 
-    static readonly Dictionary<ServerState, int> s_stateTexts = new()
-    {
-        [ServerState.Down] = 2225, [ServerState.Flunt] = 2222, [ServerState.Normal] = 2223, [ServerState.Full] = 2224, [ServerState.Recommend] = 2221,
-    };
-
     /// <summary>In the backdrop, from its middle.</summary>
     static readonly Vector2 s_rock = new(815, -262);
 
@@ -67,7 +62,7 @@ public sealed class LoginView : LoginViewBase
         Client.GetSiongleton().SetServer(server);
         if (showBox) District();
         (ID_txt.Text, Name_txt.Text) = (server.Gname, server.Name);
-        Fluency_txt.Text = JsonMgr.GetSingleton().Text(s_stateTexts[(ServerState)server.State]);
+        Fluency_txt.Text = ServerLamp.TextOf((ServerState)server.State);
     }
 
     public void District() => (register_obj.Active, SelectArea_obj.Active) = (false, true);

@@ -35,6 +35,7 @@ public static class Scenes
     /// <summary>Leaves nothing of what was open.</summary>
     public static Node Clear(string name)
     {
+        ProcessCtrl.Instance.KillAllCoroutine();
         UIFace.GetSingleton().DestroyUI();
         UIBillboard.Clear();
         NotifyMgr.Instance.Clear();

@@ -51,8 +51,8 @@ static class InterfaceTables
             ID = line.Id, image_id = tables.Picture(line.Id, "head", $"portraitframe {line["name"]}"), name = line["name"]
         }));
         tables.Add("Random", Names(world));
-        tables.AddText("ClientCfg", """{"ip":"127.0.0.1","port":7101,"test":0}""");
-        tables.Add("ServerRegion", [new ServerRegionReward { ID = 1, name = "本機", port = 7102, state = 1 }]);
+        tables.AddText("ClientCfg", """{"ip":"127.0.0.1","port":7001,"test":0}""");
+        tables.Add("ServerRegion", [new ServerRegionReward { ID = 1, name = "本機", port = 7002, state = 1 }]);
         tables.Add("ServerDistrict", [new ServerDistrict { ID = 1, name = "一區", region = [1] }]);
     }
 

@@ -7,7 +7,8 @@ namespace Qingshi.Client.Tests.Core;
 
 public sealed class HotUpdateTests : IDisposable
 {
-    static readonly Bundle[] Old = [Poem("spring", "花開"), Poem("autumn", "葉落"), Poem("winter", "雪")], New = [Poem("spring", "花落"), Poem("autumn", "葉紅"), Poem("summer", "蟬")];
+    static readonly Bundle[] Old = [Poem("spring", "花開"), Poem("autumn", "葉落"), Poem("winter", "雪")];
+    static readonly Bundle[] New = [Poem("spring", "花落"), Poem("autumn", "葉紅"), Poem("summer", "蟬")];
 
     readonly string _folder = Directory.CreateTempSubdirectory("update").FullName;
     readonly StartView _view = new();
@@ -66,6 +67,21 @@ public sealed class HotUpdateTests : IDisposable
     {
         var expected = Releases.Files(Path.Combine(_folder, version));
         Assert.Equal(expected, Releases.Files(AppFolders.Data).Where(file => !file.Item1.EndsWith(".new")));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_new_program_is_kept_only_when_all_of_it_has_arrived(bool hangsUp)
+    {
+        Assert.True(Start(null));
+        File.WriteAllText(Path.Combine(_folder, "1.0.1", "program"), "a whole new program");
+        _server.HangsUp = hangsUp;
+        HotUpdate.Instance.AndroidPackageUrl = $"{_server.Address}android/release/program";
+        var fetching = HotUpdate.Instance.Run(HotUpdate.Instance.DownloadApk());
+        GoOn(() => fetching.IsDone);
+        string kept = PathUtil.InData("update.apk");
+        Assert.Equal(hangsUp ? null : "a whole new program", File.Exists(kept) ? File.ReadAllText(kept) : null);
     }
 
     [Fact]

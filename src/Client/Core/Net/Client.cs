@@ -86,9 +86,13 @@ public sealed class Client : IUpdate
     public void Send(MsgId msgId, int subId = 0, uint param1 = 0, int param2 = 0, bool openWait = false, bool useCache = true) =>
         Send(msgId, RemoteObj.BuildHead(msgId, subId, param1, param2), openWait, useCache);
 
-    /// <summary>Sends a message with a body, otherwise the same.</summary>
-    public void Send(MsgId msgId, IMessage body, int subId = 0, uint param1 = 0, int param2 = 0, bool openWait = false, bool useCache = true) =>
-        Send(msgId, RemoteObj.BuildMsg(msgId, body, subId, param1, param2), openWait, useCache);
+    /// <summary>Sends a message with a body, otherwise the same. One that fits no frame is refused as the server would.</summary>
+    public void Send(MsgId msgId, IMessage body, int subId = 0, uint param1 = 0, int param2 = 0, bool openWait = false,
+        bool useCache = true)
+    {
+        if (Frame.Fits(body)) Send(msgId, RemoteObj.BuildMsg(msgId, body, subId, param1, param2), openWait, useCache);
+        else OnReceiveMsg(new(MsgId.ECMD_GM_OPERATION, 0, 0, 0, new tipsString { Tips = Frame.TooMuch }.ToByteArray()));
+    }
 
     void Send(MsgId msgId, byte[] frame, bool openWait, bool useCache)
     {

@@ -59,6 +59,7 @@ public sealed class PublisherSdkHelper : Component
     public void SwitchAccount()
     {
         EDebug.Log("PublisherSdkHelper.SwitchAccount");
+        Tutorial.GuideBehaviour.Instance.Clear();
         var line = Client.GetSiongleton();
         line.Send(MsgId.CCMD_LOGOFF);
         autoLogin = false;

@@ -101,7 +101,8 @@ public sealed class FilmPlayer : Component
         var camera = _board.Cam.Node;
         camera.WorldPosition = _stage!.WorldPosition + eye;
         var way = target - eye;
-        camera.Rotation = Angles.ToRotation(new(-float.RadiansToDegrees(MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length())), float.RadiansToDegrees(MathF.Atan2(way.X, way.Z)), 0));
+        float rise = MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length()), turn = MathF.Atan2(way.X, way.Z);
+        camera.Rotation = Angles.ToRotation(new(-float.RadiansToDegrees(rise), float.RadiansToDegrees(turn), 0));
         foreach (var (figure, part) in _cast)
         {
             var (sin, cos) = MathF.SinCos(float.DegreesToRadians(part.Turn));

@@ -42,7 +42,7 @@ public static class TipsMgr
     }
 
     /// <summary>Where the middle of a panel lies; the offset pushes it away from the asked place.</summary>
-    public static Vector2 Place(Vector2 pos, Vector2 size, Alignment align, Vector2 offset)
+    public static Vector2 calAlignment(Vector2 pos, Vector2 size, Alignment align, Vector2 offset)
     {
         if (!Enum.IsDefined(align)) return default;
         int x = (int)align % 3 - 1, y = (int)align / 3 - 1;
