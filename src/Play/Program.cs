@@ -62,8 +62,10 @@ try
             LogFile.Begin("server");
             Content.Prepare();
             var address = rest.Length == 0 ? IPAddress.Loopback : IPAddress.Parse(rest[0]);
-            using var server = new LocalServer(options =>
-                options with { Address = address, UpdateFolder = updates, GmCommands = gm, TestPayments = testPayments, Lessons = lessons });
+            using var server = new LocalServer(options => options with
+            {
+                Address = address, UpdateFolder = updates, GmCommands = gm, TestPayments = testPayments, Lessons = lessons,
+            });
             server.WaitForEnd();
             return 0;
         }

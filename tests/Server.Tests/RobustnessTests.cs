@@ -55,7 +55,9 @@ public class RobustnessTests
         folder.Delete(true);
     }
 
-    /// <summary>Each sale moves cloth out of one record and copper into another: both or neither, and never less than was answered.</summary>
+    /// <summary>
+    /// Each sale moves cloth out of one record and copper into another: both or neither, and never less than was answered.
+    /// </summary>
     [Fact]
     public async Task Killed_at_any_moment_the_server_keeps_every_answered_request_whole()
     {

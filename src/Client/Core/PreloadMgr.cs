@@ -82,7 +82,8 @@ public sealed class PreloadMgr : Singleton<PreloadMgr>
             if (Tables.GetHeroByID(fighter.HeroId) is not { } hero) return;
             (resid, horse, skills) = (hero.resid, hero.horseid, hero.skills);
         }
-        else if (Tables.GetMonsterByID(fighter.HeroId) is { } monster) (resid, horse, skills) = (monster.resid, monster.horseid, monster.skills);
+        else if (Tables.GetMonsterByID(fighter.HeroId) is { } monster)
+            (resid, horse, skills) = (monster.resid, monster.horseid, monster.skills);
         else if (Tables.GetWarSolider(fighter.HeroId) is { } soldier) (resid, horse) = (soldier.resid, soldier.horseid);
         else return;
         AddOnce(_objects, resid);
@@ -108,7 +109,8 @@ public sealed class PreloadMgr : Singleton<PreloadMgr>
 
     void AnalyzeEffect(int id)
     {
-        if (Tables.GetSkillEffectByID(id) is not { } effect) EDebug.LogErrorFormat("PreloadMgr._analyzeEffect failed, no such effect:{0}", id);
+        if (Tables.GetSkillEffectByID(id) is not { } effect)
+            EDebug.LogErrorFormat("PreloadMgr._analyzeEffect failed, no such effect:{0}", id);
         else if (_followed.Add(effect)) Follow(effect);
     }
 

@@ -13,7 +13,8 @@ namespace Qingshi.Client.Core;
 // What is loaded at the start for good, and what a scene needs before it opens.
 public sealed partial class ResourceMgr
 {
-    const string shaderBundleName = "shader.uab", commonBundleName = "sprite_ui_common.uab", newCommonBundleName = "sprite_ui_newcommon.uab",
+    const string shaderBundleName = "shader.uab", commonBundleName = "sprite_ui_common.uab",
+        newCommonBundleName = "sprite_ui_newcommon.uab",
         soundBundleName = "common_sound_common_01.uab", luaBundleName = "lua.uab", dataBundleName = "textasset.uab",
         viewBundleName = "view.uab", figureBundleName = "figure.uab", fontBundleName = "font.uab";
 
@@ -21,7 +22,8 @@ public sealed partial class ResourceMgr
     public static readonly IReadOnlyList<string> spriteBundleNames =
     [
         "sprite_ui_icon_common.uab", "sprite_ui_head.uab", "sprite_ui_heorcard.uab", "sprite_ui_skillicon.uab", "sprite_ui_itemicon.uab",
-        "sprite_ui_dialog.uab", "sprite_ui_totemicon.uab", newCommonBundleName, "sprite_ui_hero.uab", "sprite_ui_journey.uab", "sprite_ui_rule.uab",
+        "sprite_ui_dialog.uab", "sprite_ui_totemicon.uab", newCommonBundleName, "sprite_ui_hero.uab",
+        "sprite_ui_journey.uab", "sprite_ui_rule.uab",
     ];
 
     /// <summary>Bundles that are opened in one frame.</summary>
@@ -133,10 +135,12 @@ public sealed partial class ResourceMgr
         if (figures.Names.Contains(Cast.TableNames[0])) Cast.Source = table => figures.Load<string>(table) ?? "";
 
         foreach (var face in Enum.GetValues<Face>())
-            if (!Typefaces.IsInstalled(face) && _loadConstBundle(fontBundleName).Load<SKTypeface>($"{face}") is { } font) Typefaces.Use(face, font);
+            if (!Typefaces.IsInstalled(face) && _loadConstBundle(fontBundleName).Load<SKTypeface>($"{face}") is { } font)
+                Typefaces.Use(face, font);
     }
 
-    static SKImage? LandscapeIn(AssetBundle bundle, string name) => bundle.Read("backdrop " + name) is { } picture ? SKImage.FromEncodedData(picture) : null;
+    static SKImage? LandscapeIn(AssetBundle bundle, string name) =>
+        bundle.Read("backdrop " + name) is { } picture ? SKImage.FromEncodedData(picture) : null;
 
     AssetBundle _loadConstBundle(string name)
     {

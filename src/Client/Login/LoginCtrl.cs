@@ -158,7 +158,9 @@ public sealed class LoginCtrl : UICtrlBase<LoginView>
 
     public void OnRegFailed(ServerMsgObj msg) => _lastLogin = null;
 
-    /// <summary>Asks the channel's web service about the signed-in user; it only leaves a line in the log. Without an address it ends at once.</summary>
+    /// <summary>
+    /// Asks the channel's web service about the signed-in user; it only leaves a line in the log. Without an address it ends at once.
+    /// </summary>
     public IEnumerator CheckLogin()
     {
         if (Preferences.GetText("UserCheck") is not { Length: > 0 } service) yield break;

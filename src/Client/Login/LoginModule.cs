@@ -82,7 +82,8 @@ public sealed partial class LoginModule : ModuleBase<LoginModule>
         Player.HeadCaseId = frameId;
         var wish = new Msg.RoleMsg
         {
-            HeadID = face_id, Nickname = nickname, Sex = sex, Uid = Player.RoleId, Imageid = face_id, FrameId = frameId, FirstHeadID = face_id,
+            HeadID = face_id, Nickname = nickname, Sex = sex, Uid = Player.RoleId, Imageid = face_id,
+            FrameId = frameId, FirstHeadID = face_id,
         };
         Line.Send(MsgId.CCMD_ROLE_REG_CHARTER, wish, param1: Player.RoleId, openWait: true);
     }
@@ -101,7 +102,8 @@ public sealed partial class LoginModule : ModuleBase<LoginModule>
         Player.GetStubData(StubType.PVE);
         ServerModules.Instance.Announce(Moment.SignedIn);
         BuildNotifyTree();
-        AnalyzeMgr.Instance.OnLogin(Line.GetGameServer(), Line.GetUserName(), AnalyzeMgr.AccountType.Registered, Player.RoleName, Player.Level);
+        AnalyzeMgr.Instance.OnLogin(Line.GetGameServer(), Line.GetUserName(), AnalyzeMgr.AccountType.Registered,
+            Player.RoleName, Player.Level);
         ZEventSystem.Dispatch(EventConst.ONMSGLOGIN, msg);
         EnterGame();
     }
@@ -117,7 +119,8 @@ public sealed partial class LoginModule : ModuleBase<LoginModule>
     {
         Line.Send(MsgId.CCMD_ACTIVITY_CONFIG_REQUEST, openWait: true);
         if (Line.ServerItem is { } server)
-            PublisherSdkHelper.Instance.ReportGameInfo(server.Name, Player.RoleName, $"{Player.Level}", $"{server.Serial}", $"{Player.RoleId}");
+            PublisherSdkHelper.Instance.ReportGameInfo(server.Name, Player.RoleName, $"{Player.Level}",
+                $"{server.Serial}", $"{Player.RoleId}");
     }
 
     void OnLoginFailed(ServerMsgObj msg)

@@ -95,7 +95,8 @@ static class LogoLight
         var (width, height) = (logo.Part.Width / 3, logo.Part.Height / 3); // light needs no sharp edges
         using var shape = Painting.Of(width, height, canvas =>
             canvas.DrawImage(logo.Image, logo.Part, SKRect.Create(width, height), new SKSamplingOptions(SKFilterMode.Linear)));
-        return [.. Enumerable.Range(0, count).Select(picture => new Sprite(Picture(shape, (picture + .5f) / count)) { Name = "logo light" })];
+        return [.. Enumerable.Range(0, count)
+            .Select(picture => new Sprite(Picture(shape, (picture + .5f) / count)) { Name = "logo light" })];
     }
 
     static SKImage Picture(SKImage shape, float place) => Painting.Of(shape.Width, shape.Height, canvas =>

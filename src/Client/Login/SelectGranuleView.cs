@@ -1,6 +1,8 @@
 namespace Qingshi.Client.Login;
 
-/// <summary>Tabs at the left, the servers of the chosen one at the right. The newest servers stand at the end of the list and come first here.</summary>
+/// <summary>
+/// Tabs at the left, the servers of the chosen one at the right. The newest servers stand at the end of the list and come first here.
+/// </summary>
 public sealed class SelectGranuleView : SelectGranuleViewBase
 {
     const int BlockSize = 50, IsDown = 2249;

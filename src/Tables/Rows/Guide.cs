@@ -23,7 +23,9 @@ public sealed class GuideGroup
         condition.Split('#') is var parts && parts.All(part => int.TryParse(part, out _)) ? [.. parts.Select(int.Parse)] : [];
 }
 
-/// <summary>The player's level, his furthest stage, an item that he holds, the pieces of a hero ("hero#count"), his number of heroes.</summary>
+/// <summary>
+/// The player's level, his furthest stage, an item that he holds, the pieces of a hero ("hero#count"), his number of heroes.
+/// </summary>
 public enum GuideTrigger { Level = 1, Stage, Item, Pieces, Heroes }
 
 /// <summary>A tutorial step: one item to tap, or several between which a finger drags.</summary>

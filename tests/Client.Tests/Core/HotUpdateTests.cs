@@ -111,7 +111,8 @@ public sealed class HotUpdateTests : IDisposable
     {
         Assert.True(Start(_server.Address));
         AssertSet("1.0.1");
-        Assert.Equal(["BundleIndex", "autumn.uab", "md5file.uab", "spring.uab", "summer.uab", "ver.uab"], _server.Asked.Order(StringComparer.Ordinal));
+        Assert.Equal(["BundleIndex", "autumn.uab", "md5file.uab", "spring.uab", "summer.uab", "ver.uab"],
+            _server.Asked.Order(StringComparer.Ordinal));
         Assert.Equal(1000001, HotUpdate.Instance.GetClientVerInt());
         _server.Asked.Clear();
         Assert.True(Start(_server.Address));

@@ -35,7 +35,8 @@ public sealed class Client : IUpdate
         foreach (var module in modules)
         {
             foreach (var id in module.Messages)
-                if (!_handlers.TryAdd(id, module.OnMsg)) throw new InvalidOperationException($"{_handlers[id].Target} and {module} both take {id}");
+                if (!_handlers.TryAdd(id, module.OnMsg))
+                    throw new InvalidOperationException($"{_handlers[id].Target} and {module} both take {id}");
         }
     }
 
@@ -99,7 +100,8 @@ public sealed class Client : IUpdate
         if (EDebug.EnableDebug)
         {
             var head = MsgHead.Read(frame);
-            EDebug.Log($"Send msgid:0x{(uint)msgId:X} subid:{(int)head.sub_id} param1:{head.param1} param2:{(int)head.param2} body len:{head.len}");
+            EDebug.LogFormat("Send msgid:0x{0:X} subid:{1} param1:{2} param2:{3} body len:{4}",
+                (uint)msgId, (int)head.sub_id, head.param1, (int)head.param2, head.len);
         }
         var msg = new ClientMsgObj(frame, openWait ? msgId.Module() : 0, msgId);
         if (useCache) _msgSend.Enqueue(msg);

@@ -66,7 +66,8 @@ public sealed class AccountSdk : IPublisherSdk
 
     /// <summary>What the server gets in place of the password. The same name and password always give the same.</summary>
     public static string TokenOf(string name, string password) =>
-        Convert.ToBase64String(Rfc2898DeriveBytes.Pbkdf2(password, Encoding.UTF8.GetBytes($"qingshi:{name}"), Rounds, HashAlgorithmName.SHA256, 32));
+        Convert.ToBase64String(
+            Rfc2898DeriveBytes.Pbkdf2(password, Encoding.UTF8.GetBytes($"qingshi:{name}"), Rounds, HashAlgorithmName.SHA256, 32));
 
     public static bool IsGuest(string name) => name.StartsWith(GuestPrefix, StringComparison.Ordinal);
 

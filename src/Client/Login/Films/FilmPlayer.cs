@@ -10,7 +10,8 @@ public sealed class FilmClip : Component
     public required Film Film { get; init; }
 
     /// <summary>An unknown film gives an empty node.</summary>
-    public static Node Make(string name) => Films.All.TryGetValue(name, out var film) ? Templates.With(new FilmClip { Film = film }) : new Node();
+    public static Node Make(string name) =>
+        Films.All.TryGetValue(name, out var film) ? Templates.With(new FilmClip { Film = film }) : new Node();
 }
 
 /// <summary>Plays films on the board of its node: it prepares one, and then plays it once.</summary>

@@ -22,13 +22,13 @@ public sealed class UV_Anim : Visual
 
     protected override void Paint(Painter painter, SKRect area)
     {
-        if (Sprite == null) return;
+        if (Sprite == null || area.Width < 1 || area.Height < 1) return;
         int saved = painter.Canvas.Save();
         painter.Canvas.ClipRect(area);
-        for (float down = -Offset.Y; down < 1; down++)
+        for (float top = area.Top - Offset.Y * area.Height; top < area.Bottom; top += area.Height)
         {
-            for (float across = -Offset.X; across < 1; across++)
-                painter.Sprite(Sprite, SKRect.Create(area.Location + new SKPoint(across * area.Width, down * area.Height), area.Size), Colour);
+            for (float left = area.Left - Offset.X * area.Width; left < area.Right; left += area.Width)
+                painter.Sprite(Sprite, SKRect.Create(left, top, area.Width, area.Height), Colour);
         }
         painter.Canvas.RestoreToCount(saved);
     }

@@ -12,7 +12,9 @@ partial class CanvasView
     Routine? _fightPowerCoroutine;
     int _before, _after;
 
-    /// <summary>Some shortages have a screen that remedies them; the player's side opens it when the notice with that number shows.</summary>
+    /// <summary>
+    /// Some shortages have a screen that remedies them; the player's side opens it when the notice with that number shows.
+    /// </summary>
     public event Action<int>? Noticed;
 
     /// <summary>The text of a code, or the code itself when it has none.</summary>

@@ -47,6 +47,8 @@ public sealed class EscapeKey : Component
     UIID? DismissibleWindow()
     {
         var corner = Vector2.One - Node.Box.Size / 2;
-        return HitTester.Front(corner)?.GetAbove<UIViewBase>() is { config.Mask: UIViewBase.ClosingMask } view ? (UIID)view.config.ID : null;
+        return HitTester.Front(corner)?.GetAbove<UIViewBase>() is { config.Mask: UIViewBase.ClosingMask } view
+            ? (UIID)view.config.ID
+            : null;
     }
 }

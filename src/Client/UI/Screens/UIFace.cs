@@ -59,7 +59,9 @@ public sealed class UIFace : UIMgr
     /// <summary>The same under a name without overloads, for scripts.</summary>
     public IUICtrl? LuaOpen(UIID id, UIConfig? barRow, object?[] args) => Open(id, barRow, args);
 
-    /// <summary>Opens a screen, or brings it forward. A function that isn't open yet, or isn't built, answers with its notice and null.</summary>
+    /// <summary>
+    /// Opens a screen, or brings it forward. A function that isn't open yet, or isn't built, answers with its notice and null.
+    /// </summary>
     public IUICtrl? Open(UIID id, UIConfig? barRow, object?[] args)
     {
         var tables = JsonMgr.GetSingleton();
