@@ -1,6 +1,5 @@
 using System.Numerics;
 using Qingshi.Engine.Drawing;
-using Qingshi.Tables;
 using SkiaSharp;
 
 namespace Qingshi.Client.Login;

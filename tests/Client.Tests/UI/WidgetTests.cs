@@ -2,6 +2,7 @@ using System.Numerics;
 using Qingshi.Client.Core;
 using Qingshi.Client.Items;
 using Qingshi.Client.UI;
+using Qingshi.Engine;
 using Qingshi.Engine.Nodes;
 using Qingshi.Engine.UI;
 using Qingshi.Tables;
