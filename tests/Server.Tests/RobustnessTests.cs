@@ -1,6 +1,5 @@
 using System.Net;
 using Qingshi.Protocol;
-using Qingshi.Server.Core;
 
 namespace Qingshi.Server.Tests;
 
