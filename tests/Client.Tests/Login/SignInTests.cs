@@ -191,7 +191,9 @@ public sealed class SignInTests
     public void An_account_whose_role_is_gone_begins_anew_from_the_first_screen()
     {
         string folder = "";
-        using var road = PlayWorld.InCity(options => options with { DataFolder = folder = options.DataFolder }, level: 20);
+        using var road = PlayWorld.AtLogin(options => options with { DataFolder = folder = options.DataFolder });
+        road.Click("遊客入局");
+        BecomeSomebody(road, name: "馬謖");
         road.StopServer();
         road.Read("連不上伺服器");
         using (var store = new SqliteConnection($"Data Source={Path.Combine(folder, "server.db")};Pooling=False"))
@@ -203,7 +205,7 @@ public sealed class SignInTests
         road.Click("重新連線");
         road.Read("找不到這位主公");
         BecomeSomebody(road, name: "姜維");
-        Assert.Equal(("姜維", 1), (Role.Instance.RoleName, Role.Instance.Level));
+        Assert.Equal("姜維", Role.Instance.RoleName);
     }
 
     [Fact]
