@@ -106,6 +106,5 @@ public static class KlotskiRules
 
     static int IndexOf(int cell) =>
         (cell / NextRow, cell % NextRow) is (>= 1 and <= Rows and var row, >= 1 and <= Columns and var column)
-            ? (row - 1) * Columns + column - 1
-            : -1;
+            ? (row - 1) * Columns + column - 1 : -1;
 }

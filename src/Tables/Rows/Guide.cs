@@ -24,9 +24,10 @@ public sealed class GuideGroup
 }
 
 /// <summary>
-/// The player's level, his furthest stage, an item that he holds, the pieces of a hero ("hero#count"), his number of heroes.
+/// The player's level, his furthest stage, an item that he holds, the pieces of a hero ("hero#count"), his number of heroes, and
+/// a level that he has reached or left behind.
 /// </summary>
-public enum GuideTrigger { Level = 1, Stage, Item, Pieces, Heroes }
+public enum GuideTrigger { Level = 1, Stage, Item, Pieces, Heroes, FromLevel }
 
 /// <summary>A tutorial step: one item to tap, or several between which a finger drags.</summary>
 public sealed class GuideConfig
