@@ -85,10 +85,11 @@ public sealed class GMView : GMViewBase
 
     static void RaiseLevel()
     {
-        if (Tables.GetExpByID(Role.Instance.Level + 1) is not { } next) return;
+        int before = Role.Instance.Level;
+        if (Tables.GetExpByID(before + 1) == null) return;
         UIFace.GetSingleton().Open(UIID.TeamUpgrade);
         Role.Instance.Level++;
-        ZEventSystem.Dispatch(EventConst.SHOWTEAMUPGRADE, next);
+        ZEventSystem.Dispatch(EventConst.SHOWTEAMUPGRADE, before, Role.Instance.Level);
     }
 
     /// <summary>Plays the record that a developer has laid beside the program.</summary>
