@@ -1,6 +1,7 @@
 using System.Net;
 using System.Runtime;
 using Qingshi.Art.Icons;
+using Qingshi.Client;
 using Qingshi.Client.Core;
 using Qingshi.Client.Tasks;
 using Qingshi.Engine;

@@ -10,6 +10,9 @@ public static class ArenaRules
     /// <summary>Global numbers.</summary>
     public const int Map = 2022, ClearingPrice = 2032, CoolDown = 2401, WinHonour = 2402, WinCopper = 2403;
 
+    /// <summary>Parameter 1 of a report that tells of a record watched to its end, not of a fight.</summary>
+    public const uint Watched = 1;
+
     /// <summary>In bytes; with its envelope it still fits into one request.</summary>
     public const int LongestRecord = 1_000_000;
 

@@ -25,11 +25,11 @@ public sealed class RivalLegion
 
 public static class LegionRules
 {
-    public const int FirstFlag = 20051, Flags = 15, NeutralFlag = 20068;
+    public const int FlagStartId = 20051, FlagCnt = 15, NeutralFlag = 20068;
     public const int LongestName = 7, LongestText = 120, LongestMailTitle = 20, LongestMail = 200, HighestLevelLimit = 100;
     public const int FullDonation = 100, BossChapter = 501;
 
-    const int FoundingGold = 2072, MailGold = 2073, FightsADay = 2070, FirstResetPrice = 2074, SignUpTime = 2098;
+    const int FoundingGold = 2072, MailGold = 2073, FightsADay = 2070, FirstResetPrice = 2074, SignUpTime = 2098, BattleTime = 9262;
     const int FirstWorshipReward = 1034, WorshipCopper = 1037, WorshipGold = 1038;
 
     /// <summary>Who may reset a boss and declare an attack.</summary>
@@ -73,6 +73,8 @@ public static class LegionRules
         Array.IndexOf(tables.BossStages(), stage) is >= 0 and var place ? (int)tables.Number(FirstResetPrice + place) : 0;
 
     public static int SignUpSeconds(this JsonMgr tables) => (int)tables.Number(SignUpTime);
+
+    public static int BattleSeconds(this JsonMgr tables) => (int)tables.Number(BattleTime);
 
     /// <summary>The seconds in which the contested city yields once. Those of its first good hold for all.</summary>
     public static int IncomeSeconds(this JsonMgr tables) => (int)tables.GetCorpsRob()[0].interval;

@@ -1,4 +1,4 @@
-using Qingshi.Client.UI;
+using Qingshi.Client.Core;
 
 namespace Qingshi.Client.Tests;
 

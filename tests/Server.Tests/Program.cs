@@ -1,7 +1,10 @@
 using Qingshi.Server;
 using Qingshi.Server.Tests;
 
-// A server of its own process: the argument is its data folder, with the rules in it. It prints its game port and runs until it is killed.
-await using var server = await GameServer.Start(TestServer.Options(args[0], TestServer.RulesIn(args[0])));
+// A server of its own process: the arguments are its data folder, with the rules in it, and the seconds after the tests' morning at
+// which its clock stands. It prints its game port and runs until it is killed.
+var clock = new TestServer.SettableClock();
+clock.Now += TimeSpan.FromSeconds(int.Parse(args[1]));
+await using var server = await GameServer.Start(TestServer.Options(args[0], TestServer.RulesIn(args[0])) with { Clock = clock });
 Console.WriteLine(server.Game.Port);
 await Task.Delay(Timeout.Infinite);

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Net;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
@@ -68,9 +67,8 @@ public class RobustnessTests
         int answered = 0;
         for (int round = 0; round <= 12; round++)
         {
-            using var server = StartProcess(folder);
-            int port = int.Parse((await server.StandardOutput.ReadLineAsync())!);
-            using var player = await TestClient.Connect(new IPEndPoint(IPAddress.Loopback, port));
+            var server = await ServerProcess.Start(folder);
+            using var player = await TestClient.Connect(server.Game);
             player.Register("huangzhong", "secret");
             player.SignIn("huangzhong", "secret");
             if (round == 0)
@@ -91,16 +89,10 @@ public class RobustnessTests
 
             for (int i = 0; i < Sales; i++) player.Send(MsgId.CCMD_SALE_ITEM, subId: TestServer.Cloth, param2: 1);
             for (int i = random.Next(Sales); i > 0; i--, answered++) await player.Receive(MsgId.SCMD_SALE_ITEM);
-            server.Kill();
-            await server.WaitForExitAsync();
+            await server.DisposeAsync();
         }
         Directory.Delete(folder, true);
     }
 
     const int Sales = 100;
-
-    static Process StartProcess(string folder) => Process.Start(new ProcessStartInfo("dotnet", [typeof(TestServer).Assembly.Location, folder])
-    {
-        RedirectStandardOutput = true,
-    })!;
 }

@@ -118,7 +118,7 @@ sealed class TestServer : IAsyncDisposable
         if (unexpected.Length > 0) Assert.Fail($"The server logged errors:\n{string.Join('\n', unexpected)}");
     }
 
-    sealed class SettableClock : TimeProvider
+    public sealed class SettableClock : TimeProvider
     {
         public DateTimeOffset Now { get; set; } = new(2030, 5, 4, 9, 0, 0, TimeSpan.Zero);
 

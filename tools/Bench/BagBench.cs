@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Qingshi.Client.Core;
 using Qingshi.Client.Items;
 using Qingshi.Client.UI;
 using Qingshi.Engine.Graphics;

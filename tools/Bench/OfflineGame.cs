@@ -1,4 +1,4 @@
-using Qingshi.Client.Core;
+using Qingshi.Client;
 using Qingshi.Engine;
 using Qingshi.Engine.Nodes;
 using Qingshi.Engine.UI;

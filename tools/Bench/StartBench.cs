@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Diagnostics;
+using Qingshi.Client.Core;
 using Qingshi.Client.UI;
 using Qingshi.Engine;
 

@@ -13,8 +13,8 @@ static class CompetitionScenes
 
     static uint Look(int index) => (uint)(FirstLook + (index + 1) % Looks);
 
-    static IEnumerable<ArenaEnemy> Enemies(params uint[] ranks) => ranks.Select((rank, i) => ArenaEnemy.Read(
-        new() { Uid = 100 + rank, Nickname = s_names[i], Lv = 78 - (uint)i, ImageId = Look(i), Power = 438_420 - rank * 1_130 },
+    static IEnumerable<(Msg.ArenaObj, uint, uint)> Enemies(params uint[] ranks) => ranks.Select((rank, i) => (
+        new Msg.ArenaObj { Uid = 100 + rank, Nickname = s_names[i], Lv = 78 - (uint)i, ImageId = Look(i), Power = 438_420 - rank * 1_130 },
         rank, (uint)i + 2));
 
     static void Open(UIID screen, params object?[] args) => UIFace.GetSingleton().Open(screen, args);

@@ -26,6 +26,8 @@ public sealed class SceneMgr : Singleton<SceneMgr>
     SceneCamera? _main;
     Scene _loading, _next;
 
+    public ISceneScreens Screens { get; set; } = null!;
+
     /// <summary>Where the player is; none until the first change has ended.</summary>
     public Scene SceneName { get; private set; }
     public bool IsLoadingScene { get; private set; }
@@ -56,16 +58,15 @@ public sealed class SceneMgr : Singleton<SceneMgr>
         IsLoadingScene = true;
         (_loading, _next) = (scene, Scene.None);
         var process = ProcessCtrl.Instance;
-        if (!hideLoading) CanvasView.Instance.OpenLoading();
+        if (!hideLoading) Screens.OpenLoading();
         process.KillAllCoroutine();
-        UIFace.GetSingleton().DestroyUI();
-        UIBillboard.Clear();
+        Screens.Clear();
         SoundMgr.Instance.Clear();
         ResourceMgr.Instance.Clear();
         LuaMgr.Instance.CollectGarbage();
         if (hideLoading)
         {
-            CanvasView.Instance.OpenWaiting((int)ModuleId.MODULESTART);
+            Screens.OpenWaiting((int)ModuleId.MODULESTART);
             Enter(scene);
             return;
         }
@@ -78,7 +79,7 @@ public sealed class SceneMgr : Singleton<SceneMgr>
     {
         do
         {
-            CanvasView.Instance.SetLoading(ResourceMgr.Instance.Progress * .9f + .1f);
+            Screens.SetLoading(ResourceMgr.Instance.Progress * .9f + .1f);
             yield return null;
         } while (!ResourceMgr.Instance.isLoaded);
         Enter(scene);
@@ -103,26 +104,26 @@ public sealed class SceneMgr : Singleton<SceneMgr>
             case Scene.Login:
                 PlayBackGroundMusic(100001);
                 if (PlayerLeft != null) Guarded.Call(PlayerLeft);
-                Go("CoroutineOpenLogin", null, () => UIFace.GetSingleton().ForceOpen(UIID.Login));
+                Go("CoroutineOpenLogin", null, () => Screens.ForceOpen(UIID.Login));
                 break;
             case Scene.Main:
                 PlayBackGroundMusic(100002);
-                Guarded.Call(() => UIFace.GetSingleton().ForceOpen(UIID.Main));
+                Guarded.Call(() => Screens.ForceOpen(UIID.Main));
                 break;
             case Scene.Game:
                 // The battle's own screen ends the loading once the fight is ready.
                 Guarded.Call(() =>
                 {
-                    if (UIFace.GetSingleton().ForceOpen(UIID.Match) == null) CanvasView.Instance.CloseLoading();
+                    if (!Screens.ForceOpen(UIID.Match)) Screens.CloseLoading();
                 });
                 break;
             case Scene.JourneyScene:
                 PlayBackGroundMusic(100002);
-                Go("CoroutineOpenUI", ProcessCtrl.Instance.WaitForMoment, () => UIFace.GetSingleton().Open(UIID.Journey));
+                Go("CoroutineOpenUI", ProcessCtrl.Instance.WaitForMoment, () => Screens.Open(UIID.Journey));
                 break;
             case Scene.Klotski:
                 PlayBackGroundMusic(100002);
-                Go("CoroutineOpenUI", ProcessCtrl.Instance.WaitForMoment, () => UIFace.GetSingleton().Open(UIID.KlotskiGame));
+                Go("CoroutineOpenUI", ProcessCtrl.Instance.WaitForMoment, () => Screens.Open(UIID.KlotskiGame));
                 return; // the puzzle's own screen ends the loading
         }
         Go("CoroutineOpenUIOnSceneOver", null, OpenUIOnSceneOver);
@@ -137,9 +138,9 @@ public sealed class SceneMgr : Singleton<SceneMgr>
             Guarded.Call(() => OpenWith(first, firstArg));
             if (second != UIID.None) Guarded.Call(() => OpenWith(second, secondArg));
         }
-        if (SceneName != Scene.Game) CanvasView.Instance.CloseLoading();
+        if (SceneName != Scene.Game) Screens.CloseLoading();
 
-        static void OpenWith(UIID id, object? arg) => UIFace.GetSingleton().Open(id, arg == null ? [] : [arg]);
+        void OpenWith(UIID id, object? arg) => Screens.Open(id, arg == null ? [] : [arg]);
     }
 
     /// <summary>Plays a piece from a moment later on, so that the old one has ended.</summary>

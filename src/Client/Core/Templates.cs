@@ -1,7 +1,6 @@
 using Qingshi.Art.Figures;
 using Qingshi.Art.Models;
 using Qingshi.Art.Shows;
-using Qingshi.Client.Login;
 using Qingshi.Engine.Rendering;
 using Qingshi.Tables;
 
@@ -27,7 +26,6 @@ public static class Templates
         ["treasure"] = static _ => With(new ThingModel { Mesh = Furnishings.Chest(open: false) }),
         ["battle"] = static name => With(new SceneryModel { Scenery = Ground(name).Build() }),
         ["klotski"] = static _ => With(new SceneryModel { Scenery = PuzzleBoard.Scenery }),
-        ["film"] = FilmClip.Make,
     };
 
     /// <param name="kind">The word before the first underscore.</param>

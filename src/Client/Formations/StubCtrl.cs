@@ -19,9 +19,6 @@ public sealed class StubCtrl : UICtrlBase<StubView>
     /// <summary>What follows a save: the screen closes, or the lieutenants are shown.</summary>
     bool isClose;
 
-    /// <summary>The windows from which it was opened. They would lie over any page, so they wait out of sight.</summary>
-    UIViewBase[] _windows = [];
-
     static Client Line => Client.GetSiongleton();
 
     static UIFace Screens => UIFace.GetSingleton();
@@ -41,8 +38,6 @@ public sealed class StubCtrl : UICtrlBase<StubView>
     public override void OnOpen()
     {
         mView.isFirstTime = isClose = true;
-        _windows = [.. Screens.OpenList.Select(id => Screens.GetCtrl(id)!.GetView()!).Where(view => view.config.Layer == "UI1")];
-        foreach (var window in _windows) window.Node.Active = false;
         Listen(EventConst.ONSTUBSAVEOVER, nameof(OnStubSaveOver));
         Listen(EventConst.ONSTUBOPEN, nameof(OnStubOpen));
         Listen(EventConst.ONUPDATESTUB, nameof(OnUpdateStub));
@@ -57,8 +52,6 @@ public sealed class StubCtrl : UICtrlBase<StubView>
     {
         Screens.Close(UIID.Iieutenant);
         mView.Clear();
-        foreach (var window in _windows)
-            if (window.Exists()) window.Node.Active = true;
         if (_stubType != StubType.MINE) DeputyHeroMgr.Instance.RelieveDeputy(_stubType, issend: false);
     }
 

@@ -7,6 +7,8 @@ namespace Qingshi.Client.Legion;
 /// <summary>The legion's messages. Here: who is in it, and what they write and give.</summary>
 public sealed partial class CorpsModule : ModuleBase<CorpsModule>
 {
+    public const string ApplicationsChanged = "CORPSAPPLICATIONS";
+
     /// <summary>What a player who is out of his legion must not go on seeing, the topmost first.</summary>
     static readonly UIID[] s_screens =
     [
@@ -24,13 +26,13 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>
         On<Msg.MineCorps>(MsgId.SCMD_CORPS_INFO, OnCorpsInfo);
         On<Msg.RequestJoin>(MsgId.SCMD_REQUESTJOIN, RuqestJoinList);
         On<Msg.MineJoinList>(MsgId.SCMD_MINEJOIN, MineRequestList);
-        RegistEvent(MsgId.SCMD_CORPS_EXIT, OnExited);
-        RegistEvent(MsgId.SCMD_CORPS_DEL, OnExpelled);
+        RegistEvent(MsgId.SCMD_CORPS_EXIT, (OnMsgDelegate)OnCorpsExit);
+        RegistEvent(MsgId.SCMD_CORPS_DEL, OnCorpsGoOut);
         On<Msg.CorpsMember>(MsgId.SCMD_CORPS_JOINMEBER, OnCorpsJoinMeber);
         On<Msg.CorpsMember>(MsgId.SCMD_CORPS_MEMBER_INFO, OnCorpsMember);
-        On<Msg.WorshipState>(MsgId.SCMD_CORPS_WORSHIPSTATE, OnWorshipState);
+        On<Msg.WorshipState>(MsgId.SCMD_CORPS_WORSHIPSTATE, CorpsWorshipState);
         On<Msg.CorpsNode>(MsgId.SCMD_CORPS_BASEINFO, OnCorpsBaseInfo);
-        On<Msg.PropertyList>(MsgId.SCMD_CORPS_DONATE, OnDonated);
+        On<Msg.PropertyList>(MsgId.SCMD_CORPS_DONATE, OnDonate);
         On<Msg.CorpsLog>(MsgId.SCMD_CORPS_LOG, OnCorpsLog);
         RegisterContests();
     }
@@ -123,11 +125,17 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>
         Tell(EventConst.ONGETCORPSINFO);
     }
 
-    static void MineRequestList(Msg.MineJoinList asked) => Corps.RequestList.AddRange(asked.JoinList);
+    /// <summary>With a parameter, these applications are answered or void.</summary>
+    static void MineRequestList(ServerMsgObj msg, Msg.MineJoinList asked)
+    {
+        Corps.RequestList.RemoveAll(asked.JoinList.Contains);
+        if (msg.param1 == 0) Corps.RequestList.AddRange(asked.JoinList);
+        Tell(ApplicationsChanged);
+    }
 
-    static void OnExited(ServerMsgObj msg) => Depart(msg.param1);
+    static void OnCorpsExit(ServerMsgObj msg) => Depart(msg.param1);
 
-    static void OnExpelled(ServerMsgObj msg) => Depart(msg.SubId);
+    static void OnCorpsGoOut(ServerMsgObj msg) => Depart(msg.SubId);
 
     static void Depart(uint roleId)
     {
@@ -167,7 +175,7 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>
         if (msg.SubId == (int)MsgId.CCMD_CORPS_DONATE) CanvasView.Instance.AddNotice($"捐獻成功，貢獻 +{msg.param2}", 0);
     }
 
-    static void OnWorshipState(Msg.WorshipState state)
+    static void CorpsWorshipState(Msg.WorshipState state)
     {
         if (Corps.IsLeader) Screens.Open(UIID.GetWorship, (int)state.Worship, state.Amount);
         else if (Corps.Me != null) Screens.Open(UIID.Worship, (int)state.Worship, Corps.leaderID);
@@ -179,7 +187,7 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>
         Tell(EventConst.ONGETCORPSINFO);
     }
 
-    static void OnDonated(Msg.PropertyList bonuses)
+    static void OnDonate(Msg.PropertyList bonuses)
     {
         foreach (var bonus in bonuses.List) Corps.SetAttr((int)bonus.Attr, bonus.Num);
         Tell(EventConst.ONDATEPROPERTY);

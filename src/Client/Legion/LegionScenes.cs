@@ -75,7 +75,7 @@ static class LegionScenes
         Corps.RequestList.Add(5);
         ZEventSystem.Dispatch(EventConst.REFRESHCORPSLIST, s_names.Select((leader, i) => new CorpsData(new()
         {
-            Id = i + 1, Nickname = leader[..2] + "義從", Leader = leader, Lv = 6 - i / 2, EnsignId = LegionRules.FirstFlag + i,
+            Id = i + 1, Nickname = leader[..2] + "義從", Leader = leader, Lv = 6 - i / 2, EnsignId = LegionRules.FlagStartId + i,
             PeopleNum = 21 - i, Camp = i < 5 ? 2 : 1 + i % 2 * 2, ExamineType = i % 2, LvLimit = i % 3 * 20,
             ManifestoStr = "鋤頭放下就是兵。新來的先吃飯，再說話。",
         })).ToList());
@@ -149,7 +149,8 @@ static class LegionScenes
         Corps.corpsRobData = new(new()
         {
             CorpsId = OwnId, CorpsName = "臥龍崗", FlagId = 20051, State = (uint)phase, AttackId = 7,
-            OccupyTime = (ulong)(Now - 5 * Hour), SignupTime = (ulong)(Now - 40),
+            OccupyTime = (ulong)(Now - 5 * Hour),
+            SignupTime = (ulong)(Now - (phase == ContestPhase.Battle ? Rules.SignUpSeconds() : 0) - 8),
             Logs = { "5月4日 20:10　「北地鐵騎」向守城的「臥龍崗」宣戰。", "5月4日 15:03　「臥龍崗」攻下了城池。" },
         });
         Screens.Open(UIID.CorpsRob);

@@ -21,14 +21,3 @@ static class Tent
 
     public static void OpenShop() => ShopMgr.Instance.OpenUnitShop((int)ShopType.guildshop);
 }
-
-/// <summary>A player's portrait in its frame.</summary>
-public sealed class LegionFace : LegionFaceBase
-{
-    public void Show(int head, int frame)
-    {
-        head_img.Show(head);
-        border_img.Node.Active = frame != 0;
-        if (frame != 0) border_img.Show(frame);
-    }
-}

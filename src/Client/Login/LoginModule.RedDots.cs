@@ -1,5 +1,5 @@
 using Qingshi.Tables;
-using static Qingshi.Client.UI.NotifyCheckType;
+using static Qingshi.Client.Core.NotifyCheckType;
 
 namespace Qingshi.Client.Login;
 

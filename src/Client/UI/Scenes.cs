@@ -1,5 +1,4 @@
 using System.Reflection;
-using Qingshi.Client.Login;
 
 namespace Qingshi.Client.UI;
 
@@ -20,6 +19,9 @@ public static class Scenes
 
     public static IEnumerable<string> Names => s_all.Keys;
 
+    /// <summary>What follows each scene, once its made-up data is there.</summary>
+    public static Action? Opened { get; set; }
+
     /// <summary>Closes all screens and opens the scene in an empty world. The client must have been created and loaded.</summary>
     /// <exception cref="KeyNotFoundException">There is none of that name.</exception>
     public static void Open(string name)
@@ -27,8 +29,7 @@ public static class Scenes
         var open = s_all[name];
         Clear(name);
         open();
-        // As after a sign-in: the red dots light up by the made-up data.
-        if (Role.Instance.RoleId != 0) LoginModule.GetSiongleton().BuildNotifyTree();
+        Opened?.Invoke();
     }
 
     /// <summary>Leaves nothing of what was open.</summary>

@@ -3,13 +3,28 @@ using Qingshi.Engine.Nodes;
 namespace Qingshi.Engine.UI;
 
 /// <summary>Finds what lies under a point, by the same rules by which the <see cref="Painter"/> draws.</summary>
-static class HitTester
+public static class HitTester
 {
     /// <summary>The least side of an area that a finger finds.</summary>
     const float LeastSide = 56;
 
+    /// <summary>What a click at a point of the screen would meet.</summary>
+    public static Node? Front(Vector2 point)
+    {
+        var hits = new List<Node>();
+        Find(point, hits);
+        return hits.FirstOrDefault();
+    }
+
+    /// <summary>Whether a click in the middle of a node would meet it or something within it.</summary>
+    public static bool Reaches(Node node)
+    {
+        var area = Flat.OnScreen(node);
+        return Front(new(area.MidX, -area.MidY))?.IsWithin(node) == true;
+    }
+
     /// <summary>Fills the list with the nodes under a point of the screen, the frontmost first.</summary>
-    public static void Find(Vector2 point, List<Node> hits)
+    internal static void Find(Vector2 point, List<Node> hits)
     {
         hits.Clear();
         var sorted = Canvas.Sorted();

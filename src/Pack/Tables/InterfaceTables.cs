@@ -12,14 +12,16 @@ static class InterfaceTables
     const int Errands = 2_600_000, PressedErrands = 2_800_000;
     const int SevenDays = 1016, SevenDaysButton = 20518;
 
-    /// <summary>How the kinds of screens behave; screens.tsv names the kind of each.</summary>
+    /// <summary>
+    /// How the kinds of screens behave; screens.tsv names the kind of each. Pages and windows share a layer,
+    /// so that each lies over the one from which it was opened.
+    /// </summary>
     static UIConfig Look(string kind, Line line) => kind switch
     {
-        "city" => new() { Back = 1, Layer = "Default", ShowMain = 1 },
-        "page" => new() { Back = 6, Layer = "Default" },
-        "over" => new() { Back = 6, Layer = "UI1" }, // a page that also covers the window from which it was opened
-        "bare" => new() { Layer = "Default", Order = 2, ShowMain = 1 },
-        "field" => new() { Layer = "Default", Order = 2 },
+        "city" => new() { Back = 1, Layer = "UI1", ShowMain = 1 },
+        "page" => new() { Back = 6, Layer = "UI1" },
+        "bare" => new() { Layer = "UI1", Order = 2, ShowMain = 1 },
+        "field" => new() { Layer = "UI1", Order = 2 },
         "window" => new() { Layer = "UI1", Order = 1, Mask = 2, MaskAlpha = .6f, ShowMain = 1 },
         "top" => new() { Layer = "UI2", Order = 1, Mask = 2, MaskAlpha = .75f, ShowMain = 1 },
         "tally" => new() { Layer = "UI2", Order = 1, ShowMain = 1 },

@@ -34,6 +34,7 @@ sealed class Arena() : Tournament(TicketKind.Arena, GameFunction.Arena, "競技�
             case ArenaRequest.ChangeOpponents: ChangeOpponents(player); break;
             case ArenaRequest.ClearCoolDown: ClearCoolDown(player); break;
             case ArenaRequest.Challenge: call.Send(MsgId.SCMD_RESP_ARENA_STAET, Challenge(player, (uint)call.Param2)); break;
+            case ArenaRequest.Report when call.Param1 == ArenaRules.Watched: call.Send(MsgId.SCMD_RESP_ARENA_END); break;
             case ArenaRequest.Report: Report(call, Requests.Read<Msg.RecordData>(body)); break;
             case ArenaRequest.Records when body is { Length: > 0 }: Replay(call, Requests.Read<Msg.RecordData>(body).Id); break;
             case ArenaRequest.Records: SendLog(player); break;

@@ -7,7 +7,7 @@ namespace Qingshi.Server.Legions;
 // From the declaration to the last duel.
 partial class CityContest
 {
-    const int BattleSeconds = 20, RivalsInTheField = 9255;
+    const int RivalsInTheField = 9255;
 
     protected internal override void Tick(World world)
     {
@@ -17,7 +17,7 @@ partial class CityContest
         {
             if (round.IsOpen && city.Round < round.Number) ConsiderAttack(world, round);
         }
-        else if (world.Time >= begins + BattleSeconds)
+        else if (world.Time >= begins + tables.BattleSeconds())
         {
             city.Round = round.Number;
             Fight(world);

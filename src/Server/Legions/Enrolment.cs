@@ -97,7 +97,7 @@ sealed class Enrolment(JsonMgr tables) : Feature, ILegions, IRanking
         Refusal.Unless(player.Camp != 0, "請先投效一個國家。");
         string name = Names.Checked(tables, wish.Name, LegionRules.LongestName);
         Refusal.Unless(!world.Legions().Exists(other => Names.Alike(other.Name, name)), "已經有軍團叫這個名字了。");
-        Refusal.Unless(wish.Flag is >= LegionRules.FirstFlag and < LegionRules.FirstFlag + LegionRules.Flags, "請選一面軍旗。");
+        Refusal.Unless(wish.Flag is >= LegionRules.FlagStartId and < LegionRules.FlagStartId + LegionRules.FlagCnt, "請選一面軍旗。");
         Refusal.Unless(wish.JoinLv is >= 0 and <= LegionRules.HighestLevelLimit, $"入團等級最高是{LegionRules.HighestLevelLimit}級。");
         player.Take(ItemID.Gold, tables.FoundingPrice());
 

@@ -8,8 +8,6 @@ namespace Qingshi.Server.Legions;
 /// <summary>What only the leader may do: offices, expulsion, and words to all.</summary>
 sealed class Leadership(JsonMgr tables) : Feature
 {
-    const int MostDeputies = 2;
-
     protected internal override void Register(Requests requests)
     {
         requests.On(MsgId.CCMD_CORPS_UP_OFFICER, Promote);
@@ -26,23 +24,22 @@ sealed class Leadership(JsonMgr tables) : Feature
         var (legion, member) = Subordinate(call);
         Refusal.Unless(member.Office != Office.Deputy, "副軍團長之上，只有讓位了。");
         var office = member.Office - 1;
-        int seats = office == Office.Deputy ? MostDeputies : call.World.Limits(legion).maxOfficer;
-        Refusal.Unless(legion.Members.Count(other => other.Office == office) < seats, $"{tables.Text((int)office)}的名額已滿。");
-        Appoint(call.World, legion, member, office, "升任");
+        Refusal.Unless(call.World.HasSeat(legion, office), $"{tables.Text((int)office)}的名額已滿。");
+        call.World.Appoint(legion, member, office, "升任");
     }
 
-    void Demote(Call call)
+    static void Demote(Call call)
     {
         var (legion, member) = Subordinate(call);
         Refusal.Unless(member.Office != Office.Soldier, "這位團員沒有職位可降。");
-        Appoint(call.World, legion, member, member.Office + 1, "改任");
+        call.World.Appoint(legion, member, member.Office + 1, "改任");
     }
 
-    void HandOver(Call call)
+    static void HandOver(Call call)
     {
         var (legion, heir) = Subordinate(call);
-        Appoint(call.World, legion, legion.Leader, Office.Soldier, "讓位，改任");
-        Appoint(call.World, legion, heir, Office.Leader, "接任");
+        call.World.Appoint(legion, legion.Leader, Office.Soldier, "讓位，改任");
+        call.World.Appoint(legion, heir, Office.Leader, "接任");
         call.World.TellBase(legion);
     }
 
@@ -84,13 +81,6 @@ sealed class Leadership(JsonMgr tables) : Feature
         var member = legion.Find((uint)call.SubId) ?? throw new Refusal("這位主公不在你的軍團裡。");
         Refusal.Unless(member != legion.Leader, "不能對自己這麼做。");
         return (legion, member);
-    }
-
-    void Appoint(World world, Legion legion, Member member, Office office, string how)
-    {
-        member.Office = office;
-        world.TellMember(legion, member);
-        world.Log(legion, LegionLogKind.Office, $"{world.NameOf(member)}{how}{tables.Text((int)office)}。");
     }
 
     /// <summary>A text as the others may read it: one paragraph, with what must not be said blotted out.</summary>

@@ -10,7 +10,7 @@ namespace Qingshi.Server.Legions;
 /// </summary>
 sealed class LegionBosses(JsonMgr tables) : Feature
 {
-    const int PayForTrying = 9254;
+    const int PayForTrying = 9254, StageBits = 32;
 
     static readonly TimeSpan s_longestFight = TimeSpan.FromMinutes(10);
 
@@ -76,7 +76,7 @@ sealed class LegionBosses(JsonMgr tables) : Feature
         Tell(world, legion, stage);
     }
 
-    static long Subject(Legion legion, int stage) => (long)legion.Id << 32 | (uint)stage;
+    static long Subject(Legion legion, int stage) => (long)legion.Id << StageBits | (uint)stage;
 
     static void Unlock(Player player)
     {

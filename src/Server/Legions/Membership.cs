@@ -5,10 +5,11 @@ using Qingshi.Tables;
 
 namespace Qingshi.Server.Legions;
 
-/// <summary>How players and rivals come and go, whoever decided it.</summary>
+/// <summary>How players and rivals come, rise and go, whoever decided it.</summary>
 static class Membership
 {
     const uint Withdrawn = 1;
+    const int MostDeputies = 2;
 
     public static void Apply(this World world, Legion legion, IContender who)
     {
@@ -20,6 +21,17 @@ static class Membership
     {
         if (!legion.Applicants.Remove(id)) return;
         world.Tell(legion, MsgId.SCMD_REQUESTJOIN, new Msg.RequestJoin { JoinList = { world.Face(id) } }, param1: Withdrawn);
+        world.Find(id)?.Send(MsgId.SCMD_MINEJOIN, new Msg.MineJoinList { JoinList = { legion.Id } }, param1: Withdrawn);
+    }
+
+    public static bool HasSeat(this World world, Legion legion, Office office) =>
+        legion.Members.Count(other => other.Office == office) < (office == Office.Deputy ? MostDeputies : world.Limits(legion).maxOfficer);
+
+    public static void Appoint(this World world, Legion legion, Member member, Office office, string how)
+    {
+        member.Office = office;
+        world.TellMember(legion, member);
+        world.Log(legion, LegionLogKind.Office, $"{world.NameOf(member)}{how}{world.Tables.Text((int)office)}。");
     }
 
     public static void Admit(this World world, Legion legion, IContender who, Office office = Office.Soldier)
@@ -57,6 +69,7 @@ static class Membership
 
     public static void Disband(this World world, Legion legion)
     {
+        foreach (uint applicant in legion.Applicants.ToArray()) world.Withdraw(legion, applicant);
         foreach (var member in legion.Members)
         {
             Discharge(world, legion, member);

@@ -9,6 +9,9 @@ public static class Duel
     /// <summary>Seconds between two exchanges, for those who watch.</summary>
     public const int Pace = 3;
 
+    /// <summary>Clients take a lower winner's id for "undecided", though the first two players have such ids.</summary>
+    public const uint LeastWinner = 3;
+
     const double FirstForce = 2.2, ForcePerExchange = 0.9, Luck = 0.25;
     const int Front = 2;
 
@@ -50,8 +53,7 @@ public static class Duel
     public static Msg.WarRound Show(Troop attacker, Troop defender, int place) => new()
     {
         TeamPos = (uint)place, UidAttack = attacker.Id, UidDefense = defender.Id,
-        // Clients take 1 and 2 for "undecided", though the first two players have these ids.
-        UidVictory = Winner(attacker, defender) is { } winner ? Math.Max(winner.Id, 3) : 0,
+        UidVictory = Winner(attacker, defender) is { } winner ? Math.Max(winner.Id, LeastWinner) : 0,
         Attack = { attacker.Warriors.Select(warrior => warrior.Show()) },
         Defense = { defender.Warriors.Select(warrior => warrior.Show()) },
     };

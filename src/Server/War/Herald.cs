@@ -6,7 +6,7 @@ namespace Qingshi.Server.War;
 /// <summary>Turns the news of a request or a second into messages for those at the map, most of them at <see cref="Flush"/>.</summary>
 sealed class Herald : IWarNews
 {
-    const int Decided = 3, OnlyRemoves = 2;
+    const int OnlyRemoves = 2;
 
     readonly World _world;
     readonly Theatre _theatre;
@@ -99,7 +99,7 @@ sealed class Herald : IWarNews
     {
         var (attacker, defender) = Front.Troops(bout);
         var round = Duel.Show(attacker, defender, bout.Place);
-        round.UidVictory = isOver ? Math.Max(round.UidVictory, Decided) : 0;
+        round.UidVictory = isOver ? Math.Max(round.UidVictory, Duel.LeastWinner) : 0;
         return round;
     }
 

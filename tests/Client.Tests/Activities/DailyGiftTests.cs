@@ -1,4 +1,5 @@
 using Qingshi.Client.Activities;
+using Qingshi.Client.Core;
 using Qingshi.Client.Player;
 using Qingshi.Client.UI;
 using Qingshi.Protocol;

@@ -1,7 +1,7 @@
 using Qingshi.Client.Activities;
+using Qingshi.Client.Core;
 using Qingshi.Client.Items;
 using Qingshi.Client.Player;
-using Qingshi.Client.UI;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
 using Qingshi.Tables;

@@ -4,7 +4,6 @@ using Qingshi.Client.Core;
 using Qingshi.Client.Player;
 using Qingshi.Client.Pve;
 using Qingshi.Client.Tasks;
-using Qingshi.Client.UI;
 using Qingshi.Server.Core;
 
 namespace Qingshi.Client.Tests.Battle;

@@ -1,3 +1,5 @@
+using Google.Protobuf;
+using Qingshi.Battle.Record;
 using Qingshi.Client.Battle;
 using Qingshi.Client.Competition;
 using Qingshi.Client.Core;
@@ -54,27 +56,36 @@ public sealed class CompetitionTests
         game.Until(() => !game.IsOpen(UIID.Stub));
         Assert.NotEmpty(Role.Instance.GetStubData(StubType.PVPDefend));
         long gold = game.OnServer(player => player.Count(ItemID.Gold));
-        var card = game.View<ArenaView>().ground.Cards.Last();
+        var card = game.View<ArenaView>().ground.EnemyList.Last();
         var foe = card.Enemy;
         Challenge(game, card);
         Watch(game);
         Assert.True(game.IsOpen(UIID.ArenaChange));
         Leave(game);
-        Assert.Equal((foe.Rank, foe.Rank), (Arenas.Classic.MyRank, Role.Instance.BestArenaRank));
+        Assert.Equal((foe.rank, foe.rank), (Arenas.Classic.MyRank, Role.Instance.BestArenaRank));
 
         game.Read("後可再次挑戰");
         game.Click("立刻再戰");
         game.Click(game.View<TipView>().right_btn);
         game.Read("換一批");
-        Assert.Equal(gold - 20 + ArenaRules.BestRankAward(301, foe.Rank), game.OnServer(player => player.Count(ItemID.Gold)));
+        Assert.Equal(gold - 20 + ArenaRules.BestRankAward(301, foe.rank), game.OnServer(player => player.Count(ItemID.Gold)));
 
         game.Click("戰報");
-        game.Read($"上升 {301 - foe.Rank} 名");
+        game.Read($"上升 {301 - foe.rank} 名");
         game.Click("重播");
         Watch(game);
         Assert.True(Fights.Instance.Logic.ReplayFight);
+        var record = Fights.Instance.Logic.RecordDatas!;
         Leave(game);
         Assert.True(game.IsOpen(UIID.Arena));
+
+        // A record that the server sends unasked waits for the server's word at its end.
+        (record.TypeId, record.BattleId) = (3, 7);
+        var pushed = new Msg.caRecordData { Record = ByteString.CopyFromUtf8(RecordText.Write(record)) };
+        game.OnServer(player => player.Send(MsgId.SCMD_SERVER_ARENA_RECORD, pushed));
+        Watch(game);
+        Leave(game);
+        Assert.Equal((foe.rank, false), (Arenas.Classic.MyRank, Arenas.Classic.IsResting));
         game.Pass(TimeSpan.FromDays(1));
         Assert.Contains(game.OnServer(player => player.Mails().ToArray()), mail => mail.Items.Any(gift => gift.Id == (int)ItemID.Honor));
     }
@@ -89,12 +100,12 @@ public sealed class CompetitionTests
         game.OnServer(Strengthen);
         game.Visit(UIID.Arena);
         game.Read("302");
-        for (int draws = 0; draws < 100 && Arenas.Classic.Enemies.All(enemy => enemy.Rank != 301); draws++)
+        for (int draws = 0; draws < 100 && Arenas.Classic.Enemies.All(enemy => enemy.rank != 301); draws++)
         {
             Arenas.Classic.Ask(ArenaRequest.ChangeOpponents);
             game.Wait(.1);
         }
-        Challenge(game, game.View<ArenaView>().ground.Cards.Single(card => card.Enemy.Rank == 301));
+        Challenge(game, game.View<ArenaView>().ground.EnemyList.Single(card => card.Enemy.rank == 301));
         Watch(game);
         Leave(game);
 
@@ -126,8 +137,8 @@ public sealed class CompetitionTests
         game.Visit(UIID.Arena);
         game.Click("跨服");
         game.Read("201");
-        var card = game.View<PeakArenaView>().ground.Cards.Last();
-        int rank = card.Enemy.Rank;
+        var card = game.View<PeakArenaView>().ground.EnemyList.Last();
+        int rank = card.Enemy.rank;
         Challenge(game, card);
         Watch(game);
         Leave(game);
@@ -162,7 +173,7 @@ public sealed class CompetitionTests
         game.Read("前 40 名");
         game.Click(ranking.close_btn);
 
-        Challenge(game, game.View<PeakArenaView>().ground.Cards.First());
+        Challenge(game, game.View<PeakArenaView>().ground.EnemyList.First());
         Watch(game);
         Leave(game);
         game.Read("後可再次挑戰");

@@ -1,3 +1,4 @@
+using Qingshi.Client.Core;
 using Qingshi.Client.Equipment;
 using Qingshi.Client.Items;
 using Qingshi.Client.UI;

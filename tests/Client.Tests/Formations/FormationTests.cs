@@ -1,3 +1,4 @@
+using Qingshi.Client.Core;
 using Qingshi.Client.Formations;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Player;

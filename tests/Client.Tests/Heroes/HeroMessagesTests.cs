@@ -4,7 +4,6 @@ using Qingshi.Client.Equipment;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Items;
 using Qingshi.Client.Player;
-using Qingshi.Client.UI;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 

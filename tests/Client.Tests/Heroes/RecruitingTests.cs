@@ -1,3 +1,4 @@
+using Qingshi.Client.Core;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Player;
 using Qingshi.Client.UI;

@@ -85,6 +85,26 @@ public sealed class LegionTests
     }
 
     [Fact]
+    public void An_application_shows_until_it_is_refused_or_its_legion_is_gone()
+    {
+        using var game = PlayWorld.InCity(level: 30);
+        var leader = game.Join("關雲長", level: 30);
+        game.OnWorld(world => world.Find(leader.Id)!.Give(ItemID.Gold, 1000));
+        leader.Ask(MsgId.CCMD_CORPS_CREATE, MsgId.SCMD_CORPS_INFO, new Msg.CorpsCreate { Name = "校刀手", Flag = LegionRules.FlagStartId });
+        game.Visit(UIID.Corps);
+        game.Type("軍團名字", "校刀");
+        game.Click("搜尋");
+        game.Click("申請", afterwards: "已申請");
+        leader.Send(MsgId.CCMD_HANDLER_EQUEST, subId: 0, param1: Role.Instance.RoleId);
+        game.Until(() => !game.Sees("已申請"));
+        game.Wait(.6);
+        game.Click("申請", afterwards: "已申請");
+        leader.Send(MsgId.CCMD_CORPS_EXIT);
+        game.Until(() => !game.Sees("已申請"));
+        Assert.True(game.IsOpen(UIID.CorpsJoin));
+    }
+
+    [Fact]
     public void Two_fights_wear_a_boss_down()
     {
         using var game = PlayWorld.InCity(level: 60);

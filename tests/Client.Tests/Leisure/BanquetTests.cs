@@ -1,4 +1,5 @@
 using Qingshi.Client.Banquet;
+using Qingshi.Client.Core;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Player;
 using Qingshi.Client.UI;

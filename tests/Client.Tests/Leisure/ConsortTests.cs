@@ -1,4 +1,5 @@
 using Qingshi.Client.Consorts;
+using Qingshi.Client.Core;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.UI;
 using Qingshi.Protocol;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Qingshi.Client.Core;
 using Qingshi.Client.Klotski;
 using Qingshi.Client.UI;
 using Qingshi.Protocol;

@@ -1,4 +1,5 @@
 using Google.Protobuf;
+using Qingshi.Client.Core;
 using Qingshi.Client.Player;
 using Qingshi.Client.Pve;
 using Qingshi.Client.UI;

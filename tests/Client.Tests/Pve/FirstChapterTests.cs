@@ -1,5 +1,6 @@
 using Qingshi.Battle;
 using Qingshi.Client.Battle;
+using Qingshi.Client.Core;
 using Qingshi.Client.Formations;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Player;

@@ -48,7 +48,7 @@ public sealed class FellowshipTests
     {
         using var game = PlayWorld.InCity(level: 30, (ItemID.Cash, 1_000_000));
         game.Visit(UIID.Arena);
-        game.Click(game.View<ArenaView>().ground.Cards.First().fight_btn);
+        game.Click(game.View<ArenaView>().ground.EnemyList.First().fight_btn);
         game.Click(game.View<JourneyMosterStubView>().challenge_btn);
         WatchAndLeave(game);
         game.Click("戰報");

@@ -1,6 +1,6 @@
+using Qingshi.Client.Core;
 using Qingshi.Client.Player;
 using Qingshi.Client.Social;
-using Qingshi.Client.UI;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
 using Qingshi.Tables;

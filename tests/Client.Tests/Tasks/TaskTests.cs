@@ -1,3 +1,4 @@
+using Qingshi.Client.Core;
 using Qingshi.Client.Player;
 using Qingshi.Client.Tasks;
 using Qingshi.Client.UI;

@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Qingshi.Client.Core;
 using Qingshi.Client.Tasks;
 using Qingshi.Client.UI;
 using Qingshi.Server.Tasks;

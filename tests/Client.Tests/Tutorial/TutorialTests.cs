@@ -1,5 +1,6 @@
 using System.Numerics;
 using Qingshi.Client.Battle;
+using Qingshi.Client.Core;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Player;
 using Qingshi.Client.Pve;

@@ -71,7 +71,6 @@ public sealed class ScreenStackTests : IDisposable
             if (screen.GetView() is not { } view) continue;
             Assert.Equal(open ? Layers.UI : Layers.HideUI, view.Node.Layer);
             Assert.Equal(open, view.canvas!.TakesHits);
-            Assert.True(view.canvas.Order < _screens.OuterOrders.Front);
             if (view.mask is { } mask) Assert.Equal(view.canvas.Order - 1, mask.Canvas.Order);
         }
     }

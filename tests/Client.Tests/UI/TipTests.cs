@@ -1,3 +1,4 @@
+using Qingshi.Client.Core;
 using Qingshi.Client.UI;
 
 namespace Qingshi.Client.Tests.UI;

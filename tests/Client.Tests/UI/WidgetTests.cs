@@ -1,5 +1,6 @@
 using System.Numerics;
 using Qingshi.Client.Core;
+using Qingshi.Client.Items;
 using Qingshi.Client.UI;
 using Qingshi.Engine.Nodes;
 using Qingshi.Engine.UI;

@@ -99,8 +99,11 @@ public sealed class WarTests
         game.Read("速來助陣");
         game.Click(map.navigate_btn);
         game.Wait(.3);
+        Assert.Equal((map.war_task_btn.Node.Box.Position, Vector3.Zero), (map.war_rank_btn.Node.Box.Position, map.war_rank_btn.Node.Scale));
         game.Click(map.navigate_inverse_btn);
-        game.Read("封賞");
+        game.Wait(.3);
+        game.Click("封賞", afterwards: "今日封賞");
+        game.Click(game.View<WarAwardView>().close_btn);
 
         int target = JsonMgr.GetSingleton().GetWarCityByID(home)!.city[0];
         game.OnWorld(world =>

@@ -11,7 +11,7 @@ public class LegionTests
 {
     const int Boss = 50501;
 
-    static Msg.CorpsCreate Wish(string name, int flag = LegionRules.FirstFlag) => new() { Name = name, Flag = flag, IsAuto = true };
+    static Msg.CorpsCreate Wish(string name, int flag = LegionRules.FlagStartId) => new() { Name = name, Flag = flag, IsAuto = true };
 
     static async Task<TestClient> Enter(TestServer test, string name)
     {
@@ -152,6 +152,24 @@ public class LegionTests
         var record = await again.Receive<Msg.CorpsRobRecord>(MsgId.SCMD_CORPS_ROB_RECORD);
         Assert.Equal((id, 5), (record.VictoryId, record.VictoryCount1));
         Assert.Equal(12, await test.Look(guard, me => me.Mails().Single().Items[0].Number));
+    }
+
+    [Theory]
+    [InlineData(499, Office.Soldier)]
+    [InlineData(500, Office.Captain)]
+    [InlineData(1_000_000, Office.Deputy)]
+    public async Task A_rival_leader_promotes_by_contribution_but_keeps_his_own_seat(int contribution, Office office)
+    {
+        await using var test = await TestServer.Start();
+        using var player = await Join(test, "xushu", await test.Look(world => world.Legions()[0].Id));
+        await test.Look(player, me => me.Legion()!.Find(me.Id)!.Contribution = contribution);
+        for (int i = 0; i < 4; i++)
+        {
+            test.Pass(TimeSpan.FromSeconds(15));
+            await test.Tick();
+        }
+        Assert.Equal(office, await test.Look(player, me => me.Legion()!.Find(me.Id)!.Office));
+        Assert.Equal(Office.Soldier - office, await test.Look(player, me => me.Mails().Count));
     }
 
     [Fact]

@@ -76,6 +76,53 @@ public class CountryWarTests
     }
 
     [Fact]
+    public async Task Killed_in_the_middle_of_a_round_the_server_goes_on_with_its_cities_and_marches_and_pays_once()
+    {
+        string folder = Directory.CreateTempSubdirectory("qingshi").FullName;
+        TestServer.WriteRules(folder);
+        var midway = TimeSpan.FromMinutes(7);
+        var before = await UntilKilled(midway, async client =>
+        {
+            client.GmLevel(30);
+            client.Send(MsgId.CCMD_CHANGE_CAMP, subId: Wei);
+            await Map(client);
+            Ask(client, WarRequest.March, PingYuan);
+            return await Map(client);
+        });
+        Assert.Contains(before.Player, team => team.ArriveCity == PingYuan && team.Camp == Wei);
+        Assert.Contains(true, before.Fight);
+        Assert.Equal(before, await UntilKilled(midway, client => Map(client)));
+
+        await UntilKilled(s_untilTruce, client =>
+        {
+            Ask(client, WarRequest.Award);
+            return client.Receive(MsgId.SCMD_BATTLE_TAKE_AWARD);
+        });
+        Assert.Contains("已經領過", await UntilKilled(s_untilTruce, client =>
+        {
+            Ask(client, WarRequest.Award);
+            return client.Told();
+        }));
+        Directory.Delete(folder, true);
+
+        async Task<T> UntilKilled<T>(TimeSpan time, Func<TestClient, Task<T>> play)
+        {
+            await using var server = await ServerProcess.Start(folder, time);
+            return await play(await TestClient.Enter(server.Game, "曹仁"));
+        }
+
+        // News of single marches may come first; the whole map is the last state before the entry is confirmed.
+        static async Task<Msg.WarState> Map(TestClient client)
+        {
+            Ask(client, WarRequest.Enter);
+            byte[]? last = null;
+            while (await client.Next() is { Head.cmd_id: not MsgId.SCMD_WAR_OPEN } frame)
+                if (frame.Head.cmd_id == MsgId.SCMD_WAR_STATE) last = frame.Body;
+            return Msg.WarState.Parser.ParseFrom(last);
+        }
+    }
+
+    [Fact]
     public async Task An_invader_is_fought_by_one_at_a_time_and_his_health_only_falls()
     {
         await using var test = await TestServer.Start();

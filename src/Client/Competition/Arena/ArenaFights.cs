@@ -1,35 +1,49 @@
 using Google.Protobuf;
 using Qingshi.Battle;
+using Qingshi.Battle.Record;
 using Qingshi.Client.Battle;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Competition;
 
-sealed class ArenaFight() : FightKind(EFightType.Arena)
+/// <summary>What the fights of both arenas share.</summary>
+abstract class LadderFight(EFightType type) : FightKind(type)
+{
+    /// <summary>The type of a record that the server made, and that it settles once it was watched.</summary>
+    const int SettledByServer = 3;
+
+    public static void ToCityAlone() => ToCity();
+
+    public override void EndReplay(RecordData record)
+    {
+        if (record.TypeId != SettledByServer) base.EndReplay(record);
+        else Client.GetSiongleton().Send(MsgId.CCMD_ARENA, (int)ArenaRequest.Report, ArenaRules.Watched, record.BattleId, openWait: true);
+    }
+
+    /// <summary>A fight too long to be sent counts without its record.</summary>
+    protected static ByteString Sendable(string record) =>
+        ByteString.CopyFromUtf8(record) is { Length: <= ArenaRules.LongestRecord } bytes ? bytes : ByteString.Empty;
+}
+
+sealed class ArenaFight() : LadderFight(EFightType.Arena)
 {
     public override void Report(FightOutcome outcome) => Client.GetSiongleton().Send(MsgId.CCMD_ARENA,
         new Msg.RecordData { Record = Sendable(outcome.Record) }, (int)ArenaRequest.Report, param2: outcome.Win ? 1 : 0, openWait: true);
 
     public override void Leave() => ToCity(UIID.Arena);
-
-    public static void ToCityAlone() => ToCity();
-
-    /// <summary>A fight too long to be sent counts without its record.</summary>
-    public static ByteString Sendable(string record) =>
-        record.Length <= ArenaRules.LongestRecord ? ByteString.CopyFromUtf8(record) : ByteString.Empty;
 }
 
 /// <summary>Between servers only victories leave a record.</summary>
-sealed class CrossArenaFight() : FightKind(EFightType.CrossArena)
+sealed class CrossArenaFight() : LadderFight(EFightType.CrossArena)
 {
     public override void Report(FightOutcome outcome)
     {
         var enemy = ArenaModule.GetSiongleton().Cross.Challenged;
         Client.GetSiongleton().Send(MsgId.CCMD_CROSS_ARENA, new Msg.caRecordData
         {
-            Victory = outcome.Win ? 1 : 0, Record = ArenaFight.Sendable(outcome.Win ? outcome.Record : ""),
-            TargetUid = enemy?.RoleId ?? 0, TargetServerId = (uint)(enemy?.ServerId ?? 0),
+            Victory = outcome.Win ? 1 : 0, Record = Sendable(outcome.Win ? outcome.Record : ""),
+            TargetUid = enemy?.roleid ?? 0, TargetServerId = (uint)(enemy?.serverId ?? 0),
         }, (int)ArenaRequest.Report);
     }
 

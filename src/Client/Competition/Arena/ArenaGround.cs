@@ -12,49 +12,45 @@ public sealed class ArenaGround : ArenaGroundBase
     LadderSide _ladder = null!;
     RowPool<HeroHeadView> _heroHeads = null!;
     RowPool<ArenaNodeView> _cards = null!;
-    double _mayChangeAt;
+    double LastChangeEnemy;
 
-    public IEnumerable<ArenaNodeView> Cards => _cards.Rows;
+    public IEnumerable<ArenaNodeView> EnemyList => _cards.Rows;
 
     static JsonMgr Rows => JsonMgr.GetSingleton();
 
     public void SetUp(LadderSide ladder, ArenaNodeView card, int rules, ShopType shop)
     {
         (_ladder, _heroHeads, _cards) = (ladder, new(HeroHead), new(card));
-        refresh_txt.Text = Rows.Text(ladder.IsCross ? CrossFreeText : FreeText);
-        gold_bg.Node.Active = cash_bg.Node.Active = !ladder.IsCross;
-        if (ladder.IsCross) honor_img.Sprite = ResourceMgr.Instance.LoadSprite(Rows.GetItemConfigByID(Role.PeakArenaTicket)!.icon);
+        refresh_txt.Text = Rows.Text(ladder.isCrossArena ? CrossFreeText : FreeText);
+        gold_bg.Node.Active = cash_bg.Node.Active = !ladder.isCrossArena;
+        if (ladder.isCrossArena) honor_img.Sprite = ResourceMgr.Instance.LoadSprite(Rows.GetItemConfigByID(Role.PeakArenaTicket)!.icon);
 
         var face = UIFace.GetSingleton();
         defend_btn.Clicked = () => face.Open(UIID.Stub, 0, StubType.PVPDefend);
         changeenemy_btn.Clicked = ChangeEnemy;
         clearcd_btn.Clicked = ClearCd;
-        OnClick(introduce_btn, () => face.Open(UIID.ArenaRule, rules));
-        OnClick(award_btn, () => ShopMgr.Instance.OpenUnitShop((int)shop));
-        OnClick(fightlog_btn, () => ladder.Ask(ArenaRequest.Records));
-        OnClick(peakarena_btn, () => face.Open(UIID.PeakArena));
+        introduce_btn.Clicked = () => face.Open(UIID.ArenaRule, rules);
+        award_btn.Clicked = () => ShopMgr.Instance.OpenUnitShop((int)shop);
+        fightlog_btn.Clicked = () => ladder.Ask(ArenaRequest.Records);
+        peakarena_btn.Clicked = () => face.Open(UIID.PeakArena);
     }
-
-    public Action RankClicked { set => OnClick(rank_btn, value); }
-
-    static void OnClick(Component dish, Action action) => dish.Node.GetOrAdd<Button>().Clicked = action;
 
     public void Open()
     {
-        ShowDefence();
+        InitAreanDefend();
         UpdateInfo();
         _ladder.Ask(ArenaRequest.Open);
     }
 
     /// <summary>Until a defence is saved, the campaign's line-up stands guard.</summary>
-    public void ShowDefence()
+    public void InitAreanDefend()
     {
         var role = Role.Instance;
         var type = role.GetStubData(StubType.PVPDefend).Count > 0 ? StubType.PVPDefend : StubType.PVE;
         var heroes = role.GetStubData(type).Select(place => HeroMgr.Instance.GetHeroData(place.Hero)).OfType<HeroData>();
         _heroHeads.Show(heroes, (head, hero) => head.SetHeroInfo(hero));
         fightpower_txt.Text = Util.Amount(role.GetStubFightPower(type));
-        peakarena_btn.Node.Active = role.OpenPeakArena && !_ladder.IsCross;
+        peakarena_btn.Node.Active = role.OpenPeakArena && !_ladder.isCrossArena;
     }
 
     public void UpdateInfo()
@@ -62,31 +58,33 @@ public sealed class ArenaGround : ArenaGroundBase
         int rank = _ladder.MyRank;
         (rank_txt.Node.Active, unranked_txt.Node.Active, rank_txt.Text) = (rank > 0, rank <= 0, $"{rank}");
         var award = Rows.GetArenaAwrardByRank(rank);
-        int honour = (_ladder.IsCross ? Rows.GetPeakArenaByRank(rank)?.award.FirstOrDefault()?.num : award?.honor) ?? 0;
+        int honour = (_ladder.isCrossArena ? Rows.GetPeakArenaByRank(rank)?.award.FirstOrDefault()?.num : award?.honor) ?? 0;
         honor_txt.Text = Util.Amount(honour);
         (gold_txt.Text, cash_txt.Text) = (Util.Amount(award?.gold ?? 0), Util.Amount(award?.cash ?? 0));
-        _cards.Show(_ladder.Enemies, (card, enemy) => card.SetInfo(_ladder, enemy));
+        InitEnemy();
         updateCd();
     }
+
+    void InitEnemy() => _cards.Show(_ladder.Enemies, (card, enemy) => card.SetInfo(_ladder, enemy));
 
     void updateCd()
     {
         bool rests = _ladder.IsResting;
         refresh_txt.Node.Active = changeenemy_btn.Node.Active = !rests;
         cd_txt.Node.Active = clearcd_btn.Node.Active = rests;
-        if (rests) Countdown.Start(cd_txt, _ladder.RestsUntil, updateCd, Rows.Text(RestText));
+        if (rests) Countdown.Start(cd_txt, _ladder.nextChanllengeTime, updateCd, Rows.Text(RestText));
     }
 
     void ChangeEnemy()
     {
         _ladder.Ask(ArenaRequest.ChangeOpponents);
-        (changeenemy_btn.Usable, _mayChangeAt) = (false, Clock.Now + ChangeEnemyCD);
+        (changeenemy_btn.Usable, LastChangeEnemy) = (false, Clock.Now);
     }
 
     void ClearCd() => TipCtrl.Ask(AskToClear, () => _ladder.Ask(ArenaRequest.ClearCoolDown), null, Rows.Number(ArenaRules.ClearingPrice));
 
     protected override void Frame()
     {
-        if (!changeenemy_btn.Usable && Clock.Now > _mayChangeAt) changeenemy_btn.Usable = true;
+        if (!changeenemy_btn.Usable && Clock.Now - LastChangeEnemy > ChangeEnemyCD) changeenemy_btn.Usable = true;
     }
 }

@@ -49,11 +49,11 @@ public sealed class ArenaModule : ModuleBase<ArenaModule>
     {
         const int request = (int)ArenaRequest.Challenge;
         ladder.Challenged = enemy;
-        if (ladder.IsCross && !isCrossChallenge) CanvasView.Instance.AddNotice(CrossClosed);
+        if (ladder.isCrossArena && !isCrossChallenge) CanvasView.Instance.AddNotice(CrossClosed);
         else if (ladder.IsResting) CanvasView.Instance.AddNotice(Resting);
-        else if (ladder.IsCross) Send(MsgId.CCMD_CROSS_ARENA, request, enemy.RoleId, enemy.ServerId);
-        else if (JsonMgr.GetSingleton().Number(SendsMap) == 0) Send(MsgId.CCMD_ARENA, request, 0, (int)enemy.RoleId);
-        else Send(MsgId.CCMD_ARENA, MapOf(Battlefield.Duel), request, 1, (int)enemy.RoleId);
+        else if (ladder.isCrossArena) Send(MsgId.CCMD_CROSS_ARENA, request, enemy.roleid, enemy.serverId);
+        else if (JsonMgr.GetSingleton().Number(SendsMap) == 0) Send(MsgId.CCMD_ARENA, request, 0, (int)enemy.roleid);
+        else Send(MsgId.CCMD_ARENA, MapOf(Battlefield.Duel), request, 1, (int)enemy.roleid);
     }
 
     static Msg.recordMapParam MapOf(Battlefield field) => new() { MapId = field.Maps[0], Fog = { field.Fog }, SoundId = field.Music };
@@ -72,7 +72,7 @@ public sealed class ArenaModule : ModuleBase<ArenaModule>
     void OnOpenArena(Msg.ArenaList list)
     {
         if (list.Objs.Count == 0) EDebug.LogError("OnOpenArena Response, objs is enmpt");
-        else Classic.Show(list.Rank, list.CdTime, list.Objs.Select(card => ArenaEnemy.Read(card, card.Rank)));
+        else Classic.Show(list.Rank, list.CdTime, list.Objs.Select(card => (card, card.Rank, 0u)));
     }
 
     void OnOpenCrossArena(Msg.caInfo info)
@@ -83,8 +83,8 @@ public sealed class ArenaModule : ModuleBase<ArenaModule>
             return;
         }
         isCrossChallenge = info.Challenge;
-        Cross.Show(info.Rank, info.CdTime,
-            info.Top.Concat(info.Extra).SelectMany(place => place.Obj, (place, card) => ArenaEnemy.Read(card, place.Rank, place.ServerId)));
+        var places = info.Top.Concat(info.Extra);
+        Cross.Show(info.Rank, info.CdTime, places.SelectMany(place => place.Obj, (place, card) => (card, place.Rank, place.ServerId)));
     }
 
     void OnRefreshCd(ServerMsgObj msg)
@@ -99,16 +99,16 @@ public sealed class ArenaModule : ModuleBase<ArenaModule>
 
     void OnRefreshAbnormalCd(ServerMsgObj msg) => Classic.Rest(msg.param1);
 
-    void OnArenaStart(Msg.ArenaFightList sides) => Start(EFightType.Arena, Classic.Challenged, sides);
+    void OnArenaStart(Msg.ArenaFightList sides) => Start(EFightType.Arena, Classic, sides);
 
-    void OnCrossArenaStart(Msg.ArenaFightList sides) => Start(EFightType.CrossArena, Cross.Challenged, sides);
+    void OnCrossArenaStart(Msg.ArenaFightList sides) => Start(EFightType.CrossArena, Cross, sides);
 
-    static void Start(EFightType type, ArenaEnemy? enemy, Msg.ArenaFightList sides)
+    static void Start(EFightType type, LadderSide ladder, Msg.ArenaFightList sides)
     {
-        if (enemy == null) return;
+        if (ladder.Challenged is not { } enemy || ladder.GetArenaEnemyStub(enemy.roleid) is not { } defence) return;
         var own = LineUps.Placed(sides.OwnFighters, Role.Instance.GetStubData(StubType.PVE));
-        var defenders = LineUps.Placed(sides.Fighters, enemy.Defence.Select(place => (place.Key, place.Value.HeroId)));
-        Fights.Instance.Start(new(type, own, [defenders], Battlefield.Duel) { IsRecorded = true, Title = enemy.Card.Nickname });
+        var defenders = LineUps.Placed(sides.Fighters, defence.stubData.Select(place => (place.Key, place.Value.HeroId)));
+        Fights.Instance.Start(new(type, own, [defenders], Battlefield.Duel) { IsRecorded = true, Title = defence.rolename });
     }
 
     static void OnArenaEnd(ServerMsgObj msg) => Fights.Instance.Settle(Fights.Instance.HasWin,
@@ -137,7 +137,9 @@ public sealed class ArenaModule : ModuleBase<ArenaModule>
     {
         var chat = ChatSystemMgr.ChatSystem;
         (bool fromChat, chat.isPlayback) = (chat.isPlayback, false);
-        Fights.Instance.Replay(record.Span, type, fromChat ? ArenaFight.ToCityAlone : null);
+        bool began = Fights.Instance.Replay(record.Span, type, fromChat ? LadderFight.ToCityAlone : null);
+        // A fight out of the log was settled long ago, whatever its record says.
+        if (began && type == EFightType.Arena) Fights.Instance.Logic.RecordDatas!.TypeId = 0;
     }
 
     static void OnCrossArenaRank(ServerMsgObj msg, caRankList page)

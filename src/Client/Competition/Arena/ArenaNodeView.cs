@@ -8,37 +8,44 @@ public sealed class ArenaNodeView : ArenaNodeViewBase
     const int FX_BODY = 10524, FX_ZHAN = 10525, Warrior = 10302, Champion = 10305;
     const int NotOneself = 2192, NotOneselfAcross = 2332;
 
+    /// <summary>Between servers the first three stand broad, and the others make room for them.</summary>
+    const int BroadRanks = 3;
+    const float Narrow = 3.2f / 4.4f;
+
     (uint RoleId, int Rank, bool IsBest) _shown;
 
     public ArenaEnemy Enemy { get; private set; } = null!;
 
     public void SetInfo(LadderSide ladder, ArenaEnemy enemy)
     {
-        var card = enemy.Card;
         Enemy = enemy;
-        (rank_txt.Text, name_txt.Text, power_txt.Text) = ($"第 {enemy.Rank} 名", card.Nickname, $"戰力 {Util.Amount(card.Power)}");
-        level_txt.Text = ladder.IsCross ? $"{enemy.ServerId} 服" : $"{card.Lv} 級";
-        fight_btn.Clicked = () => Preview(ladder);
+        (rank_txt.Text, name_txt.Text) = ($"第 {enemy.rank} 名", enemy.rolename);
+        power_txt.Text = $"戰力 {Util.Amount(enemy.fightpower)}";
+        level_txt.Text = ladder.isCrossArena ? $"{enemy.serverId} 服" : $"{enemy.level} 級";
+        fight_btn.Clicked = () => Preview(ladder, enemy);
 
-        var shown = (enemy.RoleId, enemy.Rank, IsBest: enemy == ladder.Enemies[0]);
-        if (shown != _shown) ShowFigure(ladder.IsCross, shown.IsBest);
+        var shown = (enemy.roleid, enemy.rank, IsBest: enemy == ladder.Enemies[0]);
+        if (shown != _shown) ShowFigure(ladder.isCrossArena, shown.IsBest);
         _shown = shown;
     }
 
     void ShowFigure(bool isCross, bool isBest)
     {
-        bool reigns = isCross && Enemy.Rank == 1;
-        var stand = show_obj.Get<FigureStand>()!;
-        stand.Show(Cast.Find(reigns && Enemy.Card.ImageId == Warrior ? Champion : (int)Enemy.Card.ImageId));
+        bool reigns = isCross && Enemy.rank == 1;
+        var stand = show_bb.Node.Get<FigureStand>()!;
+        stand.Show(Cast.Find(reigns && Enemy.avatar2d == Warrior ? Champion : Enemy.avatar2d));
         if (reigns) stand.Figure!.Actor.Play("Sit");
+        if (isCross && Enemy.rank > BroadRanks) stand.Figure!.Node.Scale = new(Narrow, 1, 1);
         if (isBest) stand.Surround(FX_BODY);
         if (isBest && !isCross) stand.Surround(FX_ZHAN);
     }
 
-    void Preview(LadderSide ladder)
+    static void Preview(LadderSide ladder, ArenaEnemy enemy)
     {
-        var enemy = Enemy;
-        if (enemy.RoleId == Role.Instance.RoleId) CanvasView.Instance.AddNotice(ladder.IsCross ? NotOneselfAcross : NotOneself);
-        else UIFace.GetSingleton().Open(UIID.JourneyMonsterStub, enemy.Preview(() => ArenaModule.GetSiongleton().Challenge(ladder, enemy)));
+        if (enemy.roleid == Role.Instance.RoleId) CanvasView.Instance.AddNotice(ladder.isCrossArena ? NotOneselfAcross : NotOneself);
+        else if (ladder.GetArenaEnemyStub(enemy.roleid) is { } defence)
+            UIFace.GetSingleton().Open(UIID.JourneyMonsterStub, defence.Preview(StubType.PVE) with { Challenge = Challenge });
+
+        void Challenge() => ArenaModule.GetSiongleton().Challenge(ladder, enemy);
     }
 }

@@ -9,7 +9,7 @@ public sealed class ArenaCtrl : UICtrlBase<ArenaView>
 {
     public override void OnOpen()
     {
-        Listen(EventConst.ONSTUBCHANGE, mView.ground, nameof(ArenaGround.ShowDefence));
+        Listen(EventConst.ONSTUBCHANGE, mView.ground, nameof(ArenaGround.InitAreanDefend));
         Listen(EventConst.ONARENAUPDATE, mView.ground, nameof(ArenaGround.UpdateInfo));
         mView.ground.Open();
     }
@@ -22,7 +22,7 @@ public sealed class ArenaView : ArenaViewBase
     public override void OnCreate()
     {
         ground.SetUp(ArenaModule.GetSiongleton().Classic, card, Rules, ShopType.competitiveshop);
-        ground.RankClicked = () => RankingsMgr.Instance.OpenRank(RankingType.RANK_ARENA_EVERYDAY, DailyRankingTab);
+        ground.rank_btn.Clicked = () => RankingsMgr.Instance.OpenRank(RankingType.RANK_ARENA_EVERYDAY, DailyRankingTab);
         onlooker_obj.Get<FigureStand>()!.Show(Cast.Find(FirstLook + Random.Shared.Next(Looks)));
     }
 }
@@ -32,7 +32,7 @@ public sealed class PeakArenaCtrl : UICtrlBase<PeakArenaView>
 {
     public override void OnOpen()
     {
-        Listen(EventConst.ONPEAKSTUBCHANGE, mView.ground, nameof(ArenaGround.ShowDefence));
+        Listen(EventConst.ONPEAKSTUBCHANGE, mView.ground, nameof(ArenaGround.InitAreanDefend));
         Listen(EventConst.ONPEAKARENAUPDATE, mView.ground, nameof(ArenaGround.UpdateInfo));
         mView.ground.Open();
     }
@@ -45,6 +45,6 @@ public sealed class PeakArenaView : PeakArenaViewBase
     public override void OnCreate()
     {
         ground.SetUp(ArenaModule.GetSiongleton().Cross, card, Rules, ShopType.peakarenashop);
-        ground.RankClicked = () => UIFace.GetSingleton().Open(UIID.PeakArenaRank);
+        ground.rank_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.PeakArenaRank);
     }
 }

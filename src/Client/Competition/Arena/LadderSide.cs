@@ -1,28 +1,14 @@
-using Qingshi.Client.Pve;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Competition;
 
-/// <summary>An opponent as the list shows him, with his defence. The server id is 0 in the server's own arena.</summary>
-public sealed record ArenaEnemy(Msg.ArenaObj Card, int Rank, int ServerId, IReadOnlyDictionary<int, HeroData> Defence)
-{
-    public uint RoleId => Card.Uid;
-
-    public static ArenaEnemy Read(Msg.ArenaObj card, uint rank, uint serverId = 0) =>
-        new(card, (int)rank, (int)serverId, LineUps.Read(card.Pvpdefend, card.Heros).DistinctBy(place => place.Slot).ToDictionary());
-
-    public Matchup Preview(Action? challenge) => new(StubType.PVE, RoleId, Defence, (int)Card.FaceId, (int)Card.FrameId, (int)Card.Lv,
-        Card.Nickname, Defence.Values.Sum(hero => hero.FightPower), Card.GidName) { Challenge = challenge };
-}
-
 /// <summary>What the player knows of one of the two arenas.</summary>
 public sealed class LadderSide(MsgId command, RoleCD rest, string changed)
 {
-    /// <summary>The event that tells of a new list or cool-down.</summary>
-    public string Changed => changed;
+    Dictionary<uint, ArenaStubData> _arenaStub = [];
 
-    public bool IsCross => command == MsgId.CCMD_CROSS_ARENA;
+    public bool isCrossArena => command == MsgId.CCMD_CROSS_ARENA;
 
     /// <summary>0 until the server has told it.</summary>
     public int MyRank { get; private set; }
@@ -34,16 +20,21 @@ public sealed class LadderSide(MsgId command, RoleCD rest, string changed)
     public ArenaEnemy? Challenged { get; set; }
 
     /// <summary>Server time from which the next challenge is allowed.</summary>
-    public long RestsUntil => Role.Instance.GetRoleCd(rest);
+    public long nextChanllengeTime => Role.Instance.GetRoleCd(rest);
 
-    public bool IsResting => RestsUntil > TimeMgr.GetUtcServerTime();
+    public bool IsResting => nextChanllengeTime > TimeMgr.GetUtcServerTime();
 
     public void Ask(ArenaRequest request, int param2 = 0) =>
         Client.GetSiongleton().Send(command, subId: (int)request, param2: param2, openWait: true);
 
-    public void Show(uint rank, long restsUntil, IEnumerable<ArenaEnemy> enemies)
+    public ArenaStubData? GetArenaEnemyStub(uint roleId) => _arenaStub.GetValueOrDefault(roleId);
+
+    public void Show(uint rank, long restsUntil, IEnumerable<(Msg.ArenaObj Card, uint Rank, uint ServerId)> opponents)
     {
-        (MyRank, Enemies) = ((int)rank, [.. enemies.OrderBy(enemy => enemy.Rank)]);
+        var places = opponents.DistinctBy(place => place.Card.Uid).OrderBy(place => place.Rank).ToArray();
+        MyRank = (int)rank;
+        Enemies = [.. places.Select(place => new ArenaEnemy(place.Card, place.Rank, place.ServerId))];
+        _arenaStub = places.ToDictionary(place => place.Card.Uid, place => new ArenaStubData(place.Card));
         Rest(restsUntil);
     }
 
@@ -55,7 +46,7 @@ public sealed class LadderSide(MsgId command, RoleCD rest, string changed)
 
     public void Clear()
     {
-        (MyRank, Enemies, Challenged) = (0, [], null);
+        (MyRank, Enemies, _arenaStub, Challenged) = (0, [], [], null);
         Role.Instance.SetRoleCd(rest, 0);
     }
 }

@@ -94,7 +94,7 @@ public sealed class VeinMgr : Singleton<VeinMgr>
 
     public bool isMining(int heroId) => mineralStub.Exists(point => point.Stub.Any(seat => seat.Heroid == heroId));
 
-    /// <summary>Whether there is something to fetch from a held point or, with <paramref name="subscript1"/>, a point could be taken.</summary>
+    /// <summary>Whether a held point has gems to fetch or, with <paramref name="subscript1"/>, a point could be taken.</summary>
     public bool isRedDot(int subscript, int subscript1)
     {
         if (Role.Instance.Level < JsonMgr.GetSingleton().GetFuncByUID((int)UIID.Mine)?.openlevel) return false;

@@ -39,8 +39,8 @@ public sealed class VeinView : VeinViewBase
             card.Init(slot, this);
             veinStubViews.Add(card);
         }
-        rule_btn.Node.GetOrAdd<Button>().Clicked = () => UIFace.GetSingleton().Open(UIID.ArenaRule, Rules);
-        incident_btn.Node.GetOrAdd<Button>().Clicked = () => UIFace.GetSingleton().Open(UIID.CorpsRobLogs, true);
+        rule_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.ArenaRule, Rules);
+        incident_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.CorpsRobLogs, true);
     }
 
     public void Switchover(int type, int page)
@@ -72,6 +72,9 @@ public sealed class GemView : GemViewBase
 
     static VeinMgr Mines => VeinMgr.Instance;
 
+    /// <summary>Nothing while the point is free.</summary>
+    mineralVeinObj? veinObj => Mines.GetMineralVeinObjData(ID);
+
     protected override void Created()
     {
         Node.GetOrAdd<Button>().Clicked = Choose;
@@ -83,17 +86,17 @@ public sealed class GemView : GemViewBase
     public void SetGemUI(mineralVeinObj? point, MineData row)
     {
         var role = Role.Instance;
-        (ID, title_txt.Text, gem_img.Sprite) = (row.id, row.name, ResourceMgr.Instance.LoadSprite(row.resource));
+        (ID, title_txt.Text, GemIcon.Sprite) = (row.id, row.name, ResourceMgr.Instance.LoadSprite(row.resource));
         (empty.Node.Active, show.Active) = (point == null, point != null);
         if (point == null) return;
         (int face, name_txt.Text) = point.MineralId >= FirstShared ? ((int)point.FaceId, point.Nickname) : (role.HeadId, role.RoleName);
-        head.Node.Active = point.Uid == role.RoleId;
-        head.Show(face, 0);
+        HeadIcon.Node.Active = point.Uid == role.RoleId;
+        HeadIcon.Show(face, 0);
     }
 
     void Choose()
     {
-        var point = Mines.GetMineralVeinObjData(ID);
+        var point = veinObj;
         (Mines.MineID, Mines._MineStub) = (ID, [.. point?.Stub.Select(seat => (seat.Pos, seat.Heroid)) ?? []]);
         if (point == null || point.Uid == Role.Instance.RoleId) OpenStubUI();
         else Client.GetSiongleton().Send(MsgId.CCMD_MINING_POINTS_SEE, param1: (uint)ID);
@@ -113,7 +116,7 @@ public sealed class GemView : GemViewBase
     void OpenStubUI(Msg.ArenaObj holder)
     {
         if (Mines.MineID != ID) return;
-        var match = ArenaEnemy.Read(holder, 0).Preview(null) with { Type = StubType.MINE, Garrison = new Dictionary<int, HeroData>() };
+        var match = new ArenaStubData(holder).Preview(StubType.MINE) with { Garrison = new Dictionary<int, HeroData>() };
         UIFace.GetSingleton().Open(UIID.JourneyMonsterStub, match);
     }
 }

@@ -1,4 +1,5 @@
 using Google.Protobuf;
+using Qingshi.Client.Social;
 
 namespace Qingshi.Client.Equipment;
 

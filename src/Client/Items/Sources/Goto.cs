@@ -43,7 +43,7 @@ public sealed class GotoView : GotoViewBase
         _rows = new(LevelObj);
         none_txt.Text = JsonMgr.GetSingleton().Text(NoSource);
         close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.Goto);
-        kard_btn.Clicked = () => ItemWays.Travel(() => UIFace.GetSingleton().Open(UIID.HeroDetail, itemId, EHEROSHOWTYPE.OnlyShow));
+        kard_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.HeroDetail, itemId, EHEROSHOWTYPE.OnlyShow);
     }
 
     /// <param name="id">The item.</param>
@@ -110,7 +110,7 @@ public sealed class GotoDepView : GotoDepViewBase
     public void SetView(CustomsData stage, int item, int missing)
     {
         var (row, campaign) = (JsonMgr.GetSingleton().GetCopyLevelByID(stage.ID)!, BattleMgr.GetBattle());
-        Show(row.pass[OpenPicture], isStage: true, stage.isOpen, () => ItemWays.Travel(() => campaign.OpenLevel(stage.ID)));
+        Show(row.pass[OpenPicture], isStage: true, stage.isOpen, () => campaign.OpenLevel(stage.ID));
         (address_txt.Text, page_txt.Text) = (stage.Name, $"第{BattleMgr.getChapter(stage.ID) % 100}章");
         pagetype_txt.Text = stage.type == ChapterType.Normal ? "普通" : "精英";
         numCh_txt.Text = stage.isOpen ? $"{stage.times}/{row.times}" : "未開啟";

@@ -20,14 +20,4 @@ public static class ItemWays
                 .Where(way => !foreign || way.Screen is not (UIID.Customs or UIID.Recruiting)),
         ];
     }
-
-    /// <summary>Opens a screen elsewhere. The windows that would lie over it are closed; the pages below stay for the way back.</summary>
-    public static void Travel(Func<IUICtrl?> open)
-    {
-        var face = UIFace.GetSingleton();
-        UIID[] before = [.. face.OpenList];
-        if (open()?.GetView()?.canvas is not { } target) return;
-        foreach (var id in before.Reverse())
-            if (id != UIID.Navicat && face.GetCtrl(id)?.GetView()?.canvas?.Rank > target.Rank) face.Close(id);
-    }
 }

@@ -27,7 +27,7 @@ public sealed class Way(GetWayParameter row, UIID forward)
 
     public void Follow()
     {
-        if (Leads) ItemWays.Travel(Open);
+        if (Leads) Open();
     }
 
     IUICtrl? Open()

@@ -49,7 +49,7 @@ public sealed class GroupBattleDetailsView : GroupBattleDetailsViewBase
         (name_txt.Text, level_txt.Text) = (row.name, $"{row.level}級首領");
         (shade_obj.Active, Schedule_obj.Active, Hint_obj.Active) = (!isReached, isReached && boss.opening, isReached && !boss.opening);
         (Schedule_img.Share, Num_txt.Text) = ((float)left, $"{left * 100:F1}%");
-        (fought_obj.Active, light_obj.Active) = (boss.inFinghting, Schedule_obj.Active);
+        (spritePraticle.Active, light_obj.Active) = (boss.inFinghting, Schedule_obj.Active);
         Node.Name = $"{boss.id}";
         Node.Get<Button>()!.Clicked = () =>
         {

@@ -24,6 +24,7 @@ public sealed class GroupCustomsView : GroupCustomsViewBase
     RowPool<GroupbattleRankView> _ranks = null!;
     int _key;
 
+    long fullHp => Rules.BossHealth(_key);
     int Pay => Rules.BossResetPrice(_key);
 
     public override void OnCreate()
@@ -52,12 +53,14 @@ public sealed class GroupCustomsView : GroupCustomsViewBase
         (Open_obj.Active, Reset_obj.Active) = (isReached && boss is { opening: true }, hasFallen && Corps.Commands);
         Text_obj.Active = !Open_obj.Active && !Reset_obj.Active;
         wait_txt.Text = hasFallen ? "首領已被擊敗，等軍團長或副軍團長重置。" : "擊敗前一名首領後開啟。";
+        ShowHealth(boss?.currentHp.Sum() ?? 0);
         RankingView(boss?.ranking ?? []);
     }
 
+    void ShowHealth(long left) => (health_img.Share, health_txt.Text) = ((float)left / fullHp, $"{left}/{fullHp}");
+
     void RankingView(List<HurtItem> hits)
     {
-        long fullHp = Rules.BossHealth(_key);
         hits.RemoveAll(hit => Corps.GetMember(hit.role) == null);
         _ranks.Show(hits.OrderByDescending(hit => hit.hurt).Index(), (row, entry) => row.SetView(entry.Index + 1, entry.Item, fullHp));
         unhurt_obj.Active = hits.Count == 0;
@@ -91,6 +94,7 @@ public sealed class GroupbattleRankView : GroupbattleRankViewBase
         (ranking_img.Node.Active, ranking_txt.Text) = (rank <= Medals, rank <= Medals ? "" : $"{rank}");
         if (rank <= Medals) ranking_img.Show(FirstMedal + rank - 1);
         face.Show(member.HeadID, member.BorderID);
-        (rolename_txt.Text, harm_txt.Text) = (member.PlayerName, $"{Util.Amount(hit.hurt)} ({hit.hurt * 100.0 / fullHp:0.0}%)");
+        (rolename_txt.Text, harm_txt.Text) = (member.PlayerName, Util.Amount(hit.hurt));
+        (percent_txt.Text, share_img.Share) = ($"({hit.hurt * 100.0 / fullHp:0.0}%)", (float)hit.hurt / fullHp);
     }
 }

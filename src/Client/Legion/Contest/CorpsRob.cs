@@ -11,7 +11,7 @@ public sealed class CorpsRobCtrl : UICtrlBase<CorpsRobView>
     public override void OnOpen()
     {
         Listen(EventConst.CORPSROBINFO, mView, nameof(mView.OnMsg));
-        Listen(EventConst.GETCORPSROBAWARD, mView, nameof(mView.OnMsg));
+        Listen(EventConst.GETCORPSROBAWARD, mView, nameof(mView.OnGetAward));
         mView.OnMsg();
     }
 }
@@ -19,7 +19,7 @@ public sealed class CorpsRobCtrl : UICtrlBase<CorpsRobView>
 public sealed class CorpsRobView : CorpsRobViewBase
 {
     const int Rule = 1012, NoAttacksLeft = 2290, OthersAttack = 2291, StillFighting = 2302;
-    const int Assailant = 11380, Guard = 11390;
+    const int Assailant = 11380, Guard = 11390, FacingRight = 110, FacingLeft = 250;
 
     RowPool<IncomeLine> _goods = null!;
     long _shownAt;
@@ -33,7 +33,7 @@ public sealed class CorpsRobView : CorpsRobViewBase
         explain_btn.Opens(UIID.ArenaRule, Rule);
         log_btn.Opens(UIID.CorpsRobLogs);
         (record_btn.Clicked, detail_btn.Clicked, go_btn.Clicked) = (AskForRecord, Module.AskForSignUps, Attack);
-        get_btn.Clicked = box_btn.Clicked = Module.CollectIncome;
+        get_btn.Clicked = box_obj.Get<Button>()!.Clicked = Module.CollectIncome;
         enroll_btn.Clicked = () => Screens.Open(UIID.Stub, 0, StubType.CORPS_ROB, City.isSignup);
         time_txt.Text = $"城池每{Rules.IncomeSeconds() / 60f:0.##}分鐘收益產出：";
     }
@@ -46,9 +46,15 @@ public sealed class CorpsRobView : CorpsRobViewBase
         corpsname_txt.Text = city.corpsName;
         enroll_btn.Node.Active = detail_btn.Node.Active = isCalled;
         go_btn.Node.Active = phase == ContestPhase.Peace && !city.IsHeldBy(Own) && Corps.Commands;
+        ready_obj.Active = isCalled;
+        figthing_obj.Active = phase == ContestPhase.Peace && !city.IsHeldBy(Own);
+        robing_obj.Active = phase == ContestPhase.SignUp && !isCalled;
+        praticle_obj.Active = phase == ContestPhase.Battle;
         ShowFighters(phase == ContestPhase.Battle);
         SecondTime();
     }
+
+    public void OnGetAward() => SecondTime();
 
     protected override void Frame()
     {
@@ -64,12 +70,15 @@ public sealed class CorpsRobView : CorpsRobViewBase
         own_txt.Text = "佔領時間 " + (city.occupyTime == 0 ? "空" : TimeMgr.Seconds2DayString(now - city.occupyTime));
         get_txt.Text = city.state == ContestPhase.Peace
             ? $"剩餘攻打次數:{Corps.BaseData?.robTimer ?? 0}"
-            : $"倒計時 {TimeMgr.Seconds2String(Math.Max(0, city.signupTime + Rules.SignUpSeconds() - now))}";
+            : $"倒計時 {TimeMgr.Seconds2String(Math.Max(0, PhaseEnd(city) - now))}";
         (state_txt.Text, enroll_txt.Text) = (Situation(city), city.isSignup ? "調整陣容" : "報名");
-        box_btn.Node.Active = get_btn.Node.Active = gathering >= Rules.IncomeSeconds();
+        box_obj.Active = get_btn.Node.Active = gathering >= Rules.IncomeSeconds();
         _goods.Show(Rules.GetCorpsRob(), (line, row) => line.Show(row, held, gathering));
         if (figthingRole_obj.Active) Fighter(now % 2 == 0 ? left_obj : right_obj).Figure?.Actor.Play("Attack", 0);
     }
+
+    static long PhaseEnd(CorpsRobData city) =>
+        city.signupTime + Rules.SignUpSeconds() + (city.state == ContestPhase.Battle ? Rules.BattleSeconds() : 0);
 
     static string Situation(CorpsRobData city) => city.state switch
     {
@@ -87,7 +96,7 @@ public sealed class CorpsRobView : CorpsRobViewBase
     {
         if (fight == figthingRole_obj.Active) return;
         figthingRole_obj.Active = fight;
-        foreach (var (place, figure, turn) in new[] { (left_obj, Assailant, 110), (right_obj, Guard, 250) })
+        foreach (var (place, figure, turn) in new[] { (left_obj, Assailant, FacingRight), (right_obj, Guard, FacingLeft) })
         {
             if (fight) Fighter(place).Show(Cast.Find(figure));
             else Fighter(place).Clear();

@@ -31,8 +31,13 @@ public sealed class CorpsDonateView : CorpsDonateViewBase
         donate_txt.Text = Util.Amount(Corps.Me?.Contribute ?? 0);
         (gold_txt.Text, coin_txt.Text) = (Util.Amount(Corps.BaseData?.Gold ?? 0), Util.Amount((long)(Corps.BaseData?.Coin ?? 0)));
         _cards.Show(Rules.GetDonateArray(), (card, kind) => card.SetView(kind));
+        SetLog();
+    }
+
+    void SetLog()
+    {
         var lines = Corps.NewestLogs.Where(entry => entry.IsDonation).Take(LogLines).Select(entry => entry.log);
-        logs_txt.Text = string.Join('\n', lines.DefaultIfEmpty("還沒有人捐獻。"));
+        logs_txt.Text = string.Join('\n', lines.DefaultIfEmpty("還沒有人捐獻。捐建上面任何一處，全團的武將都會變強。"));
     }
 }
 

@@ -35,6 +35,7 @@ public sealed class WorshipOffer : WorshipOfferBase
         award_txt.Text = $"貢獻 +{Rules.WorshipReward(kind)}";
         price.Show((int)pay, cost, ItemData.Held((int)pay));
         (worship_btn.Usable, worship_txt.Text) = (!isDone, isDone ? "今日已膜拜" : "膜拜");
+        emblem_img.Grey = isDone;
         worship_btn.Clicked = () =>
         {
             if (ItemData.Held((int)pay) >= cost) Module.CorpsWorship(kind);

@@ -20,6 +20,7 @@ public sealed class CorpsMainCtrl : UICtrlBase<CorpsMainView>
 public sealed class CorpsMainView : CorpsMainViewBase
 {
     const int LeaveTip = 16, DisbandTip = 17, RequestCount = 2009, MemberCount = 2010, LegionRanking = 1030, MostLogLines = 80;
+    const int Doorkeeper = 10205, Scribe = 10207;
 
     RowPool<CorpsMemberNodeView> uiMemberList = null!;
     RowPool<CorpsRequestNodeView> uiRequestList = null!;
@@ -47,6 +48,7 @@ public sealed class CorpsMainView : CorpsMainViewBase
         corpexit_btn.Clicked = () => TipCtrl.Ask(LeaveTip, Module.OnCorpsExit);
         disband_btn.Clicked = () => TipCtrl.Ask(DisbandTip, Module.OnCorpsExit);
         othercorp_btn.Clicked = () => RankingsMgr.Instance.OpenRank(RankingType.RANK_GID_LV, LegionRanking);
+        scribe.Show(Scribe, "團中大小事，都記在這裡。");
         foreach (var (key, header, _) in Columns) header.Clicked = () => resort(_order.By(key));
     }
 
@@ -85,6 +87,7 @@ public sealed class CorpsMainView : CorpsMainViewBase
         declare_txt.Text = legion.Declare == "" ? "軍團長還沒有寫下宣言。" : legion.Declare;
         notice_txt.Text = legion.Notice == "" ? "帳中無事。" : legion.Notice;
         flag_img.Show(legion.Flag);
+        if (Corps.GetMember(Corps.leaderID) is { } head) leader.Show(head.Vision, $"{Rules.Text(head.Job)}　{head.PlayerName}");
         (exp_img.Share, exp_txt.Text) = ((float)legion.Exp / Math.Max(1, Corps.UpExp), $"{legion.Exp}/{Corps.UpExp}");
         (corpname_txt.Text, level_txt.Text, corprank_txt.Text) = (legion.CorpsName, $"{legion.CorpsLv}級軍團", $"{legion.Rank}");
         (corpid_txt.Text, corpleader_txt.Text) = ($"{legion.CorpsID}", legion.Leader);
@@ -97,10 +100,17 @@ public sealed class CorpsMainView : CorpsMainViewBase
     void resort(MemberOrder order)
     {
         _order = order;
-        foreach (var (key, _, arrow) in Columns)
-            if (arrow != null) (arrow.Active, arrow.Scale) = (key == order.Key, new(1, order.IsDescend ? 1 : -1, 1));
-        uiMemberList.Show(Corps.CorpsMembers.Values.Order(order), (row, member) => row.SetInfo(member));
+        UpdateSortUI();
+        InitMemberList();
     }
+
+    void UpdateSortUI()
+    {
+        foreach (var (key, _, arrow) in Columns)
+            if (arrow != null) (arrow.Active, arrow.Scale) = (key == _order.LastSortType, new(1, _order.isDescend ? 1 : -1, 1));
+    }
+
+    void InitMemberList() => uiMemberList.Show(Corps.CorpsMembers.Values.Order(_order), (row, member) => row.SetInfo(member));
 
     void InitRequestList()
     {
@@ -108,6 +118,7 @@ public sealed class CorpsMainView : CorpsMainViewBase
         (totalrequest_txt.Text, reqeust_members_txt.Text) =
             (Rules.Text(RequestCount, count), Rules.Text(MemberCount, Corps.MemberCount, Corps.MaxMember));
         (norequest_obj.Active, asked_obj.Active) = (count == 0, count > 0 && Corps.IsLeader);
+        doorkeeper.Show(Doorkeeper, count == 0 ? "帳門有我守著。" : $"報！帳外有{count}人求見。");
         uiRequestList.Show(Corps.requestMeber.Values, (row, applicant) => row.SetInfo(applicant, Corps.IsLeader));
     }
 

@@ -25,6 +25,7 @@ public sealed class CorpsCtrl : UICtrlBase<CorpsView>
     public override void OnOpen()
     {
         Listen(EventConst.ONGETCORPSINFO, nameof(OnGetCorpsInfo));
+        Listen(CorpsModule.ApplicationsChanged, mView, nameof(mView.Redraw));
         Module.RefreshCorpsList();
         mView.Open();
     }
@@ -49,15 +50,15 @@ public sealed class CorpsView : CorpsViewBase
     const string HidesFull = "ShowFull";
     const int RefreshPause = 3;
 
-    int flag = LegionRules.FirstFlag;
-    RowPool<CorpsNodeView> _rows = null!;
+    int flag = LegionRules.FlagStartId;
+    RowPool<CorpsNodeView> _joinNodeBuffer = null!;
     List<CorpsData> _listed = [];
 
     int LeastLevel => int.TryParse(levellimit_input.Text, out int level) ? Math.Clamp(level, 0, LegionRules.HighestLevelLimit) : 0;
 
     public override void OnCreate()
     {
-        _rows = new(JoinNode);
+        _joinNodeBuffer = new(JoinNode);
         (createcorps_btn.Clicked, refresh_btn.Clicked, search_btn.Clicked) = (Create, Refresh, Search);
         search_input.Submitted = _ => Search();
         levellimit_input.Ended = OnSubmit;
@@ -72,7 +73,7 @@ public sealed class CorpsView : CorpsViewBase
     {
         ChangeFlag(flag);
         refresh_btn.Usable = true;
-        cost.Show((int)ItemID.Gold, Rules.FoundingPrice(), ItemData.Held((int)ItemID.Gold));
+        SetCost(Rules.FoundingPrice());
     }
 
     public void ChangeFlag(int flagid) => flag_img.Show(flag = flagid);
@@ -80,13 +81,21 @@ public sealed class CorpsView : CorpsViewBase
     public void RefreshList(List<CorpsData> legions)
     {
         _listed = legions;
-        _rows.Show(legions.Where(legion => !hidefull_tog.On || !legion.isFull), (row, legion) => row.SetInfo(legion));
+        Redraw();
     }
+
+    public void Redraw()
+    {
+        _joinNodeBuffer.Show(_listed.Where(legion => !hidefull_tog.On || !legion.isFull), (row, legion) => row.SetInfo(legion));
+        none_txt.Node.Active = !_joinNodeBuffer.Rows.Any();
+    }
+
+    void SetCost(int gold) => cost.Show((int)ItemID.Gold, gold, ItemData.Held((int)ItemID.Gold));
 
     void HideFull(bool hides)
     {
         Preferences.Set(HidesFull, hides ? 1 : 0);
-        RefreshList(_listed);
+        Redraw();
     }
 
     void OnSubmit(string text) => levellimit_input.SetSilently(text == "" ? "" : $"{LeastLevel}");
@@ -133,22 +142,16 @@ public sealed class CorpsNodeView : CorpsNodeViewBase
         (corpsmember_txt.Text, declare_txt.Text) = ($"{legion.Member}/{legion.MaxMember}", legion.Declare);
         corpslimit_txt.Text = legion.Limit == 0 ? "無限制" : $"{legion.Limit}";
         join_btn.Node.Active = legion.Join == 1;
-        ShowApplied(legion, Corps.RequestList.Contains(legion.CorpsID));
+        requested_obj.Active = legion.Join != 1 && Corps.RequestList.Contains(legion.CorpsID);
+        request_btn.Node.Active = legion.Join != 1 && !requested_obj.Active;
         join_btn.Usable = request_btn.Usable = legion.Country == Role.Instance.Camp;
         join_btn.Clicked = request_btn.Clicked = () => Ask(legion);
     }
 
-    void Ask(CorpsData legion)
+    /// <summary>The row says "applied" only once the server has taken the application.</summary>
+    static void Ask(CorpsData legion)
     {
-        if (Role.Instance.Level < legion.Limit)
-        {
-            CanvasView.Instance.AddNotice(ErrorConst.加入等級不足);
-            return;
-        }
-        Module.CorpsJoin(legion.CorpsID);
-        ShowApplied(legion, !legion.isFull);
+        if (Role.Instance.Level < legion.Limit) CanvasView.Instance.AddNotice(ErrorConst.加入等級不足);
+        else Module.CorpsJoin(legion.CorpsID);
     }
-
-    void ShowApplied(CorpsData legion, bool applied) =>
-        (request_btn.Node.Active, requested_obj.Active) = (legion.Join != 1 && !applied, legion.Join != 1 && applied);
 }

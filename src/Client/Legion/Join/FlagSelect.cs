@@ -11,7 +11,12 @@ public sealed class FlagSelectView : FlagSelectViewBase
     public override void OnCreate()
     {
         close_btn.Closes(UIID.FlagSelect);
-        new RowPool<FlagNode>(flagnode).Show(Enumerable.Range(LegionRules.FirstFlag, LegionRules.Flags), (node, flag) => node.Offer(flag));
+        CreateFlagNode();
+    }
+
+    void CreateFlagNode()
+    {
+        foreach (int flag in Enumerable.Range(LegionRules.FlagStartId, LegionRules.FlagCnt)) flagnode.Copy().Offer(flag);
     }
 }
 

@@ -1,3 +1,5 @@
+using Qingshi.Client.War;
+using Qingshi.Art.Figures;
 using Qingshi.Tables;
 using static Qingshi.Client.Legion.Tent;
 
@@ -7,22 +9,41 @@ public enum CorpsEnumLine { Left = 1, Middle, Right }
 
 /// <summary>The field of the legion battle with its three lines. No such battle is fought: these screens only lead to each other.</summary>
 [Screen(UIID.CorpsBattleMain)]
-public sealed class UICorpsBattleCtrl : UICtrlBase<UICorpsBattleView>;
+public sealed class UICorpsBattleCtrl : UICtrlBase<UICorpsBattleView>
+{
+    public override void OnOpen() => mView.Open();
+}
 
 public sealed class UICorpsBattleView : UICorpsBattleViewBase
 {
+    const float FacingRight = 150, FacingLeft = 210;
+
     public override void OnCreate()
     {
         shop_btn.Clicked = OpenShop;
         state_btn.Opens(UIID.CorpsBattleState);
-        Lead(isEnemy: false, self_corps_btn, [self_camp_left_btn, self_camp_mid_btn, self_camp_right_btn]);
-        Lead(isEnemy: true, enemy_corps_btn, [enemy_camp_left_btn, enemy_camp_mid_btn, enemy_camp_right_btn]);
     }
 
-    static void Lead(bool isEnemy, Button legion, Button[] camps)
+    public void Open()
     {
+        flag_img.Show(Corps.BaseData?.Flag ?? LegionRules.NeutralFlag);
+        corpsname_txt.Text = Corps.BaseData?.CorpsName ?? "";
+        DrawUp(isEnemy: false, self_corps_btn, [self_camp_left_btn, self_camp_mid_btn, self_camp_right_btn]);
+        DrawUp(isEnemy: true, enemy_corps_btn, [enemy_camp_left_btn, enemy_camp_mid_btn, enemy_camp_right_btn]);
+    }
+
+    static void DrawUp(bool isEnemy, Button legion, Button[] camps)
+    {
+        int colours = isEnemy ? (int)WarOwner.Qun : Role.Instance.Camp;
         legion.Opens(UIID.CorpsBattleInfo, isEnemy);
-        foreach (var (camp, line) in camps.Zip(Enum.GetValues<CorpsEnumLine>())) camp.Opens(UIID.CorpsBattleLineInfo, isEnemy, line);
+        foreach (var (rank, (camp, line)) in camps.Zip(Enum.GetValues<CorpsEnumLine>()).Index())
+        {
+            camp.Opens(UIID.CorpsBattleLineInfo, isEnemy, line);
+            if (Rules.GetWarSolider(WarRules.Soldier(colours, rank)) is not { } soldier) continue;
+            var stand = camp.Node.GetAll<FigureStand>().First();
+            stand.Show(Cast.Find(soldier.resid));
+            stand.Figure!.Node.Turn = new(0, isEnemy ? FacingLeft : FacingRight, 0);
+        }
     }
 }
 
@@ -44,7 +65,7 @@ public sealed class UICorpsStateView : UICorpsStateViewBase;
 
 public sealed class CorpsBattleTeamNodeView : CorpsBattleTeamNodeViewBase
 {
-    const int UnknownFlag = 20069;
+    public const int UnknownFlag = 20069;
 
     /// <param name="flag">Below 0 for a legion that isn't known yet, 0 for none.</param>
     /// <param name="team">Its name.</param>
@@ -63,11 +84,19 @@ public sealed class CorpsBattleInfoCtrl : UICtrlBase<UICorpsBattleInfoView>
 
     public override void SetParameters(object?[] args) => isEnemy = args is [bool enemy, ..] ? enemy : isEnemy;
 
-    public override void OnOpen()
-    {
-        (mView.self_obj.Active, mView.enemy_obj.Active) = (!isEnemy, isEnemy);
-        mView.close_btn.Closes(UIID.CorpsBattleInfo);
-    }
+    public override void OnInit() => mView.close_btn.Closes(UIID.CorpsBattleInfo);
+
+    public override void OnOpen() => mView.InitView(isEnemy);
 }
 
-public sealed class UICorpsBattleInfoView : UICorpsBattleInfoViewBase;
+public sealed class UICorpsBattleInfoView : UICorpsBattleInfoViewBase
+{
+    public void InitView(bool isEnemy)
+    {
+        var legion = isEnemy ? null : Corps.BaseData;
+        (self_obj.Active, enemy_obj.Active) = (!isEnemy, isEnemy);
+        flag_img.Show(legion?.Flag ?? CorpsBattleTeamNodeView.UnknownFlag);
+        corpsname_txt.Text = legion?.CorpsName ?? "尚未編入對陣";
+        corpsid_txt.Text = legion == null ? "開戰後才知道對手是誰。" : $"編號 {legion.CorpsID}";
+    }
+}

@@ -32,12 +32,18 @@ public sealed class CorpsBattleLineInfoView : CorpsBattleLineInfoViewBase
 
     public override void OnCreate() => (_heroHeads, _teamViews) = (new(HeroHead), new(TeamView));
 
-    public void InitSelfTeam() => _heroHeads.Show(
-        Role.Instance.GetStubData(StubType.PVE).Select(seat => HeroMgr.Instance.GetHeroData(seat.Hero)).OfType<HeroData>(),
-        (head, hero) => head.SetHeroInfo(hero));
+    public void InitSelfTeam()
+    {
+        var heroes = Role.Instance.GetStubData(StubType.PVE).Select(seat => HeroMgr.Instance.GetHeroData(seat.Hero)).OfType<HeroData>();
+        _heroHeads.Show(heroes, (head, hero) => head.SetHeroInfo(hero));
+        fightpower_txt.Text = $"戰力 {Util.Amount(Role.Instance.GetStubFightPower(StubType.PVE))}";
+    }
 
-    public void InitTeamList() =>
+    public void InitTeamList()
+    {
         _teamViews.Show(Enumerable.Range(0, TeamCnt), (row, i) => row.SetInfo(DrillHead, DrillFrame, $"演武隊{i + 1}", DrillLevel + i));
+        teamcnt_txt.Text = $"共 {TeamCnt} 隊";
+    }
 
     public void OpenChangeLineMenu(bool open, CorpsEnumLine line)
     {

@@ -46,15 +46,10 @@ public sealed partial class NavigationView : NavigationViewBase
         if (Me.Camp != 0) State_img.Sprite = ResourceMgr.Instance.LoadSprite(FirstCrest + Me.Camp);
     }
 
-    /// <summary>Takes its place in front of the screen or behind it, with what the screen's row asks for.</summary>
+    /// <summary>Shows what the screen's row asks for; the registry gives it its place among the screens.</summary>
     public void ShowView(UIConfig row)
     {
         if (SceneMgr.Instance.Main is { } camera) camera.IsOn = row.ShowMain != 0;
-        if (!row.Layer.EndsWith("UI3"))
-        {
-            var (behind, front) = UIFace.GetSingleton().OuterOrders;
-            (canvas!.Layer, canvas.Order) = (row.Layer, row.Order == 1 ? behind : front);
-        }
         if (row.Order != 0) return;
         if (row.ID != (int)UIID.ShopItem || !UpdateNavigation()) UpdataItemShow(row.ID);
         Head_obj.Active = (row.Back & ShowPlayer) != 0;

@@ -3,6 +3,12 @@ using Qingshi.Tables;
 
 namespace Qingshi.Client.Pve;
 
+/// <summary>A marker has moved to this place of its map.</summary>
+public delegate void OnMoveUpdate(Vector2 place);
+
+/// <summary>A marker's march is over, whatever ended it.</summary>
+public delegate void OnSelfMoveOver();
+
 /// <summary>
 /// Moves a marker along a path of the tables, at an even pace. The marker's place counts from the middle of its parent, as the
 /// path's points do. Its owner calls <see cref="Update"/> once a frame while it is in use.
@@ -13,8 +19,8 @@ public sealed class TeamViewData
     Vector2[] Path = [];
     float[] _distances = [];
     float _walked;
-    Action<Vector2>? OnUpdate;
-    Action? OnOver;
+    OnMoveUpdate? OnUpdate;
+    OnSelfMoveOver? OnOver;
 
     public TeamViewData(Node marker) => (TeamRect, _view, marker.Active) = (marker, marker.Get<WarArmyView>(), false);
 
@@ -33,7 +39,7 @@ public sealed class TeamViewData
     public float Speed { get; private set; }
 
     /// <summary>Begins at the share <paramref name="pro"/> of a path whose whole length takes <paramref name="time"/> seconds.</summary>
-    public void Start(int camp, int pathId, float time, float pro, Action<Vector2>? onupdate, Action? onover)
+    public void Start(int camp, int pathId, float time, float pro, OnMoveUpdate? onupdate, OnSelfMoveOver? onover)
     {
         var tables = JsonMgr.GetSingleton();
         if (tables.GetWarPath(pathId) is not { Length: > 1 } path || tables.GetWarPathDis(pathId) is not { } distances)

@@ -65,7 +65,7 @@ public sealed class RechargeView : RechargeViewBase
     static void LeaveFor(UIID screen, params object[] args)
     {
         UIFace.GetSingleton().Close(UIID.Recharge);
-        ItemWays.Travel(() => UIFace.GetSingleton().Open(screen, args));
+        UIFace.GetSingleton().Open(screen, args);
     }
 }
 

@@ -61,6 +61,7 @@ public sealed class TrumpetView : TrumpetViewBase
         var view = Layouts.Make<TrumpetView>(CanvasView.CanvasRoot);
         view.Node.Name = NodeName;
         view.Bind();
+        CanvasView.Instance.SignsHidden += () => view.SetTrumpetActive(false);
         return view;
     }
 

@@ -23,6 +23,9 @@ public sealed partial class CanvasView : CanvasViewBase, IStartView, IWaitingSig
     /// <summary>The player opens the red envelope that waits for him.</summary>
     public event Action? EnvolopeClicked;
 
+    /// <summary>Whoever has put a sign of his own on the canvas takes it away.</summary>
+    public event Action? SignsHidden;
+
     /// <summary>Builds the root canvas into the lasting part of the world.</summary>
     public static CanvasView Create()
     {
@@ -117,8 +120,8 @@ public sealed partial class CanvasView : CanvasViewBase, IStartView, IWaitingSig
         OpenConnect(false);
         ClearWaiting();
         OpenEnvolope(false);
-        Node.GetBelow<Social.TrumpetView>()?.SetTrumpetActive(false);
         power_obj.Active = false;
+        SignsHidden?.Invoke();
     }
 
     public bool IsWaiting => wait_obj.Active;

@@ -13,6 +13,9 @@ public interface INavigationBar
 /// <summary>Opens and closes the screens: <c>UIFace.GetSingleton().Open(UIID.Bag, itemId)</c>.</summary>
 public sealed class UIFace : UIMgr
 {
+    /// <summary>What a screen's row says of the bar: it lies over a page, stays behind a window, or is hidden.</summary>
+    const int BarInFront = 0, BarBehind = 1, BarHidden = 2;
+
     static UIFace? s_single;
 
     public static UIFace GetSingleton() => s_single ??= new UIFace();
@@ -32,6 +35,22 @@ public sealed class UIFace : UIMgr
         RegisterMarked(typeof(UIFace).Assembly);
         _bar = GetCtrl(UIID.Navicat);
     }
+
+    /// <summary>Whether a window with its dimmed ground stands open and no page covers it.</summary>
+    public bool ShowsWindow
+    {
+        get
+        {
+            foreach (var id in openList)
+                if (_register[id].GetView()?.mask != null && !IsCovered(id)) return true;
+            return false;
+        }
+    }
+
+    /// <summary>The last of the screens that fill the picture; windows lie over it or wait beneath it.</summary>
+    int Ground => backList.FindLastIndex(static id => Row(id)?.Order != BarBehind);
+
+    bool IsCovered(UIID id) => backList.IndexOf(id) is >= 0 and var place && place < Ground;
 
     public IUICtrl? Open(UIID id, params object?[] args) => Open(id, null, args);
 
@@ -68,9 +87,11 @@ public sealed class UIFace : UIMgr
         CanvasView.graphic.TakesHits = false;
         try
         {
+            // A window that waits beneath a page still shows what it was opened with.
+            if (Row(id)?.Order == BarBehind && IsCovered(id) && CloseUI(ctrl, forced: true)) openList.Remove(id);
             if (args != null) ctrl.SetParameters(args);
             var row = OpenUI(id, forced) ?? throw new InvalidOperationException($"ui表没有ID ----{id}");
-            if (id is not (UIID.Tips or UIID.Notice)) ApplyBar(barRow ?? row); // a tip changes nothing of the screen below
+            if (id is not (UIID.Tips or UIID.Notice)) ApplyBar(barRow ?? row, ctrl); // a tip changes nothing of the screen below
         }
         finally { CanvasView.graphic.TakesHits = true; }
         if (id != UIID.Notice) OnTop?.Invoke(ctrl);
@@ -88,10 +109,17 @@ public sealed class UIFace : UIMgr
         if (id == UIID.Notice) return; // it only passes by
         if (backList.Count == 0 || GetCtrl(backList[^1]) is not { } top || Row(backList[^1]) is not { } topRow) return;
         if (closed.Layer != "UI3") OnTop?.Invoke(top);
+        if (backList.Count == 0 || _register[backList[^1]] != top) return; // a listener has led elsewhere
         if (SceneMgr.Instance.Main is { } camera) camera.IsOn = topRow.ShowMain != 0;
-        if (closed.Order == 2 && topRow.Order >= 1) return;
-        ApplyBar(topRow);
-        top.UpdateNavigation();
+        if (topRow.Order == BarBehind && closed.Order != BarBehind && Ground >= 0) ReturnBar(backList[Ground]);
+        if (closed.Order != BarHidden || topRow.Order != BarHidden) ReturnBar(backList[^1]);
+    }
+
+    void ReturnBar(UIID to)
+    {
+        var ctrl = _register[to];
+        ApplyBar(Row(to)!, ctrl);
+        ctrl.UpdateNavigation();
     }
 
     /// <summary>"Back" no longer leads to the screens that stand open now: what they showed is over.</summary>
@@ -136,21 +164,23 @@ public sealed class UIFace : UIMgr
             if (GetCtrl(id)?.GetView() is { canvas: { } canvas } view && view.Exists() && canvas.Rank < layer) Close(id);
     }
 
-    // Mode 2 hides the bar, 1 leaves it behind the screen, any other puts it in front and makes it if need be.
-    void ApplyBar(UIConfig row)
+    /// <summary>The bar lies just over its page, so whatever opens next lies over both.</summary>
+    void ApplyBar(UIConfig row, IUICtrl screen)
     {
         if (_bar is not INavigationBar bar) return;
         bool exists = _bar.GetView().Exists();
-        if (row.Order == 2)
+        if (row.Order == BarHidden)
         {
             if (exists) bar.Hide();
             return;
         }
         if (!exists)
         {
-            if (row.Order == 1) return;
+            if (row.Order == BarBehind) return;
             OpenUI(UIID.Navicat, forced: true);
         }
+        if (row.Order == BarInFront && screen.GetView()?.canvas is { } page && _bar.GetView()?.canvas is { } own)
+            (own.Layer, own.Order) = (page.Layer, page.Order + OrderStep / 2);
         bar.Refresh(row);
         _bar.isOpen = true;
     }

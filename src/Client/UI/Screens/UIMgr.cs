@@ -8,7 +8,7 @@ namespace Qingshi.Client.UI;
 public abstract class UIMgr
 {
     /// <summary>Places between two screens of a layer.</summary>
-    const int OrderStep = 10;
+    protected const int OrderStep = 10;
 
     protected readonly SortedDictionary<UIID, IUICtrl> _register = [];
 
@@ -24,9 +24,6 @@ public abstract class UIMgr
     public IReadOnlyList<UIID> BackList => backList;
     public IReadOnlyList<UIID> OpenList => openList;
     public IReadOnlyDictionary<UIID, IUICtrl> Screens => _register;
-
-    /// <summary>A place behind and one in front of every screen, for the navigation bar.</summary>
-    public (int Behind, int Front) OuterOrders => (-OrderStep, layerOrder.Values.Max() + OrderStep);
 
     protected void Registration(UIID id, IUICtrl ctrl) => _register.Add(id, ctrl);
 

@@ -5,6 +5,9 @@ namespace Qingshi.Client.UI;
 /// <summary>The looks of a screen: the component on the root of its layout. Its class derives from the binder that the layout gives.</summary>
 public abstract class UIViewBase : Component
 {
+    /// <summary>In a screen's row: a click on the dimmed ground closes it.</summary>
+    public const int ClosingMask = 2;
+
     public Canvas? canvas { get; private set; }
     public FullMask? mask { get; private set; }
     public UIConfig config { get; private set; } = new();
@@ -38,7 +41,7 @@ public abstract class UIViewBase : Component
         canvas = Node.Add(new Canvas { Layer = row.Layer });
         if (row.Mask < 1) return;
         mask = new Node("ui_mask", Node) { Layer = Node.Layer }.Add(new FullMask(row.Layer) { Darkness = row.MaskAlpha });
-        if (row.Mask == 2) mask.SetClick(row.ID);
+        if (row.Mask == ClosingMask) mask.SetClick(row.ID);
     }
 
     /// <summary>Windows grow a little and fade in; pages are there at once.</summary>

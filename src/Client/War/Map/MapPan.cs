@@ -40,11 +40,10 @@ public sealed class MapPan : Component, IPointerTarget
 
     protected override void Disabled() => _fingers.Clear();
 
-    void Place(Vector2 position)
-    {
-        var border = Vector2.Max(default, (Node.Box.Size * Scale - Display.Units) / 2);
-        Node.Box.Position = Vector2.Clamp(position, -border, border);
-    }
+    void Place(Vector2 position) => Node.Box.Position = Vector2.Clamp(position, -calBorder(), calBorder());
+
+    /// <summary>How far the map may be moved from the middle, either way.</summary>
+    Vector2 calBorder() => Vector2.Max(default, (Node.Box.Size * Scale - Display.Units) / 2);
 
     void IPointerTarget.Wheeled(Pointer pointer) => AddSize(pointer.Turned.Y * ScalePerNotch, pointer.At);
 

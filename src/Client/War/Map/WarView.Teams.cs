@@ -41,7 +41,7 @@ partial class WarView
     public void StopTeam(uint uid)
     {
         teamBuffer.Find(team => team.isUsing && team.Uid == uid)?.Stop();
-        if (uid == Me.RoleId) _setHeadInfo(0, cityOrPath: false);
+        if (uid == Me.RoleId) _closeHeadInfo();
     }
 
     /// <summary>Nobody arrives by this: the server's next state says where the teams are.</summary>
@@ -56,7 +56,7 @@ partial class WarView
     public void OnWarOpen(bool open)
     {
         StopAllTeam();
-        _setHeadInfo(0, cityOrPath: true);
+        _closeHeadInfo();
         setHeadPos(War.CurCity);
     }
 
@@ -71,7 +71,7 @@ partial class WarView
         if (_isDown || cd > TimeMgr.GetUtcServerTime()) _setHeadInfo(cd, cityOrPath: true);
     }
 
-    void CreateTeam(uint uid, int camp, int pathId, float pro, Action<Vector2>? onMove, Action? onOver)
+    void CreateTeam(uint uid, int camp, int pathId, float pro, OnMoveUpdate? onMove, OnSelfMoveOver? onOver)
     {
         // A marker that is still on its last steps gives way to the team's next march.
         if (teamBuffer.Find(team => team.isUsing && team.Uid == uid) is { } known)
@@ -110,6 +110,8 @@ partial class WarView
         (_endTime, _isDown, lastCd) = (endTime, cityOrPath, -1);
         ShowCountdown();
     }
+
+    void _closeHeadInfo() => _setHeadInfo(0, cityOrPath: true);
 
     /// <summary>Markers move by the frames; after slow or lost ones, the server's clock ends their march.</summary>
     void StepTeams()

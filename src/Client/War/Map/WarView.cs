@@ -42,7 +42,7 @@ public sealed partial class WarView : WarViewBase
         OnUpdateCity();
         OnUpdateCityFight();
         UpdatePlayerInfo();
-        _setHeadInfo(0, cityOrPath: true);
+        _closeHeadInfo();
         setHeadPos(War.CurCity);
         MoveToSelf();
     }
@@ -86,14 +86,6 @@ public sealed partial class WarView : WarViewBase
         (RobberViews ??= new(robberView)).Show(robbers.Where(robber => !robber.Finish), (view, robber) => view.Show(robber));
     }
 
-    public void Fold(bool folded)
-    {
-        (navigate_btn.Node.Active, navigate_inverse_btn.Node.Active) = (!folded, folded);
-        var fade = navigate_obj.GetOrAdd<Fade>();
-        fade.TakesHits = !folded;
-        this.Tweened(.2, share => navigate_obj.Scale = new(fade.Alpha = folded ? 1 - share : share, 1, 1));
-    }
-
     public void ShowMessage(ChatData chatData)
     {
         if (CityOffers.Instance.ChatChannel() != (int)ChatType.State || ChatLine.Of(chatData) is not { } line) return;
@@ -111,7 +103,8 @@ public sealed partial class WarView : WarViewBase
         StepTeams();
         long left = Math.Max(0, War.ChangesAt - TimeMgr.GetUtcServerTime());
         if (left == _clockShown) return;
-        (time_left_txt.Text, phase_txt.Text) = ($"{(_clockShown = left) / 60:00}:{left % 60:00}", War.Open ? "距休戰" : "距開戰");
+        _clockShown = left;
+        (time_left_txt.Text, phase_txt.Text) = (TimeMgr.Seconds2String(left), War.Open ? "距休戰" : "距開戰");
     }
 
     static void OpenChat() => ChatSystemCtrl.OpenAt(ChatType.State);

@@ -1,3 +1,4 @@
+using JsonData;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.War;
@@ -23,6 +24,8 @@ public sealed class WarAwardCtrl : UICtrlBase<WarAwardView>
 
 public sealed class WarAwardView : WarAwardViewBase
 {
+    const int Imperial = 1, Commandery = 3, County = 4, Pass = 5;
+
     RowPool<ItemUIView>? _icons;
 
     static WarMgr War => WarMgr.Instance;
@@ -30,17 +33,19 @@ public sealed class WarAwardView : WarAwardViewBase
     public void OpenView()
     {
         info_txt.Text = $"<color=#ff8000>總共佔領<color=#ffffff>{War.GetCityCapture(Role.Instance.Camp)}</color>座城池</color>";
-        (huangcheng_txt.Text, juncheng_txt.Text) = (Holdings("皇城", 1), Holdings("郡城", 3));
-        (xiancheng_txt.Text, guanai_txt.Text) = (Holdings("縣城", 4), Holdings("關隘", 5));
-        (_icons ??= new(item)).Show(War.GetShowAward(), (icon, thing) =>
-        {
-            icon.SetInfo(thing.item, thing.num);
-            icon.isShow = true;
-        });
+        (huangcheng_txt.Text, juncheng_txt.Text) = (Holdings("皇城", Imperial), Holdings("郡城", Commandery));
+        (xiancheng_txt.Text, guanai_txt.Text) = (Holdings("縣城", County), Holdings("關隘", Pass));
+        setAward(War.GetShowAward());
         SetAwardState();
     }
 
     public void SetAwardState() => (getaward_btn.Node.Active, tips_obj.Active) = (!War.WarAward, War.WarAward);
+
+    void setAward(ComonAward[] award) => (_icons ??= new(itemPrefab)).Show(award, (icon, thing) =>
+    {
+        icon.SetInfo(thing.item, thing.num);
+        icon.isShow = true;
+    });
 
     static string Holdings(string rank, int level) =>
         $"<color=#ffAE00>{rank}       </color>{War.GetCityCaptureByLevel(level)}/{JsonMgr.GetSingleton().GetWarCityCnt(level)} "

@@ -47,7 +47,7 @@ public sealed class RobberMgr : Singleton<RobberMgr>
         Robber[] robbers = [.. list.Items.Select(item => new Robber(item))];
         foreach (var robber in robbers.Where(robber => Enum.IsDefined(robber.Type))) _robbers[(robber.Type, robber.Pos)] = robber;
         if (!isSend && robbers.Length > 0) SetRunning(robbers[0].Type, isSend = true);
-        if (RobberDic.FirstOrDefault(robber => robber.Type == _Type && robber.Finish) is { } beaten) _robbers.Remove((_Type, beaten.Pos));
+        SetRobberData();
         Changed();
     }
 
@@ -104,6 +104,12 @@ public sealed class RobberMgr : Singleton<RobberMgr>
             Title = row.name, StageId = robber.NPCID, Recovers = robber.Type != RobberKind.Invader,
         };
         if (!HasLineUp() || !Fights.Instance.Start(plan)) RobberModule.Abandon();
+    }
+
+    /// <summary>Forgets the first beaten foe of the kind that the player has last fought.</summary>
+    void SetRobberData()
+    {
+        if (RobberDic.FirstOrDefault(robber => robber.Type == _Type && robber.Finish) is { } beaten) _robbers.Remove((_Type, beaten.Pos));
     }
 
     static bool HasLineUp()

@@ -13,11 +13,13 @@ public sealed class RobberView : RobberViewBase
     {
         if (JsonMgr.GetSingleton().GetGradeNPCyId(robber.NPCID) is not { } row) return;
         (Node.Name, Node.Box.Position, name_txt.Text) = ($"{(int)robber.Type}{robber.Pos}", new(robber.X, robber.Y), row.name);
-        arroParent_xiao.Node.Active = robber.Uid != 0 && robber.Type != RobberKind.Tennyo;
+        RobberState(iscombat: robber.Uid != 0 && robber.Type != RobberKind.Tennyo);
         (chief_obj.Active, chief_txt.Text) = (robber.Type == RobberKind.Invader, robber.HPs.Count > 0 ? "負傷" : "強敵");
         click.Clicked = () => RobberMgr.Instance.Send(robber.Type, robber.Pos);
         if (_shown != row.show) Stand(_shown = row.show, isChest: robber.Type == RobberKind.Tennyo);
     }
+
+    void RobberState(bool iscombat) => arroParent_xiao.Node.Active = iscombat;
 
     protected override void Destroyed()
     {

@@ -13,13 +13,13 @@ public sealed class WarFightView : WarFightViewBase
 
     static readonly string[] anims = ["Attack", "Skill", "Skill2"];
 
-    readonly List<WarFightSide> _attackers = [], _defenders = [];
+    readonly List<WarFightSide> _attackTeams = [], _defendTeams = [];
     readonly List<Node?> _fightEffect = [];
     RowPool<WarTeamNodeView>? _attackQueue, _defendQueue;
     Node? _field;
     int animPlayIdx;
 
-    public IEnumerable<WarFighterObj> Fighters => _attackers.Concat(_defenders).SelectMany(side => side.Fighters);
+    public IEnumerable<WarFighterObj> Fighters => _attackTeams.Concat(_defendTeams).SelectMany(side => side.Fighters);
 
     public override void OnCreate()
     {
@@ -29,8 +29,8 @@ public sealed class WarFightView : WarFightViewBase
         WarFighterObj.Make(Gate, _field);
         for (int slot = 1; slot <= WarRules.Places; slot++)
         {
-            _attackers.Add(new(attack_team_obj.Children[slot - 1].Get<WarTeamNodeView>()!, slot, -1, _field, MakeBar));
-            _defenders.Add(new(defend_team_obj.Children[slot - 1].Get<WarTeamNodeView>()!, slot, 1, _field, MakeBar));
+            _attackTeams.Add(new(attack_team_obj.Children[slot - 1].Get<WarTeamNodeView>()!, slot, -1, _field, MakeBar));
+            _defendTeams.Add(new(defend_team_obj.Children[slot - 1].Get<WarTeamNodeView>()!, slot, 1, _field, MakeBar));
             _fightEffect.Add(WarFighterObj.Make(ClashEffect, _field, WarFightSide.Lane(slot) + Vector3.UnitY, isShown: false));
         }
         (attack_queue_btn.Clicked, attack_queue_close_btn.Clicked) = (() => OpenQueue(true, true), () => OpenQueue(true, false));
@@ -49,7 +49,7 @@ public sealed class WarFightView : WarFightViewBase
 
     public void Clear()
     {
-        foreach (var side in _attackers.Concat(_defenders)) side.Clear();
+        foreach (var side in _attackTeams.Concat(_defendTeams)) side.Clear();
     }
 
     public void CreateFight(Msg.WarFight fight)
@@ -60,8 +60,8 @@ public sealed class WarFightView : WarFightViewBase
     public void CreateOneFight(Msg.WarPlayerList players, Msg.WarRound round)
     {
         if (SlotOf(round) is not { } slot || players.Attack.Count == 0 || players.Defense.Count == 0) return;
-        _attackers[slot].CreateFighters(players.Attack[0], round.Attack);
-        _defenders[slot].CreateFighters(players.Defense[0], round.Defense);
+        _attackTeams[slot].CreateFighters(players.Attack[0], round.Attack);
+        _defendTeams[slot].CreateFighters(players.Defense[0], round.Defense);
     }
 
     public void UpdateView(Msg.WarRound round)
@@ -70,20 +70,20 @@ public sealed class WarFightView : WarFightViewBase
         string anim = anims[animPlayIdx++ % anims.Length];
         if (round.UidVictory > Undecided)
         {
-            _attackers[slot].Clear();
-            _defenders[slot].Clear();
+            _attackTeams[slot].Clear();
+            _defendTeams[slot].Clear();
             return;
         }
         WarFighterObj.Restart(_fightEffect[slot]);
         SoundMgr.Instance.PlayOnce(ClashSound);
-        _attackers[slot].Apply(round.Attack, anim);
-        _defenders[slot].Apply(round.Defense, anim);
+        _attackTeams[slot].Apply(round.Attack, anim);
+        _defendTeams[slot].Apply(round.Defense, anim);
     }
 
     public void OnUpdateQueue()
     {
-        ShowQueue(attack: true, _attackQueue ??= new(AttackerNode), attack_queue_cnt_txt, attack_queue_mine_txt);
-        ShowQueue(attack: false, _defendQueue ??= new(DefenderNode), defend_queue_cnt_txt, defend_queue_mine_txt);
+        ShowQueue(attack: true, _attackQueue ??= new(AttackerNode), attack_queue_cnt_txt, attack_queue_mine_txt, attack_none_txt);
+        ShowQueue(attack: false, _defendQueue ??= new(DefenderNode), defend_queue_cnt_txt, defend_queue_mine_txt, defend_none_txt);
     }
 
     protected override void Destroyed()
@@ -93,11 +93,12 @@ public sealed class WarFightView : WarFightViewBase
 
     static int? SlotOf(Msg.WarRound round) => round.TeamPos is >= 1 and <= WarRules.Places ? (int)round.TeamPos - 1 : null;
 
-    static void ShowQueue(bool attack, RowPool<WarTeamNodeView> rows, Label count, Label mine)
+    static void ShowQueue(bool attack, RowPool<WarTeamNodeView> rows, Label count, Label mine, Label none)
     {
         var queue = WarMgr.Instance.GetCityQueue(attack);
         int place = queue.FindIndex(player => player.Uid == Role.Instance.RoleId) + 1;
         rows.Show(queue, (row, player) => row.Init(player));
+        none.Node.Active = queue.Count == 0;
         (count.Text, mine.Text, mine.Node.Parent!.Active) = ($"{queue.Count}", $"排序:{place}", place > 0);
     }
 

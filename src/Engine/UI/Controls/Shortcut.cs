@@ -15,9 +15,6 @@ public sealed class Shortcut : Component
     void Hear(KeyPressed press)
     {
         if (press.Repeated || press.Key != Key.Enter && !(Space && press.Key == Key.Space)) return;
-        var hits = new List<Node>();
-        var area = Flat.OnScreen(Node);
-        HitTester.Find(new(area.MidX, -area.MidY), hits);
-        if (hits is [var front, ..] && front.GetAbove<Button>() is { Usable: true } button && button.Node == Node) button.Click();
+        if (HitTester.Reaches(Node)) Node.Get<Button>()?.Click();
     }
 }

@@ -1,6 +1,6 @@
 using Qingshi.Tables;
 
-namespace Qingshi.Client.UI;
+namespace Qingshi.Client.Competition;
 
 /// <summary>Congratulates on the best rank so far: open it with the old and the new one.</summary>
 [Screen(UIID.ArenaChange)]
@@ -12,6 +12,13 @@ public sealed class ArenaChangeCtrl : UICtrlBase<ArenaChangeView>
         (before, after) = args.Length > 1 ? ((int)args[0]!, (int)args[1]!) : (0, 0);
 
     public override void OnOpen() => mView.SetInfo(before, after);
+
+    [Scene("rank-change")]
+    public static void Sample()
+    {
+        UIScenes.Backdrop();
+        UIFace.GetSingleton().Open(UIID.ArenaChange, 100, 50);
+    }
 }
 
 public sealed class ArenaChangeView : ArenaChangeViewBase

@@ -1,4 +1,4 @@
-namespace Qingshi.Client.UI;
+namespace Qingshi.Client.Core;
 
 /// <summary>
 /// The questions behind the red dots. The feature that knows the answer supplies it; without one, or when it fails, a dot

@@ -3,7 +3,7 @@ using System.Numerics;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
-namespace Qingshi.Client.UI;
+namespace Qingshi.Client.Items;
 
 /// <summary>"Items received": open it with the list of items and, if there is one, a line of text.</summary>
 [Screen(UIID.JourneySuccess)]

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Qingshi.Client.UI;
+namespace Qingshi.Client.Items;
 
 /// <summary>The layer of the panels that <see cref="TipsMgr"/> opens.</summary>
 [Screen(UIID.Tips)]

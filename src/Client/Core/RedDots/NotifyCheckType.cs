@@ -1,4 +1,4 @@
-namespace Qingshi.Client.UI;
+namespace Qingshi.Client.Core;
 
 /// <summary>What a red dot asks its manager.</summary>
 public enum NotifyCheckType

@@ -1,4 +1,4 @@
-namespace Qingshi.Client.UI;
+namespace Qingshi.Client.Core;
 
 /// <summary>
 /// One red dot of the tree. A leaf asks its own check, an inner node is lit while a child is. Its full name is the path

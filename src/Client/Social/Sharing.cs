@@ -2,7 +2,7 @@ using Google.Protobuf;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
-namespace Qingshi.Client.UI;
+namespace Qingshi.Client.Social;
 
 /// <summary>Shows something of the player's to everybody in the chat, after asking him.</summary>
 public static class Sharing

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Qingshi.Client.UI;
 
 /// <summary>Shows the red dot of one node on the button or cell it sits on; the picture is the child "point_obj".</summary>
@@ -40,5 +42,15 @@ public sealed class UINotifyView : Component
         if (_name == "") return;
         if (NotifyMgr.Instance.GetNotifyNode(_name) is { } node) SetPoint(node.NotifyState);
         else EDebug.LogFormat("UINotifyView updateNotify failed, no NotifyNode named {0}", _name);
+    }
+}
+
+public static class NotifyPoints
+{
+    /// <summary>Binds the dot below a node to that name. Without a child, the node gets a dot, moved by the offset.</summary>
+    public static void CreateNotify(this NotifyMgr tree, string name, Node parent, Vector2 offset)
+    {
+        if (parent.Children.Count == 0) Layouts.Make("NotifyPoint", parent).Box.Position += offset;
+        parent.Children[0].Get<UINotifyView>()!.NotifyName = name;
     }
 }

@@ -1,7 +1,7 @@
 using Qingshi.Client.Login;
 using Qingshi.Tables;
 
-namespace Qingshi.Client.Core;
+namespace Qingshi.Client;
 
 /// <summary>Puts the parts of the client together.</summary>
 public static class Game
@@ -28,6 +28,9 @@ public static class Game
             ResourceMgr.Instance.ReleaseMemory();
         };
         process.ExitAsked += () => TipCtrl.AskOverAll(QuitQuestion, process.Quit);
+        SceneMgr.Instance.Screens = new SceneScreens(canvas);
+        Scenes.Opened = LightDots;
+        Templates.Add("film", FilmClip.Make);
         Role.Connect();
         process.Node.Add<PublisherSdkHelper>().SetListener(process.Node.Name);
         AnalyzeMgr.Instance.Init();
@@ -35,10 +38,13 @@ public static class Game
         Client.GetSiongleton().Signs = canvas;
         process.AddUpdate(ServerModules.Instance);
         ServerModules.Instance.Announce(Moment.Connect);
-        Input.KeyDown += key =>
-        {
-            if (key.Key == Key.Escape && !key.Repeated && SceneMgr.Instance is { SceneName: not Scene.None, IsLoadingScene: false }) process.ExitGame();
-        };
+        canvas.Node.Add<EscapeKey>();
+    }
+
+    /// <summary>As after a sign-in: the red dots light up by a scene's made-up data.</summary>
+    static void LightDots()
+    {
+        if (Role.Instance.RoleId != 0) LoginModule.GetSiongleton().BuildNotifyTree();
     }
 
     /// <summary>Leaves nothing of this run but the loaded bundles, so that the next test or scene begins as the program does.</summary>

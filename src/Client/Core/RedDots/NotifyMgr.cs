@@ -1,7 +1,6 @@
-using System.Numerics;
 using System.Text;
 
-namespace Qingshi.Client.UI;
+namespace Qingshi.Client.Core;
 
 /// <summary>
 /// The tree of red dots by full name. Whoever changes data that a check reads dispatches NOTIFYCHECK with its type; the
@@ -32,13 +31,6 @@ public sealed class NotifyMgr : Singleton<NotifyMgr>
             ?? (last < 0 ? CreateNotifyTree(path) : Add(path[..last]).AddChild(path[(last + 1)..]));
         if (check != NotifyCheckType.None) node.SetCheck(check, parameters);
         return node;
-    }
-
-    /// <summary>Binds the dot below a node to that name. Without a child, the node gets a dot, moved by the offset.</summary>
-    public void CreateNotify(string name, Node parent, Vector2 offset)
-    {
-        if (parent.Children.Count == 0) Layouts.Make("NotifyPoint", parent).Box.Position += offset;
-        parent.Children[0].Get<UINotifyView>()!.NotifyName = name;
     }
 
     public NotifyNode? GetNotifyNode(string name) => AllNotifyNodes.GetValueOrDefault(name);

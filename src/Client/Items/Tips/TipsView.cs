@@ -1,7 +1,7 @@
 using System.Numerics;
 using Qingshi.Tables;
 
-namespace Qingshi.Client.UI;
+namespace Qingshi.Client.Items;
 
 public sealed class TipsView : TipsViewBase
 {

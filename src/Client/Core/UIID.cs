@@ -1,4 +1,4 @@
-namespace Qingshi.Client.UI;
+namespace Qingshi.Client.Core;
 
 /// <summary>The numbers of the screens, as the table of screens has them.</summary>
 public enum UIID

@@ -1,0 +1,25 @@
+using Qingshi.Client.Pve;
+
+namespace Qingshi.Client.Competition;
+
+/// <summary>An opponent as the list shows him. The server id is 0 in the server's own arena.</summary>
+public sealed record ArenaEnemy(uint roleid, int avatar2d, int level, string rolename, int rank, long fightpower, int serverId)
+{
+    public ArenaEnemy(Msg.ArenaObj card, uint rank, uint serverId)
+        : this(card.Uid, (int)card.ImageId, (int)card.Lv, card.Nickname, (int)rank, card.Power, (int)serverId) { }
+}
+
+/// <summary>Another player's defence: who stands where.</summary>
+public sealed class ArenaStubData(Msg.ArenaObj card)
+{
+    public string rolename => card.Nickname;
+
+    /// <summary>By seat.</summary>
+    public IReadOnlyDictionary<int, HeroData> stubData { get; } =
+        LineUps.Read(card.Pvpdefend, card.Heros).DistinctBy(place => place.Slot).ToDictionary();
+
+    public int fightpower => stubData.Values.Sum(hero => hero.FightPower);
+
+    public Matchup Preview(StubType own) =>
+        new(own, card.Uid, stubData, (int)card.FaceId, (int)card.FrameId, (int)card.Lv, rolename, fightpower, card.GidName);
+}

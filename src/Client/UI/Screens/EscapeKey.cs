@@ -1,0 +1,52 @@
+using System.Numerics;
+
+namespace Qingshi.Client.UI;
+
+/// <summary>Escape clicks the button on its node. One of the style "close" needs no such mark.</summary>
+public sealed class WayOut : Component
+{
+    /// <summary>It lies in front of its page, but the panels that are open on the page go first.</summary>
+    public bool Last { get; set; }
+}
+
+/// <summary>While its node is shown, Escape does nothing.</summary>
+public sealed class HoldsEscape : Component;
+
+/// <summary>
+/// Escape takes the frontmost way out that the mouse could take as well, so it never reaches through a question or skips
+/// what a close button does. Where there is none, it asks whether to quit.
+/// </summary>
+public sealed class EscapeKey : Component
+{
+    const string CloseStyle = "button close";
+
+    protected override void Enabled() => Input.KeyDown += Hear;
+
+    protected override void Disabled() => Input.KeyDown -= Hear;
+
+    void Hear(KeyPressed press)
+    {
+        if (press.Key != Key.Escape || press.Repeated || SceneMgr.Instance is { SceneName: Scene.None } or { IsLoadingScene: true }) return;
+        if (Input.Mouse.IsDown || Node.GetAll<HoldsEscape>().Exists(hold => hold.Running)) return;
+        if (FrontmostWayOut() is { } button) button.Click();
+        else if (DismissibleWindow() is { } window) UIFace.GetSingleton().Close(window);
+        else ProcessCtrl.Instance.ExitGame();
+    }
+
+    Button? FrontmostWayOut() => Node.GetAll<Button>()
+        .Where(button => button is { Running: true, Usable: true } && LeadsOut(button) && HitTester.Reaches(button.Node))
+        .OrderBy(button => button.Node.Get<WayOut>() is not { Last: true })
+        .ThenBy(button => button.Node.GetAbove<Canvas>() is { } canvas ? (canvas.Rank, canvas.Order) : default)
+        .LastOrDefault();
+
+    /// <summary>What only floats by, as the running line does, is nothing that the player is in.</summary>
+    static bool LeadsOut(Button button) => button.Node.Get<WayOut>() != null
+        || button.Node.Get<Surface>()?.Style == Styles.Get(CloseStyle) && button.Node.GetAbove<ClearOfWindows>() == null;
+
+    /// <summary>The screen in front, if a click beside it closes it.</summary>
+    UIID? DismissibleWindow()
+    {
+        var corner = Vector2.One - Node.Box.Size / 2;
+        return HitTester.Front(corner)?.GetAbove<UIViewBase>() is { config.Mask: UIViewBase.ClosingMask } view ? (UIID)view.config.ID : null;
+    }
+}

@@ -1,0 +1,23 @@
+namespace Qingshi.Client.UI;
+
+/// <summary>The registry and the root canvas, as a change of scene sees them.</summary>
+public sealed class SceneScreens(CanvasView canvas) : ISceneScreens
+{
+    public void OpenLoading() => canvas.OpenLoading();
+
+    public void SetLoading(float progress) => canvas.SetLoading(progress);
+
+    public void CloseLoading() => canvas.CloseLoading();
+
+    public void OpenWaiting(int module) => canvas.OpenWaiting(module);
+
+    public void Clear()
+    {
+        UIFace.GetSingleton().DestroyUI();
+        UIBillboard.Clear();
+    }
+
+    public void Open(UIID id, params object?[] args) => UIFace.GetSingleton().Open(id, args);
+
+    public bool ForceOpen(UIID id) => UIFace.GetSingleton().ForceOpen(id) != null;
+}

@@ -1,0 +1,88 @@
+using Qingshi.Client.Core;
+using Qingshi.Client.Player;
+using Qingshi.Client.Social;
+using Qingshi.Client.UI;
+using Qingshi.Engine.UI;
+
+namespace Qingshi.Client.Tests.UI;
+
+public sealed class WayOutTests
+{
+    static UIFace Screens => UIFace.GetSingleton();
+
+    static UIID[] Open => [.. Screens.OpenList.Where(id => id is not (UIID.Navicat or UIID.Notice or UIID.Tips))];
+
+    static void Escape(PlayWorld game)
+    {
+        game.Wait(.3);
+        game.Driver.Press(Key.Escape);
+        game.Wait(.3);
+    }
+
+    [Fact]
+    public void Escape_leaves_one_thing_after_the_other_and_asks_to_quit_only_in_the_city()
+    {
+        using var game = PlayWorld.InCity(level: 20);
+        Screens.Open(UIID.Bag);
+        Screens.Open(UIID.Majesty);
+        var settings = game.View<MajestyView>().Node.GetAll<PanelOver>().Single(panel => panel.Node.Name == "settings");
+        settings.Open(true);
+        Screens.Open(UIID.JourneySuccess, new List<Protocol.Item> { new() { ItemID = 2001, ItemNum = 1 } });
+        bool refused = false;
+        TipCtrl.Ask(37, null, () => refused = true);
+
+        CanvasView.Instance.OpenWaiting(1);
+        Escape(game);
+        Assert.False(refused);
+        CanvasView.Instance.ClearWaiting();
+        Escape(game);
+        Assert.True(refused);
+        Escape(game);
+        Assert.True(settings.Node.Active);
+        Escape(game);
+        Assert.False(settings.Node.Active);
+        Assert.Equal([UIID.Main, UIID.Bag, UIID.Majesty], Open);
+        Escape(game);
+        Assert.Equal([UIID.Main, UIID.Bag], Open);
+        Escape(game);
+        Assert.Equal([UIID.Main], Open);
+        Escape(game);
+        Assert.Equal([UIID.Main, UIID.Tip], Open);
+        Escape(game);
+        Assert.Equal([UIID.Main], Open);
+    }
+
+    [Fact]
+    public void A_page_covers_the_window_that_opened_it_and_back_leads_to_that_window()
+    {
+        using var game = PlayWorld.InCity(level: 20);
+        Screens.Open(UIID.Bag);
+        Screens.Open(UIID.Majesty);
+        var (window, bar) = (game.View<MajestyView>(), game.View<NavigationView>());
+        Screens.Open(UIID.VIP);
+        game.Wait(.3);
+        Assert.False(HitTester.Reaches(window.close_btn.Node));
+
+        game.Click(bar.exit_btn);
+        Assert.False(HitTester.Reaches(bar.exit_btn.Node));
+        game.Click(window.close_btn);
+        game.Click(bar.exit_btn);
+        Assert.Equal([UIID.Main], Open);
+    }
+
+    [Fact]
+    public void The_running_line_keeps_clear_of_windows_and_Escape_passes_it_by()
+    {
+        using var game = PlayWorld.InCity(level: 20);
+        ChatSystemMgr.ChatSystem.NoticeList.Add(new string('捷', 40));
+        Screens.Open(UIID.Notice);
+        var line = game.View<NoticeView>().Mask_rect;
+        float usual = ScreenDriver.MiddleOf(line).Y;
+        Screens.Open(UIID.Majesty);
+        game.Wait(.3);
+        Assert.True(ScreenDriver.MiddleOf(line).Y < usual / 2);
+        Escape(game);
+        Assert.True(game.IsOpen(UIID.Notice));
+        Assert.Equal(usual, ScreenDriver.MiddleOf(line).Y, .01);
+    }
+}
