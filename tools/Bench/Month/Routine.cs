@@ -91,7 +91,10 @@ sealed class Routine
     void SpendEvening(DateTimeOffset midnight)
     {
         _gifts.Collect();
+        _war.AwaitTheEnd();
+        _legion.Contest();
         _war.Wage();
+        _legion.Contest();
         Round();
         _lord.Wait((midnight + s_quiz - _lord.Now).TotalSeconds);
         _household.Chat();
