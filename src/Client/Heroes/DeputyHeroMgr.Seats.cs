@@ -6,7 +6,9 @@ namespace Qingshi.Client.Heroes;
 // Taking and leaving seats.
 partial class DeputyHeroMgr
 {
-    /// <summary>Takes over all seats of a kind of fight, from the server or to send them there. Nothing is sent before seats are open.</summary>
+    const int WarState = 2;
+
+    /// <summary>Takes over the seats of a kind of fight, from the server or for it. Nothing is sent before seats are open.</summary>
     public void UpdatelieutenantData(StubType type, List<LieutenantData> data, bool issend)
     {
         if (issend && Role.Instance.Level < OpenUILeve) return;
@@ -49,8 +51,9 @@ partial class DeputyHeroMgr
     /// <summary>The line-up has changed: who stays keeps his lieutenants, those of the others are free again.</summary>
     public void RelieveDeputy(StubType type, bool issend, IEnumerable<(int Slot, int Hero)>? keys = null)
     {
-        var seats = (keys ?? Role.Instance.GetStubData(type)).Select(head => GetDeputyID(type, head.Hero) is var old
-            ? new LieutenantData { HeroId = head.Hero, DeputyId = old[0], Deputy1Id = old[1] } : null!);
+        var seats = from head in keys ?? Role.Instance.GetStubData(type)
+                    let old = GetDeputyID(type, head.Hero)
+                    select new LieutenantData { HeroId = head.Hero, DeputyId = old[0], Deputy1Id = old[1] };
         UpdatelieutenantData(type, [.. seats], issend);
     }
 
@@ -72,17 +75,23 @@ partial class DeputyHeroMgr
         if (heads.Count > 0) SendLieutenantData(type);
     }
 
+    /// <summary>The owned heroes who neither lead nor serve: those of one class, or all.</summary>
+    List<HeroData> GetHerooutOutType(StubType type, int? heroClass) => HeroMgr.GetSingleton().UnLockHero
+        .FindAll(hero => isDeputy(type, hero.HeroId) == -1 && (heroClass == null || hero.JsonData.type == heroClass));
+
+    static IEnumerable<HeroData> HeadAttrSort(List<HeroData> heroes, Attr attr) =>
+        heroes.OrderByDescending(hero => hero.AttrDic.Of(attr)).ThenBy(hero => hero.HeroId);
+
     int GetAutomaticDeputyID(StubType type, int heroClass)
     {
-        var free = HeroMgr.GetSingleton().UnLockHero.FindAll(hero => isDeputy(type, hero.HeroId) == -1);
-        if (free.FindAll(hero => hero.JsonData.type == heroClass) is { Count: > 0 } same) free = same;
+        var free = GetHerooutOutType(type, heroClass) is { Count: > 0 } same ? same : GetHerooutOutType(type, null);
         var key = (HeroType)heroClass switch
         {
             HeroType.Warrior or HeroType.Shooter => Attr.Atk,
             HeroType.Assist or HeroType.Adviser => Attr.Matk,
             _ => Attr.MaxHp,
         };
-        return free.OrderByDescending(hero => hero.AttrDic.Of(key)).ThenBy(hero => hero.HeroId).FirstOrDefault()?.HeroId ?? 0;
+        return HeadAttrSort(free, key).FirstOrDefault()?.HeroId ?? 0;
     }
 
     /// <summary>Sends the seats of all kinds of fight. Those for robbing a legion go with the sign-up for it.</summary>
@@ -94,7 +103,7 @@ partial class DeputyHeroMgr
         ZEventSystem.Dispatch(EventConst.HEROFIGHTING);
         if (type == StubType.PVE) ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.Embattle);
         // The state of the country war shows the line-up's power.
-        if (type == StubType.War) client.Send(MsgId.CCMD_WAR_REQUEST, subId: 2);
+        if (type == StubType.War) client.Send(MsgId.CCMD_WAR_REQUEST, subId: WarState);
         ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.Deputy);
     }
 

@@ -17,14 +17,14 @@ partial class HeroData
         Consorts = GetPeacockattr(), Worn = [.. EquipAttr(), .. RelationAttr(), .. StubAttr()], Totems = TotemAttr(), Legion = CorpsAttr(),
     }.Sum();
 
-    /// <summary>What he has by himself; with <paramref name="isOnlyShow"/> as a catalogue shows him, at level 1 and his first stars.</summary>
+    /// <summary>What he has by himself; with <paramref name="isOnlyShow"/> as a catalogue shows him, fresh from the tavern.</summary>
     public AttrMap HeroAttr(bool isOnlyShow) => isOnlyShow ? GetHeroWholeAttr() : heroAttr ??= HeroAttributes.Inborn(JsonData);
 
     public AttrMap GetHeroWholeAttr()
     {
         var shown = new AttrMap(HeroAttr(false));
-        foreach (var rate in (ReadOnlySpan<Attr>)[Attr.DodgeRate, Attr.BlockRate, Attr.FirmRate, Attr.HitRate, Attr.RoutRate, Attr.CritRate])
-            shown[rate] = 0;
+        ReadOnlySpan<Attr> rates = [Attr.DodgeRate, Attr.BlockRate, Attr.FirmRate, Attr.HitRate, Attr.RoutRate, Attr.CritRate];
+        foreach (var rate in rates) shown[rate] = 0;
         foreach (var (attr, value) in Growth(1, JsonData.initstar)) shown[attr] = value;
         return shown;
     }
@@ -34,7 +34,8 @@ partial class HeroData
     /// <summary>The five attributes that grow with the stars: 1 as they are, 0 with the next star, 2 with the one before.</summary>
     public AttrMap ComputeBase(int mul) => Growth(Level, Star + 1 - mul);
 
-    AttrMap Growth(int level, int star) => HeroAttributes.Growth(JsonData.leadpower, JsonData.power, JsonData.strategy, level, StarGrow, star);
+    AttrMap Growth(int level, int star) =>
+        HeroAttributes.Growth(JsonData.leadpower, JsonData.power, JsonData.strategy, level, StarGrow, star);
 
     /// <summary>What his officer's rank gives, or the next one.</summary>
     public AttrMap RareAttr(bool next) => next ? nextRare ??= CalculateAttr(1) : rareAttr ??= CalculateAttr(0);

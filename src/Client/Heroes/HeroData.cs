@@ -170,8 +170,8 @@ public sealed partial class HeroData
     public Msg.HeroMsg ToMsg() => new()
     {
         Id = HeroId, Lock = UnLock ? 1 : 0, Rare = Rare, Star = Star, Officer = Officer, Exp = Exp, Piece = Piece, Fighting = FightPower,
-        Equips = { Equips ?? [] }, Totems = { Totems ?? [] }, Level = Level,
-        SkillInfo = { SkillLevel.Select(skill => new Msg.SkillInfo { SkillID = skill.Key, Lv = skill.Value }) }, RelationInfo = { Relations },
+        Equips = { Equips ?? [] }, Totems = { Totems ?? [] }, Level = Level, RelationInfo = { Relations },
+        SkillInfo = { SkillLevel.Select(skill => new Msg.SkillInfo { SkillID = skill.Key, Lv = skill.Value }) },
     };
 
     void FitTotems()

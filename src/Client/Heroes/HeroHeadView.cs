@@ -9,6 +9,7 @@ public enum Location { TheFirst, TheSecond, TheThird }
 /// <summary>A hero in a small square, with the marks that line-ups, fights and lists put on him.</summary>
 public sealed class HeroHeadView : HeroHeadViewBase
 {
+    const int Effect = 2204;
     const float GainTime = 2;
 
     Routine? _gain;
@@ -43,6 +44,14 @@ public sealed class HeroHeadView : HeroHeadViewBase
         Level_obj.Active = level > 0;
         Level_txt.Text = $"{level}";
         hpbg_obj.Active = false;
+        ShowHalo(row is { godlike: 1 } && !isLock);
+    }
+
+    /// <summary>The greatest heroes have a light behind their frame; it is made for the first of them.</summary>
+    void ShowHalo(bool shines)
+    {
+        effect_obj.Active = shines;
+        if (shines && !effect_obj.Children.Any()) (ResourceMgr.Instance.LoadResource(Effect) as Node)?.Clone(effect_obj).Box.Fill();
     }
 
     /// <summary>Ranks come in pairs of one colour.</summary>
@@ -91,7 +100,7 @@ public sealed class HeroHeadView : HeroHeadViewBase
     /// <summary>Clicks and drags go to what lies below.</summary>
     public void DisableClick() => Button.IsOn = Color_img.TakesHits = Slot.TakesHits = false;
 
-    /// <summary>The marks of a place in a line-up: from which level a lieutenant's seat is open, and whether somebody could take it.</summary>
+    /// <summary>The marks of a place in a line-up: from which level a seat is open, and whether somebody could take it.</summary>
     /// <param name="type">Which of the three places it is.</param>
     /// <param name="level">Of the hero whose seats they are.</param>
     /// <param name="isadd">Somebody is free to take the seat.</param>

@@ -17,8 +17,8 @@ partial class HeroMgr
         var tables = JsonMgr.GetSingleton();
         if (GetHeroData(heroId) is not { } hero) return false;
         return (tables.GetRelationGroupByID(heroId)?.relation ?? []).Select(tables.GetRelationByID).Any(bond =>
-            bond is { type: not 2 } && Role.Instance.Level >= bond.condition
-            && (bond.type != 1 || bond.relation.All(other => other == heroId || GetHeroData(other) is null or { UnLock: true }))
+            bond is { type: not HeroRules.GearBond } && Role.Instance.Level >= bond.condition
+            && bond.relation.All(other => other == heroId || GetHeroData(other) is null or { UnLock: true })
             && !hero.Relations.Exists(ul => EquipMgr.GetSingleton().GetEquipData(ul)?.EquipId == bond.ID));
     }
 }

@@ -25,7 +25,7 @@ public sealed partial class HeroMgr : Singleton<HeroMgr>, IHeroes
     /// <summary>What the legion's donations give to every hero, by attribute. The legion supplies it.</summary>
     public Func<IEnumerable<KeyValuePair<int, float>>> CorpsBonus { get; set; } = () => [];
 
-    /// <summary>What the consorts give to every hero. They supply it; it is asked for anew after each of their messages and with each new level.</summary>
+    /// <summary>What the consorts give to every hero. It is asked for anew after each of their messages and with each new level.</summary>
     public Func<IEnumerable<KeyValuePair<Attr, float>>> ConsortBonus { get; set; } = () => [];
 
     /// <summary>By id. Filled with locked heroes when it is first asked for.</summary>
@@ -113,7 +113,7 @@ public sealed partial class HeroMgr : Singleton<HeroMgr>, IHeroes
         return (int)Math.Min(int.MaxValue, UnLockHero.Sum(hero => (long)hero.FightPower));
     }
 
-    /// <summary>Puts a totem on the hero's first open place and tells which; with none open it says so and gives the largest number.</summary>
+    /// <summary>Puts a totem on the hero's first open place and tells which; with none it says so and gives the largest number.</summary>
     public int TakeHeroTotem(HeroData hero, TotemData totem)
     {
         int place = Array.IndexOf(hero.Totems ?? [], HeroRules.NoTotem);

@@ -1,5 +1,5 @@
-using Qingshi.Protocol;
 using Qingshi.Client.Competition;
+using Qingshi.Protocol;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Heroes;
@@ -30,7 +30,12 @@ partial class HeroModule
 
     static void OnExamineData(ServerMsgObj msg, mineralVeinList points) => VeinMgr.Instance.SetMineralData(points);
 
-    static void OnExamineLog(mineralVeinLog body) => VeinMgr.Instance.MineralVeinLog = [.. body.Log];
+    static void OnExamineLog(mineralVeinLog body)
+    {
+        EDebug.Log("收到战报");
+        VeinMgr.Instance.MineralVeinLog = [.. body.Log];
+        EDebug.Log("处理战报成功");
+    }
 
     static void OnExamineStub(mineralVeinObj point)
     {

@@ -71,11 +71,12 @@ partial class HeroModule
     {
         var role = Role.Instance;
         if (msg.param2 != 0) role.DiviLucky = msg.param2;
+        bool isLucky = role.DiviLucky >= JsonMgr.GetSingleton().Number(FullLuck);
         for (int i = 0; i < body.Totems.Count; i++)
         {
             int tree = 0;
             if (msg.SubId != 0 && i == body.Totems.Count - 1) tree = role.DiviProgress = (int)msg.SubId - 1;
-            else if (msg.SubId != 0) tree = role.DiviLucky >= JsonMgr.GetSingleton().Number(FullLuck) ? BestTree : Random.Shared.Next(BestTree);
+            else if (msg.SubId != 0) tree = isLucky ? BestTree : Random.Shared.Next(BestTree);
             Tell(EventConst.BUYTOTEM, ParseTotemMsg(body.Totems[i]), tree);
         }
         Tell(EventConst.TOTEMDATACHANGE);

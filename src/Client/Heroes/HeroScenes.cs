@@ -32,6 +32,7 @@ static class HeroScenes
         HeroMgr.Instance.GetHeroData(ZhangFei)!.Officer = 402;
         HeroMgr.Instance.SetOfficer();
         HeroMgr.Instance.GetHeroData(LuBu)!.Piece = 50;
+        HeroMgr.Instance.GetHeroData(GuanYu)!.isInStub = true;
     }
 
     static void Own(Msg.HeroMsg msg)

@@ -23,7 +23,8 @@ public static class LineUps
     {
         var places = new Dictionary<int, int>();
         foreach (var (slot, hero) in lineUp) places.TryAdd(hero, slot);
-        return [.. fighters.Where(fighter => places.ContainsKey(fighter.ID)).Select(fighter => UnitStart.FromMessage(fighter, places[fighter.ID]))];
+        var placed = fighters.Where(fighter => places.ContainsKey(fighter.ID));
+        return [.. placed.Select(fighter => UnitStart.FromMessage(fighter, places[fighter.ID]))];
     }
 
     /// <summary>The heroes on another player's card. Their gear and totems can be looked up afterwards.</summary>

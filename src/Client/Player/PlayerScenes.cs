@@ -1,4 +1,5 @@
 using Qingshi.Client.Social;
+using Qingshi.Tables;
 
 namespace Qingshi.Client.Player;
 
@@ -8,16 +9,15 @@ static class PlayerScenes
     /// <summary>A well-travelled player, as the server would describe him.</summary>
     public static Msg.RoleMsg Somebody => new()
     {
-        Uid = 100_007, Nickname = "常山子龍", Sex = 1, Camp = 2, Level = 76, Exp = 4_120, Coin = 3_265_000, Gold = 18_640, BindGold = 320, Power = 86, Vigour = 52,
-        PowerCountdown = TimeMgr.GetUtcServerTime() - 100, VigourCountdown = TimeMgr.GetUtcServerTime() - 400, PowerNum = 1, ConsumePower = 34, SaveExp = 820_000,
-        HeadID = 10302, FirstHeadID = 10302, FrameId = 20604, Imageid = 10302, Viplevel = 6, VipExp = 5_210, Gid = 3001, CorpName = "臥龍崗", MaxArenaRank = 128,
-        Ffs =
-        {
-            new Msg.faceFrame { Id = 20600, Lock = true }, new Msg.faceFrame { Id = 20604, Lock = true }, new Msg.faceFrame { Id = 20607, Lock = true },
-            new Msg.faceFrame { Id = 20605 }, new Msg.faceFrame { Id = 20609 },
-        },
+        Uid = 100_007, Nickname = "常山子龍", Sex = 1, Camp = 2, Level = 76, Exp = 4_120, Viplevel = 6, VipExp = 5_210,
+        Coin = 3_265_000, Gold = 18_640, BindGold = 320, SaveExp = 820_000, Power = 86, Vigour = 52, PowerNum = 1, ConsumePower = 34,
+        PowerCountdown = TimeMgr.GetUtcServerTime() - 100, VigourCountdown = TimeMgr.GetUtcServerTime() - 400,
+        HeadID = 10302, FirstHeadID = 10302, FrameId = 20604, Imageid = 10302, Gid = 3001, CorpName = "臥龍崗", MaxArenaRank = 128,
+        Ffs = { JsonMgr.GetSingleton().GetRoleCaseArray().Select(row => Frame(row.ID)) },
         State = { 2, 2, 2, 1, 0, 0, 0 },
     };
+
+    static Msg.faceFrame Frame(int id) => new() { Id = (uint)id, Lock = id is <= 20604 or 20607 };
 
     public static void SignIn()
     {
@@ -44,7 +44,8 @@ static class PlayerScenes
         CityOffers.Instance.OnlineGiftAt = () => TimeMgr.GetUtcServerTime() + 754;
         CityOffers.Instance.TraderUntil = () => TimeMgr.GetServerTime().AddHours(1);
         CityOffers.Instance.Unread = () => 3;
-        foreach (string dot in new[] { "task_btn", "Sevendays", "RecruitList", "Corps", "add_btn" }) NotifyMgr.Instance.CreateNotifyTree(dot).NotifyState = true;
+        foreach (string dot in new[] { "task_btn", "Sevendays", "RecruitList", "Corps", "add_btn" })
+            NotifyMgr.Instance.CreateNotifyTree(dot).NotifyState = true;
         TownScene.Build(World.Scene);
         UIFace.GetSingleton().ForceOpen(UIID.Main);
         Say("臥龍先生", 2, "第三隊缺一盾，來者速入。");
@@ -52,10 +53,18 @@ static class PlayerScenes
     }
 
     [Scene("officer")]
-    public static void Officer() => Open(UIID.MainFunction, 20502);
+    public static void Officer() => Open(UIID.MainFunction, TownPlan.Diviner);
+
+    [Scene("officer-early")]
+    public static void EarlyOfficer()
+    {
+        SignIn();
+        Role.Instance.Level = 24;
+        UIFace.GetSingleton().Open(UIID.MainFunction, TownPlan.Drillmaster);
+    }
 
     [Scene("buy-stamina")]
-    public static void BuyStamina() => Open(UIID.PurchaseEnergy, 2003);
+    public static void BuyStamina() => Open(UIID.PurchaseEnergy, (int)Protocol.ItemID.Power);
 
     [Scene("level-up")]
     public static void LevelUp() => Open(UIID.TeamUpgrade, 11, 12);

@@ -121,6 +121,9 @@ partial class Role
     /// <summary>Experience within the level.</summary>
     public int Exp { get => Math.Max(0, field); set; }
 
+    /// <summary>How much of the way to the next level is done, from 0 to 1.</summary>
+    public float LevelShare => JsonMgr.GetSingleton().GetExpByID(Level) is { NeedRole: > 0 } row ? (float)Exp / row.NeedRole : 1;
+
     /// <summary>-1 until the server has said it.</summary>
     public int Vip
     {

@@ -97,7 +97,6 @@ partial class Role
         ActivityPower = msg.ActivityPower;
         SevenDaysOverflow = msg.SevenDaysOverflow;
         OpenAreaTime = msg.OpenAreaTime != 0 ? msg.OpenAreaTime : TimeMgr.GetUtcServerTime();
-        EDebug.Log($"巅峰竞技场是否开启：{OpenPeakArena}");
 
         if (msg.State.Count > 0) Seven = [.. msg.State];
         Recheck(NotifyCheckType.Sevendays);
@@ -113,7 +112,10 @@ partial class Role
     void ReportVip(int reached)
     {
         for (int vip = Vip + 1; vip <= reached; vip++)
-            AnalyzeMgr.Instance.Record("VIP等级", ("Vip比例", $"VIP{vip}"), ($"到达VIP{vip}等级分布", JsonMgr.GetSingleton().GetRange(LevelBands, Level)));
+        {
+            string band = JsonMgr.GetSingleton().GetRange(LevelBands, Level);
+            AnalyzeMgr.Instance.Record("VIP等级", ("Vip比例", $"VIP{vip}"), ($"到达VIP{vip}等级分布", band));
+        }
     }
 
     static void Put(List<int> list, int index, int value)

@@ -29,7 +29,7 @@ partial class Role
         get;
         set
         {
-            if (Set(ref field, value)) EDebug.Log($"已签到{value}次");
+            if (Set(ref field, value)) Log.Info($"已签到{value}次");
         }
     }
 
@@ -39,7 +39,7 @@ partial class Role
         get;
         set
         {
-            if (Set(ref field, value)) EDebug.Log($"已补签{value}次");
+            if (Set(ref field, value)) Log.Info($"已补签{value}次");
         }
     }
 
@@ -135,7 +135,14 @@ partial class Role
 
     public int KlotskiRTime { get; set { field = value; Recheck(NotifyCheckType.Klotski); } }
 
-    public bool OpenPeakArena { get; set; }
+    public bool OpenPeakArena
+    {
+        get;
+        set
+        {
+            if (Set(ref field, value)) Log.Info($"巅峰竞技场是否开启：{value}");
+        }
+    }
 
     public int BestArenaRank
     {
@@ -144,7 +151,7 @@ partial class Role
         {
             int before = field;
             if (before == value) return;
-            EDebug.Log($"BestArenaRank {before} {value}");
+            Log.Info($"BestArenaRank {before} {value}");
             if (before != 0 && value != 0) Tell(EventConst.ONARENABESTRANKCHANGE, before, value);
             field = value;
             Recheck(NotifyCheckType.OpenAct);

@@ -6,7 +6,7 @@ namespace Qingshi.Client.Player;
 // Currencies and what can be paid with them.
 partial class Role
 {
-    public const int PeakArenaTicket = 71010;
+    public const int PeakArenaTicket = PlayerRules.PeakArenaTicket;
 
     /// <summary>The premium currency; -1 until the server has said it.</summary>
     public int Gold
@@ -94,24 +94,13 @@ partial class Role
     public bool CheckGoldEnough(int cost) => (long)Gold + LockedGold > cost;
 
     /// <summary>Whether a recruit can be paid, by tokens or else by money. If not, a notice says so and leads to the remedy.</summary>
-    public bool GetSpend(LotteryType type) => type switch
+    public bool GetSpend(LotteryType type)
     {
-        LotteryType.OrdinaryOne => RecruitItem >= 1 || HasCopper(1029),
-        LotteryType.OrdinaryTen => RecruitItem >= 10 || HasCopper(1030),
-        LotteryType.OrdinaryHundred => RecruitItem >= 100 || HasCopper(1031),
-        LotteryType.HighOne => GoldRecruitItem >= 1 || HasGold(1032),
-        LotteryType.HighTen => GoldRecruitItem >= 10 || HasGold(1033),
-        _ => false,
-    };
-
-    bool HasCopper(int price) => Has((Int128)Cash, price, ErrorConst.儲備銅錢不足);
-
-    bool HasGold(int price) => Has((Int128)Gold + LockedGold, price, ErrorConst.金錠不足);
-
-    static bool Has(Int128 money, int price, ErrorConst lacking)
-    {
-        if (JsonMgr.GetSingleton().GetGlobalIntByID(price) is { } row && money >= (int)row.value) return true;
-        CanvasView.Instance.AddNotice(lacking);
+        if (RecruitDraw.Of((int)type) is not { } draw) return false;
+        if ((draw.IsHigh ? GoldRecruitItem : RecruitItem) >= draw.Count) return true;
+        var money = draw.IsHigh ? (Int128)Gold + LockedGold : Cash;
+        if (JsonMgr.GetSingleton().GetGlobalIntByID(draw.Price) is { } price && money >= (int)price.value) return true;
+        CanvasView.Instance.AddNotice(draw.IsHigh ? ErrorConst.金錠不足 : ErrorConst.儲備銅錢不足);
         return false;
     }
 
@@ -119,12 +108,12 @@ partial class Role
     public void HintSkip(int noticeID)
     {
         var face = UIFace.GetSingleton();
-        switch (noticeID)
+        switch ((ErrorConst)noticeID)
         {
-            case 2117: face.Open(UIID.TreasurePot); break;
-            case 2118: face.Open(UIID.Recharge); break;
-            case 2128: face.Open(UIID.PurchaseEnergy, (int)ItemID.Power); break;
-            case 2152: face.Open(UIID.PurchaseEnergy, (int)ItemID.Vigour); break;
+            case ErrorConst.儲備銅錢不足: face.Open(UIID.TreasurePot); break;
+            case ErrorConst.金錠不足: face.Open(UIID.Recharge); break;
+            case ErrorConst.體力不足: face.Open(UIID.PurchaseEnergy, (int)ItemID.Power); break;
+            case ErrorConst.精力不足: face.Open(UIID.PurchaseEnergy, (int)ItemID.Vigour); break;
         }
     }
 }

@@ -48,7 +48,8 @@ static class InterfaceTables
         tables.Add("Tidings", FieldSheet.Read<Tidings>(world, "tidings"));
         tables.Add("RoleCase", world.Sheet("frames").Select(line => new RoleCase
         {
-            ID = line.Id, image_id = tables.Picture(line.Id, "head", $"portraitframe {line["name"]}"), name = line["name"]
+            ID = line.Id, image_id = tables.Picture(line.Id, "head", $"portraitframe {line["name"]}"), name = line["name"],
+            deed = line["deed"], goal = line.Int("goal"), source = line["source"]
         }));
         tables.Add("Random", Names(world));
         tables.AddText("ClientCfg", """{"ip":"127.0.0.1","port":7101,"test":0}""");

@@ -1,5 +1,6 @@
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
+using Qingshi.Tables;
 
 namespace Qingshi.Server.Players;
 
@@ -27,7 +28,7 @@ sealed class Bag : Feature, IGoods
         });
 
     /// <summary>The coin of the peak arena has a second id among the currencies.</summary>
-    static int Real(int itemId) => itemId == (int)ItemID.PeakArena ? 71010 : itemId;
+    static int Real(int itemId) => itemId == (int)ItemID.PeakArena ? PlayerRules.PeakArenaTicket : itemId;
 
     [Kept("bag")]
     sealed class State

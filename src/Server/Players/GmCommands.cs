@@ -25,7 +25,7 @@ sealed class GmCommands(ServerOptions options) : Feature
             case GMCommand.levelup when command.Param1 == OfHero: SetLevel(player, player.Hero(Id(command.Param2)), command.Param3); break;
             case GMCommand.levelup: SetLevel(player, command.Param2); break;
             case GMCommand.teamupgrade: SetLevel(player, player.Level + 1); break;
-            case GMCommand.getitem: ChangeAmount(player, Id(command.Param2), Math.Clamp(command.Param3, -int.MaxValue, int.MaxValue)); break;
+            case GMCommand.getitem: ChangeAmount(player, Id(command.Param2), command.Param3); break;
             case GMCommand.clearfb: Campaign.Stages.WinUpTo(player, Id(command.Param1)); break;
             case NextDay: BeginNextDay(player); break;
             default: throw new Refusal("這道指令在伺服器上沒有作用。");
@@ -37,9 +37,12 @@ sealed class GmCommands(ServerOptions options) : Feature
 
     static int Bounded(Player player, long level) => (int)Math.Clamp(level, 1, Levels.Highest(player.World.Tables));
 
+    /// <summary>The levels passed bring their stamina, as the popup of a new level says.</summary>
     static void SetLevel(Player player, long level)
     {
-        (player.Role.Level, player.Role.Exp) = (Bounded(player, level), 0);
+        int reached = Bounded(player, level), gifts = player.World.Tables.PowerForLevels(player.Level, reached);
+        if (gifts > 0) player.Give(ItemID.Power, gifts);
+        (player.Role.Level, player.Role.Exp) = (reached, 0);
         player.Did(DeedKind.LevelReached, player.Level);
     }
 
@@ -48,6 +51,7 @@ sealed class GmCommands(ServerOptions options) : Feature
     static void ChangeAmount(Player player, int item, long count)
     {
         Refusal.Unless(player.World.Tables.GetItemConfigByID(item) != null, "沒有這個物品。");
+        count = Math.Clamp(count, -int.MaxValue, int.MaxValue);
         if (count > 0) player.Give(item, count);
         else player.Take(item, Math.Min(-count, player.Count(item)));
     }

@@ -5,12 +5,12 @@ using Qingshi.Tables;
 
 namespace Qingshi.Server.Players;
 
-/// <summary>Stamina, vigour and readings come back with time. The first two are sold for gold, and stamina is a gift at meal times.</summary>
+/// <summary>Stamina, vigour and readings come back with time. The first two are also sold, and stamina is a gift at meal times.</summary>
 sealed class Recovery : Feature
 {
-    const int PowerPeriod = 360, VigourPeriod = 600;
-    const int MostReadings = 2107, ReadingPeriod = 2108;
-    const int MealPower = 60;
+    /// <summary>Global numbers.</summary>
+    const int MostReadings = 2107, ReadingPeriod = 2108, MealPower = 9062;
+
     const int NoMeal = 0, MealOpen = 1, MealTaken = 2;
 
     protected internal override Turn Turn => Turn.Role;
@@ -40,9 +40,10 @@ sealed class Recovery : Feature
     protected internal override void Refresh(Player player)
     {
         var (role, vip, now, tables) = (player.Role, Vip(player), player.World.Time, player.World.Tables);
-        role.PowerCountdown = Recover(ItemID.Power, role.PowerCountdown, PowerPeriod, vip.powermax);
-        role.VigourCountdown = Recover(ItemID.Vigour, role.VigourCountdown, VigourPeriod, vip.energymax);
-        role.MindCountdown = Recover(ItemID.ReadTimes, role.MindCountdown, (int)tables.Number(ReadingPeriod), (int)tables.Number(MostReadings));
+        role.PowerCountdown = Recover(ItemID.Power, role.PowerCountdown, PlayerRules.PowerPeriod, vip.powermax);
+        role.VigourCountdown = Recover(ItemID.Vigour, role.VigourCountdown, PlayerRules.VigourPeriod, vip.energymax);
+        int readings = (int)tables.Number(MostReadings);
+        role.MindCountdown = Recover(ItemID.ReadTimes, role.MindCountdown, (int)tables.Number(ReadingPeriod), readings);
         Serve(player);
 
         // Full stores start no period; a moved clock never takes anything away.
@@ -78,7 +79,7 @@ sealed class Recovery : Feature
         Refusal.Unless(call.Player.Role.IsRecover == MealOpen, "現在不是開飯的時候。");
         call.Player.Role.IsRecover = MealTaken;
         call.Player.Part<Meals>().Last = MealNow(call.World);
-        call.Player.Give(ItemID.Power, MealPower);
+        call.Player.Give(ItemID.Power, (long)call.World.Tables.Number(MealPower));
         call.Player.Did(DeedKind.MealTaken);
         call.Send(MsgId.SCMD_RECOVER_POWER);
     }
@@ -87,7 +88,7 @@ sealed class Recovery : Feature
     {
         var (role, vip) = (call.Player.Role, Vip(call.Player));
         call.Player.Take(ItemID.Gold, Price(role.PowerNum++, vip.powertimes, vip.powercost));
-        call.Player.Give(ItemID.Power, (long)call.World.Tables.Number(2087));
+        call.Player.Give(ItemID.Power, (long)call.World.Tables.Number(PlayerRules.PowerPortion));
         call.Player.Did(DeedKind.StaminaBought);
         call.Send(MsgId.SCMD_BUY_POWER, subId: role.PowerNum);
     }
@@ -96,7 +97,7 @@ sealed class Recovery : Feature
     {
         var (role, vip) = (call.Player.Role, Vip(call.Player));
         call.Player.TakeGoldAtOnce(Price(role.VigourNum++, vip.energytimes, vip.energycost));
-        call.Player.Give(ItemID.Vigour, (long)call.World.Tables.Number(2088));
+        call.Player.Give(ItemID.Vigour, (long)call.World.Tables.Number(PlayerRules.VigourPortion));
         call.Send(MsgId.SCMD_BUY_VIGOUR, subId: role.VigourNum);
     }
 

@@ -1,14 +1,15 @@
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
 using Qingshi.Server.Heroes;
+using Qingshi.Tables;
 
 namespace Qingshi.Server.Players;
 
 /// <summary>Creating a role, its name, look and kingdom.</summary>
 sealed class Roles : Feature
 {
-    const int RenamePrice = 100;
-    const int WelcomeCopper = 5_000, WelcomeGold = 150;
+    /// <summary>The global numbers of a kingdom's welcome.</summary>
+    const int WelcomeCopper = 9063, WelcomeGold = 9064;
 
     protected internal override Turn Turn => Turn.Role;
 
@@ -23,8 +24,6 @@ sealed class Roles : Feature
     protected internal override void Complete(Player player, Msg.RoleMsg record)
     {
         record.Uid = player.Id;
-        var others = player.World.Tables.GetRoleCaseArray().Select(row => (uint)row.ID).Except(record.Ffs.Select(frame => frame.Id)).ToArray();
-        record.Ffs.AddRange(others.Select(id => new Msg.faceFrame { Id = id }));
         record.ServerTm = player.World.Time;
     }
 
@@ -44,7 +43,7 @@ sealed class Roles : Feature
         role.Sex = Looks.SexOf(wish.HeadID);
         role.HeadID = role.Imageid = role.FirstHeadID = wish.HeadID;
         role.FrameId = Looks.DefaultFrame;
-        OwnFrame(role, Looks.DefaultFrame);
+        Frames.Give(role, Looks.DefaultFrame);
         role.Level = role.Progress = 1;
         role.RegisterTime = call.World.Time;
 
@@ -70,36 +69,32 @@ sealed class Roles : Feature
     /// <summary>A kingdom gives its own a frame and a little money.</summary>
     static void Welcome(Player player)
     {
-        OwnFrame(player.Role, Looks.FrameOf(player.Camp));
-        player.Give(ItemID.Cash, WelcomeCopper);
-        player.Give(ItemID.Gold, WelcomeGold);
+        Frames.Give(player.Role, Looks.FrameOf(player.Camp));
+        player.Give(ItemID.Cash, (long)player.World.Tables.Number(WelcomeCopper));
+        player.Give(ItemID.Gold, (long)player.World.Tables.Number(WelcomeGold));
         player.SendRecord();
     }
-
-    /// <summary>In the message, "lock" is true for a frame that the player has.</summary>
-    static void OwnFrame(Msg.RoleMsg role, int id) => role.Ffs.Add(new Msg.faceFrame { Id = (uint)id, Lock = true });
 
     static void Rename(Call call, Msg.EnterMsg wish)
     {
         string name = Names.ForRole(call.Player, wish.Name);
-        call.Player.TakeGoldAtOnce(RenamePrice);
+        call.Player.TakeGoldAtOnce(call.World.Tables.RenamePrice());
         call.Player.Role.Nickname = name;
         call.Send(MsgId.SCMD_ROLE_NAME);
     }
 
-    /// <summary>The portrait (1) is the first look or an own hero with a star, the frame (2) an own one. Parameter 2 of the answer says whether it was changed.</summary>
+    /// <summary>A portrait is the first look or an own hero with a star. Parameter 2 of the answer says whether it was changed.</summary>
     static void ChangeLook(Call call)
     {
-        var role = call.Player.Role;
-        int id = call.Param2;
-        bool owned = call.SubId switch
+        var (role, kind, id) = (call.Player.Role, (LookKind)call.SubId, call.Param2);
+        bool owned = kind switch
         {
-            1 => id == role.FirstHeadID || call.Player.Heroes().Find(id) is { Star: > 0 },
-            2 => role.Ffs.Any(frame => frame.Id == id && frame.Lock),
+            LookKind.Portrait => id == role.FirstHeadID || call.Player.Heroes().Find(id) is { Star: > 0 },
+            LookKind.Frame => Frames.Owns(role, id),
             _ => false,
         };
-        if (owned && call.SubId == 1) role.HeadID = id;
-        if (owned && call.SubId == 2) role.FrameId = id;
+        if (owned && kind == LookKind.Portrait) role.HeadID = id;
+        if (owned && kind == LookKind.Frame) role.FrameId = id;
         call.Send(MsgId.SCMD_ROLE_CASE, subId: call.SubId, param2: owned ? 1 : 0);
     }
 }

@@ -151,6 +151,12 @@ public sealed class RoleCase
 {
     public int ID, image_id;
     public string name = "";
+
+    /// <summary>The kind of deed that earns it, if any, and how a player is told so.</summary>
+    public string deed = "", source = "";
+
+    /// <summary>The level, tier or rank that the deed must reach.</summary>
+    public int goal;
 }
 
 /// <summary>A look that the player can choose.</summary>

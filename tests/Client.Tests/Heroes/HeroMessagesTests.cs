@@ -29,7 +29,8 @@ public sealed class HeroMessagesTests : IDisposable
     static Msg.HeroMsg Hero(int id, int level = 20, int officer = 0, int piece = 0) => new()
     {
         Id = id, Lock = 1, Level = level, Star = 3, Rare = 2, Officer = officer, Piece = piece, Fighting = 1000 + id,
-        Equips = { 0, 0, 0, 0, 0, 0, 0, 0 }, Totems = { HeroRules.NoTotem, HeroRules.NoTotem }, SkillInfo = { new Msg.SkillInfo { SkillID = 5, Lv = 1 } },
+        Equips = { 0, 0, 0, 0, 0, 0, 0, 0 }, Totems = { HeroRules.NoTotem, HeroRules.NoTotem },
+        SkillInfo = { new Msg.SkillInfo { SkillID = 5, Lv = 1 } },
     };
 
     [Fact]
@@ -63,7 +64,9 @@ public sealed class HeroMessagesTests : IDisposable
         Roster.ConsortBonus = () => [new(Attr.MaxHp, given)];
         Receive(MsgId.SCMD_LOAD_HREO_DATA, new Msg.HeroMsgCollect { Heros = { Hero(Liubei) } });
         float before = Roster.GetHeroData(Liubei)!.AttrDic.Of(Attr.MaxHp);
-        foreach (var changes in new Action[] { () => Misc(MsgId.SCMD_COPPERPEACOCK_DATA), () => Misc(MsgId.SCMD_COPPERPEACOCK_CULTIVATE), () => Role.Instance.Level = 40 })
+        Action[] causes =
+            [() => Misc(MsgId.SCMD_COPPERPEACOCK_DATA), () => Misc(MsgId.SCMD_COPPERPEACOCK_CULTIVATE), () => Role.Instance.Level = 40];
+        foreach (var changes in causes)
         {
             given += 100;
             changes();
@@ -89,7 +92,8 @@ public sealed class HeroMessagesTests : IDisposable
     public void A_post_has_one_holder_also_after_a_promotion()
     {
         const int general = 3;
-        Receive(MsgId.SCMD_LOAD_HREO_DATA, new Msg.HeroMsgCollect { Heros = { Hero(Liubei, officer: general), Hero(Huangfu, officer: 5) } });
+        Receive(MsgId.SCMD_LOAD_HREO_DATA,
+            new Msg.HeroMsgCollect { Heros = { Hero(Liubei, officer: general), Hero(Huangfu, officer: 5) } });
         Receive(MsgId.SCMD_UP_HERO_RARE, Hero(Liubei, officer: general));
         Assert.Equal(Liubei, Roster.IsTake(general));
 
@@ -140,7 +144,8 @@ public sealed class HeroMessagesTests : IDisposable
         {
             Totems = { new Msg.TotemMsg { Ul = 1, ItemID = turtle, Level = 3 }, new Msg.TotemMsg { Ul = 2, ItemID = 40043 } },
         }, subId: 3, param2: 40);
-        Assert.Equal((2, 40, 1, 2), (Role.Instance.DiviProgress, Role.Instance.DiviLucky, TotemMgr.GetSingleton().Totems.Length, heard.Names.Count));
+        Assert.Equal((2, 40, 1, 2),
+            (Role.Instance.DiviProgress, Role.Instance.DiviLucky, TotemMgr.GetSingleton().Totems.Length, heard.Names.Count));
 
         Receive(MsgId.SCMD_TAKE_TOTEM, new Msg.TotemMsg { Ul = 1, ItemID = turtle, Level = 3, HeroID = Liubei, Groove = 1 });
         var hero = Roster.GetHeroData(Liubei)!;

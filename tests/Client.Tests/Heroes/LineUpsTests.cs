@@ -43,7 +43,8 @@ public sealed class LineUpsTests : IDisposable
         Assert.True(deputies.isAdd(StubType.PVE));
         deputies.Automatic(StubType.PVE);
         Assert.Equal([Gongsun, HuaTuo], deputies.GetDeputyID(StubType.PVE, Liubei).Order().Reverse());
-        Assert.Equal((1, 0, -1), (deputies.isDeputy(StubType.PVE, Liubei), deputies.isDeputy(StubType.PVE, HuaTuo), deputies.isDeputy(StubType.War, HuaTuo)));
+        Assert.Equal((1, 0, -1),
+            (deputies.isDeputy(StubType.PVE, Liubei), deputies.isDeputy(StubType.PVE, HuaTuo), deputies.isDeputy(StubType.War, HuaTuo)));
         Assert.False(deputies.isAdd(StubType.PVE));
 
         float share = JsonMgr.GetSingleton().GetDeputyValue((int)Attr.Atk);
@@ -60,7 +61,8 @@ public sealed class LineUpsTests : IDisposable
     {
         var hero = HeroMgr.GetSingleton().GetHeroData(Liubei)!;
         var mine = LineUps.Own(StubType.PVE).Single();
-        var sent = LineUps.Placed([Fighters.Unit(hero.ToMsg(), hero.AttrDic), new Msg.FightUnit { ID = HuaTuo }], Role.Instance.GetStubData(StubType.PVE)).Single();
+        Msg.FightUnit[] fighters = [Fighters.Unit(hero.ToMsg(), hero.AttrDic), new() { ID = HuaTuo }];
+        var sent = LineUps.Placed(fighters, Role.Instance.GetStubData(StubType.PVE)).Single();
         Assert.Equal(mine.SkillData, sent.SkillData);
         Assert.Equal(mine, sent with { SkillData = mine.SkillData });
     }
@@ -70,7 +72,8 @@ public sealed class LineUpsTests : IDisposable
     {
         var hero = Hero(Gongsun);
         hero.Equips[0] = 900;
-        var card = new Msg.ArenaHero { HeroObj = { hero }, Equips = { new Msg.EquipMsg { Ul = 900, EquipID = 31131, StrengthenLv = 9, HeroID = Gongsun } }, Fightpower = 77 };
+        var worn = new Msg.EquipMsg { Ul = 900, EquipID = 31131, StrengthenLv = 9, HeroID = Gongsun };
+        var card = new Msg.ArenaHero { HeroObj = { hero }, Equips = { worn }, Fightpower = 77 };
         var lineUp = LineUps.Read(
             [new Msg.StubNode { Heroid = Gongsun, Pos = 52 }, new Msg.StubNode { Heroid = 5, Pos = 53 }, new Msg.StubNode { Pos = 51 }],
             [card, new Msg.ArenaHero { HeroObj = { new Msg.HeroMsg { Id = 5 } } }, new Msg.ArenaHero()]);

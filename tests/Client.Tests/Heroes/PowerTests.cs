@@ -46,7 +46,8 @@ public sealed class PowerTests : IDisposable
         }
     }
 
-    static async Task Ask(TestClient player, MsgId request, MsgId answer, IMessage? body = null, int subId = 0, uint param1 = 0, int param2 = 0)
+    static async Task Ask(TestClient player, MsgId request, MsgId answer,
+        IMessage? body = null, int subId = 0, uint param1 = 0, int param2 = 0)
     {
         player.Send(request, body, subId, param1, param2);
         await Hear(player, answer);
@@ -64,7 +65,8 @@ public sealed class PowerTests : IDisposable
     {
         await using var server = await GameServer.Start(new ServerOptions
         {
-            DataFolder = _folder, Tables = new JsonMgr(GameTables.Make().Read), LoginPort = 0, GamePort = 0, UpdatePort = 0, GmCommands = true, Log = _ => { },
+            DataFolder = _folder, Tables = new JsonMgr(GameTables.Make().Read),
+            LoginPort = 0, GamePort = 0, UpdatePort = 0, GmCommands = true, Log = _ => { },
         });
         int[] brothers = JsonMgr.GetSingleton().GetRelationByID(33001)!.relation;
         var (liubei, zhangfei) = (brothers[0], brothers[2]);
@@ -72,7 +74,12 @@ public sealed class PowerTests : IDisposable
         {
             player.GmLevel(60);
             foreach (int hero in brothers) player.Gm(hero + HeroItems, 1);
-            foreach (var (item, count) in ((int, long)[])[((int)ItemID.ExpPool, 10_000_000), ((int)ItemID.Medal, 1_000_000), ((int)ItemID.Cash, 1_000_000_000), (zhangfei, 100), (HeroRules.StarItem, 100), (Cap, 1), (Turtle, 1)])
+            (int, long)[] goods =
+            [
+                ((int)ItemID.ExpPool, 10_000_000), ((int)ItemID.Medal, 1_000_000), ((int)ItemID.Cash, 1_000_000_000),
+                (zhangfei, 100), (HeroRules.StarItem, 100), (Cap, 1), (Turtle, 1),
+            ];
+            foreach (var (item, count) in goods)
                 player.Gm(item, count);
             await Ask(player, MsgId.CCMD_HERO_LEVELINGUP, MsgId.SCMD_HERO_LEVELINGUP, subId: zhangfei, param2: 50);
             AssertAgreement();

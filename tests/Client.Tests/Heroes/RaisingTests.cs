@@ -95,6 +95,30 @@ public sealed class RaisingTests
     }
 
     [Fact]
+    public void A_button_that_is_still_held_when_the_pool_closes_counts_no_further()
+    {
+        using var game = PlayWorld.InCity(level: 30, (ItemID.ExpPool, 9_000_000));
+        game.Click(Details(game, GongsunZan).Add_btn);
+        var pool = game.View<ExpPoolView>();
+        pool.After(.25, () => UIFace.GetSingleton().Close(UIID.ExpPool));
+        game.Driver.Hold(pool.minus_btn.Node, 3.5);
+        Assert.Equal("28", pool.targetLv_txt.Text);
+    }
+
+    [Fact]
+    public void Only_the_greatest_heroes_have_a_light_behind_their_head()
+    {
+        using var game = new GameWorld();
+        var head = Engine.Layouts.Make<HeroHeadView>(game.Driver.Root);
+        foreach (var (hero, shines) in new[] { (GongsunZan, false), (GuanYu, true), (HuaTuo, false), (GuanYu, true) })
+        {
+            head.SetHeroInfo(hero, rare: 1, star: 3);
+            Assert.Equal(shines, head.effect_obj.Active);
+        }
+        Assert.Single(head.effect_obj.Children);
+    }
+
+    [Fact]
     public void A_hero_is_composed_from_pieces_and_completes_a_bond()
     {
         using var game = PlayWorld.InCity(level: 10, Whole(LiuBei), Whole(ZhangFei), (GuanYu, 50));
@@ -175,6 +199,7 @@ public sealed class RaisingTests
 
         game.Click("一鍵配置");
         game.Read("最大生命");
+        game.Click("一鍵配置", afterwards: "沒有空閒的武將");
         game.Restart();
         Assert.Equal([HuaTuo, ZhangFei, 0, LiuBei], Seated());
 

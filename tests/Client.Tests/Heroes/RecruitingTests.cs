@@ -42,7 +42,7 @@ public sealed class RecruitingTests
         var tavern = Tavern(game);
         game.Read("武將 15%　碎片 70%　道具 15%");
         game.Click("免費一次");
-        tavern.highgrade.one.buy_btn.Click();
+        tavern.highgradetalent.buyone.buy_btn.Click();
         Assert.Equal([(HuaTuo, false)], Watch(game));
         game.Click("確定");
         game.Read("再買9次必得3星武將");
@@ -73,7 +73,7 @@ public sealed class RecruitingTests
     {
         using var game = PlayWorld.InCity(level: 5, (ItemID.GoldRecruitItem, 10));
         long gold = game.OnServer(player => player.Count(ItemID.Gold));
-        game.Click(Tavern(game).highgrade.ten.buy_btn);
+        game.Click(Tavern(game).highgradetalent.buyten.buy_btn);
         Assert.Equal(3, HeroMgr.Instance.GetHeroData(Watch(game)[^1].Hero)!.Star);
         Assert.Equal(10, game.View<RecruitingAwardView>().showItem.Count(cell => cell.Item != null));
         game.Click("再招十次");

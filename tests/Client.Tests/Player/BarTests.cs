@@ -20,7 +20,8 @@ public sealed class BarTests
     [InlineData(123_456_789, "1.2億")]
     [InlineData(200_000_000, "2億")]
     [InlineData(15_000_000_000, "150億")]
-    public void Great_amounts_are_shortened_not_rounded(long amount, string text) => Assert.Equal(text, NavigationItemView.Transition(amount));
+    public void Great_amounts_are_shortened_not_rounded(long amount, string text) =>
+        Assert.Equal(text, NavigationItemView.Transition(amount));
 
     [Fact]
     public void Recovery_goes_on_long_after_the_server_last_spoke()

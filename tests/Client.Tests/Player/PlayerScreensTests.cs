@@ -31,7 +31,8 @@ public sealed class PlayerScreensTests : IDisposable
 
         // A frame and a portrait, before either is answered.
         view.ChangeCircle_btn.Click();
-        view.Control_obj.GetAll<HeadFrameView>().Single(cell => cell is { Id: 20607, Node.Active: true }).Node.Get<Engine.UI.Button>()!.Click();
+        var frame = view.Control_obj.GetAll<HeadFrameView>().Single(cell => cell is { Id: 20607, Node.Active: true });
+        frame.Node.Get<Engine.UI.Button>()!.Click();
         Me.HeadId = 10301;
         view.ChangePortrait_btn.Click();
         view.Clear_trf.GetAll<PortraitCircleView>().First(cell => cell.Node.Active).Node.Get<Engine.UI.Button>()!.Click();
@@ -46,7 +47,7 @@ public sealed class PlayerScreensTests : IDisposable
     {
         var tables = JsonMgr.GetSingleton();
         int gifts = tables.GetExpByID(9)!.GivePower + tables.GetExpByID(10)!.GivePower + tables.GetExpByID(11)!.GivePower;
-        Assert.Equal(gifts, TeamUpgradeView.GiftsFor(9, 12));
+        Assert.Equal(gifts, tables.PowerForLevels(9, 12));
         var opened = TeamUpgradeView.OpenedBy(12).ToArray();
         Assert.Equal(3, opened.Length);
         Assert.Equal(12, opened[0].openlevel);

@@ -1,4 +1,5 @@
 using Google.Protobuf;
+using Qingshi.Art.Models;
 using Qingshi.Client.Core;
 using Qingshi.Client.Player;
 using Qingshi.Client.Social;
@@ -24,7 +25,8 @@ public sealed class TownTests : IDisposable
     void Enter()
     {
         SceneMgr.Instance.LoadScene(Scene.Main);
-        for (int i = 0; i < 1000 && (SceneMgr.Instance.SceneName != Scene.Main || CanvasView.Instance.IsLoading); i++) _game.Driver.Frames();
+        for (int i = 0; i < 1000 && (SceneMgr.Instance.SceneName != Scene.Main || CanvasView.Instance.IsLoading); i++)
+            _game.Driver.Frames();
     }
 
     [Fact]
@@ -70,12 +72,27 @@ public sealed class TownTests : IDisposable
     }
 
     [Fact]
+    public void The_young_dragon_keeps_to_his_two_turns()
+    {
+        Enter();
+        var dragon = World.Scene.GetAll<Dragon_RandomAction>().Single();
+        Assert.Equal(0, dragon.ActionID);
+        for (int i = 0; i < 3; i++)
+        {
+            _game.Driver.Wait(dragon.WaitTime + .1);
+            Assert.InRange(dragon.ActionID, 1, 2);
+            Assert.Equal($"{dragon.ActionID}", dragon.Node.Get<CreatureModel>()!.Playing);
+        }
+    }
+
+    [Fact]
     public void The_town_itself_can_be_clicked_where_no_screen_is()
     {
         Enter();
         var camera = SceneMgr.Instance.Main!;
         var palace = Building(TownPlan.Greeter);
-        _game.Driver.Click(camera.ToPixel(palace.Officer!.WorldPosition + new System.Numerics.Vector3(0, 1, 0), Qingshi.Engine.UI.Display.Pixels));
+        var chest = palace.Officer!.WorldPosition + System.Numerics.Vector3.UnitY;
+        _game.Driver.Click(camera.ToPixel(chest, Qingshi.Engine.UI.Display.Pixels));
         Assert.Contains(UIID.MainFunction, UIFace.GetSingleton().OpenList);
     }
 
@@ -98,7 +115,9 @@ public sealed class TownTests : IDisposable
         Assert.Null(Line("", 2, [255, 255, 255]));
         Assert.Null(Line("", 3, new Msg.EquipMsg { EquipID = -5 }.ToByteArray()));
 
-        static string? Line(string text, int share = 0, byte[]? data = null) =>
-            ChatLine.Of(new ChatData { Nickname = "甲", Camp = 1, Texts = [new() { Content = text, ShareType = share, ShareData = data ?? [] }] });
+        static string? Line(string text, int share = 0, byte[]? data = null) => ChatLine.Of(new ChatData
+        {
+            Nickname = "甲", Camp = 1, Texts = [new() { Content = text, ShareType = share, ShareData = data ?? [] }],
+        });
     }
 }

@@ -40,10 +40,11 @@ public sealed class EquipPartView : EquipPartViewBase
         icon.itemlevelbg_btn.Clicked = null;
         plus_obj.Active = lock_obj.Active = false;
         ghost_img.Node.Active = piece == null;
-        if (piece == null) ghost_img.Sprite = ResourceMgr.Instance.LoadSprite(ItemData.ConfigOf(Plainest()).icon);
+        if (piece == null) ghost_img.Sprite = ResourceMgr.Instance.LoadSprite(ItemData.ConfigOf(Plainest(part)).icon);
     }
 
-    int Plainest() => Array.Find(JsonMgr.GetSingleton().GetEquipArray(), row => row.EquipPrat == (int)part)!.ID;
+    /// <summary>The piece whose ghost an empty place shows.</summary>
+    public static int Plainest(EquipPart part) => Array.Find(JsonMgr.GetSingleton().GetEquipArray(), row => row.EquipPrat == (int)part)!.ID;
 
     static void OpenTip(EquipShowType mode, long id, HeroData hero) => UIFace.GetSingleton().Open(UIID.EquipTip, mode, id, hero.HeroId);
 }

@@ -13,9 +13,11 @@ public sealed class HeroCard : HeroCardBase
 
     RowPool<Surface>? _stars;
 
+    /// <summary>The colour of the frame of a hero's grade.</summary>
+    public static Rarity RarityOf(Hero row) => Rarity.Green + HeroRules.Grade(row);
+
     /// <summary>The colour in which a hero's grade shines: that of his frame, and for the highest pure gold.</summary>
-    public static SkiaSharp.SKColor LightOf(Hero row) =>
-        row.godlike == 1 ? Palette.Selected : Palette.Of(Rarity.Green + HeroRules.Grade(row)).Lighter(.2f);
+    public static SkiaSharp.SKColor LightOf(Hero row) => row.godlike == 1 ? Palette.Selected : Palette.Of(RarityOf(row)).Lighter(.2f);
 
     /// <summary>As he is when he is won.</summary>
     public void Show(Hero row)
@@ -37,6 +39,9 @@ public sealed class HeroCard : HeroCardBase
         Trans_img.Sprite = ResourceMgr.Instance.LoadSprite(rank.CardTrans);
         Floor_img.Node.Active = Trans_img.Node.Active = true;
     }
+
+    /// <summary>The star that was set last.</summary>
+    public Node? LastStar => _stars?.Rows.LastOrDefault()?.Node;
 
     public void SetStars(int count)
     {

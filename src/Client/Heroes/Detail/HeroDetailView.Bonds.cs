@@ -13,8 +13,8 @@ partial class HeroDetailView
     {
         var all = (Store.GetRelationGroupByID(heroID)?.relation ?? []).Select(Store.GetRelationByID).OfType<Relation>().ToArray();
         (_bonds ??= new(relationGo)).Show(all.Where(bond => bond.condition <= Role.Instance.Level), (row, bond) => row.SetView(bond, Hero));
-        noRelation_txt.Text = _bonds.Rows.Any() ? ""
-            : all.Length == 0 ? "這位武將獨來獨往，沒有羈絆" : $"主公 {all.Min(bond => bond.condition)} 級時，第一段羈絆揭曉";
+        noRelation_obj.Active = !_bonds.Rows.Any();
+        noRelation_txt.Text = all.Length == 0 ? "這位武將獨來獨往，沒有羈絆" : $"主公 {all.Min(bond => bond.condition)} 級時，第一段羈絆揭曉";
     }
 
     public void LiveRelation()
@@ -53,9 +53,9 @@ public sealed class RelationItem : RelationItemBase
             : record == null ? ("啟動條件", "收集上述武將")
             : ("陞級條件", level >= HeroRules.HighestBond ? "已達滿級!" : $"全部武將達到{level + 1}星");
         bool ready = !withGear && record == null && mainHero.UnLock && heroes.All(hero => hero.UnLock);
-        (activated_obj.Active, activat_btn.Node.Active, select_obj.Active) = (record != null, ready, ready);
-        select_obj.Get<Surface>()!.Traits = new() { Rarity = Art.Rarity.Orange };
-        activat_btn.Clicked = () => HeroModule.GetSiongleton().OnLiveRelation(mainHero.HeroId, config.ID);
+        (activated_obj.Active, activat_obj.Active, select_cr.Node.Active) = (record != null, ready, ready);
+        select_cr.Node.Get<Surface>()!.Traits = new() { Rarity = Art.Rarity.Orange };
+        activat_obj.Get<Button>()!.Clicked = () => HeroModule.GetSiongleton().OnLiveRelation(mainHero.HeroId, config.ID);
         return ready;
     }
 

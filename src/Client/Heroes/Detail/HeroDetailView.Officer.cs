@@ -66,24 +66,33 @@ public sealed class OfficerItem : OfficerItemBase
     const int TakeWord = 2358;
     const float normalY = 104, highlightY = 176;
 
+    HeroData hd = null!;
+    int officerID;
+
     public bool down => down_obj.Active;
 
     public void SetView(HeroData hero, Officer officer, Action<int> take)
     {
-        var tables = JsonMgr.GetSingleton();
-        int holder = HeroMgr.GetSingleton().IsTake(officer.ID);
-        bool ofAnother = holder != 0 && holder != hero.HeroId;
+        (hd, officerID) = (hero, officer.ID);
         (Node.Name, officername_txt.Text) = ($"{officer.ID}", officer.Post);
-        officername_txt.Style = Styles.Text(ofAnother ? "heading 30 faint" : "heading 30");
         leftpro_txt.Text = string.Join("　　", officer.attrerty.Select(term => GearText.Line(term)));
-        holder_txt.Text = ofAnother ? $"{tables.GetHeroByID(holder)?.name}在任" : holder == 0 ? "空缺，可任命" : "";
-        take_obj.Active = holder == hero.HeroId;
-        (officetake_txt.Text, take_btn.Clicked) = (tables.Text(TakeWord), () => take(officer.ID));
+        take_cr.Node.Active = TestColor() == hero.HeroId;
+        (officetake_txt.Text, take_btn.Clicked) = (JsonMgr.GetSingleton().Text(TakeWord), () => take(officer.ID));
         Node.Get<Button>()!.Clicked = OnClickItem;
         Fold(open: false);
     }
 
-    public void OnClickItem() => Fold(!down && !take_obj.Active);
+    /// <summary>A post that somebody else holds is pale and names him. Gives the holder, 0 for none.</summary>
+    int TestColor()
+    {
+        int holder = HeroMgr.GetSingleton().IsTake(officerID);
+        bool ofAnother = holder != 0 && holder != hd.HeroId;
+        officername_txt.Style = Styles.Text(ofAnother ? "heading 30 faint" : "heading 30");
+        holder_txt.Text = ofAnother ? $"{JsonMgr.GetSingleton().GetHeroByID(holder)?.name}在任" : holder == 0 ? "空缺，可任命" : "";
+        return holder;
+    }
+
+    public void OnClickItem() => Fold(!down && !take_cr.Node.Active);
 
     void Fold(bool open)
     {

@@ -57,6 +57,6 @@ public sealed class SkillChoice : SkillChoiceBase
         skill_img.Sprite = ResourceMgr.Instance.LoadSprite(id);
         (name_txt.Text, level_txt.Text) = (JsonMgr.GetSingleton().GetSkillByID(id)?.name ?? "", $"{level}");
         name_txt.Style = Styles.Text(isChosen ? "name 24 chosen centred" : "name 24 centred");
-        (click_obj.Active, Node.Get<Button>()!.Clicked) = (isChosen, () => clicked(id));
+        (click_trf.Active, Node.Get<Button>()!.Clicked) = (isChosen, () => clicked(id));
     }
 }

@@ -10,7 +10,7 @@ public sealed partial class HeroDetailView : HeroDetailViewBase
     const float CountTime = .4f, PostHeight = 53, PostRim = 28, MostPosts = 7;
 
     (Toggle Toggle, Node Panel, Action Fill)[] _tabs = [];
-    RowPool<HeroSideCell> _side = null!;
+    RowPool<HeroHead> _side = null!;
     RowPool<PostChoice> _posts = null!;
     Routine? _counting;
     long _power;
@@ -32,11 +32,7 @@ public sealed partial class HeroDetailView : HeroDetailViewBase
             (card_tog, Card_trf, ShowCard), (officer_tog, Officer_trf, ShowOfficer), (divination_tog, Divination_trf, ShowDivination),
             (skill_tog, Skill_trf, ShowSkill), (relation_tog, Relation_trf, ShowRelation), (detail_tog, Detail_trf, ShowDetail),
         ];
-        foreach (var (tab, (toggle, _, _)) in _tabs.Index())
-            toggle.Changed = on =>
-            {
-                if (on) ShowType((EHEROSHOWTYPE)tab);
-            };
+        foreach (var (tab, (toggle, _, _)) in _tabs.Index()) toggle.WhenChosen(() => ShowType((EHEROSHOWTYPE)tab));
         (_side, _posts) = (new(headGo), new(post));
         var face = UIFace.GetSingleton();
         ddArrow_btn.Clicked = ShowPopList;
@@ -76,8 +72,8 @@ public sealed partial class HeroDetailView : HeroDetailViewBase
         ShowSide(move);
         RefreshFighting();
         if (isOnlyShow) return;
-        NotifyMgr.Instance.CreateNotify($"{HeroSideCell.DotOf(heroID)}_herodetail", starnotify_trf, default);
-        NotifyMgr.Instance.CreateNotify($"{HeroSideCell.DotOf(heroID)}_relation", relationnotify_trf, default);
+        NotifyMgr.Instance.CreateNotify($"{HeroHead.DotOf(heroID)}_herodetail", starnotify_trf, default);
+        NotifyMgr.Instance.CreateNotify($"{HeroHead.DotOf(heroID)}_relation", relationnotify_trf, default);
     }
 
     void SetButtonState()
@@ -133,10 +129,10 @@ public sealed partial class HeroDetailView : HeroDetailViewBase
 
     public void ShowSide(bool move)
     {
-        LeftLevel_txt.Text = $"{Hero.Level}";
+        (LeftLevel_txt.Text, levelLimit_txt.Text) = ($"{Hero.Level}", isOnlyShow ? "" : $"/{Role.Instance.Level}");
         Exp_img.Share = (float)Hero.Exp / Hero.NeedHero;
         Exp_txt.Text = $"{Util.Amount(Hero.Exp)}/{Util.Amount(Hero.NeedHero)}";
-        _side.Show(isOnlyShow ? [Hero] : HeroMgr.GetSingleton().UnLockHero, (cell, hero) => cell.Show(hero, hero == Hero, TurnTo));
+        _side.Show(isOnlyShow ? [Hero] : HeroMgr.GetSingleton().UnLockHero, (cell, hero) => cell.Offer(hero, hero == Hero, TurnTo));
         if (!move || _side.Rows.FirstOrDefault(cell => cell.head.HeroId == heroID) is not { } chosen) return;
         Arrangement.Arrange(Node);
         side_sr.Show(chosen.Node);
@@ -155,23 +151,6 @@ public sealed partial class HeroDetailView : HeroDetailViewBase
         _counting?.Stop();
         _counting = this.Tweened(from == to ? 0 : CountTime,
             share => Power_txt.Text = Util.Amount(_power = from + (long)((to - from) * (double)share)));
-    }
-}
-
-/// <summary>A hero of the list beside the details.</summary>
-public sealed class HeroSideCell : HeroSideCellBase
-{
-    public static string DotOf(int hero) => $"Hero_btn_HeroInfo{hero}_HeroHead";
-
-    public void Show(HeroData hero, bool isChosen, Action<HeroData> clicked)
-    {
-        (Node.Name, name_txt.Text) = ($"{hero.HeroId}", hero.JsonData.name);
-        name_txt.Style = Styles.Text(isChosen ? "name lacquer 24 chosen centred" : "name lacquer 24 centred");
-        head.SetHeroInfo(hero.HeroId, hero.Rare, hero.Star, hero.Level);
-        head.SetSelect(isChosen);
-        head.Button.Clicked = () => clicked(hero);
-        head.notify_trf.Active = hero.UnLock;
-        if (hero.UnLock) NotifyMgr.Instance.CreateNotify(DotOf(hero.HeroId), head.notify_trf, default);
     }
 }
 

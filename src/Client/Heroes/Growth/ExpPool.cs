@@ -31,8 +31,8 @@ public sealed class ExpPoolView : ExpPoolViewBase
     public void Open(int heroId)
     {
         var (hero, role) = (HeroMgr.GetSingleton().GetHeroData(heroId)!, Role.Instance);
-        head.SetHeroInfo(hero);
-        name_txt.Text = hero.JsonData.name;
+        head.Show(hero);
+        raised.Show(hero);
         exp_txt.Text = Whole(role.ExpPool);
         pool_img.Share = (float)role.ExpPool / (JsonMgr.GetSingleton().GetExpByID(role.Level)?.exppool ?? 1);
         _choice = new(hero, role.ExpPool, role.Level);
@@ -68,8 +68,11 @@ public sealed class ExpPoolView : ExpPoolViewBase
         return refusal == null;
     }
 
-    void ShowChoice() =>
+    void ShowChoice()
+    {
         (targetLv_txt.Text, expend_txt.Text, levelup_btn.Usable) = ($"{_choice.tempLv}", Whole(_choice.Cost), _choice.Rises);
+        raised.SetLv(_choice.tempLv);
+    }
 
     static string Whole(long amount) => Util.Amount(amount, exactBelow: long.MaxValue);
 }

@@ -18,7 +18,7 @@ public sealed class HeroUpgradeView : HeroUpgradeViewBase
     public void StarUpSuccess(int heroId)
     {
         if (HeroMgr.GetSingleton().GetHeroData(heroId) is not { } hero) return;
-        stars.Show(hero, hero.Star, withLevel: false);
+        stars.Show(hero, won: true);
         this.Tweened(.5, share => stars.rightstar_obj.Scale = new(2 - share), Ease.Overshoot);
     }
 }

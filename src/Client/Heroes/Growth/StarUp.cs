@@ -45,7 +45,7 @@ public sealed class StarUpView : StarUpViewBase
         }
         HeroModule.GetSiongleton().OnOpenStarUp(heroData.HeroId);
         Fighting_txt.Text = "";
-        stars.Show(heroData, heroData.Star + 1, withLevel: true);
+        stars.Show(heroData, won: false);
         piece.SetInfo(heroData.HeroId, 1);
         spend.SetInfo(HeroRules.StarItem, 1);
         (pieceName_txt.Text, spendName_txt.Text) = (ItemData.ConfigOf(heroData.HeroId).name, ItemData.ConfigOf(HeroRules.StarItem).name);

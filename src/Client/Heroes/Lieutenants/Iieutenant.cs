@@ -41,7 +41,7 @@ public sealed class IieutenantView : IieutenantViewBase
     public override void OnCreate()
     {
         (_rows, _attributes) = (new(seats), new(attribute));
-        Remove_btn.Clicked = () => Change(Seats.Automatic);
+        Remove_btn.Clicked = Fill;
         Matching_btn.Clicked = () => Change(Seats.RelieveAll);
         Introduce_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.ArenaRule, Rules);
         Recruiting_btn.Clicked = Recruit;
@@ -75,7 +75,13 @@ public sealed class IieutenantView : IieutenantViewBase
         whose_txt.Text = $"{whose}所得加成";
         var share = Deputies.Share(JsonMgr.GetSingleton(), deputies.Select(deputy => deputy.AttrDic));
         _attributes.Show(HeroDetaiAttr.Listed(share), (row, entry) => row.AttrTxet(entry.Key, entry.Value));
-        none_txt.Node.Active = !_attributes.Rows.Any();
+        none_obj.Active = !_attributes.Rows.Any();
+    }
+
+    void Fill()
+    {
+        if (Seats.isAdd(stubType)) Change(Seats.Automatic);
+        else CanvasView.Instance.AddNotice(Seats.isAddDeputy(stubType) ? "沒有空著的副將席位。" : "沒有空閒的武將，先去招賢吧。", 0);
     }
 
     void Change(Action<StubType> change)
@@ -119,8 +125,11 @@ public sealed class LieutenantDataView : LieutenantDataViewBase
         if (deputy != null) Deputies.Add(deputy);
         else cell.SetLieutenant(Location.TheSecond + that, head?.Level ?? 0, all.isAddDeputy(type), isempty: false);
         bool canChange = deputy != null || cell.plus_obj.Active;
-        cell.Button.Clicked = canChange ? () => UIFace.GetSingleton().Open(UIID.Selecdeputy, false, head!.HeroId, type, that) : null;
+        cell.Button.Clicked = canChange ? () => OpenSelecdeputy(type, head!.HeroId, that) : null;
     }
+
+    static void OpenSelecdeputy(StubType type, int heroid, int site) =>
+        UIFace.GetSingleton().Open(UIID.Selecdeputy, false, heroid, type, site);
 
     static void Fill(HeroHeadView cell, HeroData? hero)
     {

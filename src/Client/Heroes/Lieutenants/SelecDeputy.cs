@@ -3,6 +3,9 @@ namespace Qingshi.Client.Heroes;
 /// <summary>A seat that is to be filled: the first or second beside a hero in one kind of fight.</summary>
 public readonly record struct DeputySeat(StubType Type, int MasterID, int That);
 
+/// <summary>What can be done with a hero for a seat: nothing, appoint him, take him from another, or dismiss him.</summary>
+public enum DeputyHeroType { zero, baizhu, replace, desert }
+
 /// <summary>
 /// Picks one of the player's heroes. Open it with false, the hero who is served, the kind of fight and the seat; or with true
 /// alone for a guest of the banquet.
@@ -57,8 +60,13 @@ public sealed class HeroInitView : HeroInitViewBase
     {
         int id = hero.HeroId, master = Seats.GetHeroID(seat.Type, id);
         string? masterName = master > 0 ? HeroMgr.GetSingleton().GetHeroData(master)?.JsonData.name : null;
-        Show(hero, master switch { < 0 => "已上陣", 0 => "空閒", _ => $"{masterName}的副將" },
-            master < 0 ? null : master == 0 ? baizhu_btn.Node : master == seat.MasterID ? desert_btn.Node : replace_btn.Node);
+        var (state, offered) = master switch
+        {
+            < 0 => ("已上陣", DeputyHeroType.zero),
+            0 => ("空閒", DeputyHeroType.baizhu),
+            _ => ($"{masterName}的副將", master == seat.MasterID ? DeputyHeroType.desert : DeputyHeroType.replace),
+        };
+        Show(hero, state, offered);
         heroheadview.SetOnStub(master < 0);
         heroheadview.SetDeputy(master > 0);
         (baizhu_txt.Text, baizhu_btn.Clicked) = ("任命", () => Seat(seat, id));
@@ -69,17 +77,22 @@ public sealed class HeroInitView : HeroInitViewBase
     public void ShowGuest(HeroData hero)
     {
         string pieces = hero.Star >= HeroMgr.MaxHeroStar ? $"{hero.Piece}" : $"{hero.Piece}/{hero.StarUpPiece}";
-        Show(hero, $"碎片 {pieces}", Seats.IsFeasting(hero.HeroId) ? feast_obj : baizhu_btn.Node);
+        bool feasts = Seats.IsFeasting(hero.HeroId);
+        Show(hero, $"碎片 {pieces}", feasts ? DeputyHeroType.zero : DeputyHeroType.baizhu);
+        feast_obj.Active = feasts;
         heroheadview.SetOnStub(false);
         heroheadview.SetDeputy(false);
         (baizhu_txt.Text, baizhu_btn.Clicked) = ("邀請", () => UIFace.GetSingleton().Open(UIID.BoozeAward, hero.HeroId));
     }
 
-    void Show(HeroData hero, string state, Node? offered)
+    void Show(HeroData hero, string state, DeputyHeroType offered)
     {
         heroheadview.SetHeroInfo(hero);
         (Node.Name, Name_txt.Text, state_txt.Text) = ($"{hero.HeroId}", hero.JsonData.name, state);
-        foreach (var action in (Node[])[baizhu_btn.Node, replace_btn.Node, desert_btn.Node, feast_obj]) action.Active = action == offered;
+        baizhu_btn.Node.Active = offered == DeputyHeroType.baizhu;
+        replace_btn.Node.Active = offered == DeputyHeroType.replace;
+        desert_btn.Node.Active = offered == DeputyHeroType.desert;
+        feast_obj.Active = false;
     }
 
     /// <summary>Whoever sat in the seat takes the one that the hero leaves. The server hears of both at once.</summary>

@@ -29,10 +29,7 @@ public sealed class ProbabilityView : ProbabilityViewBase
         foreach (var (kingdom, toggle) in new[] { quan_tog, wei_tog, shu_tog, wu_tog, qun_tog }.Index())
         {
             toggle.Node.Get<Surface>()!.Traits = new() { Kingdom = (Kingdom)kingdom };
-            toggle.Changed = on =>
-            {
-                if (on) HeadState(All + kingdom);
-            };
+            toggle.WhenChosen(() => HeadState(All + kingdom));
         }
         Quality_tog.Changed = Occupation_tog.Changed = _ => HeadState(State);
         Quit_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.RecruitingProbability);
@@ -49,10 +46,16 @@ public sealed class ProbabilityView : ProbabilityViewBase
     {
         State = state;
         var rows = JsonMgr.GetSingleton().GetHeroArray(false).Where(row => state == All || row.camp == state).ToArray();
-        _cards.Show(Occupation_tog.On ? HeadOccupation(rows) : HeadSort(rows), (card, row) => card.SetHeroHaveInfo(row));
-        int possess = rows.Count(HeroHaveInfo.IsOwned);
+        var sorted = Occupation_tog.On ? HeadOccupation(rows) : HeadSort(rows);
         Title_txt.Text = $"{s_realms[state - All]}英雄收集進度";
-        (Num_txt.Text, Fill_img.Share) = ($"{possess}/{rows.Length}", (float)possess / rows.Length);
+        UpdateHero([.. sorted.Select(row => new IsHeroHead(row, HeroMgr.GetSingleton().GetHeroData(row.ID) is { UnLock: true }))]);
+    }
+
+    void UpdateHero(List<IsHeroHead> herolist)
+    {
+        _cards.Show(herolist, (card, entry) => card.SetHeroHaveInfo(entry));
+        int possess = herolist.Count(entry => entry.isLock);
+        (Num_txt.Text, Fill_img.Share) = ($"{possess}/{herolist.Count}", (float)possess / herolist.Count);
         allhero_sr.Share = new(0, 1);
     }
 
@@ -62,16 +65,18 @@ public sealed class ProbabilityView : ProbabilityViewBase
         rows.OrderBy(row => row.type).ThenByDescending(row => row.niubility).ThenByDescending(row => row.ID);
 }
 
+/// <summary>A hero of the collection; <paramref name="isLock"/> says that the player has him.</summary>
+public readonly record struct IsHeroHead(Hero heros, bool isLock);
+
 /// <summary>A card of the collection; that of a hero whom the player hasn't got is grey.</summary>
 public sealed class HeroHaveInfo : HeroHaveInfoBase
 {
-    public static bool IsOwned(Hero row) => HeroMgr.GetSingleton().GetHeroData(row.ID) is { UnLock: true };
-
-    public void SetHeroHaveInfo(Hero row)
+    public void SetHeroHaveInfo(IsHeroHead entry)
     {
+        var row = entry.heros;
         Node.Name = $"{row.ID}";
         card.Show(row);
-        card.bigcard_img.Grey = Image_obj.Active = !IsOwned(row);
+        card.bigcard_img.Grey = Image_obj.Active = !entry.isLock;
         Node.Get<Button>()!.Clicked = () => UIFace.GetSingleton().Open(UIID.HeroDetail, row.ID, EHEROSHOWTYPE.OnlyShow);
     }
 }

@@ -21,7 +21,7 @@ public sealed class RecruitEffectCtrl : UICtrlBase<RecruitEffectView>
     public override void OnOpen()
     {
         mView.ShowRecruitEffect();
-        _closing = mView.After(GoneAfter, () => UIFace.GetSingleton().Close(UIID.RecruitEffect));
+        _closing = mView.After(GoneAfter, mView.CloseEffect);
     }
 
     public override void OnClose()
@@ -37,6 +37,8 @@ public sealed class RecruitEffectView : RecruitEffectViewBase
     const float PaperWidth = 1240, TextWidth = 600, Roller = 24;
 
     public void ShowRecruitEffect() => Run(Steps());
+
+    public void CloseEffect() => UIFace.GetSingleton().Close(UIID.RecruitEffect);
 
     IEnumerator Steps()
     {

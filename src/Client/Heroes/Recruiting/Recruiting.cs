@@ -9,6 +9,14 @@ namespace Qingshi.Client.Heroes;
 [Screen(UIID.Recruiting)]
 public sealed class RecruitingCtrl : UICtrlBase<RecruitingView>
 {
+    public override void OnInit()
+    {
+        mView.HeroInit();
+        mView.probability_btn.Clicked = ShowAllHeros;
+    }
+
+    static void ShowAllHeros() => UIFace.GetSingleton().Open(UIID.RecruitingProbability);
+
     public override void OnOpen()
     {
         Listen(EventConst.GETHERO, mView, nameof(mView.GetHero));
@@ -23,17 +31,14 @@ public sealed class RecruitingView : RecruitingViewBase
 {
     const int Host = 10204;
 
-    public override void OnCreate()
-    {
-        hero_obj.Get<FigureStand>()!.Show(Cast.Find(Host));
-        probability_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.RecruitingProbability);
-    }
+    public void HeroInit() => hero_obj.Get<FigureStand>()!.Show(Cast.Find(Host));
 
     public void UpdateItemNum(ItemID _) => updateCost();
 
     public void ShowLotteryFree()
     {
         countdown_obj.Active = RecruitModule.FreeIn > 0;
+        free_obj.Active = !countdown_obj.Active;
         // A second less, or a whole day would be written as one.
         if (countdown_obj.Active)
             Countdown.Start(highgradecountdown_txt, Role.Instance.LotteryFree + RecruitDraw.FreeEvery - 1, format: "{0} 後免費");
@@ -43,13 +48,13 @@ public sealed class RecruitingView : RecruitingViewBase
     public void GetHero()
     {
         int left = RecruitDraw.SureEvery - Role.Instance.LotNum % RecruitDraw.SureEvery;
-        highgrade.gethero_txt.Text = left == 1 ? "本次必得3星武將" : $"再買{left}次必得3星武將";
+        highgradetalent.gethero_txt.Text = left == 1 ? "本次必得3星武將" : $"再買{left}次必得3星武將";
     }
 
     void updateCost()
     {
-        ordinary.Show(RecruitPool.Ordinary, LotteryType.OrdinaryOne, LotteryType.OrdinaryTen, Begin);
-        highgrade.Show(RecruitPool.High, LotteryType.HighOne, LotteryType.HighTen, Begin);
+        ordinarytalent.Show(RecruitPool.Ordinary, LotteryType.OrdinaryOne, LotteryType.OrdinaryTen, Begin);
+        highgradetalent.Show(RecruitPool.High, LotteryType.HighOne, LotteryType.HighTen, Begin);
     }
 
     static void Begin(LotteryType type)
@@ -80,8 +85,8 @@ public sealed class RecruitPanel : RecruitPanelBase
             .Select(kind => $"{s_gains[kind.Key]} {kind.Sum(row => row.chance):0.#}%"));
         var (token, held) = RecruitOffer.Tokens(draw);
         token_txt.Text = $"持有{ItemData.ConfigOf((int)token).name} {held} 枚";
-        one.Show(once, RecruitModule.IsFree(once) ? "免費一次" : "招募一次", chosen);
-        ten.Show(tenTimes, "招募十次", chosen);
+        buyone.Show(once, RecruitModule.IsFree(once) ? "免費一次" : "招募一次", chosen);
+        buyten.Show(tenTimes, "招募十次", chosen);
     }
 }
 

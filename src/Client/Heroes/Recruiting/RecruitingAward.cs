@@ -35,7 +35,9 @@ public sealed class RecruitingAwardView : RecruitingAwardViewBase
 
     public IEnumerable<RecruitResult> showItem => _cells.Rows;
 
-    public override void OnCreate() => (_cells, sure_btn.Clicked) = (new(itemUI), () => UIFace.GetSingleton().Close(UIID.RecruitingAward));
+    public override void OnCreate() => (_cells, sure_btn.Clicked) = (new(itemUI), ClickSure);
+
+    static void ClickSure() => UIFace.GetSingleton().Close(UIID.RecruitingAward);
 
     public void SetAwardView(List<ItemData> items)
     {

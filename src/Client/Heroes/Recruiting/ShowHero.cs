@@ -58,10 +58,10 @@ public sealed class ShowHeroCtrl : UICtrlBase<ShowHeroView>
 public sealed class ShowHeroView : ShowHeroViewBase
 {
     const int CardSound = 100623, StarSound = 100616, CardBack = 12401, Ground = 10523, PiecesLine = 2378;
-    const int RingEffect = 10515, PetalEffect = 10516;
+    const int RingEffect = 10515, PetalEffect = 10516, StarEffect = 10517;
     const double CardTime = 3.2, ButtonAfter = .75, Turning = .2;
 
-    static readonly Vector3 s_onPodium = new(1, .66f, 1), s_aroundHer = new(1.3f);
+    static readonly Vector3 s_onPodium = new(1, .66f, 1), s_aroundHer = new(1.3f), s_sparkle = new(2);
 
     Routine? _show;
 
@@ -104,17 +104,23 @@ public sealed class ShowHeroView : ShowHeroViewBase
         card?.SetStars(0);
         Shine(row);
         yield return this.Tweened(.3, share => card_obj.Scale = new(share, 1, 1), Ease.Overshoot);
-        for (int star = 1; star <= row.initstar; star++)
-        {
-            card?.SetStars(star);
-            SoundMgr.Instance.PlaySound(StarSound);
-            yield return this.Tweened(.1, share => card_obj.Scale = new(1.03f - .03f * share));
-        }
+        if (card != null) yield return Run(Star(card, row.initstar));
         while (Clock.RealNow - start < CardTime - Turning) yield return null;
         yield return TurnAway();
         Guarded.Call(() => ResLoad(row));
         yield return this.Tweened(ButtonAfter, StepOut);
         sure_btn.Node.Active = true;
+    }
+
+    IEnumerator Star(HeroCard card, int num)
+    {
+        for (int star = 1; star <= num; star++)
+        {
+            card.SetStars(star);
+            if (Place(StarEffect, card.LastStar!) is { } sparkle) sparkle.Scale = s_sparkle;
+            SoundMgr.Instance.PlaySound(StarSound);
+            yield return this.Tweened(.1, share => card_obj.Scale = new(1.03f - .03f * share));
+        }
     }
 
     Routine TurnAway() => this.Tweened(Turning, share => card_obj.Scale = new(1 - share, 1 + .06f * share, 1), Ease.In);

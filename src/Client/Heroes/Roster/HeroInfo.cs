@@ -18,6 +18,8 @@ public sealed class HeroInfo : HeroInfoBase
         head.SetHeroInfo(hero.HeroId, hero.Rare, hero.Star, hero.UnLock ? hero.Level : 0, !hero.UnLock && !CanJoin);
         head.Button.Clicked = Node.Get<Button>()!.Clicked = Open;
         HeroName_txt.Text = hero.JsonData.name;
+        onStub_obj.Active = hero.isInStub;
+        wash_obj.Get<Surface>()!.Traits = new() { Rarity = hero.UnLock ? HeroCard.RarityOf(hero.JsonData) : Rarity.White };
         grade_img.Sprite = ResourceMgr.Instance.LoadSprite(hero.JsonData.niubility);
         Worker_img.Sprite = ResourceMgr.Instance.LoadSprite(hero.JsonData.type);
         NotifyMgr.Instance.CreateNotify($"Hero_btn_HeroInfo{hero.HeroId}", head.notify_trf, default);
@@ -29,6 +31,8 @@ public sealed class HeroInfo : HeroInfoBase
     void ShowOwned(HeroData hero)
     {
         power_txt.Text = Util.Amount(hero.FightPower);
+        var tables = JsonMgr.GetSingleton();
+        rank_txt.Text = $"{tables.GetHeroRareByID(hero.Rare)?.Name}　{tables.GetOfficerByID(hero.Officer)?.Post}";
         Exp_img.Share = (float)hero.Exp / hero.NeedHero;
         (_gear ??= new(worn)).Show((hero.GetEquip() ?? []).Index(),
             (icon, slot) => icon.Show(hero, (EquipPart)(slot.Index + 1), slot.Item));
@@ -37,7 +41,8 @@ public sealed class HeroInfo : HeroInfoBase
     void ShowPieces(HeroData hero)
     {
         (LockNum_txt.Text, lock_img.Share) = ($"{hero.Piece}/{hero.UnLockPiece}", (float)hero.Piece / hero.UnLockPiece);
-        (Compose_obj.Active, source_txt.Node.Active) = (CanJoin, !CanJoin);
+        motto_txt.Text = hero.JsonData.desc.Split('#')[^1];
+        (Compose_cr.Node.Active, source_txt.Node.Active) = (CanJoin, !CanJoin);
     }
 
     void Open()
@@ -51,15 +56,18 @@ public sealed class HeroInfo : HeroInfoBase
 /// <summary>A place for gear, as small as the list has it.</summary>
 public sealed class WornIcon : WornIconBase
 {
+    /// <summary>How faintly an empty place shows what belongs there.</summary>
+    const float Ghost = .28f;
+
     public void Show(HeroData hero, EquipPart part, EquipData? piece)
     {
         bool closed = hero.Level < EquipPartView.UnlockLevel(part);
         var slot = Node.Get<Surface>()!;
         slot.State = piece != null ? ControlState.Normal : closed ? ControlState.Empty | ControlState.Locked : ControlState.Empty;
-        icon_img.Node.Active = piece != null;
         plus_obj.Active = piece == null && !closed && EquipMgr.GetSingleton().TestCanDress(part, hero) > 0;
-        if (piece == null) return;
-        slot.Traits = new() { Rarity = ItemData.RarityOf(piece.ItemData) };
-        icon_img.Sprite = ResourceMgr.Instance.LoadSprite(piece.ItemData.icon);
+        (icon_img.Node.Active, icon_img.Alpha) = (piece != null || !closed && !plus_obj.Active, piece == null ? Ghost : 1);
+        var item = piece?.ItemData ?? ItemData.ConfigOf(EquipPartView.Plainest(part));
+        slot.Traits = new() { Rarity = piece == null ? Rarity.None : ItemData.RarityOf(item) };
+        icon_img.Sprite = ResourceMgr.Instance.LoadSprite(item.icon);
     }
 }

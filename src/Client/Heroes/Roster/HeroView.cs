@@ -27,13 +27,15 @@ public sealed class HeroView : HeroViewBase
     public override void OnCreate()
     {
         foreach (var (place, toggle) in new[] { all_tog, shuchu_tog, fangyu_tog, gongshou_tog, fuzhu_tog, moushi_tog }.Index())
-            toggle.Changed = on =>
-            {
-                toggle.Node.Get<Surface>()!.Style = Styles.Get(on ? "button primary" : "button dark");
-                if (on) Listenr(EWORKER.ALL + place);
-            };
+            TriggerListenr(toggle, EWORKER.ALL + place);
         all_tog.On = true;
     }
+
+    void TriggerListenr(Toggle toggle, EWORKER worker) => toggle.Changed = on =>
+    {
+        toggle.Node.Get<Surface>()!.Style = Styles.Get(on ? "button primary" : "button dark");
+        if (on) Listenr(worker);
+    };
 
     public void Open()
     {
@@ -54,6 +56,11 @@ public sealed class HeroView : HeroViewBase
     {
         var all = HeroMgr.GetSingleton().Heros;
         count_txt.Text = $"{all.Count(hero => hero.UnLock)}/{all.Count}";
+        ShowWorker(all);
+    }
+
+    void ShowWorker(List<HeroData> all)
+    {
         _filling?.Stop();
         _filling = Run(SetInfo([.. Sorted(all.Where(hero => show == EWORKER.ALL || hero.JsonData.type == (int)show))]));
     }

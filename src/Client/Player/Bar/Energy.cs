@@ -19,16 +19,22 @@ public readonly record struct Recovery(long Since, int Period, int Amount, int M
 /// <summary>Stamina and vigour, which are alike in all but their numbers: what the player has, and what his VIP level allows.</summary>
 public sealed class Energy
 {
+    const int PowerBought = 2062, VigourBought = 2063;
+
     public static readonly Energy Power = new()
     {
-        Item = ItemID.Power, Name = "體力", Period = 360, Gain = 2087, Thanks = 2062, Request = MsgId.CCMD_BUY_POWER, Purchase = RoleTimes.BuyPower,
-        _now = role => (role.Power, role.PowerCountDown, role.ConsumePower), _rule = vip => (vip.powermax, vip.powertimes, vip.powercost),
+        Item = ItemID.Power, Name = "體力", Period = PlayerRules.PowerPeriod, Gain = PlayerRules.PowerPortion, Thanks = PowerBought,
+        Request = MsgId.CCMD_BUY_POWER, Purchase = RoleTimes.BuyPower,
+        _now = role => (role.Power, role.PowerCountDown, role.ConsumePower),
+        _rule = vip => (vip.powermax, vip.powertimes, vip.powercost),
     };
 
     public static readonly Energy Vigour = new()
     {
-        Item = ItemID.Vigour, Name = "精力", Period = 600, Gain = 2088, Thanks = 2063, Request = MsgId.CCMD_BUY_VIGOUR, Purchase = RoleTimes.BuyVigour,
-        _now = role => (role.Vigour, role.VigourCountDown, role.ConsumeVigour), _rule = vip => (vip.energymax, vip.energytimes, vip.energycost),
+        Item = ItemID.Vigour, Name = "精力", Period = PlayerRules.VigourPeriod, Gain = PlayerRules.VigourPortion, Thanks = VigourBought,
+        Request = MsgId.CCMD_BUY_VIGOUR, Purchase = RoleTimes.BuyVigour,
+        _now = role => (role.Vigour, role.VigourCountDown, role.ConsumeVigour),
+        _rule = vip => (vip.energymax, vip.energytimes, vip.energycost),
     };
 
     Func<Role, (int Amount, long Since, int Spent)> _now = null!;

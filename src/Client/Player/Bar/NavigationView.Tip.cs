@@ -15,7 +15,7 @@ partial class NavigationView
 
         string unit = energy.Name;
         expendPowerNum_txt.Text = expendNum_txt.Text = $"{energy.Spent}";
-        buyType_txt.Text = buyTypePower_txt.Text = $"已買{unit}次數:";
+        (buyType_txt.Text, buyTypePower_txt.Text) = ($"已買{unit}次數:", $"已購買{unit}數:");
         buyPowerTimes_txt.Text = buyTimes_txt.Text = $"{energy.Bought}/{energy.MayBuy}";
         nextPoint_txt.Text = $"下點{unit}恢復:";
         restore_txt.Text = $"恢復全部{unit}:";

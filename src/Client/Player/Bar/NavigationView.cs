@@ -6,11 +6,9 @@ namespace Qingshi.Client.Player;
 
 public sealed partial class NavigationView : NavigationViewBase
 {
-    const int FirstCrest = 20076;
+    const int CAMPBASE = 20076;
     const int ShowPlayer = 1, ShowBack = 2, ShowHome = 4;
     const float HomeWidth = 80;
-
-    static readonly string[] s_events = [EventConst.UPDATEDATA, EventConst.HEROFIGHTING];
 
     readonly List<NavigationItemView> _items = [];
 
@@ -22,16 +20,11 @@ public sealed partial class NavigationView : NavigationViewBase
         home_btn.Clicked = () => UIFace.GetSingleton().GoHome();
         VIP_obj.Get<Button>()!.Clicked = () => UIFace.GetSingleton().Open(UIID.VIP);
         HeadCase_img.Node.Get<Button>()!.Clicked = () => UIFace.GetSingleton().Open(UIID.Majesty);
-        foreach (string name in s_events) ZEventSystem.Register(name, this, nameof(SetHeadView));
-        ZEventSystem.Register(EventConst.UPDATENAVIGATIONITEM, this, nameof(UpdataItemShow));
-        ZEventSystem.Register(EventConst.UPDATENAVIGATION, this, nameof(UpdateNavigation));
-    }
-
-    protected override void Destroyed()
-    {
-        foreach (string name in s_events) ZEventSystem.DeRegister(name, this);
-        ZEventSystem.DeRegister(EventConst.UPDATENAVIGATIONITEM, this);
-        ZEventSystem.DeRegister(EventConst.UPDATENAVIGATION, this);
+        Listen(EventConst.UPDATEDATA, nameof(SetHeadView));
+        Listen(EventConst.HEROFIGHTING, nameof(SetHeadView));
+        Listen(EventConst.UPITEMNUM, nameof(ShowExp));
+        Listen(EventConst.UPDATENAVIGATIONITEM, nameof(UpdataItemShow));
+        Listen(EventConst.UPDATENAVIGATION, nameof(UpdateNavigation));
     }
 
     public void SetHeadView()
@@ -43,7 +36,13 @@ public sealed partial class NavigationView : NavigationViewBase
         Fighting_txt.Text = Util.Amount(Me.Heroes?.GetTeamFighting() ?? 0);
         Name_txt.Text = Me.RoleName;
         State_img.Node.Active = Me.Camp != 0;
-        if (Me.Camp != 0) State_img.Sprite = ResourceMgr.Instance.LoadSprite(FirstCrest + Me.Camp);
+        if (Me.Camp != 0) State_img.Sprite = ResourceMgr.Instance.LoadSprite(CAMPBASE + Me.Camp);
+        ShowExp(ItemID.Exp);
+    }
+
+    public void ShowExp(ItemID changed)
+    {
+        if (changed == ItemID.Exp) exp_img.Share = Me.LevelShare;
     }
 
     /// <summary>Shows what the screen's row asks for; the registry gives it its place among the screens.</summary>
@@ -103,9 +102,13 @@ public sealed partial class NavigationView : NavigationViewBase
             case ItemID.Cash: face.Open(UIID.TreasurePot); break;
             case ItemID.Gold: face.Open(UIID.Recharge); break;
             case ItemID.Power or ItemID.Vigour: face.Open(UIID.PurchaseEnergy, id); break;
-            case ItemID.LockedGold or ItemID.Medal or ItemID.Honor or ItemID.Contribution or ItemID.WashItem: face.Open(UIID.Goto, id); break;
+            case ItemID.LockedGold or ItemID.Medal or ItemID.Honor or ItemID.Contribution or ItemID.WashItem:
+                face.Open(UIID.Goto, id);
+                break;
             case (ItemID)Role.PeakArenaTicket: face.Open(UIID.Goto, (int)ItemID.PeakArena); break;
-            default: Expand.Flash(expect_img); break;
+            default: Expect(); break;
         }
     }
+
+    public void Expect() => Expand.Flash(expect_img);
 }

@@ -23,6 +23,8 @@ static class LuckyWheel
     {
         int day = today.Year * 10000 + today.Month * 100 + today.Day;
         return Number(row.start_time) <= day && day <= Number(row.end_time);
-        static int Number(string date) => int.TryParse(date.Replace(".", ""), NumberStyles.None, CultureInfo.InvariantCulture, out int number) ? number : 0;
     }
+
+    static int Number(string date) =>
+        int.TryParse(date.Replace(".", ""), NumberStyles.None, CultureInfo.InvariantCulture, out int number) ? number : 0;
 }

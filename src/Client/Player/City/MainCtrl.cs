@@ -1,5 +1,6 @@
 using Qingshi.Client.Shop;
 using Qingshi.Protocol;
+using Qingshi.Tables;
 
 namespace Qingshi.Client.Player;
 
@@ -17,15 +18,17 @@ public sealed class MainCtrl : UICtrlBase<MainView>
         (EventConst.INITSHOPBTN, nameof(MainView.InitShopBtn)), (EventConst.OPENLIMITHERO, nameof(MainView.OpenLimitHero)),
     ];
 
+    static UIFace Face => UIFace.GetSingleton();
+
     public override void OnInit()
     {
         Opens(mView.folding_btn, UIID.BattleNew);
-        Opens(mView.knapsack_btn, UIID.Bag);
+        mView.knapsack_btn.Clicked = ClickKnapsack;
         Opens(mView.Hero_btn, UIID.Hero);
         Opens(mView.embattle_btn, UIID.Stub);
         Opens(mView.task_btn, UIID.Task);
         Opens(mView.forge_btn, UIID.Strengthen);
-        Opens(mView.GM_btn, UIID.GM);
+        mView.GM_btn.Clicked = OpenGM;
         Opens(mView.Fuli_btn, UIID.Activity, Gifts);
         Opens(mView.Act_btn, UIID.Activity, Events);
         Opens(mView.Jinzhu_btn, UIID.Activity, Patrons);
@@ -37,10 +40,10 @@ public sealed class MainCtrl : UICtrlBase<MainView>
         Opens(mView.online_btn, UIID.OnLineGift);
         Opens(mView.limithero_btn, UIID.LimitHero);
         mView.chat_btn.Clicked = mView.chat_Txt_btn.Clicked = OpenChat;
-        mView.vipshop_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.Mall, VipShop.Vip);
-        mView.limitshop_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.Mall, VipShop.Limit);
+        mView.vipshop_btn.Clicked = () => mView.ShowShop(true);
+        mView.limitshop_btn.Clicked = () => mView.ShowShop(false);
 
-        static void Opens(Button button, UIID screen, params object[] args) => button.Clicked = () => UIFace.GetSingleton().Open(screen, args);
+        static void Opens(Button button, UIID screen, params object[] args) => button.Clicked = () => Face.Open(screen, args);
     }
 
     public override void OnOpen()
@@ -52,9 +55,21 @@ public sealed class MainCtrl : UICtrlBase<MainView>
         Client.GetSiongleton().Send(MsgId.CCMD_LIMITHERO_SCORE, openWait: true);
     }
 
-    static void OpenChat()
+    public void ClickKnapsack() => Face.Open(UIID.Bag);
+
+    public void OpenGM() => Face.Open(UIID.GM);
+
+    public void OpenChat()
     {
         Client.GetSiongleton().Send(MsgId.CCMD_FRIEND_MESSAGE);
-        UIFace.GetSingleton().Open(UIID.Chat);
+        Face.Open(UIID.Chat);
     }
+
+    // The town's houses lead to these; a patch may give them a button of their own.
+    public void OpenSevenActivity() => Face.Open(UIID.Award);
+    public void OpenSignin() => Face.Open(UIID.SignIn);
+    public void OpenShop() => Face.Open(UIID.Shop);
+    public void OpenRecruiting() => Face.Open(UIID.Recruiting);
+    public void OpenMail() => Face.Open(UIID.Mail);
+    public void OpenWesternShop() => ShopMgr.Instance.OpenUnitShop((int)ShopType.westernshop);
 }

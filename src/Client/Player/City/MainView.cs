@@ -1,30 +1,39 @@
+using Qingshi.Client.Shop;
 using Qingshi.Client.Social;
-using Qingshi.Tables;
 
 namespace Qingshi.Client.Player;
 
 public sealed class MainView : MainViewBase
 {
-    const int VipOfShop = 2017;
     const float IconWidth = 44;
     const int PrivateChannel = 1, FirstChannelIcon = 20539, Channels = 4;
 
     readonly ChatStrip _strip = new();
     long _giftShown = -1;
-    int _unread;
+    int Num;
 
     static Role Me => Role.Instance;
+
+    public override void OnCreate() => effect_img.Colour = Palette.BrightGold;
 
     public void Init()
     {
         Recharged();
         RecoverPower(Me.isRecover == 1);
-        eight_btn.Node.Active = LuckyWheel.Find(TimeMgr.GetServerTime());
+        eight_btn.Node.Active = ShowCompass();
         InitShopBtn();
         OpenLimitHero(CityOffers.Instance.LimitedHero());
         ShowOnLineBtn();
         ShowStrip();
     }
+
+    /// <summary>Whether a lucky wheel turns today.</summary>
+    public bool ShowCompass() => LuckyWheel.Find(TimeMgr.GetServerTime());
+
+    /// <summary>The shop of the VIPs, or else the one of a limited time. Each asks for its own goods.</summary>
+    public void ShowShop(bool isOpen) => UIFace.GetSingleton().Open(UIID.Mall, isOpen ? VipShop.Vip : VipShop.Limit);
+
+    public void Expect() => Expand.Flash(expect_img);
 
     /// <summary>The offer for the first recharge goes once it was made.</summary>
     public void Recharged() => buyhero_btn.Node.Active = !Me.Recharge;
@@ -37,16 +46,16 @@ public sealed class MainView : MainViewBase
 
     public void InitShopBtn()
     {
-        vipshop_btn.Node.Active = JsonMgr.GetSingleton().Number(VipOfShop) <= Me.Vip;
+        vipshop_btn.Node.Active = ShopMgr.ShowsMall;
         limitshop_btn.Node.Active = CityOffers.Instance.LimitedShop();
     }
 
     /// <summary>Private lines: counted anew, or one of them was read.</summary>
     public void Assignment(bool isadd)
     {
-        _unread = isadd ? CityOffers.Instance.Unread() : Math.Max(0, _unread - 1);
-        NumBg_obj.Active = _unread > 0;
-        NumBg_obj.Get<Surface>()!.Traits = new() { Count = _unread };
+        Num = isadd ? CityOffers.Instance.Unread() : Math.Max(0, Num - 1);
+        NumBg_obj.Active = Num > 0;
+        NumBg_obj.Get<Surface>()!.Traits = new() { Count = Num };
     }
 
     /// <summary>The online gift counts down; a ready one asks for its red dot until it is taken.</summary>

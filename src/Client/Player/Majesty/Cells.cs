@@ -1,6 +1,13 @@
+using Qingshi.Art.Figures;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Player;
+
+/// <summary>The player's own figure, which turns when it is dragged.</summary>
+public sealed class PlayerVision : PlayerVisionBase
+{
+    public void CreateVison() => left_raw.Get<FigureStand>()!.Show(Cast.Find(Role.Instance.Imageid));
+}
 
 /// <summary>A portrait to choose.</summary>
 public sealed class PortraitCircleView : PortraitCircleViewBase
@@ -14,11 +21,12 @@ public sealed class PortraitCircleView : PortraitCircleViewBase
     {
         (ID, isRelieve) = (id, isclear);
         portraitcircle.Sprite = ResourceMgr.Instance.LoadSprite(id);
+        name_txt.Text = id == Role.Instance.FirstHeadID ? "主公" : JsonMgr.GetSingleton().GetHeroByID(id)?.name ?? "";
         Clear.Active = !isclear;
         ShowUse();
     }
 
-    public void ShowUse() => Hint.Node.Active = isRelieve && ID == Role.Instance.HeadId;
+    public void ShowUse() => Hint.Active = isRelieve && ID == Role.Instance.HeadId;
 }
 
 /// <summary>A portrait frame to choose.</summary>
@@ -31,10 +39,12 @@ public sealed class HeadFrameView : HeadFrameViewBase
     {
         (Id, IsOwn) = (id, isown);
         frame_img.Sprite = ResourceMgr.Instance.LoadSprite(id);
-        name_txt.Text = JsonMgr.GetSingleton().GetRoleCaseById(id)?.name ?? "";
-        Lock.Active = !isown;
+        var row = JsonMgr.GetSingleton().GetRoleCaseById(id);
+        (name_txt.Text, source_txt.Text) = (row?.name ?? "", isown ? "" : row?.source ?? "");
+        head_img.Sprite = ResourceMgr.Instance.LoadSprite(Role.Instance.HeadId);
+        head_img.Grey = Lock.Active = !isown;
         ShowUse();
     }
 
-    public void ShowUse() => isUse.Node.Active = IsOwn && Id == Role.Instance.HeadCaseId;
+    public void ShowUse() => isUse.Active = IsOwn && Id == Role.Instance.HeadCaseId;
 }

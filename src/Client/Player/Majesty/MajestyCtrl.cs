@@ -1,5 +1,4 @@
 using Qingshi.Client.Login;
-using Qingshi.Client.Social;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -9,9 +8,7 @@ namespace Qingshi.Client.Player;
 [Screen(UIID.Majesty)]
 public sealed class MajestyCtrl : UICtrlBase<MajestyView>
 {
-    const int Portrait = 1, Frame = 2;
-    const int Banned = 2050, Renamed = 2053, NoPortrait = 2054, NoFrame = 2055;
-    const int RenamePrice = 100;
+    const int Renamed = 2053, NoPortrait = 2054, NoFrame = 2055;
 
     /// <summary>What was asked for last; the answers only say yes.</summary>
     string _name = "";
@@ -24,34 +21,25 @@ public sealed class MajestyCtrl : UICtrlBase<MajestyView>
         mView.close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.Majesty);
         mView.Cconfirm_btn.Clicked = Affirm;
         mView.Name_input.Submitted = _ => Affirm();
-        mView.Good_btn.Clicked = () => Client.GetSiongleton().Send(MsgId.CCMD_LOGOFF);
-        mView.Chat_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.Friend, RoleState.Blacklist);
-        mView.Radio_tog.Changed += on =>
-        {
-            ChatSystemMgr.ChatSystem.isNoticeOn = !on;
-            UIFace.GetSingleton().Close(UIID.Notice);
-        };
+        mView.Good_btn.Clicked = Logout;
         (mView.PortraitChosen, mView.FrameChosen) = (Select, Replace);
     }
 
     public override void OnOpen()
     {
-        ZEventSystem.Register(EventConst.SETROLENAME, this, nameof(SetRoleName));
-        ZEventSystem.Register(EventConst.SETHEASCASEID, this, nameof(SetHeadCaseId));
+        Listen(EventConst.SETROLENAME, nameof(SetRoleName));
+        Listen(EventConst.SETHEASCASEID, nameof(SetHeadCaseId));
         mView.Init();
     }
 
-    public override void OnClose()
-    {
-        ZEventSystem.DeRegister(EventConst.SETROLENAME, this);
-        ZEventSystem.DeRegister(EventConst.SETHEASCASEID, this);
-    }
+    /// <summary>The screen stays until the server has let the player go.</summary>
+    static void Logout() => Client.GetSiongleton().Send(MsgId.CCMD_LOGOFF);
 
     void Affirm()
     {
         string name = mView.Name_input.Text.Trim();
-        if (name == Me.RoleName || name.Length == 0 || !RoleNames.Admit(name, Banned)) return;
-        if (Math.Max(Me.Gold, Me.LockedGold) < RenamePrice) CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
+        if (name == Me.RoleName || name.Length == 0 || !RoleNames.Admit(name, (int)ErrorConst.包含遮罩字元)) return;
+        if (Math.Max(Me.Gold, Me.LockedGold) < JsonMgr.GetSingleton().RenamePrice()) CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
         else Client.GetSiongleton().Send(MsgId.CCMD_ROLE_NAME, new Msg.EnterMsg { Name = _name = name });
     }
 
@@ -65,22 +53,22 @@ public sealed class MajestyCtrl : UICtrlBase<MajestyView>
     void Select(PortraitCircleView cell)
     {
         if (cell.ID == Me.HeadId) return;
-        if (cell.isRelieve) Ask(Portrait, _head = cell.ID);
+        if (cell.isRelieve) Ask(LookKind.Portrait, _head = cell.ID);
         else CanvasView.Instance.AddNotice(NoPortrait);
     }
 
     void Replace(HeadFrameView cell)
     {
         if (cell.Id == Me.HeadCaseId) return;
-        if (cell.IsOwn) Ask(Frame, _frame = cell.Id);
+        if (cell.IsOwn) Ask(LookKind.Frame, _frame = cell.Id);
         else CanvasView.Instance.AddNotice(NoFrame);
     }
 
-    static void Ask(int kind, int id) => Client.GetSiongleton().Send(MsgId.CCMD_ROLE_CASE, kind, Me.RoleId, id, openWait: true);
+    static void Ask(LookKind kind, int id) => Client.GetSiongleton().Send(MsgId.CCMD_ROLE_CASE, (int)kind, Me.RoleId, id, openWait: true);
 
     public void SetHeadCaseId(int type)
     {
-        if (type == Portrait) Me.HeadId = _head;
+        if ((LookKind)type == LookKind.Portrait) Me.HeadId = _head;
         else Me.HeadCaseId = _frame;
         mView.ShowLooks();
     }

@@ -7,8 +7,6 @@ namespace Qingshi.Client.Player;
 [Screen(UIID.PurchaseEnergy)]
 public sealed class PurchaseEnergyCtrl : UICtrlBase<PurchaseEnergyView>
 {
-    const int UsedUp = 2130;
-
     Energy type = Energy.Power;
 
     public override void SetParameters(object?[] args)
@@ -24,18 +22,16 @@ public sealed class PurchaseEnergyCtrl : UICtrlBase<PurchaseEnergyView>
 
     public override void OnOpen()
     {
-        mView.Show(type);
-        ZEventSystem.Register(EventConst.BUYPOWER, this, nameof(BuyPower));
+        mView.Init(type);
+        Listen(EventConst.BUYPOWER, nameof(BuyPower));
     }
 
-    public override void OnRepeat() => mView.Show(type);
-
-    public override void OnClose() => ZEventSystem.DeRegister(EventConst.BUYPOWER, this);
+    public override void OnRepeat() => mView.Init(type);
 
     /// <summary>The server has sold one.</summary>
     public void BuyPower()
     {
-        mView.Show(type);
+        mView.Init(type);
         CanvasView.Instance.AddNotice(type.Thanks);
     }
 
@@ -47,7 +43,7 @@ public sealed class PurchaseEnergyCtrl : UICtrlBase<PurchaseEnergyView>
         if (type.Bought >= type.MayBuy)
         {
             if (Energy.IsHighestVip) CanvasView.Instance.AddNotice("購買次數已用完，明天繼續！", 0);
-            else CanvasView.Instance.AddNotice(UsedUp);
+            else CanvasView.Instance.AddNotice(ErrorConst.今日購買次數已用完);
         }
         // Vigour has to be paid from one of the two purses.
         else if (type == Energy.Power ? (long)role.Gold + role.LockedGold < price : Math.Max(role.Gold, role.LockedGold) < price)
@@ -62,7 +58,7 @@ public sealed class PurchaseEnergyCtrl : UICtrlBase<PurchaseEnergyView>
 
 public sealed class PurchaseEnergyView : PurchaseEnergyViewBase
 {
-    public void Show(Energy type)
+    public void Init(Energy type)
     {
         title_txt.Text = $"購買{type.Name}";
         power_img.Sprite = ResourceMgr.Instance.LoadSprite((int)type.Item);

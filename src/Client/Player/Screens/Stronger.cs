@@ -12,12 +12,12 @@ public sealed class StrongerCtrl : UICtrlBase<StrongerView>
 
 public sealed class StrongerView : StrongerViewBase
 {
-    RowPool<StrongerSingleView> _entries = null!;
+    RowPool<StrongerSingleView> singleList = null!;
     RowPool<StrongerSideView> _categories = null!;
 
     public override void OnCreate()
     {
-        _entries = new(single);
+        singleList = new(single);
         _categories = new(buttonMax);
         _categories.Show(JsonMgr.GetSingleton().GetStrongerListArray(), (button, row) => button.SetInfo(row, UpdateStrongerInfo));
     }
@@ -26,13 +26,13 @@ public sealed class StrongerView : StrongerViewBase
     public void InitSingle()
     {
         if (_categories.Rows.FirstOrDefault() is not { } first) return;
-        first.Node.Get<Toggle>()!.SetSilently(true);
+        first.Node.Get<Toggle>()!.On = true;
         UpdateStrongerInfo(first.Type);
     }
 
     public void UpdateStrongerInfo(int type)
     {
-        _entries.Show(JsonMgr.GetSingleton().GetIdByType(type), (cell, entry) => cell.SetInfo(entry));
+        singleList.Show(JsonMgr.GetSingleton().GetIdByType(type), (cell, entry) => cell.SetInfo(entry));
         ranking_sr.Share = new(0, 1);
     }
 }
@@ -44,8 +44,10 @@ public sealed class StrongerSideView : StrongerSideViewBase
     public void SetInfo(StrongerList row, Action<int> chosen)
     {
         (Type, name_txt.Text) = (row.type, row.name);
+        icon_img.Sprite = ResourceMgr.Instance.LoadSprite(JsonMgr.GetSingleton().GetIdByType(row.type).First().icon);
         Node.Get<Toggle>()!.Changed = on =>
         {
+            Node.Get<Surface>()!.Style = Styles.Get(on ? "button primary" : "button dark");
             if (on) chosen(row.type);
         };
     }
@@ -60,7 +62,7 @@ public sealed class StrongerSingleView : StrongerSingleViewBase
         (activeName_txt.Text, activeContent_txt.Text) = (row.name, row.desc);
         openlevel_txt.Text = $"{row.openlevel}級開啟";
         openlevel_txt.Style = Styles.Text(open ? "label gain right" : "label unaffordable right");
-        forward_btn.Usable = open;
+        (forward_btn.Usable, item_img.Grey) = (open, !open);
         forward_btn.Clicked = () => UIFace.GetSingleton().Open((UIID)row.forward);
     }
 }

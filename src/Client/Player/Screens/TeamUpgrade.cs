@@ -11,48 +11,56 @@ public sealed class TeamUpgradeCtrl : UICtrlBase<TeamUpgradeView>
 
     public override void SetParameters(object?[] args)
     {
-        if (args.Length > 1) (_curLevel, _targetLevel) = ((int)args[0]!, (int)args[1]!);
+        if (args is [int before, ..]) _curLevel = before;
+        if (args is [_, int after, ..]) _targetLevel = after;
     }
 
     public override void OnOpen()
     {
         mView.ShowTeamUpgrade(_curLevel, _targetLevel);
-        ZEventSystem.Register(EventConst.SHOWTEAMUPGRADE, mView, nameof(TeamUpgradeView.ShowTeamUpgrade));
+        Listen(EventConst.SHOWTEAMUPGRADE, mView, nameof(TeamUpgradeView.ShowTeamUpgrade));
     }
 
     public override void OnRepeat() => mView.ShowTeamUpgrade(_curLevel, _targetLevel);
-
-    public override void OnClose() => ZEventSystem.DeRegister(EventConst.SHOWTEAMUPGRADE, mView);
 }
 
 public sealed class TeamUpgradeView : TeamUpgradeViewBase
 {
-    const int Slots = 3, FarthestLevel = 101;
+    const int Slots = 3;
 
     RowPool<OpenedFunction> _functions = null!;
 
     public override void OnCreate()
     {
-        _functions = new(func);
+        (_functions, rays_img.Colour) = (new(func), Palette.GoldLight);
         exit_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.TeamUpgrade);
     }
 
     public void ShowTeamUpgrade(int curLevel, int tarLevel)
     {
-        int now = Role.Instance.Power;
-        level.Show(curLevel, tarLevel);
-        power.Show(Math.Max(now - GiftsFor(curLevel, tarLevel), 0), now);
-        cap.Show(curLevel, tarLevel);
-        _functions.Show(OpenedBy(tarLevel), (cell, row) => cell.Show(row, tarLevel));
+        TeamLevel(curLevel, tarLevel);
+        OpenFuc(tarLevel);
     }
 
-    /// <summary>The stamina that came with all levels passed.</summary>
-    public static int GiftsFor(int from, int to) =>
-        Enumerable.Range(from, Math.Max(0, to - from)).Sum(level => JsonMgr.GetSingleton().GetExpByID(level)?.GivePower ?? 0);
+    void TeamLevel(int curLevel, int tarLevel)
+    {
+        int now = Role.Instance.Power, gifts = JsonMgr.GetSingleton().PowerForLevels(curLevel, tarLevel);
+        rolelevel.Show(curLevel, tarLevel);
+        curenergy.Show(Math.Max(now - gifts, 0), now);
+        herolevellimit.Show(curLevel, tarLevel);
+        reached_txt.Text = $"{tarLevel}";
+        this.Tweened(.5, share => medal_obj.Scale = new(1.6f - .6f * share), Ease.Overshoot);
+    }
+
+    void OpenFuc(int level)
+    {
+        _functions.Show(OpenedBy(level), (cell, row) => cell.Show(row, level));
+        allOpen_txt.Node.Active = !_functions.Rows.Any();
+    }
 
     /// <summary>What opens now, and then what comes next, three in all.</summary>
-    public static IEnumerable<OpenFunc> OpenedBy(int level) =>
-        Enumerable.Range(level, Math.Max(1, FarthestLevel + 1 - level)).SelectMany(JsonMgr.GetSingleton().GetOpenLevelByHeroLevel).Take(Slots);
+    public static IEnumerable<OpenFunc> OpenedBy(int level) => Enumerable.Range(level, Math.Max(1, HeroMgr.MaxHeroLevel + 1 - level))
+        .SelectMany(JsonMgr.GetSingleton().GetOpenLevelByHeroLevel).Take(Slots);
 }
 
 public sealed class RiseLine : RiseLineBase
@@ -71,9 +79,10 @@ public sealed class OpenedFunction : OpenedFunctionBase
         bool open = level >= row.openlevel;
         icon_img.Sprite = ResourceMgr.Instance.LoadSprite(row.icon);
         (name_txt.Text, des_txt.Text, noopen_txt.Text) = (row.name, row.desc, $"{row.openlevel} 級開啟");
-        (open_txt.Node.Active, noopen_txt.Node.Active) = (open && row.forward != 0, !open);
+        (open_obj.Active, noopen_txt.Node.Active) = (open && row.forward != 0, !open);
         item_btn.Usable = open;
-        item_btn.Clicked = () => GoTo(row);
+        icon_img.Grey = !open;
+        item_btn.Clicked = open_obj.Get<Button>()!.Clicked = () => GoTo(row);
     }
 
     static void GoTo(OpenFunc row)

@@ -5,6 +5,8 @@ namespace Qingshi.Client.Player;
 /// <summary>Chooses one of a bird's flights again and again.</summary>
 sealed class RandomAction : Component
 {
+    const int Flights = 3;
+
     /// <summary>Seconds from one flight to the next.</summary>
     public float RepeateRate { get; init; } = 14;
 
@@ -14,7 +16,30 @@ sealed class RandomAction : Component
     {
         if ((_left -= Clock.Delta) > 0) return;
         _left = RepeateRate;
-        Node.Get<CreatureModel>()!.Play($"Fly_0{Random.Shared.Next(1, 4)}");
+        PlayAnim();
+    }
+
+    void PlayAnim() => Node.Get<CreatureModel>()!.Play($"Fly_0{Random.Shared.Next(1, Flights + 1)}");
+}
+
+/// <summary>The young dragon in the distance, who has learnt two turns and takes one of them at random.</summary>
+sealed class Dragon_RandomAction : Component
+{
+    const int Turns = 2;
+
+    /// <summary>Seconds from one choice to the next.</summary>
+    public float WaitTime { get; init; } = 9;
+
+    /// <summary>The turn chosen last, 0 before the first.</summary>
+    public int ActionID { get; private set; }
+
+    float _waited;
+
+    protected override void Frame()
+    {
+        if ((_waited += Clock.Delta) < WaitTime) return;
+        (_waited, ActionID) = (0, Random.Shared.Next(1, Turns + 1));
+        Node.Get<CreatureModel>()!.Play($"{ActionID}");
     }
 }
 

@@ -14,9 +14,9 @@ sealed class FirstSpin : Component
     public required PointerItem Item { get; init; }
 
     Actor _actor = null!;
-    bool _bows, _greeted;
+    bool _bows, isPlay;
 
-    float Away => Item.TurnTo(TownPlan.Viewer) - TownPlan.AwayFrom(Item.Building.Id);
+    float Away => Item.TurnTo(TownPlan.Viewer) - (int)TownPlan.AwayFrom(Item.Building.Id);
 
     bool Faces => Role.Instance.RotateDict.GetValueOrDefault(Item.Building.Id);
 
@@ -30,10 +30,14 @@ sealed class FirstSpin : Component
 
     protected override void Frame()
     {
-        if (!_bows) return;
-        if (Item.Building.Id == TownPlan.Greeter && !_greeted && _actor.Playing == Bow && _actor.Progress >= Greets)
+        if (_bows) Rotate();
+    }
+
+    void Rotate()
+    {
+        if (Item.Building.Id == TownPlan.Greeter && !isPlay && _actor.Playing == Bow && _actor.Progress >= Greets)
         {
-            _greeted = true;
+            isPlay = true;
             SoundMgr.Instance.PlaySound(Greeting);
         }
         if (_actor.Playing != Ease || !Faces && !Item.Turn(Away, Speed * Clock.Delta)) return;

@@ -17,7 +17,7 @@ sealed class PointerHandler : Component
     SkiaSharp.SKSizeI _placedFor;
     int _lockedFor = -1;
     PointerItem[] _items = [];
-    PointerItem? _trader;
+    PointerItem? tradesman;
 
     static Dictionary<int, bool> Faces => Role.Instance.RotateDict;
 
@@ -30,9 +30,9 @@ sealed class PointerHandler : Component
             item.OnPointer(_signs, Handler);
             int id = item.Building.Id;
             if (!item.Building.IsOfficers) continue;
-            Faces[id] = IsOpen(item.Building).Open;
+            Faces[id] = isOpen(item.Building).Open;
             item.Officer?.Add(new FirstSpin { Item = item });
-            if (id == TownPlan.Trader) _trader = item;
+            if (id == TownPlan.Trader) tradesman = item;
         }
         ShowWar(CityOffers.Instance.War());
         Frame();
@@ -45,9 +45,9 @@ sealed class PointerHandler : Component
 
     protected override void Frame()
     {
-        if (_placedFor != Qingshi.Engine.UI.Display.Pixels && SceneMgr.Instance.Main is { } camera)
+        if (_placedFor != Display.Pixels && SceneMgr.Instance.Main is { } camera)
         {
-            _placedFor = Qingshi.Engine.UI.Display.Pixels;
+            _placedFor = Display.Pixels;
             foreach (var item in _items) item.PlaceSign(camera);
         }
         if (_lockedFor != Role.Instance.Level) ShowLocks();
@@ -57,7 +57,7 @@ sealed class PointerHandler : Component
     void ShowLocks()
     {
         _lockedFor = Role.Instance.Level;
-        foreach (var item in _items) item.Sign?.ShowLock(item != _trader && !IsOpen(item.Building).Open);
+        foreach (var item in _items) item.Sign?.ShowLock(item != tradesman && !isOpen(item.Building).Open);
     }
 
     public void ShowWar(bool open)
@@ -67,15 +67,17 @@ sealed class PointerHandler : Component
 
     void WestShop()
     {
-        if (_trader == null) return;
+        if (tradesman == null) return;
         bool here = CityOffers.Instance.TraderUntil() > TimeMgr.GetServerTime();
-        if (here == _trader.Node.Active) return;
-        _trader.Show(here);
+        if (here == tradesman.Node.Active) return;
+        ShowTradesman(here);
         if (!here && Shop.ShopMgr.Instance.shoptype == ShopType.westernshop) UIFace.GetSingleton().Close(UIID.ShopItem);
     }
 
+    void ShowTradesman(bool open) => tradesman!.Node.Active = tradesman.Sign!.Node.Active = open;
+
     /// <summary>Whether a building is open to the player, and otherwise from which level on and for which function.</summary>
-    public static (bool Open, int Level, string Name) IsOpen(TownBuilding building)
+    public static (bool Open, int Level, string Name) isOpen(TownBuilding building)
     {
         var tables = JsonMgr.GetSingleton();
         int[] screens = building.IsOfficers ? tables.GetCtionID(building.Ction)?.faceid ?? [] : [building.Id];
@@ -92,7 +94,7 @@ sealed class PointerHandler : Component
             CityOffers.Instance.Trade?.Invoke();
             return;
         }
-        var (open, level, name) = IsOpen(building);
+        var (open, level, name) = isOpen(building);
         if (!open) CanvasView.Instance.AddNotice(Locked, $"{level}", name);
         else if (!building.IsOfficers) UIFace.GetSingleton().Open((UIID)building.Id);
         else if (Faces[building.Id]) UIFace.GetSingleton().Open(UIID.MainFunction, building.Id);
@@ -102,9 +104,12 @@ sealed class PointerHandler : Component
     /// <summary>He stood turned away until now.</summary>
     IEnumerator Open(PointerItem item)
     {
-        while (item.Exists() && !item.Turn(item.TurnTo(TownPlan.Viewer), Speed * Clock.Delta)) yield return null;
+        while (item.Exists() && !Rotate(item)) yield return null;
         if (!item.Exists()) yield break;
         Faces[item.Building.Id] = true;
         UIFace.GetSingleton().Open(UIID.MainFunction, item.Building.Id);
     }
+
+    /// <summary>One frame's part of the turn; true once he faces the player.</summary>
+    static bool Rotate(PointerItem item) => item.Turn(item.TurnTo(TownPlan.Viewer), Speed * Clock.Delta);
 }

@@ -5,6 +5,11 @@ namespace Qingshi.Client.Player;
 /// <summary>A building of the town, with its sign and its officer. A click on any of them counts for all.</summary>
 sealed class PointerItem : Component
 {
+    /// <summary>What the counters of the bar take of the upper edge.</summary>
+    const float BelowCounters = 76;
+
+    public delegate void PointerDelegate(PointerItem building);
+
     public required TownBuilding Building { get; init; }
 
     public Node? Officer => field.Exists() ? field : field = Node.Find("officer");
@@ -12,7 +17,7 @@ sealed class PointerItem : Component
     public CitySign? Sign { get; private set; }
 
     /// <summary>Hangs the sign over the building's child "point"; without one there is none.</summary>
-    public void OnPointer(CitySigns signs, Action<PointerItem> clicked)
+    public void OnPointer(CitySigns signs, PointerDelegate clicked)
     {
         EventListener.Get(Node).OnClick = _ => clicked(this);
         if (Node.Find("point") == null) return;
@@ -26,13 +31,7 @@ sealed class PointerItem : Component
     {
         if (Sign == null) return;
         var roof = Display.ToUnits(camera.ToPixel(Node["point"].WorldPosition, Display.Pixels));
-        Sign.Node.Box.Position = roof with { Y = Math.Min(roof.Y, Display.Units.Y / 2 - 1.2f * Sign.Node.Box.Height) };
-    }
-
-    public void Show(bool shown)
-    {
-        Node.Active = shown;
-        if (Sign != null) Sign.Node.Active = shown;
+        Sign.Node.Box.Position = roof with { Y = Math.Min(roof.Y, Display.Units.Y / 2 - BelowCounters - Sign.Node.Box.Height) };
     }
 
     /// <summary>The turn at which the officer looks at a point.</summary>

@@ -13,7 +13,7 @@ static class TownScene
     const float PaintedShape = 2.2f;
 
     /// <summary>Begins while the player is still signing in, a moment after the login screen has taken the processors.</summary>
-    public static void Prepare() => Task.Delay(1000).ContinueWith(static _ => City.Build().Prepare());
+    public static void Prepare() => Task.Delay(TimeSpan.FromSeconds(1)).ContinueWith(static _ => City.Build().Prepare());
 
     [Builds(Scene.Main)]
     public static void Build(Node scene)
@@ -25,11 +25,13 @@ static class TownScene
         // The brushes of all effects are made once the city stands, so that the first fight doesn't wait for them.
         handler.Add<PointerHandler>().After(1, ShowBrush.Prepare);
         Animal(new Dragon(), new(23.5f, 5.5f, -3), scene, .7f).Add<DragonFlight>();
+        Animal(new Dragon(), new(-19, 13, 30), scene, .55f).Add<Dragon_RandomAction>();
         Animal(new Crane(), new(6, 15, 20), scene).Add<RandomAction>();
         Animal(new Crane(), new(-14, 12, 12), scene).Add(new RandomAction { RepeateRate = 23 });
         var people = new Node("Townsfolk", scene);
         foreach (var (name, place, turn) in TownPlan.Townsfolk) Person(Cast.Find(name), people, place, turn);
-        foreach (var (name, from, to) in TownPlan.Walkers) Person(Cast.Find(name), people, from, 0).Add(new Stroll { From = On(from), To = On(to) });
+        foreach (var (name, from, to) in TownPlan.Walkers)
+            Person(Cast.Find(name), people, from, 0).Add(new Stroll { From = On(from), To = On(to) });
     }
 
     static void Eye(Node scene)
