@@ -18,6 +18,12 @@ public static class DayState
     public const int Over = -1, Unmet = 0, Claimable = 1, Claimed = 2, NotOpen = 5;
 }
 
+/// <summary>The free stamina of noon and evening, as the player record carries it.</summary>
+public static class MealState
+{
+    public const int None = 0, Served = 1, Eaten = 2;
+}
+
 /// <summary>What client and server must hold alike about the activities.</summary>
 public static class ActivityRules
 {
@@ -55,6 +61,9 @@ public static class ActivityRules
     /// <summary>Its gifts begin with those of the stages; that of the last is also the first rank's.</summary>
     public static int FirstRankGift => StageEnds.Length - 1;
 
+    /// <param name="place">Which sign-in of the month, from 1.</param>
+    public static LoginReward? SignInGift(this JsonMgr tables, int month, int place) => tables.GetLoginRewardByID(100 * month + place);
+
     public static int SignInCount(this LoginReward gift, int vip) => gift.ItemNum * (gift.vipLevel > 0 && vip >= gift.vipLevel ? 2 : 1);
 
     /// <summary>A window of the limited hero is a week from Monday on.</summary>
@@ -77,7 +86,10 @@ public static class ActivityRules
 
 public static class QuizRules
 {
-    public const int Questions = 10, RightGold = 1, RightCopper = 800, WrongCopper = RightCopper / 4;
+    public const int Questions = 10;
+
+    /// <summary>Global numbers of what one answer earns.</summary>
+    public const int RightGold = 2706, RightCopper = 2707, WrongCopper = 2708;
 
     /// <summary>The states in the player record.</summary>
     public const int Closed = 0, Open = 1, Taken = 2;
@@ -90,7 +102,8 @@ public static class QuizRules
         _ => null,
     };
 
-    public static int Copper(int right, int answered) => right * RightCopper + (answered - right) * WrongCopper;
+    public static (int Gold, int Copper) QuizPay(this JsonMgr tables, int right, int wrong) =>
+        (right * (int)tables.Number(RightGold), right * (int)tables.Number(RightCopper) + wrong * (int)tables.Number(WrongCopper));
 }
 
 /// <summary>A goal of the hub with what it pays.</summary>

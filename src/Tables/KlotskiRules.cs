@@ -49,7 +49,8 @@ public static class KlotskiRules
         return
         [
             new(ChessType.Main, board.principal),
-            .. obstacles.Select(piece => new Block(piece.Shape == 1 ? ChessType.Row : ChessType.Column, piece.Pos)).OrderBy(piece => piece.Type),
+            .. obstacles.Select(piece => new Block(piece.Shape == 1 ? ChessType.Row : ChessType.Column, piece.Pos))
+                .OrderBy(piece => piece.Type),
             .. new[] { board.soldier1, board.soldier2, board.soldier3, board.soldier4 }.Select(pos => new Block(ChessType.Single, pos)),
         ];
     }
@@ -104,5 +105,6 @@ public static class KlotskiRules
     }
 
     static int IndexOf(int cell) =>
-        (cell / NextRow, cell % NextRow) is (>= 1 and <= Rows and var row, >= 1 and <= Columns and var column) ? (row - 1) * Columns + column - 1 : -1;
+        (cell / NextRow, cell % NextRow) is (>= 1 and <= Rows and var row, >= 1 and <= Columns and var column)
+            ? (row - 1) * Columns + column - 1 : -1;
 }

@@ -81,13 +81,22 @@ sealed partial class PlayWorld : IDisposable
         Enter();
     }
 
-    /// <summary>Logs out, and enters the city as another player without ending the program. A new one gets the level and the goods.</summary>
+    /// <summary>
+    /// Logs out, and enters the city as another player without ending the program. A new one gets the level and the goods.
+    /// </summary>
     public void SwitchTo(string name, int level = 1, params Goods[] goods)
     {
         Line.Send(MsgId.CCMD_LOGOFF);
         Until(() => SceneMgr.Instance is { SceneName: Scene.Login, IsLoadingScene: false });
         Wait(.1);
         EnterCity(name, level, goods);
+    }
+
+    /// <summary>From the login, to which he has logged out, back into his city.</summary>
+    public void SignInAgain()
+    {
+        Wait(.1);
+        Enter();
     }
 
     /// <summary>Plays on, frame by frame.</summary>

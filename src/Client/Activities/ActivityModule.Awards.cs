@@ -19,11 +19,20 @@ partial class ActivityModule
 
     public Dictionary<ActivityType, List<Msg.ActivityCfg>> CActivity { get; } = [];
 
-    /// <summary>What the server counts: top-ups, spending, draws and the fund.</summary>
-    public Msg.RoleActivityData Counters { get; private set; } = new();
+    public bool HasBuyFund => _counters.Fund;
 
-    public bool HasBuyFund => Counters.Fund;
-    public int FundNum => Counters.FundNum;
+    /// <summary>How many have bought the fund on this server.</summary>
+    public int FundNum => _counters.FundNum;
+
+    /// <summary>Today's top-ups, in hundredths.</summary>
+    public int DayNum => _counters.DayNum;
+
+    /// <summary>All top-ups, in hundredths.</summary>
+    public int TotalNum => _counters.TotalNum;
+
+    public int TotalPay => _counters.TotalPay;
+
+    public int RecruitNum => _counters.Recruit;
 
     /// <summary>Which of the hub's three doors leads to it; -1 for none.</summary>
     public static int GetActivityOwner(ActivityType type) => type switch
@@ -49,11 +58,11 @@ partial class ActivityModule
         ChongZhiFuDai => HasBought(goal.Value) ? 1 : 0,
         DengJiJiangLi => Me.Level,
         JingJiChangPaiMing => Me.BestArenaRank,
-        KaiFuLeiChong => Counters.TotalNum,
-        LeiJiXiaoFei => Counters.TotalPay,
-        MeiRiChongZhi => Counters.DayNum,
+        KaiFuLeiChong => TotalNum,
+        LeiJiXiaoFei => TotalPay,
+        MeiRiChongZhi => DayNum,
         ZhanLiJiangLi => Me.GetStubFightPower(StubType.PVE),
-        ZhaoMuXianShi => Counters.Recruit,
+        ZhaoMuXianShi => RecruitNum,
         _ => 0,
     };
 
@@ -61,7 +70,7 @@ partial class ActivityModule
     {
         int place = JsonMgr.GetSingleton().GetChargeIdx(cost, ActivityRules.GoldCharge);
         if (place < 0) EDebug.LogErrorFormat("充值福袋活动，充值表找不到档位{0}", cost);
-        return Counters.ChargeRec.ElementAtOrDefault(place) > 0;
+        return _counters.ChargeRec.ElementAtOrDefault(place) > 0;
     }
 
     public IEnumerable<ActivityData> GetActivityData(ActivityType type) => Configs(type).Select(goal =>

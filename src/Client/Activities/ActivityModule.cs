@@ -12,6 +12,9 @@ public sealed partial class ActivityModule : ModuleBase<ActivityModule>
     /// <summary>The parameter of a red dot that stands for a whole screen.</summary>
     public const int Any = 0;
 
+    /// <summary>What the server counts: top-ups, spending, draws and the fund.</summary>
+    Msg.RoleActivityData _counters = new();
+
     /// <summary>The prizes of the compass's last draw.</summary>
     public List<Item> cItemList { get; private set; } = [];
 
@@ -35,7 +38,6 @@ public sealed partial class ActivityModule : ModuleBase<ActivityModule>
         Dot(NotifyCheckType.OpenAct, p => p[0] == Any ? HasAnything() : HasAward((ActivityType)p[0]));
         Dot(NotifyCheckType.Fund, p => HasFund(isGlobal: p[0] == 1));
         Dot(NotifyCheckType.ActivityCompass, () => ItemMgr.Instance.GetItemNum(ActivityRules.CompassTicket) > 0);
-        Dot(NotifyCheckType.Compass, () => ItemMgr.Instance.GetItemNum(ItemMgr.Instance.compassId) > 0);
         Dot(NotifyCheckType.OnLine, () => OnLineMgr.Instance.IsDue);
         Dot(NotifyCheckType.SignIn, () => MayOpen(UIID.SignIn) && !Me.isSignIn);
         Dot(NotifyCheckType.Question, () => MayOpen(UIID.AnswerQuestion) && Me.Question == QuizRules.Open);
@@ -67,7 +69,7 @@ public sealed partial class ActivityModule : ModuleBase<ActivityModule>
     protected override void SignedOut()
     {
         CActivity.Clear();
-        (Counters, cItemList) = (new(), []);
+        (_counters, cItemList) = (new(), []);
         OnLineMgr.Instance.ClearOnLine();
         AnswerQuestionMgr.Instance.Clear();
     }
@@ -129,22 +131,30 @@ public sealed partial class ActivityModule : ModuleBase<ActivityModule>
 
     void OnBuyFund()
     {
-        Counters.Fund = true;
+        _counters.Fund = true;
         CanvasView.Instance.AddNotice("成長基金購買成功", 0);
         OnActivityUpdate(ActivityType.ChengZhangJiJin);
     }
 
     void OnFundNumChange(ServerMsgObj msg)
     {
-        Counters.FundNum = (int)msg.SubId;
+        _counters.FundNum = (int)msg.SubId;
         OnActivityUpdate(ActivityType.ChengZhangJiJin);
     }
 
     void OnDataChange(Msg.RoleActivityData counters)
     {
-        Counters = counters;
-        OnActivityUpdate(ActivityType.ChengZhangJiJin, ActivityType.ChongZhiFuDai, ActivityType.KaiFuLeiChong, ActivityType.LeiJiXiaoFei,
-            ActivityType.MeiRiChongZhi, ActivityType.ZhaoMuXianShi);
+        (ActivityType Type, bool HasMoved)[] measured =
+        [
+            (ActivityType.ChengZhangJiJin, true),
+            (ActivityType.ChongZhiFuDai, counters.OnceNum != _counters.OnceNum || !counters.ChargeRec.Equals(_counters.ChargeRec)),
+            (ActivityType.MeiRiChongZhi, counters.DayNum != DayNum),
+            (ActivityType.KaiFuLeiChong, counters.TotalNum != TotalNum),
+            (ActivityType.ZhaoMuXianShi, counters.Recruit != RecruitNum),
+            (ActivityType.LeiJiXiaoFei, counters.TotalPay != TotalPay),
+        ];
+        _counters = counters;
+        OnActivityUpdate(measured.Where(activity => activity.HasMoved).Select(activity => activity.Type));
     }
 
     void EightLottery(ItemCollect prizes) =>

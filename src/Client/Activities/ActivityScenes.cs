@@ -6,7 +6,7 @@ namespace Qingshi.Client.Activities;
 
 public static class ActivityScenes
 {
-    const int Day = 86400;
+    const int Day = 86400, EightTicket = 71021;
 
     static readonly string[] s_names = ["江東小霸王", "臥龍先生", "常山子龍", "西涼錦馬超", "河北一枝花", "潁川書生", "虎牢關前", "白衣渡江"];
 
@@ -59,19 +59,22 @@ public static class ActivityScenes
     public static void SignInGift() => Open(UIID.SignIn);
 
     [Scene("meal")]
-    public static void Meal() => Open(UIID.GetPower, me => me.isRecover = GetPowerCtrl.Served);
+    public static void Meal() => Open(UIID.GetPower, me => me.isRecover = MealState.Served);
 
     [Scene("treasure-pot")]
     public static void Pot() => Open(UIID.TreasurePot);
 
     [Scene("eight-gates")]
-    public static void EightGates() => Open(UIID.EightLottery, _ => ItemMgr.Instance.UpdateItem(new(71021, 12)));
+    public static void EightGates() => Open(UIID.EightLottery, _ => ItemMgr.Instance.UpdateItem(new(EightTicket, 12)));
 
     [Scene("online-gifts")]
     public static void OnlineGifts() => Open(UIID.OnLineGift, _ => OnLineMgr.Instance.SyncOnLineList([new() { Id = 10, Value = 400 }]));
 
     [Scene("quiz")]
-    public static void Quiz() => Open(UIID.AnswerQuestion);
+    public static void Quiz() => Open(UIID.AnswerQuestion, me => me.Question = QuizRules.Open);
+
+    [Scene("quiz-taken")]
+    public static void QuizTaken() => Open(UIID.AnswerQuestion, me => (me.QuestionsTm, me.Question) = (Now, QuizRules.Taken));
 
     [Scene("quiz-question")]
     public static void Question()
@@ -86,7 +89,7 @@ public static class ActivityScenes
     [Scene("limited-hero")]
     public static void LimitedHero()
     {
-        ActivityStartTimeMgr.Instance.SetActivityStartTime(ActivityTimeType.LimitHero, [new(Now - Day, Now + 3 * Day + 600)]);
+        ActivityStartTimeMgr.Instance.SetActivityStartTime(new(ActivityTimeType.LimitHero, [new(Now - Day, Now + 3 * Day + 600)]));
         ActivityStartTimeMgr.Instance.Update();
         Open(UIID.LimitHero);
         var rows = s_names.Select((name, i) => new LimitLotteryScoreObj
@@ -134,6 +137,7 @@ public static class ActivityScenes
     {
         PlayerScenes.SignIn();
         prepare?.Invoke(Role.Instance);
+        if (screen is UIID.SignIn or UIID.TreasurePot or UIID.OnLineGift) UIScenes.Backdrop();
         UIFace.GetSingleton().Open(screen);
     }
 }

@@ -7,12 +7,13 @@ static class BanquetScenes
     [Scene("banquet")]
     public static void Garden()
     {
-        Role.Instance.SetData(new Msg.RoleMsg(PlayerScenes.Somebody) { Level = 62 }, init: true);
+        PlayerScenes.SignIn();
         long now = TimeMgr.GetUtcServerTime();
         BoozeData[] seats =
         [
             new() { HeroId = 11310, Type = 1, StartTime = now + 5_000 }, new() { HeroId = 11320, Type = 4, StartTime = now - 1 },
-            new() { HeroId = 11340, Type = 3, StartTime = now + 40_000 }, new(), new() { HeroId = 11350, Type = 2, StartTime = now + 90 }, new(),
+            new() { HeroId = 11340, Type = 3, StartTime = now + 40_000 }, new(),
+            new() { HeroId = 11350, Type = 2, StartTime = now + 90 }, new(),
             new() { HeroId = 11490, Type = 5 },
         ];
         BoozeMgr.Instance.SetBoozeDataMsg(new() { BoozeList = { seats } });

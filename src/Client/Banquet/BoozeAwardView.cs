@@ -45,7 +45,8 @@ public sealed class BoozeAwardView : BoozeAwardViewBase
         _feast = feast;
         _choices.Show(Feasts, (widget, row) => widget.Show(row, row == feast, () => Choose(row)));
         gifts.Show(feast.drop.Prepend(HeroId).Zip(feast.amounts, (item, count) => new ItemData(item, count)));
-        foreach (var (icon, chance) in gifts.Icons.Zip(feast.chances)) icon.WillGive_obj.Active = chance == Certain;
+        foreach (var (icon, chance) in gifts.Icons.Zip(feast.chances))
+            (icon.WillGive_obj.Active, icon.ShowsName) = (chance == Certain, true);
     }
 
     void Begin()
@@ -61,7 +62,8 @@ public sealed class FeastChoice : FeastChoiceBase
 {
     public void Show(DinnerConfiginit feast, bool chosen, Action clicked)
     {
-        (hours_txt.Text, chosen_obj.Active, Node.Get<Button>()!.Clicked) = ($"{TimeSpan.FromSeconds(feast.time).TotalHours}小時", chosen, clicked);
+        hours_txt.Text = $"{TimeSpan.FromSeconds(feast.time).TotalHours}小時";
+        (chosen_obj.Active, Node.Get<Button>()!.Clicked) = (chosen, clicked);
         cost_img.Node.Active = feast.payfor[0] > 0;
         cost_img.Sprite = cost_img.Node.Active ? ResourceMgr.Instance.LoadSprite(feast.payfor[0]) : null;
         Money_txt.Text = Util.Amount(feast.payfor[^1]);

@@ -41,11 +41,13 @@ public sealed class BoozeMgr : Singleton<BoozeMgr>
 
     public bool isGet(int idx) => GetBoozeData(idx).isEnd;
 
-    public bool isLeisure(int idx) => idx < Math.Min(BoozeDatas.Count, BanquetRules.GuestSeat) && BoozeDatas[idx] is { HeroId: 0, isOpen: true };
+    public bool isLeisure(int idx) =>
+        idx < Math.Min(BoozeDatas.Count, BanquetRules.GuestSeat) && BoozeDatas[idx] is { HeroId: 0, isOpen: true };
 
     public void SetBoozeDataMsg(BoozeMsg message)
     {
-        (BoozeDatas, RecallID) = ([.. message.BoozeList.Select((seat, i) => new BoozeDataMgr(i, seat.HeroId, seat.Type, seat.StartTime))], 0);
+        BoozeDatas = [.. message.BoozeList.Select((seat, i) => new BoozeDataMgr(i, seat.HeroId, seat.Type, seat.StartTime))];
+        RecallID = 0;
         ZEventSystem.Dispatch(EventConst.ONSPECIAL, GetBoozeData(BanquetRules.GuestSeat).HeroId);
         Changed();
     }

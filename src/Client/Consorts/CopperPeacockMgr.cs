@@ -21,8 +21,10 @@ public sealed class CopperPeacockMgr : Singleton<CopperPeacockMgr>
 
     static int openlevel => JsonMgr.GetSingleton().GetFuncByUID((int)UIID.CopperPeacock)?.openlevel ?? 0;
 
+    public IEnumerable<PeacockData> Unlocked => GetPeacockDataDic().Values.Where(consort => consort.isUnlock);
+
     /// <summary>Those who count: none before the terrace opens.</summary>
-    public IEnumerable<PeacockData> Unlocked => PeacockDataDic.Values.Where(consort => consort.isUnlock && Role.Instance.Level >= openlevel);
+    public Dictionary<int, PeacockData> GetPeacockDataDic() => Role.Instance.Level >= openlevel ? PeacockDataDic : [];
 
     public PeacockData? GetPeacockData(int id) => PeacockDataDic.GetValueOrDefault(id);
 

@@ -38,10 +38,17 @@ public sealed class CopperPeacockOverviewView : CopperPeacockOverviewViewBase
     void Show(bool one)
     {
         var consorts = CopperPeacockMgr.Instance;
-        (previewobj.Node.Active, overviewobj.Active) = (one && _consort != null, !one);
-        if (_consort != null) previewobj.Show(_consort);
+        (previewobj.Active, overviewobj.Active) = (one && _consort != null, !one);
+        if (_consort != null) ShowHead(_consort);
         stub_cnt_txt.Text = $"{consorts.Unlocked.Count()}";
         _lines.Show(one ? _consort?.NowPeacockattr ?? [] : consorts.SumUpAttr(), (line, bonus) => line.Show(bonus.Key, bonus.Value));
+    }
+
+    void ShowHead(PeacockData consort)
+    {
+        var row = consort.GetJsonData();
+        levelico.Get<Surface>()!.Traits = new() { Rarity = (Rarity)consort.PeacockRarity };
+        (enemy_img.Sprite, name_txt.Text, Level_txt.Text) = (ResourceMgr.Instance.LoadSprite(row.head), row.name, $"{consort.Cultivate}級");
     }
 }
 

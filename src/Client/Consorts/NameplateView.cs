@@ -7,8 +7,7 @@ public sealed class NameplateView : NameplateViewBase
 {
     const int ResetQuestion = 44, ResetPrice = 2100;
 
-    /// <param name="clicked">Without it the plate only shows her.</param>
-    public void Show(PeacockData consort, bool chosen = false, Action? clicked = null)
+    public void Show(PeacockData consort, bool chosen, Action clicked)
     {
         var row = consort.GetJsonData();
         (enemy.Sprite, enemy.Grey) = (ResourceMgr.Instance.LoadSprite(row.head), !consort.isUnlock);
@@ -16,8 +15,13 @@ public sealed class NameplateView : NameplateViewBase
         (name_txt.Text, level_txt.Text) = (row.name, consort.isUnlock ? consort.Grade : row.condition_desc);
         (Checkmark.Active, lock_obj.Active) = (chosen, !consort.isUnlock);
         Node.Get<Button>()!.Clicked = clicked;
-        remodeling.Node.Active = clicked != null && consort.isUnlock && consort.Cultivate > 0;
-        remodeling.Clicked = () =>
-            TipCtrl.Ask(ResetQuestion, () => ConsortModule.GetSiongleton().Reset(consort), null, $"{JsonMgr.GetSingleton().Number(ResetPrice)}");
+        remodeling.Node.Active = consort.isUnlock && consort.Cultivate > 0;
+        remodeling.Clicked = () => AskToReset(consort);
+    }
+
+    static void AskToReset(PeacockData consort)
+    {
+        string price = $"{JsonMgr.GetSingleton().Number(ResetPrice)}";
+        TipCtrl.Ask(ResetQuestion, () => ConsortModule.GetSiongleton().Reset(consort), null, price);
     }
 }

@@ -39,8 +39,19 @@ public sealed class PeacockData
     public void Setdata(PeacockInfo info)
     {
         (ID, PeacockRarity, Cultivate, isUnlock) = ((int)info.Id, (int)info.Rare + 1, (int)info.RefNum, info.Enable);
-        foreach (var bonus in new[] { info.Attr1, info.Attr2 }.OfType<PeacockAttr>()) NowPeacockattr[(Attr)bonus.AttrId] = bonus.Content;
+        SetAttr(info.Attr1);
+        SetAttr(info.Attr2);
+        SetPeacockattr(info.Temp);
+    }
+
+    void SetAttr(PeacockAttr? bonus)
+    {
+        if (bonus != null) NowPeacockattr[(Attr)bonus.AttrId] = bonus.Content;
+    }
+
+    void SetPeacockattr(PeacockAttr? result)
+    {
         Peacockattr.Clear();
-        if (info.Temp is { AttrId: > 0 } result) Peacockattr[(Attr)result.AttrId] = result.Content;
+        if (result is { AttrId: > 0 }) Peacockattr[(Attr)result.AttrId] = result.Content;
     }
 }

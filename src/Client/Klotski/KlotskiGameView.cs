@@ -29,7 +29,7 @@ public sealed class KlotskiGameView : KlotskiGameViewBase
 {
     const int PassQuestion = 33, ResetQuestion = 34, ReplayQuestion = 35, MoveSound = 100637;
     const int MovesUntilSaving = 3;
-    const float Cell = 136, DragReach = 66, MoveTime = 1 / 3f;
+    const float Cell = 136, DragReach = 66, mMoveTime = 1 / 3f;
 
     RowPool<KlotskiItemView> chessUIList = null!;
     KlotskiBoard klotski = null!;
@@ -38,7 +38,7 @@ public sealed class KlotskiGameView : KlotskiGameViewBase
     /// <summary>The piece of the present drag; -1 once that has made its move.</summary>
     int _dragged = -1;
 
-    int _unsaved;
+    int _stepcount;
 
     /// <summary>The puzzle was won or bought on this screen.</summary>
     bool _isPassTip;
@@ -108,13 +108,13 @@ public sealed class KlotskiGameView : KlotskiGameViewBase
         if (_move != null || !Puzzle.isMove(key, direction)) return;
         SoundMgr.Instance.PlaySound(MoveSound);
         stepcount_txt.Text = $"{Puzzle.stepcount}";
-        if (++_unsaved == MovesUntilSaving) Save();
+        if (++_stepcount == MovesUntilSaving) Save();
 
         var widget = Pieces[key];
         var from = KlotskiItemView.GetVectorByType(before.type, before.pos);
         var to = KlotskiItemView.GetVectorByType(before.type, Puzzle.ChesskeyValues[key].pos);
         klotski.Walk(key, direction, moving: true);
-        _move = this.Tweened(MoveTime, share =>
+        _move = this.Tweened(mMoveTime, share =>
         {
             widget.PlaceAt(Vector2.Lerp(from, to, share));
             klotski.PlaceAt(key, Vector2.Lerp(from, to, share));
@@ -142,7 +142,7 @@ public sealed class KlotskiGameView : KlotskiGameViewBase
 
     void Save()
     {
-        _unsaved = 0;
+        _stepcount = 0;
         Puzzle.SendData();
     }
 
@@ -152,8 +152,9 @@ public sealed class KlotskiGameView : KlotskiGameViewBase
         else KlotskiModule.GetSiongleton().SendKlost(MsgId.CCMD_KLOTSKI_ESCAPE);
     }, null, $"{Puzzle.Prices.clear}");
 
-    static void ResetTip() =>
-        TipCtrl.Ask(ResetQuestion, () => KlotskiModule.GetSiongleton().SendKlost(MsgId.CCMD_KLOTSKI_REFRESH), null, $"{Puzzle.Prices.reset}");
+    static void ResetTip() => TipCtrl.Ask(ResetQuestion, BuyLayout, null, $"{Puzzle.Prices.reset}");
+
+    static void BuyLayout() => KlotskiModule.GetSiongleton().SendKlost(MsgId.CCMD_KLOTSKI_REFRESH);
 
     void ReplayTip() => TipCtrl.Ask(ReplayQuestion, () =>
     {

@@ -28,12 +28,17 @@ public sealed class KlotskiItemView : KlotskiItemViewBase
         Node.Name = $"{piece.pos}";
         Node.Box.Size = (SizeOf(piece.type) - new Vector2(Joint)) * cell;
         hero_img.Sprite = ResourceMgr.Instance.LoadSprite(piece.id);
-        Node.Get<Surface>()!.Traits = new()
-        {
-            Rarity = piece.type switch { ChessType.Main => Rarity.Red, ChessType.Row => Rarity.Orange, ChessType.Column => Rarity.Blue, _ => Rarity.Green },
-        };
+        Node.Get<Surface>()!.Traits = new() { Rarity = ColourOf(piece.type) };
         PlaceAt(GetVectorByType(piece.type, piece.pos));
     }
+
+    static Rarity ColourOf(ChessType type) => type switch
+    {
+        ChessType.Main => Rarity.Red,
+        ChessType.Row => Rarity.Orange,
+        ChessType.Column => Rarity.Blue,
+        _ => Rarity.Green,
+    };
 
     public void PlaceAt(Vector2 cells) => Node.Box.Position = cells * _cell;
 }

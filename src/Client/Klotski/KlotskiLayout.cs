@@ -5,7 +5,7 @@ namespace Qingshi.Client.Klotski;
 /// <summary>Lays out a new puzzle: the player is the main piece, and another kingdom's heroes stand in his way.</summary>
 public sealed class KlotskiLayout(JsonMgr tables, Role player, Random random)
 {
-    const int Kingdoms = 3, Soldiers = 4, MostRows = 3, MainCells = 7;
+    const int Kingdoms = 3, Soldiers = 4, MostRows = 3, DrawnShapes = 3, MainCells = 7;
     const int FirstLead = 10301, Leads = 4, FirstLeadHead = 21300;
 
     public List<Chess> StartGame(DifficultyType difficulty)
@@ -20,7 +20,12 @@ public sealed class KlotskiLayout(JsonMgr tables, Role player, Random random)
     int RandomCamp() => AnyOf([.. Enumerable.Range(1, Kingdoms).Where(camp => camp != player.Camp)]);
 
     /// <summary>The table's last board is never drawn.</summary>
-    Block[] LoadLimitHead() => AnyOf(tables.GetKlotskiSortArray()[..^1]).Blocks();
+    Block[] LoadLimitHead()
+    {
+        var klotskiSort = AnyOf(tables.GetKlotskiSortArray()[..^1]);
+        EDebug.Log($"阵容表ID__{klotskiSort.id}");
+        return klotskiSort.Blocks();
+    }
 
     /// <summary>A few of the drawn boards have no way out, and a new one would cost the player gold.</summary>
     Block[] DrawWinnable(DifficultyType difficulty)
@@ -39,10 +44,12 @@ public sealed class KlotskiLayout(JsonMgr tables, Role player, Random random)
         if (difficulty == DifficultyType.Difficulty)
         {
             shapes.Add(ChessType.Row);
-            for (int i = 0; i < 3; i++)
-                shapes.Add(shapes.Count(shape => shape == ChessType.Row) < MostRows && random.Next(2) == 0 ? ChessType.Row : ChessType.Column);
+            for (int i = 0; i < DrawnShapes; i++)
+                shapes.Add(GetTypeNum(ChessType.Row) < MostRows && random.Next(2) == 0 ? ChessType.Row : ChessType.Column);
         }
         return [.. shapes, .. Enumerable.Repeat(ChessType.Single, Soldiers)];
+
+        int GetTypeNum(ChessType type) => shapes.Count(shape => shape == type);
     }
 
     /// <summary>Puts each piece on a free place; one that finds none is left out.</summary>
@@ -66,10 +73,16 @@ public sealed class KlotskiLayout(JsonMgr tables, Role player, Random random)
             int lead = player.FirstHeadID - FirstLead;
             return new(FirstLeadHead + (lead is >= 0 and < Leads ? lead : Leads - 1), block.Type, block.Pos, player.Imageid);
         }
-        var pool = tables.GetKlotskiByType((int)block.Type, camp)
-            .SelectMany(row => row.heroid.Zip(row.res, (hero, figure) => new Chess(hero, block.Type, block.Pos, figure, row.disablehero))).ToArray();
-        var unused = pool.Where(piece => !placed.Any(other => other.id == piece.id || other.disheroid == piece.id)).ToArray();
+        Chess[] pool =
+        [
+            .. from row in tables.GetKlotskiByType((int)block.Type, camp)
+               from hero in row.heroid.Zip(row.res)
+               select new Chess(hero.First, block.Type, block.Pos, hero.Second, row.disablehero),
+        ];
+        var unused = Array.FindAll(pool, piece => !IsContainHero(piece.id));
         return AnyOf(unused.Length > 0 ? unused : pool);
+
+        bool IsContainHero(int hero) => placed.Exists(other => other.id == hero || other.disheroid == hero);
     }
 
     T AnyOf<T>(T[] things) => things[random.Next(things.Length)];

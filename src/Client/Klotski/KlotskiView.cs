@@ -53,11 +53,15 @@ public sealed class KlotskiView : KlotskiViewBase
         {
             Puzzle._type = type;
             foreach (var card in Cards) card.Show(Puzzle);
-            awardlist.Show(Puzzle.AwardItems.Select(item => new ItemData(item.ItemID, item.ItemNum)));
+            GenerateAward();
         }
         else if (type != Puzzle._type) CanvasView.Instance.AddNotice(AnotherInPlay);
-        else if (Puzzle.isKlotskiPass) CanvasView.Instance.AddNotice(AlreadyPassed);
+        else if (Puzzle.isKlotskiPass) isOpenKlotsk();
     }
+
+    void GenerateAward() => awardlist.Show(Puzzle.AwardItems.Select(item => new ItemData(item.ItemID, item.ItemNum)));
+
+    static void isOpenKlotsk() => CanvasView.Instance.AddNotice(AlreadyPassed);
 
     public void Reset(bool isopen) => klotskiTip_obj.Active = isopen;
 
@@ -69,7 +73,7 @@ public sealed class KlotskiView : KlotskiViewBase
 
     static void LoadScene()
     {
-        if (Puzzle.isKlotskiPass) CanvasView.Instance.AddNotice(AlreadyPassed);
+        if (Puzzle.isKlotskiPass) isOpenKlotsk();
         else SceneMgr.Instance.LoadScene(Scene.Klotski);
     }
 }

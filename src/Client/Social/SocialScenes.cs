@@ -18,7 +18,7 @@ static class SocialScenes
     {
         Begin();
         var gear = new Msg.EquipMsg { EquipID = Cap };
-        Chat.AddChat(ChatType.World,
+        Chat.isAddChat(ChatType.World,
             Card(1).With(Line(1, "今晚八點攻許昌，帶足軍糧，莫遲到<quad name=25522 />誰要是又在半路上停下來喝酒，回頭就罰他去守三天城門，一個人守。")),
             Card(2).With(Shared(2, ShareKind.Hero, new PlayerShareData { ShareHeroData = new() { Id = 11310 } })),
             Card(3).With(Shared(3, ShareKind.Gear, gear)),
@@ -33,8 +33,7 @@ static class SocialScenes
         Begin();
         Chat.SetFriendChat(Card(0), Line(0, "將軍可有空？想借你的陣容一看。"), Own("儘管看，看完切磋一場。"), Line(0, "一言為定<quad name=25512 />"));
         Screens.Open(UIID.Chat, Card(0).UserId);
-        var view = CanvasView.CanvasRoot.GetBelow<ChatSystemView>()!;
-        view.faces.Open(view.InputField_input);
+        CanvasView.CanvasRoot.GetBelow<ChatSystemView>()!.ColerExpression(true);
     }
 
     [Scene("chat-legion")]
@@ -96,7 +95,7 @@ static class SocialScenes
     public static void Recent()
     {
         Begin();
-        for (int i = 0; i < 4; i++) Chat.AddContact(RoleState.Recently, Card(i));
+        for (int i = 0; i < 4; i++) Chat.SetFriendDict(RoleState.Recently, Card(i), isAdd: true);
         Screens.Open(UIID.Friend, RoleState.Recently);
     }
 

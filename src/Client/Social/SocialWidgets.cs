@@ -18,9 +18,4 @@ static class SocialWidgets
         crest.Node.Active = camp is >= 1 and <= Kingdoms;
         if (crest.Node.Active) crest.Sprite = ResourceMgr.Instance.LoadSprite(first + camp - 1);
     }
-
-    public static void WhenChosen(this Toggle tab, Action action) => tab.Changed = on =>
-    {
-        if (on) action();
-    };
 }

@@ -98,13 +98,13 @@ public sealed partial class MiscModule : ModuleBase<MiscModule>
 
     static void OnRecoverPower()
     {
-        Recovers(2, "领取恢复体力");
+        Recovers(MealState.Eaten, "领取恢复体力");
         Tell(EventConst.ISGETPOWER);
     }
 
-    static void OnRecoverBegin() => Recovers(1, "开始恢复体力");
+    static void OnRecoverBegin() => Recovers(MealState.Served, "开始恢复体力");
 
-    static void OnRecoverEnd() => Recovers(0, "结束恢复体力");
+    static void OnRecoverEnd() => Recovers(MealState.None, "结束恢复体力");
 
     static void Bought(RoleTimes what, ServerMsgObj msg)
     {
@@ -114,9 +114,9 @@ public sealed partial class MiscModule : ModuleBase<MiscModule>
 
     static void Recovers(int state, string logged)
     {
-        EDebug.Log(logged + (state == 1));
+        EDebug.Log(logged + (state == MealState.Served));
         Player.isRecover = state;
-        Tell(EventConst.RECOVERPOWER, state == 1);
+        Tell(EventConst.RECOVERPOWER, state == MealState.Served);
     }
 
     static void OnSevendaysRoleData(ServerMsgObj msg, Msg.RoleMsg record)

@@ -12,6 +12,9 @@ public sealed class UIDialogView : UIDialogViewBase
     /// <summary>Dialogues that lead to something else.</summary>
     const int Champion = 201034, Dream = 1009, Awakening = 1010, Reinforcement = 1003;
 
+    /// <summary>The heroes whom they bring.</summary>
+    const int HuaXiong = 11490, GongsunZan = 11340, HuangfuSong = 11300;
+
     Dialog? _dialog;
     int _next, _shown;
     string _line = "";
@@ -78,14 +81,14 @@ public sealed class UIDialogView : UIDialogViewBase
         var face = UIFace.GetSingleton();
         switch (id)
         {
-            case Champion: face.Open(UIID.ShowHero, 11490); break;
+            case Champion: face.Open(UIID.ShowHero, HuaXiong); break;
             case Dream: Battle.OpeningFight.Start(); break;
             case Awakening:
-                face.Open(UIID.ShowHero, 11340, (Action)(() => SceneMgr.Instance.LoadScene(Scene.Main)));
+                face.Open(UIID.ShowHero, GongsunZan, (Action)(() => SceneMgr.Instance.LoadScene(Scene.Main)));
                 break;
             // The showcase closes the box with itself.
             case Reinforcement:
-                face.Open(UIID.ShowHero, 11300);
+                face.Open(UIID.ShowHero, HuangfuSong);
                 return;
         }
         face.Close(UIID.Dialog);

@@ -34,6 +34,7 @@ public sealed class GuideGroupData(int id)
         (GuideTrigger.Item, [var item]) => ItemMgr.Instance.GetItemNum(item) > 0,
         (GuideTrigger.Pieces, [var hero, var pieces]) => HeroMgr.Instance.GetHeroData(hero)?.Piece == pieces,
         (GuideTrigger.Heroes, [var count]) => HeroMgr.Instance.UnLockHero.Count == count,
+        (GuideTrigger.FromLevel, [var level]) => Role.Instance.RealLevel >= level,
         _ => false,
     };
 

@@ -11,6 +11,9 @@ sealed class LimitedHero(JsonMgr tables) : Feature
     const int OwnShare = 2701, OthersShare = 2702, Points = 2703, KeenestRival = 2704;
     const int Week = 7, Listed = 20;
 
+    /// <summary>How fast the rivals' draws fall off from one place to the next.</summary>
+    const float Falling = .6f;
+
     protected internal override void Register(Requests requests)
     {
         requests.On(MsgId.CCMD_LIMITHERO_SCORE, Show);
@@ -79,8 +82,9 @@ sealed class LimitedHero(JsonMgr tables) : Feature
     {
         var random = world.RandomFor("limited hero", window);
         float passed = Math.Clamp(world.Today.DayNumber - window * Week + 1, 1, Week) / (float)Week;
-        var rivals = world.Rivals.OrderBy(_ => random.Next()).Take(Listed).Select((rival, place) =>
-            KeyValuePair.Create(rival.Id, (int)(passed * tables.Number(KeenestRival) / (1 + .6f * place)) * (int)tables.Number(Points)));
+        float mostDraws = passed * tables.Number(KeenestRival);
+        var rivals = world.Rivals.OrderBy(_ => random.Next()).Take(Listed)
+            .Select((rival, place) => KeyValuePair.Create(rival.Id, (int)(mostDraws / (1 + Falling * place)) * (int)tables.Number(Points)));
         return [.. scores.ToArray().Concat(rivals).Where(row => row.Value > 0).OrderByDescending(row => row.Value)
             .Select((row, place) => new LimitLotteryScoreObj
             {

@@ -28,8 +28,8 @@ sealed class Quiz : Feature
         Refusal.Unless(role.Questions == QuizRules.Open, "現在不是答題的時候。");
         Refusal.Unless(right is >= 0 and <= QuizRules.Questions, "這份答卷不能算數。");
         (role.Questions, role.QuestionsTm) = (QuizRules.Taken, SittingEnds(call.World) ?? call.World.Time);
-        (int Item, int Count)[] pay =
-            [((int)ItemID.LockedGold, right * QuizRules.RightGold), ((int)ItemID.Cash, QuizRules.Copper(right, QuizRules.Questions))];
+        var (gold, copper) = call.World.Tables.QuizPay(right, QuizRules.Questions - right);
+        (int Item, int Count)[] pay = [((int)ItemID.LockedGold, gold), ((int)ItemID.Cash, copper)];
         player.SendRecord();
         player.Reward(pay.Where(part => part.Count > 0));
         player.Did(DeedKind.QuizAnswered);

@@ -20,7 +20,7 @@ sealed class SignIn(JsonMgr tables) : Feature
         var (player, role, today) = (call.Player, call.Player.Role, call.World.Today);
         if (call.SubId == 0) SignToday(player);
         else MakeUp(player, today);
-        var gift = tables.GetLoginRewardByID(100 * today.Month + role.Signs + role.ReplSign) ?? throw new Refusal("本月的簽到獎勵已經領完。");
+        var gift = tables.SignInGift(today.Month, role.Signs + role.ReplSign) ?? throw new Refusal("本月的簽到獎勵已經領完。");
         player.Give(gift.ItemId, gift.SignInCount(player.VipLevel));
         player.SendRecord();
         call.Send(MsgId.SCMD_ROLE_SINGNIN);
@@ -40,6 +40,6 @@ sealed class SignIn(JsonMgr tables) : Feature
         var role = player.Role;
         Refusal.Unless(role.IsSign, "請先完成今日的簽到。");
         Refusal.Unless(role.Signs + role.ReplSign < today.Day, "沒有需要補簽的日子。");
-        player.TakeGoldAtOnce(tables.GetLoginRewardByID(100 * today.Month + ++role.ReplSign)!.spend);
+        player.TakeGoldAtOnce(tables.SignInGift(today.Month, ++role.ReplSign)!.spend);
     }
 }

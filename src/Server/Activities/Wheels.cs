@@ -8,6 +8,8 @@ namespace Qingshi.Server.Activities;
 /// <summary>The compass of the hub and the wheel of eight gates: a ticket for each turn.</summary>
 sealed class Wheels(JsonMgr tables) : Feature
 {
+    const int ManyTurns = 10;
+
     protected internal override void Register(Requests requests)
     {
         requests.On(MsgId.CCMD_ACTIVITY_LOTTERY, TurnCompass);
@@ -20,7 +22,12 @@ sealed class Wheels(JsonMgr tables) : Feature
 
     ItemCollect Draw(Call call, int ticket)
     {
-        int turns = call.SubId switch { ActivityRules.OneDraw => 1, ActivityRules.TenDraws => 10, _ => throw new Refusal("沒有這種轉法。") };
+        int turns = call.SubId switch
+        {
+            ActivityRules.OneDraw => 1,
+            ActivityRules.TenDraws => ManyTurns,
+            _ => throw new Refusal("沒有這種轉法。"),
+        };
         Refusal.Unless(call.Player.Count(ticket) >= turns, $"{tables.GetItemConfigByID(ticket)!.name}不足。");
         call.Player.Take(ticket, turns);
         var prizes = Enumerable.Range(0, turns).Select(_ => call.World.Random.Draw(tables.GetWheel(ticket)!)).ToArray();

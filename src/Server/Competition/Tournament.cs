@@ -1,12 +1,13 @@
 using Google.Protobuf;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
+using Qingshi.Server.Social;
 using Qingshi.Tables;
 
 namespace Qingshi.Server.Competition;
 
 /// <summary>What both arenas share: opponents, challenge, result, rest and the daily award. Each arena adds its messages.</summary>
-abstract class Tournament(TicketKind kind, GameFunction function, string name, int awardHour) : Feature
+abstract class Tournament(TicketKind kind, GameFunction function, string name, int awardHour) : Feature, IFightLog
 {
     /// <summary>The ladder as it is kept; empty until somebody first looks at it.</summary>
     protected abstract Ladder Kept(World world);
@@ -20,6 +21,8 @@ abstract class Tournament(TicketKind kind, GameFunction function, string name, i
     protected abstract void SendList(Player player);
 
     protected abstract IEnumerable<(int Item, long Count)> DailyAward(JsonMgr tables, int rank);
+
+    public IEnumerable<Msg.RecordInfo> FightsOf(Player player) => StandingOf(player).Log;
 
     public Ladder LadderOf(World world)
     {

@@ -51,8 +51,8 @@ sealed class Puzzle : Feature
         var (state, tables) = (call.Player.Part<State>(), call.World.Tables);
         Refusal.Unless(!state.IsPassed, "這一局已經解開了。");
         Refusal.Unless(tables.GetKlotskiAewardArray(board.Type) != null && IsWhole(board, tables), "這個棋局擺得不對，沒有存下。");
-        Refusal.Unless(state.Start.Count == 0 || board.Type == (int)state.Difficulty && Blocks(board.Initialklotskis).SequenceEqual(Blocks(state.Start)),
-            "這不是正在下的那一局。");
+        bool isTheSame = board.Type == (int)state.Difficulty && Blocks(board.Initialklotskis).SequenceEqual(Blocks(state.Start));
+        Refusal.Unless(state.Start.Count == 0 || isTheSame, "這不是正在下的那一局。");
         (state.Difficulty, state.Steps) = ((DifficultyType)board.Type, Math.Max(board.StepNumber, 0));
         (state.Pieces, state.Start) = ([.. board.Klotskis], [.. board.Initialklotskis]);
     }
@@ -63,7 +63,9 @@ sealed class Puzzle : Feature
         return KlotskiRules.Fit(pieces) && KlotskiRules.Fit(start) && !KlotskiRules.IsWon(start)
             && pieces.Select(piece => piece.Type).SequenceEqual(start.Select(piece => piece.Type))
             && pieces.Count(piece => piece.Type == ChessType.Main) == Math.Min(pieces.Length, 1)
-            && board.Klotskis.Concat(board.Initialklotskis).All(piece => piece.Type == (int)ChessType.Main || tables.GetHeroByID(piece.HeroID) != null);
+            && board.Klotskis.Concat(board.Initialklotskis).All(IsKnown);
+
+        bool IsKnown(klotski_data piece) => piece.Type == (int)ChessType.Main || tables.GetHeroByID(piece.HeroID) != null;
     }
 
     static void Reset(Call call)

@@ -99,14 +99,17 @@ sealed class Terrace : Feature, IStrengthens
         var favour = FavourOf(player, row);
         return new()
         {
-            Id = (uint)row.beauty, Enable = IsUnlocked(player, row), RefNum = (uint)favour.Level, Rare = (uint)(HighestRarity * favour.Level / row.times),
-            Attr1 = new() { AttrId = row.attribute1, Content = favour.First }, Attr2 = new() { AttrId = row.attribute2, Content = favour.Second },
+            Id = (uint)row.beauty, Enable = IsUnlocked(player, row),
+            RefNum = (uint)favour.Level, Rare = (uint)(HighestRarity * favour.Level / row.times),
+            Attr1 = new() { AttrId = row.attribute1, Content = favour.First },
+            Attr2 = new() { AttrId = row.attribute2, Content = favour.Second },
             Temp = favour.Proposed,
         };
     }
 
     static CopperPeacockData RowOf(Call call) =>
-        call.World.Tables.GetCopperPeacockById(call.Param2) is { } row && IsUnlocked(call.Player, row) ? row : throw new Refusal("這位佳人還沒有來到銅雀臺。");
+        call.World.Tables.GetCopperPeacockById(call.Param2) is { } row && IsUnlocked(call.Player, row)
+            ? row : throw new Refusal("這位佳人還沒有來到銅雀臺。");
 
     static CopperPeacockData[] Rows(Player player) => player.World.Tables.GetCopperPeacockDataArray();
 

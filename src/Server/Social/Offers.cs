@@ -11,6 +11,12 @@ public interface ILegions
     IEnumerable<IContender> Fellows(Player player);
 }
 
+/// <summary>A feature that logs fights, which their fighters may show in the chat.</summary>
+public interface IFightLog
+{
+    IEnumerable<Msg.RecordInfo> FightsOf(Player player);
+}
+
 /// <summary>A feature that has a ranking to show.</summary>
 public interface IRanking
 {

@@ -7,11 +7,10 @@ using Qingshi.Tables;
 
 namespace Qingshi.Server.Social;
 
-/// <summary>What a player shows in the chat. He only names it: the others see the hero or the gear as it really is.</summary>
+/// <summary>What a player shows in the chat. He only names it: the others see the fight, hero or gear as it really is.</summary>
 static class Shares
 {
     const string Unreadable = "這則分享的內容有誤。";
-    const int LongestName = 24, LongestRecordId = 64;
 
     public static chatText Checked(Player player, chatText wish)
     {
@@ -19,7 +18,7 @@ static class Shares
         {
             return (ShareKind)wish.ShareType switch
             {
-                ShareKind.Fight => Line(wish, Fight(player, Read<Msg.RecordInfo>(wish)), RecordId(wish.Content)),
+                ShareKind.Fight => Fight(player, wish),
                 ShareKind.Hero => Line(wish, Hero(player, Read<PlayerShareData>(wish).ShareHeroData?.Id ?? 0)),
                 ShareKind.Gear => Line(wish, player.Piece(Read<Msg.EquipMsg>(wish).Ul)),
                 _ => throw new Refusal(Unreadable),
@@ -33,15 +32,15 @@ static class Shares
     static chatText Line(chatText wish, IMessage thing, string content = "") =>
         new() { ShareType = wish.ShareType, ShareData = thing.ToByteString(), Content = content };
 
-    /// <summary>Whether there is such a record is seen by the arena, when somebody asks for it.</summary>
-    static Msg.RecordInfo Fight(Player player, Msg.RecordInfo record)
+    /// <summary>One from his own logs. A fight between servers is named by the words of the line.</summary>
+    static chatText Fight(Player player, chatText wish)
     {
-        Refusal.Unless(record.Name.Length is > 0 and <= LongestName && !record.Name.Any(char.IsControl), Unreadable);
-        record.Name = player.World.Tables.Filtered(record.Name);
-        return record;
+        var named = Read<Msg.RecordInfo>(wish);
+        string id = wish.Content != "" ? wish.Content : $"{named.Id}";
+        var logged = player.World.Features.OfType<IFightLog>().SelectMany(log => log.FightsOf(player));
+        var fight = logged.FirstOrDefault(fight => $"{fight.Id}" == id) ?? throw new Refusal("戰報裡已經沒有這一場了。");
+        return Line(wish, fight, wish.Content);
     }
-
-    static string RecordId(string id) => id.Length <= LongestRecordId ? id : throw new Refusal(Unreadable);
 
     static PlayerShareData Hero(Player player, int id)
     {

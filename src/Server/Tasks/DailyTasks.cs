@@ -22,7 +22,8 @@ sealed class DailyTasks(JsonMgr tables) : Feature
         public int Points { get; set; }
     }
 
-    readonly ILookup<DeedKind, TaskKind> _fed = TaskFeeds.KindsByDeed(tables.GetDailyTaskArray().Select(row => row.tasktype), TaskFeeds.OfPeriod);
+    readonly ILookup<DeedKind, TaskKind> _fed =
+        TaskFeeds.KindsByDeed(tables.GetDailyTaskArray().Select(row => row.tasktype), TaskFeeds.OfPeriod);
 
     protected internal override void Register(Requests requests)
     {
@@ -46,8 +47,8 @@ sealed class DailyTasks(JsonMgr tables) : Feature
     {
         if (!_fed.Contains(deed.Kind)) return;
         var state = player.Part<State>();
-        foreach (var kind in _fed[deed.Kind])
-            foreach (var counts in new[] { state.Day.Counts, state.Week.Counts }) counts[kind] = counts.GetValueOrDefault(kind) + deed.Amount;
+        foreach (var counts in new[] { state.Day.Counts, state.Week.Counts })
+            foreach (var kind in _fed[deed.Kind]) counts[kind] = counts.GetValueOrDefault(kind) + deed.Amount;
         Sync(player);
     }
 
@@ -63,7 +64,8 @@ sealed class DailyTasks(JsonMgr tables) : Feature
     DailyTask Claim(Call call, bool chest, string notYet)
     {
         var (player, row) = (call.Player, tables.GetDailyTask(call.SubId));
-        if (row == null || row.List() == DailyTaskType.Box != chest || !row.IsShownAt(player.Level)) throw new Refusal(notYet) { Correction = Sync };
+        if (row == null || row.List() == DailyTaskType.Box != chest || !row.IsShownAt(player.Level))
+            throw new Refusal(notYet) { Correction = Sync };
         if (StateOf(player, row) is not TaskState.Claimable and var state)
             throw new Refusal(state == TaskState.Claimed ? "這份獎勵已經領過了。" : notYet) { Correction = Sync };
         var period = PeriodOf(player, row);
@@ -85,11 +87,13 @@ sealed class DailyTasks(JsonMgr tables) : Feature
         player.Send(MsgId.SCMD_DAILY_SYNC, new DailyTaskMsg { DaysNum = state.Day.Points, WeekNum = state.Week.Points, List = { items } });
     }
 
-    static Period PeriodOf(Player player, DailyTask row) =>
-        row.List() == DailyTaskType.WeekTask || row.tasktype == (int)DailyTaskType.WeekBox ? player.Part<State>().Week : player.Part<State>().Day;
+    static bool IsWeekly(DailyTask row) => row.List() == DailyTaskType.WeekTask || row.tasktype == (int)DailyTaskType.WeekBox;
 
-    static long Progress(Player player, DailyTask row) =>
-        row.List() == DailyTaskType.Box ? PeriodOf(player, row).Points : PeriodOf(player, row).Counts.GetValueOrDefault((TaskKind)row.tasktype);
+    static Period PeriodOf(Player player, DailyTask row) => IsWeekly(row) ? player.Part<State>().Week : player.Part<State>().Day;
+
+    static long Progress(Player player, DailyTask row) => row.List() == DailyTaskType.Box
+        ? PeriodOf(player, row).Points
+        : PeriodOf(player, row).Counts.GetValueOrDefault((TaskKind)row.tasktype);
 
     static TaskState StateOf(Player player, DailyTask row) =>
         PeriodOf(player, row).Claimed.Contains(row.id) ? TaskState.Claimed

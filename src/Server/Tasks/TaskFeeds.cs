@@ -39,5 +39,6 @@ static class TaskFeeds
     };
 
     public static ILookup<DeedKind, TaskKind> KindsByDeed(IEnumerable<int> kinds, Func<TaskKind, DeedKind[]> feeds) =>
-        kinds.Distinct().Select(kind => (TaskKind)kind).SelectMany(feeds, (kind, deed) => (kind, deed)).ToLookup(pair => pair.deed, pair => pair.kind);
+        kinds.Distinct().Select(kind => (TaskKind)kind).SelectMany(feeds, (kind, deed) => (kind, deed))
+            .ToLookup(pair => pair.deed, pair => pair.kind);
 }

@@ -9,6 +9,8 @@ namespace Qingshi.Server.Tasks;
 /// <summary>The main line, the branches and the achievements: chains of tasks that are done once.</summary>
 sealed class TaskLines(JsonMgr tables) : Feature
 {
+    const int StepsAhead = 5;
+
     [Kept("tasks")]
     sealed class State
     {
@@ -17,7 +19,8 @@ sealed class TaskLines(JsonMgr tables) : Feature
         public HashSet<int> Claimed { get; set; } = [];
     }
 
-    readonly TaskRow[][] _chains = [.. tables.GetTaskArray().Where(row => row.pretask == 0).Select(first => ChainFrom(first, tables).ToArray())];
+    readonly TaskRow[][] _chains =
+        [.. tables.GetTaskArray().Where(row => row.pretask == 0).Select(first => ChainFrom(first, tables).ToArray())];
     readonly ILookup<DeedKind, TaskKind> _fed = TaskFeeds.KindsByDeed(tables.GetTaskArray().Select(row => row.tasktype), TaskFeeds.OfLife);
 
     protected internal override void Register(Requests requests) => requests.On(MsgId.CCMD_TASK_GETAWAERD, Claim);
@@ -60,10 +63,11 @@ sealed class TaskLines(JsonMgr tables) : Feature
     IEnumerable<TaskRow> Shown(Player player)
     {
         var claimed = player.Part<State>().Claimed;
-        return _chains.SelectMany(chain => chain.Where(row => !claimed.Contains(row.ID)).Take(StepsShown(chain[0].List())).DefaultIfEmpty(chain[^1]));
+        return _chains.SelectMany(chain =>
+            chain.Where(row => !claimed.Contains(row.ID)).Take(StepsShown(chain[0].List())).DefaultIfEmpty(chain[^1]));
     }
 
-    static int StepsShown(TaskType list) => list == TaskType.Achievement ? 1 : 5;
+    static int StepsShown(TaskType list) => list == TaskType.Achievement ? 1 : StepsAhead;
 
     static TaskState StateOf(Player player, TaskRow row) =>
         player.Part<State>().Claimed.Contains(row.ID) ? TaskState.Claimed

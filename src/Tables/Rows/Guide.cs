@@ -23,8 +23,11 @@ public sealed class GuideGroup
         condition.Split('#') is var parts && parts.All(part => int.TryParse(part, out _)) ? [.. parts.Select(int.Parse)] : [];
 }
 
-/// <summary>The player's level, his furthest stage, an item that he holds, the pieces of a hero ("hero#count"), his number of heroes.</summary>
-public enum GuideTrigger { Level = 1, Stage, Item, Pieces, Heroes }
+/// <summary>
+/// The player's level, his furthest stage, an item that he holds, the pieces of a hero ("hero#count"), his number of heroes, and
+/// a level that he has reached or left behind.
+/// </summary>
+public enum GuideTrigger { Level = 1, Stage, Item, Pieces, Heroes, FromLevel }
 
 /// <summary>A tutorial step: one item to tap, or several between which a finger drags.</summary>
 public sealed class GuideConfig

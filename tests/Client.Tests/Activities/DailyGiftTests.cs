@@ -125,11 +125,22 @@ public sealed class DailyGiftTests
         Assert.Equal(1, PotOffer.Bought);
     }
 
+    [Theory]
+    [InlineData("1.50 2 3.9 -4.2", "1 2 3 -4")]
+    [InlineData("1.5 abc 3 4", "1.5 abc 3 4")]
+    public void Options_lose_their_fractions_only_when_all_four_are_numbers(string written, string shown)
+    {
+        string[] options = written.Split(' ');
+        var question = new JsonData.Question { option1 = options[0], option2 = options[1], option3 = options[2], option4 = options[3] };
+        Assert.Equal(shown.Split(' '), AnswerQuestionMgr.OptionsOf(question));
+    }
+
     [Fact]
     public void The_quiz_pays_for_a_whole_run_once_in_a_sitting()
     {
         using var game = PlayWorld.InCity(level: 15);
         game.Visit(UIID.AnswerQuestion);
+        game.Click("答錯 +200", afterwards: "答錯也有銅錢 200");
         game.Click("開始答題", afterwards: "開考後再來");
         game.Pass(TimeSpan.FromHours(3));
         Assert.True(game.IsLit("RecruitList_Answer"));
@@ -143,6 +154,7 @@ public sealed class DailyGiftTests
         }
         game.TakeReward();
         game.Read("10題答對7題");
+        Assert.True(game.View<AnswerQuestionView>().giftbag_obj.Active);
         Assert.Equal((gold + 7, copper + 6200), (game.Holds(ItemID.Gold), game.Holds(ItemID.Cash)));
         Assert.False(game.IsLit("RecruitList_Answer"));
         game.Pass(TimeSpan.FromHours(8));

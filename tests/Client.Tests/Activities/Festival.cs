@@ -1,6 +1,10 @@
 using Qingshi.Client.Activities;
+using Qingshi.Client.Battle;
+using Qingshi.Client.Competition;
+using Qingshi.Client.Core;
 using Qingshi.Client.Items;
 using Qingshi.Client.Player;
+using Qingshi.Client.Pve;
 using Qingshi.Client.UI;
 using Qingshi.Engine.Nodes;
 using Qingshi.Engine.UI;
@@ -30,6 +34,22 @@ static class Festival
         foreach (var hero in player.OwnedHeroes) hero.Level = 30;
         Strength.Refresh(player);
     });
+
+    /// <summary>Beats the best opponent that the open arena offers, and comes back to it rested.</summary>
+    public static void WinInArena(this PlayWorld game)
+    {
+        game.OnServer(player => player.Heroes().Owned.ToList().ForEach(hero => (hero.Level, hero.Star, hero.Rare) = (90, 5, 8)));
+        game.Click(game.View<ArenaView>().ground.EnemyList.MinBy(card => card.Enemy.rank)!.fight_btn);
+        game.Click(game.View<JourneyMosterStubView>().challenge_btn);
+        game.WaitForScene(Scene.Game);
+        Fights.Instance.Logic.IsAutoFight = true;
+        game.Until(() => Fights.Instance.IsSettled, patience: 120);
+        Assert.True(Fights.Instance.HasWin);
+        Fights.Instance.ExitFight();
+        game.WaitForScene(Scene.Main);
+        game.Pass(TimeSpan.FromHours(1));
+        game.Wait(.5);
+    }
 
     public static long Holds(this PlayWorld game, int item) => game.OnServer(player => player.Count(item));
 

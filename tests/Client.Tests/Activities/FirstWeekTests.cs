@@ -1,6 +1,9 @@
 using Qingshi.Client.Activities;
 using Qingshi.Client.Core;
 using Qingshi.Client.Player;
+using Qingshi.Client.UI;
+using Qingshi.Engine;
+using Qingshi.Engine.UI;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
 using Qingshi.Tables;
@@ -67,9 +70,33 @@ public sealed class FirstWeekTests
         game.Restart();
         game.Click(game.City().sevenDays_btn);
         Shown<SevenActivityView>().Single().Affirm_btn.Click();
-        Shown<LoginDay>().First().Node.Get<Engine.UI.Button>()!.Click();
+        Shown<LoginDay>().First().Node.Get<Button>()!.Click();
         game.TakeReward();
         Assert.Equal([1, 2, 0, 0, 0, 0, 0], Role.Instance.Seven);
+    }
+
+    [Fact]
+    public void The_parts_that_only_a_patch_places_show_and_claim_like_the_pages()
+    {
+        using var game = PlayWorld.InCity(level: 5, (ItemID.Gold, 100));
+        var tables = JsonMgr.GetSingleton();
+        var entry = Layouts.Make<UISevenDaysView>(CanvasView.CanvasRoot);
+        entry.SetInfo(tables.GetAllActivity()[0], isChosen: true);
+        Assert.Equal((false, true), (entry.Selected.Active, entry.Cancel.Active));
+
+        var bargain = Layouts.Make<SevenDaysOverflowNodeView>(CanvasView.CanvasRoot);
+        bargain.SetInfo(tables.Getsevendaysvity((int)qitianchaozhi)!, 0);
+        Assert.Equal("開服第1天", bargain.row.tittle_txt.Text);
+        bargain.row.getaward_btn.Click();
+        game.TakeReward();
+        Assert.Equal(DayState.Claimed, SevendaysMgr.StateOf(qitianchaozhi, 0));
+
+        var (screen, days) = (new SevenActivityCtrl(), Layouts.Make<SevenActivityView>(CanvasView.CanvasRoot));
+        days.OnCreate();
+        screen.SetView(days);
+        screen.OnOpen();
+        days.Affirm_btn.Click();
+        game.Until(() => days.Set_obj.Active);
     }
 
     [Fact]
@@ -110,7 +137,8 @@ public sealed class FirstWeekTests
         var (windows, now) = (ActivityStartTimeMgr.Instance, TimeMgr.GetUtcServerTime());
         for (int signIn = 0; signIn < 2; signIn++)
         {
-            windows.SetActivityStartTime(ActivityTimeType.LimitHero, [new(now - 90, now), new(now, now + 900), new(now + 900, now + 1800)]);
+            List<OpenActTime> times = [new(now - 90, now), new(now, now + 900), new(now + 900, now + 1800)];
+            windows.SetActivityStartTime(new(ActivityTimeType.LimitHero, times));
             Assert.False(windows.GetActivityState(ActivityTimeType.LimitHero));
             windows.Update();
             Assert.False(windows.GetActivityState(ActivityTimeType.LimitHero));

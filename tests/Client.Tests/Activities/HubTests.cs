@@ -2,6 +2,8 @@ using Qingshi.Client.Activities;
 using Qingshi.Client.Core;
 using Qingshi.Client.Items;
 using Qingshi.Client.Player;
+using Qingshi.Client.Shop;
+using Qingshi.Client.UI;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
 using Qingshi.Tables;
@@ -12,7 +14,7 @@ namespace Qingshi.Client.Tests.Activities;
 
 public sealed class HubTests
 {
-    const int SmallestOffer = 1, EightTicket = 71021;
+    const int SmallestOffer = 1, EightTicket = 71021, EasiestRank = 250;
 
     [Fact]
     public void Every_list_pays_what_it_shows_and_its_dot_goes_out()
@@ -44,7 +46,33 @@ public sealed class HubTests
         Assert.False(game.IsLit("OpenActivity_Act"));
         game.SwitchTo("關雲長", level: 9);
         Assert.True(game.IsLit("OpenActivity_Fuli_DengJiJiangLi"));
-        Assert.Equal(0, ActivityModule.GetSiongleton().Counters.TotalNum);
+        Assert.Equal(0, ActivityModule.GetSiongleton().TotalNum);
+    }
+
+    [Fact]
+    public void A_top_up_begun_from_its_row_comes_back_to_a_row_that_pays()
+    {
+        using var game = PlayWorld.InCity(options => options with { TestPayments = true }, level: 9);
+        game.Click(game.City().Act_btn);
+        game.Choose(KaiFuLeiChong);
+        game.Click("前往");
+        game.Click(game.View<RechargeView>().monthcard.buy_btn);
+        game.Click(game.View<TipView>().right_btn);
+        game.Until(() => game.IsLit("OpenActivity_Act_KaiFuLeiChong") && game.IsLit("Sevendays_lianxuchongzhi"));
+        Assert.NotNull(Claimable);
+    }
+
+    [Fact]
+    public void A_rank_won_in_the_arena_lights_its_reward()
+    {
+        using var game = PlayWorld.InCity(level: 90);
+        game.Visit(UIID.Arena);
+        while (Role.Instance.BestArenaRank is 0 or > EasiestRank)
+        {
+            Assert.False(game.IsLit("OpenActivity_Fuli_JingJiChangPaiMing"));
+            game.WinInArena();
+        }
+        Assert.True(game.IsLit("OpenActivity_Fuli_JingJiChangPaiMing"));
     }
 
     [Fact]
@@ -114,7 +142,7 @@ public sealed class HubTests
         void Turn(string button, Func<List<Item>> won)
         {
             var wheel = Shown<PrizeWheel>().Single();
-            var before = Shown<PrizeSlot>().ToDictionary(slot => slot.item.itemUIid, slot => game.Holds(slot.item.itemUIid));
+            var before = Shown<ActivityCompassNodeView>().ToDictionary(slot => slot.item.itemUIid, slot => game.Holds(slot.item.itemUIid));
             game.Click(button);
             Assert.True(wheel.IsTurning);
             game.TakeReward();

@@ -93,7 +93,9 @@ public sealed class PuzzleTests
         var other = game.Join("關雲長", Level);
         Block main = new(ChessType.Main, 12), soldier = new(ChessType.Single, 11);
         Block[][] broken =
-            [[main, soldier with { Pos = 13 }], [main, new((ChessType)9, 11)], [main with { Pos = 14 }], [main with { Pos = 42 }], [soldier]];
+        [
+            [main, soldier with { Pos = 13 }], [main, new((ChessType)9, 11)], [main with { Pos = 14 }], [main with { Pos = 42 }], [soldier],
+        ];
         foreach (var pieces in broken) other.Ask(MsgId.CCMD_SAVE_KLOTSKI, MsgId.ECMD_GM_OPERATION, Saved(DifficultyType.Easy, pieces));
         other.Send(MsgId.CCMD_SAVE_KLOTSKI, Saved(DifficultyType.Easy, main, soldier));
         other.Ask(MsgId.CCMD_SAVE_KLOTSKI, MsgId.ECMD_GM_OPERATION, Saved(DifficultyType.Limit, main, soldier));

@@ -3,6 +3,7 @@ using Qingshi.Client.Core;
 using Qingshi.Client.Social;
 using Qingshi.Client.Social.Chatting;
 using Qingshi.Client.UI;
+using Qingshi.Client.War;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 using ChatData = Qingshi.Client.Social.ChatData;
@@ -26,11 +27,11 @@ public sealed class ChatStateTests : IDisposable
         {
             var line = new ChatText { RoleId = 7, Test = 100, Content = $"{i}" };
             Chat.SetFriendChat(Card(7), line);
-            Chat.AddChat(ChatType.World, Card(7).With(line));
+            Chat.isAddChat(ChatType.World, Card(7).With(line));
         }
         Assert.Equal(Enumerable.Range(9, 21).Select(i => $"{i}"), Chat.Partner(7)!.Texts.Select(line => line.Content));
         Assert.Equal(20, Chat.GetChat(ChatType.World).Count);
-        Chat.AddContact(RoleState.Friend, Card(7));
+        Chat.SetFriendDict(RoleState.Friend, Card(7), isAdd: true);
         Assert.Equal((21, 0), (Chat.ChatUnread(RoleState.Friend), Chat.ChatUnread(RoleState.Recently)));
     }
 
@@ -87,6 +88,26 @@ public sealed class ChatStateTests : IDisposable
         Assert.Equal(["急", "乙"], Chat.NoticeList);
         Chat.OpenNotice(-1, "再急");
         Assert.Equal("急", _game.View<NoticeView>().Notice_txt.Text);
+    }
+
+    [Fact]
+    public void The_conversations_of_a_server_become_the_recent_contacts_and_keep_the_lines_known_here()
+    {
+        foreach (uint id in new uint[] { 1, 2 }) Chat.SetFriendChat(Card(id), new ChatText { RoleId = id, Content = "舊話" });
+        GameWorld.Receive(MsgId.ECMD_ROLE_CHAT, new chatList { Items = { Saying(2), Saying(3) } });
+
+        Assert.Equal([(2u, 2), (3u, 1)], Chat.GetChatData(RoleState.Recently).Select(card => (card.UserId, card.Unread)));
+
+        static chatItem Saying(uint id) => new() { UserId = id, Texts = { new chatText { Content = "新話" } } };
+    }
+
+    [Fact]
+    public void A_line_without_words_can_end_the_war()
+    {
+        var war = WarMgr.Instance;
+        (war.Open, war.WarAward) = (true, true);
+        ChatModule.GetSiongleton().OnMsg(new(MsgId.SCMD_ROLE_CHAT, 0, 2, 0, null));
+        Assert.False(war.Open || war.WarAward);
     }
 
     [Fact]

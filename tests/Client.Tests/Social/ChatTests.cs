@@ -47,7 +47,7 @@ public sealed class ChatTests
         game.Click(chat.Partners.Single().Portrait);
         game.Click("加好友");
         game.Read("刪好友");
-        game.Click(game.View<CheckPlayerInfoView>().chat_btn);
+        game.Click(game.View<CheckPlayerInfoView>().chat_obj);
         game.Read("何事");
         Assert.Equal(0, Chat.ChatUnread());
         game.Type(chat.InputField_input, "結盟吧");
@@ -103,7 +103,7 @@ public sealed class ChatTests
         game.View<SearchView>().Search_input.Text = rival;
         game.Click("搜尋");
         game.Click("查看");
-        game.Click(game.View<CheckPlayerInfoView>().viewinfo_btn);
+        game.Click(game.View<CheckPlayerInfoView>().viewinfo_obj);
         game.Click(game.View<PlayerInfoDetailView>().close_btn);
         game.Click("切磋");
         game.WaitForScene(Scene.Game);
@@ -118,10 +118,10 @@ public sealed class ChatTests
         var trumpet = TrumpetView.Instance;
         game.Click(trumpet.Trumpet_obj);
         game.Type(trumpet.Name_input, "招賢納士");
-        game.Click(trumpet.send_btn);
+        game.Click(trumpet.send);
         game.Click(game.View<SaleItemView>().confirmbuy_btn);
         game.Read("持有 1 支");
-        game.Click(trumpet.send_btn);
+        game.Click(trumpet.send);
         game.Until(() => trumpet.message_obj.Active);
         Assert.Equal(0, ItemMgr.Instance.GetItemNum(ChatRules.Trumpet));
 

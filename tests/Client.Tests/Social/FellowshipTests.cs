@@ -66,11 +66,10 @@ public sealed class FellowshipTests
         Assert.Equal("1", game.View<JourneyMatchInfoView>().LeftLevel_txt.Text);
         game.Click(game.View<JourneyMatchInfoView>().close_btn);
 
-        Share(fighter, ShareKind.Fight, new Msg.RecordInfo(fight) { Id = fight.Id + 1000 });
-        game.Click(chat.Lines.Last().share_btn);
-        game.Read("沒有留下錄影");
-
-        Share(fighter, ShareKind.Fight, fight);
+        var forged = new chatText { ShareType = (int)ShareKind.Fight, ShareData = new Msg.RecordInfo { Id = fight.Id + 1 }.ToByteString() };
+        fighter.Ask(MsgId.CCMD_ROLE_CHAT, MsgId.ECMD_GM_OPERATION, forged, (int)ChatType.World);
+        Share(fighter, ShareKind.Fight, new Msg.RecordInfo(fight) { Name = "呂奉先" });
+        game.Read($"VS {fight.Name}");
         game.Click(chat.Lines.Last().share_btn);
         WatchAndLeave(game);
         Assert.Equal([UIID.Main], UIFace.GetSingleton().BackList);

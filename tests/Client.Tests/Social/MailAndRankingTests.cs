@@ -25,7 +25,7 @@ public sealed class MailAndRankingTests
         Assert.False(game.Sees("家書"));
 
         // All before the first answer comes.
-        var (view, mails) = (game.View<PostBoxView>(), PostBoxMgr.Instance.Sorted(MailTyper.two).ToArray());
+        var (view, mails) = (game.View<PostBoxView>(), PostBoxMgr.Instance.MailSort(MailTyper.two).ToArray());
         foreach (var mail in new[] { mails[0], mails[0], mails[1] })
         {
             view.OpenMail(mail);
@@ -37,7 +37,7 @@ public sealed class MailAndRankingTests
         Assert.True(game.Sees("收好"));
 
         game.Restart();
-        Assert.Equal("賞1錢", Assert.Single(PostBoxMgr.Instance.Sorted(MailTyper.zero)).mailname);
+        Assert.Equal("賞1錢", Assert.Single(PostBoxMgr.Instance.MailSort(MailTyper.zero)).mailname);
         Assert.True(game.IsLit("Activity_MailBox"));
         game.SwitchTo("關雲長");
         Assert.False(game.IsLit("Activity_MailBox"));

@@ -1,9 +1,13 @@
+using Qingshi.Client.Battle;
 using Qingshi.Client.Core;
 using Qingshi.Client.Player;
 using Qingshi.Client.Tasks;
+using Qingshi.Client.Tests.Activities;
 using Qingshi.Client.UI;
 using Qingshi.Protocol;
+using Qingshi.Server.Competition;
 using Qingshi.Server.Core;
+using Qingshi.Server.Social;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Tests.Tasks;
@@ -162,7 +166,32 @@ public sealed class TaskTests
         game.Click("該武將三十級");
         game.Click("升到六十級");
         game.Until(() => Role.Instance.Level == 60);
-        Assert.Equal((64, 30), game.OnServer(player => (player.OwnedHeroes.Count(), player.OwnedHeroes.Single(hero => hero.Id == 11300).Level)));
+        var heroes = game.OnServer(player => player.OwnedHeroes.ToArray());
+        Assert.Equal((64, 30), (heroes.Length, heroes.Single(hero => hero.Id == 11300).Level));
+    }
+
+    [Fact]
+    public void The_console_replays_a_record_that_lies_beside_the_program_and_names_a_missing_or_broken_one()
+    {
+        using var game = PlayWorld.InCity(level: 90);
+        game.Visit(UIID.Arena);
+        game.WinInArena();
+        var record = game.OnServer(player =>
+            FightRecords.Find(player.World, player.World.Features.OfType<IFightLog>().SelectMany(log => log.FightsOf(player)).Single().Id));
+        var folder = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "Resource"));
+        string file = Path.Combine(folder.FullName, "record.json");
+        File.Delete(file);
+
+        UIFace.GetSingleton().Open(UIID.GM);
+        game.Click("播放戰報", afterwards: "没有找到录像文件");
+        File.WriteAllText(file, "{");
+        game.Click("播放戰報", afterwards: "录像文件格式有误");
+        File.WriteAllBytes(file, record.ToByteArray());
+        game.Click("播放戰報");
+        File.Delete(file);
+        game.WaitForScene(Scene.Game);
+        game.Until(() => Fights.Instance.IsSettled, patience: 120);
+        Assert.True(Fights.Instance.HasWin);
     }
 
     [Fact]

@@ -112,28 +112,52 @@ public sealed class TutorialTests
     [Fact]
     public void Each_later_function_is_shown_as_it_opens_and_a_click_beside_the_finger_declines()
     {
-        using var game = Newcomer(level: 11);
-        game.OnServer(player => Stages.WinUpTo(player, 101));
-        game.Restart();
-        foreach (var lesson in JsonMgr.GetSingleton().GetGuideGroupArray().Where(lesson => lesson.ID >= FirstFunction))
+        using var game = Veteran();
+        foreach (var lesson in FirstVisits)
         {
-            int level = lesson.Numbers()[0];
-            game.OnServer(player =>
-            {
-                player.Role.Level = level;
-                player.Did(DeedKind.LevelReached);
-                player.SendRecord();
-            });
+            Reach(game, level: lesson.Numbers()[0]);
             var pointedAt = new HashSet<int>();
-            Follow(game, () => pointedAt.Count == lesson.guids.Length - 1 && Target != null, pointedAt);
-            Assert.Equal(lesson.guids[^1], Driver.Overlay!.guideId);
+            Follow(game, () => pointedAt.Count == 1 && Target != null, pointedAt);
+            Assert.Equal(lesson.guids[0], Driver.Overlay!.guideId);
             game.Driver.Click(new Vector2(4, 400));
             game.Until(() => Driver.Overlay == null);
             UIFace.GetSingleton().GoHome();
+            game.Wait(.1);
         }
         game.Restart();
         Assert.DoesNotContain(Driver.Pending, lesson => lesson >= FirstFunction);
     }
+
+    [Fact]
+    public void Who_jumps_over_the_level_of_a_function_has_its_lesson_at_his_first_visit()
+    {
+        using var game = Veteran();
+        Reach(game, level: 14);
+        game.Click(game.View<TeamUpgradeView>().exit_btn);
+        game.Restart();
+        game.Visit(UIID.Arena);
+        game.Read("競技場開了");
+        Follow(game, () => Target?.Name == "fight_btn");
+    }
+
+    static IEnumerable<GuideGroup> FirstVisits =>
+        JsonMgr.GetSingleton().GetGuideGroupArray().Where(lesson => lesson.trigger == (int)GuideTrigger.FromLevel);
+
+    /// <summary>He has the first lessons behind him, and those of the functions before him.</summary>
+    static PlayWorld Veteran()
+    {
+        var game = Newcomer(level: 11);
+        game.OnServer(player => Stages.WinUpTo(player, 101));
+        game.Restart();
+        return game;
+    }
+
+    static void Reach(PlayWorld game, int level) => game.OnServer(player =>
+    {
+        player.Role.Level = level;
+        player.Did(DeedKind.LevelReached);
+        player.SendRecord();
+    });
 
     /// <summary>Reads what is said, closes what has only one way out, and otherwise does what the finger shows.</summary>
     static void Follow(PlayWorld game, Func<bool> isThere, HashSet<int>? pointedAt = null)

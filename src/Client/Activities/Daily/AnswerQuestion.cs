@@ -1,5 +1,6 @@
 using System.Collections;
 using JsonData;
+using Qingshi.Art.Figures;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -25,7 +26,7 @@ public sealed class AnswerQuestionCtrl : UICtrlBase<AnswerQuestionView>
     {
         mView.introduce_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.ArenaRule, Rules);
         mView.startanswer_btn.Clicked = StartQuestions;
-        mView.Chosen = letter => _chosen ??= letter;
+        mView.Chosen = SelectOption;
     }
 
     public override void OnOpen()
@@ -44,6 +45,9 @@ public sealed class AnswerQuestionCtrl : UICtrlBase<AnswerQuestionView>
         if (!IsTaken) Quiz.RandomQues();
         mView.ShowRest(IsTaken);
     }
+
+    /// <summary>Only the first click on a question counts.</summary>
+    void SelectOption(string letter) => _chosen ??= letter;
 
     void Stop()
     {
@@ -83,6 +87,7 @@ public sealed class AnswerQuestionCtrl : UICtrlBase<AnswerQuestionView>
 public sealed class AnswerQuestionView : AnswerQuestionViewBase
 {
     const string Letters = "ABCD";
+    const int Examiner = 10204, GoldExplained = 2058, CopperExplained = 2059, SolaceExplained = 2060;
 
     RowPool<QuizOption> _options = null!;
     long _second;
@@ -94,13 +99,30 @@ public sealed class AnswerQuestionView : AnswerQuestionViewBase
 
     static AnswerQuestionMgr Quiz => AnswerQuestionMgr.Instance;
 
-    public override void OnCreate() => _options = new(option);
+    public override void OnCreate()
+    {
+        _options = new(option);
+        examiner_obj.Get<FigureStand>()!.Show(Cast.Find(Examiner));
+        giftbag_btn.Usable = false; // it opens by itself when the run ends
+        (exptip_btn.Clicked, coppertip_btn.Clicked, errortip_btn.Clicked) = (CorrectExpTip, CorrectCopperTip, ErrorCopperTip);
+        exptip_txt.Text = $"答對 +{Pay(QuizRules.RightGold)}";
+        (coppertip_txt.Text, errortip_txt.Text) = ($"答對 +{Pay(QuizRules.RightCopper)}", $"答錯 +{Pay(QuizRules.WrongCopper)}");
+    }
+
+    static string Pay(int number) => $"{JsonMgr.GetSingleton().Number(number)}";
+
+    static void CorrectExpTip() => CanvasView.Instance.AddNotice(GoldExplained, Pay(QuizRules.RightGold));
+
+    static void CorrectCopperTip() => CanvasView.Instance.AddNotice(CopperExplained, Pay(QuizRules.RightCopper));
+
+    static void ErrorCopperTip() => CanvasView.Instance.AddNotice(SolaceExplained, Pay(QuizRules.WrongCopper));
 
     /// <summary>Before a run, or after it.</summary>
     public void ShowRest(bool isTaken)
     {
         ShowOnly(isTaken ? questionover_obj : ready_obj);
-        over_txt.Text = Quiz.Answered > 0 ? $"{Quiz.Answered}題答對{Quiz.correctNum}題，下一場再來。" : "這一場已經考過，下一場再來。";
+        (giftbag_btn.Node.Active, giftbag_obj.Active) = (!isTaken, isTaken);
+        over_txt.Text = Quiz.questionNum > 0 ? $"{Quiz.questionNum}題答對{Quiz.correctNum}題，下一場再來。" : "這一場已經考過，下一場再來。";
         Accuracy();
     }
 
@@ -114,9 +136,9 @@ public sealed class AnswerQuestionView : AnswerQuestionViewBase
     public void UpdataQuestion(Question question)
     {
         ShowOnly(question_obj);
-        (number_txt.Text, question_txt.Text) = ($"第 {Quiz.Answered + 1} / {Quiz.questionsList.Count} 題", question.problem);
-        string[] texts = [question.option1, question.option2, question.option3, question.option4];
-        _options.Show(Letters.Zip(texts), (button, answer) => button.SetInfo($"{answer.First}", answer.Second, Chosen));
+        (number_txt.Text, question_txt.Text) = ($"第 {Quiz.questionNum + 1} / {Quiz.questionsList.Count} 題", question.problem);
+        var answers = Letters.Zip(AnswerQuestionMgr.OptionsOf(question));
+        _options.Show(answers, (button, answer) => button.SetInfo($"{answer.First}", answer.Second, Chosen));
     }
 
     public void Mark(string chosen, string right)
@@ -128,14 +150,15 @@ public sealed class AnswerQuestionView : AnswerQuestionViewBase
 
     void Accuracy()
     {
-        correct_txt.Text = $"{Quiz.correctNum} / {Quiz.Answered}";
-        gold_txt.Text = Util.Amount(Quiz.correctNum * QuizRules.RightGold);
-        copper_txt.Text = Util.Amount(QuizRules.Copper(Quiz.correctNum, Quiz.Answered));
+        var (gold, copper) = JsonMgr.GetSingleton().QuizPay(Quiz.correctNum, Quiz.questionNum - Quiz.correctNum);
+        (correct_txt.Text, answered_txt.Text) = ($"{Quiz.correctNum}", $"/ {Quiz.questionNum}");
+        (gold_txt.Text, copper_txt.Text) = (Util.Amount(gold), Util.Amount(copper));
     }
 
     void ShowOnly(Node shown)
     {
         foreach (var part in (Node[])[ready_obj, countdown_obj, question_obj, questionover_obj]) part.Active = part == shown;
+        podium_obj.Active = shown == ready_obj || shown == questionover_obj;
     }
 
     protected override void Frame()

@@ -1,3 +1,4 @@
+using System.Globalization;
 using JsonData;
 using Qingshi.Tables;
 
@@ -9,16 +10,34 @@ public sealed class AnswerQuestionMgr : Singleton<AnswerQuestionMgr>
     public IReadOnlyList<Question> questionsList { get; private set; } = [];
 
     public int correctNum { get; private set; }
-    public int Answered { get; private set; }
+    /// <summary>How many are answered.</summary>
+    public int questionNum { get; private set; }
 
     /// <summary>Null when all are answered.</summary>
-    public Question? Current => questionsList.ElementAtOrDefault(Answered);
+    public Question? Current => questionsList.ElementAtOrDefault(questionNum);
 
     public void RandomQues()
     {
-        Question[] all = [.. JsonMgr.GetSingleton().GetAnswerQuestionArray()];
+        int[] all = [.. JsonMgr.GetSingleton().GetAnswerQuestionArray().Select(question => question.ID)];
         Random.Shared.Shuffle(all);
-        (questionsList, correctNum, Answered) = ([.. all.Take(QuizRules.Questions)], 0, 0);
+        ServerData(all.Take(QuizRules.Questions));
+    }
+
+    /// <summary>Begins a run of these questions, in this order; one that the table lacks is left out.</summary>
+    public void ServerData(IEnumerable<int> ids)
+    {
+        var rows = JsonMgr.GetSingleton().GetAnswerQuestionArray();
+        (questionsList, correctNum, questionNum) = ([.. ids.Join(rows, id => id, row => row.ID, (_, row) => row)], 0, 0);
+        ZEventSystem.Dispatch(EventConst.UPDATAQUESTION);
+    }
+
+    /// <summary>Four numbers lose their fractions, with which a spreadsheet may have written them.</summary>
+    public static string[] OptionsOf(Question question)
+    {
+        string[] texts = [question.option1, question.option2, question.option3, question.option4];
+        string?[] whole = Array.ConvertAll(texts, text =>
+            decimal.TryParse(text, CultureInfo.InvariantCulture, out decimal number) ? $"{decimal.Truncate(number):0}" : null);
+        return whole.Contains(null) ? texts : [.. whole.OfType<string>()];
     }
 
     /// <summary>Marks the current question and goes on to the next; true if the letter was right.</summary>
@@ -26,9 +45,9 @@ public sealed class AnswerQuestionMgr : Singleton<AnswerQuestionMgr>
     {
         bool isRight = Current?.correct == letter;
         if (isRight) correctNum++;
-        Answered++;
+        questionNum++;
         return isRight;
     }
 
-    public void Clear() => (questionsList, correctNum, Answered) = ([], 0, 0);
+    public void Clear() => (questionsList, correctNum, questionNum) = ([], 0, 0);
 }

@@ -8,8 +8,6 @@ namespace Qingshi.Client.Activities;
 [Screen(UIID.GetPower)]
 public sealed class GetPowerCtrl : UICtrlBase<GetPowerView>
 {
-    internal const int Served = 1, Eaten = 2;
-
     public override void OnInit() => mView.Get_btn.Clicked = Send;
 
     public override void OnOpen()
@@ -24,8 +22,8 @@ public sealed class GetPowerCtrl : UICtrlBase<GetPowerView>
 
     static void Send()
     {
-        if (Role.Instance.isRecover == Served) Client.GetSiongleton().Send(MsgId.CCMD_RECOVER_POWER, openWait: true);
-        else CanvasView.Instance.AddNotice(Role.Instance.isRecover == Eaten ? "下次再來吧！" : "不在活動時間，等下再來吧！", 0);
+        if (Role.Instance.isRecover == MealState.Served) Client.GetSiongleton().Send(MsgId.CCMD_RECOVER_POWER, openWait: true);
+        else CanvasView.Instance.AddNotice(Role.Instance.isRecover == MealState.Eaten ? "下次再來吧！" : "不在活動時間，等下再來吧！", 0);
     }
 }
 
@@ -45,9 +43,9 @@ public sealed class GetPowerView : GetPowerViewBase
     public void isGetpower()
     {
         int state = Role.Instance.isRecover;
-        Get_obj.Active = state == GetPowerCtrl.Served;
+        Get_obj.Active = state == MealState.Served;
         meal_img.Grey = !Get_obj.Active;
-        state_txt.Text = state switch { GetPowerCtrl.Served => "飯菜正熱", GetPowerCtrl.Eaten => "這一頓吃過了", _ => "還沒到飯點" };
+        state_txt.Text = state switch { MealState.Served => "飯菜正熱", MealState.Eaten => "這一頓吃過了", _ => "還沒到飯點" };
     }
 
     public void Enjoy()
@@ -63,7 +61,9 @@ public sealed class GetPowerView : GetPowerViewBase
         words_txt.Text = JsonMgr.GetSingleton().Text(FirstLine + Random.Shared.Next(Lines));
     }
 
-    protected override void Frame()
+    protected override void Frame() => WordsHidden();
+
+    void WordsHidden()
     {
         if (!words_obj.Active) return;
         timer += Clock.Delta;

@@ -22,7 +22,7 @@ public sealed class OnLineGiftView : OnLineGiftViewBase
 {
     RowPool<OnLineItemView>? _rows;
 
-    public void AwardDisplay() => (_rows ??= new(onLineItem)).Show(OnLineMgr.Instance.Chain(), (row, gift) => row.SetAwardInfo(gift));
+    public void AwardDisplay() => (_rows ??= new(onLineItem)).Show(OnLineMgr.Instance.onLineList, (row, gift) => row.SetAwardInfo(gift));
 }
 
 public sealed class OnLineItemView : OnLineItemViewBase

@@ -16,11 +16,10 @@ public sealed class OnLineMgr : Singleton<OnLineMgr>
     public bool IsDue => Role.Instance.OnLine && getTime <= TimeMgr.GetUtcServerTime();
 
     /// <summary>The gifts of the chain, those that were claimed last.</summary>
-    public IEnumerable<OnLine> Chain()
-    {
-        int level = onLine?.min_lvl ?? Role.Instance.Level;
-        return JsonMgr.GetSingleton().GetOnLineArray().Where(gift => gift.min_lvl <= level && level <= gift.max_lvl).OrderBy(IsTaken);
-    }
+    public IEnumerable<OnLine> onLineList => GetAwardByLv(onLine?.min_lvl ?? Role.Instance.Level).OrderBy(IsTaken);
+
+    static IEnumerable<OnLine> GetAwardByLv(int level) =>
+        JsonMgr.GetSingleton().GetOnLineArray().Where(gift => gift.min_lvl <= level && level <= gift.max_lvl);
 
     public bool IsTaken(OnLine gift) => !Role.Instance.OnLine || gift.id < onLine?.id;
 

@@ -15,7 +15,7 @@ public sealed class SignInCtrl : UICtrlBase<SignInView>
 
     static Role Me => Role.Instance;
 
-    static LoginReward? Gift(int place) => JsonMgr.GetSingleton().GetLoginRewardByID(100 * TimeMgr.GetServerTime().Month + place);
+    static LoginReward? Gift(int place) => JsonMgr.GetSingleton().SignInGift(TimeMgr.GetServerTime().Month, place);
 
     public override void OnInit()
     {
@@ -77,15 +77,18 @@ public sealed class SignInCtrl : UICtrlBase<SignInView>
 
 public sealed class SignInView : SignInViewBase
 {
-    RowPool<SignInEntry>? _days;
+    /// <summary>Seconds for which the gift is looked at before its button comes.</summary>
+    const double Looking = .8;
+
+    RowPool<SignInEntry>? SignInItem;
 
     public void Init()
     {
         var (me, now, tables) = (Role.Instance, TimeMgr.GetServerTime(), JsonMgr.GetSingleton());
         var gifts = tables.GetRewardByMonth(now.Month);
         int taken = me.GetSigninTime(1), open = Math.Max(0, me.GetSigninTime(0));
-        (_days ??= new(SignInViem)).Show(gifts.Take(DateTime.DaysInMonth(now.Year, now.Month)).Index(),
-            (entry, day) => entry.SetInfo(day.Item, isTaken: day.Index < taken, isNext: day.Index == taken && open > 0));
+        (SignInItem ??= new(SignInViem)).Show(gifts.Take(DateTime.DaysInMonth(now.Year, now.Month)).Index(),
+            (entry, day) => entry.SetInfo(day.Item, day.Index + 1, isTaken: day.Index < taken, isNext: day.Index == taken && open > 0));
         (taken_txt.Text, signInNum_txt.Text) = ($"{taken}", $"{Math.Max(0, me.isSignIn ? open : open - 1)}");
         replenish_txt.Text = me.isSignIn ? "補簽" : "簽到";
         if (gifts is not [var first, ..] || tables.GetHeroByID(first.GeneralAward) is not { } hero) return;
@@ -101,17 +104,21 @@ public sealed class SignInView : SignInViewBase
         item.isShow = true;
         gift_txt.Text = $"{ItemData.ConfigOf(gift.ItemId).name} ×{Util.Amount(item.num)}";
         this.Tweened(.4, share => item.Node.Scale = new(.4f + .6f * share), Ease.Overshoot);
+        Ensure_btn.Node.Active = false;
+        this.After(Looking, Ensure);
     }
+
+    void Ensure() => Ensure_btn.Node.Active = true;
 }
 
 public sealed class SignInEntry : SignInEntryBase
 {
-    public void SetInfo(LoginReward gift, bool isTaken, bool isNext)
+    public void SetInfo(LoginReward gift, int place, bool isTaken, bool isNext)
     {
         item.SetInfo(gift.ItemId, gift.ItemNum);
         (item.isShow, item.IsTaken, bg.Active) = (true, isTaken, isNext);
         item.SetSelectActive(isNext);
-        day_txt.Text = $"{gift.ID % 100}";
+        day_txt.Text = $"{place}";
         (vip_img.Node.Active, Re.Active) = (gift.vipLevel > 0 && !isNext, isNext);
         re_txt.Text = Role.Instance.isSignIn ? "補簽" : "今日";
         if (gift.vipLevel > 0) vip_img.Sprite = ResourceMgr.Instance.LoadSprite(gift.vipIconID);

@@ -82,9 +82,13 @@ public sealed class TreasurePotView : TreasurePotViewBase
     {
         SoundMgr.Instance.PlaySound(Coins);
         Init();
-        int multiple = PotOffer.Copper == 0 ? 0 : gained / PotOffer.Copper;
-        CanvasView.Instance.AddNotice($"成功購買銅幣：{PotOffer.Copper}{(multiple > 1 ? $"×{multiple}" : "")}", 0);
         this.Tweened(.35, share => pot_img.Node.Scale = new(1.12f - .12f * share), Ease.Overshoot);
+        CtritNotice(PotOffer.Copper == 0 ? 0 : gained / PotOffer.Copper);
+    }
+
+    void CtritNotice(int multiple)
+    {
+        CanvasView.Instance.AddNotice($"成功購買銅幣：{PotOffer.Copper}{(multiple > 1 ? $"×{multiple}" : "")}", 0);
         _luck?.Stop();
         ctrit_obj.Active = multiple > 1;
         if (ctrit_obj.Active) _luck = Run(ShowCtrit(multiple));

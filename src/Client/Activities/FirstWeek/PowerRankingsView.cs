@@ -9,7 +9,7 @@ namespace Qingshi.Client.Activities;
 /// <summary>Who leads the first week's race for power, and what each rank wins.</summary>
 public sealed class PowerRankingsView : PowerRankingsViewBase, IActivityView
 {
-    const int Rules = 1026;
+    const int Rules = 1026, PowerTab = 1020;
 
     RowPool<PowerRankingsNodeView> _rows = null!;
     SKColor _colour;
@@ -18,7 +18,7 @@ public sealed class PowerRankingsView : PowerRankingsViewBase, IActivityView
     {
         (_rows, _colour) = (new(nodeView), SKColor.Parse(row.colour));
         rules_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.ArenaRule, Rules);
-        powerrankings_btn.Clicked = () => RankingsMgr.Instance.OpenRank(RankingType.RANK_ALL_POWER, 1020);
+        powerrankings_btn.Clicked = () => RankingsMgr.Instance.OpenRank(RankingType.RANK_ALL_POWER, PowerTab);
     }
 
     public void OnShow() => SevendaysModule.GetSiongleton().AskRanking();

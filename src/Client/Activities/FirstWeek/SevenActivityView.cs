@@ -3,6 +3,17 @@ using Qingshi.Tables;
 
 namespace Qingshi.Client.Activities;
 
+/// <summary>Runs the days of login as a screen of their own. No number opens it; a patch may give it one.</summary>
+public sealed class SevenActivityCtrl : UICtrlBase<SevenActivityView>
+{
+    public override void OnOpen()
+    {
+        Listen(EventConst.ONGETREGISTERSKY, mView, nameof(mView.RefreshActivity));
+        mView.OnShow();
+        mView.RefreshActivity();
+    }
+}
+
 /// <summary>The seven days of login: choose a day, see its gifts and claim them.</summary>
 public sealed class SevenActivityView : SevenActivityViewBase, IActivityView
 {
@@ -16,7 +27,9 @@ public sealed class SevenActivityView : SevenActivityViewBase, IActivityView
 
     static AwardData[] GiftsOf(int index) => JsonMgr.GetSingleton().GetAwardArrayID(index + 1)?.award ?? [];
 
-    public void InitActivity(ActivityTab row)
+    public void InitActivity(ActivityTab row) => OnCreate();
+
+    public override void OnCreate()
     {
         _days = new(day);
         Affirm_btn.Clicked = () => SevendaysModule.GetSiongleton().ClaimLoginDay(AwardID);
@@ -38,8 +51,8 @@ public sealed class SevenActivityView : SevenActivityViewBase, IActivityView
         day_txt.Text = $"第{AwardID + 1}日的獎勵";
         GoodsBar.Show(GiftsOf(AwardID).AsItems());
         foreach (var icon in GoodsBar.Icons) (icon.ShowsName, icon.IsTaken) = (true, state == DayState.Claimed);
-        Affirm_btn.Usable = state == DayState.Claimable;
-        affirm_txt.Text = state switch { DayState.Claimable => "領取", DayState.Claimed => "已領取", _ => $"登入{AwardID + 1}日可領" };
+        (Set_obj.Active, Affirm_btn.Node.Active) = (state == DayState.Claimed, state != DayState.Claimed);
+        (Affirm_btn.Usable, affirm_txt.Text) = state == DayState.Claimable ? (true, "領取") : (false, $"登入{AwardID + 1}日可領");
     }
 
     void SkyNum(int index)
@@ -51,12 +64,15 @@ public sealed class SevenActivityView : SevenActivityViewBase, IActivityView
 
 public sealed class LoginDay : LoginDayBase
 {
+    const float ChosenScale = 1.1f;
+
     public void SetInfo(string name, int index, AwardData[] gifts, int state, bool isChosen, Action clicked)
     {
         Node.Name = name;
         (name_txt.Text, Frame_obj.Active, taken_obj.Active) = ($"第{index + 1}日", isChosen, state == DayState.Claimed);
         if (gifts is [var first, ..]) gift_img.Sprite = ResourceMgr.Instance.LoadSprite(ItemData.ConfigOf(first.item).icon);
-        gift_img.Grey = state == DayState.Claimed;
+        (gift_img.Grey, reached_obj.Active) = (state == DayState.Claimed, state != DayState.Unmet);
+        Node.Scale = new(isChosen ? ChosenScale : 1);
         Node.GetBelow<UINotifyView>()!.NotifyName = $"Sevendays_Hebdomad_{name}";
         Node.Get<Button>()!.Clicked = clicked;
     }

@@ -12,7 +12,10 @@ public sealed class SevenDaysCtrl : UICtrlBase<SevenDaysView>
     public override void OnOpen()
     {
         foreach (string news in s_news) Listen(news, mView.tabs, nameof(ActivityTabs.Refresh));
-        mView.tabs.Show(JsonMgr.GetSingleton().Getsevendaysvity().Where(row => IsOffered((SevenActivityType)row.ID)), DotOf);
+        Listen(EventConst.ONGENERATETABCONTENT, mView.tabs, nameof(ActivityTabs.Select));
+        var loginFirst = JsonMgr.GetSingleton().Getsevendaysvity().Where(row => IsOffered((SevenActivityType)row.ID))
+            .OrderByDescending(row => row.ID == (int)SevenActivityType.qitiandenglu);
+        mView.tabs.Show([.. loginFirst], EventConst.ONGENERATETABCONTENT, DotOf);
     }
 
     static bool IsOffered(SevenActivityType type) => type > SevenActivityType.qitianchaozhi || SevendaysMgr.RecordOf(type) != null;

@@ -1,6 +1,7 @@
 using JsonData;
 using Qingshi.Art.Figures;
 using Qingshi.Tables;
+using SkiaSharp;
 
 namespace Qingshi.Client.Activities;
 
@@ -28,5 +29,21 @@ public sealed class SevenDaysOverflowView : SevenDaysOverflowViewBase, IActivity
         buy_btn.Usable = state == DayState.Claimable;
         buy_txt.Text = state switch { DayState.Claimable => "購買", DayState.Claimed => "已購買", _ => "已過期" };
         buy_btn.Clicked = () => SevendaysModule.GetSiongleton().Claim(Type, day);
+    }
+}
+
+/// <summary>One day's bargain as the row of a list. The page shows a single day and places none; a patch may.</summary>
+public sealed class SevenDaysOverflowNodeView : SevenDaysOverflowNodeViewBase
+{
+    /// <param name="indexes">The day, from 0.</param>
+    public void SetInfo(SevendaysData tab, int indexes)
+    {
+        var type = (SevenActivityType)tab.ID;
+        if (JsonMgr.GetSingleton().GoalsOf(type).ElementAtOrDefault(indexes) is not { condition: [var usual, var price] } bargain) return;
+        var offer = Races.Offer(type, bargain, indexes) with
+        {
+            Title = $"開服第{indexes + 1}天", Detail = $"原價:{usual}", Progress = $"折扣價:{price}", Verb = "購買", Way = UIID.Recharge,
+        };
+        row.SetInfo(offer, SKColor.Parse(tab.colour));
     }
 }

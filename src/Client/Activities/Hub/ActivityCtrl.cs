@@ -16,6 +16,7 @@ public sealed class ActivityCtrl : UICtrlBase<UIActivityView>
 
     public override void OnOpen()
     {
+        Listen(EventConst.ONSELECTACTIVITY, mView.tabs, nameof(ActivityTabs.Select));
         Listen(EventConst.ONACTIVITYCOMPLETE, nameof(OnActivityComplete));
         Listen(EventConst.ONACTIVITYUPDATE, nameof(OnActivityUpdate));
         OnRepeat();
@@ -24,9 +25,11 @@ public sealed class ActivityCtrl : UICtrlBase<UIActivityView>
     public override void OnRepeat()
     {
         mView.frame.Title = s_titles.ElementAtOrDefault(openType) ?? mView.config.Title;
-        mView.tabs.Show(JsonMgr.GetSingleton().GetAllActivity().Where(row => IsOffered((ActivityType)row.ID)),
-            id => $"OpenActivity_{ActivityModule.GetOwnerName((ActivityType)id)}_{(ActivityType)id}");
+        var openAct = JsonMgr.GetSingleton().GetAllActivity().Where(row => IsOffered((ActivityType)row.ID));
+        mView.tabs.Show([.. openAct], EventConst.ONSELECTACTIVITY, id => DotOf((ActivityType)id));
     }
+
+    static string DotOf(ActivityType type) => $"OpenActivity_{ActivityModule.GetOwnerName(type)}_{type}";
 
     bool IsOffered(ActivityType type) =>
         ActivityModule.GetSiongleton().IsActivityOpen(type) && (openType == AllDoors || openType == ActivityModule.GetActivityOwner(type));

@@ -30,11 +30,18 @@ public sealed class PriceActivityView : PriceActivityViewBase, IActivityView
     public void InitActivity(ActivityTab row) => list.Colour = row.colour;
 
     public void RefreshActivity() => list.Show(ActivityModule.GetSiongleton().GetActivityData(ActivityType.ChaoZhiGouMai)
-        .Where(pack => pack.Config.Payfor.Count >= 2).OrderBy(pack => pack.Config.Value)
+        .Where(HasPrices).OrderBy(pack => pack.Config.Value)
         .Select(pack => pack.Offer($"金主{pack.Config.Value}可購買") with
         {
             Detail = $"原價:{pack.Config.Payfor[0]}金錠", Progress = $"折扣價:{pack.Config.Payfor[1]}金錠", Verb = "購買", Way = UIID.Recharge,
         }));
+
+    static bool HasPrices(ActivityData pack)
+    {
+        if (pack.Config.Payfor is [_, _, ..]) return true;
+        EDebug.Log($"PriceActivity InitActivity, {pack.ID} invalid payfor length");
+        return false;
+    }
 }
 
 /// <summary>The growth fund: its terms, and the gifts by level or by the number of buyers.</summary>
@@ -93,9 +100,13 @@ public sealed class ActivityCompassView : ActivityCompassViewBase, IActivityView
 
     public void RefreshActivity()
     {
-        number_txt.Text = Util.Amount(ItemMgr.Instance.GetItemNum(ActivityRules.CompassTicket));
-        onetimes.Usable = tentimes.Usable = !wheel.IsTurning;
+        NumChange();
+        DisplayButton(!wheel.IsTurning);
     }
+
+    void NumChange() => number_txt.Text = Util.Amount(ItemMgr.Instance.GetItemNum(ActivityRules.CompassTicket));
+
+    void DisplayButton(bool usable) => onetimes.Usable = tentimes.Usable = usable;
 
     void ClickSendMsg(int draws) => Client.GetSiongleton().Send(MsgId.CCMD_ACTIVITY_LOTTERY, draws, 0, _configId, openWait: true);
 

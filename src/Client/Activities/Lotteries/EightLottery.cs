@@ -10,9 +10,9 @@ public sealed class EightLotteryCtrl : UICtrlBase<EightView>
 {
     public override void OnInit()
     {
-        mView.onetime_btn.Clicked = () => Draw(ActivityRules.OneDraw);
-        mView.tentimes_btn.Clicked = () => Draw(ActivityRules.TenDraws);
-        mView.getitem_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.Goto, ItemMgr.Instance.compassId);
+        mView.onetime_btn.Clicked = () => IsOneLottery(true);
+        mView.tentimes_btn.Clicked = () => IsOneLottery(false);
+        mView.getitem_btn.Clicked = ForwardUI;
     }
 
     public override void OnOpen()
@@ -22,7 +22,11 @@ public sealed class EightLotteryCtrl : UICtrlBase<EightView>
         if (LuckyWheel.Find(TimeMgr.GetServerTime())) mView.Show(ItemMgr.Instance.compass!);
     }
 
-    static void Draw(int draws) => Client.GetSiongleton().Send(MsgId.CCMD_COMPASS_LOTTERY, draws, openWait: true);
+    static void IsOneLottery(bool isOne) =>
+        Client.GetSiongleton().Send(MsgId.CCMD_COMPASS_LOTTERY, isOne ? ActivityRules.OneDraw : ActivityRules.TenDraws, openWait: true);
+
+    /// <summary>No stage drops tickets, so the way leads to the list of their sources.</summary>
+    static void ForwardUI() => UIFace.GetSingleton().Open(UIID.Goto, ItemMgr.Instance.compassId);
 }
 
 public sealed class EightView : EightViewBase

@@ -49,7 +49,7 @@ public sealed class LimitHeroCtrl : UICtrlBase<LimitHeroView>
 
 public sealed class LimitHeroView : LimitHeroViewBase
 {
-    const int FreeDraws = 2384, EverybodyElse = 2385;
+    const int FreeDraws = 2384;
 
     RowPool<IntegralRankView> _ranks = null!;
     RowPool<LimitHeroAwardView> _brackets = null!;
@@ -74,25 +74,14 @@ public sealed class LimitHeroView : LimitHeroViewBase
         int window = ActivityRules.LimitHeroWindow(DateOnly.FromDateTime(TimeMgr.GetServerTime()));
         heroList = Tables.Featured(window);
         CreatHero(0);
-        _brackets.Show(Tables.GetLimitHeroArray(), (row, bracket) =>
-        {
-            row.rank_txt.Text = TitleOf(bracket);
-            row.rewards.Show(Tables.RewardsOf(bracket, window).AsItems());
-        });
+        _brackets.Show(Tables.GetLimitHeroArray(), (row, bracket) => row.AwardInfo(bracket, window));
         UpdateIntegralInfo([]);
     }
-
-    static string TitleOf(LimitHero bracket) => bracket.rank1 < 0 ? Tables.Text(EverybodyElse)
-        : bracket.rank1 == bracket.rank2 && bracket.rank1 > 0 ? $"第{bracket.rank1}名" : $"第{bracket.rank1}-{bracket.rank2}名";
 
     public void UpdateIntegralInfo(List<LimitLotteryScoreObj> ranking)
     {
         var own = LimitHeroModule.GetSiongleton().myRank;
-        _ranks.Show(ranking, (row, entry) =>
-        {
-            (row.rank_txt.Text, row.name_txt.Text, row.integral_txt.Text) = ($"{entry.Rank}", entry.Name, Util.Amount(entry.Score));
-            row.own_obj.Active = entry.Uid == own.Uid;
-        });
+        _ranks.Show(ranking, (row, entry) => row.SetInfo(entry, isOwn: entry.Uid == own.Uid));
         (rank_txt.Text, integral_txt.Text) = (own.Rank == 0 ? "未上榜" : $"{own.Rank}", Util.Amount(own.Score));
         (free_txt.Node.Active, oneprice.Node.Active) = (own.Freetimes > 0, own.Freetimes < 1);
         free_txt.Text = Tables.Text(FreeDraws, own.Freetimes);
@@ -109,7 +98,9 @@ public sealed class LimitHeroView : LimitHeroViewBase
         star_obj.Get<StarView>()!.SetStar(hero.initstar);
     }
 
-    protected override void Frame()
+    protected override void Frame() => RemainingTime();
+
+    void RemainingTime()
     {
         long left = Math.Max(0, (_window?.EndTime ?? 0) - TimeMgr.GetUtcServerTime());
         if (left == _left) return;
@@ -118,6 +109,22 @@ public sealed class LimitHeroView : LimitHeroViewBase
     }
 }
 
-public sealed class IntegralRankView : IntegralRankViewBase;
+public sealed class IntegralRankView : IntegralRankViewBase
+{
+    public void SetInfo(LimitLotteryScoreObj entry, bool isOwn) =>
+        (rank_txt.Text, name_txt.Text, integral_txt.Text, own_obj.Active) = ($"{entry.Rank}", entry.Name, Util.Amount(entry.Score), isOwn);
+}
 
-public sealed class LimitHeroAwardView : LimitHeroAwardViewBase;
+public sealed class LimitHeroAwardView : LimitHeroAwardViewBase
+{
+    const int EverybodyElse = 2385;
+
+    /// <param name="window">The number of the week, whose hero is among the rewards.</param>
+    public void AwardInfo(LimitHero bracket, int window)
+    {
+        var tables = JsonMgr.GetSingleton();
+        rank_txt.Text = bracket.rank1 < 0 ? tables.Text(EverybodyElse)
+            : bracket.rank1 == bracket.rank2 && bracket.rank1 > 0 ? $"第{bracket.rank1}名" : $"第{bracket.rank1}-{bracket.rank2}名";
+        rewards.Show(tables.RewardsOf(bracket, window).AsItems());
+    }
+}

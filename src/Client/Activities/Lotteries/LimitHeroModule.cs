@@ -43,5 +43,5 @@ public sealed class LimitHeroModule : ModuleBase<LimitHeroModule>
     void OnLottery(ItemCollect drawn) => RecruitModule.GetSiongleton().ShowResults(drawn);
 
     void OpenLimitHero(Msg.limitLotteryOpenTimeList windows) => ActivityStartTimeMgr.Instance.SetActivityStartTime(
-        ActivityTimeType.LimitHero, windows.List.Select(window => new OpenActTime(window.StartTm, window.EndTm)));
+        new(ActivityTimeType.LimitHero, [.. windows.List.Select(window => new OpenActTime(window.StartTm, window.EndTm))]));
 }

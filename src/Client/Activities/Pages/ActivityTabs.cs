@@ -33,10 +33,11 @@ public sealed class ActivityTabs : ActivityTabsBase
     /// <summary>The master of ceremonies stands below a menu of no more entries than these.</summary>
     const int Host = 10202, ShortMenu = 6;
 
-    readonly Dictionary<int, (Node Node, IActivityView View)> _pages = [];
+    readonly Dictionary<int, (Node Node, IActivityView View)> activityUI = [];
     RowPool<ActivityMenuNodeView>? _menu;
     ActivityTab[] _rows = [];
     Func<int, string> _dotOf = _ => "";
+    string _choosing = "";
 
     /// <summary>The id of the row whose page is shown; -1 for none.</summary>
     public int Chosen { get; private set; } = -1;
@@ -46,52 +47,60 @@ public sealed class ActivityTabs : ActivityTabsBase
     public static string TimeText(long start, long end) => TimeText(end - start > LongestDated ? "永久"
         : FormattableString.Invariant($"{TimeMgr.Utc2DateTime(start):yyyy.MM.dd}-{TimeMgr.Utc2DateTime(end):MM.dd}"));
 
-    /// <param name="rows">The entries; the first in the menu's order is chosen.</param>
+    /// <param name="rows">The entries; the first of them is chosen, wherever the menu has it.</param>
+    /// <param name="choosing">The event by which a click names an entry; its screen answers with <see cref="Select"/>.</param>
     /// <param name="dotOf">The name of an entry's red dot, by its id.</param>
-    public void Show(IEnumerable<ActivityTab> rows, Func<int, string> dotOf)
+    public void Show(ActivityTab[] rows, string choosing, Func<int, string> dotOf)
     {
-        (_rows, _dotOf) = ([.. rows.OrderBy(row => row.order)], dotOf);
+        (_rows, _choosing, _dotOf) = ([.. rows.OrderBy(row => row.order)], choosing, dotOf);
         Node.Active = _rows.Length > 0;
         host_obj.Active = _rows.Length <= ShortMenu;
         if (host_obj.Live) host_obj.Get<FigureStand>()!.Show(Cast.Find(Host));
-        if (Node.Active) Select(_rows[0].ID);
+        if (Node.Active) Select(rows[0].ID);
     }
 
     public void Select(int id)
     {
         if (Array.Find(_rows, row => row.ID == id) is not { } chosen) return;
         Chosen = id;
-        (_menu ??= new(entry)).Show(_rows, (node, row) => node.SetInfo(row, row == chosen, _dotOf(row.ID), () => Select(row.ID)));
+        (_menu ??= new(entry)).Show(_rows, (node, row) => node.SetInfo(row, row == chosen, _dotOf(row.ID), _choosing));
         (banner_img.Sprite, name_txt.Text, slogan_txt.Text) = (ResourceMgr.Instance.LoadSprite(chosen.banner), chosen.name, chosen.slogan);
-        if (!_pages.ContainsKey(id)) Load(chosen);
-        foreach (var (key, page) in _pages) page.Node.Active = key == id;
-        if (_pages.TryGetValue(id, out var shown)) shown.View.OnShow();
+        if (!activityUI.ContainsKey(id)) Load(chosen);
+        foreach (var (key, page) in activityUI) page.Node.Active = key == id;
+        if (activityUI.TryGetValue(id, out var shown)) shown.View.OnShow();
         Refresh();
     }
 
     public void Refresh()
     {
-        if (!_pages.TryGetValue(Chosen, out var page)) return;
+        if (!activityUI.TryGetValue(Chosen, out var page)) return;
         page.View.RefreshActivity();
-        time_txt.Text = page.View.Window is var (start, end) ? TimeText(start, end) : "";
-        end_txt.Node.Active = page.View.EndsAtMidnight;
+        UpdateActTime(page.View);
+        UpdateEndTime(page.View);
+    }
+
+    void UpdateActTime(IActivityView page) => time_txt.Text = page.Window is var (start, end) ? TimeText(start, end) : "";
+
+    void UpdateEndTime(IActivityView page)
+    {
+        EndTimeText.Node.Active = page.EndsAtMidnight;
         var now = TimeMgr.GetServerTime();
         long left = (long)Math.Ceiling((now.Date.AddDays(1) - now).TotalSeconds);
-        if (end_txt.Node.Active) Countdown.Start(end_txt, TimeMgr.GetUtcServerTime() + left, format: EndTime);
+        if (EndTimeText.Node.Active) Countdown.Start(EndTimeText, TimeMgr.GetUtcServerTime() + left, format: EndTime);
     }
 
     void Load(ActivityTab row)
     {
         if ((ResourceMgr.Instance.LoadResource(row.ui) as Node)?.Clone(activity_pos_obj) is not { } node) return;
         var page = node.Get<IActivityView>()!;
-        _pages[row.ID] = (node, page);
+        activityUI[row.ID] = (node, page);
         page.InitActivity(row);
     }
 }
 
 public sealed class ActivityMenuNodeView : ActivityMenuNodeViewBase
 {
-    public void SetInfo(ActivityTab row, bool isChosen, string dot, Action clicked)
+    public void SetInfo(ActivityTab row, bool isChosen, string dot, string choosing)
     {
         Node.Name = $"{row.ID}";
         Desc.Sprite = ResourceMgr.Instance.LoadSprite(isChosen ? row.menuword1 : row.menuword2);
@@ -99,6 +108,6 @@ public sealed class ActivityMenuNodeView : ActivityMenuNodeViewBase
         var point = Node.GetBelow<UINotifyView>()!;
         point.NotifyName = dot;
         if (dot == "") point.SetPoint(false);
-        Node.Get<Button>()!.Clicked = clicked;
+        Node.Get<Button>()!.Clicked = () => ZEventSystem.Dispatch(choosing, row.ID);
     }
 }

@@ -31,9 +31,10 @@ public sealed class AwardList : AwardListBase
     public string Colour { get; set; } = "a8342a";
 
     public void Show(IEnumerable<AwardOffer> offers) =>
-        (_rows ??= new(row)).Show(offers.OrderBy(Rank), (shown, offer) => shown.SetInfo(offer, SKColor.Parse(Colour)));
+        (_rows ??= new(row)).Show(offers.OrderByDescending(GetState), (shown, offer) => shown.SetInfo(offer, SKColor.Parse(Colour)));
 
-    static int Rank(AwardOffer offer) => offer.State switch { DayState.Claimable => 0, DayState.Unmet or DayState.NotOpen => 1, _ => 2 };
+    static int GetState(AwardOffer offer) =>
+        offer.State switch { DayState.Claimable => 3, DayState.Unmet or DayState.NotOpen => 2, _ => 1 };
 }
 
 public sealed class AwardRow : AwardRowBase

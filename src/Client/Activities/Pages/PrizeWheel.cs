@@ -8,8 +8,8 @@ public sealed class PrizeWheel : PrizeWheelBase
     const int Turns = 6, Tick = 100617;
     const float Seconds = 4.5f, Rest = .5f, Ring = .335f;
 
-    RowPool<PrizeSlot>? _pool;
-    PrizeSlot[] _slots = [];
+    RowPool<ActivityCompassNodeView>? _pool;
+    ActivityCompassNodeView[] _slots = [];
     List<Item>? _won;
     Action? _stopped;
 
@@ -46,7 +46,7 @@ public sealed class PrizeWheel : PrizeWheelBase
     {
         if (_won is not { } won) return;
         _elapsed += Clock.Delta;
-        if (_slots.Length > 0) Point(float.Lerp(_from, _to, Ease.Out(Math.Min(1, _elapsed / Seconds))));
+        if (_slots.Length > 0) CompassPointer(float.Lerp(_from, _to, Ease.Out(Math.Min(1, _elapsed / Seconds))));
         if (_elapsed < Seconds + Rest) return;
         _won = null;
         if (LitItem != won[0].ItemID) Array.ForEach(_slots, place => place.Light(false));
@@ -54,7 +54,7 @@ public sealed class PrizeWheel : PrizeWheelBase
         ItemMgr.Instance.OpenAcquisition(won);
     }
 
-    void Point(float place)
+    void CompassPointer(float place)
     {
         pointer_img.Node.Turn = new(0, 0, -360 * place / _slots.Length);
         int nearest = (int)MathF.Round(place) % _slots.Length;
@@ -64,13 +64,13 @@ public sealed class PrizeWheel : PrizeWheelBase
     }
 }
 
-public sealed class PrizeSlot : PrizeSlotBase
+public sealed class ActivityCompassNodeView : ActivityCompassNodeViewBase
 {
     public void SetInfo(ItemData prize)
     {
         item.SetInfo(prize);
         item.isShow = true;
-        name_txt.Text = prize.Config.name;
+        itemName.Text = prize.Config.name;
     }
 
     public void Light(bool on)

@@ -1,4 +1,5 @@
 using Qingshi.Client.Login;
+using Qingshi.Client.War;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -7,7 +8,7 @@ namespace Qingshi.Client.Social;
 /// <summary>Lines, notices, trumpets and red envelopes.</summary>
 public sealed class ChatModule : ModuleBase<ChatModule>
 {
-    const int EnvelopeText = 2346;
+    const int EnvelopeText = 2346, WarRages = 1;
 
     static ChatSystemMgr Chat => ChatSystemMgr.ChatSystem;
 
@@ -53,6 +54,7 @@ public sealed class ChatModule : ModuleBase<ChatModule>
 
     static void OnChatBack(ServerMsgObj msg)
     {
+        if (msg.param1 != 0) HearOfWar(isOpen: msg.param1 == WarRages);
         if (msg.body == null) return;
         var channel = (ChatType)msg.SubId;
         if (channel == ChatType.Notice)
@@ -68,6 +70,14 @@ public sealed class ChatModule : ModuleBase<ChatModule>
         if (channel == Chat.Chattype) Tell(EventConst.SHOWMESSAGE, message);
     }
 
+    /// <summary>A server may let the state of the war ride on any line.</summary>
+    static void HearOfWar(bool isOpen)
+    {
+        WarMgr.Instance.Open = isOpen;
+        WarMgr.Instance.WarAward &= isOpen;
+        Recheck(NotifyCheckType.WarAward);
+    }
+
     static void HearPrivate(ChatData message)
     {
         bool isOpen = Chat.NowRoleID == message.UserId;
@@ -81,19 +91,13 @@ public sealed class ChatModule : ModuleBase<ChatModule>
     static void HearChannel(ChatType channel, ChatData message)
     {
         if (channel == ChatType.Trumpet) TrumpetView.Instance.SetText(message);
-        Chat.AddChat(channel, message);
+        Chat.isAddChat(channel, message);
         if (channel == Chat.Chattype) Tell(EventConst.UPDATENEWS);
     }
 
-    /// <summary>Whole conversations, from a server that keeps them. They join those that are kept here.</summary>
     static void OnChatParallel(chatList conversations)
     {
-        foreach (var partner in conversations.Items.Select(ChatData.Of))
-        {
-            partner.isOnLine = false;
-            Chat.SetFriendChat(partner, partner.Texts);
-            Tell(EventConst.NEWINFORMATFION, partner.UserId);
-        }
+        if (conversations.Items.Count > 0) Chat.Init([.. conversations.Items.Select(ChatData.Of)]);
         Tell(EventConst.CHATASSIGNMENT, true);
         Tell(EventConst.UPDATECHATTIME);
     }

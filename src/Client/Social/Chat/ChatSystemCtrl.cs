@@ -30,6 +30,7 @@ public sealed class ChatSystemCtrl : UICtrlBase<ChatSystemView>
     {
         Listen(EventConst.UPDATENEWS, mView, nameof(mView.UpdateNews));
         Listen(EventConst.FRIENDINIT, mView, nameof(mView.FriendOrTemporary));
+        Listen(EventConst.ACHAT, mView, nameof(mView.AChat));
         Listen(EventConst.UPDATECHATTIME, mView, nameof(mView.UpdateChatTime));
         Listen(EventConst.NEWINFORMATFION, mView, nameof(mView.Recount));
         Listen(EventConst.ONGETCORPSINFO, mView, nameof(mView.SyncArmyList));

@@ -33,21 +33,28 @@ partial class ChatSystemMgr
         state == RoleState.None ? ChatUnread(RoleState.Friend) + ChatUnread(RoleState.Recently)
         : GetChatData(state).Sum(card => card.Unread);
 
-    /// <summary>Puts a player into a list, without the lines of his card, unless he is in it.</summary>
-    public void AddContact(RoleState state, ChatData data)
+    /// <summary>Puts a player into a list, without the lines of his card, or takes him and the conversation out of it.</summary>
+    public void SetFriendDict(RoleState state, ChatData data, bool isAdd)
     {
-        if (SetFriendRecently(data.UserId, state) != null) return;
-        Append(state, data);
-        Changed(state);
+        if (!isAdd) Remove(state, data.UserId);
+        else if (SetFriendRecently(data.UserId, state) == null)
+        {
+            Append(state, data);
+            Changed(state);
+        }
     }
 
-    /// <summary>The conversation goes with a friend or a recent contact.</summary>
-    public void RemoveContact(RoleState state, uint roleID)
+    /// <summary>From a server that keeps conversations: their partners are the recent contacts now. No saved line is lost by it.</summary>
+    public void Init(IReadOnlyList<ChatData> conversations)
     {
-        if (SetFriendRecently(roleID, state) is not { } card) return;
-        if (card == Partner(roleID)) SetChatting(roleID);
-        GetChatData(state).Remove(card);
-        Changed(state);
+        GetChatData(RoleState.Recently).RemoveAll(card => conversations.All(partner => partner.UserId != card.UserId));
+        foreach (var partner in conversations)
+        {
+            partner.isOnLine = false;
+            SetFriendChat(partner, partner.Texts);
+            ZEventSystem.Dispatch(EventConst.NEWINFORMATFION, partner.UserId);
+        }
+        Changed(roleState);
     }
 
     /// <summary>Friends as they are now; nobody leaves a list by it.</summary>
@@ -59,21 +66,21 @@ partial class ChatSystemMgr
             card.Refresh(friend);
             (card.Camp, card.isOnLine) = (friend.Camp, friend.isOnLine);
         }
-        foreach (var blocked in blacklist) AddContact(RoleState.Blacklist, blocked);
+        foreach (var blocked in blacklist) SetFriendDict(RoleState.Blacklist, blocked, isAdd: true);
         Changed(roleState);
     }
 
     /// <summary>Adds lines, his or the player's own, to the conversation with this partner, who becomes a recent contact.</summary>
     public void SetFriendChat(ChatData partner, params IEnumerable<ChatText> lines)
     {
-        AddContact(RoleState.Recently, partner);
+        SetFriendDict(RoleState.Recently, partner, isAdd: true);
         var (card, recent) = (Partner(partner.UserId)!, SetFriendRecently(partner.UserId, RoleState.Recently)!);
         card.Refresh(partner);
         recent.Refresh(partner);
         card.isOnLine = recent.isOnLine = partner.isOnLine;
         foreach (var line in lines.Where(line => !card.Texts.Exists(line.Repeats)))
         {
-            card.Texts.RemoveRange(0, Math.Max(0, card.Texts.Count - LinesShown));
+            DeleteChat(card.Texts);
             card.Texts.Add(line);
         }
         SetChattingData(card);
@@ -103,7 +110,15 @@ partial class ChatSystemMgr
     {
         if (roleID == 0) roleID = _removals.Find(asked => asked.List == state).RoleId;
         _removals.Remove((state, roleID));
-        RemoveContact(state, roleID);
+        Remove(state, roleID);
+    }
+
+    void Remove(RoleState state, uint roleID)
+    {
+        if (SetFriendRecently(roleID, state) is not { } card) return;
+        if (card == Partner(roleID)) SetChatting(roleID);
+        GetChatData(state).Remove(card);
+        Changed(state);
     }
 
     ChatData Append(RoleState state, ChatData data)

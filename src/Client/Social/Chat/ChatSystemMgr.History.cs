@@ -24,7 +24,7 @@ partial class ChatSystemMgr
         _history = new(Client.GetSiongleton().GetGameServer(), Role.Instance.RoleId);
         chattingData = _history.LoadFromFile() ?? new();
         foreach (var type in (ChatType[])[ChatType.Army, ChatType.State, ChatType.World])
-            AddChat(type, chattingData.Channel(type)!.Select(saved => saved.ToCard()));
+            isAddChat(type, chattingData.Channel(type)!.Select(saved => saved.ToCard()));
         GetChatData(RoleState.Recently)
             .AddRange(chattingData.RecentlychatDatas.DistinctBy(saved => saved.UserId).Select(saved => saved.ToCard()));
         _unsaved = false;

@@ -29,13 +29,16 @@ public sealed partial class ChatSystemMgr : Singleton<ChatSystemMgr>
 
     public ChatData? GetIDData(uint roleid, ChatType type) => GetChat(type).Find(message => message.UserId == roleid);
 
-    public void AddChat(ChatType type, params IEnumerable<ChatData> messages)
+    /// <summary>Adds messages to a channel, which keeps its newest.</summary>
+    public void isAddChat(ChatType type, params IEnumerable<ChatData> messages)
     {
         var channel = GetChat(type);
         channel.AddRange(messages);
-        channel.RemoveRange(0, Math.Max(0, channel.Count - LinesShown));
+        DeleteChat(channel);
         SetCHatting(type, channel);
     }
+
+    static void DeleteChat<T>(List<T> oldestFirst) => oldestFirst.RemoveRange(0, Math.Max(0, oldestFirst.Count - LinesShown));
 
     /// <summary>Nothing that this player said stays in any channel.</summary>
     public void DeleteChatData(uint roleID)

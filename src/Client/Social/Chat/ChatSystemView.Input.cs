@@ -9,8 +9,17 @@ partial class ChatSystemView
     readonly Dictionary<ChatType, DateTime> CountDown = [];
     int _secondsShown = -1;
 
-    int SecondsLeft => CountDown.TryGetValue(Chat.Chattype, out var end)
-        ? (int)Math.Max(0, Math.Ceiling((end - TimeMgr.GetServerTime()).TotalSeconds)) : 0;
+    int SecondsLeft => (int)Math.Max(0, Math.Ceiling((GetCountDown(Chat.Chattype) - TimeMgr.GetServerTime()).TotalSeconds));
+
+    /// <summary>Long ago for a channel in which the player hasn't spoken.</summary>
+    DateTime GetCountDown(ChatType channel) => CountDown.GetValueOrDefault(channel);
+
+    /// <summary>Shows or hides the emoticons.</summary>
+    public void ColerExpression(bool open)
+    {
+        if (open) faces.Open(InputField_input);
+        else faces.Close();
+    }
 
     /// <summary>Sends a line. A channel's comes back from the server; a private one doesn't, and is shown at once.</summary>
     public void Count(string text)
@@ -42,6 +51,7 @@ partial class ChatSystemView
         int seconds = SecondsLeft;
         if (seconds == _secondsShown) return;
         _secondsShown = seconds;
-        (Send_btn.Usable, time_txt.Text) = (seconds == 0, seconds == 0 ? "發送" : $"{seconds:00}");
+        Send_btn.Usable = Expression_btn.Usable = seconds == 0;
+        time_txt.Text = seconds == 0 ? "發送" : $"{seconds:00}";
     }
 }

@@ -41,8 +41,7 @@ partial class ChatSystemView
         bool friends = Chat.roleState == RoleState.Friend;
         (friends ? Friend_tog : Lately_tog).SetSilently(true);
         (AddFriend_btn.Node.Active, Clear_btn.Node.Active) = (friends, !friends);
-        var entries = Chat.GetChatData(Chat.roleState).Select(card => Chat.Partner(card.UserId) ?? card)
-            .OrderByDescending(card => (card.isOnLine, card.Level, card.UserId)).ToArray();
+        var entries = FriendSort(Chat.GetChatData(Chat.roleState).Select(card => Chat.Partner(card.UserId) ?? card));
         friendNum_txt.Text = friends ? $"好友 {entries.Length} 位" : $"最近聯絡 {entries.Length} 位";
         (nobody_txt.Node.Active, nobody_txt.Text) = (entries.Length == 0, friends ? "還沒有好友，\n去結識幾位吧。" : "最近沒有和誰私下說過話。");
         MemberDic.Show(entries, (row, card) => row.SetInfo(card, () => AChat(card.UserId)));
@@ -51,10 +50,16 @@ partial class ChatSystemView
     public void SyncArmyList()
     {
         var legion = LegionLink.Instance;
-        var members = legion.Members().OrderBy(member => (member.OutLine, member.Job, member.Card.UserId)).ToArray();
+        var members = ArmyListSort(legion.Members());
         Existing_txt.Text = $"團員 {members.Length} / {legion.Capacity()}";
         alone_txt.Node.Active = members.Length == 0;
         ArmyDic.Show(members.Select(member => member.Card).Where(card => card.UserId != Role.Instance.RoleId),
             (row, card) => row.SetInfo(card, () => PlayerCards.Offer(card)));
     }
+
+    static ChatData[] FriendSort(IEnumerable<ChatData> cards) =>
+        [.. cards.OrderByDescending(card => (card.isOnLine, card.Level, card.UserId))];
+
+    static LegionMember[] ArmyListSort(IEnumerable<LegionMember> members) =>
+        [.. members.OrderBy(member => (member.OutLine, member.Job, member.Card.UserId))];
 }

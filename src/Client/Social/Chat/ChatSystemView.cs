@@ -28,7 +28,7 @@ public sealed partial class ChatSystemView : ChatSystemViewBase
         Lately_tog.WhenChosen(() => FriendOrTemporary(RoleState.Recently, false));
         Send_btn.Clicked = () => Count(InputField_input.Text);
         InputField_input.Submitted = Count;
-        Expression_btn.Clicked = () => faces.Open(InputField_input);
+        Expression_btn.Clicked = () => ColerExpression(true);
     }
 
     /// <summary>Shows a channel; the private one with this partner, if any.</summary>
@@ -67,7 +67,7 @@ public sealed partial class ChatSystemView : ChatSystemViewBase
     /// <summary>The view outlasts its closing, and must not keep the keyboard.</summary>
     public void PutAway()
     {
-        faces.Close();
+        ColerExpression(false);
         if (InputField_input.HasFocus) Focus.Set(null);
     }
 

@@ -13,6 +13,11 @@ public sealed class EmoticonPanel : EmoticonPanelBase
     {
         Node.Active = true;
         Close_btn.Clicked = Close;
+        ExpressionInit(field);
+    }
+
+    void ExpressionInit(InputField field)
+    {
         (_cells ??= new(cell_btn)).Show(JsonMgr.GetSingleton().GetExpressionArray(), (cell, row) =>
         {
             cell.Node.GetBelow<Picture>()!.Sprite = ResourceMgr.Instance.LoadSprite(row.ExpressionID);

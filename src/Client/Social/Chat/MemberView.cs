@@ -25,6 +25,6 @@ public sealed class MemberView : MemberViewBase
     {
         var chat = ChatSystemMgr.ChatSystem;
         Node.Get<Toggle>()!.SetSilently(chat.NowRoleID == Roleid);
-        NumBg_obj.ShowCount(chat.Partner(Roleid)?.Unread ?? 0);
+        NumBg.ShowCount(chat.Partner(Roleid)?.Unread ?? 0);
     }
 }

@@ -75,10 +75,10 @@ public sealed class TrumpetView : TrumpetViewBase
         handle.BegineDragEvent = _ => isDrag = true;
         handle.DragEvent = Follow;
         handle.EndDragEvent = _ => World.AtFrameEnd(() => isDrag = false);
-        NameShut_btn.Clicked = shade_btn.Clicked = () => OpenSpeak(false);
-        face_btn.Clicked = () => faces.Open(Name_input);
-        buy_btn.Clicked = Buy;
-        send_btn.Clicked = Send;
+        NameShut.Clicked = shade.Clicked = () => OpenSpeak(false);
+        face.Clicked = () => faces.Open(Name_input);
+        buy.Clicked = Buy;
+        send.Clicked = Send;
         Name_input.Submitted = _ => Send();
         message_btn.Clicked = () => ChatSystemCtrl.OpenAt(ChatType.Trumpet);
     }

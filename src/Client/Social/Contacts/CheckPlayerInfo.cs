@@ -57,18 +57,20 @@ public sealed class CheckPlayerInfoCtrl : UICtrlBase<CheckPlayerInfoView>
     void Bind(ChatData card)
     {
         var (id, line, legion) = (card.UserId, Client.GetSiongleton(), LegionLink.Instance);
-        mView.addfriend_btn.Clicked = () => PlayerCards.Befriend(id);
-        mView.delete_btn.Clicked = () => Unfriend(id);
-        mView.chat_btn.Clicked = () => Talk(card);
-        mView.viewinfo_btn.Clicked = () => PlayerCards.Ask(id);
-        mView.shieldinginfo_btn.Clicked = () => line.Send(MsgId.CCMD_ROLE_BLACKLIST, subId: (int)id);
-        mView.unblock_btn.Clicked = () => Chat.AskRemoval(RoleState.Blacklist, id);
-        mView.exercise_btn.Clicked = () => ContactsModule.GetSiongleton().Spar(card);
+        Offer(mView.addfriend_obj, () => PlayerCards.Befriend(id));
+        Offer(mView.delete_obj, () => Unfriend(id));
+        Offer(mView.chat_obj, () => Talk(card));
+        Offer(mView.viewinfo_obj, () => PlayerCards.Ask(id));
+        Offer(mView.shieldinginfo_obj, () => line.Send(MsgId.CCMD_ROLE_BLACKLIST, subId: (int)id));
+        Offer(mView.unblock_obj, () => Chat.AskRemoval(RoleState.Blacklist, id));
+        Offer(mView.exercise_obj, () => ContactsModule.GetSiongleton().Spar(card));
         mView.corps_upgrade_btn.Clicked = () => Command(PromoteTip, legion.Promote, id);
         mView.corps_downgrade_btn.Clicked = () => Command(DemoteTip, legion.Demote, id);
         mView.corps_giveboss_btn.Clicked = () => Command(HandOverTip, legion.HandOver, id);
         mView.corps_kick_btn.Clicked = () => Command(ExpelTip, legion.Expel, id);
     }
+
+    static void Offer(Node button, Action action) => button.Get<Button>()!.Clicked = action;
 
     static void Coler() => Screens.Close(UIID.CheckPlayerInfo);
 
@@ -82,8 +84,9 @@ public sealed class CheckPlayerInfoCtrl : UICtrlBase<CheckPlayerInfoView>
     {
         Coler();
         Screens.Close(UIID.Search);
-        Chat.AddContact(RoleState.Recently, card);
-        Screens.Open(UIID.Chat, card.UserId);
+        Chat.SetFriendDict(RoleState.Recently, card, isAdd: true);
+        if (Screens.GetCtrl(UIID.Chat)!.IsOpen()) ZEventSystem.Dispatch(EventConst.ACHAT, card.UserId);
+        else Screens.Open(UIID.Chat, card.UserId);
     }
 
     static void Command(int question, Action<uint>? order, uint id) => TipCtrl.Ask(question, () =>
@@ -97,13 +100,13 @@ public sealed class CheckPlayerInfoView : CheckPlayerInfoViewBase
 {
     const float Height = 540, LegionRow = 130;
 
-    uint _roleId;
+    ChatData FriendData = new();
 
     /// <param name="card">The other player.</param>
     /// <param name="leads">He is a member of the legion that the player leads.</param>
     public void Init(ChatData card, bool leads)
     {
-        _roleId = card.UserId;
+        FriendData = card;
         head.Show(card);
         camp_img.ShowCamp(card.Camp);
         (nickname_txt.Text, level_txt.Text, roleid_txt.Text) = (card.Nickname, $"{card.Level}", $"{card.UserId}");
@@ -115,8 +118,9 @@ public sealed class CheckPlayerInfoView : CheckPlayerInfoViewBase
     /// <summary>The lists of friends or blocked players have changed, perhaps by somebody else's entry.</summary>
     public void RelieveOrAdd()
     {
-        var (isFriend, isBlocked) = (ChatSystemMgr.ChatSystem.IsFriend(_roleId), ChatSystemMgr.ChatSystem.isBlacklist(_roleId));
-        (addfriend_btn.Node.Active, delete_btn.Node.Active) = (!isFriend, isFriend);
-        (shieldinginfo_btn.Node.Active, unblock_btn.Node.Active) = (!isBlocked, isBlocked);
+        var chat = ChatSystemMgr.ChatSystem;
+        var (isFriend, isBlocked) = (chat.IsFriend(FriendData.UserId), chat.isBlacklist(FriendData.UserId));
+        (addfriend_obj.Active, delete_obj.Active) = (!isFriend, isFriend);
+        (shieldinginfo_obj.Active, unblock_obj.Active) = (!isBlocked, isBlocked);
     }
 }

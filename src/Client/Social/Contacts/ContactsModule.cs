@@ -34,14 +34,14 @@ public sealed class ContactsModule : ModuleBase<ContactsModule>
 
     static void Friend(friends contact)
     {
-        Chat.AddContact(RoleState.Friend, ChatData.Of(contact));
+        Chat.SetFriendDict(RoleState.Friend, ChatData.Of(contact), isAdd: true);
         CanvasView.Instance.AddNotice($"已將{Expand.Foreign(contact.Nickname)}加為好友。", 0);
         Tell(EventConst.RELIEVEORADD);
     }
 
     static void Blacklist(friends contact)
     {
-        Chat.AddContact(RoleState.Blacklist, ChatData.Of(contact));
+        Chat.SetFriendDict(RoleState.Blacklist, ChatData.Of(contact), isAdd: true);
         Chat.DeleteChatData(contact.UserId);
         Chat.AddJson();
         Tell(EventConst.UPDATENEWS);

@@ -37,14 +37,15 @@ public sealed class FriendView : FriendViewBase
         bool blacklist = state == RoleState.Blacklist;
         (title_txt.Text, chat_obj.Active, blacklist_txt.Node.Active) = (blacklist ? "黑名單" : "最近聯絡", !blacklist, blacklist);
         MemberList.Show(Chat.GetChatData(state), (row, card) => row.SetMemberInfo(card, blacklist, Select));
-        (none_obj.Active, none_txt.Text) = (!Rows.Any(), blacklist ? "黑名單裡沒有人。" : "最近沒有和誰私下說過話。");
+        none_obj.Active = !Rows.Any();
+        none_txt.Text = blacklist ? "黑名單裡沒有人。在名片上按「屏蔽」，他就會列在這裡。" : "和誰私下說過話，他就會列在這裡。";
         Select();
     }
 
     void Select()
     {
         int selected = Rows.Count(row => row.select_tog.On), all = Rows.Count();
-        (selected_txt.Text, delete_btn.Usable) = ($"已選 {selected} / {all}", selected > 0);
+        (selected_txt.Text, allselcet_txt.Text, delete_btn.Usable) = ($"{selected}", $"{all}", selected > 0);
         allselect_tog.SetSilently(all > 0 && selected == all);
     }
 
@@ -56,23 +57,25 @@ public sealed class FriendView : FriendViewBase
 
     void DeleteRecently()
     {
-        foreach (var row in Rows.Where(row => row.select_tog.On)) Chat.RemoveContact(RoleState.Recently, row.RoleId);
+        foreach (var row in Rows.Where(row => row.select_tog.On)) Chat.SetFriendDict(RoleState.Recently, row._ChatData, isAdd: false);
         ShowMemberInfo(RoleState.Recently);
     }
 }
 
 public sealed class MemberInfoView : MemberInfoViewBase
 {
-    public uint RoleId { get; private set; }
+    public ChatData _ChatData { get; private set; } = new();
 
     public void SetMemberInfo(ChatData card, bool isBlocked, Action selected)
     {
-        RoleId = card.UserId;
+        _ChatData = card;
         head.Show(card);
         (membername_txt.Text, level_txt.Text) = (card.Nickname, $"{card.Level} 級");
         (select_tog.Node.Active, remove_btn.Node.Active) = (!isBlocked, isBlocked);
         select_tog.SetSilently(false);
         select_tog.Changed = _ => selected();
-        remove_btn.Clicked = () => ChatSystemMgr.ChatSystem.AskRemoval(RoleState.Blacklist, card.UserId);
+        remove_btn.Clicked = RemoveBlacklist;
     }
+
+    void RemoveBlacklist() => ChatSystemMgr.ChatSystem.AskRemoval(RoleState.Blacklist, _ChatData.UserId);
 }

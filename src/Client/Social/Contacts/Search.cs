@@ -58,10 +58,10 @@ public sealed class SeekPlayerView : SeekPlayerViewBase
     {
         head.Show(card);
         (Name_txt.Text, Level_txt.Text) = (card.Nickname, $"{card.Level} 級　{PlayerCards.Legion(card.Corpname)}");
-        Status_txt.Text = PlayerCards.Presence(card);
-        Status_txt.Style = Styles.Text(card.isOnLine ? "label gain right" : "label faint right");
-        Examine_btn.Clicked = () => PlayerCards.Offer(card);
-        apply_btn.Clicked = () =>
+        Status.Text = PlayerCards.Presence(card);
+        Status.Style = Styles.Text(card.isOnLine ? "label gain right" : "label faint right");
+        Examine.Clicked = () => PlayerCards.Offer(card);
+        apply.Clicked = () =>
         {
             if (ChatSystemMgr.ChatSystem.IsFriend(card.UserId)) CanvasView.Instance.AddNotice(FriendAlready);
             else PlayerCards.Befriend(card.UserId);

@@ -11,7 +11,7 @@ public sealed class MailModule : ModuleBase<MailModule>
 
     protected override void Register()
     {
-        On<mail_list>(MsgId.SCMD_MAIL_SYNC, OnMailSync);
+        On<mail_list>(MsgId.SCMD_MAIL_SYNC, OnMail);
         RegistEvent(MsgId.SCMD_MAIL_DELETE, OnMailDelete);
     }
 
@@ -23,9 +23,10 @@ public sealed class MailModule : ModuleBase<MailModule>
 
     static bool IsUnread(long[] dot) => dot is [var id] && Box.GetMailData((int)id) is { isRead: false };
 
-    static void OnMailSync(mail_list mails)
+    static void OnMail(mail_list mails)
     {
         foreach (var mail in mails.Items) Box.SetMailData(new(mail));
+        Recheck(NotifyCheckType.Mail);
         Tell(Arrived);
     }
 

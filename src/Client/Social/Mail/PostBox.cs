@@ -36,7 +36,7 @@ public sealed class PostBoxView : PostBoxViewBase
         noticea_tog.WhenChosen(() => GetMail(MailTyper.one));
         awarda_tog.WhenChosen(() => GetMail(MailTyper.two));
         lettera_tog.WhenChosen(() => GetMail(MailTyper.three));
-        Get_btn.Clicked = deletea_btn.Clicked = () => Box.AskRemoval(MailID);
+        Get_btn.Clicked = deletea_btn.Clicked = SendMail;
         delete_btn.Clicked = DeletePostBox;
     }
 
@@ -51,7 +51,7 @@ public sealed class PostBoxView : PostBoxViewBase
     public void Refresh()
     {
         if (Box.GetMailData(MailID) == null) ShowPanel(false);
-        MailList.Show(Box.Sorted(MailType), (row, mail) => row.Endow(mail, () => OpenMail(mail)));
+        MailList.Show(Box.MailSort(MailType), (row, mail) => row.Endow(mail, () => OpenMail(mail)));
         none_obj.Active = !MailList.Rows.Any();
         MarkRows();
     }
@@ -77,6 +77,9 @@ public sealed class PostBoxView : PostBoxViewBase
         Content_sr.Share = new(0, 1);
     }
 
+    /// <summary>Claiming and deleting are one request.</summary>
+    void SendMail() => Box.AskRemoval(MailID);
+
     void DeletePostBox()
     {
         Box.DeleteRead();
@@ -86,7 +89,7 @@ public sealed class PostBoxView : PostBoxViewBase
     void MarkRows()
     {
         foreach (var row in MailList.Rows) row.Mark(MailID);
-        var all = Box.Sorted(MailTyper.zero).ToArray();
+        var all = Box.MailSort(MailTyper.zero).ToArray();
         int unread = all.Count(mail => !mail.isRead);
         (count_txt.Text, delete_btn.Usable) = ($"共 {all.Length} 封，未讀 {unread} 封", unread < all.Length);
     }
@@ -108,6 +111,9 @@ public sealed class PostBoxView : PostBoxViewBase
 
 public sealed class MailView : MailViewBase
 {
+    const int GiftsShown = 3;
+
+    RowPool<MailItemview>? _gifts;
     MailDatas? mailDatas;
 
     public static string DateOf(MailDatas mail) => $"{mail.time.Year}.{mail.time.Month}.{mail.time.Day}";
@@ -116,7 +122,8 @@ public sealed class MailView : MailViewBase
     {
         mailDatas = mail;
         (title_txt.Text, addresser_txt.Text, date_txt.Text) = (mail.mailname, mail.sender, DateOf(mail));
-        gift_obj.Active = mail.mailitem.Length > 0;
+        _gifts ??= new(gift);
+        _gifts.Show(mail.mailitem.TakeLast(GiftsShown), (icon, item) => icon.Endow(item));
         Node.GetBelow<UINotifyView>()!.NotifyName = PostBoxMgr.DotOf(mail.mail_id);
         Node.Get<Toggle>()!.Changed = _ => open();
     }
@@ -127,6 +134,17 @@ public sealed class MailView : MailViewBase
         Node.Get<Toggle>()!.SetSilently(mailDatas!.mail_id == openId);
         ico_img.Sprite = ResourceMgr.Instance.LoadSprite(mailDatas.ico_id);
         title_txt.Style = Styles.Text(mailDatas.isRead ? "name faint" : "name");
+    }
+}
+
+/// <summary>An attachment at a glance, in the row of its mail: it takes no click and has no tip.</summary>
+public sealed class MailItemview : MailItemviewBase
+{
+    public void Endow(ItemData gift)
+    {
+        Node.Get<Surface>()!.Traits = new() { Rarity = ItemData.RarityOf(gift.Config) };
+        item_img.Sprite = ResourceMgr.Instance.LoadSprite(gift.Config.icon);
+        num_txt.Text = gift.ItemNum > 1 ? Util.Amount(gift.ItemNum, exactBelow: 10_000) : "";
     }
 }
 

@@ -45,7 +45,7 @@ public sealed class PostBoxMgr : Singleton<PostBoxMgr>
     public MailDatas? GetMailData(int id) => MailData.GetValueOrDefault(id);
 
     /// <summary>The mails of a tab: the unread first, then the newest.</summary>
-    public IEnumerable<MailDatas> Sorted(MailTyper tab) => MailData.Values.Where(mail => tab == MailTyper.zero || mail.type == tab)
+    public IEnumerable<MailDatas> MailSort(MailTyper tab) => MailData.Values.Where(mail => tab == MailTyper.zero || mail.type == tab)
         .OrderByDescending(mail => (!mail.isRead, mail.time, mail.mail_id));
 
     public void SetMailData(MailDatas data)

@@ -1,5 +1,4 @@
-using JsonData;
-using Qingshi.Protocol;
+using Qingshi.Art.Figures;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Social;
@@ -25,9 +24,9 @@ public sealed class RankCtrl : UICtrlBase<RankView>
 
 public sealed class RankView : RankViewBase
 {
-    const int MainTab = 1;
+    const int Herald = 10206;
 
-    readonly List<(RankingList Row, int ParentId, Toggle Tab)> rankingDic = [];
+    readonly List<ButtonSideView> rankingDic = [];
     RowPool<PlayerRankings> playerUIList = null!;
     RankingType _type;
 
@@ -41,14 +40,16 @@ public sealed class RankView : RankViewBase
     public override void OnCreate()
     {
         playerUIList = new(players);
+        herald_obj.Get<FigureStand>()!.Show(Cast.Find(Herald));
         int parent = 0;
         foreach (var row in JsonMgr.GetSingleton().GetRankingListArray())
         {
-            if (row.sidetype == MainTab) parent = row.ID;
-            var tab = (row.sidetype == MainTab ? buttonMax_tog : button_tog).Copy();
-            (tab.Node.Name, tab.Node.GetBelow<Label>()!.Text) = ($"{row.ID}", row.name);
-            tab.Changed = _ => Choose(row.ID);
-            rankingDic.Add((row, parent, tab));
+            bool isMain = row.sidetype == ButtonSideView.MainTab;
+            if (isMain) parent = row.ID;
+            var tab = (isMain ? buttonMax : button).Copy().Node.Add<ButtonSideView>();
+            tab.SetInfo(row, parent);
+            tab.tg.Changed = isMain ? _ => SideButton(row.ID) : _ => ShowSide(row.ID);
+            rankingDic.Add(tab);
         }
     }
 
@@ -61,18 +62,17 @@ public sealed class RankView : RankViewBase
     /// <summary>A main tab stands for its first sub-tab, if it has any.</summary>
     public void ShowSide(int sideID)
     {
-        var chosen = rankingDic.Where(tab => tab.Row.ID == sideID || tab.ParentId == sideID).Take(2).Last();
-        (curId, _sideid) = (chosen.Row.ID, chosen.ParentId);
+        var chosen = rankingDic.Where(tab => tab.buttonId == sideID || tab.parentId == sideID).Take(2).Last();
+        (curId, _sideid) = (chosen.buttonId, chosen.parentId);
         MarkTabs();
-        Ask((RankingType)chosen.Row.type);
+        Ask(chosen.type);
     }
 
     public void UpdateRankingsInfo()
     {
         var rows = Rankings.GetPlayerInfo(_type);
         bool isWar = _type == RankingType.RANK_WAR, ofLegions = _type == RankingType.RANK_GID_LV;
-        (who_txt.Text, fighting_txt.Text) = ofLegions ? ("軍團", "活躍度") : ("主公", isWar ? "戰功" : "戰鬥力");
-        number_txt.Text = isWar ? "" : ofLegions ? "人數" : "武將";
+        PlayerRankingsInfo();
         playerUIList.Show(rows ?? [], (row, info) =>
         {
             row.SetPlayerInfo(info, isWar);
@@ -81,6 +81,14 @@ public sealed class RankView : RankViewBase
         none_obj.Active = rows is [];
         ShowOwnRankings();
     }
+
+    /// <summary>The heads of the columns, and what an empty list waits for.</summary>
+    void PlayerRankingsInfo() => (who_txt.Text, fighting_txt.Text, number_txt.Text, none_txt.Text) = _type switch
+    {
+        RankingType.RANK_WAR => ("主公", "戰功", "", "國戰開打之後，立下戰功的主公會列在這裡。"),
+        RankingType.RANK_GID_LV => ("軍團", "活躍度", "人數", "有人豎旗建團之後，軍團會列在這裡。"),
+        _ => ("主公", "戰鬥力", "武將", "名次排定之後，各位主公會列在這裡。"),
+    };
 
     public void ShowOwnRankings()
     {
@@ -91,7 +99,7 @@ public sealed class RankView : RankViewBase
     }
 
     /// <summary>A second click on the open main tab folds it.</summary>
-    void Choose(int id)
+    void SideButton(int id)
     {
         bool folds = id == _sideid;
         ShowSide(id);
@@ -101,11 +109,11 @@ public sealed class RankView : RankViewBase
 
     void MarkTabs()
     {
-        int main = rankingDic.Find(tab => tab.Row.ID == curId).ParentId;
-        foreach (var (row, parent, tab) in rankingDic)
+        int main = rankingDic.Find(tab => tab.buttonId == curId)!.parentId;
+        foreach (var tab in rankingDic)
         {
-            tab.Node.Active = row.ID == parent || parent == _sideid;
-            tab.SetSilently(row.ID == curId || row.ID == main);
+            tab.Node.Active = tab.buttonId == tab.parentId || tab.parentId == _sideid;
+            tab.tg.SetSilently(tab.buttonId == curId || tab.buttonId == main);
         }
     }
 
@@ -116,35 +124,5 @@ public sealed class RankView : RankViewBase
         Rankings.ShowRankings(type);
         UpdateRankingsInfo();
         ranking_sr.Share = new(0, 1);
-    }
-}
-
-/// <summary>A row of any ranking.</summary>
-public sealed class PlayerRankings : PlayerRankingsBase
-{
-    const int FirstMedal = 20826, Medals = 3;
-
-    public Action? Clicked { set => Node.GetOrAdd<Button>().Clicked = value; }
-
-    public void SetPlayerInfo(rank_item info, bool isWar)
-    {
-        bool hasMedal = info.RankId is >= 1 and <= Medals;
-        (ranking_img.Node.Active, ranking_txt.Text) = (hasMedal, hasMedal ? "" : $"{info.RankId}");
-        if (hasMedal) ranking_img.Sprite = ResourceMgr.Instance.LoadSprite(FirstMedal + info.RankId - 1);
-        camp_img.ShowCamp(info.Country, RankingsMgr.FirstEmblem);
-        head.Show(info.HeadId, info.FrameId);
-        (name_txt.Text, level_txt.Text) = (info.Name, $"{info.Lv}");
-        (fighting_txt.Text, heronum_txt.Text) = isWar ? (Util.Amount(info.Num), "") : (Util.Amount(info.Power), $"{info.Num}");
-    }
-
-    /// <summary>The last column names the server.</summary>
-    public void SetCrossPlayerInfo(caRankItem carankitem)
-    {
-        SetPlayerInfo(new()
-        {
-            RankId = (int)carankitem.RankId, Country = (int)carankitem.Country, HeadId = (int)carankitem.FaceId,
-            FrameId = (int)carankitem.FrameId, Name = carankitem.Name, Lv = (int)carankitem.Lv, Power = (int)carankitem.Power,
-        }, isWar: false);
-        heronum_txt.Text = carankitem.Gname;
     }
 }

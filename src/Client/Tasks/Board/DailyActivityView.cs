@@ -25,16 +25,21 @@ public sealed class DailyActivityView : DailyActivityViewBase
     public void SetTask(TaskSever task, Action clicked)
     {
         Fill(task, task.Row.icon, task.Row.desc, task.Row.award, clicked);
-        (taskName_txt.Text, dailyTimes_txt.Text) = (task.Row.taskname, TaskTexts.Progress(task));
+        taskName_txt.Text = task.Row.taskname;
+        ShowProgress(task.Steps.Done, task.Steps.Goal);
         dailyPoint.Node.Active = false;
     }
 
     public void SetTask(DailyTaskSever task, Action clicked)
     {
         Fill(task, task.Row.icon, task.Row.desc, task.Row.rewardpoint, clicked);
-        (taskName_txt.Text, dailyTimes_txt.Text) = (task.Row.name, TaskTexts.Progress(task.Count, task.Row.conditions));
+        taskName_txt.Text = task.Row.name;
+        ShowProgress(task.Count, task.Row.conditions);
         (dailyPoint.Node.Active, point_txt.Text) = (true, $"{task.Row.point}");
     }
+
+    void ShowProgress(long done, long goal) =>
+        (dailyTimes_txt.Text, progress_bar.Share) = (TaskTexts.Progress(done, goal), Math.Min(1, done / (float)Math.Max(1, goal)));
 
     void Fill(TaskEntry task, int icon, string description, RewardPoint[] awards, Action clicked)
     {
@@ -59,7 +64,7 @@ public sealed class DailyItem : DailyItemBase
 /// <summary>A chest on the bar of points. While it is locked, a press shows what it holds.</summary>
 public sealed class TaskChest : TaskChestBase
 {
-    public void Show(DailyTaskSever chest, Action open)
+    public void UpdataBox(DailyTaskSever chest, Action open)
     {
         lock_obj.Active = chest.State == TaskState.InProgress;
         open_btn.Node.Active = chest.State == TaskState.Claimable;

@@ -21,8 +21,10 @@ public sealed class DailyTaskMgr : Singleton<DailyTaskMgr>
     public void SyncDaily(DailyTaskMsg message)
     {
         var tasks = message.List.Select(item => new DailyTaskSever(item)).ToLookup(task => task.Row.List());
-        if (message.DaysNum == 0 || message.WeekNum == 0 || !isAddPoint) (dailyPoint, weeklyPoint, isAddPoint) = (message.DaysNum, message.WeekNum, true);
-        foreach (var kind in (DailyTaskType[])[DailyTaskType.DailyTask, DailyTaskType.WeekTask, DailyTaskType.Box]) UpdateData(kind, new(tasks[kind]));
+        if (message.DaysNum == 0 || message.WeekNum == 0 || !isAddPoint)
+            (dailyPoint, weeklyPoint, isAddPoint) = (message.DaysNum, message.WeekNum, true);
+        foreach (var kind in (DailyTaskType[])[DailyTaskType.DailyTask, DailyTaskType.WeekTask, DailyTaskType.Box])
+            UpdateData(kind, new(tasks[kind]));
         UpdateBoxState();
         var shown = dailyType == DailyTaskType.WeekTask ? TaskType.Week : TaskType.Daily;
         if (ITaskMgr.Instance.taskType == shown) ZEventSystem.Dispatch(EventConst.UPDATATASKINFO, shown);

@@ -18,8 +18,13 @@ public sealed class TaskSever(task_item item) : TaskEntry(item.Id, item.State, i
     public int TaskType => item.TaskType;
     public ulong Condition => item.Condition;
 
+    /// <summary>A stage is one step, though its number stands for the goal.</summary>
+    public (long Done, long Goal) Steps =>
+        Row.IsStageTask() ? (State == TaskState.InProgress && Count < Row.condition ? 0 : 1, 1) : (Count, Row.condition);
+
     /// <exception cref="KeyNotFoundException">The server knows other tables.</exception>
-    public JsonData.Task Row { get; } = JsonMgr.GetSingleton().GetTaskByID(item.Id) ?? throw new KeyNotFoundException($"There is no task {item.Id}.");
+    public JsonData.Task Row { get; } =
+        JsonMgr.GetSingleton().GetTaskByID(item.Id) ?? throw new KeyNotFoundException($"There is no task {item.Id}.");
 }
 
 public sealed class DailyTaskSever(daily_item item) : TaskEntry(item.Id, item.State, item.Count)

@@ -14,7 +14,7 @@ public sealed class TaskModule : ModuleBase<TaskModule>
         RegistEvent(MsgId.SCMD_DAILY_GETAWAERD, GetAward);
     }
 
-    protected override void Connect() => Dot(NotifyCheckType.Task, HasAward);
+    protected override void Connect() => Dot(NotifyCheckType.Task, tab => HasAward((TaskType)tab[0]));
 
     protected override void SignedOut()
     {
@@ -36,8 +36,8 @@ public sealed class TaskModule : ModuleBase<TaskModule>
         Send(MsgId.CCMD_DAILY_GETBOX, id, 0, (int)DailyTaskMgr.Instance.dailyType, openWait: false);
     }
 
-    static bool HasAward(long[] parameters) =>
-        (TaskType)parameters[0] is var tab && tab < TaskType.Daily ? ITaskMgr.Instance.ShowRedPoint(tab) : DailyTaskMgr.Instance.DailyRedPointData(tab);
+    public static bool HasAward(TaskType tab) =>
+        tab < TaskType.Daily ? ITaskMgr.Instance.ShowRedPoint(tab) : DailyTaskMgr.Instance.DailyRedPointData(tab);
 
     void OnTask(taskList list) => ITaskMgr.Instance.SyncTask(list);
 

@@ -5,10 +5,6 @@ namespace Qingshi.Client.Tasks;
 /// <summary>How the task screen writes progress and rewards, and what its clerk says.</summary>
 public static class TaskTexts
 {
-    public static string Progress(TaskSever task) => task.Row.IsStageTask()
-        ? Progress(task.State == TaskState.InProgress && task.Count < task.Row.condition ? 0 : 1, 1)
-        : Progress(task.Count, task.Row.condition);
-
     public static string Progress(long count, long goal) => $"({Short(Math.Min(count, goal), 1)}/{Short(goal, 1)})";
 
     public static string Times(long count) => "×" + Short(count, 8);

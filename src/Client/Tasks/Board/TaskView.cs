@@ -48,13 +48,7 @@ public sealed class TaskView : TaskViewBase
             [TaskType.Main] = main_tog, [TaskType.Branch] = branch_tog, [TaskType.Achievement] = achievement_tog,
             [TaskType.Daily] = dailytask_tog, [TaskType.Week] = weektask_tog,
         };
-        foreach (var (tab, toggle) in _tabs)
-        {
-            toggle.Changed = on =>
-            {
-                if (on) UpdataTaskInfo(tab);
-            };
-        }
+        foreach (var (tab, toggle) in _tabs) toggle.WhenChosen(() => UpdataTaskInfo(tab));
         figure_obj.Get<FigureStand>()!.Show(Cast.Find(Clerk));
     }
 
@@ -66,9 +60,9 @@ public sealed class TaskView : TaskViewBase
         ITaskMgr.Instance.taskType = tab;
         (task_obj.Active, dailytask_obj.Active) = (tab < TaskType.Daily, tab >= TaskType.Daily);
         if (tab < TaskType.Daily) ShowTasks(tab);
-        else ShowDaily(tab);
+        else UpdateDailyTask(tab);
         _tabs[tab].SetSilently(true);
-        advice_txt.Text = TaskTexts.Advice(tab, tab < TaskType.Daily ? ITaskMgr.Instance.ShowRedPoint(tab) : Daily.DailyRedPointData(tab));
+        advice_txt.Text = TaskTexts.Advice(tab, TaskModule.HasAward(tab));
     }
 
     public void DailyGetAward()
@@ -81,14 +75,14 @@ public sealed class TaskView : TaskViewBase
     {
         var tasks = ITaskMgr.Instance.dicTaskList.GetValueOrDefault(tab)?.Sorted ?? [];
         taskList.Show(tasks.Where(task => task.Row.IsShownAt(Role.Instance.Level)), (row, task) =>
-            row.SetTask(task, () => ForwardOrGet(row, task, () => TaskWays.Go(task.Row))));
+            row.SetTask(task, () => ForwardOrGet(row, task, () => TaskWays.ForwardUI(task.Row))));
     }
 
-    void ShowDaily(TaskType period)
+    void UpdateDailyTask(TaskType period)
     {
         Daily.dailyType = DailyTaskMgr.ListOf(period);
         dailyList.Show((Daily.TasksOf(period)?.Sorted ?? []).Where(task => task.Row.IsShownAt(Role.Instance.Level)), (row, task) =>
-            row.SetTask(task, () => ForwardOrGet(row, task, () => TaskWays.Go(task.Row))));
+            row.SetTask(task, () => ForwardOrGet(row, task, () => TaskWays.ForwardUI(task.Row))));
         none_txt.Node.Active = !dailyList.Rows.Any();
         AwardBar(period);
         InitBox();
@@ -103,7 +97,7 @@ public sealed class TaskView : TaskViewBase
 
     void InitBox()
     {
-        foreach (var (slot, chest) in boxList.Zip(Daily.ChestsOf(Tab))) slot.Show(chest, () => SendBox(chest.Id));
+        foreach (var (slot, chest) in boxList.Zip(Daily.ChestsOf(Tab))) slot.UpdataBox(chest, () => SendBox(chest.Id));
     }
 
     void SendBox(int id)

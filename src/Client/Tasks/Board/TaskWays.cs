@@ -12,7 +12,7 @@ static class TaskWays
 
     static bool HasLegion => Role.Instance.CoprsName != "";
 
-    public static void Go(JsonData.Task task)
+    public static void ForwardUI(JsonData.Task task)
     {
         if (!task.IsStageTask()) Open(task.forward);
         else OpenStage((int)task.condition);
@@ -27,7 +27,7 @@ static class TaskWays
         campaign.OpenLevel(campaign.GetlevelID(Pve.BattleMgr.getTpe(stage)));
     }
 
-    public static void Go(DailyTask task)
+    public static void ForwardUI(DailyTask task)
     {
         switch ((TaskKind)task.tasktype)
         {

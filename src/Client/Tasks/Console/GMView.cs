@@ -22,7 +22,7 @@ public sealed class GMCtrl : UICtrlBase<GMView>
 public sealed class GMView : GMViewBase
 {
     const int AllHeroes = 1024, NextDay = 1025, Replay = 1026;
-    const int NextDayCommand = 1012, HeroAsItem = 40000;
+    const int NextDayCommand = 1012;
     const string NotBuilt = "未实现";
 
     static JsonMgr Tables => JsonMgr.GetSingleton();
@@ -55,7 +55,7 @@ public sealed class GMView : GMViewBase
         switch (row.ID)
         {
             case AllHeroes:
-                foreach (var hero in Tables.GetHeroArray(includeAll: false)) GMhostorder($"getitem 2 {hero.ID + HeroAsItem} 1");
+                foreach (var hero in Tables.GetHeroArray(includeAll: false)) GMhostorder($"getitem 2 {hero.ID + HeroRules.AsItem} 1");
                 break;
             case NextDay: Client.GetSiongleton().Send(MsgId.CCMD_GM_REQUEST, NextDayCommand, openWait: false); break;
             case Replay: PlayRecord(); break;
@@ -69,7 +69,9 @@ public sealed class GMView : GMViewBase
         switch (Enum.TryParse(order.Order, out GMCommand command) ? command : (GMCommand?)null)
         {
             case null: Say("命令格式不正确或未输入:" + order.Order); break;
-            case GMCommand.equip or GMCommand.ggzjup or GMCommand.intensify or GMCommand.divination or GMCommand.wash: Log.Info(NotBuilt); break;
+            case GMCommand.equip or GMCommand.ggzjup or GMCommand.intensify or GMCommand.divination or GMCommand.wash:
+                Log.Info(NotBuilt);
+                break;
             case GMCommand.arenaup: Log.Info($"{order.Order}_{order.Num} {NotBuilt}"); break;
             case GMCommand.skillup when GMLine.Number(field) == null:
                 if (field == "") Say("请输入武将ID");
