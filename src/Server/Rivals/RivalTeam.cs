@@ -62,7 +62,7 @@ sealed class RivalTeam
             Equips = { new long[GearSlots] },
         };
         int rarity = 1 + s_levelsOfBetterGear.Count(level => level <= kept);
-        foreach (var part in Parts(trained))
+        foreach (var part in Parts(_owner.Level))
         {
             var piece = new Msg.EquipMsg
             {
