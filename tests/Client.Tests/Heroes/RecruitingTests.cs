@@ -117,6 +117,15 @@ public sealed class RecruitingTests
     }
 
     [Fact]
+    public void Each_star_of_a_card_that_is_won_sparkles()
+    {
+        using var game = new GameWorld();
+        UIFace.GetSingleton().Open(UIID.ShowHero, GuanYu);
+        game.Driver.Wait(2);
+        Assert.Equal(3, game.View<ShowHeroView>().card_obj.GetAll<EffectPicture>().Count);
+    }
+
+    [Fact]
     public void The_odds_of_each_pool_add_up()
     {
         using var game = new GameWorld();

@@ -25,7 +25,7 @@ public sealed class WayOutTests
         using var game = PlayWorld.InCity(level: 20);
         Screens.Open(UIID.Bag);
         Screens.Open(UIID.Majesty);
-        var settings = game.View<MajestyView>().Node.GetAll<PanelOver>().Single(panel => panel.Node.Name == "settings");
+        var settings = game.View<MajestyView>().Node.GetAll<PanelOver>().Single(panel => panel.Node.Name == "Settings_obj");
         settings.Open(true);
         Screens.Open(UIID.JourneySuccess, new List<Protocol.Item> { new() { ItemID = 2001, ItemNum = 1 } });
         bool refused = false;
