@@ -1,3 +1,4 @@
+using Qingshi.Client.Equipment;
 using Qingshi.Client.Shop;
 using Qingshi.Tables;
 
@@ -10,6 +11,9 @@ static class Tent
     public static CorpsModule Module => CorpsModule.GetSiongleton();
     public static JsonMgr Rules => JsonMgr.GetSingleton();
     public static UIFace Screens => UIFace.GetSingleton();
+
+    /// <summary>What the player can spend of it.</summary>
+    public static long Purse(Means pay) => pay == Means.Gold ? Holdings.Gold : ItemData.Held((int)pay);
 
     public static void Show(this Picture picture, int sprite) => picture.Sprite = ResourceMgr.Instance.LoadSprite(sprite);
 

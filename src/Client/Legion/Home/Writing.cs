@@ -42,8 +42,6 @@ public sealed class CorpsMailCtrl : UICtrlBase<CorpsMailView>
 {
     const int FillBoth = 2183;
 
-    static long Gold => ItemData.Held((int)ItemID.Gold);
-
     public override void OnInit()
     {
         (mView.tittle_input.Limit, mView.content_input.Limit) = (LegionRules.LongestMailTitle, LegionRules.LongestMail);
@@ -51,14 +49,14 @@ public sealed class CorpsMailCtrl : UICtrlBase<CorpsMailView>
         mView.send_btn.Clicked = Send;
     }
 
-    public override void OnOpen() => mView.pay.Show((int)ItemID.Gold, Rules.LegionMailPrice(), Gold);
+    public override void OnOpen() => mView.pay.Show((int)ItemID.Gold, Rules.LegionMailPrice(), Purse(Means.Gold));
 
     /// <summary>A letter that can't go stays on the desk.</summary>
     void Send()
     {
         var (title, text) = (mView.tittle_input.Text, mView.content_input.Text);
         if (string.IsNullOrWhiteSpace(title) || string.IsNullOrWhiteSpace(text)) CanvasView.Instance.AddNotice(FillBoth);
-        else if (Gold < Rules.LegionMailPrice()) CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
+        else if (Purse(Means.Gold) < Rules.LegionMailPrice()) CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
         else
         {
             Module.OnCorpsMail(title, text);

@@ -90,7 +90,7 @@ public sealed class CorpsView : CorpsViewBase
         none_txt.Node.Active = !_joinNodeBuffer.Rows.Any();
     }
 
-    void SetCost(int gold) => cost.Show((int)ItemID.Gold, gold, ItemData.Held((int)ItemID.Gold));
+    void SetCost(int gold) => cost.Show((int)ItemID.Gold, gold, Purse(Means.Gold));
 
     void HideFull(bool hides)
     {
