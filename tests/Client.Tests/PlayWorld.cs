@@ -90,6 +90,13 @@ sealed partial class PlayWorld : IDisposable
         EnterCity(name, level, goods);
     }
 
+    /// <summary>From the login, to which he has logged out, back into his city.</summary>
+    public void SignInAgain()
+    {
+        Wait(.1);
+        Enter();
+    }
+
     /// <summary>Plays on, frame by frame.</summary>
     public void Wait(double seconds)
     {

@@ -2,9 +2,6 @@ using System.Diagnostics;
 using Qingshi.Client.Core;
 using Qingshi.Client.Items;
 using Qingshi.Client.UI;
-using Qingshi.Engine.Graphics;
-using Qingshi.Engine.UI;
-using SkiaSharp;
 
 namespace Qingshi.Bench;
 
@@ -17,9 +14,6 @@ static class BagBench
     public static void Run()
     {
         using var game = new OfflineGame();
-        using var device = GraphicsDevice.Hidden();
-        using var turn = device.Enter();
-        using var surface = SKSurface.Create(device.Skia, true, new SKImageInfo(1280, 720));
         var (face, store) = (UIFace.GetSingleton(), ItemMgr.Instance);
 
         Scenes.Open("bag");
@@ -32,7 +26,7 @@ static class BagBench
         for (int i = 0; i < ScrollFrames; i++)
         {
             bag.inventory_sr.Share = new(0, 1 - (float)i / ScrollFrames);
-            Frame();
+            game.Frame();
         }
         double speed = ScrollFrames / Stopwatch.GetElapsedTime(start).TotalSeconds;
         Report.Line("scrolling through it", $"{speed:N0} frames a second", $"goal {FrameGoal}", speed >= FrameGoal);
@@ -46,15 +40,7 @@ static class BagBench
         {
             face.Close(UIID.Bag);
             face.Open(UIID.Bag);
-            Frame();
-        }
-
-        void Frame()
-        {
-            surface.Canvas.Clear();
-            game.Driver.Frames();
-            Display.Draw(surface.Canvas);
-            surface.Flush(submit: true, synchronous: true);
+            game.Frame();
         }
     }
 }

@@ -2,9 +2,6 @@ using System.Diagnostics;
 using Qingshi.Battle;
 using Qingshi.Client.Battle;
 using Qingshi.Client.UI;
-using Qingshi.Engine.Rendering;
-using Qingshi.Engine.UI;
-using SkiaSharp;
 
 namespace Qingshi.Bench;
 
@@ -15,26 +12,19 @@ static class FightBench
 
     public static void Run()
     {
-        if (Studio.Main is not { } studio)
-        {
-            Console.WriteLine("a fight on the screen: no OpenGL here");
-            return;
-        }
         using var game = new OfflineGame();
         Scenes.Open("main-city");
-        using var turn = studio.Device.Enter();
-        using var surface = SKSurface.Create(studio.Device.Skia, false, new SKImageInfo(1280, 720));
-        for (int i = 0; i < 120; i++) Frame();
+        for (int i = 0; i < 120; i++) game.Frame();
 
         var fight = Fights.Instance.Logic;
         fight.Random = new(1);
         long click = Stopwatch.GetTimestamp();
         Fights.Instance.Start(SampleFights.Duel());
-        while (fight.State == FightState.None || CanvasView.Instance.IsLoading) Frame();
+        while (fight.State == FightState.None || CanvasView.Instance.IsLoading) game.Frame();
         double waited = Stopwatch.GetElapsedTime(click).TotalMilliseconds;
 
         List<(double Time, bool Held)> frames = [];
-        while (fight.State != FightState.Over) frames.Add((Frame(), fight.UnitPause));
+        while (fight.State != FightState.Over) frames.Add((game.Frame(), fight.UnitPause));
         double speed = 1000 / frames.Average(frame => frame.Time), longest = frames.Max(frame => frame.Time);
         double held = 1000 / frames.Where(frame => frame.Held).Average(frame => frame.Time);
         Report.Line("from the click to the field", $"{waited:N0} ms", $"goal {LongestWait:N0}", waited <= LongestWait);
@@ -42,14 +32,5 @@ static class FightBench
         Report.Line("its longest frame", $"{longest:N0} ms",
             $"goal {LongestFrame}; {frames.Count(frame => frame.Time > LongestFrame)} of {frames.Count:N0} above it",
             longest <= LongestFrame);
-
-        double Frame()
-        {
-            long start = Stopwatch.GetTimestamp();
-            game.Driver.Frames();
-            Display.Draw(surface.Canvas);
-            studio.Device.Skia.Flush(submit: true, synchronous: true);
-            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-        }
     }
 }

@@ -22,6 +22,7 @@ var benches = new OrderedDictionary<string, Action>
     ["heroes"] = HeroListBench.Run,
     ["bag"] = BagBench.Run,
     ["war"] = WarBench.Run,
+    ["screens"] = SlowestScreens.Run,
     ["month"] = MonthBench.Run,
     ["memory"] = MemoryBench.Run,
 };

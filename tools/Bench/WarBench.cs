@@ -2,9 +2,6 @@ using System.Diagnostics;
 using Qingshi.Client.Core;
 using Qingshi.Client.UI;
 using Qingshi.Client.War;
-using Qingshi.Engine.Graphics;
-using Qingshi.Engine.UI;
-using SkiaSharp;
 
 namespace Qingshi.Bench;
 
@@ -23,9 +20,6 @@ static class WarBench
     static void Map()
     {
         using var game = new OfflineGame();
-        using var device = GraphicsDevice.Hidden();
-        using var turn = device.Enter();
-        using var surface = SKSurface.Create(device.Skia, true, new SKImageInfo(1280, 720));
         TimeMgr.Device = new StoppedClock();
         Scenes.Open("war-far");
         var view = (WarView)UIFace.GetSingleton().GetCtrl(UIID.War)!.GetView()!;
@@ -34,26 +28,18 @@ static class WarBench
             view.StopAllTeam();
             WarScenes.March(Teams);
             view.Pan.ChangeSize(scale);
-            Frame();
+            game.Frame();
             long start = Stopwatch.GetTimestamp();
             for (int i = 0; i < Frames; i++)
             {
                 view.Pan.Centre(new(10 * i - 600, 3 * i - 180));
-                Frame();
+                game.Frame();
             }
             double speed = Frames / Stopwatch.GetElapsedTime(start).TotalSeconds;
             Report.Line($"war map from {name}, {view.Marching.Count()} teams",
                 $"{speed:N0} frames a second", $"goal {FrameGoal}", speed >= FrameGoal);
         }
         TimeMgr.Device = TimeProvider.System;
-
-        void Frame()
-        {
-            surface.Canvas.Clear();
-            game.Driver.Frames();
-            Display.Draw(surface.Canvas);
-            surface.Flush(submit: true, synchronous: true);
-        }
     }
 
     /// <summary>On a slow machine the armies would arrive before the frames are counted.</summary>

@@ -96,6 +96,7 @@ public sealed class EffectModel : Overlay
 public sealed class EffectPicture : Visual
 {
     static readonly ShowBrush s_brush = new();
+    static readonly Dictionary<Show, SKRect> s_extents = new(ReferenceEqualityComparer.Instance);
 
     public Show Show
     {
@@ -107,7 +108,24 @@ public sealed class EffectPicture : Visual
 
     public override bool TakesHits { get; set; }
 
-    protected override float Reach => 200;
+    protected override SKRect Extent(SKRect area)
+    {
+        if (Clock.Finished) return SKRect.Empty;
+        if (!s_extents.TryGetValue(Show, out var extent)) s_extents[Show] = extent = Measure(Show);
+        return SKMatrix.CreateScaleTranslation(area.Height / 2, area.Height / 2, area.MidX, area.MidY).MapRect(extent);
+    }
+
+    /// <summary>All that a show paints on in its time, in its own units.</summary>
+    static SKRect Measure(Show show)
+    {
+        const int Moments = 24;
+        const float Unit = 100, Farthest = 20 * Unit, Spare = .15f;
+        using var recorder = new SKPictureRecorder();
+        var canvas = recorder.BeginRecording(new(-Farthest, -Farthest, Farthest, Farthest), useRTree: true);
+        for (int i = 0; i < Moments; i++) s_brush.Paint(show, (i + .5f) / Moments, canvas, default, Unit, 1);
+        using var all = recorder.EndRecording();
+        return SKRect.Inflate(SKMatrix.CreateScale(1 / Unit, 1 / Unit).MapRect(all.CullRect), Spare, Spare);
+    }
 
     protected override void Enabled() => Clock.Restart();
 

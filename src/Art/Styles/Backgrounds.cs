@@ -26,7 +26,7 @@ static class Backgrounds
     /// "backdrop morning" for login and loading, "backdrop tavern" and the like for the modes, "backdrop dusk" for the other pages.
     /// </summary>
     static KeyValuePair<string, Style> Backdrop(string name) =>
-        new("backdrop " + name, new() { Ground = new(0, (canvas, area) => Landscapes.Draw(canvas, area, name)) });
+        new("backdrop " + name, new() { Ground = new(0, (canvas, area) => Landscapes.Draw(canvas, area, name)), IsOpaque = true });
 
     static void Light(SKCanvas canvas, SKRect area)
     {

@@ -13,6 +13,8 @@ public class Billboard : Visual
     /// <summary>Should be <see cref="SceneCamera.OffScreen"/>.</summary>
     public SceneCamera? Camera { get; set; }
 
+    protected internal override float Reach => 0;
+
     protected internal override void Paint(Painter painter, SKRect area)
     {
         if (Camera is not { Running: true }) return;

@@ -113,6 +113,9 @@ public sealed class SceneCamera : Component
         canvas.RestoreToCount(saved);
     }
 
+    /// <summary>Whether any camera looks at the screen.</summary>
+    internal static bool FillsScreen => s_all.Exists(static camera => !camera.OffScreen);
+
     /// <summary>Draws the pictures of all cameras that look at the screen.</summary>
     public static void DrawScreen(SKCanvas canvas, SKSizeI pixels)
     {

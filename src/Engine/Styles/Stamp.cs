@@ -32,6 +32,8 @@ public sealed class Stamp
     /// <summary>Also depends on grade, party or count.</summary>
     public Stamp(float reach, StampPainter paint) : this(reach, paint, true, true, false) { }
 
+    internal float Reach => _reach;
+
     /// <summary>A ground that looks the same at every x. It is painted narrow and stretched.</summary>
     public static Stamp Even(Action<SKCanvas, SKRect> paint) => new(0, (canvas, area, _, _) => paint(canvas, area), false, false, true);
 

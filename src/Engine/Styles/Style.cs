@@ -5,7 +5,7 @@ namespace Qingshi.Engine;
 /// <summary>One named look: how a surface or control is drawn in every state, and the measures that a layout needs.</summary>
 public class Style
 {
-    const float LeastHit = 56;
+    const float LeastHit = 56, UsualReach = 60;
 
     static readonly Func<float, ControlState, TextStyle> s_unsaid = static (_, _) => Styles.PlainText;
 
@@ -37,6 +37,12 @@ public class Style
 
     public Stamp? Ground { get; init; }
     public Stamp? Cover { get; init; }
+
+    /// <summary>Its ground hides everything behind its area.</summary>
+    public bool IsOpaque { get; init; }
+
+    /// <summary>How far shadows and glows reach beyond the area.</summary>
+    internal float Reach => Math.Max(Ground?.Reach ?? UsualReach, Cover?.Reach ?? 0);
 
     /// <summary>Whether something lies over the content: <see cref="DrawOver"/> then has to be called after it.</summary>
     public bool HasCover => Cover != null;

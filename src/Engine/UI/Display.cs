@@ -5,7 +5,7 @@ namespace Qingshi.Engine.UI;
 
 /// <summary>
 /// The window's picture as the interface sees it: pixels outside, canvas units inside. A host or test calls
-/// <see cref="Frame"/> and <see cref="Draw"/>; everything else follows from them.
+/// <see cref="Frame"/> and <see cref="Draw(SKCanvas)"/>; everything else follows from them.
 /// </summary>
 public static class Display
 {
@@ -53,10 +53,13 @@ public static class Display
     }
 
     /// <summary>Draws what the cameras see, and all canvases over it.</summary>
-    public static void Draw(SKCanvas canvas)
+    public static void Draw(SKCanvas canvas) => Draw(canvas, null);
+
+    /// <param name="ground">It hides the cameras and all visuals before it.</param>
+    internal static void Draw(SKCanvas canvas, Visual? ground)
     {
         Styles.Density = Scale;
-        SceneCamera.DrawScreen(canvas, Pixels);
-        s_painter.Draw(canvas);
+        if (ground == null) SceneCamera.DrawScreen(canvas, Pixels);
+        s_painter.Draw(canvas, ground);
     }
 }

@@ -11,6 +11,7 @@ public sealed partial class Painter
     static readonly SKPaint s_cut = new() { BlendMode = SKBlendMode.DstIn };
 
     SKRect _visible;
+    Visual? _awaited;
 
     /// <summary>In canvas units with y down.</summary>
     public SKCanvas Canvas { get; private set; } = null!;
@@ -24,10 +25,14 @@ public sealed partial class Painter
     /// <summary>The visuals are only shown to <see cref="Watch"/>.</summary>
     internal bool OnlyWatches { get; init; }
 
+    /// <summary>The visuals are only told to it.</summary>
+    internal Damage? Survey { get; init; }
+
     /// <summary>Draws the live tree as large as the <see cref="Display"/> is.</summary>
-    public void Draw(SKCanvas canvas)
+    /// <param name="first">It hides all that comes before it, which is left out.</param>
+    public void Draw(SKCanvas canvas, Visual? first = null)
     {
-        Canvas = canvas;
+        (Canvas, _awaited) = (canvas, first);
         int saved = canvas.Save();
         canvas.Scale(Display.Scale);
         canvas.Translate(Display.Units.X / 2, Display.Units.Y / 2);
@@ -139,10 +144,10 @@ public sealed partial class Painter
             if (Alpha <= 0) continue;
             if (!covers) Watch?.Invoke(visual, Canvas.TotalMatrix.MapRect(area), Canvas.TotalMatrix.MapRect(_visible));
             if (OnlyWatches) continue;
-            float reach = visual.Reach;
-            if (area.Left - reach > _visible.Right || area.Right + reach < _visible.Left
-                || area.Top - reach > _visible.Bottom || area.Bottom + reach < _visible.Top) continue;
-            Paint(visual, area, covers);
+            if (visual == _awaited) _awaited = null;
+            if (_awaited != null || visual.Extent(area) is var extent && (extent.IsEmpty || !extent.IntersectsWith(_visible))) continue;
+            if (Survey == null) Paint(visual, area, covers);
+            else if (!covers) Survey.Note(visual, area, Canvas.TotalMatrix, _visible, Alpha);
         }
     }
 

@@ -17,6 +17,21 @@ public abstract class Visual : Component
     /// <summary>How far shadows and glows reach beyond the rectangle.</summary>
     protected internal virtual float Reach => 24;
 
+    /// <summary>Hides everything behind its rectangle.</summary>
+    protected internal virtual bool IsOpaque => false;
+
+    /// <summary>Its place among those of the last frame, for the <see cref="Damage"/>.</summary>
+    internal int Turn { get; set; }
+
+    /// <summary>All that it may draw on.</summary>
+    protected internal virtual SKRect Extent(SKRect area) => SKRect.Inflate(area, Reach, Reach);
+
+    /// <summary>
+    /// A number that changes with anything that decides the drawing but place and opacity. While it stays, the pixels of the last
+    /// frame are kept. Null: it is drawn anew in each frame.
+    /// </summary>
+    protected internal virtual int? Look(SKRect area) => null;
+
     protected internal abstract void Paint(Painter painter, SKRect area);
 
     /// <summary>Whether something is drawn over the children, too.</summary>
@@ -31,5 +46,7 @@ public abstract class Visual : Component
 /// <summary>Takes hits and draws nothing.</summary>
 public sealed class HitArea : Visual
 {
+    protected internal override SKRect Extent(SKRect area) => SKRect.Empty;
+
     protected internal override void Paint(Painter painter, SKRect area) { }
 }

@@ -1,4 +1,3 @@
-using Qingshi.Engine.Drawing;
 using Qingshi.Engine.Graphics;
 using Qingshi.Engine.Sound;
 using Qingshi.Engine.UI;
@@ -12,6 +11,7 @@ public sealed unsafe class GameWindow : IDisposable
 {
     const double RestingFrame = .05;
 
+    readonly KeptPicture _picture = new();
     readonly WindowPlace _place;
     readonly WindowEvents _events;
     readonly TextEntry _textEntry;
@@ -105,15 +105,14 @@ public sealed unsafe class GameWindow : IDisposable
         Current = null;
         SoundDevice.Current.Dispose();
         SoundDevice.Current = new(audible: false);
+        _picture.Dispose();
         Graphics.Dispose();
     }
 
     void Draw()
     {
         Drawing?.Invoke();
-        var canvas = Graphics.Screen.Canvas;
-        canvas.Clear(Colours.Shade);
-        Display.Draw(canvas);
+        _picture.Draw(Graphics.Screen.Canvas);
         Graphics.Present();
     }
 

@@ -28,6 +28,8 @@ public sealed class FullMask(string layer) : Component
 
     sealed class Shade : Visual
     {
+        protected override int? Look(SKRect area) => (int)(uint)Colour;
+
         protected override void Paint(Painter painter, SKRect area) => painter.Fill(area, Colour);
     }
 }

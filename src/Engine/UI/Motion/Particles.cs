@@ -47,8 +47,6 @@ public sealed class Particles : Visual
 
     public override bool TakesHits { get; set; }
 
-    protected internal override float Reach => 400;
-
     public void Play()
     {
         (_time, _due, IsPlaying) = (0, Burst, true);
@@ -104,11 +102,24 @@ public sealed class Particles : Visual
 
     float Varied() => 1 + (_random.NextSingle() - .5f) * .66f;
 
+    protected internal override SKRect Extent(SKRect area)
+    {
+        var (origin, extent) = (Origin(area), SKRect.Empty);
+        foreach (ref readonly var grain in _grains.AsSpan(0, _count))
+        {
+            var own = SKRect.Inflate(SKRect.Create(origin.X + grain.Place.X, origin.Y - grain.Place.Y, 0, 0), grain.Size, grain.Size);
+            extent = extent.IsEmpty ? own : SKRect.Union(extent, own);
+        }
+        return extent;
+    }
+
+    (float X, float Y) Origin(SKRect area) => (area.Left + Node.Box.Pivot.X * area.Width, area.Bottom - Node.Box.Pivot.Y * area.Height);
+
     protected internal override void Paint(Painter painter, SKRect area)
     {
         if (Sprite == null) return;
         var canvas = painter.Canvas;
-        var (x, y) = (area.Left + Node.Box.Pivot.X * area.Width, area.Bottom - Node.Box.Pivot.Y * area.Height);
+        var (x, y) = Origin(area);
         for (int i = 0; i < _count; i++)
         {
             ref var grain = ref _grains[i];

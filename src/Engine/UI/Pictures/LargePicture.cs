@@ -23,6 +23,8 @@ public sealed class LargePicture : Visual
 
     protected internal override float Reach => 0;
 
+    protected internal override int? Look(SKRect area) => HashCode.Combine(Sprite);
+
     protected internal override void Paint(Painter painter, SKRect area)
     {
         if (Sprite == null) return;

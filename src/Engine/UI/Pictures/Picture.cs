@@ -63,6 +63,8 @@ public class Picture : Visual
         if (Sprite != null) Node.Box.Size = Sprite.Size;
     }
 
+    protected internal override int? Look(SKRect area) => HashCode.Combine(Instead ?? Sprite, Fill, Share, KeepsShape, Grey, Colour);
+
     protected internal override void Paint(Painter painter, SKRect area)
     {
         if ((Instead ?? Sprite) is not { } sprite || Share <= 0 && Fill != FillWay.Whole) return;

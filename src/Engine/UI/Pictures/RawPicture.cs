@@ -10,6 +10,8 @@ public class RawPicture : Visual
 
     protected internal override float Reach => 0;
 
+    protected internal override int? Look(SKRect area) => HashCode.Combine(Image?.UniqueId, Covering, Colour);
+
     protected internal override void Paint(Painter painter, SKRect area)
     {
         if (Image == null) return;

@@ -42,13 +42,17 @@ public sealed class Surface : Visual
         return Styles.PlainText;
     }
 
-    protected internal override float Reach => 60;
+    protected internal override float Reach => Style?.Reach ?? 0;
+
+    protected internal override bool IsOpaque => Style is { IsOpaque: true } && Colour.Alpha == byte.MaxValue;
 
     protected internal override bool HasCover => Style is { HasCover: true };
 
     Control? Control => _control is { Gone: false } ? _control : _control = Node.GetAbove<Control>();
 
     protected override void Enabled() => (_control, _isNew) = (null, true);
+
+    protected internal override int? Look(SKRect area) => HashCode.Combine(Style, _shown, Traits, Colour, Progress);
 
     protected internal override void Paint(Painter painter, SKRect area)
     {

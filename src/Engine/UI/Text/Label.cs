@@ -97,6 +97,12 @@ public sealed class Label : Visual, IWantsSize
         }
     }
 
+    /// <summary>A text may spill over any edge. One that was never near the visible part isn't set to find that out.</summary>
+    protected internal override SKRect Extent(SKRect area) => (_set ?? _free) is not { } set ? base.Extent(area)
+        : SKRect.Inflate(area, Reach + Math.Max(0, set.Width - area.Width), Reach + Math.Max(0, set.Height - area.Height));
+
+    protected internal override int? Look(SKRect area) => _text.Length == 0 ? 0 : HashCode.Combine(Fitted(area).Look, _colour);
+
     protected internal override void Paint(Painter painter, SKRect area)
     {
         if (_text.Length == 0) return;

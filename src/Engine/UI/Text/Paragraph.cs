@@ -13,6 +13,9 @@ public sealed class Paragraph
 
     readonly record struct Line(int Start, int End, float Width, Piece[] Pieces);
 
+    static int s_count;
+
+    readonly int _serial = Interlocked.Increment(ref s_count);
     readonly MarkedText _text;
     readonly TextStyle _style;
     readonly TextFont _font;
@@ -42,6 +45,19 @@ public sealed class Paragraph
 
     /// <summary>Whether something was left out for want of room.</summary>
     public bool IsCut { get; private set; }
+
+    /// <summary>Differs from that of any other paragraph, and changes when one of its pictures moves on.</summary>
+    internal int Look
+    {
+        get
+        {
+            int look = _serial;
+            foreach (var line in _lines)
+                foreach (var piece in line.Pieces)
+                    if (piece.Picture != null) look = HashCode.Combine(look, PictureOf(piece.Picture));
+            return look;
+        }
+    }
 
     internal string LineText(int line) => string.Concat(_lines[line].Pieces.Select(static piece => piece.Text));
 
