@@ -77,11 +77,25 @@ public enum Portion { Plain, Fine, AllPlain }
 /// <summary>What reading or feeding uses up, what a pack of the fine kind costs and holds, and what leaving a level takes.</summary>
 public sealed record Nurturing(int PlainItem, int FineItem, int Price, int Pack, Func<int, int?> Need)
 {
+    /// <summary>The player's level from which it is open, and what he is told before.</summary>
+    public int Opens { get; private init; }
+    public ErrorConst TooEarly { get; private init; }
+
     public static Nurturing Of(JsonMgr tables, EquipPart part)
     {
-        return part == EquipPart.Book
-            ? new(PlainItem: Number(2109), FineItem: Number(2110), Price: Number(2118), Pack: Number(2119), level => Row(level)?.bookexp)
-            : new(PlainItem: Number(2111), FineItem: Number(2112), Price: Number(2120), Pack: Number(2121), level => Row(level)?.horseexp);
+        return part == EquipPart.Book ? Reading() : Feeding();
+
+        Nurturing Reading() =>
+            new(PlainItem: Number(2109), FineItem: Number(2110), Price: Number(2118), Pack: Number(2119), level => Row(level)?.bookexp)
+            {
+                Opens = Number(9716), TooEarly = ErrorConst.六十級開啟,
+            };
+
+        Nurturing Feeding() =>
+            new(PlainItem: Number(2111), FineItem: Number(2112), Price: Number(2120), Pack: Number(2121), level => Row(level)?.horseexp)
+            {
+                Opens = Number(9717), TooEarly = ErrorConst.七十級開啟,
+            };
 
         int Number(int id) => (int)tables.Number(id);
 

@@ -81,7 +81,9 @@ sealed partial class PlayWorld : IDisposable
         Enter();
     }
 
-    /// <summary>Logs out, and enters the city as another player without ending the program. A new one gets the level and the goods.</summary>
+    /// <summary>
+    /// Logs out, and enters the city as another player without ending the program. A new one gets the level and the goods.
+    /// </summary>
     public void SwitchTo(string name, int level = 1, params Goods[] goods)
     {
         Line.Send(MsgId.CCMD_LOGOFF);

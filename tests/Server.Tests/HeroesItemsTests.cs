@@ -39,6 +39,7 @@ public class HeroesItemsTests
     static async Task<Item> Changed(TestClient player)
     {
         while (true)
-            if (await player.Receive(MsgId.SCMD_ITEM_CHANGE) is { Head.sub_id: 0, Body: { } body }) return ItemCollect.Parser.ParseFrom(body).Items.Single();
+            if (await player.Receive(MsgId.SCMD_ITEM_CHANGE) is { Head.sub_id: 0, Body: { } body })
+                return ItemCollect.Parser.ParseFrom(body).Items.Single();
     }
 }

@@ -54,7 +54,8 @@ public static class Templates
     internal static Node Make(string name)
     {
         int end = name.IndexOf('_');
-        var node = end > 0 && s_makers.TryGetValue(name[..end], out var make) ? make(name[(end + 1)..]) : Show.Knows(name) ? Effect(Show.Find(name))
+        var node = end > 0 && s_makers.TryGetValue(name[..end], out var make) ? make(name[(end + 1)..])
+            : Show.Knows(name) ? Effect(Show.Find(name))
             : StandIn(name);
         node.Name = name;
         return node;

@@ -6,6 +6,7 @@ namespace Qingshi.Client.Equipment;
 public static class CraftScenes
 {
     const int Tally = 30087, TallyHead = 30093, Ruby = 50103, FirstBook = 32801, RedHare = 32706, Phoenix = 40012, Turtle = 40001;
+    const int VioletBlade = 31414;
     const long Blade = 2, Worked = 900;
 
     static UIFace Face => UIFace.GetSingleton();
@@ -55,11 +56,18 @@ public static class CraftScenes
         Face.Open(UIID.Strengthen);
     }
 
+    [Scene("forge-crossroads")]
+    public static void Crossroads()
+    {
+        Own(VioletBlade);
+        Face.Open(UIID.Strengthen, Worked, (int)ForgeTab.Advance);
+    }
+
     [Scene("forge-targets")]
     public static void Targets()
     {
-        Advance();
-        Face.Open(UIID.AdvancedTipCtrl, (int[])[31416, 31116, 31136]);
+        Crossroads();
+        CanvasView.CanvasRoot.GetBelow<StrengthenView>()!.target_btn.Click();
     }
 
     [Scene("forge-bag")]

@@ -15,10 +15,11 @@ partial class EquipMgr
         tree.AddChild($"Equip{ul}").SetCheck(NotifyCheckType.Advance, ul);
     }
 
-    /// <summary>Whether the piece is strong enough to advance and the materials for one of its aims are there. The copper doesn't count.</summary>
+    /// <summary>Whether the piece is strong enough to advance and the materials for one of its aims are there, copper aside.</summary>
     public bool CheckAdvance(long ul)
     {
-        if (GetEquipData(ul) is not { Part: <= EquipPart.Weapon } piece || piece.StrengthenLv < piece.JsonData.AdvancedCondition) return false;
+        if (GetEquipData(ul) is not { Part: <= EquipPart.Weapon } piece) return false;
+        if (piece.StrengthenLv < piece.JsonData.AdvancedCondition) return false;
         return piece.JsonData.Advanced.Any(aim => JsonMgr.GetSingleton().GetAdvancedSpendByID(aim) is { } row
             && row.material.Skip(1).SkipLast(1).All(need => ItemMgr.Instance.GetItemNum(need.material) >= need.num));
     }

@@ -1,3 +1,4 @@
+using Qingshi.Protocol;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Equipment;
@@ -39,16 +40,22 @@ public sealed partial class EquipMgr : Singleton<EquipMgr>
     public EquipData?[] GetHeroEquip(HeroData hero)
     {
         var worn = new EquipData?[EquipGridCnt];
-        for (int i = 0; i < Math.Min(worn.Length, hero.Equips?.Length ?? 0); i++) worn[i] = GetEquipData(hero.Equips![i]);
+        GetSpecifyEquip(hero.Equips ?? [], worn);
         return worn;
     }
 
-    /// <summary>Files a piece of the player. One that the tables don't know is left out and named once in the log.</summary>
+    /// <summary>Puts the piece of each number into the slot of the same place. Where there is none, the slot stays as it is.</summary>
+    public void GetSpecifyEquip(long[] uls, EquipData?[] slots)
+    {
+        for (int i = 0; i < Math.Min(slots.Length, uls.Length); i++) slots[i] = GetEquipData(uls[i]) ?? slots[i];
+    }
+
+    /// <summary>Files a piece of the player. One that the tables don't know is left out and reported once.</summary>
     public bool AddEquip(EquipData piece)
     {
         if (!piece.IsKnown)
         {
-            if (_unknown.Add(piece.EquipId)) Log.Warning($"gear {piece.EquipId} is in no table and left out");
+            if (_unknown.Add(piece.EquipId)) ReportUnknown(piece);
             return false;
         }
         _allData = null;
@@ -56,6 +63,14 @@ public sealed partial class EquipMgr : Singleton<EquipMgr>
         if (!_type.TryGetValue(piece.Part, out var list)) _type[piece.Part] = list = [];
         if (!list.Contains(piece.Ul)) list.Add(piece.Ul);
         return true;
+    }
+
+    /// <summary>The server's tables are newer than ours, which whoever runs it should learn.</summary>
+    static void ReportUnknown(EquipData piece)
+    {
+        Log.Warning($"gear {piece.EquipId} is in no table and left out");
+        var report = new PushError { Uid = Role.Instance.RoleId, Error = $"所选装备唯一ID不存在 ，或装备表不存在相关装备 -- {piece.Ul}" };
+        Client.GetSiongleton().Send(MsgId.CCMD_PUSHERROR_TOSERVER, report);
     }
 
     public void RemoveEquip(long ul)
@@ -75,7 +90,7 @@ public sealed partial class EquipMgr : Singleton<EquipMgr>
     /// <summary>All that the hero can put on and that nobody wears, best first.</summary>
     public List<EquipData> GetPartTake(EquipPart part, HeroData hero) => Sorted(Wearable(part, hero));
 
-    /// <summary>All that suits the hero's class and that he doesn't wear, best first, whoever has it and whatever level it asks for.</summary>
+    /// <summary>All that suits the hero's class and that he doesn't wear, best first, whoever has it and whatever its level.</summary>
     public List<EquipData> GetPartBag(EquipPart part, HeroData hero) =>
         Sorted(Suiting(part, hero).Where(piece => piece.HeroId != hero.HeroId));
 

@@ -9,7 +9,7 @@ public sealed class ItemMgr : Singleton<ItemMgr>
 {
     public const int Trumpet = ChatRules.Trumpet;
 
-    static readonly IComparer<ItemData> s_order = Comparer<ItemData>.Create(Compare);
+    static readonly IComparer<ItemData> s_order = Comparer<ItemData>.Create(SortItem);
 
     readonly Dictionary<int, ItemData> _itemsID = [];
     readonly Dictionary<long, ItemData> _ulItem = [];
@@ -124,7 +124,7 @@ public sealed class ItemMgr : Singleton<ItemMgr>
     }
 
     // Rare things first, then by kind.
-    static int Compare(ItemData a, ItemData b)
+    static int SortItem(ItemData a, ItemData b)
     {
         var (rowA, rowB) = (a.Config, b.Config);
         return (rowB.rare, rowA.type, b.ItemId, a.Ul).CompareTo((rowA.rare, rowB.type, a.ItemId, b.Ul));

@@ -1,3 +1,4 @@
+using Qingshi.Protocol;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Items;
@@ -15,27 +16,28 @@ static class ItemScenes
 /// <summary>One of each kind, in each state.</summary>
 public sealed class ItemSample : ItemSampleBase
 {
-    const int LiuBei = 11310;
+    const int LiuBei = 11310, Tea = 70013, Blade = 31414, Crown = 31116, Ruby = 50103, Sapphire = 50122, Totem = 40004, TallyHead = 30083;
 
     protected override void Started()
     {
         const long sword = 1;
-        EquipMgr.GetSingleton().AddEquip(new(new Msg.EquipMsg { Ul = sword, EquipID = 31414, StrengthenLv = 12, Diamond = { 50103, 50122, 0 } }));
+        var worked = new Msg.EquipMsg { Ul = sword, EquipID = Blade, StrengthenLv = 12, Diamond = { Ruby, Sapphire, 0 } };
+        EquipMgr.GetSingleton().AddEquip(new(worked));
         RewardStrip.Show(
-            new(2001, 100), new(70013, 1), new(LiuBei, 25), new(LiuBei + HeroRules.AsItem, 1), new(31414, 1, sword), new(31116, 1), new(50103, 3), new(40004, 1),
-            new(30083, 2), new(2000, 1_234_567));
+            new((int)ItemID.Gold, 100), new(Tea, 1), new(LiuBei, 25), new(LiuBei + HeroRules.AsItem, 1), new(Blade, 1, sword),
+            new(Crown, 1), new(Ruby, 3), new(Totem, 1), new(TallyHead, 2), new((int)ItemID.Cash, 1_234_567));
         foreach (var icon in RewardStrip.Icons) icon.ShowsName = true;
 
         var states = new RowPool<ItemUIView>(state);
         states.Show(Enumerable.Range(0, 4), (icon, i) =>
         {
-            icon.SetInfo(70013, 12, isLock: i != 3);
+            icon.SetInfo(Tea, 12, isLock: i != 3);
             icon.SetSelectActive(i == 1);
             icon.IsTaken = i == 2;
         });
 
-        new RowPool<HeroDetaiAttr>(attribute).Show(
-            HeroMgr.GetSingleton().GetHeroData(LiuBei)!.AttrDic.Where(entry => entry.Value > 0).Take(8), (row, entry) => row.AttrTxet(entry.Key, entry.Value));
+        var attributes = HeroMgr.GetSingleton().GetHeroData(LiuBei)!.AttrDic.Where(entry => entry.Value > 0).Take(8);
+        new RowPool<HeroDetaiAttr>(attribute).Show(attributes, (row, entry) => row.AttrTxet(entry.Key, entry.Value));
 
         var heads = new RowPool<HeroHeadView>(head);
         heads.Show(Enumerable.Range(0, 8), (view, i) =>

@@ -12,7 +12,8 @@ public sealed class ItemUIView : ItemUIViewBase
     const int MostGems = 5;
 
     /// <summary>Glows behind fine gear, by rarity.</summary>
-    static readonly (Rarity Rarity, int Effect)[] s_glows = [(Rarity.Violet, 2202), (Rarity.Orange, 2201), (Rarity.Red, 2203)];
+    static readonly (Rarity Rarity, string Name, int Effect)[] s_glows =
+        [(Rarity.Violet, "purple", 2202), (Rarity.Orange, "orange", 2201), (Rarity.Red, "red", 2203)];
 
     RowPool<Picture>? _gems;
 
@@ -86,7 +87,7 @@ public sealed class ItemUIView : ItemUIViewBase
         piecesign.Active = kind == FuncType.EQUIPPIECE;
         num_txt.Text = itemnum > 1 ? Util.Amount(itemnum, exactBelow: 100_000) : "";
         itemname_txt.Text = row.name;
-        ShowGlow(kind is FuncType.EQUIP or FuncType.HERO && effectScale > 0 ? rarity : Rarity.None, effectScale);
+        EquipEffect(kind is FuncType.EQUIP or FuncType.HERO && effectScale > 0 ? rarity : Rarity.None, effectScale);
         ShowWork(uid == 0 ? null : EquipMgr.GetSingleton().GetEquipData(uid));
     }
 
@@ -98,7 +99,7 @@ public sealed class ItemUIView : ItemUIViewBase
         SetState(ControlState.Locked, locked);
         item_mask.Node.Active = piecesign.Active = false;
         num_txt.Text = itemname_txt.Text = "";
-        ShowGlow(Rarity.None, 1);
+        EquipEffect(Rarity.None, 1);
         ShowWork(null);
     }
 
@@ -112,15 +113,16 @@ public sealed class ItemUIView : ItemUIViewBase
     {
         lv_obj.Active = piece is { StrengthenLv: > 0 };
         if (lv_obj.Active) strengthenlv_txt.Text = $"+{piece!.StrengthenLv}";
-        (_gems ??= new(gem_img)).Show(piece == null ? [] : GearText.Gems(piece).Take(MostGems),
-            (picture, gem) => picture.Sprite = ResourceMgr.Instance.LoadSprite(ItemData.ConfigOf(gem.ID).icon));
+        InitDiamond(piece);
     }
 
-    void ShowGlow(Rarity rarity, float scale)
+    void InitDiamond(EquipData? piece) => (_gems ??= new(gem_img)).Show(piece == null ? [] : GearText.Gems(piece).Take(MostGems),
+        (picture, gem) => picture.Sprite = ResourceMgr.Instance.LoadSprite(ItemData.ConfigOf(gem.ID).icon));
+
+    void EquipEffect(Rarity rarity, float scale)
     {
-        foreach (var (glowing, effect) in s_glows)
+        foreach (var (glowing, name, effect) in s_glows)
         {
-            string name = $"{glowing}";
             var glow = coloreffect_obj.Find(name);
             if (glow == null && glowing == rarity && ResourceMgr.Instance.LoadResource(effect) is Node template)
             {

@@ -13,8 +13,11 @@ public sealed class ShopMgr : Singleton<ShopMgr>
 
     public Dictionary<ShopType, ShopItemMsg[]> goodsList { get; } = [];
 
-    /// <summary>The mall's goods; a tab is all that have one mark.</summary>
-    public IReadOnlyList<mallItem> itemsList { get; set; } = [];
+    /// <summary>The mall's goods by the marks of their tabs, in the server's order.</summary>
+    public OrderedDictionary<string, List<mallItem>> itemsList { get; } = [];
+
+    /// <summary>The tab on which the mall opens; none before its goods have come.</summary>
+    public string? _firstSide => itemsList.Keys.FirstOrDefault();
 
     /// <summary>When the merchant from the west leaves, in server time.</summary>
     public DateTime closeTime { get; private set; }
@@ -28,27 +31,18 @@ public sealed class ShopMgr : Singleton<ShopMgr>
     public bool isOpenShop { get; set; }
 
     /// <summary>What that shop is paid in.</summary>
-    public ItemID itemType => CurrencyOf(shoptype);
+    public ItemID itemType { get; private set; } = ItemID.Cash;
 
     public static bool HasShopLevel => Role.Instance.Level >= JsonMgr.GetSingleton().GetFuncByUID((int)UIID.Shop)?.openlevel;
 
     public static bool ShowsMall => Role.Instance.Vip >= JsonMgr.GetSingleton().Number(MallFromVip);
 
-    /// <summary>The shops of the market that the player may enter, in their order.</summary>
-    public static IEnumerable<ShopType> Market =>
-    [
-        ShopType.ordinaryshop, ShopType.passbarriershop, ShopType.competitiveshop,
-        .. Role.Instance.CoprsName != "" ? [ShopType.guildshop] : Array.Empty<ShopType>(),
-        .. Role.Instance.OpenPeakArena ? [ShopType.peakarenashop] : Array.Empty<ShopType>(),
-    ];
-
-    public static ItemID CurrencyOf(ShopType shop) => shop switch
+    /// <summary>Whether a shop of the market is there for the player.</summary>
+    public static bool IsOffered(ShopType shop) => shop switch
     {
-        ShopType.competitiveshop => ItemID.Honor,
-        ShopType.passbarriershop => ItemID.Medal,
-        ShopType.guildshop => ItemID.Contribution,
-        ShopType.peakarenashop => ItemID.PeakArena,
-        _ => ItemID.Cash,
+        ShopType.guildshop => Role.Instance.CoprsName != "",
+        ShopType.peakarenashop => Role.Instance.OpenPeakArena,
+        _ => true,
     };
 
     public static int RefreshesOf(ShopType shop) => Role.Instance.ShopRef.ElementAtOrDefault((int)shop - 1);
@@ -63,28 +57,55 @@ public sealed class ShopMgr : Singleton<ShopMgr>
             CanvasView.Instance.AddNotice(notice);
             return null;
         }
-        shoptype = (ShopType)type;
+        ShowCurrency((ShopType)type);
         var screen = UIFace.GetSingleton().Open(UIID.ShopItem, type);
         if (isRefresh) ShopModule.GetSiongleton().Refresh(shoptype, itemId);
         else ShopModule.GetSiongleton().AskFor(shoptype);
         return screen;
     }
 
-    /// <summary>The merchant's hour begins.</summary>
-    public void OpenWesternTips() =>
-        closeTime = TimeMgr.GetServerTime().AddMinutes(JsonMgr.GetSingleton().GetShopHours(ShopType.westernshop).minutes);
+    /// <summary>The merchant has come. What he had at his last visit is forgotten.</summary>
+    public void OpenWesternTips(TimeSpan stay)
+    {
+        Clear(isLevel: false);
+        closeTime = TimeMgr.GetServerTime() + stay;
+    }
 
-    public ShopItemMsg? GetGoodByUID(ShopType type, int id) => goodsList.GetValueOrDefault(type)?.FirstOrDefault(goods => goods.Locationid == id);
+    public void ServerGoods(ShopType type, IEnumerable<ShopItemMsg> goods) => goodsList[type] = [.. goods];
+
+    public void MallGoods(IEnumerable<mallItem> goods)
+    {
+        itemsList.Clear();
+        foreach (var tab in goods.GroupBy(one => one.Mark)) itemsList[tab.Key] = [.. tab];
+    }
+
+    /// <summary>What lies on a place of a shop.</summary>
+    public ShopItemMsg? GetGoodByUID(ShopType type, int id) =>
+        goodsList.GetValueOrDefault(type)?.FirstOrDefault(goods => goods.Locationid == id);
+
+    /// <summary>The mall's goods of this number, on whichever tab.</summary>
+    public mallItem? GetMallGood(int id) => itemsList.Values.SelectMany(tab => tab).LastOrDefault(goods => goods.Goods == id);
+
+    /// <summary>Forgets the merchant's goods.</summary>
+    /// <param name="isLevel">He leaves, too.</param>
+    public void Clear(bool isLevel)
+    {
+        goodsList.Remove(ShopType.westernshop);
+        if (isLevel) closeTime = default;
+    }
 
     public void ClearData()
     {
         goodsList.Clear();
-        (itemsList, closeTime, openLimit) = ([], default, false);
+        itemsList.Clear();
+        openLimit = false;
     }
 
+    void ShowCurrency(ShopType shop) => (shoptype, itemType) = (shop, Shopfront.Of(shop).Currency);
+
     int? WhyShut(ShopType shop) =>
-        !HasShopLevel ? NotOpenYet
-        : shop == ShopType.guildshop && Role.Instance.CoprsName == "" ? NoLegion
+        !HasShopLevel || shop == ShopType.peakarenashop && !IsOffered(shop) ? NotOpenYet
+        : shop == ShopType.guildshop && !IsOffered(shop) ? NoLegion
         : shop == ShopType.westernshop && !openWest ? MerchantAway
         : null;
 }

@@ -7,7 +7,7 @@ namespace Qingshi.Client.Shop;
 /// <summary>The messages of the shops and the mall, and what the city shows of them.</summary>
 public sealed class ShopModule : ModuleBase<ShopModule>
 {
-    const int Bought = 2199, Sold = 1;
+    const int Bought = 2199;
 
     /// <summary>The merchant has come and the player hasn't been told yet.</summary>
     bool _announce;
@@ -32,7 +32,7 @@ public sealed class ShopModule : ModuleBase<ShopModule>
         city.LimitedShop = () => Shops.openLimit;
         city.TraderUntil = () => Shops.closeTime;
         city.Trade = () => Shops.OpenUnitShop((int)ShopType.westernshop);
-        city.ShopCurrency = () => Shops.isOpenShop && Shops.itemType != ItemID.Cash ? (int)Shops.itemType : 0;
+        city.ShopCurrency = ShopCurrency;
     }
 
     /// <summary>He comes after a fight; the news waits until the player stands in his city.</summary>
@@ -44,11 +44,17 @@ public sealed class ShopModule : ModuleBase<ShopModule>
         if (Shops.openWest) UIFace.GetSingleton().Open(UIID.WestShop);
     }
 
-    protected override void SignedOut() => Shops.ClearData();
+    protected override void SignedOut()
+    {
+        _announce = false;
+        Shops.Clear(isLevel: true);
+        Shops.ClearData();
+    }
 
     public void AskFor(ShopType shop) => Send(MsgId.CCMD_OPEN_SHOP, (int)shop, Role.Instance.RoleId, openWait: true);
 
-    public void Refresh(ShopType shop, int paidWith) => Send(MsgId.CCMD_REFRESH_SHOP, (int)shop, Role.Instance.RoleId, paidWith, openWait: true);
+    public void Refresh(ShopType shop, int paidWith) =>
+        Send(MsgId.CCMD_REFRESH_SHOP, (int)shop, Role.Instance.RoleId, paidWith, openWait: true);
 
     public void AskForMall() => Send(MsgId.CCMD_OPEN_MALL, openWait: true);
 
@@ -56,28 +62,19 @@ public sealed class ShopModule : ModuleBase<ShopModule>
 
     public void Buy(Offer offer)
     {
-        AnalyzeMgr.Instance.Record(GetShopDesc(offer.Shop) + "购买记录", ($"{offer.Row.name}({offer.Item})x{offer.Count}", 1));
-        if (offer.Shop == ShopType.mall) Send(MsgId.CCMD_BUY_MALL, param1: 1, param2: offer.Place, openWait: true);
-        else Send(MsgId.CCMD_BUY_ITEM, (int)offer.Shop, (uint)offer.Item, offer.Place, openWait: true);
+        AnalyzeMgr.Instance.Record(Shopfront.Of(offer.Shop).Desc + "购买记录", ($"{offer.Row.name}({offer.Item})x{offer.Count}", 1));
+        if (offer.Shop == ShopType.mall) Send(MsgId.CCMD_BUY_MALL, param1: 1, param2: offer.goodsUIId, openWait: true);
+        else Send(MsgId.CCMD_BUY_ITEM, (int)offer.Shop, (uint)offer.Item, offer.goodsUIId, openWait: true);
     }
 
-    static string GetShopDesc(ShopType shop) => shop switch
-    {
-        ShopType.ordinaryshop => "普通商店",
-        ShopType.westernshop => "西域商店",
-        ShopType.competitiveshop => "竞技场商店",
-        ShopType.passbarriershop => "过关斩将商店",
-        ShopType.guildshop => "军团商店",
-        ShopType.peakarenashop => "巅峰商店",
-        ShopType.limitshop => "限时商店",
-        _ => "商城",
-    };
+    /// <summary>Copper and gold are on the bar anyway.</summary>
+    static int ShopCurrency() => Shops is { isOpenShop: true, itemType: not (ItemID.Cash or ItemID.Gold) } ? (int)Shops.itemType : 0;
 
     void OnShop(ShopResponse answer)
     {
         foreach (var shop in answer.Objs.Where(shop => shop.Items.Count > 0))
         {
-            Shops.goodsList[(ShopType)shop.Type] = [.. shop.Items];
+            Shops.ServerGoods((ShopType)shop.Type, shop.Items);
             Tell(EventConst.SHOWUNITSHOP, shop.Type);
         }
     }
@@ -88,16 +85,18 @@ public sealed class ShopModule : ModuleBase<ShopModule>
         if (Shops.GetGoodByUID((ShopType)msg.SubId, (int)msg.param2) is { } goods)
         {
             goods.Number = 0;
-            if ((ItemID)goods.Currency is ItemID.Gold or ItemID.LockedGold) AnalyzeMgr.Instance.OnPlayerPurchase("商品購買次數", 1, goods.Price);
+            if (Holdings.IsGold(goods.Currency)) AnalyzeMgr.Instance.OnPlayerPurchase("商品購買次數", 1, goods.Price);
         }
         CanvasView.Instance.AddNotice(Bought);
         Tell(EventConst.BUYITEM, true);
     }
 
-    void OnWestShopOpen()
+    /// <summary>Parameter 2 is how many seconds he stays: less than his hour for a player who signs in during the visit.</summary>
+    void OnWestShopOpen(ServerMsgObj msg)
     {
         if (!ShopMgr.HasShopLevel) return;
-        Shops.OpenWesternTips();
+        int minutes = JsonMgr.GetSingleton().GetShopHours(ShopType.westernshop).minutes;
+        Shops.OpenWesternTips(msg.param2 > 0 ? TimeSpan.FromSeconds(msg.param2) : TimeSpan.FromMinutes(minutes));
         _announce = true;
     }
 
@@ -109,15 +108,16 @@ public sealed class ShopModule : ModuleBase<ShopModule>
 
     void OnOpenMall(mallList list)
     {
-        Shops.itemsList = list.Items;
+        Shops.MallGoods(list.Items);
         Tell(EventConst.GOODSSHOW);
     }
 
     /// <summary>The answer names quantity and goods.</summary>
     void OnBuyMall(ServerMsgObj msg)
     {
-        if (Shops.itemsList.LastOrDefault(goods => goods.Goods == msg.param2) is not { } bought) return;
-        bought.State = Sold;
+        if (Shops.GetMallGood((int)msg.param2) is not { } bought) return;
+        bought.State = Offer.SoldState;
+        Tell(EventConst.CLOSE);
         ItemMgr.Instance.OpenAcquisition([new Item { ItemID = bought.Item, ItemNum = bought.Num * (int)msg.param1 }]);
         Tell(EventConst.MALLBUYITEM);
     }

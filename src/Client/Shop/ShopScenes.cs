@@ -14,16 +14,21 @@ static class ShopScenes
     [Scene("shop-merchant")]
     public static void Merchant()
     {
-        ShopMgr.Instance.OpenWesternTips();
+        ShopMgr.Instance.OpenWesternTips(TimeSpan.FromHours(1));
         Shop(ShopType.westernshop);
     }
 
     [Scene("shop-detail")]
-    public static void Detail()
+    public static void GearDetail() => Detail(ShopType.guildshop, ^1);
+
+    [Scene("shop-detail-plain")]
+    public static void PlainDetail() => Detail(ShopType.ordinaryshop, 0);
+
+    [Scene("shop-detail-box")]
+    public static void BoxDetail()
     {
-        Shop(ShopType.guildshop);
-        var view = CanvasView.CanvasRoot.GetBelow<ShopUIView>()!;
-        view.Goods.ClickGoods(view.counter.Cells[^1].Offer);
+        ShopMgr.Instance.OpenWesternTips(TimeSpan.FromHours(1));
+        Detail(ShopType.westernshop, 0);
     }
 
     [Scene("shop-merchant-news")]
@@ -32,10 +37,10 @@ static class ShopScenes
     [Scene("shop-mall")]
     public static void Mall()
     {
-        ShopMgr.Instance.itemsList = [.. GoodsOf(ShopType.mall).Select((row, i) => new mallItem
+        ShopMgr.Instance.MallGoods(GoodsOf(ShopType.mall).Select((row, i) => new mallItem
         {
-            Goods = i + 1, Item = row.item[0], Num = row.num, Price = row.price, State = i == 2 ? 1 : 0, Mark = row.tab,
-        })];
+            Goods = i + 1, Item = row.item[0], Num = row.num, Price = row.price, State = i == 2 ? Offer.SoldState : 0, Mark = row.tab,
+        }));
         Open(UIID.Mall, VipShop.Vip);
     }
 
@@ -56,12 +61,19 @@ static class ShopScenes
     [Scene("shop-first-recharge")]
     public static void FirstRecharge() => Window(UIID.BuyHero);
 
-    static IEnumerable<ShopGoods> GoodsOf(ShopType shop) => JsonMgr.GetSingleton().GetGoodsArray().Where(row => row.shop == (int)shop && row.from < 2);
+    static IEnumerable<ShopGoods> GoodsOf(ShopType shop) =>
+        JsonMgr.GetSingleton().GetGoodsArray().Where(row => row.shop == (int)shop && row.from < 2);
 
-    static void Stock(ShopType shop) => ShopMgr.Instance.goodsList[shop] = [.. GoodsOf(shop).Select((row, i) => new ShopItemMsg
+    static void Detail(ShopType shop, Index place)
+    {
+        Shop(shop);
+        CanvasView.CanvasRoot.GetBelow<ShopUIView>()!.counter.Cells[place].goods_btn.Click();
+    }
+
+    static void Stock(ShopType shop) => ShopMgr.Instance.ServerGoods(shop, GoodsOf(shop).Select((row, i) => new ShopItemMsg
     {
         Locationid = i + 1, Id = row.item[0], Number = i == 1 ? 0 : row.num, Currency = row.currency, Price = row.price,
-    })];
+    }));
 
     static void Shop(ShopType shop)
     {

@@ -19,27 +19,29 @@ public sealed class ShopUICtrl : UICtrlBase<ShopUIView>
     {
         ShopMgr.Instance.isOpenShop = true;
         Listen(EventConst.SHOWUNITSHOP, nameof(ShowUnitShop));
+        Listen(EventConst.UPDATEUNITSHOP, nameof(ShowUnitShop));
         Listen(EventConst.BUYITEM, mView, nameof(ShopUIView.BuyItem));
+        Holdings.Watch(mView, mView.UpdateUnitShop);
         OnRepeat();
     }
 
     public override void OnRepeat()
     {
-        mView.ShowSide(type);
+        mView.Open(type);
         ZEventSystem.Dispatch(EventConst.UPDATENAVIGATION);
     }
 
     public override void OnClose()
     {
         ShopMgr.Instance.isOpenShop = false;
-        mView.Goods.Close();
+        mView.Goods.ClickGoodsClose();
         ZEventSystem.Dispatch(EventConst.REFRESHTIMES);
     }
 
     public void ShowUnitShop(int shop)
     {
         if (shop != (int)type) return;
-        mView.Goods.Close();
+        mView.Goods.ClickGoodsClose();
         mView.UpdateUnitShop();
     }
 }
@@ -48,40 +50,49 @@ public sealed class ShopUIView : ShopUIViewBase
 {
     const int RefreshQuestion = 4;
 
-    RowPool<ShopTab> _tabs = null!;
     ShopType _shop;
 
     static Role Player => Role.Instance;
 
-    public static string NameOf(ShopType shop) => shop switch
+    (Toggle Tab, ShopType Shop)[] Tabs => field ??=
+    [
+        (shopordinary_tog, ShopType.ordinaryshop), (shoppassbarrier_tog, ShopType.passbarriershop),
+        (shopcompetitive_tog, ShopType.competitiveshop), (shopguild_tog, ShopType.guildshop), (shoppeakarena_tog, ShopType.peakarenashop),
+    ];
+
+    public override void OnCreate()
     {
-        ShopType.ordinaryshop => "普通",
-        ShopType.passbarriershop => "過關",
-        ShopType.competitiveshop => "競技",
-        ShopType.guildshop => "軍團",
-        ShopType.peakarenashop => "巔峰",
-        _ => "西域",
-    };
+        Refresh_btn.Clicked = Refresh;
+        foreach (var (tab, shop) in Tabs) tab.WhenChosen(() => ShopMgr.Instance.OpenUnitShop((int)shop));
+    }
 
-    public override void OnCreate() => (_tabs, Refresh_btn.Clicked) = (new(tab), Refresh);
-
-    public void ShowSide(ShopType shop)
+    public void Open(ShopType shop)
     {
         _shop = shop;
         counter.ShowNPC(shop);
-        _tabs.Show(shop == ShopType.westernshop ? [shop] : ShopMgr.Market,
-            (widget, other) => widget.Show(NameOf(other), other == shop, () => ShopMgr.Instance.OpenUnitShop((int)other)));
+        ButtonSide();
         UpdateUnitShop();
     }
 
     public void UpdateUnitShop()
     {
         counter.GoodsShow(Offer.Of(_shop), Goods);
+        Goods.ColorChange();
         refreshNum_txt.Text = $"{Player.RefreshItem}";
         UpdateTime();
     }
 
     public void BuyItem(bool isBuy) => UpdateUnitShop();
+
+    /// <summary>The merchant from the west stands apart from the market.</summary>
+    void ButtonSide()
+    {
+        foreach (var (tab, shop) in Tabs)
+        {
+            tab.Node.Active = _shop != ShopType.westernshop && ShopMgr.IsOffered(shop);
+            tab.SetSilently(shop == _shop);
+        }
+    }
 
     void UpdateTime()
     {
@@ -90,7 +101,15 @@ public sealed class ShopUIView : ShopUIViewBase
         UpdateRefreshTime_txt.Text = travels ? "商隊啟程還有：" : "下次自動刷新時間：";
         var now = TimeMgr.GetServerTime();
         RefreshTime_txt.Text = $"{JsonMgr.GetSingleton().GetShopHours(_shop).NextRestock(now.Hour)}點";
-        if (travels) Countdown.Start(leveltime_txt, TimeMgr.GetUtcServerTime() + (long)(ShopMgr.Instance.closeTime - now).TotalSeconds);
+        if (!travels) return;
+        var span = ShopMgr.Instance.closeTime - now;
+        Countdown.Start(leveltime_txt, TimeMgr.GetUtcServerTime() + (long)Math.Ceiling(span.TotalSeconds), MerchantLeft);
+    }
+
+    static void MerchantLeft()
+    {
+        ShopMgr.Instance.Clear(isLevel: true);
+        UIFace.GetSingleton().Close(UIID.ShopItem);
     }
 
     /// <summary>For a token if the player has one, else for gold.</summary>
@@ -98,13 +117,16 @@ public sealed class ShopUIView : ShopUIViewBase
     {
         int count = ShopMgr.RefreshesOf(_shop), token = (int)ItemID.RefreshItem;
         int cost = JsonMgr.GetSingleton().GetShopRefresh((int)_shop)!.PriceAfter(count);
-        if (Player.RefreshItem > 0) TipCtrl.Ask(RefreshQuestion, () => RefreshFor(token), null, "1", ItemData.ConfigOf(token).name, $"{count}");
-        else TipCtrl.Ask(RefreshQuestion, () => RefreshForGold(cost), null, $"{cost}", "金錠", $"{count}");
+        if (Player.RefreshItem > 0) Ask(1, ItemData.ConfigOf(token).name, () => RefreshFor(token));
+        else Ask(cost, "金錠", () => RefreshForGold(cost));
+
+        void Ask(int price, string currency, ClickHandler yes) =>
+            TipCtrl.Ask(RefreshQuestion, yes, null, $"{price}", currency, $"{count}");
     }
 
     void RefreshForGold(int cost)
     {
-        if ((long)Player.Gold + Player.LockedGold < cost)
+        if (Holdings.Gold < cost)
         {
             CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
             return;

@@ -8,12 +8,18 @@ static class GainCheck
 {
     const int Copper = 2000, GemsForOne = 3;
 
+    /// <summary>Boxes are followed only so far, for one might hold itself.</summary>
+    const int DeepestBox = 4;
+
     public static IEnumerable<Finding> Run(TableSet tables, string content)
     {
         var rows = new JsonMgr(tables.Read);
         long Sale(int item) => item == Copper ? 1 : rows.GetItemConfigByID(item)?.price ?? 0;
-        long Yield(int item, int currency) => Math.Max(currency == Copper ? Sale(item) : 0,
-            rows.GetDropGroup(item)?.drops.Where(drop => drop.item == currency).Max(drop => (long?)drop.num) ?? 0);
+        IEnumerable<(int Item, int Count)> Contents(int item) =>
+            rows.GetDropGroup(item)?.drops.Select(drop => (drop.item, drop.num))
+            ?? rows.GetSelectBoxById(item)?.item_id.Select(choice => (choice.item, choice.num)) ?? [];
+        long Yield(int item, int currency, int depth = 0) => item == currency ? 1 : Contents(item).Where(_ => depth < DeepestBox)
+            .Select(inner => inner.Count * Yield(inner.Item, currency, depth + 1)).Append(currency == Copper ? Sale(item) : 0).Max();
 
         foreach (var goods in rows.GetGoodsArray())
         {

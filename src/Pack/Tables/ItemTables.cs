@@ -91,7 +91,7 @@ static class ItemTables
             AdvancedCondition = line.Int("at_strength"), Advanced = line.Ints("advances_to"), Condation = line.Int("wear_level")
         }).Concat(relations.Select(line => new Equip { ID = line.Id, Name = line["name"], Attribute = line.Attributes("attribute") })));
 
-        tables.Add("AdvancedSpend", world.Equipment.Where(line => line["cost"] != "").Select(Advance));
+        tables.Add("AdvancedSpend", world.Equipment.Where(line => line["cost"] != "").SelectMany(Advances));
         tables.Add("StrengthenSpend", Enumerable.Range(0, Curves.LevelCap + 1).Select(level => new StrengthenSpend
         {
             ID = level, spend = Curves.Strengthen(level), treasure_exp = Curves.Treasure(level),
@@ -105,12 +105,12 @@ static class ItemTables
     }
 
     /// <summary>The price of an advance begins with the piece itself and ends with the copper; a tally has its parts alone.</summary>
-    static AdvancedSpend Advance(Line line)
+    static IEnumerable<AdvancedSpend> Advances(Line line)
     {
         var cost = line.Items("cost").Select(i => new MaterialSpend { material = i.Item, num = i.Count });
-        return line["advances_to"] == ""
-            ? new AdvancedSpend { ID = line.Id, material = [.. cost] }
-            : new AdvancedSpend { ID = line.Int("advances_to"), material = [new MaterialSpend { material = line.Id, num = 1 }, .. cost] };
+        if (line["advances_to"] == "") return [new() { ID = line.Id, material = [.. cost] }];
+        var itself = new MaterialSpend { material = line.Id, num = 1 };
+        return line.Ints("advances_to").Select(target => new AdvancedSpend { ID = target, material = [itself, .. cost] });
     }
 
     static void AddGems(World world, TableSet tables)
@@ -135,7 +135,6 @@ static class ItemTables
             ID = line.Id, prior = line.Int("prior"), Exp = line.Int("feed_exp"), Attribute = line.Attributes("per_level")
         }));
         tables.Add("TotemExp", Enumerable.Range(1, 11).Select(level => new TotemExp { ID = level, exp = Curves.Totem(level) }));
-        tables.Add("TotemTree", new[] { 4000, 6000, 9000, 14000, 20000 }.Select((price, tree) =>
-            new TotemTree { ID = tree + 1, spend = price, rate = 1, dropGroup = tree + 1 }));
+        tables.Add("TotemTree", FieldSheet.Read<TotemTree>(world, "trees"));
     }
 }

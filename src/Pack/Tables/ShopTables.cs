@@ -6,7 +6,7 @@ namespace Qingshi.Pack.Tables;
 /// <summary>Shops, recharge and VIP levels.</summary>
 static class ShopTables
 {
-    const int FirstRecharge = 11000;
+    const int FirstRecharge = 11000, Gold = 2001;
 
     public static void Add(World world, TableSet tables)
     {
@@ -27,14 +27,20 @@ static class ShopTables
         ]);
         int[] reached = [0, 60, 300, 1000, 2000, 5000, 10000, 20000, 40000, 70000, 120000, 200000, 300000];
         tables.Add("Vip", reached.Select((exp, level) => Level(tables, level, exp)));
-        // One refresh after the other gets dearer, the fourth price holds for the rest of the day.
-        var shops = FieldSheet.Read<ShopHours>(world, "shops");
-        tables.Add("ShopRefresh", shops.Select(shop => new ShopRefresh
-        {
-            id = shop.ID, currency = 2001, min_num = [0, 1, 2], max_num = [1, 2, 3], cost = [20, 40, 80, 120]
-        }));
-        tables.Add("ShopHours", shops);
+        tables.Add("ShopRefresh", world.Sheet("shops").Where(line => line["refresh_gold"] != "").Select(Refreshes));
+        tables.Add("ShopHours", FieldSheet.Read<ShopHours>(world, "shops"));
         tables.Add("Goods", FieldSheet.Read<ShopGoods>(world, "goods"));
+    }
+
+    /// <summary>Each refresh of a day has its price; the last one holds for the rest of it.</summary>
+    static ShopRefresh Refreshes(Line line)
+    {
+        int[] prices = line.Ints("refresh_gold");
+        return new()
+        {
+            id = line.Int("ID"), currency = Gold, cost = prices,
+            min_num = [.. Enumerable.Range(0, prices.Length - 1)], max_num = [.. Enumerable.Range(1, prices.Length - 1)]
+        };
     }
 
     static FirstAward Award(int item, int count) => new() { item = item, num = count };

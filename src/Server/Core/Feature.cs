@@ -20,7 +20,7 @@ namespace Qingshi.Server.Core;
 ///         var (player, state) = (call.Player, call.Player.Part&lt;State&gt;());
 ///         Refusal.Unless(state.Wishes++ &lt; WishesADay, "明天再來許願吧。");
 ///         player.Take(ItemID.Cash, Price);
-///         player.Give(ItemID.Power, call.World.Random.Luck());
+///         player.Give(ItemID.Power, call.World.Luck());
 ///         player.Did(DeedKind.Wished);
 ///         call.Send(MsgId.SCMD_WISH, subId: state.Wishes);
 ///     }
@@ -80,7 +80,9 @@ public abstract class Feature
     protected internal virtual void Tick(World world) { }
 }
 
-/// <summary>A feature that keeps a kind of goods of its own (heroes, equipment, totems): rewards of these ids go to it, all others to the bag.</summary>
+/// <summary>
+/// A feature that keeps a kind of goods of its own (heroes, equipment, totems): rewards of these ids go to it, all others to the bag.
+/// </summary>
 public interface IGoods
 {
     bool Holds(int itemId);
@@ -88,4 +90,7 @@ public interface IGoods
 
     /// <summary>Changes the amount, by less than nothing too, and tells the client.</summary>
     void Add(Player player, int itemId, long count);
+
+    /// <summary>Of goods of which a player can keep only so many: refuses the request unless so many more fit.</summary>
+    void NeedRoom(Player player, long count) { }
 }

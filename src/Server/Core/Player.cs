@@ -64,6 +64,15 @@ public sealed partial class Player : Parts
 
     public void Give(ItemID item, long count) => Give((int)item, count);
 
+    /// <summary>
+    /// Before giving what the player could as well fetch later, such as a purchase: the request is refused when it doesn't fit.
+    /// Without this, what doesn't fit comes by mail.
+    /// </summary>
+    public void NeedRoom(int itemId, long count)
+    {
+        if (!Counters.Holds(itemId)) World.GoodsOf(itemId).NeedRoom(this, count);
+    }
+
     /// <summary>Pays a price; the request is refused when the player has less.</summary>
     public void Take(int itemId, long count)
     {

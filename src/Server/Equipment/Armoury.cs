@@ -1,6 +1,7 @@
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
 using Qingshi.Server.Heroes;
+using Qingshi.Server.Items;
 using Qingshi.Tables;
 
 namespace Qingshi.Server.Equipment;
@@ -18,11 +19,7 @@ sealed class Armoury(JsonMgr tables) : Feature, IGoods
     protected internal override void Register(Requests requests)
     {
         requests.On<Msg.EquipCommon>(MsgId.CCMD_TAKE_EQIUP, PutOn);
-        requests.On<Msg.EquipCommon>(MsgId.CCMD_TAKEOFF_EQUIP, (call, body) =>
-        {
-            TakeOff(call.Player, call.Player.Piece(body.Ul));
-            Strength.Refresh(call.Player);
-        });
+        requests.On<Msg.EquipCommon>(MsgId.CCMD_TAKEOFF_EQUIP, TakeOff);
         requests.On<Item>(MsgId.CCMD_SALE_EQUIP, Sell);
     }
 
@@ -37,13 +34,17 @@ sealed class Armoury(JsonMgr tables) : Feature, IGoods
     {
         if (count > 0)
         {
-            Refusal.Unless(count <= MostPieces - player.Gear().Pieces.Count, "裝備太多，放不下了，請先出售一些。");
-            Msg.EquipMsg[] made = [.. Enumerable.Range(0, (int)count).Select(_ => Smith.Make(player.World, itemId))];
+            int fitting = Surplus.Mail(player, itemId, count, Room(player));
+            Msg.EquipMsg[] made = [.. Enumerable.Range(0, fitting).Select(_ => Smith.Make(player.World, itemId))];
             foreach (var piece in made) player.Gear().Pieces[piece.Ul] = piece;
             Send(player, made);
         }
         else Destroy(player, Spare(player, itemId).OrderBy(piece => piece.StrengthenLv).Take((int)-count));
     }
+
+    public void NeedRoom(Player player, long count) => Refusal.Unless(count <= Room(player), "裝備太多，放不下了，請先出售一些。");
+
+    static int Room(Player player) => Math.Max(0, MostPieces - player.Gear().Pieces.Count);
 
     static IEnumerable<Msg.EquipMsg> Spare(Player player, int itemId) =>
         player.Gear().Pieces.Values.Where(piece => piece.EquipID == itemId && piece.HeroID == 0);
@@ -84,6 +85,12 @@ sealed class Armoury(JsonMgr tables) : Feature, IGoods
         (piece.HeroID, hero.Equips[slot]) = (hero.Id, piece.Ul);
         Strength.Refresh(player);
         call.Send(MsgId.SCMD_TAKE_EQIUP, body, hero.Id);
+    }
+
+    static void TakeOff(Call call, Msg.EquipCommon body)
+    {
+        TakeOff(call.Player, call.Player.Piece(body.Ul));
+        Strength.Refresh(call.Player);
     }
 
     static void TakeOff(Player player, Msg.EquipMsg piece)

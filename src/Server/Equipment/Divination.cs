@@ -11,6 +11,7 @@ namespace Qingshi.Server.Equipment;
 sealed class Divination : Feature
 {
     const int FullLuck = 1021, GoldPrice = 2096, BestTree = 5;
+    const int ForGold = 10, AtOnce = 20;
 
     protected internal override void Register(Requests requests)
     {
@@ -22,7 +23,7 @@ sealed class Divination : Feature
     static void Divine(Call call)
     {
         var (player, tables, times, forGold) = (call.Player, call.World.Tables, call.Param2, call.SubId == 1);
-        Refusal.Unless(forGold ? times == 10 : times is 1 or 20, "不能這樣占卜。");
+        Refusal.Unless(forGold ? times == ForGold : times is 1 or AtOnce, "不能這樣占卜。");
         Totems.NeedRoom(player, times);
         if (forGold) player.Take(ItemID.Gold, (long)tables.Number(GoldPrice));
         var won = new Msg.TotemMsgCollect();
@@ -45,7 +46,7 @@ sealed class Divination : Feature
     {
         var (role, random, full) = (player.Role, player.World.Random, (int)player.World.Tables.Number(FullLuck));
         role.Lucky = Math.Min(full, (tree.ID == BestTree ? 0 : role.Lucky) + (int)tree.rate);
-        role.Progress = role.Lucky == full ? BestTree : tree.ID < BestTree - 1 && random.Next(2) == 0 ? tree.ID + 1 : 1;
+        role.Progress = role.Lucky == full ? BestTree : random.NextSingle() < tree.onward ? tree.ID + 1 : 1;
     }
 
     /// <summary>What isn't a totem is shown like one, and waits to be sold.</summary>
@@ -60,8 +61,8 @@ sealed class Divination : Feature
     /// <summary>The client doesn't wait for an answer; the new amount of copper is all it hears.</summary>
     static void SellScraps(Call call)
     {
-        var scraps = call.Player.Totems().Scraps;
-        call.Player.Give(ItemID.Cash, scraps.Sum(scrap => (long)scrap.Value * (call.World.Tables.GetItemConfigByID(scrap.Key)?.price ?? 0)));
+        var (scraps, tables) = (call.Player.Totems().Scraps, call.World.Tables);
+        call.Player.Give(ItemID.Cash, scraps.Sum(scrap => (long)scrap.Value * (tables.GetItemConfigByID(scrap.Key)?.price ?? 0)));
         scraps.Clear();
     }
 }

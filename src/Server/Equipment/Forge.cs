@@ -38,7 +38,8 @@ sealed class Forge : Feature
     static void StrengthenAll(Call call)
     {
         var (player, gear) = (call.Player, call.Player.Gear().Pieces);
-        Msg.EquipMsg[] worn = [.. call.Player.Hero(call.SubId).Equips.Take((int)EquipPart.Weapon).Where(gear.ContainsKey).Select(id => gear[id])];
+        var places = player.Hero(call.SubId).Equips.Take((int)EquipPart.Weapon);
+        Msg.EquipMsg[] worn = [.. places.Where(gear.ContainsKey).Select(id => gear[id])];
         Refusal.Unless(worn.Any(piece => piece.StrengthenLv < player.Role.Level), ErrorConst.裝備强化等級不得高於主公等級);
         Refusal.Unless(Raise(player, worn, int.MaxValue), ErrorConst.儲備銅錢不足);
         Strength.Refresh(player);
@@ -53,8 +54,8 @@ sealed class Forge : Feature
         for (; raised < most; raised++)
         {
             var weakest = pieces.MinBy(piece => piece.StrengthenLv)!;
-            if (weakest.StrengthenLv >= player.Role.Level || player.World.Tables.GetStrengthenSpendByID(weakest.StrengthenLv) is not { } row) break;
-            if (price + row.spend > copper) break;
+            var row = player.World.Tables.GetStrengthenSpendByID(weakest.StrengthenLv);
+            if (weakest.StrengthenLv >= player.Role.Level || row == null || price + row.spend > copper) break;
             price += row.spend;
             weakest.StrengthenLv++;
             player.Did(DeedKind.GearStrengthened, weakest.EquipID);

@@ -32,7 +32,7 @@ sealed class Gems : Feature
         call.Send(MsgId.SCMD_OPENING_DIAMOND, piece);
     }
 
-    /// <summary>Into an empty socket, or in place of another gem, which goes back to the bag. A piece takes one gem for each attribute.</summary>
+    /// <summary>Into an empty socket, or in place of a gem, which goes back to the bag. A piece takes one for each attribute.</summary>
     static void Inlay(Call call, int gem, long equip, int old)
     {
         var (player, piece) = (call.Player, Forge.Forged(call.Player, equip));

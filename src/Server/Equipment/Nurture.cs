@@ -9,13 +9,14 @@ namespace Qingshi.Server.Equipment;
 /// <summary>Books grow by reading, horses by feeding.</summary>
 sealed class Nurture : Feature
 {
-    const int Gain = 20, FineFactor = 5, MostAtOnce = 9999;
+    const int PlainGain = 9713, FineGain = 9714, FineOdds = 9715;
+    const int MostAtOnce = 9999;
 
-    /// <summary>The player's level that opens it, and its answers.</summary>
-    sealed record Way(EquipPart Part, int Opens, ErrorConst Closed, MsgId Grown, MsgId Bought);
+    /// <summary>Its answers.</summary>
+    sealed record Way(EquipPart Part, MsgId Grown, MsgId Bought);
 
-    static readonly Way s_reading = new(EquipPart.Book, 60, ErrorConst.六十級開啟, MsgId.SCMD_BOOK_STRENGTHEN, MsgId.SCMD_BUY_BOOKITEMTWO);
-    static readonly Way s_feeding = new(EquipPart.Mount, 70, ErrorConst.七十級開啟, MsgId.SCMD_HORSE_STRENGTHEN, MsgId.SCMD_BUY_FOODITEMTWO);
+    static readonly Way s_reading = new(EquipPart.Book, MsgId.SCMD_BOOK_STRENGTHEN, MsgId.SCMD_BUY_BOOKITEMTWO);
+    static readonly Way s_feeding = new(EquipPart.Mount, MsgId.SCMD_HORSE_STRENGTHEN, MsgId.SCMD_BUY_FOODITEMTWO);
 
     protected internal override void Register(Requests requests)
     {
@@ -31,7 +32,7 @@ sealed class Nurture : Feature
         var (player, tables, piece) = (call.Player, call.World.Tables, call.Player.Piece(id));
         var (cap, portion, terms) = (player.Role.Level, (Portion)call.SubId, Nurturing.Of(tables, way.Part));
         Refusal.Unless(tables.GetEquipByID(piece.EquipID)!.EquipPrat == (int)way.Part && Enum.IsDefined(portion), "這件裝備不能這樣培養。");
-        Refusal.Unless(cap >= way.Opens, way.Closed);
+        Refusal.Unless(cap >= terms.Opens, terms.TooEarly);
         Refusal.Unless(piece.StrengthenLv < cap, ErrorConst.裝備强化等級不得高於主公等級);
 
         bool fine = portion == Portion.Fine;
@@ -39,7 +40,7 @@ sealed class Nurture : Feature
         long most = portion == Portion.AllPlain ? Math.Min(player.Count(item), MostAtOnce) : 1;
         do
         {
-            int luck = call.World.Random.Luck(fine ? 2 : 1), gain = Gain * luck * (fine ? FineFactor : 1);
+            int luck = call.World.Luck(fine ? tables.Number(FineOdds) : 1), gain = luck * (int)tables.Number(fine ? FineGain : PlainGain);
             (used, gained, best) = (used + 1, gained + gain, Math.Max(best, luck));
             (piece.StrengthenLv, piece.Exp) = Crafts.Grown(piece.StrengthenLv, (long)piece.Exp + gain, cap, terms.Need);
         }
@@ -56,7 +57,7 @@ sealed class Nurture : Feature
     static void Buy(Call call, Way way)
     {
         var terms = Nurturing.Of(call.World.Tables, way.Part);
-        Refusal.Unless(call.Player.Role.Level >= way.Opens, way.Closed);
+        Refusal.Unless(call.Player.Role.Level >= terms.Opens, terms.TooEarly);
         call.Player.Take(ItemID.Gold, terms.Price);
         call.Player.Give(terms.FineItem, terms.Pack);
         call.Send(way.Bought);

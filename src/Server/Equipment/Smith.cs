@@ -8,11 +8,9 @@ namespace Qingshi.Server.Equipment;
 /// <summary>Makes gear, and refines the random lines that better pieces have from the start.</summary>
 sealed class Smith : Feature
 {
-    const int Lines = 4, LowestRarity = 3, Colours = 4;
+    const int LowestRarity = 9701, AmountChance = 9702, BestPerRarity = 9703, WorstShare = 9704, PlainSkew = 9705, FineSkew = 9706;
+    const int Lines = 4, Colours = 4;
     const int Free = Crafts.FreeLine, Locked = Crafts.LockedLine;
-
-    /// <summary>Half a per cent for each rarity at best; of chances, half a point.</summary>
-    const float BestPerRarity = 0.5f;
 
     static readonly Attr[] s_amounts = [Attr.MaxHp, Attr.Atk, Attr.Matk, Attr.Def, Attr.MDef];
     static readonly Attr[] s_chances = [Attr.HitRate, Attr.DodgeRate, Attr.CritRate, Attr.FirmRate, Attr.RoutRate, Attr.BlockRate];
@@ -36,22 +34,26 @@ sealed class Smith : Feature
     public static void GiveLines(World world, Msg.EquipMsg piece)
     {
         int rarity = RarityOf(world, piece);
-        if (piece.RandomWish.Count > 0 || rarity < LowestRarity || world.Tables.GetEquipByID(piece.EquipID) is not { EquipPrat: <= (int)EquipPart.Weapon }) return;
-        for (int i = 0; i < Lines; i++) piece.RandomWish.Add(Draw(world.Random, rarity, fine: false));
+        bool isForged = world.Tables.GetEquipByID(piece.EquipID) is { EquipPrat: <= (int)EquipPart.Weapon };
+        if (!isForged || piece.RandomWish.Count > 0 || rarity < world.Tables.Number(LowestRarity)) return;
+        for (int i = 0; i < Lines; i++) piece.RandomWish.Add(Draw(world, rarity, fine: false));
     }
 
     static int RarityOf(World world, Msg.EquipMsg piece) => world.Tables.GetItemConfigByID(piece.EquipID)?.rare ?? 0;
 
     /// <summary>Good lines are rare; fine refining turns that round.</summary>
-    static Msg.WishInfo Draw(Random random, int rarity, bool fine)
+    static Msg.WishInfo Draw(World world, int rarity, bool fine)
     {
-        var attr = random.Next(2) == 0 ? random.GetItems(s_amounts, 1)[0] : random.GetItems(s_chances, 1)[0];
-        float luck = MathF.Pow(random.NextSingle(), fine ? 0.7f : 1.8f), best = BestPerRarity * rarity;
-        float value = MathF.Max(0.1f, MathF.Round(best * (0.2f + 0.8f * luck), 1));
+        var (random, tables) = (world.Random, world.Tables);
+        bool isAmount = random.NextSingle() < tables.Number(AmountChance);
+        var attr = random.GetItems(isAmount ? s_amounts : s_chances, 1)[0];
+        float luck = MathF.Pow(random.NextSingle(), tables.Number(fine ? FineSkew : PlainSkew));
+        float best = tables.Number(BestPerRarity) * rarity;
+        float value = MathF.Round(best * float.Lerp(tables.Number(WorstShare), 1, luck), 1);
         return new()
         {
             Attr = (int)attr, IsLock = Free, Color = Math.Min(Colours - 1, (int)(luck * Colours)), IsMax = value >= best,
-            Per = s_amounts.Contains(attr) ? value : 0, Num = s_amounts.Contains(attr) ? 0 : value / 100,
+            Per = isAmount ? value : 0, Num = isAmount ? 0 : value / 100,
         };
     }
 
@@ -68,7 +70,7 @@ sealed class Smith : Feature
         int rarity = RarityOf(call.World, piece);
         piece.TempWish.Clear();
         foreach (var line in piece.RandomWish)
-            piece.TempWish.Add(line.IsLock == Locked ? line.Clone() : Draw(call.World.Random, rarity, fine));
+            piece.TempWish.Add(line.IsLock == Locked ? line.Clone() : Draw(call.World, rarity, fine));
         player.Did(DeedKind.GearRefined, piece.EquipID);
         Armoury.Send(player, piece);
     }

@@ -23,6 +23,7 @@ sealed class Tallies : Feature
         var parts = tables.GetAdvancedSpendByID(id)?.material ?? throw new Refusal(ErrorConst.合成失敗);
         Refusal.Unless(parts.All(part => player.Count(part.material) >= part.num), ErrorConst.合成所需碎片不足);
         foreach (var part in parts) player.Take(part.material, part.num);
+        player.NeedRoom(id, 1);
         player.Give(id, 1);
         call.Send(MsgId.SCMD_COMPOSE_TOKEN);
     }

@@ -1,6 +1,7 @@
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
 using Qingshi.Server.Heroes;
+using Qingshi.Server.Items;
 using Qingshi.Tables;
 
 namespace Qingshi.Server.Equipment;
@@ -17,11 +18,7 @@ sealed class Totems(JsonMgr tables) : Feature, IGoods
     {
         requests.On<Msg.ComposeTotem>(MsgId.CCMD_COMPOSE_TOTEM, Feed);
         requests.On<Msg.TotemCommon>(MsgId.CCMD_TAKE_TOTEM, PutOn);
-        requests.On<Msg.TotemCommon>(MsgId.CCMD_TAKEOFF_TOTEM, (call, body) =>
-        {
-            TakeOff(call.Player, call.Player.Totem(body.Ul));
-            Strength.Refresh(call.Player);
-        });
+        requests.On<Msg.TotemCommon>(MsgId.CCMD_TAKEOFF_TOTEM, TakeOff);
     }
 
     protected internal override void AfterRecord(Player player) => Send(player, player.Totems().Totems.Values);
@@ -33,13 +30,21 @@ sealed class Totems(JsonMgr tables) : Feature, IGoods
 
     public void Add(Player player, int itemId, long count)
     {
-        if (count > 0) NeedRoom(player, count);
-        if (count > 0) Send(player, [.. Enumerable.Range(0, (int)count).Select(_ => Make(player, itemId))]);
-        else foreach (var totem in Spare(player, itemId).OrderBy(totem => totem.Level).Take((int)-count).ToArray()) player.Totems().Totems.Remove(totem.Ul);
+        if (count > 0)
+        {
+            int fitting = Surplus.Mail(player, itemId, count, Room(player));
+            Send(player, [.. Enumerable.Range(0, fitting).Select(_ => Make(player, itemId))]);
+            return;
+        }
+        var weakest = Spare(player, itemId).OrderBy(totem => totem.Level).Take((int)-count).ToArray();
+        foreach (var totem in weakest) player.Totems().Totems.Remove(totem.Ul);
     }
 
-    public static void NeedRoom(Player player, long count) =>
-        Refusal.Unless(count <= MostTotems - player.Totems().Totems.Count, "圖騰太多，放不下了，請先合成一些。");
+    void IGoods.NeedRoom(Player player, long count) => NeedRoom(player, count);
+
+    public static void NeedRoom(Player player, long count) => Refusal.Unless(count <= Room(player), "圖騰太多，放不下了，請先合成一些。");
+
+    static int Room(Player player) => Math.Max(0, MostTotems - player.Totems().Totems.Count);
 
     static IEnumerable<Msg.TotemMsg> Spare(Player player, int itemId) =>
         player.Totems().Totems.Values.Where(totem => totem.ItemID == itemId && totem.HeroID == 0);
@@ -68,6 +73,12 @@ sealed class Totems(JsonMgr tables) : Feature, IGoods
         (totem.HeroID, totem.Groove) = (hero.Id, groove);
         Strength.Refresh(player);
         call.Send(MsgId.SCMD_TAKE_TOTEM, totem);
+    }
+
+    static void TakeOff(Call call, Msg.TotemCommon body)
+    {
+        TakeOff(call.Player, call.Player.Totem(body.Ul));
+        Strength.Refresh(call.Player);
     }
 
     static void TakeOff(Player player, Msg.TotemMsg totem)

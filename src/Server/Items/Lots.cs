@@ -1,9 +1,12 @@
+using Qingshi.Server.Core;
 using Qingshi.Tables;
 
 namespace Qingshi.Server.Items;
 
 static class Lots
 {
+    const int TwiceChance = 9711, FivefoldChance = 9712;
+
     /// <summary>One of the things, by their weights.</summary>
     public static Drop Draw(this Random random, DropGroup group)
     {
@@ -11,6 +14,10 @@ static class Lots
         return group.drops.FirstOrDefault(drop => (luck -= drop.chance) < 0) ?? group.drops[^1];
     }
 
-    /// <summary>How often a gain counts: one in ten twice, one in fifty five times, and better odds as many times as likely.</summary>
-    public static int Luck(this Random random, int odds = 1) => random.Next(50 / odds) switch { 0 => 5, < 6 => 2, _ => 1 };
+    /// <summary>How often a gain counts: mostly once, with luck twice or five times. Odds multiply the chance of that.</summary>
+    public static int Luck(this World world, float odds = 1)
+    {
+        float lot = world.Random.NextSingle() / odds, fivefold = world.Tables.Number(FivefoldChance);
+        return lot < fivefold ? 5 : lot < fivefold + world.Tables.Number(TwiceChance) ? 2 : 1;
+    }
 }

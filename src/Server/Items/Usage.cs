@@ -27,7 +27,11 @@ sealed class Usage : Feature
         player.Take(id, count);
         if (row.type == (int)FuncType.PAYBOX)
             foreach (var price in row.param) player.Take(price.param, (long)price.num * count);
-        foreach (var (item, amount) in gains) player.Give(item, amount);
+        foreach (var (item, amount) in gains)
+        {
+            player.NeedRoom(item, amount);
+            player.Give(item, amount);
+        }
         call.Send(MsgId.SCMD_BATTLE_TAKE_AWARD, new ItemCollect { Items = { gains.Select(Shown) } });
     }
 

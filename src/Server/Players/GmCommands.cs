@@ -52,6 +52,7 @@ sealed class GmCommands(ServerOptions options) : Feature
     {
         Refusal.Unless(player.World.Tables.GetItemConfigByID(item) != null, "沒有這個物品。");
         count = Math.Clamp(count, -int.MaxValue, int.MaxValue);
+        player.NeedRoom(item, count);
         if (count > 0) player.Give(item, count);
         else player.Take(item, Math.Min(-count, player.Count(item)));
     }

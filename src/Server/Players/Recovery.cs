@@ -106,7 +106,7 @@ sealed class Recovery : Feature
     {
         var (role, vip) = (call.Player.Role, Vip(call.Player));
         call.Player.TakeGoldAtOnce(Price(role.CoinsNum++, vip.moneytimes, vip.moneycost));
-        int copper = (call.World.Tables.GetExpByID(role.Level)?.MoneyBase ?? 0) * call.World.Random.Luck();
+        int copper = (call.World.Tables.GetExpByID(role.Level)?.MoneyBase ?? 0) * call.World.Luck();
         call.Player.Give(ItemID.Cash, copper);
         call.Player.Did(DeedKind.CopperBought);
         call.Send(MsgId.SCMD_BUY_COINS, subId: role.CoinsNum, param2: copper);

@@ -51,6 +51,7 @@ sealed class Shelves
     {
         const int Most = 999;
         Refusal.Unless(quantity is >= 1 and <= Most, $"一次可以買 1 到 {Most} 份。");
+        player.NeedRoom(slot.Item, slot.Count * quantity);
         player.Take(slot.Currency, slot.Price * quantity);
         player.Give(slot.Item, slot.Count * quantity);
         player.Did(DeedKind.GoodsBought, slot.Item, quantity);

@@ -7,6 +7,8 @@ namespace Qingshi.Server.Shops;
 /// <summary>The shops whose goods each sell once: those of the market, the merchant from the west and the limited shop.</summary>
 sealed class UnitShops(JsonMgr tables) : Feature
 {
+    const int PerMille = 1000;
+
     [Kept("shops.hours")]
     sealed class State
     {
@@ -57,24 +59,23 @@ sealed class UnitShops(JsonMgr tables) : Feature
         if (deed is not { Kind: DeedKind.ItemSpent, Subject: (long)ItemID.Power } || player.Level < _merchant.level) return;
         var (state, world) = (player.Part<State>(), player.World);
         if (state.Visits >= _merchant.visits || state.MerchantLeaves > world.Time) return;
-        if (world.RandomFor("merchant", player.Id, world.Time).Next(1000) >= _merchant.chance * deed.Amount) return;
+        if (world.RandomFor("merchant", player.Id, world.Time).Next(PerMille) >= _merchant.chance * deed.Amount) return;
         state.Visits++;
+        state.MerchantLeaves = world.Time + (long)TimeSpan.FromMinutes(_merchant.minutes).TotalSeconds;
         Shelves.Fill(player, ShopType.westernshop);
         AnnounceMerchant(player);
     }
 
-    /// <summary>The client counts his hour from this message on, so the server does too.</summary>
-    void AnnounceMerchant(Player player)
-    {
-        player.Part<State>().MerchantLeaves = player.World.Time + _merchant.minutes * 60;
-        player.Send(MsgId.SCMD_WESTSHOP_OPEN);
-    }
+    /// <summary>With the seconds that he still stays.</summary>
+    static void AnnounceMerchant(Player player) =>
+        player.Send(MsgId.SCMD_WESTSHOP_OPEN, param2: (int)(player.Part<State>().MerchantLeaves - player.World.Time));
 
     /// <summary>The ordinary shop's hours include that of the others in the market.</summary>
-    (long Restock, bool LimitedOpen) Hours(Player player) => (Shelves.LastRestock(player.World, ShopType.ordinaryshop).Ticks, IsLimitedOpen(player));
+    (long Restock, bool LimitedOpen) Hours(Player player) =>
+        (Shelves.LastRestock(player.World, ShopType.ordinaryshop).Ticks, IsLimitedOpen(player));
 
-    bool IsLimitedOpen(Player player) =>
-        player.Level >= _limited.level && player.World.Now.DateTime < Shelves.LastRestock(player.World, ShopType.limitshop).AddMinutes(_limited.minutes);
+    bool IsLimitedOpen(Player player) => player.Level >= _limited.level
+        && player.World.Now.DateTime < Shelves.LastRestock(player.World, ShopType.limitshop).AddMinutes(_limited.minutes);
 
     void Show(Call call) => SendGoods(call, MsgId.SCMD_RESP_OPEN_SHOP, Shelves.Of(call.Player, OpenShop(call)));
 

@@ -25,6 +25,7 @@ sealed class MailBox : Feature
     {
         if (Find(call) is { } mail)
         {
+            foreach (var gift in mail.Items) call.Player.NeedRoom(gift.Id, gift.Number);
             call.Player.Mails().Remove(mail);
             call.Player.Reward(mail.Items.Select(gift => (gift.Id, gift.Number)));
         }

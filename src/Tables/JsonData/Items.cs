@@ -71,7 +71,9 @@ public sealed class MaterialSpend
 public sealed class TotemTree
 {
     public int ID, spend;
-    public float rate;
+    public string name = "";
+    /// <summary>The luck that a divination adds, and the chance that it leads on to the next tree.</summary>
+    public float rate, onward;
     public int dropGroup;
 }
 

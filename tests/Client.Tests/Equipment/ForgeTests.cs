@@ -54,6 +54,36 @@ public sealed class ForgeTests
     }
 
     [Fact]
+    public void A_violet_weapon_advances_along_the_way_that_the_player_picks()
+    {
+        const int violet = 31414, piercing = 31417;
+        using var game = PlayWorld.InCity(50, (violet, 1), (ItemID.Cash, 50_000_000));
+        game.OnServer(player =>
+        {
+            foreach (var need in player.World.Tables.GetAdvancedSpendByID(piercing)!.material.Skip(1)) player.Give(need.material, need.num);
+        });
+        game.Visit(UIID.Strengthen);
+        var forge = game.View<StrengthenView>();
+        game.Click("一鍵強化");
+        game.Click(forge.adv_tog);
+        game.Click("開始進階");
+        Assert.Equal(50, Piece(violet).StrengthenLv);
+
+        Pick(forge.target_btn, card: 0);
+        Pick(forge.retarget_btn, card: 1);
+        Assert.StartsWith(ItemData.ConfigOf(piercing).name, forge.advanced_txt.Text);
+        game.Click("開始進階");
+        Assert.Equal(50, Piece(piercing).StrengthenLv);
+
+        void Pick(Button opener, int card)
+        {
+            game.Click(opener);
+            game.Click(game.View<AdvancedTipView>().Shown<EquipTipItemView>()[card].pick_btn);
+            game.Wait(.6);
+        }
+    }
+
+    [Fact]
     public void Refining_keeps_a_locked_line_and_takes_stones_before_gold()
     {
         using var game = PlayWorld.InCity(20, (FineSword, 1), (Cap, 1), (ItemID.WashItem, 5));

@@ -34,10 +34,15 @@ public sealed class TotemTests
 
         UIFace.GetSingleton().Open(UIID.Divination);
         grove = game.View<DivinationView>();
-        game.Click(grove.ivination10_btn);
-        game.Click(game.View<TipView>().right_btn);
-        game.Until(() => Cells().Count(cell => cell.ul != 0) == 10);
-        (cash, int tiles) = (Holdings.Cash, Tiles());
+        int tiles = 0;
+        for (int round = 0; round < 2; round++)
+        {
+            game.Click(grove.ivination10_btn);
+            game.Click(game.View<TipView>().right_btn);
+            game.Until(() => Cells().Count(cell => cell.ul != 0) == 10);
+            tiles += Tiles();
+        }
+        cash = Holdings.Cash;
         game.Click("收取並出售", afterwards: $"賣出碎瓦當 {tiles} 塊，得銅錢 {tiles * 3000:N0}");
         Assert.Equal(cash + tiles * 3000, Holdings.Cash);
 
@@ -88,6 +93,8 @@ public sealed class TotemTests
         game.Restart();
         Assert.Equal(grown, Assert.Single(Owned).ToMsg());
         UIFace.GetSingleton().Open(UIID.DivinationTip, Owned[0], SHOWBUTTON.EtakeOff);
+        game.Click(game.View<DivinationTipView>().compose_btn);
+        game.Click(game.View<ComposeDivinationView>().target.icon);
         game.Click(game.View<DivinationTipView>().takeoff_btn);
         Assert.Equal(bare, Power);
     }

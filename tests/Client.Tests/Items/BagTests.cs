@@ -7,6 +7,8 @@ using Qingshi.Client.UI;
 using Qingshi.Engine.UI;
 using Qingshi.Protocol;
 using Qingshi.Server.Campaign;
+using Qingshi.Server.Core;
+using Qingshi.Server.Equipment;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Tests;
@@ -148,6 +150,42 @@ public sealed class BagTests
     }
 
     [Fact]
+    public void A_reward_that_finds_no_room_waits_in_the_mail_and_a_box_stays_shut()
+    {
+        const int BladeBox = 70094;
+        using var game = PlayWorld.InCity(1, (PlainBlade, Armoury.MostPieces - 1), (BladeBox, 1));
+        game.OnServer(player => player.Give(FineBlade, 3));
+        game.Read("已寄到郵件");
+        var mail = game.OnServer(player => player.Mails()[^1]);
+        Assert.Equal((1, FineBlade, 2), (Held(FineBlade), mail.Items[0].Id, mail.Items[0].Number));
+
+        BagActions.UseItem(BladeBox, 1, choice: FineBlade);
+        game.Read("裝備太多");
+        Claim();
+        Assert.Equal((1, 1), (Held(FineBlade), Held(BladeBox)));
+
+        game.OnServer(player => player.Take(PlainBlade, 2));
+        Claim();
+        Assert.Equal(3, Held(FineBlade));
+
+        void Claim()
+        {
+            Client.GetSiongleton().Send(MsgId.CCMD_MAIL_DELETE, subId: (int)mail.MailId);
+            game.Wait(.2);
+        }
+    }
+
+    [Fact]
+    public void Gear_that_the_tables_lack_is_left_out_and_the_server_is_told()
+    {
+        using var game = PlayWorld.InCity();
+        GameWorld.Receive(MsgId.SCMD_LOAD_EQUIP_DATA, new Msg.EquipMsgCollect { Equips = { new Msg.EquipMsg { Ul = 7, EquipID = 99 } } });
+        game.Until(() => game.Failures.Contains("或装备表不存在相关装备 -- 7"));
+        game.Expect("reports: ");
+        Assert.Empty(EquipMgr.GetSingleton().AllEquip);
+    }
+
+    [Fact]
     public void The_ways_to_an_item_lead_away_and_back()
     {
         using var game = PlayWorld.InCity(20, (CraftsBox, 1));
@@ -163,7 +201,11 @@ public sealed class BagTests
         game.Read("4/10");
         game.Click("打開匠作匣");
         Assert.Equal(CraftsBox, game.View<ItemView>().Chosen!.ItemId);
-        Assert.False(game.IsOpen(UIID.Goto));
+        face.CallBack();
+        game.Read("4/10");
+
+        face.Open(UIID.Goto, (int)ItemID.Honor);
+        game.Click(game.View<GotoView>().Node.GetAll<GotoDepView>().First(row => row.Running));
         face.CallBack();
         Assert.Equal(UIID.Main, face.BackList[^1]);
     }
@@ -186,9 +228,9 @@ public sealed class BagTests
         Assert.False(game.Sees("一鍵掃蕩"));
 
         game.Click("涿郡外圍");
-        Assert.False(game.IsOpen(UIID.Goto));
         game.Click(game.View<CustomsPassView>().close_btn);
         face.CallBack();
+        game.Click(game.View<GotoView>().close_btn);
         Assert.Equal((UIID.Bag, iron), (face.BackList[^1], bag.Chosen!.ItemId));
     }
 

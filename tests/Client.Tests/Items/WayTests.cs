@@ -3,6 +3,7 @@ using Qingshi.Client.Equipment;
 using Qingshi.Client.Items;
 using Qingshi.Client.Player;
 using Qingshi.Client.UI;
+using Qingshi.Protocol;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Tests;
@@ -36,6 +37,20 @@ public sealed class WayTests
             Face.GoHome();
         }
         Assert.Equal(["西域商店", "軍團商店"], barred.Order(StringComparer.Ordinal));
+    }
+
+    [Fact]
+    public void A_new_player_finds_the_ways_that_he_can_take_before_the_barred_ones()
+    {
+        const int Iron = 60121;
+        using var game = PlayWorld.InCity(level: 12);
+        foreach (object[] wanted in (object[][])[[Iron, 5], [(int)ItemID.Cash]])
+        {
+            Face.Open(UIID.Goto, wanted);
+            bool[] open = [.. game.View<GotoView>().Node.GetAll<GotoDepView>().Where(row => row.Running).Select(row => row.go_obj.Active)];
+            Assert.Equal((true, false), (open[0], open[^1]));
+            Assert.Equal(open.OrderDescending(), open);
+        }
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Qingshi.Client.Core;
+using Qingshi.Client.Items;
 using Qingshi.Client.Player;
 using Qingshi.Client.Shop;
 using Qingshi.Client.UI;
@@ -17,7 +18,7 @@ public sealed class ShopTests
     {
         using var game = PlayWorld.InCity(level: 20, (ItemID.Cash, 50_000), (ItemID.Honor, 500), (ItemID.Medal, 500));
         game.Visit(UIID.Shop);
-        game.Click(game.View<ShopView>().Node.GetAll<ShopStall>().First(stall => stall.Node.Active));
+        game.Click(game.View<ShopView>().ordinaryshop_btn);
         var shop = game.View<ShopUIView>();
         foreach (var (tab, currency) in new[] { ("競技", ItemID.Honor), ("過關", ItemID.Medal), ("普通", ItemID.Cash) })
         {
@@ -31,7 +32,7 @@ public sealed class ShopTests
         game.Read("售罄");
         game.Pass(TimeSpan.FromHours(3));
         game.Read("18點");
-        Assert.False(game.Sees("售罄"));
+        game.Until(() => !game.Sees("售罄"));
     }
 
     [Fact]
@@ -63,7 +64,7 @@ public sealed class ShopTests
         game.Click("加入", afterwards: "軍團宣言");
         UIFace.GetSingleton().GoHome();
         game.Visit(UIID.Shop);
-        game.Click(game.View<ShopView>().Node.GetAll<ShopStall>().Last(stall => stall.Node.Active));
+        game.Click(game.View<ShopView>().peakarenashop_btn);
         var shop = game.View<ShopUIView>();
         Assert.Equal((int)ItemID.PeakArena, Buy(game, shop.counter, shop.Goods).Currency);
         game.Click("軍團");
@@ -87,7 +88,7 @@ public sealed class ShopTests
     }
 
     [Fact]
-    public void The_merchant_comes_after_fights_and_leaves_after_an_hour()
+    public void The_merchant_comes_after_fights_and_leaves_after_his_hour_however_often_the_player_signs_in()
     {
         using var game = PlayWorld.InCity(level: 20, (ItemID.Gold, 500));
         game.OnServer(player => player.Did(DeedKind.ItemSpent, (int)ItemID.Power, amount: 250));
@@ -96,7 +97,10 @@ public sealed class ShopTests
         game.Click(Engine.Nodes.World.Scene.GetAll<PointerItem>().Single(place => place.Building.Id == TownPlan.Trader).Sign!);
         var shop = game.View<ShopUIView>();
         Buy(game, shop.counter, shop.Goods);
-        game.Pass(TimeSpan.FromHours(1));
+        game.Pass(TimeSpan.FromMinutes(40));
+        game.Restart();
+        game.Click("去看看", afterwards: "售罄");
+        game.Pass(TimeSpan.FromMinutes(20));
         game.Until(() => !game.IsOpen(UIID.ShopItem));
         Assert.Null(ShopMgr.Instance.OpenUnitShop((int)ShopType.westernshop));
     }
@@ -113,7 +117,7 @@ public sealed class ShopTests
         game.Click(mall.refresh_btn);
         game.Read("4/5");
         Assert.False(mall.counter.Cells[0].Offer.IsSold);
-        game.Click(mall.limit_btn);
+        game.Click(mall.limit_tog);
         Assert.Equal(ShopType.limitshop, Buy(game, mall.counter, mall.Goods).Shop);
 
         UIFace.GetSingleton().CallBack();
@@ -124,6 +128,29 @@ public sealed class ShopTests
     }
 
     [Fact]
+    public void A_price_stops_being_red_when_the_money_comes_and_a_box_shows_what_it_may_hold()
+    {
+        const int CraftsBox = 70091;
+        using var game = PlayWorld.InCity(level: 20);
+        game.OnServer(player => player.Take(ItemID.Gold, player.Count(ItemID.Gold)));
+        UIFace.GetSingleton().Open(UIID.Mall, VipShop.Vip);
+        var mall = game.View<MallView>();
+        game.Click("珍藏");
+        var cell = mall.counter.Cells.Single(other => other.Offer.Item == CraftsBox);
+        game.Click(cell);
+        Assert.Equal(3, mall.Goods.contents_obj.GetAll<ItemUIView>().Count(icon => icon.Running));
+        var red = cell.price_txt.Style;
+        Assert.Equal(red, mall.Goods.buyprice_txt.Style);
+
+        game.OnServer(player => player.Give(ItemID.LockedGold, cell.Offer.Price));
+        game.Wait(.2);
+        Assert.DoesNotContain(red, new[] { cell.price_txt.Style, mall.Goods.buyprice_txt.Style });
+        game.Click(mall.Goods.confirmbuy_btn);
+        game.Until(() => cell.Offer.IsSold);
+        Assert.False(mall.Goods.Node.Active);
+    }
+
+    [Fact]
     public void What_is_not_on_the_shelf_is_refused_and_costs_nothing()
     {
         using var game = PlayWorld.InCity();
@@ -131,10 +158,13 @@ public sealed class ShopTests
         const int Ordinary = (int)ShopType.ordinaryshop, Rations = 70012;
         other.Ask(MsgId.CCMD_BUY_ITEM, MsgId.SCMD_BUY_ITEM, subId: Ordinary, param1: Rations, param2: 1);
         var before = Purse();
-        foreach (var (shop, item, place) in new[] { (Ordinary, Rations, 1), (Ordinary, 32606, 2), (Ordinary, Rations, 0), (2, 70082, 1), (5, 60161, 1), (8, 70073, 1) })
+        (int, int, int)[] wishes =
+            [(Ordinary, Rations, 1), (Ordinary, 32606, 2), (Ordinary, Rations, 0), (2, 70082, 1), (5, 60161, 1), (8, 70073, 1)];
+        foreach (var (shop, item, place) in wishes)
             other.Ask(MsgId.CCMD_BUY_ITEM, Refused, subId: shop, param1: (uint)item, param2: place);
         foreach (uint quantity in new uint[] { 0, 1000, 1u << 31, uint.MaxValue })
-            foreach (var request in new[] { MsgId.CCMD_BUY_MALL, MsgId.CCMD_BUY_TRUMPET }) other.Ask(request, Refused, param1: quantity, param2: 1);
+            foreach (var request in new[] { MsgId.CCMD_BUY_MALL, MsgId.CCMD_BUY_TRUMPET })
+                other.Ask(request, Refused, param1: quantity, param2: 1);
         Assert.Equal(before, Purse());
 
         (long, long) Purse() => game.OnWorld(world => (world.Find(other.Id)!.Count(ItemID.Gold), world.Find(other.Id)!.Count(ItemID.Cash)));
@@ -151,7 +181,8 @@ public sealed class ShopTests
         game.Read("不會收取任何費用");
         game.Click(game.View<TipView>().right_btn);
         game.Until(() => Role.Instance.Recharge);
-        Assert.Equal((450, 2, true), (Role.Instance.Gold, Role.Instance.Vip, game.OnServer(player => player.OwnedHeroes.Any(hero => hero.Id == 11350))));
+        Assert.Equal((450, 2), (Role.Instance.Gold, Role.Instance.Vip));
+        Assert.True(game.OnServer(player => player.OwnedHeroes.Any(hero => hero.Id == 11350)));
 
         game.Restart();
         foreach (string left in new[] { "還有 30 天", "還有 29 天" })
@@ -177,9 +208,11 @@ public sealed class ShopTests
         using var game = PlayWorld.InCity(options => options with { TestPayments = takes }, level: 1);
         var other = game.Join("關雲長");
         var good = new TestReceipt(Guid.NewGuid(), other.Id, "qingshi.offer01");
-        string[] receipts = [$"{good with { Player = Role.Instance.RoleId }}", $"{good with { Product = "other" }}", "", $"{good}", $"{good}"];
+        string[] receipts =
+            [$"{good with { Player = Role.Instance.RoleId }}", $"{good with { Product = "other" }}", "", $"{good}", $"{good}"];
         foreach (var (i, receipt) in receipts.Index())
-            other.Ask(MsgId.CCMD_IOS_VERIFY_RECEIPT, takes && i == 3 ? MsgId.SCMD_FIRST_RECHARGE : Refused, new Msg.iosReceipt { ReceiptData = receipt });
+            other.Ask(MsgId.CCMD_IOS_VERIFY_RECEIPT, takes && i == 3 ? MsgId.SCMD_FIRST_RECHARGE : Refused,
+                new Msg.iosReceipt { ReceiptData = receipt });
         Assert.Equal(takes ? 60 : 0, game.OnWorld(world => world.Find(other.Id)!.Role.VipExp));
     }
 

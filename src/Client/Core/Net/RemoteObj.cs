@@ -60,9 +60,11 @@ public sealed class RemoteObj
         return remote;
     }
 
-    public static byte[] BuildHead(MsgId msgId, int subId = 0, uint param1 = 0, int param2 = 0) => Frame.Build(msgId, null, subId, param1, param2);
+    public static byte[] BuildHead(MsgId msgId, int subId = 0, uint param1 = 0, int param2 = 0) =>
+        Frame.Build(msgId, null, subId, param1, param2);
 
-    public static byte[] BuildMsg(MsgId msgId, IMessage body, int subId = 0, uint param1 = 0, int param2 = 0) => Frame.Build(msgId, body, subId, param1, param2);
+    public static byte[] BuildMsg(MsgId msgId, IMessage body, int subId = 0, uint param1 = 0, int param2 = 0) =>
+        Frame.Build(msgId, body, subId, param1, param2);
 
     bool Connect(string host, int port)
     {
@@ -161,7 +163,8 @@ public sealed class RemoteObj
             {
                 for (int sent = 0; sent < msg.Data.Length;) sent += await _socket.SendAsync(msg.Data.AsMemory(sent)).ConfigureAwait(false);
                 if (EDebug.EnableDebug)
-                    EDebug.Log($"Remote {_uid} Send Callback, MsgId:{msg.MsgID}(0X{(uint)msg.MsgID:X}), size of the message sent was : {msg.Data.Length}");
+                    EDebug.LogFormat("Remote {0} Send Callback, MsgId:{1}(0X{2:X}), size of the message sent was : {3}",
+                        _uid, msg.MsgID, (uint)msg.MsgID, msg.Data.Length);
             }
         }
         catch (Exception error) when (error is SocketException or ObjectDisposedException)

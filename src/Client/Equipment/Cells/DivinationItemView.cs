@@ -3,7 +3,7 @@ using Qingshi.Tables;
 
 namespace Qingshi.Client.Equipment;
 
-/// <summary>A totem or a groove for one. A screen that wants a click of its own sets that of <see cref="Button"/> after filling it.</summary>
+/// <summary>A totem or a groove for one. For a click of its own, a screen sets that of <see cref="Button"/> after filling it.</summary>
 public sealed class DivinationItemView : DivinationItemViewBase
 {
     /// <summary>The number of the totem that is shown, 0 for none.</summary>
@@ -53,7 +53,8 @@ public sealed class DivinationItemView : DivinationItemViewBase
         (name_txt.Text, name_txt.Colour) = (row.name, Palette.NameOnLacquer(ItemData.RarityOf(row)).Mix(Palette.Cream, .3f));
     }
 
-    static void OpenTip(TotemData totem)
+    /// <summary>Only a worn totem has something to offer here: to be taken off.</summary>
+    public static void OpenTip(TotemData totem)
     {
         if (totem.HeroID != 0 && JsonMgr.GetSingleton().GetTotemByID(totem.ItemID) != null)
             UIFace.GetSingleton().Open(UIID.DivinationTip, totem, SHOWBUTTON.EtakeOff);

@@ -5,7 +5,9 @@ public sealed class GearAttributes : GearAttributesBase
 {
     RowPool<GearAttributeLine>? _lines;
 
-    public void Show(EquipData piece) => (_lines ??= new(line)).Show(GearText.Of(piece), (row, words) => row.Show(words));
+    public void Show(EquipData piece) => Show(GearText.Of(piece));
+
+    public void Show(IEnumerable<GearLine> lines) => (_lines ??= new(line)).Show(lines, (row, words) => row.Show(words));
 }
 
 public sealed class GearAttributeLine : GearAttributeLineBase

@@ -13,6 +13,11 @@ public sealed class Holdings : Component
     /// <summary>Bound gold pays like any other.</summary>
     public static long Gold => (long)Role.Instance.Gold + Role.Instance.LockedGold;
 
+    public static bool IsGold(int currency) => (ItemID)currency is ItemID.Gold or ItemID.LockedGold;
+
+    /// <summary>What the player can pay of a price in this currency.</summary>
+    public static long Of(int currency) => IsGold(currency) ? Gold : ItemData.Held(currency);
+
     /// <summary>Call it when the screen opens; it lasts until it closes.</summary>
     public static void Watch(UIViewBase view, Action redraw)
     {

@@ -9,6 +9,7 @@ partial class StrengthenView
     const float distance = 250;
 
     RowPool<AdvanceMaterial> _materials = null!;
+    RowPool<ItemUIView> _forks = null!;
 
     int[] Targets => Equip?.JsonData.Advanced ?? [];
 
@@ -17,8 +18,8 @@ partial class StrengthenView
 
     void CreateAdvance()
     {
-        _materials = new(material);
-        target_btn.Clicked = PickTarget;
+        (_materials, _forks) = (new(material), new(fork));
+        target_btn.Clicked = retarget_btn.Clicked = PickTarget;
         advanced_btn.Clicked = Advance;
     }
 
@@ -26,7 +27,8 @@ partial class StrengthenView
     {
         var row = Rows.GetAdvancedSpendByID(Target);
         attr_obj.Active = advancedspend.Node.Active = row != null;
-        null_txt.Text = row != null || Equip == null ? "" : Targets.Length == 0 ? Rows.Text((int)ErrorConst.已進階至最大等級) : "這件裝備有幾條路可走，請先選一條。";
+        null_obj.Active = row == null;
+        if (row == null) ShowForks();
         SetSpendView(row?.material ?? []);
         if (Targets.Length > 1) anvil.icon.itemlevelbg_btn.Clicked = PickTarget;
         if (Targets.Length > 1 && row == null)
@@ -35,6 +37,20 @@ partial class StrengthenView
             target_btn.Node.Active = true;
         }
         if (row != null && Equip is { } piece && Rows.GetEquipByID(row.ID) is { } target) Compare(piece, target);
+    }
+
+    /// <summary>Without a target: those among which the player can pick, or why there are none.</summary>
+    void ShowForks()
+    {
+        ghost_img.Node.Active = Targets.Length == 0;
+        null_txt.Text = Equip == null ? "得到兵器或防具後，可以在這裡進階。"
+            : Targets.Length == 0 ? Rows.Text((int)ErrorConst.已進階至最大等級)
+            : $"{Equip.JsonData.Name}有不止一條路可走。\n點一下，比較之後選一條。";
+        _forks.Show(Targets, (icon, target) =>
+        {
+            icon.SetInfo(target, 1);
+            (icon.ShowsName, icon.itemlevelbg_btn.Clicked) = (true, PickTarget);
+        });
     }
 
     void Compare(EquipData piece, JsonData.Equip target)
@@ -46,6 +62,7 @@ partial class StrengthenView
         advancedattr.Show(Gain.Of([.. piece.Attribute, .. piece.Innate],
             [.. HeroAttributes.Bond(Rows, target.ID, piece.StrengthenLv), .. target.Innate]));
         story_txt.Text = ItemData.ConfigOf(target.ID).propertydes;
+        retarget_btn.Node.Active = Targets.Length > 1;
         int needed = piece.JsonData.AdvancedCondition;
         condition_txt.Text = $"強化到 +{needed}（現在 +{piece.StrengthenLv}）";
         condition_txt.Colour = piece.StrengthenLv < needed ? Palette.Unaffordable : Palette.Gain;

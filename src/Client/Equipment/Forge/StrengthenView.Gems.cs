@@ -8,6 +8,9 @@ partial class StrengthenView
     const int PageSize = 12;
     const int AskComposeAll = 45, AskOpen = 46, AskReplace = 47;
 
+    const string GemHint = "把寶石拖到鑲孔上即可鑲嵌，同一屬性只能鑲一顆。點擊上鎖的鑲孔可以開孔。";
+    public const string NoGems = "背包裡沒有寶石。\n礦脈與活動戰役都有出產。";
+
     RowPool<DiamondItem> _gems = null!;
     RowPool<DiamondPart> parts = null!;
     int currentPage = 1;
@@ -21,6 +24,10 @@ partial class StrengthenView
     /// <summary>Whether one of the gems has an attribute that the sockets lack.</summary>
     public static bool CanTakeDiamond(IEnumerable<int> gems, uint[] sockets) =>
         gems.SelectMany(AttributesOf).Except(sockets.SelectMany(gem => AttributesOf((int)gem))).Any();
+
+    /// <summary>Whether there are enough of any gem to make a better one.</summary>
+    static bool ChackCompose() =>
+        BagGems().Any(gem => gem.ItemNum >= Crafts.GemsTogether && DiamondItem.NextOf(gem.ItemId) != 0);
 
     static IEnumerable<int> AttributesOf(int gem) => Rows.GetDiamondByID(gem)?.attribute.Select(term => term.attr) ?? [];
 
@@ -47,6 +54,7 @@ partial class StrengthenView
         int[] page = [.. gems.Skip((currentPage - 1) * PageSize).Take(PageSize).Select(gem => gem.ItemId)];
         _gems.Show(page.Concat(new int[PageSize - page.Length]), ShowGem);
         (page_txt.Text, left_btn.Usable, right_btn.Usable) = ($"{currentPage}/{allPage}", currentPage > 1, currentPage < allPage);
+        gemhint_txt.Text = gems.Count == 0 ? NoGems : GemHint;
         uint[] sockets = Equip?.Diamonds ?? [];
         parts.Show(Enumerable.Range(0, Crafts.Sockets), (part, i) =>
         {
@@ -98,7 +106,7 @@ partial class StrengthenView
 
     void AskToComposeAll()
     {
-        if (BagGems().Any(gem => gem.ItemNum >= Crafts.GemsTogether)) TipCtrl.Ask(AskComposeAll, ComposeAll);
+        if (ChackCompose()) TipCtrl.Ask(AskComposeAll, ComposeAll);
         else CanvasView.Instance.AddNotice(ErrorConst.合成失敗);
     }
 

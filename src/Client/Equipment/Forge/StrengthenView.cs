@@ -29,7 +29,7 @@ public sealed partial class StrengthenView : StrengthenViewBase
 
     public override void OnCreate()
     {
-        foreach (var (i, tab) in Tabs.Index()) tab.Toggle.WhenChosen(() => ShowTab(ForgeTab.Strengthen + i));
+        foreach (var (i, tab) in Tabs.Index()) tab.Toggle.WhenChosen(() => OnTipToggleClick(ForgeTab.Strengthen + i));
         (Toggle, EquipPart)[] filters =
         [
             (all_tog, EquipPart.Normal), (weapon_tog, EquipPart.Weapon), (body_tog, EquipPart.Body),
@@ -48,8 +48,11 @@ public sealed partial class StrengthenView : StrengthenViewBase
     [
         .. EquipMgr.GetSingleton().AllEquip
             .Where(piece => piece.Part <= EquipPart.Weapon && (part == EquipPart.Normal || piece.Part == part))
-            .OrderByDescending(piece => (piece.ItemData.rare, piece.StrengthenLv, piece.Part, -piece.Ul)),
+            .OrderByDescending(BagEuqipSort),
     ];
+
+    static (int Rarity, int Level, EquipPart Part, long Age) BagEuqipSort(EquipData piece) =>
+        (piece.ItemData.rare, piece.StrengthenLv, piece.Part, -piece.Ul);
 
     public void Open(long ul, ForgeTab tab)
     {
@@ -57,7 +60,7 @@ public sealed partial class StrengthenView : StrengthenViewBase
         showList = GetShowEquip(_filter = EquipPart.Normal);
         EquipID = ul != 0 ? ul : showList.FirstOrDefault()?.Ul ?? 0;
         Tabs[tab - ForgeTab.Strengthen].Toggle.SetSilently(true);
-        ShowTab(tab);
+        OnTipToggleClick(tab);
         equips.ScrollTo(Math.Max(0, showList.FindIndex(piece => piece.Ul == EquipID)));
         ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.Advance);
     }
@@ -78,14 +81,9 @@ public sealed partial class StrengthenView : StrengthenViewBase
         ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.Advance);
     }
 
-    // Pieces keep their places while the player works on them.
     public void Redraw()
     {
-        var listed = GetShowEquip(_filter);
-        showList = [.. showList.Intersect(listed).Union(listed)];
-        if (Equip == null) EquipID = showList.FirstOrDefault()?.Ul ?? 0;
-        equips.Show(showList.Select(piece => ShelfEntry.Of(piece, piece.Ul == EquipID, Choose) with { HasDot = true }),
-            "這裡還沒有裝備。\n打完戰役再來看看。");
+        SetEquipBagView();
         NotifyMgr.Instance.CreateNotify($"forge_btn_Equip{EquipID}", notify_trf, default);
         if (Equip is { } shown) anvil.Show(shown);
         else anvil.Clear("沒有裝備");
@@ -101,13 +99,23 @@ public sealed partial class StrengthenView : StrengthenViewBase
 
     protected override void Disabled() => dragged.Node.Active = false;
 
-    void ShowTab(ForgeTab tab)
+    void OnTipToggleClick(ForgeTab tab)
     {
         Tab = tab;
         anvil.sparks.Stop();
         foreach (var (i, other) in Tabs.Index()) other.Panel.Active = ForgeTab.Strengthen + i == tab;
         Redraw();
         UpdateNavigation();
+    }
+
+    // Pieces keep their places while the player works on them.
+    void SetEquipBagView()
+    {
+        var listed = GetShowEquip(_filter);
+        showList = [.. showList.Intersect(listed).Union(listed)];
+        if (Equip == null) EquipID = showList.FirstOrDefault()?.Ul ?? 0;
+        equips.Show(showList.Select(piece => ShelfEntry.Of(piece, piece.Ul == EquipID, Choose) with { HasDot = true }),
+            "這裡還沒有裝備。\n打完戰役再來看看。");
     }
 
     void OnValueChanged(EquipPart part)

@@ -26,8 +26,12 @@ public sealed class DiamondComposeView : DiamondComposeViewBase
 {
     const int Sound = 100612;
 
+    /// <summary>One row of pictures; the words below name all.</summary>
+    const int MostMaterials = 5;
+
     RowPool<GemFamily>? _families;
     RowPool<DiamondItem>? items;
+    RowPool<MateralItem>? _materials;
     int index, itemIndex;
 
     /// <summary>The gem that would be made.</summary>
@@ -65,14 +69,20 @@ public sealed class DiamondComposeView : DiamondComposeViewBase
     void ShowData()
     {
         anvil.Show(target, $" {DiamondItem.LevelText(target)}");
-        pro_txt.Text = DiamondItem.AttributesOf(target);
         compose_btn.Usable = itemIndex < Families[index].gem.Length - 1;
+        int lower = compose_btn.Usable ? target - 1 : target;
+        var level = Gain.Level(DiamondItem.LevelOf(lower), DiamondItem.LevelOf(target), "Lv.{0}");
+        gains.Show([level, .. Gain.Of(AttributesOf(lower), AttributesOf(target))]);
         var cost = Crafts.GemCost(JsonMgr.GetSingleton(), target, ItemData.Held);
+        var needs = cost ?? (compose_btn.Usable ? [(lower, Crafts.GemsTogether)] : []);
+        (_materials ??= new(material)).Show(needs.Take(MostMaterials), (cell, need) => cell.SetView(need.Gem, (int)need.Count));
         cost_txt.Text = !compose_btn.Usable ? "最低階的寶石不能合成。"
-            : cost == null ? $"需要{NameOf(target - 1)} ×{Crafts.GemsTogether}，現有 {ItemData.Held(target - 1)}。\n算上更低階的也還不夠。"
+            : cost == null ? $"{NameOf(lower)}不夠，算上更低階的也還不夠。"
             : string.Join("、", cost.Select(used => $"{NameOf(used.Gem)} ×{used.Count}"));
-        cost_txt.Colour = compose_btn.Usable && cost == null ? Palette.Unaffordable : Palette.Ink;
+        cost_txt.Colour = compose_btn.Usable && cost == null ? Palette.Unaffordable : Palette.InkSoft;
     }
+
+    static Pro[] AttributesOf(int gem) => JsonMgr.GetSingleton().GetDiamondByID(gem)!.attribute;
 
     static string NameOf(int gem) => ItemData.ConfigOf(gem).name;
 }

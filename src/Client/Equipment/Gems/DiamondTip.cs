@@ -81,7 +81,9 @@ public sealed class DiamondTipView : DiamondTipViewBase
         picture.SetInfo(gem, 1);
         ItemText.Head(row, head_obj, name_txt, kind_txt);
         (levle_txt.Text, baseattr_txt.Text) = (DiamondItem.LevelText(gem), DiamondItem.AttributesOf(gem));
-        des_txt.Text = $"{row.usedes}\n{row.propertydes}";
+        des_txt.Text = row.propertydes;
+        int next = DiamondItem.NextOf(gem);
+        next_txt.Text = next == 0 ? "已是最高階。" : $"三顆合成{ItemData.ConfigOf(next).name}：\n{DiamondItem.AttributesOf(next)}";
     }
 
     void OpenBag()
@@ -90,7 +92,7 @@ public sealed class DiamondTipView : DiamondTipViewBase
         gems.Show(StrengthenView.BagGems().Select(gem => new ShelfEntry(gem.ItemId, gem.ItemId == currentId, () => Pick(gem.ItemId))
         {
             Count = gem.ItemNum, Level = DiamondItem.LevelText(gem.ItemId),
-        }), "背包裡沒有寶石。\n礦脈與活動戰役都有出產。");
+        }), StrengthenView.NoGems);
     }
 
     void Pick(int gem)

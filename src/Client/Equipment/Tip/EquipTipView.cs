@@ -42,7 +42,7 @@ public sealed class EquipTipView : EquipTipViewBase
         if (!tip_obj.Active) Slide();
         exchange_btn.Usable = false;
         OpenTip(ALLTAKE, piece);
-        foreach (var shown in _candidates.Cells.Cast<EquipTipItemView>()) shown.MarkChosen();
+        foreach (var shown in _candidates.Cells.Cast<GearCandidate>()) shown.MarkChosen();
     }
 
     void Begin(HeroData? hero)
@@ -107,7 +107,7 @@ public sealed class EquipTipView : EquipTipViewBase
 }
 
 /// <summary>A piece that the hero could wear, or an empty place of that list.</summary>
-public sealed class EquipTipItemView : EquipTipItemViewBase
+public sealed class GearCandidate : GearCandidateBase
 {
     EquipData? _shown;
 

@@ -66,11 +66,12 @@ public sealed partial class EquipRobbedView : EquipRobbedViewBase
 
     void OnShowBag()
     {
-        var owned = (EquipMgr.GetSingleton().GetEquipData(EquipPart.Devoured) ?? [])
-            .OrderByDescending(piece => (piece.HeroId != 0, piece.ItemData.rare, piece.StrengthenLv));
+        var owned = (EquipMgr.GetSingleton().GetEquipData(EquipPart.Devoured) ?? []).OrderByDescending(SortBag);
         bag_obj.Active = true;
         tokens.Show(owned.Select(piece => ShelfEntry.Of(piece, piece.Ul == grow.equipUl, Choose)), "還沒有虎符或寶物。\n集齊碎片便能合成虎符。");
     }
+
+    static (bool IsWorn, int Rarity, int Level) SortBag(EquipData piece) => (piece.HeroId != 0, piece.ItemData.rare, piece.StrengthenLv);
 
     void Choose(EquipData piece)
     {

@@ -23,8 +23,10 @@ partial class EquipRobbedView
     public static int[] Tokens() =>
     [
         .. ItemMgr.Instance.GetItemByType(FuncType.EQUIPPIECE).Select(piece => piece.Config.target).Union(s_common)
-            .OrderByDescending(token => ItemData.ConfigOf(token).rare),
+            .OrderByDescending(SortToken),
     ];
+
+    static int SortToken(int token) => ItemData.ConfigOf(token).rare;
 
     public static JsonData.MaterialSpend[] PiecesOf(int token) => JsonMgr.GetSingleton().GetAdvancedSpendByID(token)?.material ?? [];
 
@@ -65,7 +67,12 @@ partial class EquipRobbedView
         epv.Show(itemId);
         epv.icon.isShow = true;
         (targetname_txt.Text, story_txt.Text) = (config.name, config.propertydes);
-        attributes.Show(new(new Msg.EquipMsg { EquipID = itemId }));
+        attributes.Show(new EquipData(new Msg.EquipMsg { EquipID = itemId }));
+        SetMaterialView();
+    }
+
+    void SetMaterialView()
+    {
         _pieces.Show(PiecesOf(itemId).Index(), (cell, piece) => cell.SetView(piece.Index, piece.Item));
         WorkPiece.Surround(_pieces.Rows, Radius);
     }

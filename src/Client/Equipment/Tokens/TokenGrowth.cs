@@ -47,9 +47,11 @@ public sealed class TokenGrowth : TokenGrowthBase
 
     public void SetPreView()
     {
-        candidates.Show(ed is { } shown ? Offering.Candidates(shown).Select(Candidate) : [], ed == null ? "先選一件要培養的。" : "沒有可以熔鑄的材料。");
+        if (ed is { } shown) candidates.Show(Offering.Candidates(shown).Select(Candidate), "沒有可以熔鑄的材料。\n競技商店與過關商店有售。");
+        else candidates.Show([], "先選一件要培養的。");
         (_slots ??= new(dItem)).Show(Enumerable.Range(0, Offering.Slots).Select(_offering.Taken.ElementAtOrDefault), ShowSlot);
         add_btn.Node.Active = ed == null && change_btn.Node.Active;
+        offered_txt.Text = _offering.Taken.Count == 0 ? "還沒有放入材料。" : $"熔鑄可得 {Util.Amount(_offering.Gained)} 經驗。";
         hint_txt.Text = ed == null ? "虎符與寶物都能在這裡培養。" : "在左邊點選材料。\n已放入的，點一下便能取回。";
         if (ed is not { } piece)
         {

@@ -78,12 +78,28 @@ public sealed class ComposeDivinationView : ComposeDivinationViewBase
     void SetView()
     {
         if (_meal is not { } meal) return;
-        var (totem, plusLevel) = (meal.Target, meal.Outcome.Level);
+        var totem = meal.Target;
         target.Show(totem.ItemID, $" Lv.{totem.Level}");
+        target.icon.itemlevelbg_btn.Clicked = () => DivinationItemView.OpenTip(totem);
         story_txt.Text = totem.ItemData.propertydes;
+        ExpValue(meal);
+        InitItem(meal);
+    }
+
+    /// <summary>What the meal would bring.</summary>
+    void ExpValue(TotemMeal meal)
+    {
+        var (totem, plusLevel) = (meal.Target, meal.Outcome.Level);
+        meal_txt.Text = meal.IsAtCap ? "已到最高等級，不必再餵。"
+            : meal.Chosen.Any() ? $"{meal.Chosen.Count()} 枚圖騰，共 {Util.Amount(meal.playExp)} 經驗。" : "在左邊點選要餵的圖騰。";
         growth.Show(totem.Exp, totem.LevelUpExp(0), meal.playExp);
         gains.Show([Gain.Level(totem.Level, plusLevel, "{0}級"),
             .. Gain.Of(totem.GetAttribute(totem.Level), totem.GetAttribute(plusLevel))]);
+    }
+
+    /// <summary>What could be fed, and what lies in the slots.</summary>
+    void InitItem(TotemMeal meal)
+    {
         candidates.Show(meal.Candidates.Select(food => new ShelfEntry(food.ItemID, meal.Slots.Contains(food), () => Toggle(food))
         {
             Level = $"Lv.{food.Level}",

@@ -53,7 +53,7 @@ public sealed class DivinationView : DivinationViewBase
         _pause -= Clock.RealDelta;
         if (_pause > 0 || !_coming.TryDequeue(out var result)) return;
         _pause = Apart;
-        Reveal(_cells[_shown++], result.Totem);
+        OneKeyinstantiate(_cells[_shown++], result.Totem);
         SetProgress(result.NextTree);
     }
 
@@ -65,7 +65,7 @@ public sealed class DivinationView : DivinationViewBase
         (lucky_img.Share, lucky_txt.Text) = (luck, $"{luck:P}");
     }
 
-    void Reveal(DivinationItemView cell, TotemData totem)
+    void OneKeyinstantiate(DivinationItemView cell, TotemData totem)
     {
         cell.SetView(totem, isMonster: true);
         cell.Button.Clicked = () => Inspect(totem);
@@ -93,21 +93,19 @@ public sealed class DivinationView : DivinationViewBase
 /// <summary>One of the five trees. Only the lit one can be asked, and shows its price.</summary>
 public sealed class DivinationTree : DivinationTreeBase
 {
-    static readonly string[] s_names = ["素木", "碧梧", "蒼松", "紫藤", "扶桑"];
-
-    int _index;
+    string _name = "";
 
     public void SetView(int index)
     {
-        _index = index;
-        spend_txt.Text = Util.Amount(JsonMgr.GetSingleton().GetTotemTreeByID(index + 1)?.spend ?? 0);
+        var row = JsonMgr.GetSingleton().GetTotemTreeByID(index + 1)!;
+        (_name, spend_txt.Text) = (row.name, Util.Amount(row.spend));
         EventListener.Get(crown_obj).OnClick = _ => get_btn.Click();
     }
 
     public void Light(bool lit)
     {
         get_btn.Usable = light_obj.Active = spend_obj.Active = lit;
-        name_txt.Text = (lit ? "問" : "") + s_names[_index];
+        name_txt.Text = (lit ? "問" : "") + _name;
     }
 
     public void ShowGet(JsonData.ItemConfig found)

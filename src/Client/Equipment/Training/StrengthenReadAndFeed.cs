@@ -15,8 +15,8 @@ public sealed class StrengthenReadAndFeedCtrl : UICtrlBase<StrengthenReadAndFeed
 
     public override void OnOpen()
     {
-        Listen(EventConst.READBOOKEVENT, mView, nameof(mView.OnTrained));
-        Listen(EventConst.FEEDHORSEEVENT, mView, nameof(mView.OnTrained));
+        Listen(EventConst.READBOOKEVENT, mView, nameof(mView.OnReadBookEvent));
+        Listen(EventConst.FEEDHORSEEVENT, mView, nameof(mView.OnFeedHorseEvent));
         Holdings.Watch(mView, mView.Redraw);
         OnRepeat();
     }
@@ -34,7 +34,9 @@ public sealed class StrengthenReadAndFeedView : StrengthenReadAndFeedViewBase
 
     Training _way = Training.Reading;
     long equipUl;
-    bool _wasPlain;
+
+    /// <summary>The last single portion of reading, and that of feeding, was a plain one.</summary>
+    bool isRead, isFeeding;
     Routine? _recovery;
 
     EquipData? Piece => EquipMgr.GetSingleton().GetEquipData(equipUl) is { } piece && piece.Part == _way.Part ? piece : null;
@@ -90,14 +92,20 @@ public sealed class StrengthenReadAndFeedView : StrengthenReadAndFeedViewBase
         growth.Show(piece.Exp, terms.Need(piece.StrengthenLv));
     }
 
+    public void OnReadBookEvent(int times, int num) => OnTrained(Training.Reading, isRead, times, num);
+
+    public void OnFeedHorseEvent(int times, int num) => OnTrained(Training.Feeding, isFeeding, times, num);
+
+    /// <param name="way">The player may have turned to the other one since he asked.</param>
+    /// <param name="wasPlain">Of which kind the portion was.</param>
     /// <param name="times">How lucky it was; 0 after a purchase.</param>
     /// <param name="num">The experience that it brought.</param>
-    public void OnTrained(int times, int num)
+    void OnTrained(Training way, bool wasPlain, int times, int num)
     {
         Redraw();
-        if (num > 0) crit.Play(times > 1 ? $"暴擊 ×{times}" : $"成長 +{num}");
+        if (num > 0 && way == _way) crit.Play(times > 1 ? $"暴擊 ×{times}" : $"成長 +{num}");
         if (times <= 1) return;
-        SoundMgr.Instance.PlaySound(_way.CritSound + (_wasPlain ? 0 : 1));
+        SoundMgr.Instance.PlaySound(way.CritSound + (wasPlain ? 0 : 1));
         CanvasView.Instance.AddNotice(CritNotice, $"{times}", $"{num}");
     }
 
@@ -109,7 +117,8 @@ public sealed class StrengthenReadAndFeedView : StrengthenReadAndFeedViewBase
 
     void Train(Portion portion)
     {
-        if (portion != Portion.AllPlain) _wasPlain = portion == Portion.Plain;
+        ref bool wasPlain = ref _way.IsReading ? ref isRead : ref isFeeding;
+        if (portion != Portion.AllPlain) wasPlain = portion == Portion.Plain;
         if (portion == Portion.Fine && ItemData.Held(_way.Terms.FineItem) == 0) _way.OfferPack(reports: false);
         else _way.Train(equipUl, portion);
     }
@@ -138,13 +147,13 @@ public sealed class StrengthenReadAndFeedView : StrengthenReadAndFeedViewBase
     IEnumerator UpDateReadTimes()
     {
         var (tables, role) = (JsonMgr.GetSingleton(), Role.Instance);
-        long period = (long)tables.Number(ReadingPeriod);
-        intervalPower_txt.Text = $"恢復間隔 {period / 60}分鐘";
+        long theTime = (long)tables.Number(ReadingPeriod);
+        intervalPower_txt.Text = $"恢復間隔 {theTime / 60}分鐘";
         while (true)
         {
             cur_txt.Text = $"現在時間 {TimeMgr.GetClientTime():HH:mm:ss}";
             fullNum_txt.Text = role.ReadTimes == (int)tables.Number(MostReadings) ? "已恢復到滿值"
-                : $" {TimeMgr.Seconds2String(period + role.IntervalReadTimes - TimeMgr.GetUtcServerTime())}後新增一次";
+                : $" {TimeMgr.Seconds2String(theTime + role.IntervalReadTimes - TimeMgr.GetUtcServerTime())}後新增一次";
             yield return new Wait(1);
         }
     }

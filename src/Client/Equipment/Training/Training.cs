@@ -8,13 +8,13 @@ public sealed record Training(EquipPart Part, string Place, int Rules, int AskTo
 {
     public static Training Reading { get; } = new(EquipPart.Book, "study", Rules: 1020, AskToBuy: 51, CritSound: 100640, "书籍觉悟购买次数")
     {
-        Buttons = ("研讀一次", "精讀一次", "全部研讀"), Hint = "點擊展卷，拖動旋轉", None = "還沒有兵書。",
+        Buttons = ("研讀一次", "精讀一次", "全部研讀"), Hint = "點擊展卷，拖動旋轉", None = "還沒有兵書。\n過關商店與軍團商店有售。",
         Turn = 170, Height = 2.4f,
     };
 
     public static Training Feeding { get; } = new(EquipPart.Mount, "stable", Rules: 1021, AskToBuy: 52, CritSound: 100642, "坐骑精养购买次数")
     {
-        Buttons = ("餵草料", "餵豆餅", "餵完草料"), Hint = "點擊喚馬，拖動旋轉", None = "還沒有坐騎。",
+        Buttons = ("餵草料", "餵豆餅", "餵完草料"), Hint = "點擊喚馬，拖動旋轉", None = "還沒有坐騎。\n過關商店與西域商人有售。",
         Turn = 120, Height = 2.7f,
     };
 

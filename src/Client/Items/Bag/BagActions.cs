@@ -9,7 +9,6 @@ public static class BagActions
 {
     public const int Sell = 21241, Use = 21243, Train = 21245, Read = 21251, Feed = 21253;
 
-    const int ReadingLevel = 60, FeedingLevel = 70;
     const int PayToOpen = 54, UseSound = 100617;
 
     static UIFace Face => UIFace.GetSingleton();
@@ -20,8 +19,8 @@ public static class BagActions
         {
             case Sell: Face.Open(UIID.SaleItem, entry.ItemId, entry.Ul); break;
             case Use: AskUse(entry.Config); break;
-            case Read: Nurture(entry, reads: true, ReadingLevel, ErrorConst.六十級開啟); break;
-            case Feed: Nurture(entry, reads: false, FeedingLevel, ErrorConst.七十級開啟); break;
+            case Read: Nurture(entry, Training.Reading); break;
+            case Feed: Nurture(entry, Training.Feeding); break;
             case Train when JsonMgr.GetSingleton().GetEquipByID(entry.ItemId) is { Type: 0 }:
                 Face.Open(UIID.EquipRobbed, entry.Ul, TOKENSHOWTYPE.ETYPE_DEVOURED);
                 break;
@@ -48,9 +47,9 @@ public static class BagActions
         else UseItemCtrl.Ask(UIID.Bag, row.ID, count => UseItem(row.ID, count));
     }
 
-    static void Nurture(ItemData entry, bool reads, int level, ErrorConst tooEarly)
+    static void Nurture(ItemData entry, Training way)
     {
-        if (Role.Instance.Level < level) CanvasView.Instance.AddNotice(tooEarly);
-        else Face.Open(UIID.StrengthenReadAndFeed, reads, entry.Ul);
+        if (Role.Instance.Level < way.Terms.Opens) CanvasView.Instance.AddNotice(way.Terms.TooEarly);
+        else Face.Open(UIID.StrengthenReadAndFeed, way.IsReading, entry.Ul);
     }
 }

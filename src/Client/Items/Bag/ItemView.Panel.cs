@@ -16,7 +16,7 @@ partial class ItemView
         share_btn.Clicked = () => GearShare.Ask(Piece);
     }
 
-    void Choose(ItemData? entry)
+    void ItemPop(ItemData? entry)
     {
         bool another = entry != null && !IsChosen(entry);
         Chosen = entry;
@@ -35,8 +35,7 @@ partial class ItemView
         ItemText.Head(row, head_obj, itemname_txt, kind_txt);
         quantity_txt.Text = Util.Amount(Store.GetItemNum(entry.ItemId));
 
-        share_btn.Node.Active = attributes_txt.Node.Active = attributes.Node.Active = piece != null;
-        if (piece != null) attributes.Show(piece);
+        EquipDesShow(piece);
         effect_txt.Node.Active = use_txt.Node.Active = row.usedes != "";
         (use_txt.Text, propertydes_txt.Text) = (row.usedes, row.propertydes);
 
@@ -47,6 +46,12 @@ partial class ItemView
         (showprice_obj.Active, unitprice_txt.Text) = (row.price > 0, Util.Amount(row.price));
         TipButtonShow(left_btn, left_txt, row, place: 0);
         TipButtonShow(right_btn, right_txt, row, place: 1);
+    }
+
+    void EquipDesShow(EquipData? piece)
+    {
+        share_btn.Node.Active = attributes_txt.Node.Active = attributes.Node.Active = piece != null;
+        if (piece != null) attributes.Show(piece);
     }
 
     void TipButtonShow(Button button, Label label, ItemConfig row, int place)
@@ -66,7 +71,7 @@ public sealed class WayLine : WayLineBase
     public void Show(Way way, ItemData entry)
     {
         var button = Node.Get<Button>()!;
-        (label_txt.Text, go_obj.Active) = (way.Label, way.Leads);
+        (label_txt.Text, go_obj.Active, locked_txt.Text) = (way.Label, way.IsOpen, way.Barrier);
         button.Clicked = way.IsStages ? () => UIFace.GetSingleton().Open(UIID.Goto, entry.ItemId, entry.ItemNum) : way.Follow;
     }
 }

@@ -39,13 +39,7 @@ public sealed partial class ItemView : ItemViewBase
             (total_tog, All), (consumables_tog, FuncType.CONSUMABLES), (equip_tog, FuncType.EQUIP),
             (material_tog, FuncType.MATERIAL), (other_tog, Other),
         ];
-        foreach (var (tab, kind) in tabs)
-        {
-            tab.Changed = on =>
-            {
-                if (on) CollatingType(kind);
-            };
-        }
+        foreach (var (tab, kind) in tabs) tab.WhenChosen(() => CollatingType(kind));
         collating_btn.Clicked = () => CollatingType(Ptype);
         CreatePanel();
     }
@@ -59,8 +53,7 @@ public sealed partial class ItemView : ItemViewBase
     /// <summary>Shows everything, with an item chosen or else the first.</summary>
     public void DefaultShow(int item)
     {
-        total_tog.SetSilently(true);
-        CollatingType(All);
+        DefaultType();
         int place = _entries.FindIndex(entry => entry.ItemId == item);
         if (place < 0) return;
         SpawnItemPop(_entries[place]);
@@ -84,13 +77,19 @@ public sealed partial class ItemView : ItemViewBase
     public void SpawnItemPop(ItemData entry)
     {
         ForgetOwnChange();
-        Choose(entry);
-        foreach (var shown in _grid.Cells.Cast<BagCell>()) shown.MarkChosen();
+        ItemPop(entry);
+        SelectItemEffect();
     }
 
     protected override void Frame()
     {
         if (_stale || _columns != ColumnsThatFit) UpdateItemView();
+    }
+
+    void DefaultType()
+    {
+        total_tog.SetSilently(true);
+        CollatingType(All);
     }
 
     // The player keeps his place. What he has just used up isn't replaced by another entry, on whose button he would click next.
@@ -99,11 +98,16 @@ public sealed partial class ItemView : ItemViewBase
         (_stale, _entries) = (false, GetItemsByType(Ptype));
         Redraws++;
         bool usedUp = Store.isUpdateItem && !Store.GetisNowItem();
-        Choose(_entries.Find(IsChosen) ?? (usedUp ? null : _entries.FirstOrDefault()));
+        ItemPop(_entries.Find(IsChosen) ?? (usedUp ? null : _entries.FirstOrDefault()));
 
         _grid.XMax = _columns = ColumnsThatFit;
         int rows = Math.Max((_entries.Count + _columns - 1) / _columns, RowsInView + 1);
         _grid.AsyncData(_entries.Concat(new ItemData?[rows * _columns - _entries.Count]));
+    }
+
+    void SelectItemEffect()
+    {
+        foreach (var shown in _grid.Cells.Cast<BagCell>()) shown.MarkChosen();
     }
 
     bool IsChosen(ItemData entry) => entry.ItemId == Chosen?.ItemId && entry.Ul == Chosen.Ul;

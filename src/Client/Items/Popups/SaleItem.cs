@@ -32,6 +32,7 @@ public sealed class SaleItemCtrl : UICtrlBase<SaleItemView>
     public override void OnOpen()
     {
         Listen(EventConst.PRICECOLOR, mView, nameof(mView.PriceColor));
+        Holdings.Watch(mView, mView.PriceColor);
         OnRepeat();
     }
 
@@ -49,6 +50,11 @@ public sealed class SaleItemCtrl : UICtrlBase<SaleItemView>
     {
         var sold = new ItemData(itemId, mView.count.Value, equipId);
         Close();
+        ClickConfirmsale(sold);
+    }
+
+    static void ClickConfirmsale(ItemData sold)
+    {
         if (sold.Config.rare >= PreciousFrom) TipCtrl.Ask(SellPrecious, () => Sell(sold));
         else Sell(sold);
     }
@@ -87,20 +93,20 @@ public sealed class SaleItemView : SaleItemViewBase
 
     public void ShowSale(ItemConfig row, long ul)
     {
-        Show(row, ul, row.price, buys: false);
+        ShowSaleItemInfo(row, ul, row.price, buys: false);
         count.Show(1, (FuncType)row.type == FuncType.EQUIP ? 1 : ItemMgr.Instance.GetItemNum(row.ID));
     }
 
     public void ShowPurchase(ItemConfig row, long price)
     {
-        Show(row, 0, price, buys: true);
+        ShowSaleItemInfo(row, 0, price, buys: true);
         count.Show(1, MostBought, showsMost: false);
     }
 
     /// <summary>Writes the total, in red when the player can't pay it.</summary>
-    public void PriceColor() => total.Show(Currency, Total, isMall ? (long)Role.Instance.Gold + Role.Instance.LockedGold : long.MaxValue);
+    public void PriceColor() => total.Show(Currency, Total, isMall ? Holdings.Gold : long.MaxValue);
 
-    void Show(ItemConfig row, long ul, long price, bool buys)
+    void ShowSaleItemInfo(ItemConfig row, long ul, long price, bool buys)
     {
         (buyPrice, isMall) = (price, buys);
         (title_txt.Text, getmoney_txt.Text) = buys ? ("購買", "合計") : ("出售", "可得");

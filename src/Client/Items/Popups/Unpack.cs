@@ -6,20 +6,20 @@ namespace Qingshi.Client.Items;
 [Screen(UIID.Unpack)]
 public sealed class UnpackCtrl : UICtrlBase<UnpackView>
 {
-    int _box;
+    int itrmID;
 
     public override void SetParameters(object?[] args)
     {
-        if (args is [int box, ..]) _box = box;
+        if (args is [int box, ..]) itrmID = box;
     }
 
     public override void OnInit() => mView.close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.Unpack);
 
-    public override void OnOpen() => mView.Init(_box, Pick);
+    public override void OnOpen() => mView.Init(itrmID, Pick);
 
     void Pick(int reward)
     {
-        BagActions.UseItem(_box, 1, reward);
+        BagActions.UseItem(itrmID, 1, reward);
         UIFace.GetSingleton().Close(UIID.Unpack);
         UIFace.GetSingleton().Close(UIID.UseItem);
     }

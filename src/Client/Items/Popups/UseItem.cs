@@ -47,7 +47,7 @@ public sealed class UseItemCtrl : UICtrlBase<UseItemView>
 
     void Confirm()
     {
-        if ((FuncType)ItemData.ConfigOf(itemId).type == FuncType.BOX)
+        if (mView.isBox)
         {
             UIFace.GetSingleton().Open(UIID.Unpack, itemId);
             return;
@@ -62,15 +62,19 @@ public sealed class UseItemView : UseItemViewBase
 {
     public Action? Framed { get; set; }
 
+    /// <summary>The player is to choose what comes out, not how many.</summary>
+    public bool isBox { get; private set; }
+
     /// <summary>It begins at the whole stack. Boxes and oracle shells are opened one by one.</summary>
     public void Open(int itemId)
     {
         if (JsonMgr.GetSingleton().GetItemConfigByID(itemId) is not { } row) return;
         int held = ItemMgr.Instance.GetItemNum(itemId);
-        int most = (FuncType)row.type is FuncType.TOTEM or FuncType.BOX ? 1 : Math.Min(held, row.max_number);
+        isBox = (FuncType)row.type == FuncType.BOX;
+        int most = isBox || (FuncType)row.type == FuncType.TOTEM ? 1 : Math.Min(held, row.max_number);
         picture.SetInfo(itemId, 0);
         (useitemname_txt.Text, use_txt.Text, useitemnum_txt.Text) = (row.name, row.usedes, Util.Amount(held));
-        confirm_txt.Text = (FuncType)row.type == FuncType.BOX ? "打開" : "確定";
+        confirm_txt.Text = isBox ? "打開" : "確定";
         count.Show(most, most);
     }
 

@@ -22,7 +22,11 @@ public sealed class GotoCtrl : UICtrlBase<GotoView>
         OnRepeat();
     }
 
-    public override void OnRepeat() => mView.Open(param, num);
+    public override void OnRepeat()
+    {
+        if (num == 0) mView.OpenGold(param);
+        else mView.Open(param, num);
+    }
 
     /// <summary>A hero's pieces change without a word from the bag.</summary>
     public override void UpdateNavigation() => mView.RefrashTiems();
@@ -35,6 +39,7 @@ public sealed class GotoView : GotoViewBase
     const int NoSource = 2206;
 
     RowPool<GotoDepView> _rows = null!;
+    Action _drawWays = null!;
     int itemId, targetNum;
     bool _stale;
 
@@ -42,18 +47,16 @@ public sealed class GotoView : GotoViewBase
     {
         _rows = new(LevelObj);
         none_txt.Text = JsonMgr.GetSingleton().Text(NoSource);
-        close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.Goto);
-        kard_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.HeroDetail, itemId, EHEROSHOWTYPE.OnlyShow);
+        (close_btn.Clicked, kard_btn.Clicked) = (Close, ShowHero);
     }
 
+    /// <summary>Lists the ways to an item, and each stage that drops it.</summary>
     /// <param name="id">The item.</param>
-    /// <param name="target">How many are wanted in all. With 0 the stages aren't listed one by one.</param>
-    public void Open(int id, int target)
-    {
-        (itemId, targetNum) = (id, target);
-        Draw();
-        show_sr.Share = new(0, 1);
-    }
+    /// <param name="target">How many are wanted in all.</param>
+    public void Open(int id, int target) => Begin(id, target, DrawItemWays);
+
+    /// <summary>Lists the ways to a currency, also those by which it comes of itself.</summary>
+    public void OpenGold(int id) => Begin(id, target: 0, DrawCurrencyWays);
 
     public void RefrashTiems() => _stale = true;
 
@@ -62,23 +65,44 @@ public sealed class GotoView : GotoViewBase
         if (_stale) Draw();
     }
 
+    public static void Close() => UIFace.GetSingleton().Close(UIID.Goto);
+
+    void ShowHero()
+    {
+        UIFace.GetSingleton().Open(UIID.HeroDetail, itemId, EHEROSHOWTYPE.OnlyShow);
+        Close();
+    }
+
+    void Begin(int id, int target, Action drawWays)
+    {
+        (itemId, targetNum, _drawWays) = (id, target, drawWays);
+        Draw();
+        show_sr.Share = new(0, 1);
+    }
+
     void Draw()
     {
         _stale = false;
-        long held = ItemData.Held(itemId);
-        DrawHead(held);
-        int missing = (int)Math.Max(0, targetNum - held);
-        _rows.Show(ItemWays.Of(itemId).SelectMany(RowsOf), (row, entry) =>
+        DrawHead(ItemData.Held(itemId));
+        _drawWays();
+        none_txt.Node.Active = !_rows.Rows.Any();
+    }
+
+    void DrawCurrencyWays() => _rows.Show(ItemWays.Of(itemId), (row, way) => row.GoldSetView(way));
+
+    void DrawItemWays()
+    {
+        int missing = (int)Math.Max(0, targetNum - ItemData.Held(itemId));
+        var entries = ItemWays.Of(itemId).SelectMany(RowsOf).OrderByDescending(entry => entry.Stage?.isOpen ?? entry.Way.IsOpen);
+        _rows.Show(entries, (row, entry) =>
         {
             if (entry.Stage == null) row.SetView(entry.Way);
             else row.SetView(entry.Stage, itemId, missing);
         });
-        none_txt.Node.Active = !_rows.Rows.Any();
     }
 
     IEnumerable<(Way Way, CustomsData? Stage)> RowsOf(Way way)
     {
-        if (targetNum == 0) return [(way, null)];
         if (way.IsStages) return BattleMgr.GetBattle().GetCustomsData(itemId).Select(stage => (way, (CustomsData?)stage));
         return way.Leads ? [(way, null)] : [];
     }
@@ -101,28 +125,37 @@ public sealed class GotoDepView : GotoDepViewBase
 {
     const int OpenPicture = 1;
 
-    public void SetView(Way way)
+    /// <summary>The window waits beneath the page, for a player who comes back for more.</summary>
+    public void SetView(Way way) => Show(way, way.Follow);
+
+    /// <summary>The window closes once the player is on his way.</summary>
+    public void GoldSetView(Way way) => Show(way, () =>
     {
-        Show(way.Icon, isStage: false, way.Leads && way.Gate == null, way.Follow);
-        (jump_txt.Text, locked_txt.Text) = (way.Label, way.Gate is { } gate ? $"{gate.openlevel}級開啟" : "");
-    }
+        if (way.IsOpen) GotoView.Close();
+        way.Follow();
+    });
 
     public void SetView(CustomsData stage, int item, int missing)
     {
         var (row, campaign) = (JsonMgr.GetSingleton().GetCopyLevelByID(stage.ID)!, BattleMgr.GetBattle());
-        Show(row.pass[OpenPicture], isStage: true, stage.isOpen, () => campaign.OpenLevel(stage.ID));
+        Show(row.pass[OpenPicture], isStage: true, stage.isOpen, isBarred: !stage.isOpen, () => campaign.OpenLevel(stage.ID));
         (address_txt.Text, page_txt.Text) = (stage.Name, $"第{BattleMgr.getChapter(stage.ID) % 100}章");
         pagetype_txt.Text = stage.type == ChapterType.Normal ? "普通" : "精英";
         numCh_txt.Text = stage.isOpen ? $"{stage.times}/{row.times}" : "未開啟";
         numCh_txt.Style = Styles.Text(!stage.isOpen ? "label faint right" : stage.times > 0 ? "value right" : "value unaffordable right");
-        level_img.Grey = !stage.isOpen;
         onekey_btn.Node.Active = stage.isOpen && missing > 0;
         onekey_btn.Clicked = () => campaign.OpenSweep(stage.ID, SweepType.ForItem, item, missing);
     }
 
-    void Show(int picture, bool isStage, bool isOpen, Action go)
+    void Show(Way way, Action go)
     {
-        (level_img.Sprite, level_img.Grey) = (ResourceMgr.Instance.LoadSprite(picture), false);
+        Show(way.Icon, isStage: false, way.IsOpen, isBarred: way.Barrier != "", go);
+        (jump_txt.Text, locked_txt.Text) = (way.Label, way.Barrier);
+    }
+
+    void Show(int picture, bool isStage, bool isOpen, bool isBarred, Action go)
+    {
+        (level_img.Sprite, level_img.Grey) = (ResourceMgr.Instance.LoadSprite(picture), isBarred);
         (copy_obj.Active, jump_obj.Active, go_obj.Active) = (isStage, !isStage, isOpen);
         Node.Get<Button>()!.Clicked = go;
     }

@@ -7,7 +7,8 @@ public static class ItemWays
 {
     const int NoKingdom = 3;
 
-    /// <summary>Heroes of another kingdom neither answer the player's call nor leave him their pieces.</summary>
+    /// <summary>Those that the player can take now come first.</summary>
+    /// <remarks>Heroes of another kingdom neither answer his call nor leave him their pieces.</remarks>
     public static List<Way> Of(int item)
     {
         var tables = JsonMgr.GetSingleton();
@@ -17,7 +18,8 @@ public static class ItemWays
         return
         [
             .. guide.getway.Zip(guide.forward, (way, forward) => new Way(way, (UIID)forward))
-                .Where(way => !foreign || way.Screen is not (UIID.Customs or UIID.Recruiting)),
+                .Where(way => !foreign || way.Screen is not (UIID.Customs or UIID.Recruiting))
+                .OrderByDescending(way => way.IsOpen),
         ];
     }
 }

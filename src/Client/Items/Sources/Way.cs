@@ -1,4 +1,3 @@
-using JsonData;
 using Qingshi.Client.Shop;
 using Qingshi.Tables;
 
@@ -21,14 +20,25 @@ public sealed class Way(GetWayParameter row, UIID forward)
 
     public int Icon => row.icon;
 
-    /// <summary>The function behind it, while the player's level is too low for that.</summary>
-    public OpenFunc? Gate =>
-        JsonMgr.GetSingleton().GetFuncByUID(row.jump) is { } gate && Role.Instance.Level < gate.openlevel ? gate : null;
+    /// <summary>Why the player can't go there yet; empty when he can.</summary>
+    public string Barrier => Screen != UIID.ShopItem ? LevelBarrier(Screen) : (ShopType)row.par switch
+    {
+        _ when !ShopMgr.HasShopLevel => LevelBarrier(UIID.Shop),
+        ShopType.guildshop when !ShopMgr.IsOffered(ShopType.guildshop) => "需加入軍團",
+        ShopType.peakarenashop when !ShopMgr.IsOffered(ShopType.peakarenashop) => "尚未開啟",
+        ShopType.westernshop when !ShopMgr.Instance.openWest => "商人還在路上",
+        _ => "",
+    };
+
+    public bool IsOpen => Leads && Barrier == "";
 
     public void Follow()
     {
         if (Leads) Open();
     }
+
+    static string LevelBarrier(UIID screen) =>
+        JsonMgr.GetSingleton().GetFuncByUID((int)screen) is { } gate && Role.Instance.Level < gate.openlevel ? $"{gate.openlevel}級開啟" : "";
 
     IUICtrl? Open()
     {

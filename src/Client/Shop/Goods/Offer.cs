@@ -5,30 +5,47 @@ using Qingshi.Tables;
 namespace Qingshi.Client.Shop;
 
 /// <summary>Something on a shelf, of whichever shop.</summary>
-/// <param name="Place">The number by which it is bought.</param>
-public sealed record Offer(ShopType Shop, int Place, int Item, int Count, int Currency, int Price, bool IsSold)
+/// <param name="goodsUIId">The number by which it is bought.</param>
+public sealed record Offer(ShopType Shop, int goodsUIId, int Item, int Count, int Currency, int Price, bool IsSold)
 {
+    /// <summary>The state of the mall's goods once they are bought.</summary>
+    public const int SoldState = 1;
+
+    static JsonMgr Rows => JsonMgr.GetSingleton();
+
     public ItemConfig Row => ItemData.ConfigOf(Item);
 
-    public bool IsAffordable => Price <= ((ItemID)Currency is ItemID.Gold or ItemID.LockedGold
-        ? (long)Role.Instance.Gold + Role.Instance.LockedGold
-        : ItemData.Held(Currency));
+    public bool IsAffordable => Price <= Holdings.Of(Currency);
 
     public long Held => (FuncType)Row.type == FuncType.EQUIP
         ? EquipMgr.GetSingleton().AllEquip.Count(piece => piece.EquipId == Item)
         : ItemData.Held(Item);
 
-    /// <summary>What gear or a totem gives; of anything else, its description.</summary>
-    public string ItemAttr => JsonMgr.GetSingleton() switch
+    /// <summary>What gear, a totem or a gem gives when it is new.</summary>
+    public GearLine[] ItemAttr => Rows.GetEquipByID(Item) != null
+        ? [.. GearText.Of(new EquipData(new Msg.EquipMsg { EquipID = Item }))]
+        : [.. (Rows.GetTotemByID(Item)?.Attribute ?? Rows.GetDiamondByID(Item)?.attribute ?? []).Select(Plain)];
+
+    /// <summary>Of a box: the things of which one comes out.</summary>
+    public ItemData[] Contents => (FuncType)Row.type switch
     {
-        var tables when tables.GetEquipByID(Item) is { } gear => string.Join('\n', gear.Attribute.Select(term => GearText.Line(term) + "　(基礎屬性)")
-            .Concat(gear.Innate.Select(term => GearText.Line(term) + "　(固有屬性)"))),
-        var tables when tables.GetTotemByID(Item) is { } totem => GearText.Lines(totem.Attribute),
-        _ => Row.propertydes,
+        FuncType.BOX => [.. (Rows.GetSelectBoxById(Item)?.item_id ?? []).Select(choice => new ItemData(choice.item, choice.num))],
+        FuncType.PAYBOX => [.. (Rows.GetDropGroup(Item)?.drops ?? []).Select(drop => new ItemData(drop.item, drop.num))],
+        _ => [],
     };
 
     public static IEnumerable<Offer> Of(ShopType shop) => (ShopMgr.Instance.goodsList.GetValueOrDefault(shop) ?? [])
         .Select(goods => new Offer(shop, goods.Locationid, goods.Id, goods.Number, goods.Currency, goods.Price, goods.Number == 0));
 
-    public static Offer Of(mallItem goods) => new(ShopType.mall, goods.Goods, goods.Item, goods.Num, (int)ItemID.Gold, goods.Price, goods.State == 1);
+    public static Offer Of(mallItem goods) =>
+        new(ShopType.mall, goods.Goods, goods.Item, goods.Num, (int)ItemID.Gold, goods.Price, goods.State == SoldState);
+
+    /// <summary>Writes the price on lacquer, in red when the player can't pay it.</summary>
+    public void ShowPrice(Picture currency, Label price)
+    {
+        currency.Sprite = ResourceMgr.Instance.LoadSprite(ItemData.ConfigOf(Currency).icon);
+        (price.Text, price.Style) = (Util.Amount(Price), Styles.Text(IsAffordable ? "name lacquer" : "name lacquer unaffordable"));
+    }
+
+    static GearLine Plain(Pro term) => new(GearText.Line(term), Kind: "");
 }

@@ -13,29 +13,42 @@ public sealed class BuyHeroView : BuyHeroViewBase
 
     public override void OnCreate()
     {
-        var (tables, face) = (JsonMgr.GetSingleton(), UIFace.GetSingleton());
-        var hero = tables.GetHeroByID(heroId)!;
+        var hero = JsonMgr.GetSingleton().GetHeroByID(heroId)!;
         hero_obj.Get<FigureStand>()!.Show(Cast.Find(heroId));
         words_txt.Text = $"任意儲值一次，{hero.name}即刻來投";
-        new RowPool<BuyHeroSkillView>(skillIcon).Show(hero.skills.Skip(1), (icon, skill) => icon.SetSkill(skill));
-        award.Show(tables.GetFirst(FirstOffer)!.award.Select(gift => new ItemData(gift.item, gift.num)));
-        close_btn.Clicked = () => face.Close(UIID.BuyHero);
-        buy_btn.Clicked = () =>
-        {
-            face.Close(UIID.BuyHero);
-            face.Open(UIID.Recharge);
-        };
+        ShowHeroSkill(hero.skills);
+        GetItem();
+        (close_btn.Clicked, buy_btn.Clicked) = (Close, Buy);
+    }
+
+    /// <summary>The first is her plain attack.</summary>
+    void ShowHeroSkill(int[] skills) =>
+        new RowPool<BuyHeroSkillView>(_skillIcon).Show(skills.Skip(1), (icon, skill) => icon.SetSkill(skill));
+
+    void GetItem() => award.Show(JsonMgr.GetSingleton().GetFirst(FirstOffer)!.award.Select(gift => new ItemData(gift.item, gift.num)));
+
+    static void Close() => UIFace.GetSingleton().Close(UIID.BuyHero);
+
+    static void Buy()
+    {
+        Close();
+        UIFace.GetSingleton().Open(UIID.Recharge);
     }
 }
 
 /// <summary>A skill, which tells what it does while it is pressed.</summary>
 public sealed class BuyHeroSkillView : BuyHeroSkillViewBase
 {
-    public void SetSkill(int skillID)
+    const float TipGap = 60;
+
+    int skillID;
+
+    public void SetSkill(int id)
     {
-        skill_img.Sprite = ResourceMgr.Instance.LoadSprite(skillID);
+        (skillID, skill_img.Sprite) = (id, ResourceMgr.Instance.LoadSprite(id));
         var listener = EventListener.Get(this);
-        listener.PointerDown = _ => TipsMgr.OpenSimpleTip(new(Node.WorldPosition.X, Node.WorldPosition.Y), skillID, Alignment.RM, new(60, 0));
-        listener.PointerUp = _ => TipsMgr.CloseTip();
+        (listener.PointerDown, listener.PointerUp) = (_ => OpenTip(), _ => TipsMgr.CloseTip());
     }
+
+    void OpenTip() => TipsMgr.OpenSimpleTip(new(Node.WorldPosition.X, Node.WorldPosition.Y), skillID, Alignment.RM, new(TipGap, 0));
 }

@@ -9,6 +9,7 @@ namespace Qingshi.Client.Shop;
 public sealed class RechargeModule : ModuleBase<RechargeModule>
 {
     const int Device = 3;
+    const float Cents = 100;
 
     static Role Player => Role.Instance;
 
@@ -28,7 +29,10 @@ public sealed class RechargeModule : ModuleBase<RechargeModule>
         _ => (Math.Min(Player.VipUnlimitNum, 0), Player.VipUnlimitTm > 0),
     };
 
-    public static string PriceOf(Charge product) => $"{product.cost / 100f:f2}";
+    public static string PriceOf(Charge product) => $"{product.cost / Cents:f2}";
+
+    /// <summary>As it stands on a button.</summary>
+    public static string PriceTag(Charge product) => $"{product.cost / Cents} 元";
 
     /// <summary>Hands the purchase to the publisher's service. Nothing waits for it.</summary>
     public void Recharge(ChargeType type)
@@ -40,7 +44,8 @@ public sealed class RechargeModule : ModuleBase<RechargeModule>
             return;
         }
         PublisherSdkHelper.Instance.Pay(
-            $"{Player.RoleId}", PriceOf(row), $"{server.Serial}", row.name, row.name, $"{row.id}", row.shopid, Player.RoleName, server.Name);
+            $"{Player.RoleId}", PriceOf(row), $"{server.Serial}", row.name, row.name, $"{row.id}", row.shopid,
+            Player.RoleName, server.Name);
     }
 
     /// <summary>For a channel whose orders the server must sign first.</summary>

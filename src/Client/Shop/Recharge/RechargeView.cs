@@ -14,6 +14,7 @@ public sealed class RechargeCtrl : UICtrlBase<RechargeView>
         mView.VipExpProgressBar();
         mView.GetAwardDays();
         Listen(EventConst.VIPEXPPROGRESSBAR, mView, nameof(RechargeView.VipExpProgressBar));
+        Listen(EventConst.INITSHOPBTN, mView, nameof(RechargeView.ShowMallSide));
         Listen(EventConst.GETAWARDDAYS, mView, nameof(RechargeView.GetAwardDays));
         Listen(EventConst.ISGETAWARD, mView, nameof(RechargeView.GetAwardDays));
     }
@@ -28,14 +29,12 @@ public sealed class RechargeView : RechargeViewBase
 
     public override void OnCreate()
     {
-        new RowPool<RechargeTier>(tier).Show(Tables.GetChargeArray().Where(row => row.days == 0).OrderBy(row => row.cost), (cell, row) => cell.Show(row));
-        vip_btn.Clicked = () => LeaveFor(UIID.Mall, VipShop.Vip);
-        limit_btn.Clicked = () => LeaveFor(UIID.Mall, VipShop.Limit);
-        privilege_btn.Clicked = () =>
-        {
-            LeaveFor(UIID.VIP);
-            ZEventSystem.Dispatch(EventConst.UPDATEPRIVILEGE, Role.Instance.Vip);
-        };
+        Charge[] tiers = [.. Tables.GetChargeArray().Where(row => row.days == 0).OrderBy(row => row.cost)];
+        new RowPool<RechargeTier>(tier).Show(tiers, (cell, row) =>
+            cell.Show(row, heap: tiers.Count(other => other.icon == row.icon && other.cost <= row.cost)));
+        vip_tog.WhenChosen(() => LeaveFor(UIID.Mall, VipShop.Vip));
+        limit_tog.WhenChosen(() => LeaveFor(UIID.Mall, VipShop.Limit));
+        privilege_btn.Clicked = ShowPrivileges;
     }
 
     public void VipExpProgressBar()
@@ -60,7 +59,18 @@ public sealed class RechargeView : RechargeViewBase
         if (_vip != Role.Instance.Vip) VipExpProgressBar();
     }
 
-    void ShowMallSide() => (vip_btn.Node.Active, limit_btn.Node.Active) = (ShopMgr.ShowsMall, ShopMgr.Instance.openLimit);
+    public void ShowMallSide()
+    {
+        (vip_tog.Node.Active, limit_tog.Node.Active) = (ShopMgr.ShowsMall, ShopMgr.Instance.openLimit);
+        vip_tog.SetSilently(false);
+        limit_tog.SetSilently(false);
+    }
+
+    static void ShowPrivileges()
+    {
+        LeaveFor(UIID.VIP);
+        ZEventSystem.Dispatch(EventConst.UPDATEPRIVILEGE, Role.Instance.Vip);
+    }
 
     static void LeaveFor(UIID screen, params object[] args)
     {
@@ -69,13 +79,17 @@ public sealed class RechargeView : RechargeViewBase
     }
 }
 
-/// <summary>So much gold for its price.</summary>
+/// <summary>So much gold for its price. It is named after its product.</summary>
 public sealed class RechargeTier : RechargeTierBase
 {
-    public void Show(Charge product)
+    /// <param name="heap">How often its picture stands there: of the products that share one, the dearer show more.</param>
+    public void Show(Charge product, int heap)
     {
-        (gold_img.Sprite, gold_txt.Text) = (ResourceMgr.Instance.LoadSprite(product.icon), $"{product.golds} 金錠");
-        cost_txt.Text = $"{product.cost / 100f} 元";
+        Node.Name = $"{(ChargeType)product.id}_btn";
+        var sprite = ResourceMgr.Instance.LoadSprite(product.icon);
+        new RowPool<Picture>(gold_img).Show(Enumerable.Range(0, heap), (picture, _) => picture.Sprite = sprite);
+        gold_txt.Text = $"{Util.Amount(product.golds)} 金錠";
+        cost_txt.Text = RechargeModule.PriceTag(product);
         Node.Get<Button>()!.Clicked = () => RechargeModule.GetSiongleton().Recharge((ChargeType)product.id);
     }
 }
@@ -90,7 +104,7 @@ public sealed class RechargeCard : RechargeCardBase
         (card_img.Sprite, name_txt.Text) = (ResourceMgr.Instance.LoadSprite(product.icon), product.name);
         gives_txt.Text = $"立得 {product.golds} 金錠\n每日再領 {product.award[0].num} 贈金";
         day_txt.Text = days > 0 ? $"還有 {days} 天" : product.days > 0 ? $"為期 {product.days} 天" : "永久有效";
-        cost_txt.Text = $"{product.cost / 100f} 元";
+        cost_txt.Text = RechargeModule.PriceTag(product);
         (buy_btn.Node.Active, get_btn.Node.Active, already_txt.Node.Active) = (days == 0, days != 0 && !claimed, days != 0 && claimed);
         dot_obj.Get<UINotifyView>()!.NotifyName = "add_btn_" + dot;
         buy_btn.Clicked = () => RechargeModule.GetSiongleton().Recharge(card);
