@@ -11,9 +11,6 @@ static class Tent
     public static JsonMgr Rules => JsonMgr.GetSingleton();
     public static UIFace Screens => UIFace.GetSingleton();
 
-    /// <summary>What the player can spend of it.</summary>
-    public static long Purse(Means pay) => pay == Means.Gold ? Holdings.Gold : ItemData.Held((int)pay);
-
     public static void Show(this Picture picture, int sprite) => picture.Sprite = ResourceMgr.Instance.LoadSprite(sprite);
 
     public static void ShowItem(this Picture picture, int item) => picture.Show(Rules.GetItemConfigByID(item)!.icon);
