@@ -125,7 +125,7 @@ static class InterfaceTables
     }
 
     /// <summary>The half-length portrait of a figure.</summary>
-    static int Half(int figure) => figure * 10;
+    public static int Half(int figure) => figure * 10;
 
     static IEnumerable<Name> Names(World world)
     {

@@ -37,6 +37,9 @@ abstract class Site(MeshBuilder mesh) : ScenePart(mesh)
 
     protected abstract (uint Top, uint Middle, uint Horizon) Sky { get; }
 
+    /// <summary>The view for which its distance is painted.</summary>
+    protected virtual View Home => Cameras.Battle(1920, 1080);
+
     /// <summary>The colours of the side on the left (−1) or the right (1).</summary>
     protected SKColor ColourOf(int side) => Palette.Of(side < 0 ? _ground.Left : _ground.Right);
 
@@ -68,7 +71,7 @@ abstract class Site(MeshBuilder mesh) : ScenePart(mesh)
             Light = Lights.Battle with { Mist = new(Haze.Red / 255f, Haze.Green / 255f, Haze.Blue / 255f, 0.85f) },
             Scroll = (width, height) => Painting.InStrips(width, height, canvas => Scroll(canvas, width)),
             FarEdge = Point(0, 0, Far),
-            Home = Cameras.Battle(1920, 1080),
+            Home = Home,
             Floor = () => Painting.InStrips(FloorWidth, FloorHeight, Floor),
             FloorPanel = Panel.Lying(0, (Far + Near) / 2, Side, (Near - Far) / 2),
             Props = [new(_mesh.Build(), Matrix4x4.Identity), .. _props],
