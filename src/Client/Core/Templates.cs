@@ -24,7 +24,7 @@ public static class Templates
         ["gear"] = static id => Gear(int.Parse(id)),
         ["totem"] = static id => With(new ThingModel { Mesh = Totems.Build(s_totems.ElementAtOrDefault(int.Parse(id) - 40001) ?? "jade") }),
         ["treasure"] = static _ => With(new ThingModel { Mesh = Furnishings.Chest(open: false) }),
-        ["battle"] = static name => With(new SceneryModel { Scenery = Ground(name).Build() }),
+        ["battle"] = static name => Map(Ground(name)),
         ["klotski"] = static _ => With(new SceneryModel { Scenery = PuzzleBoard.Scenery }),
     };
 
@@ -47,6 +47,13 @@ public static class Templates
     public static void PrepareMap(int id)
     {
         if (JsonMgr.GetSingleton().GetResArrayByID(id) is { } row) SceneryModel.Prepare(Ground(row.ResourcePath.Split('_')[^1]).Build);
+    }
+
+    static Node Map(Battleground ground)
+    {
+        var node = With(new SceneryModel { Scenery = ground.Build() });
+        node.Add(new SceneryLife { Stirs = ground.Stirs() });
+        return node;
     }
 
     static Battleground Ground(string name) => Battleground.All.GetValueOrDefault(name, Battleground.Plain);
