@@ -46,14 +46,14 @@ try
             Play("127.0.0.1", () => server.Port);
             return 0;
         }
-        case ["--server", var where] when where.LastIndexOf(':') is > 0 and var colon && ushort.TryParse(where[(colon + 1)..], out ushort port)
+        case ["--server", var where] when Split(where) is var (host, port)
             && (updates == null || Uri.IsWellFormedUriString(updates, UriKind.Absolute)):
         {
             using var oneGame = FolderLock.Take("game");
             LogFile.Begin("game");
             CompileAhead();
             Content.Prepare();
-            Play(where[..colon], () => port, updates == null ? null : new(updates));
+            Play(host, () => port, updates == null ? null : new(updates));
             return 0;
         }
         case ["--serve", .. var rest] when rest.Length == 0 || rest.Length == 1 && IPAddress.TryParse(rest[0], out _):
@@ -62,8 +62,10 @@ try
             LogFile.Begin("server");
             Content.Prepare();
             var address = rest.Length == 0 ? IPAddress.Loopback : IPAddress.Parse(rest[0]);
-            using var server = new LocalServer(options =>
-                options with { Address = address, UpdateFolder = updates, GmCommands = gm, TestPayments = testPayments, Lessons = lessons });
+            using var server = new LocalServer(options => options with
+            {
+                Address = address, UpdateFolder = updates, GmCommands = gm, TestPayments = testPayments, Lessons = lessons,
+            });
             server.WaitForEnd();
             return 0;
         }
@@ -77,6 +79,10 @@ catch (Exception failure) when (failure is ContentException or InvalidOperationE
     Console.Error.WriteLine(failure.Message);
     return 1;
 }
+
+static (string Host, ushort Port)? Split(string address) =>
+    address.LastIndexOf(':') is > 0 and var colon && ushort.TryParse(address[(colon + 1)..], out ushort port)
+        ? (address[..colon], port) : null;
 
 // Another processor compiles what the last start has needed, before this one asks for it.
 static void CompileAhead()

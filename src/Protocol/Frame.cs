@@ -9,6 +9,11 @@ public readonly record struct Frame(MsgHead Head, byte[]? Body)
     /// <summary>The largest frame, header included, that either side accepts.</summary>
     public const int MaxSize = 1 << 20;
 
+    /// <summary>What a player reads when his request is too large.</summary>
+    public const string TooMuch = "一次送出的內容太多了。";
+
+    public static bool Fits(IMessage body) => body.CalculateSize() <= MaxSize - MsgHead.Size;
+
     /// <summary>
     /// Takes the next whole frame off the front of the received bytes; false while it is incomplete. A frame without
     /// body has none, not an empty one.

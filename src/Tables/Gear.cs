@@ -26,5 +26,6 @@ public static class Gear
 
     /// <summary>What it gives to the one that swallows it: its own worth and all it has grown.</summary>
     public static long TallyWorth(JsonMgr tables, int itemId, int strength, int exp) =>
-        (tables.GetTokenExpByID(itemId)?.exp ?? 0) + exp + Enumerable.Range(0, strength).Sum(level => (long)(TallyNeed(tables, itemId, level) ?? 0));
+        (tables.GetTokenExpByID(itemId)?.exp ?? 0) + exp
+        + Enumerable.Range(0, strength).Sum(level => (long)(TallyNeed(tables, itemId, level) ?? 0));
 }

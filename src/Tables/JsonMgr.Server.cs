@@ -7,7 +7,8 @@ partial class JsonMgr
     public StageLoot? GetStageLoot(int stage) => _stageLoot.Value[stage];
 
     readonly Lazy<Table<GiftCode>> _giftCode = new(() => new(texts, "GiftCode", r => r.ID));
-    public GiftCode? GetGiftCode(string code) => GiftCode.DigestOf(code) is var digest ? _giftCode.Value.Rows.FirstOrDefault(r => r.digest == digest) : null;
+    public GiftCode? GetGiftCode(string code) =>
+        GiftCode.DigestOf(code) is var digest ? _giftCode.Value.Rows.FirstOrDefault(r => r.digest == digest) : null;
 
     readonly Lazy<Table<ShopGoods>> _goods = new(() => new(texts, "Goods", r => r.ID));
     public ShopGoods[] GetGoodsArray() => _goods.Value.Rows;

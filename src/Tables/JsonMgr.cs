@@ -17,7 +17,9 @@ public sealed partial class JsonMgr(TextSource texts)
         set => (s_source, s_single) = (value, null);
     }
 
-    /// <summary>The client's one store, made on the first call; other threads wait for it. When that fails, the next call tries again.</summary>
+    /// <summary>
+    /// The client's one store, made on the first call; other threads wait for it. When that fails, the next call tries again.
+    /// </summary>
     public static JsonMgr GetSingleton()
     {
         if (s_single is { } made) return made;

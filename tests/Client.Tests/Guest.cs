@@ -5,7 +5,9 @@ using Qingshi.Server.Tests;
 
 namespace Qingshi.Client.Tests;
 
-/// <summary>Another player on the server of a <see cref="PlayWorld"/>. What he does has reached the first one's screen when a call returns.</summary>
+/// <summary>
+/// Another player on the server of a <see cref="PlayWorld"/>. What he does has reached the first one's screen when a call returns.
+/// </summary>
 sealed class Guest
 {
     public const string Password = "secret";

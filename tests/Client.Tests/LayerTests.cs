@@ -1,4 +1,5 @@
 using Mono.Cecil;
+using Mono.Cecil.Cil;
 
 namespace Qingshi.Client.Tests;
 
@@ -31,13 +32,15 @@ public sealed class LayerTests
     [
         type.BaseType, .. type.Interfaces.Select(one => one.InterfaceType), .. type.Fields.Select(field => field.FieldType),
         .. type.Methods.SelectMany(UsedBy),
-        .. type.Methods.Where(method => method.HasBody).SelectMany(method => method.Body.Instructions).SelectMany(step => step.Operand switch
-        {
-            MethodReference method => UsedBy(method),
-            FieldReference field => [field.DeclaringType, field.FieldType],
-            _ => [step.Operand as TypeReference],
-        }),
+        .. type.Methods.Where(method => method.HasBody).SelectMany(method => method.Body.Instructions).SelectMany(UsedBy),
     ];
+
+    static IEnumerable<TypeReference?> UsedBy(Instruction step) => step.Operand switch
+    {
+        MethodReference method => UsedBy(method),
+        FieldReference field => [field.DeclaringType, field.FieldType],
+        _ => [step.Operand as TypeReference],
+    };
 
     static IEnumerable<TypeReference?> UsedBy(MethodReference method) =>
     [

@@ -64,7 +64,9 @@ partial class PlayWorld
         Press(widget);
     }
 
-    /// <summary>From the city: clicks the sign of the building that leads to a screen, and the screen's button if an officer receives.</summary>
+    /// <summary>
+    /// From the city: clicks the sign of the building that leads to a screen, and the screen's button if an officer receives.
+    /// </summary>
     public void Visit(UIID screen)
     {
         var place = World.Scene.GetAll<PointerItem>().First(item => item.Node.Active && LeadsThere(item.Building));

@@ -76,7 +76,8 @@ partial class PlayWorld
     {
         var options = _change(new()
         {
-            DataFolder = _folder, Tables = s_rules.Value, LoginPort = _ports.Login, GamePort = _ports.Game, GmCommands = true, Clock = _clock,
+            DataFolder = _folder, Tables = s_rules.Value, LoginPort = _ports.Login, GamePort = _ports.Game,
+            GmCommands = true, Clock = _clock,
             Seed = 1, Lessons = false, Log = _ => { }, LogError = line => _world.Errors.Add($"Server: {line}"),
         });
         Finish(async () => _server = await GameServer.Start(options));
@@ -87,7 +88,8 @@ partial class PlayWorld
     {
         var used = IPGlobalProperties.GetIPGlobalProperties().GetActiveTcpListeners().Select(end => end.Port).ToHashSet();
         while (true)
-            if (2 * Random.Shared.Next(5_000, 16_000) is var port && !used.Contains(port) && !used.Contains(port + 1)) return (port, port + 1);
+            if (2 * Random.Shared.Next(5_000, 16_000) is var port && !used.Contains(port) && !used.Contains(port + 1))
+                return (port, port + 1);
     }
 
     /// <summary>The server goes away under the player; that the line breaks is no error then.</summary>

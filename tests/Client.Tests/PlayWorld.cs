@@ -81,7 +81,9 @@ sealed partial class PlayWorld : IDisposable
         Enter();
     }
 
-    /// <summary>Logs out, and enters the city as another player without ending the program. A new one gets the level and the goods.</summary>
+    /// <summary>
+    /// Logs out, and enters the city as another player without ending the program. A new one gets the level and the goods.
+    /// </summary>
     public void SwitchTo(string name, int level = 1, params Goods[] goods)
     {
         Line.Send(MsgId.CCMD_LOGOFF);
@@ -115,6 +117,13 @@ sealed partial class PlayWorld : IDisposable
     {
         for (double end = Played + patience; !holds(); Step())
             if (Played > end) Assert.Fail($"It doesn't come. There is: {string.Join(" | ", Texts().Select(Words))}");
+    }
+
+    /// <summary>Plays on until an error with these words is in the log of either side.</summary>
+    public void Await(string error)
+    {
+        Expect(error);
+        Until(() => _world.Errors.All.Any(line => line.Contains(error)));
     }
 
     public void Dispose()

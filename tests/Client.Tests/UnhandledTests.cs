@@ -28,11 +28,13 @@ public sealed class UnhandledTests
         using var game = PlayWorld.AtLogin();
         HashSet<MsgId> handled =
         [
-            MsgId.MSGIDSTART, .. Enum.GetValues<MsgId>().Where(game.Answers), .. ServerModules.Instance.All.SelectMany(module => module.Messages),
+            MsgId.MSGIDSTART, .. Enum.GetValues<MsgId>().Where(game.Answers),
+            .. ServerModules.Instance.All.SelectMany(module => module.Messages),
         ];
         string[] faults =
         [
-            .. Enum.GetValues<MsgId>().Except(handled).Except(s_listed.Keys).Select(id => $"{id} has no handler and no row in unhandled.tsv"),
+            .. Enum.GetValues<MsgId>().Except(handled).Except(s_listed.Keys)
+                .Select(id => $"{id} has no handler and no row in unhandled.tsv"),
             .. s_listed.Keys.Intersect(handled).Select(id => $"{id} has a handler: take its row out of unhandled.tsv"),
         ];
         Assert.True(faults.Length == 0, string.Join('\n', faults));

@@ -1,6 +1,5 @@
 using System.Net;
 using Qingshi.Protocol;
-using Qingshi.Server.Core;
 
 namespace Qingshi.Server.Tests;
 
@@ -31,8 +30,8 @@ public class RobustnessTests
         }
         Assert.Equal(22, test.Errors.Count(line => line.Contains("closed")));
 
-        var largest = Frame.Build(MsgId.CCMD_ROLE_NAME, new Msg.EnterMsg { Name = new string('x', Requests.LargestBody - 4) });
-        Assert.Equal(MsgHead.Size + Requests.LargestBody, largest.Length);
+        var largest = Frame.Build(MsgId.CCMD_ROLE_NAME, new Msg.EnterMsg { Name = new string('x', Frame.MaxSize - MsgHead.Size - 4) });
+        Assert.Equal(Frame.MaxSize, largest.Length);
         bystander.SendBytes(largest);
         Assert.Contains("太多", await bystander.Told());
 
@@ -55,7 +54,9 @@ public class RobustnessTests
         folder.Delete(true);
     }
 
-    /// <summary>Each sale moves cloth out of one record and copper into another: both or neither, and never less than was answered.</summary>
+    /// <summary>
+    /// Each sale moves cloth out of one record and copper into another: both or neither, and never less than was answered.
+    /// </summary>
     [Fact]
     public async Task Killed_at_any_moment_the_server_keeps_every_answered_request_whole()
     {

@@ -15,7 +15,8 @@ public class HeroStrengthTests
         starhp = [10, 11], staratk = [0.5f, 0.6f], stardef = [0.4f, 0.5f], starmatk = [0.3f, 0.4f], starmdef = [0.2f, 0.3f],
     };
 
-    static AttrMap Sum(int star = 1, Pro[]? worn = null, Pro[]? totems = null, Pro[]? legion = null, AttrMap? post = null, int rank = 1) => new HeroStrength
+    static AttrMap Sum(int star = 1, Pro[]? worn = null, Pro[]? totems = null, Pro[]? legion = null, AttrMap? post = null, int rank = 1) =>
+        new HeroStrength
     {
         Growth = s_growth, Level = 10, Star = star, Inborn = HeroAttributes.Inborn(s_hero),
         Rank = HeroAttributes.Rank(new OfficerPro { atk = 100, asprate = 0.1f }, rank),
@@ -30,7 +31,8 @@ public class HeroStrengthTests
         var sum = Sum();
         Assert.Equal([Attr.Power, Attr.Strategy, Attr.LeadPower, Attr.MaxHp], sum.Keys.Take(4));
         Assert.Equal((100, 80, 1.7f, 1), (sum.Of(Attr.Power), sum.Of(Attr.LeadPower), sum.Of(Attr.CritInc), sum.Of(Attr.Asp)));
-        Assert.Equal((8000, 500, 400, 180, 120), (sum.Of(Attr.MaxHp), sum.Of(Attr.Atk), sum.Of(Attr.Def), sum.Of(Attr.Matk), sum.Of(Attr.MDef)));
+        Assert.Equal((8000, 500, 400, 180, 120),
+            (sum.Of(Attr.MaxHp), sum.Of(Attr.Atk), sum.Of(Attr.Def), sum.Of(Attr.Matk), sum.Of(Attr.MDef)));
         Assert.Equal(8800, Sum(star: 2).Of(Attr.MaxHp));
         Assert.Equal(8800, Sum(star: 9).Of(Attr.MaxHp));
     }

@@ -9,7 +9,6 @@ static class Letters
     public static readonly Dictionary<string, Func<string, SKImage>> Table = new()
     {
         ["title"] = text => Line(text, TextStyles.Gold(44, 4)),
-        ["speech"] = text => Lines(text, TextStyles.OverPicture.Sized(28)),
         ["poem"] = text => Lines(text, TextStyles.OverPicture.Sized(26)),
         // Great upright characters beside a figure.
         ["verse"] = text => Line(text, new(Face.Title, 56, Palette.Cream) { Upright = 66, Outline = 5 }),

@@ -35,7 +35,7 @@ static class Places
             canvas.Fill(Shapes.Svg("M52 112 V72 C52 44 108 44 108 72 V112 Z"), Palette.LacquerDeep);
             canvas.Line("M48 112 V66 H112 V112 M44 64 H116", Rgb(0x7a5230), 8);
         }),
-        ["tower"] = Tower,
+        ["tower"] = Art.Places.BeaconPieces.Paint,
     };
 
     static SKImage Flag(string sign, SKColor colour, float size) => Painting.Of(size, size, canvas =>
@@ -49,23 +49,5 @@ static class Places
         canvas.Fill(cloth, Tint.Down(Area.At(20, 8, 70, 66), colour.Lighter(0.18f), colour.Darker(0.25f)));
         canvas.Line("M26 17 C46 10 62 25 87 18 M26 64 C46 57 62 72 85 65", Palette.GoldLight, 2.5f);
         canvas.WriteCentred(sign, 55, 41, new(Face.Strong, 40, Palette.Cream) { Outline = 4 });
-    });
-
-    /// <summary>The tower is put together from a foot, as many middle parts as it has floors, and a top.</summary>
-    static SKImage Tower(string part) => Painting.Of(400, part == "middle" ? 180 : 220, canvas =>
-    {
-        float bottom = part == "middle" ? 180 : 220;
-        var wall = Area.At(70, bottom - 120, 260, 120);
-        canvas.Fill(wall, Tint.Across(wall, Rgb(0x8c4a34), Rgb(0xb5674a), Rgb(0x6e3626)));
-        for (int i = 0; i < 5; i++)
-            canvas.Fill(Area.At(84 + i * 50, bottom - 104, 34, 88), i == 2 ? Palette.LacquerDeep : Rgb(0xe8cf96), 3);
-        canvas.Frame(wall, Palette.Outline, 4);
-        using var roof = Shapes.Svg(part == "top" ? "M10 116 C70 96 150 70 200 8 C250 70 330 96 390 116 L352 122 H48 Z"
-            : $"M10 {bottom - 104} C40 {bottom - 112} 60 {bottom - 130} 74 {bottom - 156} " +
-                $"H326 C340 {bottom - 130} 360 {bottom - 112} 390 {bottom - 104} L352 {bottom - 98} H48 Z");
-        canvas.Line(roof, Palette.Outline, 6);
-        canvas.Fill(roof, Tint.Down(Area.At(0, 0, 400, bottom - 90), Rgb(0x5f7f78), Rgb(0x2f4a46)));
-        if (part != "foot") return;
-        canvas.Fill(Area.At(30, bottom - 26, 340, 26), Tint.Down(Area.At(30, bottom - 26, 340, 26), Rgb(0xb5ab98), Rgb(0x7d7464)), 4);
     });
 }

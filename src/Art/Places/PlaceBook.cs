@@ -18,6 +18,7 @@ public static class PlaceBook
         ["stable"] = Stable.Build,
         ["beacon"] = Beacon.Build,
         ["altar"] = StarAltar.Build,
+        ["raid"] = NightCamp.Build,
         ["palace"] = Palace.Build,
     };
 

@@ -38,13 +38,22 @@ static class SceneShows
                 brush.Mote(s_petal, side, -2.6f * (1 - own), 0.16f, 360 * own + 40 * i, Rgb(0xeebfb6), 4 * own * (1 - own));
             }
         }),
-        ["card_star"] = OnScreen(true, 1.4,
+        ["star_sparkle"] = OnScreen(true, 1.4,
             static (brush, time) => brush.Mote(s_star, 0, 0, 0.5f + 0.05f * MathF.Sin(MathF.Tau * time), 0, s_spark)),
         ["flying_treasure"] = Lasting(0.6, static (brush, time) =>
         {
             brush.Glow(0, 0, 0.5f, s_spark, 0.8f);
             brush.Mote(s_coin, 0, 0, 0.42f, 0, Palette.Gold);
             brush.Mote(s_coin, 0.12f * MathF.Sin(MathF.Tau * time), 0, 0.2f, 0, Palette.GoldLight, 0.8f);
+        }),
+        ["chest_glow"] = Lasting(2.6, static (brush, time) =>
+        {
+            brush.Glow(0, 0, 1.2f, s_spark, 0.3f + 0.12f * MathF.Sin(MathF.Tau * time));
+            for (int i = 0; i < 12; i++)
+            {
+                float own = (time + i / 12f) % 1, bright = 4 * own * (1 - own);
+                brush.Mote(s_star, MathF.Sin(2.4f * i), 0.4f - 1.4f * own, 0.1f + 0.14f * bright, 120 * own, s_spark, bright);
+            }
         }),
         ["hall_glow"] = OnScreen(true, 3, static (brush, time) => Halo(brush, time, Palette.Gold)),
         ["glow_orange"] = OnScreen(true, 2.4, static (brush, time) => Halo(brush, time, Palette.Of(Rarity.Orange))),

@@ -8,6 +8,8 @@ public static class ColorMgr
     public static readonly SkiaSharp.SKColor EnoughGreen = new(74, 224, 0), LackRed = new(255, 25, 0), YellowWish = new(232, 231, 165),
         SkyBlue = new(0, 255, 255), SnowWhite = new(255, 255, 255);
 
+    const int RarityColours = 10002, RarityFrames = 10003;
+
     static JsonMgr? s_tables;
     static string[] s_colors = [];
     static int[] s_border = [];
@@ -23,7 +25,7 @@ public static class ColorMgr
         var tables = JsonMgr.GetSingleton();
         if (s_tables == tables) return;
         s_tables = tables;
-        s_colors = tables.Text(10002).Split('#');
-        s_border = Util.Str2IntArr(tables.Text(10003), '#');
+        s_colors = tables.Text(RarityColours).Split('#');
+        s_border = Util.Str2IntArr(tables.Text(RarityFrames), '#');
     }
 }

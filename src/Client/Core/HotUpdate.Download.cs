@@ -35,9 +35,11 @@ public sealed partial class HotUpdate
         }
         _updateList.Clear();
         _updateList.AddRange(_serverList.Values
-            .Where(remote => _clientList.GetValueOrDefault(remote.ABName)?.MD5 != remote.MD5 || !File.Exists(PathUtil.InData(remote.ABName)))
+            .Where(remote =>
+                _clientList.GetValueOrDefault(remote.ABName)?.MD5 != remote.MD5 || !File.Exists(PathUtil.InData(remote.ABName)))
             .Select(remote => remote.ABName));
-        (totalByte, downloadByte, lastCurTotalByte, lastUpdateTime) = (_updateList.Sum(name => _serverList[name].Size), 0, 0, Clock.RealNow);
+        totalByte = _updateList.Sum(name => _serverList[name].Size);
+        (downloadByte, lastCurTotalByte, lastUpdateTime) = (0, 0, Clock.RealNow);
 
         // An earlier update that never ended may have left bundles that are no longer wanted.
         foreach (string old in Directory.GetFiles(AppFolders.Data, "*.new").Except(_updateList.Select(Aside))) File.Delete(old);
@@ -78,7 +80,8 @@ public sealed partial class HotUpdate
         }) == null && same;
     }
 
-    static bool HasDigest(byte[] digest, ResData remote) => Convert.ToHexString(digest).Equals(remote.MD5, StringComparison.OrdinalIgnoreCase);
+    static bool HasDigest(byte[] digest, ResData remote) =>
+        Convert.ToHexString(digest).Equals(remote.MD5, StringComparison.OrdinalIgnoreCase);
 
     IEnumerator Fetch(ResData remote)
     {
@@ -96,7 +99,8 @@ public sealed partial class HotUpdate
                 byte[] body = download.Body;
                 if (HasDigest(MD5.HashData(body), remote))
                 {
-                    if (Attempt(() => SafeFile.Write(Aside(remote.ABName), body)) is { } failure) Log.Error($"HotUpdate, {remote.ABName} can't be kept: {failure}");
+                    if (Attempt(() => SafeFile.Write(Aside(remote.ABName), body)) is { } failure)
+                        Log.Error($"HotUpdate, {remote.ABName} can't be kept: {failure}");
                     yield break;
                 }
                 error = $"{remote.ABName} has another digest than its list says";

@@ -53,11 +53,13 @@ public sealed partial class HotUpdate(IStartView view, Uri? server = null, strin
 
         view.OpenCheckVer();
         yield return null;
-        yield return LoadUpdateConfig(PathUtil.InData(VersionFile), true, (data, error) => _clientVer = Heard(data, error, "local ver.uab"));
+        yield return LoadUpdateConfig(PathUtil.InData(VersionFile), true,
+            (data, error) => _clientVer = Heard(data, error, "local ver.uab"));
         if (RemoteRes != "")
         {
             _updateVer = "";
-            yield return LoadUpdateConfig(getRemotePath(VersionFile), false, (data, error) => _serverVer = Heard(data, error, "remote ver.uab"));
+            yield return LoadUpdateConfig(getRemotePath(VersionFile), false,
+                (data, error) => _serverVer = Heard(data, error, "remote ver.uab"));
         }
         int code = checkVer(_clientVer, _serverVer, out _updateVer);
         EDebug.LogFormat("UpdateVersion {0} UpdateCode {1}", _updateVer, code);
@@ -126,7 +128,8 @@ public sealed partial class HotUpdate(IStartView view, Uri? server = null, strin
             // An old index in the data folder would hide the new bundles.
             File.Delete(PathUtil.InData(BundleManifest.File));
             using var index = new AssetBundle(PathUtil.GetPackageAssetsPath(BundleManifest.File));
-            filesToUncompress = [.. new BundleManifest(index.Load<string>(BundleManifest.Asset) ?? "").AllBundles, BundleManifest.File, VersionFile, ManifestFile];
+            var manifest = new BundleManifest(index.Load<string>(BundleManifest.Asset) ?? "");
+            filesToUncompress = [.. manifest.AllBundles, BundleManifest.File, VersionFile, ManifestFile];
         });
         if (failure != null) EDebug.LogError("加载Manifest失败");
         var frame = Stopwatch.StartNew();

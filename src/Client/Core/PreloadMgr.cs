@@ -12,8 +12,19 @@ public readonly record struct FighterId(int HeroId, bool IsMonster);
 /// </summary>
 public sealed class PreloadMgr : Singleton<PreloadMgr>
 {
+    const int CommonSound = 100100, CityTemplate = 10514, FightTemplate = 1048, JourneyRoad = 10192, PuzzleGround = 10189;
+
+    /// <summary>A figure's voices have the ids that follow ten times its own.</summary>
+    const int Voices = 5;
+
+    /// <summary>A value of this kind comes from a unit's attributes and names nothing.</summary>
+    const int FromAttributes = 1;
+
     readonly HashSet<FighterId> tFighters = [];
-    readonly HashSet<(string Kind, int Id)> _open = [];
+
+    /// <summary>Each row is followed once: tables may lead back to where they came from.</summary>
+    readonly HashSet<object> _followed = [];
+
     readonly List<int> _sounds = [], _objects = [];
 
     /// <summary>The heroes of the player's first formation, whom the main city shows.</summary>
@@ -30,11 +41,11 @@ public sealed class PreloadMgr : Singleton<PreloadMgr>
     {
         _sounds.Clear();
         _objects.Clear();
-        AddOnce(_sounds, 100100);
+        AddOnce(_sounds, CommonSound);
         var (first, screens) = scene switch
         {
             Scene.Login => (0, new[] { UIID.Login }),
-            Scene.Main => (10514, [UIID.Main, UIID.Bag, UIID.Battle, UIID.Hero, UIID.HeroDetail, UIID.Strengthen]),
+            Scene.Main => (CityTemplate, [UIID.Main, UIID.Bag, UIID.Battle, UIID.Hero, UIID.HeroDetail, UIID.Strengthen]),
             Scene.Game => (0, [UIID.Match, UIID.BattleNew]),
             Scene.JourneyScene => (0, [UIID.Journey]),
             Scene.Klotski => (0, [UIID.KlotskiGame]),
@@ -42,19 +53,20 @@ public sealed class PreloadMgr : Singleton<PreloadMgr>
         };
         switch (scene)
         {
-            case Scene.Login: AddOnce(_sounds, 100001); break;
+            case Scene.Login: AddOnce(_sounds, SceneMgr.TitleMusic); break;
             case Scene.Main:
-                AddOnce(_sounds, 100002);
+                AddOnce(_sounds, SceneMgr.CityMusic);
                 foreach (int hero in Formation()) AddOnce(_objects, Tables.GetHeroByID(hero)?.resid ?? 0);
                 break;
             case Scene.Game:
-                AddOnce(_objects, 1048);
+                AddOnce(_objects, FightTemplate);
                 foreach (int id in Battleground()) AddOnce(_objects, id);
                 tFighters.Clear();
+                _followed.Clear();
                 foreach (var fighter in Fighters()) AnalyzeFighter(fighter);
                 break;
-            case Scene.JourneyScene: AddOnce(_objects, 10192); break;
-            case Scene.Klotski: AddOnce(_objects, 10189); break;
+            case Scene.JourneyScene: AddOnce(_objects, JourneyRoad); break;
+            case Scene.Klotski: AddOnce(_objects, PuzzleGround); break;
         }
         var views = screens.Select(screen => Tables.GetUIConfigByID((int)screen)?.Resid ?? 0).Where(id => id != 0);
         return [.. first == 0 ? [] : new[] { first }, .. views, .. _sounds, .. _objects];
@@ -70,28 +82,42 @@ public sealed class PreloadMgr : Singleton<PreloadMgr>
             if (Tables.GetHeroByID(fighter.HeroId) is not { } hero) return;
             (resid, horse, skills) = (hero.resid, hero.horseid, hero.skills);
         }
-        else if (Tables.GetMonsterByID(fighter.HeroId) is { } monster) (resid, horse, skills) = (monster.resid, monster.horseid, monster.skills);
+        else if (Tables.GetMonsterByID(fighter.HeroId) is { } monster)
+            (resid, horse, skills) = (monster.resid, monster.horseid, monster.skills);
         else if (Tables.GetWarSolider(fighter.HeroId) is { } soldier) (resid, horse) = (soldier.resid, soldier.horseid);
         else return;
         AddOnce(_objects, resid);
         AddOnce(_objects, horse);
         foreach (int skill in skills) AnalyzeSkill(skill);
-        for (int i = 1; i <= 5; i++)
+        for (int i = 1; i <= Voices; i++)
             if (Tables.GetSoundArrayByID(resid * 10 + i) != null) AddOnce(_sounds, resid * 10 + i);
     }
 
-    void AnalyzeSkill(int id) => Follow("skill", id, Tables.GetSkillByID(id), "PreloadMgr._analyzeSkillRes failed, no such skill:{0}", skill =>
+    void AnalyzeSkill(int id)
+    {
+        if (Tables.GetSkillByID(id) is not { } skill) EDebug.LogErrorFormat("PreloadMgr._analyzeSkillRes failed, no such skill:{0}", id);
+        else if (_followed.Add(skill)) Follow(skill);
+    }
+
+    void Follow(Skill skill)
     {
         AddOnce(_objects, skill.starteffect);
         AddOnce(_objects, Math.Abs(skill.fulleffect));
         AddOnce(_objects, Math.Abs(skill.attackeffect));
         foreach (int effect in skill.effects) AnalyzeEffect(effect);
-    });
+    }
 
-    void AnalyzeEffect(int id) => Follow("effect", id, Tables.GetSkillEffectByID(id), "PreloadMgr._analyzeEffect failed, no such effect:{0}", effect =>
+    void AnalyzeEffect(int id)
+    {
+        if (Tables.GetSkillEffectByID(id) is not { } effect)
+            EDebug.LogErrorFormat("PreloadMgr._analyzeEffect failed, no such effect:{0}", id);
+        else if (_followed.Add(effect)) Follow(effect);
+    }
+
+    void Follow(JsonData.SkillEffect effect)
     {
         AddOnce(_objects, effect.hiteffect);
-        if (effect.paramtype == 1) return;
+        if (effect.paramtype == FromAttributes) return;
         var value = Expression.Parse(effect.paramtype, effect.effectparam.Split('#'), EDebug.LogError).Plain();
         switch ((EffectType)effect.effect)
         {
@@ -99,34 +125,35 @@ public sealed class PreloadMgr : Singleton<PreloadMgr>
             case EffectType.BUFF: AnalyzeBuff((int)value.Y); break;
             case EffectType.Summon: AnalyzeFighter(new((int)value.X, true)); break;
         }
-    });
+    }
 
-    void AnalyzeBullet(int id) => Follow("bullet", id, Tables.GetBulletByID(id), "PreloadMgr._analyzeBullet failed, no such bullet:{0}", bullet =>
+    void AnalyzeBullet(int id)
+    {
+        if (Tables.GetBulletByID(id) is not { } bullet) EDebug.LogErrorFormat("PreloadMgr._analyzeBullet failed, no such bullet:{0}", id);
+        else if (_followed.Add(bullet)) Follow(bullet);
+    }
+
+    void Follow(JsonData.Bullet bullet)
     {
         AddOnce(_objects, bullet.resid);
         foreach (int effect in bullet.effects) AnalyzeEffect(effect);
-    });
+    }
 
-    void AnalyzeBuff(int id) => Follow("buff", id, Tables.GetBuffConfigByID(id), "PreloadMgr._analyzeBuff failed, no such buff:{0}", buff =>
+    void AnalyzeBuff(int id)
+    {
+        if (Tables.GetBuffConfigByID(id) is not { } buff) EDebug.LogErrorFormat("PreloadMgr._analyzeBuff failed, no such buff:{0}", id);
+        else if (_followed.Add(buff)) Follow(buff);
+    }
+
+    void Follow(JsonData.BuffConfig buff)
     {
         AddOnce(_objects, buff.resid);
-        if (buff.caltype == 1) return;
+        if (buff.caltype == FromAttributes) return;
         int named = (int)Expression.Parse(buff.caltype, buff.buffparam, EDebug.LogError).Plain().Y;
         switch ((BuffEffect)buff.effect)
         {
             case BuffEffect.AddBuff: AnalyzeBuff(named); break;
             case BuffEffect.UsePromotSkill or BuffEffect.UseSkill or BuffEffect.CasterUsePromotSkill: AnalyzeSkill(named); break;
-        }
-    });
-
-    // Tables may lead back to where they came from.
-    void Follow<T>(string kind, int id, T? row, string missing, Action<T> walk) where T : class
-    {
-        if (row == null) EDebug.LogErrorFormat(missing, id);
-        else if (_open.Add((kind, id)))
-        {
-            walk(row);
-            _open.Remove((kind, id));
         }
     }
 

@@ -13,7 +13,8 @@ namespace Qingshi.Client.Core;
 // What is loaded at the start for good, and what a scene needs before it opens.
 public sealed partial class ResourceMgr
 {
-    const string shaderBundleName = "shader.uab", commonBundleName = "sprite_ui_common.uab", newCommonBundleName = "sprite_ui_newcommon.uab",
+    const string shaderBundleName = "shader.uab", commonBundleName = "sprite_ui_common.uab",
+        newCommonBundleName = "sprite_ui_newcommon.uab",
         soundBundleName = "common_sound_common_01.uab", luaBundleName = "lua.uab", dataBundleName = "textasset.uab",
         viewBundleName = "view.uab", figureBundleName = "figure.uab", fontBundleName = "font.uab";
 
@@ -21,11 +22,15 @@ public sealed partial class ResourceMgr
     public static readonly IReadOnlyList<string> spriteBundleNames =
     [
         "sprite_ui_icon_common.uab", "sprite_ui_head.uab", "sprite_ui_heorcard.uab", "sprite_ui_skillicon.uab", "sprite_ui_itemicon.uab",
-        "sprite_ui_dialog.uab", "sprite_ui_totemicon.uab", newCommonBundleName, "sprite_ui_hero.uab", "sprite_ui_journey.uab", "sprite_ui_rule.uab",
+        "sprite_ui_dialog.uab", "sprite_ui_totemicon.uab", newCommonBundleName, "sprite_ui_hero.uab",
+        "sprite_ui_journey.uab", "sprite_ui_rule.uab",
     ];
 
     /// <summary>Bundles that are opened in one frame.</summary>
     const int Workers = 10;
+
+    /// <summary>The bundles that the scene wants, each with the first id that named it.</summary>
+    readonly OrderedDictionary<string, int> _preloadDic = [];
 
     readonly List<string> _loadList = [];
     float count;
@@ -130,10 +135,12 @@ public sealed partial class ResourceMgr
         if (figures.Names.Contains(Cast.TableNames[0])) Cast.Source = table => figures.Load<string>(table) ?? "";
 
         foreach (var face in Enum.GetValues<Face>())
-            if (!Typefaces.IsInstalled(face) && _loadConstBundle(fontBundleName).Load<SKTypeface>($"{face}") is { } font) Typefaces.Use(face, font);
+            if (!Typefaces.IsInstalled(face) && _loadConstBundle(fontBundleName).Load<SKTypeface>($"{face}") is { } font)
+                Typefaces.Use(face, font);
     }
 
-    static SKImage? LandscapeIn(AssetBundle bundle, string name) => bundle.Read("backdrop " + name) is { } picture ? SKImage.FromEncodedData(picture) : null;
+    static SKImage? LandscapeIn(AssetBundle bundle, string name) =>
+        bundle.Read("backdrop " + name) is { } picture ? SKImage.FromEncodedData(picture) : null;
 
     AssetBundle _loadConstBundle(string name)
     {
@@ -154,22 +161,37 @@ public sealed partial class ResourceMgr
     /// <param name="resources">Ids of the resource or the sound table.</param>
     public void PreloadScene(string scene, IEnumerable<int> resources)
     {
-        var names = new List<string> { $"scene_{scene.ToLowerInvariant()}.uab" };
+        _preloadDic.Clear();
         var tables = JsonMgr.GetSingleton();
         foreach (int id in resources)
         {
             if ((tables.GetResArrayByID(id) ?? tables.GetSoundArrayByID(id)) is not { } row)
                 EDebug.LogErrorFormat("_coroutinePreLoad GetResJson failed, resId:{0}", id);
-            else names.Add(row.ResourceName.ToLowerInvariant());
+            else _preloadDic.TryAdd(row.ResourceName.ToLowerInvariant(), id);
         }
+        string[] names = [$"scene_{scene.ToLowerInvariant()}.uab", .. _preloadDic.Keys];
         _loadList.Clear();
         _loadList.AddRange(names.SelectMany(name => _mainFeast.DependenciesOf(name).Append(name)).Distinct());
-        foreach (string old in _allAssetBundles.Keys.Except(_loadList).ToArray())
+        ClearAssetBundle(_loadList);
+        (count, cur, isLoaded) = (_loadList.Count, 0, false);
+    }
+
+    /// <summary>Closes the bundles of the last scene but these; what is always needed stays.</summary>
+    public void ClearAssetBundle(IEnumerable<string> kept)
+    {
+        foreach (string old in _allAssetBundles.Keys.Except(kept).ToArray())
         {
             _allAssetBundles[old].Dispose();
             _allAssetBundles.Remove(old);
         }
-        (count, cur, isLoaded) = (_loadList.Count, 0, false);
+    }
+
+    /// <summary>Uses the first resource that the scene wants of a bundle once, so that its first real use doesn't stall.</summary>
+    public void loadObjectWhilePreloading(string bundleName)
+    {
+        if (!_preloadDic.TryGetValue(bundleName, out int id)) return;
+        if (JsonMgr.GetSingleton().GetResArrayByID(id) == null) LoadSound(id);
+        else (LoadResource(id) as Node)?.Clone(World.Scene).DestroyNow();
     }
 
     /// <summary>Opens the listed bundles, some in each frame. Those that are missing are logged and left out.</summary>

@@ -40,7 +40,8 @@ public sealed partial class ResourceMgr : Singleton<ResourceMgr>
         string bundleName = row.ResourceName.ToLowerInvariant(), name = AssetName(row.ResourcePath);
         // A layout may change while somebody works on it.
         if (bundleName == viewBundleName && Layouts.Exists(name)) return Fixed(Layouts.Template(name));
-        if (_loadAssetBundle(bundleName) is not { } bundle) return Missing("No AssetBundle Names:{0}. Please check res json or BundleIndex", bundleName);
+        if (_loadAssetBundle(bundleName) is not { } bundle)
+            return Missing("No AssetBundle Names:{0}. Please check res json or BundleIndex", bundleName);
         return Fixed(Take(bundle, name)) ?? Missing("AssetBundle.LoadAsset failed, no name:{0}. ", name);
     }
 
@@ -62,7 +63,8 @@ public sealed partial class ResourceMgr : Singleton<ResourceMgr>
     /// <summary>A picture of the bundles that are loaded at the start.</summary>
     public Sprite? LoadSprite(int id)
     {
-        if (JsonMgr.GetSingleton().GetSpriteArrayByID(id) is not { } row) return Missing("LoadSprite failed, no such spriteid:{0}", id) as Sprite;
+        if (JsonMgr.GetSingleton().GetSpriteArrayByID(id) is not { } row)
+            return Missing("LoadSprite failed, no such spriteid:{0}", id) as Sprite;
         return SpriteNamed(row.ResourcePath)
             ?? Missing("LoadSprite failed，no such sprite name:{0} or the bundle has not been loaded.", row.ResourcePath) as Sprite;
     }

@@ -21,10 +21,12 @@ public sealed class BuildsAttribute(Scene scene) : Attribute
 /// </summary>
 public sealed class SceneMgr : Singleton<SceneMgr>
 {
+    public const int TitleMusic = 100001, CityMusic = 100002;
+
     static readonly Dictionary<Scene, Action<Node>> s_builders = FindBuilders();
 
     SceneCamera? _main;
-    Scene _loading, _next;
+    Scene sceneToLoad, _next;
 
     public ISceneScreens Screens { get; set; } = null!;
 
@@ -52,11 +54,11 @@ public sealed class SceneMgr : Singleton<SceneMgr>
         if (IsLoadingScene)
         {
             EDebug.Log("当前正在加载其它场景..请求加载失败" + scene);
-            if (scene == Scene.Login && _loading != scene) _next = scene;
+            if (scene == Scene.Login && sceneToLoad != scene) _next = scene;
             return;
         }
         IsLoadingScene = true;
-        (_loading, _next) = (scene, Scene.None);
+        (sceneToLoad, _next) = (scene, Scene.None);
         var process = ProcessCtrl.Instance;
         if (!hideLoading) Screens.OpenLoading();
         process.KillAllCoroutine();
@@ -102,12 +104,13 @@ public sealed class SceneMgr : Singleton<SceneMgr>
         switch (scene)
         {
             case Scene.Login:
-                PlayBackGroundMusic(100001);
+                PlayBackGroundMusic(TitleMusic);
+                ForgetScreensToOpen(); // they were the last player's
                 if (PlayerLeft != null) Guarded.Call(PlayerLeft);
                 Go("CoroutineOpenLogin", null, () => Screens.ForceOpen(UIID.Login));
                 break;
             case Scene.Main:
-                PlayBackGroundMusic(100002);
+                PlayBackGroundMusic(CityMusic);
                 Guarded.Call(() => Screens.ForceOpen(UIID.Main));
                 break;
             case Scene.Game:
@@ -118,11 +121,11 @@ public sealed class SceneMgr : Singleton<SceneMgr>
                 });
                 break;
             case Scene.JourneyScene:
-                PlayBackGroundMusic(100002);
+                PlayBackGroundMusic(CityMusic);
                 Go("CoroutineOpenUI", ProcessCtrl.Instance.WaitForMoment, () => Screens.Open(UIID.Journey));
                 break;
             case Scene.Klotski:
-                PlayBackGroundMusic(100002);
+                PlayBackGroundMusic(CityMusic);
                 Go("CoroutineOpenUI", ProcessCtrl.Instance.WaitForMoment, () => Screens.Open(UIID.KlotskiGame));
                 return; // the puzzle's own screen ends the loading
         }
@@ -134,7 +137,7 @@ public sealed class SceneMgr : Singleton<SceneMgr>
         if (UIToOpen != UIID.None)
         {
             var (first, firstArg, second, secondArg) = (UIToOpen, UIToOpenobj, UIToOpen2, UIToOpenobj2);
-            (UIToOpen, UIToOpen2, UIToOpenobj, UIToOpenobj2) = (UIID.None, UIID.None, null, null);
+            ForgetScreensToOpen();
             Guarded.Call(() => OpenWith(first, firstArg));
             if (second != UIID.None) Guarded.Call(() => OpenWith(second, secondArg));
         }
@@ -142,6 +145,8 @@ public sealed class SceneMgr : Singleton<SceneMgr>
 
         void OpenWith(UIID id, object? arg) => Screens.Open(id, arg == null ? [] : [arg]);
     }
+
+    void ForgetScreensToOpen() => (UIToOpen, UIToOpen2, UIToOpenobj, UIToOpenobj2) = (UIID.None, UIID.None, null, null);
 
     /// <summary>Plays a piece from a moment later on, so that the old one has ended.</summary>
     public void PlayBackGroundMusic(int id)

@@ -20,7 +20,9 @@ public static class Util
 
     public static string UintArr2Str(uint[]? numbers, char delimiter) => string.Join(delimiter, numbers ?? []);
 
-    /// <summary>How every amount is written: "18,640", "326.5萬", "1.2億". The one place after the point is cut off, never rounded up.</summary>
+    /// <summary>
+    /// How every amount is written: "18,640", "326.5萬", "1.2億". The one place after the point is cut off, never rounded up.
+    /// </summary>
     /// <param name="count">Goods, prices, experience, damage.</param>
     /// <param name="exactBelow">Lower where there is little room, as in a slot.</param>
     public static string Amount(long count, long exactBelow = 1_000_000) => Math.Abs((decimal)count) switch
@@ -53,7 +55,8 @@ public static class Util
 
     /// <param name="encoding">The name of how characters become bytes, such as "utf-8".</param>
     /// <param name="text">What is written in Base64.</param>
-    public static string EncodeBase64(string encoding, string text) => Convert.ToBase64String(Encoding.GetEncoding(encoding).GetBytes(text));
+    public static string EncodeBase64(string encoding, string text) =>
+        Convert.ToBase64String(Encoding.GetEncoding(encoding).GetBytes(text));
 
     /// <summary>Text that isn't Base64 of UTF-8 comes back as it is.</summary>
     public static string DecodeBase64(string text)

@@ -26,7 +26,8 @@ public static class ZEventSystem
         {
             int form = _invokers.Length == 1 ? 0 : Math.Max(0, Array.FindIndex(_parameters, parameters => Fits(parameters, args)));
             if (_parameters[form].Length != args.Length)
-                throw new TargetParameterCountException($"{Obj.GetType().Name}.{Name} takes {_parameters[form].Length} arguments, the event carries {args.Length}");
+                throw new TargetParameterCountException(
+                    $"{Obj.GetType().Name}.{Name} takes {_parameters[form].Length} arguments, the event carries {args.Length}");
             _invokers[form].Invoke(Obj, args);
         }
 
@@ -34,7 +35,8 @@ public static class ZEventSystem
         {
             if (parameters.Length != args.Length) return false;
             for (int i = 0; i < args.Length; i++)
-                if (args[i] is { } arg ? !parameters[i].ParameterType.IsInstanceOfType(arg) : parameters[i].ParameterType.IsValueType) return false;
+                if (args[i] is { } arg ? !parameters[i].ParameterType.IsInstanceOfType(arg) : parameters[i].ParameterType.IsValueType)
+                    return false;
             return true;
         }
     }

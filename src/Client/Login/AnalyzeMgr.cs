@@ -62,7 +62,8 @@ public sealed class AnalyzeMgr : Singleton<AnalyzeMgr>
     static void Write(string name, params (string Key, object Value)[] values)
     {
         if (!IsOn) return;
-        string line = string.Join('\t', [$"{TimeMgr.GetUtcClientTime()}", name, .. values.Select(pair => string.Create(CultureInfo.InvariantCulture, $"{pair.Key}={pair.Value}"))]);
+        var fields = values.Select(pair => string.Create(CultureInfo.InvariantCulture, $"{pair.Key}={pair.Value}"));
+        string line = string.Join('\t', [$"{TimeMgr.GetUtcClientTime()}", name, .. fields]);
         try { System.IO.File.AppendAllText(File, line.ReplaceLineEndings(" ") + "\n"); }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException) { Log.Failure("analytics", failure); }
     }

@@ -45,8 +45,8 @@ public sealed class LoginCtrl : UICtrlBase<LoginView>
 
     public override void OnClose()
     {
-        foreach (var button in new[] { mView.EnterThe_btn, mView.login_btn, mView.signin_btn, mView.Select_btn, mView.SelectFull_btn, mView.switch_btn })
-            button.Clicked = null;
+        mView.EnterThe_btn.Clicked = mView.login_btn.Clicked = mView.signin_btn.Clicked = null;
+        mView.Select_btn.Clicked = mView.SelectFull_btn.Clicked = mView.switch_btn.Clicked = null;
     }
 
     static void OpenSDKLogin()
@@ -158,12 +158,15 @@ public sealed class LoginCtrl : UICtrlBase<LoginView>
 
     public void OnRegFailed(ServerMsgObj msg) => _lastLogin = null;
 
-    /// <summary>Asks the channel's web service about the signed-in user; it only leaves a line in the log. Without an address it ends at once.</summary>
+    /// <summary>
+    /// Asks the channel's web service about the signed-in user; it only leaves a line in the log. Without an address it ends at once.
+    /// </summary>
     public IEnumerator CheckLogin()
     {
         if (Preferences.GetText("UserCheck") is not { Length: > 0 } service) yield break;
-        string query = string.Join('&', new[] { ("token", _passWd), ("uid", _userName), ("product_code", Preferences.GetText("ProductCode")), ("channel_code", _channelType) }
-            .Select(pair => $"{pair.Item1}={Uri.EscapeDataString(pair.Item2)}"));
+        (string Key, string Value)[] asked =
+            [("token", _passWd), ("uid", _userName), ("product_code", Preferences.GetText("ProductCode")), ("channel_code", _channelType)];
+        string query = string.Join('&', asked.Select(pair => $"{pair.Key}={Uri.EscapeDataString(pair.Value)}"));
         using var answer = new Download(new Uri($"{service.TrimEnd('/')}/v2/checkUserInfo?{query}"));
         yield return answer;
         EDebug.Log(answer.Error == null ? $"CheckLogin, result={answer.Text}" : $"CheckLogin, error={answer.Error}");

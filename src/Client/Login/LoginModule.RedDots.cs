@@ -109,7 +109,8 @@ partial class LoginModule
         foreach (var (path, check, parameters) in s_dots) tree.Add(path, check, parameters);
         foreach (string errand in TownPlan.ErrandDots()) tree.Add(errand);
         var battles = tree.GetNotifyNode("Activitybattle")!;
-        foreach (var battle in JsonMgr.GetSingleton().GetTypeBattle(ActivityBattles)) battles.AddChild($"{battle.ID}").SetCheck(Activitybattle, battle.ID);
+        foreach (var battle in JsonMgr.GetSingleton().GetTypeBattle(ActivityBattles))
+            battles.AddChild($"{battle.ID}").SetCheck(Activitybattle, battle.ID);
         var heroes = tree.GetNotifyNode("Hero_btn")!;
         foreach (var hero in HeroMgr.Instance.Heros)
         {

@@ -57,13 +57,18 @@ public sealed partial class LoginModule : ModuleBase<LoginModule>
 
     protected override void Connect()
     {
-        Player.Renamed += name => AnalyzeMgr.Instance.OnChangeName(name);
-        Player.LevelChanged += (_, level) =>
-        {
-            AnalyzeMgr.Instance.OnLevelUp(level);
-            isRegister = true;
-        };
+        Player.Renamed += AnalyzeMgr.Instance.OnChangeName;
+        Player.LevelChanged += OnLevelChanged;
     }
+
+    void OnLevelChanged(int before, int level)
+    {
+        AnalyzeMgr.Instance.OnLevelUp(level);
+        isRegister = true;
+    }
+
+    /// <summary>The seconds from the beginning of Unix time to a time of the device.</summary>
+    public static double ConvertDateTimeInt(DateTime time) => (time - TimeMgr.Utc2DateTime(0)).TotalSeconds;
 
     protected override void SignedOut()
     {
@@ -77,7 +82,8 @@ public sealed partial class LoginModule : ModuleBase<LoginModule>
         Player.HeadCaseId = frameId;
         var wish = new Msg.RoleMsg
         {
-            HeadID = face_id, Nickname = nickname, Sex = sex, Uid = Player.RoleId, Imageid = face_id, FrameId = frameId, FirstHeadID = face_id,
+            HeadID = face_id, Nickname = nickname, Sex = sex, Uid = Player.RoleId, Imageid = face_id,
+            FrameId = frameId, FirstHeadID = face_id,
         };
         Line.Send(MsgId.CCMD_ROLE_REG_CHARTER, wish, param1: Player.RoleId, openWait: true);
     }
@@ -96,7 +102,8 @@ public sealed partial class LoginModule : ModuleBase<LoginModule>
         Player.GetStubData(StubType.PVE);
         ServerModules.Instance.Announce(Moment.SignedIn);
         BuildNotifyTree();
-        AnalyzeMgr.Instance.OnLogin(Line.GetGameServer(), Line.GetUserName(), AnalyzeMgr.AccountType.Registered, Player.RoleName, Player.Level);
+        AnalyzeMgr.Instance.OnLogin(Line.GetGameServer(), Line.GetUserName(), AnalyzeMgr.AccountType.Registered,
+            Player.RoleName, Player.Level);
         ZEventSystem.Dispatch(EventConst.ONMSGLOGIN, msg);
         EnterGame();
     }
@@ -112,7 +119,8 @@ public sealed partial class LoginModule : ModuleBase<LoginModule>
     {
         Line.Send(MsgId.CCMD_ACTIVITY_CONFIG_REQUEST, openWait: true);
         if (Line.ServerItem is { } server)
-            PublisherSdkHelper.Instance.ReportGameInfo(server.Name, Player.RoleName, $"{Player.Level}", $"{server.Serial}", $"{Player.RoleId}");
+            PublisherSdkHelper.Instance.ReportGameInfo(server.Name, Player.RoleName, $"{Player.Level}",
+                $"{server.Serial}", $"{Player.RoleId}");
     }
 
     void OnLoginFailed(ServerMsgObj msg)

@@ -30,11 +30,24 @@ static class LoginScenes
         UIFace.GetSingleton().Open(UIID.Precinct);
     }
 
+    [Scene("servers-block")]
+    public static void ServerBlock()
+    {
+        ServerList();
+        CanvasView.CanvasRoot.GetAll<RegionView>().Find(tab => tab.Begin > 0)!.Region_tog.On = true;
+    }
+
     [Scene("notice")]
     public static void Notice()
     {
         Login();
-        UIFace.GetSingleton().Open(UIID.VersionNotice, "五月初五，洛水龍舟。\n\n划得最快的那條船，船頭插的是誰的旗？初五午時到初七子時，每日登入都有粽子三枚、銅錢五千。\n\n另外，邸報房的抄手把上月漏記的戰功補上了，請到驛站領取。");
+        UIFace.GetSingleton().Open(UIID.VersionNotice, """
+            五月初五，洛水龍舟。
+
+            划得最快的那條船，船頭插的是誰的旗？初五午時到初七子時，每日登入都有粽子三枚、銅錢五千。
+
+            另外，邸報房的抄手把上月漏記的戰功補上了，請到驛站領取。
+            """);
     }
 
     [Scene("create-role")]
@@ -74,7 +87,10 @@ static class LoginScenes
         string[] names = ["赤壁東風", "官渡夜火", "桃園結義", "虎牢雄關", "長坂孤騎", "華容舊道", "隆中春雨"];
         var list = new Msg.ServerList { Notice = notice };
         for (uint i = 1; i <= count; i++)
-            list.Items.Add(new Msg.ServerItem { State = i % 17 == 0 ? 0u : 1, Count = i * 37 % 1300, Serial = i, Name = names[i % names.Length], Gname = $"{i}區" });
+        {
+            var (state, name) = (i % 17 == 0 ? 0u : 1, names[i % names.Length]);
+            list.Items.Add(new Msg.ServerItem { State = state, Count = i * 37 % 1300, Serial = i, Name = name, Gname = $"{i}區" });
+        }
         var module = LoginModule.GetSiongleton();
         module.OnMsg(new(MsgId.CCMD_LOGIN_RECORD, 0, 0, 0, new Msg.ServerRecord { Record = { 126, 81, 3 } }.ToByteArray()));
         module.handleServerList(list);

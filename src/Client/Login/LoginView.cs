@@ -1,6 +1,5 @@
 using System.Numerics;
 using Qingshi.Engine.Drawing;
-using Qingshi.Tables;
 using SkiaSharp;
 
 namespace Qingshi.Client.Login;
@@ -10,11 +9,6 @@ public sealed class LoginView : LoginViewBase
     /// <summary>The logo's light rests after its last picture.</summary>
     const int LastPicture = 13;
     const float Rest = 4;
-
-    static readonly Dictionary<ServerState, int> s_stateTexts = new()
-    {
-        [ServerState.Down] = 2225, [ServerState.Flunt] = 2222, [ServerState.Normal] = 2223, [ServerState.Full] = 2224, [ServerState.Recommend] = 2221,
-    };
 
     /// <summary>In the backdrop, from its middle.</summary>
     static readonly Vector2 s_rock = new(815, -262);
@@ -67,7 +61,7 @@ public sealed class LoginView : LoginViewBase
         Client.GetSiongleton().SetServer(server);
         if (showBox) District();
         (ID_txt.Text, Name_txt.Text) = (server.Gname, server.Name);
-        Fluency_txt.Text = JsonMgr.GetSingleton().Text(s_stateTexts[(ServerState)server.State]);
+        Fluency_txt.Text = ServerLamp.TextOf((ServerState)server.State);
     }
 
     public void District() => (register_obj.Active, SelectArea_obj.Active) = (false, true);
@@ -100,7 +94,8 @@ static class LogoLight
         var (width, height) = (logo.Part.Width / 3, logo.Part.Height / 3); // light needs no sharp edges
         using var shape = Painting.Of(width, height, canvas =>
             canvas.DrawImage(logo.Image, logo.Part, SKRect.Create(width, height), new SKSamplingOptions(SKFilterMode.Linear)));
-        return [.. Enumerable.Range(0, count).Select(picture => new Sprite(Picture(shape, (picture + .5f) / count)) { Name = "logo light" })];
+        return [.. Enumerable.Range(0, count)
+            .Select(picture => new Sprite(Picture(shape, (picture + .5f) / count)) { Name = "logo light" })];
     }
 
     static SKImage Picture(SKImage shape, float place) => Painting.Of(shape.Width, shape.Height, canvas =>

@@ -1,3 +1,5 @@
+using Qingshi.Tables;
+
 namespace Qingshi.Client.Login;
 
 /// <summary>A tab of the server list: the recommended ones, or a block of fifty.</summary>
@@ -7,27 +9,48 @@ public sealed class RegionView : RegionViewBase
     public int Begin { get; set; } = -1;
 
     public Toggle Region_tog => Node.Get<Toggle>()!;
+
+    /// <summary>The servers of its block, in the list as it is now; none for the first tab.</summary>
+    public IEnumerable<Msg.ServerItem> region => SelectGranuleView.Block(SelectGranuleView.Servers, Math.Max(0, Begin));
 }
 
 /// <summary>One server to choose.</summary>
 public sealed class DistrictView : DistrictViewBase
 {
-    static readonly int[] s_lamps = [21232, 21230, 21233, 21231, 21234];
-
     public Msg.ServerItem server { get; private set; } = new();
 
     public ServerState state => (ServerState)server.State;
 
+    public Button District => Node.Get<Button>()!;
+
     public void Show(Msg.ServerItem shown)
     {
-        (server, Name.Text, time.Text) = (shown, shown.Name, shown.Gname);
-        Refresh(shown);
+        (Node.Name, Name.Text, time.Text) = ($"{shown.Port}", shown.Name, shown.Gname);
+        SetDistrictUI(shown);
     }
 
     /// <summary>The same server with its present state.</summary>
-    public void Refresh(Msg.ServerItem now)
+    public void SetDistrictUI(Msg.ServerItem now)
     {
         server = now;
-        Section.Sprite = ResourceMgr.Instance.LoadSprite(s_lamps.ElementAtOrDefault((int)now.State));
+        Section.Sprite = ServerLamp.PictureOf(state);
     }
+}
+
+/// <summary>A lamp with what it says of a server.</summary>
+public sealed class ServerLamp : ServerLampBase
+{
+    static readonly Dictionary<ServerState, (int Picture, int Text)> s_looks = new()
+    {
+        [ServerState.Recommend] = (21234, 2221), [ServerState.Flunt] = (21230, 2222), [ServerState.Normal] = (21233, 2223),
+        [ServerState.Full] = (21231, 2224), [ServerState.Down] = (21232, 2225),
+    };
+
+    public static IEnumerable<ServerState> States => s_looks.Keys;
+
+    public static Sprite? PictureOf(ServerState state) => ResourceMgr.Instance.LoadSprite(s_looks.GetValueOrDefault(state).Picture);
+
+    public static string TextOf(ServerState state) => JsonMgr.GetSingleton().Text(s_looks.GetValueOrDefault(state).Text);
+
+    public void Show(ServerState state) => (lamp_img.Sprite, state_txt.Text) = (PictureOf(state), TextOf(state));
 }

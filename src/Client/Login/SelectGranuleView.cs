@@ -1,6 +1,8 @@
 namespace Qingshi.Client.Login;
 
-/// <summary>Tabs at the left, the servers of the chosen one at the right. The newest servers stand at the end of the list and come first here.</summary>
+/// <summary>
+/// Tabs at the left, the servers of the chosen one at the right. The newest servers stand at the end of the list and come first here.
+/// </summary>
 public sealed class SelectGranuleView : SelectGranuleViewBase
 {
     const int BlockSize = 50, IsDown = 2249;
@@ -13,11 +15,12 @@ public sealed class SelectGranuleView : SelectGranuleViewBase
     /// <summary>Which block is on show; 0 for the first tab.</summary>
     int ServerMax;
 
-    static IReadOnlyList<Msg.ServerItem> Servers => LoginModule.GetSiongleton().ServerList?.Items ?? [];
+    internal static IReadOnlyList<Msg.ServerItem> Servers => LoginModule.GetSiongleton().ServerList?.Items ?? [];
 
     public override void OnCreate()
     {
         close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.Precinct);
+        foreach (var state in ServerLamp.States) lamp.Copy().Show(state);
         AddTab("推薦區組", -1);
         for (int begin = 0; begin < Servers.Count; begin += BlockSize) AddTab($"{begin + 1}—{begin + BlockSize}", begin + BlockSize);
     }
@@ -36,7 +39,7 @@ public sealed class SelectGranuleView : SelectGranuleViewBase
     /// <summary>Each opening begins with the first tab.</summary>
     public void Init()
     {
-        ShowRecommended();
+        SetInitserver();
         _tabs[0].Region_tog.SetSilently(true);
         DistrictPrice(_tabs[0]);
     }
@@ -49,7 +52,7 @@ public sealed class SelectGranuleView : SelectGranuleViewBase
         granule_txt.Text = tab.Name.Text;
         Districts.ForEach(old => old.Node.DestroyNow());
         Districts.Clear();
-        Districts.AddRange(Block(Servers, ServerMax).Select(server => Recommended(server, region_rect)));
+        Districts.AddRange(tab.region.Select(server => Recommended(server, region_rect)));
         Region_sr.Share = new(0, 1);
     }
 
@@ -57,22 +60,35 @@ public sealed class SelectGranuleView : SelectGranuleViewBase
     public static IEnumerable<Msg.ServerItem> Block(IReadOnlyList<Msg.ServerItem> servers, int begin) =>
         servers.Skip(servers.Count - begin).Take(Math.Clamp(servers.Count - begin + BlockSize, 0, BlockSize));
 
-    void ShowRecommended()
+    void SetInitserver()
     {
         recently_rect.DestroyChildren();
         recommend_rect.DestroyChildren();
+        Initserver();
+        InitArray();
+    }
+
+    /// <summary>Where the account has played.</summary>
+    void Initserver()
+    {
         uint[] played = LoginModule.GetSiongleton().ServerSave ?? [];
         recent_obj.Active = recently_rect.Active = played.Length > 0;
         foreach (uint serial in played)
             foreach (var server in Servers.Where(server => server.Serial == serial)) Recommended(server, recently_rect);
-        foreach (var server in Servers.Reverse().Where(server => server.State == (uint)ServerState.Recommend)) Recommended(server, recommend_rect);
+    }
+
+    /// <summary>The recommended ones.</summary>
+    void InitArray()
+    {
+        foreach (var server in Servers.Reverse())
+            if (server.State == (uint)ServerState.Recommend) Recommended(server, recommend_rect);
     }
 
     DistrictView Recommended(Msg.ServerItem server, Node place)
     {
         var cell = District.Copy(place);
         cell.Show(server);
-        cell.Node.Get<Button>()!.Clicked = () => Choose(cell);
+        cell.District.Clicked = () => Choose(cell);
         return cell;
     }
 
@@ -90,9 +106,9 @@ public sealed class SelectGranuleView : SelectGranuleViewBase
     /// <summary>The servers' states have changed. One that has moved in the list keeps what it showed.</summary>
     public void UpdateServerListUI()
     {
-        ShowRecommended();
+        SetInitserver();
         if (ServerMax == 0) return;
         foreach (var (cell, now) in Districts.Zip(Block(Servers, ServerMax)))
-            if (cell.server.Serial == now.Serial) cell.Refresh(now);
+            if (cell.server.Serial == now.Serial) cell.SetDistrictUI(now);
     }
 }

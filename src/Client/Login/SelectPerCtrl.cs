@@ -8,7 +8,7 @@ namespace Qingshi.Client.Login;
 public sealed class SelectPerCtrl : UICtrlBase<SelectPerView>
 {
     const int PlainFrame = 20600, NameMissing = 2167, StoryMusic = 2063, Milestone = -3;
-    const int Opening = 2100, Home = 2101, Oath = 2102;
+    const int Opening = 2100, Home = 2101, Oath = 2102, TalkAtHome = 1006, TalkAtOath = 1007;
 
     public override void OnInit()
     {
@@ -37,9 +37,11 @@ public sealed class SelectPerCtrl : UICtrlBase<SelectPerView>
     {
         string name = mView.Import_input.Text.Trim();
         if (name.Length == 0) CanvasView.Instance.AddNotice(NameMissing);
-        else if (RoleNames.Admit(name, (int)ErrorConst.包含遮罩字元))
-            LoginModule.GetSiongleton().SendCreateRoleMsg((int)mView.role, name, mView.isMan, PlainFrame);
+        else if (RoleNames.Admit(name, (int)ErrorConst.包含遮罩字元)) OnCreateRole(name, mView.isMan, (int)mView.role);
     }
+
+    static void OnCreateRole(string name, int sex, int headid) =>
+        LoginModule.GetSiongleton().SendCreateRoleMsg(headid, name, sex, PlainFrame);
 
     /// <summary>The role is there, as the server's record says. Without a kingdom, the story goes on.</summary>
     public void OnMain(ServerMsgObj msg)
@@ -51,8 +53,8 @@ public sealed class SelectPerCtrl : UICtrlBase<SelectPerView>
         int music = (int)(JsonMgr.GetSingleton().GetGlobalIntByID(StoryMusic)?.value ?? 0);
         UIFace.GetSingleton().Open(UIID.Movie, new List<MovieParam>
         {
-            new() { MovieId = Home, BackGroundId = 1, MusicId = music, PausePos = [18], DialogId = [1006] },
-            new() { MovieId = Oath, BackGroundId = 2, MusicId = music, PausePos = [9], DialogId = [1007] },
+            new() { MovieId = Home, BackGroundId = 1, MusicId = music, PausePos = [18], DialogId = [TalkAtHome] },
+            new() { MovieId = Oath, BackGroundId = 2, MusicId = music, PausePos = [9], DialogId = [TalkAtOath] },
         });
     }
 

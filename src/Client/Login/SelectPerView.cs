@@ -68,11 +68,16 @@ public sealed class SelectPerView : SelectPerViewBase
         _shown.Toggle.SetSilently(true);
         Word_img.Sprite = ResourceMgr.Instance.LoadSprite((int)_shown.Verse);
         Word_img.TakeOwnSize();
-        LoginStage.Zoom(stage_bb, Far);
-        foreach (var (look, figure) in RoleList) figure.Node.Active = look == id;
+        Switch(id);
         RoleList[id].Actor.Play(_shown.Show, 0);
         GetName();
         isPlayer = false;
+    }
+
+    void Switch(RoleSort id)
+    {
+        LoginStage.Zoom(stage_bb, Far);
+        foreach (var (look, figure) in RoleList) figure.Node.Active = look == id;
     }
 
     /// <summary>Nobody sees the figures any more, so nobody needs to draw them.</summary>
@@ -82,11 +87,16 @@ public sealed class SelectPerView : SelectPerViewBase
 
     protected override void Frame()
     {
-        if (isPlayer || _shown == null) return;
+        if (!isPlayer && _shown != null) RoleState(_shown);
+    }
+
+    /// <summary>The glow fades while the figure shows what it can; once it rests, the camera comes near.</summary>
+    void RoleState(Look look)
+    {
         var figure = RoleList[role];
-        figure.Flash = _shown.Glows ? Math.Max(0, .5f - 2 * (float)figure.Actor.Progress) : 0;
-        if (figure.Actor.Playing == _shown.Show) return;
-        if (figure.Actor.Playing != _shown.Idle) figure.Actor.Play(_shown.Idle);
+        figure.Flash = look.Glows ? Math.Max(0, .5f - 2 * (float)figure.Actor.Progress) : 0;
+        if (figure.Actor.Playing == look.Show) return;
+        if (figure.Actor.Playing != look.Idle) figure.Actor.Play(look.Idle);
         LoginStage.Zoom(stage_bb, Math.Max(Near, came.FieldOfView - Approach * Clock.Delta));
         isPlayer = came.FieldOfView == Near;
     }

@@ -1,4 +1,3 @@
-using System.Collections;
 using Qingshi.Tables;
 using SkiaSharp;
 
@@ -15,22 +14,12 @@ public sealed class VersionNoticeCtrl : UICtrlBase<VersionNoticeView>
         if (args.Length > 0) notice = (string)args[0]!;
     }
 
-    public override void OnOpen()
-    {
-        ProcessCtrl.Instance.GoCoroutine("OpenVersionNotice", Steps());
-
-        // The letters can be measured once the new layout has settled.
-        IEnumerator Steps()
-        {
-            yield return ProcessCtrl.Instance.WaitForMoment;
-            if (mView.Exists()) mView.OpenNotice(notice);
-        }
-    }
+    public override void OnOpen() => mView.OpenNotice(notice);
 }
 
 public sealed class VersionNoticeView : VersionNoticeViewBase
 {
-    const float RULE_WIDTH = 1100;
+    const float RULE_WIDTH = 1100, PreferWidth = 1040;
 
     static readonly SKColor s_ink = new(8, 8, 8);
 
@@ -41,8 +30,9 @@ public sealed class VersionNoticeView : VersionNoticeViewBase
     public void OpenNotice(string text)
     {
         NoticeTxt.Text = text;
-        NoticeTxt.Node.Box.Height = NoticeTxt.HeightFor(NoticeTxt.Node.Box.Width);
+        NoticeTxt.Node.Box.Height = NoticeTxt.HeightFor(PreferWidth);
         rule_obj.Box.Size = new(RULE_WIDTH, NoticeTxt.Node.Box.Height);
+        Reading.Fit(Node, ScrollView, NoticeTxt.Node.Box.Height);
     }
 
     /// <summary>A page of texts and pictures below each other.</summary>

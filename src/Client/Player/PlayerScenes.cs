@@ -21,6 +21,7 @@ static class PlayerScenes
 
     public static void SignIn()
     {
+        Client.GetSiongleton().SetServer(new() { Serial = 1, Name = "赤壁東風" });
         Role.Instance.SetData(Somebody, init: true);
         foreach (var (id, star) in new[] { (11310, 5), (11311, 4), (11312, 5), (11320, 3), (11330, 4), (11340, 1), (11350, 0), (11360, 2) })
         {

@@ -2,7 +2,9 @@ using Qingshi.Tables;
 
 namespace Qingshi.Client.UI;
 
-/// <summary>Opens a scene as a player would first see it, and tells what is wrong: errors, ids without a row, faults of the layout.</summary>
+/// <summary>
+/// Opens a scene as a player would first see it, and tells what is wrong: errors, ids without a row, faults of the layout.
+/// </summary>
 public static class SceneCheck
 {
     /// <summary>Windows have opened after a second. Few long frames get there as well as many short ones.</summary>
@@ -66,7 +68,9 @@ public static class SceneCheck
         return unseen.Select(id => $"the screen {id} has no scene");
     }
 
-    /// <summary>A line for each resource that would load as an empty node, unless it is known to, and for each known one that doesn't.</summary>
+    /// <summary>
+    /// A line for each resource that would load as an empty node, unless it is known to, and for each known one that doesn't.
+    /// </summary>
     public static IEnumerable<string> EmptyResources(IEnumerable<(int Id, string Name)> resources, IReadOnlyCollection<string> known)
     {
         var empty = resources.Where(resource => !Templates.Knows(resource.Name)).DistinctBy(resource => resource.Name).ToArray();
@@ -74,7 +78,8 @@ public static class SceneCheck
         [
             .. empty.Where(resource => !known.Contains(resource.Name))
                 .Select(resource => $"the resource {resource.Id} {resource.Name} loads as an empty node"),
-            .. known.Except(empty.Select(resource => resource.Name)).Select(name => $"{name} is no empty node: take its row out of unbuilt.tsv"),
+            .. known.Except(empty.Select(resource => resource.Name))
+                .Select(name => $"{name} is no empty node: take its row out of unbuilt.tsv"),
         ];
     }
 

@@ -35,6 +35,7 @@ public static class Scenes
     /// <summary>Leaves nothing of what was open.</summary>
     public static Node Clear(string name)
     {
+        ProcessCtrl.Instance.KillAllCoroutine();
         UIFace.GetSingleton().DestroyUI();
         UIBillboard.Clear();
         NotifyMgr.Instance.Clear();
@@ -45,7 +46,8 @@ public static class Scenes
     static SortedDictionary<string, Action> Find()
     {
         var found = new SortedDictionary<string, Action>(StringComparer.Ordinal);
-        foreach (var method in typeof(Scenes).Assembly.GetTypes().SelectMany(type => type.GetMethods(BindingFlags.Static | BindingFlags.Public)))
+        var methods = typeof(Scenes).Assembly.GetTypes().SelectMany(type => type.GetMethods(BindingFlags.Static | BindingFlags.Public));
+        foreach (var method in methods)
             if (method.GetCustomAttribute<SceneAttribute>() is { } scene) found.Add(scene.Name, method.CreateDelegate<Action>());
         return found;
     }

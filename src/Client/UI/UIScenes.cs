@@ -38,6 +38,13 @@ public static class UIScenes
         Canvas.SetLoading(.62f);
     }
 
+    [Scene("update")]
+    public static void Update()
+    {
+        Canvas.OpenCheckVer();
+        Canvas.OpenUpdate(true, "86.4");
+    }
+
     [Scene("waiting")]
     public static void Waiting()
     {
@@ -63,8 +70,7 @@ public static class UIScenes
     public static void FightPower()
     {
         Backdrop();
-        CanvasView.PlayerLevel = () => int.MaxValue;
-        Canvas.OnHeroFightPowerChange(128400, 131950);
+        Canvas.ShowFightPowerChange(128400, 131950);
     }
 
     [Scene("long-list")]

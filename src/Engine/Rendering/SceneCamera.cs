@@ -87,12 +87,12 @@ public sealed class SceneCamera : Component
         SceneryModel? scenery = null;
         foreach (var model in SceneryModel.All)
             if (Sees(model.Node) && model.Scenery != null) scenery = model;
-        scene.Scenery = scenery?.Scenery;
+        (scene.Scenery, scene.SceneryLight) = (scenery?.Scenery, scenery?.Light);
         var eye = Node.WorldPosition;
         if (scenery != null) scene.SceneryPlace = (scenery.Node.WorldPosition - eye) * new Vector3(1, 1, -1);
         foreach (var solid in Solid.All)
         {
-            if (!Sees(solid.Node)) continue;
+            if (!Sees(solid.Node) || !IsNear(solid.Node)) continue;
             // Everything counts from the eye: far from the world's middle, places are too coarse.
             var place = s_turned * solid.Node.ToWorld * Matrix4x4.CreateTranslation(-eye) * s_mirror;
             solid.Enter(scene, place, view.Scale(place.Translation), studio);
@@ -143,8 +143,8 @@ public sealed class SceneCamera : Component
 
     bool Sees(Node node) => (Shows >> node.Layer & 1) != 0;
 
-    /// <summary>The cameras of billboards stand in one line, and effects have no depth test that would keep them apart.</summary>
-    bool IsNear(Node effect) => !OffScreen || Math.Abs(effect.WorldPosition.Z - Node.WorldPosition.Z) < Reach;
+    /// <summary>The cameras of billboards stand in one line, and each leaves out what stands before the others.</summary>
+    bool IsNear(Node node) => !OffScreen || Math.Abs(node.WorldPosition.Z - Node.WorldPosition.Z) < Reach;
 
     /// <summary>The view from this camera's own place. The picture's z comes towards the viewer, the node's goes away from him.</summary>
     View ViewOf(SKSizeI picture)

@@ -46,6 +46,7 @@ static class Recipes
         People.Table.ContainsKey(kind) ? Portraits
         : Atlas.Table.ContainsKey(kind) || Realms.Table.ContainsKey(kind) ? Maps
         : kind is "rider" ? Fingerprint.Of(Portraits, From("Art/Figures/Gallop"))
+        : kind is "tower" ? Places
         : kind is "icon" or "item" ? Icons
         : Others;
 

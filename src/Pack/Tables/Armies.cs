@@ -12,7 +12,7 @@ sealed record Army(int[] Waves, int[] Preview);
 /// </summary>
 sealed class Armies(World world, TableSet tables)
 {
-    /// <summary>Whose numbers a leader has who is not in the sheet of monsters.</summary>
+    /// <summary>Whose numbers a leader has of whom the sheet of monsters gives only the look, as the troop 將.</summary>
     static readonly Dictionary<char, string> Models =
         new() { ['刀'] = "程遠志", ['盾'] = "董卓", ['弓'] = "黃祖", ['醫'] = "陳宮", ['謀'] = "陳宮", ['騎'] = "張繡" };
     static readonly Dictionary<char, int> Columns =
@@ -100,12 +100,11 @@ sealed class Armies(World world, TableSet tables)
 
     Monster Leader(Line line, string name, char letter, int level, float strength)
     {
-        if (world.Monsters.FirstOrDefault(m => m["name"] == name) is { } known) return Soldier(known, level, strength, 5, 9);
+        if (world.Monsters.FirstOrDefault(m => m["name"] == name) is { } known)
+            return Unit(known["troop"] == "將" ? Model(letter) : known, known, level, strength, 5, 9);
         if (world.Heroes.FirstOrDefault(h => h["name"] == name) is { } hero)
             return Unit(Model(UnitClass.Find(hero).Letter), hero, level, strength, 5, 9);
-        var unit = Unit(Model(letter), Troop(line, "校" + letter), level, strength, 5, 9);
-        unit.name = name;
-        return unit;
+        throw line.Error($"{name} is neither a hero nor in the sheet of monsters");
     }
 
     Line Model(char letter) => world.Monsters.First(m => m["name"] == Models[letter]);

@@ -52,8 +52,8 @@ static class InterfaceTables
             deed = line["deed"], goal = line.Int("goal"), source = line["source"]
         }));
         tables.Add("Random", Names(world));
-        tables.AddText("ClientCfg", """{"ip":"127.0.0.1","port":7101,"test":0}""");
-        tables.Add("ServerRegion", [new ServerRegionReward { ID = 1, name = "本機", port = 7102, state = 1 }]);
+        tables.AddText("ClientCfg", """{"ip":"127.0.0.1","port":7001,"test":0}""");
+        tables.Add("ServerRegion", [new ServerRegionReward { ID = 1, name = "本機", port = 7002, state = 1 }]);
         tables.Add("ServerDistrict", [new ServerDistrict { ID = 1, name = "一區", region = [1] }]);
     }
 
@@ -125,7 +125,7 @@ static class InterfaceTables
     }
 
     /// <summary>The half-length portrait of a figure.</summary>
-    static int Half(int figure) => figure * 10;
+    public static int Half(int figure) => figure * 10;
 
     static IEnumerable<Name> Names(World world)
     {

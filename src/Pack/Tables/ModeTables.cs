@@ -45,11 +45,11 @@ static class ModeTables
         DropInfo[] chest = [new() { drop = Medals, num = 12 }, new() { drop = 2014, num = 2 }];
         tables.Add("Journey", world.Sheet("road_west").Zip(road.Words("points"), (line, stop) => new Journey
         {
-            ID = line.Id, type = 1, name = line["name"], fightpower = .45f + .45f * (line.Id - 1) / 14,
+            ID = line.Id, type = 1, name = line["name"], land = line["land"], fightpower = .45f + .45f * (line.Id - 1) / 14,
             position = [.. stop.Split(',').Select(number => (float)road.ToNumber(number))],
             award = line.Id % 5 == 0 ? [.. chest, new() { drop = Souls, num = 5 }] : chest,
             ground = tables.Picture(25800 + line.Id, "journey", $"title {line["name"]}"),
-            box = tables.Asset(10540, "view", "JourneyChest")
+            box = tables.Asset(10540, "scene", "journey_chest")
         }));
     }
 
@@ -69,7 +69,7 @@ static class ModeTables
         {
             id = tier, condition_level = level, power = Curves.Readable(Curves.TeamPower(level) * (1 + steepness) / 2),
             hero_model = guard.Id, hero_name = guard["name"],
-            hero_dialogue = tables.Picture(27000 + tier, "journey", $"speech {guard["motto"]}"),
+            hero_dialogue = tables.Picture(InterfaceTables.Half(guard.Id), "dialog", $"half {guard.Id}"), motto = guard["motto"],
             monsters = army.Waves, first_reward = tier % 5 == 0 ? [.. first, Award(Seal, 1)] : first,
             repeat_reward = [Award(Copper, 8 * Curves.Copper(level)), Award(Pool, 8 * Curves.Pool(level))],
             scene = [.. army.Waves.Select(_ => 10102)], fog = [196, 178, 140, .012f]

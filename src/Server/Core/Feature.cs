@@ -80,7 +80,9 @@ public abstract class Feature
     protected internal virtual void Tick(World world) { }
 }
 
-/// <summary>A feature that keeps a kind of goods of its own (heroes, equipment, totems): rewards of these ids go to it, all others to the bag.</summary>
+/// <summary>
+/// A feature that keeps a kind of goods of its own (heroes, equipment, totems): rewards of these ids go to it, all others to the bag.
+/// </summary>
 public interface IGoods
 {
     bool Holds(int itemId);

@@ -10,7 +10,7 @@ namespace Qingshi.Server.Core;
 /// </summary>
 public sealed class Requests
 {
-    /// <summary>In bytes. No request may be larger.</summary>
+    /// <summary>In bytes: less than a frame holds, so that a record can be passed on with more around it.</summary>
     public const int LargestBody = 1000 << 10;
 
     const int UsualBody = 16 << 10, LongestList = 1000;
@@ -60,19 +60,17 @@ public sealed class Requests
         {
             Refusal.Unless(call.Player.HasRole || !_gate.NeedsRole, "請先建立角色。");
             if (_gate.Function is { } function) call.Player.Require(function);
-            Refusal.Unless((body?.Length ?? 0) <= _gate.MostBytes, TooMuch);
+            Refusal.Unless((body?.Length ?? 0) <= _gate.MostBytes, Frame.TooMuch);
             handler(call, body);
         }
     }
-
-    const string TooMuch = "一次送出的內容太多了。";
 
     static void RefuseLongLists(object? value)
     {
         if (value is IMessage message)
             foreach (var field in message.Descriptor.Fields.InDeclarationOrder()) RefuseLongLists(field.Accessor.GetValue(message));
         if (value is not ICollection list) return;
-        Refusal.Unless(list.Count <= LongestList, TooMuch);
+        Refusal.Unless(list.Count <= LongestList, Frame.TooMuch);
         foreach (object entry in list) RefuseLongLists(entry);
     }
 

@@ -13,5 +13,6 @@ public static class Rewards
         if (shown.Items.Count > 0) player.Send(MsgId.SCMD_BATTLE_TAKE_AWARD, shown);
     }
 
-    public static void Reward(this Player player, IEnumerable<RewardPoint> things) => player.Reward(things.Select(thing => (thing.item, thing.num)));
+    public static void Reward(this Player player, IEnumerable<RewardPoint> things) =>
+        player.Reward(things.Select(thing => (thing.item, thing.num)));
 }

@@ -139,7 +139,9 @@ public sealed partial class World : Parts
         return result;
     }
 
-    /// <summary>What goes on by itself. Each player and each feature has a transaction of its own: one that fails takes nobody along.</summary>
+    /// <summary>
+    /// What goes on by itself. Each player and each feature has a transaction of its own: one that fails takes nobody along.
+    /// </summary>
     internal async Task Tick()
     {
         foreach (var player in await Do(() => Online.ToArray())) await Try(player.Refresh);

@@ -83,5 +83,5 @@ abstract class FrameListener(ErrorLog errors, TimeSpan signInTime) : ConnectionH
     }
 
     static bool TryCut(ref ReadOnlySequence<byte> received, Connection connection, out Frame frame) =>
-        Frame.TryCut(ref received, out frame, MsgHead.Size + (connection.IsKnown ? Requests.LargestBody : LargestBodyOfStrangers));
+        Frame.TryCut(ref received, out frame, connection.IsKnown ? Frame.MaxSize : MsgHead.Size + LargestBodyOfStrangers);
 }

@@ -7,10 +7,16 @@ namespace Qingshi.Server.Tower;
 /// <summary>The tower is climbed tier by tier, each won once. What has been won can be swept once a day.</summary>
 sealed class BeaconTower : Feature
 {
+    /// <summary>No tier that a screen draws is further from the player's.</summary>
+    const int WindowReach = 10;
+
     [Kept("tower")]
-    sealed class State
+    internal sealed class State
     {
         public int Cleared { get; set; }
+
+        /// <summary>The tiers that the player's screen drew last.</summary>
+        public List<int> Window { get; set; } = [];
     }
 
     protected internal override void Register(Requests requests)
@@ -21,8 +27,11 @@ sealed class BeaconTower : Feature
         tower.On(MsgId.CCMD_TOWER_SWEEP, Sweep);
     }
 
-    protected internal override void AfterRecord(Player player) =>
-        player.Send(MsgId.SCMD_TOWER_ECTYPE, new TierList { Level = player.Part<State>().Cleared + 1 });
+    protected internal override void AfterRecord(Player player)
+    {
+        var state = player.Part<State>();
+        player.Send(MsgId.SCMD_TOWER_ECTYPE, new TierList { Level = state.Cleared + 1, Datas = { state.Window } });
+    }
 
     static void Challenge(Call call)
     {
@@ -36,6 +45,7 @@ sealed class BeaconTower : Feature
     {
         var (player, spoils) = (call.Player, new Msg.PVEFightResponse());
         Refusal.Unless(player.RedeemFight(TicketKind.Tower, fought.Level).Detail == call.Param2, "戰報有誤，請重新挑戰。");
+        player.Part<State>().Window = [.. fought.Datas.Where(tier => tier > 0 && Math.Abs(tier - fought.Level) <= WindowReach).Distinct()];
         bool won = call.SubId == 1;
         if (won)
         {

@@ -44,7 +44,7 @@ public sealed class Ction
 /// <summary>An action button of the bag.</summary>
 public sealed class ClickToJump
 {
-    public int ID, PanelID, parameter;
+    public int ID, pressID, PanelID, parameter;
     public string label = "";
 }
 

@@ -57,6 +57,9 @@ public sealed class Journey
     public int ground, box;
     public string name = "";
 
+    /// <summary>The kind of country that its gate stands in.</summary>
+    public string land = "";
+
     /// <summary>On the scroll of the road, from its middle and upwards.</summary>
     public float[] position = [];
 }
@@ -69,7 +72,7 @@ public sealed class DropInfo
 public sealed class Tower
 {
     public int id, condition_level, power, hero_model, hero_dialogue;
-    public string hero_name = "";
+    public string hero_name = "", motto = "";
     public int[] monsters = [];
     public BattleAward[] first_reward = [], repeat_reward = [];
     public int[] scene = [];

@@ -21,7 +21,8 @@ public sealed class GiftCode
     public RewardPoint[] award = [];
 
     /// <summary>Blanks around a code and the case of its letters don't count.</summary>
-    public static string DigestOf(string code) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(code.Trim().ToUpperInvariant())));
+    public static string DigestOf(string code) =>
+        Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(code.Trim().ToUpperInvariant())));
 }
 
 /// <summary>The first word of a line of the developers' console.</summary>

@@ -7,7 +7,8 @@ namespace Qingshi.Client.Tests.Core;
 
 public sealed class HotUpdateTests : IDisposable
 {
-    static readonly Bundle[] Old = [Poem("spring", "花開"), Poem("autumn", "葉落"), Poem("winter", "雪")], New = [Poem("spring", "花落"), Poem("autumn", "葉紅"), Poem("summer", "蟬")];
+    static readonly Bundle[] Old = [Poem("spring", "花開"), Poem("autumn", "葉落"), Poem("winter", "雪")];
+    static readonly Bundle[] New = [Poem("spring", "花落"), Poem("autumn", "葉紅"), Poem("summer", "蟬")];
 
     readonly string _folder = Directory.CreateTempSubdirectory("update").FullName;
     readonly StartView _view = new();
@@ -68,6 +69,21 @@ public sealed class HotUpdateTests : IDisposable
         Assert.Equal(expected, Releases.Files(AppFolders.Data).Where(file => !file.Item1.EndsWith(".new")));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_new_program_is_kept_only_when_all_of_it_has_arrived(bool hangsUp)
+    {
+        Assert.True(Start(null));
+        File.WriteAllText(Path.Combine(_folder, "1.0.1", "program"), "a whole new program");
+        _server.HangsUp = hangsUp;
+        HotUpdate.Instance.AndroidPackageUrl = $"{_server.Address}android/release/program";
+        var fetching = HotUpdate.Instance.Run(HotUpdate.Instance.DownloadApk());
+        GoOn(() => fetching.IsDone);
+        string kept = PathUtil.InData("update.apk");
+        Assert.Equal(hangsUp ? null : "a whole new program", File.Exists(kept) ? File.ReadAllText(kept) : null);
+    }
+
     [Fact]
     public void Starts_without_a_network_and_copies_its_bundles_once()
     {
@@ -95,7 +111,8 @@ public sealed class HotUpdateTests : IDisposable
     {
         Assert.True(Start(_server.Address));
         AssertSet("1.0.1");
-        Assert.Equal(["BundleIndex", "autumn.uab", "md5file.uab", "spring.uab", "summer.uab", "ver.uab"], _server.Asked.Order(StringComparer.Ordinal));
+        Assert.Equal(["BundleIndex", "autumn.uab", "md5file.uab", "spring.uab", "summer.uab", "ver.uab"],
+            _server.Asked.Order(StringComparer.Ordinal));
         Assert.Equal(1000001, HotUpdate.Instance.GetClientVerInt());
         _server.Asked.Clear();
         Assert.True(Start(_server.Address));

@@ -16,20 +16,25 @@ static class Releases
     public static void Write(string folder, string version, params IEnumerable<Bundle> own)
     {
         Directory.CreateDirectory(folder);
-        string[] empty = ["shader.uab", "sprite_ui_common.uab", "common_sound_common_01.uab", "lua.uab", "view.uab", "figure.uab", .. ResourceMgr.spriteBundleNames];
-        Bundle[] usual = [new("textasset.uab", [.. Tables.Select(table => Text(table.Key, table.Value))]), .. empty.Select(name => new Bundle(name, []))];
+        string[] empty = ["shader.uab", "sprite_ui_common.uab", "common_sound_common_01.uab", "lua.uab",
+            "view.uab", "figure.uab", .. ResourceMgr.spriteBundleNames];
+        Bundle[] usual = [new("textasset.uab", [.. Tables.Select(table => Text(table.Key, table.Value))]),
+            .. empty.Select(name => new Bundle(name, []))];
         BundleWriter.Write(folder, [.. own.Concat(usual).DistinctBy(bundle => bundle.Name)], version);
     }
 
     /// <summary>The usual tables, some with other rows.</summary>
     public static Bundle TablesWith(params (string Name, string Text)[] changed) =>
-        new("textasset.uab", [.. changed.Concat(Tables.Select(table => (table.Key, table.Value))).DistinctBy(table => table.Item1).Select(table => Text(table.Item1, table.Item2))]);
+        new("textasset.uab",
+            [.. changed.Concat(Tables.Select(table => (table.Key, table.Value))).DistinctBy(table => table.Item1)
+                .Select(table => Text(table.Item1, table.Item2))]);
 
     public static BundleFile Text(string name, string text) => new(name + ".txt", Fingerprint.Of(text), () => Encoding.UTF8.GetBytes(text));
 
     /// <summary>The files of a set by name and content, in an order that can be compared.</summary>
     public static IEnumerable<(string, string)> Files(string folder) =>
-        Directory.GetFileSystemEntries(folder).Order().Select(path => (Path.GetFileName(path), File.Exists(path) ? Convert.ToBase64String(File.ReadAllBytes(path)) : "folder"));
+        Directory.GetFileSystemEntries(folder).Order()
+            .Select(path => (Path.GetFileName(path), File.Exists(path) ? Convert.ToBase64String(File.ReadAllBytes(path)) : "folder"));
 }
 
 /// <summary>Serves the sets of a folder, one folder for each version, on this machine alone.</summary>

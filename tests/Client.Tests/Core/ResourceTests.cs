@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.Json;
 using Qingshi.Art.Icons;
 using Qingshi.Client.Core;
 using Qingshi.Engine;
@@ -59,7 +60,10 @@ public sealed class ResourceTests : IDisposable
     }
 
     static string Rows(params (int Id, string Path, string Bundle)[] rows) =>
-        $$"""{"Array":[{{string.Join(',', rows.Select(row => $$"""{"ID":{{row.Id}},"ResourcePath":"{{row.Path}}","ResourceName":"{{row.Bundle}}"}"""))}}]}""";
+        JsonSerializer.Serialize(new
+        {
+            Array = rows.Select(row => new { ID = row.Id, ResourcePath = row.Path, ResourceName = row.Bundle }),
+        });
 
     static BundleFile Icon(string name) => new(name + ".png", "1", () => IconPainter.Png("銅錢", 16));
 

@@ -73,5 +73,11 @@ public sealed class SceneMgrTests : IDisposable
         _game.Driver.Frames(2);
         Assert.Equal([UIID.ArenaRule, UIID.ArenaChange], UIFace.GetSingleton().OpenList.TakeLast(2));
         Assert.Equal(UIID.None, Scenes.UIToOpen);
+
+        (Scenes.UIToOpen, Scenes.UIToOpenobj) = (UIID.ArenaRule, 1001);
+        Scenes.LoadScene(Scene.Login);
+        Finish();
+        _game.Driver.Frames(2);
+        Assert.DoesNotContain(UIID.ArenaRule, UIFace.GetSingleton().OpenList);
     }
 }

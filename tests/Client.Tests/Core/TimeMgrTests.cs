@@ -33,7 +33,8 @@ public sealed class TimeMgrTests : IDisposable
     [InlineData(360_000, "100:00:00", "4天", "4天", "4天前")]
     public void Spans_read_as_players_expect(long seconds, string clock, string days, string words, string ago) => Assert.Equal(
         (clock, days, words, ago),
-        (TimeMgr.Seconds2String(seconds), TimeMgr.Seconds2DayString(seconds), TimeMgr.SecondsDayString(seconds), TimeMgr.Seconds2Day(seconds)));
+        (TimeMgr.Seconds2String(seconds), TimeMgr.Seconds2DayString(seconds), TimeMgr.SecondsDayString(seconds),
+            TimeMgr.Seconds2Day(seconds)));
 
     static long Unix(int year, int month) => new DateTimeOffset(year, month, 1, 0, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds();
 
@@ -44,7 +45,8 @@ public sealed class TimeMgrTests : IDisposable
         public override DateTimeOffset GetUtcNow() => DateTimeOffset.FromUnixTimeSeconds(Now);
 
         /// <summary>An hour ahead, two from April to October.</summary>
-        public override TimeZoneInfo LocalTimeZone { get; } = TimeZoneInfo.CreateCustomTimeZone("test", TimeSpan.FromHours(1), "test", "test", "summer",
+        public override TimeZoneInfo LocalTimeZone { get; } = TimeZoneInfo.CreateCustomTimeZone("test",
+            TimeSpan.FromHours(1), "test", "test", "summer",
         [
             TimeZoneInfo.AdjustmentRule.CreateAdjustmentRule(DateTime.MinValue.Date, DateTime.MaxValue.Date, TimeSpan.FromHours(1),
                 TimeZoneInfo.TransitionTime.CreateFixedDateRule(new DateTime(1, 1, 1, 2, 0, 0), 4, 1),

@@ -133,7 +133,7 @@ public sealed class ChannelTests : IDisposable
         address.desc = $"http://{web.LocalEndpoint}/";
         bridge.RequestPayOrder(1);
         address.desc = usual;
-        Assert.True(CanvasView.Instance.wait_obj.Active);
+        Assert.True(CanvasView.Instance.IsWaiting);
 
         using var caller = web.AcceptSocket();
         var (request, buffer) = ("", new byte[4096]);
@@ -143,7 +143,7 @@ public sealed class ChannelTests : IDisposable
         Assert.True(SpinWait.SpinUntil(() =>
         {
             _game.Driver.Frames();
-            return !CanvasView.Instance.wait_obj.Active;
+            return !CanvasView.Instance.IsWaiting;
         }, 20_000));
         Assert.Matches($"hid=12&uid=345&title=.+&desc=.+&amount={row.cost * 100}&", request);
         Assert.Equal(pays, _service.Calls[^1].StartsWith($"pay {row.name}|{row.name}|{row.cost * 100}|key|o1|"));

@@ -23,8 +23,10 @@ public sealed class LoginModuleTests : IDisposable
         module.OnMsg(new(id, (uint)subId, param1, param2, body?.ToByteArray()));
     }
 
-    static Msg.ServerList List(params (uint Serial, uint State, uint Count)[] servers) =>
-        new() { Items = { servers.Select(server => new Msg.ServerItem { Serial = server.Serial, State = server.State, Count = server.Count }) } };
+    static Msg.ServerList List(params (uint Serial, uint State, uint Count)[] servers) => new()
+    {
+        Items = { servers.Select(server => new Msg.ServerItem { Serial = server.Serial, State = server.State, Count = server.Count }) },
+    };
 
     [Fact]
     public void Servers_are_rated_by_their_players_and_the_test_server_stays_apart()
@@ -63,7 +65,8 @@ public sealed class LoginModuleTests : IDisposable
         var dots = NotifyMgr.Instance;
         string[] names = [.. dots.AllNotifyNodes.Keys];
         Assert.Superset(
-            new HashSet<string> { "Activity_MailBox", "RecruitList_Recruit_highgradetalent_btn_highgradebuyone_btn", "common_tog_queen_btn", "Sevendays_Hebdomad_tow_btn", "Hero_btn_HeroInfo11310" },
+            new HashSet<string> { "Activity_MailBox", "RecruitList_Recruit_highgradetalent_btn_highgradebuyone_btn",
+                "common_tog_queen_btn", "Sevendays_Hebdomad_tow_btn", "Hero_btn_HeroInfo11310" },
             names.ToHashSet());
         Assert.Equal([6, 1], dots.GetNotifyNode("Sevendays_Hebdomad_tow_btn")!.CheckParams);
         Receive(MsgId.SCMD_AUTH_SUCCEEDED, player);
@@ -95,7 +98,8 @@ public sealed class LoginModuleTests : IDisposable
             Assert.Equal(text, Notices().LastOrDefault());
         }
 
-        static IEnumerable<string> Notices() => CanvasView.Instance.notice_pop.GetAll<Qingshi.Engine.UI.Label>().Where(label => label.Running).Select(label => label.Text);
+        static IEnumerable<string> Notices() =>
+            CanvasView.Instance.notice_pop.GetAll<Qingshi.Engine.UI.Label>().Where(label => label.Running).Select(label => label.Text);
     }
 
     [Fact]
@@ -112,7 +116,8 @@ public sealed class LoginModuleTests : IDisposable
         analyze.OnReset();
         analyze.OnLevelUp(11);
         string log = File.ReadAllText(AnalyzeMgr.File);
-        Assert.Equal(["login", "name", "level", "lost"], log.Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(line => line.Split('\t')[1]));
+        Assert.Equal(["login", "name", "level", "lost"],
+            log.Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(line => line.Split('\t')[1]));
         Assert.DoesNotMatch("liubei|劉", log);
     }
 

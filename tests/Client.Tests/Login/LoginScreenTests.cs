@@ -32,8 +32,10 @@ public sealed class LoginScreenTests : IDisposable
 
     static void Receive(MsgId id, IMessage body) => LoginModule.GetSiongleton().OnMsg(new(id, 0, 0, 10001, body.ToByteArray()));
 
-    static Msg.ServerList Servers(params uint[] serials) =>
-        new() { Items = { serials.Select(serial => new Msg.ServerItem { Serial = serial, State = serial == 5 ? 0u : 1, Name = $"{serial}" }) } };
+    static Msg.ServerList Servers(params uint[] serials) => new()
+    {
+        Items = { serials.Select(serial => new Msg.ServerItem { Serial = serial, State = serial == 5 ? 0u : 1, Name = $"{serial}" }) },
+    };
 
     [Fact]
     public void The_last_server_is_chosen_and_one_that_is_down_cannot_be_entered()
@@ -93,7 +95,8 @@ public sealed class LoginScreenTests : IDisposable
         ProtectedStorage.Set("passwd", "token");
         Assert.Equal("token", ProtectedStorage.Get("passwd"));
         if (!OperatingSystem.IsWindows())
-            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(Path.Combine(AppFolders.Data, "secrets.json")));
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite,
+                File.GetUnixFileMode(Path.Combine(AppFolders.Data, "secrets.json")));
     }
 
     public void Dispose() => _game.Dispose();

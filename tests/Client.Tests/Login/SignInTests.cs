@@ -1,3 +1,4 @@
+using Microsoft.Data.Sqlite;
 using Qingshi.Client.Core;
 using Qingshi.Client.Login;
 using Qingshi.Client.Player;
@@ -184,6 +185,38 @@ public sealed class SignInTests
             road.Read("登入帳號");
         }
         Directory.Delete(empty, recursive: true);
+    }
+
+    [Fact]
+    public void An_account_whose_role_is_gone_begins_anew_from_the_first_screen()
+    {
+        string folder = "";
+        using var road = PlayWorld.AtLogin(options => options with { DataFolder = folder = options.DataFolder });
+        road.Click("遊客入局");
+        BecomeSomebody(road, name: "馬謖");
+        road.StopServer();
+        road.Read("連不上伺服器");
+        using (var store = new SqliteConnection($"Data Source={Path.Combine(folder, "server.db")};Pooling=False"))
+        {
+            store.Open();
+            Assert.True(new SqliteCommand("DELETE FROM kept", store).ExecuteNonQuery() > 0);
+        }
+        road.StartServer();
+        road.Click("重新連線");
+        road.Read("找不到這位主公");
+        BecomeSomebody(road, name: "姜維");
+        Assert.Equal("姜維", Role.Instance.RoleName);
+    }
+
+    [Fact]
+    public void A_request_that_fits_no_frame_is_refused_with_a_notice_and_the_line_stays()
+    {
+        using var road = PlayWorld.InCity();
+        var line = Client.GetSiongleton().Remote;
+        Client.GetSiongleton().Send(MsgId.CCMD_ROLE_NAME, new Msg.EnterMsg { Name = new('x', Frame.MaxSize) }, openWait: true);
+        road.Read(Frame.TooMuch);
+        Assert.False(CanvasView.Instance.IsWaiting);
+        Assert.Same(line, Client.GetSiongleton().Remote);
     }
 
     [Fact]

@@ -68,7 +68,7 @@ public sealed class StoryTests : IDisposable
         for (int i = 0; i < 3; i++)
         {
             _game.Driver.Wait(i == 0 ? .5 : 1);
-            Assert.Same(pictures[i], view.still_img.Sprite);
+            Assert.Same(pictures[i], view.MovieImg.Sprite);
         }
         _game.Driver.Wait(1);
         Assert.DoesNotContain(UIID.Movie, Face.OpenList);

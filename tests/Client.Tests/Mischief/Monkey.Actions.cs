@@ -3,6 +3,7 @@ using Qingshi.Client.Core;
 using Qingshi.Client.UI;
 using Qingshi.Engine.Nodes;
 using Qingshi.Engine.UI;
+using Qingshi.Protocol;
 
 namespace Qingshi.Client.Tests.Mischief;
 
@@ -21,7 +22,7 @@ partial class Monkey
     (int Share, Action Act)[] Habits => field ??=
     [
         (660, ClickSomething), (70, ClickAnywhere), (20, ClickTwice), (70, Drag), (30, TurnWheel), (10, Hold), (50, Write), (40, PressKey),
-        (35, Watch), (6, BeAbsent), (4, Resize), (3, LoseLine), (2, LogOut),
+        (35, Watch), (6, BeAbsent), (4, Resize), (3, LoseLine), (2, LogOut), (3, Rise),
     ];
 
     void Act()
@@ -95,13 +96,16 @@ partial class Monkey
         Do($"presses {key}", () => game.Driver.Press(key));
     }
 
-    void Watch() => Do("watches", () => game.Wait(Face.OpenList.Contains(UIID.Match) ? 20 : 2));
+    void Watch() => Do("watches", () => game.Wait(Open.Any(screen => screen is UIID.Match or UIID.War) ? 20 : 2));
 
     void BeAbsent()
     {
         var time = Any(s_absences);
         Do($"is away for {time}", () => game.Pass(time));
     }
+
+    /// <summary>The popup of a new level comes over whatever is open.</summary>
+    void Rise() => Do("gains experience", () => game.OnServer(player => player.Give(ItemID.Exp, 30_000)));
 
     void Resize() => Do("pulls at the window", () => Display.Resize(random.Next(1024, 2560), random.Next(640, 1440)));
 

@@ -94,6 +94,10 @@ public sealed class ScreenStackTests : IDisposable
     }
 
     [Fact]
+    public void Every_number_has_its_screen_but_the_tutorial_and_the_awakening() =>
+        Assert.Equal([UIID.None, UIID.Guide, UIID.WakeUp], Enum.GetValues<UIID>().Except(_screens.Screens.Keys));
+
+    [Fact]
     public void A_screen_that_is_not_built_says_so_and_a_closed_function_names_its_level()
     {
         Assert.Null(_screens.Open(UIID.Guide));

@@ -25,8 +25,8 @@ public sealed class WayOutTests
         using var game = PlayWorld.InCity(level: 20);
         Screens.Open(UIID.Bag);
         Screens.Open(UIID.Majesty);
-        var settings = game.View<MajestyView>().Node.GetAll<PanelOver>().Single(panel => panel.Node.Name == "settings");
-        settings.Open(true);
+        var panel = game.View<MajestyView>().Node.GetAll<PanelOver>()[0];
+        panel.Open(true);
         Screens.Open(UIID.JourneySuccess, new List<Protocol.Item> { new() { ItemID = 2001, ItemNum = 1 } });
         bool refused = false;
         TipCtrl.Ask(37, null, () => refused = true);
@@ -38,9 +38,9 @@ public sealed class WayOutTests
         Escape(game);
         Assert.True(refused);
         Escape(game);
-        Assert.True(settings.Node.Active);
+        Assert.True(panel.Node.Active);
         Escape(game);
-        Assert.False(settings.Node.Active);
+        Assert.False(panel.Node.Active);
         Assert.Equal([UIID.Main, UIID.Bag, UIID.Majesty], Open);
         Escape(game);
         Assert.Equal([UIID.Main, UIID.Bag], Open);

@@ -2,6 +2,7 @@ using System.Numerics;
 using Qingshi.Client.Core;
 using Qingshi.Client.Items;
 using Qingshi.Client.UI;
+using Qingshi.Engine;
 using Qingshi.Engine.Nodes;
 using Qingshi.Engine.UI;
 using Qingshi.Tables;
@@ -32,6 +33,29 @@ public sealed class WidgetTests : IDisposable
         _game.Driver.Frames(2);
         Assert.InRange(list.Cells.Count, alive, alive + 2);
         Assert.Contains("1000", World.Scene.GetAll<Label>().Where(text => text.Node.Live).Select(text => text.Text));
+    }
+
+    [Fact]
+    public void A_list_uses_the_cells_it_was_given_and_takes_them_only_once()
+    {
+        _game.Expect("buffer is not empty");
+        var list = Layouts.Make<ListSample>(UIScenes.Backdrop()).names_obj.Get<ScrollRectView>()!;
+        _game.Driver.Frames(2);
+        INodeView[] given = [list.NodePrefab.Copy(list.NodeList), list.NodePrefab.Copy(list.NodeList)];
+        list.PreGenerate(given);
+        list.AsyncData([7, 8, 9]);
+        list.PreGenerate([list.NodePrefab]);
+        Assert.Equal(given, list.Cells.Take(2));
+        Assert.Equal(["7", "8", "9"], list.Cells.Select(cell => ((ListSampleRow)cell).number_txt.Text));
+    }
+
+    [Fact]
+    public void A_sliding_picture_comes_round_in_both_directions()
+    {
+        var sliding = new Node("mist", World.Scene).Add(new UV_Anim { _Speed = new(1, -1) });
+        World.Step(0);
+        for (int i = 0; i < 10; i++) World.Step(.125);
+        Assert.Equal(new Vector2(.25f, .75f), sliding.Offset);
     }
 
     [Fact]

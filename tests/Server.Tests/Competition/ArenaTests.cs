@@ -72,17 +72,15 @@ public sealed class ArenaTests
     }
 
     [Fact]
-    public async Task An_oversized_record_ends_the_connection_and_wins_nothing()
+    public async Task An_oversized_record_is_refused_and_wins_nothing()
     {
         await using var test = await TestServer.Start();
         using var client = await test.Enter("甲", level: 20);
         await Challenge(client, (await Open(client)).Objs[0].Uid);
         var before = await Holders(test);
-        var report = Frame.Build(MsgId.CCMD_ARENA, new Msg.RecordData { Record = ByteString.CopyFrom(new byte[Requests.LargestBody]) },
-            (int)ArenaRequest.Report, 0, 1);
-        test.Expect("closed, a frame");
-        client.SendBytes(report[..MsgHead.Size]);
-        while (await client.Next() is { } frame) Assert.NotEqual(MsgId.SCMD_RESP_ARENA_END, frame.Head.cmd_id);
+        var report = new Msg.RecordData { Record = ByteString.CopyFrom(new byte[Requests.LargestBody]) };
+        client.Send(MsgId.CCMD_ARENA, report, (int)ArenaRequest.Report, param2: 1);
+        await client.Refused();
         Assert.Equal(before, await Holders(test));
     }
 

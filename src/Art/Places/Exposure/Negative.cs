@@ -38,6 +38,9 @@ sealed class Negative
 
     public float[] Mirrors { get; } = new float[Width * Lens.Down];
 
+    /// <summary>How much of each pixel the things of the set cover.</summary>
+    public float[] Cover { get; } = new float[Width * Lens.Down];
+
     public Shadows Sun { get; }
 
     /// <summary>Each triangle that shows in a pixel is coloured once.</summary>
@@ -58,6 +61,7 @@ sealed class Negative
                     : colouring.At(triangle, x + 0.25f + 0.5f * (i & 1), y + 0.25f + 0.5f * (i >> 1), open[x].X, Colours[pixel]);
             }
             Colours[pixel] = (colours[0] + colours[1] + colours[2] + colours[3]) / 4;
+            Cover[pixel] = 1 - seen.Count(-1) / 4f;
             if (seen[0] < 0) continue;
             Depths[pixel] = 1 / samples.Nearness[first];
             Mirrors[pixel] = bodies.Seen[seen[0]].IsInk ? 0 : bodies.Finishes[bodies.Seen[seen[0]].Part].Mirror;

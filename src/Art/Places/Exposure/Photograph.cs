@@ -31,6 +31,28 @@ static class Photograph
             MemoryMarshal.AsBytes(pixels.AsSpan()));
     }
 
+    /// <summary>An area of the picture without its sky: only the things, and the glow round them.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    public static SKImage Cutout(Set set, SKRectI area)
+    {
+        set.Sky = canvas => canvas.Clear(SKColors.Black);
+        var negative = new Negative(set);
+        var (glow, glowing) = (Air.Glow(set, negative), new Vector3[Lens.Across]);
+        var pixels = new Vector4[area.Width * area.Height];
+        for (int y = area.Top, i = 0; y < area.Bottom; y++)
+        {
+            glow.Row(y, glowing);
+            for (int x = area.Left, from = y * Lens.Across + x; x < area.Right; x++, from++, i++)
+            {
+                var colour = Vector3.Clamp(Softened(negative.Colours[from] + glowing[x]), default, Vector3.One);
+                pixels[i] = new(colour, Math.Max(negative.Cover[from], Math.Max(colour.X, Math.Max(colour.Y, colour.Z))));
+            }
+        }
+        var format = new SKImageInfo(area.Width, area.Height, SKColorType.RgbaF32, SKAlphaType.Premul);
+        using var exact = SKImage.FromPixelCopy(format, MemoryMarshal.AsBytes(pixels.AsSpan()));
+        return Painting.Of(area.Width, area.Height, canvas => canvas.DrawImage(exact, 0, 0, SKSamplingOptions.Default));
+    }
+
     /// <summary>What is too bright runs over into the other colours, so that red fire gets a yellow heart.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     static Vector3 Softened(Vector3 colour)

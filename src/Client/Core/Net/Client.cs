@@ -35,7 +35,8 @@ public sealed class Client : IUpdate
         foreach (var module in modules)
         {
             foreach (var id in module.Messages)
-                if (!_handlers.TryAdd(id, module.OnMsg)) throw new InvalidOperationException($"{_handlers[id].Target} and {module} both take {id}");
+                if (!_handlers.TryAdd(id, module.OnMsg))
+                    throw new InvalidOperationException($"{_handlers[id].Target} and {module} both take {id}");
         }
     }
 
@@ -86,16 +87,21 @@ public sealed class Client : IUpdate
     public void Send(MsgId msgId, int subId = 0, uint param1 = 0, int param2 = 0, bool openWait = false, bool useCache = true) =>
         Send(msgId, RemoteObj.BuildHead(msgId, subId, param1, param2), openWait, useCache);
 
-    /// <summary>Sends a message with a body, otherwise the same.</summary>
-    public void Send(MsgId msgId, IMessage body, int subId = 0, uint param1 = 0, int param2 = 0, bool openWait = false, bool useCache = true) =>
-        Send(msgId, RemoteObj.BuildMsg(msgId, body, subId, param1, param2), openWait, useCache);
+    /// <summary>Sends a message with a body, otherwise the same. One that fits no frame is refused as the server would.</summary>
+    public void Send(MsgId msgId, IMessage body, int subId = 0, uint param1 = 0, int param2 = 0, bool openWait = false,
+        bool useCache = true)
+    {
+        if (Frame.Fits(body)) Send(msgId, RemoteObj.BuildMsg(msgId, body, subId, param1, param2), openWait, useCache);
+        else OnReceiveMsg(new(MsgId.ECMD_GM_OPERATION, 0, 0, 0, new tipsString { Tips = Frame.TooMuch }.ToByteArray()));
+    }
 
     void Send(MsgId msgId, byte[] frame, bool openWait, bool useCache)
     {
         if (EDebug.EnableDebug)
         {
             var head = MsgHead.Read(frame);
-            EDebug.Log($"Send msgid:0x{(uint)msgId:X} subid:{(int)head.sub_id} param1:{head.param1} param2:{(int)head.param2} body len:{head.len}");
+            EDebug.LogFormat("Send msgid:0x{0:X} subid:{1} param1:{2} param2:{3} body len:{4}",
+                (uint)msgId, (int)head.sub_id, head.param1, (int)head.param2, head.len);
         }
         var msg = new ClientMsgObj(frame, openWait ? msgId.Module() : 0, msgId);
         if (useCache) _msgSend.Enqueue(msg);
@@ -193,6 +199,14 @@ public sealed class Client : IUpdate
 
     /// <summary>The present line, for tests that keep in step with their server.</summary>
     internal RemoteObj? Remote => _remote;
+
+    /// <summary>Takes what has arrived out of the game's reach, for tests of a line that breaks in the middle of an answer.</summary>
+    internal List<ServerMsgObj> TakeUnread()
+    {
+        List<ServerMsgObj> unread = [];
+        while (_msgReceived.TryDequeue(out var msg)) unread.Add(msg);
+        return unread;
+    }
 
     public void Update()
     {

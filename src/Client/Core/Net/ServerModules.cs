@@ -19,7 +19,8 @@ sealed class ServerModules : Singleton<ServerModules>, IUpdate
 
     public T Get<T>() where T : ModuleBase => (T)Get(typeof(T));
 
-    ModuleBase Get(Type type) => _made.TryGetValue(type, out var module) ? module : _made[type] = (ModuleBase)Activator.CreateInstance(type)!;
+    ModuleBase Get(Type type) =>
+        _made.TryGetValue(type, out var module) ? module : _made[type] = (ModuleBase)Activator.CreateInstance(type)!;
 
     /// <summary>Gives every module its turn.</summary>
     public void Announce(Moment moment)

@@ -37,7 +37,9 @@ public sealed class NotifyMgr : Singleton<NotifyMgr>
 
     public void RemoveNode(string name) => RemoveNode(GetNotifyNode(name));
 
-    /// <summary>Removes the node and all below it. A check that is still due is made first, so that a dot whose cause is gone leaves no lit parent.</summary>
+    /// <summary>
+    /// Removes the node and all below it. A check that is still due is made first, so that a dot whose cause is gone leaves no lit parent.
+    /// </summary>
     public void RemoveNode(NotifyNode? node)
     {
         if (node == null) return;

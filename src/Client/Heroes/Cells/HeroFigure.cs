@@ -30,7 +30,11 @@ public sealed class HeroFigure : HeroFigureBase
         Stand.Show(figure, horse);
         showID = heroId;
         var node = Stand.Figure!.Node;
-        if (tables.GetHeroShowByID(heroId) is { } pose) node.Turn = new(0, Facing - pose.RotY, 0);
+        if (tables.GetHeroShowByID(heroId) is { } pose)
+        {
+            node.Turn = new(0, Facing - pose.RotY, 0);
+            Stand.Aim(pose.RotX, pose.Fov);
+        }
         node.Get<AnimatorPlayer>()!.RandomPlay(true);
     }
 

@@ -26,7 +26,8 @@ public sealed class TipsView : TipsViewBase
         panel.Active = true;
         Arrangement.Arrange(Node);
         var room = Node.Box.Size / 2 - new Vector2(FromEdge) - panel.Box.Size / 2;
-        panel.Box.Position = Vector2.Clamp(TipsMgr.Place(pos, panel.Box.Size, align, offset), -Vector2.Abs(room), Vector2.Abs(room));
+        var place = TipsMgr.calAlignment(pos, panel.Box.Size, align, offset);
+        panel.Box.Position = Vector2.Clamp(place, -Vector2.Abs(room), Vector2.Abs(room));
     }
 
     public void CloseTip()

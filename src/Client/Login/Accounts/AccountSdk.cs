@@ -61,12 +61,13 @@ public sealed class AccountSdk : IPublisherSdk
     }
 
     /// <summary>The account of the last player; the login screen keeps it once the game has begun.</summary>
-    static (string, string)? Kept =>
-        (Preferences.GetText(LoginCtrl.NameEntry), ProtectedStorage.Get(LoginCtrl.TokenEntry)) is { Item1.Length: > 0, Item2.Length: > 0 } kept ? kept : null;
+    static (string Name, string Token)? Kept =>
+        (Preferences.GetText(LoginCtrl.NameEntry), ProtectedStorage.Get(LoginCtrl.TokenEntry)) is (not "", not "") kept ? kept : null;
 
     /// <summary>What the server gets in place of the password. The same name and password always give the same.</summary>
     public static string TokenOf(string name, string password) =>
-        Convert.ToBase64String(Rfc2898DeriveBytes.Pbkdf2(password, Encoding.UTF8.GetBytes($"qingshi:{name}"), Rounds, HashAlgorithmName.SHA256, 32));
+        Convert.ToBase64String(
+            Rfc2898DeriveBytes.Pbkdf2(password, Encoding.UTF8.GetBytes($"qingshi:{name}"), Rounds, HashAlgorithmName.SHA256, 32));
 
     public static bool IsGuest(string name) => name.StartsWith(GuestPrefix, StringComparison.Ordinal);
 
@@ -113,7 +114,8 @@ public sealed class AccountSdk : IPublisherSdk
     static (string, string) Guest()
     {
         if (ProtectedStorage.Get("guest").Split(' ') is [var name, var token]) return (name, token);
-        (name, token) = ($"{GuestPrefix}{Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(8))}", Convert.ToBase64String(RandomNumberGenerator.GetBytes(32)));
+        name = GuestPrefix + Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(8));
+        token = Convert.ToBase64String(RandomNumberGenerator.GetBytes(32));
         ProtectedStorage.Set("guest", $"{name} {token}");
         return (name, token);
     }

@@ -42,16 +42,20 @@ public sealed class PublisherSdkHelper : Component
         activity?.Call(autoLogin ? "ShowLogin" : "ShowSwitch");
     }
 
-    public void Pay(string roleId, string money, string serverId, string productName, string productDesc, string attach, string productId, string roleName, string serverName)
+    public void Pay(string roleId, string money, string serverId, string productName, string productDesc,
+        string attach, string productId, string roleName, string serverName)
     {
-        EDebug.LogFormat("PublisherSdkHelper.Pay: roleId {0} money {1} serverId {2} productName {3} productDesc {4} attach {5} productId {6} roleName {7} serverName {8}",
+        EDebug.LogFormat(
+            "PublisherSdkHelper.Pay: roleId {0} money {1} serverId {2} productName {3} productDesc {4} attach {5} productId {6} " +
+            "roleName {7} serverName {8}",
             roleId, money, serverId, productName, productDesc, attach, productId, roleName, serverName);
         activity?.Call("Pay", roleId, money, serverId, productName, productDesc, attach, productId, roleName, serverName);
     }
 
     public void ReportGameInfo(string server, string roleName, string level, string serverId, string roleId)
     {
-        EDebug.LogFormat("PublisherSdkHelper.ReportGameInfo: server {0} roleName {1} level {2} serverId {3} roleId {4}", server, roleName, level, serverId, roleId);
+        EDebug.LogFormat("PublisherSdkHelper.ReportGameInfo: server {0} roleName {1} level {2} serverId {3} roleId {4}",
+            server, roleName, level, serverId, roleId);
         activity?.Call("SubmitExtendData", server, roleName, level, serverId, roleId);
     }
 
@@ -59,6 +63,7 @@ public sealed class PublisherSdkHelper : Component
     public void SwitchAccount()
     {
         EDebug.Log("PublisherSdkHelper.SwitchAccount");
+        Tutorial.GuideBehaviour.Instance.Clear();
         var line = Client.GetSiongleton();
         line.Send(MsgId.CCMD_LOGOFF);
         autoLogin = false;

@@ -27,6 +27,7 @@ public abstract class ChannelBridge : Component
     /// <summary>The server's answer leads back to the login, where every feature forgets the player.</summary>
     protected static void LogOff(bool toSwitchAccount = false)
     {
+        Tutorial.GuideBehaviour.Instance.Clear();
         var line = Client.GetSiongleton();
         line.Send(MsgId.CCMD_LOGOFF);
         if (toSwitchAccount) LoginCtrl.ShouldLogin = false;

@@ -20,7 +20,8 @@ public sealed record Shot(double Seconds, Look From, Look To, Extra[] Cast, para
 /// <summary>Where the camera stands and what it looks at.</summary>
 public readonly record struct Look(Vector3 Eye, Vector3 Target)
 {
-    public static Look Between(Look from, Look to, float share) => new(Vector3.Lerp(from.Eye, to.Eye, share), Vector3.Lerp(from.Target, to.Target, share));
+    public static Look Between(Look from, Look to, float share) =>
+        new(Vector3.Lerp(from.Eye, to.Eye, share), Vector3.Lerp(from.Target, to.Target, share));
 }
 
 /// <summary>Somebody in a shot.</summary>

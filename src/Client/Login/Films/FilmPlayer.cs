@@ -10,7 +10,8 @@ public sealed class FilmClip : Component
     public required Film Film { get; init; }
 
     /// <summary>An unknown film gives an empty node.</summary>
-    public static Node Make(string name) => Films.All.TryGetValue(name, out var film) ? Templates.With(new FilmClip { Film = film }) : new Node();
+    public static Node Make(string name) =>
+        Films.All.TryGetValue(name, out var film) ? Templates.With(new FilmClip { Film = film }) : new Node();
 }
 
 /// <summary>Plays films on the board of its node: it prepares one, and then plays it once.</summary>
@@ -101,7 +102,8 @@ public sealed class FilmPlayer : Component
         var camera = _board.Cam.Node;
         camera.WorldPosition = _stage!.WorldPosition + eye;
         var way = target - eye;
-        camera.Rotation = Angles.ToRotation(new(-float.RadiansToDegrees(MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length())), float.RadiansToDegrees(MathF.Atan2(way.X, way.Z)), 0));
+        float rise = MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length()), turn = MathF.Atan2(way.X, way.Z);
+        camera.Rotation = Angles.ToRotation(new(-float.RadiansToDegrees(rise), float.RadiansToDegrees(turn), 0));
         foreach (var (figure, part) in _cast)
         {
             var (sin, cos) = MathF.SinCos(float.DegreesToRadians(part.Turn));

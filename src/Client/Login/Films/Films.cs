@@ -13,13 +13,15 @@ static class Films
         ["opening"] = new(Battleground.All["autumn"].Build,
             new(5.5, At(-2.5f, 2.6f, -20, -1, 2), At(2, 2.6f, -19, 1, 2), Army(),
                 "中平元年，天下的刀比米便宜。"),
-            new(7, At(.6f, 1.7f, -13, .2f, 1.6f), At(0, 1.5f, -9, 0, 1.3f), [new(OldSoldier, -1, 0, 155, "Guard"), new(Player, .9f, .4f, 195)],
+            new(7, At(.6f, 1.7f, -13, .2f, 1.6f), At(0, 1.5f, -9, 0, 1.3f),
+                [new(OldSoldier, -1, 0, 155, "Guard"), new(Player, .9f, .4f, 195)],
                 "史官蘸飽了墨，寫的是帝王將相。", "筆尖餘下的那一滴，寫你。")),
 
         ["home"] = new(StorySites.Ruins,
             new(7, At(-2, 3.4f, -21, -1, 2.2f), At(1.5f, 3, -18, .5f, 2), [new(Player, -.4f, -4, 0, "Move", .6f)],
                 "你趕回涿縣那天，村子已經燒了一夜。", "雞犬不聞，只有風在數屋樑。") { Burns = true },
-            new(7, At(2, 1.9f, -13, .3f, 1.5f), At(.8f, 1.7f, -10.5f, .2f, 1.3f), [new(OldSoldier, 1.3f, .4f, 240, "Guard"), new(Player, -.7f, 0, 95)],
+            new(7, At(2, 1.9f, -13, .3f, 1.5f), At(.8f, 1.7f, -10.5f, .2f, 1.3f),
+                [new(OldSoldier, 1.3f, .4f, 240, "Guard"), new(Player, -.7f, 0, 95)],
                 "村口還站著一個老兵，", "替沒有人的村子守門。") { Burns = true },
             new(8, At(0, 1.6f, -9.5f, 0, 1.3f), At(0, 3, -20, 0, 2), [new(OldSoldier, .9f, 0, 195), new(Player, -.8f, 0, 165)],
                 "那一夜，你帶走了一個老兵，", "和一面還沒有字的旗。") { Burns = true }),
@@ -37,7 +39,8 @@ static class Films
     static Look At(float x, float y, float z, float targetX, float targetY) => new(new(x, y, z), new(targetX, targetY, 0));
 
     static Extra[] Army() =>
-        [.. Enumerable.Range(0, 15).Select(i => new Extra(YellowTurban, -9 + i % 5 * 2.6f + i / 5 * .7f, i / 5 * 2.2f - 2, 90, "Move", .5f))];
+        [.. Enumerable.Range(0, 15)
+            .Select(i => new Extra(YellowTurban, -9 + i % 5 * 2.6f + i / 5 * .7f, i / 5 * 2.2f - 2, 90, "Move", .5f))];
 
     /// <summary>Twenty-three people in the middle, their nine horses at the sides.</summary>
     static Extra[] Company(string acts) =>

@@ -16,7 +16,9 @@ public sealed class MovieParam
 
     public bool UseMovieOrTexture { get; init; } = true;
 
-    /// <summary>Seconds at which the cut-scene waits for the dialogue at the same place of the other list. One that was used is 0.</summary>
+    /// <summary>
+    /// Seconds at which the cut-scene waits for the dialogue at the same place of the other list. One that was used is 0.
+    /// </summary>
     public List<float> PausePos { get; init; } = [];
     public List<int> DialogId { get; init; } = [];
 }

@@ -21,7 +21,7 @@ public sealed class MovieView : MovieViewBase
     public override void OnCreate()
     {
         _film = Movie.Add<FilmPlayer>();
-        (_film.Prepared, _film.Ended) = (OnPrepared, OnStop);
+        (_film.Prepared, _film.Ended) = (onPrepared, onStop);
         _audio = Movie.Add(new SoundSource { Loop = true, Volume = MusicVolume });
     }
 
@@ -37,12 +37,12 @@ public sealed class MovieView : MovieViewBase
         SoundMgr.Instance.Hushed = true;
         if (SceneMgr.Instance.Main is { } camera) camera.IsOn = false;
         if (Now == null) After(0, OnMovieOver); // the screen is still opening
-        else PlayCurrent();
+        else playMovie();
     }
 
-    static Film? FilmOf(MovieParam mv) => (ResourceMgr.Instance.LoadResource(mv.MovieId) as Node)?.Get<FilmClip>()?.Film;
+    static Film? FilmOf(MovieParam mv) => ResourceMgr.Instance.LoadVideo(mv.MovieId)?.Get<FilmClip>()?.Film;
 
-    void PlayCurrent()
+    void playMovie()
     {
         var mv = Now!;
         (_acculateTime, _frameIdx, play) = (0, 0, true);
@@ -50,18 +50,18 @@ public sealed class MovieView : MovieViewBase
         if (mv.MusicId == 0) _audio.Clip = null;
         else if (ResourceMgr.Instance.LoadSound(mv.MusicId) is { } music) _audio.Clip ??= music;
         else EDebug.LogErrorFormat("Play movie bgm failed, invalid music id {0}", mv.MusicId);
-        still_img.Node.Active = !mv.UseMovieOrTexture;
+        MovieImg.Node.Active = !mv.UseMovieOrTexture;
         if (mv.UseMovieOrTexture)
         {
             _film.Clip = FilmOf(mv);
             _film.Prepare();
             return;
         }
-        still_img.Sprite = MovieTextures[mv.BackGroundId].Frames[0].Texture;
-        OnPrepared();
+        MovieImg.Sprite = MovieTextures[mv.BackGroundId].Frames[0].Texture;
+        onPrepared();
     }
 
-    void OnPrepared()
+    void onPrepared()
     {
         show_obj.Active = false;
         if (_film.Clip != null) _film.Play();
@@ -93,8 +93,8 @@ public sealed class MovieView : MovieViewBase
     {
         _acculateTime += Clock.Delta;
         if (_acculateTime < frames[_frameIdx].Time) return;
-        if (++_frameIdx < frames.Count) still_img.Sprite = frames[_frameIdx].Texture;
-        else OnStop();
+        if (++_frameIdx < frames.Count) MovieImg.Sprite = frames[_frameIdx].Texture;
+        else onStop();
     }
 
     /// <summary>Goes on where a dialogue interrupted it.</summary>
@@ -105,11 +105,11 @@ public sealed class MovieView : MovieViewBase
         _film.Play();
     }
 
-    void OnStop()
+    void onStop()
     {
         _film.Stop();
         movieIdx++;
-        if (Now != null) PlayCurrent();
+        if (Now != null) playMovie();
         else OnMovieOver();
     }
 

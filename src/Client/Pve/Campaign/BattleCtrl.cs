@@ -19,6 +19,7 @@ public sealed class BattleCtrl : UICtrlBase<BattleView>
     public override void OnOpen()
     {
         Listen(EventConst.ONTREASURE, mView, nameof(mView.InitStar));
+        Listen(EventConst.ONBATTLETYPE, mView, nameof(mView.BattleType));
         Listen(EventConst.ONTIME, mView, nameof(mView.ShowStages));
         OnRepeat();
     }

@@ -17,7 +17,7 @@ public sealed class BattleShadeCtrl : UICtrlBase<BattleShadeView>
 /// <summary>The landscape unrolls, the title is written, and a seal comes down on both.</summary>
 public sealed class BattleShadeView : BattleShadeViewBase
 {
-    const double FillTime = 1 / 1.35, StampTime = .1, RestTime = .9;
+    const double FillTime = 1 / 1.35, StampTime = .1, RestTime = .2;
     const float SealFrom = 1.2f;
 
     public void Init(CopyData? chapter) => Run(TheFirstTime(chapter));

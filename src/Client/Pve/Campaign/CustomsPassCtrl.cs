@@ -19,7 +19,7 @@ public sealed class CustomsPassCtrl : UICtrlBase<CustomsPassView>
     {
         mView.close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.Customs);
         mView.embattle_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.Stub, 0);
-        mView.begin_btn.Clicked = () => Campaign.BeginCombat(customsID);
+        mView.begin_btn.Clicked = OpenCombat;
         mView.operation_btn.Clicked = () => Campaign.OpenSweep(customsID, SweepType.Once);
         mView.operation_10_btn.Clicked = () => Campaign.OpenSweep(customsID, SweepType.Many);
         mView.buy_btn.Clicked = OfferAttempt;
@@ -43,6 +43,8 @@ public sealed class CustomsPassCtrl : UICtrlBase<CustomsPassView>
 
     /// <summary>The formation screen had the bar show its own counters, without the stamina.</summary>
     public override void UpdateNavigation() => ZEventSystem.Dispatch(EventConst.UPDATENAVIGATIONITEM, (int)UIID.Battle);
+
+    void OpenCombat() => Campaign.BeginCombat(customsID);
 
     void OfferAttempt()
     {

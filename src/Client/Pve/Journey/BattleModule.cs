@@ -26,7 +26,11 @@ public sealed class BattleModule : ModuleBase<BattleModule>
         On<Msg.JourneyInfo>(MsgId.SCMD_JOURNEY_RELIVE, OnJourneyReLive);
     }
 
-    protected override void Connect() => Dot(NotifyCheckType.Journey, MayRestart);
+    protected override void Connect()
+    {
+        Dot(NotifyCheckType.Journey, MayRestart);
+        Templates.Add("journey", JourneyRoad.Make);
+    }
 
     protected override void SignedOut() => Role.Instance.Journey = null;
 
@@ -35,6 +39,7 @@ public sealed class BattleModule : ModuleBase<BattleModule>
     void SyncJourneyData(Msg.JourneyInfo info)
     {
         Role.Instance.Journey = new(info);
+        JourneyRoad.Prepare(Journey.JsonData);
         Recheck(NotifyCheckType.Journey);
         Tell(EventConst.JOURNEYREPLACE);
     }
@@ -49,7 +54,8 @@ public sealed class BattleModule : ModuleBase<BattleModule>
     {
         var (journey, guard) = (Journey, Journey.Opponent!);
         var own = Wounded(LineUps.Placed(sides.OwnFighters, Role.Instance.GetStubData(StubType.March)), journey.HeroRemain);
-        var foes = Wounded(LineUps.Placed(sides.Fighters, guard.LineUp.Select(seat => (seat.Slot, seat.Hero.HeroId))), journey.MonsterRemain);
+        var seats = guard.LineUp.Select(seat => (seat.Slot, seat.Hero.HeroId));
+        var foes = Wounded(LineUps.Placed(sides.Fighters, seats), journey.MonsterRemain);
         Fights.Instance.Start(new(EFightType.March, own, [foes], Battlefield.Journey(journey.IsNormal))
         {
             Title = guard.Card.Nickname, IsRecorded = true, Recovers = journey.IsNormal,
@@ -69,7 +75,11 @@ public sealed class BattleModule : ModuleBase<BattleModule>
         Fights.Instance.Settle(won, new() { Type = SettlementType.March });
     }
 
-    static void OnGetJourneyAward(ServerMsgObj msg) => Journey.Level = (int)msg.param1;
+    static void OnGetJourneyAward(ServerMsgObj msg)
+    {
+        Journey.Level = (int)msg.param1;
+        JourneyRoad.Prepare(Journey.JsonData);
+    }
 
     static void OnJourneyReLive(Msg.JourneyInfo info)
     {

@@ -10,6 +10,9 @@ namespace Qingshi.Client.Pve;
 /// <param name="died">1 while he lives.</param>
 public sealed record JourneyResidue(int heroID, int vigour, long Hp, long MaxHp, int died)
 {
+    /// <summary>From 0 to 1.</summary>
+    public float Health => (float)Hp / Math.Max(1, MaxHp);
+
     public static JourneyResidue Read(Msg.Residue left) => new(left.HeroId, left.Vigour, left.Hp, left.MaxHp, left.IsDied);
 }
 
@@ -32,7 +35,7 @@ public sealed class JourneyData
 {
     public JourneyData(Msg.JourneyInfo info)
     {
-        monsters = [.. info.Objs.Select(card => new JourneyMonster(card))];
+        monsters = [.. info.Objs.Where(IsWhole).Select(card => new JourneyMonster(card))];
         SetData(info);
     }
 
@@ -65,17 +68,27 @@ public sealed class JourneyData
         HeroRemain = [.. info.HeroRemain.Select(JourneyResidue.Read)];
         MonsterRemain = [.. info.MonsterRemain.Select(JourneyResidue.Read)];
     }
+
+    /// <summary>Each place of his line-up is named once and has its hero. Any other opponent is left out.</summary>
+    static bool IsWhole(Msg.ArenaObj card)
+    {
+        int seats = card.Pvpdefend.Count;
+        bool isWhole = card.Heros.Take(seats).Count(hero => hero.HeroObj.Count > 0) == seats
+            && card.Pvpdefend.DistinctBy(seat => seat.Pos).Count() == seats;
+        if (!isWhole) EDebug.LogErrorFormat("过关斩将敌人列表数据出错， 错误的 UID {0}, 请联系服务器", card.Uid);
+        return isWhole;
+    }
 }
 
 public static class Residues
 {
     const float FullVigour = 1000;
 
-    /// <summary>Shows the health and vigour that the head's hero has left, and tells whether he lives. Who hasn't fought is fresh.</summary>
+    /// <summary>Shows the health and vigour that the head's hero has left, and tells whether he lives.</summary>
     public static bool ShowResidue(this HeroHeadView head, List<JourneyResidue>? residues)
     {
         var left = residues?.Find(residue => residue.heroID == head.HeroId);
-        head.SetStatus(left == null ? 1 : (float)left.Hp / Math.Max(1, left.MaxHp), (left?.vigour ?? 0) / FullVigour);
+        head.SetStatus(left?.Health ?? 1, (left?.vigour ?? 0) / FullVigour);
         var health = head.hp_img.Node.Get<Surface>()!;
         health.Traits = health.Traits with { Kingdom = Kingdom.Shu };
         return left is not { died: 0 };

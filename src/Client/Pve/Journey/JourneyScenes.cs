@@ -8,8 +8,17 @@ static class JourneyScenes
     [Scene("journey")]
     public static void Road() => Open(progress: 7);
 
+    [Scene("journey-gorge")]
+    public static void Gorge() => Open(progress: 3);
+
+    [Scene("journey-steppe")]
+    public static void Steppe() => Open(progress: 9);
+
     [Scene("journey-chest")]
     public static void Chest() => Open(progress: 18);
+
+    [Scene("journey-snow")]
+    public static void Snow() => Open(progress: 27);
 
     [Scene("journey-finished")]
     public static void Finished() => Open(JourneyRules.Finished);
@@ -37,9 +46,15 @@ static class JourneyScenes
             var known = new Msg.HeroMsg { Id = hero.HeroId, Level = 42, Star = hero.Star, Rare = hero.Rare };
             card.Heros.Add(new Msg.ArenaHero { HeroObj = { known }, Fightpower = 8640 });
         }
+        var party = Role.Instance.GetStubData(StubType.March).Select((seat, i) => new Msg.Residue
+        {
+            HeroId = seat.Hero, Hp = i == 3 ? 0 : 10 - 2 * i, MaxHp = 10, Vigour = 150 * i,
+            IsDied = i == 3 ? JourneyRules.Fallen : JourneyRules.Alive,
+        });
         Role.Instance.Journey = new(new()
         {
             IsNormal = JourneyRules.Normal, Encourage = 2, Progress = progress, Objs = { Enumerable.Repeat(card, JourneyRules.Stages) },
+            HeroRemain = { party },
             MonsterRemain = { new Msg.Residue { HeroId = card.Pvpdefend[1].Heroid, Hp = 4, MaxHp = 10, IsDied = JourneyRules.Alive } },
         });
         UIFace.GetSingleton().Open(UIID.Journey);

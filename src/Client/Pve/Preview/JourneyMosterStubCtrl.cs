@@ -1,5 +1,6 @@
 using Qingshi.Client.Battle;
 using Qingshi.Client.Competition;
+using Qingshi.Client.Formations;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -9,7 +10,6 @@ namespace Qingshi.Client.Pve;
 [Screen(UIID.JourneyMonsterStub)]
 public sealed class JourneyMosterStubCtrl : UICtrlBase<JourneyMosterStubView>
 {
-    const int JourneyFight = 4;
     const int NotFive = 2195, TooManyMines = 2333, NoGarrison = 2365;
 
     Matchup _match = new(StubType.PVE, 0, null, 0, 0, 0, "", 0, "");
@@ -72,7 +72,7 @@ public sealed class JourneyMosterStubCtrl : UICtrlBase<JourneyMosterStubView>
         if (_match.Type == StubType.SevenStar && placed != FormationRules.MostHeroes) CanvasView.Instance.AddNotice(NotFive);
         else if (placed == 0) CanvasView.Instance.AddNotice(ErrorConst.最小武將上陣數量提示);
         else if (_match.Type == StubType.SevenStar) ZEventSystem.Dispatch(EventConst.CHALLENGE);
-        else if (_match.Type == StubType.March) Line.Send(MsgId.CCMD_JOURNEY, subId: JourneyFight, param2: (int)_match.RoleId);
+        else if (_match.Type == StubType.March) Line.Send(MsgId.CCMD_JOURNEY, subId: (int)JourneyStep.Fight, param2: (int)_match.RoleId);
         else _match.Challenge?.Invoke();
     }
 
@@ -91,6 +91,11 @@ public sealed class JourneyMosterStubCtrl : UICtrlBase<JourneyMosterStubView>
 
 public sealed class JourneyMosterStubView : JourneyMosterStubViewBase
 {
+    CorpsHeadView _selfHead => me_trf.Get<CorpsHeadView>()!;
+    CorpsHeadView _otherHead => else_trf.Get<CorpsHeadView>()!;
+    UIStubView _selfStub => mestub_trf.Get<UIStubView>()!;
+    UIStubView _otherStub => elsestub_trf.Get<UIStubView>()!;
+
     public void Open(Matchup match, IReadOnlyDictionary<int, HeroData> own)
     {
         var role = Role.Instance;
@@ -98,13 +103,16 @@ public sealed class JourneyMosterStubView : JourneyMosterStubViewBase
         bool isMine = match.Type == StubType.MINE, isHeld = isMine && match.Garrison is { Count: > 0 };
         bool isEmpty = isMine && match.EnemyStub is { Count: 0 };
 
-        me_head.SetView(role.HeadCaseId, role.HeadId, role.Level, role.RoleName, power, role.CoprsName);
-        me_stub.SetInfo(match.Type, own, isEnemy: false);
+        _selfHead.SetView(role.HeadCaseId, role.HeadId, role.Level, role.RoleName, power, role.CoprsName);
+        _selfStub.SetInfo(match.Type, own, isEnemy: false);
         int against = match.EnemyStub == null ? (int)(power * match.PowerRate) : match.Power;
-        ui_corpshead.SetView(match.BorderId, match.HeadId, match.Level, match.Name, against, match.CorpsName);
-        else_stub.SetInfo(match.Type, match.EnemyStub ?? own, isEnemy: true);
+        _otherHead.SetView(match.BorderId, match.HeadId, match.Level, match.Name, against, match.CorpsName);
+        _otherStub.SetInfo(match.Type, match.EnemyStub ?? own, isEnemy: true);
 
-        ui_corpshead.Node.Active = !isEmpty;
+        (title_txt.Text, sign_txt.Text) = isEmpty ? ("駐守礦脈", "守") : ("兩軍對陣", "戰");
+        else_trf.Active = elsestub_trf.Active = !isEmpty;
+        prospect.Node.Active = isEmpty;
+        if (isEmpty) prospect.Show(VeinMgr.Instance.MineID);
         (nobody_txt.Node.Active, nobody_txt.Text) = (isEmpty, isHeld ? "這處礦由我軍駐守" : "這處礦無人駐守");
         phantom_obj.Active = match.Type == StubType.SevenStar;
         challenge_btn.Node.Active = !isMine;

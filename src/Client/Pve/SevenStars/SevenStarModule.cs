@@ -14,9 +14,6 @@ public sealed class SevenStarModule : ModuleBase<SevenStarModule>
 
     const int ChestsWait = 2188, NoResets = 2189, AllLit = 2191, WeakEnough = 2227;
 
-    /// <summary>The seventh star has just been won, and the screen has yet to celebrate it.</summary>
-    public bool isOpenChallengeYourself { get; set; }
-
     static Role Me => Role.Instance;
 
     public static float Difficulty => JsonMgr.GetSingleton().Difficulty(Me.SevenStar, Me.SevenStarWeakenTime);
@@ -59,11 +56,11 @@ public sealed class SevenStarModule : ModuleBase<SevenStarModule>
 
     protected override void Connect() => Dot(NotifyCheckType.Sevenstar, MayReset);
 
-    protected override void SignedOut() => isOpenChallengeYourself = false;
+    protected override void SignedOut() => ChallengeYourselfMgr.Instance.isOpenChallengeYourself = false;
 
     static bool MayReset() => Me.SevenStarReset > 0 && Trials.IsOpen(Trials.SevenStars);
 
-    void OnSevenStar(ServerMsgObj msg)
+    static void OnSevenStar(ServerMsgObj msg)
     {
         if (msg.param1 == SevenStarRules.Begin)
         {
@@ -71,7 +68,7 @@ public sealed class SevenStarModule : ModuleBase<SevenStarModule>
             return;
         }
         bool won = msg.param2 == 1;
-        isOpenChallengeYourself = won && Me.SevenStar == SevenStarRules.Stars;
+        if (won) ChallengeYourselfMgr.Instance.SetBox((int)msg.SubId, SevenStarRules.Earned);
         Tell(EventConst.ONCHALLENGEEND);
         Fights.Instance.Settle(won, new() { Type = SettlementType.Challenge });
     }
@@ -88,7 +85,7 @@ public sealed class SevenStarModule : ModuleBase<SevenStarModule>
 
     static void OnSevenStarBox(ServerMsgObj msg)
     {
-        if (msg.SubId < Me.SevenStarBox.Count) Me.SevenStarBox[(int)msg.SubId] = SevenStarRules.Opened;
+        ChallengeYourselfMgr.Instance.SetBox((int)msg.SubId, SevenStarRules.Opened);
         Tell(EventConst.CHALLENGEBOXUPDATE);
     }
 

@@ -19,7 +19,7 @@ public sealed class SweepCtrl : UICtrlBase<SweepView>
         _kind = args is [_, SweepKind kind] ? kind : SweepKind.Stage;
     }
 
-    public override void OnInit() => mView.Quit_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.Sweep);
+    public override void OnInit() => mView.Quit_btn.Clicked = CloseSweep;
 
     public override void OnOpen() => OnRepeat();
 
@@ -30,6 +30,8 @@ public sealed class SweepCtrl : UICtrlBase<SweepView>
         mView.Clont();
         if (_kind == SweepKind.Tower && !SceneMgr.Instance.IsLoadingScene) SetEcperience();
     }
+
+    static void CloseSweep() => UIFace.GetSingleton().Close(UIID.Sweep);
 
     /// <summary>All that the tower gave, once more in a sum.</summary>
     void SetEcperience() => ItemMgr.Instance.OpenAcquisition(Util.ArrangeItems(sweep.Objs.SelectMany(entry => entry.Items
@@ -43,10 +45,12 @@ public sealed class SweepView : SweepViewBase
 
     /// <summary>The window is as high as its entries, up to a few.</summary>
     const float FrameHeight = 244, EntryHeight = 168, MostShown = 3.4f;
-    const int FinishSound = 100616;
+    const int FinishSound = 100616, FinishEffect = 10519;
+    const float EffectFar = 10;
 
     RowPool<SweepPrefabView> SwrrpDrop = null!;
     Routine? _reveal;
+    Node? effect;
 
     /// <summary>Seconds from one entry to the next; 0 once the player skips.</summary>
     float time;
@@ -75,7 +79,7 @@ public sealed class SweepView : SweepViewBase
     public void Clont()
     {
         _reveal?.Stop();
-        Accomplish_obj.Active = false;
+        OnAccomplish();
     }
 
     IEnumerator Gradation(Msg.sweep_list sweeps)
@@ -95,9 +99,23 @@ public sealed class SweepView : SweepViewBase
         }
         Rapid_btn.Node.Active = false;
         yield return new Wait(BannerDelay);
+        OFFAccomplish();
+        yield return new Wait(BannerTime);
+        OnAccomplish();
+    }
+
+    /// <summary>The banner comes, with its burst of light.</summary>
+    void OFFAccomplish()
+    {
         SoundMgr.Instance.PlaySound(FinishSound);
         Accomplish_obj.Active = true;
-        yield return new Wait(BannerTime);
+        effect = (ResourceMgr.Instance.LoadResource(FinishEffect) as Node)?.Clone(World.Scene);
+        if (effect != null) RawImage_bb.Stand(effect, new(0, 0, EffectFar), "UI");
+    }
+
+    void OnAccomplish()
+    {
+        if (effect.Exists()) effect.DestroyNow();
         Accomplish_obj.Active = false;
     }
 }
@@ -115,10 +133,10 @@ public sealed class SweepPrefabView : SweepPrefabViewBase
     /// <summary>The icons stay hidden until each is revealed.</summary>
     public void Endow(int index, Msg.PVEFightResponse entry, SweepKind kind)
     {
-        bool isTower = kind == SweepKind.Tower;
-        Num_txt.Text = $"第 {index + 1} {(isTower ? "層" : "次")}";
-        Type.Text = entry.Type == ForHonour ? "榮譽：" : isTower ? "經驗池：" : "經驗：";
-        (expCount_txt.Text, goldCout_txt.Text) = (Util.Amount((isTower ? entry.HeroExp : entry.Exp)), $"{entry.Cash:N0}");
+        bool isExperience = kind == SweepKind.Tower;
+        Num_txt.Text = $"第 {index + 1} {(isExperience ? "層" : "次")}";
+        Type.Text = entry.Type == ForHonour ? "榮譽：" : isExperience ? "經驗池：" : "經驗：";
+        (expCount_txt.Text, goldCout_txt.Text) = (Util.Amount(isExperience ? entry.HeroExp : entry.Exp), $"{entry.Cash:N0}");
         None_obj.Active = entry.Items.Count == 0;
         (ItemList ??= new(ItemUi)).Show(Util.ArrangeItems(entry.Items), (icon, item) =>
         {

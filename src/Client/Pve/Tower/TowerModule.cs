@@ -32,11 +32,12 @@ public sealed class TowerModule : ModuleBase<TowerModule>
         if (record.Level > 0) Tower.Init(record);
         var tables = JsonMgr.GetSingleton();
         if (msg.param2 == 0 || tables.GetTowerValue(Tower.NowTierNum) is not { } tier) return;
+        Tower.examine = (int)msg.param2;
         AnalyzeMgr.Instance.OnBattleStart($"{tier.id}層");
         var waves = UnitStart.Waves(tables, tier.monsters);
         Fights.Instance.Start(new(EFightType.Tower, LineUps.Own(StubType.PVE), waves, new(tier.scene, tier.fog))
         {
-            StageId = tier.id, Ticket = msg.param2, Title = $"烽火臺第 {tier.id} 層",
+            StageId = tier.id, Title = $"烽火臺第 {tier.id} 層",
         });
     }
 
@@ -53,8 +54,12 @@ sealed class TowerFight() : FightKind(EFightType.Tower)
 {
     public override float ReportDelay => 0;
 
-    public override void Report(FightOutcome outcome) => Client.GetSiongleton().Send(MsgId.CCMD_TOWER_CHALLENGE_END,
-        new TierList { Level = Plan.StageId }, outcome.Win ? 1 : 0, param2: (int)Plan.Ticket, openWait: true);
+    public override void Report(FightOutcome outcome)
+    {
+        var tower = ExperienceMgr.Instance;
+        var record = new TierList { Level = Plan.StageId, Num = tower.tierList.Num, Datas = { tower.Towerid } };
+        Client.GetSiongleton().Send(MsgId.CCMD_TOWER_CHALLENGE_END, record, outcome.Win ? 1 : 0, param2: tower.examine, openWait: true);
+    }
 
     public override void Leave() => ToCity(UIID.Tower);
 }

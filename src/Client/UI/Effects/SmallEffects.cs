@@ -74,7 +74,8 @@ public sealed class ShowOBJ_Bool : Component
 
     protected override void Frame()
     {
-        if (NeedHidenOBJ && NeedToHiden != null && Node.Get<Art.Figures.FigureModel>()?.Actor is { } actor && actor.Playing == AnimatorPath_Name)
+        if (NeedHidenOBJ && NeedToHiden != null && Node.Get<Art.Figures.FigureModel>()?.Actor is { } actor
+            && actor.Playing == AnimatorPath_Name)
             NeedToHiden.Active = actor.Progress is > .1 and < .8;
     }
 

@@ -6,7 +6,12 @@ namespace Qingshi.Client.UI;
 /// <summary>Lets a figure in the interface show what it can, and brings it back to rest.</summary>
 public sealed class AnimatorPlayer : Component
 {
-    const string Rest = "Idle";
+    const string Rest = "Idle", SpeedParameter = "Asp";
+
+    /// <summary>A show gives way to the rest after this share of it, a frame early.</summary>
+    const float ShownShare = .95f, OneFrame = .033f;
+
+    const float SpeedAtRest = .5f;
 
     FigureModel? animator;
     float timer;
@@ -24,7 +29,7 @@ public sealed class AnimatorPlayer : Component
         string[] shows = [.. Movements.Shows];
         string chosen = shows[Random.Shared.Next(shows.Length)];
         IsPlaying = true;
-        timer = (float)EAnimator.Actor.LengthOf(chosen) * .95f;
+        timer = (float)EAnimator.Actor.LengthOf(chosen) * ShownShare;
         foreach (var figure in Node.GetAll<FigureModel>())
         {
             if (!figure.Running) continue;
@@ -39,10 +44,10 @@ public sealed class AnimatorPlayer : Component
         while (timer > 0)
         {
             timer -= Clock.Delta;
-            if (timer <= .033f)
+            if (timer <= OneFrame)
             {
                 EAnimator.Actor.Play(state);
-                EAnimator.Actor.Speed = .5f;
+                EAnimator.Actor.Speed = SpeedAtRest;
                 (timer, IsPlaying) = (0, false);
             }
             yield return null;
@@ -63,8 +68,12 @@ public sealed class AnimatorPlayer : Component
     /// <summary>"Asp" is the speed.</summary>
     public void SetFloat(string name, float value)
     {
-        if (name == "Asp") EAnimator.Actor.Speed = value;
+        if (name == SpeedParameter) EAnimator.Actor.Speed = value;
     }
+
+    public bool GetBool(string name) => name == Movements.Move ? EAnimator.Actor.Moving : EAnimator.Actor.Playing == name;
+
+    public float GetFloat(string name) => name == SpeedParameter ? EAnimator.Actor.Speed : 0;
 
     public void SetTrigger(string name) => Play(name);
 }

@@ -9,6 +9,7 @@ public sealed class FigureStand : Component, IPointerTarget
     const float Turned = 200, Far = 10;
 
     UIBillboard? _board;
+    float _halfHeight, _feet;
 
     public FigureModel? Figure { get; private set; }
 
@@ -28,8 +29,21 @@ public sealed class FigureStand : Component, IPointerTarget
         Figure.Ride(horse);
         node.Add<AnimatorPlayer>();
         bool tall = horse != null || figure.Mounted;
-        _board.OrthoSize = tall ? 2.1f : 1.75f;
-        _board.Stand(node, new(0, tall ? -1.8f : -1.5f, Far));
+        (_halfHeight, _feet) = tall ? (2.1f, -1.8f) : (1.75f, -1.5f);
+        _board.OrthoSize = _halfHeight;
+        _board.SetCamRotation(Quaternion.Identity);
+        _board.Stand(node, new(0, _feet, Far));
+    }
+
+    /// <summary>Looks down on the figure through a lens, both in degrees. It keeps its size, and its feet their place.</summary>
+    public void Aim(float pitch, float fov)
+    {
+        if (_board == null || !Figure.Exists() || fov <= 0) return;
+        var tilt = Quaternion.CreateFromAxisAngle(Vector3.UnitX, float.DegreesToRadians(pitch));
+        float distance = _halfHeight / MathF.Tan(float.DegreesToRadians(fov) / 2);
+        (_board.OrthoSize, _board.Fov) = (0, fov);
+        _board.SetCamRotation(tilt);
+        _board.Stand(Figure.Node, Vector3.Transform(new Vector3(0, _feet, distance), tilt));
     }
 
     /// <summary>Lays an effect around the figure's feet; it goes with the figure.</summary>

@@ -21,7 +21,8 @@ partial class CanvasView
     public void OpenLoading()
     {
         OpenLoadingPanel(() => SetLoading(0), otherBackdrop: true);
-        loading_tip_txt.Text = JsonMgr.GetSingleton().GetRandomLoadTip();
+        runner_img.Sprite = Layouts.Sprites(RunnerPicture);
+        loading_tip.Text = JsonMgr.GetSingleton().GetRandomLoadTip();
     }
 
     public void OpenDownloading() => OpenLoadingPanel(() => SetDownloading(0, 0, 0));
@@ -42,6 +43,16 @@ partial class CanvasView
         loadinganim.Position = Vector3.Lerp(loadingleft.Position, loadingright.Position, progress);
     }
 
+    /// <summary>Asks whether a new program of so many megabytes is to be fetched.</summary>
+    public void OpenUpdate(bool open, string size) =>
+        (update_obj.Active, update_txt.Text) = (open, $"當前不是wifi環境，更新需要消耗<color=#FF8000>{size}M</color>流量，是否更新?");
+
+    void OnUpdateClick()
+    {
+        ProcessCtrl.Instance.GoCoroutine(nameof(HotUpdate.DownloadApk), HotUpdate.Instance.DownloadApk());
+        OpenUpdate(false, "");
+    }
+
     public void CloseLoading() => Loading.Active = false;
 
     void ShowBackdrop(bool another)
@@ -54,7 +65,7 @@ partial class CanvasView
     void OpenLoadingPanel(Action first, bool otherBackdrop = false)
     {
         if (!IsLoading) ShowBackdrop(otherBackdrop); // the steps of a start follow each other too fast for a change
-        loading_tip_txt.Text = "";
+        loading_tip.Text = "";
         first();
         Loading.Active = true;
     }

@@ -56,7 +56,7 @@ partial class CanvasView
             var canvas = painter.Canvas;
             canvas.ClipRect(area);
             canvas.Fill(area, Palette.Night.At(.85));
-            canvas.Write("日誌視窗", area.Left + Margin, area.Top + LineHeight, s_letters.In(Palette.GoldLight));
+            canvas.Write("日志窗口", area.Left + Margin, area.Top + LineHeight, s_letters.In(Palette.GoldLight));
             float top = area.Top + 2 * LineHeight, y = Math.Min(top + lines.Count * LineHeight, area.Bottom) - LineHeight / 2;
             foreach (var (kind, line) in lines.Reverse())
             {

@@ -12,7 +12,9 @@ partial class CanvasView
     Routine? _fightPowerCoroutine;
     int _before, _after;
 
-    /// <summary>Some shortages have a screen that remedies them; the player's side opens it when the notice with that number shows.</summary>
+    /// <summary>
+    /// Some shortages have a screen that remedies them; the player's side opens it when the notice with that number shows.
+    /// </summary>
     public event Action<int>? Noticed;
 
     /// <summary>The text of a code, or the code itself when it has none.</summary>
@@ -36,7 +38,12 @@ partial class CanvasView
 
     public void OnHeroFightPowerChange(int old, int now)
     {
-        if (old == now || JsonMgr.GetSingleton().GetGlobalIntByID(FightPowerLevel) is { } least && PlayerLevel() < least.value) return;
+        if (old != now && PlayerLevel() >= JsonMgr.GetSingleton().Number(FightPowerLevel)) ShowFightPowerChange(old, now);
+    }
+
+    /// <summary>Changes that follow each other quickly roll as one, from the first value.</summary>
+    public void ShowFightPowerChange(int old, int now)
+    {
         if (_before == 0) _before = old;
         _after = now;
         _fightPowerCoroutine?.Stop();
@@ -47,11 +54,11 @@ partial class CanvasView
 
     IEnumerator RollFightPower(int from, int to)
     {
-        up_obj.Active = UpChange_txt.Node.Active = to >= from;
-        down_obj.Active = DownChange_txt.Node.Active = to < from;
+        up_rect.Active = UpChange_txt.Node.Active = to >= from;
+        down_rect.Active = DownChange_txt.Node.Active = to < from;
         UpChange_txt.Text = DownChange_txt.Text = Util.Amount(Math.Abs(to - from));
         FightPower_txt.Text = Util.Amount(from);
-        power_obj.Active = true;
+        FightPower_obj.Active = true;
         double start = Clock.Now;
         for (double passed = 0; passed < FightRollTime; passed = Clock.Now - start)
         {
@@ -60,7 +67,7 @@ partial class CanvasView
         }
         FightPower_txt.Text = Util.Amount(to);
         yield return ProcessCtrl.Instance.WatiForOneSecond;
-        power_obj.Active = false;
+        FightPower_obj.Active = false;
         (_fightPowerCoroutine, _before, _after) = (null, 0, 0);
     }
 }

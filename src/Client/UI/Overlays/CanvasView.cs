@@ -1,4 +1,3 @@
-
 namespace Qingshi.Client.UI;
 
 /// <summary>
@@ -7,6 +6,9 @@ namespace Qingshi.Client.UI;
 /// </summary>
 public sealed partial class CanvasView : CanvasViewBase, IStartView, IWaitingSigns
 {
+    /// <summary>The canvas is older than any bundle, so it takes its pictures when it first needs them.</summary>
+    const string EnvelopePicture = "icon 禮包", RunnerPicture = "icon 戰馬";
+
     public static CanvasView Instance { get; private set; } = null!;
 
     /// <summary>The parent of every screen.</summary>
@@ -46,9 +48,10 @@ public sealed partial class CanvasView : CanvasViewBase, IStartView, IWaitingSig
         _notices.AnimY = new(new(.88f, 0, 0, 8.3f), new(1, 1, 8.3f, 0));
         leave_btn.Clicked = () => ProcessCtrl.Instance.Quit();
         envolope_btn.Clicked = () => EnvolopeClicked?.Invoke();
+        update_btn.Clicked = OnUpdateClick;
         CloseLoading();
         OpenConnect(false);
-        wait_obj.Active = power_obj.Active = false;
+        WaitObj.Active = FightPower_obj.Active = false;
         Input.KeyDown += ToggleLog;
         Log.Written += AddLog;
         ZEventSystem.Register(EventConst.ONHEROFIGHTPOWERCHANGE, this, nameof(OnHeroFightPowerChange));
@@ -67,16 +70,18 @@ public sealed partial class CanvasView : CanvasViewBase, IStartView, IWaitingSig
     {
         IsOpenConnect = open;
         string text = unreachable == null ? "與伺服器的連線中斷了。" : $"連不上伺服器 {unreachable}\n請確認位址無誤、伺服器已經啟動。";
-        if (open) Ask(text, "重新連線", () => Reconnecting?.Invoke());
-        else ask_obj.Active = false;
+        if (open) Ask(text, "重新連線", OnClickReConnection);
+        else ConnectObj.Active = false;
     }
+
+    void OnClickReConnection() => Reconnecting?.Invoke();
 
     /// <summary>The game can't begin: says why, with the choice to try again or to leave.</summary>
     public void AskRetry(string text, Action retry) => Ask(text, "重試", retry);
 
     void Ask(string text, string again, Action action)
     {
-        (ask_txt.Text, again_txt.Text, ask_obj.Active) = (text, again, true);
+        (ask_txt.Text, again_txt.Text, ConnectObj.Active) = (text, again, true);
         again_btn.Clicked = () =>
         {
             OpenConnect(false);
@@ -88,7 +93,7 @@ public sealed partial class CanvasView : CanvasViewBase, IStartView, IWaitingSig
     public void OpenWaiting(int module)
     {
         _waitingData[module] = _waitingData.GetValueOrDefault(module) + 1;
-        wait_obj.Active = true;
+        WaitObj.Active = true;
     }
 
     /// <summary>A module has answered. Its last answer takes the sign away, even while another module waits.</summary>
@@ -101,28 +106,36 @@ public sealed partial class CanvasView : CanvasViewBase, IStartView, IWaitingSig
             return;
         }
         _waitingData.Remove(module);
-        wait_obj.Active = false;
+        WaitObj.Active = false;
     }
+
+    /// <summary>For a wait that no module answers; the counts stay as they are.</summary>
+    public void OpenSDKWaiting(bool open) => WaitObj.Active = open;
 
     public void ClearWaiting()
     {
         _waitingData.Clear();
-        wait_obj.Active = false;
+        WaitObj.Active = false;
     }
 
     /// <summary>Shows the button of a red envelope.</summary>
-    public void OpenEnvolope(bool open) => Envelope.Active = open;
+    public void OpenEnvolope(bool open)
+    {
+        if (open) envolope_img.Sprite = Layouts.Sprites(EnvelopePicture);
+        Envolope_obj.Active = open;
+    }
 
     /// <summary>Nothing but the screens is left.</summary>
     public void HideSigns()
     {
         CloseLoading();
         OpenConnect(false);
+        OpenUpdate(false, "");
         ClearWaiting();
         OpenEnvolope(false);
-        power_obj.Active = false;
+        FightPower_obj.Active = false;
         SignsHidden?.Invoke();
     }
 
-    public bool IsWaiting => wait_obj.Active;
+    public bool IsWaiting => WaitObj.Active;
 }

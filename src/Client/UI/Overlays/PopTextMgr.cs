@@ -115,7 +115,8 @@ public sealed class PopTextMgr : Component
 
     void Place(Pool pool, TextObject text, float age)
     {
-        text.TexGo.Box.Position = pool.OldPos + MaxDis * new Vector2(AnimX?.At(age) ?? 0, AnimY?.At(age) ?? 0) + new Vector2(0, Pitch * text.Above);
+        var drift = MaxDis * new Vector2(AnimX?.At(age) ?? 0, AnimY?.At(age) ?? 0);
+        text.TexGo.Box.Position = pool.OldPos + drift + new Vector2(0, Pitch * text.Above);
         text.TexGo.Scale = AnimScale == null ? pool.OldSize : new(AnimScale.At(age));
         text.CanvasGroupComp.Alpha = AnimAlpha?.At(age) ?? 1;
     }

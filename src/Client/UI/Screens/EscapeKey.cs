@@ -14,7 +14,7 @@ public sealed class HoldsEscape : Component;
 
 /// <summary>
 /// Escape takes the frontmost way out that the mouse could take as well, so it never reaches through a question or skips
-/// what a close button does. Where there is none, it asks whether to quit.
+/// what a close button does. Where there is none, it asks whether to quit, unless a show that ends by itself is in front.
 /// </summary>
 public sealed class EscapeKey : Component
 {
@@ -29,8 +29,8 @@ public sealed class EscapeKey : Component
         if (press.Key != Key.Escape || press.Repeated || SceneMgr.Instance is { SceneName: Scene.None } or { IsLoadingScene: true }) return;
         if (Input.Mouse.IsDown || Node.GetAll<HoldsEscape>().Exists(hold => hold.Running)) return;
         if (FrontmostWayOut() is { } button) button.Click();
-        else if (DismissibleWindow() is { } window) UIFace.GetSingleton().Close(window);
-        else ProcessCtrl.Instance.ExitGame();
+        else if (ScreenInFront() is not { mask: not null } window) ProcessCtrl.Instance.ExitGame();
+        else if (window.config.Mask == UIViewBase.ClosingMask) UIFace.GetSingleton().Close((UIID)window.config.ID);
     }
 
     Button? FrontmostWayOut() => Node.GetAll<Button>()
@@ -43,10 +43,6 @@ public sealed class EscapeKey : Component
     static bool LeadsOut(Button button) => button.Node.Get<WayOut>() != null
         || button.Node.Get<Surface>()?.Style == Styles.Get(CloseStyle) && button.Node.GetAbove<ClearOfWindows>() == null;
 
-    /// <summary>The screen in front, if a click beside it closes it.</summary>
-    UIID? DismissibleWindow()
-    {
-        var corner = Vector2.One - Node.Box.Size / 2;
-        return HitTester.Front(corner)?.GetAbove<UIViewBase>() is { config.Mask: UIViewBase.ClosingMask } view ? (UIID)view.config.ID : null;
-    }
+    /// <summary>Whose ground a click in the corner would meet.</summary>
+    UIViewBase? ScreenInFront() => HitTester.Front(Vector2.One - Node.Box.Size / 2)?.GetAbove<UIViewBase>();
 }

@@ -16,6 +16,8 @@ public sealed class UIFace : UIMgr
     /// <summary>What a screen's row says of the bar: it lies over a page, stays behind a window, or is hidden.</summary>
     const int BarInFront = 0, BarBehind = 1, BarHidden = 2;
 
+    const int OpensAtLevel = 2043;
+
     static UIFace? s_single;
 
     public static UIFace GetSingleton() => s_single ??= new UIFace();
@@ -57,33 +59,34 @@ public sealed class UIFace : UIMgr
     /// <summary>The same under a name without overloads, for scripts.</summary>
     public IUICtrl? LuaOpen(UIID id, UIConfig? barRow, object?[] args) => Open(id, barRow, args);
 
-    /// <summary>Opens a screen, or brings it forward. A function that isn't open yet, or isn't built, answers with its notice and null.</summary>
+    /// <summary>
+    /// Opens a screen, or brings it forward. A function that isn't open yet, or isn't built, answers with its notice and null.
+    /// </summary>
     public IUICtrl? Open(UIID id, UIConfig? barRow, object?[] args)
     {
         var tables = JsonMgr.GetSingleton();
         if (tables.GetFuncByUID((int)id) is { } function && !IsOpened(function))
         {
-            CanvasView.Instance.AddNotice(2043, $"{function.openlevel}", function.name);
+            CanvasView.Instance.AddNotice(OpensAtLevel, $"{function.openlevel}", function.name);
             return null;
         }
-        if (GetCtrl(id) is { } ctrl) return Show(id, ctrl, forced: false, barRow, args);
-        CanvasView.Instance.AddNotice(Coming, 0);
-        return null;
+        return Show(id, forced: false, barRow, args);
     }
 
-    /// <summary>What a screen says that isn't there yet.</summary>
+    /// <summary>What a number without a screen says: the heroes' awakening has a button only.</summary>
     public const string Coming = "敬請期待";
 
     /// <summary>Opens without gate, sound or arguments: the first screen of a scene.</summary>
-    public IUICtrl? ForceOpen(UIID id)
-    {
-        if (GetCtrl(id) is { } ctrl) return Show(id, ctrl, forced: true, null, null);
-        CanvasView.Instance.AddNotice(Coming, 0);
-        return null;
-    }
+    public IUICtrl? ForceOpen(UIID id) => Show(id, forced: true, null, null);
 
-    IUICtrl Show(UIID id, IUICtrl ctrl, bool forced, UIConfig? barRow, object?[]? args)
+    IUICtrl? Show(UIID id, bool forced, UIConfig? barRow, object?[]? args)
     {
+        if (GetCtrl(id) is not { } ctrl)
+        {
+            EDebug.LogWarning($"没有注册UI ---{id}");
+            CanvasView.Instance.AddNotice(Coming, 0);
+            return null;
+        }
         CanvasView.graphic.TakesHits = false;
         try
         {

@@ -10,6 +10,8 @@ public abstract class UIMgr
     /// <summary>Places between two screens of a layer.</summary>
     protected const int OrderStep = 10;
 
+    const int OpenSound = 100601, CloseSound = 100602;
+
     protected readonly SortedDictionary<UIID, IUICtrl> _register = [];
 
     /// <summary>The screens that "back" walks through, the present one last.</summary>
@@ -40,7 +42,7 @@ public abstract class UIMgr
 
     protected UIConfig? OpenUI(UIID id, bool forced)
     {
-        if (!forced) SoundMgr.Instance.PlaySound(100601, false, 1);
+        if (!forced) SoundMgr.Instance.PlaySound(OpenSound);
         var ctrl = _register[id];
         if (Row(id) is not { } row) return null;
         if (!layerOrder.ContainsKey(row.Layer)) throw new InvalidOperationException($"{id} lies on no layer: \"{row.Layer}\"");
@@ -86,7 +88,7 @@ public abstract class UIMgr
         if (!forced)
         {
             if (!ctrl.CheckClose()) return false;
-            SoundMgr.Instance.PlaySound(100602, false, 1);
+            SoundMgr.Instance.PlaySound(CloseSound);
         }
         ctrl.OnClose();
         if (ctrl.GetView() is not { } view || !view.Exists()) return false;

@@ -2,7 +2,9 @@ using JsonData;
 
 namespace Qingshi.Client.UI;
 
-/// <summary>The looks of a screen: the component on the root of its layout. Its class derives from the binder that the layout gives.</summary>
+/// <summary>
+/// The looks of a screen: the component on the root of its layout. Its class derives from the binder that the layout gives.
+/// </summary>
 public abstract class UIViewBase : Component
 {
     /// <summary>In a screen's row: a click on the dimmed ground closes it.</summary>

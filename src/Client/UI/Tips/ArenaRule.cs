@@ -22,6 +22,8 @@ public sealed class ArenaRuleCtrl : UICtrlBase<ArenaRuleView>
 
 public sealed class ArenaRuleView : ArenaRuleViewBase
 {
+    const float BlockGap = 12;
+
     readonly List<Node> _ruleBuffer = [];
 
     /// <summary>Texts and pictures below each other; a text that needs more room than its row gives gets it.</summary>
@@ -49,5 +51,6 @@ public sealed class ArenaRuleView : ArenaRuleViewBase
             }
             block.Box.Height = height;
         }
+        Reading.Fit(Node, rule_sr, _ruleBuffer.Sum(block => block.Box.Height + BlockGap));
     }
 }

@@ -16,12 +16,14 @@ public static class TipsMgr
     public static void OpenSimpleTip(Vector2 pos, int id, Alignment align, Vector2 offset, params object?[] values) =>
         Open(TipsType.SimpleTip, id, pos, align, offset, values);
 
-    public static void OpenItemTip(Vector2 pos, int item, Alignment align, Vector2 offset) => Open(TipsType.ItemTip, item, pos, align, offset);
+    public static void OpenItemTip(Vector2 pos, int item, Alignment align, Vector2 offset) =>
+        Open(TipsType.ItemTip, item, pos, align, offset);
 
     public static void OpenMonsterTip(Vector2 pos, int monster, bool isBoss, Alignment align, Vector2 offset) =>
         Open(TipsType.MonsterTip, monster, pos, align, offset, isBoss);
 
-    public static void OpenHeroTip(Vector2 pos, int hero, Alignment align, Vector2 offset) => Open(TipsType.HeroTip, hero, pos, align, offset);
+    public static void OpenHeroTip(Vector2 pos, int hero, Alignment align, Vector2 offset) =>
+        Open(TipsType.HeroTip, hero, pos, align, offset);
 
     public static void OpenTreasureTip(Vector2 pos, IReadOnlyList<(int Id, int Count)> items, Alignment align, Vector2 offset) =>
         Open(TipsType.TreasureTip, items, pos, align, offset);
@@ -42,7 +44,7 @@ public static class TipsMgr
     }
 
     /// <summary>Where the middle of a panel lies; the offset pushes it away from the asked place.</summary>
-    public static Vector2 Place(Vector2 pos, Vector2 size, Alignment align, Vector2 offset)
+    public static Vector2 calAlignment(Vector2 pos, Vector2 size, Alignment align, Vector2 offset)
     {
         if (!Enum.IsDefined(align)) return default;
         int x = (int)align % 3 - 1, y = (int)align / 3 - 1;

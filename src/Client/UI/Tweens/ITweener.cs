@@ -28,16 +28,16 @@ public abstract class ITweener : Component
     public float Duration { get => duration; set => duration = value; }
     public float Delay { get => delay; set => delay = value; }
 
-    List<FinishedEvent>? _onFinished = [];
-    readonly List<FinishedEvent> _onBegining = [];
-    bool _started;
-    double _startTime;
-    float _durationOfAmount;
-    float _amount = 1000;
-    float _factor;
+    List<FinishedEvent>? onFinished = [];
+    readonly List<FinishedEvent> onBegining = [];
+    bool mStarted;
+    double mStartTime;
+    float mDuration;
+    float mAmountPerDelta = 1000;
+    float mFactor;
 
     /// <summary>Where it is between its start, 0, and its end, 1.</summary>
-    public float tweenFactor { get => _factor; set => _factor = Math.Clamp(value, 0, 1); }
+    public float tweenFactor { get => mFactor; set => mFactor = Math.Clamp(value, 0, 1); }
 
     /// <summary>Change per second; negative while it runs backwards.</summary>
     public float amountPerDelta
@@ -45,9 +45,9 @@ public abstract class ITweener : Component
         get
         {
             if (duration == 0) return 1000;
-            if (duration == _durationOfAmount) return _amount;
-            _durationOfAmount = duration;
-            return _amount = MathF.CopySign(1 / duration, _amount);
+            if (duration == mDuration) return mAmountPerDelta;
+            mDuration = duration;
+            return mAmountPerDelta = MathF.CopySign(1 / duration, mAmountPerDelta);
         }
     }
 
@@ -57,15 +57,15 @@ public abstract class ITweener : Component
     public virtual void SetStartToCurrentValue() { }
     public virtual void SetEndToCurrentValue() { }
 
-    public void AddOnBegining(FinishedEvent callback) => _onBegining.Add(callback);
-    public void AddOnFinished(FinishedEvent callback) => (_onFinished ??= []).Add(callback);
-    public void SetOnFinished(List<FinishedEvent> callbacks) => _onFinished = callbacks;
-    public void RemoveOnFinished(FinishedEvent callback) => _onFinished?.Remove(callback);
+    public void AddOnBegining(FinishedEvent callback) => onBegining.Add(callback);
+    public void AddOnFinished(FinishedEvent callback) => (onFinished ??= []).Add(callback);
+    public void SetOnFinished(List<FinishedEvent> callbacks) => onFinished = callbacks;
+    public void RemoveOnFinished(FinishedEvent callback) => onFinished?.Remove(callback);
 
     public void ClearOnFinished()
     {
-        _onFinished?.Clear();
-        _onFinished = null;
+        onFinished?.Clear();
+        onFinished = null;
     }
 
     public void PlayForward() => Play(true);
@@ -74,23 +74,23 @@ public abstract class ITweener : Component
     /// <summary>Goes on from where it is; <see cref="ResetToBeginning"/> first gives the whole way again.</summary>
     public void Play(bool forward)
     {
-        for (int i = 0; i < _onBegining.Count; i++) _onBegining[i]();
+        for (int i = 0; i < onBegining.Count; i++) onBegining[i]();
         isPlaying = true;
-        _amount = MathF.Abs(amountPerDelta) * (forward ? 1 : -1);
+        mAmountPerDelta = MathF.Abs(amountPerDelta) * (forward ? 1 : -1);
         IsOn = true;
         Step();
     }
 
     public void ResetToBeginning()
     {
-        _started = false;
-        _factor = amountPerDelta < 0 ? 1 : 0;
-        Sample(_factor, false);
+        mStarted = false;
+        mFactor = amountPerDelta < 0 ? 1 : 0;
+        Sample(mFactor, false);
     }
 
     public void Toggle()
     {
-        _amount = _factor > 0 ? -amountPerDelta : MathF.Abs(amountPerDelta);
+        mAmountPerDelta = mFactor > 0 ? -amountPerDelta : MathF.Abs(amountPerDelta);
         IsOn = true;
     }
 
@@ -98,9 +98,9 @@ public abstract class ITweener : Component
     public static T Begin<T>(Node node, float duration) where T : ITweener, new()
     {
         var tween = node.Components.OfType<T>().FirstOrDefault(t => t.tweenGroup == 0) ?? node.Add<T>();
-        (tween._started, tween._factor, tween.style, tween.animationCurve) = (false, 0, Style.Once, Curve.Straight);
-        tween.duration = tween._durationOfAmount = duration;
-        tween._amount = duration > 0 ? 1 / duration : 1000;
+        (tween.mStarted, tween.mFactor, tween.style, tween.animationCurve) = (false, 0, Style.Once, Curve.Straight);
+        tween.duration = tween.mDuration = duration;
+        tween.mAmountPerDelta = duration > 0 ? 1 / duration : 1000;
         tween.IsOn = true;
         return tween;
     }
@@ -109,46 +109,43 @@ public abstract class ITweener : Component
 
     protected override void Frame() => Step();
 
-    protected override void Disabled() => _started = false;
+    protected override void Disabled() => mStarted = false;
 
     void Step()
     {
         double now = ignoreTimeScale ? Clock.RealNow : Clock.Now;
         float passed = ignoreTimeScale ? Clock.RealDelta : Clock.Delta;
-        if (!_started)
-        {
-            (_started, _startTime, passed) = (true, now + delay, 0);
-        }
-        if (now < _startTime) return;
-        _factor += duration == 0 ? 1 : passed * amountPerDelta;
+        if (!mStarted) (mStarted, mStartTime, passed) = (true, now + delay, 0);
+        if (now < mStartTime) return;
+        mFactor += duration == 0 ? 1 : passed * amountPerDelta;
         if (style == Style.Loop)
         {
-            if (_factor > 1) _factor -= MathF.Floor(_factor);
+            if (mFactor > 1) mFactor -= MathF.Floor(mFactor);
         }
-        else if (style == Style.PingPong && _factor is > 1 or < 0)
+        else if (style == Style.PingPong && mFactor is > 1 or < 0)
         {
-            _factor = _factor > 1 ? 1 - (_factor - MathF.Floor(_factor)) : -_factor - MathF.Floor(-_factor);
-            _amount = -_amount;
+            mFactor = mFactor > 1 ? 1 - (mFactor - MathF.Floor(mFactor)) : -mFactor - MathF.Floor(-mFactor);
+            mAmountPerDelta = -mAmountPerDelta;
         }
-        else if (style == Style.Once && (duration == 0 || _factor is > 1 or < 0))
+        else if (style == Style.Once && (duration == 0 || mFactor is > 1 or < 0))
         {
             Finish();
             return;
         }
-        Sample(_factor, false);
+        Sample(mFactor, false);
     }
 
     void Finish()
     {
-        _factor = Math.Clamp(_factor, 0, 1);
-        Sample(_factor, true);
+        mFactor = Math.Clamp(mFactor, 0, 1);
+        Sample(mFactor, true);
         IsOn = false;
         if (current == this) return; // one of its own callbacks has played it again
         var before = current;
         current = this;
-        for (int i = 0; i < _onFinished?.Count; i++)
+        for (int i = 0; i < onFinished?.Count; i++)
         {
-            var callback = _onFinished[i];
+            var callback = onFinished[i];
             Guarded.Call(() => callback());
         }
         isPlaying = false;
@@ -176,13 +173,13 @@ public abstract class ITweener : Component
                 if (!steeperCurves) return v;
                 float both = 2 * v - 1, rest = 1 - MathF.Abs(both);
                 return (both < 0 ? -1 : 1) * (1 - rest * rest) * .5f + .5f;
-            case Method.BounceIn: return Bounce(v);
-            case Method.BounceOut: return 1 - Bounce(1 - v);
+            case Method.BounceIn: return BounceLogic(v);
+            case Method.BounceOut: return 1 - BounceLogic(1 - v);
             default: return v;
         }
     }
 
-    static float Bounce(float v)
+    static float BounceLogic(float v)
     {
         const float Steep = 7.5625f;
         return v switch

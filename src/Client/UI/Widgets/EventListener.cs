@@ -1,5 +1,10 @@
 namespace Qingshi.Client.UI;
 
+/// <summary>Gets the node that the pointer has met.</summary>
+public delegate void TriggerDelegate(Node node);
+
+public delegate void EventDataDelegate(Pointer pointer);
+
 /// <summary>
 /// The pointer handlers of any node, one of each kind. A hold or a resting mouse can show a tip (<see cref="Press"/>); a hold can
 /// repeat the press (<see cref="Ping"/>), as step buttons do.
@@ -14,7 +19,7 @@ public sealed class EventListener : Component, IPointerTarget
     bool _tipShown, _rests;
 
     /// <summary>Pressed; also called again while a repeating hold lasts.</summary>
-    public Action<Pointer>? PointerDown { get; set; }
+    public EventDataDelegate? PointerDown { get; set; }
 
     /// <summary>Describes the tip.</summary>
     public Func<TipsParam>? Press { get; set; }
@@ -25,14 +30,14 @@ public sealed class EventListener : Component, IPointerTarget
     /// <summary>How long a hold lasts before <see cref="PointerDown"/> repeats; 0 for never.</summary>
     public float Ping { get; set; }
 
-    public Action<Node>? OnClick { get; set; }
-    public Action<Node>? PointerUp { get; set; }
-    public Action<Node>? PointerEnter { get; set; }
-    public Action<Node>? PointerExit { get; set; }
-    public Action<Node>? OnDestroyCallback { get; set; }
-    public Action<Pointer>? BegineDragEvent { get; set; }
-    public Action<Pointer>? DragEvent { get; set; }
-    public Action<Pointer>? EndDragEvent { get; set; }
+    public TriggerDelegate? OnClick { get; set; }
+    public TriggerDelegate? PointerUp { get; set; }
+    public TriggerDelegate? PointerEnter { get; set; }
+    public TriggerDelegate? PointerExit { get; set; }
+    public TriggerDelegate? OnDestroyCallback { get; set; }
+    public EventDataDelegate? BegineDragEvent { get; set; }
+    public EventDataDelegate? DragEvent { get; set; }
+    public EventDataDelegate? EndDragEvent { get; set; }
 
     /// <summary>The node's listener, added when it has none.</summary>
     public static EventListener Get(Node node) => node.GetOrAdd<EventListener>();

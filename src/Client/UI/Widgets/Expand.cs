@@ -7,7 +7,9 @@ public static class Expand
     /// <summary>Wraps a text in a colour, given as hexadecimal digits without "#".</summary>
     public static string AddColorLabel(string text, string colour) => $"<color=#{colour}>{text}</color>";
 
-    /// <summary>Text of another player within one of the game's own: its little pictures stay, everything else is shown as he wrote it.</summary>
+    /// <summary>
+    /// Text of another player within one of the game's own: its little pictures stay, everything else is shown as he wrote it.
+    /// </summary>
     public static string Foreign(string text) => s_mark.Replace(text, "＜");
 
     // Any "<" that doesn't begin an emoticon.

@@ -31,7 +31,9 @@ public sealed class ScrollRectView : Component
 
     /// <summary>True scrolls sideways.</summary>
     public bool HorizontalOrVertical { get; set; } = true;
-    public bool ShowMask { get; set; }
+
+    /// <summary>Whether the window's own ground is drawn; it cuts the cells either way.</summary>
+    public bool ShowMask { get; set; } = true;
 
     /// <summary>Columns of a grid; below 1 the cells stand in one line along the scroll direction.</summary>
     public int XMax { get; set; }
@@ -54,6 +56,16 @@ public sealed class ScrollRectView : Component
         var scroll = Node.GetOrAdd<ScrollView>();
         (scroll.Content, scroll.Sideways, scroll.Upright) = (NodeList, HorizontalOrVertical, !HorizontalOrVertical);
         NodeList.Box.Pivot = new(.5f, 1);
+        if (!ShowMask) ViewPort.Get<Visual>()?.Alpha = 0;
+    }
+
+    /// <summary>Takes over cells that stand in the list already; they are used before any is made.</summary>
+    public void PreGenerate(IEnumerable<INodeView>? cells)
+    {
+        if (cells == null) EDebug.LogErrorFormat("ScrollRectView.PreGenerate, param is null");
+        else if (_cells.Count > 0) EDebug.LogErrorFormat("ScrollRectView.PreGenerate, buffer is not empty");
+        else
+            foreach (var cell in cells) Adopt(cell);
     }
 
     /// <summary>Shows other data; the list stays scrolled as far as it was.</summary>
@@ -129,6 +141,11 @@ public sealed class ScrollRectView : Component
     {
         var cell = NodePrefab.Node.Clone(NodeList).Get<INodeView>()!;
         cell.Init();
+        Adopt(cell);
+    }
+
+    void Adopt(INodeView cell)
+    {
         EventListener.Get(cell).OnClick = _ => cell.OnClick();
         _cells.Add(cell);
         _shown.Add(-1);

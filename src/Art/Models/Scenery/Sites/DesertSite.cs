@@ -1,3 +1,4 @@
+using Qingshi.Art.Shows;
 using Qingshi.Engine.Drawing;
 using static Qingshi.Engine.Drawing.Colours;
 using static Qingshi.Engine.Rendering.Space;
@@ -14,12 +15,18 @@ sealed class DesertSite(MeshBuilder mesh) : Site(mesh)
     protected override void PaintDistance(SKCanvas canvas)
     {
         canvas.Orb(760, 104, 62, 0xfff8e0, 0xfff0c0);
+        PaintDunes(canvas, caravan: 900);
+        canvas.Haze(372, 40, Rgb(0xf8e0ac).At(0.7));
+    }
+
+    /// <param name="caravan">Where a string of camels begins.</param>
+    internal static void PaintDunes(SKCanvas canvas, int caravan)
+    {
         for (int row = 0; row < 3; row++)
             for (int i = 0; i < 6 - row; i++)
                 Dune(canvas, 2100 * (i + 0.6 * Noise.Speck(i, row, 2)) / (5.6 - row) - 120, 270 + 55 * row,
                     (70 + 18 * row) * (0.7 + 0.7 * Noise.Speck(i, row, 4)), 0.45 + 0.27 * row);
-        for (int i = 0; i < 5; i++) Camel(canvas, 900 + 52 * i, 318 + 2 * i);
-        canvas.Haze(372, 40, Rgb(0xf8e0ac).At(0.7));
+        for (int i = 0; i < 5; i++) Camel(canvas, caravan + 52 * i, 318 + 2 * i);
     }
 
     protected override void PaintFloor(FloorBrush floor)
@@ -63,6 +70,7 @@ sealed class DesertSite(MeshBuilder mesh) : Site(mesh)
         for (int i = 0; i < 26; i++)
             Plants.Grass(30 * random.NextDouble() - 15, i % 2 == 0 ? 5.6 + 2 * random.NextDouble() : -5.6 - 4 * random.NextDouble(),
                 0.45, i, Rgb(0x98804c));
+        Stir(StirKind.Sand);
     }
 
     /// <summary>A wall of rammed earth that the wind has eaten.</summary>
