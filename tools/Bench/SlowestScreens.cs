@@ -33,18 +33,26 @@ static class SlowestScreens
 
     static Timing Measure(OfflineGame game, string scene)
     {
-        double first = Open(), opening = Open();
-        game.Driver.Wait(1);
-        game.Frame();
+        double first = Open(game, scene), opening = Open(game, scene);
+        game.Settle();
         return new(scene, first, opening, Enumerable.Range(0, Frames).Average(_ => game.Frame()));
+    }
 
-        double Open()
+    /// <summary>Where a scene opens one screen over another, the time counts from when the lower one was seen.</summary>
+    static double Open(OfflineGame game, string scene)
+    {
+        OfflineGame.Begin();
+        long start = Stopwatch.GetTimestamp();
+        UIFace.GetSingleton().Opening += ShowWhatIsBelow;
+        Scenes.Open(scene);
+        UIFace.GetSingleton().Opening -= ShowWhatIsBelow;
+        game.Frame();
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+
+        void ShowWhatIsBelow()
         {
-            OfflineGame.Begin();
-            long start = Stopwatch.GetTimestamp();
-            Scenes.Open(scene);
-            game.Frame();
-            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            game.Draw();
+            start = Stopwatch.GetTimestamp();
         }
     }
 }
