@@ -49,7 +49,8 @@ static class Recipes
     static byte[] Jpeg(SKImage picture)
     {
         using var pixels = picture.PeekPixels();
-        using var jpeg = pixels.Encode(new SKJpegEncoderOptions(88, SKJpegEncoderDownsample.Downsample444, SKJpegEncoderAlphaOption.Ignore));
+        using var jpeg =
+            pixels.Encode(new SKJpegEncoderOptions(88, SKJpegEncoderDownsample.Downsample444, SKJpegEncoderAlphaOption.Ignore));
         return jpeg!.ToArray();
     }
 

@@ -26,12 +26,13 @@ public sealed class LargePicture(Sprite? sprite) : Visual
 
     protected internal override void Paint(Painter painter, SKRect area)
     {
-        if (sprite != null && painter.Canvas.Context is not GRContext)
+        var context = painter.Canvas.Context as GRContext;
+        if (sprite != null && context == null)
         {
             painter.Canvas.DrawImage(sprite.Image, area, s_sampling);
             return;
         }
-        if (sprite != null && _texture == null) Load(sprite.Image, (GRContext)painter.Canvas.Context);
+        if (sprite != null && _texture == null) Load(sprite.Image, context!);
         if (_texture != null) painter.Canvas.DrawImage(_texture, area, s_sampling);
         if (Veil > 0) painter.Fill(area, Colour.WithAlpha((byte)(Veil * byte.MaxValue)));
     }
