@@ -17,6 +17,20 @@ public static class AttrUtil
 
     public static float SkillPanelShow(float a, float level, float b) => level * b + a;
 
+    /// <summary>What so much of an attribute weighs in a hero's power.</summary>
+    public static float CalculatePower(Attr attr, float num, float baseNum) => num * baseNum * attr switch
+    {
+        Attr.LeadPower or Attr.Power or Attr.Strategy or Attr.Def or Attr.MDef or Attr.HarmRate or Attr.AspRate => 0,
+        Attr.MaxHp => .01f,
+        Attr.VigourRec or Attr.VigourSuck => .1f,
+        Attr.Atk => .5f,
+        Attr.Matk => .55f,
+        Attr.BlockRate or Attr.RoutRate or Attr.CritInc or Attr.HealRate or >= Attr.SowRate and <= Attr.DeSpoofRate => 50,
+        Attr.DodgeRate or Attr.FirmRate or Attr.HitRate or Attr.CritRate or Attr.HpRec or Attr.HpSuck or Attr.Asp => 100,
+        Attr.DefBreak or Attr.MdefBreak or Attr.DefRate or Attr.MdefRate => 1000,
+        _ => 1
+    };
+
     /// <summary>The name of an attribute, empty for none.</summary>
     public static string GetAttribute(Attr attr) => attr switch
     {

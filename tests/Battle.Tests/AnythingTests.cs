@@ -25,7 +25,8 @@ public class AnythingTests
             Assert.Equal(FightState.Over, fight.State);
 
             var replay = new FightLogic(tables, random);
-            Assert.True(replay.SetRecord(RecordText.Read(Encoding.UTF8.GetBytes(RecordText.Write(record!)))!, true), $"seed {seed}: {rows.Log.LastOrDefault()}");
+            var sent = RecordText.Read(Encoding.UTF8.GetBytes(RecordText.Write(record!)))!;
+            Assert.True(replay.SetRecord(sent, true), $"seed {seed}: {rows.Log.LastOrDefault()}");
             FightRunner.Run(replay);
             Assert.Equal(fight.HasWin, replay.HasWin);
         }
@@ -57,25 +58,32 @@ public class AnythingTests
         {
             tables.Heroes.Add(new Hero
             {
-                ID = id, type = random.Next(20001, 20006), arange = random.Next(1, 7), skills = [id, Rows + Id(), 2 * Rows + Id(), 3 * Rows + Id()],
+                ID = id, type = random.Next(20001, 20006), arange = random.Next(1, 7),
+                skills = [id, Rows + Id(), 2 * Rows + Id(), 3 * Rows + Id()],
                 skillturn1 = [0, 1], skillturn2 = [1, 0]
             });
             tables.Monsters.Add(new Monster
             {
-                ID = id, level = 1, maxhp = 300, atk = 60, def = 20, harmrate = 1, healrate = 1, asp = 1, arange = 2, skills = [id, Rows + Id()],
+                ID = id, level = 1, maxhp = 300, atk = 60, def = 20, harmrate = 1, healrate = 1, asp = 1, arange = 2,
+                skills = [id, Rows + Id()],
                 skillturn1 = [0], skillturn2 = [0]
             });
             tables.Buffs.Add(new BuffConfig
             {
-                ID = id, type = (int)Any<BuffType>(), trigger = (int)Any<BuffTrigger>(), triggerparam = random.Next(2) * random.NextSingle(),
+                ID = id, type = (int)Any<BuffType>(), trigger = (int)Any<BuffTrigger>(),
+                triggerparam = random.Next(2) * random.NextSingle(),
                 layers = random.Next(4), priority = random.Next(-1, 3), dispel = random.Next(3), needcaster = random.Next(2),
                 effect = (int)Any<BuffEffect>(), caltype = 5, buffparam = Value(), bufftime = random.Next(6), usetimes = 3, buffcd = 1,
                 resid = random.Next(2), pop = random.Next(2)
             });
-            tables.Bullets.Add(new Bullet { ID = id, speed = random.Next(-1, 20), type = (int)Any<BulletType>(), bounce = random.Next(4), effects = [Id(), Id()] });
+            tables.Bullets.Add(new Bullet
+            {
+                ID = id, speed = random.Next(-1, 20), type = (int)Any<BulletType>(), bounce = random.Next(4), effects = [Id(), Id()]
+            });
             tables.Effects.Add(new SkillEffect
             {
-                ID = id, effect = (int)Any<EffectType>(), paramtype = 5, effectparam = string.Join('#', Value()), target = random.Next(2), hitvigour = 50
+                ID = id, effect = (int)Any<EffectType>(), paramtype = 5, effectparam = string.Join('#', Value()),
+                target = random.Next(2), hitvigour = 50
             });
         }
         // One row of skills for each place of a hero's list: normal, auto, active, and passive or prompted ones.
@@ -83,7 +91,8 @@ public class AnythingTests
             tables.Skills.Add(new Skill
             {
                 ID = id, type = ((id - 1) / Rows) switch { 0 => 1, 1 => 3, 2 => 4, _ => random.Next(2) == 0 ? 2 : 5 },
-                target = (int)Any<SkillTarget>(), selftarget = random.Next(-1, 2), choosetype = (int)Any<ChooseType>(), targetnum = random.Next(4),
+                target = (int)Any<SkillTarget>(), selftarget = random.Next(-1, 2), choosetype = (int)Any<ChooseType>(),
+                targetnum = random.Next(4),
                 rangetype = random.Next(6), range = [random.Next(1, 90), 8], rangeenemy = random.Next(3), passivetype = random.Next(2),
                 cradle = 0.2f, post = 0.2f, effecttimes = random.Next(1, 3), effectcd = 0.2f, effects = [Id(), Id()], attackvigour = 100
             });

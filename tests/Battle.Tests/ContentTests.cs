@@ -30,7 +30,8 @@ public class ContentTests
     {
         var fight = new FightLogic(tables, new Random(seed)) { PVEAutoFight = true };
         Assert.True(fight.SetFightUnit(
-            lineUps.Draw(new Random(seed), Math.Max(1, stage.level)), UnitStart.Waves(Json, stage.monster), EFightType.Pve, isRecord: isRecord));
+            lineUps.Draw(new Random(seed), Math.Max(1, stage.level)), UnitStart.Waves(Json, stage.monster), EFightType.Pve,
+            isRecord: isRecord));
         return fight;
     }
 
@@ -45,7 +46,8 @@ public class ContentTests
 
         for (int seed = 0; heroes.Count + skills.Count + effects.Count + buffs.Count > 0; seed++)
         {
-            Assert.True(seed < 5000, $"Never used: skills {string.Join(' ', skills)}, effects {string.Join(' ', effects)}, buffs {string.Join(' ', buffs)}");
+            Assert.True(seed < 5000,
+                $"Never used: skills {string.Join(' ', skills)}, effects {string.Join(' ', effects)}, buffs {string.Join(' ', buffs)}");
             var fight = seed % 2 == 0 ? Duel(seed, 50, true) : Stage(stages[seed / 2 % stages.Length], seed);
             heroes.ExceptWith(fight.Fighters.Select(unit => unit.HeroId));
             var busy = new Dictionary<FightUnit, float>();

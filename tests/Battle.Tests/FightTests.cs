@@ -22,7 +22,10 @@ public class FightTests
 
         Assert.True(fight.HasWin);
         Assert.Equal(
-            [FightState.Init, FightState.Prepare, FightState.Fight, FightState.Continue, FightState.Prepare, FightState.Fight, FightState.Over],
+            [
+                FightState.Init, FightState.Prepare, FightState.Fight, FightState.Continue, FightState.Prepare, FightState.Fight,
+                FightState.Over
+            ],
             states);
         Assert.Equal(3, treasures);
     }
@@ -34,7 +37,8 @@ public class FightTests
     [InlineData(0.0171f)]
     public void Everybody_begins_in_his_place(float step)
     {
-        var all = Enumerable.Range(1, 5).SelectMany(column => Enumerable.Range(1, 5).Select(row => Unit(stub: 10 * column + row))).ToArray();
+        var all = Enumerable.Range(1, 5)
+            .SelectMany(column => Enumerable.Range(1, 5).Select(row => Unit(stub: 10 * column + row))).ToArray();
         var fight = new FightLogic(tables.Build(), new Random(1));
         Assert.True(fight.SetFightUnit(all, [all], EFightType.Arena));
         fight.Events.FightStateChange += state => Assert.All(
@@ -145,7 +149,8 @@ public class FightTests
     [Fact]
     public void Survivors_recover_up_to_their_maximum()
     {
-        var fight = tables.Begin(new Fate(), [Unit(Archer) with { HPRec = 0.5f, VigourRec = 150, CurHP = 800 }], [Unit(Archer)], [Unit(Archer)]);
+        var wounded = Unit(Archer) with { HPRec = 0.5f, VigourRec = 150, CurHP = 800 };
+        var fight = tables.Begin(new Fate(), [wounded], [Unit(Archer)], [Unit(Archer)]);
         fight.EnemyFighters[0][0].HarmHp(new Pop(EffectState.None, -5000), fight.Fighters[0], null);
         Assert.Equal(FightState.Continue, fight.State);
         // 100 for the kill at once, 10 for it and 150 when the round is over.

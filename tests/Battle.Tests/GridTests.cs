@@ -54,6 +54,30 @@ public class GridTests
     }
 
     [Fact]
+    public void The_nearest_cell_by_a_target_is_one_where_nobody_stands_or_lies()
+    {
+        var fight = new TestTables().Begin(new Fate(), [Unit(Archer), Unit(Archer, 11)], [Unit(Archer)]);
+        var (walker, fallen) = (fight.Fighters[0].PathFinderObj, fight.Fighters[1]);
+        (fight.Fighters[0].GridPos, fight.EnemyFighters[0][0].GridPos) = (42, 52);
+        Assert.Equal(47, walker.findNearPosOfTarget(42, 52));
+        (fallen.GridPos, fallen.IsDead) = (47, true);
+        Assert.Equal((46, 2), (walker.findNearPosOfTarget(42, 52), PathFinder.ManhattanDis(42, 46)));
+    }
+
+    [Fact]
+    public void Units_are_drawn_among_the_living_of_a_side_and_within_reach()
+    {
+        var fight = new TestTables().Begin(new Random(1), [Unit(Archer)], [.. Enumerable.Range(51, 5).Select(stub => Unit(Archer, stub))]);
+        var wave = fight.EnemyFighters[0];
+        wave[0].IsDead = true;
+        Assert.Equal(wave[2..], fight.SelectRandomUnit(isEnemy: true, 9, wave[1].UID).OrderBy(unit => unit.UID));
+        Assert.Equal((2, 0), (fight.SelectRandomUnit(isEnemy: true, 2).Count, fight.SelectRandomUnit(isEnemy: true, 0).Count));
+
+        var reached = Enumerable.Range(0, 30).Select(_ => fight.SelectRandom(wave[4].CurPos, isEnemy: false, dis: PathFinder.GRID_SIZE));
+        Assert.Equal([wave[3]], reached.Distinct());
+    }
+
+    [Fact]
     public void The_queue_keeps_the_order_of_arrival()
     {
         var queue = new PriorityQueue<char>();

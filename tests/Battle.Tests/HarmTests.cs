@@ -127,4 +127,13 @@ public class HarmTests
         fight.Events.FightUnitPop += (unit, pop) => pops.Add((unit, pop));
         return pops;
     }
+
+    [Theory]
+    [InlineData(Attr.MaxHp, .06f)]
+    [InlineData(Attr.Def, 0)]
+    [InlineData(Attr.MdefRate, 6000)]
+    [InlineData(Attr.DeFaintRate, 300)]
+    [InlineData(Attr.BetrayRate, 6)]
+    public void Attributes_weigh_differently_in_power(Attr attr, float power) =>
+        Assert.Equal(power, AttrUtil.CalculatePower(attr, 2, 3), 4);
 }

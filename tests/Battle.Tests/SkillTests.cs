@@ -14,7 +14,10 @@ public class SkillTests
     public SkillTests()
     {
         tables.Skills.Add(new Skill { ID = Trick, type = 3, target = 1, cradle = 0.1f, post = 0.1f, effecttimes = 1, effects = [Wounds] });
-        tables.Skills.Add(new Skill { ID = Finale, type = 4, target = 6, targetnum = 9, cradle = 1, post = 0.5f, effecttimes = 2, effectcd = 0.5f, effects = [Wounds] });
+        tables.Skills.Add(new Skill
+        {
+            ID = Finale, type = 4, target = 6, targetnum = 9, cradle = 1, post = 0.5f, effecttimes = 2, effectcd = 0.5f, effects = [Wounds]
+        });
         tables.Skills.Add(new Skill { ID = Shot, type = 5, target = 2, effects = [Shot] });
         tables.Effects.Add(new SkillEffect { ID = Wounds, effect = 1, paramtype = 1, effectparam = "u_atk#1#0", target = 1 });
         tables.Effects.Add(new SkillEffect { ID = Shot, effect = 5, paramtype = 3, effectparam = "31#0", target = 1 });
@@ -90,7 +93,10 @@ public class SkillTests
     [InlineData(BulletType.Bounce, 3)]
     public void A_projectile_lands_once_and_once_more_for_each_bounce(BulletType type, int landings)
     {
-        tables.Bullets.Add(new Bullet { ID = 31, speed = -0.5f, type = (int)type, bounce = 2, effects = [Wounds, Shot], offset = [0, 1, 0] });
+        tables.Bullets.Add(new Bullet
+        {
+            ID = 31, speed = -0.5f, type = (int)type, bounce = 2, effects = [Wounds, Shot], offset = [0, 1, 0]
+        });
         var fight = tables.Begin(new Fate(0), [Unit(Archer)], [Unit(Archer, 51), Unit(Archer, 55)]);
         var hits = new List<FightUnit>();
         fight.Events.FightUnitHit += (unit, _) => hits.Add(unit);

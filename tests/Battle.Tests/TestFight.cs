@@ -35,11 +35,20 @@ sealed class TestTables
 
     public TestTables()
     {
-        Skills.Add(new Skill { ID = Blow, type = 1, target = 2, cradle = 0.2f, post = 0.3f, effecttimes = 1, effects = [Blow], attackvigour = 100 });
-        Effects.Add(new SkillEffect { ID = Blow, effect = 1, paramtype = 1, effectparam = "u_atk#1#0", target = 1, isnormal = 1, hitvigour = 50 });
+        Skills.Add(new Skill
+        {
+            ID = Blow, type = 1, target = 2, cradle = 0.2f, post = 0.3f, effecttimes = 1, effects = [Blow], attackvigour = 100
+        });
+        Effects.Add(new SkillEffect
+        {
+            ID = Blow, effect = 1, paramtype = 1, effectparam = "u_atk#1#0", target = 1, isnormal = 1, hitvigour = 50
+        });
         // A unit that can do nothing, for tests in which only the blow under test shall fall.
         Skills.Add(new Skill { ID = Nothing, type = 1, target = 1, cradle = 100, post = 100, effecttimes = 1 });
-        Heroes.Add(new Hero { ID = Swordsman, name = "甲", type = 20001, arange = 1.5f, skills = [Blow], skillturn1 = [0], skillturn2 = [0] });
+        Heroes.Add(new Hero
+        {
+            ID = Swordsman, name = "甲", type = 20001, arange = 1.5f, skills = [Blow], skillturn1 = [0], skillturn2 = [0]
+        });
         Heroes.Add(new Hero { ID = Archer, name = "乙", type = 20003, arange = 20, skills = [Nothing], skillturn1 = [0], skillturn2 = [0] });
         Monsters.Add(new Monster
         {

@@ -22,7 +22,10 @@ public class WaveTests
             effecttimes = 1, effects = [Blow, Cure],
         });
         tables.Effects.Add(new SkillEffect { ID = Cure, effect = (int)EffectType.HEAL_HP, paramtype = 1, effectparam = "u_hp#5#0" });
-        tables.Heroes.Add(new Hero { ID = Caster, type = 20004, arange = 20, skills = [Nothing, Feat], skillturn1 = [0], skillturn2 = [0] });
+        tables.Heroes.Add(new Hero
+        {
+            ID = Caster, type = 20004, arange = 20, skills = [Nothing, Feat], skillturn1 = [0], skillturn2 = [0]
+        });
         return Unit(Caster) with { Vigour = 1000, SkillData = [new() { id = Nothing, level = 1 }, new() { id = Feat, level = 1 }] };
     }
 

@@ -20,6 +20,8 @@ public sealed class NodeTests : IDisposable
     class Witness : Component
     {
         public List<string> Calls = null!;
+        public readonly Queue<int> Waiting = [];
+        public readonly HashSet<int> Known = [1];
         public Witness? Friend;
         public Action? Clicked;
         protected override void Created() => Calls.Add("created");
@@ -133,6 +135,19 @@ public sealed class NodeTests : IDisposable
         Assert.Null(copy.Clicked);
         Assert.Equal(new(30, 20), copy.Node["Image (1)"].Box.Size);
         Assert.False(template.Live);
+    }
+
+    [Fact]
+    public void A_copy_has_queues_and_sets_of_its_own()
+    {
+        var template = new Node("cell");
+        var first = Witnessed(template);
+        var copy = template.Clone().Get<Witness>()!;
+        copy.Waiting.Enqueue(2);
+        copy.Known.Add(2);
+        Assert.Empty(first.Waiting);
+        Assert.Equal([1], first.Known);
+        Assert.Equal([1, 2], copy.Known);
     }
 
     [Fact]

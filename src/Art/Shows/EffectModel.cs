@@ -63,6 +63,15 @@ public sealed class EffectModel : Overlay
         _last = place;
     }
 
+    /// <summary>Where a part of the show is in a camera's picture, in pixels.</summary>
+    public SKRect Find(SKRect part, SceneCamera camera, SKSizeI picture)
+    {
+        Vector3 place = Node.WorldPosition, right = Vector3.Transform(Vector3.UnitX, camera.Node.WorldRotation);
+        var at = camera.ToPixel(place, picture);
+        float unit = Vector2.Distance(at, camera.ToPixel(place + right, picture)) * Node.Scale.X;
+        return SKMatrix.CreateScaleTranslation(FacesAwayFrom(right) ? -unit : unit, unit, at.X, at.Y).MapRect(part);
+    }
+
     protected override void Draw(SKCanvas canvas, SceneCamera camera, SKSizeI picture)
     {
         if (Clock.Finished) return;

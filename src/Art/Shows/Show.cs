@@ -20,6 +20,9 @@ public sealed record Show(double Seconds, Action<ShowBrush, float> Paint)
     /// </summary>
     public bool Covers { get; init; }
 
+    /// <summary>The parts by which it is recognised, which no text should cover.</summary>
+    public SKRect[] Telling { get; init; } = [];
+
     public const float PictureHeight = 14;
 
     /// <summary>The show of a resource name such as "fire_hit" or "dust"; a plain flash if there is none.</summary>

@@ -3,11 +3,11 @@ namespace Qingshi.Battle;
 /// <summary>Bonds between the units of one fight: shared damage, copied damage, and those incited against each other.</summary>
 public sealed class BuffGroups
 {
-    readonly List<FightUnit> _average = [], _transfer = [];
-    readonly List<FightUnit>[] _incited = [[], []];
+    readonly List<FightUnit> AverageList = [], TransferList = [];
+    readonly List<FightUnit>[] InciteList = [[], []];
     readonly float[] _averageRates = new float[2], _transferRates = new float[2];
 
-    public List<FightUnit> Incited(bool isEnemy) => _incited[isEnemy ? 1 : 0];
+    public List<FightUnit> Incited(bool isEnemy) => InciteList[isEnemy ? 1 : 0];
 
     /// <summary>Whether the unit is incited and still has somebody to turn against.</summary>
     public bool InciteLives(FightUnit unit)
@@ -20,8 +20,8 @@ public sealed class BuffGroups
         return alive >= 2;
     }
 
-    internal void SetAverage(FightUnit unit, bool joins, float rate) => Join(_average, _averageRates, unit, joins, rate);
-    internal void SetTransfer(FightUnit unit, bool joins, float rate) => Join(_transfer, _transferRates, unit, joins, rate);
+    internal void SetAverage(FightUnit unit, bool joins, float rate) => Join(AverageList, _averageRates, unit, joins, rate);
+    internal void SetTransfer(FightUnit unit, bool joins, float rate) => Join(TransferList, _transferRates, unit, joins, rate);
 
     internal void SetIncited(FightUnit unit, bool joins)
     {
@@ -45,8 +45,8 @@ public sealed class BuffGroups
     /// <summary>Hands the other members their part of some damage and gives back what the unit keeps.</summary>
     internal long OnHarmGroup(FightUnit unit, long harm)
     {
-        if (_average.Contains(unit)) harm -= Pass(_average, _averageRates, unit, harm, true);
-        if (_transfer.Contains(unit)) Pass(_transfer, _transferRates, unit, harm, false);
+        if (AverageList.Contains(unit)) harm -= Pass(AverageList, _averageRates, unit, harm, true);
+        if (TransferList.Contains(unit)) Pass(TransferList, _transferRates, unit, harm, false);
         return Math.Min(0, harm);
     }
 
@@ -67,11 +67,11 @@ public sealed class BuffGroups
         return passed;
     }
 
-    internal void Clear()
+    internal void ClearGroup()
     {
-        _average.Clear();
-        _transfer.Clear();
-        _incited[0].Clear();
-        _incited[1].Clear();
+        AverageList.Clear();
+        TransferList.Clear();
+        InciteList[0].Clear();
+        InciteList[1].Clear();
     }
 }

@@ -49,8 +49,7 @@ public sealed partial class BuffMgr
                 break;
             case BuffEffect.Scared or BuffEffect.Slient:
                 var special = buff.Effect == BuffEffect.Scared ? SpecialState.Scared : SpecialState.Slient;
-                if (inverse) unit.RemoveSpecialState(special);
-                else unit.AddSpecialState(special);
+                unit.UpdateSpecialState(special, !inverse);
                 if (!inverse && special == SpecialState.Slient) unit.Interrupt();
                 break;
             case BuffEffect.AddBuff when !inverse:

@@ -13,8 +13,8 @@ public sealed partial class BuffMgr
             : dead.EnemyUnit == unit ? BuffTrigger.Kill
             : BuffTrigger.None;
         if (trigger != BuffTrigger.None) Fire(trigger, dead.EnemySkill);
-        for (int i = 0; i < _buffs.Count; i++)
-            if (_buffs[i].Row.needcaster != 0 && _buffs[i].Caster == dead) RemoveBuff(_buffs[i]);
+        for (int i = 0; i < _allBuff.Count; i++)
+            if (_allBuff[i].Row.needcaster != 0 && _allBuff[i].Caster == dead) RemoveBuff(_allBuff[i]);
     }
 
     internal void OnFightUnitHit() => Fire(BuffTrigger.GetHit, unit.EnemySkill);
@@ -33,8 +33,8 @@ public sealed partial class BuffMgr
         if (_cleared) return;
         Fight.StoryMgrObj.CheckStory(
             unit.IsEnemy ? StoryTriggerType.MonsterHp : StoryTriggerType.PartenerHp, unit.HeroId, unit.HpRate);
-        for (int i = 0; i < _buffs.Count; i++)
-            if (_buffs[i] is { IsUsing: true, Trigger: BuffTrigger.HpPro } buff
+        for (int i = 0; i < _allBuff.Count; i++)
+            if (_allBuff[i] is { IsUsing: true, Trigger: BuffTrigger.HpPro } buff
                 && unit.HpRate < buff.Row.triggerparam != buff.IsTriggered)
             {
                 buff.IsTriggered = !buff.IsTriggered;
@@ -44,8 +44,8 @@ public sealed partial class BuffMgr
 
     void Fire(BuffTrigger trigger, float value)
     {
-        for (int i = 0; !_cleared && i < _buffs.Count; i++)
-            if (_buffs[i] is { IsUsing: true } buff && buff.Trigger == trigger
+        for (int i = 0; !_cleared && i < _allBuff.Count; i++)
+            if (_allBuff[i] is { IsUsing: true } buff && buff.Trigger == trigger
                 && Matches(trigger, buff.Row.triggerparam, value))
                 Fire(buff, false);
     }

@@ -1,3 +1,4 @@
+using JsonData;
 using Qingshi.Tables;
 
 namespace Qingshi.Battle;
@@ -8,13 +9,13 @@ namespace Qingshi.Battle;
 /// </summary>
 public sealed partial class BuffMgr(FightUnit unit)
 {
-    readonly List<Buff> _buffs = [];
+    readonly List<Buff> _allBuff = [];
     readonly float[] _bonuses = new float[Enum.GetValues<BuffEffect>().Length];
     uint _lastUid;
     bool _cleared;
 
     /// <summary>The buffs in the order in which they came; some may just have ended.</summary>
-    public IReadOnlyList<Buff> Buffs => _buffs;
+    public IReadOnlyList<Buff> Buffs => _allBuff;
 
     /// <summary>What all buffs of this effect add to the unit's attribute.</summary>
     public float this[BuffEffect effect] => _bonuses[(int)effect];
@@ -45,11 +46,11 @@ public sealed partial class BuffMgr(FightUnit unit)
         var buff = new Buff(++_lastUid, row, caster, level, rule.Value.Value(caster, unit, level));
         if (CheckPriority(row.priority))
         {
-            int layers = Count(id);
-            if (layers > 0 && layers >= row.layers) RemoveBuff(_buffs.Find(b => b.IsUsing && b.BuffId == id)!);
-            if (row.resid > 0 && Count(id) == 0) Fight.Events.FightUnitAddBuff?.Invoke(unit, row.resid, row.onfoot != 0, true);
+            int layers = GetCurLayer(id);
+            if (layers > 0 && layers >= row.layers) RemoveBuff(_allBuff.Find(b => b.IsUsing && b.BuffId == id)!);
+            ShowVisual(row, add: true);
             if (IsLasting(buff)) TakeEffect(buff, false);
-            _buffs.Add(buff);
+            _allBuff.Add(buff);
             if (row.pop >= 1) Fight.Events.FightUnitPop?.Invoke(unit, new Pop((EffectState)row.pop, 0));
         }
         Fight.LeaveChain();
@@ -62,7 +63,7 @@ public sealed partial class BuffMgr(FightUnit unit)
     float? RegistBuff(BuffEffect effect)
     {
         float? chance = null;
-        foreach (var buff in _buffs)
+        foreach (var buff in _allBuff)
             if (buff is { IsUsing: true, Type: BuffType.ReverseBuff } && (int)buff.EffectParam.Y == (int)effect
                 && !(buff.EffectParam.X <= chance))
                 chance = buff.EffectParam.X;
@@ -71,20 +72,20 @@ public sealed partial class BuffMgr(FightUnit unit)
 
     bool CheckPriority(int priority)
     {
-        for (int i = 0; priority != 0 && i < _buffs.Count; i++)
+        for (int i = 0; priority != 0 && i < _allBuff.Count; i++)
         {
-            int other = _buffs[i].Row.priority;
-            if (!_buffs[i].IsUsing || (priority > 0 ? other <= 0 : other != priority)) continue;
+            int other = _allBuff[i].Row.priority;
+            if (!_allBuff[i].IsUsing || (priority > 0 ? other <= 0 : other != priority)) continue;
             if (other > priority) return false;
-            RemoveBuff(_buffs[i]);
+            RemoveBuff(_allBuff[i]);
         }
         return true;
     }
 
-    int Count(int id)
+    int GetCurLayer(int id)
     {
         int count = 0;
-        foreach (var buff in _buffs)
+        foreach (var buff in _allBuff)
             if (buff.IsUsing && buff.BuffId == id) count++;
         return count;
     }
@@ -94,14 +95,20 @@ public sealed partial class BuffMgr(FightUnit unit)
         if (!buff.IsUsing) return;
         buff.IsUsing = false;
         if (IsLasting(buff)) TakeEffect(buff, true);
-        if (buff.Row.resid >= 1 && Count(buff.BuffId) == 0) Fight.Events.FightUnitAddBuff?.Invoke(unit, buff.Row.resid, buff.Row.onfoot != 0, false);
+        ShowVisual(buff.Row, add: false);
+    }
+
+    /// <summary>The picture comes with the first layer of a buff and goes with the last.</summary>
+    void ShowVisual(BuffConfig row, bool add)
+    {
+        if (row.resid > 0 && GetCurLayer(row.ID) == 0) Fight.Events.FightUnitAddBuff?.Invoke(unit, row.resid, row.onfoot != 0, add);
     }
 
     internal void Update(float delta)
     {
-        for (int i = 0; i < _buffs.Count; i++)
-            if (_buffs[i].IsUsing) UpdateBuff(_buffs[i], delta);
-        _buffs.RemoveAll(static buff => !buff.IsUsing);
+        for (int i = 0; i < _allBuff.Count; i++)
+            if (_allBuff[i].IsUsing) UpdateBuff(_allBuff[i], delta);
+        _allBuff.RemoveAll(static buff => !buff.IsUsing);
     }
 
     void UpdateBuff(Buff buff, float delta)
@@ -136,7 +143,7 @@ public sealed partial class BuffMgr(FightUnit unit)
 
     long Absorb(BuffType type, long harm)
     {
-        foreach (var buff in _buffs)
+        foreach (var buff in _allBuff)
             if (buff.IsUsing && buff.Type == type)
             {
                 long absorbed = Math.Clamp(harm, 0, Math.Max(0, buff.ShieldHP));
@@ -149,19 +156,19 @@ public sealed partial class BuffMgr(FightUnit unit)
     /// <summary>Ends the buffs of a kind; those of no kind end only with all.</summary>
     internal void ClearBuff(ClearBuffType type)
     {
-        for (int i = 0; i < _buffs.Count; i++)
+        for (int i = 0; i < _allBuff.Count; i++)
         {
-            var dispel = (ClearBuffType)_buffs[i].Row.dispel;
-            if (type == ClearBuffType.All || dispel != 0 && (type == ClearBuffType.Both || type == dispel)) RemoveBuff(_buffs[i]);
+            var dispel = (ClearBuffType)_allBuff[i].Row.dispel;
+            if (type == ClearBuffType.All || dispel != 0 && (type == ClearBuffType.Both || type == dispel)) RemoveBuff(_allBuff[i]);
         }
     }
 
     /// <summary>Ends everything, newest first. From now on nothing that happens in the fight reaches the buffs.</summary>
     internal void Clear()
     {
-        for (int i = _buffs.Count - 1; i >= 0; i--)
-            RemoveBuff(_buffs[i]);
-        _buffs.Clear();
+        for (int i = _allBuff.Count - 1; i >= 0; i--)
+            RemoveBuff(_allBuff[i]);
+        _allBuff.Clear();
         _cleared = true;
     }
 }

@@ -24,14 +24,14 @@ public sealed class BulletData
 /// <summary>Flies the projectiles of a fight and lands their effects. The objects are used again and again.</summary>
 public sealed class BulletMgr(FightLogic fight)
 {
-    readonly List<BulletData> _bullets = [];
+    readonly List<BulletData> _allBulletObj = [];
 
     /// <summary>Fires a projectile. One that is replayed is given the units to which it bounces, and has no effect.</summary>
     internal bool CrateBullet(int id, int level, FightUnit user, FightUnit target, Skill? skill, List<uint>? bounceData)
     {
         if (fight.Tables.Json.GetBulletByID(id) is not { } row) return false;
-        var bullet = _bullets.Find(static bullet => !bullet.IsUsing);
-        if (bullet == null) _bullets.Add(bullet = new BulletData());
+        var bullet = _allBulletObj.Find(static bullet => !bullet.IsUsing);
+        if (bullet == null) _allBulletObj.Add(bullet = new BulletData());
 
         (bullet.Row, bullet.User, bullet.Target, bullet.CSkill) = (row, user, target, skill);
         (bullet.SkillLevel, bullet.BounceTimes, bullet.Bounced, bullet.BounceData) = (level, row.bounce, 0, bounceData);
@@ -52,8 +52,8 @@ public sealed class BulletMgr(FightLogic fight)
 
     internal void UpdateBullet(float delta)
     {
-        for (int i = 0; i < _bullets.Count; i++)
-            if (_bullets[i] is { IsUsing: true } bullet
+        for (int i = 0; i < _allBulletObj.Count; i++)
+            if (_allBulletObj[i] is { IsUsing: true } bullet
                 && (!fight.UnitPause || bullet.User is { IsUsingActiveSkill: true, IsMonster: false }))
                 Fly(bullet, bullet.Speed * delta);
     }
@@ -108,7 +108,7 @@ public sealed class BulletMgr(FightLogic fight)
 
     internal void Clear()
     {
-        foreach (var bullet in _bullets)
+        foreach (var bullet in _allBulletObj)
             if (bullet.IsUsing) Release(bullet);
     }
 }

@@ -68,7 +68,7 @@ public sealed partial class FightLogic
         ClearFightUnit();
         StoryMgrObj.Clear();
         RecordDatas = record;
-        (ReplayFight, ShowPause, IsPvp, Treasures) = (true, true, isPvp, 0);
+        (ReplayFight, showPause, IsPvp, Treasures) = (true, true, isPvp, 0);
         (_nextBullet, _nextSummon, _replayOver, levelId) = (0, 0, false, 0);
         IsAutoFight = true;
         Fighters.AddRange(record.Fighters.Select(Replayed));
@@ -85,7 +85,8 @@ public sealed partial class FightLogic
         for (int i = 0; i < AllFighters.Count; i++)
             AllFighters[i].UpdateRecord(time, delta);
         if (_nextBullet < record.Bullets.Count && time >= record.Bullets[_nextBullet].Time) ReplayBullet(record.Bullets[_nextBullet++]);
-        if (_nextSummon < record.SummonDatas.Count && time > record.SummonDatas[_nextSummon].Time) ReplaySummon(record.SummonDatas[_nextSummon++]);
+        var summons = record.SummonDatas;
+        if (_nextSummon < summons.Count && time > summons[_nextSummon].Time) ReplaySummon(summons[_nextSummon++]);
 
         if (_replayOver || time < record.OverTime) return;
         _replayOver = true;

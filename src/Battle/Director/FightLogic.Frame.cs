@@ -5,7 +5,7 @@ namespace Qingshi.Battle;
 /// <summary>One step of the fight.</summary>
 public sealed partial class FightLogic
 {
-    int _lastRoundSecond;
+    int _lastAccRoundSecond;
 
     /// <summary>Fight time since the set-up, and when the fighting began (0: not yet).</summary>
     double GameTime, FightTime;
@@ -32,9 +32,9 @@ public sealed partial class FightLogic
     void CountRoundTime(float delta)
     {
         AccRoundTime += delta;
-        if ((int)AccRoundTime == _lastRoundSecond) return;
-        _lastRoundSecond = (int)AccRoundTime;
-        StoryMgrObj.CheckStory(StoryTriggerType.FightTime, _lastRoundSecond);
+        if ((int)AccRoundTime == _lastAccRoundSecond) return;
+        _lastAccRoundSecond = (int)AccRoundTime;
+        StoryMgrObj.CheckStory(StoryTriggerType.FightTime, _lastAccRoundSecond);
     }
 
     void UpdateUnits(float delta)

@@ -25,7 +25,7 @@ public sealed partial class FightLogic
 
         CurRound++;
         Events.NewRound?.Invoke(CurRound, TotalRound);
-        (AccRoundTime, _lastRoundSecond) = (0, 0);
+        (AccRoundTime, _lastAccRoundSecond) = (0, 0);
         AllFighters.Clear();
         // The sort is stable, so that units of one side and one order always act in the same order.
         AllFighters.AddRange(Fighters.Concat(CurWave)
@@ -93,8 +93,8 @@ public sealed partial class FightLogic
         foreach (var unit in AllFighters)
         {
             if (unit.IsDead || unit.IsSummon) continue;
-            unit.PathFinderObj.SetPos(PathFinder.Stub2InitPos(CurRound, unit.IsEnemy, unit.StubPos));
-            SendTo(unit, unit.GridPos + (unit.IsEnemy ? -PathFinder.AREA_TOTAL : PathFinder.AREA_TOTAL));
+            unit.InitFightPos(CurRound);
+            SendTo(unit, PathFinder.InitPos2FightPos(unit.GridPos, unit.IsEnemy));
         }
     }
 

@@ -5,6 +5,9 @@ namespace Qingshi.Battle;
 /// <summary>Takes the two sides of a fight, puts the fight on its feet, and clears it away.</summary>
 public sealed partial class FightLogic
 {
+    /// <summary>The first stages belong to the lessons, which a pause would tear apart.</summary>
+    const int FirstLesson = 10101, LastLesson = 10103;
+
     bool _created;
     uint _lastUid;
     FightRecorder? _recorder;
@@ -22,10 +25,9 @@ public sealed partial class FightLogic
         (FightType, levelId) = (eFightType, stageId);
         IsPvp = eFightType is EFightType.Arena or EFightType.Rob or EFightType.Show or EFightType.CrossArena
             or EFightType.Opera or EFightType.Exercise;
-        // The first stages belong to the lessons, which a pause would tear apart.
-        ShowPause = eFightType is not (EFightType.Arena or EFightType.CorpsCopy or EFightType.Show
+        showPause = eFightType is not (EFightType.Arena or EFightType.CorpsCopy or EFightType.Show
             or EFightType.CrossArena or EFightType.Opera)
-            && !(eFightType == EFightType.Pve && stageId is >= 10101 and <= 10103);
+            && !(eFightType == EFightType.Pve && stageId is >= FirstLesson and <= LastLesson);
         IsAutoFight = IsPvp || PVEAutoFight;
         Treasures = treasure;
         RecordFight = isRecord;
@@ -140,7 +142,7 @@ public sealed partial class FightLogic
         Fighters.Clear();
         EnemyFighters.Clear();
         AllFighters.Clear();
-        Groups.Clear();
+        Groups.ClearGroup();
         RecordDatas = null;
         RecordFight = ReplayFight = FightPause = false;
         (_lastUid, GameTime, FightTime, _chain) = (0, 0, 0, 0);

@@ -6,7 +6,9 @@ namespace Qingshi.Battle;
 /// <summary>Whom to attack, who joins, and what a death decides.</summary>
 public sealed partial class FightLogic
 {
-    readonly List<FightUnit> _candidates = [];
+    const int FirstNamedCell = 11;
+
+    readonly List<FightUnit> _randomFightUnitBuffer = [];
 
     /// <summary>
     /// The nearest unit that this one may attack from where it stands, or (canAttack false) also by walking. Invincible
@@ -32,14 +34,29 @@ public sealed partial class FightLogic
     }
 
     /// <summary>A random opponent of a side, but for the one who stands at the point: the next goal of a bounce.</summary>
-    internal FightUnit? SelectRandom(Vector2 point, bool isEnemy)
+    /// <param name="dis">How far away he may stand; 0 for any distance.</param>
+    public FightUnit? SelectRandom(Vector2 point, bool isEnemy, float dis = 0)
     {
-        _candidates.Clear();
+        _randomFightUnitBuffer.Clear();
         foreach (var unit in AllFighters)
-            if (!unit.IsDead && Vector2.DistanceSquared(point, unit.CurPos) >= 0.1f
+            if (!unit.IsDead && Vector2.DistanceSquared(point, unit.CurPos) is >= 0.1f and var square && (dis <= 0 || square <= dis * dis)
                 && (unit.CState == ControlState.Sow || unit.IsEnemy == isEnemy == (unit.CState == ControlState.Betray)))
-                _candidates.Add(unit);
-        return _candidates.Count > 0 ? _candidates[Random.Next(_candidates.Count)] : null;
+                _randomFightUnitBuffer.Add(unit);
+        return _randomFightUnitBuffer.Count > 0 ? _randomFightUnitBuffer[Random.Next(_randomFightUnitBuffer.Count)] : null;
+    }
+
+    /// <summary>At most so many living units of a side, drawn by chance and in the order of the round; one may be left out.</summary>
+    public List<FightUnit> SelectRandomUnit(bool isEnemy, int count, uint uid = 0)
+    {
+        var units = AllFighters.FindAll(unit => !unit.IsDead && unit.IsEnemy == isEnemy && unit.UID != uid);
+        KeepRandom(units, count);
+        return units;
+    }
+
+    internal void KeepRandom(List<FightUnit> units, int count)
+    {
+        while (units.Count > Math.Max(0, count))
+            units.RemoveAt(Random.Next(units.Count));
     }
 
     public void Focus(FightUnit target)
@@ -89,8 +106,8 @@ public sealed partial class FightLogic
     /// <summary>The wanted cell, or the first free one in the front of a starting area; -1 when it is full.</summary>
     int FreeCell(bool isEnemy, int wanted)
     {
-        if (wanted >= 11 && wanted < AStarFinder.Total && !CheckGridPosOccupy(wanted)) return wanted;
-        if (wanted >= 11) Tables.Log($"Nobody can be summoned to cell {wanted}.");
+        if (wanted >= FirstNamedCell && wanted < AStarFinder.Total && !CheckGridPosOccupy(wanted)) return wanted;
+        if (wanted >= FirstNamedCell) Tables.Log($"Nobody can be summoned to cell {wanted}.");
         int stub = FreeStub(stub => CheckGridPosOccupy(PathFinder.Stub2InitPos(CurRound, isEnemy, stub)));
         return stub < 0 ? -1 : PathFinder.Stub2InitPos(CurRound, isEnemy, stub);
     }

@@ -39,7 +39,7 @@ public sealed partial class FightLogic(FightTables tables, Random random)
     public FightUnit? FocusTarget { get; private set; }
 
     /// <summary>Whether the screen offers its pause button.</summary>
-    public bool ShowPause { get; private set; } = true;
+    public bool showPause { get; private set; } = true;
     /// <summary>A dialogue or a lesson stands in front of the fight.</summary>
     public bool FightPause { get; set; }
     /// <summary>Whether survivors recover when the fight is over.</summary>

@@ -6,25 +6,26 @@ namespace Qingshi.Battle;
 /// <summary>The scripted beats of a fight: each belongs to one round and fires once.</summary>
 public sealed class StoryMgr(FightLogic fight)
 {
-    sealed class Beat(int round, Story row)
+    sealed class StoryData(int round, Story row)
     {
-        public int Round => round;
+        public int TriggerRound => round;
+        public StoryTriggerType TriggerType => (StoryTriggerType)row.condition;
         public Story Row => row;
         public bool IsTriggered;
     }
 
-    readonly List<Beat> _beats = [];
+    readonly List<StoryData> _storyDatas = [];
 
-    public void AddStoryData(int round, Story row) => _beats.Add(new Beat(round, row));
+    public void AddStoryData(int round, Story row) => _storyDatas.Add(new StoryData(round, row));
 
     /// <summary>Fires every beat that fits, and tells the action of the last one.</summary>
     internal StoryAction CheckStory(StoryTriggerType type, float param1 = 0, float param2 = 0)
     {
         var action = StoryAction.None;
-        for (int i = 0; i < _beats.Count; i++)
+        for (int i = 0; i < _storyDatas.Count; i++)
         {
-            var (beat, row) = (_beats[i], _beats[i].Row);
-            if (beat.IsTriggered || beat.Round != fight.CurRound || row.condition != (int)type
+            var (beat, row) = (_storyDatas[i], _storyDatas[i].Row);
+            if (beat.IsTriggered || beat.TriggerRound != fight.CurRound || beat.TriggerType != type
                 || !Holds(type, row, (int)param1, param2))
                 continue;
             beat.IsTriggered = true;
@@ -60,5 +61,5 @@ public sealed class StoryMgr(FightLogic fight)
         }
     }
 
-    public void Clear() => _beats.Clear();
+    public void Clear() => _storyDatas.Clear();
 }

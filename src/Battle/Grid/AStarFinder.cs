@@ -40,7 +40,7 @@ public sealed class AStarFinder(int row, int column, Action<string> log)
             }
             for (int direction = 0; direction < 4; direction++)
             {
-                int next = Neighbour(cell, direction);
+                int next = GetAdjacent(cell, direction);
                 if (next >= 0 && _blocked[next] != _mark && (_reached[next] != _mark || _cost[cell] + 1 < _cost[next]))
                     Reach(next, cell, _cost[cell] + 1, end);
             }
@@ -81,7 +81,7 @@ public sealed class AStarFinder(int row, int column, Action<string> log)
     }
 
     /// <summary>The cell above, below, left or right, or -1 past the edge. The order decides between equal ways.</summary>
-    int Neighbour(int cell, int direction) => direction switch
+    int GetAdjacent(int cell, int direction) => direction switch
     {
         0 => cell % row != 0 ? cell - 1 : -1,
         1 => cell % row != row - 1 ? cell + 1 : -1,

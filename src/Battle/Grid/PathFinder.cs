@@ -13,7 +13,7 @@ public enum GridDirection { LT = 1, T, RT, L, M, R, LB, B, RB }
 public sealed class PathFinder(FightUnit unit)
 {
     public const float GRID_SIZE = 2, MOVE_SPEED = 5;
-    public const int V_GRID = 5, H_GRID = 5, AREA_TOTAL = V_GRID * H_GRID;
+    public const int MAX_ROW = 5, MAX_COLOMN = 5, V_GRID = MAX_ROW, H_GRID = MAX_COLOMN, AREA_TOTAL = V_GRID * H_GRID;
 
     static readonly GridDirection[] AdjacentDirs =
     [
@@ -32,7 +32,14 @@ public sealed class PathFinder(FightUnit unit)
     public static int Stub2InitPos(int round, bool isEnemy, int stubPos) => StubCell(isEnemy ? 3 * round : 3 * round - 3, isEnemy, stubPos);
 
     /// <summary>The cell from which a unit begins to fight.</summary>
-    public static int Stub2FightPos(int round, bool isEnemy, int stubPos) => StubCell(isEnemy ? 3 * round - 1 : 3 * round - 2, isEnemy, stubPos);
+    public static int Stub2FightPos(int round, bool isEnemy, int stubPos) =>
+        InitPos2FightPos(Stub2InitPos(round, isEnemy, stubPos), isEnemy);
+
+    /// <summary>The same place one area nearer to the middle.</summary>
+    public static int InitPos2FightPos(int cell, bool isEnemy) => isEnemy ? cell - AREA_TOTAL : cell + AREA_TOTAL;
+
+    /// <summary>Where a round's fight zone ends on a side: its first cell for the own side, the first beyond it for the enemy.</summary>
+    public static int GetStubBorder(int round, bool isEnemy) => AREA_TOTAL * (isEnemy ? 3 * round : 3 * round - 2);
 
     static int StubCell(int area, bool isEnemy, int stubPos) =>
         stubPos % 10 - 1 + AREA_TOTAL * area + V_GRID * (isEnemy ? H_GRID - stubPos / 10 : stubPos / 10 - 1);
@@ -48,6 +55,9 @@ public sealed class PathFinder(FightUnit unit)
         int columns = to / V_GRID - from / V_GRID, rows = to % V_GRID - from % V_GRID;
         return MathF.Sqrt(columns * columns + rows * rows);
     }
+
+    /// <summary>The steps from one cell to another where nobody is in the way.</summary>
+    public static int ManhattanDis(int from, int to) => Math.Abs(to / V_GRID - from / V_GRID) + Math.Abs(to % V_GRID - from % V_GRID);
 
     /// <summary>The neighbour in a direction, or -1 above the first and below the last row. Columns are not checked.</summary>
     public static int BorderGrid(int cell, GridDirection direction)
@@ -66,6 +76,9 @@ public sealed class PathFinder(FightUnit unit)
             _ => -1
         };
     }
+
+    /// <summary>Whether the target lives and the unit's weapon reaches it.</summary>
+    public bool CanAttackTarget(FightUnit? target) => target is { IsDead: false } && GridDis(unit.GridPos, target.GridPos) <= unit.Arange;
 
     public void StartFind() => unit.State = FightUnitState.Move;
 
@@ -132,14 +145,14 @@ public sealed class PathFinder(FightUnit unit)
     /// <summary>A false report drives short ranges back and long ranges forward, as far as the fight zone reaches.</summary>
     void Stray()
     {
-        if (InFightZone(unit.GridPos))
+        if (CheckGridPosIn(unit.GridPos))
         {
             int step = (unit.Arange <= _fight.Tables.Numbers.SpoofArange) == unit.IsEnemy ? 2 * V_GRID : -2 * V_GRID;
             int goal = unit.GridPos;
             do
                 goal += step;
             while (_fight.CheckGridPosOccupy(goal));
-            if (goal >= 0 && NextGrid(goal) is var cell && InFightZone(cell))
+            if (goal >= 0 && NextGrid(goal) is var cell && CheckGridPosIn(cell))
             {
                 Move(cell);
                 return;
@@ -148,7 +161,7 @@ public sealed class PathFinder(FightUnit unit)
         StopFind();
     }
 
-    bool InFightZone(int cell) => cell >= AREA_TOTAL * (3 * _fight.CurRound - 2) && cell < AREA_TOTAL * 3 * _fight.CurRound;
+    bool CheckGridPosIn(int cell) => cell >= GetStubBorder(_fight.CurRound, false) && cell < GetStubBorder(_fight.CurRound, true);
 
     void Move(int cell)
     {
@@ -164,7 +177,7 @@ public sealed class PathFinder(FightUnit unit)
         Span<(int Cell, float Distance)> goals = stackalloc (int, float)[AdjacentDirs.Length];
         int count = 0;
         foreach (var direction in AdjacentDirs)
-            if (BorderGrid(target, direction) is > 0 and var cell && IsFree(cell)) goals[count++] = (cell, GridDis(unit.GridPos, cell));
+            if (BorderGrid(target, direction) is > 0 and var cell && CheckGrid(cell)) goals[count++] = (cell, GridDis(unit.GridPos, cell));
         SortByDistance(goals[..count]);
 
         _fight.IsFindingWay = true;
@@ -187,7 +200,12 @@ public sealed class PathFinder(FightUnit unit)
         return found;
     }
 
-    bool IsFree(int cell) => cell < _fight.AStarFinder.Total && !_fight.CheckGridPosOccupy(cell);
+    /// <summary>The cell next to the target that is nearest to the start and on which nobody stands or lies, or -1.</summary>
+    public int findNearPosOfTarget(int start, int target) => AdjacentDirs.Select(direction => BorderGrid(target, direction))
+        .Where(cell => cell > 0 && !_fight.AllFighters.Exists(other => other.GridPos == cell))
+        .OrderBy(cell => GridDis(start, cell)).FirstOrDefault(-1);
+
+    bool CheckGrid(int cell) => cell < _fight.AStarFinder.Total && !_fight.CheckGridPosOccupy(cell);
 
     /// <summary>Which of two equally near cells comes first shapes every fight: this order must stay as it is.</summary>
     static void SortByDistance(Span<(int Cell, float Distance)> cells)

@@ -1,4 +1,4 @@
-using System.Numerics;
+using Qingshi.Tables;
 
 namespace Qingshi.Battle.Record;
 
@@ -16,52 +16,36 @@ sealed class FightRecorder
         events.CreateSummon += OnCreateSummon;
         events.FightOver += OnFightOver;
 
-        events.PathPoint += (unit, moves) => Write(unit, r => r.PathDatas, new PathData { Pos = unit.CurPos, MoveState = moves });
-        events.FightUnitTurn += unit => Write(unit, r => r.RotDatas, new RotData { Rot = new Vector3(0, unit.CurRot, 0) });
-        events.FightUnitMove += (unit, moves) => Write(unit, r => r.MoveDatas, new MoveData { Move = moves });
-        events.FightUnitSkill += (unit, skill, speed, target) =>
-            Write(unit, r => r.SkillDatas, new SkillData { SkillId = skill.ID, Speed = speed, UID = target?.UID ?? 0 });
-        events.PlayHitAnim += unit => Write(unit, r => r.HitDatas, new HitData());
-        events.FightUnitTakenEffect += (unit, effect) =>
-            Write(unit, r => r.TakenEffectDatas, new TakenEffectData { EffectId = effect.ID });
-        events.FightUnitAddBuff += (unit, resource, onFoot, add) =>
-            Write(unit, r => r.AddBuffDatas, new AddBuffData { ResId = resource, OnFoot = onFoot, Add = add });
-        events.RequestUnitPause += (unit, pause) => Write(unit, r => r.PauseDatas, new PauseData { Pause = pause });
-        events.FightUnitInterrupt += (unit, _) =>
-        {
-            if (!unit.IsUsingActiveSkill) Write(unit, r => r.InterruptDatas, new InterruptData());
-        };
-        events.SkillTakeEffect += (unit, skill) =>
-            Write(unit, r => r.TakeEffectDatas, new TakeEffectData { SkillId = skill.ID });
-        events.ActiveSkillChange += (unit, uses) =>
-            Write(unit, r => r.ActiveSkilllDatas, new ActiveSkillData { Using = uses });
-        events.FightUnitHpChange += (unit, rate) =>
-            Write(unit, r => r.ValueChangeDatas, new ValueChangeData { Value = rate, IsHp = true });
-        events.FightUnitVigourChange += (unit, rate) =>
-            Write(unit, r => r.ValueChangeDatas, new ValueChangeData { Value = rate });
-        events.FightUnitPop += (unit, pop) =>
-            Write(unit, r => r.PopDatas, new PopData { Data = new Vector2((int)pop.Kind, pop.Amount) });
-        events.FightUnitDie += unit => Mark(unit, r => r.DieTime = fight.GetRecordTime());
-        events.ForceDestroyView += unit => Mark(unit, r => r.DestroyTime = fight.GetRecordTime());
+        events.PathPoint += (unit, moves) => Of(unit)?.AddPathData(Now, unit.CurPos, moves);
+        events.FightUnitTurn += unit => Of(unit)?.AddRotData(Now, new(0, unit.CurRot, 0));
+        events.FightUnitMove += (unit, moves) => Of(unit)?.AddMoveData(Now, moves);
+        events.FightUnitSkill += (unit, skill, speed, target) => Of(unit)?.AddSkillData(Now, skill.ID, speed, target?.UID ?? 0);
+        events.PlayHitAnim += unit => Of(unit)?.AddHitData(Now);
+        events.FightUnitTakenEffect += (unit, effect) => Of(unit)?.AddTakenEffectData(Now, effect.ID);
+        events.FightUnitAddBuff += (unit, resource, onFoot, add) => Of(unit)?.AddAddBuffData(Now, resource, onFoot, add);
+        events.RequestUnitPause += (unit, pause) => Of(unit)?.AddPauseData(Now, pause);
+        events.FightUnitInterrupt += OnFightUnitInterrupt;
+        events.SkillTakeEffect += (unit, skill) => Of(unit)?.AddTakeEffectData(Now, skill.ID);
+        events.ActiveSkillChange += (unit, uses) => Of(unit)?.AddActiveSkillData(Now, uses);
+        events.FightUnitHpChange += (unit, rate) => Of(unit)?.AddValueChangeData(Now, rate, isHp: true);
+        events.FightUnitVigourChange += (unit, rate) => Of(unit)?.AddValueChangeData(Now, rate, isHp: false);
+        events.FightUnitPop += (unit, pop) => Of(unit)?.AddPopData(Now, pop);
+        events.FightUnitDie += unit => Of(unit)?.DieTime = Now;
+        events.ForceDestroyView += unit => Of(unit)?.DestroyTime = Now;
 
         events.CreateBullet += OnCreateBullet;
-        events.BulletBounce += bullet =>
-        {
-            if (_flying.TryGetValue(bullet, out var record)) record.BounceData.Add(bullet.Target.UID);
-        };
+        events.BulletBounce += bullet => _flying.GetValueOrDefault(bullet)?.AddBounceData(bullet.Target.UID);
         events.DestroyBullet += bullet => _flying.Remove(bullet);
     }
 
-    void Write<T>(FightUnit unit, Func<FighterRecord, List<T>> list, T entry) where T : EventData
-    {
-        if (!_fight.IsRecord || unit.UnitRecord is not { } record) return;
-        entry.Time = _fight.GetRecordTime();
-        list(record).Add(entry);
-    }
+    float Now => _fight.GetRecordTime();
 
-    void Mark(FightUnit unit, Action<FighterRecord> mark)
+    /// <summary>A unit's record, while the recording runs.</summary>
+    FighterRecord? Of(FightUnit unit) => _fight.IsRecord ? unit.UnitRecord : null;
+
+    void OnFightUnitInterrupt(FightUnit unit, Skill? skill)
     {
-        if (_fight.IsRecord && unit.UnitRecord is { } record) mark(record);
+        if (!unit.IsUsingActiveSkill) Of(unit)?.AddInterruptData(Now);
     }
 
     void OnCreateFight(IReadOnlyList<FightUnit> units)
@@ -69,35 +53,30 @@ sealed class FightRecorder
         if (!_fight.RecordFight || _fight.RecordDatas is not { } record) return;
         _flying.Clear();
         foreach (var unit in units)
-            (unit.IsEnemy ? record.Enemies : record.Fighters).Add(Open(unit));
+            (unit.IsEnemy ? record.Enemies : record.Fighters).Add(RecordFightUnit(unit));
     }
 
-    static FighterRecord Open(FightUnit unit) => unit.UnitRecord = new FighterRecord { InitData = unit.RecordedStart() };
+    static FighterRecord RecordFightUnit(FightUnit unit) => unit.UnitRecord = new() { InitData = unit.RecordedStart() };
 
     /// <summary>A summon has no place in the formation, so that its record begins with the cell it was put on.</summary>
     void OnCreateSummon(FightUnit unit)
     {
         if (!_fight.RecordFight || _fight.RecordDatas is not { } record) return;
-        float time = _fight.GetRecordTime();
-        var monster = Open(unit);
-        monster.PathDatas.Add(new PathData { Time = time, Pos = unit.CurPos });
-        record.SummonDatas.Add(new SummonData { Time = time, Monster = monster, IsCreate = true });
+        var monster = RecordFightUnit(unit);
+        monster.AddPathData(Now, unit.CurPos, moves: false);
+        record.AddSummonData(Now, monster);
     }
 
     void OnCreateBullet(BulletData bullet)
     {
-        if (!_fight.IsRecord || _fight.RecordDatas is not { } record) return;
-        record.Bullets.Add(_flying[bullet] = new BulletRecord
-        {
-            Time = _fight.GetRecordTime(), BulletId = bullet.Row.ID, SkillId = bullet.CSkill?.ID ?? 0,
-            UserId = bullet.User.UID, TargetId = bullet.Target.UID
-        });
+        if (_fight is { IsRecord: true, RecordDatas: { } record })
+            _flying[bullet] = record.AddBulletData(Now, bullet.Row.ID, bullet.CSkill?.ID ?? 0, bullet.User.UID, bullet.Target.UID);
     }
 
     void OnFightOver(bool win)
     {
         if (!_fight.IsRecord || _fight.RecordDatas is not { } record) return;
-        (record.OverTime, record.Win) = (_fight.GetRecordTime(), win);
+        (record.OverTime, record.Win) = (Now, win);
         foreach (var unit in _fight.Fighters.Concat(_fight.EnemyFighters.SelectMany(wave => wave)).Concat(_fight.AllFighters))
             if (unit.UnitRecord is { } unitRecord) unitRecord.HarmCount = unit.HarmCount;
     }

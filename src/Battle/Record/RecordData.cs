@@ -21,6 +21,15 @@ public sealed class RecordData
     public int soundId;
     /// <summary>How the replay is settled: 0 shows the result, 3 asks the server with <see cref="BattleId"/>.</summary>
     public int TypeId, BattleId;
+
+    internal BulletRecord AddBulletData(float time, int bulletId, int skillId, uint userId, uint targetId)
+    {
+        Bullets.Add(new() { Time = time, BulletId = bulletId, SkillId = skillId, UserId = userId, TargetId = targetId });
+        return Bullets[^1];
+    }
+
+    internal void AddSummonData(float time, FighterRecord monster) =>
+        SummonDatas.Add(new() { Time = time, Monster = monster, IsCreate = true });
 }
 
 /// <summary>One unit: how it started, and what happened to it, each list in the order of time.</summary>
@@ -43,6 +52,26 @@ public sealed class FighterRecord
     /// <summary>0 for a unit that lived on, or was never taken off the field.</summary>
     public float DieTime, DestroyTime;
     public long HarmCount;
+
+    internal void AddPathData(float time, Vector2 pos, bool moves) => PathDatas.Add(new() { Time = time, Pos = pos, MoveState = moves });
+    internal void AddRotData(float time, Vector3 rot) => RotDatas.Add(new() { Time = time, Rot = rot });
+    internal void AddMoveData(float time, bool move) => MoveDatas.Add(new() { Time = time, Move = move });
+    internal void AddHitData(float time) => HitDatas.Add(new() { Time = time });
+    internal void AddTakenEffectData(float time, int effectId) => TakenEffectDatas.Add(new() { Time = time, EffectId = effectId });
+    internal void AddPauseData(float time, bool pause) => PauseDatas.Add(new() { Time = time, Pause = pause });
+    internal void AddInterruptData(float time) => InterruptDatas.Add(new() { Time = time });
+    internal void AddTakeEffectData(float time, int skillId) => TakeEffectDatas.Add(new() { Time = time, SkillId = skillId });
+    internal void AddActiveSkillData(float time, bool use) => ActiveSkilllDatas.Add(new() { Time = time, Using = use });
+    internal void AddPopData(float time, Pop pop) => PopDatas.Add(new() { Time = time, Data = new((int)pop.Kind, pop.Amount) });
+
+    internal void AddSkillData(float time, int skillId, float speed, uint uid) =>
+        SkillDatas.Add(new() { Time = time, SkillId = skillId, Speed = speed, UID = uid });
+
+    internal void AddAddBuffData(float time, int resId, bool onFoot, bool add) =>
+        AddBuffDatas.Add(new() { Time = time, ResId = resId, OnFoot = onFoot, Add = add });
+
+    internal void AddValueChangeData(float time, float value, bool isHp) =>
+        ValueChangeDatas.Add(new() { Time = time, Value = value, IsHp = isHp });
 }
 
 public abstract class EventData
@@ -125,6 +154,8 @@ public sealed class BulletRecord : EventData
     public uint UserId, TargetId;
     /// <summary>The units it went on to, in order.</summary>
     public List<uint> BounceData = [];
+
+    internal void AddBounceData(uint uid) => BounceData.Add(uid);
 }
 
 /// <summary>A unit that came onto the field during the fight, or left it again.</summary>

@@ -56,7 +56,8 @@ sealed class RecordPlayer(FightUnit unit, FighterRecord record)
         if (_takenEffects.Read(time, out var taken) && json.GetSkillEffectByID(taken.EffectId) is { } effect)
             events.FightUnitTakenEffect?.Invoke(unit, effect);
         if (_buffs.Read(time, out var buff) && buff.ResId != 0) events.FightUnitAddBuff?.Invoke(unit, buff.ResId, buff.OnFoot, buff.Add);
-        if (_takeEffects.Read(time, out var take) && json.GetSkillByID(take.SkillId) is { } taking) events.SkillTakeEffect?.Invoke(unit, taking);
+        if (_takeEffects.Read(time, out var take) && json.GetSkillByID(take.SkillId) is { } taking)
+            events.SkillTakeEffect?.Invoke(unit, taking);
         if (_values.Read(time, out var value, true)) unit.ShowBar(value.Value, value.IsHp);
         if (_pops.Read(time, out var pop)) events.FightUnitPop?.Invoke(unit, new Pop((EffectState)(int)pop.Data.X, (long)pop.Data.Y));
         Leave(time);

@@ -17,7 +17,7 @@ public static class FightFormula
         if (baseHarm > 0) return Heal(baseHarm, spread, user, target);
         if (!(baseHarm < 0))
         {
-            user.Fight.Tables.Log("FightFormula.CalHarm, baseHarm is zero");
+            user.Fight.Tables.Log("AttrUtil.CalHarm, baseHarm is zero");
             return default;
         }
 

@@ -8,7 +8,7 @@ public sealed class FightNumbers(JsonMgr tables)
     /// <summary>Seconds after which a round is lost.</summary>
     public float RoundTime { get; } = tables.Number(1001);
 
-    /// <summary>Vigour per point of a row's hit or attack vigour: hit by a normal attack, hitting with one, hit by a skill, casting one.</summary>
+    /// <summary>Vigour for each point that a row names: hit by a normal attack, hitting with one, hit by a skill, casting one.</summary>
     public int NormalHitVigour { get; } = (int)tables.Number(1002);
     public int NormalAttackVigour { get; } = (int)tables.Number(1003);
     public int SkillHitVigour { get; } = (int)tables.Number(1004);

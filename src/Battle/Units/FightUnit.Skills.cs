@@ -43,7 +43,7 @@ public sealed partial class FightUnit
             return;
         }
 
-        KeepFightTarget();
+        CheckFightTarget();
         if (Fight.State != FightState.Over) PathFinderObj.Update(delta);
         if (Fight.ReplayFight || Fight.FightPause || Fight.State != FightState.Fight) return;
         UpdateSkill(delta);
@@ -161,7 +161,8 @@ public sealed partial class FightUnit
         if (first != null && first != this
             && (SkillTarget)skill.target is SkillTarget.CUR or SkillTarget.PARTNER or SkillTarget.ENEMY)
             Face(first.CurPos - CurPos);
-        if (type is SkillType.AUTO or SkillType.ACTIVE && HitsAnybody()) AddVigour(skill.attackvigour * Fight.Tables.Numbers.SkillCastVigour);
+        if (type is SkillType.AUTO or SkillType.ACTIVE && HitsAnybody())
+            AddVigour(skill.attackvigour * Fight.Tables.Numbers.SkillCastVigour);
 
         float factor = type == SkillType.NORMAL ? AttackFactor(skill) : 1;
         (CSkill, _skillLevel, _effectsLeft) = (skill, level, skill.effecttimes);

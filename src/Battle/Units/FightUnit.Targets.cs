@@ -24,7 +24,7 @@ public sealed partial class FightUnit
     public FightUnit? ReverseTarget { get; internal set; }
 
     /// <summary>Between casts the unit turns to whoever is strictly nearer than its target.</summary>
-    void KeepFightTarget()
+    void CheckFightTarget()
     {
         if (FightTarget == null || State == FightUnitState.Skill) return;
         var candidate = Fight.SelectFightTarget(this, true);
@@ -37,7 +37,7 @@ public sealed partial class FightUnit
     public bool CanBeAttack(FightUnit attacker, bool ignoreInvincible, bool ignoreDistance, bool ignorePathFinder)
     {
         if (attacker == this || IsDead) return false;
-        bool inRange = PathFinder.GridDis(GridPos, attacker.GridPos) <= attacker.Arange;
+        bool inRange = attacker.PathFinderObj.CanAttackTarget(this);
 
         if (Fight.Groups.InciteLives(attacker))
             return IsIncited && IsEnemy == attacker.IsEnemy && (ignoreDistance || inRange)
@@ -70,8 +70,7 @@ public sealed partial class FightUnit
             case SkillTarget.RAND_PARTNER or SkillTarget.RAND_ENEMY:
                 foreach (var unit in Fight.AllFighters)
                     if (IsCandidate(unit, skill)) targets.Add(unit);
-                while (targets.Count > Math.Max(0, skill.targetnum))
-                    targets.RemoveAt(Fight.Random.Next(targets.Count));
+                Fight.KeepRandom(targets, skill.targetnum);
                 break;
             case SkillTarget.ALL_UNIT:
                 foreach (var unit in Fight.AllFighters)
@@ -108,7 +107,8 @@ public sealed partial class FightUnit
             {
                 if (unit.IsOfType(choice)) targets.Add(unit);
             }
-            else if (Measure(unit, choice, skill.chooseparam) is { } value && (best == null || value > bestValue)) (best, bestValue) = (unit, value);
+            else if (Measure(unit, choice, skill.chooseparam) is { } value && (best == null || value > bestValue))
+                (best, bestValue) = (unit, value);
         }
         if (best != null) targets.Add(best);
     }

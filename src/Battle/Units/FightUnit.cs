@@ -112,6 +112,9 @@ public sealed partial class FightUnit
         }
     }
 
+    /// <summary>Puts the unit where its side enters a round.</summary>
+    internal void InitFightPos(int round) => PathFinderObj.SetPos(PathFinder.Stub2InitPos(round, IsEnemy, StubPos));
+
     /// <summary>Place on the ground: along the strip, and across it (0 down to -10).</summary>
     public Vector2 CurPos { get; internal set; }
     public Vector2 TargetPos { get; internal set; }
@@ -138,7 +141,6 @@ public sealed partial class FightUnit
 
     FightUnitState _state;
     ControlState _controlState;
-    SpecialState _specialStates;
 
     public FightUnitState State
     {
@@ -163,9 +165,11 @@ public sealed partial class FightUnit
         }
     }
 
-    public bool GetSpecialState(SpecialState special) => (_specialStates & special) != 0;
-    internal void AddSpecialState(SpecialState special) => _specialStates |= special;
-    internal void RemoveSpecialState(SpecialState special) => _specialStates &= ~special;
+    public SpecialState SState { get; private set; }
+
+    public bool GetSpecialState(SpecialState special) => (SState & special) != 0;
+
+    internal void UpdateSpecialState(SpecialState special, bool add) => SState = add ? SState | special : SState & ~special;
 
     /// <summary>Set once a side of the round has fallen: nobody takes damage any more.</summary>
     public bool SystemProtect { get; internal set; }

@@ -7,19 +7,19 @@ namespace Qingshi.Battle;
 public sealed class SkillMgr
 {
     readonly FightUnit _unit;
-    readonly Dictionary<int, int> _levels = [];
-    readonly int[] _skills, _opening, _turn;
+    readonly Dictionary<int, int> _skillData = [];
+    readonly int[] _allSkills, _initSkillTurn, _skillTurn;
     readonly int _normalSkill, _activeSkill;
     readonly bool _activeNeedsTarget;
-    int _position;
-    bool _opened;
+    int _skillFlag;
+    bool _skillInited;
 
     /// <summary>The rotations hold places in the list of skills: one plays once a round, the other repeats after it.</summary>
     internal SkillMgr(FightUnit unit, IEnumerable<SkillLevelData> levels, int[] skills, int[] opening, int[] turn)
     {
-        (_unit, _skills, _opening, _turn) = (unit, skills, opening, turn);
+        (_unit, _allSkills, _initSkillTurn, _skillTurn) = (unit, skills, opening, turn);
         foreach (var entry in levels)
-            _levels[entry.id] = entry.level;
+            _skillData[entry.id] = entry.level;
         foreach (int id in skills)
             switch (unit.Fight.Tables.Json.GetSkillByID(id))
             {
@@ -48,32 +48,34 @@ public sealed class SkillMgr
     internal bool IsActiveSkillDue => IsWaitActiveSkill && MayCast;
 
     /// <summary>Levels by skill, in the order in which the unit got them.</summary>
-    public IReadOnlyDictionary<int, int> GetSkillData() => _levels;
+    public IReadOnlyDictionary<int, int> GetSkillData() => _skillData;
 
     /// <summary>The next skill and its level; (0, 0) when there is none.</summary>
     public (int Id, int Level) SelectSkill()
     {
-        if (!MayCast) return _levels.TryGetValue(_normalSkill, out int normalLevel) ? (_normalSkill, normalLevel) : default;
+        if (!MayCast) return _skillData.TryGetValue(_normalSkill, out int normalLevel) ? (_normalSkill, normalLevel) : default;
         bool waits = IsWaitActiveSkill && _activeSkill != 0;
         int id = waits ? _activeSkill : RotationSkill;
-        if (_levels.TryGetValue(id, out int level)) return (id, level);
+        if (_skillData.TryGetValue(id, out int level)) return (id, level);
         _unit.Fight.Tables.Log(waits
             ? $"SelectSkill failed, ActiveSkill:{id} not in skilldata"
             : $"SelectSkill failed, skillid:{id} not in skilldata");
         return default;
     }
 
-    int[] Rotation => _opened || _opening.Length == 0 ? _turn : _opening;
+    int[] Rotation => _skillInited || _initSkillTurn.Length == 0 ? _skillTurn : _initSkillTurn;
 
     /// <summary>A rotation that points past the skills falls back on the normal attack.</summary>
     int RotationSkill =>
-        _position < Rotation.Length && (uint)Rotation[_position] < (uint)_skills.Length ? _skills[Rotation[_position]] : _normalSkill;
+        _skillFlag < Rotation.Length && (uint)Rotation[_skillFlag] < (uint)_allSkills.Length
+            ? _allSkills[Rotation[_skillFlag]]
+            : _normalSkill;
 
     internal void UpdateSkillFlag()
     {
-        if (!MayCast || ++_position < Rotation.Length) return;
-        _opened = true;
-        _position = 0;
+        if (!MayCast || ++_skillFlag < Rotation.Length) return;
+        _skillInited = true;
+        _skillFlag = 0;
     }
 
     public bool IsActiveSkillEnable() =>
@@ -89,7 +91,7 @@ public sealed class SkillMgr
     /// <summary>The next round starts with the opening again; a fired active skill stays fired.</summary>
     internal void Clear()
     {
-        _opened = false;
-        _position = 0;
+        _skillInited = false;
+        _skillFlag = 0;
     }
 }

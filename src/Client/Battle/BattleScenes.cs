@@ -26,7 +26,8 @@ static class BattleScenes
     static void FightUntil(Func<bool> moment, bool weak = false)
     {
         var plan = SampleFights.Stage();
-        Begin(plan with { Waves = [plan.Waves[^1]], Own = [.. plan.Own.Select(unit => weak ? unit with { MaxHP = unit.MaxHP / 8 } : unit)] });
+        if (weak) plan = plan with { Own = [.. plan.Own.Select(unit => unit with { MaxHP = unit.MaxHP / 8 })] };
+        Begin(plan with { Waves = [plan.Waves[^1]] });
         while (!moment() && Logic.State != FightState.Over) Logic.Update(FightRunner.Step);
         View.ClearPopInfo();
         World.Scene.GetBelow<FightField>()!.ClearEffects();
@@ -76,7 +77,7 @@ static class BattleScenes
     public static void Inspection()
     {
         Fighting();
-        View.inspection.Open(Logic.AllFighters);
+        View.Inspection.Open(Logic.AllFighters);
     }
 
     [Scene("battle-tell")]
@@ -106,6 +107,6 @@ static class BattleScenes
     public static void Statistics()
     {
         Victory();
-        View.damage.Open();
+        View.Damage.OpenDataAnalyze(true);
     }
 }

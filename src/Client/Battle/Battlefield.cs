@@ -8,12 +8,13 @@ namespace Qingshi.Client.Battle;
 /// </summary>
 public sealed record Battlefield(int[] Maps, float[] Fog, int Music = 0)
 {
+    const int Altar = 10106;
     const int DuelMap = 2022, JourneyMap = 2027, HardJourneyMap = 2034, DuelMusic = 2051, JourneyMusic = 2052;
 
     /// <summary>Of the arenas, robbing and sparring.</summary>
     public static Battlefield Duel => FromGlobals(DuelMap, DuelMusic);
 
-    public static Battlefield SevenStar => new([10106], [255, 188, 121, .015f]);
+    public static Battlefield SevenStar => new([Altar], [255, 188, 121, .015f]);
 
     public static Battlefield Journey(bool isNormal) => FromGlobals(isNormal ? JourneyMap : HardJourneyMap, JourneyMusic);
 

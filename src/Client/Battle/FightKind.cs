@@ -35,6 +35,9 @@ public abstract class FightKind(EFightType type)
     /// <summary>False for a fight that ends without a result panel.</summary>
     public virtual bool HasResult => true;
 
+    /// <summary>The field dissolves when the fight is decided.</summary>
+    public virtual bool Dissolves => false;
+
     /// <summary>What the analytics call this fight.</summary>
     public virtual int Mission => Plan.StageId;
 

@@ -13,6 +13,7 @@ namespace Qingshi.Client.Battle;
 public sealed partial class Fights : Singleton<Fights>, IUpdate
 {
     const int StartSound = 100631, CommonMusic = 100217;
+    const float SlowestTime = .2f;
     const string RecordFile = "Record.json";
 
     Task<string>? _recordText;
@@ -25,6 +26,7 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
         events.ShowDialog += id => UIFace.GetSingleton().Open(UIID.Dialog, id);
         events.RecordOver += record => _recordText = Task.Run(() => RecordText.Write(record));
         events.Terminate += win => Kind.Terminate(win);
+        events.FightStateChange += LogState;
         events.FightOver += OnFightOver;
     }
 
@@ -119,6 +121,12 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
         ProcessCtrl.Instance.GoCoroutine("delayCloseLoading", CloseLoading());
     }
 
+    void LogState(FightState state)
+    {
+        if (state == FightState.Fight) EDebug.Log("战斗开始");
+        else if (state == FightState.Over) EDebug.Log($"战斗结束, 是否胜利:{HasWin}");
+    }
+
     static IEnumerator CloseLoading()
     {
         yield return null;
@@ -131,6 +139,17 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
         if (_result != null && Clock.Now >= _resultAt) ShowResult();
         Logic.Update(Clock.Delta);
         Stepped?.Invoke();
+    }
+
+    /// <summary>Slow motion: over so many seconds of the game its time sinks to a fifth, and then runs as ever.</summary>
+    public static IEnumerator TimeSlow(float time)
+    {
+        for (double start = Clock.Now; Clock.Now < start + time;)
+        {
+            Clock.Scale = float.Lerp(1, SlowestTime, (float)(Clock.Now - start) / time);
+            yield return null;
+        }
+        Clock.Scale = 1;
     }
 
     public void OnShowDialog(bool shown) => Logic.FightPause = shown;

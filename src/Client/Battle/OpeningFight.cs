@@ -28,6 +28,8 @@ sealed class OpeningFight() : FightKind(EFightType.Opera)
 
     public override bool HasResult => false;
 
+    public override bool Dissolves => true;
+
     public override void Terminate(bool win) => MiscModule.GetSiongleton().OnGuideFinished(OpeningStoryTold);
 
     /// <summary>After a victory a beat of the story has woken the dreamer already.</summary>

@@ -17,7 +17,8 @@ public static class SampleFights
     {
         var row = JsonMgr.GetSingleton().GetCopyLevelByID(stage)!;
         var waves = UnitStart.Waves(JsonMgr.GetSingleton(), row.monster);
-        return new(EFightType.Pve, Team(s_shu, Leader(waves)), waves, new(row.scene, row.fog, row.sound)) { StageId = stage, Treasures = 4 };
+        var field = new Battlefield(row.scene, row.fog, row.sound);
+        return new(EFightType.Pve, Team(s_shu, Leader(waves)), waves, field) { StageId = stage, Treasures = 4 };
     }
 
     /// <summary>Five heroes against five, each with an active skill that holds the fight.</summary>
@@ -35,7 +36,8 @@ public static class SampleFights
         var heroes = JsonMgr.GetSingleton().GetHeroArray(includeAll: true);
         return [.. names.Select(name => heroes.First(hero => hero.name == name)).Zip(s_places, (hero, place) => match with
         {
-            ID = hero.ID, IsMonster = false, StubPos = place, Rare = 9, MaxHP = match.MaxHP * 2 / 3, Atk = attack, Matk = attack, HPRec = .2f,
+            ID = hero.ID, IsMonster = false, StubPos = place, Rare = 9,
+            MaxHP = match.MaxHP * 2 / 3, Atk = attack, Matk = attack, HPRec = .2f,
             SkillData = [.. hero.skills.Select(id => new SkillLevelData { id = id, level = match.Level })],
         })];
     }

@@ -12,7 +12,7 @@ namespace Qingshi.Client.Core;
 /// </summary>
 public static class Templates
 {
-    const int FirstBook = 32801;
+    const int FirstBook = 32801, FirstTotem = 40001;
 
     static readonly string[] s_totems =
         ["turtle", "deer", "dog", "sparrow", "wolf", "ox", "blackturtle", "redbird", "tiger", "dragon", "unicorn", "phoenix"];
@@ -22,9 +22,9 @@ public static class Templates
         ["figure"] = static id => With(new FigureModel { Spec = Cast.Find(int.Parse(id)) }),
         ["horse"] = static id => With(new FigureModel { Spec = Cast.Find(int.Parse(id) + 5) }),
         ["gear"] = static id => Gear(int.Parse(id)),
-        ["totem"] = static id => With(new ThingModel { Mesh = Totems.Build(s_totems.ElementAtOrDefault(int.Parse(id) - 40001) ?? "jade") }),
+        ["totem"] = static id => Totem(int.Parse(id)),
         ["treasure"] = static _ => With(new ThingModel { Mesh = Furnishings.Chest(open: false) }),
-        ["battle"] = static name => With(new SceneryModel { Scenery = Ground(name).Build() }),
+        ["battle"] = static name => Map(Ground(name)),
         ["klotski"] = static _ => With(new SceneryModel { Scenery = PuzzleBoard.Scenery }),
     };
 
@@ -49,6 +49,13 @@ public static class Templates
         if (JsonMgr.GetSingleton().GetResArrayByID(id) is { } row) SceneryModel.Prepare(Ground(row.ResourcePath.Split('_')[^1]).Build);
     }
 
+    static Node Map(Battleground ground)
+    {
+        var node = With(new SceneryModel { Scenery = ground.Build() });
+        node.Add(new SceneryLife { Stirs = ground.Stirs() });
+        return node;
+    }
+
     static Battleground Ground(string name) => Battleground.All.GetValueOrDefault(name, Battleground.Plain);
 
     internal static Node Make(string name)
@@ -60,6 +67,8 @@ public static class Templates
         node.Name = name;
         return node;
     }
+
+    static Node Totem(int id) => With(new ThingModel { Mesh = Totems.Build(s_totems.ElementAtOrDefault(id - FirstTotem) ?? "jade") });
 
     /// <summary>Horses are of the cast; the books have ids in a row.</summary>
     static Node Gear(int id) =>

@@ -30,7 +30,7 @@ public sealed class StubNodeView : StubNodeViewBase
         Put(Node, own, default);
         foreach (var (look, state) in (ReadOnlySpan<(Node, ControlState)>)
             [
-                (StubOpen_obj, ControlState.Empty), (StubEffect_obj, ControlState.Normal), (StubLocked_obj, ControlState.Locked),
+                (StubOpen_obj, ControlState.Empty), (StubEffect_obj, ControlState.Normal), (Locked_obj, ControlState.Locked),
                 (StubSelect_obj, ControlState.Empty | ControlState.Selected),
             ])
         {
@@ -46,13 +46,13 @@ public sealed class StubNodeView : StubNodeViewBase
     {
         if (state == StubState.None) return;
         State = state;
-        StubLocked_obj.Active = state == StubState.Locked;
+        Locked_obj.Active = state == StubState.Locked;
         StubOpen_obj.Active = state == StubState.Open;
         StubSelect_obj.Active = state == StubState.Select;
         StubEffect_obj.Active = state == StubState.Stubed;
     }
 
-    public void ShowLoeketPress(bool press) => StubLocked_press_obj.Active = press;
+    public void ShowLoeketPress(bool press) => LockedPress_obj.Active = press;
 
     /// <summary>Who stands here, or nobody.</summary>
     public void ShowName(HeroData? hero)

@@ -24,17 +24,24 @@ public sealed class StubOverviewView : StubOverviewViewBase
         close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.StubOverview);
     }
 
+    /// <summary>What the first place gives, the second, and so on.</summary>
+    static IEnumerable<Pro> Terms => JsonMgr.GetSingleton().GetStubDatas().Select(row => row.attrerty[0]);
+
     public void OnOpen(int stubCnt)
     {
-        var terms = JsonMgr.GetSingleton().GetStubDatas().Select(row => row.attrerty[0]).ToArray();
         stub_cnt_txt.Text = $"{stubCnt}";
-        _previewText.Show(terms.Index(), (row, term) => row.Show(term.Index + 1, term.Item, term.Index < stubCnt));
-        _overview.Show(terms.Take(stubCnt).GroupBy(term => (Attr)term.attr), (row, same) =>
-        {
-            row.attribute_txt.Text = AttrUtil.GetAttribute(same.Key);
-            row.sum_txt.Text = $"+{AttrUtil.ShowText(same.Key, same.Sum(term => term.num), same.Sum(term => term.per))}";
-        });
+        setPreviewInfo(stubCnt);
+        setOverviewInfo(stubCnt);
     }
+
+    void setPreviewInfo(int stubCnt) =>
+        _previewText.Show(Terms.Index(), (row, term) => row.Show(term.Index + 1, term.Item, term.Index < stubCnt));
+
+    void setOverviewInfo(int stubCnt) => _overview.Show(Terms.Take(stubCnt).GroupBy(term => (Attr)term.attr), (row, same) =>
+    {
+        row.attribute_txt.Text = AttrUtil.GetAttribute(same.Key);
+        row.sum_txt.Text = $"+{AttrUtil.ShowText(same.Key, same.Sum(term => term.num), same.Sum(term => term.per))}";
+    });
 }
 
 public sealed class StubBonusRow : StubBonusRowBase

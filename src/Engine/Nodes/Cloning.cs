@@ -54,6 +54,7 @@ static class References
                 Array array => Copy((IList)array.Clone(), copies),
                 IList list => Copy((IList)Activator.CreateInstance(list.GetType())!, copies, list),
                 IDictionary map => Activator.CreateInstance(map.GetType()),
+                IEnumerable when IsQueueOrSet(field.FieldType) => Activator.CreateInstance(field.FieldType, value),
                 _ => copies.GetValueOrDefault(value, value),
             });
         }
@@ -83,8 +84,11 @@ static class References
         return s_fields[type] = [.. fields];
     }
 
+    static bool IsQueueOrSet(Type type) =>
+        type.IsGenericType && type.GetGenericTypeDefinition() is var kind && (kind == typeof(Queue<>) || kind == typeof(HashSet<>));
+
     static bool Matters(Type type) =>
         type == typeof(Node) || typeof(Component).IsAssignableFrom(type) || typeof(Delegate).IsAssignableFrom(type)
-        || typeof(IList).IsAssignableFrom(type) || typeof(IDictionary).IsAssignableFrom(type)
+        || typeof(IList).IsAssignableFrom(type) || typeof(IDictionary).IsAssignableFrom(type) || IsQueueOrSet(type)
         || type is { IsInterface: true, Namespace: { } space } && space.StartsWith("Qingshi", StringComparison.Ordinal);
 }

@@ -87,7 +87,7 @@ public sealed class SceneCamera : Component
         SceneryModel? scenery = null;
         foreach (var model in SceneryModel.All)
             if (Sees(model.Node) && model.Scenery != null) scenery = model;
-        scene.Scenery = scenery?.Scenery;
+        (scene.Scenery, scene.SceneryLight) = (scenery?.Scenery, scenery?.Light);
         var eye = Node.WorldPosition;
         if (scenery != null) scene.SceneryPlace = (scenery.Node.WorldPosition - eye) * new Vector3(1, 1, -1);
         foreach (var solid in Solid.All)

@@ -45,6 +45,13 @@ public sealed class SceneView(Studio studio) : IDisposable
     /// <summary>Where the scenery's own middle is.</summary>
     public Vector3 SceneryPlace { get; set; }
 
+    /// <summary>In place of the scenery's own.</summary>
+    public Light? SceneryLight
+    {
+        get;
+        set => (_fresh, field) = (_fresh && value == field, value);
+    }
+
     /// <summary>Without a scenery.</summary>
     public Light Light { get; set; } = Light.Studio;
 
@@ -109,13 +116,13 @@ public sealed class SceneView(Studio studio) : IDisposable
         using var turn = studio.Device.Enter();
         studio.Device.BeginPass();
         if (_frame == null || (_frame.Width, _frame.Height) != (view.Width, view.Height)) Resize(view);
-        var light = Scenery?.Light ?? Light;
+        var light = SceneryLight ?? Scenery?.Light ?? Light;
         _crowd.Clear();
         foreach (var figure in Figures)
             if (figure.InCrowd) _crowd.Add(figure);
         studio.Crowds.Prepare(view, light, _crowd);
         if (Scenery == null) _frame!.Begin(Vector4.Zero);
-        else Underlay(FromScenery(view));
+        else Underlay(FromScenery(view), light);
         DrawFigures(view, light);
         if (Smooths)
         {
@@ -169,7 +176,7 @@ public sealed class SceneView(Studio studio) : IDisposable
     /// Lays the scenery under the frame. While the camera moves it is drawn plainly, the best picture follows when it rests.
     /// </summary>
     /// <param name="view">From the scenery's middle.</param>
-    void Underlay(View view)
+    void Underlay(View view, Light light)
     {
         bool moved = _lastView != null && view != _lastView;
         _lastView = view;
@@ -177,14 +184,14 @@ public sealed class SceneView(Studio studio) : IDisposable
         {
             _fresh = false;
             _frame!.Begin(Vector4.Zero);
-            studio.StageOf(Scenery!).Draw(view, Bystanders);
+            studio.StageOf(Scenery!).Draw(view, light, Bystanders);
             if (Smooths) _frame.CopyTo(_smoothed!, depths: false);
         }
         else if (!_fresh)
         {
             _fresh = true;
             _still!.Begin(Vector4.Zero);
-            studio.StageOf(Scenery!).Draw(view, Bystanders);
+            studio.StageOf(Scenery!).Draw(view, light, Bystanders);
             _still.Resolve(depths: true);
             _still.CopyTo(_frame!, depths: true);
             if (Smooths) _still.CopyTo(_smoothed!, depths: false);

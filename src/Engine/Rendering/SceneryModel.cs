@@ -11,6 +11,9 @@ public sealed class SceneryModel : Component
 
     public Scenery? Scenery { get; set; }
 
+    /// <summary>In place of the scenery's own.</summary>
+    public Light? Light { get; set; }
+
     /// <summary>Builds and paints on other processors what is about to be shown. Nothing is built where nothing is drawn.</summary>
     public static void Prepare(Func<Scenery> build)
     {

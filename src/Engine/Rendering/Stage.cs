@@ -12,7 +12,7 @@ sealed class Stage(Studio studio, Scenery scenery) : IDisposable
     public Scenery Scenery => scenery;
 
     /// <param name="guests">Figures that stand still here; they throw shadows like the scenery's own things.</param>
-    public void Draw(View view, IReadOnlyList<Puppet> guests)
+    public void Draw(View view, Light light, IReadOnlyList<Puppet> guests)
     {
         // The map is large, and the scenery is seldom drawn: it is not kept.
         using var shadows = scenery.Shadows is { } ball
@@ -21,13 +21,13 @@ sealed class Stage(Studio studio, Scenery scenery) : IDisposable
         studio.Gl.Viewport(0, 0, (uint)view.Width, (uint)view.Height);
         if (scenery.Scroll != null) Unroll(_scroll ??= studio.Load(scenery.TakeScroll()), view);
         if (scenery.Floor != null)
-            studio.Planes.Ground(_floor ??= studio.Load(scenery.TakeFloor()), view, scenery.Light, shadows, scenery.FloorPanel);
-        studio.Renderer.Begin(view, scenery.Light, shadows);
+            studio.Planes.Ground(_floor ??= studio.Load(scenery.TakeFloor()), view, light, shadows, scenery.FloorPanel);
+        studio.Renderer.Begin(view, light, shadows);
         foreach (var prop in _props) studio.Renderer.Draw(prop, scenery.Ink);
         if (shadows == null && guests.Count > 0)
         {
             studio.GroundSpots(view, guests);
-            studio.Renderer.Begin(view, scenery.Light);
+            studio.Renderer.Begin(view, light);
         }
         foreach (var guest in guests) studio.Renderer.Draw(guest.Placed);
         scenery.Staged = true;

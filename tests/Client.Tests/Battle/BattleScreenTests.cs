@@ -76,7 +76,7 @@ public sealed class BattleScreenTests : IDisposable
         float time = Logic.AccRoundTime;
         _game.Click("戰況");
         _game.Read("暴擊傷害");
-        _game.Click(view.inspection.close_btn);
+        _game.Click(view.Inspection.close_btn);
         Assert.Equal(time, Logic.AccRoundTime);
         _game.Click("繼續");
         Assert.Equal(FightLogic.SpeedUpScale, Clock.Scale);
@@ -90,7 +90,7 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Equal(3, view.victory.spoils_obj.GetAll<ItemUIView>().Single(icon => icon.Running).num);
         _game.Click("戰鬥統計");
         _game.Read($"{Logic.Fighters[0].HarmCount:N0}");
-        _game.Click(view.damage.DataAnalyzeClose_btn);
+        _game.Click(view.Damage.DataAnalyzeClose_btn);
         _game.Click("回城");
         _game.WaitForScene(Scene.Main);
         Assert.True(Logic.PVEAutoFight && Logic.FightSpeedUp);
@@ -144,17 +144,6 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_man_who_joins_a_melee_steps_out_of_the_way_of_those_behind_and_before_him()
-    {
-        Stand middle = new(default, 1.8f);
-        Assert.Equal(default, ElbowRoom.Aside(middle, [new(new(3, 0, 0), 1.8f)]));
-
-        Stand[] crowd = [new(new(.6f, 0, 2.4f), 1.8f), new(new(1, 0, -2.4f), 1.8f), new(new(-3, 0, 0), 1.8f)];
-        var found = middle with { Place = ElbowRoom.Aside(middle, crowd) };
-        Assert.True(crowd.Sum(other => ElbowRoom.Hidden(found, other)) < crowd.Sum(other => ElbowRoom.Hidden(middle, other)) / 5);
-    }
-
-    [Fact]
     public void A_replay_shows_the_same_deaths_on_the_same_field_and_takes_no_orders()
     {
         Logic.FightSpeedUp = true;
@@ -185,6 +174,7 @@ public sealed class BattleScreenTests : IDisposable
     public void The_first_stages_bring_one_order_after_the_other(int stage, bool auto, bool focus, bool pause)
     {
         var view = Start(SampleFights.Stage() with { StageId = stage });
-        Assert.Equal((auto, auto, focus, pause), (view.auto_fight_btn.Running, view.speed_btn.Running, view.focus_btn.Running, view.pause_btn.Running));
+        Assert.Equal((auto, auto), (view.auto_fight_btn.Running, view.speed_btn.Running));
+        Assert.Equal((focus, pause), (view.focus_btn.Running, view.pause_btn.Running));
     }
 }

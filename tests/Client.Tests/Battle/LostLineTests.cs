@@ -4,6 +4,8 @@ using Qingshi.Client.Core;
 using Qingshi.Client.Player;
 using Qingshi.Client.Pve;
 using Qingshi.Client.Tasks;
+using Qingshi.Client.UI;
+using Qingshi.Protocol;
 using Qingshi.Server.Core;
 
 namespace Qingshi.Client.Tests.Battle;
@@ -12,6 +14,8 @@ namespace Qingshi.Client.Tests.Battle;
 public sealed class LostLineTests : IDisposable
 {
     const int Stage = 10101;
+
+    static readonly TimeSpan s_answerTime = TimeSpan.FromSeconds(30);
 
     readonly PlayWorld _game = PlayWorld.InCity(level: 20);
     readonly int _stamina = Role.Instance.Power;
@@ -38,6 +42,15 @@ public sealed class LostLineTests : IDisposable
         _game.Click("重新連線");
     }
 
+    /// <summary>The server goes away, and what it has sent last never reaches the game.</summary>
+    void LoseAnswers()
+    {
+        var line = Client.GetSiongleton();
+        Assert.True(line.Remote!.SendKeepAlive() && SpinWait.SpinUntil(() => line.Remote.IsCaughtUp, s_answerTime));
+        _game.StopServer();
+        Assert.Contains(line.TakeUnread(), answer => answer.MsgId == MsgId.SCMD_RESP_BATTLE_END);
+    }
+
     void AssertCounted(bool counted)
     {
         _game.Restart();
@@ -58,6 +71,44 @@ public sealed class LostLineTests : IDisposable
         _game.Until(() => Fights.Instance.IsSettled);
         _game.Click("回城");
         _game.WaitForScene(Scene.Main);
+        AssertCounted(true);
+    }
+
+    /// <summary>Plays on until the report is on the line, and lets the server deal with it.</summary>
+    void Report()
+    {
+        FightUntil(FightState.Over);
+        _game.Until(() => CanvasView.Instance.IsWaiting);
+        Assert.True(SpinWait.SpinUntil(() => _game.OnServer(player => player.Count(ItemID.Power)) < _stamina, s_answerTime));
+    }
+
+    [Fact]
+    public void A_line_that_breaks_before_the_answer_is_read_leaves_a_way_out_and_the_stage_won()
+    {
+        Report();
+        LoseAnswers();
+        Reconnect();
+        _game.Read("戰果未能確認");
+        _game.Click("離開");
+        _game.WaitForScene(Scene.Main);
+        Assert.True(BattleMgr.GetBattle().GetSection(Stage)!.Completed);
+        Assert.False(Fights.Instance.IsSettled || CanvasView.Instance.IsWaiting);
+        AssertCounted(true);
+    }
+
+    [Fact]
+    public void A_report_that_is_sent_again_counts_once()
+    {
+        Report();
+        Fights.Instance.Kind.Report(new(true, [], [], ""));
+        _game.Until(() => Fights.Instance.IsSettled && !CanvasView.Instance.IsWaiting);
+        AssertCounted(true);
+    }
+
+    [Fact]
+    public void Closing_the_window_between_report_and_answer_keeps_the_victory()
+    {
+        Report();
         AssertCounted(true);
     }
 

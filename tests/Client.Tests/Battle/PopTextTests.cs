@@ -13,7 +13,8 @@ public sealed class PopTextTests
     [InlineData(EffectState.None, 80, true, "", PopStyle.Heal, PopTextDir.Up)]
     [InlineData(EffectState.Dodge, 0, false, "閃避", PopStyle.Boon, PopTextDir.Up)]
     [InlineData(EffectState.VigourDown, -50, true, "士氣", PopStyle.Vigour, PopTextDir.Up)]
-    public void Kind_and_side_choose_word_look_and_way(EffectState kind, long amount, bool isEnemy, string word, PopStyle style, PopTextDir dir) =>
+    public void Kind_and_side_choose_word_look_and_way(
+        EffectState kind, long amount, bool isEnemy, string word, PopStyle style, PopTextDir dir) =>
         Assert.Equal(new PopText(word, amount, style, dir), PopText.Of(new Pop(kind, amount), isEnemy));
 
     [Fact]

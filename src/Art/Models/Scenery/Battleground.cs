@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Qingshi.Art.Shows;
 using Qingshi.Engine.Drawing;
 using static Qingshi.Engine.Drawing.Colours;
 
@@ -22,7 +23,7 @@ public sealed record Battleground(string Name, Skyline Skyline, SKColor Tint, do
 
     public Kingdom Right { get; init; } = Kingdom.Wei;
 
-    static readonly ConcurrentDictionary<Battleground, Lazy<Scenery>> s_built = new();
+    static readonly ConcurrentDictionary<Battleground, Lazy<(Scenery Scenery, Stir[] Stirs)>> s_built = new();
 
     public static readonly Battleground Plain = new("plain", Skyline.Camps, SKColors.White);
 
@@ -45,8 +46,15 @@ public sealed record Battleground(string Name, Skyline Skyline, SKColor Tint, do
     }.ToDictionary(ground => ground.Name);
 
     /// <summary>The same each time: what has been painted for it stays with it.</summary>
-    public Scenery Build() =>
-        s_built.GetOrAdd(this, static ground => new(() => Site.Of(ground.Skyline)?.Build(ground) ?? ground.OnThePlain())).Value;
+    public Scenery Build() => Built.Scenery;
+
+    /// <summary>What moves on it.</summary>
+    public IReadOnlyList<Stir> Stirs() => Built.Stirs;
+
+    (Scenery Scenery, Stir[] Stirs) Built => s_built.GetOrAdd(this, static ground => new(ground.Make)).Value;
+
+    (Scenery, Stir[]) Make() =>
+        Site.Of(Skyline) is { } site ? (site.Build(this), [.. site.Stirs]) : (OnThePlain(), [new(StirKind.Leaves, default)]);
 
     Scenery OnThePlain() => new()
     {

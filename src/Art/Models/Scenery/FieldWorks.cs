@@ -1,3 +1,4 @@
+using Qingshi.Art.Shows;
 using Qingshi.Engine.Drawing;
 using static Qingshi.Engine.Drawing.Colours;
 using static Qingshi.Engine.Rendering.Space;
@@ -10,7 +11,7 @@ sealed class FieldWorks(MeshBuilder mesh) : ScenePart(mesh)
     static readonly Paint Timber = new(Rgb(0x7a5638)) { Shade = 0.3 }, Bronze = new(Rgb(0x6a5434)) { Shade = 0.25, Gloss = 0.4 };
 
     /// <summary>Where something burns.</summary>
-    public List<Vector3> Fires { get; } = [];
+    public List<Stir> Fires { get; } = [];
 
     /// <summary>A bowl of fire on three legs.</summary>
     public void Brazier(double x, double z, double y = 0, double size = 1)
@@ -29,7 +30,7 @@ sealed class FieldWorks(MeshBuilder mesh) : ScenePart(mesh)
             Add(Scale(part) * Move(x, 0, front) * Scale(size) * Move(at),
                 new(Rgb(colour)) { Shade = -0.1, Gloss = -1, Outline = 0.4 }, Shapes.Sweep(
                 [(0, 0, 0, 0.18, 0.1), (0.03, 0.2, 0, 0.25, 0.14), (-0.06, 0.52, 0, 0.12, 0.08), (0.07, 0.9, 0, 0.01, 0.01)], 5, 2));
-        Fires.Add(at + Point(0, 0.3 * size, 0));
+        Fires.Add(new(StirKind.Fire, at + Point(0, 0.3 * size, 0), (float)size));
     }
 
     /// <summary>Pointed trunks side by side, along x.</summary>

@@ -15,6 +15,13 @@ abstract class Emblem(char sign, uint light, uint deep)
     /// <summary>Seconds of a cast: it breaks out, the skill lands, the ink begins to run out, it is gone.</summary>
     protected const float Breaks = 0.3f, Lands = 0.6f, Dries = 0.95f, Over = 1.35f;
 
+    const float SignSize = 1.75f, MinorSignSize = 0.8f;
+
+    /// <summary>The caster and the middle of the picture over him.</summary>
+    static readonly SKRect s_heart = new(-1.4f, -5.6f, 1.4f, -0.6f);
+
+    static readonly Vector2 s_minorSign = new(0, -3.45f);
+
     protected static readonly SKColor Ink = Palette.Outline, Dust = Rgb(0xf3e2bc);
 
     /// <summary>Places round a figure, from the back to the front, and how tall something may be there without hiding him.</summary>
@@ -33,12 +40,12 @@ abstract class Emblem(char sign, uint light, uint deep)
 
     public (string Name, Show Show)[] Stages() =>
     [
-        ("cast", new(Over, (brush, time) => Perform(brush, time * Over))),
+        ("cast", new(Over, (brush, time) => Perform(brush, time * Over)) { Telling = [s_heart, Blot(SignPlace, SignSize)] }),
         ("hit", new(0.55, Hit)),
         ("mark", new(2.4, Mark) { Loops = true }),
         ("bullet", new(0.5, Bullet) { Loops = true, Flies = true }),
         ("swing", new(0.65, Attack)),
-        ("minor", new(1, Minor)),
+        ("minor", new(1, Minor) { Telling = [Blot(s_minorSign, MinorSignSize)] }),
         ("nick", new(0.3, Nick)),
     ];
 
@@ -92,6 +99,8 @@ abstract class Emblem(char sign, uint light, uint deep)
         }
     }
 
+    static SKRect Blot(Vector2 place, float signSize) => Area.Square(place.X, place.Y, 1.35f * signSize);
+
     /// <summary>A basic attack: the raised weapon glints, then it comes.</summary>
     void Attack(ShowBrush brush, float part)
     {
@@ -105,7 +114,7 @@ abstract class Emblem(char sign, uint light, uint deep)
         brush.Shock(Part(second, 0.1f, 0.9f), 2.1f, Deep);
         brush.Rays(0, Chest, Part(second, 0.1f, 0.5f), 9, 1.1f, 2.8f, Light, 220);
         brush.Dry = Part(second, 0.75f, 1);
-        brush.Sign(sign, 0, -3.5f, Part(second, 0.1f, 0.26f), 0.95f, Light, Deep);
+        brush.Sign(sign, s_minorSign.X, s_minorSign.Y, Part(second, 0.1f, 0.26f), MinorSignSize, Light, Deep);
     }
 
     /// <summary>The hit of a basic attack. There are many, so it is only a spark.</summary>
@@ -123,7 +132,7 @@ abstract class Emblem(char sign, uint light, uint deep)
         brush.Dry = Part(second, Dries, Over);
         Cast(brush, second);
         brush.Dry = Part(second, Dries + 0.1f, Over);
-        brush.Sign(sign, SignPlace.X, SignPlace.Y, Part(second, Lands - 0.16f, Lands), 1.75f, Light, Deep);
+        brush.Sign(sign, SignPlace.X, SignPlace.Y, Part(second, Lands - 0.16f, Lands), SignSize, Light, Deep);
     }
 
     /// <summary>Before it breaks out, strokes are drawn in towards the caster.</summary>

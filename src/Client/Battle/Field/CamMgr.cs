@@ -1,6 +1,8 @@
 using System.Numerics;
 using Qingshi.Art.Models;
+using Qingshi.Art.Shows;
 using Qingshi.Engine.Rendering;
+using SkiaSharp;
 
 namespace Qingshi.Client.Battle;
 
@@ -12,13 +14,22 @@ public sealed class CamMgr : Component
 {
     public const float ChangeTime = 1.2f;
 
+    const int FightCamEffect = 10514;
+    const float DissolveSpeed = 1;
     const float StartDistance = 31.5f, FightDistance = 26.5f, NearDistance = 22;
     const float ShakeTime = .32f, ShakeReach = .014f, ShakesASecond = 14;
+
+    /// <summary>From a point that is watched closely to the camera.</summary>
+    public static readonly Vector3 CloseUpOffset = new(-2, 5, -9);
 
     static readonly Vector3 s_start = EyeAt(StartDistance), s_fight = EyeAt(FightDistance), s_near = EyeAt(NearDistance);
 
     SceneCamera _camera = null!, _activeSkillCamera = null!;
+    ScreenDissolve? _dissolve;
+    Node? _startEffect;
     CameraState _state;
+    Quaternion _usualTurn;
+    Vector3 _closeUpPos;
     float _lerp, _shakeLeft;
     int _round = 1;
 
@@ -42,6 +53,7 @@ public sealed class CamMgr : Component
         _camera = Lens(Node, new());
         _activeSkillCamera = Lens(new("ActiveSkillCamera", Node), new() { Shows = Layers.Mask(ActiveSkillLayer), Order = 1 });
         _activeSkillCamera.Node.Position = default;
+        _usualTurn = Node.Rotation;
         Place();
         // It draws its first picture, which takes long, behind the loading bar.
         After(0, () => OnUnitPause(false));
@@ -73,6 +85,32 @@ public sealed class CamMgr : Component
 
     public void Shake() => _shakeLeft = ShakeTime;
 
+    public void PlayStartEffect() => _startEffect = (ResourceMgr.Instance.LoadResource(FightCamEffect) as Node)?.Clone(Node);
+
+    internal void StopStartEffect() => _startEffect?.Destroy();
+
+    /// <summary>Lets the field dissolve for good.</summary>
+    public void StartDissolve() => _dissolve ??= new Node("FrontCamera", Node).Add<ScreenDissolve>();
+
+    /// <summary>Stands on this place and looks against <see cref="CloseUpOffset"/>, until it is given zero.</summary>
+    public void SetCloseUp(Vector3 pos)
+    {
+        var ahead = Vector3.Normalize(-CloseUpOffset);
+        var turn = Quaternion.CreateFromYawPitchRoll(MathF.Atan2(ahead.X, ahead.Z), -MathF.Asin(ahead.Y), 0);
+        (_closeUpPos, Node.Rotation) = (pos, pos == default ? _usualTurn : turn);
+        Place();
+    }
+
+    public Vector3 GetCameraPos() => Node.Position;
+
+    /// <summary>Where a part of an effect is seen, in the same units as a point.</summary>
+    public SKRect ToScreen(EffectModel effect, SKRect part)
+    {
+        var pixels = effect.Find(part, _camera, Display.Pixels);
+        Vector2 low = Display.ToUnits(new(pixels.Left, pixels.Bottom)), high = Display.ToUnits(new(pixels.Right, pixels.Top));
+        return new(low.X, low.Y, high.X, high.Y);
+    }
+
     /// <summary>Where a point of the field is seen, in units of the interface from the middle of the screen.</summary>
     public Vector2 ToScreen(Vector3 point) => Display.ToUnits(_camera.ToPixel(point, Display.Pixels));
 
@@ -80,7 +118,9 @@ public sealed class CamMgr : Component
     {
         _shakeLeft = Math.Max(0, _shakeLeft - Clock.Delta);
         float turn = MathF.Tau * ShakesASecond * _shakeLeft;
-        _camera.Shake = _activeSkillCamera.Shake = ShakeReach * _shakeLeft / ShakeTime * new Vector2(MathF.Sin(.7f * turn), MathF.Cos(turn));
+        var way = new Vector2(MathF.Sin(.7f * turn), MathF.Cos(turn));
+        _camera.Shake = _activeSkillCamera.Shake = ShakeReach * _shakeLeft / ShakeTime * way;
+        _dissolve?.Dissolve = Math.Min(1, _dissolve.Dissolve + DissolveSpeed * Clock.Delta);
 
         var gliding = _state;
         _lerp += (int)gliding * Clock.Delta / ChangeTime;
@@ -89,6 +129,9 @@ public sealed class CamMgr : Component
         if (gliding != _state) ChangeOver?.Invoke(gliding == CameraState.Forward);
     }
 
-    void Place() =>
-        Node.Position = MapMgr.MiddleOf(_round) + Vector3.Lerp(s_start, Vector3.Lerp(s_fight, s_near, UserLerp), _lerp * _lerp * (3 - 2 * _lerp));
+    void Place()
+    {
+        var eye = Vector3.Lerp(s_start, Vector3.Lerp(s_fight, s_near, UserLerp), _lerp * _lerp * (3 - 2 * _lerp));
+        Node.Position = _closeUpPos != default ? _closeUpPos : MapMgr.MiddleOf(_round) + eye;
+    }
 }

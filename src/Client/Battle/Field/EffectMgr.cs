@@ -2,6 +2,7 @@ using System.Numerics;
 using Qingshi.Art.Shows;
 using Qingshi.Battle;
 using Qingshi.Tables;
+using SkiaSharp;
 
 namespace Qingshi.Client.Battle;
 
@@ -48,7 +49,8 @@ public sealed class EffectMgr(Node root)
         if (Take(id) is not { Node: var node } effect) return null;
         (effect.Owner, effect.Loop, effect.AccTime, effect.FlySpeed) = (owner, loop, 0, 0);
         effect.Freezes = loop || owner is not { Fight.UnitPause: true };
-        (node.Parent, node.Position, node.Rotation, node.Scale, node.Layer) = (parent ?? root, place, Quaternion.Identity, Vector3.One, Layers.Default);
+        (node.Parent, node.Layer) = (parent ?? root, Layers.Default);
+        (node.Position, node.Rotation, node.Scale) = (place, Quaternion.Identity, Vector3.One);
         if (effect.Model is { } model) (model.Clock.Loops, model.Clock.Speed, model.Clock.Paused, model.Alpha) = (loop, speed, false, 1);
         node.Active = true;
         return effect;
@@ -77,6 +79,14 @@ public sealed class EffectMgr(Node root)
     {
         foreach (var effect in _effects)
             if (effect.Node == shown) Hide(effect);
+    }
+
+    /// <summary>Adds the parts of the screen by which the skills that play now are recognised.</summary>
+    public void FindEmblems(CamMgr camera, List<SKRect> areas)
+    {
+        foreach (var effect in _effects)
+            if (effect is { Node.Active: true, Model: { } model })
+                foreach (var part in model.Show.Telling) areas.Add(camera.ToScreen(model, part));
     }
 
     internal void ClearPassing() => _effects.FindAll(effect => !effect.Loop).ForEach(Hide);

@@ -1,8 +1,10 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using JsonData;
 using Qingshi.Art.Shows;
 using Qingshi.Battle;
 using Qingshi.Tables;
+using SkiaSharp;
 using static Qingshi.Battle.FightEvents;
 
 namespace Qingshi.Client.Battle;
@@ -10,17 +12,19 @@ namespace Qingshi.Client.Battle;
 /// <summary>The battle scene: map, camera, bodies, projectiles and drops. It hears the fight's events and changes nothing in it.</summary>
 public sealed class FightField : Component
 {
-    const int FightCamEffect = 10514, SummonEffect = 10536;
+    const int SummonEffect = 10536;
 
     /// <summary>Seconds in which the hits of an active skill land, those of its projectiles included.</summary>
     const float LoudFor = .4f;
 
     readonly Dictionary<FightUnit, FightUnitView> _views = [];
     readonly Dictionary<BulletData, Node?> _bullets = [];
+    readonly List<Stand> _stands = [];
     FightLogic _fight = null!;
     EffectMgr _effects = null!;
     Limelight _limelight = null!;
     double _loudUntil;
+    int _turnToGiveWay;
 
     public CamMgr Camera { get; private set; } = null!;
     public DropMgr Drops { get; private set; } = null!;
@@ -82,20 +86,41 @@ public sealed class FightField : Component
         float delta = Clock.Delta;
         foreach (var view in _views.Values)
         {
-            if (view.NeedsRoom) FindRoom(view);
+            if (view.NeedsRoom) view.FindRoom(StandsAround(view, resting: false));
             view.Follow(delta);
         }
+        GiveWay();
         foreach (var (bullet, node) in _bullets) node?.Position = PlaceOf(bullet);
         _effects.Update(delta);
         _limelight.Update(delta);
         Drops.Update(delta);
     }
 
-    void FindRoom(FightUnitView view) =>
-        view.FindRoom([.. _views.Values.Where(other => other != view && other.IsStanding).Select(other => other.Stand)]);
+    /// <summary>One unit a frame looks whether it stands in somebody's way. Those who only pass by don't count.</summary>
+    void GiveWay()
+    {
+        var units = _fight.AllFighters;
+        if (units.Count > 0 && ViewOf(units[_turnToGiveWay++ % units.Count]) is { MayGiveWay: true } view)
+            view.GiveWay(StandsAround(view, resting: true));
+    }
+
+    ReadOnlySpan<Stand> StandsAround(FightUnitView view, bool resting)
+    {
+        _stands.Clear();
+        foreach (var other in _views.Values)
+            if (other != view && (resting ? other.Rests : other.IsStanding)) _stands.Add(other.Stand);
+        return CollectionsMarshal.AsSpan(_stands);
+    }
+
+    /// <inheritdoc cref="EffectMgr.FindEmblems"/>
+    public void FindEmblems(List<SKRect> areas) => _effects.FindEmblems(Camera, areas);
 
     /// <summary>Takes away what would still play of a part of the fight that was skipped.</summary>
-    internal void ClearEffects() => _effects.ClearPassing();
+    internal void ClearEffects()
+    {
+        _effects.ClearPassing();
+        Camera.StopStartEffect();
+    }
 
     void AddView(FightUnit unit)
     {
@@ -126,7 +151,7 @@ public sealed class FightField : Component
         if (state is FightState.Prepare or FightState.Continue)
             foreach (var unit in _fight.AllFighters) Shown(unit)?.OnMarch(entering: state == FightState.Prepare);
         if (state is FightState.Fight or FightState.Continue) Camera.ChangeCam(state == FightState.Fight);
-        if (state == FightState.Prepare && _fight.CurRound == 1) _effects.CreateEffect(null, FightCamEffect, default);
+        if (state == FightState.Prepare && _fight.CurRound == 1) Camera.PlayStartEffect();
     }
 
     // A camera at rest leaves the processors time.
@@ -162,7 +187,7 @@ public sealed class FightField : Component
     void OnFightUnitSkill(FightUnit unit, Skill skill, float factor, FightUnit? target)
     {
         if (skill.type == (int)SkillType.ACTIVE && IsDreamt(unit)) OnRequestUnitPause(unit, true);
-        Shown(unit)?.OnFightUnitSkill(skill, factor, Shown(target)?.Node.Position);
+        Shown(unit)?.OnFightUnitSkill(skill, factor, Shown(target));
     }
 
     void OnFightUnitInterrupt(FightUnit unit, Skill? skill)

@@ -10,7 +10,7 @@ namespace Qingshi.Client.Battle;
 partial class FightUnitView
 {
     const int BlockSound = 100220, DodgeSound = 100661, CriticalSound = 100662;
-    const float MountedCast = 1.25f, MinorHit = .62f, FocusAbove = .25f, HitBlend = .04f;
+    const float MountedCast = 1.25f, MinorHit = .62f, FocusAbove = .25f, FocusSize = 1.6f, HitBlend = .04f, HitFlash = .55f;
 
     /// <summary>A figure's sounds have its id times ten plus this.</summary>
     enum Voice { Attack = 1, Skill, ActiveSkill, Death = 5 }
@@ -31,10 +31,10 @@ partial class FightUnitView
     }
 
     /// <param name="factor">How much longer than its row says the cast takes.</param>
-    /// <param name="at">The ground under the first target.</param>
-    public void OnFightUnitSkill(Skill skill, float factor, Vector3? at)
+    public void OnFightUnitSkill(Skill skill, float factor, FightUnitView? target)
     {
-        var type = (SkillType)skill.type;
+        var (type, at) = ((SkillType)skill.type, target?.Node.Position);
+        if (type == SkillType.NORMAL && Unit.Arange <= Unit.Fight.Tables.Numbers.SpoofArange) _foe = target;
         float speed = factor > 0 ? 1 / factor : 1;
         if (MotionOf(type) is { } motion)
         {
@@ -42,6 +42,7 @@ partial class FightUnitView
             (_cast, _pace) = (motion, skill.cradle > 0 ? speed * (float)Actor.StrikeOf(motion) / skill.cradle : speed);
             Actor.Play(motion);
         }
+        if ((SkillTarget)skill.target is SkillTarget.CUR or SkillTarget.ENEMY && at is { } foe) Face(foe);
         if (type == SkillType.ACTIVE) Say(Voice.ActiveSkill);
         if (skill.starteffect != 0)
         {
@@ -49,12 +50,13 @@ partial class FightUnitView
             effect?.Scale = new(Unit.HorseId > 0 ? MountedCast : 1);
             if (type == SkillType.ACTIVE) (_activeSkillEffect = effect)?.Layer = Node.Layer;
         }
-        // A negative id is the same effect, never turned.
-        if (skill.fulleffect != 0)
-            Mirror(_effects.CreateEffect(Unit, Math.Abs(skill.fulleffect), MapMgr.Instance.GetMapPos()), skill.fulleffect > 0 && Unit.IsEnemy);
-        else if (skill.attackeffect != 0 && at is { } place)
-            Mirror(_effects.CreateEffect(Unit, Math.Abs(skill.attackeffect), place, speed: speed), skill.attackeffect > 0 && place.X < Node.Position.X);
+        if (skill.fulleffect != 0) ShowOnField(skill.fulleffect, MapMgr.Instance.GetMapPos(), 1, Unit.IsEnemy);
+        else if (skill.attackeffect != 0 && at is { } place) ShowOnField(skill.attackeffect, place, speed, place.X < Node.Position.X);
     }
+
+    /// <param name="id">A negative one is the same effect, never turned.</param>
+    void ShowOnField(int id, Vector3 place, float speed, bool turned) =>
+        Mirror(_effects.CreateEffect(Unit, Math.Abs(id), place, speed: speed), turned && id > 0);
 
     static string? MotionOf(SkillType type) => type switch
     {
@@ -75,8 +77,8 @@ partial class FightUnitView
     {
         if (skill.type == (int)SkillType.NORMAL) Say(Voice.Attack);
         else if (skill.type == (int)SkillType.AUTO) Say(Voice.Skill);
-        if (skill.casteffect != 0)
-            Mirror(_effects.CreateFlyEffect(Unit, skill.casteffect, Node.Position, MapMgr.Instance.GetMapPos(), skill.casttime), Unit.IsEnemy);
+        if (skill.casteffect == 0) return;
+        Mirror(_effects.CreateFlyEffect(Unit, skill.casteffect, Node.Position, MapMgr.Instance.GetMapPos(), skill.casttime), Unit.IsEnemy);
     }
 
     /// <summary>The hit stands beside the body, which may be gone before it.</summary>
@@ -99,8 +101,14 @@ partial class FightUnitView
 
     public void OnFightUnitPop(Pop pop)
     {
-        if (pop.Amount < 0 && pop.Kind != EffectState.VigourDown) _figure.Flash = 1;
-        int sound = pop.Kind switch { EffectState.Block => BlockSound, EffectState.Dodge => DodgeSound, EffectState.Crit => CriticalSound, _ => 0 };
+        if (pop.Amount < 0 && pop.Kind != EffectState.VigourDown) _figure.Flash = HitFlash;
+        int sound = pop.Kind switch
+        {
+            EffectState.Block => BlockSound,
+            EffectState.Dodge => DodgeSound,
+            EffectState.Crit => CriticalSound,
+            _ => 0,
+        };
         if (sound != 0) SoundMgr.Instance.PlayOnce(sound);
     }
 
@@ -139,7 +147,8 @@ partial class FightUnitView
     public void OnFightFocus(FightUnit target)
     {
         _effects.RemoveEffect(Unit, FOCUS_EFFECT);
-        if (target == Unit) _effects.CreateEffect(Unit, FOCUS_EFFECT, new(0, Height + FocusAbove, 0), Node, loop: true)?.Scale = new(1.6f);
+        if (target != Unit) return;
+        _effects.CreateEffect(Unit, FOCUS_EFFECT, new(0, Height + FocusAbove, 0), Node, loop: true)?.Scale = new(FocusSize);
     }
 
     /// <summary>Steps into the light of the second camera for an active skill, or out of it.</summary>

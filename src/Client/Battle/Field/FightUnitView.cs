@@ -16,7 +16,7 @@ public sealed partial class FightUnitView : Component
 
     /// <summary>Degrees from looking at the viewer: along the strip, and how much more or less towards the far or near edge.</summary>
     const float Profile = 68, Sway = 20, RunningSway = 42, CheerTurn = 25, TurnSpeed = 720;
-    const float FlashTime = .14f, SinkTime = .3f;
+    const float Abreast = .4f, FlashTime = .2f, SinkTime = .3f;
 
     FigureModel _figure = null!;
     EffectMgr _effects = null!;
@@ -84,10 +84,16 @@ public sealed partial class FightUnitView : Component
     void Turn(float delta)
     {
         var facing = Unit.Facing;
-        if (MathF.Abs(facing.X) > .1f) _side = MathF.Sign(facing.X);
+        if (Actor.IsUnderWay && MathF.Abs(facing.X) > .1f) _side = MathF.Sign(facing.X);
         float sway = Actor.IsUnderWay ? RunningSway : Sway;
         _look = Ways.Towards(_look, _side * (_cheers ? CheerTurn : Profile + sway * facing.Y), TurnSpeed * delta);
         Node.Turn = new(0, 180 - _look, 0);
+    }
+
+    /// <summary>Figures stand aside of their cells, so a foe is faced where he is seen.</summary>
+    void Face(Vector3 foe)
+    {
+        if (foe.X - Node.Position.X is < -Abreast or > Abreast) _side = MathF.Sign(foe.X - Node.Position.X);
     }
 
     void Sink(float delta)

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Qingshi.Battle;
 using Qingshi.Battle.Record;
+using Qingshi.Engine.Rendering;
 
 namespace Qingshi.Client.Battle;
 
@@ -9,8 +10,9 @@ public sealed class MapMgr : Singleton<MapMgr>
 {
     const float AreaWidth = PathFinder.GRID_SIZE * PathFinder.V_GRID, AreaDepth = PathFinder.GRID_SIZE * PathFinder.H_GRID;
     const int AreasOfRound = 3, FogParts = 4;
+    const int Plain = 10100, Wood = 10101, Gate = 10102;
 
-    Battlefield _field = new([10100, 10101, 10102], []);
+    Battlefield _field = new([Plain, Wood, Gate], []);
     Node? _map;
     int _nextMap;
 
@@ -47,6 +49,8 @@ public sealed class MapMgr : Singleton<MapMgr>
         }
         _map = Template(_nextMap != 0 ? _nextMap : Choose(curRound, totalRound))?.Clone(World.Scene);
         _map?.Position = MiddleOf(curRound);
+        if (_map?.Get<SceneryModel>() is { } model && _field.Fog is [var red, var green, var blue, var density])
+            model.Light = model.Scenery?.Light.InFog(new Vector3(red, green, blue) / byte.MaxValue, density);
         _nextMap = curRound < totalRound ? Choose(curRound + 1, totalRound) : 0;
         if (curRound == 1 && GetSoundId() > 0) SoundMgr.Instance.PlayMusic(GetSoundId());
     }
@@ -58,7 +62,8 @@ public sealed class MapMgr : Singleton<MapMgr>
     }
 
     /// <summary>The last map is kept for the last round; the others are drawn.</summary>
-    internal int Choose(int round, int totalRound) => round == totalRound ? GetMap()[^1] : GetMap()[Random.Shared.Next(GetMap().Length - 1)];
+    internal int Choose(int round, int totalRound) =>
+        round == totalRound ? GetMap()[^1] : GetMap()[Random.Shared.Next(GetMap().Length - 1)];
 
     static Node? Template(int id) => ResourceMgr.Instance.LoadResource(id) as Node;
 }

@@ -49,7 +49,7 @@ public sealed class FightHeroView : FightHeroViewBase
         ui_heroheadview.SetDie(Unit.IsDead);
         ui_heroheadview.Head_img.Grey = Unit.IsDead;
         VigourEffect_obj.Active = vigour >= 1;
-        if (vigour >= 1) VigourEffect_obj.Get<Surface>()!.Alpha = .8f + .2f * MathF.Sin(MathF.Tau * (float)(Clock.RealNow % GlowTime) / GlowTime);
+        if (vigour >= 1) VigourEffect_obj.Get<Surface>()!.Alpha = .8f + .2f * (float)Math.Sin(Math.Tau * Clock.RealNow / GlowTime);
         IsActiveSkillEnable = Unit.SkillMgrObj.IsActiveSkillEnable();
     }
 }

@@ -19,6 +19,9 @@ public sealed class FightUnitInfoView : FightUnitInfoViewBase
 
     public FightUnit Unit => _body.Unit;
 
+    /// <summary>Texts that have found no lane yet.</summary>
+    internal int Waiting => _popObjs.Count;
+
     public void Init(FightUnitView body, CamMgr camera, FloatingTexts texts)
     {
         (_body, _camera, _texts, _fade) = (body, camera, texts, hp_group.Get<Fade>()!);
@@ -47,8 +50,8 @@ public sealed class FightUnitInfoView : FightUnitInfoViewBase
         if (_selecting) _fade.Alpha = 1;
         else if (Unit.Fight.UnitPause) _fade.Alpha = 0;
         else if (Clock.Now > startFade) _fade.Alpha -= FADE_SPEED * Clock.Delta;
-        if (Clock.Now - _lastPopTime < POP_GAP || !_popObjs.TryDequeue(out var text)) return;
+        if (Clock.Now - _lastPopTime < POP_GAP || !_popObjs.TryPeek(out var text)) return;
         _lastPopTime = Clock.Now;
-        _texts.Add(text, Node.Box.Position + new Vector2(0, Node.Box.Height));
+        if (_texts.TryAdd(text, Node.Box.Position + new Vector2(0, Node.Box.Height))) _popObjs.Dequeue();
     }
 }

@@ -8,99 +8,63 @@ using Painter = Qingshi.Engine.UI.Painter;
 namespace Qingshi.Client.Battle;
 
 /// <summary>
-/// The numbers and words of a fight. They spring up, rise and fade; a new one pushes older ones out of its way, whoever they
-/// belong to, so that each can be read. Every sign is painted once and then only stamped.
+/// The numbers and words of a fight. They spring up, rise and fade, each in a lane of its own. Every sign is painted once and
+/// then only stamped.
 /// </summary>
 public sealed class FloatingTexts : Visual
 {
-    const float Life = 1, SpringTime = .12f, FadeTime = .25f, Rise = 56, GiveWay = 1500, Aside = 64, CriticalSize = 1.3f;
+    const float SpringTime = .14f, SpringsFrom = .55f, Aside = 64, CriticalSize = 1.25f;
     const float WordSize = 28, Outline = 4, Margin = Outline + 2;
+    const string Digits = "0123456789+-";
 
+    /// <summary>What two texts keep between them, so that two numbers in a line are not read as one.</summary>
+    static readonly Vector2 s_gap = new(22, 2);
     static readonly SKSamplingOptions s_smooth = new(SKFilterMode.Linear);
-    static readonly string[] s_digits = [.. "0123456789+-".Select(digit => $"{digit}")];
+    static readonly string[] s_digits = [.. Digits.Select(digit => $"{digit}")];
 
     readonly record struct Sign(SKImage Image, float Width);
 
-    sealed class Floating
-    {
-        public PopText Text;
-        public Vector2 Place, Size;
-        public float Age, Lag;
-    }
-
     readonly Dictionary<(string, PopStyle, float Size), Sign> _signs = [];
-    readonly List<Floating> _floating = [];
     readonly SKPaint _paint = new();
 
     public override bool TakesHits { get; set; }
 
-    /// <summary>The oldest first.</summary>
-    public IEnumerable<PopText> Shown => _floating.Select(floating => floating.Text);
+    internal PopLanes Lanes { get; } = new();
 
     static (float Size, SKColor Light, SKColor Deep) LookOf(PopStyle style) => style switch
     {
-        PopStyle.Hurt => (40, Rgb(0xffd2c2), Rgb(0xf0452e)),
-        PopStyle.Hit => (40, SKColors.White, Rgb(0xffd98a)),
-        PopStyle.Critical => (42, Rgb(0xfff2b0), Rgb(0xff7a1c)),
-        PopStyle.Heal => (40, Rgb(0xe4ffe6), Rgb(0x4fd07a)),
+        PopStyle.Hurt => (36, Rgb(0xffe4d8), Rgb(0xff6444)),
+        PopStyle.Hit => (36, SKColors.White, Rgb(0xffd98a)),
+        PopStyle.Critical => (38, Rgb(0xfff2b0), Rgb(0xff7a1c)),
+        PopStyle.Heal => (36, Rgb(0xe4ffe6), Rgb(0x4fd07a)),
         PopStyle.Vigour => (30, Rgb(0xfff0b8), Rgb(0xe0a52e)),
         PopStyle.Shield or PopStyle.Boon => (30, Rgb(0xeefaff), Rgb(0x7cc4f0)),
         _ => (30, Rgb(0xf8e8ff), Rgb(0xc08af0)),
     };
 
-    /// <param name="foot">Where it begins, in units from the middle of the screen.</param>
-    public void Add(PopText text, Vector2 foot)
+    /// <summary>False while there is no room for it.</summary>
+    /// <param name="foot">Where it would like to begin, in units from the middle of the screen.</param>
+    public bool TryAdd(PopText text, Vector2 foot)
     {
-        var size = new Vector2(Stamp(null, text, 0), text.Amount == 0 ? WordSize + Outline : LookOf(text.Style).Size * .92f) * SizeOf(text);
+        var size = new Vector2(Stamp(null, text, 0), text.Amount == 0 ? WordSize + Outline : LookOf(text.Style).Size) * SizeOf(text);
         float aside = text.Dir switch { PopTextDir.LEFT => -Aside, PopTextDir.RIGHT => Aside, _ => 0 };
-        float reach = (Display.Units.X - size.X) / 2;
-        _floating.Add(new() { Text = text, Size = size, Place = new(Math.Clamp(foot.X + aside, -reach, reach), foot.Y + size.Y / 2) });
+        return Lanes.TryAdd(new(text, size + s_gap, foot + new Vector2(aside, 0)));
     }
 
     static float SizeOf(PopText text) => text.Dir == PopTextDir.Up ? 1 : CriticalSize;
 
-    protected override void Frame()
-    {
-        for (int i = _floating.Count - 1; i >= 0; i--)
-        {
-            var text = _floating[i];
-            text.Age += Clock.Delta;
-            text.Place.Y += Rise * Clock.Delta;
-            for (int newer = i + 1; newer < _floating.Count; newer++)
-                if (Dodge(text, _floating[newer])) newer = i; // up there may be another
-            text.Lag = Math.Max(0, text.Lag - GiveWay * Clock.Delta);
-            if (text.Age >= Life) _floating.RemoveAt(i);
-        }
-    }
-
-    /// <summary>Of two that touch, the older takes its place above the newer; what is seen follows within a few frames.</summary>
-    static bool Dodge(Floating older, Floating newer)
-    {
-        var apart = (older.Size + newer.Size) / 2;
-        var lap = apart - Vector2.Abs(older.Place - newer.Place);
-        if (lap.X < 1 || lap.Y < 1) return false;
-        float lift = newer.Place.Y + apart.Y - older.Place.Y;
-        (older.Place.Y, older.Lag) = (older.Place.Y + lift, older.Lag + lift);
-        return true;
-    }
-
-    /// <summary>All that float fade now: something greater is about to be seen.</summary>
-    public void Hurry()
-    {
-        foreach (var text in _floating) text.Age = Math.Max(text.Age, Life - FadeTime / 2);
-    }
-
     protected override void Paint(Painter painter, SKRect area)
     {
         var canvas = painter.Canvas;
-        foreach (var text in _floating)
+        for (int i = 0; i < Lanes.Texts.Count; i++)
         {
-            float spring = 1 + .5f * (1 - Ease.Out(Math.Min(1, text.Age / SpringTime)));
-            _paint.Color = SKColors.White.At(painter.Alpha * (Life - text.Age) / FadeTime);
+            var text = Lanes.Texts[i];
+            float spring = float.Lerp(SpringsFrom, 1, Ease.Overshoot(Math.Min(1, text.Age / SpringTime)));
+            _paint.Color = SKColors.White.At(painter.Alpha * (PopLanes.Life - text.Age) / PopLanes.FadeTime);
             canvas.Save();
-            canvas.Translate(area.MidX + text.Place.X, area.MidY - text.Place.Y + text.Lag);
+            canvas.Translate(area.MidX + text.Place.X, area.MidY - text.Place.Y);
             canvas.Scale(spring * SizeOf(text.Text));
-            Stamp(canvas, text.Text, -text.Size.X / SizeOf(text.Text) / 2);
+            Stamp(canvas, text.Text, (s_gap.X - text.Size.X) / SizeOf(text.Text) / 2);
             canvas.Restore();
         }
     }
@@ -113,7 +77,7 @@ public sealed class FloatingTexts : Visual
         Span<char> digits = stackalloc char[24];
         text.Amount.TryFormat(digits, out int length, "+0;-0", CultureInfo.InvariantCulture);
         foreach (char digit in digits[..length])
-            x += Stamp(canvas, SignOf(s_digits["0123456789+-".IndexOf(digit)], text.Style, LookOf(text.Style).Size), x);
+            x += Stamp(canvas, SignOf(s_digits[Digits.IndexOf(digit)], text.Style, LookOf(text.Style).Size), x);
         return x;
     }
 

@@ -8,20 +8,39 @@ public sealed class InspectionPanel : InspectionPanelBase
 {
     const string Whole = "N0", Decimal = "0.##", Percent = "0.00%";
 
-    static readonly (string Name, string Format, Func<FightUnit, double> Value)[] s_attributes =
+    /// <summary>Each with the name of the node that shows its value.</summary>
+    static readonly (string Node, string Name, string Format, Func<FightUnit, double> Value)[] s_attributes =
     [
-        ("當前生命", Whole, unit => unit.CurHP), ("最大生命", Whole, unit => unit.MaxHP),
-        ("攻擊速度", Decimal, unit => AttrUtil.CalAsp(unit.Asp, unit.AspRate)),
-        ("物理攻擊", Whole, unit => unit.Atk), ("物理防禦", Whole, unit => unit.Def), ("物理抗性", Percent, unit => unit.DefRate),
-        ("策略攻擊", Whole, unit => unit.Matk), ("策略防禦", Whole, unit => unit.Mdef), ("策略抗性", Percent, unit => unit.MdefRate),
-        ("物理穿透", Percent, unit => unit.DefBreak), ("策略穿透", Percent, unit => unit.MdefBreak), ("生命偷取", Percent, unit => unit.HPSuck),
-        ("命中率", Percent, unit => unit.HitRate), ("閃避率", Percent, unit => unit.DodgeRate), ("格擋率", Percent, unit => unit.BlockRate),
-        ("暴擊率", Percent, unit => unit.CritRate), ("暴擊傷害", Percent, unit => unit.CritInc), ("韌性率", Percent, unit => unit.FirmRate),
-        ("破擊率", Percent, unit => unit.RoutRate), ("傷害承受", Percent, unit => unit.HarmRate), ("治療承受", Percent, unit => unit.HealRate),
-        ("生命回復", Percent, unit => unit.HPRec), ("士氣回復", Whole, unit => unit.VigourRec), ("士氣激發", Decimal, unit => unit.VigourSuck),
-        ("眩暈機率", Percent, unit => unit.FaintRate), ("離間機率", Percent, unit => unit.BetrayRate), ("偽報機率", Percent, unit => unit.SpoofRate),
-        ("眩暈抗性", Percent, unit => unit.DeFaintRate), ("離間抗性", Percent, unit => unit.DeBetrayRate),
-        ("偽報抗性", Percent, unit => unit.DeSpoofRate),
+        ("CurHealth_txt", "當前生命", Whole, unit => unit.CurHP),
+        ("MaxHealth_txt", "最大生命", Whole, unit => unit.MaxHP),
+        ("AttackSpeed_txt", "攻擊速度", Decimal, unit => AttrUtil.CalAsp(unit.Asp, unit.AspRate)),
+        ("PhysicalAttacks_txt", "物理攻擊", Whole, unit => unit.Atk),
+        ("PhysicalDef_txt", "物理防禦", Whole, unit => unit.Def),
+        ("PhysicalRes_txt", "物理抗性", Percent, unit => unit.DefRate),
+        ("StrategicAttack_txt", "策略攻擊", Whole, unit => unit.Matk),
+        ("StrategicDef_txt", "策略防禦", Whole, unit => unit.Mdef),
+        ("StrategicRes_txt", "策略抗性", Percent, unit => unit.MdefRate),
+        ("PhysicalPenetration_txt", "物理穿透", Percent, unit => unit.DefBreak),
+        ("StrategicPenetration_txt", "策略穿透", Percent, unit => unit.MdefBreak),
+        ("StealHealth_txt", "生命偷取", Percent, unit => unit.HPSuck),
+        ("HitRate_txt", "命中率", Percent, unit => unit.HitRate),
+        ("DodgeRate_txt", "閃避率", Percent, unit => unit.DodgeRate),
+        ("BlockRate_txt", "格擋率", Percent, unit => unit.BlockRate),
+        ("CritRate_txt", "暴擊率", Percent, unit => unit.CritRate),
+        ("CritInc_txt", "暴擊傷害", Percent, unit => unit.CritInc),
+        ("FirmRate_txt", "韌性率", Percent, unit => unit.FirmRate),
+        ("RoutRate_txt", "破擊率", Percent, unit => unit.RoutRate),
+        ("Damage_txt", "傷害承受", Percent, unit => unit.HarmRate),
+        ("Treatment_txt", "治療承受", Percent, unit => unit.HealRate),
+        ("HealthRegen_txt", "生命回復", Percent, unit => unit.HPRec),
+        ("VigourRegen_txt", "士氣回復", Whole, unit => unit.VigourRec),
+        ("VigourStimulate_txt", "士氣激發", Decimal, unit => unit.VigourSuck),
+        ("DizzinessRate_txt", "眩暈機率", Percent, unit => unit.FaintRate),
+        ("AlienationRate_txt", "離間機率", Percent, unit => unit.BetrayRate),
+        ("MisrepresentingRate_txt", "偽報機率", Percent, unit => unit.SpoofRate),
+        ("DizzinessRes_txt", "眩暈抗性", Percent, unit => unit.DeFaintRate),
+        ("AlienationRes_txt", "離間抗性", Percent, unit => unit.DeBetrayRate),
+        ("MisrepresentingRes_txt", "偽報抗性", Percent, unit => unit.DeSpoofRate),
     ];
 
     RowPool<FighterTog>? _own, _enemies;
@@ -53,8 +72,11 @@ public sealed class InspectionPanel : InspectionPanelBase
     void GetData(FightUnit unit)
     {
         unit_txt.Text = $"{unit.HeroName}　{unit.Level} 級";
-        (_attributes ??= new(attribute)).Show(s_attributes,
-            (line, shown) => (line.what_txt.Text, line.value_txt.Text) = (shown.Name, shown.Value(unit).ToString(shown.Format)));
+        (_attributes ??= new(attribute)).Show(s_attributes, (line, shown) =>
+        {
+            var value = line.value_txt;
+            (line.what_txt.Text, value.Node.Name, value.Text) = (shown.Name, shown.Node, shown.Value(unit).ToString(shown.Format));
+        });
         var buffs = unit.BuffMgrObj.Buffs.Where(buff => buff.IsUsing).Select(buff => buff.Desc);
         (_buffs ??= new(buffobj)).Show(buffs.DefaultIfEmpty("沒有任何狀態"), (line, text) => line.Text = text);
     }

@@ -18,8 +18,8 @@ partial class MatchUICtrl
         var view = mView;
         foreach (var button in new[] { view.FailExit_btn, view.PVEBack_btn, view.PVPRetry_btn, view.RobRetry_btn, view.leave_btn })
             button.Clicked = Fights.ExitFight;
-        foreach (var button in new[] { view.PVEDataAnalyze_btn, view.RobDataAnalyze_btn, view.PVPDataAnalyze_btn, view.FailDataAnalyze_btn })
-            button.Clicked = view.damage.Open;
+        view.PVEDataAnalyze_btn.Clicked = view.RobDataAnalyze_btn.Clicked = view.PVPDataAnalyze_btn.Clicked =
+            view.FailDataAnalyze_btn.Clicked = () => view.Damage.OpenDataAnalyze(true);
         view.PVERetry_btn.Clicked = Retry;
         view.PVENext_btn.Clicked = view.PVEActivity_btn.Clicked = Next;
         var face = UIFace.GetSingleton();
@@ -32,6 +32,13 @@ partial class MatchUICtrl
     static void Retry() => Fights.Kind.Retry();
 
     static void Next() => Fights.Kind.Next();
+
+    void OnTerminate(bool win)
+    {
+        if (!Fights.Kind.Dissolves) return;
+        mView.HideBars();
+        _field.Camera.StartDissolve();
+    }
 
     void OnFightOver(bool win)
     {
@@ -53,7 +60,7 @@ partial class MatchUICtrl
     void OpenSettlement(bool win, SettlementParam param)
     {
         if (!Logic.ReplayFight) AnalyzeMgr.Instance.OnBattleEnd($"{Fights.Kind.Mission}", Logic.HasWin);
-        mView.damage.SetDataAnalyze(Logic.Fighters, Logic.EnemyFighters[Logic.CurRound - 1]);
+        mView.Damage.SetDataAnalyze(Logic.Fighters, Logic.EnemyFighters[Logic.CurRound - 1]);
         mView.OpenSettlement(win, Logic.Fighters, param);
         mView.After(Silence, PlayCityMusic);
     }

@@ -68,6 +68,7 @@ public sealed partial class MatchUICtrl : UICtrlBase<MatchUIView>
         Wire(ref events.FightStateChange, OnFightStateChange, open);
         Wire(ref events.FightRoundOver, mView.ClearPopInfo, open);
         Wire(ref events.FightOverOrContinue, OnFightOverOrContinue, open);
+        Wire(ref events.Terminate, OnTerminate, open);
         Wire(ref events.FightOver, OnFightOver, open);
         Wire(ref events.AutoFightStateChange, mView.ShowAutoFight, open);
         Wire(ref events.GameSpeedChange, mView.ShowSpeed, open);
@@ -92,15 +93,15 @@ public sealed partial class MatchUICtrl : UICtrlBase<MatchUIView>
         mView.exit_btn.Clicked = Abandon;
         mView.music_btn.Clicked = OnMusicClick;
         mView.sound_btn.Clicked = OnSoundClick;
-        mView.inspect_btn.Clicked = () => mView.inspection.Open(Logic.AllFighters);
+        mView.inspect_btn.Clicked = () => mView.Inspection.Open(Logic.AllFighters);
         mView.tell_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.FightTell);
     }
 
     void OnCreateFight(IReadOnlyList<FightUnit> allUnit)
     {
-        mView.pause_btn.Node.Active = Logic.ShowPause;
+        mView.pause_btn.Node.Active = Logic.showPause;
         mView.InitFightUnitInfo(allUnit);
-        foreach (var head in mView.Heads.Values) head.fire_obj.Get<Button>()!.Clicked = head.Unit.UseActiveSkill;
+        foreach (var head in mView.Heads.Values) head.fire_obj.Get<Button>()!.Clicked = () => OnHeadClick(head.Unit);
         ZEventSystem.Dispatch(EventConst.ONCREATEFIGHT, allUnit);
     }
 
@@ -129,6 +130,11 @@ public sealed partial class MatchUICtrl : UICtrlBase<MatchUIView>
     }
 
     void OnTreasureFlyOver() => mView.ShowTreasures(++TreasureCnt);
+
+    public void OnHeadClick(FightUnit unit)
+    {
+        if (!Logic.ReplayFight) unit.UseActiveSkill();
+    }
 
     public void OnAutoFightClick()
     {

@@ -20,15 +20,16 @@ partial class MatchUIView
 
     public Action? TreasureFlyOver { get; set; }
 
-    public void PlayFightMask(bool forward) => (MaskState, _fightMaskLerp) = forward ? (FightMaskState.Forward, 0) : (FightMaskState.Inverse, 1);
+    public void PlayFightMask(bool forward) =>
+        (MaskState, _fightMaskLerp) = forward ? (FightMaskState.Forward, 0) : (FightMaskState.Inverse, 1);
 
     void FadeMask()
     {
         if (MaskState == FightMaskState.None) return;
         _fightMaskLerp += Clock.Delta * (MaskState == FightMaskState.Forward ? FIGHTMASKSPEED : -FIGHTMASKSPEED);
         // Squared, the field is seen for most of the time.
-        FightMask_obj.Get<Fade>()!.Alpha = _fightMaskLerp * _fightMaskLerp;
-        FightMask_obj.Active = _fightMaskLerp > 0;
+        FightMask_img.Node.Get<Fade>()!.Alpha = _fightMaskLerp * _fightMaskLerp;
+        FightMask_img.Node.Active = _fightMaskLerp > 0;
         if (_fightMaskLerp is >= 0 and <= 1) return;
         MaskState = FightMaskState.None;
         MaskOver?.Invoke();

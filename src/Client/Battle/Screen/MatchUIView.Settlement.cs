@@ -11,7 +11,8 @@ namespace Qingshi.Client.Battle;
 partial class MatchUIView
 {
     const int MostStars = 3, SmallStage = 2, StarBurst = 10520, StarSound = 100605;
-    const float CrestOverField = 250, CrestOverResult = 345, CrestShrinks = .8f, MiddleStar = 1.25f, ResultTime = .35f;
+    const float CrestOverField = 250, CrestOverResult = 345, CrestWithoutStars = 285;
+    const float CrestShrinks = .8f, MiddleStar = 1.25f, ResultTime = .35f;
 
     readonly Wait _starGap = new(.2);
     bool? _verdict;
@@ -22,6 +23,8 @@ partial class MatchUIView
         pause_btn.Node.Active = speed_btn.Node.Active = auto_fight_btn.Node.Active = false;
         Focus = FocusState.Disable;
     }
+
+    public void HideBars() => Top_obj.Active = Bottom_obj.Active = Info_obj.Active = ActiveSkill_obj.Active = Treasure_rect.Active = false;
 
     public void ShowVerdict(bool win)
     {
@@ -35,15 +38,17 @@ partial class MatchUIView
     public void OpenSettlement(bool win, IReadOnlyList<FightUnit> fighters, SettlementParam param)
     {
         ShowVerdict(win);
-        Top_obj.Active = Bottom_obj.Active = Info_obj.Active = ActiveSkill_obj.Active = Treasure_rect.Active = Unanswered_obj.Active = false;
+        HideBars();
+        Unanswered_obj.Active = false;
         var panel = win ? victory.Node : Fail_obj;
         Result_obj.Active = panel.Active = true;
         bool stars = win && (param.Type == SettlementType.Activity || param.Type == SettlementType.PVE && IsLarge(_plan.StageId));
-        float height = stars ? CrestOverResult : CrestOverResult - 60, size = stars ? CrestShrinks : (1 + CrestShrinks) / 2;
+        float height = stars ? CrestOverResult : CrestWithoutStars, size = stars ? CrestShrinks : (1 + CrestShrinks) / 2;
         this.Tweened(ResultTime, share =>
         {
             Result_obj.Get<Fade>()!.Alpha = panel.Get<Fade>()!.Alpha = share;
-            (crest_obj.Box.Position, crest_obj.Scale) = (new(0, float.Lerp(CrestOverField, height, share)), new(float.Lerp(1, size, share)));
+            crest_obj.Box.Position = new(0, float.Lerp(CrestOverField, height, share));
+            crest_obj.Scale = new(float.Lerp(1, size, share));
         });
         UpGradeBg.Active = !Logic.ReplayFight;
         if (!win) return;

@@ -15,13 +15,18 @@ public sealed partial class MatchUIView : MatchUIViewBase
     readonly Dictionary<FightUnit, FightUnitInfoView> _infos = [];
     FightField _field = null!;
     FightPlan _plan = null!;
-    FloatingTexts _pops = null!;
-    SkillBand? _band;
+    SkillBand _leftBand = null!, _rightBand = null!;
     int _timeleft = -1;
     float _focusLeft, _focusCd;
 
     /// <summary>By the number of the unit.</summary>
     public Dictionary<uint, FightHeroView> Heads { get; } = [];
+
+    public DamagePanel Damage => DataAnalyze_obj.Get<DamagePanel>()!;
+
+    public InspectionPanel Inspection => Buff_obj.Get<InspectionPanel>()!;
+
+    internal FloatingTexts Pops { get; private set; } = null!;
 
     static FightLogic Logic => Fights.Instance.Logic;
 
@@ -37,7 +42,9 @@ public sealed partial class MatchUIView : MatchUIViewBase
 
     public override void OnCreate()
     {
-        _pops = Pops_obj.Add<FloatingTexts>();
+        Pops = Pops_obj.Add<FloatingTexts>();
+        (_leftBand, _rightBand) = (band.Copy(), band.Copy());
+        _leftBand.Node.Active = _rightBand.Node.Active = false;
         EventListener.Get(field_obj).DragEvent = Zoom;
     }
 
@@ -47,7 +54,8 @@ public sealed partial class MatchUIView : MatchUIViewBase
     {
         (_field, _plan) = (field, plan);
         bool replay = Logic.ReplayFight;
-        Focus = !replay && Logic.FightType is EFightType.Pve or EFightType.Challenge or EFightType.Tower ? FocusState.Normal : FocusState.Disable;
+        bool takesOrders = !replay && Logic.FightType is EFightType.Pve or EFightType.Challenge or EFightType.Tower;
+        Focus = takesOrders ? FocusState.Normal : FocusState.Disable;
         replay_obj.Active = replay;
         treasure_bg.Active = plan.Treasures > 0;
         own.Show(Logic.Fighters, replay || Logic.FightType == EFightType.Opera ? null : Role.Instance.RoleName);
@@ -66,7 +74,7 @@ public sealed partial class MatchUIView : MatchUIViewBase
         if (_field.ViewOf(unit) is not { } body) return;
         var info = _infos[unit] = fightUnitInfoView.Copy();
         info.Node.Name = $"UnitInfo_{unit.HeroId}";
-        info.Init(body, _field.Camera, _pops);
+        info.Init(body, _field.Camera, Pops);
         info.OnSelectFocus(Focus == FocusState.Select);
     }
 
@@ -83,16 +91,18 @@ public sealed partial class MatchUIView : MatchUIViewBase
         enemy.Show(Logic.EnemyFighters.ElementAtOrDefault(cur - 1) ?? [], _plan.Title);
     }
 
+    /// <summary>The name goes to the half where its caster doesn't stand, unless that of another skill is still there.</summary>
     public void ShowSkill(FightUnit unit, Skill skill)
     {
-        _pops.Hurry();
-        (_band ??= band.Copy()).Show(unit.HeroName, skill.name, atLeft: unit.CurPos.X > MapMgr.MiddleOf(Logic.CurRound).X);
+        bool atLeft = _field.ViewOf(unit) is { } body && _field.Camera.ToScreen(body.Top).X > 0;
+        if (_leftBand.Node.Active != _rightBand.Node.Active) atLeft = _rightBand.Node.Active;
+        (atLeft ? _leftBand : _rightBand).Show(unit.HeroName, skill.name, atLeft);
     }
 
     public void ShowAutoFight(bool open, bool allowChange)
     {
         Switch(auto_fight_btn, open);
-        auto_fight_locked_obj.Active = !allowChange;
+        auto_fight_locked_img.Node.Active = !allowChange;
     }
 
     public void ShowSpeed(bool fast) => Switch(speed_btn, fast);
@@ -129,8 +139,19 @@ public sealed partial class MatchUIView : MatchUIViewBase
     {
         FadeMask();
         FlyTreasures();
+        RaisePops();
         ShowTime();
         if (Focus == FocusState.Cd && !Logic.FightPause) CoolFocus();
+    }
+
+    void RaisePops()
+    {
+        var kept = Pops.Lanes.KeptClear;
+        kept.Clear();
+        _field?.FindEmblems(kept);
+        if (_leftBand.Node.Active) kept.Add(_leftBand.Covers);
+        if (_rightBand.Node.Active) kept.Add(_rightBand.Covers);
+        Pops.Lanes.Advance(Clock.Delta);
     }
 
     void ShowTime()

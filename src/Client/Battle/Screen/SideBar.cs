@@ -36,8 +36,11 @@ public sealed class SideBar : SideBarBase
         (_lives ??= new(life.Get<Surface>()!)).Show(_units.OrderBy(unit => unit.IsDead != unit.IsEnemy), ShowLife);
     }
 
-    static void ShowLife(Surface diamond, FightUnit unit) =>
-        (diamond.State, diamond.Traits) = (unit.IsDead ? ControlState.Empty : ControlState.Normal, new() { Kingdom = HealthBar.ColourOf(unit) });
+    static void ShowLife(Surface diamond, FightUnit unit)
+    {
+        diamond.State = unit.IsDead ? ControlState.Empty : ControlState.Normal;
+        diamond.Traits = new() { Kingdom = HealthBar.ColourOf(unit) };
+    }
 }
 
 /// <summary>A bar in the colour of its side, on which what was just lost stays pale and slides away.</summary>
@@ -56,6 +59,9 @@ readonly struct HealthBar
     public static Kingdom ColourOf(FightUnit unit) => unit.IsEnemy ? Kingdom.Wu : Kingdom.Shu;
 
     /// <summary>Once a frame.</summary>
-    public void Show(float share) =>
-        _surface.Traits = _surface.Traits with { Share = share, Before = Math.Max(share, _surface.Traits.Before - FOLLOW_SPEED * Clock.Delta) };
+    public void Show(float share)
+    {
+        float follows = Math.Max(share, _surface.Traits.Before - FOLLOW_SPEED * Clock.Delta);
+        _surface.Traits = _surface.Traits with { Share = share, Before = follows };
+    }
 }

@@ -1,15 +1,22 @@
 using System.Numerics;
 using Qingshi.Art.Shows;
+using Qingshi.Engine.Drawing;
+using SkiaSharp;
 
 namespace Qingshi.Client.Battle;
 
 /// <summary>The name of an active skill on a brush stroke, over the half of the field where its caster doesn't stand.</summary>
 public sealed class SkillBand : SkillBandBase
 {
-    const float FromMiddle = 400, SlideIn = 220, Arrived = .14f, Fades = .75f, Faded = .9f;
+    /// <summary>In parts of the screen's width.</summary>
+    const float FromMiddle = .27f;
+    const float SlideIn = 220, Arrived = .14f, Fades = .75f, Faded = .9f;
 
     EffectPicture? _stroke;
     float _side, _age;
+
+    /// <summary>In units from the middle of the screen, y upwards.</summary>
+    public SKRect Covers => Area.Around(Node.Box.LocalPoint.X, Node.Box.LocalPoint.Y, Node.Box.Width, Node.Box.Height);
 
     public void Show(string caster, string skill, bool atLeft)
     {
@@ -17,7 +24,7 @@ public sealed class SkillBand : SkillBandBase
         _stroke ??= stroke_obj.Add(new EffectPicture { Show = Art.Shows.Show.Find("skill_band") });
         _stroke.Clock.Restart();
         stroke_obj.Scale = new(_side, 1, 1);
-        Node.Box.Position = Node.Box.Position with { X = _side * FromMiddle };
+        Node.Box.Position = Node.Box.Position with { X = _side * FromMiddle * Display.Units.X };
         Node.Active = true;
         Frame();
     }

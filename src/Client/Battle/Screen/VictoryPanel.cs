@@ -17,7 +17,8 @@ public sealed class VictoryPanel : VictoryPanelBase
         foreach (var (what, amount) in Sums(param).Where(sum => sum.Amount > 0)) gain.Copy().Show(what, amount);
         bool learns = param.Type is SettlementType.PVE or SettlementType.Challenge or SettlementType.Tower or SettlementType.Invasion;
         foreach (var unit in fighters) ShowHead(head.Copy(), unit, learns ? param.HeroExp : null);
-        awards_obj.Active = param.Type is not (SettlementType.PVP or SettlementType.March or SettlementType.CorpsCopy or SettlementType.Challenge);
+        awards_obj.Active = param.Type
+            is not (SettlementType.PVP or SettlementType.March or SettlementType.CorpsCopy or SettlementType.Challenge);
         if (awards_obj.Active) Run(Dropitem([.. param.Items.GroupBy(item => item.Id, (id, all) => (id, all.Sum(item => item.Count)))]));
         else Node.Box.Height -= awards_obj.Box.Height - Margin;
     }

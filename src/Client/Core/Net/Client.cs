@@ -200,6 +200,14 @@ public sealed class Client : IUpdate
     /// <summary>The present line, for tests that keep in step with their server.</summary>
     internal RemoteObj? Remote => _remote;
 
+    /// <summary>Takes what has arrived out of the game's reach, for tests of a line that breaks in the middle of an answer.</summary>
+    internal List<ServerMsgObj> TakeUnread()
+    {
+        List<ServerMsgObj> unread = [];
+        while (_msgReceived.TryDequeue(out var msg)) unread.Add(msg);
+        return unread;
+    }
+
     public void Update()
     {
         ShowWaiting();

@@ -1,3 +1,4 @@
+using Qingshi.Art.Shows;
 using Qingshi.Engine.Drawing;
 using static Qingshi.Engine.Drawing.Colours;
 using static Qingshi.Engine.Rendering.Space;
@@ -9,6 +10,8 @@ sealed class AltarSite(MeshBuilder mesh) : Site(mesh)
 {
     const double Middle = 2.4, Radius = 14;
 
+    static readonly (double X, double Y)[] s_dipper = [(250, 128), (350, 82), (425, 96), (512, 112), (548, 178), (668, 168), (680, 84)];
+
     protected override SKColor Haze => Rgb(0x4c5c8c);
 
     protected override (uint Top, uint Middle, uint Horizon) Sky => (0x141a38, 0x2c3868, 0x54649c);
@@ -17,9 +20,8 @@ sealed class AltarSite(MeshBuilder mesh) : Site(mesh)
     {
         canvas.Specks(Rgb(0xe8ecff), 420, 2.2, 330);
         canvas.Orb(1560, 116, 50, 0xfaf2d4, 0xb8c4f0);
-        (double X, double Y)[] dipper = [(250, 128), (350, 82), (425, 96), (512, 112), (548, 178), (668, 168), (680, 84)];
-        foreach (var (from, to) in dipper.Zip(dipper.Skip(1))) canvas.Line(from.X, from.Y, to.X, to.Y, Palette.GoldLight.At(0.55), 1.6);
-        foreach (var (x, y) in dipper) canvas.Orb(x, y, 5.5, 0xfff6d0, 0xffe090);
+        foreach (var (from, to) in s_dipper.Zip(s_dipper.Skip(1))) canvas.Line(from.X, from.Y, to.X, to.Y, Palette.GoldLight.At(0.55), 1.6);
+        foreach (var (x, y) in s_dipper) canvas.Orb(x, y, 5.5, 0xfff6d0, 0xffe090);
         canvas.Range(400, 230, Rgb(0x1c2448), Rgb(0x44548c), 17, 8, 0.04);
         for (int y = 350; y < 800; y += 45) canvas.Haze(y, 90, Rgb(0xa8b4dc).At(0.5), 18);
     }
@@ -79,6 +81,7 @@ sealed class AltarSite(MeshBuilder mesh) : Site(mesh)
         foreach (var (x, z, cloth, sign) in ((double, double, uint, string)[])
                  [(-10.6, -6.4, 0x2f7468, "龍"), (-7, -9, 0xa83428, "雀"), (6.2, -9, 0x9c9488, "虎"), (9.8, -6.4, 0x2c2c40, "武")])
             Hang(Banner.Build(Rgb(cloth), x, sign), Place(x, z, -x, 1.25));
+        foreach (var (x, y) in s_dipper) StirInDistance(StirKind.Star, x, y, 0.8);
 
         static Vector3 Rim(double angle) => Point((Radius - 0.2) * Math.Sin(angle), 0, Middle + (Radius - 0.2) * Math.Cos(angle));
     }

@@ -1,3 +1,4 @@
+using Qingshi.Art.Shows;
 using Qingshi.Engine.Drawing;
 using static Qingshi.Engine.Drawing.Colours;
 using static Qingshi.Engine.Rendering.Space;
@@ -71,6 +72,11 @@ sealed class DeckSite(MeshBuilder mesh) : Site(mesh)
         for (int i = 0; i < 3; i++)
             Add(Place(-5.6, 5.7, y: 0.06 + 0.1 * i), new(Rgb(0xd0b47c)),
                 Shapes.Hoop(angle => Point(0.42 * Math.Sin(angle), 0, 0.42 * Math.Cos(angle)), 0.06, 0.06));
+        foreach (var (x, y) in ((int, int)[])[(130, 350), (720, 318), (850, 356), (1010, 316), (1130, 350), (1260, 328), (1780, 362)])
+            StirInDistance(x > 1000 ? StirKind.Glints : StirKind.Ripples, x, y, 0.8);
+        foreach (var (x, y, size) in ((int, int, double)[])
+                 [(1018, 254, 0.6), (1108, 268, 1.1), (1176, 272, 0.9), (1304, 262, 0.8), (1786, 276, 1.2), (1860, 280, 1)])
+            StirInDistance(StirKind.Fire, x, y, size);
     }
 
     static double FarRail(double x) => Math.Min(1, -7.7 + 8 * Math.Pow(Math.Abs(x) / 16.5, 5));

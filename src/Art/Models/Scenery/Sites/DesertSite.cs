@@ -1,3 +1,4 @@
+using Qingshi.Art.Shows;
 using Qingshi.Engine.Drawing;
 using static Qingshi.Engine.Drawing.Colours;
 using static Qingshi.Engine.Rendering.Space;
@@ -69,6 +70,7 @@ sealed class DesertSite(MeshBuilder mesh) : Site(mesh)
         for (int i = 0; i < 26; i++)
             Plants.Grass(30 * random.NextDouble() - 15, i % 2 == 0 ? 5.6 + 2 * random.NextDouble() : -5.6 - 4 * random.NextDouble(),
                 0.45, i, Rgb(0x98804c));
+        Stir(StirKind.Sand);
     }
 
     /// <summary>A wall of rammed earth that the wind has eaten.</summary>

@@ -1,3 +1,4 @@
+using Qingshi.Art.Shows;
 using Qingshi.Engine.Drawing;
 using static Qingshi.Engine.Drawing.Colours;
 using static Qingshi.Engine.Rendering.Space;
@@ -64,6 +65,7 @@ sealed class GorgeSite(MeshBuilder mesh) : Site(mesh)
         Works.Barricade(1.9, -9.4, -10);
         Works.Wheel(-3, 6.4, 14);
         foreach (var (x, z) in ((double, double)[])[(5, 6.1), (5.5, 6.5), (-1, -6.6), (-5, 6)]) Camp.SpentArrow(x, z, 30 * x);
+        StirInDistance(StirKind.Waterfall, 969, 350);
     }
 
     void Bridge()

@@ -1,3 +1,4 @@
+using Qingshi.Art.Shows;
 using Qingshi.Engine.Drawing;
 using static Qingshi.Engine.Drawing.Colours;
 using static Qingshi.Engine.Rendering.Space;
@@ -65,6 +66,12 @@ sealed class RiverSite(MeshBuilder mesh) : Site(mesh)
             Camp.Rock(x, z, size, (int)x);
         var random = new Random(2);
         for (int i = 0; i < 40; i++) Plants.Grass(26 * random.NextDouble() - 13, 5.2 + 3.5 * random.NextDouble(), 0.42, i, Rgb(0x6c8c4c));
+        foreach (var (x, z) in ((double, double)[])
+                 [(-9.6, -13.2), (-9.8, -10.6), (-5.6, -14.6), (-2, -13.4), (-1.2, -10.8), (1.6, -12.2),
+                     (2.4, -10), (3.4, -14.4), (9.4, -14.4)])
+            Stir(StirKind.Ripples, x, z);
+        foreach (var (x, y) in ((int, int)[])[(480, 290), (620, 330), (940, 284), (1270, 336), (1470, 296)])
+            StirInDistance(StirKind.Ripples, x, y, 0.7);
     }
 
     static double Shore(double x) => -6.7 + 0.55 * Math.Sin(0.42 * x + 1) + 0.22 * Math.Sin(1.1 * x);

@@ -1,3 +1,4 @@
+using Qingshi.Art.Shows;
 using Qingshi.Engine.Drawing;
 using static Qingshi.Engine.Drawing.Colours;
 using static Qingshi.Engine.Rendering.Space;
@@ -17,6 +18,7 @@ abstract class Site(MeshBuilder mesh) : ScenePart(mesh)
 
     readonly List<(double X, double Z, double Radius, SKColor Colour)> _spots = [];
     readonly List<Prop> _props = [];
+    readonly List<Stir> _stirs = [];
     readonly MeshBuilder _mesh = mesh;
     Battleground _ground = Battleground.Plain;
 
@@ -31,6 +33,9 @@ abstract class Site(MeshBuilder mesh) : ScenePart(mesh)
     protected Landmarks Landmarks { get; } = new(mesh);
 
     protected Halls Halls { get; } = new(mesh);
+
+    /// <summary>What moves here, once it is built.</summary>
+    public IEnumerable<Stir> Stirs => Works.Fires.Concat(_stirs);
 
     /// <summary>What far things fade into.</summary>
     protected abstract SKColor Haze { get; }
@@ -76,7 +81,7 @@ abstract class Site(MeshBuilder mesh) : ScenePart(mesh)
             FloorPanel = Panel.Lying(0, (Far + Near) / 2, Side, (Near - Far) / 2),
             Props = [new(_mesh.Build(), Matrix4x4.Identity), .. _props],
             Ink = 0.8f,
-            Lamps = [.. Landmarks.Lamps, .. Works.Fires],
+            Lamps = [.. Landmarks.Lamps, .. Works.Fires.Select(fire => fire.Place)],
         };
     }
 
@@ -92,6 +97,15 @@ abstract class Site(MeshBuilder mesh) : ScenePart(mesh)
     protected void Shade(double x, double z, double radius) => _spots.Add((x + 0.2 * radius, z, radius, Rgb(0x2a1c18).At(0.38)));
 
     protected void Hang(Mesh thing, Matrix4x4 place) => _props.Add(new(thing, place));
+
+    protected void Stir(StirKind kind, double x = 0, double z = 0) => _stirs.Add(new(kind, Point(x, 0, z)));
+
+    /// <summary>On a pixel of what <see cref="PaintDistance"/> has painted.</summary>
+    protected void StirInDistance(StirKind kind, double x, double y, double size = 1)
+    {
+        var (from, way) = Cameras.Battle(1920, 1080).Ray(new((float)x, (float)y));
+        _stirs.Add(new(kind, from + way * (float)((Far - from.Z) / way.Z), (float)size));
+    }
 
     /// <summary>The banner of the side on whose half it stands.</summary>
     protected void Flag(double x, double z, double y = 0, double size = 1.1)
@@ -117,7 +131,8 @@ abstract class Site(MeshBuilder mesh) : ScenePart(mesh)
         var floor = new FloorBrush(canvas);
         PaintFloor(floor);
         foreach (var (x, z, radius, colour) in _spots) floor.Spot(x, z, radius, colour);
-        foreach (var fire in Works.Fires.Where(fire => fire.Y < 3)) floor.Spot(fire.X, fire.Z + 0.4, 3.4, Rgb(0xffb860).At(0.42));
+        foreach (var fire in Works.Fires.Select(fire => fire.Place).Where(fire => fire.Y < 3))
+            floor.Spot(fire.X, fire.Z + 0.4, 3.4, Rgb(0xffb860).At(0.42));
         using var fade = Wash.Run(Wash.Spot(0, Far), Wash.Spot(0, Far + 3.5), (0, SKColors.Black), (1, SKColors.Transparent));
         fade.BlendMode = SKBlendMode.DstOut;
         canvas.DrawRect((float)-Side, (float)Far, (float)(2 * Side), 3.5f, fade);

@@ -1,3 +1,4 @@
+using Qingshi.Art.Shows;
 using Qingshi.Engine.Drawing;
 using static Qingshi.Engine.Drawing.Colours;
 using static Qingshi.Engine.Rendering.Space;
@@ -70,5 +71,6 @@ sealed class SnowSite(MeshBuilder mesh) : Site(mesh)
         }
         foreach (var (x, z) in ((double, double)[])[(3, 6.2), (3.5, 6.5), (-2.4, 6.3)]) Camp.SpentArrow(x, z, 40 * x);
         Wilds.Reeds(5.6, -7.4, 1);
+        Stir(StirKind.Snow);
     }
 }

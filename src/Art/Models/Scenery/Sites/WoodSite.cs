@@ -1,3 +1,4 @@
+using Qingshi.Art.Shows;
 using Qingshi.Engine.Drawing;
 using static Qingshi.Engine.Drawing.Colours;
 
@@ -62,6 +63,7 @@ sealed class WoodSite(MeshBuilder mesh) : Site(mesh)
         Add(shrine, stone, Shapes.Box(0, 0.15, 0, 1.5, 0.3, 0.9), Shapes.Box(0, 1.1, 0, 0.95, 1.7, 0.3, 0.1));
         Add(shrine, new(Rgb(0x5c6858)) { Pattern = Pattern.Bars, Outline = 0 }, Shapes.Box(0, 1.15, 0.14, 0.55, 1.2, 0.05));
         Shade(1.2, -10.6, 1.5);
+        Stir(StirKind.Leaves);
     }
 
     /// <summary>Bamboo as it is painted: a stroke for each joint, and leaves in fans.</summary>
