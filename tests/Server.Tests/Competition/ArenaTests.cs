@@ -27,18 +27,20 @@ public sealed class ArenaTests
 
     static Task<uint[]> Holders(TestServer test) => test.Look(world => world.Feature<Arena>().LadderOf(world).Holders.ToArray());
 
-    static FightLogic Fight(World world, IContender own, IContender foe, bool recorded = false)
+    static FightLogic Fight(World world, IContender own, IContender foe, bool recorded = false) => Fight(world, Units(own), foe, recorded);
+
+    static FightLogic Fight(World world, IEnumerable<FightUnitData> own, IContender foe, bool recorded = false)
     {
         var fight = new FightLogic(new(world.Tables, Assert.Fail), new Random(1));
-        fight.SetFightUnit(Units(own), [Units(foe)], EFightType.Arena, 0, recorded);
+        fight.SetFightUnit(own, [Units(foe)], EFightType.Arena, 0, recorded);
         fight.IsAutoFight = true;
         FightRunner.Run(fight);
         fight.RecordDatas?.MapId = world.Tables.Number(ArenaRules.Map);
         return fight;
-
-        static List<FightUnitData> Units(IContender who) =>
-            [.. who.Fighters(LineUpKind.Pve).Zip(who.LineUp(LineUpKind.Pve), (unit, seat) => UnitStart.FromMessage(unit, seat.Pos))];
     }
+
+    static List<FightUnitData> Units(IContender who) =>
+        [.. who.Fighters(LineUpKind.Pve).Zip(who.LineUp(LineUpKind.Pve), (unit, seat) => UnitStart.FromMessage(unit, seat.Pos))];
 
     [Fact]
     public async Task A_result_counts_once_for_a_granted_fight_and_only_with_a_record_that_agrees()
@@ -155,8 +157,7 @@ public sealed class ArenaTests
             ladder.Join(climber);
             for (int level = 12; level <= 100; level += level < 69 ? 3 : 10)
             {
-                var team = world.RivalsOf(1).Where(rival => rival.Level == level)
-                    .OrderBy(rival => rival.Power(LineUpKind.Pve)).ElementAt(1);
+                var team = new Bench.LineUps(world.Tables).Draw(new(1), level);
                 int wins = 0;
                 for (int list = 0; list < 4; list++)
                 {
