@@ -14,7 +14,7 @@ public sealed class WarPlan
     public int[] teams = [];
     public int ID, revival, triumph, guardPause, raids;
     public int guardScore, teamScore, lossScore, cityScore, holdScore;
-    public float recovery, guardStrength;
+    public float recovery, guardStrength, firstForce, forcePerExchange, luck;
 }
 
 /// <summary>What client and server both know of the country war.</summary>

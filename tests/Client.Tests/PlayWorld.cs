@@ -119,6 +119,13 @@ sealed partial class PlayWorld : IDisposable
             if (Played > end) Assert.Fail($"It doesn't come. There is: {string.Join(" | ", Texts().Select(Words))}");
     }
 
+    /// <summary>Plays on until an error with these words is in the log of either side.</summary>
+    public void Await(string error)
+    {
+        Expect(error);
+        Until(() => _world.Errors.All.Any(line => line.Contains(error)));
+    }
+
     public void Dispose()
     {
         Line.Disconnect();

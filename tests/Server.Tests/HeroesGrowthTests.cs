@@ -94,7 +94,8 @@ public class HeroesGrowthTests
             return [.. (await player.Receive<Msg.TotemMsgCollect>(MsgId.SCMD_LOAD_TOTEM_DATA)).Totems.Select(totem => totem.Ul)];
         }
 
-        void Feed(long totem, params long[] food) => player.Send(MsgId.CCMD_COMPOSE_TOTEM, new Msg.ComposeTotem { Ul = totem, Swallow = { food } });
+        void Feed(long totem, params long[] food) =>
+            player.Send(MsgId.CCMD_COMPOSE_TOTEM, new Msg.ComposeTotem { Ul = totem, Swallow = { food } });
 
         Task<uint> Refused(long totem, params long[] food)
         {
@@ -155,7 +156,8 @@ public class HeroesGrowthTests
 
         void Compose(long id) => player.Send(MsgId.CCMD_COMPOSE_TOKEN, new Msg.EquipCommon { Ul = id });
 
-        void Grow(params Item[] food) => player.Send(MsgId.CCMD_STRENGTHEN_TOKEN, new Msg.TokenGrowList { Id = tallies[0].Ul, List = { food } });
+        void Grow(params Item[] food) =>
+            player.Send(MsgId.CCMD_STRENGTHEN_TOKEN, new Msg.TokenGrowList { Id = tallies[0].Ul, List = { food } });
 
         Task<uint> Refused(params Item[] food)
         {
@@ -202,7 +204,8 @@ public class HeroesGrowthTests
         await Grow(MsgId.CCMD_HORSE_STRENGTHEN, MsgId.SCMD_HORSE_STRENGTHEN, horse, 2, 60, row => row.horseexp);
         Assert.Equal(0u, await Refused(MsgId.CCMD_HORSE_STRENGTHEN, horse));
         player.Send(MsgId.CCMD_HORSE_STRENGTHEN, new Msg.EquipCommon { Ul = horse }, 1);
-        Assert.Equal((BeanCake, 4u), await player.Receive(MsgId.SCMD_ITEM_CHANGE) is var left ? ((int)left.Head.sub_id, left.Head.param2) : default);
+        Assert.Equal((BeanCake, 4u),
+            await player.Receive(MsgId.SCMD_ITEM_CHANGE) is var left ? ((int)left.Head.sub_id, left.Head.param2) : default);
 
         async Task<long> New(int id)
         {
@@ -231,7 +234,8 @@ public class HeroesGrowthTests
             var told = (await player.Receive(answer)).Head;
             Assert.InRange((long)told.param2, least, least * told.param1);
             total += told.param2;
-            Assert.Equal(total, piece.Exp + Enumerable.Range(0, piece.StrengthenLv).Sum(level => need(test.Rules.GetStrengthenSpendByID(level)!)));
+            Assert.Equal(total,
+                piece.Exp + Enumerable.Range(0, piece.StrengthenLv).Sum(level => need(test.Rules.GetStrengthenSpendByID(level)!)));
         }
     }
 }

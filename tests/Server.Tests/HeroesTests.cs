@@ -10,7 +10,10 @@ public class HeroesTests
     static async Task<Msg.HeroMsg> Record(TestClient player, int id)
     {
         while (true)
-            if ((await player.Receive<Msg.HeroMsgCollect>(MsgId.SCMD_LOAD_HREO_DATA)).Heros.FirstOrDefault(hero => hero.Id == id) is { } hero) return hero;
+        {
+            var told = await player.Receive<Msg.HeroMsgCollect>(MsgId.SCMD_LOAD_HREO_DATA);
+            if (told.Heros.FirstOrDefault(hero => hero.Id == id) is { } hero) return hero;
+        }
     }
 
     static async Task<Msg.EquipMsg> NewGear(TestClient player, int id)
@@ -154,7 +157,8 @@ public class HeroesTests
         player.Gm((int)ItemID.ExpPool, 1_000_000);
         player.Send(MsgId.CCMD_HERO_LEVELINGUP, subId: Gongsun, param2: 10);
         player.Send(MsgId.CCMD_TAKE_TOTEM, totem, Gongsun);
-        Assert.Equal((Gongsun, 0), await player.Receive<Msg.TotemMsg>(MsgId.SCMD_TAKE_TOTEM) is var worn ? (worn.HeroID, worn.Groove) : default);
+        var worn = await player.Receive<Msg.TotemMsg>(MsgId.SCMD_TAKE_TOTEM);
+        Assert.Equal((Gongsun, 0), (worn.HeroID, worn.Groove));
         player.Send(MsgId.CCMD_TAKEOFF_TOTEM, totem);
         Assert.Equal((uint)Gongsun, (await player.Receive(MsgId.SCMD_TAKEOFF_TOTEM)).Head.sub_id);
     }
@@ -165,7 +169,8 @@ public class HeroesTests
         await using var test = await TestServer.StartGame();
         using (var player = await test.Enter("huangzhong"))
         {
-            player.Send(MsgId.CCMD_STUB_EXT_CHANGE, new LieutenantMsg { Pve = { new LieutenantData { HeroId = Gongsun, DeputyId = HuaTuo }, new LieutenantData { HeroId = HuaTuo } } });
+            LieutenantData[] wished = [new() { HeroId = Gongsun, DeputyId = HuaTuo }, new() { HeroId = HuaTuo }];
+            player.Send(MsgId.CCMD_STUB_EXT_CHANGE, new LieutenantMsg { Pve = { wished } });
             await player.Receive(MsgId.SCMD_STUB_EXT_CHANGE);
         }
         using var back = await test.Enter("huangzhong");

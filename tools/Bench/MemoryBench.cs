@@ -8,7 +8,7 @@ namespace Qingshi.Bench;
 /// <summary>The game's window, open while scenes and screens change every second: the program must not grow.</summary>
 static class MemoryBench
 {
-    const double Minutes = 10, Stay = 1;
+    const double Minutes = 60, Stay = .6, MostMegabytes = 1024;
 
     /// <summary>For a long while the runtime goes on compiling busy methods anew, which takes some megabytes.</summary>
     const double Tolerance = 1.02;
@@ -22,7 +22,11 @@ static class MemoryBench
     {
         Launch.Prepare();
         using var machine = new Launch();
-        int[] rounds = [.. machine.Game<Wanderer>().Where(line => line.StartsWith(Mark)).Select(line => int.Parse(line[Mark.Length..]))];
+        int[][] reports = [.. machine.Game<Wanderer>().Where(line => line.StartsWith(Mark))
+            .Select(line => Array.ConvertAll(line[Mark.Length..].Split(' '), int.Parse))];
+        int[] rounds = [.. reports.Select(report => report[0])];
+        int peak = reports.Max(report => report[1]);
+        Report.Line("the most memory that the game takes", $"{peak} MB", $"goal {MostMegabytes}", peak <= MostMegabytes);
         int half = (rounds.Length - FirstRounds) / 2;
         double early = rounds[FirstRounds..][..half].Average(), late = rounds[^half..].Average();
         Report.Line($"the game in {Minutes} minutes of changing scenes", $"{early:F0} MB in the first half, {late:F0} MB in the second",
@@ -30,7 +34,7 @@ static class MemoryBench
     }
 
     /// <summary>
-    /// Goes round through all screens, with a change of scene before each, and tells the mean size of the process in each round.
+    /// Goes round through all screens, with a change of scene before each, and tells the mean and greatest size in each round.
     /// </summary>
     sealed class Wanderer : Visitor
     {
@@ -39,8 +43,8 @@ static class MemoryBench
         protected override IEnumerator Play()
         {
             yield return Until(() => SceneMgr.Instance.SceneName == Scene.Login);
-            for (int i = 0; i < FirstRounds; i++) yield return Round();
-            for (double end = Clock.RealNow + Minutes * 60; Clock.RealNow < end;) yield return Round();
+            double end = Clock.RealNow + Minutes * 60;
+            for (int round = 0; round < FirstRounds + 2 || Clock.RealNow < end; round++) yield return Round();
         }
 
         static IEnumerator Round()
@@ -55,7 +59,7 @@ static class MemoryBench
                 yield return new Wait(Stay);
                 sizes.Add(Environment.WorkingSet >> 20);
             }
-            Console.WriteLine($"{Mark}{sizes.Average():F0}");
+            Console.WriteLine($"{Mark}{sizes.Average():F0} {sizes.Max()}");
         }
     }
 }

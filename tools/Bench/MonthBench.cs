@@ -23,12 +23,12 @@ static class MonthBench
             Report.Line($"month {month.Seed}, {finding.What}", finding.Figure, finding.Goal, finding.Holds);
     }
 
-    /// <summary>Levels of all months; the other figures are their means, and stages those of the first.</summary>
+    /// <summary>Levels of all months; stages of the first, the worst rank across servers, and of all else the mean.</summary>
     static void ShowDays(Habit habit, Diary[] diaries)
     {
         var promised = Verdict.PromisedLevels(habit);
-        Console.WriteLine($"{habit}\nday     level  page    power  skills  gear rarity  stars  rank tally  stage  elite  tier  arena  hours"
-            + s_currencies);
+        Console.WriteLine($"{habit}\nday     level  page    power  skills  gear rarity  stars  rank tally  stage  elite  tier  arena  cross"
+            + $"  hours{s_currencies}");
         for (int day = 1; day <= Days; day++)
         {
             Evening[] all = [.. diaries.Select(diary => diary.Evenings[day - 1])];
@@ -38,7 +38,8 @@ static class MonthBench
                 + $"{Mean(one => one.Skills),8:F0}{Mean(one => one.Strength),6:F0}{Mean(one => one.Rarity),7:F1}"
                 + $"{Mean(one => one.Stars),7:F1}{Mean(one => one.Rank),6:F1}{Mean(one => one.Tallies),6:F1}"
                 + $"{all[0].Stage,7}{all[0].Elite,7}{Mean(one => one.Tier),6:F0}"
-                + $"{Mean(one => one.ArenaRank),7:F0}{Mean(one => one.Hours),7:F1}{Sums(gains, diaries.Length)}");
+                + $"{Mean(one => one.ArenaRank),7:F0}{all.Max(one => one.CrossRank),7:#}{Mean(one => one.Hours),7:F1}"
+                + $"{Sums(gains, diaries.Length)}");
 
             double Mean(Func<Evening, double> figure) => all.Average(figure);
         }

@@ -42,11 +42,27 @@ sealed class OfflineGame : IDisposable
     public double Frame()
     {
         long start = Stopwatch.GetTimestamp();
-        using var turn = _device.Enter();
         Driver.Frames();
+        Draw();
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
+
+    public void Draw()
+    {
+        using var turn = _device.Enter();
         _picture.Draw(_surface.Canvas);
         _device.Skia.Flush(submit: true, synchronous: true);
-        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
+
+    /// <summary>Plays on until windows have opened and what other processors unpack has come.</summary>
+    public void Settle()
+    {
+        const int Steps = 6, PauseInEach = 100;
+        for (int i = 0; i < Steps; i++)
+        {
+            Driver.Wait(.25);
+            Thread.Sleep(Math.Max(0, PauseInEach - (int)Frame()));
+        }
     }
 
     public void Dispose()

@@ -29,7 +29,7 @@ var benches = new OrderedDictionary<string, Action>
 if (!args.All(benches.ContainsKey))
 {
     Console.Error.WriteLine(
-        $"bench [{string.Join(" | ", benches.Keys)}]…   without a name all but memory, which takes a quarter of an hour");
+        $"bench [{string.Join(" | ", benches.Keys)}]…   without a name all but memory, which takes an hour");
     return 2;
 }
 foreach (string name in args.Length > 0 ? args : benches.Keys.Except(["memory"])) benches[name]();

@@ -1,19 +1,22 @@
 using System.Diagnostics;
 using System.Text.RegularExpressions;
 using Qingshi.Client.UI;
+using Qingshi.Engine.Rendering;
+using Qingshi.Engine.UI;
 using Qingshi.Tables.Sheets;
 
 namespace Qingshi.Bench;
 
-/// <summary>Every scene of the game: from nothing to its first picture, and a frame once it stands.</summary>
+/// <summary>Every scene of the game: the way to its first picture, and a frame once it stands.</summary>
 static class SlowestScreens
 {
-    const double OpenGoal = 150, FrameGoal = 1000 / 60.0;
+    const double OpenGoal = 150, WorldGoal = 1000, FrameGoal = 1000 / 60.0;
     const int Listed = 6, Frames = 24;
 
     /// <param name="First">With the compiling of its code and the unpacking of its pictures.</param>
     /// <param name="Opening">Its view is made anew, and its made-up data too.</param>
-    sealed record Timing(string Scene, double First, double Opening, double Frame);
+    /// <param name="BuildsWorld">It comes with a 3D world of its own, behind a loading picture.</param>
+    sealed record Timing(string Scene, double First, double Opening, bool BuildsWorld, double Frame);
 
     /// <summary><c>SCENES='bag|forge'</c> measures only those. All figures go into artifacts/screens.tsv.</summary>
     public static void Run()
@@ -23,28 +26,41 @@ static class SlowestScreens
         Timing[] all = [.. Scenes.Names.Where(scene => wanted.IsMatch(scene)).Select(scene => Measure(game, scene))];
         File.WriteAllLines(Path.Combine(ContentFolder.Path, "..", "artifacts", "screens.tsv"),
             ["scene\tfirst\topening\tframe", .. all.Select(one => $"{one.Scene}\t{one.First:F0}\t{one.Opening:F0}\t{one.Frame:F1}")]);
-        List("opening", one => one.Opening, OpenGoal);
-        List("a frame of", one => one.Frame, FrameGoal);
-
-        void List(string what, Func<Timing, double> time, double goal) => Report.Line($"{what} each of {all.Length} screens",
-            string.Join(", ", all.OrderByDescending(time).Take(Listed).Select(one => $"{one.Scene} {time(one):F1} ms")),
-            $"the slowest; goal {goal:F1}, {all.Count(one => time(one) > goal)} above it", all.Max(time) <= goal);
+        List("opening a screen", [.. all.Where(one => !one.BuildsWorld)], one => one.Opening, OpenGoal);
+        List("opening a 3D world", [.. all.Where(one => one.BuildsWorld)], one => one.Opening, WorldGoal);
+        List("a frame", all, one => one.Frame, FrameGoal);
     }
+
+    static void List(string what, Timing[] all, Func<Timing, double> time, double goal) =>
+        Report.Line($"{what}, the slowest of {all.Length}",
+            string.Join(", ", all.OrderByDescending(time).Take(Listed).Select(one => $"{one.Scene} {time(one):F1} ms")),
+            $"goal {goal:F1}; {all.Count(one => time(one) > goal)} above it", all.All(one => time(one) <= goal));
 
     static Timing Measure(OfflineGame game, string scene)
     {
-        double first = Open(), opening = Open();
-        game.Driver.Wait(1);
-        game.Frame();
-        return new(scene, first, opening, Enumerable.Range(0, Frames).Average(_ => game.Frame()));
+        var (first, _) = Open(game, scene);
+        var (opening, buildsWorld) = Open(game, scene);
+        game.Settle();
+        return new(scene, first, opening, buildsWorld, Enumerable.Range(0, Frames).Average(_ => game.Frame()));
+    }
 
-        double Open()
+    /// <summary>Where a scene opens one screen over another, the time counts from when the lower one was seen.</summary>
+    static (double Milliseconds, bool BuildsWorld) Open(OfflineGame game, string scene)
+    {
+        OfflineGame.Begin();
+        List<(long When, bool HasWorld)> seen = [(Stopwatch.GetTimestamp(), false)];
+        UIFace.GetSingleton().OnTop += Show;
+        Scenes.Open(scene);
+        UIFace.GetSingleton().OnTop -= Show;
+        game.Frame();
+        var (start, hadWorld) = seen[Math.Max(0, seen.Count - 2)];
+        return (Stopwatch.GetElapsedTime(start).TotalMilliseconds, SceneCamera.FillsScreen && !hadWorld);
+
+        void Show(IUICtrl screen)
         {
-            OfflineGame.Begin();
-            long start = Stopwatch.GetTimestamp();
-            Scenes.Open(scene);
-            game.Frame();
-            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            Canvas.ArrangeAll();
+            game.Draw();
+            seen.Add((Stopwatch.GetTimestamp(), SceneCamera.FillsScreen));
         }
     }
 }

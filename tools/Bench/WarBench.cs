@@ -28,7 +28,7 @@ static class WarBench
             view.StopAllTeam();
             WarScenes.March(Teams);
             view.Pan.ChangeSize(scale);
-            game.Frame();
+            game.Settle();
             long start = Stopwatch.GetTimestamp();
             for (int i = 0; i < Frames; i++)
             {

@@ -12,7 +12,7 @@ static class Badges
         new() { ["魏"] = Kingdom.Wei, ["蜀"] = Kingdom.Shu, ["吳"] = Kingdom.Wu, ["群"] = Kingdom.Qun };
 
     static readonly Dictionary<string, uint> Lamps =
-        new() { ["grey"] = 0x8a8478, ["green"] = 0x5fb06a, ["yellow"] = 0xe8c24a, ["red"] = 0xd93524, ["gold"] = 0xf0a93a };
+        new() { ["grey"] = 0x8a8478, ["green"] = 0x5fb06a, ["yellow"] = 0xe8c24a, ["red"] = 0xd93524, ["blue"] = 0x4f9fe0 };
 
     static readonly Dictionary<string, uint> Channels = new() { ["世"] = 0xb07a2c, ["國"] = 0x3f6fa8, ["軍"] = 0x3f8a55, ["私"] = 0x9a62bd };
 

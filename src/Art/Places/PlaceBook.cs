@@ -26,14 +26,4 @@ public static class PlaceBook
 
     /// <summary>Always 1920×1080. It takes about a second, so the game brings the pictures along.</summary>
     public static SKImage Paint(string name) => Photograph.Of(s_sets[name]());
-
-    /// <summary>About 300 KB, a tenth of a PNG. Colours keep their full resolution: red on dark would fray.</summary>
-    public static byte[] Jpeg(string name)
-    {
-        using var picture = Paint(name);
-        using var pixels = picture.PeekPixels();
-        using var jpeg =
-            pixels.Encode(new SKJpegEncoderOptions(86, SKJpegEncoderDownsample.Downsample444, SKJpegEncoderAlphaOption.Ignore))!;
-        return jpeg.ToArray();
-    }
 }

@@ -38,7 +38,7 @@ static class SceneShows
                 brush.Mote(s_petal, side, -2.6f * (1 - own), 0.16f, 360 * own + 40 * i, Rgb(0xeebfb6), 4 * own * (1 - own));
             }
         }),
-        ["card_star"] = OnScreen(true, 1.4,
+        ["star_sparkle"] = OnScreen(true, 1.4,
             static (brush, time) => brush.Mote(s_star, 0, 0, 0.5f + 0.05f * MathF.Sin(MathF.Tau * time), 0, s_spark)),
         ["flying_treasure"] = Lasting(0.6, static (brush, time) =>
         {

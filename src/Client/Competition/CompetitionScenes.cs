@@ -75,4 +75,18 @@ static class CompetitionScenes
         });
         Open(UIID.Mine);
     }
+
+    [Scene("mines-point")]
+    public static void Point()
+    {
+        Mines();
+        ((VeinView)UIFace.GetSingleton().GetCtrl(UIID.Mine)!.GetView()!).point3.Node.Get<Button>()!.Click();
+    }
+
+    [Scene("mines-log")]
+    public static void EmptyLog()
+    {
+        Mines();
+        Open(UIID.CorpsRobLogs, true);
+    }
 }

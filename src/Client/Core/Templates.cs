@@ -12,7 +12,7 @@ namespace Qingshi.Client.Core;
 /// </summary>
 public static class Templates
 {
-    const int FirstBook = 32801;
+    const int FirstBook = 32801, FirstTotem = 40001;
 
     static readonly string[] s_totems =
         ["turtle", "deer", "dog", "sparrow", "wolf", "ox", "blackturtle", "redbird", "tiger", "dragon", "unicorn", "phoenix"];
@@ -22,7 +22,7 @@ public static class Templates
         ["figure"] = static id => With(new FigureModel { Spec = Cast.Find(int.Parse(id)) }),
         ["horse"] = static id => With(new FigureModel { Spec = Cast.Find(int.Parse(id) + 5) }),
         ["gear"] = static id => Gear(int.Parse(id)),
-        ["totem"] = static id => With(new ThingModel { Mesh = Totems.Build(s_totems.ElementAtOrDefault(int.Parse(id) - 40001) ?? "jade") }),
+        ["totem"] = static id => Totem(int.Parse(id)),
         ["treasure"] = static _ => With(new ThingModel { Mesh = Furnishings.Chest(open: false) }),
         ["battle"] = static name => Map(Ground(name)),
         ["klotski"] = static _ => With(new SceneryModel { Scenery = PuzzleBoard.Scenery }),
@@ -67,6 +67,8 @@ public static class Templates
         node.Name = name;
         return node;
     }
+
+    static Node Totem(int id) => With(new ThingModel { Mesh = Totems.Build(s_totems.ElementAtOrDefault(id - FirstTotem) ?? "jade") });
 
     /// <summary>Horses are of the cast; the books have ids in a row.</summary>
     static Node Gear(int id) =>

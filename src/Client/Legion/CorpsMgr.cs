@@ -9,7 +9,10 @@ public sealed class CorpsMgr : Singleton<CorpsMgr>
 
     /// <summary>The legions that the player has asked to take him.</summary>
     public readonly List<long> RequestList = [];
-    public readonly Dictionary<uint, Member> CorpsMembers = [], requestMeber = [];
+    public readonly Dictionary<uint, Member> CorpsMembers = [];
+
+    /// <summary>A newcomer stands last, never in the place that a click is about to answer.</summary>
+    public readonly OrderedDictionary<uint, Member> requestMeber = [];
 
     /// <summary>By day, both in the order of arrival.</summary>
     public readonly OrderedDictionary<uint, List<CorpsLogNode>> CorpsLogs = [];

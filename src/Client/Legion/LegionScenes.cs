@@ -108,6 +108,7 @@ static class LegionScenes
     [Scene("legion-lines")] public static void Lines() => Open(UIID.CorpsBattleMain);
     [Scene("legion-bracket")] public static void Bracket() => Open(UIID.CorpsBattleState);
     [Scene("legion-enemy")] public static void Enemy() => Open(UIID.CorpsBattleInfo, true);
+    [Scene("legion-own")] public static void OwnSide() => Open(UIID.CorpsBattleInfo, false);
     [Scene("legion-line")] public static void OneLine() => Open(UIID.CorpsBattleLineInfo, false, CorpsEnumLine.Middle);
 
     [Scene("legion-worship")]

@@ -114,7 +114,7 @@ public sealed class SceneCamera : Component
     }
 
     /// <summary>Whether any camera looks at the screen.</summary>
-    internal static bool FillsScreen => s_all.Exists(static camera => !camera.OffScreen);
+    public static bool FillsScreen => s_all.Exists(static camera => !camera.OffScreen);
 
     /// <summary>Draws the pictures of all cameras that look at the screen.</summary>
     public static void DrawScreen(SKCanvas canvas, SKSizeI pixels)

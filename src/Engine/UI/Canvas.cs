@@ -70,7 +70,7 @@ public sealed class Canvas : Component
 
     bool IsBehind(Canvas other) => _rank < other._rank || _rank == other._rank && Order < other.Order;
 
-    internal static void ArrangeAll()
+    public static void ArrangeAll()
     {
         for (int i = 0; i < s_all.Count; i++)
         {

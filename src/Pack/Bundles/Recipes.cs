@@ -2,6 +2,7 @@ using Qingshi.Art.Maps;
 using Qingshi.Art.Pictures;
 using Qingshi.Art.Places;
 using Qingshi.Engine.Drawing;
+using SkiaSharp;
 
 namespace Qingshi.Pack.Bundles;
 
@@ -36,9 +37,21 @@ static class Recipes
     {
         var (kind, words) = PicturePainter.Split(drawing);
         if (kind == "backdrop" && PlaceBook.Names.Contains(words))
-            return new(name + ".jpg", Fingerprint.Of(drawing, Places), () => PlaceBook.Jpeg(words));
+            return new(name + ".jpg", Fingerprint.Of(drawing, Places), () => Jpeg(PlaceBook.Paint(words)));
         string stamp = Fingerprint.Of(drawing, People.LineOf(kind, words) ?? "", Of(kind));
+        if (kind is "map" or "realms" or "backdrop") return new(name + ".jpg", stamp, () => Jpeg(PicturePainter.Draw(drawing)));
         return new(name + ".png", stamp, () => PicturePainter.Draw(drawing).ToPng(), PicturePainter.Knows(drawing) ? null : drawing);
+    }
+
+    /// <summary>
+    /// For large pictures without holes: a tenth of a PNG, and unpacked sooner. Colours keep their full resolution: red on dark would fray.
+    /// </summary>
+    static byte[] Jpeg(SKImage picture)
+    {
+        using var pixels = picture.PeekPixels();
+        using var jpeg =
+            pixels.Encode(new SKJpegEncoderOptions(88, SKJpegEncoderDownsample.Downsample444, SKJpegEncoderAlphaOption.Ignore));
+        return jpeg!.ToArray();
     }
 
     /// <summary>The stamp of whatever paints drawings of this kind.</summary>

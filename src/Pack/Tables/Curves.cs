@@ -22,9 +22,11 @@ static class Curves
     public static int Lesson(int level) => 30 + level / 2;
 
     /// <summary>The first levels pass in an hour or two; later ones must outlast all the stamina that a keen player finds.</summary>
-    public static int RoleExp(int level) => Round((1.2 * Math.Pow(level, 2.1) + 60) * (1 + Math.Max(0, level - QuickLevels) / 40.0));
+    static double Stretch(int level) => 1 + Math.Max(0, level - QuickLevels) / 40.0;
 
-    public static int HeroExp(int level) => Round(0.013 * Math.Pow(level, 2.1) * Pool(level) + 20);
+    public static int RoleExp(int level) => Round((1.2 * Math.Pow(level, 2.1) + 60) * Stretch(level));
+
+    public static int HeroExp(int level) => Round((0.013 * Math.Pow(level, 2.1) * Pool(level) + 20) * Stretch(level));
     public static int Strengthen(int level) => Round(0.045 * Math.Pow(level, 3.1) + 50);
     public static int Training(int level) => 40 + 7 * level;
 

@@ -76,7 +76,7 @@ static class HeroTables
         return new HeroStar
         {
             ID = line.Id, matid = line.Id,
-            matnum = [10, 20, 50, 100, 160], soulnum = [0, 2, 10, 30, 60],
+            matnum = [10, 20, 50, 100, 160], soulnum = [0, 2, 10, 80, 200],
             sellnum = new[] { 5, 10, 20, 40 }[line.Int("grade") - 1],
             starhp = Grow("g_hp"), staratk = Grow("g_atk"), stardef = Grow("g_def"),
             starmatk = Grow("g_matk"), starmdef = Grow("g_mdef")

@@ -47,7 +47,7 @@ static class ModeTables
         {
             ID = line.Id, type = 1, name = line["name"], land = line["land"], fightpower = .45f + .45f * (line.Id - 1) / 14,
             position = [.. stop.Split(',').Select(number => (float)road.ToNumber(number))],
-            award = line.Id % 5 == 0 ? [.. chest, new() { drop = Souls, num = 5 }] : chest,
+            award = line.Id % 5 == 0 ? [.. chest, new() { drop = Souls, num = 2 }] : chest,
             ground = tables.Picture(25800 + line.Id, "journey", $"title {line["name"]}"),
             box = tables.Asset(10540, "scene", "journey_chest")
         }));
@@ -80,7 +80,7 @@ static class ModeTables
     {
         BattleAward[] Chest(int star)
         {
-            BattleAward[] chest = [Award(Souls, star), Award(Copper, 10 * star * Curves.Copper(level))];
+            BattleAward[] chest = [Award(Souls, 1 + star / 4), Award(Copper, 10 * star * Curves.Copper(level))];
             return star == 7 ? [.. chest, Award(Seal, 2)] : chest;
         }
         return new SevenstarReward

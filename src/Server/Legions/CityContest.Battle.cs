@@ -79,7 +79,7 @@ partial class CityContest
             Id1 = attacker.Id, Nickname1 = attacker.Name, Ensign1 = (uint)attacker.Flag,
             Id2 = city.Holder, Nickname2 = holder?.Name ?? "", Ensign2 = (uint)(holder?.Flag ?? 0),
         };
-        bool isTaken = holder == null || Storm(record, Troops(attacker), Troops(holder), world.Random);
+        bool isTaken = holder == null || Storm(record, Troops(attacker), Troops(holder), world);
         record.VictoryId = isTaken ? attacker.Id : city.Holder;
         city.MakePeace();
         if (isTaken)
@@ -96,7 +96,7 @@ partial class CityContest
     }
 
     /// <summary>The winner of a duel meets the next enemy with his wounds. True when attackers are left standing.</summary>
-    static bool Storm(Msg.CorpsRobRecord record, Queue<Troop> attackers, Queue<Troop> defenders, Random random)
+    static bool Storm(Msg.CorpsRobRecord record, Queue<Troop> attackers, Queue<Troop> defenders, World world)
     {
         if (defenders.Count == 0 && attackers.TryPeek(out var first))
         {
@@ -108,7 +108,7 @@ partial class CityContest
         }
         while (attackers.Count > 0 && defenders.Count > 0)
         {
-            var duel = Duel.Play(attackers.Peek(), defenders.Peek(), random);
+            var duel = Duel.Play(attackers.Peek(), defenders.Peek(), world.Tables.GetWarPlan(), world.Random);
             duel.UniqueId = record.PbInfo.Count + 1;
             record.PbInfo.Add(duel);
             (duel.Victory1 ? defenders : attackers).Dequeue();

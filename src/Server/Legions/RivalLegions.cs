@@ -12,6 +12,9 @@ sealed class RivalLegions : Feature
     const int Pause = 9256, PointsPerLevel = 9257, WoundShare = 9258, SparedShare = 9259, CaptainsMerit = 9260, DeputysMerit = 9261;
     const int Bands = 4, FirstComers = 3, Hour = 3600, Day = 24 * Hour;
 
+    /// <summary>A founding member's past: merit and yesterday's activity for each of his levels, and days served.</summary>
+    const int LeastMerit = 20, MostMerit = 60, LeastActivity = 2, MostActivity = 8, LeastDays = 2;
+
     static readonly Action<World, Legion, Member>[] s_errands = [Bow, Donate, Strike];
 
     protected internal override void Tick(World world)
@@ -52,9 +55,9 @@ sealed class RivalLegions : Feature
 
         Member Veteran(IContender rival, Office office) => new()
         {
-            Id = rival.Id, IsRival = true, Office = office, Contribution = rival.Level * random.Next(20, 60),
-            Joined = world.Time - Day * random.Next(2, 2 + rival.Level), LastSeen = world.Time - random.Next(Hour, Day),
-            Activity = { [1] = rival.Level * random.Next(2, 8) },
+            Id = rival.Id, IsRival = true, Office = office, Contribution = rival.Level * random.Next(LeastMerit, MostMerit),
+            Joined = world.Time - Day * (LeastDays + random.Next(rival.Level)), LastSeen = world.Time - random.Next(Hour, Day),
+            Activity = { [1] = rival.Level * random.Next(LeastActivity, MostActivity) },
         };
     }
 

@@ -8,6 +8,7 @@ namespace Qingshi.Server.Legions;
 public static class Roll
 {
     const ErrorConst NotHisRight = (ErrorConst)5210;
+    const int IdsFrom = 1000;
 
     public static List<Legion> Legions(this World world)
     {
@@ -75,7 +76,7 @@ public static class Roll
     sealed class State
     {
         public List<Legion> All { get; } = [];
-        public int LastId { get; set; } = 1000;
+        public int LastId { get; set; } = IdsFrom;
         public DateOnly Day { get; set; }
     }
 }

@@ -7,7 +7,7 @@ namespace Qingshi.Server.Rivals;
 static class Population
 {
     public const int Size = 300, Servers = 10;
-    const int LowestLevel = 8, HighestLevel = 100;
+    const int LowestLevel = 8, HighestLevel = 100, LevelsPerVip = 12;
 
     /// <summary>Far above the ids of accounts.</summary>
     const uint FirstId = 1_000_001, IdsPerServer = 1_000;
@@ -30,7 +30,7 @@ static class Population
             return new(world, FirstId + (uint)server * IdsPerServer + (uint)index, NewName(Looks.SexOf(look)), level, camp, look)
             {
                 FrameId = random.Next(2) == 0 ? Looks.DefaultFrame : Looks.FrameOf(camp),
-                VipLevel = random.Next(1 + level / 12),
+                VipLevel = random.Next(1 + level / LevelsPerVip),
             };
         }
 

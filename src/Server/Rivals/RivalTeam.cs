@@ -8,7 +8,7 @@ namespace Qingshi.Server.Rivals;
 
 /// <summary>
 /// A rival's five heroes, one of each class, with their gear: the reference team of content/tables/economy.md for his level, kept a
-/// little better or worse.
+/// little better or worse. Veterans have more.
 /// </summary>
 sealed class RivalTeam
 {
@@ -21,6 +21,12 @@ sealed class RivalTeam
     const long FirstGearId = 1L << 48, GearIdsPerRival = 100;
 
     static readonly int[] s_levelsOfBetterGear = [8, 18, 33, 53, 78];
+
+    /// <summary>What he wears besides, and from which level on. Without it the top of a ladder would fall within a month.</summary>
+    static readonly Dictionary<EquipPart, int> s_levelsOfExtras = new()
+    {
+        [EquipPart.Hufu] = 55, [EquipPart.Treasure] = 65, [EquipPart.Book] = 75, [EquipPart.Mount] = 85,
+    };
 
     readonly JsonMgr _tables;
     readonly IContender _owner;
@@ -56,7 +62,7 @@ sealed class RivalTeam
             Equips = { new long[GearSlots] },
         };
         int rarity = 1 + s_levelsOfBetterGear.Count(level => level <= kept);
-        for (var part = EquipPart.Helmet; part <= EquipPart.Weapon; part++)
+        foreach (var part in Parts(_owner.Level))
         {
             var piece = new Msg.EquipMsg
             {
@@ -69,6 +75,10 @@ sealed class RivalTeam
         hero.Fighting = _strength.Power(hero, hero.Star);
         return hero;
     }
+
+    static IEnumerable<EquipPart> Parts(int level) =>
+        Enum.GetValues<EquipPart>()
+            .Where(part => part <= EquipPart.Weapon || level >= s_levelsOfExtras.GetValueOrDefault(part, int.MaxValue));
 
     Equip BestGear(Hero hero, EquipPart part, int rarity) => _tables.GetEquipArray()
         .Where(piece => piece.EquipPrat == (int)part && piece.Type == Gear.TypeOf(part, hero))

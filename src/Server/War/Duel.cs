@@ -1,3 +1,5 @@
+using Qingshi.Tables;
+
 namespace Qingshi.Server.War;
 
 /// <summary>
@@ -12,23 +14,22 @@ public static class Duel
     /// <summary>Clients take a lower winner's id for "undecided", though the first two players have such ids.</summary>
     public const uint LeastWinner = 3;
 
-    const double FirstForce = 2.2, ForcePerExchange = 0.9, Luck = 0.25;
     const int Front = 2;
 
     /// <summary>One exchange, counted from 0. Both sides strike at once; where both would fall, the defender keeps a last breath.</summary>
-    public static void Exchange(Troop attacker, Troop defender, int number, Random random)
+    public static void Exchange(Troop attacker, Troop defender, int number, WarPlan plan, Random random)
     {
-        double force = FirstForce + ForcePerExchange * number;
+        double force = plan.firstForce + plan.forcePerExchange * number;
         Warrior[] attackers = Living(attacker), defenders = Living(defender);
-        Strike(attackers, defenders, force, random);
-        Strike(defenders, attackers, force, random);
+        Strike(attackers, defenders, force, plan.luck, random);
+        Strike(defenders, attackers, force, plan.luck, random);
         if (attacker.IsBeaten && defender.IsBeaten) defenders[^1].Hp = 1;
     }
 
     public static Troop? Winner(Troop attacker, Troop defender) => attacker.IsBeaten ? defender : defender.IsBeaten ? attacker : null;
 
     /// <summary>Fights a whole duel at once, and gives it as the watch view replays it. The winner is the one who isn't beaten.</summary>
-    public static Msg.Record Play(Troop attacker, Troop defender, Random random)
+    public static Msg.Record Play(Troop attacker, Troop defender, WarPlan plan, Random random)
     {
         const int Middle = 2;
         var record = new Msg.Record
@@ -39,7 +40,7 @@ public static class Duel
         };
         for (int number = 0; Winner(attacker, defender) == null; number++)
         {
-            Exchange(attacker, defender, number, random);
+            Exchange(attacker, defender, number, plan, random);
             record.Roundlist.Add(Show(attacker, defender, Middle));
         }
         (record.Victory1, record.Victory2) = (defender.IsBeaten, attacker.IsBeaten);
@@ -61,7 +62,7 @@ public static class Duel
     static Warrior[] Living(Troop troop) =>
         [.. troop.Warriors.Where(warrior => warrior.IsAlive).OrderByDescending(warrior => warrior.Seat)];
 
-    static void Strike(Warrior[] strikers, Warrior[] enemies, double force, Random random)
+    static void Strike(Warrior[] strikers, Warrior[] enemies, double force, double luck, Random random)
     {
         foreach (var striker in strikers)
         {
@@ -69,7 +70,7 @@ public static class Duel
             if (front.Length == 0) return;
             var target = front[random.Next(front.Length)];
             double blow = (double)striker.Attack * striker.Attack / Math.Max(1, striker.Attack + target.Defence);
-            target.Hp -= (int)Math.Clamp(blow * force * (1 + Luck * (2 * random.NextDouble() - 1)), 1, target.Hp);
+            target.Hp -= (int)Math.Clamp(blow * force * (1 + luck * (2 * random.NextDouble() - 1)), 1, target.Hp);
         }
     }
 }

@@ -48,7 +48,7 @@ partial class Front
     void Exchange(City city, Bout bout)
     {
         var (attacker, defender) = (theatre.Find(bout.Attacker)!, theatre.Find(bout.Defender)!);
-        Duel.Exchange(attacker.Troop, defender.Troop, bout.Exchanges++, random);
+        Duel.Exchange(attacker.Troop, defender.Troop, bout.Exchanges++, _plan, random);
         bout.NextAt = theatre.Time + (WinnerOf(bout) == null ? Duel.Pace : Aftermath);
         news.Exchanged(city, bout, isOver: false);
         news.TeamChanged(attacker);

@@ -189,11 +189,11 @@ public sealed class RaisingTests
         var rows = game.View<IieutenantView>().lieutenantDataViewDic.ToArray();
 
         game.Click(rows[0].second);
-        game.Click(Offer(LiuBei).baizhu_btn);
+        game.Click(Offer(LiuBei).baizhu);
         game.Click(rows[1].third);
-        game.Click(Offer(HuaTuo).baizhu_btn);
+        game.Click(Offer(HuaTuo).baizhu);
         game.Click(rows[0].second);
-        game.Click(Offer(HuaTuo).replace_btn);
+        game.Click(Offer(HuaTuo).replace);
         game.Click(game.View<TipView>().right_btn);
         Assert.Equal([HuaTuo, 0, 0, LiuBei], Seated());
 

@@ -1,3 +1,4 @@
+using Qingshi.Art.Shows;
 using Qingshi.Client.Core;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Player;
@@ -114,6 +115,18 @@ public sealed class RecruitingTests
         UIFace.GetSingleton().Open(UIID.ShowHero, GuanYu);
         game.Click("確定");
         Assert.Equal((1, false), (afterwards, game.IsOpen(UIID.ShowHero)));
+    }
+
+    [Fact]
+    public void The_stars_of_a_card_that_is_won_come_after_it_has_turned_and_sparkle()
+    {
+        using var game = new GameWorld();
+        UIFace.GetSingleton().Open(UIID.ShowHero, GuanYu);
+        game.Driver.Wait(.9);
+        var card = game.View<ShowHeroView>().card_obj.GetBelow<HeroCard>()!;
+        Assert.Empty(card.Stars);
+        game.Driver.Wait(1);
+        Assert.Equal([1, 1, 1], card.Stars.Select(star => star.GetAll<EffectPicture>().Count));
     }
 
     [Fact]

@@ -180,8 +180,7 @@ public sealed class BagTests
     {
         using var game = PlayWorld.InCity();
         GameWorld.Receive(MsgId.SCMD_LOAD_EQUIP_DATA, new Msg.EquipMsgCollect { Equips = { new Msg.EquipMsg { Ul = 7, EquipID = 99 } } });
-        game.Until(() => game.Failures.Contains("或装备表不存在相关装备 -- 7"));
-        game.Expect("reports: ");
+        game.Await("或装备表不存在相关装备 -- 7");
         Assert.Empty(EquipMgr.GetSingleton().AllEquip);
     }
 

@@ -24,7 +24,12 @@ public sealed class LegionTests
     [Fact]
     public void A_founder_picks_his_people_writes_gives_and_leaves_for_another_legion()
     {
-        using var game = PlayWorld.InCity(level: 30, (ItemID.Gold, 1000), (ItemID.Cash, 500_000));
+        using var game = PlayWorld.InCity(level: 30, (ItemID.Cash, 500_000));
+        game.OnServer(me =>
+        {
+            me.Take(ItemID.Gold, me.Count(ItemID.Gold));
+            me.Give(ItemID.LockedGold, 1000);
+        });
         float plain = Attack;
         game.Visit(UIID.Corps);
         game.Click("創建軍團");
@@ -75,7 +80,7 @@ public sealed class LegionTests
         Assert.Equal((plain, 0), (Attack, Role.Instance.Corps));
         Join(game);
         game.Click("膜拜");
-        game.Click(game.View<WorshipView>().cash.worship_btn);
+        game.Click(game.View<WorshipView>().gold.worship_btn);
         game.Read("膜拜成功");
         game.TakeReward();
         game.Click("膜拜", afterwards: "今日已膜拜");

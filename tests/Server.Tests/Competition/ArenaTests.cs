@@ -27,18 +27,20 @@ public sealed class ArenaTests
 
     static Task<uint[]> Holders(TestServer test) => test.Look(world => world.Feature<Arena>().LadderOf(world).Holders.ToArray());
 
-    static FightLogic Fight(World world, IContender own, IContender foe, bool recorded = false)
+    static FightLogic Fight(World world, IContender own, IContender foe, bool recorded = false) => Fight(world, Units(own), foe, recorded);
+
+    static FightLogic Fight(World world, IEnumerable<FightUnitData> own, IContender foe, bool recorded = false)
     {
         var fight = new FightLogic(new(world.Tables, Assert.Fail), new Random(1));
-        fight.SetFightUnit(Units(own), [Units(foe)], EFightType.Arena, 0, recorded);
+        fight.SetFightUnit(own, [Units(foe)], EFightType.Arena, 0, recorded);
         fight.IsAutoFight = true;
         FightRunner.Run(fight);
         fight.RecordDatas?.MapId = world.Tables.Number(ArenaRules.Map);
         return fight;
-
-        static List<FightUnitData> Units(IContender who) =>
-            [.. who.Fighters(LineUpKind.Pve).Zip(who.LineUp(LineUpKind.Pve), (unit, seat) => UnitStart.FromMessage(unit, seat.Pos))];
     }
+
+    static List<FightUnitData> Units(IContender who) =>
+        [.. who.Fighters(LineUpKind.Pve).Zip(who.LineUp(LineUpKind.Pve), (unit, seat) => UnitStart.FromMessage(unit, seat.Pos))];
 
     [Fact]
     public async Task A_result_counts_once_for_a_granted_fight_and_only_with_a_record_that_agrees()
@@ -72,17 +74,15 @@ public sealed class ArenaTests
     }
 
     [Fact]
-    public async Task An_oversized_record_ends_the_connection_and_wins_nothing()
+    public async Task An_oversized_record_is_refused_and_wins_nothing()
     {
         await using var test = await TestServer.Start();
         using var client = await test.Enter("甲", level: 20);
         await Challenge(client, (await Open(client)).Objs[0].Uid);
         var before = await Holders(test);
-        var report = Frame.Build(MsgId.CCMD_ARENA, new Msg.RecordData { Record = ByteString.CopyFrom(new byte[Requests.LargestBody]) },
-            (int)ArenaRequest.Report, 0, 1);
-        test.Expect("closed, a frame");
-        client.SendBytes(report[..MsgHead.Size]);
-        while (await client.Next() is { } frame) Assert.NotEqual(MsgId.SCMD_RESP_ARENA_END, frame.Head.cmd_id);
+        var report = new Msg.RecordData { Record = ByteString.CopyFrom(new byte[Requests.LargestBody]) };
+        client.Send(MsgId.CCMD_ARENA, report, (int)ArenaRequest.Report, param2: 1);
+        await client.Refused();
         Assert.Equal(before, await Holders(test));
     }
 
@@ -157,8 +157,7 @@ public sealed class ArenaTests
             ladder.Join(climber);
             for (int level = 12; level <= 100; level += level < 69 ? 3 : 10)
             {
-                var team = world.RivalsOf(1).Where(rival => rival.Level == level)
-                    .OrderBy(rival => rival.Power(LineUpKind.Pve)).ElementAt(1);
+                var team = new Bench.LineUps(world.Tables).Draw(new(1), level);
                 int wins = 0;
                 for (int list = 0; list < 4; list++)
                 {

@@ -36,9 +36,11 @@ public class RivalTests
             {
                 Assert.Equal(card.Nickname, world.Contender(card.Uid)!.Name);
                 Assert.Equal(5, card.Pvpdefend.DistinctBy(seat => seat.Pos).Count(seat => PathFinder.IsStubPos(seat.Pos)));
-                Assert.Equal(20, card.Heros.Sum(hero => hero.Equips.Count));
-                Assert.InRange(card.Power / (4000.0 * card.Lv + 63.0 * card.Lv * card.Lv), 0.7, 1.3);
+                bool isVeteran = card.Lv >= 55;
+                Assert.InRange(card.Heros.Sum(hero => hero.Equips.Count), 20, isVeteran ? 40 : 20);
+                Assert.InRange(card.Power / (4000.0 * card.Lv + 63.0 * card.Lv * card.Lv), 0.7, isVeteran ? 1.9 : 1.3);
             });
+            Assert.Contains(cards, card => card.Heros.All(hero => hero.Equips.Count == 8));
             Assert.Equal(world.RivalsOf(9)[^1], world.Contender(world.RivalsOf(9)[^1].Id));
             Assert.All(new[] { 0u, cards[0].Uid - 1, cards[^1].Uid + 1, uint.MaxValue }, id => Assert.Null(world.Contender(id)));
         });

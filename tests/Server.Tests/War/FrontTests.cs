@@ -43,7 +43,7 @@ public class FrontTests
         await test.Look(world => Assert.All([60, 150, 290], place =>
         {
             Troop one = Troop.Of(world.Rivals[place], LineUpKind.War), other = Troop.Of(world.Rivals[place + 1], LineUpKind.War);
-            var record = Duel.Play(one, other, new(place));
+            var record = Duel.Play(one, other, world.Tables.GetWarPlan(), new(place));
             Assert.InRange(record.Roundlist.Count, 4, 9);
             Assert.NotEqual(record.Victory1, record.Victory2);
             var winner = Duel.Winner(one, other)!;

@@ -13,6 +13,8 @@ sealed class Arenas(Lord lord)
     /// <summary>0 until he has been there.</summary>
     public int Rank { get; private set; }
 
+    public int CrossRank { get; private set; }
+
     public void Challenge()
     {
         lord.Visit(GameFunction.Arena, AtHome);
@@ -37,8 +39,9 @@ sealed class Arenas(Lord lord)
     {
         const MsgId Arena = MsgId.CCMD_CROSS_ARENA;
         var list = lord.Ask(Arena, subId: (int)ArenaRequest.ChangeOpponents).Body<Msg.caInfo>(MsgId.SCMD_CROSS_ARENA_REFRESH);
+        CrossRank = (int)list.Rank;
         if (list.CdTime != 0) return;
-        var foe = Choose([.. list.Top.Concat(list.Extra).Select(place => place.Obj[0])]);
+        var foe = Choose([.. list.Top.Concat(list.Extra).Where(place => place.Uid != lord.Role.Uid).Select(place => place.Obj[0])]);
         var sides = lord.Ask(Arena, subId: (int)ArenaRequest.Challenge, param1: foe.Uid);
         var outcome = Fight("cross arena", EFightType.CrossArena, sides.Body<Msg.ArenaFightList>(MsgId.SCMD_CROSS_ARENA_STAET), foe);
         lord.Do(Arena, new Msg.caRecordData { Victory = outcome.Win ? 1 : 0, TargetUid = foe.Uid }, (int)ArenaRequest.Report);

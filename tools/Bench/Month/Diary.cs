@@ -6,7 +6,7 @@ namespace Qingshi.Bench.Month;
 /// <summary>How he stands on the evening of a day. From skills to tallies (their rarity) the figures are means of his five.</summary>
 sealed record Evening(
     int Day, int Level, int Power, double Skills, double Strength, double Rarity, double Stars, double Rank, double Tallies,
-    int Stage, int Elite, int Tier, int ArenaRank, double Hours);
+    int Stage, int Elite, int Tier, int ArenaRank, int CrossRank, double Hours);
 
 /// <summary>A gain, or with less than nothing a price.</summary>
 sealed record Entry(int Day, GameFunction Function, ItemID Item, long Amount);

@@ -1,5 +1,6 @@
 using Qingshi.Battle;
 using Qingshi.Battle.Record;
+using Qingshi.Client.Pve;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
 using Qingshi.Tables;
@@ -58,15 +59,10 @@ sealed class Journey(Lord lord, Team team)
         var own = Wounded(Lord.Placed(sides.OwnFighters, lord.Knows.LineUps.March), run.HeroRemain);
         var foes = Wounded(Lord.Placed(sides.Fighters, guard.Pvpdefend), run.MonsterRemain);
         var outcome = lord.Fight(road, EFightType.March, own, [foes], recovers: run.IsNormal == JourneyRules.Normal);
-        var report = new Msg.ResidueList { HeroRemain = { Residues(outcome.Own) }, MonsterRemain = { Residues(outcome.Enemies) } };
-        return Step(JourneyStep.Report, outcome.Win ? 1 : 0, report).Body<Msg.JourneyInfo>(MsgId.SCMD_JOURNEYBATTLE_END);
+        var answer = Step(JourneyStep.Report, outcome.Win ? 1 : 0, JourneyResidue.Report(outcome));
+        return answer.Body<Msg.JourneyInfo>(MsgId.SCMD_JOURNEYBATTLE_END);
     }
 
-    static List<FightUnitData> Wounded(List<FightUnitData> units, IEnumerable<Msg.Residue> residues) => units.ConvertAll(unit =>
-        residues.FirstOrDefault(left => left.HeroId == unit.ID) is { } left
-            ? unit with { Vigour = left.Vigour, CurHP = Math.Min(left.Hp, unit.MaxHP) }
-            : unit);
-
-    static IEnumerable<Msg.Residue> Residues(IEnumerable<FightUnit> units) => units.Select(unit =>
-        new Msg.Residue { HeroId = unit.HeroId, Hp = unit.IsDead ? 0 : Math.Clamp(unit.CurHP, 1, unit.BaseMaxHp), Vigour = unit.Vigour });
+    static List<FightUnitData> Wounded(List<FightUnitData> units, IEnumerable<Msg.Residue> residues) =>
+        JourneyResidue.Wounded(units, [.. residues.Select(JourneyResidue.Read)]);
 }

@@ -11,6 +11,8 @@ sealed class Legion(Lord lord)
     /// <summary>He gives a point a day while it costs no more than this share of his copper.</summary>
     const double Generosity = 0.2;
 
+    bool _hasSignedUp;
+
     JsonMgr Tables => lord.Tables;
 
     public void Serve() => lord.Visit(GameFunction.Legion, () =>
@@ -23,6 +25,27 @@ sealed class Legion(Lord lord)
         }
         FightBosses();
         Contest();
+    });
+
+    /// <summary>He signs up when his legion fights for the city, looks how that ended, and takes his share while it is held.</summary>
+    public void Contest() => lord.Visit(GameFunction.Legion, () =>
+    {
+        if (lord.Role.Gid == 0) return;
+        var city = lord.Ask(MsgId.CCMD_CORPS_RES_BATTLE).Body<Msg.CorpsRob>(MsgId.SCMD_CORPS_RES_BATTLE);
+        var phase = (ContestPhase)city.State;
+        if (phase == ContestPhase.Peace && _hasSignedUp)
+        {
+            var battle = lord.Ask(MsgId.CCMD_CORPS_ROB_RECORD).Body<Msg.CorpsRobRecord>(MsgId.SCMD_CORPS_ROB_RECORD);
+            lord.Diary.Fought("legions' city", battle.VictoryId == lord.Role.Gid);
+            _hasSignedUp = false;
+        }
+        if (phase == ContestPhase.SignUp && !_hasSignedUp && (city.CorpsId == lord.Role.Gid || city.AttackId == lord.Role.Gid))
+        {
+            lord.Do(MsgId.CCMD_CORPS_ROB_SIGNUP, new Msg.OnCorpsRobSignUp { StubInfo = lord.Knows.LineUps });
+            _hasSignedUp = true;
+        }
+        if (phase != ContestPhase.Battle && city.OnwerList is [var share] && lord.Time - share.GetTime >= Tables.IncomeSeconds())
+            lord.Do(MsgId.CCMD_CORPS_RC_AWARD);
     });
 
     void Enlist()
@@ -71,16 +94,5 @@ sealed class Legion(Lord lord)
             lord.Do(MsgId.CCMD_CORPS_FIGHT_END_REQ,
                 new Msg.corpsChapterMonsterHp { ChapterId = boss.LevelId, MonsterHp = { outcome.Enemies.Select(unit => unit.CurHP) } });
         }
-    }
-
-    void Contest()
-    {
-        var answer = lord.Ask(MsgId.CCMD_CORPS_RES_BATTLE);
-        var city = answer.Body<Msg.CorpsRob>(MsgId.SCMD_CORPS_RES_BATTLE);
-        bool isCalled = city.State == (uint)ContestPhase.SignUp && (city.CorpsId == lord.Role.Gid || city.AttackId == lord.Role.Gid);
-        if (isCalled && answer.Head(MsgId.SCMD_CORPS_RES_BATTLE).param1 == 0)
-            lord.Do(MsgId.CCMD_CORPS_ROB_SIGNUP, new Msg.OnCorpsRobSignUp { StubInfo = lord.Knows.LineUps });
-        if (city is { State: not (uint)ContestPhase.Battle, OnwerList: [var share] } && lord.Time - share.GetTime >= Tables.IncomeSeconds())
-            lord.Do(MsgId.CCMD_CORPS_RC_AWARD);
     }
 }

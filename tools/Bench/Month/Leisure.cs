@@ -13,6 +13,8 @@ sealed class Leisure(Lord lord)
 
     static readonly ConcurrentDictionary<int, List<(int Piece, int Step)>> s_solutions = [];
 
+    readonly Dictionary<int, long> _lastFeasted = [];
+
     JsonMgr Tables => lord.Tables;
     IList<BoozeData> Seats => lord.Knows.Latest(MsgId.SCMD_BANQUET_SYNC).Read<BoozeMsg>().BoozeList;
 
@@ -40,21 +42,25 @@ sealed class Leisure(Lord lord)
         klotski_data Piece(Block block) => new() { Type = (int)block.Type, Leftid = block.Pos, HeroID = lord.Five[0].Id };
     });
 
-    /// <summary>Those of his five with the fewest stars get the long feasts, which bring their pieces.</summary>
+    /// <summary>His five take turns at the long feasts, which bring their pieces; the reserves sit at the short ones.</summary>
     void Feast()
     {
         foreach (var (place, _) in Seats.Index().Where(seat => seat.Item.HeroId != 0 && seat.Item.StartTime <= lord.Time))
             lord.Do(MsgId.CCMD_BANQUET_TAKE_AWARD, subId: place);
+        IEnumerable<Msg.HeroMsg> reserves = Team.Reserves(lord);
         for (int place = 0; place < BanquetRules.GuestSeat && lord.Level >= BanquetRules.OpenLevel(Tables, place); place++)
         {
-            var guests = lord.Five.OrderBy(hero => hero.Star).Concat(Team.Reserves(lord)).Select(hero => hero.Id);
-            int hero = guests.Except(Seats.Take(BanquetRules.GuestSeat).Select(seat => seat.HeroId)).FirstOrDefault();
             int feast = place < LongFeastsAtOnce ? LongFeast : ShortFeast;
-            if (Seats[place].HeroId == 0 && hero != 0 && Tables.GetDinnerConfigValue(feast)!.payfor is [var money, var price]
-                && lord.Knows.Count(money) >= 2 * price)
-                lord.Do(MsgId.CCMD_BANQUET_CHANGE, subId: feast, param1: (uint)hero, param2: place);
+            var guests = feast == LongFeast ? lord.Five.OrderBy(hero => _lastFeasted.GetValueOrDefault(hero.Id)) : reserves;
+            int hero = guests.Select(guest => guest.Id).Except(Seats.Select(seat => seat.HeroId)).FirstOrDefault();
+            if (Seats[place].HeroId != 0 || hero == 0 || !CanAfford(feast)) continue;
+            lord.Do(MsgId.CCMD_BANQUET_CHANGE, subId: feast, param1: (uint)hero, param2: place);
+            if (feast == LongFeast) _lastFeasted[hero] = lord.Time;
         }
     }
+
+    bool CanAfford(int feast) =>
+        Tables.GetDinnerConfigValue(feast)!.payfor is [var money, var price] && lord.Knows.Count(money) >= 2 * price;
 
     /// <summary>He visits the consort whom he has seen least, and takes every result.</summary>
     void Cultivate()

@@ -91,7 +91,10 @@ sealed class Routine
     void SpendEvening(DateTimeOffset midnight)
     {
         _gifts.Collect();
+        _war.AwaitTheEnd();
+        _legion.Contest();
         _war.Wage();
+        _legion.Contest();
         Round();
         _lord.Wait((midnight + s_quiz - _lord.Now).TotalSeconds);
         _household.Chat();
@@ -151,6 +154,7 @@ sealed class Routine
             gear.Average(piece => piece.StrengthenLv), gear.Average(_smithy.Rarity),
             five.Average(hero => hero.Star), five.Average(hero => hero.Rare),
             five.Average(hero => Smithy.Worn(_lord, hero, EquipPart.Hufu) is { } tally ? _smithy.Rarity(tally) : 0),
-            _campaign.LastWon(ChapterType.Normal), _campaign.LastWon(ChapterType.Elite), _trials.Tier, _arenas.Rank, _played.TotalHours);
+            _campaign.LastWon(ChapterType.Normal), _campaign.LastWon(ChapterType.Elite), _trials.Tier, _arenas.Rank,
+            _arenas.CrossRank, _played.TotalHours);
     }
 }

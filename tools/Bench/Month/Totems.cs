@@ -7,7 +7,7 @@ namespace Qingshi.Bench.Month;
 /// <summary>He divines for the daily task and with spare copper, wears the rarest totems and feeds them the rest.</summary>
 sealed class Totems(Lord lord)
 {
-    const int ForTheTask = 3, MostAtASitting = 10;
+    const int ForTheTask = 3, MostAtASitting = 30;
 
     JsonMgr Tables => lord.Tables;
     IEnumerable<Msg.TotemMsg> Owned => lord.Knows.Totems.Values.Where(totem => Tables.GetTotemByID(totem.ItemID) != null);

@@ -10,7 +10,7 @@ sealed class Training(Lord lord)
     const int Lieutenants = 2 * FormationRules.MostHeroes;
 
     /// <summary>Souls that no reserve gets.</summary>
-    const int SoulsKept = 60;
+    const int SoulsKept = 200;
 
     JsonMgr Tables => lord.Tables;
 

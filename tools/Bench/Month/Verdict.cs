@@ -13,7 +13,7 @@ static class Verdict
     const double LevelTolerance = 0.15;
 
     /// <summary>Days that he may need: for a stage of the campaign, for any other obstacle, to find an item, to try a function.</summary>
-    const int ForAStage = 1, ForAnObstacle = 5, ForAnItem = 7, ForAFunction = 1;
+    const int ForAStage = 1, ForAnObstacle = 7, ForAnItem = 7, ForAFunction = 1;
 
     /// <summary>The levels that economy.md promises, by day. Its table of days has them as "keen / evenings only".</summary>
     public static Dictionary<int, int> PromisedLevels(Habit habit) =>

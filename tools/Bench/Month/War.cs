@@ -20,10 +20,14 @@ sealed class War(Lord lord)
     /// <summary>Until the war or the truce ends.</summary>
     long SecondsLeft => Announced.param2 - lord.Knows.SecondsSince(MsgId.SCMD_WAR_AWARD);
 
-    public void Wage() => lord.Visit(GameFunction.War, () =>
+    public void AwaitTheEnd() => lord.Visit(GameFunction.War, () =>
     {
         if (!IsOn) lord.Wait(SecondsLeft);
         lord.Wait(SecondsLeft - SecondsAtTheFront);
+    });
+
+    public void Wage() => lord.Visit(GameFunction.War, () =>
+    {
         Order(WarRequest.Enter);
         for (long arrives = 0; IsOn;)
         {

@@ -89,7 +89,7 @@ public sealed class RemoteObj
         if (!_isUsing) return false;
         if (!IsSocketConnected)
         {
-            OnSocketException("网络不通！！！", false);
+            onSocketException("网络不通！！！", false);
             return false;
         }
         if (EDebug.EnableDebug) EDebug.Log($"RemoteObj {_uid} BeginSend MsgId:{msg.MsgID}(0X{(uint)msg.MsgID:X})");
@@ -103,7 +103,7 @@ public sealed class RemoteObj
     /// <summary>Once a frame: failures that were noted, a network that is gone, keep-alive.</summary>
     public void Update()
     {
-        if (Interlocked.Exchange(ref _failure, null) is { } failure) OnSocketException(failure.Text, failure.ByServer);
+        if (Interlocked.Exchange(ref _failure, null) is { } failure) onSocketException(failure.Text, failure.ByServer);
         if (_isUsing) CheckNetwork();
         if (_isUsing) KeepAlive();
     }
@@ -113,7 +113,7 @@ public sealed class RemoteObj
         if (_networkChanges == Reachability.Changes) return;
         _networkChanges = Reachability.Changes;
         if (_socket.LocalEndPoint is IPEndPoint own && !Reachability.Has(own.Address))
-            OnSocketException($"RemoteObj {_uid} NetType change from {own.Address}", false);
+            onSocketException($"RemoteObj {_uid} NetType change from {own.Address}", false);
     }
 
     /// <summary>The last question is compared with the last answer, so a dead server is noticed 21 to 25 seconds after it.</summary>
@@ -126,7 +126,7 @@ public sealed class RemoteObj
         if (!SendKeepAlive()) return;
         _lastSendKeepAlive = now;
         if (Math.Floor(now - _lastReceiveKeepAlive) > KeepAliveTimeOut)
-            OnSocketException($"SocketObj {_uid} Keep Alive timeout, last send:{now:F0} last receive: {_lastReceiveKeepAlive:F0}", false);
+            onSocketException($"SocketObj {_uid} Keep Alive timeout, last send:{now:F0} last receive: {_lastReceiveKeepAlive:F0}", false);
     }
 
     public void Disconnect()
@@ -136,7 +136,7 @@ public sealed class RemoteObj
         Close();
     }
 
-    void OnSocketException(string text, bool byServer)
+    void onSocketException(string text, bool byServer)
     {
         if (!_isUsing)
         {

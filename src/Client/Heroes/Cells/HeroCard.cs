@@ -9,9 +9,8 @@ namespace Qingshi.Client.Heroes;
 public sealed class HeroCard : HeroCardBase
 {
     // Where the picture has its five dark stars, in shares of the card.
-    static readonly Vector2 s_middleStar = new(.5f, 40 / 640f), s_starPitch = new(30 / 512f, 0), s_starRadius = new(14 / 512f, 14 / 640f);
-
-    RowPool<Surface>? _stars;
+    static readonly Vector2 s_firstStar = new(196 / 512f, 40 / 640f), s_starPitch = new(30 / 512f, 0);
+    static readonly Vector2 s_starRadius = new(14 / 512f, 14 / 640f);
 
     /// <summary>The colour of the frame of a hero's grade.</summary>
     public static Rarity RarityOf(Hero row) => Rarity.Green + HeroRules.Grade(row);
@@ -40,18 +39,21 @@ public sealed class HeroCard : HeroCardBase
         Floor_img.Node.Active = Trans_img.Node.Active = true;
     }
 
-    /// <summary>The star that was set last.</summary>
-    public Node? LastStar => _stars?.Rows.LastOrDefault()?.Node;
+    /// <summary>The stars that are lit, from the left. They are read off the tree, so that a copy of a card has its own.</summary>
+    public IEnumerable<Node> Stars => Star_obj.Children.Where(child => child != star && child.Active);
 
     public void SetStars(int count)
     {
-        // A copy of a card comes with the stars of its pattern.
-        if (_stars == null)
-            foreach (var old in Star_obj.Children.Where(child => child != star).ToArray()) old.DestroyNow();
-        (_stars ??= new(star.Get<Surface>()!)).Show(Enumerable.Range(-2, count), (mark, place) =>
-        {
-            var (box, middle) = (mark.Node.Box, s_middleStar + s_starPitch * place);
-            (box.AnchorMin, box.AnchorMax, box.Extra) = (middle - s_starRadius, middle + s_starRadius, default);
-        });
+        var marks = Star_obj.Children.Where(child => child != star).ToList();
+        while (marks.Count < count) marks.Add(MakeStar(marks.Count));
+        foreach (var (place, mark) in marks.Index()) mark.Active = place < count;
+    }
+
+    Node MakeStar(int place)
+    {
+        var mark = star.Clone(Star_obj);
+        var middle = s_firstStar + s_starPitch * place;
+        (mark.Box.AnchorMin, mark.Box.AnchorMax, mark.Box.Extra) = (middle - s_starRadius, middle + s_starRadius, default);
+        return mark;
     }
 }

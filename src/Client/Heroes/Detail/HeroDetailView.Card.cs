@@ -21,7 +21,7 @@ partial class HeroDetailView
     {
         if (isOnlyShow) card.Show(Hero.JsonData);
         else card.Show(Hero);
-        (piece_obj.Active, class_txt.Node.Active) = (!isOnlyShow, isOnlyShow);
+        (piece_go.Active, class_txt.Node.Active) = (!isOnlyShow, isOnlyShow);
         class_txt.Text = $"{s_classes[Hero.JsonData.type - (int)HeroType.Warrior]}，集齊 {Hero.UnLockPiece} 枚碎片可招募";
         wakeup_btn.Node.Active = Hero.Star == HeroMgr.MaxHeroStar;
         UpPiece();

@@ -28,7 +28,7 @@ partial class HeroDetailView
         }
         var (now, then) = (Hero.RareAttr(false), Hero.RareAttr(next: higher != null));
         _rises.Show(then.Where(bonus => bonus.Value != 0), (row, bonus) => row.Show(bonus.Key, now.Of(bonus.Key), bonus.Value));
-        rightofficer_img.Sprite = ResourceMgr.Instance.LoadSprite(rank.Stamp);
+        rightofficer_off.Sprite = ResourceMgr.Instance.LoadSprite(rank.Stamp);
         _officers.Show(SortPost(rank.UnLock), (row, officer) => row.SetView(Hero, officer, TakePost));
     }
 

@@ -12,7 +12,7 @@ public sealed class HeroUpgradeView : HeroUpgradeViewBase
     public override void OnCreate()
     {
         rays_img.Colour = Palette.GoldLight;
-        EventListener.Get(close_obj).OnClick = _ => UIFace.GetSingleton().Close(UIID.HeroUpgrade);
+        close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.HeroUpgrade);
     }
 
     public void StarUpSuccess(int heroId)

@@ -69,9 +69,9 @@ public sealed class HeroInitView : HeroInitViewBase
         Show(hero, state, offered);
         heroheadview.SetOnStub(master < 0);
         heroheadview.SetDeputy(master > 0);
-        (baizhu_txt.Text, baizhu_btn.Clicked) = ("任命", () => Seat(seat, id));
-        desert_btn.Clicked = () => Seat(seat with { That = Leave }, id);
-        replace_btn.Clicked = () => TipCtrl.Ask(TakeFromAnother, () => Swap(seat, id, master), null, masterName);
+        (baizhu_txt.Text, baizhu.Clicked) = ("任命", () => Seat(seat, id));
+        desert.Clicked = () => Seat(seat with { That = Leave }, id);
+        replace.Clicked = () => TipCtrl.Ask(TakeFromAnother, () => Swap(seat, id, master), null, masterName);
     }
 
     public void ShowGuest(HeroData hero)
@@ -79,20 +79,20 @@ public sealed class HeroInitView : HeroInitViewBase
         string pieces = hero.Star >= HeroMgr.MaxHeroStar ? $"{hero.Piece}" : $"{hero.Piece}/{hero.StarUpPiece}";
         bool feasts = Seats.IsFeasting(hero.HeroId);
         Show(hero, $"碎片 {pieces}", feasts ? DeputyHeroType.zero : DeputyHeroType.baizhu);
-        feast_obj.Active = feasts;
+        feast.Active = feasts;
         heroheadview.SetOnStub(false);
         heroheadview.SetDeputy(false);
-        (baizhu_txt.Text, baizhu_btn.Clicked) = ("邀請", () => UIFace.GetSingleton().Open(UIID.BoozeAward, hero.HeroId));
+        (baizhu_txt.Text, baizhu.Clicked) = ("邀請", () => UIFace.GetSingleton().Open(UIID.BoozeAward, hero.HeroId));
     }
 
     void Show(HeroData hero, string state, DeputyHeroType offered)
     {
         heroheadview.SetHeroInfo(hero);
         (Node.Name, Name_txt.Text, state_txt.Text) = ($"{hero.HeroId}", hero.JsonData.name, state);
-        baizhu_btn.Node.Active = offered == DeputyHeroType.baizhu;
-        replace_btn.Node.Active = offered == DeputyHeroType.replace;
-        desert_btn.Node.Active = offered == DeputyHeroType.desert;
-        feast_obj.Active = false;
+        baizhu.Node.Active = offered == DeputyHeroType.baizhu;
+        replace.Node.Active = offered == DeputyHeroType.replace;
+        desert.Node.Active = offered == DeputyHeroType.desert;
+        feast.Active = false;
     }
 
     /// <summary>Whoever sat in the seat takes the one that the hero leaves. The server hears of both at once.</summary>

@@ -73,7 +73,7 @@ public sealed class RecruitingAwardView : RecruitingAwardViewBase
             if (hero != null && !met.Add(hero)) hero.isPiece = true;
             if (hero != null && !atOnce) UIFace.GetSingleton().Open(UIID.ShowHero, hero.HeroId);
             while (IsOpen(UIID.ShowHero)) yield return null;
-            cell.Show(hero is { isPiece: true } ? new(hero.HeroId, hero.StarGrow.sellnum) : award, hero);
+            cell.Show(hero is { isPiece: true } ? new(hero.HeroId, hero.StarGrow.sellnum) : award, hero, isAlone: awards.Count == 1);
             if (!atOnce || award == awards[0]) SoundMgr.Instance.PlaySound(RevealSound);
             if (!atOnce) yield return _pause;
         }
@@ -103,21 +103,21 @@ public sealed class RecruitingAwardView : RecruitingAwardViewBase
     }
 }
 
-/// <summary>One result of a draw; a hero has the light of his grade behind him.</summary>
+/// <summary>One result of a draw; a hero has the light of his grade behind him, and so has whatever comes alone.</summary>
 public sealed class RecruitResult : RecruitResultBase
 {
     public ItemData? Item { get; private set; }
 
     public void Hide(float scale) => (Item, body_obj.Active, body_obj.Scale) = (null, false, new(scale));
 
-    public void Show(ItemData item, HeroData? hero)
+    public void Show(ItemData item, HeroData? hero, bool isAlone)
     {
         (Item, body_obj.Active, name_txt.Text) = (item, true, item.Config.name);
         name_txt.Colour = Palette.NameOnLacquer(ItemData.RarityOf(item.Config));
         icon.EffectSetInfo(item.ItemId, item.ItemNum);
         icon.item.ShowsName = false;
         icon.Play();
-        (effect_img.Node.Active, new_obj.Active) = (hero != null, hero is { isPiece: false });
-        if (hero != null) effect_img.Colour = HeroCard.LightOf(hero.JsonData);
+        (effect_img.Node.Active, new_obj.Active) = (hero != null || isAlone, hero is { isPiece: false });
+        effect_img.Colour = hero != null ? HeroCard.LightOf(hero.JsonData) : Palette.Of(ItemData.RarityOf(item.Config));
     }
 }

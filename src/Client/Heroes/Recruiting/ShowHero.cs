@@ -117,7 +117,7 @@ public sealed class ShowHeroView : ShowHeroViewBase
         for (int star = 1; star <= num; star++)
         {
             card.SetStars(star);
-            if (Place(StarEffect, card.LastStar!) is { } sparkle) sparkle.Scale = s_sparkle;
+            if (Place(StarEffect, card.Stars.Last()) is { } sparkle) sparkle.Scale = s_sparkle;
             SoundMgr.Instance.PlaySound(StarSound);
             yield return this.Tweened(.1, share => card_obj.Scale = new(1.03f - .03f * share));
         }

@@ -47,9 +47,9 @@ public sealed class GroupBattleDetailsView : GroupBattleDetailsViewBase
         bool isReached = boss.id <= Corps.finishLevel;
         double left = (double)boss.currentHp.Sum() / Rules.BossHealth(boss.id);
         (name_txt.Text, level_txt.Text) = (row.name, $"{row.level}級首領");
-        (shade_obj.Active, Schedule_obj.Active, Hint_obj.Active) = (!isReached, isReached && boss.opening, isReached && !boss.opening);
-        (Schedule_img.Share, Num_txt.Text) = ((float)left, $"{left * 100:F1}%");
-        (spritePraticle.Active, light_obj.Active) = (boss.inFinghting, Schedule_obj.Active);
+        (shade.Active, Schedule.Active, Hint.Active) = (!isReached, isReached && boss.opening, isReached && !boss.opening);
+        (Schedule_img.Share, Num.Text) = ((float)left, $"{left * 100:F1}%");
+        (spritePraticle.Active, light_obj.Active) = (boss.inFinghting, Schedule.Active);
         Node.Name = $"{boss.id}";
         Node.Get<Button>()!.Clicked = () =>
         {

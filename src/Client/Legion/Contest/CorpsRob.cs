@@ -46,6 +46,7 @@ public sealed class CorpsRobView : CorpsRobViewBase
         corpsname_txt.Text = city.corpsName;
         enroll_btn.Node.Active = detail_btn.Node.Active = isCalled;
         go_btn.Node.Active = phase == ContestPhase.Peace && !city.IsHeldBy(Own) && Corps.Commands;
+        buttons_obj.Active = isCalled || go_btn.Node.Active;
         ready_obj.Active = isCalled;
         figthing_obj.Active = phase == ContestPhase.Peace && !city.IsHeldBy(Own);
         robing_obj.Active = phase == ContestPhase.SignUp && !isCalled;

@@ -31,8 +31,8 @@ public sealed class CorpsDonateTypeView : CorpsDonateTypeViewBase
     public override void OnCreate()
     {
         close_btn.Closes(UIID.CoprsDonateType);
-        foreach (var (toggle, money) in new[] { (copper_tog, Means.Copper), (coin_tog, Means.Contribution), (gold_tog, Means.Gold) })
-            toggle.Changed = on => PayWith(on ? money : pay);
+        foreach (var (button, money) in new[] { (copper_btn, Means.Copper), (coin_btn, Means.Contribution), (gold_btn, Means.Gold) })
+            button.Clicked = () => PayWith(money, button);
         (count.Changed, most_btn.Clicked) = (_ => SetPayView(), OnAuto);
         sure_btn.Clicked = () => Module.OnDonate(_kind.attribute, pay, count.Value);
     }
@@ -58,9 +58,9 @@ public sealed class CorpsDonateTypeView : CorpsDonateTypeViewBase
         count.select_input.Ended = OnSubmit;
     }
 
-    void PayWith(Means money)
+    void PayWith(Means money, Button chosen)
     {
-        pay = money;
+        (pay, selecet_trf.Box.Position) = (money, chosen.Node.Box.Position);
         SetPayView();
     }
 
@@ -75,11 +75,11 @@ public sealed class CorpsDonateTypeView : CorpsDonateTypeViewBase
         if (Enumerable.Range(1, Left).TakeWhile(IsAffordable).Count() is > 0 and var most) count.Show(most, Left);
     }
 
-    bool IsAffordable(int points) => Rules.DonationPrice(pay, current, points) <= ItemData.Held((int)pay);
+    bool IsAffordable(int points) => Rules.DonationPrice(pay, current, points) <= Holdings.Of((int)pay);
 
     void SetPayView()
     {
-        price.Show((int)pay, Rules.DonationPrice(pay, current, count.Value), ItemData.Held((int)pay));
+        price.Show((int)pay, Rules.DonationPrice(pay, current, count.Value), Holdings.Of((int)pay));
         donate_txt.Text = $"+{Util.Amount(Rules.DonationMerit(current, count.Value))}";
         rise_txt.Text = $"{AttrUtil.GetAttribute((Attr)_kind.attribute)} {Bonus(current)} → {Bonus(current + count.Value)}";
 

@@ -18,7 +18,7 @@ public sealed class CorpsDeclarationCtrl : UICtrlBase<CorpsDeclarationView>
     public override void OnOpen() => mView.desk.Open(UIID.CorpsDeclaration, Corps.BaseData?.Declare, Module.CorpsDeclaration);
 }
 
-public sealed class CorpsDeclarationView : CorpsDeclarationViewBase;
+public sealed class CorpsDeclarationView : CropsDeclarationViewBase;
 
 /// <summary>Where the leader changes one of the legion's texts.</summary>
 public sealed class LegionDesk : LegionDeskBase
@@ -42,8 +42,6 @@ public sealed class CorpsMailCtrl : UICtrlBase<CorpsMailView>
 {
     const int FillBoth = 2183;
 
-    static long Gold => ItemData.Held((int)ItemID.Gold);
-
     public override void OnInit()
     {
         (mView.tittle_input.Limit, mView.content_input.Limit) = (LegionRules.LongestMailTitle, LegionRules.LongestMail);
@@ -51,14 +49,14 @@ public sealed class CorpsMailCtrl : UICtrlBase<CorpsMailView>
         mView.send_btn.Clicked = Send;
     }
 
-    public override void OnOpen() => mView.pay.Show((int)ItemID.Gold, Rules.LegionMailPrice(), Gold);
+    public override void OnOpen() => mView.pay.Show((int)ItemID.Gold, Rules.LegionMailPrice(), Holdings.Gold);
 
     /// <summary>A letter that can't go stays on the desk.</summary>
     void Send()
     {
         var (title, text) = (mView.tittle_input.Text, mView.content_input.Text);
         if (string.IsNullOrWhiteSpace(title) || string.IsNullOrWhiteSpace(text)) CanvasView.Instance.AddNotice(FillBoth);
-        else if (Gold < Rules.LegionMailPrice()) CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
+        else if (Holdings.Gold < Rules.LegionMailPrice()) CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
         else
         {
             Module.OnCorpsMail(title, text);

@@ -44,7 +44,7 @@ public sealed class CorpsCtrl : UICtrlBase<CorpsView>
     }
 }
 
-public sealed class CorpsView : CorpsViewBase
+public sealed class CorpsView : UICorpsViewBase
 {
     public const string RefreshRoutine = "RefreshBotton";
     const string HidesFull = "ShowFull";
@@ -90,7 +90,7 @@ public sealed class CorpsView : CorpsViewBase
         none_txt.Node.Active = !_joinNodeBuffer.Rows.Any();
     }
 
-    void SetCost(int gold) => cost.Show((int)ItemID.Gold, gold, ItemData.Held((int)ItemID.Gold));
+    void SetCost(int gold) => cost.Show((int)ItemID.Gold, gold, Holdings.Gold);
 
     void HideFull(bool hides)
     {

@@ -5,8 +5,8 @@ namespace Qingshi.Client.Player;
 /// <summary>A building of the town, with its sign and its officer. A click on any of them counts for all.</summary>
 sealed class PointerItem : Component
 {
-    /// <summary>What the counters of the bar take of the upper edge.</summary>
-    const float BelowCounters = 76;
+    /// <summary>What the counters and the running line take of the upper edge.</summary>
+    const float BelowCounters = 136;
 
     public delegate void PointerDelegate(PointerItem building);
 

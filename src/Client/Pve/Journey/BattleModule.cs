@@ -1,5 +1,4 @@
 using Qingshi.Battle;
-using Qingshi.Battle.Record;
 using Qingshi.Client.Battle;
 using Qingshi.Protocol;
 using Qingshi.Tables;
@@ -53,18 +52,15 @@ public sealed class BattleModule : ModuleBase<BattleModule>
     static void JourneyGameStart(Msg.ArenaFightList sides)
     {
         var (journey, guard) = (Journey, Journey.Opponent!);
-        var own = Wounded(LineUps.Placed(sides.OwnFighters, Role.Instance.GetStubData(StubType.March)), journey.HeroRemain);
+        var placed = LineUps.Placed(sides.OwnFighters, Role.Instance.GetStubData(StubType.March));
+        var own = JourneyResidue.Wounded(placed, journey.HeroRemain);
         var seats = guard.LineUp.Select(seat => (seat.Slot, seat.Hero.HeroId));
-        var foes = Wounded(LineUps.Placed(sides.Fighters, seats), journey.MonsterRemain);
+        var foes = JourneyResidue.Wounded(LineUps.Placed(sides.Fighters, seats), journey.MonsterRemain);
         Fights.Instance.Start(new(EFightType.March, own, [foes], Battlefield.Journey(journey.IsNormal))
         {
             Title = guard.Card.Nickname, IsRecorded = true, Recovers = journey.IsNormal,
         });
     }
-
-    static List<FightUnitData> Wounded(List<FightUnitData> units, List<JourneyResidue> residues) => units.ConvertAll(unit =>
-        residues.Find(residue => residue.heroID == unit.ID) is not { } left ? unit
-        : unit with { Vigour = left.vigour, CurHP = left.died == JourneyRules.Revived ? null : Math.Min(left.Hp, unit.MaxHP) });
 
     static void OnJourneyGameEnd(ServerMsgObj msg, Msg.JourneyInfo info)
     {
@@ -90,9 +86,8 @@ public sealed class BattleModule : ModuleBase<BattleModule>
 
 sealed class JourneyFight() : FightKind(EFightType.March)
 {
-    public override void Report(FightOutcome outcome) => Client.GetSiongleton().Send(MsgId.CCMD_JOURNEY,
-        new Msg.ResidueList { HeroRemain = { Residues(outcome.Own) }, MonsterRemain = { Residues(outcome.Enemies) } },
-        (int)JourneyStep.Report, param2: outcome.Win ? 1 : 0);
+    public override void Report(FightOutcome outcome) => Client.GetSiongleton().Send(
+        MsgId.CCMD_JOURNEY, JourneyResidue.Report(outcome), (int)JourneyStep.Report, param2: outcome.Win ? 1 : 0);
 
     /// <summary>The road opens over the field, so that the next fight is only a click away. Back from there is the city.</summary>
     public override void Leave()
@@ -101,11 +96,4 @@ sealed class JourneyFight() : FightKind(EFightType.March)
         UIFace.GetSingleton().ForgetWayBack();
         UIFace.GetSingleton().Open(UIID.Journey);
     }
-
-    /// <summary>Health that a skill has lent ends with the fight.</summary>
-    static IEnumerable<Msg.Residue> Residues(IEnumerable<FightUnit> units) => units.Select(unit => new Msg.Residue
-    {
-        HeroId = unit.HeroId, Hp = unit.IsDead ? 0 : Math.Clamp(unit.CurHP, 1, unit.BaseMaxHp), MaxHp = unit.BaseMaxHp,
-        Vigour = unit.Vigour, IsDied = unit.IsDead ? JourneyRules.Fallen : JourneyRules.Alive,
-    });
 }

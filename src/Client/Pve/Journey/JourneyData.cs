@@ -1,3 +1,6 @@
+using Qingshi.Battle;
+using Qingshi.Battle.Record;
+using Qingshi.Client.Battle;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Pve;
@@ -14,6 +17,20 @@ public sealed record JourneyResidue(int heroID, int vigour, long Hp, long MaxHp,
     public float Health => (float)Hp / Math.Max(1, MaxHp);
 
     public static JourneyResidue Read(Msg.Residue left) => new(left.HeroId, left.Vigour, left.Hp, left.MaxHp, left.IsDied);
+
+    public static List<FightUnitData> Wounded(List<FightUnitData> units, List<JourneyResidue> residues) => units.ConvertAll(unit =>
+        residues.Find(residue => residue.heroID == unit.ID) is not { } left ? unit
+        : unit with { Vigour = left.vigour, CurHP = left.died == JourneyRules.Revived ? null : Math.Min(left.Hp, unit.MaxHP) });
+
+    public static Msg.ResidueList Report(FightOutcome outcome) =>
+        new() { HeroRemain = { Residues(outcome.Own) }, MonsterRemain = { Residues(outcome.Enemies) } };
+
+    /// <summary>Health that a skill has lent ends with the fight.</summary>
+    static IEnumerable<Msg.Residue> Residues(IEnumerable<FightUnit> units) => units.Select(unit => new Msg.Residue
+    {
+        HeroId = unit.HeroId, Hp = unit.IsDead ? 0 : Math.Clamp(unit.CurHP, 1, unit.BaseMaxHp), MaxHp = unit.BaseMaxHp,
+        Vigour = unit.Vigour, IsDied = unit.IsDead ? JourneyRules.Fallen : JourneyRules.Alive,
+    });
 }
 
 /// <summary>The opponent of one stage.</summary>

@@ -109,7 +109,10 @@ public sealed class JourneyMosterStubView : JourneyMosterStubViewBase
         _otherHead.SetView(match.BorderId, match.HeadId, match.Level, match.Name, against, match.CorpsName);
         _otherStub.SetInfo(match.Type, match.EnemyStub ?? own, isEnemy: true);
 
-        else_trf.Active = !isEmpty;
+        (title_txt.Text, sign_txt.Text) = isEmpty ? ("駐守礦脈", "守") : ("兩軍對陣", "戰");
+        else_trf.Active = elsestub_trf.Active = !isEmpty;
+        prospect.Node.Active = isEmpty;
+        if (isEmpty) prospect.Show(VeinMgr.Instance.MineID);
         (nobody_txt.Node.Active, nobody_txt.Text) = (isEmpty, isHeld ? "這處礦由我軍駐守" : "這處礦無人駐守");
         phantom_obj.Active = match.Type == StubType.SevenStar;
         challenge_btn.Node.Active = !isMine;

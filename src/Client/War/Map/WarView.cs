@@ -24,7 +24,7 @@ public sealed partial class WarView : WarViewBase
     public override void OnCreate()
     {
         Pan = map_rect.Add<MapPan>();
-        land_obj.Add(new LargePicture { Sprite = ResourceMgr.Instance.LoadSprite(Land) });
+        land_obj.Add(new LargePicture(ResourceMgr.Instance.LoadSprite(Land)) { Colour = Palette.PaperShade });
         foreach (var row in Tables.GetAllWarCity())
         {
             _allCities.Add(city.Copy());

@@ -19,7 +19,7 @@ public abstract class WarVerdictCtrl<T>(UIID id, bool isVictory) : UICtrlBase<T>
 }
 
 [Screen(UIID.WarSuccess)]
-public sealed class WarSuccessCtrl() : WarVerdictCtrl<WarSuccessView>(UIID.WarSuccess, isVictory: true)
+public sealed class WarSuccessCtrl() : WarVerdictCtrl<WarSuccess>(UIID.WarSuccess, isVictory: true)
 {
     int _city;
 
@@ -37,15 +37,15 @@ public sealed class WarSuccessCtrl() : WarVerdictCtrl<WarSuccessView>(UIID.WarSu
     }
 }
 
-public sealed class WarSuccessView : WarSuccessViewBase;
+public sealed class WarSuccess : WarSuccessViewBase;
 
 [Screen(UIID.WarFailed)]
-public sealed class WarFailedCtrl() : WarVerdictCtrl<WarFailedView>(UIID.WarFailed, isVictory: false)
+public sealed class WarFailedCtrl() : WarVerdictCtrl<WarFailed>(UIID.WarFailed, isVictory: false)
 {
     protected override Button CloseButton => mView.close_btn;
 }
 
-public sealed class WarFailedView : WarFailedViewBase;
+public sealed class WarFailed : WarFailedViewBase;
 
 /// <summary>The team has won so many duels in a row that it rides home.</summary>
 [Screen(UIID.WarFightCombol)]

@@ -1,45 +1,61 @@
+using Qingshi.Engine.Nodes;
+
 namespace Qingshi.Engine.UI;
 
 /// <summary>
-/// A picture that is larger than all that Skia keeps on the graphics card, and would be unpacked anew for each frame. It holds
-/// its own texture for as long as it lives.
+/// An opaque picture that is larger than all that Skia keeps on the graphics card, and would be unpacked anew for each frame. It holds
+/// its own texture for as long as it lives. While another processor unpacks it, its <see cref="Visual.Colour"/> stands in its place.
 /// </summary>
-public sealed class LargePicture : Visual
+public sealed class LargePicture(Sprite? sprite) : Visual
 {
+    const double FadeTime = .2;
+
     static readonly SKSamplingOptions s_sampling = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
 
+    Task<SKImage>? _unpacked;
     SKImage? _texture;
-    GRContext? _context;
-
-    public Sprite? Sprite
-    {
-        get;
-        set
-        {
-            Destroyed();
-            field = value;
-        }
-    }
+    double _shownSince;
 
     protected internal override float Reach => 0;
 
-    protected internal override int? Look(SKRect area) => HashCode.Combine(Sprite);
+    protected internal override bool IsOpaque => true;
+
+    float Veil => _texture == null ? 1 : (float)Math.Max(0, 1 - (Clock.RealNow - _shownSince) / FadeTime);
+
+    protected internal override int? Look(SKRect area) => Veil > 0 ? null : 0;
 
     protected internal override void Paint(Painter painter, SKRect area)
     {
-        if (Sprite == null) return;
         var context = painter.Canvas.Context as GRContext;
-        if (context != _context)
+        if (sprite != null && context == null)
         {
-            Destroyed();
-            if ((_context = context) != null) _texture = Sprite.Image.ToTextureImage(context, mipmapped: true, budgeted: false);
+            painter.Canvas.DrawImage(sprite.Image, area, s_sampling);
+            return;
         }
-        painter.Canvas.DrawImage(_texture ?? Sprite.Image, area, s_sampling);
+        if (sprite != null && _texture == null) Load(sprite.Image, context!);
+        if (_texture != null) painter.Canvas.DrawImage(_texture, area, s_sampling);
+        if (Veil > 0) painter.Fill(area, Colour.WithAlpha((byte)(Veil * byte.MaxValue)));
     }
 
     protected override void Destroyed()
     {
         _texture?.Dispose();
-        (_texture, _context) = (null, null);
+        _unpacked?.ContinueWith(static done => done.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
+    }
+
+    void Load(SKImage packed, GRContext context)
+    {
+        _unpacked ??= Task.Run(() => Unpack(packed));
+        if (!_unpacked.IsCompleted) return;
+        using var pixels = _unpacked.Result;
+        (_texture, _unpacked, _shownSince) = (pixels.ToTextureImage(context, mipmapped: true, budgeted: false), null, Clock.RealNow);
+    }
+
+    static SKImage Unpack(SKImage packed)
+    {
+        using var bitmap = new SKBitmap(packed.Width, packed.Height, SKColorType.Rgba8888, SKAlphaType.Opaque);
+        packed.ReadPixels(bitmap.Info, bitmap.GetPixels(), bitmap.RowBytes, 0, 0, SKImageCachingHint.Disallow);
+        bitmap.SetImmutable();
+        return SKImage.FromBitmap(bitmap);
     }
 }

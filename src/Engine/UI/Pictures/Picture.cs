@@ -50,6 +50,10 @@ public class Picture : Visual
 
     protected internal override float Reach => 0;
 
+    protected internal override bool IsOpaque =>
+        (Instead ?? Sprite) is { Image.AlphaType: SKAlphaType.Opaque } && Fill == FillWay.Whole && !KeepsShape
+            && Colour.Alpha == byte.MaxValue;
+
     protected override void Enabled() => FillSurface();
 
     void FillSurface()
