@@ -27,7 +27,7 @@ partial class StrengthenView
     {
         var row = Rows.GetAdvancedSpendByID(Target);
         attr_obj.Active = advancedspend.Node.Active = row != null;
-        null_obj.Active = row == null;
+        (null_obj.Active, retarget_btn.Node.Active) = (row == null, row != null && Targets.Length > 1);
         if (row == null) ShowForks();
         SetSpendView(row?.material ?? []);
         if (Targets.Length > 1) anvil.icon.itemlevelbg_btn.Clicked = PickTarget;
@@ -62,7 +62,6 @@ partial class StrengthenView
         advancedattr.Show(Gain.Of([.. piece.Attribute, .. piece.Innate],
             [.. HeroAttributes.Bond(Rows, target.ID, piece.StrengthenLv), .. target.Innate]));
         story_txt.Text = ItemData.ConfigOf(target.ID).propertydes;
-        retarget_btn.Node.Active = Targets.Length > 1;
         int needed = piece.JsonData.AdvancedCondition;
         condition_txt.Text = $"強化到 +{needed}（現在 +{piece.StrengthenLv}）";
         condition_txt.Colour = piece.StrengthenLv < needed ? Palette.Unaffordable : Palette.Gain;

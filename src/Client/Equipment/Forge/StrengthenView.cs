@@ -63,6 +63,8 @@ public sealed partial class StrengthenView : StrengthenViewBase
         OnTipToggleClick(tab);
         equips.ScrollTo(Math.Max(0, showList.FindIndex(piece => piece.Ul == EquipID)));
         ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.Advance);
+        // The bar is set for the screen only after it has opened.
+        if (tab == ForgeTab.Refine) World.AtFrameEnd(UpdateNavigation);
     }
 
     /// <param name="server">Something succeeded, which the tab shows.</param>
@@ -133,13 +135,9 @@ public sealed partial class StrengthenView : StrengthenViewBase
 
     void SetStrengthenView()
     {
-        spend.Node.Active = onekeyspend.Node.Active = attributes.Node.Active = Equip != null;
-        if (Equip is not { } piece)
-        {
-            gains.Show([]);
-            reach_txt.Text = "得到兵器或防具後，可以在這裡強化。";
-            return;
-        }
+        spend.Node.Active = onekeyspend.Node.Active = gains_sr.Node.Active = reach_txt.Node.Active = Equip != null;
+        idle_img.Node.Active = idle_txt.Node.Active = Equip == null;
+        if (Equip is not { } piece) return;
         int level = piece.StrengthenLv, cap = Role.Instance.Level, price = Rows.GetStrengthenSpendByID(level)?.spend ?? 0;
         var (reach, allPrice) = Crafts.Strengthened(Rows, level, cap, Holdings.Cash);
         gains.Show(Gain.Of(piece, level + 1));

@@ -7,6 +7,9 @@ namespace Qingshi.Client.Equipment;
 public sealed class EquipTipView : EquipTipViewBase
 {
     const float BelowSheet = 124, BelowSheetWithoutButtons = 24;
+
+    /// <summary>An attribute, and all else that stands above the buttons: head, heading and the piece's story.</summary>
+    const float LineHeight = 44, AroundLines = 412;
     const int Columns = 3, FewestCells = 12;
 
     ScrollRectView _candidates = null!;
@@ -92,7 +95,15 @@ public sealed class EquipTipView : EquipTipViewBase
         read_btn.Node.Active = worn && part == EquipPart.Book;
         share_btn.Node.Active = exchange_btn.Node.Active = mode != SHARE;
         close_btn.Node.Active = !equipbag_obj.Active;
-        sheet_obj.Box.LowerOffset = sheet_obj.Box.LowerOffset with { Y = mode == SHARE ? BelowSheetWithoutButtons : BelowSheet };
+        FitTip(belowSheet: mode == SHARE ? BelowSheetWithoutButtons : BelowSheet);
+    }
+
+    /// <summary>Alone, the tip is as high as its lines; beside the list it keeps one height, so that its buttons stay put.</summary>
+    void FitTip(float belowSheet)
+    {
+        float most = equipbag_obj.Box.Height, wanted = AroundLines + belowSheet + LineHeight * GearText.Of(Piece!).Count();
+        tip_obj.Box.Height = equipbag_obj.Active ? most : Math.Min(most, wanted);
+        sheet_obj.Box.LowerOffset = sheet_obj.Box.LowerOffset with { Y = belowSheet };
     }
 
     void OpenBag(EquipPart part)

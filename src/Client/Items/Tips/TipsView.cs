@@ -48,7 +48,7 @@ public sealed class TipsView : TipsViewBase
         if (Store.GetItemConfigByID(id) is not { } row) return Unknown("openItemTip, invalid item id {0}", id);
         item.SetInfo(id, 0);
         (ItemName_txt.Text, ItemName_txt.Colour) = (row.name, Palette.NameOnLacquer(Wash(itemtips_rect, row.rare)));
-        int held = (FuncType)row.type == FuncType.PIECES ? HeroMgr.GetSingleton().GetHeroData(id)?.Piece ?? 0 : ItemMgr.Instance.GetItemNum(id);
+        long held = (FuncType)row.type == FuncType.PIECES ? ItemData.Held(id) : ItemMgr.Instance.GetItemNum(id);
         Write(ItemNum_txt, held > 0 ? Store.Text(2005, held) : "");
         Write(ItemIntroduce_txt, (FuncType)row.type == FuncType.EQUIP ? Attributes(id) : row.propertydes);
         ItemPrice_txt.Text = Util.Amount(row.price);
@@ -59,7 +59,7 @@ public sealed class TipsView : TipsViewBase
     static string Attributes(int id)
     {
         if (Store.GetEquipByID(id) is { } gear)
-            return string.Join('\n', gear.Attribute.Concat(gear.Innate).Select(pro => $"  {AttrUtil.GetAttribute((Attr)pro.attr)} +{AttrUtil.ShowText((Attr)pro.attr, pro.num, pro.per)}"));
+            return string.Join('\n', gear.Attribute.Concat(gear.Innate).Select(term => "  " + GearText.Line(term)));
         Unknown("openItemTip invalid equip id {0}", id);
         return "";
     }

@@ -22,9 +22,13 @@ public sealed record Offer(ShopType Shop, int goodsUIId, int Item, int Count, in
         : ItemData.Held(Item);
 
     /// <summary>What gear, a totem or a gem gives when it is new.</summary>
-    public GearLine[] ItemAttr => Rows.GetEquipByID(Item) != null
-        ? [.. GearText.Of(new EquipData(new Msg.EquipMsg { EquipID = Item }))]
-        : [.. (Rows.GetTotemByID(Item)?.Attribute ?? Rows.GetDiamondByID(Item)?.attribute ?? []).Select(Plain)];
+    public GearLine[] ItemAttr => (FuncType)Row.type switch
+    {
+        FuncType.EQUIP => [.. GearText.Of(new EquipData(new Msg.EquipMsg { EquipID = Item }))],
+        FuncType.ITEMS => [.. (Rows.GetTotemByID(Item)?.Attribute ?? []).Select(Plain)],
+        FuncType.DIAMOND => [.. Rows.GetDiamondByID(Item)!.attribute.Select(Plain)],
+        _ => [],
+    };
 
     /// <summary>Of a box: the things of which one comes out.</summary>
     public ItemData[] Contents => (FuncType)Row.type switch

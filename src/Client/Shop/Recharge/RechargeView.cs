@@ -43,7 +43,7 @@ public sealed class RechargeView : RechargeViewBase
         var next = Tables.GetVipArray().FirstOrDefault(row => row.level == _vip + 1);
         int allExp = (next ?? Tables.GetVipArray()[^1]).exp;
         (VIP_txt.Text, haveexp_txt.Text, progress_img.Share) = ($"VIP {_vip}", $"{have}/{allExp}", Math.Min((float)have / allExp, 1));
-        nextlevel_txt.Text = next == null ? "已是最高等級的貴賓" : $"再儲值 {allExp - have} 金錠，即可成為 VIP {next.level}";
+        nextlevel_txt.Text = next == null ? "已是最高等級的貴賓" : $"再儲值 {Util.Amount(allExp - have)} 金錠，即可成為 VIP {next.level}";
         ShowMallSide();
     }
 
@@ -102,7 +102,7 @@ public sealed class RechargeCard : RechargeCardBase
         var product = JsonMgr.GetSingleton().GetChargeByID((int)card)!;
         var (days, claimed) = RechargeModule.StateOf(card);
         (card_img.Sprite, name_txt.Text) = (ResourceMgr.Instance.LoadSprite(product.icon), product.name);
-        gives_txt.Text = $"立得 {product.golds} 金錠\n每日再領 {product.award[0].num} 贈金";
+        gives_txt.Text = $"立得 {Util.Amount(product.golds)} 金錠\n每日再領 {product.award[0].num} 贈金";
         day_txt.Text = days > 0 ? $"還有 {days} 天" : product.days > 0 ? $"為期 {product.days} 天" : "永久有效";
         cost_txt.Text = RechargeModule.PriceTag(product);
         (buy_btn.Node.Active, get_btn.Node.Active, already_txt.Node.Active) = (days == 0, days != 0 && !claimed, days != 0 && claimed);

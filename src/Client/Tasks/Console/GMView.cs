@@ -85,10 +85,10 @@ public sealed class GMView : GMViewBase
 
     static void RaiseLevel()
     {
-        if (Tables.GetExpByID(Role.Instance.Level + 1) is not { } next) return;
-        UIFace.GetSingleton().Open(UIID.TeamUpgrade);
-        Role.Instance.Level++;
-        ZEventSystem.Dispatch(EventConst.SHOWTEAMUPGRADE, next);
+        int before = Role.Instance.Level;
+        if (Tables.GetExpByID(before + 1) is not { } next) return;
+        Role.Instance.Level = next.ID; // opens the popup
+        ZEventSystem.Dispatch(EventConst.SHOWTEAMUPGRADE, before, next.ID);
     }
 
     /// <summary>Plays the record that a developer has laid beside the program.</summary>
