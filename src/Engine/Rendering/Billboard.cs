@@ -2,7 +2,7 @@ using Qingshi.Engine.UI;
 
 namespace Qingshi.Engine.Rendering;
 
-/// <summary>Shows in its rectangle what a camera sees: a hero on a stand, fighters in a list.</summary>
+/// <summary>Shows in its rectangle what a camera sees: a figure on a stand, figures in a list.</summary>
 public class Billboard : Visual
 {
     static readonly SKPaint s_shadow = new() { ColorFilter = SKColorFilter.CreateBlendMode(SKColors.Black, SKBlendMode.SrcIn) };
