@@ -73,17 +73,16 @@ public sealed class TaskView : TaskViewBase
 
     void ShowTasks(TaskType tab)
     {
-        Fill(taskList, ITaskMgr.Instance.dicTaskList.GetValueOrDefault(tab)?.Sorted ?? []);
-    }
-
-    void Fill(RowPool<DailyActivityView> list, IEnumerable<TaskEntry> tasks) =>
-        list.Show(tasks.Where(task => task.Row.IsShownAt(Role.Instance.Level)), (row, task) =>
+        var tasks = ITaskMgr.Instance.dicTaskList.GetValueOrDefault(tab)?.Sorted ?? [];
+        taskList.Show(tasks.Where(task => task.Row.IsShownAt(Role.Instance.Level)), (row, task) =>
             row.SetTask(task, () => ForwardOrGet(row, task, () => TaskWays.ForwardUI(task.Row))));
+    }
 
     void UpdateDailyTask(TaskType period)
     {
         Daily.dailyType = DailyTaskMgr.ListOf(period);
-        Fill(dailyList, Daily.TasksOf(period)?.Sorted ?? []);
+        dailyList.Show((Daily.TasksOf(period)?.Sorted ?? []).Where(task => task.Row.IsShownAt(Role.Instance.Level)), (row, task) =>
+            row.SetTask(task, () => ForwardOrGet(row, task, () => TaskWays.ForwardUI(task.Row))));
         none_txt.Node.Active = !dailyList.Rows.Any();
         AwardBar(period);
         InitBox();
