@@ -57,11 +57,12 @@ public class PlayerTests
         using (var player = await test.Enter("zhangliao"))
         {
             test.Pass(TimeSpan.FromSeconds(100));
-            await test.Look(player, me =>
+            var role = player.Role;
+            foreach (var item in new[] { ItemID.Power, ItemID.Power, ItemID.Vigour })
             {
-                foreach (var item in new[] { ItemID.Power, ItemID.Power, ItemID.Vigour }) me.Take(item, 6);
-            });
-            var role = await player.Receive<Msg.RoleMsg>(MsgId.SCMD_ROLE_UPDATE);
+                player.Gm((int)item, -6);
+                role = await player.Receive<Msg.RoleMsg>(MsgId.SCMD_ROLE_UPDATE);
+            }
             Assert.Equal((12, 6, role.ServerTm), (role.ConsumePower, role.ConsumeVigour, role.PowerCountdown));
         }
         test.Pass(TimeSpan.FromDays(1));

@@ -1,7 +1,6 @@
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
 using Qingshi.Server.Heroes;
-using Qingshi.Server.Rivals;
 using Qingshi.Tables;
 
 namespace Qingshi.Server.Players;
