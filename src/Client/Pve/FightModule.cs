@@ -65,9 +65,9 @@ public sealed class FightModule : ModuleBase<FightModule>
     static void OnSweep(ServerMsgObj msg, Msg.sweep_list sweeps)
     {
         int stage = (int)msg.SubId;
-        Campaign.TakeAttempts(stage, sweeps.Objs.Count);
-        bool isTower = stage == 0 && sweeps.Objs is not [{ Type: CampaignRules.RaidEntry }, ..];
-        UIFace.GetSingleton().Open(UIID.Sweep, sweeps, isTower ? SweepKind.Tower : SweepKind.Stage);
+        Campaign.GetorReduce(stage, sweeps.Objs.Count);
+        bool isRaid = sweeps.Objs is [{ Type: CampaignRules.RaidEntry }, ..];
+        UIFace.GetSingleton().Open(UIID.Sweep, sweeps, isRaid ? SweepKind.Raid : stage == 0 ? SweepKind.Tower : SweepKind.Stage);
     }
 
     static void BuyBattletime(ServerMsgObj msg)
