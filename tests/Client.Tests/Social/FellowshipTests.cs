@@ -1,5 +1,4 @@
 using Google.Protobuf;
-using Qingshi.Client.Battle;
 using Qingshi.Client.Competition;
 using Qingshi.Client.Core;
 using Qingshi.Client.Player;
