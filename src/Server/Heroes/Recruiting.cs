@@ -9,8 +9,8 @@ sealed class Recruiting : Feature
 {
     const int Unbound = 3;
 
-    /// <summary>Who comes first when somebody recruits at the high grade for the first time.</summary>
-    const int FirstGuest = 11320;
+    /// <summary>The first high draw brings the first of these who hasn't joined yet: 華佗, 華雄.</summary>
+    static readonly int[] FirstGuests = [11320, 11490];
 
     protected internal override void Register(Requests requests) => requests.On(MsgId.CCMD_LOTTERY, Recruit);
 
@@ -19,8 +19,8 @@ sealed class Recruiting : Feature
         var (player, draw) = (call.Player, RecruitDraw.Of(call.SubId) ?? throw new Refusal("沒有這種招募。"));
         Pay(call, draw);
         var results = Enumerable.Range(1, draw.Count).Select(place => Draw(player, PoolOf(player, draw, place))).ToList();
-        if (draw.IsHigh && !player.Part<Visits>().Came && player.Heroes().Find(FirstGuest) == null)
-            results[0] = (FirstGuest + HeroRules.AsItem, 1);
+        int guest = Array.Find(FirstGuests, id => player.Heroes().Find(id) == null);
+        if (draw.IsHigh && !player.Part<Visits>().Came && guest != 0) results[0] = (guest + HeroRules.AsItem, 1);
         player.Part<Visits>().Came |= draw.IsHigh;
         call.Send(MsgId.SCMD_RESP_LOTTERY, Deliver(player, draw, results));
     }
