@@ -25,4 +25,7 @@ public class Billboard : Visual
         Camera.Draw(painter.Canvas, area, size, painter.Alpha);
         if (IsShadow) painter.Canvas.Restore();
     }
+
+    /// <summary>Closed screens are kept, and their pictures would add up.</summary>
+    protected override void Disabled() => Camera?.Rest();
 }

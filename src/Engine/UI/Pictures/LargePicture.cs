@@ -1,3 +1,4 @@
+using Qingshi.Engine.Graphics;
 using Qingshi.Engine.Nodes;
 
 namespace Qingshi.Engine.UI;
@@ -12,6 +13,10 @@ public sealed class LargePicture(Sprite? sprite) : Visual
 
     static readonly SKSamplingOptions s_sampling = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
 
+    /// <summary>One picture is unpacked at a time, and none that has gone meanwhile.</summary>
+    static readonly TaskScheduler s_inTurn = new ConcurrentExclusiveSchedulerPair().ExclusiveScheduler;
+
+    readonly CancellationTokenSource _gone = new();
     Task<SKImage>? _unpacked;
     SKImage? _texture;
     double _shownSince;
@@ -39,22 +44,27 @@ public sealed class LargePicture(Sprite? sprite) : Visual
 
     protected override void Destroyed()
     {
+        _gone.Cancel();
         _texture?.Dispose();
         _unpacked?.ContinueWith(static done => done.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
     }
 
     void Load(SKImage packed, GRContext context)
     {
-        _unpacked ??= Task.Run(() => Unpack(packed));
+        _unpacked ??= Task.Factory.StartNew(() => Unpack(packed), _gone.Token, TaskCreationOptions.None, s_inTurn);
         if (!_unpacked.IsCompleted) return;
+        GraphicsDevice.Main?.MakeRoom();
         using var pixels = _unpacked.Result;
         (_texture, _unpacked, _shownSince) = (pixels.ToTextureImage(context, mipmapped: true, budgeted: false), null, Clock.RealNow);
     }
 
+    /// <summary>Straight into its place: asking the image for its pixels takes the room twice.</summary>
     static SKImage Unpack(SKImage packed)
     {
         using var bitmap = new SKBitmap(packed.Width, packed.Height, SKColorType.Rgba8888, SKAlphaType.Opaque);
-        packed.ReadPixels(bitmap.Info, bitmap.GetPixels(), bitmap.RowBytes, 0, 0, SKImageCachingHint.Disallow);
+        using var codec = packed.EncodedData is { } file ? SKCodec.Create(file) : null;
+        if (codec != null) codec.GetPixels(bitmap.Info, bitmap.GetPixels());
+        else packed.ReadPixels(bitmap.Info, bitmap.GetPixels());
         bitmap.SetImmutable();
         return SKImage.FromBitmap(bitmap);
     }
