@@ -38,6 +38,9 @@ public static class ActivityRules
     /// <summary>Global numbers of the growth fund and of the limited hero.</summary>
     public const int FundVip = 2092, FundPrice = 2093, FundReturn = 2094, LimitOnePrice = 2125, LimitTenPrice = 2126;
 
+    /// <summary>The global number of a meal's stamina.</summary>
+    public const int MealPower = 9062;
+
     const int FeaturedHeroes = 10005;
 
     public static ActivityType TypeOf(int subject) => (ActivityType)(subject / 10);

@@ -65,7 +65,7 @@ public sealed class FightModule : ModuleBase<FightModule>
     static void OnSweep(ServerMsgObj msg, Msg.sweep_list sweeps)
     {
         int stage = (int)msg.SubId;
-        Campaign.TakeAttempts(stage, sweeps.Objs.Count);
+        Campaign.GetorReduce(stage, sweeps.Objs.Count);
         UIFace.GetSingleton().Open(UIID.Sweep, sweeps, stage == 0 ? SweepKind.Tower : SweepKind.Stage);
     }
 

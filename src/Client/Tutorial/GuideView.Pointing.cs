@@ -9,6 +9,8 @@ partial class GuideView
     /// <summary>Between the veil and the finger, whose orders stand in the layout.</summary>
     const int LiftedOrder = -20;
 
+    /// <summary>The room that the hand needs below its target.</summary>
+    const float HandHeight = 140;
     /// <summary>All that was added to the screen's own nodes.</summary>
     readonly List<Component> _added = [];
 
@@ -75,6 +77,8 @@ partial class GuideView
     {
         target.Parent?.GetAbove<ScrollView>()?.Show(target);
         hand_obj.WorldPosition = MiddleOf(target);
+        bool fromAbove = Goal == null && hand_obj.Position.Y + Node.Box.Pivot.Y * Node.Box.Size.Y < HandHeight;
+        hand_obj.Scale = new(1, fromAbove ? -1 : 1, 1);
         if (Goal.Exists()) finger_img.Node.Get<PositionTween>()!.to = MiddleOf(Goal) - MiddleOf(target);
     }
 

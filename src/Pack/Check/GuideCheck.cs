@@ -48,7 +48,10 @@ sealed class GuideCheck(JsonMgr rows, Dictionary<string, string> files)
 
     /// <summary>The copies of a template are named by the code: "11320" and "stubnode_22" may be any of them.</summary>
     static bool IsNamed(XElement element, string name) =>
-        element.Attribute("name")?.Value == name || element.Name == "template" && name is [.., >= '0' and <= '9'];
+        element.Attribute("name")?.Value == name || IsPattern(element) && name is [.., >= '0' and <= '9'];
+
+    static bool IsPattern(XElement element) =>
+        element.Name == "template" || element.Name == "use" && element.Attribute("off")?.Value == "true";
 
     /// <summary>Elements without a name don't count in paths, and a used template brings its own children.</summary>
     IEnumerable<XElement> Children(XElement parent) => parent.Elements().Concat(Load(parent.Attribute("template")?.Value)?.Elements() ?? [])

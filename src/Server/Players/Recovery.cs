@@ -9,9 +9,7 @@ namespace Qingshi.Server.Players;
 sealed class Recovery : Feature
 {
     /// <summary>Global numbers.</summary>
-    const int MostReadings = 2107, ReadingPeriod = 2108, MealPower = 9062;
-
-    const int NoMeal = 0, MealOpen = 1, MealTaken = 2;
+    const int MostReadings = 2107, ReadingPeriod = 2108;
 
     protected internal override Turn Turn => Turn.Role;
 
@@ -61,10 +59,11 @@ sealed class Recovery : Feature
     /// <summary>Opens and closes the meals, noon and evening, each taken once.</summary>
     static void Serve(Player player)
     {
-        int state = MealNow(player.World) is not { } meal ? NoMeal : meal == player.Part<Meals>().Last ? MealTaken : MealOpen;
+        int state = MealNow(player.World) is not { } meal ? MealState.None
+            : meal == player.Part<Meals>().Last ? MealState.Eaten : MealState.Served;
         if (state == player.Role.IsRecover) return;
         player.Role.IsRecover = state;
-        player.Send(state == MealOpen ? MsgId.SCMD_RECOVER_BEGIN : MsgId.SCMD_RECOVER_END);
+        player.Send(state == MealState.Served ? MsgId.SCMD_RECOVER_BEGIN : MsgId.SCMD_RECOVER_END);
     }
 
     static Meal? MealNow(World world) => world.Now.Hour switch
@@ -76,10 +75,10 @@ sealed class Recovery : Feature
 
     static void TakeMeal(Call call)
     {
-        Refusal.Unless(call.Player.Role.IsRecover == MealOpen, "現在不是開飯的時候。");
-        call.Player.Role.IsRecover = MealTaken;
+        Refusal.Unless(call.Player.Role.IsRecover == MealState.Served, "現在不是開飯的時候。");
+        call.Player.Role.IsRecover = MealState.Eaten;
         call.Player.Part<Meals>().Last = MealNow(call.World);
-        call.Player.Give(ItemID.Power, (long)call.World.Tables.Number(MealPower));
+        call.Player.Give(ItemID.Power, (long)call.World.Tables.Number(ActivityRules.MealPower));
         call.Player.Did(DeedKind.MealTaken);
         call.Send(MsgId.SCMD_RECOVER_POWER);
     }

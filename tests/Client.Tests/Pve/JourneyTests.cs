@@ -31,6 +31,7 @@ public sealed class JourneyTests
         game.Click(game.View<JourneyEncourageView>().sure_btn);
         game.Click("取消");
         game.Read("全軍激勵 +10%");
+        Hold(game, game.View<JourneyView>().encourage_obj, "最大生命 +10%");
         game.Click("重新出發");
         game.Click("困難路線");
         Assert.Equal((false, 0), (Journey.IsNormal, Journey.BuffID));

@@ -19,6 +19,7 @@ public sealed class SevenStarTests
         game.Click(altar.Weaken_btn);
         game.Click(altar.sure_btn);
         game.Click(altar.cancle_btn);
+        Hold(game, altar.weaken_rect, "最大生命 -2%");
         game.Read("68%");
         game.Click("登壇");
         Fight(game, () => game.Click(game.View<JourneyMosterStubView>().challenge_btn));

@@ -2,6 +2,8 @@ using Google.Protobuf;
 using Qingshi.Battle;
 using Qingshi.Client.Battle;
 using Qingshi.Client.Core;
+using Qingshi.Engine.Nodes;
+using Qingshi.Engine.UI;
 using Qingshi.Protocol;
 using Qingshi.Server.Formations;
 using Qingshi.Server.Heroes;
@@ -59,6 +61,17 @@ static class Trial
         game.Click(new[] { result.RobRetry_btn, result.PVPRetry_btn, result.FailExit_btn }.First(button => button.Running));
         game.Until(() => game.IsOpen(to));
         game.Wait(1);
+    }
+
+    /// <summary>Keeps the mouse button down on a mark until its tip can be read.</summary>
+    public static void Hold(PlayWorld game, Node mark, string tip)
+    {
+        game.Wait(.5);
+        var pixel = ScreenDriver.MiddleOf(mark);
+        Input.Post(new PointerPressed(pixel.X, pixel.Y));
+        game.Read(tip);
+        Input.Post(new PointerReleased(pixel.X, pixel.Y));
+        game.Wait(.1);
     }
 
     public static void Send(PlayWorld game, MsgId id, IMessage? body = null, int subId = 0, int param2 = 0, string? refused = null)

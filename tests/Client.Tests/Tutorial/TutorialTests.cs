@@ -1,5 +1,6 @@
 using System.Numerics;
 using Qingshi.Client.Battle;
+using Qingshi.Client.Competition;
 using Qingshi.Client.Core;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Player;
@@ -138,6 +139,8 @@ public sealed class TutorialTests
         game.Visit(UIID.Arena);
         game.Read("競技場開了");
         Follow(game, () => Target?.Name == "fight_btn");
+        var cards = game.View<ArenaView>().ground.EnemyList;
+        Assert.Same(cards.Last(), Target!.GetAbove<ArenaNodeView>());
     }
 
     static IEnumerable<GuideGroup> FirstVisits =>

@@ -38,6 +38,7 @@ public sealed class GetPowerView : GetPowerViewBase
     {
         dialogue_obj.Get<FigureStand>()!.Show(Cast.Find(Cook));
         EventListener.Get(dialogue_obj).OnClick = _ => Dialogue();
+        portion_txt.Text = $"每頓可領一次，補充 {JsonMgr.GetSingleton().Number(ActivityRules.MealPower):0} 點體力";
     }
 
     public void isGetpower()

@@ -9,6 +9,9 @@ static class Ways
     /// <summary>Rows stand a little apart and every second one aside, so that nobody hides the one behind him.</summary>
     const float Spread = 1.22f, Back = .6f, Stagger = .5f;
 
+    /// <summary>The rows before the middle stand closer, which keeps the nearest clear of the portraits.</summary>
+    const float NearSpread = .95f;
+
     /// <summary>The middle of a round, where all the swords meet, is drawn wider at the cost of its ends.</summary>
     const float Widening = 1.15f, HalfWidth = PathFinder.GRID_SIZE * PathFinder.V_GRID;
 
@@ -18,7 +21,8 @@ static class Ways
         Vector3 first = MapMgr.MiddleOf(1), second = MapMgr.MiddleOf(2);
         float along = MathF.IEEERemainder(place.X - first.X, second.X - first.X), across = place.Y - first.Z;
         float wider = MathF.Abs(along) < HalfWidth ? Widening * MathF.Sin(MathF.PI * along / HalfWidth) : 0;
-        return new(place.X + wider + Stagger * MathF.Cos(MathF.PI * across / PathFinder.GRID_SIZE), 0, first.Z + Back + Spread * across);
+        float depth = Back + across * (across < 0 ? NearSpread : Spread);
+        return new(place.X + wider + Stagger * MathF.Cos(MathF.PI * across / PathFinder.GRID_SIZE), 0, first.Z + depth);
     }
 
     /// <summary>A step on the straight way, or its end.</summary>

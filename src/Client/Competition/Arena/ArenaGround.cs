@@ -65,7 +65,12 @@ public sealed class ArenaGround : ArenaGroundBase
         updateCd();
     }
 
-    void InitEnemy() => _cards.Show(_ladder.Enemies, (card, enemy) => card.SetInfo(_ladder, enemy));
+    void InitEnemy()
+    {
+        _cards.Show(_ladder.Enemies, (card, enemy) => card.SetInfo(_ladder, enemy));
+        // The tutorial points at the weakest, "card_0".
+        foreach (var (place, shown) in _cards.Rows.Reverse().Index()) shown.Node.Name = $"card_{place}";
+    }
 
     void updateCd()
     {

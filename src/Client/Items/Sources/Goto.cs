@@ -139,7 +139,7 @@ public sealed class GotoDepView : GotoDepViewBase
     {
         var (row, campaign) = (JsonMgr.GetSingleton().GetCopyLevelByID(stage.ID)!, BattleMgr.GetBattle());
         Show(row.pass[OpenPicture], isStage: true, stage.isOpen, isBarred: !stage.isOpen, () => campaign.OpenLevel(stage.ID));
-        (address_txt.Text, page_txt.Text) = (stage.Name, $"第{BattleMgr.getChapter(stage.ID) % 100}章");
+        (address_txt.Text, page_txt.Text) = (stage.Name, $"第{BattleMgr.SetBattle(stage.ID)}章");
         pagetype_txt.Text = stage.type == ChapterType.Normal ? "普通" : "精英";
         numCh_txt.Text = stage.isOpen ? $"{stage.times}/{row.times}" : "未開啟";
         numCh_txt.Style = Styles.Text(!stage.isOpen ? "label faint right" : stage.times > 0 ? "value right" : "value unaffordable right");

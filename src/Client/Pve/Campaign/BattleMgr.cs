@@ -24,6 +24,9 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
 
     public static int getTpe(int stage) => stage / 10_000;
 
+    /// <summary>The number of a stage's chapter among those of its type: "10" for 11005.</summary>
+    public static string SetBattle(int stage) => $"{getChapter(stage) % 100}";
+
     /// <summary>All chapters in the order of the tables.</summary>
     public OrderedDictionary<int, CopyData> CopysContainer =>
         _chapters ??= new(Rows.GetBattleArray().DistinctBy(row => row.ID).Select(row => KeyValuePair.Create(row.ID, new CopyData(row))));
@@ -105,13 +108,14 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
         (stage.Stars, stage.Completed) = (Math.Max(stage.Stars, stars), true);
         if (isFirst) isPass = GetlevelID(getTpe(stageId)) != stageId;
         isCopyPass(GetCopyData(getChapter(stageId))!);
-        TakeAttempts(stageId, 1);
+        GetorReduce(stageId, 1);
     }
 
-    public void TakeAttempts(int stageId, int count)
+    /// <summary>Takes so many of a stage's attempts.</summary>
+    public void GetorReduce(int stageId, int count)
     {
         if (GetSection(stageId) is not { } stage) return;
-        GetCopyData(getChapter(stageId))!.SetAttempts(stage, AttemptsLeft(stageId) - count);
+        GetCopyData(getChapter(stageId))!.Alter(stage, AttemptsLeft(stageId) - count);
         TellChanged();
     }
 
@@ -121,7 +125,7 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
         if (GetSection(stageId) is not { } stage || GetCopyData(getChapter(stageId)) is not { } chapter) return;
         int price = Rows.GetVipById(Role.Instance.Vip)?.AttemptPrice(stage.BuyNum) ?? 0;
         foreach (var bought in chapter.JsonData.SharesAttempts() ? chapter.SectionList : [stage]) bought.BuyNum++;
-        chapter.SetAttempts(stage, left);
+        chapter.Alter(stage, left);
         AnalyzeMgr.Instance.OnPlayerPurchase(getTpe(stageId) == ChapterType.Normal ? "普通关卡购买次数" : "精英关卡购买次数", stage.BuyNum, price);
         TellChanged();
     }

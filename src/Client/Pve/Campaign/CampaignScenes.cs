@@ -47,7 +47,7 @@ static class CampaignScenes
     public static void Attempts()
     {
         Elite();
-        Campaign.TakeAttempts(20301, 3);
+        Campaign.GetorReduce(20301, 3);
         Campaign.OpenCustoms(20301);
         CanvasView.CanvasRoot.GetBelow<CustomsPassView>()!.buy_btn.Click();
     }
@@ -63,6 +63,14 @@ static class CampaignScenes
         });
         UIFace.GetSingleton().Open(UIID.Sweep, new Msg.sweep_list { Objs = { entries } });
         CanvasView.CanvasRoot.GetBelow<SweepView>()!.Rapid_btn.Click();
+    }
+
+    [Scene("sweep-tower")]
+    public static void SweepTower()
+    {
+        ExperienceCtrl.Sample();
+        var tiers = Enumerable.Range(1, 3).Select(tier => new Msg.PVEFightResponse { Cash = 960 + 64 * tier, HeroExp = 320 + 16 * tier });
+        UIFace.GetSingleton().Open(UIID.Sweep, new Msg.sweep_list { Objs = { tiers } }, SweepKind.Tower);
     }
 
     [Scene("weekdays")]

@@ -21,7 +21,7 @@ public sealed class Section(JsonData.CopyLevel row)
     public bool Completed { get; set; }
 
     /// <summary>"2-15". The ids of elite stages are odd, and count as 1, 2, 3 …</summary>
-    public string Label => $"{Id / 100 % 100}-{(BattleMgr.getTpe(Id) == ChapterType.Normal ? Id % 100 : (Id % 100 + 1) / 2)}";
+    public string Label => $"{BattleMgr.SetBattle(Id)}-{(BattleMgr.getTpe(Id) == ChapterType.Normal ? Id % 100 : (Id % 100 + 1) / 2)}";
 }
 
 /// <summary>How a player stands with one chapter.</summary>
@@ -68,7 +68,8 @@ public sealed class CopyData(JsonData.Battle row)
 
     public int AttemptsLeft(Section stage) => row.SharesAttempts() ? ShareTime : stage.Num;
 
-    public void SetAttempts(Section stage, int left)
+    /// <summary>Sets the attempts that are left, where they are counted: for the stage or for the chapter.</summary>
+    public void Alter(Section stage, int left)
     {
         if (row.SharesAttempts()) ShareTime = Math.Max(0, left);
         else stage.Num = Math.Max(0, left);

@@ -87,7 +87,7 @@ public sealed class EnemyView : EnemyViewBase
     public void Endow(Monster enemy, bool isBoss)
     {
         head.SetHeroInfo(enemy.headid, enemy.rare, enemy.star, enemy.level);
-        (sign.Active, name_txt.Text, head.Node.Scale) = (isBoss, enemy.name, new(isBoss ? 1.1f : 1));
+        (EnemySign.Active, name_txt.Text, head.Node.Scale) = (isBoss, enemy.name, new(isBoss ? 1.1f : 1));
         EventListener.Get(head).Press = () =>
             new(TipsType.MonsterTip, Alignment.RM, enemy.ID, new(Node.WorldPosition.X, Node.WorldPosition.Y), new(80, 0), isBoss);
     }

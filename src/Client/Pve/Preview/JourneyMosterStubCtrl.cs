@@ -114,6 +114,7 @@ public sealed class JourneyMosterStubView : JourneyMosterStubViewBase
         prospect.Node.Active = isEmpty;
         if (isEmpty) prospect.Show(VeinMgr.Instance.MineID);
         (nobody_txt.Node.Active, nobody_txt.Text) = (isEmpty, isHeld ? "這處礦由我軍駐守" : "這處礦無人駐守");
+        hint_txt.Text = own.Count == 0 ? "這套陣容還沒有武將，請先點「布陣」。" : "點擊武將，查看他的裝備與屬性。";
         phantom_obj.Active = match.Type == StubType.SevenStar;
         challenge_btn.Node.Active = !isMine;
         occupy_btn.Node.Active = isMine && !isHeld;

@@ -28,7 +28,7 @@ public sealed class RobModule : ModuleBase<RobModule>
         Fights.Instance.Settle(Fights.Instance.HasWin, result with { Honor = (int)msg.param2 });
     }
 
-    static void OnOneKeyRobbed(Msg.sweep_list raids) => UIFace.GetSingleton().Open(UIID.Sweep, raids);
+    static void OnOneKeyRobbed(Msg.sweep_list raids) => UIFace.GetSingleton().Open(UIID.Sweep, raids, SweepKind.Raid);
 }
 
 /// <summary>Its ticket is the id of the one who is robbed.</summary>

@@ -4,9 +4,9 @@ using Qingshi.Protocol;
 namespace Qingshi.Client.Pve;
 
 /// <summary>What was swept. It decides what an entry's figures mean.</summary>
-public enum SweepKind { Stage, Tower }
+public enum SweepKind { Stage, Tower, Raid }
 
-/// <summary>The results of sweeps. Open it with the server's list and, for the tower, its <see cref="SweepKind"/>.</summary>
+/// <summary>The results of sweeps. Open it with the server's list and, unless they are a stage's, their <see cref="SweepKind"/>.</summary>
 [Screen(UIID.Sweep)]
 public sealed class SweepCtrl : UICtrlBase<SweepView>
 {
@@ -34,9 +34,7 @@ public sealed class SweepCtrl : UICtrlBase<SweepView>
     static void CloseSweep() => UIFace.GetSingleton().Close(UIID.Sweep);
 
     /// <summary>All that the tower gave, once more in a sum.</summary>
-    void SetEcperience() => ItemMgr.Instance.OpenAcquisition(Util.ArrangeItems(sweep.Objs.SelectMany(entry => entry.Items
-        .Prepend(new() { ItemID = (int)ItemID.ExpPool, ItemNum = entry.HeroExp })
-        .Prepend(new() { ItemID = (int)ItemID.Cash, ItemNum = entry.Cash }))));
+    void SetEcperience() => ItemMgr.Instance.OpenAcquisition(Util.ArrangeItems(sweep.Objs.SelectMany(SweepPrefabView.TierGains)));
 }
 
 public sealed class SweepView : SweepViewBase
@@ -51,6 +49,7 @@ public sealed class SweepView : SweepViewBase
     RowPool<SweepPrefabView> SwrrpDrop = null!;
     Routine? _reveal;
     Node? effect;
+    string _deed = "", _unit = "";
 
     /// <summary>Seconds from one entry to the next; 0 once the player skips.</summary>
     float time;
@@ -66,6 +65,8 @@ public sealed class SweepView : SweepViewBase
     public void Init(Msg.sweep_list sweeps, SweepKind kind)
     {
         Clont();
+        (_deed, _unit) = (kind == SweepKind.Raid ? "奪取" : "掃蕩", kind == SweepKind.Tower ? "層" : "次");
+        (title_txt.Text, done_txt.Text) = ($"{_deed}戰報", $"{_deed}完成");
         Node.Box.Height = FrameHeight + EntryHeight * Math.Clamp(sweeps.Objs.Count, 1, MostShown);
         (time, Rapid_btn.Node.Active, sum_txt.Text) = (Step, sweeps.Objs.Count > 1, "");
         SwrrpDrop.Show(sweeps.Objs.Index(), (row, entry) =>
@@ -87,7 +88,8 @@ public sealed class SweepView : SweepViewBase
         foreach (var (i, row) in Entries.Index().ToArray())
         {
             row.Node.Active = true;
-            sum_txt.Text = $"掃蕩 {i + 1} / {sweeps.Objs.Count} 次，共得銅錢 {sweeps.Objs.Take(i + 1).Sum(entry => (long)entry.Cash):N0}";
+            long copper = sweeps.Objs.Take(i + 1).Sum(entry => (long)entry.Cash);
+            sum_txt.Text = $"{_deed} {i + 1} / {sweeps.Objs.Count} {_unit}，共得銅錢 {copper:N0}";
             yield return null;
             Award_sr.Show(row.Node);
             foreach (var icon in row.Icons)
@@ -130,6 +132,13 @@ public sealed class SweepPrefabView : SweepPrefabViewBase
 
     public IEnumerable<ItemUIView> Icons => ItemList?.Rows ?? [];
 
+    /// <summary>A tier of the tower pays mostly in copper and experience, so they count among its things.</summary>
+    public static IEnumerable<Item> TierGains(Msg.PVEFightResponse entry) =>
+    [
+        new() { ItemID = (int)ItemID.Cash, ItemNum = entry.Cash }, new() { ItemID = (int)ItemID.ExpPool, ItemNum = entry.HeroExp },
+        .. entry.Items,
+    ];
+
     /// <summary>The icons stay hidden until each is revealed.</summary>
     public void Endow(int index, Msg.PVEFightResponse entry, SweepKind kind)
     {
@@ -137,8 +146,9 @@ public sealed class SweepPrefabView : SweepPrefabViewBase
         Num_txt.Text = $"第 {index + 1} {(isExperience ? "層" : "次")}";
         Type.Text = entry.Type == ForHonour ? "榮譽：" : isExperience ? "經驗池：" : "經驗：";
         (expCount_txt.Text, goldCout_txt.Text) = (Util.Amount(isExperience ? entry.HeroExp : entry.Exp), $"{entry.Cash:N0}");
-        None_obj.Active = entry.Items.Count == 0;
-        (ItemList ??= new(ItemUi)).Show(Util.ArrangeItems(entry.Items), (icon, item) =>
+        var things = Util.ArrangeItems(isExperience ? TierGains(entry) : entry.Items);
+        None_obj.Active = things.Count == 0;
+        (ItemList ??= new(ItemUi)).Show(things, (icon, item) =>
         {
             icon.SetInfo(item.ItemID, item.ItemNum, effectScale: 0);
             (icon.isShow, icon.ShowsName, icon.Node.Active) = (true, true, false);

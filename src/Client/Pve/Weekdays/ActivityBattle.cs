@@ -41,7 +41,7 @@ public sealed class ActivitybattleIntroView : ActivitybattleIntroViewBase
         var (row, pictures) = (chapter.JsonData, ResourceMgr.Instance);
         (id, Node.Name) = (row.ID, $"{row.ID}");
         Icon.Image = pictures.LoadSprite(row.background)?.Image;
-        annotation_img.Sprite = pictures.LoadSprite(row.FirstName[1]);
+        annotation.Sprite = pictures.LoadSprite(row.FirstName[1]);
         (Name.Text, story_txt.Text, RefreshTime.Text) = (row.title, row.story, JsonMgr.GetSingleton().Text(row.FirstName[0]));
         zhezhao.Active = !isOpen;
         left_txt.Text = isOpen ? $"今日還可挑戰 {chapter.ShareTime} 次" : "";
