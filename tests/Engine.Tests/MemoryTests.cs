@@ -69,7 +69,7 @@ public sealed class MemoryTests
     static AssetBundle BundleOf(params string[] names)
     {
         byte[] picture = Painting.Of(4, 4, static _ => { }).ToPng();
-        Array.Resize(ref picture, RecentPictures.MostBytes / 2);
+        Array.Resize(ref picture, RecentPictures.MostBytes / 2 - RecentPictures.DecoderBytes);
         var file = new MemoryStream();
         using (var zip = new ZipArchive(file, ZipArchiveMode.Create, leaveOpen: true))
         {

@@ -8,7 +8,10 @@ namespace Qingshi.Engine.Assets;
 /// </summary>
 sealed class RecentPictures
 {
-    internal const int MostBytes = 3 << 20;
+    internal const int MostBytes = 1_500_000;
+
+    /// <summary>What the decoder of a picture takes, beside its file.</summary>
+    internal const int DecoderBytes = 40_000;
 
     readonly Dictionary<string, Entry> _all = [];
     readonly LinkedList<(Sprite? Picture, int Bytes)> _kept = []; // the longest unused first
@@ -24,7 +27,8 @@ sealed class RecentPictures
         return picture;
     }
 
-    public void Add(string name, Sprite picture, int bytes) => Keep(_all[name] = new(new(picture), new((null, bytes))), picture);
+    public void Add(string name, Sprite picture, int bytes) =>
+        Keep(_all[name] = new(new(picture), new((null, bytes + DecoderBytes))), picture);
 
     void Keep(Entry entry, Sprite picture)
     {

@@ -108,7 +108,11 @@ public sealed unsafe class GraphicsDevice : IDisposable
     }
 
     /// <summary>Before something large comes onto the card, the pictures of earlier screens leave it.</summary>
-    public void MakeRoom() => Skia.PurgeUnusedResources(StillInUse);
+    public void MakeRoom()
+    {
+        Skia.PurgeUnusedResources(StillInUse);
+        NativeMemory.Release();
+    }
 
     /// <summary>Hands over what Skia has drawn so far; own OpenGL calls may follow.</summary>
     public void BeginPass() => Skia.Flush();

@@ -23,10 +23,10 @@ public static partial class NativeMemory
         SetOption(ArenaMax, 2);
     });
 
-    /// <summary>
-    /// Beside the frames, frees the pictures that nobody has any more. Then it gives back all that is free, also between blocks
-    /// that are still in use.
-    /// </summary>
+    /// <summary>Gives back all that is free, also between blocks that are still in use.</summary>
+    internal static void Release() => Call(static () => Trim(0));
+
+    /// <summary>Beside the frames, frees the pictures that nobody has any more and gives their room back.</summary>
     public static void Collect()
     {
         if (s_collecting.IsCompleted) s_collecting = Task.Run(CollectAndTrim);
@@ -35,9 +35,9 @@ public static partial class NativeMemory
     static async Task CollectAndTrim()
     {
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
-        Call(static () => Trim(0));
+        Release();
         await Task.Delay(CollectionTime);
-        Call(static () => Trim(0));
+        Release();
     }
 
     static void Call(Action library)
