@@ -60,14 +60,23 @@ static class MemoryBench
             foreach (var (i, screen) in Scenes.Names.Index())
             {
                 SceneMgr.Instance.LoadScene(s_places[i % s_places.Length]);
-                yield return Until(() => !SceneMgr.Instance.IsLoadingScene);
-                yield return new Wait(Stay);
+                yield return Arrived();
+                yield return Linger();
                 Scenes.Open(screen);
-                yield return new Wait(Stay);
+                yield return Linger();
                 sizes.Add(Environment.WorkingSet >> 20);
             }
             using var game = Process.GetCurrentProcess();
             Console.WriteLine($"{Mark}{sizes.Average():F0} {game.PeakWorkingSet64 >> 20}");
         }
+
+        /// <summary>The game may change the scene by itself meanwhile, and opening a screen would cut that change off.</summary>
+        static IEnumerator Linger()
+        {
+            yield return new Wait(Stay);
+            yield return Arrived();
+        }
+
+        static IEnumerator Arrived() => Until(() => !SceneMgr.Instance.IsLoadingScene);
     }
 }

@@ -13,7 +13,7 @@ public sealed unsafe class GraphicsDevice : IDisposable
     /// <summary>Bytes of pictures that Skia keeps on the graphics card while they aren't drawn.</summary>
     const long MostKept = 64 << 20;
 
-    /// <summary>Bytes of unpacked pictures that Skia keeps beside those: a window draws from the card, and has little use for them.</summary>
+    /// <summary>Bytes of unpacked pictures that Skia keeps beside those: a window draws from the card and seldom needs them.</summary>
     const long MostUnpacked = 4 << 20;
 
     /// <summary>Milliseconds since it was last drawn in which a picture counts as one of the present screen.</summary>

@@ -144,7 +144,7 @@ public sealed class SceneView(Studio studio) : IDisposable
     /// </summary>
     bool Smooths => studio.Software && Scenery != null;
 
-    /// <summary>The samples are four fifths of a picture. A scenery with shadows is seldom drawn, and does without them meanwhile.</summary>
+    /// <summary>Samples are four fifths of a picture; a scenery with shadows is seldom drawn and does without them meanwhile.</summary>
     bool KeepsSamples => Scenery?.Shadows == null;
 
     RenderTarget Shown => Smooths ? _smoothed! : _frame!;
