@@ -73,7 +73,7 @@ static class MemoryBench
         /// <summary>The game may change the scene by itself meanwhile, and opening a screen would cut that change off.</summary>
         static IEnumerator Linger()
         {
-            yield return new Wait(Stay);
+            yield return new RealWait(Stay);
             yield return Arrived();
         }
 
