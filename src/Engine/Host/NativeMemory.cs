@@ -14,7 +14,7 @@ public static partial class NativeMemory
 
     /// <summary>
     /// Large pictures go back to the system as soon as they are freed; by itself the library would keep ever larger ones.
-    /// What a frame takes and frees stays for the next: asking the system for it each time halves the pace of a battle.
+    /// What a frame takes and frees stays for the next: asking the system for it each time halves the frame rate of a 3D scene.
     /// </summary>
     internal static void Tune() => Call(static () =>
     {

@@ -5,7 +5,7 @@ namespace Qingshi.Engine.Rendering;
 /// <summary>What a picture begins with: nothing but the camera's scenery, if it sees one, or a colour under it.</summary>
 public enum ClearMode { Sky = 1, Colour }
 
-/// <summary>Shows in its rectangle what a camera sees: a hero on a stand, fighters in a list.</summary>
+/// <summary>Shows in its rectangle what a camera sees: a figure on a stand, figures in a list.</summary>
 public class Billboard : Visual
 {
     static readonly SKPaint s_shadow = new() { ColorFilter = SKColorFilter.CreateBlendMode(SKColors.Black, SKBlendMode.SrcIn) };
