@@ -99,5 +99,5 @@ public sealed class BoozeMgr : Singleton<BoozeMgr>
     }
 
     static long Held(int item) =>
-        (ItemID)item is ItemID.Gold or ItemID.LockedGold ? (long)Role.Instance.Gold + Role.Instance.LockedGold : ItemData.Held(item);
+        (ItemID)item is ItemID.Gold or ItemID.LockedGold ? Role.Instance.AllGold : ItemData.Held(item);
 }
