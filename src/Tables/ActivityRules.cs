@@ -1,3 +1,4 @@
+using System.Globalization;
 using JsonData;
 
 namespace Qingshi.Tables;
@@ -57,6 +58,18 @@ public static class ActivityRules
 
     public static IEnumerable<SevenChargeData> GoalsOf(this JsonMgr tables, SevenActivityType type) =>
         tables.Getsevendaysvity((int)type)?.param.Select(id => tables.GetSevenChargesvity(id)!) ?? [];
+
+    /// <summary>The first wheel of eight gates that turns on this day; its first and its last day both count.</summary>
+    public static CompassLottery? WheelOn(this JsonMgr tables, DateOnly day)
+    {
+        int today = day.Year * 10000 + day.Month * 100 + day.Day;
+        return Array.Find(tables.GetCompassLotteryArray(),
+            row => row.ID != 0 && Number(row.start_time) <= today && today <= Number(row.end_time));
+
+        // Dates are written as 2025.03.09.
+        static int Number(string date) =>
+            int.TryParse(date.Replace(".", ""), NumberStyles.None, CultureInfo.InvariantCulture, out int number) ? number : 0;
+    }
 
     /// <summary>The days that end the stages of the power ranking.</summary>
     public static readonly int[] StageEnds = [3, 5, 7];

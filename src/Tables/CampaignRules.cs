@@ -21,6 +21,9 @@ public static class CampaignRules
     /// <summary>Weekday chapters rest from midnight until this hour.</summary>
     public const int OpeningHour = 5;
 
+    /// <summary>The type of a sweep's entry that tells of a raid; its experience is honour.</summary>
+    public const int RaidEntry = 4;
+
     const int LargeStage = 1, NoKingdom = 3;
 
     /// <summary>Its stars count for the chapter, and it can be fought again.</summary>

@@ -16,6 +16,9 @@ partial class JsonMgr
     public SelectBoxData[] GetSelectBoxArray() => _selectBox.Rows;
     public SelectBoxData? GetSelectBoxById(int id) => _selectBox[id];
 
+    /// <summary>Of a box with a choice; its first parameter names their row.</summary>
+    public AwardData[] ChoicesOf(ItemConfig box) => box.param is [var first, ..] ? _selectBox[first.param]?.item_id ?? [] : [];
+
     readonly Table<Equip> _equip = new(texts, "Equip", r => r.ID);
     public Equip[] GetEquipArray() => _equip.Rows;
     public Equip? GetEquipByID(int id) => _equip[id];

@@ -7,20 +7,12 @@ namespace Qingshi.Client.Tests;
 /// <summary>The commands that their receiver has no handler for: unhandled.tsv lists them, each with its reason.</summary>
 public sealed class UnhandledTests
 {
-    /// <summary>A reason that begins so belongs to a request that the game sends all the same.</summary>
-    const string Sent = "sent, ";
-
     static readonly Dictionary<MsgId, string> s_listed = File
         .ReadLines(Path.Combine(ContentFolder.Path, "..", "tests", "Client.Tests", "unhandled.tsv")).Skip(1)
         .Select(line => line.Split('\t')).ToDictionary(row => Enum.Parse<MsgId>(row[0]), row => row[1]);
 
     /// <summary>The client's line about an unknown error names no cause; the server's own line does, and that one counts.</summary>
-    internal static void Excuse(ErrorLog errors)
-    {
-        errors.Expect("服务器发生未知错误");
-        foreach (var (id, reason) in s_listed)
-            if (reason.StartsWith(Sent)) errors.Expect($"no handler for {id}");
-    }
+    internal static void Excuse(ErrorLog errors) => errors.Expect("服务器发生未知错误");
 
     [Fact]
     public void Every_command_has_a_handler_or_a_reason_for_having_none()

@@ -51,6 +51,37 @@ public class PlayerTests
     }
 
     [Fact]
+    public async Task Spending_stamina_or_vigour_brings_the_days_sum_and_the_start_of_the_recovery()
+    {
+        await using var test = await TestServer.Start();
+        using (var player = await test.Enter("zhangliao"))
+        {
+            test.Pass(TimeSpan.FromSeconds(100));
+            var role = player.Role;
+            foreach (var item in new[] { ItemID.Power, ItemID.Power, ItemID.Vigour })
+            {
+                player.Gm((int)item, -6);
+                role = await player.Receive<Msg.RoleMsg>(MsgId.SCMD_ROLE_UPDATE);
+            }
+            Assert.Equal((12, 6, role.ServerTm), (role.ConsumePower, role.ConsumeVigour, role.PowerCountdown));
+        }
+        test.Pass(TimeSpan.FromDays(1));
+        using (var player = await test.Enter("zhangliao"))
+            Assert.Equal((0, 0), (player.Role.ConsumePower, player.Role.ConsumeVigour));
+    }
+
+    [Fact]
+    public async Task A_developers_command_is_answered_with_the_fighters_and_an_echo_with_nothing()
+    {
+        await using var test = await TestServer.Start();
+        using var player = await test.Enter("xunyu");
+        player.Send(MsgId.CCMD_SERVER_PASSBACK, subId: (int)MsgId.SCMD_SERVER_RECEPTION);
+        player.GmLevel(5);
+        var fighters = (await player.Receive<Msg.ArenaFightList>(MsgId.SCMD_GM_OPERATION)).OwnFighters;
+        Assert.True(Assert.Single(fighters).MaxHp > 0);
+    }
+
+    [Fact]
     public async Task Each_meal_is_served_once_whether_or_not_the_player_was_there_in_between()
     {
         await using var test = await TestServer.Start();

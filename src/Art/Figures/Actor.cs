@@ -1,5 +1,9 @@
 namespace Qingshi.Art.Figures;
 
+/// <summary>A movement of a figure, and how far it has come.</summary>
+/// <param name="Progress">1 at its end; loops count on.</param>
+public readonly record struct MovementState(string Name, double Seconds, bool Loops, double Progress);
+
 /// <summary>
 /// Plays the movements of one figure by name and blends between them. What has ended gives way to the next: a blow to
 /// the stance before it, a bow to standing still.
@@ -9,7 +13,7 @@ public sealed class Actor(FigureSpec spec)
     readonly Dictionary<string, Motion> _motions = [];
     Motion? _motion;
     Pose _left; // the pose from which the present movement is reached
-    double _blend, _second;
+    double _blend, _begun, _second;
     bool _struck;
 
     /// <summary>The movement under way.</summary>
@@ -20,6 +24,14 @@ public sealed class Actor(FigureSpec spec)
 
     /// <summary>How much of the movement is done: 1 at its end; loops count on.</summary>
     public double Progress => _motion == null ? 0 : _second / _motion.Seconds;
+
+    public MovementState State => new(Playing, _motion?.Seconds ?? 0, _motion?.Loops ?? false, Progress);
+
+    /// <summary>The movement before the present one, as it stood when it was left.</summary>
+    public MovementState Before { get; private set; }
+
+    /// <summary>How far the present movement has taken over from that one, 0 to 1.</summary>
+    public double Blended => _second - _begun < _blend ? Space.Step(0, _blend, _second - _begun) : 1;
 
     /// <summary>Walks or rides until it is set to false; who has marched stands on guard.</summary>
     public bool Moving
@@ -62,11 +74,13 @@ public sealed class Actor(FigureSpec spec)
     public double StrikeOf(string name) => Get(name).Strike;
 
     /// <param name="blend">Seconds until the new movement has taken over; 0 = at once.</param>
-    public void Play(string name, double blend = 0.15)
+    /// <param name="from">The second of the movement at which it begins; a blow before that is not struck.</param>
+    public void Play(string name, double blend = 0.15, double from = 0)
     {
         if (name == Movements.Idle) name = Resting;
-        (_left, _blend) = (Pose, _motion == null ? 0 : blend);
-        (_motion, Playing, _second, _struck) = (Get(name), name, 0, false);
+        (_left, Before, _blend) = (Pose, State, _motion == null ? 0 : blend);
+        (_motion, Playing, _begun, _second) = (Get(name), name, from, from);
+        _struck = from > _motion.Strike;
         Advance(0);
     }
 
@@ -77,7 +91,7 @@ public sealed class Actor(FigureSpec spec)
         double before = _second;
         _second += seconds;
         var pose = _motion!.At(_second);
-        Pose = _second < _blend ? Pose.Blend(_left, pose, Space.Step(0, _blend, _second)) : pose;
+        Pose = Blended is < 1 and var share ? Pose.Blend(_left, pose, share) : pose;
         if (!_struck && _motion.Strike > 0 && _second >= _motion.Strike)
         {
             _struck = true;

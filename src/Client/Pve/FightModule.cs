@@ -61,12 +61,13 @@ public sealed class FightModule : ModuleBase<FightModule>
         ItemMgr.Instance.OpenAcquisition(Util.ArrangeItems(award.Items));
     }
 
-    /// <summary>The sweep of a stage names it; one without is the tower's.</summary>
+    /// <summary>The sweep of a stage names it; one without is the tower's, or a row of raids.</summary>
     static void OnSweep(ServerMsgObj msg, Msg.sweep_list sweeps)
     {
         int stage = (int)msg.SubId;
         Campaign.GetorReduce(stage, sweeps.Objs.Count);
-        UIFace.GetSingleton().Open(UIID.Sweep, sweeps, stage == 0 ? SweepKind.Tower : SweepKind.Stage);
+        bool isRaid = sweeps.Objs is [{ Type: CampaignRules.RaidEntry }, ..];
+        UIFace.GetSingleton().Open(UIID.Sweep, sweeps, isRaid ? SweepKind.Raid : stage == 0 ? SweepKind.Tower : SweepKind.Stage);
     }
 
     static void BuyBattletime(ServerMsgObj msg)

@@ -17,7 +17,7 @@ public sealed partial class MiscModule : ModuleBase<MiscModule>
     protected override void Register()
     {
         RegistEvent(MsgId.SCMD_ERROR_RESP, OnErrorResp);
-        On<tipsString>(MsgId.ECMD_GM_OPERATION, OnErrorString);
+        OnEvenEmpty<tipsString>(MsgId.ECMD_GM_OPERATION, OnErrorString);
         On<Msg.ArenaFightList>(MsgId.SCMD_GM_OPERATION, GMoperation);
         On<Msg.RoleMsg>(MsgId.SCMD_GM_UPDATE_ROLE_BASE, OnUpdateRoleData);
 
@@ -57,7 +57,7 @@ public sealed partial class MiscModule : ModuleBase<MiscModule>
     static void OnErrorString(ServerMsgObj msg, tipsString words)
     {
         CanvasView.Instance.ClearWaiting();
-        CanvasView.Instance.AddNotice(words.Tips, (int)msg.param1);
+        if (words.Tips != "") CanvasView.Instance.AddNotice(words.Tips, (int)msg.param1);
     }
 
     static void OnUpdateRoleData(Msg.RoleMsg record) => Player.SetData(record, init: false);

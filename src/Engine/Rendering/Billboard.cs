@@ -2,10 +2,14 @@ using Qingshi.Engine.UI;
 
 namespace Qingshi.Engine.Rendering;
 
+/// <summary>What a picture begins with: nothing but the camera's scenery, if it sees one, or a colour under it.</summary>
+public enum ClearMode { Sky = 1, Colour }
+
 /// <summary>Shows in its rectangle what a camera sees: a hero on a stand, fighters in a list.</summary>
 public class Billboard : Visual
 {
     static readonly SKPaint s_shadow = new() { ColorFilter = SKColorFilter.CreateBlendMode(SKColors.Black, SKBlendMode.SrcIn) };
+    static readonly SKPaint s_ground = new();
 
     /// <summary>Shows only the outline of things, filled with black.</summary>
     public bool IsShadow { get; set; }
@@ -13,16 +17,36 @@ public class Billboard : Visual
     /// <summary>Should be <see cref="SceneCamera.OffScreen"/>.</summary>
     public SceneCamera? Camera { get; set; }
 
+    /// <summary>Pixels of the picture, which is stretched over the rectangle. 0: as many as that covers on the screen.</summary>
+    public int TexWidth { get; set; }
+
+    /// <inheritdoc cref="TexWidth"/>
+    public int TexHeight { get; set; }
+
+    public ClearMode ClearFlag { get; set; } = ClearMode.Sky;
+
+    /// <summary>For <see cref="ClearMode.Colour"/>.</summary>
+    public SKColor BackgroundColor { get; set; }
+
     protected internal override float Reach => 0;
 
     protected internal override void Paint(Painter painter, SKRect area)
     {
         if (Camera is not { Running: true }) return;
         var pixels = painter.Canvas.TotalMatrix.MapRect(area);
-        var size = new SKSizeI((int)MathF.Round(pixels.Width), (int)MathF.Round(pixels.Height));
+        var size = new SKSizeI(Pixels(TexWidth, pixels.Width), Pixels(TexHeight, pixels.Height));
         if (size.Width <= 0 || size.Height <= 0) return;
+        if (ClearFlag == ClearMode.Colour) PaintGround(painter, area);
         if (IsShadow) painter.Canvas.SaveLayer(area, s_shadow);
         Camera.Draw(painter.Canvas, area, size, painter.Alpha);
         if (IsShadow) painter.Canvas.Restore();
+    }
+
+    static int Pixels(int wanted, float onScreen) => wanted > 0 ? wanted : (int)MathF.Round(onScreen);
+
+    void PaintGround(Painter painter, SKRect area)
+    {
+        s_ground.Color = BackgroundColor.WithAlpha((byte)(BackgroundColor.Alpha * painter.Alpha));
+        painter.Canvas.DrawRect(area, s_ground);
     }
 }

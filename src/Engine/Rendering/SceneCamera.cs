@@ -8,8 +8,6 @@ namespace Qingshi.Engine.Rendering;
 /// </summary>
 public sealed class SceneCamera : Component
 {
-    const float Reach = 500;
-
     static readonly List<SceneCamera> s_all = [];
     static readonly Matrix4x4 s_mirror = Matrix4x4.CreateScale(1, 1, -1), s_turned = Matrix4x4.CreateScale(-1, 1, 1);
 
@@ -30,6 +28,9 @@ public sealed class SceneCamera : Component
 
     /// <summary>Draws into the picture of a billboard, not on the screen.</summary>
     public bool OffScreen { get; set; }
+
+    /// <summary>How far along z the camera of a billboard sees figures and effects.</summary>
+    public float Far { get; set; } = 500;
 
     /// <summary>Width of the ink lines in pixels of a screen 1080 high.</summary>
     public float Ink { get; set; } = 1.55f;
@@ -144,7 +145,7 @@ public sealed class SceneCamera : Component
     bool Sees(Node node) => (Shows >> node.Layer & 1) != 0;
 
     /// <summary>The cameras of billboards stand in one line, and each leaves out what stands before the others.</summary>
-    bool IsNear(Node node) => !OffScreen || Math.Abs(node.WorldPosition.Z - Node.WorldPosition.Z) < Reach;
+    bool IsNear(Node node) => !OffScreen || Math.Abs(node.WorldPosition.Z - Node.WorldPosition.Z) < Far;
 
     /// <summary>The view from this camera's own place. The picture's z comes towards the viewer, the node's goes away from him.</summary>
     View ViewOf(SKSizeI picture)

@@ -9,7 +9,10 @@ abstract class AccountListener(AccountBook accounts, World world) : FrameListene
 {
     /// <summary>What the listeners answer by themselves, without a feature.</summary>
     public static IReadOnlyList<MsgId> Requests { get; } =
-        [MsgId.CCMD_KEEP_ALIVE, MsgId.CCMD_ROLE_AUTH, MsgId.CCMD_ROLE_REG, MsgId.CCMD_LOGIN_CONNECT_NOTIFY, MsgId.CCMD_LOGOFF];
+    [
+        MsgId.CCMD_KEEP_ALIVE, MsgId.CCMD_SERVER_PASSBACK,
+        MsgId.CCMD_ROLE_AUTH, MsgId.CCMD_ROLE_REG, MsgId.CCMD_LOGIN_CONNECT_NOTIFY, MsgId.CCMD_LOGOFF,
+    ];
 
     protected World World => world;
 

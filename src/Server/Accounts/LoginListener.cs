@@ -12,11 +12,11 @@ sealed class LoginListener(AccountBook accounts, World world, Func<IPEndPoint> g
 {
     const uint Serial = 1;
 
-    protected override Task SignedIn(Connection connection, uint id)
+    protected override async Task SignedIn(Connection connection, uint id)
     {
+        int players = await World.Do(() => World.Online.Count());
         connection.Send(MsgId.CCMD_LOGIN_RECORD, new Msg.ServerRecord { Record = { Serial } });
-        connection.Send(MsgId.RCMD_LOGIN_ROLE_AUTH, Servers(connection), param2: (int)id);
-        return Task.CompletedTask;
+        connection.Send(MsgId.RCMD_LOGIN_ROLE_AUTH, Servers(connection, players), param2: (int)id);
     }
 
     protected override Task Answer(Connection connection, Frame frame)
@@ -27,7 +27,7 @@ sealed class LoginListener(AccountBook accounts, World world, Func<IPEndPoint> g
     }
 
     /// <summary>The address that the client reached us at also leads to the game.</summary>
-    IMessage Servers(Connection connection) => new Msg.ServerList
+    IMessage Servers(Connection connection, int players) => new Msg.ServerList
     {
         Notice = Convert.ToBase64String(Encoding.UTF8.GetBytes(World.Options.Notice)),
         Items =
@@ -40,6 +40,7 @@ sealed class LoginListener(AccountBook accounts, World world, Func<IPEndPoint> g
                 Port = (uint)game().Port,
                 Name = World.Options.ServerName,
                 Gname = "一區",
+                Count = (uint)players,
             },
         },
     };

@@ -18,7 +18,11 @@ sealed class Wheels(JsonMgr tables) : Feature
 
     void TurnCompass(Call call) => call.Send(MsgId.SCMD_ACTIVITY_LOTTERY, Draw(call, ActivityRules.CompassTicket));
 
-    void TurnEightGates(Call call) => call.Send(MsgId.SCMD_COMPASS_LOTTERY, Draw(call, tables.GetCompassLotteryArray()[0].ID));
+    void TurnEightGates(Call call)
+    {
+        var wheel = tables.WheelOn(call.World.Today) ?? throw new Refusal("八門盤今日沒有開放。");
+        call.Send(MsgId.SCMD_COMPASS_LOTTERY, Draw(call, wheel.condition_item[0].item));
+    }
 
     ItemCollect Draw(Call call, int ticket)
     {

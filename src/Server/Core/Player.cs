@@ -47,6 +47,12 @@ public sealed partial class Player : Parts
         Send(id);
     }
 
+    /// <summary>For what happens many times in one request: a record that is already on its way tells of it, too.</summary>
+    public void SendRecordOnce()
+    {
+        if (_records.Count == 0) SendRecord();
+    }
+
     /// <summary>How many of an item the player owns. Gold includes the bound gold, for both pay a price in gold.</summary>
     public long Count(int itemId) =>
         itemId == (int)ItemID.Gold ? Role.Gold + (long)Role.BindGold

@@ -19,7 +19,7 @@ sealed class Usage : Feature
         int count = chooses ? 1 : call.Param2;
         Refusal.Unless(count > 0 && count <= row.max_number, "請選擇正確的數量。");
         Refusal.Unless(player.Count(id) >= count, ErrorConst.當前物品不存在);
-        var gains = chooses ? [Chosen(call)] : Drawn(call, row, count);
+        var gains = chooses ? [Chosen(call, row)] : Drawn(call, row, count);
 
         // The bag keeps its place when it hears of the used thing first.
         var left = new Item { ItemID = id, ItemNum = (int)player.Count(id) - count };
@@ -35,8 +35,8 @@ sealed class Usage : Feature
         call.Send(MsgId.SCMD_BATTLE_TAKE_AWARD, new ItemCollect { Items = { gains.Select(Shown) } });
     }
 
-    static (int Item, long Amount) Chosen(Call call) =>
-        call.World.Tables.GetSelectBoxById(call.SubId)?.item_id.FirstOrDefault(choice => choice.item == call.Param2) is { } award
+    static (int Item, long Amount) Chosen(Call call, ItemConfig box) =>
+        call.World.Tables.ChoicesOf(box).FirstOrDefault(choice => choice.item == call.Param2) is { } award
             ? (award.item, award.num) : throw new Refusal("匣中沒有這件東西。");
 
     static (int Item, long Amount)[] Drawn(Call call, ItemConfig row, int count)

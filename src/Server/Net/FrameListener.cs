@@ -74,7 +74,7 @@ abstract class FrameListener(ErrorLog errors, TimeSpan signInTime) : ConnectionH
             while (TryCut(ref received, connection, out var frame))
             {
                 if (frame.Head.cmd_id == MsgId.CCMD_KEEP_ALIVE) connection.Send(MsgId.CCMD_KEEP_ALIVE);
-                else await Receive(connection, frame);
+                else if (frame.Head.cmd_id != MsgId.CCMD_SERVER_PASSBACK) await Receive(connection, frame); // a mere sign of life
                 if (connection.IsKnown) deadline.Change(s_silence, Timeout.InfiniteTimeSpan);
             }
             input.AdvanceTo(received.Start, received.End);

@@ -7,7 +7,7 @@ namespace Qingshi.Server.Players;
 
 /// <summary>
 /// Lets developers try everything: levels, items, currencies, chapters and the server's clock. Refused unless the server
-/// is told to allow it.
+/// is told to allow it. The answer lists the fighters as the server reckons them, for the client's log.
 /// </summary>
 sealed class GmCommands(ServerOptions options) : Feature
 {
@@ -31,6 +31,7 @@ sealed class GmCommands(ServerOptions options) : Feature
             default: throw new Refusal("這道指令在伺服器上沒有作用。");
         }
         player.SendRecord(MsgId.SCMD_GM_UPDATE_ROLE_BASE);
+        call.Send(MsgId.SCMD_GM_OPERATION, new Msg.ArenaFightList { OwnFighters = { player.Fighters(LineUpKind.Pve) } });
     }
 
     static int Id(long number) => number is > 0 and <= int.MaxValue ? (int)number : throw new Refusal("沒有這個編號。");

@@ -32,7 +32,17 @@ sealed class Recovery : Feature
     protected internal override void NewDay(Player player, DateOnly last, DateOnly today)
     {
         var role = player.Role;
-        role.PowerNum = role.VigourNum = role.CoinsNum = 0;
+        role.PowerNum = role.VigourNum = role.CoinsNum = role.ConsumePower = role.ConsumeVigour = 0;
+    }
+
+    /// <summary>Only the record tells what was spent today, and since when the next point is coming back.</summary>
+    protected internal override void OnDeed(Player player, Deed deed)
+    {
+        if (deed is not { Kind: DeedKind.ItemSpent, Subject: (long)ItemID.Power or (long)ItemID.Vigour }) return;
+        var role = player.Role;
+        if (deed.Subject == (long)ItemID.Power) role.ConsumePower = int.CreateSaturating(role.ConsumePower + deed.Amount);
+        else role.ConsumeVigour = int.CreateSaturating(role.ConsumeVigour + deed.Amount);
+        player.SendRecordOnce();
     }
 
     protected internal override void Refresh(Player player)

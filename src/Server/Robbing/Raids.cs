@@ -12,9 +12,6 @@ sealed class Raids(JsonMgr tables) : Feature
     const int ProtectionPrice = 9128, ProtectionSeconds = 9129, OddsPerRarity = 9135;
     const int BronzeRarity = 3;
 
-    /// <summary>Marks an entry of a sweep whose experience is honour.</summary>
-    const int ForHonour = 4;
-
     protected internal override void Register(Requests requests)
     {
         var tallies = requests.From(GameFunction.Tallies);
@@ -59,13 +56,16 @@ sealed class Raids(JsonMgr tables) : Feature
             raids.Objs.Add(Plunder(player, wish.Piece, null));
         } while (raids.Objs[^1].Items.Count == 0 && raids.Objs.Count < Number(MostAtOnce)
             && player.Count(ItemID.Vigour) >= Number(VigourCost));
-        call.Send(MsgId.SCMD_ONEKEYROBBED, raids);
+        call.Send(MsgId.SCMD_BATTLE_SWEEP, raids);
     }
 
     /// <summary>Pays for a victory. A player who is the victim really loses the piece; a rival never runs out.</summary>
     Msg.PVEFightResponse Plunder(Player player, int piece, Player? victim)
     {
-        var loot = new Msg.PVEFightResponse { Type = ForHonour, Cash = Number(CopperPerLevel) * player.Level, Exp = Number(Honour) };
+        var loot = new Msg.PVEFightResponse
+        {
+            Type = CampaignRules.RaidEntry, Cash = Number(CopperPerLevel) * player.Level, Exp = Number(Honour),
+        };
         player.Give(ItemID.Cash, loot.Cash);
         player.Give(ItemID.Honor, loot.Exp);
         int odds = victim == null ? OddsAgainstRival(piece) : Holders.CanLose(victim, piece) ? Number(PlayerOdds) : 0;

@@ -1,9 +1,11 @@
 using System.Reflection;
 using System.Runtime.CompilerServices;
+using Qingshi.Art;
 using Qingshi.Battle;
 using Qingshi.Client.Core;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Player;
+using Qingshi.Client.UI;
 using Qingshi.Engine;
 using Qingshi.Patches;
 using Qingshi.Tables;
@@ -95,6 +97,24 @@ public sealed class LuaTests
         game.Expect("register failed");
         Run("CS.ZEventSystem.Register('drum', CS.Role.Instance, 'GetType')");
         Assert.Single(game.Errors.All);
+    }
+
+    [Fact]
+    public void Scripts_reach_figures_their_cameras_and_the_colours()
+    {
+        using var game = new GameWorld();
+        Scenes.Open("hero-card");
+        var stand = game.View<HeroDetailView>().figure.Node;
+        Run("""
+            CS.ZEventSystem.Register('pose', function(stand)
+                stand:Get(CS.FigureStand).Figure.Actor:Play('Sit')
+                local board = stand:Get(CS.UIBillboard)
+                board.Cam.Ink, board.BackgroundColor = 3, CS.Palette.Gold
+            end, 'Call')
+            """);
+        ZEventSystem.Dispatch("pose", stand);
+        var board = stand.Get<UIBillboard>()!;
+        Assert.Equal(("Sit", 3f, Palette.Gold), (stand.Get<FigureStand>()!.Figure!.Actor.Playing, board.Cam.Ink, board.BackgroundColor));
     }
 
     [Fact]

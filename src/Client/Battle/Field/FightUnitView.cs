@@ -2,6 +2,7 @@ using System.Numerics;
 using Qingshi.Art.Figures;
 using Qingshi.Art.Models;
 using Qingshi.Battle;
+using Qingshi.Tables;
 
 namespace Qingshi.Client.Battle;
 
@@ -30,7 +31,8 @@ public sealed partial class FightUnitView : Component
 
     public Vector3 Chest => Node.Position + Vector3.UnitY * (_size * Height / 2);
 
-    float Height => Unit.HorseId > 0 ? 3.05f : 2.5f;
+    /// <summary>Of this figure, with its horse: a giant carries his marks higher.</summary>
+    float Height { get; set; }
 
     Actor Actor => _figure.Actor;
 
@@ -51,6 +53,7 @@ public sealed partial class FightUnitView : Component
         _figure.Ride(horse);
         _figure.Prepare();
         Actor.OnGuard = true;
+        Height = JsonMgr.GetSingleton().GetResArrayByID(Unit.ResId)!.Param;
         _size = (float)Battleground.FigureSize * (Unit is { IsMonster: true, Star: >= LeaderStars } ? LeaderSize : 1);
         _side = Unit.IsEnemy ? -1 : 1;
         (_look, Node.Scale) = (_side * Profile, new(_size));

@@ -84,6 +84,9 @@ public sealed class ArenaModule : ModuleBase<ArenaModule>
         }
         isCrossChallenge = info.Challenge;
         var places = info.Top.Concat(info.Extra);
+        // Between servers an opponent goes by the id of his entry, whatever his card says.
+        foreach (var place in places)
+            foreach (var card in place.Obj) card.Uid = place.Uid;
         Cross.Show(info.Rank, info.CdTime, places.SelectMany(place => place.Obj, (place, card) => (card, place.Rank, place.ServerId)));
     }
 
@@ -144,6 +147,7 @@ public sealed class ArenaModule : ModuleBase<ArenaModule>
 
     static void OnCrossArenaRank(ServerMsgObj msg, caRankList page)
     {
+        if (page.Items.Count == 0) EDebug.Log("跨服竞技场排行数据为空");
         if (page.Items.Count == 0 || !UIFace.GetSingleton().OpenList.Contains(UIID.PeakArenaRank)) return;
         RankingsMgr.Instance.crossList.AddRange(page.Items);
         Tell(EventConst.PLAYERSINFO, RankingsMgr.Instance.crossList);

@@ -34,8 +34,16 @@ public sealed class LadderSide(MsgId command, RoleCD rest, string changed)
         var places = opponents.DistinctBy(place => place.Card.Uid).OrderBy(place => place.Rank).ToArray();
         MyRank = (int)rank;
         Enemies = [.. places.Select(place => new ArenaEnemy(place.Card, place.Rank, place.ServerId))];
-        _arenaStub = places.ToDictionary(place => place.Card.Uid, place => new ArenaStubData(place.Card));
+        _arenaStub = places.Select(place => place.Card).Where(IsWhole).ToDictionary(card => card.Uid, card => new ArenaStubData(card));
         Rest(restsUntil);
+    }
+
+    /// <summary>A card without a hero for each of its seats stays in the list, but can't be challenged.</summary>
+    bool IsWhole(Msg.ArenaObj card)
+    {
+        if (card.Heros.TakeWhile(hero => hero.HeroObj.Count > 0).Count() >= card.Pvpdefend.Count) return true;
+        EDebug.LogErrorFormat("{0}敌人列表数据出错， 错误的 UID {1}, 请联系服务器", isCrossArena ? "跨服竞技场" : "竞技场", card.Uid);
+        return false;
     }
 
     public void Rest(long until)

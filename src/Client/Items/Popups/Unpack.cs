@@ -39,7 +39,7 @@ public sealed class UnpackView : UnpackViewBase
     public void Init(int box, Action<int> pick)
     {
         var row = ItemData.ConfigOf(box);
-        var choices = JsonMgr.GetSingleton().GetSelectBoxById(row.param.FirstOrDefault()?.param ?? 0)?.item_id ?? [];
+        var choices = JsonMgr.GetSingleton().ChoicesOf(row);
         Name_txt.Text = string.Format(_Name, row.name);
         Node.Box.Width = Math.Clamp(choices.Length, FewestShown, MostShown) * choice.Node.Box.Width + Margins;
         unpackUIViews.Show(choices, (cell, award) =>

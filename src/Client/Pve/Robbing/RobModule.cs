@@ -11,7 +11,6 @@ public sealed class RobModule : ModuleBase<RobModule>
     {
         On<Msg.ArenaFightList>(MsgId.SCMD_ROBBEDBATTLE_RES, OnRobbedFight);
         OnEvenEmpty<ItemCollect>(MsgId.SCMD_ROBBEDBATTLEEND, OnRobbedFightEnd);
-        On<Msg.sweep_list>(MsgId.SCMD_ONEKEYROBBED, OnOneKeyRobbed);
     }
 
     static void OnRobbedFight(ServerMsgObj msg, Msg.ArenaFightList sides)
@@ -27,8 +26,6 @@ public sealed class RobModule : ModuleBase<RobModule>
         Tell(EventConst.ONROBFIGHTINGENDRESPONSE, result.Items, result.Cash, (int)msg.param2);
         Fights.Instance.Settle(Fights.Instance.HasWin, result with { Honor = (int)msg.param2 });
     }
-
-    static void OnOneKeyRobbed(Msg.sweep_list raids) => UIFace.GetSingleton().Open(UIID.Sweep, raids, SweepKind.Raid);
 }
 
 /// <summary>Its ticket is the id of the one who is robbed.</summary>

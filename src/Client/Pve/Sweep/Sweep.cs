@@ -1,5 +1,6 @@
 using System.Collections;
 using Qingshi.Protocol;
+using Qingshi.Tables;
 
 namespace Qingshi.Client.Pve;
 
@@ -125,9 +126,6 @@ public sealed class SweepView : SweepViewBase
 /// <summary>What one sweep gave.</summary>
 public sealed class SweepPrefabView : SweepPrefabViewBase
 {
-    /// <summary>An entry of this type is a robbery's, and its experience is honour.</summary>
-    const int ForHonour = 4;
-
     RowPool<ItemUIView>? ItemList;
 
     public IEnumerable<ItemUIView> Icons => ItemList?.Rows ?? [];
@@ -144,7 +142,7 @@ public sealed class SweepPrefabView : SweepPrefabViewBase
     {
         bool isExperience = kind == SweepKind.Tower;
         Num_txt.Text = $"第 {index + 1} {(isExperience ? "層" : "次")}";
-        Type.Text = entry.Type == ForHonour ? "榮譽：" : isExperience ? "經驗池：" : "經驗：";
+        Type.Text = entry.Type == CampaignRules.RaidEntry ? "榮譽：" : isExperience ? "經驗池：" : "經驗：";
         (expCount_txt.Text, goldCout_txt.Text) = (Util.Amount(isExperience ? entry.HeroExp : entry.Exp), $"{entry.Cash:N0}");
         var things = Util.ArrangeItems(isExperience ? TierGains(entry) : entry.Items);
         None_obj.Active = things.Count == 0;

@@ -33,7 +33,7 @@ public sealed record Offer(ShopType Shop, int goodsUIId, int Item, int Count, in
     /// <summary>Of a box: the things of which one comes out.</summary>
     public ItemData[] Contents => (FuncType)Row.type switch
     {
-        FuncType.BOX => [.. (Rows.GetSelectBoxById(Item)?.item_id ?? []).Select(choice => new ItemData(choice.item, choice.num))],
+        FuncType.BOX => [.. Rows.ChoicesOf(Row).Select(choice => new ItemData(choice.item, choice.num))],
         FuncType.PAYBOX => [.. (Rows.GetDropGroup(Item)?.drops ?? []).Select(drop => new ItemData(drop.item, drop.num))],
         _ => [],
     };

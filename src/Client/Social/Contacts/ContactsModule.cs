@@ -27,7 +27,7 @@ public sealed class ContactsModule : ModuleBase<ContactsModule>
         RegistEvent(MsgId.SCMD_DELETE_BLACKLIST, DeleteBlacklist);
         On<friendsList>(MsgId.SCMD_SYNC_FRIEND, SyncFriend);
         OnEvenEmpty<searchList>(MsgId.SCMD_SEEK_FRIEND, SearchFriend);
-        On<Msg.ArenaObj>(MsgId.SCMD_INFO_DETAIL, OnInfoDetail);
+        OnEvenEmpty<Msg.ArenaObj>(MsgId.SCMD_INFO_DETAIL, OnInfoDetail);
         RegistEvent(MsgId.SCMD_FRIEND_MESSAGE, OnFriendMessage);
         On<Msg.ExerciseFightList>(MsgId.SCMD_EXERCISE_START, StartExercise);
     }
@@ -69,7 +69,11 @@ public sealed class ContactsModule : ModuleBase<ContactsModule>
         else Tell(EventConst.RECEPTION, found.SearchFriend.Select(ChatData.Of).ToList());
     }
 
-    static void OnInfoDetail(Msg.ArenaObj card) => UIFace.GetSingleton().Open(UIID.PlayerInfoDetail, card);
+    static void OnInfoDetail(ServerMsgObj msg, Msg.ArenaObj card)
+    {
+        if (msg.body == null) EDebug.LogError("OnInfoDetail failed, body is null");
+        else UIFace.GetSingleton().Open(UIID.PlayerInfoDetail, card);
+    }
 
     /// <summary>What matters came before it, as the list of friends.</summary>
     static void OnFriendMessage() { }

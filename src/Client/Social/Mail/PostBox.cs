@@ -133,7 +133,7 @@ public sealed class MailView : MailViewBase
     {
         Node.Get<Toggle>()!.SetSilently(mailDatas!.mail_id == openId);
         ico_img.Sprite = ResourceMgr.Instance.LoadSprite(mailDatas.ico_id);
-        title_txt.Style = Styles.Text(mailDatas.isRead ? "name faint" : "name");
+        title_txt.Style = Styles.Text(mailDatas.IsDone ? "name faint" : "name");
     }
 }
 

@@ -8,7 +8,9 @@ public enum MailTyper { zero = 1, one, two, three }
 
 public sealed class MailDatas(mail_data mail)
 {
-    const int SealedIcon = 20110, OpenedIcon = 20111;
+    const int SealedIcon = 20110, OpenedIcon = 20111, Unread = 0, Done = 1;
+
+    int _state = mail.State;
 
     public int mail_id { get; } = mail.MailId;
     public MailTyper type { get; } = (MailTyper)mail.Type;
@@ -16,7 +18,10 @@ public sealed class MailDatas(mail_data mail)
     public string sender { get; } = Util.DecodeBase64(mail.Sender);
     public string content { get; } = Util.DecodeBase64(mail.Content);
     public DateTime time { get; } = TimeMgr.Utc2DateTime(mail.Time);
-    public bool isRead { get; set; } = mail.State != 0;
+    public bool isRead { get => _state != Unread; set => _state = value ? Done : Unread; }
+
+    /// <summary>Read and of no further use. With any other state a server keeps a read mail from being cleared away.</summary>
+    public bool IsDone => _state == Done;
     public int ico_id => isRead ? OpenedIcon : SealedIcon;
 
     /// <summary>The attachments that the tables know, by their ids.</summary>
@@ -95,7 +100,7 @@ public sealed class PostBoxMgr : Singleton<PostBoxMgr>
     /// <summary>They hold nothing, so they go without waiting for the server.</summary>
     public void DeleteRead()
     {
-        foreach (int id in MailData.Values.Where(mail => mail.isRead).Select(mail => mail.mail_id).ToArray())
+        foreach (int id in MailData.Values.Where(mail => mail.IsDone).Select(mail => mail.mail_id).ToArray())
         {
             AskRemoval(id);
             Remove(id);

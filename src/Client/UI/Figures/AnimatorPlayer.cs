@@ -3,7 +3,7 @@ using Qingshi.Art.Figures;
 
 namespace Qingshi.Client.UI;
 
-/// <summary>Lets a figure in the interface show what it can, and brings it back to rest.</summary>
+/// <summary>Lets a figure in the interface show what it can, and brings it back to rest. A figure has one layer of movements.</summary>
 public sealed class AnimatorPlayer : Component
 {
     const string Rest = "Idle", SpeedParameter = "Asp";
@@ -21,6 +21,8 @@ public sealed class AnimatorPlayer : Component
     public FigureModel EAnimator => animator ??= Node.Get<FigureModel>()
         ?? throw new InvalidOperationException($"{Node.Path} has no figure to animate");
 
+    Actor Actor => EAnimator.Actor;
+
     /// <summary>One of the figure's show movements; a running one goes on.</summary>
     /// <param name="reset">Back to rest when it is nearly over.</param>
     public void RandomPlay(bool reset)
@@ -29,7 +31,7 @@ public sealed class AnimatorPlayer : Component
         string[] shows = [.. Movements.Shows];
         string chosen = shows[Random.Shared.Next(shows.Length)];
         IsPlaying = true;
-        timer = (float)EAnimator.Actor.LengthOf(chosen) * ShownShare;
+        timer = (float)Actor.LengthOf(chosen) * ShownShare;
         foreach (var figure in Node.GetAll<FigureModel>())
         {
             if (!figure.Running) continue;
@@ -46,34 +48,57 @@ public sealed class AnimatorPlayer : Component
             timer -= Clock.Delta;
             if (timer <= OneFrame)
             {
-                EAnimator.Actor.Play(state);
-                EAnimator.Actor.Speed = SpeedAtRest;
+                Actor.Play(state);
+                Actor.Speed = SpeedAtRest;
                 (timer, IsPlaying) = (0, false);
             }
             yield return null;
         }
     }
 
-    public void Play(string state) => EAnimator.Actor.Play(state, 0);
+    /// <param name="normalizedTime">The share of the movement that is skipped.</param>
+    public void Play(string state, float normalizedTime = 0) => CrossFade(state, 0, normalizedTime);
 
-    public void CrossFade(string state, float seconds) => EAnimator.Actor.Play(state, seconds);
+    /// <param name="fixedTime">The seconds of the movement that are skipped.</param>
+    public void PlayInFixedTime(string state, float fixedTime) => CrossFadeInFixedTime(state, 0, fixedTime);
+
+    /// <param name="duration">Of the change, as a share of the movement that is left.</param>
+    public void CrossFade(string state, float duration, float normalizedTime = 0) =>
+        Actor.Play(state, duration * Actor.State.Seconds, normalizedTime * Actor.LengthOf(state));
+
+    /// <param name="duration">Of the change, in seconds.</param>
+    public void CrossFadeInFixedTime(string state, float duration, float fixedTime = 0) => Actor.Play(state, duration, fixedTime);
+
+    public static bool HasState(string state) => Movements.Has(state);
+
+    /// <summary>One movement is giving way to another.</summary>
+    public bool IsInTransition() => Actor.Blended < 1;
+
+    /// <summary>During a change, the movement that is being left.</summary>
+    public MovementState GetCurrentAnimatorStateInfo() => IsInTransition() ? Actor.Before : Actor.State;
+
+    /// <summary>The movement that is taking over; null outside a change.</summary>
+    public MovementState? GetNextAnimatorStateInfo() => IsInTransition() ? Actor.State : null;
+
+    /// <summary>The share of the pose that the next movement has by now; null outside a change.</summary>
+    public double? GetAnimatorTransitionInfo() => IsInTransition() ? Actor.Blended : null;
 
     /// <summary>"Move" walks or stands.</summary>
     public void SetBool(string name, bool value)
     {
-        if (name == Movements.Move) EAnimator.Actor.Moving = value;
+        if (name == Movements.Move) Actor.Moving = value;
         else if (value) Play(name);
     }
 
     /// <summary>"Asp" is the speed.</summary>
     public void SetFloat(string name, float value)
     {
-        if (name == SpeedParameter) EAnimator.Actor.Speed = value;
+        if (name == SpeedParameter) Actor.Speed = value;
     }
 
-    public bool GetBool(string name) => name == Movements.Move ? EAnimator.Actor.Moving : EAnimator.Actor.Playing == name;
+    public bool GetBool(string name) => name == Movements.Move ? Actor.Moving : Actor.Playing == name;
 
-    public float GetFloat(string name) => name == SpeedParameter ? EAnimator.Actor.Speed : 0;
+    public float GetFloat(string name) => name == SpeedParameter ? Actor.Speed : 0;
 
     public void SetTrigger(string name) => Play(name);
 }

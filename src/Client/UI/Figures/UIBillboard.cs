@@ -21,6 +21,9 @@ public sealed class UIBillboard : Billboard
     /// <summary>Parallel rays; without them things get smaller with the distance.</summary>
     public bool IsOrtho { get; set; } = true;
 
+    /// <summary>It shows nothing that stands farther from its camera.</summary>
+    public float Far { get; set; } = 200;
+
     public SceneCamera Cam => Camera!;
 
     /// <summary>Half the height of the picture in units.</summary>
@@ -55,7 +58,10 @@ public sealed class UIBillboard : Billboard
     {
         _uid++;
         camGo = new Node("_billboardCam", World.Scene) { Position = new(CAM_SPACE, CAM_SPACE, CAM_SPACE + Apart * _uid) };
-        Camera = camGo.Add(new SceneCamera { OffScreen = true, Shows = 1 << Layers.Named(DefaultCullMask), FlatSize = IsOrtho ? 5 : 0 });
+        Camera = camGo.Add(new SceneCamera
+        {
+            OffScreen = true, Shows = 1 << Layers.Named(DefaultCullMask), FlatSize = IsOrtho ? 5 : 0, Far = Far,
+        });
     }
 
     protected override void Destroyed()
