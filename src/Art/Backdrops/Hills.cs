@@ -16,9 +16,11 @@ static class Hills
 
     static readonly MountainRange[] s_ranges =
     [
-        new(0.97f, 0.23f, Rgb(0x6d7a7c), 23, new(0.3f, 0.34f, 0.1f), new(0.5f, 0.6f, 0.08f), new(0.7f, 0.9f, 0.07f), new(0.95f, 0.7f, 0.08f))
+        new(0.97f, 0.23f, Rgb(0x6d7a7c), 23,
+            new(0.3f, 0.34f, 0.1f), new(0.5f, 0.6f, 0.08f), new(0.7f, 0.9f, 0.07f), new(0.95f, 0.7f, 0.08f))
             { Strength = 0.5f, Depth = 0.2f, Relief = 0 },
-        new(1.01f, 0.21f, Rgb(0x3a3c38), 37, new(0.14f, 0.22f, 0.08f), new(0.6f, 0.4f, 0.07f), new(0.83f, 0.95f, 0.07f), new(1, 0.5f, 0.06f))
+        new(1.01f, 0.21f, Rgb(0x3a3c38), 37,
+            new(0.14f, 0.22f, 0.08f), new(0.6f, 0.4f, 0.07f), new(0.83f, 0.95f, 0.07f), new(1, 0.5f, 0.06f))
             { Strength = 0.9f, Depth = 0.2f, Relief = 0 },
     ];
 
