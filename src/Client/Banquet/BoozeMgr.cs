@@ -1,4 +1,3 @@
-using Qingshi.Client.Equipment;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
