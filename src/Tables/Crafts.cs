@@ -83,18 +83,20 @@ public sealed record Nurturing(int PlainItem, int FineItem, int Price, int Pack,
 
     public static Nurturing Of(JsonMgr tables, EquipPart part)
     {
+        const int ReadingItem = 2109, FineReadingItem = 2110, ReadingPrice = 2118, ReadingPack = 2119, ReadingLevel = 9716;
+        const int FeedItem = 2111, FineFeedItem = 2112, FeedPrice = 2120, FeedPack = 2121, FeedingLevel = 9717;
         return part == EquipPart.Book ? Reading() : Feeding();
 
         Nurturing Reading() =>
-            new(PlainItem: Number(2109), FineItem: Number(2110), Price: Number(2118), Pack: Number(2119), level => Row(level)?.bookexp)
+            new(Number(ReadingItem), Number(FineReadingItem), Number(ReadingPrice), Number(ReadingPack), level => Row(level)?.bookexp)
             {
-                Opens = Number(9716), TooEarly = ErrorConst.六十級開啟,
+                Opens = Number(ReadingLevel), TooEarly = ErrorConst.六十級開啟,
             };
 
         Nurturing Feeding() =>
-            new(PlainItem: Number(2111), FineItem: Number(2112), Price: Number(2120), Pack: Number(2121), level => Row(level)?.horseexp)
+            new(Number(FeedItem), Number(FineFeedItem), Number(FeedPrice), Number(FeedPack), level => Row(level)?.horseexp)
             {
-                Opens = Number(9717), TooEarly = ErrorConst.七十級開啟,
+                Opens = Number(FeedingLevel), TooEarly = ErrorConst.七十級開啟,
             };
 
         int Number(int id) => (int)tables.Number(id);

@@ -18,8 +18,10 @@ public static class HeroRules
     /// <summary>The types of bonds, and the level that one between heroes can reach.</summary>
     public const int HeroBond = 1, GearBond = 2, HighestBond = 5;
 
+    const int SecondStarPrice = 1015;
+
     /// <summary>The global number of what the star after this one costs in copper.</summary>
-    public static int StarPrice(int star) => 1014 + star;
+    public static int StarPrice(int star) => SecondStarPrice + star - 1;
 
     /// <summary>The sound of a hero's call, from 0 to 2. With the first he greets his new lord.</summary>
     public static int Call(int hero, int call) => hero * 10 + 6 + call;

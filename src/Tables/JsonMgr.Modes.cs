@@ -119,7 +119,8 @@ partial class JsonMgr
     /// <summary>The page of the vein map on which a point lies: nine points a page within its block of ids.</summary>
     public static int GetMinePage(int id)
     {
-        int first = id is >= 10000 and < 30000 ? id / 10000 * 10000 : 30000;
-        return (int)MathF.Ceiling((id - first) / 9f);
+        const int Block = 10000, LastBlock = 3 * Block, PointsAPage = 9;
+        int first = id is >= Block and < LastBlock ? id / Block * Block : LastBlock;
+        return (int)MathF.Ceiling((id - first) / (float)PointsAPage);
     }
 }

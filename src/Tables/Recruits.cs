@@ -32,14 +32,16 @@ public sealed record RecruitDraw(int Count, int Price, bool IsHigh)
     /// <summary>The wine that comes with each draw.</summary>
     public const int OrdinaryGift = 70002, HighGift = 70056;
 
+    const int CopperForOne = 1029, CopperForTen = 1030, CopperForHundred = 1031, GoldForOne = 1032, GoldForTen = 1033;
+
     /// <summary>By the number that the request has for it.</summary>
     public static RecruitDraw? Of(int kind) => kind switch
     {
-        1 => new(1, 1029, false),
-        2 => new(10, 1030, false),
-        6 => new(100, 1031, false),
-        3 => new(1, 1032, true),
-        4 => new(10, 1033, true),
+        1 => new(1, CopperForOne, IsHigh: false),
+        2 => new(10, CopperForTen, IsHigh: false),
+        6 => new(100, CopperForHundred, IsHigh: false),
+        3 => new(1, GoldForOne, IsHigh: true),
+        4 => new(10, GoldForTen, IsHigh: true),
         _ => null,
     };
 

@@ -26,7 +26,7 @@ public sealed class FiguresDrawingTests
     public void A_camera_draws_the_figures_of_its_layers_where_it_says_that_they_are()
     {
         var right = Stand(new(1002, 1000, 1010));
-        Stand(new(998, 1000, 1010)).Node.Layer = Layers.Hero;
+        Stand(new(998, 1000, 1010)).Node.Layer = Layers.Named("Hero");
         using var picture = Draw();
         var middle = _camera.ToPixel(right.Node.WorldPosition + new Vector3(0, 0.95f, 0), s_size);
         Assert.True(middle.X > 200);

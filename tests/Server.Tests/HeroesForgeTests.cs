@@ -7,18 +7,12 @@ public class HeroesForgeTests
 {
     const int Gongsun = 11340, PlainSword = 31411, FineSword = 31413, Ruby = 50101, Ruby2 = 50102, Ruby3 = 50103, Sapphire = 50121;
 
-    static async Task<Msg.EquipMsg> New(TestClient player, int id)
-    {
-        player.Gm(id, 1);
-        return (await player.Receive<Msg.EquipMsgCollect>(MsgId.SCMD_LOAD_EQUIP_DATA)).Equips.Single();
-    }
-
     [Fact]
     public async Task Gear_is_strengthened_as_far_as_level_and_copper_go_and_then_advances()
     {
         await using var test = await TestServer.StartGame();
         using var player = await test.Enter("puyuan");
-        var sword = await New(player, PlainSword);
+        var sword = await player.NewGear(PlainSword);
         var (body, row) = (new Msg.EquipCommon { Ul = sword.Ul }, test.Rules.GetEquipByID(PlainSword)!);
         player.GmLevel(5);
         player.Send(MsgId.CCMD_STRENGTHEN_EQUIP, body);
@@ -53,7 +47,7 @@ public class HeroesForgeTests
     {
         await using var test = await TestServer.StartGame();
         using var player = await test.Enter("zhugeliang", level: 5);
-        var sword = await New(player, FineSword);
+        var sword = await player.NewGear(FineSword);
         var body = new Msg.EquipCommon { Ul = sword.Ul };
         Assert.Equal(4, sword.RandomWish.Count);
         player.Gm((int)ItemID.WashItem, 100);
@@ -87,7 +81,7 @@ public class HeroesForgeTests
     {
         await using var test = await TestServer.StartGame();
         using var player = await test.Enter("lvbu", level: 5);
-        var sword = await New(player, FineSword);
+        var sword = await player.NewGear(FineSword);
         player.Send(MsgId.CCMD_OPENING_DIAMOND, new Item { Ul = sword.Ul });
         Assert.Equal(2118u, await player.Refused());
         player.Gm((int)ItemID.Gold, 150);

@@ -16,12 +16,6 @@ public class HeroesTests
         }
     }
 
-    static async Task<Msg.EquipMsg> NewGear(TestClient player, int id)
-    {
-        player.Gm(id, 1);
-        return (await player.Receive<Msg.EquipMsgCollect>(MsgId.SCMD_LOAD_EQUIP_DATA)).Equips.Single();
-    }
-
     [Fact]
     public async Task A_hero_grows_as_far_as_level_and_stores_allow_and_keeps_it()
     {
@@ -117,7 +111,7 @@ public class HeroesTests
         using var player = await test.Enter("zhangfei");
         player.Gm(HuaTuo + HeroItems, 1);
         await Record(player, HuaTuo);
-        var (cap, other) = (await NewGear(player, Cap), await NewGear(player, Cap));
+        var (cap, other) = (await player.NewGear(Cap), await player.NewGear(Cap));
         var body = new Msg.EquipCommon { Ul = cap.Ul };
 
         player.Send(MsgId.CCMD_TAKE_EQIUP, body, Gongsun);
@@ -133,7 +127,7 @@ public class HeroesTests
         Assert.Equal(cap.Ul, (await player.Receive<Msg.EquipCommon>(MsgId.SCMD_TAKEOFF_EQUIP)).Ul);
         await player.Receive(MsgId.SCMD_TAKE_EQIUP);
 
-        player.Send(MsgId.CCMD_TAKE_EQIUP, new Msg.EquipCommon { Ul = (await NewGear(player, IronCap)).Ul }, HuaTuo);
+        player.Send(MsgId.CCMD_TAKE_EQIUP, new Msg.EquipCommon { Ul = (await player.NewGear(IronCap)).Ul }, HuaTuo);
         Assert.Equal(0u, await player.Refused());
 
         player.Gm((int)ItemID.Cash, -int.MaxValue);

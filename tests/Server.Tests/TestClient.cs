@@ -112,5 +112,11 @@ sealed class TestClient : IDisposable
     public void Gm(int itemId, long count) =>
         Send(MsgId.CCMD_GM_REQUEST, new gmCmd { Param1 = 1, Param2 = itemId, Param3 = count }, subId: 1002);
 
+    public async Task<Msg.EquipMsg> NewGear(int id)
+    {
+        Gm(id, 1);
+        return (await Receive<Msg.EquipMsgCollect>(MsgId.SCMD_LOAD_EQUIP_DATA)).Equips.Single();
+    }
+
     public void Dispose() => _socket.Dispose();
 }

@@ -1,7 +1,5 @@
 using System.Diagnostics;
 using Qingshi.Battle;
-using Qingshi.Pack.Tables;
-using Qingshi.Tables;
 
 namespace Qingshi.Bench;
 
@@ -12,18 +10,12 @@ static class BattleBench
 
     public static void Run()
     {
-        var json = new JsonMgr(GameTables.Make().Read);
-        var tables = new FightTables(json);
-        var lineUps = new LineUps(json);
-        var stages = json.GetCopyLevelArray().Where(stage => stage is { monster.Length: 3, level: > 0 }).ToArray();
+        var fights = new CampaignFights();
         var (current, running, samples, finding) = ((FightLogic?)null, true, 0L, 0L);
 
         float Fight(int seed)
         {
-            var stage = stages[seed % stages.Length];
-            var fight = new FightLogic(tables, new Random(seed)) { PVEAutoFight = true };
-            fight.SetFightUnit(
-                lineUps.Draw(new Random(seed), stage.level), UnitStart.Waves(json, stage.monster), EFightType.Pve);
+            var fight = fights.SetUp(seed % fights.Stages, seed);
             Volatile.Write(ref current, fight);
             return FightRunner.Run(fight);
         }

@@ -1,8 +1,6 @@
 using System.Reflection;
 using System.Runtime.Loader;
 using Qingshi.Battle;
-using Qingshi.Pack.Tables;
-using Qingshi.Tables;
 
 namespace Qingshi.Bench;
 
@@ -26,18 +24,10 @@ static class PatchBench
 
     public static Action Fights()
     {
-        var json = new JsonMgr(GameTables.Make().Read);
-        var (tables, lineUps) = (new FightTables(json), new LineUps(json));
-        var stages = json.GetCopyLevelArray().Where(stage => stage is { monster.Length: 3, level: > 0 }).ToArray();
+        var fights = new CampaignFights();
         return () =>
         {
-            for (int seed = 0; seed < Count; seed++)
-            {
-                var stage = stages[seed * stages.Length / Count];
-                var fight = new FightLogic(tables, new Random(seed)) { PVEAutoFight = true };
-                fight.SetFightUnit(lineUps.Draw(new Random(seed), stage.level), UnitStart.Waves(json, stage.monster), EFightType.Pve);
-                FightRunner.Run(fight);
-            }
+            for (int seed = 0; seed < Count; seed++) FightRunner.Run(fights.SetUp(seed * fights.Stages / Count, seed));
         };
     }
 

@@ -1,5 +1,5 @@
-using Qingshi.Engine.Drawing;
 using Qingshi.Art.Places;
+using Qingshi.Engine.Drawing;
 
 namespace Qingshi.Art.Backdrops;
 

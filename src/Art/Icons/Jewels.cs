@@ -1,6 +1,6 @@
 using Qingshi.Engine.Drawing;
-using static Qingshi.Engine.Drawing.Colours;
 using static Qingshi.Art.Icons.Pigments;
+using static Qingshi.Engine.Drawing.Colours;
 
 namespace Qingshi.Art.Icons;
 

@@ -1,5 +1,5 @@
-using static Qingshi.Engine.Drawing.Colours;
 using static Qingshi.Art.Icons.Pigments;
+using static Qingshi.Engine.Drawing.Colours;
 
 namespace Qingshi.Art.Icons;
 

@@ -96,9 +96,5 @@ sealed class Countryside(Site site, Trees trees, Upright[] mountains)
         }
     }
 
-    static Field Spread(Chart chart, string kind) => new(chart.Size, canvas =>
-    {
-        foreach (var patch in chart.All(kind))
-            foreach (var point in patch.Points) canvas.Haze(point.X, point.Y, 4 * patch.Size, 2.2f * patch.Size, Rgb(0));
-    });
+    static Field Spread(Chart chart, string kind) => Field.Patches(chart, kind, across: 4, down: 2.2f);
 }

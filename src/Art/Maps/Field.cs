@@ -62,4 +62,11 @@ sealed class Field
 
         float Way(int x, int y) => (uint)x < _columns && (uint)y < _rows ? ways[y * _columns + x] : 999;
     }
+
+    /// <summary>A soft patch at each point of the features of a kind, so many times their size across and down.</summary>
+    public static Field Patches(Chart chart, string kind, float across, float down) => new(chart.Size, canvas =>
+    {
+        foreach (var patch in chart.All(kind))
+            foreach (var point in patch.Points) canvas.Haze(point.X, point.Y, across * patch.Size, down * patch.Size, SKColors.Black);
+    });
 }

@@ -72,9 +72,5 @@ static class Ground
         }
     }
 
-    static Field Patches(Chart chart, string kind) => new(chart.Size, canvas =>
-    {
-        foreach (var patch in chart.All(kind))
-            foreach (var point in patch.Points) canvas.Haze(point.X, point.Y, 3 * patch.Size, 2 * patch.Size, SKColors.Black);
-    });
+    static Field Patches(Chart chart, string kind) => Field.Patches(chart, kind, across: 3, down: 2);
 }

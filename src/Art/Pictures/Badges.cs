@@ -1,6 +1,6 @@
 using Qingshi.Art.Backdrops;
-using Qingshi.Engine.Drawing;
 using Qingshi.Art.Icons;
+using Qingshi.Engine.Drawing;
 using static Qingshi.Engine.Drawing.Colours;
 
 namespace Qingshi.Art.Pictures;

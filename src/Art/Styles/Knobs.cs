@@ -18,7 +18,7 @@ static class Knobs
         ["check lacquer"] = new() { Ground = new(1, (canvas, area, state) => CheckBox(canvas, area, state, onPaper: false)),
             Size = new(36, 36), IsControl = true },
         ["scroll"] = new ScrollBar(Palette.PaperRule.At(0.28f), Palette.PaperRule) { Size = new(8, 0), IsControl = true },
-        ["scroll lacquer"] = new ScrollBar(Palette.Night.At(0.6f), Palette.Gold) { Size = new(8, 0), IsControl = true },
+        ["scroll light"] = new ScrollBar(Palette.Night.At(0.6f), Palette.Gold) { Size = new(8, 0), IsControl = true },
         ["waiting"] = new WaitingDisc { Size = new(92, 92) },
     };
 

@@ -15,7 +15,7 @@ static class Marks
         // Something new waits here; with a count it becomes a pill. Its middle stands on the upper right corner, 5 inside.
         ["dot"] = new() { Ground = new(24, News), Size = new(22, 22) },
         // Unearned when empty.
-        ["star"] = new() { Ground = new(4, (canvas, area, state) => Star(canvas, area.MidX, area.MidY, area.Width / 2, !state.Has(Empty))),
+        ["star"] = new() { Ground = new(8, (canvas, area, state) => Star(canvas, area.MidX, area.MidY, area.Width / 2, !state.Has(Empty))),
             Size = new(32, 32) },
         // As many as are earned, in a centred row.
         ["stars"] = new() { Ground = new(8, Stars), Size = new(0, 20) },

@@ -92,11 +92,7 @@ public sealed partial class ResourceMgr : Singleton<ResourceMgr>
     public string? LoadLua(string name) => _allLua.GetValueOrDefault(name) ?? Missing("Load {0} from assetbundle failed", name) as string;
 
     /// <summary>Lets go of what nothing uses any more.</summary>
-    public void ReleaseMemory()
-    {
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
-        NativeMemory.Release();
-    }
+    public void ReleaseMemory() => NativeMemory.Collect();
 
     static object? Missing(string format, object what)
     {

@@ -9,11 +9,11 @@ namespace Qingshi.Client.Items;
 public sealed class ItemUIView : ItemUIViewBase
 {
     const float TipDelay = .35f, TipGap = 12, TipThird = 180;
-    const int MostGems = 5;
+    const int MostGems = 5, OrangeGlow = 2201, VioletGlow = 2202, RedGlow = 2203;
 
     /// <summary>Glows behind fine gear, by rarity.</summary>
     static readonly (Rarity Rarity, string Name, int Effect)[] s_glows =
-        [(Rarity.Violet, "purple", 2202), (Rarity.Orange, "orange", 2201), (Rarity.Red, "red", 2203)];
+        [(Rarity.Violet, "purple", VioletGlow), (Rarity.Orange, "orange", OrangeGlow), (Rarity.Red, "red", RedGlow)];
 
     RowPool<Picture>? _gems;
 

@@ -42,8 +42,11 @@ public sealed class ServerLamp : ServerLampBase
 {
     static readonly Dictionary<ServerState, (int Picture, int Text)> s_looks = new()
     {
-        [ServerState.Recommend] = (21234, 2221), [ServerState.Flunt] = (21230, 2222), [ServerState.Normal] = (21233, 2223),
-        [ServerState.Full] = (21231, 2224), [ServerState.Down] = (21232, 2225),
+        [ServerState.Recommend] = (Picture: 21234, Text: 2221),
+        [ServerState.Flunt] = (Picture: 21230, Text: 2222),
+        [ServerState.Normal] = (Picture: 21233, Text: 2223),
+        [ServerState.Full] = (Picture: 21231, Text: 2224),
+        [ServerState.Down] = (Picture: 21232, Text: 2225),
     };
 
     public static IEnumerable<ServerState> States => s_looks.Keys;

@@ -8,7 +8,7 @@ public sealed class SelectStateView : SelectStateViewBase
     /// <summary>How the kingdom was asked for.</summary>
     public const int Picked = 0, Random = 2;
 
-    const int OpeningTalk = 1009;
+    const int OpeningTalk = 1009, QuickSteps = 19;
 
     /// <param name="Steps">So many steps of the highlight end on it.</param>
     sealed record Realm(States Id, Toggle Toggle, Node Banner, int Steps);
@@ -53,7 +53,7 @@ public sealed class SelectStateView : SelectStateViewBase
         for (int idx = 1, last = Given.Steps; idx <= last; idx++)
         {
             yield return new Wait(time);
-            if (idx > 19) time += .08f;
+            if (idx > QuickSteps) time += .08f;
             _realms[idx % 3].Toggle.On = true;
         }
         yield return new Wait(.2);

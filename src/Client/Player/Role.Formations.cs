@@ -26,6 +26,10 @@ partial class Role
         return heroes;
     }
 
+    /// <summary>Those of a line-up whom the player owns.</summary>
+    public IEnumerable<HeroData> HeroesOf(StubType type) =>
+        GetStubData(type).Select(seat => HeroMgr.Instance.GetHeroData(seat.Hero)).OfType<HeroData>();
+
     public Dictionary<StubType, List<(int Slot, int Hero)>> GetStubDatas() => _stubData;
 
     public void UpdateStubData(StubType type, IEnumerable<(int Slot, int Hero)> data)

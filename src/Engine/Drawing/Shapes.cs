@@ -3,7 +3,7 @@ namespace Qingshi.Engine.Drawing;
 /// <summary>The outlines that the interface is cut from.</summary>
 public static class Shapes
 {
-    /// <summary>The signature shape: a rectangle whose corners are cut by concave quarter circles.</summary>
+    /// <summary>A rectangle whose corners are cut by concave quarter circles.</summary>
     public static SKPath Tablet(SKRect area, float radius)
     {
         using var path = new SKPathBuilder();

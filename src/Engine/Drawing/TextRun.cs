@@ -37,7 +37,7 @@ public sealed class TextRun
         _letters = builder.Build();
         Width = style.Upright > 0 ? style.Size : Math.Max(0, x - style.Tracking);
         Height = style.Upright > 0 ? y : style.Line;
-        // Gold and shadows take several passes, so they are kept as a picture.
+        // Gilding and shadows take several passes, so they are kept as a picture.
         if (style.Gilded || style.Shadow > 0)
         {
             _stamp = new(style.Size * 0.1f + style.Outline + 2 * style.Shadow,
@@ -77,7 +77,7 @@ public sealed class TextRun
         }
         canvas.Save();
         canvas.Translate(x, baseline); // the gradient lies around the baseline
-        canvas.DrawText(_letters, 0, 0, inks.Gold(Style, opacity));
+        canvas.DrawText(_letters, 0, 0, inks.Gilding(Style, opacity));
         canvas.Restore();
     }
 
@@ -89,7 +89,7 @@ public sealed class TextRun
         readonly SKPaint _fill = new() { IsAntialias = true };
         readonly SKPaint _outline = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round };
         readonly Dictionary<float, SKPaint> _shadows = [];
-        readonly Dictionary<(float Size, SKColor[]? Colours), SKPaint> _golds = [];
+        readonly Dictionary<(float Size, SKColor[]? Colours), SKPaint> _gildings = [];
 
         public static Inks Mine => s_mine ??= new();
 
@@ -116,13 +116,13 @@ public sealed class TextRun
             return paint;
         }
 
-        public SKPaint Gold(TextStyle style, float opacity)
+        public SKPaint Gilding(TextStyle style, float opacity)
         {
-            if (!_golds.TryGetValue((style.Size, style.Gilding), out var paint))
+            if (!_gildings.TryGetValue((style.Size, style.Gilding), out var paint))
             {
                 float middle = -Lettering.Font(style).Baseline;
                 paint = Tint.Down(Area.Around(0, middle, 0, style.Size * 0.9f), style.Gilding!).Paint();
-                _golds[(style.Size, style.Gilding)] = paint;
+                _gildings[(style.Size, style.Gilding)] = paint;
             }
             paint.Color = SKColors.White.At(opacity);
             return paint;

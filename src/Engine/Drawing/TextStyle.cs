@@ -15,7 +15,7 @@ public sealed record TextStyle(Face Face, float Size, SKColor Colour)
     /// <summary>Letters stand below each other at this distance; 0 for ordinary lines.</summary>
     public float Upright { get; init; }
 
-    /// <summary>Width of the dark line around the letters, 0 on paper and lacquer.</summary>
+    /// <summary>Width of the dark line around the letters, 0 for none.</summary>
     public float Outline { get; init; }
 
     public SKColor OutlineColour { get; init; } = Colours.Rgb(0x1a0f0b).At(0.95f);

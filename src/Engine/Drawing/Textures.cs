@@ -12,7 +12,7 @@ public sealed class Textures
 
     Textures(Func<float, float, Vector4> colourAt) => _tile = Weave(colourAt);
 
-    /// <summary>Wood grain under lacquer: streaks thirty times as long as high.</summary>
+    /// <summary>Wood grain: streaks thirty times as long as high.</summary>
     public static readonly Textures Grain = new((x, y) =>
     {
         float streaks = Noise.Cloudy(x * 3, y * 90, 3, 5, 3, 90) - 0.5f;
@@ -21,7 +21,7 @@ public sealed class Textures
         return grain > 0 ? new Vector4(1, 0.8f, 0.62f, grain * 0.16f) : new Vector4(0, 0, 0, -grain * 0.42f);
     });
 
-    /// <summary>Paper and silk: crossed threads over faint stains.</summary>
+    /// <summary>Paper and cloth: crossed threads over faint stains.</summary>
     public static readonly Textures Fibre = new((x, y) =>
     {
         float stains = Noise.Cloudy(x * 4, y * 4, 5, 15, 4, 4) - 0.5f;

@@ -90,5 +90,5 @@ static class References
     static bool Matters(Type type) =>
         type == typeof(Node) || typeof(Component).IsAssignableFrom(type) || typeof(Delegate).IsAssignableFrom(type)
         || typeof(IList).IsAssignableFrom(type) || typeof(IDictionary).IsAssignableFrom(type) || IsQueueOrSet(type)
-        || type is { IsInterface: true, Namespace: { } space } && space.StartsWith("Qingshi", StringComparison.Ordinal);
+        || type is { IsInterface: true, Namespace: { } space } && space.StartsWith(AppFolders.Product, StringComparison.Ordinal);
 }

@@ -3,13 +3,12 @@ namespace Qingshi.Engine.Nodes;
 /// <summary>Named layers: a camera or canvas shows the nodes whose layer is in its mask.</summary>
 public static class Layers
 {
-    static readonly List<string> s_names = ["Default", "UI", "HideUI", "Hero"];
+    static readonly List<string> s_names = ["Default", "UI", "HideUI"];
 
     public const int Default = 0;
     public const int UI = 1;
     /// <summary>Kept and running, but neither drawn nor hit.</summary>
     public const int HideUI = 2;
-    public const int Hero = 3;
 
     /// <summary>The number of a name; an unknown name gets the next free number.</summary>
     public static int Named(string name)

@@ -5,7 +5,7 @@ namespace Qingshi.Engine.Rendering;
 /// <summary>What a picture begins with: nothing but the camera's scenery, if it sees one, or a colour under it.</summary>
 public enum ClearMode { Sky = 1, Colour }
 
-/// <summary>Shows in its rectangle what a camera sees: a hero on a stand, fighters in a list.</summary>
+/// <summary>Shows in its rectangle what a camera sees: a figure on a stand, figures in a list.</summary>
 public class Billboard : Visual
 {
     static readonly SKPaint s_shadow = new() { ColorFilter = SKColorFilter.CreateBlendMode(SKColors.Black, SKBlendMode.SrcIn) };
@@ -41,6 +41,9 @@ public class Billboard : Visual
         Camera.Draw(painter.Canvas, area, size, painter.Alpha);
         if (IsShadow) painter.Canvas.Restore();
     }
+
+    /// <summary>Closed screens are kept, and their pictures would add up.</summary>
+    protected override void Disabled() => Camera?.Rest();
 
     static int Pixels(int wanted, float onScreen) => wanted > 0 ? wanted : (int)MathF.Round(onScreen);
 

@@ -64,7 +64,7 @@ public sealed class Mesh
 
     internal PatternBook Patterns { get; }
 
-    /// <summary>What the parts with pattern 1 show: a face, the sign on a banner.</summary>
+    /// <summary>What the parts with pattern 1 show: a face, the sign on a flag.</summary>
     internal SKImage? Picture { get; }
 
     /// <summary>The corners of the box that holds the body and its foot point.</summary>

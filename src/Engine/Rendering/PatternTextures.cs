@@ -4,7 +4,7 @@ namespace Qingshi.Engine.Rendering;
 
 /// <summary>
 /// All patterns in one layered texture, and after them some layers for pictures that belong to one model: faces and
-/// banner signs. The longest unused picture makes room for a new one.
+/// signs. The longest unused picture makes room for a new one.
 /// </summary>
 sealed class PatternTextures
 {

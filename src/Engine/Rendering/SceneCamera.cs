@@ -102,6 +102,13 @@ public sealed class SceneCamera : Component
         DrawEffects(canvas, area, pixels);
     }
 
+    /// <summary>Gives up its pictures on the graphics card until it draws again.</summary>
+    internal void Rest()
+    {
+        _scene?.Dispose();
+        (_scene, _shown) = (null, null);
+    }
+
     void DrawEffects(SKCanvas canvas, SKRect area, SKSizeI pixels)
     {
         if (Overlay.All.Count == 0) return;
@@ -140,7 +147,7 @@ public sealed class SceneCamera : Component
 
     protected override void Disabled() => s_all.Remove(this);
 
-    protected override void Destroyed() => _scene?.Dispose();
+    protected override void Destroyed() => Rest();
 
     bool Sees(Node node) => (Shows >> node.Layer & 1) != 0;
 

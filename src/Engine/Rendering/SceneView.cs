@@ -144,6 +144,9 @@ public sealed class SceneView(Studio studio) : IDisposable
     /// </summary>
     bool Smooths => studio.Software && Scenery != null;
 
+    /// <summary>Samples are four fifths of a picture; a scenery with shadows is seldom drawn and does without them meanwhile.</summary>
+    bool KeepsSamples => Scenery?.Shadows == null;
+
     RenderTarget Shown => Smooths ? _smoothed! : _frame!;
 
     SKImage Read()
@@ -157,9 +160,10 @@ public sealed class SceneView(Studio studio) : IDisposable
     void Resize(View view)
     {
         DropTargets();
+        if (Scenery != null) studio.Device.MakeRoom();
         _frame = new(studio.Gl, view.Width, view.Height, Smooths ? 0 : 4);
         if (Smooths) _smoothed = new(studio.Gl, view.Width, view.Height);
-        if (Scenery != null) _still = new(studio.Gl, view.Width, view.Height, 4);
+        if (Scenery != null) _still = new(studio.Gl, view.Width, view.Height, KeepsSamples ? 4 : 0);
         _fresh = false;
         _lastView = null;
     }
@@ -190,10 +194,8 @@ public sealed class SceneView(Studio studio) : IDisposable
         else if (!_fresh)
         {
             _fresh = true;
-            _still!.Begin(Vector4.Zero);
-            studio.StageOf(Scenery!).Draw(view, light, Bystanders);
-            _still.Resolve(depths: true);
-            _still.CopyTo(_frame!, depths: true);
+            DrawStill(view, light);
+            _still!.CopyTo(_frame!, depths: true);
             if (Smooths) _still.CopyTo(_smoothed!, depths: false);
         }
         else if (Smooths)
@@ -204,6 +206,18 @@ public sealed class SceneView(Studio studio) : IDisposable
         }
         else _still!.CopyTo(_frame!, depths: true);
         _frame!.Continue();
+    }
+
+    void DrawStill(View view, Light light)
+    {
+        var stage = studio.StageOf(Scenery!);
+        stage.LoadPaintings(); // before the samples take their room
+        using var passing = KeepsSamples ? null : new RenderTarget(studio.Gl, view.Width, view.Height, 4);
+        var target = passing ?? _still!;
+        target.Begin(Vector4.Zero);
+        stage.Draw(view, light, Bystanders);
+        target.Resolve(depths: true);
+        passing?.CopyTo(_still!, depths: true);
     }
 
     void DrawFigures(View view, Light light)

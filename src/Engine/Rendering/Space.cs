@@ -1,7 +1,7 @@
 namespace Qingshi.Engine.Rendering;
 
 /// <summary>
-/// Points and turns. Lengths in units (a battle cell is 2), angles in degrees.
+/// Points and turns. Lengths in units, angles in degrees.
 /// A figure looks along z, y is up and x points to its own left.
 /// </summary>
 public static class Space

@@ -70,7 +70,7 @@ public sealed class Studio
     /// <summary>The dark spot under a figure.</summary>
     PaintingTexture Spot => field ??= Load(GroundSpot());
 
-    /// <summary>The stage of a scenery. The last ones are kept: battles go back and forth between a few.</summary>
+    /// <summary>The stage of a scenery. The last ones are kept: a game goes back and forth between a few.</summary>
     internal Stage StageOf(Scenery scenery)
     {
         var stage = _stages.Find(kept => kept.Scenery == scenery) ?? new(this, scenery);

@@ -15,7 +15,7 @@ public enum ControlState
     /// <summary>Holds the caret.</summary>
     Focused = 16,
 
-    /// <summary>Not yet won by the player.</summary>
+    /// <summary>Not yet open to the player.</summary>
     Locked = 32,
 
     /// <summary>A place where something could be.</summary>

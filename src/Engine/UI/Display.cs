@@ -44,6 +44,13 @@ public static class Display
 
     public static Vector2 ToPixel(Vector2 point) => new Vector2(point.X + Units.X / 2, Units.Y / 2 - point.Y) * Scale;
 
+    /// <summary>An area as <see cref="Flat"/> gives it, in pixels of the window.</summary>
+    internal static SKRect PixelsOf(SKRect area)
+    {
+        var corner = ToPixel(new(area.Left, -area.Top));
+        return SKRect.Create(corner.X, corner.Y, area.Width * Scale, area.Height * Scale);
+    }
+
     /// <summary>One frame: what the player did, then the world, then the places of everything.</summary>
     public static void Frame(double seconds)
     {

@@ -21,7 +21,7 @@ public sealed unsafe class GameWindow : IDisposable
     /// <exception cref="InvalidOperationException">There is no screen, or no OpenGL.</exception>
     public GameWindow(string title)
     {
-        SDL_SetAppMetadata(title, null, "qingshi");
+        SDL_SetAppMetadata(title, null, AppFolders.Product.ToLowerInvariant());
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // fingers are pointers of their own
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"); // fields show what is being composed
         Graphics = GraphicsDevice.ForWindow(title, 1280, 720,

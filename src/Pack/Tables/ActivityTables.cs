@@ -6,6 +6,12 @@ namespace Qingshi.Pack.Tables;
 /// <summary>Sign-in, gifts, events, the quiz, banquets, consorts and the puzzle.</summary>
 static class ActivityTables
 {
+    /// <summary>The first picture of each series.</summary>
+    const int MonthTitles = 25700, VipMarks = 25720, DayTitles = 25740, WheelTitle = 25760, EventTabs = 26500, FirstWeekTabs = 26550;
+
+    /// <summary>From a consort's figure to the picture of her name.</summary>
+    const int ToTitle = 20000;
+
     public static void Add(World world, TableSet tables)
     {
         AddCalendar(world, tables);
@@ -19,18 +25,9 @@ static class ActivityTables
     static void AddCalendar(World world, TableSet tables)
     {
         var featured = world.Heroes.Where(line => line.Int("grade") >= 3).Select(line => line.Id).ToArray();
-        tables.Add("LoginReward", Enumerable.Range(1, 12).SelectMany(month => Enumerable.Range(1, 31).Select(day =>
-        {
-            int hero = featured[month * 5 % featured.Length];
-            var (item, count) = SignInGift(day, hero);
-            int doubled = day % 4 == 0 ? day / 4 : 0;
-            return new LoginReward
-            {
-                ID = 100 * month + day, ItemId = item, ItemNum = count, GeneralAward = hero, spend = 20, vipLevel = doubled,
-                SignMonth = tables.Picture(25700 + month, "dialog", $"title {"正二三四五六七八九十冬臘"[month - 1]}月"),
-                vipIconID = doubled == 0 ? 0 : tables.Picture(25720 + doubled, "icon_common", $"vip {doubled}")
-            };
-        })));
+        var days = world.Sheet("sign_in");
+        tables.Add("LoginReward", Enumerable.Range(1, 12).SelectMany(month =>
+            days.Select(day => SignInGift(tables, day, month, featured[month * 5 % featured.Length]))));
         tables.Add("HebdomadAward", FieldSheet.Read<Awardinit>(world, "welcome"));
         tables.Add("OnLine", world.Sheet("online").Select((line, i) =>
         {
@@ -40,19 +37,18 @@ static class ActivityTables
         }));
     }
 
-    /// <summary>The first rule that fits the day holds; the others take turns.</summary>
-    static (int Item, int Count) SignInGift(int day, int hero) => day switch
+    static LoginReward SignInGift(TableSet tables, Line day, int month, int hero)
     {
-        28 => (hero, 20),
-        _ when day % 10 == 0 => (2013, 1),
-        _ when day % 7 == 0 => (71012, 5),
-        _ when day % 5 == 0 => (2002, 50),
-        _ => new[] { (70031, 2), (70021, 3), (2014, 3), (2012, 2), (70012, 1) }[day % 5]
-    };
+        var gift = FieldSheet.Row<LoginReward>(day);
+        (gift.ID, gift.GeneralAward, gift.ItemId) = (100 * month + day.Int("day"), hero, day.Int("ItemId", otherwise: hero));
+        gift.SignMonth = tables.Picture(MonthTitles + month, "dialog", $"title {"正二三四五六七八九十冬臘"[month - 1]}月");
+        if (gift.vipLevel > 0) gift.vipIconID = tables.Picture(VipMarks + gift.vipLevel, "icon_common", $"vip {gift.vipLevel}");
+        return gift;
+    }
 
     static void AddEvents(World world, TableSet tables)
     {
-        tables.Add("ActivityList", world.Sheet("activities").Select(line => Tab<Activity>(tables, line, 26500)));
+        tables.Add("ActivityList", world.Sheet("activities").Select(line => Tab<Activity>(tables, line, EventTabs)));
         var wheels = world.Sheet("wheel").GroupBy(line => line.Int("ticket")).ToDictionary(lines => lines.Key, lines => lines
             .SelectMany(line => line.Items("item")).Select(i => new Drop { item = i.Item, num = i.Count, chance = i.Chance }).ToArray());
         Reward[] Prizes(int ticket) => [.. wheels[ticket].Select(prize => new Reward { item = prize.item, num = prize.num })];
@@ -66,18 +62,12 @@ static class ActivityTables
         [
             new CompassLottery
             {
-                ID = ticket, title = tables.Picture(25760, "dialog", "title 八門盤"),
+                ID = ticket, title = tables.Picture(WheelTitle, "dialog", "title 八門盤"),
                 start_time = "2020.01.01", end_time = "2099.12.31", condition_item = [new RewardPoint { item = ticket, num = 1 }],
                 award_item = Prizes(ticket)
             }
         ]);
-        // The last bracket has no ranks: everybody who drew gets it.
-        (int First, int Last, int Pieces, int Gold)[] brackets = [(1, 1, 60, 500), (2, 3, 40, 300), (4, 10, 20, 150), (-1, -1, 2, 20)];
-        tables.Add("LimitHero", brackets.Select((b, i) => new LimitHero
-        {
-            id = i + 1, rank1 = b.First, rank2 = b.Last,
-            reward = [new AwardData { item = 11870, num = b.Pieces }, new AwardData { item = 2002, num = b.Gold }]
-        }));
+        tables.Add("LimitHero", FieldSheet.Read<LimitHero>(world, "limited_hero"));
     }
 
     /// <summary>A goal is written "text|text#2002*30 71012*2": what the row says, then its gifts.</summary>
@@ -86,14 +76,14 @@ static class ActivityTables
         var goals = new List<SevenChargeData>();
         tables.Add("SevenDaysList", world.Sheet("first_week").Select(line =>
         {
-            var tab = Tab<SevendaysData>(tables, line, 26550);
+            var tab = Tab<SevendaysData>(tables, line, FirstWeekTabs);
             int first = goals.Count;
             goals.AddRange(line["goals"].Split(" | ", StringSplitOptions.RemoveEmptyEntries).Select((goal, i) => new SevenChargeData
             {
                 id = 100 * tab.ID + i, condition = goal.Split('#')[0].Split('|'),
                 award = [.. line.Things(goal.Split('#')[1]).Select(thing => new AwardData { item = thing.Item, num = thing.Count })],
                 days = tab.ID != (int)SevenActivityType.lianxuchongzhi ? 0
-                    : tables.Picture(25740 + i, "dialog", $"title 第{"一二三四五六七"[i]}日")
+                    : tables.Picture(DayTitles + i, "dialog", $"title 第{"一二三四五六七"[i]}日")
             }));
             tab.param = [.. goals.Skip(first).Select(goal => goal.id)];
             return tab;
@@ -144,7 +134,7 @@ static class ActivityTables
                 attribute1 = (int)Enum.Parse<Attr>(line["attribute1"]), value1 = line.Int("value1"),
                 attribute2 = (int)Enum.Parse<Attr>(line["attribute2"]), value2 = line.Int("value2"),
                 least = line.Int("least"), most = line.Int("most"), lines = line["lines"].Split('|', StringSplitOptions.TrimEntries),
-                title = tables.Picture(figure + 20000, "dialog", $"title {line["name"]}"),
+                title = tables.Picture(figure + ToTitle, "dialog", $"title {line["name"]}"),
                 head = tables.Picture(figure, "head", $"head {figure}"), show = figure, show2 = figure
             };
         }));
@@ -169,11 +159,6 @@ static class ActivityTables
         }
         tables.Add("Klotski", rows);
         tables.Add("KlotskiSort", FieldSheet.Read<KlotskiSort>(world, "boards"));
-        (int Clear, int Reset, int Gold, int Souls)[] levels = [(20, 10, 10, 1), (40, 10, 20, 2), (80, 20, 40, 4)];
-        tables.Add("KlotskiAeward", levels.Select((level, i) => new KlotskiAeward
-        {
-            id = i + 1, clear = level.Clear, reset = level.Reset,
-            reward = [new AwardData { item = 2002, num = level.Gold }, new AwardData { item = 71012, num = level.Souls }]
-        }));
+        tables.Add("KlotskiAeward", FieldSheet.Read<KlotskiAeward>(world, "puzzle_levels"));
     }
 }

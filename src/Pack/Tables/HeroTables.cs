@@ -6,13 +6,21 @@ namespace Qingshi.Pack.Tables;
 /// <summary>Heroes and how they grow, from heroes, officers and relations.</summary>
 static class HeroTables
 {
-    const int HighestStar = 5;
+    const int HighestStar = 5, Encouragement = 10000;
+
+    /// <summary>Heroes' ids go up in steps of ten from here.</summary>
+    const int BeforeFirstHero = 11290;
+
+    /// <summary>The first picture of each series.</summary>
+    const int GradeMarks = 90, HeadFrames = 20080, CardBorders = 25000, CardFrames = 25010, CardSheens = 25020, FightFrames = 25030;
+    const int Insignia = 25040, Stamps = 25060;
+
     const string Kingdoms = "魏蜀吳群";
 
     public static void Add(World world, TableSet tables)
     {
         tables.Add("Hero", world.Heroes.Select(line => Hero(world, tables, line)));
-        tables.Add("HeroStar", world.Heroes.Select(Star));
+        tables.Add("HeroStar", world.Heroes.Select(line => Star(world, line)));
         tables.Add("HeroShow", world.Heroes.Select(Pose).Concat(LookPoses(world)));
         tables.Add("OfficerPro", world.Heroes.Select(line => new OfficerPro
         {
@@ -20,7 +28,7 @@ static class HeroTables
             maxhp = Curves.Round(3.6 * line.Int("lead")), atk = Curves.Round(.6 * line.Int("might")),
             matk = Curves.Round(.6 * line.Int("wit")), defrate = .003f, mdefrate = .003f, critrate = .002f
         }));
-        AddLevels(tables);
+        AddLevels(world, tables);
         AddOfficers(world, tables);
         AddRelations(world, tables);
         tables.Add("RecruitOdds", world.Sheet("recruiting").Select(line => new RecruitOdds
@@ -29,11 +37,10 @@ static class HeroTables
             chance = line.Number("chance"), count = line.Int("count"), grades = line.Ints("grades"), goods = line.Ints("goods")
         }));
         Attr[] lent = [Attr.MaxHp, Attr.Atk, Attr.Matk, Attr.Def, Attr.MDef];
-        tables.Add("HeroVice", lent.Select(attr => new Deputyinit { id = (int)attr, proportion = .08f }));
+        tables.Add("HeroVice", lent.Select(attr => new Deputyinit { id = (int)attr, proportion = world.Number("lieutenant_share") }));
+        Pro[] boost = [.. lent.Select(attr => new Pro { attr = (int)attr, per = world.Number("encouragement_percent") })];
         tables.Add("Encourage",
-        [
-            new ExtraPro { ID = 10000, spendbase = 10, attrerty = [.. lent.Select(attr => new Pro { attr = (int)attr, per = 10 })] }
-        ]);
+            [new ExtraPro { ID = Encouragement, spendbase = (int)world.Number("encouragement_gold"), attrerty = boost }]);
     }
 
     static Hero Hero(World world, TableSet tables, Line line)
@@ -55,7 +62,7 @@ static class HeroTables
             armortpye = kind.Armour, weapontype = kind.Digit,
             resid = tables.Asset(id, "figure", $"figure_{id}", height), horseid = mounted ? id + 5 : 0,
             headid = tables.Picture(id, "head", $"head {id}"),
-            initstar = Math.Min(3, grade), order = (id - 11290) / 10,
+            initstar = Math.Min(3, grade), order = (id - BeforeFirstHero) / 10,
             leadpower = line.Int("lead"), power = line.Int("might"), strategy = line.Int("wit"),
             dodge = Rate("dodge"), hit = Rate("hit"), block = Rate("block"), rout = Rate("rout"), firm = Rate("firm"),
             crit = Rate("crit"), critinc = Rate("critinc"), hprec = Rate("hprec"), vigourrec = (int)Rate("vigourrec"),
@@ -63,21 +70,21 @@ static class HeroTables
             harmrate = 1, healrate = 1, defbreak = Rate("defbreak"), mdefbreak = Rate("mdefbreak"),
             skills = skills, skillturn1 = opening, skillturn2 = repeated,
             desc = $"{line["bio"]}#{line["motto"]}", godlike = grade == 4 ? 1 : 0,
-            niubility = tables.Picture(90 + grade, "hero", $"grade {grade}"),
+            niubility = tables.Picture(GradeMarks + grade, "hero", $"grade {grade}"),
             ability = line.Int("lead") + line.Int("might") + line.Int("wit") + 20 * grade,
             effect = tables.Asset(id + 6, "card", $"card_{id}")
         };
     }
 
-    static HeroStar Star(Line line)
+    static HeroStar Star(World world, Line line)
     {
         float[] Grow(string column) =>
             [.. Enumerable.Range(0, HighestStar).Select(star => line.Number(column) * MathF.Pow(1.1f, star))];
         return new HeroStar
         {
             ID = line.Id, matid = line.Id,
-            matnum = [10, 20, 50, 100, 160], soulnum = [0, 2, 10, 80, 200],
-            sellnum = new[] { 5, 10, 20, 40 }[line.Int("grade") - 1],
+            matnum = world.Scale("star_pieces"), soulnum = world.Scale("star_souls"),
+            sellnum = world.Scale("spare_hero_pieces")[line.Int("grade") - 1],
             starhp = Grow("g_hp"), staratk = Grow("g_atk"), stardef = Grow("g_def"),
             starmatk = Grow("g_matk"), starmdef = Grow("g_mdef")
         };
@@ -90,13 +97,13 @@ static class HeroTables
     static IEnumerable<HeroShow> LookPoses(World world) =>
         world.Sheet("people").Select(line => new HeroShow { ID = line.Id, RotX = 8, RotY = -22, Fov = 16 });
 
-    static void AddLevels(TableSet tables)
+    static void AddLevels(World world, TableSet tables)
     {
         var levels = Enumerable.Range(1, Curves.LevelCap + 1).ToArray();
         tables.Add("Exp", levels.Select(level => new Exp
         {
             ID = level, NeedRole = Curves.RoleExp(level), NeedHero = Curves.HeroExp(level),
-            exppool = 1500 * Curves.Pool(level), GivePower = 20, MoneyBase = 30 * Curves.Copper(level)
+            exppool = 1500 * Curves.Pool(level), GivePower = (int)world.Number("level_stamina"), MoneyBase = 30 * Curves.Copper(level)
         }));
         tables.Add("SkillUp", levels.Select(level => new SkillUp
         {
@@ -120,10 +127,10 @@ static class HeroTables
             return new HeroRare
             {
                 ID = rank, Name = line["name"], Color = line["colour"], NeedNum = line.Int("medals"),
-                CardBorder = Piece(25000, colour, "cardborder"), NewCardBorder = Piece(25010, colour, "cardframe"),
-                CardTrans = Piece(25020, colour, "cardsheen"), FightHeadBorder = Piece(25030, colour, "fightframe"),
-                HeadBorder = Piece(20080, colour, "frame"),
-                Officer = Piece(25040, rank, "insignia"), Stamp = Piece(25060, rank, "stamp"),
+                CardBorder = Piece(CardBorders, colour, "cardborder"), NewCardBorder = Piece(CardFrames, colour, "cardframe"),
+                CardTrans = Piece(CardSheens, colour, "cardsheen"), FightHeadBorder = Piece(FightFrames, colour, "fightframe"),
+                HeadBorder = Piece(HeadFrames, colour, "frame"),
+                Officer = Piece(Insignia, rank, "insignia"), Stamp = Piece(Stamps, rank, "stamp"),
                 UnLock = [.. posts.Where(post => post.Int("from_rank") <= rank).Select(post => post.Id)]
             };
         }));

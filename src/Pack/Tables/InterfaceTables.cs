@@ -11,6 +11,7 @@ static class InterfaceTables
     /// <summary>The faces of an officer's buttons: these plus the screen that the button opens.</summary>
     const int Errands = 2_600_000, PressedErrands = 2_800_000;
     const int SevenDays = 1016, SevenDaysButton = 20518;
+    const int Emoticons = 25500, OfficerTitles = 25270, Poems = 25280, Buildings = 10200;
 
     /// <summary>
     /// How the kinds of screens behave; screens.tsv names the kind of each. Pages and windows share a layer,
@@ -42,7 +43,7 @@ static class InterfaceTables
         tables.Add("GM", FieldSheet.Read<GameManager>(world, "console"));
         tables.Add("Expression", world.Sheet("emoticons").Select(line =>
         {
-            int sprite = tables.Picture(25500 + line.Id, "icon_common", $"face {line["face"]}");
+            int sprite = tables.Picture(Emoticons + line.Id, "icon_common", $"face {line["face"]}");
             return new Expression { ID = line.Id, Placeholder = $"<quad name={sprite} />", ExpressionID = sprite };
         }));
         tables.Add("Tidings", FieldSheet.Read<Tidings>(world, "tidings"));
@@ -83,12 +84,12 @@ static class InterfaceTables
         var titles = world.Sheet("screens").ToDictionary(line => line.Id, line => line["title"]);
         tables.Add("Ction", world.Sheet("buildings").Select(line =>
         {
-            var (building, place) = (FieldSheet.Row<Ction>(line), line.Int("ID") - 10200);
+            var (building, place) = (FieldSheet.Row<Ction>(line), line.Int("ID") - Buildings);
             building.Name = line.Words("Name");
-            building.name_id = tables.Picture(25270 + place, "dialog", $"title {line["officer"]}");
-            building.intro_id = tables.Picture(25280 + place, "dialog", $"poem {line["poem"]}");
-            int[] Faces(int first, string drawing) =>
-                [.. building.faceid.Select(screen => tables.Picture(first + screen, "newcommon", $"{drawing} {titles[screen]}"))];
+            building.name_id = tables.Picture(OfficerTitles + place, "dialog", $"title {line["officer"]}");
+            building.intro_id = tables.Picture(Poems + place, "dialog", $"poem {line["poem"]}");
+            int[] Faces(int first, string drawing) => [.. building.faceid.Zip(line.Words("emblems"),
+                (screen, emblem) => tables.Picture(first + screen, "newcommon", $"{drawing} {titles[screen]} {emblem}"))];
             building.function_a_id = [.. Faces(Errands, "errand")
                 .Zip(building.faceid, (sprite, screen) => screen == SevenDays ? SevenDaysButton : sprite)];
             building.function_b_id = Faces(PressedErrands, "errandpressed");

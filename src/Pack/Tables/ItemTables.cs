@@ -6,6 +6,11 @@ namespace Qingshi.Pack.Tables;
 /// <summary>Everything that lies in a bag, with the tables of gear, gems and totems.</summary>
 static class ItemTables
 {
+    const int LargestHeap = 9999, GemTabs = 25200;
+
+    /// <summary>From a book or a horse to the picture of its name.</summary>
+    const int ToName = 30000;
+
     public static void Add(World world, TableSet tables)
     {
         var relations = world.Relations.ToArray();
@@ -32,7 +37,7 @@ static class ItemTables
     {
         ID = line.Id, name = line["name"], type = (int)type, rare = line.Int("rarity"), price = line.Int("price"),
         icon = tables.Picture(line.Id, "itemicon", $"item {line["icon"]}"), propertydes = about, usedes = use,
-        iconid = line.Has("buttons") ? line.Ints("buttons") : [], max_number = 9999
+        iconid = line.Has("buttons") ? line.Ints("buttons") : [], max_number = LargestHeap
     };
 
     static ItemConfig Item(World world, TableSet tables, Line line)
@@ -53,7 +58,7 @@ static class ItemTables
         var gear = Plain(tables, line, FuncType.EQUIP, line["description"], "");
         if ((EquipPart)line.Int("part") is EquipPart.Mount or EquipPart.Book)
         {
-            gear.name_art = tables.Picture(line.Id + 30000, "itemicon", $"brush {line["name"]}");
+            gear.name_art = tables.Picture(line.Id + ToName, "itemicon", $"brush {line["name"]}");
             gear.model = tables.Asset(line.Id, "figure", $"gear_{line.Id}");
         }
         return gear;
@@ -72,7 +77,7 @@ static class ItemTables
         yield return new ItemConfig
         {
             ID = line.Id, name = name + "碎片", type = (int)FuncType.PIECES, icon = line.Id, rare = rarity, target = line.Id,
-            propertydes = line["bio"], usedes = $"集齊碎片可招募{name}，或提升星級。", max_number = 9999
+            propertydes = line["bio"], usedes = $"集齊碎片可招募{name}，或提升星級。", max_number = LargestHeap
         };
         yield return new ItemConfig
         {
@@ -97,7 +102,7 @@ static class ItemTables
             ID = level, spend = Curves.Strengthen(level), treasure_exp = Curves.Treasure(level),
             bookexp = Curves.Training(level), horseexp = Curves.Training(level)
         }));
-        int[] tokenWorth = [0, 200, 800, 2000, 5000, 12000];
+        int[] tokenWorth = world.Scale("token_worth");
         tables.Add("TokenExp", world.Items.Where(line => line.Int("type") == (int)FuncType.TOKENEXP)
             .Select(line => new TokenExp { id = line.Id, exp = line.Int("feed_exp") })
             .Concat(world.Equipment.Where(line => (EquipPart)line.Int("part") is EquipPart.Hufu or EquipPart.Treasure)
@@ -123,7 +128,7 @@ static class ItemTables
         tables.Add("DiamondGroup", world.Gems.GroupBy(line => line.Int("family")).Select(family => new DiamondGroup
         {
             ID = family.Key, gem = [.. family.OrderByDescending(line => line.Int("level")).Select(line => line.Id)],
-            title = [.. Enumerable.Range(0, 2).Select(look => tables.Picture(25200 + 2 * family.Key + look, "newcommon",
+            title = [.. Enumerable.Range(0, 2).Select(look => tables.Picture(GemTabs + 2 * family.Key + look, "newcommon",
                 $"tab {family.First()["icon"]} {(look == 0 ? "chosen" : "")}"))]
         }));
     }

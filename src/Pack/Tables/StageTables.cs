@@ -1,7 +1,7 @@
-using SkiaSharp;
 using JsonData;
 using Qingshi.Art.Maps;
 using Qingshi.Tables;
+using SkiaSharp;
 
 namespace Qingshi.Pack.Tables;
 

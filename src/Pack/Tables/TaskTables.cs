@@ -7,6 +7,10 @@ namespace Qingshi.Pack.Tables;
 static class TaskTables
 {
     const int MainTask = 1, BranchTask = 2, Achievement = 3, CampaignMap = 1035;
+    const int LevelTaskIds = 30000, AchievementIds = 40000, GuideTabs = 26600;
+
+    /// <summary>No achievement asks for more heroes than there are.</summary>
+    const int MostHeroes = 60;
 
     public static void Add(World world, TableSet tables)
     {
@@ -16,8 +20,8 @@ static class TaskTables
             (task.icon, task.open, task.end) = (tables.Icon(line["picture"]), OpenLevel(world, line), Curves.LevelCap);
             return task;
         }));
-        tables.Add("Task", MainTasks(world, tables).Concat(EliteTasks(world, tables)).Concat(LevelTasks(tables))
-            .Concat(world.Sheet("achievements").SelectMany(line => Achievements(tables, line, OpenLevel(world, line)))));
+        tables.Add("Task", MainTasks(world, tables).Concat(EliteTasks(world, tables)).Concat(LevelTasks(world, tables))
+            .Concat(world.Sheet("achievements").SelectMany(line => Achievements(world, tables, line))));
         tables.Add("GiftCode", world.Sheet("gift_codes").Select(line =>
         {
             var gift = FieldSheet.Row<GiftCode>(line);
@@ -28,7 +32,7 @@ static class TaskTables
         var tabs = guide.Select(line => line["tab"]).Distinct().ToList();
         tables.Add("Stronger", tabs.Select((name, i) => new StrongerList
         {
-            ID = i + 1, type = i + 1, name = name, resid = tables.Picture(26600 + i, "newcommon", $"tab {name}")
+            ID = i + 1, type = i + 1, name = name, resid = tables.Picture(GuideTabs + i, "newcommon", $"tab {name}")
         }));
         tables.Add("StrategyIntroduce", guide.Select(line => new StrongerIntroduce
         {
@@ -49,12 +53,13 @@ static class TaskTables
 
     /// <summary>Each large stage of the campaign in turn.</summary>
     static IEnumerable<JsonData.Task> MainTasks(World world, TableSet tables) =>
-        StageTasks(LargeStages(world, 1), MainTask, TaskKind.Stage, tables.Icon("戰役"), Awards((2002, 5), (70031, 1)), open: 1);
+        StageTasks(LargeStages(world, 1), MainTask, TaskKind.Stage, tables.Icon("戰役"), Award(Steps(world, "main")[0]), open: 1);
 
     /// <summary>The last stage of each elite chapter.</summary>
     static IEnumerable<JsonData.Task> EliteTasks(World world, TableSet tables) => StageTasks(
         EliteStages(world).GroupBy(line => line["chapter"]).Select(chapter => chapter.Last()),
-        BranchTask, TaskKind.EliteStage, tables.Icon("戰役·精"), Awards((2002, 20), (71012, 2)), EliteStages(world).First().Int("level"));
+        BranchTask, TaskKind.EliteStage, tables.Icon("戰役·精"), Award(Steps(world, "elite")[0]),
+        open: EliteStages(world).First().Int("level"));
 
     static IEnumerable<JsonData.Task> StageTasks(IEnumerable<Line> stages, int type, TaskKind kind, int icon, RewardPoint[] award, int open)
     {
@@ -71,32 +76,41 @@ static class TaskTables
         }
     }
 
-    static IEnumerable<JsonData.Task> LevelTasks(TableSet tables) => Enumerable.Range(1, Curves.LevelCap / 5).Select(n => new JsonData.Task
+    static IEnumerable<JsonData.Task> LevelTasks(World world, TableSet tables)
     {
-        ID = 30000 + 5 * n, pretask = n == 1 ? 0 : 30000 + 5 * (n - 1), type = BranchTask, taskname = $"主公達到 {5 * n} 級", show = 1,
-        tasktype = (int)TaskKind.PlayerLevel, condition = 5 * n, desc = "多打幾仗，閱歷自然就來。", icon = tables.Icon("官印"),
-        award = Awards((2002, 30 + 5 * n)), forward = CampaignMap, open = 1, end = Curves.LevelCap
-    });
-
-    /// <summary>Every step asks for twice as much; every third one gives a box to choose from.</summary>
-    static IEnumerable<JsonData.Task> Achievements(TableSet tables, Line line, int open)
-    {
-        int[] boxes = [70093, 70095, 70096];
-        for (var (step, goal) = (0, line.Int("base")); step < 9; step++, goal *= 2)
+        int before = 0;
+        foreach (var step in Steps(world, "level"))
         {
-            int id = 40000 + 100 * line.Int("tasktype") + step;
-            if (line.Int("tasktype") == (int)TaskKind.Heroes && goal > 60) yield break;
+            int level = step.Int("step");
             yield return new JsonData.Task
             {
-                ID = id, pretask = step == 0 ? 0 : id - 1, type = Achievement, taskname = $"{line["name"]}・{"一二三四五六七八九"[step]}",
-                show = 1, tasktype = line.Int("tasktype"), condition = goal, desc = string.Format(line["desc"], goal),
-                icon = tables.Icon(line["picture"]),
-                award = step % 3 == 2 ? Awards((2002, 20 * step + 20), (boxes[step / 3], 1)) : Awards((2002, 20 * step + 20)),
-                forward = line.Int("forward"), open = open, end = Curves.LevelCap
+                ID = LevelTaskIds + level, pretask = before, type = BranchTask, taskname = $"主公達到 {level} 級", show = 1,
+                tasktype = (int)TaskKind.PlayerLevel, condition = level, desc = "多打幾仗，閱歷自然就來。", icon = tables.Icon("官印"),
+                award = Award(step), forward = CampaignMap, open = 1, end = Curves.LevelCap
+            };
+            before = LevelTaskIds + level;
+        }
+    }
+
+    /// <summary>Every step asks for twice as much as the one before.</summary>
+    static IEnumerable<JsonData.Task> Achievements(World world, TableSet tables, Line line)
+    {
+        var (kind, open) = (line.Int("tasktype"), OpenLevel(world, line));
+        foreach (var (i, step) in Steps(world, "achievement").Index())
+        {
+            var (id, goal) = (AchievementIds + 100 * kind + i, line.Int("base") << i);
+            if (kind == (int)TaskKind.Heroes && goal > MostHeroes) yield break;
+            yield return new JsonData.Task
+            {
+                ID = id, pretask = i == 0 ? 0 : id - 1, type = Achievement, taskname = $"{line["name"]}・{"一二三四五六七八九"[i]}",
+                show = 1, tasktype = kind, condition = goal, desc = string.Format(line["desc"], goal), icon = tables.Icon(line["picture"]),
+                award = Award(step), forward = line.Int("forward"), open = open, end = Curves.LevelCap
             };
         }
     }
 
-    static RewardPoint[] Awards(params (int Item, int Count)[] things) =>
-        [.. things.Select(thing => new RewardPoint { item = thing.Item, num = thing.Count })];
+    static Line[] Steps(World world, string tasks) => Array.FindAll(world.Sheet("task_awards"), line => line["tasks"] == tasks);
+
+    static RewardPoint[] Award(Line step) =>
+        [.. step.Items("award").Select(thing => new RewardPoint { item = thing.Item, num = thing.Count })];
 }

@@ -41,7 +41,9 @@ static class TextTables
     /// <summary>The first recharge shows its hero's skills as plain tooltips.</summary>
     static IEnumerable<Tips> SkillTips(World world)
     {
-        var hero = world.Heroes.Single(line => line.Id == 11350);
+        var gifts = world.Sheet("first_recharge").SelectMany(line => line.Items("award")).ToList();
+        var hero = world.Heroes.FirstOrDefault(line => gifts.Exists(gift => gift.Item == line.Id + HeroRules.AsItem));
+        if (hero == null) yield break;
         foreach (string column in new[] { "basic", "active", "skill2", "skill3" })
         {
             var skill = world.Skills.Single(line => line["id"] == hero[column]);

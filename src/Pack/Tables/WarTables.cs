@@ -9,6 +9,7 @@ static class WarTables
 {
     const string Owners = "魏蜀吳群";
     const int FirstStronghold = 26200, FirstRider = 26300, Facings = 8;
+    const int HallPictures = 25850, HallGlow = 10550, RankingTabs = 25900, FirstRanking = 1000;
 
     static readonly string[] Strongholds = ["imperium", "capital", "city", "town", "pass", "ford"];
 
@@ -35,13 +36,14 @@ static class WarTables
         for (int i = 0; i < Riders.Length * Facings; i++)
             tables.Picture(FirstRider + i, "newcommon", $"rider {Riders[i / Facings]} {i % Facings}");
         tables.Add("InvadeWay", Array.Empty<InvadeWayData>());
-        AddLegion(tables);
-        AddArenas(tables);
+        AddLegion(world, tables);
+        AddArenas(world, tables);
         tables.Add("RankingList", world.Sheet("rankings").Select(line =>
         {
             var tab = FieldSheet.Row<RankingList>(line);
-            tab.resid = [tables.Picture(25900 + 2 * (tab.ID - 1000), "newcommon", $"chosen {tab.name}"),
-                tables.Picture(25901 + 2 * (tab.ID - 1000), "newcommon", $"tab {tab.name}")];
+            int picture = RankingTabs + 2 * (tab.ID - FirstRanking);
+            tab.resid =
+                [tables.Picture(picture, "newcommon", $"chosen {tab.name}"), tables.Picture(picture + 1, "newcommon", $"tab {tab.name}")];
             return tab;
         }));
         AddVeins(world, tables);
@@ -65,18 +67,18 @@ static class WarTables
         };
     }
 
-    static void AddLegion(TableSet tables)
+    static void AddLegion(World world, TableSet tables)
     {
         tables.Add("CorpsLevel", Enumerable.Range(1, 10).Select(level => new CorpsLevel
         {
             ID = level, exp = 2000 * level * level, maxMember = 20 + 3 * level, maxOfficer = 3 + level / 3, reset = 1 + level / 4
         }));
-        (Attr Attr, string Name)[] lines =
-            [(Attr.Atk, "磨刀坊"), (Attr.Matk, "藏書樓"), (Attr.MaxHp, "大糧倉"), (Attr.Def, "甲胄庫"), (Attr.MDef, "祈年壇")];
-        tables.Add("Donate", lines.Select((line, i) => new Donate
+        tables.Add("Donate", world.Sheet("legion_halls").Select((line, i) => new Donate
         {
-            ID = i + 1, attribute = (int)line.Attr, name = line.Name, limit = 1 + i, type = 1, max = .15f,
-            icon = tables.Picture(25850 + i, "icon_common", $"hall {line.Name}"), effect = tables.Asset(10550, "effect", "hall_glow")
+            ID = line.Id, attribute = (int)Enum.Parse<Attr>(line["attribute"]), name = line["name"], type = 1,
+            limit = line.Int("limit"), max = line.Number("max"),
+            icon = tables.Picture(HallPictures + i, "icon_common", $"hall {line["name"]}"),
+            effect = tables.Asset(HallGlow, "effect", "hall_glow")
         }));
         // Each point costs more than the one before; the rows hold the sums.
         var sum = new DonateSpend();
@@ -85,38 +87,25 @@ static class WarTables
             ID = point, percent = point / 100f, attrnum = .15f * point / 100, money = sum.money + 2000 * point,
             gold = sum.gold + 2 + point / 5, coin = sum.coin + 5 + point, contribution = sum.contribution + 10 + point / 2
         }).ToArray());
-        tables.Add("GuildResource",
-        [
-            new CorpsRob { ID = 1, item = 2009, num_per = 2, interval = 600, max = 500 },
-            new CorpsRob { ID = 2, item = 60302, num_per = 1, interval = 600, max = 12 }
-        ]);
+        tables.Add("GuildResource", FieldSheet.Read<CorpsRob>(world, "legion_spoils"));
     }
 
-    static void AddArenas(TableSet tables)
+    static void AddArenas(World world, TableSet tables)
     {
-        (int Last, int Gold)[] ranks = [(1, 300), (2, 250), (3, 220), (10, 180), (50, 140), (200, 110), (1000, 80), (9999, 50)];
-        tables.Add("ArenaAward", ranks.Select((rank, i) => new ArenaAward
+        var brackets = world.Sheet("arena_awards");
+        tables.Add("ArenaAward", brackets.Select(FieldSheet.Row<ArenaAward>));
+        tables.Add("ArenaPeakAward", brackets.Select((line, i) => new PeakArena
         {
-            ID = i + 1, range = rank.Last, gold = rank.Gold, honor = 3 * rank.Gold, cash = 400 * rank.Gold
-        }));
-        tables.Add("ArenaPeakAward", ranks.Select((rank, i) => new PeakArena
-        {
-            ID = i == 0 ? 1 : ranks[i - 1].Last + 1, range = rank.Last, award = [new AwardData { item = 71010, num = rank.Gold / 2 }]
+            ID = i == 0 ? 1 : brackets[i - 1].Int("range") + 1, range = line.Int("range"),
+            award = [.. line.Items("peak_award").Select(thing => new AwardData { item = thing.Item, num = thing.Count })]
         }));
     }
 
-    /// <summary>Nine points; the families of gems take turns, every third point yields the second level.</summary>
-    static void AddVeins(World world, TableSet tables)
+    static void AddVeins(World world, TableSet tables) => tables.Add("Mine", world.Sheet("veins").Select((line, point) =>
     {
-        var families = world.Gems.GroupBy(line => line["family"]).Select(family => family.ToArray()).ToArray();
-        tables.Add("Mine", Enumerable.Range(0, 9).Select(point =>
-        {
-            var gem = families[point % families.Length][point % 3 == 2 ? 1 : 0];
-            return new MineData
-            {
-                id = 10001 + point, name = gem["name"] + "礦", type = 1, gemstone = gem.Id, gemdesc = $"point{point + 1}",
-                per = 7200, production = 1, resource = gem.Id, page = 1
-            };
-        }));
-    }
+        var vein = FieldSheet.Row<MineData>(line);
+        var gem = world.Gems.FirstOrDefault(gem => gem.Id == vein.gemstone) ?? throw line.Error($"there is no gem {vein.gemstone}");
+        (vein.name, vein.gemdesc, vein.resource, vein.type, vein.page) = (gem["name"] + "礦", $"point{point + 1}", gem.Id, 1, 1);
+        return vein;
+    }));
 }

@@ -18,7 +18,16 @@ sealed class World(string folder)
     public Line[] Texts { get; } = new Sheet(folder, "texts").Lines;
     public Line[] Tips { get; } = new Sheet(folder, "tips").Lines;
 
+    readonly Line[] _scales = new Sheet(folder, "scales").Lines;
+
     public Line[] Sheet(string name) => new Sheet(Folder, name).Lines;
+
+    public int[] Scale(string name) => ScaleLine(name).Ints("values");
+
+    public float Number(string name) => ScaleLine(name).Number("values");
+
+    Line ScaleLine(string name) => _scales.FirstOrDefault(line => line["name"] == name)
+        ?? throw new ContentException("scales.tsv", name, "the line is missing");
 
     public int HeroNamed(Line line, string name) =>
         Heroes.FirstOrDefault(hero => hero["name"] == name)?.Id ?? throw line.Error($"there is no hero {name}");

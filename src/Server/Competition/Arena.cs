@@ -30,15 +30,12 @@ sealed class Arena() : Tournament(TicketKind.Arena, GameFunction.Arena, "競技�
         var player = call.Player;
         switch ((ArenaRequest)call.SubId)
         {
-            case ArenaRequest.Open: SendList(player); break;
-            case ArenaRequest.ChangeOpponents: ChangeOpponents(player); break;
-            case ArenaRequest.ClearCoolDown: ClearCoolDown(player); break;
             case ArenaRequest.Challenge: call.Send(MsgId.SCMD_RESP_ARENA_STAET, Challenge(player, (uint)call.Param2)); break;
             case ArenaRequest.Report when call.Param1 == ArenaRules.Watched: call.Send(MsgId.SCMD_RESP_ARENA_END); break;
             case ArenaRequest.Report: Report(call, Requests.Read<Msg.RecordData>(body)); break;
             case ArenaRequest.Records when body is { Length: > 0 }: Replay(call, Requests.Read<Msg.RecordData>(body).Id); break;
             case ArenaRequest.Records: SendLog(player); break;
-            default: throw Unknown;
+            default: AnswerAlike(call); break;
         }
     }
 
@@ -50,17 +47,7 @@ sealed class Arena() : Tournament(TicketKind.Arena, GameFunction.Arena, "競技�
         player.Send(MsgId.SCMD_OPEN_ARENA_RESP, list);
     }
 
-    void ChangeOpponents(Player player)
-    {
-        StandingOf(player).Draws++;
-        SendList(player);
-    }
-
-    void ClearCoolDown(Player player)
-    {
-        ClearRest(player);
-        player.Send(MsgId.SCMD_REFRESH_CD_RESP, subId: 1);
-    }
+    protected override MsgId RestCleared => MsgId.SCMD_REFRESH_CD_RESP;
 
     void Report(Call call, Msg.RecordData fight)
     {

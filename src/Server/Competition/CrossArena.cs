@@ -22,25 +22,18 @@ sealed class CrossArena() : Tournament(TicketKind.CrossArena, GameFunction.Cross
         var player = call.Player;
         switch ((ArenaRequest)call.SubId)
         {
-            case ArenaRequest.Open: SendList(player); break;
-            case ArenaRequest.ChangeOpponents: ChangeOpponents(player); break;
-            case ArenaRequest.ClearCoolDown: ClearCoolDown(player); break;
             case ArenaRequest.Challenge: call.Send(MsgId.SCMD_CROSS_ARENA_STAET, Challenge(player, call.Param1)); break;
             case ArenaRequest.Report: Report(call, Requests.Read<Msg.caRecordData>(body)); break;
             case ArenaRequest.Records when body is { Length: > 0 }: Replay(call, Requests.Read<Msg.caRecordId>(body).UniqueId); break;
             case ArenaRequest.Records: SendLog(player); break;
             case ArenaRequest.Ranking: SendPage(player, call.Param2); break;
-            default: throw Unknown;
+            default: AnswerAlike(call); break;
         }
     }
 
     protected override void SendList(Player player) => player.Send(MsgId.SCMD_OPEN_ARENA, Info(player));
 
-    void ChangeOpponents(Player player)
-    {
-        StandingOf(player).Draws++;
-        player.Send(MsgId.SCMD_CROSS_ARENA_REFRESH, Info(player));
-    }
+    protected override void SendOthers(Player player) => player.Send(MsgId.SCMD_CROSS_ARENA_REFRESH, Info(player));
 
     Msg.caInfo Info(Player player)
     {
@@ -58,11 +51,7 @@ sealed class CrossArena() : Tournament(TicketKind.CrossArena, GameFunction.Cross
         };
     }
 
-    void ClearCoolDown(Player player)
-    {
-        ClearRest(player);
-        player.Send(MsgId.SCMD_CROSS_ARENA_RESET_CD, subId: 1);
-    }
+    protected override MsgId RestCleared => MsgId.SCMD_CROSS_ARENA_RESET_CD;
 
     void Report(Call call, Msg.caRecordData fight) => Settle(call, MsgId.SCMD_CROSS_ARENA_END, fight.Victory == 1, fight.Record);
 

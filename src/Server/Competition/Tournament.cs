@@ -20,6 +20,12 @@ abstract class Tournament(TicketKind kind, GameFunction function, string name, i
     /// <summary>Sends the player his rank and his opponents.</summary>
     protected abstract void SendList(Player player);
 
+    /// <summary>The same, after he has asked for other opponents.</summary>
+    protected virtual void SendOthers(Player player) => SendList(player);
+
+    /// <summary>The message that tells him that his rest is over.</summary>
+    protected abstract MsgId RestCleared { get; }
+
     protected abstract IEnumerable<(int Item, long Count)> DailyAward(JsonMgr tables, int rank);
 
     public IEnumerable<Msg.RecordInfo> FightsOf(Player player) => StandingOf(player).Log;
@@ -50,6 +56,24 @@ abstract class Tournament(TicketKind kind, GameFunction function, string name, i
         }
     }
 
+    /// <summary>The requests that both arenas take alike.</summary>
+    protected void AnswerAlike(Call call)
+    {
+        switch ((ArenaRequest)call.SubId)
+        {
+            case ArenaRequest.Open: SendList(call.Player); break;
+            case ArenaRequest.ChangeOpponents: ChangeOpponents(call.Player); break;
+            case ArenaRequest.ClearCoolDown: ClearRest(call.Player); break;
+            default: throw new Refusal("競技場沒有這項安排。");
+        }
+    }
+
+    void ChangeOpponents(Player player)
+    {
+        StandingOf(player).Draws++;
+        SendOthers(player);
+    }
+
     /// <summary>The ladder for a player who takes part; a newcomer begins at its foot.</summary>
     protected virtual Ladder Enter(Player player)
     {
@@ -76,11 +100,12 @@ abstract class Tournament(TicketKind kind, GameFunction function, string name, i
     /// <summary>When the player's rest ends; 0 when it has.</summary>
     protected long RestOf(Player player) => StandingOf(player).RestsUntil is var end && end > player.World.Time ? end : 0;
 
-    protected void ClearRest(Player player)
+    void ClearRest(Player player)
     {
         Refusal.Unless(RestOf(player) != 0, "已經休息好了，現在就能挑戰。");
         player.Take(ItemID.Gold, (int)player.World.Tables.Number(ArenaRules.ClearingPrice));
         StandingOf(player).RestsUntil = 0;
+        player.Send(RestCleared, subId: 1);
     }
 
     protected Msg.ArenaFightList Challenge(Player player, uint opponent)
@@ -125,8 +150,6 @@ abstract class Tournament(TicketKind kind, GameFunction function, string name, i
     }
 
     protected virtual void Climbed(Player player) { }
-
-    protected static Refusal Unknown => new("競技場沒有這項安排。");
 
     [Kept("arena.awards")]
     sealed class Awards

@@ -41,9 +41,7 @@ static class Festival
         game.OnServer(player => player.Heroes().Owned.ToList().ForEach(hero => (hero.Level, hero.Star, hero.Rare) = (90, 5, 8)));
         game.Click(game.View<ArenaView>().ground.EnemyList.MinBy(card => card.Enemy.rank)!.fight_btn);
         game.Click(game.View<JourneyMosterStubView>().challenge_btn);
-        game.WaitForScene(Scene.Game);
-        Fights.Instance.Logic.IsAutoFight = true;
-        game.Until(() => Fights.Instance.IsSettled, patience: 120);
+        game.WatchFight();
         Assert.True(Fights.Instance.HasWin);
         Fights.Instance.ExitFight();
         game.WaitForScene(Scene.Main);

@@ -29,20 +29,6 @@ public sealed class CompetitionTests
         foreach (var hero in player.Heroes().Owned) (hero.Level, hero.Star, hero.Rare) = (90, 5, 8);
     }
 
-    static void Watch(PlayWorld game)
-    {
-        game.WaitForScene(Scene.Game);
-        Fights.Instance.Logic.IsAutoFight = true;
-        game.Until(() => Fights.Instance.IsSettled, patience: 120);
-    }
-
-    static void Leave(PlayWorld game)
-    {
-        Fights.Instance.ExitFight();
-        game.WaitForScene(Scene.Main);
-        game.Wait(.5);
-    }
-
     [Fact]
     public void A_victory_takes_the_place_pays_for_the_best_rank_and_can_be_watched_again()
     {
@@ -59,9 +45,9 @@ public sealed class CompetitionTests
         var card = game.View<ArenaView>().ground.EnemyList.Last();
         var foe = card.Enemy;
         Challenge(game, card);
-        Watch(game);
+        game.WatchFight();
         Assert.True(game.IsOpen(UIID.ArenaChange));
-        Leave(game);
+        game.LeaveFight();
         Assert.Equal((foe.rank, foe.rank), (Arenas.Classic.MyRank, Role.Instance.BestArenaRank));
 
         game.Read("後可再次挑戰");
@@ -73,18 +59,18 @@ public sealed class CompetitionTests
         game.Click("戰報");
         game.Read($"上升 {301 - foe.rank} 名");
         game.Click("重播");
-        Watch(game);
+        game.WatchFight();
         Assert.True(Fights.Instance.Logic.ReplayFight);
         var record = Fights.Instance.Logic.RecordDatas!;
-        Leave(game);
+        game.LeaveFight();
         Assert.True(game.IsOpen(UIID.Arena));
 
         // A record that the server sends unasked waits for the server's word at its end.
         (record.TypeId, record.BattleId) = (3, 7);
         var pushed = new Msg.caRecordData { Record = ByteString.CopyFromUtf8(RecordText.Write(record)) };
         game.OnServer(player => player.Send(MsgId.SCMD_SERVER_ARENA_RECORD, pushed));
-        Watch(game);
-        Leave(game);
+        game.WatchFight();
+        game.LeaveFight();
         Assert.Equal((foe.rank, false), (Arenas.Classic.MyRank, Arenas.Classic.IsResting));
         game.Pass(TimeSpan.FromDays(1));
         Assert.Contains(game.OnServer(player => player.Mails().ToArray()), mail => mail.Items.Any(gift => gift.Id == (int)ItemID.Honor));
@@ -106,8 +92,8 @@ public sealed class CompetitionTests
             game.Wait(.1);
         }
         Challenge(game, game.View<ArenaView>().ground.EnemyList.Single(card => card.Enemy.rank == 301));
-        Watch(game);
-        Leave(game);
+        game.WatchFight();
+        game.LeaveFight();
 
         game.SwitchTo(PlayWorld.Name);
         game.Visit(UIID.Arena);
@@ -120,9 +106,9 @@ public sealed class CompetitionTests
         UIFace.GetSingleton().Close(UIID.Arena);
         ChatSystemCtrl.OpenAt(ChatType.World);
         game.Click("VS 袁本初");
-        Watch(game);
+        game.WatchFight();
         Assert.True(Fights.Instance.Logic.ReplayFight);
-        Leave(game);
+        game.LeaveFight();
         Assert.False(game.IsOpen(UIID.Arena));
     }
 
@@ -140,8 +126,8 @@ public sealed class CompetitionTests
         var card = game.View<PeakArenaView>().ground.EnemyList.Last();
         int rank = card.Enemy.rank;
         Challenge(game, card);
-        Watch(game);
-        Leave(game);
+        game.WatchFight();
+        game.LeaveFight();
         Assert.Equal(rank, Arenas.Cross.MyRank);
 
         var ground = game.View<PeakArenaView>().ground;
@@ -150,9 +136,9 @@ public sealed class CompetitionTests
         game.Until(() => !Arenas.Cross.IsResting);
         game.Click(ground.fightlog_btn);
         game.Click("重播");
-        Watch(game);
+        game.WatchFight();
         Assert.True(Fights.Instance.Logic.ReplayFight);
-        Leave(game);
+        game.LeaveFight();
         Assert.True(game.IsOpen(UIID.PeakArena));
     }
 
@@ -174,8 +160,8 @@ public sealed class CompetitionTests
         game.Click(ranking.close_btn);
 
         Challenge(game, game.View<PeakArenaView>().ground.EnemyList.First());
-        Watch(game);
-        Leave(game);
+        game.WatchFight();
+        game.LeaveFight();
         game.Read("後可再次挑戰");
         Assert.Equal((201, true), (Arenas.Cross.MyRank, game.IsOpen(UIID.PeakArena)));
         game.Pass(TimeSpan.FromMinutes(10));

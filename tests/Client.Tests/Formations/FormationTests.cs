@@ -144,7 +144,8 @@ public sealed class FormationTests
         game.Click(preview.challenge_btn);
         game.Read(JsonMgr.GetSingleton().Text(2195));
         Assert.Equal("stubpos_13", preview.elsestub_trf.GetBelow<HeroHeadView>()!.Node.Parent!.Name);
-        Assert.Equal($"{(int)(Role.Instance.GetStubFightPower(StubType.SevenStar) * 1.5f):N0}", preview.else_trf.Get<CorpsHeadView>()!.power_txt.Text);
+        Assert.Equal($"{(int)(Role.Instance.GetStubFightPower(StubType.SevenStar) * 1.5f):N0}",
+            preview.else_trf.Get<CorpsHeadView>()!.power_txt.Text);
     }
 
     [Fact]

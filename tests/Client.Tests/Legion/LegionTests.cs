@@ -170,7 +170,7 @@ public sealed class LegionTests
         game.Read("交戰");
         game.Pass(TimeSpan.FromMinutes(1));
         game.Click("戰報");
-        game.Click("回放");
+        game.Click("重播");
         Assert.True(game.IsOpen(UIID.WarFight));
         UIFace.GetSingleton().Close(UIID.WarFight);
 
@@ -182,10 +182,7 @@ public sealed class LegionTests
     public void A_leader_collects_resets_a_boss_demotes_and_hands_over()
     {
         using var game = PlayWorld.InCity(level: 30, (ItemID.Gold, 1000));
-        game.Visit(UIID.Corps);
-        game.Click("創建軍團");
-        game.Type("最多七個字", "常山義從");
-        game.Click("豎旗建團");
+        game.FoundLegion("常山義從");
         game.View<CorpsMainView>();
         var friend = game.Join("關雲長", level: 30);
         game.OnServer(me => me.World.Admit(me.Legion()!, me.World.Find(friend.Id)!, Office.Captain));

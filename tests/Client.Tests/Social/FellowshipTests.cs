@@ -1,5 +1,4 @@
 using Google.Protobuf;
-using Qingshi.Client.Battle;
 using Qingshi.Client.Competition;
 using Qingshi.Client.Core;
 using Qingshi.Client.Player;
@@ -33,16 +32,6 @@ public sealed class FellowshipTests
     static void Share(Guest guest, ShareKind kind, IMessage thing) =>
         guest.Send(MsgId.CCMD_ROLE_CHAT, new chatText { ShareType = (int)kind, ShareData = thing.ToByteString() }, (int)ChatType.World);
 
-    static void WatchAndLeave(PlayWorld game)
-    {
-        game.WaitForScene(Scene.Game);
-        Fights.Instance.Logic.IsAutoFight = true;
-        game.Until(() => Fights.Instance.IsSettled, patience: 120);
-        Fights.Instance.ExitFight();
-        game.WaitForScene(Scene.Main);
-        game.Wait(.5);
-    }
-
     [Fact]
     public void A_newcomer_opens_a_shared_hero_and_a_shared_fight_but_not_a_forged_one()
     {
@@ -50,7 +39,8 @@ public sealed class FellowshipTests
         game.Visit(UIID.Arena);
         game.Click(game.View<ArenaView>().ground.EnemyList.First().fight_btn);
         game.Click(game.View<JourneyMosterStubView>().challenge_btn);
-        WatchAndLeave(game);
+        game.WatchFight();
+        game.LeaveFight();
         game.Click("戰報");
         game.Click(game.View<RecordView>().Node.GetAll<ArenaRecordNodeView>().Single(row => row.Running).send_btn);
         game.Click(game.View<TipView>().right_btn);
@@ -71,7 +61,8 @@ public sealed class FellowshipTests
         Share(fighter, ShareKind.Fight, new Msg.RecordInfo(fight) { Name = "呂奉先" });
         game.Read($"VS {fight.Name}");
         game.Click(chat.Lines.Last().share_btn);
-        WatchAndLeave(game);
+        game.WatchFight();
+        game.LeaveFight();
         Assert.Equal([UIID.Main], UIFace.GetSingleton().BackList);
     }
 
@@ -79,10 +70,7 @@ public sealed class FellowshipTests
     public void The_legion_channel_follows_who_comes_and_goes()
     {
         using var game = PlayWorld.InCity(level: 30, (ItemID.Gold, 1000));
-        game.Visit(UIID.Corps);
-        game.Click("創建軍團");
-        game.Type("最多七個字", "常山義從");
-        game.Click("豎旗建團");
+        game.FoundLegion("常山義從");
         Guest fellow = game.Join("關雲長", level: 30), stranger = game.Join("張文遠", level: 30);
         fellow.Ask(MsgId.CCMD_CORPS_JOIN, MsgId.SCMD_MINEJOIN, new Msg.EquipCommon { Ul = Role.Instance.Corps });
         UIFace.GetSingleton().CallBack();

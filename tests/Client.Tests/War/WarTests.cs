@@ -20,12 +20,18 @@ public sealed class WarTests
 {
     static WarMgr War => WarMgr.Instance;
 
+    static PlayWorld OnTheMap()
+    {
+        var game = PlayWorld.InCity(level: 30, (ItemID.Gold, 100));
+        game.Visit(UIID.War);
+        game.Until(() => War.TeamMaxHp > 0);
+        return game;
+    }
+
     [Fact]
     public void A_player_takes_a_city_falls_to_another_player_revives_and_claims_the_award()
     {
-        using var game = PlayWorld.InCity(level: 30, (ItemID.Gold, 100));
-        game.Visit(UIID.War);
-        game.Until(() => War.TeamMaxHp > 0);
+        using var game = OnTheMap();
         var (map, home, gold) = (game.View<WarView>(), War.CurCity, Role.Instance.Gold);
         int target = JsonMgr.GetSingleton().GetWarCityByID(home)!.city[0];
         game.OnWorld(world =>
@@ -89,9 +95,7 @@ public sealed class WarTests
     [Fact]
     public void The_map_shows_the_kingdoms_chat_and_a_team_retreats_from_a_siege()
     {
-        using var game = PlayWorld.InCity(level: 30, (ItemID.Gold, 100));
-        game.Visit(UIID.War);
-        game.Until(() => War.TeamMaxHp > 0);
+        using var game = OnTheMap();
         var (map, home) = (game.View<WarView>(), War.CurCity);
         game.Click(map.chat_btn);
         game.Click(game.View<ChatSystemView>().PackUp_btn);

@@ -13,19 +13,14 @@ static class Head
     public static void Build(Workshop shop)
     {
         var (spec, outfit, shapes, mesh) = shop;
-        ReadOnlySpan<(double, double)> profile = spec.Build switch // the jaw follows the build
+        ReadOnlySpan<(double, double)> jaw = spec.Build switch
         {
             _ when spec.Woman || spec.Build < 0.95 =>
-                [(0, -0.335), (0.10, -0.325), (0.205, -0.262), (0.29, -0.155), (0.332, -0.02), (0.33, 0.12),
-                    (0.28, 0.25), (0.235, 0.30), (0.17, 0.34),
-                 (0.09, 0.362), (0, 0.37)],
-            > 1.13 => [(0, -0.36), (0.20, -0.35), (0.312, -0.265), (0.352, -0.13), (0.35, 0), (0.334, 0.13),
-                (0.28, 0.25), (0.235, 0.30), (0.17, 0.34),
-                (0.09, 0.362), (0, 0.37)],
-            _ => [(0, -0.34), (0.14, -0.328), (0.25, -0.255), (0.322, -0.14), (0.343, -0.01), (0.33, 0.13),
-                (0.28, 0.25), (0.235, 0.30), (0.17, 0.34),
-                (0.09, 0.362), (0, 0.37)],
+                [(0, -0.335), (0.10, -0.325), (0.205, -0.262), (0.29, -0.155), (0.332, -0.02), (0.33, 0.12)],
+            > 1.13 => [(0, -0.36), (0.20, -0.35), (0.312, -0.265), (0.352, -0.13), (0.35, 0), (0.334, 0.13)],
+            _ => [(0, -0.34), (0.14, -0.328), (0.25, -0.255), (0.322, -0.14), (0.343, -0.01), (0.33, 0.13)],
         };
+        ReadOnlySpan<(double, double)> profile = [.. jaw, (0.28, 0.25), (0.235, 0.30), (0.17, 0.34), (0.09, 0.362), (0, 0.37)];
         var centre = Point(0, Centre, 0.015);
         mesh.Add(Joint.Head, outfit.Skin with { Shade = 0.05, Pattern = Pattern.Own, PatternSide = Vector3.UnitZ },
             shapes.Lathe(profile, 24, depth: 0.97, square: 0.93, open: true).At(centre)

@@ -1,5 +1,5 @@
-using Qingshi.Engine.Drawing;
 using Qingshi.Art.Models;
+using Qingshi.Engine.Drawing;
 using static Qingshi.Engine.Rendering.Space;
 
 namespace Qingshi.Art.Figures;

@@ -1,6 +1,6 @@
 using System.Runtime.CompilerServices;
-using Qingshi.Engine.Drawing;
 using Qingshi.Art.Models;
+using Qingshi.Engine.Drawing;
 
 namespace Qingshi.Art.Places;
 

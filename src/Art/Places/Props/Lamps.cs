@@ -1,7 +1,7 @@
 using Qingshi.Art.Models;
+using static Qingshi.Art.Places.Stock;
 using static Qingshi.Engine.Drawing.Colours;
 using static Qingshi.Engine.Rendering.Space;
-using static Qingshi.Art.Places.Stock;
 
 namespace Qingshi.Art.Places;
 

@@ -1,7 +1,7 @@
-using Qingshi.Engine.Drawing;
 using Qingshi.Art.Models;
-using static Qingshi.Engine.Drawing.Colours;
+using Qingshi.Engine.Drawing;
 using static Qingshi.Art.Places.Stock;
+using static Qingshi.Engine.Drawing.Colours;
 
 namespace Qingshi.Art.Places;
 

@@ -45,9 +45,11 @@ static class Stock
         Enumerable.Range(0, count).Aggregate(new Shape(), (all, i) => all.With(shape(i)));
 
     /// <summary>An upright rectangle that shows one whole picture.</summary>
-    public static Shape Sheet(double x, double foot, double z, double width, double height) => new Shape().Picture(
-        Point(x - width / 2, foot, z), Point(x + width / 2, foot, z), Point(x + width / 2, foot + height, z),
-        Point(x - width / 2, foot + height, z));
+    public static Shape Sheet(double x, double foot, double z, double width, double height)
+    {
+        var (lowerLeft, lowerRight, upperRight, upperLeft) = Panel.Standing(x, foot, z, width, height);
+        return new Shape().Picture(lowerLeft, lowerRight, upperRight, upperLeft);
+    }
 
     /// <summary>A cord that hangs through between two points.</summary>
     public static Vector3 Slack(Vector3 from, Vector3 to, double sag, double along) =>

@@ -1,8 +1,8 @@
-using Qingshi.Engine.Drawing;
 using Qingshi.Art.Models;
+using Qingshi.Engine.Drawing;
+using static Qingshi.Art.Places.Stock;
 using static Qingshi.Engine.Drawing.Colours;
 using static Qingshi.Engine.Rendering.Space;
-using static Qingshi.Art.Places.Stock;
 
 namespace Qingshi.Art.Places;
 

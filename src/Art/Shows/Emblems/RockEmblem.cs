@@ -1,5 +1,5 @@
-using static Qingshi.Engine.Drawing.Colours;
 using static Qingshi.Art.Shows.Beats;
+using static Qingshi.Engine.Drawing.Colours;
 
 namespace Qingshi.Art.Shows;
 

@@ -1,5 +1,5 @@
-using Qingshi.Engine.Drawing;
 using Qingshi.Art.Models;
+using Qingshi.Engine.Drawing;
 using static Qingshi.Engine.Drawing.Colours;
 
 namespace Qingshi.Art.Shows;

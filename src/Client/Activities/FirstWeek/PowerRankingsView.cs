@@ -1,5 +1,5 @@
-using Qingshi.Client.Social;
 using JsonData;
+using Qingshi.Client.Social;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 using SkiaSharp;

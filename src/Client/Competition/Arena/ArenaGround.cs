@@ -47,8 +47,7 @@ public sealed class ArenaGround : ArenaGroundBase
     {
         var role = Role.Instance;
         var type = role.GetStubData(StubType.PVPDefend).Count > 0 ? StubType.PVPDefend : StubType.PVE;
-        var heroes = role.GetStubData(type).Select(place => HeroMgr.Instance.GetHeroData(place.Hero)).OfType<HeroData>();
-        _heroHeads.Show(heroes, (head, hero) => head.SetHeroInfo(hero));
+        _heroHeads.Show(role.HeroesOf(type), (head, hero) => head.SetHeroInfo(hero));
         fightpower_txt.Text = Util.Amount(role.GetStubFightPower(type));
         peakarena_btn.Node.Active = role.OpenPeakArena && !_ladder.isCrossArena;
     }

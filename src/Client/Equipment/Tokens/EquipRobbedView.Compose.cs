@@ -6,10 +6,11 @@ namespace Qingshi.Client.Equipment;
 partial class EquipRobbedView
 {
     const int RobbingRules = 1024, AskProtect = 28, Unprotected = 2016, ProtectedFor = 2017, ComposedSound = 100610;
+    const int BronzeTally = 30082, SilverTally = 30087, GoldTally = 30092;
     const float Radius = 264;
 
     /// <summary>They are listed even without a piece of them.</summary>
-    static readonly int[] s_common = [30092, 30087, 30082];
+    static readonly int[] s_common = [GoldTally, SilverTally, BronzeTally];
 
     RowPool<TokenRow> _rows = null!;
     RowPool<RobbedItemView> _pieces = null!;

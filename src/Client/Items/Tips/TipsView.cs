@@ -5,6 +5,7 @@ namespace Qingshi.Client.Items;
 
 public sealed class TipsView : TipsViewBase
 {
+    const int LevelText = 2004, HeldText = 2005;
     const float FromEdge = 16;
 
     RowPool<TipsReward>? _rewards;
@@ -49,7 +50,7 @@ public sealed class TipsView : TipsViewBase
         item.SetInfo(id, 0);
         (ItemName_txt.Text, ItemName_txt.Colour) = (row.name, Palette.NameOnLacquer(Wash(itemtips_rect, row.rare)));
         long held = (FuncType)row.type == FuncType.PIECES ? ItemData.Held(id) : ItemMgr.Instance.GetItemNum(id);
-        Write(ItemNum_txt, held > 0 ? Store.Text(2005, held) : "");
+        Write(ItemNum_txt, held > 0 ? Store.Text(HeldText, held) : "");
         Write(ItemIntroduce_txt, (FuncType)row.type == FuncType.EQUIP ? Attributes(id) : row.propertydes);
         ItemPrice_txt.Text = Util.Amount(row.price);
         moneybg_obj.Active = row.price > 0;
@@ -81,7 +82,7 @@ public sealed class TipsView : TipsViewBase
         var rank = Store.GetHeroRareByID(rare);
         monsterhead_img.Sprite = ResourceMgr.Instance.LoadSprite(head);
         monstername_txt.Text = rank == null ? name : Expand.AddColorLabel($"{name}({rank.Name})", rank.Color);
-        monsterlevel_txt.Text = Store.Text(2004, level);
+        monsterlevel_txt.Text = Store.Text(LevelText, level);
         monsterisboss_obj.Active = isBoss;
         Write(monsterintroduce_txt, description);
         return monstertips_rect;

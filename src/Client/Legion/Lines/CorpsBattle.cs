@@ -1,5 +1,5 @@
-using Qingshi.Client.War;
 using Qingshi.Art.Figures;
+using Qingshi.Client.War;
 using Qingshi.Tables;
 using static Qingshi.Client.Legion.Tent;
 

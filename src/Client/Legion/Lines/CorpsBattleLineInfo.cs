@@ -34,8 +34,7 @@ public sealed class CorpsBattleLineInfoView : CorpsBattleLineInfoViewBase
 
     public void InitSelfTeam()
     {
-        var heroes = Role.Instance.GetStubData(StubType.PVE).Select(seat => HeroMgr.Instance.GetHeroData(seat.Hero)).OfType<HeroData>();
-        _heroHeads.Show(heroes, (head, hero) => head.SetHeroInfo(hero));
+        _heroHeads.Show(Role.Instance.HeroesOf(StubType.PVE), (head, hero) => head.SetHeroInfo(hero));
         fightpower_txt.Text = $"戰力 {Util.Amount(Role.Instance.GetStubFightPower(StubType.PVE))}";
     }
 

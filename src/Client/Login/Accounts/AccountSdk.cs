@@ -1,7 +1,7 @@
 using System.Collections;
 using System.Security.Cryptography;
-using System.Text.Json;
 using System.Text;
+using System.Text.Json;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Login;

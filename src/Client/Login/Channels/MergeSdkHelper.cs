@@ -10,6 +10,7 @@ public sealed record MergeRole(string mServiceid, string mServiceName, string mR
 /// <summary>The bridge to a service that merges the sign-in, payment and role reports of many channels.</summary>
 public sealed class MergeSdkHelper : ActivityBridge
 {
+    const int UnknownServer = 123;
     const string GameName = "Three Kingdoms";
     const int CoinsPerUnit = 10;
 
@@ -109,7 +110,8 @@ public sealed class MergeSdkHelper : ActivityBridge
         ReportCharge($"{Server?.Serial}{Me.RoleId}{TimeMgr.GetUtcServerTime()}", msg, "MergeSDKPay");
     }
 
-    static MergeRole OwnRole() => new($"{Server?.Serial ?? 123}", Server?.Name ?? "未知服", $"{Me.RoleId}", Me.RoleName, $"{Me.Level}",
+    static MergeRole OwnRole() =>
+        new($"{Server?.Serial ?? UnknownServer}", Server?.Name ?? "未知服", $"{Me.RoleId}", Me.RoleName, $"{Me.Level}",
         Me.CoprsName, GameName, $"{Me.Camp}", $"{Me.Vip}", $"{Me.Cash}", TimeMgr.GetUtcServerTime());
 
     void Report(string what, string method, MergeRole role) =>

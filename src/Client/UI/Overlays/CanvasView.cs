@@ -7,7 +7,7 @@ namespace Qingshi.Client.UI;
 public sealed partial class CanvasView : CanvasViewBase, IStartView, IWaitingSigns
 {
     /// <summary>The canvas is older than any bundle, so it takes its pictures when it first needs them.</summary>
-    const string EnvelopePicture = "icon 禮包", RunnerPicture = "icon 戰馬";
+    const int RunnerPicture = 21291, EnvelopePicture = 21292;
 
     public static CanvasView Instance { get; private set; } = null!;
 
@@ -121,7 +121,7 @@ public sealed partial class CanvasView : CanvasViewBase, IStartView, IWaitingSig
     /// <summary>Shows the button of a red envelope.</summary>
     public void OpenEnvolope(bool open)
     {
-        if (open) envolope_img.Sprite = Layouts.Sprites(EnvelopePicture);
+        if (open) envolope_img.Sprite = ResourceMgr.Instance.LoadSprite(EnvelopePicture);
         Envolope_obj.Active = open;
     }
 

@@ -66,12 +66,7 @@ partial class LayoutCheck
         return null;
     }
 
-    static SKRect PixelsOf(Node node)
-    {
-        var area = Flat.OnScreen(node);
-        var corner = Display.ToPixel(new(area.Left, -area.Top));
-        return SKRect.Create(corner.X, corner.Y, area.Width * Display.Scale, area.Height * Display.Scale);
-    }
+    static SKRect PixelsOf(Node node) => Display.PixelsOf(Flat.OnScreen(node));
 
     static string Named(Visual visual) => visual is Label label ? $"{label.Node.Path} \"{label.Text}\"" : visual.Node.Path;
 }

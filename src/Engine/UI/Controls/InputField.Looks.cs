@@ -26,8 +26,7 @@ public sealed partial class InputField
         {
             var place = CaretPlace(Flat.Area(Node.Box.Size, Node.Box.Pivot, 0, 0));
             var area = Flat.Matrix(Node.ToWorld).MapRect(SKRect.Create(place.X, place.Y - CaretHeight / 2, CaretWidth, CaretHeight));
-            var corner = Display.ToPixel(new(area.Left, -area.Top));
-            return SKRect.Create(corner.X, corner.Y, area.Width * Display.Scale, area.Height * Display.Scale);
+            return Display.PixelsOf(area);
         }
     }
 

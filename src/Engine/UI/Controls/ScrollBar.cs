@@ -25,12 +25,12 @@ public sealed class ScrollBar : Control
             (box.Extra, box.Position) = (new(-2 * Distance, Thickness), new(0, Distance));
         }
         node.Add<LayoutHint>().Free = true;
-        var surface = node.Add(new Surface { Style = Styles.Get(OnLacquer(view) ? "scroll lacquer" : "scroll") });
+        var surface = node.Add(new Surface { Style = Styles.Get(IsOnDark(view) ? "scroll light" : "scroll") });
         return node.Add(new ScrollBar { _view = view, _surface = surface });
     }
 
     // Where letters are light, the ground is dark.
-    static bool OnLacquer(ScrollView view) => Surface.LettersAt(view.Node).Colour.Green > 128;
+    static bool IsOnDark(ScrollView view) => Surface.LettersAt(view.Node).Colour.Green > 128;
 
     public override Takes Takes => Takes.Press | Takes.Drag;
 

@@ -1,0 +1,30 @@
+using Qingshi.Client.Battle;
+using Qingshi.Client.Core;
+
+namespace Qingshi.Client.Tests;
+
+partial class PlayWorld
+{
+    /// <summary>Lets the fight that is about to begin run by itself until its result stands.</summary>
+    public void WatchFight()
+    {
+        WaitForScene(Scene.Game);
+        Fights.Instance.Logic.IsAutoFight = true;
+        Until(() => Fights.Instance.IsSettled, patience: 120);
+    }
+
+    public void LeaveFight()
+    {
+        Fights.Instance.ExitFight();
+        WaitForScene(Scene.Main);
+        Wait(.5);
+    }
+
+    public void FoundLegion(string name)
+    {
+        Visit(UIID.Corps);
+        Click("創建軍團");
+        Type("最多七個字", name);
+        Click("豎旗建團");
+    }
+}

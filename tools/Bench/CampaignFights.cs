@@ -1,0 +1,31 @@
+using JsonData;
+using Qingshi.Battle;
+using Qingshi.Pack.Tables;
+using Qingshi.Tables;
+
+namespace Qingshi.Bench;
+
+/// <summary>Seeded fights of five heroes against the stages that have three waves.</summary>
+sealed class CampaignFights
+{
+    readonly JsonMgr _rows = new(GameTables.Make().Read);
+    readonly FightTables _tables;
+    readonly LineUps _lineUps;
+    readonly CopyLevel[] _stages;
+
+    public CampaignFights()
+    {
+        (_tables, _lineUps) = (new(_rows), new(_rows));
+        _stages = [.. _rows.GetCopyLevelArray().Where(stage => stage is { monster.Length: 3, level: > 0 })];
+    }
+
+    public int Stages => _stages.Length;
+
+    public FightLogic SetUp(int stage, int seed)
+    {
+        var fight = new FightLogic(_tables, new Random(seed)) { PVEAutoFight = true };
+        var heroes = _lineUps.Draw(new Random(seed), _stages[stage].level);
+        fight.SetFightUnit(heroes, UnitStart.Waves(_rows, _stages[stage].monster), EFightType.Pve);
+        return fight;
+    }
+}
