@@ -10,7 +10,7 @@ public static class Seating
     static readonly int[] s_rowsFromTheMiddle = [3, 2, 4, 1, 5];
 
     /// <summary>The rows of five heroes of five classes, from the rear, lest they stand in single file.</summary>
-    static readonly int[] s_zigzag = [4, 2, 4, 2, 3];
+    static readonly int[] s_zigzag = [3, 4, 2, 4, 3];
 
     /// <summary>The five strongest, each class in its own column. A position is ten times the column and the row.</summary>
     public static Msg.StubNode[] Strongest(JsonMgr tables, IEnumerable<Msg.HeroMsg> heroes)
