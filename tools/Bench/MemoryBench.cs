@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Diagnostics;
 using Qingshi.Client.Core;
 using Qingshi.Client.UI;
 using Qingshi.Engine.Nodes;
@@ -22,19 +23,25 @@ static class MemoryBench
     {
         Launch.Prepare();
         using var machine = new Launch();
-        int[][] reports = [.. machine.Game<Wanderer>().Where(line => line.StartsWith(Mark))
-            .Select(line => Array.ConvertAll(line[Mark.Length..].Split(' '), int.Parse))];
-        int[] rounds = [.. reports.Select(report => report[0])];
-        int peak = reports.Max(report => report[1]);
+        List<int> rounds = [];
+        int peak = 0;
+        foreach (string line in machine.Game<Wanderer>().Where(line => line.StartsWith(Mark)))
+        {
+            int[] sizes = Array.ConvertAll(line[Mark.Length..].Split(' '), int.Parse);
+            rounds.Add(sizes[0]);
+            peak = sizes[1];
+            Console.WriteLine($"{DateTime.Now:HH:mm} round {rounds.Count}: {sizes[0]} MB on average; the most so far {peak} MB");
+        }
         Report.Line("the most memory that the game takes", $"{peak} MB", $"goal {MostMegabytes}", peak <= MostMegabytes);
-        int half = (rounds.Length - FirstRounds) / 2;
+        int half = (rounds.Count - FirstRounds) / 2;
         double early = rounds[FirstRounds..][..half].Average(), late = rounds[^half..].Average();
         Report.Line($"the game in {Minutes} minutes of changing scenes", $"{early:F0} MB in the first half, {late:F0} MB in the second",
             $"round by round {string.Join(' ', rounds)}; goal no more than {Tolerance - 1:P0} apart", late <= early * Tolerance);
     }
 
     /// <summary>
-    /// Goes round through all screens, with a change of scene before each, and tells the mean and greatest size in each round.
+    /// Goes round through all screens, with a change of scene before each, and tells after each round its mean size, and the
+    /// greatest that the system has seen at any moment.
     /// </summary>
     sealed class Wanderer : Visitor
     {
@@ -53,13 +60,23 @@ static class MemoryBench
             foreach (var (i, screen) in Scenes.Names.Index())
             {
                 SceneMgr.Instance.LoadScene(s_places[i % s_places.Length]);
-                yield return Until(() => !SceneMgr.Instance.IsLoadingScene);
-                yield return new Wait(Stay);
+                yield return Arrived();
+                yield return Linger();
                 Scenes.Open(screen);
-                yield return new Wait(Stay);
+                yield return Linger();
                 sizes.Add(Environment.WorkingSet >> 20);
             }
-            Console.WriteLine($"{Mark}{sizes.Average():F0} {sizes.Max()}");
+            using var game = Process.GetCurrentProcess();
+            Console.WriteLine($"{Mark}{sizes.Average():F0} {game.PeakWorkingSet64 >> 20}");
         }
+
+        /// <summary>The game may change the scene by itself meanwhile, and opening a screen would cut that change off.</summary>
+        static IEnumerator Linger()
+        {
+            yield return new RealWait(Stay);
+            yield return Arrived();
+        }
+
+        static IEnumerator Arrived() => Until(() => !SceneMgr.Instance.IsLoadingScene);
     }
 }

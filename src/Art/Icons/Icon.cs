@@ -61,7 +61,7 @@ public sealed record Icon(IconDrawing Drawing, SKColor Colour, string Character 
     /// <summary>Draws the icon around the given middle.</summary>
     public void Draw(SKCanvas canvas, float x, float y, float size, float opacity = 1, IconStep step = IconStep.Inked)
     {
-        float outline = size < 60 ? 4.6f : 3.6f; // small icons need stronger lines
+        float outline = size switch { < 60 => 4.6f, <= 200 => 3.6f, _ => 2.3f }; // small icons need stronger lines
         canvas.Faded(opacity, () =>
         {
             canvas.Translate(x - size / 2, y - size / 2);

@@ -62,7 +62,19 @@ sealed class MeshBuilder(Detail detail)
     }
 
     /// <param name="picture">What the parts with the pattern "Own" show.</param>
-    public Mesh Build(SKImage? picture = null) => new([.. _vertices], [.. _faces, .. _outline], _faces.Count, Patterns.Book, picture);
+    public Mesh Build(SKImage? picture = null) =>
+        new([.. _vertices], [.. _faces, .. _outline], _faces.Count, Patterns.Book, picture == null ? null : Packed(picture));
+
+    /// <summary>A mesh lives long, and its picture is read only on the way to the graphics card: packed it takes a thirtieth.</summary>
+    static SKImage Packed(SKImage picture)
+    {
+        using (picture)
+        {
+            using var pixels = picture.PeekPixels();
+            using var png = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.None, zLibLevel: 1));
+            return SKImage.FromEncodedData(png);
+        }
+    }
 
     /// <summary>Knows which triangles meet at the same place.</summary>
     sealed class Weld

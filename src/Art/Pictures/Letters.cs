@@ -1,4 +1,5 @@
 using Qingshi.Art.Backdrops;
+using Qingshi.Art.Icons;
 using Qingshi.Engine.Drawing;
 
 namespace Qingshi.Art.Pictures;
@@ -9,7 +10,7 @@ static class Letters
     public static readonly Dictionary<string, Func<string, SKImage>> Table = new()
     {
         ["title"] = text => Line(text, TextStyles.Gold(44, 4)),
-        ["poem"] = text => Lines(text, TextStyles.OverPicture.Sized(26)),
+        ["poem"] = text => Poem(text),
         // Great upright characters beside a figure.
         ["verse"] = text => Line(text, new(Face.Title, 56, Palette.Cream) { Upright = 66, Outline = 5 }),
         ["brush"] = text => Calligraphy.Write(text, 72, Palette.Cream),
@@ -33,9 +34,9 @@ static class Letters
         ["plate"] = text => Styled("plate solid", text, 44, TextStyles.LacquerName.Sized(26), default, 22),
         ["button"] = text => Styled("button dark", text, 68, null, default, 34),
         ["pressed"] = text => Styled("button dark", text, 68, null, ControlState.Pressed, 34),
-        // What an officer has to offer.
-        ["errand"] = text => Styled("button dark", text, 84, null, default, 0, 380),
-        ["errandpressed"] = text => Styled("button dark", text, 84, null, ControlState.Pressed, 0, 380),
+        // What an officer has to offer: its name and its icon.
+        ["errand"] = words => Errand(words, default),
+        ["errandpressed"] = words => Errand(words, ControlState.Pressed),
         ["tab"] = text => Choice(text, chosen: false),
         ["chosen"] = text => Choice(text, chosen: true),
     };
@@ -49,13 +50,26 @@ static class Letters
     }
 
     /// <summary>Each sentence part stands on a line of its own.</summary>
-    static SKImage Lines(string text, TextStyle style)
+    static SKImage Poem(string text)
     {
+        const float width = 440, height = 110, pitch = 46;
+        var style = TextStyles.LacquerBody.In(Palette.Highlight).Sized(32);
         string[] lines = text.Split(['，', '、', '；', '。'], StringSplitOptions.RemoveEmptyEntries);
-        float width = lines.Max(line => Lettering.Width(line, style)), pitch = style.Size * 1.5f;
-        return Painting.Of(width + 16, pitch * lines.Length + 8, canvas =>
+        float first = (height - pitch * (lines.Length - 1)) / 2;
+        return Painting.Of(width, height, canvas =>
         {
-            for (int i = 0; i < lines.Length; i++) canvas.WriteCentred(lines[i], width / 2 + 8, 4 + pitch * (i + 0.5f), style);
+            for (int i = 0; i < lines.Length; i++) canvas.WriteCentred(lines[i], width / 2, first + pitch * i, style);
+        });
+    }
+
+    static SKImage Errand(string words, ControlState state)
+    {
+        string[] parts = words.Split(' ');
+        using var button = Styled("button dark", parts[0], 84, null, state, 0, 380);
+        return Painting.Of(button.Width, button.Height, canvas =>
+        {
+            canvas.Picture(button, Area.At(0, 0, button.Width, button.Height));
+            Icon.Draw(canvas, parts[1], 62, state == ControlState.Pressed ? 48 : 46, 62);
         });
     }
 

@@ -23,11 +23,11 @@ static class Places
         ["citylevel"] = level => IconPainter.Draw(Cities[level], 96),
         ["flag"] = sign => sign switch
         {
-            "-" => Flag("", Rgb(0x8a8478), 128),
-            "?" => Flag("？", Rgb(0x8a8478), 128),
-            _ => Flag(sign, SKColor.FromHsl(sign[0] * 47 % 360, 46, 38), 128),
+            "-" => Flag("", Rgb(0x8a8478), 256),
+            "?" => Flag("？", Rgb(0x8a8478), 256),
+            _ => Flag(sign, SKColor.FromHsl(sign[0] * 47 % 360, 46, 38), 256),
         },
-        ["hall"] = name => IconPainter.Draw(Halls[name], 128),
+        ["hall"] = name => IconPainter.Draw(Halls[name], 256),
         ["emptymine"] = _ => Painting.Of(160, 120, canvas =>
         {
             canvas.Fill(Shapes.Svg("M4 112 C14 60 44 14 82 12 C122 10 146 66 156 112 Z"),

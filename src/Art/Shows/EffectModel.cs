@@ -69,8 +69,12 @@ public sealed class EffectModel : Overlay
         Vector3 place = Node.WorldPosition, right = Vector3.Transform(Vector3.UnitX, camera.Node.WorldRotation);
         var at = camera.ToPixel(place, picture);
         float unit = Vector2.Distance(at, camera.ToPixel(place + right, picture)) * Node.Scale.X;
-        return SKMatrix.CreateScaleTranslation(FacesAwayFrom(right) ? -unit : unit, unit, at.X, at.Y).MapRect(part);
+        bool mirrored = FacesAwayFrom(right);
+        var fitted = Show.Fitted(part, RoomBehind(at, picture, mirrored) / unit);
+        return SKMatrix.CreateScaleTranslation(mirrored ? -unit : unit, unit, at.X, at.Y).MapRect(fitted);
     }
+
+    static float RoomBehind(Vector2 at, SKSizeI picture, bool mirrored) => mirrored ? picture.Width - at.X : at.X;
 
     protected override void Draw(SKCanvas canvas, SceneCamera camera, SKSizeI picture)
     {
@@ -89,8 +93,10 @@ public sealed class EffectModel : Overlay
             var ahead = camera.ToPixel(place + _way, picture) - at;
             angle = MathF.Atan2(ahead.Y, ahead.X);
         }
-        s_brush.Paint(Show, Clock.Progress(Show), canvas, at, Vector2.Distance(at, aside) * Node.Scale.X, Alpha, angle,
-            mirrored: Show.Flies ? MathF.Abs(angle) > MathF.PI / 2 : FacesAwayFrom(right));
+        float unit = Vector2.Distance(at, aside) * Node.Scale.X;
+        bool mirrored = Show.Flies ? MathF.Abs(angle) > MathF.PI / 2 : FacesAwayFrom(right);
+        s_brush.RoomBehind = RoomBehind(at, picture, mirrored) / unit;
+        s_brush.Paint(Show, Clock.Progress(Show), canvas, at, unit, Alpha, angle, mirrored);
     }
 
     /// <summary>On a figure it faces as the figure does. By itself it faces right until it is turned half round.</summary>

@@ -23,6 +23,10 @@ public sealed record Show(double Seconds, Action<ShowBrush, float> Paint)
     /// <summary>The parts by which it is recognised, which no text should cover.</summary>
     public SKRect[] Telling { get; init; } = [];
 
+    /// <summary>A telling part that the picture's edge would cut behind the caster goes before him.</summary>
+    internal static SKRect Fitted(SKRect part, float roomBehind) =>
+        part.MidX < 0 && part.Left < -roomBehind ? new(-part.Right, part.Top, -part.Left, part.Bottom) : part;
+
     public const float PictureHeight = 14;
 
     /// <summary>The show of a resource name such as "fire_hit" or "dust"; a plain flash if there is none.</summary>

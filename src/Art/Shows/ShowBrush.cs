@@ -16,6 +16,9 @@ public sealed partial class ShowBrush
 
     public SKCanvas Canvas { get; private set; } = null!;
 
+    /// <summary>Units from the origin to the edge of the picture that the show turns its back on.</summary>
+    public float RoomBehind { get; set; } = float.MaxValue;
+
     /// <summary>Paints one moment.</summary>
     /// <param name="unit">Pixels of the canvas for one unit.</param>
     /// <param name="angle">In radians; 0 leaves the show as it was made, flying to the right.</param>

@@ -12,6 +12,8 @@ static class Buttons
     /// <summary>Other actions on lacquer.</summary>
     static readonly Look Dark = new(Palette.LacquerBright, Rgb(0x432619), Rgb(0x301a12), Rgb(0xf0dca8), Textures.Grain);
 
+    static readonly Look Paper = new(Rgb(0xf6ecd4), Rgb(0xe9dab6), Rgb(0xd6c193), Palette.Ink, Textures.Fibre, IsPaper: true);
+
     static readonly SKColor DisabledLetters = Rgb(0xa09384);
 
     public static readonly Dictionary<string, Style> Table = new()
@@ -20,7 +22,9 @@ static class Buttons
         ["button primary"] = Button(new(Rgb(0xcb4b39), Rgb(0xb0362a), Rgb(0x8e271b), Palette.Cream, Textures.Grain)),
         ["button dark"] = Button(Dark),
         // Cancel and second choice on paper.
-        ["button paper"] = Button(new(Rgb(0xf6ecd4), Rgb(0xe9dab6), Rgb(0xd6c193), Palette.Ink, Textures.Fibre, IsPaper: true)),
+        ["button paper"] = Button(Paper),
+        // An entry of a side menu. Like a tab, the chosen one is paper.
+        ["button menu"] = Menu(),
         // Takes something that was earned.
         ["button jade"] = Button(new(Rgb(0x64a98a), Rgb(0x4b8a6f), Rgb(0x356a53), Palette.Cream, Textures.Grain)),
         ["button close"] = Square("M-1 -1 L1 1 M1 -1 L-1 1"),
@@ -47,6 +51,21 @@ static class Buttons
         IsControl = true,
         Notch = area => Shapes.TabletRadius(area.Height),
     };
+
+    static Style Menu()
+    {
+        var (waiting, chosen) = (Letters(Dark), Letters(Paper));
+        return new()
+        {
+            Ground = new(22, (canvas, area, state) => Tablet(canvas, area, state.Has(Selected) ? Paper : Dark, state & ~Selected)),
+            Size = new(220, 76),
+            Padding = new(24, 0),
+            Letters = (height, state) => (state.Has(Selected) ? chosen : waiting)(height, state),
+            Nudge = state => state.Pointer() == Pressed ? new(1, 2) : Nudge.Still,
+            IsControl = true,
+            Notch = area => Shapes.TabletRadius(area.Height),
+        };
+    }
 
     /// <summary>Close, back, plus and minus. The sign grows with its button while its lines keep their width.</summary>
     static Style Square(string sign) => new()

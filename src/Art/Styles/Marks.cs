@@ -15,7 +15,7 @@ static class Marks
         // Something new waits here; with a count it becomes a pill. Its middle stands on the upper right corner, 5 inside.
         ["dot"] = new() { Ground = new(24, News), Size = new(22, 22) },
         // Unearned when empty.
-        ["star"] = new() { Ground = new(4, (canvas, area, state) => Star(canvas, area.MidX, area.MidY, area.Width / 2, !state.Has(Empty))),
+        ["star"] = new() { Ground = new(8, (canvas, area, state) => Star(canvas, area.MidX, area.MidY, area.Width / 2, !state.Has(Empty))),
             Size = new(32, 32) },
         // As many as are earned, in a centred row.
         ["stars"] = new() { Ground = new(8, Stars), Size = new(0, 20) },
@@ -31,8 +31,6 @@ static class Marks
         ["standing"] = new() { Ground = new(0, Standing), Size = new(28, 28) },
         ["level"] = new() { Ground = new(2, Level), Size = new(48, 48), Letters = (_, _) => LevelLetters },
     };
-
-    public static string NameOf(Kingdom kingdom) => kingdom switch { Kingdom.Wei => "魏", Kingdom.Shu => "蜀", Kingdom.Wu => "吳", _ => "群" };
 
     public static void Diamond(SKCanvas canvas, float x, float y, float radius, SKColor colour)
     {
@@ -93,7 +91,7 @@ static class Marks
     static void Seal(SKCanvas canvas, SKRect area, ControlState state, Traits traits)
     {
         canvas.Fill(area, Palette.Of(traits.Kingdom), area.Width / 6);
-        canvas.WriteCentred(NameOf(traits.Kingdom), area.MidX, area.MidY, new TextStyle(Face.Title, area.Width * 0.72f, Palette.Silk));
+        canvas.WriteCentred(traits.Kingdom.Sign(), area.MidX, area.MidY, new TextStyle(Face.Title, area.Width * 0.72f, Palette.Silk));
     }
 
     static void Standing(SKCanvas canvas, SKRect area, ControlState state, Traits traits)

@@ -1,3 +1,4 @@
+using Qingshi.Art.Backdrops;
 using Qingshi.Engine.Drawing;
 using static Qingshi.Engine.Drawing.Colours;
 
@@ -6,7 +7,7 @@ namespace Qingshi.Art;
 /// <summary>The grounds that everything else stands on: lacquer boards frame, paper sheets carry.</summary>
 static class Surfaces
 {
-    const float BoardRadius = 14, BoardReach = 58, SheetReach = 18, PlateReach = 26;
+    const float BoardRadius = 14, BoardReach = 58, SheetReach = 18, PlateReach = 26, LeastPainted = 400;
 
     // Running text on paper and on lacquer.
     static readonly Func<float, ControlState, TextStyle> Dark = static (_, _) => TextStyles.Body,
@@ -99,7 +100,12 @@ static class Surfaces
             canvas.Frame(area.Inset(7), Rgb(0xa98a55).At(0.55f), 1, 3);
         });
         canvas.Texture(area.Inset(2), Textures.Fibre, 0.8f);
+        if (area.Width >= LeastPainted && area.Height >= LeastPainted) Watermark(canvas, area.Inset(8));
     }
+
+    /// <summary>Pale hills at the foot of a large sheet, as on letter paper: a short list doesn't leave it blank.</summary>
+    static void Watermark(SKCanvas canvas, SKRect area) =>
+        Hills.Draw(canvas, area with { Top = area.Bottom - MathF.Min(area.Height * 0.42f, 320) }, 0.14f);
 
     /// <summary>The upper edge of a full page, with a band of key frets over its gold line.</summary>
     static void TopBar(SKCanvas canvas, SKRect area)

@@ -8,11 +8,16 @@ public sealed class KlotskiLayout(JsonMgr tables, Role player, Random random)
     const int Kingdoms = 3, Soldiers = 4, MostRows = 3, DrawnShapes = 3, MainCells = 7;
     const int FirstLead = 10301, Leads = 4, FirstLeadHead = 21300;
 
-    public List<Chess> StartGame(DifficultyType difficulty)
+    public List<Chess> StartGame(DifficultyType difficulty) => Fill(difficulty, DrawWinnable);
+
+    /// <summary>A board to look at. It may have no way out: finding one takes long.</summary>
+    public List<Chess> Example(DifficultyType difficulty) => Fill(difficulty, kind => LoadHead(ShapesOf(kind)));
+
+    List<Chess> Fill(DifficultyType difficulty, Func<DifficultyType, Block[]> draw)
     {
         int camp = RandomCamp();
         List<Chess> pieces = [];
-        foreach (var block in difficulty == DifficultyType.Limit ? LoadLimitHead() : DrawWinnable(difficulty))
+        foreach (var block in difficulty == DifficultyType.Limit ? LoadLimitHead() : draw(difficulty))
             pieces.Add(ChessData(block, camp, pieces));
         return pieces;
     }

@@ -88,7 +88,7 @@ public sealed class KlotskiCard : KlotskiCardBase
     public void Init(DifficultyType difficulty, Action clicked)
     {
         (_difficulty, name_txt.Text, Node.Get<Button>()!.Clicked) = (difficulty, KlotskiView.NameOf(difficulty), clicked);
-        var example = new KlotskiLayout(JsonMgr.GetSingleton(), Role.Instance, new((int)difficulty)).StartGame(difficulty);
+        var example = new KlotskiLayout(JsonMgr.GetSingleton(), Role.Instance, new((int)difficulty)).Example(difficulty);
         new RowPool<KlotskiItemView>(piece).Show(example, (widget, chess) => widget.SetHero(chess, Cell));
     }
 

@@ -23,6 +23,7 @@ static class PlayerScenes
     {
         Client.GetSiongleton().SetServer(new() { Serial = 1, Name = "赤壁東風" });
         Role.Instance.SetData(Somebody, init: true);
+        UIFace.GetSingleton().Close(UIID.TeamUpgrade); // the scene before may have had a lower level
         foreach (var (id, star) in new[] { (11310, 5), (11311, 4), (11312, 5), (11320, 3), (11330, 4), (11340, 1), (11350, 0), (11360, 2) })
         {
             if (HeroMgr.Instance.GetHeroData(id) is not { } hero) continue;

@@ -13,6 +13,12 @@ public sealed unsafe class GraphicsDevice : IDisposable
     /// <summary>Bytes of pictures that Skia keeps on the graphics card while they aren't drawn.</summary>
     const long MostKept = 64 << 20;
 
+    /// <summary>Bytes of unpacked pictures that Skia keeps beside those: a window draws from the card and seldom needs them.</summary>
+    const long MostUnpacked = 4 << 20;
+
+    /// <summary>Milliseconds since it was last drawn in which a picture counts as one of the present screen.</summary>
+    const int StillInUse = 250;
+
     static readonly Lock VideoStart = new();
 
     readonly SDL_Window* _window;
@@ -52,6 +58,7 @@ public sealed unsafe class GraphicsDevice : IDisposable
         SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE)
     {
         StartVideo(needsScreen: true);
+        SKGraphics.SetResourceCacheTotalByteLimit(MostUnpacked);
         return Main = new(title, width, height, flags, visible: true);
     }
 
@@ -98,6 +105,13 @@ public sealed unsafe class GraphicsDevice : IDisposable
     {
         Skia.Flush();
         SDL_GL_SwapWindow(_window);
+    }
+
+    /// <summary>Before something large comes onto the card, the pictures of earlier screens leave it.</summary>
+    public void MakeRoom()
+    {
+        Skia.PurgeUnusedResources(StillInUse);
+        NativeMemory.Release();
     }
 
     /// <summary>Hands over what Skia has drawn so far; own OpenGL calls may follow.</summary>

@@ -7,6 +7,11 @@ public static partial class NativeMemory
 {
     const int TrimThreshold = -1, MmapThreshold = -3, ArenaMax = -8;
 
+    /// <summary>Milliseconds in which the collector and the finalizers have done their work.</summary>
+    const int CollectionTime = 400;
+
+    static Task s_collecting = Task.CompletedTask;
+
     /// <summary>
     /// Large pictures go back to the system as soon as they are freed; by itself the library would keep ever larger ones.
     /// What a frame takes and frees stays for the next: asking the system for it each time halves the frame rate of a 3D scene.
@@ -19,7 +24,21 @@ public static partial class NativeMemory
     });
 
     /// <summary>Gives back all that is free, also between blocks that are still in use.</summary>
-    public static void Release() => Call(static () => Trim(0));
+    internal static void Release() => Call(static () => Trim(0));
+
+    /// <summary>Beside the frames, frees the pictures that nobody has any more and gives their room back.</summary>
+    public static void Collect()
+    {
+        if (s_collecting.IsCompleted) s_collecting = Task.Run(CollectAndTrim);
+    }
+
+    static async Task CollectAndTrim()
+    {
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+        Release();
+        await Task.Delay(CollectionTime);
+        Release();
+    }
 
     static void Call(Action library)
     {

@@ -11,6 +11,8 @@ public class Billboard : Visual
     static readonly SKPaint s_shadow = new() { ColorFilter = SKColorFilter.CreateBlendMode(SKColors.Black, SKBlendMode.SrcIn) };
     static readonly SKPaint s_ground = new();
 
+    int _pictures;
+
     /// <summary>Shows only the outline of things, filled with black.</summary>
     public bool IsShadow { get; set; }
 
@@ -30,16 +32,35 @@ public class Billboard : Visual
 
     protected internal override float Reach => 0;
 
+    protected internal override int? Look(SKRect area) =>
+        Camera is not { Running: true } ? -1 : BillboardTurns.Waits(this) ? _pictures : _pictures + 1;
+
     protected internal override void Paint(Painter painter, SKRect area)
     {
         if (Camera is not { Running: true }) return;
-        var pixels = painter.Canvas.TotalMatrix.MapRect(area);
+        var matrix = painter.Canvas.TotalMatrix;
+        SKRect pixels = SKRectI.Round(matrix.MapRect(area));
+        // On whole pixels the picture is sharper, and is copied in a fraction of the time.
+        if (matrix is { SkewX: 0, SkewY: 0 } && matrix.TryInvert(out var back)) area = back.MapRect(pixels);
         var size = new SKSizeI(Pixels(TexWidth, pixels.Width), Pixels(TexHeight, pixels.Height));
         if (size.Width <= 0 || size.Height <= 0) return;
         if (ClearFlag == ClearMode.Colour) PaintGround(painter, area);
         if (IsShadow) painter.Canvas.SaveLayer(area, s_shadow);
-        Camera.Draw(painter.Canvas, area, size, painter.Alpha);
+        bool waits = BillboardTurns.Waits(this);
+        Camera.Draw(painter.Canvas, area, size, painter.Alpha, again: waits);
+        if (!waits)
+        {
+            _pictures++;
+            BillboardTurns.Served(this);
+        }
         if (IsShadow) painter.Canvas.Restore();
+    }
+
+    /// <summary>Closed screens are kept, and their pictures would add up.</summary>
+    protected override void Disabled()
+    {
+        Camera?.Rest();
+        BillboardTurns.Forget(this);
     }
 
     static int Pixels(int wanted, float onScreen) => wanted > 0 ? wanted : (int)MathF.Round(onScreen);

@@ -73,7 +73,24 @@ public sealed class Mesh
     /// <inheritdoc cref="Low"/>
     public Vector3 High { get; }
 
+    /// <summary>For each joint that moves any vertices, the box that holds them.</summary>
+    internal (int Joint, Vector3 Middle, Vector3 Half)[] Limbs => field ??= FindLimbs();
+
     public int Triangles => OutlineStart / 3;
 
     public int OutlineTriangles => (Corners.Length - OutlineStart) / 3;
+
+    (int, Vector3, Vector3)[] FindLimbs()
+    {
+        var boxes = new (Vector3 Low, Vector3 High)?[byte.MaxValue + 1];
+        foreach (ref readonly var vertex in Vertices.AsSpan())
+        {
+            var (low, high) = boxes[vertex.Traits.Z] ?? (vertex.Place, vertex.Place);
+            boxes[vertex.Traits.Z] = (Vector3.Min(low, vertex.Place), Vector3.Max(high, vertex.Place));
+        }
+        List<(int, Vector3, Vector3)> limbs = [];
+        foreach (var (joint, box) in boxes.Index())
+            if (box is var (low, high)) limbs.Add((joint, (low + high) / 2, (high - low) / 2));
+        return [.. limbs];
+    }
 }

@@ -5,7 +5,7 @@ namespace Qingshi.Engine.Rendering;
 /// <summary>Keeps meshes on the graphics card while they are drawn; when they take too much room, the longest unused go.</summary>
 sealed class ModelStore(GL gl)
 {
-    const long Room = 96_000_000; // bytes
+    const long Room = 16_000_000; // bytes; a model keeps its mesh alive, which takes as much again
     const int Recent = 300; // lookups after which a model may go: more than one frame has
 
     readonly Dictionary<Mesh, Entry> _models = [];

@@ -5,6 +5,11 @@ readonly record struct PixelBox(int Left, int Top, int Right, int Bottom)
 {
     const int Margin = 4; // for outlines
 
+    public bool Overlaps(PixelBox other) => Left < other.Right && other.Left < Right && Top < other.Bottom && other.Top < Bottom;
+
+    public PixelBox With(PixelBox other) =>
+        new(Math.Min(Left, other.Left), Math.Min(Top, other.Top), Math.Max(Right, other.Right), Math.Max(Bottom, other.Bottom));
+
     public bool Empty => Right <= Left || Bottom <= Top;
 
     public long Area => (long)(Right - Left) * (Bottom - Top);

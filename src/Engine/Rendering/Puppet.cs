@@ -32,4 +32,19 @@ public readonly record struct Placed(Mesh Mesh, ReadOnlyMemory<Matrix4x4> Joints
     static readonly Matrix4x4[] s_unmoved = [Matrix4x4.Identity];
 
     public Placed(Prop prop) : this(prop.Mesh, prop.Place.IsIdentity ? s_unmoved : new[] { prop.Place }) { }
+
+    /// <summary>The corners of a box that holds it as its joints stand now.</summary>
+    internal (Vector3 Low, Vector3 High) Box()
+    {
+        Vector3 low = new(float.MaxValue), high = new(float.MinValue);
+        foreach (var (index, middle, half) in Mesh.Limbs)
+        {
+            ref readonly var joint = ref Joints.Span[index];
+            var place = Vector3.Transform(middle, joint);
+            var reach = Vector3.Abs(joint.X.AsVector3()) * half.X + Vector3.Abs(joint.Y.AsVector3()) * half.Y
+                + Vector3.Abs(joint.Z.AsVector3()) * half.Z;
+            (low, high) = (Vector3.Min(low, place - reach), Vector3.Max(high, place + reach));
+        }
+        return (low, high);
+    }
 }

@@ -70,13 +70,14 @@ public sealed class SceneCamera : Component
 
     /// <summary>Draws the picture of this moment into an area of a canvas.</summary>
     /// <param name="pixels">How large the area is on the screen.</param>
-    public void Draw(SKCanvas canvas, SKRect area, SKSizeI pixels, float alpha = 1)
+    /// <param name="again">The last picture will do, if it is of this view.</param>
+    public void Draw(SKCanvas canvas, SKRect area, SKSizeI pixels, float alpha = 1, bool again = false)
     {
         if (Studio.Main is not { } studio) return;
         var scene = _scene ??= new(studio);
         var view = ViewOf(pixels);
         // When other programs take the processor, the interface keeps its pace and the world has every second frame.
-        if (_again = (Holds || !_again && scene.Slow) && view == _shown && canvas.Context != null)
+        if (_again = (Holds || again || !_again && scene.Slow) && view == _shown && canvas.Context != null)
         {
             scene.ShowAgain(canvas, area, view, alpha);
             DrawEffects(canvas, area, pixels);
@@ -100,6 +101,13 @@ public sealed class SceneCamera : Component
         }
         scene.Show(canvas, area, view, alpha);
         DrawEffects(canvas, area, pixels);
+    }
+
+    /// <summary>Gives up its pictures on the graphics card until it draws again.</summary>
+    internal void Rest()
+    {
+        _scene?.Dispose();
+        (_scene, _shown) = (null, null);
     }
 
     void DrawEffects(SKCanvas canvas, SKRect area, SKSizeI pixels)
@@ -140,7 +148,7 @@ public sealed class SceneCamera : Component
 
     protected override void Disabled() => s_all.Remove(this);
 
-    protected override void Destroyed() => _scene?.Dispose();
+    protected override void Destroyed() => Rest();
 
     bool Sees(Node node) => (Shows >> node.Layer & 1) != 0;
 

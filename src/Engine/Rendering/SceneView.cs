@@ -79,8 +79,19 @@ public sealed class SceneView(Studio studio) : IDisposable
         _paint.Color = SKColors.White.At(alpha);
         if (canvas.Context is { } context && context.Handle == studio.Device.Skia.Handle)
         {
-            canvas.DrawImage(Shown.Image(studio.Device.Skia), area,
-                Matches(canvas, area, view) ? SKSamplingOptions.Default : s_smooth, _paint);
+            var image = Shown.Image(studio.Device.Skia);
+            var sampling = Matches(canvas, area, view) ? SKSamplingOptions.Default : s_smooth;
+            if (Scenery != null || !Smooths) canvas.DrawImage(image, area, sampling, _paint);
+            else
+            {
+                // All else is clear.
+                var toArea = SKMatrix.CreateScaleTranslation(area.Width / view.Width, area.Height / view.Height, area.Left, area.Top);
+                foreach (var (left, top, right, bottom) in _boxes)
+                {
+                    var part = new SKRect(left, top, right, bottom);
+                    canvas.DrawImage(image, part, toArea.MapRect(part), sampling, _paint);
+                }
+            }
             return;
         }
         using var picture = Read();
@@ -91,8 +102,10 @@ public sealed class SceneView(Studio studio) : IDisposable
     static bool Matches(SKCanvas canvas, SKRect area, View view)
     {
         var (matrix, seen) = (canvas.TotalMatrix, canvas.TotalMatrix.MapRect(area));
-        return matrix is { SkewX: 0, SkewY: 0 } && seen.Left == MathF.Round(seen.Left) && seen.Top == MathF.Round(seen.Top)
-            && seen.Width == view.Width && seen.Height == view.Height;
+        return matrix is { SkewX: 0, SkewY: 0 } && Is(seen.Left, MathF.Round(seen.Left)) && Is(seen.Top, MathF.Round(seen.Top))
+            && Is(seen.Width, view.Width) && Is(seen.Height, view.Height);
+
+        static bool Is(float pixels, float whole) => MathF.Abs(pixels - whole) < .01f;
     }
 
     /// <summary>Draws a frame and brings it back into memory.</summary>
@@ -121,7 +134,7 @@ public sealed class SceneView(Studio studio) : IDisposable
         foreach (var figure in Figures)
             if (figure.InCrowd) _crowd.Add(figure);
         studio.Crowds.Prepare(view, light, _crowd);
-        if (Scenery == null) _frame!.Begin(Vector4.Zero);
+        if (Scenery == null) Wipe();
         else Underlay(FromScenery(view), light);
         DrawFigures(view, light);
         if (Smooths)
@@ -139,10 +152,11 @@ public sealed class SceneView(Studio studio) : IDisposable
         DropTargets();
     }
 
-    /// <summary>
-    /// Four samples look a little better but take longer without a graphics card; they are needed for transparent pictures.
-    /// </summary>
-    bool Smooths => studio.Software && Scenery != null;
+    /// <summary>Four samples look a little better, but take three times as long without a graphics card.</summary>
+    bool Smooths => studio.Software;
+
+    /// <summary>Samples are four fifths of a picture; a scenery with shadows is seldom drawn and does without them meanwhile.</summary>
+    bool KeepsSamples => Scenery?.Shadows == null;
 
     RenderTarget Shown => Smooths ? _smoothed! : _frame!;
 
@@ -157,9 +171,10 @@ public sealed class SceneView(Studio studio) : IDisposable
     void Resize(View view)
     {
         DropTargets();
+        if (Scenery != null) studio.Device.MakeRoom();
         _frame = new(studio.Gl, view.Width, view.Height, Smooths ? 0 : 4);
         if (Smooths) _smoothed = new(studio.Gl, view.Width, view.Height);
-        if (Scenery != null) _still = new(studio.Gl, view.Width, view.Height, 4);
+        if (Scenery != null) _still = new(studio.Gl, view.Width, view.Height, KeepsSamples ? 4 : 0);
         _fresh = false;
         _lastView = null;
     }
@@ -190,10 +205,8 @@ public sealed class SceneView(Studio studio) : IDisposable
         else if (!_fresh)
         {
             _fresh = true;
-            _still!.Begin(Vector4.Zero);
-            studio.StageOf(Scenery!).Draw(view, light, Bystanders);
-            _still.Resolve(depths: true);
-            _still.CopyTo(_frame!, depths: true);
+            DrawStill(view, light);
+            _still!.CopyTo(_frame!, depths: true);
             if (Smooths) _still.CopyTo(_smoothed!, depths: false);
         }
         else if (Smooths)
@@ -206,6 +219,24 @@ public sealed class SceneView(Studio studio) : IDisposable
         _frame!.Continue();
     }
 
+    void Wipe()
+    {
+        _smoothed?.Begin(Vector4.Zero);
+        _frame!.Begin(Vector4.Zero);
+    }
+
+    void DrawStill(View view, Light light)
+    {
+        var stage = studio.StageOf(Scenery!);
+        stage.LoadPaintings(); // before the samples take their room
+        using var passing = KeepsSamples ? null : new RenderTarget(studio.Gl, view.Width, view.Height, 4);
+        var target = passing ?? _still!;
+        target.Begin(Vector4.Zero);
+        stage.Draw(view, light, Bystanders);
+        target.Resolve(depths: true);
+        passing?.CopyTo(_still!, depths: true);
+    }
+
     void DrawFigures(View view, Light light)
     {
         if (GroundSpots) studio.GroundSpots(view, Figures);
@@ -216,31 +247,36 @@ public sealed class SceneView(Studio studio) : IDisposable
         if (_crowd.Count > 0) studio.Crowds.Draw();
     }
 
-    /// <summary>Finds the parts of the picture that figures, their spots on the ground and things cover.</summary>
+    /// <summary>
+    /// Finds the parts of the picture that figures, their spots on the ground and things cover. On a clear ground none overlap.
+    /// </summary>
     void FindBoxes(View view)
     {
         _boxes.Clear();
         foreach (var figure in Figures)
         {
             var spot = new Vector3(figure.Spot.X + SpotMargin, 0, figure.Spot.Y + SpotMargin) * figure.Size;
-            Add(Vector3.Min(figure.Covers.Low, figure.Place - spot), Vector3.Max(figure.Covers.High, figure.Place + spot));
+            var (low, high) = figure.InCrowd ? figure.Covers : figure.Placed.Box();
+            Add(Vector3.Min(low, figure.Place - spot), Vector3.Max(high, figure.Place + spot));
         }
-        foreach (var (mesh, joints) in Things)
+        foreach (var thing in Things)
         {
-            float size = Vector3.Max(-mesh.Low, mesh.High).Length();
-            Vector3 low = new(float.MaxValue), high = new(float.MinValue);
-            foreach (ref readonly var joint in joints.Span)
-            {
-                var reach = new Vector3(size * new Vector3(joint.M11, joint.M12, joint.M13).Length());
-                (low, high) = (Vector3.Min(low, joint.Translation - reach), Vector3.Max(high, joint.Translation + reach));
-            }
+            var (low, high) = thing.Box();
             Add(low, high);
         }
 
         void Add(Vector3 low, Vector3 high)
         {
             var box = PixelBox.Around(low, high, view);
-            if (!box.Empty) _boxes.Add(box);
+            if (box.Empty) return;
+            for (int i = 0; Scenery == null && i < _boxes.Count; i++)
+            {
+                if (!_boxes[i].Overlaps(box)) continue;
+                box = box.With(_boxes[i]);
+                _boxes.RemoveAt(i);
+                i = -1; // it has grown, and may now reach one that it didn't
+            }
+            _boxes.Add(box);
         }
     }
 }

@@ -22,34 +22,8 @@ public sealed class Scenery
 
     public Func<SKImage>? Floor { get; init; }
 
-    readonly Lock _gate = new();
-    Task<SKImage>? _scroll, _floor;
-
-    /// <summary>Its paintings are on the graphics card.</summary>
-    internal bool Staged { get; set; }
-
     /// <summary>Begins to paint on other processors, long before anything is seen. Any thread may ask for it.</summary>
-    public void Prepare()
-    {
-        lock (_gate)
-        {
-            if (Staged) return;
-            if (Scroll != null) _scroll ??= Task.Run(() => Scroll(ScrollSize.Width, ScrollSize.Height));
-            if (Floor != null) _floor ??= Task.Run(Floor);
-        }
-    }
-
-    internal SKImage TakeScroll()
-    {
-        Prepare();
-        return Interlocked.Exchange(ref _scroll, null)!.Result;
-    }
-
-    internal SKImage TakeFloor()
-    {
-        Prepare();
-        return Interlocked.Exchange(ref _floor, null)!.Result;
-    }
+    public void Prepare() => Easels.Begin(this);
 
     public Panel FloorPanel { get; init; }
 

@@ -188,15 +188,15 @@ static class Shaders
     public const string SmoothFragment = """
         uniform sampler2D picture;
         out vec4 pixel;
-        const vec3 brightness = vec3(0.30, 0.59, 0.11);
+        const vec4 weight = vec4(0.30, 0.59, 0.11, 1); // a clear ground differs from any colour
         void main() {
-            ivec2 at = ivec2(gl_FragCoord.xy);
-            vec3 middle = texelFetch(picture, at, 0).rgb;
-            vec3 left = texelFetch(picture, at - ivec2(1, 0), 0).rgb, right = texelFetch(picture, at + ivec2(1, 0), 0).rgb;
-            vec3 below = texelFetch(picture, at - ivec2(0, 1), 0).rgb, above = texelFetch(picture, at + ivec2(0, 1), 0).rgb;
-            float across = abs(dot(right - left, brightness)), upwards = abs(dot(above - below, brightness));
-            vec3 neighbours = across > upwards ? above + below : left + right;
-            pixel = vec4(max(across, upwards) > 0.08 ? 0.5 * middle + 0.25 * neighbours : middle, 1);
+            ivec2 at = ivec2(gl_FragCoord.xy), low = max(at - 1, 0), high = min(at + 1, textureSize(picture, 0) - 1);
+            vec4 middle = texelFetch(picture, at, 0);
+            vec4 left = texelFetch(picture, ivec2(low.x, at.y), 0), right = texelFetch(picture, ivec2(high.x, at.y), 0);
+            vec4 below = texelFetch(picture, ivec2(at.x, low.y), 0), above = texelFetch(picture, ivec2(at.x, high.y), 0);
+            float across = abs(dot(right - left, weight)), upwards = abs(dot(above - below, weight));
+            vec4 neighbours = across > upwards ? above + below : left + right;
+            pixel = max(across, upwards) > 0.08 ? 0.5 * middle + 0.25 * neighbours : middle;
         }
         """;
 }

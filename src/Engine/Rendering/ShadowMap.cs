@@ -14,7 +14,7 @@ sealed class ShadowMap : IDisposable
         (_gl, _size) = (gl, size);
         _texture = gl.GenTexture();
         Bind();
-        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.DepthComponent24, (uint)size, (uint)size,
+        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.DepthComponent16, (uint)size, (uint)size,
             0, PixelFormat.DepthComponent, PixelType.Float,
             null);
         foreach (var (name, value) in ((TextureParameterName, GLEnum)[])

@@ -8,20 +8,21 @@ sealed class Stage(Studio studio, Scenery scenery) : IDisposable
 {
     readonly Placed[] _props = [.. scenery.Props.Select(prop => new Placed(prop))];
     PaintingTexture? _scroll, _floor, _mist, _lamplight;
+    Easel? _easel = Easels.Take(scenery);
 
     public Scenery Scenery => scenery;
 
     /// <param name="guests">Figures that stand still here; they throw shadows like the scenery's own things.</param>
     public void Draw(View view, Light light, IReadOnlyList<Puppet> guests)
     {
+        LoadPaintings();
         // The map is large, and the scenery is seldom drawn: it is not kept.
         using var shadows = scenery.Shadows is { } ball
-            ? Shadows(ball.Centre, ball.Radius, view.Height > 1100 ? 8192 : 4096, guests)
+            ? Shadows(ball.Centre, ball.Radius, view.Height > 1100 && !studio.Software ? 8192 : 4096, guests)
             : null;
         studio.Gl.Viewport(0, 0, (uint)view.Width, (uint)view.Height);
-        if (scenery.Scroll != null) Unroll(_scroll ??= studio.Load(scenery.TakeScroll()), view);
-        if (scenery.Floor != null)
-            studio.Planes.Ground(_floor ??= studio.Load(scenery.TakeFloor()), view, light, shadows, scenery.FloorPanel);
+        if (_scroll != null) Unroll(_scroll, view);
+        if (_floor != null) studio.Planes.Ground(_floor, view, light, shadows, scenery.FloorPanel);
         studio.Renderer.Begin(view, light, shadows);
         foreach (var prop in _props) studio.Renderer.Draw(prop, scenery.Ink);
         if (shadows == null && guests.Count > 0)
@@ -30,15 +31,24 @@ sealed class Stage(Studio studio, Scenery scenery) : IDisposable
             studio.Renderer.Begin(view, light);
         }
         foreach (var guest in guests) studio.Renderer.Draw(guest.Placed);
-        scenery.Staged = true;
         if (scenery.Mist != null) studio.Planes.Veils(_mist ??= studio.Load(scenery.Mist()), view, [.. scenery.Mists]);
         if (scenery.Lamps.Count > 0)
             studio.Planes.Veils(_lamplight ??= studio.Load(Lamplight()), view, [.. scenery.Lamps.Select(lamp => Facing(lamp, view))]);
     }
 
+    /// <summary>Waits for the paintings, if they aren't on the graphics card yet.</summary>
+    public void LoadPaintings()
+    {
+        if (_easel is not { } easel) return;
+        _easel = null;
+        if (easel.Scroll != null) _scroll = studio.Load(easel.Scroll.Result);
+        if (easel.Floor != null) _floor = studio.Load(easel.Floor.Result);
+    }
+
     public void Dispose()
     {
-        scenery.Staged = false;
+        Easels.Forget(scenery);
+        _easel?.Discard();
         _scroll?.Dispose();
         _floor?.Dispose();
         _mist?.Dispose();

@@ -19,6 +19,9 @@ public interface IStyleBook
 
     TextStyle Text(string words);
 
+    /// <summary>How a colour that code or a mark asks for is shown among these letters.</summary>
+    SKColor Tone(SKColor asked, TextStyle letters);
+
     /// <summary>The name of the surface that stands beside a text of these words, if any.</summary>
     string? Ornament(string words);
 }

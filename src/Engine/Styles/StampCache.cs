@@ -10,8 +10,6 @@ sealed record Print(SKImage Image, int Left, int Top);
 /// <summary>The painted stamps of one thread. Those that were not used for the longest time go first.</summary>
 sealed class StampCache
 {
-    const long MostBytes = 64 << 20;
-
     [ThreadStatic] static StampCache? s_mine;
 
     readonly Dictionary<StampKey, Entry> _entries = [];
@@ -25,6 +23,9 @@ sealed class StampCache
 
         public long Bytes => 4L * Print.Image.Width * Print.Image.Height;
     }
+
+    /// <summary>Stamps grow with the window; this is room for those of several screens.</summary>
+    static long MostBytes => (long)Math.Clamp(48 * Styles.Density * Styles.Density, 32, 64) << 20;
 
     public static StampCache Mine => s_mine ??= new();
 

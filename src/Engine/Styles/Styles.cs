@@ -59,6 +59,8 @@ public static class Styles
 
     internal static Style? Ornament(string words) => Book.Ornament(words) is { } name ? Get(name) : null;
 
+    internal static SKColor? Tone(SKColor? asked, TextStyle letters) => asked is { } colour ? Book.Tone(colour, letters) : null;
+
     static Style Find(string name)
     {
         if (Known.TryGetValue(name, out var style)) return style;

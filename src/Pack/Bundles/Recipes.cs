@@ -22,7 +22,8 @@ static class Recipes
     [
         "Art/Pictures/People", "Art/Figures", "!Art/Figures/FigureModel", "!Art/Figures/Gallop",
         "Art/Models", "!Art/Models/Things", "!Art/Models/Scenery", "Engine/Rendering",
-        .. "Billboard Overlay SceneCamera SceneView SceneryModel Solid Stage".Split(' ').Select(name => $"!Engine/Rendering/{name}"),
+        .. "Billboard BillboardTurns Easels ModelStore Overlay SceneCamera SceneView Scenery SceneryModel Solid Stage".Split(' ')
+            .Select(name => $"!Engine/Rendering/{name}"),
     ]);
 
     static readonly string Maps =

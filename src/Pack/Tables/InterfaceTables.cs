@@ -88,8 +88,8 @@ static class InterfaceTables
             building.Name = line.Words("Name");
             building.name_id = tables.Picture(OfficerTitles + place, "dialog", $"title {line["officer"]}");
             building.intro_id = tables.Picture(Poems + place, "dialog", $"poem {line["poem"]}");
-            int[] Faces(int first, string drawing) =>
-                [.. building.faceid.Select(screen => tables.Picture(first + screen, "newcommon", $"{drawing} {titles[screen]}"))];
+            int[] Faces(int first, string drawing) => [.. building.faceid.Zip(line.Words("emblems"),
+                (screen, emblem) => tables.Picture(first + screen, "newcommon", $"{drawing} {titles[screen]} {emblem}"))];
             building.function_a_id = [.. Faces(Errands, "errand")
                 .Zip(building.faceid, (sprite, screen) => screen == SevenDays ? SevenDaysButton : sprite)];
             building.function_b_id = Faces(PressedErrands, "errandpressed");

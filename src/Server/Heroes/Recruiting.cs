@@ -9,8 +9,8 @@ sealed class Recruiting : Feature
 {
     const int Unbound = 3;
 
-    /// <summary>The first high draw brings the first of these who hasn't joined yet: 華佗, 華雄.</summary>
-    static readonly int[] FirstGuests = [11320, 11490];
+    /// <summary>The first high draw brings the first of these who hasn't joined yet.</summary>
+    static readonly int[] FirstGuests = [HeroRules.FirstGuest, HeroRules.SecondGuest];
 
     protected internal override void Register(Requests requests) => requests.On(MsgId.CCMD_LOTTERY, Recruit);
 

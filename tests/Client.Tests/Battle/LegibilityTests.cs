@@ -70,6 +70,28 @@ public sealed class LegibilityTests : IDisposable
         Assert.InRange((float)hidden / standing, 0, .03f);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Who_runs_to_a_focus_order_seldom_touches_another(int seed)
+    {
+        const float Body = 1.3f;
+        var (running, through) = (0, 0);
+        FightUnit? prey = null;
+        Watch(seed, (_, field) =>
+        {
+            var rearmost = Logic.AllFighters.Where(unit => unit is { IsEnemy: true, IsDead: false }).MaxBy(unit => unit.CurPos.X);
+            if (prey is not { IsDead: false } && rearmost != null) Logic.Focus(prey = rearmost);
+            var bodies = Logic.AllFighters.Select(field.ViewOf).OfType<FightUnitView>().Where(body => body.IsStanding).ToArray();
+            foreach (var runner in bodies.Where(body => !body.Rests))
+            {
+                running++;
+                if (bodies.Any(other => other != runner && Vector3.Distance(other.Node.Position, runner.Node.Position) < Body)) through++;
+            }
+        });
+        Assert.InRange((float)through / running, 0, .03f);
+    }
+
     /// <summary>From the feet to the top of the head, and as wide as the shoulders or the horse.</summary>
     static SKRect Outline(CamMgr camera, FightUnitView body)
     {

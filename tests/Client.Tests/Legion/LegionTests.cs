@@ -170,7 +170,7 @@ public sealed class LegionTests
         game.Read("交戰");
         game.Pass(TimeSpan.FromMinutes(1));
         game.Click("戰報");
-        game.Click("回放");
+        game.Click("重播");
         Assert.True(game.IsOpen(UIID.WarFight));
         UIFace.GetSingleton().Close(UIID.WarFight);
 

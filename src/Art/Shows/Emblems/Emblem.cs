@@ -132,7 +132,8 @@ abstract class Emblem(char sign, uint light, uint deep)
         brush.Dry = Part(second, Dries, Over);
         Cast(brush, second);
         brush.Dry = Part(second, Dries + 0.1f, Over);
-        brush.Sign(sign, SignPlace.X, SignPlace.Y, Part(second, Lands - 0.16f, Lands), SignSize, Light, Deep);
+        float x = Show.Fitted(Blot(SignPlace, SignSize), brush.RoomBehind).MidX;
+        brush.Sign(sign, x, SignPlace.Y, Part(second, Lands - 0.16f, Lands), SignSize, Light, Deep);
     }
 
     /// <summary>Before it breaks out, strokes are drawn in towards the caster.</summary>

@@ -91,11 +91,11 @@ public sealed partial class MatchUIView : MatchUIViewBase
         enemy.Show(Logic.EnemyFighters.ElementAtOrDefault(cur - 1) ?? [], _plan.Title);
     }
 
-    /// <summary>The name goes to the half where its caster doesn't stand, unless that of another skill is still there.</summary>
+    /// <summary>The name goes to the half where its caster doesn't stand, unless that of another skill has just come there.</summary>
     public void ShowSkill(FightUnit unit, Skill skill)
     {
         bool atLeft = _field.ViewOf(unit) is { } body && _field.Camera.ToScreen(body.Top).X > 0;
-        if (_leftBand.Node.Active != _rightBand.Node.Active) atLeft = _rightBand.Node.Active;
+        if (_leftBand.IsNew != _rightBand.IsNew) atLeft = _rightBand.IsNew;
         (atLeft ? _leftBand : _rightBand).Show(unit.HeroName, skill.name, atLeft);
     }
 

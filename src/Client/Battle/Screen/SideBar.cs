@@ -11,14 +11,16 @@ public sealed class SideBar : SideBarBase
     HealthBar _bar;
     long _health = -1;
 
-    /// <param name="name">Without one, that of the leader.</param>
+    /// <param name="name">Without one, that of the leader; the level is always his.</param>
     public void Show(IEnumerable<FightUnit> units, string? name)
     {
         (_units, _health) = ([.. units], -1);
         if (_units.MaxBy(unit => (unit.Star, unit.Level, unit.MaxHP)) is not { } leader) return;
         head.SetHeroInfo(leader.HeadID, leader.Rare, 0);
         head.DisableClick();
-        (name_txt.Text, level_txt.Text) = (string.IsNullOrEmpty(name) ? leader.HeroName : name, $"{leader.Level} 級");
+        bool isNamed = !string.IsNullOrEmpty(name) && name != leader.HeroName;
+        name_txt.Text = isNamed ? name! : leader.HeroName;
+        level_txt.Text = isNamed ? $"{leader.HeroName} {leader.Level} 級" : $"{leader.Level} 級";
         if (leader.IsEnemy) name_txt.Node.ToFront();
         _bar = new(health_img, leader);
         Frame();

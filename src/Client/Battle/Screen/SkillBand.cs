@@ -10,13 +10,16 @@ public sealed class SkillBand : SkillBandBase
 {
     /// <summary>In parts of the screen's width.</summary>
     const float FromMiddle = .27f;
-    const float SlideIn = 220, Arrived = .14f, Fades = .75f, Faded = .9f;
+    const float SlideIn = 220, Arrived = .14f, Fades = .75f, Faded = .9f, Read = .45f;
 
     EffectPicture? _stroke;
     float _side, _age;
 
     /// <summary>In units from the middle of the screen, y upwards.</summary>
     public SKRect Covers => Area.Around(Node.Box.LocalPoint.X, Node.Box.LocalPoint.Y, Node.Box.Width, Node.Box.Height);
+
+    /// <summary>Its name has not stood long enough to be read.</summary>
+    public bool IsNew => Node.Active && _age < Read;
 
     public void Show(string caster, string skill, bool atLeft)
     {

@@ -49,7 +49,7 @@ public sealed class ShelfCell : ShelfCellBase
 {
     public ShelfEntry? Entry { get; private set; }
 
-    public override void Init() => (piece.Button.Clicked, chosen_obj.Get<Surface>()!.State) = (OnClick, ControlState.Selected);
+    public override void Init() => piece.Button.Clicked = OnClick;
 
     public override void OnClick() => Entry?.Clicked();
 

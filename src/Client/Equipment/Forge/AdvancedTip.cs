@@ -71,7 +71,7 @@ public sealed class EquipBagCtrl : UICtrlBase<EquipBagView>
 {
     public override void OnInit() => mView.close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.EquipBagCtrl);
 
-    public override void OnOpen() => mView.equipParent.Show([], "這裡沒有裝備。");
+    public override void OnOpen() => mView.equipParent.Show([], "這裡沒有裝備。\n戰役會掉落，商店裡也有。");
 }
 
 public sealed class EquipBagView : EquipBagViewBase;

@@ -33,7 +33,6 @@ public sealed class HeroView : HeroViewBase
 
     void TriggerListenr(Toggle toggle, EWORKER worker) => toggle.Changed = on =>
     {
-        toggle.Node.Get<Surface>()!.Style = Styles.Get(on ? "button primary" : "button dark");
         if (on) Listenr(worker);
     };
 

@@ -47,7 +47,6 @@ public sealed class StrongerSideView : StrongerSideViewBase
         icon_img.Sprite = ResourceMgr.Instance.LoadSprite(JsonMgr.GetSingleton().GetIdByType(row.type).First().icon);
         Node.Get<Toggle>()!.Changed = on =>
         {
-            Node.Get<Surface>()!.Style = Styles.Get(on ? "button primary" : "button dark");
             if (on) chosen(row.type);
         };
     }

@@ -41,7 +41,7 @@ public sealed class SevenStarModule : ModuleBase<SevenStarModule>
         else if (Me.SevenStar >= SevenStarRules.Stars) CanvasView.Instance.AddNotice(AllLit);
         else
         {
-            AnalyzeMgr.Instance.Record("七星挑戰削弱次數", ("次数", 1));
+            AnalyzeMgr.Instance.Record("七星挑戰削弱次数", ("次数", 1));
             Send(MsgId.CCMD_SVEVENSTAR_WEAKEN);
         }
     }

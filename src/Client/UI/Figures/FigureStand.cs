@@ -16,6 +16,9 @@ public sealed class FigureStand : Component, IPointerTarget
     /// <summary>How far a drag turns the figure.</summary>
     public float DegreesPerUnit { get; set; } = .5f;
 
+    /// <summary>More room above the figure, in its own units, for a long weapon that it raises.</summary>
+    public float Headroom { get; set; }
+
     Takes IPointerTarget.Takes => Takes.Click | Takes.Drag;
 
     /// <summary>Puts a figure there in place of the one before.</summary>
@@ -30,6 +33,7 @@ public sealed class FigureStand : Component, IPointerTarget
         node.Add<AnimatorPlayer>();
         bool tall = horse != null || figure.Mounted;
         (_halfHeight, _feet) = tall ? (2.1f, -1.8f) : (1.75f, -1.5f);
+        (_halfHeight, _feet) = (_halfHeight + Headroom / 2, _feet - Headroom / 2);
         _board.OrthoSize = _halfHeight;
         _board.SetCamRotation(Quaternion.Identity);
         _board.Stand(node, new(0, _feet, Far));

@@ -1,6 +1,7 @@
 using System.Numerics;
 using JsonData;
 using Qingshi.Art.Models;
+using Qingshi.Engine.Rendering;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.War;
@@ -16,7 +17,8 @@ public sealed class WarFightView : WarFightViewBase
     readonly List<WarFightSide> _attackTeams = [], _defendTeams = [];
     readonly List<Node?> _fightEffect = [];
     RowPool<WarTeamNodeView>? _attackQueue, _defendQueue;
-    Node? _field;
+    Node? _field, _gate;
+    bool _isReplay;
     int animPlayIdx;
 
     public IEnumerable<WarFighterObj> Fighters => _attackTeams.Concat(_defendTeams).SelectMany(side => side.Fighters);
@@ -26,7 +28,7 @@ public sealed class WarFightView : WarFightViewBase
         _field = new("war field", World.Scene) { Position = fight_bb.GetCamPos() };
         fight_bb.Cam.Take(Cameras.Battle((int)Display.DesignWidth, (int)Display.DesignHeight, CameraDistance), _field.Position);
         fight_bb.Layer = _field.Layer = Layers.Named("Hero");
-        WarFighterObj.Make(Gate, _field);
+        _gate = WarFighterObj.Make(Gate, _field, isShown: false);
         for (int slot = 1; slot <= WarRules.Places; slot++)
         {
             _attackTeams.Add(new(attack_team_obj.Children[slot - 1].Get<WarTeamNodeView>()!, slot, -1, _field, MakeBar));
@@ -40,6 +42,13 @@ public sealed class WarFightView : WarFightViewBase
     /// <param name="city">None for a replay.</param>
     public void Open(WarCity? city)
     {
+        _isReplay = city == null;
+        if (city != null)
+        {
+            // Before the player's own city, anybody may come.
+            var (own, holder) = (WarLooks.KingdomOf(Role.Instance.Camp), WarLooks.KingdomOf((int)WarMgr.Instance.CityInfo[city.ID]));
+            FlyBanners(own == holder ? Kingdom.Qun : own, holder);
+        }
         title_txt.Text = city == null ? "對陣重演" : $"{city.name}之戰";
         run_btn.Node.Active = queues_obj.Active = city != null;
         OpenQueue(attack: true, open: false);
@@ -60,6 +69,7 @@ public sealed class WarFightView : WarFightViewBase
     public void CreateOneFight(Msg.WarPlayerList players, Msg.WarRound round)
     {
         if (SlotOf(round) is not { } slot || players.Attack.Count == 0 || players.Defense.Count == 0) return;
+        if (_isReplay) FlyBanners(WarLooks.KingdomOf((int)players.Attack[0].Camp), WarLooks.KingdomOf((int)players.Defense[0].Camp));
         _attackTeams[slot].CreateFighters(players.Attack[0], round.Attack);
         _defendTeams[slot].CreateFighters(players.Defense[0], round.Defense);
     }
@@ -100,6 +110,13 @@ public sealed class WarFightView : WarFightViewBase
         rows.Show(queue, (row, player) => row.Init(player));
         none.Node.Active = queue.Count == 0;
         (count.Text, mine.Text, mine.Node.Parent!.Active) = ($"{queue.Count}", $"排序:{place}", place > 0);
+    }
+
+    void FlyBanners(Kingdom attacker, Kingdom holder)
+    {
+        if (_gate?.Get<SceneryModel>() is not { } model) return;
+        model.Scenery = (Battleground.All["gate"] with { Left = attacker, Right = holder }).Build();
+        _gate.Active = true;
     }
 
     void OpenQueue(bool attack, bool open)

@@ -1,26 +1,34 @@
+using Qingshi.Engine.Graphics;
 using Qingshi.Engine.Nodes;
 
 namespace Qingshi.Engine.UI;
 
 /// <summary>
 /// An opaque picture that is larger than all that Skia keeps on the graphics card, and would be unpacked anew for each frame. It holds
-/// its own texture for as long as it lives. While another processor unpacks it, its <see cref="Visual.Colour"/> stands in its place.
+/// its own textures for as long as it lives. While another processor unpacks it, its <see cref="Visual.Colour"/> stands in its place.
 /// </summary>
 public sealed class LargePicture(Sprite? sprite) : Visual
 {
     const double FadeTime = .2;
 
+    /// <summary>It goes onto the card in strips, so that it is never in memory twice.</summary>
+    const int StripRows = 512;
+
     static readonly SKSamplingOptions s_sampling = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
 
-    Task<SKImage>? _unpacked;
-    SKImage? _texture;
+    /// <summary>One picture is unpacked at a time, and none that has gone meanwhile.</summary>
+    static readonly TaskScheduler s_inTurn = new ConcurrentExclusiveSchedulerPair().ExclusiveScheduler;
+
+    readonly CancellationTokenSource _gone = new();
+    Task<SKImage[]>? _unpacked;
+    SKImage[]? _strips;
     double _shownSince;
 
     protected internal override float Reach => 0;
 
     protected internal override bool IsOpaque => true;
 
-    float Veil => _texture == null ? 1 : (float)Math.Max(0, 1 - (Clock.RealNow - _shownSince) / FadeTime);
+    float Veil => _strips == null ? 1 : (float)Math.Max(0, 1 - (Clock.RealNow - _shownSince) / FadeTime);
 
     protected internal override int? Look(SKRect area) => Veil > 0 ? null : 0;
 
@@ -32,30 +40,59 @@ public sealed class LargePicture(Sprite? sprite) : Visual
             painter.Canvas.DrawImage(sprite.Image, area, s_sampling);
             return;
         }
-        if (sprite != null && _texture == null) Load(sprite.Image, context!);
-        if (_texture != null) painter.Canvas.DrawImage(_texture, area, s_sampling);
+        if (sprite != null && _strips == null) Load(sprite.Image, context!);
+        if (_strips != null) DrawStrips(painter.Canvas, area, _strips);
         if (Veil > 0) painter.Fill(area, Colour.WithAlpha((byte)(Veil * byte.MaxValue)));
     }
 
     protected override void Destroyed()
     {
-        _texture?.Dispose();
-        _unpacked?.ContinueWith(static done => done.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
+        _gone.Cancel();
+        if (_strips != null) Dispose(_strips);
+        _unpacked?.ContinueWith(static done => Dispose(done.Result), TaskContinuationOptions.OnlyOnRanToCompletion);
+
+        static void Dispose(SKImage[] strips) => Array.ForEach(strips, static strip => strip.Dispose());
+    }
+
+    void DrawStrips(SKCanvas canvas, SKRect area, SKImage[] strips)
+    {
+        float scale = area.Height / sprite!.Image.Height;
+        for (int i = 0, row = 0; i < strips.Length; row += strips[i++].Height)
+        {
+            float top = area.Top + row * scale, bottom = area.Top + (row + strips[i].Height) * scale;
+            canvas.DrawImage(strips[i], new SKRect(area.Left, top, area.Right, bottom), s_sampling);
+        }
     }
 
     void Load(SKImage packed, GRContext context)
     {
-        _unpacked ??= Task.Run(() => Unpack(packed));
+        _unpacked ??= Task.Factory.StartNew(() => Unpack(packed), _gone.Token, TaskCreationOptions.None, s_inTurn);
         if (!_unpacked.IsCompleted) return;
-        using var pixels = _unpacked.Result;
-        (_texture, _unpacked, _shownSince) = (pixels.ToTextureImage(context, mipmapped: true, budgeted: false), null, Clock.RealNow);
+        GraphicsDevice.Main?.MakeRoom();
+        (_strips, _unpacked, _shownSince) = (Array.ConvertAll(_unpacked.Result, Upload), null, Clock.RealNow);
+
+        SKImage Upload(SKImage strip)
+        {
+            using (strip) return strip.ToTextureImage(context, mipmapped: true, budgeted: false);
+        }
     }
 
-    static SKImage Unpack(SKImage packed)
+    /// <summary>A JPEG is read row by row; other pictures are unpacked whole.</summary>
+    static SKImage[] Unpack(SKImage packed)
     {
-        using var bitmap = new SKBitmap(packed.Width, packed.Height, SKColorType.Rgba8888, SKAlphaType.Opaque);
-        packed.ReadPixels(bitmap.Info, bitmap.GetPixels(), bitmap.RowBytes, 0, 0, SKImageCachingHint.Disallow);
-        bitmap.SetImmutable();
-        return SKImage.FromBitmap(bitmap);
+        var whole = new SKImageInfo(packed.Width, packed.Height, SKColorType.Rgba8888, SKAlphaType.Opaque);
+        using var codec = packed.EncodedData is { } file ? SKCodec.Create(file) : null;
+        bool byRows = codec?.EncodedFormat == SKEncodedImageFormat.Jpeg && codec.StartScanlineDecode(whole) == SKCodecResult.Success;
+        int rows = byRows ? StripRows : whole.Height;
+        List<SKImage> strips = [];
+        for (int top = 0; top < whole.Height; top += rows)
+        {
+            using var strip = new SKBitmap(whole.WithSize(whole.Width, Math.Min(rows, whole.Height - top)));
+            if (byRows) codec!.GetScanlines(strip.GetPixels(), strip.Height, strip.RowBytes);
+            else packed.ReadPixels(strip.Info, strip.GetPixels(), strip.RowBytes, 0, 0, SKImageCachingHint.Disallow);
+            strip.SetImmutable();
+            strips.Add(SKImage.FromBitmap(strip));
+        }
+        return [.. strips];
     }
 }

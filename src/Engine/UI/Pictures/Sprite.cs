@@ -4,6 +4,7 @@ namespace Qingshi.Engine.UI;
 public sealed class Sprite(SKImage image)
 {
     SKLattice? _slices;
+    byte[]? _opacities;
 
     public SKImage Image { get; } = image;
 
@@ -33,13 +34,20 @@ public sealed class Sprite(SKImage image)
     };
 
     /// <summary>The opacity, 0 to 1, at a place given in shares from the upper left corner.</summary>
-    internal unsafe float OpacityAt(float x, float y)
+    internal float OpacityAt(float x, float y)
     {
         if (x is < 0 or >= 1 || y is < 0 or >= 1) return 0;
-        byte opacity = 0;
-        var info = new SKImageInfo(1, 1, SKColorType.Alpha8, SKAlphaType.Premul);
-        return Image.ReadPixels(info, (nint)(&opacity), 1, Part.Left + (int)(x * Part.Width), Part.Top + (int)(y * Part.Height))
-            ? opacity / 255f
-            : 1;
+        _opacities ??= ReadOpacities();
+        return _opacities[(int)(y * Part.Height) * Part.Width + (int)(x * Part.Width)] / 255f;
+    }
+
+    /// <summary>All at once: for a single one the whole picture is unpacked, too.</summary>
+    unsafe byte[] ReadOpacities()
+    {
+        var opacities = new byte[Part.Width * Part.Height];
+        var info = new SKImageInfo(Part.Width, Part.Height, SKColorType.Alpha8, SKAlphaType.Premul);
+        fixed (byte* first = opacities)
+            if (!Image.ReadPixels(info, (nint)first, Part.Width, Part.Left, Part.Top)) Array.Fill(opacities, byte.MaxValue);
+        return opacities;
     }
 }

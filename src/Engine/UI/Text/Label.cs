@@ -109,7 +109,7 @@ public sealed class Label : Visual, IWantsSize
         var set = Fitted(area);
         Ornament?.Draw(painter.Canvas, area, traits: new() { Written = set.Width }, opacity: painter.Alpha);
         area.Left += Indent;
-        set.Paint(painter, area, _colour);
+        set.Paint(painter, area, Styles.Tone(_colour, _letters));
     }
 
     /// <summary>The text as it is set in a rectangle of this size.</summary>

@@ -227,7 +227,7 @@ public sealed class Paragraph
             string words = _text.Plain[at..until];
             if (until == shown) (words, more) = (words + more, "");
             var run = Lettering.Run(words, _style);
-            pieces.Add(new(x, words, run, null, _text.Colours[colour].Colour));
+            pieces.Add(new(x, words, run, null, Styles.Tone(_text.Colours[colour].Colour, _style)));
             x += run.Width + _style.Tracking;
             at = until;
         }

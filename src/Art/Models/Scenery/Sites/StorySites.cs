@@ -2,11 +2,11 @@ using Qingshi.Engine.Drawing;
 
 namespace Qingshi.Art.Models;
 
-/// <summary>The places of the opening story. Each is the same every time: what has been painted for it stays with it.</summary>
+/// <summary>The places of the opening story.</summary>
 public static class StorySites
 {
-    static readonly Lazy<Scenery> s_ruins = new(() => new RuinSite(new(Detail.Scene)).Build(Battleground.Plain));
-    static readonly Lazy<Scenery> s_vigil = new(() => new VigilSite(new(Detail.Scene)).Build(Battleground.Plain));
+    static readonly PassingScenery s_ruins = new(() => new RuinSite(new(Detail.Scene)).Build(Battleground.Plain));
+    static readonly PassingScenery s_vigil = new(() => new VigilSite(new(Detail.Scene)).Build(Battleground.Plain));
 
     public static Scenery Ruins() => s_ruins.Value;
 

@@ -14,9 +14,9 @@ public static class WestRoad
     /// <summary>From low down, as one who rides up to the gate sees it.</summary>
     public static readonly View View = new(new(0, 7.4f, 22), new(0, 2.45f, -1), 28, 1920, 1080, 1.55);
 
-    static readonly ConcurrentDictionary<Land, Lazy<Scenery>> s_built = new();
+    static readonly ConcurrentDictionary<Land, PassingScenery> s_built = new();
 
-    /// <summary>The same each time: what has been painted for it stays with it.</summary>
+    /// <summary>The same while it is in use: what has been painted for it stays with it.</summary>
     public static Scenery In(Land land) =>
         s_built.GetOrAdd(land, static land => new(() => new RoadSite(new(Detail.Scene), land).Build(Battleground.Plain))).Value;
 }
