@@ -39,9 +39,9 @@ public sealed class LuaTests
         var plain = HealthAfterFight();
         StartWith(manual.Split("```")[1]["lua".Length..]);
         Assert.NotEqual(plain, HealthAfterFight());
-        Assert.Equal("今日城中有喜事。", QuietText());
+        Assert.True(OffersGiftAfterRecharge());
         game.Restart();
-        Assert.NotEqual("今日城中有喜事。", QuietText());
+        Assert.False(OffersGiftAfterRecharge());
         Assert.Equal(plain, HealthAfterFight());
 
         static long[] HealthAfterFight()
@@ -54,10 +54,11 @@ public sealed class LuaTests
             return [.. fight.Fighters.Concat(fight.EnemyFighters.SelectMany(wave => wave)).Select(unit => unit.CurHP)];
         }
 
-        string QuietText()
+        bool OffersGiftAfterRecharge()
         {
-            game.View<MainView>().Init();
-            return game.View<MainView>().quiet_txt.Text;
+            Role.Instance.Recharge = true;
+            game.View<MainView>().Recharged();
+            return game.View<MainView>().buyhero_btn.Node.Active;
         }
     }
 
