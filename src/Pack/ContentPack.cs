@@ -138,7 +138,8 @@ public static class ContentPack
     static IEnumerable<string> PicturesOf(string layout) =>
         XDocument.Load(layout).Descendants().Attributes().Where(LayoutNames.IsPicture).Select(attribute => attribute.Value);
 
-    static BundleFile Text(string name, string text) => new(name + ".txt", Fingerprint.Of(text), () => Encoding.UTF8.GetBytes(text));
+    internal static BundleFile Text(string name, string text) =>
+        new(name + ".txt", Fingerprint.Of(text), () => Encoding.UTF8.GetBytes(text));
 
     /// <summary>The game finds sprites by name in all sprite bundles at once, and the rest in their bundle.</summary>
     static void Check(IEnumerable<Bundle> bundles)

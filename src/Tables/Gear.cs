@@ -5,6 +5,9 @@ namespace Qingshi.Tables;
 /// <summary>Who may wear what, and how tallies and treasures grow.</summary>
 public static class Gear
 {
+    /// <summary>The global text with the hero's level from which each slot is open.</summary>
+    public const int SlotLevels = 10004;
+
     /// <summary>The hero's type for a slot.</summary>
     public static int TypeOf(EquipPart part, Hero hero) => part switch
     {

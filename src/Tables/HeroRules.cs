@@ -3,6 +3,9 @@ namespace Qingshi.Tables;
 /// <summary>What client and server must hold alike about heroes.</summary>
 public static class HeroRules
 {
+    /// <summary>The hero whom every player begins with, and he who comes at the first high draw.</summary>
+    public const int FirstHero = 11340, FirstGuest = 11320;
+
     /// <summary>A hero as a thing has his id and this. His pieces have his own id.</summary>
     public const int AsItem = 40_000;
 

@@ -10,6 +10,9 @@ public readonly record struct Block(ChessType Type, int Pos);
 /// <summary>The puzzle's board has five rows of four cells; a cell is row × 10 + column.</summary>
 public static class KlotskiRules
 {
+    /// <summary>A global number.</summary>
+    public const int ResetsADay = 2085;
+
     /// <summary>Where the main piece must stand.</summary>
     public const int Exit = 42;
 

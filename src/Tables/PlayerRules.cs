@@ -12,6 +12,12 @@ public static class PlayerRules
     /// <summary>The global numbers of what one purchase gives.</summary>
     public const int PowerPortion = 2087, VigourPortion = 2088;
 
+    /// <summary>The global numbers of how many readings he can save up, and of the seconds in which one comes back.</summary>
+    public const int MostReadings = 2107, ReadingPeriod = 2108;
+
+    /// <summary>The frame of a portrait that everybody has.</summary>
+    public const int PlainFrame = 20600;
+
     /// <summary>The item in the bag for which the currency of the peak arena stands.</summary>
     public const int PeakArenaTicket = 71010;
 

@@ -7,6 +7,9 @@ public enum JourneyStep { Restart = 2, Encourage, Fight, Report, Chest, Revive }
 
 public static class JourneyRules
 {
+    /// <summary>The global number of what it costs to revive a hero.</summary>
+    public const int RevivalPrice = 2040;
+
     /// <summary>Each stage is two steps of progress: its fight (odd), then its chest (even).</summary>
     public const int Stages = 15, Finished = 2 * Stages + 1;
 

@@ -1,5 +1,7 @@
 using Qingshi.Client.Battle;
 using Qingshi.Client.Core;
+using Qingshi.Client.Player;
+using Qingshi.Client.Social;
 
 namespace Qingshi.Client.Tests;
 
@@ -18,6 +20,12 @@ partial class PlayWorld
         Fights.Instance.ExitFight();
         WaitForScene(Scene.Main);
         Wait(.5);
+    }
+
+    public ChatSystemView OpenChat()
+    {
+        Click(View<MainView>().chat_btn);
+        return View<ChatSystemView>();
     }
 
     public void FoundLegion(string name)

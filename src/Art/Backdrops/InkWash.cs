@@ -13,10 +13,10 @@ sealed class InkWash(Sky sky, Crest[] crests, int width, int height)
 {
     const uint Seed = 5;
 
-    readonly Vector3 _skyTop = Vector(sky.Top);
-    readonly Vector3 _skyLow = Vector(sky.Low);
-    readonly Vector3 _sun = Vector(sky.Sun.Colour);
-    readonly Vector3[] _inks = [.. crests.Select(crest => Vector(crest.Range.Ink))];
+    readonly Vector3 _skyTop = sky.Top.Vector();
+    readonly Vector3 _skyLow = sky.Low.Vector();
+    readonly Vector3 _sun = sky.Sun.Colour.Vector();
+    readonly Vector3[] _inks = [.. crests.Select(crest => crest.Range.Ink.Vector())];
 
     public SKImage Paint()
     {
@@ -95,6 +95,4 @@ sealed class InkWash(Sky sky, Crest[] crests, int width, int height)
         (Noise.Speck(x, y, Seed + 7) - 0.5f) * 0.018f
         + (Noise.Smooth(x * 0.02f, y * 0.6f, Seed + 8) - 0.5f) * 0.014f
         + (Noise.Smooth(x * 0.6f, y * 0.02f, Seed + 9) - 0.5f) * 0.014f;
-
-    static Vector3 Vector(SKColor colour) => new Vector3(colour.Red, colour.Green, colour.Blue) / 255;
 }

@@ -62,6 +62,4 @@ static class FineBrush
     public static float Spread(this Random chance, float reach) => chance.Between(-reach, reach);
 
     public static T Pick<T>(this Random chance, IReadOnlyList<T> choice) => choice[chance.Next(choice.Count)];
-
-    public static Vector3 Vector(this SKColor colour) => new Vector3(colour.Red, colour.Green, colour.Blue) / 255;
 }

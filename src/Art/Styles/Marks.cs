@@ -32,8 +32,6 @@ static class Marks
         ["level"] = new() { Ground = new(2, Level), Size = new(48, 48), Letters = (_, _) => LevelLetters },
     };
 
-    public static string NameOf(Kingdom kingdom) => kingdom switch { Kingdom.Wei => "魏", Kingdom.Shu => "蜀", Kingdom.Wu => "吳", _ => "群" };
-
     public static void Diamond(SKCanvas canvas, float x, float y, float radius, SKColor colour)
     {
         using var shape = Shapes.Diamond(x, y, radius);
@@ -93,7 +91,7 @@ static class Marks
     static void Seal(SKCanvas canvas, SKRect area, ControlState state, Traits traits)
     {
         canvas.Fill(area, Palette.Of(traits.Kingdom), area.Width / 6);
-        canvas.WriteCentred(NameOf(traits.Kingdom), area.MidX, area.MidY, new TextStyle(Face.Title, area.Width * 0.72f, Palette.Silk));
+        canvas.WriteCentred(traits.Kingdom.Sign(), area.MidX, area.MidY, new TextStyle(Face.Title, area.Width * 0.72f, Palette.Silk));
     }
 
     static void Standing(SKCanvas canvas, SKRect area, ControlState state, Traits traits)

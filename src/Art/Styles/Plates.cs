@@ -72,7 +72,7 @@ static class Plates
         canvas.Line(shape, Palette.Night, 2.5f);
         using var line = Shapes.Tablet(area.Inset(5), 12);
         canvas.Line(line, Palette.GoldLine(area), 2);
-        canvas.WriteCentred(Marks.NameOf(traits.Kingdom), area.MidX, area.Top + 44, new TextStyle(Face.Title, 34, colour.Lighter(0.78f)));
+        canvas.WriteCentred(traits.Kingdom.Sign(), area.MidX, area.Top + 44, new TextStyle(Face.Title, 34, colour.Lighter(0.78f)));
         canvas.Line(area.Left + 18, area.Top + 74, area.Right - 18, area.Top + 74, Palette.GoldLight.At(0.6f), 1.5f);
     }
 

@@ -56,7 +56,7 @@ public sealed class BoozeMgr : Singleton<BoozeMgr>
     public void SetBoozeData(int id, int hero, DinnerConfiginit feast)
     {
         if (id >= BoozeDatas.Count) return;
-        if (feast.payfor is [var item, var price] && Held(item) < price)
+        if (feast.payfor is [var item, var price] && Holdings.Of(item) < price)
         {
             CanvasView.Instance.AddNotice(feast.tips);
             return;
@@ -97,7 +97,4 @@ public sealed class BoozeMgr : Singleton<BoozeMgr>
         ZEventSystem.Dispatch(EventConst.SETBOOZEVIEW);
         ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.Booze);
     }
-
-    static long Held(int item) =>
-        (ItemID)item is ItemID.Gold or ItemID.LockedGold ? (long)Role.Instance.Gold + Role.Instance.LockedGold : ItemData.Held(item);
 }

@@ -19,7 +19,7 @@ public sealed class CopperPeacockCtrl : UICtrlBase<CopperPeacockView>
 
 public sealed class CopperPeacockView : CopperPeacockViewBase
 {
-    const int Price = 2099, Rules = 1017, GiveUpBest = 43;
+    const int Rules = 1017, GiveUpBest = 43;
     const double Interval = .4;
 
     /// <summary>The occasions of her lines, in their order.</summary>
@@ -39,7 +39,7 @@ public sealed class CopperPeacockView : CopperPeacockViewBase
     public override void OnCreate()
     {
         (nameplateViews, _bonuses) = (new(plate), new(bonus));
-        cost_txt.Text = $"{JsonMgr.GetSingleton().Number(Price)}";
+        cost_txt.Text = $"{JsonMgr.GetSingleton().Number(ConsortRules.CultivatePrice)}";
         (promote_btn.Clicked, confirm_btn.Clicked) = (Cultivate, Confirm);
         Explain_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.ArenaRule, Rules);
         property_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.CopperPeacockOverview, _shown?.ID ?? 0);

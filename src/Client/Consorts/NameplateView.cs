@@ -5,7 +5,7 @@ namespace Qingshi.Client.Consorts;
 /// <summary>A consort's head, name and level, or what she still waits for.</summary>
 public sealed class NameplateView : NameplateViewBase
 {
-    const int ResetQuestion = 44, ResetPrice = 2100;
+    const int ResetQuestion = 44;
 
     public void Show(PeacockData consort, bool chosen, Action clicked)
     {
@@ -21,7 +21,7 @@ public sealed class NameplateView : NameplateViewBase
 
     static void AskToReset(PeacockData consort)
     {
-        string price = $"{JsonMgr.GetSingleton().Number(ResetPrice)}";
+        string price = $"{JsonMgr.GetSingleton().Number(ConsortRules.ResetPrice)}";
         TipCtrl.Ask(ResetQuestion, () => ConsortModule.GetSiongleton().Reset(consort), null, price);
     }
 }

@@ -69,9 +69,11 @@ public sealed partial class ResourceMgr : Singleton<ResourceMgr>
             ?? Missing("LoadSprite failed，no such sprite name:{0} or the bundle has not been loaded.", row.ResourcePath) as Sprite;
     }
 
+    /// <summary>For a picture that may well be missing, such as one asked for while the bundles are still being loaded.</summary>
+    public Sprite? FindSprite(int id) => JsonMgr.GetSingleton().GetSpriteArrayByID(id) is { } row ? SpriteNamed(row.ResourcePath) : null;
+
     // Players can write any number: without a picture the place stays empty.
-    Sprite? PictureInText(string name) => int.TryParse(name, out int id) && JsonMgr.GetSingleton().GetSpriteArrayByID(id) is { } row
-        ? SpriteNamed(row.ResourcePath) : null;
+    Sprite? PictureInText(string name) => int.TryParse(name, out int id) ? FindSprite(id) : null;
 
     Sprite? SpriteNamed(string name) => _constSprite.GetValueOrDefault(name)?.Load<Sprite>(name);
 

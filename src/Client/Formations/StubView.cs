@@ -11,7 +11,7 @@ namespace Qingshi.Client.Formations;
 /// </summary>
 public sealed partial class StubView : StubViewBase
 {
-    const int AskToRevive = 11, RevivalPrice = 2040, Revive = 7;
+    const int AskToRevive = 11, Revive = 7;
     const string Rebuilding = "StubView.InitHero", OneKey = "CoroutineOneKeyStub";
 
     RowPool<StubHeadCell> _herosBuffer = null!;
@@ -117,7 +117,7 @@ public sealed partial class StubView : StubViewBase
     /// <summary>Only a hero who fell on the journey answers a click.</summary>
     internal static void OfferRevival(HeroData hero) => TipCtrl.Ask(AskToRevive,
         () => Client.GetSiongleton().Send(MsgId.CCMD_JOURNEY, subId: Revive, param2: hero.HeroId, openWait: true), null,
-        $"{(int)Rows.Number(RevivalPrice)}", hero.JsonData.name);
+        $"{(int)Rows.Number(JourneyRules.RevivalPrice)}", hero.JsonData.name);
 
     bool IsPlaced(HeroData hero) => StubData.ContainsValue(hero.HeroId);
 

@@ -6,7 +6,7 @@ namespace Qingshi.Client.Heroes;
 // Winning, feeding and wearing totems.
 partial class HeroModule
 {
-    const int ComposeSound = 100612, FullLuck = 1021, BestTree = 4;
+    const int ComposeSound = 100612, BestTree = 4;
 
     /// <summary>The food of the last request. The answer doesn't name it, and a refusal leaves it in the store.</summary>
     long[] _swallowed = [];
@@ -71,7 +71,7 @@ partial class HeroModule
     {
         var role = Role.Instance;
         if (msg.param2 != 0) role.DiviLucky = msg.param2;
-        bool isLucky = role.DiviLucky >= JsonMgr.GetSingleton().Number(FullLuck);
+        bool isLucky = role.DiviLucky >= JsonMgr.GetSingleton().Number(DivinationRules.FullLuck);
         for (int i = 0; i < body.Totems.Count; i++)
         {
             int tree = 0;

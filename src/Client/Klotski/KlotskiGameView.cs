@@ -148,7 +148,7 @@ public sealed class KlotskiGameView : KlotskiGameViewBase
 
     static void PassTip() => TipCtrl.Ask(PassQuestion, () =>
     {
-        if ((long)Role.Instance.Gold + Role.Instance.LockedGold < Puzzle.Prices.clear) CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
+        if (Role.Instance.AllGold < Puzzle.Prices.clear) CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
         else KlotskiModule.GetSiongleton().SendKlost(MsgId.CCMD_KLOTSKI_ESCAPE);
     }, null, $"{Puzzle.Prices.clear}");
 

@@ -6,11 +6,9 @@ namespace Qingshi.Client.Klotski;
 /// <summary>The puzzle's messages and its red dot.</summary>
 public sealed class KlotskiModule : ModuleBase<KlotskiModule>
 {
-    const int ResetsADay = 2085;
-
     static KlotskiMgr Puzzle => KlotskiMgr.Instance;
 
-    public static int Resets => (int)JsonMgr.GetSingleton().Number(ResetsADay);
+    public static int Resets => (int)JsonMgr.GetSingleton().Number(KlotskiRules.ResetsADay);
     public static int ResetsLeft => Math.Max(Resets - Role.Instance.KlotskiRTime, 0);
 
     protected override void Register()

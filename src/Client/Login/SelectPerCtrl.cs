@@ -7,7 +7,7 @@ namespace Qingshi.Client.Login;
 [Screen(UIID.CreateRole)]
 public sealed class SelectPerCtrl : UICtrlBase<SelectPerView>
 {
-    const int PlainFrame = 20600, NameMissing = 2167, StoryMusic = 2063, Milestone = -3;
+    const int NameMissing = 2167, StoryMusic = 2063, Milestone = -3;
     const int Opening = 2100, Home = 2101, Oath = 2102, TalkAtHome = 1006, TalkAtOath = 1007;
 
     public override void OnInit()
@@ -41,7 +41,7 @@ public sealed class SelectPerCtrl : UICtrlBase<SelectPerView>
     }
 
     static void OnCreateRole(string name, int sex, int headid) =>
-        LoginModule.GetSiongleton().SendCreateRoleMsg(headid, name, sex, PlainFrame);
+        LoginModule.GetSiongleton().SendCreateRoleMsg(headid, name, sex, PlayerRules.PlainFrame);
 
     /// <summary>The role is there, as the server's record says. Without a kingdom, the story goes on.</summary>
     public void OnMain(ServerMsgObj msg)

@@ -6,8 +6,6 @@ namespace Qingshi.Client.Player;
 // Who the player is: name, looks, level, standing.
 partial class Role
 {
-    const int PlainFrame = 20600;
-
     int _level;
 
     public uint RoleId { get; set; }
@@ -46,7 +44,7 @@ partial class Role
     /// <summary>The frame around the portrait, a picture's number too.</summary>
     public int HeadCaseId
     {
-        get => field == 0 ? PlainFrame : field;
+        get => field == 0 ? PlayerRules.PlainFrame : field;
         set
         {
             if (!Set(ref field, value)) return;

@@ -90,15 +90,18 @@ partial class Role
     /// <summary>Answers how many of an item the bag holds.</summary>
     public Func<int, int> CountInBag { get; set; } = _ => 0;
 
+    /// <summary>Gold and bound gold: either pays a price in gold.</summary>
+    public long AllGold => (long)Gold + LockedGold;
+
     /// <summary>More gold of both kinds than the cost.</summary>
-    public bool CheckGoldEnough(int cost) => (long)Gold + LockedGold > cost;
+    public bool CheckGoldEnough(int cost) => AllGold > cost;
 
     /// <summary>Whether a recruit can be paid, by tokens or else by money. If not, a notice says so and leads to the remedy.</summary>
     public bool GetSpend(LotteryType type)
     {
         if (RecruitDraw.Of((int)type) is not { } draw) return false;
         if ((draw.IsHigh ? GoldRecruitItem : RecruitItem) >= draw.Count) return true;
-        var money = draw.IsHigh ? (Int128)Gold + LockedGold : Cash;
+        var money = draw.IsHigh ? (Int128)AllGold : Cash;
         if (JsonMgr.GetSingleton().GetGlobalIntByID(draw.Price) is { } price && money >= (int)price.value) return true;
         CanvasView.Instance.AddNotice(draw.IsHigh ? ErrorConst.金錠不足 : ErrorConst.儲備銅錢不足);
         return false;

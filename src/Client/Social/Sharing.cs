@@ -7,19 +7,19 @@ namespace Qingshi.Client.Social;
 /// <summary>Shows something of the player's to everybody in the chat, after asking him.</summary>
 public static class Sharing
 {
-    const int LeastCopper = 2124, TooPoor = 2357, Shared = 2350, WorldChannel = 4;
+    const int LeastCopper = 2124, TooPoor = 2357, Shared = 2350;
 
     /// <summary>Who has neither a VIP level nor some copper may not share.</summary>
-    public static void Ask(int question, int shareType, ByteString data)
+    public static void Ask(int question, int shareType, ByteString data, string content = "")
     {
         var role = Role.Instance;
         if (role.Vip == 0 && role.Cash < (ulong)JsonMgr.GetSingleton().Number(LeastCopper)) CanvasView.Instance.AddNotice(TooPoor);
-        else TipCtrl.Ask(question, () => Share(new() { ShareType = shareType, ShareData = data }));
+        else TipCtrl.Ask(question, () => Share(new() { ShareType = shareType, ShareData = data, Content = content }));
     }
 
     static void Share(chatText text)
     {
-        Client.GetSiongleton().Send(MsgId.CCMD_ROLE_CHAT, text, subId: WorldChannel, param2: (int)Role.Instance.RoleId);
+        Client.GetSiongleton().Send(MsgId.CCMD_ROLE_CHAT, text, (int)ChatType.World, param2: (int)Role.Instance.RoleId);
         CanvasView.Instance.AddNotice(Shared);
     }
 }

@@ -13,7 +13,7 @@ public sealed class UIDialogView : UIDialogViewBase
     const int Champion = 201034, Dream = 1009, Awakening = 1010, Reinforcement = 1003;
 
     /// <summary>The heroes whom they bring.</summary>
-    const int HuaXiong = 11490, GongsunZan = 11340, HuangfuSong = 11300;
+    const int HuaXiong = 11490, GongsunZan = HeroRules.FirstHero, HuangfuSong = 11300;
 
     Dialog? _dialog;
     int _next, _shown;

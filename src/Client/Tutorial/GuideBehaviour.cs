@@ -8,7 +8,7 @@ namespace Qingshi.Client.Tutorial;
 /// <summary>Keeps the pending lessons by their screens, and starts the one that is due when its screen comes on top.</summary>
 public sealed class GuideBehaviour : Singleton<GuideBehaviour>
 {
-    const int FirstSummon = 1, FirstSummoned = 11320;
+    const int FirstSummon = 1;
     const string RootName = "GuideRoot";
 
     readonly Dictionary<UIID, List<GuideGroupData>> panel = [];
@@ -63,7 +63,7 @@ public sealed class GuideBehaviour : Singleton<GuideBehaviour>
         var screen = (UIID)view.config.ID;
         if (!panel.TryGetValue(screen, out var groups) || screen == UIID.Match && Fights.Instance.Kind is OpeningFight) return null;
         var best = Enumerable.Reverse(groups).Where(group => group.IsDueOn(view)).MinBy(group => group.priority);
-        if (best?.GroupID != FirstSummon || HeroMgr.Instance.GetHeroData(FirstSummoned) is not { UnLock: true }) return best;
+        if (best?.GroupID != FirstSummon || HeroMgr.Instance.GetHeroData(HeroRules.FirstGuest) is not { UnLock: true }) return best;
         Client.GetSiongleton().Send(MsgId.CCMD_GUIDE_FINISHED, FirstSummon);
         Remove(best);
         return Choose(view);

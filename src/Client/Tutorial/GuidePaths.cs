@@ -12,12 +12,12 @@ static class GuidePaths
     };
 
     /// <summary>The first shown node that is named like the end of the path.</summary>
-    public static Node? Namesake(Node root, string path) => Shown(root, LastName(path));
+    public static Node? Namesake(Node root, string path) => Shown(root, PathUtil.GetName(path));
 
     /// <summary>What is lifted with a target: the nearest of that name around it, or else what the path leads to.</summary>
     public static Node? Around(Node target, Node root, string path)
     {
-        string name = LastName(path);
+        string name = PathUtil.GetName(path);
         for (var node = target; node != null && node != root; node = node.Parent)
             if (node.Name == name) return node;
         return root.Find(path);
@@ -44,8 +44,6 @@ static class GuidePaths
     public static bool IsInReach(this UIViewBase screen) =>
         Front()?.GetView() == screen && !SceneMgr.Instance.IsLoadingScene
         && CanvasView.Instance is { IsWaiting: false, IsOpenConnect: false };
-
-    static string LastName(string path) => path[(path.LastIndexOf('/') + 1)..];
 
     static Node? Shown(Node node, string name) => node.Children.Where(child => child.Live)
         .Select(child => child.Name == name ? child : Shown(child, name)).FirstOrDefault(found => found != null);

@@ -24,5 +24,8 @@ public static class Colours
     /// <summary>The same colour at another opacity, from 0 to 1.</summary>
     public static SKColor At(this SKColor colour, double opacity) => colour.WithAlpha((byte)(Math.Clamp(opacity, 0, 1) * 255 + 0.5));
 
+    /// <summary>Red, green and blue from 0 to 1, to reckon with.</summary>
+    public static Vector3 Vector(this SKColor colour) => new Vector3(colour.Red, colour.Green, colour.Blue) / 255;
+
     static byte Between(byte from, byte to, float share) => (byte)(from + (to - from) * share + 0.5f);
 }

@@ -1,8 +1,8 @@
 namespace Qingshi.Engine.Rendering;
 
 /// <summary>
-/// The paintings of sceneries that are about to be shown. They take 20 to 50 MB each, and a player looks at many a battleground
-/// without fighting there: only the last few wait for their stage.
+/// The paintings of sceneries that are about to be shown. They take 20 to 50 MB each, and a player looks at many a place
+/// without going there: only the last few wait for their stage.
 /// </summary>
 static class Easels
 {

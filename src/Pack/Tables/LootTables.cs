@@ -5,16 +5,15 @@ namespace Qingshi.Pack.Tables;
 /// <summary>What stages, boxes, consumed items and the divination give, for the game server.</summary>
 static class LootTables
 {
-    /// <summary>Comes out when the divination fails, and can only be sold.</summary>
-    const int BrokenTile = 40043;
     const int OracleShell = 40061, ShellTree = 3;
 
     public static void Add(World world, TableSet tables)
     {
         tables.Add("StageLoot", world.Stages.Select(Stage));
         var trees = Enumerable.Range(1, 5).Select(tree => Tree(world, tree)).ToArray();
+        Drop[] totems = [.. trees[ShellTree - 1].drops.Where(drop => drop.item != DivinationRules.BrokenTile)];
         tables.Add("DropGroup", trees
-            .Append(new DropGroup { ID = OracleShell, drops = [.. trees[ShellTree - 1].drops.Where(drop => drop.item != BrokenTile)] })
+            .Append(new DropGroup { ID = OracleShell, drops = totems })
             .Concat(world.Items.Where(line => (FuncType)line.Int("type") is not (FuncType.BOX or FuncType.PAYBOX))
                 .Where(line => line["contents"] != "")
                 .Select(line => new DropGroup { ID = line.Id,
@@ -41,7 +40,7 @@ static class LootTables
     {
         var totems = world.Totems
             .Select(line => new Drop { item = line.Id, num = 1, chance = line.Numbers("odds_by_tree")[tree - 1] }).ToArray();
-        var tile = new Drop { item = BrokenTile, num = 1, chance = Math.Max(0, 100 - totems.Sum(totem => totem.chance)) };
+        var tile = new Drop { item = DivinationRules.BrokenTile, num = 1, chance = Math.Max(0, 100 - totems.Sum(totem => totem.chance)) };
         return new DropGroup { ID = tree, drops = [.. totems, tile] };
     }
 

@@ -8,9 +8,9 @@ namespace Qingshi.Pack.Tables;
 /// </summary>
 static class SourceTables
 {
-    const int Bag = 1005;
+    const int Bag = 1005, PeakCoin = 2016;
 
-    static readonly int[] s_peakCoins = [2016, 71010];
+    static readonly int[] s_peakCoins = [PeakCoin, PlayerRules.PeakArenaTicket];
 
     sealed record Source(GetWayParameter Way, int Forward, HashSet<int> Gives);
 

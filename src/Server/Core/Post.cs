@@ -35,7 +35,8 @@ public static class Post
 
     static award_item Attachment((int Item, long Count) gift) => new() { Id = gift.Item, Number = checked((int)gift.Count) };
 
-    static string Encoded(string text) => Convert.ToBase64String(Encoding.UTF8.GetBytes(text));
+    /// <summary>Mail and a legion's texts travel in Base64.</summary>
+    internal static string Encoded(string text) => Convert.ToBase64String(Encoding.UTF8.GetBytes(text));
 
     static void Send(Player player, IEnumerable<mail_data> mails)
     {

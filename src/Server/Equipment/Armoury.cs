@@ -9,8 +9,6 @@ namespace Qingshi.Server.Equipment;
 /// <summary>Owning, wearing and selling gear.</summary>
 sealed class Armoury(JsonMgr tables) : Feature, IGoods
 {
-    const int SlotLevels = 10004;
-
     /// <summary>All that a player owns must fit into one message at sign-in.</summary>
     public const int MostPieces = 2000;
 
@@ -76,9 +74,9 @@ sealed class Armoury(JsonMgr tables) : Feature, IGoods
         var (player, rows) = (call.Player, call.World.Tables);
         var (hero, piece) = (player.Hero(call.SubId), player.Piece(body.Ul));
         var row = rows.GetEquipByID(piece.EquipID)!;
-        int slot = row.EquipPrat - 1;
+        int slot = row.EquipPrat - 1, opens = rows.Numbers(Tables.Gear.SlotLevels).ElementAtOrDefault(slot);
         Refusal.Unless(Tables.Gear.Suits(row, rows.GetHeroByID(hero.Id)!), "這位武將用不了這件裝備。");
-        Refusal.Unless(hero.Level >= Math.Max(row.Condation, rows.Numbers(SlotLevels).ElementAtOrDefault(slot)), "武將等級不足。");
+        Refusal.Unless(hero.Level >= Math.Max(row.Condation, opens), "武將等級不足。");
         Refusal.Unless(piece.HeroID != hero.Id, "這件裝備已經穿戴在身上了。");
         if (player.Gear().Pieces.TryGetValue(hero.Equips[slot], out var old)) TakeOff(player, old);
         if (piece.HeroID != 0) TakeOff(player, piece);

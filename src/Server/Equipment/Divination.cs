@@ -1,6 +1,7 @@
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
 using Qingshi.Server.Items;
+using Qingshi.Tables;
 
 namespace Qingshi.Server.Equipment;
 
@@ -10,7 +11,7 @@ namespace Qingshi.Server.Equipment;
 /// </summary>
 sealed class Divination : Feature
 {
-    const int FullLuck = 1021, GoldPrice = 2096, BestTree = 5;
+    const int BestTree = 5;
     const int ForGold = 10, AtOnce = 20;
 
     protected internal override void Register(Requests requests)
@@ -25,7 +26,7 @@ sealed class Divination : Feature
         var (player, tables, times, forGold) = (call.Player, call.World.Tables, call.Param2, call.SubId == 1);
         Refusal.Unless(forGold ? times == ForGold : times is 1 or AtOnce, "不能這樣占卜。");
         Totems.NeedRoom(player, times);
-        if (forGold) player.Take(ItemID.Gold, (long)tables.Number(GoldPrice));
+        if (forGold) player.Take(ItemID.Gold, (long)tables.Number(DivinationRules.GoldPrice));
         var won = new Msg.TotemMsgCollect();
         while (won.Totems.Count < times)
         {
@@ -44,7 +45,7 @@ sealed class Divination : Feature
 
     static void GoOn(Player player, JsonData.TotemTree tree)
     {
-        var (role, random, full) = (player.Role, player.World.Random, (int)player.World.Tables.Number(FullLuck));
+        var (role, random, full) = (player.Role, player.World.Random, (int)player.World.Tables.Number(DivinationRules.FullLuck));
         role.Lucky = Math.Min(full, (tree.ID == BestTree ? 0 : role.Lucky) + (int)tree.rate);
         role.Progress = role.Lucky == full ? BestTree : random.NextSingle() < tree.onward ? tree.ID + 1 : 1;
     }

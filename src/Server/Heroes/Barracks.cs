@@ -7,7 +7,7 @@ namespace Qingshi.Server.Heroes;
 /// <summary>Owning heroes and their pieces.</summary>
 sealed class Barracks(JsonMgr tables) : Feature, IGoods
 {
-    const int FirstHero = 11340, GearSlots = 8;
+    const int GearSlots = 8;
 
     protected internal override Turn Turn => Turn.Heroes;
 
@@ -15,7 +15,7 @@ sealed class Barracks(JsonMgr tables) : Feature, IGoods
 
     protected internal override void NewRole(Player player)
     {
-        if (tables.GetHeroByID(FirstHero) != null) player.Give(FirstHero + HeroRules.AsItem, 1);
+        if (tables.GetHeroByID(HeroRules.FirstHero) != null) player.Give(HeroRules.FirstHero + HeroRules.AsItem, 1);
     }
 
     protected internal override void AfterRecord(Player player)

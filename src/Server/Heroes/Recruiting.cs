@@ -9,9 +9,6 @@ sealed class Recruiting : Feature
 {
     const int Unbound = 3;
 
-    /// <summary>Who comes first when somebody recruits at the high grade for the first time.</summary>
-    const int FirstGuest = 11320;
-
     protected internal override void Register(Requests requests) => requests.On(MsgId.CCMD_LOTTERY, Recruit);
 
     static void Recruit(Call call)
@@ -19,8 +16,8 @@ sealed class Recruiting : Feature
         var (player, draw) = (call.Player, RecruitDraw.Of(call.SubId) ?? throw new Refusal("沒有這種招募。"));
         Pay(call, draw);
         var results = Enumerable.Range(1, draw.Count).Select(place => Draw(player, PoolOf(player, draw, place))).ToList();
-        if (draw.IsHigh && !player.Part<Visits>().Came && player.Heroes().Find(FirstGuest) == null)
-            results[0] = (FirstGuest + HeroRules.AsItem, 1);
+        if (draw.IsHigh && !player.Part<Visits>().Came && player.Heroes().Find(HeroRules.FirstGuest) == null)
+            results[0] = (HeroRules.FirstGuest + HeroRules.AsItem, 1);
         player.Part<Visits>().Came |= draw.IsHigh;
         call.Send(MsgId.SCMD_RESP_LOTTERY, Deliver(player, draw, results));
     }

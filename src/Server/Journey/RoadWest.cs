@@ -8,7 +8,7 @@ namespace Qingshi.Server.Journey;
 /// <summary>Fifteen opponents in a row, with a chest after each. Wounds carry from fight to fight, on both sides.</summary>
 sealed class RoadWest(JsonMgr tables) : Feature
 {
-    const int RevivalPrice = 2040, HardRewards = 9121;
+    const int HardRewards = 9121;
 
     protected internal override void Register(Requests requests) =>
         requests.From(GameFunction.Journey).On<Msg.ResidueList>(MsgId.CCMD_JOURNEY, Step);
@@ -133,7 +133,7 @@ sealed class RoadWest(JsonMgr tables) : Feature
     void Revive(Call call, JourneyRun run)
     {
         Refusal.Unless(run.Own.HasFallen(call.Param2), "這名武將沒有陣亡。");
-        call.Player.Take(ItemID.Gold, (long)tables.Number(RevivalPrice));
+        call.Player.Take(ItemID.Gold, (long)tables.Number(JourneyRules.RevivalPrice));
         var left = run.Own.Remains[call.Param2];
         (left.Hp, left.IsDied) = (left.MaxHp, JourneyRules.Revived);
         Sync(call.Player, MsgId.SCMD_JOURNEY_RELIVE);

@@ -1,4 +1,3 @@
-using System.Text;
 using Google.Protobuf;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
@@ -68,7 +67,7 @@ static class Heralds
         Lv = legion.Level, Exp = legion.Exp, RankId = world.Ranking().TakeWhile(other => other != legion).Count() + 1,
         PeopleNum = legion.Members.Count, Contribute = legion.Members.Sum(member => member.Contribution),
         Coin = (ulong)legion.Funds, Gold = legion.Gold, ExamineType = legion.IsOpen ? 1 : 0, LvLimit = legion.LeastLevel,
-        ManifestoStr = Encoded(legion.Declaration), NoticeStr = Encoded(legion.Notice), RobTimer = world.AttacksLeft(legion),
+        ManifestoStr = Post.Encoded(legion.Declaration), NoticeStr = Post.Encoded(legion.Notice), RobTimer = world.AttacksLeft(legion),
     };
 
     public static Msg.CorpsMember Describe(this World world, Member member)
@@ -85,6 +84,4 @@ static class Heralds
         var who = world.Contender(id)!;
         return new() { ID = id, PlayerName = who.Name, PlayerLv = who.Level, HeadID = who.HeadId, BorderID = who.FrameId };
     }
-
-    static string Encoded(string text) => Convert.ToBase64String(Encoding.UTF8.GetBytes(text));
 }

@@ -8,8 +8,6 @@ namespace Qingshi.Server.Leisure;
 /// <summary>The sliding puzzle. The client lays it out and plays it; here it is kept, and paid once between two resets.</summary>
 sealed class Puzzle : Feature
 {
-    const int ResetsADay = 2085;
-
     [Kept("puzzle")]
     sealed class State
     {
@@ -71,7 +69,7 @@ sealed class Puzzle : Feature
     static void Reset(Call call)
     {
         var (role, state) = (call.Player.Role, call.Player.Part<State>());
-        Refusal.Unless(role.KlotskiRTime < call.World.Tables.Number(ResetsADay), "今日的重置次數用完了，明天再來吧。");
+        Refusal.Unless(role.KlotskiRTime < call.World.Tables.Number(KlotskiRules.ResetsADay), "今日的重置次數用完了，明天再來吧。");
         role.KlotskiRTime++;
         state.IsPassed = false;
         state.TakePiecesOff();

@@ -12,7 +12,6 @@ namespace Qingshi.Server.Leisure;
 /// </summary>
 sealed class Terrace : Feature, IStrengthens
 {
-    const int CultivatePrice = 2099, ResetPrice = 2100;
     const int Accept = 1, OneConsort = 1, HighestRarity = 5;
 
     [Kept("consorts")]
@@ -50,7 +49,7 @@ sealed class Terrace : Feature, IStrengthens
         if (call.SubId == Accept) Change(player, row, Accepted(favour, row));
         else
         {
-            player.Take(ItemID.Gold, (long)call.World.Tables.Number(CultivatePrice));
+            player.Take(ItemID.Gold, (long)call.World.Tables.Number(ConsortRules.CultivatePrice));
             player.Part<State>().Favours[row.beauty] = favour with { Proposed = Propose(favour, row, call.World.Random) };
         }
         call.Send(MsgId.SCMD_COPPERPEACOCK_CULTIVATE, Info(player, row));
@@ -77,7 +76,7 @@ sealed class Terrace : Feature, IStrengthens
     {
         var (player, row) = (call.Player, RowOf(call));
         Refusal.Unless(FavourOf(player, row).Level > 0, "還沒有可以重置的加成。");
-        player.Take(ItemID.Gold, (long)call.World.Tables.Number(ResetPrice));
+        player.Take(ItemID.Gold, (long)call.World.Tables.Number(ConsortRules.ResetPrice));
         Change(player, row, new());
         call.Send(MsgId.SCMD_COPPERPEACOCK_DATA, Info(player, row), OneConsort);
     }

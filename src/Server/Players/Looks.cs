@@ -3,7 +3,7 @@ namespace Qingshi.Server.Players;
 /// <summary>The figures that a lord can have, and the frames round his portrait.</summary>
 static class Looks
 {
-    public const int First = 10301, Last = 10304, DefaultFrame = 20600, Kingdoms = 3;
+    public const int First = 10301, Last = 10304, DefaultFrame = Tables.PlayerRules.PlainFrame, Kingdoms = 3;
     const int FirstWoman = 10303, FirstKingdomFrame = 20606;
 
     /// <summary>1 for a man, 2 for a woman.</summary>

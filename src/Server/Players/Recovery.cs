@@ -8,9 +8,6 @@ namespace Qingshi.Server.Players;
 /// <summary>Stamina, vigour and readings come back with time. The first two are also sold, and stamina is a gift at meal times.</summary>
 sealed class Recovery : Feature
 {
-    /// <summary>Global numbers.</summary>
-    const int MostReadings = 2107, ReadingPeriod = 2108;
-
     protected internal override Turn Turn => Turn.Role;
 
     protected internal override void Register(Requests requests)
@@ -26,7 +23,7 @@ sealed class Recovery : Feature
         var vip = Vip(player);
         player.Give(ItemID.Power, vip.powermax);
         player.Give(ItemID.Vigour, vip.energymax);
-        player.Give(ItemID.ReadTimes, (long)player.World.Tables.Number(MostReadings));
+        player.Give(ItemID.ReadTimes, (long)player.World.Tables.Number(PlayerRules.MostReadings));
     }
 
     protected internal override void NewDay(Player player, DateOnly last, DateOnly today)
@@ -50,8 +47,8 @@ sealed class Recovery : Feature
         var (role, vip, now, tables) = (player.Role, Vip(player), player.World.Time, player.World.Tables);
         role.PowerCountdown = Recover(ItemID.Power, role.PowerCountdown, PlayerRules.PowerPeriod, vip.powermax);
         role.VigourCountdown = Recover(ItemID.Vigour, role.VigourCountdown, PlayerRules.VigourPeriod, vip.energymax);
-        int readings = (int)tables.Number(MostReadings);
-        role.MindCountdown = Recover(ItemID.ReadTimes, role.MindCountdown, (int)tables.Number(ReadingPeriod), readings);
+        int readings = (int)tables.Number(PlayerRules.MostReadings);
+        role.MindCountdown = Recover(ItemID.ReadTimes, role.MindCountdown, (int)tables.Number(PlayerRules.ReadingPeriod), readings);
         Serve(player);
 
         // Full stores start no period; a moved clock never takes anything away.

@@ -9,7 +9,7 @@ namespace Qingshi.Server.Shops;
 /// <summary>Gold and cards. This server takes no money: it credits test payments, when it was told to, from its own machine.</summary>
 sealed class Recharge(ServerOptions options) : Feature
 {
-    const int FirstOffer = 11000, ForEver = -1;
+    const int ForEver = -1;
     const string NoPayments = "這個伺服器不接受付款。";
 
     [Kept("recharge")]
@@ -56,7 +56,7 @@ sealed class Recharge(ServerOptions options) : Feature
         if (!player.Role.Recharge)
         {
             player.Role.Recharge = true;
-            gifts.AddRange(options.Tables.GetFirst(FirstOffer)!.award.Select(gift => (gift.item, gift.num)));
+            gifts.AddRange(options.Tables.GetFirst(ShopRules.FirstOffer)!.award.Select(gift => (gift.item, gift.num)));
             call.Send(MsgId.SCMD_FIRST_RECHARGE);
         }
         player.Did(DeedKind.Recharged, product.id, product.golds);

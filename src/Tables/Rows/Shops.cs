@@ -50,6 +50,9 @@ public sealed record TestReceipt(Guid Order, uint Player, string Product)
 
 public static class ShopRules
 {
+    /// <summary>The row of the gifts for a first recharge.</summary>
+    public const int FirstOffer = 11000;
+
     /// <summary>In gold, after so many refreshes today. Past the last band its price stands.</summary>
     public static int PriceAfter(this ShopRefresh row, int refreshes) =>
         row.cost[Math.Min(row.max_num.Count(end => end <= refreshes), row.cost.Length - 1)];

@@ -1,7 +1,7 @@
 using System.Collections.Concurrent;
 using System.Net;
-using System.Text;
 using Qingshi.Client.Core;
+using Qingshi.Pack;
 using Qingshi.Pack.Bundles;
 using Qingshi.Pack.Tables;
 
@@ -29,7 +29,7 @@ static class Releases
             [.. changed.Concat(Tables.Select(table => (table.Key, table.Value))).DistinctBy(table => table.Item1)
                 .Select(table => Text(table.Item1, table.Item2))]);
 
-    public static BundleFile Text(string name, string text) => new(name + ".txt", Fingerprint.Of(text), () => Encoding.UTF8.GetBytes(text));
+    public static BundleFile Text(string name, string text) => ContentPack.Text(name, text);
 
     /// <summary>The files of a set by name and content, in an order that can be compared.</summary>
     public static IEnumerable<(string, string)> Files(string folder) =>

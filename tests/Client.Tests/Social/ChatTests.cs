@@ -22,18 +22,12 @@ public sealed class ChatTests
     static void Say(Guest guest, ChatType channel, string words) =>
         guest.Send(MsgId.CCMD_ROLE_CHAT, new chatText { Content = words }, (int)channel, param2: (int)Role.Instance.RoleId);
 
-    static ChatSystemView OpenChat(PlayWorld game)
-    {
-        game.Click(game.View<MainView>().chat_btn);
-        return game.View<ChatSystemView>();
-    }
-
     [Fact]
     public void Two_players_meet_talk_and_find_their_conversation_after_a_restart()
     {
         using var game = PlayWorld.InCity();
         var guest = game.Join(Other);
-        var chat = OpenChat(game);
+        var chat = game.OpenChat();
         game.Type(chat.InputField_input, "有人嗎");
         game.Click(chat.Expression_btn);
         game.Click(chat.faces.Cells.First());
@@ -59,7 +53,7 @@ public sealed class ChatTests
         var friend = Assert.Single(Chat.GetChatData(RoleState.Friend));
         Assert.Equal((Other, 0), (friend.Nickname, friend.Unread));
         Assert.Equal(["<color=red>在</color>", "何事", "結盟吧"], friend.Texts.Select(line => line.Content));
-        OpenChat(game);
+        game.OpenChat();
         game.Read("有人嗎");
         game.SwitchTo("張翼德");
         Assert.Empty(Chat.GetChatData(RoleState.Friend).Concat(Chat.GetChat(ChatType.World)));
@@ -70,7 +64,7 @@ public sealed class ChatTests
     {
         using var game = PlayWorld.InCity();
         var guest = game.Join(Other, 1, (Cap, 1));
-        var chat = OpenChat(game);
+        var chat = game.OpenChat();
         var piece = game.OnWorld(world => world.Find(guest.Id)!.Gear().Pieces.Values.First(piece => piece.EquipID == Cap).ToByteString());
         guest.Send(MsgId.CCMD_ROLE_CHAT, new chatText { ShareType = (int)ShareKind.Gear, ShareData = piece }, (int)ChatType.World);
         game.Click(chat.Lines.Single().share_btn);
@@ -96,7 +90,7 @@ public sealed class ChatTests
     {
         using var game = PlayWorld.InCity();
         string rival = game.OnWorld(world => world.Rivals[^1].Name);
-        OpenChat(game);
+        game.OpenChat();
         game.Click("尋找好友");
         game.Type("主公的名字或編號", "沒有這個人");
         game.Click("搜尋", afterwards: "找不到這位玩家");

@@ -14,12 +14,6 @@ namespace Qingshi.Client.Tests.Social;
 /// <summary>Chat and rankings together with heroes, the arena and legions.</summary>
 public sealed class FellowshipTests
 {
-    static ChatSystemView OpenChat(PlayWorld game)
-    {
-        game.Click(game.View<MainView>().chat_btn);
-        return game.View<ChatSystemView>();
-    }
-
     static void JoinLegion(PlayWorld game)
     {
         game.Visit(UIID.Corps);
@@ -49,7 +43,7 @@ public sealed class FellowshipTests
 
         game.SwitchTo("張翼德");
         var fighter = game.Join(PlayWorld.Name, level: 30);
-        var chat = OpenChat(game);
+        var chat = game.OpenChat();
         int hero = game.OnWorld(world => world.Find(fighter.Id)!.OwnedHeroes.First().Id);
         Share(fighter, ShareKind.Hero, new PlayerShareData { ShareHeroData = new() { Id = hero, Level = 99 } });
         game.Click(chat.Lines.Last().share_btn);
@@ -74,7 +68,7 @@ public sealed class FellowshipTests
         Guest fellow = game.Join("關雲長", level: 30), stranger = game.Join("張文遠", level: 30);
         fellow.Ask(MsgId.CCMD_CORPS_JOIN, MsgId.SCMD_MINEJOIN, new Msg.EquipCommon { Ul = Role.Instance.Corps });
         UIFace.GetSingleton().CallBack();
-        var chat = OpenChat(game);
+        var chat = game.OpenChat();
         game.Click(chat.Army_tog);
         Client.GetSiongleton().Send(MsgId.CCMD_HANDLER_EQUEST, subId: 1, param1: fellow.Id);
         game.Read("關雲長");
@@ -119,7 +113,7 @@ public sealed class FellowshipTests
     {
         using var game = PlayWorld.InCity(level: 30);
         JoinLegion(game);
-        var chat = OpenChat(game);
+        var chat = game.OpenChat();
         game.Click(chat.Army_tog);
         Assert.False(chat.alone_txt.Running);
         game.OnServer(me => me.World.Release(me.Legion()!, me.Legion()!.Find(me.Id)!, isExpelled: true));

@@ -1,6 +1,7 @@
 using Qingshi.Client.Core;
 using Qingshi.Client.Player;
 using Qingshi.Client.Social;
+using Qingshi.Client.Tasks;
 using Qingshi.Client.UI;
 using Qingshi.Engine.UI;
 
@@ -49,6 +50,17 @@ public sealed class WayOutTests
         Escape(game);
         Assert.Equal([UIID.Main, UIID.Tip], Open);
         Escape(game);
+        Assert.Equal([UIID.Main], Open);
+    }
+
+    [Fact]
+    public void The_cross_of_a_window_does_what_its_cancel_button_does()
+    {
+        using var game = PlayWorld.InCity(level: 20);
+        Screens.Open(UIID.ExchangeCode);
+        game.Wait(.3);
+        game.Click(game.View<ExchangeCodeView>().cross.Node.Get<Button>()!);
+        game.Wait(.3);
         Assert.Equal([UIID.Main], Open);
     }
 

@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Qingshi.Engine.Drawing;
 
 namespace Qingshi.Art.Places;
 
@@ -12,7 +13,7 @@ static class Air
     public static Layer Glow(Set set, Negative negative)
     {
         Layer glow = new(Coarseness), bloom = new(Coarseness);
-        var sun = Lighting.Of(set.Mood.Sun) * (float)set.Mood.Beams;
+        var sun = set.Mood.Sun.Vector() * (float)set.Mood.Beams;
         for (int i = 0; i < glow.Values.Length; i++)
         {
             int x = i % glow.Width, y = i / glow.Width, pixel = (y * Lens.Across + x) * Coarseness;
@@ -66,7 +67,7 @@ static class Air
     {
         var seen = lens.See(lamp.At);
         var middle = new Vector2(seen.X, seen.Y) / Coarseness;
-        var colour = Lighting.Of(lamp.Colour) * 0.36f;
+        var colour = lamp.Colour.Vector() * 0.36f;
         float reach = 4 * (float)lamp.Halo * Lens.Focal * seen.Z / Coarseness;
         for (int y = Math.Max(0, (int)(middle.Y - reach)); y < Math.Min(glow.Height, middle.Y + reach); y++)
             for (int x = Math.Max(0, (int)(middle.X - reach)); x < Math.Min(glow.Width, middle.X + reach); x++)

@@ -15,7 +15,7 @@ sealed class Colouring(Set set, Bodies bodies, Lighting lighting)
             9, 64, 64))];
 
     readonly Swatch?[] _pictures = [.. bodies.Finishes.Select(finish => finish.Picture is { } picture ? new Swatch(picture) : null)];
-    readonly Vector3 _haze = Lighting.Of(set.Mood.Haze.Colour), _ink = new Vector3(0.14f, 0.085f, 0.065f) * 0.6f;
+    readonly Vector3 _haze = set.Mood.Haze.Colour.Vector(), _ink = new Vector3(0.14f, 0.085f, 0.065f) * 0.6f;
     readonly Lens _lens = set.Lens;
     readonly Mood _mood = set.Mood;
 

@@ -1,19 +1,18 @@
 using System.Runtime.CompilerServices;
+using Qingshi.Engine.Drawing;
 
 namespace Qingshi.Art.Places;
 
 /// <summary>The figures' three steps of light, but in the colours of a mood and with lamps.</summary>
 sealed class Lighting(Set set, Bodies bodies)
 {
-    readonly Vector3 _toSun = set.Mood.ToSun, _sun = Of(set.Mood.Sun) * 1.3f, _above = Of(set.Mood.Shade.Above),
-        _below = Of(set.Mood.Shade.Below);
+    readonly Vector3 _toSun = set.Mood.ToSun, _sun = set.Mood.Sun.Vector() * 1.3f, _above = set.Mood.Shade.Above.Vector(),
+        _below = set.Mood.Shade.Below.Vector();
     readonly float _lift = (float)set.Mood.Shadows / 380; // a surface must not shade itself
     readonly (Vector3 At, float Reach, Vector3 Colour, Shadows? Shadows)[] _lamps =
-        [.. set.Lamps.Select(lamp => (lamp.At, (float)lamp.Reach, Of(lamp.Colour) * (float)lamp.Strength, Shadows.Of(bodies, lamp)))];
+        [.. set.Lamps.Select(lamp => (lamp.At, (float)lamp.Reach, lamp.Colour.Vector() * (float)lamp.Strength, Shadows.Of(bodies, lamp)))];
 
     public Shadows Sun { get; } = Shadows.OfSun(bodies, set.Mood);
-
-    public static Vector3 Of(SKColor colour) => new Vector3(colour.Red, colour.Green, colour.Blue) / 255;
 
     /// <param name="open">Less than 1 in nooks.</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]

@@ -13,7 +13,7 @@ static class Photograph
         var negative = new Negative(set);
         Layer glow = Air.Glow(set, negative), reflection = Air.Reflection(set, negative);
         Vector3[] glowing = new Vector3[Lens.Across], mirrored = new Vector3[Lens.Across];
-        var edges = Lighting.Of(set.Mood.Vignette);
+        var edges = set.Mood.Vignette.Vector();
         var pixels = new Bytes[Lens.Across * Lens.Down];
         for (int y = 0, i = 0; y < Lens.Down; y++)
         {

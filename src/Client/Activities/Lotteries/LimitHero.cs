@@ -31,7 +31,7 @@ public sealed class LimitHeroCtrl : UICtrlBase<LimitHeroView>
 
     internal static int Price(int number) => (int)JsonMgr.GetSingleton().Number(number);
 
-    internal static long Gold => Role.Instance.Gold + (long)Role.Instance.LockedGold;
+    internal static long Gold => Role.Instance.AllGold;
 
     static void Draw(LotteryType type, int price)
     {

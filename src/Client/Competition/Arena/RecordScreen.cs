@@ -1,3 +1,4 @@
+using Google.Protobuf;
 using Qingshi.Client.Social;
 using Qingshi.Tables;
 
@@ -35,7 +36,7 @@ public sealed class RecordView : RecordViewBase
 
 public sealed class ArenaRecordNodeView : ArenaRecordNodeViewBase
 {
-    const int SharingCopper = 2124, TooPoorToShare = 2357, AskToShare = 48;
+    const int AskToShare = 48;
 
     public void SetInfo(ArenaRecord fight)
     {
@@ -49,10 +50,5 @@ public sealed class ArenaRecordNodeView : ArenaRecordNodeViewBase
         send_btn.Clicked = () => Share(fight);
     }
 
-    static void Share(ArenaRecord fight)
-    {
-        var role = Role.Instance;
-        if (role.Vip == 0 && role.Cash < JsonMgr.GetSingleton().Number(SharingCopper)) CanvasView.Instance.AddNotice(TooPoorToShare);
-        else TipCtrl.Ask(AskToShare, () => ChatShare.Fight(fight.Info, fight.CrossId));
-    }
+    static void Share(ArenaRecord fight) => Sharing.Ask(AskToShare, (int)ShareKind.Fight, fight.Info.ToByteString(), fight.CrossId);
 }

@@ -5,13 +5,11 @@ namespace Qingshi.Client.Equipment;
 /// <summary>A hero's place for one kind of gear. On the player's own hero it opens the tip of what is worn, or the choice for it.</summary>
 public sealed class EquipPartView : EquipPartViewBase
 {
-    const int UnlockLevels = 10004;
-
     public EquipPart part { get; set; } = EquipPart.Helmet;
 
     /// <summary>The hero level from which a place can be used.</summary>
     public static int UnlockLevel(EquipPart part) =>
-        Util.Str2IntArr(JsonMgr.GetSingleton().Text(UnlockLevels), '#').ElementAtOrDefault(EquipMgr.PartToIndex(part));
+        Util.Str2IntArr(JsonMgr.GetSingleton().Text(Gear.SlotLevels), '#').ElementAtOrDefault(EquipMgr.PartToIndex(part));
 
     /// <param name="hero">One of the player's.</param>
     /// <param name="isOnlyShow">He isn't recruited: the place stays empty.</param>

@@ -11,7 +11,7 @@ public sealed class Holdings : Component
     public static long Cash => ItemData.Held((int)ItemID.Cash);
 
     /// <summary>Bound gold pays like any other.</summary>
-    public static long Gold => (long)Role.Instance.Gold + Role.Instance.LockedGold;
+    public static long Gold => Role.Instance.AllGold;
 
     public static bool IsGold(int currency) => (ItemID)currency is ItemID.Gold or ItemID.LockedGold;
 

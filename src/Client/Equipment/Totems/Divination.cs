@@ -7,7 +7,7 @@ namespace Qingshi.Client.Equipment;
 [Screen(UIID.Divination)]
 public sealed class DivinationCtrl : UICtrlBase<DivinationView>
 {
-    const int BrokenTile = 40043, AskTen = 42, Ten = 10;
+    const int AskTen = 42, Ten = 10;
 
     /// <summary>Broken tiles since the last pick-up.</summary>
     int sellNum;
@@ -33,7 +33,7 @@ public sealed class DivinationCtrl : UICtrlBase<DivinationView>
 
     public void OnBuyTotem(TotemData data, int progress)
     {
-        if (data.ItemID == BrokenTile) sellNum++;
+        if (data.ItemID == DivinationRules.BrokenTile) sellNum++;
         if (data.ul != 0) mView.Add(data, progress);
     }
 
@@ -58,7 +58,7 @@ public sealed class DivinationCtrl : UICtrlBase<DivinationView>
 
     void PickUp(bool tells)
     {
-        var tile = ItemData.ConfigOf(BrokenTile);
+        var tile = ItemData.ConfigOf(DivinationRules.BrokenTile);
         if (tells) mView.selltip.Show(sellNum == 0 ? "圖騰都已收好。"
             : $"圖騰都已收好；賣出{tile.name} {sellNum} 塊，得銅錢 {Util.Amount((long)sellNum * tile.price)}。");
         sellNum = 0;

@@ -6,7 +6,7 @@ namespace Qingshi.Client.Equipment;
 public sealed class DivinationView : DivinationViewBase
 {
     public const int Room = 20;
-    const int FullLuck = 1021, GoldPrice = 2096, FoundSound = 100624;
+    const int FoundSound = 100624;
     const float Apart = .1f, PopTime = .22f;
 
     readonly Queue<(TotemData Totem, int NextTree)> _coming = [];
@@ -27,7 +27,7 @@ public sealed class DivinationView : DivinationViewBase
         _cells = [.. Enumerable.Range(0, Room).Select(_ => item.Copy())];
         foreach (var cell in _cells) cell.Node.Active = true;
         foreach (var (index, tree) in mt.Index()) tree.SetView(index);
-        buyspend_txt.Text = $"{JsonMgr.GetSingleton().Number(GoldPrice)}";
+        buyspend_txt.Text = $"{JsonMgr.GetSingleton().Number(DivinationRules.GoldPrice)}";
         tip_btn.Clicked = () => tip.Show();
     }
 
@@ -61,7 +61,7 @@ public sealed class DivinationView : DivinationViewBase
     {
         frontIndex = Math.Clamp(progress, 0, mt.Length - 1);
         foreach (var (index, tree) in mt.Index()) tree.Light(index == frontIndex);
-        float luck = Role.Instance.DiviLucky / JsonMgr.GetSingleton().Number(FullLuck);
+        float luck = Role.Instance.DiviLucky / JsonMgr.GetSingleton().Number(DivinationRules.FullLuck);
         (lucky_img.Share, lucky_txt.Text) = (luck, $"{luck:P}");
     }
 

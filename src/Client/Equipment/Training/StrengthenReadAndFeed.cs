@@ -29,7 +29,7 @@ public sealed class StrengthenReadAndFeedCtrl : UICtrlBase<StrengthenReadAndFeed
 
 public sealed class StrengthenReadAndFeedView : StrengthenReadAndFeedViewBase
 {
-    const int MostReadings = 2107, ReadingPeriod = 2108, CritNotice = 2352, UnrollSound = 100654, NeighSound = 100669;
+    const int CritNotice = 2352, UnrollSound = 100654, NeighSound = 100669;
     const string Rearing = "Idle2";
 
     Training _way = Training.Reading;
@@ -147,12 +147,12 @@ public sealed class StrengthenReadAndFeedView : StrengthenReadAndFeedViewBase
     IEnumerator UpDateReadTimes()
     {
         var (tables, role) = (JsonMgr.GetSingleton(), Role.Instance);
-        long theTime = (long)tables.Number(ReadingPeriod);
+        long theTime = (long)tables.Number(PlayerRules.ReadingPeriod);
         intervalPower_txt.Text = $"恢復間隔 {theTime / 60}分鐘";
         while (true)
         {
             cur_txt.Text = $"現在時間 {TimeMgr.GetClientTime():HH:mm:ss}";
-            fullNum_txt.Text = role.ReadTimes == (int)tables.Number(MostReadings) ? "已恢復到滿值"
+            fullNum_txt.Text = role.ReadTimes == (int)tables.Number(PlayerRules.MostReadings) ? "已恢復到滿值"
                 : $" {TimeMgr.Seconds2String(theTime + role.IntervalReadTimes - TimeMgr.GetUtcServerTime())}後新增一次";
             yield return new Wait(1);
         }

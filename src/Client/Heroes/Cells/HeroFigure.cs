@@ -14,6 +14,9 @@ public sealed class HeroFigure : HeroFigureBase
     /// <summary>The hero who stands there, 0 for nobody.</summary>
     public int showID { get; private set; }
 
+    /// <inheritdoc cref="FigureStand.Headroom"/>
+    public float Headroom { get => Stand.Headroom; set => Stand.Headroom = value; }
+
     FigureStand Stand => Node.Get<FigureStand>()!;
 
     protected override void Created() => EventListener.Get(this).OnClick = _ => Call(Random.Shared.Next(Calls));

@@ -21,7 +21,7 @@ public sealed class RecruitingAwardCtrl : UICtrlBase<RecruitingAwardView>
 
 public sealed class RecruitingAwardView : RecruitingAwardViewBase
 {
-    const int RevealSound = 100616, LimitOnePrice = 2125, LimitTenPrice = 2126, LimitFree = 2384;
+    const int RevealSound = 100616, LimitFree = 2384;
 
     /// <summary>More results than these come all at once, in small cells and without showcases.</summary>
     const int OneByOne = 10;
@@ -93,7 +93,7 @@ public sealed class RecruitingAwardView : RecruitingAwardViewBase
         if (!Role.Instance.isLimitHero) return;
         if (once && RecruitModule.GetSiongleton().FreeLimitDraws() is > 0 and var free)
             more.ShowPrice(null, JsonMgr.GetSingleton().Text(LimitFree, free));
-        else more.ShowPrice(ItemID.Gold, once ? LimitOnePrice : LimitTenPrice);
+        else more.ShowPrice(ItemID.Gold, once ? ActivityRules.LimitOnePrice : ActivityRules.LimitTenPrice);
     }
 
     static void MoreOne(LotteryType kind)

@@ -1,3 +1,5 @@
+using Qingshi.Tables;
+
 namespace Qingshi.Client.Legion;
 
 /// <summary>The teams of one line. It is opened with the side and the line, and always shows the player's own team.</summary>
@@ -25,7 +27,7 @@ public sealed class CorpsBattleLineInfoCtrl : UICtrlBase<CorpsBattleLineInfoView
 
 public sealed class CorpsBattleLineInfoView : CorpsBattleLineInfoViewBase
 {
-    const int TeamCnt = 10, DrillHead = 10301, DrillFrame = 20600, DrillLevel = 90;
+    const int TeamCnt = 10, DrillHead = 10301, DrillLevel = 90;
 
     RowPool<HeroHeadView> _heroHeads = null!;
     RowPool<CorpsBattleLineTeamNodeView> _teamViews = null!;
@@ -40,7 +42,8 @@ public sealed class CorpsBattleLineInfoView : CorpsBattleLineInfoViewBase
 
     public void InitTeamList()
     {
-        _teamViews.Show(Enumerable.Range(0, TeamCnt), (row, i) => row.SetInfo(DrillHead, DrillFrame, $"演武隊{i + 1}", DrillLevel + i));
+        _teamViews.Show(Enumerable.Range(0, TeamCnt),
+            (row, i) => row.SetInfo(DrillHead, PlayerRules.PlainFrame, $"演武隊{i + 1}", DrillLevel + i));
         teamcnt_txt.Text = $"共 {TeamCnt} 隊";
     }
 

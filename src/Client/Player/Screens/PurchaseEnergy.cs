@@ -46,7 +46,7 @@ public sealed class PurchaseEnergyCtrl : UICtrlBase<PurchaseEnergyView>
             else CanvasView.Instance.AddNotice(ErrorConst.今日購買次數已用完);
         }
         // Vigour has to be paid from one of the two purses.
-        else if (type == Energy.Power ? (long)role.Gold + role.LockedGold < price : Math.Max(role.Gold, role.LockedGold) < price)
+        else if (type == Energy.Power ? role.AllGold < price : Math.Max(role.Gold, role.LockedGold) < price)
             CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
         else
         {

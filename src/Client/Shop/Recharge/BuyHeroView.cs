@@ -9,7 +9,7 @@ public sealed class BuyHeroCtrl : UICtrlBase<BuyHeroView>;
 
 public sealed class BuyHeroView : BuyHeroViewBase
 {
-    const int heroId = 11350, FirstOffer = 11000;
+    const int heroId = 11350;
 
     public override void OnCreate()
     {
@@ -25,7 +25,8 @@ public sealed class BuyHeroView : BuyHeroViewBase
     void ShowHeroSkill(int[] skills) =>
         new RowPool<BuyHeroSkillView>(_skillIcon).Show(skills.Skip(1), (icon, skill) => icon.SetSkill(skill));
 
-    void GetItem() => award.Show(JsonMgr.GetSingleton().GetFirst(FirstOffer)!.award.Select(gift => new ItemData(gift.item, gift.num)));
+    void GetItem() =>
+        award.Show(JsonMgr.GetSingleton().GetFirst(ShopRules.FirstOffer)!.award.Select(gift => new ItemData(gift.item, gift.num)));
 
     static void Close() => UIFace.GetSingleton().Close(UIID.BuyHero);
 

@@ -11,20 +11,10 @@ public sealed record ChatShare(string Caption, Action Open)
 {
     public const string Yellow = "FFFF00";
 
-    const int Shared = 2350, AskRecord = 6;
+    const int AskRecord = 6;
 
     /// <summary>More of anything than a hero or a piece can have.</summary>
     const int MostEntries = 16, GearSlots = 8;
-
-    /// <summary>Shows a fight of the arena to everybody.</summary>
-    /// <param name="record">Its row in the list of records.</param>
-    /// <param name="crossId">The id of a fight between servers.</param>
-    public static void Fight(Msg.RecordInfo record, string crossId = "")
-    {
-        var text = new chatText { ShareType = (int)ShareKind.Fight, ShareData = record.ToByteString(), Content = crossId };
-        Client.GetSiongleton().Send(MsgId.CCMD_ROLE_CHAT, text, (int)ChatType.World, param2: (int)Role.Instance.RoleId);
-        CanvasView.Instance.AddNotice(Shared);
-    }
 
     public static bool IsIn(ChatText line) => (ShareKind)line.ShareType is ShareKind.Fight or ShareKind.Hero or ShareKind.Gear;
 

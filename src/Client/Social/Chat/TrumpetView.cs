@@ -36,7 +36,7 @@ public sealed class TrumpetView : TrumpetViewBase
         if (!isopen) return;
         faces.Close();
         SetTrumpetNum(Held);
-        price.Show((int)Protocol.ItemID.Gold, Rules.TrumpetPrice(), (long)Role.Instance.Gold + Role.Instance.LockedGold);
+        price.Show((int)Protocol.ItemID.Gold, Rules.TrumpetPrice(), Role.Instance.AllGold);
         Name_input.Select();
     }
 

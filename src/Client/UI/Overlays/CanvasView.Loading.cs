@@ -21,7 +21,7 @@ partial class CanvasView
     public void OpenLoading()
     {
         OpenLoadingPanel(() => SetLoading(0), otherBackdrop: true);
-        runner_img.Sprite = ResourceMgr.Instance.LoadSprite(RunnerPicture);
+        runner_img.Sprite = ResourceMgr.Instance.FindSprite(RunnerPicture);
         loading_tip.Text = JsonMgr.GetSingleton().GetRandomLoadTip();
     }
 
