@@ -71,7 +71,8 @@ public sealed class ScreenDissolve : Component
         if (packed == null) return SKShader.CreateColor(Palette.PaperShade);
         float scale = Show.PictureHeight / packed.Height;
         var centred = SKMatrix.CreateScaleTranslation(scale, scale, -scale * packed.Width / 2, -Show.PictureHeight / 2);
-        return packed.ToShader(SKShaderTileMode.Mirror, SKShaderTileMode.Mirror, new SKSamplingOptions(SKFilterMode.Linear), centred);
+        using var picture = packed.ToRasterImage(true);
+        return picture.ToShader(SKShaderTileMode.Mirror, SKShaderTileMode.Mirror, new SKSamplingOptions(SKFilterMode.Linear), centred);
     }
 
     static SKShader Blots()
