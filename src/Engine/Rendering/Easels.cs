@@ -2,7 +2,7 @@ namespace Qingshi.Engine.Rendering;
 
 /// <summary>
 /// The paintings of sceneries that are about to be shown. They take 20 to 50 MB each, and a player looks at many a place
-/// without fighting there: only the last few wait for their stage.
+/// without going there: only the last few wait for their stage.
 /// </summary>
 static class Easels
 {
