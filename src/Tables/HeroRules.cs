@@ -3,8 +3,8 @@ namespace Qingshi.Tables;
 /// <summary>What client and server must hold alike about heroes.</summary>
 public static class HeroRules
 {
-    /// <summary>The hero whom every player begins with, and he who comes at the first high draw.</summary>
-    public const int FirstHero = 11340, FirstGuest = 11320;
+    /// <summary>The hero whom every player begins with, he who comes at the first high draw, and who comes in his stead.</summary>
+    public const int FirstHero = 11340, FirstGuest = 11320, SecondGuest = 11490;
 
     /// <summary>A hero as a thing has his id and this. His pieces have his own id.</summary>
     public const int AsItem = 40_000;

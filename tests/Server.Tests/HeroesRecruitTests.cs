@@ -5,7 +5,17 @@ namespace Qingshi.Server.Tests;
 /// <summary>Recruiting by lot.</summary>
 public class HeroesRecruitTests
 {
-    const int HeroItems = 40_000, HuaTuo = 11320;
+    const int HeroItems = 40_000, HuaTuo = 11320, HuaXiong = 11490;
+
+    [Fact]
+    public async Task The_first_high_draw_brings_somebody_new_to_a_lord_who_has_HuaTuo()
+    {
+        await using var test = await TestServer.StartGame();
+        using var player = await test.Enter("huaxiong");
+        player.Gm(HuaTuo + HeroItems, 1);
+        player.Send(MsgId.CCMD_LOTTERY, subId: 3);
+        Assert.Equal(HuaXiong + HeroItems, (await player.Receive<ItemCollect>(MsgId.SCMD_RESP_LOTTERY)).Items[1].ItemID);
+    }
 
     [Fact]
     public async Task Draws_bring_what_was_paid_for_and_the_tenth_a_hero_of_three_stars()

@@ -17,23 +17,25 @@ sealed class Lieutenants : Feature
         call.Send(MsgId.SCMD_STUB_EXT_CHANGE);
     }
 
-    // A swap arrives in two steps, of which the first has one hero in two seats.
+    /// <summary>In each kind of fight a hero serves one head: the first who asks for him.</summary>
     public static void Seat(Player player, LieutenantMsg wish)
     {
         var (heroes, kept) = (player.Heroes(), new LieutenantMsg());
+        HashSet<int> serving = [];
         foreach (var kind in Enum.GetValues<LineUpKind>())
         {
+            serving.Clear();
             foreach (var seat in wish.Of(kind).DistinctBy(seat => seat.HeroId))
             {
                 if (heroes.Find(seat.HeroId) is not { } head) continue;
                 int first = Seated(head, seat.DeputyId, HeroRules.FirstSeat), second = Seated(head, seat.Deputy1Id, HeroRules.SecondSeat);
-                kept.Of(kind).Add(new LieutenantData { HeroId = head.Id, DeputyId = first, Deputy1Id = second == first ? 0 : second });
+                kept.Of(kind).Add(new LieutenantData { HeroId = head.Id, DeputyId = first, Deputy1Id = second });
             }
         }
         heroes.Deputies = kept;
 
         int Seated(Msg.HeroMsg head, int deputy, int seat) =>
-            deputy != head.Id && heroes.Find(deputy) != null && head.Level >= OpensAt(seat) ? deputy : 0;
+            deputy != head.Id && heroes.Find(deputy) != null && head.Level >= OpensAt(seat) && serving.Add(deputy) ? deputy : 0;
 
         int OpensAt(int seat) => player.World.Tables.GetFuncByUID(seat)?.openlevel ?? 0;
     }

@@ -9,6 +9,9 @@ sealed class Recruiting : Feature
 {
     const int Unbound = 3;
 
+    /// <summary>The first high draw brings the first of these who hasn't joined yet.</summary>
+    static readonly int[] FirstGuests = [HeroRules.FirstGuest, HeroRules.SecondGuest];
+
     protected internal override void Register(Requests requests) => requests.On(MsgId.CCMD_LOTTERY, Recruit);
 
     static void Recruit(Call call)
@@ -16,8 +19,8 @@ sealed class Recruiting : Feature
         var (player, draw) = (call.Player, RecruitDraw.Of(call.SubId) ?? throw new Refusal("沒有這種招募。"));
         Pay(call, draw);
         var results = Enumerable.Range(1, draw.Count).Select(place => Draw(player, PoolOf(player, draw, place))).ToList();
-        if (draw.IsHigh && !player.Part<Visits>().Came && player.Heroes().Find(HeroRules.FirstGuest) == null)
-            results[0] = (HeroRules.FirstGuest + HeroRules.AsItem, 1);
+        int guest = Array.Find(FirstGuests, id => player.Heroes().Find(id) == null);
+        if (draw.IsHigh && !player.Part<Visits>().Came && guest != 0) results[0] = (guest + HeroRules.AsItem, 1);
         player.Part<Visits>().Came |= draw.IsHigh;
         call.Send(MsgId.SCMD_RESP_LOTTERY, Deliver(player, draw, results));
     }

@@ -24,7 +24,11 @@ sealed class Frames(JsonMgr tables) : Feature
     protected internal override void OnDeed(Player player, Deed deed)
     {
         var earned = _earnedBy[deed.Kind].Where(frame => Reaches(deed, frame.goal) && !Owns(player.Role, frame.ID)).ToArray();
-        foreach (var frame in earned) Give(player.Role, frame.ID);
+        foreach (var frame in earned)
+        {
+            Give(player.Role, frame.ID);
+            player.Mail(MailKind.Notice, "新的頭像框", $"{frame.source}，特贈「{frame.name}」。點左上角的頭像，便可換上。", sender: "司禮");
+        }
         if (earned.Length > 0) player.SendRecord();
     }
 

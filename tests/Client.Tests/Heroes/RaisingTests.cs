@@ -203,6 +203,12 @@ public sealed class RaisingTests
         game.Restart();
         Assert.Equal([HuaTuo, ZhangFei, 0, LiuBei], Seated());
 
+        // Nobody serves two heads, whatever a client asks for.
+        DeputyHeroMgr.Instance.UpdateDeputy(0, StubType.PVE, GuanYu, HuaTuo, ischange: false, 0, issend: false);
+        game.Wait(.1);
+        game.Restart();
+        Assert.Single(Seated(), HuaTuo);
+
         HeroInitView Offer(int hero) => game.View<SelecDeputyView>().HeroInitViewDic.Single(row => row.heroheadview.HeroId == hero);
         int[] Seated() => [.. new[] { GongsunZan, GuanYu }.SelectMany(head => DeputyHeroMgr.Instance.GetDeputyID(StubType.PVE, head))];
     }

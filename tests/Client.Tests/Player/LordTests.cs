@@ -47,6 +47,7 @@ public sealed class LordTests
             game.Wait(.1);
             Assert.Equal(earns, Me.CaseIdArray.Single(frame => frame.Id == Champion).Lock);
         }
+        game.OnServer(player => Assert.Equal(2, player.Mails().Count(mail => mail.Type == (int)MailKind.Notice)));
 
         HeadFrameView Frame(int id) =>
             game.View<MajestyView>().Control_obj.GetAll<HeadFrameView>().Single(cell => cell.Node.Active && cell.Id == id);

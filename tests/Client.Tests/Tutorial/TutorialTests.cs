@@ -44,7 +44,8 @@ public sealed class TutorialTests
 
         var first = JsonMgr.GetSingleton().GetGuideGroupArray().Where(lesson => lesson.ID < FirstFunction);
         Assert.Empty(first.SelectMany(lesson => lesson.guids).Except(pointedAt));
-        Assert.InRange(Role.Instance.GetStubData(StubType.PVE).Count, 4, 5);
+        Assert.Equal(5, Role.Instance.GetStubData(StubType.PVE).Count);
+        Assert.All(HeroMgr.Instance.UnLockHero, hero => Assert.InRange(hero.Level, Role.Instance.Level - 1, Role.Instance.Level));
         Assert.Contains(HeroMgr.Instance.GetHeroData(HuangfuSong)!.GetEquip()!, piece => piece?.StrengthenLv == 5);
         game.Restart();
         Assert.All(Driver.Pending, lesson => Assert.True(lesson >= FirstFunction));

@@ -35,8 +35,8 @@ sealed class BattleProps
     IEnumerable<Prop> Banners()
     {
         if (_ground.Skyline is Skyline.Pines or Skyline.Rocks or Skyline.Village) return [];
-        Mesh left = Banner.Build(Palette.Of(_ground.Left), 0.4, _ground.Left.Sign()),
-            right = Banner.Build(Palette.Of(_ground.Right), 2.2, _ground.Right.Sign());
+        Mesh left = Banner.Build(Palette.Of(_ground.Left), 0.4, Battleground.LeftSign),
+            right = Banner.Build(Palette.Of(_ground.Right), 2.2, Battleground.RightSign);
         return [Hang(left, -9.6, -7.0, 8), Hang(left, -12.6, -5.4, 10), Hang(right, 9.3, -7.0, -8), Hang(right, 12.0, -5.2, -6)];
 
         static Prop Hang(Mesh banner, double x, double z, double yaw) => new(banner, Scale(1.1) * Turn(0, yaw) * Move(x, 0, z));

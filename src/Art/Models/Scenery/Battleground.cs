@@ -19,6 +19,9 @@ public sealed record Battleground(string Name, Skyline Skyline, SKColor Tint, do
     /// <summary>Fighters are a little larger than life.</summary>
     public const double FigureSize = 1.08;
 
+    /// <summary>What the banners say. They name no kingdom: anybody may fight here against anybody.</summary>
+    public const string LeftSign = "義", RightSign = "帥";
+
     public Kingdom Left { get; init; } = Kingdom.Shu;
 
     public Kingdom Right { get; init; } = Kingdom.Wei;

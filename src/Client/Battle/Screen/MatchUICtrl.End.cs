@@ -13,6 +13,9 @@ partial class MatchUICtrl
     /// <summary>Seconds after the result in which the fanfare dies away. The player may go on to other screens from here.</summary>
     const float Silence = 3;
 
+    /// <summary>Seconds until the dissolve has left blank paper.</summary>
+    const float DreamFades = 1;
+
     void InitResultButtons()
     {
         var view = mView;
@@ -38,6 +41,7 @@ partial class MatchUICtrl
         if (!Fights.Kind.Dissolves) return;
         mView.HideBars();
         _field.Camera.StartDissolve();
+        mView.After(DreamFades, mView.ShowWaking);
     }
 
     void OnFightOver(bool win)

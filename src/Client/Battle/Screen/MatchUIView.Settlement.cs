@@ -12,7 +12,7 @@ partial class MatchUIView
 {
     const int MostStars = 3, SmallStage = 2, StarBurst = 10520, StarSound = 100605;
     const float CrestOverField = 250, CrestOverResult = 345, CrestWithoutStars = 285;
-    const float CrestShrinks = .8f, MiddleStar = 1.25f, ResultTime = .35f;
+    const float CrestShrinks = .8f, MiddleStar = 1.25f, ResultTime = .35f, WakingTime = .8f;
 
     readonly Wait _starGap = new(.2);
     bool? _verdict;
@@ -25,6 +25,12 @@ partial class MatchUIView
     }
 
     public void HideBars() => Top_obj.Active = Bottom_obj.Active = Info_obj.Active = ActiveSkill_obj.Active = Treasure_rect.Active = false;
+
+    public void ShowWaking()
+    {
+        waking_obj.Active = true;
+        waking_obj.Add(new AlphaTween { from = 0, to = 1, duration = WakingTime, ignoreTimeScale = true }).PlayForward();
+    }
 
     public void ShowVerdict(bool win)
     {

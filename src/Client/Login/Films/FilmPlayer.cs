@@ -120,7 +120,9 @@ public sealed class FilmPlayer : Component
         foreach (var part in shot.Cast)
         {
             var figure = new Node($"{part.Figure}", _stage) { Turn = new(0, part.Turn, 0) };
-            figure.Add(new FigureModel { Spec = Cast.Find(part.Figure == 0 ? own : part.Figure) }).Actor.Play(part.Acts, 0);
+            // The camera may begin far off and come close to those who aren't one of a crowd.
+            bool stars = shot.Cast.Count(other => other.Figure == part.Figure) == 1;
+            figure.Add(new FigureModel { Spec = Cast.Find(part.Figure == 0 ? own : part.Figure), Fine = stars }).Actor.Play(part.Acts, 0);
             _cast.Add((figure, part));
         }
         _stage!.SetLayer(Layers.Named(OwnLayer));

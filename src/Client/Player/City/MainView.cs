@@ -67,7 +67,8 @@ public sealed class MainView : MainViewBase
         if (left == 0) ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.OnLine);
         if (left == _giftShown) return;
         _giftShown = left;
-        effect_img.Node.Active = left == 0;
+        effect_img.Node.Active = due_txt.Node.Active = left == 0;
+        timer_txt.Node.Active = left > 0;
         timer_txt.Text = left == 0 ? "00:00:00" : TimeMgr.Seconds2String(left);
     }
 

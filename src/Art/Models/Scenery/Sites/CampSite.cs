@@ -44,7 +44,7 @@ sealed class CampSite(MeshBuilder mesh) : Site(mesh)
             Shade(13.8 * side, -7.8, 2.8);
             Works.Brazier(2.4 * side, -7);
             Works.Brazier(11.6 * side, -5.6);
-            Hang(Banner.Build(ColourOf(1), side, Holder.Sign()), Place(4.2 * side - 0.5, -9.2, 0, 1.45));
+            Hang(Banner.Build(ColourOf(1), side, Battleground.RightSign), Place(4.2 * side - 0.5, -9.2, 0, 1.45));
             Works.Barricade(7.8 * side, 7.1, -10 * side, 5);
         }
         Works.Drum(-5.4, -7.2, 52);

@@ -53,7 +53,7 @@ sealed class GateSite(MeshBuilder mesh) : Site(mesh)
                 Move(13.6 * side, 0, -11.2));
             Door(side);
             foreach (double x in (double[])[6.2, 9.4])
-                Hang(Banner.Build(ColourOf(1), x, Holder.Sign()), Place(x * side - 0.3, -10.6, 0, 0.85, 2.9));
+                Hang(Banner.Build(ColourOf(1), x, Battleground.RightSign), Place(x * side - 0.3, -10.6, 0, 0.85, 2.9));
             Works.Brazier(3.1 * side, -8.2);
             Works.Barricade(6.4 * side, -7, 8 * side, 5);
             Shade(6.4 * side, -7, 1.9);

@@ -48,9 +48,6 @@ abstract class Site(MeshBuilder mesh) : ScenePart(mesh)
     /// <summary>The colours of the side on the left (−1) or the right (1).</summary>
     protected SKColor ColourOf(int side) => Palette.Of(side < 0 ? _ground.Left : _ground.Right);
 
-    /// <summary>Whose place it is.</summary>
-    protected Kingdom Holder => _ground.Right;
-
     /// <summary>The site of a skyline; null for those that stand on the open plain.</summary>
     public static Site? Of(Skyline skyline) => skyline switch
     {
@@ -110,8 +107,8 @@ abstract class Site(MeshBuilder mesh) : ScenePart(mesh)
     /// <summary>The banner of the side on whose half it stands.</summary>
     protected void Flag(double x, double z, double y = 0, double size = 1.1)
     {
-        var kingdom = x < 0 ? _ground.Left : _ground.Right;
-        Hang(Banner.Build(Palette.Of(kingdom), x, kingdom.Sign()), Place(x, z, x < 0 ? 8 : -8, size, y));
+        var (kingdom, sign) = x < 0 ? (_ground.Left, Battleground.LeftSign) : (_ground.Right, Battleground.RightSign);
+        Hang(Banner.Build(Palette.Of(kingdom), x, sign), Place(x, z, x < 0 ? 8 : -8, size, y));
     }
 
     /// <summary>From afar the scroll's top row is drawn out upwards, so nothing but sky may be there.</summary>
