@@ -8,7 +8,8 @@ static class ModeTables
 {
     const int Tiers = 60;
     const int TowerFights = 60000, RobberFights = 70000;
-    const int Gold = 2002, Medals = 2005, Copper = 2000, Pool = 2007, Souls = 71012, Seal = 60161;
+    const int PlainMap = 10100, WoodMap = 10101, GateMap = 10102, GorgeMap = 10104;
+    const int JourneyTitles = 25800, JourneyChest = 10540;
 
     static readonly string[] TowerWaves =
     [
@@ -17,20 +18,21 @@ static class ModeTables
 
     public static void Add(World world, TableSet tables, Armies armies)
     {
-        tables.Add("Tower", Enumerable.Range(1, Tiers).Select(tier => Tower(world, tables, armies, tier)));
-        AddJourney(world, tables);
+        var awards = new ModeAwards(world);
+        tables.Add("Tower", Enumerable.Range(1, Tiers).Select(tier => Tower(world, tables, armies, awards, tier)));
+        AddJourney(world, tables, awards);
         tables.Add("Sevenstar", Enumerable.Range(1, 7).Select(star => new Sevenstar
         {
             ID = star, difficulty = .7f + .4f * (star - 1) / 6, cable = (star - 1) / 6f
         }));
-        tables.Add("SevenstarReward", Enumerable.Range(1, Curves.LevelCap).Select(Stars));
+        tables.Add("SevenstarReward", Enumerable.Range(1, Curves.LevelCap).Select(level => Stars(awards, level)));
         AddRobbers(world, tables, armies);
 
         Attr[] places = [Attr.MaxHp, Attr.Atk, Attr.Matk, Attr.Def, Attr.MDef];
-        tables.Add("Stub", Enumerable.Range(1, 25).Select(place => new StubData
+        tables.Add("Stub", world.Scale("formation_place_prices").Select((price, i) => new StubData
         {
-            ID = place, cost = Math.Max(0, 20 * (place - 5)),
-            attrerty = [new Pro { attr = (int)places[(place - 1) % places.Length], per = .5f }]
+            ID = i + 1, cost = price,
+            attrerty = [new Pro { attr = (int)places[i % places.Length], per = .5f }]
         }));
         tables.Add("Range", [new JsonData.Range { ID = 1001, range = [.. Enumerable.Range(1, 10).Select(band => 10 * band)] }]);
         (int X, int Y)[] heap = [(0, 0), (1, 0), (-1, 0), (0, 1), (0, -1), (1, 1), (-1, -1), (1, -1), (-1, 1)];
@@ -38,22 +40,21 @@ static class ModeTables
     }
 
     /// <summary>The stages stand where the painted road has its stops.</summary>
-    static void AddJourney(World world, TableSet tables)
+    static void AddJourney(World world, TableSet tables, ModeAwards awards)
     {
         var road = new Sheet(Path.Combine(ContentFolder.Path, "maps"), "features").Lines
             .First(line => line["map"] == "journey" && line["kind"] == "stops");
-        DropInfo[] chest = [new() { drop = Medals, num = 12 }, new() { drop = 2014, num = 2 }];
         tables.Add("Journey", world.Sheet("road_west").Zip(road.Words("points"), (line, stop) => new Journey
         {
             ID = line.Id, type = 1, name = line["name"], land = line["land"], fightpower = .45f + .45f * (line.Id - 1) / 14,
             position = [.. stop.Split(',').Select(number => (float)road.ToNumber(number))],
-            award = line.Id % 5 == 0 ? [.. chest, new() { drop = Souls, num = 2 }] : chest,
-            ground = tables.Picture(25800 + line.Id, "journey", $"title {line["name"]}"),
-            box = tables.Asset(10540, "scene", "journey_chest")
+            award = awards.Gate(line.Id),
+            ground = tables.Picture(JourneyTitles + line.Id, "journey", $"title {line["name"]}"),
+            box = tables.Asset(JourneyChest, "scene", "journey_chest")
         }));
     }
 
-    static Tower Tower(World world, TableSet tables, Armies armies, int tier)
+    static Tower Tower(World world, TableSet tables, Armies armies, ModeAwards awards, int tier)
     {
         // Who climbs far has more than the reference team: lieutenants, totems, gems and tallies.
         var (level, steepness) = ((int)(10 + 1.5 * tier), 1 + tier / 150f);
@@ -64,25 +65,19 @@ static class ModeTables
         float strength = (tier % 5 == 0 ? 92 : 125) * steepness;
         if (tier % 5 == 0) waves += $" ; {guard["name"]}/{UnitClass.Find(guard).Letter} 刀2 弓1";
         var army = armies.Add(guard, TowerFights + tier, waves, level, strength, chapter["id"]);
-        BattleAward[] first = [Award(Gold, 10), Award(Medals, 5 + tier)];
         return new Tower
         {
             id = tier, condition_level = level, power = Curves.Readable(Curves.TeamPower(level) * (1 + steepness) / 2),
             hero_model = guard.Id, hero_name = guard["name"],
             hero_dialogue = tables.Picture(InterfaceTables.Half(guard.Id), "dialog", $"half {guard.Id}"), motto = guard["motto"],
-            monsters = army.Waves, first_reward = tier % 5 == 0 ? [.. first, Award(Seal, 1)] : first,
-            repeat_reward = [Award(Copper, 8 * Curves.Copper(level)), Award(Pool, 8 * Curves.Pool(level))],
-            scene = [.. army.Waves.Select(_ => 10102)], fog = [196, 178, 140, .012f]
+            monsters = army.Waves, first_reward = awards.FirstWin(tier, level), repeat_reward = awards.Sweep(tier, level),
+            scene = [.. army.Waves.Select(_ => GateMap)], fog = [196, 178, 140, .012f]
         };
     }
 
-    static SevenstarReward Stars(int level)
+    static SevenstarReward Stars(ModeAwards awards, int level)
     {
-        BattleAward[] Chest(int star)
-        {
-            BattleAward[] chest = [Award(Souls, 1 + star / 4), Award(Copper, 10 * star * Curves.Copper(level))];
-            return star == 7 ? [.. chest, Award(Seal, 2)] : chest;
-        }
+        BattleAward[] Chest(int star) => awards.Star(star, level);
         return new SevenstarReward
         {
             ID = level, reward1 = Chest(1), reward2 = Chest(2), reward3 = Chest(3), reward4 = Chest(4),
@@ -99,7 +94,7 @@ static class ModeTables
         {
             grade_id = 100 * line.Id + i, level_min = from, level_max = from + band - 1,
             monsters = armies.Add(line, RobberFights + 100 * line.Id + i, line["waves"], from + band / 2, line.Number("strength")).Waves,
-            scene = [10100, 10101, 10104], fog = [186, 176, 140, .013f]
+            scene = [PlainMap, WoodMap, GorgeMap], fog = [186, 176, 140, .013f]
         })).ToArray());
         tables.Add("GradeNPC", robbers.Select(line => new GradeNPCData
         {
@@ -108,6 +103,4 @@ static class ModeTables
             grade = [.. lowest.Select((_, i) => 100 * line.Id + i)]
         }));
     }
-
-    static BattleAward Award(int item, int count) => new() { item = item, num = count };
 }

@@ -9,6 +9,11 @@ namespace Qingshi.Pack.Tables;
 static class StageTables
 {
     const int OpeningFight = 100, FirstChapter = 101;
+    const int LargeAhead = 25101, LargeOpen = 25102, LargeWon = 25103, SmallAhead = 25111, SmallOpen = 25112, SmallWon = 25113;
+
+    /// <summary>Where a run of pictures or texts begins: a chapter's id or a difficulty is added.</summary>
+    const int Titles = 22000, Headlines = 23000, Maps = 24000, ShuHolds = 25120, WuHolds = 25130, DifficultyTexts = 5100;
+
     static readonly string[] Difficulties = ["ford", "pass", "town", "city", "capital", "imperium"];
     static readonly string[] Everyday = ["0", "1", "2", "3", "4", "5", "6"];
 
@@ -48,9 +53,9 @@ static class StageTables
             times = line.Int("fights_a_day"),
             pass = kind switch
             {
-                "large" => [Mark(25101, "large ahead"), Mark(25102, "large open"), Mark(25103, "large won")],
-                "copy" => [Hold(25120, "蜀"), Hold(25130, "吳"), 5100 + id % 10],
-                _ => [Mark(25111, "small ahead"), Mark(25112, "small open"), Mark(25113, "small won")]
+                "large" => [Mark(LargeAhead, "large ahead"), Mark(LargeOpen, "large open"), Mark(LargeWon, "large won")],
+                "copy" => [Hold(ShuHolds, "蜀"), Hold(WuHolds, "吳"), DifficultyTexts + id % 10],
+                _ => [Mark(SmallAhead, "small ahead"), Mark(SmallOpen, "small open"), Mark(SmallWon, "small won")]
             },
             // The last wave is fought on the last map.
             scene = maps[^Math.Min(maps.Length, army.Waves.Length)..], fog = chapter.Numbers("fog"),
@@ -65,9 +70,9 @@ static class StageTables
     {
         var (id, type) = (line.Id, line.Int("type"));
         BattleAward[] Chest(string column) => [.. line.Items(column).Select(i => new BattleAward { item = i.Item, num = i.Count })];
-        int title = tables.Picture(22000 + id, "journey", $"title {line["name"]}");
+        int title = tables.Picture(Titles + id, "journey", $"title {line["name"]}");
         int Picture(int first, string drawing) => tables.Picture(first + id, "journey", drawing);
-        int map = Picture(24000, line["place"] == "" ? $"map {id}" : $"backdrop {line["place"]}");
+        int map = Picture(Maps, line["place"] == "" ? $"map {id}" : $"backdrop {line["place"]}");
         return new Battle
         {
             ID = id, Name = title, times = line.Int("shared_fights"), type = type,
@@ -78,8 +83,8 @@ static class StageTables
             section = [.. world.Stages.Where(stage => stage.Int("chapter") == id).Select(stage => stage.Id)],
             FirstName = type switch
             {
-                ChapterType.Normal => [Picture(23000, $"headline {line["name"]}"), map],
-                ChapterType.Weekday => [line.Int("open_text"), Picture(23000, $"icon {line["emblem"]}")],
+                ChapterType.Normal => [Picture(Headlines, $"headline {line["name"]}"), map],
+                ChapterType.Weekday => [line.Int("open_text"), Picture(Headlines, $"icon {line["emblem"]}")],
                 _ => [title, map],
             }
         };
