@@ -28,6 +28,7 @@ public static class BagScenes
 
     static void Own(EquipData piece)
     {
+        EquipMgr.GetSingleton().RemoveEquip(piece.Ul); // the scene before may have given this number to another piece
         EquipMgr.GetSingleton().AddEquip(piece);
         if (piece.HeroId == 0) ItemMgr.Instance.UpdateItem(new(piece.EquipId, 1, piece.Ul));
     }
