@@ -1,11 +1,18 @@
+using System.Collections;
 using System.Numerics;
+using Qingshi.Art.Backdrops;
 using Qingshi.Tables;
+using SkiaSharp;
 
 namespace Qingshi.Client.UI;
 
 partial class CanvasView
 {
     const float MB = 1048576;
+
+    /// <summary>The login's lettering, in white to take any colour. No bundle is there yet, so another thread writes it.</summary>
+    static readonly Lazy<Task<Sprite>> Title = new(() =>
+        Task.Run(() => new Sprite(Calligraphy.Write("青史餘墨", 232, SKColors.White, tracking: 18))));
 
     public bool IsLoading => Loading.Active;
 
@@ -59,7 +66,14 @@ partial class CanvasView
     {
         bool isDusk = another && Random.Shared.Next(2) == 1;
         Loading.Get<Surface>()!.Style = Styles.Get(isDusk ? "backdrop dusk" : "backdrop morning");
-        logo_txt.Style = Styles.Text(isDusk ? "heading cream bold 210" : "heading bold 210");
+        logo_img.Colour = isDusk ? Palette.Cream : Palette.Ink;
+    }
+
+    IEnumerator ShowTitle()
+    {
+        while (!Title.Value.IsCompleted) yield return null;
+        var title = Title.Value.Result;
+        (logo_img.Sprite, logo_img.Node.Box.Size, logo_img.Node.Active) = (title, title.Size, true);
     }
 
     void OpenLoadingPanel(Action first, bool otherBackdrop = false)

@@ -49,6 +49,7 @@ public sealed partial class CanvasView : CanvasViewBase, IStartView, IWaitingSig
         leave_btn.Clicked = () => ProcessCtrl.Instance.Quit();
         envolope_btn.Clicked = () => EnvolopeClicked?.Invoke();
         update_btn.Clicked = OnUpdateClick;
+        Run(ShowTitle());
         CloseLoading();
         OpenConnect(false);
         WaitObj.Active = FightPower_obj.Active = false;
