@@ -1,3 +1,4 @@
+using Qingshi.Art;
 using Qingshi.Client.Banquet;
 using Qingshi.Client.Core;
 using Qingshi.Client.Heroes;
@@ -85,6 +86,18 @@ public sealed class BanquetTests
         game.Click(garden.Hero_btn);
         game.TakeReward();
         Assert.Equal((false, pieces + 1), (garden.Hero_btn.Node.Active, game.OnServer(player => player.Count(guest))));
+    }
+
+    [Fact]
+    public void Only_a_price_that_the_player_cannot_pay_is_red()
+    {
+        using var game = PlayWorld.InCity(level: 20, (ItemID.Cash, 30_000));
+        game.Visit(UIID.Booze);
+        game.Click(game.View<BoozeView>().zero.Perform);
+        game.Click("邀請");
+        var prices = game.View<BoozeAwardView>().togglegroup.Node.Children.Where(choice => choice.Active)
+            .Select(choice => choice.Get<FeastChoice>()!.Money_txt);
+        Assert.Equal([("20,000", Palette.Ink), ("50,000", Palette.Unaffordable)], prices.Take(2).Select(text => (text.Text, text.Colour)));
     }
 
     static void Seat(PlayWorld game, int hero, string hours)

@@ -23,7 +23,8 @@ public sealed class SevenDaysOverflowView : SevenDaysOverflowViewBase, IActivity
     {
         int day = Day, state = SevendaysMgr.StateOf(Type, day);
         if (JsonMgr.GetSingleton().GoalsOf(Type).ElementAtOrDefault(day) is not { condition: [var usual, var price] } bargain) return;
-        (day_txt.Text, last_txt.Text, cur_txt.Text) = ($"第{day + 1}日的好貨", $"原  價：{usual}", $"折扣價：{price}");
+        (day_txt.Text, last_txt.Text) = ($"第{day + 1}日的好貨", $"原  價：{usual}");
+        cur_txt.ShowCost($"折扣價：{price}", state != DayState.Claimable || Role.Instance.AllGold >= int.Parse(price));
         goods.Show(bargain.award.AsItems());
         foreach (var icon in goods.Icons) icon.ShowsName = true;
         buy_btn.Usable = state == DayState.Claimable;

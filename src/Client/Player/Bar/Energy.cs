@@ -75,6 +75,9 @@ public sealed class Energy
         }
     }
 
+    /// <summary>Vigour has to be paid from one of the two purses.</summary>
+    public bool IsAffordable => Price <= (this == Power ? Role.Instance.AllGold : Math.Max(Role.Instance.Gold, Role.Instance.LockedGold));
+
     public static bool IsHighestVip => VipLevel >= JsonMgr.GetSingleton().GetVipArray().Length - 1;
 
     static int VipLevel => Math.Max(0, Role.Instance.Vip);

@@ -23,7 +23,6 @@ public sealed partial class MajestyView : MajestyViewBase
         (ChangeCircle_btn.Clicked, Frame_btn.Clicked) = (FrameInit, () => Frame_obj.Active = false);
         Logout_btn.Clicked = () => Logout(true);
         Call_btn.Clicked = Shut_btn.Clicked = () => Logout(false);
-        price_txt.Text = $"{JsonMgr.GetSingleton().RenamePrice()}";
         CreateSettings();
     }
 
@@ -45,6 +44,8 @@ public sealed partial class MajestyView : MajestyViewBase
     {
         Changename.Open(isop);
         if (!isop) return;
+        int price = JsonMgr.GetSingleton().RenamePrice();
+        price_txt.ShowCost($"{price}", Math.Max(Me.Gold, Me.LockedGold) >= price);
         Name_input.Text = Me.RoleName;
         Name_input.Select();
     }

@@ -38,16 +38,13 @@ public sealed class PurchaseEnergyCtrl : UICtrlBase<PurchaseEnergyView>
     /// <summary>Saves the server a request that it would refuse.</summary>
     void SendMessage()
     {
-        var role = Role.Instance;
         int price = type.Price;
         if (type.Bought >= type.MayBuy)
         {
             if (Energy.IsHighestVip) CanvasView.Instance.AddNotice("購買次數已用完，明天繼續！", 0);
             else CanvasView.Instance.AddNotice(ErrorConst.今日購買次數已用完);
         }
-        // Vigour has to be paid from one of the two purses.
-        else if (type == Energy.Power ? role.AllGold < price : Math.Max(role.Gold, role.LockedGold) < price)
-            CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
+        else if (!type.IsAffordable) CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
         else
         {
             Client.GetSiongleton().Send(type.Request);
@@ -63,7 +60,7 @@ public sealed class PurchaseEnergyView : PurchaseEnergyViewBase
         title_txt.Text = $"購買{type.Name}";
         power_img.Sprite = ResourceMgr.Instance.LoadSprite((int)type.Item);
         buyenergy_txt.Text = $"+{(int)JsonMgr.GetSingleton().Number(type.Gain)}";
-        cost_txt.Text = $"{type.Price}";
+        cost_txt.ShowCost($"{type.Price}", type.IsAffordable);
         times_txt.Text = $"{type.MayBuy} 次";
         remainingtimes_txt.Text = $"{Math.Max(0, type.MayBuy - type.Bought)}";
     }

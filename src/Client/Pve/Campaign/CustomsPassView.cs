@@ -54,7 +54,8 @@ public sealed class CustomsPassView : CustomsPassViewBase
 
     public void ShowOffer(int price, int allowed, int left)
     {
-        (cost_txt.Text, times_txt.Text, remainingtimes_txt.Text) = ($"{price}", $"{allowed}", $"{left}");
+        cost_txt.ShowCost($"{price}", Role.Instance.AllGold >= price);
+        (times_txt.Text, remainingtimes_txt.Text) = ($"{allowed}", $"{left}");
         Hint_obj.Active = true;
     }
 
