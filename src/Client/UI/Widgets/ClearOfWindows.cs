@@ -17,7 +17,7 @@ public sealed class ClearOfWindows : Component
 
     protected override void Frame()
     {
-        if (_isAside == UIFace.GetSingleton().ShowsWindow) return;
+        if (_isAside == (UIFace.GetSingleton().ShowsWindow || KeepsBandsAside.IsShown)) return;
         _isAside = !_isAside;
         Node.Box.Inset(_isAside ? Edge : Edge.Top, _isAside ? Margin : Top, Node.Box.Height);
     }
