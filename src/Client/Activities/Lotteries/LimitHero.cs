@@ -82,6 +82,7 @@ public sealed class LimitHeroView : LimitHeroViewBase
     {
         var own = LimitHeroModule.GetSiongleton().myRank;
         _ranks.Show(ranking, (row, entry) => row.SetInfo(entry, isOwn: entry.Uid == own.Uid));
+        none_txt.Node.Active = ranking.Count == 0;
         (rank_txt.Text, integral_txt.Text) = (own.Rank == 0 ? "未上榜" : $"{own.Rank}", Util.Amount(own.Score));
         (free_txt.Node.Active, oneprice.Node.Active) = (own.Freetimes > 0, own.Freetimes < 1);
         free_txt.Text = Tables.Text(FreeDraws, own.Freetimes);

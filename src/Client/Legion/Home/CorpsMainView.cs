@@ -128,5 +128,6 @@ public sealed class CorpsMainView : CorpsMainViewBase
             .SelectMany(day => day.Select(entry => (IsDate: false, Text: $"{TimeMgr.Utc2DateTime(entry.time):HH:mm} {entry.log}"))
                 .Prepend((IsDate: true, Text: $"{TimeMgr.Utc2DateTime(day.Last().time):M月d日}")));
         uiLogNodeList.Show(lines, (row, line) => row.SetInfo(line.IsDate, line.Text));
+        nolog_txt.Node.Active = !uiLogNodeList.Rows.Any();
     }
 }
