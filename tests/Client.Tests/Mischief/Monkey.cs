@@ -29,11 +29,11 @@ sealed partial class Monkey(PlayWorld game, Random random)
 
     static bool IsHome => SceneMgr.Instance.SceneName == Scene.Main && Open.SequenceEqual([UIID.Main]);
 
-    public void Visit(UIID screen, int actions)
+    public void Visit(UIID screen, int actions, params object?[] arguments)
     {
         try
         {
-            Do($"is led to {screen}", () => Face.Open(screen));
+            Do($"is led to {screen}", () => Face.Open(screen, arguments));
             for (int i = 0; i < actions; i++) Act();
             FindHome();
         }

@@ -1,10 +1,11 @@
+using Qingshi.Art.Backdrops;
 using Qingshi.Art.Shows;
 using Qingshi.Engine.Drawing;
 using SkiaSharp;
 
 namespace Qingshi.Client.Battle;
 
-/// <summary>Eats the camera's picture away in blots: behind a border of ink there is blank paper.</summary>
+/// <summary>Eats the camera's picture away in blots: behind a border of ink lies the morning to which the dreamer wakes.</summary>
 public sealed class ScreenDissolve : Component
 {
     const int NoiseSize = 256;
@@ -26,7 +27,7 @@ public sealed class ScreenDissolve : Component
     SKRuntimeShaderBuilder? _material;
 
     /// <summary>What is left where the picture has gone.</summary>
-    public SKShader SourceTexture { get; init; } = SKShader.CreateColor(Palette.PaperShade);
+    public SKShader SourceTexture { get; init; } = Morning();
 
     /// <summary>The picture goes first where this is darkest.</summary>
     public SKShader NoiseMap { get; init; } = Blots();
@@ -64,6 +65,16 @@ public sealed class ScreenDissolve : Component
         canvas.DrawPaint(_paint);
     }
 
+    static SKShader Morning()
+    {
+        using var packed = Landscapes.Source("morning");
+        if (packed == null) return SKShader.CreateColor(Palette.PaperShade);
+        float scale = Show.PictureHeight / packed.Height;
+        var centred = SKMatrix.CreateScaleTranslation(scale, scale, -scale * packed.Width / 2, -Show.PictureHeight / 2);
+        using var picture = packed.ToRasterImage(true);
+        return picture.ToShader(SKShaderTileMode.Mirror, SKShaderTileMode.Mirror, new SKSamplingOptions(SKFilterMode.Linear), centred);
+    }
+
     static SKShader Blots()
     {
         byte[] greys = new byte[NoiseSize * NoiseSize];
@@ -77,6 +88,7 @@ public sealed class ScreenDissolve : Component
     protected override void Destroyed()
     {
         _material?.Dispose();
+        SourceTexture.Dispose();
         _paint.Dispose();
     }
 }
