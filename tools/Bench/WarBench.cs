@@ -23,12 +23,13 @@ static class WarBench
         TimeMgr.Device = new StoppedClock();
         Scenes.Open("war-far");
         var view = (WarView)UIFace.GetSingleton().GetCtrl(UIID.War)!.GetView()!;
+        game.Settle();
         foreach (var (name, scale) in new[] { ("near", 1f), ("far", 0) })
         {
             view.StopAllTeam();
             WarScenes.March(Teams);
             view.Pan.ChangeSize(scale);
-            game.Settle();
+            game.Frame();
             long start = Stopwatch.GetTimestamp();
             for (int i = 0; i < Frames; i++)
             {

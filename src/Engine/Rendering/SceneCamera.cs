@@ -133,6 +133,9 @@ public sealed class SceneCamera : Component
             if (!s_all[i].OffScreen) s_all[i].Draw(canvas, s_all[i].AreaOn(pixels), pixels);
     }
 
+    /// <summary>Whether one that looks at the screen has yet to draw its first picture, which takes long.</summary>
+    internal static bool AnyIsNew => s_all.Exists(static camera => !camera.OffScreen && camera._shown == null);
+
     SKRect AreaOn(SKSizeI screen)
     {
         var area = SKRect.Create(screen.Width, screen.Height);

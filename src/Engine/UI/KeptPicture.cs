@@ -22,6 +22,8 @@ public sealed class KeptPicture : IDisposable
     public void Draw(SKCanvas canvas)
     {
         _damage.Find();
+        // A loading picture is there to hide the time that a camera's first picture takes.
+        if (_damage.Ground != null && SceneCamera.AnyIsNew) SceneCamera.DrawScreen(canvas, Display.Pixels);
         if (_damage.Ground == null && SceneCamera.FillsScreen || Changed > MostChanged)
         {
             _isCurrent = false;

@@ -43,6 +43,8 @@ static class StageTables
         var maps = chapter.Ints("battle_maps");
         // The chapter's last map is kept for its large stages; the small ones on the way take turns at the others.
         if (kind == "small" && maps.Length > 2) maps = id % 4 < 2 ? maps[..^1] : [.. maps[..^1].Reverse()];
+        // A stage whose story names a place ends there.
+        if (line["last_map"] != "") maps = [.. maps[..^1], line.Int("last_map")];
         // The first chapter is fought before a player has five heroes.
         double team = chapter.Id == FirstChapter ? .5 : 1;
         int Mark(int id, string drawing) => tables.Picture(id, "newcommon", "stage " + drawing);

@@ -39,9 +39,9 @@ public sealed class LuaTests
         var plain = HealthAfterFight();
         StartWith(manual.Split("```")[1]["lua".Length..]);
         Assert.NotEqual(plain, HealthAfterFight());
-        Assert.True(OffersGiftAfterRecharge());
+        Assert.Equal("今日城中有喜事。", QuietText());
         game.Restart();
-        Assert.False(OffersGiftAfterRecharge());
+        Assert.NotEqual("今日城中有喜事。", QuietText());
         Assert.Equal(plain, HealthAfterFight());
 
         static long[] HealthAfterFight()
@@ -54,11 +54,10 @@ public sealed class LuaTests
             return [.. fight.Fighters.Concat(fight.EnemyFighters.SelectMany(wave => wave)).Select(unit => unit.CurHP)];
         }
 
-        bool OffersGiftAfterRecharge()
+        string QuietText()
         {
-            Role.Instance.Recharge = true;
-            game.View<MainView>().Recharged();
-            return game.View<MainView>().buyhero_btn.Node.Active;
+            game.View<MainView>().Init();
+            return game.View<MainView>().quiet_txt.Text;
         }
     }
 

@@ -116,8 +116,11 @@ partial class Monkey
         if (Reachable(_ => true) is { } target) game.Driver.Click(target);
         game.Read("重新連線");
         game.StartServer();
-        game.Click("重新連線");
-        game.Until(() => !CanvasView.Instance.IsOpenConnect && Client.GetSiongleton().IsLogin);
+        game.Until(() =>
+        {
+            if (CanvasView.Instance.IsOpenConnect) game.Click("重新連線"); // a try of his own may still have been under way
+            return !CanvasView.Instance.IsOpenConnect && Client.GetSiongleton().IsLogin;
+        });
     });
 
     void LogOut() => Do("logs out", () => game.SwitchTo(PlayWorld.Name));

@@ -174,7 +174,7 @@ public sealed class ShopTests
     public void A_test_payment_brings_gold_rank_and_the_first_hero_and_a_card_pays_each_day()
     {
         using var game = PlayWorld.InCity(options => options with { TestPayments = true }, level: 5);
-        game.Click("首充");
+        game.Click("首儲");
         game.Click("前往儲值");
         var card = game.View<RechargeView>().monthcard;
         game.Click(card.buy_btn);
