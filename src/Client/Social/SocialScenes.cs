@@ -61,6 +61,13 @@ static class SocialScenes
         Chat.OpenNotice(0, "<color=#ffe08a>臥龍先生</color>力壓群雄，登上競技場第一！");
     }
 
+    [Scene("marquee-formation")]
+    public static void NoticeOverFormation()
+    {
+        Notice();
+        UIFace.GetSingleton().Open(UIID.Stub);
+    }
+
     [Scene("player-actions")]
     public static void Actions()
     {

@@ -1,9 +1,12 @@
+using System.Numerics;
+
 namespace Qingshi.Client.UI;
 
 /// <summary>A band that passes over all screens: while a window is open, it keeps to an edge that no window reaches.</summary>
 public sealed class ClearOfWindows : Component
 {
-    bool _isAside;
+    (bool IsAside, bool IsFlat) _shown;
+    Vector2? _usualSize;
 
     /// <summary>Its usual distance from the top.</summary>
     public float Top { get; set; }
@@ -16,14 +19,20 @@ public sealed class ClearOfWindows : Component
     /// <summary>How far it moves sideways on a page that keeps it aside, where the bar's counters aren't dimmed.</summary>
     public float Shift { get; set; }
 
+    /// <summary>Its size on such a page, if the margin there is too narrow for its usual one.</summary>
+    public Vector2 FlatSize { get; set; }
+
     protected override void Enabled() => Frame();
 
     protected override void Frame()
     {
-        float x = KeepsBandsAside.IsShown ? Shift : 0;
-        if (Node.Box.Position.X != x) Node.Box.Position = Node.Box.Position with { X = x };
-        if (_isAside == (UIFace.GetSingleton().ShowsWindow || KeepsBandsAside.IsShown)) return;
-        _isAside = !_isAside;
-        Node.Box.Inset(_isAside ? Edge : Edge.Top, _isAside ? Margin : Top, Node.Box.Height);
+        bool isFlat = KeepsBandsAside.IsShown, isAside = isFlat || UIFace.GetSingleton().ShowsWindow;
+        if (_shown == (isAside, isFlat)) return;
+        _shown = (isAside, isFlat);
+        var box = Node.Box;
+        _usualSize ??= box.Size;
+        box.Size = isFlat && FlatSize != default ? FlatSize : _usualSize.Value;
+        box.Position = box.Position with { X = isFlat ? Shift : 0 };
+        box.Inset(isAside ? Edge : Edge.Top, isAside ? Margin : Top, box.Height);
     }
 }
