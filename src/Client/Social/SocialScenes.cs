@@ -56,16 +56,22 @@ static class SocialScenes
     {
         Chat.Clear();
         PlayerScenes.MainCity();
-        TrumpetView.Instance.SetTrumpetActive(true);
-        TrumpetView.Instance.SetText(Card(1).With(Line(1, "江東招賢納士，日日有酒<quad name=25523 />")));
-        Chat.OpenNotice(0, "<color=#ffe08a>臥龍先生</color>力壓群雄，登上競技場第一！");
+        Announce();
     }
 
     [Scene("marquee-formation")]
     public static void NoticeOverFormation()
     {
-        Notice();
-        UIFace.GetSingleton().Open(UIID.Stub);
+        Chat.Clear();
+        Formations.FormationScenes.Formation();
+        Announce();
+    }
+
+    static void Announce()
+    {
+        TrumpetView.Instance.SetTrumpetActive(true);
+        TrumpetView.Instance.SetText(Card(1).With(Line(1, "江東招賢納士，日日有酒<quad name=25523 />")));
+        Chat.OpenNotice(0, "<color=#ffe08a>臥龍先生</color>力壓群雄，登上競技場第一！");
     }
 
     [Scene("player-actions")]
