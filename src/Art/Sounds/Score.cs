@@ -114,7 +114,7 @@ sealed record Part(Player Player, string Notes, double Db, double Pan, double Ro
 /// <param name="Sway">Share by which four-bar phrases slow down at their ends and hurry in their middle.</param>
 sealed record Piece(string Name, double Tempo, int Key, int Bars, double RoomT60, double RoomSize, Part[] Parts, double Sway = 0)
 {
-    /// <summary>All loops are equally loud, well below the effects once the game has halved them; an ending is played as an effect.</summary>
+    /// <summary>All loops are equally loud, and far below the effects once the game halves them; an ending plays as an effect.</summary>
     public double Loudness => Bars > 0 ? -19 : -20;
 
     public (float[] Left, float[] Right) Render()
