@@ -176,12 +176,15 @@ public sealed class CompetitionTests
         game.Expect("is enmpt");
         var unarmed = Card(12);
         unarmed.Pvpdefend.Add(new Msg.StubNode { Pos = 53, Heroid = 1 });
-        GameWorld.Receive(MsgId.SCMD_OPEN_ARENA_RESP, new Msg.ArenaList { Rank = 8, Objs = { Card(7), Card(3), unarmed, Card(5), Card(9) } });
+        var list = new Msg.ArenaList { Rank = 8, Objs = { Card(7), Card(3), unarmed, Card(5), Card(9) } };
+        GameWorld.Receive(MsgId.SCMD_OPEN_ARENA_RESP, list);
         GameWorld.Receive(MsgId.SCMD_OPEN_ARENA_RESP, new Msg.ArenaList { Rank = 2 });
-        Assert.Equal((8, 3, 12, null), (Arenas.MyRank, Arenas.GetArenaEnemy(0)!.rank, Arenas.GetArenaEnemy(4)!.rank, Arenas.GetArenaEnemy(5)));
+        Assert.Equal([3, 5, 7, 9, 12, null], Enumerable.Range(0, 6).Select(place => Arenas.GetArenaEnemy(place)?.rank));
+        Assert.Equal(8, Arenas.MyRank);
         Assert.True(Arenas.GetArenaEnemyStub(9) != null && Arenas.GetArenaEnemyStub(12) == null);
 
-        GameWorld.Receive(MsgId.SCMD_OPEN_ARENA, new Msg.caInfo { Rank = 4, Challenge = true, Top = { new Msg.crossArenaObj { Uid = 1 } } });
+        var half = new Msg.caInfo { Rank = 4, Challenge = true, Top = { new Msg.crossArenaObj { Uid = 1 } } };
+        GameWorld.Receive(MsgId.SCMD_OPEN_ARENA, half);
         Assert.Equal((0, null, false), (Arenas.MyCrossRank, Arenas.GetCrossArenaEnemy(0), Arenas.isCrossChallenge));
 
         static Msg.ArenaObj Card(uint rank) => new() { Uid = rank, Rank = rank };
