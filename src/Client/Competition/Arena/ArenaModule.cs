@@ -120,14 +120,18 @@ public sealed class ArenaModule : ModuleBase<ArenaModule>
 
     void OnRefreshAbnormalCd(ServerMsgObj msg) => Classic.Rest(msg.param1);
 
-    void OnArenaStart(Msg.ArenaFightList sides) => Start(EFightType.Arena, GetArenaEnemyStub(ChanllengeRole), sides);
+    void OnArenaStart(Msg.ArenaFightList sides) => Start(EFightType.Arena, ChanllengeRole, GetArenaEnemyStub, sides);
 
     void OnCrossArenaStart(Msg.ArenaFightList sides) =>
-        Start(EFightType.CrossArena, GetCrossArenaEnemyStub(CrossChallengeRole), sides);
+        Start(EFightType.CrossArena, CrossChallengeRole, GetCrossArenaEnemyStub, sides);
 
-    static void Start(EFightType type, ArenaStubData? defence, Msg.ArenaFightList sides)
+    static void Start(EFightType type, uint foe, Func<uint, ArenaStubData?> defenceOf, Msg.ArenaFightList sides)
     {
-        if (defence == null) return;
+        if (defenceOf(foe) is not { } defence)
+        {
+            EDebug.LogErrorFormat("Start {0} Fight, get stub data failed, invalid uid {1}", type, foe);
+            return;
+        }
         var own = LineUps.Placed(sides.OwnFighters, Role.Instance.GetStubData(StubType.PVE));
         var defenders = LineUps.Placed(sides.Fighters, defence.stubData.Select(place => (place.Key, place.Value.HeroId)));
         Fights.Instance.Start(new(type, own, [defenders], Battlefield.Duel) { IsRecorded = true, Title = defence.rolename });
