@@ -28,8 +28,9 @@ static class LoginStage
     public static Dictionary<RoleSort, FigureModel> Build(IEnumerable<RoleSort> looks, UIBillboard board)
     {
         var place = new Node("SelectPer", World.Scene);
-        var figures = looks.ToDictionary(look => look, look => new Node($"{look}", place) { Turn = new(0, 180, 0), Active = false }
-            .Add(new FigureModel { Spec = Cast.Find((int)look), Fine = true }));
+        var figures = looks.ToDictionary(look => look, look =>
+            new Node($"{look}", place) { Turn = new(0, 180, 0), Active = false }
+                .Add(new FigureModel { Spec = Cast.Find((int)look), Fine = true }));
         board.Stand(place, s_feet);
         return figures;
     }

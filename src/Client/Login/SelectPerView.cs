@@ -95,7 +95,7 @@ public sealed class SelectPerView : SelectPerViewBase
     {
         var figure = RoleList[role];
         bool shows = figure.Actor.Playing == look.Show;
-        figure.Flash = shows && look.Glows ? Math.Max(0, .5f - 2 * (float)figure.Actor.Progress) : 0;
+        figure.Flash = look.Glows && shows ? Math.Max(0, .5f - 2 * (float)figure.Actor.Progress) : 0;
         if (shows) return;
         if (figure.Actor.Playing != look.Idle) figure.Actor.Play(look.Idle);
         LoginStage.Zoom(stage_bb, Math.Max(Near, came.FieldOfView - Approach * Clock.Delta));
