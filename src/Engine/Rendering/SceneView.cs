@@ -193,7 +193,6 @@ public sealed class SceneView(Studio studio) : IDisposable
             _fresh = false;
             _frame!.Begin(Vector4.Zero);
             studio.StageOf(Scenery!).Draw(view, light, Bystanders);
-            if (Smooths) _frame.CopyTo(_shown!, depths: false);
         }
         else if (!_fresh)
         {
@@ -241,10 +240,16 @@ public sealed class SceneView(Studio studio) : IDisposable
 
     /// <summary>
     /// Finds the parts of the picture that figures, their spots on the ground and things cover. On a clear ground none overlap.
+    /// While the camera moves, it is the whole picture.
     /// </summary>
     void FindBoxes(View view)
     {
         _boxes.Clear();
+        if (Scenery != null && !_fresh)
+        {
+            _boxes.Add(new(0, 0, view.Width, view.Height));
+            return;
+        }
         foreach (var figure in Figures)
         {
             var spot = new Vector3(figure.Spot.X + SpotMargin, 0, figure.Spot.Y + SpotMargin) * figure.Size;

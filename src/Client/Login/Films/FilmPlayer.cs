@@ -48,7 +48,7 @@ public sealed class FilmPlayer : Component
     {
         Strike();
         _board = Node.Get<UIBillboard>()!;
-        (_board.Fov, _board.Layer) = (28, Layers.Named(OwnLayer));
+        (_board.Fov, _board.Layer) = (21.3f, Layers.Named(OwnLayer));
         _stage = new Node("film", World.Scene) { Position = _board.GetCamPos() };
         _stage.Add(new SceneryModel { Scenery = Clip!.Place() });
         Show(Clip.Shots[0], 0);
