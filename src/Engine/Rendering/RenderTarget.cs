@@ -2,7 +2,9 @@ using Silk.NET.OpenGL;
 
 namespace Qingshi.Engine.Rendering;
 
-/// <summary>A picture that the graphics card draws into. One with several samples per pixel is seen once it is copied into another.</summary>
+/// <summary>
+/// A picture that the graphics card draws into. One with several samples per pixel is seen once it is copied into another.
+/// </summary>
 sealed class RenderTarget : IDisposable
 {
     readonly GL _gl;
@@ -27,7 +29,8 @@ sealed class RenderTarget : IDisposable
             gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.Linear);
             gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
             gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
-            gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, Texture, 0);
+            gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0,
+                TextureTarget.Texture2D, Texture, 0);
         }
         _depth = Buffer(InternalFormat.DepthComponent24, FramebufferAttachment.DepthAttachment);
         if (gl.CheckFramebufferStatus(FramebufferTarget.Framebuffer) != GLEnum.FramebufferComplete)
