@@ -65,6 +65,9 @@ public static class Util
         catch (Exception failure) when (failure is FormatException or ArgumentException) { return text; }
     }
 
+    /// <summary>Gives a text its angle brackets back, which some servers escape and then lose the backslash of.</summary>
+    public static string WithBrackets(string text) => text.Replace("u003c", "<").Replace("u003e", ">");
+
     static readonly UTF8Encoding s_strict = new(false, throwOnInvalidBytes: true);
 
     static T[] Numbers<T>(string? text, char delimiter, Func<string, T> parse) =>

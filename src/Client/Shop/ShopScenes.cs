@@ -32,7 +32,11 @@ static class ShopScenes
     }
 
     [Scene("shop-merchant-news")]
-    public static void News() => Window(UIID.WestShop);
+    public static void News()
+    {
+        ShopMgr.Instance.OpenWesternTips(TimeSpan.FromHours(1));
+        Window(UIID.WestShop);
+    }
 
     [Scene("shop-mall")]
     public static void Mall()

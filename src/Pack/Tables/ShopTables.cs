@@ -45,7 +45,7 @@ static class ShopTables
         vip.privilege =
         [
             $"每日可購買體力 {vip.powertimes} 次", $"每日可購買精力 {vip.energytimes} 次", $"聚寶盆每日可用 {vip.moneytimes} 次",
-            $"體力上限 {vip.powermax}，精力上限 {vip.energymax}", $"商城每日可補貨 {vip.mall_times} 次",
+            $"體力上限 {vip.powermax}，精力上限 {vip.energymax}", $"商城每日可刷新 {vip.mall_times} 次",
             .. vip.battlecount > 0 ? [$"每關可加購挑戰 {vip.battlecount} 次", "開啟連續掃蕩"] : Array.Empty<string>(),
             .. vip.level >= fundLevel ? ["可購買成長基金"] : Array.Empty<string>(),
             .. vip.journey_count > 1 ? [$"每日可遠征 {vip.journey_count} 次"] : Array.Empty<string>()

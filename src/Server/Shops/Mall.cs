@@ -28,7 +28,7 @@ sealed class Mall : Feature
     static void Restock(Call call)
     {
         var role = call.Player.Role;
-        Refusal.Unless(role.VipRefNum < call.World.Tables.GetVipById(role.Viplevel)!.mall_times, "今日的補貨次數用完了。");
+        Refusal.Unless(role.VipRefNum < call.World.Tables.GetVipById(role.Viplevel)!.mall_times, "今日的刷新次數用完了。");
         role.VipRefNum++;
         Shelves.Fill(call.Player, ShopType.mall);
         call.Player.SendRecord();

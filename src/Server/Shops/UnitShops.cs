@@ -82,7 +82,7 @@ sealed class UnitShops(JsonMgr tables) : Feature
     void Restock(Call call)
     {
         var (player, shop) = (call.Player, OpenShop(call));
-        Refusal.Unless(shop != ShopType.limitshop, "限時商店不補貨。");
+        Refusal.Unless(shop != ShopType.limitshop, "限時商店不能刷新。");
         var refreshes = player.Part<Shelves>().Refreshes;
         int before = refreshes.GetValueOrDefault(shop);
         if (call.Param2 == (int)ItemID.RefreshItem) player.Take(ItemID.RefreshItem, 1);

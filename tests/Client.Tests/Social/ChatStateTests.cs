@@ -109,8 +109,9 @@ public sealed class ChatStateTests : IDisposable
         GameWorld.Receive(MsgId.ECMD_ROLE_CHAT, new chatList { Items = { Saying(2), Saying(3) } });
 
         Assert.Equal([(2u, 2), (3u, 1)], Chat.GetChatData(RoleState.Recently).Select(card => (card.UserId, card.Unread)));
+        Assert.Equal("新話<quad name=25511 />", Chat.Partner(3)!.Texts[0].Content);
 
-        static chatItem Saying(uint id) => new() { UserId = id, Texts = { new chatText { Content = "新話" } } };
+        static chatItem Saying(uint id) => new() { UserId = id, Texts = { new chatText { Content = "新話u003cquad name=25511 /u003e" } } };
     }
 
     [Fact]

@@ -61,7 +61,7 @@ public sealed class CorpsRobLogView : CorpsRobLogViewBase
         var lines = isMine ? VeinMgr.Instance.MineralVeinLog : Corps.corpsRobData?.logs ?? [];
         (Name_txt.Text, none_txt.Node.Active) = (isMine ? mineName : CorpsRobName, lines.Count == 0);
         none_txt.Text = isMine ? "還沒有紀錄。進駐礦脈、換防和收取寶石，都會記在這裡。" : "還沒有紀錄。有軍團宣戰或攻下城池，都會記在這裡。";
-        _rows.Show(lines, (row, line) => row.SetInfo(dateOrLog: false, line.Replace("u003c", "<").Replace("u003e", ">")));
+        _rows.Show(lines, (row, line) => row.SetInfo(dateOrLog: false, Util.WithBrackets(line)));
     }
 }
 

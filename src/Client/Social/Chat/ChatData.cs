@@ -31,7 +31,7 @@ public sealed class ChatData
         [
             .. message.Texts.Select(line => new ChatText
             {
-                RoleId = message.UserId, Test = line.Test, Content = line.Content,
+                RoleId = message.UserId, Test = line.Test, Content = Util.WithBrackets(line.Content),
                 ShareType = line.ShareType, ShareData = line.ShareData.ToByteArray(),
             }),
         ],
