@@ -8,7 +8,7 @@ namespace Qingshi.Client.Shop;
 public sealed class WestShopCtrl : UICtrlBase<WestShopView>
 {
     public override void OnOpen() => mView.words_txt.Text =
-        $"大宛的馬，于闐的玉，還有一只誰也沒打開過的匣子。商隊停在城裡的集市旁，{ShopMgr.Instance.closeTime:H'點'mm'分'}啟程。";
+        $"大宛的馬，于闐的玉，還有一只誰也沒打開過的匣子。\n商隊停在集市旁，{ShopMgr.Instance.closeTime:H'點'mm'分'}啟程。";
 }
 
 public sealed class WestShopView : WestShopViewBase

@@ -13,10 +13,7 @@ sealed class Arena() : Tournament(TicketKind.Arena, GameFunction.Arena, "競技�
     // No level at the gate: a fight that was shared in the chat is for everybody to watch.
     protected internal override void Register(Requests requests) => requests.Large.OnBytes(MsgId.CCMD_ARENA, Answer);
 
-    protected internal override void Complete(IContender who, Msg.ArenaObj card)
-    {
-        if (who is Player player) card.Rank = (uint)Kept(player.World).RankOf(who.Id);
-    }
+    protected internal override void Complete(IContender who, Msg.ArenaObj card) => card.Rank = (uint)LadderOf(who.World).RankOf(who.Id);
 
     public IEnumerable<rank_item>? Rows(World world, RankingType type) => (type switch
     {
@@ -42,7 +39,6 @@ sealed class Arena() : Tournament(TicketKind.Arena, GameFunction.Arena, "競技�
     protected override void SendList(Player player)
     {
         var (ladder, cards) = (Enter(player), Offer(player, Draw(player, Opponents)));
-        foreach (var card in cards) card.Rank = (uint)ladder.RankOf(card.Uid);
         var list = new Msg.ArenaList { Rank = (uint)ladder.RankOf(player.Id), CdTime = RestOf(player), Objs = { cards } };
         player.Send(MsgId.SCMD_OPEN_ARENA_RESP, list);
     }

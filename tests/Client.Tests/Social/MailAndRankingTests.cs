@@ -64,5 +64,8 @@ public sealed class MailAndRankingTests
         game.Click(card.close_btn);
         game.Click("等級排行");
         Assert.Equal($"{game.OnWorld(world => world.Rivals[^1].Level)}", view.Rows.First().level_txt.Text);
+        game.Click("競技排行");
+        game.Click(view.Rows.First());
+        game.Read("第 1 名");
     }
 }
