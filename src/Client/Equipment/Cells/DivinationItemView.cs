@@ -11,6 +11,9 @@ public sealed class DivinationItemView : DivinationItemViewBase
 
     public Button Button => icon.itemlevelbg_btn;
 
+    /// <summary>Its name is written on paper, not on dark ground.</summary>
+    public bool OnPaper { get; set; }
+
     public bool IsSelected { get => icon.GetSelectActive(); set => icon.SetSelectActive(value); }
 
     /// <summary>A totem that nobody owns yet.</summary>
@@ -50,7 +53,10 @@ public sealed class DivinationItemView : DivinationItemViewBase
         if (JsonMgr.GetSingleton().GetItemConfigByID(item) is not { } row) return;
         icon.SetInfo(item, 0);
         if (JsonMgr.GetSingleton().GetTotemByID(item) != null) lv_txt.Text = $"Lv.{level}";
-        (name_txt.Text, name_txt.Colour) = (row.name, Palette.NameOnLacquer(ItemData.RarityOf(row)).Mix(Palette.Cream, .3f));
+        var rarity = ItemData.RarityOf(row);
+        name_txt.Text = row.name;
+        name_txt.Colour = OnPaper ? GearText.OnPaper(rarity) : Palette.NameOnLacquer(rarity).Mix(Palette.Cream, .3f);
+        if (OnPaper) name_txt.Style = Styles.Text("name 22 centred");
     }
 
     /// <summary>Only a worn totem has something to offer here: to be taken off.</summary>
