@@ -13,10 +13,9 @@ public class SignInTests
         login.Register("劉備", "secret");
         await login.Receive(MsgId.SCMD_REG_SUCCEEDED);
         login.SignIn("劉備", "secret");
-        var played = await login.Receive<Msg.ServerRecord>(MsgId.CCMD_LOGIN_RECORD);
+        Assert.Empty((await login.Receive<Msg.ServerRecord>(MsgId.CCMD_LOGIN_RECORD)).Record);
         var list = await login.Receive(MsgId.RCMD_LOGIN_ROLE_AUTH);
         var game = Assert.Single(Msg.ServerList.Parser.ParseFrom(list.Body).Items);
-        Assert.Equal(played.Record[0], game.Serial);
         Assert.Equal((uint)test.Server.Game.Port, game.Port);
         Assert.InRange(list.Head.param2, 1u, 99_999u);
         login.Send(MsgId.CCMD_LOGIN_CONNECT_NOTIFY, param1: game.Serial);

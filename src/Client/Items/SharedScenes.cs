@@ -19,6 +19,7 @@ public static class SharedScenes
     [Scene("tips")]
     public static void Tips()
     {
+        PlayerScenes.SignIn();
         UIScenes.Backdrop();
         TipsMgr.OpenItemTip(new(-700, 380), 60124, Alignment.LT, default);
         TipsMgr.OpenHeroTip(new(-160, 380), 11310, Alignment.LT, default);

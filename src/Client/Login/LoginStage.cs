@@ -29,7 +29,8 @@ static class LoginStage
     {
         var place = new Node("SelectPer", World.Scene);
         var figures = looks.ToDictionary(look => look, look =>
-            new Node($"{look}", place) { Turn = new(0, 180, 0), Active = false }.Add(new FigureModel { Spec = Cast.Find((int)look) }));
+            new Node($"{look}", place) { Turn = new(0, 180, 0), Active = false }
+                .Add(new FigureModel { Spec = Cast.Find((int)look), Fine = true }));
         board.Stand(place, s_feet);
         return figures;
     }

@@ -94,8 +94,9 @@ public sealed class SelectPerView : SelectPerViewBase
     void RoleState(Look look)
     {
         var figure = RoleList[role];
-        figure.Flash = look.Glows ? Math.Max(0, .5f - 2 * (float)figure.Actor.Progress) : 0;
-        if (figure.Actor.Playing == look.Show) return;
+        bool shows = figure.Actor.Playing == look.Show;
+        figure.Flash = look.Glows && shows ? Math.Max(0, .5f - 2 * (float)figure.Actor.Progress) : 0;
+        if (shows) return;
         if (figure.Actor.Playing != look.Idle) figure.Actor.Play(look.Idle);
         LoginStage.Zoom(stage_bb, Math.Max(Near, came.FieldOfView - Approach * Clock.Delta));
         isPlayer = came.FieldOfView == Near;

@@ -14,8 +14,8 @@ sealed class LoginListener(AccountBook accounts, World world, Func<IPEndPoint> g
 
     protected override async Task SignedIn(Connection connection, uint id)
     {
-        int players = await World.Do(() => World.Online.Count());
-        connection.Send(MsgId.CCMD_LOGIN_RECORD, new Msg.ServerRecord { Record = { Serial } });
+        var (players, played) = await World.Do(() => (World.Online.Count(), World.Find(id) == null ? Array.Empty<uint>() : [Serial]));
+        connection.Send(MsgId.CCMD_LOGIN_RECORD, new Msg.ServerRecord { Record = { played } });
         connection.Send(MsgId.RCMD_LOGIN_ROLE_AUTH, Servers(connection, players), param2: (int)id);
     }
 

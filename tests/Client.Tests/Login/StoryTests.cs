@@ -1,7 +1,9 @@
+using Qingshi.Art.Figures;
 using Qingshi.Client.Core;
 using Qingshi.Client.Login;
 using Qingshi.Client.Tasks;
 using Qingshi.Client.UI;
+using Qingshi.Engine.Nodes;
 using Qingshi.Engine.UI;
 
 namespace Qingshi.Client.Tests.Login;
@@ -41,6 +43,18 @@ public sealed class StoryTests : IDisposable
         Assert.False(SoundMgr.Instance.Hushed);
         Assert.True(SoundMgr.Instance.MuteSound);
         Assert.Equal("", _game.Failures);
+    }
+
+    [Theory, InlineData(RoleSort.ManSecond), InlineData(RoleSort.WomanSecond)]
+    public void A_new_players_look_shines_while_it_shows_itself_and_then_stands_in_its_own_colours(RoleSort look)
+    {
+        LoginScenes.CreateRole();
+        _game.View<SelectPerView>().CutRole(look);
+        var figure = World.Scene.GetAll<FigureModel>().Single(figure => figure.Running && figure.Spec == Cast.Find((int)look));
+        _game.Driver.Frames(2);
+        Assert.True(figure.Flash > 0);
+        _game.Driver.Wait(8);
+        Assert.Equal(0, figure.Flash);
     }
 
     [Fact]

@@ -48,7 +48,9 @@ public sealed class TipsView : TipsViewBase
     {
         if (Store.GetItemConfigByID(id) is not { } row) return Unknown("openItemTip, invalid item id {0}", id);
         item.SetInfo(id, 0);
-        (ItemName_txt.Text, ItemName_txt.Colour) = (row.name, Palette.NameOnLacquer(Wash(itemtips_rect, row.rare)));
+        var rarity = ItemData.RarityOf(row);
+        Wash(itemtips_rect, rarity);
+        (ItemName_txt.Text, ItemName_txt.Colour) = (row.name, Palette.NameOnLacquer(rarity));
         long held = (FuncType)row.type == FuncType.PIECES ? ItemData.Held(id) : ItemMgr.Instance.GetItemNum(id);
         Write(ItemNum_txt, held > 0 ? Store.Text(HeldText, held) : "");
         Write(ItemIntroduce_txt, (FuncType)row.type == FuncType.EQUIP ? Attributes(id) : row.propertydes);
@@ -78,7 +80,7 @@ public sealed class TipsView : TipsViewBase
 
     Node ShowFigure(int head, string name, int rare, int level, bool isBoss, string description)
     {
-        Wash(monstertips_rect, rare);
+        Wash(monstertips_rect, HeroHeadView.RankColour(rare));
         var rank = Store.GetHeroRareByID(rare);
         monsterhead_img.Sprite = ResourceMgr.Instance.LoadSprite(head);
         monstername_txt.Text = rank == null ? name : Expand.AddColorLabel($"{name}({rank.Name})", rank.Color);
@@ -95,12 +97,7 @@ public sealed class TipsView : TipsViewBase
     }
 
     /// <summary>The head of the panel takes the colour of what it tells about.</summary>
-    static Rarity Wash(Node panel, int rare)
-    {
-        var rarity = (Rarity)Math.Clamp(rare, 1, (int)Rarity.Red);
-        panel.Get<Surface>()!.Traits = new() { Rarity = rarity };
-        return rarity;
-    }
+    static void Wash(Node panel, Rarity rarity) => panel.Get<Surface>()!.Traits = new() { Rarity = rarity };
 
     static void Write(Label text, string words) => (text.Text, text.Node.Active) = (words, words != "");
 

@@ -74,7 +74,7 @@ public sealed class JourneyMatchInfoView : JourneyMatchInfoViewBase
         plate.Show(hero.JsonData, hero.Star);
         show_txt.Text = JsonMgr.GetSingleton().GetOfficerByID(hero.Officer)?.Post ?? "無";
         (Power_txt.Text, LeftLevel_txt.Text) = (Util.Amount(hero.FightPower), $"{hero.Level}");
-        score_txt.Text = $"{hero.JsonData.niubility}";
+        score_txt.Text = $"{hero.JsonData.ability}";
     }
 
     void ShowSide(List<HeroData> heroes, int select) => _heads.Show(heroes.Index(), (head, entry) =>
