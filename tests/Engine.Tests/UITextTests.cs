@@ -28,6 +28,8 @@ public sealed class UITextTests : UITestBase
         Assert.Equal(["話說天下", "大，分"], Lines("話說天下大，分", 5));
         Assert.Equal(["劉備 loves", "wine"], Lines("劉備 loves wine", 6));
         Assert.Equal(["一", "", "二"], Lines("一\n\n二", 9));
+        Assert.Equal(["收下的不只是城池，", "還有人心。"], Lines("收下的不只是城池，還有人心。", 12));
+        Assert.Equal(["搗毀一座爐就能帶走", "一車銅錢"], Lines("搗毀一座爐就能帶走一車銅錢", 12));
 
         string[] Lines(string text, int letters)
         {

@@ -20,6 +20,7 @@ public static class SharedScenes
     public static void Tips()
     {
         PlayerScenes.SignIn();
+        HeroMgr.Instance.GetHeroData(11310)!.Rare = 8;
         UIScenes.Backdrop();
         TipsMgr.OpenItemTip(new(-700, 380), 60124, Alignment.LT, default);
         TipsMgr.OpenHeroTip(new(-160, 380), 11310, Alignment.LT, default);

@@ -242,7 +242,7 @@ public sealed class SceneView(Studio studio) : IDisposable
         if (GroundSpots) studio.GroundSpots(view, Figures);
         if (Things.Count > 0 || _crowd.Count < Figures.Count) studio.Renderer.Begin(view, light);
         foreach (var figure in Figures)
-            if (!figure.InCrowd) studio.Renderer.Draw(figure.Placed);
+            if (!figure.InCrowd) studio.Renderer.Draw(figure.Placed, flash: figure.Flash);
         foreach (var thing in Things) studio.Renderer.Draw(thing);
         if (_crowd.Count > 0) studio.Crowds.Draw();
     }

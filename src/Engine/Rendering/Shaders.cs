@@ -65,10 +65,11 @@ static class Shaders
         out vec4 pixel;
         uniform sampler2DArray patterns;
         uniform vec3 eye, key, rim;
+        uniform float flash;
         void main() {
             vec3 normal = normalize(worldNormal), toEye = normalize(eye - worldPlace);
             vec4 painted = texture(patterns, tile);
-            vec3 colour = painted.rgb + base * (1.0 - painted.a);
+            vec3 colour = painted.rgb + base * (1.0 - painted.a) + flash;
             float light = dot(normal, key);
         #ifdef SHADOWS
             // A cast shadow darkens by one step only: deeper ones hide faces.

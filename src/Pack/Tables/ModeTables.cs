@@ -11,10 +11,9 @@ static class ModeTables
     const int PlainMap = 10100, WoodMap = 10101, GateMap = 10102, GorgeMap = 10104;
     const int JourneyTitles = 25800, JourneyChest = 10540;
 
-    static readonly string[] TowerWaves =
-    [
-        "刀2 弓1 ; 校盾 刀2 弓1", "盾2 弓1 ; 校弓 弓2 盾1", "騎2 弓1 ; 校騎 騎2 弓1", "謀1 盾2 ; 校謀 盾2 弓1"
-    ];
+    /// <summary>The vanguard of a tier, its captain, and the men behind him.</summary>
+    static readonly (string Vanguard, string Captain, string Men)[] TowerWaves =
+        [("刀2 弓1", "校盾", "刀2 弓1"), ("盾2 弓1", "校弓", "弓2 盾1"), ("騎2 弓1", "校騎", "騎2 弓1"), ("謀1 盾2", "校謀", "盾2 弓1")];
 
     public static void Add(World world, TableSet tables, Armies armies)
     {
@@ -60,11 +59,12 @@ static class ModeTables
         var (level, steepness) = ((int)(10 + 1.5 * tier), 1 + tier / 150f);
         var guard = world.Heroes[tier * 7 % world.Heroes.Length];
         var chapter = world.Chapters.Where(line => line.Int("type") == 1).Last(line => line.Int("level") <= level);
-        string waves = TowerWaves[tier % TowerWaves.Length];
-        // On every fifth tier the guard fights himself, in a third wave; so that he is no wall, his men are weaker.
-        float strength = (tier % 5 == 0 ? 92 : 125) * steepness;
-        if (tier % 5 == 0) waves += $" ; {guard["name"]}/{UnitClass.Find(guard).Letter} 刀2 弓1";
-        var army = armies.Add(guard, TowerFights + tier, waves, level, strength, chapter["id"]);
+        var (vanguard, captain, men) = TowerWaves[tier % TowerWaves.Length];
+        string leader = $"{guard["name"]}/{UnitClass.Find(guard).Letter}";
+        // On every fifth tier a captain's wave comes before the guard's; so that it is no wall, they are all weaker.
+        var (waves, strength) = tier % 5 == 0
+            ? ($"{vanguard} ; {captain} {men} ; {leader} 刀2 弓1", 92) : ($"{vanguard} ; {leader} {men}", 114);
+        var army = armies.Add(guard, TowerFights + tier, waves, level, strength * steepness, chapter["id"]);
         return new Tower
         {
             id = tier, condition_level = level, power = Curves.Readable(Curves.TeamPower(level) * (1 + steepness) / 2),

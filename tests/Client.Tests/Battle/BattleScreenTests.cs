@@ -6,6 +6,7 @@ using Qingshi.Client.Core;
 using Qingshi.Client.Items;
 using Qingshi.Client.UI;
 using Qingshi.Engine.Nodes;
+using Qingshi.Engine.UI;
 
 namespace Qingshi.Client.Tests.Battle;
 
@@ -94,6 +95,23 @@ public sealed class BattleScreenTests : IDisposable
         _game.Click("回城");
         _game.WaitForScene(Scene.Main);
         Assert.True(Logic.PVEAutoFight && Logic.FightSpeedUp);
+    }
+
+    [Fact]
+    public void Escape_pauses_a_fight_and_takes_it_up_again_but_never_asks_to_quit_in_it()
+    {
+        var view = Start(SampleFights.Stage());
+        Escape(paused: false);
+        _game.Until(() => view.pause_btn.Usable);
+        Escape(paused: true);
+        Escape(paused: false);
+
+        void Escape(bool paused)
+        {
+            _game.Driver.Press(Key.Escape);
+            _game.Wait(.3);
+            Assert.Equal((paused, false), (view.Pause_obj.Active, _game.IsOpen(UIID.Tip)));
+        }
     }
 
     [Fact]

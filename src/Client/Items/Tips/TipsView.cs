@@ -80,7 +80,7 @@ public sealed class TipsView : TipsViewBase
 
     Node ShowFigure(int head, string name, int rare, int level, bool isBoss, string description)
     {
-        Wash(monstertips_rect, HeroHeadView.RankColour(rare));
+        foreach (var part in new[] { monstertips_rect, monsterlevel_img.Node }) Wash(part, HeroHeadView.RankColour(rare));
         var rank = Store.GetHeroRareByID(rare);
         monsterhead_img.Sprite = ResourceMgr.Instance.LoadSprite(head);
         monstername_txt.Text = rank == null ? name : Expand.AddColorLabel($"{name}({rank.Name})", rank.Color);
@@ -96,7 +96,7 @@ public sealed class TipsView : TipsViewBase
         return treasuretips_rect;
     }
 
-    /// <summary>The head of the panel takes the colour of what it tells about.</summary>
+    /// <summary>The head of a panel, and a frame, take the colour of what they tell about.</summary>
     static void Wash(Node panel, Rarity rarity) => panel.Get<Surface>()!.Traits = new() { Rarity = rarity };
 
     static void Write(Label text, string words) => (text.Text, text.Node.Active) = (words, words != "");

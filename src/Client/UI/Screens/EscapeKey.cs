@@ -14,7 +14,7 @@ public sealed class HoldsEscape : Component;
 
 /// <summary>
 /// Escape takes the frontmost way out that the mouse could take as well, so it never reaches through a question or skips
-/// what a close button does. Where there is none, it asks whether to quit, unless a show that ends by itself is in front.
+/// what a close button does. Where there is none, it asks whether to quit, unless a fight or a show that ends by itself is in front.
 /// </summary>
 public sealed class EscapeKey : Component
 {
@@ -29,7 +29,10 @@ public sealed class EscapeKey : Component
         if (press.Key != Key.Escape || press.Repeated || SceneMgr.Instance is { SceneName: Scene.None } or { IsLoadingScene: true }) return;
         if (Input.Mouse.IsDown || Node.GetAll<HoldsEscape>().Exists(hold => hold.Running)) return;
         if (FrontmostWayOut() is { } button) button.Click();
-        else if (ScreenInFront() is not { mask: not null } window) ProcessCtrl.Instance.ExitGame();
+        else if (ScreenInFront() is not { mask: not null } window)
+        {
+            if (SceneMgr.Instance.SceneName != Scene.Game) ProcessCtrl.Instance.ExitGame();
+        }
         else if (window.config.Mask == UIViewBase.ClosingMask) UIFace.GetSingleton().Close((UIID)window.config.ID);
     }
 

@@ -9,6 +9,9 @@ public sealed class Paragraph
     const string ClosingMarks = "，。、；：？！）」』》〉】〕…—～·,.;:?!)]}%";
     const string OpeningMarks = "（「『《〈【〔([{";
 
+    /// <summary>In letters: a last line up to the first looks lost, and gets at least the second.</summary>
+    const float LostLine = 2.6f, SeemlyLine = 3.9f;
+
     readonly record struct Piece(float X, string Text, TextRun? Run, string? Picture, SKColor? Colour);
 
     readonly record struct Line(int Start, int End, float Width, Piece[] Pieces);
@@ -158,7 +161,7 @@ public sealed class Paragraph
         {
             if (text[i] == '\n')
             {
-                Add(start, i);
+                AddLast(start, i);
                 start = lastBreak = ++i;
                 x = 0;
                 continue;
@@ -176,8 +179,34 @@ public sealed class Paragraph
             x += next;
             i += RuneAt(i).Utf16SequenceLength;
         }
-        Add(start, text.Length);
+        AddLast(start, text.Length);
         if (_lines.Count > mostLines) Shorten(Math.Max(1, mostLines), width);
+    }
+
+    /// <summary>The last line of a passage; one that would look lost takes some letters from the line before.</summary>
+    void AddLast(int start, int end)
+    {
+        if (start < end && _lines is [.., var before] && before.End == start && WidthOf(start, end) < LostLine * _style.Size
+            && EarlierBreak(before, end) is { } earlier)
+        {
+            _lines.RemoveAt(_lines.Count - 1);
+            Add(before.Start, earlier);
+            start = earlier;
+        }
+        Add(start, end);
+    }
+
+    /// <summary>In the second half of a line, if there is one: after a mark, or as late as the next line wants.</summary>
+    int? EarlierBreak(Line line, int end)
+    {
+        int? latest = null;
+        for (int i = line.End - 1; 2 * i >= line.Start + line.End; i--)
+        {
+            if (!MayBreak(_text.Plain[i - 1], _text.Plain[i]) || WidthOf(i, end) < SeemlyLine * _style.Size) continue;
+            if (ClosingMarks.Contains(_text.Plain[i - 1])) return i;
+            latest ??= i;
+        }
+        return latest;
     }
 
     // Chinese breaks anywhere but before closing marks and after opening ones; other words stay whole.
