@@ -47,7 +47,8 @@ public sealed class CustomsPassView : CustomsPassViewBase
         (nowTime_txt.Text, Total_txt.Text) = ($"{left}", $"/{(isShared ? chapter.JsonData.times : row.times)}");
         buy_btn.Node.Active = left == 0;
         bool isPerfect = section.Stars == CampaignRules.MostStars;
-        (operation_btn.Node.Active, operation_10_btn.Node.Active, sweepHint_txt.Node.Active) = (isPerfect, isPerfect && left > 0, !isPerfect);
+        (operation_btn.Node.Active, sweepHint_txt.Node.Active) = (isPerfect, !isPerfect);
+        operation_10_btn.Node.Active = isPerfect && left > 0;
         operation_txt.Text = $"掃蕩 {Math.Min(CampaignRules.MostSweeps, left)} 次";
     }
 
