@@ -95,6 +95,21 @@ public sealed class FiguresDrawingTests
         }));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_blow_lights_a_figure_up(bool isFine)
+    {
+        var figure = Stand(new(1000, 1000, 1010));
+        figure.Fine = isFine;
+        using var calm = Draw();
+        figure.Flash = .5f;
+        using var hit = Draw();
+        Assert.True(Bright(hit) > 2 * Bright(calm) + 500, $"{Bright(calm)} bright pixels before the blow, {Bright(hit)} in it");
+
+        static int Bright(SKImage picture) => Count(picture, colour => colour is { Red: > 170, Green: > 170, Blue: > 170 });
+    }
+
     [Fact]
     public void Copies_of_a_figure_act_alone()
     {

@@ -6,7 +6,7 @@ public abstract class Puppet
     /// <summary>Is so simple that it is drawn together with all others of its kind.</summary>
     public abstract bool InCrowd { get; }
 
-    /// <summary>White light that is added for the moment of a blow, 0 … 1; in crowds only.</summary>
+    /// <summary>White light that is added for the moment of a blow, 0 … 1.</summary>
     public float Flash { get; set; }
 
     /// <summary>Where it stands on the ground.</summary>

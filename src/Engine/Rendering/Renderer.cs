@@ -55,7 +55,8 @@ sealed class Renderer
     }
 
     /// <param name="ink">Factor on the width of the outline.</param>
-    public void Draw(in Placed placed, float ink = 1)
+    /// <param name="flash">White light on top of its colours, 0 … 1.</param>
+    public void Draw(in Placed placed, float ink = 1, float flash = 0)
     {
         var joints = placed.Joints.Span;
         var model = _models[placed.Mesh];
@@ -64,6 +65,7 @@ sealed class Renderer
         _faces.Use();
         _faces.Set("joints", joints);
         _faces.Set("ownPicture", (float)picture);
+        _faces.Set("flash", flash);
         _gl.CullFace(TriangleFace.Back);
         model.DrawFaces();
         _outline.Use();

@@ -2,6 +2,7 @@ using System.Numerics;
 using Qingshi.Battle;
 using Qingshi.Client.Battle;
 using Qingshi.Engine.Nodes;
+using Qingshi.Engine.UI;
 using SkiaSharp;
 
 namespace Qingshi.Client.Tests.Battle;
@@ -68,6 +69,22 @@ public sealed class LegibilityTests : IDisposable
             hidden += bodies.Count(body => bodies.Any(other => other.Top < body.Top && Share(body, other) > .1f));
         });
         Assert.InRange((float)hidden / standing, 0, .03f);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Drawn_near_the_fight_stays_in_the_picture(int seed)
+    {
+        CamMgr.UserLerp = 1;
+        var (standing, lost) = (0, 0);
+        Watch(seed, (_, field) =>
+        {
+            var bodies = Logic.AllFighters.Select(field.ViewOf).OfType<FightUnitView>().Where(body => body.IsStanding).ToArray();
+            standing += bodies.Length;
+            lost += bodies.Count(body => Math.Abs(field.Camera.ToScreen(body.Chest).X) > Display.Units.X / 2);
+        });
+        Assert.InRange((float)lost / standing, 0, .01f);
     }
 
     [Theory]

@@ -48,7 +48,7 @@ public sealed class CompetitionTests
         game.WatchFight();
         Assert.True(game.IsOpen(UIID.ArenaChange));
         game.LeaveFight();
-        Assert.Equal((foe.rank, foe.rank), (Arenas.Classic.MyRank, Role.Instance.BestArenaRank));
+        Assert.Equal((foe.rank, foe.rank), (Arenas.MyRank, Role.Instance.BestArenaRank));
 
         game.Read("後可再次挑戰");
         game.Click("立刻再戰");
@@ -71,7 +71,7 @@ public sealed class CompetitionTests
         game.OnServer(player => player.Send(MsgId.SCMD_SERVER_ARENA_RECORD, pushed));
         game.WatchFight();
         game.LeaveFight();
-        Assert.Equal((foe.rank, false), (Arenas.Classic.MyRank, Arenas.Classic.IsResting));
+        Assert.Equal((foe.rank, false), (Arenas.MyRank, Arenas.Classic.IsResting));
         game.Pass(TimeSpan.FromDays(1));
         Assert.Contains(game.OnServer(player => player.Mails().ToArray()), mail => mail.Items.Any(gift => gift.Id == (int)ItemID.Honor));
     }
@@ -128,7 +128,7 @@ public sealed class CompetitionTests
         Challenge(game, card);
         game.WatchFight();
         game.LeaveFight();
-        Assert.Equal(rank, Arenas.Cross.MyRank);
+        Assert.Equal(rank, Arenas.MyCrossRank);
 
         var ground = game.View<PeakArenaView>().ground;
         game.Click(ground.clearcd_btn);
@@ -163,9 +163,31 @@ public sealed class CompetitionTests
         game.WatchFight();
         game.LeaveFight();
         game.Read("後可再次挑戰");
-        Assert.Equal((201, true), (Arenas.Cross.MyRank, game.IsOpen(UIID.PeakArena)));
+        Assert.Equal((201, true), (Arenas.MyCrossRank, game.IsOpen(UIID.PeakArena)));
         game.Pass(TimeSpan.FromMinutes(10));
         game.Read("換一批");
+    }
+
+    [Fact]
+    public void Opponents_are_ranked_and_a_list_without_sense_changes_nothing()
+    {
+        using var game = new GameWorld();
+        game.Expect("错误的 UID 12");
+        game.Expect("is enmpt");
+        var unarmed = Card(12);
+        unarmed.Pvpdefend.Add(new Msg.StubNode { Pos = 53, Heroid = 1 });
+        var list = new Msg.ArenaList { Rank = 8, Objs = { Card(7), Card(3), unarmed, Card(5), Card(9) } };
+        GameWorld.Receive(MsgId.SCMD_OPEN_ARENA_RESP, list);
+        GameWorld.Receive(MsgId.SCMD_OPEN_ARENA_RESP, new Msg.ArenaList { Rank = 2 });
+        Assert.Equal([3, 5, 7, 9, 12, null], Enumerable.Range(0, 6).Select(place => Arenas.GetArenaEnemy(place)?.rank));
+        Assert.Equal(8, Arenas.MyRank);
+        Assert.True(Arenas.GetArenaEnemyStub(9) != null && Arenas.GetArenaEnemyStub(12) == null);
+
+        var half = new Msg.caInfo { Rank = 4, Challenge = true, Top = { new Msg.crossArenaObj { Uid = 1 } } };
+        GameWorld.Receive(MsgId.SCMD_OPEN_ARENA, half);
+        Assert.Equal((0, null, false), (Arenas.MyCrossRank, Arenas.GetCrossArenaEnemy(0), Arenas.isCrossChallenge));
+
+        static Msg.ArenaObj Card(uint rank) => new() { Uid = rank, Rank = rank };
     }
 
     [Fact]

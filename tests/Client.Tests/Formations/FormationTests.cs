@@ -56,6 +56,7 @@ public sealed class FormationTests
         Drag(game, board.NodeAt(22).Node, board.count_txt.Node);
         game.Click("保存");
         game.Until(() => !game.IsOpen(UIID.Stub));
+        Assert.False(KeepsBandsAside.IsShown);
         game.Restart();
         Assert.Equal(new() { [53] = Huangfu, [42] = Gongsun }, Stored());
         Assert.True(HeroMgr.Instance.GetHeroData(Huangfu)!.isInStub);

@@ -1,3 +1,4 @@
+using Qingshi.Client.Battle;
 using Qingshi.Client.Core;
 using Qingshi.Client.Equipment;
 using Qingshi.Client.Items;
@@ -29,6 +30,7 @@ public sealed class RobbingTests
         var unlisted = new Msg.RobbedFight { Piece = Piece, RoleId = (int)Role.Instance.RoleId };
         Send(game, MsgId.CCMD_ROBBEDBATTLE_REQ, unlisted, refused: "名單上沒有");
         Fight(game, () => game.Click(row.robbed_btn));
+        Assert.Equal("袁本初", Fights.Instance.Plan.Title);
         Assert.Equal((vigour - 2, honour + 2), (ItemData.Held((int)ItemID.Vigour), ItemData.Held((int)ItemID.Honor)));
         Assert.Equal(2, game.OnWorld(world => world.Players.Sum(player => player.Count(Piece))));
         Leave(game, UIID.EquipRobbed);

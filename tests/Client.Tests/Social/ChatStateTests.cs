@@ -91,6 +91,18 @@ public sealed class ChatStateTests : IDisposable
     }
 
     [Fact]
+    public void The_marquee_makes_way_for_the_line_up_only_while_that_is_shown()
+    {
+        Scenes.Open("marquee-formation");
+        var band = _game.View<NoticeView>().bg.Parent!.Box;
+        _game.Driver.Frames(2);
+        Assert.NotEqual(0, band.Position.X);
+        UIFace.GetSingleton().Open(UIID.Main);
+        _game.Driver.Frames(2);
+        Assert.Equal(0, band.Position.X);
+    }
+
+    [Fact]
     public void The_conversations_of_a_server_become_the_recent_contacts_and_keep_the_lines_known_here()
     {
         foreach (uint id in new uint[] { 1, 2 }) Chat.SetFriendChat(Card(id), new ChatText { RoleId = id, Content = "舊話" });

@@ -24,6 +24,7 @@ public sealed class CamMgr : Component
 
     static readonly Vector3 s_start = EyeAt(StartDistance), s_fight = EyeAt(FightDistance), s_near = EyeAt(NearDistance);
 
+    readonly Framing _framing = new(FightDistance, NearDistance);
     SceneCamera _camera = null!, _activeSkillCamera = null!;
     ScreenDissolve? _dissolve;
     Node? _startEffect;
@@ -74,11 +75,19 @@ public sealed class CamMgr : Component
     public void ChangeRound(int round)
     {
         (_round, _state, _lerp) = (round, CameraState.None, 0);
+        _framing.Reset();
         Place();
     }
 
     /// <summary>Whether the second camera has somebody to show.</summary>
     public void OnUnitPause(bool pause) => _activeSkillCamera.IsOn = pause;
+
+    /// <summary>All between these places of the strip are to stay in the picture.</summary>
+    public void Hold(float left, float right)
+    {
+        float middle = MapMgr.MiddleOf(_round).X;
+        _framing.Hold(left - middle, right - middle, UserLerp, Clock.Delta);
+    }
 
     /// <summary>The field stands still and need not be drawn again.</summary>
     public bool Holds { set => _camera.Holds = value; }
@@ -131,7 +140,8 @@ public sealed class CamMgr : Component
 
     void Place()
     {
-        var eye = Vector3.Lerp(s_start, Vector3.Lerp(s_fight, s_near, UserLerp), _lerp * _lerp * (3 - 2 * _lerp));
+        var fight = Vector3.Lerp(s_fight, s_near, _framing.Nearness) + _framing.Aside * Vector3.UnitX;
+        var eye = Vector3.Lerp(s_start, fight, _lerp * _lerp * (3 - 2 * _lerp));
         Node.Position = _closeUpPos != default ? _closeUpPos : MapMgr.MiddleOf(_round) + eye;
     }
 }

@@ -90,10 +90,19 @@ public sealed class FightField : Component
             view.Follow(delta);
         }
         GiveWay();
+        if (_fight is { State: FightState.Fight, UnitPause: false }) HoldFighters();
         foreach (var (bullet, node) in _bullets) node?.Position = PlaceOf(bullet);
         _effects.Update(delta);
         _limelight.Update(delta);
         Drops.Update(delta);
+    }
+
+    void HoldFighters()
+    {
+        var (left, right) = (float.MaxValue, float.MinValue);
+        foreach (var view in _views.Values)
+            if (view.IsStanding && view.Node.Position.X is var place) (left, right) = (Math.Min(left, place), Math.Max(right, place));
+        if (left <= right) Camera.Hold(left, right);
     }
 
     /// <summary>One unit a frame looks whether it stands in somebody's way. Those who only pass by don't count.</summary>

@@ -39,11 +39,11 @@ sealed class CrossArenaFight() : LadderFight(EFightType.CrossArena)
 {
     public override void Report(FightOutcome outcome)
     {
-        var enemy = ArenaModule.GetSiongleton().Cross.Challenged;
+        var arenas = ArenaModule.GetSiongleton();
         Client.GetSiongleton().Send(MsgId.CCMD_CROSS_ARENA, new Msg.caRecordData
         {
             Victory = outcome.Win ? 1 : 0, Record = Sendable(outcome.Win ? outcome.Record : ""),
-            TargetUid = enemy?.roleid ?? 0, TargetServerId = (uint)(enemy?.serverId ?? 0),
+            TargetUid = arenas.CrossChallengeRole, TargetServerId = (uint)arenas.CrossServerId,
         }, (int)ArenaRequest.Report);
     }
 

@@ -18,6 +18,15 @@ public sealed class ArenaModule : ModuleBase<ArenaModule>
     /// <summary>The server takes challenges between servers now.</summary>
     public bool isCrossChallenge { get; private set; }
 
+    /// <summary>0 until the server has told it.</summary>
+    public int MyRank => Classic.MyRank;
+    public int MyCrossRank => Cross.MyRank;
+
+    /// <summary>Who was challenged last, 0 for nobody.</summary>
+    public uint ChanllengeRole => Classic.Challenged?.roleid ?? 0;
+    public uint CrossChallengeRole => Cross.Challenged?.roleid ?? 0;
+    public int CrossServerId => Cross.Challenged?.serverId ?? 0;
+
     protected override void Register()
     {
         On<Msg.ArenaList>(MsgId.SCMD_OPEN_ARENA_RESP, OnOpenArena);
@@ -44,6 +53,15 @@ public sealed class ArenaModule : ModuleBase<ArenaModule>
         Cross.Clear();
         isCrossChallenge = false;
     }
+
+    /// <summary>The best first; null past the last.</summary>
+    public ArenaEnemy? GetArenaEnemy(int index) => Classic.Enemies.ElementAtOrDefault(index);
+
+    public ArenaEnemy? GetCrossArenaEnemy(int index) => Cross.Enemies.ElementAtOrDefault(index);
+
+    public ArenaStubData? GetArenaEnemyStub(uint roleId) => Classic.GetArenaEnemyStub(roleId);
+
+    public ArenaStubData? GetCrossArenaEnemyStub(uint roleId) => Cross.GetArenaEnemyStub(roleId);
 
     public void Challenge(LadderSide ladder, ArenaEnemy enemy)
     {
@@ -102,13 +120,18 @@ public sealed class ArenaModule : ModuleBase<ArenaModule>
 
     void OnRefreshAbnormalCd(ServerMsgObj msg) => Classic.Rest(msg.param1);
 
-    void OnArenaStart(Msg.ArenaFightList sides) => Start(EFightType.Arena, Classic, sides);
+    void OnArenaStart(Msg.ArenaFightList sides) => Start(EFightType.Arena, ChanllengeRole, GetArenaEnemyStub, sides);
 
-    void OnCrossArenaStart(Msg.ArenaFightList sides) => Start(EFightType.CrossArena, Cross, sides);
+    void OnCrossArenaStart(Msg.ArenaFightList sides) =>
+        Start(EFightType.CrossArena, CrossChallengeRole, GetCrossArenaEnemyStub, sides);
 
-    static void Start(EFightType type, LadderSide ladder, Msg.ArenaFightList sides)
+    static void Start(EFightType type, uint foe, Func<uint, ArenaStubData?> defenceOf, Msg.ArenaFightList sides)
     {
-        if (ladder.Challenged is not { } enemy || ladder.GetArenaEnemyStub(enemy.roleid) is not { } defence) return;
+        if (defenceOf(foe) is not { } defence)
+        {
+            EDebug.LogErrorFormat("Start {0} Fight, get stub data failed, invalid uid {1}", type, foe);
+            return;
+        }
         var own = LineUps.Placed(sides.OwnFighters, Role.Instance.GetStubData(StubType.PVE));
         var defenders = LineUps.Placed(sides.Fighters, defence.stubData.Select(place => (place.Key, place.Value.HeroId)));
         Fights.Instance.Start(new(type, own, [defenders], Battlefield.Duel) { IsRecorded = true, Title = defence.rolename });

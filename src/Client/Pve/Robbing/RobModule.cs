@@ -16,8 +16,12 @@ public sealed class RobModule : ModuleBase<RobModule>
     static void OnRobbedFight(ServerMsgObj msg, Msg.ArenaFightList sides)
     {
         var own = LineUps.Placed(sides.OwnFighters, Role.Instance.GetStubData(StubType.PVE));
-        var foes = LineUps.Placed(sides.Fighters, HoldersModule.GetSiongleton().stubDic.Select(seat => (seat.Key, seat.Value)));
-        Fights.Instance.Start(new(EFightType.Rob, own, [foes], Battlefield.Duel) { Ticket = msg.param2, IsRecorded = true });
+        var holders = HoldersModule.GetSiongleton();
+        var foes = LineUps.Placed(sides.Fighters, holders.stubDic.Select(seat => (seat.Key, seat.Value)));
+        Fights.Instance.Start(new(EFightType.Rob, own, [foes], Battlefield.Duel)
+        {
+            Ticket = msg.param2, Title = holders.Opponent, IsRecorded = true,
+        });
     }
 
     static void OnRobbedFightEnd(ServerMsgObj msg, ItemCollect loot)

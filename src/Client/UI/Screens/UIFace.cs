@@ -49,6 +49,9 @@ public sealed class UIFace : UIMgr
         }
     }
 
+    /// <summary>What fills the picture, if anything does.</summary>
+    public UIViewBase? Page => Ground is >= 0 and var place ? _register[backList[place]].GetView() : null;
+
     /// <summary>The last of the screens that fill the picture; windows lie over it or wait beneath it.</summary>
     int Ground => backList.FindLastIndex(static id => Row(id)?.Order != BarBehind);
 

@@ -66,7 +66,12 @@ public abstract class UIMgr
             }
             openList.Add(id);
         }
-        if (backList.Remove(id) || row.Layer is "UI1" or "Default") backList.Add(id);
+        if (backList.Remove(id)) backList.Add(id);
+        else if (row.Layer is "UI1" or "Default")
+        {
+            EDebug.LogFormat("Add into OpenList {0}", id);
+            backList.Add(id);
+        }
         return row;
     }
 

@@ -28,7 +28,9 @@ public sealed class UINotifyView : Component
 
     public void OnNotifyStateChange(string name, bool show)
     {
-        if (name == _name) SetPoint(show);
+        if (name != _name) return;
+        EDebug.LogFormat("OnNotifyStateChange {0} {1}", name, show);
+        SetPoint(show);
     }
 
     public void SetPoint(bool show)

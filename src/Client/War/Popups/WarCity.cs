@@ -21,9 +21,17 @@ public sealed class WarCityCtrl : UICtrlBase<WarCityView>
         mView.watch_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.WarFight, cityid);
     }
 
-    public override void OnOpen() => mView.OnOpen(cityid, attack, defend);
+    public override void OnOpen()
+    {
+        Listen(EventConst.UPDATEWARCITYFIGHT, nameof(OfferWatch));
+        mView.OnOpen(cityid, attack, defend);
+        OfferWatch();
+    }
 
     public override void OnRepeat() => OnOpen();
+
+    /// <summary>In a quiet city there is nothing to see.</summary>
+    public void OfferWatch() => mView.watch_btn.Usable = WarMgr.Instance.Burns(cityid);
 }
 
 public sealed class WarCityView : WarCityViewBase
