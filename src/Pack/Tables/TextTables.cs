@@ -14,12 +14,15 @@ static class TextTables
         var texts = world.Texts.ToLookup(line => line["kind"]);
         tables.Add("GlobalValue", texts["number"].Select(line => new GlobalValue { ID = line.Id, value = line.Number("value") }));
         tables.Add("GlobalStr", texts["text"].Select(line => new GlobalValue { ID = line.Id, desc = line["value"] })
-            .Concat(texts["rule"].Select(line => new GlobalValue { ID = RuleTexts + line.Id, desc = line["value"] })));
+            .Concat(texts["rule"].Select(line => new GlobalValue { ID = RuleTexts + line.Id, desc = WithHours(line["value"]) })));
         tables.Add("Rule", texts["rule"].Select(line => new Rule
         {
             ID = line.Id,
             rule = [new RuleContent { res = RuleTexts + line.Id, type = 1, h = LineHeight * line["value"].Split('\n').Length }]
         }));
+
+        string WithHours(string rule) => ActivityTables.Hours(world).GroupBy(hours => hours.kind)
+            .Aggregate(rule, (text, hours) => text.Replace($"{{{hours.Key}}}", string.Join("、", hours)));
 
         // The filter splits its lists at Windows line ends.
         foreach (var (asset, file) in new[] { ("ShieldWord", "banned_words.txt"), ("ShieldSpell", "banned_pinyin.txt") })
