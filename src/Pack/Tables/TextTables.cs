@@ -12,6 +12,8 @@ static class TextTables
     public static void Add(World world, TableSet tables)
     {
         var texts = world.Texts.ToLookup(line => line["kind"]);
+        var daily = ActivityTables.Hours(world).ToLookup(hours => hours.kind);
+        string WithHours(string rule) => daily.Aggregate(rule, (text, hours) => text.Replace($"{{{hours.Key}}}", string.Join("、", hours)));
         tables.Add("GlobalValue", texts["number"].Select(line => new GlobalValue { ID = line.Id, value = line.Number("value") }));
         tables.Add("GlobalStr", texts["text"].Select(line => new GlobalValue { ID = line.Id, desc = line["value"] })
             .Concat(texts["rule"].Select(line => new GlobalValue { ID = RuleTexts + line.Id, desc = WithHours(line["value"]) })));
@@ -20,9 +22,6 @@ static class TextTables
             ID = line.Id,
             rule = [new RuleContent { res = RuleTexts + line.Id, type = 1, h = LineHeight * line["value"].Split('\n').Length }]
         }));
-
-        string WithHours(string rule) => ActivityTables.Hours(world).GroupBy(hours => hours.kind)
-            .Aggregate(rule, (text, hours) => text.Replace($"{{{hours.Key}}}", string.Join("、", hours)));
 
         // The filter splits its lists at Windows line ends.
         foreach (var (asset, file) in new[] { ("ShieldWord", "banned_words.txt"), ("ShieldSpell", "banned_pinyin.txt") })
