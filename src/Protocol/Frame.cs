@@ -22,14 +22,15 @@ public readonly record struct Frame(MsgHead Head, byte[]? Body)
     public static bool TryCut(ref ReadOnlySequence<byte> received, out Frame frame, int largest = MaxSize)
     {
         frame = default;
-        if (received.Length < MsgHead.Size) return false;
-
-        var head = ReadHead(received);
-        long size = MsgHead.Size + (long)head.len;
-        if (size > largest) throw new InvalidDataException($"a frame of {size} bytes, command {(uint)head.cmd_id}");
-        if (received.Length < size) return false;
+        long arrived = received.Length;
+        if (arrived < MsgHead.Size) return false;
 
         var first = received.FirstSpan;
+        var head = first.Length >= MsgHead.Size ? MsgHead.Read(first) : ReadSplitHead(received);
+        long size = MsgHead.Size + (long)head.len;
+        if (size > largest) throw new InvalidDataException($"a frame of {size} bytes, command {(uint)head.cmd_id}");
+        if (arrived < size) return false;
+
         var body = head.len == 0 ? null
             : first.Length >= size ? first[MsgHead.Size..(int)size].ToArray()
             : received.Slice(MsgHead.Size, head.len).ToArray();
@@ -50,9 +51,8 @@ public readonly record struct Frame(MsgHead Head, byte[]? Body)
         return frame;
     }
 
-    static MsgHead ReadHead(in ReadOnlySequence<byte> received)
+    static MsgHead ReadSplitHead(in ReadOnlySequence<byte> received)
     {
-        if (received.FirstSpan.Length >= MsgHead.Size) return MsgHead.Read(received.FirstSpan);
         Span<byte> bytes = stackalloc byte[MsgHead.Size];
         received.Slice(0, MsgHead.Size).CopyTo(bytes);
         return MsgHead.Read(bytes);

@@ -68,6 +68,35 @@ public sealed class KeptPictureTests : UITestBase, IDisposable
         Assert.Equal(1, _far.Paintings);
     }
 
+    [Fact]
+    public void What_glitters_rests_behind_a_veil()
+    {
+        _far.Glitters = true;
+        var veil = Put<Surface>(0, 0, Display.Units.X, Display.Units.Y);
+        veil.Style = new() { IsVeil = true };
+        Assert.Equal([1, 1, 0, 0], Paintings());
+        veil.Node.Active = false;
+        Assert.Equal([1, 1, 1, 1], Paintings());
+
+        int[] Paintings() => [.. Enumerable.Range(0, 4).Select(_ =>
+        {
+            int before = _far.Paintings;
+            Frame();
+            return _far.Paintings - before;
+        })];
+    }
+
+    [Fact]
+    public void A_wrapped_text_is_set_once()
+    {
+        var text = Put<Label>(0, 0, 200, 300);
+        text.Text = new('長', 40);
+        var area = SKRect.Create(200, 300);
+        int? look = text.Look(area);
+        Assert.True(text.HeightFor(200) > 0);
+        Assert.Equal(look, text.Look(area));
+    }
+
     public void Dispose()
     {
         _kept.Dispose();
@@ -84,7 +113,9 @@ public sealed class KeptPictureTests : UITestBase, IDisposable
     {
         public int Paintings { get; private set; }
 
-        protected internal override int? Look(SKRect area) => 0;
+        public bool Glitters { get; set; }
+
+        protected internal override int? Look(SKRect area) => Glitters && !IsVeiled ? null : 0;
 
         protected internal override void Paint(Painter painter, SKRect area) => Paintings++;
     }

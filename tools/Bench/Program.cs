@@ -1,5 +1,6 @@
 using Qingshi.Art;
 using Qingshi.Bench;
+using Qingshi.Engine;
 
 if (args is [StartBench.EmptyWindow])
 {
@@ -8,6 +9,7 @@ if (args is [StartBench.EmptyWindow])
 }
 
 LacquerAndPaper.Use();
+Log.Least = LogKind.Warning;
 var benches = new OrderedDictionary<string, Action>
 {
     ["start"] = StartBench.Run,

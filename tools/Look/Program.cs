@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Runtime;
 using Qingshi.Art;
 using Qingshi.Client.UI;
+using Qingshi.Engine;
 using Qingshi.Engine.UI;
 using Qingshi.Look;
 using Qingshi.Tables.Sheets;
@@ -17,6 +18,7 @@ const string Help = """
 ProfileOptimization.SetProfileRoot(AppContext.BaseDirectory);
 ProfileOptimization.StartProfile("look.profile");
 LacquerAndPaper.Use();
+Log.Least = LogKind.Warning;
 
 List<string> names = [];
 List<(int Width, int Height)> sizes = [];

@@ -8,7 +8,7 @@ sealed record FigureBody(Mesh Mesh, Rig Rig);
 /// <summary>Builds the bodies of figures on the other processors and keeps them.</summary>
 public static class FigureBodies
 {
-    const int KeptFineOnes = 24; // fine bodies take 1 to 4 MB each, those of crowds next to nothing
+    const int KeptFineOnes = 16; // fine bodies take 1 to 4 MB each, those of crowds next to nothing
 
     static readonly Dictionary<(FigureSpec, Detail), Task<FigureBody>> s_bodies = [];
     static readonly List<(FigureSpec, Detail)> s_fineOnes = []; // the longest unused first

@@ -144,7 +144,14 @@ public sealed class EffectPicture : Visual
 
     protected override void Enabled() => Clock.Restart();
 
-    protected override void Frame() => Clock.Advance(Show, Engine.Nodes.Clock.RealDelta);
+    bool Rests => IsVeiled && Clock.Loops;
+
+    protected override int? Look(SKRect area) => Rests ? 0 : null;
+
+    protected override void Frame()
+    {
+        if (!Rests) Clock.Advance(Show, Engine.Nodes.Clock.RealDelta);
+    }
 
     protected override void Paint(Painter painter, SKRect area)
     {

@@ -15,18 +15,18 @@ static class Effects
     /// <summary>The one effect that is made to be repeated.</summary>
     public const string Loop = "hooves";
 
-    const double Touch = -33, Sheet = -29, Gain = -25, Progress = -21, Fight = -23, Great = -17;
+    const double Touch = -33, Sheet = -29, Gain = -25, Progress = -21, Fight = -26, Great = -17;
 
     public static readonly Dictionary<string, (double Loudness, Func<float[]> Make)> All = new()
     {
         // Screens
         ["click"] = (Touch, () => Mix((0, 0, Wood(1250)), (0, -5, Wood(430, 1, 2)), (0, -16, Burst(2000, 7000, 0.015)))),
-        ["tab"] = (Touch, () => Mix((0, 0, Wood(1700)), (0.012, -7, Grains(0.05, 260, 2000, 7000, 0.006)))),
+        ["tab"] = (Touch, () => Mix((0, 0, Wood(1700)), (0.012, -7, Grains(0.05, 260, 1500, 4000, 0.006)))),
         ["panel_open"] = (Sheet, () =>
             Mix((0, -3, Rush(0.24, 500, 2800, 0.8, 0.55)), (0.015, -2, Wood(520)), (0.15, -6, Wood(780)), (0.15, -20, Bell(1175, 1, 0.4)))),
         ["panel_close"] = (Sheet, () => Mix((0, -3, Rush(0.17, 2400, 500, 0.8, 0.35)), (0.1, 0, Wood(430)))),
         ["error"] = (Sheet, () => Mix((0, 0, Wood(330)), (0, -4, Mute(110)), (0.12, -1, Wood(277)), (0.12, -4, Mute(92.5)))),
-        ["page"] = (Sheet, () => Mix((0, 0, Grains(0.26, 420, 1500, 8000, 0.008, 0.6)),
+        ["page"] = (Sheet, () => Mix((0, 0, Grains(0.26, 420, 1500, 6000, 0.008, 0.6)),
             (0, -6, Rush(0.3, 900, 3500, 0.9, 0.65)), (0.25, -9, Burst(200, 1500, 0.04)))),
         ["scroll"] = (Sheet,
             () => Mix([(0, -4, Wood(300)), (0.05, -10, Grains(0.55, 300, 1200, 6000, 0.008)),
@@ -97,7 +97,7 @@ static class Effects
             () => Mix((0, 0, Wood(235)), (0, -4, Wood(410)),
                 (0, -4, Body(0.4, [new(640, 1, 0.2), new(1015, 0.7, 0.22), new(1730, 0.6, 0.16),
                     new(2860, 0.4, 0.12), new(4400, 0.2, 0.08)])), (0, -7, Burst(300, 3500, 0.05)))),
-        ["dodge"] = (Fight - 6, () => Mix((0, 0, Rush(0.2, 600, 2400, 1.1, 0.5)), (0.03, -9, Grains(0.12, 200, 1500, 5000, 0.008)))),
+        ["dodge"] = (Fight - 3, () => Mix((0, 0, Rush(0.2, 600, 2400, 1.1, 0.5)), (0.03, -9, Grains(0.12, 200, 1500, 5000, 0.008)))),
         ["critical"] = (Fight + 3,
             () => Wet(Mix((0, -1, Sword(0.8, 4)), (0, 0, Drum(52, 1, 5, 0.6)), (0, -5, Burst(120, 1500, 0.18)), (0.01, -8, SmallGong())),
                 0.8, -13)),
@@ -117,17 +117,17 @@ static class Effects
         ["death"] = (Fight,
             () => Wet(Mix((0, -2, Throat.Groan()), (0.4, 0, Drum(60, 0.8, 2, 0.35)), (0.4, -7, Burst(100, 900, 0.12)),
                 (0.4, -11, Grains(0.35, 70, 1800, 5500, 0.05, 0.1))), 0.5, -16)),
-        ["shout"] = (Great, () => Wet(Throat.Charge(), 0.9, -10)),
+        ["shout"] = (Fight + 4, () => Wet(Throat.Charge(), 0.9, -10)),
         ["cheer"] = (Progress, () => Wet(Throat.Cheer(), 1.2, -9)),
-        ["thud"] = (Fight - 5, () => Mix((0, 0, Drum(92, 0.8, 6, 0.25)), (0, -4, Burst(200, 1600, 0.06)))),
+        ["thud"] = (Fight - 3, () => Mix((0, 0, Drum(92, 0.8, 6, 0.25)), (0, -4, Burst(200, 1600, 0.06)))),
         ["fire"] = (Fight + 1, () => Mix((0, 0, Burst(70, 700, 0.5, 0.01)), (0, -4, Rush(0.6, 1400, 400, 0.7, 0.15)),
             (0.04, -8, Grains(0.6, 70, 1800, 7000, 0.012, 0.2)))),
         ["flood"] = (Fight + 1, () => Wet(Mix((0, -3, Drum(70, 0.7, 2, 0.4)), (0, 0, Rush(0.7, 2600, 600, 0.6, 0.1)),
             (0.1, -8, Grains(0.6, 110, 700, 2600, 0.03, 0.3))), 0.7, -14)),
         ["thunder"] = (Fight + 2, () => Wet(Mix((0, -2, Burst(1200, 8000, 0.09)), (0.02, 0, Burst(45, 320, 1.1, 0.01)),
             (0.02, -6, Grains(0.5, 60, 150, 1500, 0.06, 0.1))), 1.3, -10)),
-        ["ice"] = (Fight, () => Wet(Mix((0, -2, Burst(2500, 9000, 0.06)), (0, -3, Wood(420)), (0, -5, Bell(2349, 0.8, 0.4)),
-            (0.02, 0, Grains(0.45, 80, 3000, 9000, 0.05, 0.1))), 0.8, -13)),
+        ["ice"] = (Fight, () => Wet(Mix((0, -2, Burst(2000, 6000, 0.06)), (0, -3, Wood(420)), (0, -5, Bell(2349, 0.8, 0.4)),
+            (0.02, 0, Grains(0.45, 80, 2200, 5500, 0.05, 0.1))), 0.8, -13)),
         ["wind"] = (Fight, () => Mix((0, 0, Rush(0.55, 1900, 500, 2.5, 0.15)), (0.06, -4, Rush(0.5, 700, 2400, 3, 0.4, 2)))),
         ["rock"] = (Fight + 2, () => Wet(Mix((0, 0, Drum(48, 1, 4, 0.6)), (0, -2, Burst(80, 900, 0.3)),
             (0.06, -5, Grains(0.55, 45, 250, 2200, 0.04, 0.2))), 0.8, -14)),
@@ -185,8 +185,8 @@ static class Effects
         var chance = new Noise(seed);
         Mode[] blades = [.. Enumerable.Range(0, 26)
             .Select(i => new Mode((i % 2 == 0 ? 1750 : 2060) * size * Math.Pow(1 + i / 2, 0.72) * chance.Vary(0.04),
-                0.5 + 0.5 * Math.Abs(chance.Next()), 0.75 / (1 + 0.07 * i)))];
-        return Normalize(Mix((0, 0, Normalize(Body(0.7, blades))), (0, -3, Burst(900, 9000, 0.05, 0.0004, seed)),
+                (0.5 + 0.5 * Math.Abs(chance.Next())) / (1 + 0.16 * i), 0.75 / (1 + 0.07 * i)))];
+        return Normalize(Mix((0, 0, Normalize(Body(0.7, blades))), (0, -3, Burst(900, 5500, 0.05, 0.0004, seed)),
             (0, -13, Wood(260, 1, seed)), (0.01, -15, Rush(0.2, 6500 * size, 2600 * size, 2.5, 0.15, seed + 9))));
     }
 

@@ -19,7 +19,7 @@ static partial class Music
         string turn = "6~----1'2'1'|6-535~---|3'/---2'-1'6|1'-2'1'6~---|";
         string talk = "653/-0000|532/-0000|12356-5-|3--52~---|", answer = "00003'2'1'~-|00002'1'6~-|_00005-6-|";
         string home = "5~--61'/-6^-|5-323~---|2--35-32|1?+-----00|", below = "5?---1'?---|5?---3?~---|2?---5?---|1?~------0|";
-        return new("music_city", 66, 62, 20, -18, 1.7, 1.1,
+        return new("music_city", 66, 62, 20, 1.7, 1.1,
         [
             new(Players.Zither, open + go + "____" + talk + home, 0, -0.15, 0.22),
             new(Flute, "____ ____" + turn + answer + below, -4, 0.25, 0.4),
@@ -39,7 +39,7 @@ static partial class Music
     {
         string call = "6~----535|6~-----00|3~----212|3~-----00|", rise = "6--1'2'/---|3'~--2'1'-6-|5--63/-2-|6,~-----00|";
         string peak = "1'--2'3'~---|5'--3'2'--1'|6~----1'2'1'|6~------0|";
-        return new("music_login", 56, 60, 14, -19, 2.8, 1.5,
+        return new("music_login", 56, 60, 14, 2.8, 1.5,
         [
             new(Flute, "_" + call + rise + peak + "_", -2, 0.1, 0.5),
             new(Players.Zither, Notation.Figure("6,, 6,, 6,, 3,, 3,, 6,, 2, 5,, 6,, 1, 5,, 2, 6,, 6,,", "0--3--5-", "0---8---"),
@@ -63,7 +63,7 @@ static partial class Music
         string line = "6~-------|1'---2'---|3'~-------|5'---3'---|2'~-------|1'---6---|5-61'2'-1'-|6~------0|";
         string low = "66016053|", groove = "B..b..B.b.bb..B.|", fill = "B.bbB.bbBbBbBBBB|", gongs = "S...............__........S...S...|";
         string eight = Times(3, groove) + "B..b..B.b.bbTtTt|" + Times(3, groove) + fill, stop = "B.B.B...B.B.B...|BbBbBbBbBBB.....|";
-        return new("music_battle", 132, 65, 28, -16, 1.1, 0.8,
+        return new("music_battle", 132, 65, 28, 1.1, 0.8,
         [
             new(Players.Percussion, groove + fill + eight + Times(7, "D.......B...b.b.|") + fill + stop + eight, 0, 0, 0.16, 16),
             new(Players.Percussion, Times(10, "..r...r...r.r.rr|") + Times(8, "....r.......r...|") + "__" + Times(8, "..r...r...r.r.rr|"),
@@ -84,7 +84,7 @@ static partial class Music
     {
         string theme = "3~-----56|5-3-2-3-|1~-----23|2-1-6,~---|3~-----56|1'--65-6-|5-6-3-2-|3~------0|";
         string high = "6~---5-3-|5~---3-2-|3~------0|00002-3/-|6~---1'-2'-|3'~---2'-1'-|6-5-3-5-|3~------0|";
-        return new("music_war", 92, 60, 20, -16, 1.9, 1.2,
+        return new("music_war", 92, 60, 20, 1.9, 1.2,
         [
             new(Players.Percussion, Times(4, Times(3, "D.....d.B...b.bb|") + "D.....d.BbbbBbBb|")
                 + "D.......D.......|D.....D.D.......|D...D...B.B.B.B.|BbbbBbbbBbBbBBBB|", 0, 0, 0.25, 16),
@@ -106,7 +106,7 @@ static partial class Music
             "1'-1'(2'1')6-6-|5(61')653~---|1'-1'(2'3')2'-1'-|65(61')2'1'~---|" +
             "3'-3'(2'1')2'-2'(1'6)|1'(1'2')656~---|561'(2'1')6-5-|32(35)21---|";
         string close = "T.T.c.T.C.C.S...|", eight = Times(2, Times(3, "T.T.c.T.TtT.c.s.|") + close);
-        return new("music_recruit", 120, 67, 28, -17, 1.2, 0.9,
+        return new("music_recruit", 120, 67, 28, 1.2, 0.9,
         [
             new(Bright, tune + high + "____" + tune, -4, 0.15, 0.28),
             new(Players.Zither, tune + "____ ____ 5'%---3'%---|2'%---1'%---|5(56)1'(2'1')6-5-|3(35)212---|" + tune, -1, -0.25, 0.22),
@@ -122,7 +122,7 @@ static partial class Music
         ]);
     }
 
-    static Piece Victory() => new("sting_victory", 160, 62, 0, -16, 1.8, 1.1,
+    static Piece Victory() => new("sting_victory", 160, 62, 0, 1.8, 1.1,
     [
         new(Bright, "(5?6?1'?2'?)3'?-5'-6'-|1''!~-------|", -2, 0.15, 0.4),
         new(Players.Zither, "(5?6?1'?2'?)3'-5'-6'-|1''!%+-------|", 0, -0.25, 0.35),
@@ -134,7 +134,7 @@ static partial class Music
         new(Players.Bells, "_1'(03')5'1''0000|", -10, 0.5, 0.5, Octave: 1),
     ]);
 
-    static Piece Defeat() => new("sting_defeat", 112, 60, 0, -18, 2.4, 1.3,
+    static Piece Defeat() => new("sting_defeat", 112, 60, 0, 2.4, 1.3,
     [
         new(Flute, @"3'-2'1'6-5-|3~\----000|", -2, 0.15, 0.5),
         new(Fiddle, @"3'-2'1'6-5-|3~\----000|", -5, -0.15, 0.45, Octave: -1),

@@ -48,6 +48,7 @@ static class Players
 
     /// <summary>
     /// D war drum, B the same damped by the left hand, T hand drum, R rim, W and K wood, G large gong, S small gong, C cymbals.
+    /// Rim and wood sound on A and D, which every key here has.
     /// </summary>
     public static float[] Percussion(IReadOnlyList<Note> notes, double seconds)
     {
@@ -61,9 +62,9 @@ static class Players
                 'D' => Struck.Drum(62, force, seed),
                 'B' => Struck.Drum(66, force, seed, 0.4),
                 'T' => Dsp.Normalize(Struck.Drum(124, force, seed), 0.75 * force),
-                'R' => Dsp.Normalize(Struck.Wood(410, force, seed), 0.4 * force),
-                'W' => Dsp.Normalize(Struck.Wood(820, force, seed), 0.3 * force),
-                'K' => Dsp.Normalize(Struck.Wood(1180, force, seed), 0.3 * force),
+                'R' => Dsp.Normalize(Struck.Wood(440, force, seed), 0.4 * force),
+                'W' => Dsp.Normalize(Struck.Wood(880, force, seed), 0.3 * force),
+                'K' => Dsp.Normalize(Struck.Wood(1175, force, seed), 0.3 * force),
                 'G' => Dsp.Normalize(Struck.LargeGong(force, seed), 0.8 * force),
                 'S' => Dsp.Normalize(Struck.SmallGong(force, seed), 0.35 * force),
                 'C' => Dsp.Normalize(Struck.Gong(1500, 0.9, 0, 1, force, seed), 0.3 * force),

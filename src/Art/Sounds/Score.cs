@@ -112,9 +112,11 @@ sealed record Part(Player Player, string Notes, double Db, double Pan, double Ro
 /// <param name="Tempo">Quarter notes a minute; all bars have four.</param>
 /// <param name="Bars">Length of a loop; 0 for a piece that ends.</param>
 /// <param name="Sway">Share by which four-bar phrases slow down at their ends and hurry in their middle.</param>
-sealed record Piece(string Name, double Tempo, int Key, int Bars, double Loudness, double RoomT60,
-    double RoomSize, Part[] Parts, double Sway = 0)
+sealed record Piece(string Name, double Tempo, int Key, int Bars, double RoomT60, double RoomSize, Part[] Parts, double Sway = 0)
 {
+    /// <summary>All loops are equally loud, and far below the effects once the game halves them; an ending plays as an effect.</summary>
+    public double Loudness => Bars > 0 ? -19 : -20;
+
     public (float[] Left, float[] Right) Render()
     {
         double bar = 240 / Tempo;

@@ -1,7 +1,7 @@
 namespace Qingshi.Art.Sounds;
 
-/// <summary>One way in which a struck body vibrates. Rise is the time in which it builds up.</summary>
-readonly record struct Mode(double Hz, double Gain, double T60, double Rise = 0);
+/// <summary>One way in which a struck body vibrates. Rise is the time in which it builds up: without any, the stroke would click.</summary>
+readonly record struct Mode(double Hz, double Gain, double T60, double Rise = 0.0004);
 
 /// <summary>Drums, wood, gongs, bells, metal: sums of decaying sines with a noise at the stroke.</summary>
 static class Struck
@@ -14,7 +14,7 @@ static class Struck
         foreach (var mode in modes)
         {
             double re = 1, im = 0, level = mode.Gain, decay = Dsp.Decay(mode.T60);
-            double build = mode.Rise > 0 ? 0 : 1, rising = mode.Rise > 0 ? Dsp.Toward(mode.Rise) : 0;
+            double build = 0, rising = Dsp.Toward(mode.Rise);
             for (int start = 0; start < sound.Length; start += Block)
             {
                 double hz = mode.Hz * (bend?.Invoke((double)start / Dsp.Rate) ?? 1);
@@ -22,8 +22,8 @@ static class Struck
                 var (sin, cos) = Math.SinCos(2 * Math.PI * hz / Dsp.Rate);
                 for (int n = start; n < Math.Min(start + Block, sound.Length); n++)
                 {
-                    (re, im) = (re * cos - im * sin, re * sin + im * cos);
                     sound[n] += (float)(im * level * build);
+                    (re, im) = (re * cos - im * sin, re * sin + im * cos);
                     level *= decay;
                     build += rising * (1 - build);
                 }
@@ -65,7 +65,7 @@ static class Struck
         [
             new(f, 0.8, 1.25 * ring), new(f * 1.59, 0.7 * over, 0.8 * ring), new(f * 2.14, 0.6 * over, 0.6 * ring),
             new(f * 2.30, 0.65 * over, 0.5 * ring), new(f * 2.92, 0.5 * over, 0.4 * ring), new(f * 3.60, 0.4 * over, 0.32 * ring),
-            new(f * 4.23, 0.3 * over, 0.26 * ring), new(f * 5.1, 0.2 * over, 0.2 * ring), new(205 * noise.Vary(0.02), 0.35, 0.2),
+            new(f * 4.23, 0.3 * over, 0.26 * ring), new(f * 5.1, 0.2 * over, 0.2 * ring), new(220 * noise.Vary(0.005), 0.35, 0.2),
         ];
         var skin = Body(1.5 * ring, modes, t => 1 + 0.24 * force * Math.Exp(-t / 0.028));
         var sound = Dsp.Mix((0, 0, skin), (0, -4 + 5 * force, Burst(150, 1100, 0.09, 0.0008, seed)),

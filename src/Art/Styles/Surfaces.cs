@@ -39,8 +39,8 @@ static class Surfaces
         ["wash"] = new() { Ground = new(0, Wash), Padding = new(24) },
 
         // Darken what lies behind: a window, the waiting sign, letters at the screen's edge, the end of a list.
-        ["veil"] = Even(Palette.Night.At(0.62f)),
-        ["veil light"] = Even(Palette.Night.At(0.45f)),
+        ["veil"] = Veil(0.62f),
+        ["veil light"] = Veil(0.45f),
         ["black"] = Even(Palette.Night),
         ["shade top"] = Even(Palette.LacquerDeep.At(0.7f), Palette.LacquerDeep.At(0)),
         ["shade bottom"] = Even(Palette.LacquerDeep.At(0), Palette.LacquerDeep.At(0.75f)),
@@ -56,6 +56,8 @@ static class Surfaces
     {
         Ground = Stamp.Even((canvas, area) => canvas.Fill(area, colours.Length == 1 ? colours[0] : Tint.Down(area, colours))),
     };
+
+    static Style Veil(float strength) => new() { Ground = Even(Palette.Night.At(strength)).Ground, IsVeil = true };
 
     /// <summary>Lacquered wood with a thin gold line.</summary>
     static void Board(SKCanvas canvas, SKRect area)

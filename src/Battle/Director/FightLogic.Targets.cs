@@ -26,8 +26,9 @@ public sealed partial class FightLogic
 
         FightUnit? nearest = null;
         float best = float.MaxValue;
+        int cell = self.GridPos;
         foreach (var unit in AllFighters)
-            if (PathFinder.GridDis(self.GridPos, unit.GridPos) is var distance && distance < best
+            if (PathFinder.GridDis(cell, unit.GridPos) is var distance && distance < best
                 && unit.CanBeAttack(self, ignoreInvincible, !canAttack, false))
                 (nearest, best) = (unit, distance);
         return nearest;

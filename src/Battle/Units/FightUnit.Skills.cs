@@ -37,17 +37,18 @@ public sealed partial class FightUnit
 
     internal void Update(float delta)
     {
-        if (IsDead)
+        if (_isDead)
         {
             AgeDeath(delta);
             return;
         }
 
+        var fight = Fight;
         CheckFightTarget();
-        if (Fight.State != FightState.Over) PathFinderObj.Update(delta);
-        if (Fight.ReplayFight || Fight.FightPause || Fight.State != FightState.Fight) return;
+        if (fight.State != FightState.Over) PathFinderObj.Update(delta);
+        if (fight.State != FightState.Fight || fight.ReplayFight || fight.FightPause) return;
         UpdateSkill(delta);
-        if (!IsDead && Fight.State == FightState.Fight) BuffMgrObj.Update(delta);
+        if (!_isDead && fight.State == FightState.Fight) BuffMgrObj.Update(delta);
     }
 
     void AgeDeath(float delta) => DieAccTime = Math.Min(DieAccTime + delta, DieLast);
@@ -55,7 +56,7 @@ public sealed partial class FightUnit
     void UpdateSkill(float delta)
     {
         bool activeWaits = SkillMgrObj.IsActiveSkillDue;
-        switch (State)
+        switch (_state)
         {
             case FightUnitState.Idle:
                 FightIntervalAcc += delta;

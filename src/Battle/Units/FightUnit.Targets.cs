@@ -26,29 +26,32 @@ public sealed partial class FightUnit
     /// <summary>Between casts the unit turns to whoever is strictly nearer than its target.</summary>
     void CheckFightTarget()
     {
-        if (FightTarget == null || State == FightUnitState.Skill) return;
+        if (_fightTarget == null || _state == FightUnitState.Skill) return;
         var candidate = Fight.SelectFightTarget(this, true);
-        if (candidate == null || FightTarget.IsDead
-            || PathFinder.GridDis(GridPos, candidate.GridPos) < PathFinder.GridDis(GridPos, FightTarget.GridPos))
+        if (candidate == _fightTarget) return;
+        if (candidate == null || _fightTarget._isDead
+            || PathFinder.GridDis(_gridPos, candidate._gridPos) < PathFinder.GridDis(_gridPos, _fightTarget._gridPos))
             FightTarget = candidate;
     }
 
     /// <summary>Whether the attacker may turn against this unit, from where it stands or by walking there.</summary>
     public bool CanBeAttack(FightUnit attacker, bool ignoreInvincible, bool ignoreDistance, bool ignorePathFinder)
     {
-        if (attacker == this || IsDead) return false;
-        bool inRange = attacker.PathFinderObj.CanAttackTarget(this);
+        // Everybody asks this about everybody in each step: fields cost less than accessors with their patch slots.
+        if (attacker == this || _isDead) return false;
+        bool inRange = attacker.PathFinderObj.CanAttackTarget(this), sameSide = _start.IsEnemy == attacker._start.IsEnemy;
+        var control = attacker._controlState;
 
         if (Fight.Groups.InciteLives(attacker))
-            return IsIncited && IsEnemy == attacker.IsEnemy && (ignoreDistance || inRange)
-                && (ignorePathFinder || inRange || attacker.PathFinderObj.CanReach(GridPos));
+            return IsIncited && sameSide && (ignoreDistance || inRange)
+                && (ignorePathFinder || inRange || attacker.PathFinderObj.CanReach(_gridPos));
 
-        if (!attacker.IgnoresSides && IsEnemy == attacker.IsEnemy != (attacker.CState == ControlState.Betray)) return false;
+        if (!attacker.IgnoresSides && sameSide != (control == ControlState.Betray)) return false;
         if (!ignoreInvincible && IsImmuneTo(attacker) || !ignoreDistance && !inRange) return false;
-        if (attacker.ReverseTarget != null) return attacker.ReverseTarget == this;
-        if (attacker is { CState: ControlState.Sneer, SneerTarget: not null } && attacker.SneerTarget != this) return false;
-        if (attacker is { IsEnemy: false, CState: ControlState.None }
-            && Fight.FocusTarget is { IsDead: false } focus && focus != this)
+        if (attacker.ReverseTarget is { } only) return only == this;
+        if (control == ControlState.Sneer && attacker.SneerTarget is { } taunter && taunter != this) return false;
+        if (control == ControlState.None && !attacker._start.IsEnemy
+            && Fight.FocusTarget is { _isDead: false } focus && focus != this)
             return false;
         return ignorePathFinder || inRange || attacker.PathFinderObj.CanReach(GridPos);
     }

@@ -7,6 +7,8 @@ namespace Qingshi.Client.Banquet;
 [Screen(UIID.Booze)]
 public sealed class BoozeCtrl : UICtrlBase<BoozeView>
 {
+    int _musicBefore;
+
     public override void OnOpen()
     {
         var seats = BoozeMgr.Instance;
@@ -15,7 +17,10 @@ public sealed class BoozeCtrl : UICtrlBase<BoozeView>
         mView.SetBoozeView();
         Listen(EventConst.ONSPECIAL, mView, nameof(BoozeView.OnSpecial));
         Listen(EventConst.SETBOOZEVIEW, mView, nameof(BoozeView.SetBoozeView));
+        _musicBefore = SceneMgr.Instance.ChangeMusic(SceneMgr.FeastMusic);
     }
+
+    public override void OnClose() => SceneMgr.Instance.ChangeMusic(_musicBefore);
 }
 
 public sealed class BoozeView : BoozeViewBase

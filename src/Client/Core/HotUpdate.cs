@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Diagnostics;
 using System.Text;
 using Qingshi.Engine.Assets;
 
@@ -16,9 +15,6 @@ public sealed partial class HotUpdate(IStartView view, Uri? server = null, strin
 {
     /// <summary>Takes the text, or an empty one and what went wrong.</summary>
     public delegate void OnLoadData(string data, string error);
-
-    /// <summary>Seconds of copying between two pictures of the bar.</summary>
-    const double CopyingFrame = .1;
 
     string? _clientVer, _serverVer;
     string _updateVer = "";
@@ -129,19 +125,18 @@ public sealed partial class HotUpdate(IStartView view, Uri? server = null, strin
             File.Delete(PathUtil.InData(BundleManifest.File));
             using var index = new AssetBundle(PathUtil.GetPackageAssetsPath(BundleManifest.File));
             var manifest = new BundleManifest(index.Load<string>(BundleManifest.Asset) ?? "");
-            filesToUncompress = [.. manifest.AllBundles, BundleManifest.File, VersionFile, ManifestFile];
+            filesToUncompress = [.. manifest.AllBundles, BundleManifest.File, VersionFile];
         });
         if (failure != null) EDebug.LogError("加载Manifest失败");
-        var frame = Stopwatch.StartNew();
-        for (int i = 0; i < filesToUncompress.Length && failure == null; i++)
+        // Other processors copy, several at once: they are hundreds of megabytes.
+        var copies = Array.ConvertAll(filesToUncompress, static name => Task.Run(() => Attempt(() => uncompressAsset(name))));
+        while (copies.Count(copy => copy.IsCompleted) is var done && done < copies.Length)
         {
-            string name = filesToUncompress[i];
-            failure = Attempt(() => uncompressAsset(name));
-            view.SetUncompress(i / (float)filesToUncompress.Length);
-            if (frame.Elapsed.TotalSeconds < CopyingFrame) continue;
+            view.SetUncompress(done / (float)copies.Length);
             yield return null;
-            frame.Restart();
         }
+        failure ??= copies.Select(copy => copy.Result).FirstOrDefault(fault => fault != null)
+            ?? Attempt(static () => uncompressAsset(ManifestFile));
         if (failure != null) Fail(failure);
     }
 

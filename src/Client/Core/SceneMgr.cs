@@ -21,7 +21,7 @@ public sealed class BuildsAttribute(Scene scene) : Attribute
 /// </summary>
 public sealed class SceneMgr : Singleton<SceneMgr>
 {
-    public const int TitleMusic = 100001, CityMusic = 100002;
+    public const int TitleMusic = 100001, CityMusic = 100002, FeastMusic = 100003;
 
     static readonly Dictionary<Scene, Action<Node>> s_builders = FindBuilders();
 
@@ -159,6 +159,15 @@ public sealed class SceneMgr : Singleton<SceneMgr>
     {
         if (SceneMusic != 0) SoundMgr.Instance.Stop(SceneMusic);
         SceneMusic = 0;
+    }
+
+    /// <summary>Plays another piece in place of the present one, whose id it gives: to return to it later.</summary>
+    public int ChangeMusic(int id)
+    {
+        int before = SceneMusic;
+        StopBackGroundMusic();
+        if (id != 0) PlayBackGroundMusic(id);
+        return before;
     }
 
     static void Go(string name, Wait? wait, Action action)

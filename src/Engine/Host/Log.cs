@@ -14,6 +14,9 @@ public static class Log
     /// <summary>Where lines go besides the listeners: the standard error stream unless a test or host says otherwise.</summary>
     public static TextWriter Output { get; set; } = Console.Error;
 
+    /// <summary>Only the listeners hear of what matters less.</summary>
+    public static LogKind Least { get; set; }
+
     public static event Action<LogLine>? Written;
 
     public static void Info(string text) => Write(LogKind.Info, text);
@@ -25,7 +28,8 @@ public static class Log
 
     static void Write(LogKind kind, string text, string trace = "")
     {
-        lock (s_lines) Output.WriteLine(trace == "" ? $"{kind}: {text}" : $"{kind}: {text}\n{trace}");
+        if (kind >= Least)
+            lock (s_lines) Output.WriteLine(trace == "" ? $"{kind}: {text}" : $"{kind}: {text}\n{trace}");
         if (s_lines.Count < 1000) s_lines.Enqueue(new(kind, text, trace));
     }
 

@@ -18,7 +18,7 @@ public static partial class NativeMemory
     /// </summary>
     internal static void Tune() => Call(static () =>
     {
-        SetOption(MmapThreshold, 4 << 20);
+        SetOption(MmapThreshold, 1 << 20);
         SetOption(TrimThreshold, 32 << 20);
         SetOption(ArenaMax, 2);
     });

@@ -1,12 +1,12 @@
 namespace Qingshi.Engine.Rendering;
 
 /// <summary>
-/// The paintings of sceneries that are about to be shown. They take 20 to 50 MB each, and a player looks at many a place
-/// without going there: only the last few wait for their stage.
+/// The paintings of sceneries that are about to be shown. They take 20 to 30 MB each, and a player looks at many a place
+/// without going there: only the last ones wait for their stage.
 /// </summary>
 static class Easels
 {
-    const int Most = 2;
+    const int Most = 1;
 
     static readonly Lock s_gate = new();
     static readonly List<Easel> s_waiting = []; // the longest unasked for first

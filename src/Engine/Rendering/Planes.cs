@@ -6,7 +6,7 @@ namespace Qingshi.Engine.Rendering;
 sealed class Planes
 {
     readonly GL _gl;
-    readonly ShaderProgram _plain, _ground;
+    readonly ShaderProgram _plain, _ground, _groundShadow;
     readonly uint _array, _buffer;
     float[] _corners = [];
     Vector2 _upperLeft, _lowerRight = Vector2.One; // of the part of the painting that is shown
@@ -16,6 +16,7 @@ sealed class Planes
         _gl = gl;
         _plain = new(gl, Shaders.PlaneVertex, Shaders.PlaneFragment);
         _ground = new(gl, Shaders.PlaneVertex, Shaders.GroundFragment);
+        _groundShadow = new(gl, Shaders.PlaneVertex, Shaders.GroundShadowFragment);
         _array = gl.GenVertexArray();
         gl.BindVertexArray(_array);
         _buffer = gl.GenBuffer();
@@ -40,16 +41,19 @@ sealed class Planes
     /// <summary>The floor of a scene; things stand on it and throw their shadows.</summary>
     public void Ground(PaintingTexture painting, View view, Light light, ShadowMap? shadows, Panel plane)
     {
-        _ground.Use();
-        _ground.Set("view", view.Matrix);
-        _ground.Set("eye", view.Watcher);
-        _ground.Set("mist", light.Mist);
-        _ground.Set("mistRange", light.MistRange);
-        _ground.Set("shadowed", shadows == null ? 0f : 1f);
-        _ground.Set("shadows", 1);
-        if (shadows != null) _ground.Set("toShadows", shadows.Matrix);
-        shadows?.Bind();
-        Draw(_ground, painting, true, true, plane);
+        var program = shadows == null ? _ground : _groundShadow;
+        program.Use();
+        program.Set("view", view.Matrix);
+        program.Set("eye", view.Watcher);
+        program.Set("mist", light.Mist);
+        program.Set("mistRange", light.MistRange);
+        if (shadows != null)
+        {
+            program.Set("shadows", 1);
+            program.Set("toShadows", shadows.Matrix);
+            shadows.Bind();
+        }
+        Draw(program, painting, true, true, plane);
     }
 
     /// <summary>Things without a body, drawn over what is there: mist, the dark spot under a figure.</summary>

@@ -2,45 +2,41 @@ using Silk.NET.OpenGL;
 
 namespace Qingshi.Engine.Rendering;
 
-/// <summary>A picture that the graphics card draws into, with or without several samples per pixel.</summary>
+/// <summary>
+/// A picture that the graphics card draws into. One with several samples per pixel is seen once it is copied into another.
+/// </summary>
 sealed class RenderTarget : IDisposable
 {
     readonly GL _gl;
-    readonly uint _drawing, _colour, _depth; // what is drawn into
-    readonly uint _resolved; // holds the texture; the same as "drawing" without samples
-    readonly uint _resolvedDepth;
+    readonly uint _frame, _colour, _depth;
     GRBackendTexture? _shared;
     SKImage? _image;
 
     public unsafe RenderTarget(GL gl, int width, int height, int samples = 0)
     {
         _gl = gl;
-        (Width, Height) = (width, height);
-
-        Texture = gl.GenTexture();
-        gl.ActiveTexture(TextureUnit.Texture0);
-        gl.BindTexture(TextureTarget.Texture2D, Texture);
-        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)width, (uint)height, 0,
-            PixelFormat.Rgba, PixelType.UnsignedByte, null);
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.Linear);
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
-        _resolved = _drawing = gl.GenFramebuffer();
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, _resolved);
-        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, Texture, 0);
-
-        if (samples > 0)
+        (Width, Height, Samples) = (width, height, samples);
+        _frame = gl.GenFramebuffer();
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, _frame);
+        if (samples > 0) _colour = Buffer(InternalFormat.Rgba8, FramebufferAttachment.ColorAttachment0);
+        else
         {
-            _resolvedDepth = Buffer(0, InternalFormat.DepthComponent24, FramebufferAttachment.DepthAttachment);
-            _drawing = gl.GenFramebuffer();
-            gl.BindFramebuffer(FramebufferTarget.Framebuffer, _drawing);
-            _colour = Buffer(samples, InternalFormat.Rgba8, FramebufferAttachment.ColorAttachment0);
+            Texture = gl.GenTexture();
+            gl.ActiveTexture(TextureUnit.Texture0);
+            gl.BindTexture(TextureTarget.Texture2D, Texture);
+            gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)width, (uint)height, 0,
+                PixelFormat.Rgba, PixelType.UnsignedByte, null);
+            gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.Linear);
+            gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
+            gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
+            gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0,
+                TextureTarget.Texture2D, Texture, 0);
         }
-        _depth = Buffer(samples, InternalFormat.DepthComponent24, FramebufferAttachment.DepthAttachment);
+        _depth = Buffer(InternalFormat.DepthComponent24, FramebufferAttachment.DepthAttachment);
         if (gl.CheckFramebufferStatus(FramebufferTarget.Framebuffer) != GLEnum.FramebufferComplete)
             throw new InvalidOperationException($"No render target of {width}×{height} with {samples} samples.");
 
-        uint Buffer(int samples, InternalFormat format, FramebufferAttachment attachment)
+        uint Buffer(InternalFormat format, FramebufferAttachment attachment)
         {
             uint buffer = gl.GenRenderbuffer();
             gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, buffer);
@@ -54,7 +50,11 @@ sealed class RenderTarget : IDisposable
 
     public int Height { get; }
 
-    /// <summary>The finished picture; call <see cref="Resolve"/> first.</summary>
+    /// <summary>For each pixel; 0 for a picture that can be shown.</summary>
+    public int Samples { get; }
+
+    public long Bytes => 8L * Width * Height * Math.Max(1, Samples);
+
     public uint Texture { get; }
 
     /// <summary>Draws into this picture from now on, over a plain colour.</summary>
@@ -68,7 +68,7 @@ sealed class RenderTarget : IDisposable
     /// <summary>Draws into this picture from now on, over what is there.</summary>
     public void Continue()
     {
-        _gl.BindFramebuffer(FramebufferTarget.Framebuffer, _drawing);
+        _gl.BindFramebuffer(FramebufferTarget.Framebuffer, _frame);
         _gl.Viewport(0, 0, (uint)Width, (uint)Height);
         _gl.Disable(EnableCap.ScissorTest);
         _gl.Disable(EnableCap.StencilTest);
@@ -76,26 +76,21 @@ sealed class RenderTarget : IDisposable
         _gl.DepthMask(true);
     }
 
-    /// <summary>Brings the samples together.</summary>
-    public void Resolve(bool depths = false)
+    /// <summary>Copies the picture into another of the same size. Several samples become one.</summary>
+    /// <param name="depths">Things may then be drawn between those of the picture.</param>
+    public void CopyTo(RenderTarget other, bool depths)
     {
-        if (_drawing != _resolved) Copy(_drawing, _resolved, depths);
+        BeginCopy(other);
+        _gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height, Parts(depths), BlitFramebufferFilter.Nearest);
     }
 
-    /// <summary>Copies the finished picture into another of the same size.</summary>
-    /// <param name="depths">Things may then be drawn between those of the picture.</param>
-    public void CopyTo(RenderTarget other, bool depths) => Copy(_resolved, other._drawing, depths);
-
-    /// <summary>Copies some parts of the finished picture into another of the same size.</summary>
+    /// <summary>Copies some parts of the picture into another of the same size.</summary>
     public void CopyTo(RenderTarget other, List<PixelBox> boxes, bool depths)
     {
-        _gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _resolved);
-        _gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, other._drawing);
-        _gl.Disable(EnableCap.ScissorTest);
-        var parts = ClearBufferMask.ColorBufferBit | (depths ? ClearBufferMask.DepthBufferBit : 0);
+        BeginCopy(other);
         foreach (var (left, top, right, bottom) in boxes)
             _gl.BlitFramebuffer(left, Height - bottom, right, Height - top, left, Height - bottom, right,
-                Height - top, parts, BlitFramebufferFilter.Nearest);
+                Height - top, Parts(depths), BlitFramebufferFilter.Nearest);
     }
 
     /// <summary>The finished picture for Skia, which draws from the same texture: later frames appear in it.</summary>
@@ -107,9 +102,8 @@ sealed class RenderTarget : IDisposable
 
     public SKImage Read()
     {
-        Resolve();
         var pixels = new byte[Width * Height * 4];
-        _gl.BindFramebuffer(FramebufferTarget.Framebuffer, _resolved);
+        _gl.BindFramebuffer(FramebufferTarget.Framebuffer, _frame);
         _gl.ReadPixels(0, 0, (uint)Width, (uint)Height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels.AsSpan());
         for (int y = 0; y < Height / 2; y++) // OpenGL counts rows from below
         {
@@ -124,20 +118,18 @@ sealed class RenderTarget : IDisposable
     {
         _image?.Dispose();
         _shared?.Dispose();
-        _gl.DeleteFramebuffer(_resolved);
-        if (_drawing != _resolved) _gl.DeleteFramebuffer(_drawing);
+        _gl.DeleteFramebuffer(_frame);
         _gl.DeleteRenderbuffer(_colour);
         _gl.DeleteRenderbuffer(_depth);
-        _gl.DeleteRenderbuffer(_resolvedDepth);
         _gl.DeleteTexture(Texture);
     }
 
-    void Copy(uint from, uint to, bool depths)
+    void BeginCopy(RenderTarget other)
     {
-        _gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, from);
-        _gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, to);
-        _gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height,
-            ClearBufferMask.ColorBufferBit | (depths ? ClearBufferMask.DepthBufferBit : 0), BlitFramebufferFilter.Nearest);
-        _gl.BindFramebuffer(FramebufferTarget.Framebuffer, to);
+        _gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _frame);
+        _gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, other._frame);
+        _gl.Disable(EnableCap.ScissorTest);
     }
+
+    static ClearBufferMask Parts(bool depths) => ClearBufferMask.ColorBufferBit | (depths ? ClearBufferMask.DepthBufferBit : 0);
 }

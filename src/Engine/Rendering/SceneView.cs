@@ -16,7 +16,7 @@ public sealed class SceneView(Studio studio) : IDisposable
     readonly List<Puppet> _crowd = [];
     readonly List<PixelBox> _boxes = []; // where something moves
     readonly SKPaint _paint = new();
-    RenderTarget? _still, _frame, _smoothed;
+    RenderTarget? _still, _frame, _shown;
     View? _lastView; // from the scenery's middle
     (View? From, Vector3 By, View? View) _moved;
     bool _fresh;
@@ -79,7 +79,7 @@ public sealed class SceneView(Studio studio) : IDisposable
         _paint.Color = SKColors.White.At(alpha);
         if (canvas.Context is { } context && context.Handle == studio.Device.Skia.Handle)
         {
-            var image = Shown.Image(studio.Device.Skia);
+            var image = _shown!.Image(studio.Device.Skia);
             var sampling = Matches(canvas, area, view) ? SKSamplingOptions.Default : s_smooth;
             if (Scenery != null || !Smooths) canvas.DrawImage(image, area, sampling, _paint);
             else
@@ -140,9 +140,9 @@ public sealed class SceneView(Studio studio) : IDisposable
         if (Smooths)
         {
             FindBoxes(view);
-            studio.Smoother.Copy(_frame!, _smoothed!, _boxes);
+            studio.Smoother.Copy(_frame!, _shown!, _boxes);
         }
-        else _frame!.Resolve();
+        else _frame!.CopyTo(_shown!, depths: false);
         studio.Device.EndPass();
     }
 
@@ -155,15 +155,10 @@ public sealed class SceneView(Studio studio) : IDisposable
     /// <summary>Four samples look a little better, but take three times as long without a graphics card.</summary>
     bool Smooths => studio.Software;
 
-    /// <summary>Samples are four fifths of a picture; a scenery with shadows is seldom drawn and does without them meanwhile.</summary>
-    bool KeepsSamples => Scenery?.Shadows == null;
-
-    RenderTarget Shown => Smooths ? _smoothed! : _frame!;
-
     SKImage Read()
     {
         using var turn = studio.Device.Enter();
-        var picture = Shown.Read();
+        var picture = _shown!.Read();
         studio.Device.EndPass();
         return picture;
     }
@@ -171,20 +166,18 @@ public sealed class SceneView(Studio studio) : IDisposable
     void Resize(View view)
     {
         DropTargets();
-        if (Scenery != null) studio.Device.MakeRoom();
-        _frame = new(studio.Gl, view.Width, view.Height, Smooths ? 0 : 4);
-        if (Smooths) _smoothed = new(studio.Gl, view.Width, view.Height);
-        if (Scenery != null) _still = new(studio.Gl, view.Width, view.Height, KeepsSamples ? 4 : 0);
+        _frame = studio.Targets.Take(view.Width, view.Height, Smooths ? 0 : 4);
+        _shown = studio.Targets.Take(view.Width, view.Height);
+        if (Scenery != null) _still = studio.Targets.Take(view.Width, view.Height);
         _fresh = false;
         _lastView = null;
     }
 
     void DropTargets()
     {
-        _still?.Dispose();
-        _frame?.Dispose();
-        _smoothed?.Dispose();
-        _still = _frame = _smoothed = null;
+        foreach (var target in (RenderTarget?[])[_still, _frame, _shown])
+            if (target != null) studio.Targets.Return(target);
+        _still = _frame = _shown = null;
     }
 
     /// <summary>
@@ -200,20 +193,19 @@ public sealed class SceneView(Studio studio) : IDisposable
             _fresh = false;
             _frame!.Begin(Vector4.Zero);
             studio.StageOf(Scenery!).Draw(view, light, Bystanders);
-            if (Smooths) _frame.CopyTo(_smoothed!, depths: false);
         }
         else if (!_fresh)
         {
             _fresh = true;
             DrawStill(view, light);
             _still!.CopyTo(_frame!, depths: true);
-            if (Smooths) _still.CopyTo(_smoothed!, depths: false);
+            if (Smooths) _still.CopyTo(_shown!, depths: false);
         }
         else if (Smooths)
         {
             // Only where something was drawn last time.
             _still!.CopyTo(_frame!, _boxes, depths: true);
-            _still.CopyTo(_smoothed!, _boxes, depths: false);
+            _still.CopyTo(_shown!, _boxes, depths: false);
         }
         else _still!.CopyTo(_frame!, depths: true);
         _frame!.Continue();
@@ -221,7 +213,7 @@ public sealed class SceneView(Studio studio) : IDisposable
 
     void Wipe()
     {
-        _smoothed?.Begin(Vector4.Zero);
+        _shown!.Begin(Vector4.Zero);
         _frame!.Begin(Vector4.Zero);
     }
 
@@ -229,12 +221,11 @@ public sealed class SceneView(Studio studio) : IDisposable
     {
         var stage = studio.StageOf(Scenery!);
         stage.LoadPaintings(); // before the samples take their room
-        using var passing = KeepsSamples ? null : new RenderTarget(studio.Gl, view.Width, view.Height, 4);
-        var target = passing ?? _still!;
-        target.Begin(Vector4.Zero);
+        var samples = studio.Targets.Take(view.Width, view.Height, 4);
+        samples.Begin(Vector4.Zero);
         stage.Draw(view, light, Bystanders);
-        target.Resolve(depths: true);
-        passing?.CopyTo(_still!, depths: true);
+        samples.CopyTo(_still!, depths: true);
+        studio.Targets.Return(samples);
     }
 
     void DrawFigures(View view, Light light)
@@ -249,10 +240,16 @@ public sealed class SceneView(Studio studio) : IDisposable
 
     /// <summary>
     /// Finds the parts of the picture that figures, their spots on the ground and things cover. On a clear ground none overlap.
+    /// While the camera moves, it is the whole picture.
     /// </summary>
     void FindBoxes(View view)
     {
         _boxes.Clear();
+        if (Scenery != null && !_fresh)
+        {
+            _boxes.Add(new(0, 0, view.Width, view.Height));
+            return;
+        }
         foreach (var figure in Figures)
         {
             var spot = new Vector3(figure.Spot.X + SpotMargin, 0, figure.Spot.Y + SpotMargin) * figure.Size;

@@ -169,13 +169,16 @@ static class Shaders
         out vec4 pixel;
         uniform sampler2D picture;
         uniform vec3 eye;
-        uniform float shadowed;
         void main() {
             vec4 colour = texture(picture, tile);
-            if (shadowed > 0.0) colour.rgb *= mix(vec3(0.66, 0.60, 0.66), vec3(1), lit(worldPlace, 2.0, 0.0008));
+        #ifdef SHADOWS
+            colour.rgb *= mix(vec3(0.66, 0.60, 0.66), vec3(1), lit(worldPlace, 2.0, 0.0008));
+        #endif
             pixel = vec4(misted(colour.rgb / max(colour.a, 0.001), worldPlace, eye) * colour.a, colour.a);
         }
         """;
+
+    public const string GroundShadowFragment = "#define SHADOWS\n" + GroundFragment;
 
     /// <summary>Covers the window with one triangle.</summary>
     public const string ScreenVertex = """

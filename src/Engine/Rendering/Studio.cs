@@ -49,6 +49,8 @@ public sealed class Studio
 
     internal Planes Planes => field ??= new(Gl);
 
+    internal SpareTargets Targets => field ??= new(Device);
+
     internal EdgeSmoother Smoother => field ??= new(Gl);
 
     /// <summary>A new studio on this device, or on one without a window; null without OpenGL.</summary>
@@ -106,9 +108,11 @@ public sealed class Studio
             using (Device.Enter())
             {
                 Device.BeginPass();
-                using var target = new RenderTarget(Gl, view.Width * enlarged, view.Height * enlarged, Software ? 0 : 4);
-                target.Begin(Vector4.Zero);
+                using var target = new RenderTarget(Gl, view.Width * enlarged, view.Height * enlarged);
+                using var samples = Software ? null : new RenderTarget(Gl, target.Width, target.Height, 4);
+                (samples ?? target).Begin(Vector4.Zero);
                 draw(view.Enlarged(enlarged));
+                samples?.CopyTo(target, depths: false);
                 var picture = target.Read();
                 Device.EndPass();
                 return picture;

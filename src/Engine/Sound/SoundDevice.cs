@@ -15,6 +15,7 @@ public sealed unsafe class SoundDevice : IDisposable
 
     readonly List<Playing> _playing = [];
     readonly SDL_AudioDeviceID _output;
+    readonly GCHandle _limiter;
 
     readonly record struct Playing(SoundVoice Voice, IntPtr Stream, GCHandle Handle);
 
@@ -30,7 +31,12 @@ public sealed unsafe class SoundDevice : IDisposable
         if (!audible) return;
         bool ready = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         if (ready) _output = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
-        if (_output != 0) return;
+        if (_output != 0)
+        {
+            _limiter = GCHandle.Alloc(new Limiter());
+            SDL_SetAudioPostmixCallback(_output, &Limit, GCHandle.ToIntPtr(_limiter));
+            return;
+        }
         Missing = SDL_GetError() is { Length: > 0 } error ? error : "no sound output";
         if (ready) SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
@@ -86,6 +92,10 @@ public sealed unsafe class SoundDevice : IDisposable
         }
     }
 
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void Limit(IntPtr limiter, SDL_AudioSpec* format, float* mix, int bytes) =>
+        ((Limiter)GCHandle.FromIntPtr(limiter).Target!).Apply(new(mix, bytes / sizeof(float)), format->channels, format->freq);
+
     static void Close(Playing playing)
     {
         // Waits for a callback under way, so nobody uses the handle afterwards.
@@ -99,6 +109,7 @@ public sealed unsafe class SoundDevice : IDisposable
         _playing.Clear();
         if (_output == 0) return;
         SDL_CloseAudioDevice(_output);
+        _limiter.Free();
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 }

@@ -9,6 +9,7 @@ namespace Qingshi.Engine.Sound;
 public sealed class SoundVoice
 {
     const float Ramp = 0.01f; // seconds in which the level moves from silence to full: a sudden change clicks
+    const float Farewell = 0.8f; // a loop that is stopped dies away, and the next piece rises over it
 
     readonly float _step;
     double _start = Clock.RealNow; // while paused: the time played so far
@@ -62,7 +63,7 @@ public sealed class SoundVoice
     {
         var samples = Clip.Samples;
         bool fading = _paused || _stopped;
-        float goal = fading || _muted ? 0 : _volume;
+        float goal = fading || _muted ? 0 : _volume, step = Loop && _stopped && !_muted ? _step * Ramp / Farewell : _step;
         for (int at = 0; at < target.Length; at += Clip.Channels)
         {
             if (_position >= samples.Length && Loop) _position = 0;
@@ -72,7 +73,7 @@ public sealed class SoundVoice
                 _silent = _stopped || _position >= samples.Length;
                 return;
             }
-            _level = _level < goal ? Math.Min(goal, _level + _step) : Math.Max(goal, _level - _step);
+            _level = _level < goal ? Math.Min(goal, _level + step) : Math.Max(goal, _level - step);
             for (int channel = 0; channel < Clip.Channels; channel++) target[at + channel] = (short)(samples[_position++] * _level);
         }
     }

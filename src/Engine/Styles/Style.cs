@@ -41,6 +41,9 @@ public class Style
     /// <summary>Its ground hides everything behind its area.</summary>
     public bool IsOpaque { get; init; }
 
+    /// <summary>Its ground dims everything behind its area.</summary>
+    public bool IsVeil { get; init; }
+
     /// <summary>How far shadows and glows reach beyond the area.</summary>
     internal float Reach => Math.Max(Ground?.Reach ?? UsualReach, Cover?.Reach ?? 0);
 

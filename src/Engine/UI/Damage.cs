@@ -15,6 +15,7 @@ sealed class Damage : IDisposable
     List<Mark> _now = [], _before = [];
     SKNoDrawCanvas? _canvas;
     SKRectI _screen;
+    int _veiled; // so many come before the last veil
 
     public Damage() => _surveyor = new() { Survey = this };
 
@@ -33,6 +34,7 @@ sealed class Damage : IDisposable
         }
         (_before, _now, Ground) = (_now, _before, null);
         _now.Clear();
+        _veiled = 0;
         _surveyor.Draw(_canvas!);
         Compare();
     }
@@ -41,10 +43,14 @@ sealed class Damage : IDisposable
     public void Note(Visual visual, SKRect area, in SKMatrix matrix, SKRect visible, float alpha)
     {
         var (place, seen) = (matrix.MapRect(area), matrix.MapRect(visible));
-        if (visual.IsOpaque && alpha >= 1 && matrix.SkewX == 0 && Fills(place) && Fills(seen))
+        if ((visual.IsOpaque || visual.IsVeil) && alpha >= 1 && matrix.SkewX == 0 && Fills(place) && Fills(seen))
         {
-            Ground = visual;
-            _now.Clear();
+            if (visual.IsOpaque)
+            {
+                Ground = visual;
+                _now.Clear();
+            }
+            _veiled = _now.Count;
         }
         int? look = visual.Look(area) is { } own
             ? HashCode.Combine(own, alpha, place, matrix.ScaleX, matrix.ScaleY, matrix.SkewX, matrix.SkewY)
@@ -66,6 +72,7 @@ sealed class Damage : IDisposable
             var mark = _now[turn];
             int was = mark.Visual.Turn;
             mark.Visual.Turn = turn;
+            mark.Visual.IsVeiled = turn < _veiled;
             // One that has moved in front of others is changed, even where it stands as it did.
             if (was > latest && was < _before.Count && mark.Look != null && _before[was] == mark) (latest, _before[was]) = (was, default);
             else Add(mark.Pixels);

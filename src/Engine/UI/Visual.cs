@@ -20,6 +20,12 @@ public abstract class Visual : Component
     /// <summary>Hides everything behind its rectangle.</summary>
     protected internal virtual bool IsOpaque => false;
 
+    /// <summary>Dims everything behind its rectangle, so that the player looks at what lies before it.</summary>
+    protected internal virtual bool IsVeil => false;
+
+    /// <summary>It lies behind a veil over the whole screen. What only glitters needn't move there.</summary>
+    protected internal bool IsVeiled { get; internal set; }
+
     /// <summary>Its place among those of the last frame, for the <see cref="Damage"/>.</summary>
     internal int Turn { get; set; }
 

@@ -20,6 +20,7 @@ public sealed class BanquetTests
         int hero = HeroMgr.Instance.UnLockHero[0].HeroId;
         Assert.True(game.IsLit(Dot));
         game.Visit(UIID.Booze);
+        Assert.Equal(SceneMgr.FeastMusic, SceneMgr.Instance.SceneMusic);
         game.Read("30級開席");
         Seat(game, hero, "8小時");
         Assert.False(game.IsLit(Dot));

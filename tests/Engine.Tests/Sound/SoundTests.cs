@@ -63,6 +63,34 @@ public unsafe class SoundTests
     }
 
     [Fact]
+    public void A_stopped_loop_dies_away_unless_it_is_muted()
+    {
+        var loop = new SoundVoice(Steps(300), 1, true, false);
+        Take(loop, 1000);
+        loop.Stop();
+        Assert.InRange(Take(loop, Rate / 4)[^1], 500, 1000);
+        loop.Muted = true;
+        Assert.Equal(0, Take(loop, 100)[^1]);
+        Take(loop, 1);
+        Assert.True(loop.IsSilent);
+    }
+
+    [Fact]
+    public void Many_loud_sounds_at_once_stay_below_the_ceiling_and_quiet_ones_are_left_alone()
+    {
+        var limiter = new Limiter();
+        float[] quiet = [.5f, -.5f, .3f, .2f], loud = [.5f, -3, .5f, .5f];
+        limiter.Apply(quiet, 2, Rate);
+        Assert.Equal([.5f, -.5f, .3f, .2f], quiet);
+        limiter.Apply(loud, 2, Rate);
+        Assert.Equal(-Limiter.Ceiling, loud[1], 1e-4);
+        Assert.InRange(loud[2], .1f, .2f);
+        var later = Enumerable.Repeat(.5f, 4 * Rate).ToArray();
+        limiter.Apply(later, 2, Rate);
+        Assert.Equal(.5f, later[^1], .01f);
+    }
+
+    [Fact]
     public void The_output_takes_its_samples_from_the_voice()
     {
         var clip = Steps(3000);

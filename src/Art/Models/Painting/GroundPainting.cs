@@ -53,12 +53,12 @@ static class GroundPainting
     }
 
     /// <summary>Lawns, streets, yards and the river; 110 × 110 units, the origin 55 from the left and 60 from the top.</summary>
-    public static SKImage City(int size) => Painting.Of(size, size, canvas =>
+    public static SKImage City(int width, int height) => Painting.Of(width, height, canvas =>
     {
         var random = new Random(9);
         double Any() => random.NextDouble();
         canvas.Save();
-        canvas.Scale(size / 110f);
+        canvas.Scale(width / 110f, height / 110f);
         canvas.Translate(55, 60);
         using (var grass = Wash.Run(new(0, -60), new(0, 50), (0, Rgb(0xb9bd96)), (0.33, Rgb(0xb5b588)), (0.67, Rgb(0xaead7c)),
             (1, Rgb(0xa3a472))))
@@ -91,7 +91,7 @@ static class GroundPainting
             if (!Built(x, y)) Tuft(canvas, x, y, 0.42, Rgb(random.Next(2) == 0 ? 0x6f7f4eu : 0xd6d0a2u).At(0.45));
         }
         canvas.Restore();
-        FadeFarEdge(canvas, size, size, 0.145, 0.235);
+        FadeFarEdge(canvas, width, height, 0.145, 0.235);
     });
 
     static void Street(SKCanvas canvas, double width, string path)

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Runtime.CompilerServices;
 using Qingshi.Art.Shows;
 using Qingshi.Engine.Drawing;
 using static Qingshi.Engine.Drawing.Colours;
@@ -26,7 +27,8 @@ public sealed record Battleground(string Name, Skyline Skyline, SKColor Tint, do
 
     public Kingdom Right { get; init; } = Kingdom.Wei;
 
-    static readonly ConcurrentDictionary<Battleground, Lazy<(Scenery Scenery, Stir[] Stirs)>> s_built = new();
+    static readonly ConcurrentDictionary<Battleground, PassingScenery> s_built = new();
+    static readonly ConditionalWeakTable<Scenery, Stir[]> s_stirs = [];
 
     public static readonly Battleground Plain = new("plain", Skyline.Camps, SKColors.White);
 
@@ -48,16 +50,19 @@ public sealed record Battleground(string Name, Skyline Skyline, SKColor Tint, do
         new("deck", Skyline.Masts, SKColors.White),
     }.ToDictionary(ground => ground.Name);
 
-    /// <summary>The same each time: what has been painted for it stays with it.</summary>
-    public Scenery Build() => Built.Scenery;
+    /// <summary>The same while it is in use: what has been painted for it stays with it.</summary>
+    public Scenery Build() => s_built.GetOrAdd(this, static ground => new(ground.Make)).Value;
 
     /// <summary>What moves on it.</summary>
-    public IReadOnlyList<Stir> Stirs() => Built.Stirs;
+    public IReadOnlyList<Stir> Stirs() => s_stirs.TryGetValue(Build(), out var stirs) ? stirs : [];
 
-    (Scenery Scenery, Stir[] Stirs) Built => s_built.GetOrAdd(this, static ground => new(ground.Make)).Value;
-
-    (Scenery, Stir[]) Make() =>
-        Site.Of(Skyline) is { } site ? (site.Build(this), [.. site.Stirs]) : (OnThePlain(), [new(StirKind.Leaves, default)]);
+    Scenery Make()
+    {
+        var site = Site.Of(Skyline);
+        var scenery = site?.Build(this) ?? OnThePlain();
+        s_stirs.Add(scenery, site == null ? [new(StirKind.Leaves, default)] : [.. site.Stirs]);
+        return scenery;
+    }
 
     Scenery OnThePlain() => new()
     {

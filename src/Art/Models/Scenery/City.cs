@@ -48,7 +48,7 @@ public sealed class City
             Scroll = SkyScroll.City.Paint,
             FarEdge = new(0, 0, -47),
             Home = Cameras.City(1920, 1080),
-            Floor = () => GroundPainting.City(3072),
+            Floor = () => GroundPainting.City(3072, 1536), // seen from 23 degrees above, it needs fewer rows than columns
             FloorPanel = new(new(-55, 0, 50), new(55, 0, 50), new(55, 0, -60), new(-55, 0, -60)),
             Props = [new(city._mesh.Build(), Matrix4x4.Identity), .. Banners()],
             Shadows = (new(-2, 0, -6), 44),

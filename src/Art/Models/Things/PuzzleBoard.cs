@@ -10,7 +10,7 @@ public static class PuzzleBoard
 {
     public const float Cell = 1.86f, TileHeight = .28f;
 
-    static readonly Lazy<Scenery> s_scenery = new(() => new PuzzleSite(new(Detail.Scene)).Build(Battleground.Plain));
+    static readonly PassingScenery s_scenery = new(() => new PuzzleSite(new(Detail.Scene)).Build(Battleground.Plain));
     static readonly ConcurrentDictionary<(int Across, int Down), Mesh> s_tiles = new();
 
     public static Scenery Scenery => s_scenery.Value;

@@ -5,7 +5,7 @@ namespace Qingshi.Client.Battle;
 // The verdict, the result, and the ways on.
 partial class MatchUICtrl
 {
-    const int WinSound = 100100, LoseSound = 100101, CityMusic = 100002;
+    const int WinSound = 100100, LoseSound = 100101;
 
     /// <summary>Seconds after which a report counts as lost or refused, and the player may go without its answer.</summary>
     const float Patience = 4;
@@ -71,7 +71,7 @@ partial class MatchUICtrl
 
     static void PlayCityMusic()
     {
-        if (!SceneMgr.Instance.IsLoadingScene) SceneMgr.Instance.PlayBackGroundMusic(CityMusic);
+        if (!SceneMgr.Instance.IsLoadingScene) SceneMgr.Instance.PlayBackGroundMusic(SceneMgr.CityMusic);
     }
 
     public void OnArenaBestRankChange(int before, int after) => UIFace.GetSingleton().Open(UIID.ArenaChange, before, after);

@@ -73,7 +73,7 @@ public abstract class ModuleBase
         var parser = new MessageParser<T>(static () => new T());
         RegistEvent(msgId, msg =>
         {
-            if (msg.body != null) handler(msg, parser.ParseFrom(msg.body));
+            if (msg.body != null) handler(msg, parser.ParseFrom(msg.body.AsSpan()));
         });
     }
 
@@ -83,7 +83,7 @@ public abstract class ModuleBase
     protected void OnEvenEmpty<T>(MsgId msgId, Action<ServerMsgObj, T> handler) where T : IMessage<T>, new()
     {
         var parser = new MessageParser<T>(static () => new T());
-        RegistEvent(msgId, msg => handler(msg, parser.ParseFrom(msg.body ?? [])));
+        RegistEvent(msgId, msg => handler(msg, parser.ParseFrom(msg.body.AsSpan())));
     }
 
     /// <summary>Answers for the red dots of this type; the check gets the parameters of the node that asks.</summary>

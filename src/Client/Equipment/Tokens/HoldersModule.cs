@@ -14,7 +14,8 @@ public sealed class HoldersModule : ModuleBase<HoldersModule>
 
     public void RobbedFight(int piece, Msg.RobbedItem holder)
     {
-        (stubDic, Opponent) = (holder.Pvpdefend.DistinctBy(seat => seat.Pos).ToDictionary(seat => seat.Pos, seat => seat.Heroid), holder.Name);
+        stubDic = holder.Pvpdefend.DistinctBy(seat => seat.Pos).ToDictionary(seat => seat.Pos, seat => seat.Heroid);
+        Opponent = holder.Name;
         Role.Instance.FrontRobbedItem = ItemData.ConfigOf(piece).target;
         Send(MsgId.CCMD_ROBBEDBATTLE_REQ, new Msg.RobbedFight { Piece = piece, RoleId = holder.RoleId }, openWait: true);
     }

@@ -9,6 +9,8 @@ namespace Qingshi.Client.Heroes;
 [Screen(UIID.Recruiting)]
 public sealed class RecruitingCtrl : UICtrlBase<RecruitingView>
 {
+    int _musicBefore;
+
     public override void OnInit()
     {
         mView.HeroInit();
@@ -24,7 +26,10 @@ public sealed class RecruitingCtrl : UICtrlBase<RecruitingView>
         Listen(EventConst.UPITEMNUM, mView, nameof(mView.UpdateItemNum));
         mView.GetHero();
         mView.ShowLotteryFree();
+        _musicBefore = SceneMgr.Instance.ChangeMusic(SceneMgr.FeastMusic);
     }
+
+    public override void OnClose() => SceneMgr.Instance.ChangeMusic(_musicBefore);
 }
 
 public sealed class RecruitingView : RecruitingViewBase

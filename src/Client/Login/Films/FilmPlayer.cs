@@ -20,11 +20,14 @@ public sealed class FilmPlayer : Component
     const float FadeSeconds = .45f;
     const string OwnLayer = "Film";
 
+    /// <summary>Without a graphics card, a film has no more pictures a second than others have, and the interface keeps its pace.</summary>
+    const double PictureSeconds = 1 / 30.0;
+
     readonly List<(Node Node, Extra Part)> _cast = [];
     UIBillboard _board = null!;
     Node? _stage;
     Shot? _shot;
-    double _shotBegan;
+    double _shotBegan, _nextPicture;
 
     public Film? Clip { get; set; }
     public bool IsPrepared { get; private set; }
@@ -48,7 +51,7 @@ public sealed class FilmPlayer : Component
     {
         Strike();
         _board = Node.Get<UIBillboard>()!;
-        (_board.Fov, _board.Layer) = (28, Layers.Named(OwnLayer));
+        (_board.Fov, _board.Layer) = (21.3f, Layers.Named(OwnLayer));
         _stage = new Node("film", World.Scene) { Position = _board.GetCamPos() };
         _stage.Add(new SceneryModel { Scenery = Clip!.Place() });
         Show(Clip.Shots[0], 0);
@@ -74,8 +77,11 @@ public sealed class FilmPlayer : Component
 
     protected override void Frame()
     {
-        if (!IsPlaying || Clip is not { } film) return;
-        Time += Clock.Delta;
+        if (Clip is not { } film) return;
+        if (IsPlaying) Time += Clock.Delta;
+        _board.Cam.Holds = IsPlaying && Time < _nextPicture && Studio.Opened is { Software: true };
+        if (!IsPlaying || _board.Cam.Holds) return;
+        _nextPicture = Time + PictureSeconds * .9; // frames come a little early and late
         double began = 0;
         foreach (var shot in film.Shots)
         {
@@ -133,6 +139,6 @@ public sealed class FilmPlayer : Component
     {
         if (_stage.Exists()) _stage.DestroyNow();
         _cast.Clear();
-        (_stage, _shot, Time, IsPrepared, IsPlaying) = (null, null, 0, false, false);
+        (_stage, _shot, Time, _nextPicture, IsPrepared, IsPlaying) = (null, null, 0, 0, false, false);
     }
 }

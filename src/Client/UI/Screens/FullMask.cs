@@ -1,3 +1,4 @@
+using Qingshi.Engine.Drawing;
 using SkiaSharp;
 
 namespace Qingshi.Client.UI;
@@ -17,7 +18,7 @@ public sealed class FullMask(string layer) : Component
         // As large as the root canvas, whatever the window's own layout is.
         Node.Box.Size = CanvasView.CanvasRoot.Box.Size * 2;
         Node.Add(Canvas);
-        Node.Add(new Shade { Colour = Palette.Night, Alpha = Darkness });
+        Node.Add(new Shade { Colour = Palette.Night.At(Darkness) });
         Node.GetOrAdd<EventListener>().OnClick = _ =>
         {
             foreach (int id in closeList.ToArray()) UIFace.GetSingleton().Close((UIID)id);
@@ -28,6 +29,8 @@ public sealed class FullMask(string layer) : Component
 
     sealed class Shade : Visual
     {
+        protected override bool IsVeil => Colour.Alpha > 0;
+
         protected override int? Look(SKRect area) => (int)(uint)Colour;
 
         protected override void Paint(Painter painter, SKRect area) => painter.Fill(area, Colour);

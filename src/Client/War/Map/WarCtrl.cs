@@ -9,7 +9,7 @@ namespace Qingshi.Client.War;
 [Screen(UIID.War)]
 public sealed class WarCtrl : UICtrlBase<WarView>
 {
-    const int Music = 100216, CityMusic = 100002, Rules = 1003, ReviveTip = 12, SpeedUpTip = 13, OnlyAtHome = 2082;
+    const int Music = 100216, Rules = 1003, ReviveTip = 12, SpeedUpTip = 13, OnlyAtHome = 2082;
 
     static readonly (string Event, string Method)[] s_viewEvents =
     [
@@ -46,14 +46,14 @@ public sealed class WarCtrl : UICtrlBase<WarView>
         Listen(EventConst.ONWARREVIVECD, nameof(OnUpdateReviveCd));
         Listen(EventConst.ONWATCHCITYINFO, nameof(OnCityInfo));
         Enter();
-        PlayMusic(Music);
+        SceneMgr.Instance.ChangeMusic(Music);
         mView.InitRobber();
     }
 
     public override void OnClose()
     {
         mView.StopAllTeam();
-        PlayMusic(CityMusic);
+        SceneMgr.Instance.ChangeMusic(SceneMgr.CityMusic);
     }
 
     public void MoveToCity(int cityId)
@@ -70,12 +70,6 @@ public sealed class WarCtrl : UICtrlBase<WarView>
     {
         WarModule.Ask(WarRequest.Enter);
         RobberModule.Join();
-    }
-
-    internal static void PlayMusic(int music)
-    {
-        SceneMgr.Instance.StopBackGroundMusic();
-        SceneMgr.Instance.PlayBackGroundMusic(music);
     }
 
     static void Leave()

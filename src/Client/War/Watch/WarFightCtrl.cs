@@ -43,15 +43,14 @@ public sealed class WarFightCtrl : UICtrlBase<WarFightView>
         UIFace.GetSingleton().Close(UIID.WarCity);
         mView.Open(JsonMgr.GetSingleton().GetWarCityByID(cityId));
         Watch();
-        _musicBefore = SceneMgr.Instance.SceneMusic;
-        WarCtrl.PlayMusic(Music);
+        _musicBefore = SceneMgr.Instance.ChangeMusic(Music);
     }
 
     public override void OnClose()
     {
         ProcessCtrl.Instance.KillCoroutine(ReplayRoutine);
         mView.Clear();
-        if (_musicBefore != 0) WarCtrl.PlayMusic(_musicBefore);
+        SceneMgr.Instance.ChangeMusic(_musicBefore);
     }
 
     public void OnWatchQuit() => UIFace.GetSingleton().Close(UIID.WarFight);

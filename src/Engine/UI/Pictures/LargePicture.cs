@@ -22,6 +22,7 @@ public sealed class LargePicture(Sprite? sprite) : Visual
     readonly CancellationTokenSource _gone = new();
     Task<SKImage[]>? _unpacked;
     SKImage[]? _strips;
+    float _density; // of the screen for which they were unpacked
     double _shownSince;
 
     protected internal override float Reach => 0;
@@ -30,7 +31,7 @@ public sealed class LargePicture(Sprite? sprite) : Visual
 
     float Veil => _strips == null ? 1 : (float)Math.Max(0, 1 - (Clock.RealNow - _shownSince) / FadeTime);
 
-    protected internal override int? Look(SKRect area) => Veil > 0 ? null : 0;
+    protected internal override int? Look(SKRect area) => Veil > 0 || _unpacked != null ? null : 0;
 
     protected internal override void Paint(Painter painter, SKRect area)
     {
@@ -40,7 +41,7 @@ public sealed class LargePicture(Sprite? sprite) : Visual
             painter.Canvas.DrawImage(sprite.Image, area, s_sampling);
             return;
         }
-        if (sprite != null && _strips == null) Load(sprite.Image, context!);
+        if (sprite != null && (_density < Styles.Density || _unpacked != null)) Load(sprite.Image, context!);
         if (_strips != null) DrawStrips(painter.Canvas, area, _strips);
         if (Veil > 0) painter.Fill(area, Colour.WithAlpha((byte)(Veil * byte.MaxValue)));
     }
@@ -50,13 +51,13 @@ public sealed class LargePicture(Sprite? sprite) : Visual
         _gone.Cancel();
         if (_strips != null) Dispose(_strips);
         _unpacked?.ContinueWith(static done => Dispose(done.Result), TaskContinuationOptions.OnlyOnRanToCompletion);
-
-        static void Dispose(SKImage[] strips) => Array.ForEach(strips, static strip => strip.Dispose());
     }
+
+    static void Dispose(SKImage[] strips) => Array.ForEach(strips, static strip => strip.Dispose());
 
     void DrawStrips(SKCanvas canvas, SKRect area, SKImage[] strips)
     {
-        float scale = area.Height / sprite!.Image.Height;
+        float scale = area.Height / strips.Sum(static strip => strip.Height);
         for (int i = 0, row = 0; i < strips.Length; row += strips[i++].Height)
         {
             float top = area.Top + row * scale, bottom = area.Top + (row + strips[i].Height) * scale;
@@ -66,10 +67,16 @@ public sealed class LargePicture(Sprite? sprite) : Visual
 
     void Load(SKImage packed, GRContext context)
     {
-        _unpacked ??= Task.Factory.StartNew(() => Unpack(packed), _gone.Token, TaskCreationOptions.None, s_inTurn);
+        if (_unpacked == null)
+        {
+            float density = _density = Styles.Density;
+            _unpacked = Task.Factory.StartNew(() => Unpack(packed, density), _gone.Token, TaskCreationOptions.None, s_inTurn);
+        }
         if (!_unpacked.IsCompleted) return;
         GraphicsDevice.Main?.MakeRoom();
-        (_strips, _unpacked, _shownSince) = (Array.ConvertAll(_unpacked.Result, Upload), null, Clock.RealNow);
+        if (_strips == null) _shownSince = Clock.RealNow;
+        else Dispose(_strips);
+        (_strips, _unpacked) = (Array.ConvertAll(_unpacked.Result, Upload), null);
 
         SKImage Upload(SKImage strip)
         {
@@ -77,11 +84,13 @@ public sealed class LargePicture(Sprite? sprite) : Visual
         }
     }
 
-    /// <summary>A JPEG is read row by row; other pictures are unpacked whole.</summary>
-    static SKImage[] Unpack(SKImage packed)
+    /// <summary>A JPEG is read row by row, no finer than the screen shows it; other pictures are unpacked whole.</summary>
+    static SKImage[] Unpack(SKImage packed, float density)
     {
-        var whole = new SKImageInfo(packed.Width, packed.Height, SKColorType.Rgba8888, SKAlphaType.Opaque);
+        const int Parts = 8; // its reader gives each eighth of the full size
         using var codec = packed.EncodedData is { } file ? SKCodec.Create(file) : null;
+        var size = codec?.GetScaledDimensions(Math.Min(1, MathF.Ceiling(density * Parts) / Parts)) ?? new(packed.Width, packed.Height);
+        var whole = new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Opaque);
         bool byRows = codec?.EncodedFormat == SKEncodedImageFormat.Jpeg && codec.StartScanlineDecode(whole) == SKCodecResult.Success;
         int rows = byRows ? StripRows : whole.Height;
         List<SKImage> strips = [];
@@ -89,7 +98,7 @@ public sealed class LargePicture(Sprite? sprite) : Visual
         {
             using var strip = new SKBitmap(whole.WithSize(whole.Width, Math.Min(rows, whole.Height - top)));
             if (byRows) codec!.GetScanlines(strip.GetPixels(), strip.Height, strip.RowBytes);
-            else packed.ReadPixels(strip.Info, strip.GetPixels(), strip.RowBytes, 0, 0, SKImageCachingHint.Disallow);
+            else packed.ScalePixels(strip.PeekPixels(), s_sampling, SKImageCachingHint.Disallow);
             strip.SetImmutable();
             strips.Add(SKImage.FromBitmap(strip));
         }

@@ -46,6 +46,8 @@ public sealed class Surface : Visual
 
     protected internal override bool IsOpaque => Style is { IsOpaque: true } && Colour.Alpha == byte.MaxValue;
 
+    protected internal override bool IsVeil => Style is { IsVeil: true };
+
     protected internal override bool HasCover => Style is { HasCover: true };
 
     Control? Control => _control is { Gone: false } ? _control : _control = Node.GetAbove<Control>();

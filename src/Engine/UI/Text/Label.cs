@@ -123,6 +123,8 @@ public sealed class Label : Visual, IWantsSize
 
     Paragraph SetFor(float width, float height)
     {
+        // The layout asks without a height and the drawing with one: it mustn't be set anew for each.
+        if (Overflow == Overflow.Spill) height = float.PositiveInfinity;
         if (_set != null && _setFor == (width, height)) return _set;
         _setFor = (width, height);
         float wrapAt = Wraps || Overflow == Overflow.Shorten ? width : float.PositiveInfinity;
