@@ -51,9 +51,9 @@ partial class ActivityModule
     public bool IsActivityOpen(ActivityType type)
     {
         if (Configs(type) is not [var first, ..]) return false;
-        long now = TimeMgr.GetUtcServerTime();
-        if (now < first.Starttime) EDebug.LogFormat("Activity {0} has not begin, start time {1}", type, first.Starttime);
-        else if (first.Endtime != 0 && now > first.Endtime) EDebug.LogFormat("Activity {0} has finished, end time {1}", type, first.Endtime);
+        var (now, start, end) = (TimeMgr.GetUtcServerTime(), first.Starttime, first.Endtime);
+        if (now < start) EDebug.LogFormat("Activity {0} has not begin, start time {1}", type, start);
+        else if (end != 0 && now > end) EDebug.LogFormat("Activity {0} has finished, end time {1}", type, end);
         else return true;
         return false;
     }

@@ -108,8 +108,8 @@ public sealed partial class ActivityModule : ModuleBase<ActivityModule>
     {
         EDebug.Log($"OnActivityConfig body {msg.body == null}~~~~~~~~");
         foreach (var config in EDebug.EnableDebug ? configs.Acts : [])
-            EDebug.LogFormat("ActCfg ID:{0} Subject:{1} Con:{2} Value:{3} award {4}", config.Id, config.Subject, config.Condition, config.Value,
-                string.Concat(config.Reward.Select(gift => $" Item {gift.Id} ItemNum {gift.Number}")));
+            EDebug.LogFormat("ActCfg ID:{0} Subject:{1} Con:{2} Value:{3} award {4}", config.Id, config.Subject,
+                config.Condition, config.Value, string.Concat(config.Reward.Select(gift => $" Item {gift.Id} ItemNum {gift.Number}")));
         CActivity.Clear();
         Tell(EventConst.ONACTIVITYINIT);
         OnConfigUpdate(configs);

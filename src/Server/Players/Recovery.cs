@@ -124,7 +124,7 @@ sealed class Recovery : Feature
 
     sealed record Meal(DateOnly Day, int From);
 
-    [Kept("meals")]
+    [Kept("meals", Version = 2)]
     sealed class Meals
     {
         public Meal? Last { get; set; }
