@@ -9,7 +9,7 @@ namespace Qingshi.Play;
 /// <summary>The game server in this process. Its players are kept beside the game's own files.</summary>
 sealed class LocalServer : IDisposable
 {
-    const string Welcome = "主公遠來，城裡備了一份薄禮。\n\n進城後到皇宮找司禮，在「兌換禮包」填上 TAOYUAN，便可領取。";
+    const string Welcome = "主公遠來，城裡備了一份薄禮。\n\n進城後到皇宮找司禮，在「兌換禮包」輸入 TAOYUAN，便可領取。";
 
     readonly AssetBundle _texts = new(Path.Combine(AppFolders.Package, "textasset.uab"));
     readonly Task<GameServer> _server;

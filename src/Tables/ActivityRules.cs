@@ -110,16 +110,25 @@ public static class QuizRules
     /// <summary>The states in the player record.</summary>
     public const int Closed = 0, Open = 1, Taken = 2;
 
-    /// <summary>Null outside the two sittings of a day.</summary>
-    public static DateTime? SittingEnds(DateTime now) => now.Hour switch
-    {
-        12 or 13 => now.Date.AddHours(14),
-        20 or 21 => now.Date.AddHours(22),
-        _ => null,
-    };
+    /// <summary>Null between the sittings.</summary>
+    public static DateTime? SittingEnds(this JsonMgr tables, DateTime now) =>
+        tables.OpenAt(DailyHours.Quiz, now) is { } sitting ? now.Date.AddHours(sitting.to) : null;
 
     public static (int Gold, int Copper) QuizPay(this JsonMgr tables, int right, int wrong) =>
         (right * (int)tables.Number(RightGold), right * (int)tables.Number(RightCopper) + wrong * (int)tables.Number(WrongCopper));
+}
+
+/// <summary>A part of each day, from one full hour until another.</summary>
+public sealed class DailyHours
+{
+    /// <summary>The kinds.</summary>
+    public const string Meal = "meal", Quiz = "quiz";
+
+    public int ID;
+    public string kind = "", name = "";
+    public int from, to;
+
+    public override string ToString() => $"{from:00}:00–{to:00}:00";
 }
 
 /// <summary>A goal of the hub with what it pays.</summary>
@@ -133,6 +142,10 @@ public sealed class ActivityGoal
 
 partial class JsonMgr
 {
+    readonly Table<DailyHours> _dailyHours = new(texts, "DailyHours", r => r.ID);
+    public IEnumerable<DailyHours> HoursOf(string kind) => _dailyHours.Rows.Where(r => r.kind == kind);
+    public DailyHours? OpenAt(string kind, DateTime now) => HoursOf(kind).FirstOrDefault(r => r.from <= now.Hour && now.Hour < r.to);
+
     readonly Lazy<Table<ActivityGoal>> _activityGoal = new(() => new(texts, "ActivityGoal", r => r.ID));
     public ActivityGoal[] GetActivityGoals() => _activityGoal.Value.Rows;
     public ActivityGoal? GetActivityGoal(int id) => _activityGoal.Value[id];

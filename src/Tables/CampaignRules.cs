@@ -13,7 +13,7 @@ public enum SweepType { Once = 1, Many, ForItem }
 /// <summary>What client and server both know about stages.</summary>
 public static class CampaignRules
 {
-    public const int MostStars = 3, Chests = 3, MostSweeps = 10, SweepLevel = 10;
+    public const int MostStars = 3, Chests = 3, MostSweeps = 10;
 
     /// <summary>The global number that tells from which level one sweeps many times at once.</summary>
     public const int ManySweepsLevel = 2079;

@@ -48,8 +48,15 @@ partial class ActivityModule
     public IReadOnlyList<Msg.ActivityCfg> Configs(ActivityType type) => CActivity.GetValueOrDefault(type) ?? [];
 
     /// <summary>The window of its first goal counts, with both ends; 0 is no bound.</summary>
-    public bool IsActivityOpen(ActivityType type) => Configs(type) is [var first, ..] && TimeMgr.GetUtcServerTime() is var now
-        && now >= first.Starttime && (first.Endtime == 0 || now <= first.Endtime);
+    public bool IsActivityOpen(ActivityType type)
+    {
+        if (Configs(type) is not [var first, ..]) return false;
+        var (now, start, end) = (TimeMgr.GetUtcServerTime(), first.Starttime, first.Endtime);
+        if (now < start) EDebug.LogFormat("Activity {0} has not begin, start time {1}", type, start);
+        else if (end != 0 && now > end) EDebug.LogFormat("Activity {0} has finished, end time {1}", type, end);
+        else return true;
+        return false;
+    }
 
     public int GetActivityPro(Msg.ActivityCfg goal) => ActivityRules.TypeOf(goal.Subject) switch
     {

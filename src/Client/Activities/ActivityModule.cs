@@ -76,7 +76,11 @@ public sealed partial class ActivityModule : ModuleBase<ActivityModule>
 
     internal static bool MayOpen(UIID screen) => Me.Level >= (JsonMgr.GetSingleton().GetFuncByUID((int)screen)?.openlevel ?? 0);
 
-    public void Claim(int id) => Send(MsgId.CCMD_ACTIVITY_GETAWARD, id, openWait: true);
+    public void Claim(int id)
+    {
+        EDebug.Log($"GetAward ~~~~~~~~~~~~~~~~~~~~~~ {id}");
+        Send(MsgId.CCMD_ACTIVITY_GETAWARD, id, openWait: true);
+    }
 
     public void BuyFund() => Send(MsgId.CCMD_BUY_FUND, openWait: true);
 
@@ -100,8 +104,12 @@ public sealed partial class ActivityModule : ModuleBase<ActivityModule>
         Recheck(NotifyCheckType.OnLine);
     }
 
-    void OnActivityConfig(ServerMsgObj _, Msg.ActivityCfgs configs)
+    void OnActivityConfig(ServerMsgObj msg, Msg.ActivityCfgs configs)
     {
+        EDebug.Log($"OnActivityConfig body {msg.body == null}~~~~~~~~");
+        foreach (var config in EDebug.EnableDebug ? configs.Acts : [])
+            EDebug.LogFormat("ActCfg ID:{0} Subject:{1} Con:{2} Value:{3} award {4}", config.Id, config.Subject,
+                config.Condition, config.Value, string.Concat(config.Reward.Select(gift => $" Item {gift.Id} ItemNum {gift.Number}")));
         CActivity.Clear();
         Tell(EventConst.ONACTIVITYINIT);
         OnConfigUpdate(configs);
@@ -131,6 +139,7 @@ public sealed partial class ActivityModule : ModuleBase<ActivityModule>
 
     void OnBuyFund()
     {
+        EDebug.Log("购买基金成功");
         _counters.Fund = true;
         CanvasView.Instance.AddNotice("成長基金購買成功", 0);
         OnActivityUpdate(ActivityType.ChengZhangJiJin);
@@ -138,6 +147,7 @@ public sealed partial class ActivityModule : ModuleBase<ActivityModule>
 
     void OnFundNumChange(ServerMsgObj msg)
     {
+        EDebug.LogFormat("购买基金人数变更 {0}", msg.SubId);
         _counters.FundNum = (int)msg.SubId;
         OnActivityUpdate(ActivityType.ChengZhangJiJin);
     }
@@ -154,6 +164,8 @@ public sealed partial class ActivityModule : ModuleBase<ActivityModule>
             (ActivityType.LeiJiXiaoFei, counters.TotalPay != TotalPay),
         ];
         _counters = counters;
+        EDebug.LogFormat("ActivityModule OnDataChange 是否购买 {0} 单笔 {1} 每日充值 {2} 总共 {3} 招募 {4} 基金 {5} 总共消费 {6}",
+            HasBuyFund, counters.OnceNum, DayNum, TotalNum, RecruitNum, FundNum, TotalPay);
         OnActivityUpdate(measured.Where(activity => activity.HasMoved).Select(activity => activity.Type));
     }
 

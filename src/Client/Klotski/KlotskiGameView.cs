@@ -162,7 +162,7 @@ public sealed class KlotskiGameView : KlotskiGameViewBase
         Assignment();
     });
 
-    /// <summary>The player leaves, back to where he came in. Other ways out, as logging out, save and open nothing.</summary>
+    /// <summary>The player leaves, back to where he came in. Other ways out, as logging out, neither save nor open anything.</summary>
     void CloseUI()
     {
         if (!_isPassTip) Save();

@@ -3,10 +3,10 @@ using Qingshi.Tables;
 
 namespace Qingshi.Client.Pve;
 
-/// <summary>The modes beside the campaign, by their rows among the functions.</summary>
+/// <summary>What the campaign opens with the level, and the modes beside it, by their rows among the functions.</summary>
 static class Trials
 {
-    public const int Journey = 14, SevenStars = 17;
+    public const int Journey = 14, SevenStars = 17, Sweeps = 34;
 
     public static bool IsOpen(int function) => Role.Instance.Level >= JsonMgr.GetSingleton().GetOpenFunc(function)?.openlevel;
 }

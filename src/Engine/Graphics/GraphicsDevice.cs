@@ -107,9 +107,13 @@ public sealed unsafe class GraphicsDevice : IDisposable
         SDL_GL_SwapWindow(_window);
     }
 
+    /// <summary>Whoever keeps something on the card for later gives it up now.</summary>
+    internal event Action? MakingRoom;
+
     /// <summary>Before something large comes onto the card, the pictures of earlier screens leave it.</summary>
     public void MakeRoom()
     {
+        MakingRoom?.Invoke();
         Skia.PurgeUnusedResources(StillInUse);
         NativeMemory.Release();
     }

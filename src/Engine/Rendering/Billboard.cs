@@ -42,7 +42,8 @@ public class Billboard : Visual
         SKRect pixels = SKRectI.Round(matrix.MapRect(area));
         // On whole pixels the picture is sharper, and is copied in a fraction of the time.
         if (matrix is { SkewX: 0, SkewY: 0 } && matrix.TryInvert(out var back)) area = back.MapRect(pixels);
-        var size = new SKSizeI(Pixels(TexWidth, pixels.Width), Pixels(TexHeight, pixels.Height));
+        int finer = BillboardTurns.Enlargement(pixels.Size);
+        var size = new SKSizeI(Pixels(TexWidth, pixels.Width) * finer, Pixels(TexHeight, pixels.Height) * finer);
         if (size.Width <= 0 || size.Height <= 0) return;
         if (ClearFlag == ClearMode.Colour) PaintGround(painter, area);
         if (IsShadow) painter.Canvas.SaveLayer(area, s_shadow);

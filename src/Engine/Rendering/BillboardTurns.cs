@@ -10,6 +10,8 @@ static class BillboardTurns
 {
     const int InEachFrame = 2;
 
+    const float MostEnlarged = 750 * 750;
+
     /// <summary>Frames after which one that wasn't painted counts as hidden.</summary>
     const int Patience = 8;
 
@@ -18,6 +20,13 @@ static class BillboardTurns
 
     static readonly HashSet<Billboard> s_waiting = [];
     static long s_frame = -1;
+
+    /// <summary>
+    /// A graphics card takes four samples a pixel. Without one there is time for as many only while a single billboard of moderate
+    /// size is seen: its picture is drawn larger, and scaled down.
+    /// </summary>
+    public static int Enlargement(SKSize pixels) =>
+        Studio.Opened is { Software: true } && s_seen.Count < 2 && pixels.Width * pixels.Height < MostEnlarged ? 2 : 1;
 
     /// <summary>Whether it shows its last picture again in this frame.</summary>
     public static bool Waits(Billboard board)

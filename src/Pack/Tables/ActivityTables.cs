@@ -29,6 +29,7 @@ static class ActivityTables
         tables.Add("LoginReward", Enumerable.Range(1, 12).SelectMany(month =>
             days.Select(day => SignInGift(tables, day, month, featured[month * 5 % featured.Length]))));
         tables.Add("HebdomadAward", FieldSheet.Read<Awardinit>(world, "welcome"));
+        tables.Add("DailyHours", Hours(world));
         tables.Add("OnLine", world.Sheet("online").Select((line, i) =>
         {
             var gift = FieldSheet.Row<OnLine>(line);
@@ -36,6 +37,13 @@ static class ActivityTables
             return gift;
         }));
     }
+
+    public static IEnumerable<DailyHours> Hours(World world) => world.Sheet("hours").Select((line, i) =>
+    {
+        var hours = FieldSheet.Row<DailyHours>(line);
+        hours.ID = i + 1;
+        return hours;
+    });
 
     static LoginReward SignInGift(TableSet tables, Line day, int month, int hero)
     {

@@ -12,9 +12,11 @@ static class TextTables
     public static void Add(World world, TableSet tables)
     {
         var texts = world.Texts.ToLookup(line => line["kind"]);
+        var daily = ActivityTables.Hours(world).ToLookup(hours => hours.kind);
+        string WithHours(string rule) => daily.Aggregate(rule, (text, hours) => text.Replace($"{{{hours.Key}}}", string.Join("、", hours)));
         tables.Add("GlobalValue", texts["number"].Select(line => new GlobalValue { ID = line.Id, value = line.Number("value") }));
         tables.Add("GlobalStr", texts["text"].Select(line => new GlobalValue { ID = line.Id, desc = line["value"] })
-            .Concat(texts["rule"].Select(line => new GlobalValue { ID = RuleTexts + line.Id, desc = line["value"] })));
+            .Concat(texts["rule"].Select(line => new GlobalValue { ID = RuleTexts + line.Id, desc = WithHours(line["value"]) })));
         tables.Add("Rule", texts["rule"].Select(line => new Rule
         {
             ID = line.Id,

@@ -19,7 +19,7 @@ sealed class Quiz : Feature
     }
 
     static long? SittingEnds(World world) =>
-        QuizRules.SittingEnds(world.Now.DateTime) is { } ends ? new DateTimeOffset(ends, world.Now.Offset).ToUnixTimeSeconds() : null;
+        world.Tables.SittingEnds(world.Now.DateTime) is { } ends ? new DateTimeOffset(ends, world.Now.Offset).ToUnixTimeSeconds() : null;
 
     static void HandIn(Call call)
     {

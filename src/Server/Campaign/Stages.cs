@@ -71,7 +71,7 @@ public sealed class Stages : Feature
         var (player, stage, type) = (call.Player, Enterable(call), (SweepType)wish.Type);
         Refusal.Unless(Enum.IsDefined(type), "沒有這種掃蕩。");
         Refusal.Unless(player.Campaign().Stars.GetValueOrDefault(stage.Id) == CampaignRules.MostStars, ErrorConst.三星才能掃蕩);
-        Refusal.Unless(player.Level >= CampaignRules.SweepLevel, ErrorConst.掃蕩尚未開啟);
+        Refusal.Unless(player.HasOpen(GameFunction.Sweeps), ErrorConst.掃蕩尚未開啟);
         if (type == SweepType.Many)
         {
             float level = call.World.Tables.Number(CampaignRules.ManySweepsLevel);

@@ -63,7 +63,7 @@ sealed class Recovery : Feature
         }
     }
 
-    /// <summary>Opens and closes the meals, noon and evening, each taken once.</summary>
+    /// <summary>Opens and closes the meals, each taken once.</summary>
     static void Serve(Player player)
     {
         int state = MealNow(player.World) is not { } meal ? MealState.None
@@ -73,12 +73,8 @@ sealed class Recovery : Feature
         player.Send(state == MealState.Served ? MsgId.SCMD_RECOVER_BEGIN : MsgId.SCMD_RECOVER_END);
     }
 
-    static Meal? MealNow(World world) => world.Now.Hour switch
-    {
-        12 or 13 => new(world.Today, IsEvening: false),
-        18 or 19 => new(world.Today, IsEvening: true),
-        _ => null,
-    };
+    static Meal? MealNow(World world) =>
+        world.Tables.OpenAt(DailyHours.Meal, world.Now.DateTime) is { } hours ? new(world.Today, hours.from) : null;
 
     static void TakeMeal(Call call)
     {
@@ -126,9 +122,9 @@ sealed class Recovery : Feature
 
     static JsonData.Vip Vip(Player player) => player.World.Tables.GetVipById(player.Role.Viplevel) ?? new();
 
-    sealed record Meal(DateOnly Day, bool IsEvening);
+    sealed record Meal(DateOnly Day, int From);
 
-    [Kept("meals")]
+    [Kept("meals", Version = 2)]
     sealed class Meals
     {
         public Meal? Last { get; set; }

@@ -115,19 +115,27 @@ public sealed class TutorialTests
     public void Each_later_function_is_shown_as_it_opens_and_a_click_beside_the_finger_declines()
     {
         using var game = Veteran();
+        BattleMgr.GetBattle().OpenLevel(10102);
+        Follow(game, () => Target?.Name == "operation_btn");
+        Decline();
         foreach (var lesson in FirstVisits)
         {
             Reach(game, level: lesson.Numbers()[0]);
             var pointedAt = new HashSet<int>();
             Follow(game, () => pointedAt.Count == 1 && Target != null, pointedAt);
             Assert.Equal(lesson.guids[0], Driver.Overlay!.guideId);
+            Decline();
+        }
+        game.Restart();
+        Assert.DoesNotContain(Driver.Pending, lesson => lesson >= FirstFunction);
+
+        void Decline()
+        {
             game.Driver.Click(new Vector2(4, 400));
             game.Until(() => Driver.Overlay == null);
             UIFace.GetSingleton().GoHome();
             game.Wait(.1);
         }
-        game.Restart();
-        Assert.DoesNotContain(Driver.Pending, lesson => lesson >= FirstFunction);
     }
 
     [Fact]
@@ -144,8 +152,9 @@ public sealed class TutorialTests
         Assert.Same(cards.Last(), Target!.GetAbove<ArenaNodeView>());
     }
 
-    static IEnumerable<GuideGroup> FirstVisits =>
-        JsonMgr.GetSingleton().GetGuideGroupArray().Where(lesson => lesson.trigger == (int)GuideTrigger.FromLevel);
+    /// <summary>Those to which the window of a new level leads.</summary>
+    static IEnumerable<GuideGroup> FirstVisits => JsonMgr.GetSingleton().GetGuideGroupArray()
+        .Where(lesson => lesson.trigger == (int)GuideTrigger.FromLevel && lesson.panel != (int)UIID.Customs);
 
     /// <summary>He has the first lessons behind him, and those of the functions before him.</summary>
     static PlayWorld Veteran()

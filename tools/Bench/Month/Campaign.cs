@@ -100,7 +100,7 @@ sealed class Campaign(Lord lord, Smithy smithy)
 
     void Enter(CopyLevel stage)
     {
-        int stars = IsPerfect(stage) && lord.Level >= CampaignRules.SweepLevel ? Sweep(stage) : Fight(stage);
+        int stars = IsPerfect(stage) && lord.Visit(GameFunction.Sweeps, () => Sweep(stage)) ? CampaignRules.MostStars : Fight(stage);
 
         // A star that he couldn't add counts as a defeat, or he would try for ever.
         if (stars < CampaignRules.MostStars && stars <= State(stage).Stars) _defeats[stage.ID] = Defeats(stage) + 1;
@@ -112,11 +112,10 @@ sealed class Campaign(Lord lord, Smithy smithy)
         if (stage.IsLarge()) OpenChests(ChapterOf(stage), chapter);
     }
 
-    int Sweep(CopyLevel stage)
+    void Sweep(CopyLevel stage)
     {
         lord.Do(MsgId.CCMD_BATTLE_SWEEP, new sweepItem { Type = (uint)SweepType.Once, Count = 1 }, stage.ID);
         lord.Linger(SecondsASweep);
-        return CampaignRules.MostStars;
     }
 
     int Fight(CopyLevel stage)

@@ -25,7 +25,7 @@ static class Head
         mesh.Add(Joint.Head, outfit.Skin with { Shade = 0.05, Pattern = Pattern.Own, PatternSide = Vector3.UnitZ },
             shapes.Lathe(profile, 24, depth: 0.97, square: 0.93, open: true).At(centre)
                 .Projected(centre, Vector3.UnitX, FacePainter.Width));
-        mesh.Add(Joint.Head, outfit.Skin with { Outline = 0.3 }, shapes.Ball(0, Centre - 0.095, 0.333, 0.031, 0.034, 0.036));
+        mesh.Add(Joint.Head, outfit.Skin with { Outline = 0 }, shapes.Ball(0, Centre - 0.095, 0.333, 0.031, 0.034, 0.036));
         foreach (int side in (int[])[-1, 1])
             mesh.Add(Joint.Head, outfit.Skin with { Outline = 0.7 }, shapes.Ball(side * 0.345, Centre - 0.03, -0.01, 0.04, 0.085, 0.055));
         if (spec.Patch) Patch(shop);

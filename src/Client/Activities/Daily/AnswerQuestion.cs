@@ -105,6 +105,7 @@ public sealed class AnswerQuestionView : AnswerQuestionViewBase
         examiner_obj.Get<FigureStand>()!.Show(Cast.Find(Examiner));
         giftbag_btn.Usable = false; // it opens by itself when the run ends
         (exptip_btn.Clicked, coppertip_btn.Clicked, errortip_btn.Clicked) = (CorrectExpTip, CorrectCopperTip, ErrorCopperTip);
+        hours_txt.Text = string.Join("　", JsonMgr.GetSingleton().HoursOf(DailyHours.Quiz));
         exptip_txt.Text = $"答對 +{Pay(QuizRules.RightGold)}";
         (coppertip_txt.Text, errortip_txt.Text) = ($"答對 +{Pay(QuizRules.RightCopper)}", $"答錯 +{Pay(QuizRules.WrongCopper)}");
     }
@@ -166,7 +167,7 @@ public sealed class AnswerQuestionView : AnswerQuestionViewBase
         if (_second == TimeMgr.GetUtcServerTime()) return;
         _second = TimeMgr.GetUtcServerTime();
         var now = TimeMgr.Utc2DateTime(_second);
-        remainingtime_txt.Text = $"{(QuizRules.SittingEnds(now) ?? now) - now:hh\\:mm\\:ss}";
+        remainingtime_txt.Text = $"{(JsonMgr.GetSingleton().SittingEnds(now) ?? now) - now:hh\\:mm\\:ss}";
     }
 }
 

@@ -38,6 +38,7 @@ public sealed class GetPowerView : GetPowerViewBase
     {
         dialogue_obj.Get<FigureStand>()!.Show(Cast.Find(Cook));
         EventListener.Get(dialogue_obj).OnClick = _ => Dialogue();
+        new RowPool<MealHours>(meal).Show(JsonMgr.GetSingleton().HoursOf(DailyHours.Meal), (row, hours) => row.SetInfo(hours));
         portion_txt.Text = $"每頓可領一次，補充 {JsonMgr.GetSingleton().Number(ActivityRules.MealPower):0} 點體力";
     }
 
@@ -71,4 +72,9 @@ public sealed class GetPowerView : GetPowerViewBase
         words_obj.Get<Fade>()!.Alpha = 1 - (timer - Spoken) / Fading;
         words_obj.Active = timer < Spoken + Fading;
     }
+}
+
+public sealed class MealHours : MealHoursBase
+{
+    public void SetInfo(DailyHours hours) => (name_txt.Text, hours_txt.Text) = (hours.name, $"{hours}");
 }

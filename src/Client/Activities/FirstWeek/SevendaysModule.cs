@@ -83,6 +83,7 @@ public sealed class SevendaysModule : ModuleBase<SevendaysModule>
             case chongjikuanghuan: Report("冲级狂欢", states.Count); break;
             case qitianchaozhi: Report("七天超值购买", states.LastIndexOf(DayState.Claimed) + 1); break;
         }
+        EDebug.LogFormat("收到七日目标奖励回复：{0}", Week.NecAactivityAwardType);
         Recheck(NotifyCheckType.Sevendays);
     }
 

@@ -28,6 +28,7 @@ public sealed class AccountWindow : AccountWindowBase
             else Enter();
         };
         repeat_input.Submitted = _ => Enter();
+        name_input.Changed = password_input.Changed = repeat_input.Changed = _ => message_txt.Text = "";
         Register(registers);
         message_txt.Text = message;
     }

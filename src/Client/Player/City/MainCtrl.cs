@@ -1,3 +1,4 @@
+using Qingshi.Client.Battle;
 using Qingshi.Client.Shop;
 using Qingshi.Protocol;
 using Qingshi.Tables;
@@ -42,6 +43,7 @@ public sealed class MainCtrl : UICtrlBase<MainView>
         mView.chat_btn.Clicked = mView.chat_Txt_btn.Clicked = OpenChat;
         mView.vipshop_btn.Clicked = () => mView.ShowShop(true);
         mView.limitshop_btn.Clicked = () => mView.ShowShop(false);
+        FightCode.Prepare();
 
         static void Opens(Button button, UIID screen, params object[] args) => button.Clicked = () => Face.Open(screen, args);
     }

@@ -22,8 +22,12 @@ public sealed class LevelViewbs : LevelViewbsBase
         name_bj.Box.Position = new(0, -(row.IsLarge() ? NameBelowLarge : NameBelowSmall));
         pentagon.Active = row.IsLarge() && stage.Completed;
         pentagon.Get<StarView>()!.SetStar(stage.Stars);
-        enter_btn.Usable = state == Current || state == Won && row.IsLarge();
-        enter_btn.Clicked = () => BattleMgr.GetBattle().OpenCustoms(ID);
+        string? closed = state == Ahead ? "先打贏前面的關卡。" : state == Won && !row.IsLarge() ? "小關打贏一次就夠了。" : null;
+        enter_btn.Clicked = () =>
+        {
+            if (closed == null) BattleMgr.GetBattle().OpenCustoms(ID);
+            else CanvasView.Instance.AddNotice(closed, 0);
+        };
     }
 }
 

@@ -46,10 +46,10 @@ public sealed class CustomsPassView : CustomsPassViewBase
 
         (nowTime_txt.Text, Total_txt.Text) = ($"{left}", $"/{(isShared ? chapter.JsonData.times : row.times)}");
         buy_btn.Node.Active = left == 0;
-        operation_btn.Usable = section.Stars == CampaignRules.MostStars;
-        operation_10_btn.Node.Active = operation_btn.Usable && left > 0;
+        bool isPerfect = section.Stars == CampaignRules.MostStars;
+        (operation_btn.Node.Active, sweepHint_txt.Node.Active) = (isPerfect, !isPerfect);
+        operation_10_btn.Node.Active = isPerfect && left > 0;
         operation_txt.Text = $"掃蕩 {Math.Min(CampaignRules.MostSweeps, left)} 次";
-        sweepHint_txt.Node.Active = !operation_btn.Usable;
     }
 
     public void ShowOffer(int price, int allowed, int left)
