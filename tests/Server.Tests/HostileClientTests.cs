@@ -30,12 +30,13 @@ public class HostileClientTests
 
         var wish = new LieutenantMsg
         {
-            Pve = { Seat(Gongsun, Gongsun, Gongsun), Seat(Gongsun, HuaTuo, 0) }, War = { Seat(Gongsun, HuaTuo, HuaTuo) },
+            Pve = { Seat(Gongsun, Gongsun, HuaTuo), Seat(Gongsun, HuaTuo, 0), Seat(HuaTuo, Gongsun, 0) },
+            War = { Seat(Gongsun, HuaTuo, HuaTuo) },
         };
         byte[] unknownField = [0xF8, 0x01, 0x2A];
         player.Send(MsgId.CCMD_STUB_EXT_CHANGE, LieutenantMsg.Parser.ParseFrom([.. wish.ToByteArray(), .. unknownField]));
         await player.Receive(MsgId.SCMD_STUB_EXT_CHANGE);
-        Assert.Equal(new LieutenantMsg { Pve = { Seat(Gongsun, 0, 0) }, War = { Seat(Gongsun, HuaTuo, 0) } },
+        Assert.Equal(new LieutenantMsg { Pve = { Seat(Gongsun, 0, 0), Seat(HuaTuo, 0, 0) }, War = { Seat(Gongsun, HuaTuo, 0) } },
             await test.Look(player, me => me.Heroes().Deputies));
 
         static LieutenantData Seat(int hero, int first, int second) => new() { HeroId = hero, DeputyId = first, Deputy1Id = second };

@@ -35,9 +35,6 @@ public sealed partial class HeroData
     public Hero JsonData => field ??= JsonMgr.GetSingleton().GetHeroByID(HeroId) ?? s_unknown;
     public HeroStar StarGrow => field ??= JsonMgr.GetSingleton().GetHeroStarByID(HeroId) ?? s_noStars;
 
-    /// <summary>Scratch value of the picker of lieutenants: 1 leads, 0 is a lieutenant, -1 neither.</summary>
-    public int isDeputy;
-
     /// <summary>Guards a mine and stands in the line-up that is being edited.</summary>
     public bool isMiningStub;
 

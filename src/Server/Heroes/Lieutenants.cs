@@ -17,14 +17,15 @@ sealed class Lieutenants : Feature
         call.Send(MsgId.SCMD_STUB_EXT_CHANGE);
     }
 
-    /// <summary>In each kind of fight a hero serves one head: the first who asks for him.</summary>
+    /// <summary>In each kind of fight a hero has one place: he leads, or he serves the first head who asks for him.</summary>
     public static void Seat(Player player, LieutenantMsg wish)
     {
         var (heroes, kept) = (player.Heroes(), new LieutenantMsg());
-        HashSet<int> serving = [];
+        HashSet<int> placed = [];
         foreach (var kind in Enum.GetValues<LineUpKind>())
         {
-            serving.Clear();
+            placed.Clear();
+            placed.UnionWith(wish.Of(kind).Select(seat => seat.HeroId));
             foreach (var seat in wish.Of(kind).DistinctBy(seat => seat.HeroId))
             {
                 if (heroes.Find(seat.HeroId) is not { } head) continue;
@@ -35,7 +36,7 @@ sealed class Lieutenants : Feature
         heroes.Deputies = kept;
 
         int Seated(Msg.HeroMsg head, int deputy, int seat) =>
-            deputy != head.Id && heroes.Find(deputy) != null && head.Level >= OpensAt(seat) && serving.Add(deputy) ? deputy : 0;
+            heroes.Find(deputy) != null && head.Level >= OpensAt(seat) && placed.Add(deputy) ? deputy : 0;
 
         int OpensAt(int seat) => player.World.Tables.GetFuncByUID(seat)?.openlevel ?? 0;
     }

@@ -58,8 +58,9 @@ public sealed class RecruitingTests
         game.Click(game.View<ProbabilityView>().Quit_btn);
         game.Click(tavern.probability_btn);
         game.Read("全部英雄收集進度");
-        game.Click(game.View<ProbabilityView>().heros.First());
+        game.Click(game.View<ProbabilityView>().heros.First(card => !card.Image_obj.Active));
         Assert.True(game.View<HeroDetailView>().isOnlyShow);
+        game.Read("已在帳下效力");
 
         game.Restart();
         Tavern(game);

@@ -9,6 +9,9 @@ public sealed class DivinationItemView : DivinationItemViewBase
     /// <summary>The number of the totem that is shown, 0 for none.</summary>
     public long ul { get; private set; }
 
+    /// <summary>Its name stays ink there; elsewhere it has the colour of the rarity.</summary>
+    public bool IsOnPaper { get; set; }
+
     public Button Button => icon.itemlevelbg_btn;
 
     public bool IsSelected { get => icon.GetSelectActive(); set => icon.SetSelectActive(value); }
@@ -50,7 +53,8 @@ public sealed class DivinationItemView : DivinationItemViewBase
         if (JsonMgr.GetSingleton().GetItemConfigByID(item) is not { } row) return;
         icon.SetInfo(item, 0);
         if (JsonMgr.GetSingleton().GetTotemByID(item) != null) lv_txt.Text = $"Lv.{level}";
-        (name_txt.Text, name_txt.Colour) = (row.name, Palette.NameOnLacquer(ItemData.RarityOf(row)).Mix(Palette.Cream, .3f));
+        name_txt.Text = row.name;
+        if (!IsOnPaper) name_txt.Colour = Palette.NameOnLacquer(ItemData.RarityOf(row)).Mix(Palette.Cream, .3f);
     }
 
     /// <summary>Only a worn totem has something to offer here: to be taken off.</summary>

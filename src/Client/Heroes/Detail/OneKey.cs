@@ -25,7 +25,9 @@ public static class OneKey
 
     public static void Undress(HeroData hero)
     {
-        foreach (var piece in (hero.GetEquip() ?? []).OfType<EquipData>()) EquipMgr.GetSingleton().TakeOffEquip(piece);
+        var worn = (hero.GetEquip() ?? []).OfType<EquipData>().ToArray();
+        if (worn.Length == 0) CanvasView.Instance.AddNotice("沒有穿戴任何裝備。", 0);
+        foreach (var piece in worn) EquipMgr.GetSingleton().TakeOffEquip(piece);
     }
 
     public static void WearTotems(HeroData hero)
@@ -57,6 +59,8 @@ public static class OneKey
 
     public static void TakeOffTotems(HeroData hero)
     {
-        foreach (var totem in (hero.GetTotem() ?? []).OfType<TotemData>()) Module.OnTakeOffTotem(totem.ul);
+        var worn = (hero.GetTotem() ?? []).OfType<TotemData>().ToArray();
+        if (worn.Length == 0) CanvasView.Instance.AddNotice("沒有佩戴任何圖騰。", 0);
+        foreach (var totem in worn) Module.OnTakeOffTotem(totem.ul);
     }
 }

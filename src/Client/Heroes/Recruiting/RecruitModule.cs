@@ -18,6 +18,14 @@ public sealed class RecruitModule : ModuleBase<RecruitModule>
     /// <summary>If not, a notice says so and leads to the remedy.</summary>
     public static bool CanPay(LotteryType type) => IsFree(type) || Role.Instance.GetSpend(type);
 
+    /// <summary>The token that the draw would cost now, none for money or a free one.</summary>
+    public static ItemID? TokenFor(LotteryType type)
+    {
+        var draw = RecruitDraw.Of((int)type)!;
+        var (token, held) = RecruitOffer.Tokens(draw);
+        return !IsFree(type) && held >= draw.Count ? token : null;
+    }
+
     protected override void Register() => On<ItemCollect>(MsgId.SCMD_RESP_LOTTERY, OnLottery);
 
     protected override void Connect()
@@ -39,7 +47,7 @@ public sealed class RecruitModule : ModuleBase<RecruitModule>
     public void OnLottery(LotteryType type)
     {
         Role.Instance.lottery = type;
-        Send(MsgId.CCMD_LOTTERY, (int)type, openWait: true);
+        Send(MsgId.CCMD_LOTTERY, (int)type, param2: (int)(TokenFor(type) ?? 0), openWait: true);
     }
 
     public void BuyLimitHero(LotteryType type) => Send(MsgId.CCMD_LIMITHERO_BUY, (int)type, openWait: true);

@@ -104,10 +104,9 @@ public sealed class RecruitOffer : RecruitOfferBase
     public void Show(LotteryType type, string words, Action<LotteryType> chosen)
     {
         var draw = RecruitDraw.Of((int)type)!;
-        var (token, held) = Tokens(draw);
         (buy_txt.Text, buy_btn.Clicked) = (words, () => chosen(type));
         if (RecruitModule.IsFree(type)) ShowPrice(null, "今日免費");
-        else if (held >= draw.Count) ShowPrice(token, $"{held}/{draw.Count}");
+        else if (RecruitModule.TokenFor(type) is { } token) ShowPrice(token, $"{Tokens(draw).Held}/{draw.Count}");
         else ShowPrice(draw.IsHigh ? ItemID.Gold : ItemID.Cash, draw.Price);
     }
 
