@@ -35,8 +35,11 @@ public class NameAndLooksTests
                 player.Send(MsgId.CCMD_ROLE_NAME, new Msg.EnterMsg { Name = name });
                 Assert.Equal(reason, await player.Refused());
             }
-            player.Send(MsgId.CCMD_ROLE_NAME, new Msg.EnterMsg { Name = "美周郎" });
-            await player.Receive(MsgId.SCMD_ROLE_NAME);
+            for (int click = 0; click < 2; click++) // the second costs nothing: 50 gold wouldn't pay for it
+            {
+                player.Send(MsgId.CCMD_ROLE_NAME, new Msg.EnterMsg { Name = "美周郎" });
+                await player.Receive(MsgId.SCMD_ROLE_NAME);
+            }
             player.Send(MsgId.CCMD_ROLE_NAME, new Msg.EnterMsg { Name = "公瑾" });
             Assert.Equal(2118u, await player.Refused());
             player.Gm((int)ItemID.Gold, 49);

@@ -66,7 +66,8 @@ static class Counters
             : Frame.Build(MsgId.SCMD_ROLE_MONEY_CHANGE, subId: (int)item, param2: (int)amount);
     }
 
-    public static Refusal Lacks(int itemId) => (ItemID)itemId switch
+    /// <summary>Says what the player has too little of.</summary>
+    public static Refusal Lacks(JsonMgr tables, int itemId) => (ItemID)itemId switch
     {
         ItemID.Cash => new(ErrorConst.儲備銅錢不足),
         ItemID.Gold or ItemID.LockedGold => new(ErrorConst.金錠不足),
@@ -74,6 +75,6 @@ static class Counters
         ItemID.Vigour => new(ErrorConst.精力不足),
         ItemID.Medal => new(ErrorConst.榮譽不足),
         ItemID.ExpPool => new(ErrorConst.儲備經驗不足),
-        _ => new("數量不足。"),
+        _ => new($"{tables.GetItemConfigByID(itemId)?.name ?? "數量"}不足。"),
     };
 }

@@ -83,7 +83,7 @@ public sealed partial class Player : Parts
     public void Take(int itemId, long count)
     {
         ArgumentOutOfRangeException.ThrowIfNegative(count);
-        if (Count(itemId) < count) throw Counters.Lacks(itemId);
+        if (Count(itemId) < count) throw Counters.Lacks(World.Tables, itemId);
         long bound = itemId == (int)ItemID.Gold ? Math.Min(count, Role.BindGold) : 0;
         Add((int)ItemID.LockedGold, -bound);
         Add(itemId, bound - count);
@@ -95,7 +95,7 @@ public sealed partial class Player : Parts
     /// <summary>Pays a price in gold from one purse alone, the bound gold if it is enough.</summary>
     public void TakeGoldAtOnce(int price)
     {
-        if (Math.Max(Role.Gold, Role.BindGold) < price) throw Counters.Lacks((int)ItemID.Gold);
+        if (Math.Max(Role.Gold, Role.BindGold) < price) throw Counters.Lacks(World.Tables, (int)ItemID.Gold);
         Add((int)(Role.BindGold >= price ? ItemID.LockedGold : ItemID.Gold), -price);
         Did(DeedKind.ItemSpent, (int)ItemID.Gold, price);
     }

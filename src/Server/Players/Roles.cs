@@ -78,7 +78,8 @@ sealed class Roles : Feature
     static void Rename(Call call, Msg.EnterMsg wish)
     {
         string name = Names.ForRole(call.Player, wish.Name);
-        call.Player.TakeGoldAtOnce(call.World.Tables.RenamePrice());
+        // Whoever confirms twice before the answer comes pays once.
+        if (name != call.Player.Role.Nickname) call.Player.TakeGoldAtOnce(call.World.Tables.RenamePrice());
         call.Player.Role.Nickname = name;
         call.Send(MsgId.SCMD_ROLE_NAME);
     }

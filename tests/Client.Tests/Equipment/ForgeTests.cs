@@ -40,7 +40,7 @@ public sealed class ForgeTests
 
         game.Click(forge.adv_tog);
         cash = Holdings.Cash;
-        game.Click("開始進階", afterwards: "不足");
+        game.Click("開始進階", afterwards: "粗鐵錠不足");
         Assert.Equal(cash, Holdings.Cash);
         game.OnServer(player => player.Give(Iron, 5));
         game.Wait(.5);
@@ -196,7 +196,7 @@ public sealed class ForgeTests
         game.Click(study.feed_tog);
         game.Click("餵完草料");
         Assert.Equal(0, ItemData.Held(hay));
-        game.Click("餵草料", afterwards: "不足");
+        game.Click("餵草料", afterwards: "草料不足");
         var grown = Grown();
         Assert.DoesNotContain((0, 0), grown);
         game.Restart();

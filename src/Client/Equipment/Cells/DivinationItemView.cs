@@ -9,7 +9,7 @@ public sealed class DivinationItemView : DivinationItemViewBase
     /// <summary>The number of the totem that is shown, 0 for none.</summary>
     public long ul { get; private set; }
 
-    /// <summary>Its name stays ink there; elsewhere it has the colour of the rarity.</summary>
+    /// <summary>There the colour of the rarity is mixed with ink; elsewhere the name is light.</summary>
     public bool IsOnPaper { get; set; }
 
     public Button Button => icon.itemlevelbg_btn;
@@ -54,7 +54,8 @@ public sealed class DivinationItemView : DivinationItemViewBase
         icon.SetInfo(item, 0);
         if (JsonMgr.GetSingleton().GetTotemByID(item) != null) lv_txt.Text = $"Lv.{level}";
         name_txt.Text = row.name;
-        if (!IsOnPaper) name_txt.Colour = Palette.NameOnLacquer(ItemData.RarityOf(row)).Mix(Palette.Cream, .3f);
+        var rarity = ItemData.RarityOf(row);
+        name_txt.Colour = IsOnPaper ? GearText.OnPaper(rarity) : Palette.NameOnLacquer(rarity).Mix(Palette.Cream, .3f);
     }
 
     /// <summary>Only a worn totem has something to offer here: to be taken off.</summary>
