@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using JsonData;
 using Qingshi.Tables;
 
@@ -12,16 +13,23 @@ static class TextTables
     public static void Add(World world, TableSet tables)
     {
         var texts = world.Texts.ToLookup(line => line["kind"]);
-        var daily = ActivityTables.Hours(world).ToLookup(hours => hours.kind);
-        string WithHours(string rule) => daily.Aggregate(rule, (text, hours) => text.Replace($"{{{hours.Key}}}", string.Join("、", hours)));
+        var numbers = texts["number"].ToDictionary(line => line["id"], line => line["value"]);
+        var hours = ActivityTables.Hours(world).ToLookup(daily => daily.kind);
         tables.Add("GlobalValue", texts["number"].Select(line => new GlobalValue { ID = line.Id, value = line.Number("value") }));
         tables.Add("GlobalStr", texts["text"].Select(line => new GlobalValue { ID = line.Id, desc = line["value"] })
-            .Concat(texts["rule"].Select(line => new GlobalValue { ID = RuleTexts + line.Id, desc = WithHours(line["value"]) })));
+            .Concat(texts["rule"].Select(line => new GlobalValue { ID = RuleTexts + line.Id, desc = Filled(line) })));
         tables.Add("Rule", texts["rule"].Select(line => new Rule
         {
             ID = line.Id,
             rule = [new RuleContent { res = RuleTexts + line.Id, type = 1, h = LineHeight * line["value"].Split('\n').Length }]
         }));
+
+        string Filled(Line rule) => Regex.Replace(rule["value"], @"\{(\w+)\}", place => place.Groups[1].Value switch
+        {
+            var id when numbers.TryGetValue(id, out string? number) => number,
+            var kind when hours.Contains(kind) => string.Join("、", hours[kind]),
+            var unknown => throw rule.Error($"there are no number and no hours {unknown}"),
+        });
 
         // The filter splits its lists at Windows line ends.
         foreach (var (asset, file) in new[] { ("ShieldWord", "banned_words.txt"), ("ShieldSpell", "banned_pinyin.txt") })

@@ -2,6 +2,7 @@ using Qingshi.Client.Activities;
 using Qingshi.Client.Core;
 using Qingshi.Client.Player;
 using Qingshi.Client.UI;
+using Qingshi.Engine.UI;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 using static Qingshi.Client.Tests.Activities.Festival;
@@ -142,6 +143,8 @@ public sealed class DailyGiftTests
         game.Visit(UIID.AnswerQuestion);
         game.Click("答錯 +200", afterwards: "答錯也有銅錢 200");
         game.Click("開始答題", afterwards: "開考後再來");
+        game.Click("規則", afterwards: "每日 12:00–14:00、20:00–22:00 開考，各十題。\n答對得贈金 1 與銅錢 800");
+        game.Driver.Press(Key.Escape);
         game.Pass(TimeSpan.FromHours(3));
         Assert.True(game.IsLit("RecruitList_Answer"));
         var (gold, copper) = (game.Holds(ItemID.Gold), game.Holds(ItemID.Cash));
