@@ -11,6 +11,7 @@ public static class Game
     /// <summary>Lets the other processors begin with what the first screens show, while the window opens.</summary>
     public static void Prepare()
     {
+        HotUpdate.Prepare();
         ResourceMgr.PrepareBackdrop();
         LacquerAndPaper.Use();
         LoginStage.Prepare();

@@ -13,7 +13,9 @@ public sealed partial class HotUpdate
 
     static void CheckSizes(string list)
     {
-        foreach (var bundle in getResList(File.ReadAllText(list)).Values)
+        var bundles = getResList(File.ReadAllText(list)).Values;
+        if (bundles.Count == 0) throw new InvalidDataException("their list is empty"); // the machine stopped before it was on the disk
+        foreach (var bundle in bundles)
         {
             long size = new FileInfo(PathUtil.InData(bundle.ABName)).Length;
             if (size != bundle.Size) throw new InvalidDataException($"{bundle.ABName} has {size} of {bundle.Size} bytes");

@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Text;
-using Qingshi.Engine.Assets;
 
 namespace Qingshi.Client.Core;
 
@@ -111,40 +110,6 @@ public sealed partial class HotUpdate(IStartView view, Uri? server = null, strin
         if (error == "") return data;
         EDebug.LogError($"CheckUpdate:Load {what} failed, err:{error}");
         return null;
-    }
-
-    /// <summary>Copies the bundles that came with the program. The list comes last: it says that the set is complete.</summary>
-    IEnumerator startUncompress()
-    {
-        EDebug.Log("startUncompress");
-        view.OpenUncompress();
-        string[] filesToUncompress = [];
-        var failure = Attempt(() =>
-        {
-            // An old index in the data folder would hide the new bundles.
-            File.Delete(PathUtil.InData(BundleManifest.File));
-            using var index = new AssetBundle(PathUtil.GetPackageAssetsPath(BundleManifest.File));
-            var manifest = new BundleManifest(index.Load<string>(BundleManifest.Asset) ?? "");
-            filesToUncompress = [.. manifest.AllBundles, BundleManifest.File, VersionFile];
-        });
-        if (failure != null) EDebug.LogError("加载Manifest失败");
-        // Other processors copy, several at once: they are hundreds of megabytes.
-        var copies = Array.ConvertAll(filesToUncompress, static name => Task.Run(() => Attempt(() => uncompressAsset(name))));
-        while (copies.Count(copy => copy.IsCompleted) is var done && done < copies.Length)
-        {
-            view.SetUncompress(done / (float)copies.Length);
-            yield return null;
-        }
-        failure ??= copies.Select(copy => copy.Result).FirstOrDefault(fault => fault != null)
-            ?? Attempt(static () => uncompressAsset(ManifestFile));
-        if (failure != null) Fail(failure);
-    }
-
-    static void uncompressAsset(string name)
-    {
-        string source = PathUtil.GetPackageAssetsPath(name), target = PathUtil.InData(name);
-        if (name == ManifestFile) SafeFile.Write(target, File.ReadAllBytes(source));
-        else File.Copy(source, target, overwrite: true);
     }
 
     void GamePreload() => ResourceMgr.GamePreload(view, Fail);

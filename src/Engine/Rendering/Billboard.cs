@@ -12,6 +12,7 @@ public class Billboard : Visual
     static readonly SKPaint s_ground = new();
 
     int _pictures;
+    SKSizeI _size, _wanted;
 
     /// <summary>Shows only the outline of things, filled with black.</summary>
     public bool IsShadow { get; set; }
@@ -43,16 +44,19 @@ public class Billboard : Visual
         // On whole pixels the picture is sharper, and is copied in a fraction of the time.
         if (matrix is { SkewX: 0, SkewY: 0 } && matrix.TryInvert(out var back)) area = back.MapRect(pixels);
         int finer = BillboardTurns.Enlargement(pixels.Size);
-        var size = new SKSizeI(Pixels(TexWidth, pixels.Width) * finer, Pixels(TexHeight, pixels.Height) * finer);
-        if (size.Width <= 0 || size.Height <= 0) return;
+        var wanted = new SKSizeI(Pixels(TexWidth, pixels.Width) * finer, Pixels(TexHeight, pixels.Height) * finer);
+        if (wanted.Width <= 0 || wanted.Height <= 0) return;
+        // While it grows or shrinks, its picture is stretched: another size needs new memory.
+        if (wanted == _wanted || wanted.Width > 2 * _size.Width) _size = wanted;
+        _wanted = wanted;
         if (ClearFlag == ClearMode.Colour) PaintGround(painter, area);
         if (IsShadow) painter.Canvas.SaveLayer(area, s_shadow);
         bool waits = BillboardTurns.Waits(this);
-        Camera.Draw(painter.Canvas, area, size, painter.Alpha, again: waits);
+        Camera.Draw(painter.Canvas, area, _size, painter.Alpha, again: waits);
         if (!waits)
         {
             _pictures++;
-            BillboardTurns.Served(this);
+            BillboardTurns.Served(this, finer > 1);
         }
         if (IsShadow) painter.Canvas.Restore();
     }

@@ -10,20 +10,20 @@ static class BillboardTurns
 {
     const int InEachFrame = 2;
 
-    const float MostEnlarged = 750 * 750;
+    const float MostEnlarged = 550 * 550;
 
     /// <summary>Frames after which one that wasn't painted counts as hidden.</summary>
     const int Patience = 8;
 
     /// <summary>The one whose picture is oldest comes first.</summary>
-    static readonly List<(Billboard Board, long Frame)> s_seen = [];
+    static readonly List<(Billboard Board, long Frame, bool Enlarged)> s_seen = [];
 
     static readonly HashSet<Billboard> s_waiting = [];
     static long s_frame = -1;
 
     /// <summary>
     /// A graphics card takes four samples a pixel. Without one there is time for as many only while a single billboard of moderate
-    /// size is seen: its picture is drawn larger, and scaled down.
+    /// size is seen: its picture is drawn larger, and scaled down, and it has a new one in every second frame.
     /// </summary>
     public static int Enlargement(SKSize pixels) =>
         Studio.Opened is { Software: true } && s_seen.Count < 2 && pixels.Width * pixels.Height < MostEnlarged ? 2 : 1;
@@ -36,11 +36,11 @@ static class BillboardTurns
     }
 
     /// <summary>It has drawn a new picture.</summary>
-    public static void Served(Billboard board)
+    public static void Served(Billboard board, bool enlarged)
     {
         if (Studio.Opened is not { Software: true }) return;
         Forget(board);
-        s_seen.Add((board, Clock.FrameCount));
+        s_seen.Add((board, Clock.FrameCount, enlarged));
     }
 
     public static void Forget(Billboard board)
@@ -55,6 +55,7 @@ static class BillboardTurns
         s_frame = Clock.FrameCount;
         s_seen.RemoveAll(static seen => s_frame - seen.Frame > Patience);
         s_waiting.Clear();
-        for (int i = InEachFrame; i < s_seen.Count; i++) s_waiting.Add(s_seen[i].Board);
+        for (int i = 0; i < s_seen.Count; i++)
+            if (i >= InEachFrame || s_seen[i].Enlarged && s_frame - s_seen[i].Frame < 2) s_waiting.Add(s_seen[i].Board);
     }
 }

@@ -96,12 +96,14 @@ public sealed class HotUpdateTests : IDisposable
         AssertSet("1.0.0");
     }
 
-    [Fact]
-    public void A_bundle_that_was_cut_short_is_put_back_from_the_package()
+    [Theory]
+    [InlineData("winter.uab", "PK")]
+    [InlineData(HotUpdate.ManifestFile, "")]
+    public void A_file_that_was_cut_short_is_put_back_from_the_package(string file, string rest)
     {
         Assert.True(Start(null));
         ResourceMgr.CloseAll();
-        File.WriteAllBytes(PathUtil.InData("winter.uab"), [80, 75]);
+        File.WriteAllText(PathUtil.InData(file), rest);
         Assert.True(Start(null));
         AssertSet("1.0.0");
     }
