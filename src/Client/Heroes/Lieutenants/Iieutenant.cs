@@ -81,8 +81,11 @@ public sealed class IieutenantView : IieutenantViewBase
     void Fill()
     {
         if (Seats.isAdd(stubType)) Change(Seats.Automatic);
-        else CanvasView.Instance.AddNotice(Seats.isAddDeputy(stubType) ? "沒有空著的副將席位。" : "沒有空閒的武將，先去招賢吧。", 0);
+        else if (Seats.isAddDeputy(stubType)) CanvasView.Instance.AddNotice("沒有空著的副將席位。", 0);
+        else SayNobodyIsFree();
     }
+
+    public static void SayNobodyIsFree() => CanvasView.Instance.AddNotice("沒有空閒的武將，先去招賢吧。", 0);
 
     void Change(Action<StubType> change)
     {
@@ -125,8 +128,8 @@ public sealed class LieutenantDataView : LieutenantDataViewBase
         name.Text = deputy?.JsonData.name ?? "";
         if (deputy != null) Deputies.Add(deputy);
         else cell.SetLieutenant(Location.TheSecond + that, head?.Level ?? 0, all.isAddDeputy(type), isempty: false);
-        bool canChange = deputy != null || cell.plus_obj.Active;
-        cell.Button.Clicked = canChange ? () => OpenSelecdeputy(type, head!.HeroId, that) : null;
+        bool canChange = deputy != null || cell.plus_obj.Active, waits = head != null && !cell.opens_txt.Node.Active;
+        cell.Button.Clicked = canChange ? () => OpenSelecdeputy(type, head!.HeroId, that) : waits ? IieutenantView.SayNobodyIsFree : null;
     }
 
     static void OpenSelecdeputy(StubType type, int heroid, int site) =>
