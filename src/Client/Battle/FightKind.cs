@@ -62,10 +62,14 @@ public abstract class FightKind(EFightType type)
     /// <summary>The button of a stage's result panel that leads on: to the next stage, or back to the activity copies.</summary>
     public virtual void Next() => Leave();
 
-    /// <summary>Goes to the city, where these screens open, the second over the first.</summary>
+    /// <summary>
+    /// Goes to the city, where these screens open, the second over the first. One alone lies over the officer who led to it.
+    /// </summary>
     protected static void ToCity(UIID first = UIID.None, UIID second = UIID.None, object? firstArg = null, object? secondArg = null)
     {
         var scenes = SceneMgr.Instance;
+        if (first != UIID.None && second == UIID.None && Fights.Instance.IsFromOfficer)
+            (first, firstArg, second, secondArg) = (UIID.MainFunction, null, first, firstArg);
         (scenes.UIToOpen, scenes.UIToOpen2, scenes.UIToOpenobj, scenes.UIToOpenobj2) = (first, second, firstArg, secondArg);
         scenes.LoadScene(Scene.Main);
     }

@@ -37,6 +37,9 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
 
     public FightKind Kind => Plan.Kind ?? FightKind.Of(Plan.Type);
 
+    /// <summary>The way into the fight led through an officer's house; the way back ends there.</summary>
+    public bool IsFromOfficer { get; private set; }
+
     /// <summary>By hero: level and filled part of the experience bar before the fight. Empty for recorded fights.</summary>
     public Dictionary<int, Vector2> HeroExpBuffer { get; } = [];
 
@@ -59,8 +62,9 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
     public bool Replay(ReadOnlySpan<byte> text, EFightType type, Action? leave = null) =>
         !SceneMgr.Instance.IsLoadingScene && SetRecord(text, type, leave) && Enter();
 
-    static bool Enter()
+    bool Enter()
     {
+        if (SceneMgr.Instance.SceneName == Scene.Main) IsFromOfficer = UIFace.GetSingleton().BackList.Contains(UIID.MainFunction);
         SceneMgr.Instance.LoadScene(Scene.Game);
         return true;
     }
