@@ -47,7 +47,7 @@ public class Billboard : Visual
         var wanted = new SKSizeI(Pixels(TexWidth, pixels.Width) * finer, Pixels(TexHeight, pixels.Height) * finer);
         if (wanted.Width <= 0 || wanted.Height <= 0) return;
         // While it grows or shrinks, its picture is stretched: another size needs new memory.
-        if (wanted == _wanted || wanted.Width > 2 * _size.Width) _size = wanted;
+        if (TexWidth > 0 || wanted == _wanted || wanted.Width > 2 * _size.Width) _size = wanted;
         _wanted = wanted;
         if (ClearFlag == ClearMode.Colour) PaintGround(painter, area);
         if (IsShadow) painter.Canvas.SaveLayer(area, s_shadow);
