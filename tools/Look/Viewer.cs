@@ -1,8 +1,8 @@
-using Qingshi.Client.UI;
 using Qingshi.Engine;
 using Qingshi.Engine.Nodes;
 using Qingshi.Engine.UI;
 using Qingshi.Pack;
+using Qingshi.Samples;
 
 namespace Qingshi.Look;
 
@@ -42,7 +42,7 @@ sealed class Viewer : Component
 
     protected override void Created()
     {
-        AddGroup("Screens", Scenes.Names);
+        AddGroup("Screens", Sample.Names);
         AddGroup("Layouts", Exhibits.PlainLayouts);
         AddGroup("Pictures", Exhibits.Pictures);
         Input.KeyDown += Press;
