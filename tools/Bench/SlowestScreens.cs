@@ -4,7 +4,7 @@ using Qingshi.Client.UI;
 using Qingshi.Engine.Rendering;
 using Qingshi.Engine.UI;
 using Qingshi.Samples;
-using Qingshi.Tables.Sheets;
+using Qingshi.Sheets;
 
 namespace Qingshi.Bench;
 
