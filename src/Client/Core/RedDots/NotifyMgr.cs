@@ -52,7 +52,7 @@ public sealed class NotifyMgr : Singleton<NotifyMgr>
         _asked.Add(type);
         if (_waiting) return;
         _waiting = true;
-        World.AtFrameEnd(Evaluate);
+        NodeTree.AtFrameEnd(Evaluate);
     }
 
     public void Clear() => AllNotifyNodes.Clear();

@@ -1,4 +1,5 @@
 using JsonData;
+using Qingshi.Client.Equipment;
 using Qingshi.Client.Login;
 using Qingshi.Protocol;
 using Qingshi.Tables;
