@@ -1,4 +1,3 @@
-using Qingshi.Client.Equipment;
 using Qingshi.Client.Items;
 using Qingshi.Client.Login;
 using Qingshi.Client.Players;

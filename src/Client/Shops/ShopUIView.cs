@@ -1,4 +1,3 @@
-using Qingshi.Client.Equipment;
 using Qingshi.Client.Items;
 using Qingshi.Client.Login;
 using Qingshi.Client.Players;
@@ -24,7 +23,6 @@ public sealed class ShopUICtrl : UICtrlBase<ShopUIView>
         Listen(EventConst.SHOWUNITSHOP, nameof(ShowUnitShop));
         Listen(EventConst.UPDATEUNITSHOP, nameof(ShowUnitShop));
         Listen(EventConst.BUYITEM, mView, nameof(ShopUIView.BuyItem));
-        Holdings.Watch(mView, mView.UpdateUnitShop);
         OnRepeat();
     }
 
@@ -76,6 +74,8 @@ public sealed class ShopUIView : ShopUIViewBase
         ButtonSide();
         UpdateUnitShop();
     }
+
+    public override void Redraw() => UpdateUnitShop();
 
     public void UpdateUnitShop()
     {
@@ -129,7 +129,7 @@ public sealed class ShopUIView : ShopUIViewBase
 
     void RefreshForGold(int cost)
     {
-        if (Holdings.Gold < cost)
+        if (Holdings.ToPay(ItemID.Gold) < cost)
         {
             CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
             return;
