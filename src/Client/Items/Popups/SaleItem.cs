@@ -117,5 +117,6 @@ public sealed class SaleItemView : SaleItemViewBase
         unit.Show(Currency, price, long.MaxValue);
         salequantity.Node.Active = (FuncType)row.type != FuncType.HERO;
         salequantity_txt.Text = Util.Amount(ItemData.Held(row.ID));
+        ZEventSystem.Dispatch(EventConst.SHOWSALEITEMINFO, row.ID);
     }
 }

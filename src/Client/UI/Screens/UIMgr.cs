@@ -100,6 +100,7 @@ public abstract class UIMgr
         view.Listeners.Close();
         view.SetView(false);
         ctrl.isOpen = false;
+        ZEventSystem.Dispatch(EventConst.ONCLOSE, ctrl);
         return true;
     }
 
