@@ -1,6 +1,6 @@
 using Qingshi.Client.Core;
 using Qingshi.Protocol;
-using Qingshi.Tables.Sheets;
+using Qingshi.Sheets;
 
 namespace Qingshi.Client.Tests;
 

@@ -1,5 +1,5 @@
 using Qingshi.Pack.Check;
-using Qingshi.Tables.Sheets;
+using Qingshi.Sheets;
 
 namespace Qingshi.Tables.Tests;
 

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 using Qingshi.Client.UI;
 using Qingshi.Engine.Rendering;
 using Qingshi.Engine.UI;
-using Qingshi.Tables.Sheets;
+using Qingshi.Sheets;
 
 namespace Qingshi.Bench;
 

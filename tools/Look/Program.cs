@@ -5,7 +5,7 @@ using Qingshi.Client.UI;
 using Qingshi.Engine;
 using Qingshi.Engine.UI;
 using Qingshi.Look;
-using Qingshi.Tables.Sheets;
+using Qingshi.Sheets;
 
 const string Help = """
     look                                          a window that lists all screens, layouts and pictures

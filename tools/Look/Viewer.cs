@@ -35,7 +35,8 @@ sealed class Viewer : Component
         ContentPack.Prepare();
         using var window = new GameWindow("Look");
         Layouts.Add(nameof(Viewer), Layout);
-        var root = new Node("viewer", World.Lasting).Add(new Canvas { Layer = "Guide", Order = int.MaxValue }).Node;
+        Canvas.LayerNames = CanvasView.Layers;
+        var root = new Node("viewer", World.Lasting).Add(new Canvas { Layer = CanvasView.Layers[^1], Order = int.MaxValue }).Node;
         Layouts.Make(nameof(Viewer), root).Add<Viewer>();
         window.Run();
     }

@@ -9,7 +9,7 @@ using Qingshi.Client.UI;
 using Qingshi.Engine;
 using Qingshi.Patches;
 using Qingshi.Tables;
-using Qingshi.Tables.Sheets;
+using Qingshi.Sheets;
 
 namespace Qingshi.Client.Tests.Core;
 

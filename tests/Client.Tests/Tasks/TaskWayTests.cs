@@ -6,7 +6,7 @@ using Qingshi.Engine.UI;
 using Qingshi.Server.Campaign;
 using Qingshi.Server.Tasks;
 using Qingshi.Tables;
-using Qingshi.Tables.Sheets;
+using Qingshi.Sheets;
 
 namespace Qingshi.Client.Tests.Tasks;
 

@@ -1,6 +1,6 @@
 using Qingshi.Server.Core;
 using Qingshi.Tables;
-using Qingshi.Tables.Sheets;
+using Qingshi.Sheets;
 
 namespace Qingshi.Bench.Month;
 

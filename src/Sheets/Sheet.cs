@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Qingshi.Tables.Sheets;
+namespace Qingshi.Sheets;
 
 /// <summary>A mistake in a content file, with the place where it stands.</summary>
 public sealed class ContentException(string file, string row, string problem) : Exception($"{file} {row}: {problem}")
@@ -12,7 +12,7 @@ public sealed class ContentException(string file, string row, string problem) : 
 
 /// <summary>
 /// A tab-separated text file: a line of column names, then one line for each thing. "-" stands for nothing, "\n" for a
-/// line break inside a text, and a line that begins with "#" is a remark. A first column "id" names each line once.
+/// line break inside a text, and a line that begins with "#" is a remark. A first column "id" names each line at most once.
 /// </summary>
 public sealed class Sheet
 {
@@ -20,10 +20,11 @@ public sealed class Sheet
     public string[] Columns { get; }
     public Line[] Lines { get; }
 
-    public Sheet(string folder, string name)
+    public Sheet(string folder, string name) : this(name, System.IO.File.ReadAllLines(Path.Combine(folder, name + ".tsv"))) { }
+
+    public Sheet(string name, string[] texts)
     {
         File = name + ".tsv";
-        var texts = System.IO.File.ReadAllLines(Path.Combine(folder, File));
         Columns = texts[0].Split('\t');
         Lines = [.. texts.Select((text, i) => (text, i)).Skip(1)
             .Where(line => line.text.Length > 0 && line.text[0] != '#')
@@ -35,7 +36,7 @@ public sealed class Sheet
     {
         var seen = new HashSet<string>();
         foreach (var line in Lines)
-            if (!seen.Add(line[Columns[0]])) throw line.Error($"the id {line[Columns[0]]} stands further up already");
+            if (line[Columns[0]] is { Length: > 0 } id && !seen.Add(id)) throw line.Error($"the id {id} stands further up already");
     }
 }
 

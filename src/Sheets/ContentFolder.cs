@@ -1,4 +1,4 @@
-namespace Qingshi.Tables.Sheets;
+namespace Qingshi.Sheets;
 
 /// <summary>The folder "content" of the working copy, found from the current folder or the program upwards.</summary>
 public static class ContentFolder
