@@ -1,6 +1,6 @@
 using System.Text.RegularExpressions;
 using Qingshi.Client.Core;
-using Qingshi.Tables.Sheets;
+using Qingshi.Sheets;
 
 namespace Qingshi.Client.Tests.Core;
 
