@@ -37,7 +37,7 @@ public sealed class BarTests
     {
         using var game = new GameWorld();
         UIFace.GetSingleton().ForceOpen(UIID.Main); // before anything is known of the player
-        PlayerScenes.SignIn();
+        PlayerSamples.SignIn();
         game.Driver.Frames(2);
         var bar = game.View<NavigationView>();
         Assert.True(bar.Head_obj.Active);
