@@ -100,8 +100,9 @@ public sealed class FightsTests : IDisposable
     public void A_script_hears_a_fighter_fall_a_skill_and_the_end_of_a_round()
     {
         LuaMgr.Instance.luaEnv.DoString("""
+            local role = CS.Role.Instance
             local function hear(event, tell)
-                CS.ZEventSystem.Register(event, function(...) CS.Role.Instance.CoprsName = CS.Role.Instance.CoprsName .. tell(...) end, 'Call')
+                CS.ZEventSystem.Register(event, function(...) role.CoprsName = role.CoprsName .. tell(...) end, 'Call')
             end
             hear(CS.EventConst.ONFIGHTUNITDIE, function(unit) return unit.HeroName .. '陣亡\n' end)
             hear(CS.EventConst.ONFIGHTUNITSKILL, function(unit, skill) return unit.HeroName .. '：' .. skill.name .. '\n' end)
