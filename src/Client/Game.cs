@@ -37,6 +37,7 @@ public static class Game
         canvas.Reconnecting += () => Client.GetSiongleton().Login();
         Client.GetSiongleton().Signs = canvas;
         process.AddUpdate(ServerModules.Instance);
+        process.AddUpdate(NotifyMgr.Instance);
         ServerModules.Instance.Announce(Moment.Connect);
         canvas.Node.Add<EscapeKey>();
     }
