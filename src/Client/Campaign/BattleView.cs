@@ -116,7 +116,7 @@ public sealed class BattleView : BattleViewBase
         if (type == ChapterType.Epic) Expand.Flash(expect_img);
         else if (type == ChapterType.Elite && Role.Instance.Level < Campaign.GetSection(FirstEliteStage)?.Row.level)
             CanvasView.Instance.AddNotice(EliteTooEarly);
-        else BattleType(type);
+        else ZEventSystem.Dispatch(EventConst.ONBATTLETYPE, type);
         ShowType();
     }
 

@@ -72,6 +72,7 @@ public sealed class SceneMgr : Singleton<SceneMgr>
             Enter(scene);
             return;
         }
+        ZEventSystem.Dispatch(EventConst.ONSCENEPRELOAD, scene);
         Guarded.Call(() => ResourceMgr.Instance.PreloadScene($"{scene}", PreloadMgr.Instance.GetPreloadList(scene)));
         ResourceMgr.Instance.StratLoading();
         process.GoCoroutine("LoadingSceneRun", LoadingSceneRun(scene));
@@ -84,6 +85,7 @@ public sealed class SceneMgr : Singleton<SceneMgr>
             Screens.SetLoading(ResourceMgr.Instance.Progress * .9f + .1f);
             yield return null;
         } while (!ResourceMgr.Instance.isLoaded);
+        ZEventSystem.Dispatch(EventConst.ONPRELOAD, scene);
         Enter(scene);
     }
 
@@ -101,6 +103,7 @@ public sealed class SceneMgr : Singleton<SceneMgr>
     void OnSceneLoaded(Scene scene)
     {
         Guarded.Call(ResourceMgr.Instance.FixScene);
+        ZEventSystem.Dispatch(EventConst.SCENELOADED, scene);
         switch (scene)
         {
             case Scene.Login:

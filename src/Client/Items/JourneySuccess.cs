@@ -57,6 +57,7 @@ public sealed class JourneySuccessView : JourneySuccessViewBase
     {
         _reveal?.Stop();
         TipsMgr.CloseTip();
+        ZEventSystem.Dispatch(EventConst.CLOSEGAINITEMUI);
         ZEventSystem.Dispatch(EventConst.JOURNEYREPLACE);
     }
 

@@ -49,6 +49,7 @@ public sealed class BattleModule : ModuleBase<BattleModule>
     static void OnEncourageRespose(ServerMsgObj msg)
     {
         Journey.BuffID = (int)msg.param1;
+        Tell(EventConst.ENCOURAGETIMERCHANGE, Journey.BuffID);
         Tell(EventConst.JOURNEYENCOURAGE);
     }
 

@@ -179,6 +179,7 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>
 
     static void CorpsWorshipState(Msg.WorshipState state)
     {
+        Tell(EventConst.ONWORSHIPSTATE, (int)state.Worship);
         if (Corps.IsLeader) Screens.Open(UIID.GetWorship, (int)state.Worship, state.Amount);
         else if (Corps.Me != null) Screens.Open(UIID.Worship, (int)state.Worship, Corps.leaderID);
     }

@@ -53,7 +53,11 @@ public sealed class ShopModule : ModuleBase<ShopModule>
         Shops.ClearData();
     }
 
-    public void AskFor(ShopType shop) => Send(MsgId.CCMD_OPEN_SHOP, (int)shop, Role.Instance.RoleId, openWait: true);
+    public void AskFor(ShopType shop)
+    {
+        Tell(EventConst.GETSHOPITEMBYTYPE, (int)shop);
+        Send(MsgId.CCMD_OPEN_SHOP, (int)shop, Role.Instance.RoleId, openWait: true);
+    }
 
     public void Refresh(ShopType shop, int paidWith) =>
         Send(MsgId.CCMD_REFRESH_SHOP, (int)shop, Role.Instance.RoleId, paidWith, openWait: true);
@@ -105,7 +109,9 @@ public sealed class ShopModule : ModuleBase<ShopModule>
     /// <summary>Only the shop on the screen needs its new goods now: every opening asks anyway.</summary>
     void OnShopRefresh()
     {
-        if (Shops.isOpenShop && Shops.shoptype != ShopType.westernshop) AskFor(Shops.shoptype);
+        if (!Shops.isOpenShop || Shops.shoptype == ShopType.westernshop) return;
+        Tell(EventConst.UPDATEUNITSHOP, (int)Shops.shoptype);
+        AskFor(Shops.shoptype);
     }
 
     void OnOpenMall(mallList list)
@@ -121,6 +127,8 @@ public sealed class ShopModule : ModuleBase<ShopModule>
         bought.State = Offer.SoldState;
         Tell(EventConst.CLOSE);
         ItemMgr.Instance.OpenAcquisition([new Item { ItemID = bought.Item, ItemNum = bought.Num * (int)msg.param1 }]);
+        Tell(EventConst.MALLPRICECOLOR);
+        Tell(EventConst.PRICECOLOR);
         Tell(EventConst.MALLBUYITEM);
     }
 

@@ -74,11 +74,13 @@ public sealed partial class MajestyView : MajestyViewBase
     /// <summary>The player's first portrait, then his heroes. One without a star can't be worn yet.</summary>
     void PortraitCase()
     {
+        ZEventSystem.Dispatch(EventConst.PORTRAITINCIDENT, false);
         PortraitList.Show(SelectSort().Prepend((Id: Me.FirstHeadID, Star: 1)), (cell, hero) =>
         {
             cell.Endow(hero.Id, hero.Star >= 1);
             cell.Node.Get<Button>()!.Clicked = () => PortraitChosen?.Invoke(cell);
         });
+        ZEventSystem.Dispatch(EventConst.PORTRAITINCIDENT, true);
         ChangePortrait(true);
     }
 

@@ -64,12 +64,14 @@ public sealed class MainFunctionView : MainFunctionViewBase
         Officer_rect.Box.Position = Officer_rect.Box.Position with { X = -side * MathF.Abs(Officer_rect.Box.Position.X) };
 
         ButtList.Show(Entries(row, Role.Instance.Seven), (button, entry) => button.Fill(row, entry, dots));
+        ZEventSystem.Dispatch(EventConst.ONADDITION, true);
     }
 
     public void Leave()
     {
         RawImage_rect.Get<FigureStand>()!.Figure?.Actor.Play("DaiJi");
         SoundMgr.Instance.Stop(Sound);
+        ZEventSystem.Dispatch(EventConst.ONADDITION, false);
     }
 
     /// <summary>The places of a row's functions. The gifts of the first seven days leave once the last was taken.</summary>

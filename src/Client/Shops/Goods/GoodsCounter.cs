@@ -23,6 +23,7 @@ public sealed class GoodsCounter : GoodsCounterBase
         head_btn.Clicked = ClickHead;
         ClickHead();
         goods_sr.Share = new(0, 1);
+        ZEventSystem.Dispatch(EventConst.SHOWNPC, (int)shop);
     }
 
     public void GoodsShow(IEnumerable<Offer> offers, GoodsDetail detail)

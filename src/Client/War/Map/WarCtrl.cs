@@ -77,6 +77,7 @@ public sealed class WarCtrl : UICtrlBase<WarView>
     {
         RobberModule.Leave();
         WarModule.Ask(WarRequest.Leave);
+        ZEventSystem.Dispatch(EventConst.WARQUIT);
         Face.Close(UIID.War);
     }
 

@@ -89,6 +89,7 @@ public sealed class WarFightView : WarFightViewBase
         SoundMgr.Instance.PlayOnce(ClashSound);
         _attackTeams[slot].Apply(round.Attack, anim);
         _defendTeams[slot].Apply(round.Defense, anim);
+        ZEventSystem.Dispatch(EventConst.WARFIGHTROUNDOVER, round);
     }
 
     public void OnUpdateQueue()
