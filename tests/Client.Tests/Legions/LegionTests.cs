@@ -120,7 +120,7 @@ public sealed class LegionTests
         game.Type("軍團名字", "校刀");
         game.Click("搜尋");
         game.Click("申請", afterwards: "已申請");
-        game.Visit(UIID.Bag);
+        UIFace.GetSingleton().Open(UIID.Bag);
         leader.Send(MsgId.CCMD_HANDLER_EQUEST, subId: 1, param1: Role.Instance.RoleId);
         game.Until(() => Corps.BaseData != null);
         Assert.Equal(UIID.Bag, UIFace.GetSingleton().BackList[^1]);
