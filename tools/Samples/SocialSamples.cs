@@ -82,7 +82,8 @@ public static class SocialSamples
     {
         Begin();
         LegionSamples.Enter();
-        Screens.Open(UIID.CheckPlayerInfo, CorpsMgr.Instance.CorpsMembers.Keys.First(id => id != Role.Instance.RoleId), null, CheckPlayerInfoType.Corps);
+        uint fellow = CorpsMgr.Instance.CorpsMembers.Keys.First(id => id != Role.Instance.RoleId);
+        Screens.Open(UIID.CheckPlayerInfo, fellow, null, CheckPlayerInfoType.Corps);
     }
 
     [Sample("player-card")]

@@ -91,6 +91,8 @@ sealed class Leadership(JsonMgr tables) : Feature
         Refusal.Unless(Convert.TryFromBase64String(encoded, bytes, out int length), "這段文字無法辨認。");
         string text = Encoding.UTF8.GetString(bytes, 0, length);
         Refusal.Unless(text.EnumerateRunes().Count() <= longest, $"最多只能寫{longest}個字。");
-        return tables.ExamineShieldWordChange(string.Concat(text.Select(letter => letter != '\n' && char.IsControl(letter) ? ' ' : letter)).Trim());
+        return tables.ExamineShieldWordChange(string.Concat(text.Select(Printed)).Trim());
+
+        static char Printed(char letter) => letter != '\n' && char.IsControl(letter) ? ' ' : letter;
     }
 }

@@ -54,8 +54,8 @@ partial class ChatSystemView
         var legion = CorpsMgr.Instance;
         Existing_txt.Text = $"團員 {legion.MemberCount} / {legion.MaxMember}";
         alone_txt.Node.Active = legion.MemberCount == 0;
-        ArmyDic.Show(ArmyListSort(legion.CorpsMembers.Values.Where(member => member.ID != Role.Instance.RoleId)).Select(member => member.Card),
-            (row, card) => row.SetInfo(card, () => PlayerCards.Offer(card)));
+        var fellows = legion.CorpsMembers.Values.Where(member => member.ID != Role.Instance.RoleId);
+        ArmyDic.Show(ArmyListSort(fellows).Select(member => member.Card), (row, card) => row.SetInfo(card, () => PlayerCards.Offer(card)));
     }
 
     static ChatData[] FriendSort(IEnumerable<ChatData> cards) =>

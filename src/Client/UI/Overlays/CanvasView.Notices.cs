@@ -41,7 +41,8 @@ partial class CanvasView
 
     public void OnHeroFightPowerChange(int old, int now)
     {
-        if (old != now && !PassesOverPower && PlayerLevel() >= JsonMgr.GetSingleton().Number(FightPowerLevel)) ShowFightPowerChange(old, now);
+        if (old == now || PassesOverPower) return;
+        if (PlayerLevel() >= JsonMgr.GetSingleton().Number(FightPowerLevel)) ShowFightPowerChange(old, now);
     }
 
     /// <summary>Changes that follow each other quickly roll as one, from the first value.</summary>
