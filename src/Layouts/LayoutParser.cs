@@ -2,6 +2,7 @@ using System.Text.RegularExpressions;
 using System.Xml;
 using System.Xml.Linq;
 using Microsoft.CodeAnalysis.CSharp;
+using Qingshi.Engine;
 
 namespace Qingshi.Layouts;
 
@@ -9,16 +10,6 @@ namespace Qingshi.Layouts;
 sealed class LayoutParser(string file)
 {
     const string Plain = "Node";
-
-    /// <summary>What an element without a telling name is held as; the same list as the reader of the layouts has.</summary>
-    static readonly Dictionary<string, string> Kinds = new()
-    {
-        ["box"] = Plain, ["row"] = "Row", ["column"] = "Column", ["grid"] = "Grid", ["scroll"] = "ScrollView",
-        ["text"] = "Label", ["image"] = "Picture",
-        ["raw"] = "RawPicture", ["button"] = "Button", ["toggle"] = "Toggle", ["input"] = "InputField",
-        ["slider"] = "Slider", ["bar"] = "Picture",
-        ["use"] = Plain, ["template"] = Plain,
-    };
 
     /// <summary>What the end of a name promises.</summary>
     static readonly Dictionary<string, string> Suffixes = new()
@@ -69,7 +60,7 @@ sealed class LayoutParser(string file)
         foreach (var element in parent.Elements())
         {
             string kind = element.Name.LocalName;
-            if (char.IsUpper(kind[0]))
+            if (Vocabulary.IsComponent(element))
             {
                 _components.Add(kind);
                 continue;
@@ -85,11 +76,12 @@ sealed class LayoutParser(string file)
     string TypeOf(XElement element, string name, string? part)
     {
         string kind = element.Name.LocalName;
-        if (!Kinds.TryGetValue(kind, out string? own))
+        if (!Vocabulary.Elements.TryGetValue(kind, out var known))
         {
             Blame(element, $"<{kind}> is unknown");
             return Plain;
         }
+        string own = known.Widget == "" ? Plain : known.Widget;
         int suffix = name.LastIndexOf('_');
         if (suffix < 0 || !Suffixes.TryGetValue(name.Substring(suffix + 1), out string? promised))
             return (part ?? (kind == "use" ? (string?)element.Attribute("template") : null)) is { } binder ? binder + "Base" : own;

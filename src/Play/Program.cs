@@ -7,7 +7,7 @@ using Qingshi.Client.Tasks;
 using Qingshi.Engine;
 using Qingshi.Engine.UI;
 using Qingshi.Play;
-using Qingshi.Tables.Sheets;
+using Qingshi.Sheets;
 
 const string Help = """
     play                      the game with a server of its own

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Qingshi.Art.Figures;
 using Qingshi.Art.Models;
+using Qingshi.Sheets;
 using Xunit.Abstractions;
 
 namespace Qingshi.Engine.Tests;
@@ -40,8 +41,8 @@ public sealed class FiguresTests(ITestOutputHelper output)
     [Fact]
     public void Mistakes_in_a_table_are_named_with_their_place()
     {
-        var mistake = Assert.Throws<FormatException>(() => CastFile.Read("x", "name\tbuild\teyes\n甲\t1.1\tround\n乙\t1\tsquare\n"));
-        Assert.Contains("line 3, eyes: “square”", mistake.Message);
+        var mistake = Assert.Throws<ContentException>(() => CastFile.Read("x", "name\tbuild\teyes\n甲\t1.1\tround\n乙\t1\tsquare\n"));
+        Assert.Contains("line 3: eyes: “square”", mistake.Message);
     }
 
     [Fact]

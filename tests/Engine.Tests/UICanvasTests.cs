@@ -31,19 +31,20 @@ public sealed class UICanvasTests : UITestBase
     [Fact]
     public void Canvases_are_drawn_and_hit_by_layer_and_order()
     {
-        var guide = Put<Canvas>(0, 0, 100, 100, name: "guide");
+        Canvas.LayerNames = ["back", "middle", "front"];
+        var front = Put<Canvas>(0, 0, 100, 100, name: "front");
         var first = Put<Canvas>(0, 0, 100, 100, name: "first");
         var second = Put<Canvas>(0, 0, 100, 100, name: "second");
-        (guide.Layer, first.Layer, first.Order, second.Layer, second.Order) = ("Guide", "UI1", 5, "UI1", 4);
-        Square(s_red, 0, 0, 50, guide.Node);
+        (front.Layer, first.Layer, first.Order, second.Layer, second.Order) = ("front", "middle", 5, "middle", 4);
+        Square(s_red, 0, 0, 50, front.Node);
         Square(s_blue, 0, 0, 60, first.Node, "blue");
         Square(s_lime, 0, 0, 70, second.Node, "lime");
         Assert.Equal([s_red, s_blue, s_lime], PixelsAt(new(20, 0), new(27, 0), new(33, 0)));
 
-        guide.TakesHits = false;
+        front.TakesHits = false;
         Driver.Point(Root);
         Assert.Equal("blue", Input.Mouse.Over?.Name);
-        guide.Node.SetLayer(Layers.HideUI);
+        front.Node.SetLayer(Layers.HideUI);
         Assert.Equal([s_blue], PixelsAt(Vector2.Zero));
     }
 

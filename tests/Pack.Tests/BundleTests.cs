@@ -1,7 +1,7 @@
 using System.Text;
 using Qingshi.Engine.Assets;
 using Qingshi.Pack.Bundles;
-using Qingshi.Tables.Sheets;
+using Qingshi.Sheets;
 
 namespace Qingshi.Pack;
 

@@ -1,4 +1,4 @@
-using Qingshi.Tables.Sheets;
+using Qingshi.Sheets;
 
 namespace Qingshi.Tables.Tests;
 

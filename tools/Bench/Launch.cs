@@ -1,6 +1,6 @@
 using System.Diagnostics;
 using Qingshi.Pack;
-using Qingshi.Tables.Sheets;
+using Qingshi.Sheets;
 
 namespace Qingshi.Bench;
 

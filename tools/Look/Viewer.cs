@@ -3,6 +3,7 @@ using Qingshi.Engine;
 using Qingshi.Engine.Nodes;
 using Qingshi.Engine.UI;
 using Qingshi.Pack;
+using Qingshi.Samples;
 
 namespace Qingshi.Look;
 
@@ -35,14 +36,15 @@ sealed class Viewer : Component
         ContentPack.Prepare();
         using var window = new GameWindow("Look");
         Layouts.Add(nameof(Viewer), Layout);
-        var root = new Node("viewer", World.Lasting).Add(new Canvas { Layer = "Guide", Order = int.MaxValue }).Node;
+        Canvas.LayerNames = CanvasView.Layers;
+        var root = new Node("viewer", NodeTree.Lasting).Add(new Canvas { Layer = CanvasView.Layers[^1], Order = int.MaxValue }).Node;
         Layouts.Make(nameof(Viewer), root).Add<Viewer>();
         window.Run();
     }
 
     protected override void Created()
     {
-        AddGroup("Screens", Scenes.Names);
+        AddGroup("Screens", Sample.Names);
         AddGroup("Layouts", Exhibits.PlainLayouts);
         AddGroup("Pictures", Exhibits.Pictures);
         Input.KeyDown += Press;

@@ -1,3 +1,5 @@
+using Qingshi.Sheets;
+
 namespace Qingshi.Art.Figures;
 
 /// <summary>
@@ -66,7 +68,7 @@ public static class Cast
                 {
                     return CastFile.Read(table, Source(table));
                 }
-                catch (Exception failure) when (failure is IOException or FormatException)
+                catch (Exception failure) when (failure is IOException or ContentException)
                 {
                     Log.Failure($"Figures of “{table}”", failure);
                     return [];

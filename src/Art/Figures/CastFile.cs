@@ -1,20 +1,13 @@
-using System.Globalization;
+using Qingshi.Sheets;
 
 namespace Qingshi.Art.Figures;
 
-/// <summary>
-/// Reads figures from a tab-separated table. The first line names the columns; other columns than these may stand
-/// between them. "-" or an empty cell leaves the usual value; colours are six hexadecimal digits.
-/// </summary>
+/// <summary>Reads figures from a sheet, which may lack some columns and have others. An empty cell leaves the usual value.</summary>
 static class CastFile
 {
     /// <param name="name">What mistakes are reported under.</param>
-    public static FigureSpec[] Read(string name, string text)
-    {
-        string[] lines = text.ReplaceLineEndings("\n").TrimEnd('\n').Split('\n');
-        string[] columns = lines[0].Split('\t');
-        return [.. lines.Skip(1).Select((line, i) => Figure(new Row($"{name}, line {i + 2}", columns, line.Split('\t'))))];
-    }
+    public static FigureSpec[] Read(string name, string text) =>
+        [.. new Sheet(name, text.ReplaceLineEndings("\n").Split('\n')).Lines.Select(line => Figure(new(line)))];
 
     static FigureSpec Figure(Row row)
     {
@@ -58,19 +51,11 @@ static class CastFile
         };
     }
 
-    /// <summary>One line; knows where it stands, so that a mistake can be found.</summary>
-    sealed class Row(string place, string[] columns, string[] cells)
+    readonly struct Row(Line line)
     {
-        public string? Text(string column)
-        {
-            int i = Array.IndexOf(columns, column);
-            return i < 0 || i >= cells.Length || cells[i] is "" or "-" ? null : cells[i];
-        }
+        public string? Text(string column) => line.Has(column) && line[column] is { Length: > 0 } text ? text : null;
 
-        public double Number(string column, double usual) =>
-            Text(column) is not { } text ? usual
-            : double.TryParse(text, CultureInfo.InvariantCulture, out double number) ? number
-            : throw Wrong(column, text, "a number");
+        public double Number(string column, double usual) => Text(column) is { } text ? line.ToNumber(text) : usual;
 
         /// <summary>The first kind is the usual one.</summary>
         public T Kind<T>(string column) where T : struct, Enum =>
@@ -86,6 +71,6 @@ static class CastFile
         /// <summary>Whether a list of words names something.</summary>
         public bool Has(string column, string word) => Text(column)?.Split(' ').Contains(word) == true;
 
-        FormatException Wrong(string column, string text, string wanted) => new($"{place}, {column}: “{text}” is not {wanted}.");
+        ContentException Wrong(string column, string text, string wanted) => line.Error($"{column}: “{text}” is not {wanted}");
     }
 }

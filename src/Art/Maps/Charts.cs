@@ -1,5 +1,5 @@
 using Qingshi.Engine.Drawing;
-using Qingshi.Tables.Sheets;
+using Qingshi.Sheets;
 
 namespace Qingshi.Art.Maps;
 

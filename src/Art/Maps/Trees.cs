@@ -1,5 +1,5 @@
 using Qingshi.Engine.Drawing;
-using Qingshi.Tables.Sheets;
+using Qingshi.Sheets;
 using static Qingshi.Engine.Drawing.Colours;
 
 namespace Qingshi.Art.Maps;

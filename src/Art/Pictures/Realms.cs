@@ -1,7 +1,7 @@
 using Qingshi.Art.Backdrops;
 using Qingshi.Art.Maps;
 using Qingshi.Engine.Drawing;
-using Qingshi.Tables.Sheets;
+using Qingshi.Sheets;
 
 namespace Qingshi.Art.Pictures;
 

@@ -7,32 +7,6 @@ namespace Qingshi.Engine;
 /// <summary>Builds the nodes that one layout file describes.</summary>
 sealed class LayoutReader(string file)
 {
-    /// <summary>What an element is: its components, the family of its styles, and the style it has without one.</summary>
-    sealed record Kind(Func<Component[]> Make, string Family = "", string Style = "");
-
-    static readonly Dictionary<string, Kind> s_kinds = new()
-    {
-        ["view"] = new(() => []),
-        ["template"] = new(() => []),
-        ["use"] = new(() => []),
-        ["box"] = new(() => []),
-        ["row"] = new(() => [new Row { Down = Align.Middle }]),
-        ["column"] = new(() => [new Column { Across = Align.Stretch }]),
-        ["grid"] = new(() => [new Grid()]),
-        ["scroll"] = new(() => [new ScrollView()]),
-        ["text"] = new(() => [new Label()]),
-        ["image"] = new(() => [new Picture()]),
-        ["raw"] = new(() => [new RawPicture()]),
-        ["button"] = new(() => [new Button()], "button"),
-        ["toggle"] = new(() => [new Toggle()]),
-        ["input"] = new(() => [new InputField()], "field", "field"),
-        ["slider"] = new(() => [new Slider()], "slider", "slider"),
-        ["bar"] = new(() => [new Picture()], "bar", "bar loading"),
-    };
-
-    static readonly string[] s_own =
-        ["name", "style", "at", "size", "pivot", "off", "grow", "wholeRow", "template", "class", "base", "field"];
-
     static readonly HashSet<string> s_styles = [.. Styles.Names];
 
     readonly List<Action> _atEnd = [];
@@ -50,17 +24,17 @@ sealed class LayoutReader(string file)
     Node Build(XElement element, Node? parent)
     {
         string kind = element.Name.LocalName;
-        if (!s_kinds.TryGetValue(kind, out var made))
-            throw Fault(element, $"<{kind}> is unknown. Near it: {Styles.Near(kind, s_kinds.Keys)}");
+        if (!Vocabulary.Elements.TryGetValue(kind, out var made))
+            throw Fault(element, $"<{kind}> is unknown. Near it: {Styles.Near(kind, Vocabulary.Elements.Keys)}");
         Node node;
         if (kind == "use") node = Copy(element, parent);
         else
         {
             node = new Node("", parent);
-            var components = made.Make();
-            if (components is not [Label]) SetStyle(element, node, made); // grounds lie below all else
-            foreach (var component in components) node.Add(component);
-            if (components is [Label]) SetStyle(element, node, made);
+            var widget = made.Widget == "" ? null : Layouts.NewComponent(made.Widget);
+            if (widget is not Label) SetStyle(element, node, made); // grounds lie below all else
+            if (widget != null) node.Add(widget);
+            if (widget is Label) SetStyle(element, node, made);
         }
         node.Name = (string?)element.Attribute("name") ?? "";
         if (parent != null && (kind == "template" || (string?)element.Attribute("off") == "true")) node.Active = false;
@@ -91,7 +65,7 @@ sealed class LayoutReader(string file)
         }
         foreach (var child in element.Elements())
         {
-            if (char.IsUpper(child.Name.LocalName[0])) AddComponent(child, node);
+            if (Vocabulary.IsComponent(child)) AddComponent(child, node);
             else if ((string?)child.Attribute("name") is { } name && node.Find(name) is { } known && element.AncestorsAndSelf("use").Any())
                 Change(child, known);
             else Build(child, node);
@@ -100,13 +74,14 @@ sealed class LayoutReader(string file)
 
     void Change(XElement element, Node node)
     {
-        if (element.Attribute("style") != null) SetStyle(element, node, s_kinds.GetValueOrDefault(element.Name.LocalName, s_kinds["box"]));
+        if (element.Attribute("style") != null)
+            SetStyle(element, node, Vocabulary.Elements.GetValueOrDefault(element.Name.LocalName) ?? new());
         if (element.Attribute("at") != null || element.Attribute("size") != null) Guard(element, () => Place(element, node));
         if ((string?)element.Attribute("off") is { } off) node.Active = off != "true";
         Fill(element, node);
     }
 
-    void SetStyle(XElement element, Node node, Kind kind)
+    void SetStyle(XElement element, Node node, Vocabulary.Element kind)
     {
         string style = (string?)element.Attribute("style") ?? kind.Style;
         if (style == "") return;
@@ -127,8 +102,7 @@ sealed class LayoutReader(string file)
     void SetProperties(XElement element, Node node)
     {
         if (element.Attribute("sprite") != null) node.GetOrAdd<Picture>();
-        foreach (var attribute in element.Attributes())
-            if (!s_own.Contains(attribute.Name.LocalName)) Set(element, attribute, node.Components);
+        foreach (var attribute in element.Attributes().Where(Vocabulary.IsProperty)) Set(element, attribute, node.Components);
     }
 
     void AddComponent(XElement element, Node node)

@@ -8,18 +8,21 @@ namespace Qingshi.Engine.UI;
 /// </summary>
 public sealed class Canvas : Component
 {
-    static readonly string[] s_layers = ["Default", "UI1", "UI2", "UI3", "Guide"];
     static readonly List<Canvas> s_all = [];
 
     int _rank;
 
-    /// <summary>"Default", "UI1", "UI2", "UI3" or "Guide", from back to front.</summary>
+    /// <summary>
+    /// The layers from back to front, as the program names them before its first canvas. New canvases lie on the one at the back.
+    /// </summary>
+    public static string[] LayerNames { get; set; } = [""];
+
     public string Layer
     {
-        get => s_layers[_rank];
+        get => LayerNames[_rank];
         set
         {
-            int rank = Array.IndexOf(s_layers, value);
+            int rank = Array.IndexOf(LayerNames, value);
             if (rank < 0) Log.Warning($"{Node?.Path}: no canvas layer \"{value}\"");
             else _rank = rank;
         }

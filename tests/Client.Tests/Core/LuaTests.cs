@@ -4,12 +4,12 @@ using Qingshi.Art;
 using Qingshi.Battle;
 using Qingshi.Client.Core;
 using Qingshi.Client.Heroes;
-using Qingshi.Client.Player;
+using Qingshi.Client.Players;
 using Qingshi.Client.UI;
 using Qingshi.Engine;
 using Qingshi.Patches;
+using Qingshi.Sheets;
 using Qingshi.Tables;
-using Qingshi.Tables.Sheets;
 
 namespace Qingshi.Client.Tests.Core;
 
@@ -103,7 +103,7 @@ public sealed class LuaTests
     public void Scripts_reach_figures_their_cameras_and_the_colours()
     {
         using var game = new GameWorld();
-        Scenes.Open("hero-card");
+        Sample.Open("hero-card");
         var stand = game.View<HeroDetailView>().figure.Node;
         Run("""
             CS.ZEventSystem.Register('pose', function(stand)

@@ -1,14 +1,14 @@
 using Qingshi.Client.Core;
 using Qingshi.Client.Equipment;
 using Qingshi.Client.Heroes;
-using Qingshi.Client.Player;
+using Qingshi.Client.Players;
 using Qingshi.Client.UI;
 using Qingshi.Engine.UI;
 using Qingshi.Protocol;
 using Qingshi.Server.Heroes;
 using Qingshi.Tables;
 
-namespace Qingshi.Client.Tests;
+namespace Qingshi.Client.Tests.Heroes;
 
 /// <summary>Heroes are won, raised and given lieutenants, as a player does it.</summary>
 public sealed class RaisingTests
@@ -219,7 +219,7 @@ public sealed class RaisingTests
     public void Every_hero_looks_whole_in_every_tab(string scene, bool inCatalogue)
     {
         using var game = new GameWorld();
-        Scenes.Open(scene);
+        Sample.Open(scene);
         UIFace.GetSingleton().Close(UIID.Hero);
         var details = (HeroDetailView)UIFace.GetSingleton().Open(UIID.HeroDetail)!.GetView()!;
         var faults = new List<string>();

@@ -1,8 +1,8 @@
+using Qingshi.Client.Campaign;
 using Qingshi.Client.Core;
 using Qingshi.Client.Equipment;
 using Qingshi.Client.Items;
-using Qingshi.Client.Player;
-using Qingshi.Client.Pve;
+using Qingshi.Client.Players;
 using Qingshi.Client.UI;
 using Qingshi.Engine.UI;
 using Qingshi.Protocol;
@@ -11,7 +11,7 @@ using Qingshi.Server.Core;
 using Qingshi.Server.Equipment;
 using Qingshi.Tables;
 
-namespace Qingshi.Client.Tests;
+namespace Qingshi.Client.Tests.Items;
 
 public sealed class BagTests
 {
@@ -237,7 +237,7 @@ public sealed class BagTests
     public void Many_items_at_once_redraw_the_bag_once_and_keep_the_choice()
     {
         using var world = new GameWorld();
-        BagScenes.Fill(pieces: 300);
+        BagSamples.Fill(pieces: 300);
         var bag = (ItemView)UIFace.GetSingleton().Open(UIID.Bag, Steel)!.GetView()!;
         world.Driver.Frames(2);
         int before = bag.Redraws;
@@ -252,7 +252,7 @@ public sealed class BagTests
     public void Every_item_shows_its_panel_and_its_tip_without_a_cut_text()
     {
         using var world = new GameWorld();
-        PlayerScenes.SignIn();
+        PlayerSamples.SignIn();
         var face = UIFace.GetSingleton();
         List<string> faults = [];
         var rows = JsonMgr.GetSingleton().GetItemConfigArray()

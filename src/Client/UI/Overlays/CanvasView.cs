@@ -9,6 +9,9 @@ public sealed partial class CanvasView : CanvasViewBase, IStartView, IWaitingSig
     /// <summary>The canvas is older than any bundle, so it takes its pictures when it first needs them.</summary>
     const int RunnerPicture = 21291, EnvelopePicture = 21292;
 
+    /// <summary>From back to front.</summary>
+    public static readonly string[] Layers = ["Default", "UI1", "UI2", "UI3", "Guide"];
+
     public static CanvasView Instance { get; private set; } = null!;
 
     /// <summary>The parent of every screen.</summary>
@@ -31,9 +34,10 @@ public sealed partial class CanvasView : CanvasViewBase, IStartView, IWaitingSig
     /// <summary>Builds the root canvas into the lasting part of the world.</summary>
     public static CanvasView Create()
     {
+        Canvas.LayerNames = Layers;
         using var layout = new StreamReader(typeof(CanvasView).Assembly.GetManifestResourceStream("CanvasView.xml")!);
         Layouts.Add(nameof(CanvasView), layout.ReadToEnd());
-        var view = Layouts.Make<CanvasView>(World.Lasting);
+        var view = Layouts.Make<CanvasView>(NodeTree.Lasting);
         view.Node.Name = "Canvas";
         return view;
     }

@@ -5,12 +5,16 @@ namespace Qingshi.Engine.UI;
 /// <summary>Children side by side.</summary>
 public sealed class Row : Line
 {
+    public Row() => Down = Align.Middle;
+
     private protected override bool IsDown => false;
 }
 
 /// <summary>Children below each other.</summary>
 public sealed class Column : Line
 {
+    public Column() => Across = Align.Stretch;
+
     private protected override bool IsDown => true;
 }
 

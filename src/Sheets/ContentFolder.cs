@@ -1,0 +1,15 @@
+namespace Qingshi.Sheets;
+
+/// <summary>The folder "content" of the working copy, found from the current folder or the program upwards.</summary>
+public static class ContentFolder
+{
+    public static string Path { get; } = Find(Environment.CurrentDirectory) ?? Find(AppContext.BaseDirectory)
+        ?? throw new DirectoryNotFoundException("No folder above holds the game's content.");
+
+    static string? Find(string? folder)
+    {
+        for (; folder != null; folder = System.IO.Path.GetDirectoryName(folder))
+            if (File.Exists(System.IO.Path.Combine(folder, "Qingshi.slnx"))) return System.IO.Path.Combine(folder, "content");
+        return null;
+    }
+}
