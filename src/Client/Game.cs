@@ -30,7 +30,6 @@ public static class Game
         };
         process.ExitAsked += () => TipCtrl.AskOverAll(QuitQuestion, process.Quit);
         SceneMgr.Instance.Screens = new SceneScreens(canvas);
-        Scenes.Opened = LightDots;
         Templates.Add("film", FilmClip.Make);
         Role.Connect();
         process.Node.Add<PublisherSdkHelper>().SetListener(process.Node.Name);
@@ -38,17 +37,12 @@ public static class Game
         canvas.Reconnecting += () => Client.GetSiongleton().Login();
         Client.GetSiongleton().Signs = canvas;
         process.AddUpdate(ServerModules.Instance);
+        process.AddUpdate(NotifyMgr.Instance);
         ServerModules.Instance.Announce(Moment.Connect);
         canvas.Node.Add<EscapeKey>();
     }
 
-    /// <summary>As after a sign-in: the red dots light up by a scene's made-up data.</summary>
-    static void LightDots()
-    {
-        if (Role.Instance.RoleId != 0) LoginModule.GetSiongleton().BuildNotifyTree();
-    }
-
-    /// <summary>Leaves nothing of this run but the loaded bundles, so that the next test or scene begins as the program does.</summary>
+    /// <summary>Leaves nothing of this run but the loaded bundles, so that the next test or sample begins as the program does.</summary>
     public static void Forget()
     {
         LuaMgr.Close();

@@ -13,7 +13,7 @@ namespace Qingshi.Layouts;
 [Generator]
 public sealed class BinderGenerator : IIncrementalGenerator
 {
-    const string Ending = "Base";
+    const string Ending = "Base", Space = "Qingshi.Client.Views";
 
     static readonly DiagnosticDescriptor Faulty = new("LAYOUT", "Faulty layout", "{0}", "Layouts", DiagnosticSeverity.Error, true);
 
@@ -26,7 +26,9 @@ public sealed class BinderGenerator : IIncrementalGenerator
             static (node, _) => node is ClassDeclarationSyntax { BaseList: { } bases, TypeParameterList: null,
                 Parent: BaseNamespaceDeclarationSyntax } && BinderIn(bases) != null,
             static (found, _) =>
-                Describe((ClassDeclarationSyntax)found.Node)).Collect().Select(static (all, _) => new Many<HandWritten>(all));
+                Describe((ClassDeclarationSyntax)found.Node)).Collect()
+            .Combine(context.CompilationProvider.Select(static (compilation, _) => new Many<HandWritten>(Referenced(compilation))))
+            .Select(static (both, _) => new Many<HandWritten>([.. both.Left, .. both.Right.Items]));
 
         context.RegisterSourceOutput(files.Combine(handWritten), static (output, both) => WriteBinders(output, both.Left, both.Right));
         context.RegisterSourceOutput(files.Collect().Select(static (all, _) => new Many<LayoutFile>(all)).Combine(handWritten),
@@ -41,6 +43,23 @@ public sealed class BinderGenerator : IIncrementalGenerator
     static HandWritten Describe(ClassDeclarationSyntax found) => new(
         found.Identifier.Text, ((BaseNamespaceDeclarationSyntax)found.Parent!).Name.ToString(),
         BinderIn(found.BaseList!)!, found.Modifiers.Any(SyntaxKind.PublicKeyword));
+
+    /// <summary>Those that the binders of other projects have there.</summary>
+    static IEnumerable<HandWritten> Referenced(Compilation compilation) =>
+        from assembly in compilation.SourceModule.ReferencedAssemblySymbols
+        where Inner(assembly.GlobalNamespace, Space.Split('.')) != null
+        from type in Types(assembly.GlobalNamespace)
+        let binder = type.BaseType
+        where binder != null && binder.Name.EndsWith(Ending) && binder.ContainingNamespace.ToString() == Space
+        select new HandWritten(type.Name, type.ContainingNamespace.ToString(),
+            binder.Name.Substring(0, binder.Name.Length - Ending.Length), type.DeclaredAccessibility == Accessibility.Public);
+
+    static INamespaceSymbol? Inner(INamespaceSymbol space, IEnumerable<string> path) =>
+        path.Aggregate((INamespaceSymbol?)space, static (found, name) =>
+            found?.GetNamespaceMembers().FirstOrDefault(inner => inner.Name == name));
+
+    static IEnumerable<INamedTypeSymbol> Types(INamespaceSymbol space) =>
+        space.GetTypeMembers().Concat(space.GetNamespaceMembers().SelectMany(Types));
 
     /// <summary>The class that stands for a binder: one of the same name first, then any that derives from it.</summary>
     static HandWritten? ClassOf(string binder, Many<HandWritten> all)

@@ -1,6 +1,5 @@
 using JsonData;
 using Qingshi.Battle.Record;
-using Qingshi.Bench;
 using Qingshi.Pack.Tables;
 using Qingshi.Tables;
 
@@ -39,7 +38,7 @@ public class CampaignBalanceTests
     [Fact]
     public void The_reference_team_wins_every_stage_more_often_than_not()
     {
-        var lineUps = new LineUps(Json);
+        var lineUps = new TypicalLineUps(Json);
         var stages = Json.GetBattleArray().Where(chapter => chapter.type is ChapterType.Normal or ChapterType.Elite or ChapterType.Weekday)
             .SelectMany(chapter => chapter.section).Select(id => Json.GetCopyLevelByID(id)!);
         Assert.Empty(from stage in stages where Won(stage, true, seed => lineUps.Draw(new(seed), stage.level)) < .6 select stage.ID);

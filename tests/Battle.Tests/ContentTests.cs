@@ -1,6 +1,5 @@
 using System.Text;
 using Qingshi.Battle.Record;
-using Qingshi.Bench;
 using Qingshi.Pack.Tables;
 using Qingshi.Tables;
 
@@ -13,7 +12,7 @@ public class ContentTests
 
     readonly List<string> log = [];
     readonly FightTables tables;
-    readonly LineUps lineUps = new(Json);
+    readonly TypicalLineUps lineUps = new(Json);
 
     public ContentTests() => tables = new FightTables(Json, log.Add);
 

@@ -3,7 +3,6 @@ using Qingshi.Client.Items;
 using Qingshi.Client.Player;
 using Qingshi.Client.UI;
 using Qingshi.Protocol;
-using Xunit.Sdk;
 
 namespace Qingshi.Client.Tests;
 
@@ -64,7 +63,7 @@ public sealed class PlayWorldTests
     {
         using var game = PlayWorld.InCity();
         s_faults[fault](game);
-        Assert.Contains(fault, Assert.Throws<FailException>(() => game.Wait(.1)).Message);
+        Assert.Contains(fault, Assert.Throws<PlayException>(() => game.Wait(.1)).Message);
 
         game.Expect(fault);
         s_faults[fault](game);

@@ -11,9 +11,6 @@ public sealed class UnhandledTests
         .ReadLines(Path.Combine(ContentFolder.Path, "..", "tests", "Client.Tests", "unhandled.tsv")).Skip(1)
         .Select(line => line.Split('\t')).ToDictionary(row => Enum.Parse<MsgId>(row[0]), row => row[1]);
 
-    /// <summary>The client's line about an unknown error names no cause; the server's own line does, and that one counts.</summary>
-    internal static void Excuse(ErrorLog errors) => errors.Expect("服务器发生未知错误");
-
     [Fact]
     public void Every_command_has_a_handler_or_a_reason_for_having_none()
     {

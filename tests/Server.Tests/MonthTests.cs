@@ -1,4 +1,4 @@
-using Qingshi.Bench.Month;
+using Qingshi.Playing.Month;
 using Qingshi.Server.Core;
 
 namespace Qingshi.Server.Tests;

@@ -16,7 +16,7 @@ sealed class TestServer : IAsyncDisposable
 
     static readonly Lazy<TableSet> s_game = new(() => GameTables.Make());
 
-    readonly SettableClock _clock = new();
+    readonly MovedClock _clock = new(hasTimers: true);
     readonly ConcurrentQueue<string> _errors = [];
     readonly List<string> _expected = [];
     readonly ServerOptions _options;
@@ -116,14 +116,5 @@ sealed class TestServer : IAsyncDisposable
         Directory.Delete(Folder, true);
         string[] unexpected = [.. _errors.Where(line => !_expected.Any(line.Contains))];
         if (unexpected.Length > 0) Assert.Fail($"The server logged errors:\n{string.Join('\n', unexpected)}");
-    }
-
-    public sealed class SettableClock : TimeProvider
-    {
-        public DateTimeOffset Now { get; set; } = new(2030, 5, 4, 9, 0, 0, TimeSpan.Zero);
-
-        public override DateTimeOffset GetUtcNow() => Now;
-
-        public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
     }
 }

@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Qingshi.Client.Core;
 using Qingshi.Client.Items;
 using Qingshi.Client.UI;
+using Qingshi.Samples;
 
 namespace Qingshi.Bench;
 
@@ -16,8 +17,8 @@ static class BagBench
         using var game = new OfflineGame();
         var (face, store) = (UIFace.GetSingleton(), ItemMgr.Instance);
 
-        Scenes.Open("bag");
-        BagScenes.Fill(pieces: Entries - store.itemList.Count(entry => entry.Ul == 0));
+        Sample.Open("bag");
+        BagSamples.Fill(pieces: Entries - store.itemList.Count(entry => entry.Ul == 0));
         var bag = (ItemView)face.GetCtrl(UIID.Bag)!.GetView()!;
         double opening = Report.Shortest(Reopen)[0];
         Report.Line($"opening a bag of {store.itemList.Count:N0}", $"{opening:F0} ms", $"goal {MostToOpen}", opening <= MostToOpen);

@@ -1,6 +1,7 @@
 using JsonData;
 using Qingshi.Battle;
 using Qingshi.Pack.Tables;
+using Qingshi.Playing;
 using Qingshi.Tables;
 
 namespace Qingshi.Bench;
@@ -10,7 +11,7 @@ sealed class CampaignFights
 {
     readonly JsonMgr _rows = new(GameTables.Make().Read);
     readonly FightTables _tables;
-    readonly LineUps _lineUps;
+    readonly TypicalLineUps _lineUps;
     readonly CopyLevel[] _stages;
 
     public CampaignFights()

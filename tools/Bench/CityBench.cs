@@ -1,8 +1,8 @@
 using Qingshi.Client.Core;
-using Qingshi.Client.UI;
 using Qingshi.Engine.Nodes;
 using Qingshi.Engine.Rendering;
 using Qingshi.Engine.UI;
+using Qingshi.Samples;
 using SkiaSharp;
 
 namespace Qingshi.Bench;
@@ -20,7 +20,7 @@ static class CityBench
             return;
         }
         using var game = new OfflineGame();
-        Scenes.Open("main-city");
+        Sample.Open("main-city");
         game.Driver.Wait(2);
 
         var camera = SceneMgr.Instance.Main!;

@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Qingshi.Battle;
 using Qingshi.Client.Battle;
 using Qingshi.Client.UI;
+using Qingshi.Samples;
 
 namespace Qingshi.Bench;
 
@@ -13,7 +14,7 @@ static class FightBench
     public static void Run()
     {
         using var game = new OfflineGame();
-        Scenes.Open("main-city");
+        Sample.Open("main-city");
         for (int i = 0; i < 120; i++) game.Frame();
 
         var fight = Fights.Instance.Logic;

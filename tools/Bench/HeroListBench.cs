@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Qingshi.Client.Core;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.UI;
+using Qingshi.Samples;
 
 namespace Qingshi.Bench;
 
@@ -14,7 +15,7 @@ static class HeroListBench
     public static void Run()
     {
         using var game = new OfflineGame();
-        Scenes.Open("hero-list-full");
+        Sample.Open("hero-list-full");
         game.Driver.Wait(1);
         game.Frame();
 

@@ -1,8 +1,8 @@
 using System.Collections;
 using System.Diagnostics;
 using Qingshi.Client.Core;
-using Qingshi.Client.UI;
 using Qingshi.Engine.Nodes;
+using Qingshi.Samples;
 
 namespace Qingshi.Bench;
 
@@ -57,12 +57,12 @@ static class MemoryBench
         static IEnumerator Round()
         {
             var sizes = new List<long>();
-            foreach (var (i, screen) in Scenes.Names.Index())
+            foreach (var (i, screen) in Sample.Names.Index())
             {
                 SceneMgr.Instance.LoadScene(s_places[i % s_places.Length]);
                 yield return Arrived();
                 yield return Linger();
-                Scenes.Open(screen);
+                Sample.Open(screen);
                 yield return Linger();
                 sizes.Add(Environment.WorkingSet >> 20);
             }

@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Qingshi.Client.Core;
 using Qingshi.Client.UI;
 using Qingshi.Client.War;
+using Qingshi.Samples;
 
 namespace Qingshi.Bench;
 
@@ -21,13 +22,13 @@ static class WarBench
     {
         using var game = new OfflineGame();
         TimeMgr.Device = new StoppedClock();
-        Scenes.Open("war-far");
+        Sample.Open("war-far");
         var view = (WarView)UIFace.GetSingleton().GetCtrl(UIID.War)!.GetView()!;
         game.Settle();
         foreach (var (name, scale) in new[] { ("near", 1f), ("far", 0) })
         {
             view.StopAllTeam();
-            WarScenes.March(Teams);
+            WarSamples.March(Teams);
             view.Pan.ChangeSize(scale);
             game.Frame();
             long start = Stopwatch.GetTimestamp();

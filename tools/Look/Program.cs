@@ -1,10 +1,10 @@
 using System.Globalization;
 using System.Runtime;
 using Qingshi.Art;
-using Qingshi.Client.UI;
 using Qingshi.Engine;
 using Qingshi.Engine.UI;
 using Qingshi.Look;
+using Qingshi.Samples;
 using Qingshi.Sheets;
 
 const string Help = """
@@ -36,7 +36,7 @@ for (int i = 0; i < args.Length; i++)
     }
     else if (args[i] == "--film" && int.TryParse(next, out film)) i++;
     else if (args[i] == "--check") check = true;
-    else if (args[i] is [.. var start, '*']) names.AddRange(Scenes.Names.Where(name => name.StartsWith(start, StringComparison.Ordinal)));
+    else if (args[i] is [.. var start, '*']) names.AddRange(Sample.Names.Where(name => name.StartsWith(start, StringComparison.Ordinal)));
     else if (!args[i].StartsWith('-')) names.Add(args[i]);
     else
     {
@@ -50,7 +50,7 @@ if (check)
 {
     var faults = Exhibits.Check();
     faults.ForEach(Console.WriteLine);
-    Console.WriteLine(faults.Count == 0 ? "The scenes are whole." : $"{faults.Count} things to mend.");
+    Console.WriteLine(faults.Count == 0 ? "The samples are whole." : $"{faults.Count} things to mend.");
     return faults.Count == 0 ? 0 : 1;
 }
 if (args.Length == 0)
@@ -68,7 +68,7 @@ foreach (var (across, down) in sizes)
         catch (Exception failure) when (failure is KeyNotFoundException or Qingshi.Engine.LayoutException)
         {
             Console.Error.WriteLine(failure.Message);
-            Console.Error.WriteLine($"There are: {string.Join(' ', Scenes.Names.Concat(Exhibits.PlainLayouts).Concat(Exhibits.Pictures))}");
+            Console.Error.WriteLine($"There are: {string.Join(' ', Sample.Names.Concat(Exhibits.PlainLayouts).Concat(Exhibits.Pictures))}");
             return 1;
         }
         driver.Wait(1); // windows have opened by then

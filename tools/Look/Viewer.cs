@@ -3,6 +3,7 @@ using Qingshi.Engine;
 using Qingshi.Engine.Nodes;
 using Qingshi.Engine.UI;
 using Qingshi.Pack;
+using Qingshi.Samples;
 
 namespace Qingshi.Look;
 
@@ -43,7 +44,7 @@ sealed class Viewer : Component
 
     protected override void Created()
     {
-        AddGroup("Screens", Scenes.Names);
+        AddGroup("Screens", Sample.Names);
         AddGroup("Layouts", Exhibits.PlainLayouts);
         AddGroup("Pictures", Exhibits.Pictures);
         Input.KeyDown += Press;

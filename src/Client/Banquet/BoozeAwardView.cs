@@ -66,6 +66,6 @@ public sealed class FeastChoice : FeastChoiceBase
         (chosen_obj.Active, Node.Get<Button>()!.Clicked) = (chosen, clicked);
         cost_img.Node.Active = feast.payfor[0] > 0;
         cost_img.Sprite = cost_img.Node.Active ? ResourceMgr.Instance.LoadSprite(feast.payfor[0]) : null;
-        Money_txt.ShowCost(Util.Amount(feast.payfor[^1]), feast.payfor is not [var item, var price] || Holdings.Of(item) >= price);
+        Money_txt.ShowCost(Util.Amount(feast.payfor[^1]), feast.payfor is not [var item, var price] || Holdings.ToPay(item) >= price);
     }
 }

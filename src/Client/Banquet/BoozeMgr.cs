@@ -56,7 +56,7 @@ public sealed class BoozeMgr : Singleton<BoozeMgr>
     public void SetBoozeData(int id, int hero, DinnerConfiginit feast)
     {
         if (id >= BoozeDatas.Count) return;
-        if (feast.payfor is [var item, var price] && Holdings.Of(item) < price)
+        if (feast.payfor is [var item, var price] && Holdings.ToPay(item) < price)
         {
             CanvasView.Instance.AddNotice(feast.tips);
             return;

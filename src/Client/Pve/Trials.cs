@@ -19,7 +19,7 @@ public sealed class BoostTable : BoostTableBase
     public void Show(IEnumerable<(string Name, string Now, string Next)> changes, long cost)
     {
         (_lines ??= new(line)).Show(changes, (row, change) => row.Show(change.Name, change.Now, change.Next));
-        price.Show((int)ItemID.Gold, cost, Role.Instance.AllGold);
+        price.Show((int)ItemID.Gold, cost);
     }
 }
 

@@ -15,25 +15,13 @@ public sealed class MallCtrl : UICtrlBase<MallView>
 
     public override void OnOpen()
     {
-        foreach (string change in (string[])[EventConst.GOODSSHOW, EventConst.MALLBUYITEM, EventConst.INITSHOPBTN])
-            Listen(change, mView, nameof(MallView.Redraw));
         Listen(EventConst.CLOSE, mView.Goods, nameof(GoodsDetail.ClickGoodsClose));
-        Listen(EventConst.SHOWUNITSHOP, nameof(ShowUnitShop));
-        Listen(EventConst.BUYITEM, nameof(BuyItem));
-        Holdings.Watch(mView, mView.Redraw);
-        OnRepeat();
+        mView.Enter(type);
     }
 
-    public override void OnRepeat() => mView.Enter(type);
+    public override void Ask() => mView.Ask();
 
     public override void OnClose() => mView.Goods.ClickGoodsClose();
-
-    public void ShowUnitShop(int shop)
-    {
-        if (shop == (int)ShopType.limitshop) mView.Redraw();
-    }
-
-    public void BuyItem(bool isBuy) => mView.Redraw();
 }
 
 public sealed class MallView : MallViewBase
@@ -68,11 +56,19 @@ public sealed class MallView : MallViewBase
         limit_tog.SetSilently(!vip);
         counter.ShowNPC(vip ? ShopType.mall : ShopType.limitshop);
         Redraw();
-        if (vip) ShopModule.GetSiongleton().AskForMall();
+        if (_asked) Ask();
+    }
+
+    bool _asked;
+
+    public void Ask()
+    {
+        _asked = true;
+        if (mallType == VipShop.Vip) ShopModule.GetSiongleton().AskForMall();
         else ShopModule.GetSiongleton().AskFor(ShopType.limitshop);
     }
 
-    public void Redraw()
+    public override void Redraw()
     {
         (vip_tog.Node.Active, limit_tog.Node.Active) = (ShopMgr.ShowsMall, Shops.openLimit);
         if (mallType == VipShop.Vip) GoodsShow();

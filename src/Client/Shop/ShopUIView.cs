@@ -21,7 +21,6 @@ public sealed class ShopUICtrl : UICtrlBase<ShopUIView>
         Listen(EventConst.SHOWUNITSHOP, nameof(ShowUnitShop));
         Listen(EventConst.UPDATEUNITSHOP, nameof(ShowUnitShop));
         Listen(EventConst.BUYITEM, mView, nameof(ShopUIView.BuyItem));
-        Holdings.Watch(mView, mView.UpdateUnitShop);
         OnRepeat();
     }
 
@@ -73,6 +72,8 @@ public sealed class ShopUIView : ShopUIViewBase
         ButtonSide();
         UpdateUnitShop();
     }
+
+    public override void Redraw() => UpdateUnitShop();
 
     public void UpdateUnitShop()
     {
@@ -126,7 +127,7 @@ public sealed class ShopUIView : ShopUIViewBase
 
     void RefreshForGold(int cost)
     {
-        if (Holdings.Gold < cost)
+        if (Holdings.ToPay(ItemID.Gold) < cost)
         {
             CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
             return;

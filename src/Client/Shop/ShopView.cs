@@ -11,12 +11,6 @@ public sealed class ShopCtrl : UICtrlBase<ShopView>
         foreach (var (stall, shop) in mView.Stalls) stall.Clicked = () => OpenShopItem(shop);
     }
 
-    public override void OnOpen()
-    {
-        mView.RefreshTimes();
-        Listen(EventConst.REFRESHTIMES, mView, nameof(ShopView.RefreshTimes));
-    }
-
     static void OpenShopItem(ShopType shop) => ShopMgr.Instance.OpenUnitShop((int)shop);
 }
 
@@ -28,7 +22,7 @@ public sealed class ShopView : ShopViewBase
         (guildshop_btn, ShopType.guildshop), (peakarenashop_btn, ShopType.peakarenashop),
     ];
 
-    public void RefreshTimes()
+    public override void Redraw()
     {
         foreach (var (stall, shop) in Stalls)
         {
@@ -47,7 +41,7 @@ public sealed class ShopStall : ShopStallBase
         var currency = ItemData.ConfigOf((int)front.Currency);
         front.Show(keeper_img, sign_img);
         currency_img.Sprite = ResourceMgr.Instance.LoadSprite(currency.icon);
-        currency_txt.Text = Util.Amount(ItemData.Held(currency.ID));
+        currency_txt.Text = Util.Amount(Holdings.Of(currency.ID));
         times_txt.Text = $"今日已刷新 {ShopMgr.RefreshesOf(shop)} 次";
     }
 }

@@ -60,7 +60,7 @@ public sealed class FeatureEntryTests : IDisposable
     [Fact]
     public void Listeners_end_with_their_screen_and_with_their_component()
     {
-        PlayerScenes.SignIn();
+        PlayerSamples.SignIn();
         var face = UIFace.GetSingleton();
         var kept = face.ForceOpen(UIID.Main)!.GetView()!;
         Ear screen = new(), cell = new Node("cell", World.Scene).Add<Ear>();

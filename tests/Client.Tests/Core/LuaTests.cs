@@ -102,7 +102,7 @@ public sealed class LuaTests
     public void Scripts_reach_figures_their_cameras_and_the_colours()
     {
         using var game = new GameWorld();
-        Scenes.Open("hero-card");
+        Sample.Open("hero-card");
         var stand = game.View<HeroDetailView>().figure.Node;
         Run("""
             CS.ZEventSystem.Register('pose', function(stand)

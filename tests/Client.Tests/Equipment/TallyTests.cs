@@ -39,7 +39,7 @@ public sealed class TallyTests
         game.Click(view.grow.devoured_btn);
         game.Click("熔掉");
         Assert.Equal(promised, view.grow.gains.Present());
-        Assert.Equal(501, ItemData.Held(Filings));
+        Assert.Equal(501, Holdings.Of(Filings));
 
         game.Restart();
         Assert.Equal(promised[0], $"+{Assert.Single(EquipMgr.GetSingleton().AllEquip).StrengthenLv}");

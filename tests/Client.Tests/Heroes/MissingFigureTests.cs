@@ -36,7 +36,7 @@ public sealed class MissingFigureTests : IDisposable
     public void The_details_show_the_hero_before_him_again(bool horse, int shown)
     {
         Lose(horse);
-        Scenes.Open("hero-card");
+        Sample.Open("hero-card");
         var details = _game.View<HeroDetailView>();
         details.Open(LuBu, EHEROSHOWTYPE.OnlyShow, move: false);
         Assert.Equal(shown, details.figure.showID);

@@ -8,7 +8,6 @@ using Qingshi.Client.Player;
 using Qingshi.Pack.Tables;
 using Qingshi.Protocol;
 using Qingshi.Server;
-using Qingshi.Server.Tests;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Tests.Heroes;

@@ -219,7 +219,7 @@ public sealed class RaisingTests
     public void Every_hero_looks_whole_in_every_tab(string scene, bool inCatalogue)
     {
         using var game = new GameWorld();
-        Scenes.Open(scene);
+        Sample.Open(scene);
         UIFace.GetSingleton().Close(UIID.Hero);
         var details = (HeroDetailView)UIFace.GetSingleton().Open(UIID.HeroDetail)!.GetView()!;
         var faults = new List<string>();

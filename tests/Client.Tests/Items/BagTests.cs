@@ -237,7 +237,7 @@ public sealed class BagTests
     public void Many_items_at_once_redraw_the_bag_once_and_keep_the_choice()
     {
         using var world = new GameWorld();
-        BagScenes.Fill(pieces: 300);
+        BagSamples.Fill(pieces: 300);
         var bag = (ItemView)UIFace.GetSingleton().Open(UIID.Bag, Steel)!.GetView()!;
         world.Driver.Frames(2);
         int before = bag.Redraws;
@@ -252,7 +252,7 @@ public sealed class BagTests
     public void Every_item_shows_its_panel_and_its_tip_without_a_cut_text()
     {
         using var world = new GameWorld();
-        PlayerScenes.SignIn();
+        PlayerSamples.SignIn();
         var face = UIFace.GetSingleton();
         List<string> faults = [];
         var rows = JsonMgr.GetSingleton().GetItemConfigArray()

@@ -1,7 +1,6 @@
 using Qingshi.Client.Core;
 using Qingshi.Client.Equipment;
 using Qingshi.Client.Heroes;
-using Qingshi.Client.Player;
 using Qingshi.Client.UI;
 using Qingshi.Engine.UI;
 using Qingshi.Protocol;
@@ -63,7 +62,7 @@ public sealed class GearTipTests
     public void A_shared_piece_is_shown_only_as_far_as_the_tables_know_it()
     {
         using var world = new GameWorld();
-        PlayerScenes.SignIn();
+        PlayerSamples.SignIn();
         var shared = new Msg.EquipMsg
         {
             Ul = 7, EquipID = FineHelmet, StrengthenLv = int.MaxValue, Diamond = { 1, 50103, Enumerable.Repeat(50101u, 5000) },

@@ -48,7 +48,7 @@ public sealed class StoryTests : IDisposable
     [Theory, InlineData(RoleSort.ManSecond), InlineData(RoleSort.WomanSecond)]
     public void A_new_players_look_shines_while_it_shows_itself_and_then_stands_in_its_own_colours(RoleSort look)
     {
-        LoginScenes.CreateRole();
+        LoginSamples.CreateRole();
         _game.View<SelectPerView>().CutRole(look);
         var figure = World.Scene.GetAll<FigureModel>().Single(figure => figure.Running && figure.Spec == Cast.Find((int)look));
         _game.Driver.Frames(2);

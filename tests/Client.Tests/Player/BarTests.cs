@@ -37,7 +37,7 @@ public sealed class BarTests
     {
         using var game = new GameWorld();
         UIFace.GetSingleton().ForceOpen(UIID.Main); // before anything is known of the player
-        PlayerScenes.SignIn();
+        PlayerSamples.SignIn();
         game.Driver.Frames(2);
         var bar = game.View<NavigationView>();
         Assert.True(bar.Head_obj.Active);
@@ -48,6 +48,8 @@ public sealed class BarTests
 
         Role.Instance.SetItemNum(ItemID.Gold, 77);
         Role.Instance.SetItemNum(ItemID.LockedGold, 120);
+        News.Touch();
+        game.Driver.Frames();
         Assert.Equal(("77", "120"), (counters[2].Num_txt.Text, counters[3].Num_txt.Text));
         bool told = false;
         EventListener.Get(counters[0].power_obj).PointerDown += _ => told = bar.refreshtime_obj.Active && bar.nextPower_txt.Text.Length > 0;

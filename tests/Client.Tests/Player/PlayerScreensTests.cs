@@ -10,7 +10,7 @@ public sealed class PlayerScreensTests : IDisposable
 {
     readonly GameWorld _game = new();
 
-    public PlayerScreensTests() => PlayerScenes.SignIn();
+    public PlayerScreensTests() => PlayerSamples.SignIn();
 
     public void Dispose() => _game.Dispose();
 

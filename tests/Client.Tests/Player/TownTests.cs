@@ -14,7 +14,7 @@ public sealed class TownTests : IDisposable
 
     public TownTests()
     {
-        PlayerScenes.SignIn();
+        PlayerSamples.SignIn();
         Role.Instance.isFirstLogin = true;
     }
 

@@ -38,10 +38,10 @@ public sealed class JourneyTests
         game.Click("闖關");
         Fight(game, () => game.Click(game.View<JourneyMosterStubView>().challenge_btn));
         Leave(game, UIID.Journey);
-        long medals = ItemData.Held((int)ItemID.Medal);
+        long medals = Holdings.Of(ItemID.Medal);
         game.Click("開啟寶箱");
         game.TakeReward();
-        Assert.Equal(medals + 18, ItemData.Held((int)ItemID.Medal));
+        Assert.Equal(medals + 18, Holdings.Of(ItemID.Medal));
 
         var standing = Journey.HeroRemain.Where(left => left.Hp > 0).ToArray();
         Assert.Contains(Journey.HeroRemain, left => left.Hp < left.MaxHp);
@@ -140,7 +140,7 @@ public sealed class JourneyTests
         Train(game, hero => hero == weakling ? 1 : 100);
         for (int bought = 0; bought < 3; bought++) BattleModule.GetSiongleton().OnJourneyRequest(JourneyStep.Encourage);
         game.Read("全軍激勵 +30%");
-        long medals = ItemData.Held((int)ItemID.Medal);
+        long medals = Holdings.Of(ItemID.Medal);
 
         for (int stage = 1; stage <= JourneyRules.Stages; stage++)
         {
@@ -168,7 +168,7 @@ public sealed class JourneyTests
         Assert.Contains(weakling, Journey.DiedHero);
         Assert.DoesNotContain(Fights.Instance.Plan.Own, unit => unit.ID == weakling);
         int plain = JsonMgr.GetSingleton().GetJourneyArray().Sum(stage => stage.award.Single(award => award.drop == (int)ItemID.Medal).num);
-        Assert.Equal(medals + plain * 3 / 2, ItemData.Held((int)ItemID.Medal));
+        Assert.Equal(medals + plain * 3 / 2, Holdings.Of(ItemID.Medal));
 
         game.Pass(TimeSpan.FromDays(1));
         game.Click("重新出發");

@@ -21,7 +21,7 @@ public sealed class RobbingTests
         using var game = WithTeam();
         Send(game, MsgId.CCMD_ROBBEDBATTLEEND, new Msg.RobbedFight { Piece = 1 }, refused: NotGranted);
         game.Join("袁本初", Level, (Piece, 2));
-        var (vigour, honour) = (ItemData.Held((int)ItemID.Vigour), ItemData.Held((int)ItemID.Honor));
+        var (vigour, honour) = (Holdings.Of(ItemID.Vigour), Holdings.Of(ItemID.Honor));
         game.Visit(UIID.EquipRobbed);
         game.Click("青銅虎符");
         game.Click(game.View<EquipRobbedView>().Shown<RobbedItemView>()[^1].icon);
@@ -31,7 +31,7 @@ public sealed class RobbingTests
         Send(game, MsgId.CCMD_ROBBEDBATTLE_REQ, unlisted, refused: "名單上沒有");
         Fight(game, () => game.Click(row.robbed_btn));
         Assert.Equal("袁本初", Fights.Instance.Plan.Title);
-        Assert.Equal((vigour - 2, honour + 2), (ItemData.Held((int)ItemID.Vigour), ItemData.Held((int)ItemID.Honor)));
+        Assert.Equal((vigour - 2, honour + 2), (Holdings.Of(ItemID.Vigour), Holdings.Of(ItemID.Honor)));
         Assert.Equal(2, game.OnWorld(world => world.Players.Sum(player => player.Count(Piece))));
         Leave(game, UIID.EquipRobbed);
 
@@ -45,7 +45,7 @@ public sealed class RobbingTests
         game.Until(() => Role.Instance.Protected);
 
         game.Restart();
-        Assert.Equal((1L, true), (ItemData.Held(FirstPiece), Role.Instance.Protected));
+        Assert.Equal((1L, true), (Holdings.Of(FirstPiece), Role.Instance.Protected));
         Send(game, MsgId.CCMD_ROB_PROTECT, refused: "已經受到保護");
         game.Pass(TimeSpan.FromHours(8));
         game.Restart();

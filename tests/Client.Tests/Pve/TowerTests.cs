@@ -15,12 +15,12 @@ public sealed class TowerTests
     public void A_tier_is_won_once_and_swept_once_a_day()
     {
         using var game = WithTeam();
-        long medals = ItemData.Held((int)ItemID.Medal);
+        long medals = Holdings.Of(ItemID.Medal);
         game.Visit(UIID.Tower);
         game.Click("掃蕩", afterwards: "先打贏一層");
         Fight(game, () => game.Click(game.View<ExperienceView>().challenge_obj));
         Send(game, MsgId.CCMD_TOWER_CHALLENGE_END, new TierList { Level = 1 }, 1, ExperienceMgr.Instance.examine, NotGranted);
-        Assert.Equal(medals + 6, ItemData.Held((int)ItemID.Medal));
+        Assert.Equal(medals + 6, Holdings.Of(ItemID.Medal));
         Leave(game, UIID.Tower);
         Assert.Equal("第 2 層", game.View<ExperienceView>().tiernum_txt.Text);
         for (int tier = 2; tier <= 3; tier++)
@@ -32,12 +32,12 @@ public sealed class TowerTests
         game.Restart();
         game.Visit(UIID.Tower);
         Assert.Equal(4, ExperienceMgr.Instance.NowTierNum);
-        long copper = ItemData.Held((int)ItemID.Cash);
+        long copper = Holdings.Of(ItemID.Cash);
         game.Click("掃蕩");
         game.Click(game.View<TipView>().right_btn);
         game.Click(game.View<SweepView>().Quit_btn);
         game.TakeReward();
-        Assert.True(ItemData.Held((int)ItemID.Cash) > copper);
+        Assert.True(Holdings.Of(ItemID.Cash) > copper);
         Send(game, MsgId.CCMD_TOWER_SWEEP, refused: "今日已經掃蕩過了");
     }
 

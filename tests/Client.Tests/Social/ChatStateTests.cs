@@ -93,7 +93,7 @@ public sealed class ChatStateTests : IDisposable
     [Fact]
     public void The_marquee_makes_way_for_the_line_up_only_while_that_is_shown()
     {
-        Scenes.Open("marquee-formation");
+        Sample.Open("marquee-formation");
         var band = _game.View<NoticeView>().bg.Parent!.Box;
         _game.Driver.Frames(2);
         Assert.NotEqual(0, band.Position.X);

@@ -15,7 +15,7 @@ public sealed class FigureTests : IDisposable
 
     public FigureTests()
     {
-        var place = new Node("stand", UIScenes.Backdrop());
+        var place = new Node("stand", UISamples.Backdrop());
         place.Box.Fill();
         _stand = place.Add<FigureStand>();
         _stand.Show(Cast.Find(0));

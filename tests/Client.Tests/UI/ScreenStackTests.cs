@@ -1,5 +1,4 @@
 using Qingshi.Client.Core;
-using Qingshi.Client.Player;
 using Qingshi.Client.UI;
 using Qingshi.Engine.Nodes;
 using Qingshi.Engine.UI;
@@ -21,7 +20,7 @@ public sealed class ScreenStackTests : IDisposable
     public void Whatever_the_player_does_the_stack_stays_in_order(int seed)
     {
         _game.Expect("dialog id");
-        PlayerScenes.SignIn();
+        PlayerSamples.SignIn();
         SceneMgr.Instance.LoadScene(Scene.Main);
         _game.Driver.Wait(2);
         Assert.Contains(UIID.Main, _screens.OpenList);

@@ -18,7 +18,7 @@ public sealed class WidgetTests : IDisposable
     [Fact]
     public void A_list_of_a_thousand_rows_keeps_only_the_visible_ones()
     {
-        Scenes.Open("long-list");
+        Sample.Open("long-list");
         _game.Driver.Frames(3);
         var list = World.Scene.GetBelow<ScrollRectView>()!;
         int alive = list.Cells.Count;
@@ -39,7 +39,7 @@ public sealed class WidgetTests : IDisposable
     public void A_list_uses_the_cells_it_was_given_and_takes_them_only_once()
     {
         _game.Expect("buffer is not empty");
-        var list = Layouts.Make<ListSample>(UIScenes.Backdrop()).names_obj.Get<ScrollRectView>()!;
+        var list = Layouts.Make<ListSample>(UISamples.Backdrop()).names_obj.Get<ScrollRectView>()!;
         _game.Driver.Frames(2);
         INodeView[] given = [list.NodePrefab.Copy(list.NodeList), list.NodePrefab.Copy(list.NodeList)];
         list.PreGenerate(given);

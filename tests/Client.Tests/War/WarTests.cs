@@ -164,7 +164,7 @@ public sealed class WarTests
     {
         using var world = new GameWorld();
         Display.Resize(width, height);
-        Scenes.Open("war-far");
+        Sample.Open("war-far");
         var view = (WarView)UIFace.GetSingleton().GetCtrl(UIID.War)!.GetView()!;
         var map = view.map_rect;
         world.Driver.Frames(2);
@@ -184,7 +184,7 @@ public sealed class WarTests
     public void What_fits_no_city_and_no_place_is_passed_over_and_a_closed_replay_stops()
     {
         using var world = new GameWorld();
-        Scenes.Open("war-duels");
+        Sample.Open("war-duels");
         var face = UIFace.GetSingleton();
         GameWorld.Receive(MsgId.SCMD_WAR_STATE, new Msg.WarState { City = { 9, 3 }, Fight = { Enumerable.Repeat(true, 40) } });
         Assert.Equal((WarOwner.Qun, WarOwner.Wu, true), (War.CityInfo[1], War.CityInfo[2], War.Burns(22)));

@@ -157,7 +157,7 @@ public sealed class ArenaTests
             ladder.Join(climber);
             for (int level = 12; level <= 100; level += level < 69 ? 3 : 10)
             {
-                var team = new Bench.LineUps(world.Tables).Draw(new(1), level);
+                var team = new TypicalLineUps(world.Tables).Draw(new(1), level);
                 int wins = 0;
                 for (int list = 0; list < 4; list++)
                 {

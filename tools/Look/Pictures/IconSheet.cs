@@ -11,9 +11,9 @@ static class IconSheet
 {
     const int Columns = 12;
 
-    public static void Draw(SKCanvas canvas, int width, int height) => Sample.Sheet(canvas, width, height, Draw);
+    public static void Draw(SKCanvas canvas, int width, int height) => SheetPainter.Sheet(canvas, width, height, Draw);
 
-    static void Draw(Sample sample, SKRect screen)
+    static void Draw(SheetPainter sample, SKRect screen)
     {
         sample.Canvas.Fill(screen, Palette.Paper);
         sample.Canvas.Texture(screen, Textures.Fibre);
@@ -35,14 +35,14 @@ static class IconSheet
     }
 
     /// <summary>An icon on the ground of its family.</summary>
-    static void Show(Sample sample, SKRect area, string name, IconGround ground, int index)
+    static void Show(SheetPainter sample, SKRect area, string name, IconGround ground, int index)
     {
         if (ground == IconGround.Slot) sample.Slot(area, name, (Rarity)(1 + index * 5 % 6));
         else if (ground == IconGround.Dish) sample.Put("dish", area, icon: name);
         else sample.Icon(name, area.MidX, area.MidY, area.Width);
     }
 
-    static void Steps(Sample sample, float x, float y)
+    static void Steps(SheetPainter sample, float x, float y)
     {
         const string icon = "酒罈";
         foreach (var (step, caption) in Enum.GetValues<IconStep>().Zip(["剪影", "平塗", "三階明暗", "墨線"]))
@@ -65,7 +65,7 @@ static class IconSheet
         }
     }
 
-    static void Grounds(Sample sample, float x, float y)
+    static void Grounds(SheetPainter sample, float x, float y)
     {
         foreach (var (icon, caption) in new[] { ("元寶", "錢幣無框"), ("長劍", "物品絹框"), ("武將", "功能漆盤"), ("烈火", "技能圓章") })
         {

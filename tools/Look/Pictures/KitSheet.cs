@@ -17,10 +17,10 @@ static class KitSheet
     public static void Draw(SKCanvas canvas, int width, int height)
     {
         using var city = City(height * 64 / 45, height * 4 / 5);
-        Sample.Sheet(canvas, width, height, (sample, screen) => Draw(sample, screen, city));
+        SheetPainter.Sheet(canvas, width, height, (sample, screen) => Draw(sample, screen, city));
     }
 
-    static void Draw(Sample sample, SKRect screen, SKImage city)
+    static void Draw(SheetPainter sample, SKRect screen, SKImage city)
     {
         var canvas = sample.Canvas;
         canvas.Fill(screen, Tint.Down(screen, Rgb(0x454744), Rgb(0x2c2d2b)));
@@ -40,7 +40,7 @@ static class KitSheet
         Inset(canvas, Area.At(1632, 752, 256, 300), window => Waiting(sample, window, city));
     }
 
-    static void Buttons(Sample sample, float left, float top)
+    static void Buttons(SheetPainter sample, float left, float top)
     {
         const float pitch = 176;
         for (int i = 0; i < States.Length; i++) sample.Write(States[i].Name, left + i * pitch + 80, top, "note lacquer centred");
@@ -64,7 +64,7 @@ static class KitSheet
         sample.Put("button dark", Area.At(left + 512, y + 14, 170, 56), Selected, text: "自動");
     }
 
-    static void HeroList(Sample sample, SKRect sheet)
+    static void HeroList(SheetPainter sample, SKRect sheet)
     {
         sample.Put("sheet", sheet);
         float x = sheet.Left + 10;
@@ -103,7 +103,7 @@ static class KitSheet
         sample.Put("scroll", Area.At(sheet.Right - 20, sheet.Top + 16, 8, sheet.Height - 32), traits: new() { Visible = 0.4f });
     }
 
-    static void Head(Sample sample, SKRect area, string hero, Traits traits, ControlState state)
+    static void Head(SheetPainter sample, SKRect area, string hero, Traits traits, ControlState state)
     {
         var slot = Styles.Get("slot hero");
         slot.Draw(sample.Canvas, area, state, traits);
@@ -114,7 +114,7 @@ static class KitSheet
         slot.DrawOver(sample.Canvas, area, state, traits);
     }
 
-    static void FieldsAndKnobs(Sample sample, float left, float top)
+    static void FieldsAndKnobs(SheetPainter sample, float left, float top)
     {
         sample.Put("field", Area.At(left, top, 330, 56), Focused, text: "臥龍");
         sample.Put("caret", Area.At(left + 70, top + 12, 2.5f, 32));
@@ -136,7 +136,7 @@ static class KitSheet
             sample.Put("dot", Area.Square(left + x, y, 22), traits: new() { Count = count });
     }
 
-    static void Question(Sample sample, SKRect area)
+    static void Question(SheetPainter sample, SKRect area)
     {
         sample.Put("window small", area);
         sample.Put("caption", Area.At(area.Left, area.Top + 16, area.Width, 56), text: "提示");
@@ -151,7 +151,7 @@ static class KitSheet
         sample.Put("button primary", Area.At(area.MidX + 16, area.Bottom - 116, 220, 68), text: "確定");
     }
 
-    static void SlotStates(Sample sample, float left, float top)
+    static void SlotStates(SheetPainter sample, float left, float top)
     {
         int place = 0;
         foreach (var (caption, icon, rarity, count, state) in new[]
@@ -171,7 +171,7 @@ static class KitSheet
         }
     }
 
-    static void ItemTip(Sample sample, SKRect area)
+    static void ItemTip(SheetPainter sample, SKRect area)
     {
         sample.Put("tooltip", area, traits: new() { Rarity = Rarity.Orange });
         sample.Slot(Area.At(area.Left + 16, area.Top + 14, 76, 76), "長劍", Rarity.Orange);
@@ -189,7 +189,7 @@ static class KitSheet
         sample.Write("趙雲　裝備中", area.Left + 20, y + 60, "note lacquer gain");
     }
 
-    static void Loading(Sample sample, SKRect window)
+    static void Loading(SheetPainter sample, SKRect window)
     {
         sample.Put("backdrop morning", window);
         using (var title = Calligraphy.Write("青史餘墨", 232, Rgb(0x1a1412), tracking: 18))
@@ -212,7 +212,7 @@ static class KitSheet
         sample.Write("錦囊：盾步兵宜置前排", window.MidX, bar.Bottom + 48, "note lacquer centred");
     }
 
-    static void Received(Sample sample, SKRect window, SKImage city)
+    static void Received(SheetPainter sample, SKRect window, SKImage city)
     {
         Part(sample, window, city, 420, 690);
         sample.Put("veil", window);
@@ -233,7 +233,7 @@ static class KitSheet
         sample.Write("點擊任意處繼續", band.MidX, band.Bottom + 24, "note lacquer centred");
     }
 
-    static void Waiting(Sample sample, SKRect window, SKImage city)
+    static void Waiting(SheetPainter sample, SKRect window, SKImage city)
     {
         Part(sample, window, city, 520, 330);
         sample.Put("veil light", window);
@@ -246,7 +246,7 @@ static class KitSheet
     static SKImage City(int width, int height) => Painting.Of(width, height, canvas => CityPicture.Draw(canvas, width, height));
 
     /// <summary>A part of the city that begins at the given place.</summary>
-    static void Part(Sample sample, SKRect window, SKImage city, float left, float top) =>
+    static void Part(SheetPainter sample, SKRect window, SKImage city, float left, float top) =>
         sample.Canvas.Picture(city, Area.At(window.Left - left * 0.8f, window.Top - top * 0.8f, 1536, 864));
 
     /// <summary>A smaller window onto another screen.</summary>

@@ -14,13 +14,6 @@ public sealed class ArenaChangeCtrl : UICtrlBase<ArenaChangeView>
     public override void OnInit() => mView.close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.ArenaChange);
 
     public override void OnOpen() => mView.SetInfo(before, after);
-
-    [Scene("rank-change")]
-    public static void Sample()
-    {
-        UIScenes.Backdrop();
-        UIFace.GetSingleton().Open(UIID.ArenaChange, 100, 50);
-    }
 }
 
 public sealed class ArenaChangeView : ArenaChangeViewBase

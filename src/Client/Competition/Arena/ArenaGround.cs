@@ -39,8 +39,9 @@ public sealed class ArenaGround : ArenaGroundBase
     {
         InitAreanDefend();
         UpdateInfo();
-        _ladder.Ask(ArenaRequest.Open);
     }
+
+    public void Ask() => _ladder.Ask(ArenaRequest.Open);
 
     /// <summary>Until a defence is saved, the campaign's line-up stands guard.</summary>
     public void InitAreanDefend()

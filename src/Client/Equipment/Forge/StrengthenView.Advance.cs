@@ -72,7 +72,7 @@ partial class StrengthenView
     {
         _materials.Show(price.SkipLast(1), (cell, need) => cell.need.SetView(need));
         WorkPiece.Surround(_materials.Rows, distance);
-        if (price is [.., var copper]) advancedspend.Show(copper.material, copper.num, Holdings.Cash);
+        if (price is [.., var copper]) advancedspend.Show(copper.material, copper.num);
     }
 
     void PickTarget()

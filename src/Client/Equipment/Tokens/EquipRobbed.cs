@@ -22,7 +22,6 @@ public sealed class EquipRobbedCtrl : UICtrlBase<EquipRobbedView>
         Listen(EventConst.ONCOMPOSETOKEN, mView, nameof(mView.OnComposeToken));
         Listen(EventConst.REFRESHROBVIEW, mView, nameof(mView.RefreshView));
         Listen(EventConst.TOKENGROW, mView.grow, nameof(mView.grow.OnGrowSuccess));
-        Holdings.Watch(mView, mView.RefreshView);
         OnRepeat();
     }
 
@@ -49,6 +48,8 @@ public sealed partial class EquipRobbedView : EquipRobbedViewBase
         (showType == TOKENSHOWTYPE.ETYPE_DEVOURED ? sidegrow_tog : siderobbed_tog).SetSilently(true);
         SetType(showType, equip);
     }
+
+    public override void Redraw() => RefreshView();
 
     public void RefreshView()
     {

@@ -17,7 +17,6 @@ public sealed class StrengthenReadAndFeedCtrl : UICtrlBase<StrengthenReadAndFeed
     {
         Listen(EventConst.READBOOKEVENT, mView, nameof(mView.OnReadBookEvent));
         Listen(EventConst.FEEDHORSEEVENT, mView, nameof(mView.OnFeedHorseEvent));
-        Holdings.Watch(mView, mView.Redraw);
         OnRepeat();
     }
 
@@ -77,7 +76,7 @@ public sealed class StrengthenReadAndFeedView : StrengthenReadAndFeedViewBase
         Table.Clear();
     }
 
-    public void Redraw()
+    public override void Redraw()
     {
         var terms = _way.Terms;
         ShowSupply(plain, plainname_txt, spend1num_txt, terms.PlainItem);
@@ -112,14 +111,14 @@ public sealed class StrengthenReadAndFeedView : StrengthenReadAndFeedViewBase
     static void ShowSupply(ItemUIView icon, Label name, Label count, int item)
     {
         icon.SetInfo(item, 0);
-        (name.Text, count.Text) = (ItemData.ConfigOf(item).name, Util.Amount(ItemData.Held(item)));
+        (name.Text, count.Text) = (ItemData.ConfigOf(item).name, Util.Amount(Holdings.Of(item)));
     }
 
     void Train(Portion portion)
     {
         ref bool wasPlain = ref _way.IsReading ? ref isRead : ref isFeeding;
         if (portion != Portion.AllPlain) wasPlain = portion == Portion.Plain;
-        if (portion == Portion.Fine && ItemData.Held(_way.Terms.FineItem) == 0) _way.OfferPack(reports: false);
+        if (portion == Portion.Fine && Holdings.Of(_way.Terms.FineItem) == 0) _way.OfferPack(reports: false);
         else _way.Train(equipUl, portion);
     }
 

@@ -24,7 +24,7 @@ partial class HeroDetailView
         if (higher != null)
         {
             next.Show(Hero, higher);
-            needhonor.Show((int)ItemID.Medal, higher.NeedNum, Role.Instance.Medal);
+            needhonor.Show((int)ItemID.Medal, higher.NeedNum);
         }
         var (now, then) = (Hero.RareAttr(false), Hero.RareAttr(next: higher != null));
         _rises.Show(then.Where(bonus => bonus.Value != 0), (row, bonus) => row.Show(bonus.Key, now.Of(bonus.Key), bonus.Value));

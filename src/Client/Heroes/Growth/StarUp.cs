@@ -16,7 +16,7 @@ public sealed class StarUpView : StarUpViewBase
 
     int Souls => heroData.StarGrow.soulnum.ElementAtOrDefault(heroData.Star);
     long Copper => (long)JsonMgr.GetSingleton().Number(HeroRules.StarPrice(heroData.Star));
-    static long SoulsHeld => ItemData.Held(HeroRules.StarItem);
+    static long SoulsHeld => Holdings.Of(HeroRules.StarItem);
 
     public override void OnCreate()
     {
@@ -61,7 +61,7 @@ public sealed class StarUpView : StarUpViewBase
     {
         Count(Piece_txt, heroData.Piece, heroData.StarUpPiece);
         Count(spendnum_txt, SoulsHeld, Souls);
-        Cost.Show((int)ItemID.Cash, Copper, ItemData.Held((int)ItemID.Cash));
+        Cost.Show((int)ItemID.Cash, Copper);
     }
 
     static void Count(Label text, long held, int needed) =>

@@ -83,7 +83,7 @@ public sealed class GotoView : GotoViewBase
     void Draw()
     {
         _stale = false;
-        DrawHead(ItemData.Held(itemId));
+        DrawHead(Holdings.Of(itemId));
         _drawWays();
         none_txt.Node.Active = !_rows.Rows.Any();
     }
@@ -92,7 +92,7 @@ public sealed class GotoView : GotoViewBase
 
     void DrawItemWays()
     {
-        int missing = (int)Math.Max(0, targetNum - ItemData.Held(itemId));
+        int missing = (int)Math.Max(0, targetNum - Holdings.Of(itemId));
         var entries = ItemWays.Of(itemId).SelectMany(RowsOf).OrderByDescending(entry => entry.Stage?.isOpen ?? entry.Way.IsOpen);
         _rows.Show(entries, (row, entry) =>
         {

@@ -8,12 +8,7 @@ namespace Qingshi.Client.Legion;
 [Screen(UIID.GroupBattle)]
 public sealed class GroupBattleCtrl : UICtrlBase<GroupBattleView>
 {
-    public override void OnOpen()
-    {
-        Listen(EventConst.COPRSCOPYINFOSINGLETON, mView, nameof(mView.RefreshView));
-        Module.OnCorpsCopyInfoMsg();
-        mView.RefreshView();
-    }
+    public override void Ask() => Module.OnCorpsCopyInfoMsg();
 }
 
 public sealed class GroupBattleView : GroupBattleViewBase
@@ -29,7 +24,7 @@ public sealed class GroupBattleView : GroupBattleViewBase
         Explain_btn.Opens(UIID.ArenaRule, Rule);
     }
 
-    public void RefreshView()
+    public override void Redraw()
     {
         (times_txt.Text, resettimes_txt.Text) = (BossFight.FightsText, $"{(Corps.BaseData?.Limits.reset ?? 0) - Corps.resetTimes}");
         monsters.Show(Rules.BossStages().Select(Corps.GetCorpsCopyInfo).OfType<CorpsCopy>(), (place, boss) => place.SetView(boss));

@@ -75,11 +75,11 @@ public sealed class CorpsDonateTypeView : CorpsDonateTypeViewBase
         if (Enumerable.Range(1, Left).TakeWhile(IsAffordable).Count() is > 0 and var most) count.Show(most, Left);
     }
 
-    bool IsAffordable(int points) => Rules.DonationPrice(pay, current, points) <= Holdings.Of((int)pay);
+    bool IsAffordable(int points) => Rules.DonationPrice(pay, current, points) <= Holdings.ToPay((int)pay);
 
     void SetPayView()
     {
-        price.Show((int)pay, Rules.DonationPrice(pay, current, count.Value), Holdings.Of((int)pay));
+        price.Show((int)pay, Rules.DonationPrice(pay, current, count.Value));
         donate_txt.Text = $"+{Util.Amount(Rules.DonationMerit(current, count.Value))}";
         rise_txt.Text = $"{AttrUtil.GetAttribute((Attr)_kind.attribute)} {Bonus(current)} → {Bonus(current + count.Value)}";
 

@@ -33,12 +33,12 @@ public sealed class WorshipOffer : WorshipOfferBase
     {
         var (pay, cost) = Rules.WorshipPrice(kind);
         award_txt.Text = $"貢獻 +{Rules.WorshipReward(kind)}";
-        price.Show((int)pay, cost, Holdings.Of((int)pay));
+        price.Show((int)pay, cost);
         (worship_btn.Usable, worship_txt.Text) = (!isDone, isDone ? "今日已膜拜" : "膜拜");
         emblem_img.Grey = isDone;
         worship_btn.Clicked = () =>
         {
-            if (Holdings.Of((int)pay) >= cost) Module.CorpsWorship(kind);
+            if (Holdings.ToPay((int)pay) >= cost) Module.CorpsWorship(kind);
             else CanvasView.Instance.AddNotice(pay == Means.Gold ? ErrorConst.金錠不足 : ErrorConst.儲備銅錢不足);
         };
     }

@@ -66,7 +66,7 @@ public sealed class CorpsMainView : CorpsMainViewBase
         if (_isStale) Redraw();
     }
 
-    void Redraw()
+    public override void Redraw()
     {
         _isStale = false;
         InitInfo();

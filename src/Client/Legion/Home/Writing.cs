@@ -49,14 +49,14 @@ public sealed class CorpsMailCtrl : UICtrlBase<CorpsMailView>
         mView.send_btn.Clicked = Send;
     }
 
-    public override void OnOpen() => mView.pay.Show((int)ItemID.Gold, Rules.LegionMailPrice(), Holdings.Gold);
+    public override void OnOpen() => mView.pay.Show((int)ItemID.Gold, Rules.LegionMailPrice());
 
     /// <summary>A letter that can't go stays on the desk.</summary>
     void Send()
     {
         var (title, text) = (mView.tittle_input.Text, mView.content_input.Text);
         if (string.IsNullOrWhiteSpace(title) || string.IsNullOrWhiteSpace(text)) CanvasView.Instance.AddNotice(FillBoth);
-        else if (Holdings.Gold < Rules.LegionMailPrice()) CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
+        else if (Holdings.ToPay(ItemID.Gold) < Rules.LegionMailPrice()) CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
         else
         {
             Module.OnCorpsMail(title, text);

@@ -84,13 +84,13 @@ public sealed class CorpsView : UICorpsViewBase
         Redraw();
     }
 
-    public void Redraw()
+    public override void Redraw()
     {
         _joinNodeBuffer.Show(_listed.Where(legion => !hidefull_tog.On || !legion.isFull), (row, legion) => row.SetInfo(legion));
         none_txt.Node.Active = !_joinNodeBuffer.Rows.Any();
     }
 
-    void SetCost(int gold) => cost.Show((int)ItemID.Gold, gold, Holdings.Gold);
+    void SetCost(int gold) => cost.Show((int)ItemID.Gold, gold);
 
     void HideFull(bool hides)
     {

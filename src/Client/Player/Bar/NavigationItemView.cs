@@ -15,26 +15,9 @@ public sealed class NavigationItemView : NavigationItemViewBase
         Item = row.ID;
         icon_img.Sprite = ResourceMgr.Instance.LoadSprite(row.icon);
         name_txt.Text = row.name;
-        Show();
+        var held = Num_txt.Node.GetOrAdd<Held>();
+        (held.Form, held.Item) = (Transition, (ItemID)Item);
         dot.Node.Active = row.ID == (int)ItemID.Gold;
-    }
-
-    public void UpView(ItemID id)
-    {
-        if ((int)id == Item) Show();
-    }
-
-    protected override void Created() => ZEventSystem.Register(EventConst.UPITEMNUM, this, nameof(UpView));
-
-    protected override void Destroyed() => ZEventSystem.DeRegister(EventConst.UPITEMNUM, this);
-
-    void Show()
-    {
-        var role = Role.Instance;
-        Num_txt.Text = Energy.Of(Item) is { } energy ? $"{energy.Clock.Amount}/{energy.Most}"
-            : Item == (int)ItemID.Cash ? TransitionCoin(role.Cash)
-            : Item == Role.PeakArenaTicket ? $"{role.PeakArena}"
-            : Transition(role.GetItemNum((ItemID)Item));
     }
 
     /// <summary>Whole up to a hundred million, then in units of it with one digit that isn't rounded.</summary>

@@ -1,6 +1,3 @@
-using Qingshi.Client.Formations;
-using static Qingshi.Tables.SevenStarRules;
-
 namespace Qingshi.Client.Pve;
 
 /// <summary>The altar under the Dipper, where each star is a fight against the player's own shadow.</summary>
@@ -43,31 +40,5 @@ public sealed class ChallengeYourselfCtrl : UICtrlBase<ChallengeYourselfView>
         var shadow = new Matchup(
             StubType.SevenStar, role.RoleId, null, role.HeadId, role.HeadCaseId, role.Level, role.RoleName, 0, role.CoprsName);
         UIFace.GetSingleton().Open(UIID.JourneyMonsterStub, shadow with { PowerRate = SevenStarModule.Difficulty });
-    }
-
-    [Scene("seven-stars")]
-    public static void Sample()
-    {
-        FormationScenes.SignIn();
-        var role = Role.Instance;
-        (role.SevenStar, role.SevenStarWeakenTime, role.SevenStarReset) = (3, 2, 1);
-        role.SevenStarBox = [Opened, Opened, Earned, Locked, Locked, Locked, Locked];
-        UIFace.GetSingleton().Open(UIID.Sevenstar);
-    }
-
-    [Scene("seven-stars-weaken")]
-    public static void Weakening()
-    {
-        Sample();
-        ZEventSystem.Dispatch(EventConst.CHALLENGERESET, true);
-    }
-
-    [Scene("seven-stars-finale")]
-    public static void Finale()
-    {
-        FormationScenes.SignIn();
-        (Role.Instance.SevenStar, Role.Instance.SevenStarBox) = (Stars, [.. Enumerable.Repeat(Opened, Stars)]);
-        ChallengeYourselfMgr.Instance.SetBox(Stars - 1, Earned);
-        UIFace.GetSingleton().Open(UIID.Sevenstar);
     }
 }

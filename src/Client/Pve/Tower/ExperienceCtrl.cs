@@ -1,5 +1,3 @@
-using Qingshi.Client.Formations;
-
 namespace Qingshi.Client.Pve;
 
 /// <summary>The beacon tower: its tiers, the guardian of the next one and what he keeps.</summary>
@@ -29,22 +27,5 @@ public sealed class ExperienceCtrl : UICtrlBase<ExperienceView>
         int highest = ExperienceMgr.Instance.Highest;
         if (highest == 0) CanvasView.Instance.AddNotice(NothingToSweep);
         else TipCtrl.Ask(AskToSweep, TowerModule.GetSiongleton().Sweep, null, $"{highest}");
-    }
-
-    [Scene("tower")]
-    public static void Sample() => OpenAt(17);
-
-    [Scene("tower-foot")]
-    public static void Foot() => OpenAt(1);
-
-    [Scene("tower-summit")]
-    public static void Summit() => OpenAt(ExperienceMgr.MaxTierNum + 1);
-
-    static void OpenAt(int tier)
-    {
-        FormationScenes.SignIn();
-        ExperienceMgr.Instance.Clear();
-        ExperienceMgr.Instance.Init(new() { Level = tier });
-        UIFace.GetSingleton().Open(UIID.Tower);
     }
 }

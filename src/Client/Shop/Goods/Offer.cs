@@ -15,11 +15,11 @@ public sealed record Offer(ShopType Shop, int goodsUIId, int Item, int Count, in
 
     public ItemConfig Row => ItemData.ConfigOf(Item);
 
-    public bool IsAffordable => Price <= Holdings.Of(Currency);
+    public bool IsAffordable => Price <= Holdings.ToPay(Currency);
 
     public long Held => (FuncType)Row.type == FuncType.EQUIP
         ? EquipMgr.GetSingleton().AllEquip.Count(piece => piece.EquipId == Item)
-        : ItemData.Held(Item);
+        : Holdings.Of(Item);
 
     /// <summary>What gear, a totem or a gem gives when it is new.</summary>
     public GearLine[] ItemAttr => (FuncType)Row.type switch

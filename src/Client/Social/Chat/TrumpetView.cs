@@ -36,7 +36,7 @@ public sealed class TrumpetView : TrumpetViewBase
         if (!isopen) return;
         faces.Close();
         SetTrumpetNum(Held);
-        price.Show((int)Protocol.ItemID.Gold, Rules.TrumpetPrice(), Role.Instance.AllGold);
+        price.Show((int)Protocol.ItemID.Gold, Rules.TrumpetPrice());
         Name_input.Select();
     }
 

@@ -20,6 +20,8 @@ public sealed class RankCtrl : UICtrlBase<RankView>
         if (mView.config.ID == (int)UIID.WarRank) mView.ShowWar();
         else mView.ShowSide(JsonMgr.GetSingleton().GetRankingListById(sideId) != null ? sideId : ArenaId);
     }
+
+    public override void Ask() => mView.AskAgain();
 }
 
 public sealed class RankView : RankViewBase
@@ -117,11 +119,19 @@ public sealed class RankView : RankViewBase
         }
     }
 
+    bool _asked;
+
+    public void AskAgain()
+    {
+        _asked = true;
+        Rankings.ShowRankings(_type);
+    }
+
     /// <summary>Until the answer, the list is as it was last time.</summary>
     void Ask(RankingType type)
     {
         _type = type;
-        Rankings.ShowRankings(type);
+        if (_asked) AskAgain();
         UpdateRankingsInfo();
         ranking_sr.Share = new(0, 1);
     }

@@ -1,0 +1,16 @@
+namespace Qingshi.Playing;
+
+/// <summary>It stands still until it is moved.</summary>
+/// <param name="hasTimers">Whether timers run out in real time; otherwise they never do.</param>
+public sealed class MovedClock(bool hasTimers = false) : TimeProvider
+{
+    public DateTimeOffset Now { get; set; } = new(2030, 5, 4, 9, 0, 0, TimeSpan.Zero);
+
+    public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
+
+    public override DateTimeOffset GetUtcNow() => Now;
+
+    public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period) =>
+        hasTimers ? base.CreateTimer(callback, state, dueTime, period)
+            : base.CreateTimer(callback, state, Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
+}

@@ -1,0 +1,172 @@
+using System.Numerics;
+using System.Text.RegularExpressions;
+using Qingshi.Client.Core;
+using Qingshi.Client.Player;
+using Qingshi.Client.UI;
+using Qingshi.Engine.Nodes;
+using Qingshi.Engine.UI;
+using Qingshi.Tables;
+
+namespace Qingshi.Playing;
+
+// The player knows only what is on the screen: he reads, clicks what he reads, and types.
+partial class PlayWorld
+{
+    /// <summary>The seconds in which a window has opened or a cover has gone.</summary>
+    const double Moment = 2;
+
+    /// <summary>Plays on until this text can be read; another one may be waited for at the same time.</summary>
+    public string Read(params string[] texts)
+    {
+        string? seen = null;
+        Until(() => (seen = texts.FirstOrDefault(Sees)) != null);
+        return seen!;
+    }
+
+    public bool Sees(string text) => Find(text).Any();
+
+    public bool IsOpen(UIID screen) => UIFace.GetSingleton().OpenList.Contains(screen);
+
+    /// <summary>The view of a screen, once it is open.</summary>
+    public T View<T>() where T : UIViewBase
+    {
+        Until(() => CanvasView.CanvasRoot.GetAll<T>().Exists(view => view.Node.Layer == Layers.UI));
+        return _world.View<T>();
+    }
+
+    /// <summary>Whether the red dot of this full name is lit.</summary>
+    public bool IsLit(string dot)
+    {
+        Step(); // dots are evaluated at the end of a frame
+        return (NotifyMgr.Instance.GetNotifyNode(dot) ?? throw new KeyNotFoundException($"There is no red dot {dot}.")).NotifyState;
+    }
+
+    /// <summary>Clicks where a text stands, once it can be read; with <paramref name="afterwards"/>, again until that shows.</summary>
+    public void Click(string text, string? afterwards = null)
+    {
+        Read(text);
+        Until(() =>
+        {
+            if (Aim(text) is { } target) Press(target);
+            if (afterwards == null) return true;
+            Wait(.5);
+            return Sees(afterwards);
+        });
+    }
+
+    public void Click(Component widget) => Click(widget.Node);
+
+    /// <summary>Clicks a widget, scrolling to it if need be. One that the mouse can't reach fails the test.</summary>
+    public void Click(Node widget)
+    {
+        for (double end = Played + Moment; !Reaches(widget); Step())
+            if (Played > end) throw new PlayException($"The mouse doesn't reach {widget.Path}, but {Input.Mouse.Over?.Path ?? "nothing"}.");
+        Press(widget);
+    }
+
+    /// <summary>
+    /// From the city: clicks the sign of the building that leads to a screen, and the screen's button if an officer receives.
+    /// </summary>
+    public void Visit(UIID screen)
+    {
+        var place = World.Scene.GetAll<PointerItem>().First(item => item.Node.Active && LeadsThere(item.Building));
+        Click(place.Sign!);
+        if (!place.Building.IsOfficers) return;
+        Click(View<MainFunctionView>().Node.GetAll<Button>().Single(button => button.Running && button.Node.Name == $"{(int)screen}"));
+
+        bool LeadsThere(TownBuilding building) => building.IsOfficers
+            ? JsonMgr.GetSingleton().GetCtionID(building.Ction)?.faceid.Contains((int)screen) == true
+            : building.Id == (int)screen;
+    }
+
+    /// <summary>Writes into the field that has this hint while it is empty.</summary>
+    public void Type(string hint, string text)
+    {
+        InputField? found = null;
+        Until(() => (found = World.Lasting.GetAll<InputField>().LastOrDefault(field => IsShown(field) && field.Hint == hint)) != null);
+        Type(found!, text);
+    }
+
+    public void Type(InputField field, string text)
+    {
+        Click(field);
+        Driver.Press(Key.A, KeyModifiers.Control);
+        Driver.Press(Key.Delete);
+        Driver.Type(text);
+    }
+
+    /// <summary>Clicks through a dialogue to the line with these words, and beyond.</summary>
+    public void ReadDialogue(string last)
+    {
+        Until(() => IsOpen(UIID.Dialog));
+        Until(() => Next(Sees(last)));
+        Until(() => Next(!Sees(last)));
+
+        bool Next(bool done)
+        {
+            if (done) return true;
+            Driver.Click(new Vector2(Display.Pixels.Width / 2, Display.Pixels.Height * .85f));
+            Wait(.2);
+            return false;
+        }
+    }
+
+    /// <summary>Plays on until the scene stands and its first requests are answered.</summary>
+    public void WaitForScene(Scene scene)
+    {
+        Until(() => SceneMgr.Instance is { IsLoadingScene: false } scenes && scenes.SceneName == scene);
+        Wait(.1);
+    }
+
+    /// <summary>The answer to what a click asks is there when it returns.</summary>
+    void Press(Node widget)
+    {
+        Driver.Click(widget);
+        Step();
+    }
+
+    /// <summary>Of the places with this text, one that the mouse reaches; else the last, as a player would try it.</summary>
+    Node? Aim(string text)
+    {
+        for (double end = Played + Moment; ; Step())
+        {
+            Node[] places = [.. Find(text).Select(words => words.Node.GetAbove<Control>()?.Node ?? words.Node)];
+            if (Array.Find(places, Reaches) is { } reached) return reached;
+            if (places.Length == 0 || Played > end || places.All(place => !place.Exists() || place.Get<Control>() == null))
+                return Array.Find(places, place => place.Exists());
+        }
+    }
+
+    bool Reaches(Node widget)
+    {
+        if (!widget.Exists() || !widget.Live) return false;
+        widget.Parent?.GetAbove<ScrollView>()?.Show(widget);
+        var middle = ScreenDriver.MiddleOf(widget);
+        Input.Post(new PointerMoved(middle.X, middle.Y));
+        Step();
+        if (CanvasView.Instance.IsWaiting) return false;
+        for (var over = Input.Mouse.Over; over != null; over = over.Parent)
+            if (over == widget) return widget.Exists();
+        return false;
+    }
+
+    /// <summary>Whole texts come before those that only contain the words, and later ones before earlier ones.</summary>
+    static IEnumerable<Label> Find(string text) =>
+        Texts().Where(label => Words(label).Contains(text)).Reverse().OrderBy(label => Words(label) != text);
+
+    static string Words(Label label) => label.Text.Contains('<') ? Markup().Replace(label.Text, "") : label.Text;
+
+    /// <summary>What is written on the screen. A page hides the screens that were opened before it.</summary>
+    static IEnumerable<Label> Texts()
+    {
+        var face = UIFace.GetSingleton();
+        UIViewBase[] open = [.. face.BackList.Where(face.OpenList.Contains).Select(id => face.GetCtrl(id)!.GetView()!)];
+        var hidden = open.Take(Array.FindLastIndex(open, view => view.config.ShowMain == 0)).SelectMany(view => view.Node.GetAll<Label>());
+        return World.Lasting.GetAll<Label>().Where(label => label.Text.Length > 0 && IsShown(label)).Except(hidden);
+    }
+
+    static bool IsShown(Component widget) => widget.Running && widget.Node.Layer != Layers.HideUI;
+
+    [GeneratedRegex("<[^>]*>")]
+    private static partial Regex Markup();
+}

@@ -1,0 +1,179 @@
+using Qingshi.Client.Core;
+using Qingshi.Client.Player;
+using Qingshi.Engine.UI;
+using Qingshi.Protocol;
+using Qingshi.Server;
+using Qingshi.Tables;
+
+namespace Qingshi.Playing;
+
+/// <summary>So many of an item, by its number or its name: <c>(60401, 3)</c>, <c>(ItemID.Gold, 500)</c>.</summary>
+public readonly record struct Goods(int Item, long Count)
+{
+    public static implicit operator Goods((int Item, long Count) goods) => new(goods.Item, goods.Count);
+
+    public static implicit operator Goods((ItemID Item, long Count) goods) => new((int)goods.Item, goods.Count);
+}
+
+/// <summary>
+/// A player before the game with the real server behind it. Both live on one clock that only the test moves, and in step: what
+/// was asked in one frame is answered in the next. An error in either log fails the test unless it was expected.
+/// </summary>
+public sealed partial class PlayWorld : IDisposable
+{
+    /// <summary>The account and role name of the player who begins in the city.</summary>
+    public const string Name = "趙子龍";
+
+    /// <summary>The seconds of play that anything may take to come.</summary>
+    const double Patience = 40;
+
+    readonly GameWorld _world = new();
+    string? _inCity;
+
+    PlayWorld(Func<ServerOptions, ServerOptions>? change)
+    {
+        _change = change ?? (options => options);
+        Expect("服务器发生未知错误"); // the client's line names no cause; the server's own does, and that one counts
+        StartServer();
+        Prepare();
+    }
+
+    /// <summary>A new machine at the first screen.</summary>
+    public static PlayWorld AtLogin(Func<ServerOptions, ServerOptions>? change = null) => Begin(change, game => game.Enter());
+
+    /// <summary>A player of the first kingdom who stands in his city at this level, with these goods beside a new role's own.</summary>
+    public static PlayWorld InCity(int level = 1, params Goods[] goods) => InCity(null, level, goods);
+
+    public static PlayWorld InCity(Func<ServerOptions, ServerOptions>? change, int level, params Goods[] goods) =>
+        Begin(change, game => game.EnterCity(Name, level, goods));
+
+    static PlayWorld Begin(Func<ServerOptions, ServerOptions>? change, Action<PlayWorld> enter)
+    {
+        var game = new PlayWorld(change);
+        try { enter(game); }
+        catch
+        {
+            game.Dispose();
+            throw;
+        }
+        return game;
+    }
+
+    public ScreenDriver Driver => _world.Driver;
+
+    /// <summary>Seconds of the game since it was started last.</summary>
+    public double Played { get; private set; }
+
+    /// <inheritdoc cref="GameWorld.Failures"/>
+    public string Failures => _world.Failures;
+
+    /// <inheritdoc cref="ErrorLog.Expect"/>
+    public void Expect(string part) => _world.Expect(part);
+
+    /// <summary>Ends client and server and starts both again. Who began in the city stands there again, all others at the login.</summary>
+    public void Restart(bool otherMachine = false)
+    {
+        Line.Disconnect();
+        StopQuietly();
+        _world.Restart(otherMachine);
+        StartServer();
+        Prepare();
+        Enter();
+    }
+
+    /// <summary>
+    /// Logs out, and enters the city as another player without ending the program. A new one gets the level and the goods.
+    /// </summary>
+    public void SwitchTo(string name, int level = 1, params Goods[] goods)
+    {
+        Line.Send(MsgId.CCMD_LOGOFF);
+        Until(() => SceneMgr.Instance is { SceneName: Scene.Login, IsLoadingScene: false });
+        Wait(.1);
+        EnterCity(name, level, goods);
+    }
+
+    /// <summary>From the login, to which he has logged out, back into his city.</summary>
+    public void SignInAgain()
+    {
+        Wait(.1);
+        Enter();
+    }
+
+    /// <summary>Plays on, frame by frame.</summary>
+    public void Wait(double seconds)
+    {
+        for (double end = Played + seconds; Played < end;) Step();
+    }
+
+    /// <summary>Lets much time go by at once, on both sides.</summary>
+    public void Pass(TimeSpan time)
+    {
+        _clock.Now += time;
+        Step();
+    }
+
+    /// <summary>Plays on until it holds.</summary>
+    public void Until(Func<bool> holds, double patience = Patience)
+    {
+        for (double end = Played + patience; !holds(); Step())
+            if (Played > end) throw new PlayException($"It doesn't come. There is: {string.Join(" | ", Texts().Select(Words))}");
+    }
+
+    /// <summary>Plays on until an error with these words is in the log of either side.</summary>
+    public void Await(string error)
+    {
+        Expect(error);
+        Until(() => _world.Errors.All.Any(line => line.Contains(error)));
+    }
+
+    public void Dispose()
+    {
+        Line.Disconnect();
+        StopQuietly();
+        Directory.Delete(_folder, recursive: true);
+        _world.Dispose();
+    }
+
+    static Client.Client Line => Client.Client.GetSiongleton();
+
+    void Prepare()
+    {
+        Played = 0;
+        TimeMgr.Device = _clock;
+        var login = JsonMgr.GetSingleton().GetClientCfg();
+        (login.ip, login.port) = (Host, _ports.Login);
+    }
+
+    void EnterCity(string name, int level, Goods[] goods)
+    {
+        _inCity = name;
+        if (!OnWorld(world => world.Players.Any(player => player.Role.Nickname == name))) Join(name, level, goods).Leave();
+        Enter();
+    }
+
+    void Enter()
+    {
+        if (_inCity == null)
+        {
+            SceneMgr.Instance.LoadScene(Scene.Login);
+            return;
+        }
+        Line.SetServer(new() { Serial = 1, Ip = Host, Port = (uint)_ports.Game, Name = "桃園結義" });
+        Line.SetLoginData(_inCity, Guest.Password, "");
+        Line.ShouldLoginGameServer = true;
+        Line.Login();
+        Until(() => Line.IsLogin && Role.Instance.RoleName.Length > 0);
+        (Line.UID, Role.Instance.isFirstLogin) = (Role.Instance.RoleId, true);
+        SceneMgr.Instance.LoadScene(Scene.Main);
+        WaitForScene(Scene.Main);
+    }
+
+    void Step()
+    {
+        CatchUp();
+        Driver.Frames();
+        Played += ScreenDriver.FrameTime;
+        _clock.Now += TimeSpan.FromSeconds(ScreenDriver.FrameTime);
+        _world.Errors.Check();
+    }
+}

@@ -1,0 +1,122 @@
+using System.IO.Pipelines;
+using System.Net;
+using System.Net.Sockets;
+using Google.Protobuf;
+using Qingshi.Protocol;
+
+namespace Qingshi.Playing;
+
+/// <summary>A bare peer that sends what it is told and waits for what it expects.</summary>
+public sealed class TestClient : IDisposable
+{
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+
+    readonly TcpClient _socket = new();
+    PipeReader _input = null!;
+
+    public Msg.RoleMsg Role { get; private set; } = null!;
+
+    public static async Task<TestClient> Connect(IPEndPoint server)
+    {
+        var client = new TestClient();
+        await client._socket.ConnectAsync(server);
+        client._socket.NoDelay = true;
+        client._input = PipeReader.Create(client._socket.GetStream());
+        return client;
+    }
+
+    /// <summary>Signs in; a new account gets a role of its own name.</summary>
+    public static async Task<TestClient> Enter(IPEndPoint server, string name)
+    {
+        var client = await Connect(server);
+        client.Register(name, "secret");
+        client.SignIn(name, "secret");
+        client.Role = await client.Receive<Msg.RoleMsg>(MsgId.SCMD_AUTH_SUCCEEDED);
+        if (client.Role.Nickname.Length > 0) return client;
+        client.Send(MsgId.CCMD_ROLE_REG_CHARTER, new Msg.RoleMsg { Nickname = name, HeadID = 10303 });
+        client.Role = await client.Receive<Msg.RoleMsg>(MsgId.SCMD_RESP_REG_CHARTER);
+        return client;
+    }
+
+    public void Register(string name, string password) => Send(MsgId.CCMD_ROLE_REG, new Msg.EnterMsg { Name = name, Passwd = password });
+
+    public void SignIn(string name, string password) =>
+        Send(MsgId.CCMD_ROLE_AUTH, new Msg.EnterMsg { EnterType = Msg.RoleAuthType.PublisherSdk, Name = name, Passwd = password });
+
+    public void Send(MsgId id, IMessage? body = null, int subId = 0, uint param1 = 0, int param2 = 0) =>
+        SendBytes(Frame.Build(id, body, subId, param1, param2));
+
+    public void SendBytes(ReadOnlySpan<byte> bytes) => _socket.GetStream().Write(bytes);
+
+    /// <summary>The next message of this id; those before it are passed over.</summary>
+    public async Task<Frame> Receive(MsgId id)
+    {
+        while (true)
+        {
+            var frame = await Next() ?? throw new EndOfStreamException($"The server closed the line before {id}.");
+            if (frame.Head.cmd_id == id) return frame;
+        }
+    }
+
+    public async Task<T> Receive<T>(MsgId id) where T : IMessage<T>, new()
+    {
+        var message = new T();
+        message.MergeFrom((await Receive(id)).Body ?? []);
+        return message;
+    }
+
+    /// <summary>The next message of any kind, null when the server closed the line.</summary>
+    public async Task<Frame?> Next()
+    {
+        using var timeout = new CancellationTokenSource(Patience);
+        while (true)
+        {
+            ReadResult result;
+            try { result = await _input.ReadAsync(timeout.Token); }
+            catch (IOException) { return null; }
+            var received = result.Buffer;
+            bool whole = Frame.TryCut(ref received, out var frame);
+            _input.AdvanceTo(received.Start, whole ? received.Start : received.End);
+            if (whole) return frame;
+            if (result.IsCompleted) return null;
+        }
+    }
+
+    public async Task<long> Receive(ItemID counter)
+    {
+        while (true)
+        {
+            var frame = await Receive(MsgId.SCMD_ROLE_MONEY_CHANGE);
+            if (frame.Head.sub_id != (uint)counter) continue;
+            return counter == ItemID.Cash ? Msg.EquipCommon.Parser.ParseFrom(frame.Body ?? []).Ul : frame.Head.param2;
+        }
+    }
+
+    /// <summary>The number of the text with which the server refuses, 0 when it says so in words.</summary>
+    public async Task<uint> Refused()
+    {
+        while (true)
+        {
+            var frame = await Next() ?? throw new EndOfStreamException("The server closed the line.");
+            if (frame.Head.cmd_id == MsgId.SCMD_ERROR_RESP) return frame.Head.sub_id;
+            if (frame.Head.cmd_id == MsgId.ECMD_GM_OPERATION) return 0;
+        }
+    }
+
+    /// <summary>The words with which the server refuses.</summary>
+    public async Task<string> Told() => (await Receive<tipsString>(MsgId.ECMD_GM_OPERATION)).Tips;
+
+    /// <summary>Makes the player this strong, with a full purse.</summary>
+    public void GmLevel(int level) => Send(MsgId.CCMD_GM_REQUEST, new gmCmd { Param1 = 1, Param2 = level }, subId: 1001);
+
+    public void Gm(int itemId, long count) =>
+        Send(MsgId.CCMD_GM_REQUEST, new gmCmd { Param1 = 1, Param2 = itemId, Param3 = count }, subId: 1002);
+
+    public async Task<Msg.EquipMsg> NewGear(int id)
+    {
+        Gm(id, 1);
+        return (await Receive<Msg.EquipMsgCollect>(MsgId.SCMD_LOAD_EQUIP_DATA)).Equips.Single();
+    }
+
+    public void Dispose() => _socket.Dispose();
+}

@@ -1,0 +1,146 @@
+using Google.Protobuf;
+using Qingshi.Client.Activities;
+using Qingshi.Client.Items;
+using Qingshi.Client.Player;
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Samples;
+
+public static class ActivitySamples
+{
+    const int Day = 86400, EightTicket = 71021;
+
+    static readonly string[] s_names = ["江東小霸王", "臥龍先生", "常山子龍", "西涼錦馬超", "河北一枝花", "潁川書生", "虎牢關前", "白衣渡江"];
+
+    static long Now => TimeMgr.GetUtcServerTime();
+
+    [Sample("activity-level")]
+    public static void Level() => Hub(ActivityType.DengJiJiangLi);
+
+    [Sample("activity-fund")]
+    public static void Fund() => Hub(ActivityType.ChengZhangJiJin);
+
+    [Sample("activity-top-ups")]
+    public static void TopUps() => Hub(ActivityType.KaiFuLeiChong);
+
+    [Sample("activity-packs")]
+    public static void Packs() => Hub(ActivityType.ChaoZhiGouMai);
+
+    [Sample("activity-compass")]
+    public static void Compass() => Hub(ActivityType.CangBaoGe);
+
+    [Sample("week-login")]
+    public static void LoginDays() => Week(SevenActivityType.qitiandenglu);
+
+    [Sample("week-level")]
+    public static void LevelRace() => Week(SevenActivityType.chongjikuanghuan);
+
+    [Sample("week-power")]
+    public static void PowerRace() => Week(SevenActivityType.tianxiadiyi);
+
+    [Sample("week-bargain")]
+    public static void Bargain() => Week(SevenActivityType.qitianchaozhi);
+
+    [Sample("week-top-ups")]
+    public static void DailyTopUps() => Week(SevenActivityType.lianxuchongzhi);
+
+    [Sample("week-ranking")]
+    public static void Ranking()
+    {
+        SevendaysMgr.Instance.RankData.RankList.AddRange(s_names.Select((name, i) => new rank_item
+        {
+            Name = name, Power = 186_400 - 9_130 * i, HeadId = 10301 + i % 4, FrameId = 20600, Uid = 100_005 + i,
+        }));
+        Week(SevenActivityType.zhanlidiyi);
+    }
+
+    [Sample("sign-in")]
+    public static void Calendar() => Open(UIID.SignIn, me => (me.isSignIn, me.SignInTime) = (true, TimeMgr.GetServerTime().Day * 2 / 3));
+
+    [Sample("sign-in-gift")]
+    public static void SignInGift() => Open(UIID.SignIn);
+
+    [Sample("meal")]
+    public static void Meal() => Open(UIID.GetPower, me => me.isRecover = MealState.Served);
+
+    [Sample("treasure-pot")]
+    public static void Pot() => Open(UIID.TreasurePot);
+
+    [Sample("eight-gates")]
+    public static void EightGates() => Open(UIID.EightLottery, _ => ItemMgr.Instance.UpdateItem(new(EightTicket, 12)));
+
+    [Sample("online-gifts")]
+    public static void OnlineGifts() => Open(UIID.OnLineGift, _ => OnLineMgr.Instance.SyncOnLineList([new() { Id = 10, Value = 400 }]));
+
+    [Sample("quiz")]
+    public static void Quiz() => Open(UIID.AnswerQuestion, me => me.Question = QuizRules.Open);
+
+    [Sample("quiz-taken")]
+    public static void QuizTaken() => Open(UIID.AnswerQuestion, me => (me.QuestionsTm, me.Question) = (Now, QuizRules.Taken));
+
+    [Sample("quiz-question")]
+    public static void Question()
+    {
+        Quiz();
+        var view = CanvasView.CanvasRoot.GetBelow<AnswerQuestionView>()!;
+        var longest = JsonMgr.GetSingleton().GetAnswerQuestionArray().MaxBy(question => question.problem.Length)!;
+        view.UpdataQuestion(longest);
+        view.Mark(longest.correct == "A" ? "B" : "A", longest.correct);
+    }
+
+    [Sample("limited-hero")]
+    public static void LimitedHero()
+    {
+        ActivityStartTimeMgr.Instance.SetActivityStartTime(new(ActivityTimeType.LimitHero, [new(Now - Day, Now + 3 * Day + 600)]));
+        ActivityStartTimeMgr.Instance.Update();
+        Open(UIID.LimitHero);
+        var rows = s_names.Select((name, i) => new LimitLotteryScoreObj
+        {
+            Uid = (uint)i, Name = name, Rank = (uint)i + 1, Score = 600 / ((uint)i + 1), Freetimes = 1,
+        }).ToArray();
+        Hear(LimitHeroModule.GetSiongleton(), MsgId.SCMD_LIMITHERO_SCORE, new LimitLotteryScoreList { List = { rows, rows[2] } });
+        CanvasView.Instance.ClearWaiting();
+    }
+
+    static void Hub(ActivityType type)
+    {
+        PlayerSamples.SignIn();
+        var goals = JsonMgr.GetSingleton().GetActivityGoals().Select(goal => new Msg.ActivityCfg
+        {
+            Id = goal.ID, Subject = goal.subject, Value = goal.value, Payfor = { goal.payfor },
+            Starttime = Now - Day, Endtime = Now + 6 * Day,
+            State = goal.ID % 100 is > 1 and < 7 && goal.subject is 21 or 41 ? 1 : 0,
+            Reward = { goal.reward.Select(gift => new Msg.awardItem { Id = (uint)gift.item, Number = (uint)gift.num }) },
+        });
+        var activities = ActivityModule.GetSiongleton();
+        Hear(activities, MsgId.SCMD_ACTIVITY_CONFIG, new Msg.ActivityCfgs { Acts = { goals } });
+        Hear(activities, MsgId.SCMD_EVENT_DATA_CHANGE, new Msg.RoleActivityData { Fund = true, FundNum = 57, TotalNum = 12_800 });
+        UIFace.GetSingleton().Open(UIID.Activity, ActivityModule.GetActivityOwner(type));
+        Choose((int)type);
+    }
+
+    static void Week(SevenActivityType type)
+    {
+        Open(UIID.Award, me =>
+        {
+            me.OpenAreaTime = Now - 3 * Day;
+            me.TopUp = me.ActivityLevel = me.ActivityPower =
+                new() { StartTime = me.OpenAreaTime, EndTime = Now + 3 * Day, State = { 2, 2, 1, 0 } };
+            me.SevenDaysOverflow = me.TopUp;
+        });
+        Choose((int)type);
+    }
+
+    static void Choose(int tab) => CanvasView.CanvasRoot.GetBelow<ActivityTabs>()!.Select(tab);
+
+    static void Hear(ModuleBase module, MsgId id, IMessage body) => module.OnMsg(new(id, 0, 0, 0, body.ToByteArray()));
+
+    static void Open(UIID screen, Action<Role>? prepare = null)
+    {
+        PlayerSamples.SignIn();
+        prepare?.Invoke(Role.Instance);
+        if (screen is UIID.SignIn or UIID.TreasurePot or UIID.OnLineGift) UISamples.Backdrop();
+        UIFace.GetSingleton().Open(screen);
+    }
+}

@@ -1,0 +1,113 @@
+using Qingshi.Battle;
+using Qingshi.Client.Battle;
+
+namespace Qingshi.Samples;
+
+/// <summary>The battle screen at several moments of a made-up fight.</summary>
+public static class BattleSamples
+{
+    const int Seed = 3;
+
+    static MatchUIView View => (MatchUIView)UIFace.GetSingleton().GetCtrl(UIID.Match)!.GetView()!;
+    static FightLogic Logic => Fights.Instance.Logic;
+
+    /// <summary>Stands in the battle scene as if it had just been loaded.</summary>
+    static void Begin(FightPlan plan)
+    {
+        PlayerSamples.SignIn();
+        Logic.Random = new(Seed);
+        Fights.Instance.SetUp(plan);
+        FightField.Build(World.Scene);
+        UIFace.GetSingleton().ForceOpen(UIID.Match);
+        ProcessCtrl.Instance.KillCoroutine("CreateFight");
+        Fights.Instance.CreateFight();
+    }
+
+    /// <summary>Lets the last wave be fought up to a moment, with nothing to see of what came before.</summary>
+    static void FightUntil(Func<bool> moment, bool weak = false)
+    {
+        var plan = SampleFights.Stage();
+        if (weak) plan = plan with { Own = [.. plan.Own.Select(unit => unit with { MaxHP = unit.MaxHP / 8 })] };
+        Begin(plan with { Waves = [plan.Waves[^1]] });
+        while (!moment() && Logic.State != FightState.Over) Logic.Update(FightRunner.Step);
+        View.ClearPopInfo();
+        World.Scene.GetBelow<FightField>()!.ClearEffects();
+    }
+
+    static bool SkillIsReady() => Logic.Fighters.Exists(unit => unit.SkillMgrObj.IsActiveSkillEnable());
+
+    /// <summary>A whole fight of three waves that needs no player.</summary>
+    [Sample("battle-start")]
+    public static void Start()
+    {
+        Begin(SampleFights.Stage(SampleFights.ThreeMaps));
+        Logic.IsAutoFight = true;
+    }
+
+    [Sample("battle-duel")]
+    public static void Duel() => Begin(SampleFights.Duel());
+
+    [Sample("battle-dream")]
+    public static void Dream() => Begin(OpeningFight.Dream()! with { Stories = [] });
+
+    [Sample("battle")]
+    public static void Fighting() => FightUntil(SkillIsReady);
+
+    [Sample("battle-skill")]
+    public static void ActiveSkill()
+    {
+        Fighting();
+        View.After(.42, Logic.Fighters.Find(unit => unit.SkillMgrObj.IsActiveSkillEnable())!.UseActiveSkill);
+    }
+
+    [Sample("battle-focus")]
+    public static void Focus()
+    {
+        Fighting();
+        View.focus_btn.Click();
+    }
+
+    [Sample("battle-pause")]
+    public static void Paused()
+    {
+        Fighting();
+        View.OpenPause(true);
+    }
+
+    [Sample("battle-inspection")]
+    public static void Inspection()
+    {
+        Fighting();
+        View.Inspection.Open(Logic.AllFighters);
+    }
+
+    [Sample("battle-tell")]
+    public static void Tell()
+    {
+        Fighting();
+        View.tell_btn.Clicked!();
+    }
+
+    static void Settled(bool win, SettlementParam param)
+    {
+        FightUntil(() => false, weak: !win);
+        Fights.Instance.Settled!(win, param);
+    }
+
+    [Sample("battle-victory")]
+    public static void Victory() =>
+        Settled(true, new() { Star = 2, Exp = 60, HeroExp = 840, Cash = 5200, Items = [(60121, 2), (31131, 1), (70021, 3)] });
+
+    [Sample("battle-victory-duel")]
+    public static void DuelVictory() => Settled(true, new() { Type = SettlementType.PVP, Honor = 20, Cash = 3000 });
+
+    [Sample("battle-defeat")]
+    public static void Defeat() => Settled(false, new());
+
+    [Sample("battle-statistics")]
+    public static void Statistics()
+    {
+        Victory();
+        View.Damage.OpenDataAnalyze(true);
+    }
+}

@@ -1,0 +1,197 @@
+using Qingshi.Client.Equipment;
+using Qingshi.Client.Heroes;
+using Qingshi.Client.Items;
+using Qingshi.Client.Player;
+using Qingshi.Tables;
+
+namespace Qingshi.Samples;
+
+/// <summary>The screens of the crafts, for a player who has some of everything.</summary>
+public static class CraftSamples
+{
+    const int Tally = 30087, TallyHead = 30093, Ruby = 50103, FirstBook = 32801, RedHare = 32706, Phoenix = 40012, Turtle = 40001;
+    const int VioletBlade = 31414;
+    const long Blade = 2, Worked = 900;
+
+    static UIFace Face => UIFace.GetSingleton();
+
+    static T Open<T>(UIID screen, params object?[] args) where T : UIViewBase => (T)Face.Open(screen, args)!.GetView()!;
+
+    static void Fill(int pieces)
+    {
+        EquipMgr.GetSingleton().Clear();
+        BagSamples.Fill(pieces);
+    }
+
+    /// <summary>Fills the bag; the piece with the number <see cref="Worked"/> is of this kind.</summary>
+    static void Own(int item)
+    {
+        Fill(pieces: 60);
+        EquipMgr.GetSingleton().AddEquip(new(new Msg.EquipMsg { Ul = Worked, EquipID = item, StrengthenLv = 14, Exp = 80 }));
+    }
+
+    static StrengthenView OpenForge(ForgeTab tab)
+    {
+        Fill(pieces: 40);
+        var blade = EquipMgr.GetSingleton().GetEquipData(Blade)!;
+        blade.wishs = [.. blade.wishs.Select((line, i) =>
+            line with { isLock = i == 3 ? Crafts.LockedLine : Crafts.FreeLine, isMax = i == 3 })];
+        blade.tempWishs = [blade.wishs[2], blade.wishs[0], blade.wishs[1], blade.wishs[3]];
+        return Open<StrengthenView>(UIID.Strengthen, Blade, (int)tab);
+    }
+
+    [Sample("forge")]
+    public static void Forge() => OpenForge(ForgeTab.Strengthen);
+
+    [Sample("forge-advance")]
+    public static void Advance() => OpenForge(ForgeTab.Advance);
+
+    [Sample("forge-refine")]
+    public static void Refine() => OpenForge(ForgeTab.Refine);
+
+    [Sample("forge-gems")]
+    public static void Gems() => OpenForge(ForgeTab.Gems);
+
+    [Sample("forge-empty")]
+    public static void EmptyForge()
+    {
+        Fill(pieces: 1);
+        EquipMgr.GetSingleton().Clear();
+        Face.Open(UIID.Strengthen);
+    }
+
+    [Sample("forge-crossroads")]
+    public static void Crossroads()
+    {
+        Own(VioletBlade);
+        Face.Open(UIID.Strengthen, Worked, (int)ForgeTab.Advance);
+    }
+
+    [Sample("forge-targets")]
+    public static void Targets()
+    {
+        Crossroads();
+        CanvasView.CanvasRoot.GetBelow<StrengthenView>()!.target_btn.Click();
+    }
+
+    [Sample("forge-bag")]
+    public static void GearBag()
+    {
+        Forge();
+        Face.Open(UIID.EquipBagCtrl, EquipPart.Weapon);
+    }
+
+    static DiamondTipView OpenSocket()
+    {
+        Gems();
+        return Open<DiamondTipView>(UIID.DiamondTip, Ruby, Blade);
+    }
+
+    [Sample("gem-exchange")]
+    public static void GemExchange() => OpenSocket().exchange_btn.Click();
+
+    [Sample("gem-raise")]
+    public static void GemRaise() => OpenSocket().compose_btn.Click();
+
+    [Sample("gem-compose")]
+    public static void GemCompose()
+    {
+        Fill(pieces: 1);
+        Open<DiamondComposeView>(UIID.DiamondCompose).Choose(0, 5);
+    }
+
+    [Sample("study")]
+    public static void Study()
+    {
+        Own(FirstBook + 5);
+        Open<StrengthenReadAndFeedView>(UIID.StrengthenReadAndFeed, true, Worked).book_trf.Get<TurnTable>()!.Clicked!();
+    }
+
+    [Sample("stable")]
+    public static void Stable()
+    {
+        Own(RedHare);
+        Face.Open(UIID.StrengthenReadAndFeed, false, Worked);
+    }
+
+    [Sample("tally")]
+    public static void Tallies()
+    {
+        Own(Tally);
+        ItemMgr.Instance.UpdateItem(new(TallyHead, 0));
+        Role.Instance.FrontRobbedItem = ItemData.ConfigOf(TallyHead).target;
+        Face.Open(UIID.EquipRobbed);
+    }
+
+    static TokenGrowth OpenGrowth()
+    {
+        Own(Tally);
+        return Open<EquipRobbedView>(UIID.EquipRobbed, Worked, TOKENSHOWTYPE.ETYPE_DEVOURED).grow;
+    }
+
+    [Sample("tally-growth")]
+    public static void TallyGrowth() => OpenGrowth().auto_btn.Click();
+
+    [Sample("tally-bag")]
+    public static void TallyBag() => OpenGrowth().change_btn.Click();
+
+    [Sample("tally-plain")]
+    public static void PlainTally()
+    {
+        Own(Tally);
+        Open<EquipTokenView>(UIID.EquipToken).Open(Worked);
+    }
+
+    [Sample("tally-holders")]
+    public static void Holders()
+    {
+        Tallies();
+        Face.Open(UIID.RobbedDetail, TallyHead);
+        var heroes = JsonMgr.GetSingleton().GetHeroArray(includeAll: false)
+            .Where(row => HeroMgr.GetSingleton().GetHeroData(row.ID) != null).Chunk(5);
+        string[] names = ["江東小霸王", "臥龍先生", "西涼錦馬", "北海孔生", "南陽耕夫"];
+        ZEventSystem.Dispatch(EventConst.GETROBBEDLIST, new Msg.S2CRobbedList { Items = { names.Zip(heroes, Holder) } });
+        CanvasView.Instance.ClearWaiting();
+
+        static Msg.ArenaHero Card(JsonData.Hero row) =>
+            new() { Fightpower = 3 * row.ID, HeroObj = { new Msg.HeroMsg { Id = row.ID, Level = 70, Star = 3 } } };
+
+        static Msg.RobbedItem Holder(string name, JsonData.Hero[] team) => new()
+        {
+            Name = name, Lv = 70 + name.Length, IsRobot = name.Length == 4,
+            Pvpdefend = { team.Select(row => new Msg.StubNode { Heroid = row.ID }) },
+            Heros = { team.Select(Card) },
+        };
+    }
+
+    static TotemData[] OwnTotems()
+    {
+        PlayerSamples.SignIn();
+        TotemMgr.GetSingleton().Clear();
+        TotemData[] totems =
+            [.. Enumerable.Range(1, 14).Select(i => new TotemData(new() { Ul = i, ItemID = Turtle + i * i % 23 % 12, Level = 1 }))];
+        (totems[0].ItemID, totems[0].Level, totems[0].Exp) = (Phoenix, 2, 150);
+        foreach (var totem in totems) TotemMgr.GetSingleton().AddTotem(totem);
+        return totems;
+    }
+
+    [Sample("grove")]
+    public static void Grove()
+    {
+        var totems = OwnTotems();
+        Role.Instance.DiviLucky = 37;
+        Face.Open(UIID.Divination);
+        foreach (var totem in totems.Take(4)) ZEventSystem.Dispatch(EventConst.BUYTOTEM, totem, 2);
+    }
+
+    [Sample("totem-tip")]
+    public static void TotemTip()
+    {
+        var totems = OwnTotems();
+        Face.Open(UIID.Divination);
+        Face.Open(UIID.DivinationTip, totems[0], SHOWBUTTON.Etake, 0);
+    }
+
+    [Sample("totem-feeding")]
+    public static void TotemFeeding() => Open<ComposeDivinationView>(UIID.CompostDivination, OwnTotems()[0]).auto_btn.Click();
+}

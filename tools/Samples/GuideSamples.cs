@@ -1,0 +1,15 @@
+using Qingshi.Client.Tutorial;
+
+namespace Qingshi.Samples;
+
+public static class GuideSamples
+{
+    const int FourthFight = 34;
+
+    [Sample("tutorial")]
+    public static void Finger()
+    {
+        PlayerSamples.MainCity();
+        Layouts.Make<GuideView>(CanvasView.CanvasRoot).Open(GuidePaths.Front()!.GetView()!, new(FourthFight));
+    }
+}

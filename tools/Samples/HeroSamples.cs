@@ -1,0 +1,160 @@
+using Qingshi.Client.Equipment;
+using Qingshi.Client.Heroes;
+using Qingshi.Client.Player;
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Samples;
+
+/// <summary>The screens of this folder with a made-up roster.</summary>
+public static class HeroSamples
+{
+    const int GuanYu = 11370, LiuBei = 11310, ZhangFei = 11400, DiaoChan = 11350, GongsunZan = 11340, HuaTuo = 11320, CaoCao = 11330;
+    const int ZhugeLiang = 11460, HuangZhong = 11430, LuBu = 11870;
+
+    static void Roster()
+    {
+        PlayerSamples.SignIn();
+        var role = Role.Instance;
+        role.Medal = 1_450;
+        int[] gear = [31135, 31235, 31334, 31414, 30087, 32604];
+        foreach (var (place, item) in gear.Index())
+            EquipMgr.Instance.AddEquip(new(new() { Ul = place + 1, EquipID = item, HeroID = GuanYu, StrengthenLv = 40 - 6 * place }));
+        EquipMgr.Instance.AddEquip(new(new Msg.EquipMsg { Ul = 20, EquipID = 33104, HeroID = GuanYu, StrengthenLv = 4 }));
+        EquipMgr.Instance.AddEquip(new(new Msg.EquipMsg { Ul = 21, EquipID = 32803 }));
+        for (int i = 1; i <= 9; i++)
+            TotemMgr.Instance.AddTotem(new(new Msg.TotemMsg { Ul = 30 + i, ItemID = 40000 + i, Level = i, HeroID = i > 7 ? GuanYu : 0 }));
+        int[] others = [ZhangFei, DiaoChan, GongsunZan, HuaTuo, ZhugeLiang, HuangZhong, LiuBei];
+        foreach (var (place, id) in others.Index())
+            Own(new() { Id = id, Level = 62 - 4 * place, Rare = 8 - place, Fighting = 52_300 - 4_170 * place });
+        Own(new()
+        {
+            Id = GuanYu, Level = 68, Exp = 3_400, Rare = 9, Star = 4, Piece = 172, Officer = 401, Fighting = 128_640,
+            Equips = { 1, 2, 3, 4, 5, 6, 0, 0 }, Totems = { 38, 39 }, RelationInfo = { 20 },
+        });
+        HeroMgr.Instance.GetHeroData(ZhangFei)!.Officer = 402;
+        HeroMgr.Instance.SetOfficer();
+        HeroMgr.Instance.GetHeroData(LuBu)!.Piece = 50;
+        HeroMgr.Instance.GetHeroData(GuanYu)!.isInStub = true;
+    }
+
+    static void Own(Msg.HeroMsg msg)
+    {
+        var hero = HeroMgr.Instance.GetHeroData(msg.Id)!;
+        msg.Lock = 1;
+        msg.SkillInfo.Add(hero.JsonData.skills.Select((skill, i) => new Msg.SkillInfo { SkillID = skill, Lv = 40 - 7 * i }));
+        hero.SetHeroData(msg);
+        HeroMgr.Instance.AddHeroData(hero);
+    }
+
+    static T Open<T>(UIID screen, params object[] args) where T : UIViewBase
+    {
+        Roster();
+        return (T)UIFace.GetSingleton().Open(screen, args)!.GetView()!;
+    }
+
+    static HeroDetailView Details(EHEROSHOWTYPE tab, int hero = GuanYu) => Open<HeroDetailView>(UIID.HeroDetail, hero, tab);
+
+    [Sample("hero-list")]
+    public static void List() => Open<HeroView>(UIID.Hero);
+
+    [Sample("hero-list-full")]
+    public static void FullList()
+    {
+        Roster();
+        foreach (var hero in HeroMgr.Instance.Heros.Where(hero => !hero.UnLock))
+            Own(new() { Id = hero.HeroId, Level = 30, Fighting = 9_000 });
+        UIFace.GetSingleton().Open(UIID.Hero);
+    }
+
+    [Sample("hero-list-class")]
+    public static void ListOfAClass() => Open<HeroView>(UIID.Hero).shuchu_tog.On = true;
+
+    [Sample("hero-card")]
+    public static void Card() => Details(EHEROSHOWTYPE.Card);
+
+    [Sample("hero-rank")]
+    public static void Rank() => Details(EHEROSHOWTYPE.Officer).OfficerList_obj.GetAll<OfficerItem>()[2].OnClickItem();
+
+    [Sample("hero-totems")]
+    public static void Totems() => Details(EHEROSHOWTYPE.Divination);
+
+    [Sample("hero-skills")]
+    public static void Skills() => Details(EHEROSHOWTYPE.Skill).ShowPopList();
+
+    [Sample("hero-bonds")]
+    public static void Bonds() => Details(EHEROSHOWTYPE.Relation);
+
+    [Sample("hero-story")]
+    public static void Story() => Details(EHEROSHOWTYPE.Detail, DiaoChan);
+
+    [Sample("hero-catalogue")]
+    public static void Catalogue() => Details(EHEROSHOWTYPE.OnlyShow, LuBu);
+
+    [Sample("hero-level")]
+    public static void Level() => Open<ExpPoolView>(UIID.ExpPool, GuanYu);
+
+    [Sample("hero-star")]
+    public static void Star() => Open<StarUpView>(UIID.HeroStarUp, GuanYu).UpFighting(141_220);
+
+    [Sample("hero-star-won")]
+    public static void StarWon() => Open<HeroUpgradeView>(UIID.HeroUpgrade).StarUpSuccess(GuanYu);
+
+    [Sample("hero-lieutenants")]
+    public static void Lieutenants()
+    {
+        Roster();
+        Role.Instance.GetStubDatas()[StubType.PVE] = [(53, GuanYu), (44, ZhangFei), (42, ZhugeLiang), (22, LiuBei)];
+        DeputyHeroMgr.Instance.LieutenantData[StubType.PVE] =
+        [
+            new() { HeroId = GuanYu, DeputyId = DiaoChan, Deputy1Id = HuaTuo }, new() { HeroId = ZhangFei, DeputyId = GongsunZan },
+            new() { HeroId = ZhugeLiang }, new() { HeroId = LiuBei },
+        ];
+        UIFace.GetSingleton().Open(UIID.Iieutenant, StubType.PVE);
+    }
+
+    [Sample("hero-lieutenant-choice")]
+    public static void LieutenantChoice()
+    {
+        Lieutenants();
+        UIFace.GetSingleton().Open(UIID.Selecdeputy, false, ZhangFei, StubType.PVE, 1);
+    }
+
+    [Sample("recruit")]
+    public static void Recruit()
+    {
+        Roster();
+        var role = Role.Instance;
+        (role.LotteryFree, role.LotNum, role.RecruitItem) = (TimeMgr.GetUtcServerTime() - 20_000, 7, 3);
+        UIFace.GetSingleton().Open(UIID.Recruiting);
+    }
+
+    [Sample("recruit-seal")]
+    public static void Seal() => Open<RecruitEffectView>(UIID.RecruitEffect);
+
+    [Sample("recruit-one")]
+    public static void One() => Results(LotteryType.OrdinaryOne, 1);
+
+    [Sample("recruit-ten")]
+    public static void Ten() => Results(LotteryType.HighTen, 10);
+
+    [Sample("recruit-hundred")]
+    public static void Hundred() => Results(LotteryType.OrdinaryHundred, 100);
+
+    static void Results(LotteryType type, int count)
+    {
+        Roster();
+        Role.Instance.lottery = type;
+        int[] items = [GuanYu, HeroRules.StarItem, HuaTuo, 70021, DiaoChan, 60151, count > 10 ? CaoCao + HeroRules.AsItem : CaoCao];
+        var results = Enumerable.Range(0, count).Select(i => i % items.Length)
+            .Select(i => new Item { ItemID = items[i], ItemNum = 3 - i / 3 });
+        var gift = new Item { ItemID = RecruitDraw.Of((int)type)!.Gift, ItemNum = count };
+        RecruitModule.GetSiongleton().ShowResults(new() { Items = { gift, results } });
+    }
+
+    [Sample("recruit-collection")]
+    public static void Collection() => Open<ProbabilityView>(UIID.RecruitingProbability);
+
+    [Sample("recruit-showcase")]
+    public static void Showcase() => Open<ShowHeroView>(UIID.ShowHero, GuanYu);
+}

@@ -1,0 +1,33 @@
+using Qingshi.Client.Klotski;
+using Qingshi.Client.Player;
+using Qingshi.Tables;
+
+namespace Qingshi.Samples;
+
+public static class KlotskiSamples
+{
+    [Sample("puzzle-levels")]
+    public static void Levels()
+    {
+        PlayerSamples.SignIn();
+        KlotskiMgr.Instance._type = KlotskiMgr.Instance.CheckedType = DifficultyType.Difficulty;
+        UIFace.GetSingleton().Open(UIID.Klotski);
+    }
+
+    [Sample("puzzle-reset")]
+    public static void Reset()
+    {
+        Levels();
+        CanvasView.CanvasRoot.GetBelow<KlotskiView>()!.Reset(true);
+    }
+
+    [Sample("puzzle")]
+    public static void Board()
+    {
+        PlayerSamples.SignIn();
+        KlotskiMgr.Instance._type = DifficultyType.Limit;
+        KlotskiMgr.Instance.Begin(new KlotskiLayout(JsonMgr.GetSingleton(), Role.Instance, new(1)).StartGame(DifficultyType.Limit));
+        KlotskiBoard.Build(World.Scene);
+        UIFace.GetSingleton().Open(UIID.KlotskiGame);
+    }
+}

@@ -1,0 +1,114 @@
+using Qingshi.Client.Heroes;
+using Qingshi.Client.Player;
+using Qingshi.Client.Social;
+using Qingshi.Tables;
+
+namespace Qingshi.Samples;
+
+/// <summary>The screens of this folder with a made-up player.</summary>
+public static class PlayerSamples
+{
+    /// <summary>A well-travelled player, as the server would describe him.</summary>
+    public static Msg.RoleMsg Somebody => new()
+    {
+        Uid = 100_007, Nickname = "常山子龍", Sex = 1, Camp = 2, Level = 76, Exp = 4_120, Viplevel = 6, VipExp = 5_210,
+        Coin = 3_265_000, Gold = 18_640, BindGold = 320, SaveExp = 820_000, Power = 86, Vigour = 52, PowerNum = 1, ConsumePower = 34,
+        PowerCountdown = TimeMgr.GetUtcServerTime() - 100, VigourCountdown = TimeMgr.GetUtcServerTime() - 400,
+        HeadID = 10302, FirstHeadID = 10302, FrameId = 20604, Imageid = 10302, Gid = 3001, CorpName = "臥龍崗", MaxArenaRank = 128,
+        Ffs = { JsonMgr.GetSingleton().GetRoleCaseArray().Select(row => Frame(row.ID)) },
+        State = { 2, 2, 2, 1, 0, 0, 0 },
+    };
+
+    static Msg.faceFrame Frame(int id) => new() { Id = (uint)id, Lock = id is <= 20604 or 20607 };
+
+    public static void SignIn()
+    {
+        Client.Client.GetSiongleton().SetServer(new() { Serial = 1, Name = "赤壁東風" });
+        Role.Instance.SetData(Somebody, init: true);
+        UIFace.GetSingleton().Close(UIID.TeamUpgrade); // the sample before may have had a lower level
+        foreach (var (id, star) in new[] { (11310, 5), (11311, 4), (11312, 5), (11320, 3), (11330, 4), (11340, 1), (11350, 0), (11360, 2) })
+        {
+            if (HeroMgr.Instance.GetHeroData(id) is not { } hero) continue;
+            hero.SetHeroData(new Msg.HeroMsg { Id = id, Lock = 1, Level = 70, Star = star, Fighting = 30_000 + 9_000 * star });
+            hero.UnLock = true;
+            HeroMgr.Instance.AddHeroData(hero);
+        }
+    }
+
+    static void Say(string name, int camp, string text) =>
+        ZEventSystem.Dispatch(EventConst.SHOWMESSAGE, new ChatData { Nickname = name, Camp = camp, Texts = [new() { Content = text }] });
+
+    [Sample("main-city")]
+    public static void MainCity()
+    {
+        SignIn();
+        Role.Instance.isFirstLogin = true;
+        Role.Instance.OnLine = true;
+        Role.Instance.isRecover = 1;
+        CityOffers.Instance.OnlineGiftAt = () => TimeMgr.GetUtcServerTime() + 754;
+        CityOffers.Instance.TraderUntil = () => TimeMgr.GetServerTime().AddHours(1);
+        CityOffers.Instance.Unread = () => 3;
+        foreach (string dot in new[] { "task_btn", "Sevendays", "RecruitList", "Corps", "add_btn" })
+            NotifyMgr.Instance.CreateNotifyTree(dot).NotifyState = true;
+        TownScene.Build(World.Scene);
+        UIFace.GetSingleton().ForceOpen(UIID.Main);
+        Say("臥龍先生", 2, "第三隊缺一盾，來者速入。");
+        Say("江東小霸王", 3, "今晚八點攻許昌！");
+    }
+
+    [Sample("officer")]
+    public static void Officer() => Open(UIID.MainFunction, TownPlan.Diviner);
+
+    [Sample("officer-early")]
+    public static void EarlyOfficer()
+    {
+        SignIn();
+        Role.Instance.Level = 24;
+        UIFace.GetSingleton().Open(UIID.MainFunction, TownPlan.Drillmaster);
+    }
+
+    [Sample("buy-stamina")]
+    public static void BuyStamina() => Open(UIID.PurchaseEnergy, (int)Protocol.ItemID.Power);
+
+    [Sample("level-up")]
+    public static void LevelUp() => Open(UIID.TeamUpgrade, 11, 12);
+
+    [Sample("player")]
+    public static void Player() => Open(UIID.Majesty);
+
+    [Sample("player-frames")]
+    public static void Frames()
+    {
+        Player();
+        CanvasView.CanvasRoot.GetBelow<MajestyView>()!.ChangeCircle_btn.Click();
+    }
+
+    [Sample("player-portraits")]
+    public static void Portraits()
+    {
+        Player();
+        CanvasView.CanvasRoot.GetBelow<MajestyView>()!.ChangePortrait_btn.Click();
+    }
+
+    [Sample("player-settings")]
+    public static void Settings()
+    {
+        Player();
+        CanvasView.CanvasRoot.GetBelow<MajestyView>()!.Settings_btn.Click();
+    }
+
+    [Sample("vip")]
+    public static void Vip() => Open(UIID.VIP);
+
+    [Sample("stronger")]
+    public static void Stronger() => Open(UIID.Stronger);
+
+    [Sample("service")]
+    public static void Service() => Open(UIID.CustomerService);
+
+    static void Open(UIID screen, params object[] args)
+    {
+        SignIn();
+        UIFace.GetSingleton().Open(screen, args);
+    }
+}

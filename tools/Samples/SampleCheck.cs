@@ -1,0 +1,90 @@
+using Qingshi.Tables;
+
+namespace Qingshi.Samples;
+
+/// <summary>
+/// Opens a sample as a player would first see it, and tells what is wrong: errors, ids without a row, faults of the layout.
+/// </summary>
+public static class SampleCheck
+{
+    /// <summary>Windows have opened after a second. Few long frames get there as well as many short ones.</summary>
+    const int Frames = 20;
+    const double FrameTime = 1.0 / Frames;
+
+    static readonly (int Width, int Height)[] s_sizes = [(1920, 1080), (1280, 720), (1440, 1080)];
+
+    /// <summary>Opens at the first size, then pulls the window to the others. A fault is told for the first size that has it.</summary>
+    public static List<string> Run(string sample)
+    {
+        var faults = new OrderedDictionary<string, string>();
+        var size = s_sizes[0];
+        Log.Written += Hear;
+        JsonMgr.Missed = Miss;
+        try
+        {
+            Display.Resize(size.Width, size.Height);
+            Guarded.Call(() => Sample.Open(sample));
+            Pass(Frames);
+            foreach (var next in s_sizes)
+            {
+                size = next;
+                Display.Resize(size.Width, size.Height);
+                Pass(2);
+                LayoutCheck.Run(paints: size == s_sizes[0]).ForEach(Note);
+            }
+            return [.. faults.Values];
+        }
+        finally
+        {
+            Log.Written -= Hear;
+            JsonMgr.Missed = null;
+        }
+
+        void Note(string fault) => faults.TryAdd(fault, size == s_sizes[0] ? fault : $"at {size.Width}×{size.Height}, {fault}");
+
+        void Hear(LogLine line)
+        {
+            if (line.Kind is LogKind.Error or LogKind.Exception) Note(line.Text);
+        }
+
+        void Miss(string table, int id)
+        {
+            if (id != 0) Note($"{table} has no row {id}");
+        }
+    }
+
+    /// <summary>A line for each registered screen that no sample opens.</summary>
+    /// <param name="beginAnew">Leaves nothing of the sample before.</param>
+    public static IEnumerable<string> Unseen(Action beginAnew)
+    {
+        var unseen = UIFace.GetSingleton().Screens.Keys.ToHashSet();
+        foreach (string sample in Sample.Names)
+        {
+            beginAnew();
+            Guarded.Call(() => Sample.Open(sample));
+            Pass(2);
+            unseen.ExceptWith(UIFace.GetSingleton().OpenList);
+        }
+        return unseen.Select(id => $"the screen {id} has no sample");
+    }
+
+    /// <summary>
+    /// A line for each resource that would load as an empty node, unless it is known to, and for each known one that doesn't.
+    /// </summary>
+    public static IEnumerable<string> EmptyResources(IEnumerable<(int Id, string Name)> resources, IReadOnlyCollection<string> known)
+    {
+        var empty = resources.Where(resource => !Templates.Knows(resource.Name)).DistinctBy(resource => resource.Name).ToArray();
+        return
+        [
+            .. empty.Where(resource => !known.Contains(resource.Name))
+                .Select(resource => $"the resource {resource.Id} {resource.Name} loads as an empty node"),
+            .. known.Except(empty.Select(resource => resource.Name))
+                .Select(name => $"{name} is no empty node: take its row out of unbuilt.tsv"),
+        ];
+    }
+
+    static void Pass(int frames)
+    {
+        for (int i = 0; i < frames; i++) Display.Frame(FrameTime);
+    }
+}

@@ -1,0 +1,110 @@
+using Qingshi.Client.Player;
+using Qingshi.Client.Shop;
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Samples;
+
+public static class ShopSamples
+{
+    [Sample("shop-street")]
+    public static void Street() => Open(UIID.Shop);
+
+    [Sample("shop")]
+    public static void Ordinary() => Shop(ShopType.ordinaryshop);
+
+    [Sample("shop-merchant")]
+    public static void Merchant()
+    {
+        ShopMgr.Instance.OpenWesternTips(TimeSpan.FromHours(1));
+        Shop(ShopType.westernshop);
+    }
+
+    [Sample("shop-detail")]
+    public static void GearDetail() => Detail(ShopType.guildshop, ^1);
+
+    [Sample("shop-detail-plain")]
+    public static void PlainDetail() => Detail(ShopType.ordinaryshop, 0);
+
+    [Sample("shop-detail-box")]
+    public static void BoxDetail()
+    {
+        ShopMgr.Instance.OpenWesternTips(TimeSpan.FromHours(1));
+        Detail(ShopType.westernshop, 0);
+    }
+
+    [Sample("shop-merchant-news")]
+    public static void News()
+    {
+        ShopMgr.Instance.OpenWesternTips(TimeSpan.FromHours(1));
+        Window(UIID.WestShop);
+    }
+
+    [Sample("shop-mall")]
+    public static void Mall()
+    {
+        ShopMgr.Instance.MallGoods(GoodsOf(ShopType.mall).Select((row, i) => new mallItem
+        {
+            Goods = i + 1, Item = row.item[0], Num = row.num, Price = row.price, State = i == 2 ? Offer.SoldState : 0, Mark = row.tab,
+        }));
+        Open(UIID.Mall, VipShop.Vip);
+    }
+
+    [Sample("shop-limited")]
+    public static void Limited()
+    {
+        Stock(ShopType.limitshop);
+        Open(UIID.Mall, VipShop.Limit);
+    }
+
+    [Sample("shop-recharge")]
+    public static void Recharge()
+    {
+        Open(UIID.Recharge);
+        (Role.Instance.VipMonthNum, Role.Instance.VipYearNum, Role.Instance.VipYearTm) = (23, 301, 1);
+    }
+
+    [Sample("shop-first-recharge")]
+    public static void FirstRecharge() => Window(UIID.BuyHero);
+
+    static IEnumerable<ShopGoods> GoodsOf(ShopType shop) =>
+        JsonMgr.GetSingleton().GetGoodsArray().Where(row => row.shop == (int)shop && row.from < 2);
+
+    static void Detail(ShopType shop, Index place)
+    {
+        Shop(shop);
+        CanvasView.CanvasRoot.GetBelow<ShopUIView>()!.counter.Cells[place].goods_btn.Click();
+    }
+
+    static void Stock(ShopType shop) => ShopMgr.Instance.ServerGoods(shop, GoodsOf(shop).Select((row, i) => new ShopItemMsg
+    {
+        Locationid = i + 1, Id = row.item[0], Number = i == 1 ? 0 : row.num, Currency = row.currency, Price = row.price,
+    }));
+
+    static void Shop(ShopType shop)
+    {
+        Stock(shop);
+        SignIn();
+        ShopMgr.Instance.OpenUnitShop((int)shop);
+        CanvasView.Instance.ClearWaiting();
+    }
+
+    static void Window(UIID screen)
+    {
+        UISamples.Backdrop();
+        Open(screen);
+    }
+
+    static void Open(UIID screen, params object[] args)
+    {
+        SignIn();
+        UIFace.GetSingleton().Open(screen, args);
+        CanvasView.Instance.ClearWaiting();
+    }
+
+    static void SignIn()
+    {
+        PlayerSamples.SignIn();
+        Role.Instance.OpenPeakArena = ShopMgr.Instance.openLimit = true;
+    }
+}
