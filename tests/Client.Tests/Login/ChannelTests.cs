@@ -3,7 +3,7 @@ using System.Net.Sockets;
 using System.Text;
 using Qingshi.Client.Core;
 using Qingshi.Client.Login;
-using Qingshi.Client.Player;
+using Qingshi.Client.Players;
 using Qingshi.Client.UI;
 using Qingshi.Engine;
 using Qingshi.Engine.Nodes;
@@ -52,7 +52,7 @@ public sealed class ChannelTests : IDisposable
     T Host<T>(T bridge) where T : ChannelBridge
     {
         if (bridge is ActivityBridge named) named.Activity = _service;
-        return new Node("Channel", World.Lasting).Add(bridge);
+        return new Node("Channel", NodeTree.Lasting).Add(bridge);
     }
 
     [Theory]
@@ -197,7 +197,7 @@ public sealed class ChannelSignOutTests
     public void Signing_out_at_a_channel_leads_from_the_city_to_the_login()
     {
         using var game = PlayWorld.InCity();
-        new Node("Channel", World.Lasting).Add<PhoneSdkHelper>().OnPhoneAccountLogout("");
+        new Node("Channel", NodeTree.Lasting).Add<PhoneSdkHelper>().OnPhoneAccountLogout("");
         game.WaitForScene(Scene.Login);
         Assert.False(Client.GetSiongleton().IsLogin);
     }

@@ -118,5 +118,6 @@ public sealed class SaleItemView : SaleItemViewBase
         unit.ShowGain(isMall ? ItemID.Gold : ItemID.Cash, price);
         salequantity.Node.Active = (FuncType)row.type != FuncType.HERO;
         salequantity_txt.Text = Util.Amount(Holdings.Of(row.ID));
+        ZEventSystem.Dispatch(EventConst.SHOWSALEITEMINFO, row.ID);
     }
 }

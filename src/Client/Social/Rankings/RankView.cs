@@ -1,4 +1,5 @@
 using Qingshi.Art.Figures;
+using Qingshi.Protocol;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Social;
@@ -69,6 +70,8 @@ public sealed class RankView : RankViewBase
         MarkTabs();
         Ask(chosen.type);
     }
+
+    public void UpdateRankingsInfo(List<rank_item> news) => UpdateRankingsInfo();
 
     public void UpdateRankingsInfo()
     {

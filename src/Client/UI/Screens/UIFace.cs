@@ -142,6 +142,7 @@ public sealed class UIFace : UIMgr
     /// <summary>The bar's back button.</summary>
     public void CallBack()
     {
+        ZEventSystem.Dispatch(EventConst.NAVIGATIONBACK);
         if (SceneMgr.Instance.SceneName != Scene.Main && backList.Count == 1)
         {
             SceneMgr.Instance.LoadScene(Scene.Main);

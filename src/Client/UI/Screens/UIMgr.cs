@@ -128,6 +128,7 @@ public abstract class UIMgr : IUpdate
         view.Listeners.Close();
         view.SetView(false);
         ctrl.isOpen = false;
+        ZEventSystem.Dispatch(EventConst.ONCLOSE, ctrl);
         return true;
     }
 
