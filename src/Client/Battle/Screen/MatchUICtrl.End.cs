@@ -40,7 +40,7 @@ partial class MatchUICtrl
     {
         if (!Fights.Kind.Dissolves) return;
         mView.HideBars();
-        _field.Camera.StartDissolve();
+        _field.CamMgrObj.StartDissolve();
         mView.After(DreamFades, mView.ShowWaking);
     }
 

@@ -74,7 +74,7 @@ public sealed partial class MatchUIView : MatchUIViewBase
         if (_field.ViewOf(unit) is not { } body) return;
         var info = _infos[unit] = fightUnitInfoView.Copy();
         info.Node.Name = $"UnitInfo_{unit.HeroId}";
-        info.Init(body, _field.Camera, Pops);
+        info.Init(body, _field.CamMgrObj, Pops);
         info.OnSelectFocus(Focus == FocusState.Select);
     }
 
@@ -94,7 +94,7 @@ public sealed partial class MatchUIView : MatchUIViewBase
     /// <summary>The name goes to the half where its caster doesn't stand, unless that of another skill has just come there.</summary>
     public void ShowSkill(FightUnit unit, Skill skill)
     {
-        bool atLeft = _field.ViewOf(unit) is { } body && _field.Camera.ToScreen(body.Top).X > 0;
+        bool atLeft = _field.ViewOf(unit) is { } body && _field.CamMgrObj.ToScreen(body.Top).X > 0;
         if (_leftBand.IsNew != _rightBand.IsNew) atLeft = _rightBand.IsNew;
         (atLeft ? _leftBand : _rightBand).Show(unit.HeroName, skill.name, atLeft);
     }
