@@ -49,8 +49,9 @@ partial class MatchUICtrl
         mView.HideControls();
         if (!Fights.Kind.HasResult) return;
         SoundMgr.Instance.Stop(MapMgr.Instance.GetSoundId());
-        SoundMgr.Instance.PlaySound(win ? WinSound : LoseSound);
-        mView.ShowVerdict(win);
+        var verdict = Fights.Kind.VerdictOf(Fights.HasWin);
+        SoundMgr.Instance.PlaySound(verdict == Verdict.Defeat ? LoseSound : WinSound);
+        mView.ShowVerdict(verdict);
     }
 
     void OnReported()
@@ -64,7 +65,7 @@ partial class MatchUICtrl
     {
         if (!Logic.ReplayFight) AnalyzeMgr.Instance.OnBattleEnd($"{Fights.Kind.Mission}", Logic.HasWin);
         mView.Damage.SetDataAnalyze(Logic.Fighters, Logic.EnemyFighters[Logic.CurRound - 1]);
-        mView.OpenSettlement(win, Logic.Fighters, param);
+        mView.OpenSettlement(win, Fights.Plan.IsDefence ? Logic.EnemyFighters[0] : Logic.Fighters, param);
         mView.After(Silence, PlayCityMusic);
     }
 

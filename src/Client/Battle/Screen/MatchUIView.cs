@@ -43,6 +43,7 @@ public sealed partial class MatchUIView : MatchUIViewBase
     public override void OnCreate()
     {
         Pops = Pops_obj.Add<FloatingTexts>();
+        speed_txt.Text = $"×{FightLogic.SpeedUpScale}";
         (_leftBand, _rightBand) = (band.Copy(), band.Copy());
         _leftBand.Node.Active = _rightBand.Node.Active = false;
         EventListener.Get(field_obj).DragEvent = Zoom;
@@ -58,7 +59,7 @@ public sealed partial class MatchUIView : MatchUIViewBase
         Focus = takesOrders ? FocusState.Normal : FocusState.Disable;
         replay_obj.Active = replay;
         treasure_bg.Active = plan.Treasures > 0;
-        own.Show(Logic.Fighters, replay || Logic.FightType == EFightType.Opera ? null : Role.Instance.RoleName);
+        own.Show(Logic.Fighters, replay || Logic.FightType == EFightType.Opera ? plan.OwnTitle : Role.Instance.RoleName);
         ShowRound(1, Logic.TotalRound);
     }
 
