@@ -1,7 +1,7 @@
 using System.Collections;
 using System.Diagnostics;
+using Qingshi.Client.Campaign;
 using Qingshi.Client.Core;
-using Qingshi.Client.Pve;
 using Qingshi.Client.Tutorial;
 using Qingshi.Client.UI;
 using Qingshi.Engine;
@@ -68,7 +68,7 @@ static class FirstVisit
 
         static IEnumerable<Node> Targets()
         {
-            var screens = World.Lasting;
+            var screens = NodeTree.Lasting;
             var words = screens.GetAll<Label>().Where(label => IsShown(label.Node)).ToLookup(label => label.Text);
             var buttons = s_onward.SelectMany(text => words[text].Reverse()).Select(label => label.Node.GetAbove<Button>()?.Node);
             var ways = screens.GetAll<Client.Tasks.UIDialogView>().Select(talk => talk.Node)

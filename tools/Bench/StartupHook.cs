@@ -7,6 +7,6 @@ static class StartupHook
     public static void Initialize()
     {
         var visitor = Type.GetType(Environment.GetEnvironmentVariable(Visitor.Setting)!)!;
-        new Node(visitor.Name, World.Lasting).Add((Visitor)Activator.CreateInstance(visitor)!);
+        new Node(visitor.Name, NodeTree.Lasting).Add((Visitor)Activator.CreateInstance(visitor)!);
     }
 }

@@ -37,7 +37,7 @@ abstract class Visitor : Component
 
     /// <summary>The button with these words, once no loading bar covers it.</summary>
     protected static Button? Offered(string words) => CanvasView.Instance.IsLoading ? null
-        : World.Lasting.GetAll<Button>().Find(button => button.Running && button.Node.GetBelow<Label>()?.Text == words);
+        : NodeTree.Lasting.GetAll<Button>().Find(button => button.Running && button.Node.GetBelow<Label>()?.Text == words);
 
     IEnumerator Visit()
     {

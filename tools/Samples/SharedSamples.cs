@@ -1,6 +1,6 @@
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Items;
-using Qingshi.Client.Player;
+using Qingshi.Client.Players;
 using Qingshi.Client.Views;
 using Qingshi.Protocol;
 

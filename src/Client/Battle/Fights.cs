@@ -2,6 +2,7 @@ using System.Collections;
 using System.Numerics;
 using Qingshi.Battle;
 using Qingshi.Battle.Record;
+using Qingshi.Client.Heroes;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Battle;

@@ -44,7 +44,7 @@ public sealed class SceneMgr : Singleton<SceneMgr>
 
     public SceneCamera? Main
     {
-        get => _main.Exists() ? _main : _main = World.Scene.GetAll<SceneCamera>().Find(camera => !camera.OffScreen);
+        get => _main.Exists() ? _main : _main = NodeTree.Scene.GetAll<SceneCamera>().Find(camera => !camera.OffScreen);
         set => _main = value;
     }
 
@@ -91,7 +91,7 @@ public sealed class SceneMgr : Singleton<SceneMgr>
 
     void Enter(Scene scene)
     {
-        var root = World.OpenScene($"{scene}");
+        var root = NodeTree.OpenScene($"{scene}");
         if (s_builders.TryGetValue(scene, out var build)) Guarded.Call(() => build(root));
         _main = null;
         IsLoadingScene = false;

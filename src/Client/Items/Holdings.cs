@@ -1,3 +1,6 @@
+using Qingshi.Client.Equipment;
+using Qingshi.Client.Heroes;
+using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 

@@ -5,7 +5,7 @@ using Qingshi.Battle.Record;
 using Qingshi.Client.Battle;
 using Qingshi.Client.Core;
 using Qingshi.Client.Heroes;
-using Qingshi.Client.Player;
+using Qingshi.Client.Players;
 using Qingshi.Client.UI;
 using Qingshi.Engine;
 using Qingshi.Engine.UI;

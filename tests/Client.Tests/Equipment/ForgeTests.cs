@@ -2,7 +2,7 @@ using Qingshi.Client.Core;
 using Qingshi.Client.Equipment;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Items;
-using Qingshi.Client.Player;
+using Qingshi.Client.Players;
 using Qingshi.Client.UI;
 using Qingshi.Engine.UI;
 using Qingshi.Protocol;

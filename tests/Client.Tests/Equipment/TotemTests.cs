@@ -1,7 +1,7 @@
-using Qingshi.Client.Items;
 using Qingshi.Client.Core;
 using Qingshi.Client.Equipment;
 using Qingshi.Client.Heroes;
+using Qingshi.Client.Items;
 using Qingshi.Client.UI;
 using Qingshi.Protocol;
 using Qingshi.Server.Equipment;

@@ -1,4 +1,5 @@
 using Qingshi.Client.Login;
+using Qingshi.Client.Players;
 
 namespace Qingshi.Client.Battle;
 

@@ -27,7 +27,7 @@ public sealed partial class MatchUICtrl : UICtrlBase<MatchUIView>
     public override void OnOpen()
     {
         TreasureCnt = 0;
-        _field = World.Scene.GetBelow<FightField>()!;
+        _field = NodeTree.Scene.GetBelow<FightField>()!;
         InitEvent(true);
         InitButtons();
         InitResultButtons();

@@ -1,4 +1,6 @@
-using Qingshi.Client.Shop;
+using Qingshi.Client.Heroes;
+using Qingshi.Client.Players;
+using Qingshi.Client.Shops;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Competition;

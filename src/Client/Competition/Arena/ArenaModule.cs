@@ -1,6 +1,8 @@
 using Google.Protobuf;
 using Qingshi.Battle;
 using Qingshi.Client.Battle;
+using Qingshi.Client.Heroes;
+using Qingshi.Client.Players;
 using Qingshi.Client.Social;
 using Qingshi.Protocol;
 using Qingshi.Tables;

@@ -1,3 +1,6 @@
+using Qingshi.Client.Heroes;
+using Qingshi.Client.Items;
+using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -64,7 +67,7 @@ public sealed partial class StrengthenView : StrengthenViewBase
         equips.ScrollTo(Math.Max(0, showList.FindIndex(piece => piece.Ul == EquipID)));
         ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.Advance);
         // The bar is set for the screen only after it has opened.
-        if (tab == ForgeTab.Refine) World.AtFrameEnd(UpdateNavigation);
+        if (tab == ForgeTab.Refine) NodeTree.AtFrameEnd(UpdateNavigation);
     }
 
     /// <param name="server">Something succeeded, which the tab shows.</param>

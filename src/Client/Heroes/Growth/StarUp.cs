@@ -1,3 +1,5 @@
+using Qingshi.Client.Items;
+using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -40,7 +42,7 @@ public sealed class StarUpView : StarUpViewBase
     {
         if (heroData.Star >= HeroMgr.MaxHeroStar)
         {
-            World.AtFrameEnd(Close);
+            NodeTree.AtFrameEnd(Close);
             return;
         }
         HeroModule.GetSiongleton().OnOpenStarUp(heroData.HeroId);

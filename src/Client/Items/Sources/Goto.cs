@@ -1,4 +1,5 @@
-using Qingshi.Client.Pve;
+using Qingshi.Client.Campaign;
+using Qingshi.Client.Heroes;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Items;

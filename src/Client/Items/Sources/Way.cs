@@ -1,4 +1,5 @@
-using Qingshi.Client.Shop;
+using Qingshi.Client.Players;
+using Qingshi.Client.Shops;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Items;

@@ -1,4 +1,6 @@
 using System.Numerics;
+using Qingshi.Client.Equipment;
+using Qingshi.Client.Heroes;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Items;

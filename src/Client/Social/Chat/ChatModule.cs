@@ -1,4 +1,6 @@
+using Qingshi.Client.Items;
 using Qingshi.Client.Login;
+using Qingshi.Client.Players;
 using Qingshi.Client.War;
 using Qingshi.Protocol;
 using Qingshi.Tables;

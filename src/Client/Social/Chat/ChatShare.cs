@@ -1,5 +1,7 @@
 using Google.Protobuf;
 using Qingshi.Client.Competition;
+using Qingshi.Client.Equipment;
+using Qingshi.Client.Heroes;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 

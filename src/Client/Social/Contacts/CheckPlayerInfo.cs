@@ -48,7 +48,7 @@ public sealed class CheckPlayerInfoCtrl : UICtrlBase<CheckPlayerInfoView>
             return;
         }
         // A screen can't close while it opens.
-        World.AtFrameEnd(() =>
+        NodeTree.AtFrameEnd(() =>
         {
             if (ChatMsg == null) Coler();
         });

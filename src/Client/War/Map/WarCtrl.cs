@@ -1,5 +1,6 @@
 using Qingshi.Client.Login;
-using Qingshi.Client.Shop;
+using Qingshi.Client.Players;
+using Qingshi.Client.Shops;
 using Qingshi.Client.Social;
 using Qingshi.Tables;
 
