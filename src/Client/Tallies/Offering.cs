@@ -20,7 +20,8 @@ public sealed class Offering
     public long Gained => _taken.Sum(WorthOf);
 
     /// <summary>The gear among it that nobody swallows lightly: fine, or grown.</summary>
-    public IEnumerable<EquipData> Precious => _taken.Select(food => EquipMgr.GetSingleton().GetEquipData(food.Ul)).OfType<EquipData>().Where(IsPrecious);
+    public IEnumerable<EquipData> Precious =>
+        _taken.Select(food => EquipMgr.GetSingleton().GetEquipData(food.Ul)).OfType<EquipData>().Where(IsPrecious);
 
     static bool IsPrecious(EquipData piece) => ItemData.RarityOf(piece.ItemData) > Rarity.Blue || piece.StrengthenLv > 0 || piece.Exp > 0;
 
