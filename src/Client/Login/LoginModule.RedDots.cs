@@ -1,4 +1,3 @@
-using Qingshi.Client.Equipment;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Players;
 using Qingshi.Tables;
@@ -41,10 +40,7 @@ partial class LoginModule
         new("WarSituation"),
         new("WarSituation/RankingList"),
         new("WarSituation/Map"),
-        new("Quartermaster"),
-        new("Quartermaster/Store"),
         new("Hero_btn"),
-        new("knapsack_btn"),
         new("embattle_btn", Embattle, 0),
         new("deputy_tog", Deputy, 0),
         new("folding_btn"),
@@ -55,11 +51,6 @@ partial class LoginModule
         new("elite_tog_queen_btn", BattleBox, 2, 2, 0),
         new("elite_tog_front_btn", BattleBox, 2, 2, 1),
         new("Activitybattle"),
-        new("add_btn"),
-        new("add_btn/getawardmonth_btn", RechargeCard, 1),
-        new("add_btn/getawardyear_btn", RechargeCard, 2),
-        new("add_btn/getawardlifelong_btn", RechargeCard, 3),
-        new("forge_btn"),
         new("War", isBeginInvade, 0),
         new("War/Tools"),
         new("War/Tools/Award", WarAward, 0),
@@ -83,7 +74,6 @@ partial class LoginModule
             if (hero.UnLock) hero.AddOwnedDots(node);
             else node.SetCheck(UnLockHero, hero.HeroId);
         }
-        foreach (var piece in EquipMgr.Instance.AllEquip) EquipMgr.AddDot(piece.Ul);
         ServerModules.Instance.Announce(Moment.AddDots);
         if (EDebug.EnableDebug) tree.Display();
     }
