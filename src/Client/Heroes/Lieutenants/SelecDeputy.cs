@@ -1,3 +1,4 @@
+using Qingshi.Client.Banquets;
 using Qingshi.Client.Players;
 
 namespace Qingshi.Client.Heroes;
@@ -79,7 +80,7 @@ public sealed class HeroInitView : HeroInitViewBase
     public void ShowGuest(HeroData hero)
     {
         string pieces = hero.Star >= HeroMgr.MaxHeroStar ? $"{hero.Piece}" : $"{hero.Piece}/{hero.StarUpPiece}";
-        bool feasts = Seats.IsFeasting(hero.HeroId);
+        bool feasts = BoozeMgr.Instance.GetOutHeroId(hero.HeroId) != null;
         Show(hero, $"碎片 {pieces}", feasts ? DeputyHeroType.zero : DeputyHeroType.baizhu);
         feast.Active = feasts;
         heroheadview.SetOnStub(false);

@@ -8,9 +8,6 @@ namespace Qingshi.Client.Heroes;
 /// <summary>Recruiting by lot. The server decides what comes and how it is paid.</summary>
 public sealed class RecruitModule : ModuleBase<RecruitModule>
 {
-    /// <summary>The draws of the limited hero that cost nothing; his lottery supplies them.</summary>
-    public Func<int> FreeLimitDraws { get; set; } = () => 0;
-
     /// <summary>Seconds until the next free draw.</summary>
     public static long FreeIn => Role.Instance.LotteryFree is not 0 and var last
         ? Math.Max(0, last + RecruitDraw.FreeEvery - TimeMgr.GetUtcServerTime()) : 0;
@@ -36,6 +33,9 @@ public sealed class RecruitModule : ModuleBase<RecruitModule>
         Templates.Add("card", ShowHeroView.MakeCard);
         Templates.Add("showcase", ShowHeroView.MakeGround);
     }
+
+    protected override void AddDots(NotifyMgr tree) =>
+        tree.Add("RecruitList/Recruit/highgradetalent_btn/highgradebuyone_btn", NotifyCheckType.Recruting);
 
     protected override void Frame()
     {

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Qingshi.Client.Activities;
 using Qingshi.Client.Items;
 using Qingshi.Client.Players;
 using Qingshi.Protocol;
@@ -93,7 +94,7 @@ public sealed class RecruitingAwardView : RecruitingAwardViewBase
         morehundred.Show(LotteryType.OrdinaryHundred, "再招百次", MoreOne);
         more.Show(morehundred.Node.Active ? LotteryType.OrdinaryTen : type, once ? "再招一次" : "再招十次", MoreOne);
         if (!Role.Instance.isLimitHero) return;
-        if (once && RecruitModule.GetSiongleton().FreeLimitDraws() is > 0 and var free)
+        if (once && LimitHeroModule.GetSiongleton().myRank.Freetimes is > 0 and var free)
             more.ShowPrice(null, JsonMgr.GetSingleton().Text(LimitFree, free));
         else more.ShowPrice(ItemID.Gold, once ? ActivityRules.LimitOnePrice : ActivityRules.LimitTenPrice);
     }
