@@ -99,7 +99,7 @@ public sealed class StubCtrl : UICtrlBase<StubView>
     void OpenDeputies()
     {
         DeputyHeroMgr.Instance.RelieveDeputy(_stubType, issend: false);
-        if (Screens.Open(UIID.Iieutenant, _stubType) == null) BackToBoard();
+        if (!IieutenantCtrl.Show(_stubType)) BackToBoard();
     }
 
     void BackToBoard()

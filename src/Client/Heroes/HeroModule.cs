@@ -114,7 +114,7 @@ public sealed partial class HeroModule : ModuleBase<HeroModule>
         ParseHeroMsg(msg);
         Tell(EventConst.HEROINFOCHANGE);
         RefreshPower();
-        UIFace.GetSingleton().Open(UIID.ShowHero, msg.Id);
+        ShowHeroCtrl.Present(msg.Id);
     }
 
     void OnUpSkill(ServerMsgObj msg, Msg.SkillInfo skill)

@@ -41,6 +41,7 @@ public sealed class RecruitModule : ModuleBase<RecruitModule>
     {
         if (Role.Instance.LotteryFree == 0 || FreeIn > 0) return;
         Role.Instance.LotteryFree = 0;
+        News.Touch();
         Tell(EventConst.SHOWLOTTERYFREE);
     }
 
@@ -48,11 +49,15 @@ public sealed class RecruitModule : ModuleBase<RecruitModule>
 
     public void OnLottery(LotteryType type)
     {
-        Role.Instance.lottery = type;
+        (Role.Instance.lottery, Role.Instance.isLimitHero) = (type, false);
         Send(MsgId.CCMD_LOTTERY, (int)type, param2: (int)(TokenFor(type) ?? 0), openWait: true);
     }
 
-    public void BuyLimitHero(LotteryType type) => Send(MsgId.CCMD_LIMITHERO_BUY, (int)type, openWait: true);
+    public void BuyLimitHero(LotteryType type)
+    {
+        (Role.Instance.limitHeroType, Role.Instance.isLimitHero) = (type, true);
+        Send(MsgId.CCMD_LIMITHERO_BUY, (int)type, openWait: true);
+    }
 
     void OnLottery(ItemCollect body)
     {
