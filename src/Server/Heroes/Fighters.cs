@@ -1,4 +1,3 @@
-using Qingshi.Protocol;
 using Qingshi.Server.Core;
 using Qingshi.Server.Equipment;
 using Qingshi.Tables;
