@@ -132,7 +132,8 @@ public sealed class FormationTests
         game.Wait(.1);
         UIFace.GetSingleton().Open(UIID.Stub);
         game.Wait(.1);
-        Assert.Equal((StubType.PVE, campaign), (board.stubType, board.StubData));
+        Assert.Equal(StubType.PVE, board.stubType);
+        Assert.Equal(campaign, board.StubData);
     }
 
     [Fact]

@@ -126,7 +126,9 @@ public sealed class UIFace : UIMgr
     {
         var next = _next;
         Leave(id);
-        if (next is { } asked && asked.Behind == id && !_register[id].IsOpen()) asked.Open();
+        if (next is not { } asked || asked.Behind != id || _register[id].IsOpen()) return;
+        _next = null;
+        NodeTree.AtFrameEnd(asked.Open); // whoever closes it may still be busy with it
     }
 
     void Leave(UIID id)
