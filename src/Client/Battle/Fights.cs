@@ -21,7 +21,7 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
 
     public Fights()
     {
-        Logic = new(new FightTables(JsonMgr.GetSingleton(), EDebug.LogError), new Random());
+        Logic = new(new FightTables(JsonMgr.GetSingleton(), Log.Error), new Random());
         var events = Logic.Events;
         events.GameSpeedChange += fast => Clock.Scale = fast ? FightLogic.SpeedUpScale : 1;
         events.ShowDialog += id => UIFace.GetSingleton().Open(UIID.Dialog, id);

@@ -91,7 +91,7 @@ public sealed class ArenaModule : ModuleBase<ArenaModule>
 
     void OnOpenArena(Msg.ArenaList list)
     {
-        if (list.Objs.Count == 0) EDebug.LogError("OnOpenArena Response, objs is enmpt");
+        if (list.Objs.Count == 0) Log.Error("OnOpenArena Response, objs is enmpt");
         else Classic.Show(list.Rank, list.CdTime, list.Objs.Select(card => (card, card.Rank, 0u)));
     }
 
@@ -99,7 +99,7 @@ public sealed class ArenaModule : ModuleBase<ArenaModule>
     {
         if (info.Top.Count == 0 || info.Extra.Count == 0)
         {
-            EDebug.LogErrorFormat("OnOpenCrossArena Response, {0} is enmpt", info.Top.Count == 0 ? "Top" : "Extra");
+            Log.Error($"OnOpenCrossArena Response, {(info.Top.Count == 0 ? "Top" : "Extra")} is enmpt");
             return;
         }
         isCrossChallenge = info.Challenge;
@@ -131,7 +131,7 @@ public sealed class ArenaModule : ModuleBase<ArenaModule>
     {
         if (defenceOf(foe) is not { } defence)
         {
-            EDebug.LogErrorFormat("Start {0} Fight, get stub data failed, invalid uid {1}", type, foe);
+            Log.Error($"Start {type} Fight, get stub data failed, invalid uid {foe}");
             return;
         }
         var own = LineUps.Placed(sides.OwnFighters, Role.Instance.GetStubData(StubType.PVE));

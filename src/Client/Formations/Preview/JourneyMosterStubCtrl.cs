@@ -25,7 +25,7 @@ public sealed class JourneyMosterStubCtrl : UICtrlBase<JourneyMosterStubView>
     public override void SetParameters(object?[] args)
     {
         if ((args is [Matchup known] ? known : Matchup.Read(args)) is { } match) _match = match;
-        else if (args.Length > 0) EDebug.LogError("Open Journey Monster Stub failed, invalid param");
+        else if (args.Length > 0) Log.Error("Open Journey Monster Stub failed, invalid param");
     }
 
     public override void OnInit()

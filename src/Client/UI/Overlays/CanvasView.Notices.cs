@@ -32,7 +32,7 @@ partial class CanvasView
     public void AddNotice(int id, params string[] values)
     {
         try { AddNotice(string.Format(JsonMgr.GetSingleton().GetGlobalStringByID(id)!.desc, values), 0); }
-        catch (Exception failure) when (failure is FormatException or NullReferenceException) { EDebug.LogFormat("错误的提示，提示码：{0}", id); }
+        catch (Exception failure) when (failure is FormatException or NullReferenceException) { Log.Error($"错误的提示，提示码：{id}"); }
         Noticed?.Invoke(id);
     }
 
