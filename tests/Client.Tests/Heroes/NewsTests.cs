@@ -3,7 +3,6 @@ using Qingshi.Client.Heroes;
 using Qingshi.Client.Items;
 using Qingshi.Client.Players;
 using Qingshi.Client.UI;
-using Qingshi.Engine.UI;
 using Qingshi.Protocol;
 using Qingshi.Server.Heroes;
 using Qingshi.Tables;
