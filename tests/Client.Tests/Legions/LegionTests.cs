@@ -1,3 +1,4 @@
+using Qingshi.Art.Shows;
 using Qingshi.Battle;
 using Qingshi.Client.Battle;
 using Qingshi.Client.Core;
@@ -118,27 +119,30 @@ public sealed class LegionTests
         game.Visit(UIID.Corps);
         Join(game);
         game.Click("軍團副本");
-        Fight();
+        Fight("merit_crest");
         long damage = Corps.GetCorpsCopyInfo(FirstBoss)!.ranking.Single(hit => hit.role == Role.Instance.RoleId).hurt;
         Assert.InRange(damage, 1, JsonMgr.GetSingleton().BossHealth(FirstBoss) - 1);
         game.OnServer(me => { LegionBosses.BossOf(me.World, me.Legion()!, FirstBoss).Health = [1, 0, 0, 0, 0]; });
-        Fight();
+        Fight("victory_crest");
         game.Read("已擊敗");
         game.Read("1/3");
         Assert.Equal(FirstBoss + 1, Corps.finishLevel);
 
-        void Fight()
+        void Fight(string crest)
         {
             game.Wait(.3);
             game.Click("黑山飛燕");
             game.Click(game.View<GroupCustomsView>().Start_btn);
             game.WaitForScene(Scene.Game);
-            var fight = Fights.Instance.Logic;
+            var (fight, crests) = (Fights.Instance.Logic, new HashSet<Show>());
             game.Until(() =>
             {
                 if (fight.State == FightState.Fight) fight.IsAutoFight = true;
+                if (fight.State == FightState.Over) crests.Add(game.View<MatchUIView>().crest_obj.Get<EffectPicture>()!.Show);
                 return Fights.Instance.IsSettled;
             }, patience: 150);
+            Assert.Equal([Show.Find(crest)], crests);
+            game.Read("造成傷害");
             Fights.Instance.ExitFight();
             game.WaitForScene(Scene.Main);
             game.View<GroupBattleView>();
