@@ -19,7 +19,8 @@ public sealed record Matchup(
         args is [StubType type, uint role, var enemies, int head, int border, int level, string name, int power, string legion, ..]
             ? new(type, role, enemies as IReadOnlyDictionary<int, HeroData>, head, border, level, name, power, legion)
             {
-                PowerRate = args.ElementAtOrDefault(9) as float? ?? 1, Garrison = args.ElementAtOrDefault(11) as IReadOnlyDictionary<int, HeroData>,
+                PowerRate = args.ElementAtOrDefault(9) as float? ?? 1,
+                Garrison = args.ElementAtOrDefault(11) as IReadOnlyDictionary<int, HeroData>,
             }
             : null;
 
