@@ -48,7 +48,6 @@ public sealed partial class ActivityModule : ModuleBase<ActivityModule>
         tree.Add("Activity/OpenActivity", NotifyCheckType.OpenAct, Any);
         tree.Add("Activity/SignIn", NotifyCheckType.SignIn);
         tree.Add("RecruitList/Answer", NotifyCheckType.Question);
-        tree.Add("eight_btn", NotifyCheckType.Compass);
         tree.Add("online_btn", NotifyCheckType.OnLine);
         foreach (var type in Enum.GetValues<ActivityType>())
         {

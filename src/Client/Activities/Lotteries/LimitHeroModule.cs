@@ -23,7 +23,6 @@ public sealed class LimitHeroModule : ModuleBase<LimitHeroModule>
     {
         Dot(NotifyCheckType.LimitHero, () => myRank.Freetimes > 0);
         CityOffers.Instance.LimitedHero = () => ActivityStartTimeMgr.Instance.GetActivityState(ActivityTimeType.LimitHero);
-        RecruitModule.GetSiongleton().FreeLimitDraws = () => myRank.Freetimes;
     }
 
     protected override void AddDots(NotifyMgr tree) => tree.Add("limithero_btn", NotifyCheckType.LimitHero);
