@@ -115,7 +115,8 @@ public sealed class TestClient : IDisposable
     public async Task<Msg.EquipMsg> NewGear(int id)
     {
         Gm(id, 1);
-        return (await Receive<Msg.EquipMsgCollect>(MsgId.SCMD_LOAD_EQUIP_DATA)).Equips.Single();
+        while (true)
+            if ((await Receive<Msg.EquipMsgCollect>(MsgId.SCMD_LOAD_EQUIP_DATA)).Equips is [var piece]) return piece;
     }
 
     public void Dispose() => _socket.Dispose();
