@@ -74,7 +74,7 @@ public sealed class RecruitingTests
     public void One_more_draw_is_one_of_the_same_kind_whatever_lies_below()
     {
         using var game = PlayWorld.InCity(level: 10, (ItemID.Cash, 100_000), (ItemID.Gold, 1000));
-        game.Click(game.City().limithero_btn);
+        game.Click(game.View<MainView>().limithero_btn);
         game.Click("招募一次");
         Watch(game);
         game.Click("確定");
