@@ -18,7 +18,14 @@ public sealed class ItemModule : ModuleBase<ItemModule>
         RegistEvent(MsgId.SCMD_ITEM_CHANGE, OnItemChange);
     }
 
-    protected override void AddDots(NotifyMgr tree) => tree.Add("knapsack_btn");
+    protected override void Connect() =>
+        Dot(NotifyCheckType.Compass, () => ItemMgr.Instance.GetItemNum(ItemMgr.Instance.compassId) > 0);
+
+    protected override void AddDots(NotifyMgr tree)
+    {
+        tree.Add("knapsack_btn");
+        tree.Add("eight_btn", NotifyCheckType.Compass);
+    }
 
     protected override void SignedOut() => ItemMgr.Instance.Clear();
 

@@ -1,4 +1,3 @@
-using Qingshi.Client.Heroes;
 using Qingshi.Client.Players;
 using Qingshi.Tables;
 using static Qingshi.Client.Core.NotifyCheckType;
@@ -14,7 +13,6 @@ partial class LoginModule
 
     static readonly FixedDot[] s_dots =
     [
-        new("eight_btn", Compass, 0),
         new("online_btn", OnLine, 0),
         new("limithero_btn", LimitHero, 0),
         new("Activity"),
@@ -23,31 +21,14 @@ partial class LoginModule
         new("Blessing"),
         new("Blessing/Divination"),
         new("RecruitList"),
-        new("RecruitList/Recruit"),
-        new("RecruitList/Recruit/highgradetalent_btn"),
-        new("RecruitList/Recruit/highgradetalent_btn/highgradebuyone_btn", Recruting, 0),
         new("RecruitList/Answer", Question, 0),
         new("Challenge"),
         new("Challenge/Loot"),
         new("Challenge/Sevenstar"),
         new("Challenge/Sevenstar/Replace_btn", Sevenstar, 0),
-        new("Challenge/Mine"),
-        new("Challenge/Mine/Stub_11", Mine, 0, 0),
-        new("Challenge/Mine/Stub_22", Mine, 1, 0),
-        new("Challenge/Mine/Stub_33", Mine, 2, 0),
-        new("Challenge/Mine/Stub_44", Mine, 3, 0),
-        new("Challenge/Mine/Stub_55", Mine, 4, 0),
-        new("Challenge/Mine/Stub_1", Mine, 1, 1),
-        new("Challenge/Mine/Stub_2", Mine, 2, 1),
-        new("Challenge/Mine/Stub_3", Mine, 3, 1),
-        new("Challenge/Mine/Stub_4", Mine, 4, 1),
-        new("Challenge/Mine/Stub_5", Mine, 5, 1),
         new("WarSituation"),
         new("WarSituation/RankingList"),
         new("WarSituation/Map"),
-        new("Hero_btn"),
-        new("embattle_btn", Embattle, 0),
-        new("deputy_tog", Deputy, 0),
         new("folding_btn"),
         new("folding_btn/common_tog", BattleBox, 1, 1, 2),
         new("folding_btn/elite_tog", BattleBox, 2, 2, 2),
@@ -85,13 +66,6 @@ partial class LoginModule
         var battles = tree.GetNotifyNode("Activitybattle")!;
         foreach (var battle in JsonMgr.GetSingleton().GetTypeBattle(ActivityBattles))
             battles.AddChild($"{battle.ID}").SetCheck(Activitybattle, battle.ID);
-        var heroes = tree.GetNotifyNode("Hero_btn")!;
-        foreach (var hero in HeroMgr.Instance.Heros)
-        {
-            var node = heroes.AddChild($"HeroInfo{hero.HeroId}");
-            if (hero.UnLock) hero.AddOwnedDots(node);
-            else node.SetCheck(UnLockHero, hero.HeroId);
-        }
         ServerModules.Instance.Announce(Moment.AddDots);
         if (EDebug.EnableDebug) tree.Display();
     }
