@@ -1,4 +1,5 @@
 using Qingshi.Client.Login;
+using Qingshi.Client.Players;
 using Qingshi.Tables;
 
 namespace Qingshi.Client;
@@ -37,6 +38,7 @@ public static class Game
         canvas.Reconnecting += () => Client.GetSiongleton().Login();
         Client.GetSiongleton().Signs = canvas;
         process.AddUpdate(ServerModules.Instance);
+        process.AddUpdate(NotifyMgr.Instance);
         ServerModules.Instance.Announce(Moment.Connect);
         canvas.Node.Add<EscapeKey>();
     }
@@ -46,7 +48,7 @@ public static class Game
     {
         LuaMgr.Close();
         Client.Forget();
-        World.Reset();
+        NodeTree.Reset();
         Input.Reset();
         ZEventSystem.ClearEvent();
         UIFace.Forget();
@@ -77,7 +79,7 @@ public static class Game
             Client.GetSiongleton().ClientVer = update.GetClientVerInt();
             SceneMgr.Instance.LoadScene(Scene.Login);
         };
-        new Node("HotUpdate", World.Lasting).Add(update);
+        new Node("HotUpdate", NodeTree.Lasting).Add(update);
     }
 
     /// <summary>Only loads what is always needed, at once: for single screens without the way to them.</summary>
@@ -88,7 +90,7 @@ public static class Game
         var done = new Listener(() => ready = true);
         ZEventSystem.Register(EventConst.ONGAMEPRELOADED, done, nameof(Listener.Hear));
         ResourceMgr.GamePreload(CanvasView.Instance, text => fault = text);
-        for (var pause = new SpinWait(); !ready && fault == null; pause.SpinOnce()) World.Step(0);
+        for (var pause = new SpinWait(); !ready && fault == null; pause.SpinOnce()) NodeTree.Step(0);
         ZEventSystem.DeRegister(EventConst.ONGAMEPRELOADED, done);
         CanvasView.Instance.CloseLoading();
         if (fault != null) throw new InvalidOperationException(fault);

@@ -135,8 +135,5 @@ sealed class Values
 /// <summary>A script's function where an object is asked for: the event bus can bind its method <c>Call</c>.</summary>
 public sealed class LuaListener(Action<object?[]> call)
 {
-    public void Call() => call([]);
-    public void Call(object? a) => call([a]);
-    public void Call(object? a, object? b) => call([a, b]);
-    public void Call(object? a, object? b, object? c) => call([a, b, c]);
+    public void Call(params object?[] arguments) => call(arguments);
 }

@@ -8,8 +8,8 @@ using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.FileProviders;
 using Microsoft.Extensions.Hosting;
 using Qingshi.Protocol;
-using Qingshi.Server.Accounts;
 using Qingshi.Server.Core;
+using Qingshi.Server.Login;
 
 namespace Qingshi.Server;
 

@@ -142,7 +142,7 @@ public class FightTests
 
         Assert.Equal(["help at 4", "8", "9"], told);
         Assert.Equal((true, FightState.Fight), (fight.HasWin, fight.State));
-        fight.OnCloseDialog();
+        fight.OnCloseDialog(0);
         Assert.Equal(FightState.Over, fight.State);
     }
 

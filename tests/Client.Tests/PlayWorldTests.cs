@@ -1,6 +1,6 @@
 using Qingshi.Client.Core;
 using Qingshi.Client.Items;
-using Qingshi.Client.Player;
+using Qingshi.Client.Players;
 using Qingshi.Client.UI;
 using Qingshi.Protocol;
 

@@ -17,8 +17,8 @@ public sealed class FiguresDrawingTests
 
     public FiguresDrawingTests()
     {
-        World.Reset();
-        _eye = new("eye", World.Scene) { Position = new(1000, 1001, 1000) };
+        NodeTree.Reset();
+        _eye = new("eye", NodeTree.Scene) { Position = new(1000, 1001, 1000) };
         _camera = _eye.Add(new SceneCamera { FieldOfView = 30 });
     }
 
@@ -115,10 +115,10 @@ public sealed class FiguresDrawingTests
     {
         var template = new Node("template");
         template.Add(new FigureModel { Spec = Cast.Find("劉備") }).Actor.Play("Sit");
-        var first = template.Clone(World.Scene).Get<FigureModel>()!;
-        var second = first.Node.Clone(World.Scene).Get<FigureModel>()!;
+        var first = template.Clone(NodeTree.Scene).Get<FigureModel>()!;
+        var second = first.Node.Clone(NodeTree.Scene).Get<FigureModel>()!;
         first.Actor.Play("Die");
-        World.Step(0.1);
+        NodeTree.Step(0.1);
         Assert.Equal("Idle", second.Actor.Playing);
         Assert.True(first.Actor.Progress > 0);
     }
@@ -135,9 +135,9 @@ public sealed class FiguresDrawingTests
             Assert.True(Count(picture, colour => colour.Alpha > 40) > 30, name);
         }
         var effect =
-            new Node("effect", World.Scene) { Position = new(1000, 1000, 1010) }.Add(new EffectModel { Show = Show.Find("fire_hit") });
+            new Node("effect", NodeTree.Scene) { Position = new(1000, 1000, 1010) }.Add(new EffectModel { Show = Show.Find("fire_hit") });
         using (var burst = Draw()) Assert.True(Count(burst, colour => colour.Alpha > 40) > 500);
-        for (int i = 0; i < 4; i++) World.Step(0.2);
+        for (int i = 0; i < 4; i++) NodeTree.Step(0.2);
         Assert.True(effect.Clock.Finished);
         using var after = Draw();
         Assert.Equal(0, Count(after, colour => colour.Alpha > 0));
@@ -165,11 +165,11 @@ public sealed class FiguresDrawingTests
     }
 
     static FigureModel Stand(Vector3 place) =>
-        new Node("figure", World.Scene) { Position = place }.Add(new FigureModel { Spec = Cast.Find("劉備") });
+        new Node("figure", NodeTree.Scene) { Position = place }.Add(new FigureModel { Spec = Cast.Find("劉備") });
 
     SKImage Draw()
     {
-        World.Step(0.02);
+        NodeTree.Step(0.02);
         using var surface = SKSurface.Create(new SKImageInfo(s_size.Width, s_size.Height));
         _camera.Draw(surface.Canvas, SKRect.Create(s_size.Width, s_size.Height), s_size);
         return surface.Snapshot();

@@ -26,7 +26,7 @@ public sealed class LayoutGeneratorTests
             public class UIViewBase : Component;
             public class UIBillboard : Component;
         }
-        namespace Qingshi.Client.Shop
+        namespace Qingshi.Client.Shops
         {
             using Qingshi.Client.Views;
             public class ShopView : ShopViewBase

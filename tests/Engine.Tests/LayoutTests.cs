@@ -10,7 +10,7 @@ public sealed class LayoutTests
 
     public LayoutTests()
     {
-        World.Reset();
+        NodeTree.Reset();
         Layouts.Register<GoodsCell>("GoodsCell");
         _parent = new ScreenDriver().Root;
     }

@@ -11,7 +11,7 @@ public sealed class NodeTests : IDisposable
 
     public NodeTests()
     {
-        World.Reset();
+        NodeTree.Reset();
         Log.Output = new StringWriter();
     }
 
@@ -51,21 +51,21 @@ public sealed class NodeTests : IDisposable
     {
         var node = new Node("a") { Active = false };
         Witnessed(node);
-        node.Parent = World.Scene;
+        node.Parent = NodeTree.Scene;
         Assert.Equal("", Taken());
         node.Active = true;
         Assert.Equal("created enabled", Taken());
-        World.Step(.1);
-        World.Step(.1);
+        NodeTree.Step(.1);
+        NodeTree.Step(.1);
         Assert.Equal("started frame frame", Taken());
         node.Active = false;
-        World.Step(.1);
+        NodeTree.Step(.1);
         node.Active = true;
-        World.Step(.1);
+        NodeTree.Step(.1);
         Assert.Equal("disabled enabled frame", Taken());
         node.Destroy();
         Assert.True(node.Exists());
-        World.Step(.1);
+        NodeTree.Step(.1);
         Assert.False(node.Exists());
         Assert.Equal("frame disabled destroyed", Taken());
     }
@@ -91,7 +91,7 @@ public sealed class NodeTests : IDisposable
             new Node("fleeting", parent).Add(new Fleeting { GoesAtOnce = goesAtOnce });
             Witnessed(new Node("sibling", parent));
         }
-        parent.Parent = World.Scene;
+        parent.Parent = NodeTree.Scene;
         Assert.Equal("created enabled created enabled", Taken());
         parent.Active = false;
         Assert.Equal("disabled disabled", Taken());
@@ -100,23 +100,23 @@ public sealed class NodeTests : IDisposable
     [Fact]
     public void A_failing_component_neither_stops_the_frame_nor_its_own_next_one()
     {
-        World.Scene.Add<Broken>();
-        Witnessed(World.Scene);
-        World.Step(.1);
-        World.Step(.1);
+        NodeTree.Scene.Add<Broken>();
+        Witnessed(NodeTree.Scene);
+        NodeTree.Step(.1);
+        NodeTree.Step(.1);
         Assert.Equal("created enabled started frame frame", Taken());
     }
 
     [Fact]
     public void A_component_switched_off_and_on_within_a_frame_is_stepped_once()
     {
-        var witness = Witnessed(World.Scene);
-        World.Step(.1);
+        var witness = Witnessed(NodeTree.Scene);
+        NodeTree.Step(.1);
         Taken();
         witness.IsOn = false;
-        World.Step(.1);
+        NodeTree.Step(.1);
         witness.IsOn = true;
-        World.Step(.1);
+        NodeTree.Step(.1);
         Assert.Equal("disabled enabled frame", Taken());
     }
 
@@ -129,7 +129,7 @@ public sealed class NodeTests : IDisposable
         first.Friend = Witnessed(inner);
         first.Clicked = () => { };
         inner.Box.Size = new(30, 20);
-        var copy = template.Clone(World.Scene, "cell 1").Get<Witness>()!;
+        var copy = template.Clone(NodeTree.Scene, "cell 1").Get<Witness>()!;
         Assert.Same(copy.Node["Image (1)"].Get<Witness>(), copy.Friend);
         Assert.NotSame(first.Friend, copy.Friend);
         Assert.Null(copy.Clicked);
@@ -172,8 +172,8 @@ public sealed class NodeTests : IDisposable
     [Fact]
     public void A_node_keeps_its_place_in_the_world_below_another_parent()
     {
-        var (a, b) =
-            (new Node("a", World.Scene) { Position = new(1, 2, 3), Turn = new(0, 90, 0) }, new Node("b", World.Scene) { Scale = new(2) });
+        var a = new Node("a", NodeTree.Scene) { Position = new(1, 2, 3), Turn = new(0, 90, 0) };
+        var b = new Node("b", NodeTree.Scene) { Scale = new(2) };
         var child = new Node("child", a) { Position = new(0, 0, 1) };
         Close(new(2, 2, 3), child.WorldPosition);
         child.MoveTo(b, keepPlace: true);
@@ -189,11 +189,11 @@ public sealed class NodeTests : IDisposable
         var half = new Wait(.5);
         var (first, second) = (Routines.Start(Steps("a")), Routines.Start(Steps("b")));
         Assert.Equal("a1 b1", Taken());
-        World.Step(.25);
-        World.Step(.25);
+        NodeTree.Step(.25);
+        NodeTree.Step(.25);
         Assert.Equal("a2 b2", Taken());
         second.Stop();
-        World.Step(.1);
+        NodeTree.Step(.1);
         Assert.Equal("a3", Taken());
         Assert.True(first.IsDone);
         Assert.Equal(0, Routines.Count);
@@ -215,18 +215,18 @@ public sealed class NodeTests : IDisposable
     [Fact]
     public void A_components_routine_ends_with_its_node_and_waits_while_the_game_is_paused()
     {
-        var node = new Node("a", World.Scene);
+        var node = new Node("a", NodeTree.Scene);
         Witnessed(node).After(.2, () => _calls.Add("first"));
-        Witnessed(World.Scene).After(.2, () => _calls.Add("second"));
+        Witnessed(NodeTree.Scene).After(.2, () => _calls.Add("second"));
         Taken();
         Clock.Scale = 0;
-        World.Step(.25);
+        NodeTree.Step(.25);
         Clock.Scale = 1;
         node.Active = false;
-        World.Step(.25);
+        NodeTree.Step(.25);
         Assert.Contains("second", Taken());
         node.Active = true;
-        World.Step(.25);
+        NodeTree.Step(.25);
         Assert.DoesNotContain("first", Taken());
     }
 }

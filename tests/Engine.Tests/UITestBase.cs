@@ -10,7 +10,7 @@ public abstract class UITestBase
 {
     protected UITestBase()
     {
-        World.Reset();
+        NodeTree.Reset();
         Input.Reset();
         Driver = new();
     }

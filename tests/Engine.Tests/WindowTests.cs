@@ -17,7 +17,7 @@ public sealed class WindowTests : IDisposable
 
     public WindowTests()
     {
-        World.Reset();
+        NodeTree.Reset();
         Input.Reset();
         AppFolders.Data = _data;
         Preferences.Forget();
@@ -33,7 +33,7 @@ public sealed class WindowTests : IDisposable
             </view>
             """);
         _window = new("test");
-        _view = Layouts.Make("WindowTest", new Node("ui", World.Scene).Add<Canvas>().Node);
+        _view = Layouts.Make("WindowTest", new Node("ui", NodeTree.Scene).Add<Canvas>().Node);
         _player = new(_window);
         foreach (string name in new[] { "corner_btn", "other_btn" }) _view[name].Get<Button>()!.Clicked += () => _clicks++;
         _player.Resize(1280, 720);
@@ -44,7 +44,7 @@ public sealed class WindowTests : IDisposable
     {
         _player.Dispose();
         _window.Dispose();
-        World.Reset();
+        NodeTree.Reset();
         Directory.Delete(_data, true);
     }
 

@@ -20,7 +20,7 @@ public sealed class ConnectionTests : IDisposable
 
     public ConnectionTests()
     {
-        Engine.Nodes.World.Reset();
+        Engine.Nodes.NodeTree.Reset();
         _client = new([_account, new Services(_account)]) { Signs = _signs };
         _account.Client = _client;
     }
@@ -141,7 +141,7 @@ public sealed class ConnectionTests : IDisposable
     /// <summary>Lets game time pass.</summary>
     static void World(double seconds)
     {
-        for (; seconds > 0; seconds -= .25) Engine.Nodes.World.Step(.25);
+        for (; seconds > 0; seconds -= .25) Engine.Nodes.NodeTree.Step(.25);
     }
 
     sealed class Waiting : IWaitingSigns

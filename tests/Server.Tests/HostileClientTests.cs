@@ -1,8 +1,8 @@
 using Google.Protobuf;
 using Qingshi.Protocol;
-using Qingshi.Server.Accounts;
 using Qingshi.Server.Equipment;
 using Qingshi.Server.Heroes;
+using Qingshi.Server.Login;
 using Qingshi.Server.Net;
 using Qingshi.Tables;
 

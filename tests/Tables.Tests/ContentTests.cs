@@ -14,7 +14,7 @@ public class ContentTests
     [InlineData("tables/people.tsv", "\n10202\t", "\n10201\t", "people.tsv line 3", "10201")]
     [InlineData("tables/sources.tsv", "Item[type=8].ID", "-", "prices.tsv line 2", "item 30083")]
     [InlineData("tables/sources.tsv", "Diamond.target", "Diamond.aim", "sources.tsv line 8", "no field aim")]
-    [InlineData("layouts/Player/MainView.xml", "icon 軍糧", "icon 軍色", "MainView.xml line 7", "icon 軍色")]
+    [InlineData("layouts/Players/MainView.xml", "icon 軍糧", "icon 軍色", "MainView.xml line 7", "icon 軍色")]
     [InlineData("layouts/Items/RewardStrip.xml", "\"ItemUIView\"", "\"ItemUI\"", "RewardStrip.xml line 4", "template ItemUI")]
     public void A_mistake_is_named(string file, string right, string wrong, string place, string what)
     {

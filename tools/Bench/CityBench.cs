@@ -36,7 +36,7 @@ static class CityBench
             }),
             () => Pair(() =>
             {
-                World.Step(1 / 60.0); // the figures act here, too
+                NodeTree.Step(1 / 60.0); // the figures act here, too
                 camera.Draw(canvas, SKRect.Create(1280, 720), Display.Pixels);
                 canvas.DrawPicture(interfaceAlone);
             }));
@@ -44,7 +44,7 @@ static class CityBench
         Report.Line("a frame of the main city", $"{whole:F1} ms", $"goal {Goal:F1}; bare {bare:F1} ms, ×{whole / bare:F2}, goal ×1.2",
             whole <= Goal && whole <= bare * 1.2);
 
-        Qingshi.Client.Player.Role.Instance.OnLine = false; // its countdown writes a text each second
+        Qingshi.Client.Players.Role.Instance.OnLine = false; // its countdown writes a text each second
         long before = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < 30; i++)
         {

@@ -1,6 +1,6 @@
 using System.Diagnostics;
+using Qingshi.Client.Campaign;
 using Qingshi.Client.Core;
-using Qingshi.Client.Pve;
 using Qingshi.Client.Tutorial;
 using Qingshi.Engine;
 using Qingshi.Engine.Nodes;
@@ -55,7 +55,7 @@ static class FirstVisit
         static List<Node> Targets()
         {
             var buttons = s_onward.SelectMany(Find).Select(label => label.Node.GetAbove<Button>()?.Node);
-            var ways = World.Lasting.GetAll<Client.Tasks.UIDialogView>().Select(talk => talk.Node)
+            var ways = NodeTree.Lasting.GetAll<Client.Tasks.UIDialogView>().Select(talk => talk.Node)
                 .Append(GuideBehaviour.Instance.Overlay?.Target);
             return [.. buttons.Concat(ways).OfType<Node>()];
         }

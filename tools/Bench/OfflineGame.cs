@@ -67,7 +67,7 @@ sealed class OfflineGame : IDisposable
 
     public void Dispose()
     {
-        World.Reset();
+        NodeTree.Reset();
         using (_device.Enter())
         {
             _picture.Dispose();

@@ -61,7 +61,7 @@ static class ScreenBench
         }
         long allocated = (GC.GetAllocatedBytesForCurrentThread() - before) / 100;
         Report.Line("memory that a frame at rest allocates", $"{allocated} bytes", "goal 0", allocated == 0);
-        World.Reset();
+        NodeTree.Reset();
     }
 
     static string NameOf(int index) => $"{index}將";

@@ -19,7 +19,7 @@ abstract class Visitor : ScreenPlayer
 
     public void SitDown()
     {
-        new Node(GetType().Name, World.Lasting).Add(new Turns(this));
+        new Node(GetType().Name, NodeTree.Lasting).Add(new Turns(this));
         new Thread(Visit) { IsBackground = true }.Start();
     }
 

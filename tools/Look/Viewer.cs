@@ -37,7 +37,7 @@ sealed class Viewer : Component
         using var window = new GameWindow("Look");
         Layouts.Add(nameof(Viewer), Layout);
         Canvas.LayerNames = CanvasView.Layers;
-        var root = new Node("viewer", World.Lasting).Add(new Canvas { Layer = CanvasView.Layers[^1], Order = int.MaxValue }).Node;
+        var root = new Node("viewer", NodeTree.Lasting).Add(new Canvas { Layer = CanvasView.Layers[^1], Order = int.MaxValue }).Node;
         Layouts.Make(nameof(Viewer), root).Add<Viewer>();
         window.Run();
     }

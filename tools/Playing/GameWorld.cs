@@ -60,9 +60,12 @@ public sealed class GameWorld : IDisposable
     }
 
     /// <summary>Hands a message to its module at once, as if the server had sent it.</summary>
-    public static void Receive(MsgId id, IMessage? body = null, int subId = 0, uint param1 = 0, int param2 = 0) =>
+    public static void Receive(MsgId id, IMessage? body = null, int subId = 0, uint param1 = 0, int param2 = 0)
+    {
         ServerModules.Instance.All.Single(module => module.Messages.Contains(id))
             .OnMsg(new(id, (uint)subId, param1, (uint)param2, body?.ToByteArray() is { Length: > 0 } bytes ? bytes : null));
+        News.Touch();
+    }
 
     /// <summary>The view of an open screen.</summary>
     public T View<T>() where T : UIViewBase =>

@@ -14,8 +14,6 @@ public sealed class Heard
 
     sealed class Ear(string name, List<string> names)
     {
-        public void Hear() => names.Add(name);
-        public void Hear(object? a) => names.Add(name);
-        public void Hear(object? a, object? b) => names.Add(name);
+        public void Hear(params object?[] args) => names.Add(name);
     }
 }

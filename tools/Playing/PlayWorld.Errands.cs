@@ -1,6 +1,6 @@
 using Qingshi.Client.Battle;
 using Qingshi.Client.Core;
-using Qingshi.Client.Player;
+using Qingshi.Client.Players;
 using Qingshi.Client.Social;
 
 namespace Qingshi.Playing;

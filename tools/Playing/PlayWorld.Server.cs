@@ -1,5 +1,5 @@
 using System.Net.NetworkInformation;
-using Qingshi.Client.Player;
+using Qingshi.Client.Players;
 using Qingshi.Engine;
 using Qingshi.Engine.Assets;
 using Qingshi.Protocol;

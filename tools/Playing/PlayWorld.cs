@@ -1,5 +1,5 @@
 using Qingshi.Client.Core;
-using Qingshi.Client.Player;
+using Qingshi.Client.Players;
 using Qingshi.Engine.UI;
 using Qingshi.Protocol;
 using Qingshi.Server;

@@ -1,7 +1,7 @@
 using System.Numerics;
 using System.Text.RegularExpressions;
 using Qingshi.Client.Core;
-using Qingshi.Client.Player;
+using Qingshi.Client.Players;
 using Qingshi.Client.UI;
 using Qingshi.Engine.Nodes;
 using Qingshi.Engine.UI;
@@ -92,7 +92,7 @@ public abstract partial class ScreenPlayer
     /// </summary>
     public void Visit(UIID screen)
     {
-        var place = World.Scene.GetAll<PointerItem>().First(item => item.Node.Active && LeadsThere(item.Building));
+        var place = NodeTree.Scene.GetAll<PointerItem>().First(item => item.Node.Active && LeadsThere(item.Building));
         Click(place.Sign!);
         if (!place.Building.IsOfficers) return;
         Click(View<MainFunctionView>().Node.GetAll<Button>().Single(button => button.Running && button.Node.Name == $"{(int)screen}"));
@@ -106,7 +106,7 @@ public abstract partial class ScreenPlayer
     public void Type(string hint, string text)
     {
         InputField? found = null;
-        Until(() => (found = World.Lasting.GetAll<InputField>().LastOrDefault(field => IsShown(field) && field.Hint == hint)) != null);
+        Until(() => (found = NodeTree.Lasting.GetAll<InputField>().LastOrDefault(field => IsShown(field) && field.Hint == hint)) != null);
         Type(found!, text);
     }
 
@@ -193,7 +193,7 @@ public abstract partial class ScreenPlayer
         var face = UIFace.GetSingleton();
         UIViewBase[] open = [.. face.BackList.Where(face.OpenList.Contains).Select(id => face.GetCtrl(id)!.GetView()!)];
         var hidden = open.Take(Array.FindLastIndex(open, view => view.config.ShowMain == 0)).SelectMany(view => view.Node.GetAll<Label>());
-        return [.. World.Lasting.GetAll<Label>().Where(label => label.Text.Length > 0 && IsShown(label)).Except(hidden)];
+        return [.. NodeTree.Lasting.GetAll<Label>().Where(label => label.Text.Length > 0 && IsShown(label)).Except(hidden)];
     }
 
     static bool IsShown(Component widget) => widget.Running && widget.Node.Layer != Layers.HideUI;

@@ -1,7 +1,7 @@
 using Google.Protobuf;
 using Qingshi.Client.Activities;
 using Qingshi.Client.Items;
-using Qingshi.Client.Player;
+using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 

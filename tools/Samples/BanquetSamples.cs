@@ -1,4 +1,4 @@
-using Qingshi.Client.Banquet;
+using Qingshi.Client.Banquets;
 using Qingshi.Protocol;
 
 namespace Qingshi.Samples;

@@ -17,7 +17,7 @@ public static class BattleSamples
         PlayerSamples.SignIn();
         Logic.Random = new(Seed);
         Fights.Instance.SetUp(plan);
-        FightField.Build(World.Scene);
+        FightField.Build(NodeTree.Scene);
         UIFace.GetSingleton().ForceOpen(UIID.Match);
         ProcessCtrl.Instance.KillCoroutine("CreateFight");
         Fights.Instance.CreateFight();
@@ -31,7 +31,7 @@ public static class BattleSamples
         Begin(plan with { Waves = [plan.Waves[^1]] });
         while (!moment() && Logic.State != FightState.Over) Logic.Update(FightRunner.Step);
         View.ClearPopInfo();
-        World.Scene.GetBelow<FightField>()!.ClearEffects();
+        NodeTree.Scene.GetBelow<FightField>()!.ClearEffects();
     }
 
     static bool SkillIsReady() => Logic.Fighters.Exists(unit => unit.SkillMgrObj.IsActiveSkillEnable());

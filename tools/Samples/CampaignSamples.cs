@@ -1,4 +1,4 @@
-using Qingshi.Client.Pve;
+using Qingshi.Client.Campaign;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 

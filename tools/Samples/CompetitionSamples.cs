@@ -1,5 +1,5 @@
 using Qingshi.Client.Competition;
-using Qingshi.Client.Player;
+using Qingshi.Client.Players;
 using Qingshi.Client.Social;
 using Qingshi.Protocol;
 

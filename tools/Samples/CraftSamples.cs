@@ -1,7 +1,8 @@
 using Qingshi.Client.Equipment;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Items;
-using Qingshi.Client.Player;
+using Qingshi.Client.Players;
+using Qingshi.Client.Tallies;
 using Qingshi.Tables;
 
 namespace Qingshi.Samples;

@@ -1,7 +1,6 @@
 using Qingshi.Client.Formations;
 using Qingshi.Client.Heroes;
-using Qingshi.Client.Player;
-using Qingshi.Client.Pve;
+using Qingshi.Client.Players;
 using Qingshi.Tables;
 
 namespace Qingshi.Samples;

@@ -1,5 +1,5 @@
 using Qingshi.Client.Heroes;
-using Qingshi.Client.Player;
+using Qingshi.Client.Players;
 using Qingshi.Tables;
 
 namespace Qingshi.Samples;

@@ -1,5 +1,5 @@
 using Qingshi.Client.Klotski;
-using Qingshi.Client.Player;
+using Qingshi.Client.Players;
 using Qingshi.Tables;
 
 namespace Qingshi.Samples;
@@ -27,7 +27,7 @@ public static class KlotskiSamples
         PlayerSamples.SignIn();
         KlotskiMgr.Instance._type = DifficultyType.Limit;
         KlotskiMgr.Instance.Begin(new KlotskiLayout(JsonMgr.GetSingleton(), Role.Instance, new(1)).StartGame(DifficultyType.Limit));
-        KlotskiBoard.Build(World.Scene);
+        KlotskiBoard.Build(NodeTree.Scene);
         UIFace.GetSingleton().Open(UIID.KlotskiGame);
     }
 }

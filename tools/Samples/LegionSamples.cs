@@ -1,7 +1,7 @@
-using Qingshi.Client.Legion;
-using Qingshi.Client.Player;
+using Qingshi.Client.Legions;
+using Qingshi.Client.Players;
 using Qingshi.Tables;
-using static Qingshi.Client.Legion.Tent;
+using static Qingshi.Client.Legions.Tent;
 
 namespace Qingshi.Samples;
 

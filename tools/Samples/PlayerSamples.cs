@@ -1,5 +1,5 @@
 using Qingshi.Client.Heroes;
-using Qingshi.Client.Player;
+using Qingshi.Client.Players;
 using Qingshi.Client.Social;
 using Qingshi.Tables;
 
@@ -50,7 +50,7 @@ public static class PlayerSamples
         CityOffers.Instance.Unread = () => 3;
         foreach (string dot in new[] { "task_btn", "Sevendays", "RecruitList", "Corps", "add_btn" })
             NotifyMgr.Instance.CreateNotifyTree(dot).NotifyState = true;
-        TownScene.Build(World.Scene);
+        TownScene.Build(NodeTree.Scene);
         UIFace.GetSingleton().ForceOpen(UIID.Main);
         Say("臥龍先生", 2, "第三隊缺一盾，來者速入。");
         Say("江東小霸王", 3, "今晚八點攻許昌！");

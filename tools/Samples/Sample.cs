@@ -1,7 +1,7 @@
 using System.Reflection;
 using System.Runtime.CompilerServices;
 using Qingshi.Client.Login;
-using Qingshi.Client.Player;
+using Qingshi.Client.Players;
 
 namespace Qingshi.Samples;
 
@@ -41,7 +41,7 @@ public static class Sample
         UIBillboard.Clear();
         NotifyMgr.Instance.Clear();
         CanvasView.Instance.HideSigns();
-        return World.OpenScene(name);
+        return NodeTree.OpenScene(name);
     }
 
     /// <summary>The samples' own layouts are in no bundle.</summary>

@@ -1,5 +1,6 @@
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Items;
+using Qingshi.Client.Players;
 using Qingshi.Client.Views;
 using Qingshi.Protocol;
 
@@ -41,9 +42,10 @@ public sealed class WidgetSample : WidgetSampleBase
 
     public void Fill()
     {
-        affordable.Show(Copper, 12800, 99999);
-        dear.Show(Gold, 300, 120);
-        free.Show(Gold, 0, 120);
+        (Role.Instance.Cash, Role.Instance.Gold, Role.Instance.LockedGold) = (99_999, 120, 0);
+        affordable.Show(Copper, 12800);
+        dear.Show(Gold, 300);
+        free.Show(Gold, 0);
         Countdown.Start(rest_txt, TimeMgr.GetUtcServerTime() + 5025, format: "還有 {0}");
         Countdown.Start(days_txt, TimeMgr.GetUtcServerTime() + 200000, format: "還有 {0}");
         talk_txt.Node.Get<FaceText>()!.Text = $"今晚攻許昌<quad name={FirstFace} />帶足軍糧<quad name={FirstFace + 2} />莫遲到。";

@@ -1,5 +1,5 @@
-using Qingshi.Client.Player;
-using Qingshi.Client.Shop;
+using Qingshi.Client.Players;
+using Qingshi.Client.Shops;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 

@@ -1,5 +1,5 @@
 using Google.Protobuf;
-using Qingshi.Client.Player;
+using Qingshi.Client.Players;
 using Qingshi.Client.Social;
 using Qingshi.Protocol;
 using Qingshi.Tables;

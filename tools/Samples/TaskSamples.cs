@@ -1,4 +1,4 @@
-using Qingshi.Client.Player;
+using Qingshi.Client.Players;
 using Qingshi.Client.Tasks;
 using Qingshi.Protocol;
 using Qingshi.Tables;

@@ -1,5 +1,6 @@
-using Qingshi.Client.Player;
-using Qingshi.Client.Pve;
+using Qingshi.Client.Players;
+using Qingshi.Client.SevenStars;
+using Qingshi.Client.Tower;
 using static Qingshi.Tables.SevenStarRules;
 
 namespace Qingshi.Samples;

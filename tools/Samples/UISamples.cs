@@ -98,7 +98,7 @@ public static class UISamples
     /// <summary>Hills at dusk, for what has no scene of its own behind it.</summary>
     public static Node Backdrop()
     {
-        var ground = new Node("ground", new Node("ui", World.Scene).Add<Canvas>().Node);
+        var ground = new Node("ground", new Node("ui", NodeTree.Scene).Add<Canvas>().Node);
         ground.Box.Fill();
         ground.Add(new Surface { Style = Styles.Get("backdrop dusk") });
         return ground.Parent!;

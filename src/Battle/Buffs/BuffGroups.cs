@@ -1,3 +1,5 @@
+using Qingshi.Tables;
+
 namespace Qingshi.Battle;
 
 /// <summary>Bonds between the units of one fight: shared damage, copied damage, and those incited against each other.</summary>
@@ -20,10 +22,17 @@ public sealed class BuffGroups
         return alive >= 2;
     }
 
-    internal void SetAverage(FightUnit unit, bool joins, float rate) => Join(AverageList, _averageRates, unit, joins, rate);
-    internal void SetTransfer(FightUnit unit, bool joins, float rate) => Join(TransferList, _transferRates, unit, joins, rate);
+    /// <summary>Takes a unit into the group that a buff of this effect binds together, or out of it.</summary>
+    internal void Set(BuffEffect effect, FightUnit unit, bool joins, float rate)
+    {
+        if (effect == BuffEffect.Incite) SetIncited(unit, joins);
+        else if (effect == BuffEffect.AddToAverage) Join(AverageList, _averageRates, unit, joins, rate);
+        else Join(TransferList, _transferRates, unit, joins, rate);
+        var events = unit.Fight.Events;
+        (joins ? events.AddGroupBuff : events.RemoveGroupBuff)?.Invoke(unit, effect);
+    }
 
-    internal void SetIncited(FightUnit unit, bool joins)
+    void SetIncited(FightUnit unit, bool joins)
     {
         var side = Incited(unit.IsEnemy);
         side.Remove(unit);

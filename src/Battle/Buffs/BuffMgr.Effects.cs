@@ -72,17 +72,11 @@ public sealed partial class BuffMgr
             case BuffEffect.DeInvincible:
                 unit.DeInvincible = !inverse;
                 break;
-            case BuffEffect.AddToTransfer:
-                Fight.Groups.SetTransfer(unit, !inverse, y);
-                break;
-            case BuffEffect.AddToAverage:
-                Fight.Groups.SetAverage(unit, !inverse, y);
+            case BuffEffect.AddToTransfer or BuffEffect.AddToAverage or BuffEffect.Incite:
+                Fight.Groups.Set(buff.Effect, unit, !inverse, y);
                 break;
             case BuffEffect.AddToAid:
                 (unit.AidTarget, unit.AidRate) = inverse ? (null, 0) : (buff.Caster, y);
-                break;
-            case BuffEffect.Incite:
-                Fight.Groups.SetIncited(unit, !inverse);
                 break;
             default:
                 if ((uint)buff.Effect < (uint)_bonuses.Length) _bonuses[(int)buff.Effect] += y;

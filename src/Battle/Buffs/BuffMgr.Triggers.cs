@@ -21,11 +21,23 @@ public sealed partial class BuffMgr
 
     internal void OnSkillTakeEffect(Skill skill) => Fire(BuffTrigger.UseSkill, skill.ID);
 
-    internal void OnFightUnitBooster() => Fire(BuffTrigger.Booster, 0);
+    internal void OnFightUnitBooster()
+    {
+        Fire(BuffTrigger.Booster, 0);
+        Fight.Events.FightUnitBooster?.Invoke(unit);
+    }
 
-    internal void OnFightUnitChangeHp(long hp) => Fire(BuffTrigger.HpChange, (float)hp / unit.MaxHP);
+    internal void OnFightUnitChangeHp(long hp)
+    {
+        Fire(BuffTrigger.HpChange, (float)hp / unit.MaxHP);
+        Fight.Events.FightUnitChangeHp?.Invoke(unit, hp);
+    }
 
-    void OnShieldBreak(int id) => Fire(BuffTrigger.ShieldBreak, id);
+    void OnShieldBreak(int id)
+    {
+        Fire(BuffTrigger.ShieldBreak, id);
+        Fight.Events.ShieldBreak?.Invoke(unit, id);
+    }
 
     /// <summary>Buffs for low health are in force exactly while the health is below their mark.</summary>
     internal void OnFightUnitHpChange()

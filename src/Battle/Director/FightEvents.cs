@@ -47,6 +47,8 @@ public sealed class FightEvents
     // Units.
 
     public Action<FightUnit, bool>? FightUnitMove;
+    /// <summary>A unit has reached a cell, or stopped on its way.</summary>
+    public Action<FightUnit>? UnitMoveOver;
     public Action<FightUnit>? FightUnitTurn;
     /// <summary>A unit began a walk or reached a cell (true), or stopped (false).</summary>
     public Action<FightUnit, bool>? PathPoint;
@@ -57,6 +59,8 @@ public sealed class FightEvents
     public Action<FightUnit, Skill?>? FightUnitInterrupt;
     public Action<FightUnit, bool>? ActiveSkillChange;
     public Action<FightUnit, bool>? RequestUnitPause;
+    /// <summary>An effect lands: told of the one who causes it with its target, then of the target.</summary>
+    public Action<FightUnit, SkillEffect, FightUnit>? FightUnitTakeEffect;
     public Action<FightUnit, SkillEffect>? FightUnitTakenEffect;
     public Action<FightUnit>? PlayHitAnim;
     public Action<FightUnit, Pop>? FightUnitHit;
@@ -66,6 +70,14 @@ public sealed class FightEvents
     public Action<FightUnit, float>? FightUnitVigourChange;
     /// <summary>A buff's picture: resource, whether at the feet, whether it comes or goes.</summary>
     public Action<FightUnit, int, bool, bool>? FightUnitAddBuff;
+    /// <summary>A unit joins or leaves those who share their damage or are incited, by the buff that bound it.</summary>
+    public Action<FightUnit, BuffEffect>? AddGroupBuff, RemoveGroupBuff;
+    /// <summary>A shield is used up, by the id of its buff.</summary>
+    public Action<FightUnit, int>? ShieldBreak;
+    /// <summary>A charge has kept the health from falling to this.</summary>
+    public Action<FightUnit, long>? FightUnitChangeHp;
+    /// <summary>A charge has kept the unit alive.</summary>
+    public Action<FightUnit>? FightUnitBooster;
     public Action<FightUnit>? FightUnitDie;
 
     // Projectiles: fired, turned to the next target, gone.

@@ -25,8 +25,11 @@ public sealed partial class FightLogic
         if (StoryMgrObj.CheckStory(StoryTriggerType.BattleWin) != StoryAction.Dialog) State = FightState.Over;
     }
 
+    /// <summary>A story dialogue has come or gone.</summary>
+    public void OnShowDialog(bool shown) => FightPause = shown;
+
     /// <summary>A story dialogue was closed. One that stood before the end of a won fight lets it end.</summary>
-    public void OnCloseDialog()
+    public void OnCloseDialog(int dialog)
     {
         FightPause = false;
         if (HasWin) State = FightState.Over;

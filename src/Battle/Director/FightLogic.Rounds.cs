@@ -119,6 +119,7 @@ public sealed partial class FightLogic
     /// <summary>The fighting begins when the last one has walked in.</summary>
     internal void OnUnitMoveOver(FightUnit unit)
     {
+        Events.UnitMoveOver?.Invoke(unit);
         if (State != FightState.Prepare) return;
         unit.State = FightUnitState.Idle;
         if (AllFighters.TrueForAll(other => other.IsDead || other.State == FightUnitState.Idle)) State = FightState.Fight;

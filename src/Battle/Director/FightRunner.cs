@@ -9,8 +9,8 @@ public static class FightRunner
     /// <summary>Fights to the end and gives the seconds that it took; a fight that was not set up takes none.</summary>
     public static float Run(FightLogic fight, float step = Step)
     {
-        bool dialog = false;
-        void OnShowDialog(int _) => dialog = true;
+        int? dialog = null;
+        void OnShowDialog(int id) => dialog = id;
 
         fight.Events.ShowDialog += OnShowDialog;
         int steps = 0;
@@ -19,9 +19,9 @@ public static class FightRunner
             {
                 fight.Update(step);
                 fight.OnFightMaskOver();
-                if (!dialog) continue;
-                dialog = false;
-                fight.OnCloseDialog();
+                if (dialog is not { } shown) continue;
+                dialog = null;
+                fight.OnCloseDialog(shown);
             }
         fight.Events.ShowDialog -= OnShowDialog;
         return steps * step;

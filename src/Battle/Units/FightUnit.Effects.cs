@@ -28,6 +28,7 @@ public sealed partial class FightUnit
             || hostile && target.IsImmuneTo(this))
             return false;
 
+        Fight.Events.FightUnitTakeEffect?.Invoke(this, row, target);
         Fight.Events.FightUnitTakenEffect?.Invoke(target, row);
         var value = effect.Value.Value(this, target, level);
         var kind = (EffectType)row.effect;

@@ -1,5 +1,6 @@
 using Qingshi.Battle;
 using Qingshi.Battle.Record;
+using Qingshi.Client.Heroes;
 
 namespace Qingshi.Client.Battle;
 

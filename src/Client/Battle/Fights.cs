@@ -2,6 +2,7 @@ using System.Collections;
 using System.Numerics;
 using Qingshi.Battle;
 using Qingshi.Battle.Record;
+using Qingshi.Client.Heroes;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Battle;
@@ -28,6 +29,7 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
         events.Terminate += win => Kind.Terminate(win);
         events.FightStateChange += LogState;
         events.FightOver += OnFightOver;
+        FightHerald.Follow(events);
     }
 
     public FightLogic Logic { get; }
@@ -118,8 +120,8 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
             Refuse("戰鬥未能開始");
             return;
         }
-        ZEventSystem.Register(EventConst.ONSHOWDIALOG, this, nameof(OnShowDialog));
-        ZEventSystem.Register(EventConst.CLOSEDIALOGUE, this, nameof(OnCloseDialog));
+        ZEventSystem.Register(EventConst.ONSHOWDIALOG, Logic, nameof(Logic.OnShowDialog));
+        ZEventSystem.Register(EventConst.CLOSEDIALOGUE, Logic, nameof(Logic.OnCloseDialog));
         SoundMgr.Instance.PlaySound(StartSound);
         ProcessCtrl.Instance.AddUpdate(this);
         ProcessCtrl.Instance.GoCoroutine("delayCloseLoading", CloseLoading());
@@ -156,18 +158,14 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
         Clock.Scale = 1;
     }
 
-    public void OnShowDialog(bool shown) => Logic.FightPause = shown;
-
-    public void OnCloseDialog(int dialog) => Logic.OnCloseDialog();
-
     /// <summary>The battle screen goes: a report that waits is sent first. A fight that was set up since then is left alone.</summary>
     public void Clear()
     {
         SendReport();
         _result = null;
         ProcessCtrl.Instance.RemoveUpdate(this);
-        ZEventSystem.DeRegister(EventConst.ONSHOWDIALOG, this);
-        ZEventSystem.DeRegister(EventConst.CLOSEDIALOGUE, this);
+        ZEventSystem.DeRegister(EventConst.ONSHOWDIALOG, Logic);
+        ZEventSystem.DeRegister(EventConst.CLOSEDIALOGUE, Logic);
         Logic.Clear();
         Clock.Scale = 1;
     }

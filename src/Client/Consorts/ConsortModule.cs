@@ -1,4 +1,6 @@
+using Qingshi.Client.Heroes;
 using Qingshi.Client.Login;
+using Qingshi.Client.Players;
 using Qingshi.Protocol;
 
 namespace Qingshi.Client.Consorts;

@@ -30,7 +30,7 @@ public sealed class ProcessCtrl : Component
     public event Action? Quitting;
 
     /// <summary>Puts the process object into the lasting part of the world.</summary>
-    public static ProcessCtrl Create() => new Node("ProcessCtrl", World.Lasting).Add<ProcessCtrl>();
+    public static ProcessCtrl Create() => new Node("ProcessCtrl", NodeTree.Lasting).Add<ProcessCtrl>();
 
     protected override void Created()
     {

@@ -44,7 +44,7 @@ public sealed class SceneMgr : Singleton<SceneMgr>
 
     public SceneCamera? Main
     {
-        get => _main.Exists() ? _main : _main = World.Scene.GetAll<SceneCamera>().Find(camera => !camera.OffScreen);
+        get => _main.Exists() ? _main : _main = NodeTree.Scene.GetAll<SceneCamera>().Find(camera => !camera.OffScreen);
         set => _main = value;
     }
 
@@ -72,6 +72,7 @@ public sealed class SceneMgr : Singleton<SceneMgr>
             Enter(scene);
             return;
         }
+        ZEventSystem.Dispatch(EventConst.ONSCENEPRELOAD, scene);
         Guarded.Call(() => ResourceMgr.Instance.PreloadScene($"{scene}", PreloadMgr.Instance.GetPreloadList(scene)));
         ResourceMgr.Instance.StratLoading();
         process.GoCoroutine("LoadingSceneRun", LoadingSceneRun(scene));
@@ -84,12 +85,13 @@ public sealed class SceneMgr : Singleton<SceneMgr>
             Screens.SetLoading(ResourceMgr.Instance.Progress * .9f + .1f);
             yield return null;
         } while (!ResourceMgr.Instance.isLoaded);
+        ZEventSystem.Dispatch(EventConst.ONPRELOAD, scene);
         Enter(scene);
     }
 
     void Enter(Scene scene)
     {
-        var root = World.OpenScene($"{scene}");
+        var root = NodeTree.OpenScene($"{scene}");
         if (s_builders.TryGetValue(scene, out var build)) Guarded.Call(() => build(root));
         _main = null;
         IsLoadingScene = false;
@@ -101,6 +103,7 @@ public sealed class SceneMgr : Singleton<SceneMgr>
     void OnSceneLoaded(Scene scene)
     {
         Guarded.Call(ResourceMgr.Instance.FixScene);
+        ZEventSystem.Dispatch(EventConst.SCENELOADED, scene);
         switch (scene)
         {
             case Scene.Login:

@@ -93,7 +93,7 @@ public sealed class SoundMgr : Singleton<SoundMgr>, IUpdate
 /// <summary>A player that is used again and again. Its source belongs to the scene in which it was made.</summary>
 public sealed class SoundObj
 {
-    public readonly SoundSource Audio = new Node("sound_obj", World.Scene).Add<SoundSource>();
+    public readonly SoundSource Audio = new Node("sound_obj", NodeTree.Scene).Add<SoundSource>();
 
     public int Id;
     public bool IsUsing { get; private set; }

@@ -4,8 +4,8 @@ namespace Qingshi.Client.Core;
 
 /// <summary>
 /// The game's event bus: features that must not know each other meet through names (<see cref="EventConst"/>). A listener
-/// names one of its public methods, `Register(EventConst.RECHARGED, this, nameof(OnRecharged))`, which takes what the event carries.
-/// A component stops listening when it is destroyed; screens have `Listen`, which ends when they close.
+/// names one of its public methods, `Register(EventConst.RECHARGED, this, nameof(OnRecharged))`, which takes what the event carries,
+/// or all of it as `params object?[]`. A component stops listening when it is destroyed; screens have `Listen`, which ends when they close.
 /// </summary>
 public static class ZEventSystem
 {
@@ -15,6 +15,7 @@ public static class ZEventSystem
     {
         readonly MethodInvoker[] _invokers = [.. forms.Select(MethodInvoker.Create)];
         readonly ParameterInfo[][] _parameters = [.. forms.Select(form => form.GetParameters())];
+        readonly bool _takesAll = forms[0].GetParameters() is [var all] && all.IsDefined(typeof(ParamArrayAttribute));
 
         public readonly object Obj = obj;
         public readonly string Name = name;
@@ -24,6 +25,7 @@ public static class ZEventSystem
 
         public void Call(object?[] args)
         {
+            if (_takesAll) args = [args];
             int form = _invokers.Length == 1 ? 0 : Math.Max(0, Array.FindIndex(_parameters, parameters => Fits(parameters, args)));
             if (_parameters[form].Length != args.Length)
                 throw new TargetParameterCountException(
@@ -69,6 +71,9 @@ public static class ZEventSystem
         s_withRemoved.Add(pairs);
         RemoveDisabled();
     }
+
+    /// <summary>Whether anybody listens. Who has much to tell and mostly nobody to hear it asks first.</summary>
+    public static bool IsHeard(string eventName) => events.TryGetValue(eventName, out var pairs) && pairs.Count > 0;
 
     /// <summary>
     /// Calls the listeners in the order in which they registered, those added meanwhile included. A failing one is logged;

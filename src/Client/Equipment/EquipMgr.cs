@@ -1,3 +1,5 @@
+using Qingshi.Client.Heroes;
+using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -62,6 +64,7 @@ public sealed partial class EquipMgr : Singleton<EquipMgr>
         if (_id.TryAdd(piece.Ul, piece)) AddDot(piece.Ul);
         if (!_type.TryGetValue(piece.Part, out var list)) _type[piece.Part] = list = [];
         if (!list.Contains(piece.Ul)) list.Add(piece.Ul);
+        ZEventSystem.Dispatch(EventConst.EQUIPBAGEVENT, piece.Ul, true);
         return true;
     }
 
@@ -80,6 +83,7 @@ public sealed partial class EquipMgr : Singleton<EquipMgr>
         foreach (var list in _type.Values) list.Remove(ul);
         NotifyMgr.Instance.GetNotifyNode($"{DotTree}_Equip{ul}")?.SetCheck(NotifyCheckType.None);
         NotifyMgr.Instance.RemoveNode($"{DotTree}_Equip{ul}");
+        ZEventSystem.Dispatch(EventConst.EQUIPBAGEVENT, ul, false);
     }
 
     /// <summary>The first piece that the hero can put on and that nobody wears, or <see cref="None"/>.</summary>

@@ -1,5 +1,7 @@
 using System.Numerics;
-using Qingshi.Client.Pve;
+using Qingshi.Client.Heroes;
+using Qingshi.Client.Journey;
+using Qingshi.Client.Players;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Formations;

@@ -1,4 +1,6 @@
 using Qingshi.Client.Competition;
+using Qingshi.Client.Heroes;
+using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 

@@ -1,5 +1,7 @@
 using Google.Protobuf.Collections;
+using Qingshi.Client.Heroes;
 using Qingshi.Client.Login;
+using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 

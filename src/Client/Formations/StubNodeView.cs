@@ -1,4 +1,5 @@
 using System.Numerics;
+using Qingshi.Client.Heroes;
 using Qingshi.Tables;
 using SkiaSharp;
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 using SkiaSharp;
@@ -77,7 +78,7 @@ partial class StubView
     static Node? MakeFigure(int hero)
     {
         if (Rows.GetHeroByID(hero) is not { } row) return null;
-        if ((ResourceMgr.Instance.LoadResource(row.resid) as Node)?.Clone(World.Scene) is not { } figure)
+        if ((ResourceMgr.Instance.LoadResource(row.resid) as Node)?.Clone(NodeTree.Scene) is not { } figure)
         {
             EDebug.LogErrorFormat("StubView._setStubHero error, load heroGo failed, heroId:{0}", hero);
             return null;

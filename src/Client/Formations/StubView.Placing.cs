@@ -1,4 +1,6 @@
 using System.Collections;
+using Qingshi.Client.Heroes;
+using Qingshi.Client.Players;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Formations;

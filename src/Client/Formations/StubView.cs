@@ -1,5 +1,7 @@
 using System.Collections;
 using Qingshi.Client.Competition;
+using Qingshi.Client.Heroes;
+using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 

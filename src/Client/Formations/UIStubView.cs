@@ -1,4 +1,6 @@
-using Qingshi.Client.Pve;
+using Qingshi.Client.Heroes;
+using Qingshi.Client.Journey;
+using Qingshi.Client.Players;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Formations;

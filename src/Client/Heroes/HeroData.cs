@@ -1,5 +1,6 @@
 using JsonData;
 using Qingshi.Client.Competition;
+using Qingshi.Client.Equipment;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Heroes;

@@ -1,3 +1,6 @@
+using Qingshi.Client.Equipment;
+using Qingshi.Client.Items;
+using Qingshi.Client.Players;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Heroes;

@@ -1,3 +1,5 @@
+using Qingshi.Client.Equipment;
+using Qingshi.Client.Players;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Heroes;

@@ -1,5 +1,7 @@
 using Qingshi.Battle;
 using Qingshi.Battle.Record;
+using Qingshi.Client.Equipment;
+using Qingshi.Client.Players;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Heroes;

@@ -1,4 +1,7 @@
 using Qingshi.Client.Competition;
+using Qingshi.Client.Equipment;
+using Qingshi.Client.Items;
+using Qingshi.Client.Players;
 
 namespace Qingshi.Client.Heroes;
 

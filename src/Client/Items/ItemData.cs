@@ -23,14 +23,4 @@ public sealed class ItemData(int itemId, int itemNum, long ul = 0)
     public static ItemConfig ConfigOf(int item) => JsonMgr.GetSingleton().GetItemConfigByID(item) ?? s_unknown;
 
     public static Rarity RarityOf(ItemConfig row) => (Rarity)Math.Clamp(row.rare, 1, (int)Rarity.Red);
-
-    /// <summary>How much the player has of anything: money, a hero's pieces, totems, or what lies in the bag.</summary>
-    public static long Held(int item) => (FuncType)ConfigOf(item).type switch
-    {
-        _ when item == (int)ItemID.Cash => (long)Math.Min(Role.Instance.Cash, long.MaxValue),
-        FuncType.CURRENCY when Enum.IsDefined((ItemID)item) => Role.Instance.GetItemNum((ItemID)item),
-        FuncType.PIECES => HeroMgr.GetSingleton().GetHeroData(item)?.Piece ?? 0,
-        FuncType.ITEMS => TotemMgr.GetSingleton().GetTotemNum(ConfigOf(item).name),
-        _ => ItemMgr.Instance.GetItemNum(item),
-    };
 }

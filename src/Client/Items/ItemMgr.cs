@@ -1,4 +1,5 @@
 using JsonData;
+using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -67,6 +68,7 @@ public sealed class ItemMgr : Singleton<ItemMgr>
             UIFace.GetSingleton().Close(UIID.SaleItem);
         }
         if (item.ItemId == Role.Instance.Festival || item.ItemId == compassId) ZEventSystem.Dispatch(EventConst.PROPSNUMCHANGE);
+        ZEventSystem.Dispatch(EventConst.UPDATEITEMPARTS, item);
         TellList();
         ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.Compass);
         if (item.ItemId == ActivityRules.CompassTicket) ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.ActivityCompass);

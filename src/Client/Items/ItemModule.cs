@@ -1,3 +1,5 @@
+using Qingshi.Client.Equipment;
+using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -10,7 +12,7 @@ public sealed class ItemModule : ModuleBase<ItemModule>
 
     protected override void Register()
     {
-        On<ItemCollect>(MsgId.SCMD_ROLE_ITEMS, OnSyncItem);
+        OnList<ItemCollect>(MsgId.SCMD_ROLE_ITEMS, ItemMgr.Instance.Clear, OnSyncItem);
         RegistEvent(MsgId.SCMD_ROLE_MONEY_CHANGE, OnRoleChangeMoney);
         On<Msg.RoleMsg>(MsgId.SCMD_ROLE_UPDATE, OnRoleUpdate);
         On<ItemCollect>(MsgId.SCMD_SALE_ITEM, OnSaleItem);

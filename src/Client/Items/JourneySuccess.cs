@@ -40,7 +40,7 @@ public sealed class JourneySuccessView : JourneySuccessViewBase
         _count = items.Count;
         if (_count == 0)
         {
-            World.AtFrameEnd(() =>
+            NodeTree.AtFrameEnd(() =>
             {
                 if (_count == 0) ui.Close(UIID.JourneySuccess);
             });
@@ -57,6 +57,7 @@ public sealed class JourneySuccessView : JourneySuccessViewBase
     {
         _reveal?.Stop();
         TipsMgr.CloseTip();
+        ZEventSystem.Dispatch(EventConst.CLOSEGAINITEMUI);
         ZEventSystem.Dispatch(EventConst.JOURNEYREPLACE);
     }
 

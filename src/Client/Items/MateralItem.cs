@@ -15,7 +15,7 @@ public sealed class MateralItem : MateralItemBase
     {
         if (JsonMgr.GetSingleton().GetItemConfigByID(material) is not { } row) return;
         // Gear among the materials is the piece that is worked on.
-        long held = (FuncType)row.type == FuncType.EQUIP ? 1 : ItemData.Held(material);
+        long held = (FuncType)row.type == FuncType.EQUIP ? 1 : Holdings.Of(material);
         icon.SetInfo(material, 0);
         icon.isShow = true;
         icon.itemlevelbg_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.Goto, material, needed);

@@ -46,7 +46,7 @@ public sealed class KlotskiBoard : Component
 
     /// <summary>The key of the piece under a pixel, or -1.</summary>
     public int PieceAt(Vector2 pixel) =>
-        World.Scene.GetBelow<SceneCamera>()?.Hit(pixel, Display.Pixels)?.Node.Parent is { } node ? _pieces.IndexOf(node) : -1;
+        NodeTree.Scene.GetBelow<SceneCamera>()?.Hit(pixel, Display.Pixels)?.Node.Parent is { } node ? _pieces.IndexOf(node) : -1;
 
     void _setHero(Chess piece)
     {

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -49,7 +50,7 @@ public sealed class KlotskiGameView : KlotskiGameViewBase
 
     public override void OnCreate()
     {
-        (chessUIList, klotski) = (new(piece), World.Scene.GetBelow<KlotskiBoard>()!);
+        (chessUIList, klotski) = (new(piece), NodeTree.Scene.GetBelow<KlotskiBoard>()!);
         TakeDrags(field_obj, pointer => klotski.PieceAt(Display.ToPixel(pointer.PressedAt)));
         (back_btn.Clicked, pass_btn.Clicked, reset_btn.Clicked, replay_btn.Clicked) = (CloseUI, PassTip, ResetTip, ReplayTip);
     }

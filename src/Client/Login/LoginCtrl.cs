@@ -1,4 +1,5 @@
 using System.Collections;
+using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 

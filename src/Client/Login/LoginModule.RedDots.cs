@@ -1,3 +1,6 @@
+using Qingshi.Client.Equipment;
+using Qingshi.Client.Heroes;
+using Qingshi.Client.Players;
 using Qingshi.Tables;
 using static Qingshi.Client.Core.NotifyCheckType;
 

@@ -1,3 +1,5 @@
+using Qingshi.Client.Heroes;
+using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -115,8 +117,10 @@ public sealed partial class LoginModule : ModuleBase<LoginModule>
         EnterGame();
     }
 
+    /// <summary>The server has let the player in, with his old role or with a new one.</summary>
     static void EnterGame()
     {
+        ZEventSystem.Dispatch(EventConst.ONMSGONMAINMAIN);
         Line.Send(MsgId.CCMD_ACTIVITY_CONFIG_REQUEST, openWait: true);
         if (Line.ServerItem is { } server)
             PublisherSdkHelper.Instance.ReportGameInfo(server.Name, Player.RoleName, $"{Player.Level}",

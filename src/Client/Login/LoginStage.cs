@@ -18,7 +18,7 @@ static class LoginStage
     /// <summary>Seen from behind, on the rock of the title picture.</summary>
     public static Node Lookout()
     {
-        var place = new Node("Login", World.Scene);
+        var place = new Node("Login", NodeTree.Scene);
         var figure = new Node("warrior", place) { Turn = new(0, 40, 0), Scale = new(3) };
         figure.Add(new FigureModel { Spec = Warrior });
         return place;
@@ -27,7 +27,7 @@ static class LoginStage
     /// <summary>Stands the new player's looks before the camera of a board, all hidden.</summary>
     public static Dictionary<RoleSort, FigureModel> Build(IEnumerable<RoleSort> looks, UIBillboard board)
     {
-        var place = new Node("SelectPer", World.Scene);
+        var place = new Node("SelectPer", NodeTree.Scene);
         var figures = looks.ToDictionary(look => look, look =>
             new Node($"{look}", place) { Turn = new(0, 180, 0), Active = false }
                 .Add(new FigureModel { Spec = Cast.Find((int)look), Fine = true }));

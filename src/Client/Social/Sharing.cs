@@ -1,4 +1,5 @@
 using Google.Protobuf;
+using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 

@@ -1,5 +1,6 @@
 using System.Collections;
 using Qingshi.Client.Battle;
+using Qingshi.Client.Heroes;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 

@@ -1,4 +1,7 @@
-using Qingshi.Client.Pve;
+using Qingshi.Client.Campaign;
+using Qingshi.Client.Heroes;
+using Qingshi.Client.Items;
+using Qingshi.Client.Players;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Tutorial;

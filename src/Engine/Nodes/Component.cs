@@ -83,7 +83,7 @@ public abstract class Component
         if (!_isOn || Gone || !Node.Live || _running) return;
         _running = true;
         Guard(static component => component.Enabled());
-        if (!WasStarted || HasFrame) World.Tick(this);
+        if (!WasStarted || HasFrame) NodeTree.Tick(this);
     }
 
     internal void Sleep()

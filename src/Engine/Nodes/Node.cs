@@ -3,7 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 namespace Qingshi.Engine.Nodes;
 
 /// <summary>
-/// A named place in the tree that holds components and children. A tree outside the <see cref="World"/> sleeps:
+/// A named place in the tree that holds components and children. A tree outside the <see cref="NodeTree"/> sleeps:
 /// that is how templates are kept. Its components wake when it is put below a live parent.
 /// </summary>
 public sealed partial class Node
@@ -173,7 +173,7 @@ public sealed partial class Node
     }
 
     /// <summary>Destroys the node and all below it at the end of the frame.</summary>
-    public void Destroy() => World.DestroyLater(this);
+    public void Destroy() => NodeTree.DestroyLater(this);
 
     /// <summary>Destroys at once: the parent's child count has dropped when this returns.</summary>
     public void DestroyNow()

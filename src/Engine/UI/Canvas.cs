@@ -12,7 +12,9 @@ public sealed class Canvas : Component
 
     int _rank;
 
-    /// <summary>The layers from back to front, as the program names them before its first canvas. New canvases lie on the one at the back.</summary>
+    /// <summary>
+    /// The layers from back to front, as the program names them before its first canvas. New canvases lie on the one at the back.
+    /// </summary>
     public static string[] LayerNames { get; set; } = [""];
 
     public string Layer

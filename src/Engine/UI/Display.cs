@@ -55,7 +55,7 @@ public static class Display
     public static void Frame(double seconds)
     {
         Input.Handle();
-        World.Step(seconds);
+        NodeTree.Step(seconds);
         Canvas.ArrangeAll();
     }
 

@@ -12,25 +12,25 @@ static class ActivityTables
     /// <summary>From a consort's figure to the picture of her name.</summary>
     const int ToTitle = 20000;
 
-    public static void Add(World world, TableSet tables)
+    public static void Add(SheetSet sheets, TableSet tables)
     {
-        AddCalendar(world, tables);
-        AddEvents(world, tables);
-        AddFirstWeek(world, tables);
-        AddQuiz(world, tables);
-        AddLeisure(world, tables);
-        AddPuzzle(world, tables);
+        AddCalendar(sheets, tables);
+        AddEvents(sheets, tables);
+        AddFirstWeek(sheets, tables);
+        AddQuiz(sheets, tables);
+        AddLeisure(sheets, tables);
+        AddPuzzle(sheets, tables);
     }
 
-    static void AddCalendar(World world, TableSet tables)
+    static void AddCalendar(SheetSet sheets, TableSet tables)
     {
-        var featured = world.Heroes.Where(line => line.Int("grade") >= 3).Select(line => line.Id).ToArray();
-        var days = world.Sheet("sign_in");
+        var featured = sheets.Heroes.Where(line => line.Int("grade") >= 3).Select(line => line.Id).ToArray();
+        var days = sheets.Sheet("sign_in");
         tables.Add("LoginReward", Enumerable.Range(1, 12).SelectMany(month =>
             days.Select(day => SignInGift(tables, day, month, featured[month * 5 % featured.Length]))));
-        tables.Add("HebdomadAward", FieldSheet.Read<Awardinit>(world, "welcome"));
-        tables.Add("DailyHours", Hours(world));
-        tables.Add("OnLine", world.Sheet("online").Select((line, i) =>
+        tables.Add("HebdomadAward", FieldSheet.Read<Awardinit>(sheets, "welcome"));
+        tables.Add("DailyHours", Hours(sheets));
+        tables.Add("OnLine", sheets.Sheet("online").Select((line, i) =>
         {
             var gift = FieldSheet.Row<OnLine>(line);
             (gift.id, gift.time) = (i + 1, 60 * line.Int("minutes"));
@@ -38,7 +38,7 @@ static class ActivityTables
         }));
     }
 
-    public static IEnumerable<DailyHours> Hours(World world) => world.Sheet("hours").Select((line, i) =>
+    public static IEnumerable<DailyHours> Hours(SheetSet sheets) => sheets.Sheet("hours").Select((line, i) =>
     {
         var hours = FieldSheet.Row<DailyHours>(line);
         hours.ID = i + 1;
@@ -54,15 +54,15 @@ static class ActivityTables
         return gift;
     }
 
-    static void AddEvents(World world, TableSet tables)
+    static void AddEvents(SheetSet sheets, TableSet tables)
     {
-        tables.Add("ActivityList", world.Sheet("activities").Select(line => Tab<Activity>(tables, line, EventTabs)));
-        var wheels = world.Sheet("wheel").GroupBy(line => line.Int("ticket")).ToDictionary(lines => lines.Key, lines => lines
+        tables.Add("ActivityList", sheets.Sheet("activities").Select(line => Tab<Activity>(tables, line, EventTabs)));
+        var wheels = sheets.Sheet("wheel").GroupBy(line => line.Int("ticket")).ToDictionary(lines => lines.Key, lines => lines
             .SelectMany(line => line.Items("item")).Select(i => new Drop { item = i.Item, num = i.Count, chance = i.Chance }).ToArray());
         Reward[] Prizes(int ticket) => [.. wheels[ticket].Select(prize => new Reward { item = prize.item, num = prize.num })];
         tables.Add("Wheel", wheels.Select(wheel => new DropGroup { ID = wheel.Key, drops = wheel.Value }));
         const int compass = 10 * (int)ActivityType.CangBaoGe + 1;
-        tables.Add("ActivityGoal", FieldSheet.Read<ActivityGoal>(world, "activity_goals")
+        tables.Add("ActivityGoal", FieldSheet.Read<ActivityGoal>(sheets, "activity_goals")
             .Append(new() { ID = 100 * compass, subject = compass, reward = Prizes(ActivityRules.CompassTicket) }));
         // The wheel turns all year; its ticket is its id.
         const int ticket = 71021;
@@ -75,14 +75,14 @@ static class ActivityTables
                 award_item = Prizes(ticket)
             }
         ]);
-        tables.Add("LimitHero", FieldSheet.Read<LimitHero>(world, "limited_hero"));
+        tables.Add("LimitHero", FieldSheet.Read<LimitHero>(sheets, "limited_hero"));
     }
 
     /// <summary>A goal is written "text|text#2002*30 71012*2": what the row says, then its gifts.</summary>
-    static void AddFirstWeek(World world, TableSet tables)
+    static void AddFirstWeek(SheetSet sheets, TableSet tables)
     {
         var goals = new List<SevenChargeData>();
-        tables.Add("SevenDaysList", world.Sheet("first_week").Select(line =>
+        tables.Add("SevenDaysList", sheets.Sheet("first_week").Select(line =>
         {
             var tab = Tab<SevendaysData>(tables, line, FirstWeekTabs);
             int first = goals.Count;
@@ -111,7 +111,7 @@ static class ActivityTables
         return tab;
     }
 
-    static void AddQuiz(World world, TableSet tables) => tables.Add("Questions", world.Sheet("quiz").Select((line, i) =>
+    static void AddQuiz(SheetSet sheets, TableSet tables) => tables.Add("Questions", sheets.Sheet("quiz").Select((line, i) =>
     {
         // The right answer moves from letter to letter.
         int place = i * 7 % 4;
@@ -124,15 +124,15 @@ static class ActivityTables
         };
     }));
 
-    static void AddLeisure(World world, TableSet tables)
+    static void AddLeisure(SheetSet sheets, TableSet tables)
     {
-        tables.Add("DinnerConfig", world.Sheet("banquets").Select(line =>
+        tables.Add("DinnerConfig", sheets.Sheet("banquets").Select(line =>
         {
             var banquet = FieldSheet.Row<DinnerConfiginit>(line);
             banquet.time = 3600 * line.Int("hours");
             return banquet;
         }));
-        tables.Add("Beauty", world.Sheet("consorts").Select(line =>
+        tables.Add("Beauty", sheets.Sheet("consorts").Select(line =>
         {
             int figure = line.Int("figure");
             return new CopperPeacockData
@@ -149,14 +149,14 @@ static class ActivityTables
     }
 
     /// <summary>Twelve different heroes for the long pieces of a kingdom, six for the small ones.</summary>
-    static void AddPuzzle(World world, TableSet tables)
+    static void AddPuzzle(SheetSet sheets, TableSet tables)
     {
         var rows = new List<Klotski>();
         for (int camp = 1; camp <= 3; camp++)
         {
             string kingdom = "魏蜀吳"[camp - 1].ToString();
-            var heroes = world.Heroes.Where(line => line["kingdom"] == kingdom)
-                .Concat(world.Heroes.Where(line => line["kingdom"] == "群")).Select(line => line.Id).ToArray();
+            var heroes = sheets.Heroes.Where(line => line["kingdom"] == kingdom)
+                .Concat(sheets.Heroes.Where(line => line["kingdom"] == "群")).Select(line => line.Id).ToArray();
             void Piece(ChessType type, params int[] who) => rows.Add(new Klotski
             {
                 id = rows.Count + 1, type = (int)type, camp = camp, heroid = who, res = who
@@ -166,7 +166,7 @@ static class ActivityTables
             Piece(ChessType.Single, heroes[12..18]);
         }
         tables.Add("Klotski", rows);
-        tables.Add("KlotskiSort", FieldSheet.Read<KlotskiSort>(world, "boards"));
-        tables.Add("KlotskiAeward", FieldSheet.Read<KlotskiAeward>(world, "puzzle_levels"));
+        tables.Add("KlotskiSort", FieldSheet.Read<KlotskiSort>(sheets, "boards"));
+        tables.Add("KlotskiAeward", FieldSheet.Read<KlotskiAeward>(sheets, "puzzle_levels"));
     }
 }

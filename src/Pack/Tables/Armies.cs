@@ -10,7 +10,7 @@ sealed record Army(int[] Waves, int[] Preview);
 /// Makes the units of the computer's side. Waves are split by ";" and written as "校刀 刀2 弓1" or "張角/謀 刀2": a letter
 /// for the class, 校 before it for a captain, a name before it for a leader.
 /// </summary>
-sealed class Armies(World world, TableSet tables)
+sealed class Armies(SheetSet sheets, TableSet tables)
 {
     /// <summary>Whose numbers a leader has of whom the sheet of monsters gives only the look, as the troop 將.</summary>
     static readonly Dictionary<char, string> Models =
@@ -64,14 +64,14 @@ sealed class Armies(World world, TableSet tables)
 
     public void AddTables()
     {
-        foreach (var line in world.Monsters.Where(line => line["troop"] == "召"))
+        foreach (var line in sheets.Monsters.Where(line => line["troop"] == "召"))
             for (int level = 1; level <= Curves.LevelCap; level++)
             {
                 var unit = Unit(line, line, level, 1, 1, 1);
                 unit.ID = line.Id * 1000 + level;
                 _monsters.Add(unit);
             }
-        foreach (var beat in world.Sheet("beats").GroupBy(line => line.Int("wave")))
+        foreach (var beat in sheets.Sheet("beats").GroupBy(line => line.Int("wave")))
             _waves.Single(wave => wave.ID == beat.Key).storyid = [.. beat.Select(line => line.Int("ID"))];
         tables.Add("Monster", _monsters);
         tables.Add("Monsters", _waves);
@@ -92,7 +92,7 @@ sealed class Armies(World world, TableSet tables)
 
     Line Troop(Line line, string troop, params string[] places)
     {
-        var kinds = world.Monsters.Where(kind => kind["troop"] == troop).ToArray();
+        var kinds = sheets.Monsters.Where(kind => kind["troop"] == troop).ToArray();
         return kinds.FirstOrDefault(kind => kind.Words("used_in").Any(word => word == "*" || places.Contains(word)))
             ?? kinds.FirstOrDefault(kind => kind["army"] == "郡國")
             ?? throw line.Error($"no army has the troop {troop}");
@@ -100,28 +100,28 @@ sealed class Armies(World world, TableSet tables)
 
     Monster Leader(Line line, string name, char letter, int level, float strength)
     {
-        if (world.Monsters.FirstOrDefault(m => m["name"] == name) is { } known)
+        if (sheets.Monsters.FirstOrDefault(m => m["name"] == name) is { } known)
             return Unit(known["troop"] == "將" ? Model(letter) : known, known, level, strength, 5, 9);
-        if (world.Heroes.FirstOrDefault(h => h["name"] == name) is { } hero)
+        if (sheets.Heroes.FirstOrDefault(h => h["name"] == name) is { } hero)
             return Unit(Model(UnitClass.Find(hero).Letter), hero, level, strength, 5, 9);
         throw line.Error($"{name} is neither a hero nor in the sheet of monsters");
     }
 
-    Line Model(char letter) => world.Monsters.First(m => m["name"] == Models[letter]);
+    Line Model(char letter) => sheets.Monsters.First(m => m["name"] == Models[letter]);
 
     Monster Soldier(Line kind, int level, float strength, int star, int rank) => Unit(kind, kind, level, strength, star, rank);
 
     /// <summary>A unit with the numbers of one line and the name and figure of another; heroes keep their own skills.</summary>
     Monster Unit(Line numbers, Line look, int level, float strength, int star, int rank)
     {
-        bool isHero = world.Heroes.Contains(look);
+        bool isHero = sheets.Heroes.Contains(look);
         var kind = UnitClass.Find(isHero ? look : numbers);
         var rates = (isHero ? look : numbers).Rates("rates");
         float Rate(string name) => isHero ? kind.Rate(name) + rates.GetValueOrDefault(name)
             : rates.GetValueOrDefault(name, kind.Rate(name));
         int[] skills = isHero ? [look.Int("basic"), look.Int("skill2"), look.Int("active")]
             : [.. numbers["skills"].Split(',').Select(id => (int)numbers.ToNumber(id))];
-        var (opening, repeated) = Tables.Units.Turns(world, skills);
+        var (opening, repeated) = Tables.Units.Turns(sheets, skills);
         var (life, attack, defence) = Curves.Monster(level);
         attack *= (1 + strength) / 2;
         _descriptions.TryAdd(look.Id, isHero ? look["motto"] : look["desc"]);

@@ -5,10 +5,10 @@ namespace Qingshi.Pack.Tables;
 /// <summary>Pictures, resources and sounds by id: those that the code names, and all that other tables named.</summary>
 static class AssetTables
 {
-    public static void Add(World world, TableSet tables)
+    public static void Add(SheetSet sheets, TableSet tables)
     {
-        foreach (var line in world.Sheet("pictures")) tables.Picture(line.Id, line["bundle"], line["drawing"]);
-        foreach (var line in world.Sheet("resources")) tables.Asset(line.Id, line["bundle"], line["path"]);
+        foreach (var line in sheets.Sheet("pictures")) tables.Picture(line.Id, line["bundle"], line["drawing"]);
+        foreach (var line in sheets.Sheet("resources")) tables.Asset(line.Id, line["bundle"], line["path"]);
         tables.Add("Sprite", tables.Pictures.Select(picture => new Res
         {
             ID = picture.Id, ResourcePath = picture.Name, ResourceName = picture.Bundle
@@ -17,7 +17,7 @@ static class AssetTables
         {
             ID = asset.Id, ResourcePath = asset.Path, ResourceName = asset.Bundle, Param = asset.Height
         }));
-        tables.Add("Sound", SoundTable.Rows(world.Heroes.Concat(world.Monsters).Select(line => (line.Id, line["weapon"])))
-            .Concat(SoundTable.CallRows(world.Heroes)));
+        tables.Add("Sound", SoundTable.Rows(sheets.Heroes.Concat(sheets.Monsters).Select(line => (line.Id, line["weapon"])))
+            .Concat(SoundTable.CallRows(sheets.Heroes)));
     }
 }

@@ -10,8 +10,8 @@ namespace Qingshi.Pack.Tables;
 /// </summary>
 static class FieldSheet
 {
-    public static T[] Read<T>(World world, string name) where T : new() =>
-        [.. world.Sheet(name).Select(line => Row<T>(line))];
+    public static T[] Read<T>(SheetSet sheets, string name) where T : new() =>
+        [.. sheets.Sheet(name).Select(line => Row<T>(line))];
 
     /// <summary>Columns without a field are remarks for the reader of the sheet.</summary>
     public static T Row<T>(Line line) where T : new()

@@ -17,39 +17,39 @@ static class HeroTables
 
     const string Kingdoms = "魏蜀吳群";
 
-    public static void Add(World world, TableSet tables)
+    public static void Add(SheetSet sheets, TableSet tables)
     {
-        tables.Add("Hero", world.Heroes.Select(line => Hero(world, tables, line)));
-        tables.Add("HeroStar", world.Heroes.Select(line => Star(world, line)));
-        tables.Add("HeroShow", world.Heroes.Select(Pose).Concat(LookPoses(world)));
-        tables.Add("OfficerPro", world.Heroes.Select(line => new OfficerPro
+        tables.Add("Hero", sheets.Heroes.Select(line => Hero(sheets, tables, line)));
+        tables.Add("HeroStar", sheets.Heroes.Select(line => Star(sheets, line)));
+        tables.Add("HeroShow", sheets.Heroes.Select(Pose).Concat(LookPoses(sheets)));
+        tables.Add("OfficerPro", sheets.Heroes.Select(line => new OfficerPro
         {
             ID = line.Id,
             maxhp = Curves.Round(3.6 * line.Int("lead")), atk = Curves.Round(.6 * line.Int("might")),
             matk = Curves.Round(.6 * line.Int("wit")), defrate = .003f, mdefrate = .003f, critrate = .002f
         }));
-        AddLevels(world, tables);
-        AddOfficers(world, tables);
-        AddRelations(world, tables);
-        tables.Add("RecruitOdds", world.Sheet("recruiting").Select(line => new RecruitOdds
+        AddLevels(sheets, tables);
+        AddOfficers(sheets, tables);
+        AddRelations(sheets, tables);
+        tables.Add("RecruitOdds", sheets.Sheet("recruiting").Select(line => new RecruitOdds
         {
             ID = line.Id, pool = Word<RecruitPool>(line, "pool"), gives = Word<RecruitGain>(line, "gives"),
             chance = line.Number("chance"), count = line.Int("count"), grades = line.Ints("grades"), goods = line.Ints("goods")
         }));
         Attr[] lent = [Attr.MaxHp, Attr.Atk, Attr.Matk, Attr.Def, Attr.MDef];
-        tables.Add("HeroVice", lent.Select(attr => new Deputyinit { id = (int)attr, proportion = world.Number("lieutenant_share") }));
-        Pro[] boost = [.. lent.Select(attr => new Pro { attr = (int)attr, per = world.Number("encouragement_percent") })];
+        tables.Add("HeroVice", lent.Select(attr => new Deputyinit { id = (int)attr, proportion = sheets.Number("lieutenant_share") }));
+        Pro[] boost = [.. lent.Select(attr => new Pro { attr = (int)attr, per = sheets.Number("encouragement_percent") })];
         tables.Add("Encourage",
-            [new ExtraPro { ID = Encouragement, spendbase = (int)world.Number("encouragement_gold"), attrerty = boost }]);
+            [new ExtraPro { ID = Encouragement, spendbase = (int)sheets.Number("encouragement_gold"), attrerty = boost }]);
     }
 
-    static Hero Hero(World world, TableSet tables, Line line)
+    static Hero Hero(SheetSet sheets, TableSet tables, Line line)
     {
         var (id, kind, rates, grade) = (line.Id, UnitClass.Find(line), line.Rates("rates"), line.Int("grade"));
         // What the line names is added to what the class gives.
         float Rate(string name) => kind.Rate(name) + rates.GetValueOrDefault(name);
         int[] skills = [line.Int("basic"), line.Int("active"), line.Int("skill2"), line.Int("skill3")];
-        var (opening, repeated) = Units.Turns(world, skills);
+        var (opening, repeated) = Units.Turns(sheets, skills);
         bool mounted = line["horse"].Length > 0;
         float height = (mounted ? 3.1f : 2.4f) * line.Number("height", 1);
         if (mounted) tables.Asset(id + 5, "figure", $"horse_{id}");
@@ -76,15 +76,15 @@ static class HeroTables
         };
     }
 
-    static HeroStar Star(World world, Line line)
+    static HeroStar Star(SheetSet sheets, Line line)
     {
         float[] Grow(string column) =>
             [.. Enumerable.Range(0, HighestStar).Select(star => line.Number(column) * MathF.Pow(1.1f, star))];
         return new HeroStar
         {
             ID = line.Id, matid = line.Id,
-            matnum = world.Scale("star_pieces"), soulnum = world.Scale("star_souls"),
-            sellnum = world.Scale("spare_hero_pieces")[line.Int("grade") - 1],
+            matnum = sheets.Scale("star_pieces"), soulnum = sheets.Scale("star_souls"),
+            sellnum = sheets.Scale("spare_hero_pieces")[line.Int("grade") - 1],
             starhp = Grow("g_hp"), staratk = Grow("g_atk"), stardef = Grow("g_def"),
             starmatk = Grow("g_matk"), starmdef = Grow("g_mdef")
         };
@@ -94,16 +94,16 @@ static class HeroTables
         new() { ID = line.Id, RotX = 8, RotY = line["horse"].Length > 0 ? -58 : -22, Fov = 16 };
 
     /// <summary>The player's looks and the officers of the city are shown like heroes.</summary>
-    static IEnumerable<HeroShow> LookPoses(World world) =>
-        world.Sheet("people").Select(line => new HeroShow { ID = line.Id, RotX = 8, RotY = -22, Fov = 16 });
+    static IEnumerable<HeroShow> LookPoses(SheetSet sheets) =>
+        sheets.Sheet("people").Select(line => new HeroShow { ID = line.Id, RotX = 8, RotY = -22, Fov = 16 });
 
-    static void AddLevels(World world, TableSet tables)
+    static void AddLevels(SheetSet sheets, TableSet tables)
     {
         var levels = Enumerable.Range(1, Curves.LevelCap + 1).ToArray();
         tables.Add("Exp", levels.Select(level => new Exp
         {
             ID = level, NeedRole = Curves.RoleExp(level), NeedHero = Curves.HeroExp(level),
-            exppool = 1500 * Curves.Pool(level), GivePower = (int)world.Number("level_stamina"), MoneyBase = 30 * Curves.Copper(level)
+            exppool = 1500 * Curves.Pool(level), GivePower = (int)sheets.Number("level_stamina"), MoneyBase = 30 * Curves.Copper(level)
         }));
         tables.Add("SkillUp", levels.Select(level => new SkillUp
         {
@@ -111,9 +111,9 @@ static class HeroTables
         }));
     }
 
-    static void AddOfficers(World world, TableSet tables)
+    static void AddOfficers(SheetSet sheets, TableSet tables)
     {
-        var officers = world.Sheet("officers");
+        var officers = sheets.Sheet("officers");
         var posts = officers.Where(line => line["kind"] == "post").ToArray();
         tables.Add("Officer", posts.Select(line => new Officer
         {
@@ -140,18 +140,18 @@ static class HeroTables
         Enum.TryParse(line[column], out T word) ? Convert.ToInt32(word) : throw line.Error($"{line[column]} is no {column}");
 
     /// <summary>A bond belongs to the heroes whom its line names. The members of one with gear are the pieces named after them.</summary>
-    static void AddRelations(World world, TableSet tables)
+    static void AddRelations(SheetSet sheets, TableSet tables)
     {
-        var gear = world.Equipment.ToLookup(line => line["name"], line => line.Id);
+        var gear = sheets.Equipment.ToLookup(line => line["name"], line => line.Id);
         int[] Heroes(Line line) =>
-            [.. line.Words("heroes").Where(name => !gear.Contains(name)).Select(name => world.HeroNamed(line, name))];
-        tables.Add("Relation", world.Relations.Select(line => new Relation
+            [.. line.Words("heroes").Where(name => !gear.Contains(name)).Select(name => sheets.HeroNamed(line, name))];
+        tables.Add("Relation", sheets.Relations.Select(line => new Relation
         {
             ID = line.Id, name = line["name"], type = line.Int("type"), condition = line.Int("player_level"),
             relation = line.Int("type") == HeroRules.GearBond ? [.. line.Words("heroes").SelectMany(name => gear[name])] : Heroes(line)
         }));
-        var bonds = world.Relations.SelectMany(line => Heroes(line).Select(hero => (hero, line.Id)))
+        var bonds = sheets.Relations.SelectMany(line => Heroes(line).Select(hero => (hero, line.Id)))
             .ToLookup(bond => bond.hero, bond => bond.Id);
-        tables.Add("RelationGroup", world.Heroes.Select(hero => new RelationGroup { ID = hero.Id, relation = [.. bonds[hero.Id]] }));
+        tables.Add("RelationGroup", sheets.Heroes.Select(hero => new RelationGroup { ID = hero.Id, relation = [.. bonds[hero.Id]] }));
     }
 }

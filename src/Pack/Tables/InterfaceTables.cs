@@ -34,33 +34,33 @@ static class InterfaceTables
         _ => throw line.Error($"there is no kind of screen {kind}")
     };
 
-    public static void Add(World world, TableSet tables)
+    public static void Add(SheetSet sheets, TableSet tables)
     {
-        AddScreens(world, tables);
-        AddCity(world, tables);
-        AddStory(world, tables);
-        tables.Add("ClickToJump", FieldSheet.Read<ClickToJump>(world, "buttons"));
-        tables.Add("GM", FieldSheet.Read<GameManager>(world, "console"));
-        tables.Add("Expression", world.Sheet("emoticons").Select(line =>
+        AddScreens(sheets, tables);
+        AddCity(sheets, tables);
+        AddStory(sheets, tables);
+        tables.Add("ClickToJump", FieldSheet.Read<ClickToJump>(sheets, "buttons"));
+        tables.Add("GM", FieldSheet.Read<GameManager>(sheets, "console"));
+        tables.Add("Expression", sheets.Sheet("emoticons").Select(line =>
         {
             int sprite = tables.Picture(Emoticons + line.Id, "icon_common", $"face {line["face"]}");
             return new Expression { ID = line.Id, Placeholder = $"<quad name={sprite} />", ExpressionID = sprite };
         }));
-        tables.Add("Tidings", FieldSheet.Read<Tidings>(world, "tidings"));
-        tables.Add("RoleCase", world.Sheet("frames").Select(line => new RoleCase
+        tables.Add("Tidings", FieldSheet.Read<Tidings>(sheets, "tidings"));
+        tables.Add("RoleCase", sheets.Sheet("frames").Select(line => new RoleCase
         {
             ID = line.Id, image_id = tables.Picture(line.Id, "head", $"portraitframe {line["name"]}"), name = line["name"],
             deed = line["deed"], goal = line.Int("goal"), source = line["source"]
         }));
-        tables.Add("Random", Names(world));
+        tables.Add("Random", Names(sheets));
         tables.AddText("ClientCfg", """{"ip":"127.0.0.1","port":7001,"test":0}""");
         tables.Add("ServerRegion", [new ServerRegionReward { ID = 1, name = "本機", port = 7002, state = 1 }]);
         tables.Add("ServerDistrict", [new ServerDistrict { ID = 1, name = "一區", region = [1] }]);
     }
 
-    static void AddScreens(World world, TableSet tables)
+    static void AddScreens(SheetSet sheets, TableSet tables)
     {
-        var lines = world.Sheet("screens");
+        var lines = sheets.Sheet("screens");
         tables.Add("UI", lines.Where(line => line["view"] != "").Select(line =>
         {
             var screen = Look(line["kind"], line);
@@ -72,17 +72,17 @@ static class InterfaceTables
         }));
         tables.Add("NavigateShow", lines.Where(line => line["counters"] != "")
             .Select(line => new NavigateShow { ID = line.Id, Itemid = line.Ints("counters") }));
-        tables.Add("OpenFunc", world.Sheet("functions").Select(line => new OpenFunc
+        tables.Add("OpenFunc", sheets.Sheet("functions").Select(line => new OpenFunc
         {
             ID = line.Int("ID"), openlevel = line.Int("openlevel"), ui = line.Int("ui"), name = line["name"], desc = line["desc"],
             icon = tables.Icon(line["picture"]), forward = lines.Any(screen => screen.Id == line.Int("ui")) ? line.Int("ui") : 0
         }));
     }
 
-    static void AddCity(World world, TableSet tables)
+    static void AddCity(SheetSet sheets, TableSet tables)
     {
-        var titles = world.Sheet("screens").ToDictionary(line => line.Id, line => line["title"]);
-        tables.Add("Ction", world.Sheet("buildings").Select(line =>
+        var titles = sheets.Sheet("screens").ToDictionary(line => line.Id, line => line["title"]);
+        tables.Add("Ction", sheets.Sheet("buildings").Select(line =>
         {
             var (building, place) = (FieldSheet.Row<Ction>(line), line.Int("ID") - Buildings);
             building.Name = line.Words("Name");
@@ -97,20 +97,20 @@ static class InterfaceTables
         }));
     }
 
-    static void AddStory(World world, TableSet tables)
+    static void AddStory(SheetSet sheets, TableSet tables)
     {
-        foreach (var person in world.Sheet("people"))
+        foreach (var person in sheets.Sheet("people"))
         {
             tables.Asset(person.Id, "figure", $"figure_{person.Id}", 2.4f * person.Number("height"));
             tables.Picture(Half(person.Id), "dialog", $"half {person.Id}");
         }
-        tables.Add("Lead", world.Sheet("people").Where(line => line["part"].StartsWith("player")).Select(line => new Lead
+        tables.Add("Lead", sheets.Sheet("people").Where(line => line["part"].StartsWith("player")).Select(line => new Lead
         {
             ID = line.Id, head = line.Id, portrait = Half(line.Id)
         }));
-        var names = world.Sheet("people").Concat(world.Heroes).Concat(world.Monsters)
+        var names = sheets.Sheet("people").Concat(sheets.Heroes).Concat(sheets.Monsters)
             .ToDictionary(line => line["id"], line => line["name"]);
-        tables.Add("Dialog", world.Sheet("dialogues").GroupBy(line => line.Int("dialogue")).Select(lines => new Dialog
+        tables.Add("Dialog", sheets.Sheet("dialogues").GroupBy(line => line.Int("dialogue")).Select(lines => new Dialog
         {
             ID = lines.Key,
             dialogue = [.. lines.Select(line => line["speaker"] == "player"
@@ -122,15 +122,15 @@ static class InterfaceTables
                     position = line.Int("side"), content = line["line"]
                 })]
         }));
-        tables.Add("Story", FieldSheet.Read<Story>(world, "beats"));
+        tables.Add("Story", FieldSheet.Read<Story>(sheets, "beats"));
     }
 
     /// <summary>The half-length portrait of a figure.</summary>
     public static int Half(int figure) => figure * 10;
 
-    static IEnumerable<Name> Names(World world)
+    static IEnumerable<Name> Names(SheetSet sheets)
     {
-        var pools = world.Sheet("names").ToDictionary(line => line["kind"], line => line.Words("names"));
+        var pools = sheets.Sheet("names").ToDictionary(line => line["kind"], line => line.Words("names"));
         var (surnames, men, women) = (pools["surnames"], pools["men"], pools["women"]);
         return surnames.Select((surname, i) => new Name
         {

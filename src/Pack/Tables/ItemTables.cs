@@ -11,26 +11,26 @@ static class ItemTables
     /// <summary>From a book or a horse to the picture of its name.</summary>
     const int ToName = 30000;
 
-    public static void Add(World world, TableSet tables)
+    public static void Add(SheetSet sheets, TableSet tables)
     {
-        var relations = world.Relations.ToArray();
-        tables.Add("Item", world.Items.Select(line => Item(world, tables, line))
-            .Concat(world.Equipment.Select(line => Gear(world, tables, line)))
-            .Concat(world.Gems.Select(line => Plain(tables, line, FuncType.DIAMOND, line["description"], line["use"])))
-            .Concat(world.Totems.Select(line => Totem(tables, line)))
-            .Concat(world.Heroes.SelectMany(line => HeroItems(tables, line)))
+        var relations = sheets.Relations.ToArray();
+        tables.Add("Item", sheets.Items.Select(line => Item(sheets, tables, line))
+            .Concat(sheets.Equipment.Select(line => Gear(sheets, tables, line)))
+            .Concat(sheets.Gems.Select(line => Plain(tables, line, FuncType.DIAMOND, line["description"], line["use"])))
+            .Concat(sheets.Totems.Select(line => Totem(tables, line)))
+            .Concat(sheets.Heroes.SelectMany(line => HeroItems(tables, line)))
             .Concat(relations.Select(line => new ItemConfig
             {
                 ID = line.Id, name = line["name"], type = (int)FuncType.EQUIP, rare = 4, propertydes = line["story"],
                 icon = tables.Picture(line.Id, "itemicon", $"bond {line["name"]}")
             })).ToArray());
-        tables.Add("SelectBox", world.Items.Where(line => line.Int("type") == (int)FuncType.BOX).Select(line => new SelectBoxData
+        tables.Add("SelectBox", sheets.Items.Where(line => line.Int("type") == (int)FuncType.BOX).Select(line => new SelectBoxData
         {
             ID = line.Id, item_id = [.. line.Items("contents").Select(i => new AwardData { item = i.Item, num = i.Count })]
         }));
-        AddGear(world, tables, relations);
-        AddGems(world, tables);
-        AddTotems(world, tables);
+        AddGear(sheets, tables, relations);
+        AddGems(sheets, tables);
+        AddTotems(sheets, tables);
     }
 
     static ItemConfig Plain(TableSet tables, Line line, FuncType type, string about, string use) => new()
@@ -40,7 +40,7 @@ static class ItemTables
         iconid = line.Has("buttons") ? line.Ints("buttons") : [], max_number = LargestHeap
     };
 
-    static ItemConfig Item(World world, TableSet tables, Line line)
+    static ItemConfig Item(SheetSet sheets, TableSet tables, Line line)
     {
         var item = Plain(tables, line, (FuncType)line.Int("type"), line["description"], line["use"]);
         item.target = line.Int("target");
@@ -53,7 +53,7 @@ static class ItemTables
         return item;
     }
 
-    static ItemConfig Gear(World world, TableSet tables, Line line)
+    static ItemConfig Gear(SheetSet sheets, TableSet tables, Line line)
     {
         var gear = Plain(tables, line, FuncType.EQUIP, line["description"], "");
         if ((EquipPart)line.Int("part") is EquipPart.Mount or EquipPart.Book)
@@ -87,25 +87,25 @@ static class ItemTables
         };
     }
 
-    static void AddGear(World world, TableSet tables, Line[] relations)
+    static void AddGear(SheetSet sheets, TableSet tables, Line[] relations)
     {
-        tables.Add("Equip", world.Equipment.Select(line => new Equip
+        tables.Add("Equip", sheets.Equipment.Select(line => new Equip
         {
             ID = line.Id, Name = line["name"], EquipPrat = line.Int("part"), Type = line.Int("type"),
             Attribute = line.Attributes("grows"), Innate = line.Attributes("fixed"),
             AdvancedCondition = line.Int("at_strength"), Advanced = line.Ints("advances_to"), Condation = line.Int("wear_level")
         }).Concat(relations.Select(line => new Equip { ID = line.Id, Name = line["name"], Attribute = line.Attributes("attribute") })));
 
-        tables.Add("AdvancedSpend", world.Equipment.Where(line => line["cost"] != "").SelectMany(Advances));
+        tables.Add("AdvancedSpend", sheets.Equipment.Where(line => line["cost"] != "").SelectMany(Advances));
         tables.Add("StrengthenSpend", Enumerable.Range(0, Curves.LevelCap + 1).Select(level => new StrengthenSpend
         {
             ID = level, spend = Curves.Strengthen(level), treasure_exp = Curves.Treasure(level),
             bookexp = Curves.Training(level), horseexp = Curves.Training(level)
         }));
-        int[] tokenWorth = world.Scale("token_worth");
-        tables.Add("TokenExp", world.Items.Where(line => line.Int("type") == (int)FuncType.TOKENEXP)
+        int[] tokenWorth = sheets.Scale("token_worth");
+        tables.Add("TokenExp", sheets.Items.Where(line => line.Int("type") == (int)FuncType.TOKENEXP)
             .Select(line => new TokenExp { id = line.Id, exp = line.Int("feed_exp") })
-            .Concat(world.Equipment.Where(line => (EquipPart)line.Int("part") is EquipPart.Hufu or EquipPart.Treasure)
+            .Concat(sheets.Equipment.Where(line => (EquipPart)line.Int("part") is EquipPart.Hufu or EquipPart.Treasure)
                 .Select(line => new TokenExp { id = line.Id, exp = tokenWorth[line.Int("rarity") - 1] })));
     }
 
@@ -118,14 +118,14 @@ static class ItemTables
         return line.Ints("advances_to").Select(target => new AdvancedSpend { ID = target, material = [itself, .. cost] });
     }
 
-    static void AddGems(World world, TableSet tables)
+    static void AddGems(SheetSet sheets, TableSet tables)
     {
-        tables.Add("Diamond", world.Gems.Select(line => new Diamond
+        tables.Add("Diamond", sheets.Gems.Select(line => new Diamond
         {
             ID = line.Id, target = line.Int("level") < 10 ? line.Id + 1 : 0,
             attribute = [new Pro { attr = (int)Enum.Parse<Attr>(line["attribute"]), per = line.Number("percent") }]
         }));
-        tables.Add("DiamondGroup", world.Gems.GroupBy(line => line.Int("family")).Select(family => new DiamondGroup
+        tables.Add("DiamondGroup", sheets.Gems.GroupBy(line => line.Int("family")).Select(family => new DiamondGroup
         {
             ID = family.Key, gem = [.. family.OrderByDescending(line => line.Int("level")).Select(line => line.Id)],
             title = [.. Enumerable.Range(0, 2).Select(look => tables.Picture(GemTabs + 2 * family.Key + look, "newcommon",
@@ -133,13 +133,13 @@ static class ItemTables
         }));
     }
 
-    static void AddTotems(World world, TableSet tables)
+    static void AddTotems(SheetSet sheets, TableSet tables)
     {
-        tables.Add("Totem", world.Totems.Select(line => new Totem
+        tables.Add("Totem", sheets.Totems.Select(line => new Totem
         {
             ID = line.Id, prior = line.Int("prior"), Exp = line.Int("feed_exp"), Attribute = line.Attributes("per_level")
         }));
         tables.Add("TotemExp", Enumerable.Range(1, 11).Select(level => new TotemExp { ID = level, exp = Curves.Totem(level) }));
-        tables.Add("TotemTree", FieldSheet.Read<TotemTree>(world, "trees"));
+        tables.Add("TotemTree", FieldSheet.Read<TotemTree>(sheets, "trees"));
     }
 }

@@ -7,18 +7,18 @@ static class LootTables
 {
     const int OracleShell = 40061, ShellTree = 3;
 
-    public static void Add(World world, TableSet tables)
+    public static void Add(SheetSet sheets, TableSet tables)
     {
-        tables.Add("StageLoot", world.Stages.Select(Stage));
-        var trees = Enumerable.Range(1, 5).Select(tree => Tree(world, tree)).ToArray();
+        tables.Add("StageLoot", sheets.Stages.Select(Stage));
+        var trees = Enumerable.Range(1, 5).Select(tree => Tree(sheets, tree)).ToArray();
         Drop[] totems = [.. trees[ShellTree - 1].drops.Where(drop => drop.item != DivinationRules.BrokenTile)];
         tables.Add("DropGroup", trees
             .Append(new DropGroup { ID = OracleShell, drops = totems })
-            .Concat(world.Items.Where(line => (FuncType)line.Int("type") is not (FuncType.BOX or FuncType.PAYBOX))
+            .Concat(sheets.Items.Where(line => (FuncType)line.Int("type") is not (FuncType.BOX or FuncType.PAYBOX))
                 .Where(line => line["contents"] != "")
                 .Select(line => new DropGroup { ID = line.Id,
                     drops = [.. line.Items("contents").Select(thing => new Drop { item = thing.Item, num = thing.Count, chance = 100 })] }))
-            .Concat(world.Sheet("boxes").Select(line => new DropGroup { ID = line.Id, drops = Drops(line, "contents") })));
+            .Concat(sheets.Sheet("boxes").Select(line => new DropGroup { ID = line.Id, drops = Drops(line, "contents") })));
     }
 
     static StageLoot Stage(Line line)
@@ -36,9 +36,9 @@ static class LootTables
     }
 
     /// <summary>The better the tree, the rarer the broken tile.</summary>
-    static DropGroup Tree(World world, int tree)
+    static DropGroup Tree(SheetSet sheets, int tree)
     {
-        var totems = world.Totems
+        var totems = sheets.Totems
             .Select(line => new Drop { item = line.Id, num = 1, chance = line.Numbers("odds_by_tree")[tree - 1] }).ToArray();
         var tile = new Drop { item = DivinationRules.BrokenTile, num = 1, chance = Math.Max(0, 100 - totems.Sum(totem => totem.chance)) };
         return new DropGroup { ID = tree, drops = [.. totems, tile] };

@@ -3,12 +3,12 @@ using JsonData;
 namespace Qingshi.Pack.Tables;
 
 /// <summary>What the tower, the journey and the seven stars give, as their sheet says it.</summary>
-sealed class ModeAwards(World world)
+sealed class ModeAwards(SheetSet sheets)
 {
     const string Name = "mode_awards";
     const int Copper = 2000, Pool = 2007;
 
-    readonly Line[] _lines = world.Sheet(Name);
+    readonly Line[] _lines = sheets.Sheet(Name);
 
     public BattleAward[] FirstWin(int tier, int level) => AtLevel(WithFifth("tower", tier), level);
 

@@ -15,20 +15,20 @@ static class ModeTables
     static readonly (string Vanguard, string Captain, string Men)[] TowerWaves =
         [("刀2 弓1", "校盾", "刀2 弓1"), ("盾2 弓1", "校弓", "弓2 盾1"), ("騎2 弓1", "校騎", "騎2 弓1"), ("謀1 盾2", "校謀", "盾2 弓1")];
 
-    public static void Add(World world, TableSet tables, Armies armies)
+    public static void Add(SheetSet sheets, TableSet tables, Armies armies)
     {
-        var awards = new ModeAwards(world);
-        tables.Add("Tower", Enumerable.Range(1, Tiers).Select(tier => Tower(world, tables, armies, awards, tier)));
-        AddJourney(world, tables, awards);
+        var awards = new ModeAwards(sheets);
+        tables.Add("Tower", Enumerable.Range(1, Tiers).Select(tier => Tower(sheets, tables, armies, awards, tier)));
+        AddJourney(sheets, tables, awards);
         tables.Add("Sevenstar", Enumerable.Range(1, 7).Select(star => new Sevenstar
         {
             ID = star, difficulty = .7f + .4f * (star - 1) / 6, cable = (star - 1) / 6f
         }));
         tables.Add("SevenstarReward", Enumerable.Range(1, Curves.LevelCap).Select(level => Stars(awards, level)));
-        AddRobbers(world, tables, armies);
+        AddRobbers(sheets, tables, armies);
 
         Attr[] places = [Attr.MaxHp, Attr.Atk, Attr.Matk, Attr.Def, Attr.MDef];
-        tables.Add("Stub", world.Scale("formation_place_prices").Select((price, i) => new StubData
+        tables.Add("Stub", sheets.Scale("formation_place_prices").Select((price, i) => new StubData
         {
             ID = i + 1, cost = price,
             attrerty = [new Pro { attr = (int)places[i % places.Length], per = .5f }]
@@ -39,11 +39,11 @@ static class ModeTables
     }
 
     /// <summary>The stages stand where the painted road has its stops.</summary>
-    static void AddJourney(World world, TableSet tables, ModeAwards awards)
+    static void AddJourney(SheetSet sheets, TableSet tables, ModeAwards awards)
     {
         var road = new Sheet(Path.Combine(ContentFolder.Path, "maps"), "features").Lines
             .First(line => line["map"] == "journey" && line["kind"] == "stops");
-        tables.Add("Journey", world.Sheet("road_west").Zip(road.Words("points"), (line, stop) => new Journey
+        tables.Add("Journey", sheets.Sheet("road_west").Zip(road.Words("points"), (line, stop) => new Journey
         {
             ID = line.Id, type = 1, name = line["name"], land = line["land"], fightpower = .45f + .45f * (line.Id - 1) / 14,
             position = [.. stop.Split(',').Select(number => (float)road.ToNumber(number))],
@@ -53,12 +53,12 @@ static class ModeTables
         }));
     }
 
-    static Tower Tower(World world, TableSet tables, Armies armies, ModeAwards awards, int tier)
+    static Tower Tower(SheetSet sheets, TableSet tables, Armies armies, ModeAwards awards, int tier)
     {
         // Who climbs far has more than the reference team: lieutenants, totems, gems and tallies.
         var (level, steepness) = ((int)(10 + 1.5 * tier), 1 + tier / 150f);
-        var guard = world.Heroes[tier * 7 % world.Heroes.Length];
-        var chapter = world.Chapters.Where(line => line.Int("type") == 1).Last(line => line.Int("level") <= level);
+        var guard = sheets.Heroes[tier * 7 % sheets.Heroes.Length];
+        var chapter = sheets.Chapters.Where(line => line.Int("type") == 1).Last(line => line.Int("level") <= level);
         var (vanguard, captain, men) = TowerWaves[tier % TowerWaves.Length];
         string leader = $"{guard["name"]}/{UnitClass.Find(guard).Letter}";
         // On every fifth tier a captain's wave comes before the guard's; so that it is no wall, they are all weaker.
@@ -85,10 +85,10 @@ static class ModeTables
         };
     }
 
-    static void AddRobbers(World world, TableSet tables, Armies armies)
+    static void AddRobbers(SheetSet sheets, TableSet tables, Armies armies)
     {
         const int band = 10;
-        var robbers = world.Sheet("robbers");
+        var robbers = sheets.Sheet("robbers");
         var lowest = Enumerable.Range(0, Curves.LevelCap / band).Select(i => 1 + band * i).ToArray();
         tables.Add("Grade", robbers.SelectMany(line => lowest.Select((from, i) => new GradeData
         {

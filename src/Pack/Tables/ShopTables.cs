@@ -8,21 +8,21 @@ static class ShopTables
 {
     const int Gold = 2001, BoundGold = 2002, FenPerYuan = 100;
 
-    public static void Add(World world, TableSet tables)
+    public static void Add(SheetSet sheets, TableSet tables)
     {
-        int goldPerYuan = (int)world.Number("gold_per_yuan");
-        tables.Add("Charge", world.Sheet("charges").Select(line => new Charge
+        int goldPerYuan = (int)sheets.Number("gold_per_yuan");
+        tables.Add("Charge", sheets.Sheet("charges").Select(line => new Charge
         {
             id = line.Id, name = line["name"], type = line.Int("type"), cost = FenPerYuan * line.Int("price"),
             golds = goldPerYuan * line.Int("price"), exp = goldPerYuan * line.Int("price"), shopid = $"qingshi.offer{line.Id:00}",
             days = line.Int("days"), icon = tables.Icon(line["picture"]),
             award = line.Int("daily_gold") is var daily and > 0 ? [new RewardPoint { item = BoundGold, num = daily }] : []
         }));
-        tables.Add("First", FieldSheet.Read<First>(world, "first_recharge"));
-        tables.Add("Vip", FieldSheet.Read<Vip>(world, "vip").Select(vip => Completed(world, tables, vip)));
-        tables.Add("ShopRefresh", world.Sheet("shops").Where(line => line["refresh_gold"] != "").Select(Refreshes));
-        tables.Add("ShopHours", FieldSheet.Read<ShopHours>(world, "shops"));
-        tables.Add("Goods", FieldSheet.Read<ShopGoods>(world, "goods"));
+        tables.Add("First", FieldSheet.Read<First>(sheets, "first_recharge"));
+        tables.Add("Vip", FieldSheet.Read<Vip>(sheets, "vip").Select(vip => Completed(sheets, tables, vip)));
+        tables.Add("ShopRefresh", sheets.Sheet("shops").Where(line => line["refresh_gold"] != "").Select(Refreshes));
+        tables.Add("ShopHours", FieldSheet.Read<ShopHours>(sheets, "shops"));
+        tables.Add("Goods", FieldSheet.Read<ShopGoods>(sheets, "goods"));
     }
 
     /// <summary>Each refresh of a day has its price; the last one holds for the rest of it.</summary>
@@ -37,11 +37,11 @@ static class ShopTables
     }
 
     /// <summary>Adds what follows from the sheet's numbers: the purchases of a day, and the privileges in words.</summary>
-    static Vip Completed(World world, TableSet tables, Vip vip)
+    static Vip Completed(SheetSet sheets, TableSet tables, Vip vip)
     {
         (vip.level, vip.battlecount) = (vip.ID, vip.battlecost.Length);
         (vip.powertimes, vip.energytimes, vip.moneytimes) = (vip.powercost.Length, vip.energycost.Length, vip.moneycost.Length - 1);
-        int fundLevel = world.Texts.First(line => line["kind"] == "number" && line.Id == ActivityRules.FundVip).Int("value");
+        int fundLevel = sheets.Texts.First(line => line["kind"] == "number" && line.Id == ActivityRules.FundVip).Int("value");
         vip.privilege =
         [
             $"每日可購買體力 {vip.powertimes} 次", $"每日可購買精力 {vip.energytimes} 次", $"聚寶盆每日可用 {vip.moneytimes} 次",

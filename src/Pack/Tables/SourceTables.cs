@@ -14,12 +14,12 @@ static class SourceTables
 
     sealed record Source(GetWayParameter Way, int Forward, HashSet<int> Gives);
 
-    public static void Add(World world, TableSet tables)
+    public static void Add(SheetSet sheets, TableSet tables)
     {
         var query = new TableQuery(tables);
-        List<Source> sources = [.. world.Sheet("sources").Select(line => Place(tables, query, line))];
-        AddBoxes(world, query, sources);
-        var names = world.Items.Concat(world.Equipment).Concat(world.Gems).Concat(world.Totems).Concat(world.Heroes);
+        List<Source> sources = [.. sheets.Sheet("sources").Select(line => Place(tables, query, line))];
+        AddBoxes(sheets, query, sources);
+        var names = sheets.Items.Concat(sheets.Equipment).Concat(sheets.Gems).Concat(sheets.Totems).Concat(sheets.Heroes);
         tables.Add("ItemGuide", names.Select(line =>
         {
             var ways = sources.FindAll(source => source.Gives.Contains(line.Id));
@@ -52,9 +52,9 @@ static class SourceTables
     }
 
     // Boxes lie in boxes: round by round, until no further one can be had.
-    static void AddBoxes(World world, TableQuery query, List<Source> sources)
+    static void AddBoxes(SheetSet sheets, TableQuery query, List<Source> sources)
     {
-        var closed = world.Items.ToList();
+        var closed = sheets.Items.ToList();
         while (closed.FindAll(box => sources.Exists(source => source.Gives.Contains(box.Id))) is { Count: > 0 } found)
         {
             closed.RemoveAll(found.Contains);

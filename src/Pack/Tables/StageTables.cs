@@ -17,21 +17,21 @@ static class StageTables
     static readonly string[] Difficulties = ["ford", "pass", "town", "city", "capital", "imperium"];
     static readonly string[] Everyday = ["0", "1", "2", "3", "4", "5", "6"];
 
-    public static IEnumerable<WarPath> Add(World world, TableSet tables, Armies armies)
+    public static IEnumerable<WarPath> Add(SheetSet sheets, TableSet tables, Armies armies)
     {
-        var chapters = world.Chapters.ToDictionary(line => line.Id);
-        var walks = world.Stages.Where(Charts.IsOnRoad).GroupBy(line => line["chapter"])
+        var chapters = sheets.Chapters.ToDictionary(line => line.Id);
+        var walks = sheets.Stages.Where(Charts.IsOnRoad).GroupBy(line => line["chapter"])
             .SelectMany(stages => Walks([.. stages])).ToDictionary(walk => walk.ID);
-        tables.Add("Section", world.Stages.Select(line =>
+        tables.Add("Section", sheets.Stages.Select(line =>
         {
             var stage = Stage(tables, armies, line, chapters[line.Int("chapter")]);
             stage.paths = walks.ContainsKey(stage.ID) ? stage.ID : 0;
             return stage;
         }));
-        var opening = world.Stages.Single(line => line.Id == OpeningFight);
+        var opening = sheets.Stages.Single(line => line.Id == OpeningFight);
         armies.Add(opening, OpeningFight + 1, opening["own_side"], opening.Int("foe_level"), 100);
         armies.NameLastWave(OpeningFight);
-        tables.Add("Battle", world.Chapters.Where(line => line.Int("type") > 0).Select(line => Chapter(world, tables, line)));
+        tables.Add("Battle", sheets.Chapters.Where(line => line.Int("type") > 0).Select(line => Chapter(sheets, tables, line)));
         return walks.Values;
     }
 
@@ -68,7 +68,7 @@ static class StageTables
         };
     }
 
-    static Battle Chapter(World world, TableSet tables, Line line)
+    static Battle Chapter(SheetSet sheets, TableSet tables, Line line)
     {
         var (id, type) = (line.Id, line.Int("type"));
         BattleAward[] Chest(string column) => [.. line.Items(column).Select(i => new BattleAward { item = i.Item, num = i.Count })];
@@ -82,7 +82,7 @@ static class StageTables
             date = [.. (line["weekdays"] == "" ? Everyday : line.Words("weekdays")).Select(int.Parse)],
             StageAwardNum = 3, Stage1 = 9, Stage1Award = Chest("chest9"), Stage2 = 12, Stage2Award = Chest("chest12"),
             Stage3 = 15, Stage3Award = Chest("chest15"), background = map,
-            section = [.. world.Stages.Where(stage => stage.Int("chapter") == id).Select(stage => stage.Id)],
+            section = [.. sheets.Stages.Where(stage => stage.Int("chapter") == id).Select(stage => stage.Id)],
             FirstName = type switch
             {
                 ChapterType.Normal => [Picture(Headlines, $"headline {line["name"]}"), map],

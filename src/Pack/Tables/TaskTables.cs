@@ -12,23 +12,23 @@ static class TaskTables
     /// <summary>No achievement asks for more heroes than there are.</summary>
     const int MostHeroes = 60;
 
-    public static void Add(World world, TableSet tables)
+    public static void Add(SheetSet sheets, TableSet tables)
     {
-        tables.Add("Daily", world.Sheet("daily_tasks").Select(line =>
+        tables.Add("Daily", sheets.Sheet("daily_tasks").Select(line =>
         {
             var task = FieldSheet.Row<DailyTask>(line);
-            (task.icon, task.open, task.end) = (tables.Icon(line["picture"]), OpenLevel(world, line), Curves.LevelCap);
+            (task.icon, task.open, task.end) = (tables.Icon(line["picture"]), OpenLevel(sheets, line), Curves.LevelCap);
             return task;
         }));
-        tables.Add("Task", MainTasks(world, tables).Concat(EliteTasks(world, tables)).Concat(LevelTasks(world, tables))
-            .Concat(world.Sheet("achievements").SelectMany(line => Achievements(world, tables, line))));
-        tables.Add("GiftCode", world.Sheet("gift_codes").Select(line =>
+        tables.Add("Task", MainTasks(sheets, tables).Concat(EliteTasks(sheets, tables)).Concat(LevelTasks(sheets, tables))
+            .Concat(sheets.Sheet("achievements").SelectMany(line => Achievements(sheets, tables, line))));
+        tables.Add("GiftCode", sheets.Sheet("gift_codes").Select(line =>
         {
             var gift = FieldSheet.Row<GiftCode>(line);
             gift.digest = GiftCode.DigestOf(line["code"]);
             return gift;
         }));
-        var guide = world.Sheet("stronger");
+        var guide = sheets.Sheet("stronger");
         var tabs = guide.Select(line => line["tab"]).Distinct().ToList();
         tables.Add("Stronger", tabs.Select((name, i) => new StrongerList
         {
@@ -42,24 +42,24 @@ static class TaskTables
     }
 
     /// <summary>A task is shown from the level at which the place where it is done opens.</summary>
-    static int OpenLevel(World world, Line task) => task.Int("tasktype") == (int)TaskKind.EliteStage
-        ? EliteStages(world).First().Int("level")
-        : world.Sheet("functions").Where(line => line["ui"] == task["forward"]).Select(line => line.Int("openlevel")).FirstOrDefault(1);
+    static int OpenLevel(SheetSet sheets, Line task) => task.Int("tasktype") == (int)TaskKind.EliteStage
+        ? EliteStages(sheets).First().Int("level")
+        : sheets.Sheet("functions").Where(line => line["ui"] == task["forward"]).Select(line => line.Int("openlevel")).FirstOrDefault(1);
 
-    static IEnumerable<Line> LargeStages(World world, int hundred) =>
-        world.Stages.Where(line => line["kind"] == "large" && line.Int("chapter") / 100 == hundred);
+    static IEnumerable<Line> LargeStages(SheetSet sheets, int hundred) =>
+        sheets.Stages.Where(line => line["kind"] == "large" && line.Int("chapter") / 100 == hundred);
 
-    static IEnumerable<Line> EliteStages(World world) => LargeStages(world, 2);
+    static IEnumerable<Line> EliteStages(SheetSet sheets) => LargeStages(sheets, 2);
 
     /// <summary>Each large stage of the campaign in turn.</summary>
-    static IEnumerable<JsonData.Task> MainTasks(World world, TableSet tables) =>
-        StageTasks(LargeStages(world, 1), MainTask, TaskKind.Stage, tables.Icon("戰役"), Award(Steps(world, "main")[0]), open: 1);
+    static IEnumerable<JsonData.Task> MainTasks(SheetSet sheets, TableSet tables) =>
+        StageTasks(LargeStages(sheets, 1), MainTask, TaskKind.Stage, tables.Icon("戰役"), Award(Steps(sheets, "main")[0]), open: 1);
 
     /// <summary>The last stage of each elite chapter.</summary>
-    static IEnumerable<JsonData.Task> EliteTasks(World world, TableSet tables) => StageTasks(
-        EliteStages(world).GroupBy(line => line["chapter"]).Select(chapter => chapter.Last()),
-        BranchTask, TaskKind.EliteStage, tables.Icon("戰役·精"), Award(Steps(world, "elite")[0]),
-        open: EliteStages(world).First().Int("level"));
+    static IEnumerable<JsonData.Task> EliteTasks(SheetSet sheets, TableSet tables) => StageTasks(
+        EliteStages(sheets).GroupBy(line => line["chapter"]).Select(chapter => chapter.Last()),
+        BranchTask, TaskKind.EliteStage, tables.Icon("戰役·精"), Award(Steps(sheets, "elite")[0]),
+        open: EliteStages(sheets).First().Int("level"));
 
     static IEnumerable<JsonData.Task> StageTasks(IEnumerable<Line> stages, int type, TaskKind kind, int icon, RewardPoint[] award, int open)
     {
@@ -76,10 +76,10 @@ static class TaskTables
         }
     }
 
-    static IEnumerable<JsonData.Task> LevelTasks(World world, TableSet tables)
+    static IEnumerable<JsonData.Task> LevelTasks(SheetSet sheets, TableSet tables)
     {
         int before = 0;
-        foreach (var step in Steps(world, "level"))
+        foreach (var step in Steps(sheets, "level"))
         {
             int level = step.Int("step");
             yield return new JsonData.Task
@@ -93,10 +93,10 @@ static class TaskTables
     }
 
     /// <summary>Every step asks for twice as much as the one before.</summary>
-    static IEnumerable<JsonData.Task> Achievements(World world, TableSet tables, Line line)
+    static IEnumerable<JsonData.Task> Achievements(SheetSet sheets, TableSet tables, Line line)
     {
-        var (kind, open) = (line.Int("tasktype"), OpenLevel(world, line));
-        foreach (var (i, step) in Steps(world, "achievement").Index())
+        var (kind, open) = (line.Int("tasktype"), OpenLevel(sheets, line));
+        foreach (var (i, step) in Steps(sheets, "achievement").Index())
         {
             var (id, goal) = (AchievementIds + 100 * kind + i, line.Int("base") << i);
             if (kind == (int)TaskKind.Heroes && goal > MostHeroes) yield break;
@@ -109,7 +109,7 @@ static class TaskTables
         }
     }
 
-    static Line[] Steps(World world, string tasks) => Array.FindAll(world.Sheet("task_awards"), line => line["tasks"] == tasks);
+    static Line[] Steps(SheetSet sheets, string tasks) => Array.FindAll(sheets.Sheet("task_awards"), line => line["tasks"] == tasks);
 
     static RewardPoint[] Award(Line step) =>
         [.. step.Items("award").Select(thing => new RewardPoint { item = thing.Item, num = thing.Count })];

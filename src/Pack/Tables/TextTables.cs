@@ -10,11 +10,11 @@ static class TextTables
     const int RuleTexts = 100000;
     const int LineHeight = 56;
 
-    public static void Add(World world, TableSet tables)
+    public static void Add(SheetSet sheets, TableSet tables)
     {
-        var texts = world.Texts.ToLookup(line => line["kind"]);
+        var texts = sheets.Texts.ToLookup(line => line["kind"]);
         var numbers = texts["number"].ToDictionary(line => line["id"], line => line["value"]);
-        var hours = ActivityTables.Hours(world).ToLookup(daily => daily.kind);
+        var hours = ActivityTables.Hours(sheets).ToLookup(daily => daily.kind);
         tables.Add("GlobalValue", texts["number"].Select(line => new GlobalValue { ID = line.Id, value = line.Number("value") }));
         tables.Add("GlobalStr", texts["text"].Select(line => new GlobalValue { ID = line.Id, desc = line["value"] })
             .Concat(texts["rule"].Select(line => new GlobalValue { ID = RuleTexts + line.Id, desc = Filled(line) })));
@@ -33,10 +33,10 @@ static class TextTables
 
         // The filter splits its lists at Windows line ends.
         foreach (var (asset, file) in new[] { ("ShieldWord", "banned_words.txt"), ("ShieldSpell", "banned_pinyin.txt") })
-            tables.AddText(asset, string.Join("\r\n", File.ReadAllLines(Path.Combine(world.Folder, file))));
+            tables.AddText(asset, string.Join("\r\n", File.ReadAllLines(Path.Combine(sheets.Folder, file))));
         tables.AddText(Pinyin.Asset, PinyinTable.Text);
 
-        var tips = world.Tips.ToLookup(line => line["kind"]);
+        var tips = sheets.Tips.ToLookup(line => line["kind"]);
         tables.Add("TipConfig", tips["box"].Select(line => new Tip
         {
             ID = line.Id, Content = line["content"], Left = line["left_or_width"], Right = line["right_or_height"]
@@ -44,19 +44,19 @@ static class TextTables
         tables.Add("Tips", tips["tooltip"].Select(line => new Tips
         {
             ID = line.Id, content = line["content"], sizex = line.Number("left_or_width"), sizey = line.Number("right_or_height")
-        }).Concat(SkillTips(world)));
+        }).Concat(SkillTips(sheets)));
         tables.Add("LoadTip", tips["loading"].Select(line => new GlobalValue { ID = line.Id, desc = line["content"] }));
     }
 
     /// <summary>The first recharge shows its hero's skills as plain tooltips.</summary>
-    static IEnumerable<Tips> SkillTips(World world)
+    static IEnumerable<Tips> SkillTips(SheetSet sheets)
     {
-        var gifts = world.Sheet("first_recharge").SelectMany(line => line.Items("award")).ToList();
-        var hero = world.Heroes.FirstOrDefault(line => gifts.Exists(gift => gift.Item == line.Id + HeroRules.AsItem));
+        var gifts = sheets.Sheet("first_recharge").SelectMany(line => line.Items("award")).ToList();
+        var hero = sheets.Heroes.FirstOrDefault(line => gifts.Exists(gift => gift.Item == line.Id + HeroRules.AsItem));
         if (hero == null) yield break;
         foreach (string column in new[] { "basic", "active", "skill2", "skill3" })
         {
-            var skill = world.Skills.Single(line => line["id"] == hero[column]);
+            var skill = sheets.Skills.Single(line => line["id"] == hero[column]);
             string text = SkillText.AtLevel(skill["text"], 1);
             yield return new Tips { ID = skill.Id, sizex = 520, sizey = 90 + 34 * (text.Length / 18 + 1),
                 content = $"{skill["name"]}\n{text}" };

@@ -18,17 +18,17 @@ static class WarTables
         [[14240, 14230, 14250], [14100, 14090, 14110], [14290, 14280, 14300], [14060, 14050, 14070]];
     static readonly int[] Riders = [11380, 11630, 11760];
 
-    public static void Add(World world, TableSet tables, IEnumerable<WarPath> walks)
+    public static void Add(SheetSet sheets, TableSet tables, IEnumerable<WarPath> walks)
     {
-        var roads = world.Sheet("roads");
-        tables.Add("WarCity", world.Sheet("cities").Select(line => City(tables, line, roads)));
+        var roads = sheets.Sheet("roads");
+        tables.Add("WarCity", sheets.Sheet("cities").Select(line => City(tables, line, roads)));
         tables.Add("WarPath", roads.Select(line => new WarPath
         {
             ID = line.Id,
             path = [.. line.Words("points").Select(point => point.Split(','))
                 .Select(point => new v2 { x = line.ToNumber(point[0]), y = line.ToNumber(point[1]) })]
         }).Concat(walks));
-        tables.Add("WarPlan", FieldSheet.Read<WarPlan>(world, "war"));
+        tables.Add("WarPlan", FieldSheet.Read<WarPlan>(sheets, "war"));
         tables.Add("WarSolider", Guards.SelectMany((figures, owner) => figures.Select((figure, rank) => new WarSolider
         {
             ID = WarRules.Soldier(owner + 1, rank), resid = figure, headid = figure
@@ -36,9 +36,9 @@ static class WarTables
         for (int i = 0; i < Riders.Length * Facings; i++)
             tables.Picture(FirstRider + i, "newcommon", $"rider {Riders[i / Facings]} {i % Facings}");
         tables.Add("InvadeWay", Array.Empty<InvadeWayData>());
-        AddLegion(world, tables);
-        AddArenas(world, tables);
-        tables.Add("RankingList", world.Sheet("rankings").Select(line =>
+        AddLegion(sheets, tables);
+        AddArenas(sheets, tables);
+        tables.Add("RankingList", sheets.Sheet("rankings").Select(line =>
         {
             var tab = FieldSheet.Row<RankingList>(line);
             int picture = RankingTabs + 2 * (tab.ID - FirstRanking);
@@ -46,7 +46,7 @@ static class WarTables
                 [tables.Picture(picture, "newcommon", $"chosen {tab.name}"), tables.Picture(picture + 1, "newcommon", $"tab {tab.name}")];
             return tab;
         }));
-        AddVeins(world, tables);
+        AddVeins(sheets, tables);
     }
 
     static WarCity City(TableSet tables, Line line, Line[] roads)
@@ -67,13 +67,13 @@ static class WarTables
         };
     }
 
-    static void AddLegion(World world, TableSet tables)
+    static void AddLegion(SheetSet sheets, TableSet tables)
     {
         tables.Add("CorpsLevel", Enumerable.Range(1, 10).Select(level => new CorpsLevel
         {
             ID = level, exp = 2000 * level * level, maxMember = 20 + 3 * level, maxOfficer = 3 + level / 3, reset = 1 + level / 4
         }));
-        tables.Add("Donate", world.Sheet("legion_halls").Select((line, i) => new Donate
+        tables.Add("Donate", sheets.Sheet("legion_halls").Select((line, i) => new Donate
         {
             ID = line.Id, attribute = (int)Enum.Parse<Attr>(line["attribute"]), name = line["name"], type = 1,
             limit = line.Int("limit"), max = line.Number("max"),
@@ -87,12 +87,12 @@ static class WarTables
             ID = point, percent = point / 100f, attrnum = .15f * point / 100, money = sum.money + 2000 * point,
             gold = sum.gold + 2 + point / 5, coin = sum.coin + 5 + point, contribution = sum.contribution + 10 + point / 2
         }).ToArray());
-        tables.Add("GuildResource", FieldSheet.Read<CorpsRob>(world, "legion_spoils"));
+        tables.Add("GuildResource", FieldSheet.Read<CorpsRob>(sheets, "legion_spoils"));
     }
 
-    static void AddArenas(World world, TableSet tables)
+    static void AddArenas(SheetSet sheets, TableSet tables)
     {
-        var brackets = world.Sheet("arena_awards");
+        var brackets = sheets.Sheet("arena_awards");
         tables.Add("ArenaAward", brackets.Select(FieldSheet.Row<ArenaAward>));
         tables.Add("ArenaPeakAward", brackets.Select((line, i) => new PeakArena
         {
@@ -101,10 +101,10 @@ static class WarTables
         }));
     }
 
-    static void AddVeins(World world, TableSet tables) => tables.Add("Mine", world.Sheet("veins").Select((line, point) =>
+    static void AddVeins(SheetSet sheets, TableSet tables) => tables.Add("Mine", sheets.Sheet("veins").Select((line, point) =>
     {
         var vein = FieldSheet.Row<MineData>(line);
-        var gem = world.Gems.FirstOrDefault(gem => gem.Id == vein.gemstone) ?? throw line.Error($"there is no gem {vein.gemstone}");
+        var gem = sheets.Gems.FirstOrDefault(gem => gem.Id == vein.gemstone) ?? throw line.Error($"there is no gem {vein.gemstone}");
         (vein.name, vein.gemdesc, vein.resource, vein.type, vein.page) = (gem["name"] + "礦", $"point{point + 1}", gem.Id, 1, 1);
         return vein;
     }));

@@ -1,5 +1,6 @@
 using Google.Protobuf;
 using Qingshi.Protocol;
+using Qingshi.Server.Activities;
 using Qingshi.Server.Core;
 using Qingshi.Server.Social;
 using Qingshi.Tables;

@@ -1,6 +1,6 @@
 using Google.Protobuf;
 using Qingshi.Protocol;
-using Qingshi.Server.Players;
+using Qingshi.Server.Items;
 using Qingshi.Tables;
 
 namespace Qingshi.Server.Core;

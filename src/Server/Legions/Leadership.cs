@@ -1,5 +1,6 @@
 using System.Text;
 using Qingshi.Protocol;
+using Qingshi.Server.Activities;
 using Qingshi.Server.Core;
 using Qingshi.Tables;
 

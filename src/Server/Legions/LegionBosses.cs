@@ -1,4 +1,5 @@
 using Qingshi.Protocol;
+using Qingshi.Server.Activities;
 using Qingshi.Server.Core;
 using Qingshi.Tables;
 

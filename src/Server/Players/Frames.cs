@@ -1,4 +1,5 @@
 using JsonData;
+using Qingshi.Server.Activities;
 using Qingshi.Server.Core;
 using Qingshi.Tables;
 

@@ -1,8 +1,8 @@
 using Qingshi.Client.Activities;
 using Qingshi.Client.Core;
 using Qingshi.Client.Items;
-using Qingshi.Client.Player;
-using Qingshi.Client.Shop;
+using Qingshi.Client.Players;
+using Qingshi.Client.Shops;
 using Qingshi.Client.UI;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;

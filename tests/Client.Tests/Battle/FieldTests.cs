@@ -15,7 +15,7 @@ public sealed class FieldTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    static CamMgr Camera() => new Node("Main Camera", World.Scene).Add<CamMgr>();
+    static CamMgr Camera() => new Node("Main Camera", NodeTree.Scene).Add<CamMgr>();
 
     [Fact]
     public void A_close_up_holds_through_a_glide_until_it_is_taken_back()
@@ -57,7 +57,7 @@ public sealed class FieldTests : IDisposable
     [Fact]
     public void A_prop_is_shown_only_during_its_movement()
     {
-        var node = new Node("Figure", World.Scene);
+        var node = new Node("Figure", NodeTree.Scene);
         var figure = node.Add(new FigureModel { Spec = Cast.Find("關羽") });
         node.Add<HideOrShow>();
         _game.Driver.Frames();

@@ -1,9 +1,11 @@
 using System.Text;
+using System.Text.RegularExpressions;
 using Qingshi.Battle;
 using Qingshi.Battle.Record;
 using Qingshi.Client.Battle;
 using Qingshi.Client.Core;
 using Qingshi.Client.Heroes;
+using Qingshi.Client.Players;
 using Qingshi.Client.UI;
 using Qingshi.Engine;
 using Qingshi.Engine.UI;
@@ -92,6 +94,29 @@ public sealed class FightsTests : IDisposable
         FightRunner.Run(Fights.Logic);
         Assert.True(needed.Count > 3);
         Assert.Empty(needed.Concat([Battlefield.Duel.Maps[0], Battlefield.Duel.Music]).Except(loaded));
+    }
+
+    [Fact]
+    public void A_script_hears_a_fighter_fall_a_skill_and_the_end_of_a_round()
+    {
+        LuaMgr.Instance.luaEnv.DoString("""
+            local role = CS.Role.Instance
+            local function hear(event, tell)
+                CS.ZEventSystem.Register(event, function(...) role.CoprsName = role.CoprsName .. tell(...) end, 'Call')
+            end
+            hear(CS.EventConst.ONFIGHTUNITDIE, function(unit) return unit.HeroName .. '陣亡\n' end)
+            hear(CS.EventConst.ONFIGHTUNITSKILL, function(unit, skill) return unit.HeroName .. '：' .. skill.name .. '\n' end)
+            hear(CS.EventConst.ONFIGHTROUNDOVER, function() return '下一波\n' end)
+            """);
+        Assert.True(Fights.SetUp(SampleFights.Stage()));
+        var (events, told) = (Fights.Logic.Events, "");
+        events.FightUnitDie += unit => told += $"{unit.HeroName}陣亡\n";
+        events.FightUnitSkill += (unit, skill, _, _) => told += $"{unit.HeroName}：{skill.name}\n";
+        events.FightRoundOver += () => told += "下一波\n";
+        FightRunner.Run(Fights.Logic);
+        Assert.Equal(told, Role.Instance.CoprsName);
+        Assert.Equal(2, Regex.Count(told, "下一波"));
+        Assert.True(Regex.Count(told, "陣亡") > 10);
     }
 
     [Fact]

@@ -21,7 +21,7 @@ public sealed class LegibilityTests : IDisposable
         (Logic.Random, Logic.PVEAutoFight) = (new(seed), true);
         Assert.True(Fights.Instance.Start(seed % 2 == 0 ? SampleFights.Duel() : SampleFights.Stage()));
         _game.Until(() => Logic.State == FightState.Fight);
-        var (view, field) = (_game.View<MatchUIView>(), World.Scene.GetBelow<FightField>()!);
+        var (view, field) = (_game.View<MatchUIView>(), NodeTree.Scene.GetBelow<FightField>()!);
         _game.Until(() =>
         {
             if (Logic.State == FightState.Fight) look(view, field);

@@ -1,8 +1,8 @@
 using Qingshi.Battle;
 using Qingshi.Client.Battle;
+using Qingshi.Client.Campaign;
 using Qingshi.Client.Core;
-using Qingshi.Client.Player;
-using Qingshi.Client.Pve;
+using Qingshi.Client.Players;
 using Qingshi.Client.Tasks;
 using Qingshi.Client.UI;
 using Qingshi.Protocol;

@@ -12,7 +12,7 @@ public sealed class CoreTests
 
     public CoreTests()
     {
-        World.Reset();
+        NodeTree.Reset();
         ZEventSystem.ClearEvent();
         Log.Output = TextWriter.Null;
     }
@@ -86,16 +86,16 @@ public sealed class CoreTests
         var first = new Ticking(_calls, process);
         Assert.True(process.AddUpdate(first));
         Assert.False(process.AddUpdate(first));
-        World.Step(.1);
+        NodeTree.Step(.1);
         Assert.Equal(2, _calls.Count);
         process.Pause = true;
-        World.Step(.1);
+        NodeTree.Step(.1);
         Assert.Equal(2, _calls.Count);
 
         Assert.True(process.GoCoroutine("r", Steps()));
         Assert.False(process.GoCoroutine("r", Steps()));
-        World.Step(.1);
-        World.Step(.1);
+        NodeTree.Step(.1);
+        NodeTree.Step(.1);
         Assert.False(process.KillCoroutine("r"));
         Assert.True(process.GoCoroutine("r", Steps()));
         process.KillAllCoroutine();

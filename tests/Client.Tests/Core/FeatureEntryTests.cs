@@ -1,6 +1,6 @@
 using Qingshi.Client.Core;
 using Qingshi.Client.Items;
-using Qingshi.Client.Player;
+using Qingshi.Client.Players;
 using Qingshi.Client.UI;
 using Qingshi.Engine;
 using Qingshi.Engine.Nodes;
@@ -47,7 +47,7 @@ public sealed class FeatureEntryTests : IDisposable
         PlayerSamples.SignIn();
         var face = UIFace.GetSingleton();
         var kept = face.ForceOpen(UIID.Main)!.GetView()!;
-        Ear screen = new(), cell = new Node("cell", World.Scene).Add<Ear>();
+        Ear screen = new(), cell = new Node("cell", NodeTree.Scene).Add<Ear>();
         kept.Listen(EventConst.BUYPOWER, screen, nameof(Ear.Hear));
         ZEventSystem.Register(EventConst.BUYPOWER, cell, nameof(Ear.Hear));
         ZEventSystem.Dispatch(EventConst.BUYPOWER);

@@ -41,7 +41,7 @@ public sealed class HotUpdateTests : IDisposable
     bool Start(Uri? server, Func<bool>? killed = null, string? packageVersion = null)
     {
         ResourceMgr.CloseAll();
-        World.Reset();
+        NodeTree.Reset();
         ZEventSystem.ClearEvent();
         ProcessCtrl.Create();
         _view.Notices.Clear();
@@ -49,7 +49,7 @@ public sealed class HotUpdateTests : IDisposable
         _ready = false;
         var update = new HotUpdate(_view, server, packageVersion);
         update.GameReady += () => _ready = true;
-        new Node("HotUpdate", World.Scene).Add(update);
+        new Node("HotUpdate", NodeTree.Scene).Add(update);
         GoOn(() => _ready || _view.Retry != null || killed?.Invoke() == true || _view.Notices.Exists(text => text.Contains("新版本")));
         return _ready;
     }
@@ -59,7 +59,7 @@ public sealed class HotUpdateTests : IDisposable
         for (long until = Environment.TickCount64 + 20000; !ended(); Thread.Sleep(1))
         {
             Assert.True(Environment.TickCount64 < until, "the start hangs");
-            World.Step(0.25);
+            NodeTree.Step(0.25);
         }
     }
 
@@ -232,7 +232,7 @@ public sealed class HotUpdateTests : IDisposable
     public void Updates_come_over_a_safe_line_or_from_this_machine(string server, string root)
     {
         Start(new(server), killed: () => true);
-        World.Step(0);
+        NodeTree.Step(0);
         Assert.Equal(root, HotUpdate.RemoteRes);
     }
 }

@@ -4,12 +4,12 @@ using Qingshi.Art;
 using Qingshi.Battle;
 using Qingshi.Client.Core;
 using Qingshi.Client.Heroes;
-using Qingshi.Client.Player;
+using Qingshi.Client.Players;
 using Qingshi.Client.UI;
 using Qingshi.Engine;
 using Qingshi.Patches;
-using Qingshi.Tables;
 using Qingshi.Sheets;
+using Qingshi.Tables;
 
 namespace Qingshi.Client.Tests.Core;
 

@@ -36,14 +36,14 @@ public sealed class ResourceTests : IDisposable
         Log.Output = _log;
         ResourceMgr.CloseAll();
         SoundMgr.Forget();
-        World.Reset();
+        NodeTree.Reset();
         ZEventSystem.ClearEvent();
         ProcessCtrl.Create();
         EDebug.EnableDebug = true;
         ResourceMgr.GamePreload(new StartView(), Assert.Fail);
         Assert.True(SpinWait.SpinUntil(() =>
         {
-            World.Step(0);
+            NodeTree.Step(0);
             return ResourceMgr.Instance.LoadLua("main.lua") != null;
         }, TimeSpan.FromSeconds(20)), "the start hangs");
         _log.GetStringBuilder().Clear();
@@ -85,7 +85,7 @@ public sealed class ResourceTests : IDisposable
         for (int frame = 0; !done(); frame++)
         {
             Assert.True(frame < 100, "never ends");
-            World.Step(0.01);
+            NodeTree.Step(0.01);
         }
     }
 
@@ -157,7 +157,7 @@ public sealed class ResourceTests : IDisposable
         sounds.PlayMusic(8);
         sounds.PlaySound(7, volumn: 0.8f);
         sounds.PlaySound(7);
-        var players = World.Scene.GetAll<SoundSource>();
+        var players = NodeTree.Scene.GetAll<SoundSource>();
         Assert.Equal([0.5f, 0.8f, 1f], players.Select(player => player.Volume));
 
         sounds.MuteMusic = sounds.MuteMusic = true;
@@ -168,38 +168,38 @@ public sealed class ResourceTests : IDisposable
 
         Pass(2.9);
         sounds.PlaySound(7); // the first two are busy for twice their length
-        Assert.Equal(4, World.Scene.GetAll<SoundSource>().Count);
+        Assert.Equal(4, NodeTree.Scene.GetAll<SoundSource>().Count);
         Pass(0.2);
         sounds.PlaySound(7);
-        Assert.Equal(4, World.Scene.GetAll<SoundSource>().Count);
+        Assert.Equal(4, NodeTree.Scene.GetAll<SoundSource>().Count);
         sounds.Stop(7);
-        Assert.Equal([true, false, false, false], World.Scene.GetAll<SoundSource>().Select(player => player.IsPlaying));
+        Assert.Equal([true, false, false, false], NodeTree.Scene.GetAll<SoundSource>().Select(player => player.IsPlaying));
 
-        World.OpenScene("next");
+        NodeTree.OpenScene("next");
         sounds.MuteMusic = false;
         sounds.Clear();
         sounds.PlaySound(7);
-        Assert.Single(World.Scene.GetAll<SoundSource>());
+        Assert.Single(NodeTree.Scene.GetAll<SoundSource>());
     }
 
     [Fact]
     public void An_effect_sounds_each_time_it_appears()
     {
-        var effect = new Node("effect", World.Scene).Add(new EffectSound { Sounds = [new(7, 0.5f), new(7), new(0)] });
+        var effect = new Node("effect", NodeTree.Scene).Add(new EffectSound { Sounds = [new(7, 0.5f), new(7), new(0)] });
         for (int time = 1; time <= 2; time++)
         {
-            World.Step(0.01);
+            NodeTree.Step(0.01);
             Assert.Equal(2 * time - 1, Playing());
             Pass(0.6);
             Assert.Equal(2 * time, Playing());
             effect.Node.Active = false;
             effect.Node.Active = true;
         }
-        static int Playing() => World.Scene.GetAll<SoundSource>().Count;
+        static int Playing() => NodeTree.Scene.GetAll<SoundSource>().Count;
     }
 
     static void Pass(double seconds)
     {
-        for (; seconds > 0.001; seconds -= 0.1) World.Step(Math.Min(seconds, 0.1));
+        for (; seconds > 0.001; seconds -= 0.1) NodeTree.Step(Math.Min(seconds, 0.1));
     }
 }

@@ -30,7 +30,7 @@ public sealed class SceneMgrTests : IDisposable
         long level = 0;
         for (int i = 0; i < 100; i++)
         {
-            var old = new Node("left over", World.Scene);
+            var old = new Node("left over", NodeTree.Scene);
             ProcessCtrl.Instance.GoCoroutine("endless", Endless());
             if (order[i % 3] == Scene.Game) Fights.Instance.Start(SampleFights.Duel());
             else Scenes.LoadScene(order[i % 3]);

@@ -2,7 +2,7 @@ using Qingshi.Client.Core;
 using Qingshi.Client.Equipment;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Items;
-using Qingshi.Client.Player;
+using Qingshi.Client.Players;
 using Qingshi.Client.UI;
 using Qingshi.Engine.UI;
 using Qingshi.Protocol;
@@ -32,16 +32,16 @@ public sealed class ForgeTests
         game.Click(forge.helmet_tog);
         game.Click(forge.str_tog);
         game.Read("一鍵可強化到 +8");
-        var (cash, price) = (Holdings.Cash, forge.onekeyspend.price_txt.Text);
+        var (cash, price) = (Holdings.Of(ItemID.Cash), forge.onekeyspend.price_txt.Text);
         game.Click("一鍵強化");
-        Assert.Equal((8, price), (Piece(Sword).StrengthenLv, $"{cash - Holdings.Cash:N0}"));
+        Assert.Equal((8, price), (Piece(Sword).StrengthenLv, $"{cash - Holdings.Of(ItemID.Cash):N0}"));
         Assert.Equal([Cap], forge.equips.Shown<ShelfCell>().Select(cell => cell.piece.Piece?.EquipId).OfType<int>());
         game.Click("強化一次", afterwards: "不能超過主公等級");
 
         game.Click(forge.adv_tog);
-        cash = Holdings.Cash;
+        cash = Holdings.Of(ItemID.Cash);
         game.Click("開始進階", afterwards: "粗鐵錠不足");
-        Assert.Equal(cash, Holdings.Cash);
+        Assert.Equal(cash, Holdings.Of(ItemID.Cash));
         game.OnServer(player => player.Give(Iron, 5));
         game.Wait(.5);
         promised = forge.advancedattr.Promised();
@@ -130,7 +130,7 @@ public sealed class ForgeTests
         Assert.Equal([Sapphire], Piece(FineSword).Diamonds);
         Drag(Ruby);
         game.Click("更換");
-        Assert.Equal((11, 1), (ItemData.Held(Ruby), ItemData.Held(Sapphire)));
+        Assert.Equal((11, 1), (Holdings.Of(Ruby), Holdings.Of(Sapphire)));
         game.Click(Socket());
         game.Click(game.View<DiamondTipView>().compose_btn);
         game.Wait(.3);
@@ -144,7 +144,7 @@ public sealed class ForgeTests
         game.Read("碎紅玉 ×9");
         game.Wait(.3);
         game.Click("合成一顆");
-        Assert.Equal((0, 1), (ItemData.Held(Ruby), ItemData.Held(Ruby + 2)));
+        Assert.Equal((0, 1), (Holdings.Of(Ruby), Holdings.Of(Ruby + 2)));
         UIFace.GetSingleton().Close(UIID.DiamondCompose);
 
         // Thirteen kinds fill two pages, and one once they are composed.
@@ -195,7 +195,7 @@ public sealed class ForgeTests
 
         game.Click(study.feed_tog);
         game.Click("餵完草料");
-        Assert.Equal(0, ItemData.Held(hay));
+        Assert.Equal(0, Holdings.Of(hay));
         game.Click("餵草料", afterwards: "草料不足");
         var grown = Grown();
         Assert.DoesNotContain((0, 0), grown);

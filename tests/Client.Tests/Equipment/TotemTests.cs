@@ -1,6 +1,7 @@
 using Qingshi.Client.Core;
 using Qingshi.Client.Equipment;
 using Qingshi.Client.Heroes;
+using Qingshi.Client.Items;
 using Qingshi.Client.UI;
 using Qingshi.Protocol;
 using Qingshi.Server.Equipment;
@@ -22,9 +23,9 @@ public sealed class TotemTests
         using var game = PlayWorld.InCity(20, (ItemID.Cash, 1_000_000), (ItemID.Gold, 500));
         game.Visit(UIID.Divination);
         var grove = game.View<DivinationView>();
-        long cash = Holdings.Cash;
+        long cash = Holdings.Of(ItemID.Cash);
         game.Click("問素木");
-        Assert.Equal((1, cash - 4000), (grove.Results, Holdings.Cash));
+        Assert.Equal((1, cash - 4000), (grove.Results, Holdings.Of(ItemID.Cash)));
         game.Click("占卜二十次");
         game.Click(grove.mt.Single(tree => tree.get_btn.Usable).crown_obj);
         game.Read("結果盤已滿");
@@ -42,9 +43,9 @@ public sealed class TotemTests
             game.Until(() => Cells().Count(cell => cell.ul != 0) == 10);
             tiles += Tiles();
         }
-        cash = Holdings.Cash;
+        cash = Holdings.Of(ItemID.Cash);
         game.Click("收取並出售", afterwards: $"賣出碎瓦當 {tiles} 塊，得銅錢 {tiles * 3000:N0}");
-        Assert.Equal(cash + tiles * 3000, Holdings.Cash);
+        Assert.Equal(cash + tiles * 3000, Holdings.Of(ItemID.Cash));
 
         int owned = Owned.Length;
         game.Restart();

@@ -1,8 +1,7 @@
 using Qingshi.Client.Core;
 using Qingshi.Client.Formations;
 using Qingshi.Client.Heroes;
-using Qingshi.Client.Player;
-using Qingshi.Client.Pve;
+using Qingshi.Client.Players;
 using Qingshi.Client.UI;
 using Qingshi.Engine.Nodes;
 using Qingshi.Protocol;
@@ -11,7 +10,7 @@ using Qingshi.Server.Formations;
 using Qingshi.Server.Heroes;
 using Qingshi.Tables;
 
-namespace Qingshi.Client.Tests;
+namespace Qingshi.Client.Tests.Formations;
 
 public sealed class FormationTests
 {

@@ -3,7 +3,7 @@ using Qingshi.Client.Core;
 using Qingshi.Client.Equipment;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Items;
-using Qingshi.Client.Player;
+using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -182,7 +182,7 @@ public sealed class HeroMessagesTests : IDisposable
         Receive(MsgId.SCMD_HERO_LEVELINGUP, Hero(Liubei, piece: hero.StarUpPiece));
         ItemMgr.Instance.UpdateItem(new(HeroRules.StarItem, 1000));
         ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.StarUp);
-        Qingshi.Engine.Nodes.World.Step(0);
+        Qingshi.Engine.Nodes.NodeTree.Step(0);
         Assert.True(dot.NotifyState);
     }
 }

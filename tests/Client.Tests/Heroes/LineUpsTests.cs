@@ -1,7 +1,7 @@
 using Qingshi.Battle;
 using Qingshi.Client.Equipment;
 using Qingshi.Client.Heroes;
-using Qingshi.Client.Player;
+using Qingshi.Client.Players;
 using Qingshi.Server.Heroes;
 using Qingshi.Tables;
 

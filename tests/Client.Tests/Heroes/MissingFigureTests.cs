@@ -4,7 +4,7 @@ using Qingshi.Client.Heroes;
 using Qingshi.Client.UI;
 using Qingshi.Tables;
 
-namespace Qingshi.Client.Tests;
+namespace Qingshi.Client.Tests.Heroes;
 
 /// <summary>A figure or a horse that can't be loaded costs the player nothing but the sight of it.</summary>
 public sealed class MissingFigureTests : IDisposable

@@ -4,7 +4,7 @@ using Qingshi.Client.Equipment;
 using Qingshi.Client.Formations;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Items;
-using Qingshi.Client.Player;
+using Qingshi.Client.Players;
 using Qingshi.Pack.Tables;
 using Qingshi.Protocol;
 using Qingshi.Server;

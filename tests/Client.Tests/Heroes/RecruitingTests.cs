@@ -1,12 +1,12 @@
 using Qingshi.Art.Shows;
 using Qingshi.Client.Core;
 using Qingshi.Client.Heroes;
-using Qingshi.Client.Player;
+using Qingshi.Client.Players;
 using Qingshi.Client.UI;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
-namespace Qingshi.Client.Tests;
+namespace Qingshi.Client.Tests.Heroes;
 
 /// <summary>Draws in the tavern, with their seal, results and showcases.</summary>
 public sealed class RecruitingTests

@@ -1,8 +1,8 @@
+using Qingshi.Client.Campaign;
 using Qingshi.Client.Core;
 using Qingshi.Client.Equipment;
 using Qingshi.Client.Items;
-using Qingshi.Client.Player;
-using Qingshi.Client.Pve;
+using Qingshi.Client.Players;
 using Qingshi.Client.UI;
 using Qingshi.Engine.UI;
 using Qingshi.Protocol;
@@ -11,7 +11,7 @@ using Qingshi.Server.Core;
 using Qingshi.Server.Equipment;
 using Qingshi.Tables;
 
-namespace Qingshi.Client.Tests;
+namespace Qingshi.Client.Tests.Items;
 
 public sealed class BagTests
 {

@@ -6,7 +6,7 @@ using Qingshi.Engine.UI;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
-namespace Qingshi.Client.Tests;
+namespace Qingshi.Client.Tests.Items;
 
 public sealed class GearTipTests
 {

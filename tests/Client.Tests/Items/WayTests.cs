@@ -1,12 +1,12 @@
 using Qingshi.Client.Core;
 using Qingshi.Client.Equipment;
 using Qingshi.Client.Items;
-using Qingshi.Client.Player;
+using Qingshi.Client.Players;
 using Qingshi.Client.UI;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
-namespace Qingshi.Client.Tests;
+namespace Qingshi.Client.Tests.Items;
 
 /// <summary>The bag and the source window lead into the other features.</summary>
 public sealed class WayTests

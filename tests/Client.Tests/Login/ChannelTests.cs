@@ -3,7 +3,7 @@ using System.Net.Sockets;
 using System.Text;
 using Qingshi.Client.Core;
 using Qingshi.Client.Login;
-using Qingshi.Client.Player;
+using Qingshi.Client.Players;
 using Qingshi.Client.UI;
 using Qingshi.Engine;
 using Qingshi.Engine.Nodes;
@@ -38,7 +38,7 @@ public sealed class ChannelTests : IDisposable
     T Host<T>(T bridge) where T : ChannelBridge
     {
         if (bridge is ActivityBridge named) named.Activity = _service;
-        return new Node("Channel", World.Lasting).Add(bridge);
+        return new Node("Channel", NodeTree.Lasting).Add(bridge);
     }
 
     [Theory]
@@ -178,7 +178,7 @@ public sealed class ChannelSignOutTests
     {
         using var game = PlayWorld.InCity();
         game.Expect("OnPhoneAccountLogout");
-        new Node("Channel", World.Lasting).Add<PhoneSdkHelper>().OnPhoneAccountLogout("");
+        new Node("Channel", NodeTree.Lasting).Add<PhoneSdkHelper>().OnPhoneAccountLogout("");
         game.WaitForScene(Scene.Login);
         Assert.False(Client.GetSiongleton().IsLogin);
     }

@@ -1,7 +1,7 @@
 using Google.Protobuf;
 using Qingshi.Client.Core;
 using Qingshi.Client.Login;
-using Qingshi.Client.Player;
+using Qingshi.Client.Players;
 using Qingshi.Client.Tasks;
 using Qingshi.Client.UI;
 using Qingshi.Engine;

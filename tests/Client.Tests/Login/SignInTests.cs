@@ -1,7 +1,7 @@
 using Microsoft.Data.Sqlite;
 using Qingshi.Client.Core;
 using Qingshi.Client.Login;
-using Qingshi.Client.Player;
+using Qingshi.Client.Players;
 using Qingshi.Client.UI;
 using Qingshi.Engine;
 using Qingshi.Engine.UI;

@@ -1,5 +1,5 @@
-using Qingshi.Client.Legion;
-using Qingshi.Client.Player;
+using Qingshi.Client.Legions;
+using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Server.Campaign;
 using Qingshi.Tables;

@@ -74,7 +74,7 @@ sealed partial class Monkey(PlayWorld game, Random random)
     {
         const int MostTries = 12;
         var front = Open.TakeLast(1).Append(UIID.Navicat).ToArray();
-        var targets = World.Lasting.GetAll<Component>().Where(part => part is IPointerTarget and not ScrollView && part.Running)
+        var targets = NodeTree.Lasting.GetAll<Component>().Where(part => part is IPointerTarget and not ScrollView && part.Running)
             .Select(part => part.Node).Distinct().Where(node => node.Layer != Layers.HideUI && IsOnScreen(node) && suits(node))
             .OrderBy(node => node.GetAbove<UIViewBase>() is { } view && !front.Contains((UIID)view.config.ID))
             .ThenBy(node => (_touched.GetValueOrDefault(KindOf(node)) + 1) * Math.Sqrt(random.NextDouble()));

@@ -1,8 +1,8 @@
 using Google.Protobuf;
 using Qingshi.Client.Competition;
 using Qingshi.Client.Core;
-using Qingshi.Client.Player;
-using Qingshi.Client.Pve;
+using Qingshi.Client.Formations;
+using Qingshi.Client.Players;
 using Qingshi.Client.Social;
 using Qingshi.Client.UI;
 using Qingshi.Protocol;

@@ -1,7 +1,8 @@
 using Qingshi.Client.Core;
-using Qingshi.Client.Player;
+using Qingshi.Client.Players;
 using Qingshi.Client.Social;
 using Qingshi.Protocol;
+using Qingshi.Server.Activities;
 using Qingshi.Server.Core;
 using Qingshi.Tables;
 

@@ -1,6 +1,6 @@
 using Qingshi.Client.Battle;
 using Qingshi.Client.Core;
-using Qingshi.Client.Player;
+using Qingshi.Client.Players;
 using Qingshi.Client.Tasks;
 using Qingshi.Client.Tests.Activities;
 using Qingshi.Client.UI;

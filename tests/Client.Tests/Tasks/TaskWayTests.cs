@@ -5,8 +5,8 @@ using Qingshi.Client.UI;
 using Qingshi.Engine.UI;
 using Qingshi.Server.Campaign;
 using Qingshi.Server.Tasks;
-using Qingshi.Tables;
 using Qingshi.Sheets;
+using Qingshi.Tables;
 
 namespace Qingshi.Client.Tests.Tasks;
 

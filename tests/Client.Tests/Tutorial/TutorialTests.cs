@@ -1,10 +1,10 @@
 using System.Numerics;
 using Qingshi.Client.Battle;
+using Qingshi.Client.Campaign;
 using Qingshi.Client.Competition;
 using Qingshi.Client.Core;
 using Qingshi.Client.Heroes;
-using Qingshi.Client.Player;
-using Qingshi.Client.Pve;
+using Qingshi.Client.Players;
 using Qingshi.Client.Tutorial;
 using Qingshi.Client.UI;
 using Qingshi.Engine.Nodes;

@@ -1,5 +1,5 @@
 using Qingshi.Client.Core;
-using Qingshi.Client.Player;
+using Qingshi.Client.Players;
 using Qingshi.Client.Social;
 using Qingshi.Client.Tasks;
 using Qingshi.Client.UI;

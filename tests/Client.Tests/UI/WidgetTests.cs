@@ -20,7 +20,7 @@ public sealed class WidgetTests : IDisposable
     {
         Sample.Open("long-list");
         _game.Driver.Frames(3);
-        var list = World.Scene.GetBelow<ScrollRectView>()!;
+        var list = NodeTree.Scene.GetBelow<ScrollRectView>()!;
         int alive = list.Cells.Count;
         Assert.InRange(alive, 7, 14);
         var scroll = list.Node.Get<ScrollView>()!;
@@ -32,7 +32,7 @@ public sealed class WidgetTests : IDisposable
         scroll.Share = default;
         _game.Driver.Frames(2);
         Assert.InRange(list.Cells.Count, alive, alive + 2);
-        Assert.Contains("1000", World.Scene.GetAll<Label>().Where(text => text.Node.Live).Select(text => text.Text));
+        Assert.Contains("1000", NodeTree.Scene.GetAll<Label>().Where(text => text.Node.Live).Select(text => text.Text));
     }
 
     [Fact]
@@ -52,9 +52,9 @@ public sealed class WidgetTests : IDisposable
     [Fact]
     public void A_sliding_picture_comes_round_in_both_directions()
     {
-        var sliding = new Node("mist", World.Scene).Add(new UV_Anim { _Speed = new(1, -1) });
-        World.Step(0);
-        for (int i = 0; i < 10; i++) World.Step(.125);
+        var sliding = new Node("mist", NodeTree.Scene).Add(new UV_Anim { _Speed = new(1, -1) });
+        NodeTree.Step(0);
+        for (int i = 0; i < 10; i++) NodeTree.Step(.125);
         Assert.Equal(new Vector2(.25f, .75f), sliding.Offset);
     }
 
@@ -88,13 +88,13 @@ public sealed class WidgetTests : IDisposable
     [InlineData(ITweener.Style.PingPong, 1.25f, .75f, true)]
     public void Tweens_end_repeat_or_turn_back(ITweener.Style style, float seconds, float expected, bool runs)
     {
-        var node = new Node("moved", World.Scene);
+        var node = new Node("moved", NodeTree.Scene);
         var tween = ITweener.Begin<ScaleTween>(node, 1);
         (tween.style, tween.from, tween.to) = (style, Vector3.Zero, Vector3.One);
         int finished = 0;
         tween.AddOnFinished(() => finished++);
-        World.Step(0);
-        for (float at = 0; at < seconds - .01f; at += .125f) World.Step(.125);
+        NodeTree.Step(0);
+        for (float at = 0; at < seconds - .01f; at += .125f) NodeTree.Step(.125);
         Assert.Equal(expected, node.Scale.X, .001f);
         Assert.Equal((runs, runs ? 0 : 1), (tween.IsOn, finished));
     }

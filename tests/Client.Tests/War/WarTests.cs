@@ -2,7 +2,7 @@ using System.Numerics;
 using Qingshi.Battle;
 using Qingshi.Client.Battle;
 using Qingshi.Client.Core;
-using Qingshi.Client.Player;
+using Qingshi.Client.Players;
 using Qingshi.Client.Social;
 using Qingshi.Client.UI;
 using Qingshi.Client.War;

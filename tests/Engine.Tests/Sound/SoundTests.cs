@@ -109,36 +109,36 @@ public unsafe class SoundTests
     public void Callers_see_no_difference_between_an_output_and_none(string driver)
     {
         SDL_SetHint(SDL_HINT_AUDIO_DRIVER, driver);
-        World.Reset();
+        NodeTree.Reset();
         using var device = new SoundDevice();
         bool audible = driver == "dummy";
         Assert.True(audible == (device.Missing == null), device.Missing);
         var clip = Steps(Rate / 10);
         SoundVoice first = device.Play(clip), second = device.Play(clip), music = device.Play(clip, loop: true);
         Assert.Equal(audible ? 2 : 0, device.Heard); // the second is too close to the first
-        World.Step(0.06);
+        NodeTree.Step(0.06);
         Assert.True(first.IsPlaying && second.IsPlaying);
         device.Play(clip);
         Assert.Equal(audible ? 3 : 0, device.Heard);
-        World.Step(0.06);
+        NodeTree.Step(0.06);
         Assert.True(!first.IsPlaying && !second.IsPlaying && music.IsPlaying);
     }
 
     [Fact]
     public void A_source_is_silent_with_its_node()
     {
-        World.Reset();
-        var source = new Node("sound_obj", World.Scene).Add<SoundSource>();
+        NodeTree.Reset();
+        var source = new Node("sound_obj", NodeTree.Scene).Add<SoundSource>();
         source.Clip = Steps(Rate);
         source.Play();
-        World.Step(0.2);
+        NodeTree.Step(0.2);
         source.Pause();
-        World.Step(0.2);
+        NodeTree.Step(0.2);
         Assert.True(source.IsPlaying);
         source.Resume();
-        World.Step(0.2);
+        NodeTree.Step(0.2);
         Assert.Equal(0.4f, source.Time, 0.001f);
-        World.OpenScene("next");
+        NodeTree.OpenScene("next");
         Assert.False(source.IsPlaying);
     }
 

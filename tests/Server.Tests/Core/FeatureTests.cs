@@ -1,7 +1,7 @@
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
 
-namespace Qingshi.Server.Tests;
+namespace Qingshi.Server.Tests.Core;
 
 /// <summary>What a feature may rely on, shown with one that the game doesn't have.</summary>
 public class FeatureTests

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 using Microsoft.Data.Sqlite;
 using Qingshi.Server.Core;
 
-namespace Qingshi.Server.Tests;
+namespace Qingshi.Server.Tests.Core;
 
 public class KeptStateTests
 {

@@ -1,8 +1,9 @@
 using Qingshi.Protocol;
+using Qingshi.Server.Activities;
 using Qingshi.Server.Core;
 using Qingshi.Tables;
 
-namespace Qingshi.Server.Tests;
+namespace Qingshi.Server.Tests.Core;
 
 public class SharedWorldTests
 {

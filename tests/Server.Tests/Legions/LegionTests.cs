@@ -5,7 +5,7 @@ using Qingshi.Server.Core;
 using Qingshi.Server.Legions;
 using Qingshi.Tables;
 
-namespace Qingshi.Server.Tests;
+namespace Qingshi.Server.Tests.Legions;
 
 public class LegionTests
 {

@@ -3,7 +3,7 @@ using Qingshi.Server.Core;
 using Qingshi.Server.War;
 using Qingshi.Tables;
 
-namespace Qingshi.Server.Tests;
+namespace Qingshi.Server.Tests.War;
 
 public class CountryWarTests
 {

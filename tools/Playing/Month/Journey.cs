@@ -1,6 +1,6 @@
 using Qingshi.Battle;
 using Qingshi.Battle.Record;
-using Qingshi.Client.Pve;
+using Qingshi.Client.Journey;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
 using Qingshi.Tables;

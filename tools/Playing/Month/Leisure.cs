@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
+using Qingshi.Server.Social;
 using Qingshi.Tables;
 
 namespace Qingshi.Playing.Month;

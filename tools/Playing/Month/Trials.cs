@@ -1,5 +1,5 @@
 using Qingshi.Battle;
-using Qingshi.Client.Pve;
+using Qingshi.Client.SevenStars;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
 using Qingshi.Tables;

@@ -1,6 +1,6 @@
 using Qingshi.Server.Core;
-using Qingshi.Tables;
 using Qingshi.Sheets;
+using Qingshi.Tables;
 
 namespace Qingshi.Playing.Month;
 

@@ -1,6 +1,7 @@
 using System.Collections;
 using JsonData;
 using Qingshi.Art.Figures;
+using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 

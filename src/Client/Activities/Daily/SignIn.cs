@@ -1,4 +1,7 @@
 using JsonData;
+using Qingshi.Client.Heroes;
+using Qingshi.Client.Items;
+using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 

@@ -1,5 +1,6 @@
 using System.Collections;
 using Qingshi.Client.Login;
+using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 

@@ -1,4 +1,5 @@
 using JsonData;
+using Qingshi.Client.Players;
 using Qingshi.Client.Social;
 using Qingshi.Protocol;
 using Qingshi.Tables;

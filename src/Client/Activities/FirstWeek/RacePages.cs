@@ -1,4 +1,6 @@
 using JsonData;
+using Qingshi.Client.Heroes;
+using Qingshi.Client.Players;
 using Qingshi.Tables;
 using static Qingshi.Tables.SevenActivityType;
 

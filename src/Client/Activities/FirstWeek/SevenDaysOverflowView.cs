@@ -1,5 +1,6 @@
 using JsonData;
 using Qingshi.Art.Figures;
+using Qingshi.Client.Players;
 using Qingshi.Tables;
 using SkiaSharp;
 

@@ -1,4 +1,6 @@
 using JsonData;
+using Qingshi.Client.Heroes;
+using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -24,8 +26,9 @@ public sealed class LimitHeroCtrl : UICtrlBase<LimitHeroView>
     {
         Listen(EventConst.UPDATEINTEGRALINFO, mView, nameof(mView.UpdateIntegralInfo));
         mView.InitLimitHeroInfo();
-        Lottery.RefreshIntegral();
     }
+
+    public override void Ask() => Lottery.RefreshIntegral();
 
     public override void OnClose() => (Role.Instance.limitHeroType, Role.Instance.isLimitHero) = (LotteryType.None, false);
 
@@ -86,8 +89,8 @@ public sealed class LimitHeroView : LimitHeroViewBase
         (rank_txt.Text, integral_txt.Text) = (own.Rank == 0 ? "未上榜" : $"{own.Rank}", Util.Amount(own.Score));
         (free_txt.Node.Active, oneprice.Node.Active) = (own.Freetimes > 0, own.Freetimes < 1);
         free_txt.Text = Tables.Text(FreeDraws, own.Freetimes);
-        oneprice.Show((int)ItemID.Gold, LimitHeroCtrl.Price(ActivityRules.LimitOnePrice), LimitHeroCtrl.Gold);
-        tenprice.Show((int)ItemID.Gold, LimitHeroCtrl.Price(ActivityRules.LimitTenPrice), LimitHeroCtrl.Gold);
+        oneprice.Show((int)ItemID.Gold, LimitHeroCtrl.Price(ActivityRules.LimitOnePrice));
+        tenprice.Show((int)ItemID.Gold, LimitHeroCtrl.Price(ActivityRules.LimitTenPrice));
     }
 
     void CreatHero(int index)

@@ -1,4 +1,6 @@
 using JsonData;
+using Qingshi.Client.Items;
+using Qingshi.Client.Players;
 using Qingshi.Tables;
 using SkiaSharp;
 

@@ -46,9 +46,6 @@ public sealed class CamMgr : Component
         set => Fights.Instance.Zoom = Math.Clamp(value, 0, 1);
     }
 
-    /// <summary>A glide has ended: true at the fight, false at the start.</summary>
-    public event Action<bool>? ChangeOver;
-
     protected override void Created()
     {
         _camera = Lens(Node, new());
@@ -135,7 +132,7 @@ public sealed class CamMgr : Component
         _lerp += (int)gliding * Clock.Delta / ChangeTime;
         if (_lerp is < 0 or > 1) (_lerp, _state) = (Math.Clamp(_lerp, 0, 1), CameraState.None);
         Place();
-        if (gliding != _state) ChangeOver?.Invoke(gliding == CameraState.Forward);
+        if (gliding != _state) ZEventSystem.Dispatch(EventConst.ONCAMERACHANGEOVER, gliding == CameraState.Forward);
     }
 
     void Place()

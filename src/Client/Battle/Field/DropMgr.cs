@@ -17,9 +17,6 @@ public sealed class DropMgr(Node root)
     readonly float TreasureSize = JsonMgr.GetSingleton().Number(SizeNumber), TreasureLife = JsonMgr.GetSingleton().Number(LifeNumber);
     readonly List<DropObj> _dropList = [];
 
-    /// <summary>A box has lain long enough, here.</summary>
-    public event Action<Vector3>? TreasureFly;
-
     /// <summary>At most one box for each row of the table of offsets.</summary>
     public void CreateTreasure(Vector2 position, int count)
     {
@@ -44,7 +41,7 @@ public sealed class DropMgr(Node root)
             if (drop.AccTime < TreasureLife) continue;
             _dropList.RemoveAt(i);
             drop.TreasureObj.DestroyNow();
-            TreasureFly?.Invoke(drop.To);
+            ZEventSystem.Dispatch(EventConst.ONTREASUREFLY, drop.To);
         }
     }
 

@@ -44,7 +44,7 @@ public sealed class FightField : Component
         _effects = new(Node);
         Drops = new(Node);
         Camera = new Node("Main Camera", Node).Add<CamMgr>();
-        Camera.ChangeOver += OnCameraChangeOver;
+        ZEventSystem.Register(EventConst.ONCAMERACHANGEOVER, this, nameof(OnCameraChangeOver));
         _limelight = new(_effects, Camera);
         foreach (var unit in _fight.Fighters.Concat(_fight.EnemyFighters.SelectMany(wave => wave))) AddView(unit);
         MapMgr.Instance.CreateFightMap(1, _fight.TotalRound);
@@ -164,7 +164,7 @@ public sealed class FightField : Component
     }
 
     // A camera at rest leaves the processors time.
-    static void OnCameraChangeOver(bool forward) => MapMgr.Instance.PrepareNextMap();
+    public void OnCameraChangeOver(bool forward) => MapMgr.Instance.PrepareNextMap();
 
     void OnFightOverOrContinue(bool over) => _limelight.Release();
 

@@ -47,7 +47,7 @@ public sealed class MapMgr : Singleton<MapMgr>
             EDebug.LogError("Create Fight Map failed， no map res");
             return;
         }
-        _map = Template(_nextMap != 0 ? _nextMap : Choose(curRound, totalRound))?.Clone(World.Scene);
+        _map = Template(_nextMap != 0 ? _nextMap : Choose(curRound, totalRound))?.Clone(NodeTree.Scene);
         _map?.Position = MiddleOf(curRound);
         if (_map?.Get<SceneryModel>() is { } model && _field.Fog is [var red, var green, var blue, var density])
             model.Light = model.Scenery?.Light.InFog(new Vector3(red, green, blue) / byte.MaxValue, density);

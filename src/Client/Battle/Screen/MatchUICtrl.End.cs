@@ -1,4 +1,5 @@
 using Qingshi.Client.Login;
+using Qingshi.Client.Players;
 
 namespace Qingshi.Client.Battle;
 
@@ -47,7 +48,6 @@ partial class MatchUICtrl
     void OnFightOver(bool win)
     {
         mView.HideControls();
-        ZEventSystem.Dispatch(EventConst.ONFIGHTOVER, win);
         if (!Fights.Kind.HasResult) return;
         SoundMgr.Instance.Stop(MapMgr.Instance.GetSoundId());
         SoundMgr.Instance.PlaySound(win ? WinSound : LoseSound);

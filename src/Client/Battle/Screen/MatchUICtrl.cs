@@ -27,10 +27,7 @@ public sealed partial class MatchUICtrl : UICtrlBase<MatchUIView>
     public override void OnOpen()
     {
         TreasureCnt = 0;
-        _field = World.Scene.GetBelow<FightField>()!;
-        _field.Camera.ChangeOver += OnCameraChangeOver;
-        _field.Drops.TreasureFly += mView.CreateTreasureEffect;
-        (mView.MaskOver, mView.TreasureFlyOver) = (OnFightMaskOver, OnTreasureFlyOver);
+        _field = NodeTree.Scene.GetBelow<FightField>()!;
         InitEvent(true);
         InitButtons();
         InitResultButtons();
@@ -64,7 +61,7 @@ public sealed partial class MatchUICtrl : UICtrlBase<MatchUIView>
         var events = Logic.Events;
         Wire(ref events.CreateFight, OnCreateFight, open);
         Wire(ref events.CreateSummon, mView.AddFightUnitInfo, open);
-        Wire(ref events.NewRound, OnNewRound, open);
+        Wire(ref events.NewRound, mView.ShowRound, open);
         Wire(ref events.FightStateChange, OnFightStateChange, open);
         Wire(ref events.FightRoundOver, mView.ClearPopInfo, open);
         Wire(ref events.FightOverOrContinue, OnFightOverOrContinue, open);
@@ -78,6 +75,10 @@ public sealed partial class MatchUICtrl : UICtrlBase<MatchUIView>
         Wire(ref Fights.Reported, OnReported, open);
         Wire(ref Fights.Settled, OpenSettlement, open);
         if (!open) return;
+        Listen(EventConst.ONCAMERACHANGEOVER, nameof(OnCameraChangeOver));
+        Listen(EventConst.ONFIGHTMASKOVER, Logic, nameof(Logic.OnFightMaskOver));
+        Listen(EventConst.ONTREASUREFLY, mView, nameof(mView.CreateTreasureEffect));
+        Listen(EventConst.ONTREASUREFLYOVER, nameof(OnTreasureFlyOver));
         Listen(EventConst.ONMUSICMUTE, nameof(OnMute));
         Listen(EventConst.ONSOUNDMUTE, nameof(OnMute));
         Listen(EventConst.ONARENABESTRANKCHANGE, nameof(OnArenaBestRankChange));
@@ -102,34 +103,24 @@ public sealed partial class MatchUICtrl : UICtrlBase<MatchUIView>
         mView.pause_btn.Node.Active = Logic.showPause;
         mView.InitFightUnitInfo(allUnit);
         foreach (var head in mView.Heads.Values) head.fire_obj.Get<Button>()!.Clicked = () => OnHeadClick(head.Unit);
-        ZEventSystem.Dispatch(EventConst.ONCREATEFIGHT, allUnit);
-    }
-
-    void OnNewRound(int cur, int total)
-    {
-        mView.ShowRound(cur, total);
-        ZEventSystem.Dispatch(EventConst.ONNEWROUND, cur, total);
     }
 
     void OnFightStateChange(FightState state)
     {
         if (state == FightState.Prepare && Logic.CurRound > 1) mView.PlayFightMask(false);
-        ZEventSystem.Dispatch(EventConst.ONFIGHTSTATECHANGE, state);
     }
 
-    void OnCameraChangeOver(bool forward)
+    public void OnCameraChangeOver(bool forward)
     {
         if (Logic.State == FightState.Continue) mView.PlayFightMask(true);
     }
-
-    static void OnFightMaskOver() => Logic.OnFightMaskOver();
 
     void OnFightUnitSkill(FightUnit unit, Skill skill, float factor, FightUnit? target)
     {
         if (skill.type == (int)SkillType.ACTIVE) mView.ShowSkill(unit, skill);
     }
 
-    void OnTreasureFlyOver() => mView.ShowTreasures(++TreasureCnt);
+    public void OnTreasureFlyOver() => mView.ShowTreasures(++TreasureCnt);
 
     public void OnHeadClick(FightUnit unit)
     {
@@ -161,11 +152,7 @@ public sealed partial class MatchUICtrl : UICtrlBase<MatchUIView>
         ZEventSystem.Dispatch(EventConst.ONSELECTFOCUS, open);
     }
 
-    void OnFightFocus(FightUnit unit)
-    {
-        mView.SetFocusCd(JsonMgr.GetSingleton().Number(FocusCdNumber));
-        ZEventSystem.Dispatch(EventConst.ONFIGHTFOCUS, unit);
-    }
+    void OnFightFocus(FightUnit unit) => mView.SetFocusCd(JsonMgr.GetSingleton().Number(FocusCdNumber));
 
     void OnFightOverOrContinue(bool over)
     {

@@ -15,11 +15,6 @@ partial class MatchUIView
 
     public FightMaskState MaskState { get; private set; }
 
-    /// <summary>The screen has become black, or clear again.</summary>
-    public Action? MaskOver { get; set; }
-
-    public Action? TreasureFlyOver { get; set; }
-
     public void PlayFightMask(bool forward) =>
         (MaskState, _fightMaskLerp) = forward ? (FightMaskState.Forward, 0) : (FightMaskState.Inverse, 1);
 
@@ -32,7 +27,7 @@ partial class MatchUIView
         FightMask_img.Node.Active = _fightMaskLerp > 0;
         if (_fightMaskLerp is >= 0 and <= 1) return;
         MaskState = FightMaskState.None;
-        MaskOver?.Invoke();
+        ZEventSystem.Dispatch(EventConst.ONFIGHTMASKOVER);
     }
 
     public void CreateTreasureEffect(Vector3 worldPos)
@@ -53,7 +48,7 @@ partial class MatchUIView
             if (place != counter) continue;
             _treasureEffect.RemoveAt(i);
             box.DestroyNow();
-            TreasureFlyOver?.Invoke();
+            ZEventSystem.Dispatch(EventConst.ONTREASUREFLYOVER);
         }
     }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Qingshi.Battle;
+using Qingshi.Client.Players;
 using Qingshi.Tables;
 using ControlState = Qingshi.Engine.ControlState;
 

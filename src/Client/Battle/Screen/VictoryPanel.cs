@@ -1,6 +1,9 @@
 using System.Collections;
 using System.Numerics;
 using Qingshi.Battle;
+using Qingshi.Client.Heroes;
+using Qingshi.Client.Items;
+using Qingshi.Client.Players;
 using Qingshi.Protocol;
 
 namespace Qingshi.Client.Battle;

@@ -1,4 +1,6 @@
-using Qingshi.Client.Pve;
+using Qingshi.Client.Formations;
+using Qingshi.Client.Heroes;
+using Qingshi.Client.Players;
 
 namespace Qingshi.Client.Competition;
 

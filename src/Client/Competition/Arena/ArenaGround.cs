@@ -1,4 +1,6 @@
-using Qingshi.Client.Shop;
+using Qingshi.Client.Heroes;
+using Qingshi.Client.Players;
+using Qingshi.Client.Shops;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Competition;
@@ -39,8 +41,9 @@ public sealed class ArenaGround : ArenaGroundBase
     {
         InitAreanDefend();
         UpdateInfo();
-        _ladder.Ask(ArenaRequest.Open);
     }
+
+    public void Ask() => _ladder.Ask(ArenaRequest.Open);
 
     /// <summary>Until a defence is saved, the campaign's line-up stands guard.</summary>
     public void InitAreanDefend()

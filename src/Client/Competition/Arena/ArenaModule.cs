@@ -1,6 +1,8 @@
 using Google.Protobuf;
 using Qingshi.Battle;
 using Qingshi.Client.Battle;
+using Qingshi.Client.Heroes;
+using Qingshi.Client.Players;
 using Qingshi.Client.Social;
 using Qingshi.Protocol;
 using Qingshi.Tables;
@@ -137,8 +139,12 @@ public sealed class ArenaModule : ModuleBase<ArenaModule>
         Fights.Instance.Start(new(type, own, [defenders], Battlefield.Duel) { IsRecorded = true, Title = defence.rolename });
     }
 
-    static void OnArenaEnd(ServerMsgObj msg) => Fights.Instance.Settle(Fights.Instance.HasWin,
-        new() { Type = SettlementType.PVP, Honor = (int)msg.param1, Cash = (int)msg.param2 });
+    static void OnArenaEnd(ServerMsgObj msg)
+    {
+        var (won, honour, cash) = (Fights.Instance.HasWin, (int)msg.param1, (int)msg.param2);
+        Tell(EventConst.ONPVPFIGHTENDRESPONSE, won, honour, cash);
+        Fights.Instance.Settle(won, new() { Type = SettlementType.PVP, Honor = honour, Cash = cash });
+    }
 
     static void OnArenaRecord(ServerMsgObj msg, Msg.RecordInfoList log) => OpenLog(log.RecordList.Select(fight => new ArenaRecord(fight)));
 

@@ -13,6 +13,8 @@ public sealed class ArenaCtrl : UICtrlBase<ArenaView>
         Listen(EventConst.ONARENAUPDATE, mView.ground, nameof(ArenaGround.UpdateInfo));
         mView.ground.Open();
     }
+
+    public override void Ask() => mView.ground.Ask();
 }
 
 public sealed class ArenaView : ArenaViewBase
@@ -36,6 +38,8 @@ public sealed class PeakArenaCtrl : UICtrlBase<PeakArenaView>
         Listen(EventConst.ONPEAKARENAUPDATE, mView.ground, nameof(ArenaGround.UpdateInfo));
         mView.ground.Open();
     }
+
+    public override void Ask() => mView.ground.Ask();
 }
 
 public sealed class PeakArenaView : PeakArenaViewBase

@@ -18,6 +18,11 @@ public sealed class PeakArenaRankCtrl : UICtrlBase<PeakArenaRankView>
         Listen(EventConst.PLAYERSINFO, mView, nameof(mView.PlayersInfo));
         mView.PlayersInfo([]);
         mView.ranking_sr.Share = new(0, 1);
+    }
+
+    public override void Ask()
+    {
+        RankingsMgr.Instance.ClearCrossRank();
         ArenaModule.GetSiongleton().AskRankPage();
     }
 

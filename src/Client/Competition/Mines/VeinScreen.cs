@@ -1,5 +1,7 @@
 using JsonData;
-using Qingshi.Client.Pve;
+using Qingshi.Client.Formations;
+using Qingshi.Client.Heroes;
+using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 

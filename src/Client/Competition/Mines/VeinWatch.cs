@@ -1,3 +1,5 @@
+using Qingshi.Client.Players;
+
 namespace Qingshi.Client.Competition;
 
 /// <summary>Lights the dots of the mines when they open and when gems have grown, wherever the player is.</summary>

@@ -123,6 +123,7 @@ public sealed class Client : IUpdate
         int port = SelfPort != 0 ? SelfPort : (int?)game?.Port ?? login.port;
         string host = game?.Ip ?? login.ip;
         _remote = RemoteObj.Create(this, host, port);
+        LineNumber++;
         _unreachable = _remote == null ? $"{host}:{port}" : null;
         if (_remote == null)
         {
@@ -197,6 +198,9 @@ public sealed class Client : IUpdate
         if (_remote is { IsUsing: true }) Send(MsgId.CCMD_LOGOFF, useCache: false);
     }
 
+    /// <summary>Counts the lines that there have been. What was asked on an older one is to be asked again.</summary>
+    public int LineNumber { get; private set; }
+
     /// <summary>The present line, for tests that keep in step with their server.</summary>
     internal RemoteObj? Remote => _remote;
 
@@ -241,6 +245,7 @@ public sealed class Client : IUpdate
                 (uint)msg.MsgId, msg.SubId, error.Message, error.StackTrace);
         }
         if (module != 0) Signs?.CloseWaiting(module);
+        News.Touch();
     }
 
     void SendCached()

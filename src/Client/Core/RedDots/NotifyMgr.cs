@@ -3,17 +3,17 @@ using System.Text;
 namespace Qingshi.Client.Core;
 
 /// <summary>
-/// The tree of red dots by full name. Whoever changes data that a check reads dispatches NOTIFYCHECK with its type; the
-/// nodes of all types named during a frame are evaluated once, at its end.
+/// The tree of red dots by full name. All of them are asked together, when there is news and once a second: nobody has to
+/// remind them. NOTIFYCHECK asks for the next frame, for what changes without a message.
 /// </summary>
-public sealed class NotifyMgr : Singleton<NotifyMgr>
+public sealed class NotifyMgr : Singleton<NotifyMgr>, IUpdate
 {
-    readonly HashSet<NotifyCheckType> _asked = [];
-    bool _waiting;
+    readonly List<NotifyNode> _asked = [];
+    Lookout _lookout = new();
 
     public Dictionary<string, NotifyNode> AllNotifyNodes { get; } = [];
 
-    /// <summary>How often nodes were evaluated again; a frame adds one at most.</summary>
+    /// <summary>How often the dots were asked again; a frame adds one at most.</summary>
     public int Evaluations { get; private set; }
 
     public NotifyMgr() => ZEventSystem.Register(EventConst.NOTIFYCHECK, this, nameof(CheckType));
@@ -37,25 +37,33 @@ public sealed class NotifyMgr : Singleton<NotifyMgr>
 
     public void RemoveNode(string name) => RemoveNode(GetNotifyNode(name));
 
-    /// <summary>
-    /// Removes the node and all below it. A check that is still due is made first, so that a dot whose cause is gone leaves no lit parent.
-    /// </summary>
+    /// <summary>Removes the node and all below it. It goes dark first, so that a dot whose cause is gone leaves no lit parent.</summary>
     public void RemoveNode(NotifyNode? node)
     {
         if (node == null) return;
-        if (_asked.Contains(node.CheckType)) node.Check();
+        node.NotifyState = false;
         node.RemoveSelf();
     }
 
-    public void CheckType(NotifyCheckType type)
+    public void CheckType(NotifyCheckType type) => News.Touch();
+
+    /// <summary>Once a frame. Listeners may add or remove nodes meanwhile.</summary>
+    public void Update()
     {
-        _asked.Add(type);
-        if (_waiting) return;
-        _waiting = true;
-        World.AtFrameEnd(Evaluate);
+        if (!_lookout.IsTime()) return;
+        Evaluations++;
+        _asked.Clear();
+        _asked.AddRange(AllNotifyNodes.Values);
+        foreach (var node in _asked)
+            if (node.CheckType != NotifyCheckType.None && AllNotifyNodes.GetValueOrDefault(node.Name) == node) node.Check();
     }
 
-    public void Clear() => AllNotifyNodes.Clear();
+    /// <summary>Empties the tree; what still shows a dot of it goes dark.</summary>
+    public void Clear()
+    {
+        foreach (var node in AllNotifyNodes.Values.ToArray()) node.NotifyState = false;
+        AllNotifyNodes.Clear();
+    }
 
     /// <summary>The whole tree with its states, for the log.</summary>
     public string Display()
@@ -64,16 +72,5 @@ public sealed class NotifyMgr : Singleton<NotifyMgr>
         foreach (var (name, node) in AllNotifyNodes) text.Append(name).Append(' ').Append(node.NotifyState).Append('\n');
         Log.Info(text.ToString());
         return text.ToString();
-    }
-
-    // Listeners may add or remove nodes, and ask again: that counts for the next frame.
-    void Evaluate()
-    {
-        _waiting = false;
-        Evaluations++;
-        var due = AllNotifyNodes.Values.Where(node => _asked.Contains(node.CheckType)).ToArray();
-        _asked.Clear();
-        foreach (var node in due)
-            if (AllNotifyNodes.GetValueOrDefault(node.Name) == node) node.Check();
     }
 }

@@ -46,6 +46,7 @@ public sealed class NotifyNode
     {
         (CheckType, CheckParams) = (type, parameters);
         Check();
+        ZEventSystem.Dispatch(EventConst.ONNOTIFYJUDGE, Name, type);
     }
 
     public void SetCheck(NotifyCheckType type, int[] parameters) => SetCheck(type, Array.ConvertAll(parameters, value => (long)value));

@@ -1,3 +1,4 @@
+using Qingshi.Client.Items;
 using Qingshi.Engine.Drawing;
 using Qingshi.Tables;
 

@@ -1,4 +1,5 @@
 using JsonData;
+using Qingshi.Client.Heroes;
 
 namespace Qingshi.Client.Equipment;
 

@@ -1,3 +1,5 @@
+using Qingshi.Client.Items;
+
 namespace Qingshi.Client.Equipment;
 
 /// <summary>Something on a <see cref="Shelf"/>, and what a click on it does.</summary>

@@ -1,3 +1,5 @@
+using Qingshi.Client.Items;
+
 namespace Qingshi.Client.Equipment;
 
 /// <summary>What a craft works on, in the middle of its screen.</summary>

@@ -17,7 +17,6 @@ public sealed class StrengthenCtrl : UICtrlBase<StrengthenView>
     {
         Listen(EventConst.UPSTRENGTHENVIEW, mView, nameof(mView.UpView));
         Listen(EventConst.COMPOSEDIAMOND, mView, nameof(mView.OnComposed));
-        Holdings.Watch(mView, mView.Redraw);
         mView.Open(equip, _tab);
     }
 

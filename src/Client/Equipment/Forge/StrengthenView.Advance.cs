@@ -1,3 +1,4 @@
+using Qingshi.Client.Items;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Equipment;
@@ -72,7 +73,7 @@ partial class StrengthenView
     {
         _materials.Show(price.SkipLast(1), (cell, need) => cell.need.SetView(need));
         WorkPiece.Surround(_materials.Rows, distance);
-        if (price is [.., var copper]) advancedspend.Show(copper.material, copper.num, Holdings.Cash);
+        if (price is [.., var copper]) advancedspend.Show(copper.material, copper.num);
     }
 
     void PickTarget()

@@ -1,3 +1,4 @@
+using Qingshi.Client.Items;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Equipment;

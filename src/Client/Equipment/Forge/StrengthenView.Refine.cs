@@ -1,4 +1,6 @@
+using Qingshi.Client.Items;
 using Qingshi.Client.Login;
+using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -54,8 +56,8 @@ partial class StrengthenView
 
     void ShowPrice(PriceLine line, bool fine)
     {
-        if (StonesPay(fine)) line.Show((int)ItemID.WashItem, RefinePrice(stones: true, fine), Role.Instance.WashItem);
-        else line.Show((int)ItemID.LockedGold, RefinePrice(stones: false, fine), Holdings.Gold);
+        if (StonesPay(fine)) line.Show((int)ItemID.WashItem, RefinePrice(stones: true, fine));
+        else line.Show((int)ItemID.LockedGold, RefinePrice(stones: false, fine));
     }
 
     void SayWhyNot()
@@ -66,7 +68,7 @@ partial class StrengthenView
     void Refine(bool fine)
     {
         long gold = RefinePrice(stones: false, fine);
-        if (!StonesPay(fine) && Holdings.Gold < gold)
+        if (!StonesPay(fine) && Holdings.ToPay(ItemID.Gold) < gold)
         {
             CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
             return;

@@ -1,3 +1,6 @@
+using Qingshi.Client.Heroes;
+using Qingshi.Client.Items;
+using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -64,7 +67,7 @@ public sealed partial class StrengthenView : StrengthenViewBase
         equips.ScrollTo(Math.Max(0, showList.FindIndex(piece => piece.Ul == EquipID)));
         ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.Advance);
         // The bar is set for the screen only after it has opened.
-        if (tab == ForgeTab.Refine) World.AtFrameEnd(UpdateNavigation);
+        if (tab == ForgeTab.Refine) NodeTree.AtFrameEnd(UpdateNavigation);
     }
 
     /// <param name="server">Something succeeded, which the tab shows.</param>
@@ -83,7 +86,7 @@ public sealed partial class StrengthenView : StrengthenViewBase
         ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.Advance);
     }
 
-    public void Redraw()
+    public override void Redraw()
     {
         SetEquipBagView();
         NotifyMgr.Instance.CreateNotify($"forge_btn_Equip{EquipID}", notify_trf, default);
@@ -139,11 +142,11 @@ public sealed partial class StrengthenView : StrengthenViewBase
         idle_img.Node.Active = idle_txt.Node.Active = Equip == null;
         if (Equip is not { } piece) return;
         int level = piece.StrengthenLv, cap = Role.Instance.Level, price = Rows.GetStrengthenSpendByID(level)?.spend ?? 0;
-        var (reach, allPrice) = Crafts.Strengthened(Rows, level, cap, Holdings.Cash);
+        var (reach, allPrice) = Crafts.Strengthened(Rows, level, cap, Holdings.Of(ItemID.Cash));
         gains.Show(Gain.Of(piece, level + 1));
         attributes.Show(piece);
-        spend.Show((int)ItemID.Cash, price, Holdings.Cash);
-        onekeyspend.Show((int)ItemID.Cash, Math.Max(price, allPrice), Holdings.Cash);
+        spend.Show((int)ItemID.Cash, price);
+        onekeyspend.Show((int)ItemID.Cash, Math.Max(price, allPrice));
         reach_txt.Text = reach > level ? $"一鍵可強化到 +{reach}，上限是主公等級 {cap}。"
             : level >= cap ? "已到上限，主公升級後可以繼續強化。" : "銅錢不夠再強化一級。";
     }

@@ -1,3 +1,5 @@
+using Qingshi.Client.Heroes;
+using Qingshi.Client.Items;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Equipment;
@@ -17,7 +19,6 @@ public sealed class DiamondComposeCtrl : UICtrlBase<DiamondComposeView>
     public override void OnOpen()
     {
         Listen(EventConst.COMPOSEDIAMOND, mView, nameof(mView.OnServer));
-        Holdings.Watch(mView, mView.ShowCompose);
         mView.Choose(0, 0);
     }
 }
@@ -53,6 +54,8 @@ public sealed class DiamondComposeView : DiamondComposeViewBase
         ShowCompose();
     }
 
+    public override void Redraw() => ShowCompose();
+
     public void ShowCompose()
     {
         (_families ??= new(tab)).Show(Families.Index(), (row, family) =>
@@ -73,7 +76,7 @@ public sealed class DiamondComposeView : DiamondComposeViewBase
         int lower = compose_btn.Usable ? target - 1 : target;
         var level = Gain.Level(DiamondItem.LevelOf(lower), DiamondItem.LevelOf(target), "Lv.{0}");
         gains.Show([level, .. Gain.Of(AttributesOf(lower), AttributesOf(target))]);
-        var cost = Crafts.GemCost(JsonMgr.GetSingleton(), target, ItemData.Held);
+        var cost = Crafts.GemCost(JsonMgr.GetSingleton(), target, Holdings.Of);
         var needs = cost ?? (compose_btn.Usable ? [(lower, Crafts.GemsTogether)] : []);
         (_materials ??= new(material)).Show(needs.Take(MostMaterials), (cell, need) => cell.SetView(need.Gem, (int)need.Count));
         cost_txt.Text = !compose_btn.Usable ? "最低階的寶石不能合成。"
@@ -93,7 +96,7 @@ public sealed class GemFamily : GemFamilyBase
     {
         icon.SetInfo(family.gem[0], 1, effectScale: 0);
         name_txt.Text = AttrUtil.GetAttribute((Attr)JsonMgr.GetSingleton().GetDiamondByID(family.gem[0])!.attribute[0].attr);
-        held_txt.Text = $"共有 {Util.Amount(family.gem.Sum(ItemData.Held))} 顆";
+        held_txt.Text = $"共有 {Util.Amount(family.gem.Sum(Holdings.Of))} 顆";
         Node.Get<Surface>()!.State = isChosen ? ControlState.Selected : ControlState.Normal;
         Node.Get<Button>()!.Clicked = icon.itemlevelbg_btn.Clicked = clicked;
     }

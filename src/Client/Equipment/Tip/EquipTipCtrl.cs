@@ -1,3 +1,4 @@
+using Qingshi.Client.Heroes;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Equipment;
@@ -53,7 +54,7 @@ public sealed class EquipTipCtrl : UICtrlBase<EquipTipView>
         else
         {
             mView.Hide();
-            World.AtFrameEnd(Close);
+            NodeTree.AtFrameEnd(Close);
         }
     }
 

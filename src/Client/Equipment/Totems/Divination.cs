@@ -1,3 +1,5 @@
+using Qingshi.Client.Heroes;
+using Qingshi.Client.Items;
 using Qingshi.Client.Login;
 using Qingshi.Tables;
 

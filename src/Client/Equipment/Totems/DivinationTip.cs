@@ -1,3 +1,6 @@
+using Qingshi.Client.Heroes;
+using Qingshi.Client.Items;
+
 namespace Qingshi.Client.Equipment;
 
 /// <summary>A totem in full. Open it with the totem, the button that it offers and, to put it on, the hero.</summary>

@@ -1,3 +1,5 @@
+using Qingshi.Client.Equipment;
+
 namespace Qingshi.Client.Heroes;
 
 /// <summary>Where the gear and totems of another player's hero came from: his card, or the chat.</summary>

@@ -1,5 +1,8 @@
 using System.Numerics;
 using JsonData;
+using Qingshi.Client.Equipment;
+using Qingshi.Client.Items;
+using Qingshi.Client.Players;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Heroes;

@@ -1,3 +1,5 @@
+using Qingshi.Client.Equipment;
+using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -24,7 +26,7 @@ partial class HeroDetailView
         if (higher != null)
         {
             next.Show(Hero, higher);
-            needhonor.Show((int)ItemID.Medal, higher.NeedNum, Role.Instance.Medal);
+            needhonor.Show((int)ItemID.Medal, higher.NeedNum);
         }
         var (now, then) = (Hero.RareAttr(false), Hero.RareAttr(next: higher != null));
         _rises.Show(then.Where(bonus => bonus.Value != 0), (row, bonus) => row.Show(bonus.Key, now.Of(bonus.Key), bonus.Value));

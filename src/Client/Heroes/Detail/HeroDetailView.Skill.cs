@@ -1,4 +1,5 @@
 using JsonData;
+using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -36,8 +37,8 @@ partial class HeroDetailView
         tell_txt.Text = SkillText.AtLevel(row.desc, LevelOf(id));
         string higher = SkillText.AtLevel(row.desc, LevelOf(id) + 1);
         nextTell_txt.Text = higher == tell_txt.Text ? "" : $"下一級：{higher}";
-        expcost.Show((int)ItemID.ExpPool, price.Exp, Role.Instance.ExpPool);
-        moneycost.Show((int)ItemID.Cash, price.Money, ItemData.Held((int)ItemID.Cash));
+        expcost.Show((int)ItemID.ExpPool, price.Exp);
+        moneycost.Show((int)ItemID.Cash, price.Money);
     }
 
     /// <summary>One level must be affordable; the server grants as many as are.</summary>

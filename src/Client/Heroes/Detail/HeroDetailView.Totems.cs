@@ -1,3 +1,5 @@
+using Qingshi.Client.Equipment;
+
 namespace Qingshi.Client.Heroes;
 
 // The tab with the totems that nobody wears.

@@ -1,4 +1,5 @@
 using Google.Protobuf;
+using Qingshi.Client.Equipment;
 using Qingshi.Client.Social;
 using Qingshi.Protocol;
 

@@ -1,4 +1,5 @@
 using System.Collections;
+using Qingshi.Client.Players;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Heroes;

@@ -1,3 +1,5 @@
+using Qingshi.Client.Items;
+using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -16,7 +18,7 @@ public sealed class StarUpView : StarUpViewBase
 
     int Souls => heroData.StarGrow.soulnum.ElementAtOrDefault(heroData.Star);
     long Copper => (long)JsonMgr.GetSingleton().Number(HeroRules.StarPrice(heroData.Star));
-    static long SoulsHeld => ItemData.Held(HeroRules.StarItem);
+    static long SoulsHeld => Holdings.Of(HeroRules.StarItem);
 
     public override void OnCreate()
     {
@@ -40,7 +42,7 @@ public sealed class StarUpView : StarUpViewBase
     {
         if (heroData.Star >= HeroMgr.MaxHeroStar)
         {
-            World.AtFrameEnd(Close);
+            NodeTree.AtFrameEnd(Close);
             return;
         }
         HeroModule.GetSiongleton().OnOpenStarUp(heroData.HeroId);
@@ -61,7 +63,7 @@ public sealed class StarUpView : StarUpViewBase
     {
         Count(Piece_txt, heroData.Piece, heroData.StarUpPiece);
         Count(spendnum_txt, SoulsHeld, Souls);
-        Cost.Show((int)ItemID.Cash, Copper, ItemData.Held((int)ItemID.Cash));
+        Cost.Show((int)ItemID.Cash, Copper);
     }
 
     static void Count(Label text, long held, int needed) =>

@@ -1,3 +1,5 @@
+using Qingshi.Client.Players;
+
 namespace Qingshi.Client.Heroes;
 
 /// <summary>A seat that is to be filled: the first or second beside a hero in one kind of fight.</summary>

@@ -1,5 +1,7 @@
 using Qingshi.Art.Figures;
+using Qingshi.Client.Items;
 using Qingshi.Client.Login;
+using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 

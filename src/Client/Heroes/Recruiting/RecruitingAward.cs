@@ -1,5 +1,7 @@
 using System.Collections;
 using System.Numerics;
+using Qingshi.Client.Items;
+using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 

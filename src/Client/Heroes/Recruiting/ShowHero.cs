@@ -38,7 +38,7 @@ public sealed class ShowHeroCtrl : UICtrlBase<ShowHeroView>
             CanvasView.Instance.AddNotice($"不存在該武將{id}", 0);
         }
         if (IsOpen()) Close();
-        else World.AtFrameEnd(Close);
+        else NodeTree.AtFrameEnd(Close);
     }
 
     static void Close() => UIFace.GetSingleton().Close(UIID.ShowHero);

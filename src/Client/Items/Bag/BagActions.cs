@@ -1,5 +1,7 @@
 using JsonData;
+using Qingshi.Client.Equipment;
 using Qingshi.Client.Login;
+using Qingshi.Client.Players;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Items;
@@ -19,8 +21,8 @@ public static class BagActions
         {
             case Sell: Face.Open(UIID.SaleItem, entry.ItemId, entry.Ul); break;
             case Use: AskUse(entry.Config); break;
-            case Read: Nurture(entry, Training.Reading); break;
-            case Feed: Nurture(entry, Training.Feeding); break;
+            case Read: OpenNurture(entry, Nurture.Reading); break;
+            case Feed: OpenNurture(entry, Nurture.Feeding); break;
             case Train when JsonMgr.GetSingleton().GetEquipByID(entry.ItemId) is { Type: 0 }:
                 Face.Open(UIID.EquipRobbed, entry.Ul, TOKENSHOWTYPE.ETYPE_DEVOURED);
                 break;
@@ -47,7 +49,7 @@ public static class BagActions
         else UseItemCtrl.Ask(UIID.Bag, row.ID, count => UseItem(row.ID, count));
     }
 
-    static void Nurture(ItemData entry, Training way)
+    static void OpenNurture(ItemData entry, Nurture way)
     {
         if (Role.Instance.Level < way.Terms.Opens) CanvasView.Instance.AddNotice(way.Terms.TooEarly);
         else Face.Open(UIID.StrengthenReadAndFeed, way.IsReading, entry.Ul);

@@ -1,4 +1,5 @@
 using JsonData;
+using Qingshi.Client.Equipment;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Items;

@@ -32,7 +32,6 @@ public sealed class SaleItemCtrl : UICtrlBase<SaleItemView>
     public override void OnOpen()
     {
         Listen(EventConst.PRICECOLOR, mView, nameof(mView.PriceColor));
-        Holdings.Watch(mView, mView.PriceColor);
         OnRepeat();
     }
 
@@ -87,8 +86,6 @@ public sealed class SaleItemView : SaleItemViewBase
 
     public long Total => buyPrice * count.Value;
 
-    int Currency => (int)(isMall ? ItemID.Gold : ItemID.Cash);
-
     public override void OnCreate() => count.Changed = _ => PriceColor();
 
     public void ShowSale(ItemConfig row, long ul)
@@ -104,7 +101,11 @@ public sealed class SaleItemView : SaleItemViewBase
     }
 
     /// <summary>Writes the total, in red when the player can't pay it.</summary>
-    public void PriceColor() => total.Show(Currency, Total, isMall ? Holdings.Gold : long.MaxValue);
+    public void PriceColor()
+    {
+        if (isMall) total.Show(ItemID.Gold, Total);
+        else total.ShowGain(ItemID.Cash, Total);
+    }
 
     void ShowSaleItemInfo(ItemConfig row, long ul, long price, bool buys)
     {
@@ -114,8 +115,9 @@ public sealed class SaleItemView : SaleItemViewBase
         confirmsale_btn.Node.Active = count.max_btn.Node.Active = !buys;
         picture.SetInfo(row.ID, 0, ul);
         saleitemname_txt.Text = row.name;
-        unit.Show(Currency, price, long.MaxValue);
+        unit.ShowGain(isMall ? ItemID.Gold : ItemID.Cash, price);
         salequantity.Node.Active = (FuncType)row.type != FuncType.HERO;
-        salequantity_txt.Text = Util.Amount(ItemData.Held(row.ID));
+        salequantity_txt.Text = Util.Amount(Holdings.Of(row.ID));
+        ZEventSystem.Dispatch(EventConst.SHOWSALEITEMINFO, row.ID);
     }
 }

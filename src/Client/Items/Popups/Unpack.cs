@@ -1,3 +1,4 @@
+using Qingshi.Client.Equipment;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Items;

@@ -54,6 +54,7 @@ public sealed class UseItemCtrl : UICtrlBase<UseItemView>
         }
         var (picked, count) = (_picked, mView.count.Value);
         Close();
+        ZEventSystem.Dispatch(EventConst.USEITEM, itemId, count);
         picked?.Invoke(count);
     }
 }

@@ -1,4 +1,5 @@
-using Qingshi.Client.Pve;
+using Qingshi.Client.Campaign;
+using Qingshi.Client.Heroes;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Items;
@@ -83,7 +84,7 @@ public sealed class GotoView : GotoViewBase
     void Draw()
     {
         _stale = false;
-        DrawHead(ItemData.Held(itemId));
+        DrawHead(Holdings.Of(itemId));
         _drawWays();
         none_txt.Node.Active = !_rows.Rows.Any();
     }
@@ -92,7 +93,7 @@ public sealed class GotoView : GotoViewBase
 
     void DrawItemWays()
     {
-        int missing = (int)Math.Max(0, targetNum - ItemData.Held(itemId));
+        int missing = (int)Math.Max(0, targetNum - Holdings.Of(itemId));
         var entries = ItemWays.Of(itemId).SelectMany(RowsOf).OrderByDescending(entry => entry.Stage?.isOpen ?? entry.Way.IsOpen);
         _rows.Show(entries, (row, entry) =>
         {

@@ -1,4 +1,5 @@
-using Qingshi.Client.Shop;
+using Qingshi.Client.Players;
+using Qingshi.Client.Shops;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Items;
@@ -48,7 +49,7 @@ public sealed class Way(GetWayParameter row, UIID forward)
             UIID.ShopItem => ShopMgr.Instance.OpenUnitShop(row.par),
             UIID.Task when row.par != 0 => face.Open(forward, (TaskType)row.par),
             UIID.Strengthen => face.Open(forward, AnyPiece, row.par),
-            UIID.Bag when row.par != 0 && ItemData.Held(row.par) == 0 => face.Open(UIID.Goto, row.par, 1),
+            UIID.Bag when row.par != 0 && Holdings.Of(row.par) == 0 => face.Open(UIID.Goto, row.par, 1),
             _ => row.par == 0 ? face.Open(forward) : face.Open(forward, row.par),
         };
     }

@@ -34,7 +34,7 @@ public sealed class AccountSdk : IPublisherSdk
         ZEventSystem.Register(EventConst.VIPEXPPROGRESSBAR, this, nameof(OnCredited));
     }
 
-    PublisherSdkHelper? Listener => World.Lasting.Find(_listener)?.Get<PublisherSdkHelper>();
+    PublisherSdkHelper? Listener => NodeTree.Lasting.Find(_listener)?.Get<PublisherSdkHelper>();
 
     public void Call(string method, params string[] arguments)
     {

@@ -40,12 +40,12 @@ public sealed class AccountWindow : AccountWindowBase
         guest_btn.Usable = login_btn.Usable = register_btn.Usable = false;
     }
 
-    protected override void Created() => _scene = World.Scene;
+    protected override void Created() => _scene = NodeTree.Scene;
 
     /// <summary>It goes with the scene over which it opened.</summary>
     protected override void Frame()
     {
-        if (World.Scene != _scene) Node.Destroy();
+        if (NodeTree.Scene != _scene) Node.Destroy();
     }
 
     void Register(bool on)

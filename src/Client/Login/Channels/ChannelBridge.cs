@@ -1,5 +1,6 @@
 using System.Text.Json;
 using JsonData;
+using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 

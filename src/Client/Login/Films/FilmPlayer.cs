@@ -1,5 +1,6 @@
 using System.Numerics;
 using Qingshi.Art.Figures;
+using Qingshi.Client.Players;
 using Qingshi.Engine.Rendering;
 
 namespace Qingshi.Client.Login;
@@ -52,7 +53,7 @@ public sealed class FilmPlayer : Component
         Strike();
         _board = Node.Get<UIBillboard>()!;
         (_board.Fov, _board.Layer) = (21.3f, Layers.Named(OwnLayer));
-        _stage = new Node("film", World.Scene) { Position = _board.GetCamPos() };
+        _stage = new Node("film", NodeTree.Scene) { Position = _board.GetCamPos() };
         _stage.Add(new SceneryModel { Scenery = Clip!.Place() });
         Show(Clip.Shots[0], 0);
         Run(Ready());

@@ -1,4 +1,6 @@
+using Qingshi.Client.Items;
 using Qingshi.Client.Login;
+using Qingshi.Client.Players;
 using Qingshi.Client.War;
 using Qingshi.Protocol;
 using Qingshi.Tables;
@@ -83,7 +85,8 @@ public sealed class ChatModule : ModuleBase<ChatModule>
         bool isOpen = Chat.NowRoleID == message.UserId;
         foreach (var line in message.Texts) line.isRead = isOpen;
         Chat.SetFriendChat(message, message.Texts);
-        Tell(isOpen ? EventConst.UPDATENEWS : EventConst.UPDATECHATTIME);
+        if (isOpen) Tell(EventConst.UPDATENEWS, message);
+        else Tell(EventConst.UPDATECHATTIME);
         Tell(EventConst.NEWINFORMATFION, message.UserId);
         Tell(EventConst.CHATASSIGNMENT, true);
     }
@@ -92,7 +95,7 @@ public sealed class ChatModule : ModuleBase<ChatModule>
     {
         if (channel == ChatType.Trumpet) TrumpetView.Instance.SetText(message);
         Chat.isAddChat(channel, message);
-        if (channel == Chat.Chattype) Tell(EventConst.UPDATENEWS);
+        if (channel == Chat.Chattype) Tell(EventConst.UPDATENEWS, message);
     }
 
     static void OnChatParallel(chatList conversations)

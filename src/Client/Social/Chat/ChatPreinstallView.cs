@@ -1,3 +1,5 @@
+using Qingshi.Client.Players;
+
 namespace Qingshi.Client.Social;
 
 /// <summary>One line of the chat: the player's own at the right, everybody else's at the left.</summary>

@@ -1,4 +1,6 @@
 using Google.Protobuf;
+using Qingshi.Client.Equipment;
+using Qingshi.Client.Heroes;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 

@@ -1,3 +1,4 @@
+using Qingshi.Client.Players;
 using Qingshi.Client.Social.Chatting;
 using Qingshi.Tables;
 

@@ -1,3 +1,4 @@
+using Qingshi.Client.Players;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Social;
@@ -48,6 +49,8 @@ public sealed partial class ChatSystemView : ChatSystemViewBase
     }
 
     /// <summary>Lines have come for what is on show. Who reads further up isn't pulled away.</summary>
+    public void UpdateNews(ChatData news) => UpdateNews();
+
     public void UpdateNews()
     {
         bool follows = Show_sr.Visible >= 1 || Show_sr.Share.Y <= NearEnd;

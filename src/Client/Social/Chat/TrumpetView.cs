@@ -1,3 +1,5 @@
+using Qingshi.Client.Items;
+using Qingshi.Client.Players;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Social;
@@ -36,7 +38,7 @@ public sealed class TrumpetView : TrumpetViewBase
         if (!isopen) return;
         faces.Close();
         SetTrumpetNum(Held);
-        price.Show((int)Protocol.ItemID.Gold, Rules.TrumpetPrice(), Role.Instance.AllGold);
+        price.Show((int)Protocol.ItemID.Gold, Rules.TrumpetPrice());
         Name_input.Select();
     }
 
@@ -74,7 +76,7 @@ public sealed class TrumpetView : TrumpetViewBase
         };
         handle.BegineDragEvent = _ => isDrag = true;
         handle.DragEvent = Follow;
-        handle.EndDragEvent = _ => World.AtFrameEnd(() => isDrag = false);
+        handle.EndDragEvent = _ => NodeTree.AtFrameEnd(() => isDrag = false);
         NameShut.Clicked = shade.Clicked = () => OpenSpeak(false);
         face.Clicked = () => faces.Open(Name_input);
         buy.Clicked = Buy;

@@ -48,7 +48,7 @@ public sealed class CheckPlayerInfoCtrl : UICtrlBase<CheckPlayerInfoView>
             return;
         }
         // A screen can't close while it opens.
-        World.AtFrameEnd(() =>
+        NodeTree.AtFrameEnd(() =>
         {
             if (ChatMsg == null) Coler();
         });
@@ -116,6 +116,8 @@ public sealed class CheckPlayerInfoView : CheckPlayerInfoViewBase
     }
 
     /// <summary>The lists of friends or blocked players have changed, perhaps by somebody else's entry.</summary>
+    public void RelieveOrAdd(int type, bool isAdd) => RelieveOrAdd();
+
     public void RelieveOrAdd()
     {
         var chat = ChatSystemMgr.ChatSystem;

@@ -1,4 +1,6 @@
 using Qingshi.Client.Battle;
+using Qingshi.Client.Heroes;
+using Qingshi.Client.Players;
 using Qingshi.Protocol;
 
 namespace Qingshi.Client.Social;
@@ -36,7 +38,7 @@ public sealed class ContactsModule : ModuleBase<ContactsModule>
     {
         Chat.SetFriendDict(RoleState.Friend, ChatData.Of(contact), isAdd: true);
         CanvasView.Instance.AddNotice($"已將{Expand.Foreign(contact.Nickname)}加為好友。", 0);
-        Tell(EventConst.RELIEVEORADD);
+        Relate(RoleState.Friend, true);
     }
 
     static void Blacklist(friends contact)
@@ -45,21 +47,24 @@ public sealed class ContactsModule : ModuleBase<ContactsModule>
         Chat.DeleteChatData(contact.UserId);
         Chat.AddJson();
         Tell(EventConst.UPDATENEWS);
-        Tell(EventConst.RELIEVEORADD);
+        Relate(RoleState.Blacklist, false);
     }
 
     static void DeleteFriend(ServerMsgObj msg)
     {
         Chat.ConfirmRemoval(RoleState.Friend, msg.SubId);
-        Tell(EventConst.RELIEVEORADD);
+        Relate(RoleState.Friend, false);
     }
 
     static void DeleteBlacklist(ServerMsgObj msg)
     {
         Chat.ConfirmRemoval(RoleState.Blacklist, msg.SubId);
         Tell(EventConst.SHOWMEMBERINFO, RoleState.Blacklist);
-        Tell(EventConst.RELIEVEORADD);
+        Relate(RoleState.Blacklist, true);
     }
+
+    /// <summary>Tells of a friend (1) or a blocked player (0), and whether things are better between the two now.</summary>
+    static void Relate(RoleState list, bool isBetter) => Tell(EventConst.RELIEVEORADD, list == RoleState.Friend ? 1 : 0, isBetter);
 
     static void SyncFriend(friendsList lists) => Chat.Sync(lists.FriendsList.Select(ChatData.Of), lists.BlackList.Select(ChatData.Of));
 

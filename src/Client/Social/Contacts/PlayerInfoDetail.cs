@@ -1,3 +1,6 @@
+using Qingshi.Client.Heroes;
+using Qingshi.Client.Players;
+
 namespace Qingshi.Client.Social;
 
 /// <summary>Another player's power and defence, from the card that the server sent.</summary>

@@ -1,3 +1,4 @@
+using Qingshi.Client.Items;
 using Qingshi.Protocol;
 
 namespace Qingshi.Client.Social;
@@ -54,6 +55,7 @@ public sealed class PostBoxView : PostBoxViewBase
         MailList.Show(Box.MailSort(MailType), (row, mail) => row.Endow(mail, () => OpenMail(mail)));
         none_obj.Active = !MailList.Rows.Any();
         MarkRows();
+        ZEventSystem.Dispatch(EventConst.INCIDENT, true);
     }
 
     /// <summary>The rows keep their places, so that the next one is still below the mouse.</summary>

@@ -1,3 +1,4 @@
+using Qingshi.Client.Items;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -79,6 +80,7 @@ public sealed class PostBoxMgr : Singleton<PostBoxMgr>
         if (mail.isRead || mail.mailitem.Length > 0) return;
         mail.isRead = true;
         Client.GetSiongleton().Send(MsgId.CCMD_MAIL_READ, subId: mail.mail_id);
+        ZEventSystem.Dispatch(EventConst.READMAIL, mail.mail_id);
         ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.Mail);
     }
 

@@ -1,4 +1,5 @@
 using Qingshi.Art.Figures;
+using Qingshi.Protocol;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Social;
@@ -20,6 +21,8 @@ public sealed class RankCtrl : UICtrlBase<RankView>
         if (mView.config.ID == (int)UIID.WarRank) mView.ShowWar();
         else mView.ShowSide(JsonMgr.GetSingleton().GetRankingListById(sideId) != null ? sideId : ArenaId);
     }
+
+    public override void Ask() => mView.AskAgain();
 }
 
 public sealed class RankView : RankViewBase
@@ -67,6 +70,8 @@ public sealed class RankView : RankViewBase
         MarkTabs();
         Ask(chosen.type);
     }
+
+    public void UpdateRankingsInfo(List<rank_item> news) => UpdateRankingsInfo();
 
     public void UpdateRankingsInfo()
     {
@@ -117,11 +122,19 @@ public sealed class RankView : RankViewBase
         }
     }
 
+    bool _asked;
+
+    public void AskAgain()
+    {
+        _asked = true;
+        Rankings.ShowRankings(_type);
+    }
+
     /// <summary>Until the answer, the list is as it was last time.</summary>
     void Ask(RankingType type)
     {
         _type = type;
-        Rankings.ShowRankings(type);
+        if (_asked) AskAgain();
         UpdateRankingsInfo();
         ranking_sr.Share = new(0, 1);
     }

@@ -13,13 +13,13 @@ public sealed class RankingsModule : ModuleBase<RankingsModule>
 
     protected override void SignedOut() => RankingsMgr.Instance.Clear();
 
-    static void OnGetRank(rankList list) => Take((RankingType)list.RankType, list.Items);
+    static void OnGetRank(rankList list) => Take((RankingType)list.RankType, [.. list.Items]);
 
-    static void OnWarRank(ServerMsgObj msg, war_rank list) => Take(RankingType.RANK_WAR, list.RankList);
+    static void OnWarRank(ServerMsgObj msg, war_rank list) => Take(RankingType.RANK_WAR, [.. list.RankList]);
 
-    static void Take(RankingType type, IEnumerable<rank_item> rows)
+    static void Take(RankingType type, List<rank_item> rows)
     {
         RankingsMgr.Instance.SetPlayerInfo(type, rows);
-        Tell(EventConst.UPDATERANKINGSINFO);
+        Tell(EventConst.UPDATERANKINGSINFO, rows);
     }
 }

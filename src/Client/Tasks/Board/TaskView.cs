@@ -1,4 +1,5 @@
 using Qingshi.Art.Figures;
+using Qingshi.Client.Players;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Tasks;

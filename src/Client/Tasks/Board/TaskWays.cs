@@ -1,4 +1,7 @@
 using JsonData;
+using Qingshi.Client.Campaign;
+using Qingshi.Client.Legions;
+using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -21,10 +24,10 @@ static class TaskWays
     /// <summary>The way to a stage that is still out of reach begins at the next one to be won.</summary>
     static void OpenStage(int stage)
     {
-        var campaign = Pve.BattleMgr.GetBattle();
+        var campaign = BattleMgr.GetBattle();
         if (campaign.OpenLevel(stage) != null) return;
         CanvasView.Instance.AddNotice(StageLocked);
-        campaign.OpenLevel(campaign.GetlevelID(Pve.BattleMgr.getTpe(stage)));
+        campaign.OpenLevel(campaign.GetlevelID(BattleMgr.getTpe(stage)));
     }
 
     public static void ForwardUI(DailyTask task)
@@ -37,7 +40,7 @@ static class TaskWays
             case TaskKind.DailyTasks: ZEventSystem.Dispatch(EventConst.UPDATATASKINFO, TaskType.Daily); break;
             case TaskKind.Worship when !HasLegion: CanvasView.Instance.AddNotice(NoLegionToWorship); break;
             case TaskKind.LegionBoss when !HasLegion: CanvasView.Instance.AddNotice(NoLegion); break;
-            case TaskKind.Worship: Legion.CorpsModule.GetSiongleton().CorpsWorshipState(); break;
+            case TaskKind.Worship: CorpsModule.GetSiongleton().CorpsWorshipState(); break;
             default: Open(task.forward); break;
         }
     }

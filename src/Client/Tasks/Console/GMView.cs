@@ -1,6 +1,8 @@
 using JsonData;
 using Qingshi.Battle;
 using Qingshi.Client.Battle;
+using Qingshi.Client.Campaign;
+using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -48,7 +50,7 @@ public sealed class GMView : GMViewBase
     static int? ChapterToClear() =>
         Campaign.GetCopyData(Campaign.NowChapterID) is { isPalss: true } ? null : Campaign.NowChapterID;
 
-    static Pve.BattleMgr Campaign => Pve.BattleMgr.GetBattle();
+    static BattleMgr Campaign => BattleMgr.GetBattle();
 
     void Press(GameManager row)
     {

@@ -27,7 +27,7 @@ public sealed class FigureStand : Component, IPointerTarget
     {
         _board ??= Node.GetOrAdd<UIBillboard>();
         Clear();
-        var node = new Node("figure", World.Scene) { Turn = new(0, Turned, 0) };
+        var node = new Node("figure", NodeTree.Scene) { Turn = new(0, Turned, 0) };
         Figure = node.Add(new FigureModel { Spec = figure, GameTime = false, Fine = true });
         Figure.Ride(horse);
         node.Add<AnimatorPlayer>();

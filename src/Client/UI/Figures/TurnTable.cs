@@ -21,7 +21,7 @@ public sealed class TurnTable : Component, IPointerTarget
         Clear();
         if (ResourceMgr.Instance.LoadResource(resource) is not Node template) return;
         var board = Node.GetOrAdd<UIBillboard>();
-        (Model, board.OrthoSize) = (template.Clone(World.Scene), height / 2);
+        (Model, board.OrthoSize) = (template.Clone(NodeTree.Scene), height / 2);
         (Model.Active, Model.Turn) = (true, new(0, turn, 0));
         var downwards = Quaternion.CreateFromAxisAngle(Vector3.UnitX, float.DegreesToRadians(Tilt));
         board.SetCamRotation(downwards);

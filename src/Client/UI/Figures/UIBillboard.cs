@@ -57,7 +57,7 @@ public sealed class UIBillboard : Billboard
     protected override void Created()
     {
         _uid++;
-        camGo = new Node("_billboardCam", World.Scene) { Position = new(CAM_SPACE, CAM_SPACE, CAM_SPACE + Apart * _uid) };
+        camGo = new Node("_billboardCam", NodeTree.Scene) { Position = new(CAM_SPACE, CAM_SPACE, CAM_SPACE + Apart * _uid) };
         Camera = camGo.Add(new SceneCamera
         {
             OffScreen = true, Shows = 1 << Layers.Named(DefaultCullMask), FlatSize = IsOrtho ? 5 : 0, Far = Far,

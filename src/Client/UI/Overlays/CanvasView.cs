@@ -37,7 +37,7 @@ public sealed partial class CanvasView : CanvasViewBase, IStartView, IWaitingSig
         Canvas.LayerNames = Layers;
         using var layout = new StreamReader(typeof(CanvasView).Assembly.GetManifestResourceStream("CanvasView.xml")!);
         Layouts.Add(nameof(CanvasView), layout.ReadToEnd());
-        var view = Layouts.Make<CanvasView>(World.Lasting);
+        var view = Layouts.Make<CanvasView>(NodeTree.Lasting);
         view.Node.Name = "Canvas";
         return view;
     }

@@ -9,6 +9,9 @@ public abstract class IUICtrl
     /// <summary>Whether the registry regards the screen as open; only the registry writes it.</summary>
     public virtual bool isOpen { get; set; }
 
+    /// <summary>What the screen was opened with last; opened with it again, it shows the same.</summary>
+    public object?[] Arguments { get; internal set; } = [];
+
     /// <summary>After the view was made, before its first opening.</summary>
     public abstract void OnInit();
 
@@ -18,10 +21,18 @@ public abstract class IUICtrl
     /// <summary>The screen is on top again and the navigation bar was laid out for it.</summary>
     public virtual void UpdateNavigation() { }
 
-    /// <summary>Opened again while open.</summary>
+    /// <summary>
+    /// Opened again while open. With arguments a screen closes and begins anew instead, unless it <see cref="TakesOver"/>.
+    /// </summary>
     public virtual void OnRepeat() { }
 
+    /// <summary>While open it takes other arguments in place, in <see cref="OnRepeat"/>.</summary>
+    public virtual bool TakesOver => false;
+
     public abstract void OnOpen();
+
+    /// <summary>Asks the server for what the screen shows: when it opens, and again on each new line.</summary>
+    public virtual void Ask() { }
 
     /// <summary>False keeps the screen open.</summary>
     public abstract bool CheckClose();

@@ -36,6 +36,7 @@ public sealed class UIFace : UIMgr
     {
         RegisterMarked(typeof(UIFace).Assembly);
         _bar = GetCtrl(UIID.Navicat);
+        ProcessCtrl.Instance.AddUpdate(this);
     }
 
     /// <summary>Whether a window with its dimmed ground stands open and no page covers it.</summary>
@@ -55,7 +56,7 @@ public sealed class UIFace : UIMgr
     /// <summary>The last of the screens that fill the picture; windows lie over it or wait beneath it.</summary>
     int Ground => backList.FindLastIndex(static id => Row(id)?.Order != BarBehind);
 
-    bool IsCovered(UIID id) => backList.IndexOf(id) is >= 0 and var place && place < Ground;
+    protected override bool IsCovered(UIID id) => backList.IndexOf(id) is >= 0 and var place && place < Ground;
 
     public IUICtrl? Open(UIID id, params object?[] args) => Open(id, null, args);
 
@@ -93,9 +94,12 @@ public sealed class UIFace : UIMgr
         CanvasView.graphic.TakesHits = false;
         try
         {
-            // A window that waits beneath a page still shows what it was opened with.
-            if (Row(id)?.Order == BarBehind && IsCovered(id) && CloseUI(ctrl, forced: true)) openList.Remove(id);
-            if (args != null) ctrl.SetParameters(args);
+            if (ctrl.IsOpen() && BeginsAnew(id, ctrl, args))
+            {
+                if (!ctrl.CheckClose() || !CloseUI(ctrl, forced: true)) return null;
+                openList.Remove(id);
+            }
+            if (args != null) ctrl.SetParameters(ctrl.Arguments = args);
             var row = OpenUI(id, forced) ?? throw new InvalidOperationException($"ui表没有ID ----{id}");
             if (id is not (UIID.Tips or UIID.Notice)) ApplyBar(barRow ?? row, ctrl); // a tip changes nothing of the screen below
         }
@@ -104,6 +108,10 @@ public sealed class UIFace : UIMgr
         ctrl.isOpen = true;
         return ctrl;
     }
+
+    /// <summary>So that nothing stays of what it was opened with before: a window that waits beneath a page shows just that.</summary>
+    bool BeginsAnew(UIID id, IUICtrl ctrl, object?[]? args) =>
+        args is { Length: > 0 } && !ctrl.TakesOver || Row(id)?.Order == BarBehind && IsCovered(id);
 
     public void Close(UIID id)
     {
@@ -134,6 +142,7 @@ public sealed class UIFace : UIMgr
     /// <summary>The bar's back button.</summary>
     public void CallBack()
     {
+        ZEventSystem.Dispatch(EventConst.NAVIGATIONBACK);
         if (SceneMgr.Instance.SceneName != Scene.Main && backList.Count == 1)
         {
             SceneMgr.Instance.LoadScene(Scene.Main);

@@ -5,7 +5,7 @@ using Qingshi.Tables;
 namespace Qingshi.Client.UI;
 
 /// <summary>The registry of screens and the plain steps of opening and closing; <see cref="UIFace"/> navigates with them.</summary>
-public abstract class UIMgr
+public abstract class UIMgr : IUpdate
 {
     /// <summary>Places between two screens of a layer.</summary>
     protected const int OrderStep = 10;
@@ -57,7 +57,13 @@ public abstract class UIMgr
         else
         {
             view.SetView(true);
-            try { ctrl.OnOpen(); }
+            try
+            {
+                ctrl.OnOpen();
+                view.Seen = (News.Count, Client.GetSiongleton().LineNumber);
+                ctrl.Ask();
+                view.Redraw();
+            }
             catch
             {
                 view.SetView(false); // what isn't open could never be closed
@@ -74,6 +80,28 @@ public abstract class UIMgr
         }
         return row;
     }
+
+    /// <summary>Once a frame: what is open asks again on a new line, and shows the news as soon as nothing covers it.</summary>
+    public void Update()
+    {
+        var line = Client.GetSiongleton();
+        for (int i = 0; i < openList.Count; i++)
+        {
+            var id = openList[i];
+            if (_register[id] is not { } ctrl || ctrl.GetView() is not { } view || !view.Exists()) continue;
+            if (view.Seen.Line != line.LineNumber && line.IsLogin)
+            {
+                view.Seen.Line = line.LineNumber;
+                Guarded.Call(ctrl.Ask);
+            }
+            if (view.Seen.News == News.Count || IsCovered(id)) continue;
+            view.Seen.News = News.Count;
+            Guarded.Call(view.Redraw);
+        }
+    }
+
+    /// <summary>Whether a page lies over it, so that nobody sees it.</summary>
+    protected abstract bool IsCovered(UIID id);
 
     static void MakeView(IUICtrl ctrl, UIConfig row)
     {
@@ -100,6 +128,7 @@ public abstract class UIMgr
         view.Listeners.Close();
         view.SetView(false);
         ctrl.isOpen = false;
+        ZEventSystem.Dispatch(EventConst.ONCLOSE, ctrl);
         return true;
     }
 

@@ -32,6 +32,14 @@ public abstract class UIViewBase : Component
 
     public void Listen(string eventName, string method) => Listen(eventName, this, method);
 
+    /// <summary>
+    /// Writes what is true now into the widgets, and does nothing else. The registry calls it when that may have changed.
+    /// </summary>
+    public virtual void Redraw() { }
+
+    /// <summary>The news that the widgets show, and the line on which the server was asked for them.</summary>
+    internal (long News, int Line) Seen;
+
     internal ScreenListeners Listeners => Node.GetOrAdd<ScreenListeners>();
 
     /// <summary>Gives a new view its own canvas and, where its row asks for one, the dimming mask behind it.</summary>

@@ -45,6 +45,9 @@ public sealed class TipCtrl : UICtrlBase<TipView>
         mView.right_btn.Clicked = () => Click(ok);
     }
 
+    /// <summary>The answer to one question may be the next.</summary>
+    public override bool TakesOver => true;
+
     public override void OnRepeat()
     {
         isRepeat = true;

@@ -31,6 +31,7 @@ public sealed class UINotifyView : Component
         if (name != _name) return;
         EDebug.LogFormat("OnNotifyStateChange {0} {1}", name, show);
         SetPoint(show);
+        ZEventSystem.Dispatch(EventConst.ONNOTIFYSTATECHANGE, name, show);
     }
 
     public void SetPoint(bool show)

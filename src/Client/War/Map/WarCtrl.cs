@@ -1,5 +1,6 @@
 using Qingshi.Client.Login;
-using Qingshi.Client.Shop;
+using Qingshi.Client.Players;
+using Qingshi.Client.Shops;
 using Qingshi.Client.Social;
 using Qingshi.Tables;
 
@@ -76,6 +77,7 @@ public sealed class WarCtrl : UICtrlBase<WarView>
     {
         RobberModule.Leave();
         WarModule.Ask(WarRequest.Leave);
+        ZEventSystem.Dispatch(EventConst.WARQUIT);
         Face.Close(UIID.War);
     }
 

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Qingshi.Client.Pve;
+using Qingshi.Client.Players;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.War;

@@ -1,3 +1,4 @@
+using Qingshi.Client.Players;
 using Qingshi.Client.Social;
 using Qingshi.Tables;
 

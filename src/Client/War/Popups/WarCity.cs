@@ -1,4 +1,6 @@
 using System.Numerics;
+using Qingshi.Client.Items;
+using Qingshi.Client.Players;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.War;

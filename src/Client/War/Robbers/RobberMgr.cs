@@ -1,5 +1,7 @@
 using Qingshi.Battle;
 using Qingshi.Client.Battle;
+using Qingshi.Client.Heroes;
+using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 

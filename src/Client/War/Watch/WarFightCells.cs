@@ -1,4 +1,5 @@
 using System.Numerics;
+using Qingshi.Client.Players;
 using Qingshi.Engine.Rendering;
 
 namespace Qingshi.Client.War;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using JsonData;
 using Qingshi.Art.Models;
+using Qingshi.Client.Players;
 using Qingshi.Engine.Rendering;
 using Qingshi.Tables;
 
@@ -25,7 +26,7 @@ public sealed class WarFightView : WarFightViewBase
 
     public override void OnCreate()
     {
-        _field = new("war field", World.Scene) { Position = fight_bb.GetCamPos() };
+        _field = new("war field", NodeTree.Scene) { Position = fight_bb.GetCamPos() };
         fight_bb.Cam.Take(Cameras.Battle((int)Display.DesignWidth, (int)Display.DesignHeight, CameraDistance), _field.Position);
         fight_bb.Layer = _field.Layer = Layers.Named("Hero");
         _gate = WarFighterObj.Make(Gate, _field, isShown: false);
@@ -88,6 +89,7 @@ public sealed class WarFightView : WarFightViewBase
         SoundMgr.Instance.PlayOnce(ClashSound);
         _attackTeams[slot].Apply(round.Attack, anim);
         _defendTeams[slot].Apply(round.Defense, anim);
+        ZEventSystem.Dispatch(EventConst.WARFIGHTROUNDOVER, round);
     }
 
     public void OnUpdateQueue()

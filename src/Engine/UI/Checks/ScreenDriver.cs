@@ -14,7 +14,7 @@ public sealed class ScreenDriver
     public ScreenDriver(int width = 1920, int height = 1080)
     {
         Display.Resize(width, height);
-        Root = (World.Lasting.GetBelow<Canvas>() ?? new Node("ui", World.Lasting).Add<Canvas>()).Node;
+        Root = (NodeTree.Lasting.GetBelow<Canvas>() ?? new Node("ui", NodeTree.Lasting).Add<Canvas>()).Node;
     }
 
     /// <summary>The root canvas of the world: the one that is there, or a new one.</summary>

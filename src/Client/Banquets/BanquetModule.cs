@@ -1,0 +1,34 @@
+using Qingshi.Client.Heroes;
+using Qingshi.Protocol;
+
+namespace Qingshi.Client.Banquets;
+
+/// <summary>The banquet's messages and red dots.</summary>
+public sealed class BanquetModule : ModuleBase<BanquetModule>
+{
+    static BoozeMgr Seats => BoozeMgr.Instance;
+
+    protected override void Register()
+    {
+        On<BoozeMsg>(MsgId.SCMD_BANQUET_SYNC, OnBoozeData);
+        RegistEvent(MsgId.SCMD_BANQUET_CHANGE, OnBoozeDataEnd);
+    }
+
+    protected override void Connect()
+    {
+        Dot(NotifyCheckType.Booze, NeedsAttention);
+        DeputyHeroMgr.Instance.IsFeasting = hero => Seats.GetOutHeroId(hero) != null;
+    }
+
+    protected override void Frame() => Seats.BoozrTime();
+
+    protected override void SignedOut() => Seats.Clear();
+
+    public void Collect(int seat) => Send(MsgId.CCMD_BANQUET_TAKE_AWARD, seat, openWait: true);
+
+    static bool NeedsAttention(long[] seat) => Seats.isGet((int)seat[0]) || Seats.isLeisure((int)seat[0]);
+
+    void OnBoozeData(BoozeMsg seats) => Seats.SetBoozeDataMsg(seats);
+
+    void OnBoozeDataEnd() => Seats.SetRecall();
+}

@@ -1,0 +1,72 @@
+using Qingshi.Client.Items;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Banquets;
+
+/// <summary>How long a hero shall feast, with price and gifts: open it with his id.</summary>
+[Screen(UIID.BoozeAward)]
+public sealed class BoozeAwardCtrl : UICtrlBase<BoozeAwardView>
+{
+    int heroID;
+
+    public override void SetParameters(object?[] args)
+    {
+        if (args is [int id, ..]) heroID = id;
+    }
+
+    public override void OnOpen() => mView.OnOpen(heroID);
+}
+
+public sealed class BoozeAwardView : BoozeAwardViewBase
+{
+    const int Certain = 100;
+
+    RowPool<FeastChoice> _choices = null!;
+    DinnerConfiginit _feast = null!;
+    int HeroId;
+
+    static IEnumerable<DinnerConfiginit> Feasts => JsonMgr.GetSingleton().GetDinners().Take((int)BoozeType.TwentyFour);
+
+    public override void OnCreate()
+    {
+        _choices = new(choice);
+        Close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.BoozeAward);
+        Begin_btn.Clicked = Begin;
+    }
+
+    public void OnOpen(int hero)
+    {
+        HeroId = hero;
+        (guest_img.Sprite, guest_txt.Text) = (HeroControlview.PictureOf(hero), JsonMgr.GetSingleton().GetHeroByID(hero)?.name ?? "");
+        Choose(Feasts.First());
+    }
+
+    void Choose(DinnerConfiginit feast)
+    {
+        _feast = feast;
+        _choices.Show(Feasts, (widget, row) => widget.Show(row, row == feast, () => Choose(row)));
+        gifts.Show(feast.drop.Prepend(HeroId).Zip(feast.amounts, (item, count) => new ItemData(item, count)));
+        foreach (var (icon, chance) in gifts.Icons.Zip(feast.chances))
+            (icon.WillGive_obj.Active, icon.ShowsName) = (chance == Certain, true);
+    }
+
+    void Begin()
+    {
+        UIFace.GetSingleton().Close(UIID.BoozeAward);
+        UIFace.GetSingleton().Close(UIID.Selecdeputy);
+        BoozeMgr.Instance.SetBoozeData(BoozeMgr.Instance.Order, HeroId, _feast);
+    }
+}
+
+/// <summary>One length of a feast with its price.</summary>
+public sealed class FeastChoice : FeastChoiceBase
+{
+    public void Show(DinnerConfiginit feast, bool chosen, Action clicked)
+    {
+        hours_txt.Text = $"{TimeSpan.FromSeconds(feast.time).TotalHours}小時";
+        (chosen_obj.Active, Node.Get<Button>()!.Clicked) = (chosen, clicked);
+        cost_img.Node.Active = feast.payfor[0] > 0;
+        cost_img.Sprite = cost_img.Node.Active ? ResourceMgr.Instance.LoadSprite(feast.payfor[0]) : null;
+        Money_txt.ShowCost(Util.Amount(feast.payfor[^1]), feast.payfor is not [var item, var price] || Holdings.ToPay(item) >= price);
+    }
+}

@@ -1,0 +1,91 @@
+using Qingshi.Art.Figures;
+using Qingshi.Client.Players;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Banquets;
+
+/// <summary>The plum garden: the player before the pavilion, six tables, and sometimes a guest.</summary>
+[Screen(UIID.Booze)]
+public sealed class BoozeCtrl : UICtrlBase<BoozeView>
+{
+    int _musicBefore;
+
+    public override void OnOpen()
+    {
+        var seats = BoozeMgr.Instance;
+        if (seats.BoozeDatas.Count == 0) seats.Send(BoozeType.Zero, 0, 0);
+        mView.OnSpecial(seats.GetBoozeData(BanquetRules.GuestSeat).HeroId);
+        mView.SetBoozeView();
+        Listen(EventConst.ONSPECIAL, mView, nameof(BoozeView.OnSpecial));
+        Listen(EventConst.SETBOOZEVIEW, mView, nameof(BoozeView.SetBoozeView));
+        _musicBefore = SceneMgr.Instance.ChangeMusic(SceneMgr.FeastMusic);
+    }
+
+    public override void OnClose() => SceneMgr.Instance.ChangeMusic(_musicBefore);
+}
+
+public sealed class BoozeView : BoozeViewBase
+{
+    const int Rules = 1013, GuestHasCome = 2252, SeatedSound = 100635, RecalledSound = 100636;
+
+    public HeroControlview[] controlviews => [zero, one, two, three, four, five];
+
+    public override void OnCreate()
+    {
+        host_obj.Get<FigureStand>()!.Show(Cast.Find(Role.Instance.Imageid));
+        rule_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.ArenaRule, Rules);
+        Hero_btn.Clicked = () => BanquetModule.GetSiongleton().Collect(BanquetRules.GuestSeat);
+    }
+
+    public void OnSpecial(int hero)
+    {
+        var tables = JsonMgr.GetSingleton();
+        Hero_btn.Node.Active = hero > 0;
+        if (hero <= 0) return;
+        Hero_img.Sprite = HeroControlview.PictureOf(hero);
+        Hero_txt.Text = string.Format(tables.GetGlobalStringByID(GuestHasCome)!.desc, tables.GetHeroByID(hero)?.name);
+    }
+
+    public void SetBoozeView()
+    {
+        var seats = BoozeMgr.Instance;
+        if (seats.isDinner != 0) SoundMgr.Instance.PlaySound(seats.isDinner > 0 ? SeatedSound : RecalledSound);
+        seats.isDinner = 0;
+        foreach (var (i, widget) in controlviews.Index()) widget.SetShow(seats.GetBoozeData(i));
+    }
+}
+
+/// <summary>One table: closed, free, or with a hero and his time.</summary>
+public sealed class HeroControlview : HeroControlviewBase
+{
+    const int RecallQuestion = 40, FeastingPicture = 7;
+
+    public static Sprite? PictureOf(int hero) => ResourceMgr.Instance.LoadSprite(hero + FeastingPicture);
+
+    public void SetShow(BoozeDataMgr seat)
+    {
+        bool taken = seat.HeroId > 0;
+        (Object_obj.Active, Perform.Node.Active, closed_obj.Active) = (taken, !taken && seat.isOpen, !taken && !seat.isOpen);
+        opens_txt.Text = $"{seat.OpenLevel}級開席";
+        dot.Get<UINotifyView>()!.NotifyName = "RecruitList_Booze_" + Node.Name;
+        Perform.Clicked = () => Invite(seat);
+        if (!taken) return;
+        (Image_img.Sprite, Name_txt.Text) = (PictureOf(seat.HeroId), JsonMgr.GetSingleton().GetHeroByID(seat.HeroId)?.name ?? "");
+        Clickobj.Clicked = () => RecallOrCollect(seat);
+        (State.Node.Active, done_txt.Node.Active) = (!seat.isEnd, seat.isEnd);
+        done_txt.Text = Expand.AddColorLabel("酒足飯飽", seat.colour);
+        Countdown.Start(State, seat.StartTime, format: Expand.AddColorLabel("{0}", seat.colour));
+    }
+
+    static void Invite(BoozeDataMgr seat)
+    {
+        BoozeMgr.Instance.Order = seat.idx;
+        UIFace.GetSingleton().Open(UIID.Selecdeputy, true);
+    }
+
+    void RecallOrCollect(BoozeDataMgr seat)
+    {
+        if (seat.isEnd) BanquetModule.GetSiongleton().Collect(seat.idx);
+        else TipCtrl.Ask(RecallQuestion, () => BoozeMgr.Instance.Recall(seat), null, Name_txt.Text);
+    }
+}

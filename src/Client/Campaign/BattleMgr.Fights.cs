@@ -1,0 +1,101 @@
+using Qingshi.Battle;
+using Qingshi.Client.Battle;
+using Qingshi.Client.Heroes;
+using Qingshi.Client.Login;
+using Qingshi.Client.Players;
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Campaign;
+
+// The way into a stage: asked for, granted, held for its dialogue, entered. And sweeps.
+partial class BattleMgr
+{
+    const int OpensAtLevel = 2043, LevelTooLow = 2271;
+
+    sealed record Grant(Section Stage, long FightId, int Treasure);
+
+    /// <summary>The fight that begins when its dialogue has been read.</summary>
+    Grant? _held;
+
+    public void BeginCombat(int stage)
+    {
+        if (Role.Instance.GetStubData(StubType.PVE).Count == 0) CanvasView.Instance.AddNotice(ErrorConst.請先布置陣容);
+        else if (Role.Instance.Power < GetSection(stage)?.Row.power) CanvasView.Instance.AddNotice(ErrorConst.體力不足);
+        else StartFight(stage);
+    }
+
+    public static void StartFight(int stage) => Client.GetSiongleton().Send(MsgId.CCMD_BATTLE_BEGIN, stage, openWait: true);
+
+    public void OnStartFight(int stageId, long fightId, int treasure)
+    {
+        if (GetSection(stageId) is not { } stage) return;
+        var grant = new Grant(stage, fightId, treasure);
+        if (stage.Row.dialogue == 0 || stage.Completed)
+        {
+            Enter(grant);
+            return;
+        }
+        _held = grant;
+        ZEventSystem.Register(EventConst.CLOSEDIALOGUE, this, nameof(CloseDialogue));
+        UIFace.GetSingleton().Close(UIID.Customs);
+        UIFace.GetSingleton().Open(UIID.Dialog, stage.Row.dialogue);
+    }
+
+    public void CloseDialogue(int dialogue)
+    {
+        if (_held is not { } grant || grant.Stage.Row.dialogue != dialogue) return;
+        _held = null;
+        Enter(grant);
+    }
+
+    /// <summary>Shows a stage that the player has reached on its map, and its panel. Null for any other.</summary>
+    public IUICtrl? OpenLevel(int stage)
+    {
+        if (!IsReached(stage) || getTpe(stage) is not (ChapterType.Normal or ChapterType.Elite)) return null;
+        var map = UIFace.GetSingleton().Open(UIID.BattleNew, getChapter(stage));
+        if (map != null) OpenCustoms(stage);
+        return map;
+    }
+
+    /// <summary>Opens a stage's panel if the player's level allows it.</summary>
+    public void OpenCustoms(int stage)
+    {
+        if (GetSection(stage)?.Row is not { } row) return;
+        if (Role.Instance.Level < row.level) CanvasView.Instance.AddNotice(LevelTooLow, $"{row.level}");
+        else UIFace.GetSingleton().Open(UIID.Customs, stage);
+    }
+
+    /// <summary>With <see cref="SweepType.ForItem"/> the sweeps end once so many of the item have dropped.</summary>
+    public void OpenSweep(int stageId, SweepType type, int item = 0, int count = 1)
+    {
+        if (GetSection(stageId) is not { } stage) return;
+        var me = Role.Instance;
+        float manyFrom = Rows.Number(CampaignRules.ManySweepsLevel);
+        ErrorConst? hindrance =
+            !Trials.IsOpen(Trials.Sweeps) ? ErrorConst.掃蕩尚未開啟
+            : stage.Stars < CampaignRules.MostStars ? ErrorConst.三星才能掃蕩
+            : type == SweepType.Many && me.Vip < 1 ? ErrorConst.貴賓才能連續掃蕩
+            : me.Power < stage.Row.power ? ErrorConst.體力不足
+            : AttemptsLeft(stageId) < 1 ? ErrorConst.今日挑戰次數已用完
+            : null;
+        var wish = new sweepItem { Type = (uint)type, ItemId = (uint)item, Count = (uint)Math.Max(1, count) };
+        if (type == SweepType.Many && me.Level < manyFrom) CanvasView.Instance.AddNotice(OpensAtLevel, $"{manyFrom}", "連續掃蕩");
+        else if (hindrance is { } why) CanvasView.Instance.AddNotice(why);
+        else Client.GetSiongleton().Send(MsgId.CCMD_BATTLE_SWEEP, wish, stageId, openWait: true);
+    }
+
+    /// <summary>The story's beats are played until the stage was won once.</summary>
+    void Enter(Grant grant)
+    {
+        var row = grant.Stage.Row;
+        var type = getTpe(row.ID) == ChapterType.Weekday ? EFightType.Activity : EFightType.Pve;
+        var plan = new FightPlan(type, LineUps.Own(StubType.PVE), UnitStart.Waves(Rows, row.monster), new(row.scene, row.fog, row.sound))
+        {
+            StageId = row.ID, Ticket = grant.FightId, Title = row.name, Treasures = grant.Treasure,
+            Stories = grant.Stage.Completed ? [] : [.. row.monster.Select(wave => Rows.GetMonstersByID(wave)?.storyid ?? [])],
+        };
+        NowLevelID = row.ID;
+        if (Fights.Instance.Start(plan)) AnalyzeMgr.Instance.OnBattleStart($"{row.ID}");
+    }
+}

@@ -1,0 +1,64 @@
+using Qingshi.Client.Battle;
+using Qingshi.Client.Players;
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Campaign;
+
+/// <summary>A stage before it is fought: enemies, spoils and price. Open it with the stage's id.</summary>
+[Screen(UIID.Customs)]
+public sealed class CustomsPassCtrl : UICtrlBase<CustomsPassView>
+{
+    int customsID;
+
+    static BattleMgr Campaign => BattleMgr.GetBattle();
+
+    public override void SetParameters(object?[] args) =>
+        Campaign.NowLevelID = customsID = args is [int stage, ..] ? stage : Campaign.NowLevelID;
+
+    public override void OnInit()
+    {
+        mView.close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.Customs);
+        mView.embattle_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.Stub, 0);
+        mView.begin_btn.Clicked = OpenCombat;
+        mView.operation_btn.Clicked = () => Campaign.OpenSweep(customsID, SweepType.Once);
+        mView.operation_10_btn.Clicked = () => Campaign.OpenSweep(customsID, SweepType.Many);
+        mView.buy_btn.Clicked = OfferAttempt;
+        mView.confirm_btn.Clicked = BuyAttempt;
+        mView.cancel_btn.Clicked = mView.Shut_btn.Clicked = () => mView.Hint_obj.Active = false;
+    }
+
+    public override void OnOpen()
+    {
+        foreach (string change in (ReadOnlySpan<string>)[EventConst.ONTIME, EventConst.ONSTUBCHANGE, EventConst.CUSTOMSPOWER])
+            Listen(change, mView, nameof(mView.Time));
+        OnRepeat();
+    }
+
+    public override void OnRepeat()
+    {
+        var stage = Campaign.GetSection(customsID) ?? throw new InvalidOperationException($"There is no stage {customsID}.");
+        mView.Init(stage);
+        new Battlefield(stage.Row.scene, stage.Row.fog).Prepare();
+    }
+
+    /// <summary>The formation screen had the bar show its own counters, without the stamina.</summary>
+    public override void UpdateNavigation() => ZEventSystem.Dispatch(EventConst.UPDATENAVIGATIONITEM, (int)UIID.Battle);
+
+    void OpenCombat() => Campaign.BeginCombat(customsID);
+
+    void OfferAttempt()
+    {
+        int bought = Campaign.GetSection(customsID)!.BuyNum;
+        var vip = JsonMgr.GetSingleton().GetVipById(Role.Instance.Vip);
+        if (Role.Instance.Vip < 1) CanvasView.Instance.AddNotice(ErrorConst.貴賓才能購買次數);
+        else if (vip?.AttemptPrice(bought) is { } price) mView.ShowOffer(price, vip.battlecount, vip.battlecount - bought);
+        else CanvasView.Instance.AddNotice(ErrorConst.購買次數已用完);
+    }
+
+    void BuyAttempt()
+    {
+        mView.Hint_obj.Active = false;
+        Client.GetSiongleton().Send(MsgId.CCMD_BUY_BATTLETIME, customsID, openWait: true);
+    }
+}

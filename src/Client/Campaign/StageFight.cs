@@ -1,0 +1,31 @@
+using Qingshi.Battle;
+using Qingshi.Client.Battle;
+using Qingshi.Protocol;
+
+namespace Qingshi.Client.Campaign;
+
+abstract class StageFight(EFightType type) : FightKind(type)
+{
+    public override void Report(FightOutcome outcome) => Client.GetSiongleton().Send(
+        MsgId.CCMD_BATTLE_END, new Msg.PVEFightId { Id = Plan.Ticket }, Plan.StageId, param2: outcome.Stars, openWait: true);
+
+    public override void Retry() => BattleMgr.GetBattle().BeginCombat(Plan.StageId);
+}
+
+sealed class CampaignFight() : StageFight(EFightType.Pve)
+{
+    /// <summary>To the map, and after a chapter's finale to that of the next one.</summary>
+    public override void Next()
+    {
+        var campaign = BattleMgr.GetBattle();
+        int chapter = BattleMgr.getChapter(Plan.StageId);
+        if (campaign.isFinally(Plan.StageId) && campaign.GetCopyData(chapter + 1) != null) chapter++;
+        campaign.isNext = true;
+        UIFace.GetSingleton().Open(UIID.Battle, chapter);
+    }
+}
+
+sealed class WeekdayFight() : StageFight(EFightType.Activity)
+{
+    public override void Next() => ToCity(UIID.ActivityBattle, UIID.AelecttheDifficulty, secondArg: BattleMgr.getChapter(Plan.StageId));
+}

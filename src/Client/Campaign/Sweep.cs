@@ -1,0 +1,162 @@
+using System.Collections;
+using Qingshi.Client.Items;
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Campaign;
+
+/// <summary>What was swept. It decides what an entry's figures mean.</summary>
+public enum SweepKind { Stage, Tower, Raid }
+
+/// <summary>The results of sweeps. Open it with the server's list and, unless they are a stage's, their <see cref="SweepKind"/>.</summary>
+[Screen(UIID.Sweep)]
+public sealed class SweepCtrl : UICtrlBase<SweepView>
+{
+    Msg.sweep_list sweep = new();
+    SweepKind _kind;
+
+    public override void SetParameters(object?[] args)
+    {
+        if (args is [Msg.sweep_list list, ..]) sweep = list;
+        _kind = args is [_, SweepKind kind] ? kind : SweepKind.Stage;
+    }
+
+    public override void OnInit() => mView.Quit_btn.Clicked = CloseSweep;
+
+    public override void OnOpen() => OnRepeat();
+
+    public override void OnRepeat() => mView.Init(sweep, _kind);
+
+    public override void OnClose()
+    {
+        mView.Clont();
+        if (_kind == SweepKind.Tower && !SceneMgr.Instance.IsLoadingScene) SetEcperience();
+    }
+
+    static void CloseSweep() => UIFace.GetSingleton().Close(UIID.Sweep);
+
+    /// <summary>All that the tower gave, once more in a sum.</summary>
+    void SetEcperience() => ItemMgr.Instance.OpenAcquisition(Util.ArrangeItems(sweep.Objs.SelectMany(SweepPrefabView.TierGains)));
+}
+
+public sealed class SweepView : SweepViewBase
+{
+    const float Step = .6f, BannerDelay = .1f, BannerTime = 1;
+
+    /// <summary>The window is as high as its entries, up to a few.</summary>
+    const float FrameHeight = 244, EntryHeight = 168, MostShown = 3.4f;
+    const int FinishSound = 100616, FinishEffect = 10519;
+    const float EffectFar = 10;
+
+    RowPool<SweepPrefabView> SwrrpDrop = null!;
+    Routine? _reveal;
+    Node? effect;
+    string _deed = "", _unit = "";
+
+    /// <summary>Seconds from one entry to the next; 0 once the player skips.</summary>
+    float time;
+
+    public IEnumerable<SweepPrefabView> Entries => SwrrpDrop.Rows;
+
+    public override void OnCreate()
+    {
+        SwrrpDrop = new(Sweep);
+        Rapid_btn.Clicked = () => (time, Rapid_btn.Node.Active) = (0, false);
+    }
+
+    public void Init(Msg.sweep_list sweeps, SweepKind kind)
+    {
+        Clont();
+        (_deed, _unit) = (kind == SweepKind.Raid ? "奪取" : "掃蕩", kind == SweepKind.Tower ? "層" : "次");
+        (title_txt.Text, done_txt.Text) = ($"{_deed}戰報", $"{_deed}完成");
+        Node.Box.Height = FrameHeight + EntryHeight * Math.Clamp(sweeps.Objs.Count, 1, MostShown);
+        (time, Rapid_btn.Node.Active, sum_txt.Text) = (Step, sweeps.Objs.Count > 1, "");
+        SwrrpDrop.Show(sweeps.Objs.Index(), (row, entry) =>
+        {
+            row.Endow(entry.Index, entry.Item, kind);
+            row.Node.Active = false;
+        });
+        _reveal = Run(Gradation(sweeps));
+    }
+
+    public void Clont()
+    {
+        _reveal?.Stop();
+        OnAccomplish();
+    }
+
+    IEnumerator Gradation(Msg.sweep_list sweeps)
+    {
+        foreach (var (i, row) in Entries.Index().ToArray())
+        {
+            row.Node.Active = true;
+            long copper = sweeps.Objs.Take(i + 1).Sum(entry => (long)entry.Cash);
+            sum_txt.Text = $"{_deed} {i + 1} / {sweeps.Objs.Count} {_unit}，共得銅錢 {copper:N0}";
+            yield return null;
+            Award_sr.Show(row.Node);
+            foreach (var icon in row.Icons)
+            {
+                yield return new Wait(time / 2);
+                row.Reveal(icon);
+            }
+            yield return new Wait(time);
+        }
+        Rapid_btn.Node.Active = false;
+        yield return new Wait(BannerDelay);
+        OFFAccomplish();
+        yield return new Wait(BannerTime);
+        OnAccomplish();
+    }
+
+    /// <summary>The banner comes, with its burst of light.</summary>
+    void OFFAccomplish()
+    {
+        SoundMgr.Instance.PlaySound(FinishSound);
+        Accomplish_obj.Active = true;
+        effect = (ResourceMgr.Instance.LoadResource(FinishEffect) as Node)?.Clone(NodeTree.Scene);
+        if (effect != null) RawImage_bb.Stand(effect, new(0, 0, EffectFar), "UI");
+    }
+
+    void OnAccomplish()
+    {
+        if (effect.Exists()) effect.DestroyNow();
+        Accomplish_obj.Active = false;
+    }
+}
+
+/// <summary>What one sweep gave.</summary>
+public sealed class SweepPrefabView : SweepPrefabViewBase
+{
+    RowPool<ItemUIView>? ItemList;
+
+    public IEnumerable<ItemUIView> Icons => ItemList?.Rows ?? [];
+
+    /// <summary>A tier of the tower pays mostly in copper and experience, so they count among its things.</summary>
+    public static IEnumerable<Item> TierGains(Msg.PVEFightResponse entry) =>
+    [
+        new() { ItemID = (int)ItemID.Cash, ItemNum = entry.Cash }, new() { ItemID = (int)ItemID.ExpPool, ItemNum = entry.HeroExp },
+        .. entry.Items,
+    ];
+
+    /// <summary>The icons stay hidden until each is revealed.</summary>
+    public void Endow(int index, Msg.PVEFightResponse entry, SweepKind kind)
+    {
+        bool isExperience = kind == SweepKind.Tower;
+        Num_txt.Text = $"第 {index + 1} {(isExperience ? "層" : "次")}";
+        Type.Text = entry.Type == CampaignRules.RaidEntry ? "榮譽：" : isExperience ? "經驗池：" : "經驗：";
+        (expCount_txt.Text, goldCout_txt.Text) = (Util.Amount(isExperience ? entry.HeroExp : entry.Exp), $"{entry.Cash:N0}");
+        var things = Util.ArrangeItems(isExperience ? TierGains(entry) : entry.Items);
+        None_obj.Active = things.Count == 0;
+        (ItemList ??= new(ItemUi)).Show(things, (icon, item) =>
+        {
+            icon.SetInfo(item.ItemID, item.ItemNum, effectScale: 0);
+            (icon.isShow, icon.ShowsName, icon.Node.Active) = (true, true, false);
+        });
+    }
+
+    public void Reveal(ItemUIView icon)
+    {
+        icon.Node.Active = true;
+        this.Tweened(.22, share => icon.Node.Scale = new(.6f + .4f * share));
+    }
+}

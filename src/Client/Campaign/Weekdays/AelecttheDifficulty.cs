@@ -1,0 +1,65 @@
+using Qingshi.Client.Items;
+using Qingshi.Client.Players;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Campaign;
+
+/// <summary>The difficulties of a weekday chapter. Open it with the chapter's id, or that of one of its stages.</summary>
+[Screen(UIID.AelecttheDifficulty)]
+public sealed class AelecttheDifficultyCtrl : UICtrlBase<AelecttheDifficultyView>
+{
+    const int LastChapterId = 999;
+
+    int id = ChapterType.Weekday * 100 + 1;
+
+    public override void SetParameters(object?[] args)
+    {
+        if (args is [int given, ..]) id = given > LastChapterId ? BattleMgr.getChapter(given) : given;
+    }
+
+    public override void OnInit() => mView.close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.AelecttheDifficulty);
+
+    public override void OnOpen()
+    {
+        Listen(EventConst.SHARETIME, nameof(OnRepeat));
+        OnRepeat();
+    }
+
+    public override void OnRepeat() =>
+        mView.Init(BattleMgr.GetBattle().GetCopyData(id) ?? throw new InvalidOperationException($"There is no chapter {id}."));
+}
+
+public sealed class AelecttheDifficultyView : AelecttheDifficultyViewBase
+{
+    RowPool<DifficultyView> DifficultyList = null!;
+
+    public IEnumerable<DifficultyView> Difficulties => DifficultyList.Rows;
+
+    public override void OnCreate() => DifficultyList = new(Difficulty);
+
+    public void Init(CopyData chapter)
+    {
+        (title_txt.Text, Time_txt.Text, Num_txt.Text) = (chapter.JsonData.title, $"{chapter.ShareTime}", $"/{chapter.JsonData.times}");
+        DifficultyList.Show(chapter.SectionList, (cell, stage) => cell.Init(stage));
+    }
+}
+
+public sealed class DifficultyView : DifficultyViewBase
+{
+    const int WonPicture = 0, FreshPicture = 1, NameText = 2;
+
+    public void Init(Section stage)
+    {
+        var row = stage.Row;
+        bool isOpen = Role.Instance.Level >= row.level;
+        Node.Name = $"{stage.Id}";
+        (Icon.Sprite, Icon.Grey) = (ResourceMgr.Instance.LoadSprite(row.pass[stage.Completed ? WonPicture : FreshPicture]), !isOpen);
+        Difficulty.Text = JsonMgr.GetSingleton().Text(row.pass[NameText]);
+        level_txt.Text = isOpen ? $"推薦戰力 {Util.Amount(row.combat)}" : $"主公 {row.level} 級開啟";
+        level_txt.Style = Styles.Text(isOpen ? "label" : "label unaffordable");
+        pentagon.Get<StarView>()!.SetStar(stage.Stars);
+        var drops = JsonMgr.GetSingleton().GetStageLoot(row.ID)?.drops ?? [];
+        spoils.Show(drops.Take(1).Select(drop => new ItemData(drop.item, drop.num)));
+        Node.Get<Button>()!.Clicked = () => BattleMgr.GetBattle().OpenCustoms(stage.Id);
+    }
+}

@@ -1,0 +1,39 @@
+using Qingshi.Protocol;
+
+namespace Qingshi.Client.Items;
+
+/// <summary>A price with the picture of what it is paid in, red as long as the player has less.</summary>
+public sealed class PriceLine : PriceLineBase
+{
+    int _item;
+    long _cost;
+    Lookout _lookout = new();
+
+    /// <param name="item">What is paid: a currency or goods.</param>
+    /// <param name="cost">Nothing shows "免費".</param>
+    public void Show(int item, long cost)
+    {
+        (_item, _cost) = (item, cost);
+        price_img.Sprite = ResourceMgr.Instance.LoadSprite(ItemData.ConfigOf(item).icon);
+        price_img.Node.Active = cost > 0;
+        price_txt.Text = cost > 0 ? Util.Amount(cost) : "免費";
+        ShowColour();
+    }
+
+    public void Show(ItemID currency, long cost) => Show((int)currency, cost);
+
+    /// <summary>What the player would get, or a price that isn't asked for yet: never red.</summary>
+    public void ShowGain(ItemID currency, long amount)
+    {
+        Show(currency, amount);
+        _item = 0;
+        ShowColour();
+    }
+
+    protected override void Frame()
+    {
+        if (_item != 0 && _lookout.IsTime()) ShowColour();
+    }
+
+    void ShowColour() => price_txt.Style = Styles.Text(_item != 0 && Holdings.ToPay(_item) < _cost ? "name unaffordable" : "name");
+}

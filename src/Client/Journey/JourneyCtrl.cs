@@ -1,0 +1,42 @@
+using Qingshi.Client.Players;
+using Qingshi.Client.Shops;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Journey;
+
+/// <summary>The road west, with the opponent who bars it or the chest that he left.</summary>
+[Screen(UIID.Journey)]
+public sealed class JourneyCtrl : UICtrlBase<JourneyView>
+{
+    const int Rules = 1002;
+
+    public override void OnInit()
+    {
+        var face = UIFace.GetSingleton();
+        mView.tell_btn.Clicked = () => face.Open(UIID.ArenaRule, Rules);
+        mView.redeem_btn.Clicked = () => ShopMgr.Instance.OpenUnitShop((int)ShopType.passbarriershop);
+        mView.encourage_btn.Clicked = () => face.Open(UIID.JourneyEncourage);
+        mView.replace_btn.Clicked = () => face.Open(UIID.JourneyReplace);
+        mView.begin_btn.Clicked = mView.posmain_trf.Get<Button>()!.Clicked = Preview;
+        mView.get_btn.Clicked = mView.box_obj.Get<Button>()!.Clicked = OpenChest;
+    }
+
+    public override void OnOpen()
+    {
+        Listen(EventConst.JOURNEYREPLACE, mView, nameof(mView.ShowView));
+        Listen(EventConst.JOURNEYENCOURAGE, mView, nameof(mView.SetEncourageIcon));
+        Listen(EventConst.ONSTUBCHANGE, mView, nameof(mView.ShowParty));
+        Listen(EventConst.ONUPDATESTUB, mView, nameof(mView.ShowParty));
+        mView.ShowView();
+    }
+
+    public override void OnClose() => mView.DestroyView();
+
+    static void Preview()
+    {
+        if (Role.Instance.Journey?.Opponent is { } guard) UIFace.GetSingleton().Open(UIID.JourneyMonsterStub, guard.Matchup);
+    }
+
+    /// <summary>Its content is asked for once it stands open.</summary>
+    void OpenChest() => mView.boxGo?.Open(() => BattleModule.GetSiongleton().OnJourneyRequest(JourneyStep.Chest));
+}

@@ -1,0 +1,204 @@
+using Qingshi.Client.Heroes;
+using Qingshi.Client.Players;
+using Qingshi.Client.Social;
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Legions;
+
+/// <summary>The legion's messages. Here: who is in it, and what they write and give.</summary>
+public sealed partial class CorpsModule : ModuleBase<CorpsModule>
+{
+    public const string ApplicationsChanged = "CORPSAPPLICATIONS";
+
+    /// <summary>What a player who is out of his legion must not go on seeing, the topmost first.</summary>
+    static readonly UIID[] s_screens =
+    [
+        UIID.CorpsNotice, UIID.CorpsDeclaration, UIID.CorpsMail, UIID.GetWorship, UIID.Worship, UIID.CoprsDonateType, UIID.CorpsDonate,
+        UIID.GroupCustoms, UIID.GroupBattle, UIID.CorpsRobDetail, UIID.CoprsRobRecord, UIID.CorpsRob, UIID.CorpsBattleState,
+        UIID.CorpsBattleInfo, UIID.CorpsBattleLineInfo, UIID.CorpsBattleMain, UIID.CorpsMain,
+    ];
+
+    static CorpsMgr Corps => CorpsMgr.Instance;
+    static UIFace Screens => UIFace.GetSingleton();
+
+    protected override void Register()
+    {
+        OnEvenEmpty<Msg.CorpsList>(MsgId.SCMD_CORPS_LIST, GetCorpsList);
+        On<Msg.MineCorps>(MsgId.SCMD_CORPS_INFO, OnCorpsInfo);
+        On<Msg.RequestJoin>(MsgId.SCMD_REQUESTJOIN, RuqestJoinList);
+        On<Msg.MineJoinList>(MsgId.SCMD_MINEJOIN, MineRequestList);
+        RegistEvent(MsgId.SCMD_CORPS_EXIT, (OnMsgDelegate)OnCorpsExit);
+        RegistEvent(MsgId.SCMD_CORPS_DEL, OnCorpsGoOut);
+        On<Msg.CorpsMember>(MsgId.SCMD_CORPS_JOINMEBER, OnCorpsJoinMeber);
+        On<Msg.CorpsMember>(MsgId.SCMD_CORPS_MEMBER_INFO, OnCorpsMember);
+        On<Msg.WorshipState>(MsgId.SCMD_CORPS_WORSHIPSTATE, CorpsWorshipState);
+        On<Msg.CorpsNode>(MsgId.SCMD_CORPS_BASEINFO, OnCorpsBaseInfo);
+        On<Msg.PropertyList>(MsgId.SCMD_CORPS_DONATE, OnDonate);
+        On<Msg.CorpsLog>(MsgId.SCMD_CORPS_LOG, OnCorpsLog);
+        RegisterContests();
+    }
+
+    protected override void Connect()
+    {
+        HeroMgr.Instance.CorpsBonus = () => Corps.plusAttr;
+        Screens.OnTop += CorpsClickCtrl.LeadOn;
+        Dot(NotifyCheckType.CorpsRobSignup, IsCalledUp);
+
+        var link = LegionLink.Instance;
+        (link.Members, link.Capacity, link.IsLeader) = (Fellows, () => Corps.MaxMember, () => Corps.IsLeader);
+        (link.Promote, link.Demote) = (OnCorpsOfficerUp, OnCorpsOfficerDown);
+        (link.HandOver, link.Expel) = (OnCorpsLeaderTransfer, OnCorpsGoOut);
+    }
+
+    /// <summary>Who was put out while his line was down learns it from his record alone.</summary>
+    protected override void RecordSet(bool init)
+    {
+        if (Role.Instance.Corps == 0) LeaveLegion();
+    }
+
+    protected override void SignedOut() => Corps.Clear(isOut: true);
+
+    public void CorpsCreate(string name, int flag, int join, bool auto) =>
+        Send(MsgId.CCMD_CORPS_CREATE, new Msg.CorpsCreate { Name = name, Flag = flag, JoinLv = join, IsAuto = auto }, openWait: true);
+
+    public void RefreshCorpsList() => Send(MsgId.CCMD_CORPS_LIST, openWait: true);
+
+    public void CorpsJoin(long id) => Send(MsgId.CCMD_CORPS_JOIN, new Msg.EquipCommon { Ul = id });
+
+    public void OnHandleRequest(uint roleId, int agree)
+    {
+        Corps.RemoveRequest(roleId);
+        Tell(EventConst.ONGETCORPSINFO);
+        Send(MsgId.CCMD_HANDLER_EQUEST, agree, roleId);
+    }
+
+    public void OnCorpsExit() => Send(MsgId.CCMD_CORPS_EXIT, openWait: true);
+
+    public void OnCorpsOfficerUp(uint roleId) => Send(MsgId.CCMD_CORPS_UP_OFFICER, (int)roleId);
+
+    public void OnCorpsOfficerDown(uint roleId) => Send(MsgId.CCMD_CORPS_DOWN_OFFICER, (int)roleId);
+
+    public void OnCorpsLeaderTransfer(uint roleId) => Send(MsgId.CCMD_CORPS_LEADER_TRANSFER, (int)roleId);
+
+    public void OnCorpsGoOut(uint roleId) => Send(MsgId.CCMD_CORPS_DEL, (int)roleId);
+
+    public void CorpsWorshipState() => Send(MsgId.CCMD_CORPS_WORSHIPSTATE, openWait: true);
+
+    public void CorpsWorship(WorshipKind kind)
+    {
+        Send(MsgId.CCMD_CORPS_WORSHIP, (int)kind);
+        Screens.Close(UIID.Worship);
+    }
+
+    public void CorpsNotice(string content) => Write(MsgId.CCMD_CORPS_NOTICE, content);
+
+    public void CorpsDeclaration(string content) => Write(MsgId.CCMD_CORPS_DECLARATION, content);
+
+    public void OnCorpsMail(string tittle, string content) => Write(MsgId.CCMD_CORPS_MAIL, tittle, content);
+
+    public void OnDonate(int attr, Means pay, int num) => Send(MsgId.CCMD_CORPS_DONATE, attr, (uint)pay, num);
+
+    static IEnumerable<LegionMember> Fellows() => Corps.CorpsMembers.Values.Select(member => new LegionMember(new()
+    {
+        UserId = member.ID, Nickname = member.PlayerName, Level = member.PlayerLv, FaceId = member.HeadID, FrameId = member.BorderID,
+        Camp = Role.Instance.Camp, Corpname = Corps.BaseData?.CorpsName ?? "", isOnLine = member.OutLine == 0,
+    }, member.OutLine, member.Job));
+
+    static void Write(MsgId id, string first, string second = "") =>
+        Send(id, new Msg.CorpsNotice { Tittle = Util.EncodeBase64("utf-8", first), Content = Util.EncodeBase64("utf-8", second) });
+
+    static void GetCorpsList(ServerMsgObj msg, Msg.CorpsList list) =>
+        Tell(EventConst.REFRESHCORPSLIST, list.Cn.Select(node => new CorpsData(node)).ToList());
+
+    internal static void OnCorpsInfo(Msg.MineCorps all)
+    {
+        Corps.Clear(isOut: false);
+        if (all.Info is [var own, ..]) Corps.BaseData = new(own);
+        foreach (var member in all.Member) Corps.AddMember(new(member));
+        foreach (var applicant in all.RequestMember) Corps.OnRequest(new(applicant), add: true);
+        foreach (var line in all.CorpsLog) Corps.AddLog(new(line));
+        Tell(EventConst.ONGETCORPSINFO);
+    }
+
+    static void RuqestJoinList(ServerMsgObj msg, Msg.RequestJoin requests)
+    {
+        foreach (var applicant in requests.JoinList) Corps.OnRequest(new(applicant), add: msg.param1 == 0);
+        Tell(EventConst.ONGETCORPSINFO);
+    }
+
+    /// <summary>With a parameter, these applications are answered or void.</summary>
+    static void MineRequestList(ServerMsgObj msg, Msg.MineJoinList asked)
+    {
+        Corps.RequestList.RemoveAll(asked.JoinList.Contains);
+        if (msg.param1 == 0) Corps.RequestList.AddRange(asked.JoinList);
+        Tell(ApplicationsChanged);
+    }
+
+    static void OnCorpsExit(ServerMsgObj msg) => Depart(msg.param1);
+
+    static void OnCorpsGoOut(ServerMsgObj msg) => Depart(msg.SubId);
+
+    static void Depart(uint roleId)
+    {
+        if (roleId == Role.Instance.RoleId)
+        {
+            LeaveLegion();
+            return;
+        }
+        Corps.RemoveMember(roleId);
+        Tell(EventConst.ONGETCORPSINFO);
+    }
+
+    /// <summary>The player may be anywhere when it happens: only from the legion's screens is he led to the list.</summary>
+    static void LeaveLegion()
+    {
+        if (Corps.BaseData == null) return;
+        bool wasThere = Screens.BackList is [.., var top] && s_screens.Contains(top);
+        foreach (var screen in s_screens) Screens.Close(screen);
+        Corps.Clear(isOut: true);
+        Recheck(NotifyCheckType.CorpsRobSignup);
+        ChatSystemMgr.ChatSystem.SetArmyChatSystemDic();
+        CanvasView.Instance.AddNotice("你已不在軍團之中。", 0);
+        if (wasThere) Screens.Open(UIID.CorpsJoin);
+    }
+
+    static void OnCorpsJoinMeber(Msg.CorpsMember member)
+    {
+        Corps.AddMember(new(member));
+        Tell(EventConst.ONGETCORPSINFO);
+    }
+
+    /// <summary>The sub id names the player's own request that this record confirms.</summary>
+    static void OnCorpsMember(ServerMsgObj msg, Msg.CorpsMember member)
+    {
+        OnCorpsJoinMeber(member);
+        if (msg.SubId == (int)MsgId.CCMD_CORPS_WORSHIP) CanvasView.Instance.AddNotice("膜拜成功", 0);
+        if (msg.SubId == (int)MsgId.CCMD_CORPS_DONATE) CanvasView.Instance.AddNotice($"捐獻成功，貢獻 +{msg.param2}", 0);
+    }
+
+    static void CorpsWorshipState(Msg.WorshipState state)
+    {
+        Tell(EventConst.ONWORSHIPSTATE, (int)state.Worship);
+        if (Corps.IsLeader) Screens.Open(UIID.GetWorship, (int)state.Worship, state.Amount);
+        else if (Corps.Me != null) Screens.Open(UIID.Worship, (int)state.Worship, Corps.leaderID);
+    }
+
+    static void OnCorpsBaseInfo(Msg.CorpsNode node)
+    {
+        Corps.BaseData = new(node);
+        Tell(EventConst.ONGETCORPSINFO);
+    }
+
+    static void OnDonate(Msg.PropertyList bonuses)
+    {
+        foreach (var bonus in bonuses.List) Corps.SetAttr((int)bonus.Attr, bonus.Num);
+        Tell(EventConst.ONDATEPROPERTY);
+    }
+
+    static void OnCorpsLog(Msg.CorpsLog line)
+    {
+        Corps.AddLog(new(line));
+        Tell(EventConst.ONGETCORPSINFO);
+    }
+}

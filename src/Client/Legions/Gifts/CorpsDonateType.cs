@@ -1,0 +1,89 @@
+using Qingshi.Client.Items;
+using Qingshi.Tables;
+using static Qingshi.Client.Legions.Tent;
+
+namespace Qingshi.Client.Legions;
+
+/// <summary>How many points to give to one hall, and in what. It is opened with the id of the kind of donation.</summary>
+[Screen(UIID.CoprsDonateType)]
+public sealed class CorpsDonateTypeCtrl : UICtrlBase<CorpsDonateTypeView>
+{
+    int jsonId = 1;
+
+    public override void SetParameters(object?[] args) => jsonId = args is [int id, ..] ? id : jsonId;
+
+    public override void OnOpen()
+    {
+        Listen(EventConst.ONDATEPROPERTY, mView, nameof(mView.OnMsg));
+        mView.Open(Rules.GetDonateByID(jsonId)!);
+    }
+}
+
+public sealed class CorpsDonateTypeView : CorpsDonateTypeViewBase
+{
+    Means pay = Means.Copper;
+    JsonData.Donate _kind = new();
+
+    /// <summary>The points that the legion has reached.</summary>
+    int current;
+
+    int Left => LegionRules.FullDonation - current;
+
+    public override void OnCreate()
+    {
+        close_btn.Closes(UIID.CoprsDonateType);
+        foreach (var (button, money) in new[] { (copper_btn, Means.Copper), (coin_btn, Means.Contribution), (gold_btn, Means.Gold) })
+            button.Clicked = () => PayWith(money, button);
+        (count.Changed, most_btn.Clicked) = (_ => SetPayView(), OnAuto);
+        sure_btn.Clicked = () => Module.OnDonate(_kind.attribute, pay, count.Value);
+    }
+
+    public void Open(JsonData.Donate kind)
+    {
+        (_kind, title_txt.Text) = (kind, $"捐建{kind.name}");
+        hall_img.Show(kind.icon);
+        Begin();
+    }
+
+    /// <summary>What others give to other halls leaves the choice alone.</summary>
+    public void OnMsg()
+    {
+        if (Corps.PointsOf(_kind) >= LegionRules.FullDonation) Screens.Close(UIID.CoprsDonateType);
+        else if (Corps.PointsOf(_kind) != current) Begin();
+    }
+
+    void Begin()
+    {
+        current = Math.Min(Corps.PointsOf(_kind), LegionRules.FullDonation - 1);
+        count.Show(1, Left);
+        count.select_input.Ended = OnSubmit;
+    }
+
+    void PayWith(Means money, Button chosen)
+    {
+        (pay, selecet_trf.Box.Position) = (money, chosen.Node.Box.Position);
+        SetPayView();
+    }
+
+    void OnSubmit(string text)
+    {
+        count.Show(count.Value, Left);
+        if (!IsAffordable(count.Value)) OnAuto();
+    }
+
+    void OnAuto()
+    {
+        if (Enumerable.Range(1, Left).TakeWhile(IsAffordable).Count() is > 0 and var most) count.Show(most, Left);
+    }
+
+    bool IsAffordable(int points) => Rules.DonationPrice(pay, current, points) <= Holdings.ToPay((int)pay);
+
+    void SetPayView()
+    {
+        price.Show((int)pay, Rules.DonationPrice(pay, current, count.Value));
+        donate_txt.Text = $"+{Util.Amount(Rules.DonationMerit(current, count.Value))}";
+        rise_txt.Text = $"{AttrUtil.GetAttribute((Attr)_kind.attribute)} {Bonus(current)} → {Bonus(current + count.Value)}";
+
+        string Bonus(int points) => $"+{_kind.max * points:0.##}%";
+    }
+}

@@ -1,0 +1,158 @@
+using System.Collections;
+using Qingshi.Client.Players;
+using Qingshi.Protocol;
+using Qingshi.Tables;
+using static Qingshi.Client.Legions.Tent;
+
+namespace Qingshi.Client.Legions;
+
+/// <summary>The legion's door in the city. It shows nothing, and leads to the tent or to the list of legions.</summary>
+[Screen(UIID.Corps)]
+public sealed class CorpsClickCtrl : UICtrlBase<CorpsClickView>
+{
+    /// <summary>Only once it stands on the stack, so that what it opens stands above it.</summary>
+    public static void LeadOn(IUICtrl top)
+    {
+        if (top is CorpsClickCtrl) Screens.Open(Role.Instance.Corps != 0 ? UIID.CorpsMain : UIID.CorpsJoin);
+    }
+}
+
+public sealed class CorpsClickView : CorpsClickViewBase;
+
+/// <summary>The legions that may be joined, and the form to found one.</summary>
+[Screen(UIID.CorpsJoin)]
+public sealed class CorpsCtrl : UICtrlBase<CorpsView>
+{
+    public override void OnOpen()
+    {
+        Listen(EventConst.ONGETCORPSINFO, nameof(OnGetCorpsInfo));
+        Listen(CorpsModule.ApplicationsChanged, mView, nameof(mView.Redraw));
+        Module.RefreshCorpsList();
+        mView.Open();
+    }
+
+    public override void OnClose()
+    {
+        ProcessCtrl.Instance.KillCoroutine(CorpsView.RefreshRoutine);
+        Screens.Close(UIID.Corps);
+    }
+
+    public void OnGetCorpsInfo()
+    {
+        Screens.Close(UIID.FlagSelect);
+        Screens.Close(UIID.CorpsJoin);
+        Screens.Open(UIID.CorpsMain);
+    }
+}
+
+public sealed class CorpsView : UICorpsViewBase
+{
+    public const string RefreshRoutine = "RefreshBotton";
+    const string HidesFull = "ShowFull";
+    const int RefreshPause = 3;
+
+    int flag = LegionRules.FlagStartId;
+    RowPool<CorpsNodeView> _joinNodeBuffer = null!;
+    List<CorpsData> _listed = [];
+
+    int LeastLevel => int.TryParse(levellimit_input.Text, out int level) ? Math.Clamp(level, 0, LegionRules.HighestLevelLimit) : 0;
+
+    public override void OnCreate()
+    {
+        _joinNodeBuffer = new(JoinNode);
+        (createcorps_btn.Clicked, refresh_btn.Clicked, search_btn.Clicked) = (Create, Refresh, Search);
+        search_input.Submitted = _ => Search();
+        levellimit_input.Ended = OnSubmit;
+        modifyflag_btn.Opens(UIID.FlagSelect);
+        hidefull_tog.SetSilently(Preferences.GetInt(HidesFull) == 1);
+        hidefull_tog.Changed = HideFull;
+        Listen(EventConst.ONSELECTFLAG, nameof(ChangeFlag));
+        Listen(EventConst.REFRESHCORPSLIST, nameof(RefreshList));
+    }
+
+    public void Open()
+    {
+        ChangeFlag(flag);
+        refresh_btn.Usable = true;
+        SetCost(Rules.FoundingPrice());
+    }
+
+    public void ChangeFlag(int flagid) => flag_img.Show(flag = flagid);
+
+    public void RefreshList(List<CorpsData> legions)
+    {
+        _listed = legions;
+        Redraw();
+    }
+
+    public override void Redraw()
+    {
+        _joinNodeBuffer.Show(_listed.Where(legion => !hidefull_tog.On || !legion.isFull), (row, legion) => row.SetInfo(legion));
+        none_txt.Node.Active = !_joinNodeBuffer.Rows.Any();
+    }
+
+    void SetCost(int gold) => cost.Show((int)ItemID.Gold, gold);
+
+    void HideFull(bool hides)
+    {
+        Preferences.Set(HidesFull, hides ? 1 : 0);
+        Redraw();
+    }
+
+    void OnSubmit(string text) => levellimit_input.SetSilently(text == "" ? "" : $"{LeastLevel}");
+
+    void Search()
+    {
+        var found = _listed.FindAll(legion => legion.CorpsName.Contains(search_input.Text, StringComparison.Ordinal));
+        if (search_input.Text == "" || found.Count == 0) CanvasView.Instance.AddNotice(ErrorConst.沒有找到對應的軍團);
+        else RefreshList(found);
+    }
+
+    void Refresh()
+    {
+        ProcessCtrl.Instance.GoCoroutine(RefreshRoutine, RefreshBotton());
+        Module.RefreshCorpsList();
+    }
+
+    IEnumerator RefreshBotton()
+    {
+        refresh_btn.Usable = false;
+        yield return new Wait(RefreshPause);
+        refresh_btn.Usable = true;
+    }
+
+    void Create()
+    {
+        string name = corpsname_input.Text;
+        if (Role.Instance.Corps != 0) return;
+        if (name == "") CanvasView.Instance.AddNotice(ErrorConst.請輸入軍團名字);
+        else if (!Rules.ExamineShieldWord(name)) CanvasView.Instance.AddNotice(ErrorConst.包含遮罩字元);
+        else Module.CorpsCreate(name, flag, LeastLevel, allallow_tog.On);
+    }
+}
+
+public sealed class CorpsNodeView : CorpsNodeViewBase
+{
+    const int FirstCrest = 20077;
+
+    public void SetInfo(CorpsData legion)
+    {
+        corps_img.Show(legion.Flag);
+        country_img.Show(FirstCrest + legion.Country - 1);
+        (corpsname_txt.Text, corpslevel_txt.Text, corpsleader_txt.Text) = (legion.CorpsName, $"{legion.CorpsLv}", legion.Leader);
+        (corpsmember_txt.Text, declare_txt.Text) = ($"{legion.Member}/{legion.MaxMember}", legion.Declare);
+        corpslimit_txt.Text = legion.Limit == 0 ? "無限制" : $"{legion.Limit}";
+        join_btn.Node.Active = legion.Join == 1;
+        requested_obj.Active = legion.Join != 1 && Corps.RequestList.Contains(legion.CorpsID);
+        request_btn.Node.Active = legion.Join != 1 && !requested_obj.Active;
+        join_btn.Usable = request_btn.Usable = legion.Country == Role.Instance.Camp;
+        join_btn.Clicked = request_btn.Clicked = () => Ask(legion);
+    }
+
+    /// <summary>The row says "applied" only once the server has taken the application.</summary>
+    static void Ask(CorpsData legion)
+    {
+        if (Role.Instance.Level < legion.Limit) CanvasView.Instance.AddNotice(ErrorConst.加入等級不足);
+        else Module.CorpsJoin(legion.CorpsID);
+    }
+}

@@ -1,0 +1,114 @@
+using JsonData;
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Players;
+
+public sealed partial class NavigationView : NavigationViewBase
+{
+    const int CAMPBASE = 20076;
+    const int ShowPlayer = 1, ShowBack = 2, ShowHome = 4;
+    const float HomeWidth = 80;
+
+    readonly List<NavigationItemView> _items = [];
+
+    static Role Me => Role.Instance;
+
+    public override void OnCreate()
+    {
+        exit_btn.Clicked = () => UIFace.GetSingleton().CallBack();
+        home_btn.Clicked = () => UIFace.GetSingleton().GoHome();
+        VIP_obj.Get<Button>()!.Clicked = () => UIFace.GetSingleton().Open(UIID.VIP);
+        HeadCase_img.Node.Get<Button>()!.Clicked = () => UIFace.GetSingleton().Open(UIID.Majesty);
+        Listen(EventConst.UPDATEDATA, nameof(SetHeadView));
+        Listen(EventConst.HEROFIGHTING, nameof(SetHeadView));
+        Listen(EventConst.UPITEMNUM, nameof(ShowExp));
+        Listen(EventConst.UPDATENAVIGATIONITEM, nameof(UpdataItemShow));
+        Listen(EventConst.UPDATENAVIGATION, nameof(UpdateNavigation));
+    }
+
+    public void SetHeadView()
+    {
+        if (Me.HeadId != 0) Head_img.Sprite = ResourceMgr.Instance.LoadSprite(Me.HeadId);
+        HeadCase_img.Sprite = ResourceMgr.Instance.LoadSprite(Me.HeadCaseId);
+        VIPLevel_txt.Text = $"VIP {Math.Max(0, Me.Vip)}";
+        grade_txt.Text = $"{Me.Level}";
+        Fighting_txt.Text = Util.Amount(Me.Heroes?.GetTeamFighting() ?? 0);
+        Name_txt.Text = Me.RoleName;
+        State_img.Node.Active = Me.Camp != 0;
+        if (Me.Camp != 0) State_img.Sprite = ResourceMgr.Instance.LoadSprite(CAMPBASE + Me.Camp);
+        ShowExp(ItemID.Exp);
+    }
+
+    public void ShowExp(ItemID changed)
+    {
+        if (changed == ItemID.Exp) exp_img.Share = Me.LevelShare;
+    }
+
+    /// <summary>Shows what the screen's row asks for; the registry gives it its place among the screens.</summary>
+    public void ShowView(UIConfig row)
+    {
+        if (SceneMgr.Instance.Main is { } camera) camera.IsOn = row.ShowMain != 0;
+        if (row.Order != 0) return;
+        if (row.ID != (int)UIID.ShopItem || !UpdateNavigation()) UpdataItemShow(row.ID);
+        Head_obj.Active = (row.Back & ShowPlayer) != 0;
+        exit_btn.Node.Active = (row.Back & ShowBack) != 0;
+        home_btn.Node.Active = (row.Back & ShowHome) != 0;
+        ItemParent_trf.Box.Position = ItemParent_trf.Box.Position with { X = -32 - (home_btn.Node.Active ? HomeWidth : 0) };
+    }
+
+    /// <summary>Lays out the currencies that a screen's row names.</summary>
+    public void UpdataItemShow(int showID)
+    {
+        if (JsonMgr.GetSingleton().GetNavigateShowByID(showID) is { } row) ShowItems(row.Itemid);
+        else EDebug.LogErrorFormat("不存在ID ----{0}", showID);
+    }
+
+    /// <summary>A shop that is paid in something of its own shows that alone.</summary>
+    public bool UpdateNavigation()
+    {
+        int currency = CityOffers.Instance.ShopCurrency();
+        if (currency == 0) return false;
+        ShowItems(currency);
+        foreach (var cell in _items) cell.add_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.Goto, currency);
+        return true;
+    }
+
+    void ShowItems(params ReadOnlySpan<int> ids)
+    {
+        HideTip();
+        _items.Clear();
+        ItemParent_trf.DestroyChildren();
+        foreach (int id in ids)
+        {
+            if (id == 0 || JsonMgr.GetSingleton().GetItemConfigByID(id) is not { } config) continue;
+            var cell = item.Copy(ItemParent_trf);
+            _items.Add(cell);
+            cell.SetView(config);
+            cell.add_btn.Clicked = () => Add(id);
+            if (Energy.Of(id) is not { } energy) continue;
+            var press = EventListener.Get(cell.power_obj);
+            press.PointerDown = _ => ShowTip(energy, cell.Node);
+            press.PointerUp = press.OnDestroyCallback = _ => HideTip();
+        }
+    }
+
+    /// <summary>Leads to where more of a currency comes from.</summary>
+    void Add(int id)
+    {
+        var face = UIFace.GetSingleton();
+        switch ((ItemID)id)
+        {
+            case ItemID.Cash: face.Open(UIID.TreasurePot); break;
+            case ItemID.Gold: face.Open(UIID.Recharge); break;
+            case ItemID.Power or ItemID.Vigour: face.Open(UIID.PurchaseEnergy, id); break;
+            case ItemID.LockedGold or ItemID.Medal or ItemID.Honor or ItemID.Contribution or ItemID.WashItem:
+                face.Open(UIID.Goto, id);
+                break;
+            case (ItemID)Role.PeakArenaTicket: face.Open(UIID.Goto, (int)ItemID.PeakArena); break;
+            default: Expect(); break;
+        }
+    }
+
+    public void Expect() => Expand.Flash(expect_img);
+}

@@ -1,0 +1,103 @@
+using Qingshi.Client.Shops;
+using Qingshi.Client.Social;
+
+namespace Qingshi.Client.Players;
+
+public sealed class MainView : MainViewBase
+{
+    const float IconWidth = 44;
+    const int PrivateChannel = 1, FirstChannelIcon = 20539, Channels = 4;
+
+    readonly ChatStrip _strip = new();
+    long _giftShown = -1;
+    int Num;
+
+    static Role Me => Role.Instance;
+
+    public override void OnCreate() => effect_img.Colour = Palette.BrightGold;
+
+    public void Init()
+    {
+        Recharged();
+        RecoverPower(Me.isRecover == 1);
+        eight_btn.Node.Active = ShowCompass();
+        InitShopBtn();
+        OpenLimitHero(CityOffers.Instance.LimitedHero());
+        ShowOnLineBtn();
+        ShowStrip();
+    }
+
+    /// <summary>Whether a lucky wheel turns today.</summary>
+    public bool ShowCompass() => LuckyWheel.Find(TimeMgr.GetServerTime());
+
+    /// <summary>The shop of the VIPs, or else the one of a limited time. Each asks for its own goods.</summary>
+    public void ShowShop(bool isOpen) => UIFace.GetSingleton().Open(UIID.Mall, isOpen ? VipShop.Vip : VipShop.Limit);
+
+    public void Expect() => Expand.Flash(expect_img);
+
+    /// <summary>The offer for the first recharge goes once it was made.</summary>
+    public void Recharged() => buyhero_btn.Node.Active = !Me.Recharge;
+
+    public void RecoverPower(bool isBegin) => GetPower_btn.Node.Active = isBegin;
+
+    public void OpenLimitHero(bool isOpen) => limithero_btn.Node.Active = isOpen;
+
+    public void OnWarOpen(bool open) => SceneMgr.Instance.Main?.Node.Parent?.GetBelow<PointerHandler>()?.ShowWar(open);
+
+    public void InitShopBtn()
+    {
+        vipshop_btn.Node.Active = ShopMgr.ShowsMall;
+        limitshop_btn.Node.Active = CityOffers.Instance.LimitedShop();
+    }
+
+    /// <summary>Private lines: counted anew, or one of them was read.</summary>
+    public void Assignment(bool isadd)
+    {
+        Num = isadd ? CityOffers.Instance.Unread() : Math.Max(0, Num - 1);
+        NumBg_obj.Active = Num > 0;
+        NumBg_obj.Get<Surface>()!.Traits = new() { Count = Num };
+    }
+
+    /// <summary>The online gift counts down; a ready one asks for its red dot until it is taken.</summary>
+    public void ShowOnLineBtn()
+    {
+        online_btn.Node.Active = Me.OnLine;
+        if (!Me.OnLine) return;
+        long left = Math.Max(0, CityOffers.Instance.OnlineGiftAt() - TimeMgr.GetUtcServerTime());
+        if (left == 0) ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.OnLine);
+        if (left == _giftShown) return;
+        _giftShown = left;
+        effect_img.Node.Active = due_txt.Node.Active = left == 0;
+        timer_txt.Node.Active = left > 0;
+        timer_txt.Text = left == 0 ? "00:00:00" : TimeMgr.Seconds2String(left);
+    }
+
+    public void ShowMessage(ChatData chatData)
+    {
+        int channel = CityOffers.Instance.ChatChannel();
+        if (channel is < PrivateChannel or > Channels || ChatLine.Of(chatData) is not { } line) return;
+        message_txt.Text = line; // it is measured here
+        _strip.Add(new(line, FirstChannelIcon + channel - PrivateChannel), message_txt.WantedWidth > message_obj.Box.Width - IconWidth);
+        ShowStrip();
+    }
+
+    protected override void Frame()
+    {
+        if (Me.OnLine) ShowOnLineBtn();
+    }
+
+    void ShowStrip()
+    {
+        message_obj.Box.Height = _strip.Lower == null ? message_obj.Parent!.Box.Height : message1_obj.Box.Height;
+        quiet_txt.Node.Active = _strip.Upper == null;
+        Show(message_obj, icon_img, message_txt, _strip.Upper);
+        Show(message1_obj, icon1_img, message1_txt, _strip.Lower);
+
+        static void Show(Node row, Picture icon, Label text, ChatStrip.Line? line)
+        {
+            row.Active = line != null;
+            if (line == null) return;
+            (icon.Sprite, text.Text) = (ResourceMgr.Instance.LoadSprite(line.Icon), line.Text);
+        }
+    }
+}

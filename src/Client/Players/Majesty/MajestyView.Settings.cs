@@ -1,0 +1,37 @@
+using Qingshi.Client.Social;
+
+namespace Qingshi.Client.Players;
+
+// The switches of sound, music and broadcasts, and the ways that lead on from them.
+partial class MajestyView
+{
+    void CreateSettings()
+    {
+        (Settings_btn.Clicked, SettingsShut_btn.Clicked) = (() => OnSettings(true), () => OnSettings(false));
+        Voice_tog.Changed += on => (SoundMgr.Instance.MuteSound, OFF_txt.Text) = (!on, Word(on));
+        Music_tog.Changed += on => (SoundMgr.Instance.MuteMusic, ON_txt.Text) = (!on, Word(on));
+        Radio_tog.Changed += SwitchBroadcasts;
+        Chat_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.Friend, RoleState.Blacklist);
+        Redeem_obj.Get<Button>()!.Clicked = () => UIFace.GetSingleton().Open(UIID.ExchangeCode);
+        Binding_obj.Get<Button>()!.Clicked = Expect;
+    }
+
+    public void OnSettings(bool isopen)
+    {
+        Settings_obj.Active = isopen;
+        Voice_tog.SetSilently(!SoundMgr.Instance.MuteSound);
+        Music_tog.SetSilently(!SoundMgr.Instance.MuteMusic);
+        Radio_tog.SetSilently(!ChatSystemMgr.ChatSystem.isNoticeOn);
+        (OFF_txt.Text, ON_txt.Text, Open_txt.Text) = (Word(Voice_tog.On), Word(Music_tog.On), Word(Radio_tog.On));
+    }
+
+    void SwitchBroadcasts(bool on)
+    {
+        (ChatSystemMgr.ChatSystem.isNoticeOn, Open_txt.Text) = (!on, Word(on));
+        UIFace.GetSingleton().Close(UIID.Notice);
+    }
+
+    public void Expect() => Expand.Flash(expect_img);
+
+    static string Word(bool on) => on ? "開" : "關";
+}

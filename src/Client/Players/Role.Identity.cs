@@ -1,0 +1,167 @@
+using Qingshi.Client.Social;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Players;
+
+// Who the player is: name, looks, level, standing.
+partial class Role
+{
+    int _level;
+
+    public uint RoleId { get; set; }
+
+    /// <summary>The name was changed or learnt; never empty.</summary>
+    public event Action<string>? Renamed;
+
+    /// <summary>From the level before to the new one; 0 before means that it was just learnt.</summary>
+    public event Action<int, int>? LevelChanged;
+
+    public string RoleName
+    {
+        get;
+        set
+        {
+            if (!Set(ref field, value)) return;
+            RoleChatData.Nickname = value;
+            if (value.Length > 0) Renamed?.Invoke(value);
+            Tell(EventConst.UPDATEDATA);
+        }
+    } = "";
+
+    /// <summary>The portrait, which is a picture's number too.</summary>
+    public int HeadId
+    {
+        get;
+        set
+        {
+            if (!Set(ref field, value)) return;
+            RoleChatData.FaceId = value;
+            Tell(EventConst.UPDATEDATA);
+            Tell(EventConst.SHOWOWNRANKINGS);
+        }
+    }
+
+    /// <summary>The frame around the portrait, a picture's number too.</summary>
+    public int HeadCaseId
+    {
+        get => field == 0 ? PlayerRules.PlainFrame : field;
+        set
+        {
+            if (!Set(ref field, value)) return;
+            RoleChatData.FrameId = value;
+            Tell(EventConst.UPDATEDATA);
+            Tell(EventConst.SHOWOWNRANKINGS);
+        }
+    }
+
+    /// <summary>All frames, with whether the player owns them.</summary>
+    public List<Msg.faceFrame> CaseIdArray { get => field ??= []; set; } = null!;
+
+    /// <summary>The figure that stands for the player.</summary>
+    public int Imageid { get; set; }
+
+    /// <summary>The portrait chosen with the role; it can always be worn.</summary>
+    public int FirstHeadID { get; set; }
+
+    public int Sex { get; set; }
+
+    /// <summary>The kingdom; 0 while none is chosen.</summary>
+    public int Camp
+    {
+        get;
+        set
+        {
+            if (!Set(ref field, value)) return;
+            RoleChatData.Camp = value;
+            Tell(EventConst.UPDATEDATA);
+        }
+    }
+
+    /// <summary>The legion's id, 0 for none.</summary>
+    public long Corps { get; set; }
+    public string CoprsName = "";
+
+    /// <summary>The level as the server gave it, 0 before that.</summary>
+    public int RealLevel;
+
+    /// <summary>At least 1. A rise, not the first value, opens the popup that says what it brings.</summary>
+    public int Level
+    {
+        get => Math.Max(1, _level);
+        set
+        {
+            int before = _level;
+            if (before == value) return;
+            RealLevel = value;
+            if (before != 0 && before < value)
+            {
+                PlaySound(NewLevelSound);
+                UIFace.GetSingleton().Open(UIID.TeamUpgrade, before, value);
+                Tell(EventConst.OPENDAILY);
+            }
+            _level = value;
+            Tell(EventConst.UPDATEDATA);
+            RoleChatData.Level = value;
+            Tell(EventConst.UPDATAINFO);
+            foreach (var dots in s_dotsOfLevel) Recheck(dots);
+            Refresh(ActivityType.DengJiJiangLi);
+            if (JsonMgr.GetSingleton().GetFuncByUID((int)UIID.SignIn)?.openlevel == value) Recheck(NotifyCheckType.SignIn);
+            LevelChanged?.Invoke(before, value);
+        }
+    }
+
+    static readonly NotifyCheckType[] s_dotsOfLevel =
+    [
+        NotifyCheckType.Task, NotifyCheckType.WarAward, NotifyCheckType.OpenAct, NotifyCheckType.Fund, NotifyCheckType.Sevenstar,
+        NotifyCheckType.Klotski, NotifyCheckType.Activitybattle, NotifyCheckType.Booze,
+    ];
+
+    /// <summary>Experience within the level.</summary>
+    public int Exp { get => Math.Max(0, field); set; }
+
+    /// <summary>How much of the way to the next level is done, from 0 to 1.</summary>
+    public float LevelShare => JsonMgr.GetSingleton().GetExpByID(Level) is { NeedRole: > 0 } row ? (float)Exp / row.NeedRole : 1;
+
+    /// <summary>-1 until the server has said it.</summary>
+    public int Vip
+    {
+        get;
+        set
+        {
+            int before = field;
+            if (!Set(ref field, value)) return;
+            if (before != -1) PlaySound(VipSound);
+            Tell(EventConst.UPDATEDATA);
+            Recheck(NotifyCheckType.VipBox);
+            Recheck(NotifyCheckType.OpenAct);
+            Refresh(ActivityType.JinZhuTeQuanLiBao);
+            Refresh(ActivityType.ChaoZhiGouMai);
+            Tell(EventConst.INITSHOPBTN);
+            Recheck(NotifyCheckType.ActivityCompass);
+        }
+    } = -1;
+
+    public int VipExp
+    {
+        get;
+        set
+        {
+            if (Set(ref field, value)) Tell(EventConst.VIPEXPPROGRESSBAR);
+        }
+    }
+
+    public int TotalFightPower
+    {
+        get;
+        set
+        {
+            int before = field;
+            if (before == value) return;
+            if (before != 0 && value != 0) Tell(EventConst.ONHEROFIGHTPOWERCHANGE, before, value);
+            field = value;
+        }
+    }
+
+    /// <summary>The player's card, as others see it in the chat.</summary>
+    public ChatData RoleChatData { get => field ??= new(); set; } = null!;
+}

@@ -1,0 +1,67 @@
+using Qingshi.Client.Login;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Players;
+
+/// <summary>Sells stamina or vigour: open it with the item's id.</summary>
+[Screen(UIID.PurchaseEnergy)]
+public sealed class PurchaseEnergyCtrl : UICtrlBase<PurchaseEnergyView>
+{
+    Energy type = Energy.Power;
+
+    public override void SetParameters(object?[] args)
+    {
+        if (args.Length > 0) type = Energy.Of((int)args[0]!) ?? type;
+    }
+
+    public override void OnInit()
+    {
+        mView.cancel_btn.Clicked = mView.Shut_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.PurchaseEnergy);
+        mView.confirm_btn.Clicked = SendMessage;
+    }
+
+    public override void OnOpen()
+    {
+        mView.Init(type);
+        Listen(EventConst.BUYPOWER, nameof(BuyPower));
+    }
+
+    public override void OnRepeat() => mView.Init(type);
+
+    /// <summary>The server has sold one.</summary>
+    public void BuyPower()
+    {
+        mView.Init(type);
+        CanvasView.Instance.AddNotice(type.Thanks);
+    }
+
+    /// <summary>Saves the server a request that it would refuse.</summary>
+    void SendMessage()
+    {
+        int price = type.Price;
+        if (type.Bought >= type.MayBuy)
+        {
+            if (Energy.IsHighestVip) CanvasView.Instance.AddNotice("購買次數已用完，明天繼續！", 0);
+            else CanvasView.Instance.AddNotice(ErrorConst.今日購買次數已用完);
+        }
+        else if (!type.IsAffordable) CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
+        else
+        {
+            Client.GetSiongleton().Send(type.Request);
+            AnalyzeMgr.Instance.OnPlayerPurchase(type == Energy.Power ? "体力购买次数" : "精力购买次数", type.Bought + 1, price);
+        }
+    }
+}
+
+public sealed class PurchaseEnergyView : PurchaseEnergyViewBase
+{
+    public void Init(Energy type)
+    {
+        title_txt.Text = $"購買{type.Name}";
+        power_img.Sprite = ResourceMgr.Instance.LoadSprite((int)type.Item);
+        buyenergy_txt.Text = $"+{(int)JsonMgr.GetSingleton().Number(type.Gain)}";
+        cost_txt.ShowCost($"{type.Price}", type.IsAffordable);
+        times_txt.Text = $"{type.MayBuy} 次";
+        remainingtimes_txt.Text = $"{Math.Max(0, type.MayBuy - type.Bought)}";
+    }
+}

@@ -1,0 +1,112 @@
+using Qingshi.Battle;
+using Qingshi.Battle.Record;
+using Qingshi.Client.Battle;
+using Qingshi.Client.Campaign;
+using Qingshi.Client.Heroes;
+using Qingshi.Client.Login;
+using Qingshi.Client.Players;
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.SevenStars;
+
+/// <summary>The seven stars. Their state comes with the player record, which the server sends before its answers.</summary>
+public sealed class SevenStarModule : ModuleBase<SevenStarModule>
+{
+    public static readonly string[] Names = ["破軍", "武曲", "廉貞", "文曲", "祿存", "巨門", "貪狼"];
+
+    const int ChestsWait = 2188, NoResets = 2189, AllLit = 2191, WeakEnough = 2227;
+
+    static Role Me => Role.Instance;
+
+    public static float Difficulty => JsonMgr.GetSingleton().Difficulty(Me.SevenStar, Me.SevenStarWeakenTime);
+
+    public static FightUnitData Shadow(FightUnitData hero, float difficulty) => hero with
+    {
+        MaxHP = (long)(hero.MaxHP * difficulty), Atk = (int)(hero.Atk * difficulty), Def = (int)(hero.Def * difficulty),
+        Matk = (int)(hero.Matk * difficulty), MDef = (int)(hero.MDef * difficulty),
+    };
+
+    public void Challenge() => Send(MsgId.CCMD_SVEVENSTAR_CHALLENGE, subId: Me.SevenStar, param1: SevenStarRules.Begin, openWait: true);
+
+    public void GetBox(int star) => Send(MsgId.CCMD_SVEVENSTAR_BOX, subId: star, openWait: true);
+
+    public void Replace()
+    {
+        if (Me.SevenStarBox.Contains(SevenStarRules.Earned)) CanvasView.Instance.AddNotice(ChestsWait);
+        else if (Me.SevenStarReset == 0) CanvasView.Instance.AddNotice(NoResets);
+        else Send(MsgId.CCMD_SVEVENSTAR_RESET, openWait: true);
+    }
+
+    public void Weaken()
+    {
+        if (Me.SevenStarWeakenTime >= JsonMgr.GetSingleton().MostWeakenings()) CanvasView.Instance.AddNotice(WeakEnough);
+        else if (Me.SevenStar >= SevenStarRules.Stars) CanvasView.Instance.AddNotice(AllLit);
+        else
+        {
+            AnalyzeMgr.Instance.Record("七星挑戰削弱次数", ("次数", 1));
+            Send(MsgId.CCMD_SVEVENSTAR_WEAKEN);
+        }
+    }
+
+    protected override void Register()
+    {
+        RegistEvent(MsgId.SCMD_SVEVENSTAR_CHALLENGE, OnSevenStar);
+        RegistEvent(MsgId.SCMD_SVEVENSTAR_BOX, OnSevenStarBox);
+        RegistEvent(MsgId.SCMD_SVEVENSTAR_RESET, OnSevenStarReset);
+        RegistEvent(MsgId.SCMD_SVEVENSTAR_WEAKEN, OnSevenStarWeaken);
+    }
+
+    protected override void Connect() => Dot(NotifyCheckType.Sevenstar, MayReset);
+
+    protected override void SignedOut() => ChallengeYourselfMgr.Instance.isOpenChallengeYourself = false;
+
+    static bool MayReset() => Me.SevenStarReset > 0 && Trials.IsOpen(Trials.SevenStars);
+
+    static void OnSevenStar(ServerMsgObj msg)
+    {
+        if (msg.param1 == SevenStarRules.Begin)
+        {
+            StartFight();
+            return;
+        }
+        bool won = msg.param2 == 1;
+        if (won) ChallengeYourselfMgr.Instance.SetBox((int)msg.SubId, SevenStarRules.Earned);
+        Tell(EventConst.ONCHALLENGEEND);
+        Fights.Instance.Settle(won, new() { Type = SettlementType.Challenge });
+    }
+
+    static void StartFight()
+    {
+        var shadows = LineUps.Own(StubType.SevenStar).ConvertAll(hero => Shadow(hero, Difficulty));
+        AnalyzeMgr.Instance.OnBattleStart($"{Me.SevenStar}");
+        Fights.Instance.Start(new(EFightType.Challenge, LineUps.Own(StubType.SevenStar), [shadows], Battlefield.SevenStar)
+        {
+            StageId = Me.SevenStar, Title = $"{Names[Me.SevenStar]}幻影",
+        });
+    }
+
+    static void OnSevenStarBox(ServerMsgObj msg)
+    {
+        ChallengeYourselfMgr.Instance.SetBox((int)msg.SubId, SevenStarRules.Opened);
+        Tell(EventConst.CHALLENGEBOXUPDATE);
+    }
+
+    static void OnSevenStarReset() => Tell(EventConst.CHALLENGERESET, false);
+
+    static void OnSevenStarWeaken()
+    {
+        AnalyzeMgr.Instance.OnPlayerPurchase("七星削弱", Me.SevenStarWeakenTime, SevenStarRules.WeakeningPrice(Me.SevenStarWeakenTime - 1));
+        Tell(EventConst.CHALLENGERESET, true);
+    }
+}
+
+sealed class SevenStarFight() : FightKind(EFightType.Challenge)
+{
+    public override float ReportDelay => 0;
+
+    public override void Report(FightOutcome outcome) =>
+        Client.GetSiongleton().Send(MsgId.CCMD_SVEVENSTAR_CHALLENGE, subId: Plan.StageId, param2: outcome.Win ? 1 : 0, openWait: true);
+
+    public override void Leave() => ToCity(UIID.Sevenstar);
+}

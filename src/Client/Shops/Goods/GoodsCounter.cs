@@ -1,0 +1,75 @@
+using Qingshi.Client.Items;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Shops;
+
+/// <summary>A keeper and his goods, for the shops and both halls of the mall.</summary>
+public sealed class GoodsCounter : GoodsCounterBase
+{
+    const int FirstSoldOutLine = 1041, SoldOutLines = 10;
+    const float SpeechTime = 2, FadeTime = 1;
+
+    RowPool<GoodsUIView>? goodsList;
+    Shopfront _front = null!;
+    float timer;
+
+    public IReadOnlyList<GoodsUIView> Cells => [.. goodsList?.Rows ?? []];
+
+    /// <summary>The keeper of a shop greets the player, who begins at the first shelf.</summary>
+    public void ShowNPC(ShopType shop)
+    {
+        _front = Shopfront.Of(shop);
+        _front.Show(NPC_img, name_img);
+        head_btn.Clicked = ClickHead;
+        ClickHead();
+        goods_sr.Share = new(0, 1);
+        ZEventSystem.Dispatch(EventConst.SHOWNPC, (int)shop);
+    }
+
+    public void GoodsShow(IEnumerable<Offer> offers, GoodsDetail detail)
+    {
+        (goodsList ??= new(goodsUIView)).Show(offers, (cell, offer) => cell.Show(offer, detail.ClickGoods, ClickSoldBtn));
+        none_txt.Node.Active = !goodsList.Rows.Any();
+    }
+
+    protected override void Frame()
+    {
+        if (words_obj.Active) WordsHidden();
+    }
+
+    void ClickHead() => Say(_front.FirstLine, _front.Lines);
+
+    void ClickSoldBtn() => Say(FirstSoldOutLine, SoldOutLines);
+
+    void Say(int first, int lines)
+    {
+        words_txt.Text = JsonMgr.GetSingleton().Text(first + Random.Shared.Next(lines));
+        (timer, words_obj.Active) = (0, true);
+    }
+
+    void WordsHidden()
+    {
+        timer += Clock.Delta;
+        words_obj.Get<Fade>()!.Alpha = (SpeechTime + FadeTime - timer) / FadeTime;
+        words_obj.Active = timer < SpeechTime + FadeTime;
+    }
+}
+
+/// <summary>One offer on the shelf.</summary>
+public sealed class GoodsUIView : GoodsUIViewBase
+{
+    public Offer Offer { get; private set; } = null!;
+
+    public Button goods_btn => Node.Get<Button>()!;
+
+    public void Show(Offer offer, Action<Offer> clicked, Action soldClicked)
+    {
+        Offer = offer;
+        itemUI.SetInfo(offer.Item, offer.Count);
+        GoodsName_txt.Text = offer.Count > 1 ? $"{offer.Row.name}×{offer.Count}" : offer.Row.name;
+        GoodsName_txt.Colour = Palette.NameOnLacquer(ItemData.RarityOf(offer.Row));
+        offer.ShowPrice(copper_img, price_txt);
+        (SoldOut_btn.Node.Active, price_obj.Active, itemUI.IsGrey) = (offer.IsSold, !offer.IsSold, offer.IsSold);
+        goods_btn.Clicked = itemUI.itemlevelbg_btn.Clicked = SoldOut_btn.Clicked = offer.IsSold ? soldClicked : () => clicked(offer);
+    }
+}

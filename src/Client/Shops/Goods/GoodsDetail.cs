@@ -1,0 +1,60 @@
+using Qingshi.Client.Equipment;
+using Qingshi.Client.Items;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Shops;
+
+/// <summary>All about one offer, and the button that buys it. The server decides whether the player can pay.</summary>
+public sealed class GoodsDetail : GoodsDetailBase
+{
+    RowPool<ItemUIView>? _contents;
+    Offer _offer = null!;
+
+    public void ClickGoods(Offer offer)
+    {
+        var row = offer.Row;
+        (_offer, Node.Active) = (offer, true);
+        icon.SetInfo(offer.Item, offer.Count);
+        ItemText.Head(row, head_obj, goodsname_txt, kind_txt);
+        (goodsnum.Node.Active, goodsnum_txt.Text) = ((FuncType)row.type != FuncType.HERO, Util.Amount(offer.Held));
+        ShowAttributes(offer.ItemAttr);
+        ShowContents(offer.Contents);
+        effect_txt.Node.Active = goodsuse_txt.Node.Active = row.usedes != "";
+        (goodsuse_txt.Text, goodsproperty_txt.Text) = (row.usedes, row.propertydes);
+        buynum_txt.Text = $"購買 {offer.Count} 件";
+        ColorChange();
+        (goodsclose_btn.Clicked, confirmbuy_btn.Clicked) = (ClickGoodsClose, ClickConfirmBuy);
+        EventListener.Get(zhezhao_obj).OnClick = _ => ClickGoodsClose();
+    }
+
+    /// <summary>The player's purse has changed.</summary>
+    public void ColorChange()
+    {
+        if (Node.Active) _offer.ShowPrice(buynumicon_img, buyprice_txt);
+    }
+
+    public void ClickGoodsClose() => Node.Active = false;
+
+    void ShowAttributes(GearLine[] lines)
+    {
+        attributes_txt.Node.Active = attributes.Node.Active = lines.Length > 0;
+        attributes.Show(lines);
+    }
+
+    void ShowContents(ItemData[] things)
+    {
+        contents_obj.Active = things.Length > 0;
+        (_contents ??= new(thing)).Show(things, (cell, one) =>
+        {
+            cell.SetInfo(one);
+            cell.isShow = true;
+        });
+    }
+
+    /// <summary>In the mall the panel stays until the answer has come.</summary>
+    void ClickConfirmBuy()
+    {
+        if (_offer.Shop != ShopType.mall) ClickGoodsClose();
+        ShopModule.GetSiongleton().Buy(_offer);
+    }
+}

@@ -1,0 +1,114 @@
+using JsonData;
+using Qingshi.Client.Players;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Shops;
+
+/// <summary>Gold, the three cards, and how far the next VIP level is.</summary>
+[Screen(UIID.Recharge)]
+public sealed class RechargeCtrl : UICtrlBase<RechargeView>
+{
+    public override void OnOpen()
+    {
+        UIFace.GetSingleton().Close(UIID.SaleItem);
+        UIFace.GetSingleton().Close(UIID.Mall);
+        mView.VipExpProgressBar();
+        mView.GetAwardDays();
+        Listen(EventConst.VIPEXPPROGRESSBAR, mView, nameof(RechargeView.VipExpProgressBar));
+        Listen(EventConst.INITSHOPBTN, mView, nameof(RechargeView.ShowMallSide));
+        Listen(EventConst.GETAWARDDAYS, mView, nameof(RechargeView.GetAwardDays));
+        Listen(EventConst.ISGETAWARD, mView, nameof(RechargeView.GetAwardDays));
+    }
+}
+
+public sealed class RechargeView : RechargeViewBase
+{
+    /// <summary>The level on show. It can change without the experience.</summary>
+    int _vip;
+
+    static JsonMgr Tables => JsonMgr.GetSingleton();
+
+    public override void OnCreate()
+    {
+        Charge[] tiers = [.. Tables.GetChargeArray().Where(row => row.days == 0).OrderBy(row => row.cost)];
+        new RowPool<RechargeTier>(tier).Show(tiers, (cell, row) =>
+            cell.Show(row, heap: tiers.Count(other => other.icon == row.icon && other.cost <= row.cost)));
+        vip_tog.WhenChosen(() => LeaveFor(UIID.Mall, VipShop.Vip));
+        limit_tog.WhenChosen(() => LeaveFor(UIID.Mall, VipShop.Limit));
+        privilege_btn.Clicked = ShowPrivileges;
+    }
+
+    public void VipExpProgressBar()
+    {
+        (_vip, int have) = (Role.Instance.Vip, Role.Instance.VipExp);
+        var next = Tables.GetVipArray().FirstOrDefault(row => row.level == _vip + 1);
+        int allExp = (next ?? Tables.GetVipArray()[^1]).exp;
+        (VIP_txt.Text, haveexp_txt.Text, progress_img.Share) = ($"VIP {_vip}", $"{have}/{allExp}", Math.Min((float)have / allExp, 1));
+        nextlevel_txt.Text = next == null ? "已是最高等級的貴賓" : $"再儲值 {Util.Amount(allExp - have)} 金錠，即可成為 VIP {next.level}";
+        ShowMallSide();
+    }
+
+    public void GetAwardDays()
+    {
+        monthcard.Show(ChargeType.monthcard, "getawardmonth_btn");
+        yearcard.Show(ChargeType.yearcard, "getawardyear_btn");
+        lifelongcard.Show(ChargeType.lifelongcard, "getawardlifelong_btn");
+    }
+
+    protected override void Frame()
+    {
+        if (_vip != Role.Instance.Vip) VipExpProgressBar();
+    }
+
+    public void ShowMallSide()
+    {
+        (vip_tog.Node.Active, limit_tog.Node.Active) = (ShopMgr.ShowsMall, ShopMgr.Instance.openLimit);
+        vip_tog.SetSilently(false);
+        limit_tog.SetSilently(false);
+    }
+
+    static void ShowPrivileges()
+    {
+        LeaveFor(UIID.VIP);
+        ZEventSystem.Dispatch(EventConst.UPDATEPRIVILEGE, Role.Instance.Vip);
+    }
+
+    static void LeaveFor(UIID screen, params object[] args)
+    {
+        UIFace.GetSingleton().Close(UIID.Recharge);
+        UIFace.GetSingleton().Open(screen, args);
+    }
+}
+
+/// <summary>So much gold for its price. It is named after its product.</summary>
+public sealed class RechargeTier : RechargeTierBase
+{
+    /// <param name="heap">How often its picture stands there: of the products that share one, the dearer show more.</param>
+    public void Show(Charge product, int heap)
+    {
+        Node.Name = $"{(ChargeType)product.id}_btn";
+        var sprite = ResourceMgr.Instance.LoadSprite(product.icon);
+        new RowPool<Picture>(gold_img).Show(Enumerable.Range(0, heap), (picture, _) => picture.Sprite = sprite);
+        gold_txt.Text = $"{Util.Amount(product.golds)} 金錠";
+        cost_txt.Text = RechargeModule.PriceTag(product);
+        Node.Get<Button>()!.Clicked = () => RechargeModule.GetSiongleton().Recharge((ChargeType)product.id);
+    }
+}
+
+/// <summary>A card: for sale, or owned with its award of the day.</summary>
+public sealed class RechargeCard : RechargeCardBase
+{
+    public void Show(ChargeType card, string dot)
+    {
+        var product = JsonMgr.GetSingleton().GetChargeByID((int)card)!;
+        var (days, claimed) = RechargeModule.StateOf(card);
+        (card_img.Sprite, name_txt.Text) = (ResourceMgr.Instance.LoadSprite(product.icon), product.name);
+        gives_txt.Text = $"立得 {Util.Amount(product.golds)} 金錠\n每日再領 {product.award[0].num} 贈金";
+        day_txt.Text = days > 0 ? $"還有 {days} 天" : product.days > 0 ? $"為期 {product.days} 天" : "永久有效";
+        cost_txt.Text = RechargeModule.PriceTag(product);
+        (buy_btn.Node.Active, get_btn.Node.Active, already_txt.Node.Active) = (days == 0, days != 0 && !claimed, days != 0 && claimed);
+        dot_obj.Get<UINotifyView>()!.NotifyName = "add_btn_" + dot;
+        buy_btn.Clicked = () => RechargeModule.GetSiongleton().Recharge(card);
+        get_btn.Clicked = () => RechargeModule.GetSiongleton().ClaimAward(card);
+    }
+}

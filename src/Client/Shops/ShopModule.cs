@@ -1,0 +1,140 @@
+using Qingshi.Client.Items;
+using Qingshi.Client.Login;
+using Qingshi.Client.Players;
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Shops;
+
+/// <summary>The messages of the shops and the mall, and what the city shows of them.</summary>
+public sealed class ShopModule : ModuleBase<ShopModule>
+{
+    const int Bought = 2199;
+
+    /// <summary>The merchant has come and the player hasn't been told yet.</summary>
+    bool _announce;
+
+    static ShopMgr Shops => ShopMgr.Instance;
+
+    protected override void Register()
+    {
+        On<ShopResponse>(MsgId.SCMD_RESP_OPEN_SHOP, OnShop);
+        On<ShopResponse>(MsgId.SCMD_REFRESH_SHOP, OnShop);
+        RegistEvent(MsgId.SCMD_BUY_ITEM, OnBuyItem);
+        RegistEvent(MsgId.SCMD_WESTSHOP_OPEN, OnWestShopOpen);
+        RegistEvent(MsgId.SCMD_REFRESH_SHOP_TIME, OnShopRefresh);
+        On<mallList>(MsgId.SCMD_OPEN_MALL, OnOpenMall);
+        RegistEvent(MsgId.SCMD_BUY_MALL, OnBuyMall);
+        RegistEvent(MsgId.SCMD_SHOP_NOTIFY, OnLimitShop);
+    }
+
+    protected override void Connect()
+    {
+        var city = CityOffers.Instance;
+        city.LimitedShop = () => Shops.openLimit;
+        city.TraderUntil = () => Shops.closeTime;
+        city.Trade = () => Shops.OpenUnitShop((int)ShopType.westernshop);
+        city.ShopCurrency = ShopCurrency;
+    }
+
+    /// <summary>He comes after a fight; the news waits until the player stands in his city.</summary>
+    protected override void Frame()
+    {
+        if (!_announce || SceneMgr.Instance is not { SceneName: Scene.Main, IsLoadingScene: false }) return;
+        if (UIFace.GetSingleton().OpenList.Any(screen => screen is not (UIID.Main or UIID.Navicat))) return;
+        _announce = false;
+        if (Shops.openWest) UIFace.GetSingleton().Open(UIID.WestShop);
+    }
+
+    protected override void SignedOut()
+    {
+        _announce = false;
+        Shops.Clear(isLevel: true);
+        Shops.ClearData();
+    }
+
+    public void AskFor(ShopType shop)
+    {
+        Tell(EventConst.GETSHOPITEMBYTYPE, (int)shop);
+        Send(MsgId.CCMD_OPEN_SHOP, (int)shop, Role.Instance.RoleId, openWait: true);
+    }
+
+    public void Refresh(ShopType shop, int paidWith) =>
+        Send(MsgId.CCMD_REFRESH_SHOP, (int)shop, Role.Instance.RoleId, paidWith, openWait: true);
+
+    public void AskForMall() => Send(MsgId.CCMD_OPEN_MALL, openWait: true);
+
+    public void RefreshMall() => Send(MsgId.CCMD_REFRESH_MALL, openWait: true);
+
+    public void Buy(Offer offer)
+    {
+        AnalyzeMgr.Instance.Record(Shopfront.Of(offer.Shop).Desc + "购买记录", ($"{offer.Row.name}({offer.Item})x{offer.Count}", 1));
+        if (offer.Shop == ShopType.mall) Send(MsgId.CCMD_BUY_MALL, param1: 1, param2: offer.goodsUIId, openWait: true);
+        else Send(MsgId.CCMD_BUY_ITEM, (int)offer.Shop, (uint)offer.Item, offer.goodsUIId, openWait: true);
+    }
+
+    /// <summary>Copper and gold are on the bar anyway.</summary>
+    static int ShopCurrency() => Shops is { isOpenShop: true, itemType: not (ItemID.Cash or ItemID.Gold) } ? (int)Shops.itemType : 0;
+
+    void OnShop(ShopResponse answer)
+    {
+        foreach (var shop in answer.Objs.Where(shop => shop.Items.Count > 0))
+        {
+            Shops.ServerGoods((ShopType)shop.Type, shop.Items);
+            Tell(EventConst.SHOWUNITSHOP, shop.Type);
+        }
+    }
+
+    /// <summary>The answer names shop and place.</summary>
+    void OnBuyItem(ServerMsgObj msg)
+    {
+        if (Shops.GetGoodByUID((ShopType)msg.SubId, (int)msg.param2) is { } goods)
+        {
+            goods.Number = 0;
+            if (Holdings.IsGold(goods.Currency)) AnalyzeMgr.Instance.OnPlayerPurchase("商品購買次數", 1, goods.Price);
+        }
+        CanvasView.Instance.AddNotice(Bought);
+        Tell(EventConst.BUYITEM, true);
+    }
+
+    /// <summary>Parameter 2 is how many seconds he stays: less than his hour for a player who signs in during the visit.</summary>
+    void OnWestShopOpen(ServerMsgObj msg)
+    {
+        if (!ShopMgr.HasShopLevel) return;
+        int minutes = JsonMgr.GetSingleton().GetShopHours(ShopType.westernshop).minutes;
+        Shops.OpenWesternTips(msg.param2 > 0 ? TimeSpan.FromSeconds(msg.param2) : TimeSpan.FromMinutes(minutes));
+        _announce = true;
+    }
+
+    /// <summary>Only the shop on the screen needs its new goods now: every opening asks anyway.</summary>
+    void OnShopRefresh()
+    {
+        if (!Shops.isOpenShop || Shops.shoptype == ShopType.westernshop) return;
+        Tell(EventConst.UPDATEUNITSHOP, (int)Shops.shoptype);
+        AskFor(Shops.shoptype);
+    }
+
+    void OnOpenMall(mallList list)
+    {
+        Shops.MallGoods(list.Items);
+        Tell(EventConst.GOODSSHOW);
+    }
+
+    /// <summary>The answer names quantity and goods.</summary>
+    void OnBuyMall(ServerMsgObj msg)
+    {
+        if (Shops.GetMallGood((int)msg.param2) is not { } bought) return;
+        bought.State = Offer.SoldState;
+        Tell(EventConst.CLOSE);
+        ItemMgr.Instance.OpenAcquisition([new Item { ItemID = bought.Item, ItemNum = bought.Num * (int)msg.param1 }]);
+        Tell(EventConst.MALLPRICECOLOR);
+        Tell(EventConst.PRICECOLOR);
+        Tell(EventConst.MALLBUYITEM);
+    }
+
+    void OnLimitShop(ServerMsgObj msg)
+    {
+        Shops.openLimit = msg.SubId == 1;
+        Tell(EventConst.INITSHOPBTN);
+    }
+}

@@ -1,0 +1,142 @@
+using Qingshi.Client.Items;
+using Qingshi.Client.Login;
+using Qingshi.Client.Players;
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Shops;
+
+/// <summary>One shop with its goods. It is opened by <see cref="ShopMgr.OpenUnitShop"/>, which also asks for them.</summary>
+[Screen(UIID.ShopItem)]
+public sealed class ShopUICtrl : UICtrlBase<ShopUIView>
+{
+    ShopType type = ShopType.ordinaryshop;
+
+    public override void SetParameters(object?[] args)
+    {
+        if (args is [int shop and >= (int)ShopType.ordinaryshop and <= (int)ShopType.peakarenashop, ..]) type = (ShopType)shop;
+    }
+
+    public override void OnOpen()
+    {
+        ShopMgr.Instance.isOpenShop = true;
+        Listen(EventConst.SHOWUNITSHOP, nameof(ShowUnitShop));
+        Listen(EventConst.UPDATEUNITSHOP, nameof(ShowUnitShop));
+        Listen(EventConst.BUYITEM, mView, nameof(ShopUIView.BuyItem));
+        OnRepeat();
+    }
+
+    public override void OnRepeat()
+    {
+        mView.Open(type);
+        ZEventSystem.Dispatch(EventConst.UPDATENAVIGATION);
+    }
+
+    public override void OnClose()
+    {
+        ShopMgr.Instance.isOpenShop = false;
+        mView.Goods.ClickGoodsClose();
+        ZEventSystem.Dispatch(EventConst.REFRESHTIMES);
+    }
+
+    public void ShowUnitShop(int shop)
+    {
+        if (shop != (int)type) return;
+        mView.Goods.ClickGoodsClose();
+        mView.UpdateUnitShop();
+    }
+}
+
+public sealed class ShopUIView : ShopUIViewBase
+{
+    const int RefreshQuestion = 4;
+
+    ShopType _shop;
+
+    static Role Player => Role.Instance;
+
+    (Toggle Tab, ShopType Shop)[] Tabs => field ??=
+    [
+        (shopordinary_tog, ShopType.ordinaryshop), (shoppassbarrier_tog, ShopType.passbarriershop),
+        (shopcompetitive_tog, ShopType.competitiveshop), (shopguild_tog, ShopType.guildshop), (shoppeakarena_tog, ShopType.peakarenashop),
+    ];
+
+    public override void OnCreate()
+    {
+        Refresh_btn.Clicked = Refresh;
+        foreach (var (tab, shop) in Tabs) tab.WhenChosen(() => ShopMgr.Instance.OpenUnitShop((int)shop));
+    }
+
+    public void Open(ShopType shop)
+    {
+        _shop = shop;
+        counter.ShowNPC(shop);
+        ButtonSide();
+        UpdateUnitShop();
+    }
+
+    public override void Redraw() => UpdateUnitShop();
+
+    public void UpdateUnitShop()
+    {
+        counter.GoodsShow(Offer.Of(_shop), Goods);
+        Goods.ColorChange();
+        refreshNum_txt.Text = $"{Player.RefreshItem}";
+        UpdateTime();
+    }
+
+    public void BuyItem(bool isBuy) => UpdateUnitShop();
+
+    /// <summary>The merchant from the west stands apart from the market.</summary>
+    void ButtonSide()
+    {
+        foreach (var (tab, shop) in Tabs)
+        {
+            tab.Node.Active = _shop != ShopType.westernshop && ShopMgr.IsOffered(shop);
+            tab.SetSilently(shop == _shop);
+        }
+    }
+
+    void UpdateTime()
+    {
+        bool travels = _shop == ShopType.westernshop;
+        (leveltime_txt.Node.Active, RefreshTime_txt.Node.Active) = (travels, !travels);
+        UpdateRefreshTime_txt.Text = travels ? "商隊啟程還有：" : "下次自動刷新時間：";
+        var now = TimeMgr.GetServerTime();
+        RefreshTime_txt.Text = $"{JsonMgr.GetSingleton().GetShopHours(_shop).NextRestock(now.Hour)}點";
+        if (!travels) return;
+        var span = ShopMgr.Instance.closeTime - now;
+        Countdown.Start(leveltime_txt, TimeMgr.GetUtcServerTime() + (long)Math.Ceiling(span.TotalSeconds), MerchantLeft);
+    }
+
+    static void MerchantLeft()
+    {
+        ShopMgr.Instance.Clear(isLevel: true);
+        UIFace.GetSingleton().Close(UIID.ShopItem);
+    }
+
+    /// <summary>For a token if the player has one, else for gold.</summary>
+    void Refresh()
+    {
+        int count = ShopMgr.RefreshesOf(_shop), token = (int)ItemID.RefreshItem;
+        int cost = JsonMgr.GetSingleton().GetShopRefresh((int)_shop)!.PriceAfter(count);
+        if (Player.RefreshItem > 0) Ask(1, ItemData.ConfigOf(token).name, () => RefreshFor(token));
+        else Ask(cost, "金錠", () => RefreshForGold(cost));
+
+        void Ask(int price, string currency, ClickHandler yes) =>
+            TipCtrl.Ask(RefreshQuestion, yes, null, $"{price}", currency, $"{count}");
+    }
+
+    void RefreshForGold(int cost)
+    {
+        if (Holdings.ToPay(ItemID.Gold) < cost)
+        {
+            CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
+            return;
+        }
+        RefreshFor(0);
+        AnalyzeMgr.Instance.OnPlayerPurchase("商店重繪次數", 1, cost);
+    }
+
+    void RefreshFor(int item) => ShopMgr.Instance.OpenUnitShop((int)_shop, isRefresh: true, item);
+}

@@ -1,0 +1,48 @@
+using Qingshi.Client.Items;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Shops;
+
+/// <summary>The market street: a stall for each shop that the player may enter.</summary>
+[Screen(UIID.Shop)]
+public sealed class ShopCtrl : UICtrlBase<ShopView>
+{
+    public override void OnInit()
+    {
+        foreach (var (stall, shop) in mView.Stalls) stall.Clicked = () => OpenShopItem(shop);
+    }
+
+    static void OpenShopItem(ShopType shop) => ShopMgr.Instance.OpenUnitShop((int)shop);
+}
+
+public sealed class ShopView : ShopViewBase
+{
+    public (Button Stall, ShopType Shop)[] Stalls => field ??=
+    [
+        (ordinaryshop_btn, ShopType.ordinaryshop), (passbarrier_btn, ShopType.passbarriershop), (competitive_btn, ShopType.competitiveshop),
+        (guildshop_btn, ShopType.guildshop), (peakarenashop_btn, ShopType.peakarenashop),
+    ];
+
+    public override void Redraw()
+    {
+        foreach (var (stall, shop) in Stalls)
+        {
+            stall.Node.Active = ShopMgr.IsOffered(shop);
+            stall.Node.Get<ShopStall>()!.Show(shop);
+        }
+    }
+}
+
+/// <summary>A keeper, what the player has of his currency, and how often he has had him restock today.</summary>
+public sealed class ShopStall : ShopStallBase
+{
+    public void Show(ShopType shop)
+    {
+        var front = Shopfront.Of(shop);
+        var currency = ItemData.ConfigOf((int)front.Currency);
+        front.Show(keeper_img, sign_img);
+        currency_img.Sprite = ResourceMgr.Instance.LoadSprite(currency.icon);
+        currency_txt.Text = Util.Amount(Holdings.Of(currency.ID));
+        times_txt.Text = $"今日已刷新 {ShopMgr.RefreshesOf(shop)} 次";
+    }
+}

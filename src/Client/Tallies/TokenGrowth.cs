@@ -1,0 +1,121 @@
+using Qingshi.Client.Equipment;
+using Qingshi.Client.Heroes;
+using Qingshi.Client.Items;
+using Qingshi.Client.Players;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Tallies;
+
+/// <summary>The panels on which a tally or treasure grows by swallowing bronze and its like.</summary>
+public sealed class TokenGrowth : TokenGrowthBase
+{
+    const int Rules = 1007, AskPrecious = 29, GrownSound = 100610;
+
+    readonly Offering _offering = new();
+    RowPool<ItemUIView>? _slots;
+    UIID _screen;
+
+    /// <summary>The number of the piece that grows.</summary>
+    public long equipUl { get; private set; }
+
+    public EquipData? ed =>
+        EquipMgr.GetSingleton().GetEquipData(equipUl) is { Part: EquipPart.Hufu or EquipPart.Treasure } piece ? piece : null;
+
+    /// <summary>Once, by the screen that holds it.</summary>
+    /// <param name="screen">Its count picker closes with it.</param>
+    /// <param name="change">Lets the player choose another piece, where he may.</param>
+    public void Bind(UIID screen, Action? change)
+    {
+        _screen = screen;
+        change_btn.Node.Active = change != null;
+        change_btn.Clicked = add_btn.Clicked = token.icon.itemlevelbg_btn.Clicked = change;
+        tip_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.ArenaRule, Rules);
+        auto_btn.Clicked = AutoFill;
+        devoured_btn.Clicked = Devour;
+    }
+
+    /// <summary>Begins anew, with empty slots.</summary>
+    public void ShowDevoured(long ul)
+    {
+        equipUl = ul;
+        _offering.Clear();
+        SetPreView();
+    }
+
+    public void OnGrowSuccess()
+    {
+        ShowDevoured(equipUl);
+        SoundMgr.Instance.PlaySound(GrownSound);
+        if (Node.Live) token.sparks.Play("熔鑄成功");
+    }
+
+    public void SetPreView()
+    {
+        if (ed is { } shown) candidates.Show(Offering.Candidates(shown).Select(Candidate), "沒有可以熔鑄的材料。\n競技商店與過關商店有售。");
+        else candidates.Show([], "先選一件要培養的。");
+        (_slots ??= new(dItem)).Show(Enumerable.Range(0, Offering.Slots).Select(_offering.Taken.ElementAtOrDefault), ShowSlot);
+        add_btn.Node.Active = ed == null && change_btn.Node.Active;
+        offered_txt.Text = _offering.Taken.Count == 0 ? "還沒有放入材料。" : $"熔鑄可得 {Util.Amount(_offering.Gained)} 經驗。";
+        hint_txt.Text = ed == null ? "虎符與寶物都能在這裡培養。" : "在左邊點選材料。\n已放入的，點一下便能取回。";
+        if (ed is not { } piece)
+        {
+            token.Clear("選擇虎符或寶物");
+            growth.Clear();
+            gains.Show([]);
+            return;
+        }
+        var tables = JsonMgr.GetSingleton();
+        int reached = Crafts.TallyGrown(tables, piece.EquipId, piece.StrengthenLv, piece.Exp + _offering.Gained, Role.Instance.Level).Level;
+        token.Show(piece);
+        growth.Show(piece.Exp, Gear.TallyNeed(tables, piece.EquipId, piece.StrengthenLv), _offering.Gained);
+        gains.Show([.. Gain.Of(piece, reached), .. Gain.Of(piece.Innate, piece.Innate)]);
+    }
+
+    ShelfEntry Candidate(ItemData food) => new(food.ItemId, _offering.Has(food), () => Pick(food))
+    {
+        Piece = EquipMgr.GetSingleton().GetEquipData(food.Ul), Count = food.ItemNum,
+    };
+
+    void ShowSlot(ItemUIView slot, ItemData? food)
+    {
+        if (food == null) slot.Clear();
+        else slot.SetInfo(food);
+        slot.itemlevelbg_btn.Clicked = food == null ? null : () => TakeBack(food);
+    }
+
+    void Pick(ItemData food)
+    {
+        if (food.ItemNum > 1) UseItemCtrl.Ask(_screen, food.ItemId, count => AddItem(food, count));
+        else AddItem(food, 1);
+    }
+
+    void AddItem(ItemData food, int num)
+    {
+        _offering.Put(food, num);
+        SetPreView();
+    }
+
+    void TakeBack(ItemData food)
+    {
+        _offering.Remove(food);
+        SetPreView();
+    }
+
+    void AutoFill()
+    {
+        if (ed is not { } piece) return;
+        foreach (var food in Offering.Candidates(piece).Where(food => !_offering.Has(food))) _offering.Put(food, food.ItemNum);
+        SetPreView();
+    }
+
+    void Devour()
+    {
+        if (ed is not { } piece) return;
+        if (piece.StrengthenLv >= Role.Instance.Level) CanvasView.Instance.AddNotice(ErrorConst.等級限制吞噬);
+        else if (_offering.Taken.Count == 0) CanvasView.Instance.AddNotice("請先放入材料。", 0);
+        else if (_offering.Taken.Any(food => food.Ul != 0 && ItemData.RarityOf(food.Config) > Rarity.Blue)) TipCtrl.Ask(AskPrecious, Send);
+        else Send();
+    }
+
+    void Send() => HeroModule.GetSiongleton().OnTokenGrow(equipUl, _offering.Taken);
+}

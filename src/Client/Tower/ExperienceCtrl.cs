@@ -1,0 +1,33 @@
+using Qingshi.Client.Players;
+
+namespace Qingshi.Client.Tower;
+
+/// <summary>The beacon tower: its tiers, the guardian of the next one and what he keeps.</summary>
+[Screen(UIID.Tower)]
+public sealed class ExperienceCtrl : UICtrlBase<ExperienceView>
+{
+    const int Rules = 1014, AskToSweep = 53, NothingToSweep = 2366;
+
+    public override void OnInit()
+    {
+        mView.explain_obj.Get<Button>()!.Clicked = () => UIFace.GetSingleton().Open(UIID.ArenaRule, Rules);
+        mView.stub_obj.Get<Button>()!.Clicked = () => UIFace.GetSingleton().Open(UIID.Stub, 0, StubType.PVE);
+        mView.challenge_obj.Get<Button>()!.Clicked = TowerModule.GetSiongleton().Challenge;
+        mView.sweeping_obj.Get<Button>()!.Clicked = Sweep;
+    }
+
+    public override void OnOpen()
+    {
+        Listen(EventConst.ONSTUBCHANGE, mView, nameof(mView.UpdateNowFC));
+        mView.Change();
+    }
+
+    public override void OnClose() => ExperienceMgr.Instance.EndSliding();
+
+    static void Sweep()
+    {
+        int highest = ExperienceMgr.Instance.Highest;
+        if (highest == 0) CanvasView.Instance.AddNotice(NothingToSweep);
+        else TipCtrl.Ask(AskToSweep, TowerModule.GetSiongleton().Sweep, null, $"{highest}");
+    }
+}

@@ -1,0 +1,68 @@
+using Qingshi.Battle;
+using Qingshi.Client.Battle;
+using Qingshi.Client.Campaign;
+using Qingshi.Client.Heroes;
+using Qingshi.Client.Login;
+using Qingshi.Client.Players;
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Tower;
+
+public sealed class TowerModule : ModuleBase<TowerModule>
+{
+    static ExperienceMgr Tower => ExperienceMgr.Instance;
+
+    public void Challenge()
+    {
+        if (Role.Instance.GetStubData(StubType.PVE).Count == 0) CanvasView.Instance.AddNotice(ErrorConst.請先布置陣容);
+        else Send(MsgId.CCMD_TOWER_CHALLENGE, openWait: true);
+    }
+
+    public void Sweep() => Send(MsgId.CCMD_TOWER_SWEEP, openWait: true);
+
+    protected override void Register()
+    {
+        OnEvenEmpty<TierList>(MsgId.SCMD_TOWER_ECTYPE, OnToweData);
+        OnEvenEmpty<Msg.PVEFightResponse>(MsgId.SCMD_TOWER_CHALLENGE, OnToweRend);
+    }
+
+    protected override void SignedOut() => Tower.Clear();
+
+    /// <summary>With a body it tells the progress; with a check value it grants the fight for the next tier.</summary>
+    static void OnToweData(ServerMsgObj msg, TierList record)
+    {
+        if (record.Level > 0) Tower.Init(record);
+        var tables = JsonMgr.GetSingleton();
+        if (msg.param2 == 0 || tables.GetTowerValue(Tower.NowTierNum) is not { } tier) return;
+        Tower.examine = (int)msg.param2;
+        AnalyzeMgr.Instance.OnBattleStart($"{tier.id}層");
+        var waves = UnitStart.Waves(tables, tier.monsters);
+        Fights.Instance.Start(new(EFightType.Tower, LineUps.Own(StubType.PVE), waves, new(tier.scene, tier.fog))
+        {
+            StageId = tier.id, Title = $"烽火臺第 {tier.id} 層",
+        });
+    }
+
+    static void OnToweRend(ServerMsgObj msg, Msg.PVEFightResponse spoils)
+    {
+        var (won, result) = (msg.SubId == 1, FightModule.Settlement(SettlementType.Tower, spoils));
+        if (won) Tower.SetExperienceData((int)msg.param2);
+        Tell(EventConst.ONTOWEREND, result.Items);
+        Fights.Instance.Settle(won, result);
+    }
+}
+
+sealed class TowerFight() : FightKind(EFightType.Tower)
+{
+    public override float ReportDelay => 0;
+
+    public override void Report(FightOutcome outcome)
+    {
+        var tower = ExperienceMgr.Instance;
+        var record = new TierList { Level = Plan.StageId, Num = tower.tierList.Num, Datas = { tower.Towerid } };
+        Client.GetSiongleton().Send(MsgId.CCMD_TOWER_CHALLENGE_END, record, outcome.Win ? 1 : 0, param2: tower.examine, openWait: true);
+    }
+
+    public override void Leave() => ToCity(UIID.Tower);
+}

@@ -1,0 +1,96 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Qingshi.Engine.Nodes;
+
+/// <summary>
+/// The live tree. <see cref="Lasting"/> survives scene changes, <see cref="Scene"/> is what the present scene has built.
+/// One call of <see cref="Step"/> is one frame: components in the order in which they woke, then routines, then what was
+/// put off to the end of the frame.
+/// </summary>
+public static class NodeTree
+{
+    static readonly List<Component?> s_ticking = [];
+    static readonly List<Node> s_doomed = [];
+    static readonly List<Action> s_frameEnd = [];
+
+    static NodeTree() => Reset();
+
+    public static Node Lasting { get; private set; }
+    public static Node Scene { get; private set; }
+
+    /// <summary>After all components and routines of a frame, before it is drawn.</summary>
+    public static event Action? FrameEnding;
+
+    public static void Step(double seconds)
+    {
+        Clock.Advance(seconds);
+        Log.Deliver();
+        // A component that wakes during the walk has its first frame in the same walk.
+        for (int i = 0; i < s_ticking.Count; i++)
+        {
+            if (s_ticking[i] is not { } component || component.Step()) continue;
+            component.InFrameList = false;
+            s_ticking[i] = null;
+        }
+        s_ticking.RemoveAll(static component => component == null);
+        Routines.Step();
+        for (int i = 0; i < s_frameEnd.Count; i++) Guarded.Call(s_frameEnd[i]);
+        s_frameEnd.Clear();
+        FrameEnding?.Invoke();
+        EndDoomed();
+    }
+
+    /// <summary>Runs once after the components and routines of the present frame.</summary>
+    public static void AtFrameEnd(Action action) => s_frameEnd.Add(action);
+
+    /// <summary>Finds a node of the scene or a lasting one by its path from there.</summary>
+    public static Node? Find(string path) => Scene.Find(path) ?? Lasting.Find(path);
+
+    /// <summary>Destroys the present scene at once and opens an empty one.</summary>
+    public static Node OpenScene(string name)
+    {
+        Scene.DestroyNow();
+        return Scene = Root(name);
+    }
+
+    /// <summary>An empty world at time 0, for tests.</summary>
+    [MemberNotNull(nameof(Lasting), nameof(Scene))]
+    public static void Reset()
+    {
+        Scene?.DestroyNow();
+        Lasting?.DestroyNow();
+        s_ticking.Clear();
+        s_doomed.Clear();
+        s_frameEnd.Clear();
+        FrameEnding = null;
+        Routines.Clear();
+        Clock.Reset();
+        Lasting = Root("");
+        Scene = Root("");
+    }
+
+    static Node Root(string name)
+    {
+        var root = new Node(name);
+        root.WakeRoot();
+        return root;
+    }
+
+    internal static void Tick(Component component)
+    {
+        if (component.InFrameList) return;
+        component.InFrameList = true;
+        s_ticking.Add(component);
+    }
+
+    internal static void DestroyLater(Node node)
+    {
+        if (!node.Gone) s_doomed.Add(node);
+    }
+
+    static void EndDoomed()
+    {
+        for (int i = 0; i < s_doomed.Count; i++) s_doomed[i].DestroyNow();
+        s_doomed.Clear();
+    }
+}

@@ -1,0 +1,80 @@
+using System.Net;
+using System.Security.Cryptography;
+using Qingshi.Server.Core;
+
+namespace Qingshi.Server.Login;
+
+/// <summary>Why an account was not opened or entered: the sub id of the answer.</summary>
+enum Denial { Wrong, Taken, Closed, TooOften }
+
+/// <summary>Who may sign in. Only salted hashes of the passwords are kept.</summary>
+sealed class AccountBook(World world)
+{
+    const int Rounds = 100_000;
+    const int LongestName = 64, LongestPassword = 256;
+
+    /// <summary>Clients pack the account id and the server number into one number and leave it five digits.</summary>
+    const uint FirstId = 10_001, LastId = 99_999;
+
+    // By address and not by account, or anybody could lock a player out.
+    readonly Allowance<IPAddress> _guesses = new(10, TimeSpan.FromSeconds(10), world.Options.Clock);
+    readonly Allowance<IPAddress> _newAccounts = new(world.Options.NewAccountsAtOnce, TimeSpan.FromMinutes(10), world.Options.Clock);
+
+    /// <summary>One at a time, so that a burst can't pass before its first failure is counted, nor take every processor.</summary>
+    readonly SemaphoreSlim _turn = new(1);
+
+    /// <summary>The account's id, which is the role id too, or else why not.</summary>
+    public async Task<(uint? Id, Denial Why)> SignIn(Msg.EnterMsg enter, IPAddress from)
+    {
+        return await InTurn<(uint?, Denial)>(async () =>
+        {
+            if (!_guesses.Take(from)) return (null, Denial.TooOften);
+            if (!IsWellFormed(enter) || await Find(enter.Name) is not { } account) return (null, Denial.Wrong);
+            if (!CryptographicOperations.FixedTimeEquals(Hash(enter.Passwd, account.Salt), account.Hash)) return (null, Denial.Wrong);
+            _guesses.GiveBack(from);
+            return (account.Id, default);
+        });
+    }
+
+    /// <summary>Opens an account; null when that was done.</summary>
+    public Task<Denial?> Register(Msg.EnterMsg enter, IPAddress from) => InTurn<Denial?>(async () =>
+    {
+        if (!IsWellFormed(enter)) return Denial.Wrong;
+        if (!world.Options.OpenRegistration) return Denial.Closed;
+        if (await Find(enter.Name) != null) return Denial.Taken;
+        if (!_newAccounts.Take(from)) return Denial.TooOften;
+
+        var salt = RandomNumberGenerator.GetBytes(16);
+        var hash = Hash(enter.Passwd, salt);
+        return await world.Do(() => Open(enter.Name, salt, hash)) ? null : Denial.Closed;
+    });
+
+    static bool IsWellFormed(Msg.EnterMsg enter) =>
+        enter.Name.Length is > 0 and <= LongestName && enter.Passwd.Length is > 0 and <= LongestPassword;
+
+    async Task<T> InTurn<T>(Func<Task<T>> work)
+    {
+        await _turn.WaitAsync();
+        try { return await work(); }
+        finally { _turn.Release(); }
+    }
+
+    Task<Account?> Find(string name) => world.Do(() => world.Database.Query(
+        "SELECT id, salt, hash FROM account WHERE name = $1",
+        row => new Account((uint)row.GetInt64(0), row.GetFieldValue<byte[]>(1), row.GetFieldValue<byte[]>(2)),
+        name).SingleOrDefault());
+
+    /// <summary>False when all ids are given away.</summary>
+    bool Open(string name, byte[] salt, byte[] hash)
+    {
+        uint last = world.Database.Query("SELECT ifnull(max(id), 0) FROM account", row => (uint)row.GetInt64(0)).Single();
+        if (last == LastId) return false;
+        world.Database.Run("INSERT INTO account VALUES ($1, $2, $3, $4)", Math.Max(FirstId, last + 1), name, salt, hash);
+        return true;
+    }
+
+    static byte[] Hash(string password, byte[] salt) =>
+        Rfc2898DeriveBytes.Pbkdf2(password, salt, Rounds, HashAlgorithmName.SHA256, 32);
+
+    sealed record Account(uint Id, byte[] Salt, byte[] Hash);
+}

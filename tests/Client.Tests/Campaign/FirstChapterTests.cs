@@ -1,0 +1,91 @@
+using Qingshi.Battle;
+using Qingshi.Client.Battle;
+using Qingshi.Client.Campaign;
+using Qingshi.Client.Core;
+using Qingshi.Client.Formations;
+using Qingshi.Client.Heroes;
+using Qingshi.Client.Players;
+using Qingshi.Client.Tasks;
+using Qingshi.Client.UI;
+using Qingshi.Protocol;
+using Qingshi.Server.Campaign;
+
+namespace Qingshi.Client.Tests.Campaign;
+
+/// <summary>Stages as they are fought, from the map to the result and back.</summary>
+public sealed class FirstChapterTests
+{
+    const double LongFight = 240;
+
+    static BattleMgr Campaign => BattleMgr.GetBattle();
+
+    /// <summary>Fights the stage whose panel is open, reading whatever is said, and tells how many dialogues there were.</summary>
+    static int Fight(PlayWorld game)
+    {
+        var (before, said, dialog) = (Fights.Instance.Plan, 0, (UIDialogCtrl)UIFace.GetSingleton().GetCtrl(UIID.Dialog)!);
+        var fight = Fights.Instance.Logic;
+        fight.Random = new(1);
+        game.Click("出戰");
+        game.Until(() =>
+        {
+            if (fight.State == FightState.Fight) fight.IsAutoFight = true;
+            said += dialog.IsOpen() ? 1 : 0;
+            while (dialog.IsOpen() && !game.IsOpen(UIID.ShowHero)) dialog.ClickDialog();
+            UIFace.GetSingleton().Close(UIID.ShowHero);
+            return !ReferenceEquals(Fights.Instance.Plan, before) && Fights.Instance.IsSettled;
+        }, LongFight);
+        game.Wait(1);
+        UIFace.GetSingleton().Close(UIID.TeamUpgrade);
+        return said;
+    }
+
+    [Fact]
+    public void A_new_player_fights_through_the_first_chapter_into_the_second()
+    {
+        using var game = PlayWorld.InCity();
+        game.Click(game.View<MainView>().folding_btn);
+        game.Read("公元 184 年");
+        game.Until(() => !game.IsOpen(UIID.BattleShade));
+        for (int stage = 10101; stage <= 10110; stage++)
+        {
+            // Past the first stages the marker's walk ends in the panel.
+            if (stage <= 10105) game.Click(game.View<BattleView>().Stages.Single(node => node.ID == stage).enter_btn);
+            Assert.Equal(stage, game.View<CustomsPassView>().CustomsID);
+            if (HeroMgr.Instance.UnLockHero.Count > Role.Instance.GetStubData(StubType.PVE).Count)
+            {
+                game.Click(game.View<CustomsPassView>().embattle_btn);
+                game.Click("一鍵上陣");
+                game.Wait(.3);
+                game.Click(game.View<StubView>().StubCommit_btn);
+            }
+            int dialogues = Fight(game);
+            Assert.True(Campaign.GetSection(stage)!.Completed, $"{stage} was lost.");
+            if (stage == 10110) Assert.Equal(2, dialogues);
+            game.Click("下一關");
+        }
+        game.Read("公元 190–192 年");
+        var standing = Standing();
+        Assert.Equal((10201, 8, 4), (standing.Stage, standing.Level, standing.Heroes));
+        Assert.InRange(standing.Stars, 9, 15);
+
+        game.Restart();
+        Assert.Equal(standing, Standing());
+
+        static (int Stage, int Level, int Heroes, int Stars, int Attempts, int Power) Standing() => (
+            Campaign.LevelID, Role.Instance.Level, Role.Instance.GetStubData(StubType.PVE).Count, Campaign.GetCopyData(101)!.StarCount,
+            Campaign.AttemptsLeft(10110), Role.Instance.GetStubFightPower(StubType.PVE));
+    }
+
+    [Fact]
+    public void A_defeat_costs_nothing_and_a_won_stage_is_fought_again_without_its_story()
+    {
+        using var game = PlayWorld.InCity(level: 30);
+        game.OnServer(player => Stages.WinUpTo(player, 103));
+        long stamina = game.OnServer(player => player.Count(ItemID.Power));
+        Campaign.OpenLevel(10310);
+        Assert.Equal(0, Fight(game));
+        Assert.False(Fights.Instance.HasWin);
+        Assert.Equal((3, 10), (Campaign.GetSectionStarNum(10310), Campaign.AttemptsLeft(10310)));
+        Assert.Equal(stamina, game.OnServer(player => player.Count(ItemID.Power)));
+    }
+}

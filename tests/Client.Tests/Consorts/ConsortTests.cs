@@ -1,0 +1,62 @@
+using Qingshi.Client.Consorts;
+using Qingshi.Client.Core;
+using Qingshi.Client.Heroes;
+using Qingshi.Client.UI;
+using Qingshi.Protocol;
+
+namespace Qingshi.Client.Tests.Consorts;
+
+public sealed class ConsortTests
+{
+    const string Dot = "RecruitList_CopperPeacock";
+
+    static float Bonus => HeroMgr.Instance.UnLockHero[0].GetPeacockattr().Values.Sum();
+    static int Power => HeroMgr.Instance.UnLockHero[0].FightPower;
+
+    [Fact]
+    public void Only_an_accepted_result_strengthens_the_heroes_and_a_reset_takes_it_back()
+    {
+        using var game = PlayWorld.InCity(level: 22, (ItemID.Gold, 1000));
+        Assert.True(game.IsLit(Dot));
+        var (weak, gold) = (Power, game.OnServer(player => player.Count(ItemID.Gold)));
+        game.Visit(UIID.CopperPeacock);
+        var terrace = game.View<CopperPeacockView>();
+        Assert.False(game.IsLit(Dot));
+        for (int i = 0; i < 2; i++)
+        {
+            game.Click(terrace.promote_btn);
+            game.Wait(.5);
+        }
+        Assert.Equal((weak, 0f, gold - 40), (Power, Bonus, game.OnServer(player => player.Count(ItemID.Gold))));
+
+        float proposed = CopperPeacockMgr.Instance.GetPeacockData(1)!.Peacockattr.Values.Single();
+        game.Click(terrace.confirm_btn);
+        Assert.True(Power > weak);
+        game.Restart();
+        Assert.Equal(proposed, Bonus);
+
+        game.Visit(UIID.CopperPeacock);
+        game.Click("重來");
+        game.Click(game.View<TipView>().right_btn);
+        Assert.Equal((weak, 0f), (Power, Bonus));
+    }
+
+    [Fact]
+    public void Nobody_is_cultivated_before_she_has_come_or_beyond_her_caps()
+    {
+        const MsgId Cultivate = MsgId.CCMD_COPPERPEACOCK_CULTIVATE, Result = MsgId.SCMD_COPPERPEACOCK_CULTIVATE;
+        using var game = PlayWorld.InCity();
+        var other = game.Join("關雲長", level: 22, (ItemID.Gold, 5000));
+        other.Ask(Cultivate, MsgId.ECMD_GM_OPERATION, param2: 2);
+        other.Ask(Cultivate, MsgId.ECMD_GM_OPERATION, subId: 1, param2: 1);
+        var her = new PeacockInfo { Attr1 = new(), Attr2 = new() };
+        while (her.RefNum < 50 && (her.Attr1.Content, her.Attr2.Content) != (6000, 300))
+        {
+            other.Ask(Cultivate, Result, param2: 1);
+            her = PeacockInfo.Parser.ParseFrom(other.Ask(Cultivate, Result, subId: 1, param2: 1).Body);
+        }
+        Assert.InRange(her.Attr1.Content, 3000, 6000);
+        Assert.InRange(her.Attr2.Content, 150, 300);
+        other.Ask(Cultivate, MsgId.ECMD_GM_OPERATION, param2: 1);
+    }
+}

@@ -1,0 +1,233 @@
+using Qingshi.Client.Core;
+using Qingshi.Client.Items;
+using Qingshi.Client.Players;
+using Qingshi.Client.Shops;
+using Qingshi.Client.UI;
+using Qingshi.Protocol;
+using Qingshi.Server.Core;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Tests.Shops;
+
+public sealed class ShopTests
+{
+    const MsgId Refused = MsgId.ECMD_GM_OPERATION;
+
+    [Fact]
+    public void Each_shop_sells_once_for_its_own_currency_until_its_hour_comes()
+    {
+        using var game = PlayWorld.InCity(level: 20, (ItemID.Cash, 50_000), (ItemID.Honor, 500), (ItemID.Medal, 500));
+        game.Visit(UIID.Shop);
+        game.Click(game.View<ShopView>().ordinaryshop_btn);
+        var shop = game.View<ShopUIView>();
+        foreach (var (tab, currency) in new[] { ("競技", ItemID.Honor), ("過關", ItemID.Medal), ("普通", ItemID.Cash) })
+        {
+            game.Click(tab);
+            Assert.Equal((int)currency, Buy(game, shop.counter, shop.Goods).Currency);
+        }
+        game.Read("12點");
+
+        game.Restart();
+        ShopMgr.Instance.OpenUnitShop((int)ShopType.ordinaryshop);
+        game.Read("售罄");
+        game.Pass(TimeSpan.FromHours(3));
+        game.Read("18點");
+        game.Until(() => !game.Sees("售罄"));
+    }
+
+    [Fact]
+    public void A_refresh_takes_a_token_first_then_ever_more_gold_and_a_lack_leads_to_the_recharge_and_back()
+    {
+        using var game = PlayWorld.InCity(level: 20, (ItemID.RefreshItem, 1));
+        ShopMgr.Instance.OpenUnitShop((int)ShopType.ordinaryshop);
+        var shop = game.View<ShopUIView>();
+        foreach (string price in new[] { "1 補貨牌", "40 金錠", "80 金錠", "120 金錠" })
+        {
+            game.Click(shop.Refresh_btn);
+            game.Read(price);
+            game.Click(game.View<TipView>().right_btn);
+        }
+        game.Click(game.View<RechargeView>().privilege_btn);
+        UIFace.GetSingleton().CallBack();
+        Assert.Equal((30, 3, true), (Role.Instance.Gold, ShopMgr.RefreshesOf(ShopType.ordinaryshop), game.IsOpen(UIID.ShopItem)));
+        game.Pass(TimeSpan.FromDays(1));
+        Assert.Equal(0, ShopMgr.RefreshesOf(ShopType.ordinaryshop));
+    }
+
+    [Fact]
+    public void The_shops_of_the_peak_and_of_a_legion_sell_for_their_own_currencies()
+    {
+        using var game = PlayWorld.InCity(level: 50, (ItemID.PeakArena, 5000), (ItemID.Contribution, 5000));
+        game.Visit(UIID.Corps);
+        game.Type("軍團名字", "青州");
+        game.Click("搜尋");
+        game.Click("加入", afterwards: "軍團宣言");
+        UIFace.GetSingleton().GoHome();
+        game.Visit(UIID.Shop);
+        game.Click(game.View<ShopView>().peakarenashop_btn);
+        var shop = game.View<ShopUIView>();
+        Assert.Equal((int)ItemID.PeakArena, Buy(game, shop.counter, shop.Goods).Currency);
+        game.Click("軍團");
+        Assert.Equal((int)ItemID.Contribution, Buy(game, shop.counter, shop.Goods).Currency);
+    }
+
+    [Fact]
+    public void A_lack_of_gold_in_a_window_opens_the_recharge_over_it_and_what_that_leads_to()
+    {
+        using var game = PlayWorld.InCity(level: 20);
+        game.OnServer(player => player.Take(ItemID.Gold, player.Count(ItemID.Gold)));
+        UIFace.GetSingleton().Open(UIID.PurchaseEnergy, (int)ItemID.Power);
+        CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
+        Assert.True(game.IsOpen(UIID.Recharge));
+        UIFace.GetSingleton().CallBack();
+        Assert.Equal((false, true), (game.IsOpen(UIID.Recharge), game.IsOpen(UIID.PurchaseEnergy)));
+
+        CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
+        game.Click(game.View<RechargeView>().privilege_btn);
+        game.Click(game.View<VIPView>().right_btn);
+    }
+
+    [Fact]
+    public void The_merchant_comes_after_fights_and_leaves_after_his_hour_however_often_the_player_signs_in()
+    {
+        using var game = PlayWorld.InCity(level: 20, (ItemID.Gold, 500));
+        game.OnServer(player => player.Did(DeedKind.ItemSpent, (int)ItemID.Power, amount: 250));
+        game.Click("去看看");
+        UIFace.GetSingleton().CallBack();
+        game.Click(Engine.Nodes.NodeTree.Scene.GetAll<PointerItem>().Single(place => place.Building.Id == TownPlan.Trader).Sign!);
+        var shop = game.View<ShopUIView>();
+        Buy(game, shop.counter, shop.Goods);
+        game.Pass(TimeSpan.FromMinutes(40));
+        game.Restart();
+        game.Click("去看看", afterwards: "售罄");
+        game.Pass(TimeSpan.FromMinutes(20));
+        game.Until(() => !game.IsOpen(UIID.ShopItem));
+        Assert.Null(ShopMgr.Instance.OpenUnitShop((int)ShopType.westernshop));
+    }
+
+    [Fact]
+    public void Both_halls_of_the_mall_sell_and_leave_the_shop_below_its_own_goods()
+    {
+        using var game = PlayWorld.InCity(level: 20, (ItemID.Gold, 500), (ItemID.Honor, 500));
+        ShopMgr.Instance.OpenUnitShop((int)ShopType.competitiveshop);
+        UIFace.GetSingleton().Open(UIID.Mall, VipShop.Vip);
+        var mall = game.View<MallView>();
+        Buy(game, mall.counter, mall.Goods);
+        game.TakeReward();
+        game.Click(mall.refresh_btn);
+        game.Read("4/5");
+        Assert.False(mall.counter.Cells[0].Offer.IsSold);
+        game.Click(mall.limit_tog);
+        Assert.Equal(ShopType.limitshop, Buy(game, mall.counter, mall.Goods).Shop);
+
+        UIFace.GetSingleton().CallBack();
+        var shop = game.View<ShopUIView>();
+        Assert.Equal(ShopType.competitiveshop, Buy(game, shop.counter, shop.Goods).Shop);
+        game.Pass(TimeSpan.FromHours(2));
+        Assert.False(ShopMgr.Instance.openLimit);
+    }
+
+    [Fact]
+    public void A_price_stops_being_red_when_the_money_comes_and_a_box_shows_what_it_may_hold()
+    {
+        const int CraftsBox = 70091;
+        using var game = PlayWorld.InCity(level: 20);
+        game.OnServer(player => player.Take(ItemID.Gold, player.Count(ItemID.Gold)));
+        UIFace.GetSingleton().Open(UIID.Mall, VipShop.Vip);
+        var mall = game.View<MallView>();
+        game.Click("珍藏");
+        var cell = mall.counter.Cells.Single(other => other.Offer.Item == CraftsBox);
+        game.Click(cell);
+        Assert.Equal(3, mall.Goods.contents_obj.GetAll<ItemUIView>().Count(icon => icon.Running));
+        var red = cell.price_txt.Style;
+        Assert.Equal(red, mall.Goods.buyprice_txt.Style);
+
+        game.OnServer(player => player.Give(ItemID.LockedGold, cell.Offer.Price));
+        game.Wait(.2);
+        Assert.DoesNotContain(red, new[] { cell.price_txt.Style, mall.Goods.buyprice_txt.Style });
+        game.Click(mall.Goods.confirmbuy_btn);
+        game.Until(() => cell.Offer.IsSold);
+        Assert.False(mall.Goods.Node.Active);
+    }
+
+    [Fact]
+    public void What_is_not_on_the_shelf_is_refused_and_costs_nothing()
+    {
+        using var game = PlayWorld.InCity();
+        var other = game.Join("關雲長", level: 20, (ItemID.Gold, 1_000_000), (ItemID.Cash, 1_000_000));
+        const int Ordinary = (int)ShopType.ordinaryshop, Rations = 70012;
+        other.Ask(MsgId.CCMD_BUY_ITEM, MsgId.SCMD_BUY_ITEM, subId: Ordinary, param1: Rations, param2: 1);
+        var before = Purse();
+        (int, int, int)[] wishes =
+            [(Ordinary, Rations, 1), (Ordinary, 32606, 2), (Ordinary, Rations, 0), (2, 70082, 1), (5, 60161, 1), (8, 70073, 1)];
+        foreach (var (shop, item, place) in wishes)
+            other.Ask(MsgId.CCMD_BUY_ITEM, Refused, subId: shop, param1: (uint)item, param2: place);
+        foreach (uint quantity in new uint[] { 0, 1000, 1u << 31, uint.MaxValue })
+            foreach (var request in new[] { MsgId.CCMD_BUY_MALL, MsgId.CCMD_BUY_TRUMPET })
+                other.Ask(request, Refused, param1: quantity, param2: 1);
+        Assert.Equal(before, Purse());
+
+        (long, long) Purse() => game.OnWorld(world => (world.Find(other.Id)!.Count(ItemID.Gold), world.Find(other.Id)!.Count(ItemID.Cash)));
+    }
+
+    [Fact]
+    public void A_test_payment_brings_gold_rank_and_the_first_hero_and_a_card_pays_each_day()
+    {
+        using var game = PlayWorld.InCity(options => options with { TestPayments = true }, level: 5);
+        game.Click("首儲");
+        game.Click("前往儲值");
+        var card = game.View<RechargeView>().monthcard;
+        game.Click(card.buy_btn);
+        game.Read("不會收取任何費用");
+        game.Click(game.View<TipView>().right_btn);
+        game.Until(() => Role.Instance.Recharge);
+        Assert.Equal((450, 2), (Role.Instance.Gold, Role.Instance.Vip));
+        Assert.True(game.OnServer(player => player.OwnedHeroes.Any(hero => hero.Id == 11350)));
+
+        game.Restart();
+        foreach (string left in new[] { "還有 30 天", "還有 29 天" })
+        {
+            Assert.True(game.IsLit("add_btn"));
+            UIFace.GetSingleton().Open(UIID.Recharge);
+            game.Read(left);
+            game.Click(game.View<RechargeView>().monthcard.get_btn);
+            game.TakeReward();
+            Assert.False(game.IsLit("add_btn"));
+            RechargeModule.GetSiongleton().ClaimAward(ChargeType.monthcard);
+            game.Read("已經領過");
+            game.Pass(TimeSpan.FromDays(1));
+        }
+        Assert.Equal(200, Role.Instance.LockedGold);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_receipt_counts_once_for_its_own_player_on_a_server_that_takes_them(bool takes)
+    {
+        using var game = PlayWorld.InCity(options => options with { TestPayments = takes }, level: 1);
+        var other = game.Join("關雲長");
+        var good = new TestReceipt(Guid.NewGuid(), other.Id, "qingshi.offer01");
+        string[] receipts =
+            [$"{good with { Player = Role.Instance.RoleId }}", $"{good with { Product = "other" }}", "", $"{good}", $"{good}"];
+        foreach (var (i, receipt) in receipts.Index())
+            other.Ask(MsgId.CCMD_IOS_VERIFY_RECEIPT, takes && i == 3 ? MsgId.SCMD_FIRST_RECHARGE : Refused,
+                new Msg.iosReceipt { ReceiptData = receipt });
+        Assert.Equal(takes ? 60 : 0, game.OnWorld(world => world.Find(other.Id)!.Role.VipExp));
+    }
+
+    /// <summary>The first goods of the shelves.</summary>
+    static Offer Buy(PlayWorld game, GoodsCounter counter, GoodsDetail detail)
+    {
+        game.Until(() => counter.Cells.Count > 0);
+        var offer = counter.Cells[0].Offer;
+        var before = Held();
+        game.Click(counter.Cells[0]);
+        game.Click(detail.confirmbuy_btn);
+        game.Until(() => counter.Cells[0].Offer.IsSold);
+        Assert.Equal((before.Item + offer.Count, before.Money - offer.Price), Held());
+        return offer;
+
+        (long Item, long Money) Held() => game.OnServer(player => (player.Count(offer.Item), player.Count(offer.Currency)));
+    }
+}

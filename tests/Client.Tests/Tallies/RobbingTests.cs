@@ -1,0 +1,54 @@
+using Qingshi.Client.Battle;
+using Qingshi.Client.Campaign;
+using Qingshi.Client.Core;
+using Qingshi.Client.Items;
+using Qingshi.Client.Players;
+using Qingshi.Client.Tallies;
+using Qingshi.Client.Tests.Equipment;
+using Qingshi.Client.UI;
+using Qingshi.Protocol;
+using static Qingshi.Client.Tests.Trial;
+
+namespace Qingshi.Client.Tests.Tallies;
+
+public sealed class RobbingTests
+{
+    const int FirstPiece = 30083, Piece = 30086;
+
+    [Fact]
+    public void A_holder_is_raided_for_vigour_and_protection_lasts_eight_hours()
+    {
+        using var game = WithTeam();
+        Send(game, MsgId.CCMD_ROBBEDBATTLEEND, new Msg.RobbedFight { Piece = 1 }, refused: NotGranted);
+        game.Join("袁本初", Level, (Piece, 2));
+        var (vigour, honour) = (Holdings.Of(ItemID.Vigour), Holdings.Of(ItemID.Honor));
+        game.Visit(UIID.EquipRobbed);
+        game.Click("青銅虎符");
+        game.Click(game.View<EquipRobbedView>().Shown<RobbedItemView>()[^1].icon);
+        game.Read("袁本初");
+        var row = game.View<RobbedListView>().Shown<RobbedListItemView>().Single(holder => holder.name_txt.Text == "袁本初");
+        var unlisted = new Msg.RobbedFight { Piece = Piece, RoleId = (int)Role.Instance.RoleId };
+        Send(game, MsgId.CCMD_ROBBEDBATTLE_REQ, unlisted, refused: "名單上沒有");
+        Fight(game, () => game.Click(row.robbed_btn));
+        Assert.Equal("袁本初", Fights.Instance.Plan.Title);
+        Assert.Equal((vigour - 2, honour + 2), (Holdings.Of(ItemID.Vigour), Holdings.Of(ItemID.Honor)));
+        Assert.Equal(2, game.OnWorld(world => world.Players.Sum(player => player.Count(Piece))));
+        Leave(game, UIID.EquipRobbed);
+
+        game.Click("青銅虎符");
+        game.Click(game.View<EquipRobbedView>().Shown<RobbedItemView>()[0].icon);
+        game.Click("一鍵奪取");
+        game.Read("第 1 次");
+        game.Click(game.View<SweepView>().Quit_btn);
+        game.Click("開啟保護");
+        game.Click(game.View<TipView>().right_btn);
+        game.Until(() => Role.Instance.Protected);
+
+        game.Restart();
+        Assert.Equal((1L, true), (Holdings.Of(FirstPiece), Role.Instance.Protected));
+        Send(game, MsgId.CCMD_ROB_PROTECT, refused: "已經受到保護");
+        game.Pass(TimeSpan.FromHours(8));
+        game.Restart();
+        Assert.False(Role.Instance.Protected);
+    }
+}

@@ -1,0 +1,51 @@
+using Qingshi.Protocol;
+
+namespace Qingshi.Server.Tests.Heroes;
+
+/// <summary>Recruiting by lot.</summary>
+public class HeroesRecruitTests
+{
+    const int HeroItems = 40_000, HuaTuo = 11320, HuaXiong = 11490;
+
+    [Fact]
+    public async Task The_first_high_draw_brings_somebody_new_to_a_lord_who_has_HuaTuo()
+    {
+        await using var test = await TestServer.StartGame();
+        using var player = await test.Enter("huaxiong");
+        player.Gm(HuaTuo + HeroItems, 1);
+        player.Send(MsgId.CCMD_LOTTERY, subId: 3);
+        Assert.Equal(HuaXiong + HeroItems, (await player.Receive<ItemCollect>(MsgId.SCMD_RESP_LOTTERY)).Items[1].ItemID);
+    }
+
+    [Fact]
+    public async Task Draws_bring_what_was_paid_for_and_the_tenth_a_hero_of_three_stars()
+    {
+        await using var test = await TestServer.StartGame();
+        using var player = await test.Enter("simayi");
+        player.Send(MsgId.CCMD_CHANGE_CAMP, subId: 2);
+        var first = await Recruit(3);
+        Assert.Equal([70056, HuaTuo + HeroItems], first.Select(item => item.ItemID));
+
+        player.Send(MsgId.CCMD_LOTTERY, subId: 3);
+        Assert.Equal(2118u, await player.Refused());
+        player.Gm((int)ItemID.GoldRecruitItem, 9);
+        for (int i = 2; i < 10; i++) await Recruit(3, ItemID.GoldRecruitItem);
+        var tenth = test.Rules.GetHeroByID((await Recruit(3, ItemID.GoldRecruitItem))[1].ItemID - HeroItems);
+        Assert.True(tenth is { initstar: 3, camp: 1 or 3 });
+        player.Send(MsgId.CCMD_LOTTERY, subId: 3, param2: (int)ItemID.GoldRecruitItem);
+        Assert.Equal(2118u, await player.Refused());
+
+        player.Gm((int)ItemID.Cash, 400_000);
+        var hundred = await Recruit(6);
+        Assert.Equal(101, hundred.Count);
+        Assert.Equal(100, hundred[0].ItemNum);
+        test.Pass(TimeSpan.FromDays(1));
+        Assert.Equal(2, (await Recruit(3)).Count);
+
+        async Task<IList<Item>> Recruit(int kind, ItemID token = 0)
+        {
+            player.Send(MsgId.CCMD_LOTTERY, subId: kind, param2: (int)token);
+            return (await player.Receive<ItemCollect>(MsgId.SCMD_RESP_LOTTERY)).Items;
+        }
+    }
+}

@@ -1,0 +1,103 @@
+using System.Text;
+using Qingshi.Protocol;
+
+namespace Qingshi.Server.Tests.Login;
+
+public class SignInTests
+{
+    [Fact]
+    public async Task A_new_account_finds_its_way_from_the_login_server_to_a_kingdom()
+    {
+        await using var test = await TestServer.Start();
+        using var login = await TestClient.Connect(test.Server.Login);
+        login.Register("劉備", "secret");
+        await login.Receive(MsgId.SCMD_REG_SUCCEEDED);
+        login.SignIn("劉備", "secret");
+        Assert.Empty((await login.Receive<Msg.ServerRecord>(MsgId.CCMD_LOGIN_RECORD)).Record);
+        var list = await login.Receive(MsgId.RCMD_LOGIN_ROLE_AUTH);
+        var game = Assert.Single(Msg.ServerList.Parser.ParseFrom(list.Body).Items);
+        Assert.Equal((uint)test.Server.Game.Port, game.Port);
+        Assert.InRange(list.Head.param2, 1u, 99_999u);
+        login.Send(MsgId.CCMD_LOGIN_CONNECT_NOTIFY, param1: game.Serial);
+        await login.Receive(MsgId.RCMD_LOGIN_NOTIFY_RESP);
+
+        using var player = await TestClient.Connect(test.Server.Game);
+        player.SignIn("劉備", "secret");
+        await player.Receive(MsgId.SCMD_SERVER_TIME);
+        var empty = await player.Receive<Msg.RoleMsg>(MsgId.SCMD_AUTH_SUCCEEDED);
+        Assert.Equal((list.Head.param2, ""), (empty.Uid, empty.Nickname));
+
+        player.Send(MsgId.CCMD_ROLE_REG_CHARTER, new Msg.RoleMsg { Nickname = "玄德", HeadID = 10301 });
+        var role = await player.Receive<Msg.RoleMsg>(MsgId.SCMD_RESP_REG_CHARTER);
+        Assert.Equal(("玄德", 1, 1, 120, 0), (role.Nickname, role.Sex, role.Level, role.Power, role.Camp));
+        player.Send(MsgId.CCMD_CHANGE_CAMP, subId: 2);
+        Assert.Equal(2u, (await player.Receive(MsgId.SCMD_RESP_CHANGE_CAMP)).Head.sub_id);
+
+        player.Send(MsgId.CCMD_LOGOFF);
+        await player.Receive(MsgId.ECMD_LOGOUT_MSG);
+        player.SignIn("劉備", "secret");
+        Assert.Equal(2, (await player.Receive<Msg.RoleMsg>(MsgId.SCMD_AUTH_SUCCEEDED)).Camp);
+    }
+
+    [Fact]
+    public async Task Only_the_right_password_opens_an_account_and_it_is_stored_nowhere()
+    {
+        await using var test = await TestServer.Start();
+        foreach (var server in new[] { test.Server.Login, test.Server.Game })
+        {
+            using var owner = await TestClient.Enter(test.Server.Game, "guanyu");
+            using var thief = await TestClient.Connect(server);
+            foreach (string password in new[] { "Secret", "" })
+            {
+                thief.SignIn("guanyu", password);
+                await thief.Receive(MsgId.ECMD_AUTH_FAILED);
+            }
+            thief.Gm((int)ItemID.Gold, 1);
+            Assert.Equal(MsgId.SCMD_ERROR_RESP, (await thief.Next())!.Value.Head.cmd_id);
+        }
+        foreach (string file in Directory.GetFiles(test.Folder))
+        {
+            using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+            var bytes = new byte[stream.Length];
+            stream.ReadExactly(bytes);
+            Assert.False(bytes.AsSpan().IndexOf(Encoding.UTF8.GetBytes("secret")) >= 0, file);
+        }
+    }
+
+    [Fact]
+    public async Task Unknown_accounts_stay_out_of_a_closed_server()
+    {
+        await using var test = await TestServer.Start(options => options with { OpenRegistration = false });
+        using var stranger = await TestClient.Connect(test.Server.Login);
+        stranger.SignIn("lubu", "secret");
+        await stranger.Receive(MsgId.ECMD_AUTH_FAILED);
+    }
+
+    [Fact]
+    public async Task The_newest_line_of_a_player_ends_the_older_one()
+    {
+        await using var test = await TestServer.Start();
+        using var first = await test.Enter("zhangfei");
+        using var second = await test.Enter("zhangfei");
+        await first.Receive(MsgId.ECMD_LOGOUT_MSG);
+        Assert.Null(await first.Next());
+        second.Gm((int)ItemID.Honor, 5);
+        Assert.Equal(5, await second.Receive(ItemID.Honor));
+    }
+
+    [Fact]
+    public async Task No_request_acts_for_another_player_whatever_ids_it_carries()
+    {
+        await using var test = await TestServer.Start();
+        using var victim = await test.Enter("victim");
+        using var thief = await test.Enter("thief");
+        uint id = victim.Role.Uid;
+        thief.Send(MsgId.CCMD_CHANGE_CAMP, subId: 3, param1: id);
+        thief.Send(MsgId.CCMD_ROLE_CASE, subId: 2, param1: id, param2: 20600);
+        thief.Send(MsgId.CCMD_ROLE_REG_CHARTER, new Msg.RoleMsg { Uid = id, Nickname = "x", HeadID = 10301 }, param1: id);
+        Assert.Equal("thief", (await thief.Receive<Msg.RoleMsg>(MsgId.SCMD_RESP_REG_CHARTER)).Nickname);
+        using var again = await test.Enter("victim");
+        Assert.Equal(victim.Role.Nickname, again.Role.Nickname);
+        Assert.Equal(0, again.Role.Camp);
+    }
+}
