@@ -9,7 +9,7 @@ namespace Qingshi.Samples;
 /// <summary>What every feature shows items with, to look at.</summary>
 public static class SharedSamples
 {
-    [Sample("received")]
+    [Sample("received", UIID.JourneySuccess)]
     public static void Received()
     {
         UISamples.Backdrop();
@@ -20,7 +20,7 @@ public static class SharedSamples
         }, "主公，這是第一章的賞賜。");
     }
 
-    [Sample("tips")]
+    [Sample("tips", UIID.Tips)]
     public static void Tips()
     {
         PlayerSamples.SignIn();
