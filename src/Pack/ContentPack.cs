@@ -95,8 +95,7 @@ public static class ContentPack
         foreach (string script in Directory.GetFiles(Path.Combine(ContentFolder.Path, "lua"), "*.lua", SearchOption.AllDirectories))
             Add("lua.uab", Text(Path.GetFileName(script), File.ReadAllText(script)));
 
-        string recipes = Fingerprint.OfSource(typeof(SoundBook).Assembly, "src/Art/Sounds");
-        foreach (var sound in SoundBook.All) Add(SoundTable.BundleOf(sound), new(sound.Name + ".wav", recipes, sound.Make));
+        foreach (var sound in SoundBook.All) Add(SoundTable.BundleOf(sound), Recipes.File(sound));
 
         foreach (var picture in tables.Pictures) Add(picture.Bundle, Recipes.File(picture.Name, picture.Drawing));
 

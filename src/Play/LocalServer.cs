@@ -20,6 +20,7 @@ sealed class LocalServer : IDisposable
         DataFolder = Path.Combine(AppFolders.Data, "server"),
         Tables = new JsonMgr(_texts.Load<string>),
         Log = Log.Info,
+        LogError = Log.Error,
         Notice = Welcome,
     })));
 

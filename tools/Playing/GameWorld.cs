@@ -28,7 +28,7 @@ public sealed class GameWorld : IDisposable
 
     public GameWorld(int width = 1280, int height = 720)
     {
-        (Log.Output, EDebug.ShowErrors) = (Errors, true);
+        Log.Output = Errors;
         Start(width, height);
     }
 
@@ -74,7 +74,7 @@ public sealed class GameWorld : IDisposable
     public void Dispose()
     {
         Game.Forget();
-        (Log.Output, EDebug.ShowErrors) = (_output, false);
+        Log.Output = _output;
         Directory.Delete(_folder, recursive: true);
         Errors.Check();
     }

@@ -121,8 +121,9 @@ static class Dsp
                     else r += i % 4 == 1 ? tone[i] : -tone[i];
                 }
                 for (int half = 1; half < Lines; half *= 2) // Hadamard matrix
-                    for (int i = 0; i < Lines; i++)
-                        if ((i & half) == 0) (taps[i], taps[i + half]) = (taps[i] + taps[i + half], taps[i] - taps[i + half]);
+                    for (int first = 0; first < Lines; first += 2 * half)
+                        for (int i = first; i < first + half; i++)
+                            (taps[i], taps[i + half]) = (taps[i] + taps[i + half], taps[i] - taps[i + half]);
                 for (int i = 0; i < Lines; i++)
                 {
                     lines[i][position[i]] = input + taps[i];

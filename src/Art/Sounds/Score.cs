@@ -1,3 +1,5 @@
+using Qingshi.Engine.Sound;
+
 namespace Qingshi.Art.Sounds;
 
 /// <summary>
@@ -117,9 +119,13 @@ sealed record Piece(string Name, double Tempo, int Key, int Bars, double RoomT60
     /// <summary>All loops are equally loud, and far below the effects once the game halves them; an ending plays as an effect.</summary>
     public double Loudness => Bars > 0 ? -19 : -20;
 
+    /// <summary>Seconds. A loop fills whole packets of the codec, which moves its tempo by less than a thousandth.</summary>
+    double Bar => Bars == 0 ? 240 / Tempo
+        : Math.Round(Bars * 240 / Tempo * Dsp.Rate / MusicClip.PacketLength) * MusicClip.PacketLength / Dsp.Rate / Bars;
+
     public (float[] Left, float[] Right) Render()
     {
-        double bar = 240 / Tempo;
+        double bar = Bar;
         var read = Parts.Select((part, index) =>
             Notation.Read(part.Notes, bar / part.Bar, part.Bar, Key + 12 * part.Octave, index + 1).ConvertAll(Breathe)).ToArray();
         var heard = Parts.Zip(read).AsParallel().AsOrdered()
@@ -151,7 +157,7 @@ sealed record Piece(string Name, double Tempo, int Key, int Bars, double RoomT60
     Note Breathe(Note note)
     {
         if (Sway == 0) return note;
-        double phrase = 4 * 240 / Tempo, turn = 2 * Math.PI / phrase;
+        double phrase = 4 * Bar, turn = 2 * Math.PI / phrase;
         double Time(double t) => t + Sway / turn * Math.Sin(turn * t);
         double at = Time(note.At), swell = 0.88 + 0.2 * Math.Abs(Math.Sin(turn / 2 * note.At));
         return note with { At = at, Length = Time(note.At + note.Length) - at, Force = note.Force * swell };

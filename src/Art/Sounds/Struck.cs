@@ -1,3 +1,5 @@
+using System.Runtime.Intrinsics;
+
 namespace Qingshi.Art.Sounds;
 
 /// <summary>One way in which a struck body vibrates. Rise is the time in which it builds up: without any, the stroke would click.</summary>
@@ -9,27 +11,37 @@ static class Struck
     /// <summary>Bend gives the factor on all frequencies at a time in seconds.</summary>
     public static float[] Body(double seconds, IEnumerable<Mode> modes, Func<double, double>? bend = null)
     {
-        const int Block = 32;
         var sound = new float[Dsp.Samples(seconds)];
-        foreach (var mode in modes)
+        foreach (var four in modes.Chunk(Vector256<double>.Count)) AddFour(sound, four, bend);
+        return FadeEnd(sound, seconds * 0.15);
+    }
+
+    /// <summary>Four at once, because a gong has eighty.</summary>
+    static void AddFour(float[] sound, Mode[] modes, Func<double, double>? bend)
+    {
+        const int Block = 32;
+        Vector256<double> re = Vector256<double>.One, im = default, build = default, hz = Each(m => m.Hz),
+            level = Each(m => m.Gain), decay = Each(m => Dsp.Decay(m.T60)), rising = Each(m => Dsp.Toward(m.Rise));
+        for (int start = 0; start < sound.Length; start += Block)
         {
-            double re = 1, im = 0, level = mode.Gain, decay = Dsp.Decay(mode.T60);
-            double build = 0, rising = Dsp.Toward(mode.Rise);
-            for (int start = 0; start < sound.Length; start += Block)
+            var now = hz * (bend?.Invoke((double)start / Dsp.Rate) ?? 1);
+            level = Vector256.ConditionalSelect(Vector256.GreaterThan(now, Vector256.Create(19000.0)), default, level);
+            var (sin, cos) = Vector256.SinCos(now * (2 * Math.PI / Dsp.Rate));
+            for (int n = start; n < Math.Min(start + Block, sound.Length); n++)
             {
-                double hz = mode.Hz * (bend?.Invoke((double)start / Dsp.Rate) ?? 1);
-                if (hz > 19000) break;
-                var (sin, cos) = Math.SinCos(2 * Math.PI * hz / Dsp.Rate);
-                for (int n = start; n < Math.Min(start + Block, sound.Length); n++)
-                {
-                    sound[n] += (float)(im * level * build);
-                    (re, im) = (re * cos - im * sin, re * sin + im * cos);
-                    level *= decay;
-                    build += rising * (1 - build);
-                }
+                sound[n] += (float)Vector256.Sum(im * level * build);
+                (re, im) = (re * cos - im * sin, re * sin + im * cos);
+                level *= decay;
+                build += rising * (Vector256<double>.One - build);
             }
         }
-        return FadeEnd(sound, seconds * 0.15);
+
+        Vector256<double> Each(Func<Mode, double> of)
+        {
+            var values = new double[Vector256<double>.Count];
+            for (int i = 0; i < modes.Length; i++) values[i] = of(modes[i]);
+            return Vector256.Create(values);
+        }
     }
 
     /// <summary>Noise between two frequencies that rises and dies away.</summary>

@@ -77,7 +77,7 @@ partial class ActivityModule
     bool HasBought(int cost)
     {
         int place = JsonMgr.GetSingleton().GetChargeIdx(cost, ActivityRules.GoldCharge);
-        if (place < 0) EDebug.LogErrorFormat("充值福袋活动，充值表找不到档位{0}", cost);
+        if (place < 0) Log.Error($"充值福袋活动，充值表找不到档位{cost}");
         return _counters.ChargeRec.ElementAtOrDefault(place) > 0;
     }
 

@@ -131,7 +131,7 @@ public sealed partial class ActivityModule : ModuleBase<ActivityModule>
     {
         if (CActivity.Values.SelectMany(list => list).FirstOrDefault(config => config.Id == msg.SubId) is not { } claimed)
         {
-            EDebug.LogErrorFormat("ActivityModule.OnActivityComplete no such activity {0}", msg.SubId);
+            Log.Error($"ActivityModule.OnActivityComplete no such activity {msg.SubId}");
             return;
         }
         claimed.State = 1;

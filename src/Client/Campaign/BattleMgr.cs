@@ -89,7 +89,7 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
         foreach (var told in list.Objs)
         {
             if (GetCopyData((int)told.Id) is { } chapter) chapter.CopyServerData(told);
-            else EDebug.Log($"表内不存在该副本ID：{told.Id}");
+            else Log.Error($"表内不存在该副本ID：{told.Id}");
         }
         foreach (var chapter in CopysContainer.Values)
             if (chapter.SectionList is [{ Completed: true }, ..]) isCopyPass(chapter);

@@ -1,12 +1,9 @@
 namespace Qingshi.Client.Core;
 
-/// <summary>The game's log. Silent unless debug mode is on.</summary>
+/// <summary>What only developers want to follow: silent unless debug mode is on. Faults go to the log itself, always.</summary>
 public static class EDebug
 {
     public static bool EnableDebug { get; set; }
-
-    /// <summary>Lets errors through outside debug mode too: tests and checks fail by them.</summary>
-    public static bool ShowErrors { get; set; }
 
     public static void Log(object? message)
     {
@@ -26,15 +23,5 @@ public static class EDebug
     public static void LogWarningFormat(string format, params object?[] args)
     {
         if (EnableDebug) Qingshi.Engine.Log.Warning(string.Format(format, args));
-    }
-
-    public static void LogError(string message)
-    {
-        if (EnableDebug || ShowErrors) Qingshi.Engine.Log.Error(message);
-    }
-
-    public static void LogErrorFormat(string format, params object?[] args)
-    {
-        if (EnableDebug || ShowErrors) Qingshi.Engine.Log.Error(string.Format(format, args));
     }
 }

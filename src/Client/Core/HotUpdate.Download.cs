@@ -66,7 +66,7 @@ public sealed partial class HotUpdate
     {
         Dictionary<string, ResData> list = [];
         if (Attempt(() => list = getResList(File.ReadAllText(PathUtil.InData(ManifestFile)))) is { } failure)
-            EDebug.LogError("CheckUpdate:Load local md5file.uab failed, err:" + failure);
+            Log.Error("CheckUpdate:Load local md5file.uab failed, err:" + failure);
         return list;
     }
 
@@ -105,7 +105,7 @@ public sealed partial class HotUpdate
                 }
                 error = $"{remote.ABName} has another digest than its list says";
             }
-            EDebug.LogErrorFormat("HotUpdate, download failed, error:{0}", error);
+            Log.Error($"HotUpdate, download failed, error:{error}");
             if (tried < Tries) yield return new RealWait(1 << (tried - 1));
         }
     }

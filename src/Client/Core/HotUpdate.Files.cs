@@ -62,11 +62,12 @@ public sealed partial class HotUpdate
     public static int[] getVerArr(string? ver)
     {
         var parts = new int[3];
-        string[] pieces = ver?.Split('.') ?? [""];
+        if (ver == null) return parts;
+        string[] pieces = ver.Split('.');
         for (int i = 0; i < Math.Min(3, pieces.Length); i++)
         {
             if (int.TryParse(pieces[i], NumberStyles.Integer, CultureInfo.InvariantCulture, out parts[i])) continue;
-            EDebug.LogErrorFormat("HotUpdate.getVerArr failed, invalid ver {0}", ver);
+            Log.Error($"HotUpdate.getVerArr failed, invalid ver {ver}");
             break;
         }
         return parts;

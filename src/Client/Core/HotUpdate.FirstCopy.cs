@@ -55,7 +55,7 @@ public sealed partial class HotUpdate
         {
             if (Attempt(List) is { } failure)
             {
-                EDebug.LogError("加载Manifest失败");
+                Log.Error("加载Manifest失败");
                 return failure;
             }
             string?[] failures = await Task.WhenAll(filesToUncompress.Select(name => Task.Run(() => Copy(name))));

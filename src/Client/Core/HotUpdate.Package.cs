@@ -13,7 +13,7 @@ public sealed partial class HotUpdate
     {
         if (!Uri.TryCreate(AndroidPackageUrl, UriKind.Absolute, out var address) || !IsSafe(address))
         {
-            EDebug.LogErrorFormat("HotUpdate, download failed, error:{0}", "no safe address");
+            Log.Error("HotUpdate, download failed, error:no safe address");
             yield break;
         }
         File.Delete(PathUtil.InData(ManifestFile)); // the next start takes the new program's bundles
@@ -36,7 +36,7 @@ public sealed partial class HotUpdate
         else
         {
             file.Cancel();
-            EDebug.LogErrorFormat("HotUpdate, download failed, error:{0}", download.Error);
+            Log.Error($"HotUpdate, download failed, error:{download.Error}");
         }
     }
 

@@ -92,14 +92,14 @@ public sealed partial class HotUpdate(IStartView view, Uri? server = null, strin
         byte[]? bytes = null;
         if (isLocal)
         {
-            if (Attempt(() => bytes = File.ReadAllBytes(address)) is { } failure) EDebug.LogError(failure);
+            if (Attempt(() => bytes = File.ReadAllBytes(address)) is { } failure) Log.Error(failure);
         }
         else
         {
             using var download = new Download(new(address));
             yield return download;
             if (download.Error == null) bytes = download.Body;
-            else EDebug.LogError(download.Error);
+            else Log.Error(download.Error);
         }
         if (bytes == null) loaded("", $"Load client www error, path:{address}");
         else loaded(Encoding.ASCII.GetString(bytes), "");
@@ -108,7 +108,7 @@ public sealed partial class HotUpdate(IStartView view, Uri? server = null, strin
     static string? Heard(string data, string error, string what)
     {
         if (error == "") return data;
-        EDebug.LogError($"CheckUpdate:Load {what} failed, err:{error}");
+        Log.Error($"CheckUpdate:Load {what} failed, err:{error}");
         return null;
     }
 

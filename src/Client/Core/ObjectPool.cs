@@ -24,7 +24,7 @@ public sealed class ObjectPool<T>(Action<T>? onGet = null, Action<T>? onRelease 
     {
         if (m_Stack.TryPeek(out var top) && ReferenceEquals(top, item))
         {
-            EDebug.LogError("Internal error. Trying to destroy object that is already released to pool.");
+            Log.Error("Internal error. Trying to destroy object that is already released to pool.");
             return;
         }
         onRelease?.Invoke(item);

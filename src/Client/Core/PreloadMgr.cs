@@ -95,7 +95,7 @@ public sealed class PreloadMgr : Singleton<PreloadMgr>
 
     void AnalyzeSkill(int id)
     {
-        if (Tables.GetSkillByID(id) is not { } skill) EDebug.LogErrorFormat("PreloadMgr._analyzeSkillRes failed, no such skill:{0}", id);
+        if (Tables.GetSkillByID(id) is not { } skill) Log.Error($"PreloadMgr._analyzeSkillRes failed, no such skill:{id}");
         else if (_followed.Add(skill)) Follow(skill);
     }
 
@@ -110,7 +110,7 @@ public sealed class PreloadMgr : Singleton<PreloadMgr>
     void AnalyzeEffect(int id)
     {
         if (Tables.GetSkillEffectByID(id) is not { } effect)
-            EDebug.LogErrorFormat("PreloadMgr._analyzeEffect failed, no such effect:{0}", id);
+            Log.Error($"PreloadMgr._analyzeEffect failed, no such effect:{id}");
         else if (_followed.Add(effect)) Follow(effect);
     }
 
@@ -118,7 +118,7 @@ public sealed class PreloadMgr : Singleton<PreloadMgr>
     {
         AddOnce(_objects, effect.hiteffect);
         if (effect.paramtype == FromAttributes) return;
-        var value = Expression.Parse(effect.paramtype, effect.effectparam.Split('#'), EDebug.LogError).Plain();
+        var value = Expression.Parse(effect.paramtype, effect.effectparam.Split('#'), Log.Error).Plain();
         switch ((EffectType)effect.effect)
         {
             case EffectType.BULLET: AnalyzeBullet((int)value.Y); break;
@@ -129,7 +129,7 @@ public sealed class PreloadMgr : Singleton<PreloadMgr>
 
     void AnalyzeBullet(int id)
     {
-        if (Tables.GetBulletByID(id) is not { } bullet) EDebug.LogErrorFormat("PreloadMgr._analyzeBullet failed, no such bullet:{0}", id);
+        if (Tables.GetBulletByID(id) is not { } bullet) Log.Error($"PreloadMgr._analyzeBullet failed, no such bullet:{id}");
         else if (_followed.Add(bullet)) Follow(bullet);
     }
 
@@ -141,7 +141,7 @@ public sealed class PreloadMgr : Singleton<PreloadMgr>
 
     void AnalyzeBuff(int id)
     {
-        if (Tables.GetBuffConfigByID(id) is not { } buff) EDebug.LogErrorFormat("PreloadMgr._analyzeBuff failed, no such buff:{0}", id);
+        if (Tables.GetBuffConfigByID(id) is not { } buff) Log.Error($"PreloadMgr._analyzeBuff failed, no such buff:{id}");
         else if (_followed.Add(buff)) Follow(buff);
     }
 
@@ -149,7 +149,7 @@ public sealed class PreloadMgr : Singleton<PreloadMgr>
     {
         AddOnce(_objects, buff.resid);
         if (buff.caltype == FromAttributes) return;
-        int named = (int)Expression.Parse(buff.caltype, buff.buffparam, EDebug.LogError).Plain().Y;
+        int named = (int)Expression.Parse(buff.caltype, buff.buffparam, Log.Error).Plain().Y;
         switch ((BuffEffect)buff.effect)
         {
             case BuffEffect.AddBuff: AnalyzeBuff(named); break;

@@ -166,7 +166,7 @@ public sealed partial class ResourceMgr
         foreach (int id in resources)
         {
             if ((tables.GetResArrayByID(id) ?? tables.GetSoundArrayByID(id)) is not { } row)
-                EDebug.LogErrorFormat("_coroutinePreLoad GetResJson failed, resId:{0}", id);
+                Log.Error($"_coroutinePreLoad GetResJson failed, resId:{id}");
             else _preloadDic.TryAdd(row.ResourceName.ToLowerInvariant(), id);
         }
         string[] names = [$"scene_{scene.ToLowerInvariant()}.uab", .. _preloadDic.Keys];

@@ -83,7 +83,7 @@ public sealed partial class ResourceMgr : Singleton<ResourceMgr>
         if (JsonMgr.GetSingleton().GetSoundArrayByID(id) is not { } row) return null;
         if (_constAudioClips.TryGetValue(row.ResourcePath, out var clip)) return clip;
         if (_loadAssetBundle(row.ResourceName.ToLowerInvariant()) is { } bundle) return Take(bundle, row.ResourcePath) as SoundClip;
-        EDebug.LogErrorFormat("Load Resource {0} failed, no assetbundle {1}", row.ResourcePath, row.ResourceName);
+        Log.Error($"Load Resource {row.ResourcePath} failed, no assetbundle {row.ResourceName}");
         return null;
     }
 
@@ -91,14 +91,20 @@ public sealed partial class ResourceMgr : Singleton<ResourceMgr>
     public Node? LoadVideo(int resId) => LoadResource(resId) as Node;
 
     /// <summary>A script by its name with the ending ".lua".</summary>
-    public string? LoadLua(string name) => _allLua.GetValueOrDefault(name) ?? Missing("Load {0} from assetbundle failed", name) as string;
+    /// <summary>Null for a missing script: whoever needs it complains.</summary>
+    public string? LoadLua(string name)
+    {
+        if (_allLua.TryGetValue(name, out string? script)) return script;
+        EDebug.LogWarning($"Load {name} from assetbundle failed");
+        return null;
+    }
 
     /// <summary>Lets go of what nothing uses any more.</summary>
     public void ReleaseMemory() => NativeMemory.Collect();
 
     static object? Missing(string format, object what)
     {
-        EDebug.LogErrorFormat(format, what);
+        Log.Error(string.Format(format, what));
         return null;
     }
 
@@ -107,7 +113,7 @@ public sealed partial class ResourceMgr : Singleton<ResourceMgr>
         try { return bundle.Load(name); }
         catch (InvalidDataException failure)
         {
-            EDebug.LogError(failure.Message);
+            Log.Error(failure.Message);
             return null;
         }
     }
@@ -128,13 +134,13 @@ public sealed partial class ResourceMgr : Singleton<ResourceMgr>
         string path = PathUtil.CheckPath(name);
         if (!File.Exists(path))
         {
-            EDebug.LogErrorFormat("ResourceMgr._coroutineLoadAssetBundle failed, invalid path:{0}", path);
+            Log.Error($"ResourceMgr._coroutineLoadAssetBundle failed, invalid path:{path}");
             return null;
         }
         try { return _allAssetBundles[name] = new(path); }
         catch (Exception failure) when (failure is IOException or InvalidDataException or UnauthorizedAccessException)
         {
-            EDebug.LogErrorFormat("Load From Bundle failed, assetBundlePath {0}", path);
+            Log.Error($"Load From Bundle failed, assetBundlePath {path}");
             return null;
         }
     }

@@ -53,7 +53,7 @@ public static class ZEventSystem
         var forms = target.GetType().GetMethods(BindingFlags.Public | BindingFlags.Instance).Where(m => m.Name == method).ToArray();
         if (forms.Length == 0 || Array.Exists(forms, LuaMgr.Forbids))
         {
-            EDebug.LogErrorFormat("ZEventSystem register failed, obj {0} get method:{1} failed, no this method", target, method);
+            Log.Error($"ZEventSystem register failed, obj {target} get method:{method} failed, no this method");
             return;
         }
         if (!events.TryGetValue(eventName, out var pairs)) events[eventName] = pairs = [];

@@ -80,7 +80,7 @@ partial class StubView
         if (Rows.GetHeroByID(hero) is not { } row) return null;
         if ((ResourceMgr.Instance.LoadResource(row.resid) as Node)?.Clone(NodeTree.Scene) is not { } figure)
         {
-            EDebug.LogErrorFormat("StubView._setStubHero error, load heroGo failed, heroId:{0}", hero);
+            Log.Error($"StubView._setStubHero error, load heroGo failed, heroId:{hero}");
             return null;
         }
         if (row.horseid != 0) (ResourceMgr.Instance.LoadResource(row.horseid) as Node)?.Clone(figure);

@@ -22,7 +22,7 @@ public sealed class UIStubView : UIStubViewBase
         {
             if (!_stubui.TryGetValue(isEnemy ? FormationRules.Mirrored(place) : place, out var image))
             {
-                EDebug.LogErrorFormat("UIStubView has no place {0}", place);
+                Log.Error($"UIStubView has no place {place}");
                 continue;
             }
             while (_heroList.Count <= i) _heroList.Add(Layouts.Make<HeroHeadView>(image));

@@ -95,7 +95,7 @@ public sealed class JourneyData
         int seats = card.Pvpdefend.Count;
         bool isWhole = card.Heros.Take(seats).Count(hero => hero.HeroObj.Count > 0) == seats
             && card.Pvpdefend.DistinctBy(seat => seat.Pos).Count() == seats;
-        if (!isWhole) EDebug.LogErrorFormat("过关斩将敌人列表数据出错， 错误的 UID {0}, 请联系服务器", card.Uid);
+        if (!isWhole) Log.Error($"过关斩将敌人列表数据出错， 错误的 UID {card.Uid}, 请联系服务器");
         return isWhole;
     }
 }

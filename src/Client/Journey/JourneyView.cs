@@ -35,7 +35,7 @@ public sealed class JourneyView : JourneyViewBase
     {
         if (Role.Instance.Journey is not { } journey)
         {
-            EDebug.LogError("过关斩将数据是空的");
+            Log.Error("过关斩将数据是空的");
             return;
         }
         ShowStage(journey);

@@ -104,7 +104,7 @@ public sealed class LoginCtrl : UICtrlBase<LoginView>
         }
         if (servers is not { Items.Count: > 0 })
         {
-            EDebug.LogError($"LoginCtrl.OnLoginServerLogin failed, servers is {(servers == null ? "null" : "empty")}");
+            Log.Error($"LoginCtrl.OnLoginServerLogin failed, servers is {(servers == null ? "null" : "empty")}");
             return;
         }
         (Module.ServerList, Module.UID) = (servers, account);

@@ -34,7 +34,7 @@ partial class LoginModule
     {
         if (msg.body == null)
         {
-            EDebug.LogError("OnLoginServerLogin failed, body is null");
+            Log.Error("OnLoginServerLogin failed, body is null");
             return null;
         }
         var servers = Msg.ServerList.Parser.ParseFrom(msg.body);

@@ -43,7 +43,7 @@ public sealed class VersionNoticeView : VersionNoticeViewBase
         _rows.Clear();
         if (JsonMgr.GetSingleton().GetRuleById(id) is not { } rule)
         {
-            EDebug.LogErrorFormat("invalid rule id {0}", id);
+            Log.Error($"invalid rule id {id}");
             return;
         }
         foreach (var content in rule.rule)

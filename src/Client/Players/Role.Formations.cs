@@ -47,7 +47,7 @@ partial class Role
     {
         if (!StubOpen.ContainsKey(stubPos))
         {
-            EDebug.LogErrorFormat("OpenStubFailed, invalid stub pos {0}", stubPos);
+            Log.Error($"OpenStubFailed, invalid stub pos {stubPos}");
             return;
         }
         StubOpen[stubPos] = true;

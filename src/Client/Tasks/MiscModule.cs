@@ -50,7 +50,7 @@ public sealed partial class MiscModule : ModuleBase<MiscModule>
     static void OnErrorResp(ServerMsgObj msg)
     {
         CanvasView.Instance.ClearWaiting();
-        if (msg.SubId == UnknownError) EDebug.LogError("服务器发生未知错误");
+        if (msg.SubId == UnknownError) Log.Error("服务器发生未知错误");
         else if (JsonMgr.GetSingleton().GetGlobalStringByID((int)msg.SubId) != null) CanvasView.Instance.AddNotice((int)msg.SubId);
         else CanvasView.Instance.AddNotice($"錯誤碼:{msg.SubId},未找到對應描述", 0);
     }

@@ -9,7 +9,7 @@ public sealed class UIDialogCtrl : UICtrlBase<UIDialogView>
     public override void SetParameters(object?[] args)
     {
         if (args.Length > 0) id = (int)args[0]!;
-        else EDebug.LogError("UIDialog need dialog id");
+        else Log.Error("UIDialog need dialog id");
     }
 
     public override void OnOpen()

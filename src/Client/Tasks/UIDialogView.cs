@@ -29,7 +29,7 @@ public sealed class UIDialogView : UIDialogViewBase
     {
         _dialog = JsonMgr.GetSingleton().GetDialogByID(id);
         _next = 0;
-        if (_dialog == null) EDebug.LogErrorFormat("SetDialogData failed, invalid dialog id {0}", id);
+        if (_dialog == null) Log.Error($"SetDialogData failed, invalid dialog id {id}");
         ClickDialog();
         return _dialog != null;
     }

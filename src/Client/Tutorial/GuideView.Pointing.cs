@@ -68,7 +68,7 @@ partial class GuideView
     /// <summary>A canvas of its own draws it over the veil. It never leaves its place in the screen, so it can't get lost.</summary>
     void Lift(Node? item, string path)
     {
-        if (item == null) EDebug.LogError("layer is null __" + path);
+        if (item == null) Log.Error("layer is null __" + path);
         else _added.Add(item.Add(new Canvas { Layer = "Guide", Order = LiftedOrder }));
     }
 

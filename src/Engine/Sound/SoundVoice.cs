@@ -17,6 +17,8 @@ public sealed class SoundVoice
     volatile bool _muted, _paused, _stopped, _silent;
 
     // Touched by the device's thread alone.
+    readonly IEnumerator<short[]?> _parts;
+    short[] _part = [];
     int _position;
     float _level;
 
@@ -26,6 +28,7 @@ public sealed class SoundVoice
         _volume = volume;
         _muted = muted;
         Loop = loop;
+        _parts = clip.Parts(loop);
         _step = 1 / (Ramp * clip.Rate);
         // The start of an effect is its stroke and stays sharp; a loop begins in the middle of its own sound.
         _level = loop || muted ? 0 : volume;
@@ -61,20 +64,26 @@ public sealed class SoundVoice
     /// <summary>Writes the next samples, silence after the end.</summary>
     internal void Fill(Span<short> target)
     {
-        var samples = Clip.Samples;
-        bool fading = _paused || _stopped;
+        bool fading = _paused || _stopped, over = false;
         float goal = fading || _muted ? 0 : _volume, step = Loop && _stopped && !_muted ? _step * Ramp / Farewell : _step;
         for (int at = 0; at < target.Length; at += Clip.Channels)
         {
-            if (_position >= samples.Length && Loop) _position = 0;
-            if (_position >= samples.Length || fading && _level == 0)
+            if (fading && _level == 0 || _position == _part.Length && !TakeNextPart(out over))
             {
                 target[at..].Clear();
-                _silent = _stopped || _position >= samples.Length;
+                _level = 0; // music that is late rises out of the silence
+                _silent = _stopped || over;
                 return;
             }
             _level = _level < goal ? Math.Min(goal, _level + step) : Math.Max(goal, _level - step);
-            for (int channel = 0; channel < Clip.Channels; channel++) target[at + channel] = (short)(samples[_position++] * _level);
+            for (int channel = 0; channel < Clip.Channels; channel++) target[at + channel] = (short)(_part[_position++] * _level);
         }
+    }
+
+    bool TakeNextPart(out bool over)
+    {
+        over = !_parts.MoveNext();
+        (_part, _position) = (over ? [] : _parts.Current ?? [], 0);
+        return _part.Length > 0;
     }
 }

@@ -1,7 +1,9 @@
 using Qingshi.Art.Maps;
 using Qingshi.Art.Pictures;
 using Qingshi.Art.Places;
+using Qingshi.Art.Sounds;
 using Qingshi.Engine.Drawing;
+using Qingshi.Engine.Sound;
 using SkiaSharp;
 
 namespace Qingshi.Pack.Bundles;
@@ -31,7 +33,16 @@ static class Recipes
 
     static readonly string Icons = From("Art/Icons");
 
+    static readonly string Sounds = Fingerprint.OfSource(typeof(SoundBook).Assembly, "Art/Sounds");
+
+    static readonly string Music = Fingerprint.Of(Sounds, Fingerprint.OfSource(typeof(MusicClip).Assembly, "Engine/Sound/MusicClip"));
+
     static readonly string Others = From("Art/Pictures", "Art/Icons", "Art/Backdrops", "Art/Styles", "Engine/Styles");
+
+    /// <summary>Music is packed; what has to be heard at once lies ready.</summary>
+    public static BundleFile File(SoundRecipe sound) => sound.IsLoop
+        ? new(sound.Name + ".music", Music, () => MusicClip.Pack(WaveClip.Read(sound.Name, sound.Make())))
+        : new(sound.Name + ".wav", Sounds, sound.Make);
 
     /// <summary>The file of a drawing such as "icon 元寶·青白" or "head 11310".</summary>
     public static BundleFile File(string name, string drawing)

@@ -31,6 +31,22 @@ public sealed class FeatureEntryTests : IDisposable
     }
 
     [Fact]
+    public void A_handler_that_throws_leaves_its_trace_in_the_players_log_and_floods_nothing()
+    {
+        var client = new Client([new Clumsy()]);
+        using (LogFile.Begin("game"))
+        {
+            for (int i = 0; i < 100; i++) client.OnReceiveMsg(new(MsgId.SCMD_MAIL_SYNC, 7, 0, 0, null));
+            client.Update();
+            Log.Output = _game.Errors;
+        }
+        string log = File.ReadAllText(Path.Combine(AppFolders.Data, "game.log"));
+        Assert.Contains($"--msgid = {(uint)MsgId.SCMD_MAIL_SYNC:X} --subid = 7 -- error is the letter is torn\n   at ", log);
+        Assert.Contains("(64 times by now)", log);
+        Assert.Equal(7, log.Split("Client handle msg error").Length - 1);
+    }
+
+    [Fact]
     public void A_module_that_fails_at_the_log_out_keeps_no_other_from_forgetting()
     {
         _game.Expect("Breaks.SignedOut");
@@ -89,6 +105,13 @@ public sealed class FeatureEntryTests : IDisposable
     sealed class Guide : Taker
     {
         protected override void Register() => RegistEvent(MsgId.SCMD_GUIDE_SYNC, Take);
+    }
+
+    sealed class Clumsy : ModuleBase
+    {
+        protected override void Register() => RegistEvent(MsgId.SCMD_MAIL_SYNC, Tear);
+
+        static void Tear() => throw new InvalidOperationException("the letter is torn");
     }
 
     sealed class Breaks : ModuleBase

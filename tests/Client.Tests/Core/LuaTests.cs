@@ -69,7 +69,6 @@ public sealed class LuaTests
     {
         using var game = new GameWorld();
         game.Expect("without patches");
-        EDebug.ShowErrors = false;
         StartWith(main);
         Assert.Contains(complaint, Assert.Single(game.Errors.All));
         Assert.Equal(1, Util.Judge(5));

@@ -19,13 +19,27 @@ public sealed class ChannelTests : IDisposable
 
     public ChannelTests()
     {
-        _game.Expect("Error: "); // the bridges write every step as one; exceptions still count
+        EDebug.EnableDebug = true;
         (Role.Instance.RoleId, Role.Instance.RoleName) = (345, "趙雲");
         Preferences.Set("Analytics", 1);
         ZEventSystem.Register(EventConst.ONSDKLOGINSUCCESS, _service, nameof(Service.SignedIn));
     }
 
-    public void Dispose() => _game.Dispose();
+    public void Dispose()
+    {
+        EDebug.EnableDebug = false;
+        _game.Dispose();
+    }
+
+    /// <summary>What the console of the debug mode shows of all steps.</summary>
+    string Steps
+    {
+        get
+        {
+            _game.Driver.Frames();
+            return string.Join('\n', CanvasView.Instance.Logs.Select(line => line.Line));
+        }
+    }
 
     static void ChooseServer()
     {
@@ -48,6 +62,7 @@ public sealed class ChannelTests : IDisposable
     [InlineData("1_2_3_4_5", "east", "signed", null, "Invalid exts")]
     public void Only_a_complete_order_is_paid(string extra, string area, string sign, string? call, string logged)
     {
+        _game.Expect("支付验证失败");
         var bridge = Host(new OrderSDKHelper());
         bridge.SetListener("Channel");
         bridge.OrderPay(new()
@@ -56,8 +71,9 @@ public sealed class ChannelTests : IDisposable
             GameRoleName = "other", GameLevel = "99", Subject = "gold",
         });
         Assert.Equal(string.Format(call ?? "SetListener Channel", Role.Instance.Level), _service.Calls[^1]);
-        Assert.Contains(logged, _game.Errors.All[^1]);
-        Assert.DoesNotContain(_game.Errors.All, line => line.Contains("signed"));
+        Assert.Equal(call == null ? 1 : 0, _game.Errors.All.Length);
+        Assert.Contains(logged, Steps);
+        Assert.DoesNotContain("signed", Steps);
     }
 
     [Fact]
@@ -78,6 +94,7 @@ public sealed class ChannelTests : IDisposable
     [Fact]
     public void The_merging_service_gets_roles_and_orders_and_remembers_a_switch()
     {
+        _game.Expect("MergePay failed");
         var bridge = Host(new MergeSdkHelper());
         bridge.Init("Channel");
         bridge.MergePay("mine", 6, 1, "desc", "gold", "piece");
@@ -99,6 +116,7 @@ public sealed class ChannelTests : IDisposable
     [Fact]
     public void The_aggregating_service_is_paid_only_with_a_role_and_a_server()
     {
+        _game.Expect("AggregateSDKHelper.");
         var bridge = Host(new AggregateSDKHelper(_service));
         _game.Driver.Frames();
         bridge.EnterGame();
@@ -113,7 +131,8 @@ public sealed class ChannelTests : IDisposable
         Assert.Equal(["listener ", "toolbar True", """pay {"hid":12,"uid":345}|女""", "update 6", "toolbar False", "signed in secret|u|23"],
             _service.Calls);
         Assert.Equal(UIID.DSLogin, bridge.GetLoginUIID());
-        Assert.DoesNotContain(_game.Errors.All, line => line.Contains("secret"));
+        Assert.Contains("onLoginSuccess", Steps);
+        Assert.DoesNotContain("secret", Steps);
     }
 
     [Theory]
@@ -121,6 +140,7 @@ public sealed class ChannelTests : IDisposable
     [InlineData("<html>", false)]
     public void The_phone_maker_pays_the_order_of_the_web_service(string reply, bool pays)
     {
+        _game.Expect("PHONE请求生成订单失败");
         using var web = new TcpListener(IPAddress.Loopback, 0);
         var address = JsonMgr.GetSingleton().GetGlobalStringByID(2306)!;
         var (row, usual) = (JsonMgr.GetSingleton().GetChargeByID(1)!, address.desc);
@@ -177,7 +197,6 @@ public sealed class ChannelSignOutTests
     public void Signing_out_at_a_channel_leads_from_the_city_to_the_login()
     {
         using var game = PlayWorld.InCity();
-        game.Expect("OnPhoneAccountLogout");
         new Node("Channel", NodeTree.Lasting).Add<PhoneSdkHelper>().OnPhoneAccountLogout("");
         game.WaitForScene(Scene.Login);
         Assert.False(Client.GetSiongleton().IsLogin);

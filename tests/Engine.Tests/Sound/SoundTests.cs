@@ -9,8 +9,7 @@ public unsafe class SoundTests
     const int Rate = 8000;
 
     /// <summary>One channel; each sample is its own number from a thousand up.</summary>
-    static SoundClip Steps(int count) =>
-        new("steps", Enumerable.Range(1000, count).Select(i => (short)i).SelectMany(BitConverter.GetBytes).ToArray(), 1, Rate);
+    static WaveClip Steps(int count) => new("steps", [.. Enumerable.Range(1000, count).Select(i => (short)i)], 1, Rate);
 
     static short[] Take(SoundVoice voice, int count)
     {
@@ -37,7 +36,7 @@ public unsafe class SoundTests
     [Fact]
     public void Changes_of_level_take_ten_milliseconds_and_a_pause_keeps_the_place()
     {
-        var clip = new SoundClip("flat", Enumerable.Repeat((short)10000, Rate).SelectMany(BitConverter.GetBytes).ToArray(), 1, Rate);
+        var clip = new WaveClip("flat", [.. Enumerable.Repeat((short)10000, Rate)], 1, Rate);
         var voice = new SoundVoice(clip, 1, false, false);
         Action[] changes = [() => voice.Muted = true, () => voice.Muted = false, () => voice.Paused = true,
             () => voice.Paused = false, () => voice.Volume = 0.5f, voice.Stop];
@@ -98,7 +97,7 @@ public unsafe class SoundTests
         var stream = SoundDevice.Open(clip, handle);
         var heard = new short[3000];
         fixed (short* to = heard) Assert.Equal(6000, SDL_GetAudioStreamData(stream, (IntPtr)to, 6000));
-        Assert.Equal(clip.Samples.ToArray(), heard);
+        Assert.Equal(clip.Samples, heard);
         SDL_DestroyAudioStream(stream);
         handle.Free();
     }
@@ -149,5 +148,5 @@ public unsafe class SoundTests
     [InlineData("RIFF....WAVEdata\u007f\u007f\u007f\u007f", "cut off")]
     [InlineData("RIFF....WAVEfmt \u0010\0\0\0\u0002\0\u0001\0............", "not 16-bit")]
     public void Bytes_that_are_no_sound_are_refused_with_a_reason(string text, string reason) =>
-        Assert.Contains(reason, Assert.Throws<InvalidDataException>(() => SoundClip.Read("x", [.. text.Select(c => (byte)c)])).Message);
+        Assert.Contains(reason, Assert.Throws<InvalidDataException>(() => WaveClip.Read("x", [.. text.Select(c => (byte)c)])).Message);
 }

@@ -40,7 +40,7 @@ public sealed class PriceActivityView : PriceActivityViewBase, IActivityView
     static bool HasPrices(ActivityData pack)
     {
         if (pack.Config.Payfor is [_, _, ..]) return true;
-        EDebug.Log($"PriceActivity InitActivity, {pack.ID} invalid payfor length");
+        Log.Error($"PriceActivity InitActivity, {pack.ID} invalid payfor length");
         return false;
     }
 }

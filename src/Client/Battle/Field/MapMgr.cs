@@ -44,7 +44,7 @@ public sealed class MapMgr : Singleton<MapMgr>
         if (_map.Exists()) _map.DestroyNow();
         if (GetMap().Length == 0)
         {
-            EDebug.LogError("Create Fight Map failed， no map res");
+            Log.Error("Create Fight Map failed， no map res");
             return;
         }
         _map = Template(_nextMap != 0 ? _nextMap : Choose(curRound, totalRound))?.Clone(NodeTree.Scene);

@@ -46,7 +46,7 @@ public sealed class ArenaNodeView : ArenaNodeViewBase
         if (enemy.roleid == Role.Instance.RoleId) CanvasView.Instance.AddNotice(ladder.isCrossArena ? NotOneselfAcross : NotOneself);
         else if (ladder.GetArenaEnemyStub(enemy.roleid) is { } defence)
             UIFace.GetSingleton().Open(UIID.JourneyMonsterStub, defence.Preview(StubType.PVE) with { Challenge = Challenge });
-        else EDebug.LogErrorFormat("get {0} stub info failed, uid {1}", ladder.isCrossArena ? "crossarena" : "arena", enemy.roleid);
+        else Log.Error($"get {(ladder.isCrossArena ? "crossarena" : "arena")} stub info failed, uid {enemy.roleid}");
 
         void Challenge() => ArenaModule.GetSiongleton().Challenge(ladder, enemy);
     }

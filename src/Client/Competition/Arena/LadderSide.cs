@@ -43,7 +43,7 @@ public sealed class LadderSide(MsgId command, RoleCD rest, string changed)
     bool IsWhole(Msg.ArenaObj card)
     {
         if (card.Heros.TakeWhile(hero => hero.HeroObj.Count > 0).Count() >= card.Pvpdefend.Count) return true;
-        EDebug.LogErrorFormat("{0}敌人列表数据出错， 错误的 UID {1}, 请联系服务器", isCrossArena ? "跨服竞技场" : "竞技场", card.Uid);
+        Log.Error($"{(isCrossArena ? "跨服竞技场" : "竞技场")}敌人列表数据出错， 错误的 UID {card.Uid}, 请联系服务器");
         return false;
     }
 

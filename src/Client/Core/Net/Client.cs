@@ -105,7 +105,7 @@ public sealed class Client : IUpdate
         }
         var msg = new ClientMsgObj(frame, openWait ? msgId.Module() : 0, msgId);
         if (useCache) _msgSend.Enqueue(msg);
-        else if (_remote == null) EDebug.LogError("Client Send() failed, _remote is null");
+        else if (_remote == null) Log.Error("Client Send() failed, _remote is null");
         else if (_remote.Send(msg)) _openWaitCache.Add(msg.ModuleId);
     }
 
@@ -241,8 +241,8 @@ public sealed class Client : IUpdate
         }
         catch (Exception error)
         {
-            EDebug.LogErrorFormat("Client handle msg error --msgid = {0:X} --subid = {1} -- error is {2}\n{3}",
-                (uint)msg.MsgId, msg.SubId, error.Message, error.StackTrace);
+            Log.Error($"Client handle msg error --msgid = {(uint)msg.MsgId:X} --subid = {msg.SubId} -- " +
+                $"error is {error.Message}\n{error.StackTrace}");
         }
         if (module != 0) Signs?.CloseWaiting(module);
         News.Touch();

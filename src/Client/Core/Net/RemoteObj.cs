@@ -77,7 +77,7 @@ public sealed class RemoteObj
         }
         catch (Exception error) when (error is SocketException or OperationCanceledException)
         {
-            EDebug.LogErrorFormat("SocketObj _uid {0} connect {1}:{2} failed, err:{3}", _uid, host, port, error.Message);
+            Log.Error($"SocketObj _uid {_uid} connect {host}:{port} failed, err:{error.Message}");
             _socket.Dispose();
             return false;
         }
@@ -143,7 +143,7 @@ public sealed class RemoteObj
             EDebug.LogWarning(text);
             return;
         }
-        EDebug.LogError(text);
+        Log.Error(text);
         _isUsing = false;
         Close();
         _mgr.onSocketExcetption(byServer);

@@ -14,7 +14,7 @@ public sealed class NotifyNode
     {
         if (!NotifyMgr.Instance.AllNotifyNodes.TryAdd(name, this))
         {
-            EDebug.LogErrorFormat("NotifyNode contruct failed, name {0} already included.", name);
+            Log.Error($"NotifyNode contruct failed, name {name} already included.");
             return;
         }
         (Name, _parent) = (name, parent);

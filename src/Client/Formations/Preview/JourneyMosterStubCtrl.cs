@@ -23,7 +23,7 @@ public sealed class JourneyMosterStubCtrl : UICtrlBase<JourneyMosterStubView>
     public override void SetParameters(object?[] args)
     {
         if (args is [Matchup match]) _match = match;
-        else if (args.Length > 0) EDebug.LogError("Open Journey Monster Stub failed, invalid param");
+        else if (args.Length > 0) Log.Error("Open Journey Monster Stub failed, invalid param");
     }
 
     public override void OnInit()

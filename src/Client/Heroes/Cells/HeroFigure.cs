@@ -29,7 +29,7 @@ public sealed class HeroFigure : HeroFigureBase
         var tables = JsonMgr.GetSingleton();
         if (tables.GetHeroByID(heroId) is not { } row || Load(row.resid) is not { } figure) return;
         var horse = row.horseid == 0 ? null : Load(row.horseid);
-        if (row.horseid != 0 && horse == null) EDebug.LogErrorFormat("加载马匹资源失败 -- {0}", row.horseid);
+        if (row.horseid != 0 && horse == null) Log.Error($"加载马匹资源失败 -- {row.horseid}");
         Stand.Show(figure, horse);
         showID = heroId;
         var node = Stand.Figure!.Node;

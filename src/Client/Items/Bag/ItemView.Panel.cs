@@ -31,7 +31,7 @@ partial class ItemView
     void UpdataPopItem(ItemData entry)
     {
         var (row, piece) = (entry.Config, Piece);
-        if (entry.Type == FuncType.EQUIP && piece == null) EDebug.LogError($"装备列表没有唯一ID为{entry.Ul}的装备");
+        if (entry.Type == FuncType.EQUIP && piece == null) Log.Error($"装备列表没有唯一ID为{entry.Ul}的装备");
         picture.SetInfo(entry.ItemId, 0, entry.Ul);
         ItemText.Head(row, head_obj, itemname_txt, kind_txt);
         quantity_txt.Text = Util.Amount(Store.GetItemNum(entry.ItemId));

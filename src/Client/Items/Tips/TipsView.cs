@@ -105,7 +105,7 @@ public sealed class TipsView : TipsViewBase
 
     static Node? Unknown(string format, int id)
     {
-        EDebug.LogErrorFormat(format, id);
+        Log.Error(string.Format(format, id));
         return null;
     }
 }

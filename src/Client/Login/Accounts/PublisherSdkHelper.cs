@@ -78,7 +78,7 @@ public sealed class PublisherSdkHelper : Component
         ZEventSystem.Dispatch(EventConst.ONSDKLOGINSUCCESS, account.token, account.username, account.uid);
     }
 
-    public void OnLoginFailed(string message) => EDebug.LogWarningFormat("OnLoginFailed {0}", message);
+    public void OnLoginFailed(string message) => Log.Warning($"OnLoginFailed {message}");
 
     public void OnLogoutSuccess(string message)
     {
@@ -102,5 +102,5 @@ public sealed class PublisherSdkHelper : Component
         AnalyzeMgr.Instance.Record("充值项目分布", (row.name, 1));
     }
 
-    public void OnPayFailed(string message) => EDebug.LogWarningFormat("PublisherSdkHelper.OnPayFailed, msg:{0}", message);
+    public void OnPayFailed(string message) => Log.Warning($"PublisherSdkHelper.OnPayFailed, msg:{message}");
 }

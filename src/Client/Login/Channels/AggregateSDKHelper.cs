@@ -57,7 +57,7 @@ public sealed class AggregateSDKHelper(IAggregateSdk sdk) : ChannelBridge
     public void Pay(string goodsId, string goodsName, int price)
     {
         if (RoleFor(nameof(Pay)) is not { } role) return;
-        if (Server is not { Serial: not 0 } server || Me.RoleId == 0) Trace("AggregateSDKHelper.Pay failed, hid or uid is null");
+        if (Server is not { Serial: not 0 } server || Me.RoleId == 0) Log.Error("AggregateSDKHelper.Pay failed, hid or uid is null");
         else sdk.Pay(new(goodsId, goodsName, price, 1, goodsId, "{" + string.Format(PARAM_FORMAT, server.Serial, Me.RoleId) + "}"), role);
     }
 
@@ -77,7 +77,7 @@ public sealed class AggregateSDKHelper(IAggregateSdk sdk) : ChannelBridge
 
     public void onInitSuccess() => Trace("AggregateSDK.onInitSuccess~~~~~~~~");
 
-    public void onInitFailed(string error) => Trace($"AggregateSDK.onInitFailed {error} ~~~~~~~~");
+    public void onInitFailed(string error) => Log.Error($"AggregateSDK.onInitFailed {error} ~~~~~~~~");
 
     public void onLoginSuccess(AggregateUser user)
     {
@@ -94,7 +94,7 @@ public sealed class AggregateSDKHelper(IAggregateSdk sdk) : ChannelBridge
 
     public void onLoginFailed(string error)
     {
-        Trace($"AggregateSDK.onLoginFailed {error} ~~~~~~~~");
+        Log.Error($"AggregateSDK.onLoginFailed {error} ~~~~~~~~");
         Login();
     }
 
@@ -115,7 +115,7 @@ public sealed class AggregateSDKHelper(IAggregateSdk sdk) : ChannelBridge
         ReportCharge(result.OrderId, result.CpOrderId, "AggregateSDKPay");
     }
 
-    public void onPayFailed(AggregatePayResult result) => Trace($"AggregateSDK.onPayFailed {result.CpOrderId}~~~~~~~~");
+    public void onPayFailed(AggregatePayResult result) => Log.Error($"AggregateSDK.onPayFailed {result.CpOrderId}~~~~~~~~");
 
     public void onPayCancel(AggregatePayResult result) => Trace("AggregateSDK.onPayCancel~~~~~~~~");
 
@@ -127,7 +127,7 @@ public sealed class AggregateSDKHelper(IAggregateSdk sdk) : ChannelBridge
 
     AggregateRole? RoleFor(string operation)
     {
-        if (_role == null) Trace($"AggregateSDKHelper.{operation} failed, _role == null");
+        if (_role == null) Log.Error($"AggregateSDKHelper.{operation} failed, _role == null");
         return _role;
     }
 }

@@ -19,8 +19,8 @@ public abstract class ChannelBridge : Component
     protected static Msg.ServerItem? Server => Client.GetSiongleton().ServerItem;
     protected static bool IsAtLogin => SceneMgr.Instance.SceneName == Scene.Login;
 
-    /// <summary>The channels' testers read the error log, so every step is written there.</summary>
-    protected static void Trace(string line) => EDebug.LogError(line);
+    /// <summary>For the channels' testers, who follow every step.</summary>
+    protected static void Trace(string line) => EDebug.Log(line);
 
     protected static void SignIn(string? token, string? user, string? channel) =>
         ZEventSystem.Dispatch(EventConst.ONSDKLOGINSUCCESS, token ?? "", user ?? "", channel ?? "");

@@ -50,7 +50,7 @@ public sealed class MergeSdkHelper : ActivityBridge
     {
         if (Server is not { Serial: not 0 } server || Client.GetSiongleton().UID == 0)
         {
-            Trace("MergeSdkHelper.MergePay failed, hid or uid is null");
+            Log.Error("MergeSdkHelper.MergePay failed, hid or uid is null");
             return;
         }
         Pay(cpOrderId, $"{amount}", $"{goodsId}", goodsDesc, goodsName, type, $"{Me.Vip}", $"{Me.Level}", Me.CoprsName, $"{Me.RoleId}",
@@ -70,7 +70,7 @@ public sealed class MergeSdkHelper : ActivityBridge
 
     public void onInitSuccess(string msg) => Trace($"MergeSDK onInitSuccess msg {msg}");
 
-    public void onInitFailed(string msg) => Trace($"MergeSDK onInitFailed msg {msg}");
+    public void onInitFailed(string msg) => Log.Error($"MergeSDK onInitFailed msg {msg}");
 
     public void onLoginSuccess(string msg)
     {
@@ -80,7 +80,7 @@ public sealed class MergeSdkHelper : ActivityBridge
 
     public void onLoginFailed(string msg)
     {
-        Trace($"MergeSDK onLoginFailed msg {msg}");
+        Log.Error($"MergeSDK onLoginFailed msg {msg}");
         Login();
     }
 

@@ -33,12 +33,12 @@ public sealed class OrderSDKHelper : ActivityBridge
         ];
         if (Array.Find(needed, entry => entry.Value == "").Name is { } empty)
         {
-            Trace($"OrderSDK 支付验证失败，{empty} 不能为空");
+            Log.Error($"OrderSDK 支付验证失败，{empty} 不能为空");
             return;
         }
         if (data.ExtendsData.Split('_') is not [_, _, var goods, _])
         {
-            Trace($"OrderSDK 支付验证失败, Invalid exts:{data.ExtendsData}");
+            Log.Error($"OrderSDK 支付验证失败, Invalid exts:{data.ExtendsData}");
             return;
         }
         if (!int.TryParse(goods, out _)) throw new FormatException($"The order's goods are no number: {data.ExtendsData}");
@@ -54,7 +54,7 @@ public sealed class OrderSDKHelper : ActivityBridge
 
     public void onInitSuccess() { }
 
-    public void onInitFailed(string err) => Trace($"ChannelSDKHelper onInitFailed:{err}");
+    public void onInitFailed(string err) => Log.Error($"ChannelSDKHelper onInitFailed:{err}");
 
     public void onLoginSuccess(string msg)
     {
@@ -64,7 +64,7 @@ public sealed class OrderSDKHelper : ActivityBridge
 
     public void onLoginFailed(string reason)
     {
-        Trace($"OrderSDKHelper onLoginFailed, reason:{reason}");
+        Log.Error($"OrderSDKHelper onLoginFailed, reason:{reason}");
         OrderLogin();
     }
 
@@ -87,7 +87,7 @@ public sealed class OrderSDKHelper : ActivityBridge
         ReportCharge($"{Me.RoleId}{TimeMgr.GetUtcServerTime()}", goodsid, "OrderSDKPAY");
     }
 
-    public void onPayFailed(string reason) => Trace($"OrderSDK onPayFailed, reason:{reason}");
+    public void onPayFailed(string reason) => Log.Error($"OrderSDK onPayFailed, reason:{reason}");
 
     public void onPayCancell() { }
 }

@@ -73,19 +73,19 @@ public sealed class PhoneSdkHelper : ActivityBridge
         AnalyzeMgr.Instance.OnPaySuccess(msg);
     }
 
-    public void OnPhonePayFailed(string msg) => Trace($"OnPhonePayFailed...\n\t{msg}");
+    public void OnPhonePayFailed(string msg) => Log.Error($"OnPhonePayFailed...\n\t{msg}");
 
     IEnumerator FetchOrder(int orderType)
     {
         if (ChargeOf(orderType) is not { } row) yield break;
         if (!Uri.TryCreate(JsonMgr.GetSingleton().Text(OrderService), UriKind.Absolute, out var address))
         {
-            Trace($"{NoOrder} url(global {OrderService}) = null");
+            Log.Error($"{NoOrder} url(global {OrderService}) = null");
             yield break;
         }
         if (Server is not { } server)
         {
-            Trace($"{NoOrder} ServerItem = null");
+            Log.Error($"{NoOrder} ServerItem = null");
             yield break;
         }
         CanvasView.Instance.OpenWaiting(WaitingModule);
@@ -99,7 +99,7 @@ public sealed class PhoneSdkHelper : ActivityBridge
             yield return reply;
             if (reply.Error == null && Read<PhoneRequestOrder>(reply.Text) is { accessKey: { } key, orderNumber: { } number })
                 Pay(orderType, key, number);
-            else Trace($"{NoOrder}, err:{reply.Error ?? "the reply is no order"}");
+            else Log.Error($"{NoOrder}, err:{reply.Error ?? "the reply is no order"}");
         }
         finally { CanvasView.Instance.CloseWaiting(WaitingModule); } // also when the routine is stopped
     }

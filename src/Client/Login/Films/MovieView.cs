@@ -31,7 +31,7 @@ public sealed class MovieView : MovieViewBase
         (_mvs, movieIdx) = (mvs, 0);
         if (mvs.Find(mv => mv.UseMovieOrTexture && FilmOf(mv) == null) is { } missing)
         {
-            EDebug.LogErrorFormat("Play movie failed, no such movie res {0}", missing.MovieId);
+            Log.Error($"Play movie failed, no such movie res {missing.MovieId}");
             movieIdx = mvs.Count;
         }
         SoundMgr.Instance.Hushed = true;
@@ -49,7 +49,7 @@ public sealed class MovieView : MovieViewBase
         close_btn.Node.Active = mv.ShowClose;
         if (mv.MusicId == 0) _audio.Clip = null;
         else if (ResourceMgr.Instance.LoadSound(mv.MusicId) is { } music) _audio.Clip ??= music;
-        else EDebug.LogErrorFormat("Play movie bgm failed, invalid music id {0}", mv.MusicId);
+        else Log.Error($"Play movie bgm failed, invalid music id {mv.MusicId}");
         MovieImg.Node.Active = !mv.UseMovieOrTexture;
         if (mv.UseMovieOrTexture)
         {

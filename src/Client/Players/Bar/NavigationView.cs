@@ -61,7 +61,7 @@ public sealed partial class NavigationView : NavigationViewBase
     public void UpdataItemShow(int showID)
     {
         if (JsonMgr.GetSingleton().GetNavigateShowByID(showID) is { } row) ShowItems(row.Itemid);
-        else EDebug.LogErrorFormat("不存在ID ----{0}", showID);
+        else Log.Error($"不存在ID ----{showID}");
     }
 
     /// <summary>A shop that is paid in something of its own shows that alone.</summary>

@@ -41,7 +41,7 @@ public sealed class RechargeModule : ModuleBase<RechargeModule>
         if (ProductOf(type) is not { } row) return;
         if (Client.GetSiongleton().ServerItem is not { } server)
         {
-            EDebug.LogError("Recharge, serverItem is null");
+            Log.Error("Recharge, serverItem is null");
             return;
         }
         PublisherSdkHelper.Instance.Pay(
@@ -77,7 +77,7 @@ public sealed class RechargeModule : ModuleBase<RechargeModule>
     static Charge? ProductOf(ChargeType type)
     {
         var row = JsonMgr.GetSingleton().GetChargeByID((int)type);
-        if (row == null) EDebug.LogError($"There is no product {type}");
+        if (row == null) Log.Error($"There is no product {type}");
         return row;
     }
 
@@ -86,6 +86,6 @@ public sealed class RechargeModule : ModuleBase<RechargeModule>
     void OnOrderSdkPay(OrderData order)
     {
         if (OrderSDKHelper.Instance is { } channel) channel.OrderPay(order);
-        else EDebug.LogError("An order was signed, but this build has no channel that takes orders");
+        else Log.Error("An order was signed, but this build has no channel that takes orders");
     }
 }

@@ -76,7 +76,7 @@ public sealed class ContactsModule : ModuleBase<ContactsModule>
 
     static void OnInfoDetail(ServerMsgObj msg, Msg.ArenaObj card)
     {
-        if (msg.body == null) EDebug.LogError("OnInfoDetail failed, body is null");
+        if (msg.body == null) Log.Error("OnInfoDetail failed, body is null");
         else UIFace.GetSingleton().Open(UIID.PlayerInfoDetail, card);
     }
 

@@ -32,13 +32,17 @@ partial class CanvasView
     public void AddNotice(int id, params string[] values)
     {
         try { AddNotice(string.Format(JsonMgr.GetSingleton().GetGlobalStringByID(id)!.desc, values), 0); }
-        catch (Exception failure) when (failure is FormatException or NullReferenceException) { EDebug.LogFormat("错误的提示，提示码：{0}", id); }
+        catch (Exception failure) when (failure is FormatException or NullReferenceException) { Log.Error($"错误的提示，提示码：{id}"); }
         Noticed?.Invoke(id);
     }
 
+    /// <summary>Set while a change comes from others, who give to the legion every other minute.</summary>
+    public bool PassesOverPower { get; set; }
+
     public void OnHeroFightPowerChange(int old, int now)
     {
-        if (old != now && PlayerLevel() >= JsonMgr.GetSingleton().Number(FightPowerLevel)) ShowFightPowerChange(old, now);
+        if (old == now || PassesOverPower) return;
+        if (PlayerLevel() >= JsonMgr.GetSingleton().Number(FightPowerLevel)) ShowFightPowerChange(old, now);
     }
 
     /// <summary>Changes that follow each other quickly roll as one, from the first value.</summary>

@@ -54,7 +54,7 @@ public sealed class PopTextMgr : Component
         {
             if (template.GetBelow<Label>() is not { } label || template.GetBelow<Fade>() is null)
             {
-                EDebug.LogErrorFormat("PopTextMgr: {0} lacks its text or fade", template.Name);
+                Log.Error($"PopTextMgr: {template.Name} lacks its text or fade");
                 continue;
             }
             template.Active = false;

@@ -50,7 +50,7 @@ public sealed class ScrollRectView : Component
     {
         if (ViewPort == null || NodeList == null || NodePrefab == null)
         {
-            EDebug.LogErrorFormat("ScrollRectView check failed");
+            Log.Error("ScrollRectView check failed");
             return;
         }
         var scroll = Node.GetOrAdd<ScrollView>();
@@ -62,8 +62,8 @@ public sealed class ScrollRectView : Component
     /// <summary>Takes over cells that stand in the list already; they are used before any is made.</summary>
     public void PreGenerate(IEnumerable<INodeView>? cells)
     {
-        if (cells == null) EDebug.LogErrorFormat("ScrollRectView.PreGenerate, param is null");
-        else if (_cells.Count > 0) EDebug.LogErrorFormat("ScrollRectView.PreGenerate, buffer is not empty");
+        if (cells == null) Log.Error("ScrollRectView.PreGenerate, param is null");
+        else if (_cells.Count > 0) Log.Error("ScrollRectView.PreGenerate, buffer is not empty");
         else
             foreach (var cell in cells) Adopt(cell);
     }

@@ -12,7 +12,7 @@ public sealed class UICounter : Component
     protected override void Created()
     {
         if (Nums.Count >= 10) return;
-        EDebug.LogErrorFormat("UICounter has {0} of 10 digits", Nums.Count);
+        Log.Error($"UICounter has {Nums.Count} of 10 digits");
         IsOn = false;
     }
 
@@ -21,7 +21,7 @@ public sealed class UICounter : Component
     {
         if (value < 0)
         {
-            EDebug.LogErrorFormat("UICount.SetNum, value {0} must be greater than zero", value);
+            Log.Error($"UICount.SetNum, value {value} must be greater than zero");
             return;
         }
         if (Nums.Count < 10) return;

@@ -22,7 +22,7 @@ public sealed class UITabs : Component
         if (Panels != null) TabObjList = [.. Panels.Children];
         if (TabList.Count == 0 || TabList.Count != TabObjList.Count)
         {
-            EDebug.LogErrorFormat("UITabs has {0} tabs for {1} panels", TabList.Count, TabObjList.Count);
+            Log.Error($"UITabs has {TabList.Count} tabs for {TabObjList.Count} panels");
             return;
         }
         foreach (var tab in TabList)
@@ -35,8 +35,8 @@ public sealed class UITabs : Component
 
     public void OpenTab(int index)
     {
-        if (index < 0 || index >= TabList.Count) EDebug.LogErrorFormat("UITabs.OpenTab failed, invalid idx {0}", index);
-        else if (!_enabled[index]) EDebug.LogErrorFormat("UITabs.OpenTab failed, tab {0} is disable", index);
+        if (index < 0 || index >= TabList.Count) Log.Error($"UITabs.OpenTab failed, invalid idx {index}");
+        else if (!_enabled[index]) Log.Error($"UITabs.OpenTab failed, tab {index} is disable");
         else
         {
             if (TabList[index].Get<Toggle>() is { } toggle) toggle.On = true;
@@ -49,7 +49,7 @@ public sealed class UITabs : Component
     {
         if (index < 0 || index >= _enabled.Count)
         {
-            EDebug.LogErrorFormat("UITabs.SetTabEnable failed, invalid idx {0}", index);
+            Log.Error($"UITabs.SetTabEnable failed, invalid idx {index}");
             return;
         }
         _enabled[index] = TabList[index].Active = enable;

@@ -25,7 +25,7 @@ partial class WarView
         var (start, to, time) = (Tables.GetWarCityByID((int)state.StartCity), (int)state.ArriveCity, (long)state.Time);
         if (start == null || Array.IndexOf(start.city, to) is not (>= 0 and var road))
         {
-            EDebug.LogErrorFormat("WarView.OnAddWarTeam failed, find path from {0} to {1} fail", state.StartCity, to);
+            Log.Error($"WarView.OnAddWarTeam failed, find path from {state.StartCity} to {to} fail");
             return;
         }
         bool isOwn = state.Uid == Me.RoleId;

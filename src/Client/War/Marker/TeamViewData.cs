@@ -44,7 +44,7 @@ public sealed class TeamViewData
         var tables = JsonMgr.GetSingleton();
         if (tables.GetWarPath(pathId) is not { Length: > 1 } path || tables.GetWarPathDis(pathId) is not { } distances)
         {
-            EDebug.LogErrorFormat("TeamViewData, start failed, PathId {0}", pathId);
+            Log.Error($"TeamViewData, start failed, PathId {pathId}");
             return;
         }
         (Path, _distances, PathIdx, _walked) = (path, distances, 0, Math.Clamp(pro, 0, 1) * distances[^1]);

@@ -80,7 +80,7 @@ public sealed class WarFightCtrl : UICtrlBase<WarFightView>
     static void AskRetreat()
     {
         var (tables, last) = (JsonMgr.GetSingleton(), WarMgr.Instance.LastCity);
-        if (tables.GetWarCityByID(last) is not { } row) EDebug.LogErrorFormat("鸣金收兵提示失败，上一个城市：{0}", last);
+        if (tables.GetWarCityByID(last) is not { } row) Log.Error($"鸣金收兵提示失败，上一个城市：{last}");
         else TipCtrl.Ask(RetreatTip, () => WarModule.Ask(WarRequest.Retreat), null, $"{tables.Number(WarRules.RetreatPrice)}", row.name);
     }
 }
