@@ -228,7 +228,8 @@ public sealed class RaisingTests
             details.Open(hero.HeroId, inCatalogue ? EHEROSHOWTYPE.OnlyShow : EHEROSHOWTYPE.Card, move: false);
             Assert.Equal(hero.HeroId, details.figure.showID);
             for (var tab = EHEROSHOWTYPE.Card; tab < EHEROSHOWTYPE.OnlyShow; tab++)
-                if (!inCatalogue || tab is not (EHEROSHOWTYPE.Officer or EHEROSHOWTYPE.Divination)) Look(() => details.ShowType(tab), paints: tab == EHEROSHOWTYPE.Card || painted.Add(tab));
+                if (!inCatalogue || tab is not (EHEROSHOWTYPE.Officer or EHEROSHOWTYPE.Divination))
+                    Look(() => details.ShowType(tab), paints: tab == EHEROSHOWTYPE.Card || painted.Add(tab));
             details.ShowType(EHEROSHOWTYPE.Skill);
             foreach (int skill in hero.JsonData.skills[2..]) Look(() => details.SkillChose(skill), paints: false);
         }
