@@ -49,9 +49,9 @@ public sealed class HeroInfo : HeroInfoBase
 
     void Open()
     {
-        if (heroData.UnLock) UIFace.GetSingleton().Open(UIID.HeroDetail, HeroID);
+        if (heroData.UnLock) HeroDetail.Show(HeroID);
         else if (CanJoin) HeroModule.GetSiongleton().OnUnLockHero(HeroID);
-        else UIFace.GetSingleton().Open(UIID.Goto, HeroID, heroData.UnLockPiece);
+        else GotoCtrl.Show(HeroID, heroData.UnLockPiece);
     }
 }
 
