@@ -9,7 +9,7 @@ namespace Qingshi.Samples;
 /// <summary>What every feature shows items with, to look at.</summary>
 public static class SharedSamples
 {
-    [Sample("received")]
+    [Sample("received", UIID.JourneySuccess)]
     public static void Received()
     {
         UISamples.Backdrop();
@@ -28,7 +28,7 @@ public static class SharedSamples
         JourneySuccessCtrl.Show([.. things.Select((id, i) => new Item { ItemID = id, ItemNum = 1 + i * 7 })]);
     }
 
-    [Sample("tips")]
+    [Sample("tips", UIID.Tips)]
     public static void Tips()
     {
         PlayerSamples.SignIn();

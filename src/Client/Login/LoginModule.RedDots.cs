@@ -13,15 +13,11 @@ partial class LoginModule
 
     static readonly FixedDot[] s_dots =
     [
-        new("online_btn", OnLine, 0),
-        new("limithero_btn", LimitHero, 0),
         new("Activity"),
-        new("Activity/SignIn", SignIn, 0),
         new("Activity/MailBox"),
         new("Blessing"),
         new("Blessing/Divination"),
         new("RecruitList"),
-        new("RecruitList/Answer", Question, 0),
         new("Challenge"),
         new("Challenge/Loot"),
         new("Challenge/Sevenstar"),
@@ -42,19 +38,6 @@ partial class LoginModule
         new("War/Tools/Award", WarAward, 0),
         new("Journey"),
         new("Journey/panel", NotifyCheckType.Journey, 0),
-        new("Sevendays"),
-        new("Sevendays/tianxiadiyi", Sevendays, 2),
-        new("Sevendays/qitianchaozhi", Sevendays, 4),
-        new("Sevendays/chongjikuanghuan", Sevendays, 3),
-        new("Sevendays/lianxuchongzhi", Sevendays, 1),
-        new("Sevendays/Hebdomad"),
-        new("Sevendays/Hebdomad/one_btn", Sevendays, 6, 0),
-        new("Sevendays/Hebdomad/tow_btn", Sevendays, 6, 1),
-        new("Sevendays/Hebdomad/three_btn", Sevendays, 6, 2),
-        new("Sevendays/Hebdomad/four_btn", Sevendays, 6, 3),
-        new("Sevendays/Hebdomad/five_btn", Sevendays, 6, 4),
-        new("Sevendays/Hebdomad/six_btn", Sevendays, 6, 5),
-        new("Sevendays/Hebdomad/seven_btn", Sevendays, 6, 6),
     ];
 
     public void BuildNotifyTree()
