@@ -171,8 +171,7 @@ public sealed class BattleScreenTests : IDisposable
         _game.Until(() => Fights.IsSettled, patience: 90);
         bool[] deaths = [.. Logic.AllFighters.OrderBy(unit => unit.UID).Select(unit => unit.IsDead)];
 
-        bool left = false;
-        Assert.True(Fights.Replay(Encoding.UTF8.GetBytes(_kind.Reports[0].Record), EFightType.Show, () => left = true));
+        Assert.True(Fights.Replay(Encoding.UTF8.GetBytes(_kind.Reports[0].Record), EFightType.Show));
         _game.Read("戰鬥回放");
         Assert.Equal((plan.Field.Maps[0], plan.Field.Music), (MapMgr.Instance.GetMap().Single(), MapMgr.Instance.GetSoundId()));
         var view = _game.View<MatchUIView>();
@@ -182,7 +181,7 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Single(_kind.Reports);
         Assert.False(view.UpGradeBg.Active);
         _game.Click(Logic.HasWin ? view.PVPRetry_btn : view.FailExit_btn);
-        Assert.True(left);
+        _game.WaitForScene(Scene.Main);
     }
 
     [Theory]
