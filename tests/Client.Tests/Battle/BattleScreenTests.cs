@@ -76,6 +76,9 @@ public sealed class BattleScreenTests : IDisposable
         _game.Until(() => view.pause_btn.Usable);
         _game.Click(view.pause_btn);
         float time = Logic.AccRoundTime;
+        _game.Click("音樂：開");
+        _game.Click("音樂：關");
+        _game.Read("音樂：開");
         _game.Click("戰況");
         _game.Read(AttrUtil.GetAttribute(Attr.CritInc));
         _game.Click(view.Inspection.close_btn);
