@@ -47,7 +47,7 @@ public static class PlayerSamples
         Role.Instance.OnLine = true;
         Role.Instance.isRecover = 1;
         CityOffers.Instance.OnlineGiftAt = () => TimeMgr.GetUtcServerTime() + 754;
-        ShopMgr.Instance.OpenWesternTips(TimeSpan.FromHours(1));
+        ShopMgr.Instance.OpenWesternTips();
         CityOffers.Instance.Unread = () => 3;
         foreach (string dot in new[] { "task_btn", "Sevendays", "RecruitList", "Corps", "add_btn" })
             NotifyMgr.Instance.CreateNotifyTree(dot).NotifyState = true;

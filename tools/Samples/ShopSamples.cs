@@ -16,7 +16,7 @@ public static class ShopSamples
     [Sample("shop-merchant", UIID.ShopItem)]
     public static void Merchant()
     {
-        ShopMgr.Instance.OpenWesternTips(TimeSpan.FromHours(1));
+        ShopMgr.Instance.OpenWesternTips();
         Shop(ShopType.westernshop);
     }
 
@@ -29,14 +29,14 @@ public static class ShopSamples
     [Sample("shop-detail-box", UIID.ShopItem)]
     public static void BoxDetail()
     {
-        ShopMgr.Instance.OpenWesternTips(TimeSpan.FromHours(1));
+        ShopMgr.Instance.OpenWesternTips();
         Detail(ShopType.westernshop, 0);
     }
 
     [Sample("shop-merchant-news", UIID.WestShop)]
     public static void News()
     {
-        ShopMgr.Instance.OpenWesternTips(TimeSpan.FromHours(1));
+        ShopMgr.Instance.OpenWesternTips();
         Window(UIID.WestShop);
     }
 
