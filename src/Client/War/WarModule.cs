@@ -38,7 +38,6 @@ public sealed class WarModule : ModuleBase<WarModule>
 
     protected override void Connect()
     {
-        CityOffers.Instance.War = IsOpen;
         Dot(NotifyCheckType.WarAward, HasAward);
     }
 
@@ -50,8 +49,6 @@ public sealed class WarModule : ModuleBase<WarModule>
     }
 
     protected override void SignedOut() => War.Clear();
-
-    static bool IsOpen() => War.Open;
 
     // The server tells of the war only to those who may join it.
     static bool HasAward() => War is { ChangesAt: > 0, WarAward: false, Open: false };
