@@ -19,7 +19,7 @@ public sealed class WarFightView : WarFightViewBase
     readonly List<Node?> _fightEffect = [];
     RowPool<WarTeamNodeView>? _attackQueue, _defendQueue;
     Node? _field, _gate;
-    bool _isReplay;
+    WarCity? _city;
     int animPlayIdx;
 
     public IEnumerable<WarFighterObj> Fighters => _attackTeams.Concat(_defendTeams).SelectMany(side => side.Fighters);
@@ -43,7 +43,7 @@ public sealed class WarFightView : WarFightViewBase
     /// <param name="city">None for a replay.</param>
     public void Open(WarCity? city)
     {
-        _isReplay = city == null;
+        _city = city;
         if (city != null)
         {
             // Before the player's own city, anybody may come.
@@ -51,10 +51,17 @@ public sealed class WarFightView : WarFightViewBase
             FlyBanners(own == holder ? Kingdom.Qun : own, holder);
         }
         title_txt.Text = city == null ? "對陣重演" : $"{city.name}之戰";
-        run_btn.Node.Active = queues_obj.Active = city != null;
+        queues_obj.Active = city != null;
         OpenQueue(attack: true, open: false);
         OpenQueue(attack: false, open: false);
         Clear();
+    }
+
+    /// <summary>Only a team that is in this battle can leave it.</summary>
+    public override void Redraw()
+    {
+        run_btn.Node.Active = _city != null && WarMgr.Instance.StandsIn(_city.ID);
+        if (_city != null) OnUpdateQueue();
     }
 
     public void Clear()
@@ -70,7 +77,7 @@ public sealed class WarFightView : WarFightViewBase
     public void CreateOneFight(Msg.WarPlayerList players, Msg.WarRound round)
     {
         if (SlotOf(round) is not { } slot || players.Attack.Count == 0 || players.Defense.Count == 0) return;
-        if (_isReplay) FlyBanners(WarLooks.KingdomOf((int)players.Attack[0].Camp), WarLooks.KingdomOf((int)players.Defense[0].Camp));
+        if (_city == null) FlyBanners(WarLooks.KingdomOf((int)players.Attack[0].Camp), WarLooks.KingdomOf((int)players.Defense[0].Camp));
         _attackTeams[slot].CreateFighters(players.Attack[0], round.Attack);
         _defendTeams[slot].CreateFighters(players.Defense[0], round.Defense);
     }
@@ -92,7 +99,7 @@ public sealed class WarFightView : WarFightViewBase
         ZEventSystem.Dispatch(EventConst.WARFIGHTROUNDOVER, round);
     }
 
-    public void OnUpdateQueue()
+    void OnUpdateQueue()
     {
         ShowQueue(attack: true, _attackQueue ??= new(AttackerNode), attack_queue_cnt_txt, attack_queue_mine_txt, attack_none_txt);
         ShowQueue(attack: false, _defendQueue ??= new(DefenderNode), defend_queue_cnt_txt, defend_queue_mine_txt, defend_none_txt);
