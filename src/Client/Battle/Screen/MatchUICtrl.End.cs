@@ -74,5 +74,5 @@ partial class MatchUICtrl
         if (!SceneMgr.Instance.IsLoadingScene) SceneMgr.Instance.PlayBackGroundMusic(SceneMgr.CityMusic);
     }
 
-    public void OnArenaBestRankChange(int before, int after) => UIFace.GetSingleton().Open(UIID.ArenaChange, before, after);
+    public void OnArenaBestRankChange(int before, int after) => ArenaChangeCtrl.Show(before, after);
 }

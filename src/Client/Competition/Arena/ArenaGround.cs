@@ -31,13 +31,13 @@ public sealed class ArenaGround : ArenaGroundBase
         defend_btn.Clicked = () => face.Open(UIID.Stub, 0, StubType.PVPDefend);
         changeenemy_btn.Clicked = ChangeEnemy;
         clearcd_btn.Clicked = ClearCd;
-        introduce_btn.Clicked = () => face.Open(UIID.ArenaRule, rules);
+        introduce_btn.Clicked = () => ArenaRuleCtrl.Show(rules);
         award_btn.Clicked = () => ShopMgr.Instance.OpenUnitShop((int)shop);
         fightlog_btn.Clicked = () => ladder.Ask(ArenaRequest.Records);
         peakarena_btn.Clicked = () => face.Open(UIID.PeakArena);
     }
 
-    public void Open()
+    public void Redraw()
     {
         InitAreanDefend();
         UpdateInfo();

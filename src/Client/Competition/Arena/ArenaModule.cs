@@ -156,7 +156,7 @@ public sealed class ArenaModule : ModuleBase<ArenaModule>
         }, fight.Id)));
 
     static void OpenLog(IEnumerable<ArenaRecord> fights) =>
-        UIFace.GetSingleton().Open(UIID.Record, fights.OrderByDescending(fight => fight.Info.Time).ToList());
+        RecordCtrl.Show(fights.OrderByDescending(fight => fight.Info.Time));
 
     static void OnArenaReplay(Msg.RecordData fight) => Replay(fight.Record, EFightType.Arena);
 

@@ -41,7 +41,7 @@ public sealed class VeinView : VeinViewBase
             card.Init(slot, this);
             veinStubViews.Add(card);
         }
-        rule_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.ArenaRule, Rules);
+        rule_btn.Clicked = () => ArenaRuleCtrl.Show(Rules);
         incident_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.CorpsRobLogs, true);
     }
 

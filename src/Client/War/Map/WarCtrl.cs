@@ -31,7 +31,7 @@ public sealed class WarCtrl : UICtrlBase<WarView>
         mView.war_award_btn.Clicked = () => Face.Open(UIID.WarAward);
         mView.war_shop_btn.Clicked = OpenShop;
         mView.war_stub_btn.Clicked = OpenLineUp;
-        mView.war_task_btn.Clicked = () => Face.Open(UIID.ArenaRule, Rules);
+        mView.war_task_btn.Clicked = () => ArenaRuleCtrl.Show(Rules);
         mView.revive_btn.Clicked = () => Offer(ReviveTip, WarRules.RevivalPrice, "国战复活", WarRequest.Revive);
         mView.speed_btn.Clicked = () => Offer(SpeedUpTip, WarRules.SpeedUpPrice, "国战加速", WarRequest.SpeedUp);
         mView.movetocenter_btn.Clicked = mView.MoveToSelf;
