@@ -21,7 +21,7 @@ public static class FormationSamples
     public static void Formation()
     {
         SignIn();
-        UIFace.GetSingleton().Open(UIID.Stub);
+        StubCtrl.Edit();
     }
 
     [Sample("formation-journey")]
@@ -38,14 +38,14 @@ public static class FormationSamples
                 new Msg.Residue { HeroId = heroes[^1].HeroId, MaxHp = 100 },
             },
         });
-        UIFace.GetSingleton().Open(UIID.Stub, 0, StubType.March);
+        StubCtrl.Edit(StubType.March);
     }
 
     [Sample("formation-bonus")]
     public static void Bonus()
     {
         Formation();
-        UIFace.GetSingleton().Open(UIID.StubOverview, Role.Instance.GetStubCnt());
+        UIFace.GetSingleton().Open(UIID.StubOverview);
     }
 
     [Sample("matchup")]
@@ -55,6 +55,6 @@ public static class FormationSamples
         int[] places = [52, 54, 33, 21, 15];
         var enemies = places.Zip(HeroMgr.Instance.UnLockHero.TakeLast(places.Length)).ToDictionary();
         var match = new Matchup(StubType.March, 7, enemies, 10303, 20607, 78, "江東小霸王", 301_560, "赤壁社");
-        UIFace.GetSingleton().Open(UIID.JourneyMonsterStub, match);
+        JourneyMosterStubCtrl.Show(match);
     }
 }

@@ -1,3 +1,4 @@
+using Qingshi.Client.Formations;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Players;
 using Qingshi.Tables;
@@ -34,7 +35,7 @@ public static class JourneySamples
     public static void Hero()
     {
         Road();
-        UIFace.GetSingleton().Open(UIID.JourneyMatchInfo, Role.Instance.Journey!.Opponent!.LineUp.ConvertAll(seat => seat.Hero), 2);
+        JourneyMathcInfoCtrl.Show(Role.Instance.Journey!.Opponent!.LineUp.ConvertAll(seat => seat.Hero), 2);
     }
 
     static void Open(int progress, UIID popup = UIID.None)

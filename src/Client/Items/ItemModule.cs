@@ -20,6 +20,13 @@ public sealed class ItemModule : ModuleBase<ItemModule>
         RegistEvent(MsgId.SCMD_ITEM_CHANGE, OnItemChange);
     }
 
+    protected override void Connect() =>
+        Dot(NotifyCheckType.Compass, () => ItemMgr.Instance.GetItemNum(ItemMgr.Instance.compassId) > 0);
+
+    protected override void AddDots(NotifyMgr tree) => tree.Add("eight_btn", NotifyCheckType.Compass);
+
+    protected override void SignedOut() => ItemMgr.Instance.Clear();
+
     /// <summary>Sells a piece of gear. The player waits for the answer, for it doesn't say which piece it speaks of.</summary>
     public void SaleEquip(int equipId, long ul)
     {

@@ -1,5 +1,3 @@
-using Qingshi.Client.Equipment;
-using Qingshi.Client.Heroes;
 using Qingshi.Client.Players;
 using Qingshi.Tables;
 using static Qingshi.Client.Core.NotifyCheckType;
@@ -15,7 +13,6 @@ partial class LoginModule
 
     static readonly FixedDot[] s_dots =
     [
-        new("eight_btn", Compass, 0),
         new("online_btn", OnLine, 0),
         new("limithero_btn", LimitHero, 0),
         new("Activity"),
@@ -24,9 +21,6 @@ partial class LoginModule
         new("Blessing"),
         new("Blessing/Divination"),
         new("RecruitList"),
-        new("RecruitList/Recruit"),
-        new("RecruitList/Recruit/highgradetalent_btn"),
-        new("RecruitList/Recruit/highgradetalent_btn/highgradebuyone_btn", Recruting, 0),
         new("RecruitList/Answer", Question, 0),
         new("RecruitList/Booze"),
         new("RecruitList/Booze/zero", Booze, 0),
@@ -43,26 +37,12 @@ partial class LoginModule
         new("Challenge/Sevenstar/Replace_btn", Sevenstar, 0),
         new("Challenge/klotski"),
         new("Challenge/klotski/reset_btn", NotifyCheckType.Klotski, 0),
-        new("Challenge/Mine"),
-        new("Challenge/Mine/Stub_11", Mine, 0, 0),
-        new("Challenge/Mine/Stub_22", Mine, 1, 0),
-        new("Challenge/Mine/Stub_33", Mine, 2, 0),
-        new("Challenge/Mine/Stub_44", Mine, 3, 0),
-        new("Challenge/Mine/Stub_55", Mine, 4, 0),
-        new("Challenge/Mine/Stub_1", Mine, 1, 1),
-        new("Challenge/Mine/Stub_2", Mine, 2, 1),
-        new("Challenge/Mine/Stub_3", Mine, 3, 1),
-        new("Challenge/Mine/Stub_4", Mine, 4, 1),
-        new("Challenge/Mine/Stub_5", Mine, 5, 1),
         new("WarSituation"),
         new("WarSituation/RankingList"),
         new("WarSituation/Map"),
         new("Quartermaster"),
         new("Quartermaster/Store"),
-        new("Hero_btn"),
         new("knapsack_btn"),
-        new("embattle_btn", Embattle, 0),
-        new("deputy_tog", Deputy, 0),
         new("task_btn"),
         new("task_btn/main_tog", NotifyCheckType.Task, 1),
         new("task_btn/branch_tog", NotifyCheckType.Task, 2),
@@ -81,7 +61,6 @@ partial class LoginModule
         new("add_btn/getawardmonth_btn", RechargeCard, 1),
         new("add_btn/getawardyear_btn", RechargeCard, 2),
         new("add_btn/getawardlifelong_btn", RechargeCard, 3),
-        new("forge_btn"),
         new("Journey"),
         new("Journey/panel", NotifyCheckType.Journey, 0),
         new("Sevendays"),
@@ -108,14 +87,6 @@ partial class LoginModule
         var battles = tree.GetNotifyNode("Activitybattle")!;
         foreach (var battle in JsonMgr.GetSingleton().GetTypeBattle(ActivityBattles))
             battles.AddChild($"{battle.ID}").SetCheck(Activitybattle, battle.ID);
-        var heroes = tree.GetNotifyNode("Hero_btn")!;
-        foreach (var hero in HeroMgr.Instance.Heros)
-        {
-            var node = heroes.AddChild($"HeroInfo{hero.HeroId}");
-            if (hero.UnLock) hero.AddOwnedDots(node);
-            else node.SetCheck(UnLockHero, hero.HeroId);
-        }
-        foreach (var piece in EquipMgr.Instance.AllEquip) EquipMgr.AddDot(piece.Ul);
         ServerModules.Instance.Announce(Moment.AddDots);
         if (EDebug.EnableDebug) tree.Display();
     }

@@ -45,7 +45,6 @@ public sealed class LimitHeroCtrl : UICtrlBase<LimitHeroView>
     static void Buy(LotteryType type)
     {
         if (!UIFace.GetSingleton().GetCtrl(UIID.LimitHero)!.IsOpen()) return;
-        (Role.Instance.limitHeroType, Role.Instance.isLimitHero) = (type, true);
         RecruitModule.GetSiongleton().BuyLimitHero(type);
     }
 }
@@ -68,7 +67,7 @@ public sealed class LimitHeroView : LimitHeroViewBase
         (_ranks, _brackets) = (new(integralRank), new(awardItem));
         left_btn.Clicked = () => CreatHero(idxHero - 1);
         right_btn.Clicked = () => CreatHero(idxHero + 1);
-        herodetail_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.HeroDetail, heroList[idxHero], EHEROSHOWTYPE.OnlyShow);
+        herodetail_btn.Clicked = () => HeroDetail.Show(heroList[idxHero], EHEROSHOWTYPE.OnlyShow);
     }
 
     public void InitLimitHeroInfo()

@@ -21,7 +21,6 @@ public sealed class LimitHeroModule : ModuleBase<LimitHeroModule>
     {
         Dot(NotifyCheckType.LimitHero, () => myRank.Freetimes > 0);
         CityOffers.Instance.LimitedHero = () => ActivityStartTimeMgr.Instance.GetActivityState(ActivityTimeType.LimitHero);
-        RecruitModule.GetSiongleton().FreeLimitDraws = () => myRank.Freetimes;
     }
 
     protected override void Frame() => ActivityStartTimeMgr.Instance.Update();

@@ -30,7 +30,7 @@ public sealed class StrengthenReadAndFeedCtrl : UICtrlBase<StrengthenReadAndFeed
 
 public sealed class StrengthenReadAndFeedView : StrengthenReadAndFeedViewBase
 {
-    const int CritNotice = 2352, UnrollSound = 100654, NeighSound = 100669;
+    const int CritNotice = 2352, UnrollSound = 100654;
     const string Rearing = "Idle2";
 
     Nurture _way = Nurture.Reading;
@@ -128,7 +128,7 @@ public sealed class StrengthenReadAndFeedView : StrengthenReadAndFeedViewBase
     {
         if (Table.Model?.Get<BookModel>() is { } book && (book.Open = !book.Open)) SoundMgr.Instance.PlaySound(UnrollSound);
         if (Table.Model?.Get<FigureModel>() is not { Actor.Playing: not Rearing } horse) return;
-        SoundMgr.Instance.PlaySound(NeighSound);
+        SoundMgr.Instance.PlaySound(Piece?.ItemData.name_art ?? 0); // each horse's call has the number of its name
         horse.Actor.Play(Rearing);
     }
 

@@ -72,6 +72,6 @@ public sealed class DivinationCtrl : UICtrlBase<DivinationView>
     {
         PickUp(tells: false);
         if (HeroMgr.GetSingleton().GetNo1() is not 0 and var hero)
-            UIFace.GetSingleton().Open(UIID.HeroDetail, hero, EHEROSHOWTYPE.Divination);
+            HeroDetail.Show(hero, EHEROSHOWTYPE.Divination);
     }
 }
