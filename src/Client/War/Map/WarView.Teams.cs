@@ -29,7 +29,7 @@ partial class WarView
         }
         bool isOwn = state.Uid == Me.RoleId;
         float pro = 1 - (float)(time - TimeMgr.GetUtcServerTime()) / WarRules.MarchSeconds;
-        CreateTeam(state.Uid, (int)state.Camp, start.paths[road], pro, isOwn ? FollowTeam : null, isOwn ? Arrive : null);
+        CreateTeam(state.Uid, (int)state.Camp, start.paths[road], pro, isOwn ? setHeadPos : null, isOwn ? Arrive : null);
         _arrivals[state.Uid] = time;
         if (!isOwn) return;
         Me.SetRoleCd(RoleCD.WarPath, time);
@@ -71,7 +71,7 @@ partial class WarView
         marker.Start(camp, pathId, WarRules.MarchSeconds, pro, onMove, onOver);
     }
 
-    void FollowTeam(Vector2 place) => city_head_rect.Box.Position = place + new Vector2(0, PathHeadOffset);
+    void setHeadPos(Vector2 place) => city_head_rect.Box.Position = place + new Vector2(0, PathHeadOffset);
 
     void Arrive()
     {

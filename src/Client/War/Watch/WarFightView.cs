@@ -22,12 +22,16 @@ public sealed class WarFightView : WarFightViewBase
     WarCity? _city;
     int animPlayIdx;
 
+    /// <summary>From the lower to the upper edge of a wide screen, in degrees.</summary>
+    float _angle;
+
     public IEnumerable<WarFighterObj> Fighters => _attackTeams.Concat(_defendTeams).SelectMany(side => side.Fighters);
 
     public override void OnCreate()
     {
         _field = new("war field", NodeTree.Scene) { Position = fight_bb.GetCamPos() };
         fight_bb.Cam.Take(Cameras.Battle((int)Display.DesignWidth, (int)Display.DesignHeight, CameraDistance), _field.Position);
+        _angle = fight_bb.Cam.FieldOfView;
         fight_bb.Layer = _field.Layer = Layers.Named("Hero");
         _gate = WarFighterObj.Make(Gate, _field, isShown: false);
         for (int slot = 1; slot <= WarRules.Places; slot++)
@@ -103,6 +107,15 @@ public sealed class WarFightView : WarFightViewBase
     {
         ShowQueue(attack: true, _attackQueue ??= new(AttackerNode), attack_queue_cnt_txt, attack_queue_mine_txt, attack_none_txt);
         ShowQueue(attack: false, _defendQueue ??= new(DefenderNode), defend_queue_cnt_txt, defend_queue_mine_txt, defend_none_txt);
+    }
+
+    /// <summary>A narrow screen shows the lanes from end to end too, so that the plates cover nobody.</summary>
+    protected override void Frame()
+    {
+        const double spare = .95; // the outer edges hold nobody
+        double across = spare * Math.Tan(_angle * Math.PI / 360) * Display.DesignWidth / Display.DesignHeight;
+        double narrow = Math.Atan(across * Display.Units.Y / Display.Units.X) * 360 / Math.PI;
+        fight_bb.Cam.FieldOfView = (float)Math.Max(_angle, narrow);
     }
 
     protected override void Destroyed()
