@@ -124,7 +124,8 @@ public sealed class WarTests
         int lost = tables.GetWarCityByID(target)!.city.First(city => city != home);
         game.OnWorld(world => world.Part<Theatre>().Find(Role.Instance.RoleId)!.LastCity = lost);
         Seconds(game, until: () => War.LastCity == lost);
-        game.Click(game.View<WarFightView>().run_btn, afterwards: $"退回{tables.GetWarCityByID(home)!.name}");
+        game.Click(game.View<WarFightView>().run_btn);
+        game.Read($"退回{tables.GetWarCityByID(home)!.name}");
         game.Click(game.View<TipView>().right_btn);
         game.Until(() => !game.IsOpen(UIID.WarFight));
         Assert.Equal(home, War.CurCity);
