@@ -17,14 +17,14 @@ public static class FormationSamples
         foreach (var type in Role.Instance.GetStubDatas().Keys) StubModule.Store(type, lineUp);
     }
 
-    [Sample("formation")]
+    [Sample("formation", UIID.Stub)]
     public static void Formation()
     {
         SignIn();
         StubCtrl.Edit();
     }
 
-    [Sample("formation-journey")]
+    [Sample("formation-journey", UIID.Stub)]
     public static void Journey()
     {
         SignIn();
@@ -41,14 +41,14 @@ public static class FormationSamples
         StubCtrl.Edit(StubType.March);
     }
 
-    [Sample("formation-bonus")]
+    [Sample("formation-bonus", UIID.StubOverview)]
     public static void Bonus()
     {
         Formation();
         UIFace.GetSingleton().Open(UIID.StubOverview);
     }
 
-    [Sample("matchup")]
+    [Sample("matchup", UIID.JourneyMonsterStub)]
     public static void Preview()
     {
         SignIn();

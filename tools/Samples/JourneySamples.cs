@@ -7,31 +7,31 @@ namespace Qingshi.Samples;
 
 public static class JourneySamples
 {
-    [Sample("journey")]
+    [Sample("journey", UIID.Journey)]
     public static void Road() => Open(progress: 7);
 
-    [Sample("journey-gorge")]
+    [Sample("journey-gorge", UIID.Journey)]
     public static void Gorge() => Open(progress: 3);
 
-    [Sample("journey-steppe")]
+    [Sample("journey-steppe", UIID.Journey)]
     public static void Steppe() => Open(progress: 9);
 
-    [Sample("journey-chest")]
+    [Sample("journey-chest", UIID.Journey)]
     public static void Chest() => Open(progress: 18);
 
-    [Sample("journey-snow")]
+    [Sample("journey-snow", UIID.Journey)]
     public static void Snow() => Open(progress: 27);
 
-    [Sample("journey-finished")]
+    [Sample("journey-finished", UIID.Journey)]
     public static void Finished() => Open(JourneyRules.Finished);
 
-    [Sample("journey-encourage")]
+    [Sample("journey-encourage", UIID.JourneyEncourage)]
     public static void Encourage() => Open(progress: 1, UIID.JourneyEncourage);
 
-    [Sample("journey-restart")]
+    [Sample("journey-restart", UIID.JourneyReplace)]
     public static void Restart() => Open(progress: 1, UIID.JourneyReplace);
 
-    [Sample("journey-hero")]
+    [Sample("journey-hero", UIID.JourneyMatchInfo)]
     public static void Hero()
     {
         Road();

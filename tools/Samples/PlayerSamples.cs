@@ -1,5 +1,6 @@
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Players;
+using Qingshi.Client.Shops;
 using Qingshi.Client.Social;
 using Qingshi.Tables;
 
@@ -12,7 +13,7 @@ public static class PlayerSamples
     public static Msg.RoleMsg Somebody => new()
     {
         Uid = 100_007, Nickname = "常山子龍", Sex = 1, Camp = 2, Level = 76, Exp = 4_120, Viplevel = 6, VipExp = 5_210,
-        Coin = 3_265_000, Gold = 18_640, BindGold = 320, SaveExp = 820_000, Power = 86, Vigour = 52, PowerNum = 1, ConsumePower = 34,
+        Coin = 93_265_000, Gold = 18_640, BindGold = 320, SaveExp = 820_000, Power = 86, Vigour = 52, PowerNum = 1, ConsumePower = 34,
         PowerCountdown = TimeMgr.GetUtcServerTime() - 100, VigourCountdown = TimeMgr.GetUtcServerTime() - 400,
         HeadID = 10302, FirstHeadID = 10302, FrameId = 20604, Imageid = 10302, Gid = 3001, CorpName = "臥龍崗", MaxArenaRank = 128,
         Ffs = { JsonMgr.GetSingleton().GetRoleCaseArray().Select(row => Frame(row.ID)) },
@@ -38,7 +39,7 @@ public static class PlayerSamples
     static void Say(string name, int camp, string text) =>
         ZEventSystem.Dispatch(EventConst.SHOWMESSAGE, new ChatData { Nickname = name, Camp = camp, Texts = [new() { Content = text }] });
 
-    [Sample("main-city")]
+    [Sample("main-city", UIID.Main)]
     public static void MainCity()
     {
         SignIn();
@@ -46,7 +47,7 @@ public static class PlayerSamples
         Role.Instance.OnLine = true;
         Role.Instance.isRecover = 1;
         CityOffers.Instance.OnlineGiftAt = () => TimeMgr.GetUtcServerTime() + 754;
-        CityOffers.Instance.TraderUntil = () => TimeMgr.GetServerTime().AddHours(1);
+        ShopMgr.Instance.OpenWesternTips();
         CityOffers.Instance.Unread = () => 3;
         foreach (string dot in new[] { "task_btn", "Sevendays", "RecruitList", "Corps", "add_btn" })
             NotifyMgr.Instance.CreateNotifyTree(dot).NotifyState = true;
@@ -56,10 +57,10 @@ public static class PlayerSamples
         Say("江東小霸王", 3, "今晚八點攻許昌！");
     }
 
-    [Sample("officer")]
+    [Sample("officer", UIID.MainFunction)]
     public static void Officer() => Open(UIID.MainFunction, TownPlan.Diviner);
 
-    [Sample("officer-early")]
+    [Sample("officer-early", UIID.MainFunction)]
     public static void EarlyOfficer()
     {
         SignIn();
@@ -67,43 +68,43 @@ public static class PlayerSamples
         UIFace.GetSingleton().Open(UIID.MainFunction, TownPlan.Drillmaster);
     }
 
-    [Sample("buy-stamina")]
+    [Sample("buy-stamina", UIID.PurchaseEnergy)]
     public static void BuyStamina() => Open(UIID.PurchaseEnergy, (int)Protocol.ItemID.Power);
 
-    [Sample("level-up")]
+    [Sample("level-up", UIID.TeamUpgrade)]
     public static void LevelUp() => Open(UIID.TeamUpgrade, 11, 12);
 
-    [Sample("player")]
+    [Sample("player", UIID.Majesty)]
     public static void Player() => Open(UIID.Majesty);
 
-    [Sample("player-frames")]
+    [Sample("player-frames", UIID.Majesty)]
     public static void Frames()
     {
         Player();
         CanvasView.CanvasRoot.GetBelow<MajestyView>()!.ChangeCircle_btn.Click();
     }
 
-    [Sample("player-portraits")]
+    [Sample("player-portraits", UIID.Majesty)]
     public static void Portraits()
     {
         Player();
         CanvasView.CanvasRoot.GetBelow<MajestyView>()!.ChangePortrait_btn.Click();
     }
 
-    [Sample("player-settings")]
+    [Sample("player-settings", UIID.Majesty)]
     public static void Settings()
     {
         Player();
         CanvasView.CanvasRoot.GetBelow<MajestyView>()!.Settings_btn.Click();
     }
 
-    [Sample("vip")]
+    [Sample("vip", UIID.VIP)]
     public static void Vip() => Open(UIID.VIP);
 
-    [Sample("stronger")]
+    [Sample("stronger", UIID.Stronger)]
     public static void Stronger() => Open(UIID.Stronger);
 
-    [Sample("service")]
+    [Sample("service", UIID.CustomerService)]
     public static void Service() => Open(UIID.CustomerService);
 
     static void Open(UIID screen, params object[] args)

@@ -1,4 +1,3 @@
-using Qingshi.Client.Equipment;
 using Qingshi.Client.Players;
 using Qingshi.Protocol;
 
@@ -34,7 +33,6 @@ public sealed partial class HeroModule : ModuleBase<HeroModule>
         Dot(NotifyCheckType.StarUp, hero => HeroMgr.Instance.CheckStarUp((int)hero[0]));
         Dot(NotifyCheckType.UnLockHero, hero => HeroMgr.Instance.CheckUnLock((int)hero[0]));
         Dot(NotifyCheckType.Relation, hero => HeroMgr.Instance.CheckRelation((int)hero[0]));
-        Dot(NotifyCheckType.Advance, piece => EquipMgr.Instance.CheckAdvance(piece[0]));
     }
 
     protected override void AddDots(NotifyMgr tree)
@@ -45,16 +43,9 @@ public sealed partial class HeroModule : ModuleBase<HeroModule>
             if (hero.UnLock) hero.AddOwnedDots(node);
             else node.SetCheck(NotifyCheckType.UnLockHero, hero.HeroId);
         }
-        tree.Add("forge_btn");
-        foreach (var piece in EquipMgr.Instance.AllEquip) EquipMgr.AddDot(piece.Ul);
     }
 
-    protected override void SignedOut()
-    {
-        HeroMgr.Instance.Clear();
-        EquipMgr.Instance.Clear();
-        TotemMgr.Instance.Clear();
-    }
+    protected override void SignedOut() => HeroMgr.Instance.Clear();
 
     public void OnHeroLevelUp(int hero, int level) => Send(MsgId.CCMD_HERO_LEVELINGUP, hero, param2: level);
     public void OnHeroRareUp(int hero) => Send(MsgId.CCMD_UP_HERO_RARE, hero, openWait: true);

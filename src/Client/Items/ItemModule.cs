@@ -8,11 +8,9 @@ namespace Qingshi.Client.Items;
 /// <summary>Messages about the bag, the purse, the player's record and sales.</summary>
 public sealed class ItemModule : ModuleBase<ItemModule>
 {
-    long _soldEquip;
-
     protected override void Register()
     {
-        OnList<ItemCollect>(MsgId.SCMD_ROLE_ITEMS, ItemMgr.Instance.Clear, OnSyncItem);
+        OnList<ItemCollect>(MsgId.SCMD_ROLE_ITEMS, ForgetItems, OnSyncItem);
         RegistEvent(MsgId.SCMD_ROLE_MONEY_CHANGE, OnRoleChangeMoney);
         On<Msg.RoleMsg>(MsgId.SCMD_ROLE_UPDATE, OnRoleUpdate);
         On<ItemCollect>(MsgId.SCMD_SALE_ITEM, OnSaleItem);
@@ -23,14 +21,18 @@ public sealed class ItemModule : ModuleBase<ItemModule>
     protected override void Connect() =>
         Dot(NotifyCheckType.Compass, () => ItemMgr.Instance.GetItemNum(ItemMgr.Instance.compassId) > 0);
 
-    protected override void AddDots(NotifyMgr tree) => tree.Add("eight_btn", NotifyCheckType.Compass);
+    protected override void AddDots(NotifyMgr tree)
+    {
+        tree.Add("knapsack_btn");
+        tree.Add("eight_btn", NotifyCheckType.Compass);
+    }
 
     protected override void SignedOut() => ItemMgr.Instance.Clear();
 
     /// <summary>Sells a piece of gear. The player waits for the answer, for it doesn't say which piece it speaks of.</summary>
     public void SaleEquip(int equipId, long ul)
     {
-        _soldEquip = ul;
+        ItemMgr.Instance.equipUid = ul;
         Client.GetSiongleton().Send(MsgId.CCMD_SALE_EQUIP, new Item { ItemID = equipId, Ul = ul }, openWait: true);
     }
 
@@ -42,6 +44,8 @@ public sealed class ItemModule : ModuleBase<ItemModule>
     public void UseItem(int itemId, int count) =>
         Client.GetSiongleton().Send(MsgId.CCMD_USE_ITEM, subId: itemId, param1: Role.Instance.RoleId, param2: count);
 
+    static void ForgetItems() => ItemMgr.Instance.ForgetHeld(gear: false);
+
     static void OnSyncItem(ItemCollect body)
     {
         var bag = ItemMgr.Instance;
@@ -50,8 +54,6 @@ public sealed class ItemModule : ModuleBase<ItemModule>
             if (IsKnown(item.ItemID)) bag.UpdateItem(new(item));
         ZEventSystem.Dispatch(EventConst.UPSTRENGTHENVIEW, false);
         ZEventSystem.Dispatch(EventConst.REFRESHROBVIEW);
-        ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.Advance);
-        ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.ActivityCompass);
     }
 
     static void OnRoleUpdate(Msg.RoleMsg body) => Role.Instance.SetData(body, init: false);
@@ -79,12 +81,11 @@ public sealed class ItemModule : ModuleBase<ItemModule>
         else if (msg.body != null) OnSyncItem(ItemCollect.Parser.ParseFrom(msg.body));
     }
 
-    void OnSaleEquip()
+    static void OnSaleEquip()
     {
         ItemMgr.Instance.isUpdateItem = true;
-        EquipMgr.GetSingleton().RemoveEquip(_soldEquip);
-        ItemMgr.Instance.RemovePiece(_soldEquip);
-        _soldEquip = 0;
+        EquipMgr.GetSingleton().RemoveEquip(ItemMgr.Instance.equipUid);
+        ItemMgr.Instance.ClearData();
     }
 
     static bool IsKnown(int item) => JsonMgr.GetSingleton().GetItemConfigByID(item) != null;

@@ -36,17 +36,11 @@ public sealed class WarModule : ModuleBase<WarModule>
         RegistEvent(MsgId.SCMD_WAR_OPEN, OnWarOpen);
     }
 
-    protected override void Connect()
-    {
-        CityOffers.Instance.War = IsOpen;
-        Dot(NotifyCheckType.WarAward, HasAward);
-    }
+    protected override void Connect() => Dot(NotifyCheckType.WarAward, HasAward);
 
     protected override void AddDots(NotifyMgr tree) => tree.Add("War/Tools/Award", NotifyCheckType.WarAward, 0);
 
     protected override void SignedOut() => War.Clear();
-
-    static bool IsOpen() => War.Open;
 
     // The server tells of the war only to those who may join it.
     static bool HasAward() => War is { ChangesAt: > 0, WarAward: false, Open: false };

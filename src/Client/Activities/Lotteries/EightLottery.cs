@@ -20,7 +20,6 @@ public sealed class EightLotteryCtrl : UICtrlBase<EightView>
     public override void OnOpen()
     {
         Listen(EventConst.GETCOMPASSAWARD, mView, nameof(mView.GetCompassAward));
-        Listen(EventConst.PROPSNUMCHANGE, mView, nameof(mView.PropsNumChange));
         if (LuckyWheel.Find(TimeMgr.GetServerTime())) mView.Show(ItemMgr.Instance.compass!);
     }
 
@@ -28,7 +27,7 @@ public sealed class EightLotteryCtrl : UICtrlBase<EightView>
         Client.GetSiongleton().Send(MsgId.CCMD_COMPASS_LOTTERY, isOne ? ActivityRules.OneDraw : ActivityRules.TenDraws, openWait: true);
 
     /// <summary>No stage drops tickets, so the way leads to the list of their sources.</summary>
-    static void ForwardUI() => UIFace.GetSingleton().Open(UIID.Goto, ItemMgr.Instance.compassId);
+    static void ForwardUI() => GotoCtrl.Show(ItemMgr.Instance.compassId);
 }
 
 public sealed class EightView : EightViewBase
@@ -46,8 +45,9 @@ public sealed class EightView : EightViewBase
         ticket.SetInfo(ItemMgr.Instance.compassId, 1);
         ticket.isShow = true;
         wheel.Show(compass.award_item.AsItems());
-        PropsNumChange();
     }
+
+    public override void Redraw() => PropsNumChange();
 
     static bool IsLasting(JsonData.CompassLottery compass) => Day(compass.end_time) > Day(compass.start_time).AddYears(LongestDated);
 

@@ -16,17 +16,13 @@ public sealed class LimitHeroCtrl : UICtrlBase<LimitHeroView>
 
     public override void OnInit()
     {
-        mView.rule_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.ArenaRule, Rules);
+        mView.rule_btn.Clicked = () => ArenaRuleCtrl.Show(Rules);
         mView.refresh_btn.Clicked = Lottery.RefreshIntegral;
         mView.one_btn.Clicked = () => Draw(LotteryType.HighOne, Lottery.myRank.Freetimes > 0 ? 0 : Price(ActivityRules.LimitOnePrice));
         mView.ten_btn.Clicked = () => Draw(LotteryType.HighTen, Price(ActivityRules.LimitTenPrice));
     }
 
-    public override void OnOpen()
-    {
-        Listen(EventConst.UPDATEINTEGRALINFO, mView, nameof(mView.UpdateIntegralInfo));
-        mView.InitLimitHeroInfo();
-    }
+    public override void OnOpen() => mView.InitLimitHeroInfo();
 
     public override void Ask() => Lottery.RefreshIntegral();
 
@@ -77,10 +73,11 @@ public sealed class LimitHeroView : LimitHeroViewBase
         heroList = Tables.Featured(window);
         CreatHero(0);
         _brackets.Show(Tables.GetLimitHeroArray(), (row, bracket) => row.AwardInfo(bracket, window));
-        UpdateIntegralInfo([]);
     }
 
-    public void UpdateIntegralInfo(List<LimitLotteryScoreObj> ranking)
+    public override void Redraw() => UpdateIntegralInfo(LimitHeroModule.GetSiongleton().Ranking);
+
+    public void UpdateIntegralInfo(IReadOnlyCollection<LimitLotteryScoreObj> ranking)
     {
         var own = LimitHeroModule.GetSiongleton().myRank;
         _ranks.Show(ranking, (row, entry) => row.SetInfo(entry, isOwn: entry.Uid == own.Uid));

@@ -5,7 +5,7 @@ using Qingshi.Tables;
 namespace Qingshi.Client.Equipment;
 
 /// <summary>
-/// One socket of a piece. Open it with the gem in it, 0 for none, and the number of the piece. It closes with each request.
+/// One socket of a piece. It closes with each request.
 /// </summary>
 [Screen(UIID.DiamondTip)]
 public sealed class DiamondTipCtrl : UICtrlBase<DiamondTipView>
@@ -14,6 +14,10 @@ public sealed class DiamondTipCtrl : UICtrlBase<DiamondTipView>
     long equip;
 
     static HeroModule Module => HeroModule.GetSiongleton();
+
+    /// <param name="gem">What is in the socket, 0 for nothing.</param>
+    /// <param name="piece">The number of the piece of gear.</param>
+    public static void Show(int gem, long piece) => UIFace.GetSingleton().Open(UIID.DiamondTip, gem, piece);
 
     public override void SetParameters(object?[] args)
     {
@@ -69,6 +73,13 @@ public sealed class DiamondTipView : DiamondTipViewBase
         else SetView(gem);
     }
 
+    public override void Redraw()
+    {
+        if (diamond_obj.Active) ShowBag();
+        ShowHeld(two_txt, Holdings.Of(diamond) >= 1);
+        ShowHeld(three_txt, Holdings.Of(diamond) >= 2);
+    }
+
     void ShowButtons(bool picking)
     {
         takeoff_btn.Node.Active = exchange_btn.Node.Active = compose_btn.Node.Active = close_btn.Node.Active = !picking;
@@ -91,11 +102,14 @@ public sealed class DiamondTipView : DiamondTipViewBase
     void OpenBag()
     {
         diamond_obj.Active = true;
+        ShowBag();
+    }
+
+    void ShowBag() =>
         gems.Show(StrengthenView.BagGems().Select(gem => new ShelfEntry(gem.ItemId, gem.ItemId == currentId, () => Pick(gem.ItemId))
         {
             Count = gem.ItemNum, Level = DiamondItem.LevelText(gem.ItemId),
         }), StrengthenView.NoGems);
-    }
 
     void Pick(int gem)
     {
@@ -115,7 +129,7 @@ public sealed class DiamondTipView : DiamondTipViewBase
     // The gem in the socket is the first of the three.
     void SetCompose()
     {
-        int next = DiamondItem.NextOf(diamond), held = ItemMgr.Instance.GetItemNum(diamond);
+        int next = DiamondItem.NextOf(diamond);
         if (next == 0)
         {
             CanvasView.Instance.AddNotice(ErrorConst.寶石最大級不能繼續合成);
@@ -126,8 +140,6 @@ public sealed class DiamondTipView : DiamondTipViewBase
         big.SetInfo(next, 1);
         (targetname_txt.Text, targetattr_txt.Text) = (ItemData.ConfigOf(next).name, DiamondItem.AttributesOf(next));
         foreach (var input in (ItemUIView[])[one, two, three]) input.SetInfo(diamond, 1);
-        ShowHeld(two_txt, held >= 1);
-        ShowHeld(three_txt, held >= 2);
         this.SlideApart(tip_obj, compose_obj);
     }
 

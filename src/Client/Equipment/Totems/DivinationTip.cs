@@ -3,13 +3,19 @@ using Qingshi.Client.Items;
 
 namespace Qingshi.Client.Equipment;
 
-/// <summary>A totem in full. Open it with the totem, the button that it offers and, to put it on, the hero.</summary>
+/// <summary>A totem in full.</summary>
 [Screen(UIID.DivinationTip)]
 public sealed class DivinationTip : UICtrlBase<DivinationTipView>
 {
     TotemData? td;
     SHOWBUTTON e;
     int heroId;
+
+    /// <param name="totem">The player's.</param>
+    /// <param name="button">What can be done with it, besides feeding it.</param>
+    /// <param name="hero">Who would put it on.</param>
+    public static void Show(TotemData totem, SHOWBUTTON button, int hero = 0) =>
+        UIFace.GetSingleton().Open(UIID.DivinationTip, totem, button, hero);
 
     public override void SetParameters(object?[] args)
     {
@@ -23,7 +29,7 @@ public sealed class DivinationTip : UICtrlBase<DivinationTipView>
         mView.close_btn.Clicked = Close;
         mView.take_btn.Clicked = () => Leave(totem => HeroModule.GetSiongleton().OnTakeTotem(totem.ul, heroId));
         mView.takeoff_btn.Clicked = () => Leave(totem => HeroModule.GetSiongleton().OnTakeOffTotem(totem.ul));
-        mView.compose_btn.Clicked = () => Leave(totem => UIFace.GetSingleton().Open(UIID.CompostDivination, totem));
+        mView.compose_btn.Clicked = () => Leave(ComposeDivinationCtr.Show);
     }
 
     public override void OnOpen()
@@ -44,12 +50,21 @@ public sealed class DivinationTip : UICtrlBase<DivinationTipView>
 
 public sealed class DivinationTipView : DivinationTipViewBase
 {
+    TotemData? _totem;
+
     public TurnTable Table => item_trf.Get<TurnTable>()!;
 
     public void Open(TotemData data, SHOWBUTTON btnCtrl)
     {
+        _totem = data;
         (take_btn.Node.Active, takeoff_btn.Node.Active) = (btnCtrl == SHOWBUTTON.Etake, btnCtrl == SHOWBUTTON.EtakeOff);
         Table.Show(data.ItemID, turn: 150, height: 1.9f);
+    }
+
+    public override void Redraw()
+    {
+        if (_totem == null) return;
+        var data = TotemMgr.GetSingleton().GetTotemByID(_totem.ul) ?? _totem;
         ItemText.Head(data.ItemData, head_obj, name_txt, kind_txt);
         level_txt.Text = $"Lv.{data.Level}";
         growth.Show(data.Exp, data.LevelUpExp(0));

@@ -38,6 +38,6 @@ partial class HeroDetailView
     {
         _totem = totem.ul;
         ShowDivination();
-        UIFace.GetSingleton().Open(UIID.DivinationTip, totem, totem.ItemID == OfferingJade ? SHOWBUTTON.Null : SHOWBUTTON.Etake, heroID);
+        DivinationTip.Show(totem, totem.ItemID == OfferingJade ? SHOWBUTTON.Null : SHOWBUTTON.Etake, heroID);
     }
 }

@@ -1,6 +1,7 @@
 using System.Collections;
 using JsonData;
 using Qingshi.Client.Shops;
+using Qingshi.Client.War;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Players;
@@ -35,7 +36,7 @@ sealed class PointerHandler : Component
             item.Officer?.Add(new FirstSpin { Item = item });
             if (id == TownPlan.Trader) tradesman = item;
         }
-        ShowWar(CityOffers.Instance.War());
+        ShowWar(WarMgr.Instance.Open);
         Frame();
     }
 
@@ -69,7 +70,7 @@ sealed class PointerHandler : Component
     void WestShop()
     {
         if (tradesman == null) return;
-        bool here = CityOffers.Instance.TraderUntil() > TimeMgr.GetServerTime();
+        bool here = ShopMgr.Instance.openWest;
         if (here == tradesman.Node.Active) return;
         ShowTradesman(here);
         if (!here && ShopMgr.Instance.shoptype == ShopType.westernshop) UIFace.GetSingleton().Close(UIID.ShopItem);
@@ -92,7 +93,7 @@ sealed class PointerHandler : Component
         if (building.Id == TownPlan.Trader)
         {
             SoundMgr.Instance.PlaySound(TraderSound);
-            CityOffers.Instance.Trade?.Invoke();
+            ShopMgr.Instance.OpenUnitShop((int)ShopType.westernshop);
             return;
         }
         var (open, level, name) = isOpen(building);

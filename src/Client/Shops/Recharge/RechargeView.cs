@@ -1,4 +1,5 @@
 using JsonData;
+using Qingshi.Client.Login;
 using Qingshi.Client.Players;
 using Qingshi.Tables;
 
@@ -12,20 +13,11 @@ public sealed class RechargeCtrl : UICtrlBase<RechargeView>
     {
         UIFace.GetSingleton().Close(UIID.SaleItem);
         UIFace.GetSingleton().Close(UIID.Mall);
-        mView.VipExpProgressBar();
-        mView.GetAwardDays();
-        Listen(EventConst.VIPEXPPROGRESSBAR, mView, nameof(RechargeView.VipExpProgressBar));
-        Listen(EventConst.INITSHOPBTN, mView, nameof(RechargeView.ShowMallSide));
-        Listen(EventConst.GETAWARDDAYS, mView, nameof(RechargeView.GetAwardDays));
-        Listen(EventConst.ISGETAWARD, mView, nameof(RechargeView.GetAwardDays));
     }
 }
 
 public sealed class RechargeView : RechargeViewBase
 {
-    /// <summary>The level on show. It can change without the experience.</summary>
-    int _vip;
-
     static JsonMgr Tables => JsonMgr.GetSingleton();
 
     public override void OnCreate()
@@ -33,19 +25,25 @@ public sealed class RechargeView : RechargeViewBase
         Charge[] tiers = [.. Tables.GetChargeArray().Where(row => row.days == 0).OrderBy(row => row.cost)];
         new RowPool<RechargeTier>(tier).Show(tiers, (cell, row) =>
             cell.Show(row, heap: tiers.Count(other => other.icon == row.icon && other.cost <= row.cost)));
-        vip_tog.WhenChosen(() => LeaveFor(UIID.Mall, VipShop.Vip));
-        limit_tog.WhenChosen(() => LeaveFor(UIID.Mall, VipShop.Limit));
+        vip_tog.WhenChosen(() => ShowMall(VipShop.Vip));
+        limit_tog.WhenChosen(() => ShowMall(VipShop.Limit));
         privilege_btn.Clicked = ShowPrivileges;
+    }
+
+    public override void Redraw()
+    {
+        VipExpProgressBar();
+        GetAwardDays();
+        ShowMallSide();
     }
 
     public void VipExpProgressBar()
     {
-        (_vip, int have) = (Role.Instance.Vip, Role.Instance.VipExp);
-        var next = Tables.GetVipArray().FirstOrDefault(row => row.level == _vip + 1);
+        var (vip, have) = (Role.Instance.Vip, Role.Instance.VipExp);
+        var next = Tables.GetVipArray().FirstOrDefault(row => row.level == vip + 1);
         int allExp = (next ?? Tables.GetVipArray()[^1]).exp;
-        (VIP_txt.Text, haveexp_txt.Text, progress_img.Share) = ($"VIP {_vip}", $"{have}/{allExp}", Math.Min((float)have / allExp, 1));
+        (VIP_txt.Text, haveexp_txt.Text, progress_img.Share) = ($"VIP {vip}", $"{have}/{allExp}", Math.Min((float)have / allExp, 1));
         nextlevel_txt.Text = next == null ? "已是最高等級的貴賓" : $"再儲值 {Util.Amount(allExp - have)} 金錠，即可成為 VIP {next.level}";
-        ShowMallSide();
     }
 
     public void GetAwardDays()
@@ -55,11 +53,6 @@ public sealed class RechargeView : RechargeViewBase
         lifelongcard.Show(ChargeType.lifelongcard, "getawardlifelong_btn");
     }
 
-    protected override void Frame()
-    {
-        if (_vip != Role.Instance.Vip) VipExpProgressBar();
-    }
-
     public void ShowMallSide()
     {
         (vip_tog.Node.Active, limit_tog.Node.Active) = (ShopMgr.ShowsMall, ShopMgr.Instance.openLimit);
@@ -67,16 +60,40 @@ public sealed class RechargeView : RechargeViewBase
         limit_tog.SetSilently(false);
     }
 
+    /// <summary>Hands the purchase to the publisher's service. Nothing waits for it.</summary>
+    public void Recharge(ChargeType type)
+    {
+        if (RechargeModule.ProductOf(type) is not { } row) return;
+        if (Client.GetSiongleton().ServerItem is not { } server)
+        {
+            Log.Error("Recharge, serverItem is null");
+            return;
+        }
+        PublisherSdkHelper.Instance.Pay(
+            $"{Role.Instance.RoleId}", RechargeModule.PriceOf(row), $"{server.Serial}", row.name, row.name, $"{row.id}", row.shopid,
+            Role.Instance.RoleName, server.Name);
+    }
+
+    /// <summary>Tries the statistics: reports a payment that nobody made.</summary>
+    public void RechargePort(ChargeType type)
+    {
+        if (RechargeModule.ProductOf(type) is not { } row) return;
+        string order = $"ORDER_{Client.GetSiongleton().GetUserName()}_{TimeMgr.GetUtcServerTime()}";
+        AnalyzeMgr.Instance.OnPlayerPayRequest(order, row.name, row.cost, "CNY", row.golds, "测试支付");
+        AnalyzeMgr.Instance.OnPaySuccess(order);
+    }
+
     static void ShowPrivileges()
     {
-        LeaveFor(UIID.VIP);
+        UIFace.GetSingleton().Close(UIID.Recharge);
+        UIFace.GetSingleton().Open(UIID.VIP);
         ZEventSystem.Dispatch(EventConst.UPDATEPRIVILEGE, Role.Instance.Vip);
     }
 
-    static void LeaveFor(UIID screen, params object[] args)
+    static void ShowMall(VipShop hall)
     {
         UIFace.GetSingleton().Close(UIID.Recharge);
-        UIFace.GetSingleton().Open(screen, args);
+        MallCtrl.Show(hall);
     }
 }
 
@@ -91,7 +108,7 @@ public sealed class RechargeTier : RechargeTierBase
         new RowPool<Picture>(gold_img).Show(Enumerable.Range(0, heap), (picture, _) => picture.Sprite = sprite);
         gold_txt.Text = $"{Util.Amount(product.golds)} 金錠";
         cost_txt.Text = RechargeModule.PriceTag(product);
-        Node.Get<Button>()!.Clicked = () => RechargeModule.GetSiongleton().Recharge((ChargeType)product.id);
+        Node.Get<Button>()!.Clicked = () => Node.GetAbove<RechargeView>()!.Recharge((ChargeType)product.id);
     }
 }
 
@@ -108,7 +125,7 @@ public sealed class RechargeCard : RechargeCardBase
         cost_txt.Text = RechargeModule.PriceTag(product);
         (buy_btn.Node.Active, get_btn.Node.Active, already_txt.Node.Active) = (days == 0, days != 0 && !claimed, days != 0 && claimed);
         dot_obj.Get<UINotifyView>()!.NotifyName = "add_btn_" + dot;
-        buy_btn.Clicked = () => RechargeModule.GetSiongleton().Recharge(card);
+        buy_btn.Clicked = () => Node.GetAbove<RechargeView>()!.Recharge(card);
         get_btn.Clicked = () => RechargeModule.GetSiongleton().ClaimAward(card);
     }
 }

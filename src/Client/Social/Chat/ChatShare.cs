@@ -62,7 +62,7 @@ public sealed record ChatShare(string Caption, Action Open)
         var piece = new EquipData(share);
         string colour = ColorMgr.Colors[Math.Clamp(piece.ItemData.rare, 1, ColorMgr.Colors.Length) - 1];
         return new(Named(piece.ItemData.name, colour),
-            () => UIFace.GetSingleton().Open(UIID.EquipTip, EquipShowType.SHARE, piece.Ul, 0, piece));
+            () => EquipTipCtrl.ShowShared(piece));
     }
 
     static bool IsSound(Msg.EquipMsg piece) =>

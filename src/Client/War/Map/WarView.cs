@@ -92,7 +92,7 @@ public sealed partial class WarView : WarViewBase
 
     public void ShowMessage(ChatData chatData)
     {
-        if (CityOffers.Instance.ChatChannel() != (int)ChatType.State || ChatLine.Of(chatData) is not { } line) return;
+        if (ChatSystemMgr.ChatSystem.Chattype != ChatType.State || ChatLine.Of(chatData) is not { } line) return;
         message_txt.Text = line; // it is measured here
         _strip.Add(new(line, CountryIcon), message_txt.WantedWidth > message_obj.Box.Width - IconWidth);
         ShowStrip();
