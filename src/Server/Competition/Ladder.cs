@@ -5,7 +5,7 @@ namespace Qingshi.Server.Competition;
 /// <summary>Who holds which rank. Places are only ever swapped or added at the end, so each is held exactly once.</summary>
 sealed class Ladder
 {
-    /// <summary>Opponents come from bands above the own rank, each this share of it wide, but never so narrow that it holds only one.</summary>
+    /// <summary>Opponents come from bands above the own rank, each this share of it wide. In a band of one nobody could be drawn.</summary>
     const double Band = 0.04;
     const int NarrowestBand = 3;
 

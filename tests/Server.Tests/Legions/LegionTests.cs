@@ -143,6 +143,10 @@ public class LegionTests
         });
         leader.Send(MsgId.CCMD_CORPS_ROB_ATTACK);
         while ((await leader.Receive<Msg.CorpsRob>(MsgId.SCMD_CORPS_RES_BATTLE)).AttackId != id) { }
+        int hero = await test.Look(leader, me => me.OwnedHeroes.First().Id);
+        var lineUp = new Msg.StubMsg { Rc = { new Msg.StubNode { Heroid = hero, Pos = 33 } } };
+        leader.Send(MsgId.CCMD_CORPS_ROB_SIGNUP, new Msg.OnCorpsRobSignUp { StubInfo = lineUp });
+        await leader.Receive(MsgId.SCMD_CORPS_ROB_SIGNUP);
         await test.Restart();
         test.Pass(TimeSpan.FromHours(1));
         await test.Tick();
@@ -151,6 +155,7 @@ public class LegionTests
         again.Send(MsgId.CCMD_CORPS_ROB_RECORD);
         var record = await again.Receive<Msg.CorpsRobRecord>(MsgId.SCMD_CORPS_ROB_RECORD);
         Assert.Equal((id, 5), (record.VictoryId, record.VictoryCount1));
+        Assert.Equal("liubei", record.PbInfo[0].Name1); // a player fights first, before others have won it all
         Assert.Equal(12, await test.Look(guard, me => me.Mails().Single().Items[0].Number));
     }
 

@@ -43,7 +43,8 @@ public static class Furnishings
         mesh.Add(s_lacquer, s_shapes.Box(0, 0.24, -0.2, 1.2, 0.48, 0.72, 0.04), s_shapes.Box(0, 1.02, -0.58, 1.3, 1.2, 0.09, 0.04));
         mesh.Add(Paint.Gold, s_shapes.Box(0, 0.5, -0.2, 1.26, 0.06, 0.78, 0.02), s_shapes.Box(0, 1.65, -0.58, 1.5, 0.1, 0.15, 0.04));
         foreach (int side in (int[])[-1, 1])
-            mesh.Add(Paint.Gold, s_shapes.Box(0.68 * side, 0.85, -0.58, 0.09, 1.7, 0.13, 0.03), s_shapes.Ball(0.74 * side, 1.7, -0.58, 0.1, 0.1, 0.1));
+            mesh.Add(Paint.Gold, s_shapes.Box(0.68 * side, 0.85, -0.58, 0.09, 1.7, 0.13, 0.03),
+                s_shapes.Ball(0.74 * side, 1.7, -0.58, 0.1, 0.1, 0.1));
         return mesh.Build();
     }
 

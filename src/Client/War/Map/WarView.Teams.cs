@@ -14,7 +14,7 @@ partial class WarView
 
     readonly List<TeamViewData> teamBuffer = [];
     readonly Dictionary<uint, long> _arrivals = [];
-    (long Left, bool IsDown) _countdown = (-1, false);
+    (long Left, bool IsDown) lastCd = (-1, false);
     (int City, long Until) _arrival;
 
     public IEnumerable<uint> Marching => teamBuffer.Where(team => team.isUsing).Select(team => team.Uid);
@@ -102,15 +102,20 @@ partial class WarView
         ShowCountdown();
     }
 
-    /// <summary>Seconds until the team stands up again, or until it arrives.</summary>
     void ShowCountdown()
     {
         bool isDown = Me.GetRoleCdLeft(RoleCD.WarRevive) > 0;
-        long left = Math.Max(0, Me.GetRoleCdLeft(isDown ? RoleCD.WarRevive : RoleCD.WarPath));
-        if (_countdown == (left, isDown)) return;
-        _countdown = (left, isDown);
-        (head_time_left_obj.Active, speed_btn.Node.Active) = (left > 0, left > 0 && !isDown);
-        revive_btn.Node.Active = team_die_obj.Active = isDown;
+        _setHeadInfo(Me.GetRoleCd(isDown ? RoleCD.WarRevive : RoleCD.WarPath), isDown);
+    }
+
+    /// <param name="cityOrPath">True while the team waits to be revived, false while it marches.</param>
+    void _setHeadInfo(long endTime, bool cityOrPath)
+    {
+        long left = Math.Max(0, endTime - TimeMgr.GetUtcServerTime());
+        if (lastCd == (left, cityOrPath)) return;
+        lastCd = (left, cityOrPath);
+        (head_time_left_obj.Active, speed_btn.Node.Active) = (left > 0, left > 0 && !cityOrPath);
+        revive_btn.Node.Active = team_die_obj.Active = cityOrPath;
         (head_time_left_txt.Text, team_die_txt.Text) = (TimeMgr.Seconds2String(left), $"{left}");
     }
 }
