@@ -1,5 +1,4 @@
 using Qingshi.Client.Competition;
-using Qingshi.Client.Players;
 using Qingshi.Protocol;
 
 namespace Qingshi.Client.Social;
