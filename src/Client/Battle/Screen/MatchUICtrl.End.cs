@@ -21,8 +21,9 @@ partial class MatchUICtrl
     void InitResultButtons()
     {
         var view = mView;
-        foreach (var button in new[] { view.FailExit_btn, view.PVEBack_btn, view.PVPRetry_btn, view.RobRetry_btn, view.leave_btn })
+        foreach (var button in new[] { view.FailExit_btn, view.PVPRetry_btn, view.RobRetry_btn, view.leave_btn })
             button.Clicked = Fights.ExitFight;
+        view.PVEBack_btn.Clicked = UIFace.GetSingleton().GoHome;
         view.PVEDataAnalyze_btn.Clicked = view.RobDataAnalyze_btn.Clicked = view.PVPDataAnalyze_btn.Clicked =
             view.FailDataAnalyze_btn.Clicked = () => view.Damage.OpenDataAnalyze(true);
         view.PVERetry_btn.Clicked = Retry;
