@@ -2,6 +2,7 @@ using System.Text;
 using Google.Protobuf;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
+using Qingshi.Server.Formations;
 using Qingshi.Server.Legions;
 using Qingshi.Tables;
 
@@ -143,9 +144,9 @@ public class LegionTests
         });
         leader.Send(MsgId.CCMD_CORPS_ROB_ATTACK);
         while ((await leader.Receive<Msg.CorpsRob>(MsgId.SCMD_CORPS_RES_BATTLE)).AttackId != id) { }
-        int hero = await test.Look(leader, me => me.OwnedHeroes.First().Id);
-        var lineUp = new Msg.StubMsg { Rc = { new Msg.StubNode { Heroid = hero, Pos = 33 } } };
-        leader.Send(MsgId.CCMD_CORPS_ROB_SIGNUP, new Msg.OnCorpsRobSignUp { StubInfo = lineUp });
+        var lineUps = await test.Look(leader, me => me.LineUps().Clone());
+        lineUps.Rc.Add(lineUps.Pve);
+        leader.Send(MsgId.CCMD_CORPS_ROB_SIGNUP, new Msg.OnCorpsRobSignUp { StubInfo = lineUps });
         await leader.Receive(MsgId.SCMD_CORPS_ROB_SIGNUP);
         await test.Restart();
         test.Pass(TimeSpan.FromHours(1));
