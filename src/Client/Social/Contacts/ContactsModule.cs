@@ -15,6 +15,7 @@ public sealed class ContactsModule : ModuleBase<ContactsModule>
 
     public void Spar(ChatData partner)
     {
+        if (Fights.Instance.Forbids()) return;
         _sparringPartner = partner.Nickname;
         Send(MsgId.CCMD_EXERCISE_START, subId: (int)partner.UserId, openWait: true);
     }
@@ -75,7 +76,7 @@ public sealed class ContactsModule : ModuleBase<ContactsModule>
     static void OnInfoDetail(ServerMsgObj msg, Msg.ArenaObj card)
     {
         if (msg.body == null) Log.Error("OnInfoDetail failed, body is null");
-        else UIFace.GetSingleton().Open(UIID.PlayerInfoDetail, card);
+        else PlayerInfoDetailCtrl.Open(card);
     }
 
     /// <summary>What matters came before it, as the list of friends.</summary>
