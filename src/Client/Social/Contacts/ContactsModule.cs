@@ -1,3 +1,4 @@
+using Qingshi.Client.Battle;
 using Qingshi.Client.Competition;
 using Qingshi.Protocol;
 
