@@ -1,61 +1,78 @@
 using JsonData;
 using Qingshi.Battle.Record;
+using Qingshi.Client.SevenStars;
 using Qingshi.Pack.Tables;
 using Qingshi.Tables;
 
 namespace Qingshi.Battle.Tests;
 
-/// <summary>The campaign can be won by those whom it is meant for.</summary>
+/// <summary>The campaign can be won by those whom it is meant for, and needs them.</summary>
 public class CampaignBalanceTests
 {
-    const int FirstHero = 11340, FirstChapter = 101, PlayerExp = 2006, Fights = 40;
+    const int FirstChapter = 101, PlayerExp = 2006, LastLesson = 10103, Fights = 40;
 
     static readonly JsonMgr Json = new(GameTables.Make().Read);
 
-    /// <summary>He places the heroes whom the stages give him, and does nothing else: no gear, no training, no recruits.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_new_player_wins_the_first_chapter_with_what_it_gives(bool usesSkills)
+    /// <summary>He levels and places the heroes who join him in the lessons and for his victories, and has nothing else.</summary>
+    [Fact]
+    public void A_new_player_wins_the_first_chapter_on_automatic_and_few_of_its_large_stages_without_an_order()
     {
-        var (team, level, exp, tooHard) = (new Dictionary<int, (int Level, int Exp)> { [FirstHero] = (1, 0) }, 1, 0, new List<string>());
-        foreach (int id in Json.GetBattleByID(FirstChapter)!.section.Concat([10201, 10202]))
+        var (team, level, exp, wrong, alone) = (new List<int> { HeroRules.FirstHero }, 1, 0, new List<string>(), new List<double>());
+        foreach (int id in Json.GetBattleByID(FirstChapter)!.section)
         {
             var (stage, loot) = (Json.GetCopyLevelByID(id)!, Json.GetStageLoot(id)!);
             Assert.True(level >= stage.level, $"{id} needs level {stage.level}.");
-            double won = Won(stage, usesSkills, _ => Placed(team.Select(hero => (hero.Key, hero.Value.Level))));
-            if (won < .9) tooHard.Add($"{id}: {won:P0}");
+            if (Won(Hand.Automatic) is var won and < .9) wrong.Add($"{id}: {won:P0}");
+            if (id > LastLesson && stage.IsLarge()) alone.Add(Won(Hand.None));
+            else Assert.Equal(1, Won(Hand.None));
 
             exp += loot.roleexp + loot.first.Where(gift => gift.item == PlayerExp).Sum(gift => gift.num);
             for (; exp >= Json.GetExpByID(level)!.NeedRole; level++) exp -= Json.GetExpByID(level)!.NeedRole;
-            foreach (var (hero, known) in team.ToArray()) team[hero] = Taught(known.Level, known.Exp + loot.heroexp, level);
-            foreach (var gift in loot.first.Where(gift => Json.GetHeroByID(gift.item - HeroRules.AsItem) != null))
-                team[gift.item - HeroRules.AsItem] = (1, 0);
+            team.AddRange(loot.first.Select(gift => gift.item - HeroRules.AsItem).Where(hero => Json.GetHeroByID(hero) != null));
+            if (team.Count == 1) team.AddRange([HeroRules.FirstGuest, HeroRules.SecondGuest]);
+
+            double Won(Hand hand) => CampaignBalanceTests.Won(stage, hand, _ => Placed(team.Take(FormationRules.MostHeroes), level));
         }
-        Assert.Empty(tooHard);
+        Assert.Empty(wrong);
+        Assert.InRange(alone.Average(), 0, 1 / 3.0);
     }
 
     [Fact]
-    public void The_reference_team_wins_every_stage_more_often_than_not()
+    public void The_recommended_power_is_what_automatic_needs_and_never_falls_within_a_chapter()
     {
         var lineUps = new TypicalLineUps(Json);
-        var stages = Json.GetBattleArray().Where(chapter => chapter.type is ChapterType.Normal or ChapterType.Elite or ChapterType.Weekday)
-            .SelectMany(chapter => chapter.section).Select(id => Json.GetCopyLevelByID(id)!);
-        Assert.Empty(from stage in stages where Won(stage, true, seed => lineUps.Draw(new(seed), stage.level)) < .6 select stage.ID);
+        var wrong = new List<string>();
+        foreach (var chapter in Json.GetBattleArray().Where(chapter => chapter.type is ChapterType.Normal or ChapterType.Elite or ChapterType.Weekday))
+        {
+            CopyLevel[] stages = [.. chapter.section.Select(id => Json.GetCopyLevelByID(id)!)];
+            Assert.Equal(stages.Select(stage => stage.combat).Order(), stages.Select(stage => stage.combat));
+            if (chapter.ID == FirstChapter) continue;
+            foreach (var stage in stages)
+                if (Won(stage, Hand.Automatic, seed => Strengthened(lineUps.Draw(new(seed), stage.level), stage.combat)) is var won and < .6)
+                    wrong.Add($"{stage.ID}: {won:P0}");
+        }
+        Assert.Empty(wrong);
     }
 
-    static (int, int) Taught(int level, int exp, int most)
+    static FightUnitData[] Strengthened(FightUnitData[] team, int power)
     {
-        for (; level < most && exp >= Json.GetExpByID(level)!.NeedHero; level++) exp -= Json.GetExpByID(level)!.NeedHero;
-        return (level, Math.Min(exp, Json.GetExpByID(level)!.NeedHero - 1));
+        float share = (float)power / team.Sum(Power);
+        return Array.ConvertAll(team, hero => SevenStarModule.Shadow(hero, share));
     }
 
-    static FightUnitData[] Placed(IEnumerable<(int Id, int Level)> heroes)
+    static int Power(FightUnitData hero) => HeroAttributes.FightPower(new()
+    {
+        [Attr.MaxHp] = hero.MaxHP, [Attr.Atk] = hero.Atk, [Attr.Matk] = hero.Matk, [Attr.Def] = hero.Def, [Attr.MDef] = hero.MDef,
+        [Attr.HitRate] = hero.HitRate, [Attr.CritRate] = hero.CritRate, [Attr.DodgeRate] = hero.DodgeRate,
+        [Attr.BlockRate] = hero.BlockRate, [Attr.RoutRate] = hero.RoutRate, [Attr.FirmRate] = hero.FirmRate,
+    }, hero.SkillData.Sum(skill => skill.level));
+
+    static FightUnitData[] Placed(IEnumerable<int> heroes, int level)
     {
         var free = FormationRules.FirstPlaces.ToList();
-        return [.. heroes.Select(hero => Bare(Json.GetHeroByID(hero.Id)!, hero.Level))];
+        return [.. heroes.Select(hero => Bare(Json.GetHeroByID(hero)!))];
 
-        FightUnitData Bare(Hero hero, int level)
+        FightUnitData Bare(Hero hero)
         {
             int place = FormationRules.BestPlace(free, hero.arange <= Json.Number(FormationRules.CloseRange));
             free.Remove(place);
@@ -68,14 +85,14 @@ public class CampaignBalanceTests
         }
     }
 
-    static double Won(CopyLevel stage, bool usesSkills, Func<int, FightUnitData[]> team)
+    static double Won(CopyLevel stage, Hand hand, Func<int, FightUnitData[]> team)
     {
         var tables = new FightTables(Json, Assert.Fail);
         return Enumerable.Range(0, Fights).Average(seed =>
         {
-            var fight = new FightLogic(tables, new Random(seed)) { PVEAutoFight = usesSkills };
+            var fight = new FightLogic(tables, new Random(seed));
             fight.SetFightUnit(team(seed), UnitStart.Waves(Json, stage.monster), EFightType.Pve);
-            FightRunner.Run(fight);
+            hand.Lead(fight);
             return fight.HasWin ? 1 : 0;
         });
     }

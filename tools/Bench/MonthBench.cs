@@ -8,17 +8,17 @@ namespace Qingshi.Bench;
 static class MonthBench
 {
     const int Days = 30;
-    static readonly (int Seed, Habit Habit)[] s_months = [(1, Habit.Keen), (2, Habit.Keen), (3, Habit.Keen), (4, Habit.Evenings)];
+    public static readonly (int Seed, Habit Habit)[] Months = [(1, Habit.Keen), (2, Habit.Keen), (3, Habit.Keen), (4, Habit.Evenings)];
     static readonly string s_currencies = $"{"stamina",10}{"copper",10}{"gold",10}{"medals",10}";
 
     public static void Run()
     {
-        var plays = s_months.Select(month => Routine.Play(Days, month.Seed, month.Habit));
+        var plays = Months.Select(month => Routine.Play(Days, month.Seed, month.Habit));
         var (diaries, tables) = (Task.WhenAll(plays).Result, Routine.Tables());
         foreach (var alike in diaries.GroupBy(diary => diary.Habit)) ShowDays(alike.Key, [.. alike]);
         ShowFunctions([.. diaries.Where(diary => diary.Habit == Habit.Keen)], tables);
         ShowFights(diaries);
-        foreach (var (month, diary) in s_months.Zip(diaries))
+        foreach (var (month, diary) in Months.Zip(diaries))
         foreach (var finding in Verdict.Of(diary, tables))
             Report.Line($"month {month.Seed}, {finding.What}", finding.Figure, finding.Goal, finding.Holds);
     }

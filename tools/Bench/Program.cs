@@ -26,6 +26,7 @@ var benches = new OrderedDictionary<string, Action>
     ["war"] = WarBench.Run,
     ["screens"] = SlowestScreens.Run,
     ["month"] = MonthBench.Run,
+    ["hands"] = HandsBench.Run,
     ["memory"] = MemoryBench.Run,
 };
 if (!args.All(benches.ContainsKey))

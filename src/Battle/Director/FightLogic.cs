@@ -38,6 +38,9 @@ public sealed partial class FightLogic(FightTables tables, Random random)
     /// <summary>The enemy that the player picked: own units attack nobody else while it lives.</summary>
     public FightUnit? FocusTarget { get; private set; }
 
+    /// <summary>Whether the player may pick one.</summary>
+    public bool TakesFocus => !ReplayFight && FightType is EFightType.Pve or EFightType.Challenge or EFightType.Tower;
+
     /// <summary>Whether the screen offers its pause button.</summary>
     public bool showPause { get; private set; } = true;
     /// <summary>A dialogue or a lesson stands in front of the fight.</summary>

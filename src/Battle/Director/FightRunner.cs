@@ -7,7 +7,8 @@ public static class FightRunner
     public const float Step = 1 / 30f;
 
     /// <summary>Fights to the end and gives the seconds that it took; a fight that was not set up takes none.</summary>
-    public static float Run(FightLogic fight, float step = Step)
+    /// <param name="player">Gives orders before each step, and gets its length.</param>
+    public static float Run(FightLogic fight, Action<float>? player = null)
     {
         int? dialog = null;
         void OnShowDialog(int id) => dialog = id;
@@ -17,13 +18,14 @@ public static class FightRunner
         if (fight.CreateFight())
             for (; fight.State != FightState.Over; steps++)
             {
-                fight.Update(step);
+                player?.Invoke(Step);
+                fight.Update(Step);
                 fight.OnFightMaskOver();
                 if (dialog is not { } shown) continue;
                 dialog = null;
                 fight.OnCloseDialog(shown);
             }
         fight.Events.ShowDialog -= OnShowDialog;
-        return steps * step;
+        return steps * Step;
     }
 }

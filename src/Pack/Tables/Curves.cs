@@ -38,6 +38,10 @@ static class Curves
     /// <summary>Fight power of a well-kept team of five.</summary>
     public static double TeamPower(double level) => 4000 * level + 63 * level * level;
 
+    /// <summary>Fight power with which 自動 wins nine of ten fights against foes of this strength.</summary>
+    /// <param name="strength">In per cent. The foes' life grows with it, their attack half as much.</param>
+    public static double NeededPower(double level, double strength) => .95 * TeamPower(level) * (1 + strength / 100) / 2;
+
     /// <summary>Life, attack and defence of a monster whose factors are 1.</summary>
     public static (double Life, double Attack, double Defence) Monster(double level) =>
         (890 * level * (1 + 0.0137 * level), 105 * level * (1 + 0.0098 * level), 40 * level * (1 + 0.0105 * level));

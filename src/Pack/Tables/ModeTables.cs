@@ -11,9 +11,12 @@ static class ModeTables
     const int PlainMap = 10100, WoodMap = 10101, GateMap = 10102, GorgeMap = 10104;
     const int JourneyTitles = 25800, JourneyChest = 10540;
 
-    /// <summary>The vanguard of a tier, its captain, and the men behind him.</summary>
-    static readonly (string Vanguard, string Captain, string Men)[] TowerWaves =
-        [("刀2 弓1", "校盾", "刀2 弓1"), ("盾2 弓1", "校弓", "弓2 盾1"), ("騎2 弓1", "校騎", "騎2 弓1"), ("謀1 盾2", "校謀", "盾2 弓1")];
+    /// <summary>The vanguard of a tier, the men behind it on every fifth one, and those who stand with the guardian.</summary>
+    static readonly (string Vanguard, string Second, string Guards)[] TowerWaves =
+    [
+        ("刀1 弓1", "盾1 弓1", "校謀 盾1 弓2"), ("盾1 弓1", "刀1 弓1", "校謀 盾2 弓1"),
+        ("騎1 弓1", "盾1 弓1", "校謀 弓3"), ("謀1 盾1", "刀1 弓1", "校謀 盾1 弓2"),
+    ];
 
     public static void Add(SheetSet sheets, TableSet tables, Armies armies)
     {
@@ -56,18 +59,16 @@ static class ModeTables
     static Tower Tower(SheetSet sheets, TableSet tables, Armies armies, ModeAwards awards, int tier)
     {
         // Who climbs far has more than the reference team: lieutenants, totems, gems and tallies.
-        var (level, steepness) = ((int)(10 + 1.5 * tier), 1 + tier / 150f);
+        var (level, strength) = ((int)(10 + 1.5 * tier), 100 + tier / 2f);
         var guard = sheets.Heroes[tier * 7 % sheets.Heroes.Length];
         var chapter = sheets.Chapters.Where(line => line.Int("type") == 1).Last(line => line.Int("level") <= level);
-        var (vanguard, captain, men) = TowerWaves[tier % TowerWaves.Length];
-        string leader = $"{guard["name"]}/{UnitClass.Find(guard).Letter}";
-        // On every fifth tier a captain's wave comes before the guard's; so that it is no wall, they are all weaker.
-        var (waves, strength) = tier % 5 == 0
-            ? ($"{vanguard} ; {captain} {men} ; {leader} 刀2 弓1", 92) : ($"{vanguard} ; {leader} {men}", 114);
-        var army = armies.Add(guard, TowerFights + tier, waves, level, strength * steepness, chapter["id"]);
+        var (vanguard, second, guards) = TowerWaves[tier % TowerWaves.Length];
+        string last = $"{guard["name"]}/{UnitClass.Find(guard).Letter} {guards}";
+        string waves = tier % 5 == 0 ? $"{vanguard} ; {second} ; {last}" : $"{vanguard} ; {last}";
+        var army = armies.Add(guard, TowerFights + tier, waves, level, strength, chapter["id"]);
         return new Tower
         {
-            id = tier, condition_level = level, power = Curves.Readable(Curves.TeamPower(level) * (1 + steepness) / 2),
+            id = tier, condition_level = level, power = Curves.Readable(Curves.NeededPower(level, strength)),
             hero_model = guard.Id, hero_name = guard["name"],
             hero_dialogue = tables.Picture(InterfaceTables.Half(guard.Id), "dialog", $"half {guard.Id}"), motto = guard["motto"],
             monsters = army.Waves, first_reward = awards.FirstWin(tier, level), repeat_reward = awards.Sweep(tier, level),

@@ -22,12 +22,13 @@ static class StageTables
         var chapters = sheets.Chapters.ToDictionary(line => line.Id);
         var walks = sheets.Stages.Where(Charts.IsOnRoad).GroupBy(line => line["chapter"])
             .SelectMany(stages => Walks([.. stages])).ToDictionary(walk => walk.ID);
-        tables.Add("Section", sheets.Stages.Select(line =>
-        {
-            var stage = Stage(tables, armies, line, chapters[line.Int("chapter")]);
-            stage.paths = walks.ContainsKey(stage.ID) ? stage.ID : 0;
-            return stage;
-        }));
+        CopyLevel[] rows = [.. sheets.Stages.Select(line => Stage(tables, armies, line, chapters[line.Int("chapter")]))];
+        foreach (var row in rows) row.paths = walks.ContainsKey(row.ID) ? row.ID : 0;
+        // Whoever comes to a stage has won those before it.
+        foreach (var chapter in rows.GroupBy(row => row.ID / 100))
+        foreach (var (before, row) in chapter.Zip(chapter.Skip(1)))
+            row.combat = Math.Max(row.combat, before.combat);
+        tables.Add("Section", rows);
         var opening = sheets.Stages.Single(line => line.Id == OpeningFight);
         armies.Add(opening, OpeningFight + 1, opening["own_side"], opening.Int("foe_level"), 100);
         armies.NameLastWave(OpeningFight);
@@ -46,7 +47,7 @@ static class StageTables
         // A stage whose story names a place ends there.
         if (line["last_map"] != "") maps = [.. maps[..^1], line.Int("last_map")];
         // The first chapter is fought before a player has five heroes.
-        double team = chapter.Id == FirstChapter ? .5 : 1;
+        double team = chapter.Id == FirstChapter ? .7 : 1;
         int Mark(int id, string drawing) => tables.Picture(id, "newcommon", "stage " + drawing);
         int Hold(int first, string roof) => tables.Picture(first + id % 10, "newcommon", $"stronghold {Difficulties[id % 10 - 1]} {roof}");
         return new CopyLevel
@@ -63,7 +64,7 @@ static class StageTables
             scene = maps[^Math.Min(maps.Length, army.Waves.Length)..], fog = chapter.Numbers("fog"),
             position = [line.Int("x"), line.Int("y")], monster = army.Waves, desc = line["story"], monstertip = army.Preview,
             drop = [.. line.Items("drops").Select(drop => drop.Item)],
-            combat = Curves.Readable(Curves.TeamPower(line.Int("foe_level", level)) * line.Number("strength") / 100 * team),
+            combat = Curves.Readable(team * Curves.NeededPower(line.Int("foe_level", level), line.Number("strength"))),
             sound = chapter.Int("music"), dialogue = line.Int("dialogue")
         };
     }

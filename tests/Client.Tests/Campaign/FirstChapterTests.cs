@@ -9,12 +9,16 @@ using Qingshi.Client.Tasks;
 using Qingshi.Client.UI;
 using Qingshi.Protocol;
 using Qingshi.Server.Campaign;
+using Qingshi.Tables;
 
 namespace Qingshi.Client.Tests.Campaign;
 
 /// <summary>Stages as they are fought, from the map to the result and back.</summary>
 public sealed class FirstChapterTests
 {
+    /// <summary>They join during the lessons.</summary>
+    const int HuaTuo = HeroRules.FirstGuest + HeroRules.AsItem, HuaXiong = HeroRules.SecondGuest + HeroRules.AsItem;
+
     const double LongFight = 240;
 
     static BattleMgr Campaign => BattleMgr.GetBattle();
@@ -39,10 +43,18 @@ public sealed class FirstChapterTests
         return said;
     }
 
+    /// <summary>As the lessons do it, out of the pool that victories fill.</summary>
+    static void Train(PlayWorld game)
+    {
+        foreach (var hero in HeroMgr.Instance.UnLockHero.Where(hero => hero.Level < Role.Instance.Level))
+            HeroModule.GetSiongleton().OnHeroLevelUp(hero.HeroId, Role.Instance.Level);
+        game.Until(() => HeroMgr.Instance.UnLockHero.All(hero => hero.Level == Role.Instance.Level));
+    }
+
     [Fact]
     public void A_new_player_fights_through_the_first_chapter_into_the_second()
     {
-        using var game = PlayWorld.InCity();
+        using var game = PlayWorld.InCity(level: 1, (HuaTuo, 1), (HuaXiong, 1));
         game.Click(game.View<MainView>().folding_btn);
         game.Read("公元 184 年");
         game.Until(() => !game.IsOpen(UIID.BattleShade));
@@ -58,6 +70,7 @@ public sealed class FirstChapterTests
                 game.Wait(.3);
                 game.Click(game.View<StubView>().StubCommit_btn);
             }
+            Train(game);
             int dialogues = Fight(game);
             Assert.True(Campaign.GetSection(stage)!.Completed, $"{stage} was lost.");
             if (stage == 10110) Assert.Equal(2, dialogues);
@@ -65,7 +78,7 @@ public sealed class FirstChapterTests
         }
         game.Read("公元 190–192 年");
         var standing = Standing();
-        Assert.Equal((10201, 8, 4), (standing.Stage, standing.Level, standing.Heroes));
+        Assert.Equal((10201, 8, 5), (standing.Stage, standing.Level, standing.Heroes));
         Assert.InRange(standing.Stars, 9, 15);
 
         game.Restart();

@@ -26,20 +26,18 @@ public sealed class TutorialTests
 
     static Node? Target => Driver.Overlay?.Target;
 
-    static PlayWorld Newcomer(int level = 1) => PlayWorld.InCity(options => options with { Lessons = true }, level);
-
     [Theory, InlineData(1280, 720), InlineData(1440, 1080)]
     public void The_finger_leads_through_all_first_lessons_without_a_lost_fight(int width, int height)
     {
-        using var game = Newcomer();
+        using var game = Pupil.Arrive();
         Display.Resize(width, height);
         var pointedAt = new HashSet<int>();
-        Follow(game, () => BattleMgr.GetBattle().LevelID == FirstFreeStage && Target?.Name == "folding_btn", pointedAt);
+        Pupil.Follow(game, () => BattleMgr.GetBattle().LevelID == FirstFreeStage && Target?.Name == "folding_btn", pointedAt);
 
         // The chest has its lesson when it is full, and the stars of three fights are a matter of luck.
         game.OnServer(player => Array.ForEach([10102, 10104, 10106], stage => player.Campaign().Stars[stage] = CampaignRules.MostStars));
         game.Restart();
-        Follow(game, () => !Driver.Pending.Contains(Chest) && Driver.Overlay == null, pointedAt);
+        Pupil.Follow(game, () => !Driver.Pending.Contains(Chest) && Driver.Overlay == null, pointedAt);
         game.TakeReward();
 
         var first = JsonMgr.GetSingleton().GetGuideGroupArray().Where(lesson => lesson.ID < FirstFunction);
@@ -52,17 +50,35 @@ public sealed class TutorialTests
     }
 
     [Fact]
+    public void Who_goes_on_as_he_was_taught_wins_the_second_chapter()
+    {
+        const int LastStage = 10210;
+        using var game = Pupil.Arrive();
+        var campaign = BattleMgr.GetBattle();
+        Pupil.Follow(game, () => campaign.LevelID == FirstFreeStage && game.IsOpen(UIID.Main));
+        for (int level = 0; campaign.GetSection(LastStage) is { Completed: false };)
+        {
+            // The last stages want a level more than the way to them gives; he earns it at those that he has won.
+            var stage = campaign.GetSection(campaign.LevelID)!;
+            if (stage.Row.level > Role.Instance.Level) stage = campaign.GetCopyData(102)!.SectionList.Last(won => won.Completed && won.Row.IsLarge());
+            if (Role.Instance.Level > level) Pupil.RaiseHeroes(game);
+            level = Role.Instance.Level;
+            Assert.True(Pupil.Fight(game, stage.Id), $"{stage.Label} was lost at level {level}.");
+        }
+    }
+
+    [Fact]
     public void A_broken_off_lesson_leaves_its_screen_whole_and_begins_again()
     {
-        using var game = Newcomer();
-        Follow(game, () => Target?.Name == "folding_btn");
+        using var game = Pupil.Arrive();
+        Pupil.Follow(game, () => Target?.Name == "folding_btn");
         game.Driver.Click(game.View<MainView>().knapsack_btn.Node);
         Assert.False(game.IsOpen(UIID.Bag));
 
         game.Restart();
-        Follow(game, () => Target?.Name == "enter_btn");
+        Pupil.Follow(game, () => Target?.Name == "enter_btn");
         game.SwitchTo("司馬仲達");
-        Follow(game, () => Target?.Name == "fire_obj");
+        Pupil.Follow(game, () => Target?.Name == "fire_obj");
         Assert.True(Fights.Instance.Logic.FightPause);
 
         // As after a lost line: the server names the pending lessons anew.
@@ -78,14 +94,14 @@ public sealed class TutorialTests
         Assert.DoesNotContain(FirstFight, Driver.Pending);
         Assert.Contains(TappedSkill, Driver.Pending);
         game.SwitchTo(PlayWorld.Name);
-        Follow(game, () => Target?.Name == "folding_btn");
+        Pupil.Follow(game, () => Target?.Name == "folding_btn");
     }
 
     [Theory, InlineData("enter_btn", true), InlineData("fire_obj"), InlineData("PVEBack_btn"), InlineData("OneKeyStub_btn")]
     public void The_finger_leads_on_after_a_lost_line(string lostAt, bool isFreeUntilTheCity = false)
     {
-        using var game = Newcomer();
-        Follow(game, () => Target?.Name == lostAt);
+        using var game = Pupil.Arrive();
+        Pupil.Follow(game, () => Target?.Name == lostAt);
         game.StopServer();
         game.Read("重新連線");
         game.StartServer();
@@ -95,18 +111,18 @@ public sealed class TutorialTests
             game.Until(() => Driver.Overlay == null);
             game.Click(game.View<NavigationView>().home_btn);
         }
-        Follow(game, () => BattleMgr.GetBattle().GetSection(10102) is { Completed: true });
+        Pupil.Follow(game, () => BattleMgr.GetBattle().GetSection(10102) is { Completed: true });
     }
 
     [Fact]
     public void A_lesson_is_over_when_its_target_is_missing_or_its_hero_has_joined_already()
     {
-        using var game = Newcomer();
+        using var game = Pupil.Arrive();
         game.Until(() => game.IsOpen(UIID.Dialog));
         game.View<MainView>().folding_btn.Node.Active = false;
         game.OnServer(player => player.Give(HuaTuo + HeroRules.AsItem, 1));
         game.OnServer(player => player.Give(HuaTuo, 20));
-        Follow(game, () => Target?.Name == "embattle_btn");
+        Pupil.Follow(game, () => Target?.Name == "embattle_btn");
         game.Restart();
         Assert.Empty(Driver.Pending.Intersect([FirstFight, FirstSummon]));
     }
@@ -116,13 +132,13 @@ public sealed class TutorialTests
     {
         using var game = Veteran();
         BattleMgr.GetBattle().OpenLevel(10102);
-        Follow(game, () => Target?.Name == "operation_btn");
+        Pupil.Follow(game, () => Target?.Name == "operation_btn");
         Decline();
         foreach (var lesson in FirstVisits)
         {
             Reach(game, level: lesson.Numbers()[0]);
             var pointedAt = new HashSet<int>();
-            Follow(game, () => pointedAt.Count == 1 && Target != null, pointedAt);
+            Pupil.Follow(game, () => pointedAt.Count == 1 && Target != null, pointedAt);
             Assert.Equal(lesson.guids[0], Driver.Overlay!.guideId);
             Decline();
         }
@@ -147,7 +163,7 @@ public sealed class TutorialTests
         game.Restart();
         game.Visit(UIID.Arena);
         game.Read("競技場開了");
-        Follow(game, () => Target?.Name == "fight_btn");
+        Pupil.Follow(game, () => Target?.Name == "fight_btn");
         var cards = game.View<ArenaView>().ground.EnemyList;
         Assert.Same(cards.Last(), Target!.GetAbove<ArenaNodeView>());
     }
@@ -159,7 +175,7 @@ public sealed class TutorialTests
     /// <summary>He has the first lessons behind him, and those of the functions before him.</summary>
     static PlayWorld Veteran()
     {
-        var game = Newcomer(level: 11);
+        var game = Pupil.Arrive(level: 11);
         game.OnServer(player => Stages.WinUpTo(player, 101));
         game.Restart();
         return game;
@@ -171,29 +187,4 @@ public sealed class TutorialTests
         player.Did(DeedKind.LevelReached);
         player.SendRecord();
     });
-
-    /// <summary>Reads what is said, closes what has only one way out, and otherwise does what the finger shows.</summary>
-    static void Follow(PlayWorld game, Func<bool> isThere, HashSet<int>? pointedAt = null)
-    {
-        const double Patience = 100;
-        for (double acted = game.Played; !isThere(); game.Wait(.25))
-        {
-            Assert.False(game.IsOpen(UIID.Match) && Fights.Instance is { IsSettled: true, HasWin: false }, "The fight was lost.");
-            Assert.True(game.Played < acted + Patience, $"Nothing leads on from {string.Join(", ", UIFace.GetSingleton().OpenList)}"
-                + $" at step {Driver.Overlay?.guideId}, stage {BattleMgr.GetBattle().LevelID}, level {Role.Instance.Level}.");
-            if (Driver.Overlay is { Target: { } target } overlay)
-            {
-                Assert.True(pointedAt?.Add(overlay.guideId) != false, $"Step {overlay.guideId} doesn't end.");
-                var finger = overlay.hand_obj.WorldPosition;
-                if (overlay.Goal?.WorldPosition - finger is { } way) game.Driver.Drag(target, new(way.X, way.Y));
-                else game.Driver.Click(Display.ToPixel(new(finger.X, finger.Y)));
-            }
-            else if (game.Sees("確定")) game.Click("確定");
-            else if (game.IsOpen(UIID.ShowHero)) continue;
-            else if (game.IsOpen(UIID.Dialog)) game.Driver.Press(Key.Space);
-            else if (game.IsOpen(UIID.JourneySuccess)) game.TakeReward();
-            else continue;
-            acted = game.Played;
-        }
-    }
 }

@@ -123,7 +123,7 @@ sealed class Campaign(Lord lord, Smithy smithy)
         var ticket = lord.Ask(MsgId.CCMD_BATTLE_BEGIN, subId: stage.ID).Body<Msg.PVEFightId>(MsgId.SCMD_RESP_BATTLE_BEGIN);
         string kind = TypeOf(stage) switch { ChapterType.Normal => "stage", ChapterType.Elite => "elite stage", _ => "weekday stage" };
         var type = TypeOf(stage) == ChapterType.Weekday ? EFightType.Activity : EFightType.Pve;
-        var outcome = lord.Fight(IsNew(stage) ? $"{kind}, new" : $"{kind}, again", type, stage.monster);
+        var outcome = lord.Fight(IsNew(stage) ? $"{kind}, new" : $"{kind}, again", stage.ID, type, stage.monster);
         if (IsNew(stage)) lord.Diary.Tried($"{kind} {stage.ID}", outcome.Win);
         lord.Do(MsgId.CCMD_BATTLE_END, ticket, stage.ID, param2: outcome.Stars);
         return outcome.Stars;

@@ -1,3 +1,5 @@
+using Qingshi.Battle;
+using Qingshi.Battle.Record;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
 
@@ -10,6 +12,13 @@ public sealed record Evening(
 
 /// <summary>A gain, or with less than nothing a price.</summary>
 public sealed record Entry(int Day, GameFunction Function, ItemID Item, long Amount);
+
+/// <summary>Both sides of a fight as they met, so that others may fight it too.</summary>
+/// <param name="Mode">Its name in <see cref="Diary.Fights"/>.</param>
+/// <param name="Place">The number of the stage, tier, star or gate.</param>
+/// <param name="Level">The player's.</param>
+public sealed record Encounter(
+    string Mode, int Place, int Level, EFightType Type, List<FightUnitData> Own, List<List<FightUnitData>> Waves, bool Recovers);
 
 /// <summary>What became of a month of play.</summary>
 public sealed class Diary(Habit habit)
@@ -32,6 +41,9 @@ public sealed class Diary(Habit habit)
     public OrderedDictionary<string, int> Faults { get; } = [];
 
     public SortedDictionary<string, (int Won, int Fought)> Fights { get; } = new(StringComparer.Ordinal);
+
+    /// <summary>The first at each place, and again the first in each ten levels.</summary>
+    public List<Encounter> Encounters { get; } = [];
 
     /// <summary>Every change of the <see cref="Accounted"/> currencies that a request brought.</summary>
     public List<Entry> Ledger { get; } = [];
@@ -60,6 +72,12 @@ public sealed class Diary(Habit habit)
     {
         var tally = Fights.GetValueOrDefault(mode);
         Fights[mode] = (tally.Won + (won ? 1 : 0), tally.Fought + 1);
+    }
+
+    public void Meet(Encounter met)
+    {
+        if (!Encounters.Exists(other => (other.Mode, other.Place, other.Level / 10) == (met.Mode, met.Place, met.Level / 10)))
+            Encounters.Add(met);
     }
 
     /// <summary>An attempt at something that bars his way.</summary>

@@ -42,12 +42,16 @@ partial class Lord
         Client.Heroes.LineUps.Placed(fighters, seats.Select(seat => (seat.Pos, seat.Heroid)));
 
     /// <summary>His line-up against the waves of monsters that a table names.</summary>
-    public FightOutcome Fight(string mode, EFightType type, int[] waves) => Fight(mode, type, Own(), UnitStart.Waves(tables, waves));
+    public FightOutcome Fight(string mode, int place, EFightType type, int[] waves) =>
+        Fight(mode, type, Own(), UnitStart.Waves(tables, waves), place);
 
     /// <param name="mode">Under which name the diary counts it.</param>
+    /// <param name="place">The number of the stage, tier, star or gate.</param>
     public FightOutcome Fight(
-        string mode, EFightType type, List<FightUnitData> own, List<List<FightUnitData>> waves, bool recovers = true, bool records = false)
+        string mode, EFightType type, List<FightUnitData> own, List<List<FightUnitData>> waves, int place = 0, bool recovers = true,
+        bool records = false)
     {
+        if (place > 0) diary.Meet(new(mode, place, Level, type, own, waves, recovers));
         var fight = new FightLogic(_rules, _luck) { PVEAutoFight = true };
         fight.SetFightUnit(own, waves, type, isRecord: records);
         fight.FightOverAward = recovers;

@@ -25,8 +25,10 @@ sealed class Team(Lord lord)
     public static Msg.HeroMsg[] Reserves(Lord lord) =>
         [.. lord.Knows.Owned.Except(lord.Five).OrderByDescending(hero => (hero.Star, hero.Fighting))];
 
+    /// <summary>The lessons lead there after the first victory, whose spoils are the first guest: the draw then brings another.</summary>
     public void Recruit() => lord.Visit(GameFunction.Recruiting, () =>
     {
+        if (!lord.Knows.Campaign.Objs[0].Objs[0].Completed) return;
         if (lord.Time - lord.Role.LotteryFree >= RecruitDraw.FreeEvery && lord.FirstToday("free draw")) Draw(OneHighDraw);
         while (lord.Knows.Count(ItemID.GoldRecruitItem) > 0) Draw(OneHighDraw);
         while (lord.Knows.Count(ItemID.RecruitItem) > 0) Draw(OneDraw);

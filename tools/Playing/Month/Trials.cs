@@ -20,7 +20,7 @@ sealed class Trials(Lord lord)
         for (int defeats = 0; defeats < Patience && lord.Tables.GetTowerValue(Tier + 1) is { } tier;)
         {
             int check = (int)lord.Ask(MsgId.CCMD_TOWER_CHALLENGE).Head(MsgId.SCMD_TOWER_ECTYPE).param2;
-            bool won = lord.Fight("tower", EFightType.Tower, tier.monsters).Win;
+            bool won = lord.Fight("tower", tier.id, EFightType.Tower, tier.monsters).Win;
             lord.Diary.Tried($"tier {tier.id}", won);
             lord.Do(MsgId.CCMD_TOWER_CHALLENGE_END, new TierList { Level = tier.id }, won ? 1 : 0, param2: check);
             if (won) Tier++;
@@ -38,7 +38,7 @@ sealed class Trials(Lord lord)
             lord.Ask(MsgId.CCMD_SVEVENSTAR_CHALLENGE, subId: star, param1: SevenStarRules.Begin);
             float difficulty = lord.Tables.Difficulty(star, lord.Role.SevenStarWeaken);
             var shadows = lord.Own().ConvertAll(hero => SevenStarModule.Shadow(hero, difficulty));
-            bool won = lord.Fight($"star {star + 1}", EFightType.Challenge, lord.Own(), [shadows]).Win;
+            bool won = lord.Fight($"star {star + 1}", EFightType.Challenge, lord.Own(), [shadows], star + 1).Win;
             lord.Do(MsgId.CCMD_SVEVENSTAR_CHALLENGE, subId: star, param2: won ? 1 : 0);
             if (won) lord.Do(MsgId.CCMD_SVEVENSTAR_BOX, subId: star);
             else if (!Weaken()) defeats++;

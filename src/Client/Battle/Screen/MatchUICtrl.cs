@@ -18,6 +18,7 @@ public sealed partial class MatchUICtrl : UICtrlBase<MatchUIView>
 
     FightField _field = null!;
     float oldTimeScale = 1;
+    bool _hasCast;
 
     public int TreasureCnt { get; private set; }
 
@@ -26,7 +27,7 @@ public sealed partial class MatchUICtrl : UICtrlBase<MatchUIView>
 
     public override void OnOpen()
     {
-        TreasureCnt = 0;
+        (TreasureCnt, _hasCast) = (0, false);
         _field = NodeTree.Scene.GetBelow<FightField>()!;
         InitEvent(true);
         InitButtons();
@@ -115,7 +116,9 @@ public sealed partial class MatchUICtrl : UICtrlBase<MatchUIView>
 
     void OnFightUnitSkill(FightUnit unit, Skill skill, float factor, FightUnit? target)
     {
-        if (skill.type == (int)SkillType.ACTIVE) mView.ShowSkill(unit, skill);
+        if (skill.type != (int)SkillType.ACTIVE) return;
+        _hasCast |= !unit.IsEnemy;
+        mView.ShowSkill(unit, skill);
     }
 
     public void OnTreasureFlyOver() => mView.ShowTreasures(++TreasureCnt);

@@ -2,6 +2,7 @@ using System.Collections;
 using System.Numerics;
 using Qingshi.Art.Shows;
 using Qingshi.Battle;
+using Qingshi.Client.Players;
 using Qingshi.Tables;
 using ControlState = Qingshi.Engine.ControlState;
 
@@ -63,6 +64,14 @@ partial class MatchUIView
         (PVENext_btn.Node.Active, PVEActivity_btn.Node.Active) = (param.Type == SettlementType.PVE, param.Type == SettlementType.Activity);
         PVERetry_btn.Node.Active = stars;
         if (stars) Run(Star(param.Star));
+    }
+
+    /// <summary>Over the ways to grow stronger; one that isn't open yet would lead nowhere.</summary>
+    public void ShowAdvice(string words)
+    {
+        advice_txt.Text = words;
+        foreach (var (way, screen) in new[] { (UpgradeEquip_btn, UIID.Strengthen), (UpgradeWorship_btn, UIID.Divination) })
+            way.Node.Active = Role.Instance.CheckOpenFunc(JsonMgr.GetSingleton().GetFuncByUID((int)screen));
     }
 
     /// <summary>A small stage has no stars, and is fought only once.</summary>

@@ -56,8 +56,7 @@ public sealed partial class MatchUIView : MatchUIViewBase
     {
         (_field, _plan) = (field, plan);
         bool replay = Logic.ReplayFight;
-        bool takesOrders = !replay && Logic.FightType is EFightType.Pve or EFightType.Challenge or EFightType.Tower;
-        Focus = takesOrders ? FocusState.Normal : FocusState.Disable;
+        Focus = Logic.TakesFocus ? FocusState.Normal : FocusState.Disable;
         replay_obj.Active = replay;
         treasure_bg.Active = plan.Treasures > 0;
         own.Show(Logic.Fighters, replay || Logic.FightType == EFightType.Opera ? plan.OwnTitle : Role.Instance.RoleName);
