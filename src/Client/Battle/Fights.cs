@@ -51,8 +51,8 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
     /// <summary>The fight has had its share of this frame.</summary>
     internal Action? Stepped;
 
-    /// <summary>The active skill of a hero of level 1 has become ready: the moment to teach it.</summary>
-    public Action? BeginnerSkillReady { get; set; }
+    /// <summary>The active skill of a hero has become ready: the moment to teach it.</summary>
+    public Action? SkillReady { get; set; }
 
     /// <summary>Sets the fight up and leads to the battle scene, also from the result of another fight.</summary>
     public bool Start(FightPlan plan) => !SceneMgr.Instance.IsLoadingScene && SetUp(plan) && Enter();

@@ -125,6 +125,8 @@ public sealed partial class GuideView : GuideViewBase
         if (guideId == group.finishedId || _ending == Ending.TargetMissing) MiscModule.GetSiongleton().OnGuideFinished(group.GroupID);
         int afterwords = gc.fob == 1 && _ending != Ending.TargetMissing ? gc.dialogue : 0;
         group.isFinished = _ending != Ending.Advanced || gc.followUp == 0;
+        bool comesBack = group is { isFinished: true, EndsWithVictory: true } && _ending != Ending.TargetMissing;
+        if (comesBack) GuideBehaviour.Instance.NewGuideGroup(group.GroupID);
         if (group.isFinished) Node.DestroyNow();
         else Run(CheckFlow());
         if (afterwords != 0) UIFace.GetSingleton().Open(UIID.Dialog, afterwords);

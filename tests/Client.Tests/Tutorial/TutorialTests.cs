@@ -4,6 +4,7 @@ using Qingshi.Client.Campaign;
 using Qingshi.Client.Competition;
 using Qingshi.Client.Core;
 using Qingshi.Client.Heroes;
+using Qingshi.Client.Tests.Login;
 using Qingshi.Client.Players;
 using Qingshi.Client.Tutorial;
 using Qingshi.Client.UI;
@@ -19,7 +20,7 @@ namespace Qingshi.Client.Tests.Tutorial;
 /// <summary>The lessons, as somebody has them who does what the finger says and nothing else.</summary>
 public sealed class TutorialTests
 {
-    const int FirstSummon = 1, FirstFight = 10, TappedSkill = 11, Chest = 62, FirstFunction = 80;
+    const int FirstSummon = 1, FirstFight = 10, FreeDraw = 14, Chest = 62, FirstFunction = 80;
     const int HuaTuo = 11320, HuangfuSong = 11300, FirstFreeStage = 10107;
 
     static GuideBehaviour Driver => GuideBehaviour.Instance;
@@ -74,11 +75,51 @@ public sealed class TutorialTests
         Assert.Null(head.Get<Canvas>());
         game.Click(head["fire_obj"]);
 
+        // Who closes the game in the fight is led into it again.
         game.Restart();
+        Assert.Contains(FirstFight, Driver.Pending);
+        Follow(game, () => Target?.Name == "PVEBack_btn");
         Assert.DoesNotContain(FirstFight, Driver.Pending);
-        Assert.Contains(TappedSkill, Driver.Pending);
         game.SwitchTo(PlayWorld.Name);
         Follow(game, () => Target?.Name == "folding_btn");
+    }
+
+    [Fact]
+    public void Who_loses_hears_what_to_do_and_is_not_led_into_the_same_fight_at_once()
+    {
+        using var game = Newcomer();
+        game.OnServer(player =>
+        {
+            foreach (int stage in new[] { 10101, 10102, 10103 }) player.Campaign().Stars[stage] = CampaignRules.MostStars;
+        });
+        game.Restart();
+        Follow(game, () => Driver.Overlay is { guideId: 343, Target: not null });
+        game.Click(Target!);
+        game.Until(() => Fights.Instance.IsSettled, patience: 90);
+        Assert.False(Fights.Instance.HasWin);
+        game.ReadDialogue("別替敵人省著");
+        game.Until(() => Target?.Name == "UpgradeHero_btn");
+        game.Click(Target!);
+        game.Until(() => game.IsOpen(UIID.Hero));
+        game.Click(game.View<NavigationView>().home_btn);
+        SignInTests.WaitForCity(game);
+        game.Wait(3);
+        Assert.Null(Driver.Overlay);
+    }
+
+    [Fact]
+    public void A_lesson_without_its_occasion_is_passed_over()
+    {
+        using var game = Newcomer();
+        game.OnServer(player =>
+        {
+            player.Campaign().Stars[10101] = CampaignRules.MostStars;
+            player.Role.LotteryFree = player.World.Time;
+        });
+        game.Restart();
+        Assert.Contains(FreeDraw, Driver.Pending);
+        Follow(game, () => Driver.Overlay is { guideId: 151 });
+        Assert.DoesNotContain(FreeDraw, Driver.Pending);
     }
 
     [Theory, InlineData("enter_btn", true), InlineData("fire_obj"), InlineData("PVEBack_btn"), InlineData("OneKeyStub_btn")]
