@@ -26,6 +26,18 @@ public sealed class FightModule : ModuleBase<FightModule>
         Dot(NotifyCheckType.Activitybattle, HasWeekdayFight);
     }
 
+    protected override void AddDots(NotifyMgr tree)
+    {
+        foreach (var (tab, type) in new[] { ("common_tog", ChapterType.Normal), ("elite_tog", ChapterType.Elite) })
+        {
+            tree.Add($"folding_btn/{tab}", NotifyCheckType.BattleBox, type, type, (long)ChestsTo.Anywhere);
+            tree.Add($"{tab}_queen_btn", NotifyCheckType.BattleBox, type, type, (long)ChestsTo.Before);
+            tree.Add($"{tab}_front_btn", NotifyCheckType.BattleBox, type, type, (long)ChestsTo.After);
+        }
+        foreach (var battle in JsonMgr.GetSingleton().GetTypeBattle(ChapterType.Weekday))
+            tree.Add($"Activitybattle/{battle.ID}", NotifyCheckType.Activitybattle, battle.ID);
+    }
+
     protected override void SignedOut() => Campaign.Clear();
 
     /// <summary>What a result panel shows of the server's answer.</summary>

@@ -34,6 +34,8 @@ public sealed class BattleModule : ModuleBase<BattleModule>
         Templates.Add("journey", JourneyRoad.Make);
     }
 
+    protected override void AddDots(NotifyMgr tree) => tree.Add("Journey/panel", NotifyCheckType.Journey, 0);
+
     protected override void SignedOut() => Role.Instance.Journey = null;
 
     static bool MayRestart() => RestartsLeft > 0 && Trials.IsOpen(Trials.Journey);

@@ -82,6 +82,14 @@ public sealed partial class LoginModule : ModuleBase<LoginModule>
         isRegister = false;
     }
 
+    /// <summary>The tree of red dots begins anew, and each feature adds its own.</summary>
+    public void BuildNotifyTree()
+    {
+        NotifyMgr.Instance.Clear();
+        ServerModules.Instance.Announce(Moment.AddDots);
+        if (EDebug.EnableDebug) NotifyMgr.Instance.Display();
+    }
+
     /// <summary>Asks for a role. The server decides what of it holds, and for whom.</summary>
     public void SendCreateRoleMsg(int face_id, string nickname, int sex, int frameId)
     {

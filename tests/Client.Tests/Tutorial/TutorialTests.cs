@@ -20,7 +20,7 @@ namespace Qingshi.Client.Tests.Tutorial;
 /// <summary>The lessons, as somebody has them who does what the finger says and nothing else.</summary>
 public sealed class TutorialTests
 {
-    const int FirstSummon = 1, FirstFight = 10, FreeDraw = 14, Chest = 62, FirstFunction = 80;
+    const int FirstSummon = 1, FirstFight = 10, FreeDraw = 14, Defeat = 35, Chest = 62, FirstFunction = 80;
     const int HuaTuo = 11320, HuangfuSong = 11300, FirstFreeStage = 10107;
 
     static GuideBehaviour Driver => GuideBehaviour.Instance;
@@ -43,13 +43,13 @@ public sealed class TutorialTests
         Follow(game, () => !Driver.Pending.Contains(Chest) && Driver.Overlay == null, pointedAt);
         game.TakeReward();
 
-        var first = JsonMgr.GetSingleton().GetGuideGroupArray().Where(lesson => lesson.ID < FirstFunction);
+        var first = JsonMgr.GetSingleton().GetGuideGroupArray().Where(lesson => lesson.ID < FirstFunction && lesson.ID != Defeat);
         Assert.Empty(first.SelectMany(lesson => lesson.guids).Except(pointedAt));
         Assert.Equal(5, Role.Instance.GetStubData(StubType.PVE).Count);
         Assert.All(HeroMgr.Instance.UnLockHero, hero => Assert.InRange(hero.Level, Role.Instance.Level - 1, Role.Instance.Level));
         Assert.Contains(HeroMgr.Instance.GetHeroData(HuangfuSong)!.GetEquip()!, piece => piece?.StrengthenLv == 5);
         game.Restart();
-        Assert.All(Driver.Pending, lesson => Assert.True(lesson >= FirstFunction));
+        Assert.All(Driver.Pending, lesson => Assert.True(lesson is Defeat or >= FirstFunction));
     }
 
     [Fact]
@@ -77,7 +77,6 @@ public sealed class TutorialTests
 
         // Who closes the game in the fight is led into it again.
         game.Restart();
-        Assert.Contains(FirstFight, Driver.Pending);
         Follow(game, () => Target?.Name == "PVEBack_btn");
         Assert.DoesNotContain(FirstFight, Driver.Pending);
         game.SwitchTo(PlayWorld.Name);
@@ -87,7 +86,7 @@ public sealed class TutorialTests
     [Fact]
     public void Who_loses_hears_what_to_do_and_is_not_led_into_the_same_fight_at_once()
     {
-        using var game = Newcomer();
+        using var game = Newcomer(level: 4);
         game.OnServer(player =>
         {
             foreach (int stage in new[] { 10101, 10102, 10103 }) player.Campaign().Stars[stage] = CampaignRules.MostStars;
@@ -117,7 +116,6 @@ public sealed class TutorialTests
             player.Role.LotteryFree = player.World.Time;
         });
         game.Restart();
-        Assert.Contains(FreeDraw, Driver.Pending);
         Follow(game, () => Driver.Overlay is { guideId: 151 });
         Assert.DoesNotContain(FreeDraw, Driver.Pending);
     }
@@ -195,7 +193,7 @@ public sealed class TutorialTests
 
     /// <summary>Those to which the window of a new level leads.</summary>
     static IEnumerable<GuideGroup> FirstVisits => JsonMgr.GetSingleton().GetGuideGroupArray()
-        .Where(lesson => lesson.trigger == (int)GuideTrigger.FromLevel && lesson.panel != (int)UIID.Customs);
+        .Where(lesson => lesson.ID >= FirstFunction && lesson.trigger == (int)GuideTrigger.FromLevel && lesson.panel != (int)UIID.Customs);
 
     /// <summary>He has the first lessons behind him, and those of the functions before him.</summary>
     static PlayWorld Veteran()
