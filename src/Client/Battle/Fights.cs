@@ -1,3 +1,4 @@
+using Qingshi.Client.Tasks;
 using System.Collections;
 using System.Numerics;
 using Qingshi.Battle;
@@ -24,7 +25,7 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
         Logic = new(new FightTables(JsonMgr.GetSingleton(), Log.Error), new Random());
         var events = Logic.Events;
         events.GameSpeedChange += fast => Clock.Scale = fast ? FightLogic.SpeedUpScale : 1;
-        events.ShowDialog += id => UIFace.GetSingleton().Open(UIID.Dialog, id);
+        events.ShowDialog += id => UIDialogCtrl.Talk(id);
         events.RecordOver += record => _recordText = Task.Run(() => RecordText.Write(record));
         events.Terminate += win => Kind.Terminate(win);
         events.FightStateChange += LogState;

@@ -1,5 +1,6 @@
 using Qingshi.Battle;
 using Qingshi.Client.Login;
+using Qingshi.Client.Tasks;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Battle;
@@ -35,6 +36,6 @@ sealed class OpeningFight() : FightKind(EFightType.Opera)
     /// <summary>After a victory a beat of the story has woken the dreamer already.</summary>
     public override void Report(FightOutcome outcome)
     {
-        if (!outcome.Win) UIFace.GetSingleton().Open(UIID.Dialog, OpeningStory.Awakening);
+        if (!outcome.Win) UIDialogCtrl.Talk(OpeningStory.Awakening);
     }
 }

@@ -13,7 +13,7 @@ public sealed class SelectPerCtrl : UICtrlBase<SelectPerView>
     public override void OnInit()
     {
         mView.Init();
-        UIFace.GetSingleton().Open(UIID.Movie, new List<MovieParam> { new() { MovieId = Opening, BackGroundId = 0 } });
+        MovieCtrl.Play(new MovieParam { MovieId = Opening, BackGroundId = 0 });
     }
 
     public override void OnOpen()
@@ -51,11 +51,9 @@ public sealed class SelectPerCtrl : UICtrlBase<SelectPerView>
         if (Role.Instance.Camp != 0) return;
         ZEventSystem.Register(EventConst.ONCLOSEMOVIE, this, nameof(OpenSelectCountry));
         int music = (int)(JsonMgr.GetSingleton().GetGlobalIntByID(StoryMusic)?.value ?? 0);
-        UIFace.GetSingleton().Open(UIID.Movie, new List<MovieParam>
-        {
+        MovieCtrl.Play(
             new() { MovieId = Home, BackGroundId = 1, MusicId = music, PausePos = [18], DialogId = [TalkAtHome] },
-            new() { MovieId = Oath, BackGroundId = 2, MusicId = music, PausePos = [9], DialogId = [TalkAtOath] },
-        });
+            new() { MovieId = Oath, BackGroundId = 2, MusicId = music, PausePos = [9], DialogId = [TalkAtOath] });
     }
 
     public void OpenSelectCountry()

@@ -1,4 +1,5 @@
 using Qingshi.Client.Players;
+using Qingshi.Client.Tasks;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -17,7 +18,7 @@ public sealed class SelectStateCtrl : UICtrlBase<SelectStateView>
 
     public override void OnOpen()
     {
-        UIFace.GetSingleton().Open(UIID.Dialog, Introduction);
+        UIDialogCtrl.Talk(Introduction);
         ZEventSystem.Register(EventConst.ONCLOSEMOVIE, mView, nameof(mView.OpenGame));
         ZEventSystem.Register(EventConst.SELECTCAMP, this, nameof(OnMain));
         mView.Start_btn.Clicked = () => Confirm(JoinQuestion, SelectStateView.Picked);

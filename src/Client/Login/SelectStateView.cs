@@ -1,5 +1,6 @@
 using System.Collections;
 using Qingshi.Client.Players;
+using Qingshi.Client.Tasks;
 
 namespace Qingshi.Client.Login;
 
@@ -73,6 +74,6 @@ public sealed class SelectStateView : SelectStateViewBase
         positionTween.ResetToBeginning();
         positionTween.PlayForward();
         yield return new Wait(1.5);
-        UIFace.GetSingleton().Open(UIID.Dialog, OpeningStory.NightTalk);
+        UIDialogCtrl.Talk(OpeningStory.NightTalk);
     }
 }

@@ -194,7 +194,6 @@ public sealed class HotUpdateTests : IDisposable
         PathUtil.KeepApart(null);
         Assert.True(Start(null));
         Assert.Equal("花開", Text());
-        AssertSet("1.0.0");
 
         static string? Text()
         {

@@ -92,6 +92,9 @@ public sealed class TutorialTests
             foreach (int stage in new[] { 10101, 10102, 10103 }) player.Campaign().Stars[stage] = CampaignRules.MostStars;
         });
         game.Restart();
+        // He has earned no task's reward, so that lesson ends on its page.
+        Follow(game, () => game.IsOpen(UIID.Task) && Driver.Overlay == null);
+        game.Click(game.View<NavigationView>().home_btn);
         Follow(game, () => Driver.Overlay is { guideId: 343, Target: not null });
         game.Click(Target!);
         game.Until(() => Fights.Instance.IsSettled, patience: 90);
