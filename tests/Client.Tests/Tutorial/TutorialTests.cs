@@ -97,6 +97,7 @@ public sealed class TutorialTests
         game.Click(game.View<NavigationView>().home_btn);
         Follow(game, () => Driver.Overlay is { guideId: 343, Target: not null });
         game.Click(Target!);
+        game.ReadDialogue("營裡有你一雙筷子");
         game.Until(() => Fights.Instance.IsSettled, patience: 90);
         Assert.False(Fights.Instance.HasWin);
         game.ReadDialogue("別替敵人省著");
