@@ -51,8 +51,9 @@ static class Recipes
         if (kind == "backdrop" && PlaceBook.Names.Contains(words))
             return new(name + ".jpg", Fingerprint.Of(drawing, Places), () => Jpeg(PlaceBook.Paint(words)));
         string stamp = Fingerprint.Of(drawing, People.LineOf(kind, words) ?? "", Of(kind));
-        if (kind is "map" or "realms" or "backdrop") return new(name + ".jpg", stamp, () => Jpeg(PicturePainter.Draw(drawing)));
-        if (kind is "half" or "keeper" or "card1" or "card2" or "card3" or "card4")
+        if (kind is "map" or "realms" or "backdrop" || words.EndsWith(" sky", StringComparison.Ordinal))
+            return new(name + ".jpg", stamp, () => Jpeg(PicturePainter.Draw(drawing)));
+        if (kind is "half" or "keeper" or "festival" or "card1" or "card2" or "card3" or "card4")
             return new(name + ".webp", stamp, () => Webp(PicturePainter.Draw(drawing)));
         return new(name + ".png", stamp, () => PicturePainter.Draw(drawing).ToPng(), PicturePainter.Knows(drawing) ? null : drawing);
     }
@@ -68,7 +69,7 @@ static class Recipes
         return jpeg!.ToArray();
     }
 
-    /// <summary>For large portraits: a sixth of a PNG. Small ones are wanted by the dozen, and a PNG is unpacked sooner.</summary>
+    /// <summary>For portraits and banners: a sixth of a PNG. Small pictures are wanted by the dozen, and a PNG is unpacked sooner.</summary>
     static byte[] Webp(SKImage picture)
     {
         using var pixels = picture.PeekPixels();
