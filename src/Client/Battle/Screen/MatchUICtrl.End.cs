@@ -1,5 +1,5 @@
+using Qingshi.Client.Formations;
 using Qingshi.Client.Login;
-using Qingshi.Client.Players;
 
 namespace Qingshi.Client.Battle;
 
@@ -30,7 +30,7 @@ partial class MatchUICtrl
         view.UpgradeHero_btn.Clicked = () => face.Open(UIID.Hero);
         view.UpgradeEquip_btn.Clicked = () => face.Open(UIID.Strengthen);
         view.UpgradeWorship_btn.Clicked = () => face.Open(UIID.Divination);
-        view.UpgradeStub_btn.Clicked = () => face.Open(UIID.Stub, 0, StubType.PVE);
+        view.UpgradeStub_btn.Clicked = () => StubCtrl.Edit();
     }
 
     static void Retry() => Fights.Kind.Retry();

@@ -32,6 +32,9 @@ public sealed class UIFace : UIMgr
 
     readonly IUICtrl? _bar;
 
+    /// <summary>What was asked for while an open screen had a question first: it opens when that one has closed.</summary>
+    (UIID Behind, Action Open)? _next;
+
     UIFace()
     {
         RegisterMarked(typeof(UIFace).Assembly);
@@ -91,12 +94,18 @@ public sealed class UIFace : UIMgr
             CanvasView.Instance.AddNotice(Coming, 0);
             return null;
         }
+        if (id is not (UIID.Tips or UIID.Notice)) _next = null;
         CanvasView.graphic.TakesHits = false;
         try
         {
             if (ctrl.IsOpen() && BeginsAnew(id, ctrl, args))
             {
-                if (!ctrl.CheckClose() || !CloseUI(ctrl, forced: true)) return null;
+                if (!ctrl.CheckClose())
+                {
+                    _next = (id, () => Show(id, forced, barRow, args));
+                    return null;
+                }
+                if (!CloseUI(ctrl, forced: true)) return null;
                 openList.Remove(id);
             }
             if (args != null) ctrl.SetParameters(ctrl.Arguments = args);
@@ -111,9 +120,18 @@ public sealed class UIFace : UIMgr
 
     /// <summary>So that nothing stays of what it was opened with before: a window that waits beneath a page shows just that.</summary>
     bool BeginsAnew(UIID id, IUICtrl ctrl, object?[]? args) =>
-        args is { Length: > 0 } && !ctrl.TakesOver || Row(id)?.Order == BarBehind && IsCovered(id);
+        args != null && args.Length + ctrl.Arguments.Length > 0 && !ctrl.TakesOver || Row(id)?.Order == BarBehind && IsCovered(id);
 
     public void Close(UIID id)
+    {
+        var next = _next;
+        Leave(id);
+        if (next is not { } asked || asked.Behind != id || _register[id].IsOpen()) return;
+        _next = null;
+        NodeTree.AtFrameEnd(asked.Open); // whoever closes it may still be busy with it
+    }
+
+    void Leave(UIID id)
     {
         if (GetCtrl(id) is not { } ctrl || !CloseUI(ctrl, forced: id == UIID.Notice)) return;
         backList.Remove(id);
