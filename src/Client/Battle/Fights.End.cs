@@ -8,7 +8,7 @@ partial class Fights
     /// <summary>Seconds for which the field belongs to the winners, however soon the server answers.</summary>
     const float Ceremony = 1.8f;
 
-    Action? _report, _leave;
+    Action? _report;
     (bool Win, SettlementParam Param)? _result;
     double _reportAt, _resultAt;
 
@@ -20,6 +20,14 @@ partial class Fights
 
     /// <summary>The result of the fight is known and shown.</summary>
     public bool IsSettled { get; private set; }
+
+    /// <summary>A fight runs that another would throw away: then the player reads so, and true comes back.</summary>
+    public bool Forbids()
+    {
+        if (SceneMgr.Instance.SceneName != Scene.Game || IsSettled) return false;
+        CanvasView.Instance.AddNotice("先打完這一仗吧。", 0);
+        return true;
+    }
 
     /// <summary>The report has gone to the server.</summary>
     internal Action? Reported;
@@ -43,9 +51,12 @@ partial class Fights
     public void ExitFight()
     {
         if (SceneMgr.Instance is not { SceneName: Scene.Game, IsLoadingScene: false }) return;
+        bool isReplay = Logic.ReplayFight;
         // A kind may open its screen over the field, without a change of scene.
         Clear();
-        (_leave ?? Kind.Leave)();
+        // A replay has settled nothing: the log from which it was chosen opens with the rest.
+        if (isReplay) SceneMgr.Instance.ReturnToCity(SceneMgr.Instance.WayBack);
+        else Kind.Leave();
     }
 
     void OnFightOver(bool win)

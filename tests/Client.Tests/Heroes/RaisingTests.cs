@@ -132,6 +132,9 @@ public sealed class RaisingTests
         game.Click(details.relation_tog);
         game.Click("啟動");
         game.Read("全部武將達到4星");
+        Assert.True(details.particle_obj.Active);
+        game.Wait(2);
+        Assert.False(details.particle_obj.Active);
 
         game.Click(details.ddArrow_btn);
         game.Click("伍長");
@@ -216,10 +219,10 @@ public sealed class RaisingTests
     [Theory]
     [InlineData("hero-list-full", false)]
     [InlineData("hero-list", true)]
-    public void Every_hero_looks_whole_in_every_tab(string scene, bool inCatalogue)
+    public void Every_hero_looks_whole_in_every_tab(string sample, bool inCatalogue)
     {
         using var game = new GameWorld();
-        Sample.Open(scene);
+        Sample.Open(sample);
         UIFace.GetSingleton().Close(UIID.Hero);
         var details = (HeroDetailView)UIFace.GetSingleton().Open(UIID.HeroDetail)!.GetView()!;
         var (faults, painted) = (new List<string>(), new HashSet<EHEROSHOWTYPE>());

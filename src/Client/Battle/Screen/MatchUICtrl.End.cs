@@ -1,3 +1,4 @@
+using Qingshi.Client.Competition;
 using Qingshi.Client.Formations;
 using Qingshi.Client.Login;
 
@@ -20,8 +21,9 @@ partial class MatchUICtrl
     void InitResultButtons()
     {
         var view = mView;
-        foreach (var button in new[] { view.FailExit_btn, view.PVEBack_btn, view.PVPRetry_btn, view.RobRetry_btn, view.leave_btn })
+        foreach (var button in new[] { view.FailExit_btn, view.PVPRetry_btn, view.RobRetry_btn, view.leave_btn })
             button.Clicked = Fights.ExitFight;
+        view.PVEBack_btn.Clicked = UIFace.GetSingleton().GoHome;
         view.PVEDataAnalyze_btn.Clicked = view.RobDataAnalyze_btn.Clicked = view.PVPDataAnalyze_btn.Clicked =
             view.FailDataAnalyze_btn.Clicked = () => view.Damage.OpenDataAnalyze(true);
         view.PVERetry_btn.Clicked = Retry;
@@ -75,5 +77,5 @@ partial class MatchUICtrl
         if (!SceneMgr.Instance.IsLoadingScene) SceneMgr.Instance.PlayBackGroundMusic(SceneMgr.CityMusic);
     }
 
-    public void OnArenaBestRankChange(int before, int after) => UIFace.GetSingleton().Open(UIID.ArenaChange, before, after);
+    public void OnArenaBestRankChange(int before, int after) => ArenaChangeCtrl.Show(before, after);
 }

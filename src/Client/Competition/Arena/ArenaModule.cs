@@ -144,6 +144,14 @@ public sealed class ArenaModule : ModuleBase<ArenaModule>
         Fights.Instance.Start(new(type, own, [defenders], Battlefield.Duel) { IsRecorded = true, Title = defence.rolename });
     }
 
+    /// <summary>A fight between friends, for nothing.</summary>
+    public static void StartExercise(Msg.ExerciseFightList sides, string? partner)
+    {
+        var own = LineUps.Placed(sides.OwnFighters, Role.Instance.GetStubData(StubType.PVE));
+        var defenders = LineUps.Placed(sides.Fighters, sides.EnemyStub.Select(seat => (seat.Pos, seat.Heroid)));
+        Fights.Instance.Start(new(EFightType.Exercise, own, [defenders], Battlefield.Duel) { Title = partner });
+    }
+
     static void OnArenaEnd(ServerMsgObj msg)
     {
         var (won, honour, cash) = (Fights.Instance.HasWin, (int)msg.param1, (int)msg.param2);
@@ -161,7 +169,7 @@ public sealed class ArenaModule : ModuleBase<ArenaModule>
         }, fight.Id)));
 
     static void OpenLog(IEnumerable<ArenaRecord> fights) =>
-        UIFace.GetSingleton().Open(UIID.Record, fights.OrderByDescending(fight => fight.Info.Time).ToList());
+        RecordCtrl.Show(fights.OrderByDescending(fight => fight.Info.Time));
 
     void OnArenaReplay(Msg.RecordData fight) => Replay(fight.Record, EFightType.Arena);
 
@@ -169,12 +177,11 @@ public sealed class ArenaModule : ModuleBase<ArenaModule>
 
     static void OnServerArenaRecord(Msg.caRecordData fight) => Fights.Instance.Replay(fight.Record.Span, EFightType.Arena);
 
-    /// <summary>Who watches from the chat returns to the city, not to an arena.</summary>
     void Replay(ByteString record, EFightType type)
     {
         var chat = ChatSystemMgr.ChatSystem;
-        (bool fromChat, chat.isPlayback) = (chat.isPlayback, false);
-        bool began = Fights.Instance.Replay(record.Span, type, fromChat ? LadderFight.ToCityAlone : null, _asked);
+        (bool isShared, chat.isPlayback) = (chat.isPlayback, false);
+        bool began = Fights.Instance.Replay(record.Span, isShared ? EFightType.Pve : type, _asked);
         // A fight out of the log was settled long ago, whatever its record says.
         if (began && type == EFightType.Arena) Fights.Instance.Logic.RecordDatas!.TypeId = 0;
     }
