@@ -69,7 +69,7 @@ static class Recipes
         return jpeg!.ToArray();
     }
 
-    /// <summary>For portraits and banners: a sixth of a PNG. Small pictures are wanted by the dozen, and a PNG is unpacked sooner.</summary>
+    /// <summary>For portraits and banners: a sixth of a PNG. Small pictures appear by the dozen, and a PNG is unpacked sooner.</summary>
     static byte[] Webp(SKImage picture)
     {
         using var pixels = picture.PeekPixels();
