@@ -158,8 +158,11 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
         });
     }
 
+    /// <summary>From midnight until a new day's fights begin.</summary>
+    public static bool IsResting => TimeMgr.GetServerTime().Hour < CampaignRules.OpeningHour;
+
     /// <summary>Whether a weekday chapter waits to be fought.</summary>
-    public bool isNotifLogoc(int chapter) => GetCopyData(chapter) is { ShareTime: > 0 } && isOpenBattle(chapter)
+    public bool isNotifLogoc(int chapter) => GetCopyData(chapter) is { ShareTime: > 0 } && isOpenBattle(chapter) && !IsResting
         && Role.Instance.Level >= (Rows.GetFuncByUID((int)UIID.ActivityBattle)?.openlevel ?? 0);
 
     public void Clear()
@@ -174,8 +177,6 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
 
     static void TellChanged()
     {
-        ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.BattleBox);
-        ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.Activitybattle);
         ZEventSystem.Dispatch(EventConst.ONTIME);
         ZEventSystem.Dispatch(EventConst.SHARETIME);
     }

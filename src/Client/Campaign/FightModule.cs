@@ -26,6 +26,18 @@ public sealed class FightModule : ModuleBase<FightModule>
         Dot(NotifyCheckType.Activitybattle, HasWeekdayFight);
     }
 
+    protected override void AddDots(NotifyMgr tree)
+    {
+        foreach (var (tab, type) in ((string, int)[])[("common_tog", ChapterType.Normal), ("elite_tog", ChapterType.Elite)])
+        {
+            tree.Add($"folding_btn/{tab}", NotifyCheckType.BattleBox, type, type, (int)ChestsTo.Anywhere);
+            tree.Add($"{tab}_queen_btn", NotifyCheckType.BattleBox, type, type, (int)ChestsTo.Before);
+            tree.Add($"{tab}_front_btn", NotifyCheckType.BattleBox, type, type, (int)ChestsTo.After);
+        }
+        foreach (var chapter in JsonMgr.GetSingleton().GetTypeBattle(ChapterType.Weekday))
+            tree.Add($"Activitybattle/{chapter.ID}", NotifyCheckType.Activitybattle, chapter.ID);
+    }
+
     protected override void SignedOut() => Campaign.Clear();
 
     /// <summary>What a result panel shows of the server's answer.</summary>
@@ -68,7 +80,7 @@ public sealed class FightModule : ModuleBase<FightModule>
         int stage = (int)msg.SubId;
         Campaign.GetorReduce(stage, sweeps.Objs.Count);
         bool isRaid = sweeps.Objs is [{ Type: CampaignRules.RaidEntry }, ..];
-        UIFace.GetSingleton().Open(UIID.Sweep, sweeps, isRaid ? SweepKind.Raid : stage == 0 ? SweepKind.Tower : SweepKind.Stage);
+        SweepCtrl.Show(sweeps, isRaid ? SweepKind.Raid : stage == 0 ? SweepKind.Tower : SweepKind.Stage);
     }
 
     static void BuyBattletime(ServerMsgObj msg)
