@@ -165,6 +165,19 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
     public bool isNotifLogoc(int chapter) => GetCopyData(chapter) is { ShareTime: > 0 } && isOpenBattle(chapter) && !IsResting
         && Role.Instance.Level >= (Rows.GetFuncByUID((int)UIID.ActivityBattle)?.openlevel ?? 0);
 
+    /// <summary>The red dots.</summary>
+    public static void BattleNotify(NotifyMgr tree)
+    {
+        foreach (var (tab, type) in ((string, int)[])[("common_tog", ChapterType.Normal), ("elite_tog", ChapterType.Elite)])
+        {
+            tree.Add($"folding_btn/{tab}", NotifyCheckType.BattleBox, type, type, (int)ChestsTo.Anywhere);
+            tree.Add($"{tab}_queen_btn", NotifyCheckType.BattleBox, type, type, (int)ChestsTo.Before);
+            tree.Add($"{tab}_front_btn", NotifyCheckType.BattleBox, type, type, (int)ChestsTo.After);
+        }
+        foreach (var chapter in JsonMgr.GetSingleton().GetTypeBattle(ChapterType.Weekday))
+            tree.Add($"Activitybattle/{chapter.ID}", NotifyCheckType.Activitybattle, chapter.ID);
+    }
+
     public void Clear()
     {
         (_chapters, _askedChest, _held) = (null, default, null);

@@ -26,17 +26,7 @@ public sealed class FightModule : ModuleBase<FightModule>
         Dot(NotifyCheckType.Activitybattle, HasWeekdayFight);
     }
 
-    protected override void AddDots(NotifyMgr tree)
-    {
-        foreach (var (tab, type) in ((string, int)[])[("common_tog", ChapterType.Normal), ("elite_tog", ChapterType.Elite)])
-        {
-            tree.Add($"folding_btn/{tab}", NotifyCheckType.BattleBox, type, type, (int)ChestsTo.Anywhere);
-            tree.Add($"{tab}_queen_btn", NotifyCheckType.BattleBox, type, type, (int)ChestsTo.Before);
-            tree.Add($"{tab}_front_btn", NotifyCheckType.BattleBox, type, type, (int)ChestsTo.After);
-        }
-        foreach (var chapter in JsonMgr.GetSingleton().GetTypeBattle(ChapterType.Weekday))
-            tree.Add($"Activitybattle/{chapter.ID}", NotifyCheckType.Activitybattle, chapter.ID);
-    }
+    protected override void AddDots(NotifyMgr tree) => BattleMgr.BattleNotify(tree);
 
     protected override void SignedOut() => Campaign.Clear();
 
