@@ -57,7 +57,7 @@ partial class BattleMgr
     public IUICtrl? OpenLevel(int stage)
     {
         if (!IsReached(stage) || getTpe(stage) is not (ChapterType.Normal or ChapterType.Elite)) return null;
-        var map = UIFace.GetSingleton().Open(UIID.BattleNew, getChapter(stage));
+        var map = BattleCtrl.Open(getChapter(stage));
         if (map != null) OpenCustoms(stage);
         return map;
     }
@@ -67,7 +67,7 @@ partial class BattleMgr
     {
         if (GetSection(stage)?.Row is not { } row) return;
         if (Role.Instance.Level < row.level) CanvasView.Instance.AddNotice(LevelTooLow, $"{row.level}");
-        else UIFace.GetSingleton().Open(UIID.Customs, stage);
+        else CustomsPassCtrl.Open(stage);
     }
 
     /// <summary>With <see cref="SweepType.ForItem"/> the sweeps end once so many of the item have dropped.</summary>

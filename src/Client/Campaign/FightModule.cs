@@ -26,17 +26,7 @@ public sealed class FightModule : ModuleBase<FightModule>
         Dot(NotifyCheckType.Activitybattle, HasWeekdayFight);
     }
 
-    protected override void AddDots(NotifyMgr tree)
-    {
-        foreach (var (tab, type) in new[] { ("common_tog", ChapterType.Normal), ("elite_tog", ChapterType.Elite) })
-        {
-            tree.Add($"folding_btn/{tab}", NotifyCheckType.BattleBox, type, type, (long)ChestsTo.Anywhere);
-            tree.Add($"{tab}_queen_btn", NotifyCheckType.BattleBox, type, type, (long)ChestsTo.Before);
-            tree.Add($"{tab}_front_btn", NotifyCheckType.BattleBox, type, type, (long)ChestsTo.After);
-        }
-        foreach (var battle in JsonMgr.GetSingleton().GetTypeBattle(ChapterType.Weekday))
-            tree.Add($"Activitybattle/{battle.ID}", NotifyCheckType.Activitybattle, battle.ID);
-    }
+    protected override void AddDots(NotifyMgr tree) => BattleMgr.BattleNotify(tree);
 
     protected override void SignedOut() => Campaign.Clear();
 
@@ -80,7 +70,7 @@ public sealed class FightModule : ModuleBase<FightModule>
         int stage = (int)msg.SubId;
         Campaign.GetorReduce(stage, sweeps.Objs.Count);
         bool isRaid = sweeps.Objs is [{ Type: CampaignRules.RaidEntry }, ..];
-        UIFace.GetSingleton().Open(UIID.Sweep, sweeps, isRaid ? SweepKind.Raid : stage == 0 ? SweepKind.Tower : SweepKind.Stage);
+        SweepCtrl.Show(sweeps, isRaid ? SweepKind.Raid : stage == 0 ? SweepKind.Tower : SweepKind.Stage);
     }
 
     static void BuyBattletime(ServerMsgObj msg)

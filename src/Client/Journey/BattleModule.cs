@@ -34,7 +34,7 @@ public sealed class BattleModule : ModuleBase<BattleModule>
         Templates.Add("journey", JourneyRoad.Make);
     }
 
-    protected override void AddDots(NotifyMgr tree) => tree.Add("Journey/panel", NotifyCheckType.Journey, 0);
+    protected override void AddDots(NotifyMgr tree) => tree.Add("Journey/panel", NotifyCheckType.Journey);
 
     protected override void SignedOut() => Role.Instance.Journey = null;
 
@@ -44,7 +44,6 @@ public sealed class BattleModule : ModuleBase<BattleModule>
     {
         Role.Instance.Journey = new(info);
         JourneyRoad.Prepare(Journey.JsonData);
-        Recheck(NotifyCheckType.Journey);
         Tell(EventConst.JOURNEYREPLACE);
     }
 
