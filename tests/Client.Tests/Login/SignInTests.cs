@@ -338,6 +338,7 @@ public sealed class SignInTests
 
     sealed class Elsewhere
     {
-        public void SignsIn(ServerMsgObj msg) => Client.GetSiongleton().OnReceiveMsg(new(MsgId.ECMD_LOGOUT_MSG, LogoutReason.SignedInElsewhere, 0, 0, null));
+        public void SignsIn(ServerMsgObj msg) =>
+            Client.GetSiongleton().OnReceiveMsg(new(MsgId.ECMD_LOGOUT_MSG, LogoutReason.SignedInElsewhere, 0, 0, null));
     }
 }
