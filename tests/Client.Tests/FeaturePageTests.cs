@@ -15,7 +15,7 @@ namespace Qingshi.Client.Tests;
 /// <summary>The feature that docs/features.md builds: its code compiles against the game, and its numbers and rows are free.</summary>
 public sealed partial class FeaturePageTests
 {
-    /// <summary>By project, each of which sees those before it. The names are of assemblies that the game trusts with its insides.</summary>
+    /// <summary>Each project sees those before it. Two go by the names of tests, to which the game shows its insides.</summary>
     static readonly (string Folder, string Assembly)[] s_projects =
     [
         ("src/Tables", "Page.Tables"), ("src/Server", "Qingshi.Server.Tests"), ("src/Client", "Page.Client"),
