@@ -8,6 +8,11 @@ if (args is [StartBench.EmptyWindow])
     return 0;
 }
 
+if (args is ["--game", var folder, ..])
+{
+    Launch.Use(folder);
+    args = args[2..];
+}
 LacquerAndPaper.Use();
 Log.Least = LogKind.Warning;
 var benches = new OrderedDictionary<string, Action>
@@ -32,7 +37,10 @@ var benches = new OrderedDictionary<string, Action>
 if (!args.All(benches.ContainsKey))
 {
     Console.Error.WriteLine(
-        $"bench [{string.Join(" | ", benches.Keys)}]…   without a name all but memory, which takes an hour");
+        $"""
+        bench [--game FOLDER] [{string.Join(" | ", benches.Keys)}]…
+        Without a name all but memory, which takes an hour. With a published FOLDER, start, visit and memory run the game in there.
+        """);
     return 2;
 }
 foreach (string name in args.Length > 0 ? args : benches.Keys.Except(["memory"])) benches[name]();
