@@ -38,23 +38,23 @@ public class CampaignBalanceTests
     }
 
     [Fact]
-    public void The_recommended_power_is_what_automatic_needs_and_never_falls_within_a_chapter()
+    public void The_recommended_power_is_enough_on_automatic_and_never_falls_within_a_chapter()
     {
-        var lineUps = new TypicalLineUps(Json);
-        var wrong = new List<string>();
-        foreach (var chapter in Json.GetBattleArray().Where(chapter => chapter.type is ChapterType.Normal or ChapterType.Elite or ChapterType.Weekday))
+        var (lineUps, tooHard) = (new TypicalLineUps(Json), new List<string>());
+        int[] kinds = [ChapterType.Normal, ChapterType.Elite, ChapterType.Weekday];
+        foreach (var chapter in Json.GetBattleArray().Where(chapter => kinds.Contains(chapter.type)))
         {
             CopyLevel[] stages = [.. chapter.section.Select(id => Json.GetCopyLevelByID(id)!)];
             Assert.Equal(stages.Select(stage => stage.combat).Order(), stages.Select(stage => stage.combat));
-            if (chapter.ID == FirstChapter) continue;
-            foreach (var stage in stages)
-                if (Won(stage, Hand.Automatic, seed => Strengthened(lineUps.Draw(new(seed), stage.level), stage.combat)) is var won and < .6)
-                    wrong.Add($"{stage.ID}: {won:P0}");
+            foreach (var stage in stages.Where(_ => chapter.ID != FirstChapter))
+                if (Won(stage, Hand.Automatic, seed => Brought(lineUps.Draw(new(seed), stage.level), stage.combat)) is var won and < .6)
+                    tooHard.Add($"{stage.ID}: {won:P0}");
         }
-        Assert.Empty(wrong);
+        Assert.Empty(tooHard);
     }
 
-    static FightUnitData[] Strengthened(FightUnitData[] team, int power)
+    /// <summary>A team made stronger or weaker until it has this power.</summary>
+    static FightUnitData[] Brought(FightUnitData[] team, int power)
     {
         float share = (float)power / team.Sum(Power);
         return Array.ConvertAll(team, hero => SevenStarModule.Shadow(hero, share));

@@ -24,8 +24,16 @@ static class HandsBench
 
     static readonly Hand[] s_hands = Enum.GetValues<Hand>();
 
-    /// <param name="ByHand">In the order of <see cref="s_hands"/>.</param>
-    sealed record Result(string Mode, int Part, FightOutcome[][] ByHand);
+    /// <summary>The share of fights that were won, and the mean of their stars.</summary>
+    readonly record struct Score(double Won, double Stars)
+    {
+        public static Score Mean(IReadOnlyCollection<Score> scores) =>
+            new(scores.Average(score => score.Won), scores.Average(score => score.Stars));
+    }
+
+    /// <param name="Part">The chapter, or whatever the mode has in its place.</param>
+    /// <param name="Scores">In the order of <see cref="s_hands"/>.</param>
+    sealed record Result(string Mode, int Part, Score[] Scores);
 
     public static void Run()
     {
@@ -33,45 +41,44 @@ static class HandsBench
         var results = Task.WhenAll(months).Result.SelectMany(month => month).ToArray();
         Console.WriteLine($"won, stars{"",13}{string.Concat(s_hands.Select(hand => $"{hand,14}"))}");
         foreach (var part in results.GroupBy(result => (result.Mode, result.Part)).OrderBy(part => part.Key))
-        {
-            var figures = Figures([.. part]).Select(figure => $"{figure.Won,8:P0}{figure.Stars,6:F2}");
-            Console.WriteLine($"{part.Key.Mode,-20}{part.Key.Part,3}{string.Concat(figures)}");
-        }
-        foreach (string mode in new[] { Campaign, EliteCampaign }) Judge(mode, Figures([.. results.Where(result => result.Mode == mode)]));
+            Console.WriteLine($"{part.Key.Mode,-20}{part.Key.Part,3}"
+                + string.Concat(ByHand(part).Select(score => $"{score.Won,8:P0}{score.Stars,6:F2}")));
+        foreach (string road in new[] { Campaign, EliteCampaign }) Judge(road, ByHand(results.Where(result => result.Mode == road)));
     }
 
-    static void Judge(string mode, (double Won, double Stars)[] figures)
+    static void Judge(string road, Score[] byHand)
     {
-        var (alone, automatic, good) = (figures[0], figures[1], figures[2]);
-        Report.Line($"large stages, {mode}s: won when left alone", $"{alone.Won:P0}", $"goal {MostWonAlone:P0}", alone.Won <= MostWonAlone);
-        Report.Line($"large stages, {mode}s: won on 自動", $"{automatic.Won:P0}", $"goal {LeastWonAutomatically:P0}",
-            automatic.Won >= LeastWonAutomatically);
-        Report.Line($"large stages, {mode}s: stars that a good hand adds", $"{good.Stars - automatic.Stars:F1}",
-            $"goal {LeastStarsGained}", good.Stars - automatic.Stars >= LeastStarsGained);
+        var (alone, automatic, good) = (byHand[0], byHand[1], byHand[2]);
+        double gain = good.Stars - automatic.Stars;
+        Line("won when left alone", $"{alone.Won:P0}", $"at most {MostWonAlone:P0}", alone.Won <= MostWonAlone);
+        Line("won on 自動", $"{automatic.Won:P0}", $"at least {LeastWonAutomatically:P0}", automatic.Won >= LeastWonAutomatically);
+        Line("stars that a good hand adds", $"{gain:F1}", $"at least {LeastStarsGained}", gain >= LeastStarsGained);
+
+        void Line(string what, string figure, string goal, bool holds) =>
+            Report.Line($"large stages of each {road}, {what}", figure, $"goal {goal}", holds);
     }
 
-    static (double Won, double Stars)[] Figures(IReadOnlyCollection<Result> results) =>
-        [.. s_hands.Select((_, hand) => results.SelectMany(result => result.ByHand[hand]).ToArray())
-            .Select(fights => (fights.Average(fight => fight.Win ? 1 : 0), fights.Average(fight => fight.Stars)))];
+    static Score[] ByHand(IEnumerable<Result> results) =>
+        [.. s_hands.Select((_, hand) => Score.Mean([.. results.Select(result => result.Scores[hand])]))];
 
-    /// <summary>Each month has tables of its own, for it runs beside the others.</summary>
+    /// <summary>With tables of its own, for the months are fought side by side.</summary>
     static List<Result> Refight(List<Encounter> encounters)
     {
         var (tables, results) = (Routine.Tables(), new List<Result>());
         var rules = new FightTables(tables, static _ => { });
         foreach (var met in encounters)
             if (PartOf(met, tables) is var (mode, part))
-                results.Add(new(mode, part, [.. s_hands.Select(hand => Enumerable.Range(0, Repeats).Select(seed => Fight(met, hand, seed)).ToArray())]));
+                results.Add(new(mode, part, [.. s_hands.Select(hand => Fight(met, hand))]));
         return results;
 
-        FightOutcome Fight(Encounter met, Hand hand, int seed)
+        Score Fight(Encounter met, Hand hand) => Score.Mean([.. Enumerable.Range(0, Repeats).Select(seed =>
         {
             var fight = new FightLogic(rules, new Random(seed));
             fight.SetFightUnit(met.Own, met.Waves, met.Type);
             fight.FightOverAward = met.Recovers;
             hand.Lead(fight);
-            return new(fight.HasWin, [.. fight.Fighters], [], "");
-        }
+            return new Score(fight.HasWin ? 1 : 0, new FightOutcome(fight.HasWin, fight.Fighters, [], "").Stars);
+        })]);
     }
 
     /// <summary>Chapters, difficulties, tens of tiers, stars and fives of gates. Null for the lessons and for the small stages.</summary>

@@ -14,6 +14,8 @@ static class Pupil
 {
     const double Patience = 100;
 
+    static GuideView? Overlay => GuideBehaviour.Instance.Overlay;
+
 
 
     public static PlayWorld Arrive(int level = 1) => PlayWorld.InCity(options => options with { Lessons = true }, level);
@@ -28,15 +30,15 @@ static class Pupil
         {
             Assert.False(game.IsOpen(UIID.Match) && Fights.Instance is { IsSettled: true, HasWin: false }, "The fight was lost.");
             Assert.True(game.Played < acted + Patience, $"Nothing leads on from {string.Join(", ", UIFace.GetSingleton().OpenList)}"
-                + $" at step {GuideBehaviour.Instance.Overlay?.guideId}, stage {BattleMgr.GetBattle().LevelID}, level {Role.Instance.Level}.");
-            if (GuideBehaviour.Instance.Overlay is { Target: { } target } overlay)
+                + $" at step {Overlay?.guideId}, stage {BattleMgr.GetBattle().LevelID}, level {Role.Instance.Level}.");
+            if (Overlay is { Target: { } target } overlay)
             {
                 Assert.True(pointedAt?.Add(overlay.guideId) != false, $"Step {overlay.guideId} doesn't end.");
                 var finger = overlay.hand_obj.WorldPosition;
                 if (overlay.Goal?.WorldPosition - finger is { } way) game.Driver.Drag(target, new(way.X, way.Y));
                 else game.Driver.Click(Display.ToPixel(new(finger.X, finger.Y)));
             }
-            else if (game.IsOpen(UIID.Tip)) game.Click(game.View<TipView>().right_btn);
+            else if (game.IsOpen(UIID.TeamUpgrade)) game.Click(game.View<TeamUpgradeView>().exit_btn);
             else if (game.Sees("確定")) game.Click("確定");
             else if (game.IsOpen(UIID.ShowHero)) continue;
             else if (game.IsOpen(UIID.Dialog)) game.Driver.Press(Key.Space);
@@ -58,8 +60,7 @@ static class Pupil
     /// <summary>Gear, its strength and the level of each who fights.</summary>
     public static void RaiseHeroes(PlayWorld game)
     {
-        UIFace.GetSingleton().GoHome();
-        game.Wait(.1);
+        GoHome(game);
         foreach (int id in Role.Instance.GetStubData(StubType.PVE).Select(seat => seat.Hero).ToArray())
         {
             game.Click(game.View<MainView>().Hero_btn);
@@ -75,25 +76,42 @@ static class Pupil
                 game.Click(details.Add_btn);
                 game.Click(game.View<ExpPoolView>().levelup_btn);
             }
-            UIFace.GetSingleton().GoHome();
-            game.Wait(.1);
+            GoHome(game);
         }
     }
 
-    /// <summary>Fights a stage from the city and back, and casts what is ready. False after a defeat.</summary>
-    public static bool Fight(PlayWorld game, int stage)
+    /// <summary>Wins a stage, from the city and back.</summary>
+    public static void Win(PlayWorld game, int stage)
     {
+        GoHome(game);
         var before = Fights.Instance.Plan;
-        BattleMgr.GetBattle().OpenLevel(stage);
-        Follow(game, () =>
-        {
-            // A chapter's title and a lesson take clicks for themselves.
-            if (game.IsOpen(UIID.Customs) && !game.IsOpen(UIID.BattleShade) && GuideBehaviour.Instance.Overlay == null) game.Click("出戰");
-            return !ReferenceEquals(Fights.Instance.Plan, before);
-        });
+        game.Click(game.View<MainView>().folding_btn);
+        Settle(game);
+        game.Click(game.View<BattleView>().Stages.Single(node => node.ID == stage).enter_btn);
+        Settle(game);
+        game.Click("出戰");
+        Follow(game, () => !ReferenceEquals(Fights.Instance.Plan, before));
         Follow(game, () => Fights.Instance.IsSettled);
-        bool won = Fights.Instance.HasWin;
         game.LeaveFight();
-        return won;
+    }
+
+    /// <summary>In the city a lesson may wait, and lead him away again.</summary>
+    static void GoHome(PlayWorld game)
+    {
+        do
+        {
+            Settle(game);
+            UIFace.GetSingleton().GoHome();
+            Settle(game);
+        }
+        while (game.IsOpen(UIID.BattleNew));
+    }
+
+    /// <summary>Hears and does what comes up by itself.</summary>
+    static void Settle(PlayWorld game)
+    {
+        game.Wait(1);
+        Follow(game, () => Overlay == null && !game.Sees("確定")
+            && !new[] { UIID.Dialog, UIID.BattleShade, UIID.TeamUpgrade }.Any(game.IsOpen));
     }
 }

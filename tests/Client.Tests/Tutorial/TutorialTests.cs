@@ -59,12 +59,13 @@ public sealed class TutorialTests
         Pupil.Follow(game, () => campaign.LevelID == FirstFreeStage && game.IsOpen(UIID.Main));
         for (int level = 0; campaign.GetSection(LastStage) is { Completed: false };)
         {
-            // The last stages want a level more than the way to them gives; he earns it at those that he has won.
+            // The last stages want more levels than the way to them gives; he earns them where he has won.
             var stage = campaign.GetSection(campaign.LevelID)!;
-            if (stage.Row.level > Role.Instance.Level) stage = campaign.GetCopyData(102)!.SectionList.Last(won => won.Completed && won.Row.IsLarge());
+            if (stage.Row.level > Role.Instance.Level)
+                stage = campaign.GetCopyData(102)!.SectionList.Last(won => won.Completed && won.Row.IsLarge());
             if (Role.Instance.Level > level) Pupil.RaiseHeroes(game);
             level = Role.Instance.Level;
-            Assert.True(Pupil.Fight(game, stage.Id), $"{stage.Label} was lost at level {level}.");
+            Pupil.Win(game, stage.Id);
         }
     }
 
@@ -93,7 +94,7 @@ public sealed class TutorialTests
 
         // Who closes the game in the fight is led into it again.
         game.Restart();
-        Follow(game, () => Target?.Name == "PVEBack_btn");
+        Pupil.Follow(game, () => Target?.Name == "PVEBack_btn");
         Assert.DoesNotContain(FirstFight, Driver.Pending);
         game.SwitchTo(PlayWorld.Name);
         Pupil.Follow(game, () => Target?.Name == "folding_btn");
@@ -102,16 +103,16 @@ public sealed class TutorialTests
     [Fact]
     public void Who_loses_hears_what_to_do_and_is_not_led_into_the_same_fight_at_once()
     {
-        using var game = Newcomer(level: 4);
+        using var game = Pupil.Arrive(level: 4);
         game.OnServer(player =>
         {
             foreach (int stage in new[] { 10101, 10102, 10103 }) player.Campaign().Stars[stage] = CampaignRules.MostStars;
         });
         game.Restart();
         // He has earned no task's reward, so that lesson ends on its page.
-        Follow(game, () => game.IsOpen(UIID.Task) && Driver.Overlay == null);
+        Pupil.Follow(game, () => game.IsOpen(UIID.Task) && Driver.Overlay == null);
         game.Click(game.View<NavigationView>().home_btn);
-        Follow(game, () => Driver.Overlay is { guideId: 343, Target: not null });
+        Pupil.Follow(game, () => Driver.Overlay is { guideId: 343, Target: not null });
         game.Click(Target!);
         game.ReadDialogue("營裡有你一雙筷子");
         game.Until(() => Fights.Instance.IsSettled, patience: 90);
@@ -129,14 +130,14 @@ public sealed class TutorialTests
     [Fact]
     public void A_lesson_without_its_occasion_is_passed_over()
     {
-        using var game = Newcomer();
+        using var game = Pupil.Arrive();
         game.OnServer(player =>
         {
             player.Campaign().Stars[10101] = CampaignRules.MostStars;
             player.Role.LotteryFree = player.World.Time;
         });
         game.Restart();
-        Follow(game, () => Driver.Overlay is { guideId: 151 });
+        Pupil.Follow(game, () => Driver.Overlay is { guideId: 151 });
         Assert.DoesNotContain(FreeDraw, Driver.Pending);
     }
 

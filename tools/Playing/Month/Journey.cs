@@ -58,7 +58,8 @@ sealed class Journey(Lord lord, Team team)
         var sides = Step(JourneyStep.Fight, (int)guard.Uid).Body<Msg.ArenaFightList>(MsgId.SCMD_JOURNEYBATTLE_START);
         var own = Wounded(Lord.Placed(sides.OwnFighters, lord.Knows.LineUps.March), run.HeroRemain);
         var foes = Wounded(Lord.Placed(sides.Fighters, guard.Pvpdefend), run.MonsterRemain);
-        var outcome = lord.Fight(road, EFightType.March, own, [foes], JourneyRules.StageOf(run.Progress), recovers: run.IsNormal == JourneyRules.Normal);
+        var outcome = lord.Fight(road, EFightType.March, own, [foes], JourneyRules.StageOf(run.Progress),
+            recovers: run.IsNormal == JourneyRules.Normal);
         var answer = Step(JourneyStep.Report, outcome.Win ? 1 : 0, JourneyResidue.Report(outcome));
         return answer.Body<Msg.JourneyInfo>(MsgId.SCMD_JOURNEYBATTLE_END);
     }

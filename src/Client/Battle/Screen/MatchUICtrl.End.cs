@@ -68,7 +68,6 @@ partial class MatchUICtrl
     {
         if (!Logic.ReplayFight) AnalyzeMgr.Instance.OnBattleEnd($"{Fights.Kind.Mission}", Logic.HasWin);
         mView.Damage.SetDataAnalyze(Logic.Fighters, Logic.EnemyFighters[Logic.CurRound - 1]);
-        if (!win) mView.ShowAdvice(DefeatAdvice.After(Logic, _hasCast));
         mView.OpenSettlement(win, Fights.Plan.IsDefence ? Logic.EnemyFighters[0] : Logic.Fighters, param);
         mView.After(Silence, PlayCityMusic);
     }

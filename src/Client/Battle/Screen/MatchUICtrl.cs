@@ -18,7 +18,6 @@ public sealed partial class MatchUICtrl : UICtrlBase<MatchUIView>
 
     FightField _field = null!;
     float oldTimeScale = 1;
-    bool _hasCast;
 
     public int TreasureCnt { get; private set; }
 
@@ -27,7 +26,7 @@ public sealed partial class MatchUICtrl : UICtrlBase<MatchUIView>
 
     public override void OnOpen()
     {
-        (TreasureCnt, _hasCast) = (0, false);
+        TreasureCnt = 0;
         _field = NodeTree.Scene.GetBelow<FightField>()!;
         InitEvent(true);
         InitButtons();
@@ -116,9 +115,7 @@ public sealed partial class MatchUICtrl : UICtrlBase<MatchUIView>
 
     void OnFightUnitSkill(FightUnit unit, Skill skill, float factor, FightUnit? target)
     {
-        if (skill.type != (int)SkillType.ACTIVE) return;
-        _hasCast |= !unit.IsEnemy;
-        mView.ShowSkill(unit, skill);
+        if (skill.type == (int)SkillType.ACTIVE) mView.ShowSkill(unit, skill);
     }
 
     public void OnTreasureFlyOver() => mView.ShowTreasures(++TreasureCnt);

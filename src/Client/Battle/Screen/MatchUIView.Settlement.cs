@@ -58,20 +58,15 @@ partial class MatchUIView
             crest_obj.Scale = new(float.Lerp(1, size, share));
         });
         UpGradeBg.Active = !Logic.ReplayFight;
+        // What isn't open yet can't be the way out of a defeat.
+        foreach (var (way, screen) in new[] { (UpgradeEquip_btn, UIID.Strengthen), (UpgradeWorship_btn, UIID.Divination) })
+            way.Node.Active = Role.Instance.CheckOpenFunc(JsonMgr.GetSingleton().GetFuncByUID((int)screen));
         if (!win) return;
         victory.Show(fighters, param);
         ButtonsOf(param.Type).Active = true;
         (PVENext_btn.Node.Active, PVEActivity_btn.Node.Active) = (param.Type == SettlementType.PVE, param.Type == SettlementType.Activity);
         PVERetry_btn.Node.Active = stars;
         if (stars) Run(Star(param.Star));
-    }
-
-    /// <summary>Over the ways to grow stronger; one that isn't open yet would lead nowhere.</summary>
-    public void ShowAdvice(string words)
-    {
-        advice_txt.Text = words;
-        foreach (var (way, screen) in new[] { (UpgradeEquip_btn, UIID.Strengthen), (UpgradeWorship_btn, UIID.Divination) })
-            way.Node.Active = Role.Instance.CheckOpenFunc(JsonMgr.GetSingleton().GetFuncByUID((int)screen));
     }
 
     /// <summary>A small stage has no stars, and is fought only once.</summary>
