@@ -131,6 +131,7 @@ public sealed class BinderGenerator : IIncrementalGenerator
         using Qingshi.Engine.Nodes;
         using Qingshi.Engine.UI;
         using Qingshi.Client.UI;
+        using Qingshi.Client.Items;
 
         namespace Qingshi.Client.Views;
 

@@ -8,6 +8,9 @@ public static class Gear
     /// <summary>The global text with the hero's level from which each slot is open.</summary>
     public const int SlotLevels = 10004;
 
+    /// <summary>Armour and weapons are worked on in the forge; bonds between heroes, which come as gear too, have part 0.</summary>
+    public static bool IsForged(this EquipPart part) => part is >= EquipPart.Helmet and <= EquipPart.Weapon;
+
     /// <summary>The hero's type for a slot.</summary>
     public static int TypeOf(EquipPart part, Hero hero) => part switch
     {
@@ -26,6 +29,11 @@ public static class Gear
     /// <summary>Experience that a tally or treasure needs to leave a strength level, null after the last one.</summary>
     public static int? TallyNeed(JsonMgr tables, int itemId, int strength) =>
         tables.GetStrengthenSpendByID(strength)?.treasure_exp[(tables.GetItemConfigByID(itemId)?.rare ?? 1) - 1];
+
+    /// <summary>The experience with which one of this strength reaches the cap, or the last level that there is.</summary>
+    public static long TallyNeed(JsonMgr tables, int itemId, int strength, int cap) =>
+        Enumerable.Range(strength, Math.Max(0, cap - strength)).Select(level => TallyNeed(tables, itemId, level))
+            .TakeWhile(need => need != null).Sum(need => (long)need!);
 
     /// <summary>What it gives to the one that swallows it: its own worth and all it has grown.</summary>
     public static long TallyWorth(JsonMgr tables, int itemId, int strength, int exp) =>

@@ -9,7 +9,7 @@ namespace Qingshi.Bench;
 /// <summary>A bag of a thousand entries: opening it, scrolling through it, and news of many items at once.</summary>
 static class BagBench
 {
-    const int Entries = 1000, News = 200, ScrollFrames = 240;
+    const int Entries = 1000, Changed = 200, ScrollFrames = 240;
     const double MostToOpen = 100, FrameGoal = 60;
 
     public static void Run()
@@ -33,9 +33,10 @@ static class BagBench
         Report.Line("scrolling through it", $"{speed:N0} frames a second", $"goal {FrameGoal}", speed >= FrameGoal);
 
         int before = bag.Redraws;
-        foreach (var entry in store.itemList.Take(News)) store.UpdateItem(new(entry.ItemId, entry.ItemNum, entry.Ul));
+        foreach (var entry in store.itemList.Take(Changed)) store.UpdateItem(new(entry.ItemId, entry.ItemNum, entry.Ul));
+        News.Touch();
         game.Driver.Frames(3);
-        Report.Line($"news of {News} items", $"{bag.Redraws - before} redraws", "goal 1", bag.Redraws - before == 1);
+        Report.Line($"news of {Changed} items", $"{bag.Redraws - before} redraws", "goal 1", bag.Redraws - before == 1);
 
         void Reopen()
         {

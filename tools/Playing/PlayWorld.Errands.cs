@@ -2,6 +2,7 @@ using Qingshi.Client.Battle;
 using Qingshi.Client.Core;
 using Qingshi.Client.Players;
 using Qingshi.Client.Social;
+using Qingshi.Client.UI;
 
 namespace Qingshi.Playing;
 
@@ -26,6 +27,18 @@ partial class PlayWorld
     {
         Click(View<MainView>().chat_btn);
         return View<ChatSystemView>();
+    }
+
+    /// <summary>The server goes away under the player and comes back, changed meanwhile.</summary>
+    public void LoseLine(Action<Server.Core.Player>? meanwhile = null)
+    {
+        StopServer();
+        Read("重新連線");
+        StartServer();
+        if (meanwhile != null) OnServer(meanwhile);
+        Click("重新連線");
+        Until(() => !CanvasView.Instance.IsOpenConnect && Line.IsLogin);
+        Wait(.2);
     }
 
     public void FoundLegion(string name)

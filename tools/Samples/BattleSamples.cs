@@ -24,11 +24,11 @@ public static class BattleSamples
     }
 
     /// <summary>Lets the last wave be fought up to a moment, with nothing to see of what came before.</summary>
-    static void FightUntil(Func<bool> moment, bool weak = false)
+    static void FightUntil(Func<bool> moment, bool weak = false, EFightType type = EFightType.Pve)
     {
         var plan = SampleFights.Stage();
         if (weak) plan = plan with { Own = [.. plan.Own.Select(unit => unit with { MaxHP = unit.MaxHP / 8 })] };
-        Begin(plan with { Waves = [plan.Waves[^1]] });
+        Begin(plan with { Type = type, Waves = [plan.Waves[^1]] });
         while (!moment() && Logic.State != FightState.Over) Logic.Update(FightRunner.Step);
         View.ClearPopInfo();
         NodeTree.Scene.GetBelow<FightField>()!.ClearEffects();
@@ -100,6 +100,13 @@ public static class BattleSamples
 
     [Sample("battle-victory-duel")]
     public static void DuelVictory() => Settled(true, new() { Type = SettlementType.PVP, Honor = 20, Cash = 3000 });
+
+    [Sample("battle-merit")]
+    public static void Merit()
+    {
+        FightUntil(() => false, weak: true, EFightType.CorpsCopy);
+        Fights.Instance.Settled!(true, new() { Type = SettlementType.CorpsCopy, CorpsCoin = 60, Cash = 12000 });
+    }
 
     [Sample("battle-defeat")]
     public static void Defeat() => Settled(false, new());

@@ -24,7 +24,7 @@ public static class LegionSamples
     static Msg.CorpsLog Line(int hoursAgo, LegionLogKind kind, string words) =>
         new() { LogType = (int)kind, DayNum = (uint)(9 - hoursAgo / 24), Time = (ulong)(Now - hoursAgo * Hour), Str = words };
 
-    static void Enter(bool leads = true)
+    public static void Enter(bool leads = true)
     {
         FormationSamples.SignIn();
         var (me, members) = (Fellow(1), Enumerable.Range(0, 7).Select(Fellow).ToList());

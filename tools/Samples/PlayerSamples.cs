@@ -1,5 +1,6 @@
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Players;
+using Qingshi.Client.Shops;
 using Qingshi.Client.Social;
 using Qingshi.Tables;
 
@@ -12,7 +13,7 @@ public static class PlayerSamples
     public static Msg.RoleMsg Somebody => new()
     {
         Uid = 100_007, Nickname = "常山子龍", Sex = 1, Camp = 2, Level = 76, Exp = 4_120, Viplevel = 6, VipExp = 5_210,
-        Coin = 3_265_000, Gold = 18_640, BindGold = 320, SaveExp = 820_000, Power = 86, Vigour = 52, PowerNum = 1, ConsumePower = 34,
+        Coin = 93_265_000, Gold = 18_640, BindGold = 320, SaveExp = 820_000, Power = 86, Vigour = 52, PowerNum = 1, ConsumePower = 34,
         PowerCountdown = TimeMgr.GetUtcServerTime() - 100, VigourCountdown = TimeMgr.GetUtcServerTime() - 400,
         HeadID = 10302, FirstHeadID = 10302, FrameId = 20604, Imageid = 10302, Gid = 3001, CorpName = "臥龍崗", MaxArenaRank = 128,
         Ffs = { JsonMgr.GetSingleton().GetRoleCaseArray().Select(row => Frame(row.ID)) },
@@ -46,7 +47,7 @@ public static class PlayerSamples
         Role.Instance.OnLine = true;
         Role.Instance.isRecover = 1;
         CityOffers.Instance.OnlineGiftAt = () => TimeMgr.GetUtcServerTime() + 754;
-        CityOffers.Instance.TraderUntil = () => TimeMgr.GetServerTime().AddHours(1);
+        ShopMgr.Instance.OpenWesternTips(TimeSpan.FromHours(1));
         CityOffers.Instance.Unread = () => 3;
         foreach (string dot in new[] { "task_btn", "Sevendays", "RecruitList", "Corps", "add_btn" })
             NotifyMgr.Instance.CreateNotifyTree(dot).NotifyState = true;

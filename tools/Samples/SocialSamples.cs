@@ -1,4 +1,5 @@
 using Google.Protobuf;
+using Qingshi.Client.Legions;
 using Qingshi.Client.Players;
 using Qingshi.Client.Social;
 using Qingshi.Protocol;
@@ -42,7 +43,7 @@ public static class SocialSamples
     public static void Legion()
     {
         Begin();
-        LeadLegion();
+        LegionSamples.Enter();
         ChatSystemCtrl.OpenAt(ChatType.Army);
     }
 
@@ -80,8 +81,9 @@ public static class SocialSamples
     public static void Actions()
     {
         Begin();
-        LeadLegion();
-        Screens.Open(UIID.CheckPlayerInfo, Card(1).UserId, null, CheckPlayerInfoType.Corps);
+        LegionSamples.Enter();
+        uint fellow = CorpsMgr.Instance.CorpsMembers.Keys.First(id => id != Role.Instance.RoleId);
+        Screens.Open(UIID.CheckPlayerInfo, fellow, null, CheckPlayerInfoType.Corps);
     }
 
     [Sample("player-card")]
@@ -175,13 +177,6 @@ public static class SocialSamples
         Chat.Sync(Enumerable.Range(0, 5).Select(Card), []);
         Chat.SetFriendChat(Card(1), Line(1, "在嗎？"), Line(1, "有事相商。"));
         Chat.roleState = RoleState.Friend;
-    }
-
-    static void LeadLegion()
-    {
-        var legion = LegionLink.Instance;
-        legion.Members = () => Enumerable.Range(0, 7).Select(i => new LegionMember(Card(i), Card(i).isOnLine ? 0 : 1, i));
-        (legion.Capacity, legion.IsLeader) = (() => 30, () => true);
     }
 
     static ChatData Card(int i) => new()

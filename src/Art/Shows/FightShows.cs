@@ -31,13 +31,13 @@ static class FightShows
     public static void Victory(ShowBrush brush, float time)
     {
         brush.Dry = Part(time, 0.8f, 1);
-        Triumph(brush, time);
+        Triumph(brush, time, '勝');
     }
 
     /// <summary>
     /// The same as the head of a result panel: it stays, and the wheel turns on. One unit of its time is that of the show.
     /// </summary>
-    public static void Triumph(ShowBrush brush, float time)
+    public static void Triumph(ShowBrush brush, float time, char sign)
     {
         float open = Pop(Part(time, 0.03f, 0.2f));
         for (int i = 0; i < 18; i++)
@@ -51,7 +51,7 @@ static class FightShows
             brush.Stamp(Motifs.Flag, 1.3f * side, 2.6f, (i < 2 ? 6.2f : 5.4f) * open, side * (i < 2 ? 20 : 48) * open,
                 wide: side * (1 + 0.06f * Swing(5 * time + 0.3f * i)));
         }
-        brush.Sign('勝', 0, 0, Part(time, 0, 0.1f), 4, s_gold, s_red);
+        brush.Sign(sign, 0, 0, Part(time, 0, 0.1f), 4, s_gold, s_red);
         for (int side = -1; side <= 1; side += 2)
             brush.Stamp(Motifs.Cloud, side * (1.5f + 0.8f * Out(Math.Min(time, 1))), 2.9f, 3.8f * open, 0, Palette.Cream, side);
         brush.Scatter(Motifs.Petal, 0, 0, Part(time, 0.08f, 1), 18, 8, 0.7f);

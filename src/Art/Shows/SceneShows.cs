@@ -59,7 +59,8 @@ static class SceneShows
         ["glow_orange"] = OnScreen(true, 2.4, static (brush, time) => Halo(brush, time, Palette.Of(Rarity.Orange))),
         ["glow_violet"] = OnScreen(true, 2.4, static (brush, time) => Halo(brush, time, Palette.Of(Rarity.Violet))),
         ["glow_red"] = OnScreen(true, 2.4, static (brush, time) => Halo(brush, time, Palette.Of(Rarity.Red))),
-        ["victory_crest"] = OnScreen(true, Hour, static (brush, time) => FightShows.Triumph(brush, time * Hour / CrestTime)),
+        ["victory_crest"] = OnScreen(true, Hour, static (brush, time) => FightShows.Triumph(brush, time * Hour / CrestTime, '勝')),
+        ["merit_crest"] = OnScreen(true, Hour, static (brush, time) => FightShows.Triumph(brush, time * Hour / CrestTime, '功')),
         ["defeat_crest"] = OnScreen(true, Hour, static (brush, time) => FightShows.Rout(brush, time * Hour / CrestTime)),
         ["challenge_body"] = Lasting(2, static (brush, time) => Halo(brush, time, s_blood)),
 

@@ -87,7 +87,12 @@ static class Effects
             (0.004, -6, Struck.Body(0.35, [new(74, 1, 0.3), new(151, 0.7, 0.25), new(388, 0.6, 0.18), new(905, 0.35, 0.1)])))),
         ["hooves"] = (Fight - 2, () =>
             Around(1.44, Range(9, i => (0.48 * (i / 3) + new[] { 0, 0.115, 0.24 }[i % 3], new[] { -3.0, -2, 0 }[i % 3], Hoof(i + 1))))),
-        ["neigh"] = (Fight - 1, () => Wet(Throat.Horse(), 0.8, -12)),
+        ["neigh_gentle"] = (Fight - 1, () => Wet(Throat.Horse(0.9, 9), 0.8, -12)),
+        ["neigh_heavy"] = (Fight - 1, () => Wet(Throat.Horse(0.76, 10), 0.8, -12)),
+        ["neigh_proud"] = (Fight - 1, () => Wet(Throat.Horse(1.08, 12.5), 0.8, -12)),
+        ["neigh_wild"] = (Fight - 1, () => Wet(Throat.Horse(1.2, 14), 0.8, -12)),
+        ["neigh_swift"] = (Fight - 1, () => Wet(Throat.Horse(1.34, 11), 0.8, -12)),
+        ["neigh_fiery"] = (Fight - 1, () => Wet(Throat.Horse(1, 11.5), 0.8, -12)),
         ["dragon"] = (Progress,
             () => Wet(Mix((0, 0, Throat.Dragon()), (0.1, -8, Rush(1.3, 90, 260, 1, 0.4)), (0, -12, LargeGong(0.5))), 1.6, -9)),
         ["hit_heavy"] = (Fight + 1,

@@ -54,7 +54,10 @@ static class Throat
         Crowd(42, 0.85, (n, i) =>
             Cry(0.55 * n.Vary(0.35), [190 * n.Vary(0.25), 300 * n.Vary(0.3), 200 * n.Vary(0.25)], A, O, 0.05, 1900, n.Vary(0.13), 0.3, i));
 
-    public static float[] Horse() => Cry(1.15, [780, 1250, 430], E, A, 0.05, 2200, 1.15, 0.35, 5, 11.5);
+    /// <param name="pitch">Above 1 a lighter horse, which calls higher and shorter.</param>
+    /// <param name="tremble">Shakes a second.</param>
+    public static float[] Horse(double pitch, double tremble) =>
+        Cry(1.15 / pitch, [780 * pitch, 1250 * pitch, 430 * pitch], E, A, 0.05, 2200, 1.15 * Math.Sqrt(pitch), 0.35, 5, tremble);
 
     public static float[] Dragon() => Cry(1.5, [62, 96, 48], A, U, 0.1, 700, 0.62, 0.8, 6, 17);
 

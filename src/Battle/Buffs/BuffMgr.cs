@@ -11,7 +11,7 @@ public sealed partial class BuffMgr(FightUnit unit)
 {
     readonly List<Buff> _allBuff = [];
     readonly float[] _bonuses = new float[Enum.GetValues<BuffEffect>().Length];
-    uint _lastUid;
+    uint _uid;
     bool _cleared;
 
     /// <summary>The buffs in the order in which they came; some may just have ended.</summary>
@@ -43,7 +43,7 @@ public sealed partial class BuffMgr(FightUnit unit)
         }
         if (!Fight.EnterChain(id)) return;
 
-        var buff = new Buff(++_lastUid, row, caster, level, rule.Value.Value(caster, unit, level));
+        var buff = new Buff(++_uid, row, caster, level, rule.Value.Value(caster, unit, level));
         if (CheckPriority(row.priority))
         {
             int layers = GetCurLayer(id);

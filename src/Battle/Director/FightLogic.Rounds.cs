@@ -133,7 +133,7 @@ public sealed partial class FightLogic
             var unit = AllFighters[i];
             unit.BuffMgrObj.ClearBuff(over ? ClearBuffType.All : ClearBuffType.Both);
             unit.SkillMgrObj.Clear();
-            if (unit.IsUsingActiveSkill) RequestUnitPause(unit, false);
+            if (unit.IsUsingActiveSkill) OnRequestUnitPause(unit, false);
         }
         _unitPaused.Clear();
         BulletMgrObj.Clear();
@@ -143,7 +143,7 @@ public sealed partial class FightLogic
     }
 
     /// <summary>While a hero's active skill builds up, everybody else stands still.</summary>
-    internal void RequestUnitPause(FightUnit unit, bool pause)
+    internal void OnRequestUnitPause(FightUnit unit, bool pause)
     {
         Events.RequestUnitPause?.Invoke(unit, pause);
         if (!pause) _unitPaused.Remove(unit.UID);

@@ -9,7 +9,7 @@ public sealed partial class FightLogic
     const int FirstLesson = 10101, LastLesson = 10103;
 
     bool _created;
-    uint _lastUid;
+    uint UID;
     FightRecorder? _recorder;
 
     /// <summary>
@@ -108,7 +108,7 @@ public sealed partial class FightLogic
         List<FightUnit> all = [.. Fighters, .. EnemyFighters.SelectMany(wave => wave)];
         if (!ReplayFight)
             foreach (var unit in all)
-                unit.UID = ++_lastUid;
+                unit.UID = ++UID;
         State = FightState.Init;
         Events.CreateFight?.Invoke(all);
         foreach (var unit in Fighters.Where(unit => !unit.IsDead))
@@ -145,6 +145,6 @@ public sealed partial class FightLogic
         Groups.ClearGroup();
         RecordDatas = null;
         RecordFight = ReplayFight = FightPause = false;
-        (_lastUid, GameTime, FightTime, _chain) = (0, 0, 0, 0);
+        (UID, GameTime, FightTime, _chain) = (0, 0, 0, 0);
     }
 }

@@ -89,7 +89,7 @@ public sealed partial class FightLogic
             }
 
             var unit = new FightUnit(this, UnitStart.FromMonster(row) with { IsEnemy = isEnemy, BySummon = true });
-            unit.UID = ++_lastUid;
+            unit.UID = ++UID;
             Enter(unit, cell);
             unit.InitPassiveSkill();
         }

@@ -1,10 +1,16 @@
 namespace Qingshi.Battle;
 
+/// <summary>The steps of a search, which never leads across a corner.</summary>
+public enum PathDir { T = 1, L = 3, R = 4, B = 6 }
+
 /// <summary>
 /// Finds ways over the strip of cells of one fight, in steps up, down, left and right. A cell is column × rows + row.
 /// </summary>
 public sealed class AStarFinder(int row, int column, Action<string> log)
 {
+    /// <summary>In the order that decides between equal ways.</summary>
+    static readonly PathDir[] adjacentDirs = [PathDir.T, PathDir.B, PathDir.L, PathDir.R];
+
     readonly int _total = row * column;
     readonly PriorityQueue<int> _open = new();
     readonly int[] _cameFrom = new int[row * column];
@@ -38,7 +44,7 @@ public sealed class AStarFinder(int row, int column, Action<string> log)
                 path.Add(start);
                 return true;
             }
-            for (int direction = 0; direction < 4; direction++)
+            foreach (var direction in adjacentDirs)
             {
                 int next = GetAdjacent(cell, direction);
                 if (next >= 0 && _blocked[next] != _mark && (_reached[next] != _mark || _cost[cell] + 1 < _cost[next]))
@@ -80,12 +86,12 @@ public sealed class AStarFinder(int row, int column, Action<string> log)
         _open.Enqueue(cell, steps + Math.Abs(end / row - cell / row) + Math.Abs(end % row - cell % row));
     }
 
-    /// <summary>The cell above, below, left or right, or -1 past the edge. The order decides between equal ways.</summary>
-    int GetAdjacent(int cell, int direction) => direction switch
+    /// <summary>The neighbour of a cell, or -1 past the edge.</summary>
+    int GetAdjacent(int cell, PathDir direction) => direction switch
     {
-        0 => cell % row != 0 ? cell - 1 : -1,
-        1 => cell % row != row - 1 ? cell + 1 : -1,
-        2 => cell >= row ? cell - row : -1,
+        PathDir.T => cell % row != 0 ? cell - 1 : -1,
+        PathDir.B => cell % row != row - 1 ? cell + 1 : -1,
+        PathDir.L => cell >= row ? cell - row : -1,
         _ => cell + row < _total ? cell + row : -1
     };
 }

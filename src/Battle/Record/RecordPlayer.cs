@@ -46,7 +46,7 @@ sealed class RecordPlayer(FightUnit unit, FighterRecord record)
         var json = _fight.Tables.Json;
         if (_interrupts.Read(time, out _)) events.FightUnitInterrupt?.Invoke(unit, null);
         if (_activeSkills.Read(time, out var active)) unit.IsUsingActiveSkill = active.Using;
-        if (_pauses.Read(time, out var pause)) _fight.RequestUnitPause(unit, pause.Pause);
+        if (_pauses.Read(time, out var pause)) _fight.OnRequestUnitPause(unit, pause.Pause);
         Walk(time, _fight.UnitPause && !unit.IsUsingActiveSkill ? 0 : delta);
         if (_turns.Read(time, out var turn)) unit.Turn(turn.Rot.Y);
         if (_moves.Read(time, out var move)) events.FightUnitMove?.Invoke(unit, move.Move);

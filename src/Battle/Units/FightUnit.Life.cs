@@ -11,7 +11,7 @@ public sealed partial class FightUnit
     long _maxHp, _curHp;
     int _vigour;
     bool _isDead;
-    float _recoveryTime;
+    float lastFightRecTime;
 
     /// <summary>The maximum at the start, on which raises of the maximum and regeneration are reckoned.</summary>
     public long BaseMaxHp { get; }
@@ -127,7 +127,7 @@ public sealed partial class FightUnit
     {
         BuffMgrObj.ClearBuff(ClearBuffType.Both);
         if (State == FightUnitState.Move) PathFinderObj.StopFind();
-        if (IsUsingActiveSkill) Fight.RequestUnitPause(this, false);
+        if (IsUsingActiveSkill) Fight.OnRequestUnitPause(this, false);
         Vigour = 0;
         EnemyUnit?.OnKillUnit(this);
         Fight.OnUnitDie(this);
@@ -176,9 +176,9 @@ public sealed partial class FightUnit
 
     internal void UpdateFightRec(float delta)
     {
-        _recoveryTime += delta;
-        if (_recoveryTime <= 1) return;
-        _recoveryTime = 0;
+        lastFightRecTime += delta;
+        if (lastFightRecTime <= 1) return;
+        lastFightRecTime = 0;
         if ((long)(BaseMaxHp * FightRec) is >= 1 and var heal) CurHP += heal;
     }
 }

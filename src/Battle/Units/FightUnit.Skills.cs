@@ -128,7 +128,7 @@ public sealed partial class FightUnit
         CSkill = null;
         if (!IsUsingActiveSkill) return;
         IsActiveSkillCradle = false;
-        if (!IsMonster) Fight.RequestUnitPause(this, false);
+        if (!IsMonster) Fight.OnRequestUnitPause(this, false);
     }
 
     void Attack()
@@ -171,7 +171,7 @@ public sealed partial class FightUnit
         if (type == SkillType.ACTIVE)
         {
             IsUsingActiveSkill = IsActiveSkillCradle = true;
-            if (!IsMonster) Fight.RequestUnitPause(this, true);
+            if (!IsMonster) Fight.OnRequestUnitPause(this, true);
         }
         Fight.Events.FightUnitSkill?.Invoke(this, skill, factor, first);
         FightInterval = Fight.Tables.Numbers.AttackInterval
@@ -211,7 +211,7 @@ public sealed partial class FightUnit
         CSkill = null;
         State = FightUnitState.Idle;
         FightTarget = null;
-        if (IsUsingActiveSkill) Fight.RequestUnitPause(this, false);
+        if (IsUsingActiveSkill) Fight.OnRequestUnitPause(this, false);
         Fight.Events.FightUnitInterrupt?.Invoke(this, skill);
     }
 

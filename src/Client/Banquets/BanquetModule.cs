@@ -20,6 +20,12 @@ public sealed class BanquetModule : ModuleBase<BanquetModule>
         DeputyHeroMgr.Instance.IsFeasting = hero => Seats.GetOutHeroId(hero) != null;
     }
 
+    protected override void AddDots(NotifyMgr tree)
+    {
+        string[] places = ["zero", "one", "two", "three", "four", "five", "Hero_img"];
+        foreach (var (seat, place) in places.Index()) tree.Add($"RecruitList/Booze/{place}", NotifyCheckType.Booze, seat);
+    }
+
     protected override void Frame() => Seats.BoozrTime();
 
     protected override void SignedOut() => Seats.Clear();

@@ -9,6 +9,8 @@ public sealed class BoozeAwardCtrl : UICtrlBase<BoozeAwardView>
 {
     int heroID;
 
+    public static void Open(int hero) => UIFace.GetSingleton().Open(UIID.BoozeAward, hero);
+
     public override void SetParameters(object?[] args)
     {
         if (args is [int id, ..]) heroID = id;

@@ -12,13 +12,13 @@ public sealed class BoozeCtrl : UICtrlBase<BoozeView>
 
     public override void OnOpen()
     {
-        var seats = BoozeMgr.Instance;
-        if (seats.BoozeDatas.Count == 0) seats.Send(BoozeType.Zero, 0, 0);
-        mView.OnSpecial(seats.GetBoozeData(BanquetRules.GuestSeat).HeroId);
-        mView.SetBoozeView();
-        Listen(EventConst.ONSPECIAL, mView, nameof(BoozeView.OnSpecial));
         Listen(EventConst.SETBOOZEVIEW, mView, nameof(BoozeView.SetBoozeView));
         _musicBefore = SceneMgr.Instance.ChangeMusic(SceneMgr.FeastMusic);
+    }
+
+    public override void Ask()
+    {
+        if (BoozeMgr.Instance.BoozeDatas.Count == 0) BoozeMgr.Instance.Send(BoozeType.Zero, 0, 0);
     }
 
     public override void OnClose() => SceneMgr.Instance.ChangeMusic(_musicBefore);
@@ -46,12 +46,18 @@ public sealed class BoozeView : BoozeViewBase
         Hero_txt.Text = string.Format(tables.GetGlobalStringByID(GuestHasCome)!.desc, tables.GetHeroByID(hero)?.name);
     }
 
+    public override void Redraw()
+    {
+        OnSpecial(BoozeMgr.Instance.GetBoozeData(BanquetRules.GuestSeat).HeroId);
+        foreach (var (i, widget) in controlviews.Index()) widget.SetShow(BoozeMgr.Instance.GetBoozeData(i));
+    }
+
+    /// <summary>A hero has sat down or was called back.</summary>
     public void SetBoozeView()
     {
         var seats = BoozeMgr.Instance;
         if (seats.isDinner != 0) SoundMgr.Instance.PlaySound(seats.isDinner > 0 ? SeatedSound : RecalledSound);
         seats.isDinner = 0;
-        foreach (var (i, widget) in controlviews.Index()) widget.SetShow(seats.GetBoozeData(i));
     }
 }
 

@@ -3,6 +3,9 @@ using Qingshi.Battle.Record;
 
 namespace Qingshi.Client.Battle;
 
+/// <summary>Merit is earned whether the fight was won or lost.</summary>
+public enum Verdict { Defeat, Merit, Victory }
+
 /// <summary>
 /// One row of the table of fight kinds: how a fight of this type is reported, and where the player goes afterwards. A mode
 /// derives one in its own folder, where it is found by itself.
@@ -32,6 +35,9 @@ public abstract class FightKind(EFightType type)
     /// <summary>Seconds between the last blow and the report, in which the winners cheer; 0 is the next frame.</summary>
     public virtual float ReportDelay => 2;
 
+    /// <summary>What the crest says from the last blow on. It must suit the result, which follows.</summary>
+    public virtual Verdict VerdictOf(bool won) => won ? Verdict.Victory : Verdict.Defeat;
+
     /// <summary>False for a fight that ends without a result panel.</summary>
     public virtual bool HasResult => true;
 
@@ -48,7 +54,8 @@ public abstract class FightKind(EFightType type)
     public abstract void Report(FightOutcome outcome);
 
     /// <summary>A replay has run to its end. Nothing is won by it.</summary>
-    public virtual void EndReplay(RecordData record) => Fights.Instance.Settle(record.Win, new() { Type = SettlementType.PVP });
+    public virtual void EndReplay(RecordData record) =>
+        Fights.Instance.Settle(Fights.Instance.HasWin, new() { Type = SettlementType.PVP });
 
     /// <summary>The player gives the fight up from the pause panel; <see cref="Leave"/> follows.</summary>
     public virtual void Abandon() { }

@@ -20,6 +20,12 @@ public sealed record FightPlan(
     /// <summary>What the screen calls the other side; without it, the name of its leader.</summary>
     public string? Title { get; init; }
 
+    /// <summary>What it calls the own side; without it, the player's name or, in a replay, that of its leader.</summary>
+    public string? OwnTitle { get; init; }
+
+    /// <summary>The replay of a fight in which the player was challenged: he is the other side.</summary>
+    public bool IsDefence { get; init; }
+
     /// <summary>Boxes that the enemies drop.</summary>
     public int Treasures { get; init; }
 

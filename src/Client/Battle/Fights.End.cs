@@ -12,7 +12,11 @@ partial class Fights
     (bool Win, SettlementParam Param)? _result;
     double _reportAt, _resultAt;
 
-    public bool HasWin => Logic.HasWin;
+    /// <summary>Whether the player has won; in a replay, whoever's log the fight comes from.</summary>
+    public bool HasWin => Logic.HasWin != Plan.IsDefence;
+
+    /// <summary>Health that the last wave has lost; it may have come wounded.</summary>
+    public long HarmDone => Plan.Waves[^1].Sum(unit => unit.CurHP ?? unit.MaxHP) - Logic.EnemyFighters[^1].Sum(unit => unit.CurHP);
 
     /// <summary>The result of the fight is known and shown.</summary>
     public bool IsSettled { get; private set; }

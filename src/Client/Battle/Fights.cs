@@ -61,8 +61,8 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
     public bool Start(FightPlan plan) => !SceneMgr.Instance.IsLoadingScene && SetUp(plan) && Enter();
 
     /// <summary>Shows a fight that was recorded anywhere. Afterwards the player leaves as from a fight of this type, or as said.</summary>
-    public bool Replay(ReadOnlySpan<byte> text, EFightType type, Action? leave = null) =>
-        !SceneMgr.Instance.IsLoadingScene && SetRecord(text, type, leave) && Enter();
+    public bool Replay(ReadOnlySpan<byte> text, EFightType type, Action? leave = null, LoggedFight? log = null) =>
+        !SceneMgr.Instance.IsLoadingScene && SetRecord(text, type, leave, log) && Enter();
 
     bool Enter()
     {
@@ -90,12 +90,17 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
 
     bool CanFight(FightUnitData unit) => !unit.IsDead && Logic.Knows(unit);
 
-    internal bool SetRecord(ReadOnlySpan<byte> text, EFightType type, Action? leave = null)
+    internal bool SetRecord(ReadOnlySpan<byte> text, EFightType type, Action? leave = null, LoggedFight? log = null)
     {
         SendReport();
         if (RecordText.Read(text) is not { } record || !Logic.SetRecord(record, isPvp: true)) return Refuse("錄影檔案格式有誤");
         Logic.FightType = type;
-        TakeOver(new(type, [], [], new([(int)record.MapId], record.FogParams, record.soundId)), leave);
+        // The record tells the fight of the one who attacked, the log that of its owner.
+        bool defends = log != null && log.Won != record.Win;
+        TakeOver(new(type, [], [], new([(int)record.MapId], record.FogParams, record.soundId))
+        {
+            IsDefence = defends, OwnTitle = defends ? log!.Other : log?.Owner, Title = defends ? log!.Owner : log?.Other,
+        }, leave);
         return true;
     }
 

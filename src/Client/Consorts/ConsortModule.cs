@@ -24,6 +24,8 @@ public sealed class ConsortModule : ModuleBase<ConsortModule>
         HeroMgr.Instance.ConsortBonus = () => Consorts.SumUpAttr();
     }
 
+    protected override void AddDots(NotifyMgr tree) => tree.Add("RecruitList/CopperPeacock", NotifyCheckType.CopperPeacock);
+
     protected override void SignedOut() => Consorts.Clear();
 
     public void Cultivate(PeacockData consort)
@@ -47,7 +49,7 @@ public sealed class ConsortModule : ModuleBase<ConsortModule>
     public void PutOutDot()
     {
         Consorts.isUnlockBeauty = false;
-        Recheck(NotifyCheckType.CopperPeacock);
+        News.Touch();
     }
 
     void OnCopperPeacockData(ServerMsgObj msg)

@@ -42,9 +42,8 @@ public sealed class CopperPeacockMgr : Singleton<CopperPeacockMgr>
         bool isFirst = PeacockDataDic.Count == 0;
         isUnlockBeauty |= list.Peacocks.Any(info => info.Enable && GetPeacockData((int)info.Id) is { isUnlock: false });
         foreach (var info in list.Peacocks) Merge(info);
-        if (isFirst) isUnlockBeauty = Unlocked.Any(consort => !consort.isLevelMax);
+        if (isFirst) isUnlockBeauty = Unlocked.Any(consort => !consort.isFull);
         ZEventSystem.Dispatch(EventConst.PEACOCKASSIGN, Redraw, null);
-        ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.CopperPeacock);
     }
 
     /// <param name="isthat">She was reset.</param>

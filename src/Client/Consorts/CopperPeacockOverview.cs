@@ -8,6 +8,8 @@ public sealed class CopperPeacockOverviewCtrl : UICtrlBase<CopperPeacockOverview
 {
     int NowID;
 
+    public static void Open(PeacockData? consort) => UIFace.GetSingleton().Open(UIID.CopperPeacockOverview, consort?.ID ?? 0);
+
     public override void SetParameters(object?[] args)
     {
         if (args is [int id, ..]) NowID = id;

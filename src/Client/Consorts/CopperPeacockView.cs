@@ -42,7 +42,7 @@ public sealed class CopperPeacockView : CopperPeacockViewBase
         cost_txt.Text = $"{JsonMgr.GetSingleton().Number(ConsortRules.CultivatePrice)}";
         (promote_btn.Clicked, confirm_btn.Clicked) = (Cultivate, Confirm);
         Explain_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.ArenaRule, Rules);
-        property_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.CopperPeacockOverview, _shown?.ID ?? 0);
+        property_btn.Clicked = () => CopperPeacockOverviewCtrl.Open(_shown);
     }
 
     public void Init() => Show(InOrder.FirstOrDefault(), Occasion.Greeting);
@@ -65,7 +65,7 @@ public sealed class CopperPeacockView : CopperPeacockViewBase
         targetGrade_txt.Text = isPromote ? $"確認後 {consort.Cultivate + 1}級" : "";
         words_txt.Text = consort.isUnlock ? row.lines.ElementAtOrDefault((int)occasion) ?? "" : row.condition_desc + "，她便會來。";
         _bonuses.Show(consort.NowPeacockattr, (line, now) => line.Show(consort, now.Key));
-        promote_btn.Usable = consort.isUnlock && !consort.isLevelMax;
+        promote_btn.Usable = cost.Node.Active = consort.isUnlock && !consort.isFull;
         confirm_btn.Usable = promote_btn.Usable && isPromote;
     }
 

@@ -27,6 +27,9 @@ public sealed class PeacockData
 
     public bool isLevelMax => Cultivate >= GetJsonData().times;
 
+    /// <summary>Nothing more can come of being with her: every level is reached, or both attributes are.</summary>
+    public bool isFull => isLevelMax || NowPeacockattr.All(bonus => bonus.Value >= CapOf(bonus.Key));
+
     /// <summary>The waiting result can't get any better.</summary>
     public bool isMax => Peacockattr.Any(result => result.Value == CapOf(result.Key));
 

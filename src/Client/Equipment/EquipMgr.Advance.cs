@@ -19,7 +19,7 @@ partial class EquipMgr
     /// <summary>Whether the piece is strong enough to advance and the materials for one of its aims are there, copper aside.</summary>
     public bool CheckAdvance(long ul)
     {
-        if (GetEquipData(ul) is not { Part: <= EquipPart.Weapon } piece) return false;
+        if (GetEquipData(ul) is not { } piece || !piece.Part.IsForged()) return false;
         if (piece.StrengthenLv < piece.JsonData.AdvancedCondition) return false;
         return piece.JsonData.Advanced.Any(aim => JsonMgr.GetSingleton().GetAdvancedSpendByID(aim) is { } row
             && row.material.Skip(1).SkipLast(1).All(need => ItemMgr.Instance.GetItemNum(need.material) >= need.num));

@@ -148,6 +148,12 @@ public sealed partial class EquipMgr : Singleton<EquipMgr>
 
     public EquipData? GetShowData(long ul) => _show.GetValueOrDefault(ul);
 
+    /// <summary>The server is about to tell anew what the player owns.</summary>
+    public void ForgetOwned()
+    {
+        foreach (long ul in _id.Keys.ToArray()) RemoveEquip(ul);
+    }
+
     public void Clear()
     {
         _allData = null;

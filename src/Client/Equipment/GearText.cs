@@ -20,6 +20,8 @@ public static class GearText
         attr is Attr.LeadPower or Attr.Power or Attr.Strategy && per == 0
             ? $"{num:0.##}" : AttrUtil.ShowText(attr, num, MathF.Round(per, 2));
 
+    public static string NeededLevel(JsonData.Equip gear) => $"武將 {gear.Condation} 級可穿戴";
+
     public static string Lines(IEnumerable<Pro> terms, string separator = " +") =>
         string.Join('\n', terms.Select(term => Line(term, separator)));
 

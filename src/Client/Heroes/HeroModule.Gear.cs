@@ -11,9 +11,15 @@ partial class HeroModule
 {
     const int StrengthenSound = 100609;
 
+    /// <summary>The pieces for which a request waits that is answered by nothing but the pieces as they are then.</summary>
+    long[] _awaited = [];
+
+    /// <summary>The pieces that the last success was about; none for gems of the bag.</summary>
+    public IReadOnlyCollection<long> Worked { get; private set; } = [];
+
     void RegisterGear()
     {
-        On<Msg.EquipMsgCollect>(MsgId.SCMD_LOAD_EQUIP_DATA, OnLoadEquipData);
+        OnList<Msg.EquipMsgCollect>(MsgId.SCMD_LOAD_EQUIP_DATA, ForgetGear, OnLoadEquipData);
         On<Msg.EquipMsg>(MsgId.SCMD_STRENGTHEN_EQUIP, StrengthenEquip);
         On<Msg.EquipMsg>(MsgId.SCMD_ADVANCED_EQUIP, AdvancedEquip);
         On<Msg.EquipCommon>(MsgId.SCMD_TAKE_EQIUP, OnTakeEquip);
@@ -64,12 +70,13 @@ partial class HeroModule
     public void StrengthenEquip(int hero)
     {
         var worn = HeroMgr.GetSingleton().GetHeroData(hero)?.GetEquip() ?? [];
-        if (!worn.Any(piece => piece is { Part: <= EquipPart.Weapon } && piece.StrengthenLv < Role.Instance.Level))
+        var forged = worn.OfType<EquipData>().Where(piece => piece.Part.IsForged()).ToArray();
+        if (forged.All(piece => piece.StrengthenLv >= Role.Instance.Level))
         {
             CanvasView.Instance.AddNotice(ErrorConst.裝備强化等級不得高於主公等級);
             return;
         }
-        ZEventSystem.Register(EventConst.EQUIPUP, this, nameof(OnEquipUp));
+        _awaited = [.. forged.Select(piece => piece.Ul)];
         Send(MsgId.CCMD_STRENGTHEN_ONEKEY, hero);
     }
 
@@ -81,59 +88,88 @@ partial class HeroModule
         Send(MsgId.CCMD_STRENGTHEN_TOKEN, new Msg.TokenGrowList { Id = token, List = { units } }, openWait: true);
     }
 
-    // Some requests are answered by nothing but the piece as it is now.
     void SendPiece(MsgId id, long ul, int subId = 0, int param2 = 0, bool answerIsLoad = false)
     {
-        if (answerIsLoad) ZEventSystem.Register(EventConst.EQUIPUP, this, nameof(OnEquipUp));
+        if (answerIsLoad) _awaited = [ul];
         Send(id, new Msg.EquipCommon { Ul = ul }, subId, param2: param2);
     }
 
     static void SendGem(MsgId id, int gem, long equip, int old = 0) => Send(id, new Item { ItemID = gem, ItemNum = old, Ul = equip });
 
+    /// <summary>The pieces have come that a request was about. After a refusal they don't, and other gear is no answer.</summary>
     public void OnEquipUp()
     {
-        ZEventSystem.DeRegister(EventConst.EQUIPUP, this);
-        TellForge(success: true);
-        Recheck(NotifyCheckType.Advance);
+        Succeeded(_awaited);
+        _awaited = [];
+        Tell(EventConst.REFRESHRIGHT);
     }
 
-    static void OnLoadEquipData(Msg.EquipMsgCollect body)
+    void Succeeded(params long[] pieces)
+    {
+        Worked = pieces;
+        Tell(EventConst.UPSTRENGTHENVIEW, true);
+    }
+
+    void ForgetGear()
+    {
+        _awaited = [];
+        EquipMgr.Instance.ForgetOwned();
+        ItemMgr.Instance.ForgetHeld(gear: true);
+    }
+
+    void OnLoadEquipData(Msg.EquipMsgCollect body)
     {
         foreach (var msg in body.Equips) ParseEquip(msg);
         Tell(EventConst.EQUIPUP);
+        if (body.Equips.Any(piece => _awaited.Contains(piece.Ul))) OnEquipUp();
     }
 
-    static void StrengthenEquip(Msg.EquipMsg body)
+    void StrengthenEquip(Msg.EquipMsg body)
     {
         ParseEquip(body);
         PlaySound(StrengthenSound);
-        Recheck(NotifyCheckType.Advance);
-        TellForge(success: true);
+        Succeeded(body.Ul);
+        Tell(EventConst.REFRESHRIGHT);
     }
 
-    static void AdvancedEquip(Msg.EquipMsg body)
+    void AdvancedEquip(Msg.EquipMsg body)
     {
         ParseEquip(body);
-        TellForge(success: true);
+        Succeeded(body.Ul);
+        Tell(EventConst.REFRESHRIGHT);
         Tell(EventConst.HEROINFOCHANGE);
     }
 
-    static void OpeningDiamond(Msg.EquipMsg body) => OnGems(body, success: false, hero: false);
+    static void OpeningDiamond(Msg.EquipMsg body)
+    {
+        ParseEquip(body);
+        Tell(EventConst.UPSTRENGTHENVIEW, false);
+    }
 
-    static void OnTakeDiamond(Msg.EquipMsg body) => OnGems(body, success: true);
+    void OnTakeDiamond(Msg.EquipMsg body)
+    {
+        ParseEquip(body);
+        Succeeded(body.Ul);
+        Tell(EventConst.REFRESHRIGHT);
+    }
 
-    static void OnTakeOffDiamond(Msg.EquipMsg body) => OnGems(body, success: false);
+    static void OnTakeOffDiamond(Msg.EquipMsg body)
+    {
+        ParseEquip(body);
+        Tell(EventConst.UPSTRENGTHENVIEW, false);
+        Tell(EventConst.REFRESHRIGHT);
+    }
 
-    static void OnComposeOneDiamond(Msg.EquipMsg body)
+    void OnComposeOneDiamond(Msg.EquipMsg body)
     {
         ParseEquip(body);
         Tell(EventConst.COMPOSEDIAMOND);
-        Tell(EventConst.UPSTRENGTHENVIEW, true);
+        Succeeded(body.Ul);
     }
 
     static void OnComposeTragetDiamond() => Tell(EventConst.COMPOSEDIAMOND);
 
-    static void OnComposeAllDiamond(ServerMsgObj msg) => Tell(EventConst.UPSTRENGTHENVIEW, true);
+    void OnComposeAllDiamond(ServerMsgObj msg) => Succeeded();
 
     static void OnComposeToken() => Tell(EventConst.ONCOMPOSETOKEN);
 
@@ -151,19 +187,6 @@ partial class HeroModule
     static void OnBuyItemTwo(ServerMsgObj msg) => Tell(EventConst.READBOOKEVENT, 0, 0);
 
     static void OnBuyFoodTwo(ServerMsgObj msg) => Tell(EventConst.FEEDHORSEEVENT, 0, 0);
-
-    static void TellForge(bool success)
-    {
-        Tell(EventConst.UPSTRENGTHENVIEW, success);
-        Tell(EventConst.REFRESHRIGHT);
-    }
-
-    static void OnGems(Msg.EquipMsg body, bool success, bool hero = true)
-    {
-        ParseEquip(body);
-        Tell(EventConst.UPSTRENGTHENVIEW, success);
-        if (hero) Tell(EventConst.REFRESHRIGHT);
-    }
 
     static void OnTakeEquip(ServerMsgObj msg, Msg.EquipCommon body)
     {

@@ -15,7 +15,7 @@ partial class HeroModule
 
     void RegisterTotems()
     {
-        On<Msg.TotemMsgCollect>(MsgId.SCMD_LOAD_TOTEM_DATA, OnLoadTotemData);
+        OnList<Msg.TotemMsgCollect>(MsgId.SCMD_LOAD_TOTEM_DATA, ForgetTotems, OnLoadTotemData);
         On<Msg.TotemMsgCollect>(MsgId.SCMD_BUY_TOTEM, OnBuyTotem);
         On<Msg.TotemMsgCollect>(MsgId.SCMD_COMPOSE_TOTEM, ComposeTotem);
         On<Msg.TotemMsg>(MsgId.SCMD_TAKE_TOTEM, OnTakeTotem);
@@ -40,6 +40,8 @@ partial class HeroModule
     {
         if (TotemMgr.GetSingleton().GetTotemByID(ul) != null) Send(id, new Msg.TotemCommon { Ul = ul }, hero);
     }
+
+    static void ForgetTotems() => TotemMgr.Instance.TotemDic.Clear();
 
     static void OnLoadTotemData(Msg.TotemMsgCollect body) => ParseTotems(body);
 

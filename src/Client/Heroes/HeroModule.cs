@@ -123,11 +123,13 @@ public sealed partial class HeroModule : ModuleBase<HeroModule>
 
     static void OnOpenStarUp(ServerMsgObj msg) => Tell(EventConst.NEXTSTARFIGHT, (int)msg.param1);
 
-    void OnHeroFighting(Msg.HeroFighting body)
+    void OnHeroFighting(ServerMsgObj msg, Msg.HeroFighting body)
     {
         foreach (var (id, power) in body.FightingMap) HeroMgr.GetSingleton().GetHeroData(id)?.SetFightingPower(power);
         Tell(EventConst.HEROFIGHTING);
+        CanvasView.Instance.PassesOverPower = msg.param1 != 0;
         RefreshPower();
+        CanvasView.Instance.PassesOverPower = false;
     }
 
     /// <summary>The protection against robbers was bought.</summary>

@@ -1,5 +1,4 @@
 using Qingshi.Client.Competition;
-using Qingshi.Client.Equipment;
 using Qingshi.Client.Items;
 using Qingshi.Client.Players;
 
@@ -12,14 +11,12 @@ sealed class Possessions : ModuleBase<Possessions>
     {
         var role = Role.Instance;
         role.Heroes = HeroMgr.Instance;
-        role.CountInBag = item => ItemMgr.Instance.GetItemNum(item);
         role.MineStub = () => VeinMgr.Instance._MineStub;
         role.LevelChanged += (_, _) => HeroMgr.Instance.ClearPeacockattr(); // consorts count from a level on
 
         Dot(NotifyCheckType.StarUp, hero => HeroMgr.Instance.CheckStarUp((int)hero[0]));
         Dot(NotifyCheckType.UnLockHero, hero => HeroMgr.Instance.CheckUnLock((int)hero[0]));
         Dot(NotifyCheckType.Relation, hero => HeroMgr.Instance.CheckRelation((int)hero[0]));
-        Dot(NotifyCheckType.Advance, piece => EquipMgr.Instance.CheckAdvance(piece[0]));
         Dot(NotifyCheckType.Deputy, () => DeputyHeroMgr.Instance.isAdd(DeputyHeroMgr.Instance.StubType));
         Dot(NotifyCheckType.Embattle, () => DeputyHeroMgr.Instance.isAdd(StubType.PVE));
         Dot(NotifyCheckType.Compass, () => ItemMgr.Instance.GetItemNum(ItemMgr.Instance.compassId) > 0);
@@ -30,9 +27,6 @@ sealed class Possessions : ModuleBase<Possessions>
     {
         HeroMgr.Instance.Clear();
         DeputyHeroMgr.Instance.Clear();
-        ItemMgr.Instance.Clear();
-        EquipMgr.Instance.Clear();
-        TotemMgr.Instance.Clear();
         VeinMgr.Instance.Clear();
     }
 }

@@ -22,8 +22,8 @@ public sealed class Held : Component
         }
     }
 
-    /// <summary>How the amount is written.</summary>
-    public Func<long, string> Form { get; set; } = static held => Util.Amount(held);
+    /// <summary>How the amount is written, if not as everywhere.</summary>
+    public Func<long, string>? Form { get; set; }
 
     protected override void Enabled() => Frame();
 
@@ -33,6 +33,6 @@ public sealed class Held : Component
         var now = (Holdings.Of(Item), Energy.Of((int)Item)?.Most ?? 0);
         if (now == _shown) return;
         _shown = now;
-        Node.Get<Label>()!.Text = _shown.Most > 0 ? $"{_shown.Held}/{_shown.Most}" : Form(_shown.Held);
+        Node.Get<Label>()!.Text = _shown.Most > 0 ? $"{_shown.Held}/{_shown.Most}" : Form?.Invoke(_shown.Held) ?? Util.Amount(_shown.Held);
     }
 }

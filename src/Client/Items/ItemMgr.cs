@@ -15,6 +15,9 @@ public sealed class ItemMgr : Singleton<ItemMgr>
     readonly Dictionary<int, ItemData> _itemsID = [];
     readonly Dictionary<long, ItemData> _ulItem = [];
 
+    /// <summary>How many pieces of gear there are of each kind.</summary>
+    readonly Dictionary<int, int> _pieces = [];
+
     /// <summary>The bag in its order. Each change makes a new list, so who keeps an old one keeps what was then.</summary>
     public List<ItemData> itemList { get; private set; } = [];
 
@@ -70,13 +73,11 @@ public sealed class ItemMgr : Singleton<ItemMgr>
         if (item.ItemId == Role.Instance.Festival || item.ItemId == compassId) ZEventSystem.Dispatch(EventConst.PROPSNUMCHANGE);
         ZEventSystem.Dispatch(EventConst.UPDATEITEMPARTS, item);
         TellList();
-        ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.Compass);
-        if (item.ItemId == ActivityRules.CompassTicket) ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.ActivityCompass);
     }
 
     /// <summary>Pieces of gear count one each.</summary>
     public int GetItemNum(int itemID) =>
-        _itemsID.TryGetValue(itemID, out var stack) ? stack.ItemNum : _ulItem.Values.Count(piece => piece.ItemId == itemID);
+        _itemsID.TryGetValue(itemID, out var stack) ? stack.ItemNum : _pieces.GetValueOrDefault(itemID);
 
     public int GetItemNum(long ul) => _ulItem.TryGetValue(ul, out var piece) ? piece.ItemNum : 0;
 
@@ -93,11 +94,20 @@ public sealed class ItemMgr : Singleton<ItemMgr>
         TellList();
     }
 
-    /// <summary>Shows what the player gained, anew when it is open.</summary>
-    public void OpenAcquisition(List<Item> gained)
+    /// <summary>Shows what the player gained.</summary>
+    public void OpenAcquisition(List<Item> gained) => JourneySuccessCtrl.Show(gained);
+
+    /// <summary>The server is about to tell anew what there is: all gear, or all else.</summary>
+    public void ForgetHeld(bool gear)
     {
-        UIFace.GetSingleton().Close(UIID.JourneySuccess);
-        UIFace.GetSingleton().Open(UIID.JourneySuccess, gained);
+        itemList = itemList.FindAll(entry => entry.Ul != 0 != gear);
+        if (!gear) _itemsID.Clear();
+        else
+        {
+            _ulItem.Clear();
+            _pieces.Clear();
+        }
+        TellList();
     }
 
     public void Clear()
@@ -105,6 +115,7 @@ public sealed class ItemMgr : Singleton<ItemMgr>
         itemList = [];
         _itemsID.Clear();
         _ulItem.Clear();
+        _pieces.Clear();
         _isUpdateItem = isUpdateItem = false;
         (compassId, compass) = (0, null);
         compassList.Clear();
@@ -114,6 +125,8 @@ public sealed class ItemMgr : Singleton<ItemMgr>
 
     void Replace(ItemData? old, ItemData? item)
     {
+        if (old is { Ul: not 0 }) _pieces[old.ItemId]--;
+        if (item is { Ul: not 0 }) _pieces[item.ItemId] = _pieces.GetValueOrDefault(item.ItemId) + 1;
         var list = new List<ItemData>(itemList.Count + 1);
         foreach (var entry in itemList)
             if (entry != old) list.Add(entry);

@@ -12,13 +12,17 @@ public sealed class ItemModule : ModuleBase<ItemModule>
 
     protected override void Register()
     {
-        OnList<ItemCollect>(MsgId.SCMD_ROLE_ITEMS, ItemMgr.Instance.Clear, OnSyncItem);
+        OnList<ItemCollect>(MsgId.SCMD_ROLE_ITEMS, ForgetItems, OnSyncItem);
         RegistEvent(MsgId.SCMD_ROLE_MONEY_CHANGE, OnRoleChangeMoney);
         On<Msg.RoleMsg>(MsgId.SCMD_ROLE_UPDATE, OnRoleUpdate);
         On<ItemCollect>(MsgId.SCMD_SALE_ITEM, OnSaleItem);
         RegistEvent(MsgId.SCMD_SALE_EQUIP, OnSaleEquip);
         RegistEvent(MsgId.SCMD_ITEM_CHANGE, OnItemChange);
     }
+
+    protected override void AddDots(NotifyMgr tree) => tree.Add("knapsack_btn");
+
+    protected override void SignedOut() => ItemMgr.Instance.Clear();
 
     /// <summary>Sells a piece of gear. The player waits for the answer, for it doesn't say which piece it speaks of.</summary>
     public void SaleEquip(int equipId, long ul)
@@ -35,6 +39,8 @@ public sealed class ItemModule : ModuleBase<ItemModule>
     public void UseItem(int itemId, int count) =>
         Client.GetSiongleton().Send(MsgId.CCMD_USE_ITEM, subId: itemId, param1: Role.Instance.RoleId, param2: count);
 
+    static void ForgetItems() => ItemMgr.Instance.ForgetHeld(gear: false);
+
     static void OnSyncItem(ItemCollect body)
     {
         var bag = ItemMgr.Instance;
@@ -43,8 +49,6 @@ public sealed class ItemModule : ModuleBase<ItemModule>
             if (IsKnown(item.ItemID)) bag.UpdateItem(new(item));
         ZEventSystem.Dispatch(EventConst.UPSTRENGTHENVIEW, false);
         ZEventSystem.Dispatch(EventConst.REFRESHROBVIEW);
-        ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.Advance);
-        ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.ActivityCompass);
     }
 
     static void OnRoleUpdate(Msg.RoleMsg body) => Role.Instance.SetData(body, init: false);

@@ -5,12 +5,15 @@ using Qingshi.Tables;
 
 namespace Qingshi.Client.Items;
 
-/// <summary>"Items received": open it with the list of items and, if there is one, a line of text.</summary>
+/// <summary>"Items received".</summary>
 [Screen(UIID.JourneySuccess)]
 public sealed class JourneySuccessCtrl : UICtrlBase<JourneySuccessView>
 {
     List<Item> itemList = [];
     string info = "";
+
+    /// <summary>Shows what the player gained, with a line of text if there is one.</summary>
+    public static void Show(List<Item> gained, string text = "") => UIFace.GetSingleton().Open(UIID.JourneySuccess, gained, text);
 
     public override void SetParameters(object?[] args)
     {
@@ -27,6 +30,10 @@ public sealed class JourneySuccessView : JourneySuccessViewBase
 {
     const int Shown = 100616;
 
+    /// <summary>The band grows with its rows; what doesn't fit into the highest one is scrolled to.</summary>
+    const int MostInRow = 7, MostRows = 3;
+    const float OneRow = 470, NextRow = 200;
+
     /// <summary>An icon and the gap beside it: a currency's name has its amount behind it.</summary>
     const float NameWidth = 176;
 
@@ -36,18 +43,21 @@ public sealed class JourneySuccessView : JourneySuccessViewBase
 
     public void Open(List<Item> items, string text)
     {
-        var ui = UIFace.GetSingleton();
         _count = items.Count;
         if (_count == 0)
         {
             NodeTree.AtFrameEnd(() =>
             {
-                if (_count == 0) ui.Close(UIID.JourneySuccess);
+                if (_count == 0) Leave();
             });
             return;
         }
         foreach (var icon in icons.Node.Children.Where(icon => icon != Item.Node).ToArray()) icon.DestroyNow();
-        EventListener.Get(close_obj).OnClick = _ => ui.Close(UIID.JourneySuccess);
+        int rows = (_count + MostInRow - 1) / MostInRow;
+        icons.Columns = rows > MostRows ? MostInRow : (_count + rows - 1) / rows;
+        band.Box.Height = OneRow + (Math.Min(rows, MostRows) - 1) * NextRow;
+        Scroll_View_sr.Share = new(0, 1);
+        EventListener.Get(close_obj).OnClick = _ => Leave();
         Info.Text = text;
         _reveal?.Stop();
         _reveal = Run(Gradation(items));
@@ -60,6 +70,8 @@ public sealed class JourneySuccessView : JourneySuccessViewBase
         ZEventSystem.Dispatch(EventConst.CLOSEGAINITEMUI);
         ZEventSystem.Dispatch(EventConst.JOURNEYREPLACE);
     }
+
+    static void Leave() => UIFace.GetSingleton().Close(UIID.JourneySuccess);
 
     IEnumerator Gradation(List<Item> items)
     {
@@ -76,6 +88,7 @@ public sealed class JourneySuccessView : JourneySuccessViewBase
         icon.Node.Active = true;
         icon.SetInfo((int)gained.ItemID, (int)gained.ItemNum);
         (icon.ShowsName, icon.isShow, icon.itemname_txt.Style) = (true, true, Styles.Text("over 22 centred"));
+        icon.itemlevelbg_btn.Clicked = Leave;
         SoundMgr.Instance.PlaySound(Shown);
         icon.Tweened(.22, share => icon.Node.Scale = new Vector3(.6f + .4f * share), Ease.Overshoot);
         if (JsonMgr.GetSingleton().GetItemConfigByID((int)gained.ItemID) is not { } row)

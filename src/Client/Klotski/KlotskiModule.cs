@@ -23,6 +23,8 @@ public sealed class KlotskiModule : ModuleBase<KlotskiModule>
 
     protected override void Connect() => Dot(NotifyCheckType.Klotski, CanReset);
 
+    protected override void AddDots(NotifyMgr tree) => tree.Add("Challenge/klotski/reset_btn", NotifyCheckType.Klotski);
+
     protected override void SignedOut() => Puzzle.ResetType();
 
     public void Load() => Send(MsgId.CCMD_GET_KLOTSKI);

@@ -8,13 +8,7 @@ namespace Qingshi.Client.Klotski;
 [Screen(UIID.Klotski)]
 public sealed class KlotskiCtrl : UICtrlBase<KlotskiView>
 {
-    public override void OnInit() => KlotskiModule.GetSiongleton().Load();
-
-    public override void OnOpen()
-    {
-        mView.KlotskiReset(KlotskiMgr.Instance._type, true);
-        Listen(EventConst.KLOTSKIRESET, mView, nameof(KlotskiView.KlotskiReset));
-    }
+    public override void Ask() => KlotskiModule.GetSiongleton().Load();
 
     public override void OnClose() => mView.Reset(false);
 }
@@ -46,6 +40,8 @@ public sealed class KlotskiView : KlotskiViewBase
         ins_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.ArenaRule, Rules);
         enter_btn.Clicked = LoadScene;
     }
+
+    public override void Redraw() => KlotskiReset(Puzzle._type, true);
 
     /// <param name="ison">The puzzle is so; otherwise the player has clicked that card.</param>
     public void KlotskiReset(DifficultyType type, bool ison)

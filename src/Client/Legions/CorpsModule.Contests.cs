@@ -69,15 +69,12 @@ partial class CorpsModule
     static void OnCorpsResRespose(ServerMsgObj msg, Msg.CorpsRob city)
     {
         Corps.corpsRobData = new(city) { isSignup = msg.param1 == 1 };
-        Recheck(NotifyCheckType.CorpsRobSignup);
         Tell(EventConst.CORPSROBINFO);
     }
 
     static void OnSignupDataRespose(ServerMsgObj msg)
     {
-        if (Corps.corpsRobData is not { } city) return;
-        city.isSignup = msg.param1 == 1;
-        Recheck(NotifyCheckType.CorpsRobSignup);
+        if (Corps.corpsRobData is { } city) city.isSignup = msg.param1 == 1;
     }
 
     static void OnGetCorpsRobAward(Msg.OnwerInfo collected)
@@ -94,5 +91,5 @@ partial class CorpsModule
         Screens.Open(UIID.CorpsRobDetail);
     }
 
-    static void OnCorpsRobRecord(Msg.CorpsRobRecord record) => Screens.Open(UIID.CoprsRobRecord, record);
+    static void OnCorpsRobRecord(Msg.CorpsRobRecord record) => CorpsRobRecordCtrl.Open(record);
 }

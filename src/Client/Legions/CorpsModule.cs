@@ -9,8 +9,6 @@ namespace Qingshi.Client.Legions;
 /// <summary>The legion's messages. Here: who is in it, and what they write and give.</summary>
 public sealed partial class CorpsModule : ModuleBase<CorpsModule>
 {
-    public const string ApplicationsChanged = "CORPSAPPLICATIONS";
-
     /// <summary>What a player who is out of his legion must not go on seeing, the topmost first.</summary>
     static readonly UIID[] s_screens =
     [
@@ -44,12 +42,9 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>
         HeroMgr.Instance.CorpsBonus = () => Corps.plusAttr;
         Screens.OnTop += CorpsClickCtrl.LeadOn;
         Dot(NotifyCheckType.CorpsRobSignup, IsCalledUp);
-
-        var link = LegionLink.Instance;
-        (link.Members, link.Capacity, link.IsLeader) = (Fellows, () => Corps.MaxMember, () => Corps.IsLeader);
-        (link.Promote, link.Demote) = (OnCorpsOfficerUp, OnCorpsOfficerDown);
-        (link.HandOver, link.Expel) = (OnCorpsLeaderTransfer, OnCorpsGoOut);
     }
+
+    protected override void AddDots(NotifyMgr tree) => tree.Add("Corps/CorpsRob/Signup", NotifyCheckType.CorpsRobSignup);
 
     /// <summary>Who was put out while his line was down learns it from his record alone.</summary>
     protected override void RecordSet(bool init)
@@ -99,12 +94,6 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>
 
     public void OnDonate(int attr, Means pay, int num) => Send(MsgId.CCMD_CORPS_DONATE, attr, (uint)pay, num);
 
-    static IEnumerable<LegionMember> Fellows() => Corps.CorpsMembers.Values.Select(member => new LegionMember(new()
-    {
-        UserId = member.ID, Nickname = member.PlayerName, Level = member.PlayerLv, FaceId = member.HeadID, FrameId = member.BorderID,
-        Camp = Role.Instance.Camp, Corpname = Corps.BaseData?.CorpsName ?? "", isOnLine = member.OutLine == 0,
-    }, member.OutLine, member.Job));
-
     static void Write(MsgId id, string first, string second = "") =>
         Send(id, new Msg.CorpsNotice { Tittle = Util.EncodeBase64("utf-8", first), Content = Util.EncodeBase64("utf-8", second) });
 
@@ -132,7 +121,6 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>
     {
         Corps.RequestList.RemoveAll(asked.JoinList.Contains);
         if (msg.param1 == 0) Corps.RequestList.AddRange(asked.JoinList);
-        Tell(ApplicationsChanged);
     }
 
     static void OnCorpsExit(ServerMsgObj msg) => Depart(msg.param1);
@@ -157,7 +145,6 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>
         bool wasThere = Screens.BackList is [.., var top] && s_screens.Contains(top);
         foreach (var screen in s_screens) Screens.Close(screen);
         Corps.Clear(isOut: true);
-        Recheck(NotifyCheckType.CorpsRobSignup);
         ChatSystemMgr.ChatSystem.SetArmyChatSystemDic();
         CanvasView.Instance.AddNotice("你已不在軍團之中。", 0);
         if (wasThere) Screens.Open(UIID.CorpsJoin);
@@ -180,8 +167,8 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>
     static void CorpsWorshipState(Msg.WorshipState state)
     {
         Tell(EventConst.ONWORSHIPSTATE, (int)state.Worship);
-        if (Corps.IsLeader) Screens.Open(UIID.GetWorship, (int)state.Worship, state.Amount);
-        else if (Corps.Me != null) Screens.Open(UIID.Worship, (int)state.Worship, Corps.leaderID);
+        if (Corps.IsLeader) CorpsLeaderCtrl.Open((int)state.Worship, state.Amount);
+        else if (Corps.Me != null) WorshipCtrl.Open((int)state.Worship);
     }
 
     static void OnCorpsBaseInfo(Msg.CorpsNode node)

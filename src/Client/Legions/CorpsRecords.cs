@@ -1,3 +1,5 @@
+using Qingshi.Client.Players;
+using Qingshi.Client.Social;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Legions;
@@ -55,6 +57,13 @@ public sealed class Member(Msg.CorpsMember told)
 
     /// <summary>His figure.</summary>
     public int Vision => told.Vision;
+
+    /// <summary>As the chat and the player's popup show him.</summary>
+    public ChatData Card => new()
+    {
+        UserId = ID, Nickname = PlayerName, Level = PlayerLv, FaceId = HeadID, FrameId = BorderID,
+        Camp = Role.Instance.Camp, Corpname = CorpsMgr.Instance.BaseData?.CorpsName ?? "", isOnLine = OutLine == 0,
+    };
 }
 
 public sealed class CorpsLogNode(Msg.CorpsLog told)

@@ -1,4 +1,3 @@
-using Qingshi.Client.Equipment;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Players;
 using Qingshi.Tables;
@@ -28,21 +27,10 @@ partial class LoginModule
         new("RecruitList/Recruit/highgradetalent_btn"),
         new("RecruitList/Recruit/highgradetalent_btn/highgradebuyone_btn", Recruting, 0),
         new("RecruitList/Answer", Question, 0),
-        new("RecruitList/Booze"),
-        new("RecruitList/Booze/zero", Booze, 0),
-        new("RecruitList/Booze/one", Booze, 1),
-        new("RecruitList/Booze/two", Booze, 2),
-        new("RecruitList/Booze/three", Booze, 3),
-        new("RecruitList/Booze/four", Booze, 4),
-        new("RecruitList/Booze/five", Booze, 5),
-        new("RecruitList/Booze/Hero_img", Booze, 6),
-        new("RecruitList/CopperPeacock", CopperPeacock, 0),
         new("Challenge"),
         new("Challenge/Loot"),
         new("Challenge/Sevenstar"),
         new("Challenge/Sevenstar/Replace_btn", Sevenstar, 0),
-        new("Challenge/klotski"),
-        new("Challenge/klotski/reset_btn", NotifyCheckType.Klotski, 0),
         new("Challenge/Mine"),
         new("Challenge/Mine/Stub_11", Mine, 0, 0),
         new("Challenge/Mine/Stub_22", Mine, 1, 0),
@@ -57,18 +45,9 @@ partial class LoginModule
         new("WarSituation"),
         new("WarSituation/RankingList"),
         new("WarSituation/Map"),
-        new("Quartermaster"),
-        new("Quartermaster/Store"),
         new("Hero_btn"),
-        new("knapsack_btn"),
         new("embattle_btn", Embattle, 0),
         new("deputy_tog", Deputy, 0),
-        new("task_btn"),
-        new("task_btn/main_tog", NotifyCheckType.Task, 1),
-        new("task_btn/branch_tog", NotifyCheckType.Task, 2),
-        new("task_btn/achievement_tog", NotifyCheckType.Task, 3),
-        new("task_btn/dailytask_tog", NotifyCheckType.Task, 4),
-        new("task_btn/weektask_tog", NotifyCheckType.Task, 5),
         new("folding_btn"),
         new("folding_btn/common_tog", BattleBox, 1, 1, 2),
         new("folding_btn/elite_tog", BattleBox, 2, 2, 2),
@@ -77,19 +56,11 @@ partial class LoginModule
         new("elite_tog_queen_btn", BattleBox, 2, 2, 0),
         new("elite_tog_front_btn", BattleBox, 2, 2, 1),
         new("Activitybattle"),
-        new("add_btn"),
-        new("add_btn/getawardmonth_btn", RechargeCard, 1),
-        new("add_btn/getawardyear_btn", RechargeCard, 2),
-        new("add_btn/getawardlifelong_btn", RechargeCard, 3),
-        new("forge_btn"),
         new("War", isBeginInvade, 0),
         new("War/Tools"),
         new("War/Tools/Award", WarAward, 0),
         new("Journey"),
         new("Journey/panel", NotifyCheckType.Journey, 0),
-        new("Corps"),
-        new("Corps/CorpsRob"),
-        new("Corps/CorpsRob/Signup", CorpsRobSignup, 0),
         new("Sevendays"),
         new("Sevendays/tianxiadiyi", Sevendays, 2),
         new("Sevendays/qitianchaozhi", Sevendays, 4),
@@ -121,7 +92,6 @@ partial class LoginModule
             if (hero.UnLock) hero.AddOwnedDots(node);
             else node.SetCheck(UnLockHero, hero.HeroId);
         }
-        foreach (var piece in EquipMgr.Instance.AllEquip) EquipMgr.AddDot(piece.Ul);
         ServerModules.Instance.Announce(Moment.AddDots);
         if (EDebug.EnableDebug) tree.Display();
     }

@@ -1,3 +1,4 @@
+using Qingshi.Client.Items;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -85,10 +86,7 @@ partial class Role
     public long IntervalReadTimes { get; set; }
 
     /// <summary>Tickets of the peak arena lie in the bag.</summary>
-    public int PeakArena => CountInBag(PeakArenaTicket);
-
-    /// <summary>Answers how many of an item the bag holds.</summary>
-    public Func<int, int> CountInBag { get; set; } = _ => 0;
+    public int PeakArena => ItemMgr.Instance.GetItemNum(PeakArenaTicket);
 
     /// <summary>Gold and bound gold: either pays a price in gold.</summary>
     public long AllGold => (long)Gold + LockedGold;

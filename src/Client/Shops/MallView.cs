@@ -3,22 +3,26 @@ using Qingshi.Tables;
 
 namespace Qingshi.Client.Shops;
 
-/// <summary>The mall: open it with one of its halls, whose goods it then asks for. Without one it shows that of the last visit.</summary>
+/// <summary>The mall. Without a hall among its arguments it shows that of the last visit.</summary>
 [Screen(UIID.Mall)]
 public sealed class MallCtrl : UICtrlBase<MallView>
 {
     VipShop type = VipShop.Vip;
+
+    /// <summary>Opens a hall, or says when it opens.</summary>
+    public static IUICtrl? Show(VipShop hall)
+    {
+        if (ShopMgr.WhyShut(hall) is not { } why) return UIFace.GetSingleton().Open(UIID.Mall, hall);
+        CanvasView.Instance.AddNotice($"{(hall == VipShop.Vip ? "貴賓商城" : "限時商店")}：{why}。", 0);
+        return null;
+    }
 
     public override void SetParameters(object?[] args)
     {
         if (args is [VipShop hall, ..]) type = hall;
     }
 
-    public override void OnOpen()
-    {
-        Listen(EventConst.CLOSE, mView.Goods, nameof(GoodsDetail.ClickGoodsClose));
-        mView.Enter(type);
-    }
+    public override void OnOpen() => mView.Enter(type);
 
     public override void Ask() => mView.Ask();
 
@@ -42,8 +46,8 @@ public sealed class MallView : MallViewBase
         togList = new(mallSide);
         limit_txt.Text = JsonMgr.GetSingleton().Text(LimitedWords);
         refresh_btn.Clicked = ShopModule.GetSiongleton().RefreshMall;
-        vip_tog.WhenChosen(() => Enter(VipShop.Vip));
-        limit_tog.WhenChosen(() => Enter(VipShop.Limit));
+        vip_tog.WhenChosen(VipShopBtn);
+        limit_tog.WhenChosen(LimitShopBtn);
         recharge_tog.WhenChosen(() => UIFace.GetSingleton().Open(UIID.Recharge));
     }
 
@@ -57,14 +61,12 @@ public sealed class MallView : MallViewBase
         limit_tog.SetSilently(!vip);
         counter.ShowNPC(vip ? ShopType.mall : ShopType.limitshop);
         Redraw();
-        if (_asked) Ask();
     }
 
-    bool _asked;
-
+    /// <summary>A hall that is shut has nothing to ask for.</summary>
     public void Ask()
     {
-        _asked = true;
+        if (ShopMgr.WhyShut(mallType) != null) return;
         if (mallType == VipShop.Vip) ShopModule.GetSiongleton().AskForMall();
         else ShopModule.GetSiongleton().AskFor(ShopType.limitshop);
     }
@@ -74,7 +76,19 @@ public sealed class MallView : MallViewBase
         (vip_tog.Node.Active, limit_tog.Node.Active) = (ShopMgr.ShowsMall, Shops.openLimit);
         if (mallType == VipShop.Vip) GoodsShow();
         else LimitGoodsShow();
-        Goods.ColorChange();
+        if (ShopMgr.WhyShut(mallType) is { } why) counter.Shut($"大門緊閉，{why}。", Goods);
+    }
+
+    void VipShopBtn()
+    {
+        Enter(VipShop.Vip);
+        Ask();
+    }
+
+    void LimitShopBtn()
+    {
+        Enter(VipShop.Limit);
+        Ask();
     }
 
     void GoodsShow()

@@ -10,7 +10,7 @@ public enum VipShop { Vip = 1, Limit }
 /// <summary>The goods of the shops as the server last sent them, and the way into each shop.</summary>
 public sealed class ShopMgr : Singleton<ShopMgr>
 {
-    const int NotOpenYet = 2126, NoLegion = 2210, MerchantAway = 2211, MallFromVip = 2017;
+    const int NotOpenYet = 2126, NoLegion = 2210, MerchantAway = 2211;
 
     public Dictionary<ShopType, ShopItemMsg[]> goodsList { get; } = [];
 
@@ -34,9 +34,12 @@ public sealed class ShopMgr : Singleton<ShopMgr>
     /// <summary>What that shop is paid in.</summary>
     public ItemID itemType { get; private set; } = ItemID.Cash;
 
+    /// <summary>The currency that the bar shows for the open shop; none for copper and gold, which stand there anyway.</summary>
+    public int BarCurrency => isOpenShop && itemType is not (ItemID.Cash or ItemID.Gold) ? (int)itemType : 0;
+
     public static bool HasShopLevel => Role.Instance.Level >= JsonMgr.GetSingleton().GetFuncByUID((int)UIID.Shop)?.openlevel;
 
-    public static bool ShowsMall => Role.Instance.Vip >= JsonMgr.GetSingleton().Number(MallFromVip);
+    public static bool ShowsMall => Role.Instance.Vip >= JsonMgr.GetSingleton().MallFromVip();
 
     /// <summary>Whether a shop of the market is there for the player.</summary>
     public static bool IsOffered(ShopType shop) => shop switch
@@ -48,7 +51,17 @@ public sealed class ShopMgr : Singleton<ShopMgr>
 
     public static int RefreshesOf(ShopType shop) => Role.Instance.ShopRef.ElementAtOrDefault((int)shop - 1);
 
-    /// <summary>Opens the goods screen and asks for the goods, or for new ones.</summary>
+    /// <summary>When a hall of the mall opens to the player; null while it is open.</summary>
+    public static string? WhyShut(VipShop hall)
+    {
+        if (hall == VipShop.Vip) return ShowsMall ? null : $"VIP {JsonMgr.GetSingleton().MallFromVip()} 開放";
+        var hours = JsonMgr.GetSingleton().GetShopHours(ShopType.limitshop);
+        return Instance.openLimit ? null
+            : Role.Instance.Level < hours.level ? $"{hours.level}級開啟"
+            : $"{hours.NextRestock(TimeMgr.GetServerTime().Hour)}點開市";
+    }
+
+    /// <summary>Opens the goods screen, which asks for its goods, or asks for new ones.</summary>
     /// <param name="itemId">What pays for the refresh; 0 is gold.</param>
     /// <returns>Nothing when the shop is shut, which the player is told.</returns>
     public IUICtrl? OpenUnitShop(int type, bool isRefresh = false, int itemId = 0)
@@ -59,10 +72,9 @@ public sealed class ShopMgr : Singleton<ShopMgr>
             return null;
         }
         ShowCurrency((ShopType)type);
-        var screen = UIFace.GetSingleton().Open(UIID.ShopItem, type);
-        if (isRefresh) ShopModule.GetSiongleton().Refresh(shoptype, itemId);
-        else ShopModule.GetSiongleton().AskFor(shoptype);
-        return screen;
+        if (!isRefresh) return UIFace.GetSingleton().Open(UIID.ShopItem, type);
+        ShopModule.GetSiongleton().Refresh(shoptype, itemId);
+        return UIFace.GetSingleton().GetCtrl(UIID.ShopItem);
     }
 
     /// <summary>The merchant has come. What he had at his last visit is forgotten.</summary>
@@ -104,7 +116,7 @@ public sealed class ShopMgr : Singleton<ShopMgr>
 
     void ShowCurrency(ShopType shop) => (shoptype, itemType) = (shop, Shopfront.Of(shop).Currency);
 
-    int? WhyShut(ShopType shop) =>
+    public int? WhyShut(ShopType shop) =>
         !HasShopLevel || shop == ShopType.peakarenashop && !IsOffered(shop) ? NotOpenYet
         : shop == ShopType.guildshop && !IsOffered(shop) ? NoLegion
         : shop == ShopType.westernshop && !openWest ? MerchantAway

@@ -28,20 +28,13 @@ public sealed class ShopModule : ModuleBase<ShopModule>
         RegistEvent(MsgId.SCMD_SHOP_NOTIFY, OnLimitShop);
     }
 
-    protected override void Connect()
-    {
-        var city = CityOffers.Instance;
-        city.LimitedShop = () => Shops.openLimit;
-        city.TraderUntil = () => Shops.closeTime;
-        city.Trade = () => Shops.OpenUnitShop((int)ShopType.westernshop);
-        city.ShopCurrency = ShopCurrency;
-    }
+    protected override void AddDots(NotifyMgr tree) => tree.Add("Quartermaster/Store");
 
-    /// <summary>He comes after a fight; the news waits until the player stands in his city.</summary>
+    /// <summary>He comes after a fight; the news waits until the player stands in his city and has nothing else before him.</summary>
     protected override void Frame()
     {
         if (!_announce || SceneMgr.Instance is not { SceneName: Scene.Main, IsLoadingScene: false }) return;
-        if (UIFace.GetSingleton().OpenList.Any(screen => screen is not (UIID.Main or UIID.Navicat))) return;
+        if (UIFace.GetSingleton().BackList is not [.., UIID.Main]) return;
         _announce = false;
         if (Shops.openWest) UIFace.GetSingleton().Open(UIID.WestShop);
     }
@@ -73,9 +66,6 @@ public sealed class ShopModule : ModuleBase<ShopModule>
         else Send(MsgId.CCMD_BUY_ITEM, (int)offer.Shop, (uint)offer.Item, offer.goodsUIId, openWait: true);
     }
 
-    /// <summary>Copper and gold are on the bar anyway.</summary>
-    static int ShopCurrency() => Shops is { isOpenShop: true, itemType: not (ItemID.Cash or ItemID.Gold) } ? (int)Shops.itemType : 0;
-
     void OnShop(ShopResponse answer)
     {
         foreach (var shop in answer.Objs.Where(shop => shop.Items.Count > 0))
@@ -102,16 +92,16 @@ public sealed class ShopModule : ModuleBase<ShopModule>
     {
         if (!ShopMgr.HasShopLevel) return;
         int minutes = JsonMgr.GetSingleton().GetShopHours(ShopType.westernshop).minutes;
+        _announce |= !Shops.openWest; // on a new line he is told of again
         Shops.OpenWesternTips(msg.param2 > 0 ? TimeSpan.FromSeconds(msg.param2) : TimeSpan.FromMinutes(minutes));
-        _announce = true;
     }
 
-    /// <summary>Only the shop on the screen needs its new goods now: every opening asks anyway.</summary>
+    /// <summary>New goods have come. Only the shops on the screen need them now: every opening asks anyway.</summary>
     void OnShopRefresh()
     {
-        if (!Shops.isOpenShop || Shops.shoptype == ShopType.westernshop) return;
-        Tell(EventConst.UPDATEUNITSHOP, (int)Shops.shoptype);
-        AskFor(Shops.shoptype);
+        if (Shops.isOpenShop) Tell(EventConst.UPDATEUNITSHOP, (int)Shops.shoptype);
+        foreach (var screen in UIFace.GetSingleton().OpenList.Intersect([UIID.ShopItem, UIID.Mall]).ToArray())
+            UIFace.GetSingleton().GetCtrl(screen)!.Ask();
     }
 
     void OnOpenMall(mallList list)
@@ -134,7 +124,9 @@ public sealed class ShopModule : ModuleBase<ShopModule>
 
     void OnLimitShop(ServerMsgObj msg)
     {
+        bool opens = !Shops.openLimit && msg.SubId == 1;
         Shops.openLimit = msg.SubId == 1;
         Tell(EventConst.INITSHOPBTN);
+        if (opens) OnShopRefresh();
     }
 }

@@ -6,7 +6,7 @@ using Qingshi.Tables;
 
 namespace Qingshi.Client.Shops;
 
-/// <summary>One shop with its goods. It is opened by <see cref="ShopMgr.OpenUnitShop"/>, which also asks for them.</summary>
+/// <summary>One shop with its goods. It is opened by <see cref="ShopMgr.OpenUnitShop"/>.</summary>
 [Screen(UIID.ShopItem)]
 public sealed class ShopUICtrl : UICtrlBase<ShopUIView>
 {
@@ -20,16 +20,13 @@ public sealed class ShopUICtrl : UICtrlBase<ShopUIView>
     public override void OnOpen()
     {
         ShopMgr.Instance.isOpenShop = true;
-        Listen(EventConst.SHOWUNITSHOP, nameof(ShowUnitShop));
-        Listen(EventConst.UPDATEUNITSHOP, nameof(ShowUnitShop));
-        Listen(EventConst.BUYITEM, mView, nameof(ShopUIView.BuyItem));
-        OnRepeat();
-    }
-
-    public override void OnRepeat()
-    {
         mView.Open(type);
         ZEventSystem.Dispatch(EventConst.UPDATENAVIGATION);
+    }
+
+    public override void Ask()
+    {
+        if (ShopMgr.Instance.WhyShut(type) == null) ShopModule.GetSiongleton().AskFor(type);
     }
 
     public override void OnClose()
@@ -37,13 +34,6 @@ public sealed class ShopUICtrl : UICtrlBase<ShopUIView>
         ShopMgr.Instance.isOpenShop = false;
         mView.Goods.ClickGoodsClose();
         ZEventSystem.Dispatch(EventConst.REFRESHTIMES);
-    }
-
-    public void ShowUnitShop(int shop)
-    {
-        if (shop != (int)type) return;
-        mView.Goods.ClickGoodsClose();
-        mView.UpdateUnitShop();
     }
 }
 
@@ -80,12 +70,8 @@ public sealed class ShopUIView : ShopUIViewBase
     public void UpdateUnitShop()
     {
         counter.GoodsShow(Offer.Of(_shop), Goods);
-        Goods.ColorChange();
-        refreshNum_txt.Text = $"{Player.RefreshItem}";
         UpdateTime();
     }
-
-    public void BuyItem(bool isBuy) => UpdateUnitShop();
 
     /// <summary>The merchant from the west stands apart from the market.</summary>
     void ButtonSide()

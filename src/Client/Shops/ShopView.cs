@@ -23,7 +23,9 @@ public sealed class ShopView : ShopViewBase
         (guildshop_btn, ShopType.guildshop), (peakarenashop_btn, ShopType.peakarenashop),
     ];
 
-    public override void Redraw()
+    public override void Redraw() => RefreshTimes();
+
+    public void RefreshTimes()
     {
         foreach (var (stall, shop) in Stalls)
         {

@@ -4,14 +4,15 @@ using Qingshi.Tables;
 
 namespace Qingshi.Client.Tallies;
 
-/// <summary>
-/// Tallies and treasures. Open it with the number of the piece that is to grow and a <see cref="TOKENSHOWTYPE"/>, or with nothing.
-/// </summary>
+/// <summary>Tallies and treasures: how they are put together, and how they grow.</summary>
 [Screen(UIID.EquipRobbed)]
 public sealed class EquipRobbedCtrl : UICtrlBase<EquipRobbedView>
 {
     long equipId;
     TOKENSHOWTYPE showType;
+
+    /// <summary>Opens it where a piece grows.</summary>
+    public static void Grow(long piece) => UIFace.GetSingleton().Open(UIID.EquipRobbed, piece, TOKENSHOWTYPE.ETYPE_DEVOURED);
 
     public override void SetParameters(object?[] args)
     {
@@ -22,12 +23,9 @@ public sealed class EquipRobbedCtrl : UICtrlBase<EquipRobbedView>
     public override void OnOpen()
     {
         Listen(EventConst.ONCOMPOSETOKEN, mView, nameof(mView.OnComposeToken));
-        Listen(EventConst.REFRESHROBVIEW, mView, nameof(mView.RefreshView));
         Listen(EventConst.TOKENGROW, mView.grow, nameof(mView.grow.OnGrowSuccess));
-        OnRepeat();
+        mView.Open(equipId, showType);
     }
-
-    public override void OnRepeat() => mView.Open(equipId, showType);
 }
 
 /// <summary>The tabs, and the bag from which the piece that grows is chosen.</summary>

@@ -116,7 +116,7 @@ public sealed class RobbedItemView : RobbedItemViewBase
         Node.Name = $"material{place}";
         icon.SetInfo(piece.material, 0);
         (icon.IsGrey, icon.isShow) = (held == 0, held > 0);
-        icon.itemlevelbg_btn.Clicked = held > 0 ? null : () => UIFace.GetSingleton().Open(UIID.RobbedDetail, piece.material);
+        icon.itemlevelbg_btn.Clicked = held > 0 ? null : () => RobbedListCtrl.Show(piece.material);
         (count_txt.Text, count_txt.Colour) = held > 0 ? ($"持有 {held}", Palette.Silk) : ("前去奪取", Palette.UnaffordableOnLacquer);
     }
 }

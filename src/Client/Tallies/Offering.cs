@@ -19,6 +19,12 @@ public sealed class Offering
     /// <summary>The experience that it all gives.</summary>
     public long Gained => _taken.Sum(WorthOf);
 
+    /// <summary>The gear among it that nobody swallows lightly: fine, or grown.</summary>
+    public IEnumerable<EquipData> Precious =>
+        _taken.Select(food => EquipMgr.GetSingleton().GetEquipData(food.Ul)).OfType<EquipData>().Where(IsPrecious);
+
+    static bool IsPrecious(EquipData piece) => ItemData.RarityOf(piece.ItemData) > Rarity.Blue || piece.StrengthenLv > 0 || piece.Exp > 0;
+
     /// <summary>The stacks that give experience, then the idle pieces of the same part.</summary>
     public static IEnumerable<ItemData> Candidates(EquipData token) =>
     [
@@ -37,6 +43,34 @@ public sealed class Offering
         if (part.ItemNum < 1) return;
         if (place >= 0) _taken[place] = part;
         else if (_taken.Count < Slots) _taken.Add(part);
+    }
+
+    /// <summary>Puts in what is still missing: of each stack no more than that, and plain gear that was never worked on.</summary>
+    /// <returns>False when there was nothing to put in.</returns>
+    public bool Fill(EquipData token, long missing)
+    {
+        int before = _taken.Count;
+        foreach (var food in Candidates(token).Where(food => !Has(food)).ToArray())
+        {
+            long left = missing - Gained;
+            if (left <= 0) break;
+            if (EquipMgr.GetSingleton().GetEquipData(food.Ul) is { } piece && IsPrecious(piece)) continue;
+            long each = Math.Max(1, WorthOf(new(food.ItemId, 1, food.Ul)));
+            Put(food, (int)Math.Min(food.ItemNum, (left + each - 1) / each));
+        }
+        return _taken.Count > before;
+    }
+
+    /// <summary>What was used up elsewhere falls out.</summary>
+    public void KeepWhatIsLeft(EquipData token)
+    {
+        var there = Candidates(token).ToDictionary(food => (food.ItemId, food.Ul), food => food.ItemNum);
+        foreach (var food in _taken.ToArray())
+        {
+            int left = there.GetValueOrDefault((food.ItemId, food.Ul));
+            if (left == 0) _taken.Remove(food);
+            else if (left < food.ItemNum) food.ItemNum = left;
+        }
     }
 
     public void Remove(ItemData food) => _taken.Remove(food);

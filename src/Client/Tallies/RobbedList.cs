@@ -4,13 +4,15 @@ using Qingshi.Tables;
 
 namespace Qingshi.Client.Tallies;
 
-/// <summary>Those who hold a piece of a tally. Open it with the id of the piece.</summary>
+/// <summary>Those who hold a piece of a tally.</summary>
 [Screen(UIID.RobbedDetail)]
 public sealed class RobbedListCtrl : UICtrlBase<RobbedListView>
 {
     int id;
 
     static HoldersModule Module => HoldersModule.GetSiongleton();
+
+    public static void Show(int piece) => UIFace.GetSingleton().Open(UIID.RobbedDetail, piece);
 
     public override void SetParameters(object?[] args)
     {
@@ -28,8 +30,9 @@ public sealed class RobbedListCtrl : UICtrlBase<RobbedListView>
     {
         Listen(EventConst.GETROBBEDLIST, nameof(ShowList));
         mView.Open(id);
-        Module.OnRobbedListSync(id);
     }
+
+    public override void Ask() => Module.OnRobbedListSync(id);
 
     public void ShowList(Msg.S2CRobbedList list) => mView.ShowList(list.Items, holder => Module.RobbedFight(id, holder));
 

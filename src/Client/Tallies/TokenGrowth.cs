@@ -49,27 +49,33 @@ public sealed class TokenGrowth : TokenGrowthBase
         if (Node.Live) token.sparks.Play("熔鑄成功");
     }
 
+    /// <summary>What the materials bring, and the way to them.</summary>
     public void SetPreView()
     {
+        if (ed is { } known) _offering.KeepWhatIsLeft(known);
         if (ed is { } shown) candidates.Show(Offering.Candidates(shown).Select(Candidate), "沒有可以熔鑄的材料。\n競技商店與過關商店有售。");
         else candidates.Show([], "先選一件要培養的。");
         (_slots ??= new(dItem)).Show(Enumerable.Range(0, Offering.Slots).Select(_offering.Taken.ElementAtOrDefault), ShowSlot);
         add_btn.Node.Active = ed == null && change_btn.Node.Active;
-        offered_txt.Text = _offering.Taken.Count == 0 ? "還沒有放入材料。" : $"熔鑄可得 {Util.Amount(_offering.Gained)} 經驗。";
         hint_txt.Text = ed == null ? "虎符與寶物都能在這裡培養。" : "在左邊點選材料。\n已放入的，點一下便能取回。";
         if (ed is not { } piece)
         {
             token.Clear("選擇虎符或寶物");
             growth.Clear();
             gains.Show([]);
+            offered_txt.Text = "";
             return;
         }
-        var tables = JsonMgr.GetSingleton();
-        int reached = Crafts.TallyGrown(tables, piece.EquipId, piece.StrengthenLv, piece.Exp + _offering.Gained, Role.Instance.Level).Level;
+        var (tables, reached) = (JsonMgr.GetSingleton(), Reached(piece));
+        offered_txt.Text = _offering.Taken.Count == 0 ? "還沒有放入材料。"
+            : $"放入的材料共 {Util.Amount(_offering.Gained)} 經驗，可升到 +{reached}。";
         token.Show(piece);
         growth.Show(piece.Exp, Gear.TallyNeed(tables, piece.EquipId, piece.StrengthenLv), _offering.Gained);
         gains.Show([.. Gain.Of(piece, reached), .. Gain.Of(piece.Innate, piece.Innate)]);
     }
+
+    int Reached(EquipData piece) => Crafts.TallyGrown(
+        JsonMgr.GetSingleton(), piece.EquipId, piece.StrengthenLv, piece.Exp + _offering.Gained, Role.Instance.Level).Level;
 
     ShelfEntry Candidate(ItemData food) => new(food.ItemId, _offering.Has(food), () => Pick(food))
     {
@@ -104,7 +110,10 @@ public sealed class TokenGrowth : TokenGrowthBase
     void AutoFill()
     {
         if (ed is not { } piece) return;
-        foreach (var food in Offering.Candidates(piece).Where(food => !_offering.Has(food))) _offering.Put(food, food.ItemNum);
+        int cap = Role.Instance.Level;
+        long missing = Gear.TallyNeed(JsonMgr.GetSingleton(), piece.EquipId, piece.StrengthenLv, cap) - piece.Exp;
+        if (missing <= _offering.Gained) CanvasView.Instance.AddNotice($"已經夠升到 +{Reached(piece)}，不必再放。", 0);
+        else if (!_offering.Fill(piece, missing)) CanvasView.Instance.AddNotice("沒有可以自動放入的材料；珍貴或培養過的，請自己點選。", 0);
         SetPreView();
     }
 
@@ -113,9 +122,12 @@ public sealed class TokenGrowth : TokenGrowthBase
         if (ed is not { } piece) return;
         if (piece.StrengthenLv >= Role.Instance.Level) CanvasView.Instance.AddNotice(ErrorConst.等級限制吞噬);
         else if (_offering.Taken.Count == 0) CanvasView.Instance.AddNotice("請先放入材料。", 0);
-        else if (_offering.Taken.Any(food => food.Ul != 0 && ItemData.RarityOf(food.Config) > Rarity.Blue)) TipCtrl.Ask(AskPrecious, Send);
+        else if (_offering.Precious.ToArray() is [_, ..] precious)
+            TipCtrl.Ask(AskPrecious, Send, null, string.Join('、', precious.Select(NameOf)), NameOf(piece), $"{Reached(piece)}");
         else Send();
     }
+
+    static string NameOf(EquipData piece) => piece.ItemData.name + (piece.StrengthenLv > 0 ? $" +{piece.StrengthenLv}" : "");
 
     void Send() => HeroModule.GetSiongleton().OnTokenGrow(equipUl, _offering.Taken);
 }

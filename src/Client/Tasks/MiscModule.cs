@@ -91,11 +91,7 @@ public sealed partial class MiscModule : ModuleBase<MiscModule>
 
     static void Signin() => Tell(EventConst.ONSIGNIC);
 
-    static void SevenDays()
-    {
-        Tell(EventConst.ONGETREGISTERSKY);
-        Tell(EventConst.NOTIFYCHECK, NotifyCheckType.Sevendays);
-    }
+    static void SevenDays() => Tell(EventConst.ONGETREGISTERSKY);
 
     static void OnRecoverPower()
     {
@@ -124,7 +120,6 @@ public sealed partial class MiscModule : ModuleBase<MiscModule>
     {
         (Player.TopUp, Player.ActivityLevel) = (record.TopUp, record.ActivityLevel);
         (Player.ActivityPower, Player.SevenDaysOverflow) = (record.ActivityPower, record.SevenDaysOverflow);
-        Tell(EventConst.NOTIFYCHECK, NotifyCheckType.Sevendays);
         Tell(EventConst.ONUPDATEACTIVITY);
     }
 }

@@ -12,7 +12,9 @@ public sealed class MusicClip : SoundClip
     /// <summary>Samples of each channel in a packet. A piece fills whole packets.</summary>
     public const int PacketLength = 960;
 
-    /// <summary>The codec knows no other. At its true rate the music lies a little lower than the codec believes, which does no harm.</summary>
+    /// <summary>
+    /// The codec knows no other. At its true rate the music lies a little lower than the codec believes, which does no harm.
+    /// </summary>
     const int CodecRate = 48000;
 
     const int BitsPerChannel = 64000; // a second

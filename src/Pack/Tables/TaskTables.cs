@@ -44,6 +44,7 @@ static class TaskTables
     /// <summary>A task is shown from the level at which the place where it is done opens.</summary>
     static int OpenLevel(SheetSet sheets, Line task) => task.Int("tasktype") == (int)TaskKind.EliteStage
         ? EliteStages(sheets).First().Int("level")
+        : task.Int("forward") == 0 ? 1
         : sheets.Sheet("functions").Where(line => line["ui"] == task["forward"]).Select(line => line.Int("openlevel")).FirstOrDefault(1);
 
     static IEnumerable<Line> LargeStages(SheetSet sheets, int hundred) =>

@@ -80,12 +80,12 @@ static class WarTables
             icon = tables.Picture(HallPictures + i, "icon_common", $"hall {line["name"]}"),
             effect = tables.Asset(HallGlow, "effect", "hall_glow")
         }));
-        // Each point costs more than the one before; the rows hold the sums.
+        // Each point costs more than the one before, and more contribution than it earns; the rows hold the sums.
         var sum = new DonateSpend();
         tables.Add("DonateSpend", Enumerable.Range(1, 100).Select(point => sum = new DonateSpend
         {
             ID = point, percent = point / 100f, attrnum = .15f * point / 100, money = sum.money + 2000 * point,
-            gold = sum.gold + 2 + point / 5, coin = sum.coin + 5 + point, contribution = sum.contribution + 10 + point / 2
+            gold = sum.gold + 2 + point / 5, coin = sum.coin + 15 + point, contribution = sum.contribution + 10 + point / 2
         }).ToArray());
         tables.Add("GuildResource", FieldSheet.Read<CorpsRob>(sheets, "legion_spoils"));
     }

@@ -28,5 +28,5 @@ public enum DeedKind
 
     // No subject.
     PowerChanged, MealTaken, StaminaBought, CopperBought, Recruited, Divined, JourneyFinished, ArenaFought, ArenaWon,
-    Worshipped, Donated, SignedIn, QuizAnswered,
+    Worshipped, Donated, SignedIn, QuizAnswered, LookChanged,
 }

@@ -21,7 +21,9 @@ sealed class Armoury(JsonMgr tables) : Feature, IGoods
         requests.On<Item>(MsgId.CCMD_SALE_EQUIP, Sell);
     }
 
-    protected internal override void AfterRecord(Player player) => Send(player, player.Gear().Pieces.Values);
+    /// <summary>Also when there is none: the client may still know some.</summary>
+    protected internal override void AfterRecord(Player player) =>
+        player.Send(MsgId.SCMD_LOAD_EQUIP_DATA, new Msg.EquipMsgCollect { Equips = { player.Gear().Pieces.Values } });
 
     public bool Holds(int itemId) => tables.GetEquipByID(itemId) is { EquipPrat: > 0 };
 

@@ -20,7 +20,7 @@ sealed class Forge : Feature
     public static Msg.EquipMsg Forged(Player player, long id)
     {
         var piece = player.Piece(id);
-        Refusal.Unless(player.World.Tables.GetEquipByID(piece.EquipID)!.EquipPrat <= (int)EquipPart.Weapon, "這件裝備不能鍛造。");
+        Refusal.Unless(((EquipPart)player.World.Tables.GetEquipByID(piece.EquipID)!.EquipPrat).IsForged(), "這件裝備不能鍛造。");
         return piece;
     }
 

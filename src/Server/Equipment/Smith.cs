@@ -34,7 +34,7 @@ sealed class Smith : Feature
     public static void GiveLines(World world, Msg.EquipMsg piece)
     {
         int rarity = RarityOf(world, piece);
-        bool isForged = world.Tables.GetEquipByID(piece.EquipID) is { EquipPrat: <= (int)EquipPart.Weapon };
+        bool isForged = world.Tables.GetEquipByID(piece.EquipID) is { } row && ((EquipPart)row.EquipPrat).IsForged();
         if (!isForged || piece.RandomWish.Count > 0 || rarity < world.Tables.Number(LowestRarity)) return;
         for (int i = 0; i < Lines; i++) piece.RandomWish.Add(Draw(world, rarity, fine: false));
     }

@@ -21,6 +21,7 @@ sealed class Totems(JsonMgr tables) : Feature, IGoods
         requests.On<Msg.TotemCommon>(MsgId.CCMD_TAKEOFF_TOTEM, TakeOff);
     }
 
+    /// <summary>Also when there is none: the client may still know some.</summary>
     protected internal override void AfterRecord(Player player) => Send(player, player.Totems().Totems.Values);
 
     public bool Holds(int itemId) => tables.GetTotemByID(itemId) != null;
@@ -33,7 +34,7 @@ sealed class Totems(JsonMgr tables) : Feature, IGoods
         if (count > 0)
         {
             int fitting = Surplus.Mail(player, itemId, count, Room(player));
-            Send(player, [.. Enumerable.Range(0, fitting).Select(_ => Make(player, itemId))]);
+            if (fitting > 0) Send(player, [.. Enumerable.Range(0, fitting).Select(_ => Make(player, itemId))]);
             return;
         }
         var weakest = Spare(player, itemId).OrderBy(totem => totem.Level).Take((int)-count).ToArray();
@@ -55,11 +56,8 @@ sealed class Totems(JsonMgr tables) : Feature, IGoods
         return player.Totems().Totems[totem.Ul] = totem;
     }
 
-    static void Send(Player player, IEnumerable<Msg.TotemMsg> totems)
-    {
-        var load = new Msg.TotemMsgCollect { Totems = { totems } };
-        if (load.Totems.Count > 0) player.Send(MsgId.SCMD_LOAD_TOTEM_DATA, load);
-    }
+    static void Send(Player player, IEnumerable<Msg.TotemMsg> totems) =>
+        player.Send(MsgId.SCMD_LOAD_TOTEM_DATA, new Msg.TotemMsgCollect { Totems = { totems } });
 
     /// <summary>Into the first free place.</summary>
     static void PutOn(Call call, Msg.TotemCommon body)

@@ -53,7 +53,8 @@ public sealed class Strength
         HeroAttributes.FightPower(Attributes(hero, star), hero.SkillInfo.Sum(skill => skill.Lv));
 
     /// <summary>Brings the power of all heroes up to date and tells the player whose has changed.</summary>
-    public static void Refresh(Player player)
+    /// <param name="byOthers">It is no deed of his own, so nothing need be made of it.</param>
+    public static void Refresh(Player player, bool byOthers = false)
     {
         var (strength, changed) = (new Strength(player), new Msg.HeroFighting());
         foreach (var hero in player.Heroes().Owned)
@@ -63,7 +64,7 @@ public sealed class Strength
             if (power != hero.Fighting) changed.FightingMap[hero.Id] = hero.Fighting = power;
         }
         if (changed.FightingMap.Count == 0) return;
-        player.Send(MsgId.SCMD_HEROFIGHTING, changed);
+        player.Send(MsgId.SCMD_HEROFIGHTING, changed, param1: byOthers ? 1u : 0);
         player.Did(DeedKind.PowerChanged);
     }
 

@@ -33,7 +33,7 @@ sealed class Donations(JsonMgr tables) : Feature, IStrengthens
         world.Log(legion, line, $"{world.NameOf(donor)}捐出{means}，{kind.name}的進度增加{points}%。");
         world.Credit(legion, donor, merit);
         world.Tell(legion, MsgId.SCMD_CORPS_DONATE, Describe(world, legion));
-        foreach (var player in world.PlayersOf(legion)) Strength.Refresh(player);
+        foreach (var player in world.PlayersOf(legion)) Strength.Refresh(player, byOthers: player.Id != donor.Id);
         return merit;
     }
 

@@ -53,7 +53,7 @@ sealed class Enrolment(JsonMgr tables) : Feature, ILegions, IRanking
 
     protected internal override void OnDeed(Player player, Deed deed)
     {
-        if (deed.Kind == DeedKind.LevelReached && player.IsOnline) ShowToFellows(player);
+        if (deed.Kind is DeedKind.LevelReached or DeedKind.LookChanged && player.IsOnline) ShowToFellows(player);
     }
 
     public IEnumerable<IContender> Fellows(Player player) =>
@@ -72,6 +72,7 @@ sealed class Enrolment(JsonMgr tables) : Feature, ILegions, IRanking
         var member = legion.Find(player.Id)!;
         member.LastSeen = player.World.Time;
         player.World.TellMember(legion, member);
+        if (member == legion.Leader) player.World.TellBase(legion);
     }
 
     static void SendApplications(Player player, IEnumerable<Legion> asked) =>

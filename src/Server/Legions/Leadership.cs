@@ -84,13 +84,15 @@ sealed class Leadership(JsonMgr tables) : Feature
         return (legion, member);
     }
 
-    /// <summary>A text as the others may read it: one paragraph, with what must not be said blotted out.</summary>
+    /// <summary>A text as the others may read it: with its lines, but without what must not be said.</summary>
     string Read(string encoded, int longest)
     {
         byte[] bytes = new byte[encoded.Length];
         Refusal.Unless(Convert.TryFromBase64String(encoded, bytes, out int length), "這段文字無法辨認。");
         string text = Encoding.UTF8.GetString(bytes, 0, length);
         Refusal.Unless(text.EnumerateRunes().Count() <= longest, $"最多只能寫{longest}個字。");
-        return tables.ExamineShieldWordChange(string.Concat(text.Select(letter => char.IsControl(letter) ? ' ' : letter)).Trim());
+        return tables.ExamineShieldWordChange(string.Concat(text.Select(Printed)).Trim());
+
+        static char Printed(char letter) => letter != '\n' && char.IsControl(letter) ? ' ' : letter;
     }
 }

@@ -81,6 +81,7 @@ sealed class Roles : Feature
         // Whoever confirms twice before the answer comes pays once.
         if (name != call.Player.Role.Nickname) call.Player.TakeGoldAtOnce(call.World.Tables.RenamePrice());
         call.Player.Role.Nickname = name;
+        call.Player.Did(DeedKind.LookChanged);
         call.Send(MsgId.SCMD_ROLE_NAME);
     }
 
@@ -96,6 +97,7 @@ sealed class Roles : Feature
         };
         if (owned && kind == LookKind.Portrait) role.HeadID = id;
         if (owned && kind == LookKind.Frame) role.FrameId = id;
+        if (owned) call.Player.Did(DeedKind.LookChanged);
         call.Send(MsgId.SCMD_ROLE_CASE, subId: call.SubId, param2: owned ? 1 : 0);
     }
 }

@@ -16,8 +16,15 @@ sealed class Mall : Feature
 
     protected internal override void NewDay(Player player, DateOnly last, DateOnly today) => player.Role.VipRefNum = 0;
 
+    static void RequireVip(Call call)
+    {
+        int from = call.World.Tables.MallFromVip();
+        Refusal.Unless(call.Player.Role.Viplevel >= from, $"貴賓商城在 VIP {from} 開放。");
+    }
+
     static void Show(Call call)
     {
+        RequireVip(call);
         var goods = Shelves.Of(call.Player, ShopType.mall).Select((slot, i) => new mallItem
         {
             Goods = i + 1, Item = slot.Item, Num = slot.Count, Price = slot.Price, State = slot.IsSold ? 1 : 0, Mark = slot.Tab,
@@ -27,6 +34,7 @@ sealed class Mall : Feature
 
     static void Restock(Call call)
     {
+        RequireVip(call);
         var role = call.Player.Role;
         Refusal.Unless(role.VipRefNum < call.World.Tables.GetVipById(role.Viplevel)!.mall_times, "今日的刷新次數用完了。");
         role.VipRefNum++;
@@ -37,6 +45,7 @@ sealed class Mall : Feature
 
     static void Buy(Call call)
     {
+        RequireVip(call);
         Shelves.Sell(call.Player, ShopType.mall, call.Param2, call.Param1);
         call.Send(MsgId.SCMD_BUY_MALL, param1: call.Param1, param2: call.Param2);
     }

@@ -70,9 +70,9 @@ sealed class UnitShops(JsonMgr tables) : Feature
     static void AnnounceMerchant(Player player) =>
         player.Send(MsgId.SCMD_WESTSHOP_OPEN, param2: (int)(player.Part<State>().MerchantLeaves - player.World.Time));
 
-    /// <summary>The ordinary shop's hours include that of the others in the market.</summary>
+    /// <summary>The ordinary shop's hours include that of the others in the market; the mall has one of its own.</summary>
     (long Restock, bool LimitedOpen) Hours(Player player) =>
-        (Shelves.LastRestock(player.World, ShopType.ordinaryshop).Ticks, IsLimitedOpen(player));
+        (new[] { ShopType.ordinaryshop, ShopType.mall }.Max(shop => Shelves.LastRestock(player.World, shop)).Ticks, IsLimitedOpen(player));
 
     bool IsLimitedOpen(Player player) => player.Level >= _limited.level
         && player.World.Now.DateTime < Shelves.LastRestock(player.World, ShopType.limitshop).AddMinutes(_limited.minutes);

@@ -53,6 +53,11 @@ public static class ShopRules
     /// <summary>The row of the gifts for a first recharge.</summary>
     public const int FirstOffer = 11000;
 
+    const int MallVip = 2017;
+
+    /// <summary>The VIP level from which the mall is open.</summary>
+    public static int MallFromVip(this JsonMgr tables) => (int)tables.Number(MallVip);
+
     /// <summary>In gold, after so many refreshes today. Past the last band its price stands.</summary>
     public static int PriceAfter(this ShopRefresh row, int refreshes) =>
         row.cost[Math.Min(row.max_num.Count(end => end <= refreshes), row.cost.Length - 1)];

@@ -7,6 +7,7 @@ using Qingshi.Client.Items;
 using Qingshi.Client.UI;
 using Qingshi.Engine.Nodes;
 using Qingshi.Engine.UI;
+using Qingshi.Tables;
 
 namespace Qingshi.Client.Tests.Battle;
 
@@ -76,7 +77,7 @@ public sealed class BattleScreenTests : IDisposable
         _game.Click(view.pause_btn);
         float time = Logic.AccRoundTime;
         _game.Click("戰況");
-        _game.Read("暴擊傷害");
+        _game.Read(AttrUtil.GetAttribute(Attr.CritInc));
         _game.Click(view.Inspection.close_btn);
         Assert.Equal(time, Logic.AccRoundTime);
         _game.Click("繼續");

@@ -64,7 +64,7 @@ public sealed class LegibilityTests : IDisposable
         Watch(seed, (_, field) =>
         {
             var bodies = Logic.AllFighters.Select(field.ViewOf).OfType<FightUnitView>().Where(body => body.Rests)
-                .Select(body => Outline(field.Camera, body)).ToArray();
+                .Select(body => Outline(field.CamMgrObj, body)).ToArray();
             standing += bodies.Length;
             hidden += bodies.Count(body => bodies.Any(other => other.Top < body.Top && Share(body, other) > .1f));
         });
@@ -82,7 +82,7 @@ public sealed class LegibilityTests : IDisposable
         {
             var bodies = Logic.AllFighters.Select(field.ViewOf).OfType<FightUnitView>().Where(body => body.IsStanding).ToArray();
             standing += bodies.Length;
-            lost += bodies.Count(body => Math.Abs(field.Camera.ToScreen(body.Chest).X) > Display.Units.X / 2);
+            lost += bodies.Count(body => Math.Abs(field.CamMgrObj.ToScreen(body.Chest).X) > Display.Units.X / 2);
         });
         Assert.InRange((float)lost / standing, 0, .01f);
     }

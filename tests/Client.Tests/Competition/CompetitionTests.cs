@@ -107,7 +107,10 @@ public sealed class CompetitionTests
         ChatSystemCtrl.OpenAt(ChatType.World);
         game.Click("VS 袁本初");
         game.WatchFight();
-        Assert.True(Fights.Instance.Logic.ReplayFight);
+        var (fights, sides) = (Fights.Instance, game.View<MatchUIView>());
+        Assert.Equal((true, true, false), (fights.Logic.ReplayFight, fights.Logic.HasWin, fights.HasWin));
+        Assert.Equal(("袁本初", PlayWorld.Name), (sides.own.name_txt.Text, sides.enemy.name_txt.Text));
+        Assert.True(sides.FailExit_btn.Running);
         game.LeaveFight();
         Assert.False(game.IsOpen(UIID.Arena));
     }

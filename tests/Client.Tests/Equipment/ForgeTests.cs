@@ -14,7 +14,7 @@ namespace Qingshi.Client.Tests.Equipment;
 public sealed class ForgeTests
 {
     const int Sword = 31411, BetterSword = 31412, FineSword = 31413, Cap = 31111, Iron = 60121;
-    const int Ruby = 50101, Sapphire = 50121, Emerald = 50141;
+    const int Bond = 33001, Ruby = 50101, Sapphire = 50121, Emerald = 50141;
 
     [Fact]
     public void A_worn_weapon_is_strengthened_and_advances_as_promised()
@@ -173,6 +173,45 @@ public sealed class ForgeTests
             game.Driver.Drag(cell, new(way.X, way.Y));
             game.Wait(.3);
         }
+    }
+
+    [Fact]
+    public void What_comes_after_a_refusal_is_no_success_and_a_bond_is_no_gear()
+    {
+        using var game = PlayWorld.InCity(20, (FineSword, 1));
+        StrengthenCtrl.Show(tab: ForgeTab.Refine);
+        var forge = game.View<StrengthenView>();
+        for (int line = 0; line < 4; line++) game.Click(forge.Shown<WishLine>()[line].lock_tog);
+        game.Read("至少");
+        game.Click(forge.str_tog);
+        game.OnServer(player => player.Give(Cap, 1));
+        GameWorld.Receive(MsgId.SCMD_LOAD_EQUIP_DATA, new Msg.EquipMsgCollect { Equips = { new Msg.EquipMsg { Ul = 7, EquipID = Bond } } });
+        game.Wait(.2);
+        Assert.False(forge.anvil.sparks.burst_obj.Active);
+        Assert.Equal([FineSword, Cap], forge.equips.Shown<ShelfCell>().Select(cell => cell.piece.Piece?.EquipId).OfType<int>());
+
+        HeroModule.GetSiongleton().StrengthenEquip(Piece(Cap).Ul, 0);
+        game.Wait(.2);
+        Assert.Equal((1, false), (Piece(Cap).StrengthenLv, forge.anvil.sparks.burst_obj.Active));
+        game.Click("強化一次");
+        game.Read("強化 +1");
+    }
+
+    [Fact]
+    public void What_was_used_up_while_the_line_was_down_is_gone()
+    {
+        const int Deer = 40002;
+        using var game = PlayWorld.InCity(20, (FineSword, 1), (Cap, 1), (Iron, 5), (Ruby, 2), (Deer, 1));
+        game.Visit(UIID.Strengthen);
+        game.LoseLine(player =>
+        {
+            foreach (int item in new[] { Cap, Iron, Deer }) player.Take(item, 1);
+            player.Take(Ruby, 2);
+        });
+        var forge = game.View<StrengthenView>();
+        Assert.Equal([FineSword], forge.equips.Shown<ShelfCell>().Select(cell => cell.piece.Piece?.EquipId).OfType<int>());
+        Assert.Equal((0, 4, 0, 0), (Holdings.Of(Cap), Holdings.Of(Iron), Holdings.Of(Ruby), Holdings.Of(Deer)));
+        Assert.Equal([Iron, FineSword], ItemMgr.Instance.itemList.Select(entry => entry.ItemId).Order().Reverse());
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Qingshi.Art.Shows;
 using Qingshi.Battle;
 using Qingshi.Client.Battle;
 using Qingshi.Client.Core;
@@ -56,9 +57,9 @@ public sealed class LegionTests
 
         game.Click("大帳");
         game.Click(home.noticemod_btn);
-        game.Type("最多一百二十字", "今晚攻城");
+        game.Type("最多一百二十字", "今晚攻城\n帶足軍糧");
         game.Click("保存", afterwards: "今晚攻城");
-        Assert.Equal("今晚攻城", new CorpsData(friend.Receive<Msg.CorpsNode>(MsgId.SCMD_CORPS_BASEINFO)).Notice);
+        Assert.Equal("今晚攻城\n帶足軍糧", new CorpsData(friend.Receive<Msg.CorpsNode>(MsgId.SCMD_CORPS_BASEINFO)).Notice);
         game.Click("全團郵件");
         game.Type("標題", "軍令");
         game.Type("寫給全團的話", "卯時點兵");
@@ -110,6 +111,25 @@ public sealed class LegionTests
     }
 
     [Fact]
+    public void Who_is_admitted_stays_on_the_page_he_has_opened_and_a_new_name_reaches_his_fellows()
+    {
+        using var game = PlayWorld.InCity(level: 30);
+        var leader = game.Join("關雲長", level: 30);
+        game.OnWorld(world => world.Find(leader.Id)!.Give(ItemID.Gold, 2000));
+        leader.Ask(MsgId.CCMD_CORPS_CREATE, MsgId.SCMD_CORPS_INFO, new Msg.CorpsCreate { Name = "校刀手", Flag = LegionRules.FlagStartId });
+        game.Visit(UIID.Corps);
+        game.Type("軍團名字", "校刀");
+        game.Click("搜尋");
+        game.Click("申請", afterwards: "已申請");
+        UIFace.GetSingleton().Open(UIID.Bag);
+        leader.Send(MsgId.CCMD_HANDLER_EQUEST, subId: 1, param1: Role.Instance.RoleId);
+        game.Until(() => Corps.BaseData != null);
+        Assert.Equal(UIID.Bag, UIFace.GetSingleton().BackList[^1]);
+        leader.Ask(MsgId.CCMD_ROLE_NAME, MsgId.SCMD_ROLE_NAME, new Msg.EnterMsg { Name = "美髯公" });
+        game.Until(() => Corps.BaseData!.Leader == "美髯公" && Corps.GetMember(leader.Id)!.PlayerName == "美髯公");
+    }
+
+    [Fact]
     public void Two_fights_wear_a_boss_down()
     {
         using var game = PlayWorld.InCity(level: 60);
@@ -118,27 +138,30 @@ public sealed class LegionTests
         game.Visit(UIID.Corps);
         Join(game);
         game.Click("軍團副本");
-        Fight();
+        Fight("merit_crest");
         long damage = Corps.GetCorpsCopyInfo(FirstBoss)!.ranking.Single(hit => hit.role == Role.Instance.RoleId).hurt;
         Assert.InRange(damage, 1, JsonMgr.GetSingleton().BossHealth(FirstBoss) - 1);
         game.OnServer(me => { LegionBosses.BossOf(me.World, me.Legion()!, FirstBoss).Health = [1, 0, 0, 0, 0]; });
-        Fight();
+        Fight("victory_crest");
         game.Read("已擊敗");
         game.Read("1/3");
         Assert.Equal(FirstBoss + 1, Corps.finishLevel);
 
-        void Fight()
+        void Fight(string crest)
         {
             game.Wait(.3);
             game.Click("黑山飛燕");
             game.Click(game.View<GroupCustomsView>().Start_btn);
             game.WaitForScene(Scene.Game);
-            var fight = Fights.Instance.Logic;
+            var (fight, crests) = (Fights.Instance.Logic, new HashSet<Show>());
             game.Until(() =>
             {
                 if (fight.State == FightState.Fight) fight.IsAutoFight = true;
+                if (fight.State == FightState.Over) crests.Add(game.View<MatchUIView>().crest_obj.Get<EffectPicture>()!.Show);
                 return Fights.Instance.IsSettled;
             }, patience: 150);
+            Assert.Equal([Show.Find(crest)], crests);
+            game.Read("造成傷害");
             Fights.Instance.ExitFight();
             game.WaitForScene(Scene.Main);
             game.View<GroupBattleView>();

@@ -2,6 +2,7 @@ using Google.Protobuf;
 using Qingshi.Art.Models;
 using Qingshi.Client.Core;
 using Qingshi.Client.Players;
+using Qingshi.Client.Shops;
 using Qingshi.Client.Social;
 using Qingshi.Client.UI;
 using Qingshi.Engine.Nodes;
@@ -52,22 +53,17 @@ public sealed class TownTests : IDisposable
     [Fact]
     public void Officers_bow_at_the_first_visit_only_and_the_trader_leaves_in_time()
     {
-        var leaves = TimeMgr.GetServerTime().AddHours(1);
-        CityOffers.Instance.TraderUntil = () => leaves;
-        try
-        {
-            Role.Instance.isFirstLogin = false;
-            Enter();
-            Assert.True(Building(TownPlan.Trader).Node.Active);
-            _game.Driver.Wait(8);
-            Assert.True(Role.Instance.isFirstLogin);
-            leaves = TimeMgr.GetServerTime();
-            var trader = Building(TownPlan.Trader);
-            _game.Driver.Frames();
-            Assert.False(trader.Node.Active);
-            Assert.False(trader.Sign!.Node.Active);
-        }
-        finally { CityOffers.Instance.TraderUntil = () => null; }
+        ShopMgr.Instance.OpenWesternTips(TimeSpan.FromHours(1));
+        Role.Instance.isFirstLogin = false;
+        Enter();
+        Assert.True(Building(TownPlan.Trader).Node.Active);
+        _game.Driver.Wait(8);
+        Assert.True(Role.Instance.isFirstLogin);
+        ShopMgr.Instance.OpenWesternTips(default);
+        var trader = Building(TownPlan.Trader);
+        _game.Driver.Frames();
+        Assert.False(trader.Node.Active);
+        Assert.False(trader.Sign!.Node.Active);
         Assert.Equal("", _game.Failures);
     }
 

@@ -91,6 +91,8 @@ public sealed class ShopTests
     public void The_merchant_comes_after_fights_and_leaves_after_his_hour_however_often_the_player_signs_in()
     {
         using var game = PlayWorld.InCity(level: 20, (ItemID.Gold, 500));
+        TipsMgr.OpenItemTip(new(0, 0), (int)ItemID.Gold, Alignment.M, default);
+        TipsMgr.CloseTip();
         game.OnServer(player => player.Did(DeedKind.ItemSpent, (int)ItemID.Power, amount: 250));
         game.Click("去看看");
         UIFace.GetSingleton().CallBack();
@@ -109,13 +111,16 @@ public sealed class ShopTests
     public void Both_halls_of_the_mall_sell_and_leave_the_shop_below_its_own_goods()
     {
         using var game = PlayWorld.InCity(level: 20, (ItemID.Gold, 500), (ItemID.Honor, 500));
+        Assert.Null(MallCtrl.Show(VipShop.Vip));
+        game.Read("VIP 1 開放");
+        game.OnServer(player => player.Give(ItemID.VIPExp, 60));
         ShopMgr.Instance.OpenUnitShop((int)ShopType.competitiveshop);
-        UIFace.GetSingleton().Open(UIID.Mall, VipShop.Vip);
+        MallCtrl.Show(VipShop.Vip);
         var mall = game.View<MallView>();
         Buy(game, mall.counter, mall.Goods);
         game.TakeReward();
         game.Click(mall.refresh_btn);
-        game.Read("4/5");
+        game.Read("5/6");
         Assert.False(mall.counter.Cells[0].Offer.IsSold);
         game.Click(mall.limit_tog);
         Assert.Equal(ShopType.limitshop, Buy(game, mall.counter, mall.Goods).Shop);
@@ -131,9 +136,9 @@ public sealed class ShopTests
     public void A_price_stops_being_red_when_the_money_comes_and_a_box_shows_what_it_may_hold()
     {
         const int CraftsBox = 70091;
-        using var game = PlayWorld.InCity(level: 20);
+        using var game = PlayWorld.InCity(level: 20, (ItemID.VIPExp, 60));
         game.OnServer(player => player.Take(ItemID.Gold, player.Count(ItemID.Gold)));
-        UIFace.GetSingleton().Open(UIID.Mall, VipShop.Vip);
+        MallCtrl.Show(VipShop.Vip);
         var mall = game.View<MallView>();
         game.Click("珍藏");
         var cell = mall.counter.Cells.Single(other => other.Offer.Item == CraftsBox);
@@ -148,6 +153,32 @@ public sealed class ShopTests
         game.Click(mall.Goods.confirmbuy_btn);
         game.Until(() => cell.Offer.IsSold);
         Assert.False(mall.Goods.Node.Active);
+    }
+
+    [Fact]
+    public void Both_halls_fill_again_while_they_are_on_the_screen_and_after_a_lost_line()
+    {
+        using var game = PlayWorld.InCity(level: 20, (ItemID.Gold, 5000), (ItemID.VIPExp, 60));
+        MallCtrl.Show(VipShop.Vip);
+        var mall = game.View<MallView>();
+        Buy(game, mall.counter, mall.Goods);
+        game.TakeReward();
+        game.Pass(TimeSpan.FromHours(15.5));
+        game.Until(() => !game.Sees("售罄"));
+
+        game.Click(mall.limit_tog);
+        Buy(game, mall.counter, mall.Goods);
+        game.Pass(TimeSpan.FromHours(2));
+        game.Read("大門緊閉，3點開市");
+        game.Pass(TimeSpan.FromHours(1));
+        game.Until(() => mall.counter.Cells.Count > 0 && !game.Sees("售罄"));
+
+        game.StopServer();
+        ShopMgr.Instance.OpenUnitShop((int)ShopType.competitiveshop);
+        game.Read("重新連線");
+        game.StartServer();
+        game.Click("重新連線");
+        game.Until(() => game.View<ShopUIView>().counter.Cells.Count > 0);
     }
 
     [Fact]

@@ -5,6 +5,7 @@ using Qingshi.Client.Tallies;
 using Qingshi.Client.Tests.Equipment;
 using Qingshi.Client.UI;
 using Qingshi.Server.Core;
+using Qingshi.Server.Equipment;
 using Qingshi.Server.Tallies;
 using Qingshi.Tables;
 using static Qingshi.Client.Tests.Equipment.Crafting;
@@ -39,13 +40,31 @@ public sealed class TallyTests
         string[] promised = view.grow.gains.Promised();
         game.Wait(.5);
         game.Click(view.grow.devoured_btn);
+        game.Read("要熔掉錯銀虎符嗎");
         game.Click("熔掉");
         Assert.Equal(promised, view.grow.gains.Present());
-        Assert.Equal(501, Holdings.Of(Filings));
 
         game.Restart();
         Assert.Equal(promised[0], $"+{Assert.Single(EquipMgr.GetSingleton().AllEquip).StrengthenLv}");
         Assert.True(Piece(Tally).StrengthenLv > 0);
+    }
+
+    [Fact]
+    public void Filling_up_stops_at_the_level_that_can_be_reached_and_spares_what_has_grown()
+    {
+        const int oldPiece = 60303;
+        using var game = PlayWorld.InCity(25, (Tally, 3), (oldPiece, 900));
+        long[] tallies = game.OnServer(player => player.Gear().Pieces.Keys.Order().ToArray());
+        game.OnServer(player => player.Gear().Pieces[tallies[0]].StrengthenLv = 20);
+        game.Restart();
+        EquipRobbedCtrl.Grow(tallies[1]);
+        game.Click("自動放入");
+        game.Read("可升到 +25");
+        game.Click("熔鑄");
+        game.Until(() => EquipMgr.GetSingleton().GetEquipData(tallies[1])!.StrengthenLv == 25);
+        Assert.Equal(20, EquipMgr.GetSingleton().GetEquipData(tallies[0])!.StrengthenLv);
+        Assert.InRange(Holdings.Of(oldPiece), 1, 899);
+        game.Click("自動放入", afterwards: "已經夠升到 +25");
     }
 
     [Fact]

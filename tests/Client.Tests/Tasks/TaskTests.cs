@@ -41,7 +41,7 @@ public sealed class TaskTests
     [Fact]
     public void Daily_points_open_a_chest_and_begin_anew_each_day_the_week_on_Monday()
     {
-        using var game = PlayWorld.InCity(level: 20);
+        using var game = PlayWorld.InCity(level: 6);
         game.OnServer(player =>
         {
             player.Did(DeedKind.Recruited);

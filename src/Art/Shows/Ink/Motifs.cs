@@ -121,7 +121,7 @@ static partial class Motifs
     });
 
     /// <summary>Written characters, by character.</summary>
-    public static readonly Dictionary<char, Motif> Signs = "火水雷冰風山毒癒斬箭突喝守謀勇城戰勝敗".ToDictionary(
+    public static readonly Dictionary<char, Motif> Signs = "火水雷冰風山毒癒斬箭突喝守謀勇城戰勝敗功".ToDictionary(
         sign => sign,
         sign => new Motif(100, 100, sign is '戰' or '勝' or '敗' ? 3.6f : 1.9f, canvas => Write(canvas, sign)) { Streaked = 0.08f });
 

@@ -27,7 +27,7 @@ public sealed class CamMgr : Component
     readonly Framing _framing = new(FightDistance, NearDistance);
     SceneCamera _camera = null!, _activeSkillCamera = null!;
     ScreenDissolve? _dissolve;
-    Node? _startEffect;
+    Node? _camEffect;
     CameraState _state;
     Quaternion _usualTurn;
     Vector3 _closeUpPos;
@@ -91,9 +91,9 @@ public sealed class CamMgr : Component
 
     public void Shake() => _shakeLeft = ShakeTime;
 
-    public void PlayStartEffect() => _startEffect = (ResourceMgr.Instance.LoadResource(FightCamEffect) as Node)?.Clone(Node);
+    public void PlayStartEffect() => _camEffect = (ResourceMgr.Instance.LoadResource(FightCamEffect) as Node)?.Clone(Node);
 
-    internal void StopStartEffect() => _startEffect?.Destroy();
+    internal void DestroyStartEffect() => _camEffect?.Destroy();
 
     /// <summary>Lets the field dissolve for good.</summary>
     public void StartDissolve() => _dissolve ??= new Node("FrontCamera", Node).Add<ScreenDissolve>();

@@ -26,8 +26,8 @@ public sealed class FightField : Component
     double _loudUntil;
     int _turnToGiveWay;
 
-    public CamMgr Camera { get; private set; } = null!;
-    public DropMgr Drops { get; private set; } = null!;
+    public CamMgr CamMgrObj { get; private set; } = null!;
+    public DropMgr DropMgrObj { get; private set; } = null!;
 
     [Builds(Scene.Game)]
     public static void Build(Node scene) => new Node("Field", scene).Add<FightField>();
@@ -42,10 +42,10 @@ public sealed class FightField : Component
         ShowBrush.Prepare();
         _fight = Fights.Instance.Logic;
         _effects = new(Node);
-        Drops = new(Node);
-        Camera = new Node("Main Camera", Node).Add<CamMgr>();
+        DropMgrObj = new(Node);
+        CamMgrObj = new Node("Main Camera", Node).Add<CamMgr>();
         ZEventSystem.Register(EventConst.ONCAMERACHANGEOVER, this, nameof(OnCameraChangeOver));
-        _limelight = new(_effects, Camera);
+        _limelight = new(_effects, CamMgrObj);
         foreach (var unit in _fight.Fighters.Concat(_fight.EnemyFighters.SelectMany(wave => wave))) AddView(unit);
         MapMgr.Instance.CreateFightMap(1, _fight.TotalRound);
         Listen(true);
@@ -65,7 +65,7 @@ public sealed class FightField : Component
         Wire(ref events.FightOverOrContinue, OnFightOverOrContinue, on);
         Wire(ref events.FightOver, OnFightOver, on);
         Wire(ref events.FightFocus, OnFightFocus, on);
-        Wire(ref events.CreateTreasure, Drops.CreateTreasure, on);
+        Wire(ref events.CreateTreasure, DropMgrObj.CreateTreasure, on);
         Wire(ref events.FightUnitMove, OnFightUnitMove, on);
         Wire(ref events.FightUnitSkill, OnFightUnitSkill, on);
         Wire(ref events.SkillTakeEffect, OnSkillTakeEffect, on);
@@ -94,7 +94,7 @@ public sealed class FightField : Component
         foreach (var (bullet, node) in _bullets) node?.Position = PlaceOf(bullet);
         _effects.Update(delta);
         _limelight.Update(delta);
-        Drops.Update(delta);
+        DropMgrObj.Update(delta);
     }
 
     void HoldFighters()
@@ -102,7 +102,7 @@ public sealed class FightField : Component
         var (left, right) = (float.MaxValue, float.MinValue);
         foreach (var view in _views.Values)
             if (view.IsStanding && view.Node.Position.X is var place) (left, right) = (Math.Min(left, place), Math.Max(right, place));
-        if (left <= right) Camera.Hold(left, right);
+        if (left <= right) CamMgrObj.Hold(left, right);
     }
 
     /// <summary>One unit a frame looks whether it stands in somebody's way. Those who only pass by don't count.</summary>
@@ -122,13 +122,13 @@ public sealed class FightField : Component
     }
 
     /// <inheritdoc cref="EffectMgr.FindEmblems"/>
-    public void FindEmblems(List<SKRect> areas) => _effects.FindEmblems(Camera, areas);
+    public void FindEmblems(List<SKRect> areas) => _effects.FindEmblems(CamMgrObj, areas);
 
     /// <summary>Takes away what would still play of a part of the fight that was skipped.</summary>
     internal void ClearEffects()
     {
         _effects.ClearPassing();
-        Camera.StopStartEffect();
+        CamMgrObj.DestroyStartEffect();
     }
 
     void AddView(FightUnit unit)
@@ -152,15 +152,15 @@ public sealed class FightField : Component
     void OnNewRound(int round, int total)
     {
         if (round > 1) MapMgr.Instance.CreateFightMap(round, total);
-        Camera.ChangeRound(round);
+        CamMgrObj.ChangeRound(round);
     }
 
     void OnFightStateChange(FightState state)
     {
         if (state is FightState.Prepare or FightState.Continue)
             foreach (var unit in _fight.AllFighters) Shown(unit)?.OnMarch(entering: state == FightState.Prepare);
-        if (state is FightState.Fight or FightState.Continue) Camera.ChangeCam(state == FightState.Fight);
-        if (state == FightState.Prepare && _fight.CurRound == 1) Camera.PlayStartEffect();
+        if (state is FightState.Fight or FightState.Continue) CamMgrObj.ChangeCam(state == FightState.Fight);
+        if (state == FightState.Prepare && _fight.CurRound == 1) CamMgrObj.PlayStartEffect();
     }
 
     // A camera at rest leaves the processors time.
@@ -184,7 +184,7 @@ public sealed class FightField : Component
         Shown(unit)?.OnSkillTakeEffect(skill);
         if (skill.type != (int)SkillType.ACTIVE) return;
         if (IsDreamt(unit)) OnRequestUnitPause(unit, false);
-        Camera.Shake();
+        CamMgrObj.Shake();
         _loudUntil = Clock.Now + LoudFor;
     }
 

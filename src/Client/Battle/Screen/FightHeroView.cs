@@ -32,7 +32,7 @@ public sealed class FightHeroView : FightHeroViewBase
     public void InitHero(FightUnit unit)
     {
         Unit = unit;
-        ui_heroheadview.SetHeroInfo(unit.HeadID, unit.Rare, 0, unit.Level);
+        ui_heroheadview.SetHeroInfo(unit.HeadID, unit.Rare, unit.Star, unit.Level);
         ui_heroheadview.DisableClick();
         if (unit.SkillMgrObj.ActiveSkill != 0 && JsonMgr.GetSingleton().GetSkillByID(unit.SkillMgrObj.ActiveSkill) is { } skill)
             skill_img.Sprite = ResourceMgr.Instance.LoadSprite(skill.icon);

@@ -41,7 +41,7 @@ partial class MatchUICtrl
     {
         if (!Fights.Kind.Dissolves) return;
         mView.HideBars();
-        _field.Camera.StartDissolve();
+        _field.CamMgrObj.StartDissolve();
         mView.After(DreamFades, mView.ShowWaking);
     }
 
@@ -50,8 +50,9 @@ partial class MatchUICtrl
         mView.HideControls();
         if (!Fights.Kind.HasResult) return;
         SoundMgr.Instance.Stop(MapMgr.Instance.GetSoundId());
-        SoundMgr.Instance.PlaySound(win ? WinSound : LoseSound);
-        mView.ShowVerdict(win);
+        var verdict = Fights.Kind.VerdictOf(Fights.HasWin);
+        SoundMgr.Instance.PlaySound(verdict == Verdict.Defeat ? LoseSound : WinSound);
+        mView.ShowVerdict(verdict);
     }
 
     void OnReported()
@@ -65,7 +66,7 @@ partial class MatchUICtrl
     {
         if (!Logic.ReplayFight) AnalyzeMgr.Instance.OnBattleEnd($"{Fights.Kind.Mission}", Logic.HasWin);
         mView.Damage.SetDataAnalyze(Logic.Fighters, Logic.EnemyFighters[Logic.CurRound - 1]);
-        mView.OpenSettlement(win, Logic.Fighters, param);
+        mView.OpenSettlement(win, Fights.Plan.IsDefence ? Logic.EnemyFighters[0] : Logic.Fighters, param);
         mView.After(Silence, PlayCityMusic);
     }
 

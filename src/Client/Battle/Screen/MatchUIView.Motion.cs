@@ -34,7 +34,7 @@ partial class MatchUIView
     {
         var box = treasure.Clone(Treasure_rect);
         box.Active = true;
-        box.Box.Position = _field.Camera.ToScreen(worldPos);
+        box.Box.Position = _field.CamMgrObj.ToScreen(worldPos);
         _treasureEffect.Add(box);
     }
 

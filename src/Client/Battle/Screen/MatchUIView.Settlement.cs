@@ -15,7 +15,7 @@ partial class MatchUIView
     const float CrestShrinks = .8f, MiddleStar = 1.25f, ResultTime = .35f, WakingTime = .8f;
 
     readonly Wait _starGap = new(.2);
-    bool? _verdict;
+    Verdict? _verdict;
 
     /// <summary>The fight is over: nothing can be ordered any more.</summary>
     public void HideControls()
@@ -32,18 +32,18 @@ partial class MatchUIView
         waking_obj.Add(new AlphaTween { from = 0, to = 1, duration = WakingTime, ignoreTimeScale = true }).PlayForward();
     }
 
-    public void ShowVerdict(bool win)
+    public void ShowVerdict(Verdict verdict)
     {
-        if (_verdict == win) return;
-        _verdict = win;
+        if (_verdict == verdict) return;
+        _verdict = verdict;
         crest_obj.Get<EffectPicture>()?.Remove();
         crest_obj.Box.Position = new(0, CrestOverField);
-        crest_obj.Add(new EffectPicture { Show = Show.Find(win ? "victory_crest" : "defeat_crest") });
+        crest_obj.Add(new EffectPicture { Show = Show.Find($"{verdict}_crest".ToLowerInvariant()) });
     }
 
     public void OpenSettlement(bool win, IReadOnlyList<FightUnit> fighters, SettlementParam param)
     {
-        ShowVerdict(win);
+        ShowVerdict(Fights.Instance.Kind.VerdictOf(win));
         HideBars();
         Unanswered_obj.Active = false;
         var panel = win ? victory.Node : Fail_obj;

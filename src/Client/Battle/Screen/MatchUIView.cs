@@ -44,6 +44,7 @@ public sealed partial class MatchUIView : MatchUIViewBase
     public override void OnCreate()
     {
         Pops = Pops_obj.Add<FloatingTexts>();
+        speed_txt.Text = $"×{FightLogic.SpeedUpScale}";
         (_leftBand, _rightBand) = (band.Copy(), band.Copy());
         _leftBand.Node.Active = _rightBand.Node.Active = false;
         EventListener.Get(field_obj).DragEvent = Zoom;
@@ -59,7 +60,7 @@ public sealed partial class MatchUIView : MatchUIViewBase
         Focus = takesOrders ? FocusState.Normal : FocusState.Disable;
         replay_obj.Active = replay;
         treasure_bg.Active = plan.Treasures > 0;
-        own.Show(Logic.Fighters, replay || Logic.FightType == EFightType.Opera ? null : Role.Instance.RoleName);
+        own.Show(Logic.Fighters, replay || Logic.FightType == EFightType.Opera ? plan.OwnTitle : Role.Instance.RoleName);
         ShowRound(1, Logic.TotalRound);
     }
 
@@ -75,7 +76,7 @@ public sealed partial class MatchUIView : MatchUIViewBase
         if (_field.ViewOf(unit) is not { } body) return;
         var info = _infos[unit] = fightUnitInfoView.Copy();
         info.Node.Name = $"UnitInfo_{unit.HeroId}";
-        info.Init(body, _field.Camera, Pops);
+        info.Init(body, _field.CamMgrObj, Pops);
         info.OnSelectFocus(Focus == FocusState.Select);
     }
 
@@ -95,7 +96,7 @@ public sealed partial class MatchUIView : MatchUIViewBase
     /// <summary>The name goes to the half where its caster doesn't stand, unless that of another skill has just come there.</summary>
     public void ShowSkill(FightUnit unit, Skill skill)
     {
-        bool atLeft = _field.ViewOf(unit) is { } body && _field.Camera.ToScreen(body.Top).X > 0;
+        bool atLeft = _field.ViewOf(unit) is { } body && _field.CamMgrObj.ToScreen(body.Top).X > 0;
         if (_leftBand.IsNew != _rightBand.IsNew) atLeft = _rightBand.IsNew;
         (atLeft ? _leftBand : _rightBand).Show(unit.HeroName, skill.name, atLeft);
     }

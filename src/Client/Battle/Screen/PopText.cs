@@ -22,7 +22,7 @@ public readonly record struct PopText(string Word, long Amount, PopStyle Style, 
         [CritDown] = "暴擊下降", [MDefDown] = "策防下降", [MAtkDown] = "策攻下降", [ADefDown] = "雙防下降", [BlockDown] = "格擋下降",
         [AspDown] = "攻速下降", [HitDown] = "命中下降", [RoutDown] = "破擊下降", [DodgeDown] = "閃避下降", [DefDown] = "防禦下降",
         [AtkDown] = "攻擊下降", [CritIncDown] = "暴傷下降",
-        [Sneer] = "嘲諷", [Slient] = "沉默", [Scared] = "膽怯", [Sow] = "混亂", [Faint] = "眩暈", [Betray] = "離間", [Spoof] = "偽報",
+        [Sneer] = "嘲諷", [Slient] = "沉默", [Scared] = "膽怯", [Sow] = "離間", [Faint] = "眩暈", [Betray] = "倒戈", [Spoof] = "偽報",
     };
 
     /// <summary>Null where there is nothing to say.</summary>

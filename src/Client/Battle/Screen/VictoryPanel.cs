@@ -17,6 +17,7 @@ public sealed class VictoryPanel : VictoryPanelBase
     public void Show(IReadOnlyList<FightUnit> fighters, SettlementParam param)
     {
         if (!Fights.Instance.Logic.ReplayFight) gain.Copy().ShowLevel(Role.Instance.Level);
+        if (param.Type == SettlementType.CorpsCopy) gain.Copy().ShowHarm(Fights.Instance.HarmDone);
         foreach (var (what, amount) in Sums(param).Where(sum => sum.Amount > 0)) gain.Copy().Show(what, amount);
         bool learns = param.Type is SettlementType.PVE or SettlementType.Challenge or SettlementType.Tower or SettlementType.Invasion;
         foreach (var unit in fighters) ShowHead(head.Copy(), unit, learns ? param.HeroExp : null);
@@ -67,10 +68,19 @@ public sealed class GainLine : GainLineBase
 
     public void ShowLevel(int level) => (icon_img.Node.Active, what_txt.Text, amount_txt.Text) = (false, "主公等級", $"{level}");
 
+    public void ShowHarm(long harm)
+    {
+        (icon_img.Node.Active, what_txt.Text) = (false, "造成傷害");
+        Count(harm, "");
+    }
+
     public void Show(ItemID what, int amount)
     {
         var row = ItemData.ConfigOf((int)what);
         (icon_img.Sprite, what_txt.Text) = (ResourceMgr.Instance.LoadSprite(row.icon), row.name);
-        this.Tweened(CountTime, share => amount_txt.Text = $"+{Util.Amount((long)Math.Round((double)amount * share))}");
+        Count(amount, "+");
     }
+
+    void Count(long amount, string sign) =>
+        this.Tweened(CountTime, share => amount_txt.Text = sign + Util.Amount((long)Math.Round((double)amount * share)));
 }

@@ -14,6 +14,9 @@ public sealed class ArenaModule : ModuleBase<ArenaModule>
 {
     const int Resting = 2037, CrossClosed = 2281, SendsMap = 2117;
 
+    /// <summary>Whose replay was asked for last; the record itself names nobody.</summary>
+    LoggedFight? _asked;
+
     public LadderSide Classic { get; } = new(MsgId.CCMD_ARENA, RoleCD.Arena, EventConst.ONARENAUPDATE);
     public LadderSide Cross { get; } = new(MsgId.CCMD_CROSS_ARENA, RoleCD.CrossArena, EventConst.ONPEAKARENAUPDATE);
 
@@ -53,7 +56,7 @@ public sealed class ArenaModule : ModuleBase<ArenaModule>
     {
         Classic.Clear();
         Cross.Clear();
-        isCrossChallenge = false;
+        (isCrossChallenge, _asked) = (false, null);
     }
 
     /// <summary>The best first; null past the last.</summary>
@@ -78,10 +81,12 @@ public sealed class ArenaModule : ModuleBase<ArenaModule>
 
     static Msg.recordMapParam MapOf(Battlefield field) => new() { MapId = field.Maps[0], Fog = { field.Fog }, SoundId = field.Music };
 
-    public static void AskReplay(ArenaRecord fight)
+    /// <param name="sharer">Who has shown it in the chat, out of his own log; nobody for a fight of the player's.</param>
+    public void AskReplay(ArenaRecord fight, string? sharer = null)
     {
         const int request = (int)ArenaRequest.Records;
-        ChatSystemMgr.ChatSystem.isPlayback = false;
+        ChatSystemMgr.ChatSystem.isPlayback = sharer != null;
+        _asked = new(sharer ?? Role.Instance.RoleName, fight.Info.Name, fight.Info.Win);
         if (fight.CrossId == "") Send(MsgId.CCMD_ARENA, new Msg.RecordData { Id = fight.Info.Id }, request, openWait: true);
         else Send(MsgId.CCMD_CROSS_ARENA, new Msg.caRecordId { UniqueId = fight.CrossId }, request, openWait: true);
     }
@@ -158,18 +163,18 @@ public sealed class ArenaModule : ModuleBase<ArenaModule>
     static void OpenLog(IEnumerable<ArenaRecord> fights) =>
         UIFace.GetSingleton().Open(UIID.Record, fights.OrderByDescending(fight => fight.Info.Time).ToList());
 
-    static void OnArenaReplay(Msg.RecordData fight) => Replay(fight.Record, EFightType.Arena);
+    void OnArenaReplay(Msg.RecordData fight) => Replay(fight.Record, EFightType.Arena);
 
-    static void OnCrossArenaReplay(Msg.caRecordData fight) => Replay(fight.Record, EFightType.CrossArena);
+    void OnCrossArenaReplay(Msg.caRecordData fight) => Replay(fight.Record, EFightType.CrossArena);
 
     static void OnServerArenaRecord(Msg.caRecordData fight) => Fights.Instance.Replay(fight.Record.Span, EFightType.Arena);
 
     /// <summary>Who watches from the chat returns to the city, not to an arena.</summary>
-    static void Replay(ByteString record, EFightType type)
+    void Replay(ByteString record, EFightType type)
     {
         var chat = ChatSystemMgr.ChatSystem;
         (bool fromChat, chat.isPlayback) = (chat.isPlayback, false);
-        bool began = Fights.Instance.Replay(record.Span, type, fromChat ? LadderFight.ToCityAlone : null);
+        bool began = Fights.Instance.Replay(record.Span, type, fromChat ? LadderFight.ToCityAlone : null, _asked);
         // A fight out of the log was settled long ago, whatever its record says.
         if (began && type == EFightType.Arena) Fights.Instance.Logic.RecordDatas!.TypeId = 0;
     }

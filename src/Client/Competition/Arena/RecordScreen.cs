@@ -46,7 +46,7 @@ public sealed class ArenaRecordNodeView : ArenaRecordNodeViewBase
         time_txt.Text = TimeMgr.Seconds2Day(TimeMgr.GetUtcServerTime() - info.Time);
         head.Show((int)info.FaceId, (int)info.FrameId);
         (name_txt.Text, fightpower_txt.Text) = (info.Name, $"戰鬥力:{Util.Amount(info.Power)}");
-        play_btn.Clicked = () => ArenaModule.AskReplay(fight);
+        play_btn.Clicked = () => ArenaModule.GetSiongleton().AskReplay(fight);
         send_btn.Clicked = () => Share(fight);
     }
 

@@ -1,6 +1,7 @@
 using JsonData;
 using Qingshi.Client.Formations;
 using Qingshi.Client.Heroes;
+using Qingshi.Client.Legions;
 using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
@@ -42,7 +43,7 @@ public sealed class VeinView : VeinViewBase
             veinStubViews.Add(card);
         }
         rule_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.ArenaRule, Rules);
-        incident_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.CorpsRobLogs, true);
+        incident_btn.Clicked = () => CorpsRobLogCtrl.Open(ofMines: true);
     }
 
     public void Switchover(int type, int page)

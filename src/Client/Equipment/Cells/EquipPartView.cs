@@ -27,8 +27,8 @@ public sealed class EquipPartView : EquipPartViewBase
         plus_obj.Active = !isOnlyShow && piece == null && !lock_obj.Active && EquipMgr.GetSingleton().TestCanDress(part, hero) > 0;
         ghost_img.Node.Active &= !plus_obj.Active && !lock_obj.Active;
 
-        if (piece != null && praticle) icon.itemlevelbg_btn.Clicked = () => OpenTip(EquipShowType.ONLYSTRENGTHEN, piece.Ul, hero);
-        if (plus_obj.Active) icon.itemlevelbg_btn.Clicked = () => OpenTip(EquipShowType.ONLYBAG, (long)part, hero);
+        if (piece != null && praticle) icon.itemlevelbg_btn.Clicked = () => EquipTipCtrl.ShowWorn(piece, hero);
+        if (plus_obj.Active) icon.itemlevelbg_btn.Clicked = () => EquipTipCtrl.ShowEmptyPlace(part, hero);
         plus_obj.Get<Button>()!.Clicked = icon.itemlevelbg_btn.Click;
     }
 
@@ -45,6 +45,4 @@ public sealed class EquipPartView : EquipPartViewBase
 
     /// <summary>The piece whose ghost an empty place shows.</summary>
     public static int Plainest(EquipPart part) => Array.Find(JsonMgr.GetSingleton().GetEquipArray(), row => row.EquipPrat == (int)part)!.ID;
-
-    static void OpenTip(EquipShowType mode, long id, HeroData hero) => UIFace.GetSingleton().Open(UIID.EquipTip, mode, id, hero.HeroId);
 }

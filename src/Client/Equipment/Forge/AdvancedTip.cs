@@ -3,7 +3,7 @@ using Qingshi.Tables;
 namespace Qingshi.Client.Equipment;
 
 /// <summary>
-/// Lets the player pick what a piece becomes. Open it with the ids of the targets; the forge reads the choice when it closes.
+/// Lets the player pick what a piece becomes. The forge reads the choice from the preferences.
 /// </summary>
 [Screen(UIID.AdvancedTipCtrl)]
 public sealed class AdvancedTipCtrl : UICtrlBase<AdvancedTipView>
@@ -12,6 +12,8 @@ public sealed class AdvancedTipCtrl : UICtrlBase<AdvancedTipView>
     public const string Choice = "advancedtarget";
 
     int[] tragets = [];
+
+    public static void Show(int[] targets) => UIFace.GetSingleton().Open(UIID.AdvancedTipCtrl, targets);
 
     public override void SetParameters(object?[] args)
     {
@@ -22,13 +24,18 @@ public sealed class AdvancedTipCtrl : UICtrlBase<AdvancedTipView>
 
     public override void OnOpen() => mView.Open(tragets, Pick);
 
-    public override void OnClose() => ZEventSystem.Dispatch(EventConst.UPSTRENGTHENVIEW, false);
-
     static void Close() => UIFace.GetSingleton().Close(UIID.AdvancedTipCtrl);
+
+    /// <param name="target">0 for none.</param>
+    public static void Choose(int target)
+    {
+        Preferences.Set(Choice, target);
+        News.Touch();
+    }
 
     static void Pick(int target)
     {
-        Preferences.Set(Choice, target);
+        Choose(target);
         Close();
     }
 }

@@ -1,11 +1,16 @@
 namespace Qingshi.Client.Equipment;
 
-/// <summary>The forge. Open it with the number of a piece, or 0, and if need be the number of a tab.</summary>
+/// <summary>The forge.</summary>
 [Screen(UIID.Strengthen)]
 public sealed class StrengthenCtrl : UICtrlBase<StrengthenView>
 {
     long equip;
     ForgeTab _tab = ForgeTab.Strengthen;
+
+    /// <param name="piece">The number of the piece to work on; 0 for the best.</param>
+    /// <param name="tab">The craft.</param>
+    public static IUICtrl? Show(long piece = 0, ForgeTab tab = ForgeTab.Strengthen) =>
+        UIFace.GetSingleton().Open(UIID.Strengthen, piece, (int)tab);
 
     public override void SetParameters(object?[] args)
     {
@@ -19,8 +24,6 @@ public sealed class StrengthenCtrl : UICtrlBase<StrengthenView>
         Listen(EventConst.COMPOSEDIAMOND, mView, nameof(mView.OnComposed));
         mView.Open(equip, _tab);
     }
-
-    public override void OnRepeat() => mView.Open(equip, _tab);
 
     public override void UpdateNavigation() => mView.UpdateNavigation();
 

@@ -78,8 +78,8 @@ partial class StrengthenView
 
     void PickTarget()
     {
-        Preferences.Set(AdvancedTipCtrl.Choice, 0);
-        UIFace.GetSingleton().Open(UIID.AdvancedTipCtrl, Targets);
+        AdvancedTipCtrl.Choose(0);
+        AdvancedTipCtrl.Show(Targets);
     }
 
     void Advance()

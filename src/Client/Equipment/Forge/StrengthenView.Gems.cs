@@ -96,7 +96,7 @@ partial class StrengthenView
         if (Equip is not { } piece) return;
         isCompose = false;
         if (part.IsLocked) TipCtrl.Ask(AskOpen, () => OpenSocket(piece), null, $"{Crafts.SocketPrice(Rows, piece.Diamonds.Length)}");
-        else UIFace.GetSingleton().Open(UIID.DiamondTip, part.DiamondID, piece.Ul);
+        else DiamondTipCtrl.Show(part.DiamondID, piece.Ul);
     }
 
     static void OpenSocket(EquipData piece)

@@ -50,7 +50,7 @@ public sealed partial class StrengthenView : StrengthenViewBase
     public static List<EquipData> GetShowEquip(EquipPart part) =>
     [
         .. EquipMgr.GetSingleton().AllEquip
-            .Where(piece => piece.Part <= EquipPart.Weapon && (part == EquipPart.Normal || piece.Part == part))
+            .Where(piece => piece.Part.IsForged() && (part == EquipPart.Normal || piece.Part == part))
             .OrderByDescending(BagEuqipSort),
     ];
 
@@ -65,16 +65,15 @@ public sealed partial class StrengthenView : StrengthenViewBase
         Tabs[tab - ForgeTab.Strengthen].Toggle.SetSilently(true);
         OnTipToggleClick(tab);
         equips.ScrollTo(Math.Max(0, showList.FindIndex(piece => piece.Ul == EquipID)));
-        ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.Advance);
         // The bar is set for the screen only after it has opened.
         if (tab == ForgeTab.Refine) NodeTree.AtFrameEnd(UpdateNavigation);
     }
 
-    /// <param name="server">Something succeeded, which the tab shows.</param>
+    /// <param name="server">Something succeeded. The tab shows it if it was about the piece that lies here.</param>
     public void UpView(bool server)
     {
-        Redraw();
         if (!server || Tab == ForgeTab.Refine && _refined == "") return;
+        if (Module.Worked.Count > 0 && !Module.Worked.Contains(EquipID)) return;
         if (Tab == ForgeTab.Advance) SoundMgr.Instance.PlaySound(AdvanceSound);
         anvil.sparks.Play(Tab switch
         {
@@ -83,7 +82,6 @@ public sealed partial class StrengthenView : StrengthenViewBase
             ForgeTab.Gems => isCompose ? "合成成功" : "鑲嵌成功",
             _ => _refined,
         });
-        ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.Advance);
     }
 
     public override void Redraw()

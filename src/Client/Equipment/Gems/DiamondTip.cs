@@ -5,7 +5,7 @@ using Qingshi.Tables;
 namespace Qingshi.Client.Equipment;
 
 /// <summary>
-/// One socket of a piece. Open it with the gem in it, 0 for none, and the number of the piece. It closes with each request.
+/// One socket of a piece. It closes with each request.
 /// </summary>
 [Screen(UIID.DiamondTip)]
 public sealed class DiamondTipCtrl : UICtrlBase<DiamondTipView>
@@ -14,6 +14,10 @@ public sealed class DiamondTipCtrl : UICtrlBase<DiamondTipView>
     long equip;
 
     static HeroModule Module => HeroModule.GetSiongleton();
+
+    /// <param name="gem">What is in the socket, 0 for nothing.</param>
+    /// <param name="piece">The number of the piece of gear.</param>
+    public static void Show(int gem, long piece) => UIFace.GetSingleton().Open(UIID.DiamondTip, gem, piece);
 
     public override void SetParameters(object?[] args)
     {

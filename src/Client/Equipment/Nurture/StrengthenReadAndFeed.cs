@@ -7,11 +7,14 @@ using Qingshi.Tables;
 
 namespace Qingshi.Client.Equipment;
 
-/// <summary>The study and the stable. Open it with true for a book or false for a horse, and the number of the piece.</summary>
+/// <summary>The study and the stable. Its arguments are true for a book or false for a horse, and the number of the piece.</summary>
 [Screen(UIID.StrengthenReadAndFeed)]
 public sealed class StrengthenReadAndFeedCtrl : UICtrlBase<StrengthenReadAndFeedView>
 {
     object?[] parameter = [];
+
+    public static void Show(Nurture way, long piece) =>
+        UIFace.GetSingleton().Open(UIID.StrengthenReadAndFeed, way.IsReading, piece);
 
     public override void SetParameters(object?[] args) => parameter = args;
 
@@ -19,18 +22,15 @@ public sealed class StrengthenReadAndFeedCtrl : UICtrlBase<StrengthenReadAndFeed
     {
         Listen(EventConst.READBOOKEVENT, mView, nameof(mView.OnReadBookEvent));
         Listen(EventConst.FEEDHORSEEVENT, mView, nameof(mView.OnFeedHorseEvent));
-        OnRepeat();
-    }
-
-    public override void OnRepeat() =>
         mView.Open(parameter is [false, ..] ? Nurture.Feeding : Nurture.Reading, Convert.ToInt64(parameter.ElementAtOrDefault(1)));
+    }
 
     public override void OnClose() => mView.Close();
 }
 
 public sealed class StrengthenReadAndFeedView : StrengthenReadAndFeedViewBase
 {
-    const int CritNotice = 2352, UnrollSound = 100654, NeighSound = 100669;
+    const int CritNotice = 2352, UnrollSound = 100654;
     const string Rearing = "Idle2";
 
     Nurture _way = Nurture.Reading;
@@ -103,7 +103,6 @@ public sealed class StrengthenReadAndFeedView : StrengthenReadAndFeedViewBase
     /// <param name="num">The experience that it brought.</param>
     void OnTrained(Nurture way, bool wasPlain, int times, int num)
     {
-        Redraw();
         if (num > 0 && way == _way) crit.Play(times > 1 ? $"暴擊 ×{times}" : $"成長 +{num}");
         if (times <= 1) return;
         SoundMgr.Instance.PlaySound(way.CritSound + (wasPlain ? 0 : 1));
@@ -128,7 +127,7 @@ public sealed class StrengthenReadAndFeedView : StrengthenReadAndFeedViewBase
     {
         if (Table.Model?.Get<BookModel>() is { } book && (book.Open = !book.Open)) SoundMgr.Instance.PlaySound(UnrollSound);
         if (Table.Model?.Get<FigureModel>() is not { Actor.Playing: not Rearing } horse) return;
-        SoundMgr.Instance.PlaySound(NeighSound);
+        SoundMgr.Instance.PlaySound(Piece!.ItemData.name_art); // each horse has its own call
         horse.Actor.Play(Rearing);
     }
 

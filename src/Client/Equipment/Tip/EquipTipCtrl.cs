@@ -1,10 +1,11 @@
 using Qingshi.Client.Heroes;
+using Qingshi.Client.Tallies;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Equipment;
 
 /// <summary>
-/// A piece of gear in full, and what a hero can do with it. Open it with the mode, the number of the piece (for an empty place
+/// A piece of gear in full, and what a hero can do with it. Its arguments are the mode, the number of the piece (for an empty place
 /// its part), the hero and, for a piece that somebody shared, the piece itself.
 /// </summary>
 [Screen(UIID.EquipTip)]
@@ -24,6 +25,16 @@ public sealed class EquipTipCtrl : UICtrlBase<EquipTipView>
     /// <summary>Whenever a button can be clicked, a piece is shown.</summary>
     EquipData Piece => mView.Piece!;
 
+    public static void ShowWorn(EquipData piece, HeroData hero) =>
+        Face.Open(UIID.EquipTip, EquipShowType.ONLYSTRENGTHEN, piece.Ul, hero.HeroId);
+
+    /// <summary>What the hero could wear there.</summary>
+    public static void ShowEmptyPlace(EquipPart part, HeroData hero) =>
+        Face.Open(UIID.EquipTip, EquipShowType.ONLYBAG, (long)part, hero.HeroId);
+
+    /// <summary>Somebody's piece, only to look at.</summary>
+    public static void ShowShared(EquipData piece) => Face.Open(UIID.EquipTip, EquipShowType.SHARE, piece.Ul, 0, piece);
+
     public override void SetParameters(object?[] args)
     {
         if (args.Length > 0) type = (EquipShowType)args[0]!;
@@ -38,10 +49,10 @@ public sealed class EquipTipCtrl : UICtrlBase<EquipTipView>
         mView.share_btn.Clicked = () => GearShare.Ask(Piece);
         mView.take_btn.Clicked = Wear;
         mView.takeoff_btn.Clicked = TakeOff;
-        mView.strengthen_btn.Clicked = () => Leave(UIID.Strengthen, Piece.Ul);
-        mView.tokengrow_btn.Clicked = () => Leave(UIID.EquipRobbed, Piece.Ul, TOKENSHOWTYPE.ETYPE_DEVOURED);
-        mView.read_btn.Clicked = () => Leave(UIID.StrengthenReadAndFeed, true, Piece.Ul);
-        mView.feed_btn.Clicked = () => Leave(UIID.StrengthenReadAndFeed, false, Piece.Ul);
+        mView.strengthen_btn.Clicked = () => Leave(ul => StrengthenCtrl.Show(ul));
+        mView.tokengrow_btn.Clicked = () => Leave(EquipRobbedCtrl.Grow);
+        mView.read_btn.Clicked = () => Leave(ul => StrengthenReadAndFeedCtrl.Show(Nurture.Reading, ul));
+        mView.feed_btn.Clicked = () => Leave(ul => StrengthenReadAndFeedCtrl.Show(Nurture.Feeding, ul));
     }
 
     public override void OnOpen()
@@ -58,14 +69,13 @@ public sealed class EquipTipCtrl : UICtrlBase<EquipTipView>
         }
     }
 
-    public override void OnRepeat() => OnOpen();
-
     static void Close() => Face.Close(UIID.EquipTip);
 
-    static void Leave(UIID screen, params object?[] args)
+    void Leave(Action<long> show)
     {
+        long piece = Piece.Ul;
         Close();
-        Face.Open(screen, args);
+        show(piece);
     }
 
     void TakeOff()

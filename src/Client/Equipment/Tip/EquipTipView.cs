@@ -16,6 +16,8 @@ public sealed class EquipTipView : EquipTipViewBase
 
     ScrollRectView _candidates = null!;
     HeroData? _hero;
+    EquipPart _part;
+    bool _isShared;
     Routine? _slide;
 
     /// <summary>The piece that the tip tells about.</summary>
@@ -40,6 +42,12 @@ public sealed class EquipTipView : EquipTipViewBase
     }
 
     public void Hide() => Begin(null);
+
+    public override void Redraw()
+    {
+        if (tip_obj.Active) ShowPiece();
+        if (equipbag_obj.Active) ShowCandidates();
+    }
 
     /// <summary>The player chose one of the pieces that the hero could wear.</summary>
     public void Choose(EquipData piece)
@@ -73,17 +81,23 @@ public sealed class EquipTipView : EquipTipViewBase
 
     void OpenTip(EquipShowType mode, EquipData piece)
     {
-        (Piece, tip_obj.Active) = (piece, true);
+        (Piece, _isShared, tip_obj.Active) = (piece, mode == SHARE, true);
         SetTypeView(mode, piece.Part);
+        ShowPiece();
+        attr_sr.Share = new(0, 1);
+    }
+
+    void ShowPiece()
+    {
+        if (!_isShared) Piece = EquipMgr.GetSingleton().GetEquipData(Piece!.Ul) ?? Piece;
+        var piece = Piece!;
         picture.SetView(piece);
         picture.take_obj.Active = picture.takemask_obj.Active = false;
         ItemText.Head(piece.ItemData, head_obj, name_txt, kind_txt);
-        int level = piece.JsonData.Condation;
-        state_txt.Text = $"武將 {level} 級可穿戴";
-        state_txt.Colour = _hero?.Level < level ? Palette.UnaffordableOnLacquer : Palette.SilkSoft;
+        state_txt.Text = GearText.NeededLevel(piece.JsonData);
+        state_txt.Colour = _hero?.Level < piece.JsonData.Condation ? Palette.UnaffordableOnLacquer : Palette.SilkSoft;
         attributes.Show(piece);
         des_txt.Text = piece.ItemData.usedes + piece.ItemData.propertydes;
-        attr_sr.Share = new(0, 1);
     }
 
     void SetTypeView(EquipShowType mode, EquipPart part)
@@ -91,7 +105,7 @@ public sealed class EquipTipView : EquipTipViewBase
         bool worn = mode is ONLYSTRENGTHEN or ALLTAKEOFF;
         (take_btn.Node.Active, take_btn.Usable) = (mode == ALLTAKE, true);
         takeoff_btn.Node.Active = worn;
-        strengthen_btn.Node.Active = worn && part <= EquipPart.Weapon;
+        strengthen_btn.Node.Active = worn && part.IsForged();
         tokengrow_btn.Node.Active = worn && part is EquipPart.Hufu or EquipPart.Treasure;
         feed_btn.Node.Active = worn && part == EquipPart.Mount;
         read_btn.Node.Active = worn && part == EquipPart.Book;
@@ -110,12 +124,18 @@ public sealed class EquipTipView : EquipTipViewBase
 
     void OpenBag(EquipPart part)
     {
-        var pieces = EquipMgr.GetSingleton().GetPartBag(part, _hero!);
-        (equipbag_obj.Active, part_txt.Text, none_txt.Node.Active) = (true, ItemText.Part(part), pieces.Count == 0);
-        int cells = pieces.Count == 0 ? 0 : Math.Max(FewestCells, (pieces.Count + Columns - 1) / Columns * Columns);
+        (_part, equipbag_obj.Active, part_txt.Text) = (part, true, ItemText.Part(part));
         Arrangement.Arrange(Node);
-        _candidates.AsyncData(pieces.Concat(new EquipData?[cells - pieces.Count]));
+        ShowCandidates();
         equipParent_sr.Share = new(0, 1);
+    }
+
+    void ShowCandidates()
+    {
+        var pieces = EquipMgr.GetSingleton().GetPartBag(_part, _hero!);
+        none_txt.Node.Active = pieces.Count == 0;
+        int cells = pieces.Count == 0 ? 0 : Math.Max(FewestCells, (pieces.Count + Columns - 1) / Columns * Columns);
+        _candidates.AsyncData(pieces.Concat(new EquipData?[cells - pieces.Count]));
     }
 }
 

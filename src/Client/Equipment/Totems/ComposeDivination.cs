@@ -2,11 +2,13 @@ using Qingshi.Tables;
 
 namespace Qingshi.Client.Equipment;
 
-/// <summary>Feeds totems to a totem. Open it with that one.</summary>
+/// <summary>Feeds totems to a totem.</summary>
 [Screen(UIID.CompostDivination)]
 public sealed class ComposeDivinationCtr : UICtrlBase<ComposeDivinationView>
 {
     TotemData? data;
+
+    public static void Show(TotemData totem) => UIFace.GetSingleton().Open(UIID.CompostDivination, totem);
 
     public override void SetParameters(object?[] args)
     {
@@ -16,10 +18,8 @@ public sealed class ComposeDivinationCtr : UICtrlBase<ComposeDivinationView>
     public override void OnOpen()
     {
         Listen(EventConst.COMPOSETOTEM, mView, nameof(mView.ComposeTotem));
-        OnRepeat();
+        mView.Open(data);
     }
-
-    public override void OnRepeat() => mView.Open(data);
 
     public override void OnClose() => mView.Close();
 }
@@ -53,6 +53,13 @@ public sealed class ComposeDivinationView : ComposeDivinationViewBase
     }
 
     public void Close() => _effect?.Stop();
+
+    public override void Redraw()
+    {
+        if (IsBusy || _meal == null) return;
+        _meal.Refresh();
+        SetView();
+    }
 
     public void ComposeTotem()
     {
@@ -119,7 +126,9 @@ public sealed class ComposeDivinationView : ComposeDivinationViewBase
         if (Refuse(meal.IsAtCap, ErrorConst.氣運已達最大等級)) return;
         meal.Clear();
         var plain = meal.Plain;
-        if (!Refuse(plain.Length == 0, ErrorConst.氣運一鍵强化提示不足)) TipCtrl.Ask(AskOneKey, () => meal.Serve(plain));
+        if (Refuse(plain.Length == 0, ErrorConst.氣運一鍵强化提示不足)) return;
+        TipCtrl.Ask(AskOneKey, () => meal.Serve(plain), null,
+            $"{plain.Length}", meal.Target.ItemData.name, $"{meal.After(plain).Level}", $"{plain.Max(food => food.Level)}");
     }
 
     static void Compose(TotemMeal meal)

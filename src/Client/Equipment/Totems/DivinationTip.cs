@@ -3,13 +3,19 @@ using Qingshi.Client.Items;
 
 namespace Qingshi.Client.Equipment;
 
-/// <summary>A totem in full. Open it with the totem, the button that it offers and, to put it on, the hero.</summary>
+/// <summary>A totem in full.</summary>
 [Screen(UIID.DivinationTip)]
 public sealed class DivinationTip : UICtrlBase<DivinationTipView>
 {
     TotemData? td;
     SHOWBUTTON e;
     int heroId;
+
+    /// <param name="totem">The player's.</param>
+    /// <param name="button">What can be done with it, besides feeding it.</param>
+    /// <param name="hero">Who would put it on.</param>
+    public static void Show(TotemData totem, SHOWBUTTON button, int hero = 0) =>
+        UIFace.GetSingleton().Open(UIID.DivinationTip, totem, button, hero);
 
     public override void SetParameters(object?[] args)
     {
@@ -23,7 +29,7 @@ public sealed class DivinationTip : UICtrlBase<DivinationTipView>
         mView.close_btn.Clicked = Close;
         mView.take_btn.Clicked = () => Leave(totem => HeroModule.GetSiongleton().OnTakeTotem(totem.ul, heroId));
         mView.takeoff_btn.Clicked = () => Leave(totem => HeroModule.GetSiongleton().OnTakeOffTotem(totem.ul));
-        mView.compose_btn.Clicked = () => Leave(totem => UIFace.GetSingleton().Open(UIID.CompostDivination, totem));
+        mView.compose_btn.Clicked = () => Leave(ComposeDivinationCtr.Show);
     }
 
     public override void OnOpen()

@@ -88,7 +88,7 @@ public sealed class DivinationView : DivinationViewBase
             return;
         }
         foreach (var cell in _cells) cell.IsSelected = cell.ul == totem.ul;
-        UIFace.GetSingleton().Open(UIID.DivinationTip, totem, SHOWBUTTON.Ecompose);
+        DivinationTip.Show(totem, SHOWBUTTON.Ecompose);
     }
 }
 

@@ -25,9 +25,9 @@ public sealed class TotemMeal(TotemData target)
     /// <summary>What one key feeds.</summary>
     public TotemData[] Plain => [.. Candidates.Where(food => food.Rare < AutoRate).TakeLast(MostAtOnce)];
 
-    public long playExp => Chosen.Sum(food => (long)food.Exp + food.TotemConfig.Exp);
+    public long playExp => WorthOf(Chosen);
 
-    public (int Level, int Exp) Outcome => Crafts.TotemGrown(JsonMgr.GetSingleton(), target.ItemID, target.Level, target.Exp + playExp);
+    public (int Level, int Exp) Outcome => After(Chosen);
 
     public bool IsAtCap => target.Level >= Cap;
 
@@ -37,6 +37,14 @@ public sealed class TotemMeal(TotemData target)
     public bool HasPrecious => Chosen.Any(food => food.TotemConfig.prior >= PreciousFrom);
 
     static int Cap => Crafts.TotemCap(JsonMgr.GetSingleton());
+
+    /// <summary>Takes over what is true now: what was fed or put on elsewhere leaves its slot.</summary>
+    public void Refresh()
+    {
+        target = TotemMgr.GetSingleton().GetTotemByID(target.ul) ?? target;
+        var free = Candidates.ToDictionary(food => food.ul);
+        for (int i = 0; i < MaxNum; i++) _slots[i] = _slots[i] is { } food ? free.GetValueOrDefault(food.ul) : null;
+    }
 
     /// <summary>Puts a totem into the first empty slot, or takes it back. False when there is no room.</summary>
     public bool Toggle(TotemData food)
@@ -53,6 +61,11 @@ public sealed class TotemMeal(TotemData target)
         foreach (var food in Candidates.Except(Chosen).Reverse().Take(empty).ToArray()) Toggle(food);
         return empty > 0;
     }
+
+    public (int Level, int Exp) After(IEnumerable<TotemData> food) =>
+        Crafts.TotemGrown(JsonMgr.GetSingleton(), target.ItemID, target.Level, target.Exp + WorthOf(food));
+
+    static long WorthOf(IEnumerable<TotemData> food) => food.Sum(one => (long)one.Exp + one.TotemConfig.Exp);
 
     public void Clear() => Array.Clear(_slots);
 

@@ -38,6 +38,6 @@ partial class HeroDetailView
     void ChooseTotem(TotemData totem)
     {
         foreach (var cell in _freeTotems.Rows) cell.IsSelected = cell.ul == totem.ul;
-        UIFace.GetSingleton().Open(UIID.DivinationTip, totem, totem.ItemID == OfferingJade ? SHOWBUTTON.Null : SHOWBUTTON.Etake, heroID);
+        DivinationTip.Show(totem, totem.ItemID == OfferingJade ? SHOWBUTTON.Null : SHOWBUTTON.Etake, heroID);
     }
 }

@@ -24,7 +24,7 @@ public sealed class StarUpView : StarUpViewBase
     {
         StarUp_btn.Clicked = StarUp;
         Canel_btn.Clicked = Close;
-        piece.itemlevelbg_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.Goto, heroData.HeroId, heroData.StarUpPiece);
+        piece.itemlevelbg_btn.Clicked = () => GotoCtrl.Show(heroData.HeroId, heroData.StarUpPiece);
         spend.itemlevelbg_btn.Clicked = SeekSouls;
     }
 
@@ -71,7 +71,7 @@ public sealed class StarUpView : StarUpViewBase
 
     void SeekSouls()
     {
-        if (SoulsHeld < Souls) UIFace.GetSingleton().Open(UIID.Goto, HeroRules.StarItem, (int)(Souls - SoulsHeld));
+        if (SoulsHeld < Souls) GotoCtrl.Show(HeroRules.StarItem, (int)Souls);
     }
 
     void StarUp()

@@ -1,3 +1,4 @@
+using Qingshi.Client.Banquets;
 using Qingshi.Client.Players;
 
 namespace Qingshi.Client.Heroes;
@@ -84,7 +85,7 @@ public sealed class HeroInitView : HeroInitViewBase
         feast.Active = feasts;
         heroheadview.SetOnStub(false);
         heroheadview.SetDeputy(false);
-        (baizhu_txt.Text, baizhu.Clicked) = ("邀請", () => UIFace.GetSingleton().Open(UIID.BoozeAward, hero.HeroId));
+        (baizhu_txt.Text, baizhu.Clicked) = ("邀請", () => BoozeAwardCtrl.Open(hero.HeroId));
     }
 
     void Show(HeroData hero, string state, DeputyHeroType offered)

@@ -51,7 +51,7 @@ public sealed class HeroInfo : HeroInfoBase
     {
         if (heroData.UnLock) UIFace.GetSingleton().Open(UIID.HeroDetail, HeroID);
         else if (CanJoin) HeroModule.GetSiongleton().OnUnLockHero(HeroID);
-        else UIFace.GetSingleton().Open(UIID.Goto, HeroID, heroData.UnLockPiece);
+        else GotoCtrl.Show(HeroID, heroData.UnLockPiece);
     }
 }
 

@@ -2,6 +2,7 @@ using JsonData;
 using Qingshi.Client.Equipment;
 using Qingshi.Client.Login;
 using Qingshi.Client.Players;
+using Qingshi.Client.Tallies;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Items;
@@ -13,20 +14,16 @@ public static class BagActions
 
     const int PayToOpen = 54, UseSound = 100617;
 
-    static UIFace Face => UIFace.GetSingleton();
-
     public static void ClickJump(ClickToJump action, ItemData entry)
     {
         switch (action.ID)
         {
-            case Sell: Face.Open(UIID.SaleItem, entry.ItemId, entry.Ul); break;
+            case Sell: SaleItemCtrl.Sell(entry); break;
             case Use: AskUse(entry.Config); break;
             case Read: OpenNurture(entry, Nurture.Reading); break;
             case Feed: OpenNurture(entry, Nurture.Feeding); break;
-            case Train when JsonMgr.GetSingleton().GetEquipByID(entry.ItemId) is { Type: 0 }:
-                Face.Open(UIID.EquipRobbed, entry.Ul, TOKENSHOWTYPE.ETYPE_DEVOURED);
-                break;
-            default: Face.Open((UIID)action.PanelID, entry.Ul, action.parameter); break;
+            case Train when JsonMgr.GetSingleton().GetEquipByID(entry.ItemId) is { Type: 0 }: EquipRobbedCtrl.Grow(entry.Ul); break;
+            default: UIFace.GetSingleton().Open((UIID)action.PanelID, entry.Ul, action.parameter); break;
         }
     }
 
@@ -52,6 +49,6 @@ public static class BagActions
     static void OpenNurture(ItemData entry, Nurture way)
     {
         if (Role.Instance.Level < way.Terms.Opens) CanvasView.Instance.AddNotice(way.Terms.TooEarly);
-        else Face.Open(UIID.StrengthenReadAndFeed, way.IsReading, entry.Ul);
+        else StrengthenReadAndFeedCtrl.Show(way, entry.Ul);
     }
 }

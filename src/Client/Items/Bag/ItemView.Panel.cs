@@ -34,7 +34,7 @@ partial class ItemView
         if (entry.Type == FuncType.EQUIP && piece == null) Log.Error($"装备列表没有唯一ID为{entry.Ul}的装备");
         picture.SetInfo(entry.ItemId, 0, entry.Ul);
         ItemText.Head(row, head_obj, itemname_txt, kind_txt);
-        quantity_txt.Text = Util.Amount(Store.GetItemNum(entry.ItemId));
+        quantity_txt.Text = Util.Amount(Holdings.Of(entry.ItemId));
 
         EquipDesShow(piece);
         effect_txt.Node.Active = use_txt.Node.Active = row.usedes != "";
@@ -73,6 +73,6 @@ public sealed class WayLine : WayLineBase
     {
         var button = Node.Get<Button>()!;
         (label_txt.Text, go_obj.Active, locked_txt.Text) = (way.Label, way.IsOpen, way.Barrier);
-        button.Clicked = way.IsStages ? () => UIFace.GetSingleton().Open(UIID.Goto, entry.ItemId, entry.ItemNum) : way.Follow;
+        button.Clicked = way.IsStages ? () => GotoCtrl.Show(entry.ItemId, entry.ItemNum) : way.Follow;
     }
 }

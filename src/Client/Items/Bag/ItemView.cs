@@ -2,7 +2,7 @@ using Qingshi.Tables;
 
 namespace Qingshi.Client.Items;
 
-/// <summary>The bag's tabs and grid. However many items change, it is drawn anew once a frame at most.</summary>
+/// <summary>The bag's tabs and grid.</summary>
 public sealed partial class ItemView : ItemViewBase
 {
     /// <summary>The tab that shows everything, and the one for the pieces of tallies and all kinds after them.</summary>
@@ -13,7 +13,6 @@ public sealed partial class ItemView : ItemViewBase
     ScrollRectView _grid = null!;
     List<ItemData> _entries = [];
     int _columns;
-    bool _stale;
 
     public FuncType Ptype { get; private set; }
 
@@ -71,7 +70,7 @@ public sealed partial class ItemView : ItemViewBase
         inventory_sr.Share = new(0, 1);
     }
 
-    public void MarkStale() => _stale = true;
+    public override void Redraw() => UpdateItemView();
 
     /// <summary>The player chose an entry.</summary>
     public void SpawnItemPop(ItemData entry)
@@ -83,7 +82,7 @@ public sealed partial class ItemView : ItemViewBase
 
     protected override void Frame()
     {
-        if (_stale || _columns != ColumnsThatFit) UpdateItemView();
+        if (_columns != ColumnsThatFit) UpdateItemView();
     }
 
     void DefaultType()
@@ -95,7 +94,7 @@ public sealed partial class ItemView : ItemViewBase
     // The player keeps his place. What he has just used up isn't replaced by another entry, on whose button he would click next.
     void UpdateItemView()
     {
-        (_stale, _entries) = (false, GetItemsByType(Ptype));
+        _entries = GetItemsByType(Ptype);
         Redraws++;
         bool usedUp = Store.isUpdateItem && !Store.GetisNowItem();
         ItemPop(_entries.Find(IsChosen) ?? (usedUp ? null : _entries.FirstOrDefault()));

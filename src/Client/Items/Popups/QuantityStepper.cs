@@ -23,6 +23,12 @@ public sealed class QuantityStepper : QuantityStepperBase
         Set(value);
     }
 
+    /// <summary>Another most; the number stays if it can.</summary>
+    public void Limit(int most)
+    {
+        if (Math.Max(1, most) != _most) Show(Math.Min(Value, most), most, most_txt.Node.Active);
+    }
+
     protected override void Created()
     {
         foreach (var (button, step) in new[] { (subten_btn, -LongStep), (sub_btn, -1), (add_btn, 1), (addten_btn, LongStep) })

@@ -6,8 +6,8 @@ using Qingshi.Tables;
 namespace Qingshi.Client.Items;
 
 /// <summary>
-/// Asks how many to sell or to buy; whether the player can is for the server to say. To sell, open it with the item and the
-/// number of the piece of gear. To buy: the item, its price in gold, true, its place in the mall, and whether it is the trumpet.
+/// Asks how many to sell or to buy; whether the player can is for the server to say. Its arguments are the item and the number of
+/// the piece of gear; to buy, the item, its price in gold, true, its place in the mall, and whether it is the trumpet.
 /// </summary>
 [Screen(UIID.SaleItem)]
 public sealed class SaleItemCtrl : UICtrlBase<SaleItemView>
@@ -17,6 +17,10 @@ public sealed class SaleItemCtrl : UICtrlBase<SaleItemView>
     int itemId, location;
     long equipId;
     bool isBuy, isTrumpet;
+
+    public static void Sell(ItemData entry) => UIFace.GetSingleton().Open(UIID.SaleItem, entry.ItemId, entry.Ul);
+
+    public static void BuyTrumpets(long price) => UIFace.GetSingleton().Open(UIID.SaleItem, ItemMgr.Trumpet, price, true, 0, true);
 
     public override void SetParameters(object?[] args)
     {
@@ -30,12 +34,6 @@ public sealed class SaleItemCtrl : UICtrlBase<SaleItemView>
         (mView.saleclose_btn.Clicked, mView.confirmsale_btn.Clicked, mView.confirmbuy_btn.Clicked) = (Close, SaleItem, Buy);
 
     public override void OnOpen()
-    {
-        Listen(EventConst.PRICECOLOR, mView, nameof(mView.PriceColor));
-        OnRepeat();
-    }
-
-    public override void OnRepeat()
     {
         if (JsonMgr.GetSingleton().GetItemConfigByID(itemId) is not { } row) return;
         if (isBuy) mView.ShowPurchase(row, price: equipId);
@@ -54,11 +52,11 @@ public sealed class SaleItemCtrl : UICtrlBase<SaleItemView>
 
     static void ClickConfirmsale(ItemData sold)
     {
-        if (sold.Config.rare >= PreciousFrom) TipCtrl.Ask(SellPrecious, () => Sell(sold));
-        else Sell(sold);
+        if (sold.Config.rare >= PreciousFrom) TipCtrl.Ask(SellPrecious, () => Send(sold));
+        else Send(sold);
     }
 
-    static void Sell(ItemData sold)
+    static void Send(ItemData sold)
     {
         ItemMgr.Instance.NowItemID = sold.ItemId;
         if (sold.Type == FuncType.EQUIP) ItemModule.GetSiongleton().SaleEquip(sold.ItemId, sold.Ul);
@@ -83,21 +81,31 @@ public sealed class SaleItemView : SaleItemViewBase
 
     long buyPrice;
     bool isMall;
+    ItemConfig? ic;
 
     public long Total => buyPrice * count.Value;
+
+    int MostSold => (FuncType)ic!.type == FuncType.EQUIP ? 1 : ItemMgr.Instance.GetItemNum(ic.ID);
 
     public override void OnCreate() => count.Changed = _ => PriceColor();
 
     public void ShowSale(ItemConfig row, long ul)
     {
         ShowSaleItemInfo(row, ul, row.price, buys: false);
-        count.Show(1, (FuncType)row.type == FuncType.EQUIP ? 1 : ItemMgr.Instance.GetItemNum(row.ID));
+        count.Show(1, MostSold);
     }
 
     public void ShowPurchase(ItemConfig row, long price)
     {
         ShowSaleItemInfo(row, 0, price, buys: true);
         count.Show(1, MostBought, showsMost: false);
+    }
+
+    public override void Redraw()
+    {
+        if (ic == null) return;
+        salequantity_txt.Text = Util.Amount(Holdings.Of(ic.ID));
+        if (!isMall) count.Limit(MostSold);
     }
 
     /// <summary>Writes the total, in red when the player can't pay it.</summary>
@@ -109,7 +117,7 @@ public sealed class SaleItemView : SaleItemViewBase
 
     void ShowSaleItemInfo(ItemConfig row, long ul, long price, bool buys)
     {
-        (buyPrice, isMall) = (price, buys);
+        (ic, buyPrice, isMall) = (row, price, buys);
         (title_txt.Text, getmoney_txt.Text) = buys ? ("購買", "合計") : ("出售", "可得");
         confirmbuy_btn.Node.Active = count.addten_btn.Node.Active = buys;
         confirmsale_btn.Node.Active = count.max_btn.Node.Active = !buys;
@@ -117,7 +125,6 @@ public sealed class SaleItemView : SaleItemViewBase
         saleitemname_txt.Text = row.name;
         unit.ShowGain(isMall ? ItemID.Gold : ItemID.Cash, price);
         salequantity.Node.Active = (FuncType)row.type != FuncType.HERO;
-        salequantity_txt.Text = Util.Amount(Holdings.Of(row.ID));
         ZEventSystem.Dispatch(EventConst.SHOWSALEITEMINFO, row.ID);
     }
 }

@@ -3,11 +3,13 @@ using Qingshi.Tables;
 
 namespace Qingshi.Client.Items;
 
-/// <summary>A box from which the player takes one thing. Open it with the id of the box.</summary>
+/// <summary>A box from which the player takes one thing.</summary>
 [Screen(UIID.Unpack)]
 public sealed class UnpackCtrl : UICtrlBase<UnpackView>
 {
     int itrmID;
+
+    public static void Show(int box) => UIFace.GetSingleton().Open(UIID.Unpack, box);
 
     public override void SetParameters(object?[] args)
     {
@@ -62,7 +64,7 @@ public sealed class UnpackUIView : UnpackUIViewBase
         ItemUI.SetInfo(award.item, award.num);
         ItemUI.isShow = true;
         Name_txt.Text = row.name;
-        intro.Text = gear == null ? row.usedes : GearText.Lines([.. gear.Attribute, .. gear.Innate]);
+        intro.Text = gear == null ? row.usedes : $"{GearText.NeededLevel(gear)}\n{GearText.Lines([.. gear.Attribute, .. gear.Innate])}";
         propertydes_txt.Text = row.propertydes;
     }
 }

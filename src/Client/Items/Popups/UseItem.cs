@@ -1,3 +1,4 @@
+using JsonData;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Items;
@@ -34,8 +35,6 @@ public sealed class UseItemCtrl : UICtrlBase<UseItemView>
 
     public override void OnOpen() => mView.Open(itemId);
 
-    public override void OnRepeat() => mView.Open(itemId);
-
     public override void OnClose() => (_asker, _picked) = (null, null);
 
     static void Close() => UIFace.GetSingleton().Close(UIID.UseItem);
@@ -49,7 +48,7 @@ public sealed class UseItemCtrl : UICtrlBase<UseItemView>
     {
         if (mView.isBox)
         {
-            UIFace.GetSingleton().Open(UIID.Unpack, itemId);
+            UnpackCtrl.Show(itemId);
             return;
         }
         var (picked, count) = (_picked, mView.count.Value);
@@ -61,22 +60,32 @@ public sealed class UseItemCtrl : UICtrlBase<UseItemView>
 
 public sealed class UseItemView : UseItemViewBase
 {
+    ItemConfig? _item;
+
     public Action? Framed { get; set; }
 
     /// <summary>The player is to choose what comes out, not how many.</summary>
     public bool isBox { get; private set; }
 
-    /// <summary>It begins at the whole stack. Boxes and oracle shells are opened one by one.</summary>
+    /// <summary>Boxes and oracle shells are opened one by one.</summary>
+    int Most => isBox || (FuncType)_item!.type == FuncType.TOTEM ? 1 : Math.Min(ItemMgr.Instance.GetItemNum(_item.ID), _item.max_number);
+
+    /// <summary>It begins at the whole stack.</summary>
     public void Open(int itemId)
     {
         if (JsonMgr.GetSingleton().GetItemConfigByID(itemId) is not { } row) return;
-        int held = ItemMgr.Instance.GetItemNum(itemId);
-        isBox = (FuncType)row.type == FuncType.BOX;
-        int most = isBox || (FuncType)row.type == FuncType.TOTEM ? 1 : Math.Min(held, row.max_number);
+        (_item, isBox) = (row, (FuncType)row.type == FuncType.BOX);
         picture.SetInfo(itemId, 0);
-        (useitemname_txt.Text, use_txt.Text, useitemnum_txt.Text) = (row.name, row.usedes, Util.Amount(held));
+        (useitemname_txt.Text, use_txt.Text) = (row.name, row.usedes);
         confirm_txt.Text = isBox ? "打開" : "確定";
-        count.Show(most, most);
+        count.Show(Most, Most);
+    }
+
+    public override void Redraw()
+    {
+        if (_item == null) return;
+        useitemnum_txt.Text = Util.Amount(Holdings.Of(_item.ID));
+        count.Limit(Most);
     }
 
     protected override void Frame() => Framed?.Invoke();

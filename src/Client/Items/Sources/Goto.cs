@@ -4,11 +4,15 @@ using Qingshi.Tables;
 
 namespace Qingshi.Client.Items;
 
-/// <summary>Where an item is earned. Open it with the item and how many are wanted in all, or with a currency alone.</summary>
+/// <summary>Where an item is earned.</summary>
 [Screen(UIID.Goto)]
 public sealed class GotoCtrl : UICtrlBase<GotoView>
 {
     int param, num;
+
+    /// <param name="item">The item; a currency without a number shows also how it comes by itself.</param>
+    /// <param name="wanted">How many are wanted in all.</param>
+    public static IUICtrl? Show(int item, int wanted = 0) => UIFace.GetSingleton().Open(UIID.Goto, item, wanted);
 
     public override void SetParameters(object?[] args)
     {
@@ -17,22 +21,9 @@ public sealed class GotoCtrl : UICtrlBase<GotoView>
 
     public override void OnOpen()
     {
-        foreach (string change in (string[])[EventConst.ONTIME, EventConst.REFRESHROBVIEW])
-            Listen(change, mView, nameof(mView.RefrashTiems));
-        Listen(EventConst.UPDATEITEMLIST, nameof(BagChanged));
-        OnRepeat();
-    }
-
-    public override void OnRepeat()
-    {
         if (num == 0) mView.OpenGold(param);
         else mView.Open(param, num);
     }
-
-    /// <summary>A hero's pieces change without a word from the bag.</summary>
-    public override void UpdateNavigation() => mView.RefrashTiems();
-
-    public void BagChanged(List<ItemData> bag) => mView.RefrashTiems();
 }
 
 public sealed class GotoView : GotoViewBase
@@ -42,7 +33,6 @@ public sealed class GotoView : GotoViewBase
     RowPool<GotoDepView> _rows = null!;
     Action _drawWays = null!;
     int itemId, targetNum;
-    bool _stale;
 
     public override void OnCreate()
     {
@@ -59,12 +49,7 @@ public sealed class GotoView : GotoViewBase
     /// <summary>Lists the ways to a currency, also those by which it comes of itself.</summary>
     public void OpenGold(int id) => Begin(id, target: 0, DrawCurrencyWays);
 
-    public void RefrashTiems() => _stale = true;
-
-    protected override void Frame()
-    {
-        if (_stale) Draw();
-    }
+    public override void Redraw() => RefrashTiems();
 
     public static void Close() => UIFace.GetSingleton().Close(UIID.Goto);
 
@@ -77,13 +62,12 @@ public sealed class GotoView : GotoViewBase
     void Begin(int id, int target, Action drawWays)
     {
         (itemId, targetNum, _drawWays) = (id, target, drawWays);
-        Draw();
+        RefrashTiems();
         show_sr.Share = new(0, 1);
     }
 
-    void Draw()
+    public void RefrashTiems()
     {
-        _stale = false;
         DrawHead(Holdings.Of(itemId));
         _drawWays();
         none_txt.Node.Active = !_rows.Rows.Any();

@@ -1,3 +1,4 @@
+using Qingshi.Client.Equipment;
 using Qingshi.Client.Players;
 using Qingshi.Client.Shops;
 using Qingshi.Tables;
@@ -7,8 +8,6 @@ namespace Qingshi.Client.Items;
 /// <summary>A place where an item is earned, or a box in which it lies.</summary>
 public sealed class Way(GetWayParameter row, UIID forward)
 {
-    const long AnyPiece = 0;
-
     public string Label => row.desc;
 
     public UIID Screen => (UIID)row.jump;
@@ -22,7 +21,14 @@ public sealed class Way(GetWayParameter row, UIID forward)
     public int Icon => row.icon;
 
     /// <summary>Why the player can't go there yet; empty when he can.</summary>
-    public string Barrier => Screen != UIID.ShopItem ? LevelBarrier(Screen) : (ShopType)row.par switch
+    public string Barrier => Screen switch
+    {
+        UIID.ShopItem => ShopBarrier,
+        UIID.Mall => ShopMgr.WhyShut((VipShop)row.par) ?? "",
+        _ => LevelBarrier(Screen),
+    };
+
+    string ShopBarrier => (ShopType)row.par switch
     {
         _ when !ShopMgr.HasShopLevel => LevelBarrier(UIID.Shop),
         ShopType.guildshop when !ShopMgr.IsOffered(ShopType.guildshop) => "需加入軍團",
@@ -47,9 +53,10 @@ public sealed class Way(GetWayParameter row, UIID forward)
         return Screen switch
         {
             UIID.ShopItem => ShopMgr.Instance.OpenUnitShop(row.par),
+            UIID.Mall => MallCtrl.Show((VipShop)row.par),
             UIID.Task when row.par != 0 => face.Open(forward, (TaskType)row.par),
-            UIID.Strengthen => face.Open(forward, AnyPiece, row.par),
-            UIID.Bag when row.par != 0 && Holdings.Of(row.par) == 0 => face.Open(UIID.Goto, row.par, 1),
+            UIID.Strengthen => StrengthenCtrl.Show(tab: (ForgeTab)row.par),
+            UIID.Bag when row.par != 0 && Holdings.Of(row.par) == 0 => GotoCtrl.Show(row.par, 1),
             _ => row.par == 0 ? face.Open(forward) : face.Open(forward, row.par),
         };
     }

@@ -26,6 +26,9 @@ sealed class BossFight() : FightKind(EFightType.CorpsCopy)
         });
     }
 
+    /// <summary>Every blow at the boss counts: who leaves him standing has done his part.</summary>
+    public override Verdict VerdictOf(bool won) => Fights.Instance.HasWin ? Verdict.Victory : Verdict.Merit;
+
     public override void Report(FightOutcome outcome) => Client.GetSiongleton().Send(
         MsgId.CCMD_CORPS_FIGHT_END_REQ,
         new Msg.corpsChapterMonsterHp { ChapterId = Plan.StageId, MonsterHp = { outcome.Enemies.Select(unit => unit.CurHP) } },

@@ -49,7 +49,7 @@ public sealed class GroupBattleDetailsView : GroupBattleDetailsViewBase
         Node.Get<Button>()!.Clicked = () =>
         {
             if (boss.inFinghting) CanvasView.Instance.AddNotice(ErrorConst.正在挑戰);
-            else Screens.Open(UIID.GroupCustoms, boss.id);
+            else GroupCustomsCtrl.Open(boss.id);
         };
     }
 }

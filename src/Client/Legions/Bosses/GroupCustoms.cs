@@ -11,13 +11,11 @@ public sealed class GroupCustomsCtrl : UICtrlBase<GroupCustomsView>
 {
     int _stage;
 
+    public static void Open(int stage) => Screens.Open(UIID.GroupCustoms, stage);
+
     public override void SetParameters(object?[] args) => _stage = args is [int stage, ..] ? stage : Rules.BossStages()[0];
 
-    public override void OnOpen()
-    {
-        Listen(EventConst.COPRSCOPYINFOSINGLETON, mView, nameof(mView.ShowState));
-        mView.Open(_stage);
-    }
+    public override void OnOpen() => mView.Open(_stage);
 }
 
 public sealed class GroupCustomsView : GroupCustomsViewBase
@@ -44,10 +42,9 @@ public sealed class GroupCustomsView : GroupCustomsViewBase
         (name_txt.Text, Intro_txt.Text) = (row.name, row.desc);
         _heads.Show(Rules.BossMonsters(stage), (icon, monster) => icon.SetHeroInfo(monster.headid, monster.rare, monster.star));
         props.Show(row.drop.Select(item => new ItemData(item, 0)));
-        ShowState();
     }
 
-    public void ShowState()
+    public override void Redraw()
     {
         var boss = Corps.GetCorpsCopyInfo(_key);
         bool isReached = _key <= Corps.finishLevel, hasFallen = isReached && boss is { opening: false };

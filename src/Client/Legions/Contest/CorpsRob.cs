@@ -9,12 +9,7 @@ namespace Qingshi.Client.Legions;
 [Screen(UIID.CorpsRob)]
 public sealed class CorpsRobCtrl : UICtrlBase<CorpsRobView>
 {
-    public override void OnOpen()
-    {
-        Listen(EventConst.CORPSROBINFO, mView, nameof(mView.OnMsg));
-        Listen(EventConst.GETCORPSROBAWARD, mView, nameof(mView.OnGetAward));
-        mView.OnMsg();
-    }
+    public override void Ask() => Module.AskForCity();
 }
 
 public sealed class CorpsRobView : CorpsRobViewBase
@@ -32,14 +27,14 @@ public sealed class CorpsRobView : CorpsRobViewBase
     {
         _goods = new(good);
         explain_btn.Opens(UIID.ArenaRule, Rule);
-        log_btn.Opens(UIID.CorpsRobLogs);
+        log_btn.Clicked = () => CorpsRobLogCtrl.Open(ofMines: false);
         (record_btn.Clicked, detail_btn.Clicked, go_btn.Clicked) = (AskForRecord, Module.AskForSignUps, Attack);
         get_btn.Clicked = box_obj.Get<Button>()!.Clicked = Module.CollectIncome;
         enroll_btn.Clicked = () => Screens.Open(UIID.Stub, 0, StubType.CORPS_ROB, City.isSignup);
         time_txt.Text = $"城池每{Rules.IncomeSeconds() / 60f:0.##}分鐘收益產出：";
     }
 
-    public void OnMsg()
+    public override void Redraw()
     {
         var (city, phase) = (City, City.state);
         bool isCalled = phase == ContestPhase.SignUp && city.Involves(Own);
@@ -55,8 +50,6 @@ public sealed class CorpsRobView : CorpsRobViewBase
         ShowFighters(phase == ContestPhase.Battle);
         SecondTime();
     }
-
-    public void OnGetAward() => SecondTime();
 
     protected override void Frame()
     {

@@ -7,10 +7,7 @@ namespace Qingshi.Client.Legions;
 
 /// <summary>Who has signed up on both sides.</summary>
 [Screen(UIID.CorpsRobDetail)]
-public sealed class CorpsRobDetailCtrl : UICtrlBase<CorpsRobDetailView>
-{
-    public override void OnOpen() => mView.Open();
-}
+public sealed class CorpsRobDetailCtrl : UICtrlBase<CorpsRobDetailView>;
 
 public sealed class CorpsRobDetailView : CorpsRobDetailViewBase
 {
@@ -22,7 +19,7 @@ public sealed class CorpsRobDetailView : CorpsRobDetailViewBase
         close_btn.Closes(UIID.CorpsRobDetail);
     }
 
-    public void Open()
+    public override void Redraw()
     {
         if (Corps.corpsRobSignup is not [var defence, var attack, ..]) return;
         attacker.Show(attack.ensign, attack.nickname, $"攻方　{attack.num}人報名");
@@ -39,9 +36,11 @@ public sealed class CorpsRobLogCtrl : UICtrlBase<CorpsRobLogView>
 {
     bool isMnie;
 
+    public static void Open(bool ofMines) => Screens.Open(UIID.CorpsRobLogs, ofMines);
+
     public override void SetParameters(object?[] args) => isMnie = args is [true, ..];
 
-    public override void OnOpen() => mView.Open(isMnie);
+    public override void OnOpen() => mView.IsOfMines = isMnie;
 }
 
 public sealed class CorpsRobLogView : CorpsRobLogViewBase
@@ -56,11 +55,13 @@ public sealed class CorpsRobLogView : CorpsRobLogViewBase
         close_btn.Closes(UIID.CorpsRobLogs);
     }
 
-    public void Open(bool isMine)
+    public bool IsOfMines { get; set; }
+
+    public override void Redraw()
     {
-        var lines = isMine ? VeinMgr.Instance.MineralVeinLog : Corps.corpsRobData?.logs ?? [];
-        (Name_txt.Text, none_txt.Node.Active) = (isMine ? mineName : CorpsRobName, lines.Count == 0);
-        none_txt.Text = isMine ? "還沒有紀錄。進駐礦脈、換防和收取寶石，都會記在這裡。" : "還沒有紀錄。有軍團宣戰或攻下城池，都會記在這裡。";
+        var lines = IsOfMines ? VeinMgr.Instance.MineralVeinLog : Corps.corpsRobData?.logs ?? [];
+        (Name_txt.Text, none_txt.Node.Active) = (IsOfMines ? mineName : CorpsRobName, lines.Count == 0);
+        none_txt.Text = IsOfMines ? "還沒有紀錄。進駐礦脈、換防和收取寶石，都會記在這裡。" : "還沒有紀錄。有軍團宣戰或攻下城池，都會記在這裡。";
         _rows.Show(lines, (row, line) => row.SetInfo(dateOrLog: false, Util.WithBrackets(line)));
     }
 }
@@ -70,6 +71,8 @@ public sealed class CorpsRobLogView : CorpsRobLogViewBase
 public sealed class CorpsRobRecordCtrl : UICtrlBase<CorpsRobRecordView>
 {
     Msg.CorpsRobRecord data = new();
+
+    public static void Open(Msg.CorpsRobRecord record) => Screens.Open(UIID.CoprsRobRecord, record);
 
     public override void SetParameters(object?[] args) => data = args is [Msg.CorpsRobRecord record, ..] ? record : data;
 

@@ -5,14 +5,7 @@ namespace Qingshi.Client.Legions;
 
 /// <summary>The halls that donations build, each of which raises one attribute of all members' heroes.</summary>
 [Screen(UIID.CorpsDonate)]
-public sealed class CorpsDonateCtrl : UICtrlBase<CorpsDonateView>
-{
-    public override void OnOpen()
-    {
-        Listen(EventConst.ONDATEPROPERTY, mView, nameof(mView.Refresh));
-        mView.Refresh();
-    }
-}
+public sealed class CorpsDonateCtrl : UICtrlBase<CorpsDonateView>;
 
 public sealed class CorpsDonateView : CorpsDonateViewBase
 {
@@ -25,6 +18,8 @@ public sealed class CorpsDonateView : CorpsDonateViewBase
         _cards = new(BossPerfab);
         tell_btn.Opens(UIID.ArenaRule, Rule);
     }
+
+    public override void Redraw() => Refresh();
 
     public void Refresh()
     {
@@ -61,6 +56,6 @@ public sealed class CorpsDonateItem : CorpsDonateItemBase
     static void Choose(JsonData.Donate kind)
     {
         if (Corps.PointsOf(kind) >= LegionRules.FullDonation) CanvasView.Instance.AddNotice("捐獻已滿", 0);
-        else Screens.Open(UIID.CoprsDonateType, kind.ID);
+        else CorpsDonateTypeCtrl.Open(kind);
     }
 }

@@ -10,6 +10,8 @@ public sealed class CorpsDonateTypeCtrl : UICtrlBase<CorpsDonateTypeView>
 {
     int jsonId = 1;
 
+    public static void Open(JsonData.Donate kind) => Screens.Open(UIID.CoprsDonateType, kind.ID);
+
     public override void SetParameters(object?[] args) => jsonId = args is [int id, ..] ? id : jsonId;
 
     public override void OnOpen()

@@ -11,6 +11,9 @@ public sealed class WorshipCtrl : UICtrlBase<WorshipView>
 {
     int state;
 
+    /// <param name="worships">How often the player has done it today.</param>
+    public static void Open(int worships) => Screens.Open(UIID.Worship, worships);
+
     public override void SetParameters(object?[] args) => state = args is [int told, ..] ? told : state;
 
     public override void OnOpen() => mView.Open(state);
@@ -53,6 +56,8 @@ public sealed class CorpsLeaderCtrl : UICtrlBase<CorpsLeaderView>
 
     int timer;
     uint num;
+
+    public static void Open(int worships, uint reward) => Screens.Open(UIID.GetWorship, worships, reward);
 
     public override void SetParameters(object?[] args)
     {

@@ -8,11 +8,7 @@ namespace Qingshi.Client.Legions;
 [Screen(UIID.CorpsMain)]
 public sealed class CorpsMainCtrl : UICtrlBase<CorpsMainView>
 {
-    public override void OnOpen()
-    {
-        Listen(EventConst.ONGETCORPSINFO, mView, nameof(mView.OnMsg));
-        mView.Open();
-    }
+    public override void OnOpen() => mView.Open();
 
     public override void OnClose() => Screens.Close(UIID.Corps);
 }
@@ -26,7 +22,6 @@ public sealed class CorpsMainView : CorpsMainViewBase
     RowPool<CorpsRequestNodeView> uiRequestList = null!;
     RowPool<CorpsLogNodeView> uiLogNodeList = null!;
     MemberOrder _order = new();
-    bool _isStale;
 
     (CorpsSortType Key, Button Header, Node? Arrow)[] Columns =>
     [
@@ -44,7 +39,8 @@ public sealed class CorpsMainView : CorpsMainViewBase
         corpsbattle_btn.Opens(UIID.CorpsBattleMain);
         corpspass_btn.Opens(UIID.GroupBattle);
         corpdonate_btn.Opens(UIID.CorpsDonate);
-        (corpboss_btn.Clicked, corpsworship_btn.Clicked, corpsshop_btn.Clicked) = (OpenContest, Module.CorpsWorshipState, OpenShop);
+        corpboss_btn.Opens(UIID.CorpsRob);
+        (corpsworship_btn.Clicked, corpsshop_btn.Clicked) = (Module.CorpsWorshipState, OpenShop);
         corpexit_btn.Clicked = () => TipCtrl.Ask(LeaveTip, Module.OnCorpsExit);
         disband_btn.Clicked = () => TipCtrl.Ask(DisbandTip, Module.OnCorpsExit);
         othercorp_btn.Clicked = () => RankingsMgr.Instance.OpenRank(RankingType.RANK_GID_LV, LegionRanking);
@@ -52,33 +48,14 @@ public sealed class CorpsMainView : CorpsMainViewBase
         foreach (var (key, header, _) in Columns) header.Clicked = () => resort(_order.By(key));
     }
 
-    public void Open()
-    {
-        _order = new();
-        Redraw();
-    }
-
-    /// <summary>One deed of a member is several messages: they are drawn together.</summary>
-    public void OnMsg() => _isStale = true;
-
-    protected override void Frame()
-    {
-        if (_isStale) Redraw();
-    }
+    public void Open() => _order = new();
 
     public override void Redraw()
     {
-        _isStale = false;
         InitInfo();
         resort(_order);
         InitRequestList();
         InitLogList();
-    }
-
-    static void OpenContest()
-    {
-        Screens.Open(UIID.CorpsRob);
-        Module.AskForCity();
     }
 
     void InitInfo()

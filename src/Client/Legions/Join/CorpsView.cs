@@ -26,10 +26,10 @@ public sealed class CorpsCtrl : UICtrlBase<CorpsView>
     public override void OnOpen()
     {
         Listen(EventConst.ONGETCORPSINFO, nameof(OnGetCorpsInfo));
-        Listen(CorpsModule.ApplicationsChanged, mView, nameof(mView.Redraw));
-        Module.RefreshCorpsList();
         mView.Open();
     }
+
+    public override void Ask() => Module.RefreshCorpsList();
 
     public override void OnClose()
     {
@@ -37,11 +37,13 @@ public sealed class CorpsCtrl : UICtrlBase<CorpsView>
         Screens.Close(UIID.Corps);
     }
 
+    /// <summary>The player belongs to a legion now. Whoever has gone on to another page meanwhile stays there.</summary>
     public void OnGetCorpsInfo()
     {
         Screens.Close(UIID.FlagSelect);
+        bool wasHere = Screens.BackList is [.., UIID.CorpsJoin];
         Screens.Close(UIID.CorpsJoin);
-        Screens.Open(UIID.CorpsMain);
+        if (wasHere) Screens.Open(UIID.CorpsMain);
     }
 }
 

@@ -36,10 +36,10 @@ public sealed class UICorpsBattleView : UICorpsBattleViewBase
     static void DrawUp(bool isEnemy, Button legion, Button[] camps)
     {
         int colours = isEnemy ? (int)WarOwner.Qun : Role.Instance.Camp;
-        legion.Opens(UIID.CorpsBattleInfo, isEnemy);
+        legion.Clicked = () => CorpsBattleInfoCtrl.Open(isEnemy);
         foreach (var (rank, (camp, line)) in camps.Zip(Enum.GetValues<CorpsEnumLine>()).Index())
         {
-            camp.Opens(UIID.CorpsBattleLineInfo, isEnemy, line);
+            camp.Clicked = () => CorpsBattleLineInfoCtrl.Open(isEnemy, line);
             if (Rules.GetWarSolider(WarRules.Soldier(colours, rank)) is not { } soldier) continue;
             var stand = camp.Node.GetAll<FigureStand>().First();
             stand.Show(Cast.Find(soldier.resid));
@@ -82,6 +82,8 @@ public sealed class CorpsBattleTeamNodeView : CorpsBattleTeamNodeViewBase
 public sealed class CorpsBattleInfoCtrl : UICtrlBase<UICorpsBattleInfoView>
 {
     bool isEnemy;
+
+    public static void Open(bool isEnemy) => Screens.Open(UIID.CorpsBattleInfo, isEnemy);
 
     public override void SetParameters(object?[] args) => isEnemy = args is [bool enemy, ..] ? enemy : isEnemy;
 

@@ -10,6 +10,8 @@ public sealed class CorpsBattleLineInfoCtrl : UICtrlBase<CorpsBattleLineInfoView
 {
     CorpsEnumLine _line = CorpsEnumLine.Left;
 
+    public static void Open(bool isEnemy, CorpsEnumLine line) => UIFace.GetSingleton().Open(UIID.CorpsBattleLineInfo, isEnemy, line);
+
     public override void SetParameters(object?[] args) => _line = args is [bool, CorpsEnumLine line] ? line : CorpsEnumLine.Left;
 
     public override void OnInit()

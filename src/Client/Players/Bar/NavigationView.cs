@@ -1,4 +1,6 @@
 using JsonData;
+using Qingshi.Client.Items;
+using Qingshi.Client.Shops;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -67,10 +69,10 @@ public sealed partial class NavigationView : NavigationViewBase
     /// <summary>A shop that is paid in something of its own shows that alone.</summary>
     public bool UpdateNavigation()
     {
-        int currency = CityOffers.Instance.ShopCurrency();
+        int currency = ShopMgr.Instance.BarCurrency;
         if (currency == 0) return false;
         ShowItems(currency);
-        foreach (var cell in _items) cell.add_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.Goto, currency);
+        foreach (var cell in _items) cell.add_btn.Clicked = () => GotoCtrl.Show(currency);
         return true;
     }
 
@@ -103,9 +105,9 @@ public sealed partial class NavigationView : NavigationViewBase
             case ItemID.Gold: face.Open(UIID.Recharge); break;
             case ItemID.Power or ItemID.Vigour: face.Open(UIID.PurchaseEnergy, id); break;
             case ItemID.LockedGold or ItemID.Medal or ItemID.Honor or ItemID.Contribution or ItemID.WashItem:
-                face.Open(UIID.Goto, id);
+                GotoCtrl.Show(id);
                 break;
-            case (ItemID)Role.PeakArenaTicket: face.Open(UIID.Goto, (int)ItemID.PeakArena); break;
+            case (ItemID)Role.PeakArenaTicket: GotoCtrl.Show((int)ItemID.PeakArena); break;
             default: Expect(); break;
         }
     }

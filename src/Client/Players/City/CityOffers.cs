@@ -4,20 +4,10 @@ namespace Qingshi.Client.Players;
 public sealed class CityOffers : Singleton<CityOffers>
 {
     public Func<bool> LimitedHero { get; set; } = static () => false;
-    public Func<bool> LimitedShop { get; set; } = static () => false;
     public Func<bool> War { get; set; } = static () => false;
-
-    /// <summary>When the trader from the west leaves, in server time; null while he isn't here.</summary>
-    public Func<DateTime?> TraderUntil { get; set; } = static () => null;
-
-    /// <summary>He is spoken to.</summary>
-    public Action? Trade { get; set; }
 
     /// <summary>The second at which the present online gift can be claimed.</summary>
     public Func<long> OnlineGiftAt { get; set; } = static () => 0;
-
-    /// <summary>The item in which the open shop is paid, when it has one of its own; 0 otherwise.</summary>
-    public Func<int> ShopCurrency { get; set; } = static () => 0;
 
     /// <summary>Private lines that nobody has read.</summary>
     public Func<int> Unread { get; set; } = static () => 0;

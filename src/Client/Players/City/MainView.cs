@@ -31,7 +31,7 @@ public sealed class MainView : MainViewBase
     public bool ShowCompass() => LuckyWheel.Find(TimeMgr.GetServerTime());
 
     /// <summary>The shop of the VIPs, or else the one of a limited time. Each asks for its own goods.</summary>
-    public void ShowShop(bool isOpen) => UIFace.GetSingleton().Open(UIID.Mall, isOpen ? VipShop.Vip : VipShop.Limit);
+    public void ShowShop(bool isOpen) => MallCtrl.Show(isOpen ? VipShop.Vip : VipShop.Limit);
 
     public void Expect() => Expand.Flash(expect_img);
 
@@ -47,7 +47,7 @@ public sealed class MainView : MainViewBase
     public void InitShopBtn()
     {
         vipshop_btn.Node.Active = ShopMgr.ShowsMall;
-        limitshop_btn.Node.Active = CityOffers.Instance.LimitedShop();
+        limitshop_btn.Node.Active = ShopMgr.Instance.openLimit;
     }
 
     /// <summary>Private lines: counted anew, or one of them was read.</summary>

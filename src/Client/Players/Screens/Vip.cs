@@ -9,9 +9,9 @@ public sealed class VIPCtrl : UICtrlBase<VIPView>
 {
     public override void OnInit()
     {
-        mView.recharge_btn.Clicked = () => LeaveFor(UIID.Recharge);
-        mView.vip_btn.Clicked = () => LeaveFor(UIID.Mall, VipShop.Vip);
-        mView.limit_btn.Clicked = () => LeaveFor(UIID.Mall, VipShop.Limit);
+        mView.recharge_btn.Clicked = ShowRecharge;
+        mView.vip_btn.Clicked = () => ShowMall(VipShop.Vip);
+        mView.limit_btn.Clicked = () => ShowMall(VipShop.Limit);
     }
 
     public override void OnOpen()
@@ -24,10 +24,16 @@ public sealed class VIPCtrl : UICtrlBase<VIPView>
 
     public void CloseRecharge() => UIFace.GetSingleton().Close(UIID.VIP);
 
-    void LeaveFor(UIID screen, params object[] args)
+    void ShowRecharge()
     {
         CloseRecharge();
-        UIFace.GetSingleton().Open(screen, args);
+        UIFace.GetSingleton().Open(UIID.Recharge);
+    }
+
+    void ShowMall(VipShop hall)
+    {
+        CloseRecharge();
+        MallCtrl.Show(hall);
     }
 }
 
@@ -84,7 +90,7 @@ public sealed class VIPView : VIPViewBase
     public void ShowMallSide()
     {
         vip_btn.Node.Active = ShopMgr.ShowsMall;
-        limit_btn.Node.Active = CityOffers.Instance.LimitedShop();
+        limit_btn.Node.Active = ShopMgr.Instance.openLimit;
     }
 }
 

@@ -69,7 +69,7 @@ sealed class PointerHandler : Component
     void WestShop()
     {
         if (tradesman == null) return;
-        bool here = CityOffers.Instance.TraderUntil() > TimeMgr.GetServerTime();
+        bool here = ShopMgr.Instance.openWest;
         if (here == tradesman.Node.Active) return;
         ShowTradesman(here);
         if (!here && ShopMgr.Instance.shoptype == ShopType.westernshop) UIFace.GetSingleton().Close(UIID.ShopItem);
@@ -92,7 +92,7 @@ sealed class PointerHandler : Component
         if (building.Id == TownPlan.Trader)
         {
             SoundMgr.Instance.PlaySound(TraderSound);
-            CityOffers.Instance.Trade?.Invoke();
+            ShopMgr.Instance.OpenUnitShop((int)ShopType.westernshop);
             return;
         }
         var (open, level, name) = isOpen(building);

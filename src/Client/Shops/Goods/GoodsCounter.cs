@@ -11,6 +11,7 @@ public sealed class GoodsCounter : GoodsCounterBase
 
     RowPool<GoodsUIView>? goodsList;
     Shopfront _front = null!;
+    string _none = "";
     float timer;
 
     public IReadOnlyList<GoodsUIView> Cells => [.. goodsList?.Rows ?? []];
@@ -26,11 +27,23 @@ public sealed class GoodsCounter : GoodsCounterBase
         ZEventSystem.Dispatch(EventConst.SHOWNPC, (int)shop);
     }
 
+    /// <summary>Fills the shelves. The panel stays while what it tells about lies there.</summary>
     public void GoodsShow(IEnumerable<Offer> offers, GoodsDetail detail)
     {
-        (goodsList ??= new(goodsUIView)).Show(offers, (cell, offer) => cell.Show(offer, detail.ClickGoods, ClickSoldBtn));
-        none_txt.Node.Active = !goodsList.Rows.Any();
+        Offer[] goods = [.. offers];
+        (goodsList ??= new(goodsUIView)).Show(goods, (cell, offer) => cell.Show(offer, detail.ClickGoods, ClickSoldBtn));
+        (none_txt.Node.Active, none_txt.Text) = (goods.Length == 0, _none);
+        detail.StayWith(goods);
     }
+
+    /// <summary>The shelves are empty, for this reason.</summary>
+    public void Shut(string why, GoodsDetail detail)
+    {
+        GoodsShow([], detail);
+        none_txt.Text = why;
+    }
+
+    protected override void Created() => _none = none_txt.Text;
 
     protected override void Frame()
     {

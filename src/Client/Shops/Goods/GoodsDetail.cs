@@ -27,11 +27,15 @@ public sealed class GoodsDetail : GoodsDetailBase
         EventListener.Get(zhezhao_obj).OnClick = _ => ClickGoodsClose();
     }
 
-    /// <summary>The player's purse has changed.</summary>
-    public void ColorChange()
+    /// <summary>Of the goods that lie there now; what was bought or has made room for something else isn't on offer any more.</summary>
+    public void StayWith(Offer[] goods)
     {
-        if (Node.Active) _offer.ShowPrice(buynumicon_img, buyprice_txt);
+        if (!Node.Active) return;
+        if (goods.Contains(_offer)) ColorChange();
+        else ClickGoodsClose();
     }
+
+    public void ColorChange() => _offer.ShowPrice(buynumicon_img, buyprice_txt);
 
     public void ClickGoodsClose() => Node.Active = false;
 

@@ -22,6 +22,12 @@ public sealed class RechargeModule : ModuleBase<RechargeModule>
         ProcessCtrl.Instance.PayCompleted += OnIOSPayment;
     }
 
+    protected override void AddDots(NotifyMgr tree)
+    {
+        foreach (var (card, name) in new[] { "month", "year", "lifelong" }.Index())
+            tree.Add($"add_btn/getaward{name}_btn", NotifyCheckType.RechargeCard, card + 1);
+    }
+
     /// <summary>The days left, below 0 for ever, and whether today's award is claimed.</summary>
     public static (long Days, bool IsClaimed) StateOf(ChargeType card) => card switch
     {

@@ -12,20 +12,11 @@ public sealed class RechargeCtrl : UICtrlBase<RechargeView>
     {
         UIFace.GetSingleton().Close(UIID.SaleItem);
         UIFace.GetSingleton().Close(UIID.Mall);
-        mView.VipExpProgressBar();
-        mView.GetAwardDays();
-        Listen(EventConst.VIPEXPPROGRESSBAR, mView, nameof(RechargeView.VipExpProgressBar));
-        Listen(EventConst.INITSHOPBTN, mView, nameof(RechargeView.ShowMallSide));
-        Listen(EventConst.GETAWARDDAYS, mView, nameof(RechargeView.GetAwardDays));
-        Listen(EventConst.ISGETAWARD, mView, nameof(RechargeView.GetAwardDays));
     }
 }
 
 public sealed class RechargeView : RechargeViewBase
 {
-    /// <summary>The level on show. It can change without the experience.</summary>
-    int _vip;
-
     static JsonMgr Tables => JsonMgr.GetSingleton();
 
     public override void OnCreate()
@@ -33,19 +24,25 @@ public sealed class RechargeView : RechargeViewBase
         Charge[] tiers = [.. Tables.GetChargeArray().Where(row => row.days == 0).OrderBy(row => row.cost)];
         new RowPool<RechargeTier>(tier).Show(tiers, (cell, row) =>
             cell.Show(row, heap: tiers.Count(other => other.icon == row.icon && other.cost <= row.cost)));
-        vip_tog.WhenChosen(() => LeaveFor(UIID.Mall, VipShop.Vip));
-        limit_tog.WhenChosen(() => LeaveFor(UIID.Mall, VipShop.Limit));
+        vip_tog.WhenChosen(() => ShowMall(VipShop.Vip));
+        limit_tog.WhenChosen(() => ShowMall(VipShop.Limit));
         privilege_btn.Clicked = ShowPrivileges;
+    }
+
+    public override void Redraw()
+    {
+        VipExpProgressBar();
+        GetAwardDays();
+        ShowMallSide();
     }
 
     public void VipExpProgressBar()
     {
-        (_vip, int have) = (Role.Instance.Vip, Role.Instance.VipExp);
-        var next = Tables.GetVipArray().FirstOrDefault(row => row.level == _vip + 1);
+        var (vip, have) = (Role.Instance.Vip, Role.Instance.VipExp);
+        var next = Tables.GetVipArray().FirstOrDefault(row => row.level == vip + 1);
         int allExp = (next ?? Tables.GetVipArray()[^1]).exp;
-        (VIP_txt.Text, haveexp_txt.Text, progress_img.Share) = ($"VIP {_vip}", $"{have}/{allExp}", Math.Min((float)have / allExp, 1));
+        (VIP_txt.Text, haveexp_txt.Text, progress_img.Share) = ($"VIP {vip}", $"{have}/{allExp}", Math.Min((float)have / allExp, 1));
         nextlevel_txt.Text = next == null ? "已是最高等級的貴賓" : $"再儲值 {Util.Amount(allExp - have)} 金錠，即可成為 VIP {next.level}";
-        ShowMallSide();
     }
 
     public void GetAwardDays()
@@ -53,11 +50,6 @@ public sealed class RechargeView : RechargeViewBase
         monthcard.Show(ChargeType.monthcard, "getawardmonth_btn");
         yearcard.Show(ChargeType.yearcard, "getawardyear_btn");
         lifelongcard.Show(ChargeType.lifelongcard, "getawardlifelong_btn");
-    }
-
-    protected override void Frame()
-    {
-        if (_vip != Role.Instance.Vip) VipExpProgressBar();
     }
 
     public void ShowMallSide()
@@ -69,14 +61,15 @@ public sealed class RechargeView : RechargeViewBase
 
     static void ShowPrivileges()
     {
-        LeaveFor(UIID.VIP);
+        UIFace.GetSingleton().Close(UIID.Recharge);
+        UIFace.GetSingleton().Open(UIID.VIP);
         ZEventSystem.Dispatch(EventConst.UPDATEPRIVILEGE, Role.Instance.Vip);
     }
 
-    static void LeaveFor(UIID screen, params object[] args)
+    static void ShowMall(VipShop hall)
     {
         UIFace.GetSingleton().Close(UIID.Recharge);
-        UIFace.GetSingleton().Open(screen, args);
+        MallCtrl.Show(hall);
     }
 }
 

@@ -111,8 +111,7 @@ public sealed class ChatModule : ModuleBase<ChatModule>
     {
         var tables = JsonMgr.GetSingleton();
         string text = tables.Text(EnvelopeText, Expand.Foreign(envelope.Name), tables.GetChargeByID(envelope.Payid)?.name ?? "");
-        UIFace.GetSingleton().Close(UIID.JourneySuccess);
         List<Item> won = [new() { ItemID = (int)ItemID.LockedGold, ItemNum = (int)msg.SubId }];
-        UIFace.GetSingleton().Open(UIID.JourneySuccess, won, text);
+        JourneySuccessCtrl.Show(won, text);
     }
 }

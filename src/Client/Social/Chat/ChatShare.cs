@@ -1,4 +1,5 @@
 using Google.Protobuf;
+using Qingshi.Client.Competition;
 using Qingshi.Client.Equipment;
 using Qingshi.Client.Heroes;
 using Qingshi.Protocol;
@@ -12,8 +13,6 @@ namespace Qingshi.Client.Social;
 public sealed record ChatShare(string Caption, Action Open)
 {
     public const string Yellow = "FFFF00";
-
-    const int AskRecord = 6;
 
     /// <summary>More of anything than a hero or a piece can have.</summary>
     const int MostEntries = 16, GearSlots = 8;
@@ -37,13 +36,8 @@ public sealed record ChatShare(string Caption, Action Open)
     }
 
     static ChatShare OfFight(Msg.RecordInfo record, string peakedness, string sender) =>
-        new(Named(Expand.Foreign($"{sender} VS {record.Name}"), Yellow), () =>
-        {
-            ChatSystemMgr.ChatSystem.isPlayback = true;
-            var line = Client.GetSiongleton();
-            if (peakedness == "") line.Send(MsgId.CCMD_ARENA, new Msg.RecordData { Id = record.Id }, AskRecord, openWait: true);
-            else line.Send(MsgId.CCMD_CROSS_ARENA, new Msg.caRecordId { UniqueId = peakedness }, AskRecord, openWait: true);
-        });
+        new(Named(Expand.Foreign($"{sender} VS {record.Name}"), Yellow),
+            () => ArenaModule.GetSiongleton().AskReplay(new(record, peakedness), sender));
 
     static ChatShare? OfHero(PlayerShareData share)
     {
@@ -67,7 +61,7 @@ public sealed record ChatShare(string Caption, Action Open)
         var piece = new EquipData(share);
         string colour = ColorMgr.Colors[Math.Clamp(piece.ItemData.rare, 1, ColorMgr.Colors.Length) - 1];
         return new(Named(piece.ItemData.name, colour),
-            () => UIFace.GetSingleton().Open(UIID.EquipTip, EquipShowType.SHARE, piece.Ul, 0, piece));
+            () => EquipTipCtrl.ShowShared(piece));
     }
 
     static bool IsSound(Msg.EquipMsg piece) =>

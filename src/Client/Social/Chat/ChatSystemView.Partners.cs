@@ -1,3 +1,4 @@
+using Qingshi.Client.Legions;
 using Qingshi.Client.Players;
 using Qingshi.Tables;
 
@@ -50,17 +51,16 @@ partial class ChatSystemView
 
     public void SyncArmyList()
     {
-        var legion = LegionLink.Instance;
-        var members = ArmyListSort(legion.Members());
-        Existing_txt.Text = $"團員 {members.Length} / {legion.Capacity()}";
-        alone_txt.Node.Active = members.Length == 0;
-        ArmyDic.Show(members.Select(member => member.Card).Where(card => card.UserId != Role.Instance.RoleId),
-            (row, card) => row.SetInfo(card, () => PlayerCards.Offer(card)));
+        var legion = CorpsMgr.Instance;
+        Existing_txt.Text = $"團員 {legion.MemberCount} / {legion.MaxMember}";
+        alone_txt.Node.Active = legion.MemberCount == 0;
+        var fellows = legion.CorpsMembers.Values.Where(member => member.ID != Role.Instance.RoleId);
+        ArmyDic.Show(ArmyListSort(fellows).Select(member => member.Card), (row, card) => row.SetInfo(card, () => PlayerCards.Offer(card)));
     }
 
     static ChatData[] FriendSort(IEnumerable<ChatData> cards) =>
         [.. cards.OrderByDescending(card => (card.isOnLine, card.Level, card.UserId))];
 
-    static LegionMember[] ArmyListSort(IEnumerable<LegionMember> members) =>
-        [.. members.OrderBy(member => (member.OutLine, member.Job, member.Card.UserId))];
+    static IEnumerable<Member> ArmyListSort(IEnumerable<Member> members) =>
+        members.OrderBy(member => (member.OutLine, member.Job, member.ID));
 }

@@ -91,7 +91,7 @@ public sealed class TrumpetView : TrumpetViewBase
         Trumpet_obj.Box.Position = Trumpet_obj.Box.Position with { Y = Math.Clamp(height, Lowest, Highest) };
     }
 
-    static void Buy() => Screens.Open(UIID.SaleItem, ChatRules.Trumpet, (long)Rules.TrumpetPrice(), true, 0, true);
+    static void Buy() => SaleItemCtrl.BuyTrumpets(Rules.TrumpetPrice());
 
     void Send()
     {

@@ -1,3 +1,4 @@
+using Qingshi.Client.Legions;
 using Qingshi.Protocol;
 
 namespace Qingshi.Client.Social;
@@ -24,7 +25,7 @@ public sealed class CheckPlayerInfoCtrl : UICtrlBase<CheckPlayerInfoView>
         Type = args.ElementAtOrDefault(2) as CheckPlayerInfoType? ?? CheckPlayerInfoType.World;
         ChatMsg = args.ElementAtOrDefault(1) as ChatData ?? Type switch
         {
-            CheckPlayerInfoType.Corps => LegionLink.Instance.Members().FirstOrDefault(member => member.Card.UserId == RoleID)?.Card,
+            CheckPlayerInfoType.Corps => CorpsMgr.Instance.GetMember(RoleID)?.Card,
             CheckPlayerInfoType.Friend => Chat.SetFriendRecently(RoleID, RoleState.Friend),
             _ => Chat.GetIDData(RoleID, Chat.Chattype),
         };
@@ -43,7 +44,7 @@ public sealed class CheckPlayerInfoCtrl : UICtrlBase<CheckPlayerInfoView>
         mView.main_obj.Active = ChatMsg != null;
         if (ChatMsg is { } card)
         {
-            mView.Init(card, leads: Type == CheckPlayerInfoType.Corps && LegionLink.Instance.IsLeader());
+            mView.Init(card, leads: Type == CheckPlayerInfoType.Corps && CorpsMgr.Instance.IsLeader);
             Bind(card);
             return;
         }
@@ -56,7 +57,7 @@ public sealed class CheckPlayerInfoCtrl : UICtrlBase<CheckPlayerInfoView>
 
     void Bind(ChatData card)
     {
-        var (id, line, legion) = (card.UserId, Client.GetSiongleton(), LegionLink.Instance);
+        var (id, line, legion) = (card.UserId, Client.GetSiongleton(), CorpsModule.GetSiongleton());
         Offer(mView.addfriend_obj, () => PlayerCards.Befriend(id));
         Offer(mView.delete_obj, () => Unfriend(id));
         Offer(mView.chat_obj, () => Talk(card));
@@ -64,10 +65,10 @@ public sealed class CheckPlayerInfoCtrl : UICtrlBase<CheckPlayerInfoView>
         Offer(mView.shieldinginfo_obj, () => line.Send(MsgId.CCMD_ROLE_BLACKLIST, subId: (int)id));
         Offer(mView.unblock_obj, () => Chat.AskRemoval(RoleState.Blacklist, id));
         Offer(mView.exercise_obj, () => ContactsModule.GetSiongleton().Spar(card));
-        mView.corps_upgrade_btn.Clicked = () => Command(PromoteTip, legion.Promote, id);
-        mView.corps_downgrade_btn.Clicked = () => Command(DemoteTip, legion.Demote, id);
-        mView.corps_giveboss_btn.Clicked = () => Command(HandOverTip, legion.HandOver, id);
-        mView.corps_kick_btn.Clicked = () => Command(ExpelTip, legion.Expel, id);
+        mView.corps_upgrade_btn.Clicked = () => Command(PromoteTip, legion.OnCorpsOfficerUp, id);
+        mView.corps_downgrade_btn.Clicked = () => Command(DemoteTip, legion.OnCorpsOfficerDown, id);
+        mView.corps_giveboss_btn.Clicked = () => Command(HandOverTip, legion.OnCorpsLeaderTransfer, id);
+        mView.corps_kick_btn.Clicked = () => Command(ExpelTip, legion.OnCorpsGoOut, id);
     }
 
     static void Offer(Node button, Action action) => button.Get<Button>()!.Clicked = action;
@@ -89,9 +90,9 @@ public sealed class CheckPlayerInfoCtrl : UICtrlBase<CheckPlayerInfoView>
         else Screens.Open(UIID.Chat, card.UserId);
     }
 
-    static void Command(int question, Action<uint>? order, uint id) => TipCtrl.Ask(question, () =>
+    static void Command(int question, Action<uint> order, uint id) => TipCtrl.Ask(question, () =>
     {
-        order?.Invoke(id);
+        order(id);
         Coler();
     });
 }

@@ -28,7 +28,6 @@ public sealed class DailyTaskMgr : Singleton<DailyTaskMgr>
         UpdateBoxState();
         var shown = dailyType == DailyTaskType.WeekTask ? TaskType.Week : TaskType.Daily;
         if (ITaskMgr.Instance.taskType == shown) ZEventSystem.Dispatch(EventConst.UPDATATASKINFO, shown);
-        ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.Task);
     }
 
     public void UpdateData(DailyTaskType kind, DailyTaskData list) => dicDailyList[kind] = list;
@@ -61,7 +60,6 @@ public sealed class DailyTaskMgr : Singleton<DailyTaskMgr>
         else if (!isAddPoint) dailyPoint += row.point;
         isAddPoint = true;
         UpdateBoxState();
-        ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.Task);
     }
 
     public void ChangeBoxState(int id) => dicDailyList.GetValueOrDefault(DailyTaskType.Box)?.ChangeBoxState(id);

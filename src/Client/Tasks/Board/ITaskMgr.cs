@@ -23,7 +23,6 @@ public sealed class ITaskMgr : Singleton<ITaskMgr>
         var tasks = list.Items.Select(item => new TaskSever(item)).ToLookup(task => task.Row.List());
         foreach (var kind in (TaskType[])[TaskType.Main, TaskType.Branch, TaskType.Achievement]) UpdateData(kind, new(tasks[kind]));
         ZEventSystem.Dispatch(EventConst.UPDATATASKINFO, taskType);
-        ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.Task);
     }
 
     public void UpdateData(TaskType kind, TaskData list) => dicTaskList[kind] = list;

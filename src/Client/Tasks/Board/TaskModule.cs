@@ -16,6 +16,16 @@ public sealed class TaskModule : ModuleBase<TaskModule>
 
     protected override void Connect() => Dot(NotifyCheckType.Task, tab => HasAward((TaskType)tab[0]));
 
+    protected override void AddDots(NotifyMgr tree)
+    {
+        (string Tab, TaskType Tasks)[] tabs =
+        [
+            ("main_tog", TaskType.Main), ("branch_tog", TaskType.Branch), ("achievement_tog", TaskType.Achievement),
+            ("dailytask_tog", TaskType.Daily), ("weektask_tog", TaskType.Week),
+        ];
+        foreach (var (tab, tasks) in tabs) tree.Add($"task_btn/{tab}", NotifyCheckType.Task, (int)tasks);
+    }
+
     protected override void SignedOut()
     {
         ITaskMgr.Instance.Clear();
@@ -32,7 +42,6 @@ public sealed class TaskModule : ModuleBase<TaskModule>
     public void OpenChest(int id)
     {
         DailyTaskMgr.Instance.ChangeBoxState(id);
-        Recheck(NotifyCheckType.Task);
         Send(MsgId.CCMD_DAILY_GETBOX, id, 0, (int)DailyTaskMgr.Instance.dailyType, openWait: false);
     }
 

@@ -10,19 +10,14 @@ public sealed class TaskCtrl : UICtrlBase<TaskView>
 {
     TaskType type;
 
-    public override void SetParameters(object?[] args)
-    {
-        if (args is [TaskType tab, ..]) type = tab;
-    }
+    public static void Open(TaskType tab) => UIFace.GetSingleton().Open(UIID.Task, tab);
+
+    public override void SetParameters(object?[] args) => type = args is [TaskType tab, ..] ? tab : TaskType.Main;
 
     public override void OnOpen()
     {
-        mView.OpenDaily();
-        Listen(EventConst.OPENDAILY, mView, nameof(TaskView.OpenDaily));
         Listen(EventConst.DAILYGETAWARD, mView, nameof(TaskView.DailyGetAward));
-        Listen(EventConst.UPDATATASKINFO, mView, nameof(TaskView.UpdataTaskInfo));
-        mView.UpdataTaskInfo(type == TaskType.None ? TaskType.Main : type);
-        type = TaskType.None;
+        mView.UpdataTaskInfo(type);
     }
 }
 
@@ -53,6 +48,12 @@ public sealed class TaskView : TaskViewBase
         figure_obj.Get<FigureStand>()!.Show(Cast.Find(Clerk));
     }
 
+    public override void Redraw()
+    {
+        OpenDaily();
+        UpdataTaskInfo(Tab);
+    }
+
     public void OpenDaily() => dailytask_tog.Node.Active = weektask_tog.Node.Active = ITaskMgr.IsDailyOpen;
 
     public void UpdataTaskInfo(TaskType tab)
@@ -66,11 +67,7 @@ public sealed class TaskView : TaskViewBase
         advice_txt.Text = TaskTexts.Advice(tab, TaskModule.HasAward(tab));
     }
 
-    public void DailyGetAward()
-    {
-        Daily.UpdateState(curId);
-        UpdataTaskInfo(Tab);
-    }
+    public void DailyGetAward() => Daily.UpdateState(curId);
 
     void ShowTasks(TaskType tab)
     {

@@ -37,7 +37,7 @@ static class TaskWays
             case TaskKind.Meal: Open(task.forward, (int)ItemID.Power); break;
             case TaskKind.Stage: Open(task.forward, 0, Campaign); break;
             case TaskKind.EliteStage: Open(task.forward, 0, EliteCampaign); break;
-            case TaskKind.DailyTasks: ZEventSystem.Dispatch(EventConst.UPDATATASKINFO, TaskType.Daily); break;
+            case TaskKind.DailyTasks: TaskCtrl.Open(TaskType.Daily); break;
             case TaskKind.Worship when !HasLegion: CanvasView.Instance.AddNotice(NoLegionToWorship); break;
             case TaskKind.LegionBoss when !HasLegion: CanvasView.Instance.AddNotice(NoLegion); break;
             case TaskKind.Worship: CorpsModule.GetSiongleton().CorpsWorshipState(); break;

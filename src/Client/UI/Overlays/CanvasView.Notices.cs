@@ -36,9 +36,13 @@ partial class CanvasView
         Noticed?.Invoke(id);
     }
 
+    /// <summary>Set while a change comes from others, who give to the legion every other minute.</summary>
+    public bool PassesOverPower { get; set; }
+
     public void OnHeroFightPowerChange(int old, int now)
     {
-        if (old != now && PlayerLevel() >= JsonMgr.GetSingleton().Number(FightPowerLevel)) ShowFightPowerChange(old, now);
+        if (old == now || PassesOverPower) return;
+        if (PlayerLevel() >= JsonMgr.GetSingleton().Number(FightPowerLevel)) ShowFightPowerChange(old, now);
     }
 
     /// <summary>Changes that follow each other quickly roll as one, from the first value.</summary>

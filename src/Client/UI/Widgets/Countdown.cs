@@ -22,9 +22,11 @@ public sealed class Countdown : Component
     protected override void Frame()
     {
         long left = Math.Max(0, _end - TimeMgr.GetUtcServerTime());
+        bool isNews = left == 0 && _written > 0;
         if (left != _written) Node.Get<Label>()!.Text = string.Format(_format, TimeMgr.Seconds2DayString(_written = left));
         if (left > 0) return;
         IsOn = false;
+        if (isNews) News.Touch(); // whatever waited for it shows so
         var over = _over;
         _over = null;
         over?.Invoke();

@@ -1,0 +1,4 @@
+namespace Qingshi.Client.Battle;
+
+/// <summary>A past fight between two players, as the log of one of them has it.</summary>
+public sealed record LoggedFight(string Owner, string Other, bool Won);
