@@ -14,9 +14,21 @@ public static class Crafts
     /// <summary>How far the copper strengthens a piece, and how much of it that takes.</summary>
     public static (int Level, long Price) Strengthened(JsonMgr tables, int level, int cap, long copper)
     {
-        long price = 0;
-        for (; level < cap && tables.GetStrengthenSpendByID(level) is { } row && price + row.spend <= copper; level++) price += row.spend;
-        return (level, price);
+        var steps = Strengthening(tables, [level], cap, copper).ToArray();
+        return (level + steps.Length, steps.Sum(step => (long)step.Price));
+    }
+
+    /// <summary>The steps by which several pieces rise together, always the weakest next, as far as the copper goes.</summary>
+    public static IEnumerable<(int Piece, int Price)> Strengthening(JsonMgr tables, IEnumerable<int> levels, int cap, long copper)
+    {
+        int[] now = [.. levels];
+        while (now.Length > 0)
+        {
+            int weakest = Array.IndexOf(now, now.Min());
+            if (now[weakest] >= cap || tables.GetStrengthenSpendByID(now[weakest]) is not { } row || row.spend > copper) yield break;
+            (copper, now[weakest]) = (copper - row.spend, now[weakest] + 1);
+            yield return (weakest, row.spend);
+        }
     }
 
     /// <summary>In refining stones or in gold, for a piece whose lines have these states.</summary>

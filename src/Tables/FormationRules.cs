@@ -21,6 +21,9 @@ public static class FormationRules
 
     public static int Row(int place) => place % 10;
 
+    /// <summary>What a hero of a line-up counts: his own power and a tenth of that of each of his lieutenants.</summary>
+    public static int Power(int hero, IEnumerable<int> lieutenants) => hero + lieutenants.Sum(power => power / 10);
+
     /// <summary>The place as the other side sees it.</summary>
     public static int Mirrored(int place) => (Side + 1 - Column(place)) * 10 + Row(place);
 

@@ -19,7 +19,7 @@ public sealed class SampleTests
     public void Every_screen_has_a_sample()
     {
         using var game = new GameWorld();
-        None(SampleCheck.Unseen(() => game.Restart()));
+        None(SampleCheck.Unseen());
     }
 
     [Fact]

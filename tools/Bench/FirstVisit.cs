@@ -1,12 +1,11 @@
-using System.Collections;
 using System.Diagnostics;
 using Qingshi.Client.Campaign;
 using Qingshi.Client.Core;
 using Qingshi.Client.Tutorial;
-using Qingshi.Client.UI;
 using Qingshi.Engine;
 using Qingshi.Engine.Nodes;
 using Qingshi.Engine.UI;
+using Qingshi.Playing;
 
 namespace Qingshi.Bench;
 
@@ -33,56 +32,32 @@ static class FirstVisit
 
         static readonly string[] s_onward = ["知道了", "遊客入局", "進入遊戲", "跳過", "創建角色", "想好了", "投效", "確定"];
 
-        protected override IEnumerator Play()
+        protected override void Play()
         {
             bool failed = false;
             Log.Written += line => failed |= line.Kind is LogKind.Error or LogKind.Exception;
-            for (double end = Clock.RealNow + Limit; !HasWon();)
+            Until(() =>
             {
-                if (failed) throw new InvalidOperationException("The game has logged an error.");
-                if (Clock.RealNow > end) throw new TimeoutException($"He is stuck at {string.Join(", ", UIFace.GetSingleton().OpenList)}.");
-                yield return new RealWait(Pause);
-                yield return ClickOne();
-            }
+                if (failed) throw new PlayException("The game has logged an error.");
+                Wait(Pause);
+                if (Targets().Find(Reaches) is { } target)
+                {
+                    Log.Info($"click on {target.Path}");
+                    Press(target);
+                }
+                return HasWon();
+            }, Limit);
             Console.WriteLine(Won);
         }
 
-        static bool HasWon() =>
-            UIFace.GetSingleton().OpenList.Contains(UIID.Match) && BattleMgr.GetBattle().GetSection(FirstStage) is { Completed: true };
+        bool HasWon() => IsOpen(UIID.Match) && BattleMgr.GetBattle().GetSection(FirstStage) is { Completed: true };
 
-        static IEnumerator ClickOne()
+        static List<Node> Targets()
         {
-            foreach (var target in Targets().ToList())
-            {
-                if (!target.Exists()) continue;
-                var middle = ScreenDriver.MiddleOf(target);
-                Input.Post(new PointerMoved(middle.X, middle.Y));
-                yield return null;
-                if (!IsUnderMouse(target)) continue;
-                Log.Info($"click on {target.Path}");
-                Input.Post(new PointerPressed(middle.X, middle.Y));
-                Input.Post(new PointerReleased(middle.X, middle.Y));
-                yield break;
-            }
-        }
-
-        static IEnumerable<Node> Targets()
-        {
-            var screens = NodeTree.Lasting;
-            var words = screens.GetAll<Label>().Where(label => IsShown(label.Node)).ToLookup(label => label.Text);
-            var buttons = s_onward.SelectMany(text => words[text].Reverse()).Select(label => label.Node.GetAbove<Button>()?.Node);
-            var ways = screens.GetAll<Client.Tasks.UIDialogView>().Select(talk => talk.Node)
+            var buttons = s_onward.SelectMany(Find).Select(label => label.Node.GetAbove<Button>()?.Node);
+            var ways = NodeTree.Lasting.GetAll<Client.Tasks.UIDialogView>().Select(talk => talk.Node)
                 .Append(GuideBehaviour.Instance.Overlay?.Target);
-            return buttons.Concat(ways).OfType<Node>().Where(IsShown);
-        }
-
-        static bool IsShown(Node node) => node.Live && node.Layer != Layers.HideUI;
-
-        static bool IsUnderMouse(Node target)
-        {
-            var over = Input.Mouse.Over;
-            while (over != null && over != target) over = over.Parent;
-            return over != null;
+            return [.. buttons.Concat(ways).OfType<Node>()];
         }
     }
 }

@@ -1,7 +1,5 @@
-using System.Collections;
 using System.Diagnostics;
 using Qingshi.Client.Core;
-using Qingshi.Engine.Nodes;
 using Qingshi.Samples;
 
 namespace Qingshi.Bench;
@@ -47,23 +45,23 @@ static class MemoryBench
     {
         static readonly Scene[] s_places = [Scene.Main, Scene.Game, Scene.Login];
 
-        protected override IEnumerator Play()
+        protected override void Play()
         {
-            yield return Until(() => SceneMgr.Instance.SceneName == Scene.Login);
-            double end = Clock.RealNow + Minutes * 60;
-            for (int round = 0; round < FirstRounds + 2 || Clock.RealNow < end; round++) yield return Round();
+            Until(() => SceneMgr.Instance.SceneName == Scene.Login);
+            double end = Played + Minutes * 60;
+            for (int round = 0; round < FirstRounds + 2 || Played < end; round++) Round();
         }
 
-        static IEnumerator Round()
+        void Round()
         {
             var sizes = new List<long>();
             foreach (var (i, screen) in Sample.Names.Index())
             {
                 SceneMgr.Instance.LoadScene(s_places[i % s_places.Length]);
-                yield return Arrived();
-                yield return Linger();
+                Arrive();
+                Linger();
                 Sample.Open(screen);
-                yield return Linger();
+                Linger();
                 sizes.Add(Environment.WorkingSet >> 20);
             }
             using var game = Process.GetCurrentProcess();
@@ -71,12 +69,12 @@ static class MemoryBench
         }
 
         /// <summary>The game may change the scene by itself meanwhile, and opening a screen would cut that change off.</summary>
-        static IEnumerator Linger()
+        void Linger()
         {
-            yield return new RealWait(Stay);
-            yield return Arrived();
+            Wait(Stay);
+            Arrive();
         }
 
-        static IEnumerator Arrived() => Until(() => !SceneMgr.Instance.IsLoadingScene);
+        void Arrive() => Until(() => !SceneMgr.Instance.IsLoadingScene);
     }
 }

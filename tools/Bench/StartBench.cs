@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Diagnostics;
 using Qingshi.Client.Core;
 using Qingshi.Client.UI;
@@ -51,18 +50,18 @@ static class StartBench
     /// <summary>Goes on until the game server knows him, so that the next start is that of a player who comes back.</summary>
     sealed class Guest : Visitor
     {
-        const string AsGuest = "遊客入局", Enter = "進入遊戲";
+        const string AsGuest = "遊客入局", HaveRead = "知道了", Enter = "進入遊戲";
 
-        protected override IEnumerator Play()
+        protected override void Play()
         {
-            yield return Until(() => (Offered(AsGuest) ?? Offered(Enter)) != null);
-            yield return null; // now it has been drawn
+            Until(() => !CanvasView.Instance.IsLoading && (Sees(AsGuest) || Sees(Enter)));
+            Step(); // now it has been drawn
             Console.WriteLine(Ready);
-            if (Offered(AsGuest) is not { } guest) yield break;
-            guest.Click();
-            yield return Until(() => Offered(Enter) != null);
-            Offered(Enter)!.Click();
-            yield return Until(() => !UIFace.GetSingleton().OpenList.Contains(UIID.Login));
+            if (!Sees(AsGuest)) return;
+            Click(AsGuest);
+            Click(HaveRead);
+            Click(Enter);
+            Until(() => !IsOpen(UIID.Login));
         }
     }
 }

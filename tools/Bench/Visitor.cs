@@ -1,47 +1,56 @@
-using System.Collections;
-using Qingshi.Client.UI;
 using Qingshi.Engine;
 using Qingshi.Engine.Nodes;
-using Qingshi.Engine.UI;
+using Qingshi.Playing;
 
 namespace Qingshi.Bench;
 
-/// <summary>Sits at the window of the real game, plays, and reports on the standard output. The window closes when he is done.</summary>
-abstract class Visitor : Component
+/// <summary>
+/// Sits at the window of the real game, plays, and reports on the standard output. He has a thread of his own, which takes turns
+/// with the game's: in each frame one waits for the other. The window closes when he is done.
+/// </summary>
+abstract class Visitor : ScreenPlayer
 {
     /// <summary>The variable of the environment that names his class.</summary>
     public const string Setting = "QINGSHI_VISITOR";
 
-    const double Patience = 30;
+    readonly SemaphoreSlim _his = new(0), _games = new(0);
 
-    Routine _visit = null!;
+    public override double Played => Clock.RealNow;
 
-    protected abstract IEnumerator Play();
-
-    protected override void Started() => _visit = Run(Visit());
-
-    /// <summary>A visit that has broken off ends the program as a failure.</summary>
-    protected override void Frame()
+    public void SitDown()
     {
-        if (_visit.IsDone) Environment.Exit(1);
+        new Node(GetType().Name, NodeTree.Lasting).Add(new Turns(this));
+        new Thread(Visit) { IsBackground = true }.Start();
     }
 
-    protected static IEnumerator Until(Func<bool> holds)
+    protected abstract void Play();
+
+    protected override void Step()
     {
-        for (double end = Clock.RealNow + Patience; !holds();)
+        _games.Release();
+        _his.Wait();
+    }
+
+    /// <summary>A visit that breaks off ends the program as a failure.</summary>
+    void Visit()
+    {
+        _his.Wait();
+        try { Play(); }
+        catch (Exception failure)
         {
-            if (Clock.RealNow > end) throw new TimeoutException("What the visitor waits for doesn't come.");
-            yield return null;
+            Console.Error.WriteLine(failure);
+            Environment.Exit(1);
         }
+        GameWindow.Current!.Close();
+        _games.Release();
     }
 
-    /// <summary>The button with these words, once no loading bar covers it.</summary>
-    protected static Button? Offered(string words) => CanvasView.Instance.IsLoading ? null
-        : NodeTree.Lasting.GetAll<Button>().Find(button => button.Running && button.Node.GetBelow<Label>()?.Text == words);
-
-    IEnumerator Visit()
+    sealed class Turns(Visitor visitor) : Component
     {
-        yield return Play();
-        GameWindow.Current!.Close();
+        protected override void Frame()
+        {
+            visitor._his.Release();
+            visitor._games.Wait();
+        }
     }
 }

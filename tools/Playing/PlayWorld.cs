@@ -19,16 +19,14 @@ public readonly record struct Goods(int Item, long Count)
 /// A player before the game with the real server behind it. Both live on one clock that only the test moves, and in step: what
 /// was asked in one frame is answered in the next. An error in either log fails the test unless it was expected.
 /// </summary>
-public sealed partial class PlayWorld : IDisposable
+public sealed partial class PlayWorld : ScreenPlayer, IDisposable
 {
     /// <summary>The account and role name of the player who begins in the city.</summary>
     public const string Name = "趙子龍";
 
-    /// <summary>The seconds of play that anything may take to come.</summary>
-    const double Patience = 40;
-
     readonly GameWorld _world = new();
     string? _inCity;
+    double _played;
 
     PlayWorld(Func<ServerOptions, ServerOptions>? change)
     {
@@ -61,8 +59,7 @@ public sealed partial class PlayWorld : IDisposable
 
     public ScreenDriver Driver => _world.Driver;
 
-    /// <summary>Seconds of the game since it was started last.</summary>
-    public double Played { get; private set; }
+    public override double Played => _played;
 
     /// <inheritdoc cref="GameWorld.Failures"/>
     public string Failures => _world.Failures;
@@ -99,24 +96,11 @@ public sealed partial class PlayWorld : IDisposable
         Enter();
     }
 
-    /// <summary>Plays on, frame by frame.</summary>
-    public void Wait(double seconds)
-    {
-        for (double end = Played + seconds; Played < end;) Step();
-    }
-
     /// <summary>Lets much time go by at once, on both sides.</summary>
     public void Pass(TimeSpan time)
     {
         _clock.Now += time;
         Step();
-    }
-
-    /// <summary>Plays on until it holds.</summary>
-    public void Until(Func<bool> holds, double patience = Patience)
-    {
-        for (double end = Played + patience; !holds(); Step())
-            if (Played > end) throw new PlayException($"It doesn't come. There is: {string.Join(" | ", Texts().Select(Words))}");
     }
 
     /// <summary>Plays on until an error with these words is in the log of either side.</summary>
@@ -138,7 +122,7 @@ public sealed partial class PlayWorld : IDisposable
 
     void Prepare()
     {
-        Played = 0;
+        _played = 0;
         TimeMgr.Device = _clock;
         var login = JsonMgr.GetSingleton().GetClientCfg();
         (login.ip, login.port) = (Host, _ports.Login);
@@ -168,11 +152,11 @@ public sealed partial class PlayWorld : IDisposable
         WaitForScene(Scene.Main);
     }
 
-    void Step()
+    protected override void Step()
     {
         CatchUp();
         Driver.Frames();
-        Played += ScreenDriver.FrameTime;
+        _played += ScreenDriver.FrameTime;
         _clock.Now += TimeSpan.FromSeconds(ScreenDriver.FrameTime);
         _world.Errors.Check();
     }

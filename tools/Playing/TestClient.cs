@@ -115,7 +115,21 @@ public sealed class TestClient : IDisposable
     public async Task<Msg.EquipMsg> NewGear(int id)
     {
         Gm(id, 1);
-        return (await Receive<Msg.EquipMsgCollect>(MsgId.SCMD_LOAD_EQUIP_DATA)).Equips.Single();
+        return (await Gear()).Single();
+    }
+
+    /// <summary>The next gear that the server tells of. At sign-in it also says that there is none.</summary>
+    public async Task<IList<Msg.EquipMsg>> Gear()
+    {
+        while (true)
+            if ((await Receive<Msg.EquipMsgCollect>(MsgId.SCMD_LOAD_EQUIP_DATA)).Equips is { Count: > 0 } pieces) return pieces;
+    }
+
+    /// <inheritdoc cref="Gear"/>
+    public async Task<IList<Msg.TotemMsg>> Totems()
+    {
+        while (true)
+            if ((await Receive<Msg.TotemMsgCollect>(MsgId.SCMD_LOAD_TOTEM_DATA)).Totems is { Count: > 0 } totems) return totems;
     }
 
     public void Dispose() => _socket.Dispose();

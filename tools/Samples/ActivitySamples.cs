@@ -15,37 +15,37 @@ public static class ActivitySamples
 
     static long Now => TimeMgr.GetUtcServerTime();
 
-    [Sample("activity-level")]
+    [Sample("activity-level", UIID.Activity)]
     public static void Level() => Hub(ActivityType.DengJiJiangLi);
 
-    [Sample("activity-fund")]
+    [Sample("activity-fund", UIID.Activity)]
     public static void Fund() => Hub(ActivityType.ChengZhangJiJin);
 
-    [Sample("activity-top-ups")]
+    [Sample("activity-top-ups", UIID.Activity)]
     public static void TopUps() => Hub(ActivityType.KaiFuLeiChong);
 
-    [Sample("activity-packs")]
+    [Sample("activity-packs", UIID.Activity)]
     public static void Packs() => Hub(ActivityType.ChaoZhiGouMai);
 
-    [Sample("activity-compass")]
+    [Sample("activity-compass", UIID.Activity)]
     public static void Compass() => Hub(ActivityType.CangBaoGe);
 
-    [Sample("week-login")]
+    [Sample("week-login", UIID.Award)]
     public static void LoginDays() => Week(SevenActivityType.qitiandenglu);
 
-    [Sample("week-level")]
+    [Sample("week-level", UIID.Award)]
     public static void LevelRace() => Week(SevenActivityType.chongjikuanghuan);
 
-    [Sample("week-power")]
+    [Sample("week-power", UIID.Award)]
     public static void PowerRace() => Week(SevenActivityType.tianxiadiyi);
 
-    [Sample("week-bargain")]
+    [Sample("week-bargain", UIID.Award)]
     public static void Bargain() => Week(SevenActivityType.qitianchaozhi);
 
-    [Sample("week-top-ups")]
+    [Sample("week-top-ups", UIID.Award)]
     public static void DailyTopUps() => Week(SevenActivityType.lianxuchongzhi);
 
-    [Sample("week-ranking")]
+    [Sample("week-ranking", UIID.Award)]
     public static void Ranking()
     {
         SevendaysMgr.Instance.RankData.RankList.AddRange(s_names.Select((name, i) => new rank_item
@@ -55,31 +55,31 @@ public static class ActivitySamples
         Week(SevenActivityType.zhanlidiyi);
     }
 
-    [Sample("sign-in")]
+    [Sample("sign-in", UIID.SignIn)]
     public static void Calendar() => Open(UIID.SignIn, me => (me.isSignIn, me.SignInTime) = (true, TimeMgr.GetServerTime().Day * 2 / 3));
 
-    [Sample("sign-in-gift")]
+    [Sample("sign-in-gift", UIID.SignIn)]
     public static void SignInGift() => Open(UIID.SignIn);
 
-    [Sample("meal")]
+    [Sample("meal", UIID.GetPower)]
     public static void Meal() => Open(UIID.GetPower, me => me.isRecover = MealState.Served);
 
-    [Sample("treasure-pot")]
+    [Sample("treasure-pot", UIID.TreasurePot)]
     public static void Pot() => Open(UIID.TreasurePot);
 
-    [Sample("eight-gates")]
+    [Sample("eight-gates", UIID.EightLottery)]
     public static void EightGates() => Open(UIID.EightLottery, _ => ItemMgr.Instance.UpdateItem(new(EightTicket, 12)));
 
-    [Sample("online-gifts")]
+    [Sample("online-gifts", UIID.OnLineGift)]
     public static void OnlineGifts() => Open(UIID.OnLineGift, _ => OnLineMgr.Instance.SyncOnLineList([new() { Id = 10, Value = 400 }]));
 
-    [Sample("quiz")]
+    [Sample("quiz", UIID.AnswerQuestion)]
     public static void Quiz() => Open(UIID.AnswerQuestion, me => me.Question = QuizRules.Open);
 
-    [Sample("quiz-taken")]
+    [Sample("quiz-taken", UIID.AnswerQuestion)]
     public static void QuizTaken() => Open(UIID.AnswerQuestion, me => (me.QuestionsTm, me.Question) = (Now, QuizRules.Taken));
 
-    [Sample("quiz-question")]
+    [Sample("quiz-question", UIID.AnswerQuestion)]
     public static void Question()
     {
         Quiz();
@@ -89,7 +89,7 @@ public static class ActivitySamples
         view.Mark(longest.correct == "A" ? "B" : "A", longest.correct);
     }
 
-    [Sample("limited-hero")]
+    [Sample("limited-hero", UIID.LimitHero)]
     public static void LimitedHero()
     {
         ActivityStartTimeMgr.Instance.SetActivityStartTime(new(ActivityTimeType.LimitHero, [new(Now - Day, Now + 3 * Day + 600)]));

@@ -42,13 +42,13 @@ public static class BagSamples
         Face.Open(UIID.Bag, item);
     }
 
-    [Sample("bag")]
+    [Sample("bag", UIID.Bag, UIID.Navicat)]
     public static void Bag() => OpenBag(Notebook);
 
-    [Sample("bag-gear")]
+    [Sample("bag-gear", UIID.Bag)]
     public static void BagGear() => OpenBag(Blade);
 
-    [Sample("bag-empty")]
+    [Sample("bag-empty", UIID.Bag)]
     public static void BagEmpty()
     {
         PlayerSamples.SignIn();
@@ -56,42 +56,42 @@ public static class BagSamples
         Face.Open(UIID.Bag);
     }
 
-    [Sample("bag-use")]
+    [Sample("bag-use", UIID.UseItem)]
     public static void Use()
     {
         OpenBag(Notebook);
         Face.Open(UIID.UseItem, Notebook);
     }
 
-    [Sample("bag-unpack")]
+    [Sample("bag-unpack", UIID.Unpack)]
     public static void Unpack()
     {
         OpenBag(Letters);
         Face.Open(UIID.Unpack, Letters);
     }
 
-    [Sample("bag-unpack-gear")]
+    [Sample("bag-unpack-gear", UIID.Unpack)]
     public static void UnpackGear()
     {
         OpenBag(Blades);
         Face.Open(UIID.Unpack, Blades);
     }
 
-    [Sample("bag-sale")]
+    [Sample("bag-sale", UIID.SaleItem)]
     public static void Sale()
     {
         OpenBag(Steel);
         Face.Open(UIID.SaleItem, Steel, 0L);
     }
 
-    [Sample("bag-purchase")]
+    [Sample("bag-purchase", UIID.SaleItem)]
     public static void Purchase()
     {
         OpenBag(ItemMgr.Trumpet);
         Face.Open(UIID.SaleItem, ItemMgr.Trumpet, 20L, true, 0, true);
     }
 
-    [Sample("sources")]
+    [Sample("sources", UIID.Goto)]
     public static void Sources()
     {
         CampaignSamples.WinUpTo(10304);
@@ -99,14 +99,14 @@ public static class BagSamples
         Face.Open(UIID.Goto, Iron, 80);
     }
 
-    [Sample("sources-hero")]
+    [Sample("sources-hero", UIID.Goto)]
     public static void SourcesOfHero()
     {
         OpenBag(Steel);
         Face.Open(UIID.Goto, Stranger, 1);
     }
 
-    [Sample("sources-currency")]
+    [Sample("sources-currency", UIID.Goto)]
     public static void SourcesOfCurrency()
     {
         OpenBag(Steel);
@@ -123,13 +123,13 @@ public static class BagSamples
         return (EquipTipView)Face.Open(UIID.EquipTip, mode, Worn, hero.HeroId)!.GetView()!;
     }
 
-    [Sample("gear-tip")]
+    [Sample("gear-tip", UIID.EquipTip)]
     public static void GearTip() => OpenTip(EquipShowType.ONLYSTRENGTHEN);
 
-    [Sample("gear-tip-shared")]
+    [Sample("gear-tip-shared", UIID.EquipTip)]
     public static void SharedGear() => OpenTip(EquipShowType.SHARE);
 
-    [Sample("gear-tip-exchange")]
+    [Sample("gear-tip-exchange", UIID.EquipTip)]
     public static void Exchange()
     {
         var tip = OpenTip(EquipShowType.ONLYSTRENGTHEN);

@@ -5,7 +5,7 @@ namespace Qingshi.Samples;
 
 public static class BanquetSamples
 {
-    [Sample("banquet")]
+    [Sample("banquet", UIID.Booze)]
     public static void Garden()
     {
         PlayerSamples.SignIn();
@@ -21,7 +21,7 @@ public static class BanquetSamples
         UIFace.GetSingleton().Open(UIID.Booze);
     }
 
-    [Sample("banquet-length")]
+    [Sample("banquet-length", UIID.BoozeAward)]
     public static void Length()
     {
         Garden();

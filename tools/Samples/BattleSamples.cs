@@ -37,51 +37,51 @@ public static class BattleSamples
     static bool SkillIsReady() => Logic.Fighters.Exists(unit => unit.SkillMgrObj.IsActiveSkillEnable());
 
     /// <summary>A whole fight of three waves that needs no player.</summary>
-    [Sample("battle-start")]
+    [Sample("battle-start", UIID.Match)]
     public static void Start()
     {
         Begin(SampleFights.Stage(SampleFights.ThreeMaps));
         Logic.IsAutoFight = true;
     }
 
-    [Sample("battle-duel")]
+    [Sample("battle-duel", UIID.Match)]
     public static void Duel() => Begin(SampleFights.Duel());
 
-    [Sample("battle-dream")]
+    [Sample("battle-dream", UIID.Match)]
     public static void Dream() => Begin(OpeningFight.Dream()! with { Stories = [] });
 
-    [Sample("battle")]
+    [Sample("battle", UIID.Match)]
     public static void Fighting() => FightUntil(SkillIsReady);
 
-    [Sample("battle-skill")]
+    [Sample("battle-skill", UIID.Match)]
     public static void ActiveSkill()
     {
         Fighting();
         View.After(.42, Logic.Fighters.Find(unit => unit.SkillMgrObj.IsActiveSkillEnable())!.UseActiveSkill);
     }
 
-    [Sample("battle-focus")]
+    [Sample("battle-focus", UIID.Match)]
     public static void Focus()
     {
         Fighting();
         View.focus_btn.Click();
     }
 
-    [Sample("battle-pause")]
+    [Sample("battle-pause", UIID.Match)]
     public static void Paused()
     {
         Fighting();
         View.OpenPause(true);
     }
 
-    [Sample("battle-inspection")]
+    [Sample("battle-inspection", UIID.Match)]
     public static void Inspection()
     {
         Fighting();
         View.Inspection.Open(Logic.AllFighters);
     }
 
-    [Sample("battle-tell")]
+    [Sample("battle-tell", UIID.FightTell)]
     public static void Tell()
     {
         Fighting();
@@ -94,24 +94,24 @@ public static class BattleSamples
         Fights.Instance.Settled!(win, param);
     }
 
-    [Sample("battle-victory")]
+    [Sample("battle-victory", UIID.Match)]
     public static void Victory() =>
         Settled(true, new() { Star = 2, Exp = 60, HeroExp = 840, Cash = 5200, Items = [(60121, 2), (31131, 1), (70021, 3)] });
 
-    [Sample("battle-victory-duel")]
+    [Sample("battle-victory-duel", UIID.Match)]
     public static void DuelVictory() => Settled(true, new() { Type = SettlementType.PVP, Honor = 20, Cash = 3000 });
 
-    [Sample("battle-merit")]
+    [Sample("battle-merit", UIID.Match)]
     public static void Merit()
     {
         FightUntil(() => false, weak: true, EFightType.CorpsCopy);
         Fights.Instance.Settled!(true, new() { Type = SettlementType.CorpsCopy, CorpsCoin = 60, Cash = 12000 });
     }
 
-    [Sample("battle-defeat")]
+    [Sample("battle-defeat", UIID.Match)]
     public static void Defeat() => Settled(false, new());
 
-    [Sample("battle-statistics")]
+    [Sample("battle-statistics", UIID.Match)]
     public static void Statistics()
     {
         Victory();

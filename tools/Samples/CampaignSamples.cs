@@ -8,13 +8,13 @@ public static class CampaignSamples
 {
     static BattleMgr Campaign => BattleMgr.GetBattle();
 
-    [Sample("chapter")]
+    [Sample("chapter", UIID.BattleNew)]
     public static void Chapter() => Open(10408, UIID.BattleNew, 104);
 
-    [Sample("chapter-elite")]
+    [Sample("chapter-elite", UIID.BattleNew)]
     public static void Elite() => Open(20307, UIID.BattleNew, 203);
 
-    [Sample("chapter-walk")]
+    [Sample("chapter-walk", UIID.Battle)]
     public static void Walk()
     {
         WinUpTo(10604);
@@ -22,28 +22,28 @@ public static class CampaignSamples
         UIFace.GetSingleton().Open(UIID.Battle, 106);
     }
 
-    [Sample("chapter-intro")]
+    [Sample("chapter-intro", UIID.BattleShade)]
     public static void Intro()
     {
         Chapter();
         UIFace.GetSingleton().Open(UIID.BattleShade, 104);
     }
 
-    [Sample("stage")]
+    [Sample("stage", UIID.Customs)]
     public static void Stage()
     {
         Chapter();
         Campaign.OpenCustoms(10404);
     }
 
-    [Sample("stage-first")]
+    [Sample("stage-first", UIID.Customs)]
     public static void FirstTime()
     {
         Open(10109, UIID.BattleNew, 101);
         Campaign.OpenCustoms(10110);
     }
 
-    [Sample("stage-attempts")]
+    [Sample("stage-attempts", UIID.Customs)]
     public static void Attempts()
     {
         Elite();
@@ -52,7 +52,7 @@ public static class CampaignSamples
         CanvasView.CanvasRoot.GetBelow<CustomsPassView>()!.buy_btn.Click();
     }
 
-    [Sample("sweep")]
+    [Sample("sweep", UIID.Sweep)]
     public static void Sweep()
     {
         Chapter();
@@ -65,7 +65,7 @@ public static class CampaignSamples
         CanvasView.CanvasRoot.GetBelow<SweepView>()!.Rapid_btn.Click();
     }
 
-    [Sample("sweep-tower")]
+    [Sample("sweep-tower", UIID.Sweep)]
     public static void SweepTower()
     {
         TrialSamples.Middle();
@@ -73,10 +73,10 @@ public static class CampaignSamples
         UIFace.GetSingleton().Open(UIID.Sweep, new Msg.sweep_list { Objs = { tiers } }, SweepKind.Tower);
     }
 
-    [Sample("weekdays")]
+    [Sample("weekdays", UIID.ActivityBattle)]
     public static void Weekdays() => Open(40102, UIID.ActivityBattle);
 
-    [Sample("weekdays-difficulty")]
+    [Sample("weekdays-difficulty", UIID.AelecttheDifficulty)]
     public static void Difficulty()
     {
         Weekdays();

@@ -21,7 +21,7 @@ public static class CompetitionSamples
 
     static void Open(UIID screen, params object?[] args) => UIFace.GetSingleton().Open(screen, args);
 
-    [Sample("arena")]
+    [Sample("arena", UIID.Arena)]
     public static void Arena()
     {
         FormationSamples.SignIn();
@@ -31,7 +31,7 @@ public static class CompetitionSamples
         CanvasView.Instance.ClearWaiting();
     }
 
-    [Sample("arena-cross")]
+    [Sample("arena-cross", UIID.PeakArena)]
     public static void Cross()
     {
         FormationSamples.SignIn();
@@ -40,7 +40,7 @@ public static class CompetitionSamples
         CanvasView.Instance.ClearWaiting();
     }
 
-    [Sample("arena-cross-ranking")]
+    [Sample("arena-cross-ranking", UIID.PeakArenaRank)]
     public static void Ranking()
     {
         Cross();
@@ -54,7 +54,7 @@ public static class CompetitionSamples
         ZEventSystem.Dispatch(EventConst.PLAYERSINFO, RankingsMgr.Instance.crossList);
     }
 
-    [Sample("arena-log")]
+    [Sample("arena-log", UIID.Record)]
     public static void Log()
     {
         Arena();
@@ -65,7 +65,7 @@ public static class CompetitionSamples
         })).ToList());
     }
 
-    [Sample("mines")]
+    [Sample("mines", UIID.Mine)]
     public static void Mines()
     {
         FormationSamples.SignIn();
@@ -78,21 +78,21 @@ public static class CompetitionSamples
         Open(UIID.Mine);
     }
 
-    [Sample("mines-point")]
+    [Sample("mines-point", UIID.JourneyMonsterStub)]
     public static void Point()
     {
         Mines();
         ((VeinView)UIFace.GetSingleton().GetCtrl(UIID.Mine)!.GetView()!).point3.Node.Get<Button>()!.Click();
     }
 
-    [Sample("mines-log")]
+    [Sample("mines-log", UIID.CorpsRobLogs)]
     public static void EmptyLog()
     {
         Mines();
         Open(UIID.CorpsRobLogs, true);
     }
 
-    [Sample("rank-change")]
+    [Sample("rank-change", UIID.ArenaChange)]
     public static void BetterRank()
     {
         UISamples.Backdrop();

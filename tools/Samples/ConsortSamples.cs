@@ -6,7 +6,7 @@ namespace Qingshi.Samples;
 
 public static class ConsortSamples
 {
-    [Sample("consorts")]
+    [Sample("consorts", UIID.CopperPeacock)]
     public static void Terrace()
     {
         PlayerSamples.SignIn();
@@ -21,21 +21,21 @@ public static class ConsortSamples
         UIFace.GetSingleton().Open(UIID.CopperPeacock);
     }
 
-    [Sample("consorts-locked")]
+    [Sample("consorts-locked", UIID.CopperPeacock)]
     public static void Locked()
     {
         Terrace();
         CanvasView.CanvasRoot.GetAll<NameplateView>().Last().Node.Get<Button>()!.Click();
     }
 
-    [Sample("consorts-overview")]
+    [Sample("consorts-overview", UIID.CopperPeacockOverview)]
     public static void Overview()
     {
         Terrace();
         UIFace.GetSingleton().Open(UIID.CopperPeacockOverview, 1);
     }
 
-    [Sample("consorts-total")]
+    [Sample("consorts-total", UIID.CopperPeacockOverview)]
     public static void Total()
     {
         Overview();

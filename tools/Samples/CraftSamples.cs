@@ -41,19 +41,19 @@ public static class CraftSamples
         return Open<StrengthenView>(UIID.Strengthen, Blade, (int)tab);
     }
 
-    [Sample("forge")]
+    [Sample("forge", UIID.Strengthen)]
     public static void Forge() => OpenForge(ForgeTab.Strengthen);
 
-    [Sample("forge-advance")]
+    [Sample("forge-advance", UIID.Strengthen)]
     public static void Advance() => OpenForge(ForgeTab.Advance);
 
-    [Sample("forge-refine")]
+    [Sample("forge-refine", UIID.Strengthen)]
     public static void Refine() => OpenForge(ForgeTab.Refine);
 
-    [Sample("forge-gems")]
+    [Sample("forge-gems", UIID.Strengthen)]
     public static void Gems() => OpenForge(ForgeTab.Gems);
 
-    [Sample("forge-empty")]
+    [Sample("forge-empty", UIID.Strengthen)]
     public static void EmptyForge()
     {
         Fill(pieces: 1);
@@ -61,21 +61,21 @@ public static class CraftSamples
         Face.Open(UIID.Strengthen);
     }
 
-    [Sample("forge-crossroads")]
+    [Sample("forge-crossroads", UIID.Strengthen)]
     public static void Crossroads()
     {
         Own(VioletBlade);
         Face.Open(UIID.Strengthen, Worked, (int)ForgeTab.Advance);
     }
 
-    [Sample("forge-targets")]
+    [Sample("forge-targets", UIID.AdvancedTipCtrl)]
     public static void Targets()
     {
         Crossroads();
         CanvasView.CanvasRoot.GetBelow<StrengthenView>()!.target_btn.Click();
     }
 
-    [Sample("forge-bag")]
+    [Sample("forge-bag", UIID.EquipBagCtrl)]
     public static void GearBag()
     {
         Forge();
@@ -88,34 +88,34 @@ public static class CraftSamples
         return Open<DiamondTipView>(UIID.DiamondTip, Ruby, Blade);
     }
 
-    [Sample("gem-exchange")]
+    [Sample("gem-exchange", UIID.DiamondTip)]
     public static void GemExchange() => OpenSocket().exchange_btn.Click();
 
-    [Sample("gem-raise")]
+    [Sample("gem-raise", UIID.DiamondTip)]
     public static void GemRaise() => OpenSocket().compose_btn.Click();
 
-    [Sample("gem-compose")]
+    [Sample("gem-compose", UIID.DiamondCompose)]
     public static void GemCompose()
     {
         Fill(pieces: 1);
         Open<DiamondComposeView>(UIID.DiamondCompose).Choose(0, 5);
     }
 
-    [Sample("study")]
+    [Sample("study", UIID.StrengthenReadAndFeed)]
     public static void Study()
     {
         Own(FirstBook + 5);
         Open<StrengthenReadAndFeedView>(UIID.StrengthenReadAndFeed, true, Worked).book_trf.Get<TurnTable>()!.Clicked!();
     }
 
-    [Sample("stable")]
+    [Sample("stable", UIID.StrengthenReadAndFeed)]
     public static void Stable()
     {
         Own(RedHare);
         Face.Open(UIID.StrengthenReadAndFeed, false, Worked);
     }
 
-    [Sample("tally")]
+    [Sample("tally", UIID.EquipRobbed)]
     public static void Tallies()
     {
         Own(Tally);
@@ -130,20 +130,20 @@ public static class CraftSamples
         return Open<EquipRobbedView>(UIID.EquipRobbed, Worked, TOKENSHOWTYPE.ETYPE_DEVOURED).grow;
     }
 
-    [Sample("tally-growth")]
+    [Sample("tally-growth", UIID.EquipRobbed)]
     public static void TallyGrowth() => OpenGrowth().auto_btn.Click();
 
-    [Sample("tally-bag")]
+    [Sample("tally-bag", UIID.EquipRobbed)]
     public static void TallyBag() => OpenGrowth().change_btn.Click();
 
-    [Sample("tally-plain")]
+    [Sample("tally-plain", UIID.EquipToken)]
     public static void PlainTally()
     {
         Own(Tally);
         Open<EquipTokenView>(UIID.EquipToken).Open(Worked);
     }
 
-    [Sample("tally-holders")]
+    [Sample("tally-holders", UIID.RobbedDetail)]
     public static void Holders()
     {
         Tallies();
@@ -176,7 +176,7 @@ public static class CraftSamples
         return totems;
     }
 
-    [Sample("grove")]
+    [Sample("grove", UIID.Divination)]
     public static void Grove()
     {
         var totems = OwnTotems();
@@ -185,7 +185,7 @@ public static class CraftSamples
         foreach (var totem in totems.Take(4)) ZEventSystem.Dispatch(EventConst.BUYTOTEM, totem, 2);
     }
 
-    [Sample("totem-tip")]
+    [Sample("totem-tip", UIID.DivinationTip)]
     public static void TotemTip()
     {
         var totems = OwnTotems();
@@ -193,6 +193,6 @@ public static class CraftSamples
         Face.Open(UIID.DivinationTip, totems[0], SHOWBUTTON.Etake, 0);
     }
 
-    [Sample("totem-feeding")]
+    [Sample("totem-feeding", UIID.CompostDivination)]
     public static void TotemFeeding() => Open<ComposeDivinationView>(UIID.CompostDivination, OwnTotems()[0]).auto_btn.Click();
 }

@@ -17,14 +17,14 @@ public static class FormationSamples
         foreach (var type in Role.Instance.GetStubDatas().Keys) StubModule.Store(type, lineUp);
     }
 
-    [Sample("formation")]
+    [Sample("formation", UIID.Stub)]
     public static void Formation()
     {
         SignIn();
-        UIFace.GetSingleton().Open(UIID.Stub);
+        StubCtrl.Edit();
     }
 
-    [Sample("formation-journey")]
+    [Sample("formation-journey", UIID.Stub)]
     public static void Journey()
     {
         SignIn();
@@ -38,23 +38,23 @@ public static class FormationSamples
                 new Msg.Residue { HeroId = heroes[^1].HeroId, MaxHp = 100 },
             },
         });
-        UIFace.GetSingleton().Open(UIID.Stub, 0, StubType.March);
+        StubCtrl.Edit(StubType.March);
     }
 
-    [Sample("formation-bonus")]
+    [Sample("formation-bonus", UIID.StubOverview)]
     public static void Bonus()
     {
         Formation();
-        UIFace.GetSingleton().Open(UIID.StubOverview, Role.Instance.GetStubCnt());
+        UIFace.GetSingleton().Open(UIID.StubOverview);
     }
 
-    [Sample("matchup")]
+    [Sample("matchup", UIID.JourneyMonsterStub)]
     public static void Preview()
     {
         SignIn();
         int[] places = [52, 54, 33, 21, 15];
         var enemies = places.Zip(HeroMgr.Instance.UnLockHero.TakeLast(places.Length)).ToDictionary();
         var match = new Matchup(StubType.March, 7, enemies, 10303, 20607, 78, "江東小霸王", 301_560, "赤壁社");
-        UIFace.GetSingleton().Open(UIID.JourneyMonsterStub, match);
+        JourneyMosterStubCtrl.Show(match);
     }
 }

@@ -6,7 +6,7 @@ public static class GuideSamples
 {
     const int FourthFight = 34;
 
-    [Sample("tutorial")]
+    [Sample("tutorial", UIID.Main)]
     public static void Finger()
     {
         PlayerSamples.MainCity();

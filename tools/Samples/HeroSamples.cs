@@ -55,10 +55,10 @@ public static class HeroSamples
 
     static HeroDetailView Details(EHEROSHOWTYPE tab, int hero = GuanYu) => Open<HeroDetailView>(UIID.HeroDetail, hero, tab);
 
-    [Sample("hero-list")]
+    [Sample("hero-list", UIID.Hero)]
     public static void List() => Open<HeroView>(UIID.Hero);
 
-    [Sample("hero-list-full")]
+    [Sample("hero-list-full", UIID.Hero)]
     public static void FullList()
     {
         Roster();
@@ -67,40 +67,40 @@ public static class HeroSamples
         UIFace.GetSingleton().Open(UIID.Hero);
     }
 
-    [Sample("hero-list-class")]
+    [Sample("hero-list-class", UIID.Hero)]
     public static void ListOfAClass() => Open<HeroView>(UIID.Hero).shuchu_tog.On = true;
 
-    [Sample("hero-card")]
+    [Sample("hero-card", UIID.HeroDetail)]
     public static void Card() => Details(EHEROSHOWTYPE.Card);
 
-    [Sample("hero-rank")]
+    [Sample("hero-rank", UIID.HeroDetail)]
     public static void Rank() => Details(EHEROSHOWTYPE.Officer).OfficerList_obj.GetAll<OfficerItem>()[2].OnClickItem();
 
-    [Sample("hero-totems")]
+    [Sample("hero-totems", UIID.HeroDetail)]
     public static void Totems() => Details(EHEROSHOWTYPE.Divination);
 
-    [Sample("hero-skills")]
+    [Sample("hero-skills", UIID.HeroDetail)]
     public static void Skills() => Details(EHEROSHOWTYPE.Skill).ShowPopList();
 
-    [Sample("hero-bonds")]
+    [Sample("hero-bonds", UIID.HeroDetail)]
     public static void Bonds() => Details(EHEROSHOWTYPE.Relation);
 
-    [Sample("hero-story")]
+    [Sample("hero-story", UIID.HeroDetail)]
     public static void Story() => Details(EHEROSHOWTYPE.Detail, DiaoChan);
 
-    [Sample("hero-catalogue")]
+    [Sample("hero-catalogue", UIID.HeroDetail)]
     public static void Catalogue() => Details(EHEROSHOWTYPE.OnlyShow, LuBu);
 
-    [Sample("hero-level")]
+    [Sample("hero-level", UIID.ExpPool)]
     public static void Level() => Open<ExpPoolView>(UIID.ExpPool, GuanYu);
 
-    [Sample("hero-star")]
+    [Sample("hero-star", UIID.HeroStarUp)]
     public static void Star() => Open<StarUpView>(UIID.HeroStarUp, GuanYu).UpFighting(141_220);
 
-    [Sample("hero-star-won")]
+    [Sample("hero-star-won", UIID.HeroUpgrade)]
     public static void StarWon() => Open<HeroUpgradeView>(UIID.HeroUpgrade).StarUpSuccess(GuanYu);
 
-    [Sample("hero-lieutenants")]
+    [Sample("hero-lieutenants", UIID.Iieutenant)]
     public static void Lieutenants()
     {
         Roster();
@@ -113,14 +113,14 @@ public static class HeroSamples
         UIFace.GetSingleton().Open(UIID.Iieutenant, StubType.PVE);
     }
 
-    [Sample("hero-lieutenant-choice")]
+    [Sample("hero-lieutenant-choice", UIID.Selecdeputy)]
     public static void LieutenantChoice()
     {
         Lieutenants();
         UIFace.GetSingleton().Open(UIID.Selecdeputy, false, ZhangFei, StubType.PVE, 1);
     }
 
-    [Sample("recruit")]
+    [Sample("recruit", UIID.Recruiting)]
     public static void Recruit()
     {
         Roster();
@@ -129,16 +129,16 @@ public static class HeroSamples
         UIFace.GetSingleton().Open(UIID.Recruiting);
     }
 
-    [Sample("recruit-seal")]
+    [Sample("recruit-seal", UIID.RecruitEffect)]
     public static void Seal() => Open<RecruitEffectView>(UIID.RecruitEffect);
 
-    [Sample("recruit-one")]
+    [Sample("recruit-one", UIID.RecruitingAward)]
     public static void One() => Results(LotteryType.OrdinaryOne, 1);
 
-    [Sample("recruit-ten")]
+    [Sample("recruit-ten", UIID.RecruitingAward)]
     public static void Ten() => Results(LotteryType.HighTen, 10);
 
-    [Sample("recruit-hundred")]
+    [Sample("recruit-hundred", UIID.RecruitingAward)]
     public static void Hundred() => Results(LotteryType.OrdinaryHundred, 100);
 
     static void Results(LotteryType type, int count)
@@ -152,9 +152,9 @@ public static class HeroSamples
         RecruitModule.GetSiongleton().ShowResults(new() { Items = { gift, results } });
     }
 
-    [Sample("recruit-collection")]
+    [Sample("recruit-collection", UIID.RecruitingProbability)]
     public static void Collection() => Open<ProbabilityView>(UIID.RecruitingProbability);
 
-    [Sample("recruit-showcase")]
+    [Sample("recruit-showcase", UIID.ShowHero)]
     public static void Showcase() => Open<ShowHeroView>(UIID.ShowHero, GuanYu);
 }

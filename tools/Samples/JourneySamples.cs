@@ -1,3 +1,4 @@
+using Qingshi.Client.Formations;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Players;
 using Qingshi.Tables;
@@ -6,35 +7,35 @@ namespace Qingshi.Samples;
 
 public static class JourneySamples
 {
-    [Sample("journey")]
+    [Sample("journey", UIID.Journey)]
     public static void Road() => Open(progress: 7);
 
-    [Sample("journey-gorge")]
+    [Sample("journey-gorge", UIID.Journey)]
     public static void Gorge() => Open(progress: 3);
 
-    [Sample("journey-steppe")]
+    [Sample("journey-steppe", UIID.Journey)]
     public static void Steppe() => Open(progress: 9);
 
-    [Sample("journey-chest")]
+    [Sample("journey-chest", UIID.Journey)]
     public static void Chest() => Open(progress: 18);
 
-    [Sample("journey-snow")]
+    [Sample("journey-snow", UIID.Journey)]
     public static void Snow() => Open(progress: 27);
 
-    [Sample("journey-finished")]
+    [Sample("journey-finished", UIID.Journey)]
     public static void Finished() => Open(JourneyRules.Finished);
 
-    [Sample("journey-encourage")]
+    [Sample("journey-encourage", UIID.JourneyEncourage)]
     public static void Encourage() => Open(progress: 1, UIID.JourneyEncourage);
 
-    [Sample("journey-restart")]
+    [Sample("journey-restart", UIID.JourneyReplace)]
     public static void Restart() => Open(progress: 1, UIID.JourneyReplace);
 
-    [Sample("journey-hero")]
+    [Sample("journey-hero", UIID.JourneyMatchInfo)]
     public static void Hero()
     {
         Road();
-        UIFace.GetSingleton().Open(UIID.JourneyMatchInfo, Role.Instance.Journey!.Opponent!.LineUp.ConvertAll(seat => seat.Hero), 2);
+        JourneyMathcInfoCtrl.Show(Role.Instance.Journey!.Opponent!.LineUp.ConvertAll(seat => seat.Hero), 2);
     }
 
     static void Open(int progress, UIID popup = UIID.None)

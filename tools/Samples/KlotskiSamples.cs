@@ -6,7 +6,7 @@ namespace Qingshi.Samples;
 
 public static class KlotskiSamples
 {
-    [Sample("puzzle-levels")]
+    [Sample("puzzle-levels", UIID.Klotski)]
     public static void Levels()
     {
         PlayerSamples.SignIn();
@@ -14,14 +14,14 @@ public static class KlotskiSamples
         UIFace.GetSingleton().Open(UIID.Klotski);
     }
 
-    [Sample("puzzle-reset")]
+    [Sample("puzzle-reset", UIID.Klotski)]
     public static void Reset()
     {
         Levels();
         CanvasView.CanvasRoot.GetBelow<KlotskiView>()!.Reset(true);
     }
 
-    [Sample("puzzle")]
+    [Sample("puzzle", UIID.KlotskiGame)]
     public static void Board()
     {
         PlayerSamples.SignIn();

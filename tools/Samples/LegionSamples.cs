@@ -67,7 +67,7 @@ public static class LegionSamples
         OpenTab(UIID.CorpsMain, tab);
     }
 
-    [Sample("legion-list")]
+    [Sample("legion-list", UIID.CorpsJoin)]
     public static void List()
     {
         PlayerSamples.SignIn();
@@ -82,44 +82,46 @@ public static class LegionSamples
         })).ToList());
     }
 
-    [Sample("legion-found")]
+    [Sample("legion-found", UIID.CorpsJoin)]
     public static void Found()
     {
         List();
         OpenTab(UIID.CorpsJoin, 1);
     }
 
-    [Sample("legion-flags")]
+    [Sample("legion-flags", UIID.FlagSelect)]
     public static void Flags()
     {
         Found();
         Screens.Open(UIID.FlagSelect);
     }
 
-    [Sample("legion-home")] public static void Card() => Home(0);
-    [Sample("legion-members")] public static void Members() => Home(1);
-    [Sample("legion-requests")] public static void Requests() => Home(2);
-    [Sample("legion-log")] public static void Log() => Home(3);
-    [Sample("legion-notice")] public static void Notice() => Open(UIID.CorpsNotice);
-    [Sample("legion-declaration")] public static void Declaration() => Open(UIID.CorpsDeclaration);
-    [Sample("legion-mail")] public static void Mail() => Open(UIID.CorpsMail);
-    [Sample("legion-tribute")] public static void Tribute() => Open(UIID.GetWorship, 12, 300u);
-    [Sample("legion-halls")] public static void Halls() => Open(UIID.CorpsDonate);
-    [Sample("legion-donate")] public static void Donate() => Open(UIID.CoprsDonateType, 3);
-    [Sample("legion-lines")] public static void Lines() => Open(UIID.CorpsBattleMain);
-    [Sample("legion-bracket")] public static void Bracket() => Open(UIID.CorpsBattleState);
-    [Sample("legion-enemy")] public static void Enemy() => Open(UIID.CorpsBattleInfo, true);
-    [Sample("legion-own")] public static void OwnSide() => Open(UIID.CorpsBattleInfo, false);
-    [Sample("legion-line")] public static void OneLine() => Open(UIID.CorpsBattleLineInfo, false, CorpsEnumLine.Middle);
+    [Sample("legion-home", UIID.Corps, UIID.CorpsMain)] public static void Card() => Home(0);
+    [Sample("legion-members", UIID.CorpsMain)] public static void Members() => Home(1);
+    [Sample("legion-requests", UIID.CorpsMain)] public static void Requests() => Home(2);
+    [Sample("legion-log", UIID.CorpsMain)] public static void Log() => Home(3);
+    [Sample("legion-notice", UIID.CorpsNotice)] public static void Notice() => Open(UIID.CorpsNotice);
+    [Sample("legion-declaration", UIID.CorpsDeclaration)] public static void Declaration() => Open(UIID.CorpsDeclaration);
+    [Sample("legion-mail", UIID.CorpsMail)] public static void Mail() => Open(UIID.CorpsMail);
+    [Sample("legion-tribute", UIID.GetWorship)] public static void Tribute() => Open(UIID.GetWorship, 12, 300u);
+    [Sample("legion-halls", UIID.CorpsDonate)] public static void Halls() => Open(UIID.CorpsDonate);
+    [Sample("legion-donate", UIID.CoprsDonateType)] public static void Donate() => Open(UIID.CoprsDonateType, 3);
+    [Sample("legion-lines", UIID.CorpsBattleMain)] public static void Lines() => Open(UIID.CorpsBattleMain);
+    [Sample("legion-bracket", UIID.CorpsBattleState)] public static void Bracket() => Open(UIID.CorpsBattleState);
+    [Sample("legion-enemy", UIID.CorpsBattleInfo)] public static void Enemy() => Open(UIID.CorpsBattleInfo, true);
+    [Sample("legion-own", UIID.CorpsBattleInfo)] public static void OwnSide() => Open(UIID.CorpsBattleInfo, false);
 
-    [Sample("legion-worship")]
+    [Sample("legion-line", UIID.CorpsBattleLineInfo)]
+    public static void OneLine() => Open(UIID.CorpsBattleLineInfo, false, CorpsEnumLine.Middle);
+
+    [Sample("legion-worship", UIID.Worship)]
     public static void Worship()
     {
         Enter(leads: false);
         Screens.Open(UIID.Worship, 0);
     }
 
-    [Sample("legion-bosses")]
+    [Sample("legion-bosses", UIID.GroupBattle)]
     public static void Bosses()
     {
         Enter();
@@ -138,7 +140,7 @@ public static class LegionSamples
         static Msg.corpsChapterHurt Hit(int fellow, long damage) => new() { Uid = Fellow(fellow).ID, Hurt = (uint)damage };
     }
 
-    [Sample("legion-boss")]
+    [Sample("legion-boss", UIID.GroupCustoms)]
     public static void Boss()
     {
         Bosses();
@@ -158,17 +160,17 @@ public static class LegionSamples
         Screens.Open(UIID.CorpsRob);
     }
 
-    [Sample("legion-city")] public static void SignUp() => City(ContestPhase.SignUp);
-    [Sample("legion-siege")] public static void Siege() => City(ContestPhase.Battle);
+    [Sample("legion-city", UIID.CorpsRob)] public static void SignUp() => City(ContestPhase.SignUp);
+    [Sample("legion-siege", UIID.CorpsRob)] public static void Siege() => City(ContestPhase.Battle);
 
-    [Sample("legion-city-log")]
+    [Sample("legion-city-log", UIID.CorpsRobLogs)]
     public static void CityLog()
     {
         SignUp();
         Screens.Open(UIID.CorpsRobLogs);
     }
 
-    [Sample("legion-sign-ups")]
+    [Sample("legion-sign-ups", UIID.CorpsRobDetail)]
     public static void SignUps()
     {
         SignUp();
@@ -182,7 +184,7 @@ public static class LegionSamples
         });
     }
 
-    [Sample("legion-record")]
+    [Sample("legion-record", UIID.CoprsRobRecord)]
     public static void Record() => Open(UIID.CoprsRobRecord, new Msg.CorpsRobRecord
     {
         Id1 = 7, Nickname1 = "北地鐵騎", Ensign1 = 20055, VictoryCount1 = 2,

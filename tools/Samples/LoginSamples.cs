@@ -6,7 +6,7 @@ namespace Qingshi.Samples;
 
 public static class LoginSamples
 {
-    [Sample("login")]
+    [Sample("login", UIID.Login)]
     public static void Login()
     {
         LoginCtrl.ShouldLogin = false;
@@ -16,7 +16,7 @@ public static class LoginSamples
         CanvasView.CanvasRoot.GetBelow<LoginView>()!.who_txt.Text = "目前帳號：zilong";
     }
 
-    [Sample("account")]
+    [Sample("account", UIID.DSLogin)]
     public static void Account()
     {
         LoginCtrl.ShouldLogin = false;
@@ -24,21 +24,21 @@ public static class LoginSamples
         new AccountSdk().Call("ShowSwitch");
     }
 
-    [Sample("servers")]
+    [Sample("servers", UIID.Precinct)]
     public static void ServerList()
     {
         Login();
         UIFace.GetSingleton().Open(UIID.Precinct);
     }
 
-    [Sample("servers-block")]
+    [Sample("servers-block", UIID.Precinct)]
     public static void ServerBlock()
     {
         ServerList();
         CanvasView.CanvasRoot.GetAll<RegionView>().Find(tab => tab.Begin > 0)!.Region_tog.On = true;
     }
 
-    [Sample("notice")]
+    [Sample("notice", UIID.VersionNotice)]
     public static void Notice()
     {
         Login();
@@ -51,34 +51,34 @@ public static class LoginSamples
             """);
     }
 
-    [Sample("create-role")]
+    [Sample("create-role", UIID.CreateRole)]
     public static void CreateRole()
     {
         UIFace.GetSingleton().ForceOpen(UIID.CreateRole);
         UIFace.GetSingleton().Close(UIID.Movie);
     }
 
-    [Sample("kingdoms")]
+    [Sample("kingdoms", UIID.SelectCountry)]
     public static void Kingdoms()
     {
         UIFace.GetSingleton().ForceOpen(UIID.SelectCountry);
         UIFace.GetSingleton().Close(UIID.Dialog);
     }
 
-    [Sample("kingdom-given")]
+    [Sample("kingdom-given", UIID.SelectCountry)]
     public static void KingdomGiven()
     {
         Kingdoms();
         ZEventSystem.Dispatch(EventConst.SELECTCAMP, (int)States.蜀);
     }
 
-    [Sample("film-opening")]
+    [Sample("film-opening", UIID.Movie)]
     public static void Opening() => Play(2100);
 
-    [Sample("film-home")]
+    [Sample("film-home", UIID.Movie)]
     public static void Home() => Play(2101);
 
-    [Sample("film-oath")]
+    [Sample("film-oath", UIID.Movie)]
     public static void Oath() => Play(2102);
 
     static void Play(int film) => UIFace.GetSingleton().Open(UIID.Movie, new List<MovieParam> { new() { MovieId = film } });

@@ -39,7 +39,7 @@ public static class PlayerSamples
     static void Say(string name, int camp, string text) =>
         ZEventSystem.Dispatch(EventConst.SHOWMESSAGE, new ChatData { Nickname = name, Camp = camp, Texts = [new() { Content = text }] });
 
-    [Sample("main-city")]
+    [Sample("main-city", UIID.Main)]
     public static void MainCity()
     {
         SignIn();
@@ -47,7 +47,7 @@ public static class PlayerSamples
         Role.Instance.OnLine = true;
         Role.Instance.isRecover = 1;
         CityOffers.Instance.OnlineGiftAt = () => TimeMgr.GetUtcServerTime() + 754;
-        ShopMgr.Instance.OpenWesternTips(TimeSpan.FromHours(1));
+        ShopMgr.Instance.OpenWesternTips();
         CityOffers.Instance.Unread = () => 3;
         foreach (string dot in new[] { "task_btn", "Sevendays", "RecruitList", "Corps", "add_btn" })
             NotifyMgr.Instance.CreateNotifyTree(dot).NotifyState = true;
@@ -57,10 +57,10 @@ public static class PlayerSamples
         Say("江東小霸王", 3, "今晚八點攻許昌！");
     }
 
-    [Sample("officer")]
+    [Sample("officer", UIID.MainFunction)]
     public static void Officer() => Open(UIID.MainFunction, TownPlan.Diviner);
 
-    [Sample("officer-early")]
+    [Sample("officer-early", UIID.MainFunction)]
     public static void EarlyOfficer()
     {
         SignIn();
@@ -68,43 +68,43 @@ public static class PlayerSamples
         UIFace.GetSingleton().Open(UIID.MainFunction, TownPlan.Drillmaster);
     }
 
-    [Sample("buy-stamina")]
+    [Sample("buy-stamina", UIID.PurchaseEnergy)]
     public static void BuyStamina() => Open(UIID.PurchaseEnergy, (int)Protocol.ItemID.Power);
 
-    [Sample("level-up")]
+    [Sample("level-up", UIID.TeamUpgrade)]
     public static void LevelUp() => Open(UIID.TeamUpgrade, 11, 12);
 
-    [Sample("player")]
+    [Sample("player", UIID.Majesty)]
     public static void Player() => Open(UIID.Majesty);
 
-    [Sample("player-frames")]
+    [Sample("player-frames", UIID.Majesty)]
     public static void Frames()
     {
         Player();
         CanvasView.CanvasRoot.GetBelow<MajestyView>()!.ChangeCircle_btn.Click();
     }
 
-    [Sample("player-portraits")]
+    [Sample("player-portraits", UIID.Majesty)]
     public static void Portraits()
     {
         Player();
         CanvasView.CanvasRoot.GetBelow<MajestyView>()!.ChangePortrait_btn.Click();
     }
 
-    [Sample("player-settings")]
+    [Sample("player-settings", UIID.Majesty)]
     public static void Settings()
     {
         Player();
         CanvasView.CanvasRoot.GetBelow<MajestyView>()!.Settings_btn.Click();
     }
 
-    [Sample("vip")]
+    [Sample("vip", UIID.VIP)]
     public static void Vip() => Open(UIID.VIP);
 
-    [Sample("stronger")]
+    [Sample("stronger", UIID.Stronger)]
     public static void Stronger() => Open(UIID.Stronger);
 
-    [Sample("service")]
+    [Sample("service", UIID.CustomerService)]
     public static void Service() => Open(UIID.CustomerService);
 
     static void Open(UIID screen, params object[] args)

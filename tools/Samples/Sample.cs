@@ -9,24 +9,31 @@ namespace Qingshi.Samples;
 /// Marks a public static method without parameters that fills the managers with made-up data and opens a screen the normal way.
 /// The method can then be looked at by its name, and the tests open it at several sizes.
 /// </summary>
+/// <param name="shows">The screens that it is there for.</param>
 [AttributeUsage(AttributeTargets.Method)]
-public sealed class SampleAttribute(string name) : Attribute
+public sealed class SampleAttribute(string name, params UIID[] shows) : Attribute
 {
     public string Name => name;
+    public UIID[] Shows => shows;
 }
 
 /// <summary>All methods marked with <see cref="SampleAttribute"/>.</summary>
 public static class Sample
 {
-    static readonly SortedDictionary<string, Action> s_all = Find();
+    static readonly SortedDictionary<string, (Action Open, UIID[] Shows)> s_all = Find();
 
     public static IEnumerable<string> Names => s_all.Keys;
+
+    public static IEnumerable<UIID> Screens => s_all.Values.SelectMany(sample => sample.Shows);
+
+    /// <summary>The screens that this sample is there for.</summary>
+    public static UIID[] ShownBy(string name) => s_all[name].Shows;
 
     /// <summary>Closes all screens and opens the sample in an empty world. The client must have been created and loaded.</summary>
     /// <exception cref="KeyNotFoundException">There is none of that name.</exception>
     public static void Open(string name)
     {
-        var open = s_all[name];
+        var open = s_all[name].Open;
         Clear(name);
         open();
         // As after a sign-in, the red dots light up by what the player has.
@@ -56,12 +63,13 @@ public static class Sample
         }
     }
 
-    static SortedDictionary<string, Action> Find()
+    static SortedDictionary<string, (Action, UIID[])> Find()
     {
-        var found = new SortedDictionary<string, Action>(StringComparer.Ordinal);
+        var found = new SortedDictionary<string, (Action, UIID[])>(StringComparer.Ordinal);
         var methods = typeof(Sample).Assembly.GetTypes().SelectMany(type => type.GetMethods(BindingFlags.Static | BindingFlags.Public));
         foreach (var method in methods)
-            if (method.GetCustomAttribute<SampleAttribute>() is { } sample) found.Add(sample.Name, method.CreateDelegate<Action>());
+            if (method.GetCustomAttribute<SampleAttribute>() is { } sample)
+                found.Add(sample.Name, (method.CreateDelegate<Action>(), sample.Shows));
         return found;
     }
 }

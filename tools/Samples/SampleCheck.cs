@@ -25,6 +25,7 @@ public static class SampleCheck
             Display.Resize(size.Width, size.Height);
             Guarded.Call(() => Sample.Open(sample));
             Pass(Frames);
+            foreach (var screen in Sample.ShownBy(sample).Except(UIFace.GetSingleton().OpenList)) Note($"the screen {screen} isn't open");
             foreach (var next in s_sizes)
             {
                 size = next;
@@ -53,20 +54,9 @@ public static class SampleCheck
         }
     }
 
-    /// <summary>A line for each registered screen that no sample opens.</summary>
-    /// <param name="beginAnew">Leaves nothing of the sample before.</param>
-    public static IEnumerable<string> Unseen(Action beginAnew)
-    {
-        var unseen = UIFace.GetSingleton().Screens.Keys.ToHashSet();
-        foreach (string sample in Sample.Names)
-        {
-            beginAnew();
-            Guarded.Call(() => Sample.Open(sample));
-            Pass(2);
-            unseen.ExceptWith(UIFace.GetSingleton().OpenList);
-        }
-        return unseen.Select(id => $"the screen {id} has no sample");
-    }
+    /// <summary>A line for each registered screen that no sample is there for.</summary>
+    public static IEnumerable<string> Unseen() =>
+        UIFace.GetSingleton().Screens.Keys.Except(Sample.Screens).Select(id => $"the screen {id} has no sample");
 
     /// <summary>
     /// A line for each resource that would load as an empty node, unless it is known to, and for each known one that doesn't.

@@ -9,18 +9,26 @@ namespace Qingshi.Samples;
 /// <summary>What every feature shows items with, to look at.</summary>
 public static class SharedSamples
 {
-    [Sample("received")]
+    [Sample("received", UIID.JourneySuccess)]
     public static void Received()
     {
         UISamples.Backdrop();
-        UIFace.GetSingleton().Open(UIID.JourneySuccess, new List<Item>
-        {
+        JourneySuccessCtrl.Show(
+        [
             new() { ItemID = 2001, ItemNum = 5000 }, new() { ItemID = 2000, ItemNum = 120 }, new() { ItemID = 70021, ItemNum = 3 },
             new() { ItemID = 60124, ItemNum = 1 }, new() { ItemID = 70011, ItemNum = 12 },
-        }, "主公，這是第一章的賞賜。");
+        ], "主公，這是第一章的賞賜。");
     }
 
-    [Sample("tips")]
+    [Sample("received-many")]
+    public static void ReceivedMany()
+    {
+        UISamples.Backdrop();
+        int[] things = [2001, 60121, 60122, 60123, 60124, 70011, 70012, 70021, 50101, 50121, 30092];
+        JourneySuccessCtrl.Show([.. things.Select((id, i) => new Item { ItemID = id, ItemNum = 1 + i * 7 })]);
+    }
+
+    [Sample("tips", UIID.Tips)]
     public static void Tips()
     {
         PlayerSamples.SignIn();

@@ -7,40 +7,40 @@ namespace Qingshi.Samples;
 
 public static class ShopSamples
 {
-    [Sample("shop-street")]
+    [Sample("shop-street", UIID.Shop)]
     public static void Street() => Open(UIID.Shop);
 
-    [Sample("shop")]
+    [Sample("shop", UIID.ShopItem)]
     public static void Ordinary() => Shop(ShopType.ordinaryshop);
 
-    [Sample("shop-merchant")]
+    [Sample("shop-merchant", UIID.ShopItem)]
     public static void Merchant()
     {
-        ShopMgr.Instance.OpenWesternTips(TimeSpan.FromHours(1));
+        ShopMgr.Instance.OpenWesternTips();
         Shop(ShopType.westernshop);
     }
 
-    [Sample("shop-detail")]
+    [Sample("shop-detail", UIID.ShopItem)]
     public static void GearDetail() => Detail(ShopType.guildshop, ^1);
 
-    [Sample("shop-detail-plain")]
+    [Sample("shop-detail-plain", UIID.ShopItem)]
     public static void PlainDetail() => Detail(ShopType.ordinaryshop, 0);
 
-    [Sample("shop-detail-box")]
+    [Sample("shop-detail-box", UIID.ShopItem)]
     public static void BoxDetail()
     {
-        ShopMgr.Instance.OpenWesternTips(TimeSpan.FromHours(1));
+        ShopMgr.Instance.OpenWesternTips();
         Detail(ShopType.westernshop, 0);
     }
 
-    [Sample("shop-merchant-news")]
+    [Sample("shop-merchant-news", UIID.WestShop)]
     public static void News()
     {
-        ShopMgr.Instance.OpenWesternTips(TimeSpan.FromHours(1));
+        ShopMgr.Instance.OpenWesternTips();
         Window(UIID.WestShop);
     }
 
-    [Sample("shop-mall")]
+    [Sample("shop-mall", UIID.Mall)]
     public static void Mall()
     {
         ShopMgr.Instance.MallGoods(GoodsOf(ShopType.mall).Select((row, i) => new mallItem
@@ -50,21 +50,21 @@ public static class ShopSamples
         Open(UIID.Mall, VipShop.Vip);
     }
 
-    [Sample("shop-limited")]
+    [Sample("shop-limited", UIID.Mall)]
     public static void Limited()
     {
         Stock(ShopType.limitshop);
         Open(UIID.Mall, VipShop.Limit);
     }
 
-    [Sample("shop-recharge")]
+    [Sample("shop-recharge", UIID.Recharge)]
     public static void Recharge()
     {
         Open(UIID.Recharge);
         (Role.Instance.VipMonthNum, Role.Instance.VipYearNum, Role.Instance.VipYearTm) = (23, 301, 1);
     }
 
-    [Sample("shop-first-recharge")]
+    [Sample("shop-first-recharge", UIID.BuyHero)]
     public static void FirstRecharge() => Window(UIID.BuyHero);
 
     static IEnumerable<ShopGoods> GoodsOf(ShopType shop) =>

@@ -16,7 +16,7 @@ public static class SocialSamples
     static ChatSystemMgr Chat => ChatSystemMgr.ChatSystem;
     static UIFace Screens => UIFace.GetSingleton();
 
-    [Sample("chat")]
+    [Sample("chat", UIID.Chat)]
     public static void WorldChannel()
     {
         Begin();
@@ -30,7 +30,7 @@ public static class SocialSamples
         Screens.Open(UIID.Chat);
     }
 
-    [Sample("chat-private")]
+    [Sample("chat-private", UIID.Chat)]
     public static void Private()
     {
         Begin();
@@ -39,7 +39,7 @@ public static class SocialSamples
         CanvasView.CanvasRoot.GetBelow<ChatSystemView>()!.ColerExpression(true);
     }
 
-    [Sample("chat-legion")]
+    [Sample("chat-legion", UIID.Chat)]
     public static void Legion()
     {
         Begin();
@@ -54,7 +54,7 @@ public static class SocialSamples
         TrumpetView.Instance.OpenSpeak(true);
     }
 
-    [Sample("marquee")]
+    [Sample("marquee", UIID.Notice)]
     public static void Notice()
     {
         Chat.Clear();
@@ -62,7 +62,7 @@ public static class SocialSamples
         Announce();
     }
 
-    [Sample("marquee-formation")]
+    [Sample("marquee-formation", UIID.Notice)]
     public static void NoticeOverFormation()
     {
         Chat.Clear();
@@ -77,7 +77,7 @@ public static class SocialSamples
         Chat.OpenNotice(0, "<color=#ffe08a>臥龍先生</color>力壓群雄，登上競技場第一！");
     }
 
-    [Sample("player-actions")]
+    [Sample("player-actions", UIID.CheckPlayerInfo)]
     public static void Actions()
     {
         Begin();
@@ -86,7 +86,7 @@ public static class SocialSamples
         Screens.Open(UIID.CheckPlayerInfo, fellow, null, CheckPlayerInfoType.Corps);
     }
 
-    [Sample("player-card")]
+    [Sample("player-card", UIID.PlayerInfoDetail)]
     public static void Detail()
     {
         Begin();
@@ -101,14 +101,14 @@ public static class SocialSamples
         });
     }
 
-    [Sample("player-panel")]
+    [Sample("player-panel", UIID.PlayerInfo)]
     public static void Panel()
     {
         Begin();
         Screens.Open(UIID.PlayerInfo, false);
     }
 
-    [Sample("contacts-recent")]
+    [Sample("contacts-recent", UIID.Friend)]
     public static void Recent()
     {
         Begin();
@@ -116,7 +116,7 @@ public static class SocialSamples
         Screens.Open(UIID.Friend, RoleState.Recently);
     }
 
-    [Sample("contacts-blacklist")]
+    [Sample("contacts-blacklist", UIID.Friend)]
     public static void Blacklist()
     {
         Begin();
@@ -124,7 +124,7 @@ public static class SocialSamples
         Screens.Open(UIID.Friend, RoleState.Blacklist);
     }
 
-    [Sample("search")]
+    [Sample("search", UIID.Search)]
     public static void Search()
     {
         Begin();
@@ -132,7 +132,7 @@ public static class SocialSamples
         ZEventSystem.Dispatch(EventConst.RECEPTION, Enumerable.Range(3, 4).Select(Card).ToList());
     }
 
-    [Sample("mail")]
+    [Sample("mail", UIID.Mail)]
     public static void Mail()
     {
         PlayerSamples.SignIn();
@@ -144,17 +144,17 @@ public static class SocialSamples
         Screens.Open(UIID.Mail);
     }
 
-    [Sample("mail-open")]
+    [Sample("mail-open", UIID.Mail)]
     public static void OpenMail()
     {
         Mail();
         CanvasView.CanvasRoot.GetBelow<PostBoxView>()!.OpenMail(PostBoxMgr.Instance.GetMailData(3)!);
     }
 
-    [Sample("rankings")]
+    [Sample("rankings", UIID.Rank)]
     public static void Rankings() => Rank(RankingType.RANK_FIVE_POWER, 1022);
 
-    [Sample("rankings-war")]
+    [Sample("rankings-war", UIID.WarRank)]
     public static void WarRankings() => Rank(RankingType.RANK_WAR, 0);
 
     static void Rank(RankingType type, int tab)

@@ -7,7 +7,7 @@ namespace Qingshi.Samples;
 
 public static class TaskSamples
 {
-    [Sample("dialogue")]
+    [Sample("dialogue", UIID.Dialog)]
     public static void Dialogue()
     {
         (Role.Instance.RoleName, Role.Instance.Imageid) = ("餘墨", 10304);
@@ -15,22 +15,22 @@ public static class TaskSamples
         UIFace.GetSingleton().Open(UIID.Dialog, 1006);
     }
 
-    [Sample("tasks")]
+    [Sample("tasks", UIID.Task)]
     public static void MainLine() => Tasks(TaskType.Main);
 
-    [Sample("tasks-achievements")]
+    [Sample("tasks-achievements", UIID.Task)]
     public static void Achievements() => Tasks(TaskType.Achievement);
 
-    [Sample("tasks-daily")]
+    [Sample("tasks-daily", UIID.Task)]
     public static void Daily() => Tasks(TaskType.Daily);
 
-    [Sample("tasks-weekly")]
+    [Sample("tasks-weekly", UIID.Task)]
     public static void Weekly() => Tasks(TaskType.Week);
 
-    [Sample("gift-code")]
+    [Sample("gift-code", UIID.ExchangeCode)]
     public static void GiftCode() => Window(UIID.ExchangeCode);
 
-    [Sample("console")]
+    [Sample("console", UIID.GM)]
     public static void Console() => Window(UIID.GM);
 
     static void Window(UIID screen)

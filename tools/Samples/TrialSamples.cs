@@ -8,13 +8,13 @@ namespace Qingshi.Samples;
 /// <summary>The beacon tower and the altar of the seven stars, as far as a player may have come.</summary>
 public static class TrialSamples
 {
-    [Sample("tower")]
+    [Sample("tower", UIID.Tower)]
     public static void Middle() => OpenAt(17);
 
-    [Sample("tower-foot")]
+    [Sample("tower-foot", UIID.Tower)]
     public static void Foot() => OpenAt(1);
 
-    [Sample("tower-summit")]
+    [Sample("tower-summit", UIID.Tower)]
     public static void Summit() => OpenAt(ExperienceMgr.MaxTierNum + 1);
 
     static void OpenAt(int tier)
@@ -25,7 +25,7 @@ public static class TrialSamples
         UIFace.GetSingleton().Open(UIID.Tower);
     }
 
-    [Sample("seven-stars")]
+    [Sample("seven-stars", UIID.Sevenstar)]
     public static void Altar()
     {
         FormationSamples.SignIn();
@@ -35,14 +35,14 @@ public static class TrialSamples
         UIFace.GetSingleton().Open(UIID.Sevenstar);
     }
 
-    [Sample("seven-stars-weaken")]
+    [Sample("seven-stars-weaken", UIID.Sevenstar)]
     public static void Weakening()
     {
         Altar();
         ZEventSystem.Dispatch(EventConst.CHALLENGERESET, true);
     }
 
-    [Sample("seven-stars-finale")]
+    [Sample("seven-stars-finale", UIID.Sevenstar)]
     public static void Finale()
     {
         FormationSamples.SignIn();

@@ -9,14 +9,14 @@ public static class UISamples
 {
     static CanvasView Canvas => CanvasView.Instance;
 
-    [Sample("question")]
+    [Sample("question", UIID.Tip)]
     public static void Question()
     {
         Backdrop();
         TipCtrl.Ask(37, null);
     }
 
-    [Sample("rules")]
+    [Sample("rules", UIID.ArenaRule)]
     public static void Rules()
     {
         Backdrop();

@@ -25,7 +25,7 @@ public static class WarSamples
         });
     }
 
-    [Sample("war")]
+    [Sample("war", UIID.War)]
     public static void Map()
     {
         Open();
@@ -34,7 +34,7 @@ public static class WarSamples
         View().Pan.Centre(new(-250, 400));
     }
 
-    [Sample("war-far")]
+    [Sample("war-far", UIID.War)]
     public static void Far()
     {
         Open();
@@ -43,7 +43,7 @@ public static class WarSamples
         View().Pan.ChangeSize(0);
     }
 
-    [Sample("war-robbers")]
+    [Sample("war-robbers", UIID.War)]
     public static void Robbers()
     {
         Open();
@@ -61,22 +61,22 @@ public static class WarSamples
         View().Pan.Centre(new(-500, 250));
     }
 
-    [Sample("war-city")]
+    [Sample("war-city", UIID.WarCity)]
     public static void City() => Over(UIID.WarCity, LuoYang, 7, 12);
 
-    [Sample("war-award")]
+    [Sample("war-award", UIID.WarAward)]
     public static void Award() => Over(UIID.WarAward);
 
-    [Sample("war-won")]
+    [Sample("war-won", UIID.WarSuccess, UIID.WarFightResult)]
     public static void Won() => Result(true, UIID.WarSuccess, ChangAn);
 
-    [Sample("war-lost")]
+    [Sample("war-lost", UIID.WarFailed, UIID.WarFightResult)]
     public static void Lost() => Result(false, UIID.WarFailed);
 
-    [Sample("war-triumph")]
+    [Sample("war-triumph", UIID.WarFightCombol, UIID.WarFightResult)]
     public static void Triumph() => Result(true, UIID.WarFightCombol, true);
 
-    [Sample("war-duels")]
+    [Sample("war-duels", UIID.WarFight)]
     public static void Duels()
     {
         Over(UIID.WarFight, WanCheng);
@@ -97,7 +97,7 @@ public static class WarSamples
             new Msg.WarHeroState { Id = (uint)seat.Heroid, MaxHp = 9000, Hp = 9000 - (i < 2 ? loss * (4 - (uint)i) : 0) });
     }
 
-    [Sample("war-queue")]
+    [Sample("war-queue", UIID.WarFight)]
     public static void Queue()
     {
         Duels();

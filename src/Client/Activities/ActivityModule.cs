@@ -8,9 +8,6 @@ namespace Qingshi.Client.Activities;
 /// <summary>The messages and red dots of the hub, of both wheels and of the daily gifts.</summary>
 public sealed partial class ActivityModule : ModuleBase<ActivityModule>
 {
-    /// <summary>The player record was applied, as it is on each new day.</summary>
-    public const string RecordChanged = "ACTIVITYRECORDCHANGED";
-
     /// <summary>The parameter of a red dot that stands for a whole screen.</summary>
     public const int Any = 0;
 
@@ -44,12 +41,14 @@ public sealed partial class ActivityModule : ModuleBase<ActivityModule>
         Dot(NotifyCheckType.SignIn, () => MayOpen(UIID.SignIn) && !Me.isSignIn);
         Dot(NotifyCheckType.Question, () => MayOpen(UIID.AnswerQuestion) && Me.Question == QuizRules.Open);
         CityOffers.Instance.OnlineGiftAt = () => OnLineMgr.Instance.getTime;
-        ZEventSystem.Register(EventConst.ONACTIVITYUPDATE, this, nameof(OnProgress));
     }
 
     protected override void AddDots(NotifyMgr tree)
     {
         tree.Add("Activity/OpenActivity", NotifyCheckType.OpenAct, Any);
+        tree.Add("Activity/SignIn", NotifyCheckType.SignIn);
+        tree.Add("RecruitList/Answer", NotifyCheckType.Question);
+        tree.Add("online_btn", NotifyCheckType.OnLine);
         foreach (var type in Enum.GetValues<ActivityType>())
         {
             string path = $"OpenActivity/{GetOwnerName(type)}/{type}";
@@ -60,12 +59,6 @@ public sealed partial class ActivityModule : ModuleBase<ActivityModule>
             }
             else tree.Add(path, type == ActivityType.CangBaoGe ? NotifyCheckType.ActivityCompass : NotifyCheckType.OpenAct, (int)type);
         }
-    }
-
-    protected override void RecordSet(bool init)
-    {
-        Recheck(NotifyCheckType.Question);
-        Tell(RecordChanged);
     }
 
     protected override void SignedOut()
@@ -86,24 +79,13 @@ public sealed partial class ActivityModule : ModuleBase<ActivityModule>
 
     public void BuyFund() => Send(MsgId.CCMD_BUY_FUND, openWait: true);
 
-    /// <summary>Whoever changes what an activity measures names it in this event.</summary>
-    public void OnProgress(List<ActivityType> _) => RecheckAwards();
-
     static void OnActivityUpdate(params IEnumerable<ActivityType> types) => Tell(EventConst.ONACTIVITYUPDATE, types.ToList());
-
-    static void RecheckAwards()
-    {
-        Recheck(NotifyCheckType.OpenAct);
-        Recheck(NotifyCheckType.Fund);
-        Recheck(NotifyCheckType.ActivityCompass);
-    }
 
     void OnLineGift(ServerMsgObj _, OnlineAwardList list)
     {
         OnLineMgr.Instance.SyncOnLineList(list.AwardItems);
         Tell(EventConst.SHOWONLINEBTN);
         Tell(EventConst.AWARDDISPLAY);
-        Recheck(NotifyCheckType.OnLine);
     }
 
     void OnActivityConfig(ServerMsgObj msg, Msg.ActivityCfgs configs)
@@ -136,7 +118,6 @@ public sealed partial class ActivityModule : ModuleBase<ActivityModule>
         }
         claimed.State = 1;
         Tell(EventConst.ONACTIVITYCOMPLETE, (int)ActivityRules.TypeOf(claimed.Subject));
-        RecheckAwards();
     }
 
     void OnBuyFund()

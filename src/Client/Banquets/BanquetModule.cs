@@ -1,4 +1,3 @@
-using Qingshi.Client.Heroes;
 using Qingshi.Protocol;
 
 namespace Qingshi.Client.Banquets;
@@ -14,11 +13,7 @@ public sealed class BanquetModule : ModuleBase<BanquetModule>
         RegistEvent(MsgId.SCMD_BANQUET_CHANGE, OnBoozeDataEnd);
     }
 
-    protected override void Connect()
-    {
-        Dot(NotifyCheckType.Booze, NeedsAttention);
-        DeputyHeroMgr.Instance.IsFeasting = hero => Seats.GetOutHeroId(hero) != null;
-    }
+    protected override void Connect() => Dot(NotifyCheckType.Booze, NeedsAttention);
 
     protected override void AddDots(NotifyMgr tree)
     {

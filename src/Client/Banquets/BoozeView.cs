@@ -1,4 +1,5 @@
 using Qingshi.Art.Figures;
+using Qingshi.Client.Heroes;
 using Qingshi.Client.Players;
 using Qingshi.Tables;
 
@@ -86,7 +87,7 @@ public sealed class HeroControlview : HeroControlviewBase
     static void Invite(BoozeDataMgr seat)
     {
         BoozeMgr.Instance.Order = seat.idx;
-        UIFace.GetSingleton().Open(UIID.Selecdeputy, true);
+        SelecDeputyCtrl.Invite();
     }
 
     void RecallOrCollect(BoozeDataMgr seat)

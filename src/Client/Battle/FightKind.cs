@@ -13,7 +13,6 @@ public enum Verdict { Defeat, Merit, Victory }
 /// sealed class RobFight() : FightKind(EFightType.Rob)
 /// {
 ///     public override void Report(FightOutcome outcome) => Send(…, openWait: true);
-///     public override void Leave() => ToCity(UIID.EquipRobbed);
 /// }
 /// </code>
 /// The mode begins with <see cref="Fights.Start"/> once the server has granted the fight, and hands the answer to its
@@ -60,8 +59,8 @@ public abstract class FightKind(EFightType type)
     /// <summary>The player gives the fight up from the pause panel; <see cref="Leave"/> follows.</summary>
     public virtual void Abandon() { }
 
-    /// <summary>Leads from the battle to where the fight was begun.</summary>
-    public virtual void Leave() => ToCity();
+    /// <summary>Leads from the battle to where the fight was begun. Only a kind that leads elsewhere says so.</summary>
+    public virtual void Leave() => ToCity(Way);
 
     /// <summary>The button of a stage's result panel that fights it again.</summary>
     public virtual void Retry() { }
@@ -69,17 +68,11 @@ public abstract class FightKind(EFightType type)
     /// <summary>The button of a stage's result panel that leads on: to the next stage, or back to the activity copies.</summary>
     public virtual void Next() => Leave();
 
-    /// <summary>
-    /// Goes to the city, where these screens open, the second over the first. One alone lies over the officer who led to it.
-    /// </summary>
-    protected static void ToCity(UIID first = UIID.None, UIID second = UIID.None, object? firstArg = null, object? secondArg = null)
-    {
-        var scenes = SceneMgr.Instance;
-        if (first != UIID.None && second == UIID.None && Fights.Instance.IsFromOfficer)
-            (first, firstArg, second, secondArg) = (UIID.MainFunction, null, first, firstArg);
-        (scenes.UIToOpen, scenes.UIToOpen2, scenes.UIToOpenobj, scenes.UIToOpenobj2) = (first, second, firstArg, secondArg);
-        scenes.LoadScene(Scene.Main);
-    }
+    /// <summary>The way on which the fight was begun. The windows at its end have offered it, and are over with it.</summary>
+    protected static IEnumerable<OpenScreen> Way =>
+        SceneMgr.Instance.WayBack.Reverse().SkipWhile(static screen => screen.IsWindow).Reverse();
+
+    protected static void ToCity(params IEnumerable<OpenScreen> way) => SceneMgr.Instance.ReturnToCity(way);
 
     /// <summary>A type without a row of its own is fought for its own sake.</summary>
     sealed class Unreported(EFightType type) : FightKind(type)

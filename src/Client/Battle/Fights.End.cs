@@ -8,7 +8,7 @@ partial class Fights
     /// <summary>Seconds for which the field belongs to the winners, however soon the server answers.</summary>
     const float Ceremony = 1.8f;
 
-    Action? _report, _leave;
+    Action? _report;
     (bool Win, SettlementParam Param)? _result;
     double _reportAt, _resultAt;
 
@@ -43,9 +43,12 @@ partial class Fights
     public void ExitFight()
     {
         if (SceneMgr.Instance is not { SceneName: Scene.Game, IsLoadingScene: false }) return;
+        bool isReplay = Logic.ReplayFight;
         // A kind may open its screen over the field, without a change of scene.
         Clear();
-        (_leave ?? Kind.Leave)();
+        // A replay has settled nothing: the log from which it was chosen opens with the rest.
+        if (isReplay) SceneMgr.Instance.ReturnToCity(SceneMgr.Instance.WayBack);
+        else Kind.Leave();
     }
 
     void OnFightOver(bool win)

@@ -39,9 +39,6 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
 
     public FightKind Kind => Plan.Kind ?? FightKind.Of(Plan.Type);
 
-    /// <summary>The way into the fight led through an officer's house; the way back ends there.</summary>
-    public bool IsFromOfficer { get; private set; }
-
     /// <summary>By hero: level and filled part of the experience bar before the fight. Empty for recorded fights.</summary>
     public Dictionary<int, Vector2> HeroExpBuffer { get; } = [];
 
@@ -60,13 +57,12 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
     /// <summary>Sets the fight up and leads to the battle scene, also from the result of another fight.</summary>
     public bool Start(FightPlan plan) => !SceneMgr.Instance.IsLoadingScene && SetUp(plan) && Enter();
 
-    /// <summary>Shows a fight that was recorded anywhere. Afterwards the player leaves as from a fight of this type, or as said.</summary>
-    public bool Replay(ReadOnlySpan<byte> text, EFightType type, Action? leave = null, LoggedFight? log = null) =>
-        !SceneMgr.Instance.IsLoadingScene && SetRecord(text, type, leave, log) && Enter();
+    /// <summary>Shows a fight that was recorded anywhere.</summary>
+    public bool Replay(ReadOnlySpan<byte> text, EFightType type, LoggedFight? log = null) =>
+        !SceneMgr.Instance.IsLoadingScene && SetRecord(text, type, log) && Enter();
 
     bool Enter()
     {
-        if (SceneMgr.Instance.SceneName == Scene.Main) IsFromOfficer = UIFace.GetSingleton().BackList.Contains(UIID.MainFunction);
         SceneMgr.Instance.LoadScene(Scene.Game);
         return true;
     }
@@ -80,7 +76,7 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
         Logic.FightOverAward = plan.Recovers;
         Logic.StoryMgrObj.Clear();
         for (int wave = 0; wave < plan.Stories.Count; wave++) Logic.SetStoryData(wave + 1, plan.Stories[wave]);
-        TakeOver(plan, null);
+        TakeOver(plan);
         if (plan.IsRecorded) return true;
         foreach (var unit in Logic.Fighters)
             if (!unit.IsMonster && HeroMgr.GetSingleton().GetHeroData(unit.HeroId) is { } hero)
@@ -90,7 +86,7 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
 
     bool CanFight(FightUnitData unit) => !unit.IsDead && Logic.Knows(unit);
 
-    internal bool SetRecord(ReadOnlySpan<byte> text, EFightType type, Action? leave = null, LoggedFight? log = null)
+    internal bool SetRecord(ReadOnlySpan<byte> text, EFightType type, LoggedFight? log = null)
     {
         SendReport();
         if (RecordText.Read(text) is not { } record || !Logic.SetRecord(record, isPvp: true)) return Refuse("錄影檔案格式有誤");
@@ -100,13 +96,13 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
         TakeOver(new(type, [], [], new([(int)record.MapId], record.FogParams, record.soundId))
         {
             IsDefence = defends, OwnTitle = defends ? log!.Other : log?.Owner, Title = defends ? log!.Owner : log?.Other,
-        }, leave);
+        });
         return true;
     }
 
-    void TakeOver(FightPlan plan, Action? leave)
+    void TakeOver(FightPlan plan)
     {
-        (Plan, _leave, _recordText, IsSettled, _result) = (plan, leave, null, false, null);
+        (Plan, _recordText, IsSettled, _result) = (plan, null, false, null);
         HeroExpBuffer.Clear();
         var field = plan.Field.Music > 0 ? plan.Field : plan.Field with { Music = CommonMusic };
         MapMgr.Instance.SetMaps(field, Logic.RecordFight ? Logic.RecordDatas : null, Logic.TotalRound);

@@ -18,6 +18,9 @@ partial class BattleMgr
     /// <summary>The fight that begins when its dialogue has been read.</summary>
     Grant? _held;
 
+    /// <summary>Stages whose dialogue the player knows. Who has lost and tries again isn't told it once more.</summary>
+    readonly HashSet<int> _told = [];
+
     public void BeginCombat(int stage)
     {
         if (Role.Instance.GetStubData(StubType.PVE).Count == 0) CanvasView.Instance.AddNotice(ErrorConst.請先布置陣容);
@@ -31,7 +34,7 @@ partial class BattleMgr
     {
         if (GetSection(stageId) is not { } stage) return;
         var grant = new Grant(stage, fightId, treasure);
-        if (stage.Row.dialogue == 0 || stage.Completed)
+        if (stage.Row.dialogue == 0 || stage.Completed || !_told.Add(stageId))
         {
             Enter(grant);
             return;

@@ -165,6 +165,7 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
     public void Clear()
     {
         (_chapters, _askedChest, _held) = (null, default, null);
+        _told.Clear();
         (NowChapterID, NowLevelID, isPass, isNext) = (FirstChapter, FirstStage, false, false);
         ZEventSystem.DeRegister(EventConst.CLOSEDIALOGUE, this);
     }

@@ -1,4 +1,5 @@
 using Qingshi.Client.Battle;
+using Qingshi.Client.Formations;
 using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
@@ -19,7 +20,7 @@ public sealed class CustomsPassCtrl : UICtrlBase<CustomsPassView>
     public override void OnInit()
     {
         mView.close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.Customs);
-        mView.embattle_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.Stub, 0);
+        mView.embattle_btn.Clicked = () => StubCtrl.Edit();
         mView.begin_btn.Clicked = OpenCombat;
         mView.operation_btn.Clicked = () => Campaign.OpenSweep(customsID, SweepType.Once);
         mView.operation_10_btn.Clicked = () => Campaign.OpenSweep(customsID, SweepType.Many);

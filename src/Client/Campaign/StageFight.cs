@@ -27,5 +27,8 @@ sealed class CampaignFight() : StageFight(EFightType.Pve)
 
 sealed class WeekdayFight() : StageFight(EFightType.Activity)
 {
-    public override void Next() => ToCity(UIID.ActivityBattle, UIID.AelecttheDifficulty, secondArg: BattleMgr.getChapter(Plan.StageId));
+    /// <summary>Back to the chapter's difficulties.</summary>
+    public override void Next() => ToCity(
+        [.. Way.TakeWhile(screen => screen.Id != UIID.ActivityBattle), new(UIID.ActivityBattle, []),
+            new(UIID.AelecttheDifficulty, [BattleMgr.getChapter(Plan.StageId)])]);
 }

@@ -21,7 +21,7 @@ public sealed class ConsortModule : ModuleBase<ConsortModule>
     protected override void Connect()
     {
         Dot(NotifyCheckType.CopperPeacock, () => Consorts.isUnlockBeauty);
-        HeroMgr.Instance.ConsortBonus = () => Consorts.SumUpAttr();
+        Role.Instance.LevelChanged += (_, _) => HeroMgr.Instance.ClearPeacockattr(); // they count from a level on
     }
 
     protected override void AddDots(NotifyMgr tree) => tree.Add("RecruitList/CopperPeacock", NotifyCheckType.CopperPeacock);

@@ -8,6 +8,12 @@ public interface ISceneScreens
     void CloseLoading();
     void OpenWaiting(int module);
 
+    /// <summary>What lies over the main city, each screen over the one that led to it.</summary>
+    IReadOnlyList<OpenScreen> Way { get; }
+
+    /// <summary>Lays such a way over the main city again.</summary>
+    void Return(IReadOnlyList<OpenScreen> way);
+
     /// <summary>Nothing of the old scene's screens stays.</summary>
     void Clear();
 

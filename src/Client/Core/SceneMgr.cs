@@ -39,6 +39,11 @@ public sealed class SceneMgr : Singleton<SceneMgr>
     public UIID UIToOpen, UIToOpen2;
     public object? UIToOpenobj, UIToOpenobj2;
 
+    IReadOnlyList<OpenScreen> _wayToOpen = [];
+
+    /// <summary>The way that the player had gone when he last left his city for another place.</summary>
+    public IReadOnlyList<OpenScreen> WayBack { get; private set; } = [];
+
     /// <summary>The login scene is entered: what belongs to a player is forgotten.</summary>
     public event Action? PlayerLeft;
 
@@ -62,6 +67,7 @@ public sealed class SceneMgr : Singleton<SceneMgr>
         var process = ProcessCtrl.Instance;
         if (!hideLoading) Screens.OpenLoading();
         process.KillAllCoroutine();
+        if (SceneName == Scene.Main) WayBack = Screens.Way;
         Screens.Clear();
         SoundMgr.Instance.Clear();
         ResourceMgr.Instance.Clear();
@@ -76,6 +82,14 @@ public sealed class SceneMgr : Singleton<SceneMgr>
         Guarded.Call(() => ResourceMgr.Instance.PreloadScene($"{scene}", PreloadMgr.Instance.GetPreloadList(scene)));
         ResourceMgr.Instance.StratLoading();
         process.GoCoroutine("LoadingSceneRun", LoadingSceneRun(scene));
+    }
+
+    /// <summary>Leads to the main city, and there along this way: to its last screen, and from there back to the others.</summary>
+    public void ReturnToCity(params IEnumerable<OpenScreen> way)
+    {
+        if (IsLoadingScene) return;
+        _wayToOpen = [.. way];
+        LoadScene(Scene.Main);
     }
 
     IEnumerator LoadingSceneRun(Scene scene)
@@ -108,7 +122,7 @@ public sealed class SceneMgr : Singleton<SceneMgr>
         {
             case Scene.Login:
                 PlayBackGroundMusic(TitleMusic);
-                ForgetScreensToOpen(); // they were the last player's
+                ForgetPlayer();
                 if (PlayerLeft != null) Guarded.Call(PlayerLeft);
                 Go("CoroutineOpenLogin", null, () => Screens.ForceOpen(UIID.Login));
                 break;
@@ -137,6 +151,9 @@ public sealed class SceneMgr : Singleton<SceneMgr>
 
     void OpenUIOnSceneOver()
     {
+        var way = _wayToOpen;
+        _wayToOpen = [];
+        Guarded.Call(() => Screens.Return(way));
         if (UIToOpen != UIID.None)
         {
             var (first, firstArg, second, secondArg) = (UIToOpen, UIToOpenobj, UIToOpen2, UIToOpenobj2);
@@ -150,6 +167,12 @@ public sealed class SceneMgr : Singleton<SceneMgr>
     }
 
     void ForgetScreensToOpen() => (UIToOpen, UIToOpen2, UIToOpenobj, UIToOpenobj2) = (UIID.None, UIID.None, null, null);
+
+    void ForgetPlayer()
+    {
+        ForgetScreensToOpen();
+        WayBack = _wayToOpen = [];
+    }
 
     /// <summary>Plays a piece from a moment later on, so that the old one has ended.</summary>
     public void PlayBackGroundMusic(int id)

@@ -1,22 +1,19 @@
 using Qingshi.Client.Competition;
 using Qingshi.Client.Heroes;
+using Qingshi.Client.Legions;
 using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Formations;
 
-/// <summary>
-/// The formation screen: opening, saving and leaving. Open it with <c>(0, StubType)</c>; for the legions' contest a third
-/// argument tells whether the legion has signed up already.
-/// </summary>
+/// <summary>The formation screen: opening, saving and leaving.</summary>
 [Screen(UIID.Stub)]
 public sealed class StubCtrl : UICtrlBase<StubView>
 {
     const int AskToSave = 2, PlaceOpenedSound = 100613, SavedSound = 100619, WarState = 2;
 
     StubType _stubType = StubType.PVE;
-    bool _isSignup;
 
     /// <summary>What follows a save: the screen closes, or the lieutenants are shown.</summary>
     bool isClose;
@@ -25,14 +22,16 @@ public sealed class StubCtrl : UICtrlBase<StubView>
 
     static UIFace Screens => UIFace.GetSingleton();
 
-    public override void SetParameters(object?[] args) =>
-        (_stubType, _isSignup) = (args is [_, StubType type, ..] ? type : StubType.PVE, args is [_, _, true]);
+    /// <summary>Lets the player change the line-up of a kind of fight.</summary>
+    public static void Edit(StubType type = StubType.PVE) => Screens.Open(UIID.Stub, 0, type);
+
+    public override void SetParameters(object?[] args) => _stubType = args is [_, StubType type, ..] ? type : StubType.PVE;
 
     public override void OnInit()
     {
         mView.stub_tog.Changed = OnStubToggle;
         mView.deputy_tog.Changed = OnDeputyToggle;
-        mView.overview_btn.Clicked = () => Screens.Open(UIID.StubOverview, Role.Instance.GetStubCnt());
+        mView.overview_btn.Clicked = () => Screens.Open(UIID.StubOverview);
         mView.OneKeyStub_btn.Clicked = mView.OneKeyStub;
         mView.StubCommit_btn.Clicked = Commit;
     }
@@ -43,9 +42,8 @@ public sealed class StubCtrl : UICtrlBase<StubView>
         Listen(EventConst.ONSTUBSAVEOVER, nameof(OnStubSaveOver));
         Listen(EventConst.ONSTUBOPEN, nameof(OnStubOpen));
         Listen(EventConst.ONUPDATESTUB, nameof(OnUpdateStub));
-        Listen(EventConst.HEROFIGHTING, nameof(OnHeroFighting));
-        mView.InitStubData(_stubType, istif: true);
-        OnUpdateStub();
+        mView.InitStubData(_stubType);
+        mView.Rebuild();
     }
 
     public override bool CheckClose() => isCheckStubSave(isclose: true);
@@ -57,40 +55,31 @@ public sealed class StubCtrl : UICtrlBase<StubView>
         if (_stubType != StubType.MINE) DeputyHeroMgr.Instance.RelieveDeputy(_stubType, issend: false);
     }
 
-    public void OnStubOpen(int place)
-    {
-        SoundMgr.Instance.PlaySound(PlaceOpenedSound);
-        mView.UpdateStubNode();
-        mView.onStubViewChange();
-    }
+    public void OnStubOpen(int place) => SoundMgr.Instance.PlaySound(PlaceOpenedSound);
 
     /// <summary>The lieutenants' screen has closed, or a hero was revived.</summary>
-    public void OnUpdateStub()
-    {
-        BackToBoard();
-        mView.Rebuild();
-    }
+    public void OnUpdateStub() => BackToBoard();
 
-    public void OnHeroFighting() => mView.onStubViewChange();
-
+    // Closing may open the screen anew for another kind of fight.
     public void OnStubSaveOver()
     {
+        var saved = _stubType;
         SoundMgr.Instance.PlaySound(SavedSound);
         CanvasView.Instance.AddNotice(ErrorConst.陣容保存成功);
-        if (_stubType == StubType.MINE)
+        if (saved == StubType.MINE)
         {
             VeinMgr.Instance.NowMineralVeinObj = Garrison();
             ZEventSystem.Dispatch(EventConst.ONMINESYUB);
             Screens.Close(UIID.Stub);
             return;
         }
-        StubModule.Store(_stubType, mView.LineUp);
-        DeputyHeroMgr.Instance.RelieveDeputy(_stubType, issend: true);
+        StubModule.Store(saved, mView.LineUp);
+        DeputyHeroMgr.Instance.RelieveDeputy(saved, issend: true);
         ZEventSystem.Dispatch(EventConst.ONSTUBCHANGE);
         ZEventSystem.Dispatch(EventConst.ONPEAKSTUBCHANGE);
         if (isClose) Screens.Close(UIID.Stub);
         else OpenDeputies();
-        if (_stubType == StubType.War) Line.Send(MsgId.CCMD_WAR_REQUEST, subId: WarState, openWait: true);
+        if (saved == StubType.War) Line.Send(MsgId.CCMD_WAR_REQUEST, subId: WarState, openWait: true);
     }
 
     void OnStubToggle(bool on)
@@ -110,7 +99,7 @@ public sealed class StubCtrl : UICtrlBase<StubView>
     void OpenDeputies()
     {
         DeputyHeroMgr.Instance.RelieveDeputy(_stubType, issend: false);
-        if (Screens.Open(UIID.Iieutenant, _stubType) == null) BackToBoard();
+        if (!IieutenantCtrl.Show(_stubType)) BackToBoard();
     }
 
     void BackToBoard()
@@ -126,12 +115,16 @@ public sealed class StubCtrl : UICtrlBase<StubView>
     }
 
     /// <summary>Whether the board differs from the stored line-up.</summary>
-    bool _checkStubSave() => !mView.LineUp.ToHashSet().SetEquals(Role.Instance.GetStubData(_stubType));
+    bool _checkStubSave() => !mView.Shows(Role.Instance.GetStubData(_stubType));
 
-    /// <summary>True when nothing would be lost; else the player is asked.</summary>
+    /// <summary>
+    /// True when nothing would be lost; else the player is asked. Who leaves loses nothing of a line-up that only stood in, but
+    /// lieutenants need one that is saved.
+    /// </summary>
     bool isCheckStubSave(bool isclose)
     {
         if (_stubType == StubType.MINE || !_checkStubSave()) return true;
+        if (isclose && mView.Shows(Role.Instance.LineUp(_stubType))) return true;
         TipCtrl.Ask(AskToSave, SaveStub, isclose ? Discard : BackToBoard);
         return false;
     }
@@ -139,7 +132,7 @@ public sealed class StubCtrl : UICtrlBase<StubView>
     void Discard()
     {
         if (!isOpen) return;
-        mView.InitStubData(_stubType, istif: false);
+        mView.InitStubData(_stubType);
         Screens.Close(UIID.Stub);
     }
 
@@ -155,7 +148,8 @@ public sealed class StubCtrl : UICtrlBase<StubView>
     void OnCorpsRobSignup()
     {
         var signUp = new Msg.OnCorpsRobSignUp { StubInfo = AllLineUps(), LieutenantInfo = DeputyHeroMgr.Instance.Describe() };
-        Line.Send(_isSignup ? MsgId.CCMD_CORPS_RC_STUB : MsgId.CCMD_CORPS_ROB_SIGNUP, signUp);
+        bool isSignup = CorpsMgr.Instance.corpsRobData?.isSignup == true;
+        Line.Send(isSignup ? MsgId.CCMD_CORPS_RC_STUB : MsgId.CCMD_CORPS_ROB_SIGNUP, signUp);
     }
 
     /// <summary>The garrison for a point that is still to be taken goes to the server with the occupation.</summary>

@@ -19,6 +19,20 @@ public sealed class StubModule : ModuleBase<StubModule>
         RegistEvent(MsgId.SCMD_RESP_BUY_FORMAT_POS, OnBuyFormatPos);
     }
 
+    protected override void Connect()
+    {
+        Dot(NotifyCheckType.Deputy, () => DeputyHeroMgr.Instance.isAdd(DeputyHeroMgr.Instance.StubType));
+        Dot(NotifyCheckType.Embattle, () => DeputyHeroMgr.Instance.isAdd(StubType.PVE));
+    }
+
+    protected override void AddDots(NotifyMgr tree)
+    {
+        tree.Add("embattle_btn", NotifyCheckType.Embattle);
+        tree.Add("deputy_tog", NotifyCheckType.Deputy);
+    }
+
+    protected override void SignedOut() => DeputyHeroMgr.Instance.Clear();
+
     /// <summary>All stored line-ups, with an edited one in the place of its kind.</summary>
     public static Msg.StubMsg Describe(StubType edited, IEnumerable<(int Slot, int Hero)> lineUp)
     {
@@ -47,12 +61,7 @@ public sealed class StubModule : ModuleBase<StubModule>
         foreach (int place in all.Poss) Role.Instance.OpenStub(place);
     }
 
-    static void OnStubSaveOver()
-    {
-        Tell(EventConst.ONSTUBSAVEOVER);
-        Recheck(NotifyCheckType.OpenAct);
-        Tell(EventConst.ONACTIVITYUPDATE, new List<ActivityType> { ActivityType.ZhanLiJiangLi });
-    }
+    static void OnStubSaveOver() => Tell(EventConst.ONSTUBSAVEOVER);
 
     static void OnBuyFormatPos(ServerMsgObj msg)
     {

@@ -1,17 +1,11 @@
+using Qingshi.Client.Players;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Formations;
 
-/// <summary>What each opened place gives to all heroes. Opened with the number of open places.</summary>
+/// <summary>What each opened place gives to all heroes.</summary>
 [Screen(UIID.StubOverview)]
-public sealed class StubOverviewCtrl : UICtrlBase<StubOverviewView>
-{
-    int _openCnt;
-
-    public override void SetParameters(object?[] args) => _openCnt = args is [int count, ..] ? count : _openCnt;
-
-    public override void OnOpen() => mView.OnOpen(_openCnt);
-}
+public sealed class StubOverviewCtrl : UICtrlBase<StubOverviewView>;
 
 public sealed class StubOverviewView : StubOverviewViewBase
 {
@@ -27,8 +21,9 @@ public sealed class StubOverviewView : StubOverviewViewBase
     /// <summary>What the first place gives, the second, and so on.</summary>
     static IEnumerable<Pro> Terms => JsonMgr.GetSingleton().GetStubDatas().Select(row => row.attrerty[0]);
 
-    public void OnOpen(int stubCnt)
+    public override void Redraw()
     {
+        int stubCnt = Role.Instance.GetStubCnt();
         stub_cnt_txt.Text = $"{stubCnt}";
         setPreviewInfo(stubCnt);
         setOverviewInfo(stubCnt);

@@ -29,6 +29,9 @@ public sealed partial class StubView : StubViewBase
 
     public IEnumerable<(int Slot, int Hero)> LineUp => StubData.Select(place => (place.Key, place.Value));
 
+    /// <summary>Whether just these heroes stand on the board, and there.</summary>
+    public bool Shows(IEnumerable<(int Slot, int Hero)> lineUp) => LineUp.ToHashSet().SetEquals(lineUp);
+
     public IEnumerable<StubHeadCell> Heads => _herosBuffer.Rows;
 
     static JsonMgr Rows => JsonMgr.GetSingleton();
@@ -40,8 +43,8 @@ public sealed partial class StubView : StubViewBase
         _initStubNode();
     }
 
-    /// <summary>Loads the stored line-up of a kind of fight; with <paramref name="istif"/> the red dots are looked at anew.</summary>
-    public void InitStubData(StubType type, bool istif)
+    /// <summary>Loads the line-up of a kind of fight, or the one that stands in for it.</summary>
+    public void InitStubData(StubType type)
     {
         stub_tog.SetSilently(true);
         if (type == StubType.MINE && isFirstTime)
@@ -50,15 +53,21 @@ public sealed partial class StubView : StubViewBase
             foreach (var hero in HeroMgr.Instance.UnLockHero) hero.isMiningStub = hero.isMining;
         }
         DeputyHeroMgr.Instance.StubType = stubType = type;
-        Toggle_obj.Active = type != StubType.MINE && Role.Instance.Level >= (Rows.GetFuncByUID((int)UIID.Iieutenant)?.openlevel ?? 0);
         (kind_txt.Text, purpose_txt.Text) = StubTexts.Of(type);
         StubData.Clear();
-        foreach (var (slot, hero) in Role.Instance.GetStubData(type)) StubData[slot] = hero;
+        foreach (var (slot, hero) in Role.Instance.LineUp(type)) StubData[slot] = hero;
         heros_obj.Get<ScrollView>()!.Share = new(0, 1);
+        News.Touch(); // the dot of the lieutenants' tab stands for this kind of fight now
+    }
+
+    /// <summary>The working copy stays as it is. Heads keep their places while one of them is dragged.</summary>
+    public override void Redraw()
+    {
+        Toggle_obj.Active = stubType != StubType.MINE
+            && Role.Instance.Level >= (Rows.GetFuncByUID((int)UIID.Iieutenant)?.openlevel ?? 0);
+        UpdateStubNode();
         onStubViewChange();
-        if (!istif) return;
-        if (type == StubType.PVE) ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.Embattle);
-        ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.Deputy);
+        if (!_isDraging) _updateHeadList();
     }
 
     public void Rebuild() => Restart(Rebuilding, InitHero());
@@ -66,8 +75,6 @@ public sealed partial class StubView : StubViewBase
     /// <summary>One figure a frame, so that no frame is long.</summary>
     IEnumerator InitHero()
     {
-        UpdateStubNode();
-        _updateHeadList();
         foreach (int place in StubData.Keys.ToArray())
         {
             yield return null;

@@ -102,10 +102,8 @@ partial class DeputyHeroMgr
         var client = Client.GetSiongleton();
         client.Send(MsgId.CCMD_STUB_EXT_CHANGE, Describe(), param1: Role.Instance.RoleId, openWait: true);
         ZEventSystem.Dispatch(EventConst.HEROFIGHTING);
-        if (type == StubType.PVE) ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.Embattle);
         // The state of the country war shows the line-up's power.
         if (type == StubType.War) client.Send(MsgId.CCMD_WAR_REQUEST, subId: WarState);
-        ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.Deputy);
     }
 
     /// <summary>The seats of all kinds of fight, for the server.</summary>

@@ -17,9 +17,6 @@ public sealed partial class DeputyHeroMgr : Singleton<DeputyHeroMgr>
     /// <summary>The kind of fight whose line-up was last shown.</summary>
     public StubType StubType { get; set; } = StubType.PVE;
 
-    /// <summary>Whether a hero sits at the banquet, which supplies the answer.</summary>
-    public Func<int, bool> IsFeasting { get; set; } = _ => false;
-
     /// <summary>The hero's level at which his first and his second seat open.</summary>
     public int OpenUILeve => JsonMgr.GetSingleton().GetFuncByUID(HeroRules.FirstSeat)?.openlevel ?? FirstLevel;
     public int OpenUILeve2 => JsonMgr.GetSingleton().GetFuncByUID(HeroRules.SecondSeat)?.openlevel ?? SecondLevel;
@@ -28,7 +25,15 @@ public sealed partial class DeputyHeroMgr : Singleton<DeputyHeroMgr>
 
     /// <summary>Who sits in the two seats of a hero, 0 for nobody.</summary>
     public int[] GetDeputyID(StubType type, int heroID) =>
-        GetIieutenantData(type).Find(seats => seats.HeroId == heroID) is { } found ? [found.DeputyId, found.Deputy1Id] : [0, 0];
+        Seats(type, heroID) is { } found ? [found.DeputyId, found.Deputy1Id] : [0, 0];
+
+    LieutenantData? Seats(StubType type, int head)
+    {
+        if (!LieutenantData.TryGetValue(type, out var all)) return null;
+        foreach (var seats in all)
+            if (seats.HeroId == head) return seats;
+        return null;
+    }
 
     /// <summary>1 for a hero of the line-up, 0 for a lieutenant, -1 for neither.</summary>
     public int isDeputy(StubType type, int heroID) => GetHeroID(type, heroID) switch { -1 => 1, 0 => -1, _ => 0 };
@@ -47,16 +52,25 @@ public sealed partial class DeputyHeroMgr : Singleton<DeputyHeroMgr>
     /// <summary>Whether any owned hero is free.</summary>
     public bool isAddDeputy(StubType type)
     {
-        var heads = Role.Instance.GetStubData(type);
-        int taken = heads.Count + heads.Sum(head => GetDeputyID(type, head.Hero).Count(deputy => deputy != 0));
-        return taken < HeroMgr.GetSingleton().UnLockHero.Count;
+        int taken = 0;
+        foreach (var (_, head) in Role.Instance.GetStubData(type))
+            taken += 1 + (Seats(type, head) is { } seats ? Math.Min(1, seats.DeputyId) + Math.Min(1, seats.Deputy1Id) : 0);
+        return taken < HeroMgr.GetSingleton().Owned.Count;
     }
 
-    /// <summary>Whether an open seat is empty and somebody could take it.</summary>
-    public bool isAdd(StubType type) =>
-        GetIieutenantData(type).Exists(seats => HeroMgr.GetSingleton().GetHeroData(seats.HeroId) is { } head
-            && (seats.DeputyId == 0 && head.Level >= OpenUILeve || seats.Deputy1Id == 0 && head.Level >= OpenUILeve2))
-        && isAddDeputy(type);
+    /// <summary>Whether a hero of the line-up has an open seat that is empty and that somebody could take.</summary>
+    public bool isAdd(StubType type)
+    {
+        if (!isAddDeputy(type)) return false;
+        foreach (var (_, id) in Role.Instance.GetStubData(type))
+        {
+            if (HeroMgr.GetSingleton().GetHeroData(id) is not { } head) continue;
+            var seats = Seats(type, id);
+            if (head.Level >= OpenUILeve && seats is not { DeputyId: > 0 }) return true;
+            if (head.Level >= OpenUILeve2 && seats is not { Deputy1Id: > 0 }) return true;
+        }
+        return false;
+    }
 
     /// <summary>What a hero receives from his lieutenants, null without any. Those against the computer count in every fight.</summary>
     public AttrMap? SetAttrDic(int roleID)

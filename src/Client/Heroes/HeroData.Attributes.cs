@@ -1,4 +1,6 @@
+using Qingshi.Client.Consorts;
 using Qingshi.Client.Equipment;
+using Qingshi.Client.Legions;
 using Qingshi.Client.Players;
 using Qingshi.Tables;
 
@@ -56,13 +58,13 @@ partial class HeroData
 
     public Pro[] TotemAttr() => totemAttr ??= [.. (GetTotem() ?? []).SelectMany(totem => totem?.GetAttribute(totem.Level) ?? [])];
 
-    public IEnumerable<Pro> CorpsAttr() => HeroAttributes.Legion(JsonMgr.GetSingleton(), HeroMgr.GetSingleton().CorpsBonus());
+    public IEnumerable<Pro> CorpsAttr() => HeroAttributes.Legion(JsonMgr.GetSingleton(), CorpsMgr.Instance.plusAttr);
 
     public AttrMap GetPeacockattr()
     {
         if (Peacockattr != null) return Peacockattr;
         Peacockattr = [];
-        Peacockattr.Plus(HeroMgr.GetSingleton().ConsortBonus());
+        Peacockattr.Plus(CopperPeacockMgr.Instance.SumUpAttr());
         return Peacockattr;
     }
 

@@ -53,13 +53,10 @@ public sealed partial class HeroData
         get => _unLock;
         set
         {
-            if (value != _unLock)
-            {
-                if (NotifyMgr.Instance.GetNotifyNode($"Hero_btn_HeroInfo{HeroId}") is { } dot) AddOwnedDots(dot);
-                ClearHeroAttr();
-            }
+            if (value == _unLock) return;
+            if (NotifyMgr.Instance.GetNotifyNode($"Hero_btn_HeroInfo{HeroId}") is { } dot) AddOwnedDots(dot);
+            ClearHeroAttr();
             _unLock = value;
-            Recheck(NotifyCheckType.StarUp, NotifyCheckType.UnLockHero, NotifyCheckType.Relation);
         }
     }
 
@@ -104,7 +101,6 @@ public sealed partial class HeroData
         {
             field = value;
             ZEventSystem.Dispatch(EventConst.STARUPPIECECHANGE);
-            Recheck(NotifyCheckType.StarUp, NotifyCheckType.UnLockHero);
         }
     }
 
@@ -126,6 +122,9 @@ public sealed partial class HeroData
     /// <summary>Pieces for the next star, and to win the hero.</summary>
     public int StarUpPiece => Pieces(Star);
     public int UnLockPiece => Pieces(Star - 1);
+
+    /// <summary>Souls of generals for the next star.</summary>
+    public int StarUpSouls => StarGrow.soulnum is { } needed && Star < needed.Length ? needed[Star] : 0;
 
     int Pieces(int star) => StarGrow.matnum is { Length: > 0 } needed ? needed[Math.Clamp(star, 0, needed.Length - 1)] : 0;
 
@@ -161,8 +160,6 @@ public sealed partial class HeroData
         ClearOfficerAttr();
         ClearEquipAttr();
         ClearTotemAttr();
-        Recheck(NotifyCheckType.Relation, NotifyCheckType.OpenAct);
-        ZEventSystem.Dispatch(EventConst.ONACTIVITYUPDATE, new List<ActivityType> { ActivityType.ZhanLiJiangLi });
     }
 
     public Msg.HeroMsg ToMsg() => new()
@@ -179,10 +176,5 @@ public sealed partial class HeroData
         var fitted = new long[open];
         for (int i = 0; i < open; i++) fitted[i] = i < had ? Totems![i] : HeroRules.NoTotem;
         Totems = fitted;
-    }
-
-    static void Recheck(params ReadOnlySpan<NotifyCheckType> dots)
-    {
-        foreach (var dot in dots) ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, dot);
     }
 }

@@ -1,3 +1,4 @@
+using JsonData;
 using Qingshi.Client.Equipment;
 using Qingshi.Client.Items;
 using Qingshi.Client.Players;
@@ -5,12 +6,12 @@ using Qingshi.Tables;
 
 namespace Qingshi.Client.Heroes;
 
-// What the red dots of the heroes ask.
+// What the red dots of the heroes ask. They do so for everybody once a second, so nothing here makes an object.
 partial class HeroMgr
 {
     public bool CheckStarUp(int heroId) =>
         GetHeroData(heroId) is { } hero && hero.Star < MaxHeroStar && hero.Piece >= hero.StarUpPiece
-        && ItemMgr.Instance.GetItemNum(HeroRules.StarItem) >= hero.StarGrow.soulnum.ElementAtOrDefault(hero.Star);
+        && ItemMgr.Instance.GetItemNum(HeroRules.StarItem) >= hero.StarUpSouls;
 
     public bool CheckUnLock(int heroId) => GetHeroData(heroId) is { } hero && hero.Piece >= hero.UnLockPiece;
 
@@ -18,10 +19,26 @@ partial class HeroMgr
     public bool CheckRelation(int heroId)
     {
         var tables = JsonMgr.GetSingleton();
-        if (GetHeroData(heroId) is not { } hero) return false;
-        return (tables.GetRelationGroupByID(heroId)?.relation ?? []).Select(tables.GetRelationByID).Any(bond =>
-            bond is { type: not HeroRules.GearBond } && Role.Instance.Level >= bond.condition
-            && bond.relation.All(other => other == heroId || GetHeroData(other) is null or { UnLock: true })
-            && !hero.Relations.Exists(ul => EquipMgr.GetSingleton().GetEquipData(ul)?.EquipId == bond.ID));
+        if (GetHeroData(heroId) is not { } hero || tables.GetRelationGroupByID(heroId) is not { } bonds) return false;
+        foreach (int id in bonds.relation)
+        {
+            if (tables.GetRelationByID(id) is { type: not HeroRules.GearBond } bond && Role.Instance.Level >= bond.condition
+                && AreOwned(bond.relation) && !HasMade(hero, bond)) return true;
+        }
+        return false;
+    }
+
+    bool AreOwned(int[] heroes)
+    {
+        foreach (int id in heroes)
+            if (GetHeroData(id) is { UnLock: false }) return false;
+        return true;
+    }
+
+    static bool HasMade(HeroData hero, Relation bond)
+    {
+        foreach (long ul in hero.Relations)
+            if (EquipMgr.GetSingleton().GetEquipData(ul)?.EquipId == bond.ID) return true;
+        return false;
     }
 }

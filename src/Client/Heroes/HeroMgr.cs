@@ -1,5 +1,4 @@
 using Qingshi.Client.Equipment;
-using Qingshi.Client.Players;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Heroes;
@@ -8,7 +7,7 @@ namespace Qingshi.Client.Heroes;
 /// The player's roster: a record for every hero of the game, owned or not, the same object for the whole sign-in. Officers'
 /// posts are in HeroMgr.Officers.cs, red dots in HeroMgr.Dots.cs.
 /// </summary>
-public sealed partial class HeroMgr : Singleton<HeroMgr>, IHeroes
+public sealed partial class HeroMgr : Singleton<HeroMgr>
 {
     static int[]? s_unLockLv;
 
@@ -23,12 +22,6 @@ public sealed partial class HeroMgr : Singleton<HeroMgr>, IHeroes
 
     /// <summary>The levels at which a hero's places for totems open.</summary>
     public static int[] UnLockLv => s_unLockLv ??= JsonMgr.GetSingleton().Numbers(HeroRules.TotemLevels);
-
-    /// <summary>What the legion's donations give to every hero, by attribute. The legion supplies it.</summary>
-    public Func<IEnumerable<KeyValuePair<int, float>>> CorpsBonus { get; set; } = () => [];
-
-    /// <summary>What the consorts give to every hero. It is asked for anew after each of their messages and with each new level.</summary>
-    public Func<IEnumerable<KeyValuePair<Attr, float>>> ConsortBonus { get; set; } = () => [];
 
     /// <summary>By id. Filled with locked heroes when it is first asked for.</summary>
     public Dictionary<int, HeroData> HerosContainer
@@ -59,11 +52,13 @@ public sealed partial class HeroMgr : Singleton<HeroMgr>, IHeroes
     {
         get
         {
-            _unLockHero ??= Heros.FindAll(hero => hero.UnLock);
-            _unLockHero.Sort(HeroSortDelegate);
-            return _unLockHero;
+            Owned.Sort(HeroSortDelegate);
+            return Owned;
         }
     }
+
+    /// <summary>The owned heroes in any order.</summary>
+    public List<HeroData> Owned => _unLockHero ??= Heros.FindAll(hero => hero.UnLock);
 
     /// <summary>Takes a hero of the server in, and notes that something changed about him.</summary>
     public void AddHeroData(HeroData hero)
@@ -112,7 +107,7 @@ public sealed partial class HeroMgr : Singleton<HeroMgr>, IHeroes
     public int GetTeamFighting()
     {
         _unLockHero = null;
-        return (int)Math.Min(int.MaxValue, UnLockHero.Sum(hero => (long)hero.FightPower));
+        return (int)Math.Min(int.MaxValue, Owned.Sum(hero => (long)hero.FightPower));
     }
 
     /// <summary>Puts a totem on the hero's first open place and tells which; with none it says so and gives the largest number.</summary>
@@ -129,16 +124,12 @@ public sealed partial class HeroMgr : Singleton<HeroMgr>, IHeroes
         return place;
     }
 
-    public void ClearStubAttr() => UnLockHero.ForEach(hero => hero.ClearStubAttr());
+    /// <summary>0 for somebody who isn't the player's.</summary>
+    public int FightPowerOf(int hero) => GetHeroData(hero) is { UnLock: true } owned ? owned.FightPower : 0;
 
-    public void ClearPeacockattr() => UnLockHero.ForEach(hero => hero.ClearPeacockattr());
+    public void ClearStubAttr() => Owned.ForEach(hero => hero.ClearStubAttr());
+
+    public void ClearPeacockattr() => Owned.ForEach(hero => hero.ClearPeacockattr());
 
     public void Clear() => (_heros, _unLockHero) = ([], null);
-
-    int IHeroes.FightPowerOf(int hero) => GetHeroData(hero) is { UnLock: true } owned ? owned.FightPower : 0;
-
-    (int First, int Second) IHeroes.DeputiesOf(StubType type, int hero) =>
-        DeputyHeroMgr.Instance.GetDeputyID(type, hero) is [var first, var second] ? (first, second) : default;
-
-    IEnumerable<(int Id, int Star)> IHeroes.Owned => UnLockHero.Select(hero => (hero.HeroId, hero.Star));
 }

@@ -9,7 +9,7 @@ namespace Qingshi.Client.Heroes;
 // Strengthening, advancing and wearing gear, its gems, tallies, books and horses.
 partial class HeroModule
 {
-    const int StrengthenSound = 100609;
+    const int StrengthenSound = 100609, AskToStrengthen = 58;
 
     /// <summary>The pieces for which a request waits that is answered by nothing but the pieces as they are then.</summary>
     long[] _awaited = [];
@@ -66,18 +66,23 @@ partial class HeroModule
     public void LockRandomWish(long ul, int index) => SendPiece(MsgId.CCMD_LOCKWISH, ul, index, answerIsLoad: true);
     public void OnReplaceRandomWish(long ul) => SendPiece(MsgId.CCMD_REPLACERANDOMWISH, ul, answerIsLoad: true);
 
-    /// <summary>Strengthens all that a hero wears as far as it goes.</summary>
+    /// <summary>Strengthens all that a hero wears as far as the copper goes, once the player has seen what that costs.</summary>
     public void StrengthenEquip(int hero)
     {
         var worn = HeroMgr.GetSingleton().GetHeroData(hero)?.GetEquip() ?? [];
         var forged = worn.OfType<EquipData>().Where(piece => piece.Part.IsForged()).ToArray();
-        if (forged.All(piece => piece.StrengthenLv >= Role.Instance.Level))
+        int[] levels = [.. forged.Select(piece => piece.StrengthenLv)];
+        int limit = Role.Instance.Level;
+        var steps = Crafts.Strengthening(JsonMgr.GetSingleton(), levels, limit, Holdings.Of(ItemID.Cash)).ToArray();
+        if (levels.All(level => level >= limit)) CanvasView.Instance.AddNotice(ErrorConst.裝備强化等級不得高於主公等級);
+        else if (steps.Length == 0) CanvasView.Instance.AddNotice(ErrorConst.儲備銅錢不足);
+        else TipCtrl.Ask(AskToStrengthen, Strengthen, null, Util.Amount(steps.Sum(step => (long)step.Price)), steps.Length);
+
+        void Strengthen()
         {
-            CanvasView.Instance.AddNotice(ErrorConst.裝備强化等級不得高於主公等級);
-            return;
+            _awaited = [.. forged.Select(piece => piece.Ul)];
+            Send(MsgId.CCMD_STRENGTHEN_ONEKEY, hero);
         }
-        _awaited = [.. forged.Select(piece => piece.Ul)];
-        Send(MsgId.CCMD_STRENGTHEN_ONEKEY, hero);
     }
 
     /// <summary>Feeds a tally or treasure. Each entry counts as often as its number says.</summary>

@@ -28,6 +28,25 @@ public sealed partial class HeroModule : ModuleBase<HeroModule>
         RegisterMines();
     }
 
+    protected override void Connect()
+    {
+        Dot(NotifyCheckType.StarUp, hero => HeroMgr.Instance.CheckStarUp((int)hero[0]));
+        Dot(NotifyCheckType.UnLockHero, hero => HeroMgr.Instance.CheckUnLock((int)hero[0]));
+        Dot(NotifyCheckType.Relation, hero => HeroMgr.Instance.CheckRelation((int)hero[0]));
+    }
+
+    protected override void AddDots(NotifyMgr tree)
+    {
+        foreach (var hero in HeroMgr.Instance.Heros)
+        {
+            var node = tree.Add($"Hero_btn/HeroInfo{hero.HeroId}");
+            if (hero.UnLock) hero.AddOwnedDots(node);
+            else node.SetCheck(NotifyCheckType.UnLockHero, hero.HeroId);
+        }
+    }
+
+    protected override void SignedOut() => HeroMgr.Instance.Clear();
+
     public void OnHeroLevelUp(int hero, int level) => Send(MsgId.CCMD_HERO_LEVELINGUP, hero, param2: level);
     public void OnHeroRareUp(int hero) => Send(MsgId.CCMD_UP_HERO_RARE, hero, openWait: true);
     public void OnHeroStarUp(int hero) => Send(MsgId.CCMD_HERO_STARUP, hero);
@@ -43,7 +62,6 @@ public sealed partial class HeroModule : ModuleBase<HeroModule>
     {
         foreach (var msg in body.Heros) ParseHeroMsg(msg);
         HeroMgr.GetSingleton().HeroDataLoaded();
-        Recheck(NotifyCheckType.Deputy);
         RefreshPower();
     }
 
@@ -87,7 +105,7 @@ public sealed partial class HeroModule : ModuleBase<HeroModule>
         ParseHeroMsg(msg);
         Tell(EventConst.HEROINFOCHANGE);
         RefreshPower();
-        UIFace.GetSingleton().Open(UIID.ShowHero, msg.Id);
+        ShowHeroCtrl.Present(msg.Id);
     }
 
     void OnUpSkill(ServerMsgObj msg, Msg.SkillInfo skill)

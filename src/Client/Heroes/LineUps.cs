@@ -10,7 +10,7 @@ namespace Qingshi.Client.Heroes;
 public static class LineUps
 {
     /// <summary>The player's heroes of a line-up, with what their lieutenants add.</summary>
-    public static List<FightUnitData> Own(StubType type) => Own(Role.Instance.GetStubData(type));
+    public static List<FightUnitData> Own(StubType type) => Own(Role.Instance.LineUp(type));
 
     public static List<FightUnitData> Own(IEnumerable<(int Slot, int Hero)> lineUp) =>
     [

@@ -30,6 +30,9 @@ public sealed class ItemMgr : Singleton<ItemMgr>
     /// <summary>The item last used or sold.</summary>
     public int NowItemID;
 
+    /// <summary>The piece of gear that is being sold: the answer doesn't name it.</summary>
+    public long equipUid;
+
     /// <summary>What the last recruitment gave.</summary>
     public ItemData? award;
     public List<ItemData> awardList = [];
@@ -87,10 +90,10 @@ public sealed class ItemMgr : Singleton<ItemMgr>
     public bool GetisNowItem() =>
         JsonMgr.GetSingleton().GetItemConfigByID(NowItemID) is { } row && row.type != (int)FuncType.EQUIP && GetItemNum(NowItemID) > 0;
 
-    /// <summary>A piece of gear was sold. Only the list is told.</summary>
-    public void RemovePiece(long ul)
+    /// <summary>The piece was sold. Only the list is told.</summary>
+    public void ClearData()
     {
-        if (_ulItem.Remove(ul, out var piece)) Replace(piece, null);
+        if (_ulItem.Remove(equipUid, out var piece)) Replace(piece, null);
         TellList();
     }
 

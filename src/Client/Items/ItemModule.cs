@@ -8,8 +8,6 @@ namespace Qingshi.Client.Items;
 /// <summary>Messages about the bag, the purse, the player's record and sales.</summary>
 public sealed class ItemModule : ModuleBase<ItemModule>
 {
-    long _soldEquip;
-
     protected override void Register()
     {
         OnList<ItemCollect>(MsgId.SCMD_ROLE_ITEMS, ForgetItems, OnSyncItem);
@@ -20,14 +18,21 @@ public sealed class ItemModule : ModuleBase<ItemModule>
         RegistEvent(MsgId.SCMD_ITEM_CHANGE, OnItemChange);
     }
 
-    protected override void AddDots(NotifyMgr tree) => tree.Add("knapsack_btn");
+    protected override void Connect() =>
+        Dot(NotifyCheckType.Compass, () => ItemMgr.Instance.GetItemNum(ItemMgr.Instance.compassId) > 0);
+
+    protected override void AddDots(NotifyMgr tree)
+    {
+        tree.Add("knapsack_btn");
+        tree.Add("eight_btn", NotifyCheckType.Compass);
+    }
 
     protected override void SignedOut() => ItemMgr.Instance.Clear();
 
     /// <summary>Sells a piece of gear. The player waits for the answer, for it doesn't say which piece it speaks of.</summary>
     public void SaleEquip(int equipId, long ul)
     {
-        _soldEquip = ul;
+        ItemMgr.Instance.equipUid = ul;
         Client.GetSiongleton().Send(MsgId.CCMD_SALE_EQUIP, new Item { ItemID = equipId, Ul = ul }, openWait: true);
     }
 
@@ -76,12 +81,11 @@ public sealed class ItemModule : ModuleBase<ItemModule>
         else if (msg.body != null) OnSyncItem(ItemCollect.Parser.ParseFrom(msg.body));
     }
 
-    void OnSaleEquip()
+    static void OnSaleEquip()
     {
         ItemMgr.Instance.isUpdateItem = true;
-        EquipMgr.GetSingleton().RemoveEquip(_soldEquip);
-        ItemMgr.Instance.RemovePiece(_soldEquip);
-        _soldEquip = 0;
+        EquipMgr.GetSingleton().RemoveEquip(ItemMgr.Instance.equipUid);
+        ItemMgr.Instance.ClearData();
     }
 
     static bool IsKnown(int item) => JsonMgr.GetSingleton().GetItemConfigByID(item) != null;

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Qingshi.Client.Heroes;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -98,7 +99,7 @@ public sealed class JourneySuccessView : JourneySuccessViewBase
         }
         switch ((FuncType)row.type)
         {
-            case FuncType.HERO: UIFace.GetSingleton().Open(UIID.ShowHero, row.ID - HeroRules.AsItem); break;
+            case FuncType.HERO: ShowHeroCtrl.Present(row.ID - HeroRules.AsItem); break;
             case FuncType.CURRENCY: (icon.num_txt.Text, icon.itemname_txt.Text) = ("", $"{row.name}×{gained.ItemNum}"); break;
         }
         icon.itemname_obj.Box.Width = NameWidth;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Qingshi.Client.Formations;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Players;
 using Qingshi.Tables;
@@ -13,7 +14,7 @@ public sealed class JourneyGuard : JourneyGuardBase
         Node.Active = true;
         health_img.Node.Get<Surface>()!.Traits = new() { Kingdom = Kingdom.Wu };
         (name_txt.Text, health_img.Share) = (lineUp[index].JsonData.name, left?.Health ?? 1);
-        figure_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.JourneyMatchInfo, lineUp, index);
+        figure_btn.Clicked = () => JourneyMathcInfoCtrl.Show(lineUp, index);
     }
 }
 
@@ -27,7 +28,7 @@ public sealed class JourneyFellow : JourneyFellowBase
         head.Node.Scale = new(HeadSize);
         head.SetHeroInfo(hero);
         head.SetDie(!head.ShowResidue(Role.Instance.Journey?.HeroRemain));
-        head.Button.Clicked = () => UIFace.GetSingleton().Open(UIID.Stub, 0, StubType.March);
+        head.Button.Clicked = () => StubCtrl.Edit(StubType.March);
     }
 }
 

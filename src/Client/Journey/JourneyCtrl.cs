@@ -1,3 +1,4 @@
+using Qingshi.Client.Formations;
 using Qingshi.Client.Players;
 using Qingshi.Client.Shops;
 using Qingshi.Tables;
@@ -34,7 +35,7 @@ public sealed class JourneyCtrl : UICtrlBase<JourneyView>
 
     static void Preview()
     {
-        if (Role.Instance.Journey?.Opponent is { } guard) UIFace.GetSingleton().Open(UIID.JourneyMonsterStub, guard.Matchup);
+        if (Role.Instance.Journey?.Opponent is { } guard) JourneyMosterStubCtrl.Show(guard.Matchup);
     }
 
     /// <summary>Its content is asked for once it stands open.</summary>

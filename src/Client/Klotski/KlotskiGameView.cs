@@ -167,7 +167,6 @@ public sealed class KlotskiGameView : KlotskiGameViewBase
     void CloseUI()
     {
         if (!_isPassTip) Save();
-        (SceneMgr.Instance.UIToOpen, SceneMgr.Instance.UIToOpen2) = (UIID.MainFunction, UIID.Klotski);
-        UIFace.GetSingleton().GoHome();
+        SceneMgr.Instance.ReturnToCity(SceneMgr.Instance.WayBack);
     }
 }

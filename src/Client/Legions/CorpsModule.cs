@@ -1,4 +1,3 @@
-using Qingshi.Client.Heroes;
 using Qingshi.Client.Players;
 using Qingshi.Client.Social;
 using Qingshi.Protocol;
@@ -39,7 +38,6 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>
 
     protected override void Connect()
     {
-        HeroMgr.Instance.CorpsBonus = () => Corps.plusAttr;
         Screens.OnTop += CorpsClickCtrl.LeadOn;
         Dot(NotifyCheckType.CorpsRobSignup, IsCalledUp);
     }

@@ -52,7 +52,7 @@ public sealed partial class LoginModule : ModuleBase<LoginModule>
         RegistEvent(MsgId.RCMD_LOGIN_ROLE_AUTH, OnLoginServerLogin);
         RegistEvent(MsgId.RCMD_LOGIN_NOTIFY_RESP, OnNotifyResp);
         On<Msg.ServerRecord>(MsgId.CCMD_LOGIN_RECORD, OnLoginRecord);
-        On<LieutenantMsg>(MsgId.SCMD_STUB_EXT_SYNC, OnStubSync);
+        OnEvenEmpty<LieutenantMsg>(MsgId.SCMD_STUB_EXT_SYNC, OnStubSync);
         RegistEvent(MsgId.SCMD_SERVER_RECEPTION, OnTransmit);
         RegistEvent(MsgId.SCMD_RECEPTION_SERVERLIST, OnReceptionServerlist);
     }
@@ -193,7 +193,7 @@ public sealed partial class LoginModule : ModuleBase<LoginModule>
 
     void OnLoginRecord(Msg.ServerRecord played) => ServerSave = [.. played.Record];
 
-    static void OnStubSync(LieutenantMsg seats) => DeputyHeroMgr.Instance.Sync(seats);
+    static void OnStubSync(ServerMsgObj msg, LieutenantMsg seats) => DeputyHeroMgr.Instance.Sync(seats);
 
     static void OnNotifyResp(ServerMsgObj msg)
     {

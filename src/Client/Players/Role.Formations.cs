@@ -1,5 +1,7 @@
+using Qingshi.Client.Competition;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Journey;
+using Qingshi.Tables;
 
 namespace Qingshi.Client.Players;
 
@@ -12,26 +14,26 @@ partial class Role
     /// <summary>The 25 places of the field, column and row from 1 to 5, and whether the player has opened them.</summary>
     public readonly Dictionary<int, bool> StubOpen = Tables.FormationRules.Places.ToDictionary(slot => slot, _ => false);
 
-    /// <summary>What the record asks of the player's heroes.</summary>
-    public IHeroes? Heroes { get; set; }
-
     /// <summary>Absent until the server has told of the journey.</summary>
     public JourneyData? Journey { get; set; }
 
-    /// <summary>The garrison of the mine on show.</summary>
-    public Func<List<(int Slot, int Hero)>> MineStub { get; set; } = () => [];
-
-    /// <summary>The line-up of a kind of fight, which callers may change; a mine's is the one on show.</summary>
+    /// <summary>The line-up saved for a kind of fight, which callers may change; a mine's is the one on show.</summary>
     public List<(int Slot, int Hero)> GetStubData(StubType type)
     {
-        if (type == StubType.MINE) return MineStub();
+        if (type == StubType.MINE) return VeinMgr.Instance._MineStub;
         if (!_stubData.TryGetValue(type, out var heroes)) _stubData[type] = heroes = [];
         return heroes;
     }
 
-    /// <summary>Those of a line-up whom the player owns.</summary>
+    /// <summary>
+    /// Who goes into a kind of fight: until a line-up was saved for it, that of the campaign stands in. The journey wants its own.
+    /// </summary>
+    public List<(int Slot, int Hero)> LineUp(StubType type) =>
+        GetStubData(type) is var own && (own.Count > 0 || type is StubType.March or StubType.MINE) ? own : GetStubData(StubType.PVE);
+
+    /// <summary>Those of the line-up whom the player owns.</summary>
     public IEnumerable<HeroData> HeroesOf(StubType type) =>
-        GetStubData(type).Select(seat => HeroMgr.Instance.GetHeroData(seat.Hero)).OfType<HeroData>();
+        LineUp(type).Select(seat => HeroMgr.Instance.GetHeroData(seat.Hero)).OfType<HeroData>();
 
     public Dictionary<StubType, List<(int Slot, int Hero)>> GetStubDatas() => _stubData;
 
@@ -51,44 +53,24 @@ partial class Role
             return;
         }
         StubOpen[stubPos] = true;
-        Heroes?.ClearStubAttr();
+        HeroMgr.Instance.ClearStubAttr();
         Tell(EventConst.ONSTUBOPEN, stubPos);
     }
 
     public int GetStubCnt() => StubOpen.Values.Count(open => open);
 
-    public int GetStubFightPower(StubType type) => GetStubFightPower(type, GetStubData(type));
+    public int GetStubFightPower(StubType type) => GetStubFightPower(type, LineUp(type));
 
-    /// <summary>The heroes' power, and a tenth of that of each one's deputies.</summary>
+    /// <summary>The heroes' power with what their lieutenants add.</summary>
     public int GetStubFightPower(StubType type, IEnumerable<(int Slot, int Hero)> lineUp)
     {
-        if (Heroes is not { } heroes) return 0;
+        var heroes = HeroMgr.Instance;
         int sum = 0;
         foreach (var (_, hero) in lineUp)
         {
-            sum += heroes.FightPowerOf(hero);
-            if (type == StubType.MINE) continue;
-            var (first, second) = heroes.DeputiesOf(type, hero);
-            sum += heroes.FightPowerOf(first) / 10 + heroes.FightPowerOf(second) / 10;
+            int[] deputies = type == StubType.MINE ? [] : DeputyHeroMgr.Instance.GetDeputyID(type, hero);
+            sum += FormationRules.Power(heroes.FightPowerOf(hero), deputies.Select(heroes.FightPowerOf));
         }
         return sum;
     }
-}
-
-/// <summary>What the player's record and his screens ask of the heroes.</summary>
-public interface IHeroes
-{
-    /// <summary>0 for somebody who isn't the player's.</summary>
-    int FightPowerOf(int hero);
-
-    /// <summary>Two heroes who support another one in this kind of fight; 0 for nobody.</summary>
-    (int First, int Second) DeputiesOf(StubType type, int hero);
-
-    /// <summary>The power of all heroes together.</summary>
-    int GetTeamFighting();
-
-    IEnumerable<(int Id, int Star)> Owned { get; }
-
-    /// <summary>What the heroes gain by the formation has to be reckoned again.</summary>
-    void ClearStubAttr();
 }

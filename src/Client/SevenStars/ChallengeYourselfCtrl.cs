@@ -42,6 +42,6 @@ public sealed class ChallengeYourselfCtrl : UICtrlBase<ChallengeYourselfView>
         }
         var shadow = new Matchup(
             StubType.SevenStar, role.RoleId, null, role.HeadId, role.HeadCaseId, role.Level, role.RoleName, 0, role.CoprsName);
-        UIFace.GetSingleton().Open(UIID.JourneyMonsterStub, shadow with { PowerRate = SevenStarModule.Difficulty });
+        JourneyMosterStubCtrl.Show(shadow with { PowerRate = SevenStarModule.Difficulty });
     }
 }

@@ -63,7 +63,7 @@ public sealed class ChallengeYourselfView : ChallengeYourselfViewBase
     /// <summary>Those whom the player will meet: his own line-up for the altar, and until he has one, that of the campaign.</summary>
     public void ShowShadows()
     {
-        var lineUp = Me.GetStubData(StubType.SevenStar) is { Count: > 0 } own ? own : Me.GetStubData(StubType.PVE);
+        var lineUp = Me.LineUp(StubType.SevenStar);
         _shadows.Show(lineUp.Take(Me.SevenStar < Stars ? lineUp.Count : 0).Index(), (figure, seat) =>
         {
             float aside = seat.Index - (lineUp.Count - 1) / 2f;

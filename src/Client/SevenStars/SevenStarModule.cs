@@ -107,6 +107,4 @@ sealed class SevenStarFight() : FightKind(EFightType.Challenge)
 
     public override void Report(FightOutcome outcome) =>
         Client.GetSiongleton().Send(MsgId.CCMD_SVEVENSTAR_CHALLENGE, subId: Plan.StageId, param2: outcome.Win ? 1 : 0, openWait: true);
-
-    public override void Leave() => ToCity(UIID.Sevenstar);
 }

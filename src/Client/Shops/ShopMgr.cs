@@ -78,10 +78,12 @@ public sealed class ShopMgr : Singleton<ShopMgr>
     }
 
     /// <summary>The merchant has come. What he had at his last visit is forgotten.</summary>
-    public void OpenWesternTips(TimeSpan stay)
+    /// <param name="seconds">How long he still stays; 0 for his whole hour.</param>
+    public void OpenWesternTips(int seconds = 0)
     {
         Clear(isLevel: false);
-        closeTime = TimeMgr.GetServerTime() + stay;
+        if (seconds == 0) seconds = 60 * JsonMgr.GetSingleton().GetShopHours(ShopType.westernshop).minutes;
+        closeTime = TimeMgr.GetServerTime().AddSeconds(seconds);
     }
 
     public void ServerGoods(ShopType type, IEnumerable<ShopItemMsg> goods) => goodsList[type] = [.. goods];
@@ -114,7 +116,7 @@ public sealed class ShopMgr : Singleton<ShopMgr>
         openLimit = false;
     }
 
-    void ShowCurrency(ShopType shop) => (shoptype, itemType) = (shop, Shopfront.Of(shop).Currency);
+    public void ShowCurrency(ShopType shop) => (shoptype, itemType) = (shop, Shopfront.Of(shop).Currency);
 
     public int? WhyShut(ShopType shop) =>
         !HasShopLevel || shop == ShopType.peakarenashop && !IsOffered(shop) ? NotOpenYet

@@ -91,9 +91,8 @@ public sealed class ShopModule : ModuleBase<ShopModule>
     void OnWestShopOpen(ServerMsgObj msg)
     {
         if (!ShopMgr.HasShopLevel) return;
-        int minutes = JsonMgr.GetSingleton().GetShopHours(ShopType.westernshop).minutes;
         _announce |= !Shops.openWest; // on a new line he is told of again
-        Shops.OpenWesternTips(msg.param2 > 0 ? TimeSpan.FromSeconds(msg.param2) : TimeSpan.FromMinutes(minutes));
+        Shops.OpenWesternTips((int)msg.param2);
     }
 
     /// <summary>New goods have come. Only the shops on the screen need them now: every opening asks anyway.</summary>

@@ -40,6 +40,4 @@ sealed class RobFight() : FightKind(EFightType.Rob)
 {
     public override void Report(FightOutcome outcome) => Client.GetSiongleton().Send(
         MsgId.CCMD_ROBBEDBATTLEEND, new Msg.RobbedFight { Piece = outcome.Win ? 1 : 0, RoleId = (int)Plan.Ticket }, openWait: true);
-
-    public override void Leave() => ToCity(UIID.EquipRobbed);
 }

@@ -68,7 +68,7 @@ public sealed class TokenGrowth : TokenGrowthBase
         }
         var (tables, reached) = (JsonMgr.GetSingleton(), Reached(piece));
         offered_txt.Text = _offering.Taken.Count == 0 ? "還沒有放入材料。"
-            : $"放入的材料共 {Util.Amount(_offering.Gained)} 經驗，可升到 +{reached}。";
+            : $"共 {Util.Amount(_offering.Gained)} 經驗，可升到 +{reached}。";
         token.Show(piece);
         growth.Show(piece.Exp, Gear.TallyNeed(tables, piece.EquipId, piece.StrengthenLv), _offering.Gained);
         gains.Show([.. Gain.Of(piece, reached), .. Gain.Of(piece.Innate, piece.Innate)]);

@@ -1,4 +1,5 @@
 using JsonData;
+using Qingshi.Client.Heroes;
 using Qingshi.Client.Players;
 using Qingshi.Tables;
 
@@ -82,14 +83,14 @@ public sealed class UIDialogView : UIDialogViewBase
         var face = UIFace.GetSingleton();
         switch (id)
         {
-            case Champion: face.Open(UIID.ShowHero, HuaXiong); break;
+            case Champion: ShowHeroCtrl.Present(HuaXiong); break;
             case Dream: Battle.OpeningFight.Start(); break;
             case Awakening:
-                face.Open(UIID.ShowHero, GongsunZan, (Action)(() => SceneMgr.Instance.LoadScene(Scene.Main)));
+                ShowHeroCtrl.Present(GongsunZan, () => SceneMgr.Instance.LoadScene(Scene.Main));
                 break;
             // The showcase closes the box with itself.
             case Reinforcement:
-                face.Open(UIID.ShowHero, HuangfuSong);
+                ShowHeroCtrl.Present(HuangfuSong);
                 return;
         }
         face.Close(UIID.Dialog);

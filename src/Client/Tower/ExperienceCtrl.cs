@@ -1,4 +1,4 @@
-using Qingshi.Client.Players;
+using Qingshi.Client.Formations;
 
 namespace Qingshi.Client.Tower;
 
@@ -11,7 +11,7 @@ public sealed class ExperienceCtrl : UICtrlBase<ExperienceView>
     public override void OnInit()
     {
         mView.explain_obj.Get<Button>()!.Clicked = () => UIFace.GetSingleton().Open(UIID.ArenaRule, Rules);
-        mView.stub_obj.Get<Button>()!.Clicked = () => UIFace.GetSingleton().Open(UIID.Stub, 0, StubType.PVE);
+        mView.stub_obj.Get<Button>()!.Clicked = () => StubCtrl.Edit();
         mView.challenge_obj.Get<Button>()!.Clicked = TowerModule.GetSiongleton().Challenge;
         mView.sweeping_obj.Get<Button>()!.Clicked = Sweep;
     }

@@ -63,6 +63,4 @@ sealed class TowerFight() : FightKind(EFightType.Tower)
         var record = new TierList { Level = Plan.StageId, Num = tower.tierList.Num, Datas = { tower.Towerid } };
         Client.GetSiongleton().Send(MsgId.CCMD_TOWER_CHALLENGE_END, record, outcome.Win ? 1 : 0, param2: tower.examine, openWait: true);
     }
-
-    public override void Leave() => ToCity(UIID.Tower);
 }

@@ -5,7 +5,7 @@ using Qingshi.Tables;
 
 namespace Qingshi.Server.Activities;
 
-/// <summary>Gifts for the minutes that a player has spent in the game today, taken one after the other.</summary>
+/// <summary>Gifts for the minutes that a player has spent in the game today. Whoever claims one takes those before it along.</summary>
 sealed class OnlineGifts(JsonMgr tables) : Feature
 {
     /// <summary>A server that is killed loses no more seconds than these.</summary>
@@ -50,10 +50,12 @@ sealed class OnlineGifts(JsonMgr tables) : Feature
     void Claim(Call call)
     {
         var (player, stay) = (call.Player, call.Player.Part<Stay>());
-        var gift = Waiting(stay).FirstOrDefault() ?? throw new Refusal("今日的線上獎勵已經領完。");
-        if (gift.id != call.Param2 || Count(player) + Leeway < gift.time) throw new Refusal("這份獎勵現在不能領取。") { Correction = Sync };
-        stay.Taken++;
-        player.Reward(gift.reward.For(player));
+        Refusal.Unless(Waiting(stay).Any(), "今日的線上獎勵已經領完。");
+        int seconds = Count(player) + Leeway;
+        OnLine[] due = [.. Waiting(stay).TakeWhile(gift => gift.id <= call.Param2 && gift.time <= seconds)];
+        if (due is not [.., var last] || last.id != call.Param2) throw new Refusal("這份獎勵現在不能領取。") { Correction = Sync };
+        stay.Taken += due.Length;
+        player.Reward(due.SelectMany(gift => gift.reward.For(player)));
         Sync(player);
     }
 

@@ -49,19 +49,15 @@ sealed class Forge : Feature
     /// <summary>False when there is not even copper for one level.</summary>
     static bool Raise(Player player, Msg.EquipMsg[] pieces, int most)
     {
-        long copper = player.Count(ItemID.Cash), price = 0;
-        int raised = 0;
-        for (; raised < most; raised++)
+        var levels = pieces.Select(piece => piece.StrengthenLv);
+        var steps = Crafts.Strengthening(player.World.Tables, levels, player.Role.Level, player.Count(ItemID.Cash)).Take(most).ToArray();
+        foreach (var (piece, _) in steps)
         {
-            var weakest = pieces.MinBy(piece => piece.StrengthenLv)!;
-            var row = player.World.Tables.GetStrengthenSpendByID(weakest.StrengthenLv);
-            if (weakest.StrengthenLv >= player.Role.Level || row == null || price + row.spend > copper) break;
-            price += row.spend;
-            weakest.StrengthenLv++;
-            player.Did(DeedKind.GearStrengthened, weakest.EquipID);
+            pieces[piece].StrengthenLv++;
+            player.Did(DeedKind.GearStrengthened, pieces[piece].EquipID);
         }
-        player.Take(ItemID.Cash, price);
-        return raised > 0;
+        player.Take(ItemID.Cash, steps.Sum(step => (long)step.Price));
+        return steps.Length > 0;
     }
 
     /// <summary>The price begins with the piece itself. It keeps its number, strength, lines and gems.</summary>

@@ -43,8 +43,7 @@ public sealed class Formation : Feature, IStrengthens, ILineUps
     public static void Save(Player player, Msg.StubMsg wish)
     {
         Refusal.Unless(wish.Pve.Count > 0, ErrorConst.最小武將上陣數量提示);
-        float leastLevel = player.World.Tables.Number(FormationRules.SevenStarLevel);
-        Refusal.Unless(wish.SevenStar.All(seat => player.Hero(seat.Heroid).Level >= leastLevel), ErrorConst.武將等級不足以參加七星);
+        CheckForStars(player, wish.SevenStar);
 
         var stored = player.LineUps();
         foreach (var (kept, wished) in Kinds(stored).Zip(Kinds(wish)))
@@ -57,6 +56,13 @@ public sealed class Formation : Feature, IStrengthens, ILineUps
         told.Poss.Clear();
         player.Send(MsgId.SCMD_ROLE_FORMATION, told);
         player.Did(DeedKind.PowerChanged);
+    }
+
+    /// <summary>The seven stars want seasoned heroes.</summary>
+    public static void CheckForStars(Player player, IEnumerable<Msg.StubNode> seats)
+    {
+        float leastLevel = player.World.Tables.Number(FormationRules.SevenStarLevel);
+        Refusal.Unless(seats.All(seat => player.Hero(seat.Heroid).Level >= leastLevel), ErrorConst.武將等級不足以參加七星);
     }
 
     /// <summary>In the order of <see cref="LineUpKind"/>.</summary>

@@ -1,4 +1,3 @@
-using Qingshi.Protocol;
 using Qingshi.Server.Core;
 using Qingshi.Server.Equipment;
 using Qingshi.Tables;
@@ -22,8 +21,7 @@ public static class Fighters
     public static Msg.FightUnit Unit(Player player, Msg.HeroMsg hero, LineUpKind kind = LineUpKind.Pve)
     {
         var strength = new Strength(player);
-        var seats = player.Heroes().Deputies.Of(kind).FirstOrDefault(seats => seats.HeroId == hero.Id) ?? new LieutenantData();
-        var deputies = new[] { seats.DeputyId, seats.Deputy1Id }.Select(player.Heroes().Find).OfType<Msg.HeroMsg>();
+        var deputies = player.Heroes().DeputiesOf(kind, hero.Id);
         return Unit(hero, strength.Attributes(hero, hero.Star)
             .With(Deputies.Share(player.World.Tables, deputies.Select(deputy => strength.Attributes(deputy, deputy.Star)))));
     }

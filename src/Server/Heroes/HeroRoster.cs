@@ -15,6 +15,12 @@ public sealed class HeroRoster
 
     public IEnumerable<Msg.HeroMsg> Owned => Heroes.Values.Where(hero => hero.Lock == 1);
 
+    /// <summary>Who serves a hero in a kind of fight.</summary>
+    public IEnumerable<Msg.HeroMsg> DeputiesOf(LineUpKind kind, int head) =>
+        Deputies.Of(kind).FirstOrDefault(seats => seats.HeroId == head) is { } seats
+            ? new[] { seats.DeputyId, seats.Deputy1Id }.Select(Find).OfType<Msg.HeroMsg>()
+            : [];
+
     public Msg.HeroMsg? Find(int id) => Heroes.GetValueOrDefault(id) is { Lock: 1 } hero ? hero : null;
 }
 

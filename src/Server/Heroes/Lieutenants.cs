@@ -34,6 +34,7 @@ sealed class Lieutenants : Feature
             }
         }
         heroes.Deputies = kept;
+        player.Did(DeedKind.PowerChanged);
 
         int Seated(Msg.HeroMsg head, int deputy, int seat) =>
             heroes.Find(deputy) != null && head.Level >= OpensAt(seat) && placed.Add(deputy) ? deputy : 0;

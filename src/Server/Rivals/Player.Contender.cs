@@ -1,5 +1,6 @@
 using Qingshi.Server.Heroes;
 using Qingshi.Server.Rivals;
+using Qingshi.Tables;
 
 namespace Qingshi.Server.Core;
 
@@ -33,5 +34,6 @@ partial class Player : IContender
     public Msg.ArenaObj Card(LineUpKind kind = LineUpKind.Defence) =>
         Contenders.CardOf(World, this, kind, Role.Imageid, id => Server.Heroes.Fighters.Card(this, this.Hero(id)));
 
-    public int Power(LineUpKind kind) => LineUp(kind).Sum(seat => this.Hero(seat.Heroid).Fighting);
+    public int Power(LineUpKind kind) => LineUp(kind).Sum(seat => FormationRules.Power(
+        this.Hero(seat.Heroid).Fighting, this.Heroes().DeputiesOf(kind, seat.Heroid).Select(deputy => deputy.Fighting)));
 }

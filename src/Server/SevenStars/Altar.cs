@@ -36,7 +36,9 @@ sealed class Altar : Feature
     {
         var (player, star) = (call.Player, call.Player.Role.SevenStar);
         Refusal.Unless(star < Stars && call.SubId == star, "現在不能挑戰這顆星。");
-        Refusal.Unless(player.LineUps().SevenStar.Count == FormationRules.MostHeroes, "七星挑戰須派滿五名武將。");
+        var team = player.LineUp(LineUpKind.SevenStar);
+        Refusal.Unless(team.Count == FormationRules.MostHeroes, "七星挑戰須派滿五名武將。");
+        Formation.CheckForStars(player, team);
         player.GrantFight(TicketKind.SevenStar, star);
         call.Send(MsgId.SCMD_SVEVENSTAR_CHALLENGE, subId: star, param1: Begin);
     }

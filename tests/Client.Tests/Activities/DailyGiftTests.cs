@@ -65,33 +65,29 @@ public sealed class DailyGiftTests
     }
 
     [Fact]
-    public void Online_gifts_come_one_after_the_other_for_the_time_in_the_game()
+    public void Online_gifts_come_for_the_time_in_the_game_and_the_last_that_is_due_brings_those_before_it()
     {
         using var game = PlayWorld.InCity();
         game.Click(game.City().online_btn);
         Assert.False(game.IsLit("online_btn") || game.Sees("領取"));
         game.Pass(TimeSpan.FromMinutes(3));
-        Take();
+        game.Until(() => game.IsLit("online_btn"));
+        var first = Assert.Single(Due);
+        game.Collect(first.award_btn, first.rewards.Icons);
         Assert.False(game.IsLit("online_btn"));
         game.Pass(TimeSpan.FromMinutes(37));
         game.Restart();
-        for (int gift = 0; gift < 3; gift++)
-        {
-            game.Click(game.City().online_btn);
-            Take();
-        }
+        game.Click(game.City().online_btn);
+        Assert.Equal(3, Due.Count());
+        game.Click(Due.Last().award_btn);
+        game.TakeReward();
         Assert.False(game.City().online_btn.Node.Active || game.IsLit("online_btn"));
         game.Pass(Day);
         Assert.True(game.City().online_btn.Node.Active);
         Assert.False(game.IsLit("online_btn"));
-
-        void Take()
-        {
-            game.Until(() => game.IsLit("online_btn"));
-            var row = Shown<OnLineItemView>().Single(gift => gift.award_btn.Node.Active);
-            game.Collect(row.award_btn, row.rewards.Icons);
-        }
     }
+
+    static IEnumerable<OnLineItemView> Due => Shown<OnLineItemView>().Where(gift => gift.award_btn.Node.Active);
 
     [Fact]
     public void The_pot_sells_at_the_prices_it_shows_until_the_day_is_used_up()

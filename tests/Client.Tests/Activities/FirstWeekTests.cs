@@ -96,7 +96,11 @@ public sealed class FirstWeekTests
         screen.SetView(days);
         screen.OnOpen();
         days.Affirm_btn.Click();
-        game.Until(() => days.Set_obj.Active);
+        game.Until(() =>
+        {
+            days.Redraw();
+            return days.Set_obj.Active;
+        });
     }
 
     [Fact]
@@ -111,7 +115,7 @@ public sealed class FirstWeekTests
         game.Read("免費1次");
         game.Click("招募一次");
         game.Until(() => game.IsOpen(UIID.RecruitingAward));
-        game.Until(() => view.integral_txt.Text == "10");
+        game.Until(() => LimitHeroModule.GetSiongleton().myRank.Score == 10);
         Assert.False(game.IsLit("limithero_btn"));
         game.Home();
 

@@ -59,7 +59,8 @@ public sealed class HubTests
         game.Click(game.View<RechargeView>().monthcard.buy_btn);
         game.Click(game.View<TipView>().right_btn);
         game.Until(() => game.IsLit("OpenActivity_Act_KaiFuLeiChong") && game.IsLit("Sevendays_lianxuchongzhi"));
-        Assert.NotNull(Claimable);
+        UIFace.GetSingleton().CallBack();
+        game.Until(() => Claimable != null);
     }
 
     [Fact]

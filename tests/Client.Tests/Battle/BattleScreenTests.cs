@@ -76,6 +76,9 @@ public sealed class BattleScreenTests : IDisposable
         _game.Until(() => view.pause_btn.Usable);
         _game.Click(view.pause_btn);
         float time = Logic.AccRoundTime;
+        _game.Click("音樂：開");
+        _game.Click("音樂：關");
+        _game.Read("音樂：開");
         _game.Click("戰況");
         _game.Read(AttrUtil.GetAttribute(Attr.CritInc));
         _game.Click(view.Inspection.close_btn);
@@ -171,8 +174,7 @@ public sealed class BattleScreenTests : IDisposable
         _game.Until(() => Fights.IsSettled, patience: 90);
         bool[] deaths = [.. Logic.AllFighters.OrderBy(unit => unit.UID).Select(unit => unit.IsDead)];
 
-        bool left = false;
-        Assert.True(Fights.Replay(Encoding.UTF8.GetBytes(_kind.Reports[0].Record), EFightType.Show, () => left = true));
+        Assert.True(Fights.Replay(Encoding.UTF8.GetBytes(_kind.Reports[0].Record), EFightType.Show));
         _game.Read("戰鬥回放");
         Assert.Equal((plan.Field.Maps[0], plan.Field.Music), (MapMgr.Instance.GetMap().Single(), MapMgr.Instance.GetSoundId()));
         var view = _game.View<MatchUIView>();
@@ -182,7 +184,7 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Single(_kind.Reports);
         Assert.False(view.UpGradeBg.Active);
         _game.Click(Logic.HasWin ? view.PVPRetry_btn : view.FailExit_btn);
-        Assert.True(left);
+        _game.WaitForScene(Scene.Main);
     }
 
     [Theory]

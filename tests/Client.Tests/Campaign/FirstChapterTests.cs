@@ -77,7 +77,7 @@ public sealed class FirstChapterTests
     }
 
     [Fact]
-    public void A_defeat_costs_nothing_and_a_won_stage_is_fought_again_without_its_story()
+    public void A_defeat_costs_nothing_leads_back_to_the_map_and_tells_no_story_twice()
     {
         using var game = PlayWorld.InCity(level: 30);
         game.OnServer(player => Stages.WinUpTo(player, 103));
@@ -87,5 +87,23 @@ public sealed class FirstChapterTests
         Assert.False(Fights.Instance.HasWin);
         Assert.Equal((3, 10), (Campaign.GetSectionStarNum(10310), Campaign.AttemptsLeft(10310)));
         Assert.Equal(stamina, game.OnServer(player => player.Count(ItemID.Power)));
+        ReturnToMap(103);
+
+        Campaign.OpenLevel(10401);
+        game.Read("公元 195");
+        game.Until(() => !game.IsOpen(UIID.BattleShade));
+        Assert.Equal(1, Fight(game));
+        ReturnToMap(104);
+        Campaign.OpenCustoms(10401);
+        Assert.Equal(0, Fight(game));
+
+        void ReturnToMap(int chapter)
+        {
+            game.Click("離開");
+            game.WaitForScene(Scene.Main);
+            Assert.Equal(chapter, game.View<BattleView>().ChapterID);
+            game.Wait(.5);
+            Assert.False(game.IsOpen(UIID.BattleShade));
+        }
     }
 }

@@ -63,7 +63,7 @@ public sealed class CompetitionTests
         Assert.True(Fights.Instance.Logic.ReplayFight);
         var record = Fights.Instance.Logic.RecordDatas!;
         game.LeaveFight();
-        Assert.Equal([UIID.Main, UIID.MainFunction, UIID.Arena], UIFace.GetSingleton().BackList);
+        Assert.Equal([UIID.Main, UIID.MainFunction, UIID.Arena, UIID.Record], UIFace.GetSingleton().BackList);
 
         // A record that the server sends unasked waits for the server's word at its end.
         (record.TypeId, record.BattleId) = (3, 7);

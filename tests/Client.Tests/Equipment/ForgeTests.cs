@@ -42,8 +42,10 @@ public sealed class ForgeTests
         cash = Holdings.Of(ItemID.Cash);
         game.Click("開始進階", afterwards: "粗鐵錠不足");
         Assert.Equal(cash, Holdings.Of(ItemID.Cash));
+        Assert.False(game.IsLit("forge_btn"));
         game.OnServer(player => player.Give(Iron, 5));
         game.Wait(.5);
+        Assert.True(game.IsLit("forge_btn"));
         promised = forge.advancedattr.Promised();
         game.Click("開始進階");
         Assert.Equal(promised, forge.advancedattr.Present().Take(promised.Length));

@@ -108,6 +108,50 @@ public sealed class FormationTests
     }
 
     [Fact]
+    public void An_open_board_asks_and_then_turns_to_the_kind_of_fight_that_is_asked_for()
+    {
+        using var game = PlayWorld.InCity(level: 20, s_heroes);
+        var board = OpenBoard(game);
+        Drag(game, Head(board, Huangfu), board.NodeAt(42).Node);
+        UIFace.GetSingleton().Open(UIID.Arena);
+        game.Click("防守陣容");
+        game.Read("陣容尚未保存");
+        game.Click(game.View<TipView>().right_btn);
+        game.Until(() => board.stubType == StubType.PVPDefend);
+        Dictionary<int, int> campaign = new() { [53] = Gongsun, [42] = Huangfu };
+        Assert.Equal(campaign, board.StubData);
+
+        Drag(game, board.NodeAt(53).Node, board.NodeAt(22).Node);
+        game.Click("保存");
+        game.Until(() => !game.IsOpen(UIID.Stub));
+        Assert.Equal(campaign, Stored());
+        Assert.Equal(new() { [22] = Gongsun, [42] = Huangfu }, Stored(StubType.PVPDefend));
+        Assert.Equal([22, 42], game.OnServer(player => player.LineUps().Pvpdefend.Select(seat => seat.Pos)).Order());
+
+        StubCtrl.Edit(StubType.March);
+        game.Wait(.1);
+        UIFace.GetSingleton().Open(UIID.Stub);
+        game.Wait(.1);
+        Assert.Equal(StubType.PVE, board.stubType);
+        Assert.Equal(campaign, board.StubData);
+    }
+
+    [Fact]
+    public void Until_a_line_up_is_saved_the_campaigns_stands_in_and_is_left_without_a_question()
+    {
+        using var game = PlayWorld.InCity(level: 20, s_heroes);
+        foreach (var type in new[] { StubType.PVPDefend, StubType.War, StubType.SevenStar })
+        {
+            StubCtrl.Edit(type);
+            Assert.Equal(new() { [53] = Gongsun }, game.View<StubView>().StubData);
+            UIFace.GetSingleton().CallBack();
+            game.Wait(.1);
+            Assert.Equal((false, false), (game.IsOpen(UIID.Stub), game.IsOpen(UIID.Tip)));
+        }
+        Assert.Single(LineUps.Own(StubType.War));
+    }
+
+    [Fact]
     public void The_lieutenants_follow_a_save_and_one_of_them_is_placed_only_after_a_question()
     {
         using var game = PlayWorld.InCity(level: 45, s_heroes);

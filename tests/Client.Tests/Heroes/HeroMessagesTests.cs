@@ -60,20 +60,19 @@ public sealed class HeroMessagesTests : IDisposable
     [Fact]
     public void Heroes_reckon_what_consorts_give_them_anew_after_each_message_and_level()
     {
-        float given = 0;
-        Roster.ConsortBonus = () => [new(Attr.MaxHp, given)];
         Receive(MsgId.SCMD_LOAD_HREO_DATA, new Msg.HeroMsgCollect { Heros = { Hero(Liubei) } });
-        float before = Roster.GetHeroData(Liubei)!.AttrDic.Of(Attr.MaxHp);
-        Action[] causes =
-            [() => Misc(MsgId.SCMD_COPPERPEACOCK_DATA), () => Misc(MsgId.SCMD_COPPERPEACOCK_CULTIVATE), () => Role.Instance.Level = 40];
-        foreach (var changes in causes)
-        {
-            given += 100;
-            changes();
-            Assert.Equal(before + given, Roster.GetHeroData(Liubei)!.AttrDic.Of(Attr.MaxHp), 1f);
-        }
+        float before = MaxHp();
+        Misc(MsgId.SCMD_COPPERPEACOCK_DATA, 100);
+        Assert.Equal(before, MaxHp());
+        Role.Instance.Level = 40;
+        Assert.Equal(before + 100, MaxHp(), 1f);
+        Misc(MsgId.SCMD_COPPERPEACOCK_CULTIVATE, 200);
+        Assert.Equal(before + 200, MaxHp(), 1f);
 
-        static void Misc(MsgId id) => GameWorld.Receive(id, new PeacockInfo { Id = 1 }, subId: 1);
+        static float MaxHp() => Roster.GetHeroData(Liubei)!.AttrDic.Of(Attr.MaxHp);
+
+        static void Misc(MsgId id, int given) => GameWorld.Receive(
+            id, new PeacockInfo { Id = 1, Enable = true, Attr1 = new() { AttrId = (int)Attr.MaxHp, Content = given } }, subId: 1);
     }
 
     [Fact]

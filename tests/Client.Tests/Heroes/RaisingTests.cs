@@ -222,23 +222,25 @@ public sealed class RaisingTests
         Sample.Open(scene);
         UIFace.GetSingleton().Close(UIID.Hero);
         var details = (HeroDetailView)UIFace.GetSingleton().Open(UIID.HeroDetail)!.GetView()!;
-        var faults = new List<string>();
+        var (faults, painted) = (new List<string>(), new HashSet<EHEROSHOWTYPE>());
         foreach (var hero in HeroMgr.Instance.Heros)
         {
             details.Open(hero.HeroId, inCatalogue ? EHEROSHOWTYPE.OnlyShow : EHEROSHOWTYPE.Card, move: false);
             Assert.Equal(hero.HeroId, details.figure.showID);
             for (var tab = EHEROSHOWTYPE.Card; tab < EHEROSHOWTYPE.OnlyShow; tab++)
-                if (!inCatalogue || tab is not (EHEROSHOWTYPE.Officer or EHEROSHOWTYPE.Divination)) Look(() => details.ShowType(tab));
+                if (!inCatalogue || tab is not (EHEROSHOWTYPE.Officer or EHEROSHOWTYPE.Divination))
+                    Look(() => details.ShowType(tab), paints: tab == EHEROSHOWTYPE.Card || painted.Add(tab));
             details.ShowType(EHEROSHOWTYPE.Skill);
-            foreach (int skill in hero.JsonData.skills[2..]) Look(() => details.SkillChose(skill));
+            foreach (int skill in hero.JsonData.skills[2..]) Look(() => details.SkillChose(skill), paints: false);
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults.Distinct()));
 
-        void Look(Action show)
+        // Drawing takes the most time, and the tabs are drawn alike for all heroes.
+        void Look(Action show, bool paints)
         {
             show();
             game.Driver.Frames();
-            faults.AddRange(LayoutCheck.Run());
+            faults.AddRange(LayoutCheck.Run(paints));
             Assert.DoesNotContain('{', details.tell_txt.Text);
         }
     }

@@ -159,7 +159,7 @@ public sealed class BagTests
         var mail = game.OnServer(player => player.Mails()[^1]);
         Assert.Equal((1, FineBlade, 2), (Held(FineBlade), mail.Items[0].Id, mail.Items[0].Number));
 
-        BagActions.UseItem(BladeBox, 1, choice: FineBlade);
+        ItemView.UseItem(BladeBox, 1, choice: FineBlade);
         game.Read("裝備太多");
         Claim();
         Assert.Equal((1, 1), (Held(FineBlade), Held(BladeBox)));

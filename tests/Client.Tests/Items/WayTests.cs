@@ -60,7 +60,7 @@ public sealed class WayTests
         var tables = JsonMgr.GetSingleton();
         var samples = tables.GetItemGuideArray().Select(guide => ItemData.ConfigOf(guide.ID))
             .SelectMany(row => row.iconid.Index().Select(button => (Row: row, Place: button.Index, Action: button.Item)))
-            .Where(sample => sample.Action is not (BagActions.Sell or BagActions.Use))
+            .Where(sample => sample.Action is not (ItemView.Sell or ItemView.Use))
             .DistinctBy(sample => (sample.Action, sample.Row.type, tables.GetEquipByID(sample.Row.ID)?.Type == 0)).ToArray();
         Assert.True(samples.Length >= 5);
         foreach (var (row, place, _) in samples)

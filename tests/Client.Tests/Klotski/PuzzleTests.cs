@@ -43,6 +43,7 @@ public sealed class PuzzleTests
         var left = Puzzle.ChesskeyValues.ToArray();
         game.Click(board.back_btn);
         game.Read("進行中");
+        Assert.Equal([UIID.Main, UIID.MainFunction, UIID.Klotski], UIFace.GetSingleton().BackList);
         game.Restart();
         Enter(game, "極難");
         Assert.Equal(left, Puzzle.ChesskeyValues);

@@ -1,4 +1,5 @@
 using Qingshi.Client.Core;
+using Qingshi.Client.Heroes;
 using Qingshi.Client.Players;
 using Qingshi.Protocol;
 
@@ -68,8 +69,11 @@ public sealed class RoleTests : IDisposable
     public void Formations_count_a_tenth_of_the_deputies()
     {
         _world.Expect("invalid stub pos");
-        Me.Heroes = new Three();
-        Me.UpdateStubData(StubType.War, [(55, 1)]);
+        (int head, int deputy) = (11340, 11300);
+        foreach (var (id, power) in ((int, int)[])[(head, 1000), (deputy, 999)])
+            HeroMgr.Instance.GetHeroData(id)!.SetHeroData(new() { Id = id, Lock = 1, Level = 1, Fighting = power });
+        DeputyHeroMgr.Instance.LieutenantData[StubType.War] = [new() { HeroId = head, DeputyId = deputy }];
+        Me.UpdateStubData(StubType.War, [(55, head)]);
         Assert.Equal(1099, Me.GetStubFightPower(StubType.War));
 
         Me.OpenStub(11);
@@ -95,13 +99,4 @@ public sealed class RoleTests : IDisposable
     }
 
     static Msg.RoleMsg Record(int level) => new() { Uid = 1, Nickname = "子建", Level = level, Gold = 300, Viplevel = 1 };
-
-    sealed class Three : IHeroes
-    {
-        public IEnumerable<(int Id, int Star)> Owned => [];
-        public int FightPowerOf(int hero) => hero switch { 1 => 1000, 2 => 999, _ => 0 };
-        public (int First, int Second) DeputiesOf(StubType type, int hero) => (2, 0);
-        public int GetTeamFighting() => 1999;
-        public void ClearStubAttr() { }
-    }
 }

@@ -53,13 +53,13 @@ public sealed class TownTests : IDisposable
     [Fact]
     public void Officers_bow_at_the_first_visit_only_and_the_trader_leaves_in_time()
     {
-        ShopMgr.Instance.OpenWesternTips(TimeSpan.FromHours(1));
+        ShopMgr.Instance.OpenWesternTips();
         Role.Instance.isFirstLogin = false;
         Enter();
         Assert.True(Building(TownPlan.Trader).Node.Active);
         _game.Driver.Wait(8);
         Assert.True(Role.Instance.isFirstLogin);
-        ShopMgr.Instance.OpenWesternTips(default);
+        ShopMgr.Instance.Clear(isLevel: true);
         var trader = Building(TownPlan.Trader);
         _game.Driver.Frames();
         Assert.False(trader.Node.Active);

@@ -67,8 +67,14 @@ public sealed class ShopTests
         game.Click(game.View<ShopView>().peakarenashop_btn);
         var shop = game.View<ShopUIView>();
         Assert.Equal((int)ItemID.PeakArena, Buy(game, shop.counter, shop.Goods).Currency);
+        game.Wait(.1);
+        string left = $"{Holdings.Of(ItemID.PeakArena)}";
+        Assert.Equal(left, game.View<NavigationView>().ItemParent_trf.GetBelow<NavigationItemView>()!.Num_txt.Text);
         game.Click("軍團");
         Assert.Equal((int)ItemID.Contribution, Buy(game, shop.counter, shop.Goods).Currency);
+        UIFace.GetSingleton().CallBack();
+        game.Wait(.1);
+        Assert.Equal(left, game.View<ShopView>().peakarenashop_btn.Node.Get<ShopStall>()!.currency_txt.Text.Replace(",", ""));
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using Qingshi.Client.Campaign;
 using Qingshi.Client.Core;
 using Qingshi.Client.Items;
+using Qingshi.Client.Players;
 using Qingshi.Client.Tower;
 using Qingshi.Client.UI;
 using Qingshi.Protocol;
@@ -17,6 +18,8 @@ public sealed class TowerTests
     {
         using var game = WithTeam();
         long medals = Holdings.Of(ItemID.Medal);
+        game.Visit(UIID.Divination);
+        UIFace.GetSingleton().GoHome();
         game.Visit(UIID.Tower);
         game.Click("掃蕩", afterwards: "先打贏一層");
         Fight(game, () => game.Click(game.View<ExperienceView>().challenge_obj));
@@ -29,6 +32,8 @@ public sealed class TowerTests
             Fight(game, () => game.Click(game.View<ExperienceView>().challenge_obj));
             Leave(game, UIID.Tower);
         }
+        game.Click(game.View<NavigationView>().exit_btn);
+        game.Click(game.View<MainFunctionView>().Node.GetAll<buttView>().Single(way => way.Running && way.FaceID == UIID.Tower));
 
         game.Restart();
         game.Visit(UIID.Tower);

@@ -58,10 +58,10 @@ public class HeroesForgeTests
         Assert.Equal(0u, await player.Refused());
         player.Send(MsgId.CCMD_RANDOMWISH, body, subId: 1, param2: (int)ItemID.WashItem);
         Assert.Equal(100 - 5 * (2 + 3 * 2), await player.Receive(ItemID.WashItem));
-        var offered = (await player.Receive<Msg.EquipMsgCollect>(MsgId.SCMD_LOAD_EQUIP_DATA)).Equips.Single();
+        var offered = (await player.Gear()).Single();
         Assert.Equal(offered.RandomWish.Take(3), offered.TempWish.Take(3));
         player.Send(MsgId.CCMD_REPLACERANDOMWISH, body);
-        var taken = (await player.Receive<Msg.EquipMsgCollect>(MsgId.SCMD_LOAD_EQUIP_DATA)).Equips.Single();
+        var taken = (await player.Gear()).Single();
         Assert.Equal(offered.TempWish, taken.RandomWish);
         Assert.Empty(taken.TempWish);
 
@@ -71,8 +71,8 @@ public class HeroesForgeTests
         player.Send(MsgId.CCMD_LOCKWISH, body, 0);
         player.Send(MsgId.CCMD_REPLACERANDOMWISH, body);
         for (int i = 0; i < 2; i++) await player.Receive(MsgId.SCMD_LOAD_EQUIP_DATA);
-        var before = (await player.Receive<Msg.EquipMsgCollect>(MsgId.SCMD_LOAD_EQUIP_DATA)).Equips.Single();
-        var after = (await player.Receive<Msg.EquipMsgCollect>(MsgId.SCMD_LOAD_EQUIP_DATA)).Equips.Single();
+        var before = (await player.Gear()).Single();
+        var after = (await player.Gear()).Single();
         Assert.Equal([.. taken.RandomWish.Take(3), before.TempWish[3]], after.RandomWish);
     }
 

@@ -91,7 +91,7 @@ public class HeroesGrowthTests
         async Task<long[]> New(int id, int count)
         {
             player.Gm(id, count);
-            return [.. (await player.Receive<Msg.TotemMsgCollect>(MsgId.SCMD_LOAD_TOTEM_DATA)).Totems.Select(totem => totem.Ul)];
+            return [.. (await player.Totems()).Select(totem => totem.Ul)];
         }
 
         void Feed(long totem, params long[] food) =>
@@ -165,7 +165,7 @@ public class HeroesGrowthTests
             return player.Refused();
         }
 
-        async Task<Msg.EquipMsg> Loaded() => (await player.Receive<Msg.EquipMsgCollect>(MsgId.SCMD_LOAD_EQUIP_DATA)).Equips.Single();
+        async Task<Msg.EquipMsg> Loaded() => (await player.Gear()).Single();
 
         async Task<(int, int)> Grown() => await Loaded() is var tally ? (tally.StrengthenLv, tally.Exp) : default;
     }
@@ -210,7 +210,7 @@ public class HeroesGrowthTests
         async Task<long> New(int id)
         {
             player.Gm(id, 1);
-            return (await player.Receive<Msg.EquipMsgCollect>(MsgId.SCMD_LOAD_EQUIP_DATA)).Equips.Single().Ul;
+            return (await player.Gear()).Single().Ul;
         }
 
         Task<uint> Refused(MsgId request, long id, int mode = 0)
@@ -230,7 +230,7 @@ public class HeroesGrowthTests
         async Task Grow(MsgId request, MsgId answer, long id, int mode, int least, Func<StrengthenSpend, int> need)
         {
             player.Send(request, new Msg.EquipCommon { Ul = id }, mode);
-            var piece = (await player.Receive<Msg.EquipMsgCollect>(MsgId.SCMD_LOAD_EQUIP_DATA)).Equips.Single();
+            var piece = (await player.Gear()).Single();
             var told = (await player.Receive(answer)).Head;
             Assert.InRange((long)told.param2, least, least * told.param1);
             total += told.param2;

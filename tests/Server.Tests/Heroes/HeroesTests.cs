@@ -89,7 +89,7 @@ public class HeroesTests
         Assert.Equal(0u, await player.Refused());
         foreach (int hero in brothers.Skip(1)) player.Gm(hero + HeroItems, 1);
         player.Send(MsgId.CCMD_RELATION_LIVE, subId: brothers[0], param2: oath);
-        var bond = (await player.Receive<Msg.EquipMsgCollect>(MsgId.SCMD_LOAD_EQUIP_DATA)).Equips.Single();
+        var bond = (await player.Gear()).Single();
         Assert.Equal((oath, brothers[0]), (bond.EquipID, bond.HeroID));
         Assert.Equal([bond.Ul], (await player.Receive<Msg.HeroMsg>(MsgId.SCMD_RELATION_LIVE)).RelationInfo);
 
@@ -144,7 +144,7 @@ public class HeroesTests
         await using var test = await TestServer.StartGame();
         using var player = await test.Enter("zhaoyun");
         player.Gm(Turtle, 1);
-        var totem = new Msg.TotemCommon { Ul = (await player.Receive<Msg.TotemMsgCollect>(MsgId.SCMD_LOAD_TOTEM_DATA)).Totems.Single().Ul };
+        var totem = new Msg.TotemCommon { Ul = (await player.Totems()).Single().Ul };
         player.Send(MsgId.CCMD_TAKE_TOTEM, totem, Gongsun);
         Assert.Equal(2100u, await player.Refused());
         player.GmLevel(20);

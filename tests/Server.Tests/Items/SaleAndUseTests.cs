@@ -15,7 +15,7 @@ public class SaleAndUseTests
         using var player = await test.Enter("ganning");
         int[] goods = [Wine, Steel, CraftsBox, Cap, (int)ItemID.Cash];
         foreach (int item in goods) player.Gm(item, 2);
-        long worn = (await player.Receive<Msg.EquipMsgCollect>(MsgId.SCMD_LOAD_EQUIP_DATA)).Equips[0].Ul;
+        long worn = (await player.Gear())[0].Ul;
         player.Send(MsgId.CCMD_TAKE_EQIUP, new Msg.EquipCommon { Ul = worn }, FirstHero);
         await player.Receive(MsgId.SCMD_TAKE_EQIUP);
         long[] before = await Owned();

@@ -21,8 +21,6 @@ public sealed class AnswerQuestionCtrl : UICtrlBase<AnswerQuestionView>
 
     static AnswerQuestionMgr Quiz => AnswerQuestionMgr.Instance;
 
-    static bool IsTaken => Role.Instance is { Question: QuizRules.Taken, QuestionsTm: > 0 };
-
     public override void OnInit()
     {
         mView.introduce_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.ArenaRule, Rules);
@@ -30,36 +28,27 @@ public sealed class AnswerQuestionCtrl : UICtrlBase<AnswerQuestionView>
         mView.Chosen = SelectOption;
     }
 
-    public override void OnOpen()
-    {
-        Listen(ActivityModule.RecordChanged, nameof(GetQuestionsAward));
-        GetQuestionsAward();
-    }
+    public override void OnOpen() => Quiz.Clear();
 
-    public override void OnClose() => Stop();
-
-    /// <summary>A run goes on as long as its sitting does.</summary>
-    public void GetQuestionsAward()
+    public override void OnClose()
     {
-        if (_run != null && Role.Instance.Question == QuizRules.Open) return;
-        Stop();
-        if (!IsTaken) Quiz.RandomQues();
-        mView.ShowRest(IsTaken);
+        mView.IsInRun = false;
+        _run?.Stop();
     }
 
     /// <summary>Only the first click on a question counts.</summary>
     void SelectOption(string letter) => _chosen ??= letter;
 
-    void Stop()
-    {
-        _run?.Stop();
-        _run = null;
-    }
-
     void StartQuestions()
     {
-        if (Role.Instance.Question == QuizRules.Open) _run = mView.Run(Examine());
-        else CanvasView.Instance.AddNotice(NotNow);
+        if (Role.Instance.Question != QuizRules.Open)
+        {
+            CanvasView.Instance.AddNotice(NotNow);
+            return;
+        }
+        Quiz.RandomQues();
+        mView.IsInRun = true;
+        _run = mView.Run(Examine());
     }
 
     IEnumerator Examine()
@@ -72,7 +61,11 @@ public sealed class AnswerQuestionCtrl : UICtrlBase<AnswerQuestionView>
         while (Quiz.Current is { } question)
         {
             mView.UpdataQuestion(question);
-            for (_chosen = null; _chosen == null;) yield return null;
+            for (_chosen = null; _chosen == null; )
+            {
+                yield return null;
+                if (!mView.IsInRun) yield break;
+            }
             bool isRight = Quiz.Answer(_chosen);
             mView.Mark(_chosen, question.correct);
             CanvasView.Instance.AddNotice(isRight ? Right : Wrong);
@@ -92,6 +85,9 @@ public sealed class AnswerQuestionView : AnswerQuestionViewBase
 
     RowPool<QuizOption> _options = null!;
     long _second;
+
+    /// <summary>A run goes on as long as its sitting does.</summary>
+    public bool IsInRun { get; set; }
 
     /// <summary>Hears the letter of the option that was clicked.</summary>
     public Action<string>? Chosen { get; set; }
@@ -118,6 +114,13 @@ public sealed class AnswerQuestionView : AnswerQuestionViewBase
     static void CorrectCopperTip() => CanvasView.Instance.AddNotice(CopperExplained, Pay(QuizRules.RightCopper));
 
     static void ErrorCopperTip() => CanvasView.Instance.AddNotice(SolaceExplained, Pay(QuizRules.WrongCopper));
+
+    public override void Redraw()
+    {
+        if (IsInRun && Role.Instance.Question == QuizRules.Open) return;
+        IsInRun = false;
+        ShowRest(isTaken: Role.Instance is { Question: QuizRules.Taken, QuestionsTm: > 0 });
+    }
 
     /// <summary>Before a run, or after it.</summary>
     public void ShowRest(bool isTaken)

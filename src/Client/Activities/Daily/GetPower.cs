@@ -13,13 +13,9 @@ public sealed class GetPowerCtrl : UICtrlBase<GetPowerView>
 
     public override void OnOpen()
     {
-        Listen(EventConst.RECOVERPOWER, nameof(OnMealTime));
         Listen(EventConst.ISGETPOWER, mView, nameof(mView.Enjoy));
-        mView.isGetpower();
         mView.Dialogue();
     }
-
-    public void OnMealTime(bool _) => mView.isGetpower();
 
     static void Send()
     {
@@ -42,6 +38,8 @@ public sealed class GetPowerView : GetPowerViewBase
         new RowPool<MealHours>(meal).Show(JsonMgr.GetSingleton().HoursOf(DailyHours.Meal), (row, hours) => row.SetInfo(hours));
         portion_txt.Text = $"每頓可領一次，補充 {JsonMgr.GetSingleton().Number(ActivityRules.MealPower):0} 點體力";
     }
+
+    public override void Redraw() => isGetpower();
 
     public void isGetpower()
     {

@@ -14,6 +14,9 @@ public sealed class OnLineMgr : Singleton<OnLineMgr>
     /// <summary>The second at which it can be claimed.</summary>
     public long getTime { get; private set; }
 
+    /// <summary>The second at which a gift of the chain can be claimed: all count the same stay.</summary>
+    public long DueAt(OnLine gift) => getTime + gift.time - (onLine?.time ?? 0);
+
     public bool IsDue => Role.Instance.OnLine && getTime <= TimeMgr.GetUtcServerTime();
 
     /// <summary>The gifts of the chain, those that were claimed last.</summary>

@@ -18,8 +18,6 @@ public sealed class SignInCtrl : UICtrlBase<SignInView>
 
     static Role Me => Role.Instance;
 
-    static LoginReward? Gift(int place) => JsonMgr.GetSingleton().SignInGift(TimeMgr.GetServerTime().Month, place);
-
     public override void OnInit()
     {
         mView.close_btn.Clicked = Close;
@@ -31,16 +29,8 @@ public sealed class SignInCtrl : UICtrlBase<SignInView>
     public override void OnOpen()
     {
         Listen(EventConst.ONSIGNIC, nameof(NeedUpdate));
-        Listen(ActivityModule.RecordChanged, nameof(OnRecord));
-        mView.Init();
+        mView.GetAward_obj.Active = false;
         if (!Me.isSignIn) Offer(Today);
-    }
-
-    /// <summary>A new day may have begun: a gift that is on offer is then another.</summary>
-    public void OnRecord()
-    {
-        mView.Init();
-        if (mView.GetAward_obj.Active && !Me.isSignIn) Offer(Today);
     }
 
     public void NeedUpdate()
@@ -54,7 +44,7 @@ public sealed class SignInCtrl : UICtrlBase<SignInView>
     void Offer(int type)
     {
         SignInType = type;
-        if (Gift(Me.GetSigninTime(1) + 1) is { } gift) mView.SignIn(gift);
+        if (SignInView.Next != null) mView.SignIn();
     }
 
     void Send()
@@ -68,7 +58,7 @@ public sealed class SignInCtrl : UICtrlBase<SignInView>
     {
         if (!Me.isSignIn) Offer(Today);
         else if (Me.GetSigninTime(0) < 1) CanvasView.Instance.AddNotice(NothingMissed);
-        else if (Gift(Me.ReplSign + 1)?.spend is { } price) TipCtrl.Ask(AskToMakeUp, () => Repair(price), null, $"{price}");
+        else if (SignInView.Gift(Me.ReplSign + 1)?.spend is { } price) TipCtrl.Ask(AskToMakeUp, () => Repair(price), null, $"{price}");
     }
 
     void Repair(int price)
@@ -85,6 +75,18 @@ public sealed class SignInView : SignInViewBase
 
     RowPool<SignInEntry>? SignInItem;
 
+    /// <summary>What signing in or making up a day would bring now.</summary>
+    public static LoginReward? Next => Gift(Role.Instance.GetSigninTime(1) + 1);
+
+    public static LoginReward? Gift(int place) => JsonMgr.GetSingleton().SignInGift(TimeMgr.GetServerTime().Month, place);
+
+    public override void Redraw()
+    {
+        Init();
+        // A new day may have begun: a gift that is on offer is then another.
+        if (GetAward_obj.Active && Next is { } gift) ShowGift(gift);
+    }
+
     public void Init()
     {
         var (me, now, tables) = (Role.Instance, TimeMgr.GetServerTime(), JsonMgr.GetSingleton());
@@ -100,12 +102,17 @@ public sealed class SignInView : SignInViewBase
         hero_obj.Get<HeroFigure>()!.Show(hero.ID);
     }
 
-    public void SignIn(LoginReward gift)
+    void ShowGift(LoginReward gift)
     {
-        GetAward_obj.Active = true;
         item.SetInfo(gift.ItemId, gift.SignInCount(Role.Instance.Vip));
         item.isShow = true;
         gift_txt.Text = $"{ItemData.ConfigOf(gift.ItemId).name} ×{Util.Amount(item.num)}";
+    }
+
+    public void SignIn()
+    {
+        GetAward_obj.Active = true;
+        Redraw();
         this.Tweened(.4, share => item.Node.Scale = new(.4f + .6f * share), Ease.Overshoot);
         Ensure_btn.Node.Active = false;
         this.After(Looking, Ensure);

@@ -44,15 +44,7 @@ public sealed class TreasurePotCtrl : UICtrlBase<TreasurePotView>
         mView.close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.TreasurePot);
     }
 
-    public override void OnOpen()
-    {
-        Listen(EventConst.BUYCOPPER, mView, nameof(mView.BuyCopper));
-        Listen(ActivityModule.RecordChanged, mView, nameof(mView.Init));
-        mView.Init();
-    }
-
-    /// <summary>The player may come back with more gold.</summary>
-    public override void UpdateNavigation() => mView.Init();
+    public override void OnOpen() => Listen(EventConst.BUYCOPPER, mView, nameof(mView.BuyCopper));
 
     static void SendMessge()
     {
@@ -72,6 +64,8 @@ public sealed class TreasurePotView : TreasurePotViewBase
 
     Routine? _luck;
 
+    public override void Redraw() => Init();
+
     public void Init()
     {
         (times_txt.Text, copperNum_txt.Text) = ($"{PotOffer.Left}", Util.Amount(PotOffer.Copper));
@@ -82,14 +76,13 @@ public sealed class TreasurePotView : TreasurePotViewBase
     public void BuyCopper(int gained)
     {
         SoundMgr.Instance.PlaySound(Coins);
-        Init();
         this.Tweened(.35, share => pot_img.Node.Scale = new(1.12f - .12f * share), Ease.Overshoot);
         CtritNotice(PotOffer.Copper == 0 ? 0 : gained / PotOffer.Copper);
     }
 
     void CtritNotice(int multiple)
     {
-        CanvasView.Instance.AddNotice($"成功購買銅幣：{PotOffer.Copper}{(multiple > 1 ? $"×{multiple}" : "")}", 0);
+        CanvasView.Instance.AddNotice($"成功購買銅錢：{PotOffer.Copper}{(multiple > 1 ? $"×{multiple}" : "")}", 0);
         _luck?.Stop();
         ctrit_obj.Active = multiple > 1;
         if (ctrit_obj.Active) _luck = Run(ShowCtrit(multiple));

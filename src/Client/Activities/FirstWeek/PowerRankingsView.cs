@@ -22,8 +22,6 @@ public sealed class PowerRankingsView : PowerRankingsViewBase, IActivityView
         powerrankings_btn.Clicked = () => RankingsMgr.Instance.OpenRank(RankingType.RANK_ALL_POWER, PowerTab);
     }
 
-    public void OnShow() => SevendaysModule.GetSiongleton().AskRanking();
-
     public void RefreshActivity()
     {
         var (week, prizes) = (SevendaysMgr.Instance, JsonMgr.GetSingleton().GoalsOf(SevenActivityType.zhanlidiyi).ToArray());

@@ -9,18 +9,13 @@ namespace Qingshi.Client.Activities;
 /// <summary>Runs the days of login as a screen of their own. No number opens it; a patch may give it one.</summary>
 public sealed class SevenActivityCtrl : UICtrlBase<SevenActivityView>
 {
-    public override void OnOpen()
-    {
-        Listen(EventConst.ONGETREGISTERSKY, mView, nameof(mView.RefreshActivity));
-        mView.OnShow();
-        mView.RefreshActivity();
-    }
+    public override void OnOpen() => mView.OnShow();
 }
 
 /// <summary>The seven days of login: choose a day, see its gifts and claim them.</summary>
 public sealed class SevenActivityView : SevenActivityViewBase, IActivityView
 {
-    static readonly string[] s_days = ["one_btn", "tow_btn", "three_btn", "four_btn", "five_btn", "six_btn", "seven_btn"];
+    internal static readonly string[] Days = ["one_btn", "tow_btn", "three_btn", "four_btn", "five_btn", "six_btn", "seven_btn"];
 
     RowPool<LoginDay> _days = null!;
     int AwardID;
@@ -36,19 +31,21 @@ public sealed class SevenActivityView : SevenActivityViewBase, IActivityView
     {
         _days = new(day);
         Affirm_btn.Clicked = () => SevendaysModule.GetSiongleton().ClaimLoginDay(AwardID);
-        if (GiftsOf(s_days.Length - 1).AsItems().FirstOrDefault(gift => gift.Type == FuncType.PIECES) is not { } pieces) return;
+        if (GiftsOf(Days.Length - 1).AsItems().FirstOrDefault(gift => gift.Type == FuncType.PIECES) is not { } pieces) return;
         hero_obj.Get<HeroFigure>()!.Show(pieces.ItemId);
         intro_txt.Text = $"第七日贈 {pieces.Config.name}";
     }
 
     public void OnShow() => AwardID = Sky;
 
+    public override void Redraw() => RefreshActivity();
+
     public void RefreshActivity()
     {
         var states = Role.Instance.Seven;
-        _days.Show(Enumerable.Range(0, s_days.Length), (button, index) =>
-            button.SetInfo(s_days[index], index, GiftsOf(index), states.ElementAtOrDefault(index), index == AwardID, () => SkyNum(index)));
-        progress_bar.Share = (Sky + .5f) / s_days.Length;
+        _days.Show(Enumerable.Range(0, Days.Length), (button, index) =>
+            button.SetInfo(Days[index], index, GiftsOf(index), states.ElementAtOrDefault(index), index == AwardID, () => SkyNum(index)));
+        progress_bar.Share = (Sky + .5f) / Days.Length;
 
         int state = states.ElementAtOrDefault(AwardID);
         day_txt.Text = $"第{AwardID + 1}日的獎勵";

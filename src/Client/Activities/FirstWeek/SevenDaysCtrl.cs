@@ -6,17 +6,15 @@ namespace Qingshi.Client.Activities;
 [Screen(UIID.Award)]
 public sealed class SevenDaysCtrl : UICtrlBase<SevenDaysView>
 {
-    static readonly string[] s_news =
-        [EventConst.ONUPDATEACTIVITY, EventConst.UPDATERANKINGGENERATE, EventConst.ONGETREGISTERSKY, ActivityModule.RecordChanged];
-
     public override void OnOpen()
     {
-        foreach (string news in s_news) Listen(news, mView.tabs, nameof(ActivityTabs.Refresh));
         Listen(EventConst.ONGENERATETABCONTENT, mView.tabs, nameof(ActivityTabs.Select));
         var loginFirst = JsonMgr.GetSingleton().Getsevendaysvity().Where(row => IsOffered((SevenActivityType)row.ID))
             .OrderByDescending(row => row.ID == (int)SevenActivityType.qitiandenglu);
         mView.tabs.Show([.. loginFirst], EventConst.ONGENERATETABCONTENT, DotOf);
     }
+
+    public override void Ask() => SevendaysModule.GetSiongleton().AskRanking();
 
     static bool IsOffered(SevenActivityType type) => type > SevenActivityType.qitianchaozhi || SevendaysMgr.RecordOf(type) != null;
 
@@ -28,4 +26,7 @@ public sealed class SevenDaysCtrl : UICtrlBase<SevenDaysView>
     };
 }
 
-public sealed class SevenDaysView : SevenDaysViewBase;
+public sealed class SevenDaysView : SevenDaysViewBase
+{
+    public override void Redraw() => tabs.Refresh();
+}

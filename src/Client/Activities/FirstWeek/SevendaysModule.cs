@@ -26,7 +26,14 @@ public sealed class SevendaysModule : ModuleBase<SevendaysModule>
         ZEventSystem.Register(EventConst.ONGETREGISTERSKY, this, nameof(OnGetRegisterSky));
     }
 
-    protected override void AddDots(NotifyMgr tree) => tree.Add("Activity/SevenDays", NotifyCheckType.Sevendays, ActivityModule.Any);
+    protected override void AddDots(NotifyMgr tree)
+    {
+        tree.Add("Activity/SevenDays", NotifyCheckType.Sevendays, ActivityModule.Any);
+        foreach (var race in (SevenActivityType[])[lianxuchongzhi, tianxiadiyi, chongjikuanghuan, qitianchaozhi])
+            tree.Add($"Sevendays/{race}", NotifyCheckType.Sevendays, (int)race);
+        foreach (var (day, button) in SevenActivityView.Days.Index())
+            tree.Add($"Sevendays/Hebdomad/{button}", NotifyCheckType.Sevendays, (int)qitiandenglu, day);
+    }
 
     protected override void SignedOut()
     {
@@ -86,7 +93,6 @@ public sealed class SevendaysModule : ModuleBase<SevendaysModule>
             case qitianchaozhi: Report("七天超值购买", states.LastIndexOf(DayState.Claimed) + 1); break;
         }
         EDebug.LogFormat("收到七日目标奖励回复：{0}", Week.NecAactivityAwardType);
-        Recheck(NotifyCheckType.Sevendays);
     }
 
     static void Report(string name, object key) => Login.AnalyzeMgr.Instance.Record(name, ($"{key}", 1));

@@ -12,18 +12,13 @@ public sealed class ActivityCtrl : UICtrlBase<UIActivityView>
 
     int openType = AllDoors;
 
+    public static void Open(int door) => UIFace.GetSingleton().Open(UIID.Activity, door);
+
     public override void SetParameters(object?[] args) => openType = args is [int door, ..] ? door : AllDoors;
 
     public override void OnOpen()
     {
         Listen(EventConst.ONSELECTACTIVITY, mView.tabs, nameof(ActivityTabs.Select));
-        Listen(EventConst.ONACTIVITYCOMPLETE, nameof(OnActivityComplete));
-        Listen(EventConst.ONACTIVITYUPDATE, nameof(OnActivityUpdate));
-        OnRepeat();
-    }
-
-    public override void OnRepeat()
-    {
         mView.frame.Title = s_titles.ElementAtOrDefault(openType) ?? mView.config.Title;
         var openAct = JsonMgr.GetSingleton().GetAllActivity().Where(row => IsOffered((ActivityType)row.ID));
         mView.tabs.Show([.. openAct], EventConst.ONSELECTACTIVITY, id => DotOf((ActivityType)id));
@@ -33,13 +28,9 @@ public sealed class ActivityCtrl : UICtrlBase<UIActivityView>
 
     bool IsOffered(ActivityType type) =>
         ActivityModule.GetSiongleton().IsActivityOpen(type) && (openType == AllDoors || openType == ActivityModule.GetActivityOwner(type));
-
-    public void OnActivityComplete(int type) => OnActivityUpdate([(ActivityType)type]);
-
-    public void OnActivityUpdate(List<ActivityType> types)
-    {
-        if (types.Contains((ActivityType)mView.tabs.Chosen)) mView.tabs.Refresh();
-    }
 }
 
-public sealed class UIActivityView : UIActivityViewBase;
+public sealed class UIActivityView : UIActivityViewBase
+{
+    public override void Redraw() => tabs.Refresh();
+}

@@ -16,13 +16,13 @@ static class GoalTexts
 
     public static string getTittle(ActivityType type, int goal) => type switch
     {
-        ChongZhiFuDai => $"＄{Money(goal)}",
+        ChongZhiFuDai => $"{Money(goal)}元",
         DengJiJiangLi => $"主公等級達到<color=ffffff>{goal}</color>級",
         JingJiChangPaiMing => $"競技場排名 第<color=ffffff>{goal}</color>名",
         JinZhuTeQuanLiBao => $"金主<color=ffffff>{goal}</color>",
-        KaiFuLeiChong => $"累計充值 <color=ffffff>＄{Money(goal)}</color>",
+        KaiFuLeiChong => $"累計儲值 <color=ffffff>{Money(goal)}元</color>",
         LeiJiXiaoFei => $"累計消費 <color=ffffff>{goal}金錠</color>",
-        MeiRiChongZhi => $"今日累計充值 <color=ffffff>＄{Money(goal)}</color>",
+        MeiRiChongZhi => $"今日累計儲值 <color=ffffff>{Money(goal)}元</color>",
         ZhanLiJiangLi => $"小隊戰力達到<color=ffffff>{Util.Amount(goal)}</color>",
         ZhaoMuXianShi => $"招募賢士 <color=ffffff>{goal}次</color>",
         _ => "",

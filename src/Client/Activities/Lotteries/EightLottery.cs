@@ -20,7 +20,6 @@ public sealed class EightLotteryCtrl : UICtrlBase<EightView>
     public override void OnOpen()
     {
         Listen(EventConst.GETCOMPASSAWARD, mView, nameof(mView.GetCompassAward));
-        Listen(EventConst.PROPSNUMCHANGE, mView, nameof(mView.PropsNumChange));
         if (LuckyWheel.Find(TimeMgr.GetServerTime())) mView.Show(ItemMgr.Instance.compass!);
     }
 
@@ -46,8 +45,9 @@ public sealed class EightView : EightViewBase
         ticket.SetInfo(ItemMgr.Instance.compassId, 1);
         ticket.isShow = true;
         wheel.Show(compass.award_item.AsItems());
-        PropsNumChange();
     }
+
+    public override void Redraw() => PropsNumChange();
 
     static bool IsLasting(JsonData.CompassLottery compass) => Day(compass.end_time) > Day(compass.start_time).AddYears(LongestDated);
 

@@ -22,11 +22,7 @@ public sealed class LimitHeroCtrl : UICtrlBase<LimitHeroView>
         mView.ten_btn.Clicked = () => Draw(LotteryType.HighTen, Price(ActivityRules.LimitTenPrice));
     }
 
-    public override void OnOpen()
-    {
-        Listen(EventConst.UPDATEINTEGRALINFO, mView, nameof(mView.UpdateIntegralInfo));
-        mView.InitLimitHeroInfo();
-    }
+    public override void OnOpen() => mView.InitLimitHeroInfo();
 
     public override void Ask() => Lottery.RefreshIntegral();
 
@@ -45,7 +41,6 @@ public sealed class LimitHeroCtrl : UICtrlBase<LimitHeroView>
     static void Buy(LotteryType type)
     {
         if (!UIFace.GetSingleton().GetCtrl(UIID.LimitHero)!.IsOpen()) return;
-        (Role.Instance.limitHeroType, Role.Instance.isLimitHero) = (type, true);
         RecruitModule.GetSiongleton().BuyLimitHero(type);
     }
 }
@@ -68,7 +63,7 @@ public sealed class LimitHeroView : LimitHeroViewBase
         (_ranks, _brackets) = (new(integralRank), new(awardItem));
         left_btn.Clicked = () => CreatHero(idxHero - 1);
         right_btn.Clicked = () => CreatHero(idxHero + 1);
-        herodetail_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.HeroDetail, heroList[idxHero], EHEROSHOWTYPE.OnlyShow);
+        herodetail_btn.Clicked = () => HeroDetail.Show(heroList[idxHero], EHEROSHOWTYPE.OnlyShow);
     }
 
     public void InitLimitHeroInfo()
@@ -78,10 +73,11 @@ public sealed class LimitHeroView : LimitHeroViewBase
         heroList = Tables.Featured(window);
         CreatHero(0);
         _brackets.Show(Tables.GetLimitHeroArray(), (row, bracket) => row.AwardInfo(bracket, window));
-        UpdateIntegralInfo([]);
     }
 
-    public void UpdateIntegralInfo(List<LimitLotteryScoreObj> ranking)
+    public override void Redraw() => UpdateIntegralInfo(LimitHeroModule.GetSiongleton().Ranking);
+
+    public void UpdateIntegralInfo(IReadOnlyCollection<LimitLotteryScoreObj> ranking)
     {
         var own = LimitHeroModule.GetSiongleton().myRank;
         _ranks.Show(ranking, (row, entry) => row.SetInfo(entry, isOwn: entry.Uid == own.Uid));

@@ -10,6 +10,8 @@ public sealed class LimitHeroModule : ModuleBase<LimitHeroModule>
     /// <summary>The player's own entry in the last ranking.</summary>
     public LimitLotteryScoreObj myRank { get; private set; } = new();
 
+    public IReadOnlyCollection<LimitLotteryScoreObj> Ranking { get; private set; } = [];
+
     protected override void Register()
     {
         On<LimitLotteryScoreList>(MsgId.SCMD_LIMITHERO_SCORE, OnLimitHero);
@@ -21,14 +23,15 @@ public sealed class LimitHeroModule : ModuleBase<LimitHeroModule>
     {
         Dot(NotifyCheckType.LimitHero, () => myRank.Freetimes > 0);
         CityOffers.Instance.LimitedHero = () => ActivityStartTimeMgr.Instance.GetActivityState(ActivityTimeType.LimitHero);
-        RecruitModule.GetSiongleton().FreeLimitDraws = () => myRank.Freetimes;
     }
+
+    protected override void AddDots(NotifyMgr tree) => tree.Add("limithero_btn", NotifyCheckType.LimitHero);
 
     protected override void Frame() => ActivityStartTimeMgr.Instance.Update();
 
     protected override void SignedOut()
     {
-        myRank = new();
+        (myRank, Ranking) = (new(), []);
         ActivityStartTimeMgr.Instance.Clear();
     }
 
@@ -37,8 +40,8 @@ public sealed class LimitHeroModule : ModuleBase<LimitHeroModule>
     void OnLimitHero(LimitLotteryScoreList ranking)
     {
         myRank = ranking.List.LastOrDefault() ?? myRank;
-        Tell(EventConst.UPDATEINTEGRALINFO, ranking.List.SkipLast(1).ToList());
-        Recheck(NotifyCheckType.LimitHero);
+        Ranking = [.. ranking.List.SkipLast(1)];
+        Tell(EventConst.UPDATEINTEGRALINFO, Ranking.ToList());
         Tell(EventConst.SHOWIMAGE);
     }
 

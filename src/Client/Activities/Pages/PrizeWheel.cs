@@ -55,6 +55,17 @@ public sealed class PrizeWheel : PrizeWheelBase
         ItemMgr.Instance.OpenAcquisition(won);
     }
 
+    /// <summary>Whoever leaves while it turns sees at once what it has brought.</summary>
+    protected override void Disabled()
+    {
+        if (_won is not { } won) return;
+        _won = null;
+        NodeTree.AtFrameEnd(() =>
+        {
+            if (!SceneMgr.Instance.IsLoadingScene) ItemMgr.Instance.OpenAcquisition(won);
+        });
+    }
+
     void CompassPointer(float place)
     {
         pointer_img.Node.Turn = new(0, 0, -360 * place / _slots.Length);

@@ -1,5 +1,5 @@
+using Qingshi.Client.Formations;
 using Qingshi.Client.Login;
-using Qingshi.Client.Players;
 
 namespace Qingshi.Client.Battle;
 
@@ -20,8 +20,9 @@ partial class MatchUICtrl
     void InitResultButtons()
     {
         var view = mView;
-        foreach (var button in new[] { view.FailExit_btn, view.PVEBack_btn, view.PVPRetry_btn, view.RobRetry_btn, view.leave_btn })
+        foreach (var button in new[] { view.FailExit_btn, view.PVPRetry_btn, view.RobRetry_btn, view.leave_btn })
             button.Clicked = Fights.ExitFight;
+        view.PVEBack_btn.Clicked = UIFace.GetSingleton().GoHome;
         view.PVEDataAnalyze_btn.Clicked = view.RobDataAnalyze_btn.Clicked = view.PVPDataAnalyze_btn.Clicked =
             view.FailDataAnalyze_btn.Clicked = () => view.Damage.OpenDataAnalyze(true);
         view.PVERetry_btn.Clicked = Retry;
@@ -30,7 +31,7 @@ partial class MatchUICtrl
         view.UpgradeHero_btn.Clicked = () => face.Open(UIID.Hero);
         view.UpgradeEquip_btn.Clicked = () => face.Open(UIID.Strengthen);
         view.UpgradeWorship_btn.Clicked = () => face.Open(UIID.Divination);
-        view.UpgradeStub_btn.Clicked = () => face.Open(UIID.Stub, 0, StubType.PVE);
+        view.UpgradeStub_btn.Clicked = () => StubCtrl.Edit();
     }
 
     static void Retry() => Fights.Kind.Retry();

@@ -79,8 +79,6 @@ public sealed partial class MatchUICtrl : UICtrlBase<MatchUIView>
         Listen(EventConst.ONFIGHTMASKOVER, Logic, nameof(Logic.OnFightMaskOver));
         Listen(EventConst.ONTREASUREFLY, mView, nameof(mView.CreateTreasureEffect));
         Listen(EventConst.ONTREASUREFLYOVER, nameof(OnTreasureFlyOver));
-        Listen(EventConst.ONMUSICMUTE, nameof(OnMute));
-        Listen(EventConst.ONSOUNDMUTE, nameof(OnMute));
         Listen(EventConst.ONARENABESTRANKCHANGE, nameof(OnArenaBestRankChange));
     }
 
@@ -137,8 +135,6 @@ public sealed partial class MatchUICtrl : UICtrlBase<MatchUIView>
     public void OnMusicClick() => SoundMgr.Instance.MuteMusic ^= true;
 
     public void OnSoundClick() => SoundMgr.Instance.MuteSound ^= true;
-
-    public void OnMute(bool mute) => mView.ShowMutes();
 
     void OnFocusClick()
     {

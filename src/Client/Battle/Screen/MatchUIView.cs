@@ -109,13 +109,10 @@ public sealed partial class MatchUIView : MatchUIViewBase
 
     public void ShowSpeed(bool fast) => Switch(speed_btn, fast);
 
-    public void OpenPause(bool open)
-    {
-        Pause_obj.Active = open;
-        ShowMutes();
-    }
+    public void OpenPause(bool open) => Pause_obj.Active = open;
 
-    public void ShowMutes()
+    /// <summary>The fight tells of itself; only the settings may change beside it.</summary>
+    public override void Redraw()
     {
         var (music, sound) = (!SoundMgr.Instance.MuteMusic, !SoundMgr.Instance.MuteSound);
         Switch(music_btn, music);

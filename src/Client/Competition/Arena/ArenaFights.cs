@@ -13,8 +13,6 @@ abstract class LadderFight(EFightType type) : FightKind(type)
     /// <summary>The type of a record that the server made, and that it settles once it was watched.</summary>
     const int SettledByServer = 3;
 
-    public static void ToCityAlone() => ToCity();
-
     public override void EndReplay(RecordData record)
     {
         if (record.TypeId != SettledByServer) base.EndReplay(record);
@@ -30,8 +28,6 @@ sealed class ArenaFight() : LadderFight(EFightType.Arena)
 {
     public override void Report(FightOutcome outcome) => Client.GetSiongleton().Send(MsgId.CCMD_ARENA,
         new Msg.RecordData { Record = Sendable(outcome.Record) }, (int)ArenaRequest.Report, param2: outcome.Win ? 1 : 0, openWait: true);
-
-    public override void Leave() => ToCity(UIID.Arena);
 }
 
 /// <summary>Between servers only victories leave a record.</summary>
@@ -46,6 +42,4 @@ sealed class CrossArenaFight() : LadderFight(EFightType.CrossArena)
             TargetUid = arenas.CrossChallengeRole, TargetServerId = (uint)arenas.CrossServerId,
         }, (int)ArenaRequest.Report);
     }
-
-    public override void Leave() => ToCity(UIID.Arena, UIID.PeakArena);
 }

@@ -1,3 +1,4 @@
+using Qingshi.Client.Formations;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Players;
 using Qingshi.Client.Shops;
@@ -28,7 +29,7 @@ public sealed class ArenaGround : ArenaGroundBase
         if (ladder.isCrossArena) honor_img.Sprite = ResourceMgr.Instance.LoadSprite(Rows.GetItemConfigByID(Role.PeakArenaTicket)!.icon);
 
         var face = UIFace.GetSingleton();
-        defend_btn.Clicked = () => face.Open(UIID.Stub, 0, StubType.PVPDefend);
+        defend_btn.Clicked = () => StubCtrl.Edit(StubType.PVPDefend);
         changeenemy_btn.Clicked = ChangeEnemy;
         clearcd_btn.Clicked = ClearCd;
         introduce_btn.Clicked = () => face.Open(UIID.ArenaRule, rules);
@@ -49,9 +50,8 @@ public sealed class ArenaGround : ArenaGroundBase
     public void InitAreanDefend()
     {
         var role = Role.Instance;
-        var type = role.GetStubData(StubType.PVPDefend).Count > 0 ? StubType.PVPDefend : StubType.PVE;
-        _heroHeads.Show(role.HeroesOf(type), (head, hero) => head.SetHeroInfo(hero));
-        fightpower_txt.Text = Util.Amount(role.GetStubFightPower(type));
+        _heroHeads.Show(role.HeroesOf(StubType.PVPDefend), (head, hero) => head.SetHeroInfo(hero));
+        fightpower_txt.Text = Util.Amount(role.GetStubFightPower(StubType.PVPDefend));
         peakarena_btn.Node.Active = role.OpenPeakArena && !_ladder.isCrossArena;
     }
 

@@ -169,12 +169,11 @@ public sealed class ArenaModule : ModuleBase<ArenaModule>
 
     static void OnServerArenaRecord(Msg.caRecordData fight) => Fights.Instance.Replay(fight.Record.Span, EFightType.Arena);
 
-    /// <summary>Who watches from the chat returns to the city, not to an arena.</summary>
     void Replay(ByteString record, EFightType type)
     {
         var chat = ChatSystemMgr.ChatSystem;
-        (bool fromChat, chat.isPlayback) = (chat.isPlayback, false);
-        bool began = Fights.Instance.Replay(record.Span, type, fromChat ? LadderFight.ToCityAlone : null, _asked);
+        (bool isShared, chat.isPlayback) = (chat.isPlayback, false);
+        bool began = Fights.Instance.Replay(record.Span, isShared ? EFightType.Pve : type, _asked);
         // A fight out of the log was settled long ago, whatever its record says.
         if (began && type == EFightType.Arena) Fights.Instance.Logic.RecordDatas!.TypeId = 0;
     }

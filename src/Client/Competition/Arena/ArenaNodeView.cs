@@ -1,4 +1,5 @@
 using Qingshi.Art.Figures;
+using Qingshi.Client.Formations;
 using Qingshi.Client.Players;
 
 namespace Qingshi.Client.Competition;
@@ -45,7 +46,7 @@ public sealed class ArenaNodeView : ArenaNodeViewBase
     {
         if (enemy.roleid == Role.Instance.RoleId) CanvasView.Instance.AddNotice(ladder.isCrossArena ? NotOneselfAcross : NotOneself);
         else if (ladder.GetArenaEnemyStub(enemy.roleid) is { } defence)
-            UIFace.GetSingleton().Open(UIID.JourneyMonsterStub, defence.Preview(StubType.PVE) with { Challenge = Challenge });
+            JourneyMosterStubCtrl.Show(defence.Preview(StubType.PVE) with { Challenge = Challenge });
         else Log.Error($"get {(ladder.isCrossArena ? "crossarena" : "arena")} stub info failed, uid {enemy.roleid}");
 
         void Challenge() => ArenaModule.GetSiongleton().Challenge(ladder, enemy);

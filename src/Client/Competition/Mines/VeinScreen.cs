@@ -113,13 +113,13 @@ public sealed class GemView : GemViewBase
             if (HeroMgr.Instance.GetHeroData(id) is { } hero) garrison[slot] = hero;
         var nobody = new Dictionary<int, HeroData>();
         var match = new Matchup(StubType.MINE, role.RoleId, nobody, role.HeadId, role.HeadCaseId, role.Level, role.RoleName, 0, "");
-        UIFace.GetSingleton().Open(UIID.JourneyMonsterStub, match with { Garrison = garrison });
+        JourneyMosterStubCtrl.Show(match with { Garrison = garrison });
     }
 
     void OpenStubUI(Msg.ArenaObj holder)
     {
         if (Mines.MineID != ID) return;
         var match = new ArenaStubData(holder).Preview(StubType.MINE) with { Garrison = new Dictionary<int, HeroData>() };
-        UIFace.GetSingleton().Open(UIID.JourneyMonsterStub, match);
+        JourneyMosterStubCtrl.Show(match);
     }
 }

@@ -1,19 +1,22 @@
-using Qingshi.Client.Players;
+using Qingshi.Tables;
 
 namespace Qingshi.Client.Competition;
 
-/// <summary>Lights the dots of the mines when they open and when gems have grown, wherever the player is.</summary>
+/// <summary>Lights the dots of the mines when a point could be taken and when gems have grown, wherever the player is.</summary>
 sealed class VeinWatch : ModuleBase<VeinWatch>
 {
-    int _ready;
+    protected override void Connect() =>
+        Dot(NotifyCheckType.Mine, point => VeinMgr.Instance.isRedDot((int)point[0], (int)point[1]));
 
-    protected override void Connect() => Role.Instance.LevelChanged += (_, _) => Recheck(NotifyCheckType.Mine);
-
-    protected override void Frame()
+    protected override void AddDots(NotifyMgr tree)
     {
-        int ready = 0;
-        foreach (var point in VeinMgr.Instance.mineralStub) ready += Math.Sign(VeinMgr.OutputOf(point));
-        if (ready != _ready) Recheck(NotifyCheckType.Mine);
-        _ready = ready;
+        for (int point = 0; point < MineRules.MostHeld; point++)
+        {
+            int place = point + 1;
+            tree.Add($"Challenge/Mine/Stub_{place}{place}", NotifyCheckType.Mine, point, 0);
+            tree.Add($"Challenge/Mine/Stub_{place}", NotifyCheckType.Mine, place, 1);
+        }
     }
+
+    protected override void SignedOut() => VeinMgr.Instance.Clear();
 }

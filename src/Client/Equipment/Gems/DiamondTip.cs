@@ -73,6 +73,13 @@ public sealed class DiamondTipView : DiamondTipViewBase
         else SetView(gem);
     }
 
+    public override void Redraw()
+    {
+        if (diamond_obj.Active) ShowBag();
+        ShowHeld(two_txt, Holdings.Of(diamond) >= 1);
+        ShowHeld(three_txt, Holdings.Of(diamond) >= 2);
+    }
+
     void ShowButtons(bool picking)
     {
         takeoff_btn.Node.Active = exchange_btn.Node.Active = compose_btn.Node.Active = close_btn.Node.Active = !picking;
@@ -95,11 +102,14 @@ public sealed class DiamondTipView : DiamondTipViewBase
     void OpenBag()
     {
         diamond_obj.Active = true;
+        ShowBag();
+    }
+
+    void ShowBag() =>
         gems.Show(StrengthenView.BagGems().Select(gem => new ShelfEntry(gem.ItemId, gem.ItemId == currentId, () => Pick(gem.ItemId))
         {
             Count = gem.ItemNum, Level = DiamondItem.LevelText(gem.ItemId),
         }), StrengthenView.NoGems);
-    }
 
     void Pick(int gem)
     {
@@ -119,7 +129,7 @@ public sealed class DiamondTipView : DiamondTipViewBase
     // The gem in the socket is the first of the three.
     void SetCompose()
     {
-        int next = DiamondItem.NextOf(diamond), held = ItemMgr.Instance.GetItemNum(diamond);
+        int next = DiamondItem.NextOf(diamond);
         if (next == 0)
         {
             CanvasView.Instance.AddNotice(ErrorConst.寶石最大級不能繼續合成);
@@ -130,8 +140,6 @@ public sealed class DiamondTipView : DiamondTipViewBase
         big.SetInfo(next, 1);
         (targetname_txt.Text, targetattr_txt.Text) = (ItemData.ConfigOf(next).name, DiamondItem.AttributesOf(next));
         foreach (var input in (ItemUIView[])[one, two, three]) input.SetInfo(diamond, 1);
-        ShowHeld(two_txt, held >= 1);
-        ShowHeld(three_txt, held >= 2);
         this.SlideApart(tip_obj, compose_obj);
     }
 

@@ -87,26 +87,17 @@ public sealed class EquipTipCtrl : UICtrlBase<EquipTipView>
     void Wear()
     {
         var (piece, hero) = (Piece, Hero!);
-        if (piece.HeroId == 0 || !IsGrownEnough(hero, piece)) TakeEuiqp(piece, hero);
+        if (piece.HeroId == 0 || !EquipTipView.IsGrownEnough(hero, piece)) Take();
         else
         {
             string? wearer = JsonMgr.GetSingleton().GetHeroByID(piece.HeroId)?.name;
-            TipCtrl.Ask(TakeFromAnother, () => TakeEuiqp(piece, hero), null, wearer, hero.JsonData.name);
+            TipCtrl.Ask(TakeFromAnother, Take, null, wearer, hero.JsonData.name);
         }
-    }
 
-    static bool IsGrownEnough(HeroData hero, EquipData piece) => hero.Level >= piece.JsonData.Condation;
-
-    // Nobody takes anything off for a piece that the server will refuse.
-    static void TakeEuiqp(EquipData piece, HeroData hero)
-    {
-        var gear = EquipMgr.GetSingleton();
-        if (IsGrownEnough(hero, piece))
+        void Take()
         {
-            if (piece.HeroId != 0) gear.TakeOffEquip(piece);
-            if (gear.GetHeroEquip(hero)[EquipMgr.PartToIndex(piece.Part)] is { } worn) gear.TakeOffEquip(worn);
+            EquipTipView.TakeEuiqp(piece, hero);
+            Close();
         }
-        gear.TakeEquip(piece, hero);
-        Close();
     }
 }

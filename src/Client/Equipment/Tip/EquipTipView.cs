@@ -58,6 +58,20 @@ public sealed class EquipTipView : EquipTipViewBase
         foreach (var shown in _candidates.Cells.Cast<GearCandidate>()) shown.MarkChosen();
     }
 
+    public static bool IsGrownEnough(HeroData hero, EquipData piece) => hero.Level >= piece.JsonData.Condation;
+
+    /// <summary>Puts the piece on. Nobody takes anything off for one that the server will refuse.</summary>
+    public static void TakeEuiqp(EquipData piece, HeroData hero)
+    {
+        var gear = EquipMgr.GetSingleton();
+        if (IsGrownEnough(hero, piece))
+        {
+            if (piece.HeroId != 0) gear.TakeOffEquip(piece);
+            if (gear.GetHeroEquip(hero)[EquipMgr.PartToIndex(piece.Part)] is { } worn) gear.TakeOffEquip(worn);
+        }
+        gear.TakeEquip(piece, hero);
+    }
+
     void Begin(HeroData? hero)
     {
         _slide?.Stop();

@@ -11,9 +11,6 @@ public sealed class DivinationCtrl : UICtrlBase<DivinationView>
 {
     const int AskTen = 42, Ten = 10;
 
-    /// <summary>Broken tiles since the last pick-up.</summary>
-    int sellNum;
-
     static HeroModule Module => HeroModule.GetSiongleton();
 
     public override void OnInit()
@@ -27,17 +24,11 @@ public sealed class DivinationCtrl : UICtrlBase<DivinationView>
 
     public override void OnOpen()
     {
-        Listen(EventConst.BUYTOTEM, nameof(OnBuyTotem));
+        Listen(EventConst.BUYTOTEM, mView, nameof(mView.OnBuyTotem));
         mView.Clear();
     }
 
     public override void OnClose() => PickUp(tells: false);
-
-    public void OnBuyTotem(TotemData data, int progress)
-    {
-        if (data.ItemID == DivinationRules.BrokenTile) sellNum++;
-        if (data.ul != 0) mView.Add(data, progress);
-    }
 
     void DivineOnce()
     {
@@ -54,16 +45,16 @@ public sealed class DivinationCtrl : UICtrlBase<DivinationView>
 
     void DivineTwenty()
     {
-        PickUp(tells: sellNum > 0);
+        PickUp(tells: mView.sellNum > 0);
         Module.OnBuyTotem(DivinationView.Room);
     }
 
     void PickUp(bool tells)
     {
-        var tile = ItemData.ConfigOf(DivinationRules.BrokenTile);
-        if (tells) mView.selltip.Show(sellNum == 0 ? "圖騰都已收好。"
-            : $"圖騰都已收好；賣出{tile.name} {sellNum} 塊，得銅錢 {Util.Amount((long)sellNum * tile.price)}。");
-        sellNum = 0;
+        var (tile, sold) = (ItemData.ConfigOf(DivinationRules.BrokenTile), mView.sellNum);
+        if (tells) mView.selltip.Show(sold == 0 ? "圖騰都已收好。"
+            : $"圖騰都已收好；賣出{tile.name} {sold} 塊，得銅錢 {Util.Amount((long)sold * tile.price)}。");
+        mView.sellNum = 0;
         mView.Clear();
         Module.OnSellTotem();
     }
@@ -72,6 +63,6 @@ public sealed class DivinationCtrl : UICtrlBase<DivinationView>
     {
         PickUp(tells: false);
         if (HeroMgr.GetSingleton().GetNo1() is not 0 and var hero)
-            UIFace.GetSingleton().Open(UIID.HeroDetail, hero, EHEROSHOWTYPE.Divination);
+            HeroDetail.Show(hero, EHEROSHOWTYPE.Divination);
     }
 }

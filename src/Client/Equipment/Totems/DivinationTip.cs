@@ -50,12 +50,21 @@ public sealed class DivinationTip : UICtrlBase<DivinationTipView>
 
 public sealed class DivinationTipView : DivinationTipViewBase
 {
+    TotemData? _totem;
+
     public TurnTable Table => item_trf.Get<TurnTable>()!;
 
     public void Open(TotemData data, SHOWBUTTON btnCtrl)
     {
+        _totem = data;
         (take_btn.Node.Active, takeoff_btn.Node.Active) = (btnCtrl == SHOWBUTTON.Etake, btnCtrl == SHOWBUTTON.EtakeOff);
         Table.Show(data.ItemID, turn: 150, height: 1.9f);
+    }
+
+    public override void Redraw()
+    {
+        if (_totem == null) return;
+        var data = TotemMgr.GetSingleton().GetTotemByID(_totem.ul) ?? _totem;
         ItemText.Head(data.ItemData, head_obj, name_txt, kind_txt);
         level_txt.Text = $"Lv.{data.Level}";
         growth.Show(data.Exp, data.LevelUpExp(0));

@@ -19,6 +19,9 @@ public sealed class DivinationView : DivinationViewBase
     /// <summary>The tree that gives the next result.</summary>
     int frontIndex;
 
+    /// <summary>Broken tiles since the last pick-up.</summary>
+    public int sellNum { get; set; }
+
     public DivinationTree[] mt => field ??= [first, second, third, fourth, fifth];
 
     /// <summary>Those that are shown or still to come.</summary>
@@ -41,11 +44,12 @@ public sealed class DivinationView : DivinationViewBase
         SetProgress(Role.Instance.DiviProgress);
     }
 
-    /// <param name="totem">What was won.</param>
+    /// <param name="data">What was won.</param>
     /// <param name="progress">The tree that lights up after it.</param>
-    public void Add(TotemData totem, int progress)
+    public void OnBuyTotem(TotemData data, int progress)
     {
-        if (Results < Room) _coming.Enqueue((totem, progress));
+        if (data.ItemID == DivinationRules.BrokenTile) sellNum++;
+        if (data.ul != 0 && Results < Room) _coming.Enqueue((data, progress));
     }
 
     // The backdrop covers the window whatever its shape, and the trees move with it.

@@ -3,13 +3,19 @@ using Qingshi.Tables;
 
 namespace Qingshi.Client.Formations;
 
-/// <summary>A look at the heroes of a line-up. Opened with them, the index of the first to show, and optionally their kind.</summary>
+/// <summary>A look at the heroes of a line-up.</summary>
 [Screen(UIID.JourneyMatchInfo)]
 public sealed class JourneyMathcInfoCtrl : UICtrlBase<JourneyMatchInfoView>
 {
     List<HeroData> monsters = [];
     int select;
     HeroShowType heroType;
+
+    /// <param name="heroes">The line-up.</param>
+    /// <param name="index">Whom to show first.</param>
+    /// <param name="type">Where his gear and totems are looked up.</param>
+    public static void Show(List<HeroData> heroes, int index, HeroShowType type = HeroShowType.Oneself) =>
+        UIFace.GetSingleton().Open(UIID.JourneyMatchInfo, heroes, index, type);
 
     public override void SetParameters(object?[] args)
     {
@@ -19,9 +25,7 @@ public sealed class JourneyMathcInfoCtrl : UICtrlBase<JourneyMatchInfoView>
 
     public override void OnInit() => mView.close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.JourneyMatchInfo);
 
-    public override void OnOpen() => OnRepeat();
-
-    public override void OnRepeat()
+    public override void OnOpen()
     {
         mView.heroType = heroType;
         mView.Open(monsters, select);

@@ -8,7 +8,7 @@ using Qingshi.Tables;
 
 namespace Qingshi.Client.Formations;
 
-/// <summary>The last look at both line-ups before a fight against another player's. Opened with a <see cref="Matchup"/>.</summary>
+/// <summary>The last look at both line-ups before a fight against another player's.</summary>
 [Screen(UIID.JourneyMonsterStub)]
 public sealed class JourneyMosterStubCtrl : UICtrlBase<JourneyMosterStubView>
 {
@@ -20,16 +20,18 @@ public sealed class JourneyMosterStubCtrl : UICtrlBase<JourneyMosterStubView>
 
     static VeinMgr Mines => VeinMgr.Instance;
 
+    public static void Show(Matchup match) => UIFace.GetSingleton().Open(UIID.JourneyMonsterStub, match);
+
     public override void SetParameters(object?[] args)
     {
-        if (args is [Matchup match]) _match = match;
+        if ((args is [Matchup known] ? known : Matchup.Read(args)) is { } match) _match = match;
         else if (args.Length > 0) Log.Error("Open Journey Monster Stub failed, invalid param");
     }
 
     public override void OnInit()
     {
         mView.close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.JourneyMonsterStub);
-        mView.gostub_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.Stub, 0, _match.Type);
+        mView.gostub_btn.Clicked = () => StubCtrl.Edit(_match.Type);
         mView.challenge_btn.Clicked = startFight;
         mView.occupy_btn.Clicked = OccupyVein;
         mView.descend_btn.Clicked = DescendVein;
@@ -37,40 +39,20 @@ public sealed class JourneyMosterStubCtrl : UICtrlBase<JourneyMosterStubView>
 
     public override void OnOpen()
     {
-        Listen(EventConst.ONSTUBCHANGE, nameof(OnStubChange));
-        Listen(EventConst.ONMINESYUB, nameof(OnMineSyub));
         if (_match.Challenge != null) Battlefield.Duel.Prepare();
         if (_match.Type == StubType.MINE)
         {
             Mines.isAlteration = _match.Garrison is { Count: > 0 };
             if (_match.Garrison is { } guards) Mines._MineStub = [.. guards.Select(place => (place.Key, place.Value.HeroId))];
         }
-        mView.Open(_match, _match.Garrison ?? getSelfStubData());
+        mView.Match = _match;
     }
 
     public override void OnClose() => Mines.NowMineralVeinObj = null;
 
-    public void OnStubChange() => mView.Open(_match, getSelfStubData());
-
-    public void OnMineSyub() => OnStubChange();
-
-    /// <summary>The player's gear and totems are put where those of opponents are looked up, for the look at a single hero.</summary>
-    Dictionary<int, HeroData> getSelfStubData()
-    {
-        var lineUp = new Dictionary<int, HeroData>();
-        foreach (var (place, id) in Role.Instance.GetStubData(_match.Type))
-        {
-            if (HeroMgr.Instance.GetHeroData(id) is not { } hero) continue;
-            lineUp[place] = hero;
-            EquipMgr.Instance.AddMonsterEquip((hero.GetEquip() ?? []).OfType<EquipData>());
-            TotemMgr.Instance.AddMonsterTotem((hero.GetTotem() ?? []).OfType<TotemData>());
-        }
-        return lineUp;
-    }
-
     void startFight()
     {
-        int placed = Role.Instance.GetStubData(_match.Type).Count;
+        int placed = Role.Instance.LineUp(_match.Type).Count;
         if (_match.Type == StubType.SevenStar && placed != FormationRules.MostHeroes) CanvasView.Instance.AddNotice(NotFive);
         else if (placed == 0) CanvasView.Instance.AddNotice(ErrorConst.最小武將上陣數量提示);
         else if (_match.Type == StubType.SevenStar) ZEventSystem.Dispatch(EventConst.CHALLENGE);
@@ -98,10 +80,13 @@ public sealed class JourneyMosterStubView : JourneyMosterStubViewBase
     UIStubView _selfStub => mestub_trf.Get<UIStubView>()!;
     UIStubView _otherStub => elsestub_trf.Get<UIStubView>()!;
 
-    public void Open(Matchup match, IReadOnlyDictionary<int, HeroData> own)
+    public Matchup Match { get; set; } = null!;
+
+    public override void Redraw()
     {
-        var role = Role.Instance;
-        int power = role.GetStubFightPower(match.Type, own.Select(place => (place.Key, place.Value.HeroId)));
+        var (match, role) = (Match, Role.Instance);
+        var own = getSelfStubData(match.Type);
+        int power = role.GetStubFightPower(match.Type);
         bool isMine = match.Type == StubType.MINE, isHeld = isMine && match.Garrison is { Count: > 0 };
         bool isEmpty = isMine && match.EnemyStub is { Count: 0 };
 
@@ -121,5 +106,19 @@ public sealed class JourneyMosterStubView : JourneyMosterStubViewBase
         challenge_btn.Node.Active = !isMine;
         occupy_btn.Node.Active = isMine && !isHeld;
         descend_btn.Node.Active = isHeld;
+    }
+
+    /// <summary>The player's gear and totems are put where those of opponents are looked up, for the look at a single hero.</summary>
+    static Dictionary<int, HeroData> getSelfStubData(StubType type)
+    {
+        var lineUp = new Dictionary<int, HeroData>();
+        foreach (var (place, id) in Role.Instance.LineUp(type))
+        {
+            if (HeroMgr.Instance.GetHeroData(id) is not { } hero) continue;
+            lineUp[place] = hero;
+            EquipMgr.Instance.AddMonsterEquip((hero.GetEquip() ?? []).OfType<EquipData>());
+            TotemMgr.Instance.AddMonsterTotem((hero.GetTotem() ?? []).OfType<TotemData>());
+        }
+        return lineUp;
     }
 }

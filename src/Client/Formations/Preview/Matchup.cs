@@ -14,6 +14,16 @@ public sealed record Matchup(
     /// <summary>Who guards the player's own mine; shown instead of his line-up.</summary>
     public IReadOnlyDictionary<int, HeroData>? Garrison { get; init; }
 
+    /// <summary>The same as a plain list in this order, then perhaps the rate, the opponent's server and the garrison.</summary>
+    public static Matchup? Read(object?[] args) =>
+        args is [StubType type, uint role, var enemies, int head, int border, int level, string name, int power, string legion, ..]
+            ? new(type, role, enemies as IReadOnlyDictionary<int, HeroData>, head, border, level, name, power, legion)
+            {
+                PowerRate = args.ElementAtOrDefault(9) as float? ?? 1,
+                Garrison = args.ElementAtOrDefault(11) as IReadOnlyDictionary<int, HeroData>,
+            }
+            : null;
+
     /// <summary>Asks for the fight, where the line-up's kind doesn't tell how: in the arenas.</summary>
     public Action? Challenge { get; init; }
 }

@@ -1,10 +1,13 @@
 namespace Qingshi.Client.Heroes;
 
-/// <summary>Everything about one hero: open it with his id and, if it isn't his card, the tab.</summary>
+/// <summary>Everything about one hero.</summary>
 [Screen(UIID.HeroDetail)]
 public sealed class HeroDetail : OneHeroCtrl<HeroDetailView>
 {
     EHEROSHOWTYPE type;
+
+    public static void Show(int hero, EHEROSHOWTYPE tab = EHEROSHOWTYPE.Card) =>
+        UIFace.GetSingleton().Open(UIID.HeroDetail, hero, tab);
 
     public override void SetParameters(object?[] args)
     {
@@ -14,17 +17,9 @@ public sealed class HeroDetail : OneHeroCtrl<HeroDetailView>
 
     public override void OnOpen()
     {
-        mView.RegisteEvent();
+        Listen(EventConst.LIVERELATION, mView, nameof(mView.LiveRelation));
         mView.Open(heroId, type, move: true);
     }
 
-    /// <summary>Another screen that lay over it leads here, perhaps to somebody else.</summary>
-    public override void OnRepeat() => mView.Open(heroId, type, move: true);
-
-    public override void OnClose()
-    {
-        type = EHEROSHOWTYPE.Card;
-        // The list below shows his gear and his power.
-        ZEventSystem.Dispatch(EventConst.HEROINFOCHANGE);
-    }
+    public override void OnClose() => type = EHEROSHOWTYPE.Card;
 }

@@ -10,6 +10,8 @@ namespace Qingshi.Client.Heroes;
 // The tab with the hero's bonds.
 partial class HeroDetailView
 {
+    const double SparksTime = 1.5;
+
     RowPool<RelationItem>? _bonds;
 
     void ShowRelation()
@@ -20,11 +22,11 @@ partial class HeroDetailView
         noRelation_txt.Text = all.Length == 0 ? "這位武將獨來獨往，沒有羈絆" : $"主公 {all.Min(bond => bond.condition)} 級時，第一段羈絆揭曉";
     }
 
+    /// <summary>Sparks fly, and then they are gone: the tab may be opened again.</summary>
     public void LiveRelation()
     {
-        ShowRight();
         particle_obj.Active = true;
-        particle_obj.Get<Particles>()!.Play();
+        this.After(SparksTime, () => particle_obj.Active = false);
     }
 }
 

@@ -75,13 +75,14 @@ public sealed class OfficerItem : OfficerItemBase
 
     public void SetView(HeroData hero, Officer officer, Action<int> take)
     {
+        bool stays = hero == hd && officer.ID == officerID;
         (hd, officerID) = (hero, officer.ID);
         (Node.Name, officername_txt.Text) = ($"{officer.ID}", officer.Post);
         leftpro_txt.Text = string.Join("　　", officer.attrerty.Select(term => GearText.Line(term)));
         take_cr.Node.Active = TestColor() == hero.HeroId;
         (officetake_txt.Text, take_btn.Clicked) = (JsonMgr.GetSingleton().Text(TakeWord), () => take(officer.ID));
         Node.Get<Button>()!.Clicked = OnClickItem;
-        Fold(open: false);
+        Fold(open: stays && down && !take_cr.Node.Active);
     }
 
     /// <summary>A post that somebody else holds is pale and names him. Gives the holder, 0 for none.</summary>

@@ -10,17 +10,15 @@ partial class HeroDetailView
 
     RowPool<DivinationItemView> _freeTotems = null!;
 
+    /// <summary>The one that was tapped last.</summary>
+    long _totem;
+
     void CreateDivination()
     {
         _freeTotems = new(totemGo);
         gotoDiv_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.Divination);
         take_btn.Clicked = () => OneKey.WearTotems(Hero);
         takeoff_btn.Clicked = () => OneKey.TakeOffTotems(Hero);
-    }
-
-    public void RefreshDivination()
-    {
-        if (showType == EHEROSHOWTYPE.Divination) ShowDivination();
     }
 
     void ShowDivination()
@@ -31,13 +29,15 @@ partial class HeroDetailView
         _freeTotems.Show(free, (cell, totem) =>
         {
             cell.SetView(totem, isMonster: true);
+            cell.IsSelected = totem.ul == _totem;
             cell.Button.Clicked = () => ChooseTotem(totem);
         });
     }
 
     void ChooseTotem(TotemData totem)
     {
-        foreach (var cell in _freeTotems.Rows) cell.IsSelected = cell.ul == totem.ul;
+        _totem = totem.ul;
+        ShowDivination();
         DivinationTip.Show(totem, totem.ItemID == OfferingJade ? SHOWBUTTON.Null : SHOWBUTTON.Etake, heroID);
     }
 }

@@ -1,5 +1,4 @@
 using Qingshi.Client.Players;
-using Qingshi.Protocol;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Heroes;
@@ -14,7 +13,9 @@ public sealed partial class HeroDetailView : HeroDetailViewBase
     RowPool<HeroHead> _side = null!;
     RowPool<PostChoice> _posts = null!;
     Routine? _counting;
-    long _power;
+
+    /// <summary>The power that is written, and the one to which it runs.</summary>
+    long _power, _newPower;
 
     public HeroData Hero { get; private set; } = null!;
     public EHEROSHOWTYPE showType { get; private set; }
@@ -37,7 +38,7 @@ public sealed partial class HeroDetailView : HeroDetailViewBase
         (_side, _posts) = (new(headGo), new(post));
         var face = UIFace.GetSingleton();
         ddArrow_btn.Clicked = ShowPopList;
-        Add_btn.Clicked = () => face.Open(UIID.ExpPool, heroID);
+        Add_btn.Clicked = () => ExppoolCtrl.Show(heroID);
         detail_btn.Clicked = () => face.Open(UIID.ArenaRule, Rules);
         show_btn.Clicked = () => HeroShare.Ask(Hero);
         Intensify_btn.Clicked = () => Module.StrengthenEquip(heroID);
@@ -49,16 +50,11 @@ public sealed partial class HeroDetailView : HeroDetailViewBase
         CreateDivination();
     }
 
-    public void RegisteEvent()
+    public override void Redraw()
     {
-        Listen(EventConst.REFRESHSIDE, nameof(ShowSide));
-        Listen(EventConst.REFRESHLEFT, nameof(ShowLeft));
-        Listen(EventConst.REFRESHRIGHT, nameof(ShowRight));
-        Listen(EventConst.TOTEMDATACHANGE, nameof(RefreshDivination));
-        Listen(EventConst.HEROFIGHTING, nameof(RefreshFighting));
-        Listen(EventConst.LIVERELATION, nameof(LiveRelation));
-        Listen(EventConst.STARUPPIECECHANGE, nameof(UpPiece));
-        Listen(EventConst.UPITEMNUM, nameof(RefreshPrices));
+        ShowRight();
+        ShowSide(move: false);
+        RefreshFighting();
     }
 
     /// <summary>With <paramref name="move"/> the list at the side scrolls to the hero.</summary>
@@ -67,7 +63,7 @@ public sealed partial class HeroDetailView : HeroDetailViewBase
         var owned = HeroMgr.GetSingleton().GetHeroData(heroid);
         isOnlyShow = type == EHEROSHOWTYPE.OnlyShow || owned is not { UnLock: true };
         Hero = isOnlyShow ? new(heroid) : owned!;
-        (currentSkill, Template_obj.Active, _power) = (0, false, Hero.FightPower);
+        (currentSkill, _totem, Template_obj.Active, _power, _newPower) = (0, 0, false, Hero.FightPower, -1);
         SetButtonState();
         ShowType(isOnlyShow ? EHEROSHOWTYPE.Card : type);
         ShowSide(move);
@@ -102,11 +98,6 @@ public sealed partial class HeroDetailView : HeroDetailViewBase
     }
 
     public void ShowRight() => ShowType(showType);
-
-    public void RefreshPrices(ItemID _)
-    {
-        if (showType is EHEROSHOWTYPE.Skill or EHEROSHOWTYPE.Officer) ShowRight();
-    }
 
     public void ShowLeft()
     {
@@ -149,6 +140,8 @@ public sealed partial class HeroDetailView : HeroDetailViewBase
     {
         score_txt.Text = $"{Hero.JsonData.ability}";
         long from = _power, to = Hero.FightPower;
+        if (to == _newPower) return;
+        _newPower = to;
         _counting?.Stop();
         _counting = this.Tweened(from == to ? 0 : CountTime,
             share => Power_txt.Text = Util.Amount(_power = from + (long)((to - from) * (double)share)));

@@ -8,6 +8,8 @@ namespace Qingshi.Client.Heroes;
 [Screen(UIID.ExpPool)]
 public sealed class ExppoolCtrl : OneHeroCtrl<ExpPoolView>
 {
+    public static void Show(int hero) => UIFace.GetSingleton().Open(UIID.ExpPool, hero);
+
     public override void OnOpen() => mView.Open(heroId);
 
     public override void OnClose() => mView.Release();
@@ -18,6 +20,7 @@ public sealed class ExpPoolView : ExpPoolViewBase
     const int Explanation = 2377;
 
     readonly Wait _holdStep = new(.1);
+    HeroData _hero = null!;
     LevelChoice _choice = null!;
     Routine? _hold;
 
@@ -31,13 +34,19 @@ public sealed class ExpPoolView : ExpPoolViewBase
 
     public void Open(int heroId)
     {
-        var (hero, role) = (HeroMgr.GetSingleton().GetHeroData(heroId)!, Role.Instance);
-        head.Show(hero);
-        raised.Show(hero);
+        _hero = HeroMgr.GetSingleton().GetHeroData(heroId)!;
+        _choice = new(_hero, Role.Instance.ExpPool, Role.Instance.Level);
+        levelup_btn.Clicked = () => HeroModule.GetSiongleton().OnHeroLevelUp(heroId, _choice.tempLv);
+    }
+
+    public override void Redraw()
+    {
+        var role = Role.Instance;
+        head.Show(_hero);
+        raised.Show(_hero);
         exp_txt.Text = Whole(role.ExpPool);
         pool_img.Share = (float)role.ExpPool / (JsonMgr.GetSingleton().GetExpByID(role.Level)?.exppool ?? 1);
-        _choice = new(hero, role.ExpPool, role.Level);
-        levelup_btn.Clicked = () => HeroModule.GetSiongleton().OnHeroLevelUp(heroId, _choice.tempLv);
+        _choice = _choice.With(role.ExpPool, role.Level);
         ShowChoice();
     }
 

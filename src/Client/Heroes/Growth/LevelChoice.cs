@@ -15,6 +15,14 @@ public sealed class LevelChoice
         while (Step(1) == null) { }
     }
 
+    /// <summary>The same choice with another pool or limit, as far as it can still be paid.</summary>
+    public LevelChoice With(long pool, int playerLevel)
+    {
+        var now = new LevelChoice(_hero, pool, playerLevel);
+        now.tempLv = Math.Clamp(tempLv, _hero.Level, now.tempLv);
+        return now;
+    }
+
     public int tempLv { get; private set; }
 
     public bool Rises => tempLv > _hero.Level;

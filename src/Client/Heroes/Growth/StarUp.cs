@@ -9,14 +9,22 @@ namespace Qingshi.Client.Heroes;
 [Screen(UIID.HeroStarUp)]
 public sealed class StarUpCtrl : OneHeroCtrl<StarUpView>
 {
-    public override void OnOpen() => mView.Open(heroId);
+    public static void Show(int hero) => UIFace.GetSingleton().Open(UIID.HeroStarUp, hero);
+
+    public override void OnOpen()
+    {
+        Listen(EventConst.NEXTSTARFIGHT, mView, nameof(mView.UpFighting));
+        mView.Open(heroId);
+    }
+
+    public override void Ask() => HeroModule.GetSiongleton().OnOpenStarUp(heroId);
 }
 
 public sealed class StarUpView : StarUpViewBase
 {
     HeroData heroData = null!;
 
-    int Souls => heroData.StarGrow.soulnum.ElementAtOrDefault(heroData.Star);
+    int Souls => heroData.StarUpSouls;
     long Copper => (long)JsonMgr.GetSingleton().Number(HeroRules.StarPrice(heroData.Star));
     static long SoulsHeld => Holdings.Of(HeroRules.StarItem);
 
@@ -31,12 +39,10 @@ public sealed class StarUpView : StarUpViewBase
     public void Open(int heroId)
     {
         heroData = HeroMgr.GetSingleton().GetHeroData(heroId)!;
-        Listen(EventConst.HEROSTARUPCHANGE, nameof(UpView));
-        Listen(EventConst.NEXTSTARFIGHT, nameof(UpFighting));
-        Listen(EventConst.STARUPPIECECHANGE, nameof(UpPiece));
-        Listen(EventConst.UPITEMNUM, nameof(UpPurse));
-        UpView();
+        Fighting_txt.Text = "";
     }
+
+    public override void Redraw() => UpView();
 
     public void UpView()
     {
@@ -45,8 +51,6 @@ public sealed class StarUpView : StarUpViewBase
             NodeTree.AtFrameEnd(Close);
             return;
         }
-        HeroModule.GetSiongleton().OnOpenStarUp(heroData.HeroId);
-        Fighting_txt.Text = "";
         stars.Show(heroData, won: false);
         piece.SetInfo(heroData.HeroId, 1);
         spend.SetInfo(HeroRules.StarItem, 1);
@@ -56,8 +60,6 @@ public sealed class StarUpView : StarUpViewBase
     }
 
     public void UpFighting(int fighting) => Fighting_txt.Text = Util.Amount(fighting);
-
-    public void UpPurse(ItemID _) => UpPiece();
 
     public void UpPiece()
     {
@@ -71,7 +73,7 @@ public sealed class StarUpView : StarUpViewBase
 
     void SeekSouls()
     {
-        if (SoulsHeld < Souls) GotoCtrl.Show(HeroRules.StarItem, (int)Souls);
+        if (SoulsHeld < Souls) GotoCtrl.Show(HeroRules.StarItem, Souls);
     }
 
     void StarUp()

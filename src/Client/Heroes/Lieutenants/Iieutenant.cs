@@ -3,22 +3,21 @@ using Qingshi.Tables;
 
 namespace Qingshi.Client.Heroes;
 
-/// <summary>The seats beside the heroes of a line-up: open it with the kind of fight.</summary>
+/// <summary>The seats beside the heroes of a line-up.</summary>
 [Screen(UIID.Iieutenant)]
 public sealed class IieutenantCtrl : UICtrlBase<IieutenantView>
 {
     StubType stubType = StubType.PVE;
+
+    /// <summary>Tells whether the function is open to the player yet.</summary>
+    public static bool Show(StubType type) => UIFace.GetSingleton().Open(UIID.Iieutenant, type) != null;
 
     public override void SetParameters(object?[] args)
     {
         if (args is [StubType type, ..]) stubType = type;
     }
 
-    public override void OnOpen()
-    {
-        mView.Init(stubType);
-        Listen(EventConst.SETLIEUTENANTVIEW, mView, nameof(mView.SetlieutenantView));
-    }
+    public override void OnOpen() => mView.Init(stubType);
 
     public override void OnClose()
     {
@@ -35,6 +34,9 @@ public sealed class IieutenantView : IieutenantViewBase
     RowPool<HeroDetaiAttr> _attributes = null!;
     StubType stubType;
 
+    /// <summary>The head whose gain is shown; 0 for that of all.</summary>
+    int _chosen;
+
     public IEnumerable<LieutenantDataView> lieutenantDataViewDic => _rows.Rows;
 
     static DeputyHeroMgr Seats => DeputyHeroMgr.Instance;
@@ -50,25 +52,29 @@ public sealed class IieutenantView : IieutenantViewBase
 
     public void Init(StubType type)
     {
-        stubType = type;
+        (stubType, _chosen) = (type, 0);
         // The seats belong to the heroes who stand in the line-up now.
         var seated = Seats.GetIieutenantData(type).Select(entry => entry.HeroId).ToHashSet();
         if (!seated.SetEquals(Role.Instance.GetStubData(type).Select(place => place.Hero))) Seats.RelieveDeputy(type, issend: true);
-        SetlieutenantView();
     }
+
+    public override void Redraw() => SetlieutenantView();
 
     public void SetlieutenantView()
     {
         var heads = Role.Instance.GetStubData(stubType).OrderByDescending(place => place.Slot)
             .Select(place => HeroMgr.GetSingleton().GetHeroData(place.Hero)).ToArray();
         _rows.Show(Enumerable.Range(0, Rows), (row, place) => row.Show(stubType, heads.ElementAtOrDefault(place), Choose));
-        SetlieutenantData("全軍", _rows.Rows.SelectMany(row => row.Deputies));
+        var chosen = _chosen == 0 ? null : _rows.Rows.FirstOrDefault(row => row.first.HeroId == _chosen);
+        chosen?.first.SetSelect(true);
+        if (chosen == null) SetlieutenantData("全軍", _rows.Rows.SelectMany(row => row.Deputies));
+        else SetlieutenantData(chosen.name_txt.Text, chosen.Deputies);
     }
 
-    void Choose(LieutenantDataView chosen)
+    void Choose(LieutenantDataView row)
     {
-        foreach (var row in _rows.Rows) row.first.SetSelect(row == chosen);
-        SetlieutenantData(chosen.name_txt.Text, chosen.Deputies);
+        _chosen = row.first.HeroId;
+        Redraw();
     }
 
     void SetlieutenantData(string whose, IEnumerable<HeroData> deputies)
@@ -91,7 +97,7 @@ public sealed class IieutenantView : IieutenantViewBase
     void Change(Action<StubType> change)
     {
         change(stubType);
-        SetlieutenantView();
+        Redraw();
     }
 
     static void Recruit()
@@ -134,7 +140,7 @@ public sealed class LieutenantDataView : LieutenantDataViewBase
     }
 
     static void OpenSelecdeputy(StubType type, int heroid, int site) =>
-        UIFace.GetSingleton().Open(UIID.Selecdeputy, false, heroid, type, site);
+        SelecDeputyCtrl.Fill(new(type, heroid, site));
 
     static void Fill(HeroHeadView cell, HeroData? hero)
     {

@@ -9,14 +9,15 @@ public readonly record struct DeputySeat(StubType Type, int MasterID, int That);
 /// <summary>What can be done with a hero for a seat: nothing, appoint him, take him from another, or dismiss him.</summary>
 public enum DeputyHeroType { zero, baizhu, replace, desert }
 
-/// <summary>
-/// Picks one of the player's heroes. Open it with false, the hero who is served, the kind of fight and the seat; or with true
-/// alone for a guest of the banquet.
-/// </summary>
+/// <summary>Picks one of the player's heroes, as a lieutenant or as a guest of the banquet.</summary>
 [Screen(UIID.Selecdeputy)]
 public sealed class SelecDeputyCtrl : UICtrlBase<SelecDeputyView>
 {
     DeputySeat? _seat;
+
+    public static void Fill(DeputySeat seat) => UIFace.GetSingleton().Open(UIID.Selecdeputy, false, seat.MasterID, seat.Type, seat.That);
+
+    public static void Invite() => UIFace.GetSingleton().Open(UIID.Selecdeputy, true);
 
     public override void SetParameters(object?[] args)
     {
@@ -32,13 +33,20 @@ public sealed class SelecDeputyCtrl : UICtrlBase<SelecDeputyView>
 public sealed class SelecDeputyView : SelecDeputyViewBase
 {
     RowPool<HeroInitView> _rows = null!;
+    DeputySeat? wanted;
 
     public IEnumerable<HeroInitView> HeroInitViewDic => _rows.Rows;
 
     public override void OnCreate() => (_rows, close_btn.Clicked) = (new(heroInitView), Close);
 
     /// <summary>Without a seat the heroes are guests.</summary>
-    public void Init(DeputySeat? wanted)
+    public void Init(DeputySeat? seat)
+    {
+        wanted = seat;
+        Scrollbar_sr.Share = new(0, 1);
+    }
+
+    public override void Redraw()
     {
         var owned = HeroMgr.GetSingleton().UnLockHero.OrderByDescending(hero => hero.Level).ThenBy(hero => hero.HeroId);
         title_txt.Text = wanted == null ? "邀請武將" : "選擇副將";
@@ -46,7 +54,6 @@ public sealed class SelecDeputyView : SelecDeputyViewBase
             _rows.Show(owned.OrderBy(hero => DeputyHeroMgr.Instance.isDeputy(seat.Type, hero.HeroId)),
                 (row, hero) => row.SetShow(hero, seat));
         else _rows.Show(owned.OrderByDescending(hero => hero.FightPower), (row, hero) => row.ShowGuest(hero));
-        Scrollbar_sr.Share = new(0, 1);
     }
 
     public static void Close() => UIFace.GetSingleton().Close(UIID.Selecdeputy);
@@ -80,7 +87,7 @@ public sealed class HeroInitView : HeroInitViewBase
     public void ShowGuest(HeroData hero)
     {
         string pieces = hero.Star >= HeroMgr.MaxHeroStar ? $"{hero.Piece}" : $"{hero.Piece}/{hero.StarUpPiece}";
-        bool feasts = Seats.IsFeasting(hero.HeroId);
+        bool feasts = BoozeMgr.Instance.GetOutHeroId(hero.HeroId) != null;
         Show(hero, $"碎片 {pieces}", feasts ? DeputyHeroType.zero : DeputyHeroType.baizhu);
         feast.Active = feasts;
         heroheadview.SetOnStub(false);

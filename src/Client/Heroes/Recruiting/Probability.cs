@@ -45,9 +45,15 @@ public sealed class ProbabilityView : ProbabilityViewBase
     public void HeadState(int state)
     {
         State = state;
-        var rows = JsonMgr.GetSingleton().GetHeroArray(false).Where(row => state == All || row.camp == state).ToArray();
+        Redraw();
+        allhero_sr.Share = new(0, 1);
+    }
+
+    public override void Redraw()
+    {
+        var rows = JsonMgr.GetSingleton().GetHeroArray(false).Where(row => State == All || row.camp == State).ToArray();
         var sorted = Occupation_tog.On ? HeadOccupation(rows) : HeadSort(rows);
-        Title_txt.Text = $"{s_realms[state - All]}英雄收集進度";
+        Title_txt.Text = $"{s_realms[State - All]}英雄收集進度";
         UpdateHero([.. sorted.Select(row => new IsHeroHead(row, HeroMgr.GetSingleton().GetHeroData(row.ID) is { UnLock: true }))]);
     }
 
@@ -56,7 +62,6 @@ public sealed class ProbabilityView : ProbabilityViewBase
         _cards.Show(herolist, (card, entry) => card.SetHeroHaveInfo(entry));
         int possess = herolist.Count(entry => entry.isLock);
         (Num_txt.Text, Fill_img.Share) = ($"{possess}/{herolist.Count}", (float)possess / herolist.Count);
-        allhero_sr.Share = new(0, 1);
     }
 
     static IEnumerable<Hero> HeadSort(Hero[] rows) => rows.OrderByDescending(row => row.niubility).ThenBy(row => row.ID);
@@ -77,6 +82,6 @@ public sealed class HeroHaveInfo : HeroHaveInfoBase
         Node.Name = $"{row.ID}";
         card.Show(row);
         card.bigcard_img.Grey = Image_obj.Active = !entry.isLock;
-        Node.Get<Button>()!.Clicked = () => UIFace.GetSingleton().Open(UIID.HeroDetail, row.ID, EHEROSHOWTYPE.OnlyShow);
+        Node.Get<Button>()!.Clicked = () => HeroDetail.Show(row.ID, EHEROSHOWTYPE.OnlyShow);
     }
 }

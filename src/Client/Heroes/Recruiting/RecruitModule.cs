@@ -8,9 +8,6 @@ namespace Qingshi.Client.Heroes;
 /// <summary>Recruiting by lot. The server decides what comes and how it is paid.</summary>
 public sealed class RecruitModule : ModuleBase<RecruitModule>
 {
-    /// <summary>The draws of the limited hero that cost nothing; his lottery supplies them.</summary>
-    public Func<int> FreeLimitDraws { get; set; } = () => 0;
-
     /// <summary>Seconds until the next free draw.</summary>
     public static long FreeIn => Role.Instance.LotteryFree is not 0 and var last
         ? Math.Max(0, last + RecruitDraw.FreeEvery - TimeMgr.GetUtcServerTime()) : 0;
@@ -37,10 +34,14 @@ public sealed class RecruitModule : ModuleBase<RecruitModule>
         Templates.Add("showcase", ShowHeroView.MakeGround);
     }
 
+    protected override void AddDots(NotifyMgr tree) =>
+        tree.Add("RecruitList/Recruit/highgradetalent_btn/highgradebuyone_btn", NotifyCheckType.Recruting);
+
     protected override void Frame()
     {
         if (Role.Instance.LotteryFree == 0 || FreeIn > 0) return;
         Role.Instance.LotteryFree = 0;
+        News.Touch();
         Tell(EventConst.SHOWLOTTERYFREE);
     }
 
@@ -48,11 +49,15 @@ public sealed class RecruitModule : ModuleBase<RecruitModule>
 
     public void OnLottery(LotteryType type)
     {
-        Role.Instance.lottery = type;
+        (Role.Instance.lottery, Role.Instance.isLimitHero) = (type, false);
         Send(MsgId.CCMD_LOTTERY, (int)type, param2: (int)(TokenFor(type) ?? 0), openWait: true);
     }
 
-    public void BuyLimitHero(LotteryType type) => Send(MsgId.CCMD_LIMITHERO_BUY, (int)type, openWait: true);
+    public void BuyLimitHero(LotteryType type)
+    {
+        (Role.Instance.limitHeroType, Role.Instance.isLimitHero) = (type, true);
+        Send(MsgId.CCMD_LIMITHERO_BUY, (int)type, openWait: true);
+    }
 
     void OnLottery(ItemCollect body)
     {

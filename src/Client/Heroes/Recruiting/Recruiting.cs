@@ -21,15 +21,7 @@ public sealed class RecruitingCtrl : UICtrlBase<RecruitingView>
 
     static void ShowAllHeros() => UIFace.GetSingleton().Open(UIID.RecruitingProbability);
 
-    public override void OnOpen()
-    {
-        Listen(EventConst.GETHERO, mView, nameof(mView.GetHero));
-        Listen(EventConst.SHOWLOTTERYFREE, mView, nameof(mView.ShowLotteryFree));
-        Listen(EventConst.UPITEMNUM, mView, nameof(mView.UpdateItemNum));
-        mView.GetHero();
-        mView.ShowLotteryFree();
-        _musicBefore = SceneMgr.Instance.ChangeMusic(SceneMgr.FeastMusic);
-    }
+    public override void OnOpen() => _musicBefore = SceneMgr.Instance.ChangeMusic(SceneMgr.FeastMusic);
 
     public override void OnClose() => SceneMgr.Instance.ChangeMusic(_musicBefore);
 }
@@ -40,7 +32,11 @@ public sealed class RecruitingView : RecruitingViewBase
 
     public void HeroInit() => hero_obj.Get<FigureStand>()!.Show(Cast.Find(Host));
 
-    public void UpdateItemNum(ItemID _) => updateCost();
+    public override void Redraw()
+    {
+        GetHero();
+        ShowLotteryFree();
+    }
 
     public void ShowLotteryFree()
     {

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Qingshi.Client.Activities;
 using Qingshi.Client.Items;
 using Qingshi.Client.Players;
 using Qingshi.Protocol;
@@ -11,12 +12,7 @@ namespace Qingshi.Client.Heroes;
 [Screen(UIID.RecruitingAward)]
 public sealed class RecruitingAwardCtrl : UICtrlBase<RecruitingAwardView>
 {
-    public override void OnOpen()
-    {
-        Listen(EventConst.LOTTERYEVENT, mView, nameof(mView.SetAwardView));
-        Listen(EventConst.UPITEMNUM, mView, nameof(mView.UpdateItemNum));
-        Listen(EventConst.SHOWIMAGE, mView, nameof(mView.updateCost));
-    }
+    public override void OnOpen() => Listen(EventConst.LOTTERYEVENT, mView, nameof(mView.SetAwardView));
 
     public override void OnClose() => mView.CloseItem();
 }
@@ -33,7 +29,10 @@ public sealed class RecruitingAwardView : RecruitingAwardViewBase
     readonly Wait _pause = new(.18);
     RowPool<RecruitResult> _cells = null!;
     Routine? _showing;
+
+    /// <summary>Where these results came from, whatever is drawn or opened afterwards.</summary>
     LotteryType type = LotteryType.HighOne;
+    bool _isLimited;
 
     public IEnumerable<RecruitResult> showItem => _cells.Rows;
 
@@ -44,7 +43,8 @@ public sealed class RecruitingAwardView : RecruitingAwardViewBase
     public void SetAwardView(List<ItemData> items)
     {
         var role = Role.Instance;
-        if ((role.isLimitHero ? role.limitHeroType : role.lottery) is not LotteryType.None and var drawn) type = drawn;
+        _isLimited = role.isLimitHero;
+        if ((_isLimited ? role.limitHeroType : role.lottery) is not LotteryType.None and var drawn) type = drawn;
         if (items is [var gift, ..])
         {
             buyitem.SetInfo(gift.ItemId, 1);
@@ -73,7 +73,7 @@ public sealed class RecruitingAwardView : RecruitingAwardViewBase
             var hero = award.Type == FuncType.HERO ? HeroMgr.GetSingleton().GetHeroData(award.ItemId - HeroRules.AsItem) : null;
             // Who comes twice in one draw was new only the first time.
             if (hero != null && !met.Add(hero)) hero.isPiece = true;
-            if (hero != null && !atOnce) UIFace.GetSingleton().Open(UIID.ShowHero, hero.HeroId);
+            if (hero != null && !atOnce) ShowHeroCtrl.Present(hero.HeroId);
             while (IsOpen(UIID.ShowHero)) yield return null;
             cell.Show(hero is { isPiece: true } ? new(hero.HeroId, hero.StarGrow.sellnum) : award, hero, isAlone: awards.Count == 1);
             if (!atOnce || award == awards[0]) SoundMgr.Instance.PlaySound(RevealSound);
@@ -84,7 +84,7 @@ public sealed class RecruitingAwardView : RecruitingAwardViewBase
 
     static bool IsOpen(UIID screen) => UIFace.GetSingleton().GetCtrl(screen)!.IsOpen();
 
-    public void UpdateItemNum(ItemID _) => updateCost();
+    public override void Redraw() => updateCost();
 
     public void updateCost()
     {
@@ -92,15 +92,15 @@ public sealed class RecruitingAwardView : RecruitingAwardViewBase
         morehundred.Node.Active = type is LotteryType.OrdinaryTen or LotteryType.OrdinaryHundred;
         morehundred.Show(LotteryType.OrdinaryHundred, "再招百次", MoreOne);
         more.Show(morehundred.Node.Active ? LotteryType.OrdinaryTen : type, once ? "再招一次" : "再招十次", MoreOne);
-        if (!Role.Instance.isLimitHero) return;
-        if (once && RecruitModule.GetSiongleton().FreeLimitDraws() is > 0 and var free)
+        if (!_isLimited) return;
+        if (once && LimitHeroModule.GetSiongleton().myRank.Freetimes is > 0 and var free)
             more.ShowPrice(null, JsonMgr.GetSingleton().Text(LimitFree, free));
         else more.ShowPrice(ItemID.Gold, once ? ActivityRules.LimitOnePrice : ActivityRules.LimitTenPrice);
     }
 
-    static void MoreOne(LotteryType kind)
+    void MoreOne(LotteryType kind)
     {
-        if (Role.Instance.isLimitHero) RecruitModule.GetSiongleton().BuyLimitHero(kind);
+        if (_isLimited) RecruitModule.GetSiongleton().BuyLimitHero(kind);
         else if (RecruitModule.CanPay(kind)) RecruitModule.GetSiongleton().OnLottery(kind);
     }
 }

@@ -6,15 +6,17 @@ using Qingshi.Tables;
 
 namespace Qingshi.Client.Heroes;
 
-/// <summary>
-/// Presents a hero who was just won: open it with his id and, if something follows, the <see cref="Action"/> for afterwards.
-/// Heroes who come while it is open wait for their turn.
-/// </summary>
+/// <summary>Presents a hero who was just won. Heroes who come while it is open wait for their turn.</summary>
 [Screen(UIID.ShowHero)]
 public sealed class ShowHeroCtrl : UICtrlBase<ShowHeroView>
 {
     readonly Queue<int> _waiting = [];
     Action? cb;
+
+    public static void Present(int hero, Action? afterwards = null) =>
+        UIFace.GetSingleton().Open(UIID.ShowHero, afterwards == null ? [hero] : [hero, afterwards]);
+
+    public override bool TakesOver => true;
 
     public override void SetParameters(object?[] args)
     {

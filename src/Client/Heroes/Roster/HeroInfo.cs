@@ -49,7 +49,7 @@ public sealed class HeroInfo : HeroInfoBase
 
     void Open()
     {
-        if (heroData.UnLock) UIFace.GetSingleton().Open(UIID.HeroDetail, HeroID);
+        if (heroData.UnLock) HeroDetail.Show(HeroID);
         else if (CanJoin) HeroModule.GetSiongleton().OnUnLockHero(HeroID);
         else GotoCtrl.Show(HeroID, heroData.UnLockPiece);
     }

@@ -5,10 +5,7 @@ namespace Qingshi.Client.Heroes;
 
 /// <summary>All heroes: those whom the player owns, then the others with their pieces.</summary>
 [Screen(UIID.Hero)]
-public sealed class HeroCtrl : UICtrlBase<HeroView>
-{
-    public override void OnOpen() => mView.Open();
-}
+public sealed class HeroCtrl : UICtrlBase<HeroView>;
 
 public sealed class HeroView : HeroViewBase
 {
@@ -19,8 +16,9 @@ public sealed class HeroView : HeroViewBase
     const int CardsPerFrame = 12;
 
     readonly List<HeroInfo> _cards = [];
+    HeroData[] _heroes = [];
     EWORKER show = EWORKER.ALL;
-    Routine? _filling;
+    Routine? _making;
 
     public IEnumerable<HeroInfo> showList => _cards.Where(card => card.Node.Active);
 
@@ -36,18 +34,13 @@ public sealed class HeroView : HeroViewBase
         if (on) Listenr(worker);
     };
 
-    public void Open()
-    {
-        foreach (string change in (string[])[EventConst.DESTROYEQUIP, EventConst.HEROINFOCHANGE, EventConst.ONTIME])
-            Listen(change, nameof(RefreshHeroInfo));
-        RefreshHeroInfo();
-    }
+    public override void Redraw() => RefreshHeroInfo();
 
     public void Listenr(EWORKER worker)
     {
         if (worker == show) return;
         show = worker;
-        RefreshHeroInfo();
+        Redraw();
         ScrollView_sr.Share = new(0, 1);
     }
 
@@ -58,10 +51,18 @@ public sealed class HeroView : HeroViewBase
         ShowWorker(all);
     }
 
+    /// <summary>Cards that are there change at once, so that the list stands still; missing ones are made frame by frame.</summary>
     void ShowWorker(List<HeroData> all)
     {
-        _filling?.Stop();
-        _filling = Run(SetInfo([.. Sorted(all.Where(hero => show == EWORKER.ALL || hero.JsonData.type == (int)show))]));
+        _heroes = [.. Sorted(all.Where(hero => show == EWORKER.ALL || hero.JsonData.type == (int)show))];
+        foreach (var (place, card) in _cards.Index())
+        {
+            card.Node.Active = place < _heroes.Length;
+            if (card.Node.Active) card.SetView(_heroes[place]);
+        }
+        Part();
+        _making?.Stop();
+        if (_cards.Count < _heroes.Length) _making = Run(SetInfo());
     }
 
     /// <summary>The order of the roster, in which heroes who are still far off come by their worth.</summary>
@@ -69,24 +70,29 @@ public sealed class HeroView : HeroViewBase
         .Order(Comparer<HeroData>.Create(HeroMgr.HeroSortDelegate))
         .OrderByDescending(hero => hero.UnLock || hero.Piece >= hero.UnLockPiece ? int.MaxValue : hero.JsonData.ability);
 
-    IEnumerator SetInfo(List<HeroData> heroes)
+    IEnumerator SetInfo()
     {
-        foreach (var spare in _cards.Skip(heroes.Count)) spare.Node.Active = false;
-        Lock.Node.Active = false;
-        foreach (var (place, hero) in heroes.Index())
+        while (_cards.Count < _heroes.Length)
         {
-            if (place == _cards.Count) _cards.Add(HeadInfo.Copy());
-            var card = _cards[place];
-            card.Node.Active = true;
-            card.SetView(hero);
-            if (!hero.UnLock && !Lock.Node.Active) PartBefore(card.Node);
-            if ((place + 1) % CardsPerFrame == 0) yield return null;
+            foreach (var hero in _heroes.Skip(_cards.Count).Take(CardsPerFrame).ToArray())
+            {
+                var card = HeadInfo.Copy();
+                _cards.Add(card);
+                card.Node.Active = true;
+                card.SetView(hero);
+            }
+            Part();
+            yield return null;
         }
     }
 
-    void PartBefore(Node card)
+    /// <summary>The heading stands before the first hero whom the player hasn't got.</summary>
+    void Part()
     {
+        int first = Array.FindIndex(_heroes, hero => !hero.UnLock);
+        Lock.Node.Active = first >= 0 && first < _cards.Count;
+        if (!Lock.Node.Active) return;
         Lock.Node.ToFront();
-        (Lock.Node.Order, Lock.Node.Active) = (card.Order, true);
+        Lock.Node.Order = _cards[first].Node.Order;
     }
 }

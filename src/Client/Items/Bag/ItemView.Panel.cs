@@ -61,8 +61,8 @@ partial class ItemView
         button.Node.Active = action != null;
         if (action == null) return;
         label.Text = action.label;
-        button.Node.Get<Surface>()!.Style = Styles.Get(action.ID == BagActions.Sell ? "button dark 76" : "button primary 76");
-        button.Clicked = () => BagActions.ClickJump(action, Chosen!);
+        button.Node.Get<Surface>()!.Style = Styles.Get(action.ID == Sell ? "button dark 76" : "button primary 76");
+        button.Clicked = () => ClickJump(action, Chosen!);
     }
 }
 

@@ -22,7 +22,7 @@ public sealed class UnpackCtrl : UICtrlBase<UnpackView>
 
     void Pick(int reward)
     {
-        BagActions.UseItem(itrmID, 1, reward);
+        ItemView.UseItem(itrmID, 1, reward);
         UIFace.GetSingleton().Close(UIID.Unpack);
         UIFace.GetSingleton().Close(UIID.UseItem);
     }

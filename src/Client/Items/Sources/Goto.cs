@@ -55,7 +55,7 @@ public sealed class GotoView : GotoViewBase
 
     void ShowHero()
     {
-        UIFace.GetSingleton().Open(UIID.HeroDetail, itemId, EHEROSHOWTYPE.OnlyShow);
+        HeroDetail.Show(itemId, EHEROSHOWTYPE.OnlyShow);
         Close();
     }
 

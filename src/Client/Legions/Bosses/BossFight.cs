@@ -34,5 +34,6 @@ sealed class BossFight() : FightKind(EFightType.CorpsCopy)
         new Msg.corpsChapterMonsterHp { ChapterId = Plan.StageId, MonsterHp = { outcome.Enemies.Select(unit => unit.CurHP) } },
         openWait: true);
 
-    public override void Leave() => ToCity(UIID.Corps, Role.Instance.Corps != 0 ? UIID.GroupBattle : UIID.None);
+    /// <summary>Whose legion is gone meanwhile can't return to its boss.</summary>
+    public override void Leave() => ToCity(Role.Instance.Corps != 0 ? Way : [new(UIID.Corps, [])]);
 }

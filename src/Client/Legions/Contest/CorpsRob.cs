@@ -1,4 +1,5 @@
 using Qingshi.Art.Figures;
+using Qingshi.Client.Formations;
 using Qingshi.Client.Players;
 using Qingshi.Tables;
 using static Qingshi.Client.Legions.Tent;
@@ -30,7 +31,7 @@ public sealed class CorpsRobView : CorpsRobViewBase
         log_btn.Clicked = () => CorpsRobLogCtrl.Open(ofMines: false);
         (record_btn.Clicked, detail_btn.Clicked, go_btn.Clicked) = (AskForRecord, Module.AskForSignUps, Attack);
         get_btn.Clicked = box_obj.Get<Button>()!.Clicked = Module.CollectIncome;
-        enroll_btn.Clicked = () => Screens.Open(UIID.Stub, 0, StubType.CORPS_ROB, City.isSignup);
+        enroll_btn.Clicked = () => StubCtrl.Edit(StubType.CORPS_ROB);
         time_txt.Text = $"城池每{Rules.IncomeSeconds() / 60f:0.##}分鐘收益產出：";
     }
 

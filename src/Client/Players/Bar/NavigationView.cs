@@ -1,4 +1,5 @@
 using JsonData;
+using Qingshi.Client.Heroes;
 using Qingshi.Client.Items;
 using Qingshi.Client.Shops;
 using Qingshi.Protocol;
@@ -35,7 +36,7 @@ public sealed partial class NavigationView : NavigationViewBase
         HeadCase_img.Sprite = ResourceMgr.Instance.LoadSprite(Me.HeadCaseId);
         VIPLevel_txt.Text = $"VIP {Math.Max(0, Me.Vip)}";
         grade_txt.Text = $"{Me.Level}";
-        Fighting_txt.Text = Util.Amount(Me.Heroes?.GetTeamFighting() ?? 0);
+        Fighting_txt.Text = Util.Amount(HeroMgr.Instance.GetTeamFighting());
         Name_txt.Text = Me.RoleName;
         State_img.Node.Active = Me.Camp != 0;
         if (Me.Camp != 0) State_img.Sprite = ResourceMgr.Instance.LoadSprite(CAMPBASE + Me.Camp);

@@ -1,3 +1,4 @@
+using Qingshi.Client.Heroes;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Players;
@@ -84,8 +85,8 @@ public sealed partial class MajestyView : MajestyViewBase
         ChangePortrait(true);
     }
 
-    static IEnumerable<(int Id, int Star)> SelectSort() =>
-        (Me.Heroes?.Owned ?? []).OrderByDescending(hero => hero.Star).ThenBy(hero => hero.Id);
+    static IEnumerable<(int Id, int Star)> SelectSort() => HeroMgr.Instance.UnLockHero
+        .OrderByDescending(hero => hero.Star).ThenBy(hero => hero.HeroId).Select(hero => (hero.HeroId, hero.Star));
 
     /// <summary>The frames by whether the player owns them, newest first.</summary>
     static ILookup<bool, Msg.faceFrame> CaseSort() => Me.CaseIdArray.OrderByDescending(frame => frame.Id).ToLookup(frame => frame.Lock);

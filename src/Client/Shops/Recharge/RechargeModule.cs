@@ -41,20 +41,6 @@ public sealed class RechargeModule : ModuleBase<RechargeModule>
     /// <summary>As it stands on a button.</summary>
     public static string PriceTag(Charge product) => $"{product.cost / Cents} 元";
 
-    /// <summary>Hands the purchase to the publisher's service. Nothing waits for it.</summary>
-    public void Recharge(ChargeType type)
-    {
-        if (ProductOf(type) is not { } row) return;
-        if (Client.GetSiongleton().ServerItem is not { } server)
-        {
-            Log.Error("Recharge, serverItem is null");
-            return;
-        }
-        PublisherSdkHelper.Instance.Pay(
-            $"{Player.RoleId}", PriceOf(row), $"{server.Serial}", row.name, row.name, $"{row.id}", row.shopid,
-            Player.RoleName, server.Name);
-    }
-
     /// <summary>For a channel whose orders the server must sign first.</summary>
     public void OnOrderSdkPay(ChargeType type)
     {
@@ -67,20 +53,11 @@ public sealed class RechargeModule : ModuleBase<RechargeModule>
         }, openWait: true);
     }
 
-    /// <summary>Tries the statistics: reports a payment that nobody made.</summary>
-    public void RechargePort(ChargeType type)
-    {
-        if (ProductOf(type) is not { } row) return;
-        string order = $"ORDER_{Client.GetSiongleton().GetUserName()}_{TimeMgr.GetUtcServerTime()}";
-        AnalyzeMgr.Instance.OnPlayerPayRequest(order, row.name, row.cost, "CNY", row.golds, "测试支付");
-        AnalyzeMgr.Instance.OnPaySuccess(order);
-    }
-
     public void ClaimAward(ChargeType card) => Send(MsgId.CCMD_RECHARGE_GETAWARD, (int)card);
 
     static bool HasAward(long[] card) => StateOf(ChargeType.monthcard + (int)card[0] - 1) is (not 0, false);
 
-    static Charge? ProductOf(ChargeType type)
+    public static Charge? ProductOf(ChargeType type)
     {
         var row = JsonMgr.GetSingleton().GetChargeByID((int)type);
         if (row == null) Log.Error($"There is no product {type}");

@@ -1,4 +1,5 @@
 using JsonData;
+using Qingshi.Client.Login;
 using Qingshi.Client.Players;
 using Qingshi.Tables;
 
@@ -59,6 +60,29 @@ public sealed class RechargeView : RechargeViewBase
         limit_tog.SetSilently(false);
     }
 
+    /// <summary>Hands the purchase to the publisher's service. Nothing waits for it.</summary>
+    public void Recharge(ChargeType type)
+    {
+        if (RechargeModule.ProductOf(type) is not { } row) return;
+        if (Client.GetSiongleton().ServerItem is not { } server)
+        {
+            Log.Error("Recharge, serverItem is null");
+            return;
+        }
+        PublisherSdkHelper.Instance.Pay(
+            $"{Role.Instance.RoleId}", RechargeModule.PriceOf(row), $"{server.Serial}", row.name, row.name, $"{row.id}", row.shopid,
+            Role.Instance.RoleName, server.Name);
+    }
+
+    /// <summary>Tries the statistics: reports a payment that nobody made.</summary>
+    public void RechargePort(ChargeType type)
+    {
+        if (RechargeModule.ProductOf(type) is not { } row) return;
+        string order = $"ORDER_{Client.GetSiongleton().GetUserName()}_{TimeMgr.GetUtcServerTime()}";
+        AnalyzeMgr.Instance.OnPlayerPayRequest(order, row.name, row.cost, "CNY", row.golds, "测试支付");
+        AnalyzeMgr.Instance.OnPaySuccess(order);
+    }
+
     static void ShowPrivileges()
     {
         UIFace.GetSingleton().Close(UIID.Recharge);
@@ -84,7 +108,7 @@ public sealed class RechargeTier : RechargeTierBase
         new RowPool<Picture>(gold_img).Show(Enumerable.Range(0, heap), (picture, _) => picture.Sprite = sprite);
         gold_txt.Text = $"{Util.Amount(product.golds)} 金錠";
         cost_txt.Text = RechargeModule.PriceTag(product);
-        Node.Get<Button>()!.Clicked = () => RechargeModule.GetSiongleton().Recharge((ChargeType)product.id);
+        Node.Get<Button>()!.Clicked = () => Node.GetAbove<RechargeView>()!.Recharge((ChargeType)product.id);
     }
 }
 
@@ -101,7 +125,7 @@ public sealed class RechargeCard : RechargeCardBase
         cost_txt.Text = RechargeModule.PriceTag(product);
         (buy_btn.Node.Active, get_btn.Node.Active, already_txt.Node.Active) = (days == 0, days != 0 && !claimed, days != 0 && claimed);
         dot_obj.Get<UINotifyView>()!.NotifyName = "add_btn_" + dot;
-        buy_btn.Clicked = () => RechargeModule.GetSiongleton().Recharge(card);
+        buy_btn.Clicked = () => Node.GetAbove<RechargeView>()!.Recharge(card);
         get_btn.Clicked = () => RechargeModule.GetSiongleton().ClaimAward(card);
     }
 }

@@ -1,6 +1,7 @@
 using Google.Protobuf;
 using Qingshi.Client.Competition;
 using Qingshi.Client.Equipment;
+using Qingshi.Client.Formations;
 using Qingshi.Client.Heroes;
 using Qingshi.Protocol;
 using Qingshi.Tables;
@@ -51,7 +52,7 @@ public sealed record ChatShare(string Caption, Action Open)
         {
             foreach (var piece in share.ShareEquipData) EquipMgr.GetSingleton().AddShowEquip(new(piece));
             TotemMgr.GetSingleton().AddShowTotem(share.ShareTotemData.Select(totem => new TotemData(totem)));
-            UIFace.GetSingleton().Open(UIID.JourneyMatchInfo, new List<HeroData> { hero }, 0, HeroShowType.Show);
+            JourneyMathcInfoCtrl.Show([hero], 0, HeroShowType.Show);
         });
     }
 

@@ -98,7 +98,7 @@ public sealed class GMView : GMViewBase
     {
         string file = Path.Combine(AppContext.BaseDirectory, "Resource", "record.json");
         if (!File.Exists(file)) Say("没有找到录像文件，确保record.json文件位于Resource目录下");
-        else if (!Fights.Instance.Replay(File.ReadAllBytes(file), EFightType.Arena, UIFace.GetSingleton().GoHome)) Say("录像文件格式有误");
+        else if (!Fights.Instance.Replay(File.ReadAllBytes(file), EFightType.Arena)) Say("录像文件格式有误");
     }
 
     static void Say(string notice) => CanvasView.Instance.AddNotice(Expand.Foreign(notice), 0);

@@ -32,6 +32,12 @@ public sealed class UIFace : UIMgr
 
     readonly IUICtrl? _bar;
 
+    /// <summary>Screens on the way back that the player had left with his city. They open when he returns to them.</summary>
+    readonly HashSet<UIID> _waiting = [];
+
+    /// <summary>What was asked for while an open screen had a question first: it opens when that one has closed.</summary>
+    (UIID Behind, Action Open)? _next;
+
     UIFace()
     {
         RegisterMarked(typeof(UIFace).Assembly);
@@ -91,12 +97,19 @@ public sealed class UIFace : UIMgr
             CanvasView.Instance.AddNotice(Coming, 0);
             return null;
         }
+        _waiting.Remove(id);
+        if (id is not (UIID.Tips or UIID.Notice)) _next = null;
         CanvasView.graphic.TakesHits = false;
         try
         {
             if (ctrl.IsOpen() && BeginsAnew(id, ctrl, args))
             {
-                if (!ctrl.CheckClose() || !CloseUI(ctrl, forced: true)) return null;
+                if (!ctrl.CheckClose())
+                {
+                    _next = (id, () => Show(id, forced, barRow, args));
+                    return null;
+                }
+                if (!CloseUI(ctrl, forced: true)) return null;
                 openList.Remove(id);
             }
             if (args != null) ctrl.SetParameters(ctrl.Arguments = args);
@@ -111,16 +124,27 @@ public sealed class UIFace : UIMgr
 
     /// <summary>So that nothing stays of what it was opened with before: a window that waits beneath a page shows just that.</summary>
     bool BeginsAnew(UIID id, IUICtrl ctrl, object?[]? args) =>
-        args is { Length: > 0 } && !ctrl.TakesOver || Row(id)?.Order == BarBehind && IsCovered(id);
+        args != null && args.Length + ctrl.Arguments.Length > 0 && !ctrl.TakesOver || Row(id)?.Order == BarBehind && IsCovered(id);
 
     public void Close(UIID id)
     {
+        var next = _next;
+        Leave(id);
+        if (next is not { } asked || asked.Behind != id || _register[id].IsOpen()) return;
+        _next = null;
+        NodeTree.AtFrameEnd(asked.Open); // whoever closes it may still be busy with it
+    }
+
+    void Leave(UIID id)
+    {
+        if (_waiting.Remove(id)) backList.Remove(id);
         if (GetCtrl(id) is not { } ctrl || !CloseUI(ctrl, forced: id == UIID.Notice)) return;
         backList.Remove(id);
         openList.Remove(id);
         var closed = ctrl.GetView()!.config;
         if (closed.Destroy == 0) ctrl.OnDestroy();
         if (id == UIID.Notice) return; // it only passes by
+        if (OpenWaiting()) return;
         if (backList.Count == 0 || GetCtrl(backList[^1]) is not { } top || Row(backList[^1]) is not { } topRow) return;
         if (closed.Layer != "UI3") OnTop?.Invoke(top);
         if (backList.Count == 0 || _register[backList[^1]] != top) return; // a listener has led elsewhere
@@ -136,6 +160,37 @@ public sealed class UIFace : UIMgr
         ctrl.UpdateNavigation();
     }
 
+    /// <summary>The screens over the main city that "back" walks through.</summary>
+    public IReadOnlyList<OpenScreen> Way =>
+        [.. backList.Skip(backList.IndexOf(UIID.Main) + 1)
+            .Select(id => new OpenScreen(id, _register[id].Arguments, Row(id)?.Order == BarBehind))];
+
+    /// <summary>Opens the last screen of a way. Those before it come when the player goes back to them.</summary>
+    public void Return(IReadOnlyList<OpenScreen> way)
+    {
+        foreach (var screen in way)
+        {
+            _register[screen.Id].Arguments = screen.Arguments;
+            backList.Remove(screen.Id);
+            backList.Add(screen.Id);
+            _waiting.Add(screen.Id);
+        }
+        OpenWaiting();
+    }
+
+    /// <summary>Opens what the player has come back to, if it waits: a page with the windows over it.</summary>
+    bool OpenWaiting()
+    {
+        bool waits = false;
+        while (backList is [.., var top] && _waiting.Contains(top))
+        {
+            waits = true;
+            foreach (var id in backList[Math.Max(0, Ground)..])
+                if (_waiting.Remove(id) && !Guarded.Call(() => Show(id, forced: true, null, _register[id].Arguments))) backList.Remove(id);
+        }
+        return waits;
+    }
+
     /// <summary>"Back" no longer leads to the screens that stand open now: what they showed is over.</summary>
     public void ForgetWayBack() => backList.Clear();
 
@@ -145,7 +200,8 @@ public sealed class UIFace : UIMgr
         ZEventSystem.Dispatch(EventConst.NAVIGATIONBACK);
         if (SceneMgr.Instance.SceneName != Scene.Main && backList.Count == 1)
         {
-            SceneMgr.Instance.LoadScene(Scene.Main);
+            // The player has come to this place by a screen of the city: back is what lay below that one.
+            SceneMgr.Instance.ReturnToCity(SceneMgr.Instance.WayBack.TakeWhile(screen => screen.Id != backList[0]));
             return;
         }
         if (backList.Count == 0) return;
@@ -161,6 +217,7 @@ public sealed class UIFace : UIMgr
             SceneMgr.Instance.LoadScene(Scene.Main);
             return;
         }
+        _waiting.Clear();
         // One that fails stays open and doesn't keep the player from home.
         foreach (var id in openList.ToArray().Reverse())
         {
@@ -170,6 +227,12 @@ public sealed class UIFace : UIMgr
             });
         }
         Open(UIID.Main);
+    }
+
+    public override void DestroyUI()
+    {
+        _waiting.Clear();
+        base.DestroyUI();
     }
 
     /// <summary>After a jump to a screen of that layer: closes the open ones on the layers below it.</summary>

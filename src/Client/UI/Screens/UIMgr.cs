@@ -133,7 +133,7 @@ public abstract class UIMgr : IUpdate
     }
 
     /// <summary>Closes and destroys every screen before a new scene. One that fails is logged and the others still go.</summary>
-    public void DestroyUI()
+    public virtual void DestroyUI()
     {
         foreach (var ctrl in _register.Values)
         {

@@ -1,3 +1,4 @@
+using Qingshi.Client.Formations;
 using Qingshi.Client.Login;
 using Qingshi.Client.Players;
 using Qingshi.Client.Shops;
@@ -87,7 +88,7 @@ public sealed class WarCtrl : UICtrlBase<WarView>
 
     static void OpenLineUp()
     {
-        if (Tables.GetWarCityByID(WarMgr.Instance.CurCity)?.camp == Role.Instance.Camp) Face.Open(UIID.Stub, 0, StubType.War);
+        if (Tables.GetWarCityByID(WarMgr.Instance.CurCity)?.camp == Role.Instance.Camp) StubCtrl.Edit(StubType.War);
         else CanvasView.Instance.AddNotice(OnlyAtHome);
     }
 

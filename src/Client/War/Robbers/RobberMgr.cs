@@ -116,7 +116,7 @@ public sealed class RobberMgr : Singleton<RobberMgr>
 
     static bool HasLineUp()
     {
-        if (Role.Instance.GetStubData(StubType.War).Count > 0) return true;
+        if (Role.Instance.LineUp(StubType.War).Count > 0) return true;
         CanvasView.Instance.AddNotice(NoLineUp);
         return false;
     }

@@ -109,8 +109,6 @@ sealed class InvasionFight() : FightKind(EFightType.Invasion)
 
     public override void Abandon() => RobberModule.Abandon();
 
-    public override void Leave() => ToCity(UIID.War);
-
     public static void BreakOff()
     {
         RobberModule.Abandon();

@@ -9,11 +9,33 @@ using Qingshi.Tables;
 
 namespace Qingshi.Playing;
 
-// The player knows only what is on the screen: he reads, clicks what he reads, and types.
-partial class PlayWorld
+/// <summary>Sits before the game and knows only what is on its screen: he reads, clicks what he reads, and types.</summary>
+public abstract partial class ScreenPlayer
 {
+    /// <summary>The seconds of play that anything may take to come.</summary>
+    const double Patience = 40;
+
     /// <summary>The seconds in which a window has opened or a cover has gone.</summary>
     const double Moment = 2;
+
+    /// <summary>Seconds of the game since it was started last.</summary>
+    public abstract double Played { get; }
+
+    /// <summary>Lets the game go on by one frame.</summary>
+    protected abstract void Step();
+
+    /// <summary>Plays on, frame by frame.</summary>
+    public void Wait(double seconds)
+    {
+        for (double end = Played + seconds; Played < end;) Step();
+    }
+
+    /// <summary>Plays on until it holds.</summary>
+    public void Until(Func<bool> holds, double patience = Patience)
+    {
+        for (double end = Played + patience; !holds(); Step())
+            if (Played > end) throw new PlayException($"It doesn't come. There is: {string.Join(" | ", Texts().Select(Words))}");
+    }
 
     /// <summary>Plays on until this text can be read; another one may be waited for at the same time.</summary>
     public string Read(params string[] texts)
@@ -30,8 +52,9 @@ partial class PlayWorld
     /// <summary>The view of a screen, once it is open.</summary>
     public T View<T>() where T : UIViewBase
     {
-        Until(() => CanvasView.CanvasRoot.GetAll<T>().Exists(view => view.Node.Layer == Layers.UI));
-        return _world.View<T>();
+        T? found = null;
+        Until(() => (found = CanvasView.CanvasRoot.GetAll<T>().Find(view => view.Node.Layer == Layers.UI)) != null);
+        return found!;
     }
 
     /// <summary>Whether the red dot of this full name is lit.</summary>
@@ -90,9 +113,9 @@ partial class PlayWorld
     public void Type(InputField field, string text)
     {
         Click(field);
-        Driver.Press(Key.A, KeyModifiers.Control);
-        Driver.Press(Key.Delete);
-        Driver.Type(text);
+        Do(new KeyPressed(Key.A, KeyModifiers.Control), new KeyReleased(Key.A));
+        Do(new KeyPressed(Key.Delete), new KeyReleased(Key.Delete));
+        Do(new TextEntered(text));
     }
 
     /// <summary>Clicks through a dialogue to the line with these words, and beyond.</summary>
@@ -105,7 +128,7 @@ partial class PlayWorld
         bool Next(bool done)
         {
             if (done) return true;
-            Driver.Click(new Vector2(Display.Pixels.Width / 2, Display.Pixels.Height * .85f));
+            Press(new Vector2(Display.Pixels.Width / 2, Display.Pixels.Height * .85f));
             Wait(.2);
             return false;
         }
@@ -119,9 +142,17 @@ partial class PlayWorld
     }
 
     /// <summary>The answer to what a click asks is there when it returns.</summary>
-    void Press(Node widget)
+    protected void Press(Node widget)
     {
-        Driver.Click(widget);
+        Press(ScreenDriver.MiddleOf(widget));
+        Step();
+    }
+
+    void Press(Vector2 pixel) => Do(new PointerPressed(pixel.X, pixel.Y), new PointerReleased(pixel.X, pixel.Y));
+
+    void Do(params ReadOnlySpan<InputEvent> events)
+    {
+        foreach (var one in events) Input.Post(one);
         Step();
     }
 
@@ -137,13 +168,13 @@ partial class PlayWorld
         }
     }
 
-    bool Reaches(Node widget)
+    /// <summary>Whether the mouse, which he moves there, is over the widget.</summary>
+    protected bool Reaches(Node widget)
     {
         if (!widget.Exists() || !widget.Live) return false;
         widget.Parent?.GetAbove<ScrollView>()?.Show(widget);
         var middle = ScreenDriver.MiddleOf(widget);
-        Input.Post(new PointerMoved(middle.X, middle.Y));
-        Step();
+        Do(new PointerMoved(middle.X, middle.Y));
         if (CanvasView.Instance.IsWaiting) return false;
         for (var over = Input.Mouse.Over; over != null; over = over.Parent)
             if (over == widget) return widget.Exists();
@@ -151,18 +182,18 @@ partial class PlayWorld
     }
 
     /// <summary>Whole texts come before those that only contain the words, and later ones before earlier ones.</summary>
-    static IEnumerable<Label> Find(string text) =>
+    protected static IEnumerable<Label> Find(string text) =>
         Texts().Where(label => Words(label).Contains(text)).Reverse().OrderBy(label => Words(label) != text);
 
     static string Words(Label label) => label.Text.Contains('<') ? Markup().Replace(label.Text, "") : label.Text;
 
     /// <summary>What is written on the screen. A page hides the screens that were opened before it.</summary>
-    static IEnumerable<Label> Texts()
+    static List<Label> Texts()
     {
         var face = UIFace.GetSingleton();
         UIViewBase[] open = [.. face.BackList.Where(face.OpenList.Contains).Select(id => face.GetCtrl(id)!.GetView()!)];
         var hidden = open.Take(Array.FindLastIndex(open, view => view.config.ShowMain == 0)).SelectMany(view => view.Node.GetAll<Label>());
-        return NodeTree.Lasting.GetAll<Label>().Where(label => label.Text.Length > 0 && IsShown(label)).Except(hidden);
+        return [.. NodeTree.Lasting.GetAll<Label>().Where(label => label.Text.Length > 0 && IsShown(label)).Except(hidden)];
     }
 
     static bool IsShown(Component widget) => widget.Running && widget.Node.Layer != Layers.HideUI;

@@ -7,8 +7,8 @@ using Qingshi.Tables;
 
 namespace Qingshi.Client.Items;
 
-/// <summary>What the buttons below an entry of the bag do. An item's row names them by their ids in buttons.tsv.</summary>
-public static class BagActions
+// What the buttons below an entry do. An item's row names them by their ids in buttons.tsv.
+partial class ItemView
 {
     public const int Sell = 21241, Use = 21243, Train = 21245, Read = 21251, Feed = 21253;
 
