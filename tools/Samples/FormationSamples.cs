@@ -15,6 +15,7 @@ public static class FormationSamples
         foreach (int place in places) Role.Instance.OpenStub(place);
         var lineUp = places.Zip(HeroMgr.Instance.UnLockHero.Take(FormationRules.MostHeroes).Select(hero => hero.HeroId)).ToArray();
         foreach (var type in Role.Instance.GetStubDatas().Keys) StubModule.Store(type, lineUp);
+        DeputyHeroMgr.Instance.Clear();
     }
 
     [Sample("formation", UIID.Stub)]

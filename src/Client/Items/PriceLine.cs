@@ -9,6 +9,8 @@ public sealed class PriceLine : PriceLineBase
     long _cost;
     Lookout _lookout = new();
 
+    public bool IsOnLacquer { get; set; }
+
     /// <param name="item">What is paid: a currency or goods.</param>
     /// <param name="cost">Nothing shows "免費".</param>
     public void Show(int item, long cost)
@@ -35,5 +37,10 @@ public sealed class PriceLine : PriceLineBase
         if (_item != 0 && _lookout.IsTime()) ShowColour();
     }
 
-    void ShowColour() => price_txt.Style = Styles.Text(_item != 0 && Holdings.ToPay(_item) < _cost ? "name unaffordable" : "name");
+    void ShowColour()
+    {
+        bool isShort = _item != 0 && Holdings.ToPay(_item) < _cost;
+        price_txt.Style = Styles.Text(IsOnLacquer ? isShort ? "name lacquer unaffordable" : "name lacquer"
+            : isShort ? "name unaffordable" : "name");
+    }
 }

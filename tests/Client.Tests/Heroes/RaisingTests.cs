@@ -132,6 +132,9 @@ public sealed class RaisingTests
         game.Click(details.relation_tog);
         game.Click("啟動");
         game.Read("全部武將達到4星");
+        Assert.True(details.particle_obj.Active);
+        game.Wait(2);
+        Assert.False(details.particle_obj.Active);
 
         game.Click(details.ddArrow_btn);
         game.Click("伍長");

@@ -71,6 +71,24 @@ public sealed class RecruitingTests
     }
 
     [Fact]
+    public void One_more_draw_is_one_of_the_same_kind_whatever_lies_below()
+    {
+        using var game = PlayWorld.InCity(level: 10, (ItemID.Cash, 100_000), (ItemID.Gold, 1000));
+        game.Click(game.View<MainView>().limithero_btn);
+        game.Click("招募一次");
+        Watch(game);
+        game.Click("確定");
+
+        game.Click(Tavern(game).ordinarytalent.buyone.buy_btn);
+        Watch(game);
+        long gold = game.OnServer(player => player.Count(ItemID.Gold)), copper = game.OnServer(player => player.Count(ItemID.Cash));
+        game.Click("再招一次");
+        game.Wait(.2);
+        Assert.Equal(gold, game.OnServer(player => player.Count(ItemID.Gold)));
+        Assert.True(game.OnServer(player => player.Count(ItemID.Cash)) < copper);
+    }
+
+    [Fact]
     public void Ten_draws_take_tokens_before_money_and_nothing_without_either()
     {
         using var game = PlayWorld.InCity(level: 5, (ItemID.GoldRecruitItem, 10));

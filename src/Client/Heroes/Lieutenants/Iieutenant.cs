@@ -30,14 +30,14 @@ public sealed class IieutenantView : IieutenantViewBase
 {
     const int Rules = 1011, Rows = 5;
 
-    RowPool<LieutenantDataView> _rows = null!;
+    RowPool<lieutenantDataView> _rows = null!;
     RowPool<HeroDetaiAttr> _attributes = null!;
     StubType stubType;
 
     /// <summary>The head whose gain is shown; 0 for that of all.</summary>
     int _chosen;
 
-    public IEnumerable<LieutenantDataView> lieutenantDataViewDic => _rows.Rows;
+    public IEnumerable<lieutenantDataView> lieutenantDataViewDic => _rows.Rows;
 
     static DeputyHeroMgr Seats => DeputyHeroMgr.Instance;
 
@@ -71,7 +71,7 @@ public sealed class IieutenantView : IieutenantViewBase
         else SetlieutenantData(chosen.name_txt.Text, chosen.Deputies);
     }
 
-    void Choose(LieutenantDataView row)
+    void Choose(lieutenantDataView row)
     {
         _chosen = row.first.HeroId;
         Redraw();
@@ -110,11 +110,11 @@ public sealed class IieutenantView : IieutenantViewBase
 }
 
 /// <summary>A hero of the line-up with his two seats, or an empty place.</summary>
-public sealed class LieutenantDataView : LieutenantDataViewBase
+public sealed class lieutenantDataView : lieutenantDataViewBase
 {
     public List<HeroData> Deputies { get; } = [];
 
-    public void Show(StubType type, HeroData? head, Action<LieutenantDataView> chosen)
+    public void Show(StubType type, HeroData? head, Action<lieutenantDataView> chosen)
     {
         Deputies.Clear();
         Fill(first, head);

@@ -46,7 +46,9 @@ public sealed class SelecDeputyView : SelecDeputyViewBase
         Scrollbar_sr.Share = new(0, 1);
     }
 
-    public override void Redraw()
+    public override void Redraw() => SetHeroInit();
+
+    void SetHeroInit()
     {
         var owned = HeroMgr.GetSingleton().UnLockHero.OrderByDescending(hero => hero.Level).ThenBy(hero => hero.HeroId);
         title_txt.Text = wanted == null ? "邀請武將" : "選擇副將";

@@ -103,17 +103,11 @@ public sealed class RecruitOffer : RecruitOfferBase
     {
         var draw = RecruitDraw.Of((int)type)!;
         (buy_txt.Text, buy_btn.Clicked) = (words, () => chosen(type));
-        if (RecruitModule.IsFree(type)) ShowPrice(null, "今日免費");
-        else if (RecruitModule.TokenFor(type) is { } token) ShowPrice(token, $"{Tokens(draw).Held}/{draw.Count}");
+        if (RecruitModule.IsFree(type)) price.Show(ItemID.Gold, 0);
+        else if (RecruitModule.TokenFor(type) is { } token) price.Show(token, draw.Count);
         else ShowPrice(draw.IsHigh ? ItemID.Gold : ItemID.Cash, draw.Price);
     }
 
     /// <summary>The price that a global number names.</summary>
-    public void ShowPrice(ItemID money, int number) => ShowPrice(money, Util.Amount((long)JsonMgr.GetSingleton().Number(number)));
-
-    public void ShowPrice(ItemID? money, string price)
-    {
-        (money_img.Node.Active, price_txt.Text) = (money != null, price);
-        if (money != null) money_img.Sprite = ResourceMgr.Instance.LoadSprite(ItemData.ConfigOf((int)money).icon);
-    }
+    public void ShowPrice(ItemID money, int number) => price.Show(money, (long)JsonMgr.GetSingleton().Number(number));
 }

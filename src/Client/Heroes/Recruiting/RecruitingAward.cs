@@ -19,7 +19,7 @@ public sealed class RecruitingAwardCtrl : UICtrlBase<RecruitingAwardView>
 
 public sealed class RecruitingAwardView : RecruitingAwardViewBase
 {
-    const int RevealSound = 100616, LimitFree = 2384;
+    const int RevealSound = 100616;
 
     /// <summary>More results than these come all at once, in small cells and without showcases.</summary>
     const int OneByOne = 10;
@@ -93,8 +93,7 @@ public sealed class RecruitingAwardView : RecruitingAwardViewBase
         morehundred.Show(LotteryType.OrdinaryHundred, "再招百次", MoreOne);
         more.Show(morehundred.Node.Active ? LotteryType.OrdinaryTen : type, once ? "再招一次" : "再招十次", MoreOne);
         if (!_isLimited) return;
-        if (once && LimitHeroModule.GetSiongleton().myRank.Freetimes is > 0 and var free)
-            more.ShowPrice(null, JsonMgr.GetSingleton().Text(LimitFree, free));
+        if (once && LimitHeroModule.GetSiongleton().myRank.Freetimes > 0) more.price.Show(ItemID.Gold, 0);
         else more.ShowPrice(ItemID.Gold, once ? ActivityRules.LimitOnePrice : ActivityRules.LimitTenPrice);
     }
 
