@@ -10,6 +10,9 @@ partial class JsonMgr
 {
     List<string> ShieldWordList = [];
     List<string> ShieldSpellList = [];
+
+    /// <summary>What only a name may not hold: titles of office, and short sounds that any sentence may have.</summary>
+    List<string> _nameWords = [], _nameSpells = [];
     Pinyin? _pinyin;
 
     /// <summary>What the last pinyin check found, and the characters it looked at.</summary>
@@ -21,9 +24,10 @@ partial class JsonMgr
     {
         LoadShieldWords();
         isShieldSpell(name, false);
-        foreach (string spell in _ShieldSpell)
+        string spelled = ConvertToAllSpell(ShieldSpells);
+        foreach (string spell in _ShieldSpell.Concat(_nameSpells.Where(spell => Contains(spelled, spell))))
             if (ShieldSpells.Any(c => Contains(spell, GetSpell(c)))) return false;
-        return ShieldWordList.Count == 0 || !name.Contains(' ') && !ShieldWordList.Any(name.Contains);
+        return ShieldWordList.Count == 0 || !name.Contains(' ') && !ShieldWordList.Concat(_nameWords).Any(name.Contains);
     }
 
     /// <summary>The text with "*" in place of each banned character.</summary>
@@ -93,6 +97,7 @@ partial class JsonMgr
         if (ShieldWordList.Count > 0) return;
         ShieldWordList = Lines("ShieldWord");
         ShieldSpellList = Lines("ShieldSpell");
+        (_nameWords, _nameSpells) = (Lines("ShieldNameWord"), Lines("ShieldNameSpell"));
 
         List<string> Lines(string asset) => [.. LoadJson(asset).Split("\r\n", StringSplitOptions.RemoveEmptyEntries)];
     }

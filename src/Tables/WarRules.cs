@@ -41,6 +41,10 @@ public static class WarRules
     /// <summary>Nobody enters the home of another kingdom.</summary>
     public static bool IsClosedTo(this WarCity city, int camp) => city.camp > 0 && city.camp != camp;
 
+    /// <summary>Where a team that retreats will go: back to where it came from, or home if that city is lost.</summary>
+    public static int Refuge(this JsonMgr tables, int camp, int city, int lastCity, Func<int, int> ownerOf) =>
+        lastCity != city && tables.GetWarCityByID(lastCity) != null && ownerOf(lastCity) == camp ? lastCity : tables.GetCenterCity(camp);
+
     /// <summary>The id of the first, second or third soldier of an owner's guards.</summary>
     public static int Soldier(int owner, int rank) => owner + 10 * rank;
 

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using System.Text;
 using Qingshi.Engine.Nodes;
 
 namespace Qingshi.Engine.Tests;
@@ -22,6 +23,7 @@ public sealed class NodeTests : IDisposable
         public List<string> Calls = null!;
         public readonly Queue<int> Waiting = [];
         public readonly HashSet<int> Known = [1];
+        public readonly StringBuilder Notes = new();
         public Witness? Friend;
         public Action? Clicked;
         protected override void Created() => Calls.Add("created");
@@ -138,12 +140,14 @@ public sealed class NodeTests : IDisposable
     }
 
     [Fact]
-    public void A_copy_has_queues_and_sets_of_its_own()
+    public void A_copy_has_queues_sets_and_notes_of_its_own()
     {
         var template = new Node("cell");
         var first = Witnessed(template);
         var copy = template.Clone().Get<Witness>()!;
         copy.Waiting.Enqueue(2);
+        copy.Notes.Append("mine");
+        Assert.Equal(0, template.Clone().Get<Witness>()!.Notes.Length);
         copy.Known.Add(2);
         Assert.Empty(first.Waiting);
         Assert.Equal([1], first.Known);

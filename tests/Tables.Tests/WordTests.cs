@@ -10,6 +10,7 @@ public class WordTests
     {
         "ShieldWord" => words.Replace(" ", "\r\n"),
         "ShieldSpell" => spells.Replace(" ", "\r\n"),
+        "ShieldNameWord" or "ShieldNameSpell" => "",
         Pinyin.Asset => Content.Read(name),
         "ClientCfg" => "{}",
         "Random" => """{"Array":[{"ID":1,"Surname":"趙","Man":"子龍","Woman":"清揚"}]}""",
@@ -38,6 +39,16 @@ public class WordTests
     [InlineData("煌地來了", "**來了")]
     public void Chat_lines_are_masked(string line, string masked) =>
         Assert.Equal(masked, Store("壞蛋 大壞人 四個字詞", "huangdi").ExamineShieldWordChange(line));
+
+    [Theory]
+    [InlineData("誰要買號角，死守洛陽？", true)]
+    [InlineData("你的表字是什麼？你馬比我快，先看公告。", true)]
+    [InlineData("有人賣帳號", false)]
+    public void The_games_own_language_is_no_abuse(string line, bool isFine) =>
+        Assert.Equal(isFine, line == new JsonMgr(Content.Read) { Log = _ => { } }.ExamineShieldWordChange(line));
+
+    [Fact]
+    public void A_title_of_office_is_no_name() => Assert.False(new JsonMgr(Content.Read) { Log = _ => { } }.ExamineShieldWord("官方客服"));
 
     [Fact]
     public void Random_names()

@@ -59,7 +59,7 @@ public static class CampaignSamples
         int[][] drops = [[60122, 70021, 70011], [], [60154]];
         var entries = drops.Select(items => new Msg.PVEFightResponse
         {
-            Exp = 60, Cash = 1_296, Items = { items.Select(item => new Item { ItemID = item, ItemNum = 2 }) },
+            Exp = 60, PoolExp = 240, Cash = 1_296, Items = { items.Select(item => new Item { ItemID = item, ItemNum = 2 }) },
         });
         UIFace.GetSingleton().Open(UIID.Sweep, new Msg.sweep_list { Objs = { entries } });
         CanvasView.CanvasRoot.GetBelow<SweepView>()!.Rapid_btn.Click();

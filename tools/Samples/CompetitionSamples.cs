@@ -51,18 +51,17 @@ public static class CompetitionSamples
             RankId = (uint)i + 1, Name = name, Lv = 100, Country = 1 + (uint)i % 3, FaceId = Look(i), FrameId = Frame,
             Power = 912_300 - (uint)i * 8_140, Gname = i % 2 == 0 ? "荊州" : "冀州",
         }));
-        ZEventSystem.Dispatch(EventConst.PLAYERSINFO, RankingsMgr.Instance.crossList);
     }
 
     [Sample("arena-log", UIID.Record)]
     public static void Log()
     {
         Arena();
-        Open(UIID.Record, s_names.Select((name, i) => new ArenaRecord(new()
+        RecordCtrl.Show(s_names.Select((name, i) => new ArenaRecord(new()
         {
             Name = name, Win = i % 3 != 1, Rank = 12 * (i % 4), Time = Now - i * i * Hour,
             FaceId = Look(i), FrameId = Frame, Power = 238_420,
-        })).ToList());
+        })));
     }
 
     [Sample("mines", UIID.Mine)]
@@ -96,6 +95,6 @@ public static class CompetitionSamples
     public static void BetterRank()
     {
         UISamples.Backdrop();
-        UIFace.GetSingleton().Open(UIID.ArenaChange, 100, 50);
+        ArenaChangeCtrl.Show(before: 100, after: 50);
     }
 }

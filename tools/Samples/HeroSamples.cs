@@ -110,14 +110,14 @@ public static class HeroSamples
             new() { HeroId = GuanYu, DeputyId = DiaoChan, Deputy1Id = HuaTuo }, new() { HeroId = ZhangFei, DeputyId = GongsunZan },
             new() { HeroId = ZhugeLiang }, new() { HeroId = LiuBei },
         ];
-        UIFace.GetSingleton().Open(UIID.Iieutenant, StubType.PVE);
+        IieutenantCtrl.Show(StubType.PVE);
     }
 
     [Sample("hero-lieutenant-choice", UIID.Selecdeputy)]
     public static void LieutenantChoice()
     {
         Lieutenants();
-        UIFace.GetSingleton().Open(UIID.Selecdeputy, false, ZhangFei, StubType.PVE, 1);
+        SelecDeputyCtrl.Fill(new(StubType.PVE, ZhangFei, 1));
     }
 
     [Sample("recruit", UIID.Recruiting)]

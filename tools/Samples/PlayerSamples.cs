@@ -1,3 +1,4 @@
+using Qingshi.Client.Activities;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Players;
 using Qingshi.Client.Shops;
@@ -24,6 +25,7 @@ public static class PlayerSamples
 
     public static void SignIn()
     {
+        News.Touch(); // as if a message had told it
         Client.Client.GetSiongleton().SetServer(new() { Serial = 1, Name = "赤壁東風" });
         Role.Instance.SetData(Somebody, init: true);
         UIFace.GetSingleton().Close(UIID.TeamUpgrade); // the sample before may have had a lower level
@@ -46,9 +48,8 @@ public static class PlayerSamples
         Role.Instance.isFirstLogin = true;
         Role.Instance.OnLine = true;
         Role.Instance.isRecover = 1;
-        CityOffers.Instance.OnlineGiftAt = () => TimeMgr.GetUtcServerTime() + 754;
+        OnLineMgr.Instance.SyncOnLineList([new() { Id = 2, Value = 0 }]);
         ShopMgr.Instance.OpenWesternTips();
-        CityOffers.Instance.Unread = () => 3;
         foreach (string dot in new[] { "task_btn", "Sevendays", "RecruitList", "Corps", "add_btn" })
             NotifyMgr.Instance.CreateNotifyTree(dot).NotifyState = true;
         TownScene.Build(NodeTree.Scene);

@@ -36,6 +36,7 @@ public static class Sample
         var open = s_all[name].Open;
         Clear(name);
         open();
+        News.Touch(); // much of it came without a message
         // As after a sign-in, the red dots light up by what the player has.
         if (Role.Instance.RoleId != 0) LoginModule.GetSiongleton().BuildNotifyTree();
     }

@@ -39,7 +39,7 @@ public static class WarSamples
     {
         Open();
         March(40);
-        View().SetReviveCd(Now + 24);
+        Role.Instance.SetRoleCd(RoleCD.WarRevive, Now + 24);
         View().Pan.ChangeSize(0);
     }
 
@@ -62,24 +62,24 @@ public static class WarSamples
     }
 
     [Sample("war-city", UIID.WarCity)]
-    public static void City() => Over(UIID.WarCity, LuoYang, 7, 12);
+    public static void City() => Over(() => WarCityCtrl.Show(LuoYang, attack: 7, defend: 12));
 
     [Sample("war-award", UIID.WarAward)]
-    public static void Award() => Over(UIID.WarAward);
+    public static void Award() => Over(() => Face.Open(UIID.WarAward));
 
     [Sample("war-won", UIID.WarSuccess, UIID.WarFightResult)]
-    public static void Won() => Result(true, UIID.WarSuccess, ChangAn);
+    public static void Won() => Result(true, () => WarSuccessCtrl.Show(ChangAn));
 
     [Sample("war-lost", UIID.WarFailed, UIID.WarFightResult)]
-    public static void Lost() => Result(false, UIID.WarFailed);
+    public static void Lost() => Result(false, () => Face.Open(UIID.WarFailed));
 
     [Sample("war-triumph", UIID.WarFightCombol, UIID.WarFightResult)]
-    public static void Triumph() => Result(true, UIID.WarFightCombol, true);
+    public static void Triumph() => Result(true, () => WarCombolCtrl.Show(isAttack: true));
 
     [Sample("war-duels", UIID.WarFight)]
     public static void Duels()
     {
-        Over(UIID.WarFight, WanCheng);
+        Over(() => WarFightCtrl.Watch(WanCheng));
         string[] names = ["常山子龍", "夏侯長風", "馬如龍", "宛城守軍", "諸葛青雲", "司馬無忌"];
         var teams = names.Select(Player).ToArray();
         foreach (var (slot, pair) in teams.Chunk(2).Index())
@@ -123,16 +123,16 @@ public static class WarSamples
 
     static WarView View() => (WarView)Face.GetCtrl(UIID.War)!.GetView()!;
 
-    static void Result(bool success, UIID popup, params object?[] args)
+    static void Result(bool success, Action show)
     {
-        Over(popup, args);
-        Face.Open(UIID.WarFightResult, success, 3, 220);
+        Over(show);
+        WarFightResultCtrl.Show(success, kills: 3, score: 220);
     }
 
-    static void Over(UIID screen, params object?[] args)
+    static void Over(Action show)
     {
         Open();
-        Face.Open(screen, args);
+        show();
     }
 
     static void Open()

@@ -40,7 +40,6 @@ public sealed partial class ActivityModule : ModuleBase<ActivityModule>
         Dot(NotifyCheckType.OnLine, () => OnLineMgr.Instance.IsDue);
         Dot(NotifyCheckType.SignIn, () => MayOpen(UIID.SignIn) && !Me.isSignIn);
         Dot(NotifyCheckType.Question, () => MayOpen(UIID.AnswerQuestion) && Me.Question == QuizRules.Open);
-        CityOffers.Instance.OnlineGiftAt = () => OnLineMgr.Instance.getTime;
     }
 
     protected override void AddDots(NotifyMgr tree)

@@ -34,7 +34,7 @@ public sealed class BoozeView : BoozeViewBase
     public override void OnCreate()
     {
         host_obj.Get<FigureStand>()!.Show(Cast.Find(Role.Instance.Imageid));
-        rule_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.ArenaRule, Rules);
+        rule_btn.Clicked = () => ArenaRuleCtrl.Show(Rules);
         Hero_btn.Clicked = () => BanquetModule.GetSiongleton().Collect(BanquetRules.GuestSeat);
     }
 

@@ -21,6 +21,14 @@ partial class Fights
     /// <summary>The result of the fight is known and shown.</summary>
     public bool IsSettled { get; private set; }
 
+    /// <summary>A fight runs that another would throw away: then the player reads so, and true comes back.</summary>
+    public bool Forbids()
+    {
+        if (SceneMgr.Instance.SceneName != Scene.Game || IsSettled) return false;
+        CanvasView.Instance.AddNotice("先打完這一仗吧。", 0);
+        return true;
+    }
+
     /// <summary>The report has gone to the server.</summary>
     internal Action? Reported;
 

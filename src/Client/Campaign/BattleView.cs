@@ -33,7 +33,7 @@ public sealed class BattleView : BattleViewBase
         common_tog.Changed = on => Choose(on, ChapterType.Normal);
         elite_tog.Changed = on => Choose(on, ChapterType.Elite);
         epic_tog.Changed = on => Choose(on, ChapterType.Epic);
-        tel_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.ArenaRule, Rules);
+        tel_btn.Clicked = () => ArenaRuleCtrl.Show(Rules);
         front_btn.Clicked = () => Switchover(next: true);
         queen_btn.Clicked = () => Switchover(next: false);
     }

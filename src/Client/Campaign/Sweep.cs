@@ -44,7 +44,7 @@ public sealed class SweepView : SweepViewBase
     const float Step = .6f, BannerDelay = .1f, BannerTime = 1;
 
     /// <summary>The window is as high as its entries, up to a few.</summary>
-    const float FrameHeight = 244, EntryHeight = 168, MostShown = 3.4f;
+    const float FrameHeight = 244, EntryHeight = 192, MostShown = 3;
     const int FinishSound = 100616, FinishEffect = 10519;
     const float EffectFar = 10;
 
@@ -133,10 +133,10 @@ public sealed class SweepPrefabView : SweepPrefabViewBase
 
     /// <summary>A tier of the tower pays mostly in copper and experience, so they count among its things.</summary>
     public static IEnumerable<Item> TierGains(Msg.PVEFightResponse entry) =>
-    [
-        new() { ItemID = (int)ItemID.Cash, ItemNum = entry.Cash }, new() { ItemID = (int)ItemID.ExpPool, ItemNum = entry.HeroExp },
-        .. entry.Items,
-    ];
+        Things(entry, entry.HeroExp).Prepend(new() { ItemID = (int)ItemID.Cash, ItemNum = entry.Cash });
+
+    static IEnumerable<Item> Things(Msg.PVEFightResponse entry, int experience) =>
+        experience == 0 ? entry.Items : entry.Items.Prepend(new() { ItemID = (int)ItemID.ExpPool, ItemNum = experience });
 
     /// <summary>The icons stay hidden until each is revealed.</summary>
     public void Endow(int index, Msg.PVEFightResponse entry, SweepKind kind)
@@ -145,7 +145,7 @@ public sealed class SweepPrefabView : SweepPrefabViewBase
         Num_txt.Text = $"第 {index + 1} {(isExperience ? "層" : "次")}";
         Type.Text = entry.Type == CampaignRules.RaidEntry ? "榮譽：" : isExperience ? "經驗池：" : "經驗：";
         (expCount_txt.Text, goldCout_txt.Text) = (Util.Amount(isExperience ? entry.HeroExp : entry.Exp), $"{entry.Cash:N0}");
-        var things = Util.ArrangeItems(isExperience ? TierGains(entry) : entry.Items);
+        var things = Util.ArrangeItems(isExperience ? TierGains(entry) : Things(entry, entry.PoolExp));
         None_obj.Active = things.Count == 0;
         (ItemList ??= new(ItemUi)).Show(things, (icon, item) =>
         {

@@ -41,7 +41,7 @@ public sealed class CopperPeacockView : CopperPeacockViewBase
         (nameplateViews, _bonuses) = (new(plate), new(bonus));
         cost_txt.Text = $"{JsonMgr.GetSingleton().Number(ConsortRules.CultivatePrice)}";
         (promote_btn.Clicked, confirm_btn.Clicked) = (Cultivate, Confirm);
-        Explain_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.ArenaRule, Rules);
+        Explain_btn.Clicked = () => ArenaRuleCtrl.Show(Rules);
         property_btn.Clicked = () => CopperPeacockOverviewCtrl.Open(_shown);
     }
 

@@ -14,7 +14,7 @@ public sealed class JourneyCtrl : UICtrlBase<JourneyView>
     public override void OnInit()
     {
         var face = UIFace.GetSingleton();
-        mView.tell_btn.Clicked = () => face.Open(UIID.ArenaRule, Rules);
+        mView.tell_btn.Clicked = () => ArenaRuleCtrl.Show(Rules);
         mView.redeem_btn.Clicked = () => ShopMgr.Instance.OpenUnitShop((int)ShopType.passbarriershop);
         mView.encourage_btn.Clicked = () => face.Open(UIID.JourneyEncourage);
         mView.replace_btn.Clicked = () => face.Open(UIID.JourneyReplace);

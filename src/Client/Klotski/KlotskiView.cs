@@ -37,7 +37,7 @@ public sealed class KlotskiView : KlotskiViewBase
         }
         reset_btn.Clicked = () => Reset(true);
         close_btn.Clicked = () => Reset(false);
-        ins_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.ArenaRule, Rules);
+        ins_btn.Clicked = () => ArenaRuleCtrl.Show(Rules);
         enter_btn.Clicked = LoadScene;
     }
 

@@ -33,9 +33,6 @@ partial class LoginModule
         new("elite_tog_queen_btn", BattleBox, 2, 2, 0),
         new("elite_tog_front_btn", BattleBox, 2, 2, 1),
         new("Activitybattle"),
-        new("War", isBeginInvade, 0),
-        new("War/Tools"),
-        new("War/Tools/Award", WarAward, 0),
         new("Journey"),
         new("Journey/panel", NotifyCheckType.Journey, 0),
     ];

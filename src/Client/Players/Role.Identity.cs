@@ -96,25 +96,17 @@ partial class Role
             if (before != 0 && before < value)
             {
                 PlaySound(NewLevelSound);
-                UIFace.GetSingleton().Open(UIID.TeamUpgrade, before, value);
+                TeamUpgradeCtrl.Show(before, value);
                 Tell(EventConst.OPENDAILY);
             }
             _level = value;
             Tell(EventConst.UPDATEDATA);
             RoleChatData.Level = value;
             Tell(EventConst.UPDATAINFO);
-            foreach (var dots in s_dotsOfLevel) Recheck(dots);
             Refresh(ActivityType.DengJiJiangLi);
-            if (JsonMgr.GetSingleton().GetFuncByUID((int)UIID.SignIn)?.openlevel == value) Recheck(NotifyCheckType.SignIn);
             LevelChanged?.Invoke(before, value);
         }
     }
-
-    static readonly NotifyCheckType[] s_dotsOfLevel =
-    [
-        NotifyCheckType.Task, NotifyCheckType.WarAward, NotifyCheckType.OpenAct, NotifyCheckType.Fund, NotifyCheckType.Sevenstar,
-        NotifyCheckType.Klotski, NotifyCheckType.Activitybattle, NotifyCheckType.Booze,
-    ];
 
     /// <summary>Experience within the level.</summary>
     public int Exp { get => Math.Max(0, field); set; }
@@ -132,12 +124,9 @@ partial class Role
             if (!Set(ref field, value)) return;
             if (before != -1) PlaySound(VipSound);
             Tell(EventConst.UPDATEDATA);
-            Recheck(NotifyCheckType.VipBox);
-            Recheck(NotifyCheckType.OpenAct);
             Refresh(ActivityType.JinZhuTeQuanLiBao);
             Refresh(ActivityType.ChaoZhiGouMai);
             Tell(EventConst.INITSHOPBTN);
-            Recheck(NotifyCheckType.ActivityCompass);
         }
     } = -1;
 

@@ -21,11 +21,7 @@ partial class Role
         SetRoleTimes(RoleTimes.BuyVigour, msg.VigourNum);
         SetRoleTimes(RoleTimes.MallRefresh, msg.VipRefNum);
         if (!init) ReportVip(msg.Viplevel);
-        for (int i = 0; i < msg.VipAward.Count; i++)
-        {
-            Put(VipAward, i, msg.VipAward[i]);
-            Recheck(NotifyCheckType.VipBox);
-        }
+        for (int i = 0; i < msg.VipAward.Count; i++) Put(VipAward, i, msg.VipAward[i]);
 
         RoleName = msg.Nickname;
         RoleId = msg.Uid;
@@ -99,7 +95,6 @@ partial class Role
         OpenAreaTime = msg.OpenAreaTime != 0 ? msg.OpenAreaTime : TimeMgr.GetUtcServerTime();
 
         if (msg.State.Count > 0) Seven = [.. msg.State];
-        Recheck(NotifyCheckType.Sevendays);
         if (msg.Ffs.Count > 0) CaseIdArray = [.. msg.Ffs];
         if (msg.ShopRef.Count > 0) ShopRef = [.. msg.ShopRef];
         (RoleChatData.UserId, RoleChatData.isOnLine, RoleChatData.Corpname) = (msg.Uid, true, msg.CorpName);

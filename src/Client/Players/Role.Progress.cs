@@ -9,14 +9,7 @@ partial class Role
     public int LotNum { get; set; }
 
     /// <summary>When the last free high-grade draw was made; 0 while one is due.</summary>
-    public long LotteryFree
-    {
-        get;
-        set
-        {
-            if (Set(ref field, value)) Recheck(NotifyCheckType.Recruting);
-        }
-    }
+    public long LotteryFree { get; set; }
 
     /// <summary>The kinds of the last draws asked for, and whether the result on show is the limited hero's.</summary>
     public LotteryType lottery, limitHeroType;
@@ -43,14 +36,7 @@ partial class Role
         }
     }
 
-    public bool isSignIn
-    {
-        get;
-        set
-        {
-            if (Set(ref field, value)) Recheck(NotifyCheckType.SignIn);
-        }
-    }
+    public bool isSignIn { get; set; }
 
     public long SingTm { get; set; }
 
@@ -64,9 +50,9 @@ partial class Role
     public int isRecover { get; set; }
 
     /// <summary>The three raids on the war map.</summary>
-    public bool isBeginPacify { get; set { field = value; Recheck(NotifyCheckType.isBeginInvade); } }
-    public bool isInvade { get; set { field = value; Recheck(NotifyCheckType.isBeginInvade); } }
-    public bool Apsara { get; set { field = value; Recheck(NotifyCheckType.isBeginInvade); } }
+    public bool isBeginPacify { get; set; }
+    public bool isInvade { get; set; }
+    public bool Apsara { get; set; }
 
     /// <summary>The first recharge was made.</summary>
     public bool Recharge { get; set; }
@@ -86,7 +72,6 @@ partial class Role
         if (taken == value && value != 0) return;
         taken = value;
         Tell(EventConst.ISGETAWARD);
-        Recheck(NotifyCheckType.RechargeCard);
     }
 
     /// <summary>The gifts of the VIP levels.</summary>
@@ -100,7 +85,6 @@ partial class Role
         {
             field = value;
             if (value is 0 or 2) Tell(EventConst.GETQUESTIONSAWARD);
-            Recheck(NotifyCheckType.Question);
         }
     }
 
@@ -131,9 +115,9 @@ partial class Role
     public List<int> SevenStarBox { get => field ??= []; set; } = null!;
 
     /// <summary>Resets that are left.</summary>
-    public int SevenStarReset { get; set { field = value; Recheck(NotifyCheckType.Sevenstar); } }
+    public int SevenStarReset { get; set; }
 
-    public int KlotskiRTime { get; set { field = value; Recheck(NotifyCheckType.Klotski); } }
+    public int KlotskiRTime { get; set; }
 
     public bool OpenPeakArena
     {
@@ -154,7 +138,6 @@ partial class Role
             Log.Info($"BestArenaRank {before} {value}");
             if (before != 0 && value != 0) Tell(EventConst.ONARENABESTRANKCHANGE, before, value);
             field = value;
-            Recheck(NotifyCheckType.OpenAct);
             Refresh(ActivityType.JingJiChangPaiMing);
         }
     }
@@ -167,9 +150,9 @@ partial class Role
 
     /// <summary>The events of the server's first seven days, null while they don't run.</summary>
     public Msg.SevenDays? TopUp { get; set; }
-    public Msg.SevenDays? ActivityLevel { get; set { field = value; Recheck(NotifyCheckType.Sevendays); } }
-    public Msg.SevenDays? ActivityPower { get; set { field = value; Recheck(NotifyCheckType.Sevendays); } }
-    public Msg.SevenDays? SevenDaysOverflow { get; set { field = value; Recheck(NotifyCheckType.Sevendays); } }
+    public Msg.SevenDays? ActivityLevel { get; set; }
+    public Msg.SevenDays? ActivityPower { get; set; }
+    public Msg.SevenDays? SevenDaysOverflow { get; set; }
 
     /// <summary>The second at which this server opened.</summary>
     public long OpenAreaTime;

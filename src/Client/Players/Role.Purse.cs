@@ -1,5 +1,4 @@
 using Qingshi.Client.Items;
-using Qingshi.Protocol;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Players;
@@ -16,7 +15,6 @@ partial class Role
         set
         {
             if (field != value) Gain(ref field, Math.Max(0, value));
-            Recheck(NotifyCheckType.ActivityCompass);
         }
     } = -1;
 
@@ -113,8 +111,8 @@ partial class Role
         {
             case ErrorConst.儲備銅錢不足: face.Open(UIID.TreasurePot); break;
             case ErrorConst.金錠不足: face.Open(UIID.Recharge); break;
-            case ErrorConst.體力不足: face.Open(UIID.PurchaseEnergy, (int)ItemID.Power); break;
-            case ErrorConst.精力不足: face.Open(UIID.PurchaseEnergy, (int)ItemID.Vigour); break;
+            case ErrorConst.體力不足: PurchaseEnergyCtrl.Offer(Energy.Power); break;
+            case ErrorConst.精力不足: PurchaseEnergyCtrl.Offer(Energy.Vigour); break;
         }
     }
 }

@@ -4,8 +4,8 @@ using Qingshi.Tables;
 namespace Qingshi.Client.Players;
 
 /// <summary>
-/// What the client knows of the signed-in player's account; the server's messages write it. Each value announces its change
-/// on the event bus and asks the red dots that depend on it, so that no screen has to look for itself.
+/// What the client knows of the signed-in player's account; the server's messages write it. Some values announce their change
+/// on the event bus, for what happens at that moment.
 /// </summary>
 public sealed partial class Role : Singleton<Role>
 {
@@ -30,8 +30,6 @@ public sealed partial class Role : Singleton<Role>
     }
 
     static void Tell(string name, params object?[] args) => ZEventSystem.Dispatch(name, args);
-
-    static void Recheck(NotifyCheckType dots) => Tell(EventConst.NOTIFYCHECK, dots);
 
     static void Refresh(ActivityType activity) => Tell(EventConst.ONACTIVITYUPDATE, new List<ActivityType> { activity });
 

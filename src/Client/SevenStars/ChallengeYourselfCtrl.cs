@@ -13,7 +13,7 @@ public sealed class ChallengeYourselfCtrl : UICtrlBase<ChallengeYourselfView>
 
     public override void OnInit()
     {
-        mView.Tell_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.ArenaRule, Rules);
+        mView.Tell_btn.Clicked = () => ArenaRuleCtrl.Show(Rules);
         mView.Replace_btn.Clicked = () => TipCtrl.Ask(AskToReset, Altar.Replace);
         mView.begin_btn.Clicked = () => openJMS(Role.Instance.SevenStar);
         mView.Weaken_btn.Clicked = () => mView.OnWeaken(true);

@@ -58,7 +58,7 @@ partial class EquipRobbedView
     void CreateComposing()
     {
         (_rows, _pieces) = (new(tokenPrefab), new(robbedItem));
-        rule_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.ArenaRule, RobbingRules);
+        rule_btn.Clicked = () => ArenaRuleCtrl.Show(RobbingRules);
         protect_btn.Clicked = () => TipCtrl.Ask(AskProtect, HoldersModule.GetSiongleton().Protect);
         compose_btn.Clicked = Compose;
     }

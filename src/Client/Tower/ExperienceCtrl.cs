@@ -10,7 +10,7 @@ public sealed class ExperienceCtrl : UICtrlBase<ExperienceView>
 
     public override void OnInit()
     {
-        mView.explain_obj.Get<Button>()!.Clicked = () => UIFace.GetSingleton().Open(UIID.ArenaRule, Rules);
+        mView.explain_obj.Get<Button>()!.Clicked = () => ArenaRuleCtrl.Show(Rules);
         mView.stub_obj.Get<Button>()!.Clicked = () => StubCtrl.Edit();
         mView.challenge_obj.Get<Button>()!.Clicked = TowerModule.GetSiongleton().Challenge;
         mView.sweeping_obj.Get<Button>()!.Clicked = Sweep;

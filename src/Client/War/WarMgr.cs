@@ -51,6 +51,10 @@ public sealed class WarMgr : Singleton<WarMgr>
 
     IEnumerable<int> OwnCities => CityInfo.Where(city => (int)city.Value == Role.Instance.Camp).Select(city => city.Key);
 
+    /// <summary>The own team is on its feet in this city, and not on its way.</summary>
+    public bool StandsIn(int city) =>
+        city == CurCity && Role.Instance.GetRoleCdLeft(RoleCD.WarRevive) <= 0 && Role.Instance.GetRoleCdLeft(RoleCD.WarPath) <= 0;
+
     public bool Burns(int city) => CityState.ElementAtOrDefault(city - 1);
 
     public void UpdateInfo(int score, int hp, int maxHp)

@@ -36,22 +36,11 @@ public sealed class WarModule : ModuleBase<WarModule>
         RegistEvent(MsgId.SCMD_WAR_OPEN, OnWarOpen);
     }
 
-    protected override void Connect()
-    {
-        CityOffers.Instance.War = IsOpen;
-        Dot(NotifyCheckType.WarAward, HasAward);
-    }
+    protected override void Connect() => Dot(NotifyCheckType.WarAward, HasAward);
 
-    /// <summary>The server knows who is at the map by his line, so a new one has to say it again.</summary>
-    protected override void SignedIn()
-    {
-        if (IsAtMap) WarCtrl.Enter();
-        if (Face.GetCtrl(UIID.WarFight) is WarFightCtrl { isOpen: true } watch) watch.Watch();
-    }
+    protected override void AddDots(NotifyMgr tree) => tree.Add("War/Tools/Award", NotifyCheckType.WarAward, 0);
 
     protected override void SignedOut() => War.Clear();
-
-    static bool IsOpen() => War.Open;
 
     // The server tells of the war only to those who may join it.
     static bool HasAward() => War is { ChangesAt: > 0, WarAward: false, Open: false };
@@ -102,11 +91,11 @@ public sealed class WarModule : ModuleBase<WarModule>
 
     static void onBattleOver(ServerMsgObj msg)
     {
-        if (msg.SubId != 0) ShowResult(msg, true, UIID.WarSuccess, War.CurCity);
-        else ShowResult(msg, false, UIID.WarFailed);
+        if (msg.SubId != 0) ShowResult(msg, true, () => WarSuccessCtrl.Show(War.CurCity));
+        else ShowResult(msg, false, () => Face.Open(UIID.WarFailed));
     }
 
-    static void onCombolOver(ServerMsgObj msg) => ShowResult(msg, true, UIID.WarFightCombol, msg.SubId != 0);
+    static void onCombolOver(ServerMsgObj msg) => ShowResult(msg, true, () => WarCombolCtrl.Show(isAttack: msg.SubId != 0));
 
     static void onRmoveTeam(ServerMsgObj msg) => Tell(EventConst.ONWARSPEEDOVER, msg.SubId);
 
@@ -118,7 +107,6 @@ public sealed class WarModule : ModuleBase<WarModule>
     {
         War.ChangesAt = TimeMgr.GetUtcServerTime() + msg.param2;
         (War.WarAward, War.Open) = (msg.SubId != 0, msg.param1 == 1);
-        Recheck(NotifyCheckType.WarAward);
     }
 
     static void OnWarOpen() => Tell(EventConst.ONWARENTER);
@@ -130,11 +118,11 @@ public sealed class WarModule : ModuleBase<WarModule>
     }
 
     /// <summary>A team fights on when its player has gone home from the map; he isn't disturbed by it there.</summary>
-    static void ShowResult(ServerMsgObj msg, bool success, UIID popup, params object?[] args)
+    static void ShowResult(ServerMsgObj msg, bool success, Action show)
     {
         if (!IsAtMap) return;
         foreach (var older in (UIID[])[UIID.WarSuccess, UIID.WarFailed, UIID.WarFightCombol]) Face.Close(older);
-        Face.Open(popup, args);
-        Face.Open(UIID.WarFightResult, success, (int)msg.param1, (int)msg.param2);
+        show();
+        WarFightResultCtrl.Show(success, (int)msg.param1, (int)msg.param2);
     }
 }

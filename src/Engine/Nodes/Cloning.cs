@@ -55,6 +55,7 @@ static class References
                 IList list => Copy((IList)Activator.CreateInstance(list.GetType())!, copies, list),
                 IDictionary map => Activator.CreateInstance(map.GetType()),
                 IEnumerable when IsQueueOrSet(field.FieldType) => Activator.CreateInstance(field.FieldType, value),
+                _ when IsOwnState(field) => Activator.CreateInstance(field.FieldType),
                 _ => copies.GetValueOrDefault(value, value),
             });
         }
@@ -80,9 +81,13 @@ static class References
         var fields = new List<FieldInfo>();
         for (Type? at = type; at != null && at != typeof(Component); at = at.BaseType)
             fields.AddRange(at.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
-                .Where(field => Matters(field.FieldType)));
+                .Where(field => Matters(field.FieldType) || IsOwnState(field)));
         return s_fields[type] = [.. fields];
     }
+
+    /// <summary>What a component keeps in an object that it has made for itself alone: <c>readonly ChatStrip _strip = new();</c></summary>
+    static bool IsOwnState(FieldInfo field) => field is { IsInitOnly: true, FieldType: { IsClass: true } type }
+        && type != typeof(string) && !Matters(type) && type.GetConstructor(Type.EmptyTypes) != null;
 
     static bool IsQueueOrSet(Type type) =>
         type.IsGenericType && type.GetGenericTypeDefinition() is var kind && (kind == typeof(Queue<>) || kind == typeof(HashSet<>));

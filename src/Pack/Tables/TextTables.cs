@@ -31,8 +31,13 @@ static class TextTables
             var unknown => throw rule.Error($"there are no number and no hours {unknown}"),
         });
 
+        (string, string)[] bans =
+        [
+            ("ShieldWord", "banned_words.txt"), ("ShieldSpell", "banned_pinyin.txt"),
+            ("ShieldNameWord", "banned_name_words.txt"), ("ShieldNameSpell", "banned_name_pinyin.txt"),
+        ];
         // The filter splits its lists at Windows line ends.
-        foreach (var (asset, file) in new[] { ("ShieldWord", "banned_words.txt"), ("ShieldSpell", "banned_pinyin.txt") })
+        foreach (var (asset, file) in bans)
             tables.AddText(asset, string.Join("\r\n", File.ReadAllLines(Path.Combine(sheets.Folder, file))));
         tables.AddText(Pinyin.Asset, PinyinTable.Text);
 

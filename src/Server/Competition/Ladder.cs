@@ -1,10 +1,13 @@
+using Qingshi.Server.Core;
+
 namespace Qingshi.Server.Competition;
 
 /// <summary>Who holds which rank. Places are only ever swapped or added at the end, so each is held exactly once.</summary>
 sealed class Ladder
 {
-    /// <summary>Opponents come from bands above the own rank, each this share of it wide.</summary>
+    /// <summary>Opponents come from bands above the own rank, each this share of it wide. In a band of one nobody could be drawn.</summary>
     const double Band = 0.04;
+    const int NarrowestBand = 3;
 
     readonly List<uint> _holders = [];
 
@@ -29,20 +32,21 @@ sealed class Ladder
         return from - to;
     }
 
-    /// <summary>One from each band above the rank and one from below it; at the ladder's ends its neighbours fill up.</summary>
+    /// <summary>One from each band above the rank and one from below it; at the ladder's ends others from near by fill up.</summary>
     /// <param name="id">Who looks for opponents.</param>
     /// <param name="count">How many.</param>
     /// <param name="random">Chooses within the bands.</param>
     /// <param name="firstRank">Better ranks are left out.</param>
     public IEnumerable<uint> Around(uint id, int count, Random random, int firstRank = 1)
     {
-        int own = RankOf(id), width = Math.Max(1, (int)(own * Band));
+        int own = RankOf(id), width = Math.Max(NarrowestBand, (int)(own * Band));
         int[] drawn =
         [
             .. Enumerable.Range(0, count - 1).Select(band => own - 1 - band * width - random.Next(width)),
             own + 1 + random.Next(width),
         ];
-        var neighbours = Enumerable.Range(1, _holders.Count).OrderBy(rank => Math.Abs(rank - own));
+        var neighbours = Enumerable.Range(1, _holders.Count).OrderBy(rank => Math.Abs(rank - own) / (count * width))
+            .ThenBy(_ => random.Next());
         return drawn.Concat(neighbours).Where(rank => rank != own && rank >= firstRank && rank <= _holders.Count)
             .Distinct().Take(count).Order().Select(rank => _holders[rank - 1]);
     }
@@ -55,6 +59,9 @@ sealed class Standing
 
     /// <summary>Server time from which he may challenge again.</summary>
     public long RestsUntil { get; set; }
+
+    /// <summary>The fight that he was granted and hasn't reported yet.</summary>
+    public Ticket? Fight { get; set; }
 
     /// <summary>How often he has asked for other opponents.</summary>
     public int Draws { get; set; }

@@ -10,6 +10,9 @@ namespace Qingshi.Server.Competition;
 /// <summary>What both arenas share: opponents, challenge, result, rest and the daily award. Each arena adds its messages.</summary>
 abstract class Tournament(TicketKind kind, GameFunction function, string name, int awardHour) : Feature, IFightLog
 {
+    /// <summary>A line that breaks at the challenge comes back within so many seconds.</summary>
+    const int SecondsToBegin = 20;
+
     /// <summary>The ladder as it is kept; empty until somebody first looks at it.</summary>
     protected abstract Ladder Kept(World world);
 
@@ -62,11 +65,17 @@ abstract class Tournament(TicketKind kind, GameFunction function, string name, i
     {
         switch ((ArenaRequest)call.SubId)
         {
-            case ArenaRequest.Open: SendList(call.Player); break;
+            case ArenaRequest.Open: Open(call.Player); break;
             case ArenaRequest.ChangeOpponents: ChangeOpponents(call.Player); break;
             case ArenaRequest.ClearCoolDown: ClearRest(call.Player); break;
             default: throw new Refusal("競技場沒有這項安排。");
         }
+    }
+
+    void Open(Player player)
+    {
+        Leave(player);
+        SendList(player);
     }
 
     void ChangeOpponents(Player player)
@@ -113,26 +122,59 @@ abstract class Tournament(TicketKind kind, GameFunction function, string name, i
     {
         player.Require(function);
         Refusal.Unless(opponent != player.Id, "不能挑戰自己。");
+        if (StandingOf(player).Fight is { } left && HasBegun(player, left)) throw new Refusal("對手有了變動，請重新挑選。") { Correction = Open };
         if (RestOf(player) != 0) throw new Refusal("剛打完一場，先歇口氣再戰。") { Correction = SendList };
 
         // The client places the enemies as it was shown them: whoever has come since would be missing from the fight.
         var (foe, shown) = (player.World.Contender(opponent), StandingOf(player).Offered.GetValueOrDefault(opponent));
         if (foe == null || shown == null) throw new Refusal("這位主公不在對手之列。");
         if (!shown.SequenceEqual(foe.LineUp(LineUpKind.Defence))) throw new Refusal("對手剛換了陣容，請重新查看。") { Correction = SendList };
-        player.GrantFight(kind, opponent);
+        StandingOf(player).Fight = player.GrantFight(kind, opponent, detail: player.World.Time);
         return player.Against(foe);
     }
 
     /// <summary>Takes the result of the fight that was granted, by the ranks as they stand now.</summary>
     protected void Settle(Call call, MsgId answer, bool win, ByteString record)
     {
-        var (player, world, tables) = (call.Player, call.World, call.World.Tables);
-        var foe = world.Contender((uint)player.RedeemFight(kind).Subject)!;
-        long id = FightRecords.Keep(player, foe, win, record);
-        int gained = win ? LadderOf(world).Beat(player.Id, foe.Id) : 0;
+        var player = call.Player;
+        var foe = player.World.Contender((uint)player.RedeemFight(kind).Subject)!;
+        var (honour, copper) = Conclude(player, foe, win, FightRecords.Keep(player, foe, win, record), player.World.Time);
+        call.Send(answer, param1: (uint)honour, param2: copper);
+    }
 
-        StandingOf(player).RestsUntil = world.Time + (long)tables.Number(ArenaRules.CoolDown);
-        StandingOf(player).Note(Entry(foe, LineUpKind.Defence, win, gained));
+    /// <summary>A fight whose right to a report has ended was left, by closing the game or for another fight.</summary>
+    protected internal override void Refresh(Player player)
+    {
+        if (StandingOf(player).Fight is { } fight && player.Ticket()?.Id != fight.Id) Forfeit(player, fight);
+    }
+
+    /// <summary>
+    /// Whoever looks for opponents has left his fight, which counts as lost. If it has only just been granted, its beginning was lost
+    /// with his line, and it never was.
+    /// </summary>
+    void Leave(Player player)
+    {
+        if (StandingOf(player).Fight is not { } fight) return;
+        player.CancelFight();
+        if (HasBegun(player, fight)) Forfeit(player, fight);
+        else StandingOf(player).Fight = null;
+    }
+
+    static bool HasBegun(Player player, Ticket fight) => player.World.Time - fight.Detail > SecondsToBegin;
+
+    void Forfeit(Player player, Ticket fight)
+    {
+        var foe = player.World.Contender((uint)fight.Subject)!;
+        Conclude(player, foe, win: false, FightRecords.Keep(player, foe, win: false, ByteString.Empty), fight.Detail);
+        player.Send(MsgId.ECMD_GM_OPERATION, new tipsString { Tips = $"你中途離開了與{foe.Name}的比試，以敗北計。" });
+    }
+
+    (int Honour, int Copper) Conclude(Player player, IContender foe, bool win, long record, long time)
+    {
+        var (own, tables) = (StandingOf(player), player.World.Tables);
+        int gained = win ? LadderOf(player.World).Beat(player.Id, foe.Id) : 0;
+        (own.Fight, own.RestsUntil) = (null, time + (long)tables.Number(ArenaRules.CoolDown));
+        own.Note(Entry(foe, LineUpKind.Defence, win, gained));
         if (foe is Player defender) StandingOf(defender).Note(Entry(player, LineUpKind.Pve, !win, -gained));
 
         var (honour, copper) = win ? ((int)tables.Number(ArenaRules.WinHonour), (int)tables.Number(ArenaRules.WinCopper)) : (0, 0);
@@ -141,11 +183,11 @@ abstract class Tournament(TicketKind kind, GameFunction function, string name, i
         player.Did(DeedKind.ArenaFought);
         if (win) player.Did(DeedKind.ArenaWon);
         if (gained > 0) Climbed(player);
-        call.Send(answer, param1: (uint)honour, param2: copper);
+        return (honour, copper);
 
         Msg.RecordInfo Entry(IContender other, LineUpKind lineUp, bool won, int places) => new()
         {
-            Id = id, Time = world.Time, Win = won, Rank = places,
+            Id = record, Time = time, Win = won, Rank = places,
             Name = other.Name, FaceId = (uint)other.HeadId, FrameId = (uint)other.FrameId, Power = (uint)other.Power(lineUp),
         };
     }

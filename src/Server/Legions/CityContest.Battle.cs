@@ -67,8 +67,9 @@ partial class CityContest
         Proclaim(world, words);
     }
 
+    /// <summary>Who fights for the legion, in this order: players first, for the computer's members would leave them nobody.</summary>
     static IEnumerable<IContender> Host(World world, Legion? legion) =>
-        world.Part<City>().SignedUp.Where(id => legion?.Find(id) != null).Select(id => world.Contender(id)!);
+        world.Part<City>().SignedUp.Where(id => legion?.Find(id) != null).Select(id => world.Contender(id)!).OrderBy(who => who.IsRival);
 
     static void Fight(World world)
     {

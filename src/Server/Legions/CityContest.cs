@@ -159,7 +159,7 @@ sealed partial class CityContest(JsonMgr tables) : Feature
         public int Attacker { get; set; }
         public long Declared { get; set; }
 
-        /// <summary>Of both sides, in the order in which they fight.</summary>
+        /// <summary>Of both sides, first come first.</summary>
         public List<uint> SignedUp { get; } = [];
 
         /// <summary>The last round in which the computer's legions considered an attack.</summary>

@@ -47,7 +47,18 @@ sealed class Chat : Feature
             listener.Send(MsgId.SCMD_ROLE_CHAT, line, (int)channel);
     }
 
+    /// <summary>The author sees a private line as soon as he has sent it: a refused one goes back to him, to be taken out.</summary>
     void Say(Call call, chatText wish)
+    {
+        try { Pass(call, wish); }
+        catch (Refusal refused) when ((ChatType)call.SubId == ChatType.Chat)
+        {
+            refused.Correction = author => author.Send(MsgId.SCMD_ROLE_CHAT, author.Saying(wish), (int)ChatType.Chat, param2: call.Param2);
+            throw;
+        }
+    }
+
+    void Pass(Call call, chatText wish)
     {
         var (player, world, channel) = (call.Player, call.World, (ChatType)call.SubId);
         var now = world.Options.Clock.GetUtcNow();

@@ -103,7 +103,6 @@ sealed partial class Front(Theatre theatre, JsonMgr tables, Random random, IWarN
         news.TeamChanged(team);
     }
 
-    /// <summary>Back to where the team came from, or home if that city is lost.</summary>
     public void Retreat(Team team)
     {
         var city = CityOf(team);
@@ -113,7 +112,7 @@ sealed partial class Front(Theatre theatre, JsonMgr tables, Random random, IWarN
             Refusal.Unless(WinnerOf(duel) == null, "這一陣勝負已分。");
             Part(city, duel);
         }
-        Put(team, team.LastCity != team.City && theatre.Cities[team.LastCity - 1].Owner == team.Camp ? team.LastCity : Capital(team));
+        Put(team, tables.Refuge(team.Camp, team.City, team.LastCity, id => theatre.Cities[id - 1].Owner));
     }
 
     void Put(Team team, int city)

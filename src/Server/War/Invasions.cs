@@ -48,10 +48,11 @@ sealed class Invasions(JsonMgr tables) : Feature
     /// <summary>Who hears of every change among the foes. It ends with his line, so it isn't kept.</summary>
     readonly HashSet<uint> _joined = [];
 
+    /// <summary>Also that nobody is about: the last ones may have gone while the player's line was down.</summary>
     protected internal override void AfterRecord(Player player)
     {
         var round = player.World.Round(RoundKind.Invasion);
-        if (CountryWar.MayJoin(player) && round.IsOpen && player.World.Part<State>().Round == round.Number) Tell(player, begins: true);
+        if (CountryWar.MayJoin(player)) Tell(player, begins: round.IsOpen && player.World.Part<State>().Round == round.Number);
     }
 
     protected internal override void NewDay(Player player, DateOnly last, DateOnly today) => player.Part<Wins>().Today = 0;

@@ -172,6 +172,44 @@ public sealed class CompetitionTests
     }
 
     [Fact]
+    public void A_fight_that_is_left_by_closing_the_game_counts_as_lost()
+    {
+        using var game = PlayWorld.InCity(level: 50);
+        game.Visit(UIID.Arena);
+        game.Read("301");
+        Challenge(game, game.View<ArenaView>().ground.EnemyList.First());
+        game.WaitForScene(Scene.Game);
+        game.Pass(TimeSpan.FromMinutes(1));
+        game.Restart();
+        game.Visit(UIID.Arena);
+        game.Read("後可再次挑戰");
+        game.Click("戰報");
+        game.Read("名次不變");
+    }
+
+    public static TheoryData<UIID, Func<bool>> AskedScreens => new()
+    {
+        { UIID.Arena, () => Arenas.MyRank > 0 }, { UIID.PeakArena, () => Arenas.MyCrossRank > 0 },
+        { UIID.PeakArenaRank, () => RankingsMgr.Instance.crossList.Count == 20 },
+        { UIID.WarRank, () => RankingsMgr.Instance.GetPlayerInfo(RankingType.RANK_WAR) != null },
+    };
+
+    [Theory]
+    [MemberData(nameof(AskedScreens))]
+    public void What_was_asked_for_when_the_line_broke_comes_with_the_next_one(UIID screen, Func<bool> isFilled)
+    {
+        using var game = PlayWorld.InCity(level: 50);
+        game.StopServer();
+        UIFace.GetSingleton().Open(screen);
+        game.Read("重新連線");
+        Assert.False(isFilled());
+        game.StartServer();
+        game.Click("重新連線");
+        game.Until(isFilled);
+        game.Until(() => !CanvasView.Instance.IsWaiting);
+    }
+
+    [Fact]
     public void Opponents_are_ranked_and_a_list_without_sense_changes_nothing()
     {
         using var game = new GameWorld();
@@ -219,6 +257,7 @@ public sealed class CompetitionTests
         Garrison();
         Assert.Contains("換防", VeinMgr.Instance.MineralVeinLog[0]);
         game.Click(game.View<JourneyMosterStubView>().descend_btn);
+        game.Click("撤離");
         Assert.Empty(VeinMgr.Instance.mineralStub);
         game.Click(game.View<VeinView>().incident_btn);
         game.Read("我軍撤出");

@@ -170,6 +170,21 @@ public sealed class FormationTests
         game.Click(game.View<TipView>().right_btn);
         Assert.Equal(new() { [22] = Gongsun, [53] = deputy }, board.StubData);
         Assert.Equal(0, game.OnServer(player => player.Heroes().Deputies.Pve.Single().DeputyId));
+
+        // From the lieutenants of the campaign to those of the defence, for which the line-up that stands in is saved first.
+        game.Click("保存");
+        game.Click(OpenBoard(game).deputy_tog);
+        game.View<IieutenantView>();
+        StubCtrl.Edit(StubType.PVPDefend);
+        Assert.Equal((false, StubType.PVPDefend), (game.IsOpen(UIID.Iieutenant), board.stubType));
+        game.Click(board.deputy_tog);
+        game.Click(game.View<TipView>().right_btn);
+        game.Click(game.View<IieutenantView>().Remove_btn);
+        game.Wait(.1);
+        Assert.Equal(Stored(), Stored(StubType.PVPDefend));
+        Assert.Equal((1, 2), game.OnServer(player => (Seated(player.Heroes().Deputies.Pve), Seated(player.Heroes().Deputies.Pvpdefend))));
+
+        static int Seated(IEnumerable<LieutenantData> all) => all.Sum(seats => Math.Sign(seats.DeputyId) + Math.Sign(seats.Deputy1Id));
     }
 
     [Fact]

@@ -219,10 +219,10 @@ public sealed class RaisingTests
     [Theory]
     [InlineData("hero-list-full", false)]
     [InlineData("hero-list", true)]
-    public void Every_hero_looks_whole_in_every_tab(string scene, bool inCatalogue)
+    public void Every_hero_looks_whole_in_every_tab(string sample, bool inCatalogue)
     {
         using var game = new GameWorld();
-        Sample.Open(scene);
+        Sample.Open(sample);
         UIFace.GetSingleton().Close(UIID.Hero);
         var details = (HeroDetailView)UIFace.GetSingleton().Open(UIID.HeroDetail)!.GetView()!;
         var (faults, painted) = (new List<string>(), new HashSet<EHEROSHOWTYPE>());

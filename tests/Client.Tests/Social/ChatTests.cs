@@ -57,6 +57,7 @@ public sealed class ChatTests
         game.Read("有人嗎");
         game.SwitchTo("張翼德");
         Assert.Empty(Chat.GetChatData(RoleState.Friend).Concat(Chat.GetChat(ChatType.World)));
+        game.Read("城裡還很安靜");
     }
 
     [Fact]
@@ -99,6 +100,12 @@ public sealed class ChatTests
         game.Click("查看");
         game.Click(game.View<CheckPlayerInfoView>().viewinfo_obj);
         game.Click(game.View<PlayerInfoDetailView>().close_btn);
+        game.Click(game.View<CheckPlayerInfoView>().chat_obj);
+        var chat = game.View<ChatSystemView>();
+        game.Type(chat.InputField_input, "在下久仰");
+        game.Click("發送", afterwards: "不會回話");
+        Assert.Empty(chat.Lines);
+        game.Click(chat.Partners.Single().Portrait);
         game.Click("切磋");
         game.WaitForScene(Scene.Game);
         game.Until(() => Fights.Instance.IsSettled, patience: 120);

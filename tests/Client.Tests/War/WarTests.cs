@@ -118,10 +118,69 @@ public sealed class WarTests
         });
         WarView.MoveTo(target);
         Seconds(game, until: () => game.IsOpen(UIID.WarFight));
+
+        // Whence the team came is lost meanwhile, so it will go home, and the question says so.
+        var tables = JsonMgr.GetSingleton();
+        int lost = tables.GetWarCityByID(target)!.city.First(city => city != home);
+        game.OnWorld(world => world.Part<Theatre>().Find(Role.Instance.RoleId)!.LastCity = lost);
+        Seconds(game, until: () => War.LastCity == lost);
         game.Click(game.View<WarFightView>().run_btn);
+        game.Read($"退回{tables.GetWarCityByID(home)!.name}");
         game.Click(game.View<TipView>().right_btn);
         game.Until(() => !game.IsOpen(UIID.WarFight));
         Assert.Equal(home, War.CurCity);
+    }
+
+    [Fact]
+    public void A_new_line_shows_a_siege_as_it_is_now_and_only_who_stands_there_can_retreat()
+    {
+        using var game = OnTheMap();
+        int target = JsonMgr.GetSingleton().GetWarCityByID(War.CurCity)!.city[0];
+        game.OnWorld(world =>
+        {
+            var teams = world.Part<Theatre>().Teams;
+            teams.RemoveAll(team => team.Leader == Leader.Rival);
+            foreach (var team in teams) team.Troop = Armed(team.Troop, attack: 1);
+        });
+        WarView.MoveTo(target);
+        var watch = () => game.View<WarFightView>();
+        Seconds(game, until: () => game.IsOpen(UIID.WarFight) && watch().Fighters.Any());
+        int fighters = watch().Fighters.Count();
+        Assert.True(watch().run_btn.Running);
+
+        game.StopServer();
+        game.Read("重新連線");
+        game.StartServer();
+        game.OnWorld(world =>
+        {
+            var bouts = world.Part<Theatre>().Cities[target - 1].Bouts;
+            bouts[0] = bouts[0] with { Place = 3 };
+        });
+        game.Click("重新連線");
+        game.Until(() => watch().Fighters.Any() && !CanvasView.Instance.IsWaiting);
+        Assert.Equal(fighters, watch().Fighters.Count());
+
+        game.OnWorld(world =>
+        {
+            foreach (var guard in world.Part<Theatre>().Teams.Where(team => team.City == target && team.Leader == Leader.Guard))
+                guard.Troop = Armed(guard.Troop, attack: 1_000_000);
+        });
+        Seconds(game, until: () => game.IsOpen(UIID.WarFailed));
+        Assert.False(game.IsOpen(UIID.WarFight) && watch().run_btn.Running);
+    }
+
+    [Fact]
+    public void Robbers_who_left_while_the_line_was_down_are_gone_from_the_map()
+    {
+        using var game = PlayWorld.InCity(level: 30);
+        Meet(game, RobberKind.Robber);
+        game.StopServer();
+        game.Read("重新連線");
+        game.Pass(TimeSpan.FromMinutes(10));
+        game.StartServer();
+        game.Click("重新連線");
+        game.Until(() => RobberMgr.Instance.RobberDic.Count == 0 && !game.IsLit("War"));
+        Assert.DoesNotContain(game.View<WarView>().Robbers_trf.Children, marker => marker.Active);
     }
 
     [Fact]

@@ -145,6 +145,20 @@ public sealed class ArenaTests
         foreach (var client in clients) client.Dispose();
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(9)]
+    [InlineData(40)]
+    [InlineData(300)]
+    public void Who_asks_for_others_meets_others_wherever_he_stands(uint rank)
+    {
+        var ladder = new Ladder();
+        for (uint id = 1; id <= 300; id++) ladder.Join(id);
+        var lists = Enumerable.Range(0, 10).Select(seed => ladder.Around(rank, Arena.Opponents, new(seed)).ToArray()).ToArray();
+        Assert.All(lists, list => Assert.Equal(Arena.Opponents, list.Except([rank]).Distinct().Count()));
+        Assert.InRange(lists.DistinctBy(list => string.Join(' ', list)).Count(), 5, 10);
+    }
+
     /// <summary>The rivals of another server are reference teams; each level's climbs as far as a few lists take it.</summary>
     [Fact]
     public async Task The_reference_team_always_finds_somebody_to_beat_and_is_not_first_before_level_70()

@@ -2,6 +2,7 @@ using System.Text;
 using Google.Protobuf;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
+using Qingshi.Server.Formations;
 using Qingshi.Server.Legions;
 using Qingshi.Tables;
 
@@ -143,6 +144,10 @@ public class LegionTests
         });
         leader.Send(MsgId.CCMD_CORPS_ROB_ATTACK);
         while ((await leader.Receive<Msg.CorpsRob>(MsgId.SCMD_CORPS_RES_BATTLE)).AttackId != id) { }
+        var lineUps = await test.Look(leader, me => me.LineUps().Clone());
+        lineUps.Rc.Add(lineUps.Pve);
+        leader.Send(MsgId.CCMD_CORPS_ROB_SIGNUP, new Msg.OnCorpsRobSignUp { StubInfo = lineUps });
+        await leader.Receive(MsgId.SCMD_CORPS_ROB_SIGNUP);
         await test.Restart();
         test.Pass(TimeSpan.FromHours(1));
         await test.Tick();
@@ -151,6 +156,7 @@ public class LegionTests
         again.Send(MsgId.CCMD_CORPS_ROB_RECORD);
         var record = await again.Receive<Msg.CorpsRobRecord>(MsgId.SCMD_CORPS_ROB_RECORD);
         Assert.Equal((id, 5), (record.VictoryId, record.VictoryCount1));
+        Assert.Equal("liubei", record.PbInfo[0].Name1); // a player fights first, before others have won it all
         Assert.Equal(12, await test.Look(guard, me => me.Mails().Single().Items[0].Number));
     }
 

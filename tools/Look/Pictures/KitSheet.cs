@@ -17,63 +17,63 @@ static class KitSheet
     public static void Draw(SKCanvas canvas, int width, int height)
     {
         using var city = City(height * 64 / 45, height * 4 / 5);
-        SheetPainter.Sheet(canvas, width, height, (sample, screen) => Draw(sample, screen, city));
+        SheetPainter.Sheet(canvas, width, height, (painter, screen) => Draw(painter, screen, city));
     }
 
-    static void Draw(SheetPainter sample, SKRect screen, SKImage city)
+    static void Draw(SheetPainter painter, SKRect screen, SKImage city)
     {
-        var canvas = sample.Canvas;
+        var canvas = painter.Canvas;
         canvas.Fill(screen, Tint.Down(screen, Rgb(0x454744), Rgb(0x2c2d2b)));
         canvas.Texture(screen, Textures.Fibre, 0.35f);
-        Buttons(sample, 32, 26);
-        HeroList(sample, Area.At(32, 474, 688, 388));
-        FieldsAndKnobs(sample, 32, 882);
-        Question(sample, Area.At(752, 26, 640, 370));
-        SlotStates(sample, 754, 418);
-        sample.Put("bar health", Area.At(752, 696, 300, 30), traits: new() { Share = 0.72f, Before = 0.8f, Kingdom = Kingdom.Wu },
+        Buttons(painter, 32, 26);
+        HeroList(painter, Area.At(32, 474, 688, 388));
+        FieldsAndKnobs(painter, 32, 882);
+        Question(painter, Area.At(752, 26, 640, 370));
+        SlotStates(painter, 754, 418);
+        painter.Put("bar health", Area.At(752, 696, 300, 30), traits: new() { Share = 0.72f, Before = 0.8f, Kingdom = Kingdom.Wu },
             text: "7,210 / 10,000");
-        sample.Put("bar experience", Area.At(1076, 701, 312, 20), traits: new() { Share = 0.45f });
-        ItemTip(sample, Area.At(1432, 26, 456, 328));
-        sample.Put("notice", Area.Around(1660, 396, 456, 56), text: "強化成功，攻擊 +120");
-        Inset(canvas, Area.At(1432, 440, 456, 256), window => Loading(sample, window));
-        Inset(canvas, Area.At(752, 752, 852, 300), window => Received(sample, window, city));
-        Inset(canvas, Area.At(1632, 752, 256, 300), window => Waiting(sample, window, city));
+        painter.Put("bar experience", Area.At(1076, 701, 312, 20), traits: new() { Share = 0.45f });
+        ItemTip(painter, Area.At(1432, 26, 456, 328));
+        painter.Put("notice", Area.Around(1660, 396, 456, 56), text: "強化成功，攻擊 +120");
+        Inset(canvas, Area.At(1432, 440, 456, 256), window => Loading(painter, window));
+        Inset(canvas, Area.At(752, 752, 852, 300), window => Received(painter, window, city));
+        Inset(canvas, Area.At(1632, 752, 256, 300), window => Waiting(painter, window, city));
     }
 
-    static void Buttons(SheetPainter sample, float left, float top)
+    static void Buttons(SheetPainter painter, float left, float top)
     {
         const float pitch = 176;
-        for (int i = 0; i < States.Length; i++) sample.Write(States[i].Name, left + i * pitch + 80, top, "note lacquer centred");
+        for (int i = 0; i < States.Length; i++) painter.Write(States[i].Name, left + i * pitch + 80, top, "note lacquer centred");
         float y = top + 20;
         foreach (var (kind, text) in new[] { ("primary", "升級"), ("dark", "陣型"), ("paper", "取消"), ("jade", "領取") })
         {
             for (int i = 0; i < States.Length; i++)
-                sample.Put($"button {kind}", Area.At(left + i * pitch, y, 160, 56), States[i].State, text: text);
+                painter.Put($"button {kind}", Area.At(left + i * pitch, y, 160, 56), States[i].State, text: text);
             y += 68;
         }
 
         var march = Area.At(left, y + 4, 236, 76);
-        sample.Put("button primary", march);
-        sample.Icon("軍旗", march.Left + 77, march.MidY, 46);
-        sample.Canvas.Write("出征", march.Left + 108, march.MidY, Styles.Get("button primary").Letters(76, Normal), SKTextAlign.Left);
+        painter.Put("button primary", march);
+        painter.Icon("軍旗", march.Left + 77, march.MidY, 46);
+        painter.Canvas.Write("出征", march.Left + 108, march.MidY, Styles.Get("button primary").Letters(76, Normal), SKTextAlign.Left);
 
         var recruit = Area.At(left + 252, y + 4, 236, 76);
-        sample.Put("button dark", recruit);
-        sample.Canvas.WriteCentred("招募十次", recruit.MidX, recruit.MidY - 13, Styles.Get("button dark").Letters(68, Normal));
-        sample.Write("元寶 2,680", recruit.MidX, recruit.MidY + 17, "note lacquer centred");
-        sample.Put("button dark", Area.At(left + 512, y + 14, 170, 56), Selected, text: "自動");
+        painter.Put("button dark", recruit);
+        painter.Canvas.WriteCentred("招募十次", recruit.MidX, recruit.MidY - 13, Styles.Get("button dark").Letters(68, Normal));
+        painter.Write("元寶 2,680", recruit.MidX, recruit.MidY + 17, "note lacquer centred");
+        painter.Put("button dark", Area.At(left + 512, y + 14, 170, 56), Selected, text: "自動");
     }
 
-    static void HeroList(SheetPainter sample, SKRect sheet)
+    static void HeroList(SheetPainter painter, SKRect sheet)
     {
-        sample.Put("sheet", sheet);
+        painter.Put("sheet", sheet);
         float x = sheet.Left + 10;
         foreach (var (text, state) in new[] { ("屬性", Selected), ("技能", Normal), ("裝備", Hover), ("官職", Pressed), ("羈絆", Disabled) })
         {
-            sample.Put("tab", Area.At(x, sheet.Top - 56, 128, 56), state, text: text);
+            painter.Put("tab", Area.At(x, sheet.Top - 56, 128, 56), state, text: text);
             x += 136;
         }
-        sample.Put("dot", Area.Square(sheet.Left + 266, sheet.Top - 42, 22));
+        painter.Put("dot", Area.Square(sheet.Left + 266, sheet.Top - 42, 22));
 
         float y = sheet.Top + 10;
         foreach (var (name, kingdom, rarity, note, power, state) in new[]
@@ -86,8 +86,8 @@ static class KitSheet
         {
             var row = Area.At(sheet.Left + 10, y, sheet.Width - 46, 73);
             float opacity = state == Disabled ? 0.42f : 1;
-            sample.Put("row", row, state);
-            Head(sample, Area.At(row.Left + 18, row.Top + 10, 53, 53), name, new() { Kingdom = kingdom, Rarity = rarity },
+            painter.Put("row", row, state);
+            Head(painter, Area.At(row.Left + 18, row.Top + 10, 53, 53), name, new() { Kingdom = kingdom, Rarity = rarity },
                 state == Disabled ? Disabled : Normal);
             Write(name, row.Left + 87, row.MidY - 15, "value");
             Write(note, row.Left + 87, row.MidY + 17, "note");
@@ -97,61 +97,61 @@ static class KitSheet
             void Write(string text, float at, float middle, string style)
             {
                 var letters = Styles.Text(style);
-                sample.Canvas.Write(text, at, middle, letters.In(letters.Colour.At(opacity)));
+                painter.Canvas.Write(text, at, middle, letters.In(letters.Colour.At(opacity)));
             }
         }
-        sample.Put("scroll", Area.At(sheet.Right - 20, sheet.Top + 16, 8, sheet.Height - 32), traits: new() { Visible = 0.4f });
+        painter.Put("scroll", Area.At(sheet.Right - 20, sheet.Top + 16, 8, sheet.Height - 32), traits: new() { Visible = 0.4f });
     }
 
-    static void Head(SheetPainter sample, SKRect area, string hero, Traits traits, ControlState state)
+    static void Head(SheetPainter painter, SKRect area, string hero, Traits traits, ControlState state)
     {
         var slot = Styles.Get("slot hero");
-        slot.Draw(sample.Canvas, area, state, traits);
+        slot.Draw(painter.Canvas, area, state, traits);
         var portrait = Portraits.Head(Cast.Find(hero), (int)(area.Width * Styles.Density));
         using var paint = new SKPaint { ColorFilter = state == Disabled ? Engine.Drawing.Painting.Grey : null };
-        sample.Canvas.DrawImage(portrait, area.Inset(area.Width * 0.03f),
+        painter.Canvas.DrawImage(portrait, area.Inset(area.Width * 0.03f),
             new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
-        slot.DrawOver(sample.Canvas, area, state, traits);
+        slot.DrawOver(painter.Canvas, area, state, traits);
     }
 
-    static void FieldsAndKnobs(SheetPainter sample, float left, float top)
+    static void FieldsAndKnobs(SheetPainter painter, float left, float top)
     {
-        sample.Put("field", Area.At(left, top, 330, 56), Focused, text: "臥龍");
-        sample.Put("caret", Area.At(left + 70, top + 12, 2.5f, 32));
-        sample.Put("field", Area.At(left + 350, top, 338, 56), Empty, text: "輸入主公名號");
+        painter.Put("field", Area.At(left, top, 330, 56), Focused, text: "臥龍");
+        painter.Put("caret", Area.At(left + 70, top + 12, 2.5f, 32));
+        painter.Put("field", Area.At(left + 350, top, 338, 56), Empty, text: "輸入主公名號");
 
         float y = top + 90;
         foreach (var (x, width, share, state) in new[] { (20, 190, 0.62f, Normal), (252, 130, 0.4f, Hover),
             (424, 100, 0.5f, Pressed), (566, 100, 0.5f, Disabled) })
         {
-            sample.Put("slider", Area.At(left + x, y - 19, width, 38), state, new() { Share = share });
+            painter.Put("slider", Area.At(left + x, y - 19, width, 38), state, new() { Share = share });
         }
         y += 58;
         foreach (var (x, state) in new[] { (0, Selected), (100, Normal), (200, Selected | Disabled) })
-            sample.Put("switch", Area.At(left + x, y - 20, 84, 40), state);
-        sample.Put("check lacquer", Area.Square(left + 334, y, 36), Selected);
-        sample.Put("check lacquer", Area.Square(left + 382, y, 36));
-        sample.Put("check", Area.Square(left + 430, y, 36), Selected);
+            painter.Put("switch", Area.At(left + x, y - 20, 84, 40), state);
+        painter.Put("check lacquer", Area.Square(left + 334, y, 36), Selected);
+        painter.Put("check lacquer", Area.Square(left + 382, y, 36));
+        painter.Put("check", Area.Square(left + 430, y, 36), Selected);
         foreach (var (x, count) in new[] { (488, 0), (534, 5), (594, 120) })
-            sample.Put("dot", Area.Square(left + x, y, 22), traits: new() { Count = count });
+            painter.Put("dot", Area.Square(left + x, y, 22), traits: new() { Count = count });
     }
 
-    static void Question(SheetPainter sample, SKRect area)
+    static void Question(SheetPainter painter, SKRect area)
     {
-        sample.Put("window small", area);
-        sample.Put("caption", Area.At(area.Left, area.Top + 16, area.Width, 56), text: "提示");
-        sample.Put("button close", Area.Square(area.Right - 46, area.Top + 44, 56));
+        painter.Put("window small", area);
+        painter.Put("caption", Area.At(area.Left, area.Top + 16, area.Width, 56), text: "提示");
+        painter.Put("button close", Area.Square(area.Right - 46, area.Top + 44, 56));
         float y = area.Top + 154, x = area.MidX - 224;
-        x += 8 + sample.Write("花費", x, y, "body 28");
-        sample.Icon("元寶", x + 21, y, 42);
-        x += 62 + sample.Write("200", x + 48, y, "value 28 link");
-        sample.Write("重置競技場挑戰次數？", x, y, "body 28");
-        sample.Write("今日還可重置 2 次", area.MidX, y + 46, "label centred");
-        sample.Put("button paper", Area.At(area.MidX - 236, area.Bottom - 116, 220, 68), text: "取消");
-        sample.Put("button primary", Area.At(area.MidX + 16, area.Bottom - 116, 220, 68), text: "確定");
+        x += 8 + painter.Write("花費", x, y, "body 28");
+        painter.Icon("元寶", x + 21, y, 42);
+        x += 62 + painter.Write("200", x + 48, y, "value 28 link");
+        painter.Write("重置競技場挑戰次數？", x, y, "body 28");
+        painter.Write("今日還可重置 2 次", area.MidX, y + 46, "label centred");
+        painter.Put("button paper", Area.At(area.MidX - 236, area.Bottom - 116, 220, 68), text: "取消");
+        painter.Put("button primary", Area.At(area.MidX + 16, area.Bottom - 116, 220, 68), text: "確定");
     }
 
-    static void SlotStates(SheetPainter sample, float left, float top)
+    static void SlotStates(SheetPainter painter, float left, float top)
     {
         int place = 0;
         foreach (var (caption, icon, rarity, count, state) in new[]
@@ -163,62 +163,62 @@ static class KitSheet
         })
         {
             var slot = Area.At(left + place % 6 * 108, top + place / 6 * 136, 96, 96);
-            if (state == Empty) sample.Canvas.Fill(slot, Palette.PaperShade, 8);
-            sample.Slot(slot, icon, rarity, count, state);
-            if (caption == "紅點") sample.Put("dot", Area.Square(slot.Right - 5, slot.Top + 5, 22));
-            sample.Write(caption, slot.MidX, slot.Bottom + 18, "note lacquer centred");
+            if (state == Empty) painter.Canvas.Fill(slot, Palette.PaperShade, 8);
+            painter.Slot(slot, icon, rarity, count, state);
+            if (caption == "紅點") painter.Put("dot", Area.Square(slot.Right - 5, slot.Top + 5, 22));
+            painter.Write(caption, slot.MidX, slot.Bottom + 18, "note lacquer centred");
             place++;
         }
     }
 
-    static void ItemTip(SheetPainter sample, SKRect area)
+    static void ItemTip(SheetPainter painter, SKRect area)
     {
-        sample.Put("tooltip", area, traits: new() { Rarity = Rarity.Orange });
-        sample.Slot(Area.At(area.Left + 16, area.Top + 14, 76, 76), "長劍", Rarity.Orange);
-        sample.Canvas.Write("臥雲承影劍", area.Left + 108, area.Top + 36, TextStyles.Section.In(Palette.NameOnLacquer(Rarity.Orange)));
-        sample.Write("武器　強化 +12", area.Left + 108, area.Top + 72, "note lacquer");
+        painter.Put("tooltip", area, traits: new() { Rarity = Rarity.Orange });
+        painter.Slot(Area.At(area.Left + 16, area.Top + 14, 76, 76), "長劍", Rarity.Orange);
+        painter.Canvas.Write("臥雲承影劍", area.Left + 108, area.Top + 36, TextStyles.Section.In(Palette.NameOnLacquer(Rarity.Orange)));
+        painter.Write("武器　強化 +12", area.Left + 108, area.Top + 72, "note lacquer");
         float y = area.Top + 130;
         foreach (var (name, gain) in new[] { ("武力", "+186"), ("攻擊", "+1,240"), ("暴擊", "+4.5%") })
         {
-            sample.Write(name, area.Left + 20, y, "label lacquer");
-            sample.Write(gain, area.Right - 20, y, "name lacquer right");
+            painter.Write(name, area.Left + 20, y, "label lacquer");
+            painter.Write(gain, area.Right - 20, y, "name lacquer right");
             y += 36;
         }
-        sample.Put("rule lacquer", Area.At(area.Left + 20, y - 4, area.Width - 40, 1));
-        sample.Write("黎明時才看得見影子。", area.Left + 20, y + 26, "note lacquer faint");
-        sample.Write("趙雲　裝備中", area.Left + 20, y + 60, "note lacquer gain");
+        painter.Put("rule lacquer", Area.At(area.Left + 20, y - 4, area.Width - 40, 1));
+        painter.Write("黎明時才看得見影子。", area.Left + 20, y + 26, "note lacquer faint");
+        painter.Write("趙雲　裝備中", area.Left + 20, y + 60, "note lacquer gain");
     }
 
-    static void Loading(SheetPainter sample, SKRect window)
+    static void Loading(SheetPainter painter, SKRect window)
     {
-        sample.Put("backdrop morning", window);
+        painter.Put("backdrop morning", window);
         using (var title = Calligraphy.Write("青史餘墨", 232, Rgb(0x1a1412), tracking: 18))
         {
             float scale = window.Width / 1920;
-            sample.Canvas.Picture(title, Area.Around(window.MidX, window.Top + 84, title.Width * scale, title.Height * scale));
+            painter.Canvas.Picture(title, Area.Around(window.MidX, window.Top + 84, title.Width * scale, title.Height * scale));
         }
-        sample.Put("shade loading", new SKRect(window.Left, window.Top + 130, window.Right, window.Bottom));
+        painter.Put("shade loading", new SKRect(window.Left, window.Top + 130, window.Right, window.Bottom));
 
         var bar = Area.At(window.Left + 28, window.Bottom - 86, window.Width - 56, 18);
         float end = bar.Left + bar.Width * 0.64f;
-        sample.Put("bar loading", bar, traits: new() { Share = 0.64f });
-        using (new SKAutoCanvasRestore(sample.Canvas))
+        painter.Put("bar loading", bar, traits: new() { Share = 0.64f });
+        using (new SKAutoCanvasRestore(painter.Canvas))
         {
-            sample.Canvas.Scale(-1, 1, end, 0); // the horse runs with the bar
-            sample.Icon("戰馬", end, bar.Top - 14, 40);
+            painter.Canvas.Scale(-1, 1, end, 0); // the horse runs with the bar
+            painter.Icon("戰馬", end, bar.Top - 14, 40);
         }
-        sample.Write("展開輿圖…", bar.Left, bar.Bottom + 20, "note lacquer main");
-        sample.Write("64%", bar.Right, bar.Bottom + 20, "name link lacquer right");
-        sample.Write("錦囊：盾步兵宜置前排", window.MidX, bar.Bottom + 48, "note lacquer centred");
+        painter.Write("展開輿圖…", bar.Left, bar.Bottom + 20, "note lacquer main");
+        painter.Write("64%", bar.Right, bar.Bottom + 20, "name link lacquer right");
+        painter.Write("錦囊：盾步兵宜置前排", window.MidX, bar.Bottom + 48, "note lacquer centred");
     }
 
-    static void Received(SheetPainter sample, SKRect window, SKImage city)
+    static void Received(SheetPainter painter, SKRect window, SKImage city)
     {
-        Part(sample, window, city, 420, 690);
-        sample.Put("veil", window);
+        Part(painter, window, city, 420, 690);
+        painter.Put("veil", window);
         var band = new SKRect(window.Left - 40, window.Top + 44, window.Right + 40, window.Top + 250);
-        sample.Put("band", band);
-        sample.Put("banner", Area.Around(band.MidX, band.Top, 380, 68), text: "獲得物品");
+        painter.Put("band", band);
+        painter.Put("banner", Area.Around(band.MidX, band.Top, 380, 68), text: "獲得物品");
         float x = band.MidX - 264;
         foreach (var (name, icon, rarity, count) in new[]
         {
@@ -226,28 +226,28 @@ static class KitSheet
             ("澈紅玉", "紅玉", Rarity.Orange, "3"), ("豆餅", "草料·豆", Rarity.Blue, "40"),
         })
         {
-            sample.Slot(Area.Square(x, band.MidY + 2, 96), icon, rarity, count);
-            sample.Canvas.WriteCentred(name, x, band.MidY + 70, TextStyles.LacquerNote.In(Palette.NameOnLacquer(rarity)));
+            painter.Slot(Area.Square(x, band.MidY + 2, 96), icon, rarity, count);
+            painter.Canvas.WriteCentred(name, x, band.MidY + 70, TextStyles.LacquerNote.In(Palette.NameOnLacquer(rarity)));
             x += 132;
         }
-        sample.Write("點擊任意處繼續", band.MidX, band.Bottom + 24, "note lacquer centred");
+        painter.Write("點擊任意處繼續", band.MidX, band.Bottom + 24, "note lacquer centred");
     }
 
-    static void Waiting(SheetPainter sample, SKRect window, SKImage city)
+    static void Waiting(SheetPainter painter, SKRect window, SKImage city)
     {
-        Part(sample, window, city, 520, 330);
-        sample.Put("veil light", window);
+        Part(painter, window, city, 520, 330);
+        painter.Put("veil light", window);
         var plate = Area.Around(window.MidX, window.MidY, 240, 142);
-        sample.Put("plate", plate);
-        sample.Put("waiting", Area.Square(plate.MidX, plate.Top + 54, 66));
-        sample.Write("傳令中…", plate.MidX, plate.Top + 116, "body lacquer 23 centred");
+        painter.Put("plate", plate);
+        painter.Put("waiting", Area.Square(plate.MidX, plate.Top + 54, 66));
+        painter.Write("傳令中…", plate.MidX, plate.Top + 116, "body lacquer 23 centred");
     }
 
     static SKImage City(int width, int height) => Painting.Of(width, height, canvas => CityPicture.Draw(canvas, width, height));
 
     /// <summary>A part of the city that begins at the given place.</summary>
-    static void Part(SheetPainter sample, SKRect window, SKImage city, float left, float top) =>
-        sample.Canvas.Picture(city, Area.At(window.Left - left * 0.8f, window.Top - top * 0.8f, 1536, 864));
+    static void Part(SheetPainter painter, SKRect window, SKImage city, float left, float top) =>
+        painter.Canvas.Picture(city, Area.At(window.Left - left * 0.8f, window.Top - top * 0.8f, 1536, 864));
 
     /// <summary>A smaller window onto another screen.</summary>
     static void Inset(SKCanvas canvas, SKRect window, Action<SKRect> draw)

@@ -56,11 +56,14 @@ sealed class Skeleton
         for (int i = 0; i < Joints.Length; i++) Joints[i] *= place;
     }
 
-    /// <summary>Cloth that lies on the ground instead of sinking into it when somebody sits down.</summary>
+    /// <summary>
+    /// Cloth that lies over the knees and on the ground, instead of sinking into it, when somebody sits down.
+    /// </summary>
     static Matrix4x4 Gathered(float belt, float sunk)
     {
+        const float lap = 1.45f, ahead = .1f;
         float tall = (belt + sunk) / belt, wide = 1 / MathF.Sqrt(tall);
-        return Matrix4x4.CreateScale(wide, tall, wide, new(0, belt, 0));
+        return Matrix4x4.CreateScale(wide, tall, wide * lap, new(0, belt, 0)) * Move(0, 0, ahead);
     }
 
     Matrix4x4 this[Joint joint]

@@ -3,7 +3,7 @@ using static Qingshi.Engine.Rendering.Space;
 
 namespace Qingshi.Art.Models;
 
-/// <summary>Things that players open and collect: chests. Their front looks along z.</summary>
+/// <summary>Things that stand about: chests, which players open and collect, and a seat of honour. Their front looks along z.</summary>
 public static class Furnishings
 {
     static readonly Solids s_shapes = new(Detail.Scene);
@@ -34,6 +34,18 @@ public static class Furnishings
         AddBox(box, filled: true);
         AddLid(lid, Matrix4x4.Identity);
         return (box.Build(), lid.Build());
+    }
+
+    /// <summary>The seat of whoever sits at the origin.</summary>
+    public static Mesh Throne()
+    {
+        var mesh = new MeshBuilder(Detail.Scene);
+        mesh.Add(s_lacquer, s_shapes.Box(0, 0.24, -0.2, 1.2, 0.48, 0.72, 0.04), s_shapes.Box(0, 1.02, -0.58, 1.3, 1.2, 0.09, 0.04));
+        mesh.Add(Paint.Gold, s_shapes.Box(0, 0.5, -0.2, 1.26, 0.06, 0.78, 0.02), s_shapes.Box(0, 1.65, -0.58, 1.5, 0.1, 0.15, 0.04));
+        foreach (int side in (int[])[-1, 1])
+            mesh.Add(Paint.Gold, s_shapes.Box(0.68 * side, 0.85, -0.58, 0.09, 1.7, 0.13, 0.03),
+                s_shapes.Ball(0.74 * side, 1.7, -0.58, 0.1, 0.1, 0.1));
+        return mesh.Build();
     }
 
     static void AddBox(MeshBuilder mesh, bool filled)

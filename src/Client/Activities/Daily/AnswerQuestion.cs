@@ -23,7 +23,7 @@ public sealed class AnswerQuestionCtrl : UICtrlBase<AnswerQuestionView>
 
     public override void OnInit()
     {
-        mView.introduce_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.ArenaRule, Rules);
+        mView.introduce_btn.Clicked = () => ArenaRuleCtrl.Show(Rules);
         mView.startanswer_btn.Clicked = StartQuestions;
         mView.Chosen = SelectOption;
     }

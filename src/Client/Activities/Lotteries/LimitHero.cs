@@ -16,7 +16,7 @@ public sealed class LimitHeroCtrl : UICtrlBase<LimitHeroView>
 
     public override void OnInit()
     {
-        mView.rule_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.ArenaRule, Rules);
+        mView.rule_btn.Clicked = () => ArenaRuleCtrl.Show(Rules);
         mView.refresh_btn.Clicked = Lottery.RefreshIntegral;
         mView.one_btn.Clicked = () => Draw(LotteryType.HighOne, Lottery.myRank.Freetimes > 0 ? 0 : Price(ActivityRules.LimitOnePrice));
         mView.ten_btn.Clicked = () => Draw(LotteryType.HighTen, Price(ActivityRules.LimitTenPrice));

@@ -1,5 +1,4 @@
 using Qingshi.Client.Heroes;
-using Qingshi.Client.Players;
 using Qingshi.Protocol;
 
 namespace Qingshi.Client.Activities;
@@ -22,7 +21,6 @@ public sealed class LimitHeroModule : ModuleBase<LimitHeroModule>
     protected override void Connect()
     {
         Dot(NotifyCheckType.LimitHero, () => myRank.Freetimes > 0);
-        CityOffers.Instance.LimitedHero = () => ActivityStartTimeMgr.Instance.GetActivityState(ActivityTimeType.LimitHero);
     }
 
     protected override void AddDots(NotifyMgr tree) => tree.Add("limithero_btn", NotifyCheckType.LimitHero);

@@ -1,3 +1,4 @@
+using Qingshi.Client.Competition;
 using Qingshi.Client.Formations;
 using Qingshi.Client.Login;
 
@@ -76,5 +77,5 @@ partial class MatchUICtrl
         if (!SceneMgr.Instance.IsLoadingScene) SceneMgr.Instance.PlayBackGroundMusic(SceneMgr.CityMusic);
     }
 
-    public void OnArenaBestRankChange(int before, int after) => UIFace.GetSingleton().Open(UIID.ArenaChange, before, after);
+    public void OnArenaBestRankChange(int before, int after) => ArenaChangeCtrl.Show(before, after);
 }

@@ -2,11 +2,13 @@ using Qingshi.Tables;
 
 namespace Qingshi.Client.Competition;
 
-/// <summary>Congratulates on the best rank so far: open it with the old and the new one.</summary>
+/// <summary>Congratulates on the best rank so far.</summary>
 [Screen(UIID.ArenaChange)]
 public sealed class ArenaChangeCtrl : UICtrlBase<ArenaChangeView>
 {
     int before, after;
+
+    public static void Show(int before, int after) => UIFace.GetSingleton().Open(UIID.ArenaChange, before, after);
 
     public override void SetParameters(object?[] args) =>
         (before, after) = args.Length > 1 ? ((int)args[0]!, (int)args[1]!) : (0, 0);

@@ -32,13 +32,13 @@ public sealed class ArenaGround : ArenaGroundBase
         defend_btn.Clicked = () => StubCtrl.Edit(StubType.PVPDefend);
         changeenemy_btn.Clicked = ChangeEnemy;
         clearcd_btn.Clicked = ClearCd;
-        introduce_btn.Clicked = () => face.Open(UIID.ArenaRule, rules);
+        introduce_btn.Clicked = () => ArenaRuleCtrl.Show(rules);
         award_btn.Clicked = () => ShopMgr.Instance.OpenUnitShop((int)shop);
         fightlog_btn.Clicked = () => ladder.Ask(ArenaRequest.Records);
         peakarena_btn.Clicked = () => face.Open(UIID.PeakArena);
     }
 
-    public void Open()
+    public void Redraw()
     {
         InitAreanDefend();
         UpdateInfo();

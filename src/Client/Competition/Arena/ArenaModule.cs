@@ -144,6 +144,14 @@ public sealed class ArenaModule : ModuleBase<ArenaModule>
         Fights.Instance.Start(new(type, own, [defenders], Battlefield.Duel) { IsRecorded = true, Title = defence.rolename });
     }
 
+    /// <summary>A fight between friends, for nothing.</summary>
+    public static void StartExercise(Msg.ExerciseFightList sides, string? partner)
+    {
+        var own = LineUps.Placed(sides.OwnFighters, Role.Instance.GetStubData(StubType.PVE));
+        var defenders = LineUps.Placed(sides.Fighters, sides.EnemyStub.Select(seat => (seat.Pos, seat.Heroid)));
+        Fights.Instance.Start(new(EFightType.Exercise, own, [defenders], Battlefield.Duel) { Title = partner });
+    }
+
     static void OnArenaEnd(ServerMsgObj msg)
     {
         var (won, honour, cash) = (Fights.Instance.HasWin, (int)msg.param1, (int)msg.param2);
@@ -161,7 +169,7 @@ public sealed class ArenaModule : ModuleBase<ArenaModule>
         }, fight.Id)));
 
     static void OpenLog(IEnumerable<ArenaRecord> fights) =>
-        UIFace.GetSingleton().Open(UIID.Record, fights.OrderByDescending(fight => fight.Info.Time).ToList());
+        RecordCtrl.Show(fights.OrderByDescending(fight => fight.Info.Time));
 
     void OnArenaReplay(Msg.RecordData fight) => Replay(fight.Record, EFightType.Arena);
 

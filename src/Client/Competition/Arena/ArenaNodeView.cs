@@ -1,6 +1,8 @@
 using Qingshi.Art.Figures;
+using Qingshi.Art.Models;
 using Qingshi.Client.Formations;
 using Qingshi.Client.Players;
+using Qingshi.Engine.Rendering;
 
 namespace Qingshi.Client.Competition;
 
@@ -36,10 +38,17 @@ public sealed class ArenaNodeView : ArenaNodeViewBase
         bool reigns = isCross && Enemy.rank == 1;
         var stand = show_bb.Node.Get<FigureStand>()!;
         stand.Show(Cast.Find(reigns && Enemy.avatar2d == Warrior ? Champion : Enemy.avatar2d));
-        if (reigns) stand.Figure!.Actor.Play("Sit");
+        if (reigns) Enthrone(stand.Figure!);
         if (isCross && Enemy.rank > BroadRanks) stand.Figure!.Node.Scale = new(Narrow, 1, 1);
         if (isBest) stand.Surround(FX_BODY);
         if (isBest && !isCross) stand.Surround(FX_ZHAN);
+    }
+
+    static void Enthrone(FigureModel champion)
+    {
+        champion.Actor.Play("Sit");
+        var seat = new Node("throne", champion.Node) { Layer = champion.Node.Layer };
+        seat.Add(new ThingModel { Mesh = Furnishings.Throne() });
     }
 
     static void Preview(LadderSide ladder, ArenaEnemy enemy)

@@ -7,13 +7,6 @@ namespace Qingshi.Client.Competition;
 [Screen(UIID.Arena)]
 public sealed class ArenaCtrl : UICtrlBase<ArenaView>
 {
-    public override void OnOpen()
-    {
-        Listen(EventConst.ONSTUBCHANGE, mView.ground, nameof(ArenaGround.InitAreanDefend));
-        Listen(EventConst.ONARENAUPDATE, mView.ground, nameof(ArenaGround.UpdateInfo));
-        mView.ground.Open();
-    }
-
     public override void Ask() => mView.ground.Ask();
 }
 
@@ -27,18 +20,13 @@ public sealed class ArenaView : ArenaViewBase
         ground.rank_btn.Clicked = () => RankingsMgr.Instance.OpenRank(RankingType.RANK_ARENA_EVERYDAY, DailyRankingTab);
         onlooker_obj.Get<FigureStand>()!.Show(Cast.Find(FirstLook + Random.Shared.Next(Looks)));
     }
+
+    public override void Redraw() => ground.Redraw();
 }
 
 [Screen(UIID.PeakArena)]
 public sealed class PeakArenaCtrl : UICtrlBase<PeakArenaView>
 {
-    public override void OnOpen()
-    {
-        Listen(EventConst.ONPEAKSTUBCHANGE, mView.ground, nameof(ArenaGround.InitAreanDefend));
-        Listen(EventConst.ONPEAKARENAUPDATE, mView.ground, nameof(ArenaGround.UpdateInfo));
-        mView.ground.Open();
-    }
-
     public override void Ask() => mView.ground.Ask();
 }
 
@@ -51,4 +39,6 @@ public sealed class PeakArenaView : PeakArenaViewBase
         ground.SetUp(ArenaModule.GetSiongleton().Cross, card, Rules, ShopType.peakarenashop);
         ground.rank_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.PeakArenaRank);
     }
+
+    public override void Redraw() => ground.Redraw();
 }

@@ -13,12 +13,7 @@ public sealed class PeakArenaRankCtrl : UICtrlBase<PeakArenaRankView>
         mView.ranking_sr.PulledPastEnd = mView.more_btn.Clicked = ArenaModule.GetSiongleton().AskRankPage;
     }
 
-    public override void OnOpen()
-    {
-        Listen(EventConst.PLAYERSINFO, mView, nameof(mView.PlayersInfo));
-        mView.PlayersInfo([]);
-        mView.ranking_sr.Share = new(0, 1);
-    }
+    public override void OnOpen() => mView.ranking_sr.Share = new(0, 1);
 
     public override void Ask()
     {
@@ -36,6 +31,8 @@ public sealed class PeakArenaRankView : PeakArenaRankViewBase
     public IEnumerable<PlayerRankings> Rows => playerUIList.Rows;
 
     public override void OnCreate() => playerUIList = new(playerGo);
+
+    public override void Redraw() => PlayersInfo(RankingsMgr.Instance.crossList);
 
     public void PlayersInfo(List<caRankItem> ranking)
     {

@@ -7,11 +7,13 @@ namespace Qingshi.Client.Competition;
 /// <summary>A row of the fight log. A fight between servers is known by an id of its own.</summary>
 public sealed record ArenaRecord(Msg.RecordInfo Info, string CrossId = "");
 
-/// <summary>The latest fights of one arena: open it with a list of <see cref="ArenaRecord"/>.</summary>
+/// <summary>The latest fights of one arena.</summary>
 [Screen(UIID.Record)]
 public sealed class RecordCtrl : UICtrlBase<RecordView>
 {
     List<ArenaRecord> data = [];
+
+    public static void Show(IEnumerable<ArenaRecord> fights) => UIFace.GetSingleton().Open(UIID.Record, fights.ToList());
 
     public override void SetParameters(object?[] args) => data = args is [List<ArenaRecord> fights, ..] ? fights : [];
 

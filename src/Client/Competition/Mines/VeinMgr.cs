@@ -61,7 +61,6 @@ public sealed class VeinMgr : Singleton<VeinMgr>
             if (place < 0) list.Add(point);
             else list[place] = point;
         }
-        ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.Mine);
     }
 
     /// <summary>The garrison of the point in question has left.</summary>
@@ -73,12 +72,11 @@ public sealed class VeinMgr : Singleton<VeinMgr>
         Refresh(JsonMgr.GetMinePage(MineID));
     }
 
-    /// <summary>Tells the screens of the mines to show a page anew.</summary>
+    /// <summary>The points of a page are others now.</summary>
     public static void Refresh(int page)
     {
         ZEventSystem.Dispatch(EventConst.SETVEINUI, page);
         ZEventSystem.Dispatch(EventConst.SETGEMVIEW);
-        ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.Mine);
     }
 
     public void ShowHolder(Msg.ArenaObj card) => Seen?.Invoke(card);

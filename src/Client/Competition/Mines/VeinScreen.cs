@@ -9,16 +9,7 @@ using Qingshi.Tables;
 namespace Qingshi.Client.Competition;
 
 [Screen(UIID.Mine)]
-public sealed class VeinCtrl : UICtrlBase<VeinView>
-{
-    public override void OnOpen()
-    {
-        Listen(EventConst.SETVEINUI, mView, nameof(mView.SetVeinUI));
-        Listen(EventConst.SETGEMVIEW, mView, nameof(mView.SetGemView));
-        mView.Switchover(1, 1);
-        mView.SetGemView();
-    }
-}
+public sealed class VeinCtrl : UICtrlBase<VeinView>;
 
 public sealed class VeinView : VeinViewBase
 {
@@ -26,7 +17,7 @@ public sealed class VeinView : VeinViewBase
 
     readonly Dictionary<string, GemView> GemViewDic = [];
     readonly List<VeinStubView> veinStubViews = [];
-    int Type;
+    int Type = 1, _page = 1;
 
     public IReadOnlyCollection<GemView> Points => GemViewDic.Values;
 
@@ -42,24 +33,30 @@ public sealed class VeinView : VeinViewBase
             card.Init(slot, this);
             veinStubViews.Add(card);
         }
-        rule_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.ArenaRule, Rules);
+        rule_btn.Clicked = () => ArenaRuleCtrl.Show(Rules);
         incident_btn.Clicked = () => CorpsRobLogCtrl.Open(ofMines: true);
     }
 
     public void Switchover(int type, int page)
     {
-        Type = type;
-        SetVeinUI(page);
+        (Type, _page) = (type, page);
+        Redraw();
     }
 
-    public void SetVeinUI(int page)
+    public override void Redraw()
+    {
+        SetVeinUI(_page);
+        SetGemView();
+    }
+
+    void SetVeinUI(int page)
     {
         var points = VeinMgr.Instance.GetMineralPage(Type, page);
         foreach (var row in JsonMgr.GetSingleton().GetMineDataByPage(Type, page))
             GemViewDic.GetValueOrDefault(row.gemdesc)?.SetGemUI(points.Find(point => point.MineralId == row.id), row);
     }
 
-    public void SetGemView()
+    void SetGemView()
     {
         foreach (var (slot, card) in veinStubViews.Index()) card.SetVeinStubUI(VeinMgr.Instance.mineralVeins.ElementAtOrDefault(slot));
     }

@@ -23,7 +23,7 @@ partial class StrengthenView
     void CreateRefine()
     {
         _wishes = new(wish);
-        rule_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.ArenaRule, RefiningRules);
+        rule_btn.Clicked = () => ArenaRuleCtrl.Show(RefiningRules);
         replace_btn.Clicked = Replace;
         Bind(random_btn, fine: false);
         Bind(finerandom_btn, fine: true);

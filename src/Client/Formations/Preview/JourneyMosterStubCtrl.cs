@@ -12,7 +12,7 @@ namespace Qingshi.Client.Formations;
 [Screen(UIID.JourneyMonsterStub)]
 public sealed class JourneyMosterStubCtrl : UICtrlBase<JourneyMosterStubView>
 {
-    const int NotFive = 2195, TooManyMines = 2333, NoGarrison = 2365;
+    const int NotFive = 2195, TooManyMines = 2333, NoGarrison = 2365, AskToWithdraw = 61;
 
     Matchup _match = new(StubType.PVE, 0, null, 0, 0, 0, "", 0, "");
 
@@ -69,7 +69,9 @@ public sealed class JourneyMosterStubCtrl : UICtrlBase<JourneyMosterStubView>
 
     void DescendVein()
     {
-        if (_match.Garrison is { Count: > 0 }) Line.Send(MsgId.CCMD_MINING_DESCEND_STUB, param1: (uint)Mines.MineID);
+        if (_match.Garrison is not { Count: > 0 }) return;
+        TipCtrl.Ask(AskToWithdraw, () => Line.Send(MsgId.CCMD_MINING_DESCEND_STUB, param1: (uint)Mines.MineID), null,
+            JsonMgr.GetSingleton().GetMineDataByID(Mines.MineID)?.name ?? "");
     }
 }
 

@@ -39,7 +39,7 @@ public sealed partial class HeroDetailView : HeroDetailViewBase
         var face = UIFace.GetSingleton();
         ddArrow_btn.Clicked = ShowPopList;
         Add_btn.Clicked = () => ExppoolCtrl.Show(heroID);
-        detail_btn.Clicked = () => face.Open(UIID.ArenaRule, Rules);
+        detail_btn.Clicked = () => ArenaRuleCtrl.Show(Rules);
         show_btn.Clicked = () => HeroShare.Ask(Hero);
         Intensify_btn.Clicked = () => Module.StrengthenEquip(heroID);
         Dress_btn.Clicked = () => OneKey.Dress(Hero);

@@ -46,7 +46,7 @@ public sealed class IieutenantView : IieutenantViewBase
         (_rows, _attributes) = (new(seats), new(attribute));
         Remove_btn.Clicked = Fill;
         Matching_btn.Clicked = () => Change(Seats.RelieveAll);
-        Introduce_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.ArenaRule, Rules);
+        Introduce_btn.Clicked = () => ArenaRuleCtrl.Show(Rules);
         Recruiting_btn.Clicked = Recruit;
     }
 

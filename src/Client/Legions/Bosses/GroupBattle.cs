@@ -21,7 +21,7 @@ public sealed class GroupBattleView : GroupBattleViewBase
     {
         monsters = new(slot);
         map_img.Show(Rules.GetBattleByID(LegionRules.BossChapter)!.background);
-        Explain_btn.Opens(UIID.ArenaRule, Rule);
+        Explain_btn.Clicked = () => ArenaRuleCtrl.Show(Rule);
     }
 
     public override void Redraw()

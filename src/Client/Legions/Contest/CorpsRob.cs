@@ -27,7 +27,7 @@ public sealed class CorpsRobView : CorpsRobViewBase
     public override void OnCreate()
     {
         _goods = new(good);
-        explain_btn.Opens(UIID.ArenaRule, Rule);
+        explain_btn.Clicked = () => ArenaRuleCtrl.Show(Rule);
         log_btn.Clicked = () => CorpsRobLogCtrl.Open(ofMines: false);
         (record_btn.Clicked, detail_btn.Clicked, go_btn.Clicked) = (AskForRecord, Module.AskForSignUps, Attack);
         get_btn.Clicked = box_obj.Get<Button>()!.Clicked = Module.CollectIncome;

@@ -16,7 +16,7 @@ public sealed class CorpsDonateView : CorpsDonateViewBase
     public override void OnCreate()
     {
         _cards = new(BossPerfab);
-        tell_btn.Opens(UIID.ArenaRule, Rule);
+        tell_btn.Clicked = () => ArenaRuleCtrl.Show(Rule);
     }
 
     public override void Redraw() => Refresh();

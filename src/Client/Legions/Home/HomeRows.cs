@@ -18,7 +18,7 @@ public sealed class CorpsMemberNodeView : CorpsMemberNodeViewBase
         member_lastol_txt.Text = member.OutLine == 0 ? "<color=#00FF00>線上</color>" : Absence(now - member.OutLine);
         foreach (var text in new[] { member_name_txt, member_job_txt, member_accvigour_txt, member_donate_txt })
             text.Colour = isMe ? ColorMgr.SkyBlue : ColorMgr.YellowWish;
-        Node.Get<Button>()!.Clicked = isMe ? null : () => Screens.Open(UIID.CheckPlayerInfo, member.ID, null, CheckPlayerInfoType.Corps);
+        Node.Get<Button>()!.Clicked = isMe ? null : () => CheckPlayerInfoCtrl.Open(member.ID, CheckPlayerInfoType.Corps);
     }
 
     public static string Absence(long seconds)

@@ -23,12 +23,11 @@ public sealed partial class NavigationView : NavigationViewBase
         home_btn.Clicked = () => UIFace.GetSingleton().GoHome();
         VIP_obj.Get<Button>()!.Clicked = () => UIFace.GetSingleton().Open(UIID.VIP);
         HeadCase_img.Node.Get<Button>()!.Clicked = () => UIFace.GetSingleton().Open(UIID.Majesty);
-        Listen(EventConst.UPDATEDATA, nameof(SetHeadView));
-        Listen(EventConst.HEROFIGHTING, nameof(SetHeadView));
-        Listen(EventConst.UPITEMNUM, nameof(ShowExp));
         Listen(EventConst.UPDATENAVIGATIONITEM, nameof(UpdataItemShow));
         Listen(EventConst.UPDATENAVIGATION, nameof(UpdateNavigation));
     }
+
+    public override void Redraw() => SetHeadView();
 
     public void SetHeadView()
     {
@@ -40,13 +39,10 @@ public sealed partial class NavigationView : NavigationViewBase
         Name_txt.Text = Me.RoleName;
         State_img.Node.Active = Me.Camp != 0;
         if (Me.Camp != 0) State_img.Sprite = ResourceMgr.Instance.LoadSprite(CAMPBASE + Me.Camp);
-        ShowExp(ItemID.Exp);
+        ShowExp();
     }
 
-    public void ShowExp(ItemID changed)
-    {
-        if (changed == ItemID.Exp) exp_img.Share = Me.LevelShare;
-    }
+    public void ShowExp() => exp_img.Share = Me.LevelShare;
 
     /// <summary>Shows what the screen's row asks for; the registry gives it its place among the screens.</summary>
     public void ShowView(UIConfig row)
@@ -104,7 +100,7 @@ public sealed partial class NavigationView : NavigationViewBase
         {
             case ItemID.Cash: face.Open(UIID.TreasurePot); break;
             case ItemID.Gold: face.Open(UIID.Recharge); break;
-            case ItemID.Power or ItemID.Vigour: face.Open(UIID.PurchaseEnergy, id); break;
+            case ItemID.Power or ItemID.Vigour: PurchaseEnergyCtrl.Offer(Energy.Of(id)!); break;
             case ItemID.LockedGold or ItemID.Medal or ItemID.Honor or ItemID.Contribution or ItemID.WashItem:
                 GotoCtrl.Show(id);
                 break;

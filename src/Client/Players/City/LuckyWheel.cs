@@ -13,7 +13,6 @@ static class LuckyWheel
         if (running == null) return false;
         Role.Instance.Festival = running.ID;
         (ItemMgr.Instance.compass, ItemMgr.Instance.compassId) = (running, running.condition_item[0].item);
-        ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.Compass);
         return true;
     }
 }

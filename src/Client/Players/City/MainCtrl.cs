@@ -1,3 +1,4 @@
+using Qingshi.Client.Activities;
 using Qingshi.Client.Battle;
 using Qingshi.Client.Shops;
 using Qingshi.Protocol;
@@ -11,14 +12,6 @@ public sealed class MainCtrl : UICtrlBase<MainView>
 {
     const int Gifts = 0, Events = 1, Patrons = 2;
 
-    static readonly (string Event, string Method)[] s_events =
-    [
-        (EventConst.RECHARGED, nameof(MainView.Recharged)), (EventConst.RECOVERPOWER, nameof(MainView.RecoverPower)),
-        (EventConst.SHOWMESSAGE, nameof(MainView.ShowMessage)), (EventConst.CHATASSIGNMENT, nameof(MainView.Assignment)),
-        (EventConst.ONWAROPEN, nameof(MainView.OnWarOpen)), (EventConst.SHOWONLINEBTN, nameof(MainView.ShowOnLineBtn)),
-        (EventConst.INITSHOPBTN, nameof(MainView.InitShopBtn)), (EventConst.OPENLIMITHERO, nameof(MainView.OpenLimitHero)),
-    ];
-
     static UIFace Face => UIFace.GetSingleton();
 
     public override void OnInit()
@@ -30,9 +23,9 @@ public sealed class MainCtrl : UICtrlBase<MainView>
         Opens(mView.task_btn, UIID.Task);
         Opens(mView.forge_btn, UIID.Strengthen);
         mView.GM_btn.Clicked = OpenGM;
-        Opens(mView.Fuli_btn, UIID.Activity, Gifts);
-        Opens(mView.Act_btn, UIID.Activity, Events);
-        Opens(mView.Jinzhu_btn, UIID.Activity, Patrons);
+        mView.Fuli_btn.Clicked = () => ActivityCtrl.Open(Gifts);
+        mView.Act_btn.Clicked = () => ActivityCtrl.Open(Events);
+        mView.Jinzhu_btn.Clicked = () => ActivityCtrl.Open(Patrons);
         Opens(mView.buyhero_btn, UIID.BuyHero);
         Opens(mView.sevenDays_btn, UIID.Award);
         Opens(mView.stronger_btn, UIID.Stronger);
@@ -45,17 +38,16 @@ public sealed class MainCtrl : UICtrlBase<MainView>
         mView.limitshop_btn.Clicked = () => mView.ShowShop(false);
         FightCode.Prepare();
 
-        static void Opens(Button button, UIID screen, params object[] args) => button.Clicked = () => Face.Open(screen, args);
+        static void Opens(Button button, UIID screen) => button.Clicked = () => Face.Open(screen);
     }
 
     public override void OnOpen()
     {
         mView.GM_btn.Node.Active = false;
-        mView.Init();
-        foreach (var (name, method) in s_events) Listen(name, mView, method);
-        mView.Assignment(true);
-        Client.GetSiongleton().Send(MsgId.CCMD_LIMITHERO_SCORE, openWait: true);
+        Listen(EventConst.SHOWMESSAGE, mView, nameof(MainView.ShowMessage));
     }
+
+    public override void Ask() => LimitHeroModule.GetSiongleton().RefreshIntegral();
 
     public void ClickKnapsack() => Face.Open(UIID.Bag);
 

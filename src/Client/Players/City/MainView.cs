@@ -1,5 +1,8 @@
+using Qingshi.Client.Activities;
 using Qingshi.Client.Shops;
 using Qingshi.Client.Social;
+using Qingshi.Client.War;
+using Qingshi.Tables;
 
 namespace Qingshi.Client.Players;
 
@@ -10,19 +13,25 @@ public sealed class MainView : MainViewBase
 
     readonly ChatStrip _strip = new();
     long _giftShown = -1;
-    int Num;
 
     static Role Me => Role.Instance;
 
     public override void OnCreate() => effect_img.Colour = Palette.BrightGold;
 
+    public override void Redraw()
+    {
+        Init();
+        Assignment();
+        OnWarOpen(WarMgr.Instance.Open);
+    }
+
     public void Init()
     {
         Recharged();
-        RecoverPower(Me.isRecover == 1);
+        RecoverPower(Me.isRecover == MealState.Served);
         eight_btn.Node.Active = ShowCompass();
         InitShopBtn();
-        OpenLimitHero(CityOffers.Instance.LimitedHero());
+        OpenLimitHero(ActivityStartTimeMgr.Instance.GetActivityState(ActivityTimeType.LimitHero));
         ShowOnLineBtn();
         ShowStrip();
     }
@@ -50,21 +59,20 @@ public sealed class MainView : MainViewBase
         limitshop_btn.Node.Active = ShopMgr.Instance.openLimit;
     }
 
-    /// <summary>Private lines: counted anew, or one of them was read.</summary>
-    public void Assignment(bool isadd)
+    /// <summary>Private lines that nobody has read.</summary>
+    public void Assignment()
     {
-        Num = isadd ? CityOffers.Instance.Unread() : Math.Max(0, Num - 1);
-        NumBg_obj.Active = Num > 0;
-        NumBg_obj.Get<Surface>()!.Traits = new() { Count = Num };
+        int unread = ChatSystemMgr.ChatSystem.ChatUnread();
+        NumBg_obj.Active = unread > 0;
+        NumBg_obj.Get<Surface>()!.Traits = new() { Count = unread };
     }
 
-    /// <summary>The online gift counts down; a ready one asks for its red dot until it is taken.</summary>
+    /// <summary>The online gift counts down.</summary>
     public void ShowOnLineBtn()
     {
         online_btn.Node.Active = Me.OnLine;
         if (!Me.OnLine) return;
-        long left = Math.Max(0, CityOffers.Instance.OnlineGiftAt() - TimeMgr.GetUtcServerTime());
-        if (left == 0) ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.OnLine);
+        long left = Math.Max(0, OnLineMgr.Instance.getTime - TimeMgr.GetUtcServerTime());
         if (left == _giftShown) return;
         _giftShown = left;
         effect_img.Node.Active = due_txt.Node.Active = left == 0;
@@ -74,7 +82,7 @@ public sealed class MainView : MainViewBase
 
     public void ShowMessage(ChatData chatData)
     {
-        int channel = CityOffers.Instance.ChatChannel();
+        int channel = (int)ChatSystemMgr.ChatSystem.Chattype;
         if (channel is < PrivateChannel or > Channels || ChatLine.Of(chatData) is not { } line) return;
         message_txt.Text = line; // it is measured here
         _strip.Add(new(line, FirstChannelIcon + channel - PrivateChannel), message_txt.WantedWidth > message_obj.Box.Width - IconWidth);

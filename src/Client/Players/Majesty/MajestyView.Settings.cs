@@ -11,7 +11,7 @@ partial class MajestyView
         Voice_tog.Changed += on => (SoundMgr.Instance.MuteSound, OFF_txt.Text) = (!on, Word(on));
         Music_tog.Changed += on => (SoundMgr.Instance.MuteMusic, ON_txt.Text) = (!on, Word(on));
         Radio_tog.Changed += SwitchBroadcasts;
-        Chat_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.Friend, RoleState.Blacklist);
+        Chat_btn.Clicked = () => FriendCtrl.Open(RoleState.Blacklist);
         Redeem_obj.Get<Button>()!.Clicked = () => UIFace.GetSingleton().Open(UIID.ExchangeCode);
         Binding_obj.Get<Button>()!.Clicked = Expect;
     }

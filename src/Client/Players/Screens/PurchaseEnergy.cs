@@ -9,6 +9,8 @@ public sealed class PurchaseEnergyCtrl : UICtrlBase<PurchaseEnergyView>
 {
     Energy type = Energy.Power;
 
+    public static void Offer(Energy energy) => UIFace.GetSingleton().Open(UIID.PurchaseEnergy, (int)energy.Item);
+
     public override void SetParameters(object?[] args)
     {
         if (args.Length > 0) type = Energy.Of((int)args[0]!) ?? type;
@@ -22,18 +24,12 @@ public sealed class PurchaseEnergyCtrl : UICtrlBase<PurchaseEnergyView>
 
     public override void OnOpen()
     {
-        mView.Init(type);
+        mView.Offered = type;
         Listen(EventConst.BUYPOWER, nameof(BuyPower));
     }
 
-    public override void OnRepeat() => mView.Init(type);
-
     /// <summary>The server has sold one.</summary>
-    public void BuyPower()
-    {
-        mView.Init(type);
-        CanvasView.Instance.AddNotice(type.Thanks);
-    }
+    public void BuyPower() => CanvasView.Instance.AddNotice(type.Thanks);
 
     /// <summary>Saves the server a request that it would refuse.</summary>
     void SendMessage()
@@ -55,6 +51,10 @@ public sealed class PurchaseEnergyCtrl : UICtrlBase<PurchaseEnergyView>
 
 public sealed class PurchaseEnergyView : PurchaseEnergyViewBase
 {
+    public Energy Offered { get; set; } = Energy.Power;
+
+    public override void Redraw() => Init(Offered);
+
     public void Init(Energy type)
     {
         title_txt.Text = $"購買{type.Name}";

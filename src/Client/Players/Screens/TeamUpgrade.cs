@@ -10,6 +10,8 @@ public sealed class TeamUpgradeCtrl : UICtrlBase<TeamUpgradeView>
 {
     int _curLevel, _targetLevel;
 
+    public static void Show(int before, int after) => UIFace.GetSingleton().Open(UIID.TeamUpgrade, before, after);
+
     public override void SetParameters(object?[] args)
     {
         if (args is [int before, ..]) _curLevel = before;
@@ -21,8 +23,6 @@ public sealed class TeamUpgradeCtrl : UICtrlBase<TeamUpgradeView>
         mView.ShowTeamUpgrade(_curLevel, _targetLevel);
         Listen(EventConst.SHOWTEAMUPGRADE, mView, nameof(TeamUpgradeView.ShowTeamUpgrade));
     }
-
-    public override void OnRepeat() => mView.ShowTeamUpgrade(_curLevel, _targetLevel);
 }
 
 public sealed class TeamUpgradeView : TeamUpgradeViewBase

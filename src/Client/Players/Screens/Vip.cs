@@ -17,8 +17,6 @@ public sealed class VIPCtrl : UICtrlBase<VIPView>
     public override void OnOpen()
     {
         Listen(EventConst.UPDATEPRIVILEGE, mView, nameof(VIPView.UpdatePrivilege));
-        Listen(EventConst.VIPEXPPROGRESSBAR, mView, nameof(VIPView.ShowTitle));
-        mView.ShowMallSide();
         mView.UpdatePrivilege(Role.Instance.Vip);
     }
 
@@ -61,7 +59,12 @@ public sealed class VIPView : VIPViewBase
         page_txt.Text = $"貴賓 {curId} 級特權";
         ShowTitle();
         ShowButton();
-        ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.VipBox);
+    }
+
+    public override void Redraw()
+    {
+        ShowMallSide();
+        ShowTitle();
     }
 
     void ShowButton()

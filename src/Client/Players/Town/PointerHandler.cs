@@ -1,6 +1,7 @@
 using System.Collections;
 using JsonData;
 using Qingshi.Client.Shops;
+using Qingshi.Client.War;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Players;
@@ -35,7 +36,7 @@ sealed class PointerHandler : Component
             item.Officer?.Add(new FirstSpin { Item = item });
             if (id == TownPlan.Trader) tradesman = item;
         }
-        ShowWar(CityOffers.Instance.War());
+        ShowWar(WarMgr.Instance.Open);
         Frame();
     }
 
@@ -98,7 +99,7 @@ sealed class PointerHandler : Component
         var (open, level, name) = isOpen(building);
         if (!open) CanvasView.Instance.AddNotice(Locked, $"{level}", name);
         else if (!building.IsOfficers) UIFace.GetSingleton().Open((UIID)building.Id);
-        else if (Faces[building.Id]) UIFace.GetSingleton().Open(UIID.MainFunction, building.Id);
+        else if (Faces[building.Id]) MainFunctionCtrl.Visit(building.Id);
         else ProcessCtrl.Instance.GoCoroutine(nameof(Open), Open(item));
     }
 
@@ -108,7 +109,7 @@ sealed class PointerHandler : Component
         while (item.Exists() && !Rotate(item)) yield return null;
         if (!item.Exists()) yield break;
         Faces[item.Building.Id] = true;
-        UIFace.GetSingleton().Open(UIID.MainFunction, item.Building.Id);
+        MainFunctionCtrl.Visit(item.Building.Id);
     }
 
     /// <summary>One frame's part of the turn; true once he faces the player.</summary>

@@ -28,8 +28,6 @@ public sealed class ChatModule : ModuleBase<ChatModule>
 
     protected override void Connect()
     {
-        CityOffers.Instance.Unread = () => Chat.ChatUnread();
-        CityOffers.Instance.ChatChannel = () => (int)Chat.Chattype;
         CanvasView.Instance.EnvolopeClicked += RedEnvolopeMgr.Instance.OpenRedEnvolope;
         LoginModule.GetSiongleton().TrumpetChanged += on => TrumpetView.Instance.SetTrumpetActive(on);
         ItemMgr.Instance.TrumpetRaised += () => TrumpetView.Instance.OpenSpeak(true);
@@ -67,8 +65,9 @@ public sealed class ChatModule : ModuleBase<ChatModule>
         }
         var message = ChatData.Of(chatItem.Parser.ParseFrom(msg.body));
         if (Chat.isBlacklist(message.UserId)) return;
-        if (channel == ChatType.Chat) HearPrivate(message);
-        else HearChannel(channel, message);
+        if (channel != ChatType.Chat) HearChannel(channel, message);
+        else if (message.UserId == Role.Instance.RoleId) Chat.TakeBack((uint)msg.param2, message.Texts);
+        else HearPrivate(message);
         if (channel == Chat.Chattype) Tell(EventConst.SHOWMESSAGE, message);
     }
 
@@ -77,7 +76,6 @@ public sealed class ChatModule : ModuleBase<ChatModule>
     {
         WarMgr.Instance.Open = isOpen;
         WarMgr.Instance.WarAward &= isOpen;
-        Recheck(NotifyCheckType.WarAward);
     }
 
     static void HearPrivate(ChatData message)

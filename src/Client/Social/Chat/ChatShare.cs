@@ -1,4 +1,5 @@
 using Google.Protobuf;
+using Qingshi.Client.Battle;
 using Qingshi.Client.Competition;
 using Qingshi.Client.Equipment;
 using Qingshi.Client.Formations;
@@ -38,7 +39,10 @@ public sealed record ChatShare(string Caption, Action Open)
 
     static ChatShare OfFight(Msg.RecordInfo record, string peakedness, string sender) =>
         new(Named(Expand.Foreign($"{sender} VS {record.Name}"), Yellow),
-            () => ArenaModule.GetSiongleton().AskReplay(new(record, peakedness), sender));
+            () =>
+            {
+                if (!Fights.Instance.Forbids()) ArenaModule.GetSiongleton().AskReplay(new(record, peakedness), sender);
+            });
 
     static ChatShare? OfHero(PlayerShareData share)
     {

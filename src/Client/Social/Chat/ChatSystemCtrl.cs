@@ -14,6 +14,8 @@ public sealed class ChatSystemCtrl : UICtrlBase<ChatSystemView>
         UIFace.GetSingleton().Open(UIID.Chat);
     }
 
+    public static void TalkTo(uint partner) => UIFace.GetSingleton().Open(UIID.Chat, partner);
+
     public override void SetParameters(object?[] args) => roleID = args is [uint partner, ..] ? partner : 0;
 
     public override void OnInit()
@@ -21,24 +23,15 @@ public sealed class ChatSystemCtrl : UICtrlBase<ChatSystemView>
         var screens = UIFace.GetSingleton();
         mView.PackUp_btn.Clicked = () => screens.Close(UIID.Chat);
         mView.AddFriend_btn.Clicked = () => screens.Open(UIID.Search);
-        mView.Set_btn.Clicked = () => screens.Open(UIID.Friend, RoleState.Blacklist);
-        mView.Clear_btn.Clicked = () => screens.Open(UIID.Friend, RoleState.Recently);
+        mView.Set_btn.Clicked = () => FriendCtrl.Open(RoleState.Blacklist);
+        mView.Clear_btn.Clicked = () => FriendCtrl.Open(RoleState.Recently);
         mView.Trumpet_btn.Clicked = () => TrumpetView.Instance.OpenSpeak(true);
     }
 
     public override void OnOpen()
     {
-        Listen(EventConst.UPDATENEWS, mView, nameof(mView.UpdateNews));
         Listen(EventConst.FRIENDINIT, mView, nameof(mView.FriendOrTemporary));
         Listen(EventConst.ACHAT, mView, nameof(mView.AChat));
-        Listen(EventConst.UPDATECHATTIME, mView, nameof(mView.UpdateChatTime));
-        Listen(EventConst.NEWINFORMATFION, mView, nameof(mView.Recount));
-        Listen(EventConst.ONGETCORPSINFO, mView, nameof(mView.SyncArmyList));
-        OnRepeat();
-    }
-
-    public override void OnRepeat()
-    {
         if (roleID != 0) mView.AChat(roleID);
         else mView.Init(ChatSystemMgr.ChatSystem.Chattype);
     }

@@ -1,4 +1,5 @@
 using Qingshi.Protocol;
+using Qingshi.Tables;
 
 namespace Qingshi.Client.Social;
 
@@ -82,6 +83,19 @@ partial class ChatSystemMgr
         {
             DeleteChat(card.Texts);
             card.Texts.Add(line);
+        }
+        SetChattingData(card);
+    }
+
+    /// <summary>The server has refused these lines of the player's own, which stand in the conversation already.</summary>
+    public void TakeBack(uint partnerId, IEnumerable<ChatText> refused)
+    {
+        if (Partner(partnerId) is not { } card) return;
+        foreach (var line in refused)
+        {
+            int place = card.Texts.FindLastIndex(said =>
+                said.RoleId == line.RoleId && JsonMgr.GetSingleton().Filtered(said.Content) == line.Content);
+            if (place >= 0) card.Texts.RemoveAt(place);
         }
         SetChattingData(card);
     }

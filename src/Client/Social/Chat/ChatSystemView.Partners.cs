@@ -32,12 +32,6 @@ partial class ChatSystemView
         Init(ChatType.Chat, Chat.Partner(roleID)?.UserId ?? 0);
     }
 
-    /// <summary>This player has written.</summary>
-    public void Recount(uint roleID)
-    {
-        foreach (var row in Partners.Concat(ArmyDic.Rows).Where(row => row.Roleid == roleID)) row.Info();
-    }
-
     void FriendInit()
     {
         bool friends = Chat.roleState == RoleState.Friend;

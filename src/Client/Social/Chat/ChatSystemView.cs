@@ -48,14 +48,19 @@ public sealed partial class ChatSystemView : ChatSystemViewBase
         if (input_obj.Active) InputField_input.Select();
     }
 
-    /// <summary>Lines have come for what is on show. Who reads further up isn't pulled away.</summary>
-    public void UpdateNews(ChatData news) => UpdateNews();
+    public override void Redraw()
+    {
+        UpdateNews();
+        UpdateChatTime();
+    }
 
+    /// <summary>Lines may have come for what is on show. Who reads further up isn't pulled away.</summary>
     public void UpdateNews()
     {
         bool follows = Show_sr.Visible >= 1 || Show_sr.Share.Y <= NearEnd;
         DrawLines();
         if (Chat.Chattype == ChatType.Army) SyncArmyList();
+        else FriendInit();
         if (follows) Show_sr.Share = default;
     }
 

@@ -13,8 +13,14 @@ public sealed class TrumpetView : TrumpetViewBase
     /// <summary>How far above the lower edge the button may be dragged.</summary>
     const float Lowest = 170, Highest = 1000;
 
+    /// <summary>Seconds for which each end of a long call rests, and the units of height a second in between.</summary>
+    const float Rest = 2.5f, Speed = 14;
+
     bool _isAllowed, _isSpeaking, isDrag;
-    double _shownUntil;
+    double _shownSince, _shownUntil;
+
+    /// <summary>Where the panel was opened. It doesn't follow the player to another page.</summary>
+    UIViewBase? _spokenOn;
 
     /// <summary>It needs pictures, so it joins the root canvas only when it is first wanted.</summary>
     public static TrumpetView Instance => CanvasView.CanvasRoot.Find(NodeName)?.Get<TrumpetView>() ?? Make();
@@ -35,6 +41,7 @@ public sealed class TrumpetView : TrumpetViewBase
             return;
         }
         speak_obj.Active = _isSpeaking = isopen;
+        _spokenOn = Screens.Page;
         if (!isopen) return;
         faces.Close();
         SetTrumpetNum(Held);
@@ -47,15 +54,28 @@ public sealed class TrumpetView : TrumpetViewBase
     {
         if (Role.Instance.Level < Rules.TrumpetLevel() || ChatLine.Of(content) is not { } line) return;
         SoundMgr.Instance.PlaySound(Call);
-        (message_txt.Text, _shownUntil) = (line, Clock.RealNow + Rules.TrumpetSeconds());
+        (message_txt.Text, _shownSince) = (line, Clock.RealNow);
+        _shownUntil = _shownSince + Math.Max(Rules.TrumpetSeconds(), 2 * Rest + Math.Max(0, Overlap) / Speed);
     }
+
+    /// <summary>By how much the call is higher than its band, or lower if that is below 0.</summary>
+    float Overlap => message_txt.HeightFor(page_rect.Box.Width) - page_rect.Box.Height;
 
     protected override void Frame()
     {
         // Over any other screen the button would hide something.
         Trumpet_obj.Active = _isAllowed && Screens.BackList is [.., UIID.Main];
+        _isSpeaking &= Screens.Page == _spokenOn;
         speak_obj.Active = _isSpeaking && !Screens.GetCtrl(UIID.SaleItem)!.IsOpen();
         message_obj.Active = Clock.RealNow < _shownUntil;
+        if (message_obj.Active) Roll();
+    }
+
+    /// <summary>A short call stands in the middle of its band, a long one passes through it.</summary>
+    void Roll()
+    {
+        float overlap = Overlap, passed = (float)(Clock.RealNow - _shownSince - Rest) * Speed;
+        message_txt.Node.Box.Position = new(0, overlap < 0 ? overlap / 2 : Math.Clamp(passed, 0, overlap));
     }
 
     static TrumpetView Make()

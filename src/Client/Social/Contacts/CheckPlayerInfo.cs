@@ -19,6 +19,9 @@ public sealed class CheckPlayerInfoCtrl : UICtrlBase<CheckPlayerInfoView>
     static ChatSystemMgr Chat => ChatSystemMgr.ChatSystem;
     static UIFace Screens => UIFace.GetSingleton();
 
+    public static void Open(uint roleId, CheckPlayerInfoType type, ChatData? card = null) =>
+        Screens.Open(UIID.CheckPlayerInfo, roleId, card, type);
+
     public override void SetParameters(object?[] args)
     {
         RoleID = args.ElementAtOrDefault(0) as uint? ?? 0;
@@ -34,12 +37,6 @@ public sealed class CheckPlayerInfoCtrl : UICtrlBase<CheckPlayerInfoView>
     public override void OnInit() => mView.close_btn.Clicked = Coler;
 
     public override void OnOpen()
-    {
-        Listen(EventConst.RELIEVEORADD, mView, nameof(mView.RelieveOrAdd));
-        OnRepeat();
-    }
-
-    public override void OnRepeat()
     {
         mView.main_obj.Active = ChatMsg != null;
         if (ChatMsg is { } card)
@@ -87,7 +84,7 @@ public sealed class CheckPlayerInfoCtrl : UICtrlBase<CheckPlayerInfoView>
         Screens.Close(UIID.Search);
         Chat.SetFriendDict(RoleState.Recently, card, isAdd: true);
         if (Screens.GetCtrl(UIID.Chat)!.IsOpen()) ZEventSystem.Dispatch(EventConst.ACHAT, card.UserId);
-        else Screens.Open(UIID.Chat, card.UserId);
+        else ChatSystemCtrl.TalkTo(card.UserId);
     }
 
     static void Command(int question, Action<uint> order, uint id) => TipCtrl.Ask(question, () =>
@@ -113,11 +110,9 @@ public sealed class CheckPlayerInfoView : CheckPlayerInfoViewBase
         (nickname_txt.Text, level_txt.Text, roleid_txt.Text) = (card.Nickname, $"{card.Level}", $"{card.UserId}");
         corpname_txt.Text = PlayerCards.Legion(card.Corpname);
         (corps_obj.Active, main_obj.Box.Height) = (leads, Height + (leads ? LegionRow : 0));
-        RelieveOrAdd();
     }
 
-    /// <summary>The lists of friends or blocked players have changed, perhaps by somebody else's entry.</summary>
-    public void RelieveOrAdd(int type, bool isAdd) => RelieveOrAdd();
+    public override void Redraw() => RelieveOrAdd();
 
     public void RelieveOrAdd()
     {

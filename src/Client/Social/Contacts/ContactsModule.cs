@@ -1,6 +1,5 @@
 using Qingshi.Client.Battle;
-using Qingshi.Client.Heroes;
-using Qingshi.Client.Players;
+using Qingshi.Client.Competition;
 using Qingshi.Protocol;
 
 namespace Qingshi.Client.Social;
@@ -17,6 +16,7 @@ public sealed class ContactsModule : ModuleBase<ContactsModule>
 
     public void Spar(ChatData partner)
     {
+        if (Fights.Instance.Forbids()) return;
         _sparringPartner = partner.Nickname;
         Send(MsgId.CCMD_EXERCISE_START, subId: (int)partner.UserId, openWait: true);
     }
@@ -31,7 +31,7 @@ public sealed class ContactsModule : ModuleBase<ContactsModule>
         OnEvenEmpty<searchList>(MsgId.SCMD_SEEK_FRIEND, SearchFriend);
         OnEvenEmpty<Msg.ArenaObj>(MsgId.SCMD_INFO_DETAIL, OnInfoDetail);
         RegistEvent(MsgId.SCMD_FRIEND_MESSAGE, OnFriendMessage);
-        On<Msg.ExerciseFightList>(MsgId.SCMD_EXERCISE_START, StartExercise);
+        On<Msg.ExerciseFightList>(MsgId.SCMD_EXERCISE_START, OnExerciseStart);
     }
 
     static void Friend(friends contact)
@@ -77,15 +77,11 @@ public sealed class ContactsModule : ModuleBase<ContactsModule>
     static void OnInfoDetail(ServerMsgObj msg, Msg.ArenaObj card)
     {
         if (msg.body == null) Log.Error("OnInfoDetail failed, body is null");
-        else UIFace.GetSingleton().Open(UIID.PlayerInfoDetail, card);
+        else PlayerInfoDetailCtrl.Open(card);
     }
 
     /// <summary>What matters came before it, as the list of friends.</summary>
     static void OnFriendMessage() { }
 
-    void StartExercise(Msg.ExerciseFightList sides) => Fights.Instance.Start(new FightPlan(
-        Qingshi.Battle.EFightType.Exercise,
-        LineUps.Placed(sides.OwnFighters, Role.Instance.GetStubData(StubType.PVE)),
-        [LineUps.Placed(sides.Fighters, sides.EnemyStub.Select(seat => (seat.Pos, seat.Heroid)))],
-        Battlefield.Duel) { Title = _sparringPartner });
+    void OnExerciseStart(Msg.ExerciseFightList sides) => ArenaModule.StartExercise(sides, _sparringPartner);
 }

@@ -6,6 +6,8 @@ public sealed class FriendCtrl : UICtrlBase<FriendView>
 {
     RoleState roleState = RoleState.Blacklist;
 
+    public static void Open(RoleState list) => UIFace.GetSingleton().Open(UIID.Friend, list);
+
     public override void SetParameters(object?[] args) => roleState = args.ElementAtOrDefault(0) as RoleState? ?? roleState;
 
     public override void OnInit() => mView.close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.Friend);

@@ -7,7 +7,7 @@ public static class PlayerCards
 {
     /// <summary>Opens the popup with all that can be done with him.</summary>
     public static void Offer(ChatData card) =>
-        UIFace.GetSingleton().Open(UIID.CheckPlayerInfo, card.UserId, card, CheckPlayerInfoType.Friend);
+        CheckPlayerInfoCtrl.Open(card.UserId, CheckPlayerInfoType.Friend, card);
 
     /// <summary>Asks for his power and line-up; the answer opens the card.</summary>
     public static void Ask(uint roleId) => Client.GetSiongleton().Send(MsgId.CCMD_INFO_DETAIL, param1: roleId, openWait: true);

@@ -4,9 +4,6 @@ namespace Qingshi.Client.Social;
 
 public sealed class MailModule : ModuleBase<MailModule>
 {
-    /// <summary>Mail has come.</summary>
-    public const string Arrived = "MAILARRIVED";
-
     static PostBoxMgr Box => PostBoxMgr.Instance;
 
     protected override void Register()
@@ -26,8 +23,6 @@ public sealed class MailModule : ModuleBase<MailModule>
     static void OnMail(mail_list mails)
     {
         foreach (var mail in mails.Items) Box.SetMailData(new(mail));
-        Recheck(NotifyCheckType.Mail);
-        Tell(Arrived);
     }
 
     static void OnMailDelete(ServerMsgObj msg)

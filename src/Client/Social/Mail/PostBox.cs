@@ -8,8 +8,6 @@ public sealed class PostBoxCtrl : UICtrlBase<PostBoxView>
 {
     public override void OnOpen()
     {
-        Listen(EventConst.DELETEMAIL, mView, nameof(mView.Refresh));
-        Listen(MailModule.Arrived, mView, nameof(mView.Refresh));
         mView.totala_tog.SetSilently(true);
         mView.GetMail(MailTyper.zero);
     }
@@ -47,6 +45,8 @@ public sealed class PostBoxView : PostBoxViewBase
         Refresh();
         Control_sr.Share = new(0, 1);
     }
+
+    public override void Redraw() => Refresh();
 
     /// <summary>Mails have come or gone.</summary>
     public void Refresh()

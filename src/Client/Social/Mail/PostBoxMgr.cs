@@ -81,7 +81,7 @@ public sealed class PostBoxMgr : Singleton<PostBoxMgr>
         mail.isRead = true;
         Client.GetSiongleton().Send(MsgId.CCMD_MAIL_READ, subId: mail.mail_id);
         ZEventSystem.Dispatch(EventConst.READMAIL, mail.mail_id);
-        ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.Mail);
+        News.Touch();
     }
 
     /// <summary>Claims the attachments, if any, and deletes the mail.</summary>
@@ -118,7 +118,6 @@ public sealed class PostBoxMgr : Singleton<PostBoxMgr>
     void Remove(int mailid)
     {
         MailData.Remove(mailid);
-        ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.Mail);
         NotifyMgr.Instance.RemoveNode(DotOf(mailid));
     }
 

@@ -1,5 +1,4 @@
 using Qingshi.Art.Figures;
-using Qingshi.Protocol;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Social;
@@ -16,13 +15,11 @@ public sealed class RankCtrl : UICtrlBase<RankView>
 
     public override void OnOpen()
     {
-        Listen(EventConst.UPDATERANKINGSINFO, mView, nameof(mView.UpdateRankingsInfo));
-        Listen(EventConst.SHOWOWNRANKINGS, mView, nameof(mView.ShowOwnRankings));
         if (mView.config.ID == (int)UIID.WarRank) mView.ShowWar();
         else mView.ShowSide(JsonMgr.GetSingleton().GetRankingListById(sideId) != null ? sideId : ArenaId);
     }
 
-    public override void Ask() => mView.AskAgain();
+    public override void Ask() => mView.Ask();
 }
 
 public sealed class RankView : RankViewBase
@@ -51,7 +48,12 @@ public sealed class RankView : RankViewBase
             if (isMain) parent = row.ID;
             var tab = (isMain ? buttonMax : button).Copy().Node.Add<ButtonSideView>();
             tab.SetInfo(row, parent);
-            tab.tg.Changed = isMain ? _ => SideButton(row.ID) : _ => ShowSide(row.ID);
+            tab.tg.Changed = _ =>
+            {
+                if (isMain) SideButton(row.ID);
+                else ShowSide(row.ID);
+                Ask();
+            };
             rankingDic.Add(tab);
         }
     }
@@ -59,7 +61,7 @@ public sealed class RankView : RankViewBase
     public void ShowWar()
     {
         (buttonlist_sr.Node.Active, war_obj.Active) = (false, true);
-        Ask(RankingType.RANK_WAR);
+        Show(RankingType.RANK_WAR);
     }
 
     /// <summary>A main tab stands for its first sub-tab, if it has any.</summary>
@@ -68,10 +70,10 @@ public sealed class RankView : RankViewBase
         var chosen = rankingDic.Where(tab => tab.buttonId == sideID || tab.parentId == sideID).Take(2).Last();
         (curId, _sideid) = (chosen.buttonId, chosen.parentId);
         MarkTabs();
-        Ask(chosen.type);
+        Show(chosen.type);
     }
 
-    public void UpdateRankingsInfo(List<rank_item> news) => UpdateRankingsInfo();
+    public override void Redraw() => UpdateRankingsInfo();
 
     public void UpdateRankingsInfo()
     {
@@ -122,19 +124,12 @@ public sealed class RankView : RankViewBase
         }
     }
 
-    bool _asked;
+    public void Ask() => Rankings.ShowRankings(_type);
 
-    public void AskAgain()
-    {
-        _asked = true;
-        Rankings.ShowRankings(_type);
-    }
-
-    /// <summary>Until the answer, the list is as it was last time.</summary>
-    void Ask(RankingType type)
+    /// <summary>Until the server answers, the list is as it was last time.</summary>
+    void Show(RankingType type)
     {
         _type = type;
-        if (_asked) AskAgain();
         UpdateRankingsInfo();
         ranking_sr.Share = new(0, 1);
     }

@@ -2,11 +2,14 @@ using Qingshi.Tables;
 
 namespace Qingshi.Client.UI;
 
-/// <summary>The rules of a feature: open it with the number of the rules' row.</summary>
+/// <summary>The rules of a feature.</summary>
 [Screen(UIID.ArenaRule)]
 public sealed class ArenaRuleCtrl : UICtrlBase<ArenaRuleView>
 {
     int ruleId;
+
+    /// <param name="rules">The number of their row.</param>
+    public static void Show(int rules) => UIFace.GetSingleton().Open(UIID.ArenaRule, rules);
 
     public override void SetParameters(object?[] args)
     {

@@ -16,9 +16,7 @@ public sealed class WarCtrl : UICtrlBase<WarView>
     static readonly (string Event, string Method)[] s_viewEvents =
     [
         (EventConst.SHOWMESSAGE, nameof(WarView.ShowMessage)), (EventConst.ADDWARTEAM, nameof(WarView.OnAddWarTeam)),
-        (EventConst.UPDATEWARCITY, nameof(WarView.OnUpdateCity)), (EventConst.UPDATEWARINFO, nameof(WarView.UpdatePlayerInfo)),
-        (EventConst.ONWARSPEEDOVER, nameof(WarView.StopTeam)), (EventConst.ONCURCITYCHANGE, nameof(WarView.setHeadPos)),
-        (EventConst.UPDATEWARCITYFIGHT, nameof(WarView.OnUpdateCityFight)), (EventConst.ONINITROBBER, nameof(WarView.InitRobber)),
+        (EventConst.ONWARSPEEDOVER, nameof(WarView.StopTeam)), (EventConst.UPDATEWARCITYFIGHT, nameof(WarView.WatchOwnBattle)),
         (EventConst.ONWARENTER, nameof(WarView.MoveToSelf)), (EventConst.ONWAROPEN, nameof(WarView.OnWarOpen)),
     ];
 
@@ -34,7 +32,7 @@ public sealed class WarCtrl : UICtrlBase<WarView>
         mView.war_award_btn.Clicked = () => Face.Open(UIID.WarAward);
         mView.war_shop_btn.Clicked = OpenShop;
         mView.war_stub_btn.Clicked = OpenLineUp;
-        mView.war_task_btn.Clicked = () => Face.Open(UIID.ArenaRule, Rules);
+        mView.war_task_btn.Clicked = () => ArenaRuleCtrl.Show(Rules);
         mView.revive_btn.Clicked = () => Offer(ReviveTip, WarRules.RevivalPrice, "国战复活", WarRequest.Revive);
         mView.speed_btn.Clicked = () => Offer(SpeedUpTip, WarRules.SpeedUpPrice, "国战加速", WarRequest.SpeedUp);
         mView.movetocenter_btn.Clicked = mView.MoveToSelf;
@@ -45,11 +43,15 @@ public sealed class WarCtrl : UICtrlBase<WarView>
         mView.OnOpen();
         foreach (var (name, method) in s_viewEvents) Listen(name, mView, method);
         Listen(EventConst.WARMOVETOCITY, nameof(MoveToCity));
-        Listen(EventConst.ONWARREVIVECD, nameof(OnUpdateReviveCd));
         Listen(EventConst.ONWATCHCITYINFO, nameof(OnCityInfo));
-        Enter();
         SceneMgr.Instance.ChangeMusic(Music);
-        mView.InitRobber();
+    }
+
+    /// <summary>The server knows who is at the map by his line, so a new one has to say it again.</summary>
+    public override void Ask()
+    {
+        WarModule.Ask(WarRequest.Enter);
+        RobberModule.Join();
     }
 
     public override void OnClose()
@@ -64,15 +66,7 @@ public sealed class WarCtrl : UICtrlBase<WarView>
         Face.Close(UIID.WarCity);
     }
 
-    public void OnUpdateReviveCd() => mView.SetReviveCd(Role.Instance.GetRoleCd(RoleCD.WarRevive));
-
-    public void OnCityInfo(int cityId, int attack, int defend) => Face.Open(UIID.WarCity, cityId, attack, defend);
-
-    internal static void Enter()
-    {
-        WarModule.Ask(WarRequest.Enter);
-        RobberModule.Join();
-    }
+    public void OnCityInfo(int cityId, int attack, int defend) => WarCityCtrl.Show(cityId, attack, defend);
 
     static void Leave()
     {

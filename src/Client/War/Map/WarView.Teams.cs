@@ -14,8 +14,7 @@ partial class WarView
 
     readonly List<TeamViewData> teamBuffer = [];
     readonly Dictionary<uint, long> _arrivals = [];
-    long _endTime, lastCd = -1;
-    bool _isDown;
+    (long Left, bool IsDown) lastCd = (-1, false);
     (int City, long Until) _arrival;
 
     public IEnumerable<uint> Marching => teamBuffer.Where(team => team.isUsing).Select(team => team.Uid);
@@ -30,19 +29,14 @@ partial class WarView
         }
         bool isOwn = state.Uid == Me.RoleId;
         float pro = 1 - (float)(time - TimeMgr.GetUtcServerTime()) / WarRules.MarchSeconds;
-        CreateTeam(state.Uid, (int)state.Camp, start.paths[road], pro, isOwn ? FollowTeam : null, isOwn ? Arrive : null);
+        CreateTeam(state.Uid, (int)state.Camp, start.paths[road], pro, isOwn ? setHeadPos : null, isOwn ? Arrive : null);
         _arrivals[state.Uid] = time;
         if (!isOwn) return;
         Me.SetRoleCd(RoleCD.WarPath, time);
-        _setHeadInfo(time, cityOrPath: false);
         War.ToCity = to;
     }
 
-    public void StopTeam(uint uid)
-    {
-        teamBuffer.Find(team => team.isUsing && team.Uid == uid)?.Stop();
-        if (uid == Me.RoleId) _closeHeadInfo();
-    }
+    public void StopTeam(uint uid) => teamBuffer.Find(team => team.isUsing && team.Uid == uid)?.Stop();
 
     /// <summary>Nobody arrives by this: the server's next state says where the teams are.</summary>
     public void StopAllTeam()
@@ -56,19 +50,12 @@ partial class WarView
     public void OnWarOpen(bool open)
     {
         StopAllTeam();
-        _closeHeadInfo();
-        setHeadPos(War.CurCity);
+        Me.SetRoleCd(RoleCD.WarPath, 0);
     }
 
     public void setHeadPos(int cityId)
     {
         if (Tables.GetWarCityByID(cityId) is { } row) city_head_rect.Box.Position = new(row.x, row.y + HeadOffset);
-    }
-
-    /// <summary>News of the team that come during its march leave the march's countdown alone.</summary>
-    public void SetReviveCd(long cd)
-    {
-        if (_isDown || cd > TimeMgr.GetUtcServerTime()) _setHeadInfo(cd, cityOrPath: true);
     }
 
     void CreateTeam(uint uid, int camp, int pathId, float pro, OnMoveUpdate? onMove, OnSelfMoveOver? onOver)
@@ -84,7 +71,7 @@ partial class WarView
         marker.Start(camp, pathId, WarRules.MarchSeconds, pro, onMove, onOver);
     }
 
-    void FollowTeam(Vector2 place) => city_head_rect.Box.Position = place + new Vector2(0, PathHeadOffset);
+    void setHeadPos(Vector2 place) => city_head_rect.Box.Position = place + new Vector2(0, PathHeadOffset);
 
     void Arrive()
     {
@@ -96,22 +83,12 @@ partial class WarView
     }
 
     /// <summary>Opens the battle that the team has just walked into, or has just begun.</summary>
-    void WatchOwnBattle()
+    public void WatchOwnBattle()
     {
         if (!War.Burns(_arrival.City) || _arrival.Until < TimeMgr.GetUtcServerTime()) return;
         _arrival = default;
-        UIFace.GetSingleton().Close(UIID.WarFight);
-        UIFace.GetSingleton().Open(UIID.WarFight, War.CurCity);
+        WarFightCtrl.Watch(War.CurCity);
     }
-
-    /// <param name="cityOrPath">True while the team waits to be revived, false while it marches.</param>
-    void _setHeadInfo(long endTime, bool cityOrPath)
-    {
-        (_endTime, _isDown, lastCd) = (endTime, cityOrPath, -1);
-        ShowCountdown();
-    }
-
-    void _closeHeadInfo() => _setHeadInfo(0, cityOrPath: true);
 
     /// <summary>Markers move by the frames; after slow or lost ones, the server's clock ends their march.</summary>
     void StepTeams()
@@ -127,11 +104,18 @@ partial class WarView
 
     void ShowCountdown()
     {
-        long left = Math.Max(0, _endTime - TimeMgr.GetUtcServerTime());
-        if (left == lastCd) return;
-        lastCd = left;
-        (head_time_left_obj.Active, speed_btn.Node.Active) = (left > 0, left > 0 && !_isDown);
-        revive_btn.Node.Active = team_die_obj.Active = left > 0 && _isDown;
+        bool isDown = Me.GetRoleCdLeft(RoleCD.WarRevive) > 0;
+        _setHeadInfo(Me.GetRoleCd(isDown ? RoleCD.WarRevive : RoleCD.WarPath), isDown);
+    }
+
+    /// <param name="cityOrPath">True while the team waits to be revived, false while it marches.</param>
+    void _setHeadInfo(long endTime, bool cityOrPath)
+    {
+        long left = Math.Max(0, endTime - TimeMgr.GetUtcServerTime());
+        if (lastCd == (left, cityOrPath)) return;
+        lastCd = (left, cityOrPath);
+        (head_time_left_obj.Active, speed_btn.Node.Active) = (left > 0, left > 0 && !cityOrPath);
+        revive_btn.Node.Active = team_die_obj.Active = cityOrPath;
         (head_time_left_txt.Text, team_die_txt.Text) = (TimeMgr.Seconds2String(left), $"{left}");
     }
 }

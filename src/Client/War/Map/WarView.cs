@@ -37,15 +37,17 @@ public sealed partial class WarView : WarViewBase
 
     public void OnOpen()
     {
-        city_head_img.Sprite = team_head_img.Sprite = ResourceMgr.Instance.LoadSprite(Me.HeadId);
-        (team_circle_img.Sprite, team_name_txt.Text) = (ResourceMgr.Instance.LoadSprite(Me.HeadCaseId), Me.RoleName);
-        team_hp_img.Node.Get<Surface>()!.Traits = new() { Kingdom = WarLooks.KingdomOf(Me.Camp) };
+        setHeadPos(War.CurCity);
+        MoveToSelf();
+    }
+
+    public override void Redraw()
+    {
         OnUpdateCity();
         OnUpdateCityFight();
         UpdatePlayerInfo();
-        _closeHeadInfo();
-        setHeadPos(War.CurCity);
-        MoveToSelf();
+        InitRobber();
+        if (!Marching.Contains(Me.RoleId)) setHeadPos(War.CurCity);
     }
 
     /// <summary>Orders a march, unless the map alone shows that it can't be.</summary>
@@ -59,37 +61,38 @@ public sealed partial class WarView : WarViewBase
 
     public void MoveToSelf() => Pan.Centre(city_head_rect.Box.Position);
 
-    public void OnUpdateCity()
+    void OnUpdateCity()
     {
         foreach (var (id, owner) in War.CityInfo) City(id).ShowOwner(owner);
         foreach (var (i, count) in new[] { wei_left_txt, shu_left_txt, wu_left_txt }.Index()) count.Text = $"{War.GetCityCapture(i + 1)}";
     }
 
-    public void OnUpdateCityFight()
+    void OnUpdateCityFight()
     {
         foreach (var (mark, burns) in _allCities.Zip(War.CityState)) mark.fighteffectobj.Active = burns;
-        WatchOwnBattle();
     }
 
-    public void UpdatePlayerInfo()
+    void UpdatePlayerInfo()
     {
+        city_head_img.Sprite = team_head_img.Sprite = ResourceMgr.Instance.LoadSprite(Me.HeadId);
+        (team_circle_img.Sprite, team_name_txt.Text) = (ResourceMgr.Instance.LoadSprite(Me.HeadCaseId), Me.RoleName);
+        team_hp_img.Node.Get<Surface>()!.Traits = new() { Kingdom = WarLooks.KingdomOf(Me.Camp) };
         score_txt.Text = Util.Amount(War.Score);
         team_hp_img.Share = War.TeamMaxHp == 0 ? 1 : (float)War.TeamHp / War.TeamMaxHp;
         (team_hp_txt.Text, team_hp_txt.Node.Active) = ($"{War.TeamHp}/{War.TeamMaxHp}", War.TeamMaxHp != 0);
     }
 
     /// <summary>While robbers are about, the map is theirs and the own head is gone.</summary>
-    public void InitRobber()
+    void InitRobber()
     {
         var robbers = RobberMgr.Instance.RobberDic;
         city_head_rect.Active = robbers.Count == 0;
-        if (robbers.Count == 0) Me.isBeginPacify = Me.isInvade = Me.Apsara = false;
         (RobberViews ??= new(robberView)).Show(robbers.Where(robber => !robber.Finish), (view, robber) => view.Show(robber));
     }
 
     public void ShowMessage(ChatData chatData)
     {
-        if (CityOffers.Instance.ChatChannel() != (int)ChatType.State || ChatLine.Of(chatData) is not { } line) return;
+        if (ChatSystemMgr.ChatSystem.Chattype != ChatType.State || ChatLine.Of(chatData) is not { } line) return;
         message_txt.Text = line; // it is measured here
         _strip.Add(new(line, CountryIcon), message_txt.WantedWidth > message_obj.Box.Width - IconWidth);
         ShowStrip();

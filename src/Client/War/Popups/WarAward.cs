@@ -14,28 +14,23 @@ public sealed class WarAwardCtrl : UICtrlBase<WarAwardView>
         mView.close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.WarAward);
         mView.getaward_btn.Clicked = () => WarModule.Ask(WarRequest.Award);
     }
-
-    public override void OnOpen()
-    {
-        mView.OpenView();
-        Listen(EventConst.ONWARAWARD, nameof(OnAward));
-    }
-
-    public void OnAward(bool hasAwarded) => mView.SetAwardState();
 }
 
 public sealed class WarAwardView : WarAwardViewBase
 {
-    const int Imperial = 1, Commandery = 3, County = 4, Pass = 5;
+    const int Imperial = 1, Capital = 2, Commandery = 3, County = 4, Pass = 5;
 
     RowPool<ItemUIView>? _icons;
 
     static WarMgr War => WarMgr.Instance;
 
+    public override void Redraw() => OpenView();
+
     public void OpenView()
     {
         info_txt.Text = $"<color=#ff8000>總共佔領<color=#ffffff>{War.GetCityCapture(Role.Instance.Camp)}</color>座城池</color>";
-        (huangcheng_txt.Text, juncheng_txt.Text) = (Holdings("皇城", Imperial), Holdings("郡城", Commandery));
+        (huangcheng_txt.Text, guodu_txt.Text) = (Holdings("皇城", Imperial), Holdings("國都", Capital));
+        juncheng_txt.Text = Holdings("郡城", Commandery);
         (xiancheng_txt.Text, guanai_txt.Text) = (Holdings("縣城", County), Holdings("關隘", Pass));
         setAward(War.GetShowAward());
         SetAwardState();

@@ -11,6 +11,11 @@ public sealed class WarCityCtrl : UICtrlBase<WarCityView>
 {
     int cityid, attack, defend;
 
+    /// <param name="city">Its number in the table of cities.</param>
+    /// <param name="attack">Teams that stand before it.</param>
+    /// <param name="defend">Teams that stand in it.</param>
+    public static void Show(int city, int attack, int defend) => UIFace.GetSingleton().Open(UIID.WarCity, city, attack, defend);
+
     public override void SetParameters(object?[] args)
     {
         if (args is [int city, int attackers, int defenders, ..]) (cityid, attack, defend) = (city, attackers, defenders);
@@ -20,20 +25,10 @@ public sealed class WarCityCtrl : UICtrlBase<WarCityView>
     {
         mView.close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.WarCity);
         mView.attack_btn.Clicked = () => ZEventSystem.Dispatch(EventConst.WARMOVETOCITY, cityid);
-        mView.watch_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.WarFight, cityid);
+        mView.watch_btn.Clicked = () => WarFightCtrl.Watch(cityid);
     }
 
-    public override void OnOpen()
-    {
-        Listen(EventConst.UPDATEWARCITYFIGHT, nameof(OfferWatch));
-        mView.OnOpen(cityid, attack, defend);
-        OfferWatch();
-    }
-
-    public override void OnRepeat() => OnOpen();
-
-    /// <summary>In a quiet city there is nothing to see.</summary>
-    public void OfferWatch() => mView.watch_btn.Usable = WarMgr.Instance.Burns(cityid);
+    public override void OnOpen() => mView.OnOpen(cityid, attack, defend);
 }
 
 public sealed class WarCityView : WarCityViewBase
@@ -41,12 +36,19 @@ public sealed class WarCityView : WarCityViewBase
     const int FirstOwner = 20704, FirstBadge = 21010;
     const float Approach = 70, ScalePerRank = .14f;
 
+    int cityId;
+
     public void OnOpen(int id, int attack, int defend)
     {
-        (battleinfo_attack_txt.Text, battleinfo_defend_txt.Text) = ($"{attack}", $"{defend}");
+        (cityId, battleinfo_attack_txt.Text, battleinfo_defend_txt.Text) = (id, $"{attack}", $"{defend}");
         this.Tweened(.3, Meet);
-        if (JsonMgr.GetSingleton().GetWarCityByID(id) is not { } row) return;
-        var (sprites, owner) = (ResourceMgr.Instance, (int)WarMgr.Instance.CityInfo[id]);
+    }
+
+    public override void Redraw()
+    {
+        watch_btn.Usable = WarMgr.Instance.Burns(cityId); // in a quiet city there is nothing to see
+        if (JsonMgr.GetSingleton().GetWarCityByID(cityId) is not { } row) return;
+        var (sprites, owner) = (ResourceMgr.Instance, (int)WarMgr.Instance.CityInfo[cityId]);
         (owner_img.Sprite, city_icon_img.Sprite) = (sprites.LoadSprite(FirstOwner + owner - 1), sprites.LoadSprite(row.looks[owner - 1]));
         (tittle_img.Sprite, level_img.Sprite) = (sprites.LoadSprite(row.nameid), sprites.LoadSprite(FirstBadge + row.level - 1));
         city_icon_img.Node.Scale = new(1 + ScalePerRank * (row.level - 1));

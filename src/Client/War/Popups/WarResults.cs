@@ -25,6 +25,9 @@ public sealed class WarSuccessCtrl() : WarVerdictCtrl<WarSuccess>(UIID.WarSucces
 
     protected override Button CloseButton => mView.close_btn;
 
+    /// <param name="city">The one that was taken or held.</param>
+    public static void Show(int city) => UIFace.GetSingleton().Open(UIID.WarSuccess, city);
+
     public override void SetParameters(object?[] args) => _city = args is [int city, ..] ? city : 0;
 
     public override void OnOpen()
@@ -55,6 +58,8 @@ public sealed class WarCombolCtrl() : WarVerdictCtrl<UIWarCombolView>(UIID.WarFi
 
     protected override Button CloseButton => mView.close_btn;
 
+    public static void Show(bool isAttack) => UIFace.GetSingleton().Open(UIID.WarFightCombol, isAttack);
+
     public override void SetParameters(object?[] args) => isAttack = args is [true, ..];
 
     public override void OnOpen()
@@ -70,6 +75,9 @@ public sealed class UIWarCombolView : UIWarCombolViewBase;
 public sealed class WarFightResultCtrl : UICtrlBase<WarFightResultView>
 {
     (bool Success, int Kills, int Score) _result;
+
+    public static void Show(bool success, int kills, int score) =>
+        UIFace.GetSingleton().Open(UIID.WarFightResult, success, kills, score);
 
     public override void SetParameters(object?[] args) =>
         _result = args is [bool success, int kills, int score, ..] ? (success, kills, score) : default;

@@ -50,6 +50,7 @@ public sealed class RobberMgr : Singleton<RobberMgr>
         foreach (var robber in robbers.Where(robber => Enum.IsDefined(robber.Type))) _robbers[(robber.Type, robber.Pos)] = robber;
         if (!isSend && robbers.Length > 0) SetRunning(robbers[0].Type, isSend = true);
         SetRobberData();
+        if (_robbers.Count == 0) Array.ForEach(Enum.GetValues<RobberKind>(), kind => SetRunning(kind, false));
         Changed();
     }
 

@@ -41,11 +41,7 @@ public sealed class RobberModule : ModuleBase<RobberModule>
 
     protected override void Connect() => Dot(NotifyCheckType.isBeginInvade, IsAnyAbout);
 
-    /// <summary>The server names anew what is about; what ended while the line was down must not stay.</summary>
-    protected override void SignedIn()
-    {
-        if (SceneMgr.Instance.SceneName != Scene.Game) Robbers.Clear();
-    }
+    protected override void AddDots(NotifyMgr tree) => tree.Add("War", NotifyCheckType.isBeginInvade, 0);
 
     protected override void SignedOut()
     {

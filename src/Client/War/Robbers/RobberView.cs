@@ -1,4 +1,6 @@
+using JsonData;
 using Qingshi.Art.Figures;
+using Qingshi.Client.Players;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.War;
@@ -15,8 +17,17 @@ public sealed class RobberView : RobberViewBase
         (Node.Name, Node.Box.Position, name_txt.Text) = ($"{(int)robber.Type}{robber.Pos}", new(robber.X, robber.Y), row.name);
         RobberState(iscombat: robber.Uid != 0 && robber.Type != RobberKind.Tennyo);
         (chief_obj.Active, chief_txt.Text) = (robber.Type == RobberKind.Invader, robber.HPs.Count > 0 ? "負傷" : "強敵");
+        (guard_obj.Active, guard_txt.Text) = (robber.Type == RobberKind.Tennyo, $"{CaptainOf(row)}看守");
         click.Clicked = () => RobberMgr.Instance.Send(robber.Type, robber.Pos);
         if (_shown != row.show) Stand(_shown = row.show, isChest: robber.Type == RobberKind.Tennyo);
+    }
+
+    /// <summary>Whom the player has to beat last.</summary>
+    static string CaptainOf(GradeNPCData foe)
+    {
+        var tables = JsonMgr.GetSingleton();
+        int[] last = tables.GetMonstersByID(tables.GetGradeDataByLevel(foe.grade, Role.Instance.Level)?.monsters[^1] ?? 0)?.monster ?? [];
+        return last.Length > 0 ? tables.GetMonsterByID(last[0])?.name ?? "" : "無人";
     }
 
     void RobberState(bool iscombat) => arroParent_xiao.Node.Active = iscombat;

@@ -1,4 +1,5 @@
 using System.Collections;
+using Qingshi.Client.Players;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.War;
@@ -11,6 +12,9 @@ public sealed class WarFightCtrl : UICtrlBase<WarFightView>
     const int Music = 100217, RetreatTip = 14, LeaveTip = 15, NothingToReplay = 2303, SecondsPerRound = 3;
 
     int cityId, _musicBefore;
+
+    /// <summary>Shows the duels at a city, from now on.</summary>
+    public static void Watch(int city) => UIFace.GetSingleton().Open(UIID.WarFight, city);
 
     /// <summary>Shows a recorded duel, and closes after its last round.</summary>
     public static void Replay(Msg.Record record)
@@ -37,12 +41,10 @@ public sealed class WarFightCtrl : UICtrlBase<WarFightView>
         if (cityId != 0)
         {
             Listen(EventConst.WARCREATEFIGHT, mView, nameof(mView.CreateFight));
-            Listen(EventConst.UPDATEWARQUEUE, mView, nameof(mView.OnUpdateQueue));
             Listen(EventConst.WARWATCHQUIT, nameof(OnWatchQuit));
         }
         UIFace.GetSingleton().Close(UIID.WarCity);
         mView.Open(JsonMgr.GetSingleton().GetWarCityByID(cityId));
-        Watch();
         _musicBefore = SceneMgr.Instance.ChangeMusic(Music);
     }
 
@@ -55,9 +57,12 @@ public sealed class WarFightCtrl : UICtrlBase<WarFightView>
 
     public void OnWatchQuit() => UIFace.GetSingleton().Close(UIID.WarFight);
 
-    internal void Watch()
+    /// <summary>The server tells all duels of the city: who fought before a line broke may fight at another place now.</summary>
+    public override void Ask()
     {
-        if (cityId != 0) WarModule.Ask(WarRequest.Watch, cityId);
+        if (cityId == 0) return;
+        mView.Clear();
+        WarModule.Ask(WarRequest.Watch, cityId);
     }
 
     static IEnumerator UpdateWarFight(Msg.Record record)
@@ -79,8 +84,9 @@ public sealed class WarFightCtrl : UICtrlBase<WarFightView>
 
     static void AskRetreat()
     {
-        var (tables, last) = (JsonMgr.GetSingleton(), WarMgr.Instance.LastCity);
-        if (tables.GetWarCityByID(last) is not { } row) Log.Error($"鸣金收兵提示失败，上一个城市：{last}");
+        var (tables, war) = (JsonMgr.GetSingleton(), WarMgr.Instance);
+        int refuge = tables.Refuge(Role.Instance.Camp, war.CurCity, war.LastCity, city => (int)war.CityInfo[city]);
+        if (tables.GetWarCityByID(refuge) is not { } row) Log.Error($"鸣金收兵提示失败，上一个城市：{war.LastCity}");
         else TipCtrl.Ask(RetreatTip, () => WarModule.Ask(WarRequest.Retreat), null, $"{tables.Number(WarRules.RetreatPrice)}", row.name);
     }
 }

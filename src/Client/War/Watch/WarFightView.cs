@@ -19,8 +19,11 @@ public sealed class WarFightView : WarFightViewBase
     readonly List<Node?> _fightEffect = [];
     RowPool<WarTeamNodeView>? _attackQueue, _defendQueue;
     Node? _field, _gate;
-    bool _isReplay;
+    WarCity? _city;
     int animPlayIdx;
+
+    /// <summary>From the lower to the upper edge of a wide screen, in degrees.</summary>
+    float _angle;
 
     public IEnumerable<WarFighterObj> Fighters => _attackTeams.Concat(_defendTeams).SelectMany(side => side.Fighters);
 
@@ -28,6 +31,7 @@ public sealed class WarFightView : WarFightViewBase
     {
         _field = new("war field", NodeTree.Scene) { Position = fight_bb.GetCamPos() };
         fight_bb.Cam.Take(Cameras.Battle((int)Display.DesignWidth, (int)Display.DesignHeight, CameraDistance), _field.Position);
+        _angle = fight_bb.Cam.FieldOfView;
         fight_bb.Layer = _field.Layer = Layers.Named("Hero");
         _gate = WarFighterObj.Make(Gate, _field, isShown: false);
         for (int slot = 1; slot <= WarRules.Places; slot++)
@@ -43,7 +47,7 @@ public sealed class WarFightView : WarFightViewBase
     /// <param name="city">None for a replay.</param>
     public void Open(WarCity? city)
     {
-        _isReplay = city == null;
+        _city = city;
         if (city != null)
         {
             // Before the player's own city, anybody may come.
@@ -51,10 +55,17 @@ public sealed class WarFightView : WarFightViewBase
             FlyBanners(own == holder ? Kingdom.Qun : own, holder);
         }
         title_txt.Text = city == null ? "對陣重演" : $"{city.name}之戰";
-        run_btn.Node.Active = queues_obj.Active = city != null;
+        queues_obj.Active = city != null;
         OpenQueue(attack: true, open: false);
         OpenQueue(attack: false, open: false);
         Clear();
+    }
+
+    /// <summary>Only a team that is in this battle can leave it.</summary>
+    public override void Redraw()
+    {
+        run_btn.Node.Active = _city != null && WarMgr.Instance.StandsIn(_city.ID);
+        if (_city != null) OnUpdateQueue();
     }
 
     public void Clear()
@@ -70,7 +81,7 @@ public sealed class WarFightView : WarFightViewBase
     public void CreateOneFight(Msg.WarPlayerList players, Msg.WarRound round)
     {
         if (SlotOf(round) is not { } slot || players.Attack.Count == 0 || players.Defense.Count == 0) return;
-        if (_isReplay) FlyBanners(WarLooks.KingdomOf((int)players.Attack[0].Camp), WarLooks.KingdomOf((int)players.Defense[0].Camp));
+        if (_city == null) FlyBanners(WarLooks.KingdomOf((int)players.Attack[0].Camp), WarLooks.KingdomOf((int)players.Defense[0].Camp));
         _attackTeams[slot].CreateFighters(players.Attack[0], round.Attack);
         _defendTeams[slot].CreateFighters(players.Defense[0], round.Defense);
     }
@@ -92,10 +103,19 @@ public sealed class WarFightView : WarFightViewBase
         ZEventSystem.Dispatch(EventConst.WARFIGHTROUNDOVER, round);
     }
 
-    public void OnUpdateQueue()
+    void OnUpdateQueue()
     {
         ShowQueue(attack: true, _attackQueue ??= new(AttackerNode), attack_queue_cnt_txt, attack_queue_mine_txt, attack_none_txt);
         ShowQueue(attack: false, _defendQueue ??= new(DefenderNode), defend_queue_cnt_txt, defend_queue_mine_txt, defend_none_txt);
+    }
+
+    /// <summary>A narrow screen shows the lanes from end to end too, so that the plates cover nobody.</summary>
+    protected override void Frame()
+    {
+        const double spare = .95; // the outer edges hold nobody
+        double across = spare * Math.Tan(_angle * Math.PI / 360) * Display.DesignWidth / Display.DesignHeight;
+        double narrow = Math.Atan(across * Display.Units.Y / Display.Units.X) * 360 / Math.PI;
+        fight_bb.Cam.FieldOfView = (float)Math.Max(_angle, narrow);
     }
 
     protected override void Destroyed()
