@@ -56,7 +56,7 @@ public static class CampaignSamples
     public static void Sweep()
     {
         Chapter();
-        int[][] drops = [[60122, 70021, 70011], [], [60154]];
+        int[][] drops = [[60122, 30098, 70011], [], [60154]];
         var entries = drops.Select(items => new Msg.PVEFightResponse
         {
             Exp = 60, PoolExp = 240, Cash = 1_296, Items = { items.Select(item => new Item { ItemID = item, ItemNum = 2 }) },

@@ -60,26 +60,24 @@ public sealed class StubCtrl : UICtrlBase<StubView>
     /// <summary>The lieutenants' screen has closed, or a hero was revived.</summary>
     public void OnUpdateStub() => BackToBoard();
 
-    // Closing may open the screen anew for another kind of fight.
     public void OnStubSaveOver()
     {
-        var saved = _stubType;
         SoundMgr.Instance.PlaySound(SavedSound);
         CanvasView.Instance.AddNotice(ErrorConst.陣容保存成功);
-        if (saved == StubType.MINE)
+        if (_stubType == StubType.MINE)
         {
             VeinMgr.Instance.NowMineralVeinObj = Garrison();
             ZEventSystem.Dispatch(EventConst.ONMINESYUB);
             Screens.Close(UIID.Stub);
             return;
         }
-        StubModule.Store(saved, mView.LineUp);
-        DeputyHeroMgr.Instance.RelieveDeputy(saved, issend: true);
+        StubModule.Store(_stubType, mView.LineUp);
+        DeputyHeroMgr.Instance.RelieveDeputy(_stubType, issend: true);
         ZEventSystem.Dispatch(EventConst.ONSTUBCHANGE);
         ZEventSystem.Dispatch(EventConst.ONPEAKSTUBCHANGE);
         if (isClose) Screens.Close(UIID.Stub);
         else OpenDeputies();
-        if (saved == StubType.War) Line.Send(MsgId.CCMD_WAR_REQUEST, subId: WarState, openWait: true);
+        if (_stubType == StubType.War) Line.Send(MsgId.CCMD_WAR_REQUEST, subId: WarState, openWait: true);
     }
 
     void OnStubToggle(bool on)

@@ -21,11 +21,11 @@ sealed class Rival(World world, uint id, string name, int level, int camp, int l
 
     RivalTeam Team => _team ??= new(world.Tables, world.RandomFor("rival", id), this);
 
-    public IReadOnlyList<Msg.StubNode> LineUp(LineUpKind kind) => Seating.Strongest(world.Tables, OwnedHeroes);
+    public IReadOnlyList<Msg.StubNode> LineUp(LineUpKind kind) => Seating.Strongest(world.Tables, Team.LineUp);
 
     public IReadOnlyList<Msg.FightUnit> Fighters(LineUpKind kind) => [.. LineUp(kind).Select(seat => Team.Unit(seat.Heroid))];
 
     public Msg.ArenaObj Card(LineUpKind kind = LineUpKind.Defence) => Contenders.CardOf(world, this, kind, look, Team.Card);
 
-    public int Power(LineUpKind kind) => OwnedHeroes.Sum(hero => hero.Fighting);
+    public int Power(LineUpKind kind) => Team.LineUp.Sum(hero => hero.Fighting);
 }

@@ -8,7 +8,7 @@ namespace Qingshi.Server.Rivals;
 
 /// <summary>
 /// A rival's five heroes, one of each class, with their gear: the reference team of content/tables/economy.md for his level, kept a
-/// little better or worse. Veterans have more.
+/// little better or worse. Veterans have more. Besides, he owns others whom he has trained a little and never sends out.
 /// </summary>
 sealed class RivalTeam
 {
@@ -16,6 +16,9 @@ sealed class RivalTeam
 
     /// <summary>His gear and skills are those of a level between these shares of his own.</summary>
     const double WorstKept = 0.8, BestKept = 1.15;
+
+    const int LevelsPerReserve = 8;
+    const double LeastTrained = 0.2, BestTrained = 0.6;
 
     /// <summary>Far above the numbers that the world gives to players' things.</summary>
     const long FirstGearId = 1L << 48, GearIdsPerRival = 100;
@@ -40,34 +43,49 @@ sealed class RivalTeam
         var classes = tables.GetHeroArray(false)
             .Where(row => (row.camp == NoKingdom || row.camp == owner.Camp - 1) && (row.godlike == 0 || owner.Level >= GodlikeFrom))
             .GroupBy(row => row.type);
-        Heroes = classes.Select(rows => Raised(random.GetItems(rows.ToArray(), 1)[0], kept)).ToDictionary(hero => hero.Id);
+        LineUp = [.. classes.Select(rows => Equipped(random.GetItems(rows.ToArray(), 1)[0], kept))];
+        var others = classes.SelectMany(rows => rows).Where(row => LineUp.All(hero => hero.Id != row.ID)).ToArray();
+        random.Shuffle(others);
+        var reserves = others.Take(owner.Level / LevelsPerReserve)
+            .Select(row => Raised(row, (int)(owner.Level * double.Lerp(LeastTrained, BestTrained, random.NextDouble()))));
+        Heroes = LineUp.Concat(reserves).ToDictionary(hero => hero.Id);
     }
 
     public IReadOnlyDictionary<int, Msg.HeroMsg> Heroes { get; }
+
+    /// <summary>Those who fight.</summary>
+    public IReadOnlyList<Msg.HeroMsg> LineUp { get; }
 
     public Msg.FightUnit Unit(int id) => Fighters.Unit(Heroes[id], _strength.Attributes(Heroes[id], Heroes[id].Star)).Clone();
 
     public Msg.ArenaHero Card(int id) => Fighters.Card(Heroes[id], _gear, new());
 
-    Msg.HeroMsg Raised(Hero row, int kept)
+    Msg.HeroMsg Raised(Hero row, int kept, int? level = null)
     {
         // Nothing can be raised above its owner's level.
-        int trained = Math.Min(kept, _owner.Level);
+        int trained = Math.Clamp(kept, 1, _owner.Level);
         var hero = new Msg.HeroMsg
         {
-            Id = row.ID, Lock = 1, Level = _owner.Level,
+            Id = row.ID, Lock = 1, Level = level ?? trained,
             Star = Math.Clamp(2 + kept / LevelsPerStar, row.initstar, (int)_tables.Number(HeroRules.StarLimit)),
             Rare = Math.Min(1 + kept / LevelsPerRank, (int)_tables.Number(HeroRules.RankLimit)),
             SkillInfo = { row.skills.Distinct().Select(skill => new Msg.SkillInfo { SkillID = skill, Lv = trained }) },
             Equips = { new long[GearSlots] },
         };
+        hero.Fighting = _strength.Power(hero, hero.Star);
+        return hero;
+    }
+
+    Msg.HeroMsg Equipped(Hero row, int kept)
+    {
+        var hero = Raised(row, kept, _owner.Level);
         int rarity = 1 + s_levelsOfBetterGear.Count(level => level <= kept);
         foreach (var part in Parts(_owner.Level))
         {
             var piece = new Msg.EquipMsg
             {
                 Ul = FirstGearId + _owner.Id * GearIdsPerRival + _gear.Pieces.Count,
-                EquipID = BestGear(row, part, rarity).ID, StrengthenLv = trained, HeroID = row.ID,
+                EquipID = BestGear(row, part, rarity).ID, StrengthenLv = Math.Min(kept, _owner.Level), HeroID = row.ID,
             };
             _gear.Pieces[piece.Ul] = piece;
             hero.Equips[(int)part - 1] = piece.Ul;

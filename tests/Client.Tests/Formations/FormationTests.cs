@@ -137,6 +137,22 @@ public sealed class FormationTests
     }
 
     [Fact]
+    public void A_line_up_that_is_saved_as_the_line_breaks_is_saved_on_the_next()
+    {
+        using var game = PlayWorld.InCity(level: 5, s_heroes);
+        var board = OpenBoard(game);
+        Drag(game, Head(board, Huangfu), board.NodeAt(42).Node);
+        game.StopServer();
+        board.StubCommit_btn.Click();
+        game.Read("重新連線");
+        game.StartServer();
+        game.Click("重新連線");
+        game.Until(() => !game.IsOpen(UIID.Stub));
+        Assert.Equal(new() { [53] = Gongsun, [42] = Huangfu }, Stored());
+        Assert.Equal(2, game.OnServer(player => player.LineUps().Pve.Count));
+    }
+
+    [Fact]
     public void Until_a_line_up_is_saved_the_campaigns_stands_in_and_is_left_without_a_question()
     {
         using var game = PlayWorld.InCity(level: 20, s_heroes);
@@ -191,8 +207,7 @@ public sealed class FormationTests
     public void The_preview_mirrors_the_line_up_that_was_saved_from_it_and_the_seven_stars_want_five_seasoned_heroes()
     {
         using var game = PlayWorld.InCity(level: 20, s_heroes);
-        var mirror = new Matchup(StubType.SevenStar, 1, null, 0, 0, 20, "幻影", 0, "") { PowerRate = 1.5f };
-        UIFace.GetSingleton().Open(UIID.JourneyMonsterStub, mirror);
+        UIFace.GetSingleton().Open(UIID.JourneyMonsterStub, StubType.SevenStar, 1u, null, 0, 0, 20, "幻影", 0, "", 1.5f);
         var preview = game.View<JourneyMosterStubView>();
         game.OnServer(player => Training.SetLevel(player, player.Hero(Huangfu), 20));
         game.Click(preview.gostub_btn);

@@ -74,6 +74,21 @@ public sealed class ArenaTests
     }
 
     [Fact]
+    public async Task A_challenge_whose_answer_was_lost_costs_nothing_and_a_fight_that_was_left_a_rest()
+    {
+        await using var test = await TestServer.Start();
+        using var client = await test.Enter("甲", level: 20);
+        foreach (var (seconds, rests) in new[] { (5, false), (60, true) })
+        {
+            await Challenge(client, (await Open(client)).Objs[0].Uid);
+            test.Pass(TimeSpan.FromSeconds(seconds));
+            Assert.Equal(rests, (await Open(client)).CdTime > 0);
+        }
+        Report(client, win: true);
+        Assert.Contains("已經結算", await client.Told());
+    }
+
+    [Fact]
     public async Task An_oversized_record_is_refused_and_wins_nothing()
     {
         await using var test = await TestServer.Start();

@@ -41,6 +41,8 @@ public class RivalTests
                 Assert.InRange(card.Power / (4000.0 * card.Lv + 63.0 * card.Lv * card.Lv), 0.7, isVeteran ? 1.9 : 1.3);
             });
             Assert.Contains(cards, card => card.Heros.All(hero => hero.Equips.Count == 8));
+            Assert.All(world.Rivals.Where(rival => rival.Level >= 16),
+                rival => Assert.True(rival.OwnedHeroes.Sum(hero => hero.Fighting) > rival.Power(LineUpKind.Defence)));
             Assert.Equal(world.RivalsOf(9)[^1], world.Contender(world.RivalsOf(9)[^1].Id));
             Assert.All(new[] { 0u, cards[0].Uid - 1, cards[^1].Uid + 1, uint.MaxValue }, id => Assert.Null(world.Contender(id)));
         });
