@@ -56,7 +56,7 @@ static class Launcher
 
     static void Open(string host, Func<int> port, Uri? updates, bool gm)
     {
-        Game.Prepare();
+        Game.Prepare(updates);
         var icon = Task.Run(() => IconPainter.Draw("虎符", 128));
         using var window = new GameWindow("青史餘墨");
         Game.Create();

@@ -7,9 +7,13 @@ namespace Qingshi.Bench;
 /// <summary>Programs that are measured from outside, with a folder of their own for what a player's machine keeps.</summary>
 sealed class Launch : IDisposable
 {
-    static readonly string s_play = Path.Combine(ContentFolder.Path, "..", "play"), s_bench = typeof(Launch).Assembly.Location;
+    static readonly string s_bench = typeof(Launch).Assembly.Location;
+    static string s_play = Path.Combine(ContentFolder.Path, "..", "play");
 
     readonly string _home = Directory.CreateTempSubdirectory("qingshi").FullName;
+
+    /// <summary>From now on the game in this folder, which `publish` has made, is started in place of this working copy's.</summary>
+    public static void Use(string published) => s_play = Path.GetFullPath(Path.Combine(published, "Qingshi.Play"));
 
     /// <summary>Builds the game and packs its content, so that no start has to.</summary>
     public static void Prepare()
@@ -19,7 +23,7 @@ sealed class Launch : IDisposable
         usage.StandardOutput.ReadToEnd();
     }
 
-    /// <summary>Starts the game by its own script, with a visitor at the window; gives what he reports.</summary>
+    /// <summary>Starts the game as a player does, with a visitor at the window; gives what he reports.</summary>
     public IEnumerable<string> Game<T>() where T : Visitor =>
         Reports(new(s_play) { Environment = { ["DOTNET_STARTUP_HOOKS"] = s_bench, [Visitor.Setting] = typeof(T).FullName } });
 

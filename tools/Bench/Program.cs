@@ -38,10 +38,16 @@ Argument<string[]> names = new("NAME")
         string.Join('\n', benches.Select(bench => $"  {bench.Key,-8} {bench.Value.What}")),
 };
 names.AcceptOnlyFromAmong([.. benches.Keys]);
-var root = new RootCommand("Prints the game's speeds beside their goals.") { names };
+Option<string?> game = new("--game")
+{
+    HelpName = "FOLDER",
+    Description = "For start, visit and memory: runs the game that was published into this folder.",
+};
+var root = new RootCommand("Prints the game's speeds beside their goals.") { names, game };
 root.HelpName = "bench";
 root.SetAction(words =>
 {
+    if (words.GetValue(game) is { } folder) Launch.Use(folder);
     foreach (string name in words.GetValue(names) is { Length: > 0 } wanted ? wanted : benches.Keys.Except([Longest])) benches[name].Run();
     return Report.Misses == 0 ? 0 : 1;
 });

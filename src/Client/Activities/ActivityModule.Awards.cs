@@ -35,6 +35,11 @@ partial class ActivityModule
 
     public int RecruitNum => _counters.Recruit;
 
+    /// <summary>Single top-ups, all together and by the place of their price.</summary>
+    public int OnceNum => _counters.OnceNum;
+
+    public IList<int> ChargeRec => _counters.ChargeRec;
+
     /// <summary>Which of the hub's three doors leads to it; -1 for none.</summary>
     public static int GetActivityOwner(ActivityType type) => type switch
     {
@@ -78,7 +83,7 @@ partial class ActivityModule
     {
         int place = JsonMgr.GetSingleton().GetChargeIdx(cost, ActivityRules.GoldCharge);
         if (place < 0) Log.Error($"充值福袋活动，充值表找不到档位{cost}");
-        return _counters.ChargeRec.ElementAtOrDefault(place) > 0;
+        return ChargeRec.ElementAtOrDefault(place) > 0;
     }
 
     public IEnumerable<ActivityData> GetActivityData(ActivityType type) => Configs(type).Select(goal =>

@@ -139,7 +139,7 @@ public sealed partial class ActivityModule : ModuleBase<ActivityModule>
         (ActivityType Type, bool HasMoved)[] measured =
         [
             (ActivityType.ChengZhangJiJin, true),
-            (ActivityType.ChongZhiFuDai, counters.OnceNum != _counters.OnceNum || !counters.ChargeRec.Equals(_counters.ChargeRec)),
+            (ActivityType.ChongZhiFuDai, counters.OnceNum != OnceNum || !counters.ChargeRec.Equals(ChargeRec)),
             (ActivityType.MeiRiChongZhi, counters.DayNum != DayNum),
             (ActivityType.KaiFuLeiChong, counters.TotalNum != TotalNum),
             (ActivityType.ZhaoMuXianShi, counters.Recruit != RecruitNum),
@@ -147,7 +147,7 @@ public sealed partial class ActivityModule : ModuleBase<ActivityModule>
         ];
         _counters = counters;
         EDebug.LogFormat("ActivityModule OnDataChange 是否购买 {0} 单笔 {1} 每日充值 {2} 总共 {3} 招募 {4} 基金 {5} 总共消费 {6}",
-            HasBuyFund, counters.OnceNum, DayNum, TotalNum, RecruitNum, FundNum, TotalPay);
+            HasBuyFund, OnceNum, DayNum, TotalNum, RecruitNum, FundNum, TotalPay);
         OnActivityUpdate(measured.Where(activity => activity.HasMoved).Select(activity => activity.Type));
     }
 

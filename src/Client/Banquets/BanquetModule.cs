@@ -15,11 +15,7 @@ public sealed class BanquetModule : ModuleBase<BanquetModule>
 
     protected override void Connect() => Dot(NotifyCheckType.Booze, NeedsAttention);
 
-    protected override void AddDots(NotifyMgr tree)
-    {
-        string[] places = ["zero", "one", "two", "three", "four", "five", "Hero_img"];
-        foreach (var (seat, place) in places.Index()) tree.Add($"RecruitList/Booze/{place}", NotifyCheckType.Booze, seat);
-    }
+    protected override void AddDots(NotifyMgr tree) => BoozeMgr.SetActivity(tree);
 
     protected override void Frame() => Seats.BoozrTime();
 

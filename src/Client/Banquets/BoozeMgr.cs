@@ -91,6 +91,13 @@ public sealed class BoozeMgr : Singleton<BoozeMgr>
         if (_nextEnd <= TimeMgr.GetUtcServerTime()) Changed();
     }
 
+    /// <summary>The red dots.</summary>
+    public static void SetActivity(NotifyMgr tree)
+    {
+        string[] places = ["zero", "one", "two", "three", "four", "five", "Hero_img"];
+        foreach (var (seat, place) in places.Index()) tree.Add($"RecruitList/Booze/{place}", NotifyCheckType.Booze, seat);
+    }
+
     public void Clear() => (BoozeDatas, Order, RecallID, isDinner, _nextEnd) = ([], 0, 0, 0, long.MaxValue);
 
     void Changed()

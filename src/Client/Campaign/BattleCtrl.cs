@@ -1,13 +1,17 @@
+using Qingshi.Tables;
+
 namespace Qingshi.Client.Campaign;
 
 /// <summary>
 /// The map of a chapter. Open it with the chapter's id, with <c>(0, type)</c> for the furthest one of a type, or without anything
-/// for the one shown last.
+/// for the chapter in which the next stage waits.
 /// </summary>
 [Screen(UIID.Battle), Screen(UIID.BattleNew)]
 public sealed class BattleCtrl : UICtrlBase<BattleView>
 {
     int ID;
+
+    public static IUICtrl? Open(int chapter) => UIFace.GetSingleton().Open(UIID.BattleNew, chapter);
 
     public override void SetParameters(object?[] args) => ID = args switch
     {
@@ -18,13 +22,11 @@ public sealed class BattleCtrl : UICtrlBase<BattleView>
 
     public override void OnOpen()
     {
-        Listen(EventConst.ONTREASURE, mView, nameof(mView.InitStar));
         Listen(EventConst.ONBATTLETYPE, mView, nameof(mView.BattleType));
-        Listen(EventConst.ONTIME, mView, nameof(mView.ShowStages));
-        OnRepeat();
+        // Whoever comes back from a fight finds the chapter that he has turned to.
+        mView.Turned = chapter => Arguments = [chapter];
+        mView.OpenLevel(ID == 0 ? BattleMgr.GetBattle().GetChapterID(ChapterType.Normal) : ID);
     }
-
-    public override void OnRepeat() => mView.OpenLevel(ID == 0 ? BattleMgr.GetBattle().NowChapterID : ID);
 
     public override void OnClose() => mView.TeamDataStop();
 }

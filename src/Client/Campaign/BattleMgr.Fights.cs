@@ -3,6 +3,7 @@ using Qingshi.Client.Battle;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Login;
 using Qingshi.Client.Players;
+using Qingshi.Client.Tasks;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -42,7 +43,7 @@ partial class BattleMgr
         _held = grant;
         ZEventSystem.Register(EventConst.CLOSEDIALOGUE, this, nameof(CloseDialogue));
         UIFace.GetSingleton().Close(UIID.Customs);
-        UIFace.GetSingleton().Open(UIID.Dialog, stage.Row.dialogue);
+        UIDialogCtrl.Talk(stage.Row.dialogue);
     }
 
     public void CloseDialogue(int dialogue)
@@ -56,7 +57,7 @@ partial class BattleMgr
     public IUICtrl? OpenLevel(int stage)
     {
         if (!IsReached(stage) || getTpe(stage) is not (ChapterType.Normal or ChapterType.Elite)) return null;
-        var map = UIFace.GetSingleton().Open(UIID.BattleNew, getChapter(stage));
+        var map = BattleCtrl.Open(getChapter(stage));
         if (map != null) OpenCustoms(stage);
         return map;
     }
@@ -66,7 +67,7 @@ partial class BattleMgr
     {
         if (GetSection(stage)?.Row is not { } row) return;
         if (Role.Instance.Level < row.level) CanvasView.Instance.AddNotice(LevelTooLow, $"{row.level}");
-        else UIFace.GetSingleton().Open(UIID.Customs, stage);
+        else CustomsPassCtrl.Open(stage);
     }
 
     /// <summary>With <see cref="SweepType.ForItem"/> the sweeps end once so many of the item have dropped.</summary>

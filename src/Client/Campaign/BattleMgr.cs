@@ -158,9 +158,25 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
         });
     }
 
+    /// <summary>From midnight until a new day's fights begin.</summary>
+    public static bool IsResting => TimeMgr.GetServerTime().Hour < CampaignRules.OpeningHour;
+
     /// <summary>Whether a weekday chapter waits to be fought.</summary>
-    public bool isNotifLogoc(int chapter) => GetCopyData(chapter) is { ShareTime: > 0 } && isOpenBattle(chapter)
+    public bool isNotifLogoc(int chapter) => GetCopyData(chapter) is { ShareTime: > 0 } && isOpenBattle(chapter) && !IsResting
         && Role.Instance.Level >= (Rows.GetFuncByUID((int)UIID.ActivityBattle)?.openlevel ?? 0);
+
+    /// <summary>The red dots.</summary>
+    public static void BattleNotify(NotifyMgr tree)
+    {
+        foreach (var (tab, type) in ((string, int)[])[("common_tog", ChapterType.Normal), ("elite_tog", ChapterType.Elite)])
+        {
+            tree.Add($"folding_btn/{tab}", NotifyCheckType.BattleBox, type, type, (int)ChestsTo.Anywhere);
+            tree.Add($"{tab}_queen_btn", NotifyCheckType.BattleBox, type, type, (int)ChestsTo.Before);
+            tree.Add($"{tab}_front_btn", NotifyCheckType.BattleBox, type, type, (int)ChestsTo.After);
+        }
+        foreach (var chapter in JsonMgr.GetSingleton().GetTypeBattle(ChapterType.Weekday))
+            tree.Add($"Activitybattle/{chapter.ID}", NotifyCheckType.Activitybattle, chapter.ID);
+    }
 
     public void Clear()
     {
@@ -174,8 +190,6 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
 
     static void TellChanged()
     {
-        ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.BattleBox);
-        ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.Activitybattle);
         ZEventSystem.Dispatch(EventConst.ONTIME);
         ZEventSystem.Dispatch(EventConst.SHARETIME);
     }

@@ -9,6 +9,8 @@ public sealed class BattleShadeCtrl : UICtrlBase<BattleShadeView>
 {
     int id;
 
+    public static void Show(int chapter) => UIFace.GetSingleton().Open(UIID.BattleShade, chapter);
+
     public override void SetParameters(object?[] args) => id = args is [int chapter, ..] ? chapter : id;
 
     public override void OnOpen() => mView.Init(BattleMgr.GetBattle().GetCopyData(id));

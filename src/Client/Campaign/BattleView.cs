@@ -13,11 +13,16 @@ public sealed class BattleView : BattleViewBase
     /// <summary>Up to here a new player is led by the hand, and no panel opens by itself.</summary>
     const int LastGuidedStage = 10105;
 
+    const float MostCropped = 1.08f;
+
     const float ArrowOverLarge = 128, ArrowOverSmall = 92;
 
     RowPool<LevelViewbs> LevelViewbsList = null!;
     TeamViewData TeamData = null!;
     CopyData? _chapter;
+
+    /// <summary>Hears of the chapter that is shown.</summary>
+    public Action<int>? Turned { get; set; }
 
     public int ChapterID => _chapter?.CopyID ?? 0;
 
@@ -48,20 +53,31 @@ public sealed class BattleView : BattleViewBase
         // A chapter that isn't open gives way to the furthest one that is.
         chapter = Campaign.GetCopyData(Math.Min(id, Campaign.GetChapterID(chapter.JsonData.type)))!;
         var row = chapter.JsonData;
-        bool isNew = chapter is { CopyPass: SectionState.Not, isPalss: false } && row.type == ChapterType.Normal;
+        bool isNew = row.type == ChapterType.Normal && !chapter.isPalss && !IsIntroduced(chapter.CopyID);
         (_chapter, Campaign.NowChapterID) = (chapter, chapter.CopyID);
         Campaign.isCopyPass(chapter);
 
-        section_img.Sprite = ResourceMgr.Instance.LoadSprite(row.background);
+        section_img.Sprite = beyond_img.Sprite = ResourceMgr.Instance.LoadSprite(row.background);
         frame.Title = $"{(row.type == ChapterType.Elite ? "精英" : "")}{chapter.Ordinal}　{row.title}";
         story_txt.Text = row.story;
         ShowType();
         StartWalk();
         ShowStages();
-        ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, NotifyCheckType.BattleBox);
+        Turned?.Invoke(chapter.CopyID);
         // In the next frame, to lie over this screen and its bar.
-        if (isNew) this.After(0, () => UIFace.GetSingleton().Open(UIID.BattleShade, chapter.CopyID));
+        if (isNew) this.After(0, () => BattleShadeCtrl.Show(chapter.CopyID));
     }
+
+    /// <summary>The title of a chapter is written once for each player.</summary>
+    static bool IsIntroduced(int chapter)
+    {
+        string key = $"Chapter{Role.Instance.RoleId}";
+        if (Preferences.GetInt(key) >= chapter) return true;
+        Preferences.Set(key, chapter);
+        return false;
+    }
+
+    public override void Redraw() => ShowStages();
 
     public void ShowStages()
     {
@@ -105,15 +121,16 @@ public sealed class BattleView : BattleViewBase
     {
         if (TeamData is { isUsing: true }) TeamData.Update();
 
-        // The landscape covers a window of any shape, and the stages stay on their road.
+        // The landscape covers the window, and the stages stay on their road. In a very wide one it ends, as a scroll does, before
+        // the panels at the lower edge would hide a stage.
         var room = Node.Box.Size / battleMap.Box.Size;
-        battleMap.Scale = new(Math.Max(room.X, room.Y));
+        battleMap.Scale = new(Math.Min(Math.Max(room.X, room.Y), MostCropped * room.Y));
     }
 
     void Choose(bool on, int type)
     {
         if (!on) return;
-        if (type == ChapterType.Epic) Expand.Flash(expect_img);
+        if (type == ChapterType.Epic) CanvasView.Instance.AddNotice("史詩篇還沒有開啟，敬請期待。", 0);
         else if (type == ChapterType.Elite && Role.Instance.Level < Campaign.GetSection(FirstEliteStage)?.Row.level)
             CanvasView.Instance.AddNotice(EliteTooEarly);
         else ZEventSystem.Dispatch(EventConst.ONBATTLETYPE, type);

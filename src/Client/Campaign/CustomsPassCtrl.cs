@@ -14,6 +14,8 @@ public sealed class CustomsPassCtrl : UICtrlBase<CustomsPassView>
 
     static BattleMgr Campaign => BattleMgr.GetBattle();
 
+    public static void Open(int stage) => UIFace.GetSingleton().Open(UIID.Customs, stage);
+
     public override void SetParameters(object?[] args) =>
         Campaign.NowLevelID = customsID = args is [int stage, ..] ? stage : Campaign.NowLevelID;
 
@@ -30,13 +32,6 @@ public sealed class CustomsPassCtrl : UICtrlBase<CustomsPassView>
     }
 
     public override void OnOpen()
-    {
-        foreach (string change in (ReadOnlySpan<string>)[EventConst.ONTIME, EventConst.ONSTUBCHANGE, EventConst.CUSTOMSPOWER])
-            Listen(change, mView, nameof(mView.Time));
-        OnRepeat();
-    }
-
-    public override void OnRepeat()
     {
         var stage = Campaign.GetSection(customsID) ?? throw new InvalidOperationException($"There is no stage {customsID}.");
         mView.Init(stage);

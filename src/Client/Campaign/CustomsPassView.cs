@@ -29,8 +29,9 @@ public sealed class CustomsPassView : CustomsPassViewBase
         Hint_obj.Active = false;
         ShowEnemies([.. row.monstertip.TakeLast(MostEnemies).Select(Rows.GetMonsterByID).OfType<Monster>()]);
         ShowSpoils(Rows.GetStageLoot(row.ID) ?? new());
-        Time();
     }
+
+    public override void Redraw() => Time();
 
     /// <summary>What changes while the panel is open: stamina, power, stars and attempts.</summary>
     public void Time()

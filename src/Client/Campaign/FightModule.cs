@@ -26,6 +26,8 @@ public sealed class FightModule : ModuleBase<FightModule>
         Dot(NotifyCheckType.Activitybattle, HasWeekdayFight);
     }
 
+    protected override void AddDots(NotifyMgr tree) => BattleMgr.BattleNotify(tree);
+
     protected override void SignedOut() => Campaign.Clear();
 
     /// <summary>What a result panel shows of the server's answer.</summary>
@@ -68,7 +70,7 @@ public sealed class FightModule : ModuleBase<FightModule>
         int stage = (int)msg.SubId;
         Campaign.GetorReduce(stage, sweeps.Objs.Count);
         bool isRaid = sweeps.Objs is [{ Type: CampaignRules.RaidEntry }, ..];
-        UIFace.GetSingleton().Open(UIID.Sweep, sweeps, isRaid ? SweepKind.Raid : stage == 0 ? SweepKind.Tower : SweepKind.Stage);
+        SweepCtrl.Show(sweeps, isRaid ? SweepKind.Raid : stage == 0 ? SweepKind.Tower : SweepKind.Stage);
     }
 
     static void BuyBattletime(ServerMsgObj msg)

@@ -15,6 +15,8 @@ public sealed class SweepCtrl : UICtrlBase<SweepView>
     Msg.sweep_list sweep = new();
     SweepKind _kind;
 
+    public static void Show(Msg.sweep_list results, SweepKind kind) => UIFace.GetSingleton().Open(UIID.Sweep, results, kind);
+
     public override void SetParameters(object?[] args)
     {
         if (args is [Msg.sweep_list list, ..]) sweep = list;
@@ -23,9 +25,7 @@ public sealed class SweepCtrl : UICtrlBase<SweepView>
 
     public override void OnInit() => mView.Quit_btn.Clicked = CloseSweep;
 
-    public override void OnOpen() => OnRepeat();
-
-    public override void OnRepeat() => mView.Init(sweep, _kind);
+    public override void OnOpen() => mView.Init(sweep, _kind);
 
     public override void OnClose()
     {

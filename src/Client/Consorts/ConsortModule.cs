@@ -49,7 +49,7 @@ public sealed class ConsortModule : ModuleBase<ConsortModule>
     public void PutOutDot()
     {
         Consorts.isUnlockBeauty = false;
-        News.Touch();
+        Recheck(NotifyCheckType.CopperPeacock);
     }
 
     void OnCopperPeacockData(ServerMsgObj msg)

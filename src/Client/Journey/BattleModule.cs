@@ -34,6 +34,8 @@ public sealed class BattleModule : ModuleBase<BattleModule>
         Templates.Add("journey", JourneyRoad.Make);
     }
 
+    protected override void AddDots(NotifyMgr tree) => tree.Add("Journey/panel", NotifyCheckType.Journey);
+
     protected override void SignedOut() => Role.Instance.Journey = null;
 
     static bool MayRestart() => RestartsLeft > 0 && Trials.IsOpen(Trials.Journey);
@@ -42,7 +44,6 @@ public sealed class BattleModule : ModuleBase<BattleModule>
     {
         Role.Instance.Journey = new(info);
         JourneyRoad.Prepare(Journey.JsonData);
-        Recheck(NotifyCheckType.Journey);
         Tell(EventConst.JOURNEYREPLACE);
     }
 

@@ -22,15 +22,6 @@ public sealed class JourneyCtrl : UICtrlBase<JourneyView>
         mView.get_btn.Clicked = mView.box_obj.Get<Button>()!.Clicked = OpenChest;
     }
 
-    public override void OnOpen()
-    {
-        Listen(EventConst.JOURNEYREPLACE, mView, nameof(mView.ShowView));
-        Listen(EventConst.JOURNEYENCOURAGE, mView, nameof(mView.SetEncourageIcon));
-        Listen(EventConst.ONSTUBCHANGE, mView, nameof(mView.ShowParty));
-        Listen(EventConst.ONUPDATESTUB, mView, nameof(mView.ShowParty));
-        mView.ShowView();
-    }
-
     public override void OnClose() => mView.DestroyView();
 
     static void Preview()

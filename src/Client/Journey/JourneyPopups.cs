@@ -14,12 +14,6 @@ public sealed class JourneyEncourageCtrl : UICtrlBase<JourneyEncourageView>
         mView.sure_btn.Clicked = Buy;
     }
 
-    public override void OnOpen()
-    {
-        Listen(EventConst.JOURNEYENCOURAGE, mView, nameof(mView.Refresh));
-        mView.Refresh();
-    }
-
     static void Buy()
     {
         AnalyzeMgr.Instance.Record("过关斩将鼓舞次数", ("次数", 1));
@@ -29,6 +23,8 @@ public sealed class JourneyEncourageCtrl : UICtrlBase<JourneyEncourageView>
 
 public sealed class JourneyEncourageView : JourneyEncourageViewBase
 {
+    public override void Redraw() => Refresh();
+
     public void Refresh()
     {
         var (tables, bought) = (JsonMgr.GetSingleton(), Role.Instance.Journey?.BuffID ?? 0);

@@ -60,11 +60,11 @@ public sealed class JourneyRoad : Component
         return Middle + new Vector3((hero % 2 == 0 ? 2.55f : -2.55f) * outwards, 0, .35f * outwards);
     }
 
-    /// <summary>Where a point of the road is seen on a screen, from its middle and upwards.</summary>
-    public static Vector2 OnScreen(Vector3 point)
+    /// <summary>Where a point of the road is seen on a screen of this height, from its middle and upwards.</summary>
+    public static Vector2 OnScreen(Vector3 point, float height)
     {
         var (view, pixel) = (WestRoad.View, WestRoad.View.Pixel(point with { Z = -point.Z }));
-        return new(pixel.X - view.Width / 2f, view.Height / 2f - pixel.Y);
+        return new Vector2(pixel.X - view.Width / 2f, view.Height / 2f - pixel.Y) * (height / view.Height);
     }
 
     public void ShowIn(SceneCamera camera)

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Qingshi.Client.Campaign;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Players;
@@ -14,6 +15,11 @@ public sealed class JourneyView : JourneyViewBase
     RowPool<JourneyFellow> _party = null!;
     JourneyRoad? _road;
 
+    /// <summary>What stands on the road: it is set up anew only when that changes.</summary>
+    (JourneyData?, int Level, List<JourneyResidue>?) _onRoad;
+
+    Vector2 _placedFor;
+
     /// <summary>The chest on the road, if one waits.</summary>
     public JourneyChest? boxGo { get; private set; }
 
@@ -27,8 +33,18 @@ public sealed class JourneyView : JourneyViewBase
     {
         (InitStr, _party) = (state_txt.Text, new(fellow));
         EventListener.Get(encourage_obj).Press = () => BoostTip.Beside(encourage_obj, EncouragementTip, Encouragement);
-        posmain_trf.Box.Position = JourneyRoad.OnScreen(JourneyRoad.Rampart);
-        foreach (var (i, place) in positions.Index()) place.Node.Box.Position = JourneyRoad.OnScreen(JourneyRoad.PlaceOf(i));
+    }
+
+    public override void Redraw() => ShowView();
+
+    /// <summary>Names and bars stay over their figures in a window of any shape.</summary>
+    protected override void Frame()
+    {
+        if (_placedFor == Node.Box.Size) return;
+        _placedFor = Node.Box.Size;
+        posmain_trf.Box.Position = JourneyRoad.OnScreen(JourneyRoad.Rampart, Node.Box.Height);
+        foreach (var (i, place) in positions.Index())
+            place.Node.Box.Position = JourneyRoad.OnScreen(JourneyRoad.PlaceOf(i), Node.Box.Height);
     }
 
     public void ShowView()
@@ -62,7 +78,7 @@ public sealed class JourneyView : JourneyViewBase
     public void DestroyView()
     {
         if (_road.Exists()) _road.Clear();
-        boxGo = null;
+        (boxGo, _onRoad) = (null, default);
     }
 
     void ShowStage(JourneyData journey)
@@ -82,6 +98,8 @@ public sealed class JourneyView : JourneyViewBase
 
     void ShowRoad(JourneyData journey)
     {
+        if (_onRoad == (journey, journey.Level, journey.MonsterRemain)) return;
+        _onRoad = (journey, journey.Level, journey.MonsterRemain);
         var road = _road = JourneyRoad.In(NodeTree.Scene);
         road.ShowIn(road_bb.Cam);
         road.LeadTo(journey.JsonData);

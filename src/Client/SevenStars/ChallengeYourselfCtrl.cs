@@ -24,10 +24,8 @@ public sealed class ChallengeYourselfCtrl : UICtrlBase<ChallengeYourselfView>
     public override void OnOpen()
     {
         Listen(EventConst.CHALLENGE, nameof(Challenge));
-        Listen(EventConst.CHALLENGERESET, mView, nameof(mView.Init));
-        Listen(EventConst.CHALLENGEBOXUPDATE, mView, nameof(mView.BoxUpdate));
-        Listen(EventConst.ONSTUBCHANGE, mView, nameof(mView.ShowShadows));
-        mView.Init(weakened: false);
+        Listen(EventConst.CHALLENGERESET, mView, nameof(mView.OnWeaken));
+        mView.OnWeaken(shown: false);
     }
 
     public void Challenge() => Altar.Challenge();

@@ -43,7 +43,7 @@ public sealed class ChallengeYourselfView : ChallengeYourselfViewBase
         EventListener.Get(weaken_rect).Press = () => BoostTip.Beside(weaken_rect, WeakeningTip, Weakness);
     }
 
-    public void Init(bool weakened)
+    public override void Redraw()
     {
         var altar = ChallengeYourselfMgr.Instance;
         bool isDone = Me.SevenStar >= Stars;
@@ -54,7 +54,7 @@ public sealed class ChallengeYourselfView : ChallengeYourselfViewBase
         (weaken_rect.Active, weakness_txt.Text) = (Weakness > 0, $"幻影已削弱 {Weakness}%");
         ShowShadows();
         BoxUpdate();
-        OnWeaken(weakened);
+        OnWeaken(Weaken_obj.Active);
         ShowDragon(isDone);
         if (isDone && altar.isOpenChallengeYourself) Run(Finale());
         altar.isOpenChallengeYourself = false;
@@ -82,6 +82,13 @@ public sealed class ChallengeYourselfView : ChallengeYourselfViewBase
         if (!shown) return;
         var changes = s_weakened.Select(name => ($"幻影{name}", $"-{Weakness}%", $"-{Weakness + PercentPerWeakening}%"));
         boost.Show(changes, WeakeningPrice(Me.SevenStarWeakenTime));
+    }
+
+    /// <summary>The backdrop covers a window of any shape, and the stars stay on it.</summary>
+    protected override void Frame()
+    {
+        var room = Display.Units / new Vector2(AppMgr.DesignWidth, AppMgr.DesignHeight);
+        SevenStar.Scale = new(Math.Max(room.X, room.Y));
     }
 
     protected override void Destroyed()

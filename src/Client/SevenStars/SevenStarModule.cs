@@ -59,6 +59,8 @@ public sealed class SevenStarModule : ModuleBase<SevenStarModule>
 
     protected override void Connect() => Dot(NotifyCheckType.Sevenstar, MayReset);
 
+    protected override void AddDots(NotifyMgr tree) => tree.Add("Challenge/Sevenstar/Replace_btn", NotifyCheckType.Sevenstar);
+
     protected override void SignedOut() => ChallengeYourselfMgr.Instance.isOpenChallengeYourself = false;
 
     static bool MayReset() => Me.SevenStarReset > 0 && Trials.IsOpen(Trials.SevenStars);

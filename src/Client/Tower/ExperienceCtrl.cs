@@ -16,11 +16,7 @@ public sealed class ExperienceCtrl : UICtrlBase<ExperienceView>
         mView.sweeping_obj.Get<Button>()!.Clicked = Sweep;
     }
 
-    public override void OnOpen()
-    {
-        Listen(EventConst.ONSTUBCHANGE, mView, nameof(mView.UpdateNowFC));
-        mView.Change();
-    }
+    public override void OnOpen() => mView.Change();
 
     public override void OnClose() => ExperienceMgr.Instance.EndSliding();
 

@@ -52,9 +52,17 @@ public sealed class ExperienceMgr : Singleton<ExperienceMgr>
     /// </summary>
     public List<int> GetTowerID(int tier)
     {
-        if (!Towerid.Contains(tier)) Towerid.Clear();
-        if (Towerid.Count == 0) Towerid.AddRange(Enumerable.Range(Math.Max(1, tier - 1), Group + 1));
-        else if (isSliding) Towerid.AddRange([.. Enumerable.Range(tier, Group + 1).Except(Towerid)]);
+        if (isSliding)
+        {
+            int lowest = Towerid.Count > 0 ? Towerid.Min() : Math.Max(1, tier - 1 - Group);
+            Towerid.Clear();
+            Towerid.AddRange(Enumerable.Range(lowest, tier + Group + 1 - lowest));
+        }
+        else if (!Towerid.Contains(tier))
+        {
+            Towerid.Clear();
+            Towerid.AddRange(Enumerable.Range(Math.Max(1, tier - 1), Group + 1));
+        }
         Towerid.Sort((one, other) => other - one);
         return Towerid;
     }

@@ -16,6 +16,9 @@ public sealed class ExperienceView : ExperienceViewBase
 
     const float SkySlide = 920, SlideSpeed = 200;
 
+    /// <summary>The tier for which the tower stands.</summary>
+    int _shown;
+
     /// <summary>The pieces of the tower, lowest first.</summary>
     public List<TowerView> towerViews { get; } = [];
 
@@ -28,15 +31,21 @@ public sealed class ExperienceView : ExperienceViewBase
     /// <summary>The tier that the sheet tells of.</summary>
     static JsonData.Tower Tier => JsonMgr.GetSingleton().GetTowerValue(Math.Min(Tower.NowTierNum, MaxTierNum))!;
 
+    public override void Redraw()
+    {
+        if (_shown != Tower.NowTierNum) Change();
+        UpdateNowFC();
+    }
+
     public void Change()
     {
         var tier = Tier;
+        _shown = Tower.NowTierNum;
         (zhezhao_obj.Active, challenge_obj.Active) = (isTowerMax, !isTowerMax);
         (tiernum_txt.Text, Name_txt.Text, motto_txt.Text) = ($"第 {tier.id} 層", tier.hero_name, tier.motto);
         (FC_txt.Text, record_txt.Text) = (Util.Amount(tier.power), Tower.Highest == 0 ? "尚未登臺" : $"第 {Tower.Highest} 層");
         Image_img.Sprite = ResourceMgr.Instance.LoadSprite(tier.hero_dialogue);
         SetItemView(tier.first_reward);
-        UpdateNowFC();
         InitTower(Tower.GetTowerID(tier.id));
         SetBJImg(GetBJImgID());
         float rest = HeightFor(OwnFloor);
@@ -67,6 +76,9 @@ public sealed class ExperienceView : ExperienceViewBase
         experienceBJ_img.Node.Box.Position = default;
         experienceBJ1_img.Node.Active = Tower.isSliding;
     }
+
+    /// <summary>The sky is painted for the usual shape of a window, and reaches the edges of a higher one.</summary>
+    protected override void Frame() => experienceBJ_img.Node.Scale = new(Math.Max(1, Node.Box.Height / AppMgr.DesignHeight));
 
     void SetItemView(JsonData.BattleAward[] awards)
     {

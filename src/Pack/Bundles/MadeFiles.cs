@@ -13,7 +13,7 @@ static class MadeFiles
 
     public static byte[] Get(BundleFile file)
     {
-        if (Path.GetExtension(file.Name) is not (".png" or ".jpg" or ".wav" or ".music")) return file.Make();
+        if (Path.GetExtension(file.Name) is not (".png" or ".jpg" or ".webp" or ".wav" or ".music")) return file.Make();
         string kept = Path.Combine(Folder, Fingerprint.Of(file.Name, file.Stamp));
         using var alone = Turn.Take(kept + ".turn");
         try

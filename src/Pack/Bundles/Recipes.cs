@@ -51,7 +51,10 @@ static class Recipes
         if (kind == "backdrop" && PlaceBook.Names.Contains(words))
             return new(name + ".jpg", Fingerprint.Of(drawing, Places), () => Jpeg(PlaceBook.Paint(words)));
         string stamp = Fingerprint.Of(drawing, People.LineOf(kind, words) ?? "", Of(kind));
-        if (kind is "map" or "realms" or "backdrop") return new(name + ".jpg", stamp, () => Jpeg(PicturePainter.Draw(drawing)));
+        if (kind is "map" or "realms" or "backdrop" || words.EndsWith(" sky", StringComparison.Ordinal))
+            return new(name + ".jpg", stamp, () => Jpeg(PicturePainter.Draw(drawing)));
+        if (kind is "half" or "keeper" or "festival" or "card1" or "card2" or "card3" or "card4")
+            return new(name + ".webp", stamp, () => Webp(PicturePainter.Draw(drawing)));
         return new(name + ".png", stamp, () => PicturePainter.Draw(drawing).ToPng(), PicturePainter.Knows(drawing) ? null : drawing);
     }
 
@@ -64,6 +67,14 @@ static class Recipes
         using var jpeg =
             pixels.Encode(new SKJpegEncoderOptions(88, SKJpegEncoderDownsample.Downsample444, SKJpegEncoderAlphaOption.Ignore));
         return jpeg!.ToArray();
+    }
+
+    /// <summary>For portraits and banners: a sixth of a PNG. Small pictures appear by the dozen, and a PNG is unpacked sooner.</summary>
+    static byte[] Webp(SKImage picture)
+    {
+        using var pixels = picture.PeekPixels();
+        using var webp = pixels.Encode(new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, 92));
+        return webp!.ToArray();
     }
 
     /// <summary>The stamp of whatever paints drawings of this kind.</summary>

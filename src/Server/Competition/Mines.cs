@@ -33,7 +33,7 @@ sealed class Mines(JsonMgr tables) : Feature
     {
         var (player, held, row) = (call.Player, call.Player.Part<State>().Held, Row(call.Param1));
         Refusal.Unless(!held.Exists(point => point.MineralId == row.id), "這處礦脈已經由我軍駐守。");
-        Refusal.Unless(held.Count < MineRules.MostHeld, "最多同時占領五座礦脈。");
+        Refusal.Unless(held.Count < MineRules.MostHeld, "最多同時佔領五座礦脈。");
         var point = new mineralVeinObj { MineralId = call.Param1, Uid = player.Id, TimeReceive = (ulong)call.World.Time };
         Garrison(player, point, wish);
         held.Add(point);

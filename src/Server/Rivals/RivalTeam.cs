@@ -18,7 +18,7 @@ sealed class RivalTeam
     const double WorstKept = 0.8, BestKept = 1.15;
 
     const int LevelsPerReserve = 8;
-    const double LeastTrained = 0.2, BestTrained = 0.6;
+    const double LeastTrained = 0.1, BestTrained = 0.35;
 
     /// <summary>Far above the numbers that the world gives to players' things.</summary>
     const long FirstGearId = 1L << 48, GearIdsPerRival = 100;

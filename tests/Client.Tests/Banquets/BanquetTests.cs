@@ -66,6 +66,7 @@ public sealed class BanquetTests
         using var game = PlayWorld.InCity(level: 19);
         Assert.False(game.IsLit(Dot));
         Role.Instance.Level++;
+        game.Wait(1);
         Assert.True(game.IsLit(Dot));
     }
 

@@ -196,7 +196,8 @@ public sealed class JourneyTests
         game.Click(game.View<StubView>().Shown<StubHeadCell>().First(cell => cell.head.IsDead).head);
         game.Click(game.View<TipView>().right_btn);
         game.Until(() => Journey.DiedHero.Count == 4);
-        Assert.Equal(4, fellows.Count(fellow => fellow.head.IsDead));
+        UIFace.GetSingleton().Close(UIID.Stub);
+        game.Until(() => fellows.Count(fellow => fellow.head.IsDead) == 4);
     }
 
     [Fact]

@@ -63,6 +63,11 @@ public sealed class TowerTests
         view = Climb(game);
         Assert.Equal((6, false, 4), (Tower.NowTierNum, Tower.isSliding, Drawn(view)[0]));
         Climb(game);
+        view = Reach(game, tier: 9);
+        Assert.Equal([4, 5, 6, 7, 8, 9, 10], Drawn(view));
+        Assert.Equal(Enumerable.Range(4, 12), Drawn(Climb(game)));
+        game.Until(() => !Tower.isSliding);
+        Reach(game, tier: 7);
         game.Restart();
         game.Visit(UIID.Tower);
         Assert.Equal([4, 5, 6, 7, 8, 9, 10], Drawn(game.View<ExperienceView>()));

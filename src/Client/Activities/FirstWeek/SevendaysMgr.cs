@@ -46,6 +46,13 @@ public sealed class SevendaysMgr : Singleton<SevendaysMgr>
     public static int BargainDay(IList<int> states) => Enumerable.Range(0, Math.Max(0, states.Count - 1))
         .FirstOrDefault(day => states[day] == DayState.Claimable || states[day + 1] == DayState.Unmet);
 
+    /// <summary>The red dots of the four races.</summary>
+    public static void SetNotifyNode(NotifyMgr tree)
+    {
+        foreach (var race in (SevenActivityType[])[lianxuchongzhi, tianxiadiyi, chongjikuanghuan, qitianchaozhi])
+            tree.Add($"Sevendays/{race}", NotifyCheckType.Sevendays, (int)race);
+    }
+
     public rank_item? GetRankData(int place) => RankData.RankList.ElementAtOrDefault(place);
 
     public void Clear() => (RankData, NecAactivityAwardType) = (new(), qitiandenglu);

@@ -29,8 +29,7 @@ public sealed class SevendaysModule : ModuleBase<SevendaysModule>
     protected override void AddDots(NotifyMgr tree)
     {
         tree.Add("Activity/SevenDays", NotifyCheckType.Sevendays, ActivityModule.Any);
-        foreach (var race in (SevenActivityType[])[lianxuchongzhi, tianxiadiyi, chongjikuanghuan, qitianchaozhi])
-            tree.Add($"Sevendays/{race}", NotifyCheckType.Sevendays, (int)race);
+        SevendaysMgr.SetNotifyNode(tree);
         foreach (var (day, button) in SevenActivityView.Days.Index())
             tree.Add($"Sevendays/Hebdomad/{button}", NotifyCheckType.Sevendays, (int)qitiandenglu, day);
     }

@@ -4,14 +4,7 @@ namespace Qingshi.Client.Campaign;
 
 /// <summary>The chapters that open on certain weekdays; today's come first.</summary>
 [Screen(UIID.ActivityBattle)]
-public sealed class ActivityBattleCtrl : UICtrlBase<ActivityBattleView>
-{
-    public override void OnOpen()
-    {
-        Listen(EventConst.SHARETIME, mView, nameof(mView.Init));
-        mView.Init();
-    }
-}
+public sealed class ActivityBattleCtrl : UICtrlBase<ActivityBattleView>;
 
 public sealed class ActivityBattleView : ActivityBattleViewBase
 {
@@ -20,6 +13,8 @@ public sealed class ActivityBattleView : ActivityBattleViewBase
     public IEnumerable<ActivitybattleIntroView> Copies => ActivitybattleIntroList.Rows;
 
     public override void OnCreate() => ActivitybattleIntroList = new(ActivitybattleIntro);
+
+    public override void Redraw() => Init();
 
     public void Init()
     {
@@ -44,7 +39,9 @@ public sealed class ActivitybattleIntroView : ActivitybattleIntroViewBase
         annotation.Sprite = pictures.LoadSprite(row.FirstName[1]);
         (Name.Text, story_txt.Text, RefreshTime.Text) = (row.title, row.story, JsonMgr.GetSingleton().Text(row.FirstName[0]));
         zhezhao.Active = !isOpen;
-        left_txt.Text = isOpen ? $"今日還可挑戰 {chapter.ShareTime} 次" : "";
+        left_txt.Text = !isOpen ? ""
+            : BattleMgr.IsResting ? $"子夜至 {CampaignRules.OpeningHour} 時休整"
+            : $"今日還可挑戰 {chapter.ShareTime} 次";
         dot.Node.Get<UINotifyView>()!.NotifyName = $"Activitybattle_{id}";
         Node.Get<Button>()!.Clicked = AelecttheDifficulty;
     }
@@ -52,7 +49,7 @@ public sealed class ActivitybattleIntroView : ActivitybattleIntroViewBase
     void AelecttheDifficulty()
     {
         if (!isOpen) CanvasView.Instance.AddNotice(ErrorConst.今天沒有開放);
-        else if (TimeMgr.GetServerTime().Hour < CampaignRules.OpeningHour) CanvasView.Instance.AddNotice(ErrorConst.五點之後再來);
-        else UIFace.GetSingleton().Open(UIID.AelecttheDifficulty, id);
+        else if (BattleMgr.IsResting) CanvasView.Instance.AddNotice(ErrorConst.五點之後再來);
+        else AelecttheDifficultyCtrl.Open(id);
     }
 }

@@ -12,6 +12,8 @@ public sealed class AelecttheDifficultyCtrl : UICtrlBase<AelecttheDifficultyView
 
     int id = ChapterType.Weekday * 100 + 1;
 
+    public static void Open(int chapter) => UIFace.GetSingleton().Open(UIID.AelecttheDifficulty, chapter);
+
     public override void SetParameters(object?[] args)
     {
         if (args is [int given, ..]) id = given > LastChapterId ? BattleMgr.getChapter(given) : given;
@@ -19,14 +21,8 @@ public sealed class AelecttheDifficultyCtrl : UICtrlBase<AelecttheDifficultyView
 
     public override void OnInit() => mView.close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.AelecttheDifficulty);
 
-    public override void OnOpen()
-    {
-        Listen(EventConst.SHARETIME, nameof(OnRepeat));
-        OnRepeat();
-    }
-
-    public override void OnRepeat() =>
-        mView.Init(BattleMgr.GetBattle().GetCopyData(id) ?? throw new InvalidOperationException($"There is no chapter {id}."));
+    public override void OnOpen() =>
+        mView.Chapter = BattleMgr.GetBattle().GetCopyData(id) ?? throw new InvalidOperationException($"There is no chapter {id}.");
 }
 
 public sealed class AelecttheDifficultyView : AelecttheDifficultyViewBase
@@ -35,7 +31,14 @@ public sealed class AelecttheDifficultyView : AelecttheDifficultyViewBase
 
     public IEnumerable<DifficultyView> Difficulties => DifficultyList.Rows;
 
+    public CopyData? Chapter { get; set; }
+
     public override void OnCreate() => DifficultyList = new(Difficulty);
+
+    public override void Redraw()
+    {
+        if (Chapter != null) Init(Chapter);
+    }
 
     public void Init(CopyData chapter)
     {

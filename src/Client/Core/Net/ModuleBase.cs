@@ -114,7 +114,7 @@ public abstract class ModuleBase
 
     protected static void Tell(string name, params object?[] args) => ZEventSystem.Dispatch(name, args);
 
-    /// <summary>What the red dots of this type read has changed.</summary>
+    /// <summary>What the red dots of this type read has changed, and no message has said so.</summary>
     protected static void Recheck(NotifyCheckType dots) => Tell(EventConst.NOTIFYCHECK, dots);
 }
 

@@ -1,5 +1,5 @@
 using Qingshi.Client.Equipment;
-using Qingshi.Client.Players;
+using Qingshi.Client.Items;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -48,7 +48,7 @@ partial class HeroDetailView
 
     void Promote()
     {
-        if (Role.Instance.Medal < NextRank?.NeedNum) CanvasView.Instance.AddNotice(ErrorConst.榮譽不足);
+        if (Holdings.Of(ItemID.Medal) < NextRank?.NeedNum) CanvasView.Instance.AddNotice(ErrorConst.榮譽不足);
         else Module.OnHeroRareUp(heroID);
     }
 }

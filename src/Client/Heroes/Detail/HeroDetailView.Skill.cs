@@ -1,5 +1,5 @@
 using JsonData;
-using Qingshi.Client.Players;
+using Qingshi.Client.Items;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -45,8 +45,8 @@ partial class HeroDetailView
     void UpSkill(int levels)
     {
         if (LevelOf(currentSkill) >= Hero.Level) CanvasView.Instance.AddNotice(ErrorConst.技能等級已達到上限);
-        else if (Role.Instance.ExpPool < SkillPrice.Exp) CanvasView.Instance.AddNotice(ErrorConst.儲備經驗不足);
-        else if (Role.Instance.Cash < (ulong)SkillPrice.Money) CanvasView.Instance.AddNotice(ErrorConst.儲備銅錢不足);
+        else if (Holdings.Of(ItemID.ExpPool) < SkillPrice.Exp) CanvasView.Instance.AddNotice(ErrorConst.儲備經驗不足);
+        else if (Holdings.Of(ItemID.Cash) < SkillPrice.Money) CanvasView.Instance.AddNotice(ErrorConst.儲備銅錢不足);
         else Module.OnUpSkill(heroID, currentSkill, levels);
     }
 }

@@ -1,5 +1,4 @@
 using Qingshi.Client.Items;
-using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -79,7 +78,7 @@ public sealed class StarUpView : StarUpViewBase
     void StarUp()
     {
         if (heroData.Piece < heroData.StarUpPiece) CanvasView.Instance.AddNotice(ErrorConst.武將好感度不足);
-        else if (Role.Instance.Cash < (ulong)Copper) CanvasView.Instance.AddNotice(ErrorConst.儲備銅錢不足);
+        else if (Holdings.Of(ItemID.Cash) < Copper) CanvasView.Instance.AddNotice(ErrorConst.儲備銅錢不足);
         else if (SoulsHeld < Souls) CanvasView.Instance.AddNotice(ErrorConst.升星用道具不足);
         else
         {

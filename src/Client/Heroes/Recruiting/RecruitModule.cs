@@ -21,8 +21,8 @@ public sealed class RecruitModule : ModuleBase<RecruitModule>
     public static ItemID? TokenFor(LotteryType type)
     {
         var draw = RecruitDraw.Of((int)type)!;
-        var (token, held) = RecruitOffer.Tokens(draw);
-        return !IsFree(type) && held >= draw.Count ? token : null;
+        var token = RecruitOffer.TokenOf(draw);
+        return !IsFree(type) && Holdings.Of(token) >= draw.Count ? token : null;
     }
 
     protected override void Register() => On<ItemCollect>(MsgId.SCMD_RESP_LOTTERY, OnLottery);

@@ -86,8 +86,8 @@ public sealed class RecruitPanel : RecruitPanelBase
         gift_txt.Text = $"每次招募附贈{ItemData.ConfigOf(draw.Gift).name}";
         odds_txt.Text = string.Join("　", JsonMgr.GetSingleton().GetRecruitOdds(pool).GroupBy(row => row.gives)
             .Select(kind => $"{s_gains[kind.Key]} {kind.Sum(row => row.chance):0.#}%"));
-        var (token, held) = RecruitOffer.Tokens(draw);
-        token_txt.Text = $"持有{ItemData.ConfigOf((int)token).name} {held} 枚";
+        var token = RecruitOffer.TokenOf(draw);
+        token_txt.Text = $"持有{ItemData.ConfigOf((int)token).name} {Holdings.Of(token)} 枚";
         buyone.Show(once, RecruitModule.IsFree(once) ? "免費一次" : "招募一次", chosen);
         buyten.Show(tenTimes, "招募十次", chosen);
     }
@@ -96,8 +96,7 @@ public sealed class RecruitPanel : RecruitPanelBase
 /// <summary>A way to recruit with what it would be paid with now.</summary>
 public sealed class RecruitOffer : RecruitOfferBase
 {
-    public static (ItemID Token, uint Held) Tokens(RecruitDraw draw) =>
-        draw.IsHigh ? (ItemID.GoldRecruitItem, Role.Instance.GoldRecruitItem) : (ItemID.RecruitItem, Role.Instance.RecruitItem);
+    public static ItemID TokenOf(RecruitDraw draw) => draw.IsHigh ? ItemID.GoldRecruitItem : ItemID.RecruitItem;
 
     public void Show(LotteryType type, string words, Action<LotteryType> chosen)
     {

@@ -19,7 +19,7 @@ public sealed class RecruitingAwardCtrl : UICtrlBase<RecruitingAwardView>
 
 public sealed class RecruitingAwardView : RecruitingAwardViewBase
 {
-    const int RevealSound = 100616;
+    const int RevealSound = 100616, LimitFree = 2384;
 
     /// <summary>More results than these come all at once, in small cells and without showcases.</summary>
     const int OneByOne = 10;
@@ -93,8 +93,10 @@ public sealed class RecruitingAwardView : RecruitingAwardViewBase
         morehundred.Show(LotteryType.OrdinaryHundred, "再招百次", MoreOne);
         more.Show(morehundred.Node.Active ? LotteryType.OrdinaryTen : type, once ? "再招一次" : "再招十次", MoreOne);
         if (!_isLimited) return;
-        if (once && LimitHeroModule.GetSiongleton().myRank.Freetimes > 0) more.price.Show(ItemID.Gold, 0);
-        else more.ShowPrice(ItemID.Gold, once ? ActivityRules.LimitOnePrice : ActivityRules.LimitTenPrice);
+        more.ShowPrice(ItemID.Gold, once ? ActivityRules.LimitOnePrice : ActivityRules.LimitTenPrice);
+        if (!once || LimitHeroModule.GetSiongleton().myRank.Freetimes is not (> 0 and var free)) return;
+        more.price.Show(ItemID.Gold, 0);
+        more.price.price_txt.Text = JsonMgr.GetSingleton().Text(LimitFree, free);
     }
 
     void MoreOne(LotteryType kind)

@@ -30,5 +30,16 @@ public sealed class ITaskMgr : Singleton<ITaskMgr>
     public bool ShowRedPoint(TaskType kind) =>
         IsDailyOpen && dicTaskList.TryGetValue(kind, out var list) && list.Claimable.Any(task => task.Row.open <= Role.Instance.Level);
 
+    /// <summary>The red dots.</summary>
+    public static void ITaskNotify(NotifyMgr tree)
+    {
+        (string Tab, TaskType Tasks)[] tabs =
+        [
+            ("main_tog", TaskType.Main), ("branch_tog", TaskType.Branch), ("achievement_tog", TaskType.Achievement),
+            ("dailytask_tog", TaskType.Daily), ("weektask_tog", TaskType.Week),
+        ];
+        foreach (var (tab, tasks) in tabs) tree.Add($"task_btn/{tab}", NotifyCheckType.Task, (int)tasks);
+    }
+
     public void Clear() => dicTaskList.Clear();
 }

@@ -16,15 +16,7 @@ public sealed class TaskModule : ModuleBase<TaskModule>
 
     protected override void Connect() => Dot(NotifyCheckType.Task, tab => HasAward((TaskType)tab[0]));
 
-    protected override void AddDots(NotifyMgr tree)
-    {
-        (string Tab, TaskType Tasks)[] tabs =
-        [
-            ("main_tog", TaskType.Main), ("branch_tog", TaskType.Branch), ("achievement_tog", TaskType.Achievement),
-            ("dailytask_tog", TaskType.Daily), ("weektask_tog", TaskType.Week),
-        ];
-        foreach (var (tab, tasks) in tabs) tree.Add($"task_btn/{tab}", NotifyCheckType.Task, (int)tasks);
-    }
+    protected override void AddDots(NotifyMgr tree) => ITaskMgr.ITaskNotify(tree);
 
     protected override void SignedOut()
     {

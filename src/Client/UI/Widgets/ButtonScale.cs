@@ -5,6 +5,12 @@ namespace Qingshi.Client.UI;
 /// <summary>Shrinks while it is pressed, or shows a list of rewards instead.</summary>
 public sealed class ButtonScale : Component, IPointerTarget
 {
+    /// <summary>A mere click leaves the rewards on the screen for so many seconds.</summary>
+    const double Click = .3, Reading = 1.6;
+
+    double _pressedAt;
+    Routine? _closing;
+
     /// <summary>Shows the rewards of <see cref="ItemData"/> beside <see cref="rect"/>.</summary>
     public bool isShow { get; set; }
     public Node? rect { get; set; }
@@ -15,13 +21,16 @@ public sealed class ButtonScale : Component, IPointerTarget
 
     void IPointerTarget.Pressed(Pointer pointer)
     {
+        _closing?.Stop();
+        _pressedAt = Clock.RealNow;
         if (!isShow) Node.Scale = new(.9f);
         else if (rect.Exists()) TipsMgr.OpenTreasureTip(new(rect.WorldPosition.X, rect.WorldPosition.Y), ItemData, Alignment.M, vct);
     }
 
     void IPointerTarget.Released(Pointer pointer)
     {
-        if (isShow) TipsMgr.CloseTip();
-        else Node.Scale = Vector3.One;
+        if (!isShow) Node.Scale = Vector3.One;
+        else if (Clock.RealNow - _pressedAt < Click) _closing = this.After(Reading, TipsMgr.CloseTip);
+        else TipsMgr.CloseTip();
     }
 }
