@@ -43,7 +43,8 @@ public sealed class TutorialTests
         Follow(game, () => !Driver.Pending.Contains(Chest) && Driver.Overlay == null, pointedAt);
         game.TakeReward();
 
-        var first = JsonMgr.GetSingleton().GetGuideGroupArray().Where(lesson => lesson.ID < FirstFunction && lesson.ID is not (GearAgain or Defeat));
+        var first = JsonMgr.GetSingleton().GetGuideGroupArray()
+            .Where(lesson => lesson.ID < FirstFunction && lesson.ID is not (GearAgain or Defeat));
         Assert.Empty(first.SelectMany(lesson => lesson.guids).Except(pointedAt));
         Assert.Equal(5, Role.Instance.GetStubData(StubType.PVE).Count);
         Assert.All(HeroMgr.Instance.UnLockHero, hero => Assert.InRange(hero.Level, Role.Instance.Level - 1, Role.Instance.Level));
