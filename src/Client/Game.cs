@@ -10,8 +10,10 @@ public static class Game
     const int QuitQuestion = 37;
 
     /// <summary>Lets the other processors begin with what the first screens show, while the window opens.</summary>
-    public static void Prepare()
+    /// <param name="updates">Where the server's newer content comes from; null for none.</param>
+    public static void Prepare(Uri? updates = null)
     {
+        PathUtil.KeepApart(updates);
         HotUpdate.Prepare();
         ResourceMgr.PrepareBackdrop();
         LacquerAndPaper.Use();

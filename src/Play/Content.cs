@@ -16,7 +16,8 @@ static class Content
         if (!File.Exists(Path.Combine(AppFolders.Package, BundleManifest.DigestFile))) ContentPack.Prepare();
         string now = Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(Path.Combine(AppFolders.Package, BundleManifest.DigestFile))));
         if (Preferences.GetText(Known) == now) return;
-        File.Delete(Path.Combine(AppFolders.Data, BundleManifest.DigestFile));
+        foreach (string taken in Directory.GetFiles(AppFolders.Data, BundleManifest.DigestFile, SearchOption.AllDirectories))
+            File.Delete(taken);
         Preferences.Set(Known, now);
     }
 }

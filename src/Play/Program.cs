@@ -93,7 +93,7 @@ static void CompileAhead()
 
 void Play(string host, Func<int> port, Uri? updates = null)
 {
-    Game.Prepare();
+    Game.Prepare(updates);
     var icon = Task.Run(() => IconPainter.Draw("虎符", 128));
     using var window = new GameWindow("青史餘墨");
     Game.Create();

@@ -22,7 +22,11 @@ public static class FormationRules
     public static int Row(int place) => place % 10;
 
     /// <summary>What a hero of a line-up counts: his own power and a tenth of that of each of his lieutenants.</summary>
-    public static int Power(int hero, IEnumerable<int> lieutenants) => hero + lieutenants.Sum(power => power / 10);
+    public static int Power(int hero, params ReadOnlySpan<int> lieutenants)
+    {
+        foreach (int power in lieutenants) hero += power / 10;
+        return hero;
+    }
 
     /// <summary>The place as the other side sees it.</summary>
     public static int Mirrored(int place) => (Side + 1 - Column(place)) * 10 + Row(place);

@@ -78,6 +78,16 @@ public sealed class LayoutTests
     }
 
     [Fact]
+    public void A_template_without_a_size_takes_the_one_that_it_is_given()
+    {
+        Layouts.Add("Line", "<template name=\"Line\"><text>劉備</text></template>");
+        var view = Make("""
+            <column name="list" at="centre" size="300 fit"><use template="Line" size="fill 40"/><box size="fill 60"/></column>
+            """);
+        Assert.Equal(new(300, 100), view["list"].Box.Size);
+    }
+
+    [Fact]
     public void Templates_are_changed_where_they_are_used_and_bring_their_class()
     {
         Layouts.Add("GoodsCell", """

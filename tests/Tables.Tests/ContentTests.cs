@@ -12,6 +12,7 @@ public class ContentTests
     [InlineData("tables/stages.tsv", "31131@", "31139@", "stages.tsv line 3", "drop 31139 of Section 10102")]
     [InlineData("tables/cities.tsv", "\t5 6 13 18\t", "\t5 6 13 99\t", "cities.tsv line 2", "99")]
     [InlineData("tables/people.tsv", "\n10202\t", "\n10201\t", "people.tsv line 3", "10201")]
+    [InlineData("tables/buildings.tsv", "圖騰·玄 銅錢", "圖騰·玄", "buildings.tsv line 4", "an emblem")]
     [InlineData("tables/sources.tsv", "Item[type=8].ID", "-", "prices.tsv line 2", "item 30083")]
     [InlineData("tables/sources.tsv", "Diamond.target", "Diamond.aim", "sources.tsv line 8", "no field aim")]
     [InlineData("layouts/Players/MainView.xml", "icon 軍糧", "icon 軍色", "MainView.xml line 7", "icon 軍色")]

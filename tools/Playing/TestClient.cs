@@ -3,6 +3,7 @@ using System.Net;
 using System.Net.Sockets;
 using Google.Protobuf;
 using Qingshi.Protocol;
+using Qingshi.Tables;
 
 namespace Qingshi.Playing;
 
@@ -92,14 +93,14 @@ public sealed class TestClient : IDisposable
         }
     }
 
-    /// <summary>The number of the text with which the server refuses, 0 when it says so in words.</summary>
-    public async Task<uint> Refused()
+    /// <summary>The text with which the server refuses, null when it says so in words.</summary>
+    public async Task<ErrorConst?> Refused()
     {
         while (true)
         {
             var frame = await Next() ?? throw new EndOfStreamException("The server closed the line.");
-            if (frame.Head.cmd_id == MsgId.SCMD_ERROR_RESP) return frame.Head.sub_id;
-            if (frame.Head.cmd_id == MsgId.ECMD_GM_OPERATION) return 0;
+            if (frame.Head.cmd_id == MsgId.SCMD_ERROR_RESP) return frame.Head.sub_id is > 0 and var text ? (ErrorConst)text : null;
+            if (frame.Head.cmd_id == MsgId.ECMD_GM_OPERATION) return null;
         }
     }
 

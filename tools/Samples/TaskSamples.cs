@@ -12,7 +12,7 @@ public static class TaskSamples
     {
         (Role.Instance.RoleName, Role.Instance.Imageid) = ("餘墨", 10304);
         UISamples.Backdrop();
-        UIFace.GetSingleton().Open(UIID.Dialog, 1006);
+        UIDialogCtrl.Talk(1006);
     }
 
     [Sample("tasks", UIID.Task)]

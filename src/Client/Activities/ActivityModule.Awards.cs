@@ -88,18 +88,37 @@ partial class ActivityModule
 
     public IEnumerable<ActivityData> GetActivityData(ActivityType type) => Configs(type).Select(goal =>
     {
-        int progress = GetActivityPro(goal);
-        bool isMet = ActivityRules.Reaches(type, progress, goal.Value) && (HasBuyFund || !ActivityRules.IsPersonalFund(goal.Subject));
-        return new ActivityData(goal, progress, goal.State != 0 ? AwardState.Awarded : isMet ? AwardState.Award : AwardState.UnAward);
+        var state = goal.State != 0 ? AwardState.Awarded : IsMet(type, goal) ? AwardState.Award : AwardState.UnAward;
+        return new ActivityData(goal, GetActivityPro(goal), state);
     });
+
+    bool IsMet(ActivityType type, Msg.ActivityCfg goal) => ActivityRules.Reaches(type, GetActivityPro(goal), goal.Value)
+        && (HasBuyFund || !ActivityRules.IsPersonalFund(goal.Subject));
 
     /// <summary>The fund's goals for the whole server, or those of the player's own level.</summary>
     public IEnumerable<ActivityData> FundData(bool isGlobal) =>
         GetActivityData(ChengZhangJiJin).Where(goal => ActivityRules.IsPersonalFund(goal.Config.Subject) != isGlobal);
 
-    public bool HasAward(ActivityType type) => IsActivityOpen(type) && GetActivityData(type).Any(goal => goal.State == AwardState.Award);
+    public bool HasAward(ActivityType type) => IsActivityOpen(type) && MayClaim(type);
 
-    public bool HasFund(bool isGlobal) => IsActivityOpen(ChengZhangJiJin) && FundData(isGlobal).Any(goal => goal.State == AwardState.Award);
+    public bool HasFund(bool isGlobal) => IsActivityOpen(ChengZhangJiJin) && MayClaim(ChengZhangJiJin, isGlobal);
 
-    bool HasAnything() => CActivity.Keys.Any(type => type != CangBaoGe && HasAward(type));
+    bool HasAnything()
+    {
+        foreach (var type in CActivity.Keys)
+            if (type != CangBaoGe && HasAward(type)) return true;
+        return false;
+    }
+
+    /// <summary>Red dots ask it at each news, so it makes no lists.</summary>
+    bool MayClaim(ActivityType type, bool? ofAll = null)
+    {
+        if (!CActivity.TryGetValue(type, out var goals)) return false;
+        foreach (var goal in goals)
+        {
+            bool counts = ofAll == null || ofAll != ActivityRules.IsPersonalFund(goal.Subject);
+            if (counts && goal.State == 0 && IsMet(type, goal)) return true;
+        }
+        return false;
+    }
 }

@@ -1,3 +1,4 @@
+using Qingshi.Client.Tasks;
 using System.Collections;
 using System.Numerics;
 using Qingshi.Battle;
@@ -24,7 +25,7 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
         Logic = new(new FightTables(JsonMgr.GetSingleton(), Log.Error), new Random());
         var events = Logic.Events;
         events.GameSpeedChange += fast => Clock.Scale = fast ? FightLogic.SpeedUpScale : 1;
-        events.ShowDialog += id => UIFace.GetSingleton().Open(UIID.Dialog, id);
+        events.ShowDialog += id => UIDialogCtrl.Talk(id);
         events.RecordOver += record => _recordText = Task.Run(() => RecordText.Write(record));
         events.Terminate += win => Kind.Terminate(win);
         events.FightStateChange += LogState;
@@ -51,8 +52,8 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
     /// <summary>The fight has had its share of this frame.</summary>
     internal Action? Stepped;
 
-    /// <summary>The active skill of a hero of level 1 has become ready: the moment to teach it.</summary>
-    public Action? BeginnerSkillReady { get; set; }
+    /// <summary>The active skill of a hero has become ready: the moment to teach it.</summary>
+    public Action? SkillReady { get; set; }
 
     /// <summary>Sets the fight up and leads to the battle scene, also from the result of another fight.</summary>
     public bool Start(FightPlan plan) => !SceneMgr.Instance.IsLoadingScene && SetUp(plan) && Enter();

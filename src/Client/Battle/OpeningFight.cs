@@ -1,4 +1,5 @@
 using Qingshi.Battle;
+using Qingshi.Client.Login;
 using Qingshi.Client.Tasks;
 using Qingshi.Tables;
 
@@ -7,7 +8,7 @@ namespace Qingshi.Client.Battle;
 /// <summary>The dream that the story opens with. Nothing is won in it; the dialogue that follows it leads to the city.</summary>
 sealed class OpeningFight() : FightKind(EFightType.Opera)
 {
-    const int Stage = 100, Awakening = 1010, OpeningStoryTold = -1;
+    const int Stage = 100;
 
     /// <summary>Without the dream the story goes on in the city.</summary>
     public static void Start()
@@ -30,11 +31,11 @@ sealed class OpeningFight() : FightKind(EFightType.Opera)
 
     public override bool Dissolves => true;
 
-    public override void Terminate(bool win) => MiscModule.GetSiongleton().OnGuideFinished(OpeningStoryTold);
+    public override void Terminate(bool win) => OpeningStory.Instance.Told(StoryMilestone.DreamOver);
 
     /// <summary>After a victory a beat of the story has woken the dreamer already.</summary>
     public override void Report(FightOutcome outcome)
     {
-        if (!outcome.Win) UIFace.GetSingleton().Open(UIID.Dialog, Awakening);
+        if (!outcome.Win) UIDialogCtrl.Talk(OpeningStory.Awakening);
     }
 }

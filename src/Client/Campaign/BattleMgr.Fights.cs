@@ -3,6 +3,7 @@ using Qingshi.Client.Battle;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Login;
 using Qingshi.Client.Players;
+using Qingshi.Client.Tasks;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -42,7 +43,7 @@ partial class BattleMgr
         _held = grant;
         ZEventSystem.Register(EventConst.CLOSEDIALOGUE, this, nameof(CloseDialogue));
         UIFace.GetSingleton().Close(UIID.Customs);
-        UIFace.GetSingleton().Open(UIID.Dialog, stage.Row.dialogue);
+        UIDialogCtrl.Talk(stage.Row.dialogue);
     }
 
     public void CloseDialogue(int dialogue)

@@ -61,8 +61,19 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
     /// <summary>The stage after the last one won; with all won, the last.</summary>
     public int GetlevelID(int type)
     {
-        var road = ChaptersOf(type).SelectMany(chapter => chapter.SectionList).ToList();
-        return road.Count == 0 ? FirstStage : road[Math.Min(road.FindLastIndex(stage => stage.Completed) + 1, road.Count - 1)].Id;
+        // Red dots ask it at each news, so it makes no lists.
+        int next = 0, last = FirstStage;
+        bool followsWon = true;
+        foreach (var chapter in CopysContainer.Values)
+        {
+            if (chapter.JsonData.type != type) continue;
+            foreach (var stage in chapter.SectionList)
+            {
+                if (followsWon) next = stage.Id;
+                (followsWon, last) = (stage.Completed, stage.Id);
+            }
+        }
+        return followsWon ? last : next;
     }
 
     /// <summary>It was won, or is the next to be won.</summary>
@@ -150,12 +161,17 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
     public bool HasChest(int type, ChestsTo where)
     {
         int from = type == CopyType ? NowChapterID : GetChapterID(type);
-        return ChaptersOf(type).Any(chapter => chapter.HasChest && where switch
+        foreach (var chapter in CopysContainer.Values)
         {
-            ChestsTo.Before => chapter.CopyID < from,
-            ChestsTo.After => chapter.CopyID > from,
-            _ => true,
-        });
+            bool isThere = where switch
+            {
+                ChestsTo.Before => chapter.CopyID < from,
+                ChestsTo.After => chapter.CopyID > from,
+                _ => true,
+            };
+            if (isThere && chapter.JsonData.type == type && chapter.HasChest) return true;
+        }
+        return false;
     }
 
     /// <summary>From midnight until a new day's fights begin.</summary>
@@ -185,8 +201,6 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
         (NowChapterID, NowLevelID, isPass, isNext) = (FirstChapter, FirstStage, false, false);
         ZEventSystem.DeRegister(EventConst.CLOSEDIALOGUE, this);
     }
-
-    IEnumerable<CopyData> ChaptersOf(int type) => CopysContainer.Values.Where(chapter => chapter.JsonData.type == type);
 
     static void TellChanged()
     {

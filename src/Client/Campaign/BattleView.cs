@@ -64,6 +64,7 @@ public sealed class BattleView : BattleViewBase
         StartWalk();
         ShowStages();
         Turned?.Invoke(chapter.CopyID);
+        News.Touch(); // the dots on the buttons to the chapters before and after it
         // In the next frame, to lie over this screen and its bar.
         if (isNew) this.After(0, () => BattleShadeCtrl.Show(chapter.CopyID));
     }

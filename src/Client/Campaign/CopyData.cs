@@ -38,7 +38,15 @@ public sealed class CopyData(JsonData.Battle row)
     /// <summary>In the order of play.</summary>
     public List<Section> SectionList { get; } = [.. row.section.Select(id => new Section(JsonMgr.GetSingleton().GetCopyLevelByID(id)!))];
 
-    public int StarCount => SectionList.Where(stage => stage.Row.IsLarge()).Sum(stage => stage.Stars);
+    public int StarCount
+    {
+        get
+        {
+            int stars = 0;
+            foreach (var stage in SectionList) stars += stage.Row.IsLarge() ? stage.Stars : 0;
+            return stars;
+        }
+    }
 
     /// <summary>Attempts left that the stages of a weekday chapter share.</summary>
     public int ShareTime { get; set; } = row.times;

@@ -15,7 +15,7 @@ public sealed partial class HotUpdate
     long totalByte, downloadByte, lastCurTotalByte;
     double lastUpdateTime;
 
-    static string Aside(string name) => PathUtil.InData(name + ".new");
+    static string Aside(string name) => PathUtil.BundlePath(name + ".new");
 
     /// <summary>Compares the lists of bundles, fetches what differs and goes on to the game.</summary>
     public IEnumerator CheckUpdateList()
@@ -36,13 +36,13 @@ public sealed partial class HotUpdate
         _updateList.Clear();
         _updateList.AddRange(_serverList.Values
             .Where(remote =>
-                _clientList.GetValueOrDefault(remote.ABName)?.MD5 != remote.MD5 || !File.Exists(PathUtil.InData(remote.ABName)))
+                _clientList.GetValueOrDefault(remote.ABName)?.MD5 != remote.MD5 || !File.Exists(PathUtil.BundlePath(remote.ABName)))
             .Select(remote => remote.ABName));
         totalByte = _updateList.Sum(name => _serverList[name].Size);
         (downloadByte, lastCurTotalByte, lastUpdateTime) = (0, 0, Clock.RealNow);
 
         // An earlier update that never ended may have left bundles that are no longer wanted.
-        foreach (string old in Directory.GetFiles(AppFolders.Data, "*.new").Except(_updateList.Select(Aside))) File.Delete(old);
+        foreach (string old in Directory.GetFiles(PathUtil.Bundles, "*.new").Except(_updateList.Select(Aside))) File.Delete(old);
 
         if (_updateList.Count > 0) view.OpenDownloading();
         while (_updateList.Count > 0)
@@ -65,7 +65,7 @@ public sealed partial class HotUpdate
     static Dictionary<string, ResData> ReadLocalList()
     {
         Dictionary<string, ResData> list = [];
-        if (Attempt(() => list = getResList(File.ReadAllText(PathUtil.InData(ManifestFile)))) is { } failure)
+        if (Attempt(() => list = getResList(File.ReadAllText(PathUtil.BundlePath(ManifestFile)))) is { } failure)
             Log.Error("CheckUpdate:Load local md5file.uab failed, err:" + failure);
         return list;
     }
@@ -127,7 +127,7 @@ public sealed partial class HotUpdate
         {
             SafeFile.Write(Aside(ManifestFile), newList);
             SafeFile.Write(Aside(VersionFile), _updateVer);
-            SafeFile.Write(PathUtil.InData(UpdateReady), "");
+            SafeFile.Write(PathUtil.BundlePath(UpdateReady), "");
         });
         if (failure != null) Log.Error($"HotUpdate, the update waits for the next start: {failure}");
         else if (Attempt(FinishUpdate) is { } cutOff)
@@ -142,20 +142,20 @@ public sealed partial class HotUpdate
     /// <summary>Moves a complete update into place; one that was cut off here goes on at the next start.</summary>
     static void FinishUpdate()
     {
-        if (!File.Exists(PathUtil.InData(UpdateReady))) return;
+        if (!File.Exists(PathUtil.BundlePath(UpdateReady))) return;
         if (File.Exists(Aside(ManifestFile)))
         {
             var list = getResList(File.ReadAllText(Aside(ManifestFile)));
             foreach (string name in list.Keys) MoveIntoPlace(name);
-            foreach (string dropped in ReadLocalList().Keys.Except(list.Keys)) File.Delete(PathUtil.InData(dropped));
+            foreach (string dropped in ReadLocalList().Keys.Except(list.Keys)) File.Delete(PathUtil.BundlePath(dropped));
             MoveIntoPlace(ManifestFile);
         }
         MoveIntoPlace(VersionFile);
-        File.Delete(PathUtil.InData(UpdateReady));
+        File.Delete(PathUtil.BundlePath(UpdateReady));
     }
 
     static void MoveIntoPlace(string name)
     {
-        if (File.Exists(Aside(name))) File.Move(Aside(name), PathUtil.InData(name), overwrite: true);
+        if (File.Exists(Aside(name))) File.Move(Aside(name), PathUtil.BundlePath(name), overwrite: true);
     }
 }

@@ -11,7 +11,7 @@ public sealed partial class HotUpdate
     /// <summary>At a first start, other processors begin to copy while the window opens.</summary>
     public static void Prepare()
     {
-        if (!File.Exists(PathUtil.InData(ManifestFile)) && !File.Exists(PathUtil.InData(UpdateReady))) s_begun = new();
+        if (!File.Exists(PathUtil.BundlePath(ManifestFile)) && !File.Exists(PathUtil.BundlePath(UpdateReady))) s_begun = new();
     }
 
     /// <summary>The list comes last: it says that the set is complete.</summary>
@@ -31,7 +31,7 @@ public sealed partial class HotUpdate
     /// <summary>Whoever looks for the file meanwhile finds it whole or not at all.</summary>
     static void uncompressAsset(string name)
     {
-        string target = PathUtil.InData(name), copy = target + ".copy";
+        string target = PathUtil.BundlePath(name), copy = target + ".copy";
         File.Copy(PathUtil.GetPackageAssetsPath(name), copy, overwrite: true);
         File.Move(copy, target, overwrite: true);
     }
@@ -65,7 +65,7 @@ public sealed partial class HotUpdate
         void List()
         {
             // An old index in the data folder would hide the new bundles.
-            File.Delete(PathUtil.InData(BundleManifest.File));
+            File.Delete(PathUtil.BundlePath(BundleManifest.File));
             using var index = new AssetBundle(PathUtil.GetPackageAssetsPath(BundleManifest.File));
             var manifest = new BundleManifest(index.Load<string>(BundleManifest.Asset) ?? "");
             filesToUncompress = [.. manifest.AllBundles, BundleManifest.File, VersionFile];

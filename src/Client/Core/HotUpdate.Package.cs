@@ -16,9 +16,9 @@ public sealed partial class HotUpdate
             Log.Error("HotUpdate, download failed, error:no safe address");
             yield break;
         }
-        File.Delete(PathUtil.InData(ManifestFile)); // the next start takes the new program's bundles
+        File.Delete(PathUtil.BundlePath(ManifestFile)); // the next start takes the new program's bundles
         view.OpenDownloading();
-        var file = new ToFileDownloadHandler(PathUtil.InData(ANDROID_APK_NAME));
+        var file = new ToFileDownloadHandler(PathUtil.BundlePath(ANDROID_APK_NAME));
         using var download = new Download(address, chunk => file.ReceiveData(chunk, chunk.Length));
         long last = 0;
         while (!download.IsDone)

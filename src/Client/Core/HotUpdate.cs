@@ -43,12 +43,12 @@ public sealed partial class HotUpdate(IStartView view, Uri? server = null, strin
             Fail(failure);
             yield break;
         }
-        if (!File.Exists(PathUtil.InData(ManifestFile))) yield return startUncompress();
-        if (!File.Exists(PathUtil.InData(ManifestFile))) yield break;
+        if (!File.Exists(PathUtil.BundlePath(ManifestFile))) yield return startUncompress();
+        if (!File.Exists(PathUtil.BundlePath(ManifestFile))) yield break;
 
         view.OpenCheckVer();
         yield return null;
-        yield return LoadUpdateConfig(PathUtil.InData(VersionFile), true,
+        yield return LoadUpdateConfig(PathUtil.BundlePath(VersionFile), true,
             (data, error) => _clientVer = Heard(data, error, "local ver.uab"));
         if (RemoteRes != "")
         {
@@ -64,13 +64,13 @@ public sealed partial class HotUpdate(IStartView view, Uri? server = null, strin
         {
             // The program is new enough, its bundles were never taken over.
             _seededAgain = true;
-            File.Delete(PathUtil.InData(ManifestFile));
+            File.Delete(PathUtil.BundlePath(ManifestFile));
             yield return CheckUpdate();
         }
         else
         {
-            view.OpenDownloading();
-            view.AddNotice($"發現新版本{_updateVer}，請前往平臺進行更新", 0);
+            // Nothing can be fetched here: the player looks for the new program himself, and leaves or tries again.
+            view.AskRetry($"發現新版本{_updateVer}，請前往平臺進行更新", () => Run(CheckUpdate()));
         }
     }
 
@@ -123,8 +123,8 @@ public sealed partial class HotUpdate(IStartView view, Uri? server = null, strin
             if (Attempt(() =>
                 {
                     ResourceMgr.CloseAll();
-                    File.Delete(PathUtil.InData(UpdateReady));
-                    File.Delete(PathUtil.InData(ManifestFile));
+                    File.Delete(PathUtil.BundlePath(UpdateReady));
+                    File.Delete(PathUtil.BundlePath(ManifestFile));
                 }) is { } again) Fail(again);
             else Run(CheckUpdate());
         });

@@ -58,7 +58,7 @@ public sealed class StubLine : StubLineBase
         free_txt.Text = hero != null ? "" : isFirstFree ? "把下方的武將拖上陣位" : "虛位以待";
         rank_txt.Text = hero == null ? "" : StubTexts.Rank(place.Slot);
         hero_txt.Text = hero?.JsonData.name ?? "";
-        power_txt.Text = hero == null ? "" : Util.Amount(Role.Instance.GetStubFightPower(type, [place]));
+        power_txt.Text = hero == null ? "" : Util.Amount(Role.PowerIn(type, hero.HeroId));
     }
 }
 

@@ -90,7 +90,7 @@ public sealed partial class StubView : StubViewBase
         _lines.Show(Enumerable.Range(0, FormationRules.MostHeroes),
             (row, i) => row.Show(placed.ElementAtOrDefault(i), stubType, i == placed.Length));
         count_txt.Text = $"{placed.Length} / {FormationRules.MostHeroes}";
-        fightpower_txt.Text = Util.Amount(Role.Instance.GetStubFightPower(stubType, LineUp));
+        fightpower_txt.Text = Util.Amount(LineUp.Sum(place => Role.PowerIn(stubType, place.Hero)));
 
         int open = Role.Instance.GetStubCnt();
         places_txt.Text = $"已開啟 {open} / {FormationRules.Places.Length}";

@@ -27,7 +27,7 @@ public sealed partial class DeputyHeroMgr : Singleton<DeputyHeroMgr>
     public int[] GetDeputyID(StubType type, int heroID) =>
         Seats(type, heroID) is { } found ? [found.DeputyId, found.Deputy1Id] : [0, 0];
 
-    LieutenantData? Seats(StubType type, int head)
+    public LieutenantData? Seats(StubType type, int head)
     {
         if (!LieutenantData.TryGetValue(type, out var all)) return null;
         foreach (var seats in all)

@@ -12,6 +12,9 @@ public sealed class LoginCtrl : UICtrlBase<LoginView>
     /// <summary>Where the name and the token of the last player are kept.</summary>
     public const string NameEntry = "username", TokenEntry = "passwd";
 
+    /// <summary>The last announcement that was shown. It opens by itself only once.</summary>
+    const string NoticeEntry = "notice";
+
     /// <summary>Seconds between two sign-ins, and between two presses of the great button.</summary>
     const double LoginCd = 5;
 
@@ -42,6 +45,7 @@ public sealed class LoginCtrl : UICtrlBase<LoginView>
         mView.Select_btn.Clicked = mView.SelectFull_btn.Clicked = OnOpenPrecinct;
         mView.switch_btn.Clicked = () => PublisherSdkHelper.Instance.OnLogoutSuccess("asked by the player");
         OpenSDKLogin();
+        if (Module.TakeFarewell() is { } why) VersionNoticeCtrl.Show(why);
     }
 
     public override void OnClose()
@@ -100,7 +104,8 @@ public sealed class LoginCtrl : UICtrlBase<LoginView>
             string text = Util.DecodeBase64(notice);
             mView.OfferNotice(text);
             EDebug.LogFormat("OnLoginServerLogin Notice\norigin:\"{0}\"\nconvert:\"{1}\"", notice, text);
-            UIFace.GetSingleton().Open(UIID.VersionNotice, text);
+            if (Preferences.GetText(NoticeEntry) != text) VersionNoticeCtrl.Show(text);
+            Preferences.Set(NoticeEntry, text);
         }
         if (servers is not { Items.Count: > 0 })
         {

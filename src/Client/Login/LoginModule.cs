@@ -14,6 +14,10 @@ public sealed partial class LoginModule : ModuleBase<LoginModule>
     const int TrumpetLevel = 2115;
     const string Forgotten = "伺服器上找不到這位主公，請重新登入。";
 
+    const string Displaced = "這個帳號剛才在別處登入，這裡因此退出了。\n\n想在這裡接著玩，點「進入遊戲」即可，另一處便會退出。";
+
+    string? _farewell;
+
     static Client Line => Client.GetSiongleton();
 
     static Role Player => Role.Instance;
@@ -69,13 +73,21 @@ public sealed partial class LoginModule : ModuleBase<LoginModule>
         isRegister = true;
     }
 
-    /// <summary>The seconds from the beginning of Unix time to a time of the device.</summary>
+    /// <summary>The seconds from the beginning of Unix time to a time as the game shows it.</summary>
     public static double ConvertDateTimeInt(DateTime time) => (time - TimeMgr.Utc2DateTime(0)).TotalSeconds;
 
     protected override void SignedOut()
     {
         NotifyMgr.Instance.Clear();
         isRegister = false;
+    }
+
+    /// <summary>The tree of red dots begins anew, and each feature adds its own.</summary>
+    public void BuildNotifyTree()
+    {
+        NotifyMgr.Instance.Clear();
+        ServerModules.Instance.Announce(Moment.AddDots);
+        if (EDebug.EnableDebug) NotifyMgr.Instance.Display();
     }
 
     /// <summary>Asks for a role. The server decides what of it holds, and for whom.</summary>
@@ -164,7 +176,17 @@ public sealed partial class LoginModule : ModuleBase<LoginModule>
     /// <summary>Back to the login, from wherever the player is or is just going.</summary>
     void OnEcmdLogout(ServerMsgObj msg)
     {
-        if (SceneMgr.Instance is not { SceneName: Scene.Login, IsLoadingScene: false }) BackToLogin("退出登錄");
+        if (SceneMgr.Instance is { SceneName: Scene.Login, IsLoadingScene: false }) return;
+        _farewell = msg.SubId == LogoutReason.SignedInElsewhere ? Displaced : null;
+        BackToLogin("退出登錄");
+    }
+
+    /// <summary>What a player who was sent back to the login has to read there; told once.</summary>
+    public string? TakeFarewell()
+    {
+        string? why = _farewell;
+        _farewell = null;
+        return why;
     }
 
     void BackToLogin(string why)
@@ -181,7 +203,7 @@ public sealed partial class LoginModule : ModuleBase<LoginModule>
 
     static void OnServerTime(ServerMsgObj msg, Msg.ServerTime time)
     {
-        TimeMgr.Init(time.Servertime);
+        TimeMgr.Init(time.Servertime, time.HasZone ? TimeSpan.FromSeconds(time.Zone) : null);
         if (msg.SubId != 1) return;
         EDebug.Log($"free recruit at {time.Servertime}");
         Player.LotteryFree = time.Servertime;

@@ -1,5 +1,4 @@
 using Qingshi.Client.Players;
-using Qingshi.Client.Tasks;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Login;
@@ -8,13 +7,13 @@ namespace Qingshi.Client.Login;
 [Screen(UIID.CreateRole)]
 public sealed class SelectPerCtrl : UICtrlBase<SelectPerView>
 {
-    const int NameMissing = 2167, StoryMusic = 2063, Milestone = -3;
+    const int NameMissing = 2167, StoryMusic = 2063;
     const int Opening = 2100, Home = 2101, Oath = 2102, TalkAtHome = 1006, TalkAtOath = 1007;
 
     public override void OnInit()
     {
         mView.Init();
-        UIFace.GetSingleton().Open(UIID.Movie, new List<MovieParam> { new() { MovieId = Opening, BackGroundId = 0 } });
+        MovieCtrl.Play(new MovieParam { MovieId = Opening, BackGroundId = 0 });
     }
 
     public override void OnOpen()
@@ -48,15 +47,13 @@ public sealed class SelectPerCtrl : UICtrlBase<SelectPerView>
     public void OnMain(ServerMsgObj msg)
     {
         AnalyzeMgr.Instance.Record(" 主角选择", ("SelectMaster", mView.roleSound));
-        MiscModule.GetSiongleton().OnGuideFinished(Milestone);
+        OpeningStory.Instance.Told(StoryMilestone.LookChosen);
         if (Role.Instance.Camp != 0) return;
         ZEventSystem.Register(EventConst.ONCLOSEMOVIE, this, nameof(OpenSelectCountry));
         int music = (int)(JsonMgr.GetSingleton().GetGlobalIntByID(StoryMusic)?.value ?? 0);
-        UIFace.GetSingleton().Open(UIID.Movie, new List<MovieParam>
-        {
+        MovieCtrl.Play(
             new() { MovieId = Home, BackGroundId = 1, MusicId = music, PausePos = [18], DialogId = [TalkAtHome] },
-            new() { MovieId = Oath, BackGroundId = 2, MusicId = music, PausePos = [9], DialogId = [TalkAtOath] },
-        });
+            new() { MovieId = Oath, BackGroundId = 2, MusicId = music, PausePos = [9], DialogId = [TalkAtOath] });
     }
 
     public void OpenSelectCountry()

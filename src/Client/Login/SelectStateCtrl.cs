@@ -1,6 +1,7 @@
 using Qingshi.Client.Players;
 using Qingshi.Client.Tasks;
 using Qingshi.Protocol;
+using Qingshi.Tables;
 
 namespace Qingshi.Client.Login;
 
@@ -10,14 +11,14 @@ public enum States { 魏 = 1, 蜀, 吳, 群 }
 [Screen(UIID.SelectCountry)]
 public sealed class SelectStateCtrl : UICtrlBase<SelectStateView>
 {
-    const int Introduction = 1008, Milestone = -2;
+    const int Introduction = 1008;
     const int JoinQuestion = 901, FateQuestion = 902;
 
     public override void OnInit() => mView.Init();
 
     public override void OnOpen()
     {
-        UIFace.GetSingleton().Open(UIID.Dialog, Introduction);
+        UIDialogCtrl.Talk(Introduction);
         ZEventSystem.Register(EventConst.ONCLOSEMOVIE, mView, nameof(mView.OpenGame));
         ZEventSystem.Register(EventConst.SELECTCAMP, this, nameof(OnMain));
         mView.Start_btn.Clicked = () => Confirm(JoinQuestion, SelectStateView.Picked);
@@ -49,6 +50,6 @@ public sealed class SelectStateCtrl : UICtrlBase<SelectStateView>
         Role.Instance.Camp = state;
         mView.Hint();
         AnalyzeMgr.Instance.Record("国家选择", ("country", mView.State));
-        MiscModule.GetSiongleton().OnGuideFinished(Milestone);
+        OpeningStory.Instance.Told(StoryMilestone.KingdomChosen);
     }
 }

@@ -1,5 +1,6 @@
 using System.Collections;
 using Qingshi.Client.Players;
+using Qingshi.Client.Tasks;
 
 namespace Qingshi.Client.Login;
 
@@ -9,7 +10,7 @@ public sealed class SelectStateView : SelectStateViewBase
     /// <summary>How the kingdom was asked for.</summary>
     public const int Picked = 0, Random = 2;
 
-    const int OpeningTalk = 1009, QuickSteps = 19;
+    const int QuickSteps = 19;
 
     /// <param name="Steps">So many steps of the highlight end on it.</param>
     sealed record Realm(States Id, Toggle Toggle, Node Banner, int Steps);
@@ -73,6 +74,6 @@ public sealed class SelectStateView : SelectStateViewBase
         positionTween.ResetToBeginning();
         positionTween.PlayForward();
         yield return new Wait(1.5);
-        UIFace.GetSingleton().Open(UIID.Dialog, OpeningTalk);
+        UIDialogCtrl.Talk(OpeningStory.NightTalk);
     }
 }

@@ -9,6 +9,8 @@ public sealed class VersionNoticeCtrl : UICtrlBase<VersionNoticeView>
 {
     string notice = "";
 
+    public static void Show(string text) => UIFace.GetSingleton().Open(UIID.VersionNotice, text);
+
     public override void SetParameters(object?[] args)
     {
         if (args.Length > 0) notice = (string)args[0]!;

@@ -59,18 +59,20 @@ partial class Role
 
     public int GetStubCnt() => StubOpen.Values.Count(open => open);
 
-    public int GetStubFightPower(StubType type) => GetStubFightPower(type, LineUp(type));
-
     /// <summary>The heroes' power with what their lieutenants add.</summary>
-    public int GetStubFightPower(StubType type, IEnumerable<(int Slot, int Hero)> lineUp)
+    public int GetStubFightPower(StubType type)
+    {
+        int sum = 0;
+        foreach (var (_, hero) in LineUp(type)) sum += PowerIn(type, hero);
+        return sum;
+    }
+
+    /// <summary>What a hero adds to a line-up. Nobody has lieutenants in a mine.</summary>
+    public static int PowerIn(StubType type, int hero)
     {
         var heroes = HeroMgr.Instance;
-        int sum = 0;
-        foreach (var (_, hero) in lineUp)
-        {
-            int[] deputies = type == StubType.MINE ? [] : DeputyHeroMgr.Instance.GetDeputyID(type, hero);
-            sum += FormationRules.Power(heroes.FightPowerOf(hero), deputies.Select(heroes.FightPowerOf));
-        }
-        return sum;
+        var seats = type == StubType.MINE ? null : DeputyHeroMgr.Instance.Seats(type, hero);
+        return FormationRules.Power(
+            heroes.FightPowerOf(hero), heroes.FightPowerOf(seats?.DeputyId ?? 0), heroes.FightPowerOf(seats?.Deputy1Id ?? 0));
     }
 }

@@ -101,12 +101,12 @@ public sealed class ChallengeYourselfView : ChallengeYourselfViewBase
     void ShowDragon(bool shown)
     {
         Long_bb.Node.Active = shown;
-        Shine(0);
         if (!shown || _dragon.Exists()) return;
         _dragon = new("dragon", NodeTree.Scene) { Turn = new(-DragonTilt, 0, 0) };
         _dragon.Add(new CreatureModel(new Dragon()));
         Long_bb.OrthoSize = DragonRoom;
         Long_bb.Stand(_dragon, new(0, 0, DragonFar));
+        Shine(0);
     }
 
     IEnumerator Finale()

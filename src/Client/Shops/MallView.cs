@@ -44,7 +44,6 @@ public sealed class MallView : MallViewBase
     public override void OnCreate()
     {
         togList = new(mallSide);
-        limit_txt.Text = JsonMgr.GetSingleton().Text(LimitedWords);
         refresh_btn.Clicked = ShopModule.GetSiongleton().RefreshMall;
         vip_tog.WhenChosen(VipShopBtn);
         limit_tog.WhenChosen(LimitShopBtn);
@@ -103,6 +102,7 @@ public sealed class MallView : MallViewBase
 
     void LimitGoodsShow()
     {
+        limit_txt.Text = JsonMgr.GetSingleton().Text(LimitedWords, $"{ShopMgr.LimitedShuts:H:mm}");
         togList.Show(["限時"], (tab, mark) => tab.Show(mark, on: true, chosen: _ => { }));
         counter.GoodsShow(Offer.Of(ShopType.limitshop), Goods);
     }

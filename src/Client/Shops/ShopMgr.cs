@@ -61,6 +61,16 @@ public sealed class ShopMgr : Singleton<ShopMgr>
             : $"{hours.NextRestock(TimeMgr.GetServerTime().Hour)}點開市";
     }
 
+    /// <summary>When the limited shop shuts today.</summary>
+    public static DateTime LimitedShuts
+    {
+        get
+        {
+            var hours = JsonMgr.GetSingleton().GetShopHours(ShopType.limitshop);
+            return hours.LastRestock(TimeMgr.GetServerTime()).AddMinutes(hours.minutes);
+        }
+    }
+
     /// <summary>Opens the goods screen, which asks for its goods, or asks for new ones.</summary>
     /// <param name="itemId">What pays for the refresh; 0 is gold.</param>
     /// <returns>Nothing when the shop is shut, which the player is told.</returns>

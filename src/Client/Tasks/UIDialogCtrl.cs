@@ -6,6 +6,8 @@ public sealed class UIDialogCtrl : UICtrlBase<UIDialogView>
 {
     int id;
 
+    public static void Talk(int dialogue) => UIFace.GetSingleton().Open(UIID.Dialog, dialogue);
+
     public override void SetParameters(object?[] args)
     {
         if (args.Length > 0) id = (int)args[0]!;

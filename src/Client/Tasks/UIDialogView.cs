@@ -1,5 +1,6 @@
 using JsonData;
 using Qingshi.Client.Heroes;
+using Qingshi.Client.Login;
 using Qingshi.Client.Players;
 using Qingshi.Tables;
 
@@ -12,7 +13,7 @@ public sealed class UIDialogView : UIDialogViewBase
     const int TYPE_WORD = 2;
 
     /// <summary>Dialogues that lead to something else.</summary>
-    const int Champion = 201034, Dream = 1009, Awakening = 1010, Reinforcement = 1003;
+    const int Champion = 201034, Reinforcement = 1003;
 
     /// <summary>The heroes whom they bring.</summary>
     const int HuaXiong = 11490, GongsunZan = HeroRules.FirstHero, HuangfuSong = 11300;
@@ -84,9 +85,9 @@ public sealed class UIDialogView : UIDialogViewBase
         switch (id)
         {
             case Champion: ShowHeroCtrl.Present(HuaXiong); break;
-            case Dream: Battle.OpeningFight.Start(); break;
-            case Awakening:
-                ShowHeroCtrl.Present(GongsunZan, () => SceneMgr.Instance.LoadScene(Scene.Main));
+            case OpeningStory.NightTalk: Battle.OpeningFight.Start(); break;
+            case OpeningStory.Awakening:
+                ShowHeroCtrl.Present(GongsunZan, OpeningStory.Instance.End);
                 break;
             // The showcase closes the box with itself.
             case Reinforcement:

@@ -1,6 +1,6 @@
 using System.Collections;
 using Qingshi.Client.Battle;
-using Qingshi.Client.Heroes;
+using Qingshi.Client.Login;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -9,7 +9,6 @@ namespace Qingshi.Client.Tutorial;
 /// <summary>Keeps the pending lessons by their screens, and starts the one that is due when its screen comes on top.</summary>
 public sealed class GuideBehaviour : Singleton<GuideBehaviour>
 {
-    const int FirstSummon = 1;
     const string RootName = "GuideRoot";
 
     readonly Dictionary<UIID, List<GuideGroupData>> panel = [];
@@ -18,7 +17,11 @@ public sealed class GuideBehaviour : Singleton<GuideBehaviour>
     /// <summary>The lesson that runs; its overlay is out of sight between two steps.</summary>
     public GuideView? Overlay => guideGo.Exists() ? guideGo : null;
 
-    public IEnumerable<int> Pending => panel.Values.SelectMany(groups => groups).Select(group => group.GroupID);
+    public IEnumerable<int> Pending =>
+        panel.Values.SelectMany(groups => groups).Where(group => !group.IsOutgrown).Select(group => group.GroupID);
+
+    /// <summary>The stage of the campaign whose fight was the last and was lost.</summary>
+    public int LostStage { get; set; }
 
     public void NewGuideGroup(int id)
     {
@@ -30,12 +33,13 @@ public sealed class GuideBehaviour : Singleton<GuideBehaviour>
     public void Clear()
     {
         panel.Clear();
+        LostStage = 0;
         Overlay?.Node.DestroyNow();
     }
 
     public void Execution(IUICtrl ctrl)
     {
-        if (ctrl.GetView() is { } view && view.Exists() && Choose(view) != null) Routines.Start(Go(view));
+        if (ctrl.GetView() is { } view && view.Exists() && (TellsStory(view) || Choose(view) != null)) Routines.Start(Go(view));
     }
 
     /// <summary>The lessons have changed under a screen that stays.</summary>
@@ -52,11 +56,18 @@ public sealed class GuideBehaviour : Singleton<GuideBehaviour>
             yield return null;
             if (!vb.IsOpen() || vb.isInGuide) yield break;
         } while (Overlay != null || !vb.IsInReach());
+        if (TellsStory(vb))
+        {
+            OpeningStory.Instance.GoOn();
+            yield break;
+        }
         if (Choose(vb) is not { } execute) yield break;
         Remove(execute);
         guideGo = Layouts.Make<GuideView>(Root());
         guideGo.Open(vb, execute);
     }
+
+    static bool TellsStory(UIViewBase view) => OpeningStory.Instance.IsBrokenOff && view.config.ID == (int)UIID.Main;
 
     /// <summary>The lowest priority wins, and the later among equals.</summary>
     GuideGroupData? Choose(UIViewBase view)
@@ -64,8 +75,8 @@ public sealed class GuideBehaviour : Singleton<GuideBehaviour>
         var screen = (UIID)view.config.ID;
         if (!panel.TryGetValue(screen, out var groups) || screen == UIID.Match && Fights.Instance.Kind is OpeningFight) return null;
         var best = Enumerable.Reverse(groups).Where(group => group.IsDueOn(view)).MinBy(group => group.priority);
-        if (best?.GroupID != FirstSummon || HeroMgr.Instance.GetHeroData(HeroRules.FirstGuest) is not { UnLock: true }) return best;
-        Client.GetSiongleton().Send(MsgId.CCMD_GUIDE_FINISHED, FirstSummon);
+        if (best?.HasOccasion != false) return best;
+        Client.GetSiongleton().Send(MsgId.CCMD_GUIDE_FINISHED, best.GroupID);
         Remove(best);
         return Choose(view);
     }

@@ -1,3 +1,5 @@
+using Qingshi.Battle;
+using Qingshi.Client.Battle;
 using Qingshi.Client.Campaign;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Items;
@@ -9,6 +11,8 @@ namespace Qingshi.Client.Tutorial;
 /// <summary>A lesson that the player hasn't had yet.</summary>
 public sealed class GuideGroupData(int id)
 {
+    const int FirstSummon = 1, FreeDraw = 14;
+
     public int GroupID => id;
 
     public bool isFinished { get; set; }
@@ -25,22 +29,47 @@ public sealed class GuideGroupData(int id)
 
     public int[] Guide => gg.guids;
 
-    /// <summary>Levels never fall: such a lesson can't become due any more.</summary>
-    public bool IsOutgrown => trigger == GuideTrigger.Level && gg.Numbers() is [var level] && level < Role.Instance.Level;
+    /// <summary>It leads into a fight, and is over only when that is won.</summary>
+    public bool EndsWithVictory => finishedId == 0;
 
-    public bool IsDueOn(UIViewBase screen) => TriggerHolds() && (gg.isActive == 0 || HasTarget(screen));
+    /// <summary>Neither the level nor the furthest stage ever falls: such a lesson can't become due any more.</summary>
+    public bool IsOutgrown => (trigger, gg.Numbers()) switch
+    {
+        (GuideTrigger.Level, [var level]) => level < Role.Instance.Level,
+        (GuideTrigger.Stage, [var stage]) => stage < FurthestStage,
+        _ => false,
+    };
+
+    /// <summary>False when the player has done already what it would show him.</summary>
+    public bool HasOccasion => GroupID switch
+    {
+        FirstSummon => HeroMgr.Instance.GetHeroData(HeroRules.FirstGuest) is not { UnLock: true },
+        FreeDraw => RecruitModule.IsFree(LotteryType.HighOne),
+        _ => true,
+    };
+
+    static int FurthestStage => BattleMgr.GetBattle().GetlevelID(ChapterType.Normal);
+
+    GuideConfig? First => JsonMgr.GetSingleton().GetGuideCofingByID(Guide[0]);
+
+    public bool IsDueOn(UIViewBase screen) => TriggerHolds() && !IsTooLate && (gg.isActive == 0 || HasTarget(screen));
+
+    /// <summary>A fight that is decided can't be held any more. One that was lost isn't begun again before the player wants to.</summary>
+    bool IsTooLate => First?.isPause > 0 && Fights.Instance.Logic.State == FightState.Over
+        || EndsWithVictory && GuideBehaviour.Instance.LostStage == FurthestStage;
 
     bool TriggerHolds() => (trigger, gg.Numbers()) switch
     {
         (GuideTrigger.Level, [var level]) => Role.Instance.RealLevel == level,
-        (GuideTrigger.Stage, [var stage]) => BattleMgr.GetBattle().LevelID == stage,
+        (GuideTrigger.Stage, [var stage]) => FurthestStage == stage,
         (GuideTrigger.Item, [var item]) => ItemMgr.Instance.GetItemNum(item) > 0,
         (GuideTrigger.Pieces, [var hero, var pieces]) => HeroMgr.Instance.GetHeroData(hero)?.Piece == pieces,
         (GuideTrigger.Heroes, [var count]) => HeroMgr.Instance.UnLockHero.Count == count,
         (GuideTrigger.FromLevel, [var level]) => Role.Instance.RealLevel >= level,
+        (GuideTrigger.Defeat, [var stage]) => GuideBehaviour.Instance.LostStage >= stage,
         _ => false,
     };
 
-    bool HasTarget(UIViewBase screen) => JsonMgr.GetSingleton().GetGuideCofingByID(Guide[0]) is { } first
+    bool HasTarget(UIViewBase screen) => First is { } first
         && (first.isUI != 0 || GuidePaths.Namesake(screen.Node, first.clickItem[0]) != null);
 }

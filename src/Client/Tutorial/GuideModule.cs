@@ -1,4 +1,6 @@
+using Qingshi.Battle;
 using Qingshi.Client.Battle;
+using Qingshi.Client.Login;
 using Qingshi.Protocol;
 
 namespace Qingshi.Client.Tutorial;
@@ -14,21 +16,28 @@ public sealed class GuideModule : ModuleBase<GuideModule>
 
     protected override void Connect() => UIFace.GetSingleton().OnTop += Driver.Execution;
 
-    protected override void SignedIn() => Fights.Instance.BeginnerSkillReady = LookAtFight;
+    protected override void SignedIn() => Fights.Instance.SkillReady = LookAtFight;
 
     /// <summary>The result of a fight comes without a screen of its own.</summary>
     protected override void Frame()
     {
         if (_wasSettled == Fights.Instance.IsSettled) return;
         _wasSettled = !_wasSettled;
-        if (_wasSettled) LookAtFight();
+        if (!_wasSettled) return;
+        Driver.LostStage = Fights.Instance is { HasWin: false, Plan: { Type: EFightType.Pve } plan } ? plan.StageId : 0;
+        LookAtFight();
     }
 
-    protected override void SignedOut() => Driver.Clear();
+    protected override void SignedOut()
+    {
+        Driver.Clear();
+        OpeningStory.Instance.SetMissed([]);
+    }
 
     static void OnGuideSync(GuideGroupSync sync)
     {
         Driver.Clear();
+        OpeningStory.Instance.SetMissed(sync.GroupID);
         foreach (int id in sync.GroupID) Driver.NewGuideGroup(id);
         Driver.LookAtFront();
     }

@@ -83,7 +83,7 @@ public sealed partial class GuideView : GuideViewBase
         while (uvb.IsOpen() && !uvb.IsInReach()) yield return null;
         if (!uvb.IsOpen()) yield break;
         ZEventSystem.Register(EventConst.ONSHOWDIALOG, this, nameof(OnCloseDialog));
-        UIFace.GetSingleton().Open(UIID.Dialog, gc.dialogue);
+        UIDialogCtrl.Talk(gc.dialogue);
         while (_isTalking) yield return null;
         ZEventSystem.DeRegister(EventConst.ONSHOWDIALOG, this);
     }
@@ -125,9 +125,11 @@ public sealed partial class GuideView : GuideViewBase
         if (guideId == group.finishedId || _ending == Ending.TargetMissing) MiscModule.GetSiongleton().OnGuideFinished(group.GroupID);
         int afterwords = gc.fob == 1 && _ending != Ending.TargetMissing ? gc.dialogue : 0;
         group.isFinished = _ending != Ending.Advanced || gc.followUp == 0;
+        bool comesBack = group is { isFinished: true, EndsWithVictory: true } && _ending != Ending.TargetMissing;
+        if (comesBack) GuideBehaviour.Instance.NewGuideGroup(group.GroupID);
         if (group.isFinished) Node.DestroyNow();
         else Run(CheckFlow());
-        if (afterwords != 0) UIFace.GetSingleton().Open(UIID.Dialog, afterwords);
+        if (afterwords != 0) UIDialogCtrl.Talk(afterwords);
         if (group.isFinished) GuideBehaviour.Instance.LookAtFront();
     }
 

@@ -161,6 +161,8 @@ sealed class LayoutReader(string file)
             if (line is not Grid && (along is { Share: > 0 } || along == null && content == null)) node.GetOrAdd<LayoutHint>().Grow = 1;
             if (width is { Share: > 0 and < 1 } || height is { Share: > 0 and < 1 })
                 throw new FormatException("shares are for places without a row, column or grid; write grow=\"…\"");
+            // A template without a size fills its parent until it is placed.
+            (node.Box.AnchorMin, node.Box.AnchorMax) = (new(0, 1), new(0, 1));
             node.Box.Extra = new(width?.Units ?? 0, height?.Units ?? 0);
             Fit(width == null, height == null);
             return;

@@ -26,7 +26,7 @@ sealed class GuideCheck(JsonMgr rows, Dictionary<string, string> files)
         if (steps.FirstOrDefault()?.panelID != group.panel) yield return "its first step isn't on its screen";
         if (!steps.Select(step => step.followUp).SequenceEqual(group.guids.Skip(1).Append(0)))
             yield return "its steps don't follow each other";
-        if (!group.guids.Contains(group.finishedID)) yield return "none of its steps finishes it";
+        if (group.finishedID != 0 && !group.guids.Contains(group.finishedID)) yield return "none of its steps finishes it";
     }
 
     IEnumerable<string> Faults(GuideConfig step)

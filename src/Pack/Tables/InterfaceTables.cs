@@ -86,9 +86,12 @@ static class InterfaceTables
         {
             var (building, place) = (FieldSheet.Row<Ction>(line), line.Int("ID") - Buildings);
             building.Name = line.Words("Name");
+            string[] emblems = line.Words("emblems");
+            if (building.Name.Length != building.faceid.Length || emblems.Length != building.faceid.Length)
+                throw line.Error("each button needs a Name, a faceid and an emblem");
             building.name_id = tables.Picture(OfficerTitles + place, "dialog", $"title {line["officer"]}");
             building.intro_id = tables.Picture(Poems + place, "dialog", $"poem {line["poem"]}");
-            int[] Faces(int first, string drawing) => [.. building.faceid.Zip(line.Words("emblems"),
+            int[] Faces(int first, string drawing) => [.. building.faceid.Zip(emblems,
                 (screen, emblem) => tables.Picture(first + screen, "newcommon", $"{drawing} {titles[screen]} {emblem}"))];
             building.function_a_id = [.. Faces(Errands, "errand")
                 .Zip(building.faceid, (sprite, screen) => screen == SevenDays ? SevenDaysButton : sprite)];

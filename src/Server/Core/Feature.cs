@@ -2,31 +2,7 @@ namespace Qingshi.Server.Core;
 
 /// <summary>
 /// One part of the game: heroes, items, mail … Each has a folder of its own and is found by itself. Its constructor may ask for the
-/// tables and the <see cref="ServerOptions"/>.
-/// <example>
-/// <code>
-/// sealed class Well : Feature
-/// {
-///     [Kept("well")]
-///     sealed class State { public int Wishes { get; set; } }
-///
-///     protected internal override void Register(Requests requests) =&gt;
-///         requests.From(GameFunction.Well).On(MsgId.CCMD_WISH, Wish);
-///
-///     protected internal override void NewDay(Player player, DateOnly last, DateOnly today) =&gt; player.Part&lt;State&gt;().Wishes = 0;
-///
-///     static void Wish(Call call)
-///     {
-///         var (player, state) = (call.Player, call.Player.Part&lt;State&gt;());
-///         Refusal.Unless(state.Wishes++ &lt; WishesADay, "明天再來許願吧。");
-///         player.Take(ItemID.Cash, Price);
-///         player.Give(ItemID.Power, call.World.Luck());
-///         player.Did(DeedKind.Wished);
-///         call.Send(MsgId.SCMD_WISH, subId: state.Wishes);
-///     }
-/// }
-/// </code>
-/// </example>
+/// tables and the <see cref="ServerOptions"/>. docs/features.md shows a whole one.
 /// <para>Requests run one at a time over the whole world, so a handler may read and change anybody's state.</para>
 /// <para><b>State:</b> <c>player.Part&lt;T&gt;()</c> is the player's own T, kept on disk; <c>world.Part&lt;T&gt;()</c> belongs to
 /// nobody. T is a class marked <see cref="KeptAttribute"/>. Change it in place; never hold it beyond the request, and put

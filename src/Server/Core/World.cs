@@ -54,6 +54,9 @@ public sealed partial class World : Parts
     /// <summary>Server time in Unix seconds, as messages carry it.</summary>
     public long Time => Now.ToUnixTimeSeconds();
 
+    /// <summary>What the players' clocks follow.</summary>
+    public Msg.ServerTime Clock => new() { Servertime = Time, Zone = (int)Now.Offset.TotalSeconds };
+
     public DateOnly Today => DateOnly.FromDateTime(Now.DateTime);
 
     /// <summary>Every player with a role, signed in or not. Those who are away get their new day when they are looked at.</summary>

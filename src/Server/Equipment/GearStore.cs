@@ -27,8 +27,8 @@ public static class GearOwner
     /// <summary>The player's own piece; the request is refused without it.</summary>
     public static Msg.EquipMsg Piece(this Player player, long id) =>
         player.Gear().Pieces.GetValueOrDefault(id) is { } piece && player.World.Tables.GetEquipByID(piece.EquipID) is { EquipPrat: > 0 }
-            ? piece : throw new Refusal("您沒有這件裝備。");
+            ? piece : throw new Refusal("你沒有這件裝備。");
 
     public static Msg.TotemMsg Totem(this Player player, long id) =>
-        player.Totems().Totems.GetValueOrDefault(id) ?? throw new Refusal("您沒有這個圖騰。");
+        player.Totems().Totems.GetValueOrDefault(id) ?? throw new Refusal("你沒有這個圖騰。");
 }

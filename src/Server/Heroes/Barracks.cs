@@ -84,7 +84,7 @@ sealed class Barracks(JsonMgr tables) : Feature, IGoods
     {
         Refusal.Unless(call.World.Tables.GetHeroByID(call.SubId) != null, "沒有這位武將。");
         var (player, hero) = (call.Player, Known(call.Player, call.SubId));
-        Refusal.Unless(hero.Lock == 0, "這位武將已經投效您了。");
+        Refusal.Unless(hero.Lock == 0, "這位武將已經投效你了。");
         var row = call.World.Tables.GetHeroStarByID(hero.Id)!;
         int price = row.matnum[call.World.Tables.GetHeroByID(hero.Id)!.initstar - 1];
         Refusal.Unless(hero.Piece >= price, ErrorConst.武將好感度不足);

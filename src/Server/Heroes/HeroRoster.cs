@@ -42,5 +42,5 @@ public static class HeroOwner
 
     /// <summary>The player's own hero; the request is refused without him.</summary>
     public static Msg.HeroMsg Hero(this Player player, int id) =>
-        player.Heroes().Find(id) ?? throw new Refusal("這位武將還沒有投效您。");
+        player.Heroes().Find(id) ?? throw new Refusal("這位武將還沒有投效你。");
 }

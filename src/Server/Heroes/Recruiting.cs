@@ -46,7 +46,7 @@ sealed class Recruiting : Feature
         if (draw.MayBeFree && now - role.LotteryFree >= RecruitDraw.FreeEvery)
         {
             role.LotteryFree = now;
-            call.Send(MsgId.SCMD_SERVER_TIME, new Msg.ServerTime { Servertime = now }, subId: 1);
+            call.Send(MsgId.SCMD_SERVER_TIME, call.World.Clock, subId: 1);
         }
         else if (player.Count(token) >= draw.Count) player.Take(token, draw.Count);
         else player.Take(draw.IsHigh ? ItemID.Gold : ItemID.Cash, (long)call.World.Tables.Number(draw.Price));

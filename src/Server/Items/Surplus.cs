@@ -12,7 +12,7 @@ static class Surplus
     {
         if (count <= room) return (int)count;
         string name = player.World.Tables.GetItemConfigByID(itemId)!.name;
-        player.Mail(MailKind.Award, "背包已滿", $"您的背包放不下{name}，驛站先替您收著。騰出空位後再來領取吧。", [(itemId, count - room)]);
+        player.Mail(MailKind.Award, "背包已滿", $"你的背包放不下{name}，驛站先替你收著。騰出空位後再來領取吧。", [(itemId, count - room)]);
         player.Send(MsgId.ECMD_GM_OPERATION, new tipsString { Tips = $"背包已滿，{name}已寄到郵件。" });
         return room;
     }

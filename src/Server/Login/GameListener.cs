@@ -23,12 +23,12 @@ sealed class GameListener(AccountBook accounts, World world) : AccountListener(a
             if (player.Connection is { } older)
             {
                 Detach(older);
-                older.Send(MsgId.ECMD_LOGOUT_MSG);
+                older.Send(MsgId.ECMD_LOGOUT_MSG, subId: LogoutReason.SignedInElsewhere);
                 older.Close();
             }
             player.Refresh();
             (connection.Player, player.Connection) = (player, connection);
-            player.Send(MsgId.SCMD_SERVER_TIME, new Msg.ServerTime { Servertime = World.Time });
+            player.Send(MsgId.SCMD_SERVER_TIME, World.Clock);
             player.SendAll(MsgId.SCMD_AUTH_SUCCEEDED);
         });
     }

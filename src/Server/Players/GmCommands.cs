@@ -61,7 +61,7 @@ sealed class GmCommands(ServerOptions options) : Feature
     static void BeginNextDay(Player player)
     {
         player.World.MoveTime(TimeSpan.FromDays(1));
-        player.World.Broadcast(MsgId.SCMD_SERVER_TIME, new Msg.ServerTime { Servertime = player.World.Time });
+        player.World.Broadcast(MsgId.SCMD_SERVER_TIME, player.World.Clock);
         player.Refresh();
     }
 }

@@ -35,5 +35,5 @@ partial class Player : IContender
         Contenders.CardOf(World, this, kind, Role.Imageid, id => Server.Heroes.Fighters.Card(this, this.Hero(id)));
 
     public int Power(LineUpKind kind) => LineUp(kind).Sum(seat => FormationRules.Power(
-        this.Hero(seat.Heroid).Fighting, this.Heroes().DeputiesOf(kind, seat.Heroid).Select(deputy => deputy.Fighting)));
+        this.Hero(seat.Heroid).Fighting, [.. this.Heroes().DeputiesOf(kind, seat.Heroid).Select(deputy => deputy.Fighting)]));
 }

@@ -8,7 +8,7 @@ static class Acquaintance
 {
     /// <summary>Somebody else, player or rival; the request is refused when there is none.</summary>
     public static IContender Other(this Player player, uint id) =>
-        id == player.Id ? throw new Refusal("這是主公您自己。") : player.World.Contender(id) ?? throw new Refusal("找不到這位玩家。");
+        id == player.Id ? throw new Refusal("這是你自己。") : player.World.Contender(id) ?? throw new Refusal("找不到這位玩家。");
 
     public static friends AsContact(this IContender who) => new()
     {

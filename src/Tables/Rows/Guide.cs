@@ -27,7 +27,10 @@ public sealed class GuideGroup
 /// The player's level, his furthest stage, an item that he holds, the pieces of a hero ("hero#count"), his number of heroes, and
 /// a level that he has reached or left behind.
 /// </summary>
-public enum GuideTrigger { Level = 1, Stage, Item, Pieces, Heroes, FromLevel }
+public enum GuideTrigger { Level = 1, Stage, Item, Pieces, Heroes, FromLevel, Defeat }
+
+/// <summary>How far the opening story was told. They are reported like finished lessons, whose numbers are above 0.</summary>
+public enum StoryMilestone { HeroJoined = -4, LookChosen, KingdomChosen, DreamOver }
 
 /// <summary>A tutorial step: one item to tap, or several between which a finger drags.</summary>
 public sealed class GuideConfig

@@ -158,5 +158,12 @@ public sealed class DailyGiftTests
         Assert.False(game.IsLit("RecruitList_Answer"));
         game.Pass(TimeSpan.FromHours(8));
         game.Read("開始答題");
+
+        game.Click("開始答題");
+        game.Read("第 1 / 10 題");
+        game.Click(game.View<AnswerQuestionView>().Options.First());
+        game.Pass(TimeSpan.FromHours(2));
+        game.Wait(1.5);
+        game.Read("開始答題");
     }
 }

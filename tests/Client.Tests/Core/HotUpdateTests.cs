@@ -32,6 +32,7 @@ public sealed class HotUpdateTests : IDisposable
     {
         ResourceMgr.CloseAll();
         _server.Dispose();
+        PathUtil.KeepApart(null);
         AppFolders.Data = null!;
         Directory.Delete(_folder, true);
     }
@@ -50,7 +51,7 @@ public sealed class HotUpdateTests : IDisposable
         var update = new HotUpdate(_view, server, packageVersion);
         update.GameReady += () => _ready = true;
         new Node("HotUpdate", NodeTree.Scene).Add(update);
-        GoOn(() => _ready || _view.Retry != null || killed?.Invoke() == true || _view.Notices.Exists(text => text.Contains("新版本")));
+        GoOn(() => _ready || _view.Retry != null || killed?.Invoke() == true);
         return _ready;
     }
 
@@ -80,7 +81,7 @@ public sealed class HotUpdateTests : IDisposable
         HotUpdate.Instance.AndroidPackageUrl = $"{_server.Address}android/release/program";
         var fetching = HotUpdate.Instance.Run(HotUpdate.Instance.DownloadApk());
         GoOn(() => fetching.IsDone);
-        string kept = PathUtil.InData("update.apk");
+        string kept = PathUtil.BundlePath("update.apk");
         Assert.Equal(hangsUp ? null : "a whole new program", File.Exists(kept) ? File.ReadAllText(kept) : null);
     }
 
@@ -103,7 +104,7 @@ public sealed class HotUpdateTests : IDisposable
     {
         Assert.True(Start(null));
         ResourceMgr.CloseAll();
-        File.WriteAllText(PathUtil.InData(file), rest);
+        File.WriteAllText(PathUtil.BundlePath(file), rest);
         Assert.True(Start(null));
         AssertSet("1.0.0");
     }
@@ -184,6 +185,24 @@ public sealed class HotUpdateTests : IDisposable
     }
 
     [Fact]
+    public void A_server_with_updates_of_its_own_leaves_the_others_their_content()
+    {
+        Assert.True(Start(null));
+        PathUtil.KeepApart(_server.Address);
+        Assert.True(Start(_server.Address));
+        Assert.Equal("花落", Text());
+        PathUtil.KeepApart(null);
+        Assert.True(Start(null));
+        Assert.Equal("花開", Text());
+
+        static string? Text()
+        {
+            using var poems = new Qingshi.Engine.Assets.AssetBundle(PathUtil.CheckPath("spring.uab"));
+            return poems.Load<string>("poem");
+        }
+    }
+
+    [Fact]
     public void A_list_that_can_t_be_read_changes_nothing()
     {
         _server.Line = (name, bytes) => name == "md5file.uab" ? [.. bytes, .. "../stolen.uab|0|1"u8] : bytes;
@@ -193,13 +212,13 @@ public sealed class HotUpdateTests : IDisposable
     }
 
     [Fact]
-    public void A_newer_program_brings_its_bundles_once_and_an_older_one_stops_with_a_notice()
+    public void A_newer_program_brings_its_bundles_once_and_an_older_one_says_so_until_the_player_leaves()
     {
         Start(null);
         Releases.Write(Path.Combine(_folder, "1.1.2"), "1.1.2", New);
         using var server = new UpdateServer(_folder, "1.1.2");
         Assert.False(Start(server.Address));
-        Assert.Equal(["發現新版本1.1.0，請前往平臺進行更新"], _view.Notices);
+        Assert.Equal("發現新版本1.1.0，請前往平臺進行更新", _view.Asked);
 
         // The program says 1.1.0 and still holds the bundles of 1.0.0.
         Assert.False(Start(server.Address, packageVersion: "1.1.0"));
@@ -218,7 +237,7 @@ public sealed class HotUpdateTests : IDisposable
     public void A_damaged_set_can_be_replaced_by_the_one_that_came_with_the_program(string damaged)
     {
         Start(null);
-        File.WriteAllBytes(PathUtil.InData(damaged), new byte[new FileInfo(PathUtil.InData(damaged)).Length]);
+        File.WriteAllBytes(PathUtil.BundlePath(damaged), new byte[new FileInfo(PathUtil.BundlePath(damaged)).Length]);
         Assert.False(Start(null));
         _view.Retry!();
         GoOn(() => _ready);

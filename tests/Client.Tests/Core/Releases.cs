@@ -109,6 +109,7 @@ sealed class StartView : IStartView
 {
     public readonly List<string> Notices = [];
     public Action? Retry;
+    public string Asked = "";
     public bool Copied;
 
     public void OpenUncompress() => Copied = true;
@@ -120,5 +121,5 @@ sealed class StartView : IStartView
     public void OpenLoading() { }
     public void SetLoading(float progress) { }
     public void AddNotice(string text, int param) => Notices.Add(text);
-    public void AskRetry(string text, Action retry) => Retry = retry;
+    public void AskRetry(string text, Action retry) => (Asked, Retry) = (text, retry);
 }

@@ -23,6 +23,11 @@ public sealed class TimeMgrTests : IDisposable
 
         Assert.Equal(new DateTime(2030, 1, 1, 1, 0, 0), TimeMgr.Utc2DateTime(Unix(2030, 1)));
         Assert.Equal(new DateTime(2030, 7, 1, 2, 0, 0), TimeMgr.Utc2DateTime(Unix(2030, 7)));
+
+        // A server abroad, eight hours ahead of UTC.
+        TimeMgr.Init(device.Now, TimeSpan.FromHours(8));
+        Assert.Equal(TimeMgr.GetClientTime().AddHours(7), TimeMgr.GetServerTime());
+        Assert.Equal(new DateTime(2030, 1, 1, 8, 0, 0), TimeMgr.Utc2DateTime(Unix(2030, 1)));
     }
 
     [Theory]

@@ -287,6 +287,41 @@ public sealed class SignInTests
     }
 
     [Fact]
+    public void Who_leaves_in_the_midst_of_the_opening_story_finds_the_rest_of_it_in_his_city()
+    {
+        using var road = PlayWorld.AtLogin();
+        road.Click("遊客入局");
+        road.Click("進入遊戲");
+        Skip(road);
+        road.Click("創建角色", afterwards: "跳過");
+        Skip(road);
+        road.ReadDialogue("您是第一個這樣問的人");
+        Join(road, "投效");
+        road.Read("夜深了");
+        Return();
+        road.ReadDialogue("閉上眼，擂鼓");
+        road.ReadDialogue("點武將的頭像");
+        Return();
+        road.ReadDialogue("閉上眼，擂鼓");
+        road.ReadDialogue("點武將的頭像");
+        road.Until(() => road.IsOpen(UIID.Dialog), patience: 90);
+        Return();
+        road.ReadDialogue("借你一程");
+        road.Click("確定");
+        WaitForCity(road);
+        Return();
+        WaitForCity(road);
+        road.Wait(2);
+        Assert.False(road.IsOpen(UIID.Dialog));
+
+        void Return()
+        {
+            road.Restart();
+            road.Click("進入遊戲");
+        }
+    }
+
+    [Fact]
     public void A_login_from_elsewhere_leads_back_to_the_first_screen_even_during_a_change_of_scene()
     {
         using var road = PlayWorld.AtLogin();
@@ -296,12 +331,14 @@ public sealed class SignInTests
         ZEventSystem.Register(EventConst.ONMSGLOGIN, new Elsewhere(), nameof(Elsewhere.SignsIn));
         road.Click("進入遊戲");
         road.Read("退出登錄");
-        road.Read("進入遊戲");
+        road.Read("在別處登入");
+        road.Click("知道了", afterwards: "進入遊戲");
         Assert.Equal(Scene.Login, SceneMgr.Instance.SceneName);
     }
 
     sealed class Elsewhere
     {
-        public void SignsIn(ServerMsgObj msg) => Client.GetSiongleton().OnReceiveMsg(new(MsgId.ECMD_LOGOUT_MSG, 0, 0, 0, null));
+        public void SignsIn(ServerMsgObj msg) =>
+            Client.GetSiongleton().OnReceiveMsg(new(MsgId.ECMD_LOGOUT_MSG, LogoutReason.SignedInElsewhere, 0, 0, null));
     }
 }

@@ -43,7 +43,15 @@ public sealed class ChatTests
         game.Read("刪好友");
         game.Click(game.View<CheckPlayerInfoView>().chat_obj);
         game.Read("何事");
-        Assert.Equal(0, Chat.ChatUnread());
+        game.Click(chat.PackUp_btn);
+        Say(guest, ChatType.Chat, "說話");
+        Assert.True(game.View<MainView>().NumBg_obj.Active);
+        game.OpenChat();
+        game.Click(chat.Partners.Single());
+        game.Click(chat.PackUp_btn);
+        Assert.Equal((0, false), (Chat.ChatUnread(), game.View<MainView>().NumBg_obj.Active));
+        game.OpenChat();
+        game.Click(chat.Partners.Single());
         game.Type(chat.InputField_input, "結盟吧");
         game.Click("發送");
         Assert.Equal("結盟吧", guest.Receive<chatItem>(MsgId.SCMD_ROLE_CHAT).Texts[0].Content);
@@ -52,7 +60,7 @@ public sealed class ChatTests
         game.Restart();
         var friend = Assert.Single(Chat.GetChatData(RoleState.Friend));
         Assert.Equal((Other, 0), (friend.Nickname, friend.Unread));
-        Assert.Equal(["<color=red>在</color>", "何事", "結盟吧"], friend.Texts.Select(line => line.Content));
+        Assert.Equal(["<color=red>在</color>", "何事", "說話", "結盟吧"], friend.Texts.Select(line => line.Content));
         game.OpenChat();
         game.Read("有人嗎");
         game.SwitchTo("張翼德");
@@ -124,6 +132,10 @@ public sealed class ChatTests
         game.Read("持有 1 支");
         game.Click(trumpet.send);
         game.Until(() => trumpet.message_obj.Active);
+        var chat = game.OpenChat();
+        game.Click(trumpet.message_btn);
+        Assert.True(chat.call_obj.Active && chat.Trumpet_tog.On);
+        game.Click(chat.PackUp_btn);
         Assert.Equal(0, ItemMgr.Instance.GetItemNum(ChatRules.Trumpet));
 
         game.OnServer(player => player.Did(DeedKind.Recharged, 1, 60));

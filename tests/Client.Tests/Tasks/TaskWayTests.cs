@@ -116,6 +116,6 @@ public sealed class TaskWayTests
 
         UIFace.GetSingleton().Open(UIID.GM);
         game.View<GMView>().GMhostorder("clearfb 1 0");
-        game.Until(() => ITaskMgr.Instance.dicTaskList[TaskType.Main].Claimable.Count() == 5);
+        game.Until(() => ITaskMgr.Instance.dicTaskList[TaskType.Main].Sorted.Count(task => task.State == TaskState.Claimable) == 5);
     }
 }

@@ -4,6 +4,7 @@ using Qingshi.Client.Campaign;
 using Qingshi.Client.Competition;
 using Qingshi.Client.Core;
 using Qingshi.Client.Heroes;
+using Qingshi.Client.Tests.Login;
 using Qingshi.Client.Players;
 using Qingshi.Client.Tutorial;
 using Qingshi.Client.UI;
@@ -19,7 +20,7 @@ namespace Qingshi.Client.Tests.Tutorial;
 /// <summary>The lessons, as somebody has them who does what the finger says and nothing else.</summary>
 public sealed class TutorialTests
 {
-    const int FirstSummon = 1, FirstFight = 10, TappedSkill = 11, Chest = 62, FirstFunction = 80;
+    const int FirstSummon = 1, FirstFight = 10, FreeDraw = 14, Defeat = 35, Chest = 62, FirstFunction = 80;
     const int HuaTuo = 11320, HuangfuSong = 11300, FirstFreeStage = 10107;
 
     static GuideBehaviour Driver => GuideBehaviour.Instance;
@@ -42,13 +43,13 @@ public sealed class TutorialTests
         Follow(game, () => !Driver.Pending.Contains(Chest) && Driver.Overlay == null, pointedAt);
         game.TakeReward();
 
-        var first = JsonMgr.GetSingleton().GetGuideGroupArray().Where(lesson => lesson.ID < FirstFunction);
+        var first = JsonMgr.GetSingleton().GetGuideGroupArray().Where(lesson => lesson.ID < FirstFunction && lesson.ID != Defeat);
         Assert.Empty(first.SelectMany(lesson => lesson.guids).Except(pointedAt));
         Assert.Equal(5, Role.Instance.GetStubData(StubType.PVE).Count);
         Assert.All(HeroMgr.Instance.UnLockHero, hero => Assert.InRange(hero.Level, Role.Instance.Level - 1, Role.Instance.Level));
         Assert.Contains(HeroMgr.Instance.GetHeroData(HuangfuSong)!.GetEquip()!, piece => piece?.StrengthenLv == 5);
         game.Restart();
-        Assert.All(Driver.Pending, lesson => Assert.True(lesson >= FirstFunction));
+        Assert.All(Driver.Pending, lesson => Assert.True(lesson is Defeat or >= FirstFunction));
     }
 
     [Fact]
@@ -74,11 +75,53 @@ public sealed class TutorialTests
         Assert.Null(head.Get<Canvas>());
         game.Click(head["fire_obj"]);
 
+        // Who closes the game in the fight is led into it again.
         game.Restart();
+        Follow(game, () => Target?.Name == "PVEBack_btn");
         Assert.DoesNotContain(FirstFight, Driver.Pending);
-        Assert.Contains(TappedSkill, Driver.Pending);
         game.SwitchTo(PlayWorld.Name);
         Follow(game, () => Target?.Name == "folding_btn");
+    }
+
+    [Fact]
+    public void Who_loses_hears_what_to_do_and_is_not_led_into_the_same_fight_at_once()
+    {
+        using var game = Newcomer(level: 4);
+        game.OnServer(player =>
+        {
+            foreach (int stage in new[] { 10101, 10102, 10103 }) player.Campaign().Stars[stage] = CampaignRules.MostStars;
+        });
+        game.Restart();
+        // He has earned no task's reward, so that lesson ends on its page.
+        Follow(game, () => game.IsOpen(UIID.Task) && Driver.Overlay == null);
+        game.Click(game.View<NavigationView>().home_btn);
+        Follow(game, () => Driver.Overlay is { guideId: 343, Target: not null });
+        game.Click(Target!);
+        game.ReadDialogue("營裡有你一雙筷子");
+        game.Until(() => Fights.Instance.IsSettled, patience: 90);
+        Assert.False(Fights.Instance.HasWin);
+        game.ReadDialogue("別替敵人省著");
+        game.Until(() => Target?.Name == "UpgradeHero_btn");
+        game.Click(Target!);
+        game.Until(() => game.IsOpen(UIID.Hero));
+        game.Click(game.View<NavigationView>().home_btn);
+        SignInTests.WaitForCity(game);
+        game.Wait(3);
+        Assert.Null(Driver.Overlay);
+    }
+
+    [Fact]
+    public void A_lesson_without_its_occasion_is_passed_over()
+    {
+        using var game = Newcomer();
+        game.OnServer(player =>
+        {
+            player.Campaign().Stars[10101] = CampaignRules.MostStars;
+            player.Role.LotteryFree = player.World.Time;
+        });
+        game.Restart();
+        Follow(game, () => Driver.Overlay is { guideId: 151 });
+        Assert.DoesNotContain(FreeDraw, Driver.Pending);
     }
 
     [Theory, InlineData("enter_btn", true), InlineData("fire_obj"), InlineData("PVEBack_btn"), InlineData("OneKeyStub_btn")]
@@ -154,7 +197,7 @@ public sealed class TutorialTests
 
     /// <summary>Those to which the window of a new level leads.</summary>
     static IEnumerable<GuideGroup> FirstVisits => JsonMgr.GetSingleton().GetGuideGroupArray()
-        .Where(lesson => lesson.trigger == (int)GuideTrigger.FromLevel && lesson.panel != (int)UIID.Customs);
+        .Where(lesson => lesson.ID >= FirstFunction && lesson.trigger == (int)GuideTrigger.FromLevel && lesson.panel != (int)UIID.Customs);
 
     /// <summary>He has the first lessons behind him, and those of the functions before him.</summary>
     static PlayWorld Veteran()

@@ -1,4 +1,5 @@
 using Qingshi.Protocol;
+using Qingshi.Tables;
 
 namespace Qingshi.Server.Tests.Equipment;
 
@@ -16,7 +17,7 @@ public class HeroesForgeTests
         var (body, row) = (new Msg.EquipCommon { Ul = sword.Ul }, test.Rules.GetEquipByID(PlainSword)!);
         player.GmLevel(5);
         player.Send(MsgId.CCMD_STRENGTHEN_EQUIP, body);
-        Assert.Equal(2117u, await player.Refused());
+        Assert.Equal(ErrorConst.儲備銅錢不足, await player.Refused());
 
         int copper = Enumerable.Range(0, 3).Sum(level => test.Rules.GetStrengthenSpendByID(level)!.spend) + 1;
         player.Gm((int)ItemID.Cash, copper);
@@ -26,16 +27,16 @@ public class HeroesForgeTests
         Assert.Equal(3, (await player.Receive<Msg.EquipMsg>(MsgId.SCMD_STRENGTHEN_EQUIP)).StrengthenLv);
 
         player.Send(MsgId.CCMD_TAKE_EQIUP, body, Gongsun);
-        Assert.Equal(0u, await player.Refused()); // a bow is his weapon
+        Assert.Null(await player.Refused()); // a bow is his weapon
         player.Gm((int)ItemID.Cash, 1_000_000);
         player.Send(MsgId.CCMD_ADVANCED_EQUIP, body, row.Advanced[0]);
-        Assert.Equal(0u, await player.Refused());
+        Assert.Null(await player.Refused());
         player.Send(MsgId.CCMD_STRENGTHEN_EQUIP, body, subId: 1);
         await player.Receive(MsgId.SCMD_STRENGTHEN_EQUIP);
         player.Send(MsgId.CCMD_STRENGTHEN_EQUIP, body);
-        Assert.Equal(2110u, await player.Refused());
+        Assert.Equal(ErrorConst.裝備强化等級不得高於主公等級, await player.Refused());
         player.Send(MsgId.CCMD_ADVANCED_EQUIP, body, row.Advanced[0]);
-        Assert.Equal(0u, await player.Refused());
+        Assert.Null(await player.Refused());
         foreach (var need in test.Rules.GetAdvancedSpendByID(row.Advanced[0])!.material.Skip(1)) player.Gm(need.material, need.num);
         player.Send(MsgId.CCMD_ADVANCED_EQUIP, body, row.Advanced[0]);
         var better = await player.Receive<Msg.EquipMsg>(MsgId.SCMD_ADVANCED_EQUIP);
@@ -53,9 +54,9 @@ public class HeroesForgeTests
         player.Gm((int)ItemID.WashItem, 100);
         for (int line = 0; line < 3; line++) player.Send(MsgId.CCMD_LOCKWISH, body, line);
         player.Send(MsgId.CCMD_LOCKWISH, body, 3);
-        Assert.Equal(2101u, await player.Refused());
+        Assert.Equal(ErrorConst.最多只能鎖定兩條内容, await player.Refused());
         player.Send(MsgId.CCMD_REPLACERANDOMWISH, body);
-        Assert.Equal(0u, await player.Refused());
+        Assert.Null(await player.Refused());
         player.Send(MsgId.CCMD_RANDOMWISH, body, subId: 1, param2: (int)ItemID.WashItem);
         Assert.Equal(100 - 5 * (2 + 3 * 2), await player.Receive(ItemID.WashItem));
         var offered = (await player.Gear()).Single();
@@ -83,7 +84,7 @@ public class HeroesForgeTests
         using var player = await test.Enter("lvbu", level: 5);
         var sword = await player.NewGear(FineSword);
         player.Send(MsgId.CCMD_OPENING_DIAMOND, new Item { Ul = sword.Ul });
-        Assert.Equal(2118u, await player.Refused());
+        Assert.Equal(ErrorConst.金錠不足, await player.Refused());
         player.Gm((int)ItemID.Gold, 150);
         for (int i = 0; i < 2; i++)
         {
@@ -94,13 +95,13 @@ public class HeroesForgeTests
         player.Gm(Sapphire, 1);
         Assert.Equal([Ruby, 0], await Ask(MsgId.CCMD_TAKE_DIAMOND, MsgId.SCMD_TAKE_DIAMOND, Ruby));
         player.Send(MsgId.CCMD_TAKE_DIAMOND, new Item { ItemID = Ruby, Ul = sword.Ul });
-        Assert.Equal(0u, await player.Refused());
+        Assert.Null(await player.Refused());
         Assert.Equal([Ruby, Sapphire], await Ask(MsgId.CCMD_TAKE_DIAMOND, MsgId.SCMD_TAKE_DIAMOND, Sapphire));
         Assert.Equal([Ruby2, Sapphire], await Ask(MsgId.CCMD_COMPOSE_ONE_DIAMOND, MsgId.SCMD_COMPOSE_ONE_DIAMOND, Ruby));
 
         // Six rubies are left, and one of the second level in the socket.
         player.Send(MsgId.CCMD_COMPOSETARGET, new Item { ItemID = Ruby3 });
-        Assert.Equal(2343u, await player.Refused());
+        Assert.Equal(ErrorConst.合成失敗, await player.Refused());
         Assert.Equal([0, Sapphire], await Ask(MsgId.CCMD_TAKEOFF_DIAMOND, MsgId.SCMD_TAKEOFF_DIAMOND, Ruby2));
         player.Send(MsgId.CCMD_COMPOSETARGET, new Item { ItemID = Ruby3 });
         await player.Receive(MsgId.SCMD_COMPOSETARGET);

@@ -1,5 +1,6 @@
 using Qingshi.Protocol;
 using Qingshi.Server.Equipment;
+using Qingshi.Tables;
 using StrengthenSpend = JsonData.StrengthenSpend;
 
 namespace Qingshi.Server.Tests.Equipment;
@@ -17,7 +18,7 @@ public class HeroesGrowthTests
         await using var test = await TestServer.StartGame();
         using var player = await test.Enter("guanlu", level: 14);
         player.Send(MsgId.CCMD_BUY_TOTEM, param2: 1);
-        Assert.Equal(2117u, await player.Refused());
+        Assert.Equal(ErrorConst.儲備銅錢不足, await player.Refused());
         player.Gm((int)ItemID.Cash, 7999);
         await player.Receive(ItemID.Cash);
         player.Send(MsgId.CCMD_BUY_TOTEM, param2: 20);
@@ -25,9 +26,9 @@ public class HeroesGrowthTests
         var won = new List<Msg.TotemMsg>((await player.Receive<Msg.TotemMsgCollect>(MsgId.SCMD_BUY_TOTEM)).Totems);
         Assert.Single(won);
         player.Send(MsgId.CCMD_BUY_TOTEM, subId: 1, param2: 10);
-        Assert.Equal(2118u, await player.Refused());
+        Assert.Equal(ErrorConst.金錠不足, await player.Refused());
         player.Send(MsgId.CCMD_BUY_TOTEM, param2: int.MaxValue);
-        Assert.Equal(0u, await player.Refused());
+        Assert.Null(await player.Refused());
 
         player.Gm((int)ItemID.Cash, 10_000_000);
         player.Gm((int)ItemID.Gold, 180);
@@ -77,16 +78,16 @@ public class HeroesGrowthTests
         player.Send(MsgId.CCMD_TAKE_TOTEM, new Msg.TotemCommon { Ul = deer }, Gongsun);
         await player.Receive(MsgId.SCMD_TAKE_TOTEM);
 
-        Assert.Equal(2121u, await Refused(other));
-        Assert.Equal(0u, await Refused(other, food[0], food[0]));
-        Assert.Equal(0u, await Refused(other, food[0], deer));
-        Assert.Equal(0u, await Refused(other, other));
+        Assert.Equal(ErrorConst.沒有可吞噬的氣運, await Refused(other));
+        Assert.Null(await Refused(other, food[0], food[0]));
+        Assert.Null(await Refused(other, food[0], deer));
+        Assert.Null(await Refused(other, other));
         Feed(deer, food[0]);
         Assert.Equal((3, 150 - 20 - 57), await Fed());
         Feed(deer, food[1..]);
         Assert.Contains(Gongsun, (await player.Receive<Msg.HeroFighting>(MsgId.SCMD_HEROFIGHTING)).FightingMap.Keys);
         Assert.Equal((10, 0), await Fed());
-        Assert.Equal(2153u, await Refused(deer, other));
+        Assert.Equal(ErrorConst.氣運已達最大等級, await Refused(deer, other));
 
         async Task<long[]> New(int id, int count)
         {
@@ -97,7 +98,7 @@ public class HeroesGrowthTests
         void Feed(long totem, params long[] food) =>
             player.Send(MsgId.CCMD_COMPOSE_TOTEM, new Msg.ComposeTotem { Ul = totem, Swallow = { food } });
 
-        Task<uint> Refused(long totem, params long[] food)
+        Task<ErrorConst?> Refused(long totem, params long[] food)
         {
             Feed(totem, food);
             return player.Refused();
@@ -117,11 +118,11 @@ public class HeroesGrowthTests
         using var player = await test.Enter("xinlingjun", level: 25);
         for (int part = 0; part < 3; part++) player.Gm(FirstPart + part, 2);
         Compose(Tally);
-        Assert.Equal(2157u, await player.Refused());
+        Assert.Equal(ErrorConst.合成所需碎片不足, await player.Refused());
         Compose(Sword);
-        Assert.Equal(0u, await player.Refused());
+        Assert.Null(await player.Refused());
         Compose(Tally + (1L << 32));
-        Assert.Equal(0u, await player.Refused());
+        Assert.Null(await player.Refused());
         player.Gm(FirstPart + 3, 2);
         var tallies = new List<Msg.EquipMsg>();
         for (int i = 0; i < 2; i++)
@@ -131,24 +132,24 @@ public class HeroesGrowthTests
             await player.Receive(MsgId.SCMD_COMPOSE_TOKEN);
         }
         Compose(Tally);
-        Assert.Equal(2157u, await player.Refused());
+        Assert.Equal(ErrorConst.合成所需碎片不足, await player.Refused());
 
         var (dust, spare) = (new Item { ItemID = BronzeDust, ItemNum = 1 }, new Item { ItemID = Tally, ItemNum = 1, Ul = tallies[1].Ul });
         await test.Look(player, owner => (owner.Piece(tallies[0].Ul).StrengthenLv, owner.Piece(tallies[0].Ul).Exp) = (24, 480));
         player.Gm(BronzeDust, 2);
-        Assert.Equal(0u, await Refused(dust, dust, dust));
+        Assert.Null(await Refused(dust, dust, dust));
         Grow(dust, dust);
         Assert.Equal((25, 100), await Grown()); // the rest waits for the player's next level
-        Assert.Equal(2208u, await Refused(spare));
+        Assert.Equal(ErrorConst.等級限制吞噬, await Refused(spare));
 
         player.GmLevel(26);
         player.Gm(Censer, 1);
         var censer = await Loaded();
-        Assert.Equal(0u, await Refused());
-        Assert.Equal(0u, await Refused(spare, spare));
-        Assert.Equal(0u, await Refused(new Item { ItemID = Tally, ItemNum = 1 }));
-        Assert.Equal(0u, await Refused(new Item { ItemID = Tally, ItemNum = 1, Ul = tallies[0].Ul }));
-        Assert.Equal(0u, await Refused(new Item { ItemID = Censer, ItemNum = 1, Ul = censer.Ul }));
+        Assert.Null(await Refused());
+        Assert.Null(await Refused(spare, spare));
+        Assert.Null(await Refused(new Item { ItemID = Tally, ItemNum = 1 }));
+        Assert.Null(await Refused(new Item { ItemID = Tally, ItemNum = 1, Ul = tallies[0].Ul }));
+        Assert.Null(await Refused(new Item { ItemID = Censer, ItemNum = 1, Ul = censer.Ul }));
         Grow(spare);
         Assert.Equal((26, 100 + 800 - 600), await Grown());
         Assert.Equal(spare.Ul, (await player.Receive<Msg.EquipMsgCollect>(MsgId.SCMD_EQUIP_DESTORY)).Equips.Single().Ul);
@@ -159,7 +160,7 @@ public class HeroesGrowthTests
         void Grow(params Item[] food) =>
             player.Send(MsgId.CCMD_STRENGTHEN_TOKEN, new Msg.TokenGrowList { Id = tallies[0].Ul, List = { food } });
 
-        Task<uint> Refused(params Item[] food)
+        Task<ErrorConst?> Refused(params Item[] food)
         {
             Grow(food);
             return player.Refused();
@@ -178,16 +179,16 @@ public class HeroesGrowthTests
         Assert.Equal(20, player.Role.Mind);
         player.GmLevel(59);
         long book = await New(Book), horse = await New(Horse), total = 0;
-        Assert.Equal(2363u, await Refused(MsgId.CCMD_BOOK_STRENGTHEN, book));
+        Assert.Equal(ErrorConst.六十級開啟, await Refused(MsgId.CCMD_BOOK_STRENGTHEN, book));
         player.GmLevel(60);
-        Assert.Equal(0u, await Refused(MsgId.CCMD_BOOK_STRENGTHEN, horse));
-        Assert.Equal(0u, await Refused(MsgId.CCMD_BOOK_STRENGTHEN, book, 1));
+        Assert.Null(await Refused(MsgId.CCMD_BOOK_STRENGTHEN, horse));
+        Assert.Null(await Refused(MsgId.CCMD_BOOK_STRENGTHEN, book, 1));
         await Read(0, ItemID.ReadTimes, left: 19, least: 20);
         await Read(2, ItemID.ReadTimes, left: 0, least: 19 * 20);
-        Assert.Equal(0u, await Refused(MsgId.CCMD_BOOK_STRENGTHEN, book));
+        Assert.Null(await Refused(MsgId.CCMD_BOOK_STRENGTHEN, book));
 
         player.Send(MsgId.CCMD_BUY_BOOKITEMTWO);
-        Assert.Equal(2118u, await player.Refused());
+        Assert.Equal(ErrorConst.金錠不足, await player.Refused());
         player.Gm((int)ItemID.Gold, 100);
         player.Send(MsgId.CCMD_BUY_BOOKITEMTWO);
         await player.Receive(MsgId.SCMD_BUY_BOOKITEMTWO);
@@ -195,14 +196,14 @@ public class HeroesGrowthTests
         test.Pass(TimeSpan.FromMinutes(61));
         await Read(0, ItemID.ReadTimes, left: 0, least: 20);
 
-        Assert.Equal(2364u, await Refused(MsgId.CCMD_HORSE_STRENGTHEN, horse));
+        Assert.Equal(ErrorConst.七十級開啟, await Refused(MsgId.CCMD_HORSE_STRENGTHEN, horse));
         player.GmLevel(70);
         player.Gm(Hay, 3);
         player.Send(MsgId.CCMD_BUY_FOODITEMTWO);
         await player.Receive(MsgId.SCMD_BUY_FOODITEMTWO);
         total = 0;
         await Grow(MsgId.CCMD_HORSE_STRENGTHEN, MsgId.SCMD_HORSE_STRENGTHEN, horse, 2, 60, row => row.horseexp);
-        Assert.Equal(0u, await Refused(MsgId.CCMD_HORSE_STRENGTHEN, horse));
+        Assert.Null(await Refused(MsgId.CCMD_HORSE_STRENGTHEN, horse));
         player.Send(MsgId.CCMD_HORSE_STRENGTHEN, new Msg.EquipCommon { Ul = horse }, 1);
         Assert.Equal((BeanCake, 4u),
             await player.Receive(MsgId.SCMD_ITEM_CHANGE) is var left ? ((int)left.Head.sub_id, left.Head.param2) : default);
@@ -213,7 +214,7 @@ public class HeroesGrowthTests
             return (await player.Gear()).Single().Ul;
         }
 
-        Task<uint> Refused(MsgId request, long id, int mode = 0)
+        Task<ErrorConst?> Refused(MsgId request, long id, int mode = 0)
         {
             player.Send(request, new Msg.EquipCommon { Ul = id }, mode);
             return player.Refused();

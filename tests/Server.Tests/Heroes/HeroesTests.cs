@@ -1,4 +1,5 @@
 using Qingshi.Protocol;
+using Qingshi.Tables;
 
 namespace Qingshi.Server.Tests.Heroes;
 
@@ -27,9 +28,9 @@ public class HeroesTests
             player.GmLevel(20);
 
             player.Send(MsgId.CCMD_HERO_LEVELINGUP, subId: Gongsun, param2: 21);
-            Assert.Equal(2108u, await player.Refused());
+            Assert.Equal(ErrorConst.武將等級已達到上限, await player.Refused());
             player.Send(MsgId.CCMD_HERO_LEVELINGUP, subId: Gongsun, param2: 20);
-            Assert.Equal(2109u, await player.Refused());
+            Assert.Equal(ErrorConst.儲備經驗不足, await player.Refused());
             player.Gm((int)ItemID.ExpPool, 10_000_000);
             player.Send(MsgId.CCMD_HERO_LEVELINGUP, subId: Gongsun, param2: 20);
             Assert.True((await player.Receive<Msg.HeroFighting>(MsgId.SCMD_HEROFIGHTING)).FightingMap[Gongsun] > first.Fighting * 10);
@@ -37,7 +38,7 @@ public class HeroesTests
             Assert.Equal((20, 2), (grown.Level, grown.Totems.Count));
 
             player.Send(MsgId.CCMD_HERO_STARUP, subId: Gongsun);
-            Assert.Equal(2112u, await player.Refused());
+            Assert.Equal(ErrorConst.武將好感度不足, await player.Refused());
             player.Gm(Gongsun, 500);
             player.Gm(StarItem, 500);
             player.Gm((int)ItemID.Cash, 1_000_000);
@@ -51,7 +52,7 @@ public class HeroesTests
             player.Send(MsgId.CCMD_UP_SKILL, subId: Gongsun, param1: 50, param2: skill);
             Assert.Equal(20, (await player.Receive<Msg.SkillInfo>(MsgId.SCMD_UP_SKILL)).Lv);
             player.Send(MsgId.CCMD_UP_SKILL, subId: Gongsun, param1: 1, param2: skill);
-            Assert.Equal(2115u, await player.Refused());
+            Assert.Equal(ErrorConst.技能等級已達到上限, await player.Refused());
         }
         using var back = await test.Enter("liubei");
         var kept = await Record(back, Gongsun);
@@ -64,7 +65,7 @@ public class HeroesTests
         await using var test = await TestServer.StartGame();
         using var player = await test.Enter("guanyu");
         player.Send(MsgId.CCMD_UNLOCK_HERO, subId: HuaTuo);
-        Assert.Equal(2112u, await player.Refused());
+        Assert.Equal(ErrorConst.武將好感度不足, await player.Refused());
         player.Gm(HuaTuo, 200);
         Assert.Equal((0, 200), await Record(player, HuaTuo) is var pieces ? (pieces.Lock, pieces.Piece) : default);
         player.Send(MsgId.CCMD_UNLOCK_HERO, subId: HuaTuo);
@@ -86,7 +87,7 @@ public class HeroesTests
         player.Gm((int)ItemID.Medal, 1_000_000);
         player.Gm(brothers[0] + HeroItems, 1);
         player.Send(MsgId.CCMD_RELATION_LIVE, subId: brothers[0], param2: oath);
-        Assert.Equal(0u, await player.Refused());
+        Assert.Null(await player.Refused());
         foreach (int hero in brothers.Skip(1)) player.Gm(hero + HeroItems, 1);
         player.Send(MsgId.CCMD_RELATION_LIVE, subId: brothers[0], param2: oath);
         var bond = (await player.Gear()).Single();
@@ -117,7 +118,7 @@ public class HeroesTests
         player.Send(MsgId.CCMD_TAKE_EQIUP, body, Gongsun);
         Assert.Equal((uint)Gongsun, (await player.Receive(MsgId.SCMD_TAKE_EQIUP)).Head.sub_id);
         player.Send(MsgId.CCMD_SALE_EQUIP, new Item { Ul = cap.Ul });
-        Assert.Equal(0u, await player.Refused());
+        Assert.Null(await player.Refused());
 
         // The other piece leaves the slot first, and then the first one its wearer.
         player.Send(MsgId.CCMD_TAKE_EQIUP, new Msg.EquipCommon { Ul = other.Ul }, HuaTuo);
@@ -128,14 +129,14 @@ public class HeroesTests
         await player.Receive(MsgId.SCMD_TAKE_EQIUP);
 
         player.Send(MsgId.CCMD_TAKE_EQIUP, new Msg.EquipCommon { Ul = (await player.NewGear(IronCap)).Ul }, HuaTuo);
-        Assert.Equal(0u, await player.Refused());
+        Assert.Null(await player.Refused());
 
         player.Gm((int)ItemID.Cash, -int.MaxValue);
         player.Send(MsgId.CCMD_SALE_EQUIP, new Item { Ul = other.Ul });
         Assert.Equal(test.Rules.GetItemConfigByID(Cap)!.price, await player.Receive(ItemID.Cash));
         await player.Receive(MsgId.SCMD_SALE_EQUIP);
         player.Send(MsgId.CCMD_SALE_EQUIP, new Item { Ul = other.Ul });
-        Assert.Equal(0u, await player.Refused());
+        Assert.Null(await player.Refused());
     }
 
     [Fact]
@@ -146,7 +147,7 @@ public class HeroesTests
         player.Gm(Turtle, 1);
         var totem = new Msg.TotemCommon { Ul = (await player.Totems()).Single().Ul };
         player.Send(MsgId.CCMD_TAKE_TOTEM, totem, Gongsun);
-        Assert.Equal(2100u, await player.Refused());
+        Assert.Equal(ErrorConst.沒有可供裝備氣運的位置, await player.Refused());
         player.GmLevel(20);
         player.Gm((int)ItemID.ExpPool, 1_000_000);
         player.Send(MsgId.CCMD_HERO_LEVELINGUP, subId: Gongsun, param2: 10);

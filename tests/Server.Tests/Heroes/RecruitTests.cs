@@ -1,4 +1,5 @@
 using Qingshi.Protocol;
+using Qingshi.Tables;
 
 namespace Qingshi.Server.Tests.Heroes;
 
@@ -27,13 +28,13 @@ public class HeroesRecruitTests
         Assert.Equal([70056, HuaTuo + HeroItems], first.Select(item => item.ItemID));
 
         player.Send(MsgId.CCMD_LOTTERY, subId: 3);
-        Assert.Equal(2118u, await player.Refused());
+        Assert.Equal(ErrorConst.金錠不足, await player.Refused());
         player.Gm((int)ItemID.GoldRecruitItem, 9);
         for (int i = 2; i < 10; i++) await Recruit(3, ItemID.GoldRecruitItem);
         var tenth = test.Rules.GetHeroByID((await Recruit(3, ItemID.GoldRecruitItem))[1].ItemID - HeroItems);
         Assert.True(tenth is { initstar: 3, camp: 1 or 3 });
         player.Send(MsgId.CCMD_LOTTERY, subId: 3, param2: (int)ItemID.GoldRecruitItem);
-        Assert.Equal(2118u, await player.Refused());
+        Assert.Equal(ErrorConst.金錠不足, await player.Refused());
 
         player.Gm((int)ItemID.Cash, 400_000);
         var hundred = await Recruit(6);

@@ -1,4 +1,5 @@
 using Qingshi.Protocol;
+using Qingshi.Tables;
 
 namespace Qingshi.Server.Tests.Items;
 
@@ -14,14 +15,14 @@ public class HeroesItemsTests
         using var player = await test.Enter("ganning");
         player.Gm(Wine, 3);
         player.Send(MsgId.CCMD_USE_ITEM, subId: Wine, param2: 4);
-        Assert.Equal(2146u, await player.Refused());
+        Assert.Equal(ErrorConst.當前物品不存在, await player.Refused());
         player.Send(MsgId.CCMD_USE_ITEM, subId: Wine, param2: 2);
         Assert.Equal(2000, await player.Receive(ItemID.ExpPool));
         Assert.Equal(new Item { ItemID = Wine, ItemNum = 1 }, await Changed(player));
 
         player.Gm(CraftsBox, 1);
         player.Send(MsgId.CCMD_USE_ITEM, subId: CraftsBox, param2: Wine);
-        Assert.Equal(0u, await player.Refused());
+        Assert.Null(await player.Refused());
         player.Send(MsgId.CCMD_USE_ITEM, subId: CraftsBox, param2: Iron);
         Assert.Equal(new Item { ItemID = CraftsBox }, await Changed(player));
         Assert.Equal(0u, (await player.Receive(MsgId.SCMD_ITEM_CHANGE)).Head.param2);
@@ -29,7 +30,7 @@ public class HeroesItemsTests
 
         player.Gm(LockedBox, 1);
         player.Send(MsgId.CCMD_USE_ITEM, subId: LockedBox, param2: 1);
-        Assert.Equal(2118u, await player.Refused());
+        Assert.Equal(ErrorConst.金錠不足, await player.Refused());
         player.Gm((int)ItemID.Gold, 60);
         await player.Receive(ItemID.Gold);
         player.Send(MsgId.CCMD_USE_ITEM, subId: LockedBox, param2: 1);

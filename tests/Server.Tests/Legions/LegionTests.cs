@@ -113,7 +113,7 @@ public class LegionTests
         leader.Send(MsgId.CCMD_CORPS_COPYFIGHT_REQ, subId: Boss);
         Assert.NotEqual(0ul, (await State()).State);
         member.Send(MsgId.CCMD_CORPS_COPYFIGHT_REQ, subId: Boss);
-        Assert.Equal((uint)ErrorConst.正在挑戰, await member.Refused());
+        Assert.Equal(ErrorConst.正在挑戰, await member.Refused());
         leader.Dispose();
         Assert.Equal(0ul, (await State()).State);
 

@@ -1,4 +1,5 @@
 using Qingshi.Protocol;
+using Qingshi.Tables;
 
 namespace Qingshi.Server.Tests.Players;
 
@@ -30,7 +31,8 @@ public class NameAndLooksTests
         {
             player.Send(MsgId.CCMD_CHANGE_CAMP, subId: 3);
             await player.Receive(MsgId.SCMD_RESP_CHANGE_CAMP); // with a welcome of 150 gold
-            foreach (var (name, reason) in new[] { ("客服小喬", 2050u), ("周 瑜", 0u), ("一二三四五六七八九十一二三", 0u) })
+            foreach (var (name, reason) in new (string, ErrorConst?)[]
+                { ("客服小喬", ErrorConst.包含遮罩字元), ("周 瑜", null), ("一二三四五六七八九十一二三", null) })
             {
                 player.Send(MsgId.CCMD_ROLE_NAME, new Msg.EnterMsg { Name = name });
                 Assert.Equal(reason, await player.Refused());
@@ -41,11 +43,11 @@ public class NameAndLooksTests
                 await player.Receive(MsgId.SCMD_ROLE_NAME);
             }
             player.Send(MsgId.CCMD_ROLE_NAME, new Msg.EnterMsg { Name = "公瑾" });
-            Assert.Equal(2118u, await player.Refused());
+            Assert.Equal(ErrorConst.金錠不足, await player.Refused());
             player.Gm((int)ItemID.Gold, 49);
             player.Gm((int)ItemID.LockedGold, 99); // one purse has to hold the price
             player.Send(MsgId.CCMD_ROLE_NAME, new Msg.EnterMsg { Name = "公瑾" });
-            Assert.Equal(2118u, await player.Refused());
+            Assert.Equal(ErrorConst.金錠不足, await player.Refused());
 
             int hero = 11340;
             foreach (var (kind, id, allowed) in new[] { (1, hero, 1), (1, 11310, 0), (2, 20608, 1), (2, 20606, 0), (3, 20600, 0) })

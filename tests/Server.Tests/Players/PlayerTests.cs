@@ -1,4 +1,5 @@
 using Qingshi.Protocol;
+using Qingshi.Tables;
 
 namespace Qingshi.Server.Tests.Players;
 
@@ -21,7 +22,7 @@ public class PlayerTests
         Assert.Equal(1u, (await player.Receive(MsgId.SCMD_BUY_POWER)).Head.sub_id);
 
         player.Send(MsgId.CCMD_BUY_POWER);
-        Assert.Equal(2118u, (await player.Receive(MsgId.SCMD_ERROR_RESP)).Head.sub_id);
+        Assert.Equal(ErrorConst.金錠不足, await player.Refused());
         player.Dispose();
         using var back = await test.Enter("caocao");
         Assert.Equal((19, 0, 60, 1), (back.Role.Gold, back.Role.BindGold, back.Role.Power, back.Role.PowerNum));

@@ -17,10 +17,10 @@ public class CountryWarTests
         await using var test = await TestServer.Start();
         using var client = await General(test, "曹仁", Wei);
         Ask(client, WarRequest.March, LuoYang);
-        Assert.Equal((uint)WarRules.NoRoad, await client.Refused());
+        Assert.Equal((ErrorConst)WarRules.NoRoad, await client.Refused());
         await test.Look(world => world.Part<Theatre>().Find(client.Role.Uid)!.City = JianGe);
         Ask(client, WarRequest.March, ChengDu);
-        Assert.Equal((uint)WarRules.ForeignHome, await client.Refused());
+        Assert.Equal((ErrorConst)WarRules.ForeignHome, await client.Refused());
         foreach (var (request, words) in new[]
         {
             (WarRequest.SpeedUp, "沒有在行軍"), (WarRequest.Revive, "不需要重整"), (WarRequest.Retreat, "沒有在交戰"),

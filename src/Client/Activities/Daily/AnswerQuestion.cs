@@ -16,7 +16,6 @@ public sealed class AnswerQuestionCtrl : UICtrlBase<AnswerQuestionView>
     const int CountFrom = 3;
 
     readonly Wait _second = new(1);
-    Routine? _run;
     string? _chosen;
 
     static AnswerQuestionMgr Quiz => AnswerQuestionMgr.Instance;
@@ -30,11 +29,7 @@ public sealed class AnswerQuestionCtrl : UICtrlBase<AnswerQuestionView>
 
     public override void OnOpen() => Quiz.Clear();
 
-    public override void OnClose()
-    {
-        mView.IsInRun = false;
-        _run?.Stop();
-    }
+    public override void OnClose() => mView.EndRun();
 
     /// <summary>Only the first click on a question counts.</summary>
     void SelectOption(string letter) => _chosen ??= letter;
@@ -47,8 +42,7 @@ public sealed class AnswerQuestionCtrl : UICtrlBase<AnswerQuestionView>
             return;
         }
         Quiz.RandomQues();
-        mView.IsInRun = true;
-        _run = mView.Run(Examine());
+        mView.Examination = mView.Run(Examine());
     }
 
     IEnumerator Examine()
@@ -61,11 +55,7 @@ public sealed class AnswerQuestionCtrl : UICtrlBase<AnswerQuestionView>
         while (Quiz.Current is { } question)
         {
             mView.UpdataQuestion(question);
-            for (_chosen = null; _chosen == null; )
-            {
-                yield return null;
-                if (!mView.IsInRun) yield break;
-            }
+            for (_chosen = null; _chosen == null;) yield return null;
             bool isRight = Quiz.Answer(_chosen);
             mView.Mark(_chosen, question.correct);
             CanvasView.Instance.AddNotice(isRight ? Right : Wrong);
@@ -86,8 +76,8 @@ public sealed class AnswerQuestionView : AnswerQuestionViewBase
     RowPool<QuizOption> _options = null!;
     long _second;
 
-    /// <summary>A run goes on as long as its sitting does.</summary>
-    public bool IsInRun { get; set; }
+    /// <summary>The run that the player has begun. It goes on as long as its sitting does.</summary>
+    public Routine? Examination { get; set; }
 
     /// <summary>Hears the letter of the option that was clicked.</summary>
     public Action<string>? Chosen { get; set; }
@@ -117,9 +107,15 @@ public sealed class AnswerQuestionView : AnswerQuestionViewBase
 
     public override void Redraw()
     {
-        if (IsInRun && Role.Instance.Question == QuizRules.Open) return;
-        IsInRun = false;
+        if (Examination != null && Role.Instance.Question == QuizRules.Open) return;
+        EndRun();
         ShowRest(isTaken: Role.Instance is { Question: QuizRules.Taken, QuestionsTm: > 0 });
+    }
+
+    public void EndRun()
+    {
+        Examination?.Stop();
+        Examination = null;
     }
 
     /// <summary>Before a run, or after it.</summary>

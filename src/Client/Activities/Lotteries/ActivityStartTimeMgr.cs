@@ -49,6 +49,7 @@ public sealed class ActivityStartTimeMgr : Singleton<ActivityStartTimeMgr>
     {
         if (!open) ActivityStartTimeDic[kind].openTiems.Remove(window);
         window.State = open;
+        News.Touch(); // the clock alone has brought it
         if (kind == ActivityTimeType.LimitHero) ZEventSystem.Dispatch(EventConst.OPENLIMITHERO, open);
     }
 }

@@ -25,7 +25,7 @@ public sealed class FightHeroView : FightHeroViewBase
             if (!value) return;
             SoundMgr.Instance.PlayOnce(ReadySound);
             this.Tweened(.25, share => Node.Scale = new Vector3(1.15f - .15f * share));
-            if (Unit.Level == 1) Fights.Instance.BeginnerSkillReady?.Invoke();
+            Fights.Instance.SkillReady?.Invoke();
         }
     }
 

@@ -1,29 +1,38 @@
 namespace Qingshi.Client.Core;
 
 /// <summary>
-/// The device's and the server's time, and the short texts for spans. Unix seconds count in UTC; dates follow the rules
-/// of the device's zone.
+/// The device's and the server's time, and the short texts for spans. Unix seconds count in UTC; dates and hours are those
+/// of the server, for meals, markets and new days go by its clocks.
 /// </summary>
 public static class TimeMgr
 {
     static TimeSpan s_timeSpan;
 
+    /// <summary>How far the server's clocks are ahead of this device's because it stands in another zone.</summary>
+    static TimeSpan s_abroad;
+
     /// <summary>The device's clock; tests set their own.</summary>
     public static TimeProvider Device { get; set; } = TimeProvider.System;
 
     /// <summary>Back to the device's own time.</summary>
-    internal static void Forget() => (s_timeSpan, Device) = (default, TimeProvider.System);
+    internal static void Forget() => (s_timeSpan, s_abroad, Device) = (default, default, TimeProvider.System);
 
     /// <summary>The server said what time it is.</summary>
-    public static void Init(long serverSeconds) => s_timeSpan = DateTimeOffset.FromUnixTimeSeconds(serverSeconds) - Device.GetUtcNow();
+    /// <param name="zone">How far its clocks are ahead of UTC; this device's zone unless it is told.</param>
+    public static void Init(long serverSeconds, TimeSpan? zone = null)
+    {
+        var now = DateTimeOffset.FromUnixTimeSeconds(serverSeconds);
+        var here = Device.LocalTimeZone.GetUtcOffset(now);
+        (s_timeSpan, s_abroad) = (now - Device.GetUtcNow(), (zone ?? here) - here);
+    }
 
-    public static DateTime Utc2DateTime(long seconds) => Local(DateTimeOffset.FromUnixTimeSeconds(seconds));
+    public static DateTime Utc2DateTime(long seconds) => Local(DateTimeOffset.FromUnixTimeSeconds(seconds)) + s_abroad;
 
     public static DateTime GetClientTime() => Local(Device.GetUtcNow());
 
     public static long GetUtcClientTime() => Device.GetUtcNow().ToUnixTimeSeconds();
 
-    public static DateTime GetServerTime() => Local(Device.GetUtcNow() + s_timeSpan);
+    public static DateTime GetServerTime() => Local(Device.GetUtcNow() + s_timeSpan) + s_abroad;
 
     public static long GetUtcServerTime() => (Device.GetUtcNow() + s_timeSpan).ToUnixTimeSeconds();
 

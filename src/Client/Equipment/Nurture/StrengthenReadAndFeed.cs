@@ -151,7 +151,7 @@ public sealed class StrengthenReadAndFeedView : StrengthenReadAndFeedViewBase
         intervalPower_txt.Text = $"恢復間隔 {theTime / 60}分鐘";
         while (true)
         {
-            cur_txt.Text = $"現在時間 {TimeMgr.GetClientTime():HH:mm:ss}";
+            cur_txt.Text = $"伺服器時間 {TimeMgr.GetServerTime():HH:mm:ss}";
             fullNum_txt.Text = role.ReadTimes == (int)tables.Number(PlayerRules.MostReadings) ? "已恢復到滿值"
                 : $" {TimeMgr.Seconds2String(theTime + role.IntervalReadTimes - TimeMgr.GetUtcServerTime())}後新增一次";
             yield return new Wait(1);

@@ -56,7 +56,7 @@ public sealed class RelationItem : RelationItemBase
         (name_txt.Text, attr_txt.Text) = (config.name, GearText.Line(HeroAttributes.Bond(tables, config.ID, level)[0]));
         (up_txt.Text, upnum_txt.Text) = withGear ? ("啟動條件", "裝備後自動啟動")
             : record == null ? ("啟動條件", "收集上述武將")
-            : ("陞級條件", level >= HeroRules.HighestBond ? "已達滿級!" : $"全部武將達到{level + 1}星");
+            : ("升級條件", level >= HeroRules.HighestBond ? "已達滿級!" : $"全部武將達到{level + 1}星");
         bool ready = !withGear && record == null && mainHero.UnLock && heroes.All(hero => hero.UnLock);
         (activated_obj.Active, activat_obj.Active, select_cr.Node.Active) = (record != null, ready, ready);
         select_cr.Node.Get<Surface>()!.Traits = new() { Rarity = Art.Rarity.Orange };

@@ -54,7 +54,9 @@ public sealed class CorpsRobView : CorpsRobViewBase
 
     protected override void Frame()
     {
-        if (_shownAt != TimeMgr.GetUtcServerTime()) SecondTime();
+        if (_shownAt == TimeMgr.GetUtcServerTime()) return;
+        SecondTime();
+        if (figthingRole_obj.Active) Fighter(_shownAt % 2 == 0 ? left_obj : right_obj).Figure?.Actor.Play("Attack", 0);
     }
 
     /// <summary>All that changes by the clock.</summary>
@@ -70,7 +72,6 @@ public sealed class CorpsRobView : CorpsRobViewBase
         (state_txt.Text, enroll_txt.Text) = (Situation(city), city.isSignup ? "調整陣容" : "報名");
         box_obj.Active = get_btn.Node.Active = gathering >= Rules.IncomeSeconds();
         _goods.Show(Rules.GetCorpsRob(), (line, row) => line.Show(row, held, gathering));
-        if (figthingRole_obj.Active) Fighter(now % 2 == 0 ? left_obj : right_obj).Figure?.Actor.Play("Attack", 0);
     }
 
     static long PhaseEnd(CorpsRobData city) =>

@@ -6,6 +6,8 @@ public sealed class MovieCtrl : UICtrlBase<MovieView>
 {
     List<MovieParam> movies = [];
 
+    public static void Play(params MovieParam[] films) => UIFace.GetSingleton().Open(UIID.Movie, films.ToList());
+
     public override void SetParameters(object?[] args)
     {
         if (args.Length > 0) movies = (List<MovieParam>)args[0]!;

@@ -1,3 +1,4 @@
+using Qingshi.Client.Tasks;
 using Qingshi.Engine.Sound;
 
 namespace Qingshi.Client.Login;
@@ -83,7 +84,7 @@ public sealed class MovieView : MovieViewBase
             if (mv.PausePos[i] <= 0 || time < mv.PausePos[i]) continue;
             (mv.PausePos[i], play) = (0, false);
             _film.Pause();
-            UIFace.GetSingleton().Open(UIID.Dialog, mv.DialogId[i]);
+            UIDialogCtrl.Talk(mv.DialogId[i]);
             return;
         }
         if (!mv.UseMovieOrTexture) ShowPictures(MovieTextures[mv.BackGroundId].Frames);

@@ -27,7 +27,9 @@ public sealed partial class MajestyView : MajestyViewBase
         CreateSettings();
     }
 
-    public void Init()
+    public void Init() => vision.CreateVison();
+
+    public override void Redraw()
     {
         Name_txt.Text = Me.RoleName;
         Level_txt.Text = $"{Me.Level}";
@@ -38,7 +40,6 @@ public sealed partial class MajestyView : MajestyViewBase
         Servers_txt.Text = Client.GetSiongleton().GetGameServer();
         (Corps_txt.Text, CorpsID_txt.Text) = Me.CoprsName.Length > 0 ? (Me.CoprsName, $"{Me.Corps}") : ("無", "—");
         ShowLooks();
-        vision.CreateVison();
     }
 
     public void Rename(bool isop)

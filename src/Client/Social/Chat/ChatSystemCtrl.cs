@@ -36,6 +36,9 @@ public sealed class ChatSystemCtrl : UICtrlBase<ChatSystemView>
         else mView.Init(ChatSystemMgr.ChatSystem.Chattype);
     }
 
+    /// <summary>Another channel was asked for while it stood open.</summary>
+    public override void OnRepeat() => mView.Init(ChatSystemMgr.ChatSystem.Chattype);
+
     public override void OnClose()
     {
         (ChatSystemMgr.ChatSystem.NowRoleID, ChatSystemMgr.ChatSystem.isPlayback) = (0, false);

@@ -1,3 +1,4 @@
+using Qingshi.Client.Players;
 using Qingshi.Protocol;
 
 namespace Qingshi.Client.Social;
@@ -16,11 +17,12 @@ public sealed class RedEnvolopeMgr : Singleton<RedEnvolopeMgr>
         _redEnvolopeList.RemoveAll(envelope => envelope.Uid == first.Uid);
     }
 
-    /// <summary>Those that have lapsed go; the button shows while one is left.</summary>
+    /// <summary>Those that have lapsed go; the button shows while one is left, in the city, where it covers nothing.</summary>
     public void Update()
     {
         _redEnvolopeList.RemoveAll(static envelope => envelope.Time <= TimeMgr.GetUtcServerTime());
-        CanvasView.Instance.OpenEnvolope(_redEnvolopeList.Count > 0);
+        CanvasView.Instance.OpenEnvolope(
+            _redEnvolopeList.Count > 0 && UIFace.GetSingleton() is { Page: MainView, ShowsWindow: false });
     }
 
     public void Clear()

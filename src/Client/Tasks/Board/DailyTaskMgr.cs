@@ -1,3 +1,4 @@
+using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -40,7 +41,7 @@ public sealed class DailyTaskMgr : Singleton<DailyTaskMgr>
 
     /// <summary>In the order of the table, which is that of their points.</summary>
     public IEnumerable<DailyTaskSever> ChestsOf(TaskType period) =>
-        JsonMgr.GetSingleton().GetBoxByType((int)(period == TaskType.Daily ? DailyTaskType.DailyBox : DailyTaskType.WeekBox))
+        JsonMgr.GetSingleton().GetBoxByType((int)BoxesOf(period))
             .Select(row => dicDailyList.GetValueOrDefault(DailyTaskType.Box)?.GetData(row.id)).OfType<DailyTaskSever>();
 
     /// <summary>Unlocks the chests whose points are reached.</summary>
@@ -65,8 +66,10 @@ public sealed class DailyTaskMgr : Singleton<DailyTaskMgr>
     public void ChangeBoxState(int id) => dicDailyList.GetValueOrDefault(DailyTaskType.Box)?.ChangeBoxState(id);
 
     public bool DailyRedPointData(TaskType period) =>
-        ITaskMgr.IsDailyOpen && TasksOf(period) is { } tasks && dicDailyList.ContainsKey(DailyTaskType.Box)
-        && (tasks.Claimable.Any() || ChestsOf(period).Any(chest => chest.State == TaskState.Claimable));
+        ITaskMgr.IsDailyOpen && TasksOf(period) is { } tasks && dicDailyList.TryGetValue(DailyTaskType.Box, out var chests)
+        && (tasks.MayClaim(Role.Instance.Level) || chests.MayClaim(Role.Instance.Level, (int)BoxesOf(period)));
+
+    static DailyTaskType BoxesOf(TaskType period) => period == TaskType.Daily ? DailyTaskType.DailyBox : DailyTaskType.WeekBox;
 
     public void Clear()
     {

@@ -28,7 +28,7 @@ public sealed class ITaskMgr : Singleton<ITaskMgr>
     public void UpdateData(TaskType kind, TaskData list) => dicTaskList[kind] = list;
 
     public bool ShowRedPoint(TaskType kind) =>
-        IsDailyOpen && dicTaskList.TryGetValue(kind, out var list) && list.Claimable.Any(task => task.Row.open <= Role.Instance.Level);
+        IsDailyOpen && dicTaskList.TryGetValue(kind, out var list) && list.MayClaim(Role.Instance.Level);
 
     /// <summary>The red dots.</summary>
     public static void ITaskNotify(NotifyMgr tree)

@@ -9,6 +9,12 @@ public abstract class TaskEntry(int id, int state, long count)
     public int Id => id;
     public TaskState State { get; set; } = (TaskState)state;
     public long Count => count;
+
+    /// <summary>The level from which it counts.</summary>
+    public virtual int OpensAt => 0;
+
+    /// <summary>What it counts; of a chest, whether it is the day's or the week's.</summary>
+    public abstract int Kind { get; }
 }
 
 public sealed class TaskSever(task_item item) : TaskEntry(item.Id, item.State, item.Count)
@@ -17,6 +23,10 @@ public sealed class TaskSever(task_item item) : TaskEntry(item.Id, item.State, i
     public int PreTask => item.Pretask;
     public int TaskType => item.TaskType;
     public ulong Condition => item.Condition;
+
+    public override int OpensAt => Row.open;
+
+    public override int Kind => TaskType;
 
     /// <summary>A stage is one step, though its number stands for the goal.</summary>
     public (long Done, long Goal) Steps =>
@@ -30,6 +40,7 @@ public sealed class TaskSever(task_item item) : TaskEntry(item.Id, item.State, i
 public sealed class DailyTaskSever(daily_item item) : TaskEntry(item.Id, item.State, item.Count)
 {
     public int DailyTaskId => Id;
+    public override int Kind => Row.tasktype;
     public int Type => item.Type;
 
     /// <exception cref="KeyNotFoundException">The server knows other tables.</exception>
@@ -55,7 +66,13 @@ public abstract class TaskEntries<T> where T : TaskEntry
         _ => 2,
     }).ThenBy(entry => entry.Id);
 
-    public IEnumerable<T> Claimable => _entries.Values.Where(entry => entry.State == TaskState.Claimable);
+    /// <summary>Red dots ask it at each news, so it makes no lists.</summary>
+    public bool MayClaim(int level, int kind = 0)
+    {
+        foreach (var entry in _entries.Values)
+            if (entry.State == TaskState.Claimable && entry.OpensAt <= level && (kind == 0 || entry.Kind == kind)) return true;
+        return false;
+    }
 
     public void UpdataDailyData(T entry) => _entries[entry.Id] = entry;
 
