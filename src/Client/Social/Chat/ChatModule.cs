@@ -65,9 +65,13 @@ public sealed class ChatModule : ModuleBase<ChatModule>
         }
         var message = ChatData.Of(chatItem.Parser.ParseFrom(msg.body));
         if (Chat.isBlacklist(message.UserId)) return;
-        if (channel != ChatType.Chat) HearChannel(channel, message);
-        else if (message.UserId == Role.Instance.RoleId) Chat.TakeBack((uint)msg.param2, message.Texts);
-        else HearPrivate(message);
+        if (channel == ChatType.Chat && message.UserId == Role.Instance.RoleId)
+        {
+            Chat.TakeBack((uint)msg.param2, message.Texts);
+            return;
+        }
+        if (channel == ChatType.Chat) HearPrivate(message);
+        else HearChannel(channel, message);
         if (channel == Chat.Chattype) Tell(EventConst.SHOWMESSAGE, message);
     }
 
