@@ -20,7 +20,7 @@ namespace Qingshi.Client.Tests.Tutorial;
 /// <summary>The lessons, as somebody has them who does what the finger says and nothing else.</summary>
 public sealed class TutorialTests
 {
-    const int FirstSummon = 1, FirstFight = 10, FreeDraw = 14, Defeat = 35, Chest = 62, FirstFunction = 80;
+    const int FirstSummon = 1, FirstFight = 10, FreeDraw = 14, GearAgain = 25, Defeat = 35, Chest = 62, FirstFunction = 80;
     const int HuaTuo = 11320, HuangfuSong = 11300, FirstFreeStage = 10107;
 
     static GuideBehaviour Driver => GuideBehaviour.Instance;
@@ -43,13 +43,28 @@ public sealed class TutorialTests
         Follow(game, () => !Driver.Pending.Contains(Chest) && Driver.Overlay == null, pointedAt);
         game.TakeReward();
 
-        var first = JsonMgr.GetSingleton().GetGuideGroupArray().Where(lesson => lesson.ID < FirstFunction && lesson.ID != Defeat);
+        var first = JsonMgr.GetSingleton().GetGuideGroupArray()
+            .Where(lesson => lesson.ID < FirstFunction && lesson.ID is not (GearAgain or Defeat));
         Assert.Empty(first.SelectMany(lesson => lesson.guids).Except(pointedAt));
         Assert.Equal(5, Role.Instance.GetStubData(StubType.PVE).Count);
         Assert.All(HeroMgr.Instance.UnLockHero, hero => Assert.InRange(hero.Level, Role.Instance.Level - 1, Role.Instance.Level));
         Assert.Contains(HeroMgr.Instance.GetHeroData(HuangfuSong)!.GetEquip()!, piece => piece?.StrengthenLv == 5);
         game.Restart();
         Assert.All(Driver.Pending, lesson => Assert.True(lesson is Defeat or >= FirstFunction));
+    }
+
+    [Fact]
+    public void Who_closes_the_game_at_each_step_is_led_on_all_the_same()
+    {
+        using var game = Newcomer();
+        var seen = new HashSet<int>();
+        while (Unseen()) game.Restart();
+
+        bool Unseen()
+        {
+            Follow(game, () => BattleMgr.GetBattle().LevelID == FirstFreeStage || Target != null && seen.Add(Driver.Overlay!.guideId));
+            return BattleMgr.GetBattle().LevelID != FirstFreeStage;
+        }
     }
 
     [Fact]
