@@ -34,7 +34,7 @@ public sealed partial class FeaturePageTests
     [GeneratedRegex(@"^# content/tables/(\w+)\.tsv.*\n((?:(?![#`]).+\n)+)", RegexOptions.Multiline)]
     private static partial Regex RowsOnPage { get; }
 
-    [Fact]
+    [PageFact]
     public void The_code_compiles()
     {
         var files = FileOnPage.Matches(s_page).ToDictionary(file => file.Groups[1].Value, file => WithNumbers(file.Groups[2].Value));
@@ -95,7 +95,7 @@ public sealed partial class FeaturePageTests
             select (kind, parts[0], parts.Length > 1 ? long.Parse(parts[1]) : Enum.GetValues(kind).Length);
     }
 
-    [Fact]
+    [PageFact]
     public void Its_numbers_and_rows_are_free()
     {
         Assert.All(NewMembers(), member => Assert.False(
@@ -108,6 +108,15 @@ public sealed partial class FeaturePageTests
             string[] sheet = File.ReadAllLines(Path.Combine(ContentFolder.Path, "tables", found[1].Value + ".tsv"));
             string[] added = found[2].Value.Split('\n', StringSplitOptions.RemoveEmptyEntries);
             _ = new Sheet(found[1].Value, [.. sheet, .. added]); // throws on a wrong number of cells and on an id that is taken
+        }
+    }
+
+    /// <summary>Whoever has built the page's feature has nothing left to check here.</summary>
+    sealed class PageFact : FactAttribute
+    {
+        public PageFact()
+        {
+            if (NewMembers().Any(member => Enum.IsDefined(member.Kind, member.Name))) Skip = "The game has this feature.";
         }
     }
 

@@ -14,7 +14,7 @@ public sealed class LayoutGeneratorTests
           <use template="GoodsCell" name="first"/>
           <use template="GoodsCell" name="buy_btn"/>
           <template name="row" class="ShopRow"><image name="icon_img"/></template>
-          <image name="hero_bb"><UIBillboard/></image>
+          <image name="hero_bb"><UIBillboard/><Held/></image>
           <button name=" gift_btn" field="present_btn"/>
         </view>
         """;
@@ -25,6 +25,10 @@ public sealed class LayoutGeneratorTests
         {
             public class UIViewBase : Component;
             public class UIBillboard : Component;
+        }
+        namespace Qingshi.Client.Items
+        {
+            public class Held : Component;
         }
         namespace Qingshi.Client.Shops
         {

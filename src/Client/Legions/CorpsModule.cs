@@ -24,7 +24,7 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>
         OnEvenEmpty<Msg.CorpsList>(MsgId.SCMD_CORPS_LIST, GetCorpsList);
         On<Msg.MineCorps>(MsgId.SCMD_CORPS_INFO, OnCorpsInfo);
         On<Msg.RequestJoin>(MsgId.SCMD_REQUESTJOIN, RuqestJoinList);
-        On<Msg.MineJoinList>(MsgId.SCMD_MINEJOIN, MineRequestList);
+        OnList<Msg.MineJoinList>(MsgId.SCMD_MINEJOIN, () => Corps.RequestList.Clear(), MineRequestList);
         RegistEvent(MsgId.SCMD_CORPS_EXIT, (OnMsgDelegate)OnCorpsExit);
         RegistEvent(MsgId.SCMD_CORPS_DEL, OnCorpsGoOut);
         On<Msg.CorpsMember>(MsgId.SCMD_CORPS_JOINMEBER, OnCorpsJoinMeber);

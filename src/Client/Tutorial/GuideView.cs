@@ -13,6 +13,9 @@ public sealed partial class GuideView : GuideViewBase
 {
     const int MostAttempts = 100;
 
+    /// <summary>Seconds after which a click that was refused counts as the lesson's end.</summary>
+    const double Patience = 3;
+
     enum Ending { None, Advanced, Skipped, ScreenGone, TargetMissing }
 
     UIViewBase uvb = null!;
@@ -52,8 +55,17 @@ public sealed partial class GuideView : GuideViewBase
     {
         var next = JsonMgr.GetSingleton().GetGuideCofingByID(gc.followUp)!;
         var ctrl = UIFace.GetSingleton().GetCtrl((UIID)next.panelID);
-        do yield return null;
-        while (ctrl?.IsOpen() != true);
+        double left = Clock.RealNow;
+        do
+        {
+            yield return null;
+            if (!uvb.IsInReach()) left = Clock.RealNow;
+            if (Clock.RealNow - left < Patience) continue;
+            group.isFinished = true;
+            Node.DestroyNow();
+            GuideBehaviour.Instance.LookAtFront();
+            yield break;
+        } while (ctrl?.IsOpen() != true);
         uvb = ctrl.GetView()!;
         Run(Guide(next.ID));
     }

@@ -40,7 +40,7 @@ public static class Post
 
     static void Send(Player player, IEnumerable<mail_data> mails)
     {
-        foreach (var batch in mails.Chunk(Room)) player.Send(MsgId.SCMD_MAIL_SYNC, new mail_list { Items = { batch } });
+        foreach (var batch in mails.Chunk(Room).DefaultIfEmpty([])) player.Send(MsgId.SCMD_MAIL_SYNC, new mail_list { Items = { batch } });
     }
 
     sealed class Delivery : Feature

@@ -111,6 +111,21 @@ public sealed class LegionTests
     }
 
     [Fact]
+    public void Who_was_refused_while_his_line_was_broken_may_apply_again()
+    {
+        using var game = PlayWorld.InCity(level: 30);
+        var leader = game.Join("關雲長", level: 30);
+        game.OnWorld(world => world.Find(leader.Id)!.Give(ItemID.Gold, 1000));
+        leader.Ask(MsgId.CCMD_CORPS_CREATE, MsgId.SCMD_CORPS_INFO, new Msg.CorpsCreate { Name = "校刀手", Flag = LegionRules.FlagStartId });
+        game.Visit(UIID.Corps);
+        game.Type("軍團名字", "校刀");
+        game.Click("搜尋");
+        game.Click("申請", afterwards: "已申請");
+        game.LoseLine(me => me.World.Legions().Single(legion => legion.Name == "校刀手").Applicants.Clear());
+        Assert.False(game.Sees("已申請"));
+    }
+
+    [Fact]
     public void Who_is_admitted_stays_on_the_page_he_has_opened_and_a_new_name_reaches_his_fellows()
     {
         using var game = PlayWorld.InCity(level: 30);

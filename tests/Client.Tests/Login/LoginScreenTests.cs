@@ -48,6 +48,9 @@ public sealed class LoginScreenTests : IDisposable
         Assert.Equal((5u, 10001u), (Line.ServerItem!.Serial, Line.UID));
         Assert.Equal("洛水龍舟", _game.View<VersionNoticeView>().NoticeTxt.Text);
         _game.Driver.Click(_game.View<VersionNoticeView>().ok_btn.Node);
+        Receive(MsgId.RCMD_LOGIN_ROLE_AUTH, list);
+        _game.Driver.Wait(.3);
+        Assert.DoesNotContain(UIID.VersionNotice, UIFace.GetSingleton().OpenList);
 
         _game.Driver.Click(_game.View<LoginView>().EnterThe_btn.Node);
         Assert.False(CanvasView.Instance.IsWaiting);

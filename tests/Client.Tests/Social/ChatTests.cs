@@ -113,6 +113,7 @@ public sealed class ChatTests
         game.Type(chat.InputField_input, "在下久仰");
         game.Click("發送", afterwards: "不會回話");
         Assert.Empty(chat.Lines);
+        Assert.DoesNotContain("在下久仰", game.View<MainView>().message_txt.Text);
         game.Click(chat.Partners.Single().Portrait);
         game.Click("切磋");
         game.WaitForScene(Scene.Game);

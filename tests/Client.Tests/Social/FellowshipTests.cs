@@ -57,7 +57,8 @@ public sealed class FellowshipTests
         game.Click(chat.Lines.Last().share_btn);
         game.WatchFight();
         game.LeaveFight();
-        Assert.Equal([UIID.Main], UIFace.GetSingleton().BackList);
+        Assert.Equal([UIID.Main, UIID.Chat], UIFace.GetSingleton().BackList);
+        Assert.False(game.View<MainView>().quiet_txt.Node.Active); // the new city remembers what was said
     }
 
     [Fact]

@@ -45,6 +45,17 @@ public sealed class MailAndRankingTests
     }
 
     [Fact]
+    public void Mails_that_went_while_the_line_was_broken_are_gone_from_the_open_box()
+    {
+        using var game = PlayWorld.InCity(level: 5);
+        game.OnServer(player => player.Mail(MailKind.Award, "賞錢", "收好", [((int)ItemID.Cash, 1)]));
+        game.Visit(UIID.Mail);
+        game.Click("賞錢", afterwards: "收好");
+        game.LoseLine(player => player.Mails().Clear());
+        Assert.False(game.Sees("賞錢") || game.Sees("收好") || game.IsLit("Activity_MailBox"));
+    }
+
+    [Fact]
     public void Rankings_agree_with_the_cards_and_show_the_own_place_far_down()
     {
         using var game = PlayWorld.InCity(level: 30);

@@ -20,7 +20,7 @@ namespace Qingshi.Client.Tests.Tutorial;
 /// <summary>The lessons, as somebody has them who does what the finger says and nothing else.</summary>
 public sealed class TutorialTests
 {
-    const int FirstSummon = 1, FirstFight = 10, FreeDraw = 14, Defeat = 35, Chest = 62, FirstFunction = 80;
+    const int FirstSummon = 1, FirstFight = 10, FreeDraw = 14, GearAgain = 25, Defeat = 35, Chest = 62, FirstFunction = 80;
     const int HuaTuo = 11320, HuangfuSong = 11300, FirstFreeStage = 10107;
 
     static GuideBehaviour Driver => GuideBehaviour.Instance;
@@ -41,7 +41,8 @@ public sealed class TutorialTests
         Pupil.Follow(game, () => !Driver.Pending.Contains(Chest) && Driver.Overlay == null, pointedAt);
         game.TakeReward();
 
-        var first = JsonMgr.GetSingleton().GetGuideGroupArray().Where(lesson => lesson.ID < FirstFunction && lesson.ID != Defeat);
+        var first = JsonMgr.GetSingleton().GetGuideGroupArray()
+            .Where(lesson => lesson.ID < FirstFunction && lesson.ID is not (GearAgain or Defeat));
         Assert.Empty(first.SelectMany(lesson => lesson.guids).Except(pointedAt));
         Assert.Equal(5, Role.Instance.GetStubData(StubType.PVE).Count);
         Assert.All(HeroMgr.Instance.UnLockHero, hero => Assert.InRange(hero.Level, Role.Instance.Level - 1, Role.Instance.Level));
@@ -66,6 +67,20 @@ public sealed class TutorialTests
             if (Role.Instance.Level > level) Pupil.RaiseHeroes(game);
             level = Role.Instance.Level;
             Pupil.Win(game, stage.Id);
+        }
+    }
+
+    [Fact]
+    public void Who_closes_the_game_at_each_step_is_led_on_all_the_same()
+    {
+        using var game = Pupil.Arrive();
+        var seen = new HashSet<int>();
+        while (Unseen()) game.Restart();
+
+        bool Unseen()
+        {
+            Pupil.Follow(game, () => BattleMgr.GetBattle().LevelID == FirstFreeStage || Target != null && seen.Add(Driver.Overlay!.guideId));
+            return BattleMgr.GetBattle().LevelID != FirstFreeStage;
         }
     }
 

@@ -79,7 +79,7 @@ public class SignInTests
         await using var test = await TestServer.Start();
         using var first = await test.Enter("zhangfei");
         using var second = await test.Enter("zhangfei");
-        await first.Receive(MsgId.ECMD_LOGOUT_MSG);
+        Assert.Equal(LogoutReason.SignedInElsewhere, (int)(await first.Receive(MsgId.ECMD_LOGOUT_MSG)).Head.sub_id);
         Assert.Null(await first.Next());
         second.Gm((int)ItemID.Honor, 5);
         Assert.Equal(5, await second.Receive(ItemID.Honor));

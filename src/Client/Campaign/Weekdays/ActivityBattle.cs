@@ -9,6 +9,7 @@ public sealed class ActivityBattleCtrl : UICtrlBase<ActivityBattleView>;
 public sealed class ActivityBattleView : ActivityBattleViewBase
 {
     RowPool<ActivitybattleIntroView> ActivitybattleIntroList = null!;
+    bool _isResting;
 
     public IEnumerable<ActivitybattleIntroView> Copies => ActivitybattleIntroList.Rows;
 
@@ -16,9 +17,16 @@ public sealed class ActivityBattleView : ActivityBattleViewBase
 
     public override void Redraw() => Init();
 
+    /// <summary>The rest ends by the clock alone.</summary>
+    protected override void Frame()
+    {
+        if (_isResting != BattleMgr.IsResting) Redraw();
+    }
+
     public void Init()
     {
         var campaign = BattleMgr.GetBattle();
+        _isResting = BattleMgr.IsResting;
         var copies = campaign.CopysContainer.Values.Where(chapter => chapter.JsonData.type == ChapterType.Weekday)
             .OrderByDescending(chapter => campaign.isOpenBattle(chapter.CopyID)).ThenBy(chapter => chapter.CopyID);
         ActivitybattleIntroList.Show(copies, (cell, chapter) => cell.Init(chapter));

@@ -83,16 +83,19 @@ public abstract class ModuleBase
     /// What the server tells whole at each sign-in and piece by piece afterwards. Its first message on a new line begins it anew, so
     /// that nothing stays which was used up meanwhile.
     /// </summary>
-    protected void OnList<T>(MsgId msgId, Action clear, Action<T> handler) where T : IMessage<T>, new()
+    protected void OnList<T>(MsgId msgId, Action clear, Action<ServerMsgObj, T> handler) where T : IMessage<T>, new()
     {
         int line = 0;
-        OnEvenEmpty<T>(msgId, (_, body) =>
+        OnEvenEmpty<T>(msgId, (msg, body) =>
         {
             if (line != Client.GetSiongleton().LineNumber) clear();
             line = Client.GetSiongleton().LineNumber;
-            handler(body);
+            handler(msg, body);
         });
     }
+
+    protected void OnList<T>(MsgId msgId, Action clear, Action<T> handler) where T : IMessage<T>, new() =>
+        OnList<T>(msgId, clear, (_, body) => handler(body));
 
     /// <summary>A message without a body arrives as one of defaults.</summary>
     protected void OnEvenEmpty<T>(MsgId msgId, Action<ServerMsgObj, T> handler) where T : IMessage<T>, new()

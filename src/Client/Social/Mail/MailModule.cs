@@ -8,7 +8,7 @@ public sealed class MailModule : ModuleBase<MailModule>
 
     protected override void Register()
     {
-        On<mail_list>(MsgId.SCMD_MAIL_SYNC, OnMail);
+        OnList<mail_list>(MsgId.SCMD_MAIL_SYNC, () => Box.Clear(), OnMail);
         RegistEvent(MsgId.SCMD_MAIL_DELETE, OnMailDelete);
     }
 

@@ -111,7 +111,7 @@ public sealed class PostBoxMgr : Singleton<PostBoxMgr>
 
     public void Clear()
     {
-        MailData.Clear();
+        foreach (int id in MailData.Keys.ToArray()) Remove(id);
         _asked.Clear();
     }
 
