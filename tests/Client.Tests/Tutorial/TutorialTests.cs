@@ -79,7 +79,8 @@ public sealed class TutorialTests
 
         bool Unseen()
         {
-            Pupil.Follow(game, () => BattleMgr.GetBattle().LevelID == FirstFreeStage || Target != null && seen.Add(Driver.Overlay!.guideId));
+            Pupil.Follow(game,
+                () => BattleMgr.GetBattle().LevelID == FirstFreeStage || Target != null && seen.Add(Driver.Overlay!.guideId));
             return BattleMgr.GetBattle().LevelID != FirstFreeStage;
         }
     }
