@@ -38,7 +38,12 @@ static class Pupil
                 if (overlay.Goal?.WorldPosition - finger is { } way) game.Driver.Drag(target, new(way.X, way.Y));
                 else game.Driver.Click(Display.ToPixel(new(finger.X, finger.Y)));
             }
-            else if (game.IsOpen(UIID.TeamUpgrade)) game.Click(game.View<TeamUpgradeView>().exit_btn);
+            else if (game.IsOpen(UIID.TeamUpgrade))
+            {
+                // The finger may still come.
+                if (game.Played < acted + 3) continue;
+                game.Click(game.View<TeamUpgradeView>().exit_btn);
+            }
             else if (game.Sees("確定")) game.Click("確定");
             else if (game.IsOpen(UIID.ShowHero)) continue;
             else if (game.IsOpen(UIID.Dialog)) game.Driver.Press(Key.Space);
