@@ -43,6 +43,7 @@ public class WordTests
     [Theory]
     [InlineData("誰要買號角，死守洛陽？", true)]
     [InlineData("你的表字是什麼？你馬比我快，先看公告。", true)]
+    [InlineData("先回去，死守洛陽！曹操你馬快，不干你的事，城靠北邊。", true)]
     [InlineData("有人賣帳號", false)]
     public void The_games_own_language_is_no_abuse(string line, bool isFine) =>
         Assert.Equal(isFine, line == new JsonMgr(Content.Read) { Log = _ => { } }.ExamineShieldWordChange(line));

@@ -46,11 +46,14 @@ public sealed class BoozeAwardView : BoozeAwardViewBase
     void Choose(DinnerConfiginit feast)
     {
         _feast = feast;
-        _choices.Show(Feasts, (widget, row) => widget.Show(row, row == feast, () => Choose(row)));
+        Redraw();
         gifts.Show(feast.drop.Prepend(HeroId).Zip(feast.amounts, (item, count) => new ItemData(item, count)));
         foreach (var (icon, chance) in gifts.Icons.Zip(feast.chances))
             (icon.WillGive_obj.Active, icon.ShowsName) = (chance == Certain, true);
     }
+
+    public override void Redraw() =>
+        _choices.Show(Feasts, (widget, row) => widget.Show(row, row == _feast, () => Choose(row)));
 
     void Begin()
     {

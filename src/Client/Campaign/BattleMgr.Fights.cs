@@ -112,7 +112,7 @@ partial class BattleMgr
         if (Fights.Instance.Start(plan)) AnalyzeMgr.Instance.OnBattleStart($"{row.ID}");
     }
 
-    /// <summary>A leader's speech bears the number of his wave. Only that is left out once it was heard: other beats do something.</summary>
+    /// <summary>A leader's speech bears the number of his wave. It alone is left out once it was heard: other beats do more.</summary>
     int[] BeatsOf(int wave)
     {
         int[] beats = Rows.GetMonstersByID(wave)?.storyid ?? [];

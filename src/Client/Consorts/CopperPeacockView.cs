@@ -1,4 +1,6 @@
 using Qingshi.Art.Figures;
+using Qingshi.Client.Items;
+using Qingshi.Protocol;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Consorts;
@@ -39,10 +41,16 @@ public sealed class CopperPeacockView : CopperPeacockViewBase
     public override void OnCreate()
     {
         (nameplateViews, _bonuses) = (new(plate), new(bonus));
-        cost_txt.Text = $"{JsonMgr.GetSingleton().Number(ConsortRules.CultivatePrice)}";
         (promote_btn.Clicked, confirm_btn.Clicked) = (Cultivate, Confirm);
         Explain_btn.Clicked = () => ArenaRuleCtrl.Show(Rules);
         property_btn.Clicked = () => CopperPeacockOverviewCtrl.Open(_shown);
+    }
+
+    public override void Redraw()
+    {
+        long price = (long)JsonMgr.GetSingleton().Number(ConsortRules.CultivatePrice);
+        cost_txt.Text = $"{price}";
+        cost_txt.Style = Styles.Text(Holdings.ToPay(ItemID.Gold) >= price ? "value lacquer" : "value lacquer unaffordable");
     }
 
     public void Init() => Show(InOrder.FirstOrDefault(), Occasion.Greeting);

@@ -58,6 +58,7 @@ public sealed class FellowshipTests
         game.WatchFight();
         game.LeaveFight();
         Assert.Equal([UIID.Main, UIID.Chat], UIFace.GetSingleton().BackList);
+        Assert.False(game.View<MainView>().quiet_txt.Node.Active); // the new city remembers what was said
     }
 
     [Fact]

@@ -1,4 +1,6 @@
+using System.Collections;
 using Qingshi.Client.Items;
+using Qingshi.Client.Players;
 using Qingshi.Protocol;
 
 namespace Qingshi.Client.Activities;
@@ -55,15 +57,19 @@ public sealed class PrizeWheel : PrizeWheelBase
         ItemMgr.Instance.OpenAcquisition(won);
     }
 
-    /// <summary>Whoever leaves while it turns sees at once what it has brought.</summary>
+    /// <summary>Whoever leaves while it turns sees what it has brought as soon as he stands in his city.</summary>
     protected override void Disabled()
     {
         if (_won is not { } won) return;
         _won = null;
-        NodeTree.AtFrameEnd(() =>
-        {
-            if (!SceneMgr.Instance.IsLoadingScene) ItemMgr.Instance.OpenAcquisition(won);
-        });
+        Routines.Start(ShowInCity(won, Role.Instance.RoleId));
+    }
+
+    static IEnumerator ShowInCity(List<Item> won, uint player)
+    {
+        do yield return null;
+        while (Role.Instance.RoleId == player && SceneMgr.Instance is not { SceneName: Scene.Main, IsLoadingScene: false });
+        if (Role.Instance.RoleId == player) ItemMgr.Instance.OpenAcquisition(won);
     }
 
     void CompassPointer(float place)

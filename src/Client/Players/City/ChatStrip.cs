@@ -9,6 +9,8 @@ public sealed class ChatStrip
     /// <param name="Icon">The sprite of its channel.</param>
     public sealed record Line(string Text, int Icon);
 
+    public const int Places = 2;
+
     bool _upperIsWide;
 
     public Line? Upper { get; private set; }

@@ -33,7 +33,7 @@ public sealed class MainView : MainViewBase
         InitShopBtn();
         OpenLimitHero(ActivityStartTimeMgr.Instance.GetActivityState(ActivityTimeType.LimitHero));
         ShowOnLineBtn();
-        ShowStrip();
+        if (_strip.Upper == null) Recall();
     }
 
     /// <summary>Whether a lucky wheel turns today.</summary>
@@ -87,6 +87,14 @@ public sealed class MainView : MainViewBase
         message_txt.Text = line; // it is measured here
         _strip.Add(new(line, FirstChannelIcon + channel - PrivateChannel), message_txt.WantedWidth > message_obj.Box.Width - IconWidth);
         ShowStrip();
+    }
+
+    /// <summary>What was said before this view was made.</summary>
+    void Recall()
+    {
+        ShowStrip();
+        var chat = ChatSystemMgr.ChatSystem;
+        foreach (var message in chat.GetChat(chat.Chattype).TakeLast(ChatStrip.Places)) ShowMessage(message);
     }
 
     protected override void Frame()

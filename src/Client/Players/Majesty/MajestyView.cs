@@ -39,6 +39,8 @@ public sealed partial class MajestyView : MajestyViewBase
         AccountID_txt.Text = $"{Me.RoleId}";
         Servers_txt.Text = Client.GetSiongleton().GetGameServer();
         (Corps_txt.Text, CorpsID_txt.Text) = Me.CoprsName.Length > 0 ? (Me.CoprsName, $"{Me.Corps}") : ("無", "—");
+        int price = JsonMgr.GetSingleton().RenamePrice();
+        price_txt.ShowCost($"{price}", Math.Max(Me.Gold, Me.LockedGold) >= price);
         ShowLooks();
     }
 
@@ -46,8 +48,6 @@ public sealed partial class MajestyView : MajestyViewBase
     {
         Changename.Open(isop);
         if (!isop) return;
-        int price = JsonMgr.GetSingleton().RenamePrice();
-        price_txt.ShowCost($"{price}", Math.Max(Me.Gold, Me.LockedGold) >= price);
         Name_input.Text = Me.RoleName;
         Name_input.Select();
     }

@@ -12,6 +12,9 @@ public sealed class ChatModule : ModuleBase<ChatModule>
 {
     const int EnvelopeText = 2346, WarRages = 1;
 
+    /// <summary>Seconds within which a line shows that its author is there.</summary>
+    const int Fresh = 60;
+
     static ChatSystemMgr Chat => ChatSystemMgr.ChatSystem;
 
     /// <summary>Sends typed words, with the banned ones masked.</summary>
@@ -85,6 +88,9 @@ public sealed class ChatModule : ModuleBase<ChatModule>
     static void HearPrivate(ChatData message)
     {
         bool isOpen = Chat.NowRoleID == message.UserId;
+        // A line may have waited on the server; then it tells nothing about where its author is now.
+        if (message.Texts.LastOrDefault() is { } last && last.Test < TimeMgr.GetUtcServerTime() - Fresh)
+            message.isOnLine = Chat.Partner(message.UserId)?.isOnLine == true;
         foreach (var line in message.Texts) line.isRead = isOpen;
         Chat.SetFriendChat(message, message.Texts);
         if (isOpen) Tell(EventConst.UPDATENEWS, message);

@@ -14,7 +14,7 @@ public sealed class FriendCtrl : UICtrlBase<FriendView>
 
     public override void OnOpen()
     {
-        mView.ShowMemberInfo(roleState);
+        mView.Begin(roleState);
         Listen(EventConst.SHOWMEMBERINFO, mView, nameof(mView.ShowMemberInfo));
     }
 }
@@ -22,6 +22,7 @@ public sealed class FriendCtrl : UICtrlBase<FriendView>
 public sealed class FriendView : FriendViewBase
 {
     RowPool<MemberInfoView> MemberList = null!;
+    RoleState _list;
 
     public IEnumerable<MemberInfoView> Rows => MemberList.Rows;
 
@@ -34,8 +35,18 @@ public sealed class FriendView : FriendViewBase
         delete_btn.Clicked = DeleteRecently;
     }
 
+    public void Begin(RoleState list)
+    {
+        SelectAll(false);
+        ShowMemberInfo(list);
+    }
+
+    public override void Redraw() => ShowMemberInfo(_list);
+
+    /// <summary>Who is ticked stays ticked.</summary>
     public void ShowMemberInfo(RoleState state)
     {
+        _list = state;
         bool blacklist = state == RoleState.Blacklist;
         (title_txt.Text, chat_obj.Active, blacklist_txt.Node.Active) = (blacklist ? "黑名單" : "最近聯絡", !blacklist, blacklist);
         MemberList.Show(Chat.GetChatData(state), (row, card) => row.SetMemberInfo(card, blacklist, Select));
@@ -70,11 +81,11 @@ public sealed class MemberInfoView : MemberInfoViewBase
 
     public void SetMemberInfo(ChatData card, bool isBlocked, Action selected)
     {
+        select_tog.SetSilently(select_tog.On && _ChatData.UserId == card.UserId);
         _ChatData = card;
         head.Show(card);
         (membername_txt.Text, level_txt.Text) = (card.Nickname, $"{card.Level} 級");
         (select_tog.Node.Active, remove_btn.Node.Active) = (!isBlocked, isBlocked);
-        select_tog.SetSilently(false);
         select_tog.Changed = _ => selected();
         remove_btn.Clicked = RemoveBlacklist;
     }

@@ -32,7 +32,6 @@ public sealed partial class WarView : WarViewBase
             _allCities[^1].Init(row);
         }
         chat_btn.Clicked = chat_Txt_btn.Clicked = OpenChat;
-        ShowStrip();
     }
 
     public void OnOpen()
@@ -48,6 +47,7 @@ public sealed partial class WarView : WarViewBase
         UpdatePlayerInfo();
         InitRobber();
         if (!Marching.Contains(Me.RoleId)) setHeadPos(War.CurCity);
+        if (_strip.Upper == null) Recall();
     }
 
     /// <summary>Orders a march, unless the map alone shows that it can't be.</summary>
@@ -92,10 +92,22 @@ public sealed partial class WarView : WarViewBase
 
     public void ShowMessage(ChatData chatData)
     {
-        if (ChatSystemMgr.ChatSystem.Chattype != ChatType.State || ChatLine.Of(chatData) is not { } line) return;
+        if (ChatSystemMgr.ChatSystem.Chattype == ChatType.State) Add(chatData);
+    }
+
+    void Add(ChatData message)
+    {
+        if (ChatLine.Of(message) is not { } line) return;
         message_txt.Text = line; // it is measured here
         _strip.Add(new(line, CountryIcon), message_txt.WantedWidth > message_obj.Box.Width - IconWidth);
         ShowStrip();
+    }
+
+    /// <summary>What was said before this map was made.</summary>
+    void Recall()
+    {
+        ShowStrip();
+        foreach (var message in ChatSystemMgr.ChatSystem.GetChat(ChatType.State).TakeLast(ChatStrip.Places)) Add(message);
     }
 
     protected override void Frame()

@@ -54,7 +54,11 @@ public sealed class RobberModule : ModuleBase<RobberModule>
     static void OnCopperBegin(ServerMsgObj msg)
     {
         var kind = WarRules.KindOf((int)msg.SubId);
-        if (Enum.IsDefined(kind)) RobberMgr.SetRunning(kind, true);
+        if (Enum.IsDefined(kind))
+        {
+            Robbers.ActivityEnd(kind); // on a new line the last ones may still be here
+            RobberMgr.SetRunning(kind, true);
+        }
         else Robbers.Clear();
         if (kind > 0) Join();
     }
