@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.CommandLine;
 using System.Diagnostics;
 using Qingshi.Art;
 using Qingshi.Art.Pictures;
@@ -10,44 +11,48 @@ using Qingshi.Pack.Tables;
 
 namespace Qingshi.Pack;
 
-/// <summary>What the tool can do from the command line: one line for each command.</summary>
+/// <summary>What the tool can do from the command line.</summary>
 static class Commands
 {
-    static readonly (string Name, string Help, Func<string[], int> Run)[] All =
-    [
-        ("pack", "[FOLDER]  pack the content into bundles, into artifacts/content unless told otherwise", PackContent),
-        ("publish", "FOLDER  pack, and add the result as the newest version to a folder that a server gives out", Publish),
-        ("check", "  look for ids without a row, lists that don't match and sheets that can't be read", CheckContent),
-        ("tables", "FOLDER  write the configuration tables as JSON files, to read them", WriteTables),
-        ("pictures", "FILE [KIND…]  draw the tables' pictures of these kinds on one sheet, to look at them", DrawPictures),
-        ("sounds", "FOLDER [NAME…]  write the sounds whose names begin so as WAV files, to listen to them", WriteSounds),
-    ];
+    static readonly Argument<string> s_folder = new("FOLDER"), s_file = new("FILE");
+    static readonly Argument<string?> s_otherFolder = new("FOLDER") { Arity = ArgumentArity.ZeroOrOne };
+    static readonly Argument<string[]> s_kinds = new("KIND") { Arity = ArgumentArity.ZeroOrMore };
+    static readonly Argument<string[]> s_beginnings = new("NAME") { Arity = ArgumentArity.ZeroOrMore };
 
-    public static int Run(string[] args)
+    public static int Run(string[] args) => new RootCommand("Makes the content's bundles from sheets and art, and checks them.")
     {
-        foreach (var (name, _, run) in All)
-            if (args.Length > 0 && args[0] == name) return run(args[1..]);
-        foreach (var (name, help, _) in All) Console.Error.WriteLine($"{name,-8} {help}");
-        return 2;
+        Make("pack", "Packs the content into bundles, into artifacts/content unless told otherwise.", PackContent, s_otherFolder),
+        Make("publish", "Packs, and adds the result as the newest version to a folder that a server gives out.", Publish, s_folder),
+        Make("check", "Looks for ids without a row, lists that don't match and sheets that can't be read.", CheckContent, s_otherFolder),
+        Make("tables", "Writes the configuration tables as JSON files, to read them.", WriteTables, s_folder),
+        Make("pictures", "Draws the tables' pictures of these kinds on one sheet, to look at them.", DrawPictures, s_file, s_kinds),
+        Make("sounds", "Writes the sounds whose names begin so as WAV files, to listen to them.", WriteSounds, s_folder, s_beginnings),
+    }.Parse(args).Invoke(new() { EnableDefaultExceptionHandler = false });
+
+    static Command Make(string name, string help, Func<ParseResult, int> run, params Argument[] arguments)
+    {
+        var command = new Command(name, help);
+        foreach (var argument in arguments) command.Add(argument);
+        command.SetAction(run);
+        return command;
     }
 
-    static int PackContent(string[] args)
+    static int PackContent(ParseResult words)
     {
-        if (args.Length > 1) return Run([]);
         var watch = Stopwatch.StartNew();
         using (var self = Process.GetCurrentProcess()) self.PriorityClass = ProcessPriorityClass.BelowNormal; // it takes all processors
         return Tell(() =>
         {
-            var result = ContentPack.Pack(args.FirstOrDefault());
+            var result = ContentPack.Pack(words.GetValue(s_otherFolder));
             return $"{result.Written.Count} bundles written in {watch.Elapsed.TotalSeconds:F1} s, " +
                 $"{result.StandIns.Count} pictures wait for a drawing";
         });
     }
 
-    static int Publish(string[] args) => args is not [var folder] ? Run([]) : Tell(() =>
+    static int Publish(ParseResult words) => Tell(() =>
     {
         ContentPack.Pack();
-        return $"Version {Releases.Publish(ContentPack.DefaultFolder, folder)} is out";
+        return $"Version {Releases.Publish(ContentPack.DefaultFolder, words.GetRequiredValue(s_folder))} is out";
     });
 
     static int Tell(Func<string> work)
@@ -64,30 +69,30 @@ static class Commands
         }
     }
 
-    static int CheckContent(string[] args)
+    static int CheckContent(ParseResult words)
     {
-        var findings = ContentCheck.Run(args.FirstOrDefault());
+        var findings = ContentCheck.Run(words.GetValue(s_otherFolder));
         foreach (var finding in findings) Console.WriteLine(finding);
         Console.WriteLine(findings.Count == 0 ? "The content is complete." : $"{findings.Count} things to mend.");
         return findings.Count == 0 ? 0 : 1;
     }
 
-    static int WriteTables(string[] args)
+    static int WriteTables(ParseResult words)
     {
-        if (args is not [var folder]) return Run([]);
+        string folder = words.GetRequiredValue(s_folder);
         Directory.CreateDirectory(folder);
         foreach (var (name, text) in GameTables.Make().Texts)
             File.WriteAllText(Path.Combine(folder, name + ".json"), text);
         return 0;
     }
 
-    static int DrawPictures(string[] args)
+    static int DrawPictures(ParseResult words)
     {
-        if (args.Length == 0) return Run([]);
+        string[] kinds = words.GetValue(s_kinds) ?? [];
         const int Cell = 200, Columns = 9;
         var wanted = GameTables.Make().Pictures.Select(picture => picture.Drawing).Distinct()
-            .Where(drawing => args.Length == 1 || args[1..].Contains(drawing.Split(' ')[0]))
-            .GroupBy(drawing => drawing.Split(' ')[0]).SelectMany(kind => kind.Take(args.Length == 1 ? 3 : int.MaxValue)).ToArray();
+            .Where(drawing => kinds.Length == 0 || kinds.Contains(drawing.Split(' ')[0]))
+            .GroupBy(drawing => drawing.Split(' ')[0]).SelectMany(kind => kind.Take(kinds.Length == 0 ? 3 : int.MaxValue)).ToArray();
         using var sheet = Painting.Of(Cell * Columns, Cell * ((wanted.Length + Columns - 1) / Columns), canvas =>
         {
             canvas.Clear(Palette.PaperShade);
@@ -100,18 +105,18 @@ static class Commands
                 canvas.WriteCentred(wanted[i], x, y + 86, TextStyles.Note.Sized(18));
             }
         });
-        File.WriteAllBytes(args[0], sheet.ToPng());
+        File.WriteAllBytes(words.GetRequiredValue(s_file), sheet.ToPng());
         return 0;
     }
 
-    static int WriteSounds(string[] args)
+    static int WriteSounds(ParseResult words)
     {
-        if (args.Length == 0) return Run([]);
+        var (folder, beginnings) = (words.GetRequiredValue(s_folder), words.GetValue(s_beginnings) ?? []);
         var watch = Stopwatch.StartNew();
-        Directory.CreateDirectory(args[0]);
-        var wanted = SoundBook.All.Where(s => args.Length == 1 || args[1..].Any(s.Name.StartsWith)).ToArray();
+        Directory.CreateDirectory(folder);
+        var wanted = SoundBook.All.Where(s => beginnings.Length == 0 || beginnings.Any(s.Name.StartsWith)).ToArray();
         Parallel.ForEach(Partitioner.Create(wanted, EnumerablePartitionerOptions.NoBuffering),
-            sound => File.WriteAllBytes(Path.Combine(args[0], sound.Name + ".wav"), sound.Make()));
+            sound => File.WriteAllBytes(Path.Combine(folder, sound.Name + ".wav"), sound.Make()));
         Console.WriteLine($"{wanted.Length} sounds in {watch.Elapsed.TotalSeconds:F1} s");
         return 0;
     }

@@ -19,8 +19,8 @@ sealed class Launch : IDisposable
     public static void Prepare()
     {
         ContentPack.Prepare();
-        using var usage = Process.Start(new ProcessStartInfo(s_play, "--help") { RedirectStandardError = true })!;
-        usage.StandardError.ReadToEnd();
+        using var usage = Process.Start(new ProcessStartInfo(s_play, "--help") { RedirectStandardOutput = true })!;
+        usage.StandardOutput.ReadToEnd();
     }
 
     /// <summary>Starts the game as a player does, with a visitor at the window; gives what he reports.</summary>

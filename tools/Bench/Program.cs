@@ -1,3 +1,4 @@
+using System.CommandLine;
 using Qingshi.Art;
 using Qingshi.Bench;
 using Qingshi.Engine;
@@ -8,39 +9,46 @@ if (args is [StartBench.EmptyWindow])
     return 0;
 }
 
-if (args is ["--game", var folder, ..])
-{
-    Launch.Use(folder);
-    args = args[2..];
-}
 LacquerAndPaper.Use();
 Log.Least = LogKind.Warning;
-var benches = new OrderedDictionary<string, Action>
+const string Longest = "memory";
+var benches = new OrderedDictionary<string, (string What, Action Run)>
 {
-    ["start"] = StartBench.Run,
-    ["visit"] = FirstVisit.Run,
-    ["screen"] = ScreenBench.Run,
-    ["battle"] = BattleBench.Run,
-    ["patches"] = PatchBench.Run,
-    ["network"] = () => Network.Run().GetAwaiter().GetResult(),
-    ["figures"] = FiguresBench.Run,
-    ["city"] = CityBench.Run,
-    ["fight"] = FightBench.Run,
-    ["heroes"] = HeroListBench.Run,
-    ["bag"] = BagBench.Run,
-    ["war"] = WarBench.Run,
-    ["screens"] = SlowestScreens.Run,
-    ["month"] = MonthBench.Run,
-    ["memory"] = MemoryBench.Run,
+    ["start"] = ("from the command to a login screen that can be used", StartBench.Run),
+    ["visit"] = ("the real game, played by mouse from its first start to a won stage", FirstVisit.Run),
+    ["screen"] = ("a crowded screen beside the same strokes in a bare loop", ScreenBench.Run),
+    ["battle"] = ("a fight without a screen", BattleBench.Run),
+    ["patches"] = ("what empty patch slots cost", PatchBench.Run),
+    ["network"] = ("many players at one server", () => Network.Run().GetAwaiter().GetResult()),
+    ["figures"] = ("a battle in which every figure moves", FiguresBench.Run),
+    ["city"] = ("the main city", CityBench.Run),
+    ["fight"] = ("five heroes against five, from the click to the last blow", FightBench.Run),
+    ["heroes"] = ("the list of a player who has all heroes", HeroListBench.Run),
+    ["bag"] = ("a bag of a thousand entries", BagBench.Run),
+    ["war"] = ("the war map with many armies", WarBench.Run),
+    ["screens"] = ("every sample of a screen, the slowest first", SlowestScreens.Run),
+    ["month"] = ("thirty days of scripted players against the server", MonthBench.Run),
+    [Longest] = ("an hour of changing screens: the program must not grow", MemoryBench.Run),
 };
-if (!args.All(benches.ContainsKey))
+
+Argument<string[]> names = new("NAME")
 {
-    Console.Error.WriteLine(
-        $"""
-        bench [--game FOLDER] [{string.Join(" | ", benches.Keys)}]…
-        Without a name all but memory, which takes an hour. With a published FOLDER, start, visit and memory run the game in there.
-        """);
-    return 2;
-}
-foreach (string name in args.Length > 0 ? args : benches.Keys.Except(["memory"])) benches[name]();
-return Report.Misses == 0 ? 0 : 1;
+    HelpName = "NAME", Arity = ArgumentArity.ZeroOrMore,
+    Description = $"What to measure; without a name all but {Longest}.\n" +
+        string.Join('\n', benches.Select(bench => $"  {bench.Key,-8} {bench.Value.What}")),
+};
+names.AcceptOnlyFromAmong([.. benches.Keys]);
+Option<string?> game = new("--game")
+{
+    HelpName = "FOLDER",
+    Description = "For start, visit and memory: runs the game that was published into this folder.",
+};
+var root = new RootCommand("Prints the game's speeds beside their goals.") { names, game };
+root.HelpName = "bench";
+root.SetAction(words =>
+{
+    if (words.GetValue(game) is { } folder) Launch.Use(folder);
+    foreach (string name in words.GetValue(names) is { Length: > 0 } wanted ? wanted : benches.Keys.Except([Longest])) benches[name].Run();
+    return Report.Misses == 0 ? 0 : 1;
+});
+return root.Parse(args).Invoke(new() { EnableDefaultExceptionHandler = false });

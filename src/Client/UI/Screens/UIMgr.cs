@@ -21,7 +21,7 @@ public abstract class UIMgr : IUpdate
     protected readonly List<UIID> openList = [];
 
     /// <summary>They only grow: the screen opened last lies over all others of its layer.</summary>
-    readonly Dictionary<string, int> layerOrder = new() { ["Default"] = 0, ["UI1"] = 0, ["UI2"] = 0, ["UI3"] = 0 };
+    readonly Dictionary<string, int> layerOrder = CanvasView.Layers.ToDictionary(layer => layer, _ => 0);
 
     public IReadOnlyList<UIID> BackList => backList;
     public IReadOnlyList<UIID> OpenList => openList;

@@ -1,0 +1,70 @@
+using System.Runtime;
+using Qingshi.Art.Icons;
+using Qingshi.Client;
+using Qingshi.Client.Core;
+using Qingshi.Client.Tasks;
+using Qingshi.Engine;
+using Qingshi.Engine.UI;
+using Qingshi.Server;
+
+namespace Qingshi.Play;
+
+/// <summary>Starts the game, its server or both, and returns when they have ended.</summary>
+static class Launcher
+{
+    /// <summary>The game with a server of its own.</summary>
+    public static int Play(bool gm = false, bool lessons = true)
+    {
+        using IDisposable oneGame = FolderLock.Take("game"), oneServer = FolderLock.Take("server");
+        LogFile.Begin("game");
+        CompileAhead();
+        Content.Prepare();
+        using var server = new LocalServer(options =>
+            options with { LoginPort = 0, GamePort = 0, GmCommands = gm, TestPayments = true, Lessons = lessons });
+        Open("127.0.0.1", () => server.Port, null, gm);
+        return 0;
+    }
+
+    /// <summary>The game against another server.</summary>
+    public static int Join(string host, ushort port, Uri? updates, bool gm)
+    {
+        using var oneGame = FolderLock.Take("game");
+        LogFile.Begin("game");
+        CompileAhead();
+        Content.Prepare();
+        Open(host, () => port, updates, gm);
+        return 0;
+    }
+
+    /// <summary>A server without a game.</summary>
+    public static int Serve(Func<ServerOptions, ServerOptions> settings)
+    {
+        using var oneServer = FolderLock.Take("server");
+        LogFile.Begin("server");
+        Content.Prepare();
+        using var server = new LocalServer(settings);
+        server.WaitForEnd();
+        return 0;
+    }
+
+    // Another processor compiles what the last start has needed, before this one asks for it.
+    static void CompileAhead()
+    {
+        ProfileOptimization.SetProfileRoot(AppFolders.Data);
+        ProfileOptimization.StartProfile("start.profile");
+    }
+
+    static void Open(string host, Func<int> port, Uri? updates, bool gm)
+    {
+        Game.Prepare(updates);
+        var icon = Task.Run(() => IconPainter.Draw("虎符", 128));
+        using var window = new GameWindow("青史餘墨");
+        Game.Create();
+        if (gm) GMCtrl.OpenWith(Key.F1);
+        window.Icon = icon.Result;
+        ProcessCtrl.Instance.QuitAsked += window.Close;
+        Game.Start(updates, (host, port()));
+        window.Run();
+        ProcessCtrl.Instance.OnQuit();
+    }
+}
