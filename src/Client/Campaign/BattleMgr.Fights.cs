@@ -12,14 +12,14 @@ namespace Qingshi.Client.Campaign;
 // The way into a stage: asked for, granted, held for its dialogue, entered. And sweeps.
 partial class BattleMgr
 {
-    const int OpensAtLevel = 2043, LevelTooLow = 2271;
+    const int OpensAtLevel = 2043, LevelTooLow = 2271, AskToSweep = 59;
 
     sealed record Grant(Section Stage, long FightId, int Treasure);
 
     /// <summary>The fight that begins when its dialogue has been read.</summary>
     Grant? _held;
 
-    /// <summary>Stages whose dialogue the player knows. Who has lost and tries again isn't told it once more.</summary>
+    /// <summary>Dialogues that the player has read. Who has lost and tries again isn't told them once more.</summary>
     readonly HashSet<int> _told = [];
 
     public void BeginCombat(int stage)
@@ -35,19 +35,20 @@ partial class BattleMgr
     {
         if (GetSection(stageId) is not { } stage) return;
         var grant = new Grant(stage, fightId, treasure);
-        if (stage.Row.dialogue == 0 || stage.Completed || !_told.Add(stageId))
+        ZEventSystem.Register(EventConst.CLOSEDIALOGUE, this, nameof(CloseDialogue));
+        if (stage.Row.dialogue == 0 || stage.Completed || _told.Contains(stage.Row.dialogue))
         {
             Enter(grant);
             return;
         }
         _held = grant;
-        ZEventSystem.Register(EventConst.CLOSEDIALOGUE, this, nameof(CloseDialogue));
         UIFace.GetSingleton().Close(UIID.Customs);
         UIDialogCtrl.Talk(stage.Row.dialogue);
     }
 
     public void CloseDialogue(int dialogue)
     {
+        _told.Add(dialogue);
         if (_held is not { } grant || grant.Stage.Row.dialogue != dialogue) return;
         _held = null;
         Enter(grant);
@@ -86,7 +87,15 @@ partial class BattleMgr
         var wish = new sweepItem { Type = (uint)type, ItemId = (uint)item, Count = (uint)Math.Max(1, count) };
         if (type == SweepType.Many && me.Level < manyFrom) CanvasView.Instance.AddNotice(OpensAtLevel, $"{manyFrom}", "連續掃蕩");
         else if (hindrance is { } why) CanvasView.Instance.AddNotice(why);
-        else Client.GetSiongleton().Send(MsgId.CCMD_BATTLE_SWEEP, wish, stageId, openWait: true);
+        else if (type == SweepType.ForItem)
+        {
+            int most = Math.Min(CampaignRules.MostSweeps, AttemptsLeft(stageId));
+            if (stage.Row.power > 0) most = Math.Min(most, me.Power / stage.Row.power);
+            TipCtrl.Ask(AskToSweep, Send, null, $"{most}", $"{most * stage.Row.power}");
+        }
+        else Send();
+
+        void Send() => Client.GetSiongleton().Send(MsgId.CCMD_BATTLE_SWEEP, wish, stageId, openWait: true);
     }
 
     /// <summary>The story's beats are played until the stage was won once.</summary>
@@ -97,9 +106,16 @@ partial class BattleMgr
         var plan = new FightPlan(type, LineUps.Own(StubType.PVE), UnitStart.Waves(Rows, row.monster), new(row.scene, row.fog, row.sound))
         {
             StageId = row.ID, Ticket = grant.FightId, Title = row.name, Treasures = grant.Treasure,
-            Stories = grant.Stage.Completed ? [] : [.. row.monster.Select(wave => Rows.GetMonstersByID(wave)?.storyid ?? [])],
+            Stories = grant.Stage.Completed ? [] : [.. row.monster.Select(BeatsOf)],
         };
         NowLevelID = row.ID;
         if (Fights.Instance.Start(plan)) AnalyzeMgr.Instance.OnBattleStart($"{row.ID}");
+    }
+
+    /// <summary>A leader's speech bears the number of his wave. It alone is left out once it was heard: other beats do more.</summary>
+    int[] BeatsOf(int wave)
+    {
+        int[] beats = Rows.GetMonstersByID(wave)?.storyid ?? [];
+        return _told.Contains(wave) ? [.. beats.Where(beat => Rows.GetStoryByID(beat)?.actparam != wave)] : beats;
     }
 }

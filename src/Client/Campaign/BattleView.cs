@@ -13,7 +13,7 @@ public sealed class BattleView : BattleViewBase
     /// <summary>Up to here a new player is led by the hand, and no panel opens by itself.</summary>
     const int LastGuidedStage = 10105;
 
-    const float MostCropped = 1.08f;
+    const float MostCropped = 1.03f;
 
     const float ArrowOverLarge = 128, ArrowOverSmall = 92;
 
@@ -69,11 +69,14 @@ public sealed class BattleView : BattleViewBase
         if (isNew) this.After(0, () => BattleShadeCtrl.Show(chapter.CopyID));
     }
 
-    /// <summary>The title of a chapter is written once for each player.</summary>
+    /// <summary>
+    /// The title of a chapter is written once for each player. Every server counts its players from the same number, and one that
+    /// was begun anew leads back to chapters before the one kept.
+    /// </summary>
     static bool IsIntroduced(int chapter)
     {
-        string key = $"Chapter{Role.Instance.RoleId}";
-        if (Preferences.GetInt(key) >= chapter) return true;
+        string key = $"Chapter {Client.GetSiongleton().ServerItem?.Ip} {Role.Instance.RoleId}";
+        if (Preferences.GetInt(key) == chapter) return true;
         Preferences.Set(key, chapter);
         return false;
     }

@@ -1,5 +1,6 @@
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Items;
+using Qingshi.Client.Players;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Tallies;
@@ -8,6 +9,8 @@ namespace Qingshi.Client.Tallies;
 [Screen(UIID.RobbedDetail)]
 public sealed class RobbedListCtrl : UICtrlBase<RobbedListView>
 {
+    const int AskToRob = 60;
+
     int id;
 
     static HoldersModule Module => HoldersModule.GetSiongleton();
@@ -38,10 +41,20 @@ public sealed class RobbedListCtrl : UICtrlBase<RobbedListView>
 
     static void Close() => UIFace.GetSingleton().Close(UIID.RobbedDetail);
 
+    /// <summary>Robs one after another until the piece is found, once the player has seen what that may cost.</summary>
     void RobAnybody()
     {
-        Close();
-        Module.OneKeyRobbed(id);
+        var tables = JsonMgr.GetSingleton();
+        int price = (int)tables.Number(TallyRules.VigourCost);
+        int most = Math.Min((int)tables.Number(TallyRules.MostAtOnce), Role.Instance.Vigour / price);
+        if (most == 0) CanvasView.Instance.AddNotice(ErrorConst.精力不足);
+        else TipCtrl.Ask(AskToRob, Rob, null, $"{most}", $"{most * price}");
+
+        void Rob()
+        {
+            Close();
+            Module.OneKeyRobbed(id);
+        }
     }
 }
 

@@ -108,7 +108,8 @@ public sealed class ExperienceView : ExperienceViewBase
     float HeightFor(float ownFloor)
     {
         var (own, top) = (towerViews.Find(piece => piece.TierNum == Tower.Highest) ?? towerViews[0], towerViews[^1]);
-        float least = (top.isTheTop ? SummitFloor : TopFloor) - top.Node.Box.Position.Y;
+        // Above the summit is sky; any other piece goes on beyond the upper edge, also in a high window.
+        float least = (top.isTheTop ? SummitFloor : TopFloor + Node.Box.Height - AppMgr.DesignHeight) - top.Node.Box.Position.Y;
         return Math.Min(OwnFloor, Math.Max(least, ownFloor - own.Node.Box.Position.Y));
     }
 

@@ -8,7 +8,7 @@ namespace Qingshi.Server.Tallies;
 /// <summary>Raids for the pieces of tallies, and protection from them. Whom one may attack is up to <see cref="Holders"/>.</summary>
 sealed class Raids(JsonMgr tables) : Feature
 {
-    const int VigourCost = 9122, RivalOdds = 9123, PlayerOdds = 9124, Honour = 9125, CopperPerLevel = 9126, MostAtOnce = 9127;
+    const int RivalOdds = 9123, PlayerOdds = 9124, Honour = 9125, CopperPerLevel = 9126;
     const int ProtectionPrice = 9128, ProtectionSeconds = 9129, OddsPerRarity = 9135;
     const int BronzeRarity = 3;
 
@@ -30,7 +30,7 @@ sealed class Raids(JsonMgr tables) : Feature
     void Attack(Call call, Msg.RobbedFight wish)
     {
         var holder = Holders.Offered(call.Player, wish.Piece, wish.RoleId);
-        call.Player.Take(ItemID.Vigour, Number(VigourCost));
+        call.Player.Take(ItemID.Vigour, Number(TallyRules.VigourCost));
         call.Player.GrantFight(TicketKind.Robbery, wish.Piece, holder.Id);
         call.Send(MsgId.SCMD_ROBBEDBATTLE_RES, call.Player.Against(holder), param2: wish.RoleId);
     }
@@ -52,10 +52,10 @@ sealed class Raids(JsonMgr tables) : Feature
         Holders.RequirePiece(player, wish.Piece);
         do
         {
-            player.Take(ItemID.Vigour, Number(VigourCost));
+            player.Take(ItemID.Vigour, Number(TallyRules.VigourCost));
             raids.Objs.Add(Plunder(player, wish.Piece, null));
-        } while (raids.Objs[^1].Items.Count == 0 && raids.Objs.Count < Number(MostAtOnce)
-            && player.Count(ItemID.Vigour) >= Number(VigourCost));
+        } while (raids.Objs[^1].Items.Count == 0 && raids.Objs.Count < Number(TallyRules.MostAtOnce)
+            && player.Count(ItemID.Vigour) >= Number(TallyRules.VigourCost));
         call.Send(MsgId.SCMD_BATTLE_SWEEP, raids);
     }
 

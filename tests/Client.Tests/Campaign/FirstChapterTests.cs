@@ -109,6 +109,13 @@ public sealed class FirstChapterTests
         ReturnToMap(104);
         Campaign.OpenCustoms(10401);
         Assert.Equal(0, Fight(game));
+        ReturnToMap(104);
+
+        // Nor what a leader says in the midst of a fight.
+        foreach (int heard in (int[])[10410, 104103]) Campaign.CloseDialogue(heard);
+        Campaign.OnStartFight(10410, 0, 0);
+        Assert.Equal(10410, Fights.Instance.Plan.StageId);
+        Assert.Empty(Fights.Instance.Plan.Stories[^1]);
 
         void ReturnToMap(int chapter)
         {

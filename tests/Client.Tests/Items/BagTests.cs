@@ -221,6 +221,8 @@ public sealed class BagTests
         game.Click(material.icon);
         game.Read("未開啟");
         game.Click(game.View<GotoView>().Node.GetAll<GotoDepView>().First(row => row.Running).onekey_btn);
+        game.Read("花費60點體力");
+        game.Click(game.View<TipView>().right_btn);
         game.Click(game.View<SweepView>().Quit_btn);
         Assert.InRange(Held(iron), 2, 3);
         game.Read($"{Held(iron)}/2");
@@ -231,6 +233,11 @@ public sealed class BagTests
         face.CallBack();
         game.Click(game.View<GotoView>().close_btn);
         Assert.Equal((UIID.Bag, iron), (face.BackList[^1], bag.Chosen!.ItemId));
+
+        // From the bag there is no goal: one may always sweep for more.
+        game.Click(ItemWays.Of(iron).Single(way => way.IsStages).Label);
+        game.Read($"擁有 {Held(iron)}");
+        Assert.True(game.Sees("一鍵掃蕩"));
     }
 
     [Fact]

@@ -38,6 +38,8 @@ public sealed class RobbingTests
         game.Click("青銅虎符");
         game.Click(game.View<EquipRobbedView>().Shown<RobbedItemView>()[0].icon);
         game.Click("一鍵奪取");
+        game.Read("最多出手10次，花費20點精力");
+        game.Click(game.View<TipView>().right_btn);
         game.Read("第 1 次");
         game.Click(game.View<SweepView>().Quit_btn);
         game.Click("開啟保護");

@@ -8,10 +8,13 @@ namespace Qingshi.Client.Items;
 [Screen(UIID.Goto)]
 public sealed class GotoCtrl : UICtrlBase<GotoView>
 {
+    /// <summary>Wanted without a goal: one more, and then perhaps another.</summary>
+    public const int More = -1;
+
     int param, num;
 
     /// <param name="item">The item; a currency without a number shows also how it comes by itself.</param>
-    /// <param name="wanted">How many are wanted in all.</param>
+    /// <param name="wanted">How many are wanted in all, or <see cref="More"/>.</param>
     public static IUICtrl? Show(int item, int wanted = 0) => UIFace.GetSingleton().Open(UIID.Goto, item, wanted);
 
     public override void SetParameters(object?[] args)
@@ -34,6 +37,12 @@ public sealed class GotoView : GotoViewBase
     Action _drawWays = null!;
     int itemId, targetNum;
 
+    /// <summary>Pieces of a hero are counted towards his next star.</summary>
+    HeroData? Hero => (FuncType)ItemData.ConfigOf(itemId).type == FuncType.PIECES ? HeroMgr.GetSingleton().GetHeroData(itemId) : null;
+
+    /// <summary>How many it takes in all; 0 or less without a goal.</summary>
+    long Needed => Hero is { } hero ? hero.StarGrow.matnum.ElementAtOrDefault(hero.UnLock ? hero.Star : hero.Star - 1) : targetNum;
+
     public override void OnCreate()
     {
         _rows = new(LevelObj);
@@ -43,7 +52,7 @@ public sealed class GotoView : GotoViewBase
 
     /// <summary>Lists the ways to an item, and each stage that drops it.</summary>
     /// <param name="id">The item.</param>
-    /// <param name="target">How many are wanted in all.</param>
+    /// <param name="target">How many are wanted in all, or <see cref="GotoCtrl.More"/>.</param>
     public void Open(int id, int target) => Begin(id, target, DrawItemWays);
 
     /// <summary>Lists the ways to a currency, also those by which it comes of itself.</summary>
@@ -77,7 +86,7 @@ public sealed class GotoView : GotoViewBase
 
     void DrawItemWays()
     {
-        int missing = (int)Math.Max(0, targetNum - Holdings.Of(itemId));
+        int missing = Needed > 0 ? (int)Math.Max(0, Needed - Holdings.Of(itemId)) : 1;
         var entries = ItemWays.Of(itemId).SelectMany(RowsOf).OrderByDescending(entry => entry.Stage?.isOpen ?? entry.Way.IsOpen);
         _rows.Show(entries, (row, entry) =>
         {
@@ -94,14 +103,12 @@ public sealed class GotoView : GotoViewBase
 
     void DrawHead(long held)
     {
-        var row = ItemData.ConfigOf(itemId);
-        var hero = (FuncType)row.type == FuncType.PIECES ? HeroMgr.GetSingleton().GetHeroData(itemId) : null;
-        long needed = hero == null ? targetNum : hero.StarGrow.matnum.ElementAtOrDefault(hero.UnLock ? hero.Star : hero.Star - 1);
+        var (row, needed) = (ItemData.ConfigOf(itemId), Needed);
         picture.SetInfo(itemId, 0);
         (HeroName_txt.Text, tip_txt.Text) = (row.name, row.usedes == "" ? row.propertydes : row.usedes);
         Piece_txt.Text = needed > 0 ? $"{Util.Amount(held)}/{Util.Amount(needed)}" : $"擁有 {Util.Amount(held)}";
         Piece_txt.Style = Styles.Text(held < needed ? "name unaffordable" : "name amount");
-        kard_btn.Node.Active = hero is { UnLock: false };
+        kard_btn.Node.Active = Hero is { UnLock: false };
     }
 }
 
