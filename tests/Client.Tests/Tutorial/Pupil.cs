@@ -26,8 +26,10 @@ static class Pupil
     /// </summary>
     public static void Follow(PlayWorld game, Func<bool> isThere, HashSet<int>? pointedAt = null)
     {
+        double levelled = 0;
         for (double acted = game.Played; !isThere(); game.Wait(.25))
         {
+            if (!game.IsOpen(UIID.TeamUpgrade)) levelled = game.Played;
             Assert.False(game.IsOpen(UIID.Match) && Fights.Instance is { IsSettled: true, HasWin: false }, "The fight was lost.");
             Assert.True(game.Played < acted + Patience, $"Nothing leads on from {string.Join(", ", UIFace.GetSingleton().OpenList)}"
                 + $" at step {Overlay?.guideId}, stage {BattleMgr.GetBattle().LevelID}, level {Role.Instance.Level}.");
@@ -41,7 +43,7 @@ static class Pupil
             else if (game.IsOpen(UIID.TeamUpgrade))
             {
                 // The finger may still come.
-                if (game.Played < acted + 3) continue;
+                if (game.Played < levelled + 3) continue;
                 game.Click(game.View<TeamUpgradeView>().exit_btn);
             }
             else if (game.Sees("確定")) game.Click("確定");
