@@ -12,7 +12,7 @@ namespace Qingshi.Client.Tests.Tutorial;
 /// <summary>Somebody new. He does what the finger shows, and afterwards what it has shown him.</summary>
 static class Pupil
 {
-    const double Patience = 100;
+    const double Patience = 100, FingersPause = 10;
 
     static GuideView? Overlay => GuideBehaviour.Instance.Overlay;
 
@@ -43,7 +43,7 @@ static class Pupil
             else if (game.IsOpen(UIID.TeamUpgrade))
             {
                 // The finger may still come.
-                if (game.Played < levelled + 3) continue;
+                if (game.Played < levelled + FingersPause) continue;
                 game.Click(game.View<TeamUpgradeView>().exit_btn);
             }
             else if (game.Sees("確定")) game.Click("確定");
