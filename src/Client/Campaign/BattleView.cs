@@ -53,7 +53,7 @@ public sealed class BattleView : BattleViewBase
         // A chapter that isn't open gives way to the furthest one that is.
         chapter = Campaign.GetCopyData(Math.Min(id, Campaign.GetChapterID(chapter.JsonData.type)))!;
         var row = chapter.JsonData;
-        bool isNew = row.type == ChapterType.Normal && !chapter.isPalss && !IsIntroduced(chapter.CopyID);
+        bool isNew = row.type == ChapterType.Normal && !chapter.isPalss && !IsIntroduced(chapter);
         (_chapter, Campaign.NowChapterID) = (chapter, chapter.CopyID);
         Campaign.isCopyPass(chapter);
 
@@ -70,14 +70,15 @@ public sealed class BattleView : BattleViewBase
     }
 
     /// <summary>
-    /// The title of a chapter is written once for each player. Every server counts its players from the same number, and one that
-    /// was begun anew leads back to chapters before the one kept.
+    /// The title of a chapter is written once for each player. Every server counts its players from the same number: on one that
+    /// was begun anew, who has yet to begin a chapter before the one kept is another player.
     /// </summary>
-    static bool IsIntroduced(int chapter)
+    static bool IsIntroduced(CopyData chapter)
     {
         string key = $"Chapter {Client.GetSiongleton().ServerItem?.Ip} {Role.Instance.RoleId}";
-        if (Preferences.GetInt(key) == chapter) return true;
-        Preferences.Set(key, chapter);
+        int last = Preferences.GetInt(key);
+        if (last == chapter.CopyID || (last > chapter.CopyID && chapter.SectionList[0].Completed)) return true;
+        Preferences.Set(key, chapter.CopyID);
         return false;
     }
 
