@@ -1,3 +1,4 @@
+using System.Collections;
 using Google.Protobuf;
 using Qingshi.Client.Activities;
 using Qingshi.Client.Items;
@@ -84,9 +85,16 @@ public static class ActivitySamples
     {
         Quiz();
         var view = CanvasView.CanvasRoot.GetBelow<AnswerQuestionView>()!;
+        view.Examination = view.Run(Forever());
+        AnswerQuestionMgr.Instance.RandomQues();
         var longest = JsonMgr.GetSingleton().GetAnswerQuestionArray().MaxBy(question => question.problem.Length)!;
         view.UpdataQuestion(longest);
         view.Mark(longest.correct == "A" ? "B" : "A", longest.correct);
+
+        static IEnumerator Forever()
+        {
+            while (true) yield return null;
+        }
     }
 
     [Sample("limited-hero", UIID.LimitHero)]

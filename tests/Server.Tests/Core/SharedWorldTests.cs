@@ -48,6 +48,7 @@ public class SharedWorldTests
     {
         await using var test = await TestServer.Start();
         using var player = await test.Enter("caiyan");
+        Assert.Empty((await player.Receive<mail_list>(MsgId.SCMD_MAIL_SYNC)).Items);
         await test.Look(player, me => me.Mail(MailKind.Award, "賞", "拿去。", [((int)ItemID.Gold, 5)]));
         var gift = (await player.Receive<mail_list>(MsgId.SCMD_MAIL_SYNC)).Items.Last();
         Assert.Equal("賞"u8.ToArray(), Convert.FromBase64String(gift.Title));
