@@ -16,8 +16,6 @@ static class Pupil
 
     static GuideView? Overlay => GuideBehaviour.Instance.Overlay;
 
-
-
     public static PlayWorld Arrive(int level = 1) => PlayWorld.InCity(options => options with { Lessons = true }, level);
 
     /// <summary>
@@ -26,7 +24,7 @@ static class Pupil
     /// </summary>
     public static void Follow(PlayWorld game, Func<bool> isThere, HashSet<int>? pointedAt = null)
     {
-        double levelled = 0;
+        double levelled = game.Played;
         for (double acted = game.Played; !isThere(); game.Wait(.25))
         {
             if (!game.IsOpen(UIID.TeamUpgrade)) levelled = game.Played;
