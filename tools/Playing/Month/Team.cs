@@ -25,20 +25,26 @@ sealed class Team(Lord lord)
     public static Msg.HeroMsg[] Reserves(Lord lord) =>
         [.. lord.Knows.Owned.Except(lord.Five).OrderByDescending(hero => (hero.Star, hero.Fighting))];
 
-    /// <summary>The lessons lead there after the first victory, whose spoils are the first guest: the draw then brings another.</summary>
+    /// <summary>As in the lessons, the first victory's spoils become the first guest before a draw brings the second.</summary>
     public void Recruit() => lord.Visit(GameFunction.Recruiting, () =>
     {
         if (!lord.Knows.Campaign.Objs[0].Objs[0].Completed) return;
+        Summon();
         if (lord.Time - lord.Role.LotteryFree >= RecruitDraw.FreeEvery && lord.FirstToday("free draw")) Draw(OneHighDraw);
         while (lord.Knows.Count(ItemID.GoldRecruitItem) > 0) Draw(OneHighDraw);
         while (lord.Knows.Count(ItemID.RecruitItem) > 0) Draw(OneDraw);
         while (lord.Gold >= GoldKept + Tables.Number(RecruitDraw.Of(OneHighDraw)!.Price)) Draw(OneHighDraw);
-        foreach (var hero in lord.Knows.Heroes.Values.Where(hero => hero.Lock == 0).ToArray())
-            if (hero.Piece >= Tables.GetHeroStarByID(hero.Id)!.matnum[Tables.GetHeroByID(hero.Id)!.initstar - 1])
-                lord.Do(MsgId.CCMD_UNLOCK_HERO, subId: hero.Id);
+        Summon();
 
         void Draw(int kind) => lord.Do(MsgId.CCMD_LOTTERY, subId: kind);
     });
+
+    void Summon()
+    {
+        foreach (var hero in lord.Knows.Heroes.Values.Where(hero => hero.Lock == 0).ToArray())
+            if (hero.Piece >= Tables.GetHeroStarByID(hero.Id)!.matnum[Tables.GetHeroByID(hero.Id)!.initstar - 1])
+                lord.Do(MsgId.CCMD_UNLOCK_HERO, subId: hero.Id);
+    }
 
     /// <summary>The most promising hero of each class; where a class is missing, the best of the others.</summary>
     public void Choose() => lord.Visit(GameFunction.Formation, () =>
