@@ -94,13 +94,7 @@ public sealed class LegionTests
     public void An_application_shows_until_it_is_refused_or_its_legion_is_gone()
     {
         using var game = PlayWorld.InCity(level: 30);
-        var leader = game.Join("關雲長", level: 30);
-        game.OnWorld(world => world.Find(leader.Id)!.Give(ItemID.Gold, 1000));
-        leader.Ask(MsgId.CCMD_CORPS_CREATE, MsgId.SCMD_CORPS_INFO, new Msg.CorpsCreate { Name = "校刀手", Flag = LegionRules.FlagStartId });
-        game.Visit(UIID.Corps);
-        game.Type("軍團名字", "校刀");
-        game.Click("搜尋");
-        game.Click("申請", afterwards: "已申請");
+        var leader = Apply(game);
         leader.Send(MsgId.CCMD_HANDLER_EQUEST, subId: 0, param1: Role.Instance.RoleId);
         game.Until(() => !game.Sees("已申請"));
         game.Wait(.6);
@@ -110,10 +104,9 @@ public sealed class LegionTests
         Assert.True(game.IsOpen(UIID.CorpsJoin));
     }
 
-    [Fact]
-    public void Who_was_refused_while_his_line_was_broken_may_apply_again()
+    /// <summary>Applies to a new legion, whose leader comes back.</summary>
+    static Guest Apply(PlayWorld game)
     {
-        using var game = PlayWorld.InCity(level: 30);
         var leader = game.Join("關雲長", level: 30);
         game.OnWorld(world => world.Find(leader.Id)!.Give(ItemID.Gold, 1000));
         leader.Ask(MsgId.CCMD_CORPS_CREATE, MsgId.SCMD_CORPS_INFO, new Msg.CorpsCreate { Name = "校刀手", Flag = LegionRules.FlagStartId });
@@ -121,6 +114,14 @@ public sealed class LegionTests
         game.Type("軍團名字", "校刀");
         game.Click("搜尋");
         game.Click("申請", afterwards: "已申請");
+        return leader;
+    }
+
+    [Fact]
+    public void Who_was_refused_while_his_line_was_broken_may_apply_again()
+    {
+        using var game = PlayWorld.InCity(level: 30);
+        Apply(game);
         game.LoseLine(me => me.World.Legions().Single(legion => legion.Name == "校刀手").Applicants.Clear());
         Assert.False(game.Sees("已申請"));
     }

@@ -8,15 +8,22 @@ namespace Qingshi.Client.Players;
 
 public sealed class MainView : MainViewBase
 {
-    const float IconWidth = 44;
     const int PrivateChannel = 1, FirstChannelIcon = 20539, Channels = 4;
 
-    readonly ChatStrip _strip = new();
+    ChatRows _chat = null!;
     long _giftShown = -1;
 
     static Role Me => Role.Instance;
 
-    public override void OnCreate() => effect_img.Colour = Palette.BrightGold;
+    /// <summary>Of the channel that the chat shows; some have none.</summary>
+    static int? ChannelIcon => (int)ChatSystemMgr.ChatSystem.Chattype is >= PrivateChannel and <= Channels and var channel
+        ? FirstChannelIcon + channel - PrivateChannel : null;
+
+    public override void OnCreate()
+    {
+        effect_img.Colour = Palette.BrightGold;
+        _chat = new(quiet_txt, (message_obj, icon_img, message_txt), (message1_obj, icon1_img, message1_txt));
+    }
 
     public override void Redraw()
     {
@@ -33,7 +40,7 @@ public sealed class MainView : MainViewBase
         InitShopBtn();
         OpenLimitHero(ActivityStartTimeMgr.Instance.GetActivityState(ActivityTimeType.LimitHero));
         ShowOnLineBtn();
-        if (_strip.Upper == null) Recall();
+        if (ChannelIcon is { } icon) _chat.Recall(ChatSystemMgr.ChatSystem.Chattype, icon);
     }
 
     /// <summary>Whether a lucky wheel turns today.</summary>
@@ -82,38 +89,11 @@ public sealed class MainView : MainViewBase
 
     public void ShowMessage(ChatData chatData)
     {
-        int channel = (int)ChatSystemMgr.ChatSystem.Chattype;
-        if (channel is < PrivateChannel or > Channels || ChatLine.Of(chatData) is not { } line) return;
-        message_txt.Text = line; // it is measured here
-        _strip.Add(new(line, FirstChannelIcon + channel - PrivateChannel), message_txt.WantedWidth > message_obj.Box.Width - IconWidth);
-        ShowStrip();
-    }
-
-    /// <summary>What was said before this view was made.</summary>
-    void Recall()
-    {
-        ShowStrip();
-        var chat = ChatSystemMgr.ChatSystem;
-        foreach (var message in chat.GetChat(chat.Chattype).TakeLast(ChatStrip.Places)) ShowMessage(message);
+        if (ChannelIcon is { } icon) _chat.Add(chatData, icon);
     }
 
     protected override void Frame()
     {
         if (Me.OnLine) ShowOnLineBtn();
-    }
-
-    void ShowStrip()
-    {
-        message_obj.Box.Height = _strip.Lower == null ? message_obj.Parent!.Box.Height : message1_obj.Box.Height;
-        quiet_txt.Node.Active = _strip.Upper == null;
-        Show(message_obj, icon_img, message_txt, _strip.Upper);
-        Show(message1_obj, icon1_img, message1_txt, _strip.Lower);
-
-        static void Show(Node row, Picture icon, Label text, ChatStrip.Line? line)
-        {
-            row.Active = line != null;
-            if (line == null) return;
-            (icon.Sprite, text.Text) = (ResourceMgr.Instance.LoadSprite(line.Icon), line.Text);
-        }
     }
 }

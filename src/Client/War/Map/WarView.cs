@@ -7,10 +7,10 @@ namespace Qingshi.Client.War;
 /// <summary>The painted land with its cities, and what stands over it: counters, the own team's panel, buttons and the chat.</summary>
 public sealed partial class WarView : WarViewBase
 {
-    const int Land = 26199, CountryIcon = 20541, IconWidth = 44;
+    const int Land = 26199, CountryIcon = 20541;
 
     readonly List<WarCityMark> _allCities = [];
-    readonly ChatStrip _strip = new();
+    ChatRows _chat = null!;
     RowPool<RobberView>? RobberViews;
     long _clockShown = -1;
 
@@ -32,6 +32,7 @@ public sealed partial class WarView : WarViewBase
             _allCities[^1].Init(row);
         }
         chat_btn.Clicked = chat_Txt_btn.Clicked = OpenChat;
+        _chat = new(quiet_txt, (message_obj, icon_img, message_txt), (message1_obj, icon1_img, message1_txt));
     }
 
     public void OnOpen()
@@ -47,7 +48,7 @@ public sealed partial class WarView : WarViewBase
         UpdatePlayerInfo();
         InitRobber();
         if (!Marching.Contains(Me.RoleId)) setHeadPos(War.CurCity);
-        if (_strip.Upper == null) Recall();
+        _chat.Recall(ChatType.State, CountryIcon);
     }
 
     /// <summary>Orders a march, unless the map alone shows that it can't be.</summary>
@@ -92,22 +93,7 @@ public sealed partial class WarView : WarViewBase
 
     public void ShowMessage(ChatData chatData)
     {
-        if (ChatSystemMgr.ChatSystem.Chattype == ChatType.State) Add(chatData);
-    }
-
-    void Add(ChatData message)
-    {
-        if (ChatLine.Of(message) is not { } line) return;
-        message_txt.Text = line; // it is measured here
-        _strip.Add(new(line, CountryIcon), message_txt.WantedWidth > message_obj.Box.Width - IconWidth);
-        ShowStrip();
-    }
-
-    /// <summary>What was said before this map was made.</summary>
-    void Recall()
-    {
-        ShowStrip();
-        foreach (var message in ChatSystemMgr.ChatSystem.GetChat(ChatType.State).TakeLast(ChatStrip.Places)) Add(message);
+        if (ChatSystemMgr.ChatSystem.Chattype == ChatType.State) _chat.Add(chatData, CountryIcon);
     }
 
     protected override void Frame()
@@ -124,12 +110,4 @@ public sealed partial class WarView : WarViewBase
     }
 
     static void OpenChat() => ChatSystemCtrl.OpenAt(ChatType.State);
-
-    void ShowStrip()
-    {
-        message_obj.Box.Height = _strip.Lower == null ? message_obj.Parent!.Box.Height : message1_obj.Box.Height;
-        quiet_txt.Node.Active = _strip.Upper == null;
-        (message_obj.Active, message1_obj.Active) = (_strip.Upper != null, _strip.Lower != null);
-        (message_txt.Text, message1_txt.Text) = (_strip.Upper?.Text ?? "", _strip.Lower?.Text ?? "");
-    }
 }
