@@ -90,8 +90,7 @@ public sealed partial class ResourceMgr : Singleton<ResourceMgr>
     /// <summary>A film is a scene that plays by itself.</summary>
     public Node? LoadVideo(int resId) => LoadResource(resId) as Node;
 
-    /// <summary>A script by its name with the ending ".lua".</summary>
-    /// <summary>Null for a missing script: whoever needs it complains.</summary>
+    /// <summary>A script by its name with the ending ".lua"; null if it is missing: whoever needs it complains.</summary>
     public string? LoadLua(string name)
     {
         if (_allLua.TryGetValue(name, out string? script)) return script;
