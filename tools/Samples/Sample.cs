@@ -46,7 +46,6 @@ public static class Sample
     {
         ProcessCtrl.Instance.KillAllCoroutine();
         UIFace.GetSingleton().DestroyUI();
-        UIBillboard.Clear();
         NotifyMgr.Instance.Clear();
         CanvasView.Instance.HideSigns();
         return NodeTree.OpenScene(name);

@@ -20,6 +20,8 @@ public sealed class BattleCtrl : UICtrlBase<BattleView>
         _ => 0,
     };
 
+    public override bool OpensAnew => true;
+
     public override void OnOpen()
     {
         Listen(EventConst.ONBATTLETYPE, mView, nameof(mView.BattleType));

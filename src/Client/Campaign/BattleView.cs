@@ -160,6 +160,7 @@ public sealed class BattleView : BattleViewBase
     /// <summary>A walk that was broken off has cleared the flags before.</summary>
     void Arrive()
     {
+        News.Touch(); // the arrow comes back
         if (!Campaign.isPass) return;
         TeamDataStop();
         ShowStages();

@@ -14,8 +14,8 @@ public interface ISceneScreens
     /// <summary>Lays such a way over the main city again.</summary>
     void Return(IReadOnlyList<OpenScreen> way);
 
-    /// <summary>Nothing of the old scene's screens stays.</summary>
-    void Clear();
+    /// <summary>Nothing of the old scene's screens stays but the way, unless that is forgotten, too.</summary>
+    void Clear(bool forgetsWay);
 
     void Open(UIID id, params object?[] args);
 

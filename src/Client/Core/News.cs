@@ -8,6 +8,8 @@ public static class News
 {
     public static long Count { get; private set; }
 
+    static News() => Engine.UI.Display.Resized += Touch; // lists fill their windows
+
     public static void Touch() => Count++;
 }
 

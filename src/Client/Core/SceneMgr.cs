@@ -41,6 +41,9 @@ public sealed class SceneMgr : Singleton<SceneMgr>
 
     IReadOnlyList<OpenScreen> _wayToOpen = [];
 
+    /// <summary>What was heard when he left it.</summary>
+    int _musicOfWay = CityMusic;
+
     /// <summary>The way that the player had gone when he last left his city for another place.</summary>
     public IReadOnlyList<OpenScreen> WayBack { get; private set; } = [];
 
@@ -67,8 +70,8 @@ public sealed class SceneMgr : Singleton<SceneMgr>
         var process = ProcessCtrl.Instance;
         if (!hideLoading) Screens.OpenLoading();
         process.KillAllCoroutine();
-        if (SceneName == Scene.Main) WayBack = Screens.Way;
-        Screens.Clear();
+        if (SceneName == Scene.Main) (WayBack, _musicOfWay) = (Screens.Way, SceneMusic);
+        Screens.Clear(forgetsWay: scene == Scene.Login);
         SoundMgr.Instance.Clear();
         ResourceMgr.Instance.Clear();
         LuaMgr.Instance.CollectGarbage();
@@ -127,7 +130,7 @@ public sealed class SceneMgr : Singleton<SceneMgr>
                 Go("CoroutineOpenLogin", null, () => Screens.ForceOpen(UIID.Login));
                 break;
             case Scene.Main:
-                PlayBackGroundMusic(CityMusic);
+                PlayBackGroundMusic(_wayToOpen.Count > 0 ? _musicOfWay : CityMusic);
                 Guarded.Call(() => Screens.ForceOpen(UIID.Main));
                 break;
             case Scene.Game:

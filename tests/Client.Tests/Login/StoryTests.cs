@@ -50,7 +50,7 @@ public sealed class StoryTests : IDisposable
     {
         LoginSamples.CreateRole();
         _game.View<SelectPerView>().CutRole(look);
-        var figure = NodeTree.Scene.GetAll<FigureModel>().Single(figure => figure.Running && figure.Spec == Cast.Find((int)look));
+        var figure = NodeTree.Lasting.GetAll<FigureModel>().Single(figure => figure.Running && figure.Spec == Cast.Find((int)look));
         _game.Driver.Frames(2);
         Assert.True(figure.Flash > 0);
         _game.Driver.Wait(8);

@@ -23,7 +23,9 @@ public static class TimeMgr
     {
         var now = DateTimeOffset.FromUnixTimeSeconds(serverSeconds);
         var here = Device.LocalTimeZone.GetUtcOffset(now);
-        (s_timeSpan, s_abroad) = (now - Device.GetUtcNow(), (zone ?? here) - here);
+        s_abroad = (zone ?? here) - here;
+        // It tells whole seconds only: what agrees with them is more exact.
+        if (GetUtcServerTime() != serverSeconds) s_timeSpan = now - Device.GetUtcNow();
     }
 
     public static DateTime Utc2DateTime(long seconds) => Local(DateTimeOffset.FromUnixTimeSeconds(seconds)) + s_abroad;

@@ -8,7 +8,7 @@ sealed class ChatRows
 {
     const float IconWidth = 44;
 
-    readonly ChatStrip _strip = new();
+    ChatStrip _strip = new();
     readonly Label _quiet;
     readonly (Node Row, Picture Icon, Label Text) _upper, _lower;
 
@@ -28,11 +28,12 @@ sealed class ChatRows
         Show();
     }
 
-    /// <summary>Begins with what was said before the view was made.</summary>
+    /// <summary>Shows what was said last in a channel.</summary>
     public void Recall(ChatType channel, int icon)
     {
-        if (_strip.Upper != null) return;
-        foreach (var message in ChatSystemMgr.ChatSystem.GetChat(channel).TakeLast(ChatStrip.Places)) Add(message, icon);
+        _strip = new();
+        foreach (var message in ChatSystemMgr.ChatSystem.Heard(channel).TakeLast(ChatStrip.Places)) Add(message, icon);
+        Show();
     }
 
     void Show()

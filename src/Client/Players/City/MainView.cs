@@ -8,16 +8,17 @@ namespace Qingshi.Client.Players;
 
 public sealed class MainView : MainViewBase
 {
-    const int PrivateChannel = 1, FirstChannelIcon = 20539, Channels = 4;
+    const int FirstChannelIcon = 20539;
 
     ChatRows _chat = null!;
     long _giftShown = -1;
 
     static Role Me => Role.Instance;
 
-    /// <summary>Of the channel that the chat shows; some have none.</summary>
-    static int? ChannelIcon => (int)ChatSystemMgr.ChatSystem.Chattype is >= PrivateChannel and <= Channels and var channel
-        ? FirstChannelIcon + channel - PrivateChannel : null;
+    /// <summary>That which the chat shows; notices and trumpets have no place here.</summary>
+    static ChatType Channel => ChatSystemMgr.ChatSystem.Chattype is >= ChatType.Chat and <= ChatType.World and var channel ? channel : ChatType.World;
+
+    static int ChannelIcon => FirstChannelIcon + Channel - ChatType.Chat;
 
     public override void OnCreate()
     {
@@ -40,7 +41,7 @@ public sealed class MainView : MainViewBase
         InitShopBtn();
         OpenLimitHero(ActivityStartTimeMgr.Instance.GetActivityState(ActivityTimeType.LimitHero));
         ShowOnLineBtn();
-        if (ChannelIcon is { } icon) _chat.Recall(ChatSystemMgr.ChatSystem.Chattype, icon);
+        _chat.Recall(Channel, ChannelIcon);
     }
 
     /// <summary>Whether a lucky wheel turns today.</summary>
@@ -87,10 +88,7 @@ public sealed class MainView : MainViewBase
         timer_txt.Text = left == 0 ? "00:00:00" : TimeMgr.Seconds2String(left);
     }
 
-    public void ShowMessage(ChatData chatData)
-    {
-        if (ChannelIcon is { } icon) _chat.Add(chatData, icon);
-    }
+    public void ShowMessage(ChatData chatData) => _chat.Add(chatData, ChannelIcon);
 
     protected override void Frame()
     {

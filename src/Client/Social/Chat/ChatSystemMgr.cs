@@ -13,7 +13,15 @@ public sealed partial class ChatSystemMgr : Singleton<ChatSystemMgr>
     public static ChatSystemMgr ChatSystem => Instance;
 
     /// <summary>The channel that the window shows, or will show when it opens.</summary>
-    public ChatType Chattype { get; set; } = ChatType.World;
+    public ChatType Chattype
+    {
+        get;
+        set
+        {
+            field = value;
+            News.Touch(); // the city shows its last lines
+        }
+    } = ChatType.World;
 
     /// <summary>The first is the one on the screen.</summary>
     public List<string> NoticeList { get; } = [];
@@ -26,6 +34,12 @@ public sealed partial class ChatSystemMgr : Singleton<ChatSystemMgr>
 
     /// <summary>The messages of a channel, oldest first.</summary>
     public List<ChatData> GetChat(ChatType type) => ChatSystemDic.TryGetValue(type, out var messages) ? messages : ChatSystemDic[type] = [];
+
+    /// <summary>The same, and of private lines all that others have said.</summary>
+    public IEnumerable<ChatData> Heard(ChatType type) => type != ChatType.Chat ? GetChat(type)
+        : GetChatData(RoleState.Friend).Concat(GetChatData(RoleState.Recently))
+            .SelectMany(card => card.Texts.Where(line => line.RoleId == card.UserId).Select(line => card.With(line)))
+            .OrderBy(card => card.Texts[0].Test);
 
     public ChatData? GetIDData(uint roleid, ChatType type) => GetChat(type).Find(message => message.UserId == roleid);
 

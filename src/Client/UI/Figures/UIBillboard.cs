@@ -9,12 +9,16 @@ namespace Qingshi.Client.UI;
 /// </summary>
 public sealed class UIBillboard : Billboard
 {
-    /// <summary>Between the cameras of one scene, farther than any of them sees.</summary>
+    /// <summary>Between the cameras, farther than any of them sees.</summary>
     const float CAM_SPACE = 1000, Apart = 1010;
 
-    static int _uid;
+    static readonly HashSet<int> s_taken = [];
 
-    Node? camGo;
+    /// <summary>The smallest that is free: far from the middle of the world, pictures tremble.</summary>
+    int _number;
+
+    /// <summary>The camera and what stands before it. They live as long as the screen, also where that outlives its scene.</summary>
+    Node? _stage, camGo;
 
     public string DefaultCullMask { get; set; } = "UI";
 
@@ -43,12 +47,10 @@ public sealed class UIBillboard : Billboard
 
     public void SetCamRotation(Quaternion rotation) => camGo!.Rotation = rotation;
 
-    /// <summary>The numbering begins anew with each scene.</summary>
-    public static void Clear() => _uid = 0;
-
     /// <summary>Stands a node in front of the camera and shows its layer, which the node and all below it get.</summary>
     public void Stand(Node figure, Vector3 fromCamera, string layer = "Hero")
     {
+        figure.Parent = _stage;
         Expand.SetLayer(figure, layer);
         figure.WorldPosition = GetCamPos() + fromCamera;
         Layer = Layers.Named(layer);
@@ -56,8 +58,9 @@ public sealed class UIBillboard : Billboard
 
     protected override void Created()
     {
-        _uid++;
-        camGo = new Node("_billboardCam", NodeTree.Scene) { Position = new(CAM_SPACE, CAM_SPACE, CAM_SPACE + Apart * _uid) };
+        while (!s_taken.Add(_number)) _number++;
+        _stage = new Node("_billboard", NodeTree.Lasting);
+        camGo = new Node("_billboardCam", _stage) { Position = new(CAM_SPACE, CAM_SPACE, CAM_SPACE + Apart * (_number + 1)) };
         Camera = camGo.Add(new SceneCamera
         {
             OffScreen = true, Shows = 1 << Layers.Named(DefaultCullMask), FlatSize = IsOrtho ? 5 : 0, Far = Far,
@@ -66,6 +69,7 @@ public sealed class UIBillboard : Billboard
 
     protected override void Destroyed()
     {
-        if (camGo.Exists()) camGo.DestroyNow();
+        s_taken.Remove(_number);
+        if (_stage.Exists()) _stage.DestroyNow();
     }
 }

@@ -9,6 +9,9 @@ public abstract class IUICtrl
     /// <summary>Whether the registry regards the screen as open; only the registry writes it.</summary>
     public virtual bool isOpen { get; set; }
 
+    /// <summary>The player has left the screen with his city, and will find it as it was. Only the registry writes it.</summary>
+    internal bool Sleeps { get; set; }
+
     /// <summary>What the screen was opened with last; opened with it again, it shows the same.</summary>
     public object?[] Arguments { get; internal set; } = [];
 
@@ -30,6 +33,9 @@ public abstract class IUICtrl
     public virtual bool TakesOver => false;
 
     public abstract void OnOpen();
+
+    /// <summary>Its opening shows what a fight has changed: it doesn't sleep through one, but opens again.</summary>
+    public virtual bool OpensAnew => false;
 
     /// <summary>Asks the server for what the screen shows: when it opens, and again on each new line.</summary>
     public virtual void Ask() { }

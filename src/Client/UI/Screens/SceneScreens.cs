@@ -15,10 +15,10 @@ public sealed class SceneScreens(CanvasView canvas) : ISceneScreens
 
     public void Return(IReadOnlyList<OpenScreen> way) => UIFace.GetSingleton().Return(way);
 
-    public void Clear()
+    public void Clear(bool forgetsWay)
     {
-        UIFace.GetSingleton().DestroyUI();
-        UIBillboard.Clear();
+        if (forgetsWay) UIFace.GetSingleton().DestroyUI();
+        else UIFace.GetSingleton().LeaveScene();
     }
 
     public void Open(UIID id, params object?[] args) => UIFace.GetSingleton().Open(id, args);

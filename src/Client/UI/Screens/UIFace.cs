@@ -11,7 +11,7 @@ public interface INavigationBar
 }
 
 /// <summary>Opens and closes the screens: <c>UIFace.GetSingleton().Open(UIID.Bag, itemId)</c>.</summary>
-public sealed class UIFace : UIMgr
+public sealed partial class UIFace : UIMgr
 {
     /// <summary>What a screen's row says of the bar: it lies over a page, stays behind a window, or is hidden.</summary>
     const int BarInFront = 0, BarBehind = 1, BarHidden = 2;
@@ -32,8 +32,8 @@ public sealed class UIFace : UIMgr
 
     readonly IUICtrl? _bar;
 
-    /// <summary>Screens on the way back that the player had left with his city. They open when he returns to them.</summary>
-    readonly HashSet<UIID> _waiting = [];
+    /// <summary>A screen is opening, and will lie over whatever it closes: that leads back to nothing then.</summary>
+    bool _opens;
 
     /// <summary>What was asked for while an open screen had a question first: it opens when that one has closed.</summary>
     (UIID Behind, Action Open)? _next;
@@ -98,11 +98,13 @@ public sealed class UIFace : UIMgr
             return null;
         }
         _waiting.Remove(id);
+        if (args != ctrl.Arguments) ForgetAsleep(ctrl);
+        bool sleeps = ctrl.Sleeps;
         if (id is not (UIID.Tips or UIID.Notice)) _next = null;
         CanvasView.graphic.TakesHits = false;
         try
         {
-            if (ctrl.IsOpen() && BeginsAnew(id, ctrl, args))
+            if (!sleeps && ctrl.IsOpen() && BeginsAnew(id, ctrl, args))
             {
                 if (!ctrl.CheckClose())
                 {
@@ -112,14 +114,26 @@ public sealed class UIFace : UIMgr
                 if (!CloseUI(ctrl, forced: true)) return null;
                 openList.Remove(id);
             }
-            if (args != null) ctrl.SetParameters(ctrl.Arguments = args);
-            var row = OpenUI(id, forced) ?? throw new InvalidOperationException($"ui表没有ID ----{id}");
+            if (args != null && !sleeps) ctrl.SetParameters(ctrl.Arguments = args);
+            var row = OpenOver(id, forced);
             if (id is not (UIID.Tips or UIID.Notice)) ApplyBar(barRow ?? row, ctrl); // a tip changes nothing of the screen below
+            if (sleeps) ctrl.UpdateNavigation();
         }
         finally { CanvasView.graphic.TakesHits = true; }
         if (id != UIID.Notice) OnTop?.Invoke(ctrl);
         ctrl.isOpen = true;
         return ctrl;
+    }
+
+    UIConfig OpenOver(UIID id, bool forced)
+    {
+        bool within = _opens;
+        _opens = true;
+        try
+        {
+            return OpenUI(id, forced) ?? throw new InvalidOperationException($"ui表没有ID ----{id}");
+        }
+        finally { _opens = within; }
     }
 
     /// <summary>So that nothing stays of what it was opened with before: a window that waits beneath a page shows just that.</summary>
@@ -138,12 +152,14 @@ public sealed class UIFace : UIMgr
     void Leave(UIID id)
     {
         if (_waiting.Remove(id)) backList.Remove(id);
-        if (GetCtrl(id) is not { } ctrl || !CloseUI(ctrl, forced: id == UIID.Notice)) return;
+        if (GetCtrl(id) is not { } ctrl) return;
+        ForgetAsleep(ctrl);
+        if (!CloseUI(ctrl, forced: id == UIID.Notice)) return;
         backList.Remove(id);
         openList.Remove(id);
         var closed = ctrl.GetView()!.config;
         if (closed.Destroy == 0) ctrl.OnDestroy();
-        if (id == UIID.Notice) return; // it only passes by
+        if (_opens || id == UIID.Notice) return; // what opens lies over all others, and a notice only passes by
         if (OpenWaiting()) return;
         if (backList.Count == 0 || GetCtrl(backList[^1]) is not { } top || Row(backList[^1]) is not { } topRow) return;
         if (closed.Layer != "UI3") OnTop?.Invoke(top);
@@ -158,37 +174,6 @@ public sealed class UIFace : UIMgr
         var ctrl = _register[to];
         ApplyBar(Row(to)!, ctrl);
         ctrl.UpdateNavigation();
-    }
-
-    /// <summary>The screens over the main city that "back" walks through.</summary>
-    public IReadOnlyList<OpenScreen> Way =>
-        [.. backList.Skip(backList.IndexOf(UIID.Main) + 1)
-            .Select(id => new OpenScreen(id, _register[id].Arguments, Row(id)?.Order == BarBehind))];
-
-    /// <summary>Opens the last screen of a way. Those before it come when the player goes back to them.</summary>
-    public void Return(IReadOnlyList<OpenScreen> way)
-    {
-        foreach (var screen in way)
-        {
-            _register[screen.Id].Arguments = screen.Arguments;
-            backList.Remove(screen.Id);
-            backList.Add(screen.Id);
-            _waiting.Add(screen.Id);
-        }
-        OpenWaiting();
-    }
-
-    /// <summary>Opens what the player has come back to, if it waits: a page with the windows over it.</summary>
-    bool OpenWaiting()
-    {
-        bool waits = false;
-        while (backList is [.., var top] && _waiting.Contains(top))
-        {
-            waits = true;
-            foreach (var id in backList[Math.Max(0, Ground)..])
-                if (_waiting.Remove(id) && !Guarded.Call(() => Show(id, forced: true, null, _register[id].Arguments))) backList.Remove(id);
-        }
-        return waits;
     }
 
     /// <summary>"Back" no longer leads to the screens that stand open now: what they showed is over.</summary>
@@ -217,7 +202,7 @@ public sealed class UIFace : UIMgr
             SceneMgr.Instance.LoadScene(Scene.Main);
             return;
         }
-        _waiting.Clear();
+        ForgetWay();
         // One that fails stays open and doesn't keep the player from home.
         foreach (var id in openList.ToArray().Reverse())
         {
@@ -231,7 +216,7 @@ public sealed class UIFace : UIMgr
 
     public override void DestroyUI()
     {
-        _waiting.Clear();
+        ForgetWay();
         base.DestroyUI();
     }
 
@@ -246,13 +231,12 @@ public sealed class UIFace : UIMgr
     void ApplyBar(UIConfig row, IUICtrl screen)
     {
         if (_bar is not INavigationBar bar) return;
-        bool exists = _bar.GetView().Exists();
         if (row.Order == BarHidden)
         {
-            if (exists) bar.Hide();
+            if (_bar.GetView().Exists()) bar.Hide();
             return;
         }
-        if (!exists)
+        if (!_bar.IsOpen())
         {
             if (row.Order == BarBehind) return;
             OpenUI(UIID.Navicat, forced: true);

@@ -49,7 +49,7 @@ public abstract class UIMgr : IUpdate
         if (!ctrl.GetView().Exists()) MakeView(ctrl, row);
         var view = ctrl.GetView()!;
         view.SetOrder(layerOrder[row.Layer] += OrderStep);
-        if (ctrl.IsOpen())
+        if (ctrl.IsOpen() && !ctrl.Sleeps)
         {
             ctrl.OnRepeat();
             EDebug.Log("已经打开这个UI");
@@ -59,7 +59,11 @@ public abstract class UIMgr : IUpdate
             view.SetView(true);
             try
             {
-                ctrl.OnOpen();
+                if (!ctrl.Sleeps)
+                {
+                    view.Appear();
+                    ctrl.OnOpen();
+                }
                 view.Seen = (News.Count, Client.GetSiongleton().LineNumber);
                 ctrl.Ask();
                 view.Redraw();
@@ -70,6 +74,7 @@ public abstract class UIMgr : IUpdate
                 view.Listeners.Close();
                 throw;
             }
+            finally { ctrl.Sleeps = false; }
             openList.Add(id);
         }
         if (backList.Remove(id)) backList.Add(id);
@@ -132,21 +137,40 @@ public abstract class UIMgr : IUpdate
         return true;
     }
 
-    /// <summary>Closes and destroys every screen before a new scene. One that fails is logged and the others still go.</summary>
+    /// <summary>Only hides a screen: it stays open through other scenes, until it comes back or <see cref="ForgetAsleep"/> ends it.</summary>
+    protected static void FallAsleep(IUICtrl ctrl)
+    {
+        ctrl.GetView()!.SetView(false);
+        ctrl.Sleeps = true;
+    }
+
+    /// <summary>Ends a screen that the player doesn't come back to as if he had closed it.</summary>
+    protected void ForgetAsleep(IUICtrl ctrl)
+    {
+        if (!ctrl.Sleeps) return;
+        ctrl.Sleeps = false;
+        Destroy(ctrl);
+    }
+
+    /// <summary>Closes and destroys every screen before a new scene, but for those asleep.</summary>
     public virtual void DestroyUI()
     {
         foreach (var ctrl in _register.Values)
-        {
-            Guarded.Call(() => CloseUI(ctrl, forced: true));
-            if (ctrl.GetView() != null && !Guarded.Call(ctrl.OnDestroy) && ctrl.GetView() is { } left)
-            {
-                if (left.Exists()) left.Node.DestroyNow();
-                ctrl.SetView(null);
-            }
-            ctrl.isOpen = false;
-        }
+            if (!ctrl.Sleeps) Destroy(ctrl);
         backList.Clear();
         openList.Clear();
+    }
+
+    /// <summary>A screen that fails is logged and goes all the same.</summary>
+    void Destroy(IUICtrl ctrl)
+    {
+        Guarded.Call(() => CloseUI(ctrl, forced: true));
+        if (ctrl.GetView() != null && !Guarded.Call(ctrl.OnDestroy) && ctrl.GetView() is { } left)
+        {
+            if (left.Exists()) left.Node.DestroyNow();
+            ctrl.SetView(null);
+        }
+        ctrl.isOpen = false;
     }
 
     /// <summary>Memory is short: destroys the views of all closed screens but the navigation bar's.</summary>

@@ -55,8 +55,9 @@ public abstract class UIViewBase : Component
     }
 
     /// <summary>Windows grow a little and fade in; pages are there at once.</summary>
-    void Appear()
+    internal void Appear()
     {
+        if (mask == null) return;
         var fade = Node.GetOrAdd<Fade>();
         this.Tweened(.18, share => (fade.Alpha, Node.Scale) = (share, new(.94f + .06f * share)));
     }
@@ -74,6 +75,5 @@ public abstract class UIViewBase : Component
         Node.SetLayer(shown ? Layers.UI : Layers.HideUI);
         canvas!.TakesHits = shown;
         if (mask != null) mask.Canvas.TakesHits = shown;
-        if (shown && mask != null) Appear();
     }
 }
