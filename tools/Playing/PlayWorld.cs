@@ -103,6 +103,13 @@ public sealed partial class PlayWorld : ScreenPlayer, IDisposable
         Step();
     }
 
+    /// <summary>Goes on until a question would be answered, but takes no time: whatever moves by itself stands still.</summary>
+    public void StandStill()
+    {
+        Step(0);
+        Step(0);
+    }
+
     /// <summary>Plays on until an error with these words is in the log of either side.</summary>
     public void Await(string error)
     {
@@ -152,12 +159,14 @@ public sealed partial class PlayWorld : ScreenPlayer, IDisposable
         WaitForScene(Scene.Main);
     }
 
-    protected override void Step()
+    protected override void Step() => Step(ScreenDriver.FrameTime);
+
+    void Step(double time)
     {
         CatchUp();
-        Driver.Frames();
-        _played += ScreenDriver.FrameTime;
-        _clock.Now += TimeSpan.FromSeconds(ScreenDriver.FrameTime);
+        Display.Frame(time);
+        _played += time;
+        _clock.Now += TimeSpan.FromSeconds(time);
         _world.Errors.Check();
     }
 }

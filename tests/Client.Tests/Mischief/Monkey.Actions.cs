@@ -22,7 +22,7 @@ partial class Monkey
     (int Share, Action Act)[] Habits => field ??=
     [
         (660, ClickSomething), (70, ClickAnywhere), (20, ClickTwice), (70, Drag), (30, TurnWheel), (10, Hold), (50, Write), (40, PressKey),
-        (35, Watch), (6, BeAbsent), (4, Resize), (3, LoseLine), (2, LogOut), (3, Rise),
+        (35, Watch), (6, BeAbsent), (4, Resize), (3, LoseLine), (2, LogOut), (3, Rise), (15, LeaveAndReturn),
     ];
 
     void Act()

@@ -36,6 +36,7 @@ sealed partial class Monkey(PlayWorld game, Random random)
             Do($"is led to {screen}", () => Face.Open(screen, arguments));
             for (int i = 0; i < actions; i++) Act();
             FindHome();
+            LeaveAndReturn();
         }
         catch (Exception failure)
         {
@@ -67,6 +68,7 @@ sealed partial class Monkey(PlayWorld game, Random random)
         game.Until(() => !CanvasView.Instance.IsWaiting, LongestWait);
         if (SceneMgr.Instance.SceneName == Scene.Login) game.SignInAgain();
         Seen.UnionWith(Face.OpenList);
+        LookAgain();
     }
 
     /// <summary>Something that takes the pointer and lies in front, if there is any.</summary>

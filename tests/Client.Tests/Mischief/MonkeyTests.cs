@@ -35,7 +35,7 @@ public sealed class MonkeyTests(ITestOutputHelper output)
 
     [Theory]
     [MemberData(nameof(Seeds))]
-    public void Nothing_logs_an_error_leaves_a_waiting_sign_or_shuts_him_in(int seed)
+    public void Nothing_lies_logs_an_error_leaves_a_waiting_sign_or_shuts_him_in(int seed)
     {
         var random = new Random(seed);
         using var game = Fortune.Begin(seed, random);
