@@ -37,9 +37,11 @@ public sealed class ItemMgr : Singleton<ItemMgr>
     public ItemData? award;
     public List<ItemData> awardList = [];
 
-    /// <summary>The lucky wheel: its row, the item that pays for it, and what the last draw gave.</summary>
-    public CompassLottery? compass;
-    public int compassId;
+    /// <summary>The lucky wheel that turns today, if one does, and the item that pays for it, else 0.</summary>
+    public CompassLottery? compass => JsonMgr.GetSingleton().WheelOn(DateOnly.FromDateTime(TimeMgr.GetServerTime()));
+    public int compassId => compass?.condition_item[0].item ?? 0;
+
+    /// <summary>What the wheel's last draw gave.</summary>
     public List<Item> compassList = [];
 
     /// <summary>The number of trumpets that are left.</summary>
@@ -73,7 +75,7 @@ public sealed class ItemMgr : Singleton<ItemMgr>
             TrumpetsChanged?.Invoke(item.ItemNum);
             UIFace.GetSingleton().Close(UIID.SaleItem);
         }
-        if (item.ItemId == Role.Instance.Festival || item.ItemId == compassId) ZEventSystem.Dispatch(EventConst.PROPSNUMCHANGE);
+        if (item.ItemId == compassId) ZEventSystem.Dispatch(EventConst.PROPSNUMCHANGE);
         ZEventSystem.Dispatch(EventConst.UPDATEITEMPARTS, item);
         TellList();
     }
@@ -120,7 +122,6 @@ public sealed class ItemMgr : Singleton<ItemMgr>
         _ulItem.Clear();
         _pieces.Clear();
         _isUpdateItem = isUpdateItem = false;
-        (compassId, compass) = (0, null);
         compassList.Clear();
     }
 

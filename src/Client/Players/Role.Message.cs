@@ -133,7 +133,6 @@ partial class Role
         _level = 0;
         BestArenaRank = 0;
         OnLine = false;
-        Festival = 0;
         CaseIdArray = null!;
         VipAward = SevenStarBox = Seven = ShopRef = null!;
         RoleCdDic.Clear();

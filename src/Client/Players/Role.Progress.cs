@@ -93,9 +93,6 @@ partial class Role
     /// <summary>An online gift is counted down.</summary>
     public bool OnLine { get; set; }
 
-    /// <summary>The lucky wheel of today, 0 for none.</summary>
-    public int Festival { get; set; }
-
     /// <summary>Divination: the step, the luck, and whether the first totem was bought.</summary>
     public int DiviProgress { get => Math.Max(0, field); set; }
     public float DiviLucky { get; set; }

@@ -50,8 +50,7 @@ public sealed class ItemStoreTests : IDisposable
     {
         var wheel = new Wheel();
         ZEventSystem.Register(EventConst.PROPSNUMCHANGE, wheel, nameof(Wheel.Count));
-        Bag.compassId = Tea;
-        Bag.UpdateItem(new(Tea, 4));
+        Bag.UpdateItem(new(Bag.compassId, 4));
         Bag.UpdateItem(new(Wine, 4));
         Assert.Equal([4], wheel.Counts);
     }

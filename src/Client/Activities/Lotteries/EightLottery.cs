@@ -1,6 +1,5 @@
 using System.Globalization;
 using Qingshi.Client.Items;
-using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -20,7 +19,7 @@ public sealed class EightLotteryCtrl : UICtrlBase<EightView>
     public override void OnOpen()
     {
         Listen(EventConst.GETCOMPASSAWARD, mView, nameof(mView.GetCompassAward));
-        if (LuckyWheel.Find(TimeMgr.GetServerTime())) mView.Show(ItemMgr.Instance.compass!);
+        if (ItemMgr.Instance.compass is { } wheel) mView.Show(wheel);
     }
 
     static void IsOneLottery(bool isOne) =>

@@ -1,4 +1,5 @@
 using Qingshi.Client.Activities;
+using Qingshi.Client.Items;
 using Qingshi.Client.Shops;
 using Qingshi.Client.Social;
 using Qingshi.Client.War;
@@ -45,7 +46,7 @@ public sealed class MainView : MainViewBase
     }
 
     /// <summary>Whether a lucky wheel turns today.</summary>
-    public bool ShowCompass() => LuckyWheel.Find(TimeMgr.GetServerTime());
+    public bool ShowCompass() => ItemMgr.Instance.compass != null;
 
     /// <summary>The shop of the VIPs, or else the one of a limited time. Each asks for its own goods.</summary>
     public void ShowShop(bool isOpen) => MallCtrl.Show(isOpen ? VipShop.Vip : VipShop.Limit);
