@@ -1,4 +1,5 @@
 using Qingshi.Client.Items;
+using Qingshi.Protocol;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Banquets;
@@ -70,8 +71,7 @@ public sealed class FeastChoice : FeastChoiceBase
     {
         hours_txt.Text = $"{TimeSpan.FromSeconds(feast.time).TotalHours}小時";
         (chosen_obj.Active, Node.Get<Button>()!.Clicked) = (chosen, clicked);
-        cost_img.Node.Active = feast.payfor[0] > 0;
-        cost_img.Sprite = cost_img.Node.Active ? ResourceMgr.Instance.LoadSprite(feast.payfor[0]) : null;
-        Money_txt.ShowCost(Util.Amount(feast.payfor[^1]), feast.payfor is not [var item, var price] || Holdings.ToPay(item) >= price);
+        if (feast.payfor is [var item, var cost]) price.Show(item, cost);
+        else price.Show(ItemID.Gold, 0);
     }
 }

@@ -1,6 +1,7 @@
 using Qingshi.Art.Figures;
 using Qingshi.Client.Items;
 using Qingshi.Client.Players;
+using Qingshi.Protocol;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Campaign;
@@ -40,7 +41,7 @@ public sealed class CustomsPassView : CustomsPassViewBase
         int power = me.GetStubFightPower(StubType.PVE), left = chapter.AttemptsLeft(section);
         bool isShared = chapter.JsonData.SharesAttempts(), isRepeatable = row.IsLarge() || isShared;
 
-        (power_txt.Text, power_txt.Style) = ($"{row.power}", Styles.Text(me.Power < row.power ? "name unaffordable" : "name"));
+        stamina.Show(ItemID.Power, row.power);
         combat_txt.Text = Util.Amount(row.combat);
         combat_txt.Style = Styles.Text(power < row.combat ? "name unaffordable" : "name gain");
         own_txt.Text = Util.Amount(power);
@@ -55,9 +56,9 @@ public sealed class CustomsPassView : CustomsPassViewBase
         operation_txt.Text = $"掃蕩 {Math.Min(CampaignRules.MostSweeps, left)} 次";
     }
 
-    public void ShowOffer(int price, int allowed, int left)
+    public void ShowOffer(int cost, int allowed, int left)
     {
-        cost_txt.ShowCost($"{price}", Role.Instance.AllGold >= price);
+        price.Show(ItemID.Gold, cost);
         (times_txt.Text, remainingtimes_txt.Text) = ($"{allowed}", $"{left}");
         Hint_obj.Active = true;
     }

@@ -1,5 +1,4 @@
 using Qingshi.Art.Figures;
-using Qingshi.Client.Items;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -46,12 +45,7 @@ public sealed class CopperPeacockView : CopperPeacockViewBase
         property_btn.Clicked = () => CopperPeacockOverviewCtrl.Open(_shown);
     }
 
-    public override void Redraw()
-    {
-        long price = (long)JsonMgr.GetSingleton().Number(ConsortRules.CultivatePrice);
-        cost_txt.Text = $"{price}";
-        cost_txt.Style = Styles.Text(Holdings.ToPay(ItemID.Gold) >= price ? "value lacquer" : "value lacquer unaffordable");
-    }
+    public override void Redraw() => price.Show(ItemID.Gold, (long)JsonMgr.GetSingleton().Number(ConsortRules.CultivatePrice));
 
     public void Init() => Show(InOrder.FirstOrDefault(), Occasion.Greeting);
 

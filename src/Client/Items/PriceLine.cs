@@ -7,22 +7,25 @@ public sealed class PriceLine : PriceLineBase
 {
     int _item;
     long _cost;
+    bool _fromOnePurse;
     Lookout _lookout = new();
 
-    public bool IsOnLacquer { get; set; }
+    /// <summary>The words of the number's text style while the player can pay.</summary>
+    public string Letters { get; set; } = "name";
 
     /// <param name="item">What is paid: a currency or goods.</param>
     /// <param name="cost">Nothing shows "免費".</param>
-    public void Show(int item, long cost)
+    /// <param name="fromOnePurse">As in <see cref="Holdings.ToPay(int, bool)"/>.</param>
+    public void Show(int item, long cost, bool fromOnePurse = false)
     {
-        (_item, _cost) = (item, cost);
+        (_item, _cost, _fromOnePurse) = (item, cost, fromOnePurse);
         price_img.Sprite = ResourceMgr.Instance.LoadSprite(ItemData.ConfigOf(item).icon);
         price_img.Node.Active = cost > 0;
         price_txt.Text = cost > 0 ? Util.Amount(cost) : "免費";
         ShowColour();
     }
 
-    public void Show(ItemID currency, long cost) => Show((int)currency, cost);
+    public void Show(ItemID currency, long cost, bool fromOnePurse = false) => Show((int)currency, cost, fromOnePurse);
 
     /// <summary>What the player would get, or a price that isn't asked for yet: never red.</summary>
     public void ShowGain(ItemID currency, long amount)
@@ -39,8 +42,7 @@ public sealed class PriceLine : PriceLineBase
 
     void ShowColour()
     {
-        bool isShort = _item != 0 && Holdings.ToPay(_item) < _cost;
-        price_txt.Style = Styles.Text(IsOnLacquer ? isShort ? "name lacquer unaffordable" : "name lacquer"
-            : isShort ? "name unaffordable" : "name");
+        bool isShort = _item != 0 && Holdings.ToPay(_item, _fromOnePurse) < _cost;
+        price_txt.Style = Styles.Text(isShort ? $"{Letters} unaffordable" : Letters);
     }
 }

@@ -1,3 +1,4 @@
+using Qingshi.Client.Items;
 using System.Collections;
 using System.Numerics;
 using Qingshi.Client.Players;
@@ -149,7 +150,7 @@ public sealed class KlotskiGameView : KlotskiGameViewBase
 
     static void PassTip() => TipCtrl.Ask(PassQuestion, () =>
     {
-        if (Role.Instance.AllGold < Puzzle.Prices.clear) CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
+        if (Holdings.ToPay(ItemID.Gold) < Puzzle.Prices.clear) CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
         else KlotskiModule.GetSiongleton().SendKlost(MsgId.CCMD_KLOTSKI_ESCAPE);
     }, null, $"{Puzzle.Prices.clear}");
 

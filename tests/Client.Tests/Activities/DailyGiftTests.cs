@@ -97,7 +97,8 @@ public sealed class DailyGiftTests
         var view = game.View<TreasurePotView>();
         while (view.times_txt.Text != "0")
         {
-            var (gold, copper) = (game.Holds(ItemID.Gold) - int.Parse(view.goldNum_txt.Text), game.Holds(ItemID.Cash) + PotOffer.Copper);
+            int price = int.Parse(view.price.price_txt.Text);
+            var (gold, copper) = (game.Holds(ItemID.Gold) - price, game.Holds(ItemID.Cash) + PotOffer.Copper);
             game.Click(view.exchange_btn);
             Assert.True(game.Holds(ItemID.Gold) == gold && game.Holds(ItemID.Cash) >= copper);
         }

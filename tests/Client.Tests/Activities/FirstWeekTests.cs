@@ -39,8 +39,9 @@ public sealed class FirstWeekTests
                 game.CollectRow();
             }
             game.Choose(qitianchaozhi);
-            game.Read($"折扣價：{prices[day]}");
+            game.Read($"第{day + 1}日的好貨");
             var bargain = Shown<SevenDaysOverflowView>().Single();
+            Assert.Equal($"{prices[day]}", bargain.cur.price_txt.Text);
             game.Collect(bargain.buy_btn, bargain.goods.Icons, prices[day]);
             game.Read("已購買");
             if (day == 0) Assert.False(game.IsLit("Sevendays"));

@@ -98,7 +98,7 @@ public sealed class BanquetTests
         game.Click(game.View<BoozeView>().zero.Perform);
         game.Click("邀請");
         var prices = game.View<BoozeAwardView>().togglegroup.Node.Children.Where(choice => choice.Active)
-            .Select(choice => choice.Get<FeastChoice>()!.Money_txt);
+            .Select(choice => choice.Get<FeastChoice>()!.price.price_txt);
         Assert.Equal([("20,000", Palette.Ink), ("50,000", Palette.Unaffordable)], prices.Take(2).Select(text => (text.Text, text.Colour)));
     }
 

@@ -150,12 +150,12 @@ public sealed class ShopTests
         var cell = mall.counter.Cells.Single(other => other.Offer.Item == CraftsBox);
         game.Click(cell);
         Assert.Equal(3, mall.Goods.contents_obj.GetAll<ItemUIView>().Count(icon => icon.Running));
-        var red = cell.price_txt.Style;
-        Assert.Equal(red, mall.Goods.buyprice_txt.Style);
+        var red = cell.price.price_txt.Style;
+        Assert.Equal(red, mall.Goods.price.price_txt.Style);
 
         game.OnServer(player => player.Give(ItemID.LockedGold, cell.Offer.Price));
         game.Wait(.2);
-        Assert.DoesNotContain(red, new[] { cell.price_txt.Style, mall.Goods.buyprice_txt.Style });
+        Assert.DoesNotContain(red, new[] { cell.price.price_txt.Style, mall.Goods.price.price_txt.Style });
         game.Click(mall.Goods.confirmbuy_btn);
         game.Until(() => cell.Offer.IsSold);
         Assert.False(mall.Goods.Node.Active);

@@ -63,7 +63,7 @@ public sealed class SignInCtrl : UICtrlBase<SignInView>
 
     void Repair(int price)
     {
-        if (Math.Max(Me.Gold, Me.LockedGold) > price) Offer(MakeUp);
+        if (Holdings.ToPay(ItemID.Gold, fromOnePurse: true) > price) Offer(MakeUp);
         else CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
     }
 }

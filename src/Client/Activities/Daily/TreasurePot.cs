@@ -1,4 +1,5 @@
 using System.Collections;
+using Qingshi.Client.Items;
 using Qingshi.Client.Login;
 using Qingshi.Client.Players;
 using Qingshi.Protocol;
@@ -16,9 +17,6 @@ static class PotOffer
     public static int Left => Math.Max(0, (Tables.GetVipById(Me.Vip)?.moneytimes ?? 0) - Bought);
     public static int Copper => Tables.GetExpByID(Me.Level)?.MoneyBase ?? 0;
     public static bool IsTopVip => Tables.GetVipById(Me.Vip + 1) == null;
-
-    /// <summary>One kind of gold must cover the price by itself.</summary>
-    public static int Purse => Math.Max(Me.Gold, Me.LockedGold);
 
     /// <summary>Past the end of the player's own list the next VIP level's holds, and past that one's end its last price.</summary>
     public static int Price
@@ -49,7 +47,7 @@ public sealed class TreasurePotCtrl : UICtrlBase<TreasurePotView>
     static void SendMessge()
     {
         if (PotOffer.Left < 1) CanvasView.Instance.AddNotice(PotOffer.IsTopVip ? UsedUpAtTopVip : UsedUp);
-        else if (PotOffer.Purse < PotOffer.Price) CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
+        else if (Holdings.ToPay(ItemID.Gold, fromOnePurse: true) < PotOffer.Price) CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
         else
         {
             Client.GetSiongleton().Send(MsgId.CCMD_BUY_COINS, openWait: true);
@@ -69,8 +67,7 @@ public sealed class TreasurePotView : TreasurePotViewBase
     public void Init()
     {
         (times_txt.Text, copperNum_txt.Text) = ($"{PotOffer.Left}", Util.Amount(PotOffer.Copper));
-        goldNum_txt.Text = Util.Amount(PotOffer.Price);
-        goldNum_txt.Style = Styles.Text(PotOffer.Purse < PotOffer.Price ? "heading unaffordable centred" : "heading gain centred");
+        price.Show(ItemID.Gold, PotOffer.Price, fromOnePurse: true);
     }
 
     public void BuyCopper(int gained)

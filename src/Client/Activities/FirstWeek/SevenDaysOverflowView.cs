@@ -1,6 +1,6 @@
 using JsonData;
 using Qingshi.Art.Figures;
-using Qingshi.Client.Players;
+using Qingshi.Protocol;
 using Qingshi.Tables;
 using SkiaSharp;
 
@@ -24,8 +24,10 @@ public sealed class SevenDaysOverflowView : SevenDaysOverflowViewBase, IActivity
     {
         int day = Day, state = SevendaysMgr.StateOf(Type, day);
         if (JsonMgr.GetSingleton().GoalsOf(Type).ElementAtOrDefault(day) is not { condition: [var usual, var price] } bargain) return;
-        (day_txt.Text, last_txt.Text) = ($"第{day + 1}日的好貨", $"原  價：{usual}");
-        cur_txt.ShowCost($"折扣價：{price}", state != DayState.Claimable || Role.Instance.AllGold >= int.Parse(price));
+        day_txt.Text = $"第{day + 1}日的好貨";
+        last.ShowGain(ItemID.Gold, int.Parse(usual));
+        if (state == DayState.Claimable) cur.Show(ItemID.Gold, int.Parse(price));
+        else cur.ShowGain(ItemID.Gold, int.Parse(price));
         goods.Show(bargain.award.AsItems());
         foreach (var icon in goods.Icons) icon.ShowsName = true;
         buy_btn.Usable = state == DayState.Claimable;

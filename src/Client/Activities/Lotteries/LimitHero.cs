@@ -1,5 +1,6 @@
 using JsonData;
 using Qingshi.Client.Heroes;
+using Qingshi.Client.Items;
 using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
@@ -30,11 +31,9 @@ public sealed class LimitHeroCtrl : UICtrlBase<LimitHeroView>
 
     internal static int Price(int number) => (int)JsonMgr.GetSingleton().Number(number);
 
-    internal static long Gold => Role.Instance.AllGold;
-
     static void Draw(LotteryType type, int price)
     {
-        if (Gold < price) CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
+        if (Holdings.ToPay(ItemID.Gold) < price) CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
         else RecruitEffectCtrl.Play(() => Buy(type));
     }
 

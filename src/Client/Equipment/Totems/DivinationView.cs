@@ -1,5 +1,6 @@
 using Qingshi.Client.Items;
 using Qingshi.Client.Players;
+using Qingshi.Protocol;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Equipment;
@@ -32,7 +33,7 @@ public sealed class DivinationView : DivinationViewBase
         _cells = [.. Enumerable.Range(0, Room).Select(_ => item.Copy())];
         foreach (var cell in _cells) cell.Node.Active = true;
         foreach (var (index, tree) in mt.Index()) tree.SetView(index);
-        buyspend_txt.Text = $"{JsonMgr.GetSingleton().Number(DivinationRules.GoldPrice)}";
+        price.Show(ItemID.Gold, (long)JsonMgr.GetSingleton().Number(DivinationRules.GoldPrice));
         tip_btn.Clicked = () => tip.Show();
     }
 
@@ -104,7 +105,8 @@ public sealed class DivinationTree : DivinationTreeBase
     public void SetView(int index)
     {
         var row = JsonMgr.GetSingleton().GetTotemTreeByID(index + 1)!;
-        (_name, spend_txt.Text) = (row.name, Util.Amount(row.spend));
+        _name = row.name;
+        price.Show(ItemID.Cash, row.spend);
         EventListener.Get(crown_obj).OnClick = _ => get_btn.Click();
     }
 

@@ -53,7 +53,7 @@ public sealed class TipsView : TipsViewBase
         var rarity = ItemData.RarityOf(row);
         Wash(itemtips_rect, rarity);
         (ItemName_txt.Text, ItemName_txt.Colour) = (row.name, Palette.NameOnLacquer(rarity));
-        long held = (FuncType)row.type == FuncType.PIECES ? Holdings.Of(id) : ItemMgr.Instance.GetItemNum(id);
+        long held = Holdings.Of(id);
         Write(ItemNum_txt, held > 0 ? Store.Text(HeldText, held) : "");
         Write(ItemIntroduce_txt, (FuncType)row.type == FuncType.EQUIP ? Attributes(id) : row.propertydes);
         ItemPrice_txt.Text = Util.Amount(row.price);

@@ -75,8 +75,8 @@ public sealed class Energy
         }
     }
 
-    /// <summary>Vigour has to be paid from one of the two purses.</summary>
-    public bool IsAffordable => Price <= (this == Power ? Role.Instance.AllGold : Math.Max(Role.Instance.Gold, Role.Instance.LockedGold));
+    /// <summary>Whether one of the two purses of gold must hold the price.</summary>
+    public bool FromOnePurse => this == Vigour;
 
     public static bool IsHighestVip => VipLevel >= JsonMgr.GetSingleton().GetVipArray().Length - 1;
 

@@ -1,3 +1,4 @@
+using Qingshi.Client.Items;
 using Qingshi.Client.Login;
 using Qingshi.Protocol;
 using Qingshi.Tables;
@@ -39,7 +40,8 @@ public sealed class MajestyCtrl : UICtrlBase<MajestyView>
     {
         string name = mView.Name_input.Text.Trim();
         if (name == Me.RoleName || name.Length == 0 || !RoleNames.Admit(name, (int)ErrorConst.包含遮罩字元)) return;
-        if (Math.Max(Me.Gold, Me.LockedGold) < JsonMgr.GetSingleton().RenamePrice()) CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
+        if (Holdings.ToPay(ItemID.Gold, fromOnePurse: true) < JsonMgr.GetSingleton().RenamePrice())
+            CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
         else Client.GetSiongleton().Send(MsgId.CCMD_ROLE_NAME, new Msg.EnterMsg { Name = _name = name });
     }
 

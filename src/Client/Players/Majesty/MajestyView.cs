@@ -1,4 +1,5 @@
 using Qingshi.Client.Heroes;
+using Qingshi.Protocol;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Players;
@@ -39,8 +40,7 @@ public sealed partial class MajestyView : MajestyViewBase
         AccountID_txt.Text = $"{Me.RoleId}";
         Servers_txt.Text = Client.GetSiongleton().GetGameServer();
         (Corps_txt.Text, CorpsID_txt.Text) = Me.CoprsName.Length > 0 ? (Me.CoprsName, $"{Me.Corps}") : ("無", "—");
-        int price = JsonMgr.GetSingleton().RenamePrice();
-        price_txt.ShowCost($"{price}", Math.Max(Me.Gold, Me.LockedGold) >= price);
+        price.Show(ItemID.Gold, JsonMgr.GetSingleton().RenamePrice(), fromOnePurse: true);
         ShowLooks();
     }
 

@@ -1,4 +1,6 @@
+using Qingshi.Client.Items;
 using Qingshi.Client.Login;
+using Qingshi.Protocol;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Players;
@@ -40,7 +42,7 @@ public sealed class PurchaseEnergyCtrl : UICtrlBase<PurchaseEnergyView>
             if (Energy.IsHighestVip) CanvasView.Instance.AddNotice("購買次數已用完，明天繼續！", 0);
             else CanvasView.Instance.AddNotice(ErrorConst.今日購買次數已用完);
         }
-        else if (!type.IsAffordable) CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
+        else if (Holdings.ToPay(ItemID.Gold, type.FromOnePurse) < price) CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
         else
         {
             Client.GetSiongleton().Send(type.Request);
@@ -60,7 +62,7 @@ public sealed class PurchaseEnergyView : PurchaseEnergyViewBase
         title_txt.Text = $"購買{type.Name}";
         power_img.Sprite = ResourceMgr.Instance.LoadSprite((int)type.Item);
         buyenergy_txt.Text = $"+{(int)JsonMgr.GetSingleton().Number(type.Gain)}";
-        cost_txt.ShowCost($"{type.Price}", type.IsAffordable);
+        cost.Show(ItemID.Gold, type.Price, type.FromOnePurse);
         times_txt.Text = $"{type.MayBuy} 次";
         remainingtimes_txt.Text = $"{Math.Max(0, type.MayBuy - type.Bought)}";
     }

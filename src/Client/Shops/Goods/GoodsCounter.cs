@@ -81,8 +81,8 @@ public sealed class GoodsUIView : GoodsUIViewBase
         itemUI.SetInfo(offer.Item, offer.Count);
         GoodsName_txt.Text = offer.Count > 1 ? $"{offer.Row.name}×{offer.Count}" : offer.Row.name;
         GoodsName_txt.Colour = Palette.NameOnLacquer(ItemData.RarityOf(offer.Row));
-        offer.ShowPrice(copper_img, price_txt);
-        (SoldOut_btn.Node.Active, price_obj.Active, itemUI.IsGrey) = (offer.IsSold, !offer.IsSold, offer.IsSold);
+        price.Show(offer.Currency, offer.Price);
+        (SoldOut_btn.Node.Active, price.Node.Active, itemUI.IsGrey) = (offer.IsSold, !offer.IsSold, offer.IsSold);
         goods_btn.Clicked = itemUI.itemlevelbg_btn.Clicked = SoldOut_btn.Clicked = offer.IsSold ? soldClicked : () => clicked(offer);
     }
 }

@@ -16,13 +16,13 @@ public sealed class GoodsDetail : GoodsDetailBase
         (_offer, Node.Active) = (offer, true);
         icon.SetInfo(offer.Item, offer.Count);
         ItemText.Head(row, head_obj, goodsname_txt, kind_txt);
-        (goodsnum.Node.Active, goodsnum_txt.Text) = ((FuncType)row.type != FuncType.HERO, Util.Amount(offer.Held));
+        (goodsnum.Node.Active, goodsnum_txt.Text) = ((FuncType)row.type != FuncType.HERO, Util.Amount(Holdings.Of(offer.Item)));
         ShowAttributes(offer.ItemAttr);
         ShowContents(offer.Contents);
         effect_txt.Node.Active = goodsuse_txt.Node.Active = row.usedes != "";
         (goodsuse_txt.Text, goodsproperty_txt.Text) = (row.usedes, row.propertydes);
         buynum_txt.Text = $"購買 {offer.Count} 件";
-        ColorChange();
+        price.Show(offer.Currency, offer.Price);
         (goodsclose_btn.Clicked, confirmbuy_btn.Clicked) = (ClickGoodsClose, ClickConfirmBuy);
         EventListener.Get(zhezhao_obj).OnClick = _ => ClickGoodsClose();
     }
@@ -30,12 +30,8 @@ public sealed class GoodsDetail : GoodsDetailBase
     /// <summary>Of the goods that lie there now; what was bought or has made room for something else isn't on offer any more.</summary>
     public void StayWith(Offer[] goods)
     {
-        if (!Node.Active) return;
-        if (goods.Contains(_offer)) ColorChange();
-        else ClickGoodsClose();
+        if (Node.Active && !goods.Contains(_offer)) ClickGoodsClose();
     }
-
-    public void ColorChange() => _offer.ShowPrice(buynumicon_img, buyprice_txt);
 
     public void ClickGoodsClose() => Node.Active = false;
 

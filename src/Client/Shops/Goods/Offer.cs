@@ -17,12 +17,6 @@ public sealed record Offer(ShopType Shop, int goodsUIId, int Item, int Count, in
 
     public ItemConfig Row => ItemData.ConfigOf(Item);
 
-    public bool IsAffordable => Price <= Holdings.ToPay(Currency);
-
-    public long Held => (FuncType)Row.type == FuncType.EQUIP
-        ? EquipMgr.GetSingleton().AllEquip.Count(piece => piece.EquipId == Item)
-        : Holdings.Of(Item);
-
     /// <summary>What gear, a totem or a gem gives when it is new.</summary>
     public GearLine[] ItemAttr => (FuncType)Row.type switch
     {
@@ -45,13 +39,6 @@ public sealed record Offer(ShopType Shop, int goodsUIId, int Item, int Count, in
 
     public static Offer Of(mallItem goods) =>
         new(ShopType.mall, goods.Goods, goods.Item, goods.Num, (int)ItemID.Gold, goods.Price, goods.State == SoldState);
-
-    /// <summary>Writes the price on lacquer, in red when the player can't pay it.</summary>
-    public void ShowPrice(Picture currency, Label price)
-    {
-        currency.Sprite = ResourceMgr.Instance.LoadSprite(ItemData.ConfigOf(Currency).icon);
-        (price.Text, price.Style) = (Util.Amount(Price), Styles.Text(IsAffordable ? "name lacquer" : "name lacquer unaffordable"));
-    }
 
     static GearLine Plain(Pro term) => new(GearText.Line(term), Kind: "");
 }
