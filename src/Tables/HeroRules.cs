@@ -31,7 +31,4 @@ public static class HeroRules
 
     /// <summary>From 1 to 4: how rare a hero is.</summary>
     public static int Grade(JsonData.Hero hero) => hero.godlike == 1 ? 4 : hero.initstar;
-
-    /// <summary>The functions that open the two seats of lieutenants. The second has a number that no screen has.</summary>
-    public const int FirstSeat = 1036, SecondSeat = 99999;
 }

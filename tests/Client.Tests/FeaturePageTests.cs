@@ -1,5 +1,6 @@
 extern alias layouts;
 
+using Qingshi.Tables;
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
 using Microsoft.CodeAnalysis;
@@ -7,7 +8,6 @@ using Microsoft.CodeAnalysis.CSharp;
 using Microsoft.CodeAnalysis.Text;
 using Qingshi.Client.Core;
 using Qingshi.Protocol;
-using Qingshi.Server.Core;
 using Qingshi.Sheets;
 
 namespace Qingshi.Client.Tests;

@@ -1,5 +1,5 @@
 using Qingshi.Playing.Month;
-using Qingshi.Server.Core;
+using Qingshi.Tables;
 
 namespace Qingshi.Server.Tests;
 

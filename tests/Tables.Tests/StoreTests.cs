@@ -66,6 +66,8 @@ public class StoreTests
             ("Mine", """{"id":10009,"type":1},{"id":10010,"type":1},{"id":20010,"type":2}"""),
             ("Grade", """{"grade_id":1,"level_min":1,"level_max":30},{"grade_id":2,"level_min":31,"level_max":60}"""));
         Assert.Equal(2, store.GetFuncByUID(1010)!.ID);
+        Assert.Equal([false, true, false],
+            [store.HasOpen(GameFunction.SignIn, 9), store.HasOpen(GameFunction.SignIn, 10), store.HasOpen(GameFunction.War, 99)]);
         Assert.Equal((1, -1, -1), (store.GetChargeIdx(30, 1), store.GetChargeIdx(50, 1), store.GetChargeIdx(6, 3)));
         Assert.Equal(2, store.GetVipById(20)!.ID);
         Assert.Null(store.GetVipById(-1));

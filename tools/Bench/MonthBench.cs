@@ -1,5 +1,4 @@
 using Qingshi.Playing.Month;
-using Qingshi.Server.Core;
 using Qingshi.Tables;
 
 namespace Qingshi.Bench;

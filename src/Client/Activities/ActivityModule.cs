@@ -38,8 +38,8 @@ public sealed partial class ActivityModule : ModuleBase<ActivityModule>
         Dot(NotifyCheckType.Fund, p => HasFund(isGlobal: p[0] == 1));
         Dot(NotifyCheckType.ActivityCompass, () => ItemMgr.Instance.GetItemNum(ActivityRules.CompassTicket) > 0);
         Dot(NotifyCheckType.OnLine, () => OnLineMgr.Instance.IsDue);
-        Dot(NotifyCheckType.SignIn, () => MayOpen(UIID.SignIn) && !Me.isSignIn);
-        Dot(NotifyCheckType.Question, () => MayOpen(UIID.AnswerQuestion) && Me.Question == QuizRules.Open);
+        Dot(NotifyCheckType.SignIn, () => Me.HasOpen(GameFunction.SignIn) && !Me.isSignIn);
+        Dot(NotifyCheckType.Question, () => Me.HasOpen(GameFunction.Quiz) && Me.Question == QuizRules.Open);
     }
 
     protected override void AddDots(NotifyMgr tree)
@@ -67,8 +67,6 @@ public sealed partial class ActivityModule : ModuleBase<ActivityModule>
         OnLineMgr.Instance.ClearOnLine();
         AnswerQuestionMgr.Instance.Clear();
     }
-
-    internal static bool MayOpen(UIID screen) => Me.Level >= (JsonMgr.GetSingleton().GetFuncByUID((int)screen)?.openlevel ?? 0);
 
     public void Claim(int id)
     {

@@ -78,7 +78,7 @@ partial class BattleMgr
         var me = Role.Instance;
         float manyFrom = Rows.Number(CampaignRules.ManySweepsLevel);
         ErrorConst? hindrance =
-            !Trials.IsOpen(Trials.Sweeps) ? ErrorConst.掃蕩尚未開啟
+            !me.HasOpen(GameFunction.Sweeps) ? ErrorConst.掃蕩尚未開啟
             : stage.Stars < CampaignRules.MostStars ? ErrorConst.三星才能掃蕩
             : type == SweepType.Many && me.Vip < 1 ? ErrorConst.貴賓才能連續掃蕩
             : me.Power < stage.Row.power ? ErrorConst.體力不足

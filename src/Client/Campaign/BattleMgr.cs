@@ -179,7 +179,7 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
 
     /// <summary>Whether a weekday chapter waits to be fought.</summary>
     public bool isNotifLogoc(int chapter) => GetCopyData(chapter) is { ShareTime: > 0 } && isOpenBattle(chapter) && !IsResting
-        && Role.Instance.Level >= (Rows.GetFuncByUID((int)UIID.ActivityBattle)?.openlevel ?? 0);
+        && Role.Instance.HasOpen(GameFunction.WeekdayStages);
 
     /// <summary>The red dots.</summary>
     public static void BattleNotify(NotifyMgr tree)

@@ -1,16 +1,6 @@
-using Qingshi.Client.Players;
 using Qingshi.Protocol;
-using Qingshi.Tables;
 
 namespace Qingshi.Client.Campaign;
-
-/// <summary>What the campaign opens with the level, and the modes beside it, by their rows among the functions.</summary>
-static class Trials
-{
-    public const int Journey = 14, SevenStars = 17, Sweeps = 34;
-
-    public static bool IsOpen(int function) => Role.Instance.Level >= JsonMgr.GetSingleton().GetOpenFunc(function)?.openlevel;
-}
 
 /// <summary>What one more encouragement or weakening changes, and its price in gold.</summary>
 public sealed class BoostTable : BoostTableBase

@@ -20,12 +20,10 @@ public sealed class CopperPeacockMgr : Singleton<CopperPeacockMgr>
     /// <summary>The last request accepted a result.</summary>
     public bool isAscension { get; set; }
 
-    static int openlevel => JsonMgr.GetSingleton().GetFuncByUID((int)UIID.CopperPeacock)?.openlevel ?? 0;
-
     public IEnumerable<PeacockData> Unlocked => GetPeacockDataDic().Values.Where(consort => consort.isUnlock);
 
     /// <summary>Those who count: none before the terrace opens.</summary>
-    public Dictionary<int, PeacockData> GetPeacockDataDic() => Role.Instance.Level >= openlevel ? PeacockDataDic : [];
+    public Dictionary<int, PeacockData> GetPeacockDataDic() => Role.Instance.HasOpen(GameFunction.Consorts) ? PeacockDataDic : [];
 
     public PeacockData? GetPeacockData(int id) => PeacockDataDic.GetValueOrDefault(id);
 

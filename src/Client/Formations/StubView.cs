@@ -63,8 +63,7 @@ public sealed partial class StubView : StubViewBase
     /// <summary>The working copy stays as it is. Heads keep their places while one of them is dragged.</summary>
     public override void Redraw()
     {
-        Toggle_obj.Active = stubType != StubType.MINE
-            && Role.Instance.Level >= (Rows.GetFuncByUID((int)UIID.Iieutenant)?.openlevel ?? 0);
+        Toggle_obj.Active = stubType != StubType.MINE && Role.Instance.HasOpen(GameFunction.Lieutenants);
         UpdateStubNode();
         onStubViewChange();
         if (!_isDraging) _updateHeadList();

@@ -18,8 +18,8 @@ public sealed partial class DeputyHeroMgr : Singleton<DeputyHeroMgr>
     public StubType StubType { get; set; } = StubType.PVE;
 
     /// <summary>The hero's level at which his first and his second seat open.</summary>
-    public int OpenUILeve => JsonMgr.GetSingleton().GetFuncByUID(HeroRules.FirstSeat)?.openlevel ?? FirstLevel;
-    public int OpenUILeve2 => JsonMgr.GetSingleton().GetFuncByUID(HeroRules.SecondSeat)?.openlevel ?? SecondLevel;
+    public int OpenUILeve => JsonMgr.GetSingleton().GetOpenFunc((int)GameFunction.Lieutenants)?.openlevel ?? FirstLevel;
+    public int OpenUILeve2 => JsonMgr.GetSingleton().GetOpenFunc((int)GameFunction.SecondLieutenant)?.openlevel ?? SecondLevel;
 
     public List<LieutenantData> GetIieutenantData(StubType type) => LieutenantData.GetValueOrDefault(type, []);
 

@@ -1,6 +1,5 @@
 using Qingshi.Battle;
 using Qingshi.Client.Battle;
-using Qingshi.Client.Campaign;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Players;
 using Qingshi.Protocol;
@@ -38,7 +37,7 @@ public sealed class BattleModule : ModuleBase<BattleModule>
 
     protected override void SignedOut() => Role.Instance.Journey = null;
 
-    static bool MayRestart() => RestartsLeft > 0 && Trials.IsOpen(Trials.Journey);
+    static bool MayRestart() => RestartsLeft > 0 && Role.Instance.HasOpen(GameFunction.Journey);
 
     void SyncJourneyData(Msg.JourneyInfo info)
     {

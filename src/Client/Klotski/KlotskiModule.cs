@@ -38,7 +38,7 @@ public sealed class KlotskiModule : ModuleBase<KlotskiModule>
     /// <summary>A request about the board in play. Nothing changes here before its answer.</summary>
     public void SendKlost(MsgId request) => Send(request, (int)Puzzle._type, openWait: true);
 
-    static bool CanReset() => ResetsLeft > 0 && Role.Instance.Level >= JsonMgr.GetSingleton().GetFuncByUID((int)UIID.Klotski)?.openlevel;
+    static bool CanReset() => ResetsLeft > 0 && Role.Instance.HasOpen(GameFunction.Puzzle);
 
     void OnKlotskiKlotski(klotski_collect saved) => Puzzle.SynchronizationKlotski(saved);
 

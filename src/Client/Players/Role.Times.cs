@@ -1,4 +1,5 @@
 using JsonData;
+using Qingshi.Tables;
 
 namespace Qingshi.Client.Players;
 
@@ -19,5 +20,8 @@ partial class Role
     /// <summary>Seconds left, below 0 when it is over or none runs.</summary>
     public long GetRoleCdLeft(RoleCD type) => RoleCdDic.TryGetValue(type, out long end) ? end - TimeMgr.GetUtcServerTime() : -1;
 
-    public bool CheckOpenFunc(OpenFunc? row) => Level >= row?.openlevel;
+    public bool HasOpen(GameFunction function) => JsonMgr.GetSingleton().HasOpen(function, Level);
+
+    /// <summary>The same of a row that is at hand, such as the one that <see cref="JsonMgr.GetFuncByUID"/> finds for a screen.</summary>
+    public bool CheckOpenFunc(OpenFunc? row) => row.IsOpenAt(Level);
 }

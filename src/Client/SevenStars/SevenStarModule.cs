@@ -1,7 +1,6 @@
 using Qingshi.Battle;
 using Qingshi.Battle.Record;
 using Qingshi.Client.Battle;
-using Qingshi.Client.Campaign;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Login;
 using Qingshi.Client.Players;
@@ -63,7 +62,7 @@ public sealed class SevenStarModule : ModuleBase<SevenStarModule>
 
     protected override void SignedOut() => ChallengeYourselfMgr.Instance.isOpenChallengeYourself = false;
 
-    static bool MayReset() => Me.SevenStarReset > 0 && Trials.IsOpen(Trials.SevenStars);
+    static bool MayReset() => Me.SevenStarReset > 0 && Me.HasOpen(GameFunction.SevenStar);
 
     static void OnSevenStar(ServerMsgObj msg)
     {

@@ -37,7 +37,7 @@ public sealed class ShopMgr : Singleton<ShopMgr>
     /// <summary>The currency that the bar shows for the open shop; none for copper and gold, which stand there anyway.</summary>
     public int BarCurrency => isOpenShop && itemType is not (ItemID.Cash or ItemID.Gold) ? (int)itemType : 0;
 
-    public static bool HasShopLevel => Role.Instance.Level >= JsonMgr.GetSingleton().GetFuncByUID((int)UIID.Shop)?.openlevel;
+    public static bool HasShopLevel => Role.Instance.HasOpen(GameFunction.Shops);
 
     public static bool ShowsMall => Role.Instance.Vip >= JsonMgr.GetSingleton().MallFromVip();
 

@@ -2,6 +2,7 @@ using Google.Protobuf;
 using Qingshi.Protocol;
 using Qingshi.Server.Net;
 using Qingshi.Server.Players;
+using Qingshi.Tables;
 
 namespace Qingshi.Server.Core;
 
@@ -105,6 +106,16 @@ public sealed partial class Player : Parts
     {
         if (amount == 0) return;
         foreach (var feature in World.Features) feature.OnDeed(this, new(kind, subject, amount));
+    }
+
+    public bool HasOpen(GameFunction function) => World.Tables.HasOpen(function, Level);
+
+    /// <summary>Refuses the request of a player below the function's level.</summary>
+    public void Require(GameFunction function)
+    {
+        if (HasOpen(function)) return;
+        var row = World.Tables.GetOpenFunc((int)function);
+        throw new Refusal(row == null ? "這裡尚未開放。" : $"主公 {row.openlevel} 級才能開啟{row.name}。");
     }
 
     /// <summary>True the first time on each day that it is asked about this matter.</summary>

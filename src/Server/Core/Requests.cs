@@ -1,3 +1,4 @@
+using Qingshi.Tables;
 using System.Collections;
 using Google.Protobuf;
 using Qingshi.Protocol;

@@ -29,16 +29,15 @@ sealed class Lieutenants : Feature
             foreach (var seat in wish.Of(kind).DistinctBy(seat => seat.HeroId))
             {
                 if (heroes.Find(seat.HeroId) is not { } head) continue;
-                int first = Seated(head, seat.DeputyId, HeroRules.FirstSeat), second = Seated(head, seat.Deputy1Id, HeroRules.SecondSeat);
+                int first = Seated(head, seat.DeputyId, GameFunction.Lieutenants),
+                    second = Seated(head, seat.Deputy1Id, GameFunction.SecondLieutenant);
                 kept.Of(kind).Add(new LieutenantData { HeroId = head.Id, DeputyId = first, Deputy1Id = second });
             }
         }
         heroes.Deputies = kept;
         player.Did(DeedKind.PowerChanged);
 
-        int Seated(Msg.HeroMsg head, int deputy, int seat) =>
-            heroes.Find(deputy) != null && head.Level >= OpensAt(seat) && placed.Add(deputy) ? deputy : 0;
-
-        int OpensAt(int seat) => player.World.Tables.GetFuncByUID(seat)?.openlevel ?? 0;
+        int Seated(Msg.HeroMsg head, int deputy, GameFunction seat) =>
+            heroes.Find(deputy) != null && player.World.Tables.HasOpen(seat, head.Level) && placed.Add(deputy) ? deputy : 0;
     }
 }

@@ -1,6 +1,7 @@
 using Qingshi.Protocol;
 using Qingshi.Server.Campaign;
 using Qingshi.Server.Core;
+using Qingshi.Tables;
 
 namespace Qingshi.Server.Tower;
 

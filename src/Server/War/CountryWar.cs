@@ -1,5 +1,6 @@
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
+using Qingshi.Tables;
 
 namespace Qingshi.Server.War;
 

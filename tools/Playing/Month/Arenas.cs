@@ -2,7 +2,6 @@ using Google.Protobuf;
 using Qingshi.Battle;
 using Qingshi.Client.Battle;
 using Qingshi.Protocol;
-using Qingshi.Server.Core;
 using Qingshi.Tables;
 
 namespace Qingshi.Playing.Month;

@@ -1,7 +1,6 @@
 using JsonData;
 using Qingshi.Battle;
 using Qingshi.Protocol;
-using Qingshi.Server.Core;
 using Qingshi.Tables;
 
 namespace Qingshi.Playing.Month;

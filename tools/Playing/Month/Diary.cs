@@ -1,7 +1,7 @@
 using Qingshi.Battle;
 using Qingshi.Battle.Record;
 using Qingshi.Protocol;
-using Qingshi.Server.Core;
+using Qingshi.Tables;
 
 namespace Qingshi.Playing.Month;
 

@@ -1,5 +1,4 @@
 using Qingshi.Protocol;
-using Qingshi.Server.Core;
 using Qingshi.Tables;
 
 namespace Qingshi.Playing.Month;

@@ -2,7 +2,6 @@ using Qingshi.Battle;
 using Qingshi.Battle.Record;
 using Qingshi.Client.Journey;
 using Qingshi.Protocol;
-using Qingshi.Server.Core;
 using Qingshi.Tables;
 
 namespace Qingshi.Playing.Month;

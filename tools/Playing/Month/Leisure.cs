@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using Qingshi.Protocol;
-using Qingshi.Server.Core;
 using Qingshi.Server.Social;
 using Qingshi.Tables;
 

@@ -1,6 +1,5 @@
 using Google.Protobuf;
 using Qingshi.Protocol;
-using Qingshi.Server.Core;
 using Qingshi.Tables;
 
 namespace Qingshi.Playing.Month;
@@ -47,7 +46,7 @@ sealed partial class Lord(Realm realm, JsonMgr tables, Diary diary, int seed) : 
 
     public void SignOut() => Ask(MsgId.CCMD_LOGOFF);
 
-    public bool HasOpen(GameFunction function) => Level >= tables.GetOpenFunc((int)function)!.openlevel;
+    public bool HasOpen(GameFunction function) => tables.HasOpen(function, Level);
 
     /// <summary>True the first time on each day.</summary>
     public bool FirstToday(string matter)

@@ -1,5 +1,4 @@
 using Qingshi.Pack.Tables;
-using Qingshi.Server.Core;
 using Qingshi.Tables;
 
 namespace Qingshi.Playing.Month;
@@ -73,7 +72,7 @@ public sealed class Routine
             Sit(midnight + s_noon, Round);
         }
         Sit(midnight + s_evening, () => SpendEvening(midnight));
-        foreach (var row in _lord.Tables.OpenFuncArray().Where(row => row.openlevel <= _lord.Level))
+        foreach (var row in _lord.Tables.OpenFuncArray().Where(row => row.IsOpenAt(_lord.Level)))
             _lord.Diary.Opened.TryAdd((GameFunction)row.ID, _lord.Diary.Day);
         _lord.Diary.Evenings.Add(TakeStock());
     }

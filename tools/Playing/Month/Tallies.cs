@@ -1,6 +1,5 @@
 using Qingshi.Battle;
 using Qingshi.Protocol;
-using Qingshi.Server.Core;
 using Qingshi.Tables;
 
 namespace Qingshi.Playing.Month;

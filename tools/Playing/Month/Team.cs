@@ -1,5 +1,4 @@
 using Qingshi.Protocol;
-using Qingshi.Server.Core;
 using Qingshi.Server.Rivals;
 using Qingshi.Tables;
 
@@ -78,7 +77,7 @@ sealed class Team(Lord lord)
         var (five, reserves) = (lord.Five, new Queue<Msg.HeroMsg>(Reserves(lord)));
         var seats = Array.ConvertAll(five, hero => new LieutenantData
         {
-            HeroId = hero.Id, DeputyId = Next(hero, HeroRules.FirstSeat), Deputy1Id = Next(hero, HeroRules.SecondSeat),
+            HeroId = hero.Id, DeputyId = Next(hero, GameFunction.Lieutenants), Deputy1Id = Next(hero, GameFunction.SecondLieutenant),
         });
         var wish = new LieutenantMsg();
         foreach (var kind in new[] { wish.Pve, wish.War, wish.Pvpdefend, wish.March, wish.SevenStar, wish.CorspRob }) kind.Add(seats);
@@ -87,8 +86,8 @@ sealed class Team(Lord lord)
         var function = seats.Any(seat => seat.Deputy1Id != 0) ? GameFunction.SecondLieutenant : GameFunction.Lieutenants;
         lord.Visit(function, () => lord.Do(MsgId.CCMD_STUB_EXT_CHANGE, wish));
 
-        int Next(Msg.HeroMsg head, int seat) =>
-            head.Level >= Tables.GetFuncByUID(seat)!.openlevel && reserves.TryDequeue(out var hero) ? hero.Id : 0;
+        int Next(Msg.HeroMsg head, GameFunction seat) =>
+            Tables.HasOpen(seat, head.Level) && reserves.TryDequeue(out var hero) ? hero.Id : 0;
     }
 
     /// <summary>Ranks count, for medals don't come back; so a hero keeps his place against one who is only a little better.</summary>

@@ -1,7 +1,6 @@
 using Qingshi.Battle;
 using Qingshi.Client.SevenStars;
 using Qingshi.Protocol;
-using Qingshi.Server.Core;
 using Qingshi.Tables;
 
 namespace Qingshi.Playing.Month;

@@ -1,4 +1,3 @@
-using Qingshi.Server.Core;
 using Qingshi.Sheets;
 using Qingshi.Tables;
 

@@ -40,7 +40,7 @@ public sealed class SevendaysModule : ModuleBase<SevendaysModule>
         Week.Clear();
     }
 
-    static bool HasAward(long[] parameters) => ActivityModule.MayOpen(UIID.Award) && parameters switch
+    static bool HasAward(long[] parameters) => Role.Instance.HasOpen(GameFunction.FirstWeek) && parameters switch
     {
         [(long)qitiandenglu, var day] => Role.Instance.Seven.ElementAtOrDefault((int)day) == DayState.Claimable,
         [ActivityModule.Any] =>

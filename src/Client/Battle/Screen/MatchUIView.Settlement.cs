@@ -59,8 +59,8 @@ partial class MatchUIView
         });
         UpGradeBg.Active = !Logic.ReplayFight;
         // What isn't open yet can't be the way out of a defeat.
-        foreach (var (way, screen) in new[] { (UpgradeEquip_btn, UIID.Strengthen), (UpgradeWorship_btn, UIID.Divination) })
-            way.Node.Active = Role.Instance.CheckOpenFunc(JsonMgr.GetSingleton().GetFuncByUID((int)screen));
+        foreach (var (way, function) in new[] { (UpgradeEquip_btn, GameFunction.Forge), (UpgradeWorship_btn, GameFunction.Divination) })
+            way.Node.Active = Role.Instance.HasOpen(function);
         if (!win) return;
         victory.Show(fighters, param);
         ButtonsOf(param.Type).Active = true;

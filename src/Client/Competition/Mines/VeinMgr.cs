@@ -97,7 +97,7 @@ public sealed class VeinMgr : Singleton<VeinMgr>
     /// <summary>Whether a held point has gems to fetch or, with <paramref name="subscript1"/>, a point could be taken.</summary>
     public bool isRedDot(int subscript, int subscript1)
     {
-        if (Role.Instance.Level < JsonMgr.GetSingleton().GetFuncByUID((int)UIID.Mine)?.openlevel) return false;
+        if (!Role.Instance.HasOpen(GameFunction.Mines)) return false;
         if (subscript1 != 0) return mineralStub.Count < subscript;
         return mineralStub.ElementAtOrDefault(subscript) is { } point && OutputOf(point) > 0;
     }

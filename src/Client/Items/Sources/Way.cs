@@ -45,7 +45,7 @@ public sealed class Way(GetWayParameter row, UIID forward)
     }
 
     static string LevelBarrier(UIID screen) =>
-        JsonMgr.GetSingleton().GetFuncByUID((int)screen) is { } gate && Role.Instance.Level < gate.openlevel ? $"{gate.openlevel}級開啟" : "";
+        JsonMgr.GetSingleton().GetFuncByUID((int)screen) is { } gate && !Role.Instance.CheckOpenFunc(gate) ? $"{gate.openlevel}級開啟" : "";
 
     IUICtrl? Open()
     {

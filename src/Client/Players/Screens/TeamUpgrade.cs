@@ -78,7 +78,7 @@ public sealed class OpenedFunction : OpenedFunctionBase
     public void Show(OpenFunc row, int level)
     {
         Node.Name = $"{row.ID}"; // for the tutorial
-        bool open = level >= row.openlevel;
+        bool open = row.IsOpenAt(level);
         icon_img.Sprite = ResourceMgr.Instance.LoadSprite(row.icon);
         (name_txt.Text, des_txt.Text, noopen_txt.Text) = (row.name, row.desc, $"{row.openlevel} 級開啟");
         (open_obj.Active, noopen_txt.Node.Active) = (open && row.forward != 0, !open);

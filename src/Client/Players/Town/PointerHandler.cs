@@ -84,7 +84,7 @@ sealed class PointerHandler : Component
         var tables = JsonMgr.GetSingleton();
         int[] screens = building.IsOfficers ? tables.GetCtionID(building.Ction)?.faceid ?? [] : [building.Id];
         OpenFunc? first = screens.Select(tables.GetFuncByUID).Where(row => row != null).MinBy(row => row!.openlevel);
-        return first == null ? (false, 0, "") : (Role.Instance.Level >= first.openlevel, first.openlevel, first.name);
+        return first == null ? (false, 0, "") : (Role.Instance.CheckOpenFunc(first), first.openlevel, first.name);
     }
 
     void Handler(PointerItem item)

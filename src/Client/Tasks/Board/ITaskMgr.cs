@@ -7,15 +7,13 @@ namespace Qingshi.Client.Tasks;
 /// <summary>The main line, the branches and the achievements, as the server last sent them.</summary>
 public sealed class ITaskMgr : Singleton<ITaskMgr>
 {
-    const int dailyId = 19;
-
     public Dictionary<TaskType, TaskData> dicTaskList { get; } = [];
 
     /// <summary>The tab that the screen shows.</summary>
     public TaskType taskType { get; set; } = TaskType.Main;
 
     /// <summary>Whether the player has the level for daily tasks. No tab has a red dot before.</summary>
-    public static bool IsDailyOpen => Role.Instance.Level >= (JsonMgr.GetSingleton().GetOpenFunc(dailyId)?.openlevel ?? 0);
+    public static bool IsDailyOpen => Role.Instance.HasOpen(GameFunction.Tasks);
 
     /// <summary>Replaces all three lists; one with an unknown task changes nothing.</summary>
     public void SyncTask(taskList list)
