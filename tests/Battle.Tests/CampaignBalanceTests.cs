@@ -11,24 +11,24 @@ public class CampaignBalanceTests
 {
     const int FirstChapter = 101, PlayerExp = 2006, LastLesson = 10103, Fights = 40;
 
-    static readonly JsonMgr Json = new(GameTables.Make().Read);
+    static readonly JsonMgr Tables = new(GameTables.Make().Read);
 
     /// <summary>He levels and places the heroes who join him in the lessons and for his victories, and has nothing else.</summary>
     [Fact]
     public void A_new_player_wins_the_first_chapter_on_automatic_and_few_of_its_large_stages_without_an_order()
     {
         var (team, level, exp, wrong, alone) = (new List<int> { HeroRules.FirstHero }, 1, 0, new List<string>(), new List<double>());
-        foreach (int id in Json.GetBattleByID(FirstChapter)!.section)
+        foreach (int id in Tables.GetBattleByID(FirstChapter)!.section)
         {
-            var (stage, loot) = (Json.GetCopyLevelByID(id)!, Json.GetStageLoot(id)!);
+            var (stage, loot) = (Tables.GetCopyLevelByID(id)!, Tables.GetStageLoot(id)!);
             Assert.True(level >= stage.level, $"{id} needs level {stage.level}.");
             if (Won(Hand.Automatic) is var won and < .9) wrong.Add($"{id}: {won:P0}");
             if (id > LastLesson && stage.IsLarge()) alone.Add(Won(Hand.None));
             else Assert.Equal(1, Won(Hand.None));
 
             exp += loot.roleexp + loot.first.Where(gift => gift.item == PlayerExp).Sum(gift => gift.num);
-            for (; exp >= Json.GetExpByID(level)!.NeedRole; level++) exp -= Json.GetExpByID(level)!.NeedRole;
-            team.AddRange(loot.first.Select(gift => gift.item - HeroRules.AsItem).Where(hero => Json.GetHeroByID(hero) != null));
+            for (; exp >= Tables.GetExpByID(level)!.NeedRole; level++) exp -= Tables.GetExpByID(level)!.NeedRole;
+            team.AddRange(loot.first.Select(gift => gift.item - HeroRules.AsItem).Where(hero => Tables.GetHeroByID(hero) != null));
             if (team.Count == 1) team.AddRange([HeroRules.FirstGuest, HeroRules.SecondGuest]);
 
             double Won(Hand hand) => CampaignBalanceTests.Won(stage, hand, _ => Placed(team.Take(FormationRules.MostHeroes), level));
@@ -40,11 +40,11 @@ public class CampaignBalanceTests
     [Fact]
     public void The_recommended_power_is_enough_on_automatic_and_never_falls_within_a_chapter()
     {
-        var (lineUps, tooHard) = (new TypicalLineUps(Json), new List<string>());
+        var (lineUps, tooHard) = (new TypicalLineUps(Tables), new List<string>());
         int[] kinds = [ChapterType.Normal, ChapterType.Elite, ChapterType.Weekday];
-        foreach (var chapter in Json.GetBattleArray().Where(chapter => kinds.Contains(chapter.type)))
+        foreach (var chapter in Tables.GetBattleArray().Where(chapter => kinds.Contains(chapter.type)))
         {
-            CopyLevel[] stages = [.. chapter.section.Select(id => Json.GetCopyLevelByID(id)!)];
+            CopyLevel[] stages = [.. chapter.section.Select(id => Tables.GetCopyLevelByID(id)!)];
             Assert.Equal(stages.Select(stage => stage.combat).Order(), stages.Select(stage => stage.combat));
             foreach (var stage in stages.Where(_ => chapter.ID != FirstChapter))
                 if (Won(stage, Hand.Automatic, seed => Brought(lineUps.Draw(new(seed), stage.level), stage.combat)) is var won and < .6)
@@ -70,16 +70,16 @@ public class CampaignBalanceTests
     static FightUnitData[] Placed(IEnumerable<int> heroes, int level)
     {
         var free = FormationRules.FirstPlaces.ToList();
-        return [.. heroes.Select(hero => Bare(Json.GetHeroByID(hero)!))];
+        return [.. heroes.Select(hero => Bare(Tables.GetHeroByID(hero)!))];
 
         FightUnitData Bare(Hero hero)
         {
-            int place = FormationRules.BestPlace(free, hero.arange <= Json.Number(FormationRules.CloseRange));
+            int place = FormationRules.BestPlace(free, hero.arange <= Tables.Number(FormationRules.CloseRange));
             free.Remove(place);
             var attributes = new HeroStrength
             {
-                Growth = Json.GetHeroStarByID(hero.ID)!, Level = level, Star = hero.initstar, Inborn = HeroAttributes.Inborn(hero),
-                Rank = HeroAttributes.Rank(Json.GetOfficerProByID(hero.ID)!, 1),
+                Growth = Tables.GetHeroStarByID(hero.ID)!, Level = level, Star = hero.initstar, Inborn = HeroAttributes.Inborn(hero),
+                Rank = HeroAttributes.Rank(Tables.GetOfficerProByID(hero.ID)!, 1),
             }.Sum();
             return UnitStart.FromHero(hero.ID, level, hero.initstar, 1, attributes, hero.skills.ToDictionary(id => id, _ => 1), place);
         }
@@ -87,11 +87,11 @@ public class CampaignBalanceTests
 
     static double Won(CopyLevel stage, Hand hand, Func<int, FightUnitData[]> team)
     {
-        var tables = new FightTables(Json, Assert.Fail);
+        var rules = new FightTables(Tables, Assert.Fail);
         return Enumerable.Range(0, Fights).Average(seed =>
         {
-            var fight = new FightLogic(tables, new Random(seed));
-            fight.SetFightUnit(team(seed), UnitStart.Waves(Json, stage.monster), EFightType.Pve);
+            var fight = new FightLogic(rules, new Random(seed));
+            fight.SetFightUnit(team(seed), UnitStart.Waves(Tables, stage.monster), EFightType.Pve);
             hand.Lead(fight);
             return fight.HasWin ? 1 : 0;
         });

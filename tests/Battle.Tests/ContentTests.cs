@@ -8,18 +8,18 @@ namespace Qingshi.Battle.Tests;
 /// <summary>Fights with the game's own heroes, monsters and skills.</summary>
 public class ContentTests
 {
-    static readonly JsonMgr Json = new(GameTables.Make().Read);
+    static readonly JsonMgr Tables = new(GameTables.Make().Read);
 
     readonly List<string> log = [];
-    readonly FightTables tables;
-    readonly TypicalLineUps lineUps = new(Json);
+    readonly FightTables rules;
+    readonly TypicalLineUps lineUps = new(Tables);
 
-    public ContentTests() => tables = new FightTables(Json, log.Add);
+    public ContentTests() => rules = new FightTables(Tables, log.Add);
 
     FightLogic Duel(int seed, int level, bool anybody)
     {
         var draw = new Random(seed);
-        var fight = new FightLogic(tables, new Random(seed));
+        var fight = new FightLogic(rules, new Random(seed));
         Assert.True(fight.SetFightUnit(
             lineUps.Draw(draw, level, anybody), [lineUps.Draw(draw, level, anybody)], EFightType.Arena));
         return fight;
@@ -27,9 +27,9 @@ public class ContentTests
 
     FightLogic Stage(JsonData.CopyLevel stage, int seed, bool isRecord = false)
     {
-        var fight = new FightLogic(tables, new Random(seed)) { PVEAutoFight = true };
+        var fight = new FightLogic(rules, new Random(seed)) { PVEAutoFight = true };
         Assert.True(fight.SetFightUnit(
-            lineUps.Draw(new Random(seed), Math.Max(1, stage.level)), UnitStart.Waves(Json, stage.monster), EFightType.Pve,
+            lineUps.Draw(new Random(seed), Math.Max(1, stage.level)), UnitStart.Waves(Tables, stage.monster), EFightType.Pve,
             isRecord: isRecord));
         return fight;
     }
@@ -37,11 +37,11 @@ public class ContentTests
     [Fact]
     public void Everything_in_the_tables_is_used_and_nobody_stands_about()
     {
-        var heroes = Json.GetHeroArray(true).Select(hero => hero.ID).ToHashSet();
-        var skills = Json.GetSkillArray().Select(skill => skill.ID).ToHashSet();
-        var effects = Json.GetSkillEffectArray().Select(effect => effect.ID).ToHashSet();
-        var buffs = Json.GetBuffConfigArray().Select(buff => buff.ID).ToHashSet();
-        var stages = Json.GetCopyLevelArray();
+        var heroes = Tables.GetHeroArray(true).Select(hero => hero.ID).ToHashSet();
+        var skills = Tables.GetSkillArray().Select(skill => skill.ID).ToHashSet();
+        var effects = Tables.GetSkillEffectArray().Select(effect => effect.ID).ToHashSet();
+        var buffs = Tables.GetBuffConfigArray().Select(buff => buff.ID).ToHashSet();
+        var stages = Tables.GetCopyLevelArray();
 
         for (int seed = 0; heroes.Count + skills.Count + effects.Count + buffs.Count > 0; seed++)
         {
@@ -95,12 +95,12 @@ public class ContentTests
     [Fact]
     public void The_same_seed_gives_the_same_fight_and_its_record_shows_it()
     {
-        var stage = Json.GetCopyLevelArray().First(stage => stage is { monster.Length: 3, level: > 30 });
+        var stage = Tables.GetCopyLevelArray().First(stage => stage is { monster.Length: 3, level: > 30 });
         var (one, record) = Recorded(stage);
         var (other, _) = Recorded(stage);
         Assert.Equal(Result(one), Result(other));
 
-        var replay = new FightLogic(tables, new Random(99));
+        var replay = new FightLogic(rules, new Random(99));
         Assert.True(replay.SetRecord(RecordText.Read(Encoding.UTF8.GetBytes(RecordText.Write(record)))!, false));
         FightRunner.Run(replay);
         Assert.Equal(one.HasWin, replay.HasWin);

@@ -30,7 +30,7 @@ sealed class TestServer : IAsyncDisposable
 
     public GameServer Server => _server!;
 
-    public JsonMgr Rules => _options.Tables;
+    public JsonMgr Tables => _options.Tables;
 
     public string Folder { get; } = Directory.CreateTempSubdirectory("qingshi").FullName;
 

@@ -7,7 +7,7 @@ public class StoreTests
     static readonly TableSet Content = GameTables.Make();
 
     /// <summary>The game's own tables, some of them replaced.</summary>
-    static JsonMgr Store(params (string Table, string Rows)[] changed) => new(name =>
+    static JsonMgr Tables(params (string Table, string Rows)[] changed) => new(name =>
         changed.FirstOrDefault(table => table.Table == name).Rows is { } rows ? $$"""{"Array":[{{rows}}]}""" : Content.Read(name));
 
     /// <summary>Client and server share a process, and each loads a store of its own.</summary>
@@ -24,23 +24,23 @@ public class StoreTests
     [Fact]
     public void Looks_up_without_allocating()
     {
-        var store = new JsonMgr(Content.Read);
-        Assert.Equal("皇甫嵩", store.GetHeroByID(11300)!.name);
+        var tables = new JsonMgr(Content.Read);
+        Assert.Equal("皇甫嵩", tables.GetHeroByID(11300)!.name);
         long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int id = 11300; id < 11400; id++) store.GetHeroByID(id);
+        for (int id = 11300; id < 11400; id++) tables.GetHeroByID(id);
         Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
     }
 
     [Fact]
     public void Of_rows_with_one_id_the_first_is_found_and_strict_tables_report_them_once()
     {
-        var store = Store(("Hero", """{"ID":5,"name":"a","stage":1},{"ID":5,"name":"b"}"""),
+        var tables = Tables(("Hero", """{"ID":5,"name":"a","stage":1},{"ID":5,"name":"b"}"""),
             ("Tower", """{"id":1,"power":1},{"id":1,"power":2}"""));
-        Assert.Equal("a", store.GetHeroByID(5)!.name);
-        Assert.Equal((2, 1), (store.GetHeroArray(true).Length, store.GetHeroArray(false).Length));
-        Assert.Null(store.GetHeroByID(6));
-        Assert.Contains("Tower", Assert.Throws<ArgumentException>(() => store.GetTowerValue(1)).Message);
-        Assert.Equal(1, store.GetTowerValue(1)!.power);
+        Assert.Equal("a", tables.GetHeroByID(5)!.name);
+        Assert.Equal((2, 1), (tables.GetHeroArray(true).Length, tables.GetHeroArray(false).Length));
+        Assert.Null(tables.GetHeroByID(6));
+        Assert.Contains("Tower", Assert.Throws<ArgumentException>(() => tables.GetTowerValue(1)).Message);
+        Assert.Equal(1, tables.GetTowerValue(1)!.power);
     }
 
     [Fact]
@@ -48,7 +48,7 @@ public class StoreTests
     {
         JsonMgr.Source = name => name == "Exp" ? null : Content.Read(name);
         Assert.Contains("Exp", Assert.Throws<KeyNotFoundException>(JsonMgr.GetSingleton).Message);
-        Assert.Contains("Hero", Assert.Throws<InvalidDataException>(() => Store(("Hero", "{"))).Message);
+        Assert.Contains("Hero", Assert.Throws<InvalidDataException>(() => Tables(("Hero", "{"))).Message);
         JsonMgr.Source = Content.Read;
         Assert.Same(JsonMgr.GetSingleton(), JsonMgr.GetSingleton());
     }
@@ -56,7 +56,7 @@ public class StoreTests
     [Fact]
     public void Derived_answers()
     {
-        var store = Store(
+        var tables = Tables(
             ("OpenFunc", """{"ID":1,"ui":1010,"openlevel":10},{"ID":2,"ui":1010,"openlevel":5},{"ID":3,"ui":1010,"openlevel":5}"""),
             ("Charge", """{"id":1,"type":1,"cost":6},{"id":2,"type":2,"cost":30},{"id":3,"type":1,"cost":30}"""),
             ("Vip", """{"ID":0},{"ID":1},{"ID":2}"""),
@@ -65,17 +65,17 @@ public class StoreTests
             ("LoginReward", """{"ID":299},{"ID":300},{"ID":331}"""),
             ("Mine", """{"id":10009,"type":1},{"id":10010,"type":1},{"id":20010,"type":2}"""),
             ("Grade", """{"grade_id":1,"level_min":1,"level_max":30},{"grade_id":2,"level_min":31,"level_max":60}"""));
-        Assert.Equal(2, store.GetFuncByUID(1010)!.ID);
+        Assert.Equal(2, tables.GetFuncByUID(1010)!.ID);
         Assert.Equal([false, true, false],
-            [store.HasOpen(GameFunction.SignIn, 9), store.HasOpen(GameFunction.SignIn, 10), store.HasOpen(GameFunction.War, 99)]);
-        Assert.Equal((1, -1, -1), (store.GetChargeIdx(30, 1), store.GetChargeIdx(50, 1), store.GetChargeIdx(6, 3)));
-        Assert.Equal(2, store.GetVipById(20)!.ID);
-        Assert.Null(store.GetVipById(-1));
-        Assert.Equal((2, null, null), (store.GetArenaAwrardByRank(7)!.ID, store.GetArenaAwrardByRank(0), store.GetArenaAwrardByRank(51)));
-        Assert.Equal([0, 5, 11], store.GetWarPathDis(7)!);
-        Assert.Equal([300, 331], store.GetRewardByMonth(3).Select(r => r.ID));
-        Assert.Equal([10010], store.GetMineDataByPage(1, 2).Select(r => r.id));
-        Assert.Equal(2, store.GetGradeDataByLevel([9, 1, 2], 35)!.grade_id);
+            [tables.HasOpen(GameFunction.SignIn, 9), tables.HasOpen(GameFunction.SignIn, 10), tables.HasOpen(GameFunction.War, 99)]);
+        Assert.Equal((1, -1, -1), (tables.GetChargeIdx(30, 1), tables.GetChargeIdx(50, 1), tables.GetChargeIdx(6, 3)));
+        Assert.Equal(2, tables.GetVipById(20)!.ID);
+        Assert.Null(tables.GetVipById(-1));
+        Assert.Equal((2, null, null), (tables.GetArenaAwrardByRank(7)!.ID, tables.GetArenaAwrardByRank(0), tables.GetArenaAwrardByRank(51)));
+        Assert.Equal([0, 5, 11], tables.GetWarPathDis(7)!);
+        Assert.Equal([300, 331], tables.GetRewardByMonth(3).Select(r => r.ID));
+        Assert.Equal([10010], tables.GetMineDataByPage(1, 2).Select(r => r.id));
+        Assert.Equal(2, tables.GetGradeDataByLevel([9, 1, 2], 35)!.grade_id);
     }
 
     [Theory]
@@ -84,7 +84,7 @@ public class StoreTests
     [InlineData(1, 21, "21~...")]
     [InlineData(2, 5, "")]
     public void Brackets(int set, int value, string text) =>
-        Assert.Equal(text, Store(("Range", """{"ID":1,"range":[10,20]}""")).GetRange(set, value));
+        Assert.Equal(text, Tables(("Range", """{"ID":1,"range":[10,20]}""")).GetRange(set, value));
 
     [Fact]
     public void Skill_texts_grow_with_the_level() =>

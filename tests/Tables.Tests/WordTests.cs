@@ -6,7 +6,7 @@ public class WordTests
 {
     static readonly TableSet Content = GameTables.Make();
 
-    static JsonMgr Store(string words, string spells) => new(name => name switch
+    static JsonMgr Tables(string words, string spells) => new(name => name switch
     {
         "ShieldWord" => words.Replace(" ", "\r\n"),
         "ShieldSpell" => spells.Replace(" ", "\r\n"),
@@ -26,10 +26,10 @@ public class WordTests
     [InlineData("煌地", false)]        // … and in other characters
     [InlineData("花", true)]
     public void Names(string name, bool allowed) =>
-        Assert.Equal(allowed, Store("壞蛋 badword", "huangdi").ExamineShieldWord(name));
+        Assert.Equal(allowed, Tables("壞蛋 badword", "huangdi").ExamineShieldWord(name));
 
     [Fact]
-    public void Without_words_a_blank_is_allowed() => Assert.True(Store("", "huangdi").ExamineShieldWord("子 龍"));
+    public void Without_words_a_blank_is_allowed() => Assert.True(Tables("", "huangdi").ExamineShieldWord("子 龍"));
 
     [Theory]
     [InlineData("你好", "你好")]
@@ -38,7 +38,7 @@ public class WordTests
     [InlineData("四1個2字3詞", "*1*2*3詞")]
     [InlineData("煌地來了", "**來了")]
     public void Chat_lines_are_masked(string line, string masked) =>
-        Assert.Equal(masked, Store("壞蛋 大壞人 四個字詞", "huangdi").ExamineShieldWordChange(line));
+        Assert.Equal(masked, Tables("壞蛋 大壞人 四個字詞", "huangdi").ExamineShieldWordChange(line));
 
     [Theory]
     [InlineData("誰要買號角，死守洛陽？", true)]
@@ -54,7 +54,7 @@ public class WordTests
     [Fact]
     public void Random_names()
     {
-        var store = Store("", "");
-        Assert.Equal(("趙子龍", "趙清揚", "趙"), (store.RandomName(1), store.RandomName(2), store.RandomName(0)));
+        var tables = Tables("", "");
+        Assert.Equal(("趙子龍", "趙清揚", "趙"), (tables.RandomName(1), tables.RandomName(2), tables.RandomName(0)));
     }
 }

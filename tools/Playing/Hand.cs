@@ -48,8 +48,8 @@ sealed class GoodHand(FightLogic fight)
 
     bool Heals(FightUnit hero)
     {
-        var skill = fight.Tables.Json.GetSkillByID(hero.SkillMgrObj.ActiveSkill)!;
+        var skill = fight.Rules.Tables.GetSkillByID(hero.SkillMgrObj.ActiveSkill)!;
         return (SkillTarget)skill.target is SkillTarget.PARTNER or SkillTarget.RAND_PARTNER
-            && skill.effects.Any(id => fight.Tables.Json.GetSkillEffectByID(id) is { effect: (int)EffectType.HEAL_HP });
+            && skill.effects.Any(id => fight.Rules.Tables.GetSkillEffectByID(id) is { effect: (int)EffectType.HEAL_HP });
     }
 }

@@ -124,7 +124,7 @@ public static class ActivitySamples
         var activities = ActivityModule.GetSiongleton();
         Hear(activities, MsgId.SCMD_ACTIVITY_CONFIG, new Msg.ActivityCfgs { Acts = { goals } });
         Hear(activities, MsgId.SCMD_EVENT_DATA_CHANGE, new Msg.RoleActivityData { Fund = true, FundNum = 57, TotalNum = 12_800 });
-        UIFace.GetSingleton().Open(UIID.Activity, ActivityModule.GetActivityOwner(type));
+        ActivityCtrl.Open(ActivityModule.GetActivityOwner(type));
         Choose((int)type);
     }
 

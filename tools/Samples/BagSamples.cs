@@ -39,7 +39,7 @@ public static class BagSamples
     static void OpenBag(int item)
     {
         Fill(pieces: 20);
-        Face.Open(UIID.Bag, item);
+        ItemCtrl.Open(item);
     }
 
     [Sample("bag", UIID.Bag, UIID.Navicat)]
@@ -60,35 +60,35 @@ public static class BagSamples
     public static void Use()
     {
         OpenBag(Notebook);
-        Face.Open(UIID.UseItem, Notebook);
+        UseItemCtrl.Ask(UIID.Bag, Notebook, _ => { });
     }
 
     [Sample("bag-unpack", UIID.Unpack)]
     public static void Unpack()
     {
         OpenBag(Letters);
-        Face.Open(UIID.Unpack, Letters);
+        UnpackCtrl.Open(Letters);
     }
 
     [Sample("bag-unpack-gear", UIID.Unpack)]
     public static void UnpackGear()
     {
         OpenBag(Blades);
-        Face.Open(UIID.Unpack, Blades);
+        UnpackCtrl.Open(Blades);
     }
 
     [Sample("bag-sale", UIID.SaleItem)]
     public static void Sale()
     {
         OpenBag(Steel);
-        Face.Open(UIID.SaleItem, Steel, 0L);
+        SaleItemCtrl.Open(ItemMgr.Instance.itemList.First(entry => entry.ItemId == Steel));
     }
 
     [Sample("bag-purchase", UIID.SaleItem)]
     public static void Purchase()
     {
         OpenBag(ItemMgr.Trumpet);
-        Face.Open(UIID.SaleItem, ItemMgr.Trumpet, 20L, true, 0, true);
+        SaleItemCtrl.OpenTrumpets(price: 20);
     }
 
     [Sample("sources", UIID.Goto)]
@@ -96,43 +96,46 @@ public static class BagSamples
     {
         CampaignSamples.WinUpTo(10304);
         OpenBag(Iron);
-        Face.Open(UIID.Goto, Iron, 80);
+        GotoCtrl.Open(Iron, 80);
     }
 
     [Sample("sources-hero", UIID.Goto)]
     public static void SourcesOfHero()
     {
         OpenBag(Steel);
-        Face.Open(UIID.Goto, Stranger, 1);
+        GotoCtrl.Open(Stranger, 1);
     }
 
     [Sample("sources-currency", UIID.Goto)]
     public static void SourcesOfCurrency()
     {
         OpenBag(Steel);
-        Face.Open(UIID.Goto, (int)Protocol.ItemID.Medal);
+        GotoCtrl.Open((int)Protocol.ItemID.Medal);
     }
 
-    static EquipTipView OpenTip(EquipShowType mode)
+    static EquipTipView OpenTip(bool isShared = false)
     {
         Fill(pieces: 90);
         var hero = HeroMgr.GetSingleton().GetHeroData(Warrior)!;
         Own(GearSample.Blade(Worn, hero.HeroId));
         Own(GearSample.Blade(Spare + 1, DiaoChan));
         Face.Open(UIID.Bag);
-        return (EquipTipView)Face.Open(UIID.EquipTip, mode, Worn, hero.HeroId)!.GetView()!;
+        var piece = EquipMgr.GetSingleton().GetEquipData(Worn)!;
+        if (isShared) EquipTipCtrl.Open(piece);
+        else EquipTipCtrl.Open(piece, hero);
+        return CanvasView.CanvasRoot.GetBelow<EquipTipView>()!;
     }
 
     [Sample("gear-tip", UIID.EquipTip)]
-    public static void GearTip() => OpenTip(EquipShowType.ONLYSTRENGTHEN);
+    public static void GearTip() => OpenTip();
 
     [Sample("gear-tip-shared", UIID.EquipTip)]
-    public static void SharedGear() => OpenTip(EquipShowType.SHARE);
+    public static void SharedGear() => OpenTip(isShared: true);
 
     [Sample("gear-tip-exchange", UIID.EquipTip)]
     public static void Exchange()
     {
-        var tip = OpenTip(EquipShowType.ONLYSTRENGTHEN);
+        var tip = OpenTip();
         tip.exchange_btn.Click();
         tip.Choose(EquipMgr.GetSingleton().GetEquipData(Spare)!);
     }

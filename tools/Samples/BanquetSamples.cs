@@ -25,6 +25,6 @@ public static class BanquetSamples
     public static void Length()
     {
         Garden();
-        UIFace.GetSingleton().Open(UIID.BoozeAward, 11330);
+        BoozeAwardCtrl.Open(11330);
     }
 }

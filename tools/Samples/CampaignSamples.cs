@@ -9,24 +9,24 @@ public static class CampaignSamples
     static BattleMgr Campaign => BattleMgr.GetBattle();
 
     [Sample("chapter", UIID.BattleNew)]
-    public static void Chapter() => Open(10408, UIID.BattleNew, 104);
+    public static void Chapter() => OpenChapter(10408);
 
     [Sample("chapter-elite", UIID.BattleNew)]
-    public static void Elite() => Open(20307, UIID.BattleNew, 203);
+    public static void Elite() => OpenChapter(20307);
 
     [Sample("chapter-walk", UIID.Battle)]
     public static void Walk()
     {
         WinUpTo(10604);
         Campaign.isNext = true;
-        UIFace.GetSingleton().Open(UIID.Battle, 106);
+        UIFace.GetSingleton().Open(UIID.Battle);
     }
 
     [Sample("chapter-intro", UIID.BattleShade)]
     public static void Intro()
     {
         Chapter();
-        UIFace.GetSingleton().Open(UIID.BattleShade, 104);
+        BattleShadeCtrl.Open(104);
     }
 
     [Sample("stage", UIID.Customs)]
@@ -39,7 +39,7 @@ public static class CampaignSamples
     [Sample("stage-first", UIID.Customs)]
     public static void FirstTime()
     {
-        Open(10109, UIID.BattleNew, 101);
+        OpenChapter(10109);
         Campaign.OpenCustoms(10110);
     }
 
@@ -61,7 +61,7 @@ public static class CampaignSamples
         {
             Exp = 60, PoolExp = 240, Cash = 1_296, Items = { items.Select(item => new Item { ItemID = item, ItemNum = 2 }) },
         });
-        UIFace.GetSingleton().Open(UIID.Sweep, new Msg.sweep_list { Objs = { entries } });
+        SweepCtrl.Open(new() { Objs = { entries } }, SweepKind.Stage);
         CanvasView.CanvasRoot.GetBelow<SweepView>()!.Rapid_btn.Click();
     }
 
@@ -70,23 +70,27 @@ public static class CampaignSamples
     {
         TrialSamples.Middle();
         var tiers = Enumerable.Range(1, 3).Select(tier => new Msg.PVEFightResponse { Cash = 960 + 64 * tier, HeroExp = 320 + 16 * tier });
-        UIFace.GetSingleton().Open(UIID.Sweep, new Msg.sweep_list { Objs = { tiers } }, SweepKind.Tower);
+        SweepCtrl.Open(new() { Objs = { tiers } }, SweepKind.Tower);
     }
 
     [Sample("weekdays", UIID.ActivityBattle)]
-    public static void Weekdays() => Open(40102, UIID.ActivityBattle);
+    public static void Weekdays()
+    {
+        WinUpTo(40102);
+        UIFace.GetSingleton().Open(UIID.ActivityBattle);
+    }
 
     [Sample("weekdays-difficulty", UIID.AelecttheDifficulty)]
     public static void Difficulty()
     {
         Weekdays();
-        UIFace.GetSingleton().Open(UIID.AelecttheDifficulty, 401);
+        AelecttheDifficultyCtrl.Open(401);
     }
 
-    static void Open(int won, UIID screen, params object[] args)
+    static void OpenChapter(int won)
     {
         WinUpTo(won);
-        UIFace.GetSingleton().Open(screen, args);
+        BattleCtrl.Open(BattleMgr.getChapter(won));
     }
 
     public static void WinUpTo(int last)

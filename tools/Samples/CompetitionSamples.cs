@@ -1,4 +1,5 @@
 using Qingshi.Client.Competition;
+using Qingshi.Client.Legions;
 using Qingshi.Client.Players;
 using Qingshi.Client.Social;
 using Qingshi.Protocol;
@@ -19,7 +20,7 @@ public static class CompetitionSamples
         new Msg.ArenaObj { Uid = 100 + rank, Nickname = s_names[i], Lv = 78 - (uint)i, ImageId = Look(i), Power = 438_420 - rank * 1_130 },
         rank, (uint)i + 2));
 
-    static void Open(UIID screen, params object?[] args) => UIFace.GetSingleton().Open(screen, args);
+    static void Open(UIID screen) => UIFace.GetSingleton().Open(screen);
 
     [Sample("arena", UIID.Arena)]
     public static void Arena()
@@ -57,7 +58,7 @@ public static class CompetitionSamples
     public static void Log()
     {
         Arena();
-        RecordCtrl.Show(s_names.Select((name, i) => new ArenaRecord(new()
+        RecordCtrl.Open(s_names.Select((name, i) => new ArenaRecord(new()
         {
             Name = name, Win = i % 3 != 1, Rank = 12 * (i % 4), Time = Now - i * i * Hour,
             FaceId = Look(i), FrameId = Frame, Power = 238_420,
@@ -88,13 +89,13 @@ public static class CompetitionSamples
     public static void EmptyLog()
     {
         Mines();
-        Open(UIID.CorpsRobLogs, true);
+        CorpsRobLogCtrl.Open(ofMines: true);
     }
 
     [Sample("rank-change", UIID.ArenaChange)]
     public static void BetterRank()
     {
         UISamples.Backdrop();
-        ArenaChangeCtrl.Show(before: 100, after: 50);
+        ArenaChangeCtrl.Open(before: 100, after: 50);
     }
 }

@@ -32,7 +32,7 @@ public static class ConsortSamples
     public static void Overview()
     {
         Terrace();
-        UIFace.GetSingleton().Open(UIID.CopperPeacockOverview, 1);
+        CopperPeacockOverviewCtrl.Open(CopperPeacockMgr.Instance.GetPeacockData(1));
     }
 
     [Sample("consorts-total", UIID.CopperPeacockOverview)]

@@ -16,7 +16,7 @@ public static class CraftSamples
 
     static UIFace Face => UIFace.GetSingleton();
 
-    static T Open<T>(UIID screen, params object?[] args) where T : UIViewBase => (T)Face.Open(screen, args)!.GetView()!;
+    static T View<T>() where T : UIViewBase => CanvasView.CanvasRoot.GetBelow<T>()!;
 
     static void Fill(int pieces)
     {
@@ -38,7 +38,8 @@ public static class CraftSamples
         blade.wishs = [.. blade.wishs.Select((line, i) =>
             line with { isLock = i == 3 ? Crafts.LockedLine : Crafts.FreeLine, isMax = i == 3 })];
         blade.tempWishs = [blade.wishs[2], blade.wishs[0], blade.wishs[1], blade.wishs[3]];
-        return Open<StrengthenView>(UIID.Strengthen, Blade, (int)tab);
+        StrengthenCtrl.Open(Blade, tab);
+        return View<StrengthenView>();
     }
 
     [Sample("forge", UIID.Strengthen)]
@@ -65,27 +66,28 @@ public static class CraftSamples
     public static void Crossroads()
     {
         Own(VioletBlade);
-        Face.Open(UIID.Strengthen, Worked, (int)ForgeTab.Advance);
+        StrengthenCtrl.Open(Worked, ForgeTab.Advance);
     }
 
     [Sample("forge-targets", UIID.AdvancedTipCtrl)]
     public static void Targets()
     {
         Crossroads();
-        CanvasView.CanvasRoot.GetBelow<StrengthenView>()!.target_btn.Click();
+        View<StrengthenView>().target_btn.Click();
     }
 
     [Sample("forge-bag", UIID.EquipBagCtrl)]
     public static void GearBag()
     {
         Forge();
-        Face.Open(UIID.EquipBagCtrl, EquipPart.Weapon);
+        Face.Open(UIID.EquipBagCtrl);
     }
 
     static DiamondTipView OpenSocket()
     {
         Gems();
-        return Open<DiamondTipView>(UIID.DiamondTip, Ruby, Blade);
+        DiamondTipCtrl.Open(Ruby, Blade);
+        return View<DiamondTipView>();
     }
 
     [Sample("gem-exchange", UIID.DiamondTip)]
@@ -98,21 +100,23 @@ public static class CraftSamples
     public static void GemCompose()
     {
         Fill(pieces: 1);
-        Open<DiamondComposeView>(UIID.DiamondCompose).Choose(0, 5);
+        Face.Open(UIID.DiamondCompose);
+        View<DiamondComposeView>().Choose(0, 5);
     }
 
     [Sample("study", UIID.StrengthenReadAndFeed)]
     public static void Study()
     {
         Own(FirstBook + 5);
-        Open<StrengthenReadAndFeedView>(UIID.StrengthenReadAndFeed, true, Worked).book_trf.Get<TurnTable>()!.Clicked!();
+        StrengthenReadAndFeedCtrl.Open(Nurture.Reading, Worked);
+        View<StrengthenReadAndFeedView>().book_trf.Get<TurnTable>()!.Clicked!();
     }
 
     [Sample("stable", UIID.StrengthenReadAndFeed)]
     public static void Stable()
     {
         Own(RedHare);
-        Face.Open(UIID.StrengthenReadAndFeed, false, Worked);
+        StrengthenReadAndFeedCtrl.Open(Nurture.Feeding, Worked);
     }
 
     [Sample("tally", UIID.EquipRobbed)]
@@ -127,7 +131,8 @@ public static class CraftSamples
     static TokenGrowth OpenGrowth()
     {
         Own(Tally);
-        return Open<EquipRobbedView>(UIID.EquipRobbed, Worked, TOKENSHOWTYPE.ETYPE_DEVOURED).grow;
+        EquipRobbedCtrl.Open(Worked);
+        return View<EquipRobbedView>().grow;
     }
 
     [Sample("tally-growth", UIID.EquipRobbed)]
@@ -140,14 +145,15 @@ public static class CraftSamples
     public static void PlainTally()
     {
         Own(Tally);
-        Open<EquipTokenView>(UIID.EquipToken).Open(Worked);
+        Face.Open(UIID.EquipToken);
+        View<EquipTokenView>().Open(Worked);
     }
 
     [Sample("tally-holders", UIID.RobbedDetail)]
     public static void Holders()
     {
         Tallies();
-        Face.Open(UIID.RobbedDetail, TallyHead);
+        RobbedListCtrl.Open(TallyHead);
         var heroes = JsonMgr.GetSingleton().GetHeroArray(includeAll: false)
             .Where(row => HeroMgr.GetSingleton().GetHeroData(row.ID) != null).Chunk(5);
         string[] names = ["江東小霸王", "臥龍先生", "西涼錦馬", "北海孔生", "南陽耕夫"];
@@ -190,9 +196,13 @@ public static class CraftSamples
     {
         var totems = OwnTotems();
         Face.Open(UIID.Divination);
-        Face.Open(UIID.DivinationTip, totems[0], SHOWBUTTON.Etake, 0);
+        DivinationTip.Open(totems[0], SHOWBUTTON.Etake);
     }
 
     [Sample("totem-feeding", UIID.CompostDivination)]
-    public static void TotemFeeding() => Open<ComposeDivinationView>(UIID.CompostDivination, OwnTotems()[0]).auto_btn.Click();
+    public static void TotemFeeding()
+    {
+        ComposeDivinationCtr.Open(OwnTotems()[0]);
+        View<ComposeDivinationView>().auto_btn.Click();
+    }
 }

@@ -22,7 +22,7 @@ public static class FormationSamples
     public static void Formation()
     {
         SignIn();
-        StubCtrl.Edit();
+        StubCtrl.Open();
     }
 
     [Sample("formation-journey", UIID.Stub)]
@@ -39,7 +39,7 @@ public static class FormationSamples
                 new Msg.Residue { HeroId = heroes[^1].HeroId, MaxHp = 100 },
             },
         });
-        StubCtrl.Edit(StubType.March);
+        StubCtrl.Open(StubType.March);
     }
 
     [Sample("formation-bonus", UIID.StubOverview)]
@@ -56,6 +56,6 @@ public static class FormationSamples
         int[] places = [52, 54, 33, 21, 15];
         var enemies = places.Zip(HeroMgr.Instance.UnLockHero.TakeLast(places.Length)).ToDictionary();
         var match = new Matchup(StubType.March, 7, enemies, 10303, 20607, 78, "江東小霸王", 301_560, "赤壁社");
-        JourneyMosterStubCtrl.Show(match);
+        JourneyMosterStubCtrl.Open(match);
     }
 }

@@ -47,13 +47,16 @@ public static class HeroSamples
         HeroMgr.Instance.AddHeroData(hero);
     }
 
-    static T Open<T>(UIID screen, params object[] args) where T : UIViewBase
+    static T Open<T>(UIID screen) where T : UIViewBase => Open<T>(() => UIFace.GetSingleton().Open(screen));
+
+    static T Open<T>(Action open) where T : UIViewBase
     {
         Roster();
-        return (T)UIFace.GetSingleton().Open(screen, args)!.GetView()!;
+        open();
+        return CanvasView.CanvasRoot.GetBelow<T>()!;
     }
 
-    static HeroDetailView Details(EHEROSHOWTYPE tab, int hero = GuanYu) => Open<HeroDetailView>(UIID.HeroDetail, hero, tab);
+    static HeroDetailView Details(EHEROSHOWTYPE tab, int hero = GuanYu) => Open<HeroDetailView>(() => HeroDetail.Open(hero, tab));
 
     [Sample("hero-list", UIID.Hero)]
     public static void List() => Open<HeroView>(UIID.Hero);
@@ -92,10 +95,10 @@ public static class HeroSamples
     public static void Catalogue() => Details(EHEROSHOWTYPE.OnlyShow, LuBu);
 
     [Sample("hero-level", UIID.ExpPool)]
-    public static void Level() => Open<ExpPoolView>(UIID.ExpPool, GuanYu);
+    public static void Level() => Open<ExpPoolView>(() => ExppoolCtrl.Open(GuanYu));
 
     [Sample("hero-star", UIID.HeroStarUp)]
-    public static void Star() => Open<StarUpView>(UIID.HeroStarUp, GuanYu).UpFighting(141_220);
+    public static void Star() => Open<StarUpView>(() => StarUpCtrl.Open(GuanYu)).UpFighting(141_220);
 
     [Sample("hero-star-won", UIID.HeroUpgrade)]
     public static void StarWon() => Open<HeroUpgradeView>(UIID.HeroUpgrade).StarUpSuccess(GuanYu);
@@ -110,14 +113,14 @@ public static class HeroSamples
             new() { HeroId = GuanYu, DeputyId = DiaoChan, Deputy1Id = HuaTuo }, new() { HeroId = ZhangFei, DeputyId = GongsunZan },
             new() { HeroId = ZhugeLiang }, new() { HeroId = LiuBei },
         ];
-        IieutenantCtrl.Show(StubType.PVE);
+        IieutenantCtrl.Open(StubType.PVE);
     }
 
     [Sample("hero-lieutenant-choice", UIID.Selecdeputy)]
     public static void LieutenantChoice()
     {
         Lieutenants();
-        SelecDeputyCtrl.Fill(new(StubType.PVE, ZhangFei, 1));
+        SelecDeputyCtrl.Open(new(StubType.PVE, ZhangFei, 1));
     }
 
     [Sample("recruit", UIID.Recruiting)]
@@ -156,5 +159,5 @@ public static class HeroSamples
     public static void Collection() => Open<ProbabilityView>(UIID.RecruitingProbability);
 
     [Sample("recruit-showcase", UIID.ShowHero)]
-    public static void Showcase() => Open<ShowHeroView>(UIID.ShowHero, GuanYu);
+    public static void Showcase() => Open<ShowHeroView>(() => ShowHeroCtrl.Open(GuanYu));
 }

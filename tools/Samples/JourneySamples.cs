@@ -35,7 +35,7 @@ public static class JourneySamples
     public static void Hero()
     {
         Road();
-        JourneyMathcInfoCtrl.Show(Role.Instance.Journey!.Opponent!.LineUp.ConvertAll(seat => seat.Hero), 2);
+        JourneyMathcInfoCtrl.Open(Role.Instance.Journey!.Opponent!.LineUp.ConvertAll(seat => seat.Hero), 2);
     }
 
     static void Open(int progress, UIID popup = UIID.None)

@@ -13,6 +13,8 @@ public static class LegionSamples
     static readonly string[] s_names = ["司馬長風", "諸葛小喬", "夏侯無忌", "黃月英", "上官飛燕", "馬伯常", "關山月", "魏文長", "白衣渡江的呂子明"];
 
     static long Now => TimeMgr.GetUtcServerTime();
+    static JsonMgr Tables => JsonMgr.GetSingleton();
+    static UIFace Face => UIFace.GetSingleton();
 
     static Msg.CorpsMember Fellow(int i) => new()
     {
@@ -49,17 +51,19 @@ public static class LegionSamples
                 Line(1, LegionLogKind.GoldGiven, "諸葛小喬捐出金錠，大糧倉的進度增加12%。"),
             },
         });
-        foreach (var kind in Rules.GetDonateArray().SkipLast(1)) Corps.SetAttr(kind.attribute, kind.max * (5 - kind.ID) / 5);
+        foreach (var kind in Tables.GetDonateArray().SkipLast(1)) Corps.SetAttr(kind.attribute, kind.max * (5 - kind.ID) / 5);
     }
 
-    static void Open(UIID screen, params object?[] args)
+    static void Open(UIID screen) => Over(() => Face.Open(screen));
+
+    static void Over(Action open)
     {
         Enter();
-        Screens.Open(UIID.Corps);
-        Screens.Open(screen, args);
+        Face.Open(UIID.Corps);
+        open();
     }
 
-    static void OpenTab(UIID screen, int tab) => Screens.GetCtrl(screen)!.GetView()!.Node.Get<UITabs>()!.OpenTab(tab);
+    static void OpenTab(UIID screen, int tab) => Face.GetCtrl(screen)!.GetView()!.Node.Get<UITabs>()!.OpenTab(tab);
 
     static void Home(int tab)
     {
@@ -72,7 +76,7 @@ public static class LegionSamples
     {
         PlayerSamples.SignIn();
         Role.Instance.Corps = 0;
-        Screens.Open(UIID.Corps);
+        Face.Open(UIID.Corps);
         Corps.RequestList.Add(5);
         ZEventSystem.Dispatch(EventConst.REFRESHCORPSLIST, s_names.Select((leader, i) => new CorpsData(new()
         {
@@ -93,7 +97,7 @@ public static class LegionSamples
     public static void Flags()
     {
         Found();
-        Screens.Open(UIID.FlagSelect);
+        Face.Open(UIID.FlagSelect);
     }
 
     [Sample("legion-home", UIID.Corps, UIID.CorpsMain)] public static void Card() => Home(0);
@@ -103,22 +107,24 @@ public static class LegionSamples
     [Sample("legion-notice", UIID.CorpsNotice)] public static void Notice() => Open(UIID.CorpsNotice);
     [Sample("legion-declaration", UIID.CorpsDeclaration)] public static void Declaration() => Open(UIID.CorpsDeclaration);
     [Sample("legion-mail", UIID.CorpsMail)] public static void Mail() => Open(UIID.CorpsMail);
-    [Sample("legion-tribute", UIID.GetWorship)] public static void Tribute() => Open(UIID.GetWorship, 12, 300u);
+    [Sample("legion-tribute", UIID.GetWorship)] public static void Tribute() => Over(() => CorpsLeaderCtrl.Open(12, 300));
     [Sample("legion-halls", UIID.CorpsDonate)] public static void Halls() => Open(UIID.CorpsDonate);
-    [Sample("legion-donate", UIID.CoprsDonateType)] public static void Donate() => Open(UIID.CoprsDonateType, 3);
     [Sample("legion-lines", UIID.CorpsBattleMain)] public static void Lines() => Open(UIID.CorpsBattleMain);
     [Sample("legion-bracket", UIID.CorpsBattleState)] public static void Bracket() => Open(UIID.CorpsBattleState);
-    [Sample("legion-enemy", UIID.CorpsBattleInfo)] public static void Enemy() => Open(UIID.CorpsBattleInfo, true);
-    [Sample("legion-own", UIID.CorpsBattleInfo)] public static void OwnSide() => Open(UIID.CorpsBattleInfo, false);
+    [Sample("legion-enemy", UIID.CorpsBattleInfo)] public static void Enemy() => Over(() => CorpsBattleInfoCtrl.Open(isEnemy: true));
+    [Sample("legion-own", UIID.CorpsBattleInfo)] public static void OwnSide() => Over(() => CorpsBattleInfoCtrl.Open(isEnemy: false));
+
+    [Sample("legion-donate", UIID.CoprsDonateType)]
+    public static void Donate() => Over(() => CorpsDonateTypeCtrl.Open(Tables.GetDonateByID(3)!));
 
     [Sample("legion-line", UIID.CorpsBattleLineInfo)]
-    public static void OneLine() => Open(UIID.CorpsBattleLineInfo, false, CorpsEnumLine.Middle);
+    public static void OneLine() => Over(() => CorpsBattleLineInfoCtrl.Open(isEnemy: false, CorpsEnumLine.Middle));
 
     [Sample("legion-worship", UIID.Worship)]
     public static void Worship()
     {
         Enter(leads: false);
-        Screens.Open(UIID.Worship, 0);
+        WorshipCtrl.Open(0);
     }
 
     [Sample("legion-bosses", UIID.GroupBattle)]
@@ -126,16 +132,16 @@ public static class LegionSamples
     {
         Enter();
         Corps.finishLevel = FirstBoss + 2;
-        foreach (var (i, stage) in Rules.BossStages().Index())
+        foreach (var (i, stage) in Tables.BossStages().Index())
         {
             Corps.AddCorpsCopyInfo(new(new()
             {
                 LevelId = stage, IsOpen = i > 0, State = i == 2 ? 1u : 0,
-                MonsterHp = { Rules.BossMonsters(stage).Select(monster => (uint)(monster.maxhp * Math.Min(i, 3) / 3)) },
-                HurtList = { Enumerable.Range(0, 5).Select(n => Hit(n, Rules.BossHealth(stage) / (4 + 3 * n))) },
+                MonsterHp = { Tables.BossMonsters(stage).Select(monster => (uint)(monster.maxhp * Math.Min(i, 3) / 3)) },
+                HurtList = { Enumerable.Range(0, 5).Select(n => Hit(n, Tables.BossHealth(stage) / (4 + 3 * n))) },
             }));
         }
-        Screens.Open(UIID.GroupBattle);
+        Face.Open(UIID.GroupBattle);
 
         static Msg.corpsChapterHurt Hit(int fellow, long damage) => new() { Uid = Fellow(fellow).ID, Hurt = (uint)damage };
     }
@@ -144,7 +150,7 @@ public static class LegionSamples
     public static void Boss()
     {
         Bosses();
-        Screens.Open(UIID.GroupCustoms, FirstBoss + 1);
+        GroupCustomsCtrl.Open(FirstBoss + 1);
     }
 
     static void City(ContestPhase phase)
@@ -154,10 +160,10 @@ public static class LegionSamples
         {
             CorpsId = OwnId, CorpsName = "臥龍崗", FlagId = 20051, State = (uint)phase, AttackId = 7,
             OccupyTime = (ulong)(Now - 5 * Hour),
-            SignupTime = (ulong)(Now - (phase == ContestPhase.Battle ? Rules.SignUpSeconds() : 0) - 8),
+            SignupTime = (ulong)(Now - (phase == ContestPhase.Battle ? Tables.SignUpSeconds() : 0) - 8),
             Logs = { "5月4日 20:10　「北地鐵騎」向守城的「臥龍崗」宣戰。", "5月4日 15:03　「臥龍崗」攻下了城池。" },
         });
-        Screens.Open(UIID.CorpsRob);
+        Face.Open(UIID.CorpsRob);
     }
 
     [Sample("legion-city", UIID.CorpsRob)] public static void SignUp() => City(ContestPhase.SignUp);
@@ -167,7 +173,7 @@ public static class LegionSamples
     public static void CityLog()
     {
         SignUp();
-        Screens.Open(UIID.CorpsRobLogs);
+        Face.Open(UIID.CorpsRobLogs);
     }
 
     [Sample("legion-sign-ups", UIID.CorpsRobDetail)]
@@ -175,7 +181,7 @@ public static class LegionSamples
     {
         SignUp();
         Corps.corpsRobSignup.AddRange([Side("臥龍崗", 20051, ..4), Side("北地鐵騎", 20055, 4..)]);
-        Screens.Open(UIID.CorpsRobDetail);
+        Face.Open(UIID.CorpsRobDetail);
 
         static CorpsRobSignup Side(string legion, uint flag, Range who) => new(new()
         {
@@ -185,7 +191,7 @@ public static class LegionSamples
     }
 
     [Sample("legion-record", UIID.CoprsRobRecord)]
-    public static void Record() => Open(UIID.CoprsRobRecord, new Msg.CorpsRobRecord
+    public static void Record() => Over(() => CorpsRobRecordCtrl.Open(new()
     {
         Id1 = 7, Nickname1 = "北地鐵騎", Ensign1 = 20055, VictoryCount1 = 2,
         Id2 = OwnId, Nickname2 = "臥龍崗", Ensign2 = 20051, VictoryCount2 = 3, VictoryId = OwnId,
@@ -197,5 +203,5 @@ public static class LegionSamples
                 Victory1 = i % 2 == 1,
             }),
         },
-    });
+    }));
 }

@@ -42,7 +42,7 @@ public static class LoginSamples
     public static void Notice()
     {
         Login();
-        VersionNoticeCtrl.Show("""
+        VersionNoticeCtrl.Open("""
             五月初五，洛水龍舟。
 
             划得最快的那條船，船頭插的是誰的旗？初五午時到初七子時，每日登入都有粽子三枚、銅錢五千。
@@ -81,7 +81,7 @@ public static class LoginSamples
     [Sample("film-oath", UIID.Movie)]
     public static void Oath() => Play(2102);
 
-    static void Play(int film) => MovieCtrl.Play(new MovieParam { MovieId = film });
+    static void Play(int film) => MovieCtrl.Open(new MovieParam { MovieId = film });
 
     static void Servers(int count, string notice)
     {

@@ -59,21 +59,33 @@ public static class PlayerSamples
     }
 
     [Sample("officer", UIID.MainFunction)]
-    public static void Officer() => Open(UIID.MainFunction, TownPlan.Diviner);
+    public static void Officer()
+    {
+        SignIn();
+        MainFunctionCtrl.Open(TownPlan.Diviner);
+    }
 
     [Sample("officer-early", UIID.MainFunction)]
     public static void EarlyOfficer()
     {
         SignIn();
         Role.Instance.Level = 24;
-        UIFace.GetSingleton().Open(UIID.MainFunction, TownPlan.Drillmaster);
+        MainFunctionCtrl.Open(TownPlan.Drillmaster);
     }
 
     [Sample("buy-stamina", UIID.PurchaseEnergy)]
-    public static void BuyStamina() => Open(UIID.PurchaseEnergy, (int)Protocol.ItemID.Power);
+    public static void BuyStamina()
+    {
+        SignIn();
+        PurchaseEnergyCtrl.Open(Energy.Power);
+    }
 
     [Sample("level-up", UIID.TeamUpgrade)]
-    public static void LevelUp() => Open(UIID.TeamUpgrade, 11, 12);
+    public static void LevelUp()
+    {
+        SignIn();
+        TeamUpgradeCtrl.Open(before: 11, after: 12);
+    }
 
     [Sample("player", UIID.Majesty)]
     public static void Player() => Open(UIID.Majesty);
@@ -108,9 +120,9 @@ public static class PlayerSamples
     [Sample("service", UIID.CustomerService)]
     public static void Service() => Open(UIID.CustomerService);
 
-    static void Open(UIID screen, params object[] args)
+    static void Open(UIID screen)
     {
         SignIn();
-        UIFace.GetSingleton().Open(screen, args);
+        UIFace.GetSingleton().Open(screen);
     }
 }

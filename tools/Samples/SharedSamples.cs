@@ -13,7 +13,7 @@ public static class SharedSamples
     public static void Received()
     {
         UISamples.Backdrop();
-        JourneySuccessCtrl.Show(
+        JourneySuccessCtrl.Open(
         [
             new() { ItemID = 2001, ItemNum = 5000 }, new() { ItemID = 2000, ItemNum = 120 }, new() { ItemID = 70021, ItemNum = 3 },
             new() { ItemID = 60124, ItemNum = 1 }, new() { ItemID = 70011, ItemNum = 12 },
@@ -25,7 +25,7 @@ public static class SharedSamples
     {
         UISamples.Backdrop();
         int[] things = [2001, 60121, 60122, 60123, 60124, 70011, 70012, 70021, 50101, 50121, 30092];
-        JourneySuccessCtrl.Show([.. things.Select((id, i) => new Item { ItemID = id, ItemNum = 1 + i * 7 })]);
+        JourneySuccessCtrl.Open([.. things.Select((id, i) => new Item { ItemID = id, ItemNum = 1 + i * 7 })]);
     }
 
     [Sample("tips", UIID.Tips)]

@@ -47,14 +47,14 @@ public static class ShopSamples
         {
             Goods = i + 1, Item = row.item[0], Num = row.num, Price = row.price, State = i == 2 ? Offer.SoldState : 0, Mark = row.tab,
         }));
-        Open(UIID.Mall, VipShop.Vip);
+        Hall(VipShop.Vip);
     }
 
     [Sample("shop-limited", UIID.Mall)]
     public static void Limited()
     {
         Stock(ShopType.limitshop);
-        Open(UIID.Mall, VipShop.Limit);
+        Hall(VipShop.Limit);
     }
 
     [Sample("shop-recharge", UIID.Recharge)]
@@ -89,16 +89,23 @@ public static class ShopSamples
         CanvasView.Instance.ClearWaiting();
     }
 
+    static void Hall(VipShop hall)
+    {
+        SignIn();
+        MallCtrl.Open(hall);
+        CanvasView.Instance.ClearWaiting();
+    }
+
     static void Window(UIID screen)
     {
         UISamples.Backdrop();
         Open(screen);
     }
 
-    static void Open(UIID screen, params object[] args)
+    static void Open(UIID screen)
     {
         SignIn();
-        UIFace.GetSingleton().Open(screen, args);
+        UIFace.GetSingleton().Open(screen);
         CanvasView.Instance.ClearWaiting();
     }
 

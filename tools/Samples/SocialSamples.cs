@@ -14,7 +14,7 @@ public static class SocialSamples
     static readonly string[] s_names = ["臥龍先生", "江東小霸王", "許都曹阿瞞", "西涼錦馬超", "河北顏文醜", "洛水之畔", "一騎當千的無名小卒甲乙丙", "虎癡"];
 
     static ChatSystemMgr Chat => ChatSystemMgr.ChatSystem;
-    static UIFace Screens => UIFace.GetSingleton();
+    static UIFace Face => UIFace.GetSingleton();
 
     [Sample("chat", UIID.Chat)]
     public static void WorldChannel()
@@ -27,7 +27,7 @@ public static class SocialSamples
             Card(3).With(Shared(3, ShareKind.Gear, gear)),
             Role.Instance.RoleChatData.With(Own("算我一個<quad name=25511 />")),
             Card(0).With(Line(0, "第三隊缺一盾，來者速入。")));
-        Screens.Open(UIID.Chat);
+        Face.Open(UIID.Chat);
     }
 
     [Sample("chat-private", UIID.Chat)]
@@ -35,7 +35,7 @@ public static class SocialSamples
     {
         Begin();
         Chat.SetFriendChat(Card(0), Line(0, "將軍可有空？想借你的陣容一看。"), Own("儘管看，看完切磋一場。"), Line(0, "一言為定<quad name=25512 />"));
-        Screens.Open(UIID.Chat, Card(0).UserId);
+        ChatSystemCtrl.Open(Card(0).UserId);
         CanvasView.CanvasRoot.GetBelow<ChatSystemView>()!.ColerExpression(true);
     }
 
@@ -44,7 +44,7 @@ public static class SocialSamples
     {
         Begin();
         LegionSamples.Enter();
-        ChatSystemCtrl.OpenAt(ChatType.Army);
+        ChatSystemCtrl.Open(ChatType.Army);
     }
 
     [Sample("trumpet")]
@@ -83,7 +83,7 @@ public static class SocialSamples
         Begin();
         LegionSamples.Enter();
         uint fellow = CorpsMgr.Instance.CorpsMembers.Keys.First(id => id != Role.Instance.RoleId);
-        Screens.Open(UIID.CheckPlayerInfo, fellow, null, CheckPlayerInfoType.Corps);
+        CheckPlayerInfoCtrl.Open(fellow, CheckPlayerInfoType.Corps);
     }
 
     [Sample("player-card", UIID.PlayerInfoDetail)]
@@ -91,7 +91,7 @@ public static class SocialSamples
     {
         Begin();
         (int Hero, int Place)[] seats = [(11310, 13), (11340, 52), (11370, 54), (11320, 22), (11330, 34)];
-        Screens.Open(UIID.PlayerInfoDetail, new Msg.ArenaObj
+        PlayerInfoDetailCtrl.Open(new()
         {
             Nickname = s_names[0], Lv = 78, Camp = 2, FaceId = 10301, FrameId = 20604,
             Power = 386_420, HeroNum = 23, GidName = "臥龍崗", Rank = 12,
@@ -105,7 +105,7 @@ public static class SocialSamples
     public static void Panel()
     {
         Begin();
-        Screens.Open(UIID.PlayerInfo, false);
+        Face.Open(UIID.PlayerInfo);
     }
 
     [Sample("contacts-recent", UIID.Friend)]
@@ -113,7 +113,7 @@ public static class SocialSamples
     {
         Begin();
         for (int i = 0; i < 4; i++) Chat.SetFriendDict(RoleState.Recently, Card(i), isAdd: true);
-        Screens.Open(UIID.Friend, RoleState.Recently);
+        FriendCtrl.Open(RoleState.Recently);
     }
 
     [Sample("contacts-blacklist", UIID.Friend)]
@@ -121,14 +121,14 @@ public static class SocialSamples
     {
         Begin();
         Chat.Sync([], [Card(6), Card(7)]);
-        Screens.Open(UIID.Friend, RoleState.Blacklist);
+        FriendCtrl.Open(RoleState.Blacklist);
     }
 
     [Sample("search", UIID.Search)]
     public static void Search()
     {
         Begin();
-        Screens.Open(UIID.Search);
+        Face.Open(UIID.Search);
         ZEventSystem.Dispatch(EventConst.RECEPTION, Enumerable.Range(3, 4).Select(Card).ToList());
     }
 
@@ -141,7 +141,7 @@ public static class SocialSamples
         Post(2, MailTyper.three, "今晚軍團議事", "臥龍先生", "戌時到中軍帳，商量明日攻城的次序。", isRead: false);
         Post(3, MailTyper.two, "競技場每日獎勵", "演武場", "主公昨日在競技場名列第 12，這是應得的一份。\n望再接再厲，更上一層。", isRead: false,
             (2000, 50_000), (2002, 120), (2005, 300), (70073, 2), (Cap, 1));
-        Screens.Open(UIID.Mail);
+        Face.Open(UIID.Mail);
     }
 
     [Sample("mail-open", UIID.Mail)]

@@ -12,7 +12,7 @@ public static class TaskSamples
     {
         (Role.Instance.RoleName, Role.Instance.Imageid) = ("餘墨", 10304);
         UISamples.Backdrop();
-        UIDialogCtrl.Talk(1006);
+        UIDialogCtrl.Open(1006);
     }
 
     [Sample("tasks", UIID.Task)]
@@ -50,6 +50,6 @@ public static class TaskSamples
             ? new daily_item { Id = row.id, State = row.conditions == 20 ? 2 : 0 }
             : new daily_item { Id = row.id, State = i % 4 == 3 ? 0 : i % 4, Count = i % 4 is 0 or 3 ? 0 : row.conditions });
         DailyTaskMgr.Instance.SyncDaily(new() { DaysNum = 50, WeekNum = 20, List = { daily } });
-        UIFace.GetSingleton().Open(UIID.Task, tab);
+        TaskCtrl.Open(tab);
     }
 }

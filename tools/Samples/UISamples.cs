@@ -20,7 +20,7 @@ public static class UISamples
     public static void Rules()
     {
         Backdrop();
-        UIFace.GetSingleton().Open(UIID.ArenaRule, 1001);
+        ArenaRuleCtrl.Open(1001);
     }
 
     [Sample("notices")]

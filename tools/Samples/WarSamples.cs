@@ -62,24 +62,24 @@ public static class WarSamples
     }
 
     [Sample("war-city", UIID.WarCity)]
-    public static void City() => Over(() => WarCityCtrl.Show(LuoYang, attack: 7, defend: 12));
+    public static void City() => Over(() => WarCityCtrl.Open(LuoYang, attack: 7, defend: 12));
 
     [Sample("war-award", UIID.WarAward)]
     public static void Award() => Over(() => Face.Open(UIID.WarAward));
 
     [Sample("war-won", UIID.WarSuccess, UIID.WarFightResult)]
-    public static void Won() => Result(true, () => WarSuccessCtrl.Show(ChangAn));
+    public static void Won() => Result(true, () => WarSuccessCtrl.Open(ChangAn));
 
     [Sample("war-lost", UIID.WarFailed, UIID.WarFightResult)]
     public static void Lost() => Result(false, () => Face.Open(UIID.WarFailed));
 
     [Sample("war-triumph", UIID.WarFightCombol, UIID.WarFightResult)]
-    public static void Triumph() => Result(true, () => WarCombolCtrl.Show(isAttack: true));
+    public static void Triumph() => Result(true, () => WarCombolCtrl.Open(isAttack: true));
 
     [Sample("war-duels", UIID.WarFight)]
     public static void Duels()
     {
-        Over(() => WarFightCtrl.Watch(WanCheng));
+        Over(() => WarFightCtrl.Open(WanCheng));
         string[] names = ["常山子龍", "夏侯長風", "馬如龍", "宛城守軍", "諸葛青雲", "司馬無忌"];
         var teams = names.Select(Player).ToArray();
         foreach (var (slot, pair) in teams.Chunk(2).Index())
@@ -126,7 +126,7 @@ public static class WarSamples
     static void Result(bool success, Action show)
     {
         Over(show);
-        WarFightResultCtrl.Show(success, kills: 3, score: 220);
+        WarFightResultCtrl.Open(success, kills: 3, score: 220);
     }
 
     static void Over(Action show)

@@ -98,7 +98,7 @@ public sealed partial class BuffMgr
 
     void UseSkill(FightUnit user, Buff buff, int id)
     {
-        if (Fight.Tables.Json.GetSkillByID(id) is { } skill) user.UseSKill(skill, buff.BuffLevel);
-        else Fight.Tables.Log($"BuffMgr.UsePromotSkill failed, no such Skill {id}");
+        if (Fight.Rules.Tables.GetSkillByID(id) is { } skill) user.UseSKill(skill, buff.BuffLevel);
+        else Fight.Rules.Log($"BuffMgr.UsePromotSkill failed, no such Skill {id}");
     }
 }

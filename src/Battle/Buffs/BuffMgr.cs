@@ -29,9 +29,9 @@ public sealed partial class BuffMgr(FightUnit unit)
     public void AddBuff(FightUnit caster, int id, int level, bool reflected = false)
     {
         if (_cleared) return;
-        if (Fight.Tables.Buff(id) is not { } rule)
+        if (Fight.Rules.Buff(id) is not { } rule)
         {
-            Fight.Tables.Log($"BuffMgr.AddBuff, failed to get buff json, id:{id}");
+            Fight.Rules.Log($"BuffMgr.AddBuff, failed to get buff json, id:{id}");
             return;
         }
 

@@ -29,7 +29,7 @@ public sealed class BulletMgr(FightLogic fight)
     /// <summary>Fires a projectile. One that is replayed is given the units to which it bounces, and has no effect.</summary>
     internal bool CrateBullet(int id, int level, FightUnit user, FightUnit target, Skill? skill, List<uint>? bounceData)
     {
-        if (fight.Tables.Json.GetBulletByID(id) is not { } row) return false;
+        if (fight.Rules.Tables.GetBulletByID(id) is not { } row) return false;
         var bullet = _allBulletObj.Find(static bullet => !bullet.IsUsing);
         if (bullet == null) _allBulletObj.Add(bullet = new BulletData());
 
@@ -78,9 +78,9 @@ public sealed class BulletMgr(FightLogic fight)
     void MakeEffect(BulletData bullet)
     {
         foreach (int id in bullet.Row.effects)
-            if (fight.Tables.Effect(id) is { Row.effect: (int)EffectType.BULLET })
-                fight.Tables.Log($"BulletId {bullet.Row.ID} effect {id} create bullet again");
-            else bullet.User.MakeEffect(fight.Tables.Effect(id), bullet.CSkill, bullet.SkillLevel, bullet.Target);
+            if (fight.Rules.Effect(id) is { Row.effect: (int)EffectType.BULLET })
+                fight.Rules.Log($"BulletId {bullet.Row.ID} effect {id} create bullet again");
+            else bullet.User.MakeEffect(fight.Rules.Effect(id), bullet.CSkill, bullet.SkillLevel, bullet.Target);
     }
 
     bool Bounce(BulletData bullet)

@@ -61,9 +61,9 @@ public sealed partial class FightLogic
     /// </summary>
     public bool SetRecord(RecordData record, bool isPvp)
     {
-        if (RecordCheck.FindFault(record, Tables.Json) is { } fault)
+        if (RecordCheck.FindFault(record, Rules.Tables) is { } fault)
         {
-            Tables.Log($"The record can't be played: {fault}.");
+            Rules.Log($"The record can't be played: {fault}.");
             return false;
         }
 
@@ -103,7 +103,7 @@ public sealed partial class FightLogic
     {
         if (GetFightUnitByUID(bullet.UserId) is { } user && GetFightUnitByUID(bullet.TargetId) is { } target)
             BulletMgrObj.CrateBullet(
-                bullet.BulletId, 0, user, target, Tables.Json.GetSkillByID(bullet.SkillId), bullet.BounceData);
+                bullet.BulletId, 0, user, target, Rules.Tables.GetSkillByID(bullet.SkillId), bullet.BounceData);
     }
 
     void ReplaySummon(SummonData summon)

@@ -12,7 +12,7 @@ public sealed partial class FightLogic
     /// <summary>True while a way is looked for, so that a bench on another thread can see how much of the time that is.</summary>
     internal bool IsFindingWay;
 
-    internal AStarFinder AStarFinder { get; private set; } = new(PathFinder.V_GRID, PathFinder.H_GRID, tables.Log);
+    internal AStarFinder AStarFinder { get; private set; } = new(PathFinder.V_GRID, PathFinder.H_GRID, rules.Log);
 
     internal GridRegions Regions
     {
@@ -56,7 +56,7 @@ public sealed partial class FightLogic
     {
         if (_chain == LongestChain)
         {
-            Tables.Log($"The chain of buffs was cut at buff {buffId}.");
+            Rules.Log($"The chain of buffs was cut at buff {buffId}.");
             return false;
         }
         _chain++;

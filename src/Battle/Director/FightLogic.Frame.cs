@@ -24,7 +24,7 @@ public sealed partial class FightLogic
 
         if (IsReplay) UpdateRecord(delta);
         else UpdateUnits(delta);
-        if (!ReplayFight && State is FightState.Prepare or FightState.Fight && AccRoundTime >= Tables.Numbers.RoundTime) OnTerminate(false);
+        if (!ReplayFight && State is FightState.Prepare or FightState.Fight && AccRoundTime >= Rules.Numbers.RoundTime) OnTerminate(false);
         BulletMgrObj.UpdateBullet(delta);
         if (ends && _ending) Terminate();
     }

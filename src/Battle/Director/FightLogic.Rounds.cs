@@ -14,12 +14,12 @@ public sealed partial class FightLogic
     {
         if (CurRound > 0 && CurWave.Exists(unit => !unit.IsDead))
         {
-            Tables.Log($"FightLogic.NextRound failed, round {CurRound} has enemy alive");
+            Rules.Log($"FightLogic.NextRound failed, round {CurRound} has enemy alive");
             return;
         }
         if (CurRound == TotalRound)
         {
-            Tables.Log($"FightLogic.NextRound failed, round:{CurRound + 1} total round:{TotalRound}");
+            Rules.Log($"FightLogic.NextRound failed, round:{CurRound + 1} total round:{TotalRound}");
             return;
         }
 

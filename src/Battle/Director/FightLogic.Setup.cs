@@ -47,21 +47,21 @@ public sealed partial class FightLogic
     public void SetStoryData(int storyRound, IEnumerable<int> storyDatas)
     {
         foreach (int id in storyDatas)
-            if (Tables.Json.GetStoryByID(id) is { } row) StoryMgrObj.AddStoryData(storyRound, row);
+            if (Rules.Tables.GetStoryByID(id) is { } row) StoryMgrObj.AddStoryData(storyRound, row);
     }
 
     bool HasBothSides()
     {
         bool ownLive = Fighters.Exists(unit => !unit.IsDead);
         if (ownLive && EnemyFighters.Exists(wave => wave.Exists(unit => !unit.IsDead))) return true;
-        Tables.Log(!ownLive
+        Rules.Log(!ownLive
             ? "FightLogic.CreateFight failed, fighters is empty"
             : "FightLogic.CreateFight failed, enemyFighters is empty");
         return false;
     }
 
     /// <summary>Whether a unit can fight: its hero or monster exists, and its numbers are possible.</summary>
-    public bool Knows(FightUnitData start) => RecordCheck.IsSound(start, Tables.Json);
+    public bool Knows(FightUnitData start) => RecordCheck.IsSound(start, Rules.Tables);
 
     List<FightUnit> MakeSide(IEnumerable<FightUnitData> starts, bool isEnemy)
     {
@@ -70,14 +70,14 @@ public sealed partial class FightLogic
         {
             if (!Knows(start))
             {
-                Tables.Log($"Unit {start.ID} can't fight and is left out.");
+                Rules.Log($"Unit {start.ID} can't fight and is left out.");
                 continue;
             }
             int place = start.StubPos;
             if (!PathFinder.IsStubPos(place) || side.Exists(unit => unit.StubPos == place))
             {
                 place = FreeStub(stub => side.Exists(unit => unit.StubPos == stub));
-                Tables.Log($"Unit {start.ID} can't stand on place {start.StubPos} and takes {place}.");
+                Rules.Log($"Unit {start.ID} can't stand on place {start.StubPos} and takes {place}.");
                 if (place < 0) continue;
             }
             side.Add(new FightUnit(this, start with { StubPos = place, IsEnemy = isEnemy }));
@@ -99,7 +99,7 @@ public sealed partial class FightLogic
     {
         if (_created || !HasBothSides()) return false;
         _created = true;
-        AStarFinder = new AStarFinder(PathFinder.V_GRID, PathFinder.H_GRID * (3 * TotalRound + 1), Tables.Log);
+        AStarFinder = new AStarFinder(PathFinder.V_GRID, PathFinder.H_GRID * (3 * TotalRound + 1), Rules.Log);
         _regions = null;
         _regionsAt = -1;
         CurRound = 0;

@@ -73,18 +73,18 @@ public sealed partial class FightLogic
     /// </summary>
     internal void Summon(int monsterId, int level, bool isEnemy, int num, int ambush)
     {
-        if (num < 1) Tables.Log($"FightLogic.Summon failed, invalid monster num : {num}");
+        if (num < 1) Rules.Log($"FightLogic.Summon failed, invalid monster num : {num}");
         for (; num > 0; num--)
         {
             int cell = FreeCell(isEnemy != (ambush != 0), ambush);
             if (cell < 0)
             {
-                Tables.Log("Summon failed, could not find summonPos");
+                Rules.Log("Summon failed, could not find summonPos");
                 continue;
             }
-            if (Tables.Json.GetMonsterByID(monsterId + level - 1) is not { } row)
+            if (Rules.Tables.GetMonsterByID(monsterId + level - 1) is not { } row)
             {
-                Tables.Log($"Summon failed, could not find monster {monsterId + level - 1} from json");
+                Rules.Log($"Summon failed, could not find monster {monsterId + level - 1} from json");
                 return;
             }
 
@@ -108,7 +108,7 @@ public sealed partial class FightLogic
     int FreeCell(bool isEnemy, int wanted)
     {
         if (wanted >= FirstNamedCell && wanted < AStarFinder.Total && !CheckGridPosOccupy(wanted)) return wanted;
-        if (wanted >= FirstNamedCell) Tables.Log($"Nobody can be summoned to cell {wanted}.");
+        if (wanted >= FirstNamedCell) Rules.Log($"Nobody can be summoned to cell {wanted}.");
         int stub = FreeStub(stub => CheckGridPosOccupy(PathFinder.Stub2InitPos(CurRound, isEnemy, stub)));
         return stub < 0 ? -1 : PathFinder.Stub2InitPos(CurRound, isEnemy, stub);
     }
@@ -140,7 +140,7 @@ public sealed partial class FightLogic
     /// <summary>A fallen enemy may drop one treasure; the last one drops all that are left.</summary>
     void DropTreasures(FightUnit unit, bool all)
     {
-        if (Treasures < 1 || !all && Random.NextSingle() >= Tables.Numbers.TreasureRate) return;
+        if (Treasures < 1 || !all && Random.NextSingle() >= Rules.Numbers.TreasureRate) return;
         int count = all ? Treasures : 1;
         Treasures -= count;
         Events.CreateTreasure?.Invoke(unit.CurPos, count);

@@ -7,9 +7,9 @@ namespace Qingshi.Battle;
 /// won. Whoever runs it calls <see cref="Update"/> with the time that has passed; it knows no other clock, and the same
 /// random source with the same units gives the same fight.
 /// </summary>
-public sealed partial class FightLogic(FightTables tables, Random random)
+public sealed partial class FightLogic(FightTables rules, Random random)
 {
-    public FightTables Tables { get; } = tables;
+    public FightTables Rules { get; } = rules;
     public Random Random { get; set; } = random;
     public FightEvents Events { get; } = new();
     public StoryMgr StoryMgrObj => field ??= new StoryMgr(this);

@@ -147,7 +147,7 @@ public sealed class PathFinder(FightUnit unit)
     {
         if (CheckGridPosIn(unit.GridPos))
         {
-            int step = (unit.Arange <= _fight.Tables.Numbers.SpoofArange) == unit.IsEnemy ? 2 * V_GRID : -2 * V_GRID;
+            int step = (unit.Arange <= _fight.Rules.Numbers.SpoofArange) == unit.IsEnemy ? 2 * V_GRID : -2 * V_GRID;
             int goal = unit.GridPos;
             do
                 goal += step;

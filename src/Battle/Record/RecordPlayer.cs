@@ -43,20 +43,20 @@ sealed class RecordPlayer(FightUnit unit, FighterRecord record)
     public void Update(float time, float delta)
     {
         var events = _fight.Events;
-        var json = _fight.Tables.Json;
+        var tables = _fight.Rules.Tables;
         if (_interrupts.Read(time, out _)) events.FightUnitInterrupt?.Invoke(unit, null);
         if (_activeSkills.Read(time, out var active)) unit.IsUsingActiveSkill = active.Using;
         if (_pauses.Read(time, out var pause)) _fight.OnRequestUnitPause(unit, pause.Pause);
         Walk(time, _fight.UnitPause && !unit.IsUsingActiveSkill ? 0 : delta);
         if (_turns.Read(time, out var turn)) unit.Turn(turn.Rot.Y);
         if (_moves.Read(time, out var move)) events.FightUnitMove?.Invoke(unit, move.Move);
-        if (_skills.Read(time, out var cast) && json.GetSkillByID(cast.SkillId) is { } skill)
+        if (_skills.Read(time, out var cast) && tables.GetSkillByID(cast.SkillId) is { } skill)
             events.FightUnitSkill?.Invoke(unit, skill, cast.Speed, _fight.GetFightUnitByUID(cast.UID));
         if (_hits.Read(time, out _)) events.PlayHitAnim?.Invoke(unit);
-        if (_takenEffects.Read(time, out var taken) && json.GetSkillEffectByID(taken.EffectId) is { } effect)
+        if (_takenEffects.Read(time, out var taken) && tables.GetSkillEffectByID(taken.EffectId) is { } effect)
             events.FightUnitTakenEffect?.Invoke(unit, effect);
         if (_buffs.Read(time, out var buff) && buff.ResId != 0) events.FightUnitAddBuff?.Invoke(unit, buff.ResId, buff.OnFoot, buff.Add);
-        if (_takeEffects.Read(time, out var take) && json.GetSkillByID(take.SkillId) is { } taking)
+        if (_takeEffects.Read(time, out var take) && tables.GetSkillByID(take.SkillId) is { } taking)
             events.SkillTakeEffect?.Invoke(unit, taking);
         if (_values.Read(time, out var value, true)) unit.ShowBar(value.Value, value.IsHp);
         if (_pops.Read(time, out var pop)) events.FightUnitPop?.Invoke(unit, new Pop((EffectState)(int)pop.Data.X, (long)pop.Data.Y));

@@ -11,13 +11,13 @@ public static class FightFormula
     /// </summary>
     public static Pop CalHarm(bool isNormal, bool isAtk, float baseHarm, FightUnit user, FightUnit target)
     {
-        var numbers = user.Fight.Tables.Numbers;
+        var numbers = user.Fight.Rules.Numbers;
         float spread = numbers.HarmSpreadMin
             + user.Fight.Random.NextSingle() * (numbers.HarmSpreadMax - numbers.HarmSpreadMin);
         if (baseHarm > 0) return Heal(baseHarm, spread, user, target);
         if (!(baseHarm < 0))
         {
-            user.Fight.Tables.Log("AttrUtil.CalHarm, baseHarm is zero");
+            user.Fight.Rules.Log("AttrUtil.CalHarm, baseHarm is zero");
             return default;
         }
 

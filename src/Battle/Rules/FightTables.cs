@@ -8,19 +8,19 @@ public sealed record EffectRule(SkillEffect Row, Expression Value);
 public sealed record BuffRule(BuffConfig Row, Expression Value);
 
 /// <summary>The rows that fights read, with their expressions parsed once. All fights of a thread may share it.</summary>
-public sealed class FightTables(JsonMgr json, Action<string>? log = null)
+public sealed class FightTables(JsonMgr tables, Action<string>? log = null)
 {
     readonly Dictionary<int, EffectRule?> _effects = [];
     readonly Dictionary<int, BuffRule?> _buffs = [];
 
-    public JsonMgr Json { get; } = json;
-    public FightNumbers Numbers { get; } = new(json);
+    public JsonMgr Tables { get; } = tables;
+    public FightNumbers Numbers { get; } = new(tables);
     public Action<string> Log { get; } = log ?? (_ => { });
 
     public EffectRule? Effect(int id)
     {
         if (!_effects.TryGetValue(id, out var rule))
-            _effects[id] = rule = Json.GetSkillEffectByID(id) is { } row
+            _effects[id] = rule = Tables.GetSkillEffectByID(id) is { } row
                 ? new EffectRule(row, Expression.Parse(row.paramtype, row.effectparam.Split('#'), Log))
                 : null;
         return rule;
@@ -29,7 +29,7 @@ public sealed class FightTables(JsonMgr json, Action<string>? log = null)
     public BuffRule? Buff(int id)
     {
         if (!_buffs.TryGetValue(id, out var rule))
-            _buffs[id] = rule = Json.GetBuffConfigByID(id) is { } row
+            _buffs[id] = rule = Tables.GetBuffConfigByID(id) is { } row
                 ? new BuffRule(row, Expression.Parse(row.caltype, row.buffparam, Log))
                 : null;
         return rule;

@@ -17,7 +17,7 @@ public sealed partial class FightUnit
     {
         if (effect == null)
         {
-            Fight.Tables.Log("FightUnit._takeEffect get skilleffect failed");
+            Fight.Rules.Log("FightUnit._takeEffect get skilleffect failed");
             return false;
         }
 
@@ -34,7 +34,7 @@ public sealed partial class FightUnit
         var kind = (EffectType)row.effect;
         if (!(kind == EffectType.HARM_HP && ownSide) && !target.IsImmuneTo(this))
             target.AddVigour(row.hitvigour
-                * (row.isnormal != 0 ? Fight.Tables.Numbers.NormalHitVigour : Fight.Tables.Numbers.SkillHitVigour));
+                * (row.isnormal != 0 ? Fight.Rules.Numbers.NormalHitVigour : Fight.Rules.Numbers.SkillHitVigour));
 
         switch (kind)
         {
@@ -54,7 +54,7 @@ public sealed partial class FightUnit
             case EffectType.BULLET:
                 Fight.BulletMgrObj.CrateBullet((int)value.Y, level, this, target, skill, null);
                 break;
-            case EffectType.BUFF when Fight.Tables.Buff((int)value.Y) is { } buff:
+            case EffectType.BUFF when Fight.Rules.Buff((int)value.Y) is { } buff:
                 if (Fight.Random.NextSingle() < value.X + ControlBonus((BuffEffect)buff.Row.effect, target))
                     target.BuffMgrObj.AddBuff(this, buff.Row.ID, level);
                 break;
@@ -138,7 +138,7 @@ public sealed partial class FightUnit
 
     void GiveAttackVigour(FightUnit attacker, Skill skill)
     {
-        attacker.AddVigour(skill.attackvigour * Fight.Tables.Numbers.NormalAttackVigour);
+        attacker.AddVigour(skill.attackvigour * Fight.Rules.Numbers.NormalAttackVigour);
         attacker.AddVigour((int)attacker.VigourSuck);
         if (attacker.VigourReduce >= 1) AddVigour(-attacker.VigourReduce);
     }

@@ -138,7 +138,7 @@ public sealed partial class FightUnit
     {
         if (victim.IsEnemy == IsEnemy) return;
         RoundKillNum++;
-        int gain = Fight.Tables.Numbers.KillVigour;
+        int gain = Fight.Rules.Numbers.KillVigour;
         AddVigour(gain);
         ShowPop(EffectState.VigourUp, gain);
     }
@@ -153,7 +153,7 @@ public sealed partial class FightUnit
     /// <summary>The recovery of a survivor.</summary>
     internal void RoundOver()
     {
-        int gain = VigourRec + RoundKillNum * Fight.Tables.Numbers.RoundKillVigour;
+        int gain = VigourRec + RoundKillNum * Fight.Rules.Numbers.RoundKillVigour;
         if (gain >= 1)
         {
             AddVigour(gain);

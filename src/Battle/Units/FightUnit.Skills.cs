@@ -102,7 +102,7 @@ public sealed partial class FightUnit
         bool landed = false;
         foreach (int id in skill.effects)
         {
-            var effect = Fight.Tables.Effect(id);
+            var effect = Fight.Rules.Effect(id);
             // An effect may interrupt the caster, and a new cast would refill the targets.
             for (int i = 0; CSkill == skill && i < _skillTargets.Count; i++)
                 if (!_skillTargets[i].IsDead)
@@ -134,8 +134,8 @@ public sealed partial class FightUnit
     void Attack()
     {
         var (id, level) = SkillMgrObj.SelectSkill();
-        if (id == 0 || Fight.Tables.Json.GetSkillByID(id) is not { } skill) Fight.Tables.Log($"FightUnit {HeroId} 选择技能失败");
-        else if (skill.type == (int)SkillType.PASSIVE) Fight.Tables.Log($"FightUnit {HeroId} Attack failed, skill {id} is passive skill");
+        if (id == 0 || Fight.Rules.Tables.GetSkillByID(id) is not { } skill) Fight.Rules.Log($"FightUnit {HeroId} 选择技能失败");
+        else if (skill.type == (int)SkillType.PASSIVE) Fight.Rules.Log($"FightUnit {HeroId} Attack failed, skill {id} is passive skill");
         else if (skill.target != (int)SkillTarget.CUR || FightTarget != null) UseSKill(skill, level);
         else if (Fight.SelectFightTarget(this, false) != null) PathFinderObj.StartFind();
     }
@@ -163,7 +163,7 @@ public sealed partial class FightUnit
             && (SkillTarget)skill.target is SkillTarget.CUR or SkillTarget.PARTNER or SkillTarget.ENEMY)
             Face(first.CurPos - CurPos);
         if (type is SkillType.AUTO or SkillType.ACTIVE && HitsAnybody())
-            AddVigour(skill.attackvigour * Fight.Tables.Numbers.SkillCastVigour);
+            AddVigour(skill.attackvigour * Fight.Rules.Numbers.SkillCastVigour);
 
         float factor = type == SkillType.NORMAL ? AttackFactor(skill) : 1;
         (CSkill, _skillLevel, _effectsLeft) = (skill, level, skill.effecttimes);
@@ -174,8 +174,8 @@ public sealed partial class FightUnit
             if (!IsMonster) Fight.OnRequestUnitPause(this, true);
         }
         Fight.Events.FightUnitSkill?.Invoke(this, skill, factor, first);
-        FightInterval = Fight.Tables.Numbers.AttackInterval
-            + Fight.Random.NextSingle() * Fight.Tables.Numbers.AttackIntervalSpread;
+        FightInterval = Fight.Rules.Numbers.AttackInterval
+            + Fight.Random.NextSingle() * Fight.Rules.Numbers.AttackIntervalSpread;
         FightIntervalAcc = 0;
     }
 
@@ -187,7 +187,7 @@ public sealed partial class FightUnit
         Fight.Events.FightUnitSkill?.Invoke(this, skill, 1, targets.Count > 0 ? targets[0] : null);
         foreach (var target in targets)
             foreach (int id in skill.effects)
-                MakeEffect(Fight.Tables.Effect(id), skill, level, target);
+                MakeEffect(Fight.Rules.Effect(id), skill, level, target);
         Fight.ReturnTargets(targets);
     }
 
@@ -219,7 +219,7 @@ public sealed partial class FightUnit
     {
         if (Fight.ReplayFight || IsDead) return;
         foreach (var (id, level) in SkillMgrObj.GetSkillData())
-            if (Fight.Tables.Json.GetSkillByID(id) is { type: (int)SkillType.PASSIVE } skill
+            if (Fight.Rules.Tables.GetSkillByID(id) is { type: (int)SkillType.PASSIVE } skill
                 && (Fight.CurRound == 1 || skill.passivetype != 0 || IsMonster))
                 UseSKill(skill, level);
     }

@@ -56,26 +56,26 @@ public sealed partial class FightUnit
         _start = start with
         {
             Star = Math.Clamp(start.Star, 1, MostStars),
-            Rare = Math.Clamp(start.Rare, 1, Math.Max(1, fight.Tables.Numbers.HighestRank))
+            Rare = Math.Clamp(start.Rare, 1, Math.Max(1, fight.Rules.Numbers.HighestRank))
         };
         Order = start.Order > 0 ? start.Order : fight.Random.Next(1, 100);
         HarmCount = record?.HarmCount ?? 0;
 
-        var json = fight.Tables.Json;
+        var tables = fight.Rules.Tables;
         int[] skills = [], opening = [], turn = [];
-        if (!start.IsMonster && json.GetHeroByID(start.ID) is { } hero)
+        if (!start.IsMonster && tables.GetHeroByID(start.ID) is { } hero)
         {
             (HeroName, Sex, Camp, Type, Arange) = (hero.name, hero.sex != 0, hero.camp, (HeroType)hero.type, hero.arange);
             (ResId, HorseId, HeadID) = (hero.resid, hero.horseid, hero.headid);
             (skills, opening, turn) = (hero.skills, hero.skillturn1, hero.skillturn2);
         }
-        else if (json.GetMonsterByID(start.ID) is { } monster)
+        else if (tables.GetMonsterByID(start.ID) is { } monster)
         {
             (HeroName, Type, Arange) = (monster.name, (HeroType)monster.type, monster.arange);
             (ResId, HorseId, HeadID) = (monster.resid, monster.horseid, monster.headid);
             (skills, opening, turn) = (monster.skills, monster.skillturn1, monster.skillturn2);
         }
-        else if (json.GetWarSolider(start.ID) is { } soldier) (ResId, HorseId, HeadID) = (soldier.resid, soldier.horseid, soldier.headid);
+        else if (tables.GetWarSolider(start.ID) is { } soldier) (ResId, HorseId, HeadID) = (soldier.resid, soldier.horseid, soldier.headid);
 
         BuffMgrObj = new BuffMgr(this);
         SkillMgrObj = new SkillMgr(this, start.SkillData, skills, opening, turn);

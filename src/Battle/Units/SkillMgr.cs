@@ -21,7 +21,7 @@ public sealed class SkillMgr
         foreach (var entry in levels)
             _skillData[entry.id] = entry.level;
         foreach (int id in skills)
-            switch (unit.Fight.Tables.Json.GetSkillByID(id))
+            switch (unit.Fight.Rules.Tables.GetSkillByID(id))
             {
                 case { type: (int)SkillType.NORMAL }:
                     _normalSkill = id;
@@ -57,7 +57,7 @@ public sealed class SkillMgr
         bool waits = IsWaitActiveSkill && _activeSkill != 0;
         int id = waits ? _activeSkill : RotationSkill;
         if (_skillData.TryGetValue(id, out int level)) return (id, level);
-        _unit.Fight.Tables.Log(waits
+        _unit.Fight.Rules.Log(waits
             ? $"SelectSkill failed, ActiveSkill:{id} not in skilldata"
             : $"SelectSkill failed, skillid:{id} not in skilldata");
         return default;

@@ -34,7 +34,7 @@ public sealed class BoozeView : BoozeViewBase
     public override void OnCreate()
     {
         host_obj.Get<FigureStand>()!.Show(Cast.Find(Role.Instance.Imageid));
-        rule_btn.Clicked = () => ArenaRuleCtrl.Show(Rules);
+        rule_btn.Clicked = () => ArenaRuleCtrl.Open(Rules);
         Hero_btn.Clicked = () => BanquetModule.GetSiongleton().Collect(BanquetRules.GuestSeat);
     }
 
@@ -87,7 +87,7 @@ public sealed class HeroControlview : HeroControlviewBase
     static void Invite(BoozeDataMgr seat)
     {
         BoozeMgr.Instance.Order = seat.idx;
-        SelecDeputyCtrl.Invite();
+        SelecDeputyCtrl.OpenGuests();
     }
 
     void RecallOrCollect(BoozeDataMgr seat)

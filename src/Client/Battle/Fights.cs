@@ -25,7 +25,7 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
         Logic = new(new FightTables(JsonMgr.GetSingleton(), Log.Error), new Random());
         var events = Logic.Events;
         events.GameSpeedChange += fast => Clock.Scale = fast ? FightLogic.SpeedUpScale : 1;
-        events.ShowDialog += id => UIDialogCtrl.Talk(id);
+        events.ShowDialog += id => UIDialogCtrl.Open(id);
         events.RecordOver += record => _recordText = Task.Run(() => RecordText.Write(record));
         events.Terminate += win => Kind.Terminate(win);
         events.FightStateChange += LogState;

@@ -36,6 +36,6 @@ sealed class OpeningFight() : FightKind(EFightType.Opera)
     /// <summary>After a victory a beat of the story has woken the dreamer already.</summary>
     public override void Report(FightOutcome outcome)
     {
-        if (!outcome.Win) UIDialogCtrl.Talk(OpeningStory.Awakening);
+        if (!outcome.Win) UIDialogCtrl.Open(OpeningStory.Awakening);
     }
 }

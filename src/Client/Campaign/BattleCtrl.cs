@@ -13,6 +13,8 @@ public sealed class BattleCtrl : UICtrlBase<BattleView>
 
     public static IUICtrl? Open(int chapter) => UIFace.GetSingleton().Open(UIID.BattleNew, chapter);
 
+    public static void OpenFurthest(int type) => UIFace.GetSingleton().Open(UIID.BattleNew, 0, type);
+
     public override void SetParameters(object?[] args) => ID = args switch
     {
         [int chapter and > 0, ..] => chapter,

@@ -43,7 +43,7 @@ partial class BattleMgr
         }
         _held = grant;
         UIFace.GetSingleton().Close(UIID.Customs);
-        UIDialogCtrl.Talk(stage.Row.dialogue);
+        UIDialogCtrl.Open(stage.Row.dialogue);
     }
 
     public void CloseDialogue(int dialogue)
@@ -76,7 +76,7 @@ partial class BattleMgr
     {
         if (GetSection(stageId) is not { } stage) return;
         var me = Role.Instance;
-        float manyFrom = Rows.Number(CampaignRules.ManySweepsLevel);
+        float manyFrom = Tables.Number(CampaignRules.ManySweepsLevel);
         ErrorConst? hindrance =
             !me.HasOpen(GameFunction.Sweeps) ? ErrorConst.掃蕩尚未開啟
             : stage.Stars < CampaignRules.MostStars ? ErrorConst.三星才能掃蕩
@@ -103,7 +103,7 @@ partial class BattleMgr
     {
         var row = grant.Stage.Row;
         var type = getTpe(row.ID) == ChapterType.Weekday ? EFightType.Activity : EFightType.Pve;
-        var plan = new FightPlan(type, LineUps.Own(StubType.PVE), UnitStart.Waves(Rows, row.monster), new(row.scene, row.fog, row.sound))
+        var plan = new FightPlan(type, LineUps.Own(StubType.PVE), UnitStart.Waves(Tables, row.monster), new(row.scene, row.fog, row.sound))
         {
             StageId = row.ID, Ticket = grant.FightId, Title = row.name, Treasures = grant.Treasure,
             Stories = grant.Stage.Completed ? [] : [.. row.monster.Select(BeatsOf)],
@@ -115,7 +115,7 @@ partial class BattleMgr
     /// <summary>A leader's speech bears the number of his wave. It alone is left out once it was heard: other beats do more.</summary>
     int[] BeatsOf(int wave)
     {
-        int[] beats = Rows.GetMonstersByID(wave)?.storyid ?? [];
-        return _told.Contains(wave) ? [.. beats.Where(beat => Rows.GetStoryByID(beat)?.actparam != wave)] : beats;
+        int[] beats = Tables.GetMonstersByID(wave)?.storyid ?? [];
+        return _told.Contains(wave) ? [.. beats.Where(beat => Tables.GetStoryByID(beat)?.actparam != wave)] : beats;
     }
 }

@@ -30,7 +30,7 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
 
     /// <summary>All chapters in the order of the tables.</summary>
     public OrderedDictionary<int, CopyData> CopysContainer =>
-        _chapters ??= new(Rows.GetBattleArray().DistinctBy(row => row.ID).Select(row => KeyValuePair.Create(row.ID, new CopyData(row))));
+        _chapters ??= new(Tables.GetBattleArray().DistinctBy(row => row.ID).Select(row => KeyValuePair.Create(row.ID, new CopyData(row))));
 
     /// <summary>The chapter whose map was shown last.</summary>
     public int NowChapterID { get; set; } = FirstChapter;
@@ -48,7 +48,7 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
     public bool isPass { get; set; }
     public bool isNext { get; set; }
 
-    static JsonMgr Rows => JsonMgr.GetSingleton();
+    static JsonMgr Tables => JsonMgr.GetSingleton();
 
     public CopyData? GetCopyData(int chapter) => CopysContainer.GetValueOrDefault(chapter);
 
@@ -135,7 +135,7 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
     public void OnAttemptBought(int stageId, int left)
     {
         if (GetSection(stageId) is not { } stage || GetCopyData(getChapter(stageId)) is not { } chapter) return;
-        int price = Rows.GetVipById(Role.Instance.Vip)?.AttemptPrice(stage.BuyNum) ?? 0;
+        int price = Tables.GetVipById(Role.Instance.Vip)?.AttemptPrice(stage.BuyNum) ?? 0;
         foreach (var bought in chapter.JsonData.SharesAttempts() ? chapter.SectionList : [stage]) bought.BuyNum++;
         chapter.Alter(stage, left);
         AnalyzeMgr.Instance.OnPlayerPurchase(getTpe(stageId) == ChapterType.Normal ? "普通关卡购买次数" : "精英关卡购买次数", stage.BuyNum, price);

@@ -9,7 +9,7 @@ public sealed class BattleShadeCtrl : UICtrlBase<BattleShadeView>
 {
     int id;
 
-    public static void Show(int chapter) => UIFace.GetSingleton().Open(UIID.BattleShade, chapter);
+    public static void Open(int chapter) => UIFace.GetSingleton().Open(UIID.BattleShade, chapter);
 
     public override void SetParameters(object?[] args) => id = args is [int chapter, ..] ? chapter : id;
 

@@ -38,7 +38,7 @@ public sealed class BattleView : BattleViewBase
         common_tog.Changed = on => Choose(on, ChapterType.Normal);
         elite_tog.Changed = on => Choose(on, ChapterType.Elite);
         epic_tog.Changed = on => Choose(on, ChapterType.Epic);
-        tel_btn.Clicked = () => ArenaRuleCtrl.Show(Rules);
+        tel_btn.Clicked = () => ArenaRuleCtrl.Open(Rules);
         front_btn.Clicked = () => Switchover(next: true);
         queen_btn.Clicked = () => Switchover(next: false);
     }
@@ -66,7 +66,7 @@ public sealed class BattleView : BattleViewBase
         Turned?.Invoke(chapter.CopyID);
         News.Touch(); // the dots on the buttons to the chapters before and after it
         // In the next frame, to lie over this screen and its bar.
-        if (isNew) this.After(0, () => BattleShadeCtrl.Show(chapter.CopyID));
+        if (isNew) this.After(0, () => BattleShadeCtrl.Open(chapter.CopyID));
     }
 
     /// <summary>

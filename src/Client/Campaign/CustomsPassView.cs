@@ -18,7 +18,7 @@ public sealed class CustomsPassView : CustomsPassViewBase
 
     public IEnumerable<ItemUIView> Drops => Drop_TipList.Rows;
 
-    static JsonMgr Rows => JsonMgr.GetSingleton();
+    static JsonMgr Tables => JsonMgr.GetSingleton();
 
     public override void OnCreate() => (EnemyIcoList, Drop_TipList) = (new(EnemyIco), new(Drop_Tip));
 
@@ -28,8 +28,8 @@ public sealed class CustomsPassView : CustomsPassViewBase
         name_txt.Text = BattleMgr.getTpe(row.ID) == ChapterType.Weekday ? row.name : $"{stage.Label}　{row.name}";
         intro_txt.Text = row.desc;
         Hint_obj.Active = false;
-        ShowEnemies([.. row.monstertip.TakeLast(MostEnemies).Select(Rows.GetMonsterByID).OfType<Monster>()]);
-        ShowSpoils(Rows.GetStageLoot(row.ID) ?? new());
+        ShowEnemies([.. row.monstertip.TakeLast(MostEnemies).Select(Tables.GetMonsterByID).OfType<Monster>()]);
+        ShowSpoils(Tables.GetStageLoot(row.ID) ?? new());
     }
 
     public override void Redraw() => Time();
@@ -76,7 +76,7 @@ public sealed class CustomsPassView : CustomsPassViewBase
     {
         gains_txt.Text = $"主公經驗 {loot.roleexp}　銅錢 {loot.copper:N0}　儲備經驗 {loot.pool:N0}";
         var gifts = section.Completed ? [] : loot.first.Select(gift => (gift.item, gift.num, isFirst: true));
-        var drops = section.Row.drop.Where(item => Rows.DropsFor(item, Role.Instance.Camp)).Select(item => (item, num: 0, isFirst: false));
+        var drops = section.Row.drop.Where(item => Tables.DropsFor(item, Role.Instance.Camp)).Select(item => (item, num: 0, isFirst: false));
         Drop_TipList.Show(gifts.Concat(drops), (icon, thing) =>
         {
             icon.SetInfo(thing.item, thing.num, effectScale: 0);

@@ -70,7 +70,7 @@ public sealed class FightModule : ModuleBase<FightModule>
         int stage = (int)msg.SubId;
         Campaign.GetorReduce(stage, sweeps.Objs.Count);
         bool isRaid = sweeps.Objs is [{ Type: CampaignRules.RaidEntry }, ..];
-        SweepCtrl.Show(sweeps, isRaid ? SweepKind.Raid : stage == 0 ? SweepKind.Tower : SweepKind.Stage);
+        SweepCtrl.Open(sweeps, isRaid ? SweepKind.Raid : stage == 0 ? SweepKind.Tower : SweepKind.Stage);
     }
 
     static void BuyBattletime(ServerMsgObj msg)

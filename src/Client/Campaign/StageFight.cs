@@ -21,7 +21,7 @@ sealed class CampaignFight() : StageFight(EFightType.Pve)
         int chapter = BattleMgr.getChapter(Plan.StageId);
         if (campaign.isFinally(Plan.StageId) && campaign.GetCopyData(chapter + 1) != null) chapter++;
         campaign.isNext = true;
-        UIFace.GetSingleton().Open(UIID.Battle, chapter);
+        BattleCtrl.Open(chapter);
     }
 }
 

@@ -15,7 +15,7 @@ public sealed class SweepCtrl : UICtrlBase<SweepView>
     Msg.sweep_list sweep = new();
     SweepKind _kind;
 
-    public static void Show(Msg.sweep_list results, SweepKind kind) => UIFace.GetSingleton().Open(UIID.Sweep, results, kind);
+    public static void Open(Msg.sweep_list results, SweepKind kind) => UIFace.GetSingleton().Open(UIID.Sweep, results, kind);
 
     public override void SetParameters(object?[] args)
     {

@@ -41,7 +41,7 @@ public sealed class CopperPeacockView : CopperPeacockViewBase
     {
         (nameplateViews, _bonuses) = (new(plate), new(bonus));
         (promote_btn.Clicked, confirm_btn.Clicked) = (Cultivate, Confirm);
-        Explain_btn.Clicked = () => ArenaRuleCtrl.Show(Rules);
+        Explain_btn.Clicked = () => ArenaRuleCtrl.Open(Rules);
         property_btn.Clicked = () => CopperPeacockOverviewCtrl.Open(_shown);
     }
 

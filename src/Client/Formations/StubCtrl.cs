@@ -20,10 +20,10 @@ public sealed class StubCtrl : UICtrlBase<StubView>
 
     static Client Line => Client.GetSiongleton();
 
-    static UIFace Screens => UIFace.GetSingleton();
+    static UIFace Face => UIFace.GetSingleton();
 
     /// <summary>Lets the player change the line-up of a kind of fight.</summary>
-    public static void Edit(StubType type = StubType.PVE) => Screens.Open(UIID.Stub, 0, type);
+    public static void Open(StubType type = StubType.PVE) => Face.Open(UIID.Stub, 0, type);
 
     public override void SetParameters(object?[] args) => _stubType = args is [_, StubType type, ..] ? type : StubType.PVE;
 
@@ -31,7 +31,7 @@ public sealed class StubCtrl : UICtrlBase<StubView>
     {
         mView.stub_tog.Changed = OnStubToggle;
         mView.deputy_tog.Changed = OnDeputyToggle;
-        mView.overview_btn.Clicked = () => Screens.Open(UIID.StubOverview);
+        mView.overview_btn.Clicked = () => Face.Open(UIID.StubOverview);
         mView.OneKeyStub_btn.Clicked = mView.OneKeyStub;
         mView.StubCommit_btn.Clicked = Commit;
     }
@@ -50,7 +50,7 @@ public sealed class StubCtrl : UICtrlBase<StubView>
 
     public override void OnClose()
     {
-        Screens.Close(UIID.Iieutenant);
+        Face.Close(UIID.Iieutenant);
         mView.Clear();
         if (_stubType != StubType.MINE) DeputyHeroMgr.Instance.RelieveDeputy(_stubType, issend: false);
     }
@@ -68,14 +68,14 @@ public sealed class StubCtrl : UICtrlBase<StubView>
         {
             VeinMgr.Instance.NowMineralVeinObj = Garrison();
             ZEventSystem.Dispatch(EventConst.ONMINESYUB);
-            Screens.Close(UIID.Stub);
+            Face.Close(UIID.Stub);
             return;
         }
         StubModule.Store(_stubType, mView.LineUp);
         DeputyHeroMgr.Instance.RelieveDeputy(_stubType, issend: true);
         ZEventSystem.Dispatch(EventConst.ONSTUBCHANGE);
         ZEventSystem.Dispatch(EventConst.ONPEAKSTUBCHANGE);
-        if (isClose) Screens.Close(UIID.Stub);
+        if (isClose) Face.Close(UIID.Stub);
         else OpenDeputies();
         if (_stubType == StubType.War) Line.Send(MsgId.CCMD_WAR_REQUEST, subId: WarState, openWait: true);
     }
@@ -84,7 +84,7 @@ public sealed class StubCtrl : UICtrlBase<StubView>
     {
         if (!on) return;
         isClose = true;
-        Screens.Close(UIID.Iieutenant);
+        Face.Close(UIID.Iieutenant);
     }
 
     void OnDeputyToggle(bool on)
@@ -97,7 +97,7 @@ public sealed class StubCtrl : UICtrlBase<StubView>
     void OpenDeputies()
     {
         DeputyHeroMgr.Instance.RelieveDeputy(_stubType, issend: false);
-        if (!IieutenantCtrl.Show(_stubType)) BackToBoard();
+        if (!IieutenantCtrl.Open(_stubType)) BackToBoard();
     }
 
     void BackToBoard()
@@ -109,7 +109,7 @@ public sealed class StubCtrl : UICtrlBase<StubView>
     void Commit()
     {
         if (_stubType is StubType.MINE or StubType.CORPS_ROB || _checkStubSave()) SaveStub();
-        else Screens.Close(UIID.Stub);
+        else Face.Close(UIID.Stub);
     }
 
     /// <summary>Whether the board differs from the stored line-up.</summary>
@@ -131,7 +131,7 @@ public sealed class StubCtrl : UICtrlBase<StubView>
     {
         if (!isOpen) return;
         mView.InitStubData(_stubType);
-        Screens.Close(UIID.Stub);
+        Face.Close(UIID.Stub);
     }
 
     void SaveStub()

@@ -55,7 +55,7 @@ partial class StubView
 
     static void OfferPlace(int place)
     {
-        if (IsOpen(place) || Rows.GetStubDataById(Role.Instance.GetStubCnt() + 1) is not { } next) return;
+        if (IsOpen(place) || Tables.GetStubDataById(Role.Instance.GetStubCnt() + 1) is not { } next) return;
         TipCtrl.Ask(AskToOpen, () => Client.GetSiongleton().Send(MsgId.CCMD_BUY_FORMAT_POS, subId: place, openWait: true), null,
             $"{next.cost}", StubTexts.Bonus(next.attrerty[0]));
     }
@@ -77,7 +77,7 @@ partial class StubView
 
     static Node? MakeFigure(int hero)
     {
-        if (Rows.GetHeroByID(hero) is not { } row) return null;
+        if (Tables.GetHeroByID(hero) is not { } row) return null;
         if ((ResourceMgr.Instance.LoadResource(row.resid) as Node)?.Clone(NodeTree.Scene) is not { } figure)
         {
             Log.Error($"StubView._setStubHero error, load heroGo failed, heroId:{hero}");

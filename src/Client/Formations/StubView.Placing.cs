@@ -20,7 +20,7 @@ partial class StubView
         {
             if (StubData.Count == FormationRules.MostHeroes) break;
             var free = FormationRules.Places.Where(place => IsOpen(place) && !StubData.ContainsKey(place));
-            int best = FormationRules.BestPlace(free, hero.JsonData.arange <= Rows.Number(FormationRules.CloseRange));
+            int best = FormationRules.BestPlace(free, hero.JsonData.arange <= Tables.Number(FormationRules.CloseRange));
             if (best != 0 && _stubOn(hero.HeroId, best, ignoreDeputy: true, shouldUpdateHeadList: false)) yield return null;
         }
         _updateHeadList();
@@ -31,7 +31,7 @@ partial class StubView
     {
         if (!StubData.ContainsKey(place) && StubData.Count >= FormationRules.MostHeroes) return Refuse(ErrorConst.上陣武將已滿);
         if (Owned(heroId) is not { } hero || !CanLift(hero)) return false;
-        if (stubType == StubType.SevenStar && hero.Level < (int)Rows.Number(FormationRules.SevenStarLevel))
+        if (stubType == StubType.SevenStar && hero.Level < (int)Tables.Number(FormationRules.SevenStarLevel))
             return Refuse(ErrorConst.武將等級不足以參加七星);
         int head = DeputyHeroMgr.Instance.GetHeroID(stubType, heroId);
         if (head > 0 && !Relieve(heroId, head, place, ignoreDeputy)) return false;
@@ -48,7 +48,7 @@ partial class StubView
     bool Relieve(int deputy, int head, int place, bool unasked)
     {
         if (unasked) Release();
-        else TipCtrl.Ask(AskToRelieve, ReleaseAndPlace, null, Rows.GetHeroByID(head)?.name);
+        else TipCtrl.Ask(AskToRelieve, ReleaseAndPlace, null, Tables.GetHeroByID(head)?.name);
         return unasked;
 
         void Release() => DeputyHeroMgr.Instance.UpdateDeputy(0, stubType, head, deputy, ischange: true, 0, issend: false);

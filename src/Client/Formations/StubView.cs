@@ -34,7 +34,7 @@ public sealed partial class StubView : StubViewBase
 
     public IEnumerable<StubHeadCell> Heads => _herosBuffer.Rows;
 
-    static JsonMgr Rows => JsonMgr.GetSingleton();
+    static JsonMgr Tables => JsonMgr.GetSingleton();
 
     public override void OnCreate()
     {
@@ -93,7 +93,7 @@ public sealed partial class StubView : StubViewBase
 
         int open = Role.Instance.GetStubCnt();
         places_txt.Text = $"已開啟 {open} / {FormationRules.Places.Length}";
-        next_txt.Text = Rows.GetStubDataById(open + 1) is { } next ? $"下一個：{StubTexts.Bonus(next.attrerty[0])}" : "陣位已全部開啟";
+        next_txt.Text = Tables.GetStubDataById(open + 1) is { } next ? $"下一個：{StubTexts.Bonus(next.attrerty[0])}" : "陣位已全部開啟";
     }
 
     /// <summary>The screen closes: the figures go, the working copy stays.</summary>
@@ -125,7 +125,7 @@ public sealed partial class StubView : StubViewBase
     /// <summary>Only a hero who fell on the journey answers a click.</summary>
     internal static void OfferRevival(HeroData hero) => TipCtrl.Ask(AskToRevive,
         () => Client.GetSiongleton().Send(MsgId.CCMD_JOURNEY, subId: Revive, param2: hero.HeroId, openWait: true), null,
-        $"{(int)Rows.Number(JourneyRules.RevivalPrice)}", hero.JsonData.name);
+        $"{(int)Tables.Number(JourneyRules.RevivalPrice)}", hero.JsonData.name);
 
     bool IsPlaced(HeroData hero) => StubData.ContainsValue(hero.HeroId);
 

@@ -29,7 +29,7 @@ public sealed class UIStubView : UIStubViewBase
             var head = _heroList[i];
             (head.Node.Parent, head.Node.Box.Position, head.Node.Scale) = (image, new(0, type == StubType.March ? 8 : 0), new(.7f));
             head.SetHeroInfo(hero.HeroId, hero.Rare, hero.Star, hero.Level);
-            head.Button.Clicked = () => JourneyMathcInfoCtrl.Show(heroes, i);
+            head.Button.Clicked = () => JourneyMathcInfoCtrl.Open(heroes, i);
             head.Node.Active = type != StubType.March || head.ShowResidue(residues);
         }
     }

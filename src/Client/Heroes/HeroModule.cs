@@ -105,7 +105,7 @@ public sealed partial class HeroModule : ModuleBase<HeroModule>
         ParseHeroMsg(msg);
         Tell(EventConst.HEROINFOCHANGE);
         RefreshPower();
-        ShowHeroCtrl.Present(msg.Id);
+        ShowHeroCtrl.Open(msg.Id);
     }
 
     void OnUpSkill(ServerMsgObj msg, Msg.SkillInfo skill)

@@ -100,7 +100,7 @@ public sealed class ItemMgr : Singleton<ItemMgr>
     }
 
     /// <summary>Shows what the player gained.</summary>
-    public void OpenAcquisition(List<Item> gained) => JourneySuccessCtrl.Show(gained);
+    public void OpenAcquisition(List<Item> gained) => JourneySuccessCtrl.Open(gained);
 
     /// <summary>The server is about to tell anew what there is: all gear, or all else.</summary>
     public void ForgetHeld(bool gear)

@@ -14,7 +14,7 @@ public sealed class JourneySuccessCtrl : UICtrlBase<JourneySuccessView>
     string info = "";
 
     /// <summary>Shows what the player gained, with a line of text if there is one.</summary>
-    public static void Show(List<Item> gained, string text = "") => UIFace.GetSingleton().Open(UIID.JourneySuccess, gained, text);
+    public static void Open(List<Item> gained, string text = "") => UIFace.GetSingleton().Open(UIID.JourneySuccess, gained, text);
 
     public override void SetParameters(object?[] args)
     {
@@ -98,7 +98,7 @@ public sealed class JourneySuccessView : JourneySuccessViewBase
         }
         switch ((FuncType)row.type)
         {
-            case FuncType.HERO: ShowHeroCtrl.Present(row.ID - HeroRules.AsItem); break;
+            case FuncType.HERO: ShowHeroCtrl.Open(row.ID - HeroRules.AsItem); break;
             case FuncType.CURRENCY: (icon.num_txt.Text, icon.itemname_txt.Text) = ("", $"{row.name}×{gained.ItemNum}"); break;
         }
         icon.itemname_obj.Box.Width = NameWidth;

@@ -14,7 +14,7 @@ public sealed class JourneyGuard : JourneyGuardBase
         Node.Active = true;
         health_img.Node.Get<Surface>()!.Traits = new() { Kingdom = Kingdom.Wu };
         (name_txt.Text, health_img.Share) = (lineUp[index].JsonData.name, left?.Health ?? 1);
-        figure_btn.Clicked = () => JourneyMathcInfoCtrl.Show(lineUp, index);
+        figure_btn.Clicked = () => JourneyMathcInfoCtrl.Open(lineUp, index);
     }
 }
 
@@ -28,7 +28,7 @@ public sealed class JourneyFellow : JourneyFellowBase
         head.Node.Scale = new(HeadSize);
         head.SetHeroInfo(hero);
         head.SetDie(!head.ShowResidue(Role.Instance.Journey?.HeroRemain));
-        head.Button.Clicked = () => StubCtrl.Edit(StubType.March);
+        head.Button.Clicked = () => StubCtrl.Open(StubType.March);
     }
 }
 

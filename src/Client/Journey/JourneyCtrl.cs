@@ -14,7 +14,7 @@ public sealed class JourneyCtrl : UICtrlBase<JourneyView>
     public override void OnInit()
     {
         var face = UIFace.GetSingleton();
-        mView.tell_btn.Clicked = () => ArenaRuleCtrl.Show(Rules);
+        mView.tell_btn.Clicked = () => ArenaRuleCtrl.Open(Rules);
         mView.redeem_btn.Clicked = () => ShopMgr.Instance.OpenUnitShop((int)ShopType.passbarriershop);
         mView.encourage_btn.Clicked = () => face.Open(UIID.JourneyEncourage);
         mView.replace_btn.Clicked = () => face.Open(UIID.JourneyReplace);
@@ -26,7 +26,7 @@ public sealed class JourneyCtrl : UICtrlBase<JourneyView>
 
     static void Preview()
     {
-        if (Role.Instance.Journey?.Opponent is { } guard) JourneyMosterStubCtrl.Show(guard.Matchup);
+        if (Role.Instance.Journey?.Opponent is { } guard) JourneyMosterStubCtrl.Open(guard.Matchup);
     }
 
     /// <summary>Its content is asked for once it stands open.</summary>

@@ -37,7 +37,7 @@ public sealed class KlotskiView : KlotskiViewBase
         }
         reset_btn.Clicked = () => Reset(true);
         close_btn.Clicked = () => Reset(false);
-        ins_btn.Clicked = () => ArenaRuleCtrl.Show(Rules);
+        ins_btn.Clicked = () => ArenaRuleCtrl.Open(Rules);
         enter_btn.Clicked = LoadScene;
     }
 

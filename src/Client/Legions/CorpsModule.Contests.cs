@@ -88,7 +88,7 @@ partial class CorpsModule
     {
         Corps.corpsRobSignup.Clear();
         Corps.corpsRobSignup.AddRange(sides.ObjList.Select(side => new CorpsRobSignup(side)));
-        Screens.Open(UIID.CorpsRobDetail);
+        Face.Open(UIID.CorpsRobDetail);
     }
 
     static void OnCorpsRobRecord(Msg.CorpsRobRecord record) => CorpsRobRecordCtrl.Open(record);

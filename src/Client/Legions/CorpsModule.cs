@@ -17,7 +17,7 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>
     ];
 
     static CorpsMgr Corps => CorpsMgr.Instance;
-    static UIFace Screens => UIFace.GetSingleton();
+    static UIFace Face => UIFace.GetSingleton();
 
     protected override void Register()
     {
@@ -38,7 +38,7 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>
 
     protected override void Connect()
     {
-        Screens.OnTop += CorpsClickCtrl.LeadOn;
+        Face.OnTop += CorpsClickCtrl.LeadOn;
         Dot(NotifyCheckType.CorpsRobSignup, IsCalledUp);
     }
 
@@ -81,7 +81,7 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>
     public void CorpsWorship(WorshipKind kind)
     {
         Send(MsgId.CCMD_CORPS_WORSHIP, (int)kind);
-        Screens.Close(UIID.Worship);
+        Face.Close(UIID.Worship);
     }
 
     public void CorpsNotice(string content) => Write(MsgId.CCMD_CORPS_NOTICE, content);
@@ -140,12 +140,12 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>
     static void LeaveLegion()
     {
         if (Corps.BaseData == null) return;
-        bool wasThere = Screens.BackList is [.., var top] && s_screens.Contains(top);
-        foreach (var screen in s_screens) Screens.Close(screen);
+        bool wasThere = Face.BackList is [.., var top] && s_screens.Contains(top);
+        foreach (var screen in s_screens) Face.Close(screen);
         Corps.Clear(isOut: true);
         ChatSystemMgr.ChatSystem.SetArmyChatSystemDic();
         CanvasView.Instance.AddNotice("你已不在軍團之中。", 0);
-        if (wasThere) Screens.Open(UIID.CorpsJoin);
+        if (wasThere) Face.Open(UIID.CorpsJoin);
     }
 
     static void OnCorpsJoinMeber(Msg.CorpsMember member)

@@ -45,7 +45,7 @@ public sealed class LoginCtrl : UICtrlBase<LoginView>
         mView.Select_btn.Clicked = mView.SelectFull_btn.Clicked = OnOpenPrecinct;
         mView.switch_btn.Clicked = () => PublisherSdkHelper.Instance.OnLogoutSuccess("asked by the player");
         OpenSDKLogin();
-        if (Module.TakeFarewell() is { } why) VersionNoticeCtrl.Show(why);
+        if (Module.TakeFarewell() is { } why) VersionNoticeCtrl.Open(why);
     }
 
     public override void OnClose()
@@ -104,7 +104,7 @@ public sealed class LoginCtrl : UICtrlBase<LoginView>
             string text = Util.DecodeBase64(notice);
             mView.OfferNotice(text);
             EDebug.LogFormat("OnLoginServerLogin Notice\norigin:\"{0}\"\nconvert:\"{1}\"", notice, text);
-            if (Preferences.GetText(NoticeEntry) != text) VersionNoticeCtrl.Show(text);
+            if (Preferences.GetText(NoticeEntry) != text) VersionNoticeCtrl.Open(text);
             Preferences.Set(NoticeEntry, text);
         }
         if (servers is not { Items.Count: > 0 })

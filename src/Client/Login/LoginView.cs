@@ -70,7 +70,7 @@ public sealed class LoginView : LoginViewBase
     public void OfferNotice(string text)
     {
         notice_btn.Node.Active = true;
-        notice_btn.Clicked = () => VersionNoticeCtrl.Show(text);
+        notice_btn.Clicked = () => VersionNoticeCtrl.Open(text);
     }
 
     protected override void Frame()

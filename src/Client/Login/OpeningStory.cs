@@ -30,7 +30,7 @@ public sealed class OpeningStory : Singleton<OpeningStory>
     /// <summary>Goes on where the player left it.</summary>
     public void GoOn()
     {
-        UIDialogCtrl.Talk(_missed == StoryMilestone.DreamOver ? NightTalk : Awakening);
+        UIDialogCtrl.Open(_missed == StoryMilestone.DreamOver ? NightTalk : Awakening);
         _missed = null;
     }
 

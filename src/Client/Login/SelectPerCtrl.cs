@@ -13,7 +13,7 @@ public sealed class SelectPerCtrl : UICtrlBase<SelectPerView>
     public override void OnInit()
     {
         mView.Init();
-        MovieCtrl.Play(new MovieParam { MovieId = Opening, BackGroundId = 0 });
+        MovieCtrl.Open(new MovieParam { MovieId = Opening, BackGroundId = 0 });
     }
 
     public override void OnOpen()
@@ -51,7 +51,7 @@ public sealed class SelectPerCtrl : UICtrlBase<SelectPerView>
         if (Role.Instance.Camp != 0) return;
         ZEventSystem.Register(EventConst.ONCLOSEMOVIE, this, nameof(OpenSelectCountry));
         int music = (int)(JsonMgr.GetSingleton().GetGlobalIntByID(StoryMusic)?.value ?? 0);
-        MovieCtrl.Play(
+        MovieCtrl.Open(
             new() { MovieId = Home, BackGroundId = 1, MusicId = music, PausePos = [18], DialogId = [TalkAtHome] },
             new() { MovieId = Oath, BackGroundId = 2, MusicId = music, PausePos = [9], DialogId = [TalkAtOath] });
     }

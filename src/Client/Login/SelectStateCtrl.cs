@@ -18,7 +18,7 @@ public sealed class SelectStateCtrl : UICtrlBase<SelectStateView>
 
     public override void OnOpen()
     {
-        UIDialogCtrl.Talk(Introduction);
+        UIDialogCtrl.Open(Introduction);
         ZEventSystem.Register(EventConst.ONCLOSEMOVIE, mView, nameof(mView.OpenGame));
         ZEventSystem.Register(EventConst.SELECTCAMP, this, nameof(OnMain));
         mView.Start_btn.Clicked = () => Confirm(JoinQuestion, SelectStateView.Picked);

@@ -74,6 +74,6 @@ public sealed class SelectStateView : SelectStateViewBase
         positionTween.ResetToBeginning();
         positionTween.PlayForward();
         yield return new Wait(1.5);
-        UIDialogCtrl.Talk(OpeningStory.NightTalk);
+        UIDialogCtrl.Open(OpeningStory.NightTalk);
     }
 }

@@ -9,7 +9,7 @@ public sealed class VersionNoticeCtrl : UICtrlBase<VersionNoticeView>
 {
     string notice = "";
 
-    public static void Show(string text) => UIFace.GetSingleton().Open(UIID.VersionNotice, text);
+    public static void Open(string text) => UIFace.GetSingleton().Open(UIID.VersionNotice, text);
 
     public override void SetParameters(object?[] args)
     {

@@ -96,7 +96,7 @@ partial class Role
             if (before != 0 && before < value)
             {
                 PlaySound(NewLevelSound);
-                TeamUpgradeCtrl.Show(before, value);
+                TeamUpgradeCtrl.Open(before, value);
                 Tell(EventConst.OPENDAILY);
             }
             _level = value;

@@ -111,8 +111,8 @@ partial class Role
         {
             case ErrorConst.儲備銅錢不足: face.Open(UIID.TreasurePot); break;
             case ErrorConst.金錠不足: face.Open(UIID.Recharge); break;
-            case ErrorConst.體力不足: PurchaseEnergyCtrl.Offer(Energy.Power); break;
-            case ErrorConst.精力不足: PurchaseEnergyCtrl.Offer(Energy.Vigour); break;
+            case ErrorConst.體力不足: PurchaseEnergyCtrl.Open(Energy.Power); break;
+            case ErrorConst.精力不足: PurchaseEnergyCtrl.Open(Energy.Vigour); break;
         }
     }
 }

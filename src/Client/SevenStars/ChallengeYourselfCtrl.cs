@@ -13,7 +13,7 @@ public sealed class ChallengeYourselfCtrl : UICtrlBase<ChallengeYourselfView>
 
     public override void OnInit()
     {
-        mView.Tell_btn.Clicked = () => ArenaRuleCtrl.Show(Rules);
+        mView.Tell_btn.Clicked = () => ArenaRuleCtrl.Open(Rules);
         mView.Replace_btn.Clicked = () => TipCtrl.Ask(AskToReset, Altar.Replace);
         mView.begin_btn.Clicked = () => openJMS(Role.Instance.SevenStar);
         mView.Weaken_btn.Clicked = () => mView.OnWeaken(true);
@@ -40,6 +40,6 @@ public sealed class ChallengeYourselfCtrl : UICtrlBase<ChallengeYourselfView>
         }
         var shadow = new Matchup(
             StubType.SevenStar, role.RoleId, null, role.HeadId, role.HeadCaseId, role.Level, role.RoleName, 0, role.CoprsName);
-        JourneyMosterStubCtrl.Show(shadow with { PowerRate = SevenStarModule.Difficulty });
+        JourneyMosterStubCtrl.Open(shadow with { PowerRate = SevenStarModule.Difficulty });
     }
 }

@@ -10,7 +10,7 @@ public sealed class MallCtrl : UICtrlBase<MallView>
     VipShop type = VipShop.Vip;
 
     /// <summary>Opens a hall, or says when it opens.</summary>
-    public static IUICtrl? Show(VipShop hall)
+    public static IUICtrl? Open(VipShop hall)
     {
         if (ShopMgr.WhyShut(hall) is not { } why) return UIFace.GetSingleton().Open(UIID.Mall, hall);
         CanvasView.Instance.AddNotice($"{(hall == VipShop.Vip ? "貴賓商城" : "限時商店")}：{why}。", 0);

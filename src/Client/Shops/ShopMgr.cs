@@ -82,7 +82,7 @@ public sealed class ShopMgr : Singleton<ShopMgr>
             return null;
         }
         ShowCurrency((ShopType)type);
-        if (!isRefresh) return UIFace.GetSingleton().Open(UIID.ShopItem, type);
+        if (!isRefresh) return ShopUICtrl.Open((ShopType)type);
         ShopModule.GetSiongleton().Refresh(shoptype, itemId);
         return UIFace.GetSingleton().GetCtrl(UIID.ShopItem);
     }

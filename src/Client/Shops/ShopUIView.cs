@@ -12,6 +12,8 @@ public sealed class ShopUICtrl : UICtrlBase<ShopUIView>
 {
     ShopType type = ShopType.ordinaryshop;
 
+    public static IUICtrl? Open(ShopType shop) => UIFace.GetSingleton().Open(UIID.ShopItem, (int)shop);
+
     public override void SetParameters(object?[] args)
     {
         if (args is [int shop and >= (int)ShopType.ordinaryshop and <= (int)ShopType.peakarenashop, ..]) type = (ShopType)shop;

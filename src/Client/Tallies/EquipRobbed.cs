@@ -12,7 +12,7 @@ public sealed class EquipRobbedCtrl : UICtrlBase<EquipRobbedView>
     TOKENSHOWTYPE showType;
 
     /// <summary>Opens it where a piece grows.</summary>
-    public static void Grow(long piece) => UIFace.GetSingleton().Open(UIID.EquipRobbed, piece, TOKENSHOWTYPE.ETYPE_DEVOURED);
+    public static void Open(long piece) => UIFace.GetSingleton().Open(UIID.EquipRobbed, piece, TOKENSHOWTYPE.ETYPE_DEVOURED);
 
     public override void SetParameters(object?[] args)
     {

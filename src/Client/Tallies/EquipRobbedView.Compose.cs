@@ -58,7 +58,7 @@ partial class EquipRobbedView
     void CreateComposing()
     {
         (_rows, _pieces) = (new(tokenPrefab), new(robbedItem));
-        rule_btn.Clicked = () => ArenaRuleCtrl.Show(RobbingRules);
+        rule_btn.Clicked = () => ArenaRuleCtrl.Open(RobbingRules);
         protect_btn.Clicked = () => TipCtrl.Ask(AskProtect, HoldersModule.GetSiongleton().Protect);
         compose_btn.Clicked = Compose;
     }
@@ -116,7 +116,7 @@ public sealed class RobbedItemView : RobbedItemViewBase
         Node.Name = $"material{place}";
         icon.SetInfo(piece.material, 0);
         (icon.IsGrey, icon.isShow) = (held == 0, held > 0);
-        icon.itemlevelbg_btn.Clicked = held > 0 ? null : () => RobbedListCtrl.Show(piece.material);
+        icon.itemlevelbg_btn.Clicked = held > 0 ? null : () => RobbedListCtrl.Open(piece.material);
         (count_txt.Text, count_txt.Colour) = held > 0 ? ($"持有 {held}", Palette.Silk) : ("前去奪取", Palette.UnaffordableOnLacquer);
     }
 }

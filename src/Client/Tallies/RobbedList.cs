@@ -15,7 +15,7 @@ public sealed class RobbedListCtrl : UICtrlBase<RobbedListView>
 
     static HoldersModule Module => HoldersModule.GetSiongleton();
 
-    public static void Show(int piece) => UIFace.GetSingleton().Open(UIID.RobbedDetail, piece);
+    public static void Open(int piece) => UIFace.GetSingleton().Open(UIID.RobbedDetail, piece);
 
     public override void SetParameters(object?[] args)
     {

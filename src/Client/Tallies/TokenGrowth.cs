@@ -29,7 +29,7 @@ public sealed class TokenGrowth : TokenGrowthBase
         _screen = screen;
         change_btn.Node.Active = change != null;
         change_btn.Clicked = add_btn.Clicked = token.icon.itemlevelbg_btn.Clicked = change;
-        tip_btn.Clicked = () => ArenaRuleCtrl.Show(Rules);
+        tip_btn.Clicked = () => ArenaRuleCtrl.Open(Rules);
         auto_btn.Clicked = AutoFill;
         devoured_btn.Clicked = Devour;
     }

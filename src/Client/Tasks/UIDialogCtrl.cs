@@ -6,7 +6,7 @@ public sealed class UIDialogCtrl : UICtrlBase<UIDialogView>
 {
     int id;
 
-    public static void Talk(int dialogue) => UIFace.GetSingleton().Open(UIID.Dialog, dialogue);
+    public static void Open(int dialogue) => UIFace.GetSingleton().Open(UIID.Dialog, dialogue);
 
     public override void SetParameters(object?[] args)
     {

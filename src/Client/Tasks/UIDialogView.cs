@@ -84,14 +84,14 @@ public sealed class UIDialogView : UIDialogViewBase
         var face = UIFace.GetSingleton();
         switch (id)
         {
-            case Champion: ShowHeroCtrl.Present(HuaXiong); break;
+            case Champion: ShowHeroCtrl.Open(HuaXiong); break;
             case OpeningStory.NightTalk: Battle.OpeningFight.Start(); break;
             case OpeningStory.Awakening:
-                ShowHeroCtrl.Present(GongsunZan, OpeningStory.Instance.End);
+                ShowHeroCtrl.Open(GongsunZan, OpeningStory.Instance.End);
                 break;
             // The showcase closes the box with itself.
             case Reinforcement:
-                ShowHeroCtrl.Present(HuangfuSong);
+                ShowHeroCtrl.Open(HuangfuSong);
                 return;
         }
         face.Close(UIID.Dialog);

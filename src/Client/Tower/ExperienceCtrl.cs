@@ -10,8 +10,8 @@ public sealed class ExperienceCtrl : UICtrlBase<ExperienceView>
 
     public override void OnInit()
     {
-        mView.explain_obj.Get<Button>()!.Clicked = () => ArenaRuleCtrl.Show(Rules);
-        mView.stub_obj.Get<Button>()!.Clicked = () => StubCtrl.Edit();
+        mView.explain_obj.Get<Button>()!.Clicked = () => ArenaRuleCtrl.Open(Rules);
+        mView.stub_obj.Get<Button>()!.Clicked = () => StubCtrl.Open();
         mView.challenge_obj.Get<Button>()!.Clicked = TowerModule.GetSiongleton().Challenge;
         mView.sweeping_obj.Get<Button>()!.Clicked = Sweep;
     }

@@ -69,7 +69,7 @@ partial class GuideView
     void Lift(Node? item, string path)
     {
         if (item == null) Log.Error("layer is null __" + path);
-        else _added.Add(item.Add(new Canvas { Layer = "Guide", Order = LiftedOrder }));
+        else _added.Add(item.Add(new Canvas { Layer = CanvasLayer.Guide, Order = LiftedOrder }));
     }
 
     /// <summary>Lists scroll, windows grow and the window may be pulled: the target stays in sight, and the finger on it.</summary>

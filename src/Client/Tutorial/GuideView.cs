@@ -95,7 +95,7 @@ public sealed partial class GuideView : GuideViewBase
         while (uvb.IsOpen() && !uvb.IsInReach()) yield return null;
         if (!uvb.IsOpen()) yield break;
         ZEventSystem.Register(EventConst.ONSHOWDIALOG, this, nameof(OnCloseDialog));
-        UIDialogCtrl.Talk(gc.dialogue);
+        UIDialogCtrl.Open(gc.dialogue);
         while (_isTalking) yield return null;
         ZEventSystem.DeRegister(EventConst.ONSHOWDIALOG, this);
     }
@@ -141,7 +141,7 @@ public sealed partial class GuideView : GuideViewBase
         if (comesBack) GuideBehaviour.Instance.NewGuideGroup(group.GroupID);
         if (group.isFinished) Node.DestroyNow();
         else Run(CheckFlow());
-        if (afterwords != 0) UIDialogCtrl.Talk(afterwords);
+        if (afterwords != 0) UIDialogCtrl.Open(afterwords);
         if (group.isFinished) GuideBehaviour.Instance.LookAtFront();
     }
 

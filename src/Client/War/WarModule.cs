@@ -91,11 +91,11 @@ public sealed class WarModule : ModuleBase<WarModule>
 
     static void onBattleOver(ServerMsgObj msg)
     {
-        if (msg.SubId != 0) ShowResult(msg, true, () => WarSuccessCtrl.Show(War.CurCity));
+        if (msg.SubId != 0) ShowResult(msg, true, () => WarSuccessCtrl.Open(War.CurCity));
         else ShowResult(msg, false, () => Face.Open(UIID.WarFailed));
     }
 
-    static void onCombolOver(ServerMsgObj msg) => ShowResult(msg, true, () => WarCombolCtrl.Show(isAttack: msg.SubId != 0));
+    static void onCombolOver(ServerMsgObj msg) => ShowResult(msg, true, () => WarCombolCtrl.Open(isAttack: msg.SubId != 0));
 
     static void onRmoveTeam(ServerMsgObj msg) => Tell(EventConst.ONWARSPEEDOVER, msg.SubId);
 
@@ -123,6 +123,6 @@ public sealed class WarModule : ModuleBase<WarModule>
         if (!IsAtMap) return;
         foreach (var older in (UIID[])[UIID.WarSuccess, UIID.WarFailed, UIID.WarFightCombol]) Face.Close(older);
         show();
-        WarFightResultCtrl.Show(success, (int)msg.param1, (int)msg.param2);
+        WarFightResultCtrl.Open(success, (int)msg.param1, (int)msg.param2);
     }
 }

@@ -5,22 +5,22 @@ using Qingshi.Tables;
 namespace Qingshi.Pack.Check;
 
 /// <summary>Every lesson of the tutorial hangs together, and each of its paths leads to something in the layout of its screen.</summary>
-sealed class GuideCheck(JsonMgr rows, Dictionary<string, string> files)
+sealed class GuideCheck(JsonMgr tables, Dictionary<string, string> files)
 {
-    public static IEnumerable<Finding> Run(TableSet tables, string content)
+    public static IEnumerable<Finding> Run(TableSet built, string content)
     {
-        var rows = new JsonMgr(name => tables.Texts[name]);
-        var check = new GuideCheck(rows, LayoutNames.Files(content));
+        var tables = new JsonMgr(name => built.Texts[name]);
+        var check = new GuideCheck(tables, LayoutNames.Files(content));
         return
         [
-            .. rows.GetGuideGroupArray().SelectMany(check.Faults, (group, fault) => new Finding("guide_groups.tsv", $"{group.ID}", fault)),
-            .. rows.GetGuideCofingArray().SelectMany(check.Faults, (step, fault) => new Finding("guide.tsv", $"{step.ID}", fault)),
+            .. tables.GetGuideGroupArray().SelectMany(check.Faults, (group, fault) => new Finding("guide_groups.tsv", $"{group.ID}", fault)),
+            .. tables.GetGuideCofingArray().SelectMany(check.Faults, (step, fault) => new Finding("guide.tsv", $"{step.ID}", fault)),
         ];
     }
 
     IEnumerable<string> Faults(GuideGroup group)
     {
-        var steps = group.guids.Select(rows.GetGuideCofingByID).OfType<GuideConfig>().ToArray();
+        var steps = group.guids.Select(tables.GetGuideCofingByID).OfType<GuideConfig>().ToArray();
         if (!Enum.IsDefined((GuideTrigger)group.trigger) || group.Numbers().Length != (group.trigger == (int)GuideTrigger.Pieces ? 2 : 1))
             yield return "its trigger never holds";
         if (steps.FirstOrDefault()?.panelID != group.panel) yield return "its first step isn't on its screen";
@@ -37,7 +37,7 @@ sealed class GuideCheck(JsonMgr rows, Dictionary<string, string> files)
             if (!$"{target}/".StartsWith($"{lifted}/", StringComparison.Ordinal)) yield return $"{target} stays under the veil";
 
         // From the root canvas, a path begins with the name of a layout.
-        string? view = rows.GetUIConfigByID(step.panelID) is { } screen ? rows.GetResArrayByID(screen.Resid)?.ResourcePath : null;
+        string? view = tables.GetUIConfigByID(step.panelID) is { } screen ? tables.GetResArrayByID(screen.Resid)?.ResourcePath : null;
         foreach (string path in step.clickItem.Union(step.layerItem))
             if ((step.isUI != 0 ? path : $"{view}/{path}").Split('/') is [var layout, .. var names] && !Leads(Load(layout), names))
                 yield return $"{layout} has no {string.Join('/', names)}";

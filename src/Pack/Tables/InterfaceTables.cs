@@ -19,18 +19,18 @@ static class InterfaceTables
     /// </summary>
     static UIConfig Look(string kind, Line line) => kind switch
     {
-        "city" => new() { Back = 1, Layer = "UI1", ShowMain = 1 },
-        "page" => new() { Back = 6, Layer = "UI1" },
-        "bare" => new() { Layer = "UI1", Order = 2, ShowMain = 1 },
-        "field" => new() { Layer = "UI1", Order = 2 },
-        "window" => new() { Layer = "UI1", Order = 1, Mask = 2, MaskAlpha = .6f, ShowMain = 1 },
-        "top" => new() { Layer = "UI2", Order = 1, Mask = 2, MaskAlpha = .75f, ShowMain = 1 },
-        "tally" => new() { Layer = "UI2", Order = 1, ShowMain = 1 },
-        "notice" => new() { Layer = "UI3", Order = 1, Mask = 1, MaskAlpha = .6f, ShowMain = 1 },
-        "tip" => new() { Layer = "UI3", Order = 1, ShowMain = 1 },
-        "cover" => new() { Layer = "UI2", Order = 2, Mask = 1, MaskAlpha = .85f, ShowMain = 1 },
-        "talk" => new() { Layer = "UI2", Order = 2, ShowMain = 1 },
-        "bar" => new() { Layer = "UI2", Order = 1, ShowMain = 1 },
+        "city" => new() { Back = 1, Layer = CanvasLayer.Screens, ShowMain = 1 },
+        "page" => new() { Back = 6, Layer = CanvasLayer.Screens },
+        "bare" => new() { Layer = CanvasLayer.Screens, Order = 2, ShowMain = 1 },
+        "field" => new() { Layer = CanvasLayer.Screens, Order = 2 },
+        "window" => new() { Layer = CanvasLayer.Screens, Order = 1, Mask = 2, MaskAlpha = .6f, ShowMain = 1 },
+        "top" => new() { Layer = CanvasLayer.Overlays, Order = 1, Mask = 2, MaskAlpha = .75f, ShowMain = 1 },
+        "tally" => new() { Layer = CanvasLayer.Overlays, Order = 1, ShowMain = 1 },
+        "notice" => new() { Layer = CanvasLayer.Notices, Order = 1, Mask = 1, MaskAlpha = .6f, ShowMain = 1 },
+        "tip" => new() { Layer = CanvasLayer.Notices, Order = 1, ShowMain = 1 },
+        "cover" => new() { Layer = CanvasLayer.Overlays, Order = 2, Mask = 1, MaskAlpha = .85f, ShowMain = 1 },
+        "talk" => new() { Layer = CanvasLayer.Overlays, Order = 2, ShowMain = 1 },
+        "bar" => new() { Layer = CanvasLayer.Overlays, Order = 1, ShowMain = 1 },
         _ => throw line.Error($"there is no kind of screen {kind}")
     };
 

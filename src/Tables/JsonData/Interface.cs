@@ -14,7 +14,7 @@ public sealed class UIConfig
     /// <summary>0 none, 1 dims what lies behind, 2 also closes the screen on a tap outside.</summary>
     public int Mask;
     public float MaskAlpha;
-    /// <summary>"Default" and "UI1" take part in going back, "UI2" and "UI3" do not.</summary>
+    /// <summary>One of <see cref="Qingshi.Tables.CanvasLayer"/>.</summary>
     public string Layer = "";
     /// <summary>Navigation bar: 0 in front with this screen's counters, 1 behind as it was, 2 hidden.</summary>
     public int Order;

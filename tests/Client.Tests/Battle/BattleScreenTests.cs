@@ -70,7 +70,7 @@ public sealed class BattleScreenTests : IDisposable
 
         _game.Click("施放");
         _game.Until(() => Logic.UnitPause);
-        _game.Read(Logic.Tables.Json.GetSkillByID(Logic.Fighters.Single(unit => unit.IsUsingActiveSkill).SkillMgrObj.ActiveSkill)!.name);
+        _game.Read(Logic.Rules.Tables.GetSkillByID(Logic.Fighters.Single(unit => unit.IsUsingActiveSkill).SkillMgrObj.ActiveSkill)!.name);
 
         _game.Click(view.speed_btn);
         _game.Until(() => view.pause_btn.Usable);

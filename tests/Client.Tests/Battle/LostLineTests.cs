@@ -54,7 +54,7 @@ public sealed class LostLineTests : IDisposable
     void AssertCounted(bool counted)
     {
         _game.Restart();
-        int paid = counted ? Logic.Tables.Json.GetCopyLevelByID(Stage)!.power : 0;
+        int paid = counted ? Logic.Rules.Tables.GetCopyLevelByID(Stage)!.power : 0;
         Assert.Equal((counted, _stamina - paid), (BattleMgr.GetBattle().GetSection(Stage)!.Completed, Role.Instance.Power));
     }
 

@@ -104,7 +104,7 @@ public sealed class CompetitionTests
         game.Click(game.View<TipView>().right_btn);
         UIFace.GetSingleton().Close(UIID.Record);
         UIFace.GetSingleton().Close(UIID.Arena);
-        ChatSystemCtrl.OpenAt(ChatType.World);
+        ChatSystemCtrl.Open(ChatType.World);
         game.Click("VS 袁本初");
         game.WatchFight();
         var (fights, sides) = (Fights.Instance, game.View<MatchUIView>());

@@ -46,9 +46,9 @@ public sealed class LuaTests
 
         static long[] HealthAfterFight()
         {
-            var json = JsonMgr.GetSingleton();
-            var waves = UnitStart.Waves(json, json.GetCopyLevelByID(10102)!.monster);
-            var fight = new FightLogic(new FightTables(json), new Random(1)) { PVEAutoFight = true };
+            var tables = JsonMgr.GetSingleton();
+            var waves = UnitStart.Waves(tables, tables.GetCopyLevelByID(10102)!.monster);
+            var fight = new FightLogic(new FightTables(tables), new Random(1)) { PVEAutoFight = true };
             fight.SetFightUnit(LineUps.Own(StubType.PVE), waves, EFightType.Pve);
             FightRunner.Run(fight);
             return [.. fight.Fighters.Concat(fight.EnemyFighters.SelectMany(wave => wave)).Select(unit => unit.CurHP)];

@@ -123,7 +123,7 @@ public sealed class ForgeTests
     public void Gems_are_dragged_in_raised_and_composed()
     {
         using var game = PlayWorld.InCity(20, (FineSword, 1), (ItemID.Gold, 500), (Ruby, 12), (Sapphire, 1));
-        UIFace.GetSingleton().Open(UIID.Strengthen, 0L, (int)ForgeTab.Gems);
+        StrengthenCtrl.Open(tab: ForgeTab.Gems);
         var forge = game.View<StrengthenView>();
         game.Click(Socket());
         game.Read("花費50金錠");
@@ -181,7 +181,7 @@ public sealed class ForgeTests
     public void What_comes_after_a_refusal_is_no_success_and_a_bond_is_no_gear()
     {
         using var game = PlayWorld.InCity(20, (FineSword, 1));
-        StrengthenCtrl.Show(tab: ForgeTab.Refine);
+        StrengthenCtrl.Open(tab: ForgeTab.Refine);
         var forge = game.View<StrengthenView>();
         for (int line = 0; line < 4; line++) game.Click(forge.Shown<WishLine>()[line].lock_tog);
         game.Read("至少");

@@ -62,12 +62,12 @@ public sealed class TotemTests
         using var game = PlayWorld.InCity(20, (GuanYu + HeroRules.AsItem, 1), (Tiger, 1), (Jade, 3), (Deer, 6));
         game.OnServer(player => player.Hero(GuanYu).Totems.Add(HeroRules.NoTotem));
         var (tiger, bare) = (Owned[0], Power);
-        UIFace.GetSingleton().Open(UIID.DivinationTip, tiger, SHOWBUTTON.Etake, GuanYu);
+        DivinationTip.Open(tiger, SHOWBUTTON.Etake, GuanYu);
         game.Click("佩戴");
         int worn = Power;
         Assert.True(worn > bare);
 
-        UIFace.GetSingleton().Open(UIID.DivinationTip, tiger, SHOWBUTTON.EtakeOff);
+        DivinationTip.Open(tiger, SHOWBUTTON.EtakeOff);
         game.Click(game.View<DivinationTipView>().compose_btn);
         var view = game.View<ComposeDivinationView>();
         game.Click("開始餵養", afterwards: "請先選擇");
@@ -93,7 +93,7 @@ public sealed class TotemTests
         var grown = tiger.ToMsg();
         game.Restart();
         Assert.Equal(grown, Assert.Single(Owned).ToMsg());
-        UIFace.GetSingleton().Open(UIID.DivinationTip, Owned[0], SHOWBUTTON.EtakeOff);
+        DivinationTip.Open(Owned[0], SHOWBUTTON.EtakeOff);
         game.Click(game.View<DivinationTipView>().compose_btn);
         game.Click(game.View<ComposeDivinationView>().target.icon);
         game.Click(game.View<DivinationTipView>().takeoff_btn);

@@ -96,7 +96,7 @@ public sealed class FormationTests
         var face = UIFace.GetSingleton();
         foreach (var type in new[] { StubType.PVPDefend, StubType.March })
         {
-            face.Open(UIID.Stub, 0, type);
+            StubCtrl.Open(type);
             game.Click("一鍵上陣");
             game.Wait(.3);
             game.View<StubView>().StubCommit_btn.Click();
@@ -128,7 +128,7 @@ public sealed class FormationTests
         Assert.Equal(new() { [22] = Gongsun, [42] = Huangfu }, Stored(StubType.PVPDefend));
         Assert.Equal([22, 42], game.OnServer(player => player.LineUps().Pvpdefend.Select(seat => seat.Pos)).Order());
 
-        StubCtrl.Edit(StubType.March);
+        StubCtrl.Open(StubType.March);
         game.Wait(.1);
         UIFace.GetSingleton().Open(UIID.Stub);
         game.Wait(.1);
@@ -158,7 +158,7 @@ public sealed class FormationTests
         using var game = PlayWorld.InCity(level: 20, s_heroes);
         foreach (var type in new[] { StubType.PVPDefend, StubType.War, StubType.SevenStar })
         {
-            StubCtrl.Edit(type);
+            StubCtrl.Open(type);
             Assert.Equal(new() { [53] = Gongsun }, game.View<StubView>().StubData);
             UIFace.GetSingleton().CallBack();
             game.Wait(.1);
@@ -191,7 +191,7 @@ public sealed class FormationTests
         game.Click("保存");
         game.Click(OpenBoard(game).deputy_tog);
         game.View<IieutenantView>();
-        StubCtrl.Edit(StubType.PVPDefend);
+        StubCtrl.Open(StubType.PVPDefend);
         Assert.Equal((false, StubType.PVPDefend), (game.IsOpen(UIID.Iieutenant), board.stubType));
         game.Click(board.deputy_tog);
         game.Click(game.View<TipView>().right_btn);
@@ -207,7 +207,7 @@ public sealed class FormationTests
     public void The_preview_mirrors_the_line_up_that_was_saved_from_it_and_the_seven_stars_want_five_seasoned_heroes()
     {
         using var game = PlayWorld.InCity(level: 20, s_heroes);
-        UIFace.GetSingleton().Open(UIID.JourneyMonsterStub, StubType.SevenStar, 1u, null, 0, 0, 20, "幻影", 0, "", 1.5f);
+        UIFace.GetSingleton().LuaOpen(UIID.JourneyMonsterStub, null, [StubType.SevenStar, 1u, null, 0, 0, 20, "幻影", 0, "", 1.5f]);
         var preview = game.View<JourneyMosterStubView>();
         game.OnServer(player => Training.SetLevel(player, player.Hero(Huangfu), 20));
         game.Click(preview.gostub_btn);

@@ -51,7 +51,7 @@ public sealed class MissingFigureTests : IDisposable
     public void The_showcase_still_ends_with_its_button(bool horse)
     {
         Lose(horse);
-        UIFace.GetSingleton().Open(UIID.ShowHero, LuBu);
+        ShowHeroCtrl.Open(LuBu);
         var showcase = _game.View<ShowHeroView>();
         _game.Driver.Wait(3.5);
         Assert.False(showcase.sure_btn.Node.Active);

@@ -128,10 +128,10 @@ public sealed class RecruitingTests
     {
         using var game = PlayWorld.InCity();
         int afterwards = 0;
-        UIFace.GetSingleton().Open(UIID.ShowHero, 5, (Action)(() => afterwards++));
+        ShowHeroCtrl.Open(5, () => afterwards++);
         game.Read("不存在該武將5");
         game.Until(() => !game.IsOpen(UIID.ShowHero));
-        UIFace.GetSingleton().Open(UIID.ShowHero, GuanYu);
+        ShowHeroCtrl.Open(GuanYu);
         game.Click("確定");
         Assert.Equal((1, false), (afterwards, game.IsOpen(UIID.ShowHero)));
     }
@@ -140,7 +140,7 @@ public sealed class RecruitingTests
     public void The_stars_of_a_card_that_is_won_come_after_it_has_turned_and_sparkle()
     {
         using var game = new GameWorld();
-        UIFace.GetSingleton().Open(UIID.ShowHero, GuanYu);
+        ShowHeroCtrl.Open(GuanYu);
         game.Driver.Wait(.9);
         var card = game.View<ShowHeroView>().card_obj.GetBelow<HeroCard>()!;
         Assert.Empty(card.Stars);

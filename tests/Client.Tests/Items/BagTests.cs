@@ -142,7 +142,7 @@ public sealed class BagTests
         game.Click("出售");
         game.Click("賣出");
         game.Read("這件物品相當珍貴");
-        UIFace.GetSingleton().Open(UIID.SaleItem, FineBlade, blades[1]);
+        SaleItemCtrl.Open(ItemMgr.Instance.GetItemByType(FuncType.EQUIP).Single(entry => entry.Ul == blades[1]));
         game.Click("賣掉");
         Assert.Equal(blades[1], Assert.Single(EquipMgr.GetSingleton().AllEquip).Ul);
         game.Restart();
@@ -189,12 +189,12 @@ public sealed class BagTests
     {
         using var game = PlayWorld.InCity(20, (CraftsBox, 1));
         var face = UIFace.GetSingleton();
-        face.Open(UIID.Goto, (int)ItemID.Medal);
+        GotoCtrl.Open((int)ItemID.Medal);
         game.Click("烽火臺");
         game.Read("26級開啟「烽火臺」");
         Assert.True(game.IsOpen(UIID.Goto));
 
-        face.Open(UIID.Goto, Steel, 10);
+        GotoCtrl.Open(Steel, 10);
         game.Read("0/10");
         game.OnServer(player => player.Give(Steel, 4));
         game.Read("4/10");
@@ -203,7 +203,7 @@ public sealed class BagTests
         face.CallBack();
         game.Read("4/10");
 
-        face.Open(UIID.Goto, (int)ItemID.Honor);
+        GotoCtrl.Open((int)ItemID.Honor);
         game.Click(game.View<GotoView>().Node.GetAll<GotoDepView>().First(row => row.Running));
         face.CallBack();
         Assert.Equal(UIID.Main, face.BackList[^1]);
@@ -245,7 +245,8 @@ public sealed class BagTests
     {
         using var world = new GameWorld();
         BagSamples.Fill(pieces: 300);
-        var bag = (ItemView)UIFace.GetSingleton().Open(UIID.Bag, Steel)!.GetView()!;
+        ItemCtrl.Open(Steel);
+        var bag = world.View<ItemView>();
         world.Driver.Frames(2);
         int before = bag.Redraws;
         var news = ItemMgr.Instance.itemList.TakeLast(200).Select(entry => new Item { ItemID = entry.ItemId, ItemNum = 1, Ul = entry.Ul });
@@ -282,7 +283,7 @@ public sealed class BagTests
     public void A_resting_mouse_shows_the_tip_until_it_leaves()
     {
         using var game = PlayWorld.InCity();
-        UIFace.GetSingleton().Open(UIID.Unpack, CraftsBox);
+        UnpackCtrl.Open(CraftsBox);
         game.Wait(.3);
         game.Driver.Point(game.View<UnpackView>().Node.GetAll<UnpackUIView>().Last(cell => cell.Running).ItemUI.Node);
         game.Read("售價");

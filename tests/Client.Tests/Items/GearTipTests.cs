@@ -14,8 +14,12 @@ public sealed class GearTipTests
 
     static EquipData Piece(int id) => EquipMgr.GetSingleton().AllEquip.Single(piece => piece.EquipId == id);
 
-    static void OpenTip(int hero, int worn = 0) => UIFace.GetSingleton().Open(UIID.EquipTip,
-        worn == 0 ? EquipShowType.ONLYBAG : EquipShowType.ONLYSTRENGTHEN, worn == 0 ? (long)EquipPart.Helmet : Piece(worn).Ul, hero);
+    static void OpenTip(int hero, int worn = 0)
+    {
+        var wearer = HeroMgr.GetSingleton().GetHeroData(hero)!;
+        if (worn == 0) EquipTipCtrl.Open(EquipPart.Helmet, wearer);
+        else EquipTipCtrl.Open(Piece(worn), wearer);
+    }
 
     static void Wear(PlayWorld game, int id)
     {
@@ -79,7 +83,7 @@ public sealed class GearTipTests
 
         void Share(Msg.EquipMsg piece)
         {
-            UIFace.GetSingleton().Open(UIID.EquipTip, EquipShowType.SHARE, piece.Ul, 0, new EquipData(piece));
+            EquipTipCtrl.Open(new EquipData(piece));
             world.Driver.Frames(2);
         }
     }

@@ -28,7 +28,7 @@ public sealed class WayTests
         var barred = new List<string>();
         foreach (var (item, way) in ways)
         {
-            Face.Open(UIID.Goto, item);
+            GotoCtrl.Open(item);
             game.Wait(.1);
             game.Click(game.View<GotoView>().Node.GetAll<GotoDepView>().First(row => row.Running && row.jump_txt.Text == way.Label));
             game.Wait(.2);
@@ -44,9 +44,9 @@ public sealed class WayTests
     {
         const int Iron = 60121;
         using var game = PlayWorld.InCity(level: 12);
-        foreach (object[] wanted in (object[][])[[Iron, 5], [(int)ItemID.Cash]])
+        foreach (var (item, wanted) in new[] { (Iron, 5), ((int)ItemID.Cash, 0) })
         {
-            Face.Open(UIID.Goto, wanted);
+            GotoCtrl.Open(item, wanted);
             bool[] open = [.. game.View<GotoView>().Node.GetAll<GotoDepView>().Where(row => row.Running).Select(row => row.go_obj.Active)];
             Assert.Equal((true, false), (open[0], open[^1]));
             Assert.Equal(open.OrderDescending(), open);
@@ -67,7 +67,7 @@ public sealed class WayTests
         {
             game.OnServer(player => player.Give(row.ID, 1));
             game.Wait(.1);
-            Face.Open(UIID.Bag, row.ID);
+            ItemCtrl.Open(row.ID);
             var bag = game.View<ItemView>();
             game.Click(place == 0 ? bag.left_btn : bag.right_btn);
             Assert.NotEqual(UIID.Bag, Top);

@@ -16,14 +16,12 @@ public sealed class StoryTests : IDisposable
 
     static UIFace Face => UIFace.GetSingleton();
 
-    static void Play(params MovieParam[] list) => Face.Open(UIID.Movie, list.ToList());
-
     [Fact]
     public void A_cut_scene_waits_for_its_talk_and_leaves_the_players_own_switches_alone()
     {
         _heard.To(EventConst.ONCLOSEMOVIE);
         SoundMgr.Instance.MuteSound = true;
-        Play(new() { MovieId = 2102, PausePos = [0, 2], DialogId = [1, 1007] }, new MovieParam { MovieId = 2100 });
+        MovieCtrl.Open(new() { MovieId = 2102, PausePos = [0, 2], DialogId = [1, 1007] }, new MovieParam { MovieId = 2100 });
         _game.Driver.Wait(1.5);
         Assert.False(Face.GetCtrl(UIID.Dialog)!.IsOpen());
         Assert.True(SoundMgr.Instance.Hushed);
@@ -62,9 +60,9 @@ public sealed class StoryTests : IDisposable
     {
         _game.Expect("99999");
         _heard.To(EventConst.ONCLOSEMOVIE, EventConst.CLOSEDIALOGUE);
-        Play(new MovieParam { MovieId = 99999 });
+        MovieCtrl.Open(new MovieParam { MovieId = 99999 });
         _game.Driver.Wait(.1);
-        Face.Open(UIID.Dialog, 99999);
+        UIDialogCtrl.Open(99999);
         _game.Driver.Wait(.1);
         Assert.Equal([EventConst.ONCLOSEMOVIE, EventConst.CLOSEDIALOGUE], _heard.Names);
         Assert.DoesNotContain(UIID.Movie, Face.OpenList);
@@ -75,7 +73,7 @@ public sealed class StoryTests : IDisposable
     public void Pictures_follow_each_other_at_their_seconds()
     {
         Sprite[] pictures = [.. Enumerable.Range(0, 3).Select(i => new Sprite(SkiaSharp.SKImage.Create(new(1, 1))) { Name = $"{i}" })];
-        Play(new MovieParam { MovieId = 2100 });
+        MovieCtrl.Open(new MovieParam { MovieId = 2100 });
         var view = _game.View<MovieView>();
         view.MovieTextures.Add(new([new(pictures[0], 1), new(pictures[1], 2), new(pictures[2], 3)]));
         view.PlayMovie([new MovieParam { UseMovieOrTexture = false, BackGroundId = 0 }]);
@@ -91,7 +89,7 @@ public sealed class StoryTests : IDisposable
     [Fact]
     public void A_line_is_typed_two_characters_at_a_time_and_a_click_completes_it()
     {
-        Face.Open(UIID.Dialog, 1006);
+        UIDialogCtrl.Open(1006);
         var view = _game.View<UIDialogView>();
         _game.Driver.Frames(2);
         Assert.Equal("火從", view.word_txt.Text);

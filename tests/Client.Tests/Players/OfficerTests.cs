@@ -13,7 +13,7 @@ public sealed class OfficerTests
         NotifyMgr.Instance.GetNotifyNode("Activity_SignIn")!.NotifyState = true;
         foreach (var building in TownPlan.Buildings.Where(building => building.IsOfficers && building.Id != TownPlan.Trader))
         {
-            UIFace.GetSingleton().Open(UIID.MainFunction, building.Id);
+            MainFunctionCtrl.Open(building.Id);
             var dots = game.View<MainFunctionView>().Function_rect.GetAll<UINotifyView>().FindAll(dot => dot.Running);
             Assert.NotEmpty(dots);
             foreach (var dot in dots) Assert.Equal(game.IsLit(dot.NotifyName), dot.Node["point_obj"].Active);

@@ -82,7 +82,7 @@ public sealed class ShopTests
     {
         using var game = PlayWorld.InCity(level: 20);
         game.OnServer(player => player.Take(ItemID.Gold, player.Count(ItemID.Gold)));
-        UIFace.GetSingleton().Open(UIID.PurchaseEnergy, (int)ItemID.Power);
+        PurchaseEnergyCtrl.Open(Energy.Power);
         CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
         Assert.True(game.IsOpen(UIID.Recharge));
         UIFace.GetSingleton().CallBack();
@@ -117,11 +117,11 @@ public sealed class ShopTests
     public void Both_halls_of_the_mall_sell_and_leave_the_shop_below_its_own_goods()
     {
         using var game = PlayWorld.InCity(level: 20, (ItemID.Gold, 500), (ItemID.Honor, 500));
-        Assert.Null(MallCtrl.Show(VipShop.Vip));
+        Assert.Null(MallCtrl.Open(VipShop.Vip));
         game.Read("VIP 1 開放");
         game.OnServer(player => player.Give(ItemID.VIPExp, 60));
         ShopMgr.Instance.OpenUnitShop((int)ShopType.competitiveshop);
-        MallCtrl.Show(VipShop.Vip);
+        MallCtrl.Open(VipShop.Vip);
         var mall = game.View<MallView>();
         Buy(game, mall.counter, mall.Goods);
         game.TakeReward();
@@ -144,7 +144,7 @@ public sealed class ShopTests
         const int CraftsBox = 70091;
         using var game = PlayWorld.InCity(level: 20, (ItemID.VIPExp, 60));
         game.OnServer(player => player.Take(ItemID.Gold, player.Count(ItemID.Gold)));
-        MallCtrl.Show(VipShop.Vip);
+        MallCtrl.Open(VipShop.Vip);
         var mall = game.View<MallView>();
         game.Click("珍藏");
         var cell = mall.counter.Cells.Single(other => other.Offer.Item == CraftsBox);
@@ -165,7 +165,7 @@ public sealed class ShopTests
     public void Both_halls_fill_again_while_they_are_on_the_screen_and_after_a_lost_line()
     {
         using var game = PlayWorld.InCity(level: 20, (ItemID.Gold, 5000), (ItemID.VIPExp, 60));
-        MallCtrl.Show(VipShop.Vip);
+        MallCtrl.Open(VipShop.Vip);
         var mall = game.View<MallView>();
         Buy(game, mall.counter, mall.Goods);
         game.TakeReward();

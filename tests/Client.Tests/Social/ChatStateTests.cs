@@ -127,7 +127,7 @@ public sealed class ChatStateTests : IDisposable
     public void The_popup_closes_without_a_card()
     {
         PlayerCards.Offer(Card(1));
-        UIFace.GetSingleton().Open(UIID.CheckPlayerInfo, 2u, null, CheckPlayerInfoType.Corps);
+        CheckPlayerInfoCtrl.Open(2, CheckPlayerInfoType.Corps);
         _game.Driver.Frames(2);
         Assert.DoesNotContain(UIID.CheckPlayerInfo, UIFace.GetSingleton().OpenList);
     }

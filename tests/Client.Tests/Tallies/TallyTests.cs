@@ -57,7 +57,7 @@ public sealed class TallyTests
         long[] tallies = game.OnServer(player => player.Gear().Pieces.Keys.Order().ToArray());
         game.OnServer(player => player.Gear().Pieces[tallies[0]].StrengthenLv = 20);
         game.Restart();
-        EquipRobbedCtrl.Grow(tallies[1]);
+        EquipRobbedCtrl.Open(tallies[1]);
         game.Click("自動放入");
         game.Read("可升到 +25");
         game.Click("熔鑄");

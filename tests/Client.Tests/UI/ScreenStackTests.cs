@@ -8,7 +8,7 @@ namespace Qingshi.Client.Tests.UI;
 public sealed class ScreenStackTests : IDisposable
 {
     readonly GameWorld _game = new();
-    readonly UIFace _screens = UIFace.GetSingleton();
+    readonly UIFace _face = UIFace.GetSingleton();
 
     public void Dispose() => _game.Dispose();
 
@@ -23,28 +23,28 @@ public sealed class ScreenStackTests : IDisposable
         PlayerSamples.SignIn();
         SceneMgr.Instance.LoadScene(Scene.Main);
         _game.Driver.Wait(2);
-        Assert.Contains(UIID.Main, _screens.OpenList);
+        Assert.Contains(UIID.Main, _face.OpenList);
         var random = new Random(seed);
         for (int step = 0; step < 200; step++)
         {
             var id = s_anywhere[random.Next(s_anywhere.Length)];
             switch (random.Next(12))
             {
-                case < 6: _screens.Open(id); break;
-                case < 8: _screens.Close(id); break;
-                case 8: _screens.CallBack(); break;
-                case 9: _screens.GoToPanel(random.Next(4)); break;
-                case 10: _screens.RelsaseUI(); break;
+                case < 6: _face.Open(id); break;
+                case < 8: _face.Close(id); break;
+                case 8: _face.CallBack(); break;
+                case 9: _face.GoToPanel(random.Next(4)); break;
+                case 10: _face.RelsaseUI(); break;
                 case 11 when random.Next(2) == 0:
-                    _screens.GoHome();
-                    Assert.Equal([UIID.Main], _screens.OpenList.Where(open => open != UIID.Navicat));
+                    _face.GoHome();
+                    Assert.Equal([UIID.Main], _face.OpenList.Where(open => open != UIID.Navicat));
                     break;
-                default: _screens.DestroyUI(); break;
+                default: _face.DestroyUI(); break;
             }
             _game.Driver.Frames();
             Check();
         }
-        _screens.DestroyUI();
+        _face.DestroyUI();
         _game.Driver.Frames(2);
         Assert.Empty(CanvasView.CanvasRoot.GetAll<UIViewBase>());
         Assert.Equal("", _game.Failures);
@@ -60,13 +60,13 @@ public sealed class ScreenStackTests : IDisposable
 
     void Check()
     {
-        Assert.Equal(_screens.OpenList.Distinct(), _screens.OpenList);
-        Assert.Equal(_screens.BackList.Distinct(), _screens.BackList);
-        foreach (var (id, screen) in _screens.Screens)
+        Assert.Equal(_face.OpenList.Distinct(), _face.OpenList);
+        Assert.Equal(_face.BackList.Distinct(), _face.BackList);
+        foreach (var (id, screen) in _face.Screens)
         {
             if (id == UIID.Navicat) continue; // it follows the others
             bool open = screen.IsOpen();
-            Assert.Equal(open, _screens.OpenList.Contains(id));
+            Assert.Equal(open, _face.OpenList.Contains(id));
             if (screen.GetView() is not { } view) continue;
             Assert.Equal(open ? Layers.UI : Layers.HideUI, view.Node.Layer);
             Assert.Equal(open, view.canvas!.TakesHits);
@@ -85,7 +85,7 @@ public sealed class ScreenStackTests : IDisposable
         EventListener.Get(behind).OnClick = _ => clicks++;
         _game.Driver.Frames(2);
         _game.Driver.Click(new System.Numerics.Vector2(20, 540));
-        _screens.Open(UIID.Tip, 37);
+        TipCtrl.Ask(37, ok: null);
         _game.Driver.Wait(.5);
         _game.Driver.Click(new System.Numerics.Vector2(20, 540));
         _game.Driver.Click(new System.Numerics.Vector2(2540, 540));
@@ -94,14 +94,14 @@ public sealed class ScreenStackTests : IDisposable
 
     [Fact]
     public void Every_number_has_its_screen_but_the_tutorial_and_the_awakening() =>
-        Assert.Equal([UIID.None, UIID.Guide, UIID.WakeUp], Enum.GetValues<UIID>().Except(_screens.Screens.Keys));
+        Assert.Equal([UIID.None, UIID.Guide, UIID.WakeUp], Enum.GetValues<UIID>().Except(_face.Screens.Keys));
 
     [Fact]
     public void A_screen_that_is_not_built_says_so_and_a_closed_function_names_its_level()
     {
-        Assert.Null(_screens.Open(UIID.Guide));
+        Assert.Null(_face.Open(UIID.Guide));
         UIFace.IsOpened = _ => false;
-        try { Assert.Null(_screens.Open(UIID.Award)); }
+        try { Assert.Null(_face.Open(UIID.Award)); }
         finally { UIFace.IsOpened = _ => true; }
         _game.Driver.Frames();
         var texts = CanvasView.Instance.notice_pop.GetAll<Label>().Where(text => text.Node.Live).Select(text => text.Text);

@@ -1,4 +1,5 @@
 using Qingshi.Client.Core;
+using Qingshi.Client.Items;
 using Qingshi.Client.Players;
 using Qingshi.Client.Social;
 using Qingshi.Client.Tasks;
@@ -9,9 +10,9 @@ namespace Qingshi.Client.Tests.UI;
 
 public sealed class WayOutTests
 {
-    static UIFace Screens => UIFace.GetSingleton();
+    static UIFace Face => UIFace.GetSingleton();
 
-    static UIID[] Open => [.. Screens.OpenList.Where(id => id is not (UIID.Navicat or UIID.Notice or UIID.Tips))];
+    static UIID[] Open => [.. Face.OpenList.Where(id => id is not (UIID.Navicat or UIID.Notice or UIID.Tips))];
 
     static void Escape(PlayWorld game)
     {
@@ -24,11 +25,11 @@ public sealed class WayOutTests
     public void Escape_leaves_one_thing_after_the_other_and_asks_to_quit_only_in_the_city()
     {
         using var game = PlayWorld.InCity(level: 20);
-        Screens.Open(UIID.Bag);
-        Screens.Open(UIID.Majesty);
+        Face.Open(UIID.Bag);
+        Face.Open(UIID.Majesty);
         var panel = game.View<MajestyView>().Node.GetAll<PanelOver>()[0];
         panel.Open(true);
-        Screens.Open(UIID.JourneySuccess, new List<Protocol.Item> { new() { ItemID = 2001, ItemNum = 1 } });
+        JourneySuccessCtrl.Open([new() { ItemID = 2001, ItemNum = 1 }]);
         bool refused = false;
         TipCtrl.Ask(37, null, () => refused = true);
 
@@ -57,7 +58,7 @@ public sealed class WayOutTests
     public void The_cross_of_a_window_does_what_its_cancel_button_does()
     {
         using var game = PlayWorld.InCity(level: 20);
-        Screens.Open(UIID.ExchangeCode);
+        Face.Open(UIID.ExchangeCode);
         game.Wait(.3);
         game.Click(game.View<ExchangeCodeView>().cross.Node.Get<Button>()!);
         game.Wait(.3);
@@ -68,10 +69,10 @@ public sealed class WayOutTests
     public void A_page_covers_the_window_that_opened_it_and_back_leads_to_that_window()
     {
         using var game = PlayWorld.InCity(level: 20);
-        Screens.Open(UIID.Bag);
-        Screens.Open(UIID.Majesty);
+        Face.Open(UIID.Bag);
+        Face.Open(UIID.Majesty);
         var (window, bar) = (game.View<MajestyView>(), game.View<NavigationView>());
-        Screens.Open(UIID.VIP);
+        Face.Open(UIID.VIP);
         game.Wait(.3);
         Assert.False(HitTester.Reaches(window.close_btn.Node));
 
@@ -87,10 +88,10 @@ public sealed class WayOutTests
     {
         using var game = PlayWorld.InCity(level: 20);
         ChatSystemMgr.ChatSystem.NoticeList.Add(new string('捷', 40));
-        Screens.Open(UIID.Notice);
+        Face.Open(UIID.Notice);
         var line = game.View<NoticeView>().Mask_rect;
         float usual = ScreenDriver.MiddleOf(line).Y;
-        Screens.Open(UIID.Majesty);
+        Face.Open(UIID.Majesty);
         game.Wait(.3);
         Assert.True(ScreenDriver.MiddleOf(line).Y < usual / 2);
         Escape(game);

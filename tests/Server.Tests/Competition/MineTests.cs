@@ -12,7 +12,7 @@ public sealed class MineTests
     {
         await using var test = await TestServer.Start();
         using var client = await test.Enter("甲", level: 40);
-        int[] heroes = [.. test.Rules.GetHeroArray(false).Select(row => row.ID).Take(6)];
+        int[] heroes = [.. test.Tables.GetHeroArray(false).Select(row => row.ID).Take(6)];
         await test.Look(client, player =>
         {
             foreach (int hero in heroes) player.Give(hero + HeroRules.AsItem, 1);
@@ -27,7 +27,7 @@ public sealed class MineTests
         for (uint more = 1; more <= 5; more++) Occupy(First + more, heroes[more]);
         Assert.Contains("五座", await client.Told());
 
-        var row = test.Rules.GetMineDataByID((int)First)!;
+        var row = test.Tables.GetMineDataByID((int)First)!;
         foreach (var (periods, gems) in new[] { (1.5, 1), (.5, 2), (100, 32) })
         {
             test.Pass(TimeSpan.FromSeconds(periods * row.per));

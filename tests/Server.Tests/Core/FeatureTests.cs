@@ -76,7 +76,7 @@ public class FeatureTests
         player.GmLevel(12);
         player.Send(Wish);
         await player.Receive(Wish);
-        Assert.All(Enum.GetValues<GameFunction>(), function => Assert.NotNull(test.Rules.GetOpenFunc((int)function)));
+        Assert.All(Enum.GetValues<GameFunction>(), function => Assert.NotNull(test.Tables.GetOpenFunc((int)function)));
     }
 
     [Fact]

@@ -14,12 +14,12 @@ public class HeroesForgeTests
         await using var test = await TestServer.StartGame();
         using var player = await test.Enter("puyuan");
         var sword = await player.NewGear(PlainSword);
-        var (body, row) = (new Msg.EquipCommon { Ul = sword.Ul }, test.Rules.GetEquipByID(PlainSword)!);
+        var (body, row) = (new Msg.EquipCommon { Ul = sword.Ul }, test.Tables.GetEquipByID(PlainSword)!);
         player.GmLevel(5);
         player.Send(MsgId.CCMD_STRENGTHEN_EQUIP, body);
         Assert.Equal(ErrorConst.儲備銅錢不足, await player.Refused());
 
-        int copper = Enumerable.Range(0, 3).Sum(level => test.Rules.GetStrengthenSpendByID(level)!.spend) + 1;
+        int copper = Enumerable.Range(0, 3).Sum(level => test.Tables.GetStrengthenSpendByID(level)!.spend) + 1;
         player.Gm((int)ItemID.Cash, copper);
         await player.Receive(ItemID.Cash);
         player.Send(MsgId.CCMD_STRENGTHEN_EQUIP, body, subId: 1);
@@ -37,7 +37,7 @@ public class HeroesForgeTests
         Assert.Equal(ErrorConst.裝備强化等級不得高於主公等級, await player.Refused());
         player.Send(MsgId.CCMD_ADVANCED_EQUIP, body, row.Advanced[0]);
         Assert.Null(await player.Refused());
-        foreach (var need in test.Rules.GetAdvancedSpendByID(row.Advanced[0])!.material.Skip(1)) player.Gm(need.material, need.num);
+        foreach (var need in test.Tables.GetAdvancedSpendByID(row.Advanced[0])!.material.Skip(1)) player.Gm(need.material, need.num);
         player.Send(MsgId.CCMD_ADVANCED_EQUIP, body, row.Advanced[0]);
         var better = await player.Receive<Msg.EquipMsg>(MsgId.SCMD_ADVANCED_EQUIP);
         Assert.Equal((sword.Ul, row.Advanced[0], 5), (better.Ul, better.EquipID, better.StrengthenLv));

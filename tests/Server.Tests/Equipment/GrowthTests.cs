@@ -236,7 +236,7 @@ public class HeroesGrowthTests
             Assert.InRange((long)told.param2, least, least * told.param1);
             total += told.param2;
             Assert.Equal(total,
-                piece.Exp + Enumerable.Range(0, piece.StrengthenLv).Sum(level => need(test.Rules.GetStrengthenSpendByID(level)!)));
+                piece.Exp + Enumerable.Range(0, piece.StrengthenLv).Sum(level => need(test.Tables.GetStrengthenSpendByID(level)!)));
         }
     }
 }

@@ -83,7 +83,7 @@ public class HeroesTests
         player.GmLevel(60);
         // 桃園之盟: Liu Bei, Guan Yu and Zhang Fei.
         const int oath = 33001;
-        int[] brothers = test.Rules.GetRelationByID(oath)!.relation;
+        int[] brothers = test.Tables.GetRelationByID(oath)!.relation;
         player.Gm((int)ItemID.Medal, 1_000_000);
         player.Gm(brothers[0] + HeroItems, 1);
         player.Send(MsgId.CCMD_RELATION_LIVE, subId: brothers[0], param2: oath);
@@ -94,7 +94,7 @@ public class HeroesTests
         Assert.Equal((oath, brothers[0]), (bond.EquipID, bond.HeroID));
         Assert.Equal([bond.Ul], (await player.Receive<Msg.HeroMsg>(MsgId.SCMD_RELATION_LIVE)).RelationInfo);
 
-        int post = test.Rules.GetHeroRareByID(2)!.UnLock[0];
+        int post = test.Tables.GetHeroRareByID(2)!.UnLock[0];
         foreach (int hero in brothers.Take(2))
         {
             player.Send(MsgId.CCMD_UP_HERO_RARE, subId: hero);
@@ -133,7 +133,7 @@ public class HeroesTests
 
         player.Gm((int)ItemID.Cash, -int.MaxValue);
         player.Send(MsgId.CCMD_SALE_EQUIP, new Item { Ul = other.Ul });
-        Assert.Equal(test.Rules.GetItemConfigByID(Cap)!.price, await player.Receive(ItemID.Cash));
+        Assert.Equal(test.Tables.GetItemConfigByID(Cap)!.price, await player.Receive(ItemID.Cash));
         await player.Receive(MsgId.SCMD_SALE_EQUIP);
         player.Send(MsgId.CCMD_SALE_EQUIP, new Item { Ul = other.Ul });
         Assert.Null(await player.Refused());

@@ -31,7 +31,7 @@ public class HeroesRecruitTests
         Assert.Equal(ErrorConst.金錠不足, await player.Refused());
         player.Gm((int)ItemID.GoldRecruitItem, 9);
         for (int i = 2; i < 10; i++) await Recruit(3, ItemID.GoldRecruitItem);
-        var tenth = test.Rules.GetHeroByID((await Recruit(3, ItemID.GoldRecruitItem))[1].ItemID - HeroItems);
+        var tenth = test.Tables.GetHeroByID((await Recruit(3, ItemID.GoldRecruitItem))[1].ItemID - HeroItems);
         Assert.True(tenth is { initstar: 3, camp: 1 or 3 });
         player.Send(MsgId.CCMD_LOTTERY, subId: 3, param2: (int)ItemID.GoldRecruitItem);
         Assert.Equal(ErrorConst.金錠不足, await player.Refused());

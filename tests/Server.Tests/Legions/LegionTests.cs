@@ -109,7 +109,7 @@ public class LegionTests
         await using var test = await TestServer.Start();
         var (leader, id) = await Found(test, "liubei");
         using var member = await Join(test, "weiyan", id);
-        Assert.All(test.Rules.BossStages(), stage => Assert.InRange(test.Rules.BossHealth(stage), 1, uint.MaxValue));
+        Assert.All(test.Tables.BossStages(), stage => Assert.InRange(test.Tables.BossHealth(stage), 1, uint.MaxValue));
         leader.Send(MsgId.CCMD_CORPS_COPYFIGHT_REQ, subId: Boss);
         Assert.NotEqual(0ul, (await State()).State);
         member.Send(MsgId.CCMD_CORPS_COPYFIGHT_REQ, subId: Boss);

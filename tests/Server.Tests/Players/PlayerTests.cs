@@ -103,7 +103,7 @@ public class PlayerTests
     {
         await using var test = await TestServer.Start();
         using var player = await test.Enter("zhouyu");
-        player.Gm((int)ItemID.Exp, test.Rules.GetExpByID(1)!.NeedRole + test.Rules.GetExpByID(2)!.NeedRole + 7);
+        player.Gm((int)ItemID.Exp, test.Tables.GetExpByID(1)!.NeedRole + test.Tables.GetExpByID(2)!.NeedRole + 7);
         var role = await player.Receive<Msg.RoleMsg>(MsgId.SCMD_ROLE_UPDATE);
         Assert.Equal((3, 7, 160), (role.Level, role.Exp, role.Power));
         player.Gm((int)ItemID.Exp, int.MaxValue);

@@ -70,7 +70,7 @@ public class RivalTests
         bool Wins(IContender own, IContender foe)
         {
             var sides = own.Against(foe);
-            var fight = new FightLogic(new FightTables(test.Rules), new Random(1)) { PVEAutoFight = true };
+            var fight = new FightLogic(new FightTables(test.Tables), new Random(1)) { PVEAutoFight = true };
             var defenders = Placed(sides.Fighters, foe.Card().Pvpdefend);
             fight.SetFightUnit(Placed(sides.OwnFighters, own.LineUp(LineUpKind.Pve)), [defenders], EFightType.Arena);
             FightRunner.Run(fight);

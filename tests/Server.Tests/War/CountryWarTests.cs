@@ -60,7 +60,7 @@ public class CountryWarTests
         {
             Ask(client, WarRequest.Award);
             var paid = await client.Receive<ItemCollect>(MsgId.SCMD_BATTLE_TAKE_AWARD);
-            var due = test.Rules.WarAward(Enumerable.Range(1, owners.Length).Where(city => owners[city - 1] == Wei));
+            var due = test.Tables.WarAward(Enumerable.Range(1, owners.Length).Where(city => owners[city - 1] == Wei));
             Assert.Equal(due.Select(thing => (thing.item, thing.num)), paid.Items.Select(item => (item.ItemID, item.ItemNum)));
             Ask(client, WarRequest.Ranking);
             var scores = (await client.Receive<war_rank>(MsgId.SCMD_WAR_HURT_LIST)).RankList.Select(row => row.Num).ToArray();

@@ -13,7 +13,7 @@ public class FrontTests
     {
         await using var test = await TestServer.Start();
         var rivals = await test.Look(world => Muster.Rivals(world, Power));
-        var rounds = Enumerable.Range(0, 100).AsParallel().Select(seed => Play(test.Rules, rivals, seed)).ToArray();
+        var rounds = Enumerable.Range(0, 100).AsParallel().Select(seed => Play(test.Tables, rivals, seed)).ToArray();
         Assert.All(rounds, round =>
         {
             Assert.InRange(round.Chronicle.Conquests, 15, 200);
@@ -33,7 +33,7 @@ public class FrontTests
         Assert.InRange(Holdings([.. rivals, champion]) - Holdings(rivals), 0.5, 10);
 
         double Holdings(Troop[] troops) =>
-            Enumerable.Range(0, 20).AsParallel().Average(seed => Play(test.Rules, troops, seed).Theatre.Holdings(Wei));
+            Enumerable.Range(0, 20).AsParallel().Average(seed => Play(test.Tables, troops, seed).Theatre.Holdings(Wei));
     }
 
     [Fact]

@@ -22,7 +22,7 @@ public sealed class AnswerQuestionCtrl : UICtrlBase<AnswerQuestionView>
 
     public override void OnInit()
     {
-        mView.introduce_btn.Clicked = () => ArenaRuleCtrl.Show(Rules);
+        mView.introduce_btn.Clicked = () => ArenaRuleCtrl.Open(Rules);
         mView.startanswer_btn.Clicked = StartQuestions;
         mView.Chosen = SelectOption;
     }

@@ -21,7 +21,7 @@ public sealed class SignInCtrl : UICtrlBase<SignInView>
     public override void OnInit()
     {
         mView.close_btn.Clicked = Close;
-        mView.Specifier_btn.Clicked = () => ArenaRuleCtrl.Show(Rules);
+        mView.Specifier_btn.Clicked = () => ArenaRuleCtrl.Open(Rules);
         mView.Ensure_btn.Clicked = mView.zhezhao_obj.Get<Button>()!.Clicked = Send;
         mView.Replenish_btn.Clicked = Re;
     }

@@ -18,7 +18,7 @@ public sealed class PowerRankingsView : PowerRankingsViewBase, IActivityView
     public void InitActivity(ActivityTab row)
     {
         (_rows, _colour) = (new(nodeView), SKColor.Parse(row.colour));
-        rules_btn.Clicked = () => ArenaRuleCtrl.Show(Rules);
+        rules_btn.Clicked = () => ArenaRuleCtrl.Open(Rules);
         powerrankings_btn.Clicked = () => RankingsMgr.Instance.OpenRank(RankingType.RANK_ALL_POWER, PowerTab);
     }
 

@@ -26,7 +26,7 @@ public sealed class EightLotteryCtrl : UICtrlBase<EightView>
         Client.GetSiongleton().Send(MsgId.CCMD_COMPASS_LOTTERY, isOne ? ActivityRules.OneDraw : ActivityRules.TenDraws, openWait: true);
 
     /// <summary>No stage drops tickets, so the way leads to the list of their sources.</summary>
-    static void ForwardUI() => GotoCtrl.Show(ItemMgr.Instance.compassId);
+    static void ForwardUI() => GotoCtrl.Open(ItemMgr.Instance.compassId);
 }
 
 public sealed class EightView : EightViewBase

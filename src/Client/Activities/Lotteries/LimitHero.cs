@@ -17,7 +17,7 @@ public sealed class LimitHeroCtrl : UICtrlBase<LimitHeroView>
 
     public override void OnInit()
     {
-        mView.rule_btn.Clicked = () => ArenaRuleCtrl.Show(Rules);
+        mView.rule_btn.Clicked = () => ArenaRuleCtrl.Open(Rules);
         mView.refresh_btn.Clicked = Lottery.RefreshIntegral;
         mView.one_btn.Clicked = () => Draw(LotteryType.HighOne, Lottery.myRank.Freetimes > 0 ? 0 : Price(ActivityRules.LimitOnePrice));
         mView.ten_btn.Clicked = () => Draw(LotteryType.HighTen, Price(ActivityRules.LimitTenPrice));
@@ -62,7 +62,7 @@ public sealed class LimitHeroView : LimitHeroViewBase
         (_ranks, _brackets) = (new(integralRank), new(awardItem));
         left_btn.Clicked = () => CreatHero(idxHero - 1);
         right_btn.Clicked = () => CreatHero(idxHero + 1);
-        herodetail_btn.Clicked = () => HeroDetail.Show(heroList[idxHero], EHEROSHOWTYPE.OnlyShow);
+        herodetail_btn.Clicked = () => HeroDetail.Open(heroList[idxHero], EHEROSHOWTYPE.OnlyShow);
     }
 
     public void InitLimitHeroInfo()

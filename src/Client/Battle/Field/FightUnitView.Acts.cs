@@ -34,7 +34,7 @@ partial class FightUnitView
     public void OnFightUnitSkill(Skill skill, float factor, FightUnitView? target)
     {
         var (type, at) = ((SkillType)skill.type, target?.Node.Position);
-        if (type == SkillType.NORMAL && Unit.Arange <= Unit.Fight.Tables.Numbers.SpoofArange) _foe = target;
+        if (type == SkillType.NORMAL && Unit.Arange <= Unit.Fight.Rules.Numbers.SpoofArange) _foe = target;
         float speed = factor > 0 ? 1 / factor : 1;
         if (MotionOf(type) is { } motion)
         {

@@ -32,7 +32,7 @@ partial class MatchUICtrl
         view.UpgradeHero_btn.Clicked = () => face.Open(UIID.Hero);
         view.UpgradeEquip_btn.Clicked = () => face.Open(UIID.Strengthen);
         view.UpgradeWorship_btn.Clicked = () => face.Open(UIID.Divination);
-        view.UpgradeStub_btn.Clicked = () => StubCtrl.Edit();
+        view.UpgradeStub_btn.Clicked = () => StubCtrl.Open();
     }
 
     static void Retry() => Fights.Kind.Retry();
@@ -77,5 +77,5 @@ partial class MatchUICtrl
         if (!SceneMgr.Instance.IsLoadingScene) SceneMgr.Instance.PlayBackGroundMusic(SceneMgr.CityMusic);
     }
 
-    public void OnArenaBestRankChange(int before, int after) => ArenaChangeCtrl.Show(before, after);
+    public void OnArenaBestRankChange(int before, int after) => ArenaChangeCtrl.Open(before, after);
 }

@@ -156,7 +156,7 @@ public sealed partial class MatchUIView : MatchUIViewBase
     {
         if (Logic.State == FightState.Over) return;
         float passed = Logic.ReplayFight ? Logic.GetRecordTime() : Logic.State == FightState.None ? 0 : Logic.AccRoundTime;
-        int left = (int)Math.Max(0, Logic.Tables.Numbers.RoundTime - passed);
+        int left = (int)Math.Max(0, Logic.Rules.Numbers.RoundTime - passed);
         if (left == _timeleft) return;
         _timeleft = left;
         time_txt.Text = $"{left / 60}:{left % 60:D2}";

@@ -8,7 +8,7 @@ public sealed class ArenaChangeCtrl : UICtrlBase<ArenaChangeView>
 {
     int before, after;
 
-    public static void Show(int before, int after) => UIFace.GetSingleton().Open(UIID.ArenaChange, before, after);
+    public static void Open(int before, int after) => UIFace.GetSingleton().Open(UIID.ArenaChange, before, after);
 
     public override void SetParameters(object?[] args) =>
         (before, after) = args.Length > 1 ? ((int)args[0]!, (int)args[1]!) : (0, 0);

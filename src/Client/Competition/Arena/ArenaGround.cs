@@ -19,20 +19,20 @@ public sealed class ArenaGround : ArenaGroundBase
 
     public IEnumerable<ArenaNodeView> EnemyList => _cards.Rows;
 
-    static JsonMgr Rows => JsonMgr.GetSingleton();
+    static JsonMgr Tables => JsonMgr.GetSingleton();
 
     public void SetUp(LadderSide ladder, ArenaNodeView card, int rules, ShopType shop)
     {
         (_ladder, _heroHeads, _cards) = (ladder, new(HeroHead), new(card));
-        refresh_txt.Text = Rows.Text(ladder.isCrossArena ? CrossFreeText : FreeText);
+        refresh_txt.Text = Tables.Text(ladder.isCrossArena ? CrossFreeText : FreeText);
         gold_bg.Node.Active = cash_bg.Node.Active = !ladder.isCrossArena;
-        if (ladder.isCrossArena) honor_img.Sprite = ResourceMgr.Instance.LoadSprite(Rows.GetItemConfigByID(Role.PeakArenaTicket)!.icon);
+        if (ladder.isCrossArena) honor_img.Sprite = ResourceMgr.Instance.LoadSprite(Tables.GetItemConfigByID(Role.PeakArenaTicket)!.icon);
 
         var face = UIFace.GetSingleton();
-        defend_btn.Clicked = () => StubCtrl.Edit(StubType.PVPDefend);
+        defend_btn.Clicked = () => StubCtrl.Open(StubType.PVPDefend);
         changeenemy_btn.Clicked = ChangeEnemy;
         clearcd_btn.Clicked = ClearCd;
-        introduce_btn.Clicked = () => ArenaRuleCtrl.Show(rules);
+        introduce_btn.Clicked = () => ArenaRuleCtrl.Open(rules);
         award_btn.Clicked = () => ShopMgr.Instance.OpenUnitShop((int)shop);
         fightlog_btn.Clicked = () => ladder.Ask(ArenaRequest.Records);
         peakarena_btn.Clicked = () => face.Open(UIID.PeakArena);
@@ -59,8 +59,8 @@ public sealed class ArenaGround : ArenaGroundBase
     {
         int rank = _ladder.MyRank;
         (rank_txt.Node.Active, unranked_txt.Node.Active, rank_txt.Text) = (rank > 0, rank <= 0, $"{rank}");
-        var award = Rows.GetArenaAwrardByRank(rank);
-        int honour = (_ladder.isCrossArena ? Rows.GetPeakArenaByRank(rank)?.award.FirstOrDefault()?.num : award?.honor) ?? 0;
+        var award = Tables.GetArenaAwrardByRank(rank);
+        int honour = (_ladder.isCrossArena ? Tables.GetPeakArenaByRank(rank)?.award.FirstOrDefault()?.num : award?.honor) ?? 0;
         honor_txt.Text = Util.Amount(honour);
         (gold_txt.Text, cash_txt.Text) = (Util.Amount(award?.gold ?? 0), Util.Amount(award?.cash ?? 0));
         InitEnemy();
@@ -79,7 +79,7 @@ public sealed class ArenaGround : ArenaGroundBase
         bool rests = _ladder.IsResting;
         refresh_txt.Node.Active = changeenemy_btn.Node.Active = !rests;
         cd_txt.Node.Active = clearcd_btn.Node.Active = rests;
-        if (rests) Countdown.Start(cd_txt, _ladder.nextChanllengeTime, updateCd, Rows.Text(RestText));
+        if (rests) Countdown.Start(cd_txt, _ladder.nextChanllengeTime, updateCd, Tables.Text(RestText));
     }
 
     void ChangeEnemy()
@@ -88,7 +88,7 @@ public sealed class ArenaGround : ArenaGroundBase
         (changeenemy_btn.Usable, LastChangeEnemy) = (false, Clock.Now);
     }
 
-    void ClearCd() => TipCtrl.Ask(AskToClear, () => _ladder.Ask(ArenaRequest.ClearCoolDown), null, Rows.Number(ArenaRules.ClearingPrice));
+    void ClearCd() => TipCtrl.Ask(AskToClear, () => _ladder.Ask(ArenaRequest.ClearCoolDown), null, Tables.Number(ArenaRules.ClearingPrice));
 
     protected override void Frame()
     {

@@ -169,7 +169,7 @@ public sealed class ArenaModule : ModuleBase<ArenaModule>
         }, fight.Id)));
 
     static void OpenLog(IEnumerable<ArenaRecord> fights) =>
-        RecordCtrl.Show(fights.OrderByDescending(fight => fight.Info.Time));
+        RecordCtrl.Open(fights.OrderByDescending(fight => fight.Info.Time));
 
     void OnArenaReplay(Msg.RecordData fight) => Replay(fight.Record, EFightType.Arena);
 

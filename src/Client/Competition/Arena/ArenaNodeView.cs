@@ -55,7 +55,7 @@ public sealed class ArenaNodeView : ArenaNodeViewBase
     {
         if (enemy.roleid == Role.Instance.RoleId) CanvasView.Instance.AddNotice(ladder.isCrossArena ? NotOneselfAcross : NotOneself);
         else if (ladder.GetArenaEnemyStub(enemy.roleid) is { } defence)
-            JourneyMosterStubCtrl.Show(defence.Preview(StubType.PVE) with { Challenge = Challenge });
+            JourneyMosterStubCtrl.Open(defence.Preview(StubType.PVE) with { Challenge = Challenge });
         else Log.Error($"get {(ladder.isCrossArena ? "crossarena" : "arena")} stub info failed, uid {enemy.roleid}");
 
         void Challenge() => ArenaModule.GetSiongleton().Challenge(ladder, enemy);

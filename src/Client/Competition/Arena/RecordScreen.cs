@@ -13,7 +13,7 @@ public sealed class RecordCtrl : UICtrlBase<RecordView>
 {
     List<ArenaRecord> data = [];
 
-    public static void Show(IEnumerable<ArenaRecord> fights) => UIFace.GetSingleton().Open(UIID.Record, fights.ToList());
+    public static void Open(IEnumerable<ArenaRecord> fights) => UIFace.GetSingleton().Open(UIID.Record, fights.ToList());
 
     public override void SetParameters(object?[] args) => data = args is [List<ArenaRecord> fights, ..] ? fights : [];
 

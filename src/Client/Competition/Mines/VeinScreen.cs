@@ -33,7 +33,7 @@ public sealed class VeinView : VeinViewBase
             card.Init(slot, this);
             veinStubViews.Add(card);
         }
-        rule_btn.Clicked = () => ArenaRuleCtrl.Show(Rules);
+        rule_btn.Clicked = () => ArenaRuleCtrl.Open(Rules);
         incident_btn.Clicked = () => CorpsRobLogCtrl.Open(ofMines: true);
     }
 
@@ -110,13 +110,13 @@ public sealed class GemView : GemViewBase
             if (HeroMgr.Instance.GetHeroData(id) is { } hero) garrison[slot] = hero;
         var nobody = new Dictionary<int, HeroData>();
         var match = new Matchup(StubType.MINE, role.RoleId, nobody, role.HeadId, role.HeadCaseId, role.Level, role.RoleName, 0, "");
-        JourneyMosterStubCtrl.Show(match with { Garrison = garrison });
+        JourneyMosterStubCtrl.Open(match with { Garrison = garrison });
     }
 
     void OpenStubUI(Msg.ArenaObj holder)
     {
         if (Mines.MineID != ID) return;
         var match = new ArenaStubData(holder).Preview(StubType.MINE) with { Garrison = new Dictionary<int, HeroData>() };
-        JourneyMosterStubCtrl.Show(match);
+        JourneyMosterStubCtrl.Open(match);
     }
 }

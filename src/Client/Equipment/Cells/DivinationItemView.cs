@@ -63,6 +63,6 @@ public sealed class DivinationItemView : DivinationItemViewBase
     public static void OpenTip(TotemData totem)
     {
         if (totem.HeroID != 0 && JsonMgr.GetSingleton().GetTotemByID(totem.ItemID) != null)
-            DivinationTip.Show(totem, SHOWBUTTON.EtakeOff);
+            DivinationTip.Open(totem, SHOWBUTTON.EtakeOff);
     }
 }

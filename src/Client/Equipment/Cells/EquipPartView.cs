@@ -27,8 +27,8 @@ public sealed class EquipPartView : EquipPartViewBase
         plus_obj.Active = !isOnlyShow && piece == null && !lock_obj.Active && EquipMgr.GetSingleton().TestCanDress(part, hero) > 0;
         ghost_img.Node.Active &= !plus_obj.Active && !lock_obj.Active;
 
-        if (piece != null && praticle) icon.itemlevelbg_btn.Clicked = () => EquipTipCtrl.ShowWorn(piece, hero);
-        if (plus_obj.Active) icon.itemlevelbg_btn.Clicked = () => EquipTipCtrl.ShowEmptyPlace(part, hero);
+        if (piece != null && praticle) icon.itemlevelbg_btn.Clicked = () => EquipTipCtrl.Open(piece, hero);
+        if (plus_obj.Active) icon.itemlevelbg_btn.Clicked = () => EquipTipCtrl.Open(part, hero);
         plus_obj.Get<Button>()!.Clicked = icon.itemlevelbg_btn.Click;
     }
 

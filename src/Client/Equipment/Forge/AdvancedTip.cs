@@ -13,7 +13,7 @@ public sealed class AdvancedTipCtrl : UICtrlBase<AdvancedTipView>
 
     int[] tragets = [];
 
-    public static void Show(int[] targets) => UIFace.GetSingleton().Open(UIID.AdvancedTipCtrl, targets);
+    public static void Open(int[] targets) => UIFace.GetSingleton().Open(UIID.AdvancedTipCtrl, targets);
 
     public override void SetParameters(object?[] args)
     {

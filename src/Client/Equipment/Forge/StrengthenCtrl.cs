@@ -9,7 +9,7 @@ public sealed class StrengthenCtrl : UICtrlBase<StrengthenView>
 
     /// <param name="piece">The number of the piece to work on; 0 for the best.</param>
     /// <param name="tab">The craft.</param>
-    public static IUICtrl? Show(long piece = 0, ForgeTab tab = ForgeTab.Strengthen) =>
+    public static IUICtrl? Open(long piece = 0, ForgeTab tab = ForgeTab.Strengthen) =>
         UIFace.GetSingleton().Open(UIID.Strengthen, piece, (int)tab);
 
     public override void SetParameters(object?[] args)

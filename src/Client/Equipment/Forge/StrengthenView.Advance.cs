@@ -26,7 +26,7 @@ partial class StrengthenView
 
     void SetAdvancedView()
     {
-        var row = Rows.GetAdvancedSpendByID(Target);
+        var row = Tables.GetAdvancedSpendByID(Target);
         attr_obj.Active = advancedspend.Node.Active = row != null;
         (null_obj.Active, retarget_btn.Node.Active) = (row == null, row != null && Targets.Length > 1);
         if (row == null) ShowForks();
@@ -37,7 +37,7 @@ partial class StrengthenView
             anvil.Clear("選擇進階目標");
             target_btn.Node.Active = true;
         }
-        if (row != null && Equip is { } piece && Rows.GetEquipByID(row.ID) is { } target) Compare(piece, target);
+        if (row != null && Equip is { } piece && Tables.GetEquipByID(row.ID) is { } target) Compare(piece, target);
     }
 
     /// <summary>Without a target: those among which the player can pick, or why there are none.</summary>
@@ -45,7 +45,7 @@ partial class StrengthenView
     {
         ghost_img.Node.Active = Targets.Length == 0;
         null_txt.Text = Equip == null ? "得到兵器或防具後，可以在這裡進階。"
-            : Targets.Length == 0 ? Rows.Text((int)ErrorConst.已進階至最大等級)
+            : Targets.Length == 0 ? Tables.Text((int)ErrorConst.已進階至最大等級)
             : $"{Equip.JsonData.Name}有不止一條路可走。\n點一下，比較之後選一條。";
         _forks.Show(Targets, (icon, target) =>
         {
@@ -61,7 +61,7 @@ partial class StrengthenView
         (name_txt.Text, name_txt.Colour) = (piece.JsonData.Name + level, GearText.OnPaper(ItemData.RarityOf(piece.ItemData)));
         (advanced_txt.Text, advanced_txt.Colour) = (target.Name + level, GearText.OnPaper(ItemData.RarityOf(ItemData.ConfigOf(target.ID))));
         advancedattr.Show(Gain.Of([.. piece.Attribute, .. piece.Innate],
-            [.. HeroAttributes.Bond(Rows, target.ID, piece.StrengthenLv), .. target.Innate]));
+            [.. HeroAttributes.Bond(Tables, target.ID, piece.StrengthenLv), .. target.Innate]));
         story_txt.Text = ItemData.ConfigOf(target.ID).propertydes;
         int needed = piece.JsonData.AdvancedCondition;
         condition_txt.Text = $"強化到 +{needed}（現在 +{piece.StrengthenLv}）";
@@ -79,7 +79,7 @@ partial class StrengthenView
     void PickTarget()
     {
         AdvancedTipCtrl.Choose(0);
-        AdvancedTipCtrl.Show(Targets);
+        AdvancedTipCtrl.Open(Targets);
     }
 
     void Advance()

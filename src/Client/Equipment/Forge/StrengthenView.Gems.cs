@@ -30,7 +30,7 @@ partial class StrengthenView
     static bool ChackCompose() =>
         BagGems().Any(gem => gem.ItemNum >= Crafts.GemsTogether && DiamondItem.NextOf(gem.ItemId) != 0);
 
-    static IEnumerable<int> AttributesOf(int gem) => Rows.GetDiamondByID(gem)?.attribute.Select(term => term.attr) ?? [];
+    static IEnumerable<int> AttributesOf(int gem) => Tables.GetDiamondByID(gem)?.attribute.Select(term => term.attr) ?? [];
 
     void CreateGems()
     {
@@ -95,13 +95,13 @@ partial class StrengthenView
     {
         if (Equip is not { } piece) return;
         isCompose = false;
-        if (part.IsLocked) TipCtrl.Ask(AskOpen, () => OpenSocket(piece), null, $"{Crafts.SocketPrice(Rows, piece.Diamonds.Length)}");
-        else DiamondTipCtrl.Show(part.DiamondID, piece.Ul);
+        if (part.IsLocked) TipCtrl.Ask(AskOpen, () => OpenSocket(piece), null, $"{Crafts.SocketPrice(Tables, piece.Diamonds.Length)}");
+        else DiamondTipCtrl.Open(part.DiamondID, piece.Ul);
     }
 
     static void OpenSocket(EquipData piece)
     {
-        if (Crafts.TakesSockets(Rows, piece.EquipId)) Module.OpeningDiamond(piece.Ul);
+        if (Crafts.TakesSockets(Tables, piece.EquipId)) Module.OpeningDiamond(piece.Ul);
         else CanvasView.Instance.AddNotice(ErrorConst.不能紅色裝備不能開孔);
     }
 

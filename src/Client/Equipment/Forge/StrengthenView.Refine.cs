@@ -23,7 +23,7 @@ partial class StrengthenView
     void CreateRefine()
     {
         _wishes = new(wish);
-        rule_btn.Clicked = () => ArenaRuleCtrl.Show(RefiningRules);
+        rule_btn.Clicked = () => ArenaRuleCtrl.Open(RefiningRules);
         replace_btn.Clicked = Replace;
         Bind(random_btn, fine: false);
         Bind(finerandom_btn, fine: true);
@@ -41,7 +41,7 @@ partial class StrengthenView
         var offered = Equip?.tempWishs ?? [];
         _wishes.Show(Wishes.Index(), (row, line) =>
             row.Show(line.Index, line.Item, line.Index < offered.Length ? offered[line.Index] : null, () => Lock(line.Index)));
-        refine_txt.Text = Wishes.Length == 0 ? Rows.Text((int)ErrorConst.開啟洗練功能提示)
+        refine_txt.Text = Wishes.Length == 0 ? Tables.Text((int)ErrorConst.開啟洗練功能提示)
             : offered.Length == 0 ? "勾選的屬性會被鎖住，洗煉時不變。" : "滿意就替換；再洗一次，這些新屬性便會作廢。";
         randomspend.Node.Active = detailspend.Node.Active = Wishes.Length > 0;
         ShowPrice(randomspend, fine: false);
@@ -50,7 +50,7 @@ partial class StrengthenView
         replace_btn.Usable = offered.Length > 0;
     }
 
-    long RefinePrice(bool stones, bool fine) => Crafts.RefinePrice(Rows, Wishes.Select(line => line.isLock), stones, fine);
+    long RefinePrice(bool stones, bool fine) => Crafts.RefinePrice(Tables, Wishes.Select(line => line.isLock), stones, fine);
 
     bool StonesPay(bool fine) => Role.Instance.WashItem >= RefinePrice(stones: true, fine);
 

@@ -20,7 +20,7 @@ public sealed partial class StrengthenView : StrengthenViewBase
 
     public EquipData? Equip => EquipMgr.GetSingleton().GetEquipData(EquipID);
 
-    static JsonMgr Rows => JsonMgr.GetSingleton();
+    static JsonMgr Tables => JsonMgr.GetSingleton();
 
     static HeroModule Module => HeroModule.GetSiongleton();
 
@@ -139,8 +139,8 @@ public sealed partial class StrengthenView : StrengthenViewBase
         spend.Node.Active = onekeyspend.Node.Active = gains_sr.Node.Active = reach_txt.Node.Active = Equip != null;
         idle_img.Node.Active = idle_txt.Node.Active = Equip == null;
         if (Equip is not { } piece) return;
-        int level = piece.StrengthenLv, cap = Role.Instance.Level, price = Rows.GetStrengthenSpendByID(level)?.spend ?? 0;
-        var (reach, allPrice) = Crafts.Strengthened(Rows, level, cap, Holdings.Of(ItemID.Cash));
+        int level = piece.StrengthenLv, cap = Role.Instance.Level, price = Tables.GetStrengthenSpendByID(level)?.spend ?? 0;
+        var (reach, allPrice) = Crafts.Strengthened(Tables, level, cap, Holdings.Of(ItemID.Cash));
         gains.Show(Gain.Of(piece, level + 1));
         attributes.Show(piece);
         spend.Show((int)ItemID.Cash, price);

@@ -12,7 +12,7 @@ public sealed class DiamondComposeCtrl : UICtrlBase<DiamondComposeView>
 
     public override void OnInit()
     {
-        mView.tell_btn.Clicked = () => ArenaRuleCtrl.Show(Rules);
+        mView.tell_btn.Clicked = () => ArenaRuleCtrl.Open(Rules);
         mView.compose_btn.Clicked = () => HeroModule.GetSiongleton().OnComposeTargetDiamond(mView.target);
     }
 

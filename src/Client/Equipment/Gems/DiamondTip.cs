@@ -17,7 +17,7 @@ public sealed class DiamondTipCtrl : UICtrlBase<DiamondTipView>
 
     /// <param name="gem">What is in the socket, 0 for nothing.</param>
     /// <param name="piece">The number of the piece of gear.</param>
-    public static void Show(int gem, long piece) => UIFace.GetSingleton().Open(UIID.DiamondTip, gem, piece);
+    public static void Open(int gem, long piece) => UIFace.GetSingleton().Open(UIID.DiamondTip, gem, piece);
 
     public override void SetParameters(object?[] args)
     {

@@ -13,7 +13,7 @@ public sealed class StrengthenReadAndFeedCtrl : UICtrlBase<StrengthenReadAndFeed
 {
     object?[] parameter = [];
 
-    public static void Show(Nurture way, long piece) =>
+    public static void Open(Nurture way, long piece) =>
         UIFace.GetSingleton().Open(UIID.StrengthenReadAndFeed, way.IsReading, piece);
 
     public override void SetParameters(object?[] args) => parameter = args;
@@ -51,7 +51,7 @@ public sealed class StrengthenReadAndFeedView : StrengthenReadAndFeedViewBase
         plain_btn.Clicked = () => Train(Portion.Plain);
         fine_btn.Clicked = () => Train(Portion.Fine);
         auto_btn.Clicked = () => Train(Portion.AllPlain);
-        tell_btn.Clicked = () => ArenaRuleCtrl.Show(_way.Rules);
+        tell_btn.Clicked = () => ArenaRuleCtrl.Open(_way.Rules);
         fine.itemlevelbg_btn.Clicked = () => _way.OfferPack(reports: true);
         (EventListener.Get(plain).PointerDown, EventListener.Get(plain).PointerUp) = (_ => ShowRecovery(), _ => HideRecovery());
         Table.Clicked = Touch;

@@ -25,15 +25,15 @@ public sealed class EquipTipCtrl : UICtrlBase<EquipTipView>
     /// <summary>Whenever a button can be clicked, a piece is shown.</summary>
     EquipData Piece => mView.Piece!;
 
-    public static void ShowWorn(EquipData piece, HeroData hero) =>
+    public static void Open(EquipData piece, HeroData hero) =>
         Face.Open(UIID.EquipTip, EquipShowType.ONLYSTRENGTHEN, piece.Ul, hero.HeroId);
 
     /// <summary>What the hero could wear there.</summary>
-    public static void ShowEmptyPlace(EquipPart part, HeroData hero) =>
+    public static void Open(EquipPart part, HeroData hero) =>
         Face.Open(UIID.EquipTip, EquipShowType.ONLYBAG, (long)part, hero.HeroId);
 
     /// <summary>Somebody's piece, only to look at.</summary>
-    public static void ShowShared(EquipData piece) => Face.Open(UIID.EquipTip, EquipShowType.SHARE, piece.Ul, 0, piece);
+    public static void Open(EquipData piece) => Face.Open(UIID.EquipTip, EquipShowType.SHARE, piece.Ul, 0, piece);
 
     public override void SetParameters(object?[] args)
     {
@@ -49,10 +49,10 @@ public sealed class EquipTipCtrl : UICtrlBase<EquipTipView>
         mView.share_btn.Clicked = () => GearShare.Ask(Piece);
         mView.take_btn.Clicked = Wear;
         mView.takeoff_btn.Clicked = TakeOff;
-        mView.strengthen_btn.Clicked = () => Leave(ul => StrengthenCtrl.Show(ul));
-        mView.tokengrow_btn.Clicked = () => Leave(EquipRobbedCtrl.Grow);
-        mView.read_btn.Clicked = () => Leave(ul => StrengthenReadAndFeedCtrl.Show(Nurture.Reading, ul));
-        mView.feed_btn.Clicked = () => Leave(ul => StrengthenReadAndFeedCtrl.Show(Nurture.Feeding, ul));
+        mView.strengthen_btn.Clicked = () => Leave(ul => StrengthenCtrl.Open(ul));
+        mView.tokengrow_btn.Clicked = () => Leave(EquipRobbedCtrl.Open);
+        mView.read_btn.Clicked = () => Leave(ul => StrengthenReadAndFeedCtrl.Open(Nurture.Reading, ul));
+        mView.feed_btn.Clicked = () => Leave(ul => StrengthenReadAndFeedCtrl.Open(Nurture.Feeding, ul));
     }
 
     public override void OnOpen()

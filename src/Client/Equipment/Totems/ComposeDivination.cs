@@ -8,7 +8,7 @@ public sealed class ComposeDivinationCtr : UICtrlBase<ComposeDivinationView>
 {
     TotemData? data;
 
-    public static void Show(TotemData totem) => UIFace.GetSingleton().Open(UIID.CompostDivination, totem);
+    public static void Open(TotemData totem) => UIFace.GetSingleton().Open(UIID.CompostDivination, totem);
 
     public override void SetParameters(object?[] args)
     {

@@ -63,6 +63,6 @@ public sealed class DivinationCtrl : UICtrlBase<DivinationView>
     {
         PickUp(tells: false);
         if (HeroMgr.GetSingleton().GetNo1() is not 0 and var hero)
-            HeroDetail.Show(hero, EHEROSHOWTYPE.Divination);
+            HeroDetail.Open(hero, EHEROSHOWTYPE.Divination);
     }
 }

@@ -14,7 +14,7 @@ public sealed class DivinationTip : UICtrlBase<DivinationTipView>
     /// <param name="totem">The player's.</param>
     /// <param name="button">What can be done with it, besides feeding it.</param>
     /// <param name="hero">Who would put it on.</param>
-    public static void Show(TotemData totem, SHOWBUTTON button, int hero = 0) =>
+    public static void Open(TotemData totem, SHOWBUTTON button, int hero = 0) =>
         UIFace.GetSingleton().Open(UIID.DivinationTip, totem, button, hero);
 
     public override void SetParameters(object?[] args)
@@ -29,7 +29,7 @@ public sealed class DivinationTip : UICtrlBase<DivinationTipView>
         mView.close_btn.Clicked = Close;
         mView.take_btn.Clicked = () => Leave(totem => HeroModule.GetSiongleton().OnTakeTotem(totem.ul, heroId));
         mView.takeoff_btn.Clicked = () => Leave(totem => HeroModule.GetSiongleton().OnTakeOffTotem(totem.ul));
-        mView.compose_btn.Clicked = () => Leave(ComposeDivinationCtr.Show);
+        mView.compose_btn.Clicked = () => Leave(ComposeDivinationCtr.Open);
     }
 
     public override void OnOpen()

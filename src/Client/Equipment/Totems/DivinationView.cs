@@ -93,7 +93,7 @@ public sealed class DivinationView : DivinationViewBase
             return;
         }
         foreach (var cell in _cells) cell.IsSelected = cell.ul == totem.ul;
-        DivinationTip.Show(totem, SHOWBUTTON.Ecompose);
+        DivinationTip.Open(totem, SHOWBUTTON.Ecompose);
     }
 }
 

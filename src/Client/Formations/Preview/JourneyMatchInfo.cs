@@ -14,7 +14,7 @@ public sealed class JourneyMathcInfoCtrl : UICtrlBase<JourneyMatchInfoView>
     /// <param name="heroes">The line-up.</param>
     /// <param name="index">Whom to show first.</param>
     /// <param name="type">Where his gear and totems are looked up.</param>
-    public static void Show(List<HeroData> heroes, int index, HeroShowType type = HeroShowType.Oneself) =>
+    public static void Open(List<HeroData> heroes, int index, HeroShowType type = HeroShowType.Oneself) =>
         UIFace.GetSingleton().Open(UIID.JourneyMatchInfo, heroes, index, type);
 
     public override void SetParameters(object?[] args)

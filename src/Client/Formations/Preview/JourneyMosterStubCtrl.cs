@@ -20,7 +20,7 @@ public sealed class JourneyMosterStubCtrl : UICtrlBase<JourneyMosterStubView>
 
     static VeinMgr Mines => VeinMgr.Instance;
 
-    public static void Show(Matchup match) => UIFace.GetSingleton().Open(UIID.JourneyMonsterStub, match);
+    public static void Open(Matchup match) => UIFace.GetSingleton().Open(UIID.JourneyMonsterStub, match);
 
     public override void SetParameters(object?[] args)
     {
@@ -31,7 +31,7 @@ public sealed class JourneyMosterStubCtrl : UICtrlBase<JourneyMosterStubView>
     public override void OnInit()
     {
         mView.close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.JourneyMonsterStub);
-        mView.gostub_btn.Clicked = () => StubCtrl.Edit(_match.Type);
+        mView.gostub_btn.Clicked = () => StubCtrl.Open(_match.Type);
         mView.challenge_btn.Clicked = startFight;
         mView.occupy_btn.Clicked = OccupyVein;
         mView.descend_btn.Clicked = DescendVein;

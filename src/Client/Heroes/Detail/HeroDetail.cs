@@ -6,7 +6,7 @@ public sealed class HeroDetail : OneHeroCtrl<HeroDetailView>
 {
     EHEROSHOWTYPE type;
 
-    public static void Show(int hero, EHEROSHOWTYPE tab = EHEROSHOWTYPE.Card) =>
+    public static void Open(int hero, EHEROSHOWTYPE tab = EHEROSHOWTYPE.Card) =>
         UIFace.GetSingleton().Open(UIID.HeroDetail, hero, tab);
 
     public override void SetParameters(object?[] args)

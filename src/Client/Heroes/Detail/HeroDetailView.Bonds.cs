@@ -16,7 +16,7 @@ partial class HeroDetailView
 
     void ShowRelation()
     {
-        var all = (Store.GetRelationGroupByID(heroID)?.relation ?? []).Select(Store.GetRelationByID).OfType<Relation>().ToArray();
+        var all = (Tables.GetRelationGroupByID(heroID)?.relation ?? []).Select(Tables.GetRelationByID).OfType<Relation>().ToArray();
         (_bonds ??= new(relationGo)).Show(all.Where(bond => bond.condition <= Role.Instance.Level), (row, bond) => row.SetView(bond, Hero));
         noRelation_obj.Active = !_bonds.Rows.Any();
         noRelation_txt.Text = all.Length == 0 ? "這位武將獨來獨往，沒有羈絆" : $"主公 {all.Min(bond => bond.condition)} 級時，第一段羈絆揭曉";

@@ -13,13 +13,13 @@ partial class HeroDetailView
     RowPool<HeroRiseRow> _rises = null!;
     RowPool<OfficerItem> _officers = null!;
 
-    HeroRare? NextRank => Hero.Rare < HeroMgr.MaxHeroRare ? Store.GetHeroRareByID(Hero.Rare + 1) : null;
+    HeroRare? NextRank => Hero.Rare < HeroMgr.MaxHeroRare ? Tables.GetHeroRareByID(Hero.Rare + 1) : null;
 
     void CreateOfficer() => (_rises, _officers, up_btn.Clicked) = (new(rise), new(officerGo), Promote);
 
     void ShowOfficer()
     {
-        var (rank, higher) = (Store.GetHeroRareByID(Hero.Rare)!, NextRank);
+        var (rank, higher) = (Tables.GetHeroRareByID(Hero.Rare)!, NextRank);
         current.Show(Hero, rank);
         next.Node.Active = arrow_obj.Active = max_obj.Active = higher != null;
         max_txt.Node.Active = higher == null;
@@ -37,13 +37,13 @@ partial class HeroDetailView
     /// <summary>His own post, then the free ones, then those of others.</summary>
     IEnumerable<Officer> SortPost(int[] posts) => posts.Order()
         .OrderBy(id => HeroMgr.GetSingleton().IsTake(id) is var holder && holder == heroID ? 0 : holder == 0 ? 1 : 2)
-        .Select(Store.GetOfficerByID).OfType<Officer>();
+        .Select(Tables.GetOfficerByID).OfType<Officer>();
 
     void TakePost(int id)
     {
         int hero = heroID, holder = HeroMgr.GetSingleton().IsTake(id);
         if (holder == 0) Module.OnTakeOfficer(hero, id);
-        else if (holder != hero) TipCtrl.Ask(TakeFromHolder, () => Module.OnTakeOfficer(hero, id), null, Store.GetHeroByID(holder)?.name);
+        else if (holder != hero) TipCtrl.Ask(TakeFromHolder, () => Module.OnTakeOfficer(hero, id), null, Tables.GetHeroByID(holder)?.name);
     }
 
     void Promote()

@@ -13,13 +13,13 @@ partial class HeroDetailView
     RowPool<SkillChoice> _skills = null!;
     int currentSkill;
 
-    SkillUp SkillPrice => Store.GetSkillUpByID(LevelOf(currentSkill)) ?? new();
+    SkillUp SkillPrice => Tables.GetSkillUpByID(LevelOf(currentSkill)) ?? new();
 
     int LevelOf(int id) => Hero.SkillLevel.GetValueOrDefault(id, 1);
 
     void CreateSkill()
     {
-        int skillUpLevel = (int)Store.Number(LevelsAtOnce);
+        int skillUpLevel = (int)Tables.Number(LevelsAtOnce);
         (_skills, lvup10_txt.Text) = (new(skill), $"連升 {skillUpLevel} 級");
         (lvup_btn.Clicked, lvup10_btn.Clicked) = (() => UpSkill(1), () => UpSkill(skillUpLevel));
     }
@@ -31,7 +31,7 @@ partial class HeroDetailView
     {
         currentSkill = id;
         _skills.Show(Hero.JsonData.skills.Skip(1), (choice, own) => choice.Show(own, LevelOf(own), own == id, SkillChose));
-        var (row, price) = (Store.GetSkillByID(id)!, SkillPrice);
+        var (row, price) = (Tables.GetSkillByID(id)!, SkillPrice);
         (skillname_txt.Text, skilllv_txt.Text) = (row.name, $"等級 {LevelOf(id)}");
         condition_txt.Text = row.type switch { AutoSkill => "自動", ActiveSkill => "主動", _ => "被動" };
         tell_txt.Text = SkillText.AtLevel(row.desc, LevelOf(id));

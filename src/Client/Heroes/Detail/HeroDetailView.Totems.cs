@@ -38,6 +38,6 @@ partial class HeroDetailView
     {
         _totem = totem.ul;
         ShowDivination();
-        DivinationTip.Show(totem, totem.ItemID == OfferingJade ? SHOWBUTTON.Null : SHOWBUTTON.Etake, heroID);
+        DivinationTip.Open(totem, totem.ItemID == OfferingJade ? SHOWBUTTON.Null : SHOWBUTTON.Etake, heroID);
     }
 }

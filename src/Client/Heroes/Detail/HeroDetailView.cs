@@ -24,7 +24,7 @@ public sealed partial class HeroDetailView : HeroDetailViewBase
     public bool isOnlyShow { get; private set; }
 
     int heroID => Hero.HeroId;
-    static JsonMgr Store => JsonMgr.GetSingleton();
+    static JsonMgr Tables => JsonMgr.GetSingleton();
     static HeroModule Module => HeroModule.GetSiongleton();
 
     public override void OnCreate()
@@ -38,8 +38,8 @@ public sealed partial class HeroDetailView : HeroDetailViewBase
         (_side, _posts) = (new(headGo), new(post));
         var face = UIFace.GetSingleton();
         ddArrow_btn.Clicked = ShowPopList;
-        Add_btn.Clicked = () => ExppoolCtrl.Show(heroID);
-        detail_btn.Clicked = () => ArenaRuleCtrl.Show(Rules);
+        Add_btn.Clicked = () => ExppoolCtrl.Open(heroID);
+        detail_btn.Clicked = () => ArenaRuleCtrl.Open(Rules);
         show_btn.Clicked = () => HeroShare.Ask(Hero);
         Intensify_btn.Clicked = () => Module.StrengthenEquip(heroID);
         Dress_btn.Clicked = () => OneKey.Dress(Hero);
@@ -104,11 +104,11 @@ public sealed partial class HeroDetailView : HeroDetailViewBase
         if (Left_obj.Active) figure.Show(heroID);
         plate.Show(Hero.JsonData, Hero.Star);
         Equip.SetView(heroID, isOnlyShow, particle: true);
-        show_txt.Text = Hero.Officer < 1 ? "未任官職" : Store.GetOfficerByID(Hero.Officer)?.Post ?? "";
-        ddofficer_img.Sprite = ResourceMgr.Instance.LoadSprite(Store.GetHeroRareByID(Hero.Rare)!.Stamp);
+        show_txt.Text = Hero.Officer < 1 ? "未任官職" : Tables.GetOfficerByID(Hero.Officer)?.Post ?? "";
+        ddofficer_img.Sprite = ResourceMgr.Instance.LoadSprite(Tables.GetHeroRareByID(Hero.Rare)!.Stamp);
         int[] open = HeroMgr.GetSingleton().GetUnLockOfficer(Hero.Rare);
         Template_obj.Box.Height = Math.Min(open.Length, MostPosts) * PostHeight + PostRim;
-        _posts.Show(open, (choice, id) => choice.Show(Store.GetOfficerByID(id)!, ChoosePost));
+        _posts.Show(open, (choice, id) => choice.Show(Tables.GetOfficerByID(id)!, ChoosePost));
     }
 
     public void ShowPopList() => Template_obj.Active = !Template_obj.Active;

@@ -8,7 +8,7 @@ namespace Qingshi.Client.Heroes;
 [Screen(UIID.ExpPool)]
 public sealed class ExppoolCtrl : OneHeroCtrl<ExpPoolView>
 {
-    public static void Show(int hero) => UIFace.GetSingleton().Open(UIID.ExpPool, hero);
+    public static void Open(int hero) => UIFace.GetSingleton().Open(UIID.ExpPool, hero);
 
     public override void OnOpen() => mView.Open(heroId);
 

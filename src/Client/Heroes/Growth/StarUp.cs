@@ -8,7 +8,7 @@ namespace Qingshi.Client.Heroes;
 [Screen(UIID.HeroStarUp)]
 public sealed class StarUpCtrl : OneHeroCtrl<StarUpView>
 {
-    public static void Show(int hero) => UIFace.GetSingleton().Open(UIID.HeroStarUp, hero);
+    public static void Open(int hero) => UIFace.GetSingleton().Open(UIID.HeroStarUp, hero);
 
     public override void OnOpen()
     {
@@ -31,7 +31,7 @@ public sealed class StarUpView : StarUpViewBase
     {
         StarUp_btn.Clicked = StarUp;
         Canel_btn.Clicked = Close;
-        piece.itemlevelbg_btn.Clicked = () => GotoCtrl.Show(heroData.HeroId, heroData.StarUpPiece);
+        piece.itemlevelbg_btn.Clicked = () => GotoCtrl.Open(heroData.HeroId, heroData.StarUpPiece);
         spend.itemlevelbg_btn.Clicked = SeekSouls;
     }
 
@@ -72,7 +72,7 @@ public sealed class StarUpView : StarUpViewBase
 
     void SeekSouls()
     {
-        if (SoulsHeld < Souls) GotoCtrl.Show(HeroRules.StarItem, Souls);
+        if (SoulsHeld < Souls) GotoCtrl.Open(HeroRules.StarItem, Souls);
     }
 
     void StarUp()

@@ -10,7 +10,7 @@ public sealed class IieutenantCtrl : UICtrlBase<IieutenantView>
     StubType stubType = StubType.PVE;
 
     /// <summary>Tells whether the function is open to the player yet.</summary>
-    public static bool Show(StubType type) => UIFace.GetSingleton().Open(UIID.Iieutenant, type) != null;
+    public static bool Open(StubType type) => UIFace.GetSingleton().Open(UIID.Iieutenant, type) != null;
 
     public override void SetParameters(object?[] args)
     {
@@ -46,7 +46,7 @@ public sealed class IieutenantView : IieutenantViewBase
         (_rows, _attributes) = (new(seats), new(attribute));
         Remove_btn.Clicked = Fill;
         Matching_btn.Clicked = () => Change(Seats.RelieveAll);
-        Introduce_btn.Clicked = () => ArenaRuleCtrl.Show(Rules);
+        Introduce_btn.Clicked = () => ArenaRuleCtrl.Open(Rules);
         Recruiting_btn.Clicked = Recruit;
     }
 
@@ -140,7 +140,7 @@ public sealed class lieutenantDataView : lieutenantDataViewBase
     }
 
     static void OpenSelecdeputy(StubType type, int heroid, int site) =>
-        SelecDeputyCtrl.Fill(new(type, heroid, site));
+        SelecDeputyCtrl.Open(new(type, heroid, site));
 
     static void Fill(HeroHeadView cell, HeroData? hero)
     {

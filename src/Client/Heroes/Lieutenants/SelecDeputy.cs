@@ -15,9 +15,9 @@ public sealed class SelecDeputyCtrl : UICtrlBase<SelecDeputyView>
 {
     DeputySeat? _seat;
 
-    public static void Fill(DeputySeat seat) => UIFace.GetSingleton().Open(UIID.Selecdeputy, false, seat.MasterID, seat.Type, seat.That);
+    public static void Open(DeputySeat seat) => UIFace.GetSingleton().Open(UIID.Selecdeputy, false, seat.MasterID, seat.Type, seat.That);
 
-    public static void Invite() => UIFace.GetSingleton().Open(UIID.Selecdeputy, true);
+    public static void OpenGuests() => UIFace.GetSingleton().Open(UIID.Selecdeputy, true);
 
     public override void SetParameters(object?[] args)
     {

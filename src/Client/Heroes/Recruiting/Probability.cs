@@ -82,6 +82,6 @@ public sealed class HeroHaveInfo : HeroHaveInfoBase
         Node.Name = $"{row.ID}";
         card.Show(row);
         card.bigcard_img.Grey = Image_obj.Active = !entry.isLock;
-        Node.Get<Button>()!.Clicked = () => HeroDetail.Show(row.ID, EHEROSHOWTYPE.OnlyShow);
+        Node.Get<Button>()!.Clicked = () => HeroDetail.Open(row.ID, EHEROSHOWTYPE.OnlyShow);
     }
 }

@@ -73,7 +73,7 @@ public sealed class RecruitingAwardView : RecruitingAwardViewBase
             var hero = award.Type == FuncType.HERO ? HeroMgr.GetSingleton().GetHeroData(award.ItemId - HeroRules.AsItem) : null;
             // Who comes twice in one draw was new only the first time.
             if (hero != null && !met.Add(hero)) hero.isPiece = true;
-            if (hero != null && !atOnce) ShowHeroCtrl.Present(hero.HeroId);
+            if (hero != null && !atOnce) ShowHeroCtrl.Open(hero.HeroId);
             while (IsOpen(UIID.ShowHero)) yield return null;
             cell.Show(hero is { isPiece: true } ? new(hero.HeroId, hero.StarGrow.sellnum) : award, hero, isAlone: awards.Count == 1);
             if (!atOnce || award == awards[0]) SoundMgr.Instance.PlaySound(RevealSound);

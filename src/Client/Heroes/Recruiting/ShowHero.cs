@@ -13,7 +13,7 @@ public sealed class ShowHeroCtrl : UICtrlBase<ShowHeroView>
     readonly Queue<int> _waiting = [];
     Action? cb;
 
-    public static void Present(int hero, Action? afterwards = null) =>
+    public static void Open(int hero, Action? afterwards = null) =>
         UIFace.GetSingleton().Open(UIID.ShowHero, afterwards == null ? [hero] : [hero, afterwards]);
 
     public override bool TakesOver => true;

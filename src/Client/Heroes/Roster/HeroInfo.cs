@@ -49,9 +49,9 @@ public sealed class HeroInfo : HeroInfoBase
 
     void Open()
     {
-        if (heroData.UnLock) HeroDetail.Show(HeroID);
+        if (heroData.UnLock) HeroDetail.Open(HeroID);
         else if (CanJoin) HeroModule.GetSiongleton().OnUnLockHero(HeroID);
-        else GotoCtrl.Show(HeroID, heroData.UnLockPiece);
+        else GotoCtrl.Open(HeroID, heroData.UnLockPiece);
     }
 }
 

@@ -7,7 +7,7 @@ public sealed class ItemCtrl : UICtrlBase<ItemView>
     int _wanted;
 
     /// <summary>Opens the bag at an item.</summary>
-    public static void Show(int item) => UIFace.GetSingleton().Open(UIID.Bag, item);
+    public static void Open(int item) => UIFace.GetSingleton().Open(UIID.Bag, item);
 
     public override void SetParameters(object?[] args) => _wanted = args is [int item, ..] ? item : 0;
 

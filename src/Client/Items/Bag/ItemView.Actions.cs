@@ -18,11 +18,11 @@ partial class ItemView
     {
         switch (action.ID)
         {
-            case Sell: SaleItemCtrl.Sell(entry); break;
+            case Sell: SaleItemCtrl.Open(entry); break;
             case Use: AskUse(entry.Config); break;
             case Read: OpenNurture(entry, Nurture.Reading); break;
             case Feed: OpenNurture(entry, Nurture.Feeding); break;
-            case Train when JsonMgr.GetSingleton().GetEquipByID(entry.ItemId) is { Type: 0 }: EquipRobbedCtrl.Grow(entry.Ul); break;
+            case Train when JsonMgr.GetSingleton().GetEquipByID(entry.ItemId) is { Type: 0 }: EquipRobbedCtrl.Open(entry.Ul); break;
             default: UIFace.GetSingleton().Open((UIID)action.PanelID, entry.Ul, action.parameter); break;
         }
     }
@@ -49,6 +49,6 @@ partial class ItemView
     static void OpenNurture(ItemData entry, Nurture way)
     {
         if (Role.Instance.Level < way.Terms.Opens) CanvasView.Instance.AddNotice(way.Terms.TooEarly);
-        else StrengthenReadAndFeedCtrl.Show(way, entry.Ul);
+        else StrengthenReadAndFeedCtrl.Open(way, entry.Ul);
     }
 }

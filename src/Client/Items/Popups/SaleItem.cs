@@ -18,9 +18,9 @@ public sealed class SaleItemCtrl : UICtrlBase<SaleItemView>
     long equipId;
     bool isBuy, isTrumpet;
 
-    public static void Sell(ItemData entry) => UIFace.GetSingleton().Open(UIID.SaleItem, entry.ItemId, entry.Ul);
+    public static void Open(ItemData entry) => UIFace.GetSingleton().Open(UIID.SaleItem, entry.ItemId, entry.Ul);
 
-    public static void BuyTrumpets(long price) => UIFace.GetSingleton().Open(UIID.SaleItem, ItemMgr.Trumpet, price, true, 0, true);
+    public static void OpenTrumpets(long price) => UIFace.GetSingleton().Open(UIID.SaleItem, ItemMgr.Trumpet, price, true, 0, true);
 
     public override void SetParameters(object?[] args)
     {

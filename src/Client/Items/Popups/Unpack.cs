@@ -9,7 +9,7 @@ public sealed class UnpackCtrl : UICtrlBase<UnpackView>
 {
     int itrmID;
 
-    public static void Show(int box) => UIFace.GetSingleton().Open(UIID.Unpack, box);
+    public static void Open(int box) => UIFace.GetSingleton().Open(UIID.Unpack, box);
 
     public override void SetParameters(object?[] args)
     {

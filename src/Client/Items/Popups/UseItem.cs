@@ -48,7 +48,7 @@ public sealed class UseItemCtrl : UICtrlBase<UseItemView>
     {
         if (mView.isBox)
         {
-            UnpackCtrl.Show(itemId);
+            UnpackCtrl.Open(itemId);
             return;
         }
         var (picked, count) = (_picked, mView.count.Value);

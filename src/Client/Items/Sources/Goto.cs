@@ -15,7 +15,7 @@ public sealed class GotoCtrl : UICtrlBase<GotoView>
 
     /// <param name="item">The item; a currency without a number shows also how it comes by itself.</param>
     /// <param name="wanted">How many are wanted in all, or <see cref="More"/>.</param>
-    public static IUICtrl? Show(int item, int wanted = 0) => UIFace.GetSingleton().Open(UIID.Goto, item, wanted);
+    public static IUICtrl? Open(int item, int wanted = 0) => UIFace.GetSingleton().Open(UIID.Goto, item, wanted);
 
     public override void SetParameters(object?[] args)
     {
@@ -64,7 +64,7 @@ public sealed class GotoView : GotoViewBase
 
     void ShowHero()
     {
-        HeroDetail.Show(itemId, EHEROSHOWTYPE.OnlyShow);
+        HeroDetail.Open(itemId, EHEROSHOWTYPE.OnlyShow);
         Close();
     }
 

@@ -12,7 +12,7 @@ public sealed class TipsView : TipsViewBase
 
     RowPool<TipsReward>? _rewards;
 
-    static JsonMgr Store => JsonMgr.GetSingleton();
+    static JsonMgr Tables => JsonMgr.GetSingleton();
 
     public void OpenTip(TipsType type, object data, Vector2 pos, Alignment align, Vector2 offset, object?[] extra)
     {
@@ -40,7 +40,7 @@ public sealed class TipsView : TipsViewBase
 
     Node? ShowText(int id, object?[] values)
     {
-        if (Store.GetTipsByID(id) is not { } row) return Unknown("openSimpleTip, invalid tips id {0}", id);
+        if (Tables.GetTipsByID(id) is not { } row) return Unknown("openSimpleTip, invalid tips id {0}", id);
         simpletipst_txt.Text = string.Format(row.content, values);
         if (row.sizex > 0) simpletips_rect.Box.Width = row.sizex;
         return simpletips_rect;
@@ -48,13 +48,13 @@ public sealed class TipsView : TipsViewBase
 
     Node? ShowItem(int id)
     {
-        if (Store.GetItemConfigByID(id) is not { } row) return Unknown("openItemTip, invalid item id {0}", id);
+        if (Tables.GetItemConfigByID(id) is not { } row) return Unknown("openItemTip, invalid item id {0}", id);
         item.SetInfo(id, 0);
         var rarity = ItemData.RarityOf(row);
         Wash(itemtips_rect, rarity);
         (ItemName_txt.Text, ItemName_txt.Colour) = (row.name, Palette.NameOnLacquer(rarity));
         long held = Holdings.Of(id);
-        Write(ItemNum_txt, held > 0 ? Store.Text(HeldText, held) : "");
+        Write(ItemNum_txt, held > 0 ? Tables.Text(HeldText, held) : "");
         Write(ItemIntroduce_txt, (FuncType)row.type == FuncType.EQUIP ? Attributes(id) : row.propertydes);
         ItemPrice_txt.Text = Util.Amount(row.price);
         moneybg_obj.Active = row.price > 0;
@@ -63,19 +63,19 @@ public sealed class TipsView : TipsViewBase
 
     static string Attributes(int id)
     {
-        if (Store.GetEquipByID(id) is { } gear)
+        if (Tables.GetEquipByID(id) is { } gear)
             return string.Join('\n', gear.Attribute.Concat(gear.Innate).Select(term => "  " + GearText.Line(term)));
         Unknown("openItemTip invalid equip id {0}", id);
         return "";
     }
 
-    Node? ShowMonster(int id, bool isBoss) => Store.GetMonsterByID(id) is { } row
-        ? ShowFigure(row.headid, row.name, row.rare, row.level, isBoss, Store.GetDescByID(row.desc))
+    Node? ShowMonster(int id, bool isBoss) => Tables.GetMonsterByID(id) is { } row
+        ? ShowFigure(row.headid, row.name, row.rare, row.level, isBoss, Tables.GetDescByID(row.desc))
         : Unknown("openMonsterTip invalid monster id {0}", id);
 
     Node? ShowHero(int id)
     {
-        if (Store.GetHeroByID(id) is not { } row) return Unknown("openHeroTip invalid hero id {0}", id);
+        if (Tables.GetHeroByID(id) is not { } row) return Unknown("openHeroTip invalid hero id {0}", id);
         var own = HeroMgr.GetSingleton().GetHeroData(id);
         return ShowFigure(row.headid, row.name, own?.Rare ?? 1, own?.Level ?? 1, false, row.desc.Replace('#', '\n'));
     }
@@ -83,10 +83,10 @@ public sealed class TipsView : TipsViewBase
     Node ShowFigure(int head, string name, int rare, int level, bool isBoss, string description)
     {
         foreach (var part in new[] { monstertips_rect, monsterlevel_img.Node }) Wash(part, HeroHeadView.RankColour(rare));
-        var rank = Store.GetHeroRareByID(rare);
+        var rank = Tables.GetHeroRareByID(rare);
         monsterhead_img.Sprite = ResourceMgr.Instance.LoadSprite(head);
         monstername_txt.Text = rank == null ? name : Expand.AddColorLabel($"{name}({rank.Name})", rank.Color);
-        monsterlevel_txt.Text = Store.Text(LevelText, level);
+        monsterlevel_txt.Text = Tables.Text(LevelText, level);
         monsterisboss_obj.Active = isBoss;
         Write(monsterintroduce_txt, description);
         return monstertips_rect;

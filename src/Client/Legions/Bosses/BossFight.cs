@@ -5,21 +5,22 @@ using Qingshi.Client.Heroes;
 using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
-using static Qingshi.Client.Legions.Tent;
 
 namespace Qingshi.Client.Legions;
 
 /// <summary>A fight against a boss of the legion, who begins with what the others have left of him.</summary>
 sealed class BossFight() : FightKind(EFightType.CorpsCopy)
 {
-    public static int FightsLeft => Math.Max(0, Rules.BossFightsADay() - Role.Instance.CorpsCopyTimes);
+    static JsonMgr Tables => JsonMgr.GetSingleton();
 
-    public static string FightsText => $"{FightsLeft}/{Rules.BossFightsADay()}";
+    public static int FightsLeft => Math.Max(0, Tables.BossFightsADay() - Role.Instance.CorpsCopyTimes);
+
+    public static string FightsText => $"{FightsLeft}/{Tables.BossFightsADay()}";
 
     public static void Begin(CorpsCopy boss)
     {
-        var row = Rules.GetCopyLevelByID(boss.id)!;
-        FightUnitData[] wave = [.. UnitStart.Waves(Rules, row.monster)[0].Zip(boss.currentHp, (unit, left) => unit with { CurHP = left })];
+        var row = Tables.GetCopyLevelByID(boss.id)!;
+        FightUnitData[] wave = [.. UnitStart.Waves(Tables, row.monster)[0].Zip(boss.currentHp, (unit, left) => unit with { CurHP = left })];
         Fights.Instance.Start(new(EFightType.CorpsCopy, LineUps.Own(StubType.PVE), [wave], new([row.scene[0]], row.fog, row.sound))
         {
             StageId = row.ID, Title = row.name, Recovers = false,

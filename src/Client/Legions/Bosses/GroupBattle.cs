@@ -17,17 +17,19 @@ public sealed class GroupBattleView : GroupBattleViewBase
 
     RowPool<GroupBattleDetailsView> monsters = null!;
 
+    static JsonMgr Tables => JsonMgr.GetSingleton();
+
     public override void OnCreate()
     {
         monsters = new(slot);
-        map_img.Show(Rules.GetBattleByID(LegionRules.BossChapter)!.background);
-        Explain_btn.Clicked = () => ArenaRuleCtrl.Show(Rule);
+        map_img.Show(Tables.GetBattleByID(LegionRules.BossChapter)!.background);
+        Explain_btn.Clicked = () => ArenaRuleCtrl.Open(Rule);
     }
 
     public override void Redraw()
     {
         (times_txt.Text, resettimes_txt.Text) = (BossFight.FightsText, $"{(Corps.BaseData?.Limits.reset ?? 0) - Corps.resetTimes}");
-        monsters.Show(Rules.BossStages().Select(Corps.GetCorpsCopyInfo).OfType<CorpsCopy>(), (place, boss) => place.SetView(boss));
+        monsters.Show(Tables.BossStages().Select(Corps.GetCorpsCopyInfo).OfType<CorpsCopy>(), (place, boss) => place.SetView(boss));
     }
 }
 
@@ -35,12 +37,14 @@ public sealed class GroupBattleDetailsView : GroupBattleDetailsViewBase
 {
     int _key;
 
+    static JsonMgr Tables => JsonMgr.GetSingleton();
+
     public void SetView(CorpsCopy boss)
     {
-        if (_key != boss.id) figure_obj.Get<FigureStand>()!.Show(Cast.Find(Rules.BossMonsters(boss.id)[0].headid));
-        var row = Rules.GetCopyLevelByID(_key = boss.id)!;
+        if (_key != boss.id) figure_obj.Get<FigureStand>()!.Show(Cast.Find(Tables.BossMonsters(boss.id)[0].headid));
+        var row = Tables.GetCopyLevelByID(_key = boss.id)!;
         bool isReached = boss.id <= Corps.finishLevel;
-        double left = (double)boss.currentHp.Sum() / Rules.BossHealth(boss.id);
+        double left = (double)boss.currentHp.Sum() / Tables.BossHealth(boss.id);
         (name_txt.Text, level_txt.Text) = (row.name, $"{row.level}級首領");
         (shade.Active, Schedule.Active, Hint.Active) = (!isReached, isReached && boss.opening, isReached && !boss.opening);
         (Schedule_img.Share, Num.Text) = ((float)left, $"{left * 100:F1}%");

@@ -11,9 +11,9 @@ public sealed class GroupCustomsCtrl : UICtrlBase<GroupCustomsView>
 {
     int _stage;
 
-    public static void Open(int stage) => Screens.Open(UIID.GroupCustoms, stage);
+    public static void Open(int stage) => UIFace.GetSingleton().Open(UIID.GroupCustoms, stage);
 
-    public override void SetParameters(object?[] args) => _stage = args is [int stage, ..] ? stage : Rules.BossStages()[0];
+    public override void SetParameters(object?[] args) => _stage = args is [int stage, ..] ? stage : JsonMgr.GetSingleton().BossStages()[0];
 
     public override void OnOpen() => mView.Open(_stage);
 }
@@ -24,8 +24,9 @@ public sealed class GroupCustomsView : GroupCustomsViewBase
     RowPool<GroupbattleRankView> _ranks = null!;
     int _key;
 
-    long fullHp => Rules.BossHealth(_key);
-    int Pay => Rules.BossResetPrice(_key);
+    long fullHp => Tables.BossHealth(_key);
+    int Pay => Tables.BossResetPrice(_key);
+    static JsonMgr Tables => JsonMgr.GetSingleton();
 
     public override void OnCreate()
     {
@@ -37,10 +38,10 @@ public sealed class GroupCustomsView : GroupCustomsViewBase
 
     public void Open(int stage)
     {
-        var row = Rules.GetCopyLevelByID(_key = stage)!;
-        Icon_img.Show(Rules.BossMonsters(stage)[0].headid);
+        var row = Tables.GetCopyLevelByID(_key = stage)!;
+        Icon_img.Show(Tables.BossMonsters(stage)[0].headid);
         (name_txt.Text, Intro_txt.Text) = (row.name, row.desc);
-        _heads.Show(Rules.BossMonsters(stage), (icon, monster) => icon.SetHeroInfo(monster.headid, monster.rare, monster.star));
+        _heads.Show(Tables.BossMonsters(stage), (icon, monster) => icon.SetHeroInfo(monster.headid, monster.rare, monster.star));
         props.Show(row.drop.Select(item => new ItemData(item, 0)));
     }
 
@@ -79,7 +80,7 @@ public sealed class GroupCustomsView : GroupCustomsViewBase
             return;
         }
         Module.OnCorpsCopyRefresh(_key);
-        Screens.Close(UIID.GroupCustoms);
+        UIFace.GetSingleton().Close(UIID.GroupCustoms);
     }
 }
 

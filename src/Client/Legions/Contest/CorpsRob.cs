@@ -23,16 +23,17 @@ public sealed class CorpsRobView : CorpsRobViewBase
 
     static CorpsRobData City => Corps.corpsRobData ?? new(new());
     static long Own => Corps.BaseData?.CorpsID ?? -1;
+    static JsonMgr Tables => JsonMgr.GetSingleton();
 
     public override void OnCreate()
     {
         _goods = new(good);
-        explain_btn.Clicked = () => ArenaRuleCtrl.Show(Rule);
+        explain_btn.Clicked = () => ArenaRuleCtrl.Open(Rule);
         log_btn.Clicked = () => CorpsRobLogCtrl.Open(ofMines: false);
         (record_btn.Clicked, detail_btn.Clicked, go_btn.Clicked) = (AskForRecord, Module.AskForSignUps, Attack);
         get_btn.Clicked = box_obj.Get<Button>()!.Clicked = Module.CollectIncome;
-        enroll_btn.Clicked = () => StubCtrl.Edit(StubType.CORPS_ROB);
-        time_txt.Text = $"城池每{Rules.IncomeSeconds() / 60f:0.##}分鐘收益產出：";
+        enroll_btn.Clicked = () => StubCtrl.Open(StubType.CORPS_ROB);
+        time_txt.Text = $"城池每{Tables.IncomeSeconds() / 60f:0.##}分鐘收益產出：";
     }
 
     public override void Redraw()
@@ -70,12 +71,12 @@ public sealed class CorpsRobView : CorpsRobViewBase
             ? $"剩餘攻打次數:{Corps.BaseData?.robTimer ?? 0}"
             : $"倒計時 {TimeMgr.Seconds2String(Math.Max(0, PhaseEnd(city) - now))}";
         (state_txt.Text, enroll_txt.Text) = (Situation(city), city.isSignup ? "調整陣容" : "報名");
-        box_obj.Active = get_btn.Node.Active = gathering >= Rules.IncomeSeconds();
-        _goods.Show(Rules.GetCorpsRob(), (line, row) => line.Show(row, held, gathering));
+        box_obj.Active = get_btn.Node.Active = gathering >= Tables.IncomeSeconds();
+        _goods.Show(Tables.GetCorpsRob(), (line, row) => line.Show(row, held, gathering));
     }
 
     static long PhaseEnd(CorpsRobData city) =>
-        city.signupTime + Rules.SignUpSeconds() + (city.state == ContestPhase.Battle ? Rules.BattleSeconds() : 0);
+        city.signupTime + Tables.SignUpSeconds() + (city.state == ContestPhase.Battle ? Tables.BattleSeconds() : 0);
 
     static string Situation(CorpsRobData city) => city.state switch
     {
@@ -118,11 +119,13 @@ public sealed class CorpsRobView : CorpsRobViewBase
 /// <summary>One good of the city: how much comes each time, has come since it was taken, and waits for the player.</summary>
 public sealed class IncomeLine : IncomeLineBase
 {
+    static JsonMgr Tables => JsonMgr.GetSingleton();
+
     public void Show(JsonData.CorpsRob good, long held, long gathering)
     {
         item_img.ShowItem(good.item);
-        (name_txt.Text, output_txt.Text) = (Rules.GetItemConfigByID(good.item)!.name, $"+{good.num_per}");
-        out_txt.Text = Util.Amount((long)Math.Round((double)held / Rules.IncomeSeconds() * good.num_per));
-        myout_txt.Text = $"{Rules.Income(good, gathering)}/{good.max}";
+        (name_txt.Text, output_txt.Text) = (Tables.GetItemConfigByID(good.item)!.name, $"+{good.num_per}");
+        out_txt.Text = Util.Amount((long)Math.Round((double)held / Tables.IncomeSeconds() * good.num_per));
+        myout_txt.Text = $"{Tables.Income(good, gathering)}/{good.max}";
     }
 }

@@ -36,7 +36,7 @@ public sealed class CorpsRobLogCtrl : UICtrlBase<CorpsRobLogView>
 {
     bool isMnie;
 
-    public static void Open(bool ofMines) => Screens.Open(UIID.CorpsRobLogs, ofMines);
+    public static void Open(bool ofMines) => UIFace.GetSingleton().Open(UIID.CorpsRobLogs, ofMines);
 
     public override void SetParameters(object?[] args) => isMnie = args is [true, ..];
 
@@ -72,7 +72,7 @@ public sealed class CorpsRobRecordCtrl : UICtrlBase<CorpsRobRecordView>
 {
     Msg.CorpsRobRecord data = new();
 
-    public static void Open(Msg.CorpsRobRecord record) => Screens.Open(UIID.CoprsRobRecord, record);
+    public static void Open(Msg.CorpsRobRecord record) => UIFace.GetSingleton().Open(UIID.CoprsRobRecord, record);
 
     public override void SetParameters(object?[] args) => data = args is [Msg.CorpsRobRecord record, ..] ? record : data;
 

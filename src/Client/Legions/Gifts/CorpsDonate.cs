@@ -16,7 +16,7 @@ public sealed class CorpsDonateView : CorpsDonateViewBase
     public override void OnCreate()
     {
         _cards = new(BossPerfab);
-        tell_btn.Clicked = () => ArenaRuleCtrl.Show(Rule);
+        tell_btn.Clicked = () => ArenaRuleCtrl.Open(Rule);
     }
 
     public override void Redraw() => Refresh();
@@ -25,7 +25,7 @@ public sealed class CorpsDonateView : CorpsDonateViewBase
     {
         donate_txt.Text = Util.Amount(Corps.Me?.Contribute ?? 0);
         (gold_txt.Text, coin_txt.Text) = (Util.Amount(Corps.BaseData?.Gold ?? 0), Util.Amount((long)(Corps.BaseData?.Coin ?? 0)));
-        _cards.Show(Rules.GetDonateArray(), (card, kind) => card.SetView(kind));
+        _cards.Show(JsonMgr.GetSingleton().GetDonateArray(), (card, kind) => card.SetView(kind));
         SetLog();
     }
 

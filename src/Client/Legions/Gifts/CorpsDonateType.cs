@@ -10,14 +10,14 @@ public sealed class CorpsDonateTypeCtrl : UICtrlBase<CorpsDonateTypeView>
 {
     int jsonId = 1;
 
-    public static void Open(JsonData.Donate kind) => Screens.Open(UIID.CoprsDonateType, kind.ID);
+    public static void Open(JsonData.Donate kind) => UIFace.GetSingleton().Open(UIID.CoprsDonateType, kind.ID);
 
     public override void SetParameters(object?[] args) => jsonId = args is [int id, ..] ? id : jsonId;
 
     public override void OnOpen()
     {
         Listen(EventConst.ONDATEPROPERTY, mView, nameof(mView.OnMsg));
-        mView.Open(Rules.GetDonateByID(jsonId)!);
+        mView.Open(JsonMgr.GetSingleton().GetDonateByID(jsonId)!);
     }
 }
 
@@ -30,6 +30,7 @@ public sealed class CorpsDonateTypeView : CorpsDonateTypeViewBase
     int current;
 
     int Left => LegionRules.FullDonation - current;
+    static JsonMgr Tables => JsonMgr.GetSingleton();
 
     public override void OnCreate()
     {
@@ -50,7 +51,7 @@ public sealed class CorpsDonateTypeView : CorpsDonateTypeViewBase
     /// <summary>What others give to other halls leaves the choice alone.</summary>
     public void OnMsg()
     {
-        if (Corps.PointsOf(_kind) >= LegionRules.FullDonation) Screens.Close(UIID.CoprsDonateType);
+        if (Corps.PointsOf(_kind) >= LegionRules.FullDonation) UIFace.GetSingleton().Close(UIID.CoprsDonateType);
         else if (Corps.PointsOf(_kind) != current) Begin();
     }
 
@@ -78,12 +79,12 @@ public sealed class CorpsDonateTypeView : CorpsDonateTypeViewBase
         if (Enumerable.Range(1, Left).TakeWhile(IsAffordable).Count() is > 0 and var most) count.Show(most, Left);
     }
 
-    bool IsAffordable(int points) => Rules.DonationPrice(pay, current, points) <= Holdings.ToPay((int)pay);
+    bool IsAffordable(int points) => Tables.DonationPrice(pay, current, points) <= Holdings.ToPay((int)pay);
 
     void SetPayView()
     {
-        price.Show((int)pay, Rules.DonationPrice(pay, current, count.Value));
-        donate_txt.Text = $"+{Util.Amount(Rules.DonationMerit(current, count.Value))}";
+        price.Show((int)pay, Tables.DonationPrice(pay, current, count.Value));
+        donate_txt.Text = $"+{Util.Amount(Tables.DonationMerit(current, count.Value))}";
         rise_txt.Text = $"{AttrUtil.GetAttribute((Attr)_kind.attribute)} {Bonus(current)} → {Bonus(current + count.Value)}";
 
         string Bonus(int points) => $"+{_kind.max * points:0.##}%";

@@ -12,7 +12,7 @@ public sealed class WorshipCtrl : UICtrlBase<WorshipView>
     int state;
 
     /// <param name="worships">How often the player has done it today.</param>
-    public static void Open(int worships) => Screens.Open(UIID.Worship, worships);
+    public static void Open(int worships) => UIFace.GetSingleton().Open(UIID.Worship, worships);
 
     public override void SetParameters(object?[] args) => state = args is [int told, ..] ? told : state;
 
@@ -33,10 +33,12 @@ public sealed class WorshipView : CorpsWorshipViewBase
 
 public sealed class WorshipOffer : WorshipOfferBase
 {
+    static JsonMgr Tables => JsonMgr.GetSingleton();
+
     public void Offer(WorshipKind kind, bool isDone)
     {
-        var (pay, cost) = Rules.WorshipPrice(kind);
-        award_txt.Text = $"貢獻 +{Rules.WorshipReward(kind)}";
+        var (pay, cost) = Tables.WorshipPrice(kind);
+        award_txt.Text = $"貢獻 +{Tables.WorshipReward(kind)}";
         price.Show((int)pay, cost);
         (worship_btn.Usable, worship_txt.Text) = (!isDone, isDone ? "今日已膜拜" : "膜拜");
         emblem_img.Grey = isDone;
@@ -57,7 +59,9 @@ public sealed class CorpsLeaderCtrl : UICtrlBase<CorpsLeaderView>
     int timer;
     uint num;
 
-    public static void Open(int worships, uint reward) => Screens.Open(UIID.GetWorship, worships, reward);
+    static UIFace Face => UIFace.GetSingleton();
+
+    public static void Open(int worships, uint reward) => Face.Open(UIID.GetWorship, worships, reward);
 
     public override void SetParameters(object?[] args)
     {
@@ -71,12 +75,13 @@ public sealed class CorpsLeaderCtrl : UICtrlBase<CorpsLeaderView>
     }
 
     public override void OnOpen() =>
-        (mView.dec_txt.Text, mView.worship_txt.Text, mView.award_txt.Text) = (Rules.Text(Explanation), $"{timer}", Util.Amount(num));
+        (mView.dec_txt.Text, mView.worship_txt.Text, mView.award_txt.Text) =
+            (JsonMgr.GetSingleton().Text(Explanation), $"{timer}", Util.Amount(num));
 
     static void Collect()
     {
         Module.CorpsWorship(WorshipKind.Collect);
-        Screens.Close(UIID.GetWorship);
+        Face.Close(UIID.GetWorship);
     }
 }
 

@@ -10,7 +10,7 @@ public sealed class CorpsMainCtrl : UICtrlBase<CorpsMainView>
 {
     public override void OnOpen() => mView.Open();
 
-    public override void OnClose() => Screens.Close(UIID.Corps);
+    public override void OnClose() => UIFace.GetSingleton().Close(UIID.Corps);
 }
 
 public sealed class CorpsMainView : CorpsMainViewBase
@@ -22,6 +22,8 @@ public sealed class CorpsMainView : CorpsMainViewBase
     RowPool<CorpsRequestNodeView> uiRequestList = null!;
     RowPool<CorpsLogNodeView> uiLogNodeList = null!;
     MemberOrder _order = new();
+
+    static JsonMgr Tables => JsonMgr.GetSingleton();
 
     (CorpsSortType Key, Button Header, Node? Arrow)[] Columns =>
     [
@@ -64,12 +66,12 @@ public sealed class CorpsMainView : CorpsMainViewBase
         declare_txt.Text = legion.Declare == "" ? "軍團長還沒有寫下宣言。" : legion.Declare;
         notice_txt.Text = legion.Notice == "" ? "帳中無事。" : legion.Notice;
         flag_img.Show(legion.Flag);
-        if (Corps.GetMember(Corps.leaderID) is { } head) leader.Show(head.Vision, $"{Rules.Text(head.Job)}　{head.PlayerName}");
+        if (Corps.GetMember(Corps.leaderID) is { } head) leader.Show(head.Vision, $"{Tables.Text(head.Job)}　{head.PlayerName}");
         (exp_img.Share, exp_txt.Text) = ((float)legion.Exp / Math.Max(1, Corps.UpExp), $"{legion.Exp}/{Corps.UpExp}");
         (corpname_txt.Text, level_txt.Text, corprank_txt.Text) = (legion.CorpsName, $"{legion.CorpsLv}級軍團", $"{legion.Rank}");
         (corpid_txt.Text, corpleader_txt.Text) = ($"{legion.CorpsID}", legion.Leader);
         corpmember_txt.Text = $"{Corps.MemberCount}/{Corps.MaxMember}";
-        (job_txt.Text, totaloffer_txt.Text) = Corps.Me is { } me ? (Rules.Text(me.Job), Util.Amount(me.Contribute)) : ("", "");
+        (job_txt.Text, totaloffer_txt.Text) = Corps.Me is { } me ? (Tables.Text(me.Job), Util.Amount(me.Contribute)) : ("", "");
         corpexit_btn.Node.Active = !Corps.IsLeader;
         foreach (var right in new[] { disband_btn, declaremod_btn, noticemod_btn, mail_btn }) right.Node.Active = Corps.IsLeader;
     }
@@ -93,7 +95,7 @@ public sealed class CorpsMainView : CorpsMainViewBase
     {
         int count = Corps.requestMeber.Count;
         (totalrequest_txt.Text, reqeust_members_txt.Text) =
-            (Rules.Text(RequestCount, count), Rules.Text(MemberCount, Corps.MemberCount, Corps.MaxMember));
+            (Tables.Text(RequestCount, count), Tables.Text(MemberCount, Corps.MemberCount, Corps.MaxMember));
         (norequest_obj.Active, asked_obj.Active) = (count == 0, count > 0 && Corps.IsLeader);
         doorkeeper.Show(Doorkeeper, count == 0 ? "帳門有我守著。" : $"報！帳外有{count}人求見。");
         uiRequestList.Show(Corps.requestMeber.Values, (row, applicant) => row.SetInfo(applicant, Corps.IsLeader));

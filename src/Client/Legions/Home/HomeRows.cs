@@ -1,5 +1,6 @@
 using Qingshi.Client.Players;
 using Qingshi.Client.Social;
+using Qingshi.Tables;
 using static Qingshi.Client.Legions.Tent;
 
 namespace Qingshi.Client.Legions;
@@ -12,7 +13,7 @@ public sealed class CorpsMemberNodeView : CorpsMemberNodeViewBase
         bool isMe = member.ID == Role.Instance.RoleId;
         face.Show(member.HeadID, member.BorderID);
         (member_name_txt.Text, member_level_txt.Text) = (member.PlayerName, $"{member.PlayerLv}");
-        (member_job_txt.Text, member_accvigour_txt.Text) = (Rules.Text(member.Job), Util.Amount(member.Activity));
+        (member_job_txt.Text, member_accvigour_txt.Text) = (JsonMgr.GetSingleton().Text(member.Job), Util.Amount(member.Activity));
         member_donate_txt.Text = Util.Amount(member.Contribute);
         addday_txt.Text = $"入團{TimeSpan.FromSeconds(Math.Max(0, now - member.JoinTime)).Days}天";
         member_lastol_txt.Text = member.OutLine == 0 ? "<color=#00FF00>線上</color>" : Absence(now - member.OutLine);

@@ -33,7 +33,7 @@ public sealed class LegionDesk : LegionDeskBase
         save_btn.Clicked = () =>
         {
             save(content_input.Text);
-            Screens.Close(screen);
+            UIFace.GetSingleton().Close(screen);
         };
     }
 }
@@ -43,6 +43,8 @@ public sealed class CorpsMailCtrl : UICtrlBase<CorpsMailView>
 {
     const int FillBoth = 2183;
 
+    static JsonMgr Tables => JsonMgr.GetSingleton();
+
     public override void OnInit()
     {
         (mView.tittle_input.Limit, mView.content_input.Limit) = (LegionRules.LongestMailTitle, LegionRules.LongestMail);
@@ -50,18 +52,18 @@ public sealed class CorpsMailCtrl : UICtrlBase<CorpsMailView>
         mView.send_btn.Clicked = Send;
     }
 
-    public override void OnOpen() => mView.pay.Show((int)ItemID.Gold, Rules.LegionMailPrice());
+    public override void OnOpen() => mView.pay.Show((int)ItemID.Gold, Tables.LegionMailPrice());
 
     /// <summary>A letter that can't go stays on the desk.</summary>
     void Send()
     {
         var (title, text) = (mView.tittle_input.Text, mView.content_input.Text);
         if (string.IsNullOrWhiteSpace(title) || string.IsNullOrWhiteSpace(text)) CanvasView.Instance.AddNotice(FillBoth);
-        else if (Holdings.ToPay(ItemID.Gold) < Rules.LegionMailPrice()) CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
+        else if (Holdings.ToPay(ItemID.Gold) < Tables.LegionMailPrice()) CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
         else
         {
             Module.OnCorpsMail(title, text);
-            Screens.Close(UIID.CorpsMail);
+            UIFace.GetSingleton().Close(UIID.CorpsMail);
         }
     }
 }

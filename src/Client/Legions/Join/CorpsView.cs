@@ -13,7 +13,7 @@ public sealed class CorpsClickCtrl : UICtrlBase<CorpsClickView>
     /// <summary>Only once it stands on the stack, so that what it opens stands above it.</summary>
     public static void LeadOn(IUICtrl top)
     {
-        if (top is CorpsClickCtrl) Screens.Open(Role.Instance.Corps != 0 ? UIID.CorpsMain : UIID.CorpsJoin);
+        if (top is CorpsClickCtrl) UIFace.GetSingleton().Open(Role.Instance.Corps != 0 ? UIID.CorpsMain : UIID.CorpsJoin);
     }
 }
 
@@ -23,6 +23,8 @@ public sealed class CorpsClickView : CorpsClickViewBase;
 [Screen(UIID.CorpsJoin)]
 public sealed class CorpsCtrl : UICtrlBase<CorpsView>
 {
+    static UIFace Face => UIFace.GetSingleton();
+
     public override void OnOpen()
     {
         Listen(EventConst.ONGETCORPSINFO, nameof(OnGetCorpsInfo));
@@ -34,16 +36,16 @@ public sealed class CorpsCtrl : UICtrlBase<CorpsView>
     public override void OnClose()
     {
         ProcessCtrl.Instance.KillCoroutine(CorpsView.RefreshRoutine);
-        Screens.Close(UIID.Corps);
+        Face.Close(UIID.Corps);
     }
 
     /// <summary>The player belongs to a legion now. Whoever has gone on to another page meanwhile stays there.</summary>
     public void OnGetCorpsInfo()
     {
-        Screens.Close(UIID.FlagSelect);
-        bool wasHere = Screens.BackList is [.., UIID.CorpsJoin];
-        Screens.Close(UIID.CorpsJoin);
-        if (wasHere) Screens.Open(UIID.CorpsMain);
+        Face.Close(UIID.FlagSelect);
+        bool wasHere = Face.BackList is [.., UIID.CorpsJoin];
+        Face.Close(UIID.CorpsJoin);
+        if (wasHere) Face.Open(UIID.CorpsMain);
     }
 }
 
@@ -58,6 +60,7 @@ public sealed class CorpsView : UICorpsViewBase
     List<CorpsData> _listed = [];
 
     int LeastLevel => int.TryParse(levellimit_input.Text, out int level) ? Math.Clamp(level, 0, LegionRules.HighestLevelLimit) : 0;
+    static JsonMgr Tables => JsonMgr.GetSingleton();
 
     public override void OnCreate()
     {
@@ -76,7 +79,7 @@ public sealed class CorpsView : UICorpsViewBase
     {
         ChangeFlag(flag);
         refresh_btn.Usable = true;
-        SetCost(Rules.FoundingPrice());
+        SetCost(Tables.FoundingPrice());
     }
 
     public void ChangeFlag(int flagid) => flag_img.Show(flag = flagid);
@@ -128,7 +131,7 @@ public sealed class CorpsView : UICorpsViewBase
         string name = corpsname_input.Text;
         if (Role.Instance.Corps != 0) return;
         if (name == "") CanvasView.Instance.AddNotice(ErrorConst.請輸入軍團名字);
-        else if (!Rules.ExamineShieldWord(name)) CanvasView.Instance.AddNotice(ErrorConst.包含遮罩字元);
+        else if (!Tables.ExamineShieldWord(name)) CanvasView.Instance.AddNotice(ErrorConst.包含遮罩字元);
         else Module.CorpsCreate(name, flag, LeastLevel, allallow_tog.On);
     }
 }

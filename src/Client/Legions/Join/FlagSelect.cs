@@ -1,5 +1,4 @@
 using Qingshi.Tables;
-using static Qingshi.Client.Legions.Tent;
 
 namespace Qingshi.Client.Legions;
 
@@ -32,6 +31,6 @@ public sealed class FlagNode : FlagNodeBase
     static void Choose(int flag)
     {
         ZEventSystem.Dispatch(EventConst.ONSELECTFLAG, flag);
-        Screens.Close(UIID.FlagSelect);
+        UIFace.GetSingleton().Close(UIID.FlagSelect);
     }
 }

@@ -40,7 +40,7 @@ public sealed class UICorpsBattleView : UICorpsBattleViewBase
         foreach (var (rank, (camp, line)) in camps.Zip(Enum.GetValues<CorpsEnumLine>()).Index())
         {
             camp.Clicked = () => CorpsBattleLineInfoCtrl.Open(isEnemy, line);
-            if (Rules.GetWarSolider(WarRules.Soldier(colours, rank)) is not { } soldier) continue;
+            if (JsonMgr.GetSingleton().GetWarSolider(WarRules.Soldier(colours, rank)) is not { } soldier) continue;
             var stand = camp.Node.GetAll<FigureStand>().First();
             stand.Show(Cast.Find(soldier.resid));
             stand.Figure!.Node.Turn = new(0, isEnemy ? FacingLeft : FacingRight, 0);
@@ -83,7 +83,7 @@ public sealed class CorpsBattleInfoCtrl : UICtrlBase<UICorpsBattleInfoView>
 {
     bool isEnemy;
 
-    public static void Open(bool isEnemy) => Screens.Open(UIID.CorpsBattleInfo, isEnemy);
+    public static void Open(bool isEnemy) => UIFace.GetSingleton().Open(UIID.CorpsBattleInfo, isEnemy);
 
     public override void SetParameters(object?[] args) => isEnemy = args is [bool enemy, ..] ? enemy : isEnemy;
 

@@ -6,7 +6,7 @@ public sealed class MovieCtrl : UICtrlBase<MovieView>
 {
     List<MovieParam> movies = [];
 
-    public static void Play(params MovieParam[] films) => UIFace.GetSingleton().Open(UIID.Movie, films.ToList());
+    public static void Open(params MovieParam[] films) => UIFace.GetSingleton().Open(UIID.Movie, films.ToList());
 
     public override void SetParameters(object?[] args)
     {

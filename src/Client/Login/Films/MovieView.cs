@@ -84,7 +84,7 @@ public sealed class MovieView : MovieViewBase
             if (mv.PausePos[i] <= 0 || time < mv.PausePos[i]) continue;
             (mv.PausePos[i], play) = (0, false);
             _film.Pause();
-            UIDialogCtrl.Talk(mv.DialogId[i]);
+            UIDialogCtrl.Open(mv.DialogId[i]);
             return;
         }
         if (!mv.UseMovieOrTexture) ShowPictures(MovieTextures[mv.BackGroundId].Frames);

@@ -69,7 +69,7 @@ public sealed partial class NavigationView : NavigationViewBase
         int currency = ShopMgr.Instance.BarCurrency;
         if (currency == 0) return false;
         ShowItems(currency);
-        foreach (var cell in _items) cell.add_btn.Clicked = () => GotoCtrl.Show(currency);
+        foreach (var cell in _items) cell.add_btn.Clicked = () => GotoCtrl.Open(currency);
         return true;
     }
 
@@ -100,11 +100,11 @@ public sealed partial class NavigationView : NavigationViewBase
         {
             case ItemID.Cash: face.Open(UIID.TreasurePot); break;
             case ItemID.Gold: face.Open(UIID.Recharge); break;
-            case ItemID.Power or ItemID.Vigour: PurchaseEnergyCtrl.Offer(Energy.Of(id)!); break;
+            case ItemID.Power or ItemID.Vigour: PurchaseEnergyCtrl.Open(Energy.Of(id)!); break;
             case ItemID.LockedGold or ItemID.Medal or ItemID.Honor or ItemID.Contribution or ItemID.WashItem:
-                GotoCtrl.Show(id);
+                GotoCtrl.Open(id);
                 break;
-            case (ItemID)Role.PeakArenaTicket: GotoCtrl.Show((int)ItemID.PeakArena); break;
+            case (ItemID)Role.PeakArenaTicket: GotoCtrl.Open((int)ItemID.PeakArena); break;
             default: Expect(); break;
         }
     }

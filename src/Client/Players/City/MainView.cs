@@ -49,7 +49,7 @@ public sealed class MainView : MainViewBase
     public bool ShowCompass() => ItemMgr.Instance.compass != null;
 
     /// <summary>The shop of the VIPs, or else the one of a limited time. Each asks for its own goods.</summary>
-    public void ShowShop(bool isOpen) => MallCtrl.Show(isOpen ? VipShop.Vip : VipShop.Limit);
+    public void ShowShop(bool isOpen) => MallCtrl.Open(isOpen ? VipShop.Vip : VipShop.Limit);
 
     public void Expect() => Expand.Flash(expect_img);
 

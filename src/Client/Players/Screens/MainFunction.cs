@@ -15,7 +15,7 @@ public sealed class MainFunctionCtrl : UICtrlBase<MainFunctionView>
         if (args is [int id, ..]) _building = GetParameter(id);
     }
 
-    public static void Visit(int building) => UIFace.GetSingleton().Open(UIID.MainFunction, building);
+    public static void Open(int building) => UIFace.GetSingleton().Open(UIID.MainFunction, building);
 
     static TownBuilding GetParameter(int id) => TownPlan.Buildings.First(building => building.Id == id);
 

@@ -11,7 +11,7 @@ public sealed class PurchaseEnergyCtrl : UICtrlBase<PurchaseEnergyView>
 {
     Energy type = Energy.Power;
 
-    public static void Offer(Energy energy) => UIFace.GetSingleton().Open(UIID.PurchaseEnergy, (int)energy.Item);
+    public static void Open(Energy energy) => UIFace.GetSingleton().Open(UIID.PurchaseEnergy, (int)energy.Item);
 
     public override void SetParameters(object?[] args)
     {

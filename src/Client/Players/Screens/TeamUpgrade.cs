@@ -10,7 +10,7 @@ public sealed class TeamUpgradeCtrl : UICtrlBase<TeamUpgradeView>
 {
     int _curLevel, _targetLevel;
 
-    public static void Show(int before, int after) => UIFace.GetSingleton().Open(UIID.TeamUpgrade, before, after);
+    public static void Open(int before, int after) => UIFace.GetSingleton().Open(UIID.TeamUpgrade, before, after);
 
     public override void SetParameters(object?[] args)
     {

@@ -31,7 +31,7 @@ public sealed class VIPCtrl : UICtrlBase<VIPView>
     void ShowMall(VipShop hall)
     {
         CloseRecharge();
-        MallCtrl.Show(hall);
+        MallCtrl.Open(hall);
     }
 }
 

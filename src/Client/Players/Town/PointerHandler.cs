@@ -99,7 +99,7 @@ sealed class PointerHandler : Component
         var (open, level, name) = isOpen(building);
         if (!open) CanvasView.Instance.AddNotice(Locked, $"{level}", name);
         else if (!building.IsOfficers) UIFace.GetSingleton().Open((UIID)building.Id);
-        else if (Faces[building.Id]) MainFunctionCtrl.Visit(building.Id);
+        else if (Faces[building.Id]) MainFunctionCtrl.Open(building.Id);
         else ProcessCtrl.Instance.GoCoroutine(nameof(Open), Open(item));
     }
 
@@ -109,7 +109,7 @@ sealed class PointerHandler : Component
         while (item.Exists() && !Rotate(item)) yield return null;
         if (!item.Exists()) yield break;
         Faces[item.Building.Id] = true;
-        MainFunctionCtrl.Visit(item.Building.Id);
+        MainFunctionCtrl.Open(item.Building.Id);
     }
 
     /// <summary>One frame's part of the turn; true once he faces the player.</summary>

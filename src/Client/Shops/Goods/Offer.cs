@@ -13,7 +13,7 @@ public sealed record Offer(ShopType Shop, int goodsUIId, int Item, int Count, in
     /// <summary>The state of the mall's goods once they are bought.</summary>
     public const int SoldState = 1;
 
-    static JsonMgr Rows => JsonMgr.GetSingleton();
+    static JsonMgr Tables => JsonMgr.GetSingleton();
 
     public ItemConfig Row => ItemData.ConfigOf(Item);
 
@@ -21,16 +21,16 @@ public sealed record Offer(ShopType Shop, int goodsUIId, int Item, int Count, in
     public GearLine[] ItemAttr => (FuncType)Row.type switch
     {
         FuncType.EQUIP => [.. GearText.Of(new EquipData(new Msg.EquipMsg { EquipID = Item }))],
-        FuncType.ITEMS => [.. (Rows.GetTotemByID(Item)?.Attribute ?? []).Select(Plain)],
-        FuncType.DIAMOND => [.. Rows.GetDiamondByID(Item)!.attribute.Select(Plain)],
+        FuncType.ITEMS => [.. (Tables.GetTotemByID(Item)?.Attribute ?? []).Select(Plain)],
+        FuncType.DIAMOND => [.. Tables.GetDiamondByID(Item)!.attribute.Select(Plain)],
         _ => [],
     };
 
     /// <summary>Of a box: the things of which one comes out.</summary>
     public ItemData[] Contents => (FuncType)Row.type switch
     {
-        FuncType.BOX => [.. Rows.ChoicesOf(Row).Select(choice => new ItemData(choice.item, choice.num))],
-        FuncType.PAYBOX => [.. (Rows.GetDropGroup(Item)?.drops ?? []).Select(drop => new ItemData(drop.item, drop.num))],
+        FuncType.BOX => [.. Tables.ChoicesOf(Row).Select(choice => new ItemData(choice.item, choice.num))],
+        FuncType.PAYBOX => [.. (Tables.GetDropGroup(Item)?.drops ?? []).Select(drop => new ItemData(drop.item, drop.num))],
         _ => [],
     };
 

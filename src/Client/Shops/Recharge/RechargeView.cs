@@ -93,7 +93,7 @@ public sealed class RechargeView : RechargeViewBase
     static void ShowMall(VipShop hall)
     {
         UIFace.GetSingleton().Close(UIID.Recharge);
-        MallCtrl.Show(hall);
+        MallCtrl.Open(hall);
     }
 }
 

@@ -120,6 +120,6 @@ public sealed class ChatModule : ModuleBase<ChatModule>
         var tables = JsonMgr.GetSingleton();
         string text = tables.Text(EnvelopeText, Expand.Foreign(envelope.Name), tables.GetChargeByID(envelope.Payid)?.name ?? "");
         List<Item> won = [new() { ItemID = (int)ItemID.LockedGold, ItemNum = (int)msg.SubId }];
-        JourneySuccessCtrl.Show(won, text);
+        JourneySuccessCtrl.Open(won, text);
     }
 }

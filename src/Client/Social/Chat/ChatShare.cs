@@ -56,7 +56,7 @@ public sealed record ChatShare(string Caption, Action Open)
         {
             foreach (var piece in share.ShareEquipData) EquipMgr.GetSingleton().AddShowEquip(new(piece));
             TotemMgr.GetSingleton().AddShowTotem(share.ShareTotemData.Select(totem => new TotemData(totem)));
-            JourneyMathcInfoCtrl.Show([hero], 0, HeroShowType.Show);
+            JourneyMathcInfoCtrl.Open([hero], 0, HeroShowType.Show);
         });
     }
 
@@ -66,7 +66,7 @@ public sealed record ChatShare(string Caption, Action Open)
         var piece = new EquipData(share);
         string colour = ColorMgr.Colors[Math.Clamp(piece.ItemData.rare, 1, ColorMgr.Colors.Length) - 1];
         return new(Named(piece.ItemData.name, colour),
-            () => EquipTipCtrl.ShowShared(piece));
+            () => EquipTipCtrl.Open(piece));
     }
 
     static bool IsSound(Msg.EquipMsg piece) =>

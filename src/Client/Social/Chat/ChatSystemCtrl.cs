@@ -8,21 +8,21 @@ public sealed class ChatSystemCtrl : UICtrlBase<ChatSystemView>
 {
     uint roleID;
 
-    public static void OpenAt(ChatType channel)
+    public static void Open(ChatType channel)
     {
         ChatSystemMgr.ChatSystem.Chattype = channel;
         UIFace.GetSingleton().Open(UIID.Chat);
     }
 
-    public static void TalkTo(uint partner) => UIFace.GetSingleton().Open(UIID.Chat, partner);
+    public static void Open(uint partner) => UIFace.GetSingleton().Open(UIID.Chat, partner);
 
     public override void SetParameters(object?[] args) => roleID = args is [uint partner, ..] ? partner : 0;
 
     public override void OnInit()
     {
-        var screens = UIFace.GetSingleton();
-        mView.PackUp_btn.Clicked = () => screens.Close(UIID.Chat);
-        mView.AddFriend_btn.Clicked = () => screens.Open(UIID.Search);
+        var face = UIFace.GetSingleton();
+        mView.PackUp_btn.Clicked = () => face.Close(UIID.Chat);
+        mView.AddFriend_btn.Clicked = () => face.Open(UIID.Search);
         mView.Set_btn.Clicked = () => FriendCtrl.Open(RoleState.Blacklist);
         mView.Clear_btn.Clicked = () => FriendCtrl.Open(RoleState.Recently);
         mView.Trumpet_btn.Clicked = () => TrumpetView.Instance.OpenSpeak(true);

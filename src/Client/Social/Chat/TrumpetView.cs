@@ -25,8 +25,8 @@ public sealed class TrumpetView : TrumpetViewBase
     /// <summary>It needs pictures, so it joins the root canvas only when it is first wanted.</summary>
     public static TrumpetView Instance => CanvasView.CanvasRoot.Find(NodeName)?.Get<TrumpetView>() ?? Make();
 
-    static JsonMgr Rules => JsonMgr.GetSingleton();
-    static UIFace Screens => UIFace.GetSingleton();
+    static JsonMgr Tables => JsonMgr.GetSingleton();
+    static UIFace Face => UIFace.GetSingleton();
     static int Held => ItemMgr.Instance.GetItemNum(ChatRules.Trumpet);
 
     public void SetTrumpetActive(bool isopen) => (_isAllowed, _isSpeaking, _shownUntil, Name_input.Text) = (isopen, false, 0, "");
@@ -35,27 +35,27 @@ public sealed class TrumpetView : TrumpetViewBase
 
     public void OpenSpeak(bool isopen)
     {
-        if (isopen && Role.Instance.Level < Rules.TrumpetLevel())
+        if (isopen && Role.Instance.Level < Tables.TrumpetLevel())
         {
-            CanvasView.Instance.AddNotice($"主公 {Rules.TrumpetLevel()} 級才能使用號角。", 0);
+            CanvasView.Instance.AddNotice($"主公 {Tables.TrumpetLevel()} 級才能使用號角。", 0);
             return;
         }
         speak_obj.Active = _isSpeaking = isopen;
-        _spokenOn = Screens.Page;
+        _spokenOn = Face.Page;
         if (!isopen) return;
         faces.Close();
         SetTrumpetNum(Held);
-        price.Show((int)Protocol.ItemID.Gold, Rules.TrumpetPrice());
+        price.Show((int)Protocol.ItemID.Gold, Tables.TrumpetPrice());
         Name_input.Select();
     }
 
     /// <summary>Shows a call for some seconds, in place of the one before.</summary>
     public void SetText(ChatData content)
     {
-        if (Role.Instance.Level < Rules.TrumpetLevel() || ChatLine.Of(content) is not { } line) return;
+        if (Role.Instance.Level < Tables.TrumpetLevel() || ChatLine.Of(content) is not { } line) return;
         SoundMgr.Instance.PlaySound(Call);
         (message_txt.Text, _shownSince) = (line, Clock.RealNow);
-        _shownUntil = _shownSince + Math.Max(Rules.TrumpetSeconds(), 2 * Rest + Math.Max(0, Overlap) / Speed);
+        _shownUntil = _shownSince + Math.Max(Tables.TrumpetSeconds(), 2 * Rest + Math.Max(0, Overlap) / Speed);
     }
 
     /// <summary>By how much the call is higher than its band, or lower if that is below 0.</summary>
@@ -64,9 +64,9 @@ public sealed class TrumpetView : TrumpetViewBase
     protected override void Frame()
     {
         // Over any other screen the button would hide something.
-        Trumpet_obj.Active = _isAllowed && Screens.BackList is [.., UIID.Main];
-        _isSpeaking &= Screens.Page == _spokenOn;
-        speak_obj.Active = _isSpeaking && !Screens.GetCtrl(UIID.SaleItem)!.IsOpen();
+        Trumpet_obj.Active = _isAllowed && Face.BackList is [.., UIID.Main];
+        _isSpeaking &= Face.Page == _spokenOn;
+        speak_obj.Active = _isSpeaking && !Face.GetCtrl(UIID.SaleItem)!.IsOpen();
         message_obj.Active = Clock.RealNow < _shownUntil;
         if (message_obj.Active) Roll();
     }
@@ -102,7 +102,7 @@ public sealed class TrumpetView : TrumpetViewBase
         buy.Clicked = Buy;
         send.Clicked = Send;
         Name_input.Submitted = _ => Send();
-        message_btn.Clicked = () => ChatSystemCtrl.OpenAt(ChatType.Trumpet);
+        message_btn.Clicked = () => ChatSystemCtrl.Open(ChatType.Trumpet);
     }
 
     void Follow(Pointer pointer)
@@ -111,7 +111,7 @@ public sealed class TrumpetView : TrumpetViewBase
         Trumpet_obj.Box.Position = Trumpet_obj.Box.Position with { Y = Math.Clamp(height, Lowest, Highest) };
     }
 
-    static void Buy() => SaleItemCtrl.BuyTrumpets(Rules.TrumpetPrice());
+    static void Buy() => SaleItemCtrl.OpenTrumpets(Tables.TrumpetPrice());
 
     void Send()
     {

@@ -17,10 +17,10 @@ public sealed class CheckPlayerInfoCtrl : UICtrlBase<CheckPlayerInfoView>
     CheckPlayerInfoType Type;
 
     static ChatSystemMgr Chat => ChatSystemMgr.ChatSystem;
-    static UIFace Screens => UIFace.GetSingleton();
+    static UIFace Face => UIFace.GetSingleton();
 
     public static void Open(uint roleId, CheckPlayerInfoType type, ChatData? card = null) =>
-        Screens.Open(UIID.CheckPlayerInfo, roleId, card, type);
+        Face.Open(UIID.CheckPlayerInfo, roleId, card, type);
 
     public override void SetParameters(object?[] args)
     {
@@ -70,7 +70,7 @@ public sealed class CheckPlayerInfoCtrl : UICtrlBase<CheckPlayerInfoView>
 
     static void Offer(Node button, Action action) => button.Get<Button>()!.Clicked = action;
 
-    static void Coler() => Screens.Close(UIID.CheckPlayerInfo);
+    static void Coler() => Face.Close(UIID.CheckPlayerInfo);
 
     static void Unfriend(uint id)
     {
@@ -81,10 +81,10 @@ public sealed class CheckPlayerInfoCtrl : UICtrlBase<CheckPlayerInfoView>
     static void Talk(ChatData card)
     {
         Coler();
-        Screens.Close(UIID.Search);
+        Face.Close(UIID.Search);
         Chat.SetFriendDict(RoleState.Recently, card, isAdd: true);
-        if (Screens.GetCtrl(UIID.Chat)!.IsOpen()) ZEventSystem.Dispatch(EventConst.ACHAT, card.UserId);
-        else ChatSystemCtrl.TalkTo(card.UserId);
+        if (Face.GetCtrl(UIID.Chat)!.IsOpen()) ZEventSystem.Dispatch(EventConst.ACHAT, card.UserId);
+        else ChatSystemCtrl.Open(card.UserId);
     }
 
     static void Command(int question, Action<uint> order, uint id) => TipCtrl.Ask(question, () =>

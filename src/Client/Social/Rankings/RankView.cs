@@ -11,6 +11,9 @@ public sealed class RankCtrl : UICtrlBase<RankView>
 
     int sideId = ArenaId;
 
+    public static void Open(RankingType type, int tab) =>
+        UIFace.GetSingleton().Open(type == RankingType.RANK_WAR ? UIID.WarRank : UIID.Rank, type, tab);
+
     public override void SetParameters(object?[] args) => sideId = args.ElementAtOrDefault(1) as int? ?? ArenaId;
 
     public override void OnOpen()

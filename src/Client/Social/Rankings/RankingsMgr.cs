@@ -27,8 +27,7 @@ public sealed class RankingsMgr : Singleton<RankingsMgr>
 
     /// <param name="type">The ranking.</param>
     /// <param name="buttonId">Its tab in the table of rankings.</param>
-    public void OpenRank(RankingType type, int buttonId) =>
-        UIFace.GetSingleton().Open(type == RankingType.RANK_WAR ? UIID.WarRank : UIID.Rank, type, buttonId);
+    public void OpenRank(RankingType type, int buttonId) => RankCtrl.Open(type, buttonId);
 
     public void ShowRankings(RankingType type)
     {

@@ -10,7 +10,7 @@ public sealed class TaskCtrl : UICtrlBase<TaskView>
 {
     TaskType type;
 
-    public static void Open(TaskType tab) => UIFace.GetSingleton().Open(UIID.Task, tab);
+    public static IUICtrl? Open(TaskType tab) => UIFace.GetSingleton().Open(UIID.Task, tab);
 
     public override void SetParameters(object?[] args) => type = args is [TaskType tab, ..] ? tab : TaskType.Main;
 

@@ -2,7 +2,6 @@ using JsonData;
 using Qingshi.Client.Campaign;
 using Qingshi.Client.Legions;
 using Qingshi.Client.Players;
-using Qingshi.Protocol;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Tasks;
@@ -11,7 +10,6 @@ namespace Qingshi.Client.Tasks;
 static class TaskWays
 {
     const int StageLocked = 2273, NoLegionToWorship = 2198, NoLegion = 2220;
-    const int Campaign = 1, EliteCampaign = 2;
 
     static bool HasLegion => Role.Instance.CoprsName != "";
 
@@ -34,9 +32,8 @@ static class TaskWays
     {
         switch ((TaskKind)task.tasktype)
         {
-            case TaskKind.Meal: Open(task.forward, (int)ItemID.Power); break;
-            case TaskKind.Stage: Open(task.forward, 0, Campaign); break;
-            case TaskKind.EliteStage: Open(task.forward, 0, EliteCampaign); break;
+            case TaskKind.Stage: BattleCtrl.OpenFurthest(ChapterType.Normal); break;
+            case TaskKind.EliteStage: BattleCtrl.OpenFurthest(ChapterType.Elite); break;
             case TaskKind.DailyTasks: TaskCtrl.Open(TaskType.Daily); break;
             case TaskKind.Worship when !HasLegion: CanvasView.Instance.AddNotice(NoLegionToWorship); break;
             case TaskKind.LegionBoss when !HasLegion: CanvasView.Instance.AddNotice(NoLegion); break;
@@ -45,5 +42,5 @@ static class TaskWays
         }
     }
 
-    static void Open(int screen, params object?[] args) => UIFace.GetSingleton().Open((UIID)screen, args);
+    static void Open(int screen) => UIFace.GetSingleton().Open((UIID)screen);
 }

@@ -1,3 +1,5 @@
+using Qingshi.Tables;
+
 namespace Qingshi.Client.UI;
 
 /// <summary>
@@ -10,7 +12,8 @@ public sealed partial class CanvasView : CanvasViewBase, IStartView, IWaitingSig
     const int RunnerPicture = 21291, EnvelopePicture = 21292;
 
     /// <summary>From back to front.</summary>
-    public static readonly string[] Layers = ["Default", "UI1", "UI2", "UI3", "Guide"];
+    public static readonly string[] Layers =
+        [CanvasLayer.Default, CanvasLayer.Screens, CanvasLayer.Overlays, CanvasLayer.Notices, CanvasLayer.Guide];
 
     public static CanvasView Instance { get; private set; } = null!;
 

@@ -10,7 +10,10 @@ public interface INavigationBar
     void Hide();
 }
 
-/// <summary>Opens and closes the screens: <c>UIFace.GetSingleton().Open(UIID.Bag, itemId)</c>.</summary>
+/// <summary>
+/// Opens and closes the screens: <c>UIFace.GetSingleton().Open(UIID.Bag)</c>. One that takes arguments is opened by its controller,
+/// as <c>ItemCtrl.Open(itemId)</c>.
+/// </summary>
 public sealed partial class UIFace : UIMgr
 {
     /// <summary>What a screen's row says of the bar: it lies over a page, stays behind a window, or is hidden.</summary>
@@ -162,7 +165,7 @@ public sealed partial class UIFace : UIMgr
         if (_opens || id == UIID.Notice) return; // what opens lies over all others, and a notice only passes by
         if (OpenWaiting()) return;
         if (backList.Count == 0 || GetCtrl(backList[^1]) is not { } top || Row(backList[^1]) is not { } topRow) return;
-        if (closed.Layer != "UI3") OnTop?.Invoke(top);
+        if (closed.Layer != CanvasLayer.Notices) OnTop?.Invoke(top);
         if (backList.Count == 0 || _register[backList[^1]] != top) return; // a listener has led elsewhere
         if (SceneMgr.Instance.Main is { } camera) camera.IsOn = topRow.ShowMain != 0;
         if (topRow.Order == BarBehind && closed.Order != BarBehind && Ground >= 0) ReturnBar(backList[Ground]);

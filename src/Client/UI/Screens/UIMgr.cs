@@ -78,7 +78,7 @@ public abstract class UIMgr : IUpdate
             openList.Add(id);
         }
         if (backList.Remove(id)) backList.Add(id);
-        else if (row.Layer is "UI1" or "Default")
+        else if (row.Layer is CanvasLayer.Screens or CanvasLayer.Default)
         {
             EDebug.LogFormat("Add into OpenList {0}", id);
             backList.Add(id);

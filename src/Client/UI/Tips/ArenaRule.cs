@@ -9,7 +9,7 @@ public sealed class ArenaRuleCtrl : UICtrlBase<ArenaRuleView>
     int ruleId;
 
     /// <param name="rules">The number of their row.</param>
-    public static void Show(int rules) => UIFace.GetSingleton().Open(UIID.ArenaRule, rules);
+    public static void Open(int rules) => UIFace.GetSingleton().Open(UIID.ArenaRule, rules);
 
     public override void SetParameters(object?[] args)
     {

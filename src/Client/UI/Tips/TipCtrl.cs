@@ -26,7 +26,7 @@ public sealed class TipCtrl : UICtrlBase<TipView>
     public static void AskOverAll(int tip, ClickHandler ok)
     {
         Ask(tip, ok);
-        (UIFace.GetSingleton().GetCtrl(UIID.Tip)?.GetView() as TipView)?.StandOn("Guide");
+        (UIFace.GetSingleton().GetCtrl(UIID.Tip)?.GetView() as TipView)?.StandOn(CanvasLayer.Guide);
     }
 
     /// <summary>A number alone keeps the values of the last opening.</summary>

@@ -32,7 +32,7 @@ public sealed class WarCtrl : UICtrlBase<WarView>
         mView.war_award_btn.Clicked = () => Face.Open(UIID.WarAward);
         mView.war_shop_btn.Clicked = OpenShop;
         mView.war_stub_btn.Clicked = OpenLineUp;
-        mView.war_task_btn.Clicked = () => ArenaRuleCtrl.Show(Rules);
+        mView.war_task_btn.Clicked = () => ArenaRuleCtrl.Open(Rules);
         mView.revive_btn.Clicked = () => Offer(ReviveTip, WarRules.RevivalPrice, "国战复活", WarRequest.Revive);
         mView.speed_btn.Clicked = () => Offer(SpeedUpTip, WarRules.SpeedUpPrice, "国战加速", WarRequest.SpeedUp);
         mView.movetocenter_btn.Clicked = mView.MoveToSelf;
@@ -66,7 +66,7 @@ public sealed class WarCtrl : UICtrlBase<WarView>
         Face.Close(UIID.WarCity);
     }
 
-    public void OnCityInfo(int cityId, int attack, int defend) => WarCityCtrl.Show(cityId, attack, defend);
+    public void OnCityInfo(int cityId, int attack, int defend) => WarCityCtrl.Open(cityId, attack, defend);
 
     static void Leave()
     {
@@ -82,7 +82,7 @@ public sealed class WarCtrl : UICtrlBase<WarView>
 
     static void OpenLineUp()
     {
-        if (Tables.GetWarCityByID(WarMgr.Instance.CurCity)?.camp == Role.Instance.Camp) StubCtrl.Edit(StubType.War);
+        if (Tables.GetWarCityByID(WarMgr.Instance.CurCity)?.camp == Role.Instance.Camp) StubCtrl.Open(StubType.War);
         else CanvasView.Instance.AddNotice(OnlyAtHome);
     }
 

@@ -87,7 +87,7 @@ partial class WarView
     {
         if (!War.Burns(_arrival.City) || _arrival.Until < TimeMgr.GetUtcServerTime()) return;
         _arrival = default;
-        WarFightCtrl.Watch(War.CurCity);
+        WarFightCtrl.Open(War.CurCity);
     }
 
     /// <summary>Markers move by the frames; after slow or lost ones, the server's clock ends their march.</summary>

@@ -109,5 +109,5 @@ public sealed partial class WarView : WarViewBase
         (time_left_txt.Text, phase_txt.Text) = (TimeMgr.Seconds2String(left), War.Open ? "距休戰" : "距開戰");
     }
 
-    static void OpenChat() => ChatSystemCtrl.OpenAt(ChatType.State);
+    static void OpenChat() => ChatSystemCtrl.Open(ChatType.State);
 }

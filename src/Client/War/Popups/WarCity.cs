@@ -14,7 +14,7 @@ public sealed class WarCityCtrl : UICtrlBase<WarCityView>
     /// <param name="city">Its number in the table of cities.</param>
     /// <param name="attack">Teams that stand before it.</param>
     /// <param name="defend">Teams that stand in it.</param>
-    public static void Show(int city, int attack, int defend) => UIFace.GetSingleton().Open(UIID.WarCity, city, attack, defend);
+    public static void Open(int city, int attack, int defend) => UIFace.GetSingleton().Open(UIID.WarCity, city, attack, defend);
 
     public override void SetParameters(object?[] args)
     {
@@ -25,7 +25,7 @@ public sealed class WarCityCtrl : UICtrlBase<WarCityView>
     {
         mView.close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.WarCity);
         mView.attack_btn.Clicked = () => ZEventSystem.Dispatch(EventConst.WARMOVETOCITY, cityid);
-        mView.watch_btn.Clicked = () => WarFightCtrl.Watch(cityid);
+        mView.watch_btn.Clicked = () => WarFightCtrl.Open(cityid);
     }
 
     public override void OnOpen() => mView.OnOpen(cityid, attack, defend);

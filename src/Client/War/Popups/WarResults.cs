@@ -26,7 +26,7 @@ public sealed class WarSuccessCtrl() : WarVerdictCtrl<WarSuccess>(UIID.WarSucces
     protected override Button CloseButton => mView.close_btn;
 
     /// <param name="city">The one that was taken or held.</param>
-    public static void Show(int city) => UIFace.GetSingleton().Open(UIID.WarSuccess, city);
+    public static void Open(int city) => UIFace.GetSingleton().Open(UIID.WarSuccess, city);
 
     public override void SetParameters(object?[] args) => _city = args is [int city, ..] ? city : 0;
 
@@ -58,7 +58,7 @@ public sealed class WarCombolCtrl() : WarVerdictCtrl<UIWarCombolView>(UIID.WarFi
 
     protected override Button CloseButton => mView.close_btn;
 
-    public static void Show(bool isAttack) => UIFace.GetSingleton().Open(UIID.WarFightCombol, isAttack);
+    public static void Open(bool isAttack) => UIFace.GetSingleton().Open(UIID.WarFightCombol, isAttack);
 
     public override void SetParameters(object?[] args) => isAttack = args is [true, ..];
 
@@ -76,7 +76,7 @@ public sealed class WarFightResultCtrl : UICtrlBase<WarFightResultView>
 {
     (bool Success, int Kills, int Score) _result;
 
-    public static void Show(bool success, int kills, int score) =>
+    public static void Open(bool success, int kills, int score) =>
         UIFace.GetSingleton().Open(UIID.WarFightResult, success, kills, score);
 
     public override void SetParameters(object?[] args) =>

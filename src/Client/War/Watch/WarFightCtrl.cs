@@ -14,7 +14,7 @@ public sealed class WarFightCtrl : UICtrlBase<WarFightView>
     int cityId, _musicBefore;
 
     /// <summary>Shows the duels at a city, from now on.</summary>
-    public static void Watch(int city) => UIFace.GetSingleton().Open(UIID.WarFight, city);
+    public static void Open(int city) => UIFace.GetSingleton().Open(UIID.WarFight, city);
 
     /// <summary>Shows a recorded duel, and closes after its last round.</summary>
     public static void Replay(Msg.Record record)
