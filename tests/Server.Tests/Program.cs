@@ -1,5 +1,4 @@
 using Qingshi.Server;
-using Qingshi.Server.Tests;
 
 // A server of its own process: the arguments are its data folder, with the rules in it, and the seconds after the tests' morning at
 // which its clock stands. It prints its game port and runs until it is killed.

@@ -12,7 +12,7 @@ sealed class ServerProcess(Process process, int port) : IAsyncDisposable
     /// <param name="later">How long after the start of a <see cref="TestServer"/> its clock stands.</param>
     public static async Task<ServerProcess> Start(string folder, TimeSpan later = default)
     {
-        string[] arguments = [typeof(TestServer).Assembly.Location, folder, $"{(int)later.TotalSeconds}"];
+        string[] arguments = [typeof(ServerProcess).Assembly.Location, folder, $"{(int)later.TotalSeconds}"];
         var process = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true })!;
         return new(process, int.Parse((await process.StandardOutput.ReadLineAsync())!));
     }

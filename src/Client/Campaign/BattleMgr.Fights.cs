@@ -1,7 +1,6 @@
 using Qingshi.Battle;
 using Qingshi.Client.Battle;
 using Qingshi.Client.Heroes;
-using Qingshi.Client.Login;
 using Qingshi.Client.Players;
 using Qingshi.Client.Tasks;
 using Qingshi.Protocol;

@@ -1,4 +1,3 @@
-using Qingshi.Client.Login;
 using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;

@@ -1,6 +1,5 @@
 using Google.Protobuf.Collections;
 using Qingshi.Client.Heroes;
-using Qingshi.Client.Login;
 using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;

@@ -4,15 +4,6 @@ using Qingshi.Tables;
 
 namespace Qingshi.Client.Klotski;
 
-/// <summary>The way into the puzzle: three difficulties, the rewards of the chosen one, and the reset.</summary>
-[Screen(UIID.Klotski)]
-public sealed class KlotskiCtrl : UICtrlBase<KlotskiView>
-{
-    public override void Ask() => KlotskiModule.GetSiongleton().Load();
-
-    public override void OnClose() => mView.Reset(false);
-}
-
 public sealed class KlotskiView : KlotskiViewBase
 {
     const int Rules = 1009, ResetQuestion = 36, AnotherInPlay = 2217, AlreadyPassed = 2218;

@@ -1,3 +1,4 @@
+using Qingshi.Client.Players;
 using Qingshi.Client.Tasks;
 using Qingshi.Tables;
 

@@ -1,5 +1,4 @@
 using Qingshi.Client.Items;
-using Qingshi.Client.Login;
 using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;

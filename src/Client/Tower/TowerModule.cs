@@ -2,7 +2,6 @@ using Qingshi.Battle;
 using Qingshi.Client.Battle;
 using Qingshi.Client.Campaign;
 using Qingshi.Client.Heroes;
-using Qingshi.Client.Login;
 using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;

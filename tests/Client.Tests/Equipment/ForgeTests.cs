@@ -245,4 +245,21 @@ public sealed class ForgeTests
 
         static (int, int)[] Grown() => [.. new[] { book, horse }.Select(id => (Piece(id).StrengthenLv, Piece(id).Exp))];
     }
+
+    [Fact]
+    public void Strengthening_everything_says_its_price_and_takes_just_that()
+    {
+        using var game = PlayWorld.InCity(level: 12, (31111, 1), (31431, 1), (ItemID.Cash, 500_000));
+        game.Click(game.View<MainView>().Hero_btn);
+        game.Click("公孫瓚");
+        var details = game.View<HeroDetailView>();
+        game.Click(details.Dress_btn);
+        game.Click(details.Intensify_btn);
+        string asked = game.View<TipView>().content_txt.Text;
+        ulong before = Role.Instance.Cash;
+        game.Click(game.View<TipView>().right_btn);
+        game.Wait(.2);
+        Assert.Contains($"花費{Util.Amount((long)(before - Role.Instance.Cash))}銅錢", asked);
+        Assert.True(before > Role.Instance.Cash);
+    }
 }

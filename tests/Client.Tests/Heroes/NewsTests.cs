@@ -3,7 +3,6 @@ using Qingshi.Client.Heroes;
 using Qingshi.Client.Items;
 using Qingshi.Client.Players;
 using Qingshi.Client.UI;
-using Qingshi.Protocol;
 using Qingshi.Server.Heroes;
 using Qingshi.Tables;
 
@@ -74,35 +73,5 @@ public sealed class NewsTests
             player.Role.Level = level;
             player.SendRecord();
         }
-    }
-
-    [Fact]
-    public void Strengthening_everything_says_its_price_and_takes_just_that()
-    {
-        using var game = PlayWorld.InCity(level: 12, (31111, 1), (31431, 1), (ItemID.Cash, 500_000));
-        game.Click(game.View<MainView>().Hero_btn);
-        game.Click("公孫瓚");
-        var details = game.View<HeroDetailView>();
-        game.Click(details.Dress_btn);
-        game.Click(details.Intensify_btn);
-        string asked = game.View<TipView>().content_txt.Text;
-        ulong before = Role.Instance.Cash;
-        game.Click(game.View<TipView>().right_btn);
-        game.Wait(.2);
-        Assert.Contains($"花費{Util.Amount((long)(before - Role.Instance.Cash))}銅錢", asked);
-        Assert.True(before > Role.Instance.Cash);
-    }
-
-    [Fact]
-    public void Client_and_server_count_the_lieutenants_of_a_line_up_alike()
-    {
-        using var game = PlayWorld.InCity(level: 40, Whole(LiuBei), Whole(GuanYu));
-        game.OnServer(player => Training.SetLevel(player, player.Hero(GongsunZan), 40));
-        int alone = Role.Instance.GetStubFightPower(StubType.PVE);
-        DeputyHeroMgr.Instance.RelieveDeputy(StubType.PVE, issend: true);
-        DeputyHeroMgr.Instance.Automatic(StubType.PVE);
-        game.Wait(.1);
-        Assert.True(Role.Instance.GetStubFightPower(StubType.PVE) > alone);
-        Assert.Equal(Role.Instance.GetStubFightPower(StubType.PVE), game.OnServer(player => player.Power(Server.Core.LineUpKind.Pve)));
     }
 }

@@ -262,4 +262,17 @@ public sealed class RaisingTests
 
         int Pictures() => weapon.Node.GetAll<Picture>().Count(picture => picture.Node.Live && picture.Sprite != null);
     }
+
+    [Fact]
+    public void Client_and_server_count_the_lieutenants_of_a_line_up_alike()
+    {
+        using var game = PlayWorld.InCity(level: 40, Whole(LiuBei), Whole(GuanYu));
+        game.OnServer(player => Training.SetLevel(player, player.Hero(GongsunZan), 40));
+        int alone = Role.Instance.GetStubFightPower(StubType.PVE);
+        DeputyHeroMgr.Instance.RelieveDeputy(StubType.PVE, issend: true);
+        DeputyHeroMgr.Instance.Automatic(StubType.PVE);
+        game.Wait(.1);
+        Assert.True(Role.Instance.GetStubFightPower(StubType.PVE) > alone);
+        Assert.Equal(Role.Instance.GetStubFightPower(StubType.PVE), game.OnServer(player => player.Power(Server.Core.LineUpKind.Pve)));
+    }
 }

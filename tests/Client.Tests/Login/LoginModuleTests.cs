@@ -2,7 +2,6 @@ using Google.Protobuf;
 using Qingshi.Client.Core;
 using Qingshi.Client.Login;
 using Qingshi.Client.Players;
-using Qingshi.Client.Tasks;
 using Qingshi.Client.UI;
 using Qingshi.Engine;
 using Qingshi.Protocol;

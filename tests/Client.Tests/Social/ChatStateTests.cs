@@ -1,12 +1,10 @@
 using Google.Protobuf;
 using Qingshi.Client.Core;
 using Qingshi.Client.Social;
-using Qingshi.Client.Social.Chatting;
 using Qingshi.Client.UI;
 using Qingshi.Client.War;
 using Qingshi.Protocol;
 using Qingshi.Tables;
-using ChatData = Qingshi.Client.Social.ChatData;
 
 namespace Qingshi.Client.Tests.Social;
 

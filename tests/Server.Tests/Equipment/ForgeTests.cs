@@ -4,7 +4,7 @@ using Qingshi.Tables;
 namespace Qingshi.Server.Tests.Equipment;
 
 /// <summary>Strengthening, advancing and refining gear, and gems in it.</summary>
-public class HeroesForgeTests
+public class ForgeTests
 {
     const int Gongsun = 11340, PlainSword = 31411, FineSword = 31413, Ruby = 50101, Ruby2 = 50102, Ruby3 = 50103, Sapphire = 50121;
 

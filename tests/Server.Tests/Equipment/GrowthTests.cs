@@ -6,7 +6,7 @@ using StrengthenSpend = JsonData.StrengthenSpend;
 namespace Qingshi.Server.Tests.Equipment;
 
 /// <summary>Divination, and what grows by feeding: totems, tallies, books and horses.</summary>
-public class HeroesGrowthTests
+public class GrowthTests
 {
     const int Gongsun = 11340, BrokenTile = 40043, Deer = 40002, Tortoise = 40007;
     const int Tally = 30082, FirstPart = 30083, Censer = 32601, Sword = 31411, BronzeDust = 60301;

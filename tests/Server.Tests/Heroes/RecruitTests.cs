@@ -4,7 +4,7 @@ using Qingshi.Tables;
 namespace Qingshi.Server.Tests.Heroes;
 
 /// <summary>Recruiting by lot.</summary>
-public class HeroesRecruitTests
+public class RecruitTests
 {
     const int HeroItems = 40_000, HuaTuo = 11320, HuaXiong = 11490;
 

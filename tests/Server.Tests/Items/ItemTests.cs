@@ -4,7 +4,7 @@ using Qingshi.Tables;
 namespace Qingshi.Server.Tests.Items;
 
 /// <summary>Using what lies in the bag.</summary>
-public class HeroesItemsTests
+public class ItemTests
 {
     const int Wine = 70002, LockedBox = 70081, CraftsBox = 70091, Iron = 60123;
 

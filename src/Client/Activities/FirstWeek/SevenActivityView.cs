@@ -6,12 +6,6 @@ using Qingshi.Tables;
 
 namespace Qingshi.Client.Activities;
 
-/// <summary>Runs the days of login as a screen of their own. No number opens it; a patch may give it one.</summary>
-public sealed class SevenActivityCtrl : UICtrlBase<SevenActivityView>
-{
-    public override void OnOpen() => mView.OnShow();
-}
-
 /// <summary>The seven days of login: choose a day, see its gifts and claim them.</summary>
 public sealed class SevenActivityView : SevenActivityViewBase, IActivityView
 {

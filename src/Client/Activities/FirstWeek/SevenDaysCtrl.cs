@@ -25,8 +25,3 @@ public sealed class SevenDaysCtrl : UICtrlBase<SevenDaysView>
         var type => $"Sevendays_{type}",
     };
 }
-
-public sealed class SevenDaysView : SevenDaysViewBase
-{
-    public override void Redraw() => tabs.Refresh();
-}

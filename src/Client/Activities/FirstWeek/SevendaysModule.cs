@@ -94,5 +94,5 @@ public sealed class SevendaysModule : ModuleBase<SevendaysModule>
         EDebug.LogFormat("收到七日目标奖励回复：{0}", Week.NecAactivityAwardType);
     }
 
-    static void Report(string name, object key) => Login.AnalyzeMgr.Instance.Record(name, ($"{key}", 1));
+    static void Report(string name, object key) => AnalyzeMgr.Instance.Record(name, ($"{key}", 1));
 }

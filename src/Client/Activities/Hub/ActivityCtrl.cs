@@ -29,8 +29,3 @@ public sealed class ActivityCtrl : UICtrlBase<UIActivityView>
     bool IsOffered(ActivityType type) =>
         ActivityModule.GetSiongleton().IsActivityOpen(type) && (openType == AllDoors || openType == ActivityModule.GetActivityOwner(type));
 }
-
-public sealed class UIActivityView : UIActivityViewBase
-{
-    public override void Redraw() => tabs.Refresh();
-}

@@ -1,6 +1,5 @@
 using Qingshi.Client.Competition;
 using Qingshi.Client.Formations;
-using Qingshi.Client.Login;
 
 namespace Qingshi.Client.Battle;
 

@@ -1,6 +1,5 @@
 using System.Collections;
 using Qingshi.Battle;
-using Qingshi.Client.Login;
 using Qingshi.Tables;
 using static Qingshi.Battle.FightEvents;
 

@@ -1,5 +1,4 @@
 using Qingshi.Client.Heroes;
-using Qingshi.Client.Login;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Equipment;

@@ -3,10 +3,6 @@ using Qingshi.Tables;
 
 namespace Qingshi.Client.Heroes;
 
-/// <summary>All heroes: those whom the player owns, then the others with their pieces.</summary>
-[Screen(UIID.Hero)]
-public sealed class HeroCtrl : UICtrlBase<HeroView>;
-
 public sealed class HeroView : HeroViewBase
 {
     /// <summary>The classes by which the list is filtered, numbered as <see cref="HeroType"/>.</summary>

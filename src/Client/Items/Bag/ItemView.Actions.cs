@@ -1,6 +1,5 @@
 using JsonData;
 using Qingshi.Client.Equipment;
-using Qingshi.Client.Login;
 using Qingshi.Client.Players;
 using Qingshi.Client.Tallies;
 using Qingshi.Tables;

@@ -4,15 +4,6 @@ using static Qingshi.Client.Legions.Tent;
 
 namespace Qingshi.Client.Legions;
 
-/// <summary>The great tent: the legion's card, its members, applicants and log, and the doors to all that it does.</summary>
-[Screen(UIID.CorpsMain)]
-public sealed class CorpsMainCtrl : UICtrlBase<CorpsMainView>
-{
-    public override void OnOpen() => mView.Open();
-
-    public override void OnClose() => UIFace.GetSingleton().Close(UIID.Corps);
-}
-
 public sealed class CorpsMainView : CorpsMainViewBase
 {
     const int LeaveTip = 16, DisbandTip = 17, RequestCount = 2009, MemberCount = 2010, LegionRanking = 1030, MostLogLines = 80;

@@ -6,49 +6,6 @@ using static Qingshi.Client.Legions.Tent;
 
 namespace Qingshi.Client.Legions;
 
-/// <summary>The legion's door in the city. It shows nothing, and leads to the tent or to the list of legions.</summary>
-[Screen(UIID.Corps)]
-public sealed class CorpsClickCtrl : UICtrlBase<CorpsClickView>
-{
-    /// <summary>Only once it stands on the stack, so that what it opens stands above it.</summary>
-    public static void LeadOn(IUICtrl top)
-    {
-        if (top is CorpsClickCtrl) UIFace.GetSingleton().Open(Role.Instance.Corps != 0 ? UIID.CorpsMain : UIID.CorpsJoin);
-    }
-}
-
-public sealed class CorpsClickView : CorpsClickViewBase;
-
-/// <summary>The legions that may be joined, and the form to found one.</summary>
-[Screen(UIID.CorpsJoin)]
-public sealed class CorpsCtrl : UICtrlBase<CorpsView>
-{
-    static UIFace Face => UIFace.GetSingleton();
-
-    public override void OnOpen()
-    {
-        Listen(EventConst.ONGETCORPSINFO, nameof(OnGetCorpsInfo));
-        mView.Open();
-    }
-
-    public override void Ask() => Module.RefreshCorpsList();
-
-    public override void OnClose()
-    {
-        ProcessCtrl.Instance.KillCoroutine(CorpsView.RefreshRoutine);
-        Face.Close(UIID.Corps);
-    }
-
-    /// <summary>The player belongs to a legion now. Whoever has gone on to another page meanwhile stays there.</summary>
-    public void OnGetCorpsInfo()
-    {
-        Face.Close(UIID.FlagSelect);
-        bool wasHere = Face.BackList is [.., UIID.CorpsJoin];
-        Face.Close(UIID.CorpsJoin);
-        if (wasHere) Face.Open(UIID.CorpsMain);
-    }
-}
-
 public sealed class CorpsView : UICorpsViewBase
 {
     public const string RefreshRoutine = "RefreshBotton";

@@ -2,6 +2,7 @@ using System.Collections;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
+using Qingshi.Protocol;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Login;

@@ -17,7 +17,8 @@ public sealed class MainView : MainViewBase
     static Role Me => Role.Instance;
 
     /// <summary>That which the chat shows; notices and trumpets have no place here.</summary>
-    static ChatType Channel => ChatSystemMgr.ChatSystem.Chattype is >= ChatType.Chat and <= ChatType.World and var channel ? channel : ChatType.World;
+    static ChatType Channel =>
+        ChatSystemMgr.ChatSystem.Chattype is >= ChatType.Chat and <= ChatType.World and var channel ? channel : ChatType.World;
 
     static int ChannelIcon => FirstChannelIcon + Channel - ChatType.Chat;
 

@@ -4,10 +4,6 @@ using Qingshi.Tables;
 
 namespace Qingshi.Client.Shops;
 
-/// <summary>What the first recharge brings.</summary>
-[Screen(UIID.BuyHero)]
-public sealed class BuyHeroCtrl : UICtrlBase<BuyHeroView>;
-
 public sealed class BuyHeroView : BuyHeroViewBase
 {
     const int heroId = 11350;

@@ -1,5 +1,4 @@
 using Qingshi.Client.Players;
-using Qingshi.Client.Social.Chatting;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Social;
@@ -55,14 +54,14 @@ partial class ChatSystemMgr
     {
         if (chattingData.Channel(type) is not { } saved) return;
         saved.Clear();
-        saved.AddRange(channel.Select(Chatting.ChatData.Of));
+        saved.AddRange(channel.Select(SavedChat.Of));
         _unsaved = true;
     }
 
     void SetChattingData(ChatData chat)
     {
         SetChatting(chat.UserId);
-        (IsFriend(chat.UserId) ? chattingData.FriendchatDatas : chattingData.RecentlychatDatas).Add(Chatting.ChatData.Of(chat));
+        (IsFriend(chat.UserId) ? chattingData.FriendchatDatas : chattingData.RecentlychatDatas).Add(SavedChat.Of(chat));
     }
 
     void SetChatting(uint roleID)

@@ -2,16 +2,16 @@ using System.Text.Encodings.Web;
 using System.Text.Json;
 using Qingshi.Tables;
 
-namespace Qingshi.Client.Social.Chatting;
+namespace Qingshi.Client.Social;
 
 /// <summary>The whole file. Names and order of the fields are its keys.</summary>
 public sealed class ChatDataList
 {
-    public List<ChatData> FriendchatDatas = [], RecentlychatDatas = [];
-    public List<ChatData> ArmyChatSystemDic = [], StateChatSystemDic = [], WorldChatSystemDic = [];
+    public List<SavedChat> FriendchatDatas = [], RecentlychatDatas = [];
+    public List<SavedChat> ArmyChatSystemDic = [], StateChatSystemDic = [], WorldChatSystemDic = [];
 
     /// <summary>Null for a channel that isn't kept.</summary>
-    public List<ChatData>? Channel(ChatType type) => type switch
+    public List<SavedChat>? Channel(ChatType type) => type switch
     {
         ChatType.Army => ArmyChatSystemDic,
         ChatType.State => StateChatSystemDic,
@@ -24,7 +24,7 @@ public sealed class ChatDataList
 }
 
 /// <summary>A conversation, or one message of a channel.</summary>
-public sealed class ChatData
+public sealed class SavedChat
 {
     public uint UserId;
     public int FaceId, FrameId, Level;
@@ -32,13 +32,13 @@ public sealed class ChatData
     public int Camp;
     public List<ChatText> Texts = [];
 
-    public static ChatData Of(Social.ChatData card) => new()
+    public static SavedChat Of(ChatData card) => new()
     {
         UserId = card.UserId, FaceId = card.FaceId, FrameId = card.FrameId, Level = card.Level,
         Nickname = card.Nickname, Corpname = card.Corpname, Camp = card.Camp, Texts = [.. card.Texts],
     };
 
-    public Social.ChatData ToCard() => new()
+    public ChatData ToCard() => new()
     {
         UserId = UserId, FaceId = FaceId, FrameId = FrameId, Level = Level, Nickname = Nickname, Corpname = Corpname, Camp = Camp,
         Texts = [.. Texts],

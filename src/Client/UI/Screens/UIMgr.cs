@@ -137,7 +137,7 @@ public abstract class UIMgr : IUpdate
         return true;
     }
 
-    /// <summary>Only hides a screen: it stays open through other scenes, until it comes back or <see cref="ForgetAsleep"/> ends it.</summary>
+    /// <summary>Only hides a screen: it stays open through other scenes, until it is shown again or forgotten.</summary>
     protected static void FallAsleep(IUICtrl ctrl)
     {
         ctrl.GetView()!.SetView(false);

@@ -75,22 +75,3 @@ public sealed class TipCtrl : UICtrlBase<TipView>
         cancel();
     }
 }
-
-public sealed class TipView : TipViewBase
-{
-    public void Show(JsonData.Tip? row, int id, object?[] values)
-    {
-        left_txt.Text = row?.Left ?? "取消";
-        right_txt.Text = row?.Right ?? "確定";
-        left_txt.Markup = right_txt.Markup = row is { Rich: false } ? Markup.None : Markup.Full;
-        content_txt.Text = row == null ? $"{id}" : Fill(row.Content, values);
-    }
-
-    public void StandOn(string layer) => canvas!.Layer = mask!.Canvas.Layer = layer;
-
-    static string Fill(string text, object?[] values)
-    {
-        try { return string.Format(text, values); }
-        catch (FormatException) { return text; }
-    }
-}

@@ -1,5 +1,4 @@
 using Qingshi.Client.Formations;
-using Qingshi.Client.Login;
 using Qingshi.Client.Players;
 using Qingshi.Client.Shops;
 using Qingshi.Client.Social;

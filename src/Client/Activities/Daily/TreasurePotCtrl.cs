@@ -1,0 +1,31 @@
+using Qingshi.Client.Items;
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Activities;
+
+/// <summary>Copper for gold, now and then several times as much.</summary>
+[Screen(UIID.TreasurePot)]
+public sealed class TreasurePotCtrl : UICtrlBase<TreasurePotView>
+{
+    const int UsedUp = 2048, UsedUpAtTopVip = 2229;
+
+    public override void OnInit()
+    {
+        mView.exchange_btn.Clicked = SendMessge;
+        mView.close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.TreasurePot);
+    }
+
+    public override void OnOpen() => Listen(EventConst.BUYCOPPER, mView, nameof(mView.BuyCopper));
+
+    static void SendMessge()
+    {
+        if (PotOffer.Left < 1) CanvasView.Instance.AddNotice(PotOffer.IsTopVip ? UsedUpAtTopVip : UsedUp);
+        else if (Holdings.ToPay(ItemID.Gold, fromOnePurse: true) < PotOffer.Price) CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
+        else
+        {
+            Client.GetSiongleton().Send(MsgId.CCMD_BUY_COINS, openWait: true);
+            AnalyzeMgr.Instance.OnPlayerPurchase("铜钱购买次数", PotOffer.Bought + 1, PotOffer.Price);
+        }
+    }
+}

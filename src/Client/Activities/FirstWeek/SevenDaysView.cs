@@ -1,0 +1,6 @@
+namespace Qingshi.Client.Activities;
+
+public sealed class SevenDaysView : SevenDaysViewBase
+{
+    public override void Redraw() => tabs.Refresh();
+}

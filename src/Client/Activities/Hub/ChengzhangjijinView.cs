@@ -1,0 +1,40 @@
+using JsonData;
+using Qingshi.Client.Items;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Activities;
+
+/// <summary>The growth fund: its terms, and the gifts by level or by the number of buyers.</summary>
+public sealed class ChengzhangjijinView : ChengzhangjijinViewBase, IActivityView
+{
+    static ActivityModule Activities => ActivityModule.GetSiongleton();
+
+    public (long Start, long End)? Window => GoalTexts.Window(ActivityType.ChengZhangJiJin);
+
+    public void InitActivity(ActivityTab row)
+    {
+        var tables = JsonMgr.GetSingleton();
+        Price_txt.Text = Util.Amount((int)tables.Number(ActivityRules.FundPrice));
+        Award_txt.Text = Util.Amount((int)tables.Number(ActivityRules.FundReturn));
+        Vip_txt.Text = $"{(int)tables.Number(ActivityRules.FundVip)}";
+        (list.Colour, Buy_btn.Clicked) = (row.colour, Activities.BuyFund);
+        level_tog.On = true;
+        server_tog.Changed = _ => RefreshActivity();
+    }
+
+    public void RefreshActivity()
+    {
+        (Buy_btn.Usable, buy_txt.Text) = Activities.HasBuyFund ? (false, "已購買") : (true, "購買基金");
+        buyers_txt.Text = Util.Amount(Activities.FundNum);
+        list.Show(Activities.FundData(server_tog.On).OrderBy(goal => goal.Config.Value).Select(Offer));
+    }
+
+    AwardOffer Offer(ActivityData goal) => goal.Offer(string.Concat(goal.Config.Reward.AsItems().Take(1).Select(Named))) with
+    {
+        Detail = server_tog.On ? $"購買人數達到<color=#00ff00>{goal.Config.Value}人</color>可以領取"
+            : $"主公等級達到<color=#00ff00>{goal.Config.Value}</color>可以領取",
+        Progress = server_tog.On || Activities.HasBuyFund ? $"{goal.Pro}/{goal.Config.Value}" : "需購買基金",
+    };
+
+    static string Named(ItemData gift) => $"{gift.ItemNum}{gift.Config.name}";
+}

@@ -1,0 +1,6 @@
+namespace Qingshi.Client.Activities;
+
+public sealed class UIActivityView : UIActivityViewBase
+{
+    public override void Redraw() => tabs.Refresh();
+}

@@ -1,0 +1,3 @@
+namespace Qingshi.Client.Battle;
+
+public sealed class FightTellView : FightTellViewBase;

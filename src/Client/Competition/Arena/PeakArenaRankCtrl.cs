@@ -1,0 +1,24 @@
+using Qingshi.Client.Social;
+
+namespace Qingshi.Client.Competition;
+
+/// <summary>The ranking between servers. Each pull beyond its end brings another page.</summary>
+[Screen(UIID.PeakArenaRank)]
+public sealed class PeakArenaRankCtrl : UICtrlBase<PeakArenaRankView>
+{
+    public override void OnInit()
+    {
+        mView.close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.PeakArenaRank);
+        mView.ranking_sr.PulledPastEnd = mView.more_btn.Clicked = ArenaModule.GetSiongleton().AskRankPage;
+    }
+
+    public override void OnOpen() => mView.ranking_sr.Share = new(0, 1);
+
+    public override void Ask()
+    {
+        RankingsMgr.Instance.ClearCrossRank();
+        ArenaModule.GetSiongleton().AskRankPage();
+    }
+
+    public override void OnClose() => RankingsMgr.Instance.ClearCrossRank();
+}

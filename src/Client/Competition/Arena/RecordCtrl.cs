@@ -1,0 +1,19 @@
+namespace Qingshi.Client.Competition;
+
+/// <summary>A row of the fight log. A fight between servers is known by an id of its own.</summary>
+public sealed record ArenaRecord(Msg.RecordInfo Info, string CrossId = "");
+
+/// <summary>The latest fights of one arena.</summary>
+[Screen(UIID.Record)]
+public sealed class RecordCtrl : UICtrlBase<RecordView>
+{
+    List<ArenaRecord> data = [];
+
+    public static void Open(IEnumerable<ArenaRecord> fights) => UIFace.GetSingleton().Open(UIID.Record, fights.ToList());
+
+    public override void SetParameters(object?[] args) => data = args is [List<ArenaRecord> fights, ..] ? fights : [];
+
+    public override void OnInit() => mView.recorclose_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.Record);
+
+    public override void OnOpen() => mView.AsyncData(data);
+}

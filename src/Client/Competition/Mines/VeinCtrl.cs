@@ -1,0 +1,4 @@
+namespace Qingshi.Client.Competition;
+
+[Screen(UIID.Mine)]
+public sealed class VeinCtrl : UICtrlBase<VeinView>;

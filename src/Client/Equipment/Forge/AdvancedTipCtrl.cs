@@ -1,0 +1,39 @@
+namespace Qingshi.Client.Equipment;
+
+/// <summary>
+/// Lets the player pick what a piece becomes. The forge reads the choice from the preferences.
+/// </summary>
+[Screen(UIID.AdvancedTipCtrl)]
+public sealed class AdvancedTipCtrl : UICtrlBase<AdvancedTipView>
+{
+    /// <summary>The preference that holds the last choice, for all pieces.</summary>
+    public const string Choice = "advancedtarget";
+
+    int[] tragets = [];
+
+    public static void Open(int[] targets) => UIFace.GetSingleton().Open(UIID.AdvancedTipCtrl, targets);
+
+    public override void SetParameters(object?[] args)
+    {
+        if (args is [int[] targets, ..]) tragets = targets;
+    }
+
+    public override void OnInit() => mView.close_btn.Clicked = Close;
+
+    public override void OnOpen() => mView.Open(tragets, Pick);
+
+    static void Close() => UIFace.GetSingleton().Close(UIID.AdvancedTipCtrl);
+
+    /// <param name="target">0 for none.</param>
+    public static void Choose(int target)
+    {
+        Preferences.Set(Choice, target);
+        News.Touch();
+    }
+
+    static void Pick(int target)
+    {
+        Choose(target);
+        Close();
+    }
+}

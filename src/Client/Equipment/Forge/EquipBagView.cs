@@ -1,0 +1,3 @@
+namespace Qingshi.Client.Equipment;
+
+public sealed class EquipBagView : EquipBagViewBase;

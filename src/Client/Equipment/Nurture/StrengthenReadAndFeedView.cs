@@ -1,0 +1,139 @@
+using System.Collections;
+using Qingshi.Art.Figures;
+using Qingshi.Art.Models;
+using Qingshi.Client.Items;
+using Qingshi.Client.Players;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Equipment;
+
+public sealed class StrengthenReadAndFeedView : StrengthenReadAndFeedViewBase
+{
+    const int CritNotice = 2352, UnrollSound = 100654;
+    const string Rearing = "Idle2";
+
+    Nurture _way = Nurture.Reading;
+    long equipUl;
+
+    /// <summary>The last single portion of reading, and that of feeding, was a plain one.</summary>
+    bool isRead, isFeeding;
+    Routine? _recovery;
+
+    EquipData? Piece => EquipMgr.GetSingleton().GetEquipData(equipUl) is { } piece && piece.Part == _way.Part ? piece : null;
+
+    TurnTable Table => book_trf.Get<TurnTable>()!;
+
+    public override void OnCreate()
+    {
+        read_tog.WhenChosen(() => Open(Nurture.Reading, 0));
+        feed_tog.WhenChosen(() => Open(Nurture.Feeding, 0));
+        plain_btn.Clicked = () => Train(Portion.Plain);
+        fine_btn.Clicked = () => Train(Portion.Fine);
+        auto_btn.Clicked = () => Train(Portion.AllPlain);
+        tell_btn.Clicked = () => ArenaRuleCtrl.Open(_way.Rules);
+        fine.itemlevelbg_btn.Clicked = () => _way.OfferPack(reports: true);
+        (EventListener.Get(plain).PointerDown, EventListener.Get(plain).PointerUp) = (_ => ShowRecovery(), _ => HideRecovery());
+        Table.Clicked = Touch;
+    }
+
+    /// <param name="way">Reading or feeding.</param>
+    /// <param name="ul">For a number that is none of the player's, his best piece is taken.</param>
+    public void Open(Nurture way, long ul)
+    {
+        (_way, equipUl) = (way, ul);
+        equipUl = (Piece ?? way.Pieces.FirstOrDefault())?.Ul ?? 0;
+        (way.IsReading ? read_tog : feed_tog).SetSilently(true);
+        Node.Get<Surface>()!.Style = Styles.Get("backdrop " + way.Place);
+        (plain_txt.Text, fine_txt.Text, auto_txt.Text) = way.Buttons;
+        (hint_txt.Text, plain.isShow, stage_obj.Active) = (way.Hint, !way.IsReading, Piece != null);
+        if (Piece is { } piece) Table.Show(piece.ItemData.model, way.Turn, way.Height);
+        else Table.Clear();
+        Redraw();
+    }
+
+    public void Close()
+    {
+        HideRecovery();
+        Table.Clear();
+    }
+
+    public override void Redraw()
+    {
+        var terms = _way.Terms;
+        ShowSupply(plain, plainname_txt, spend1num_txt, terms.PlainItem);
+        ShowSupply(fine, finename_txt, spend2num_txt, terms.FineItem);
+        owned.Show(_way.Pieces.Select(other => ShelfEntry.Of(other, other.Ul == equipUl, chosen => Open(_way, chosen.Ul))), _way.None);
+        plain_btn.Usable = fine_btn.Usable = auto_btn.Usable = Piece != null;
+        gains.Show(Piece is { } shown ? Gain.Of(shown, shown.StrengthenLv + 1) : []);
+        growth.Clear();
+        if (Piece is not { } piece) return;
+        (name_txt.Text, name_txt.Colour) =
+            ($"{piece.ItemData.name} +{piece.StrengthenLv}", Palette.NameOnLacquer(ItemData.RarityOf(piece.ItemData)));
+        growth.Show(piece.Exp, terms.Need(piece.StrengthenLv));
+    }
+
+    public void OnReadBookEvent(int times, int num) => OnTrained(Nurture.Reading, isRead, times, num);
+
+    public void OnFeedHorseEvent(int times, int num) => OnTrained(Nurture.Feeding, isFeeding, times, num);
+
+    /// <param name="way">The player may have turned to the other one since he asked.</param>
+    /// <param name="wasPlain">Of which kind the portion was.</param>
+    /// <param name="times">How lucky it was; 0 after a purchase.</param>
+    /// <param name="num">The experience that it brought.</param>
+    void OnTrained(Nurture way, bool wasPlain, int times, int num)
+    {
+        if (num > 0 && way == _way) crit.Play(times > 1 ? $"暴擊 ×{times}" : $"成長 +{num}");
+        if (times <= 1) return;
+        SoundMgr.Instance.PlaySound(way.CritSound + (wasPlain ? 0 : 1));
+        CanvasView.Instance.AddNotice(CritNotice, $"{times}", $"{num}");
+    }
+
+    static void ShowSupply(ItemUIView icon, Label name, Label count, int item)
+    {
+        icon.SetInfo(item, 0);
+        (name.Text, count.Text) = (ItemData.ConfigOf(item).name, Util.Amount(Holdings.Of(item)));
+    }
+
+    void Train(Portion portion)
+    {
+        ref bool wasPlain = ref _way.IsReading ? ref isRead : ref isFeeding;
+        if (portion != Portion.AllPlain) wasPlain = portion == Portion.Plain;
+        if (portion == Portion.Fine && Holdings.Of(_way.Terms.FineItem) == 0) _way.OfferPack(reports: false);
+        else _way.Train(equipUl, portion);
+    }
+
+    void Touch()
+    {
+        if (Table.Model?.Get<BookModel>() is { } book && (book.Open = !book.Open)) SoundMgr.Instance.PlaySound(UnrollSound);
+        if (Table.Model?.Get<FigureModel>() is not { Actor.Playing: not Rearing } horse) return;
+        SoundMgr.Instance.PlaySound(Piece!.ItemData.name_art); // each horse has its own call
+        horse.Actor.Play(Rearing);
+    }
+
+    void ShowRecovery()
+    {
+        if (!_way.IsReading || fullPower_obj.Active) return;
+        fullPower_obj.Active = true;
+        _recovery = Run(UpDateReadTimes());
+    }
+
+    void HideRecovery()
+    {
+        _recovery?.Stop();
+        fullPower_obj.Active = false;
+    }
+
+    IEnumerator UpDateReadTimes()
+    {
+        var (tables, role) = (JsonMgr.GetSingleton(), Role.Instance);
+        long theTime = (long)tables.Number(PlayerRules.ReadingPeriod);
+        intervalPower_txt.Text = $"恢復間隔 {theTime / 60}分鐘";
+        while (true)
+        {
+            cur_txt.Text = $"伺服器時間 {TimeMgr.GetServerTime():HH:mm:ss}";
+            fullNum_txt.Text = role.ReadTimes == (int)tables.Number(PlayerRules.MostReadings) ? "已恢復到滿值"
+                : $" {TimeMgr.Seconds2String(theTime + role.IntervalReadTimes - TimeMgr.GetUtcServerTime())}後新增一次";
+            yield return new Wait(1);
+        }
+    }
+}

@@ -1,0 +1,23 @@
+namespace Qingshi.Client.Equipment;
+
+/// <summary>Feeds totems to a totem.</summary>
+[Screen(UIID.CompostDivination)]
+public sealed class ComposeDivinationCtr : UICtrlBase<ComposeDivinationView>
+{
+    TotemData? data;
+
+    public static void Open(TotemData totem) => UIFace.GetSingleton().Open(UIID.CompostDivination, totem);
+
+    public override void SetParameters(object?[] args)
+    {
+        if (args is [TotemData target, ..]) data = target;
+    }
+
+    public override void OnOpen()
+    {
+        Listen(EventConst.COMPOSETOTEM, mView, nameof(mView.ComposeTotem));
+        mView.Open(data);
+    }
+
+    public override void OnClose() => mView.Close();
+}

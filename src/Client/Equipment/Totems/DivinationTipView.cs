@@ -1,0 +1,28 @@
+using Qingshi.Client.Items;
+
+namespace Qingshi.Client.Equipment;
+
+public sealed class DivinationTipView : DivinationTipViewBase
+{
+    TotemData? _totem;
+
+    public TurnTable Table => item_trf.Get<TurnTable>()!;
+
+    public void Open(TotemData data, SHOWBUTTON btnCtrl)
+    {
+        _totem = data;
+        (take_btn.Node.Active, takeoff_btn.Node.Active) = (btnCtrl == SHOWBUTTON.Etake, btnCtrl == SHOWBUTTON.EtakeOff);
+        Table.Show(data.ItemID, turn: 150, height: 1.9f);
+    }
+
+    public override void Redraw()
+    {
+        if (_totem == null) return;
+        var data = TotemMgr.GetSingleton().GetTotemByID(_totem.ul) ?? _totem;
+        ItemText.Head(data.ItemData, head_obj, name_txt, kind_txt);
+        level_txt.Text = $"Lv.{data.Level}";
+        growth.Show(data.Exp, data.LevelUpExp(0));
+        attr_txt.Text = data.GetAttribute(0) is [_, ..] terms ? GearText.Lines(terms, "  +") : "沒有屬性";
+        des_txt.Text = $"{data.ItemData.usedes}\n{data.ItemData.propertydes}";
+    }
+}

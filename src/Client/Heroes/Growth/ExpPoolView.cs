@@ -1,0 +1,77 @@
+using System.Collections;
+using Qingshi.Client.Players;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Heroes;
+
+public sealed class ExpPoolView : ExpPoolViewBase
+{
+    const int Explanation = 2377;
+
+    readonly Wait _holdStep = new(.1);
+    HeroData _hero = null!;
+    LevelChoice _choice = null!;
+    Routine? _hold;
+
+    public override void OnCreate()
+    {
+        Steps(minus_btn, -1);
+        Steps(add_btn, 1);
+        cancel_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.ExpPool);
+        descrip_txt.Text = JsonMgr.GetSingleton().Text(Explanation);
+    }
+
+    public void Open(int heroId)
+    {
+        _hero = HeroMgr.GetSingleton().GetHeroData(heroId)!;
+        _choice = new(_hero, Role.Instance.ExpPool, Role.Instance.Level);
+        levelup_btn.Clicked = () => HeroModule.GetSiongleton().OnHeroLevelUp(heroId, _choice.tempLv);
+    }
+
+    public override void Redraw()
+    {
+        var role = Role.Instance;
+        head.Show(_hero);
+        raised.Show(_hero);
+        exp_txt.Text = Whole(role.ExpPool);
+        pool_img.Share = (float)role.ExpPool / (JsonMgr.GetSingleton().GetExpByID(role.Level)?.exppool ?? 1);
+        _choice = _choice.With(role.ExpPool, role.Level);
+        ShowChoice();
+    }
+
+    public void Release() => _hold?.Stop();
+
+    void Steps(Button button, int way)
+    {
+        button.Clicked = () => Step(way);
+        var listener = EventListener.Get(button);
+        listener.PointerUp = _ => Release();
+        listener.PointerDown = _ =>
+        {
+            Release();
+            _hold = Run(OnPress(way));
+        };
+    }
+
+    IEnumerator OnPress(int way)
+    {
+        do yield return _holdStep;
+        while (Step(way));
+    }
+
+    bool Step(int way)
+    {
+        var refusal = _choice.Step(way);
+        if (refusal != null) CanvasView.Instance.AddNotice(refusal.Value);
+        ShowChoice();
+        return refusal == null;
+    }
+
+    void ShowChoice()
+    {
+        (targetLv_txt.Text, expend_txt.Text, levelup_btn.Usable) = ($"{_choice.tempLv}", Whole(_choice.Cost), _choice.Rises);
+        raised.SetLv(_choice.tempLv);
+    }
+
+    static string Whole(long amount) => Util.Amount(amount, exactBelow: long.MaxValue);
+}

@@ -1,0 +1,17 @@
+namespace Qingshi.Client.Heroes;
+
+public sealed class HeroUpgradeView : HeroUpgradeViewBase
+{
+    public override void OnCreate()
+    {
+        rays_img.Colour = Palette.GoldLight;
+        close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.HeroUpgrade);
+    }
+
+    public void StarUpSuccess(int heroId)
+    {
+        if (HeroMgr.GetSingleton().GetHeroData(heroId) is not { } hero) return;
+        stars.Show(hero, won: true);
+        this.Tweened(.5, share => stars.rightstar_obj.Scale = new(2 - share), Ease.Overshoot);
+    }
+}

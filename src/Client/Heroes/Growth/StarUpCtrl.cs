@@ -1,0 +1,16 @@
+namespace Qingshi.Client.Heroes;
+
+/// <summary>What a hero's next star brings and costs.</summary>
+[Screen(UIID.HeroStarUp)]
+public sealed class StarUpCtrl : OneHeroCtrl<StarUpView>
+{
+    public static void Open(int hero) => UIFace.GetSingleton().Open(UIID.HeroStarUp, hero);
+
+    public override void OnOpen()
+    {
+        Listen(EventConst.NEXTSTARFIGHT, mView, nameof(mView.UpFighting));
+        mView.Open(heroId);
+    }
+
+    public override void Ask() => HeroModule.GetSiongleton().OnOpenStarUp(heroId);
+}

@@ -1,0 +1,76 @@
+using Qingshi.Client.Items;
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Heroes;
+
+public sealed class StarUpView : StarUpViewBase
+{
+    HeroData heroData = null!;
+
+    int Souls => heroData.StarUpSouls;
+    long Copper => (long)JsonMgr.GetSingleton().Number(HeroRules.StarPrice(heroData.Star));
+    static long SoulsHeld => Holdings.Of(HeroRules.StarItem);
+
+    public override void OnCreate()
+    {
+        StarUp_btn.Clicked = StarUp;
+        Canel_btn.Clicked = Close;
+        piece.itemlevelbg_btn.Clicked = () => GotoCtrl.Open(heroData.HeroId, heroData.StarUpPiece);
+        spend.itemlevelbg_btn.Clicked = SeekSouls;
+    }
+
+    public void Open(int heroId)
+    {
+        heroData = HeroMgr.GetSingleton().GetHeroData(heroId)!;
+        Fighting_txt.Text = "";
+    }
+
+    public override void Redraw() => UpView();
+
+    public void UpView()
+    {
+        if (heroData.Star >= HeroMgr.MaxHeroStar)
+        {
+            NodeTree.AtFrameEnd(Close);
+            return;
+        }
+        stars.Show(heroData, won: false);
+        piece.SetInfo(heroData.HeroId, 1);
+        spend.SetInfo(HeroRules.StarItem, 1);
+        (pieceName_txt.Text, spendName_txt.Text) = (ItemData.ConfigOf(heroData.HeroId).name, ItemData.ConfigOf(HeroRules.StarItem).name);
+        spend_obj.Active = Souls > 0;
+        UpPiece();
+    }
+
+    public void UpFighting(int fighting) => Fighting_txt.Text = Util.Amount(fighting);
+
+    public void UpPiece()
+    {
+        Count(Piece_txt, heroData.Piece, heroData.StarUpPiece);
+        Count(spendnum_txt, SoulsHeld, Souls);
+        Cost.Show((int)ItemID.Cash, Copper);
+    }
+
+    static void Count(Label text, long held, int needed) =>
+        (text.Text, text.Style) = ($"{held}/{needed}", Styles.Text(held < needed ? "name unaffordable" : "name"));
+
+    void SeekSouls()
+    {
+        if (SoulsHeld < Souls) GotoCtrl.Open(HeroRules.StarItem, Souls);
+    }
+
+    void StarUp()
+    {
+        if (heroData.Piece < heroData.StarUpPiece) CanvasView.Instance.AddNotice(ErrorConst.武將好感度不足);
+        else if (Holdings.Of(ItemID.Cash) < Copper) CanvasView.Instance.AddNotice(ErrorConst.儲備銅錢不足);
+        else if (SoulsHeld < Souls) CanvasView.Instance.AddNotice(ErrorConst.升星用道具不足);
+        else
+        {
+            HeroModule.GetSiongleton().OnHeroStarUp(heroData.HeroId);
+            Close();
+        }
+    }
+
+    static void Close() => UIFace.GetSingleton().Close(UIID.HeroStarUp);
+}

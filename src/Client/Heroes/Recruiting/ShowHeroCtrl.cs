@@ -1,0 +1,53 @@
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Heroes;
+
+/// <summary>Presents a hero who was just won. Heroes who come while it is open wait for their turn.</summary>
+[Screen(UIID.ShowHero)]
+public sealed class ShowHeroCtrl : UICtrlBase<ShowHeroView>
+{
+    readonly Queue<int> _waiting = [];
+    Action? cb;
+
+    public static void Open(int hero, Action? afterwards = null) =>
+        UIFace.GetSingleton().Open(UIID.ShowHero, afterwards == null ? [hero] : [hero, afterwards]);
+
+    public override bool TakesOver => true;
+
+    public override void SetParameters(object?[] args)
+    {
+        if (args is [int id, ..]) _waiting.Enqueue(id);
+        if (args is [_, Action afterwards]) cb += afterwards;
+    }
+
+    public override void OnInit() => mView.sure_btn.Clicked = ShowNext;
+
+    public override void OnOpen() => ShowNext();
+
+    void ShowNext()
+    {
+        while (_waiting.TryDequeue(out int id))
+        {
+            if (JsonMgr.GetSingleton().GetHeroByID(id) is { } row)
+            {
+                mView.ShowHero(row);
+                return;
+            }
+            CanvasView.Instance.AddNotice($"不存在該武將{id}", 0);
+        }
+        if (IsOpen()) Close();
+        else NodeTree.AtFrameEnd(Close);
+    }
+
+    static void Close() => UIFace.GetSingleton().Close(UIID.ShowHero);
+
+    public override void OnClose()
+    {
+        mView.Stop();
+        _waiting.Clear();
+        UIFace.GetSingleton().Close(UIID.Dialog);
+        var afterwards = cb;
+        cb = null;
+        afterwards?.Invoke();
+    }
+}

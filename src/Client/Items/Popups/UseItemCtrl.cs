@@ -1,0 +1,56 @@
+namespace Qingshi.Client.Items;
+
+/// <summary>Lets the player say how many of an item he means. It sends nothing: the screen that asked gets the number.</summary>
+[Screen(UIID.UseItem)]
+public sealed class UseItemCtrl : UICtrlBase<UseItemView>
+{
+    int itemId;
+    IUICtrl? _asker;
+    Action<int>? _picked;
+
+    /// <param name="asker">Closing it closes the dialog, too.</param>
+    /// <param name="item">For a box with a choice its contents are shown, and no number comes.</param>
+    /// <param name="picked">Called once, unless the player closes the dialog.</param>
+    public static void Ask(UIID asker, int item, Action<int> picked)
+    {
+        var face = UIFace.GetSingleton();
+        if (face.Open(UIID.UseItem, item) is UseItemCtrl dialog) (dialog._asker, dialog._picked) = (face.GetCtrl(asker), picked);
+    }
+
+    public override void SetParameters(object?[] args)
+    {
+        if (args is [int item, ..]) itemId = item;
+        (_asker, _picked) = (null, null);
+    }
+
+    public override void OnInit()
+    {
+        mView.useclose_btn.Clicked = Close;
+        mView.confirmuse_btn.Clicked = Confirm;
+        mView.Framed = CloseWithAsker;
+    }
+
+    public override void OnOpen() => mView.Open(itemId);
+
+    public override void OnClose() => (_asker, _picked) = (null, null);
+
+    static void Close() => UIFace.GetSingleton().Close(UIID.UseItem);
+
+    void CloseWithAsker()
+    {
+        if (_asker is { isOpen: false }) Close();
+    }
+
+    void Confirm()
+    {
+        if (mView.isBox)
+        {
+            UnpackCtrl.Open(itemId);
+            return;
+        }
+        var (picked, count) = (_picked, mView.count.Value);
+        Close();
+        ZEventSystem.Dispatch(EventConst.USEITEM, itemId, count);
+        picked?.Invoke(count);
+    }
+}

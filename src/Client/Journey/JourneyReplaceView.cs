@@ -1,0 +1,3 @@
+namespace Qingshi.Client.Journey;
+
+public sealed class JourneyReplaceView : JourneyReplaceViewBase;

@@ -1,0 +1,5 @@
+namespace Qingshi.Client.Legions;
+
+/// <summary>Who has signed up on both sides.</summary>
+[Screen(UIID.CorpsRobDetail)]
+public sealed class CorpsRobDetailCtrl : UICtrlBase<CorpsRobDetailView>;

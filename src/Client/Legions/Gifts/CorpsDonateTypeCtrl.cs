@@ -1,0 +1,20 @@
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Legions;
+
+/// <summary>How many points to give to one hall, and in what. It is opened with the id of the kind of donation.</summary>
+[Screen(UIID.CoprsDonateType)]
+public sealed class CorpsDonateTypeCtrl : UICtrlBase<CorpsDonateTypeView>
+{
+    int jsonId = 1;
+
+    public static void Open(JsonData.Donate kind) => UIFace.GetSingleton().Open(UIID.CoprsDonateType, kind.ID);
+
+    public override void SetParameters(object?[] args) => jsonId = args is [int id, ..] ? id : jsonId;
+
+    public override void OnOpen()
+    {
+        Listen(EventConst.ONDATEPROPERTY, mView, nameof(mView.OnMsg));
+        mView.Open(JsonMgr.GetSingleton().GetDonateByID(jsonId)!);
+    }
+}

@@ -1,0 +1,75 @@
+using Qingshi.Client.Items;
+using Qingshi.Tables;
+using static Qingshi.Client.Legions.Tent;
+
+namespace Qingshi.Client.Legions;
+
+public sealed class CorpsDonateTypeView : CorpsDonateTypeViewBase
+{
+    Means pay = Means.Copper;
+    JsonData.Donate _kind = new();
+
+    /// <summary>The points that the legion has reached.</summary>
+    int current;
+
+    int Left => LegionRules.FullDonation - current;
+    static JsonMgr Tables => JsonMgr.GetSingleton();
+
+    public override void OnCreate()
+    {
+        close_btn.Closes(UIID.CoprsDonateType);
+        foreach (var (button, money) in new[] { (copper_btn, Means.Copper), (coin_btn, Means.Contribution), (gold_btn, Means.Gold) })
+            button.Clicked = () => PayWith(money, button);
+        (count.Changed, most_btn.Clicked) = (_ => SetPayView(), OnAuto);
+        sure_btn.Clicked = () => Module.OnDonate(_kind.attribute, pay, count.Value);
+    }
+
+    public void Open(JsonData.Donate kind)
+    {
+        (_kind, title_txt.Text) = (kind, $"捐建{kind.name}");
+        hall_img.Show(kind.icon);
+        Begin();
+    }
+
+    /// <summary>What others give to other halls leaves the choice alone.</summary>
+    public void OnMsg()
+    {
+        if (Corps.PointsOf(_kind) >= LegionRules.FullDonation) UIFace.GetSingleton().Close(UIID.CoprsDonateType);
+        else if (Corps.PointsOf(_kind) != current) Begin();
+    }
+
+    void Begin()
+    {
+        current = Math.Min(Corps.PointsOf(_kind), LegionRules.FullDonation - 1);
+        count.Show(1, Left);
+        count.select_input.Ended = OnSubmit;
+    }
+
+    void PayWith(Means money, Button chosen)
+    {
+        (pay, selecet_trf.Box.Position) = (money, chosen.Node.Box.Position);
+        SetPayView();
+    }
+
+    void OnSubmit(string text)
+    {
+        count.Show(count.Value, Left);
+        if (!IsAffordable(count.Value)) OnAuto();
+    }
+
+    void OnAuto()
+    {
+        if (Enumerable.Range(1, Left).TakeWhile(IsAffordable).Count() is > 0 and var most) count.Show(most, Left);
+    }
+
+    bool IsAffordable(int points) => Tables.DonationPrice(pay, current, points) <= Holdings.ToPay((int)pay);
+
+    void SetPayView()
+    {
+        price.Show((int)pay, Tables.DonationPrice(pay, current, count.Value));
+        donate_txt.Text = $"+{Util.Amount(Tables.DonationMerit(current, count.Value))}";
+        rise_txt.Text = $"{AttrUtil.GetAttribute((Attr)_kind.attribute)} {Bonus(current)} → {Bonus(current + count.Value)}";
+
+        string Bonus(int points) => $"+{_kind.max * points:0.##}%";
+    }
+}

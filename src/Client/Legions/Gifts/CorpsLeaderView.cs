@@ -1,0 +1,3 @@
+namespace Qingshi.Client.Legions;
+
+public sealed class CorpsLeaderView : CorpsLeaderViewBase;

@@ -1,0 +1,37 @@
+using Qingshi.Art.Figures;
+using Qingshi.Client.Items;
+using Qingshi.Tables;
+using static Qingshi.Client.Legions.Tent;
+
+namespace Qingshi.Client.Legions;
+
+public sealed class WorshipView : CorpsWorshipViewBase
+{
+    public void Open(int state)
+    {
+        name_txt.Text = Corps.BaseData?.Leader ?? "";
+        if (Corps.GetMember(Corps.leaderID) is { } leader) vision_trf.Get<FigureStand>()!.Show(Cast.Find(leader.Vision));
+        free.Offer(WorshipKind.Free, isDone: state != 0);
+        cash.Offer(WorshipKind.Copper, isDone: state != 0);
+        gold.Offer(WorshipKind.Gold, isDone: state != 0);
+    }
+}
+
+public sealed class WorshipOffer : WorshipOfferBase
+{
+    static JsonMgr Tables => JsonMgr.GetSingleton();
+
+    public void Offer(WorshipKind kind, bool isDone)
+    {
+        var (pay, cost) = Tables.WorshipPrice(kind);
+        award_txt.Text = $"貢獻 +{Tables.WorshipReward(kind)}";
+        price.Show((int)pay, cost);
+        (worship_btn.Usable, worship_txt.Text) = (!isDone, isDone ? "今日已膜拜" : "膜拜");
+        emblem_img.Grey = isDone;
+        worship_btn.Clicked = () =>
+        {
+            if (Holdings.ToPay((int)pay) >= cost) Module.CorpsWorship(kind);
+            else CanvasView.Instance.AddNotice(pay == Means.Gold ? ErrorConst.金錠不足 : ErrorConst.儲備銅錢不足);
+        };
+    }
+}

@@ -1,0 +1,9 @@
+using static Qingshi.Client.Legions.Tent;
+
+namespace Qingshi.Client.Legions;
+
+[Screen(UIID.CorpsDeclaration)]
+public sealed class CorpsDeclarationCtrl : UICtrlBase<CorpsDeclarationView>
+{
+    public override void OnOpen() => mView.desk.Open(UIID.CorpsDeclaration, Corps.BaseData?.Declare, Module.CorpsDeclaration);
+}

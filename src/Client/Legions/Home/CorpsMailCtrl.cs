@@ -1,0 +1,36 @@
+using Qingshi.Client.Items;
+using Qingshi.Protocol;
+using Qingshi.Tables;
+using static Qingshi.Client.Legions.Tent;
+
+namespace Qingshi.Client.Legions;
+
+[Screen(UIID.CorpsMail)]
+public sealed class CorpsMailCtrl : UICtrlBase<CorpsMailView>
+{
+    const int FillBoth = 2183;
+
+    static JsonMgr Tables => JsonMgr.GetSingleton();
+
+    public override void OnInit()
+    {
+        (mView.tittle_input.Limit, mView.content_input.Limit) = (LegionRules.LongestMailTitle, LegionRules.LongestMail);
+        mView.close_btn.Closes(UIID.CorpsMail);
+        mView.send_btn.Clicked = Send;
+    }
+
+    public override void OnOpen() => mView.pay.Show((int)ItemID.Gold, Tables.LegionMailPrice());
+
+    /// <summary>A letter that can't go stays on the desk.</summary>
+    void Send()
+    {
+        var (title, text) = (mView.tittle_input.Text, mView.content_input.Text);
+        if (string.IsNullOrWhiteSpace(title) || string.IsNullOrWhiteSpace(text)) CanvasView.Instance.AddNotice(FillBoth);
+        else if (Holdings.ToPay(ItemID.Gold) < Tables.LegionMailPrice()) CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
+        else
+        {
+            Module.OnCorpsMail(title, text);
+            UIFace.GetSingleton().Close(UIID.CorpsMail);
+        }
+    }
+}

@@ -1,0 +1,4 @@
+namespace Qingshi.Client.Legions;
+
+[Screen(UIID.FlagSelect)]
+public sealed class FlagSelectCtrl : UICtrlBase<FlagSelectView>;

@@ -1,0 +1,3 @@
+namespace Qingshi.Client.Legions;
+
+public enum CorpsEnumLine { Left = 1, Middle, Right }

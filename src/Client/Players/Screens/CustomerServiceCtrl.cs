@@ -1,0 +1,4 @@
+namespace Qingshi.Client.Players;
+
+[Screen(UIID.CustomerService)]
+public sealed class CustomerServiceCtrl : UICtrlBase<CustomerServiceView>;

@@ -1,0 +1,51 @@
+using Qingshi.Client.Items;
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Players;
+
+/// <summary>Sells stamina or vigour: open it with the item's id.</summary>
+[Screen(UIID.PurchaseEnergy)]
+public sealed class PurchaseEnergyCtrl : UICtrlBase<PurchaseEnergyView>
+{
+    Energy type = Energy.Power;
+
+    public static void Open(Energy energy) => UIFace.GetSingleton().Open(UIID.PurchaseEnergy, (int)energy.Item);
+
+    public override void SetParameters(object?[] args)
+    {
+        if (args.Length > 0) type = Energy.Of((int)args[0]!) ?? type;
+    }
+
+    public override void OnInit()
+    {
+        mView.cancel_btn.Clicked = mView.Shut_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.PurchaseEnergy);
+        mView.confirm_btn.Clicked = SendMessage;
+    }
+
+    public override void OnOpen()
+    {
+        mView.Offered = type;
+        Listen(EventConst.BUYPOWER, nameof(BuyPower));
+    }
+
+    /// <summary>The server has sold one.</summary>
+    public void BuyPower() => CanvasView.Instance.AddNotice(type.Thanks);
+
+    /// <summary>Saves the server a request that it would refuse.</summary>
+    void SendMessage()
+    {
+        int price = type.Price;
+        if (type.Bought >= type.MayBuy)
+        {
+            if (Energy.IsHighestVip) CanvasView.Instance.AddNotice("購買次數已用完，明天繼續！", 0);
+            else CanvasView.Instance.AddNotice(ErrorConst.今日購買次數已用完);
+        }
+        else if (Holdings.ToPay(ItemID.Gold, type.FromOnePurse) < price) CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
+        else
+        {
+            Client.GetSiongleton().Send(type.Request);
+            AnalyzeMgr.Instance.OnPlayerPurchase(type == Energy.Power ? "体力购买次数" : "精力购买次数", type.Bought + 1, price);
+        }
+    }
+}

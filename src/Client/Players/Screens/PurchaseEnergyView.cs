@@ -1,0 +1,21 @@
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Players;
+
+public sealed class PurchaseEnergyView : PurchaseEnergyViewBase
+{
+    public Energy Offered { get; set; } = Energy.Power;
+
+    public override void Redraw() => Init(Offered);
+
+    public void Init(Energy type)
+    {
+        title_txt.Text = $"購買{type.Name}";
+        power_img.Sprite = ResourceMgr.Instance.LoadSprite((int)type.Item);
+        buyenergy_txt.Text = $"+{(int)JsonMgr.GetSingleton().Number(type.Gain)}";
+        cost.Show(ItemID.Gold, type.Price, type.FromOnePurse);
+        times_txt.Text = $"{type.MayBuy} 次";
+        remainingtimes_txt.Text = $"{Math.Max(0, type.MayBuy - type.Bought)}";
+    }
+}

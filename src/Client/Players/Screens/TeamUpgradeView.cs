@@ -1,0 +1,82 @@
+using JsonData;
+using Qingshi.Client.Heroes;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Players;
+
+public sealed class TeamUpgradeView : TeamUpgradeViewBase
+{
+    const int Slots = 3;
+
+    RowPool<OpenedFunction> _functions = null!;
+
+    public override void OnCreate()
+    {
+        (_functions, rays_img.Colour) = (new(func), Palette.GoldLight);
+        exit_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.TeamUpgrade);
+    }
+
+    public void ShowTeamUpgrade(int curLevel, int tarLevel)
+    {
+        TeamLevel(curLevel, tarLevel);
+        OpenFuc(tarLevel);
+    }
+
+    void TeamLevel(int curLevel, int tarLevel)
+    {
+        int now = Role.Instance.Power, gifts = JsonMgr.GetSingleton().PowerForLevels(curLevel, tarLevel);
+        rolelevel.Show(curLevel, tarLevel);
+        curenergy.Show(Math.Max(now - gifts, 0), now);
+        herolevellimit.Show(curLevel, tarLevel);
+        reached_txt.Text = $"{tarLevel}";
+        this.Tweened(.5, share => medal_obj.Scale = new(1.6f - .6f * share), Ease.Overshoot);
+    }
+
+    void OpenFuc(int level)
+    {
+        _functions.Show(OpenedBy(level), (cell, row) => cell.Show(row, level));
+        allOpen_txt.Node.Active = !_functions.Rows.Any();
+        section_txt.Text = OpenedBy(level).FirstOrDefault()?.openlevel > level ? "即將開放" : "功能開放";
+    }
+
+    /// <summary>What opens now, and then what comes next, three in all.</summary>
+    public static IEnumerable<OpenFunc> OpenedBy(int level) => Enumerable.Range(level, Math.Max(1, HeroMgr.MaxHeroLevel + 1 - level))
+        .SelectMany(JsonMgr.GetSingleton().GetOpenLevelByHeroLevel).Take(Slots);
+}
+
+public sealed class RiseLine : RiseLineBase
+{
+    public void Show(int before, int after) => (before_txt.Text, after_txt.Text) = ($"{before}", $"{after}");
+}
+
+/// <summary>A function in the popup of a new level; an open one leads there.</summary>
+public sealed class OpenedFunction : OpenedFunctionBase
+{
+    const string DailyTasks = "日常";
+
+    public void Show(OpenFunc row, int level)
+    {
+        Node.Name = $"{row.ID}"; // for the tutorial
+        bool open = row.IsOpenAt(level);
+        icon_img.Sprite = ResourceMgr.Instance.LoadSprite(row.icon);
+        (name_txt.Text, des_txt.Text, noopen_txt.Text) = (row.name, row.desc, $"{row.openlevel} 級開啟");
+        (open_obj.Active, noopen_txt.Node.Active) = (open && row.forward != 0, !open);
+        item_btn.Usable = open;
+        icon_img.Grey = !open;
+        item_btn.Clicked = open_obj.Get<Button>()!.Clicked = () => GoTo(row);
+    }
+
+    static void GoTo(OpenFunc row)
+    {
+        if (row.forward == 0) return;
+        var face = UIFace.GetSingleton();
+        face.Close(UIID.TeamUpgrade);
+        face.Close(UIID.JourneySuccess);
+        var target = (UIID)row.forward;
+        object? page = row.name == DailyTasks ? TaskType.Daily : null;
+        if (SceneMgr.Instance.SceneName != Scene.Main)
+            (SceneMgr.Instance.UIToOpen, SceneMgr.Instance.UIToOpenobj) = (target == UIID.Main ? UIID.None : target, page);
+        face.GoHome();
+        if (SceneMgr.Instance.SceneName == Scene.Main && target != UIID.Main) face.Open(target, page == null ? [] : [page]);
+    }
+}

@@ -1,0 +1,36 @@
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Shops;
+
+/// <summary>One shop with its goods. It is opened by <see cref="ShopMgr.OpenUnitShop"/>.</summary>
+[Screen(UIID.ShopItem)]
+public sealed class ShopUICtrl : UICtrlBase<ShopUIView>
+{
+    ShopType type = ShopType.ordinaryshop;
+
+    public static IUICtrl? Open(ShopType shop) => UIFace.GetSingleton().Open(UIID.ShopItem, (int)shop);
+
+    public override void SetParameters(object?[] args)
+    {
+        if (args is [int shop and >= (int)ShopType.ordinaryshop and <= (int)ShopType.peakarenashop, ..]) type = (ShopType)shop;
+    }
+
+    public override void OnOpen()
+    {
+        ShopMgr.Instance.isOpenShop = true;
+        mView.Open(type);
+        ZEventSystem.Dispatch(EventConst.UPDATENAVIGATION);
+    }
+
+    public override void Ask()
+    {
+        if (ShopMgr.Instance.WhyShut(type) == null) ShopModule.GetSiongleton().AskFor(type);
+    }
+
+    public override void OnClose()
+    {
+        ShopMgr.Instance.isOpenShop = false;
+        mView.Goods.ClickGoodsClose();
+        ZEventSystem.Dispatch(EventConst.REFRESHTIMES);
+    }
+}

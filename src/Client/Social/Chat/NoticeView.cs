@@ -1,0 +1,37 @@
+namespace Qingshi.Client.Social;
+
+public sealed class NoticeView : NoticeViewBase
+{
+    /// <summary>Units a second.</summary>
+    const float Speed = 280;
+
+    static List<string> Queue => ChatSystemMgr.ChatSystem.NoticeList;
+
+    public override void OnCreate() => Close_btn.Clicked = Close;
+
+    /// <summary>The first notice begins beyond the right end.</summary>
+    public void Init()
+    {
+        Notice_txt.Text = Queue.FirstOrDefault() ?? "";
+        Notice_txt.Node.Box.Position = new(Mask_rect.Box.Width, 0);
+    }
+
+    public static void Close()
+    {
+        ChatSystemMgr.ChatSystem.isNoticeOn = true;
+        UIFace.GetSingleton().Close(UIID.Notice);
+    }
+
+    protected override void Frame()
+    {
+        if (Queue.Count == 0) return;
+        var box = Notice_txt.Node.Box;
+        if (box.Position.X > -Notice_txt.WantedWidth) box.Position = new(box.Position.X - Clock.RealDelta * Speed, 0);
+        else if (Queue.Count == 1) UIFace.GetSingleton().Close(UIID.Notice);
+        else
+        {
+            Queue.RemoveAt(0);
+            Init();
+        }
+    }
+}

@@ -1,0 +1,95 @@
+using Qingshi.Client.Legions;
+using Qingshi.Protocol;
+
+namespace Qingshi.Client.Social;
+
+/// <summary>Where the popup was opened, and so where a card that wasn't handed over is looked up.</summary>
+public enum CheckPlayerInfoType { World = 1, Friend, Corps }
+
+/// <summary>All that can be done with another player. Open it with his role id, his card or null, and the type.</summary>
+[Screen(UIID.CheckPlayerInfo)]
+public sealed class CheckPlayerInfoCtrl : UICtrlBase<CheckPlayerInfoView>
+{
+    const int HandOverTip = 19, PromoteTip = 20, DemoteTip = 21, ExpelTip = 22;
+
+    uint RoleID;
+    ChatData? ChatMsg;
+    CheckPlayerInfoType Type;
+
+    static ChatSystemMgr Chat => ChatSystemMgr.ChatSystem;
+    static UIFace Face => UIFace.GetSingleton();
+
+    public static void Open(uint roleId, CheckPlayerInfoType type, ChatData? card = null) =>
+        Face.Open(UIID.CheckPlayerInfo, roleId, card, type);
+
+    public override void SetParameters(object?[] args)
+    {
+        RoleID = args.ElementAtOrDefault(0) as uint? ?? 0;
+        Type = args.ElementAtOrDefault(2) as CheckPlayerInfoType? ?? CheckPlayerInfoType.World;
+        ChatMsg = args.ElementAtOrDefault(1) as ChatData ?? Type switch
+        {
+            CheckPlayerInfoType.Corps => CorpsMgr.Instance.GetMember(RoleID)?.Card,
+            CheckPlayerInfoType.Friend => Chat.SetFriendRecently(RoleID, RoleState.Friend),
+            _ => Chat.GetIDData(RoleID, Chat.Chattype),
+        };
+    }
+
+    public override void OnInit() => mView.close_btn.Clicked = Coler;
+
+    public override void OnOpen()
+    {
+        mView.main_obj.Active = ChatMsg != null;
+        if (ChatMsg is { } card)
+        {
+            mView.Init(card, leads: Type == CheckPlayerInfoType.Corps && CorpsMgr.Instance.IsLeader);
+            Bind(card);
+            return;
+        }
+        // A screen can't close while it opens.
+        NodeTree.AtFrameEnd(() =>
+        {
+            if (ChatMsg == null) Coler();
+        });
+    }
+
+    void Bind(ChatData card)
+    {
+        var (id, line, legion) = (card.UserId, Client.GetSiongleton(), CorpsModule.GetSiongleton());
+        Offer(mView.addfriend_obj, () => PlayerCards.Befriend(id));
+        Offer(mView.delete_obj, () => Unfriend(id));
+        Offer(mView.chat_obj, () => Talk(card));
+        Offer(mView.viewinfo_obj, () => PlayerCards.Ask(id));
+        Offer(mView.shieldinginfo_obj, () => line.Send(MsgId.CCMD_ROLE_BLACKLIST, subId: (int)id));
+        Offer(mView.unblock_obj, () => Chat.AskRemoval(RoleState.Blacklist, id));
+        Offer(mView.exercise_obj, () => ContactsModule.GetSiongleton().Spar(card));
+        mView.corps_upgrade_btn.Clicked = () => Command(PromoteTip, legion.OnCorpsOfficerUp, id);
+        mView.corps_downgrade_btn.Clicked = () => Command(DemoteTip, legion.OnCorpsOfficerDown, id);
+        mView.corps_giveboss_btn.Clicked = () => Command(HandOverTip, legion.OnCorpsLeaderTransfer, id);
+        mView.corps_kick_btn.Clicked = () => Command(ExpelTip, legion.OnCorpsGoOut, id);
+    }
+
+    static void Offer(Node button, Action action) => button.Get<Button>()!.Clicked = action;
+
+    static void Coler() => Face.Close(UIID.CheckPlayerInfo);
+
+    static void Unfriend(uint id)
+    {
+        Chat.AskRemoval(RoleState.Friend, id);
+        Coler();
+    }
+
+    static void Talk(ChatData card)
+    {
+        Coler();
+        Face.Close(UIID.Search);
+        Chat.SetFriendDict(RoleState.Recently, card, isAdd: true);
+        if (Face.GetCtrl(UIID.Chat)!.IsOpen()) ZEventSystem.Dispatch(EventConst.ACHAT, card.UserId);
+        else ChatSystemCtrl.Open(card.UserId);
+    }
+
+    static void Command(int question, Action<uint> order, uint id) => TipCtrl.Ask(question, () =>
+    {
+        order(id);
+        Coler();
+    });
+}

@@ -1,0 +1,30 @@
+namespace Qingshi.Client.Social;
+
+public sealed class CheckPlayerInfoView : CheckPlayerInfoViewBase
+{
+    const float Height = 540, LegionRow = 130;
+
+    ChatData FriendData = new();
+
+    /// <param name="card">The other player.</param>
+    /// <param name="leads">He is a member of the legion that the player leads.</param>
+    public void Init(ChatData card, bool leads)
+    {
+        FriendData = card;
+        head.Show(card);
+        camp_img.ShowCamp(card.Camp);
+        (nickname_txt.Text, level_txt.Text, roleid_txt.Text) = (card.Nickname, $"{card.Level}", $"{card.UserId}");
+        corpname_txt.Text = PlayerCards.Legion(card.Corpname);
+        (corps_obj.Active, main_obj.Box.Height) = (leads, Height + (leads ? LegionRow : 0));
+    }
+
+    public override void Redraw() => RelieveOrAdd();
+
+    public void RelieveOrAdd()
+    {
+        var chat = ChatSystemMgr.ChatSystem;
+        var (isFriend, isBlocked) = (chat.IsFriend(FriendData.UserId), chat.isBlacklist(FriendData.UserId));
+        (addfriend_obj.Active, delete_obj.Active) = (!isFriend, isFriend);
+        (shieldinginfo_obj.Active, unblock_obj.Active) = (!isBlocked, isBlocked);
+    }
+}

@@ -1,0 +1,20 @@
+namespace Qingshi.Client.Social;
+
+/// <summary>Tidies the recent contacts, or the blacklist: open it with the <see cref="RoleState"/>.</summary>
+[Screen(UIID.Friend)]
+public sealed class FriendCtrl : UICtrlBase<FriendView>
+{
+    RoleState roleState = RoleState.Blacklist;
+
+    public static void Open(RoleState list) => UIFace.GetSingleton().Open(UIID.Friend, list);
+
+    public override void SetParameters(object?[] args) => roleState = args.ElementAtOrDefault(0) as RoleState? ?? roleState;
+
+    public override void OnInit() => mView.close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.Friend);
+
+    public override void OnOpen()
+    {
+        mView.Begin(roleState);
+        Listen(EventConst.SHOWMEMBERINFO, mView, nameof(mView.ShowMemberInfo));
+    }
+}

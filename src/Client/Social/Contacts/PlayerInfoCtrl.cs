@@ -1,0 +1,14 @@
+namespace Qingshi.Client.Social;
+
+/// <summary>A panel on a member of the legion, in two heights. No feature opens or fills it; it is there for patches.</summary>
+[Screen(UIID.PlayerInfo)]
+public sealed class PlayerInfoCtrl : UICtrlBase<PlayerInfoView>
+{
+    bool isSmallSize;
+
+    public override void SetParameters(object?[] args) => isSmallSize = args.ElementAtOrDefault(0) as bool? ?? isSmallSize;
+
+    public override void OnInit() => mView.close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.PlayerInfo);
+
+    public override void OnOpen() => mView.SetViewSize(isSmallSize);
+}

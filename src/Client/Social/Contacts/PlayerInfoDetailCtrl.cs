@@ -1,0 +1,17 @@
+namespace Qingshi.Client.Social;
+
+/// <summary>Another player's power and defence, from the card that the server sent.</summary>
+[Screen(UIID.PlayerInfoDetail)]
+public sealed class PlayerInfoDetailCtrl : UICtrlBase<PlayerInfoDetailView>
+{
+    Msg.ArenaObj _arenaObj = new();
+
+    public static void Open(Msg.ArenaObj card) => UIFace.GetSingleton().Open(UIID.PlayerInfoDetail, card);
+
+    public override void SetParameters(object?[] args) => _arenaObj = args.ElementAtOrDefault(0) as Msg.ArenaObj ?? new();
+
+    public override void OnInit() => mView.close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.PlayerInfoDetail);
+
+    public override void OnOpen() => mView.SetInfo(_arenaObj);
+
+}

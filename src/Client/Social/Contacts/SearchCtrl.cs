@@ -1,0 +1,16 @@
+namespace Qingshi.Client.Social;
+
+/// <summary>Finds players by a part of their name or by their number.</summary>
+[Screen(UIID.Search)]
+public sealed class SearchCtrl : UICtrlBase<SearchView>
+{
+    public override void OnInit() => mView.close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.Search);
+
+    public override void OnOpen()
+    {
+        Listen(EventConst.FRIENDINIT, mView, nameof(mView.Init));
+        Listen(EventConst.RECEPTION, mView, nameof(mView.Reception));
+        mView.Init(RoleState.Friend, false);
+        mView.Search_input.Select();
+    }
+}

@@ -1,0 +1,55 @@
+using Qingshi.Protocol;
+
+namespace Qingshi.Client.Social;
+
+public sealed class SearchView : SearchViewBase
+{
+    RowPool<SeekPlayerView> SeekPlayerList = null!;
+
+    public override void OnCreate()
+    {
+        SeekPlayerList = new(SeekPlayer);
+        Search_btn.Clicked = Search;
+        Search_input.Submitted = _ => Search();
+    }
+
+    /// <summary>Begins anew, as after each change of the contacts.</summary>
+    public void Init(RoleState State, bool ison)
+    {
+        (Search_input.Text, Num_txt.Text) = ("", $"好友 {ChatSystemMgr.ChatSystem.GetChatData(RoleState.Friend).Count} 位");
+        Reception([]);
+    }
+
+    public void Reception(List<ChatData> found)
+    {
+        SeekPlayerList.Show(found, (row, card) => row.setInit(card));
+        none_obj.Active = found.Count == 0;
+        Search_sr.Share = new(0, 1);
+    }
+
+    void Search()
+    {
+        Reception([]);
+        if (Search_input.Text == "") return;
+        Client.GetSiongleton().Send(MsgId.CCMD_SEEK_FRIEND, new chatText { Content = Search_input.Text }, openWait: true);
+    }
+}
+
+public sealed class SeekPlayerView : SeekPlayerViewBase
+{
+    const int FriendAlready = 2226;
+
+    public void setInit(ChatData card)
+    {
+        head.Show(card);
+        (Name_txt.Text, Level_txt.Text) = (card.Nickname, $"{card.Level} 級　{PlayerCards.Legion(card.Corpname)}");
+        Status.Text = PlayerCards.Presence(card);
+        Status.Style = Styles.Text(card.isOnLine ? "label gain right" : "label faint right");
+        Examine.Clicked = () => PlayerCards.Offer(card);
+        apply.Clicked = () =>
+        {
+            if (ChatSystemMgr.ChatSystem.IsFriend(card.UserId)) CanvasView.Instance.AddNotice(FriendAlready);
+            else PlayerCards.Befriend(card.UserId);
+        };
+    }
+}

@@ -1,0 +1,57 @@
+using Qingshi.Client.Players;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Tallies;
+
+/// <summary>Those who hold a piece of a tally.</summary>
+[Screen(UIID.RobbedDetail)]
+public sealed class RobbedListCtrl : UICtrlBase<RobbedListView>
+{
+    const int AskToRob = 60;
+
+    int id;
+
+    static HoldersModule Module => HoldersModule.GetSiongleton();
+
+    public static void Open(int piece) => UIFace.GetSingleton().Open(UIID.RobbedDetail, piece);
+
+    public override void SetParameters(object?[] args)
+    {
+        if (args is [int piece, ..]) id = piece;
+    }
+
+    public override void OnInit()
+    {
+        mView.close_btn.Clicked = Close;
+        mView.change_btn.Clicked = () => Module.OnRobbedListSync(id);
+        mView.onekeyrobbed_btn.Clicked = RobAnybody;
+    }
+
+    public override void OnOpen()
+    {
+        Listen(EventConst.GETROBBEDLIST, nameof(ShowList));
+        mView.Open(id);
+    }
+
+    public override void Ask() => Module.OnRobbedListSync(id);
+
+    public void ShowList(Msg.S2CRobbedList list) => mView.ShowList(list.Items, holder => Module.RobbedFight(id, holder));
+
+    static void Close() => UIFace.GetSingleton().Close(UIID.RobbedDetail);
+
+    /// <summary>Robs one after another until the piece is found, once the player has seen what that may cost.</summary>
+    void RobAnybody()
+    {
+        var tables = JsonMgr.GetSingleton();
+        int price = (int)tables.Number(TallyRules.VigourCost);
+        int most = Math.Min((int)tables.Number(TallyRules.MostAtOnce), Role.Instance.Vigour / price);
+        if (most == 0) CanvasView.Instance.AddNotice(ErrorConst.精力不足);
+        else TipCtrl.Ask(AskToRob, Rob, null, $"{most}", $"{most * price}");
+
+        void Rob()
+        {
+            Close();
+            Module.OneKeyRobbed(id);
+        }
+    }
+}

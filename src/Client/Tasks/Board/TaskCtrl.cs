@@ -1,0 +1,20 @@
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Tasks;
+
+/// <summary>The book of tasks. It opens at the tab that it is given, otherwise at the main line.</summary>
+[Screen(UIID.Task)]
+public sealed class TaskCtrl : UICtrlBase<TaskView>
+{
+    TaskType type;
+
+    public static IUICtrl? Open(TaskType tab) => UIFace.GetSingleton().Open(UIID.Task, tab);
+
+    public override void SetParameters(object?[] args) => type = args is [TaskType tab, ..] ? tab : TaskType.Main;
+
+    public override void OnOpen()
+    {
+        Listen(EventConst.DAILYGETAWARD, mView, nameof(TaskView.DailyGetAward));
+        mView.UpdataTaskInfo(type);
+    }
+}

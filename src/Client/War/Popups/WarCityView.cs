@@ -1,0 +1,40 @@
+using System.Numerics;
+using Qingshi.Client.Items;
+using Qingshi.Client.Players;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.War;
+
+public sealed class WarCityView : WarCityViewBase
+{
+    const int FirstOwner = 20704, FirstBadge = 21010;
+    const float Approach = 70, ScalePerRank = .14f;
+
+    int cityId;
+
+    public void OnOpen(int id, int attack, int defend)
+    {
+        (cityId, battleinfo_attack_txt.Text, battleinfo_defend_txt.Text) = (id, $"{attack}", $"{defend}");
+        this.Tweened(.3, Meet);
+    }
+
+    public override void Redraw()
+    {
+        watch_btn.Usable = WarMgr.Instance.Burns(cityId); // in a quiet city there is nothing to see
+        if (JsonMgr.GetSingleton().GetWarCityByID(cityId) is not { } row) return;
+        var (sprites, owner) = (ResourceMgr.Instance, (int)WarMgr.Instance.CityInfo[cityId]);
+        (owner_img.Sprite, city_icon_img.Sprite) = (sprites.LoadSprite(FirstOwner + owner - 1), sprites.LoadSprite(row.looks[owner - 1]));
+        (tittle_img.Sprite, level_img.Sprite) = (sprites.LoadSprite(row.nameid), sprites.LoadSprite(FirstBadge + row.level - 1));
+        city_icon_img.Node.Scale = new(1 + ScalePerRank * (row.level - 1));
+        (story_txt.Text, attack_txt.Text) = (row.desc, owner == Role.Instance.Camp ? "進駐" : "進攻");
+        award.Show(row.award2.Select(thing => new ItemData(thing.item, thing.num)));
+    }
+
+    /// <summary>The two sides close in on the mark between them.</summary>
+    void Meet(float share)
+    {
+        battleinfo_attack_obj.Box.Position = new Vector2(-Approach * (1 - share), 0);
+        battleinfo_defend_obj.Box.Position = new Vector2(Approach * (1 - share), 0);
+        battleinfo_fight_obj.Scale = new(share);
+    }
+}

@@ -1,0 +1,3 @@
+namespace Qingshi.Client.War;
+
+public sealed class WarSuccess : WarSuccessViewBase;
