@@ -104,6 +104,5 @@ public sealed class BoozeMgr : Singleton<BoozeMgr>
     {
         _nextEnd = BoozeDatas.Where(seat => seat.HeroId != 0 && !seat.isEnd).Min(seat => (long?)seat.StartTime) ?? long.MaxValue;
         ZEventSystem.Dispatch(EventConst.SETBOOZEVIEW);
-        News.Touch(); // a hero sits down before the server has answered
     }
 }

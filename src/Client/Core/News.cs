@@ -1,16 +1,17 @@
 namespace Qingshi.Client.Core;
 
 /// <summary>
-/// Counts what may have changed what the client knows: every message that was handled, and what the player did to settings that a
-/// screen or a red dot reads. Whoever has seen the present number is up to date.
+/// Counts what may have changed what the client knows: every message that was handled, and whatever the player clicked or typed.
+/// Whoever has seen the present number is up to date.
 /// </summary>
 public static class News
 {
-    public static long Count { get; private set; }
+    static long s_told;
 
-    static News() => Engine.UI.Display.Resized += Touch; // lists fill their windows
+    public static long Count => s_told + Input.Deeds;
 
-    public static void Touch() => Count++;
+    /// <summary>For what comes by itself, when its time has come.</summary>
+    public static void Touch() => s_told++;
 }
 
 /// <summary>For who shows what may also fall due by itself: time to look again is when there is news, and once a second.</summary>

@@ -46,7 +46,6 @@ public sealed class SoundMgr : Singleton<SoundMgr>, IUpdate
         if (known == value) return;
         known = value;
         Preferences.Set(preference, value ? 1 : 0);
-        News.Touch();
         ZEventSystem.Dispatch(changed, value);
         foreach (var sound in _soundList)
             if (sound.MusicOrSound == music) sound.SetMute(Muted(music));

@@ -57,7 +57,6 @@ public sealed partial class StubView : StubViewBase
         StubData.Clear();
         foreach (var (slot, hero) in Role.Instance.LineUp(type)) StubData[slot] = hero;
         heros_obj.Get<ScrollView>()!.Share = new(0, 1);
-        News.Touch(); // the dot of the lieutenants' tab stands for this kind of fight now
     }
 
     /// <summary>The working copy stays as it is. Heads keep their places while one of them is dragged.</summary>

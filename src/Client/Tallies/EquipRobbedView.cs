@@ -30,6 +30,7 @@ public sealed partial class EquipRobbedView : EquipRobbedViewBase
     public void RefreshView()
     {
         if (robbed_obj.Active) ShowView();
+        else grow.SetPreView();
     }
 
     void SetType(TOKENSHOWTYPE type, long equip)

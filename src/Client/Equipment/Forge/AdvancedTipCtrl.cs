@@ -25,11 +25,7 @@ public sealed class AdvancedTipCtrl : UICtrlBase<AdvancedTipView>
     static void Close() => UIFace.GetSingleton().Close(UIID.AdvancedTipCtrl);
 
     /// <param name="target">0 for none.</param>
-    public static void Choose(int target)
-    {
-        Preferences.Set(Choice, target);
-        News.Touch();
-    }
+    public static void Choose(int target) => Preferences.Set(Choice, target);
 
     static void Pick(int target)
     {

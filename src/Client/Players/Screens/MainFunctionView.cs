@@ -16,23 +16,17 @@ public sealed class MainFunctionView : MainFunctionViewBase
     };
 
     RowPool<buttView> ButtList = null!;
+    Ction _row = null!;
+    string _dots = "";
     int Sound;
 
     public override void OnCreate() => ButtList = new(Butt);
 
     public void Init(Ction row, string dots)
     {
-        Sound = row.Sound;
+        (_row, _dots, Sound) = (row, dots, row.Sound);
         SoundMgr.Instance.PlaySound(Sound);
         Node.Get<Surface>()!.Style = Styles.Get("backdrop " + s_places.GetValueOrDefault(row.ID, "palace"));
-        Refresh(row, dots);
-        var officer = RawImage_rect.Get<FigureStand>()!;
-        officer.Show(Cast.Find(row.ID));
-        officer.Figure!.Actor.Play("CanBai", 0);
-    }
-
-    void Refresh(Ction row, string dots)
-    {
         Name_img.Sprite = ResourceMgr.Instance.LoadSprite(row.name_id);
         Name_img.TakeOwnSize();
         Intro_img.Sprite = ResourceMgr.Instance.LoadSprite(row.intro_id);
@@ -42,9 +36,14 @@ public sealed class MainFunctionView : MainFunctionViewBase
         Function_rect.Box.Position = Function_rect.Box.Position with { X = side * MathF.Abs(Function_rect.Box.Position.X) };
         Officer_rect.Box.Position = Officer_rect.Box.Position with { X = -side * MathF.Abs(Officer_rect.Box.Position.X) };
 
-        ButtList.Show(Entries(row, Role.Instance.Seven), (button, entry) => button.Fill(row, entry, dots));
+        var officer = RawImage_rect.Get<FigureStand>()!;
+        officer.Show(Cast.Find(row.ID));
+        officer.Figure!.Actor.Play("CanBai", 0);
         ZEventSystem.Dispatch(EventConst.ONADDITION, true);
     }
+
+    public override void Redraw() =>
+        ButtList.Show(Entries(_row, Role.Instance.Seven), (button, entry) => button.Fill(_row, entry, _dots));
 
     public void Leave()
     {

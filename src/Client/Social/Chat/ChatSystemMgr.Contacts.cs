@@ -110,7 +110,6 @@ partial class ChatSystemMgr
             ZEventSystem.Dispatch(EventConst.CHATASSIGNMENT, false);
         }
         SetChattingData(partner);
-        News.Touch(); // what lies below the chat has counted them
     }
 
     /// <summary>Asks the server to take a player from the friends or the blacklist.</summary>

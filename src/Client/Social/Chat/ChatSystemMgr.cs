@@ -13,15 +13,7 @@ public sealed partial class ChatSystemMgr : Singleton<ChatSystemMgr>
     public static ChatSystemMgr ChatSystem => Instance;
 
     /// <summary>The channel that the window shows, or will show when it opens.</summary>
-    public ChatType Chattype
-    {
-        get;
-        set
-        {
-            field = value;
-            News.Touch(); // the city shows its last lines
-        }
-    } = ChatType.World;
+    public ChatType Chattype { get; set; } = ChatType.World;
 
     /// <summary>The first is the one on the screen.</summary>
     public List<string> NoticeList { get; } = [];

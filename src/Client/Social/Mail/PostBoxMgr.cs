@@ -81,7 +81,6 @@ public sealed class PostBoxMgr : Singleton<PostBoxMgr>
         mail.isRead = true;
         Client.GetSiongleton().Send(MsgId.CCMD_MAIL_READ, subId: mail.mail_id);
         ZEventSystem.Dispatch(EventConst.READMAIL, mail.mail_id);
-        News.Touch();
     }
 
     /// <summary>Claims the attachments, if any, and deletes the mail.</summary>

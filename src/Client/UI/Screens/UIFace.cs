@@ -158,6 +158,7 @@ public sealed partial class UIFace : UIMgr
         if (GetCtrl(id) is not { } ctrl) return;
         ForgetAsleep(ctrl);
         if (!CloseUI(ctrl, forced: id == UIID.Notice)) return;
+        if (id != UIID.Notice) TipsMgr.CloseTip(); // it told of something there
         backList.Remove(id);
         openList.Remove(id);
         var closed = ctrl.GetView()!.config;

@@ -68,9 +68,13 @@ public sealed class ScrollRectView : Component
             foreach (var cell in cells) Adopt(cell);
     }
 
-    /// <summary>Shows other data; the list stays scrolled as far as it was.</summary>
+    /// <summary>
+    /// Shows other data. The list stays scrolled as far as it was, and each cell keeps its item, so that a click isn't lost when the
+    /// data change between press and release.
+    /// </summary>
     public void AsyncData(IEnumerable<object?> data)
     {
+        object?[] held = [.. _shown.Select(item => item < 0 ? null : _items[item])];
         _items.Clear();
         _items.AddRange(data);
         if (Comparer != null) _items.Sort((a, b) => Comparer(a, b));
@@ -78,9 +82,24 @@ public sealed class ScrollRectView : Component
         _columns = XMax >= 1 ? Math.Min(count, XMax) : HorizontalOrVertical ? count : 1;
         int rows = _columns == 0 ? 0 : (count + _columns - 1) / _columns;
         NodeList.Box.Size = Space + new Vector2(_columns, rows) * (CellSize + Space);
-        _shown.Clear();
-        _shown.AddRange(Enumerable.Repeat(-1, _cells.Count));
+        Keep(held);
         Fill();
+    }
+
+    /// <summary>A cell whose item is gone stays at its place, where that is free: what stands there now is mostly the same anew.</summary>
+    void Keep(object?[] held)
+    {
+        int[] before = [.. _shown];
+        for (int i = 0; i < held.Length; i++)
+        {
+            int item = held[i] == null ? -1 : _items.IndexOf(held[i]);
+            _shown[i] = _shown.IndexOf(item, 0, i) < 0 ? item : -1;
+        }
+        for (int i = 0; i < held.Length; i++)
+        {
+            if (_shown[i] < 0 && before[i] < _items.Count && !_shown.Contains(before[i])) _shown[i] = before[i];
+            if (_shown[i] >= 0) Place(i);
+        }
     }
 
     protected override void Frame()
@@ -104,13 +123,18 @@ public sealed class ScrollRectView : Component
             while (free < _cells.Count && _shown[free] >= 0) free++;
             if (free == _cells.Count) Make();
             _shown[free] = item;
-            var cell = _cells[free];
-            cell.Node.Active = true;
-            cell.Node.Box.Position = PlaceOf(item);
-            cell.SetInfo(_items[item]);
+            Place(free);
         }
         for (int i = 0; i < _cells.Count; i++)
             if (_shown[i] < 0) _cells[i].Node.Active = false;
+    }
+
+    void Place(int i)
+    {
+        var cell = _cells[i];
+        cell.Node.Active = true;
+        cell.Node.Box.Position = PlaceOf(_shown[i]);
+        cell.SetInfo(_items[_shown[i]]);
     }
 
     // One line more on either side, so that nothing appears late.

@@ -29,6 +29,9 @@ public static class Input
 
     public static KeyModifiers Modifiers { get; private set; }
 
+    /// <summary>Counts what the player did with the hand: whatever it has changed, it did so by then.</summary>
+    public static long Deeds { get; private set; }
+
     /// <summary>Keys that no focused field has taken.</summary>
     public static event Action<KeyPressed>? KeyDown;
 
@@ -44,6 +47,7 @@ public static class Input
             var next = s_queue.Dequeue();
             try { Handle(next); }
             catch (Exception failure) { Log.Failure(next.GetType().Name, failure); }
+            if (next is not (PointerMoved or PointerLeft)) Deeds++;
         }
         for (int i = 0; i < s_pointers.Count; i++)
         {
