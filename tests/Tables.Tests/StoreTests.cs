@@ -71,7 +71,8 @@ public class StoreTests
         Assert.Equal((1, -1, -1), (tables.GetChargeIdx(30, 1), tables.GetChargeIdx(50, 1), tables.GetChargeIdx(6, 3)));
         Assert.Equal(2, tables.GetVipById(20)!.ID);
         Assert.Null(tables.GetVipById(-1));
-        Assert.Equal((2, null, null), (tables.GetArenaAwrardByRank(7)!.ID, tables.GetArenaAwrardByRank(0), tables.GetArenaAwrardByRank(51)));
+        Assert.Equal((2, null, null),
+            (tables.GetArenaAwrardByRank(7)!.ID, tables.GetArenaAwrardByRank(0), tables.GetArenaAwrardByRank(51)));
         Assert.Equal([0, 5, 11], tables.GetWarPathDis(7)!);
         Assert.Equal([300, 331], tables.GetRewardByMonth(3).Select(r => r.ID));
         Assert.Equal([10010], tables.GetMineDataByPage(1, 2).Select(r => r.id));

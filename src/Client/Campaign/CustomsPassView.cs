@@ -76,7 +76,8 @@ public sealed class CustomsPassView : CustomsPassViewBase
     {
         gains_txt.Text = $"主公經驗 {loot.roleexp}　銅錢 {loot.copper:N0}　儲備經驗 {loot.pool:N0}";
         var gifts = section.Completed ? [] : loot.first.Select(gift => (gift.item, gift.num, isFirst: true));
-        var drops = section.Row.drop.Where(item => Tables.DropsFor(item, Role.Instance.Camp)).Select(item => (item, num: 0, isFirst: false));
+        var drops = section.Row.drop.Where(item => Tables.DropsFor(item, Role.Instance.Camp))
+            .Select(item => (item, num: 0, isFirst: false));
         Drop_TipList.Show(gifts.Concat(drops), (icon, thing) =>
         {
             icon.SetInfo(thing.item, thing.num, effectScale: 0);

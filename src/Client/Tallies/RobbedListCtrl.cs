@@ -33,7 +33,11 @@ public sealed class RobbedListCtrl : UICtrlBase<RobbedListView>
         mView.Open(id);
     }
 
-    public override void Ask() => Module.OnRobbedListSync(id);
+    /// <summary>The server names others each time: that is for the player to ask for.</summary>
+    public override void Ask()
+    {
+        if (!mView.ShowsHolders) Module.OnRobbedListSync(id);
+    }
 
     public void ShowList(Msg.S2CRobbedList list) => mView.ShowList(list.Items, holder => Module.RobbedFight(id, holder));
 

@@ -8,6 +8,8 @@ public sealed class RobbedListView : RobbedListViewBase
 {
     RowPool<RobbedListItemView> _rows = null!;
 
+    public bool ShowsHolders { get; private set; }
+
     public override void OnCreate() => _rows = new(item);
 
     public void Open(int itemID)
@@ -17,11 +19,15 @@ public sealed class RobbedListView : RobbedListViewBase
         ShowList([], _ => { });
     }
 
-    public void ShowList(IEnumerable<Msg.RobbedItem> holders, Action<Msg.RobbedItem> rob) => _rows.Show(holders, (row, holder) =>
+    public void ShowList(IReadOnlyCollection<Msg.RobbedItem> holders, Action<Msg.RobbedItem> rob)
     {
-        row.SetView(holder);
-        row.robbed_btn.Clicked = () => rob(holder);
-    });
+        ShowsHolders = holders.Count > 0;
+        _rows.Show(holders, (row, holder) =>
+        {
+            row.SetView(holder);
+            row.robbed_btn.Clicked = () => rob(holder);
+        });
+    }
 }
 
 public sealed class RobbedListItemView : RobbedListItemViewBase

@@ -13,7 +13,8 @@ sealed class GuideCheck(JsonMgr tables, Dictionary<string, string> files)
         var check = new GuideCheck(tables, LayoutNames.Files(content));
         return
         [
-            .. tables.GetGuideGroupArray().SelectMany(check.Faults, (group, fault) => new Finding("guide_groups.tsv", $"{group.ID}", fault)),
+            .. tables.GetGuideGroupArray()
+                .SelectMany(check.Faults, (group, fault) => new Finding("guide_groups.tsv", $"{group.ID}", fault)),
             .. tables.GetGuideCofingArray().SelectMany(check.Faults, (step, fault) => new Finding("guide.tsv", $"{step.ID}", fault)),
         ];
     }

@@ -107,7 +107,7 @@ partial class Monkey
     /// <summary>The popup of a new level comes over whatever is open.</summary>
     void Rise() => Do("gains experience", () => game.OnServer(player => player.Give(ItemID.Exp, 30_000)));
 
-    void Resize() => Do("pulls at the window", () => Display.Resize(random.Next(1024, 2560), random.Next(640, 1440)));
+    void Resize() => Do("pulls at the window", () => Input.Post(new WindowResized(random.Next(1024, 2560), random.Next(640, 1440))));
 
     /// <summary>He clicks on while the server is away.</summary>
     void LoseLine() => Do("loses the line", () =>

@@ -1,14 +1,15 @@
 using System.Numerics;
 using Qingshi.Client.Core;
 using Qingshi.Client.UI;
+using Qingshi.Engine.UI;
 
 namespace Qingshi.Client.Tests.Mischief;
 
 // How he finds out that a screen lies. Time stands still between two looks that he compares, so what moves by itself is no matter.
 partial class Monkey
 {
-    /// <summary>After so many seconds whatever tells an age has changed again.</summary>
-    const double Minute = 60;
+    /// <summary>After so many seconds whatever tells an age has changed again; the server's time is whole seconds.</summary>
+    const double Minute = 61;
 
     /// <summary>Nothing is left on the screen but what he could come back to: no question and no show.</summary>
     static bool IsOnWay => SceneMgr.Instance is { SceneName: Scene.Main, IsLoadingScene: false } && Open.All(Face.BackList.Contains);
@@ -29,6 +30,7 @@ partial class Monkey
     void LeaveAndReturn() => Do("leaves the city and comes back", () =>
     {
         game.Driver.Point(Vector2.Zero);
+        Focus.Set(null); // what he typed is judged when he leaves the field
         game.Until(() => !IsOnWay || IsStill());
         if (!IsOnWay) return;
         foreach (var screen in Face.Way) Face.GetCtrl(screen.Id)!.Ask(); // it does so again when it opens

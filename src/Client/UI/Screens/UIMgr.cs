@@ -23,6 +23,8 @@ public abstract class UIMgr : IUpdate
     /// <summary>They only grow: the screen opened last lies over all others of its layer.</summary>
     readonly Dictionary<string, int> layerOrder = CanvasView.Layers.ToDictionary(layer => layer, _ => 0);
 
+    long _minute;
+
     public IReadOnlyList<UIID> BackList => backList;
     public IReadOnlyList<UIID> OpenList => openList;
     public IReadOnlyDictionary<UIID, IUICtrl> Screens => _register;
@@ -89,6 +91,9 @@ public abstract class UIMgr : IUpdate
     /// <summary>Once a frame: what is open asks again on a new line, and shows the news as soon as nothing covers it.</summary>
     public void Update()
     {
+        long minute = TimeMgr.GetUtcServerTime() / 60;
+        if (minute != _minute) News.Touch(); // ages grow by themselves
+        _minute = minute;
         var line = Client.GetSiongleton();
         for (int i = 0; i < openList.Count; i++)
         {
