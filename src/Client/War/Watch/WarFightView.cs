@@ -29,10 +29,10 @@ public sealed class WarFightView : WarFightViewBase
 
     public override void OnCreate()
     {
-        _field = new("war field", NodeTree.Scene) { Position = fight_bb.GetCamPos() };
+        _field = new("war field", NodeTree.Scene);
+        fight_bb.Stand(_field, Vector3.Zero);
         fight_bb.Cam.Take(Cameras.Battle((int)Display.DesignWidth, (int)Display.DesignHeight, CameraDistance), _field.Position);
         _angle = fight_bb.Cam.FieldOfView;
-        fight_bb.Layer = _field.Layer = Layers.Named("Hero");
         _gate = WarFighterObj.Make(Gate, _field, isShown: false);
         for (int slot = 1; slot <= WarRules.Places; slot++)
         {
