@@ -1,6 +1,5 @@
 extern alias layouts;
 
-using Qingshi.Tables;
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
 using Microsoft.CodeAnalysis;
@@ -9,6 +8,7 @@ using Microsoft.CodeAnalysis.Text;
 using Qingshi.Client.Core;
 using Qingshi.Protocol;
 using Qingshi.Sheets;
+using Qingshi.Tables;
 
 namespace Qingshi.Client.Tests;
 

@@ -17,7 +17,7 @@ public sealed class BoozeAwardView : BoozeAwardViewBase
     public override void OnCreate()
     {
         _choices = new(choice);
-        Close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.BoozeAward);
+        Close_btn.Closes(UIID.BoozeAward);
         Begin_btn.Clicked = Begin;
     }
 

@@ -1,9 +1,9 @@
-using Qingshi.Client.Tasks;
 using System.Collections;
 using System.Numerics;
 using Qingshi.Battle;
 using Qingshi.Battle.Record;
 using Qingshi.Client.Heroes;
+using Qingshi.Client.Tasks;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Battle;

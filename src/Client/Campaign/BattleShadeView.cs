@@ -18,7 +18,8 @@ public sealed class BattleShadeView : BattleShadeViewBase
         yield return null;
         if (chapter is { JsonData: { type: ChapterType.Normal, FirstName: [var title, var picture, ..] } row })
         {
-            (SName_img.Sprite, Section_img.Sprite) = (ResourceMgr.Instance.LoadSprite(title), ResourceMgr.Instance.LoadSprite(picture));
+            SName_img.Show(title);
+            Section_img.Show(picture);
             SName_img.TakeOwnSize();
             ordinal_txt.Text = $"{chapter.Ordinal}　·　公元 {row.years} 年";
             yield return this.Tweened(FillTime, Unroll);

@@ -57,7 +57,8 @@ public sealed class BattleView : BattleViewBase
         (_chapter, Campaign.NowChapterID) = (chapter, chapter.CopyID);
         Campaign.isCopyPass(chapter);
 
-        section_img.Sprite = beyond_img.Sprite = ResourceMgr.Instance.LoadSprite(row.background);
+        section_img.Show(row.background);
+        beyond_img.Show(row.background);
         frame.Title = $"{(row.type == ChapterType.Elite ? "精英" : "")}{chapter.Ordinal}　{row.title}";
         story_txt.Text = row.story;
         ShowType();

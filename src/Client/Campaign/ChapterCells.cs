@@ -15,7 +15,7 @@ public sealed class LevelViewbs : LevelViewbsBase
         var row = stage.Row;
         int state = stage.Completed ? Won : isCurrent ? Current : Ahead;
         (ID, Node.Name, Node.Box.Position) = (stage.Id, $"{stage.Id}", new(row.position[0], row.position[1]));
-        PassIcon.Sprite = ResourceMgr.Instance.LoadSprite(row.pass[state]);
+        PassIcon.Show(row.pass[state]);
         PassIcon.TakeOwnSize();
         name_txt.Text = $"{stage.Label} {row.name}";
         name_txt.Style = Styles.Text(state == Current ? "over lacquer chosen centred" : "over centred");

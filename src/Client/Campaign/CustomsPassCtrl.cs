@@ -21,7 +21,7 @@ public sealed class CustomsPassCtrl : UICtrlBase<CustomsPassView>
 
     public override void OnInit()
     {
-        mView.close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.Customs);
+        mView.close_btn.Closes(UIID.Customs);
         mView.embattle_btn.Clicked = () => StubCtrl.Open();
         mView.begin_btn.Clicked = OpenCombat;
         mView.operation_btn.Clicked = () => Campaign.OpenSweep(customsID, SweepType.Once);

@@ -10,7 +10,7 @@ public sealed class CopperPeacockOverviewView : CopperPeacockOverviewViewBase
     public override void OnCreate()
     {
         _lines = new(property);
-        close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.CopperPeacockOverview);
+        close_btn.Closes(UIID.CopperPeacockOverview);
         preview_tog.Changed = Show;
     }
 
@@ -34,7 +34,8 @@ public sealed class CopperPeacockOverviewView : CopperPeacockOverviewViewBase
     {
         var row = consort.GetJsonData();
         levelico.Get<Surface>()!.Traits = new() { Rarity = (Rarity)consort.PeacockRarity };
-        (enemy_img.Sprite, name_txt.Text, Level_txt.Text) = (ResourceMgr.Instance.LoadSprite(row.head), row.name, $"{consort.Cultivate}級");
+        enemy_img.Show(row.head);
+        (name_txt.Text, Level_txt.Text) = (row.name, $"{consort.Cultivate}級");
     }
 }
 

@@ -10,7 +10,8 @@ public sealed class NameplateView : NameplateViewBase
     public void Show(PeacockData consort, bool chosen, Action clicked)
     {
         var row = consort.GetJsonData();
-        (enemy.Sprite, enemy.Grey) = (ResourceMgr.Instance.LoadSprite(row.head), !consort.isUnlock);
+        enemy.Show(row.head);
+        enemy.Grey = !consort.isUnlock;
         levelico.Get<Surface>()!.Traits = new() { Rarity = (Rarity)consort.PeacockRarity };
         (name_txt.Text, level_txt.Text) = (row.name, consort.isUnlock ? consort.Grade : row.condition_desc);
         (Checkmark.Active, lock_obj.Active) = (chosen, !consort.isUnlock);

@@ -31,7 +31,7 @@ public sealed class StubCtrl : UICtrlBase<StubView>
     {
         mView.stub_tog.Changed = OnStubToggle;
         mView.deputy_tog.Changed = OnDeputyToggle;
-        mView.overview_btn.Clicked = () => Face.Open(UIID.StubOverview);
+        mView.overview_btn.Opens(UIID.StubOverview);
         mView.OneKeyStub_btn.Clicked = mView.OneKeyStub;
         mView.StubCommit_btn.Clicked = Commit;
     }

@@ -11,7 +11,7 @@ public sealed class StubOverviewView : StubOverviewViewBase
     public override void OnCreate()
     {
         (_previewText, _overview) = (new(Node1), new(Node2));
-        close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.StubOverview);
+        close_btn.Closes(UIID.StubOverview);
     }
 
     /// <summary>What the first place gives, the second, and so on.</summary>

@@ -82,7 +82,7 @@ public sealed class ItemUIView : ItemUIViewBase
         Slot.Traits = new() { Rarity = rarity };
         SetState(ControlState.Empty, false);
         SetState(ControlState.Locked, !isLock);
-        itemImg_img.Sprite = ResourceMgr.Instance.LoadSprite(row.icon);
+        itemImg_img.Show(row.icon);
         item_mask.Node.Active = true;
         item_mask.IsOn = item_mask.Node.Get<Surface>()!.IsOn = kind == FuncType.PIECES;
         piecesign.Active = kind == FuncType.EQUIPPIECE;
@@ -118,7 +118,7 @@ public sealed class ItemUIView : ItemUIViewBase
     }
 
     void InitDiamond(EquipData? piece) => (_gems ??= new(gem_img)).Show(piece == null ? [] : GearText.Gems(piece).Take(MostGems),
-        (picture, gem) => picture.Sprite = ResourceMgr.Instance.LoadSprite(ItemData.ConfigOf(gem.ID).icon));
+        (picture, gem) => picture.Show(ItemData.ConfigOf(gem.ID).icon));
 
     void EquipEffect(Rarity rarity, float scale)
     {

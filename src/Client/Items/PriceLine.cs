@@ -19,7 +19,7 @@ public sealed class PriceLine : PriceLineBase
     public void Show(int item, long cost, bool fromOnePurse = false)
     {
         (_item, _cost, _fromOnePurse) = (item, cost, fromOnePurse);
-        price_img.Sprite = ResourceMgr.Instance.LoadSprite(ItemData.ConfigOf(item).icon);
+        price_img.Show(ItemData.ConfigOf(item).icon);
         price_img.Node.Active = cost > 0;
         price_txt.Text = cost > 0 ? Util.Amount(cost) : "免費";
         ShowColour();

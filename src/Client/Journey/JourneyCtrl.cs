@@ -16,8 +16,8 @@ public sealed class JourneyCtrl : UICtrlBase<JourneyView>
         var face = UIFace.GetSingleton();
         mView.tell_btn.Clicked = () => ArenaRuleCtrl.Open(Rules);
         mView.redeem_btn.Clicked = () => ShopMgr.Instance.OpenUnitShop((int)ShopType.passbarriershop);
-        mView.encourage_btn.Clicked = () => face.Open(UIID.JourneyEncourage);
-        mView.replace_btn.Clicked = () => face.Open(UIID.JourneyReplace);
+        mView.encourage_btn.Opens(UIID.JourneyEncourage);
+        mView.replace_btn.Opens(UIID.JourneyReplace);
         mView.begin_btn.Clicked = mView.posmain_trf.Get<Button>()!.Clicked = Preview;
         mView.get_btn.Clicked = mView.box_obj.Get<Button>()!.Clicked = OpenChest;
     }

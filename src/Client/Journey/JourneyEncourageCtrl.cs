@@ -8,7 +8,7 @@ public sealed class JourneyEncourageCtrl : UICtrlBase<JourneyEncourageView>
 {
     public override void OnInit()
     {
-        mView.cancle_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.JourneyEncourage);
+        mView.cancle_btn.Closes(UIID.JourneyEncourage);
         mView.sure_btn.Clicked = Buy;
     }
 

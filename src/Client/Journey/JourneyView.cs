@@ -84,7 +84,7 @@ public sealed class JourneyView : JourneyViewBase
     void ShowStage(JourneyData journey)
     {
         state_txt.Text = string.Format(InitStr, $"{journey.Stage}/{JourneyRules.Stages}");
-        name_img.Sprite = ResourceMgr.Instance.LoadSprite(journey.JsonData.ground);
+        name_img.Show(journey.JsonData.ground);
         name_img.TakeOwnSize();
         (normal_obj.Active, hard_obj.Active, open_cr.Node.Active) = (journey.IsNormal, !journey.IsNormal, journey.Opponent == null);
     }

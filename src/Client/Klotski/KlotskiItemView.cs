@@ -27,7 +27,7 @@ public sealed class KlotskiItemView : KlotskiItemViewBase
         _cell = cell;
         Node.Name = $"{piece.pos}";
         Node.Box.Size = (SizeOf(piece.type) - new Vector2(Joint)) * cell;
-        hero_img.Sprite = ResourceMgr.Instance.LoadSprite(piece.id);
+        hero_img.Show(piece.id);
         Node.Get<Surface>()!.Traits = new() { Rarity = ColourOf(piece.type) };
         PlaceAt(GetVectorByType(piece.type, piece.pos));
     }

@@ -19,7 +19,7 @@ public sealed class SelectGranuleView : SelectGranuleViewBase
 
     public override void OnCreate()
     {
-        close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.Precinct);
+        close_btn.Closes(UIID.Precinct);
         foreach (var state in ServerLamp.States) lamp.Copy().Show(state);
         AddTab("推薦區組", -1);
         for (int begin = 0; begin < Servers.Count; begin += BlockSize) AddTab($"{begin + 1}—{begin + BlockSize}", begin + BlockSize);

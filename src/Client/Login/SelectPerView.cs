@@ -66,7 +66,7 @@ public sealed class SelectPerView : SelectPerViewBase
         if (role == id) return;
         _shown = Array.Find(_looks, look => look.Id == id)!;
         _shown.Toggle.SetSilently(true);
-        Word_img.Sprite = ResourceMgr.Instance.LoadSprite((int)_shown.Verse);
+        Word_img.Show((int)_shown.Verse);
         Word_img.TakeOwnSize();
         Switch(id);
         RoleList[id].Actor.Play(_shown.Show, 0);

@@ -11,7 +11,7 @@ public sealed class VersionNoticeView : VersionNoticeViewBase
 
     readonly List<Node> _rows = [];
 
-    public override void OnCreate() => ok_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.VersionNotice);
+    public override void OnCreate() => ok_btn.Closes(UIID.VersionNotice);
 
     public void OpenNotice(string text)
     {
@@ -42,7 +42,7 @@ public sealed class VersionNoticeView : VersionNoticeViewBase
             var label = row.GetBelow<Label>()!;
             label.Colour = s_ink;
             if (isText) label.Text = JsonMgr.GetSingleton().Text(content.res);
-            else row.GetBelow<Picture>()!.Sprite = ResourceMgr.Instance.LoadSprite(content.res);
+            else row.GetBelow<Picture>()!.Show(content.res);
         }
         rule_obj.Box.Size = new(RULE_WIDTH, rule.rule.Sum(content => content.h));
     }

@@ -31,7 +31,7 @@ public sealed class ShopStall : ShopStallBase
         var front = Shopfront.Of(shop);
         var currency = ItemData.ConfigOf((int)front.Currency);
         front.Show(keeper_img, sign_img);
-        currency_img.Sprite = ResourceMgr.Instance.LoadSprite(currency.icon);
+        currency_img.Show(currency.icon);
         currency_txt.Text = Util.Amount(Holdings.Of(currency.ID));
         times_txt.Text = $"今日已刷新 {ShopMgr.RefreshesOf(shop)} 次";
     }

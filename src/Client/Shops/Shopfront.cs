@@ -26,6 +26,9 @@ public sealed record Shopfront(string Desc, ItemID Currency, int Keeper, int Sig
 
     public static Shopfront Of(ShopType shop) => s_all[shop];
 
-    public void Show(Picture keeper, Picture sign) =>
-        (keeper.Sprite, sign.Sprite) = (ResourceMgr.Instance.LoadSprite(Keeper), ResourceMgr.Instance.LoadSprite(Sign));
+    public void Show(Picture keeper, Picture sign)
+    {
+        keeper.Show(Keeper);
+        sign.Show(Sign);
+    }
 }

@@ -16,6 +16,6 @@ static class SocialWidgets
     public static void ShowCamp(this Picture crest, int camp, int first = StatesFlag)
     {
         crest.Node.Active = camp is >= 1 and <= Kingdoms;
-        if (crest.Node.Active) crest.Sprite = ResourceMgr.Instance.LoadSprite(first + camp - 1);
+        if (crest.Node.Active) crest.Show(first + camp - 1);
     }
 }

@@ -12,7 +12,7 @@ public sealed class ExchangeCodeView : ExchangeCodeViewBase
 
     public override void OnCreate()
     {
-        cancel_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.ExchangeCode);
+        cancel_btn.Closes(UIID.ExchangeCode);
         reset_btn.Clicked = () => exnumber_input.Text = "";
         exchange_btn.Clicked = () => Exchange(exnumber_input.Text);
         exnumber_input.Submitted = Exchange;

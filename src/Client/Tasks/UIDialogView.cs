@@ -50,7 +50,7 @@ public sealed class UIDialogView : UIDialogViewBase
         (left_obj.Active, right_obj.Active) = (isLeft, !isLeft);
         var (portrait, speaker) = isLeft ? (lefthead_img, leftname_txt) : (righthead_img, rightname_txt);
         int picture = line.head != 0 ? line.head : JsonMgr.GetSingleton().GetLeadDataById(Role.Instance.Imageid)?.portrait ?? 0;
-        if (picture != 0) portrait.Sprite = ResourceMgr.Instance.LoadSprite(picture);
+        if (picture != 0) portrait.Show(picture);
         portrait.TakeOwnSize();
         more_obj.Active = false;
         speaker.Text = line.name == "0" ? Role.Instance.RoleName : line.name;

@@ -44,7 +44,7 @@ public sealed class ExperienceView : ExperienceViewBase
         (zhezhao_obj.Active, challenge_obj.Active) = (isTowerMax, !isTowerMax);
         (tiernum_txt.Text, Name_txt.Text, motto_txt.Text) = ($"第 {tier.id} 層", tier.hero_name, tier.motto);
         (FC_txt.Text, record_txt.Text) = (Util.Amount(tier.power), Tower.Highest == 0 ? "尚未登臺" : $"第 {Tower.Highest} 層");
-        Image_img.Sprite = ResourceMgr.Instance.LoadSprite(tier.hero_dialogue);
+        Image_img.Show(tier.hero_dialogue);
         SetItemView(tier.first_reward);
         InitTower(Tower.GetTowerID(tier.id));
         SetBJImg(GetBJImgID());
@@ -71,8 +71,8 @@ public sealed class ExperienceView : ExperienceViewBase
 
     void SetBJImg((int Lower, int Upper) skies)
     {
-        experienceBJ_img.Sprite = ResourceMgr.Instance.LoadSprite(skies.Lower);
-        experienceBJ1_img.Sprite = ResourceMgr.Instance.LoadSprite(skies.Upper);
+        experienceBJ_img.Show(skies.Lower);
+        experienceBJ1_img.Show(skies.Upper);
         experienceBJ_img.Node.Box.Position = default;
         experienceBJ1_img.Node.Active = Tower.isSliding;
     }

@@ -10,6 +10,6 @@ static class Gifts
     public static IEnumerable<(int Item, int Count)> For(this IEnumerable<Reward> gifts, Player player) =>
         gifts.Where(gift => gift.camp == 0 || gift.camp == player.Camp).Select(gift => (gift.item, gift.num));
 
-    public static void Mail(this Player player, string title, string text, IEnumerable<AwardData> gifts) =>
+    public static void MailGifts(this Player player, string title, string text, IEnumerable<AwardData> gifts) =>
         player.Mail(MailKind.Award, title, text, gifts.Select(gift => (gift.item, (long)gift.num)), sender: "司禮");
 }

@@ -48,7 +48,7 @@ sealed class LimitedHero(JsonMgr tables) : Feature
     {
         foreach (var row in ranking)
             if (tables.GetLimitHeroArray().FirstOrDefault(bracket => bracket.rank1 < 0 || row.Rank <= bracket.rank2) is { } bracket)
-                world.Find(row.Uid)?.Mail("限時名將", $"本期結算，主公以{row.Score}點積分名列第{row.Rank}。", tables.RewardsOf(bracket, window));
+                world.Find(row.Uid)?.MailGifts("限時名將", $"本期結算，主公以{row.Score}點積分名列第{row.Rank}。", tables.RewardsOf(bracket, window));
     }
 
     void Show(Call call) => SendRanking(call.Player);

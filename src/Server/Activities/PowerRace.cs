@@ -27,7 +27,7 @@ sealed class PowerRace(JsonMgr tables) : Feature
         if (isLast) player.Part<Result>().Standings = standings;
         if (place < 0 || place > 0 && !isLast) return;
         if (tables.GoalsOf(SevenActivityType.zhanlidiyi).ElementAtOrDefault(stage + place) is { } prize)
-            player.Mail("戰力爭鋒", $"第{day}日結算，主公的戰力名列第{place + 1}，特此獎賞。", prize.award);
+            player.MailGifts("戰力爭鋒", $"第{day}日結算，主公的戰力名列第{place + 1}，特此獎賞。", prize.award);
     }
 
     void Show(Call call) => call.Send(MsgId.SCMD_SEVENDAYS_RANKING, new war_rank

@@ -1,6 +1,5 @@
 using Google.Protobuf;
 using Qingshi.Protocol;
-using Qingshi.Server.Activities;
 using Qingshi.Server.Core;
 using Qingshi.Server.Social;
 using Qingshi.Tables;

@@ -1,7 +1,7 @@
-using Qingshi.Tables;
 using System.Collections;
 using Google.Protobuf;
 using Qingshi.Protocol;
+using Qingshi.Tables;
 
 namespace Qingshi.Server.Core;
 

@@ -1,6 +1,5 @@
 using System.Text;
 using Qingshi.Protocol;
-using Qingshi.Server.Activities;
 using Qingshi.Server.Core;
 using Qingshi.Tables;
 

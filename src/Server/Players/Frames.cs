@@ -1,5 +1,4 @@
 using JsonData;
-using Qingshi.Server.Activities;
 using Qingshi.Server.Core;
 using Qingshi.Tables;
 

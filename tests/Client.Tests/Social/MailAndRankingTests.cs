@@ -2,7 +2,6 @@ using Qingshi.Client.Core;
 using Qingshi.Client.Players;
 using Qingshi.Client.Social;
 using Qingshi.Protocol;
-using Qingshi.Server.Activities;
 using Qingshi.Server.Core;
 using Qingshi.Tables;
 

@@ -4,7 +4,5 @@ namespace Qingshi.Client.Activities;
 [Screen(UIID.OnLineGift)]
 public sealed class OnLineGiftCtrl : UICtrlBase<OnLineGiftView>
 {
-    public override void OnInit() => mView.close_btn.Clicked = Close;
-
-    internal static void Close() => UIFace.GetSingleton().Close(UIID.OnLineGift);
+    public override void OnInit() => mView.close_btn.Closes(UIID.OnLineGift);
 }

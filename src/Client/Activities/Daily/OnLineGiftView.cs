@@ -26,7 +26,7 @@ public sealed class OnLineItemView : OnLineItemViewBase
         wait_btn.Node.Active = !isTaken && !isDue;
         countdown_txt.Node.Active = wait_btn.Node.Active;
         if (countdown_txt.Node.Active) Countdown.Start(countdown_txt, dueAt);
-        wait_btn.Clicked = OnLineGiftCtrl.Close;
+        wait_btn.Closes(UIID.OnLineGift);
         award_btn.Clicked = () => Client.GetSiongleton().Send(MsgId.CCMD_ONLINEGIFT_GETAWARD, 0, 0, gift.id, openWait: true);
     }
 }

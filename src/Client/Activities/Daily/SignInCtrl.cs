@@ -18,7 +18,7 @@ public sealed class SignInCtrl : UICtrlBase<SignInView>
 
     public override void OnInit()
     {
-        mView.close_btn.Clicked = Close;
+        mView.close_btn.Closes(UIID.SignIn);
         mView.Specifier_btn.Clicked = () => ArenaRuleCtrl.Open(Rules);
         mView.Ensure_btn.Clicked = mView.zhezhao_obj.Get<Button>()!.Clicked = Send;
         mView.Replenish_btn.Clicked = Re;
@@ -36,8 +36,6 @@ public sealed class SignInCtrl : UICtrlBase<SignInView>
         SoundMgr.Instance.PlaySound(Signed);
         CanvasView.Instance.AddNotice(SignInType == Today ? "簽到成功" : "補簽成功", 0);
     }
-
-    static void Close() => UIFace.GetSingleton().Close(UIID.SignIn);
 
     void Offer(int type)
     {

@@ -35,7 +35,7 @@ public sealed class SignInView : SignInViewBase
         (taken_txt.Text, signInNum_txt.Text) = ($"{taken}", $"{Math.Max(0, me.isSignIn ? open : open - 1)}");
         replenish_txt.Text = me.isSignIn ? "補簽" : "簽到";
         if (gifts is not [var first, ..] || tables.GetHeroByID(first.GeneralAward) is not { } hero) return;
-        Name_img.Sprite = ResourceMgr.Instance.LoadSprite(first.SignMonth);
+        Name_img.Show(first.SignMonth);
         (Name_txt.Text, Hint_txt.Text) = (hero.name, hero.desc.Split('#', ' ')[0]);
         hero_obj.Get<HeroFigure>()!.Show(hero.ID);
     }
@@ -69,6 +69,6 @@ public sealed class SignInEntry : SignInEntryBase
         day_txt.Text = $"{place}";
         (vip_img.Node.Active, Re.Active) = (gift.vipLevel > 0 && !isNext, isNext);
         re_txt.Text = Role.Instance.isSignIn ? "補簽" : "今日";
-        if (gift.vipLevel > 0) vip_img.Sprite = ResourceMgr.Instance.LoadSprite(gift.vipIconID);
+        if (gift.vipLevel > 0) vip_img.Show(gift.vipIconID);
     }
 }

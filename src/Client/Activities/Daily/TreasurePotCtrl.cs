@@ -13,7 +13,7 @@ public sealed class TreasurePotCtrl : UICtrlBase<TreasurePotView>
     public override void OnInit()
     {
         mView.exchange_btn.Clicked = SendMessge;
-        mView.close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.TreasurePot);
+        mView.close_btn.Closes(UIID.TreasurePot);
     }
 
     public override void OnOpen() => Listen(EventConst.BUYCOPPER, mView, nameof(mView.BuyCopper));

@@ -64,7 +64,7 @@ public sealed class LoginDay : LoginDayBase
     {
         Node.Name = name;
         (name_txt.Text, Frame_obj.Active, taken_obj.Active) = ($"第{index + 1}日", isChosen, state == DayState.Claimed);
-        if (gifts is [var first, ..]) gift_img.Sprite = ResourceMgr.Instance.LoadSprite(ItemData.ConfigOf(first.item).icon);
+        if (gifts is [var first, ..]) gift_img.Show(ItemData.ConfigOf(first.item).icon);
         (gift_img.Grey, reached_obj.Active) = (state == DayState.Claimed, state != DayState.Unmet);
         Node.Scale = new(isChosen ? ChosenScale : 1);
         Node.GetBelow<UINotifyView>()!.NotifyName = $"Sevendays_Hebdomad_{name}";

@@ -14,7 +14,7 @@ public sealed class EightView : EightViewBase
 
     public void Show(JsonData.CompassLottery compass)
     {
-        title_img.Sprite = ResourceMgr.Instance.LoadSprite(compass.title);
+        title_img.Show(compass.title);
         time_txt.Text = ActivityTabs.TimeText(IsLasting(compass) ? "永久" : $"  {compass.start_time}-{compass.end_time}");
         rule_txt.Text = JsonMgr.GetSingleton().Text(Rules);
         ticket.SetInfo(ItemMgr.Instance.compassId, 1);

@@ -64,7 +64,8 @@ public sealed class ActivityTabs : ActivityTabsBase
         if (Array.Find(_rows, row => row.ID == id) is not { } chosen) return;
         Chosen = id;
         (_menu ??= new(entry)).Show(_rows, (node, row) => node.SetInfo(row, row == chosen, _dotOf(row.ID), _choosing));
-        (banner_img.Sprite, name_txt.Text, slogan_txt.Text) = (ResourceMgr.Instance.LoadSprite(chosen.banner), chosen.name, chosen.slogan);
+        banner_img.Show(chosen.banner);
+        (name_txt.Text, slogan_txt.Text) = (chosen.name, chosen.slogan);
         if (!activityUI.ContainsKey(id)) Load(chosen);
         foreach (var (key, page) in activityUI) page.Node.Active = key == id;
         if (activityUI.TryGetValue(id, out var shown)) shown.View.OnShow();
@@ -103,7 +104,7 @@ public sealed class ActivityMenuNodeView : ActivityMenuNodeViewBase
     public void SetInfo(ActivityTab row, bool isChosen, string dot, string choosing)
     {
         Node.Name = $"{row.ID}";
-        Desc.Sprite = ResourceMgr.Instance.LoadSprite(isChosen ? row.menuword1 : row.menuword2);
+        Desc.Show(isChosen ? row.menuword1 : row.menuword2);
         Mark.Active = isChosen;
         var point = Node.GetBelow<UINotifyView>()!;
         point.NotifyName = dot;

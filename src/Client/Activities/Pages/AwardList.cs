@@ -47,14 +47,14 @@ public sealed class AwardRow : AwardRowBase
         (tittle_txt.Text, detail_txt.Text, pro_txt.Text) = (offer.Title, offer.Detail, offer.Progress);
         foreach (var line in (Label[])[tittle_txt, detail_txt, pro_txt]) line.Node.Active = line.Text != "";
         tittle_img.Node.Active = offer.TitlePicture != 0;
-        if (tittle_img.Node.Active) tittle_img.Sprite = ResourceMgr.Instance.LoadSprite(offer.TitlePicture);
+        if (tittle_img.Node.Active) tittle_img.Show(offer.TitlePicture);
         rewards.Show(offer.Rewards);
         foreach (var icon in rewards.Icons) icon.shade_obj.Active = offer.State is DayState.Claimed or DayState.Over;
 
         getaward_btn.Node.Active = effect_obj.Active = offer.State == DayState.Claimable;
         unaward_btn.Node.Active = offer is { State: DayState.Unmet, Way: not null };
         (getaward_btn.Clicked, verb_txt.Text) = (offer.Claim, offer.Verb);
-        unaward_btn.Clicked = () => UIFace.GetSingleton().Open(offer.Way!.Value);
+        unaward_btn.Opens(offer.Way!.Value);
         state_txt.Node.Active = !getaward_btn.Node.Active && !unaward_btn.Node.Active;
         state_txt.Style = Styles.Text(offer.State == DayState.Claimed ? "heading 28 gain centred" : "heading 28 faint centred");
         state_txt.Text = offer.State switch

@@ -10,7 +10,7 @@ public sealed class UISevenDaysView : UISevenDaysViewBase
     public void SetInfo(Activity row, bool isChosen)
     {
         (Selected.Active, Cancel.Active) = (!isChosen, isChosen);
-        Title.Sprite = ResourceMgr.Instance.LoadSprite(isChosen ? row.menuword1 : row.menuword2);
+        Title.Show(isChosen ? row.menuword1 : row.menuword2);
         Node.GetBelow<UINotifyView>()!.NotifyName = $"OpenActivity_{(ActivityType)row.ID}";
     }
 }

@@ -35,7 +35,7 @@ public sealed class FightHeroView : FightHeroViewBase
         ui_heroheadview.SetHeroInfo(unit.HeadID, unit.Rare, unit.Star, unit.Level);
         ui_heroheadview.DisableClick();
         if (unit.SkillMgrObj.ActiveSkill != 0 && JsonMgr.GetSingleton().GetSkillByID(unit.SkillMgrObj.ActiveSkill) is { } skill)
-            skill_img.Sprite = ResourceMgr.Instance.LoadSprite(skill.icon);
+            skill_img.Show(skill.icon);
         (_health, vigour_img.Share) = (new(hp_img, unit), unit.VigourRate);
         Frame();
     }

@@ -28,9 +28,9 @@ partial class MatchUICtrl
         view.PVERetry_btn.Clicked = Retry;
         view.PVENext_btn.Clicked = view.PVEActivity_btn.Clicked = Next;
         var face = UIFace.GetSingleton();
-        view.UpgradeHero_btn.Clicked = () => face.Open(UIID.Hero);
-        view.UpgradeEquip_btn.Clicked = () => face.Open(UIID.Strengthen);
-        view.UpgradeWorship_btn.Clicked = () => face.Open(UIID.Divination);
+        view.UpgradeHero_btn.Opens(UIID.Hero);
+        view.UpgradeEquip_btn.Opens(UIID.Strengthen);
+        view.UpgradeWorship_btn.Opens(UIID.Divination);
         view.UpgradeStub_btn.Clicked = () => StubCtrl.Open();
     }
 

@@ -92,7 +92,7 @@ public sealed partial class MatchUICtrl : UICtrlBase<MatchUIView>
         mView.music_btn.Clicked = OnMusicClick;
         mView.sound_btn.Clicked = OnSoundClick;
         mView.inspect_btn.Clicked = () => mView.Inspection.Open(Logic.AllFighters);
-        mView.tell_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.FightTell);
+        mView.tell_btn.Opens(UIID.FightTell);
     }
 
     void OnCreateFight(IReadOnlyList<FightUnit> allUnit)

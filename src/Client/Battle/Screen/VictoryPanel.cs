@@ -77,7 +77,8 @@ public sealed class GainLine : GainLineBase
     public void Show(ItemID what, int amount)
     {
         var row = ItemData.ConfigOf((int)what);
-        (icon_img.Sprite, what_txt.Text) = (ResourceMgr.Instance.LoadSprite(row.icon), row.name);
+        icon_img.Show(row.icon);
+        what_txt.Text = row.name;
         Count(amount, "+");
     }
 

@@ -37,10 +37,10 @@ public sealed class ActivitybattleIntroView : ActivitybattleIntroViewBase
 
     public void Init(CopyData chapter)
     {
-        var (row, pictures) = (chapter.JsonData, ResourceMgr.Instance);
+        var row = chapter.JsonData;
         (id, Node.Name) = (row.ID, $"{row.ID}");
-        Icon.Image = pictures.LoadSprite(row.background)?.Image;
-        annotation.Sprite = pictures.LoadSprite(row.FirstName[1]);
+        Icon.Image = ResourceMgr.Instance.LoadSprite(row.background)?.Image;
+        annotation.Show(row.FirstName[1]);
         (Name.Text, story_txt.Text, RefreshTime.Text) = (row.title, row.story, JsonMgr.GetSingleton().Text(row.FirstName[0]));
         zhezhao.Active = !isOpen;
         left_txt.Text = !isOpen ? ""

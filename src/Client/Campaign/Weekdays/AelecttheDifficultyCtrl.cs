@@ -17,7 +17,7 @@ public sealed class AelecttheDifficultyCtrl : UICtrlBase<AelecttheDifficultyView
         if (args is [int given, ..]) id = given > LastChapterId ? BattleMgr.getChapter(given) : given;
     }
 
-    public override void OnInit() => mView.close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.AelecttheDifficulty);
+    public override void OnInit() => mView.close_btn.Closes(UIID.AelecttheDifficulty);
 
     public override void OnOpen() =>
         mView.Chapter = BattleMgr.GetBattle().GetCopyData(id) ?? throw new InvalidOperationException($"There is no chapter {id}.");

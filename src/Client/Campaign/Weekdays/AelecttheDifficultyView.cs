@@ -35,7 +35,8 @@ public sealed class DifficultyView : DifficultyViewBase
         var row = stage.Row;
         bool isOpen = Role.Instance.Level >= row.level;
         Node.Name = $"{stage.Id}";
-        (Icon.Sprite, Icon.Grey) = (ResourceMgr.Instance.LoadSprite(row.pass[stage.Completed ? WonPicture : FreshPicture]), !isOpen);
+        Icon.Show(row.pass[stage.Completed ? WonPicture : FreshPicture]);
+        Icon.Grey = !isOpen;
         Difficulty.Text = JsonMgr.GetSingleton().Text(row.pass[NameText]);
         level_txt.Text = isOpen ? $"推薦戰力 {Util.Amount(row.combat)}" : $"主公 {row.level} 級開啟";
         level_txt.Style = Styles.Text(isOpen ? "label" : "label unaffordable");

@@ -11,7 +11,7 @@ public sealed class ArenaChangeCtrl : UICtrlBase<ArenaChangeView>
     public override void SetParameters(object?[] args) =>
         (before, after) = args.Length > 1 ? ((int)args[0]!, (int)args[1]!) : (0, 0);
 
-    public override void OnInit() => mView.close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.ArenaChange);
+    public override void OnInit() => mView.close_btn.Closes(UIID.ArenaChange);
 
     public override void OnOpen() => mView.SetInfo(before, after);
 }

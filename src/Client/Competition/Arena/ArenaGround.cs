@@ -1,5 +1,6 @@
 using Qingshi.Client.Formations;
 using Qingshi.Client.Heroes;
+using Qingshi.Client.Items;
 using Qingshi.Client.Players;
 using Qingshi.Client.Shops;
 using Qingshi.Tables;
@@ -26,7 +27,7 @@ public sealed class ArenaGround : ArenaGroundBase
         (_ladder, _heroHeads, _cards) = (ladder, new(HeroHead), new(card));
         refresh_txt.Text = Tables.Text(ladder.isCrossArena ? CrossFreeText : FreeText);
         gold_bg.Node.Active = cash_bg.Node.Active = !ladder.isCrossArena;
-        if (ladder.isCrossArena) honor_img.Sprite = ResourceMgr.Instance.LoadSprite(Tables.GetItemConfigByID(Role.PeakArenaTicket)!.icon);
+        if (ladder.isCrossArena) honor_img.Show(ItemData.ConfigOf(Role.PeakArenaTicket).icon);
 
         var face = UIFace.GetSingleton();
         defend_btn.Clicked = () => StubCtrl.Open(StubType.PVPDefend);
@@ -35,7 +36,7 @@ public sealed class ArenaGround : ArenaGroundBase
         introduce_btn.Clicked = () => ArenaRuleCtrl.Open(rules);
         award_btn.Clicked = () => ShopMgr.Instance.OpenUnitShop((int)shop);
         fightlog_btn.Clicked = () => ladder.Ask(ArenaRequest.Records);
-        peakarena_btn.Clicked = () => face.Open(UIID.PeakArena);
+        peakarena_btn.Opens(UIID.PeakArena);
     }
 
     public void Redraw()

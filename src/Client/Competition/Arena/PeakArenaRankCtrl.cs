@@ -8,7 +8,7 @@ public sealed class PeakArenaRankCtrl : UICtrlBase<PeakArenaRankView>
 {
     public override void OnInit()
     {
-        mView.close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.PeakArenaRank);
+        mView.close_btn.Closes(UIID.PeakArenaRank);
         mView.ranking_sr.PulledPastEnd = mView.more_btn.Clicked = ArenaModule.GetSiongleton().AskRankPage;
     }
 

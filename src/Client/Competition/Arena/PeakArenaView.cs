@@ -9,7 +9,7 @@ public sealed class PeakArenaView : PeakArenaViewBase
     public override void OnCreate()
     {
         ground.SetUp(ArenaModule.GetSiongleton().Cross, card, Rules, ShopType.peakarenashop);
-        ground.rank_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.PeakArenaRank);
+        ground.rank_btn.Opens(UIID.PeakArenaRank);
     }
 
     public override void Redraw() => ground.Redraw();

@@ -13,7 +13,7 @@ public sealed class RecordCtrl : UICtrlBase<RecordView>
 
     public override void SetParameters(object?[] args) => data = args is [List<ArenaRecord> fights, ..] ? fights : [];
 
-    public override void OnInit() => mView.recorclose_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.Record);
+    public override void OnInit() => mView.recorclose_btn.Closes(UIID.Record);
 
     public override void OnOpen() => mView.AsyncData(data);
 }

@@ -9,7 +9,8 @@ public sealed class MineProspect : MineProspectBase
     {
         var tables = JsonMgr.GetSingleton();
         if (tables.GetMineDataByID(point) is not { } row) return;
-        (gem_img.Sprite, name_txt.Text) = (ResourceMgr.Instance.LoadSprite(row.resource), row.name);
+        gem_img.Show(row.resource);
+        name_txt.Text = row.name;
         yield_txt.Text = $"每 {TimeSpan.FromSeconds(row.per).TotalHours:0.#} 小時採得 {row.production} 顆";
         capacity_txt.Text = $"離線照常開採，最多存放 {tables.MineCapacity() * row.production} 顆";
     }

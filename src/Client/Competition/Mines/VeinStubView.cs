@@ -27,7 +27,7 @@ public sealed class VeinStubView : VeinStubViewBase
     public void SetVeinStubUI(mineralVeinObj? point)
     {
         (Data, mineData) = (point, point == null ? null : JsonMgr.GetSingleton().GetMineDataByID((int)point.MineralId));
-        icon_img.Sprite = ResourceMgr.Instance.LoadSprite(mineData?.resource ?? EmptyMine);
+        icon_img.Show(mineData?.resource ?? EmptyMine);
         (notoccupy.Node.Active, title_txt.Text, describe.Text) = (point == null, mineData?.name ?? "", "");
         progress.Node.Active = point != null;
         ShowOutput();

@@ -83,7 +83,8 @@ public sealed class GemView : GemViewBase
     public void SetGemUI(mineralVeinObj? point, MineData row)
     {
         var role = Role.Instance;
-        (ID, title_txt.Text, GemIcon.Sprite) = (row.id, row.name, ResourceMgr.Instance.LoadSprite(row.resource));
+        GemIcon.Show(row.resource);
+        (ID, title_txt.Text) = (row.id, row.name);
         (empty.Node.Active, show.Active) = (point == null, point != null);
         if (point == null) return;
         (int face, name_txt.Text) = point.MineralId >= FirstShared ? ((int)point.FaceId, point.Nickname) : (role.HeadId, role.RoleName);

@@ -40,7 +40,7 @@ public sealed class EquipPartView : EquipPartViewBase
         icon.itemlevelbg_btn.Clicked = null;
         plus_obj.Active = lock_obj.Active = false;
         ghost_img.Node.Active = piece == null;
-        if (piece == null) ghost_img.Sprite = ResourceMgr.Instance.LoadSprite(ItemData.ConfigOf(Plainest(part)).icon);
+        if (piece == null) ghost_img.Show(ItemData.ConfigOf(Plainest(part)).icon);
     }
 
     /// <summary>The piece whose ghost an empty place shows.</summary>

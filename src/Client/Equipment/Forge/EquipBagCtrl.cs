@@ -4,7 +4,7 @@ namespace Qingshi.Client.Equipment;
 [Screen(UIID.EquipBagCtrl)]
 public sealed class EquipBagCtrl : UICtrlBase<EquipBagView>
 {
-    public override void OnInit() => mView.close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.EquipBagCtrl);
+    public override void OnInit() => mView.close_btn.Closes(UIID.EquipBagCtrl);
 
     public override void OnOpen() => mView.equipParent.Show([], "這裡沒有裝備。\n戰役會掉落，商店裡也有。");
 }

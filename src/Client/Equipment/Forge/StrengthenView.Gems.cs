@@ -38,7 +38,7 @@ partial class StrengthenView
         left_btn.Clicked = () => TurnPage(-1);
         right_btn.Clicked = () => TurnPage(1);
         smartcompose_btn.Clicked = AskToComposeAll;
-        specifycompose_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.DiamondCompose);
+        specifycompose_btn.Opens(UIID.DiamondCompose);
     }
 
     void TurnPage(int by)

@@ -22,7 +22,7 @@ public sealed class JourneyMathcInfoCtrl : UICtrlBase<JourneyMatchInfoView>
         heroType = args is [_, _, HeroShowType type] ? type : HeroShowType.Oneself;
     }
 
-    public override void OnInit() => mView.close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.JourneyMatchInfo);
+    public override void OnInit() => mView.close_btn.Closes(UIID.JourneyMatchInfo);
 
     public override void OnOpen()
     {

@@ -28,7 +28,7 @@ public sealed class JourneyMosterStubCtrl : UICtrlBase<JourneyMosterStubView>
 
     public override void OnInit()
     {
-        mView.close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.JourneyMonsterStub);
+        mView.close_btn.Closes(UIID.JourneyMonsterStub);
         mView.gostub_btn.Clicked = () => StubCtrl.Open(_match.Type);
         mView.challenge_btn.Clicked = startFight;
         mView.occupy_btn.Clicked = OccupyVein;

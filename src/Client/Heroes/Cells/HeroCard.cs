@@ -21,9 +21,9 @@ public sealed class HeroCard : HeroCardBase
     /// <summary>As he is when he is won.</summary>
     public void Show(Hero row)
     {
-        var pictures = ResourceMgr.Instance;
-        bigcard_img.Sprite = pictures.LoadSprite(row.cardid);
-        (niubility_img.Sprite, Worker_img.Sprite) = (pictures.LoadSprite(row.niubility), pictures.LoadSprite(row.type));
+        bigcard_img.Show(row.cardid);
+        niubility_img.Show(row.niubility);
+        Worker_img.Show(row.type);
         Floor_img.Node.Active = Trans_img.Node.Active = false;
         SetStars(row.initstar);
     }
@@ -34,8 +34,8 @@ public sealed class HeroCard : HeroCardBase
         Show(hero.JsonData);
         SetStars(hero.Star);
         if (JsonMgr.GetSingleton().GetHeroRareByID(rare ?? hero.Rare) is not { } rank) return;
-        Floor_img.Sprite = ResourceMgr.Instance.LoadSprite(hero.JsonData.godlike != 0 ? rank.NewCardBorder : rank.CardBorder);
-        Trans_img.Sprite = ResourceMgr.Instance.LoadSprite(rank.CardTrans);
+        Floor_img.Show(hero.JsonData.godlike != 0 ? rank.NewCardBorder : rank.CardBorder);
+        Trans_img.Show(rank.CardTrans);
         Floor_img.Node.Active = Trans_img.Node.Active = true;
     }
 

@@ -14,7 +14,7 @@ partial class HeroDetailView
         _attributes = new(attribute);
         praticle_img.Colour = Palette.BrightGold;
         StarUp_btn.Clicked = () => StarUpCtrl.Open(heroID);
-        wakeup_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.WakeUp);
+        wakeup_btn.Opens(UIID.WakeUp);
     }
 
     void ShowCard()

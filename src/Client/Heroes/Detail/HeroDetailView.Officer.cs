@@ -30,7 +30,7 @@ partial class HeroDetailView
         }
         var (now, then) = (Hero.RareAttr(false), Hero.RareAttr(next: higher != null));
         _rises.Show(then.Where(bonus => bonus.Value != 0), (row, bonus) => row.Show(bonus.Key, now.Of(bonus.Key), bonus.Value));
-        rightofficer_off.Sprite = ResourceMgr.Instance.LoadSprite(rank.Stamp);
+        rightofficer_off.Show(rank.Stamp);
         _officers.Show(SortPost(rank.UnLock), (row, officer) => row.SetView(Hero, officer, TakePost));
     }
 
@@ -58,7 +58,8 @@ public sealed class RankCard : RankCardBase
     public void Show(HeroData hero, HeroRare rank)
     {
         card.Show(hero, rank.ID);
-        (insignia_img.Sprite, rank_txt.Text) = (ResourceMgr.Instance.LoadSprite(rank.Officer), rank.Name);
+        insignia_img.Show(rank.Officer);
+        rank_txt.Text = rank.Name;
     }
 }
 

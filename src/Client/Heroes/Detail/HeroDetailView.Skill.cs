@@ -55,7 +55,7 @@ public sealed class SkillChoice : SkillChoiceBase
 {
     public void Show(int id, int level, bool isChosen, Action<int> clicked)
     {
-        skill_img.Sprite = ResourceMgr.Instance.LoadSprite(id);
+        skill_img.Show(id);
         (name_txt.Text, level_txt.Text) = (JsonMgr.GetSingleton().GetSkillByID(id)?.name ?? "", $"{level}");
         name_txt.Style = Styles.Text(isChosen ? "name 24 chosen centred" : "name 24 centred");
         (click_trf.Active, Node.Get<Button>()!.Clicked) = (isChosen, () => clicked(id));

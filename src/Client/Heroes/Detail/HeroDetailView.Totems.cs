@@ -16,7 +16,7 @@ partial class HeroDetailView
     void CreateDivination()
     {
         _freeTotems = new(totemGo);
-        gotoDiv_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.Divination);
+        gotoDiv_btn.Opens(UIID.Divination);
         take_btn.Clicked = () => OneKey.WearTotems(Hero);
         takeoff_btn.Clicked = () => OneKey.TakeOffTotems(Hero);
     }

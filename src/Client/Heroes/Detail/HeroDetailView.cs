@@ -105,7 +105,7 @@ public sealed partial class HeroDetailView : HeroDetailViewBase
         plate.Show(Hero.JsonData, Hero.Star);
         Equip.SetView(heroID, isOnlyShow, particle: true);
         show_txt.Text = Hero.Officer < 1 ? "未任官職" : Tables.GetOfficerByID(Hero.Officer)?.Post ?? "";
-        ddofficer_img.Sprite = ResourceMgr.Instance.LoadSprite(Tables.GetHeroRareByID(Hero.Rare)!.Stamp);
+        ddofficer_img.Show(Tables.GetHeroRareByID(Hero.Rare)!.Stamp);
         int[] open = HeroMgr.GetSingleton().GetUnLockOfficer(Hero.Rare);
         Template_obj.Box.Height = Math.Min(open.Length, MostPosts) * PostHeight + PostRim;
         _posts.Show(open, (choice, id) => choice.Show(Tables.GetOfficerByID(id)!, ChoosePost));

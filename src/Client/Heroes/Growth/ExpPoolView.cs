@@ -17,7 +17,7 @@ public sealed class ExpPoolView : ExpPoolViewBase
     {
         Steps(minus_btn, -1);
         Steps(add_btn, 1);
-        cancel_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.ExpPool);
+        cancel_btn.Closes(UIID.ExpPool);
         descrip_txt.Text = JsonMgr.GetSingleton().Text(Explanation);
     }
 

@@ -5,7 +5,7 @@ public sealed class HeroUpgradeView : HeroUpgradeViewBase
     public override void OnCreate()
     {
         rays_img.Colour = Palette.GoldLight;
-        close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.HeroUpgrade);
+        close_btn.Closes(UIID.HeroUpgrade);
     }
 
     public void StarUpSuccess(int heroId)

@@ -25,7 +25,7 @@ public sealed class ProbabilityView : ProbabilityViewBase
             toggle.WhenChosen(() => HeadState(All + kingdom));
         }
         Quality_tog.Changed = Occupation_tog.Changed = _ => HeadState(State);
-        Quit_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.RecruitingProbability);
+        Quit_btn.Closes(UIID.RecruitingProbability);
     }
 
     public void ShowHero()

@@ -22,8 +22,8 @@ public sealed class HeroInfo : HeroInfoBase
         HeroName_txt.Text = hero.JsonData.name;
         onStub_obj.Active = hero.isInStub;
         wash_obj.Get<Surface>()!.Traits = new() { Rarity = hero.UnLock ? HeroCard.RarityOf(hero.JsonData) : Rarity.White };
-        grade_img.Sprite = ResourceMgr.Instance.LoadSprite(hero.JsonData.niubility);
-        Worker_img.Sprite = ResourceMgr.Instance.LoadSprite(hero.JsonData.type);
+        grade_img.Show(hero.JsonData.niubility);
+        Worker_img.Show(hero.JsonData.type);
         NotifyMgr.Instance.CreateNotify($"Hero_btn_HeroInfo{hero.HeroId}", head.notify_trf, default);
         (Unlock_obj.Active, lock_obj.Active) = (hero.UnLock, !hero.UnLock);
         if (hero.UnLock) ShowOwned(hero);
@@ -70,6 +70,6 @@ public sealed class WornIcon : WornIconBase
         (icon_img.Node.Active, icon_img.Alpha) = (piece != null || !closed && !plus_obj.Active, piece == null ? Ghost : 1);
         var item = piece?.ItemData ?? ItemData.ConfigOf(EquipPartView.Plainest(part));
         slot.Traits = new() { Rarity = piece == null ? Rarity.None : ItemData.RarityOf(item) };
-        icon_img.Sprite = ResourceMgr.Instance.LoadSprite(item.icon);
+        icon_img.Show(item.icon);
     }
 }

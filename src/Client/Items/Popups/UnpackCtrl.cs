@@ -13,7 +13,7 @@ public sealed class UnpackCtrl : UICtrlBase<UnpackView>
         if (args is [int box, ..]) itrmID = box;
     }
 
-    public override void OnInit() => mView.close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.Unpack);
+    public override void OnInit() => mView.close_btn.Closes(UIID.Unpack);
 
     public override void OnOpen() => mView.Init(itrmID, Pick);
 

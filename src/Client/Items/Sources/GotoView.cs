@@ -122,7 +122,8 @@ public sealed class GotoDepView : GotoDepViewBase
 
     void Show(int picture, bool isStage, bool isOpen, bool isBarred, Action go)
     {
-        (level_img.Sprite, level_img.Grey) = (ResourceMgr.Instance.LoadSprite(picture), isBarred);
+        level_img.Show(picture);
+        level_img.Grey = isBarred;
         (copy_obj.Active, jump_obj.Active, go_obj.Active) = (isStage, !isStage, isOpen);
         Node.Get<Button>()!.Clicked = go;
     }

@@ -84,7 +84,7 @@ public sealed class TipsView : TipsViewBase
     {
         foreach (var part in new[] { monstertips_rect, monsterlevel_img.Node }) Wash(part, HeroHeadView.RankColour(rare));
         var rank = Tables.GetHeroRareByID(rare);
-        monsterhead_img.Sprite = ResourceMgr.Instance.LoadSprite(head);
+        monsterhead_img.Show(head);
         monstername_txt.Text = rank == null ? name : Expand.AddColorLabel($"{name}({rank.Name})", rank.Color);
         monsterlevel_txt.Text = Tables.Text(LevelText, level);
         monsterisboss_obj.Active = isBoss;

@@ -1,5 +1,6 @@
 using Qingshi.Art.Figures;
 using Qingshi.Client.Formations;
+using Qingshi.Client.Items;
 using Qingshi.Client.Players;
 using Qingshi.Tables;
 using static Qingshi.Client.Legions.Tent;
@@ -116,7 +117,7 @@ public sealed class IncomeLine : IncomeLineBase
 
     public void Show(JsonData.CorpsRob good, long held, long gathering)
     {
-        item_img.ShowItem(good.item);
+        item_img.Show(ItemData.ConfigOf(good.item).icon);
         (name_txt.Text, output_txt.Text) = (Tables.GetItemConfigByID(good.item)!.name, $"+{good.num_per}");
         out_txt.Text = Util.Amount((long)Math.Round((double)held / Tables.IncomeSeconds() * good.num_per));
         myout_txt.Text = $"{Tables.Income(good, gathering)}/{good.max}";

@@ -14,7 +14,7 @@ public sealed class NavigationItemView : NavigationItemViewBase
     public void SetView(ItemConfig row)
     {
         Item = row.ID;
-        icon_img.Sprite = ResourceMgr.Instance.LoadSprite(row.icon);
+        icon_img.Show(row.icon);
         name_txt.Text = row.name;
         var held = Num_txt.Node.GetOrAdd<Held>();
         (held.Form, held.Item) = (Transition, (ItemID)Item);

@@ -21,8 +21,8 @@ public sealed partial class NavigationView : NavigationViewBase
     {
         exit_btn.Clicked = () => UIFace.GetSingleton().CallBack();
         home_btn.Clicked = () => UIFace.GetSingleton().GoHome();
-        VIP_obj.Get<Button>()!.Clicked = () => UIFace.GetSingleton().Open(UIID.VIP);
-        HeadCase_img.Node.Get<Button>()!.Clicked = () => UIFace.GetSingleton().Open(UIID.Majesty);
+        VIP_obj.Get<Button>()!.Opens(UIID.VIP);
+        HeadCase_img.Node.Get<Button>()!.Opens(UIID.Majesty);
         Listen(EventConst.UPDATENAVIGATIONITEM, nameof(UpdataItemShow));
         Listen(EventConst.UPDATENAVIGATION, nameof(UpdateNavigation));
     }
@@ -31,14 +31,14 @@ public sealed partial class NavigationView : NavigationViewBase
 
     public void SetHeadView()
     {
-        if (Me.HeadId != 0) Head_img.Sprite = ResourceMgr.Instance.LoadSprite(Me.HeadId);
-        HeadCase_img.Sprite = ResourceMgr.Instance.LoadSprite(Me.HeadCaseId);
+        if (Me.HeadId != 0) Head_img.Show(Me.HeadId);
+        HeadCase_img.Show(Me.HeadCaseId);
         VIPLevel_txt.Text = $"VIP {Math.Max(0, Me.Vip)}";
         grade_txt.Text = $"{Me.Level}";
         Fighting_txt.Text = Util.Amount(HeroMgr.Instance.GetTeamFighting());
         Name_txt.Text = Me.RoleName;
         State_img.Node.Active = Me.Camp != 0;
-        if (Me.Camp != 0) State_img.Sprite = ResourceMgr.Instance.LoadSprite(CAMPBASE + Me.Camp);
+        if (Me.Camp != 0) State_img.Show(CAMPBASE + Me.Camp);
         ShowExp();
     }
 

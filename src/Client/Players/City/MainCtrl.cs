@@ -16,29 +16,27 @@ public sealed class MainCtrl : UICtrlBase<MainView>
 
     public override void OnInit()
     {
-        Opens(mView.folding_btn, UIID.BattleNew);
+        mView.folding_btn.Opens(UIID.BattleNew);
         mView.knapsack_btn.Clicked = ClickKnapsack;
-        Opens(mView.Hero_btn, UIID.Hero);
-        Opens(mView.embattle_btn, UIID.Stub);
-        Opens(mView.task_btn, UIID.Task);
-        Opens(mView.forge_btn, UIID.Strengthen);
+        mView.Hero_btn.Opens(UIID.Hero);
+        mView.embattle_btn.Opens(UIID.Stub);
+        mView.task_btn.Opens(UIID.Task);
+        mView.forge_btn.Opens(UIID.Strengthen);
         mView.GM_btn.Clicked = OpenGM;
         mView.Fuli_btn.Clicked = () => ActivityCtrl.Open(Gifts);
         mView.Act_btn.Clicked = () => ActivityCtrl.Open(Events);
         mView.Jinzhu_btn.Clicked = () => ActivityCtrl.Open(Patrons);
-        Opens(mView.buyhero_btn, UIID.BuyHero);
-        Opens(mView.sevenDays_btn, UIID.Award);
-        Opens(mView.stronger_btn, UIID.Stronger);
-        Opens(mView.eight_btn, UIID.EightLottery);
-        Opens(mView.GetPower_btn, UIID.GetPower);
-        Opens(mView.online_btn, UIID.OnLineGift);
-        Opens(mView.limithero_btn, UIID.LimitHero);
+        mView.buyhero_btn.Opens(UIID.BuyHero);
+        mView.sevenDays_btn.Opens(UIID.Award);
+        mView.stronger_btn.Opens(UIID.Stronger);
+        mView.eight_btn.Opens(UIID.EightLottery);
+        mView.GetPower_btn.Opens(UIID.GetPower);
+        mView.online_btn.Opens(UIID.OnLineGift);
+        mView.limithero_btn.Opens(UIID.LimitHero);
         mView.chat_btn.Clicked = mView.chat_Txt_btn.Clicked = OpenChat;
         mView.vipshop_btn.Clicked = () => mView.ShowShop(true);
         mView.limitshop_btn.Clicked = () => mView.ShowShop(false);
         FightCode.Prepare();
-
-        static void Opens(Button button, UIID screen) => button.Clicked = () => Face.Open(screen);
     }
 
     public override void OnOpen()

@@ -20,7 +20,7 @@ public sealed class PortraitCircleView : PortraitCircleViewBase
     public void Endow(int id, bool isclear)
     {
         (ID, isRelieve) = (id, isclear);
-        portraitcircle.Sprite = ResourceMgr.Instance.LoadSprite(id);
+        portraitcircle.Show(id);
         name_txt.Text = id == Role.Instance.FirstHeadID ? "主公" : JsonMgr.GetSingleton().GetHeroByID(id)?.name ?? "";
         Clear.Active = !isclear;
         ShowUse();
@@ -38,10 +38,10 @@ public sealed class HeadFrameView : HeadFrameViewBase
     public void Endow(int id, bool isown)
     {
         (Id, IsOwn) = (id, isown);
-        frame_img.Sprite = ResourceMgr.Instance.LoadSprite(id);
+        frame_img.Show(id);
         var row = JsonMgr.GetSingleton().GetRoleCaseById(id);
         (name_txt.Text, source_txt.Text) = (row?.name ?? "", isown ? "" : row?.source ?? "");
-        head_img.Sprite = ResourceMgr.Instance.LoadSprite(Role.Instance.HeadId);
+        head_img.Show(Role.Instance.HeadId);
         head_img.Grey = Lock.Active = !isown;
         ShowUse();
     }

@@ -19,7 +19,7 @@ public sealed class MajestyCtrl : UICtrlBase<MajestyView>
 
     public override void OnInit()
     {
-        mView.close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.Majesty);
+        mView.close_btn.Closes(UIID.Majesty);
         mView.Cconfirm_btn.Clicked = Affirm;
         mView.Name_input.Submitted = _ => Affirm();
         mView.Good_btn.Clicked = Logout;

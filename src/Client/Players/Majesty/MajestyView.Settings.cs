@@ -12,7 +12,7 @@ partial class MajestyView
         Music_tog.Changed += on => (SoundMgr.Instance.MuteMusic, ON_txt.Text) = (!on, Word(on));
         Radio_tog.Changed += SwitchBroadcasts;
         Chat_btn.Clicked = () => FriendCtrl.Open(RoleState.Blacklist);
-        Redeem_obj.Get<Button>()!.Clicked = () => UIFace.GetSingleton().Open(UIID.ExchangeCode);
+        Redeem_obj.Get<Button>()!.Opens(UIID.ExchangeCode);
         Binding_obj.Get<Button>()!.Clicked = Expect;
     }
 

@@ -67,8 +67,8 @@ public sealed partial class MajestyView : MajestyViewBase
     /// <summary>The portrait and the frame that the player wears, here and in the open lists.</summary>
     public void ShowLooks()
     {
-        Portrait_img.Sprite = ResourceMgr.Instance.LoadSprite(Me.HeadId);
-        Frame_img.Sprite = ResourceMgr.Instance.LoadSprite(Me.HeadCaseId);
+        Portrait_img.Show(Me.HeadId);
+        Frame_img.Show(Me.HeadCaseId);
         foreach (var cell in PortraitList.Rows) cell.ShowUse();
         foreach (var cell in _ownFrames.Rows) cell.ShowUse();
     }

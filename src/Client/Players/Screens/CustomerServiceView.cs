@@ -2,5 +2,5 @@ namespace Qingshi.Client.Players;
 
 public sealed class CustomerServiceView : CustomerServiceViewBase
 {
-    public override void OnCreate() => exit_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.CustomerService);
+    public override void OnCreate() => exit_btn.Closes(UIID.CustomerService);
 }

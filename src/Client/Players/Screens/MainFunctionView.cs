@@ -27,9 +27,9 @@ public sealed class MainFunctionView : MainFunctionViewBase
         (_row, _dots, Sound) = (row, dots, row.Sound);
         SoundMgr.Instance.PlaySound(Sound);
         Node.Get<Surface>()!.Style = Styles.Get("backdrop " + s_places.GetValueOrDefault(row.ID, "palace"));
-        Name_img.Sprite = ResourceMgr.Instance.LoadSprite(row.name_id);
+        Name_img.Show(row.name_id);
         Name_img.TakeOwnSize();
-        Intro_img.Sprite = ResourceMgr.Instance.LoadSprite(row.intro_id);
+        Intro_img.Show(row.intro_id);
 
         // Civil officers stand at the left, soldiers at the right.
         int side = row.type == 0 ? 1 : -1;
@@ -66,7 +66,7 @@ public sealed class buttView : buttViewBase
     {
         (FaceID, Node.Name) = ((UIID)row.faceid[entry], $"{row.faceid[entry]}");
         var (button, background) = (Node.Get<Button>()!, Node.Get<Picture>()!);
-        background.Sprite = ResourceMgr.Instance.LoadSprite(row.function_a_id[entry]);
+        background.Show(row.function_a_id[entry]);
         (button.PressedSprite, button.Clicked) = (ResourceMgr.Instance.LoadSprite(row.function_b_id[entry]), OpenFunction);
         dot.Node.Get<UINotifyView>()!.NotifyName = $"{dots}_{row.Name[entry]}";
 

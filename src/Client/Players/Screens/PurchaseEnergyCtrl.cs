@@ -19,7 +19,8 @@ public sealed class PurchaseEnergyCtrl : UICtrlBase<PurchaseEnergyView>
 
     public override void OnInit()
     {
-        mView.cancel_btn.Clicked = mView.Shut_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.PurchaseEnergy);
+        mView.cancel_btn.Closes(UIID.PurchaseEnergy);
+        mView.Shut_btn.Closes(UIID.PurchaseEnergy);
         mView.confirm_btn.Clicked = SendMessage;
     }
 

@@ -12,7 +12,7 @@ public sealed class PurchaseEnergyView : PurchaseEnergyViewBase
     public void Init(Energy type)
     {
         title_txt.Text = $"購買{type.Name}";
-        power_img.Sprite = ResourceMgr.Instance.LoadSprite((int)type.Item);
+        power_img.Show((int)type.Item);
         buyenergy_txt.Text = $"+{(int)JsonMgr.GetSingleton().Number(type.Gain)}";
         cost.Show(ItemID.Gold, type.Price, type.FromOnePurse);
         times_txt.Text = $"{type.MayBuy} 次";

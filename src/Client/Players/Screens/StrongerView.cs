@@ -37,7 +37,7 @@ public sealed class StrongerSideView : StrongerSideViewBase
     public void SetInfo(StrongerList row, Action<int> chosen)
     {
         (Type, name_txt.Text) = (row.type, row.name);
-        icon_img.Sprite = ResourceMgr.Instance.LoadSprite(JsonMgr.GetSingleton().GetIdByType(row.type).First().icon);
+        icon_img.Show(JsonMgr.GetSingleton().GetIdByType(row.type).First().icon);
         Node.Get<Toggle>()!.Changed = on =>
         {
             if (on) chosen(row.type);
@@ -50,11 +50,11 @@ public sealed class StrongerSingleView : StrongerSingleViewBase
     public void SetInfo(StrongerIntroduce row)
     {
         bool open = Role.Instance.Level >= row.openlevel;
-        item_img.Sprite = ResourceMgr.Instance.LoadSprite(row.icon);
+        item_img.Show(row.icon);
         (activeName_txt.Text, activeContent_txt.Text) = (row.name, row.desc);
         openlevel_txt.Text = $"{row.openlevel}級開啟";
         openlevel_txt.Style = Styles.Text(open ? "label gain right" : "label unaffordable right");
         (forward_btn.Usable, item_img.Grey) = (open, !open);
-        forward_btn.Clicked = () => UIFace.GetSingleton().Open((UIID)row.forward);
+        forward_btn.Opens((UIID)row.forward);
     }
 }

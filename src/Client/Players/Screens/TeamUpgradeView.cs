@@ -13,7 +13,7 @@ public sealed class TeamUpgradeView : TeamUpgradeViewBase
     public override void OnCreate()
     {
         (_functions, rays_img.Colour) = (new(func), Palette.GoldLight);
-        exit_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.TeamUpgrade);
+        exit_btn.Closes(UIID.TeamUpgrade);
     }
 
     public void ShowTeamUpgrade(int curLevel, int tarLevel)
@@ -58,7 +58,7 @@ public sealed class OpenedFunction : OpenedFunctionBase
     {
         Node.Name = $"{row.ID}"; // for the tutorial
         bool open = row.IsOpenAt(level);
-        icon_img.Sprite = ResourceMgr.Instance.LoadSprite(row.icon);
+        icon_img.Show(row.icon);
         (name_txt.Text, des_txt.Text, noopen_txt.Text) = (row.name, row.desc, $"{row.openlevel} 級開啟");
         (open_obj.Active, noopen_txt.Node.Active) = (open && row.forward != 0, !open);
         item_btn.Usable = open;

@@ -68,5 +68,9 @@ public sealed class VIPView : VIPViewBase
 /// <summary>One privilege.</summary>
 public sealed class PrivilegeView : PrivilegeViewBase
 {
-    public void SetInfo(int icon, string text) => (privilege_img.Sprite, des_txt.Text) = (ResourceMgr.Instance.LoadSprite(icon), text);
+    public void SetInfo(int icon, string text)
+    {
+        privilege_img.Show(icon);
+        des_txt.Text = text;
+    }
 }

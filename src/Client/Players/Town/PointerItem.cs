@@ -55,7 +55,7 @@ sealed class CitySign : CitySignBase
     public void Show(TownBuilding building)
     {
         Node.Name = $"{building.Id}";
-        board_img.Sprite = ResourceMgr.Instance.LoadSprite(building.Id);
+        board_img.Show(building.Id);
         board_img.TakeOwnSize();
         Node.Box.Size = board_img.Node.Box.Size;
         dot.Node.Get<UINotifyView>()!.NotifyName = building.Dot;

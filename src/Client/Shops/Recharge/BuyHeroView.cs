@@ -43,7 +43,8 @@ public sealed class BuyHeroSkillView : BuyHeroSkillViewBase
 
     public void SetSkill(int id)
     {
-        (skillID, skill_img.Sprite) = (id, ResourceMgr.Instance.LoadSprite(id));
+        skillID = id;
+        skill_img.Show(id);
         var listener = EventListener.Get(this);
         (listener.PointerDown, listener.PointerUp) = (_ => OpenTip(), _ => TipsMgr.CloseTip());
     }

@@ -93,8 +93,7 @@ public sealed class RechargeTier : RechargeTierBase
     public void Show(Charge product, int heap)
     {
         Node.Name = $"{(ChargeType)product.id}_btn";
-        var sprite = ResourceMgr.Instance.LoadSprite(product.icon);
-        new RowPool<Picture>(gold_img).Show(Enumerable.Range(0, heap), (picture, _) => picture.Sprite = sprite);
+        new RowPool<Picture>(gold_img).Show(Enumerable.Range(0, heap), (picture, _) => picture.Show(product.icon));
         gold_txt.Text = $"{Util.Amount(product.golds)} 金錠";
         cost_txt.Text = RechargeModule.PriceTag(product);
         Node.Get<Button>()!.Clicked = () => Node.GetAbove<RechargeView>()!.Recharge((ChargeType)product.id);
@@ -108,7 +107,8 @@ public sealed class RechargeCard : RechargeCardBase
     {
         var product = JsonMgr.GetSingleton().GetChargeByID((int)card)!;
         var (days, claimed) = RechargeModule.StateOf(card);
-        (card_img.Sprite, name_txt.Text) = (ResourceMgr.Instance.LoadSprite(product.icon), product.name);
+        card_img.Show(product.icon);
+        name_txt.Text = product.name;
         gives_txt.Text = $"立得 {Util.Amount(product.golds)} 金錠\n每日再領 {product.award[0].num} 贈金";
         day_txt.Text = days > 0 ? $"還有 {days} 天" : product.days > 0 ? $"為期 {product.days} 天" : "永久有效";
         cost_txt.Text = RechargeModule.PriceTag(product);

@@ -46,6 +46,8 @@ sealed class ChatRows
     static void Show((Node Row, Picture Icon, Label Text) place, ChatStrip.Line? line)
     {
         place.Row.Active = line != null;
-        if (line != null) (place.Icon.Sprite, place.Text.Text) = (ResourceMgr.Instance.LoadSprite(line.Icon), line.Text);
+        if (line == null) return;
+        place.Icon.Show(line.Icon);
+        place.Text.Text = line.Text;
     }
 }

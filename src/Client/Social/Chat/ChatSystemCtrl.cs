@@ -21,8 +21,8 @@ public sealed class ChatSystemCtrl : UICtrlBase<ChatSystemView>
     public override void OnInit()
     {
         var face = UIFace.GetSingleton();
-        mView.PackUp_btn.Clicked = () => face.Close(UIID.Chat);
-        mView.AddFriend_btn.Clicked = () => face.Open(UIID.Search);
+        mView.PackUp_btn.Closes(UIID.Chat);
+        mView.AddFriend_btn.Opens(UIID.Search);
         mView.Set_btn.Clicked = () => FriendCtrl.Open(RoleState.Blacklist);
         mView.Clear_btn.Clicked = () => FriendCtrl.Open(RoleState.Recently);
         mView.Trumpet_btn.Clicked = () => TrumpetView.Instance.OpenSpeak(true);

@@ -20,7 +20,7 @@ public sealed class EmoticonPanel : EmoticonPanelBase
     {
         (_cells ??= new(cell_btn)).Show(JsonMgr.GetSingleton().GetExpressionArray(), (cell, row) =>
         {
-            cell.Node.GetBelow<Picture>()!.Sprite = ResourceMgr.Instance.LoadSprite(row.ExpressionID);
+            cell.Node.GetBelow<Picture>()!.Show(row.ExpressionID);
             cell.Clicked = () => Pick(field, row.Placeholder);
         });
     }

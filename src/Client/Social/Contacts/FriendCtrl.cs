@@ -10,7 +10,7 @@ public sealed class FriendCtrl : UICtrlBase<FriendView>
 
     public override void SetParameters(object?[] args) => roleState = args.ElementAtOrDefault(0) as RoleState? ?? roleState;
 
-    public override void OnInit() => mView.close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.Friend);
+    public override void OnInit() => mView.close_btn.Closes(UIID.Friend);
 
     public override void OnOpen()
     {

@@ -8,7 +8,7 @@ public sealed class PlayerInfoCtrl : UICtrlBase<PlayerInfoView>
 
     public override void SetParameters(object?[] args) => isSmallSize = args.ElementAtOrDefault(0) as bool? ?? isSmallSize;
 
-    public override void OnInit() => mView.close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.PlayerInfo);
+    public override void OnInit() => mView.close_btn.Closes(UIID.PlayerInfo);
 
     public override void OnOpen() => mView.SetViewSize(isSmallSize);
 }

@@ -10,7 +10,7 @@ public sealed class PlayerInfoDetailCtrl : UICtrlBase<PlayerInfoDetailView>
 
     public override void SetParameters(object?[] args) => _arenaObj = args.ElementAtOrDefault(0) as Msg.ArenaObj ?? new();
 
-    public override void OnInit() => mView.close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.PlayerInfoDetail);
+    public override void OnInit() => mView.close_btn.Closes(UIID.PlayerInfoDetail);
 
     public override void OnOpen() => mView.SetInfo(_arenaObj);
 

@@ -4,7 +4,7 @@ namespace Qingshi.Client.Social;
 [Screen(UIID.Search)]
 public sealed class SearchCtrl : UICtrlBase<SearchView>
 {
-    public override void OnInit() => mView.close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.Search);
+    public override void OnInit() => mView.close_btn.Closes(UIID.Search);
 
     public override void OnOpen()
     {

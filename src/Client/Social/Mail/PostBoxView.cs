@@ -124,7 +124,7 @@ public sealed class MailView : MailViewBase
     public void Mark(int openId)
     {
         Node.Get<Toggle>()!.SetSilently(mailDatas!.mail_id == openId);
-        ico_img.Sprite = ResourceMgr.Instance.LoadSprite(mailDatas.ico_id);
+        ico_img.Show(mailDatas.ico_id);
         title_txt.Style = Styles.Text(mailDatas.IsDone ? "name faint" : "name");
     }
 }
@@ -135,7 +135,7 @@ public sealed class MailItemview : MailItemviewBase
     public void Endow(ItemData gift)
     {
         Node.Get<Surface>()!.Traits = new() { Rarity = ItemData.RarityOf(gift.Config) };
-        item_img.Sprite = ResourceMgr.Instance.LoadSprite(gift.Config.icon);
+        item_img.Show(gift.Config.icon);
         num_txt.Text = gift.ItemNum > 1 ? Util.Amount(gift.ItemNum, exactBelow: 10_000) : "";
     }
 }
@@ -143,7 +143,9 @@ public sealed class MailItemview : MailItemviewBase
 /// <summary>Money in a mail.</summary>
 public sealed class ThreeView : ThreeViewBase
 {
-    public void Endow(ItemData gift) =>
-        (ItemIco_img.Sprite, ItemNum_txt.Text) =
-            (ResourceMgr.Instance.LoadSprite(gift.Config.icon), $"{gift.Config.name} {Util.Amount(gift.ItemNum)}");
+    public void Endow(ItemData gift)
+    {
+        ItemIco_img.Show(gift.Config.icon);
+        ItemNum_txt.Text = $"{gift.Config.name} {Util.Amount(gift.ItemNum)}";
+    }
 }

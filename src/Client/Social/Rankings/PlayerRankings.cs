@@ -13,7 +13,7 @@ public sealed class PlayerRankings : PlayerRankingsBase
     {
         bool hasMedal = info.RankId is >= 1 and <= Medals;
         (ranking_img.Node.Active, ranking_txt.Text) = (hasMedal, hasMedal ? "" : $"{info.RankId}");
-        if (hasMedal) ranking_img.Sprite = ResourceMgr.Instance.LoadSprite(FirstMedal + info.RankId - 1);
+        if (hasMedal) ranking_img.Show(FirstMedal + info.RankId - 1);
         camp_img.ShowCamp(info.Country, RankingsMgr.FirstEmblem);
         head.Show(info.HeadId, info.FrameId);
         (name_txt.Text, level_txt.Text) = (info.Name, $"{info.Lv}");

@@ -44,7 +44,8 @@ public sealed class DailyActivityView : DailyActivityViewBase
     void Fill(TaskEntry task, int icon, string description, RewardPoint[] awards, Action clicked)
     {
         (taskId, State) = (task.Id, task.State);
-        (item_img.Sprite, activeContent_txt.Text) = (ResourceMgr.Instance.LoadSprite(icon), description);
+        item_img.Show(icon);
+        activeContent_txt.Text = description;
         (_awards ??= new(item)).Show(awards, (chip, award) => chip.SetInfo(award));
         Node.Get<Button>()!.Clicked = award_btn.Clicked = forward_btn.Clicked = clicked;
     }

@@ -19,7 +19,7 @@ public sealed class GMView : GMViewBase
     public void Init()
     {
         new RowPool<GmButton>(GmButton).Show(Tables.GetGameManagerArray(), (button, row) => button.SetInfo(row.desc, () => Press(row)));
-        Close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.GM);
+        Close_btn.Closes(UIID.GM);
         Send_btn.Clicked = () => GMhostorder(GMOrder_input.Text);
         GMOrder_input.Submitted = GMhostorder;
     }

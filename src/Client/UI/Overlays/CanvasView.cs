@@ -129,7 +129,7 @@ public sealed partial class CanvasView : CanvasViewBase, IStartView, IWaitingSig
     /// <summary>Shows the button of a red envelope.</summary>
     public void OpenEnvolope(bool open)
     {
-        if (open) envolope_img.Sprite = ResourceMgr.Instance.LoadSprite(EnvelopePicture);
+        if (open) envolope_img.Show(EnvelopePicture);
         Envolope_obj.Active = open;
     }
 

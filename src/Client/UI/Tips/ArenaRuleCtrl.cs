@@ -16,7 +16,7 @@ public sealed class ArenaRuleCtrl : UICtrlBase<ArenaRuleView>
 
     public override void OnOpen()
     {
-        mView.rule_close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.ArenaRule);
+        mView.rule_close_btn.Closes(UIID.ArenaRule);
         mView.OpenRule(ruleId);
     }
 }

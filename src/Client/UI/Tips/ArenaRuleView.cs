@@ -24,7 +24,7 @@ public sealed class ArenaRuleView : ArenaRuleViewBase
             var block = (content.type == 0 ? RuleImg : RuleText).Clone(rule_obj);
             _ruleBuffer.Add(block);
             float height = content.h;
-            if (content.type == 0) block["block_img"].Get<Picture>()!.Sprite = ResourceMgr.Instance.LoadSprite(content.res);
+            if (content.type == 0) block["block_img"].Get<Picture>()!.Show(content.res);
             else
             {
                 var text = block["block_txt"].Get<Label>()!;

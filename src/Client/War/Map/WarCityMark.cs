@@ -19,7 +19,7 @@ public sealed class WarCityMark : WarCityMarkBase
         float reach = s_reach[row.level - 1];
         (_row, Node.Name, Node.Box.Position) = (row, $"city_{row.ID}", new(row.x, row.y));
         (flag_img.Node.Box.Position, plate_img.Node.Box.Position) = (new(reach + 40, 44 + reach * .45f), new(-8, -30 - reach * .34f));
-        plate_img.Sprite = ResourceMgr.Instance.LoadSprite(row.nameid);
+        plate_img.Show(row.nameid);
         plate_img.TakeOwnSize();
         city_btn.Node.Box.Size = new(2 * reach + 60, reach + 100);
         city_btn.Clicked = () => WarModule.Ask(WarRequest.City, row.ID);
@@ -30,8 +30,8 @@ public sealed class WarCityMark : WarCityMarkBase
         if (owner == _owner) return;
         if (_owner != 0) this.Tweened(.6, share => flag_img.Node.Scale = new(2.2f - 1.2f * share));
         _owner = owner;
-        walls_img.Sprite = ResourceMgr.Instance.LoadSprite(_row.looks[(int)owner - 1]);
-        flag_img.Sprite = ResourceMgr.Instance.LoadSprite(owner == WarOwner.Qun ? NeutralFlag : NeutralFlag + (int)owner);
+        walls_img.Show(_row.looks[(int)owner - 1]);
+        flag_img.Show(owner == WarOwner.Qun ? NeutralFlag : NeutralFlag + (int)owner);
     }
 
     protected override void Frame()

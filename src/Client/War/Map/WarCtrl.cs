@@ -28,7 +28,7 @@ public sealed class WarCtrl : UICtrlBase<WarView>
         mView.navigate_btn.Clicked = () => mView.Fold(true);
         mView.navigate_inverse_btn.Clicked = () => mView.Fold(false);
         mView.war_rank_btn.Clicked = OpenRanking;
-        mView.war_award_btn.Clicked = () => Face.Open(UIID.WarAward);
+        mView.war_award_btn.Opens(UIID.WarAward);
         mView.war_shop_btn.Clicked = OpenShop;
         mView.war_stub_btn.Clicked = OpenLineUp;
         mView.war_task_btn.Clicked = () => ArenaRuleCtrl.Open(Rules);

@@ -75,8 +75,10 @@ public sealed partial class WarView : WarViewBase
 
     void UpdatePlayerInfo()
     {
-        city_head_img.Sprite = team_head_img.Sprite = ResourceMgr.Instance.LoadSprite(Me.HeadId);
-        (team_circle_img.Sprite, team_name_txt.Text) = (ResourceMgr.Instance.LoadSprite(Me.HeadCaseId), Me.RoleName);
+        city_head_img.Show(Me.HeadId);
+        team_head_img.Show(Me.HeadId);
+        team_circle_img.Show(Me.HeadCaseId);
+        team_name_txt.Text = Me.RoleName;
         team_hp_img.Node.Get<Surface>()!.Traits = new() { Kingdom = WarLooks.KingdomOf(Me.Camp) };
         score_txt.Text = Util.Amount(War.Score);
         team_hp_img.Share = War.TeamMaxHp == 0 ? 1 : (float)War.TeamHp / War.TeamMaxHp;

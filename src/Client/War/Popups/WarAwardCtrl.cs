@@ -8,7 +8,7 @@ public sealed class WarAwardCtrl : UICtrlBase<WarAwardView>
 {
     public override void OnInit()
     {
-        mView.close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.WarAward);
+        mView.close_btn.Closes(UIID.WarAward);
         mView.getaward_btn.Clicked = () => WarModule.Ask(WarRequest.Award);
     }
 }

@@ -18,7 +18,7 @@ public sealed class WarCityCtrl : UICtrlBase<WarCityView>
 
     public override void OnInit()
     {
-        mView.close_btn.Clicked = () => UIFace.GetSingleton().Close(UIID.WarCity);
+        mView.close_btn.Closes(UIID.WarCity);
         mView.attack_btn.Clicked = () => ZEventSystem.Dispatch(EventConst.WARMOVETOCITY, cityid);
         mView.watch_btn.Clicked = () => WarFightCtrl.Open(cityid);
     }

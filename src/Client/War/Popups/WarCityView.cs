@@ -22,9 +22,11 @@ public sealed class WarCityView : WarCityViewBase
     {
         watch_btn.Usable = WarMgr.Instance.Burns(cityId); // in a quiet city there is nothing to see
         if (JsonMgr.GetSingleton().GetWarCityByID(cityId) is not { } row) return;
-        var (sprites, owner) = (ResourceMgr.Instance, (int)WarMgr.Instance.CityInfo[cityId]);
-        (owner_img.Sprite, city_icon_img.Sprite) = (sprites.LoadSprite(FirstOwner + owner - 1), sprites.LoadSprite(row.looks[owner - 1]));
-        (tittle_img.Sprite, level_img.Sprite) = (sprites.LoadSprite(row.nameid), sprites.LoadSprite(FirstBadge + row.level - 1));
+        int owner = (int)WarMgr.Instance.CityInfo[cityId];
+        owner_img.Show(FirstOwner + owner - 1);
+        city_icon_img.Show(row.looks[owner - 1]);
+        tittle_img.Show(row.nameid);
+        level_img.Show(FirstBadge + row.level - 1);
         city_icon_img.Node.Scale = new(1 + ScalePerRank * (row.level - 1));
         (story_txt.Text, attack_txt.Text) = (row.desc, owner == Role.Instance.Camp ? "進駐" : "進攻");
         award.Show(row.award2.Select(thing => new ItemData(thing.item, thing.num)));

@@ -18,8 +18,8 @@ public sealed class WarSuccessCtrl() : WarVerdictCtrl<WarSuccess>(UIID.WarSucces
     {
         base.OnOpen();
         if (JsonMgr.GetSingleton().GetWarCityByID(_city) is not { } row) return;
-        mView.city_img.Sprite = ResourceMgr.Instance.LoadSprite(row.looks[(int)WarMgr.Instance.CityInfo[_city] - 1]);
-        mView.name_img.Sprite = ResourceMgr.Instance.LoadSprite(row.nameid);
+        mView.city_img.Show(row.looks[(int)WarMgr.Instance.CityInfo[_city] - 1]);
+        mView.name_img.Show(row.nameid);
         mView.name_img.TakeOwnSize();
     }
 }

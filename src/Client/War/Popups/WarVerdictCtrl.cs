@@ -9,7 +9,7 @@ public abstract class WarVerdictCtrl<T>(UIID id, bool isVictory) : UICtrlBase<T>
 
     public override void OnOpen()
     {
-        CloseButton.Clicked = () => UIFace.GetSingleton().Close(id);
+        CloseButton.Closes(id);
         SoundMgr.Instance.PlaySound(isVictory ? Victory : Defeat);
     }
 
