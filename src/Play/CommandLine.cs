@@ -51,7 +51,10 @@ static class CommandLine
         root.HelpName = "play";
         root.Validators.Add(Check);
         root.SetAction(Start);
-        return root.Parse(args).Invoke(new() { EnableDefaultExceptionHandler = false });
+        using var complaint = new StringWriter();
+        int result = root.Parse(args).Invoke(new() { EnableDefaultExceptionHandler = false, Error = complaint });
+        if (complaint.ToString().Trim() is { Length: > 0 } reason) Terminal.Complain(reason);
+        return result;
     }
 
     static int Start(ParseResult words)

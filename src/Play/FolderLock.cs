@@ -2,18 +2,21 @@ using Qingshi.Engine;
 
 namespace Qingshi.Play;
 
+/// <summary>Another process has the data folder.</summary>
+sealed class FolderTakenException(string message) : InvalidOperationException(message);
+
 /// <summary>Two games or two servers on one data folder would lose each other's progress. A lock ends with its process.</summary>
 static class FolderLock
 {
     /// <param name="what">"game" or "server".</param>
-    /// <exception cref="InvalidOperationException">Another process has it.</exception>
+    /// <exception cref="FolderTakenException"/>
     public static IDisposable Take(string what)
     {
         string file = Path.Combine(AppFolders.Data, what + ".lock");
         try { return new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
         catch (IOException) when (File.Exists(file))
         {
-            throw new InvalidOperationException(
+            throw new FolderTakenException(
                 $"The {what} is running already on {AppFolders.Data}. For a second one, name another folder in QINGSHI_DATA.");
         }
     }

@@ -39,6 +39,7 @@ static class Launcher
     /// <summary>A server without a game.</summary>
     public static int Serve(Func<ServerOptions, ServerOptions> settings)
     {
+        Terminal.Open();
         using var oneServer = FolderLock.Take("server");
         LogFile.Begin("server");
         Content.Prepare();

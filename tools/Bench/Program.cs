@@ -42,7 +42,7 @@ names.AcceptOnlyFromAmong([.. benches.Keys]);
 Option<string?> game = new("--game")
 {
     HelpName = "FOLDER",
-    Description = "For start, visit and memory: runs the game that was published into this folder.",
+    Description = "For start, visit and memory: runs the game that was published into this folder; one for Windows runs in Wine.",
 };
 var root = new RootCommand("Prints the game's speeds beside their goals.") { names, game };
 root.HelpName = "bench";

@@ -156,6 +156,6 @@ public sealed partial class HotUpdate
 
     static void MoveIntoPlace(string name)
     {
-        if (File.Exists(Aside(name))) File.Move(Aside(name), PathUtil.BundlePath(name), overwrite: true);
+        if (File.Exists(Aside(name))) SafeFile.Move(Aside(name), PathUtil.BundlePath(name));
     }
 }

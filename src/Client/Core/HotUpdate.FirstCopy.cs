@@ -33,7 +33,7 @@ public sealed partial class HotUpdate
     {
         string target = PathUtil.BundlePath(name), copy = target + ".copy";
         File.Copy(PathUtil.GetPackageAssetsPath(name), copy, overwrite: true);
-        File.Move(copy, target, overwrite: true);
+        SafeFile.Move(copy, target);
     }
 
     /// <summary>Other processors copy, several files at once: they are hundreds of megabytes.</summary>

@@ -24,7 +24,7 @@ public sealed class LogFile : TextWriter
     public static LogFile Begin(string name)
     {
         string path = Path.Combine(AppFolders.Data, name + ".log");
-        if (File.Exists(path)) File.Move(path, Path.ChangeExtension(path, ".before.log"), overwrite: true);
+        if (File.Exists(path)) SafeFile.Move(path, Path.ChangeExtension(path, ".before.log"));
         var log = new LogFile(path);
         Log.Output = log;
         AppDomain.CurrentDomain.UnhandledException += (_, end) => Log.Failure("the program ends", (Exception)end.ExceptionObject);

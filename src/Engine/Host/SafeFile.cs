@@ -2,6 +2,9 @@ namespace Qingshi.Engine;
 
 public static class SafeFile
 {
+    /// <summary>In milliseconds. All pauses together are twice as long.</summary>
+    const int LongestPause = 256;
+
     /// <summary>Writes beside the file and moves into place, so that a crash leaves the old or the new text, whole.</summary>
     /// <param name="secret">Only this user may read the file.</param>
     public static void Write(string path, ReadOnlySpan<byte> content, bool secret = false)
@@ -19,7 +22,25 @@ public static class SafeFile
             file.Write(content);
             file.Flush(flushToDisk: true);
         }
-        File.Move(aside, path, overwrite: true);
+        Move(aside, path);
+    }
+
+    /// <summary>Puts a file into the place of another. On Windows, whoever looks through new files may hold either for a moment.</summary>
+    public static void Move(string path, string place)
+    {
+        for (int pause = 1; ; pause *= 2)
+        {
+            try
+            {
+                File.Move(path, place, overwrite: true);
+                return;
+            }
+            catch (Exception failure) when (failure is IOException or UnauthorizedAccessException
+                && OperatingSystem.IsWindows() && pause <= LongestPause && File.Exists(path))
+            {
+                Thread.Sleep(pause);
+            }
+        }
     }
 
     public static void Write(string path, string text, bool secret = false) =>
