@@ -54,7 +54,7 @@ public sealed class AwardRow : AwardRowBase
         getaward_btn.Node.Active = effect_obj.Active = offer.State == DayState.Claimable;
         unaward_btn.Node.Active = offer is { State: DayState.Unmet, Way: not null };
         (getaward_btn.Clicked, verb_txt.Text) = (offer.Claim, offer.Verb);
-        unaward_btn.Opens(offer.Way!.Value);
+        if (offer.Way is { } way) unaward_btn.Opens(way);
         state_txt.Node.Active = !getaward_btn.Node.Active && !unaward_btn.Node.Active;
         state_txt.Style = Styles.Text(offer.State == DayState.Claimed ? "heading 28 gain centred" : "heading 28 faint centred");
         state_txt.Text = offer.State switch
