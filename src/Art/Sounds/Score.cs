@@ -111,6 +111,33 @@ delegate float[] Player(IReadOnlyList<Note> notes, double seconds);
 /// </summary>
 sealed record Part(Player Player, string Notes, double Db, double Pan, double Room, int Bar = 8, int Octave = 0);
 
+/// <summary>A sound on the stage, from a second on. Db, Pan and Room are those of a <see cref="Part"/>.</summary>
+readonly record struct Layer(double At, double Db, double Pan, double Room, float[] Sound)
+{
+    /// <param name="length">Samples. What rings past the end of a loop sounds in its beginning.</param>
+    public static (float[] Left, float[] Right) Mix(IEnumerable<Layer> layers, int length, double roomT60, double roomSize, bool loop)
+    {
+        float[] left = new float[length], right = new float[length], send = new float[length];
+        foreach (var (start, db, pan, share, sound) in layers)
+        {
+            double gain = Dsp.Gain(db - 23 - Mastering.Loudness(sound).Loudest), angle = (pan + 1) * Math.PI / 4;
+            float l = (float)(gain * Math.Cos(angle) * 1.414), r = (float)(gain * Math.Sin(angle) * 1.414), room = (float)(gain * share);
+            int first = Dsp.Samples(start), count = loop ? sound.Length : Math.Min(sound.Length, length - first);
+            for (int n = 0; n < count; n++)
+            {
+                int at = (first + n) % length;
+                left[at] += l * sound[n];
+                right[at] += r * sound[n];
+                send[at] += room * sound[n];
+            }
+        }
+        var (wetLeft, wetRight) = Dsp.Room(send, roomT60, roomSize, loop);
+        Dsp.Add(left, wetLeft, 0, 1);
+        Dsp.Add(right, wetRight, 0, 1);
+        return (left, right);
+    }
+}
+
 /// <param name="Tempo">Quarter notes a minute; all bars have four.</param>
 /// <param name="Bars">Length of a loop; 0 for a piece that ends.</param>
 /// <param name="Sway">Share by which four-bar phrases slow down at their ends and hurry in their middle.</param>
@@ -125,32 +152,20 @@ sealed record Piece(string Name, double Tempo, int Key, int Bars, double RoomT60
 
     public (float[] Left, float[] Right) Render()
     {
+        var layers = Play();
+        int length = Bars > 0 ? Dsp.Samples(Bars * Bar) : layers.Max(layer => layer.Sound.Length) - Dsp.Samples(4.5);
+        var (left, right) = Layer.Mix(layers, length, RoomT60, RoomSize, loop: Bars > 0);
+        return Bars > 0 ? (left, right) : (Struck.FadeEnd(left, 1.2), Struck.FadeEnd(right, 1.2));
+    }
+
+    /// <summary>Its parts, each by itself.</summary>
+    public Layer[] Play()
+    {
         double bar = Bar;
         var read = Parts.Select((part, index) =>
             Notation.Read(part.Notes, bar / part.Bar, part.Bar, Key + 12 * part.Octave, index + 1).ConvertAll(Breathe)).ToArray();
-        var heard = Parts.Zip(read).AsParallel().AsOrdered()
-            .Select(p => p.First.Player(p.Second, p.Second.Max(n => n.At + n.Length) + 6)).ToArray();
-
-        int length = Bars > 0 ? Dsp.Samples(Bars * bar) : heard.Max(h => h.Length) - Dsp.Samples(4.5);
-        float[] left = new float[length], right = new float[length], send = new float[length];
-        foreach (var (part, sound) in Parts.Zip(heard))
-        {
-            double gain = Dsp.Gain(part.Db - 23 - Mastering.Loudness(sound).Loudest), angle = (part.Pan + 1) * Math.PI / 4;
-            float l = (float)(gain * Math.Cos(angle) * 1.414), r = (float)(gain * Math.Sin(angle) * 1.414),
-                room = (float)(gain * part.Room);
-            for (int n = 0; n < sound.Length; n++)
-            {
-                if (n >= length && Bars == 0) break;
-                int at = n % length; // what rings past the end of a loop sounds in its beginning
-                left[at] += l * sound[n];
-                right[at] += r * sound[n];
-                send[at] += room * sound[n];
-            }
-        }
-        var (wetLeft, wetRight) = Dsp.Room(send, RoomT60, RoomSize, Bars > 0);
-        Dsp.Add(left, wetLeft, 0, 1);
-        Dsp.Add(right, wetRight, 0, 1);
-        return Bars > 0 ? (left, right) : (Struck.FadeEnd(left, 1.2), Struck.FadeEnd(right, 1.2));
+        return [.. Parts.Zip(read).AsParallel().AsOrdered().Select(p => new Layer(0, p.First.Db, p.First.Pan, p.First.Room,
+            p.First.Player(p.Second, p.Second.Max(n => n.At + n.Length) + 6)))];
     }
 
     /// <summary>Moves a note with the sway and makes the middle of a phrase louder.</summary>

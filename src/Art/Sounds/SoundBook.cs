@@ -1,10 +1,10 @@
 namespace Qingshi.Art.Sounds;
 
 /// <summary>A sound of the game. Make plays it and returns a WAV file, the same bytes every time.</summary>
-/// <param name="IsLoop">A piece of music that repeats without a gap.</param>
-public sealed record SoundRecipe(string Name, bool IsLoop, Func<byte[]> Make);
+/// <param name="IsLong">Music that repeats without a gap, or the track of a film. It fills whole packets of the codec.</param>
+public sealed record SoundRecipe(string Name, bool IsLong, Func<byte[]> Make);
 
-/// <summary>All music and effects of the game.</summary>
+/// <summary>All that is heard in the game.</summary>
 public static class SoundBook
 {
     public static IReadOnlyList<SoundRecipe> All { get; } =
@@ -14,6 +14,7 @@ public static class SoundBook
             var (left, right) = piece.Render();
             return Mastering.Finish(piece.Loudness, whole: true, loop: piece.Bars > 0, left, right);
         })),
+        .. FilmTracks.All,
         .. Effects.All.Select(effect => new SoundRecipe(effect.Key, false, () =>
         {
             bool loop = effect.Key == Effects.Loop;

@@ -37,6 +37,9 @@ public sealed class SoundSource : Component
     /// <summary>Seconds since the start, pauses left out.</summary>
     public float Time => _voice?.Time ?? 0;
 
+    /// <inheritdoc cref="SoundVoice.Heard"/>
+    public double Heard => _voice?.Heard ?? 0;
+
     /// <summary>Starts the clip from its beginning.</summary>
     public void Play()
     {

@@ -9,12 +9,14 @@ namespace Qingshi.Engine.Sound;
 public sealed class SoundVoice
 {
     const float Ramp = 0.01f; // seconds in which the level moves from silence to full: a sudden change clicks
-    const float Farewell = 0.8f; // a loop that is stopped dies away, and the next piece rises over it
+    const float Farewell = 0.8f; // music that is stopped dies away, and the next piece rises over it
 
     readonly float _step;
+    readonly bool _isMusic;
     double _start = Clock.RealNow; // while paused: the time played so far
     volatile float _volume;
     volatile bool _muted, _paused, _stopped, _silent;
+    volatile int _heard;
 
     // Touched by the device's thread alone.
     readonly IEnumerator<short[]?> _parts;
@@ -28,6 +30,7 @@ public sealed class SoundVoice
         _volume = volume;
         _muted = muted;
         Loop = loop;
+        _isMusic = loop || clip is MusicClip;
         _parts = clip.Parts(loop);
         _step = 1 / (Ramp * clip.Rate);
         // The start of an effect is its stroke and stays sharp; a loop begins in the middle of its own sound.
@@ -53,6 +56,9 @@ public sealed class SoundVoice
     /// <summary>Seconds played so far, pauses left out.</summary>
     public float Time => (float)(_paused ? _start : Clock.RealNow - _start);
 
+    /// <summary>Seconds that the output has taken, which also runs on while the game stalls; 0 without an output.</summary>
+    public double Heard => (double)_heard / Clip.Rate;
+
     /// <summary>Until the end of the clip or <see cref="Stop"/>; a paused voice plays too.</summary>
     public bool IsPlaying => !_stopped && (Loop || Time < Clip.Length);
 
@@ -65,12 +71,13 @@ public sealed class SoundVoice
     internal void Fill(Span<short> target)
     {
         bool fading = _paused || _stopped, over = false;
-        float goal = fading || _muted ? 0 : _volume, step = Loop && _stopped && !_muted ? _step * Ramp / Farewell : _step;
+        float goal = fading || _muted ? 0 : _volume, step = _isMusic && _stopped && !_muted ? _step * Ramp / Farewell : _step;
         for (int at = 0; at < target.Length; at += Clip.Channels)
         {
             if (fading && _level == 0 || _position == _part.Length && !TakeNextPart(out over))
             {
                 target[at..].Clear();
+                _heard += at / Clip.Channels;
                 _level = 0; // music that is late rises out of the silence
                 _silent = _stopped || over;
                 return;
@@ -78,6 +85,7 @@ public sealed class SoundVoice
             _level = _level < goal ? Math.Min(goal, _level + step) : Math.Max(goal, _level - step);
             for (int channel = 0; channel < Clip.Channels; channel++) target[at + channel] = (short)(_part[_position++] * _level);
         }
+        _heard += target.Length / Clip.Channels;
     }
 
     bool TakeNextPart(out bool over)

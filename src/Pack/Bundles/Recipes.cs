@@ -39,8 +39,8 @@ static class Recipes
 
     static readonly string Others = From("Art/Pictures", "Art/Icons", "Art/Backdrops", "Art/Styles", "Engine/Styles");
 
-    /// <summary>Music is packed; what has to be heard at once lies ready.</summary>
-    public static BundleFile File(SoundRecipe sound) => sound.IsLoop
+    /// <summary>What is long is packed; what has to be heard at once lies ready.</summary>
+    public static BundleFile File(SoundRecipe sound) => sound.IsLong
         ? new(sound.Name + ".music", Music, () => MusicClip.Pack(WaveClip.Read(sound.Name, sound.Make())))
         : new(sound.Name + ".wav", Sounds, sound.Make);
 

@@ -8,8 +8,8 @@ public static class SoundTable
 {
     public const string CommonBundle = "common_sound_common_01.uab";
 
-    /// <summary>Music lies in bundles of its own, which come and go with the scenes.</summary>
-    public static string BundleOf(SoundRecipe sound) => sound.IsLoop ? sound.Name + ".uab" : CommonBundle;
+    /// <summary>What is long lies in a bundle of its own, which comes and goes with the scenes.</summary>
+    public static string BundleOf(SoundRecipe sound) => sound.IsLong ? sound.Name + ".uab" : CommonBundle;
 
     /// <summary>What each hero calls, in the kind of voice that the sheet "calls" gives him.</summary>
     internal static IEnumerable<Res> CallRows(IEnumerable<Line> heroes)

@@ -43,6 +43,22 @@ public sealed class StoryTests : IDisposable
         Assert.Equal("", _game.Failures);
     }
 
+    [Theory, InlineData(2100), InlineData(2101), InlineData(2102)]
+    public void A_film_has_a_sound_of_its_own_that_runs_pauses_and_ends_with_it(int film)
+    {
+        MovieCtrl.Open(new MovieParam { MovieId = film });
+        _game.Driver.Wait(1);
+        var player = _game.View<MovieView>().Node.GetBelow<FilmPlayer>()!;
+        Assert.Equal(player.Clip!.Length, player.Sound.Clip!.Length, .02);
+        player.Pause();
+        _game.Driver.Wait(1);
+        player.Play();
+        _game.Driver.Wait(1);
+        Assert.Equal(player.Time, player.Sound.Time, .1);
+        _game.Driver.Click(_game.View<MovieView>().close_btn.Node);
+        Assert.False(player.Sound.IsPlaying);
+    }
+
     [Theory, InlineData(RoleSort.ManSecond), InlineData(RoleSort.WomanSecond)]
     public void A_new_players_look_shines_while_it_shows_itself_and_then_stands_in_its_own_colours(RoleSort look)
     {

@@ -2,6 +2,7 @@ using System.Numerics;
 using Qingshi.Art.Figures;
 using Qingshi.Client.Players;
 using Qingshi.Engine.Rendering;
+using Qingshi.Engine.Sound;
 
 namespace Qingshi.Client.Login;
 
@@ -31,6 +32,10 @@ public sealed class FilmPlayer : Component
     double _shotBegan, _nextPicture;
 
     public Film? Clip { get; set; }
+
+    /// <summary>Plays the film's own sound, which pauses and ends with the picture.</summary>
+    public required SoundSource Sound { get; init; }
+
     public bool IsPrepared { get; private set; }
     public bool IsPlaying { get; private set; }
 
@@ -66,9 +71,18 @@ public sealed class FilmPlayer : Component
         }
     }
 
-    public void Play() => IsPlaying = IsPrepared;
+    public void Play()
+    {
+        IsPlaying = IsPrepared;
+        if (Time > 0) Sound.Resume();
+        else if (IsPlaying) Sound.Play();
+    }
 
-    public void Pause() => IsPlaying = false;
+    public void Pause()
+    {
+        IsPlaying = false;
+        Sound.Pause();
+    }
 
     public void Stop()
     {
@@ -79,7 +93,7 @@ public sealed class FilmPlayer : Component
     protected override void Frame()
     {
         if (Clip is not { } film) return;
-        if (IsPlaying) Time += Clock.Delta;
+        if (IsPlaying) Time = Math.Max(Time + Clock.Delta, Sound.Heard); // a slow machine leaves out pictures
         _board.Cam.Holds = IsPlaying && Time < _nextPicture && Studio.Opened is { Software: true };
         if (!IsPlaying || _board.Cam.Holds) return;
         _nextPicture = Time + PictureSeconds * .9; // frames come a little early and late
@@ -138,6 +152,7 @@ public sealed class FilmPlayer : Component
     /// <summary>Clears the stage for the next film.</summary>
     void Strike()
     {
+        Sound.Stop();
         if (_stage.Exists()) _stage.DestroyNow();
         _cast.Clear();
         (_stage, _shot, Time, _nextPicture, IsPrepared, IsPlaying) = (null, null, 0, 0, false, false);

@@ -21,7 +21,7 @@ public sealed class MovieView : MovieViewBase
 
     public override void OnCreate()
     {
-        _film = Movie.Add<FilmPlayer>();
+        _film = Movie.Add(new FilmPlayer { Sound = Movie.Add(new SoundSource { Volume = MusicVolume }) });
         (_film.Prepared, _film.Ended) = (onPrepared, onStop);
         _audio = Movie.Add(new SoundSource { Loop = true, Volume = MusicVolume });
     }
@@ -48,13 +48,14 @@ public sealed class MovieView : MovieViewBase
         var mv = Now!;
         (_acculateTime, _frameIdx, play) = (0, 0, true);
         close_btn.Node.Active = mv.ShowClose;
+        _audio.Mute = _film.Sound.Mute = SoundMgr.Instance.MuteMusic;
         if (mv.MusicId == 0) _audio.Clip = null;
         else if (ResourceMgr.Instance.LoadSound(mv.MusicId) is { } music) _audio.Clip ??= music;
         else Log.Error($"Play movie bgm failed, invalid music id {mv.MusicId}");
         MovieImg.Node.Active = !mv.UseMovieOrTexture;
         if (mv.UseMovieOrTexture)
         {
-            _film.Clip = FilmOf(mv);
+            (_film.Clip, _film.Sound.Clip) = (FilmOf(mv), ResourceMgr.Instance.LoadSound(mv.MovieId));
             _film.Prepare();
             return;
         }
@@ -67,11 +68,7 @@ public sealed class MovieView : MovieViewBase
         show_obj.Active = false;
         if (_film.Clip != null) _film.Play();
         if (_audio.Clip == null) _audio.Stop();
-        else if (!_audio.IsPlaying)
-        {
-            _audio.Mute = SoundMgr.Instance.MuteMusic;
-            _audio.Play();
-        }
+        else if (!_audio.IsPlaying) _audio.Play();
     }
 
     protected override void Frame()
