@@ -165,7 +165,7 @@ public sealed class BattleView : BattleViewBase
         if (!Campaign.isPass) return;
         TeamDataStop();
         ShowStages();
-        if (Campaign.LevelID > LastGuidedStage) Campaign.OpenCustoms(Campaign.LevelID);
+        if (Campaign.LevelID > LastGuidedStage && !isInGuide) Campaign.OpenCustoms(Campaign.LevelID);
     }
 
     void Indicate(Section? current)

@@ -14,13 +14,18 @@ abstract class StageFight(EFightType type) : FightKind(type)
 
 sealed class CampaignFight() : StageFight(EFightType.Pve)
 {
-    /// <summary>To the map, and after a chapter's finale to that of the next one.</summary>
+    /// <summary>To the map of the stage. The player may have turned to another chapter since he left his city.</summary>
+    public override void Leave() => ToCity(
+        [.. Way.TakeWhile(screen => screen.Id != UIID.BattleNew), new(UIID.BattleNew, [BattleMgr.getChapter(Plan.StageId)])]);
+
+    /// <summary>To the map, and after a chapter's finale to that of the next one. From there back leads out to the city.</summary>
     public override void Next()
     {
         var campaign = BattleMgr.GetBattle();
         int chapter = BattleMgr.getChapter(Plan.StageId);
         if (campaign.isFinally(Plan.StageId) && campaign.GetCopyData(chapter + 1) != null) chapter++;
         campaign.isNext = true;
+        UIFace.GetSingleton().ForgetWayBack();
         BattleCtrl.Open(chapter);
     }
 }

@@ -7,6 +7,7 @@ using Qingshi.Client.Heroes;
 using Qingshi.Client.Players;
 using Qingshi.Client.Tasks;
 using Qingshi.Client.UI;
+using Qingshi.Engine.UI;
 using Qingshi.Protocol;
 using Qingshi.Server.Campaign;
 using Qingshi.Tables;
@@ -75,11 +76,23 @@ public sealed class FirstChapterTests
             Assert.True(Campaign.GetSection(stage)!.Completed, $"{stage} was lost.");
             if (stage == 10110) Assert.Equal(2, dialogues);
             game.Click("下一關");
+            if (stage != 10103) continue;
+            game.Driver.Press(Key.Escape);
+            game.WaitForScene(Scene.Main);
+            game.Click(game.View<MainView>().folding_btn);
         }
         game.Read("公元 190–192 年");
         var standing = Standing();
         Assert.Equal((10201, 8, 5), (standing.Stage, standing.Level, standing.Heroes));
         Assert.InRange(standing.Stars, 9, 15);
+
+        // Who gives up finds the map of that stage, though he had left his city from another.
+        game.Until(() => !game.IsOpen(UIID.BattleShade));
+        Campaign.CloseDialogue(10201);
+        Campaign.OnStartFight(10201, 0, 0);
+        game.Until(() => Fights.Instance.Logic.State == FightState.Fight);
+        game.LeaveFight();
+        Assert.Equal(102, game.View<BattleView>().ChapterID);
 
         game.Restart();
         Assert.Equal(standing, Standing());
