@@ -19,6 +19,7 @@ public sealed class UIDialogCtrl : UICtrlBase<UIDialogView>
         EDebug.Log("对话打开————————");
         Focus.Set(null); // the keys are the dialogue's now
         ZEventSystem.Dispatch(EventConst.ONSHOWDIALOG, true);
+        CanvasView.Instance.IsTalking = true;
         // What nobody can read must not stand in the way.
         if (!mView.SetDialogData(id)) mView.After(0, () => UIFace.GetSingleton().Close(UIID.Dialog));
         mView.click_btn.Clicked = ClickDialog;
@@ -30,6 +31,7 @@ public sealed class UIDialogCtrl : UICtrlBase<UIDialogView>
     {
         EDebug.Log("对话关闭————————");
         mView.click_btn.Clicked = null;
+        CanvasView.Instance.IsTalking = false;
     }
 
     public override void OnDestroy()

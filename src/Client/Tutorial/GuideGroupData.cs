@@ -67,9 +67,13 @@ public sealed class GuideGroupData(int id)
         (GuideTrigger.Pieces, [var hero, var pieces]) => HeroMgr.Instance.GetHeroData(hero)?.Piece == pieces,
         (GuideTrigger.Heroes, [var count]) => HeroMgr.Instance.UnLockHero.Count == count,
         (GuideTrigger.FromLevel, [var level]) => Role.Instance.RealLevel >= level,
-        (GuideTrigger.Defeat, [var stage]) => GuideBehaviour.Instance.LostStage >= stage,
+        (GuideTrigger.Defeat, [var stage]) => GuideBehaviour.Instance.LostStage >= stage && CanRaiseHeroes,
         _ => false,
     };
+
+    /// <summary>Somebody in the line-up is behind, and the pool can pay for him.</summary>
+    static bool CanRaiseHeroes => Role.Instance.GetStubData(StubType.PVE).Any(seat =>
+        HeroMgr.Instance.GetHeroData(seat.Hero) is { } hero && new LevelChoice(hero, Role.Instance.ExpPool, Role.Instance.Level).Rises);
 
     bool HasTarget(UIViewBase screen) => First is { } first
         && (first.isUI != 0 || GuidePaths.Namesake(screen.Node, first.clickItem[0]) != null);

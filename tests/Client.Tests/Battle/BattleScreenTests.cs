@@ -86,7 +86,10 @@ public sealed class BattleScreenTests : IDisposable
         _game.Click("繼續");
         Assert.Equal(FightLogic.SpeedUpScale, Clock.Scale);
 
-        _game.Click(view.auto_fight_btn);
+        view.PlayFightMask(forward: false); // as when the next wave comes in
+        _game.Wait(.1);
+        _game.Driver.Click(view.auto_fight_btn.Node);
+        Assert.True(Logic.IsAutoFight);
         _game.Until(() => Fights.IsSettled, patience: 120);
         Assert.Equal((3, "3/3", 1f), (Assert.Single(_kind.Reports).Stars, view.round_txt.Text, Clock.Scale));
         _game.Read("+700");
@@ -137,8 +140,20 @@ public sealed class BattleScreenTests : IDisposable
         _game.Read("戰果未能確認");
         Assert.Equal((false, 0), (_kind.Reports[0].Win, _kind.Reports[0].Stars));
         Fights.Settle(false, new());
+        _game.Read("整軍再戰");
         _game.Click(view.FailExit_btn);
         _game.WaitForScene(Scene.Main);
+    }
+
+    [Fact]
+    public void Who_loses_with_skills_unused_is_told_of_them_first()
+    {
+        var plan = SampleFights.Stage();
+        Start(plan with { Own = [.. plan.Own.Select(unit => unit with { MaxHP = 3 * unit.MaxHP })],
+            Waves = [[.. plan.Waves[0].Select(unit => unit with { MaxHP = 100 * unit.MaxHP })]] });
+        _game.Until(() => Fights.IsSettled, patience: 200);
+        Assert.False(Fights.HasWin);
+        _game.Read("開啟「自動」");
     }
 
     [Fact]

@@ -118,5 +118,19 @@ public sealed class StoryTests : IDisposable
         Assert.True(view.left_obj.Active);
     }
 
+    [Fact]
+    public void A_notice_leaves_the_names_of_those_who_talk_free()
+    {
+        UIDialogCtrl.Open(1006);
+        CanvasView.Instance.AddNotice("陣容已保存。", 0);
+        _game.Driver.Frames(2);
+        Node notice = CanvasView.Instance.notice_pop, name = _game.View<UIDialogView>().rightname_txt.Node.Parent!;
+        Assert.True(Edge(notice, 0) > Edge(name, 1));
+        Face.Close(UIID.Dialog);
+        Assert.True(Edge(notice, 0) < Edge(name, 1));
+
+        static float Edge(Node node, float share) => node.WorldPosition.Y + (share - node.Box.Pivot.Y) * node.Box.Height;
+    }
+
     public void Dispose() => _game.Dispose();
 }

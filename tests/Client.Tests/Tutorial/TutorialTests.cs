@@ -1,4 +1,5 @@
 using System.Numerics;
+using Qingshi.Battle;
 using Qingshi.Client.Battle;
 using Qingshi.Client.Campaign;
 using Qingshi.Client.Competition;
@@ -24,6 +25,8 @@ public sealed class TutorialTests
     const int HuaTuo = 11320, HuangfuSong = 11300, FirstFreeStage = 10107;
 
     static GuideBehaviour Driver => GuideBehaviour.Instance;
+
+    static BattleMgr Campaign => BattleMgr.GetBattle();
 
     static Node? Target => Driver.Overlay?.Target;
 
@@ -124,6 +127,7 @@ public sealed class TutorialTests
         {
             foreach (int stage in new[] { 10101, 10102, 10103 }) player.Campaign().Stars[stage] = CampaignRules.MostStars;
         });
+        game.OnServer(player => player.Give(ItemID.ExpPool, 2000));
         game.Restart();
         // He has earned no task's reward, so that lesson ends on its page.
         Pupil.Follow(game, () => game.IsOpen(UIID.Task) && Driver.Overlay == null);
@@ -133,7 +137,7 @@ public sealed class TutorialTests
         game.ReadDialogue("營裡有你一雙筷子");
         game.Until(() => Fights.Instance.IsSettled, patience: 90);
         Assert.False(Fights.Instance.HasWin);
-        game.ReadDialogue("別替敵人省著");
+        game.ReadDialogue("然後回來打");
         game.Until(() => Target?.Name == "UpgradeHero_btn");
         game.Click(Target!);
         game.Until(() => game.IsOpen(UIID.Hero));
@@ -226,6 +230,34 @@ public sealed class TutorialTests
         Pupil.Follow(game, () => Target?.Name == "fight_btn");
         var cards = game.View<ArenaView>().ground.EnemyList;
         Assert.Same(cards.Last(), Target!.GetAbove<ArenaNodeView>());
+    }
+
+    [Fact]
+    public void Who_fills_the_chest_on_his_way_to_the_next_stage_is_shown_it_there()
+    {
+        const int Fragment = 70021, Stage = 10108;
+        using var game = Veteran();
+        game.OnServer(player =>
+        {
+            var stars = player.Campaign().Stars;
+            foreach (int won in stars.Keys.ToArray())
+                if (won >= Stage) stars.Remove(won);
+            stars[10106] = 2;
+            player.Give(Fragment, 1);
+        });
+        game.Restart();
+        Pupil.Follow(game, () => Driver.Overlay == null && game.IsOpen(UIID.Main));
+        Campaign.CloseDialogue(Stage);
+        Campaign.OpenLevel(Stage);
+        game.Read("公元 184 年");
+        game.Until(() => !game.IsOpen(UIID.BattleShade));
+        game.Click("出戰");
+        game.Until(() => Fights.Instance is { Logic.State: FightState.Fight, Plan.StageId: Stage });
+        var plan = Fights.Instance.Plan;
+        Fights.Instance.Start(plan with { Waves = [[plan.Waves[0].First() with { MaxHP = 1 }]] });
+        game.Click("下一關");
+        game.ReadDialogue("寶箱就在地圖底下");
+        game.Until(() => Target?.Name == "Clear_btn");
     }
 
     /// <summary>Those to which the window of a new level leads.</summary>

@@ -11,6 +11,7 @@ public sealed class FightHeroView : FightHeroViewBase
     const float GlowTime = 1.4f, VigourSpeed = 3;
 
     HealthBar _health;
+    float _ready;
 
     public FightUnit Unit { get; private set; } = null!;
 
@@ -28,6 +29,9 @@ public sealed class FightHeroView : FightHeroViewBase
             Fights.Instance.SkillReady?.Invoke();
         }
     }
+
+    /// <summary>The most seconds for which his skill has stood ready until the player tapped him, or never did.</summary>
+    public float LongestWait { get; private set; }
 
     public void InitHero(FightUnit unit)
     {
@@ -51,5 +55,7 @@ public sealed class FightHeroView : FightHeroViewBase
         VigourEffect_obj.Active = vigour >= 1;
         if (vigour >= 1) VigourEffect_obj.Get<Surface>()!.Alpha = .8f + .2f * (float)Math.Sin(Math.Tau * Clock.RealNow / GlowTime);
         IsActiveSkillEnable = Unit.SkillMgrObj.IsActiveSkillEnable();
+        if (vigour < 1) _ready = 0;
+        else if (IsActiveSkillEnable && !Unit.Fight.FightPause) LongestWait = Math.Max(LongestWait, _ready += Clock.Delta);
     }
 }

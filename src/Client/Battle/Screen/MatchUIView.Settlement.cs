@@ -13,6 +13,7 @@ partial class MatchUIView
 {
     const int MostStars = 3, SmallStage = 2, StarBurst = 10520, StarSound = 100605;
     const float CrestOverField = 250, CrestOverResult = 345, CrestWithoutStars = 285;
+    const float Neglect = 8; // seconds; whoever taps is sooner, even when he chooses his moment
     const float CrestShrinks = .8f, MiddleStar = 1.25f, ResultTime = .35f, WakingTime = .8f;
 
     readonly Wait _starGap = new(.2);
@@ -58,6 +59,8 @@ partial class MatchUIView
             crest_obj.Scale = new(float.Lerp(1, size, share));
         });
         UpGradeBg.Active = !Logic.ReplayFight;
+        advice_txt.Text = Heads.Values.Any(head => head.LongestWait > Neglect)
+            ? "有武將士氣已滿，卻沒等到號令：點亮起的頭像，或開啟「自動」" : "勝敗乃兵家常事，整軍再戰";
         // What isn't open yet can't be the way out of a defeat.
         foreach (var (way, function) in new[] { (UpgradeEquip_btn, GameFunction.Forge), (UpgradeWorship_btn, GameFunction.Divination) })
             way.Node.Active = Role.Instance.HasOpen(function);

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.UI;
@@ -8,6 +9,9 @@ partial class CanvasView
     const float FightRollTime = .5f;
     const int FightPowerLevel = 2127;
 
+    /// <summary>Lifts the notices over the names of those who talk.</summary>
+    const float OverTalk = 80;
+
     PopTextMgr _notices = null!;
     Routine? _fightPowerCoroutine;
     int _before, _after;
@@ -16,6 +20,16 @@ partial class CanvasView
     /// Some shortages have a screen that remedies them; the player's side opens it when the notice with that number shows.
     /// </summary>
     public event Action<int>? Noticed;
+
+    /// <summary>People talk at the lower edge: notices keep clear of their names.</summary>
+    public bool IsTalking
+    {
+        set
+        {
+            if (field != value) notice_pop.Box.Position += new Vector2(0, value ? OverTalk : -OverTalk);
+            field = value;
+        }
+    }
 
     /// <summary>The text of a code, or the code itself when it has none.</summary>
     public void AddNotice(ErrorConst code)
