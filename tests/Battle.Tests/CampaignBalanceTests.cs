@@ -1,6 +1,5 @@
 using JsonData;
 using Qingshi.Battle.Record;
-using Qingshi.Client.SevenStars;
 using Qingshi.Pack.Tables;
 using Qingshi.Tables;
 
@@ -57,7 +56,7 @@ public class CampaignBalanceTests
     static FightUnitData[] Brought(FightUnitData[] team, int power)
     {
         float share = (float)power / team.Sum(Power);
-        return Array.ConvertAll(team, hero => SevenStarModule.Shadow(hero, share));
+        return Array.ConvertAll(team, hero => UnitStart.Shadow(hero, share));
     }
 
     static int Power(FightUnitData hero) => HeroAttributes.FightPower(new()

@@ -1,8 +1,8 @@
 using JsonData;
 using Qingshi.Battle;
 using Qingshi.Pack.Tables;
-using Qingshi.Playing;
 using Qingshi.Tables;
+using Qingshi.Testing;
 
 namespace Qingshi.Bench;
 

@@ -5,7 +5,7 @@ using Qingshi.Client.Tutorial;
 using Qingshi.Engine;
 using Qingshi.Engine.Nodes;
 using Qingshi.Engine.UI;
-using Qingshi.Playing;
+using Qingshi.Testing;
 
 namespace Qingshi.Bench;
 

@@ -1,8 +1,8 @@
 using Qingshi.Battle;
 using Qingshi.Client.Battle;
-using Qingshi.Playing;
 using Qingshi.Playing.Month;
 using Qingshi.Tables;
+using Qingshi.Testing;
 
 namespace Qingshi.Bench;
 

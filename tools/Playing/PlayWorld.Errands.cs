@@ -23,6 +23,14 @@ partial class PlayWorld
         Wait(.5);
     }
 
+    /// <summary>Clicks the received items away, once they show.</summary>
+    public void TakeReward()
+    {
+        Read("獲得物品");
+        Click("點擊任意處繼續");
+        Until(() => !IsOpen(UIID.JourneySuccess));
+    }
+
     public ChatSystemView OpenChat()
     {
         Click(View<MainView>().chat_btn);

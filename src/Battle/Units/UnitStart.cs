@@ -62,6 +62,13 @@ public static class UnitStart
         };
     }
 
+    /// <summary>The same hero with this share of his life, attack and defence.</summary>
+    public static FightUnitData Shadow(FightUnitData hero, float share) => hero with
+    {
+        MaxHP = (long)(hero.MaxHP * share), Atk = (int)(hero.Atk * share), Def = (int)(hero.Def * share),
+        Matk = (int)(hero.Matk * share), MDef = (int)(hero.MDef * share),
+    };
+
     /// <summary>A fighter whose attributes the server worked out, on the same scale as a hero's.</summary>
     public static FightUnitData FromMessage(Msg.FightUnit unit, int stubPos) => new()
     {

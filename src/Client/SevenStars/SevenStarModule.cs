@@ -1,5 +1,4 @@
 using Qingshi.Battle;
-using Qingshi.Battle.Record;
 using Qingshi.Client.Battle;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Players;
@@ -18,12 +17,6 @@ public sealed class SevenStarModule : ModuleBase<SevenStarModule>
     static Role Me => Role.Instance;
 
     public static float Difficulty => JsonMgr.GetSingleton().Difficulty(Me.SevenStar, Me.SevenStarWeakenTime);
-
-    public static FightUnitData Shadow(FightUnitData hero, float difficulty) => hero with
-    {
-        MaxHP = (long)(hero.MaxHP * difficulty), Atk = (int)(hero.Atk * difficulty), Def = (int)(hero.Def * difficulty),
-        Matk = (int)(hero.Matk * difficulty), MDef = (int)(hero.MDef * difficulty),
-    };
 
     public void Challenge() => Send(MsgId.CCMD_SVEVENSTAR_CHALLENGE, subId: Me.SevenStar, param1: SevenStarRules.Begin, openWait: true);
 
@@ -78,7 +71,7 @@ public sealed class SevenStarModule : ModuleBase<SevenStarModule>
 
     static void StartFight()
     {
-        var shadows = LineUps.Own(StubType.SevenStar).ConvertAll(hero => Shadow(hero, Difficulty));
+        var shadows = LineUps.Own(StubType.SevenStar).ConvertAll(hero => UnitStart.Shadow(hero, Difficulty));
         AnalyzeMgr.Instance.OnBattleStart($"{Me.SevenStar}");
         Fights.Instance.Start(new(EFightType.Challenge, LineUps.Own(StubType.SevenStar), [shadows], Battlefield.SevenStar)
         {

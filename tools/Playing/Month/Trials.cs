@@ -1,5 +1,4 @@
 using Qingshi.Battle;
-using Qingshi.Client.SevenStars;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -36,7 +35,7 @@ sealed class Trials(Lord lord)
         {
             lord.Ask(MsgId.CCMD_SVEVENSTAR_CHALLENGE, subId: star, param1: SevenStarRules.Begin);
             float difficulty = lord.Tables.Difficulty(star, lord.Role.SevenStarWeaken);
-            var shadows = lord.Own().ConvertAll(hero => SevenStarModule.Shadow(hero, difficulty));
+            var shadows = lord.Own().ConvertAll(hero => UnitStart.Shadow(hero, difficulty));
             bool won = lord.Fight($"star {star + 1}", EFightType.Challenge, lord.Own(), [shadows], star + 1).Win;
             lord.Do(MsgId.CCMD_SVEVENSTAR_CHALLENGE, subId: star, param2: won ? 1 : 0);
             if (won) lord.Do(MsgId.CCMD_SVEVENSTAR_BOX, subId: star);

@@ -3,7 +3,7 @@ using Qingshi.Battle;
 using Qingshi.Battle.Record;
 using Qingshi.Tables;
 
-namespace Qingshi.Playing;
+namespace Qingshi.Testing;
 
 /// <summary>Line-ups of heroes as a player of their level would have them.</summary>
 public sealed class TypicalLineUps(JsonMgr tables)

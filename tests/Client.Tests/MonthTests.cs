@@ -1,9 +1,9 @@
 using Qingshi.Playing.Month;
 using Qingshi.Tables;
 
-namespace Qingshi.Server.Tests;
+namespace Qingshi.Client.Tests;
 
-public class MonthTests
+public sealed class MonthTests
 {
     [Fact]
     public async Task A_keen_player_gets_through_his_first_days_as_the_economy_promises()

@@ -5,7 +5,7 @@ using Google.Protobuf;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
-namespace Qingshi.Playing;
+namespace Qingshi.Testing;
 
 /// <summary>A bare peer that sends what it is told and waits for what it expects.</summary>
 public sealed class TestClient : IDisposable

@@ -5,7 +5,7 @@ using Qingshi.Server;
 using Qingshi.Server.Core;
 using Qingshi.Tables;
 
-namespace Qingshi.Playing;
+namespace Qingshi.Testing;
 
 /// <summary>
 /// A server with the game's rules on free ports, with seeded chance, a clock that tests set, and a folder that goes with it. An error

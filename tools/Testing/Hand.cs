@@ -1,7 +1,7 @@
 using Qingshi.Battle;
 using Qingshi.Tables;
 
-namespace Qingshi.Playing;
+namespace Qingshi.Testing;
 
 /// <summary>Who gives the orders of the player's side: nobody, 自動, or somebody who has understood the fight.</summary>
 public enum Hand { None, Automatic, Good }

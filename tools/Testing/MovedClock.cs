@@ -1,4 +1,4 @@
-namespace Qingshi.Playing;
+namespace Qingshi.Testing;
 
 /// <summary>It stands still until it is moved.</summary>
 /// <param name="hasTimers">Whether timers run out in real time; otherwise they never do.</param>
