@@ -25,54 +25,69 @@ Option<(int Width, int Height)[]> sizes = new("--size")
     HelpName = "1920x1080", Arity = ArgumentArity.OneOrMore, CustomParser = ReadSizes,
     Description = "The size of the window, 1920x1080 unless told. Each further --size gives a picture more.",
 };
-Option<string?> file = new("--out") { HelpName = "FILE", Description = "Where the picture goes; into artifacts/look unless told." };
+Option<string> place = new("--out")
+{
+    HelpName = "FOLDER", DefaultValueFactory = _ => Path.Combine(ContentFolder.Path, "..", "artifacts", "look"),
+    Description = "Where the pictures go; a single one may have a name of its own that ends in .png.",
+};
 Option<int> film = new("--film") { HelpName = "SECONDS", Description = "Takes a picture of each second." };
-Option<bool> check = new("--check") { Description = "Opens every sample and tells what is wrong." };
+Option<bool> check = new("--check") { Description = "Tells what is wrong with these samples, or with any." };
 
 var root = new RootCommand("Shows the game's screens, layouts and drawings, or saves them as PNG files.")
 {
-    names, sizes, file, film, check,
+    names, sizes, place, film, check,
 };
 root.HelpName = "look";
 root.SetAction(words =>
 {
-    if (words.GetValue(check)) return Check();
-    if (words.GetValue(names) is not { Length: > 0 } wanted)
+    bool checks = words.GetValue(check);
+    string[] wanted = [.. words.GetValue(names)!.SelectMany(Expand)];
+    string[] known = [.. Sample.Names, .. checks ? [] : Exhibits.PlainLayouts.Concat(Exhibits.Pictures)];
+    if (wanted.Except(known).FirstOrDefault() is { } unknown)
     {
-        Viewer.Run();
-        return 0;
+        Console.Error.WriteLine($"There is no \"{unknown}\", but: {string.Join(' ', known)}");
+        return 1;
     }
-    var windows = words.GetValue(sizes) is { Length: > 0 } told ? told : [(1920, 1080)];
-    return Save([.. wanted.SelectMany(Expand)], windows, words.GetValue(file), words.GetValue(film));
+    if (checks) return Check(wanted);
+    if (wanted.Length > 0)
+    {
+        var windows = words.GetValue(sizes) is { Length: > 0 } told ? told : [(1920, 1080)];
+        return Save(wanted, windows, words.GetValue(place)!, words.GetValue(film));
+    }
+    Viewer.Run();
+    return 0;
 });
 return root.Parse(args).Invoke(new() { EnableDefaultExceptionHandler = false });
 
-static int Check()
+static int Check(string[] samples)
 {
-    var faults = Exhibits.Check();
+    var faults = Exhibits.Check(samples);
     faults.ForEach(Console.WriteLine);
-    Console.WriteLine(faults.Count == 0 ? "The samples are whole." : $"{faults.Count} things to mend.");
+    Console.WriteLine(faults.Count == 0 ? "Nothing is wrong." : $"{faults.Count} things to mend.");
     return faults.Count == 0 ? 0 : 1;
 }
 
-static int Save(string[] names, (int Width, int Height)[] sizes, string? file, int film)
+static int Save(string[] names, (int Width, int Height)[] sizes, string place, int film)
 {
-    string folder = Path.Combine(ContentFolder.Path, "..", "artifacts", "look");
+    bool isFile = place.EndsWith(".png", StringComparison.OrdinalIgnoreCase);
+    if (isFile && names.Length * sizes.Length > 1)
+    {
+        Console.Error.WriteLine("Several pictures need a folder.");
+        return 1;
+    }
     foreach (var (across, down) in sizes)
     {
         var driver = new ScreenDriver(across, down);
         foreach (string name in names)
         {
             try { Exhibits.Open(name); }
-            catch (Exception failure) when (failure is KeyNotFoundException or Qingshi.Engine.LayoutException)
+            catch (Qingshi.Engine.LayoutException failure)
             {
                 Console.Error.WriteLine(failure.Message);
-                string[] known = [.. Sample.Names, .. Exhibits.PlainLayouts, .. Exhibits.Pictures];
-                Console.Error.WriteLine($"There are: {string.Join(' ', known)}");
                 return 1;
             }
             driver.Wait(1); // windows have opened by then
-            string path = Path.GetFullPath(file ?? Path.Combine(folder, $"{name}-{across}x{down}.png"));
+            string path = Path.GetFullPath(isFile ? place : Path.Combine(place, $"{name}-{across}x{down}.png"));
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             driver.Save(path);
             Console.WriteLine(path);
@@ -86,8 +101,9 @@ static int Save(string[] names, (int Width, int Height)[] sizes, string? file, i
     return 0;
 }
 
-static IEnumerable<string> Expand(string name) =>
-    name is [.. var start, '*'] ? Sample.Names.Where(sample => sample.StartsWith(start, StringComparison.Ordinal)) : [name];
+static IEnumerable<string> Expand(string name) => name is [.. var start, '*']
+    ? Sample.Names.Where(sample => sample.StartsWith(start, StringComparison.Ordinal)).DefaultIfEmpty(name)
+    : [name];
 
 static (int, int)[] ReadSizes(ArgumentResult words)
 {

@@ -48,7 +48,7 @@ public sealed class ConsortModule : ModuleBase<ConsortModule>
     public void PutOutDot()
     {
         Consorts.isUnlockBeauty = false;
-        Recheck(NotifyCheckType.CopperPeacock);
+        Tell(EventConst.NOTIFYCHECK, NotifyCheckType.CopperPeacock);
     }
 
     void OnCopperPeacockData(ServerMsgObj msg)

@@ -1,6 +1,9 @@
 namespace Qingshi.Client.Core;
 
-/// <summary>Names of the events that pass through <see cref="ZEventSystem"/>.</summary>
+/// <summary>
+/// Names of the events that pass through <see cref="ZEventSystem"/>. The game tells every one of them, though it hears only a third
+/// itself: the others are there for the scripts of docs/patches.md.
+/// </summary>
 public static class EventConst
 {
     // The blank at its front is part of the name.

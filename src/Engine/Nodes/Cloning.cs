@@ -85,7 +85,7 @@ static class References
         return s_fields[type] = [.. fields];
     }
 
-    /// <summary>What a component keeps in an object that it has made for itself alone: <c>readonly ChatStrip _strip = new();</c></summary>
+    /// <summary>What a component keeps in an object that it has made for itself alone: <c>readonly Counter _counter = new();</c></summary>
     static bool IsOwnState(FieldInfo field) => field is { IsInitOnly: true, FieldType: { IsClass: true } type }
         && type != typeof(string) && !Matters(type) && type.GetConstructor(Type.EmptyTypes) != null;
 

@@ -116,9 +116,6 @@ public abstract class ModuleBase
         Client.GetSiongleton().Send(id, body, subId, param1, param2, openWait);
 
     protected static void Tell(string name, params object?[] args) => ZEventSystem.Dispatch(name, args);
-
-    /// <summary>What the red dots of this type read has changed, and no message has said so.</summary>
-    protected static void Recheck(NotifyCheckType dots) => Tell(EventConst.NOTIFYCHECK, dots);
 }
 
 /// <summary>A module of the game, of which there is one.</summary>

@@ -19,8 +19,5 @@ public sealed class FaceText : Component
         }
     }
 
-    /// <summary>The text comes from another player.</summary>
-    public bool IsForeign { set => Shown.Markup = value ? Markup.Pictures : Markup.Full; }
-
     Label Shown => _label ??= Node.Get<Label>() ?? Node.Add<Label>();
 }
