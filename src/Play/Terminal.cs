@@ -13,7 +13,9 @@ static class Terminal
 
     static bool s_isRead = !OperatingSystem.IsWindows() || IsLed(Errors);
 
-    /// <summary>Writes to the terminal that the program was called from. What was led into a file or to another program goes on there.</summary>
+    /// <summary>
+    /// Writes to the terminal that the program was called from. What was led into a file or to another program goes on there.
+    /// </summary>
     public static void Join()
     {
         if (!OperatingSystem.IsWindows()) return;
