@@ -32,21 +32,25 @@ sealed class Ladder
         return from - to;
     }
 
-    /// <summary>One from each band above the rank and one from below it; at the ladder's ends others from near by fill up.</summary>
+    /// <summary>
+    /// One from each band above the rank and one from below it. Who stands last, as every newcomer does, has narrower bands, so that
+    /// he finds somebody to beat; near the top others from close by fill up, those above first.
+    /// </summary>
     /// <param name="id">Who looks for opponents.</param>
     /// <param name="count">How many.</param>
     /// <param name="random">Chooses within the bands.</param>
     /// <param name="firstRank">Better ranks are left out.</param>
     public IEnumerable<uint> Around(uint id, int count, Random random, int firstRank = 1)
     {
-        int own = RankOf(id), width = Math.Max(NarrowestBand, (int)(own * Band));
+        int own = RankOf(id), below = _holders.Count - own;
+        int width = Math.Max(NarrowestBand, (int)(own * (below == 0 ? Band / 2 : Band)));
         int[] drawn =
         [
-            .. Enumerable.Range(0, count - 1).Select(band => own - 1 - band * width - random.Next(width)),
-            own + 1 + random.Next(width),
+            .. Enumerable.Range(0, below == 0 ? count : count - 1).Select(band => own - 1 - band * width - random.Next(width)),
+            own + 1 + random.Next(Math.Clamp(below, 1, width)),
         ];
         var neighbours = Enumerable.Range(1, _holders.Count).OrderBy(rank => Math.Abs(rank - own) / (count * width))
-            .ThenBy(_ => random.Next());
+            .ThenBy(rank => rank > own).ThenBy(_ => random.Next());
         return drawn.Concat(neighbours).Where(rank => rank != own && rank >= firstRank && rank <= _holders.Count)
             .Distinct().Take(count).Order().Select(rank => _holders[rank - 1]);
     }

@@ -12,6 +12,9 @@ namespace Qingshi.Server.Rivals;
 /// </summary>
 sealed class RivalTeam
 {
+    /// <summary>Below this level a rival is a beginner, whose team lags behind him by half of what he lacks.</summary>
+    const int SeasonedFrom = 16;
+
     const int NoKingdom = 3, GearSlots = 8, GodlikeFrom = 50, LevelsPerStar = 30, LevelsPerRank = 12;
 
     /// <summary>His gear and skills are those of a level between these shares of his own.</summary>
@@ -39,11 +42,12 @@ sealed class RivalTeam
     public RivalTeam(JsonMgr tables, Random random, IContender owner)
     {
         (_tables, _owner, _strength) = (tables, owner, new(tables, _gear));
-        int kept = (int)(owner.Level * double.Lerp(WorstKept, BestKept, random.NextDouble()));
+        int level = owner.Level - Math.Max(0, SeasonedFrom - owner.Level) / 2;
+        int kept = (int)(level * double.Lerp(WorstKept, BestKept, random.NextDouble()));
         var classes = tables.GetHeroArray(false)
             .Where(row => (row.camp == NoKingdom || row.camp == owner.Camp - 1) && (row.godlike == 0 || owner.Level >= GodlikeFrom))
             .GroupBy(row => row.type);
-        LineUp = [.. classes.Select(rows => Equipped(random.GetItems(rows.ToArray(), 1)[0], kept))];
+        LineUp = [.. classes.Select(rows => Equipped(random.GetItems(rows.ToArray(), 1)[0], kept, level))];
         var others = classes.SelectMany(rows => rows).Where(row => LineUp.All(hero => hero.Id != row.ID)).ToArray();
         random.Shuffle(others);
         var reserves = others.Take(owner.Level / LevelsPerReserve)
@@ -76,9 +80,9 @@ sealed class RivalTeam
         return hero;
     }
 
-    Msg.HeroMsg Equipped(Hero row, int kept)
+    Msg.HeroMsg Equipped(Hero row, int kept, int level)
     {
-        var hero = Raised(row, kept, _owner.Level);
+        var hero = Raised(row, kept, level);
         int rarity = 1 + s_levelsOfBetterGear.Count(level => level <= kept);
         foreach (var part in Parts(_owner.Level))
         {

@@ -172,6 +172,23 @@ public sealed class ArenaTests
         var lists = Enumerable.Range(0, 10).Select(seed => ladder.Around(rank, Arena.Opponents, new(seed)).ToArray()).ToArray();
         Assert.All(lists, list => Assert.Equal(Arena.Opponents, list.Except([rank]).Distinct().Count()));
         Assert.InRange(lists.DistinctBy(list => string.Join(' ', list)).Count(), 5, 10);
+        Assert.All(lists, list => Assert.InRange(list.Count(other => other < rank), Math.Min((int)rank - 1, Arena.Opponents - 1), Arena.Opponents));
+    }
+
+    [Fact]
+    public async Task Whoever_comes_to_the_arena_when_it_opens_finds_two_whom_he_beats()
+    {
+        const int lastWon = 10208, newcomer = 7;
+        await using var test = await TestServer.Start();
+        await test.Look(world =>
+        {
+            var ladder = world.Feature<Arena>().LadderOf(world);
+            ladder.Join(newcomer);
+            int power = world.Tables.GetCopyLevelByID(lastWon)!.combat;
+            Assert.All(Enumerable.Range(0, 20), seed => Assert.InRange(
+                ladder.Around(newcomer, Arena.Opponents, new(seed)).Count(id => world.Contender(id)!.Power(LineUpKind.Defence) < power),
+                2, Arena.Opponents - 1));
+        });
     }
 
     /// <summary>The rivals of another server are reference teams; each level's climbs as far as a few lists take it.</summary>

@@ -36,9 +36,9 @@ public class RivalTests
             {
                 Assert.Equal(card.Nickname, world.Contender(card.Uid)!.Name);
                 Assert.Equal(5, card.Pvpdefend.DistinctBy(seat => seat.Pos).Count(seat => PathFinder.IsStubPos(seat.Pos)));
-                bool isVeteran = card.Lv >= 55;
+                var (isBeginner, isVeteran) = (card.Lv < 16, card.Lv >= 55);
                 Assert.InRange(card.Heros.Sum(hero => hero.Equips.Count), 20, isVeteran ? 40 : 20);
-                Assert.InRange(card.Power / (4000.0 * card.Lv + 63.0 * card.Lv * card.Lv), 0.7, isVeteran ? 1.9 : 1.3);
+                Assert.InRange(card.Power / (4000.0 * card.Lv + 63.0 * card.Lv * card.Lv), isBeginner ? 0.4 : 0.7, isVeteran ? 1.9 : 1.3);
             });
             Assert.Contains(cards, card => card.Heros.All(hero => hero.Equips.Count == 8));
             Assert.All(world.Rivals.Where(rival => rival.Level >= 16),
