@@ -24,6 +24,7 @@ public class CampaignBalanceTests
             if (Won(Hand.Automatic) is var won and < .9) wrong.Add($"{id}: {won:P0}");
             if (id > LastLesson && stage.IsLarge()) alone.Add(Won(Hand.None));
             else Assert.Equal(1, Won(Hand.None));
+            if (id < LastLesson) Assert.InRange(stage.combat, 1, Placed(team, level).Sum(Power));
 
             exp += loot.roleexp + loot.first.Where(gift => gift.item == PlayerExp).Sum(gift => gift.num);
             for (; exp >= Tables.GetExpByID(level)!.NeedRole; level++) exp -= Tables.GetExpByID(level)!.NeedRole;

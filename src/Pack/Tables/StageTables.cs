@@ -8,7 +8,7 @@ namespace Qingshi.Pack.Tables;
 /// <summary>Chapters and stages with their waves, and the marker's way from stage to stage.</summary>
 static class StageTables
 {
-    const int OpeningFight = 100, FirstChapter = 101;
+    const int OpeningFight = 100, FirstChapter = 101, FirstStage = 10101;
     const int LargeAhead = 25101, LargeOpen = 25102, LargeWon = 25103, SmallAhead = 25111, SmallOpen = 25112, SmallWon = 25113;
 
     /// <summary>Where a run of pictures or texts begins: a chapter's id or a difficulty is added.</summary>
@@ -46,8 +46,6 @@ static class StageTables
         if (kind == "small" && maps.Length > 2) maps = id % 4 < 2 ? maps[..^1] : [.. maps[..^1].Reverse()];
         // A stage whose story names a place ends there.
         if (line["last_map"] != "") maps = [.. maps[..^1], line.Int("last_map")];
-        // The first chapter is fought before a player has five heroes.
-        double team = chapter.Id == FirstChapter ? .7 : 1;
         int Mark(int id, string drawing) => tables.Picture(id, "newcommon", "stage " + drawing);
         int Hold(int first, string roof) => tables.Picture(first + id % 10, "newcommon", $"stronghold {Difficulties[id % 10 - 1]} {roof}");
         return new CopyLevel
@@ -64,10 +62,18 @@ static class StageTables
             scene = maps[^Math.Min(maps.Length, army.Waves.Length)..], fog = chapter.Numbers("fog"),
             position = [line.Int("x"), line.Int("y")], monster = army.Waves, desc = line["story"], monstertip = army.Preview,
             drop = [.. line.Items("drops").Select(drop => drop.Item)],
-            combat = Curves.Readable(team * Curves.NeededPower(line.Int("foe_level", level), line.Number("strength"))),
+            combat = Curves.Readable(ShareOfTeam(id) * Curves.NeededPower(line.Int("foe_level", level), line.Number("strength"))),
             sound = chapter.Int("music"), dialogue = line.Int("dialogue")
         };
     }
+
+    /// <summary>The first chapter is fought before a player has five heroes, its first two stages by one hero and by two.</summary>
+    static double ShareOfTeam(int stage) => stage switch
+    {
+        FirstStage => .2,
+        FirstStage + 1 => .4,
+        _ => stage / 100 == FirstChapter ? .7 : 1,
+    };
 
     static Battle Chapter(SheetSet sheets, TableSet tables, Line line)
     {
