@@ -1,3 +1,4 @@
+using Qingshi.Client.Players;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Campaign;
@@ -22,6 +23,8 @@ public sealed class LevelViewbs : LevelViewbsBase
         name_bj.Box.Position = new(0, -(row.IsLarge() ? NameBelowLarge : NameBelowSmall));
         pentagon.Active = row.IsLarge() && stage.Completed;
         pentagon.Get<StarView>()!.SetStar(stage.Stars);
+        closed_obj.Active = state == Current && Role.Instance.Level < row.level;
+        closed_txt.Text = $"{row.level}級開啟";
         string? closed = state == Ahead ? "先打贏前面的關卡。" : state == Won && !row.IsLarge() ? "小關打贏一次就夠了。" : null;
         enter_btn.Clicked = () =>
         {

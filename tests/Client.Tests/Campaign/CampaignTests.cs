@@ -1,4 +1,5 @@
 using Google.Protobuf;
+using Qingshi.Client.Activities;
 using Qingshi.Client.Campaign;
 using Qingshi.Client.Core;
 using Qingshi.Client.Players;
@@ -60,6 +61,26 @@ public sealed class CampaignTests
         game.SwitchTo("司馬仲達");
         Assert.Equal((10101, 0), (Campaign.LevelID, Campaign.GetCopyData(101)!.StarCount));
         Assert.False(game.IsLit("folding_btn"));
+    }
+
+    [Fact]
+    public void Whoever_waits_for_the_next_stage_reads_its_level_there_and_sweeps_ten_times_with_the_first_days_gift()
+    {
+        using var game = PlayWorld.InCity(level: 10, s_stamina);
+        game.OnServer(player => Stages.WinUpTo(player, 102));
+        var map = OpenMap(game);
+        game.Read("15級開啟");
+        game.Click(map.queen_btn);
+        Assert.False(game.Sees("級開啟"));
+
+        var panel = OpenStage(game, map, 10206);
+        game.Click(panel.operation_10_btn);
+        game.Read("七日登入");
+        SevendaysModule.GetSiongleton().ClaimLoginDay(0);
+        game.Until(() => Role.Instance.Vip == 1);
+        game.TakeReward();
+        game.Click(panel.operation_10_btn);
+        game.Until(() => panel.nowTime_txt.Text == "0");
     }
 
     [Fact]

@@ -1,10 +1,12 @@
 using Qingshi.Client.Core;
 using Qingshi.Client.Equipment;
 using Qingshi.Client.Heroes;
+using Qingshi.Client.Items;
 using Qingshi.Client.Players;
 using Qingshi.Client.UI;
 using Qingshi.Engine.UI;
 using Qingshi.Protocol;
+using Qingshi.Server.Campaign;
 using Qingshi.Server.Heroes;
 using Qingshi.Tables;
 
@@ -246,6 +248,21 @@ public sealed class RaisingTests
             faults.AddRange(LayoutCheck.Run(paints));
             Assert.DoesNotContain('{', details.tell_txt.Text);
         }
+    }
+
+    [Fact]
+    public void An_empty_place_leads_to_the_stages_that_drop_its_piece()
+    {
+        using var game = PlayWorld.InCity(level: 9);
+        game.OnServer(player => Stages.WinUpTo(player, 102));
+        var details = Details(game, GongsunZan);
+        game.Click(details.Node.GetAll<EquipPartView>().Single(slot => slot.part == EquipPart.Weapon).icon);
+        game.Read("獵戶木弓");
+        game.Read("雒陽火海");
+        Assert.False(game.Sees("一鍵掃蕩")); // opens with the next level
+        game.Click(game.View<GotoView>().close_btn);
+        game.Click("一鍵穿戴");
+        game.Read("點空著的位置");
     }
 
     [Fact]

@@ -51,6 +51,7 @@ public sealed class TaskTests
         game.Click("每日");
         var view = game.View<TaskView>();
         game.Read("(3/3)");
+        game.Read("18 級起足夠開滿五個寶箱");
         for (int i = 0; i < 2; i++)
         {
             game.Click("領取");

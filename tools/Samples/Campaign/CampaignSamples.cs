@@ -1,4 +1,5 @@
 using Qingshi.Client.Campaign;
+using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -9,7 +10,11 @@ public static class CampaignSamples
     static BattleMgr Campaign => BattleMgr.GetBattle();
 
     [Sample("chapter", UIID.BattleNew)]
-    public static void Chapter() => OpenChapter(10408);
+    public static void Chapter()
+    {
+        OpenChapter(10408);
+        Role.Instance.Level = 26; // the next stage waits for another level
+    }
 
     [Sample("chapter-elite", UIID.BattleNew)]
     public static void Elite() => OpenChapter(20307);

@@ -25,7 +25,11 @@ public static class TaskSamples
     public static void Daily() => Tasks(TaskType.Daily);
 
     [Sample("tasks-weekly", UIID.Task)]
-    public static void Weekly() => Tasks(TaskType.Week);
+    public static void Weekly()
+    {
+        Tasks(TaskType.Week);
+        Role.Instance.Level = 16; // more tasks will come
+    }
 
     [Sample("gift-code", UIID.ExchangeCode)]
     public static void GiftCode() => Window(UIID.ExchangeCode);

@@ -26,9 +26,12 @@ public sealed class EquipPartView : EquipPartViewBase
         (lock_obj.Active, unLock_txt.Text) = (hero.Level < opens, $"{opens}級");
         plus_obj.Active = !isOnlyShow && piece == null && !lock_obj.Active && EquipMgr.GetSingleton().TestCanDress(part, hero) > 0;
         ghost_img.Node.Active &= !plus_obj.Active && !lock_obj.Active;
+        if (piece == null) ghost_img.Show(ItemData.ConfigOf(Plainest(part, hero)).icon);
 
         if (piece != null && praticle) icon.itemlevelbg_btn.Clicked = () => EquipTipCtrl.Open(piece, hero);
         if (plus_obj.Active) icon.itemlevelbg_btn.Clicked = () => EquipTipCtrl.Open(part, hero);
+        else if (piece == null && !isOnlyShow && !lock_obj.Active)
+            icon.itemlevelbg_btn.Clicked = () => GotoCtrl.Open(Plainest(part, hero), GotoCtrl.More);
         plus_obj.Get<Button>()!.Clicked = icon.itemlevelbg_btn.Click;
     }
 
@@ -43,6 +46,7 @@ public sealed class EquipPartView : EquipPartViewBase
         if (piece == null) ghost_img.Show(ItemData.ConfigOf(Plainest(part)).icon);
     }
 
-    /// <summary>The piece whose ghost an empty place shows.</summary>
-    public static int Plainest(EquipPart part) => Array.Find(JsonMgr.GetSingleton().GetEquipArray(), row => row.EquipPrat == (int)part)!.ID;
+    /// <summary>The piece whose ghost an empty place shows: that of the hero's class, if he is known.</summary>
+    public static int Plainest(EquipPart part, HeroData? hero = null) => Array.Find(JsonMgr.GetSingleton().GetEquipArray(),
+        row => row.EquipPrat == (int)part && (hero == null || row.Type == Gear.TypeOf(part, hero.JsonData)))!.ID;
 }

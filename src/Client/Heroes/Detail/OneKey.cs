@@ -11,7 +11,8 @@ public static class OneKey
     public static void Dress(HeroData hero)
     {
         var better = BetterGear(hero).ToArray();
-        if (better.Length == 0) CanvasView.Instance.AddNotice("沒有更好的裝備可以穿戴。", 0);
+        if (better.Length == 0)
+            CanvasView.Instance.AddNotice(HasGap(hero) ? "背包裡沒有合適的裝備，點空著的位置，看哪些關卡會掉。" : "沒有更好的裝備可以穿戴。", 0);
         foreach (var piece in better) Module.OnTakeEquip(hero.HeroId, piece.Ul);
     }
 
@@ -23,6 +24,10 @@ public static class OneKey
         let best = EquipMgr.GetSingleton().GetPartTake(part, hero).FirstOrDefault()
         where best != null && (slot.Item == null || EquipMgr.GetEquipScore(slot.Item) < EquipMgr.GetEquipScore(best))
         select best;
+
+    /// <summary>Whether he wears nothing at an open place for armour or weapons.</summary>
+    static bool HasGap(HeroData hero) => (hero.GetEquip() ?? []).Index().Any(slot =>
+        slot.Item == null && (EquipPart)(slot.Index + 1) is var part && part.IsForged() && hero.Level >= EquipPartView.UnlockLevel(part));
 
     public static void Undress(HeroData hero)
     {

@@ -1,5 +1,6 @@
 using Qingshi.Client.Campaign;
 using Qingshi.Client.Heroes;
+using Qingshi.Client.Players;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Items;
@@ -110,7 +111,7 @@ public sealed class GotoDepView : GotoDepViewBase
         pagetype_txt.Text = stage.type == ChapterType.Normal ? "普通" : "精英";
         numCh_txt.Text = stage.isOpen ? $"{stage.times}/{row.times}" : "未開啟";
         numCh_txt.Style = Styles.Text(!stage.isOpen ? "label faint right" : stage.times > 0 ? "value right" : "value unaffordable right");
-        onekey_btn.Node.Active = stage.isOpen && missing > 0;
+        onekey_btn.Node.Active = stage.isOpen && missing > 0 && Role.Instance.HasOpen(GameFunction.Sweeps);
         onekey_btn.Clicked = () => campaign.OpenSweep(stage.ID, SweepType.ForItem, item, missing);
     }
 

@@ -37,6 +37,15 @@ public sealed class DailyTaskMgr : Singleton<DailyTaskMgr>
 
     public DailyTaskData? TasksOf(TaskType period) => dicDailyList.GetValueOrDefault(ListOf(period));
 
+    /// <summary>The level from which the tasks of a period give the points for all its chests.</summary>
+    public static int EnoughFrom(TaskType period)
+    {
+        var rows = JsonMgr.GetSingleton();
+        int missing = rows.GetBoxByType((int)BoxesOf(period)).Max(chest => chest.conditions);
+        return rows.GetDailyTaskArray().Where(row => row.List() == ListOf(period)).OrderBy(row => row.open)
+            .SkipWhile(row => (missing -= row.point) > 0).Select(row => row.open).FirstOrDefault();
+    }
+
     public static DailyTaskType ListOf(TaskType period) => period == TaskType.Daily ? DailyTaskType.DailyTask : DailyTaskType.WeekTask;
 
     /// <summary>In the order of the table, which is that of their points.</summary>

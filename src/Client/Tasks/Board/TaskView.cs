@@ -65,6 +65,9 @@ public sealed class TaskView : TaskViewBase
         dailyList.Show((Daily.TasksOf(period)?.Sorted ?? []).Where(task => task.Row.IsShownAt(Role.Instance.Level)), (row, task) =>
             row.SetTask(task, () => ForwardOrGet(row, task, () => TaskWays.ForwardUI(task.Row))));
         none_txt.Node.Active = !dailyList.Rows.Any();
+        int enoughFrom = DailyTaskMgr.EnoughFrom(period);
+        more_txt.Node.Active = Role.Instance.Level < enoughFrom;
+        more_txt.Text = $"任務會隨等級增加，主公 {enoughFrom} 級起足夠開滿五個寶箱。";
         AwardBar(period);
         InitBox();
     }
