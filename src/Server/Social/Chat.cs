@@ -47,11 +47,14 @@ sealed class Chat : Feature
             listener.Send(MsgId.SCMD_ROLE_CHAT, line, (int)channel);
     }
 
-    /// <summary>The author sees a private line as soon as he has sent it: a refused one goes back to him, to be taken out.</summary>
+    /// <summary>
+    /// A refused line goes back to its author, as a private one of his own, which he gets for no other reason: he sees it no longer
+    /// as said, and may change it.
+    /// </summary>
     void Say(Call call, chatText wish)
     {
         try { Pass(call, wish); }
-        catch (Refusal refused) when ((ChatType)call.SubId == ChatType.Chat)
+        catch (Refusal refused)
         {
             refused.Correction = author => author.Send(MsgId.SCMD_ROLE_CHAT, author.Saying(wish), (int)ChatType.Chat, param2: call.Param2);
             throw;

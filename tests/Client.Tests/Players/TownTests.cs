@@ -93,18 +93,8 @@ public sealed class TownTests : IDisposable
     }
 
     [Fact]
-    public void Chat_lines_rise_wide_ones_stand_alone_and_forged_ones_stay_text()
+    public void Forged_chat_lines_stay_text()
     {
-        _game.Expect("chat line of 0 left out");
-        var strip = new ChatStrip();
-        var seen = new List<string>();
-        foreach (var (text, wide) in new[] { ("a", false), ("b", false), ("c", false), ("D", true), ("e", false), ("f", false) })
-        {
-            strip.Add(new(text, 0), wide);
-            seen.Add(strip.Upper!.Text + strip.Lower?.Text);
-        }
-        Assert.Equal(["a", "ab", "bc", "D", "e", "ef"], seen);
-
         Assert.Contains("＜color=#ff0000>系統", Line("<color=#ff0000>系統</color>"));
         Assert.Contains("<quad name=25501 />", Line("<quad name=25501 />"));
         Assert.Contains("11310", Line("", 1, new Msg.RecordInfo { Name = "11310" }.ToByteArray()));

@@ -82,7 +82,7 @@ public sealed class FellowshipTests
         stranger.Send(MsgId.CCMD_ROLE_CHAT, new chatText { Content = "好靜" }, (int)ChatType.World);
         game.OnServer(me => me.World.Release(me.Legion()!, me.Legion()!.Find(fellow.Id)!, isExpelled: true));
         game.Read("團員 1 /");
-        Assert.False(game.Sees("好靜"));
+        Assert.DoesNotContain(chat.Lines, line => line.words_txt.Text == "好靜");
     }
 
     [Fact]

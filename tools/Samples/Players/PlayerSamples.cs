@@ -38,8 +38,11 @@ public static class PlayerSamples
         }
     }
 
-    static void Say(string name, int camp, string text) =>
-        ZEventSystem.Dispatch(EventConst.SHOWMESSAGE, new ChatData { Nickname = name, Camp = camp, Texts = [new() { Content = text }] });
+    public static void Say(string name, int camp, string text, ChatType channel = ChatType.World) =>
+        ChatSystemMgr.ChatSystem.isAddChat(channel, new ChatData
+        {
+            Nickname = name, Camp = camp, Texts = [new() { Content = text, Test = TimeMgr.GetUtcServerTime() }],
+        });
 
     [Sample("main-city", UIID.Main)]
     public static void MainCity()

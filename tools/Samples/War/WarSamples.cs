@@ -32,6 +32,7 @@ public static class WarSamples
         March(24);
         War.UpdateWar(new() { Player = { Team(Role.Instance.RoleId, 2, (ChangAn, LuoYang), 5) } });
         View().Pan.Centre(new(-250, 400));
+        PlayerSamples.Say("臥龍先生", 2, "三路並進：左路斷糧道，右路佯攻城門，中軍待號炮三響再上。", ChatType.State);
     }
 
     [Sample("war-far", UIID.War)]

@@ -39,11 +39,7 @@ public sealed class MainCtrl : UICtrlBase<MainView>
         FightCode.Prepare();
     }
 
-    public override void OnOpen()
-    {
-        mView.GM_btn.Node.Active = false;
-        Listen(EventConst.SHOWMESSAGE, mView, nameof(MainView.ShowMessage));
-    }
+    public override void OnOpen() => mView.GM_btn.Node.Active = false;
 
     public override void Ask() => LimitHeroModule.GetSiongleton().RefreshIntegral();
 

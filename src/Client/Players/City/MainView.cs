@@ -9,18 +9,10 @@ namespace Qingshi.Client.Players;
 
 public sealed class MainView : MainViewBase
 {
-    const int FirstChannelIcon = 20539;
-
     ChatRows _chat = null!;
     long _giftShown = -1;
 
     static Role Me => Role.Instance;
-
-    /// <summary>That which the chat shows; notices and trumpets have no place here.</summary>
-    static ChatType Channel =>
-        ChatSystemMgr.ChatSystem.Chattype is >= ChatType.Chat and <= ChatType.World and var channel ? channel : ChatType.World;
-
-    static int ChannelIcon => FirstChannelIcon + Channel - ChatType.Chat;
 
     public override void OnCreate()
     {
@@ -43,7 +35,7 @@ public sealed class MainView : MainViewBase
         InitShopBtn();
         OpenLimitHero(ActivityStartTimeMgr.Instance.GetActivityState(ActivityTimeType.LimitHero));
         ShowOnLineBtn();
-        _chat.Recall(Channel, ChannelIcon);
+        _chat.Show(ChatType.Chat, ChatType.Army, ChatType.State, ChatType.World);
     }
 
     /// <summary>Whether a lucky wheel turns today.</summary>
@@ -89,8 +81,6 @@ public sealed class MainView : MainViewBase
         timer_txt.Node.Active = left > 0;
         timer_txt.Text = left == 0 ? "00:00:00" : TimeMgr.Seconds2String(left);
     }
-
-    public void ShowMessage(ChatData chatData) => _chat.Add(chatData, ChannelIcon);
 
     protected override void Frame()
     {

@@ -7,15 +7,10 @@ static class ChatLine
 {
     const int FirstKingdomLine = 2083, Kingdoms = 3;
 
-    /// <summary>Null for a message without text, and for shared things that can't be read: these are logged.</summary>
+    /// <summary>Null for a message without text, and for shared things that can't be read.</summary>
     public static string? Of(ChatData message)
     {
-        if (message.Texts.LastOrDefault() is not { } text) return null;
-        if (Content(text, message.Nickname) is not { } content)
-        {
-            Log.Warning($"chat line of {message.UserId} left out: its share can't be read");
-            return null;
-        }
+        if (message.Texts.LastOrDefault() is not { } text || Content(text, message.Nickname) is not { } content) return null;
         int line = message.Camp is >= 1 and <= Kingdoms ? FirstKingdomLine + message.Camp - 1 : FirstKingdomLine;
         return JsonMgr.GetSingleton().Text(line, Expand.Foreign(message.Nickname), content);
     }

@@ -71,8 +71,11 @@ public sealed class ChatModule : ModuleBase<ChatModule>
         if (channel == ChatType.Chat && message.UserId == Role.Instance.RoleId)
         {
             Chat.TakeBack((uint)msg.param2, message.Texts);
+            Tell(EventConst.LINEREFUSED, message.Texts.LastOrDefault()?.Content);
             return;
         }
+        if (message.Texts.Exists(ChatShare.IsIn) && ChatLine.Of(message) == null)
+            Log.Warning($"chat line of {message.UserId} left out: its share can't be read");
         if (channel == ChatType.Chat) HearPrivate(message);
         else HearChannel(channel, message);
         if (channel == Chat.Chattype) Tell(EventConst.SHOWMESSAGE, message);

@@ -2,52 +2,35 @@ using Qingshi.Tables;
 
 namespace Qingshi.Client.Social;
 
-/// <summary>Shows the last lines of the chat over a map, or that nobody has spoken yet.</summary>
-sealed class ChatRows
+/// <summary>
+/// What was said last, over a map: two short lines, or one that may take the place of both. When nobody has spoken yet, it says so.
+/// </summary>
+sealed class ChatRows(Label quiet, (Node Row, Picture Icon, Label Text) upper, (Node Row, Picture Icon, Label Text) lower)
 {
+    const int FirstChannelIcon = 20539;
     const float IconWidth = 44;
 
-    ChatStrip _strip = new();
-    readonly Label _quiet;
-    readonly (Node Row, Picture Icon, Label Text) _upper, _lower;
-
-    public ChatRows(Label quiet, (Node, Picture, Label) upper, (Node, Picture, Label) lower)
+    /// <summary>Draws the newest lines of these channels.</summary>
+    public void Show(params ReadOnlySpan<ChatType> channels)
     {
-        (_quiet, _upper, _lower) = (quiet, upper, lower);
-        Show();
+        var said = ChatSystemMgr.ChatSystem.Heard(channels).Reverse().Select(line => (Text: ChatLine.Of(line.Message), line.Channel))
+            .Where(line => line.Text != null).Take(2).ToArray();
+        bool isPair = said.Length == 2 && IsShort(said[1].Text) && IsShort(said[0].Text);
+        (quiet.Node.Active, upper.Row.Active, lower.Row.Active) = (said.Length == 0, said.Length > 0, isPair);
+        upper.Row.Box.Height = isPair ? lower.Row.Box.Height : upper.Row.Parent!.Box.Height;
+        if (said.Length > 0) Write(upper, said[isPair ? 1 : 0]);
+        if (isPair) Write(lower, said[0]);
     }
 
-    /// <param name="message">What was said.</param>
-    /// <param name="icon">The sprite of its channel.</param>
-    public void Add(ChatData message, int icon)
+    bool IsShort(string? line)
     {
-        if (ChatLine.Of(message) is not { } line) return;
-        _upper.Text.Text = line; // it is measured here
-        _strip.Add(new(line, icon), _upper.Text.WantedWidth > _upper.Row.Box.Width - IconWidth);
-        Show();
+        lower.Text.Text = line ?? ""; // it is measured here
+        return lower.Text.WantedWidth <= lower.Row.Parent!.Box.Width - IconWidth;
     }
 
-    /// <summary>Shows what was said last in a channel.</summary>
-    public void Recall(ChatType channel, int icon)
+    static void Write((Node Row, Picture Icon, Label Text) place, (string? Text, ChatType Channel) line)
     {
-        _strip = new();
-        foreach (var message in ChatSystemMgr.ChatSystem.Heard(channel).TakeLast(ChatStrip.Places)) Add(message, icon);
-        Show();
-    }
-
-    void Show()
-    {
-        _upper.Row.Box.Height = _strip.Lower == null ? _upper.Row.Parent!.Box.Height : _lower.Row.Box.Height;
-        _quiet.Node.Active = _strip.Upper == null;
-        Show(_upper, _strip.Upper);
-        Show(_lower, _strip.Lower);
-    }
-
-    static void Show((Node Row, Picture Icon, Label Text) place, ChatStrip.Line? line)
-    {
-        place.Row.Active = line != null;
-        if (line == null) return;
-        place.Icon.Show(line.Icon);
-        place.Text.Text = line.Text;
+        place.Icon.Show(FirstChannelIcon + line.Channel - ChatType.Chat);
+        place.Text.Text = line.Text ?? "";
     }
 }

@@ -32,6 +32,7 @@ public sealed class ChatSystemCtrl : UICtrlBase<ChatSystemView>
     {
         Listen(EventConst.FRIENDINIT, mView, nameof(mView.FriendOrTemporary));
         Listen(EventConst.ACHAT, mView, nameof(mView.AChat));
+        Listen(EventConst.LINEREFUSED, mView, nameof(mView.GiveBack));
         if (roleID != 0) mView.AChat(roleID);
         else mView.Init(ChatSystemMgr.ChatSystem.Chattype);
     }

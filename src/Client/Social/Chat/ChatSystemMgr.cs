@@ -27,11 +27,20 @@ public sealed partial class ChatSystemMgr : Singleton<ChatSystemMgr>
     /// <summary>The messages of a channel, oldest first.</summary>
     public List<ChatData> GetChat(ChatType type) => ChatSystemDic.TryGetValue(type, out var messages) ? messages : ChatSystemDic[type] = [];
 
-    /// <summary>The same, and of private lines all that others have said.</summary>
-    public IEnumerable<ChatData> Heard(ChatType type) => type != ChatType.Chat ? GetChat(type)
-        : GetChatData(RoleState.Friend).Concat(GetChatData(RoleState.Recently))
-            .SelectMany(card => card.Texts.Where(line => line.RoleId == card.UserId).Select(line => card.With(line)))
-            .OrderBy(card => card.Texts[0].Test);
+    /// <summary>What was said in any of these channels, oldest first; of private lines those of others.</summary>
+    public IEnumerable<(ChatType Channel, ChatData Message)> Heard(params ReadOnlySpan<ChatType> channels)
+    {
+        var heard = new List<(ChatType, ChatData Message)>();
+        foreach (var channel in channels)
+            heard.AddRange((channel == ChatType.Chat ? PrivateLines() : GetChat(channel)).Select(message => (channel, message)));
+        return heard.OrderBy(line => line.Message.Texts.LastOrDefault()?.Test);
+
+        IEnumerable<ChatData> PrivateLines() =>
+            from card in GetChatData(RoleState.Friend).Concat(GetChatData(RoleState.Recently))
+            from line in card.Texts
+            where line.RoleId == card.UserId
+            select card.With(line);
+    }
 
     public ChatData? GetIDData(uint roleid, ChatType type) => GetChat(type).Find(message => message.UserId == roleid);
 

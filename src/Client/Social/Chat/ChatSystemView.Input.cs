@@ -10,6 +10,9 @@ partial class ChatSystemView
     readonly Dictionary<ChatType, DateTime> CountDown = [];
     int _secondsShown = -1;
 
+    /// <summary>The last line that was sent, as it was typed.</summary>
+    (ChatType Channel, string Text) _sent = (default, "");
+
     int SecondsLeft => (int)Math.Max(0, Math.Ceiling((GetCountDown(Chat.Chattype) - TimeMgr.GetServerTime()).TotalSeconds));
 
     /// <summary>Long ago for a channel in which the player hasn't spoken.</summary>
@@ -33,6 +36,7 @@ partial class ChatSystemView
             CanvasView.Instance.AddNotice("請先選一位要說話的主公。", 0);
             return;
         }
+        _sent = (channel, text);
         CountDown[channel] = TimeMgr.GetServerTime().AddSeconds(pause);
         InputField_input.Text = "";
         ChatModule.Say(channel, text, Chat.NowRoleID);
@@ -43,6 +47,16 @@ partial class ChatSystemView
             DrawLines();
         }
         Show_sr.Share = default;
+    }
+
+    /// <summary>The server hasn't passed a line on: its author may change it, and needn't wait.</summary>
+    public void GiveBack(string? line)
+    {
+        if (line != JsonMgr.GetSingleton().Filtered(_sent.Text)) return;
+        CountDown.Remove(_sent.Channel);
+        if (InputField_input.Text != "") return;
+        InputField_input.Text = _sent.Text;
+        InputField_input.Select();
     }
 
     protected override void Frame() => ChatCountDown();

@@ -14,9 +14,9 @@ public sealed class WarCtrl : UICtrlBase<WarView>
 
     static readonly (string Event, string Method)[] s_viewEvents =
     [
-        (EventConst.SHOWMESSAGE, nameof(WarView.ShowMessage)), (EventConst.ADDWARTEAM, nameof(WarView.OnAddWarTeam)),
-        (EventConst.ONWARSPEEDOVER, nameof(WarView.StopTeam)), (EventConst.UPDATEWARCITYFIGHT, nameof(WarView.WatchOwnBattle)),
-        (EventConst.ONWARENTER, nameof(WarView.MoveToSelf)), (EventConst.ONWAROPEN, nameof(WarView.OnWarOpen)),
+        (EventConst.ADDWARTEAM, nameof(WarView.OnAddWarTeam)), (EventConst.ONWARSPEEDOVER, nameof(WarView.StopTeam)),
+        (EventConst.UPDATEWARCITYFIGHT, nameof(WarView.WatchOwnBattle)), (EventConst.ONWARENTER, nameof(WarView.MoveToSelf)),
+        (EventConst.ONWAROPEN, nameof(WarView.OnWarOpen)),
     ];
 
     static UIFace Face => UIFace.GetSingleton();

@@ -7,7 +7,7 @@ namespace Qingshi.Client.War;
 /// <summary>The painted land with its cities, and what stands over it: counters, the own team's panel, buttons and the chat.</summary>
 public sealed partial class WarView : WarViewBase
 {
-    const int Land = 26199, CountryIcon = 20541;
+    const int Land = 26199;
 
     readonly List<WarCityMark> _allCities = [];
     ChatRows _chat = null!;
@@ -48,7 +48,7 @@ public sealed partial class WarView : WarViewBase
         UpdatePlayerInfo();
         InitRobber();
         if (!Marching.Contains(Me.RoleId)) setHeadPos(War.CurCity);
-        _chat.Recall(ChatType.State, CountryIcon);
+        _chat.Show(ChatType.State);
     }
 
     /// <summary>Orders a march, unless the map alone shows that it can't be.</summary>
@@ -91,11 +91,6 @@ public sealed partial class WarView : WarViewBase
         var robbers = RobberMgr.Instance.RobberDic;
         city_head_rect.Active = robbers.Count == 0;
         (RobberViews ??= new(robberView)).Show(robbers.Where(robber => !robber.Finish), (view, robber) => view.Show(robber));
-    }
-
-    public void ShowMessage(ChatData chatData)
-    {
-        if (ChatSystemMgr.ChatSystem.Chattype == ChatType.State) _chat.Add(chatData, CountryIcon);
     }
 
     protected override void Frame()

@@ -49,6 +49,9 @@ public sealed partial class InputField
             case Key.Delete: Erase(1); break;
             case Key.Enter when ManyLines: Write("\n"); break;
             case Key.Enter when Submitted != null: Submitted(_text); break;
+            case Key.Escape when !ManyLines: // one line is soon typed again: the key closes what the field belongs to
+                Focus.Set(null);
+                return false;
             case Key.Enter or Key.Escape: Focus.Set(null); break;
             case Key.A when control: (_anchor, _caret) = (0, _text.Length); break;
             case Key.C when control: Copy(); break;
