@@ -259,7 +259,7 @@ public sealed class LegionTests
         {
             game.Click("關雲長");
             game.Click(order);
-            game.Read("這位團員");
+            game.Read($"{consent}關雲長", "讓給關雲長");
             game.Click(consent);
             game.Wait(.5);
         }

@@ -47,6 +47,7 @@ public sealed class SignInCtrl : UICtrlBase<SignInView>
     {
         if (!mView.GetAward_obj.Active) return;
         mView.GetAward_obj.Active = false;
+        if (!Me.isSignIn) SignInType = Today; // a new day has begun before a missed one was made up
         Client.GetSiongleton().Send(MsgId.CCMD_ROLE_SINGNIN, SignInType, openWait: true);
     }
 

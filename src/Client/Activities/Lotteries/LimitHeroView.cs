@@ -65,7 +65,9 @@ public sealed class LimitHeroView : LimitHeroViewBase
         long left = Math.Max(0, (_window?.EndTime ?? 0) - TimeMgr.GetUtcServerTime());
         if (left == _left) return;
         time_txt.Text = $"距離結算 {TimeMgr.SecondsDayString(_left = left)}";
-        if (left == 0) UIFace.GetSingleton().Close(UIID.LimitHero);
+        if (left > 0) return;
+        CanvasView.Instance.AddNotice("本週的限時名將已經結束，名次獎勵隨信送到。", 0);
+        UIFace.GetSingleton().Close(UIID.LimitHero);
     }
 }
 

@@ -28,20 +28,20 @@ public sealed class CorpsDonateTypeView : CorpsDonateTypeViewBase
     {
         (_kind, title_txt.Text) = (kind, $"捐建{kind.name}");
         hall_img.Show(kind.icon);
-        Begin();
+        Begin(1);
     }
 
-    /// <summary>What others give to other halls leaves the choice alone.</summary>
+    /// <summary>What others give leaves the choice alone, as long as so much is still missing.</summary>
     public void OnMsg()
     {
         if (Corps.PointsOf(_kind) >= LegionRules.FullDonation) UIFace.GetSingleton().Close(UIID.CoprsDonateType);
-        else if (Corps.PointsOf(_kind) != current) Begin();
+        else if (Corps.PointsOf(_kind) != current) Begin(count.Value);
     }
 
-    void Begin()
+    void Begin(int chosen)
     {
         current = Math.Min(Corps.PointsOf(_kind), LegionRules.FullDonation - 1);
-        count.Show(1, Left);
+        count.Show(chosen, Left);
         count.select_input.Ended = OnSubmit;
     }
 

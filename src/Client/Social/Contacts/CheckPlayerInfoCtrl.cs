@@ -62,10 +62,10 @@ public sealed class CheckPlayerInfoCtrl : UICtrlBase<CheckPlayerInfoView>
         Offer(mView.shieldinginfo_obj, () => line.Send(MsgId.CCMD_ROLE_BLACKLIST, subId: (int)id));
         Offer(mView.unblock_obj, () => Chat.AskRemoval(RoleState.Blacklist, id));
         Offer(mView.exercise_obj, () => ContactsModule.GetSiongleton().Spar(card));
-        mView.corps_upgrade_btn.Clicked = () => Command(PromoteTip, legion.OnCorpsOfficerUp, id);
-        mView.corps_downgrade_btn.Clicked = () => Command(DemoteTip, legion.OnCorpsOfficerDown, id);
-        mView.corps_giveboss_btn.Clicked = () => Command(HandOverTip, legion.OnCorpsLeaderTransfer, id);
-        mView.corps_kick_btn.Clicked = () => Command(ExpelTip, legion.OnCorpsGoOut, id);
+        mView.corps_upgrade_btn.Clicked = () => Command(PromoteTip, legion.OnCorpsOfficerUp, card);
+        mView.corps_downgrade_btn.Clicked = () => Command(DemoteTip, legion.OnCorpsOfficerDown, card);
+        mView.corps_giveboss_btn.Clicked = () => Command(HandOverTip, legion.OnCorpsLeaderTransfer, card);
+        mView.corps_kick_btn.Clicked = () => Command(ExpelTip, legion.OnCorpsGoOut, card);
     }
 
     static void Offer(Node button, Action action) => button.Get<Button>()!.Clicked = action;
@@ -87,9 +87,9 @@ public sealed class CheckPlayerInfoCtrl : UICtrlBase<CheckPlayerInfoView>
         else ChatSystemCtrl.Open(card.UserId);
     }
 
-    static void Command(int question, Action<uint> order, uint id) => TipCtrl.Ask(question, () =>
+    static void Command(int question, Action<uint> order, ChatData member) => TipCtrl.Ask(question, () =>
     {
-        order(id);
+        order(member.UserId);
         Coler();
-    });
+    }, null, Expand.Foreign(member.Nickname));
 }
