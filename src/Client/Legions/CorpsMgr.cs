@@ -25,6 +25,9 @@ public sealed class CorpsMgr : Singleton<CorpsMgr>
     /// <summary>The defender, then the attacker.</summary>
     public readonly List<CorpsRobSignup> corpsRobSignup = [];
 
+    /// <summary>Whether the player has worshipped today; for the leader, what the others' worship brought him.</summary>
+    public Msg.WorshipState Worship = new();
+
     public CorpsData? BaseData;
     public CorpsRobData? corpsRobData;
 
@@ -76,7 +79,7 @@ public sealed class CorpsMgr : Singleton<CorpsMgr>
     /// <param name="isOut">The player is out of the legion or the game: the bonuses go too.</param>
     public void Clear(bool isOut)
     {
-        (BaseData, corpsRobData, resetTimes, finishLevel) = (null, null, 0, 0);
+        (BaseData, corpsRobData, Worship, resetTimes, finishLevel) = (null, null, new(), 0, 0);
         RequestList.Clear();
         CorpsMembers.Clear();
         CorpsLogs.Clear();

@@ -88,7 +88,6 @@ partial class CorpsModule
     {
         Corps.corpsRobSignup.Clear();
         Corps.corpsRobSignup.AddRange(sides.ObjList.Select(side => new CorpsRobSignup(side)));
-        Face.Open(UIID.CorpsRobDetail);
     }
 
     static void OnCorpsRobRecord(Msg.CorpsRobRecord record) => CorpsRobRecordCtrl.Open(record);

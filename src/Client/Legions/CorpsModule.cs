@@ -78,6 +78,9 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>
 
     public void CorpsWorshipState() => Send(MsgId.CCMD_CORPS_WORSHIPSTATE, openWait: true);
 
+    /// <summary>To the leader's seat; the leader himself to what it brought him.</summary>
+    public void OpenWorship() => Face.Open(Corps.IsLeader ? UIID.GetWorship : UIID.Worship);
+
     public void CorpsWorship(WorshipKind kind)
     {
         Send(MsgId.CCMD_CORPS_WORSHIP, (int)kind);
@@ -164,9 +167,8 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>
 
     static void CorpsWorshipState(Msg.WorshipState state)
     {
+        Corps.Worship = state;
         Tell(EventConst.ONWORSHIPSTATE, (int)state.Worship);
-        if (Corps.IsLeader) CorpsLeaderCtrl.Open((int)state.Worship, state.Amount);
-        else if (Corps.Me != null) WorshipCtrl.Open((int)state.Worship);
     }
 
     static void OnCorpsBaseInfo(Msg.CorpsNode node)

@@ -40,7 +40,7 @@ sealed class Arena() : Tournament(TicketKind.Arena, GameFunction.Arena, "競技�
     {
         var (ladder, cards) = (Enter(player), Offer(player, Draw(player, Opponents)));
         var list = new Msg.ArenaList { Rank = (uint)ladder.RankOf(player.Id), CdTime = RestOf(player), Objs = { cards } };
-        player.Send(MsgId.SCMD_OPEN_ARENA_RESP, list);
+        player.Send(MsgId.SCMD_OPEN_ARENA_RESP, list, subId: NewsOf(player));
     }
 
     protected override MsgId RestCleared => MsgId.SCMD_REFRESH_CD_RESP;
@@ -52,7 +52,7 @@ sealed class Arena() : Tournament(TicketKind.Arena, GameFunction.Arena, "競技�
     }
 
     void SendLog(Player player) =>
-        player.Send(MsgId.SCMD_RESP_ARENA_RECORD, new Msg.RecordInfoList { RecordList = { StandingOf(player).Log } });
+        player.Send(MsgId.SCMD_RESP_ARENA_RECORD, new Msg.RecordInfoList { RecordList = { OpenLog(player) } });
 
     static void Replay(Call call, long id) =>
         call.Send(MsgId.SCMD_RESP_ARENA_REPLAY, new Msg.RecordData { Id = id, Record = FightRecords.Find(call.World, id) });

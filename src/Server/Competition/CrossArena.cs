@@ -31,9 +31,9 @@ sealed class CrossArena() : Tournament(TicketKind.CrossArena, GameFunction.Cross
         }
     }
 
-    protected override void SendList(Player player) => player.Send(MsgId.SCMD_OPEN_ARENA, Info(player));
+    protected override void SendList(Player player) => player.Send(MsgId.SCMD_OPEN_ARENA, Info(player), subId: NewsOf(player));
 
-    protected override void SendOthers(Player player) => player.Send(MsgId.SCMD_CROSS_ARENA_REFRESH, Info(player));
+    protected override void SendOthers(Player player) => player.Send(MsgId.SCMD_CROSS_ARENA_REFRESH, Info(player), subId: NewsOf(player));
 
     Msg.caInfo Info(Player player)
     {
@@ -57,7 +57,7 @@ sealed class CrossArena() : Tournament(TicketKind.CrossArena, GameFunction.Cross
 
     void SendLog(Player player)
     {
-        var rows = StandingOf(player).Log.Select(fight => new Msg.crossRecordInfo
+        var rows = OpenLog(player).Select(fight => new Msg.crossRecordInfo
         {
             Id = $"{fight.Id}", Time = fight.Time, Win = fight.Win, Rank = fight.Rank,
             Name = fight.Name, FaceId = fight.FaceId, FrameId = fight.FrameId, Power = fight.Power,

@@ -76,6 +76,9 @@ sealed class Standing
     /// <summary>The newest first.</summary>
     public List<Msg.RecordInfo> Log { get; } = [];
 
+    /// <summary>Somebody took his rank, and he hasn't looked at his log since.</summary>
+    public bool WasBeaten { get; set; }
+
     public void Note(Msg.RecordInfo fight)
     {
         Log.Insert(0, fight);

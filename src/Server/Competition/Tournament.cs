@@ -20,7 +20,7 @@ abstract class Tournament(TicketKind kind, GameFunction function, string name, i
 
     protected abstract Standing StandingOf(Player player);
 
-    /// <summary>Sends the player his rank and his opponents.</summary>
+    /// <summary>Sends the player his rank and his opponents, and whether he was beaten since he last saw his log.</summary>
     protected abstract void SendList(Player player);
 
     /// <summary>The same, after he has asked for other opponents.</summary>
@@ -39,6 +39,12 @@ abstract class Tournament(TicketKind kind, GameFunction function, string name, i
         if (ladder.Holders.Count == 0)
             foreach (var rival in Founders(world)) ladder.Join(rival.Id);
         return ladder;
+    }
+
+    /// <summary>Who was beaten while he was away finds the mark at his log.</summary>
+    protected internal override void AfterRecord(Player player)
+    {
+        if (StandingOf(player).WasBeaten) SendList(player);
     }
 
     /// <summary>A server that was off for days pays once.</summary>
@@ -96,6 +102,13 @@ abstract class Tournament(TicketKind kind, GameFunction function, string name, i
     protected IEnumerable<uint> Draw(Player player, int count, int firstRank = 1) =>
         Enter(player).Around(player.Id, count, player.World.RandomFor(name, player.Id, StandingOf(player).Draws), firstRank);
 
+    /// <summary>The player looks at his fights, the newest first.</summary>
+    protected IEnumerable<Msg.RecordInfo> OpenLog(Player player)
+    {
+        StandingOf(player).WasBeaten = false;
+        return StandingOf(player).Log;
+    }
+
     /// <summary>The cards of those whom the player may challenge from now on.</summary>
     protected List<Msg.ArenaObj> Offer(Player player, IEnumerable<uint> opponents)
     {
@@ -105,6 +118,9 @@ abstract class Tournament(TicketKind kind, GameFunction function, string name, i
         foreach (var card in cards) offered[card.Uid] = [.. card.Pvpdefend];
         return cards;
     }
+
+    /// <summary>Goes in the head of his list.</summary>
+    protected int NewsOf(Player player) => StandingOf(player).WasBeaten ? 1 : 0;
 
     /// <summary>When the player's rest ends; 0 when it has.</summary>
     protected long RestOf(Player player) => StandingOf(player).RestsUntil is var end && end > player.World.Time ? end : 0;
@@ -182,6 +198,7 @@ abstract class Tournament(TicketKind kind, GameFunction function, string name, i
         player.Did(DeedKind.ArenaFought);
         if (win) player.Did(DeedKind.ArenaWon);
         if (gained > 0) Climbed(player);
+        if (gained > 0 && foe is Player beaten) Tell(beaten, player);
         return (honour, copper);
 
         Msg.RecordInfo Entry(IContender other, LineUpKind lineUp, bool won, int places) => new()
@@ -192,6 +209,16 @@ abstract class Tournament(TicketKind kind, GameFunction function, string name, i
     }
 
     protected virtual void Climbed(Player player) { }
+
+    /// <summary>His rank is the winner's now, whatever he is doing.</summary>
+    void Tell(Player beaten, Player winner)
+    {
+        StandingOf(beaten).WasBeaten = true;
+        if (!beaten.IsOnline) return;
+        string news = $"{winner.Name}在{name}擊敗了你，你降到第 {LadderOf(beaten.World).RankOf(beaten.Id)} 名。";
+        beaten.Send(MsgId.ECMD_GM_OPERATION, new tipsString { Tips = news });
+        SendList(beaten);
+    }
 
     [Kept("arena.awards")]
     sealed class Awards

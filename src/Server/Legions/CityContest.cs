@@ -46,7 +46,7 @@ sealed partial class CityContest(JsonMgr tables) : Feature
     /// <summary>A member goes: he won't fight, and takes his share along.</summary>
     public static void Dismiss(World world, Legion legion, Member member)
     {
-        world.Part<City>().SignedUp.Remove(member.Id);
+        if (world.Part<City>().SignedUp.Remove(member.Id)) ShowSignUps(world);
         if (world.Part<City>().Holder == legion.Id) SendShareAfter(world, member);
     }
 
@@ -98,8 +98,10 @@ sealed partial class CityContest(JsonMgr tables) : Feature
         call.Send(MsgId.SCMD_RESP_SAVE_FORMATION);
         Formation.Save(call.Player, wish.StubInfo!);
         if (wish.LieutenantInfo != null) Lieutenants.Seat(call.Player, wish.LieutenantInfo);
-        if (!city.SignedUp.Contains(call.Player.Id)) city.SignedUp.Add(call.Player.Id);
         call.Send(MsgId.SCMD_CORPS_ROB_SIGNUP, param1: 1);
+        if (city.SignedUp.Contains(call.Player.Id)) return;
+        city.SignedUp.Add(call.Player.Id);
+        ShowSignUps(call.World);
     }
 
     void Collect(Call call)
@@ -128,10 +130,23 @@ sealed partial class CityContest(JsonMgr tables) : Feature
 
     static void ShowSignUps(Call call)
     {
-        var (world, city) = (call.World, call.World.Part<City>());
         call.AsMember();
-        Refusal.Unless(city.Phase != ContestPhase.Peace, "眼下沒有戰事。");
-        call.Send(MsgId.SCMD_CORPS_ROB_DETAIL, new Msg.SignUpData { ObjList = { Side(city.Holder), Side(city.Attacker) } });
+        Refusal.Unless(call.World.Part<City>().Phase != ContestPhase.Peace, "眼下沒有戰事。");
+        call.Send(MsgId.SCMD_CORPS_ROB_DETAIL, SignUps(call.World));
+    }
+
+    /// <summary>Both sides see who will fight.</summary>
+    static void ShowSignUps(World world)
+    {
+        var city = world.Part<City>();
+        foreach (var legion in new[] { world.Legion(city.Holder), world.Legion(city.Attacker) }.OfType<Legion>())
+            world.Tell(legion, MsgId.SCMD_CORPS_ROB_DETAIL, SignUps(world));
+    }
+
+    static Msg.SignUpData SignUps(World world)
+    {
+        var city = world.Part<City>();
+        return new() { ObjList = { Side(city.Holder), Side(city.Attacker) } };
 
         Msg.SignUpCorpsObj Side(int id) => world.Legion(id) is not { } legion
             ? new() { Nickname = "無人據守", Ensign = LegionRules.NeutralFlag }

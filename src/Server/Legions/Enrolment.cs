@@ -45,7 +45,10 @@ sealed class Enrolment(JsonMgr tables) : Feature, ILegions, IRanking
 
     protected internal override void NewDay(Player player, DateOnly last, DateOnly today)
     {
-        if (player.IsOnline && player.Legion() is { } legion) player.Send(MsgId.SCMD_CORPS_BASEINFO, player.World.Describe(legion));
+        if (!player.IsOnline || player.Legion() is not { } legion) return;
+        player.Send(MsgId.SCMD_CORPS_BASEINFO, player.World.Describe(legion));
+        // Their activity is that of the last days.
+        foreach (var member in legion.Members) player.Send(MsgId.SCMD_CORPS_MEMBER_INFO, player.World.Describe(member));
     }
 
     protected internal override void SignedOut(Player player) => ShowToFellows(player);

@@ -22,7 +22,11 @@ sealed class LegionBosses(JsonMgr tables) : Feature
         requests.On(MsgId.CCMD_CORPS_COPY_REFRESH, Reset);
     }
 
-    protected internal override void NewDay(Player player, DateOnly last, DateOnly today) => player.Service().BossFights = 0;
+    protected internal override void NewDay(Player player, DateOnly last, DateOnly today)
+    {
+        player.Service().BossFights = 0;
+        if (player.IsOnline && player.Legion() is { } legion) List(player, legion);
+    }
 
     protected internal override void Complete(Player player, Msg.RoleMsg record) =>
         record.CorpsChapterRef = (uint)player.Service().BossFights;
@@ -103,15 +107,13 @@ sealed class LegionBosses(JsonMgr tables) : Feature
         };
     }
 
-    void List(Call call)
+    void List(Call call) => List(call.Player, call.AsMember().Legion);
+
+    void List(Player player, Legion legion) => player.Send(MsgId.SCMD_CORPS_COPY_RES, new Msg.corpsChapter
     {
-        var legion = call.AsMember().Legion;
-        call.Send(MsgId.SCMD_CORPS_COPY_RES, new Msg.corpsChapter
-        {
-            Refresh = (uint)legion.ResetsToday, IsOpenIndex = (uint)legion.FurthestBoss,
-            ChapterList = { tables.BossStages().Select(stage => Describe(call.Player, legion, stage)) },
-        });
-    }
+        Refresh = (uint)legion.ResetsToday, IsOpenIndex = (uint)legion.FurthestBoss,
+        ChapterList = { tables.BossStages().Select(stage => Describe(player, legion, stage)) },
+    });
 
     void Begin(Call call)
     {

@@ -15,7 +15,11 @@ sealed class Worship(JsonMgr tables) : Feature
         requests.On(MsgId.CCMD_CORPS_WORSHIP, Perform);
     }
 
-    protected internal override void NewDay(Player player, DateOnly last, DateOnly today) => player.Service().HasWorshipped = false;
+    protected internal override void NewDay(Player player, DateOnly last, DateOnly today)
+    {
+        player.Service().HasWorshipped = false;
+        if (player.IsOnline && player.Legion() is { } legion) ShowState(player, legion);
+    }
 
     public static void Honour(World world, Legion legion, Member member, WorshipKind kind)
     {
@@ -25,14 +29,17 @@ sealed class Worship(JsonMgr tables) : Feature
         string how = kind switch { WorshipKind.Copper => "焚香", WorshipKind.Gold => "設宴", _ => "躬身" };
         world.Log(legion, LegionLogKind.Worship, $"{world.NameOf(member)}{how}膜拜了軍團長。");
         world.Credit(legion, member, merit);
+        if (world.Find(legion.Leader.Id) is { } leader) ShowState(leader, legion);
     }
 
-    static void SendState(Call call)
+    static void SendState(Call call) => ShowState(call.Player, call.AsMember().Legion);
+
+    static void ShowState(Player player, Legion legion)
     {
-        var (legion, me) = call.AsMember();
-        var state = new Msg.WorshipState { Uid = me.Id, Job = (uint)me.Office, Worship = call.Player.Service().HasWorshipped ? 1u : 0 };
+        var me = legion.Find(player.Id)!;
+        var state = new Msg.WorshipState { Uid = me.Id, Job = (uint)me.Office, Worship = player.Service().HasWorshipped ? 1u : 0 };
         if (me == legion.Leader) (state.Worship, state.Amount) = ((uint)legion.Worships, (uint)legion.Tribute);
-        call.Send(MsgId.SCMD_CORPS_WORSHIPSTATE, state);
+        player.Send(MsgId.SCMD_CORPS_WORSHIPSTATE, state);
     }
 
     void Perform(Call call)
@@ -56,6 +63,7 @@ sealed class Worship(JsonMgr tables) : Feature
         Honour(call.World, legion, me, kind);
         call.Send(MsgId.SCMD_CORPS_MEMBER_INFO, call.World.Describe(me), subId: (int)MsgId.CCMD_CORPS_WORSHIP);
         player.Reward([((int)ItemID.Contribution, tables.WorshipReward(kind))]);
+        ShowState(player, legion);
     }
 
     static void Collect(Call call)
@@ -65,5 +73,6 @@ sealed class Worship(JsonMgr tables) : Feature
         Refusal.Unless(call.Player.FirstToday("legion.tribute"), "今天已經領過贈禮了，明天再來。");
         call.Player.Reward([((int)ItemID.Contribution, legion.Tribute)]);
         (legion.Worships, legion.Tribute) = (0, 0);
+        ShowState(call.Player, legion);
     }
 }

@@ -28,7 +28,18 @@ sealed class Contacts : Feature
         requests.On(MsgId.CCMD_EXERCISE_START, Spar);
     }
 
-    protected internal override void AfterRecord(Player player) => Sync(player);
+    protected internal override void AfterRecord(Player player)
+    {
+        Sync(player);
+        ShowToFriends(player);
+    }
+
+    protected internal override void SignedOut(Player player) => ShowToFriends(player);
+
+    protected internal override void OnDeed(Player player, Deed deed)
+    {
+        if (deed.Kind is DeedKind.LevelReached or DeedKind.LookChanged && player.IsOnline) ShowToFriends(player);
+    }
 
     static Book BookOf(Call call) => call.Player.Part<Book>();
 
@@ -72,6 +83,13 @@ sealed class Contacts : Feature
 
         IEnumerable<friends> Cards(List<uint> ids) =>
             ids.Select(player.World.Contender).OfType<IContender>().Select(who => who.AsContact());
+    }
+
+    /// <summary>Those who have him among their friends see him come, go and change.</summary>
+    static void ShowToFriends(Player player)
+    {
+        foreach (var other in player.World.Online.Where(other => other.Part<Book>().Friends.Contains(player.Id)).ToArray())
+            other.Send(MsgId.SCMD_SYNC_FRIEND, new friendsList { FriendsList = { player.AsContact() } });
     }
 
     /// <summary>By a part of the name, or by the id.</summary>

@@ -111,8 +111,16 @@ public sealed class CompetitionTests
         Assert.Equal((true, true, false), (fights.Logic.ReplayFight, fights.Logic.HasWin, fights.HasWin));
         Assert.Equal(("袁本初", PlayWorld.Name), (sides.own.name_txt.Text, sides.enemy.name_txt.Text));
         Assert.True(sides.FailExit_btn.Running);
+        Assert.Equal(fights.Logic.EnemyFighters[0].Select(unit => $"{unit.HarmCount:N0}"),
+            sides.Damage.own.Node.GetAll<DataAnalyzeView>().Where(row => row.Node.Active).Select(row => row.data_text.Text));
         game.LeaveFight();
         Assert.False(game.IsOpen(UIID.Arena));
+
+        // The winner shows the same fight: to the player it is still his defeat.
+        var fight = Msg.RecordInfo.Parser.ParseFrom(ChatSystemMgr.ChatSystem.GetChat(ChatType.World).Last().Texts[0].ShareData);
+        Arenas.AskReplay(new(new(fight) { Name = PlayWorld.Name, Win = true }), "袁本初");
+        game.WatchFight();
+        Assert.False(fights.HasWin);
     }
 
     [Fact]

@@ -16,9 +16,9 @@ public static class CompetitionSamples
 
     static uint Look(int index) => (uint)(FirstLook + (index + 1) % Looks);
 
-    static IEnumerable<(Msg.ArenaObj, uint, uint)> Enemies(params uint[] ranks) => ranks.Select((rank, i) => (
+    static IEnumerable<(Msg.ArenaObj, uint, uint, string)> Enemies(params uint[] ranks) => ranks.Select((rank, i) => (
         new Msg.ArenaObj { Uid = 100 + rank, Nickname = s_names[i], Lv = 78 - (uint)i, ImageId = Look(i), Power = 438_420 - rank * 1_130 },
-        rank, (uint)i + 2));
+        rank, (uint)i + 2, "冀州"));
 
     static void Open(UIID screen) => UIFace.GetSingleton().Open(screen);
 

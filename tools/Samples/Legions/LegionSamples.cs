@@ -40,7 +40,7 @@ public static class LegionSamples
                 {
                     Id = OwnId, Nickname = "臥龍崗", Leader = leads ? me.PlayerName : s_names[0], Lv = 4, Exp = 21_400, EnsignId = 20051,
                     RankId = 3, Coin = 48_200, Gold = 1_260, RobTimer = 2, ManifestoStr = "不問出身，只問肯不肯同進退。",
-                    NoticeStr = string.Concat(Enumerable.Repeat("今晚戌時攻城，務必報名。", 10)),
+                    NoticeStr = string.Concat(Enumerable.Repeat("今晚攻城\n", 14)),
                 },
             },
             Member = { me, members }, RequestMember = { Fellow(7), Fellow(8) },
@@ -107,7 +107,6 @@ public static class LegionSamples
     [Sample("legion-notice", UIID.CorpsNotice)] public static void Notice() => Open(UIID.CorpsNotice);
     [Sample("legion-declaration", UIID.CorpsDeclaration)] public static void Declaration() => Open(UIID.CorpsDeclaration);
     [Sample("legion-mail", UIID.CorpsMail)] public static void Mail() => Open(UIID.CorpsMail);
-    [Sample("legion-tribute", UIID.GetWorship)] public static void Tribute() => Over(() => CorpsLeaderCtrl.Open(12, 300));
     [Sample("legion-halls", UIID.CorpsDonate)] public static void Halls() => Open(UIID.CorpsDonate);
     [Sample("legion-lines", UIID.CorpsBattleMain)] public static void Lines() => Open(UIID.CorpsBattleMain);
     [Sample("legion-bracket", UIID.CorpsBattleState)] public static void Bracket() => Open(UIID.CorpsBattleState);
@@ -124,7 +123,15 @@ public static class LegionSamples
     public static void Worship()
     {
         Enter(leads: false);
-        WorshipCtrl.Open(0);
+        Face.Open(UIID.Worship);
+    }
+
+    [Sample("legion-tribute", UIID.GetWorship)]
+    public static void Tribute()
+    {
+        Enter();
+        Corps.Worship = new() { Worship = 12, Amount = 300 };
+        Face.Open(UIID.GetWorship);
     }
 
     [Sample("legion-bosses", UIID.GroupBattle)]

@@ -1,3 +1,4 @@
+using Qingshi.Battle;
 using Qingshi.Client.Competition;
 using Qingshi.Client.Formations;
 
@@ -66,8 +67,10 @@ partial class MatchUICtrl
     void OpenSettlement(bool win, SettlementParam param)
     {
         if (!Logic.ReplayFight) AnalyzeMgr.Instance.OnBattleEnd($"{Fights.Kind.Mission}", Logic.HasWin);
-        mView.Damage.SetDataAnalyze(Logic.Fighters, Logic.EnemyFighters[Logic.CurRound - 1]);
-        mView.OpenSettlement(win, Fights.Plan.IsDefence ? Logic.EnemyFighters[0] : Logic.Fighters, param);
+        IReadOnlyList<FightUnit> own = Logic.Fighters, enemies = Logic.EnemyFighters[Logic.CurRound - 1];
+        if (Fights.Plan.IsDefence) (own, enemies) = (enemies, own);
+        mView.Damage.SetDataAnalyze(own, enemies);
+        mView.OpenSettlement(win, own, param);
         mView.After(Silence, PlayCityMusic);
     }
 

@@ -4,11 +4,12 @@ using Qingshi.Client.Players;
 
 namespace Qingshi.Client.Competition;
 
-/// <summary>An opponent as the list shows him. The server id is 0 in the server's own arena.</summary>
-public sealed record ArenaEnemy(uint roleid, int avatar2d, int level, string rolename, int rank, long fightpower, int serverId)
+/// <summary>An opponent as the list shows him. In the server's own arena the id of his server is 0, and it goes without a name.</summary>
+public sealed record ArenaEnemy(
+    uint roleid, int avatar2d, int level, string rolename, int rank, long fightpower, int serverId, string server)
 {
-    public ArenaEnemy(Msg.ArenaObj card, uint rank, uint serverId)
-        : this(card.Uid, (int)card.ImageId, (int)card.Lv, card.Nickname, (int)rank, card.Power, (int)serverId) { }
+    public ArenaEnemy(Msg.ArenaObj card, uint rank, uint serverId, string server)
+        : this(card.Uid, (int)card.ImageId, (int)card.Lv, card.Nickname, (int)rank, card.Power, (int)serverId, server) { }
 }
 
 /// <summary>Another player's defence: who stands where.</summary>

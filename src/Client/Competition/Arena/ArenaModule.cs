@@ -14,6 +14,9 @@ public sealed class ArenaModule : ModuleBase<ArenaModule>
 {
     const int Resting = 2037, CrossClosed = 2281, SendsMap = 2117;
 
+    /// <summary>In the head of a list of opponents.</summary>
+    const int Beaten = 1;
+
     /// <summary>Whose replay was asked for last; the record itself names nobody.</summary>
     LoggedFight? _asked;
 
@@ -52,6 +55,14 @@ public sealed class ArenaModule : ModuleBase<ArenaModule>
         On<Msg.caRecordData>(MsgId.SCMD_SERVER_ARENA_RECORD, OnServerArenaRecord);
     }
 
+    protected override void Connect() => Dot(NotifyCheckType.ArenaLog, ladder => (ladder[0] == 0 ? Classic : Cross).WasBeaten);
+
+    protected override void AddDots(NotifyMgr tree)
+    {
+        tree.Add(Classic.LogPath, NotifyCheckType.ArenaLog, 0);
+        tree.Add(Cross.LogPath, NotifyCheckType.ArenaLog, 1);
+    }
+
     protected override void SignedOut()
     {
         Classic.Clear();
@@ -87,6 +98,7 @@ public sealed class ArenaModule : ModuleBase<ArenaModule>
         const int request = (int)ArenaRequest.Records;
         ChatSystemMgr.ChatSystem.isPlayback = sharer != null;
         _asked = new(sharer ?? Role.Instance.RoleName, fight.Info.Name, fight.Info.Win);
+        if (_asked.Other == Role.Instance.RoleName) _asked = _asked.FromOtherSide; // a fight of the player's own, which the other has shown
         if (fight.CrossId == "") Send(MsgId.CCMD_ARENA, new Msg.RecordData { Id = fight.Info.Id }, request, openWait: true);
         else Send(MsgId.CCMD_CROSS_ARENA, new Msg.caRecordId { UniqueId = fight.CrossId }, request, openWait: true);
     }
@@ -94,13 +106,14 @@ public sealed class ArenaModule : ModuleBase<ArenaModule>
     /// <summary>Asks for the next page of the ranking between servers.</summary>
     public void AskRankPage() => Cross.Ask(ArenaRequest.Ranking, RankingsMgr.Instance.sideNum++);
 
-    void OnOpenArena(Msg.ArenaList list)
+    void OnOpenArena(ServerMsgObj msg, Msg.ArenaList list)
     {
         if (list.Objs.Count == 0) Log.Error("OnOpenArena Response, objs is enmpt");
-        else Classic.Show(list.Rank, list.CdTime, list.Objs.Select(card => (card, card.Rank, 0u)));
+        else Classic.Show(list.Rank, list.CdTime, list.Objs.Select(card => (card, card.Rank, 0u, "")));
+        Classic.WasBeaten = msg.SubId == Beaten;
     }
 
-    void OnOpenCrossArena(Msg.caInfo info)
+    void OnOpenCrossArena(ServerMsgObj msg, Msg.caInfo info)
     {
         if (info.Top.Count == 0 || info.Extra.Count == 0)
         {
@@ -112,7 +125,9 @@ public sealed class ArenaModule : ModuleBase<ArenaModule>
         // Between servers an opponent goes by the id of his entry, whatever his card says.
         foreach (var place in places)
             foreach (var card in place.Obj) card.Uid = place.Uid;
-        Cross.Show(info.Rank, info.CdTime, places.SelectMany(place => place.Obj, (place, card) => (card, place.Rank, place.ServerId)));
+        Cross.Show(info.Rank, info.CdTime,
+            places.SelectMany(place => place.Obj, (place, card) => (card, place.Rank, place.ServerId, place.ServerName)));
+        Cross.WasBeaten = msg.SubId == Beaten;
     }
 
     void OnRefreshCd(ServerMsgObj msg)
@@ -149,7 +164,7 @@ public sealed class ArenaModule : ModuleBase<ArenaModule>
     {
         var own = LineUps.Placed(sides.OwnFighters, Role.Instance.GetStubData(StubType.PVE));
         var defenders = LineUps.Placed(sides.Fighters, sides.EnemyStub.Select(seat => (seat.Pos, seat.Heroid)));
-        Fights.Instance.Start(new(EFightType.Exercise, own, [defenders], Battlefield.Duel) { Title = partner });
+        Fights.Instance.Start(new(EFightType.Exercise, own, [defenders], Battlefield.Duel) { IsRecorded = true, Title = partner });
     }
 
     static void OnArenaEnd(ServerMsgObj msg)
@@ -159,17 +174,21 @@ public sealed class ArenaModule : ModuleBase<ArenaModule>
         Fights.Instance.Settle(won, new() { Type = SettlementType.PVP, Honor = honour, Cash = cash });
     }
 
-    static void OnArenaRecord(ServerMsgObj msg, Msg.RecordInfoList log) => OpenLog(log.RecordList.Select(fight => new ArenaRecord(fight)));
+    void OnArenaRecord(ServerMsgObj msg, Msg.RecordInfoList log) =>
+        OpenLog(Classic, log.RecordList.Select(fight => new ArenaRecord(fight)));
 
-    static void OnCrossArenaRecord(ServerMsgObj msg, Msg.crossRecordInfoList log) =>
-        OpenLog(log.RecordList.Select((fight, place) => new ArenaRecord(new()
+    void OnCrossArenaRecord(ServerMsgObj msg, Msg.crossRecordInfoList log) =>
+        OpenLog(Cross, log.RecordList.Select((fight, place) => new ArenaRecord(new()
         {
             Id = place, Time = fight.Time, Win = fight.Win, Rank = fight.Rank,
             Name = fight.Name, FaceId = fight.FaceId, FrameId = fight.FrameId, Power = fight.Power,
         }, fight.Id)));
 
-    static void OpenLog(IEnumerable<ArenaRecord> fights) =>
+    static void OpenLog(LadderSide ladder, IEnumerable<ArenaRecord> fights)
+    {
+        ladder.WasBeaten = false;
         RecordCtrl.Open(fights.OrderByDescending(fight => fight.Info.Time));
+    }
 
     void OnArenaReplay(Msg.RecordData fight) => Replay(fight.Record, EFightType.Arena);
 

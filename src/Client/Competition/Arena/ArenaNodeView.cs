@@ -25,7 +25,7 @@ public sealed class ArenaNodeView : ArenaNodeViewBase
         Enemy = enemy;
         (rank_txt.Text, name_txt.Text) = ($"第 {enemy.rank} 名", enemy.rolename);
         power_txt.Text = $"戰力 {Util.Amount(enemy.fightpower)}";
-        level_txt.Text = ladder.isCrossArena ? $"{enemy.serverId} 服" : $"{enemy.level} 級";
+        level_txt.Text = ladder.isCrossArena ? enemy.server : $"{enemy.level} 級";
         fight_btn.Clicked = () => Preview(ladder, enemy);
 
         var shown = (enemy.roleid, enemy.rank, IsBest: enemy == ladder.Enemies[0]);
@@ -54,9 +54,10 @@ public sealed class ArenaNodeView : ArenaNodeViewBase
     static void Preview(LadderSide ladder, ArenaEnemy enemy)
     {
         if (enemy.roleid == Role.Instance.RoleId) CanvasView.Instance.AddNotice(ladder.isCrossArena ? NotOneselfAcross : NotOneself);
-        else if (ladder.GetArenaEnemyStub(enemy.roleid) is { } defence)
-            JourneyMosterStubCtrl.Open(defence.Preview(StubType.PVE) with { Challenge = Challenge });
+        else if (Look() is { } opponent) JourneyMosterStubCtrl.Open(opponent with { Challenge = Challenge, Look = Look });
         else Log.Error($"get {(ladder.isCrossArena ? "crossarena" : "arena")} stub info failed, uid {enemy.roleid}");
+
+        Matchup? Look() => ladder.GetArenaEnemyStub(enemy.roleid)?.Preview(StubType.PVE);
 
         void Challenge() => ArenaModule.GetSiongleton().Challenge(ladder, enemy);
     }

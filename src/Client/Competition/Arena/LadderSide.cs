@@ -11,11 +11,17 @@ public sealed class LadderSide(MsgId command, RoleCD rest, string changed)
 
     public bool isCrossArena => command == MsgId.CCMD_CROSS_ARENA;
 
+    /// <summary>Of the red dot at the log of this arena.</summary>
+    public string LogPath => isCrossArena ? "WarSituation/PeakArena/fightlog_btn" : "Challenge/Arena/fightlog_btn";
+
     /// <summary>0 until the server has told it.</summary>
     public int MyRank { get; private set; }
 
     /// <summary>The best first.</summary>
     public IReadOnlyList<ArenaEnemy> Enemies { get; private set; } = [];
+
+    /// <summary>Somebody took the player's rank, and he hasn't looked at his log since.</summary>
+    public bool WasBeaten { get; set; }
 
     /// <summary>Who was challenged last.</summary>
     public ArenaEnemy? Challenged { get; set; }
@@ -30,11 +36,11 @@ public sealed class LadderSide(MsgId command, RoleCD rest, string changed)
 
     public ArenaStubData? GetArenaEnemyStub(uint roleId) => _arenaStub.GetValueOrDefault(roleId);
 
-    public void Show(uint rank, long restsUntil, IEnumerable<(Msg.ArenaObj Card, uint Rank, uint ServerId)> opponents)
+    public void Show(uint rank, long restsUntil, IEnumerable<(Msg.ArenaObj Card, uint Rank, uint ServerId, string Server)> opponents)
     {
         var places = opponents.DistinctBy(place => place.Card.Uid).OrderBy(place => place.Rank).ToArray();
         MyRank = (int)rank;
-        Enemies = [.. places.Select(place => new ArenaEnemy(place.Card, place.Rank, place.ServerId))];
+        Enemies = [.. places.Select(place => new ArenaEnemy(place.Card, place.Rank, place.ServerId, place.Server))];
         _arenaStub = places.Select(place => place.Card).Where(IsWhole).ToDictionary(card => card.Uid, card => new ArenaStubData(card));
         Rest(restsUntil);
     }
@@ -55,7 +61,7 @@ public sealed class LadderSide(MsgId command, RoleCD rest, string changed)
 
     public void Clear()
     {
-        (MyRank, Enemies, _arenaStub, Challenged) = (0, [], [], null);
+        (MyRank, Enemies, _arenaStub, Challenged, WasBeaten) = (0, [], [], null, false);
         Role.Instance.SetRoleCd(rest, 0);
     }
 }

@@ -24,6 +24,9 @@ public sealed record Matchup(
             }
             : null;
 
+    /// <summary>Looks for an opponent who may change his line-up meanwhile; null when he can't be challenged any more.</summary>
+    public Func<Matchup?>? Look { get; init; }
+
     /// <summary>Asks for the fight, where the line-up's kind doesn't tell how: in the arenas.</summary>
     public Action? Challenge { get; init; }
 }

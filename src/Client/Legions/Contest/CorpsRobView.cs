@@ -24,7 +24,8 @@ public sealed class CorpsRobView : CorpsRobViewBase
         _goods = new(good);
         explain_btn.Clicked = () => ArenaRuleCtrl.Open(Rule);
         log_btn.Clicked = () => CorpsRobLogCtrl.Open(ofMines: false);
-        (record_btn.Clicked, detail_btn.Clicked, go_btn.Clicked) = (AskForRecord, Module.AskForSignUps, Attack);
+        (record_btn.Clicked, go_btn.Clicked) = (AskForRecord, Attack);
+        detail_btn.Opens(UIID.CorpsRobDetail);
         get_btn.Clicked = box_obj.Get<Button>()!.Clicked = Module.CollectIncome;
         enroll_btn.Clicked = () => StubCtrl.Open(StubType.CORPS_ROB);
         time_txt.Text = $"城池每{Tables.IncomeSeconds() / 60f:0.##}分鐘收益產出：";

@@ -1,3 +1,12 @@
+using Qingshi.Tables;
+using static Qingshi.Client.Legions.Tent;
+
 namespace Qingshi.Client.Legions;
 
-public sealed class CorpsLeaderView : CorpsLeaderViewBase;
+public sealed class CorpsLeaderView : CorpsLeaderViewBase
+{
+    const int Explanation = 2169;
+
+    public override void Redraw() => (dec_txt.Text, worship_txt.Text, award_txt.Text) =
+        (JsonMgr.GetSingleton().Text(Explanation), $"{Corps.Worship.Worship}", Util.Amount(Corps.Worship.Amount));
+}

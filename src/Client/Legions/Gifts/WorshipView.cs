@@ -7,13 +7,14 @@ namespace Qingshi.Client.Legions;
 
 public sealed class WorshipView : CorpsWorshipViewBase
 {
-    public void Open(int state)
+    public override void Redraw()
     {
+        bool isDone = Corps.Worship.Worship != 0;
         name_txt.Text = Corps.BaseData?.Leader ?? "";
         if (Corps.GetMember(Corps.leaderID) is { } leader) vision_trf.Get<FigureStand>()!.Show(Cast.Find(leader.Vision));
-        free.Offer(WorshipKind.Free, isDone: state != 0);
-        cash.Offer(WorshipKind.Copper, isDone: state != 0);
-        gold.Offer(WorshipKind.Gold, isDone: state != 0);
+        free.Offer(WorshipKind.Free, isDone);
+        cash.Offer(WorshipKind.Copper, isDone);
+        gold.Offer(WorshipKind.Gold, isDone);
     }
 }
 

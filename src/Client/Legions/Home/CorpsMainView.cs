@@ -33,7 +33,7 @@ public sealed class CorpsMainView : CorpsMainViewBase
         corpspass_btn.Opens(UIID.GroupBattle);
         corpdonate_btn.Opens(UIID.CorpsDonate);
         corpboss_btn.Opens(UIID.CorpsRob);
-        (corpsworship_btn.Clicked, corpsshop_btn.Clicked) = (Module.CorpsWorshipState, OpenShop);
+        (corpsworship_btn.Clicked, corpsshop_btn.Clicked) = (Module.OpenWorship, OpenShop);
         corpexit_btn.Clicked = () => TipCtrl.Ask(LeaveTip, Module.OnCorpsExit);
         disband_btn.Clicked = () => TipCtrl.Ask(DisbandTip, Module.OnCorpsExit);
         othercorp_btn.Clicked = () => RankingsMgr.Instance.OpenRank(RankingType.RANK_GID_LV, LegionRanking);

@@ -37,7 +37,7 @@ static class TaskWays
             case TaskKind.DailyTasks: TaskCtrl.Open(TaskType.Daily); break;
             case TaskKind.Worship when !HasLegion: CanvasView.Instance.AddNotice(NoLegionToWorship); break;
             case TaskKind.LegionBoss when !HasLegion: CanvasView.Instance.AddNotice(NoLegion); break;
-            case TaskKind.Worship: CorpsModule.GetSiongleton().CorpsWorshipState(); break;
+            case TaskKind.Worship: CorpsModule.GetSiongleton().OpenWorship(); break;
             default: Open(task.forward); break;
         }
     }
