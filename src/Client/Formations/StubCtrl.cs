@@ -123,13 +123,13 @@ public sealed class StubCtrl : UICtrlBase<StubView>
     {
         if (_stubType == StubType.MINE || !_checkStubSave()) return true;
         if (isclose && mView.Shows(Role.Instance.LineUp(_stubType))) return true;
-        TipCtrl.Ask(AskToSave, SaveStub, isclose ? Discard : BackToBoard);
+        if (isclose) TipCtrl.AskWhich(AskToSave, SaveStub, Discard);
+        else TipCtrl.Ask(AskToSave, SaveStub, BackToBoard);
         return false;
     }
 
     void Discard()
     {
-        if (!isOpen) return;
         mView.InitStubData(_stubType);
         Face.Close(UIID.Stub);
     }

@@ -95,10 +95,9 @@ partial class DeputyHeroMgr
         return HeadAttrSort(free, key).FirstOrDefault()?.HeroId ?? 0;
     }
 
-    /// <summary>Sends the seats of all kinds of fight. Those for robbing a legion go with the sign-up for it.</summary>
+    /// <summary>Sends the seats of all kinds of fight.</summary>
     public void SendLieutenantData(StubType type)
     {
-        if (type == StubType.CORPS_ROB) return;
         var client = Client.GetSiongleton();
         client.Send(MsgId.CCMD_STUB_EXT_CHANGE, Describe(), param1: Role.Instance.RoleId, openWait: true);
         ZEventSystem.Dispatch(EventConst.HEROFIGHTING);

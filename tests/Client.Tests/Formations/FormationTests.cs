@@ -4,6 +4,7 @@ using Qingshi.Client.Heroes;
 using Qingshi.Client.Players;
 using Qingshi.Client.UI;
 using Qingshi.Engine.Nodes;
+using Qingshi.Engine.UI;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
 using Qingshi.Server.Formations;
@@ -83,7 +84,15 @@ public sealed class FormationTests
         Drag(game, board.Heads.Last().Node, board.NodeAt(free).Node);
         game.Read("上陣武將已滿五名");
 
-        UIFace.GetSingleton().CallBack();
+        foreach (var leave in new[] { game.View<NavigationView>().home_btn, game.View<NavigationView>().exit_btn })
+        {
+            game.Click(leave);
+            game.Read("陣容尚未保存");
+            game.Driver.Press(Key.Escape);
+            game.Wait(.3);
+            Assert.Equal((false, true, 5), (game.IsOpen(UIID.Tip), game.IsOpen(UIID.Stub), board.StubData.Count));
+        }
+        game.Click(game.View<NavigationView>().home_btn);
         game.Click("不保存");
         game.Until(() => !game.IsOpen(UIID.Stub));
         Assert.Single(Stored());
@@ -201,6 +210,30 @@ public sealed class FormationTests
         Assert.Equal((1, 2), game.OnServer(player => (Seated(player.Heroes().Deputies.Pve), Seated(player.Heroes().Deputies.Pvpdefend))));
 
         static int Seated(IEnumerable<LieutenantData> all) => all.Sum(seats => Math.Sign(seats.DeputyId) + Math.Sign(seats.Deputy1Id));
+    }
+
+    [Fact]
+    public void The_lieutenants_for_the_contested_city_are_kept_like_all_others()
+    {
+        using var game = PlayWorld.InCity(level: 45, s_heroes);
+        game.OnServer(player =>
+        {
+            Training.SetLevel(player, player.Hero(Gongsun), 45);
+            (int, int)[] lineUp = [(53, Gongsun)];
+            Formation.Save(player, new() { Pve = { StubModule.Seats(lineUp) }, Rc = { StubModule.Seats(lineUp) } });
+        });
+        StubCtrl.Open(StubType.CORPS_ROB);
+        game.Click(game.View<StubView>().deputy_tog);
+        game.Click("一鍵配置");
+        int deputy = DeputyHeroMgr.Instance.GetDeputyID(StubType.CORPS_ROB, Gongsun)[0];
+        Assert.NotEqual(0, deputy);
+        while (game.IsOpen(UIID.Stub))
+        {
+            game.Driver.Press(Key.Escape);
+            game.Wait(.3);
+        }
+        game.Restart();
+        Assert.Equal(deputy, DeputyHeroMgr.Instance.GetDeputyID(StubType.CORPS_ROB, Gongsun)[0]);
     }
 
     [Fact]

@@ -29,6 +29,20 @@ public sealed class TipTests : IDisposable
     }
 
     [Fact]
+    public void Who_closes_a_question_between_two_deeds_does_neither()
+    {
+        string done = "";
+        TipCtrl.AskWhich(2, () => done = "save", () => done = "discard");
+        _game.Driver.Wait(.5);
+        _game.Driver.Click(_game.View<TipView>().close_btn.Node);
+        Assert.Equal((false, ""), (IsOpen, done));
+        TipCtrl.AskWhich(2, () => done = "save", () => done = "discard");
+        _game.Driver.Wait(.5);
+        _game.Driver.Click(_game.View<TipView>().left_btn.Node);
+        Assert.Equal((false, "discard"), (IsOpen, done));
+    }
+
+    [Fact]
     public void A_handler_may_ask_the_next_question()
     {
         bool refused = false;

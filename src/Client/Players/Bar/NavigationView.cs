@@ -20,7 +20,7 @@ public sealed partial class NavigationView : NavigationViewBase
     public override void OnCreate()
     {
         exit_btn.Clicked = () => UIFace.GetSingleton().CallBack();
-        home_btn.Clicked = () => UIFace.GetSingleton().GoHome();
+        home_btn.Clicked = () => UIFace.GetSingleton().CallHome();
         VIP_obj.Get<Button>()!.Opens(UIID.VIP);
         HeadCase_img.Node.Get<Button>()!.Opens(UIID.Majesty);
         Listen(EventConst.UPDATENAVIGATIONITEM, nameof(UpdataItemShow));

@@ -152,6 +152,9 @@ public sealed partial class UIFace : UIMgr
         NodeTree.AtFrameEnd(asked.Open); // whoever closes it may still be busy with it
     }
 
+    /// <summary>The player was asked before he left, and doesn't leave after all: what he had asked for is forgotten.</summary>
+    public void Stay() => _next = null;
+
     void Leave(UIID id)
     {
         if (_waiting.Remove(id)) backList.Remove(id);
@@ -196,6 +199,18 @@ public sealed partial class UIFace : UIMgr
         if (backList.Count == 0) return;
         Close(backList[^1]);
         if (backList.Count > 0 && GetCtrl(backList[^1]) is { } below && !below.IsOpen()) Open(backList[^1]);
+    }
+
+    /// <summary>The bar's home button. A screen that has a question first is closed before it leads home.</summary>
+    public void CallHome()
+    {
+        foreach (var id in openList)
+        {
+            if (_register[id].CheckClose()) continue;
+            _next = (id, GoHome);
+            return;
+        }
+        GoHome();
     }
 
     /// <summary>Back to the main city at once: every screen is hidden, and the main one opened.</summary>

@@ -13,13 +13,25 @@ public sealed class TipCtrl : UICtrlBase<TipView>
 {
     int tipID;
     object?[] format = [];
-    ClickHandler? cancel, ok;
+    ClickHandler? cancel, ok, _unanswered;
     bool isRepeat, executeCancel;
 
-    /// <summary>Asks; a handler that is missing just closes the box.</summary>
+    /// <summary>
+    /// Asks; a handler that is missing just closes the box. Whoever closes it by other means refuses, so <paramref name="cancel"/>
+    /// must lose nothing; see <see cref="AskWhich"/>.
+    /// </summary>
     public static void Ask(int tip, ClickHandler? ok, ClickHandler? cancel = null, params object?[] values)
     {
         if (UIFace.GetSingleton().Open(UIID.Tip, [tip, .. values]) is TipCtrl box) box.SetHandler(ok, cancel);
+    }
+
+    /// <summary>Asks a leaving player for one of two deeds. Whoever closes the box does neither, and stays where he is.</summary>
+    public static void AskWhich(int tip, ClickHandler right, ClickHandler left)
+    {
+        var face = UIFace.GetSingleton();
+        if (face.Open(UIID.Tip, tip) is not TipCtrl box) return;
+        box.SetHandler(right, left);
+        box._unanswered = face.Stay;
     }
 
     /// <summary>Asks in front of everything, also of the boxes that belong to no screen.</summary>
@@ -36,13 +48,18 @@ public sealed class TipCtrl : UICtrlBase<TipView>
         if (args.Length > 1) format = args[1..];
     }
 
+    public override void OnInit()
+    {
+        mView.close_btn.Closes(UIID.Tip);
+        mView.left_btn.Clicked = () => Click(cancel);
+        mView.right_btn.Clicked = () => Click(ok);
+    }
+
     public override void OnOpen()
     {
         isRepeat = false;
         mView.StandOn(mView.config.Layer);
         Show();
-        mView.left_btn.Clicked = () => Click(cancel);
-        mView.right_btn.Clicked = () => Click(ok);
     }
 
     /// <summary>The answer to one question may be the next.</summary>
@@ -54,7 +71,8 @@ public sealed class TipCtrl : UICtrlBase<TipView>
         Show();
     }
 
-    public void SetHandler(ClickHandler? ok, ClickHandler? cancel) => (this.ok, this.cancel, executeCancel) = (ok, cancel, true);
+    public void SetHandler(ClickHandler? ok, ClickHandler? cancel) =>
+        (this.ok, this.cancel, _unanswered, executeCancel) = (ok, cancel, cancel, true);
 
     void Show() => mView.Show(JsonMgr.GetSingleton().GetTipByID(tipID), tipID, format);
 
@@ -66,12 +84,11 @@ public sealed class TipCtrl : UICtrlBase<TipView>
         if (!isRepeat) UIFace.GetSingleton().Close(UIID.Tip);
     }
 
-    /// <summary>Closed by other means than its buttons, it was refused.</summary>
     public override void OnClose()
     {
         tipID = 0;
-        if (!executeCancel || cancel == null) return;
+        if (!executeCancel) return;
         executeCancel = false;
-        cancel();
+        _unanswered?.Invoke();
     }
 }
