@@ -322,6 +322,32 @@ public sealed class SignInTests
     }
 
     [Fact]
+    public void After_a_sign_out_nobody_goes_on_as_the_last_player_but_after_a_login_from_elsewhere_he_does()
+    {
+        using var road = PlayWorld.AtLogin();
+        Register(road, "liubei", "secret");
+        BecomeSomebody(road, name: "劉備");
+        UIFace.GetSingleton().Open(UIID.Majesty);
+        road.Click("登出", afterwards: "要離開這位主公");
+        road.Click(road.View<MajestyView>().Good_btn);
+        road.Read("登入帳號");
+        road.Restart();
+        road.Read("登入帳號");
+        SignIn(road, "liubei", "secret");
+        road.Click("帳號", afterwards: "登入帳號");
+        SignIn(road, "liubei", "secret");
+        road.Click("進入遊戲");
+        WaitForCity(road);
+
+        new Elsewhere().SignsIn(default);
+        road.Read("在別處登入");
+        road.Click("知道了");
+        road.Click("進入遊戲");
+        WaitForCity(road);
+        Assert.Equal("劉備", Role.Instance.RoleName);
+    }
+
+    [Fact]
     public void A_login_from_elsewhere_leads_back_to_the_first_screen_even_during_a_change_of_scene()
     {
         using var road = PlayWorld.AtLogin();

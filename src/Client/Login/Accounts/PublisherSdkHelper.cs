@@ -24,7 +24,7 @@ public sealed class PublisherSdkHelper : Component
 
     IPublisherSdk? activity;
 
-    /// <summary>The account that was kept is used again; after a change of account the player is asked.</summary>
+    /// <summary>The account that was kept is used again. Only after it was left the player is asked, once.</summary>
     bool autoLogin = true;
 
     protected override void Created() => Instance = this;
@@ -41,6 +41,7 @@ public sealed class PublisherSdkHelper : Component
     {
         EDebug.Log("PublisherSdkHelper.Login");
         activity?.Call(autoLogin ? "ShowLogin" : "ShowSwitch");
+        autoLogin = true;
     }
 
     public void Pay(string roleId, string money, string serverId, string productName, string productDesc,
@@ -60,7 +61,10 @@ public sealed class PublisherSdkHelper : Component
         activity?.Call("SubmitExtendData", server, roleName, level, serverId, roleId);
     }
 
-    /// <summary>Leaves the account; the server's answer leads back to the login, where the player is asked for another.</summary>
+    /// <summary>
+    /// Leaves the account; the server's answer leads back to the login. Others may use the machine: whoever comes next has to say who he
+    /// is, even if the game was closed meanwhile.
+    /// </summary>
     public void SwitchAccount()
     {
         EDebug.Log("PublisherSdkHelper.SwitchAccount");
@@ -68,6 +72,7 @@ public sealed class PublisherSdkHelper : Component
         var line = Client.GetSiongleton();
         line.Send(MsgId.CCMD_LOGOFF);
         autoLogin = false;
+        ProtectedStorage.Set(LoginCtrl.TokenEntry, "");
         line.SimulateMsg(MsgId.ECMD_LOGOUT_MSG);
     }
 

@@ -34,7 +34,7 @@ public sealed class MajestyCtrl : UICtrlBase<MajestyView>
     }
 
     /// <summary>The screen stays until the server has let the player go.</summary>
-    static void Logout() => Client.GetSiongleton().Send(MsgId.CCMD_LOGOFF);
+    static void Logout() => PublisherSdkHelper.Instance.SwitchAccount();
 
     void Affirm()
     {
