@@ -33,6 +33,9 @@ public static class ActivityRules
     /// <summary>The sub ids of a draw on either wheel.</summary>
     public const int OneDraw = 1, TenDraws = 2;
 
+    /// <summary>The tickets that <see cref="TenDraws"/> takes.</summary>
+    public const int ManyTurns = 10;
+
     /// <summary>The type of the offers that sell plain gold.</summary>
     public const int GoldCharge = 1;
 

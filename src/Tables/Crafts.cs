@@ -60,6 +60,21 @@ public static class Crafts
         return cost;
     }
 
+    /// <summary>
+    /// What is made when all gems are put together, and how many from which. Low ones come first, for what they make counts for the next.
+    /// </summary>
+    public static IEnumerable<(JsonData.Diamond From, long Made)> GemsComposed(JsonMgr tables, Func<int, long> held)
+    {
+        Dictionary<int, long> gained = [];
+        foreach (var row in tables.GetDiamonds().Where(row => row.target != 0).OrderBy(row => row.ID))
+        {
+            long made = (held(row.ID) + gained.GetValueOrDefault(row.ID)) / GemsTogether;
+            if (made == 0) continue;
+            gained[row.target] = made;
+            yield return (row, made);
+        }
+    }
+
     public static (int Level, int Exp) TallyGrown(JsonMgr tables, int itemId, int level, long exp, int cap) =>
         Grown(level, exp, cap, next => Gear.TallyNeed(tables, itemId, next));
 
@@ -89,6 +104,8 @@ public enum Portion { Plain, Fine, AllPlain }
 /// <summary>What reading or feeding uses up, what a pack of the fine kind costs and holds, and what leaving a level takes.</summary>
 public sealed record Nurturing(int PlainItem, int FineItem, int Price, int Pack, Func<int, int?> Need)
 {
+    public const int MostAtOnce = 9999;
+
     /// <summary>The player's level from which it is open, and what he is told before.</summary>
     public int Opens { get; private init; }
     public ErrorConst TooEarly { get; private init; }

@@ -29,6 +29,19 @@ public static class HeroRules
     /// <summary>The sound of a hero's call, from 0 to 2. With the first he greets his new lord.</summary>
     public static int Call(int hero, int call) => hero * 10 + 6 + call;
 
+    /// <summary>
+    /// How far experience and copper raise a skill on its way to a level, and how much of them that takes. The first level is counted
+    /// even where they don't suffice, for its price tells what is missing.
+    /// </summary>
+    public static (int Level, long Exp, long Copper) RaisedSkill(this JsonMgr tables, int level, int wanted, long exp, long copper)
+    {
+        var (now, expSum, copperSum) = (level, 0L, 0L);
+        while (now < wanted && tables.GetSkillUpByID(now) is { } row
+            && (now == level || expSum + row.Exp <= exp && copperSum + row.Money <= copper))
+            (now, expSum, copperSum) = (now + 1, expSum + row.Exp, copperSum + row.Money);
+        return (now, expSum, copperSum);
+    }
+
     /// <summary>From 1 to 4: how rare a hero is.</summary>
     public static int Grade(JsonData.Hero hero) => hero.godlike == 1 ? 4 : hero.initstar;
 }

@@ -70,6 +70,13 @@ partial class BattleMgr
         else CustomsPassCtrl.Open(stage);
     }
 
+    /// <summary>As many as the day's attempts and the stamina allow.</summary>
+    public int SweepsAtOnce(Section stage)
+    {
+        int most = Math.Min(CampaignRules.MostSweeps, AttemptsLeft(stage.Id));
+        return stage.Row.power > 0 ? Math.Min(most, Role.Instance.Power / stage.Row.power) : most;
+    }
+
     /// <summary>With <see cref="SweepType.ForItem"/> the sweeps end once so many of the item have dropped.</summary>
     public void OpenSweep(int stageId, SweepType type, int item = 0, int count = 1)
     {
@@ -88,8 +95,7 @@ partial class BattleMgr
         else if (hindrance is { } why) CanvasView.Instance.AddNotice(why);
         else if (type == SweepType.ForItem)
         {
-            int most = Math.Min(CampaignRules.MostSweeps, AttemptsLeft(stageId));
-            if (stage.Row.power > 0) most = Math.Min(most, me.Power / stage.Row.power);
+            int most = SweepsAtOnce(stage);
             TipCtrl.Ask(AskToSweep, Send, null, $"{most}", $"{most * stage.Row.power}");
         }
         else Send();

@@ -53,7 +53,9 @@ public sealed class CustomsPassView : CustomsPassViewBase
         bool isPerfect = section.Stars == CampaignRules.MostStars;
         (operation_btn.Node.Active, sweepHint_txt.Node.Active) = (isPerfect, !isPerfect);
         operation_10_btn.Node.Active = isPerfect && left > 0;
-        operation_txt.Text = $"掃蕩 {Math.Min(CampaignRules.MostSweeps, left)} 次";
+        int sweeps = Math.Max(1, BattleMgr.GetBattle().SweepsAtOnce(section));
+        operation_txt.Text = $"掃蕩 {sweeps} 次";
+        sweepcost.Show(ItemID.Power, sweeps * row.power);
     }
 
     public void ShowOffer(int cost, int allowed, int left)

@@ -8,8 +8,6 @@ namespace Qingshi.Server.Activities;
 /// <summary>The compass of the hub and the wheel of eight gates: a ticket for each turn.</summary>
 sealed class Wheels(JsonMgr tables) : Feature
 {
-    const int ManyTurns = 10;
-
     protected internal override void Register(Requests requests)
     {
         requests.On(MsgId.CCMD_ACTIVITY_LOTTERY, TurnCompass);
@@ -29,7 +27,7 @@ sealed class Wheels(JsonMgr tables) : Feature
         int turns = call.SubId switch
         {
             ActivityRules.OneDraw => 1,
-            ActivityRules.TenDraws => ManyTurns,
+            ActivityRules.TenDraws => ActivityRules.ManyTurns,
             _ => throw new Refusal("沒有這種轉法。"),
         };
         Refusal.Unless(call.Player.Count(ticket) >= turns, $"{tables.GetItemConfigByID(ticket)!.name}不足。");

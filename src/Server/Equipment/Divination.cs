@@ -11,7 +11,6 @@ namespace Qingshi.Server.Equipment;
 /// </summary>
 sealed class Divination : Feature
 {
-    const int BestTree = 5;
     const int ForGold = 10, AtOnce = 20;
 
     protected internal override void Register(Requests requests)
@@ -45,9 +44,8 @@ sealed class Divination : Feature
 
     static void GoOn(Player player, JsonData.TotemTree tree)
     {
-        var (role, random, full) = (player.Role, player.World.Random, (int)player.World.Tables.Number(DivinationRules.FullLuck));
-        role.Lucky = Math.Min(full, (tree.ID == BestTree ? 0 : role.Lucky) + (int)tree.rate);
-        role.Progress = role.Lucky == full ? BestTree : random.NextSingle() < tree.onward ? tree.ID + 1 : 1;
+        var (role, world) = (player.Role, player.World);
+        (role.Progress, role.Lucky) = world.Tables.AfterTree(tree, role.Lucky, onward: world.Random.NextSingle() < tree.onward);
     }
 
     /// <summary>What isn't a totem is shown like one, and waits to be sold.</summary>

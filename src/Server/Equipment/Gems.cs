@@ -80,19 +80,15 @@ sealed class Gems : Feature
         call.Send(MsgId.SCMD_COMPOSE_ONE_DIAMOND, piece);
     }
 
-    /// <summary>Low levels first, so that what they make counts for the next.</summary>
     static void ComposeAll(Call call)
     {
-        bool any = false;
-        foreach (var row in call.World.Tables.GetDiamonds().Where(row => row.target != 0).OrderBy(row => row.ID))
+        var steps = Crafts.GemsComposed(call.World.Tables, call.Player.Count).ToArray();
+        Refusal.Unless(steps.Length > 0, ErrorConst.合成失敗);
+        foreach (var (row, made) in steps)
         {
-            long made = call.Player.Count(row.ID) / Together;
-            if (made == 0) continue;
-            any = true;
             call.Player.Take(row.ID, made * Together);
             call.Player.Give(row.target, made);
         }
-        Refusal.Unless(any, ErrorConst.合成失敗);
         call.Send(MsgId.SCMD_COMPOSE_DIAMOND);
     }
 

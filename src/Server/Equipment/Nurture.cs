@@ -10,7 +10,6 @@ namespace Qingshi.Server.Equipment;
 sealed class Nurture : Feature
 {
     const int PlainGain = 9713, FineGain = 9714, FineOdds = 9715;
-    const int MostAtOnce = 9999;
 
     /// <summary>Its answers.</summary>
     sealed record Way(EquipPart Part, MsgId Grown, MsgId Bought);
@@ -37,7 +36,7 @@ sealed class Nurture : Feature
 
         bool fine = portion == Portion.Fine;
         int item = fine ? terms.FineItem : terms.PlainItem, used = 0, gained = 0, best = 1;
-        long most = portion == Portion.AllPlain ? Math.Min(player.Count(item), MostAtOnce) : 1;
+        long most = portion == Portion.AllPlain ? Math.Min(player.Count(item), Nurturing.MostAtOnce) : 1;
         do
         {
             int luck = call.World.Luck(fine ? tables.Number(FineOdds) : 1), gain = luck * (int)tables.Number(fine ? FineGain : PlainGain);

@@ -1,4 +1,3 @@
-using JsonData;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
 using Qingshi.Tables;
@@ -67,17 +66,9 @@ sealed class Training : Feature
     {
         var (player, hero, tables) = (call.Player, call.Player.Hero(call.SubId), call.World.Tables);
         var skill = hero.SkillInfo.FirstOrDefault(skill => skill.SkillID == call.Param2) ?? throw new Refusal("這位武將沒有這個技能。");
-        int level = skill.Lv, wanted = (int)Math.Min(hero.Level, skill.Lv + Math.Max(1L, call.Param1));
-        Refusal.Unless(level < wanted && tables.GetSkillUpByID(level) != null, ErrorConst.技能等級已達到上限);
-        long exp = 0, copper = 0;
-        while (level < wanted && tables.GetSkillUpByID(level) is { } row && CanPay(row))
-        {
-            exp += row.Exp;
-            copper += row.Money;
-            level++;
-        }
-        // Not even one: the price of that one says what is missing.
-        if (level == skill.Lv && tables.GetSkillUpByID(level) is { } first) (exp, copper) = (first.Exp, first.Money);
+        int wanted = (int)Math.Min(hero.Level, skill.Lv + Math.Max(1L, call.Param1));
+        var (level, exp, copper) = tables.RaisedSkill(skill.Lv, wanted, player.Count(ItemID.ExpPool), player.Count(ItemID.Cash));
+        Refusal.Unless(level > skill.Lv, ErrorConst.技能等級已達到上限);
         Refusal.Unless(player.Count(ItemID.ExpPool) >= exp, ErrorConst.儲備經驗不足);
         player.Take(ItemID.Cash, copper);
         player.Take(ItemID.ExpPool, exp);
@@ -86,7 +77,5 @@ sealed class Training : Feature
         Strength.Refresh(player);
         player.Did(DeedKind.SkillRaised, hero.Id, raised);
         call.Send(MsgId.SCMD_UP_SKILL, skill, hero.Id);
-
-        bool CanPay(SkillUp row) => player.Count(ItemID.ExpPool) >= exp + row.Exp && player.Count(ItemID.Cash) >= copper + row.Money;
     }
 }

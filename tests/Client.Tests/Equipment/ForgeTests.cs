@@ -158,12 +158,17 @@ public sealed class ForgeTests
         game.Click(forge.right_btn);
         game.Read("2/2");
         game.Click("一鍵合成");
+        long gems = Gems();
+        string promised = game.View<TipView>().content_txt.Text;
         game.Click(game.View<TipView>().right_btn);
+        Assert.Contains($"{gems} 顆會合成 {Gems()} 顆", promised);
         game.OnServer(player => player.Take(Sapphire, 1));
         game.Read("1/1");
         game.Click("一鍵合成", afterwards: "沒有可以合成");
         game.Restart();
         Assert.Equal([Ruby + 1], Piece(FineSword).Diamonds);
+
+        static long Gems() => StrengthenView.BagGems().Sum(gem => (long)gem.ItemNum);
 
         DiamondPart Socket() => forge.Shown<DiamondPart>()[0];
 
@@ -235,7 +240,7 @@ public sealed class ForgeTests
         Assert.Equal("4", study.spend2num_txt.Text);
 
         game.Click(study.feed_tog);
-        game.Click("餵完草料");
+        game.Click("餵完 ");
         Assert.Equal(0, Holdings.Of(hay));
         game.Click("餵草料", afterwards: "草料不足");
         var grown = Grown();

@@ -26,7 +26,8 @@ public sealed class TotemTests
         long cash = Holdings.Of(ItemID.Cash);
         game.Click("問素木");
         Assert.Equal((1, cash - 4000), (grove.Results, Holdings.Of(ItemID.Cash)));
-        game.Click("占卜二十次");
+        game.Click("占卜二十次", afterwards: "最多165,000銅錢");
+        game.Click(game.View<TipView>().right_btn);
         game.Click(grove.mt.Single(tree => tree.get_btn.Usable).crown_obj);
         game.Read("結果盤已滿");
         game.Until(() => Cells().All(cell => cell.ul != 0));
@@ -98,6 +99,29 @@ public sealed class TotemTests
         game.Click(game.View<ComposeDivinationView>().target.icon);
         game.Click(game.View<DivinationTipView>().takeoff_btn);
         Assert.Equal(bare, Power);
+    }
+
+    [Fact]
+    public void One_key_feeds_no_more_than_leads_to_the_highest_level()
+    {
+        const int Needed = 3, All = 9;
+        using var game = PlayWorld.InCity(20, (Tiger, 1), (Deer, All));
+        long ul = Owned[0].ul;
+        game.OnServer(player =>
+        {
+            var (tables, totem) = (player.World.Tables, player.Totem(ul));
+            totem.Level = Crafts.TotemCap(tables) - 1;
+            int price = tables.GetTotemExpById(totem.Level)!.exp[tables.GetItemConfigByID(Tiger)!.rare - 1];
+            totem.Exp = price - Needed * tables.GetTotemByID(Deer)!.Exp;
+        });
+        game.Restart();
+        ComposeDivinationCtr.Open(TotemMgr.GetSingleton().GetTotemByID(ul)!);
+        game.Click("自動放入");
+        game.Click("自動放入", afterwards: "已經夠升到頂");
+        game.Click("一鍵餵養", afterwards: $"把 {Needed} 枚");
+        game.Click(game.View<TipView>().right_btn);
+        game.Click("一鍵餵養", afterwards: "已達最高等級");
+        Assert.Equal(1 + All - Needed, Owned.Length);
     }
 
     [Fact]

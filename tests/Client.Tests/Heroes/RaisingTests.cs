@@ -65,8 +65,11 @@ public sealed class RaisingTests
         Rose();
 
         game.Click(details.skill_tog);
+        long copper = Holdings.Of(ItemID.Cash);
+        string price = details.allmoneycost.price_txt.Text;
         game.Click(details.lvup10_btn);
         game.Read("等級 6");
+        Assert.Equal(price, Util.Amount(copper - Holdings.Of(ItemID.Cash)));
         Rose();
 
         game.Click(details.relation_tog);

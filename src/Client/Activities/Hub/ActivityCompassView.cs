@@ -19,6 +19,7 @@ public sealed class ActivityCompassView : ActivityCompassViewBase, IActivityView
         }
         ticket.SetInfo(ActivityRules.CompassTicket, 1);
         ticket.isShow = true;
+        tenprice.Show(ActivityRules.CompassTicket, ActivityRules.ManyTurns);
         onetimes.Clicked = () => ClickSendMsg(ActivityRules.OneDraw);
         tentimes.Clicked = () => ClickSendMsg(ActivityRules.TenDraws);
         ZEventSystem.Register(EventConst.LUCKYDRAW, this, nameof(LuckyDraw));

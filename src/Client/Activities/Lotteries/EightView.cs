@@ -19,6 +19,7 @@ public sealed class EightView : EightViewBase
         rule_txt.Text = JsonMgr.GetSingleton().Text(Rules);
         ticket.SetInfo(ItemMgr.Instance.compassId, 1);
         ticket.isShow = true;
+        tenprice.Show(ItemMgr.Instance.compassId, ActivityRules.ManyTurns);
         wheel.Show(compass.award_item.AsItems());
     }
 

@@ -107,8 +107,13 @@ partial class StrengthenView
 
     void AskToComposeAll()
     {
-        if (ChackCompose()) TipCtrl.Ask(AskComposeAll, ComposeAll);
-        else CanvasView.Instance.AddNotice(ErrorConst.合成失敗);
+        if (!ChackCompose())
+        {
+            CanvasView.Instance.AddNotice(ErrorConst.合成失敗);
+            return;
+        }
+        long before = BagGems().Sum(gem => (long)gem.ItemNum), made = Crafts.GemsComposed(Tables, Holdings.Of).Sum(step => step.Made);
+        TipCtrl.Ask(AskComposeAll, ComposeAll, null, Util.Amount(before), Util.Amount(before - made * (Crafts.GemsTogether - 1)));
     }
 
     void ComposeAll()

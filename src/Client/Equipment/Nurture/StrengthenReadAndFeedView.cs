@@ -44,7 +44,7 @@ public sealed class StrengthenReadAndFeedView : StrengthenReadAndFeedViewBase
         equipUl = (Piece ?? way.Pieces.FirstOrDefault())?.Ul ?? 0;
         (way.IsReading ? read_tog : feed_tog).SetSilently(true);
         Node.Get<Surface>()!.Style = Styles.Get("backdrop " + way.Place);
-        (plain_txt.Text, fine_txt.Text, auto_txt.Text) = way.Buttons;
+        (plain_txt.Text, fine_txt.Text) = (way.Buttons.Plain, way.Buttons.Fine);
         (hint_txt.Text, plain.isShow, stage_obj.Active) = (way.Hint, !way.IsReading, Piece != null);
         if (Piece is { } piece) Table.Show(piece.ItemData.model, way.Turn, way.Height);
         else Table.Clear();
@@ -62,8 +62,11 @@ public sealed class StrengthenReadAndFeedView : StrengthenReadAndFeedViewBase
         var terms = _way.Terms;
         ShowSupply(plain, plainname_txt, spend1num_txt, terms.PlainItem);
         ShowSupply(fine, finename_txt, spend2num_txt, terms.FineItem);
+        long portions = Math.Min(Holdings.Of(terms.PlainItem), Nurturing.MostAtOnce);
+        auto_txt.Text = string.Format(_way.Buttons.All, Util.Amount(portions));
         owned.Show(_way.Pieces.Select(other => ShelfEntry.Of(other, other.Ul == equipUl, chosen => Open(_way, chosen.Ul))), _way.None);
-        plain_btn.Usable = fine_btn.Usable = auto_btn.Usable = Piece != null;
+        plain_btn.Usable = fine_btn.Usable = Piece != null;
+        auto_btn.Usable = Piece != null && portions > 0;
         gains.Show(Piece is { } shown ? Gain.Of(shown, shown.StrengthenLv + 1) : []);
         growth.Clear();
         if (Piece is not { } piece) return;

@@ -18,7 +18,7 @@ public sealed class ComposeDivinationView : ComposeDivinationViewBase
     {
         playParents = new(slot);
         tip_btn.Clicked = () => tip.Show();
-        auto_btn.Clicked = () => Act(meal => Refuse(!meal.FillUp(), ErrorConst.已達到最大數量));
+        auto_btn.Clicked = () => Act(FillUp);
         onekey_btn.Clicked = () => Act(OneKey);
         sure_btn.Clicked = () => Act(Compose);
     }
@@ -98,6 +98,13 @@ public sealed class ComposeDivinationView : ComposeDivinationViewBase
     }
 
     void Toggle(TotemData food) => Act(meal => Refuse(!meal.Toggle(food), ErrorConst.已達到最大數量));
+
+    static void FillUp(TotemMeal meal)
+    {
+        if (Refuse(meal.IsAtCap, ErrorConst.氣運已達最大等級)) return;
+        if (meal.IsEnough) CanvasView.Instance.AddNotice("已經夠升到頂，不必再放。", 0);
+        else Refuse(!meal.FillUp(), ErrorConst.已達到最大數量);
+    }
 
     static void OneKey(TotemMeal meal)
     {

@@ -1,5 +1,7 @@
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Items;
+using Qingshi.Client.Players;
+using Qingshi.Protocol;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Equipment;
@@ -8,14 +10,14 @@ namespace Qingshi.Client.Equipment;
 [Screen(UIID.Divination)]
 public sealed class DivinationCtrl : UICtrlBase<DivinationView>
 {
-    const int AskTen = 42, Ten = 10;
+    const int AskTen = 42, AskTwenty = 62, Ten = 10;
 
     static HeroModule Module => HeroModule.GetSiongleton();
 
     public override void OnInit()
     {
         foreach (var tree in mView.mt) tree.get_btn.Clicked = DivineOnce;
-        mView.divination20_btn.Clicked = DivineTwenty;
+        mView.divination20_btn.Clicked = OfferTwenty;
         mView.ivination10_btn.Clicked = () => TipCtrl.Ask(AskTen, DivineTen, null, mView.price.price_txt.Text);
         mView.sale_btn.Clicked = () => PickUp(tells: mView.Results > 0);
         mView.take_btn.Clicked = Take;
@@ -40,6 +42,16 @@ public sealed class DivinationCtrl : UICtrlBase<DivinationView>
         mView.Clear();
         AnalyzeMgr.Instance.Record("祈福购买10个次数", ("次数", 1));
         Module.OnBuyTotem(Ten, forGold: true);
+    }
+
+    /// <summary>The way through the grove is chance, so the question names the most that it can take.</summary>
+    void OfferTwenty()
+    {
+        var (tables, role, copper) = (JsonMgr.GetSingleton(), Role.Instance, Holdings.Of(ItemID.Cash));
+        int tree = role.DiviProgress + 1;
+        long most = Math.Min(copper, tables.DearestDivinations(tree, (int)role.DiviLucky, DivinationView.Room));
+        if (copper < tables.GetTotemTreeByID(tree)!.spend) CanvasView.Instance.AddNotice(ErrorConst.儲備銅錢不足);
+        else TipCtrl.Ask(AskTwenty, DivineTwenty, null, Util.Amount(most));
     }
 
     void DivineTwenty()

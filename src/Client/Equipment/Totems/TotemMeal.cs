@@ -22,8 +22,8 @@ public sealed class TotemMeal(TotemData target)
 
     public IEnumerable<TotemData> Candidates => TotemMgr.GetSingleton().GetUnDressTotem().Where(food => food.ul != target.ul);
 
-    /// <summary>What one key feeds.</summary>
-    public TotemData[] Plain => [.. Candidates.Where(food => food.Rare < AutoRate).TakeLast(MostAtOnce)];
+    /// <summary>What one key feeds: plain ones, and none that isn't needed.</summary>
+    public TotemData[] Plain => [.. Needed(Candidates.Where(food => food.Rare < AutoRate)).Take(MostAtOnce)];
 
     public long playExp => WorthOf(Chosen);
 
@@ -31,8 +31,11 @@ public sealed class TotemMeal(TotemData target)
 
     public bool IsAtCap => target.Level >= Cap;
 
+    /// <summary>What is chosen leads to the highest level.</summary>
+    public bool IsEnough => Outcome.Level >= Cap;
+
     /// <summary>Some of it would be lost beyond the highest level.</summary>
-    public bool IsTooMuch => Outcome.Level >= Cap && Outcome.Exp > 0;
+    public bool IsTooMuch => IsEnough && Outcome.Exp > 0;
 
     public bool HasPrecious => Chosen.Any(food => food.TotemConfig.prior >= PreciousFrom);
 
@@ -54,16 +57,30 @@ public sealed class TotemMeal(TotemData target)
         return place >= 0;
     }
 
-    /// <summary>Fills the empty slots with the weakest totems. False when there is none.</summary>
+    /// <summary>Fills the empty slots with the weakest totems, as long as they are needed. False when there is none.</summary>
     public bool FillUp()
     {
         int empty = MaxNum - Chosen.Count();
-        foreach (var food in Candidates.Except(Chosen).Reverse().Take(empty).ToArray()) Toggle(food);
+        foreach (var food in Needed(Candidates.Except(Chosen)).Take(empty).ToArray()) Toggle(food);
         return empty > 0;
     }
 
-    public (int Level, int Exp) After(IEnumerable<TotemData> food) =>
-        Crafts.TotemGrown(JsonMgr.GetSingleton(), target.ItemID, target.Level, target.Exp + WorthOf(food));
+    /// <summary>Of the totems on offer, the weakest first, those that lead to the highest level together with the chosen ones.</summary>
+    IEnumerable<TotemData> Needed(IEnumerable<TotemData> offered)
+    {
+        long worth = playExp;
+        foreach (var food in offered.Reverse())
+        {
+            if (Grown(worth).Level >= Cap) yield break;
+            worth += WorthOf([food]);
+            yield return food;
+        }
+    }
+
+    public (int Level, int Exp) After(IEnumerable<TotemData> food) => Grown(WorthOf(food));
+
+    (int Level, int Exp) Grown(long worth) =>
+        Crafts.TotemGrown(JsonMgr.GetSingleton(), target.ItemID, target.Level, target.Exp + worth);
 
     static long WorthOf(IEnumerable<TotemData> food) => food.Sum(one => (long)one.Exp + one.TotemConfig.Exp);
 

@@ -13,15 +13,16 @@ partial class HeroDetailView
     RowPool<SkillChoice> _skills = null!;
     int currentSkill;
 
+    static int MostLevels => (int)Tables.Number(LevelsAtOnce);
+
     SkillUp SkillPrice => Tables.GetSkillUpByID(LevelOf(currentSkill)) ?? new();
 
     int LevelOf(int id) => Hero.SkillLevel.GetValueOrDefault(id, 1);
 
     void CreateSkill()
     {
-        int skillUpLevel = (int)Tables.Number(LevelsAtOnce);
-        (_skills, lvup10_txt.Text) = (new(skill), $"連升 {skillUpLevel} 級");
-        (lvup_btn.Clicked, lvup10_btn.Clicked) = (() => UpSkill(1), () => UpSkill(skillUpLevel));
+        _skills = new(skill);
+        (lvup_btn.Clicked, lvup10_btn.Clicked) = (() => UpSkill(1), () => UpSkill(MostLevels));
     }
 
     // The first of a hero's skills is his plain attack.
@@ -39,6 +40,11 @@ partial class HeroDetailView
         nextTell_txt.Text = higher == tell_txt.Text ? "" : $"下一級：{higher}";
         expcost.Show((int)ItemID.ExpPool, price.Exp);
         moneycost.Show((int)ItemID.Cash, price.Money);
+        int wanted = Math.Max(LevelOf(id) + 1, Math.Min(Hero.Level, LevelOf(id) + MostLevels));
+        var (reached, exp, copper) = Tables.RaisedSkill(LevelOf(id), wanted, Holdings.Of(ItemID.ExpPool), Holdings.Of(ItemID.Cash));
+        lvup10_txt.Text = $"連升 {reached - LevelOf(id)} 級";
+        allexpcost.Show(ItemID.ExpPool, exp);
+        allmoneycost.Show(ItemID.Cash, copper);
     }
 
     /// <summary>One level must be affordable; the server grants as many as are.</summary>
