@@ -76,9 +76,11 @@ public sealed partial class EquipMgr : Singleton<EquipMgr>
         Client.GetSiongleton().Send(MsgId.CCMD_PUSHERROR_TOSERVER, report);
     }
 
+    /// <summary>What the player has lost is nobody's: a copy that came on a card of his own goes with it.</summary>
     public void RemoveEquip(long ul)
     {
         if (!_id.Remove(ul)) return;
+        _monster.Remove(ul);
         _allData = null;
         foreach (var list in _type.Values) list.Remove(ul);
         NotifyMgr.Instance.GetNotifyNode($"{DotTree}_Equip{ul}")?.SetCheck(NotifyCheckType.None);
@@ -97,6 +99,11 @@ public sealed partial class EquipMgr : Singleton<EquipMgr>
     /// <summary>All that suits the hero's class and that he doesn't wear, best first, whoever has it and whatever its level.</summary>
     public List<EquipData> GetPartBag(EquipPart part, HeroData hero) =>
         Sorted(Suiting(part, hero).Where(piece => piece.HeroId != hero.HeroId));
+
+    /// <summary>Of the pieces that wait for the hero to grow, the one that he can put on first.</summary>
+    public EquipData? GetTooHigh(EquipPart part, HeroData hero) =>
+        Suiting(part, hero).Where(piece => piece.HeroId == 0 && hero.Level < piece.JsonData.Condation)
+            .MinBy(piece => piece.JsonData.Condation);
 
     IEnumerable<EquipData> Wearable(EquipPart part, HeroData hero) =>
         Suiting(part, hero).Where(piece => piece.HeroId == 0 && hero.Level >= piece.JsonData.Condation);

@@ -26,11 +26,14 @@ public sealed class TotemMgr : Singleton<TotemMgr>
 
     public TotemData? GetTotemByID(long id) => TotemDic.GetValueOrDefault(id);
 
+    /// <summary>The player's totem of this number, or else somebody's.</summary>
+    public TotemData? FindTotem(long ul) => GetTotemByID(ul) ?? GetMonsterTotem(ul);
+
     /// <summary>Those that nobody wears.</summary>
     public TotemData[] GetUnDressTotem() => [.. Sorted(TotemDic.Values.Where(totem => totem.HeroID == 0))];
 
     /// <summary>What a hero wears, place by place.</summary>
-    public TotemData?[] GetHeroTotem(long[] totemArray) => Array.ConvertAll(totemArray, ul => GetTotemByID(ul) ?? GetMonsterTotem(ul));
+    public TotemData?[] GetHeroTotem(long[] totemArray) => Array.ConvertAll(totemArray, FindTotem);
 
     /// <summary>Files a totem of the player. Not everything that the divination yields is one.</summary>
     public void AddTotem(TotemData data)
@@ -38,7 +41,12 @@ public sealed class TotemMgr : Singleton<TotemMgr>
         if (JsonMgr.GetSingleton().GetTotemByID(data.ItemID) != null) TotemDic.TryAdd(data.ul, data);
     }
 
-    public void RemoveTotem(long ul) => TotemDic.Remove(ul);
+    /// <summary>What the player has lost is nobody's: a copy that came on a card of his own goes with it.</summary>
+    public void RemoveTotem(long ul)
+    {
+        TotemDic.Remove(ul);
+        monster.Remove(ul);
+    }
 
     /// <summary>Totems of other players: the first that is heard of one stays.</summary>
     public void AddMonsterTotem(params IEnumerable<TotemData?> datas)

@@ -13,11 +13,12 @@ partial class HeroData
     Pro[]? equipAttr, relationAttr, stubAttr, totemAttr;
 
     /// <summary>All attributes, reckoned anew each time: read it once.</summary>
-    public AttrMap AttrDic => ComputeAttr();
+    public AttrMap AttrDic => ComputeAttr(Star);
 
-    public AttrMap ComputeAttr() => new HeroStrength
+    /// <summary>All attributes, as they are with so many stars.</summary>
+    public AttrMap ComputeAttr(int star) => new HeroStrength
     {
-        Growth = StarGrow, Level = Level, Star = Star, Inborn = HeroAttr(false), Rank = RareAttr(false), Post = OfficerAttr(),
+        Growth = StarGrow, Level = Level, Star = star, Inborn = HeroAttr(false), Rank = RareAttr(false), Post = OfficerAttr(),
         Consorts = GetPeacockattr(), Worn = [.. EquipAttr(), .. RelationAttr(), .. StubAttr()], Totems = TotemAttr(), Legion = CorpsAttr(),
     }.Sum();
 
@@ -29,17 +30,12 @@ partial class HeroData
         var shown = new AttrMap(HeroAttr(false));
         ReadOnlySpan<Attr> rates = [Attr.DodgeRate, Attr.BlockRate, Attr.FirmRate, Attr.HitRate, Attr.RoutRate, Attr.CritRate];
         foreach (var rate in rates) shown[rate] = 0;
-        foreach (var (attr, value) in Growth(1, JsonData.initstar)) shown[attr] = value;
+        var growth = HeroAttributes.Growth(JsonData.leadpower, JsonData.power, JsonData.strategy, 1, StarGrow, JsonData.initstar);
+        foreach (var (attr, value) in growth) shown[attr] = value;
         return shown;
     }
 
     public float GetHeroProperty(Attr attr) => HeroAttr(false).Of(attr);
-
-    /// <summary>The five attributes that grow with the stars: 1 as they are, 0 with the next star, 2 with the one before.</summary>
-    public AttrMap ComputeBase(int mul) => Growth(Level, Star + 1 - mul);
-
-    AttrMap Growth(int level, int star) =>
-        HeroAttributes.Growth(JsonData.leadpower, JsonData.power, JsonData.strategy, level, StarGrow, star);
 
     /// <summary>What his officer's rank gives, or the next one.</summary>
     public AttrMap RareAttr(bool next) => next ? nextRare ??= CalculateAttr(1) : rareAttr ??= CalculateAttr(0);

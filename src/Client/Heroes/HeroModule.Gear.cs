@@ -69,12 +69,14 @@ partial class HeroModule
     /// <summary>Strengthens all that a hero wears as far as the copper goes, once the player has seen what that costs.</summary>
     public void StrengthenEquip(int hero)
     {
-        var worn = HeroMgr.GetSingleton().GetHeroData(hero)?.GetEquip() ?? [];
+        var wearer = HeroMgr.GetSingleton().GetHeroData(hero);
+        var worn = wearer?.GetEquip() ?? [];
         var forged = worn.OfType<EquipData>().Where(piece => piece.Part.IsForged()).ToArray();
         int[] levels = [.. forged.Select(piece => piece.StrengthenLv)];
         int limit = Role.Instance.Level;
         var steps = Crafts.Strengthening(JsonMgr.GetSingleton(), levels, limit, Holdings.Of(ItemID.Cash)).ToArray();
-        if (levels.All(level => level >= limit)) CanvasView.Instance.AddNotice(ErrorConst.裝備强化等級不得高於主公等級);
+        if (levels.Length == 0) CanvasView.Instance.AddNotice($"{wearer?.JsonData.name}沒有穿戴可以強化的裝備。", 0);
+        else if (levels.All(level => level >= limit)) CanvasView.Instance.AddNotice(ErrorConst.裝備强化等級不得高於主公等級);
         else if (steps.Length == 0) CanvasView.Instance.AddNotice(ErrorConst.儲備銅錢不足);
         else TipCtrl.Ask(AskToStrengthen, Strengthen, null, Util.Amount(steps.Sum(step => (long)step.Price)), steps.Length);
 

@@ -16,6 +16,9 @@ public sealed class Offering
 
     public IReadOnlyList<ItemData> Taken => _taken;
 
+    /// <summary>No other kind of material finds a place.</summary>
+    public bool IsFull => _taken.Count == Slots;
+
     /// <summary>The experience that it all gives.</summary>
     public long Gained => _taken.Sum(WorthOf);
 
@@ -42,7 +45,7 @@ public sealed class Offering
         var part = new ItemData(food.ItemId, Math.Min(count, room), food.Ul);
         if (part.ItemNum < 1) return;
         if (place >= 0) _taken[place] = part;
-        else if (_taken.Count < Slots) _taken.Add(part);
+        else if (!IsFull) _taken.Add(part);
     }
 
     /// <summary>Puts in what is still missing: of each stack no more than that, and plain gear that was never worked on.</summary>

@@ -113,6 +113,7 @@ public sealed class TokenGrowth : TokenGrowthBase
         int cap = Role.Instance.Level;
         long missing = Gear.TallyNeed(JsonMgr.GetSingleton(), piece.EquipId, piece.StrengthenLv, cap) - piece.Exp;
         if (missing <= _offering.Gained) CanvasView.Instance.AddNotice($"已經夠升到 +{Reached(piece)}，不必再放。", 0);
+        else if (_offering.IsFull) CanvasView.Instance.AddNotice("材料欄已滿，先熔鑄這一批。", 0);
         else if (!_offering.Fill(piece, missing)) CanvasView.Instance.AddNotice("沒有可以自動放入的材料；珍貴或培養過的，請自己點選。", 0);
         SetPreView();
     }

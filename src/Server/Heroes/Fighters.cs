@@ -7,11 +7,15 @@ namespace Qingshi.Server.Heroes;
 /// <summary>Heroes as other players meet them: on a card, and as units of a fight.</summary>
 public static class Fighters
 {
-    public static Msg.ArenaHero Card(Player player, Msg.HeroMsg hero) => Card(hero, player.Gear(), player.Totems());
+    /// <param name="player">The hero's lord.</param>
+    /// <param name="hero">Whom the card shows.</param>
+    /// <param name="power">What he counts where he is met; null for his own power.</param>
+    public static Msg.ArenaHero Card(Player player, Msg.HeroMsg hero, int? power = null) =>
+        Card(hero, player.Gear(), player.Totems(), power);
 
-    public static Msg.ArenaHero Card(Msg.HeroMsg hero, GearStore gear, TotemStore totems) => new()
+    public static Msg.ArenaHero Card(Msg.HeroMsg hero, GearStore gear, TotemStore totems, int? power = null) => new()
     {
-        HeroObj = { hero }, Fightpower = hero.Fighting,
+        HeroObj = { hero }, Fightpower = power ?? hero.Fighting,
         Equips = { hero.Equips.Select(gear.Pieces.GetValueOrDefault).OfType<Msg.EquipMsg>() },
         Relations = { hero.RelationInfo.Select(gear.Pieces.GetValueOrDefault).OfType<Msg.EquipMsg>() },
         Totems = { hero.Totems.Select(totems.Totems.GetValueOrDefault).OfType<Msg.TotemMsg>() },

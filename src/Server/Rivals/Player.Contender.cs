@@ -32,8 +32,11 @@ partial class Player : IContender
         [.. LineUp(kind).Select(seat => Server.Heroes.Fighters.Unit(this, this.Hero(seat.Heroid), kind))];
 
     public Msg.ArenaObj Card(LineUpKind kind = LineUpKind.Defence) =>
-        Contenders.CardOf(World, this, kind, Role.Imageid, id => Server.Heroes.Fighters.Card(this, this.Hero(id)));
+        Contenders.CardOf(World, this, kind, Role.Imageid, id => Server.Heroes.Fighters.Card(this, this.Hero(id), PowerIn(kind, id)));
 
-    public int Power(LineUpKind kind) => LineUp(kind).Sum(seat => FormationRules.Power(
-        this.Hero(seat.Heroid).Fighting, [.. this.Heroes().DeputiesOf(kind, seat.Heroid).Select(deputy => deputy.Fighting)]));
+    public int Power(LineUpKind kind) => LineUp(kind).Sum(seat => PowerIn(kind, seat.Heroid));
+
+    /// <summary>A hero's power with what his lieutenants of this kind of fight add.</summary>
+    int PowerIn(LineUpKind kind, int hero) =>
+        FormationRules.Power(this.Hero(hero).Fighting, [.. this.Heroes().DeputiesOf(kind, hero).Select(deputy => deputy.Fighting)]);
 }

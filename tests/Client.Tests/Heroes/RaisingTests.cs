@@ -48,9 +48,14 @@ public sealed class RaisingTests
         Assert.Equal(25, Hero(GongsunZan).Level);
         Rose();
 
+        game.Click(details.detail_tog);
+        string life = details.Node.GetAll<HeroDetaiAttr>().First(row => row.name_txt.Text == "最大生命").value_txt.Text;
+        game.Click(details.card_tog);
         game.Click(details.StarUp_btn);
-        string promised = game.View<StarUpView>().Fighting_txt.Text;
-        game.Click(game.View<StarUpView>().StarUp_btn);
+        var star = game.View<StarUpView>();
+        string promised = star.Fighting_txt.Text;
+        Assert.Equal(life, star.Node.GetAll<HeroRiseRow>().First(row => row.Running).before_txt.Text.Replace(",", ""));
+        game.Click(star.StarUp_btn);
         game.Click("點擊任意處繼續");
         Rose();
         Assert.Equal(promised, details.Power_txt.Text);
@@ -207,6 +212,10 @@ public sealed class RaisingTests
 
         game.Click("一鍵配置");
         game.Read("最大生命");
+        Assert.True(Role.PowerIn(StubType.PVE, GuanYu) > Hero(GuanYu).FightPower);
+        Assert.Equal($"戰力 {Role.PowerIn(StubType.PVE, GuanYu):N0}", rows[1].power_txt.Text);
+        var card = game.OnServer(player => player.Card(Server.Core.LineUpKind.Pve));
+        Assert.Equal((int)card.Power, card.Heros.Sum(hero => hero.Fightpower));
         game.Click("一鍵配置", afterwards: "沒有空閒的武將");
         game.Restart();
         Assert.Equal([HuaTuo, ZhangFei, 0, LiuBei], Seated());
@@ -266,6 +275,28 @@ public sealed class RaisingTests
         game.Click(game.View<GotoView>().close_btn);
         game.Click("一鍵穿戴");
         game.Read("點空著的位置");
+    }
+
+    [Fact]
+    public void Gear_that_outgrows_its_wearer_says_so_before_and_after_it_comes_off()
+    {
+        const int helmet = 31131;
+        using var game = PlayWorld.InCity(level: 8, Whole(GuanYu), (helmet, 1), (60121, 5), (ItemID.Cash, 200_000));
+        var details = Details(game, GuanYu);
+        game.Click("一鍵強化", afterwards: "沒有穿戴可以強化的裝備");
+        game.Click("一鍵穿戴");
+        game.Click("一鍵強化");
+        game.Click(game.View<TipView>().right_btn);
+        StrengthenCtrl.Open(EquipMgr.Instance.AllEquip.Single().Ul, ForgeTab.Advance);
+        game.Read("武將 5 級可穿戴。關羽現在 1 級");
+        game.Click("開始進階");
+        UIFace.GetSingleton().CallBack();
+
+        game.Click("一鍵卸下");
+        game.Click("一鍵穿戴", afterwards: "郡兵鐵盔要武將 5 級才能穿戴");
+        game.Wait(3);
+        game.Click(details.Node.GetAll<EquipPartView>().Single(slot => slot.part == EquipPart.Helmet).icon);
+        game.Read("關羽現在 1 級");
     }
 
     [Fact]

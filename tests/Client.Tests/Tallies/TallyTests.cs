@@ -68,6 +68,22 @@ public sealed class TallyTests
     }
 
     [Fact]
+    public void A_tally_that_opponents_see_too_is_gone_once_it_was_swallowed()
+    {
+        using var game = PlayWorld.InCity(40, (Tally, 6));
+        long[] tallies = [.. EquipMgr.GetSingleton().AllEquip.Select(piece => piece.Ul)];
+        EquipRobbedCtrl.Open(tallies[0]);
+        var grow = game.View<EquipRobbedView>().grow;
+        EquipMgr.GetSingleton().AddMonsterEquip(EquipMgr.GetSingleton().AllEquip);
+        game.Click("自動放入");
+        game.Click("熔鑄");
+        game.Wait(.5);
+        long swallowed = tallies.Except(EquipMgr.GetSingleton().AllEquip.Select(piece => piece.Ul)).First();
+        EquipRobbedCtrl.Open(swallowed);
+        Assert.Null(grow.ed);
+    }
+
+    [Fact]
     public void Composing_makes_nothing_that_sells_for_more_than_its_parts()
     {
         using var world = new GameWorld();

@@ -101,7 +101,11 @@ public static class HeroSamples
     public static void Star() => Open<StarUpView>(() => StarUpCtrl.Open(GuanYu)).UpFighting(141_220);
 
     [Sample("hero-star-won", UIID.HeroUpgrade)]
-    public static void StarWon() => Open<HeroUpgradeView>(UIID.HeroUpgrade).StarUpSuccess(GuanYu);
+    public static void StarWon()
+    {
+        Open<HeroUpgradeView>(UIID.HeroUpgrade).StarUpSuccess(GuanYu);
+        CanvasView.Instance.ShowFightPowerChange(128_640, 141_220);
+    }
 
     [Sample("hero-lieutenants", UIID.Iieutenant)]
     public static void Lieutenants()

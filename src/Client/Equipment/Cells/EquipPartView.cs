@@ -30,9 +30,15 @@ public sealed class EquipPartView : EquipPartViewBase
 
         if (piece != null && praticle) icon.itemlevelbg_btn.Clicked = () => EquipTipCtrl.Open(piece, hero);
         if (plus_obj.Active) icon.itemlevelbg_btn.Clicked = () => EquipTipCtrl.Open(part, hero);
-        else if (piece == null && !isOnlyShow && !lock_obj.Active)
-            icon.itemlevelbg_btn.Clicked = () => GotoCtrl.Open(Plainest(part, hero), GotoCtrl.More);
+        else if (piece == null && !isOnlyShow && !lock_obj.Active) icon.itemlevelbg_btn.Clicked = () => SeekPiece(hero);
         plus_obj.Get<Button>()!.Clicked = icon.itemlevelbg_btn.Click;
+    }
+
+    /// <summary>Shows where the plainest piece drops, and says which one waits in the bag for the hero's level.</summary>
+    void SeekPiece(HeroData hero)
+    {
+        GotoCtrl.Open(Plainest(part, hero), GotoCtrl.More);
+        OneKey.SayTooHigh(hero, [part]);
     }
 
     /// <summary>What somebody else's hero wears here: only to look at.</summary>

@@ -1,3 +1,4 @@
+using Qingshi.Client.Heroes;
 using Qingshi.Client.Items;
 using Qingshi.Tables;
 
@@ -66,6 +67,11 @@ partial class StrengthenView
         int needed = piece.JsonData.AdvancedCondition;
         condition_txt.Text = $"強化到 +{needed}（現在 +{piece.StrengthenLv}）";
         condition_txt.Colour = piece.StrengthenLv < needed ? Palette.Unaffordable : Palette.Gain;
+        var wearer = HeroMgr.GetSingleton().GetHeroData(piece.HeroId);
+        bool isTooHigh = wearer?.Level < target.Condation;
+        wear_txt.Text = GearText.NeededLevel(target)
+            + (isTooHigh ? $"。{wearer!.JsonData.name}現在 {wearer.Level} 級，一卸下就要等到 {target.Condation} 級。" : "");
+        wear_txt.Colour = isTooHigh ? Palette.Unaffordable : Palette.Gain;
     }
 
     // The last entry is the copper.

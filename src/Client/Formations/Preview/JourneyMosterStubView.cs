@@ -1,5 +1,4 @@
 using Qingshi.Client.Competition;
-using Qingshi.Client.Equipment;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Players;
 
@@ -43,16 +42,14 @@ public sealed class JourneyMosterStubView : JourneyMosterStubViewBase
         descend_btn.Node.Active = isHeld;
     }
 
-    /// <summary>The player's gear and totems are put where those of opponents are looked up, for the look at a single hero.</summary>
+    /// <summary>The player's heroes as their opponent meets them: each with the power that he has in this line-up.</summary>
     static Dictionary<int, HeroData> getSelfStubData(StubType type)
     {
         var lineUp = new Dictionary<int, HeroData>();
         foreach (var (place, id) in Role.Instance.LineUp(type))
         {
             if (HeroMgr.Instance.GetHeroData(id) is not { } hero) continue;
-            lineUp[place] = hero;
-            EquipMgr.Instance.AddMonsterEquip((hero.GetEquip() ?? []).OfType<EquipData>());
-            TotemMgr.Instance.AddMonsterTotem((hero.GetTotem() ?? []).OfType<TotemData>());
+            lineUp[place] = new(hero.ToMsg()) { FightPower = Role.PowerIn(type, id) };
         }
         return lineUp;
     }

@@ -17,14 +17,14 @@ public sealed class HeroEquipView : HeroEquipViewBase
         foreach (var slot in Slots) slot.SetView(hero, isOnlyShow, particle);
     }
 
-    /// <summary>Another player's hero, only to look at.</summary>
+    /// <summary>A hero of any player, only to look at.</summary>
     public void SetView(HeroData hero, HeroShowType heroShow)
     {
         var store = EquipMgr.GetSingleton();
         foreach (var slot in Slots)
         {
             long worn = hero.Equips?.ElementAtOrDefault(EquipMgr.PartToIndex(slot.part)) ?? 0;
-            slot.SetView(heroShow == HeroShowType.Show ? store.GetShowData(worn) : store.GetMonsterEquip(worn));
+            slot.SetView(heroShow == HeroShowType.Show ? store.GetShowData(worn) : store.GetEquipData(worn));
         }
     }
 }
@@ -34,12 +34,12 @@ public sealed class HeroDivinationView : HeroDivinationViewBase
 {
     RowPool<DivinationItemView>? _grooves;
 
-    /// <summary>With <paramref name="isMonster"/> he is another player's.</summary>
+    /// <summary>With <paramref name="isMonster"/> he is any player's, and only to look at.</summary>
     public void SetHeroTotemView(HeroData hero, bool isMonster, HeroShowType showType)
     {
         var store = TotemMgr.GetSingleton();
         Func<long, TotemData?> find = showType == HeroShowType.Show ? store.GetShowTotem
-            : isMonster ? store.GetMonsterTotem : store.GetTotemByID;
+            : isMonster ? store.FindTotem : store.GetTotemByID;
         (_grooves ??= new(div)).Show(HeroMgr.UnLockLv.Index(), (groove, opens) =>
         {
             if (hero.Level < opens.Item) groove.Lock(opens.Item);

@@ -30,8 +30,8 @@ public sealed class StarRise : StarRiseBase
         foreach (var head in (HeroHeadView[])[bfhero, afhero]) head.SetHeroInfo(hero.HeroId, hero.Rare, 0, won ? 0 : hero.Level);
         leftstar_obj.Get<StarView>()!.SetStar(star - 1);
         rightstar_obj.Get<StarView>()!.SetStar(star);
-        var (before, after) = (hero.ComputeBase(hero.Star + 2 - star), hero.ComputeBase(hero.Star + 1 - star));
+        var (before, after) = (hero.ComputeAttr(star - 1), hero.ComputeAttr(star));
         (_rows ??= new(rise)).Show(s_growing, (row, grows) =>
-            row.Show(grows.Attr, (int)before.Of(grows.Attr), (int)after.Of(grows.Attr), won ? grows.Title : ""));
+            row.Show(grows.Attr, MathF.Round(before.Of(grows.Attr)), MathF.Round(after.Of(grows.Attr)), won ? grows.Title : ""));
     }
 }

@@ -11,8 +11,12 @@ public static class OneKey
     public static void Dress(HeroData hero)
     {
         var better = BetterGear(hero).ToArray();
-        if (better.Length == 0)
-            CanvasView.Instance.AddNotice(HasGap(hero) ? "背包裡沒有合適的裝備，點空著的位置，看哪些關卡會掉。" : "沒有更好的裝備可以穿戴。", 0);
+        bool someWait = SayTooHigh(hero, EmptyPlaces(hero).Except(better.Select(piece => piece.Part)));
+        if (better.Length == 0 && !someWait)
+        {
+            bool hasGap = EmptyPlaces(hero).Any(part => part.IsForged());
+            CanvasView.Instance.AddNotice(hasGap ? "背包裡沒有合適的裝備，點空著的位置，看哪些關卡會掉。" : "沒有更好的裝備可以穿戴。", 0);
+        }
         foreach (var piece in better) Module.OnTakeEquip(hero.HeroId, piece.Ul);
     }
 
@@ -25,9 +29,22 @@ public static class OneKey
         where best != null && (slot.Item == null || EquipMgr.GetEquipScore(slot.Item) < EquipMgr.GetEquipScore(best))
         select best;
 
-    /// <summary>Whether he wears nothing at an open place for armour or weapons.</summary>
-    static bool HasGap(HeroData hero) => (hero.GetEquip() ?? []).Index().Any(slot =>
-        slot.Item == null && (EquipPart)(slot.Index + 1) is var part && part.IsForged() && hero.Level >= EquipPartView.UnlockLevel(part));
+    /// <summary>The open places at which he wears nothing.</summary>
+    static IEnumerable<EquipPart> EmptyPlaces(HeroData hero) =>
+        from slot in (hero.GetEquip() ?? []).Index()
+        let part = (EquipPart)(slot.Index + 1)
+        where slot.Item == null && hero.Level >= EquipPartView.UnlockLevel(part)
+        select part;
+
+    /// <summary>Says which piece waits in the bag for the hero's level. False when none does.</summary>
+    public static bool SayTooHigh(HeroData hero, IEnumerable<EquipPart> places)
+    {
+        var waiting = places.Select(part => EquipMgr.GetSingleton().GetTooHigh(part, hero)).OfType<EquipData>().FirstOrDefault();
+        if (waiting == null) return false;
+        CanvasView.Instance.AddNotice(
+            $"{hero.JsonData.name}現在 {hero.Level} 級，{waiting.ItemData.name}要武將 {waiting.JsonData.Condation} 級才能穿戴。", 0);
+        return true;
+    }
 
     public static void Undress(HeroData hero)
     {

@@ -99,7 +99,7 @@ public sealed class lieutenantDataView : lieutenantDataViewBase
         first.Button.Clicked = head == null ? null : () => chosen(this);
         name_txt.Text = head?.JsonData.name ?? "虛位以待";
         name_txt.Style = Styles.Text(head == null ? "heading 32 faint" : "heading 32");
-        power_txt.Text = head == null ? "在布陣中派人上陣" : $"戰力 {Util.Amount(head.FightPower)}";
+        power_txt.Text = head == null ? "在布陣中派人上陣" : $"戰力 {Util.Amount(Role.PowerIn(type, head.HeroId))}";
         ShowSeat(type, head, 0, second, second_txt);
         ShowSeat(type, head, 1, third, third_txt);
     }
