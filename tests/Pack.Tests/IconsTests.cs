@@ -1,4 +1,7 @@
+using Qingshi.Art.Figures;
 using Qingshi.Art.Icons;
+using Qingshi.Sheets;
+using Qingshi.Tables;
 
 namespace Qingshi.Pack.Tests;
 
@@ -14,6 +17,14 @@ public class IconsTests
 
         static string[] PaintAll() =>
             [.. IconPainter.Names.AsParallel().AsOrdered().Select(name => Convert.ToBase64String(IconPainter.Png(name, 48)))];
+    }
+
+    [Fact]
+    public void A_horse_has_the_same_coat_on_its_icon_and_on_the_stage()
+    {
+        var horses = new Sheet(ContentFolder.Path, "tables/equipment").Lines.Where(line => line.Int("part") == (int)EquipPart.Mount).ToArray();
+        Assert.NotEmpty(horses);
+        Assert.All(horses, horse => Assert.Equal(Cast.Find(horse.Id).HorseColour, Icon.Find(horse["icon"]).Colour));
     }
 
     [Theory]
