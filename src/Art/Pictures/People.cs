@@ -9,7 +9,7 @@ public static class People
     static readonly Dictionary<string, int> Keepers = new()
     {
         ["巔峰"] = 10206, ["競技"] = 10205, ["軍團"] = 10207, ["普通"] = 10202, ["過關"] = 10204, ["西域"] = 10201,
-        ["貴賓"] = 10203, ["限時"] = 10301,
+        ["VIP"] = 10203, ["限時"] = 10301,
     };
 
     static readonly Dictionary<string, Func<FigureSpec, SKImage>> Poses = new()

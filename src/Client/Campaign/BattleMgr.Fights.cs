@@ -86,7 +86,7 @@ partial class BattleMgr
         ErrorConst? hindrance =
             !me.HasOpen(GameFunction.Sweeps) ? ErrorConst.掃蕩尚未開啟
             : stage.Stars < CampaignRules.MostStars ? ErrorConst.三星才能掃蕩
-            : type == SweepType.Many && me.Vip < 1 ? ErrorConst.貴賓才能連續掃蕩
+            : type == SweepType.Many && me.Vip < 1 ? ErrorConst.VIP才能連續掃蕩
             : me.Power < stage.Row.power ? ErrorConst.體力不足
             : AttemptsLeft(stageId) < 1 ? ErrorConst.今日挑戰次數已用完
             : null;

@@ -109,7 +109,7 @@ public sealed class SweepPrefabView : SweepPrefabViewBase
     {
         bool isExperience = kind == SweepKind.Tower;
         Num_txt.Text = $"第 {index + 1} {(isExperience ? "層" : "次")}";
-        Type.Text = entry.Type == CampaignRules.RaidEntry ? "榮譽：" : isExperience ? "經驗池：" : "經驗：";
+        Type.Text = entry.Type == CampaignRules.RaidEntry ? "榮譽：" : isExperience ? "儲備經驗：" : "經驗：";
         (expCount_txt.Text, goldCout_txt.Text) = (Util.Amount(isExperience ? entry.HeroExp : entry.Exp), $"{entry.Cash:N0}");
         var things = Util.ArrangeItems(isExperience ? TierGains(entry) : Things(entry, entry.PoolExp));
         None_obj.Active = things.Count == 0;

@@ -33,7 +33,7 @@ public sealed class PeacockData
     /// <summary>The waiting result can't get any better.</summary>
     public bool isMax => Peacockattr.Any(result => result.Value == CapOf(result.Key));
 
-    public string Grade => Cultivate == 0 ? "(初始)" : $"{Cultivate}級";
+    public string Grade => $"{Cultivate}級";
 
     public CopperPeacockData GetJsonData() => JsonMgr.GetSingleton().GetCopperPeacockById(ID)!;
 

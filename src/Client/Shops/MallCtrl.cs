@@ -10,7 +10,7 @@ public sealed class MallCtrl : UICtrlBase<MallView>
     public static IUICtrl? Open(VipShop hall)
     {
         if (ShopMgr.WhyShut(hall) is not { } why) return UIFace.GetSingleton().Open(UIID.Mall, hall);
-        CanvasView.Instance.AddNotice($"{(hall == VipShop.Vip ? "貴賓商城" : "限時商店")}：{why}。", 0);
+        CanvasView.Instance.AddNotice($"{(hall == VipShop.Vip ? "VIP 商城" : "限時商店")}：{why}。", 0);
         return null;
     }
 

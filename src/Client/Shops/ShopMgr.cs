@@ -54,7 +54,7 @@ public sealed class ShopMgr : Singleton<ShopMgr>
     /// <summary>When a hall of the mall opens to the player; null while it is open.</summary>
     public static string? WhyShut(VipShop hall)
     {
-        if (hall == VipShop.Vip) return ShowsMall ? null : $"VIP {JsonMgr.GetSingleton().MallFromVip()} 開放";
+        if (hall == VipShop.Vip) return ShowsMall ? null : $"VIP {JsonMgr.GetSingleton().MallFromVip()} 開啟";
         var hours = JsonMgr.GetSingleton().GetShopHours(ShopType.limitshop);
         return Instance.openLimit ? null
             : Role.Instance.Level < hours.level ? $"{hours.level}級開啟"

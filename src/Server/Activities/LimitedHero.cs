@@ -56,7 +56,7 @@ sealed class LimitedHero(JsonMgr tables) : Feature
     void Draw(Call call)
     {
         var (player, luck) = (call.Player, call.Player.Part<Luck>());
-        if (RecruitDraw.Of(call.SubId) is not { IsHigh: true } draw) throw new Refusal("沒有這種招募。");
+        if (RecruitDraw.Of(call.SubId) is not { IsHigh: true } draw) throw new Refusal("沒有這種招賢。");
         if (draw.MayBeFree && !luck.HadFreeDraw) luck.HadFreeDraw = true;
         else player.Take(ItemID.Gold, (long)tables.Number(draw.Count == 1 ? ActivityRules.LimitOnePrice : ActivityRules.LimitTenPrice));
         var board = Current(call.World);

@@ -48,7 +48,7 @@ sealed class Banquet : Feature
     {
         var (seats, tables) = (player.Part<State>().Seats, player.World.Tables);
         var feast = kind != GuestFeast && tables.GetDinnerConfigValue(kind) is { } row ? row : throw new Refusal("沒有這種宴席。");
-        Refusal.Unless(place is >= 0 and < BanquetRules.GuestSeat && player.Level >= BanquetRules.OpenLevel(tables, place), "這一席還沒有開放。");
+        Refusal.Unless(place is >= 0 and < BanquetRules.GuestSeat && player.Level >= BanquetRules.OpenLevel(tables, place), "這一席還沒有開啟。");
         Refusal.Unless(!seats.ContainsKey(place), "這一席已經有人了。");
         Refusal.Unless(!seats.Any(seat => seat.Key != BanquetRules.GuestSeat && seat.Value.Hero == hero), "這位武將已經在席上了。");
         if (feast.payfor is [var item, var price]) player.Take(item == (int)ItemID.LockedGold ? (int)ItemID.Gold : item, price);

@@ -16,7 +16,7 @@ public sealed record Stage(CopyLevel Row, JsonData.Battle Chapter)
     /// <summary>Refuses whatever isn't a stage of the campaign, the elite chapters or the weekdays.</summary>
     public static Stage Find(JsonMgr tables, int id) =>
         tables.GetCopyLevelByID(id) is { } row && tables.GetBattleByID(id / 100) is { } chapter && IsPlayed(chapter)
-            ? new(row, chapter) : throw new Refusal("這一關還沒有開放。");
+            ? new(row, chapter) : throw new Refusal("這一關還沒有開啟。");
 
     internal static bool IsPlayed(JsonData.Battle chapter) =>
         chapter.type is ChapterType.Normal or ChapterType.Elite or ChapterType.Weekday;

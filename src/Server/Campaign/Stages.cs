@@ -76,7 +76,7 @@ public sealed class Stages : Feature
         {
             float level = call.World.Tables.Number(CampaignRules.ManySweepsLevel);
             Refusal.Unless(player.Level >= level, $"主公 {level} 級才能連續掃蕩。");
-            Refusal.Unless(player.VipLevel > 0, ErrorConst.貴賓才能連續掃蕩);
+            Refusal.Unless(player.VipLevel > 0, ErrorConst.VIP才能連續掃蕩);
         }
 
         var (sweeps, found) = (new Msg.sweep_list(), 0L);
@@ -108,7 +108,7 @@ public sealed class Stages : Feature
     {
         var (player, stage, progress) = (call.Player, Stage.Find(call.World.Tables, call.SubId), call.Player.Campaign());
         Refusal.Unless(progress.AttemptsLeft(stage) == 0 && IsRepeatable(stage), "這一關不必購買次數。");
-        Refusal.Unless(player.VipLevel > 0, ErrorConst.貴賓才能購買次數);
+        Refusal.Unless(player.VipLevel > 0, ErrorConst.VIP才能購買次數);
         int bought = progress.Bought.GetValueOrDefault(stage.Counter);
         int price = call.World.Tables.GetVipById(player.VipLevel)?.AttemptPrice(bought) ?? throw new Refusal(ErrorConst.購買次數已用完);
         player.Take(ItemID.Gold, price);
@@ -123,7 +123,7 @@ public sealed class Stages : Feature
         if (stage.Chapter.type == ChapterType.Weekday)
         {
             player.Require(GameFunction.WeekdayStages);
-            Refusal.Unless(stage.Chapter.IsOpenOn(call.World.Now.DayOfWeek), ErrorConst.今天沒有開放);
+            Refusal.Unless(stage.Chapter.IsOpenOn(call.World.Now.DayOfWeek), ErrorConst.今天沒有開啟);
             Refusal.Unless(call.World.Now.Hour >= CampaignRules.OpeningHour, ErrorConst.五點之後再來);
         }
         Refusal.Unless(progress.HasReached(call.World.Tables, stage), "請先打下前一關。");

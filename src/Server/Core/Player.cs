@@ -115,7 +115,7 @@ public sealed partial class Player : Parts
     {
         if (HasOpen(function)) return;
         var row = World.Tables.GetOpenFunc((int)function);
-        throw new Refusal(row == null ? "這裡尚未開放。" : $"主公 {row.openlevel} 級才能開啟{row.name}。");
+        throw new Refusal(row == null ? "這裡尚未開啟。" : $"主公 {row.openlevel} 級才能開啟{row.name}。");
     }
 
     /// <summary>True the first time on each day that it is asked about this matter.</summary>

@@ -16,7 +16,7 @@ sealed class Recruiting : Feature
 
     static void Recruit(Call call)
     {
-        var (player, draw) = (call.Player, RecruitDraw.Of(call.SubId) ?? throw new Refusal("沒有這種招募。"));
+        var (player, draw) = (call.Player, RecruitDraw.Of(call.SubId) ?? throw new Refusal("沒有這種招賢。"));
         Pay(call, draw);
         var results = Enumerable.Range(1, draw.Count).Select(place => Draw(player, PoolOf(player, draw, place))).ToList();
         int guest = Array.Find(FirstGuests, id => player.Heroes().Find(id) == null);

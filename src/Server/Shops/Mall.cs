@@ -19,7 +19,7 @@ sealed class Mall : Feature
     static void RequireVip(Call call)
     {
         int from = call.World.Tables.MallFromVip();
-        Refusal.Unless(call.Player.Role.Viplevel >= from, $"貴賓商城在 VIP {from} 開放。");
+        Refusal.Unless(call.Player.Role.Viplevel >= from, $"VIP 商城在 VIP {from} 開啟。");
     }
 
     static void Show(Call call)

@@ -114,7 +114,7 @@ public sealed class FirstWeekTests
         var view = game.View<LimitHeroView>();
         int hero = view.showhero.showID;
         game.Read("免費1次");
-        game.Click("招募一次");
+        game.Click("招賢一次");
         game.Until(() => game.IsOpen(UIID.RecruitingAward));
         game.Until(() => LimitHeroModule.GetSiongleton().myRank.Score == 10);
         Assert.False(game.IsLit("limithero_btn"));

@@ -49,7 +49,7 @@ public sealed class BanquetTests
         seats.SetBoozeData(0, hero, feast);
         game.Wait(.1);
         long copper = game.OnServer(player => player.Count(ItemID.Cash));
-        foreach (var (seat, who, notice) in new[] { (1, hero, "已經在席上"), (2, hero, "還沒有開放"), (1, 11490, "還沒有投效") })
+        foreach (var (seat, who, notice) in new[] { (1, hero, "已經在席上"), (2, hero, "還沒有開啟"), (1, 11490, "還沒有投效") })
         {
             seats.SetBoozeData(seat, who, feast);
             game.Read(notice);

@@ -138,7 +138,7 @@ public sealed class CampaignTests
         game.Click("銅山舊礦");
         game.Read("五點之後再來");
         game.Click(game.View<ActivityBattleView>().Copies.Last().zhezhao);
-        game.Read("今天沒有開放");
+        game.Read("今天沒有開啟");
     }
 
     [Fact]
@@ -153,7 +153,7 @@ public sealed class CampaignTests
         Refused("已經結算", MsgId.CCMD_BATTLE_END, 10101, 3, new Msg.PVEFightId { Id = ticket });
         Refused("小關只打一次", MsgId.CCMD_BATTLE_BEGIN, 10101);
         Refused("請先打下前一關", MsgId.CCMD_BATTLE_BEGIN, 10103);
-        Refused("還沒有開放", MsgId.CCMD_BATTLE_BEGIN, 30101);
+        Refused("還沒有開啟", MsgId.CCMD_BATTLE_BEGIN, 30101);
         Refused("20 級才能進入", MsgId.CCMD_BATTLE_BEGIN, 20101);
         Refused("三星通關後", MsgId.CCMD_BATTLE_SWEEP, 10102, body: new sweepItem { Type = 1 });
         Refused("9 顆星", MsgId.CCMD_BATTLE_TAKE_AWARD, 101, 1);

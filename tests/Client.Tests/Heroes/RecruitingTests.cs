@@ -75,7 +75,7 @@ public sealed class RecruitingTests
     {
         using var game = PlayWorld.InCity(level: 10, (ItemID.Cash, 100_000), (ItemID.Gold, 1000));
         game.Click(game.View<MainView>().limithero_btn);
-        game.Click("招募一次");
+        game.Click("招賢一次");
         Watch(game);
         game.Click("確定");
 

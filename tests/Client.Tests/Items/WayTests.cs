@@ -36,7 +36,7 @@ public sealed class WayTests
             if (way.Screen == UIID.Strengthen) Assert.Equal(ForgeTab.Advance, game.View<StrengthenView>().Tab);
             Face.GoHome();
         }
-        Assert.Equal(["西域商店", "貴賓商城", "軍團商店"], barred.Order(StringComparer.Ordinal));
+        Assert.Equal(["VIP 商城", "西域商店", "軍團商店"], barred.Order(StringComparer.Ordinal));
     }
 
     [Fact]

@@ -88,9 +88,9 @@ public sealed class LordTests
         using var game = PlayWorld.InCity();
         game.Click(game.View<NavigationView>().VIP_obj);
         var vip = game.View<VIPView>();
-        Assert.Equal((false, "2 級", false), (vip.left_btn.Node.Active, vip.nextlevel_txt.Text, vip.vip_btn.Node.Active));
+        Assert.Equal((false, "VIP 2", false), (vip.left_btn.Node.Active, vip.nextlevel_txt.Text, vip.vip_btn.Node.Active));
         while (vip.right_btn.Node.Active) game.Click(vip.right_btn);
-        game.Read("貴賓 12 級特權");
+        game.Read("VIP 12 特權");
 
         game.OnServer(player => player.Give(ItemID.VIPExp, 5));
         game.Until(() => vip.haveexp_txt.Text == "5");

@@ -118,7 +118,7 @@ public sealed class ShopTests
     {
         using var game = PlayWorld.InCity(level: 20, (ItemID.Gold, 500), (ItemID.Honor, 500));
         Assert.Null(MallCtrl.Open(VipShop.Vip));
-        game.Read("VIP 1 開放");
+        game.Read("VIP 1 開啟");
         game.OnServer(player => player.Give(ItemID.VIPExp, 60));
         ShopMgr.Instance.OpenUnitShop((int)ShopType.competitiveshop);
         MallCtrl.Open(VipShop.Vip);

@@ -59,7 +59,7 @@ static class KitSheet
 
         var recruit = Area.At(left + 252, y + 4, 236, 76);
         painter.Put("button dark", recruit);
-        painter.Canvas.WriteCentred("招募十次", recruit.MidX, recruit.MidY - 13, Styles.Get("button dark").Letters(68, Normal));
+        painter.Canvas.WriteCentred("招賢十次", recruit.MidX, recruit.MidY - 13, Styles.Get("button dark").Letters(68, Normal));
         painter.Write("元寶 2,680", recruit.MidX, recruit.MidY + 17, "note lacquer centred");
         painter.Put("button dark", Area.At(left + 512, y + 14, 170, 56), Selected, text: "自動");
     }

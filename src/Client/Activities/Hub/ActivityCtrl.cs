@@ -8,7 +8,7 @@ public sealed class ActivityCtrl : UICtrlBase<UIActivityView>
 {
     const int AllDoors = -1;
 
-    static readonly string[] s_titles = ["福利", "活動", "金主"];
+    static readonly string[] s_titles = ["福利", "活動", "VIP 禮包"];
 
     int openType = AllDoors;
 

@@ -19,18 +19,18 @@ static class GoalTexts
         ChongZhiFuDai => $"{Money(goal)}元",
         DengJiJiangLi => $"主公等級達到<color=ffffff>{goal}</color>級",
         JingJiChangPaiMing => $"競技場排名 第<color=ffffff>{goal}</color>名",
-        JinZhuTeQuanLiBao => $"金主<color=ffffff>{goal}</color>",
+        JinZhuTeQuanLiBao => $"VIP <color=ffffff>{goal}</color>",
         KaiFuLeiChong => $"累計儲值 <color=ffffff>{Money(goal)}元</color>",
         LeiJiXiaoFei => $"累計消費 <color=ffffff>{goal}金錠</color>",
         MeiRiChongZhi => $"今日累計儲值 <color=ffffff>{Money(goal)}元</color>",
         ZhanLiJiangLi => $"小隊戰力達到<color=ffffff>{Util.Amount(goal)}</color>",
-        ZhaoMuXianShi => $"招募賢士 <color=ffffff>{goal}次</color>",
+        ZhaoMuXianShi => $"招賢 <color=ffffff>{goal}次</color>",
         _ => "",
     };
 
     public static string Progress(ActivityType type, int progress, int goal) => type switch
     {
-        JinZhuTeQuanLiBao => $"當前金主:{progress}",
+        JinZhuTeQuanLiBao => $"當前 VIP:{progress}",
         KaiFuLeiChong or MeiRiChongZhi => $"{Money(progress)}/{Money(goal)}",
         ChongZhiFuDai => $"{progress}/1",
         _ => $"{progress}/{goal}",

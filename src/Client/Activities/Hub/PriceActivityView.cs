@@ -12,7 +12,7 @@ public sealed class PriceActivityView : PriceActivityViewBase, IActivityView
 
     public void RefreshActivity() => list.Show(ActivityModule.GetSiongleton().GetActivityData(ActivityType.ChaoZhiGouMai)
         .Where(HasPrices).OrderBy(pack => pack.Config.Value)
-        .Select(pack => pack.Offer($"金主{pack.Config.Value}可購買") with
+        .Select(pack => pack.Offer($"VIP {pack.Config.Value} 可購買") with
         {
             Detail = $"原價:{pack.Config.Payfor[0]}金錠", Progress = $"折扣價:{pack.Config.Payfor[1]}金錠", Verb = "購買", Way = UIID.Recharge,
         }));

@@ -52,7 +52,7 @@ public sealed class ActivitybattleIntroView : ActivitybattleIntroViewBase
 
     void AelecttheDifficulty()
     {
-        if (!isOpen) CanvasView.Instance.AddNotice(ErrorConst.今天沒有開放);
+        if (!isOpen) CanvasView.Instance.AddNotice(ErrorConst.今天沒有開啟);
         else if (BattleMgr.IsResting) CanvasView.Instance.AddNotice(ErrorConst.五點之後再來);
         else AelecttheDifficultyCtrl.Open(id);
     }

@@ -63,13 +63,13 @@ public sealed class RecruitPanel : RecruitPanelBase
         var draw = RecruitDraw.Of((int)once)!;
         gift.SetInfo(draw.Gift, 1);
         gift.isShow = true;
-        gift_txt.Text = $"每次招募附贈{ItemData.ConfigOf(draw.Gift).name}";
+        gift_txt.Text = $"每次招賢附贈{ItemData.ConfigOf(draw.Gift).name}";
         odds_txt.Text = string.Join("　", JsonMgr.GetSingleton().GetRecruitOdds(pool).GroupBy(row => row.gives)
             .Select(kind => $"{s_gains[kind.Key]} {kind.Sum(row => row.chance):0.#}%"));
         var token = RecruitOffer.TokenOf(draw);
         token_txt.Text = $"持有{ItemData.ConfigOf((int)token).name} {Holdings.Of(token)} 枚";
-        buyone.Show(once, RecruitModule.IsFree(once) ? "免費一次" : "招募一次", chosen);
-        buyten.Show(tenTimes, "招募十次", chosen);
+        buyone.Show(once, RecruitModule.IsFree(once) ? "免費一次" : "招賢一次", chosen);
+        buyten.Show(tenTimes, "招賢十次", chosen);
     }
 }
 

@@ -36,7 +36,7 @@ public sealed class TeamUpgradeView : TeamUpgradeViewBase
     {
         _functions.Show(OpenedBy(level), (cell, row) => cell.Show(row, level));
         allOpen_txt.Node.Active = !_functions.Rows.Any();
-        section_txt.Text = OpenedBy(level).FirstOrDefault()?.openlevel > level ? "即將開放" : "功能開放";
+        section_txt.Text = OpenedBy(level).FirstOrDefault()?.openlevel > level ? "即將開啟" : "功能開啟";
     }
 
     /// <summary>What opens now, and then what comes next, three in all.</summary>

@@ -24,7 +24,7 @@ public sealed class VIPView : VIPViewBase
         var row = JsonMgr.GetSingleton().GetVipById(curId)!;
         priUIList.Show(row.privilege.Zip(row.resid), (line, what) => line.SetInfo(what.Second, what.First));
         privilege_sr.Share = new(0, 1);
-        page_txt.Text = $"貴賓 {curId} 級特權";
+        page_txt.Text = $"VIP {curId} 特權";
         ShowTitle();
         ShowButton();
     }
@@ -38,14 +38,14 @@ public sealed class VIPView : VIPViewBase
     void ShowButton()
     {
         (left_btn.Node.Active, right_btn.Node.Active) = (curId > 1, curId < Highest);
-        (lastlevel_txt.Text, nextlevel_txt.Text) = ($"{curId - 1} 級", $"{curId + 1} 級");
+        (lastlevel_txt.Text, nextlevel_txt.Text) = ($"VIP {curId - 1}", $"VIP {curId + 1}");
     }
 
     /// <summary>The player's own level, whatever page is shown.</summary>
     public void ShowTitle()
     {
         int level = Math.Max(0, Role.Instance.Vip);
-        (VIP_txt.Text, addVIP_txt.Text) = ($"{level}", $"{level + 1} 級");
+        (VIP_txt.Text, addVIP_txt.Text) = ($"{level}", $"VIP {level + 1}");
         (nextlevel_obj.Active, full_obj.Active, own_obj.Active) = (level < Highest, level >= Highest, level == curId);
         VipExpProgressBar(JsonMgr.GetSingleton().GetVipById(Math.Min(level + 1, Highest))!.exp);
     }

@@ -32,7 +32,7 @@ public sealed class RechargeView : RechargeViewBase
         var next = Tables.GetVipArray().FirstOrDefault(row => row.level == vip + 1);
         int allExp = (next ?? Tables.GetVipArray()[^1]).exp;
         (VIP_txt.Text, haveexp_txt.Text, progress_img.Share) = ($"VIP {vip}", $"{have}/{allExp}", Math.Min((float)have / allExp, 1));
-        nextlevel_txt.Text = next == null ? "已是最高等級的貴賓" : $"再儲值 {Util.Amount(allExp - have)} 金錠，即可成為 VIP {next.level}";
+        nextlevel_txt.Text = next == null ? "已是最高 VIP 等級" : $"再儲值 {Util.Amount(allExp - have)} 金錠，即可成為 VIP {next.level}";
     }
 
     public void GetAwardDays()
