@@ -149,6 +149,9 @@ partial class JsonMgr
     public IEnumerable<DailyHours> HoursOf(string kind) => _dailyHours.Rows.Where(r => r.kind == kind);
     public DailyHours? OpenAt(string kind, DateTime now) => HoursOf(kind).FirstOrDefault(r => r.from <= now.Hour && now.Hour < r.to);
 
+    /// <summary>The next to begin, today or tomorrow.</summary>
+    public DailyHours NextOf(string kind, DateTime now) => HoursOf(kind).OrderBy(r => (r.from <= now.Hour, r.from)).First();
+
     readonly Lazy<Table<ActivityGoal>> _activityGoal = new(() => new(texts, "ActivityGoal", r => r.ID));
     public ActivityGoal[] GetActivityGoals() => _activityGoal.Value.Rows;
     public ActivityGoal? GetActivityGoal(int id) => _activityGoal.Value[id];

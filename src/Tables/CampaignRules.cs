@@ -24,6 +24,9 @@ public static class CampaignRules
     /// <summary>The type of a sweep's entry that tells of a raid; its experience is honour.</summary>
     public const int RaidEntry = 4;
 
+    /// <summary>Why a small stage that was won stays closed.</summary>
+    public const string OnlyOnce = "小關只打一次，這一關已經打下來了。";
+
     const int LargeStage = 1, NoKingdom = 3;
 
     /// <summary>Its stars count for the chapter, and it can be fought again.</summary>

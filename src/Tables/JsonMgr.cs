@@ -44,6 +44,8 @@ public sealed partial class JsonMgr(TextSource texts)
     /// <summary>The global text of this id, empty without one.</summary>
     public string Text(int id) => GetGlobalStringByID(id)?.desc ?? "";
 
+    public string Text(ErrorConst code) => Text((int)code);
+
     /// <summary>The global text as numbers, which it joins by "#".</summary>
     public int[] Numbers(int id) => Array.ConvertAll(Text(id).Split('#', StringSplitOptions.RemoveEmptyEntries), int.Parse);
 

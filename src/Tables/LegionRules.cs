@@ -29,8 +29,13 @@ public static class LegionRules
     public const int LongestName = 7, LongestText = 120, LongestMailTitle = 20, LongestMail = 200, HighestLevelLimit = 100;
     public const int FullDonation = 100, BossChapter = 501;
 
+    /// <summary>Why a player can't join.</summary>
+    public const string OnlyOwnKingdom = "只能加入本國的軍團。";
+
     const int FoundingGold = 2072, MailGold = 2073, FightsADay = 2070, FirstResetPrice = 2074, SignUpTime = 2098, BattleTime = 9262;
     const int FirstWorshipReward = 1034, WorshipCopper = 1037, WorshipGold = 1038;
+
+    public static string LevelTooLow(this JsonMgr tables, int least) => tables.Text((int)ErrorConst.加入等級不足, least);
 
     /// <summary>Who may reset a boss and declare an attack.</summary>
     public static bool Commands(this Office office) => office is Office.Leader or Office.Deputy;

@@ -28,6 +28,9 @@ public static class JourneyRules
 
     public static long EncouragementPrice(this JsonMgr tables, int bought) => (long)tables.Encouragement().spendbase << bought;
 
+    /// <summary>Why nobody sets out anew.</summary>
+    public const string ChestWaits = "還有寶箱沒領，領完再出發。", NoMoreToday = "今日不能再出發了，明天再來吧。";
+
     public static int JourneysADay(this JsonMgr tables, int vip) => tables.GetVipById(vip)?.journey_count ?? 0;
 }
 
@@ -38,6 +41,9 @@ public static class SevenStarRules
 
     /// <summary>In parameter 1 of the challenge and its answer: the fight is asked for, not reported.</summary>
     public const uint Begin = 1;
+
+    /// <summary>Why there is nothing to put out.</summary>
+    public const string NothingLit = "還沒有點亮任何一顆星，不必重置。";
 
     const int MostWeakeningsNumber = 2086;
 

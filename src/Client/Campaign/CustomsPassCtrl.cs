@@ -47,9 +47,7 @@ public sealed class CustomsPassCtrl : UICtrlBase<CustomsPassView>
     {
         int bought = Campaign.GetSection(customsID)!.BuyNum;
         var vip = JsonMgr.GetSingleton().GetVipById(Role.Instance.Vip);
-        if (Role.Instance.Vip < 1) CanvasView.Instance.AddNotice(ErrorConst.VIP才能購買次數);
-        else if (vip?.AttemptPrice(bought) is { } price) mView.ShowOffer(price, vip.battlecount, vip.battlecount - bought);
-        else CanvasView.Instance.AddNotice(ErrorConst.購買次數已用完);
+        if (vip?.AttemptPrice(bought) is { } price) mView.ShowOffer(price, vip.battlecount, vip.battlecount - bought);
     }
 
     void BuyAttempt()

@@ -49,7 +49,11 @@ public sealed class CustomsPassView : CustomsPassViewBase
         foreach (var (i, mark) in star_obj.Children.Index()) mark.Get<Fade>()!.Alpha = i < section.Stars ? 1 : .22f;
 
         (nowTime_txt.Text, Total_txt.Text) = ($"{left}", $"/{(isShared ? chapter.JsonData.times : row.times)}");
+        begin_btn.Hindrance = !isRepeatable && section.Completed ? CampaignRules.OnlyOnce
+            : left < 1 ? Tables.Text(ErrorConst.今日挑戰次數已用完) : null;
         buy_btn.Node.Active = left == 0;
+        buy_btn.Hindrance = me.Vip < 1 ? Tables.Text(ErrorConst.VIP才能購買次數)
+            : Tables.GetVipById(me.Vip)?.AttemptPrice(section.BuyNum) == null ? Tables.Text(ErrorConst.購買次數已用完) : null;
         bool isPerfect = section.Stars == CampaignRules.MostStars;
         (operation_btn.Node.Active, sweepHint_txt.Node.Active) = (isPerfect, !isPerfect);
         operation_10_btn.Node.Active = isPerfect && left > 0;

@@ -66,18 +66,25 @@ partial class HeroModule
     public void LockRandomWish(long ul, int index) => SendPiece(MsgId.CCMD_LOCKWISH, ul, index, answerIsLoad: true);
     public void OnReplaceRandomWish(long ul) => SendPiece(MsgId.CCMD_REPLACERANDOMWISH, ul, answerIsLoad: true);
 
+    /// <summary>Why none of what a hero wears can be strengthened at any price; null if something can.</summary>
+    public static string? WhyNotStrengthen(HeroData hero)
+    {
+        var forged = Forged(hero);
+        return forged.Length == 0 ? "沒有穿戴可以強化的裝備。"
+            : forged.All(piece => piece.StrengthenLv >= Role.Instance.Level)
+                ? JsonMgr.GetSingleton().Text(ErrorConst.裝備强化等級不得高於主公等級) : null;
+    }
+
+    static EquipData[] Forged(HeroData? hero) => [.. (hero?.GetEquip() ?? []).OfType<EquipData>().Where(piece => piece.Part.IsForged())];
+
     /// <summary>Strengthens all that a hero wears as far as the copper goes, once the player has seen what that costs.</summary>
     public void StrengthenEquip(int hero)
     {
-        var wearer = HeroMgr.GetSingleton().GetHeroData(hero);
-        var worn = wearer?.GetEquip() ?? [];
-        var forged = worn.OfType<EquipData>().Where(piece => piece.Part.IsForged()).ToArray();
+        var forged = Forged(HeroMgr.GetSingleton().GetHeroData(hero));
         int[] levels = [.. forged.Select(piece => piece.StrengthenLv)];
         int limit = Role.Instance.Level;
         var steps = Crafts.Strengthening(JsonMgr.GetSingleton(), levels, limit, Holdings.Of(ItemID.Cash)).ToArray();
-        if (levels.Length == 0) CanvasView.Instance.AddNotice($"{wearer?.JsonData.name}沒有穿戴可以強化的裝備。", 0);
-        else if (levels.All(level => level >= limit)) CanvasView.Instance.AddNotice(ErrorConst.裝備强化等級不得高於主公等級);
-        else if (steps.Length == 0) CanvasView.Instance.AddNotice(ErrorConst.儲備銅錢不足);
+        if (steps.Length == 0) CanvasView.Instance.AddNotice(ErrorConst.儲備銅錢不足);
         else TipCtrl.Ask(AskToStrengthen, Strengthen, null, Util.Amount(steps.Sum(step => (long)step.Price)), steps.Length);
 
         void Strengthen()

@@ -61,6 +61,8 @@ public sealed class JourneyView : JourneyViewBase
         route.Show(journey);
         get_btn.Node.Active = box_obj.Active = journey.HasChest;
         (begin_btn.Node.Active, begin_btn.Usable) = (!journey.HasChest, journey.Opponent != null);
+        replace_btn.Hindrance = journey.HasChest ? JourneyRules.ChestWaits
+            : BattleModule.RestartsLeft < 1 ? JourneyRules.NoMoreToday : null;
         ShowRoad(journey);
     }
 

@@ -38,6 +38,8 @@ public sealed class KlotskiView : KlotskiViewBase
     public void KlotskiReset(DifficultyType type, bool ison)
     {
         Time_txt.Text = $"{KlotskiModule.ResetsLeft}/{KlotskiModule.Resets}";
+        enter_btn.Hindrance = Puzzle.isKlotskiPass ? JsonMgr.GetSingleton().Text(AlreadyPassed) : null;
+        reset_btn.Hindrance = KlotskiModule.ResetsLeft > 0 ? null : "今日的重置次數用完了，明天再來吧。";
         if (ison || !Puzzle.IsBegun)
         {
             Puzzle._type = type;
@@ -60,11 +62,7 @@ public sealed class KlotskiView : KlotskiViewBase
         Reset(false);
     }, null, NameOf(difficulty));
 
-    static void LoadScene()
-    {
-        if (Puzzle.isKlotskiPass) isOpenKlotsk();
-        else SceneMgr.Instance.LoadScene(Scene.Klotski);
-    }
+    static void LoadScene() => SceneMgr.Instance.LoadScene(Scene.Klotski);
 }
 
 /// <summary>One difficulty, with a small board of its kind.</summary>

@@ -73,6 +73,7 @@ partial class EquipRobbedView
         epv.icon.isShow = true;
         (targetname_txt.Text, story_txt.Text) = (config.name, config.propertydes);
         attributes.Show(new EquipData(new Msg.EquipMsg { EquipID = itemId }));
+        compose_btn.Hindrance = PiecesOf(itemId).All(IsHeld) ? null : JsonMgr.GetSingleton().Text(ErrorConst.合成所需碎片不足);
         SetMaterialView();
     }
 
@@ -90,8 +91,7 @@ partial class EquipRobbedView
 
     void Compose()
     {
-        if (PiecesOf(itemId).All(IsHeld)) HeroModule.GetSiongleton().OnComposeToken(_composed = itemId);
-        else CanvasView.Instance.AddNotice(ErrorConst.合成所需碎片不足);
+        HeroModule.GetSiongleton().OnComposeToken(_composed = itemId);
     }
 }
 

@@ -6,7 +6,7 @@ namespace Qingshi.Client.Tower;
 [Screen(UIID.Tower)]
 public sealed class ExperienceCtrl : UICtrlBase<ExperienceView>
 {
-    const int Rules = 1014, AskToSweep = 53, NothingToSweep = 2366;
+    const int Rules = 1014, AskToSweep = 53;
 
     public override void OnInit()
     {
@@ -20,10 +20,5 @@ public sealed class ExperienceCtrl : UICtrlBase<ExperienceView>
 
     public override void OnClose() => ExperienceMgr.Instance.EndSliding();
 
-    static void Sweep()
-    {
-        int highest = ExperienceMgr.Instance.Highest;
-        if (highest == 0) CanvasView.Instance.AddNotice(NothingToSweep);
-        else TipCtrl.Ask(AskToSweep, TowerModule.GetSiongleton().Sweep, null, $"{highest}");
-    }
+    static void Sweep() => TipCtrl.Ask(AskToSweep, TowerModule.GetSiongleton().Sweep, null, $"{ExperienceMgr.Instance.Highest}");
 }

@@ -128,7 +128,7 @@ public sealed class Stages : Feature
         }
         Refusal.Unless(progress.HasReached(call.World.Tables, stage), "請先打下前一關。");
         Refusal.Unless(player.Level >= stage.Row.level, $"主公 {stage.Row.level} 級才能進入這一關。");
-        Refusal.Unless(IsRepeatable(stage) || !progress.HasWon(stage.Id), "小關只打一次，這一關已經打下來了。");
+        Refusal.Unless(IsRepeatable(stage) || !progress.HasWon(stage.Id), CampaignRules.OnlyOnce);
         Refusal.Unless(progress.AttemptsLeft(stage) > 0, ErrorConst.今日挑戰次數已用完);
         Refusal.Unless(player.Count(ItemID.Power) >= stage.Row.power, ErrorConst.體力不足);
         return stage;

@@ -47,8 +47,8 @@ sealed class RoadWest(JsonMgr tables) : Feature
     {
         var player = call.Player;
         Refusal.Unless(call.Param2 is JourneyRules.Normal or JourneyRules.Hard, "沒有這條路線。");
-        Refusal.Unless(!run.AwaitsChest, "還有寶箱沒領，領完再出發。");
-        Refusal.Unless(player.Role.BeheadCount++ < tables.JourneysADay(player.VipLevel), "今日不能再出發了，明天再來吧。");
+        Refusal.Unless(!run.AwaitsChest, JourneyRules.ChestWaits);
+        Refusal.Unless(player.Role.BeheadCount++ < tables.JourneysADay(player.VipLevel), JourneyRules.NoMoreToday);
         if (player.Ticket()?.Kind == TicketKind.Journey) player.CancelFight();
         SetOut(player, call.Param2 == JourneyRules.Hard);
         player.SendRecord();

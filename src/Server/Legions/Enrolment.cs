@@ -118,8 +118,8 @@ sealed class Enrolment(JsonMgr tables) : Feature, ILegions, IRanking
         var (player, world) = (call.Player, call.World);
         RefuseMembers(player);
         var legion = world.Legion(wish.Ul) ?? throw new Refusal("這個軍團已經解散了。");
-        Refusal.Unless(legion.Camp == player.Camp, "只能加入本國的軍團。");
-        Refusal.Unless(player.Level >= legion.LeastLevel, ErrorConst.加入等級不足);
+        Refusal.Unless(legion.Camp == player.Camp, LegionRules.OnlyOwnKingdom);
+        Refusal.Unless(player.Level >= legion.LeastLevel, world.Tables.LevelTooLow(legion.LeastLevel));
         Refusal.Unless(world.HasRoom(legion), Full);
         if (legion.IsOpen)
         {

@@ -70,7 +70,7 @@ sealed class Altar : Feature
         var (player, role) = (call.Player, call.Player.Role);
         Refusal.Unless(!role.SevenStarBox.Contains(Earned), "還有寶箱沒領，領完再重置。");
         Refusal.Unless(role.SevenStarReset > 0, "今日重置次數已用完。");
-        Refusal.Unless(role.SevenStar > 0, "還沒有點亮任何一顆星，不必重置。");
+        Refusal.Unless(role.SevenStar > 0, NothingLit);
         (role.SevenStar, role.SevenStarWeaken, role.SevenStarReset) = (0, 0, role.SevenStarReset - 1);
         for (int star = 0; star < Stars; star++) role.SevenStarBox[star] = Locked;
         if (player.Ticket()?.Kind == TicketKind.SevenStar) player.CancelFight();

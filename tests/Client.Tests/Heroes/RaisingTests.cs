@@ -159,6 +159,21 @@ public sealed class RaisingTests
     }
 
     [Fact]
+    public void The_lowest_post_of_the_list_unfolds_in_sight()
+    {
+        using var world = new GameWorld();
+        Sample.Open("hero-rank");
+        world.Driver.Frames(2);
+        var details = (HeroDetailView)UIFace.GetSingleton().GetCtrl(UIID.HeroDetail)!.GetView()!;
+        var lowest = details.OfficerList_obj.GetAll<OfficerItem>().Last(row => row.Running);
+        details.OfficerSV_sr.Show(lowest.Node);
+        world.Driver.Click(lowest.Node);
+        world.Driver.Frames(2);
+        world.Driver.Point(ScreenDriver.MiddleOf(lowest.take_btn.Node));
+        Assert.Equal(lowest.take_btn, Input.Mouse.Over?.GetAbove<Button>());
+    }
+
+    [Fact]
     public void What_cannot_be_paid_or_go_higher_changes_nothing()
     {
         using var game = PlayWorld.InCity(level: 10);

@@ -191,7 +191,7 @@ public sealed class BagTests
         var face = UIFace.GetSingleton();
         GotoCtrl.Open((int)ItemID.Medal);
         game.Click("烽火臺");
-        game.Read("26級開啟「烽火臺」");
+        game.Read("烽火臺：26級開啟");
         Assert.True(game.IsOpen(UIID.Goto));
 
         GotoCtrl.Open(Steel, 10);

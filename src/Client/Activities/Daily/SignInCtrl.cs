@@ -9,7 +9,7 @@ namespace Qingshi.Client.Activities;
 [Screen(UIID.SignIn)]
 public sealed class SignInCtrl : UICtrlBase<SignInView>
 {
-    const int Rules = 1025, AskToMakeUp = 7, NothingMissed = 2051, Signed = 100616;
+    const int Rules = 1025, AskToMakeUp = 7, Signed = 100616;
     const int Today = 0, MakeUp = 1;
 
     int SignInType;
@@ -54,7 +54,6 @@ public sealed class SignInCtrl : UICtrlBase<SignInView>
     void Re()
     {
         if (!Me.isSignIn) Offer(Today);
-        else if (Me.GetSigninTime(0) < 1) CanvasView.Instance.AddNotice(NothingMissed);
         else if (SignInView.Gift(Me.ReplSign + 1)?.spend is { } price) TipCtrl.Ask(AskToMakeUp, () => Repair(price), null, $"{price}");
     }
 

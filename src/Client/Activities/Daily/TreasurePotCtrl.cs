@@ -8,8 +8,6 @@ namespace Qingshi.Client.Activities;
 [Screen(UIID.TreasurePot)]
 public sealed class TreasurePotCtrl : UICtrlBase<TreasurePotView>
 {
-    const int UsedUp = 2048, UsedUpAtTopVip = 2229;
-
     public override void OnInit()
     {
         mView.exchange_btn.Clicked = SendMessge;
@@ -20,8 +18,7 @@ public sealed class TreasurePotCtrl : UICtrlBase<TreasurePotView>
 
     static void SendMessge()
     {
-        if (PotOffer.Left < 1) CanvasView.Instance.AddNotice(PotOffer.IsTopVip ? UsedUpAtTopVip : UsedUp);
-        else if (Holdings.ToPay(ItemID.Gold, fromOnePurse: true) < PotOffer.Price) CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
+        if (Holdings.ToPay(ItemID.Gold, fromOnePurse: true) < PotOffer.Price) CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
         else
         {
             Client.GetSiongleton().Send(MsgId.CCMD_BUY_COINS, openWait: true);

@@ -1,11 +1,12 @@
 using System.Collections;
 using Qingshi.Protocol;
+using Qingshi.Tables;
 
 namespace Qingshi.Client.Activities;
 
 public sealed class TreasurePotView : TreasurePotViewBase
 {
-    const int Coins = 100628;
+    const int Coins = 100628, UsedUp = 2048, UsedUpAtTopVip = 2229;
 
     Routine? _luck;
 
@@ -15,6 +16,7 @@ public sealed class TreasurePotView : TreasurePotViewBase
     {
         (times_txt.Text, copperNum_txt.Text) = ($"{PotOffer.Left}", Util.Amount(PotOffer.Copper));
         price.Show(ItemID.Gold, PotOffer.Price, fromOnePurse: true);
+        exchange_btn.Hindrance = PotOffer.Left > 0 ? null : JsonMgr.GetSingleton().Text(PotOffer.IsTopVip ? UsedUpAtTopVip : UsedUp);
     }
 
     public void BuyCopper(int gained)

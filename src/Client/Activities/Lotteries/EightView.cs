@@ -35,7 +35,9 @@ public sealed class EightView : EightViewBase
         num_txt.Text = Util.Amount(tickets);
         onetime_btn.Node.Active = tickets > 0 || wheel.IsTurning;
         getitem_btn.Node.Active = !onetime_btn.Node.Active;
-        onetime_btn.Usable = tentimes_btn.Usable = !wheel.IsTurning;
+        onetime_btn.Usable = !wheel.IsTurning;
+        tentimes_btn.Hindrance = wheel.IsTurning ? "輪盤還在轉。"
+            : tickets < ActivityRules.ManyTurns ? $"{ItemData.ConfigOf(ItemMgr.Instance.compassId).name}不足。" : null;
     }
 
     public void GetCompassAward(List<Item> prizes)

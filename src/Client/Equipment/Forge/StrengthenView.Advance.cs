@@ -8,6 +8,7 @@ namespace Qingshi.Client.Equipment;
 partial class StrengthenView
 {
     const int AdvanceSound = 100610, StrengthNeeded = 2104;
+    const string NoGear = "得到兵器或防具後，可以在這裡鍛造。";
     const float distance = 250;
 
     RowPool<AdvanceMaterial> _materials = null!;
@@ -46,7 +47,7 @@ partial class StrengthenView
     {
         ghost_img.Node.Active = Targets.Length == 0;
         null_txt.Text = Equip == null ? "得到兵器或防具後，可以在這裡進階。"
-            : Targets.Length == 0 ? Tables.Text((int)ErrorConst.已進階至最大等級)
+            : Targets.Length == 0 ? Tables.Text(ErrorConst.已進階至最大等級)
             : $"{Equip.JsonData.Name}有不止一條路可走。\n點一下，比較之後選一條。";
         _forks.Show(Targets, (icon, target) =>
         {
@@ -88,14 +89,22 @@ partial class StrengthenView
         AdvancedTipCtrl.Open(Targets);
     }
 
+    string? WhyNotAdvance()
+    {
+        if (Equip is not { } piece) return NoGear;
+        if (Targets.Length == 0) return Tables.Text(ErrorConst.已進階至最大等級);
+        if (Target == 0) return Tables.Text(ErrorConst.請選擇進階的裝備);
+        int needed = piece.JsonData.AdvancedCondition;
+        if (piece.StrengthenLv < needed) return Tables.Text(StrengthNeeded, needed);
+        // Copper has a source of its own, which opens when it is short.
+        var missing = Tables.GetAdvancedSpendByID(Target)?.material.SkipLast(1)
+            .FirstOrDefault(need => Holdings.Of(need.material) < need.num);
+        return missing == null ? null : $"{ItemData.ConfigOf(missing.material).name}不足。";
+    }
+
     void Advance()
     {
-        if (Equip is not { } piece) return;
-        int needed = piece.JsonData.AdvancedCondition;
-        if (Targets.Length == 0) CanvasView.Instance.AddNotice(ErrorConst.已進階至最大等級);
-        else if (Target == 0) CanvasView.Instance.AddNotice(ErrorConst.請選擇進階的裝備);
-        else if (piece.StrengthenLv < needed) CanvasView.Instance.AddNotice(StrengthNeeded, $"{needed}");
-        else Module.AdvancdeEquip(piece.Ul, Target);
+        if (Equip is { } piece) Module.AdvancdeEquip(piece.Ul, Target);
     }
 }
 

@@ -55,6 +55,7 @@ partial class StrengthenView
         int[] page = [.. gems.Skip((currentPage - 1) * PageSize).Take(PageSize).Select(gem => gem.ItemId)];
         _gems.Show(page.Concat(new int[PageSize - page.Length]), ShowGem);
         (page_txt.Text, left_btn.Usable, right_btn.Usable) = ($"{currentPage}/{allPage}", currentPage > 1, currentPage < allPage);
+        smartcompose_btn.Hindrance = ChackCompose() ? null : Tables.Text(ErrorConst.合成失敗);
         gemhint_txt.Text = gems.Count == 0 ? NoGems : GemHint;
         uint[] sockets = Equip?.Diamonds ?? [];
         parts.Show(Enumerable.Range(0, Crafts.Sockets), (part, i) =>
@@ -95,23 +96,18 @@ partial class StrengthenView
     {
         if (Equip is not { } piece) return;
         isCompose = false;
-        if (part.IsLocked) TipCtrl.Ask(AskOpen, () => OpenSocket(piece), null, $"{Crafts.SocketPrice(Tables, piece.Diamonds.Length)}");
+        if (part.IsLocked) OfferSocket(piece);
         else DiamondTipCtrl.Open(part.DiamondID, piece.Ul);
     }
 
-    static void OpenSocket(EquipData piece)
+    static void OfferSocket(EquipData piece)
     {
-        if (Crafts.TakesSockets(Tables, piece.EquipId)) Module.OpeningDiamond(piece.Ul);
-        else CanvasView.Instance.AddNotice(ErrorConst.不能紅色裝備不能開孔);
+        if (!Crafts.TakesSockets(Tables, piece.EquipId)) CanvasView.Instance.AddNotice(ErrorConst.不能紅色裝備不能開孔);
+        else TipCtrl.Ask(AskOpen, () => Module.OpeningDiamond(piece.Ul), null, $"{Crafts.SocketPrice(Tables, piece.Diamonds.Length)}");
     }
 
     void AskToComposeAll()
     {
-        if (!ChackCompose())
-        {
-            CanvasView.Instance.AddNotice(ErrorConst.合成失敗);
-            return;
-        }
         long before = BagGems().Sum(gem => (long)gem.ItemNum), made = Crafts.GemsComposed(Tables, Holdings.Of).Sum(step => step.Made);
         TipCtrl.Ask(AskComposeAll, ComposeAll, null, Util.Amount(before), Util.Amount(before - made * (Crafts.GemsTogether - 1)));
     }

@@ -24,15 +24,8 @@ partial class StrengthenView
         _wishes = new(wish);
         rule_btn.Clicked = () => ArenaRuleCtrl.Open(RefiningRules);
         replace_btn.Clicked = Replace;
-        Bind(random_btn, fine: false);
-        Bind(finerandom_btn, fine: true);
-
-        // A grey button still says why it is grey.
-        void Bind(Button button, bool fine)
-        {
-            button.Clicked = () => Refine(fine);
-            EventListener.Get(button).OnClick = _ => SayWhyNot();
-        }
+        random_btn.Clicked = () => Refine(fine: false);
+        finerandom_btn.Clicked = () => Refine(fine: true);
     }
 
     void SetRandomView()
@@ -40,13 +33,14 @@ partial class StrengthenView
         var offered = Equip?.tempWishs ?? [];
         _wishes.Show(Wishes.Index(), (row, line) =>
             row.Show(line.Index, line.Item, line.Index < offered.Length ? offered[line.Index] : null, () => Lock(line.Index)));
-        refine_txt.Text = Wishes.Length == 0 ? Tables.Text((int)ErrorConst.開啟洗練功能提示)
+        refine_txt.Text = Wishes.Length == 0 ? Tables.Text(ErrorConst.開啟洗練功能提示)
             : offered.Length == 0 ? "勾選的屬性會被鎖住，洗煉時不變。" : "滿意就替換；再洗一次，這些新屬性便會作廢。";
         randomspend.Node.Active = detailspend.Node.Active = Wishes.Length > 0;
         ShowPrice(randomspend, fine: false);
         ShowPrice(detailspend, fine: true);
-        random_btn.Usable = finerandom_btn.Usable = HasFreeLine;
-        replace_btn.Usable = offered.Length > 0;
+        random_btn.Hindrance = finerandom_btn.Hindrance = HasFreeLine ? null
+            : Tables.Text(Wishes.Length == 0 ? ErrorConst.開啟洗練功能提示 : ErrorConst.最多只能鎖定兩條内容);
+        replace_btn.Hindrance = offered.Length > 0 ? null : "洗煉出新的屬性，才能替換。";
     }
 
     long RefinePrice(bool stones, bool fine) => Crafts.RefinePrice(Tables, Wishes.Select(line => line.isLock), stones, fine);
@@ -57,11 +51,6 @@ partial class StrengthenView
     {
         if (StonesPay(fine)) line.Show((int)ItemID.WashItem, RefinePrice(stones: true, fine));
         else line.Show((int)ItemID.LockedGold, RefinePrice(stones: false, fine));
-    }
-
-    void SayWhyNot()
-    {
-        if (!HasFreeLine) CanvasView.Instance.AddNotice(Wishes.Length == 0 ? ErrorConst.開啟洗練功能提示 : ErrorConst.最多只能鎖定兩條内容);
     }
 
     void Refine(bool fine)

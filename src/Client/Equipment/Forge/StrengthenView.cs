@@ -92,7 +92,9 @@ public sealed partial class StrengthenView : StrengthenViewBase
         else anvil.Clear("沒有裝備");
         anvil.icon.itemlevelbg_btn.Clicked = null;
         target_btn.Node.Active = false;
-        strengthen_btn.Usable = strengthenonekey_btn.Usable = advanced_btn.Usable = Equip != null;
+        strengthen_btn.Hindrance = strengthenonekey_btn.Hindrance = Equip == null ? NoGear
+            : Equip.StrengthenLv >= Role.Instance.Level ? Tables.Text(ErrorConst.裝備强化等級不得高於主公等級) : null;
+        advanced_btn.Hindrance = WhyNotAdvance();
         (parent_trf.Active, sockets_obj.Active) = (Tab == ForgeTab.Advance, Tab == ForgeTab.Gems && Equip != null);
         Tabs[Tab - ForgeTab.Strengthen].Draw();
     }

@@ -35,7 +35,9 @@ public sealed class DiamondTipView : DiamondTipViewBase
     void ShowButtons(bool picking)
     {
         takeoff_btn.Node.Active = exchange_btn.Node.Active = compose_btn.Node.Active = close_btn.Node.Active = !picking;
-        takeoff_btn.Usable = exchange_btn.Usable = compose_btn.Usable = true;
+        takeoff_btn.Usable = exchange_btn.Usable = true;
+        compose_btn.Hindrance = DiamondItem.NextOf(diamond) != 0 ? null
+            : JsonMgr.GetSingleton().Text(ErrorConst.寶石最大級不能繼續合成);
         (take_btn.Node.Active, take_btn.Usable) = (picking, currentId != 0);
     }
 
@@ -82,11 +84,6 @@ public sealed class DiamondTipView : DiamondTipViewBase
     void SetCompose()
     {
         int next = DiamondItem.NextOf(diamond);
-        if (next == 0)
-        {
-            CanvasView.Instance.AddNotice(ErrorConst.寶石最大級不能繼續合成);
-            return;
-        }
         compose_obj.Active = true;
         takeoff_btn.Usable = exchange_btn.Usable = compose_btn.Usable = close_btn.Node.Active = false;
         big.SetInfo(next, 1);

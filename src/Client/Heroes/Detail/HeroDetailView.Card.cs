@@ -31,7 +31,7 @@ partial class HeroDetailView
     public void UpPiece()
     {
         (Piece_img.Share, Num_txt.Text) = ((float)Hero.Piece / Hero.StarUpPiece, $"{Hero.Piece}/{Hero.StarUpPiece}");
-        StarUp_btn.Usable = !isOnlyShow && Hero.Star < HeroMgr.MaxHeroStar;
+        StarUp_btn.Hindrance = isOnlyShow ? NotHired : Hero.Star < HeroMgr.MaxHeroStar ? null : "星級已經達到上限。";
         praticle_img.Node.Active = StarUp_btn.Usable && Hero.Piece >= Hero.StarUpPiece;
     }
 

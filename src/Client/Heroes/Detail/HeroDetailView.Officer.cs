@@ -15,7 +15,7 @@ partial class HeroDetailView
 
     HeroRare? NextRank => Hero.Rare < HeroMgr.MaxHeroRare ? Tables.GetHeroRareByID(Hero.Rare + 1) : null;
 
-    void CreateOfficer() => (_rises, _officers, up_btn.Clicked) = (new(rise), new(officerGo), Promote);
+    void CreateOfficer() => (_rises, _officers, up_btn.Clicked) = (new(rise), new(officerGo), () => Module.OnHeroRareUp(heroID));
 
     void ShowOfficer()
     {
@@ -28,6 +28,7 @@ partial class HeroDetailView
             next.Show(Hero, higher);
             needhonor.Show((int)ItemID.Medal, higher.NeedNum);
         }
+        up_btn.Hindrance = Holdings.Of(ItemID.Medal) < higher?.NeedNum ? Tables.Text(ErrorConst.榮譽不足) : null;
         var (now, then) = (Hero.RareAttr(false), Hero.RareAttr(next: higher != null));
         _rises.Show(then.Where(bonus => bonus.Value != 0), (row, bonus) => row.Show(bonus.Key, now.Of(bonus.Key), bonus.Value));
         rightofficer_off.Show(rank.Stamp);
@@ -44,12 +45,6 @@ partial class HeroDetailView
         int hero = heroID, holder = HeroMgr.GetSingleton().IsTake(id);
         if (holder == 0) Module.OnTakeOfficer(hero, id);
         else if (holder != hero) TipCtrl.Ask(TakeFromHolder, () => Module.OnTakeOfficer(hero, id), null, Tables.GetHeroByID(holder)?.name);
-    }
-
-    void Promote()
-    {
-        if (Holdings.Of(ItemID.Medal) < NextRank?.NeedNum) CanvasView.Instance.AddNotice(ErrorConst.榮譽不足);
-        else Module.OnHeroRareUp(heroID);
     }
 }
 
@@ -96,7 +91,11 @@ public sealed class OfficerItem : OfficerItemBase
         return holder;
     }
 
-    public void OnClickItem() => Fold(!down && !take_cr.Node.Active);
+    public void OnClickItem()
+    {
+        Fold(!down && !take_cr.Node.Active);
+        if (down) Node.GetAbove<ScrollView>()?.Show(Node); // the lowest one unfolds beyond the edge
+    }
 
     void Fold(bool open)
     {

@@ -45,14 +45,15 @@ partial class HeroDetailView
         lvup10_txt.Text = $"連升 {reached - LevelOf(id)} 級";
         allexpcost.Show(ItemID.ExpPool, exp);
         allmoneycost.Show(ItemID.Cash, copper);
+        lvup_btn.Hindrance = lvup10_btn.Hindrance = isOnlyShow ? NotHired
+            : LevelOf(id) >= Hero.Level ? Tables.Text(ErrorConst.技能等級已達到上限)
+            : Holdings.Of(ItemID.ExpPool) < price.Exp ? Tables.Text(ErrorConst.儲備經驗不足) : null;
     }
 
     /// <summary>One level must be affordable; the server grants as many as are.</summary>
     void UpSkill(int levels)
     {
-        if (LevelOf(currentSkill) >= Hero.Level) CanvasView.Instance.AddNotice(ErrorConst.技能等級已達到上限);
-        else if (Holdings.Of(ItemID.ExpPool) < SkillPrice.Exp) CanvasView.Instance.AddNotice(ErrorConst.儲備經驗不足);
-        else if (Holdings.Of(ItemID.Cash) < SkillPrice.Money) CanvasView.Instance.AddNotice(ErrorConst.儲備銅錢不足);
+        if (Holdings.Of(ItemID.Cash) < SkillPrice.Money) CanvasView.Instance.AddNotice(ErrorConst.儲備銅錢不足);
         else Module.OnUpSkill(heroID, currentSkill, levels);
     }
 }

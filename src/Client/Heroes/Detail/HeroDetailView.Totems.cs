@@ -24,6 +24,7 @@ partial class HeroDetailView
     void ShowDivination()
     {
         Divination.SetHeroTotemView(Hero, isMonster: false, HeroShowType.Oneself);
+        (take_btn.Hindrance, takeoff_btn.Hindrance) = (OneKey.WhyNotWearTotems(Hero), OneKey.WhyNotTakeOffTotems(Hero));
         var free = TotemMgr.GetSingleton().GetUnDressTotem();
         noTotem_obj.Active = free.Length == 0;
         _freeTotems.Show(free, (cell, totem) =>

@@ -8,15 +8,23 @@ public static class OneKey
 {
     static HeroModule Module => HeroModule.GetSiongleton();
 
+    public static string? WhyNotDress(HeroData hero) => BetterGear(hero).Any() ? null
+        : TooHigh(hero, EmptyPlaces(hero)) is { } why ? why
+        : EmptyPlaces(hero).Any(part => part.IsForged()) ? "背包裡沒有合適的裝備，點空著的位置，看哪些關卡會掉。" : "沒有更好的裝備可以穿戴。";
+
+    public static string? WhyNotUndress(HeroData hero) => hero.GetEquip()?.Any(piece => piece != null) == true ? null : "沒有穿戴任何裝備。";
+
+    public static string? WhyNotWearTotems(HeroData hero) =>
+        hero.Totems is not { Length: > 0 } ? JsonMgr.GetSingleton().Text(ErrorConst.沒有可供裝備氣運的位置)
+        : BetterTotems(hero).Any() ? null : "沒有更好的圖騰可以佩戴。";
+
+    public static string? WhyNotTakeOffTotems(HeroData hero) =>
+        hero.GetTotem()?.Any(totem => totem != null) == true ? null : "沒有佩戴任何圖騰。";
+
     public static void Dress(HeroData hero)
     {
         var better = BetterGear(hero).ToArray();
-        bool someWait = SayTooHigh(hero, EmptyPlaces(hero).Except(better.Select(piece => piece.Part)));
-        if (better.Length == 0 && !someWait)
-        {
-            bool hasGap = EmptyPlaces(hero).Any(part => part.IsForged());
-            CanvasView.Instance.AddNotice(hasGap ? "背包裡沒有合適的裝備，點空著的位置，看哪些關卡會掉。" : "沒有更好的裝備可以穿戴。", 0);
-        }
+        SayTooHigh(hero, EmptyPlaces(hero).Except(better.Select(piece => piece.Part)));
         foreach (var piece in better) Module.OnTakeEquip(hero.HeroId, piece.Ul);
     }
 
@@ -36,29 +44,27 @@ public static class OneKey
         where slot.Item == null && hero.Level >= EquipPartView.UnlockLevel(part)
         select part;
 
-    /// <summary>Says which piece waits in the bag for the hero's level. False when none does.</summary>
-    public static bool SayTooHigh(HeroData hero, IEnumerable<EquipPart> places)
+    /// <summary>Says which piece waits in the bag for the hero's level, if one does.</summary>
+    public static void SayTooHigh(HeroData hero, IEnumerable<EquipPart> places)
+    {
+        if (TooHigh(hero, places) is { } why) CanvasView.Instance.AddNotice(why, 0);
+    }
+
+    static string? TooHigh(HeroData hero, IEnumerable<EquipPart> places)
     {
         var waiting = places.Select(part => EquipMgr.GetSingleton().GetTooHigh(part, hero)).OfType<EquipData>().FirstOrDefault();
-        if (waiting == null) return false;
-        CanvasView.Instance.AddNotice(
-            $"{hero.JsonData.name}現在 {hero.Level} 級，{waiting.ItemData.name}要武將 {waiting.JsonData.Condation} 級才能穿戴。", 0);
-        return true;
+        return waiting == null ? null
+            : $"{hero.JsonData.name}現在 {hero.Level} 級，{waiting.ItemData.name}要武將 {waiting.JsonData.Condation} 級才能穿戴。";
     }
 
     public static void Undress(HeroData hero)
     {
-        var worn = (hero.GetEquip() ?? []).OfType<EquipData>().ToArray();
-        if (worn.Length == 0) CanvasView.Instance.AddNotice("沒有穿戴任何裝備。", 0);
-        foreach (var piece in worn) EquipMgr.GetSingleton().TakeOffEquip(piece);
+        foreach (var piece in (hero.GetEquip() ?? []).OfType<EquipData>().ToArray()) EquipMgr.GetSingleton().TakeOffEquip(piece);
     }
 
     public static void WearTotems(HeroData hero)
     {
-        var better = BetterTotems(hero).ToArray();
-        if (hero.Totems is not { Length: > 0 }) CanvasView.Instance.AddNotice(ErrorConst.沒有可供裝備氣運的位置);
-        else if (better.Length == 0) CanvasView.Instance.AddNotice("沒有更好的圖騰可以佩戴。", 0);
-        foreach (var (worn, totem) in better)
+        foreach (var (worn, totem) in BetterTotems(hero).ToArray())
         {
             if (worn != null) Module.OnTakeOffTotem(worn.ul);
             Module.OnTakeTotem(totem.ul, hero.HeroId);
@@ -82,8 +88,6 @@ public static class OneKey
 
     public static void TakeOffTotems(HeroData hero)
     {
-        var worn = (hero.GetTotem() ?? []).OfType<TotemData>().ToArray();
-        if (worn.Length == 0) CanvasView.Instance.AddNotice("沒有佩戴任何圖騰。", 0);
-        foreach (var totem in worn) Module.OnTakeOffTotem(totem.ul);
+        foreach (var totem in (hero.GetTotem() ?? []).OfType<TotemData>().ToArray()) Module.OnTakeOffTotem(totem.ul);
     }
 }

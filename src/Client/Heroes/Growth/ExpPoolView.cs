@@ -69,7 +69,9 @@ public sealed class ExpPoolView : ExpPoolViewBase
 
     void ShowChoice()
     {
-        (targetLv_txt.Text, expend_txt.Text, levelup_btn.Usable) = ($"{_choice.tempLv}", Whole(_choice.Cost), _choice.Rises);
+        (targetLv_txt.Text, expend_txt.Text) = ($"{_choice.tempLv}", Whole(_choice.Cost));
+        levelup_btn.Hindrance = _choice.Rises ? null
+            : _choice.WhyNot(1) is { } why ? JsonMgr.GetSingleton().Text(why) : "請先選擇要升到幾級。";
         raised.SetLv(_choice.tempLv);
     }
 

@@ -33,12 +33,17 @@ public sealed class LevelChoice
     /// <summary>One level up or down, or the reason why not.</summary>
     public ErrorConst? Step(int way)
     {
+        var refusal = WhyNot(way);
+        if (refusal == null) tempLv += way;
+        return refusal;
+    }
+
+    public ErrorConst? WhyNot(int way)
+    {
         int level = tempLv + way;
-        if (level < _hero.Level) return ErrorConst.不能低於武將當前等級;
-        if (way > 0 && level > _limit) return ErrorConst.武將等級已達到上限;
-        if (ComputerExpend(level) > _pool) return ErrorConst.儲備經驗不足;
-        tempLv = level;
-        return null;
+        return level < _hero.Level ? ErrorConst.不能低於武將當前等級
+            : way > 0 && level > _limit ? ErrorConst.武將等級已達到上限
+            : ComputerExpend(level) > _pool ? ErrorConst.儲備經驗不足 : null;
     }
 
     long ComputerExpend(int level) =>

@@ -50,6 +50,8 @@ public sealed class StarUpView : StarUpViewBase
         Count(Piece_txt, heroData.Piece, heroData.StarUpPiece);
         Count(spendnum_txt, SoulsHeld, Souls);
         Cost.Show((int)ItemID.Cash, Copper);
+        StarUp_btn.Hindrance = heroData.Piece < heroData.StarUpPiece ? JsonMgr.GetSingleton().Text(ErrorConst.武將好感度不足)
+            : SoulsHeld < Souls ? JsonMgr.GetSingleton().Text(ErrorConst.升星用道具不足) : null;
     }
 
     static void Count(Label text, long held, int needed) =>
@@ -62,9 +64,7 @@ public sealed class StarUpView : StarUpViewBase
 
     void StarUp()
     {
-        if (heroData.Piece < heroData.StarUpPiece) CanvasView.Instance.AddNotice(ErrorConst.武將好感度不足);
-        else if (Holdings.Of(ItemID.Cash) < Copper) CanvasView.Instance.AddNotice(ErrorConst.儲備銅錢不足);
-        else if (SoulsHeld < Souls) CanvasView.Instance.AddNotice(ErrorConst.升星用道具不足);
+        if (Holdings.Of(ItemID.Cash) < Copper) CanvasView.Instance.AddNotice(ErrorConst.儲備銅錢不足);
         else
         {
             HeroModule.GetSiongleton().OnHeroStarUp(heroData.HeroId);

@@ -91,7 +91,7 @@ public sealed class GotoView : GotoViewBase
 /// <summary>One stage that drops the item, or another way to it.</summary>
 public sealed class GotoDepView : GotoDepViewBase
 {
-    const int OpenPicture = 1;
+    const int OpenPicture = 1, StageLocked = 2273;
 
     /// <summary>The window waits beneath the page, for a player who comes back for more.</summary>
     public void SetView(Way way) => Show(way, way.Follow);
@@ -107,6 +107,7 @@ public sealed class GotoDepView : GotoDepViewBase
     {
         var (row, campaign) = (JsonMgr.GetSingleton().GetCopyLevelByID(stage.ID)!, BattleMgr.GetBattle());
         Show(row.pass[OpenPicture], isStage: true, stage.isOpen, isBarred: !stage.isOpen, () => campaign.OpenLevel(stage.ID));
+        if (!stage.isOpen) Node.Get<Button>()!.Hindrance = JsonMgr.GetSingleton().Text(StageLocked);
         (address_txt.Text, page_txt.Text) = (stage.Name, $"第{BattleMgr.SetBattle(stage.ID)}章");
         pagetype_txt.Text = stage.type == ChapterType.Normal ? "普通" : "精英";
         numCh_txt.Text = stage.isOpen ? $"{stage.times}/{row.times}" : "未開啟";
@@ -118,6 +119,7 @@ public sealed class GotoDepView : GotoDepViewBase
     void Show(Way way, Action go)
     {
         Show(way.Icon, isStage: false, way.IsOpen, isBarred: way.Barrier != "", go);
+        if (way.Barrier != "") Node.Get<Button>()!.Hindrance = $"{way.Label}：{way.Barrier}。";
         (jump_txt.Text, locked_txt.Text) = (way.Label, way.Barrier);
     }
 
@@ -126,6 +128,6 @@ public sealed class GotoDepView : GotoDepViewBase
         level_img.Show(picture);
         level_img.Grey = isBarred;
         (copy_obj.Active, jump_obj.Active, go_obj.Active) = (isStage, !isStage, isOpen);
-        Node.Get<Button>()!.Clicked = go;
+        (Node.Get<Button>()!.Clicked, Node.Get<Button>()!.Hindrance) = (go, null);
     }
 }

@@ -38,6 +38,8 @@ public sealed class GroupCustomsView : GroupCustomsViewBase
         bool isReached = _key <= Corps.finishLevel, hasFallen = isReached && boss is { opening: false };
         (time_txt.Text, num_txt.Text) = ($"今日挑戰 {BossFight.FightsText}", $"花費軍團資金 {Util.Amount(Pay)}");
         (Open_obj.Active, Reset_obj.Active) = (isReached && boss is { opening: true }, hasFallen && Corps.Commands);
+        Start_btn.Hindrance = BossFight.FightsLeft < 1 ? Tables.Text(ErrorConst.挑戰次數不足) : null;
+        reset_btn.Hindrance = Corps.BaseData?.Coin < (ulong)Pay ? Tables.Text(ErrorConst.重置失敗) : null;
         Text_obj.Active = !Open_obj.Active && !Reset_obj.Active;
         wait_txt.Text = hasFallen ? "首領已被擊敗，等軍團長或副軍團長重置。" : "擊敗前一名首領後開啟。";
         ShowHealth(boss?.currentHp.Sum() ?? 0);
@@ -53,19 +55,10 @@ public sealed class GroupCustomsView : GroupCustomsViewBase
         unhurt_obj.Active = hits.Count == 0;
     }
 
-    void Fight()
-    {
-        if (BossFight.FightsLeft < 1) CanvasView.Instance.AddNotice(ErrorConst.挑戰次數不足);
-        else Module.OnCorpsCopyFightingMsg(_key);
-    }
+    void Fight() => Module.OnCorpsCopyFightingMsg(_key);
 
     void Reset()
     {
-        if (Corps.BaseData?.Coin < (ulong)Pay)
-        {
-            CanvasView.Instance.AddNotice(ErrorConst.重置失敗);
-            return;
-        }
         Module.OnCorpsCopyRefresh(_key);
         UIFace.GetSingleton().Close(UIID.GroupCustoms);
     }

@@ -24,7 +24,7 @@ public sealed class CorpsRobView : CorpsRobViewBase
         _goods = new(good);
         explain_btn.Clicked = () => ArenaRuleCtrl.Open(Rule);
         log_btn.Clicked = () => CorpsRobLogCtrl.Open(ofMines: false);
-        (record_btn.Clicked, go_btn.Clicked) = (AskForRecord, Attack);
+        (record_btn.Clicked, go_btn.Clicked) = (Module.AskForRecord, Module.Attack);
         detail_btn.Opens(UIID.CorpsRobDetail);
         get_btn.Clicked = box_obj.Get<Button>()!.Clicked = Module.CollectIncome;
         enroll_btn.Clicked = () => StubCtrl.Open(StubType.CORPS_ROB);
@@ -39,6 +39,9 @@ public sealed class CorpsRobView : CorpsRobViewBase
         corpsname_txt.Text = city.corpsName;
         enroll_btn.Node.Active = detail_btn.Node.Active = isCalled;
         go_btn.Node.Active = phase == ContestPhase.Peace && !city.IsHeldBy(Own) && Corps.Commands;
+        go_btn.Hindrance = Corps.BaseData?.robTimer < 1 ? Tables.Text(NoAttacksLeft)
+            : phase != ContestPhase.Peace ? Tables.Text(OthersAttack) : null;
+        record_btn.Hindrance = phase == ContestPhase.Battle ? Tables.Text(StillFighting) : null;
         buttons_obj.Active = isCalled || go_btn.Node.Active;
         ready_obj.Active = isCalled;
         figthing_obj.Active = phase == ContestPhase.Peace && !city.IsHeldBy(Own);
@@ -97,18 +100,6 @@ public sealed class CorpsRobView : CorpsRobViewBase
         }
     }
 
-    static void Attack()
-    {
-        if (Corps.BaseData?.robTimer < 1) CanvasView.Instance.AddNotice(NoAttacksLeft);
-        else if (City.state != ContestPhase.Peace) CanvasView.Instance.AddNotice(OthersAttack);
-        else Module.Attack();
-    }
-
-    static void AskForRecord()
-    {
-        if (City.state == ContestPhase.Battle) CanvasView.Instance.AddNotice(StillFighting);
-        else Module.AskForRecord();
-    }
 }
 
 /// <summary>One good of the city: how much comes each time, has come since it was taken, and waits for the player.</summary>

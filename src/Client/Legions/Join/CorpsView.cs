@@ -107,14 +107,9 @@ public sealed class CorpsNodeView : CorpsNodeViewBase
         join_btn.Node.Active = legion.Join == 1;
         requested_obj.Active = legion.Join != 1 && Corps.RequestList.Contains(legion.CorpsID);
         request_btn.Node.Active = legion.Join != 1 && !requested_obj.Active;
-        join_btn.Usable = request_btn.Usable = legion.Country == Role.Instance.Camp;
-        join_btn.Clicked = request_btn.Clicked = () => Ask(legion);
-    }
-
-    /// <summary>The row says "applied" only once the server has taken the application.</summary>
-    static void Ask(CorpsData legion)
-    {
-        if (Role.Instance.Level < legion.Limit) CanvasView.Instance.AddNotice(ErrorConst.加入等級不足);
-        else Module.CorpsJoin(legion.CorpsID);
+        join_btn.Hindrance = request_btn.Hindrance = legion.Country != Role.Instance.Camp ? LegionRules.OnlyOwnKingdom
+            : Role.Instance.Level < legion.Limit ? JsonMgr.GetSingleton().LevelTooLow(legion.Limit) : null;
+        // The row says "applied" only once the server has taken the application.
+        join_btn.Clicked = request_btn.Clicked = () => Module.CorpsJoin(legion.CorpsID);
     }
 }

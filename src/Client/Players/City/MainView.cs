@@ -29,6 +29,7 @@ public sealed class MainView : MainViewBase
 
     public void Init()
     {
+        (task_btn.Hindrance, forge_btn.Hindrance) = (UIFace.WhyClosed(UIID.Task), UIFace.WhyClosed(UIID.Strengthen));
         Recharged();
         RecoverPower(Me.isRecover == MealState.Served);
         eight_btn.Node.Active = ShowCompass();

@@ -37,12 +37,7 @@ public sealed class PurchaseEnergyCtrl : UICtrlBase<PurchaseEnergyView>
     void SendMessage()
     {
         int price = type.Price;
-        if (type.Bought >= type.MayBuy)
-        {
-            if (Energy.IsHighestVip) CanvasView.Instance.AddNotice("購買次數已用完，明天繼續！", 0);
-            else CanvasView.Instance.AddNotice(ErrorConst.今日購買次數已用完);
-        }
-        else if (Holdings.ToPay(ItemID.Gold, type.FromOnePurse) < price) CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
+        if (Holdings.ToPay(ItemID.Gold, type.FromOnePurse) < price) CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
         else
         {
             Client.GetSiongleton().Send(type.Request);

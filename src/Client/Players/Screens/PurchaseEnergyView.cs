@@ -15,6 +15,8 @@ public sealed class PurchaseEnergyView : PurchaseEnergyViewBase
         power_img.Show((int)type.Item);
         buyenergy_txt.Text = $"+{(int)JsonMgr.GetSingleton().Number(type.Gain)}";
         cost.Show(ItemID.Gold, type.Price, type.FromOnePurse);
+        confirm_btn.Hindrance = type.Bought < type.MayBuy ? null
+            : Energy.IsHighestVip ? "購買次數已用完，明天繼續！" : JsonMgr.GetSingleton().Text(ErrorConst.今日購買次數已用完);
         times_txt.Text = $"{type.MayBuy} 次";
         remainingtimes_txt.Text = $"{Math.Max(0, type.MayBuy - type.Bought)}";
     }

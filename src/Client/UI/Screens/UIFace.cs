@@ -86,6 +86,14 @@ public sealed partial class UIFace : UIMgr
         return Show(id, forced: false, barRow, args);
     }
 
+    /// <summary>From which level on the player may open a screen, if he may not yet; else null.</summary>
+    public static string? WhyClosed(UIID id)
+    {
+        var tables = JsonMgr.GetSingleton();
+        return tables.GetFuncByUID((int)id) is { } function && !IsOpened(function)
+            ? tables.Text(OpensAtLevel, function.openlevel, function.name) : null;
+    }
+
     /// <summary>What a number without a screen says: the heroes' awakening has a button only.</summary>
     public const string Coming = "敬請期待";
 

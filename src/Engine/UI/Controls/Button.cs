@@ -12,6 +12,22 @@ public sealed class Button : Control
     /// <summary>What a click does; add, remove, or set null to empty the list.</summary>
     public Action? Clicked { get; set; }
 
+    /// <summary>
+    /// Why the button can't do its work now, in words for the player; null when it can. It looks off then, and a click tells why.
+    /// </summary>
+    public string? Hindrance
+    {
+        get;
+        set
+        {
+            field = value;
+            Usable = value == null;
+        }
+    }
+
+    /// <summary>How the game tells a <see cref="Hindrance"/>.</summary>
+    public static Action<string>? Refused { get; set; }
+
     /// <summary>Shown by the picture on the same node while the button is pressed.</summary>
     public Sprite? PressedSprite { get; set; }
 
@@ -29,6 +45,11 @@ public sealed class Button : Control
         bool hasty = Pause > 0 && Clock.RealNow - _lastClick < Pause;
         _lastClick = Clock.RealNow;
         if (!hasty) Click();
+    }
+
+    protected override void Refuse()
+    {
+        if (Hindrance != null) Refused?.Invoke(Hindrance);
     }
 
     protected override void StateChanged()

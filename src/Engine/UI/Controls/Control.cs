@@ -33,6 +33,9 @@ public abstract class Control : Component, IPointerTarget
     protected virtual void Drag(Pointer pointer) { }
     protected virtual void Click(Pointer pointer) { }
 
+    /// <summary>Instead of a click, while it isn't usable.</summary>
+    protected virtual void Refuse() { }
+
     protected override void Created() => _over = _down = false; // a copy begins anew
     protected override void Disabled() => _over = _down = false;
 
@@ -67,5 +70,6 @@ public abstract class Control : Component, IPointerTarget
     void IPointerTarget.Clicked(Pointer pointer)
     {
         if (Usable) Click(pointer);
+        else Refuse();
     }
 }
