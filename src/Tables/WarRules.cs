@@ -31,6 +31,13 @@ public static class WarRules
     /// <summary>Global texts: why a march is refused.</summary>
     public const int AlreadyThere = 2079, NoRoad = 2080, ForeignHome = 2081;
 
+    /// <summary>Why it must wait.</summary>
+    public const string Truce = "正在休戰，請等下一輪開戰。", Regrouping = "部隊正在重整，還不能出發。",
+        Marching = "部隊還在行軍途中。", Fighting = "部隊正在交戰，要脫身只能鳴金收兵。";
+
+    /// <summary>Why the award must wait.</summary>
+    public const string NotOver = "戰事未歇，休戰時才能領取封賞。";
+
     /// <summary>Messages name a kind of foe by any number of its hundred.</summary>
     const int TypesPerKind = 100;
 
@@ -40,6 +47,22 @@ public static class WarRules
 
     /// <summary>Nobody enters the home of another kingdom.</summary>
     public static bool IsClosedTo(this WarCity city, int camp) => city.camp > 0 && city.camp != camp;
+
+    /// <summary>
+    /// The next city on the shortest way between two that have no road to each other, through such as the team may pass; 0 if there
+    /// is no way.
+    /// </summary>
+    public static int NextOnWay(this JsonMgr tables, int from, int to, Func<WarCity, bool> passes)
+    {
+        HashSet<int> seen = [to];
+        for (Queue<int> open = new(seen); open.TryDequeue(out int city);)
+        {
+            var row = tables.GetWarCityByID(city)!;
+            if (row.city.Contains(from)) return city;
+            foreach (int next in row.city.Where(next => passes(tables.GetWarCityByID(next)!) && seen.Add(next))) open.Enqueue(next);
+        }
+        return 0;
+    }
 
     /// <summary>Where a team that retreats will go: back to where it came from, or home if that city is lost.</summary>
     public static int Refuge(this JsonMgr tables, int camp, int city, int lastCity, Func<int, int> ownerOf) =>

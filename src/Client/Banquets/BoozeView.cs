@@ -73,6 +73,6 @@ public sealed class HeroControlview : HeroControlviewBase
     void RecallOrCollect(BoozeDataMgr seat)
     {
         if (seat.isEnd) BanquetModule.GetSiongleton().Collect(seat.idx);
-        else TipCtrl.Ask(RecallQuestion, () => BoozeMgr.Instance.Recall(seat), null, Name_txt.Text);
+        else TipCtrl.AskWhile(() => !seat.isEnd, RecallQuestion, () => BoozeMgr.Instance.Recall(seat), Name_txt.Text);
     }
 }

@@ -55,6 +55,30 @@ public sealed class WarMgr : Singleton<WarMgr>
     public bool StandsIn(int city) =>
         city == CurCity && Role.Instance.GetRoleCdLeft(RoleCD.WarRevive) <= 0 && Role.Instance.GetRoleCdLeft(RoleCD.WarPath) <= 0;
 
+    /// <summary>The own team fights here, and hasn't fallen.</summary>
+    public bool FightsIn(int city) => StandsIn(city) && Burns(city);
+
+    /// <summary>Where the team has to go first to come to a city: there at once, or to the next on the way, through own ones if it can.</summary>
+    public int StepTo(int city)
+    {
+        if (city == CurCity || Tables.GetWarCityByID(city)?.IsClosedTo(Role.Instance.Camp) != false) return city;
+        int quiet = Tables.NextOnWay(CurCity, city, row => (int)CityInfo[row.ID] == Role.Instance.Camp && !Burns(row.ID));
+        return quiet > 0 ? quiet : Tables.NextOnWay(CurCity, city, row => !row.IsClosedTo(Role.Instance.Camp));
+    }
+
+    /// <summary>Why the team can't march to a city now; null when it can.</summary>
+    public string? WhyNoMarch(int city)
+    {
+        var row = Tables.GetWarCityByID(city);
+        return city == CurCity ? Tables.Text(WarRules.AlreadyThere)
+            : row?.IsClosedTo(Role.Instance.Camp) == true ? Tables.Text(WarRules.ForeignHome)
+            : row?.city.Contains(CurCity) != true ? Tables.Text(WarRules.NoRoad)
+            : ChangesAt > 0 && !Open ? WarRules.Truce
+            : Role.Instance.GetRoleCdLeft(RoleCD.WarRevive) > 0 ? WarRules.Regrouping
+            : Role.Instance.GetRoleCdLeft(RoleCD.WarPath) > 0 ? WarRules.Marching
+            : Burns(CurCity) ? WarRules.Fighting : null;
+    }
+
     public bool Burns(int city) => CityState.ElementAtOrDefault(city - 1);
 
     public void UpdateInfo(int score, int hp, int maxHp)

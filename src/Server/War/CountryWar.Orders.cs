@@ -93,7 +93,7 @@ partial class CountryWar
     {
         var award = player.Part<Award>();
         Refusal.Unless(!award.IsTaken, "今天的封賞已經領過了。");
-        Refusal.Unless(theatre.IsOver, "戰事未歇，休戰時才能領取封賞。");
+        Refusal.Unless(theatre.IsOver, WarRules.NotOver);
         award.IsTaken = true;
         Announce(player);
         var held = theatre.Cities.Where(city => city.Owner == player.Camp).Select(city => city.Id);

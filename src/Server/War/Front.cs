@@ -75,13 +75,13 @@ sealed partial class Front(Theatre theatre, JsonMgr tables, Random random, IWarN
 
     public void March(Team team, int to)
     {
-        Refusal.Unless(!theatre.IsOver, "正在休戰，請等下一輪開戰。");
-        Refusal.Unless(!team.IsDown, "部隊正在重整，還不能出發。");
-        Refusal.Unless(!team.Marches, "部隊還在行軍途中。");
+        Refusal.Unless(!theatre.IsOver, WarRules.Truce);
+        Refusal.Unless(!team.IsDown, WarRules.Regrouping);
+        Refusal.Unless(!team.Marches, WarRules.Marching);
         Refusal.Unless(to != team.City, AlreadyThere);
         Refusal.Unless(tables.GetWarCityByID(to)?.IsClosedTo(team.Camp) != true, ForeignHome);
         Refusal.Unless(Row(team.City).city.Contains(to), NoRoad);
-        Refusal.Unless(!CityOf(team).Burns, "部隊正在交戰，要脫身只能鳴金收兵。");
+        Refusal.Unless(!CityOf(team).Burns, WarRules.Fighting);
         (team.ToCity, team.ArrivesAt) = (to, theatre.Time + WarRules.MarchSeconds);
         news.Marched(team);
     }

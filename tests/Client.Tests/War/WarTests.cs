@@ -116,12 +116,15 @@ public sealed class WarTests
             teams.RemoveAll(team => team.Leader == Leader.Rival);
             foreach (var team in teams) team.Troop = Armed(team.Troop, attack: 1);
         });
-        WarView.MoveTo(target);
+        // The way to a city further off begins with the next.
+        var tables = JsonMgr.GetSingleton();
+        int lost = tables.GetWarCityByID(target)!.city.First(city => city != home);
+        map.Pan.Centre(map.City(lost).Node.Box.Position);
+        game.Click(map.City(lost).city_btn);
+        game.Click($"先攻{tables.GetWarCityByID(target)!.name}");
         Seconds(game, until: () => game.IsOpen(UIID.WarFight));
 
         // Whence the team came is lost meanwhile, so it will go home, and the question says so.
-        var tables = JsonMgr.GetSingleton();
-        int lost = tables.GetWarCityByID(target)!.city.First(city => city != home);
         game.OnWorld(world => world.Part<Theatre>().Find(Role.Instance.RoleId)!.LastCity = lost);
         Seconds(game, until: () => War.LastCity == lost);
         game.Click(game.View<WarFightView>().run_btn);
@@ -160,6 +163,8 @@ public sealed class WarTests
         game.Until(() => watch().Fighters.Any() && !CanvasView.Instance.IsWaiting);
         Assert.Equal(fighters, watch().Fighters.Count());
 
+        game.Click(watch().run_btn);
+        game.Read("鳴金收兵");
         game.OnWorld(world =>
         {
             foreach (var guard in world.Part<Theatre>().Teams.Where(team => team.City == target && team.Leader == Leader.Guard))
@@ -167,6 +172,7 @@ public sealed class WarTests
         });
         Seconds(game, until: () => game.IsOpen(UIID.WarFailed));
         Assert.False(game.IsOpen(UIID.WarFight) && watch().run_btn.Running);
+        Assert.False(game.IsOpen(UIID.Tip));
     }
 
     [Fact]

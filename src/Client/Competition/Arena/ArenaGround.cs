@@ -91,7 +91,8 @@ public sealed class ArenaGround : ArenaGroundBase
         (changeenemy_btn.Usable, LastChangeEnemy) = (false, Clock.Now);
     }
 
-    void ClearCd() => TipCtrl.Ask(AskToClear, () => _ladder.Ask(ArenaRequest.ClearCoolDown), null, Tables.Number(ArenaRules.ClearingPrice));
+    void ClearCd() => TipCtrl.AskWhile(() => _ladder.IsResting, AskToClear,
+        () => _ladder.Ask(ArenaRequest.ClearCoolDown), Tables.Number(ArenaRules.ClearingPrice));
 
     protected override void Frame()
     {

@@ -34,6 +34,13 @@ public sealed class TipCtrl : UICtrlBase<TipView>
         box._unanswered = face.Stay;
     }
 
+    /// <summary>Asks only as long as there is something to decide; then the box goes by itself.</summary>
+    public static void AskWhile(Func<bool> holds, int tip, ClickHandler ok, params object?[] values)
+    {
+        Ask(tip, ok, null, values);
+        if (UIFace.GetSingleton().GetCtrl(UIID.Tip)?.GetView() is TipView box) box.Holds = holds;
+    }
+
     /// <summary>Asks in front of everything, also of the boxes that belong to no screen.</summary>
     public static void AskOverAll(int tip, ClickHandler ok)
     {

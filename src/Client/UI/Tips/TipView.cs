@@ -2,8 +2,12 @@ namespace Qingshi.Client.UI;
 
 public sealed class TipView : TipViewBase
 {
+    /// <summary>Whether the question still stands; null for one that always does.</summary>
+    public Func<bool>? Holds { get; set; }
+
     public void Show(JsonData.Tip? row, int id, object?[] values)
     {
+        Holds = null;
         left_txt.Text = row?.Left ?? "取消";
         right_txt.Text = row?.Right ?? "確定";
         left_txt.Markup = right_txt.Markup = row is { Rich: false } ? Markup.None : Markup.Full;
@@ -11,6 +15,11 @@ public sealed class TipView : TipViewBase
     }
 
     public void StandOn(string layer) => canvas!.Layer = mask!.Canvas.Layer = layer;
+
+    protected override void Frame()
+    {
+        if (Holds?.Invoke() == false) UIFace.GetSingleton().Close(UIID.Tip);
+    }
 
     static string Fill(string text, object?[] values)
     {

@@ -32,8 +32,8 @@ public sealed class WarCtrl : UICtrlBase<WarView>
         mView.war_shop_btn.Clicked = OpenShop;
         mView.war_stub_btn.Clicked = OpenLineUp;
         mView.war_task_btn.Clicked = () => ArenaRuleCtrl.Open(Rules);
-        mView.revive_btn.Clicked = () => Offer(ReviveTip, WarRules.RevivalPrice, "国战复活", WarRequest.Revive);
-        mView.speed_btn.Clicked = () => Offer(SpeedUpTip, WarRules.SpeedUpPrice, "国战加速", WarRequest.SpeedUp);
+        mView.revive_btn.Clicked = () => Offer(ReviveTip, WarRules.RevivalPrice, "国战复活", WarRequest.Revive, RoleCD.WarRevive);
+        mView.speed_btn.Clicked = () => Offer(SpeedUpTip, WarRules.SpeedUpPrice, "国战加速", WarRequest.SpeedUp, RoleCD.WarPath);
         mView.movetocenter_btn.Clicked = mView.MoveToSelf;
     }
 
@@ -86,10 +86,11 @@ public sealed class WarCtrl : UICtrlBase<WarView>
     }
 
     /// <summary>The server decides whether the gold is enough.</summary>
-    static void Offer(int tip, int price, string goods, WarRequest request)
+    static void Offer(int tip, int price, string goods, WarRequest request, RoleCD wait)
     {
         int cost = (int)Tables.Number(price);
-        TipCtrl.Ask(tip, Buy, null, $"{cost}", Tables.GetWarCityByID(WarMgr.Instance.ToCity)?.name ?? "");
+        TipCtrl.AskWhile(() => Role.Instance.GetRoleCdLeft(wait) > 0, tip, Buy,
+            $"{cost}", Tables.GetWarCityByID(WarMgr.Instance.ToCity)?.name ?? "");
 
         void Buy()
         {

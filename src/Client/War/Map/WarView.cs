@@ -54,10 +54,8 @@ public sealed partial class WarView : WarViewBase
     /// <summary>Orders a march, unless the map alone shows that it can't be.</summary>
     public static void MoveTo(int cityId)
     {
-        if (cityId == War.CurCity) CanvasView.Instance.AddNotice(WarRules.AlreadyThere);
-        else if (Tables.GetWarCityByID(cityId)?.IsClosedTo(Me.Camp) == true) CanvasView.Instance.AddNotice(WarRules.ForeignHome);
-        else if (Tables.GetWarCityByID(War.CurCity)?.city.Contains(cityId) == true) WarModule.Ask(WarRequest.March, cityId);
-        else CanvasView.Instance.AddNotice(WarRules.NoRoad);
+        if (War.WhyNoMarch(cityId) is { } why) CanvasView.Instance.AddNotice(why, 0);
+        else WarModule.Ask(WarRequest.March, cityId);
     }
 
     public void MoveToSelf() => Pan.Centre(city_head_rect.Box.Position);

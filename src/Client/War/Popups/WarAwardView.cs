@@ -25,7 +25,11 @@ public sealed class WarAwardView : WarAwardViewBase
         SetAwardState();
     }
 
-    public void SetAwardState() => (getaward_btn.Node.Active, tips_obj.Active) = (!War.WarAward, War.WarAward);
+    public void SetAwardState()
+    {
+        (getaward_btn.Node.Active, tips_obj.Active) = (!War.WarAward, War.WarAward);
+        getaward_btn.Hindrance = War.Open ? WarRules.NotOver : null;
+    }
 
     void setAward(ComonAward[] award) => (_icons ??= new(itemPrefab)).Show(award, (icon, thing) =>
     {

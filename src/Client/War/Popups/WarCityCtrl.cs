@@ -19,7 +19,7 @@ public sealed class WarCityCtrl : UICtrlBase<WarCityView>
     public override void OnInit()
     {
         mView.close_btn.Closes(UIID.WarCity);
-        mView.attack_btn.Clicked = () => ZEventSystem.Dispatch(EventConst.WARMOVETOCITY, cityid);
+        mView.attack_btn.Clicked = () => ZEventSystem.Dispatch(EventConst.WARMOVETOCITY, WarMgr.Instance.StepTo(cityid));
         mView.watch_btn.Clicked = () => WarFightCtrl.Open(cityid);
     }
 

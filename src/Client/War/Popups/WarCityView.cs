@@ -28,8 +28,18 @@ public sealed class WarCityView : WarCityViewBase
         tittle_img.Show(row.nameid);
         level_img.Show(FirstBadge + row.level - 1);
         city_icon_img.Node.Scale = new(1 + ScalePerRank * (row.level - 1));
-        (story_txt.Text, attack_txt.Text) = (row.desc, owner == Role.Instance.Camp ? "進駐" : "進攻");
+        story_txt.Text = row.desc;
+        ShowMarch(WarMgr.Instance.StepTo(cityId));
         award.Show(row.award2.Select(thing => new ItemData(thing.item, thing.num)));
+    }
+
+    /// <summary>Into the city, or on the way to one further off into the next.</summary>
+    void ShowMarch(int step)
+    {
+        bool isOwn = WarMgr.Instance.CityInfo.TryGetValue(step, out var owner) && (int)owner == Role.Instance.Camp;
+        string name = JsonMgr.GetSingleton().GetWarCityByID(step)?.name ?? "";
+        attack_txt.Text = step == cityId ? isOwn ? "進駐" : "進攻" : isOwn ? $"先到{name}" : $"先攻{name}";
+        attack_btn.Hindrance = WarMgr.Instance.WhyNoMarch(step);
     }
 
     /// <summary>The two sides close in on the mark between them.</summary>

@@ -32,7 +32,7 @@ public sealed class WarFightCtrl : UICtrlBase<WarFightView>
 
     public override void SetParameters(object?[] args) => cityId = args is [int city, ..] ? city : 0;
 
-    public override void OnInit() => (mView.quit_btn.Clicked, mView.run_btn.Clicked) = (() => TipCtrl.Ask(LeaveTip, Quit), AskRetreat);
+    public override void OnInit() => (mView.quit_btn.Clicked, mView.run_btn.Clicked) = (AskToLeave, AskRetreat);
 
     public override void OnOpen()
     {
@@ -82,11 +82,15 @@ public sealed class WarFightCtrl : UICtrlBase<WarFightView>
         else OnWatchQuit();
     }
 
+    void AskToLeave() => TipCtrl.AskWhile(() => isOpen, LeaveTip, Quit);
+
     static void AskRetreat()
     {
         var (tables, war) = (JsonMgr.GetSingleton(), WarMgr.Instance);
-        int refuge = tables.Refuge(Role.Instance.Camp, war.CurCity, war.LastCity, city => (int)war.CityInfo[city]);
+        int city = war.CurCity;
+        int refuge = tables.Refuge(Role.Instance.Camp, city, war.LastCity, city => (int)war.CityInfo[city]);
         if (tables.GetWarCityByID(refuge) is not { } row) Log.Error($"鸣金收兵提示失败，上一个城市：{war.LastCity}");
-        else TipCtrl.Ask(RetreatTip, () => WarModule.Ask(WarRequest.Retreat), null, $"{tables.Number(WarRules.RetreatPrice)}", row.name);
+        else TipCtrl.AskWhile(() => war.FightsIn(city), RetreatTip, () => WarModule.Ask(WarRequest.Retreat),
+            $"{tables.Number(WarRules.RetreatPrice)}", row.name);
     }
 }
