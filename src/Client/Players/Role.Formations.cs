@@ -52,6 +52,7 @@ partial class Role
             Log.Error($"OpenStubFailed, invalid stub pos {stubPos}");
             return;
         }
+        if (StubOpen[stubPos]) return; // a new line tells of all again
         StubOpen[stubPos] = true;
         HeroMgr.Instance.ClearStubAttr();
         Tell(EventConst.ONSTUBOPEN, stubPos);

@@ -111,8 +111,12 @@ partial class Role
     /// <summary>Experience within the level.</summary>
     public int Exp { get => Math.Max(0, field); set; }
 
+    /// <summary>The experience that leads to the next level; 0 at the highest, where it still gathers but leads nowhere.</summary>
+    public int NeedRole =>
+        Level >= JsonMgr.GetSingleton().Number(HeroRules.LevelLimit) ? 0 : JsonMgr.GetSingleton().GetExpByID(Level)?.NeedRole ?? 0;
+
     /// <summary>How much of the way to the next level is done, from 0 to 1.</summary>
-    public float LevelShare => JsonMgr.GetSingleton().GetExpByID(Level) is { NeedRole: > 0 } row ? (float)Exp / row.NeedRole : 1;
+    public float LevelShare => NeedRole > 0 ? (float)Exp / NeedRole : 1;
 
     /// <summary>-1 until the server has said it.</summary>
     public int Vip

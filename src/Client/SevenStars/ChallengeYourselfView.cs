@@ -50,7 +50,9 @@ public sealed class ChallengeYourselfView : ChallengeYourselfViewBase
         _stars.Show(s_dipper.Index(), (star, place) => star.Show(place.Index, place.Item));
         Cable_img.Share = JsonMgr.GetSingleton().GetSevenstarByID(Math.Min(Me.SevenStar + 1, Stars))!.cable;
         state_txt.Text = isDone ? "七星俱明" : $"{SevenStarModule.Names[Me.SevenStar]}幻影　實力為我軍的 {SevenStarModule.Difficulty * 100:0}%";
-        (begin_btn.Usable, resets_txt.Text) = (!isDone, $"重置 {Me.SevenStarReset}");
+        (begin_btn.Hindrance, resets_txt.Text) = (isDone ? "七星已全部點亮，重置後再來。" : null, $"重置 {Me.SevenStarReset}");
+        Replace_btn.Hindrance = SevenStarModule.WhyNoReset;
+        Weaken_btn.Hindrance = sure_btn.Hindrance = SevenStarModule.WhyNoWeakening;
         (weaken_rect.Active, weakness_txt.Text) = (Weakness > 0, $"幻影已削弱 {Weakness}%");
         ShowShadows();
         BoxUpdate();
@@ -124,6 +126,7 @@ public sealed class DipperStar : DipperStarBase
     {
         int next = Role.Instance.SevenStar;
         (Node.Name, Node.Box.Position, name_txt.Text) = ($"{(DipperStarName)star}", place, SevenStarModule.Names[star]);
+        Shade_rect.Turn = new(0, 0, 90); // from the side: above the highest star is the title of a wide window
         (lit_obj.Active, Shade_rect.Active, name_txt.Node.Active) = (star < next, star == next, star <= next);
         Node.Get<Button>()!.Clicked = () => ChallengeYourselfCtrl.openJMS(star);
     }

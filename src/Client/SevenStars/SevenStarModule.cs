@@ -22,22 +22,22 @@ public sealed class SevenStarModule : ModuleBase<SevenStarModule>
 
     public void GetBox(int star) => Send(MsgId.CCMD_SVEVENSTAR_BOX, subId: star, openWait: true);
 
-    public void Replace()
-    {
-        if (Me.SevenStarBox.Contains(SevenStarRules.Earned)) CanvasView.Instance.AddNotice(ChestsWait);
-        else if (Me.SevenStarReset == 0) CanvasView.Instance.AddNotice(NoResets);
-        else Send(MsgId.CCMD_SVEVENSTAR_RESET, openWait: true);
-    }
+    /// <summary>Why the stars can't be put out to begin anew; null when they can.</summary>
+    public static string? WhyNoReset =>
+        Me.SevenStarBox.Contains(SevenStarRules.Earned) ? JsonMgr.GetSingleton().Text(ChestsWait)
+        : Me.SevenStarReset == 0 ? JsonMgr.GetSingleton().Text(NoResets)
+        : Me.SevenStar == 0 ? SevenStarRules.NothingLit : null;
+
+    public static string? WhyNoWeakening =>
+        Me.SevenStar >= SevenStarRules.Stars ? JsonMgr.GetSingleton().Text(AllLit)
+        : Me.SevenStarWeakenTime >= JsonMgr.GetSingleton().MostWeakenings() ? JsonMgr.GetSingleton().Text(WeakEnough) : null;
+
+    public void Replace() => Send(MsgId.CCMD_SVEVENSTAR_RESET, openWait: true);
 
     public void Weaken()
     {
-        if (Me.SevenStarWeakenTime >= JsonMgr.GetSingleton().MostWeakenings()) CanvasView.Instance.AddNotice(WeakEnough);
-        else if (Me.SevenStar >= SevenStarRules.Stars) CanvasView.Instance.AddNotice(AllLit);
-        else
-        {
-            AnalyzeMgr.Instance.Record("七星挑戰削弱次数", ("次数", 1));
-            Send(MsgId.CCMD_SVEVENSTAR_WEAKEN);
-        }
+        AnalyzeMgr.Instance.Record("七星挑戰削弱次数", ("次数", 1));
+        Send(MsgId.CCMD_SVEVENSTAR_WEAKEN);
     }
 
     protected override void Register()

@@ -53,14 +53,14 @@ public sealed class DailyGiftTests
     {
         using var game = PlayWorld.InCity(level: 5);
         UIFace.GetSingleton().Open(UIID.GetPower);
-        game.Click("領取體力", afterwards: "不在活動時間");
+        game.Click("領取體力", afterwards: "12:00–14:00開飯");
         game.Pass(TimeSpan.FromHours(3));
         game.Read("飯菜正熱");
         game.Home();
         int stamina = Role.Instance.Power;
         game.Click(game.City().GetPower_btn);
         game.Click("領取體力", afterwards: "這一頓吃過了");
-        game.Click("領取體力", afterwards: "下次再來吧");
+        game.Click("領取體力", afterwards: "18:00–20:00再來");
         Assert.Equal(stamina + 60, Role.Instance.Power);
     }
 
@@ -157,6 +157,9 @@ public sealed class DailyGiftTests
         Assert.True(game.View<AnswerQuestionView>().giftbag_obj.Active);
         Assert.Equal((gold + 7, copper + 6200), (game.Holds(ItemID.Gold), game.Holds(ItemID.Cash)));
         Assert.False(game.IsLit("RecruitList_Answer"));
+        game.Home();
+        game.Visit(UIID.AnswerQuestion);
+        game.Read("10題答對7題");
         game.Pass(TimeSpan.FromHours(8));
         game.Read("開始答題");
 
@@ -166,5 +169,6 @@ public sealed class DailyGiftTests
         game.Pass(TimeSpan.FromHours(2));
         game.Wait(1.5);
         game.Read("開始答題");
+        Assert.Equal("/ 0", game.View<AnswerQuestionView>().answered_txt.Text);
     }
 }

@@ -1,7 +1,5 @@
 using System.Collections;
-using Qingshi.Client.Players;
 using Qingshi.Protocol;
-using Qingshi.Tables;
 
 namespace Qingshi.Client.Activities;
 
@@ -9,7 +7,7 @@ namespace Qingshi.Client.Activities;
 [Screen(UIID.AnswerQuestion)]
 public sealed class AnswerQuestionCtrl : UICtrlBase<AnswerQuestionView>
 {
-    const int Rules = 1010, NotNow = 2185, Right = 2056, Wrong = 2057;
+    const int Rules = 1010, Right = 2056, Wrong = 2057;
     const int RightSound = 100625, WrongSound = 100626, EndSound = 100627;
     const int CountFrom = 3;
 
@@ -25,8 +23,6 @@ public sealed class AnswerQuestionCtrl : UICtrlBase<AnswerQuestionView>
         mView.Chosen = SelectOption;
     }
 
-    public override void OnOpen() => Quiz.Clear();
-
     public override void OnClose() => mView.EndRun();
 
     /// <summary>Only the first click on a question counts.</summary>
@@ -34,11 +30,6 @@ public sealed class AnswerQuestionCtrl : UICtrlBase<AnswerQuestionView>
 
     void StartQuestions()
     {
-        if (Role.Instance.Question != QuizRules.Open)
-        {
-            CanvasView.Instance.AddNotice(NotNow);
-            return;
-        }
         Quiz.RandomQues();
         mView.Examination = mView.Run(Examine());
     }

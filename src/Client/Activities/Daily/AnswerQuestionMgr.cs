@@ -7,6 +7,9 @@ namespace Qingshi.Client.Activities;
 /// <summary>One run of the quiz: its questions, and how they were answered.</summary>
 public sealed class AnswerQuestionMgr : Singleton<AnswerQuestionMgr>
 {
+    /// <summary>Their answers were shown: they come again only when there are no others.</summary>
+    readonly HashSet<int> _answered = [];
+
     public IReadOnlyList<Question> questionsList { get; private set; } = [];
 
     public int correctNum { get; private set; }
@@ -20,7 +23,7 @@ public sealed class AnswerQuestionMgr : Singleton<AnswerQuestionMgr>
     {
         int[] all = [.. JsonMgr.GetSingleton().GetAnswerQuestionArray().Select(question => question.ID)];
         Random.Shared.Shuffle(all);
-        ServerData(all.Take(QuizRules.Questions));
+        ServerData(all.OrderBy(_answered.Contains).Take(QuizRules.Questions));
     }
 
     /// <summary>Begins a run of these questions, in this order; one that the table lacks is left out.</summary>
@@ -44,6 +47,7 @@ public sealed class AnswerQuestionMgr : Singleton<AnswerQuestionMgr>
     public bool Answer(string letter)
     {
         bool isRight = Current?.correct == letter;
+        if (Current != null) _answered.Add(Current.ID);
         if (isRight) correctNum++;
         questionNum++;
         return isRight;

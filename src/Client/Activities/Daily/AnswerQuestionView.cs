@@ -8,7 +8,7 @@ namespace Qingshi.Client.Activities;
 public sealed class AnswerQuestionView : AnswerQuestionViewBase
 {
     const string Letters = "ABCD";
-    const int Examiner = 10204, GoldExplained = 2058, CopperExplained = 2059, SolaceExplained = 2060;
+    const int Examiner = 10204, GoldExplained = 2058, CopperExplained = 2059, SolaceExplained = 2060, NotNow = 2185;
 
     RowPool<QuizOption> _options = null!;
     long _second;
@@ -46,7 +46,11 @@ public sealed class AnswerQuestionView : AnswerQuestionViewBase
     {
         if (Examination != null && Role.Instance.Question == QuizRules.Open) return;
         EndRun();
-        ShowRest(isTaken: Role.Instance is { Question: QuizRules.Taken, QuestionsTm: > 0 });
+        bool isTaken = Role.Instance is { Question: QuizRules.Taken, QuestionsTm: > 0 };
+        if (!isTaken) Quiz.Clear(); // nothing is paid for a run that its sitting didn't outlast
+        ShowRest(isTaken);
+        startanswer_btn.Hindrance = Role.Instance.Question == QuizRules.Open ? null
+            : JsonMgr.GetSingleton().Text(NotNow, JsonMgr.GetSingleton().NextOf(DailyHours.Quiz, TimeMgr.GetServerTime()));
     }
 
     public void EndRun()
@@ -89,8 +93,10 @@ public sealed class AnswerQuestionView : AnswerQuestionViewBase
     void Accuracy()
     {
         var (gold, copper) = JsonMgr.GetSingleton().QuizPay(Quiz.correctNum, Quiz.questionNum - Quiz.correctNum);
-        (correct_txt.Text, answered_txt.Text) = ($"{Quiz.correctNum}", $"/ {Quiz.questionNum}");
-        (gold_txt.Text, copper_txt.Text) = (Util.Amount(gold), Util.Amount(copper));
+        // Who handed in before he started the game anew has no counts here.
+        bool isKnown = Quiz.questionNum > 0 || !giftbag_obj.Active;
+        (correct_txt.Text, answered_txt.Text) = isKnown ? ($"{Quiz.correctNum}", $"/ {Quiz.questionNum}") : ("—", "");
+        (gold_txt.Text, copper_txt.Text) = isKnown ? (Util.Amount(gold), Util.Amount(copper)) : ("—", "—");
     }
 
     void ShowOnly(Node shown)

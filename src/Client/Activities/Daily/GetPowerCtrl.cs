@@ -1,6 +1,4 @@
-using Qingshi.Client.Players;
 using Qingshi.Protocol;
-using Qingshi.Tables;
 
 namespace Qingshi.Client.Activities;
 
@@ -16,9 +14,5 @@ public sealed class GetPowerCtrl : UICtrlBase<GetPowerView>
         mView.Dialogue();
     }
 
-    static void Send()
-    {
-        if (Role.Instance.isRecover == MealState.Served) Client.GetSiongleton().Send(MsgId.CCMD_RECOVER_POWER, openWait: true);
-        else CanvasView.Instance.AddNotice(Role.Instance.isRecover == MealState.Eaten ? "下次再來吧！" : "不在活動時間，等下再來吧！", 0);
-    }
+    static void Send() => Client.GetSiongleton().Send(MsgId.CCMD_RECOVER_POWER, openWait: true);
 }

@@ -9,7 +9,11 @@ public sealed class HeroRiseRow : HeroRiseRowBase
     {
         name_txt.Text = AttrUtil.GetAttribute(attr);
         (before_txt.Text, after_txt.Text) = (Written(before), Written(after));
-        add_txt.Text = after > before ? $"({title}+{Written(after - before)})" : "";
+        add_txt.Text = after > before ? $"({title}+{Written(Rounded(after) - Rounded(before))})" : "";
+
+        // As it is written, so that the three numbers agree.
+        float Rounded(float value) => AttrUtil.IsFloat(attr)
+            ? (float)(decimal.Round((decimal)value * 100, 1, MidpointRounding.AwayFromZero) / 100) : MathF.Round(value);
 
         string Written(float value) => AttrUtil.IsFloat(attr) ? AttrUtil.ShowText(attr, value, 0) : Util.Amount((long)MathF.Round(value));
     }

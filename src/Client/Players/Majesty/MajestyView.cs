@@ -34,8 +34,7 @@ public sealed partial class MajestyView : MajestyViewBase
     {
         Name_txt.Text = Me.RoleName;
         Level_txt.Text = $"{Me.Level}";
-        Exp_txt.Text = JsonMgr.GetSingleton().GetExpByID(Me.Level) is { } row ? $"{Util.Amount(Me.Exp)}/{Util.Amount(row.NeedRole)}"
-            : Util.Amount(Me.Exp);
+        Exp_txt.Text = Me.NeedRole > 0 ? $"{Util.Amount(Me.Exp)}/{Util.Amount(Me.NeedRole)}" : "已達最高等級";
         exp_img.Share = Me.LevelShare;
         AccountID_txt.Text = $"{Me.RoleId}";
         Servers_txt.Text = Client.GetSiongleton().GetGameServer();

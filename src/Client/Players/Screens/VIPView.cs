@@ -53,7 +53,7 @@ public sealed class VIPView : VIPViewBase
     void VipExpProgressBar(int allExp)
     {
         int exp = Role.Instance.VipExp;
-        (haveexp_txt.Text, allexp_txt.Text) = (Util.Amount(exp), $"/{Util.Amount(allExp)}");
+        (haveexp_txt.Text, allexp_txt.Text) = (Util.Amount(exp), exp < allExp ? $"/{Util.Amount(allExp)}" : "");
         lockgold_txt.Text = Util.Amount(Math.Max(0, allExp - exp));
         progress_img.Share = (float)exp / allExp;
     }

@@ -31,7 +31,8 @@ public sealed class RechargeView : RechargeViewBase
         var (vip, have) = (Role.Instance.Vip, Role.Instance.VipExp);
         var next = Tables.GetVipArray().FirstOrDefault(row => row.level == vip + 1);
         int allExp = (next ?? Tables.GetVipArray()[^1]).exp;
-        (VIP_txt.Text, haveexp_txt.Text, progress_img.Share) = ($"VIP {vip}", $"{have}/{allExp}", Math.Min((float)have / allExp, 1));
+        (VIP_txt.Text, progress_img.Share) = ($"VIP {vip}", Math.Min((float)have / allExp, 1));
+        haveexp_txt.Text = next == null ? $"{have}" : $"{have}/{allExp}";
         nextlevel_txt.Text = next == null ? "已是最高 VIP 等級" : $"再儲值 {Util.Amount(allExp - have)} 金錠，即可成為 VIP {next.level}";
     }
 
