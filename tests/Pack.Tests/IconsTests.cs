@@ -22,7 +22,8 @@ public class IconsTests
     [Fact]
     public void A_horse_has_the_same_coat_on_its_icon_and_on_the_stage()
     {
-        var horses = new Sheet(ContentFolder.Path, "tables/equipment").Lines.Where(line => line.Int("part") == (int)EquipPart.Mount).ToArray();
+        var horses = new Sheet(ContentFolder.Path, "tables/equipment").Lines
+            .Where(line => line.Int("part") == (int)EquipPart.Mount).ToArray();
         Assert.NotEmpty(horses);
         Assert.All(horses, horse => Assert.Equal(Cast.Find(horse.Id).HorseColour, Icon.Find(horse["icon"]).Colour));
     }

@@ -58,7 +58,7 @@ public sealed class WarMgr : Singleton<WarMgr>
     /// <summary>The own team fights here, and hasn't fallen.</summary>
     public bool FightsIn(int city) => StandsIn(city) && Burns(city);
 
-    /// <summary>Where the team has to go first to come to a city: there at once, or to the next on the way, through own ones if it can.</summary>
+    /// <summary>Where the team goes first on its way to a city: there at once, or to the next one, through own cities if it can.</summary>
     public int StepTo(int city)
     {
         if (city == CurCity || Tables.GetWarCityByID(city)?.IsClosedTo(Role.Instance.Camp) != false) return city;

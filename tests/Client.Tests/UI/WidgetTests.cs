@@ -50,6 +50,20 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void A_cell_keeps_its_item_when_the_data_change_under_the_pointer()
+    {
+        var list = Layouts.Make<ListSample>(UISamples.Backdrop()).names_obj.Get<ScrollRectView>()!;
+        _game.Driver.Frames(2);
+        list.AsyncData([7, 8, 9]);
+        var (seven, eight, nine) = (list.Cells[0], list.Cells[1], list.Cells[2]);
+        list.AsyncData([6, 8, 7]);
+        Assert.Equal(["7", "8", "6"], new[] { seven, eight, nine }.Select(cell => ((ListSampleRow)cell).number_txt.Text));
+        Assert.True(nine.Node.Box.Position.Y > eight.Node.Box.Position.Y && eight.Node.Box.Position.Y > seven.Node.Box.Position.Y);
+        list.AsyncData([8]);
+        Assert.Equal([eight], list.Cells.Where(cell => cell.Node.Active));
+    }
+
+    [Fact]
     public void A_sliding_picture_comes_round_in_both_directions()
     {
         var sliding = new Node("mist", NodeTree.Scene).Add(new UV_Anim { _Speed = new(1, -1) });

@@ -172,7 +172,8 @@ public sealed class ArenaTests
         var lists = Enumerable.Range(0, 10).Select(seed => ladder.Around(rank, Arena.Opponents, new(seed)).ToArray()).ToArray();
         Assert.All(lists, list => Assert.Equal(Arena.Opponents, list.Except([rank]).Distinct().Count()));
         Assert.InRange(lists.DistinctBy(list => string.Join(' ', list)).Count(), 5, 10);
-        Assert.All(lists, list => Assert.InRange(list.Count(other => other < rank), Math.Min((int)rank - 1, Arena.Opponents - 1), Arena.Opponents));
+        int above = Math.Min((int)rank - 1, Arena.Opponents - 1);
+        Assert.All(lists, list => Assert.InRange(list.Count(other => other < rank), above, Arena.Opponents));
     }
 
     [Fact]
