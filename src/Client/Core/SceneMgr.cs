@@ -95,6 +95,9 @@ public sealed class SceneMgr : Singleton<SceneMgr>
         LoadScene(Scene.Main);
     }
 
+    /// <summary>What a screen showed has ended while the player was away: it isn't on his way back any more.</summary>
+    public void LeaveOut(UIID ended) => WayBack = [.. WayBack.Where(screen => screen.Id != ended)];
+
     IEnumerator LoadingSceneRun(Scene scene)
     {
         do

@@ -146,6 +146,21 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_page_that_has_ended_during_the_fight_is_not_on_the_way_back()
+    {
+        var face = UIFace.GetSingleton();
+        face.Open(UIID.Bag);
+        face.Open(UIID.VIP);
+        Start(Short(won: false));
+        face.Close(UIID.VIP);
+        _game.Until(() => Fights.IsSettled);
+        _game.Click(_game.View<MatchUIView>().FailExit_btn);
+        _game.WaitForScene(Scene.Main);
+        _game.Until(() => face.OpenList.Contains(UIID.Bag));
+        Assert.Equal([UIID.Main, UIID.Bag], face.BackList);
+    }
+
+    [Fact]
     public void Who_loses_with_skills_unused_is_told_of_them_first()
     {
         var plan = SampleFights.Stage();

@@ -167,6 +167,7 @@ public sealed partial class UIFace : UIMgr
     {
         if (_waiting.Remove(id)) backList.Remove(id);
         if (GetCtrl(id) is not { } ctrl) return;
+        if (ctrl.Sleeps) SceneMgr.Instance.LeaveOut(id);
         ForgetAsleep(ctrl);
         if (!CloseUI(ctrl, forced: id == UIID.Notice)) return;
         if (id != UIID.Notice) TipsMgr.CloseTip(); // it told of something there
