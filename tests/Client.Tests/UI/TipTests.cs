@@ -43,6 +43,24 @@ public sealed class TipTests : IDisposable
     }
 
     [Fact]
+    public void A_question_goes_once_it_has_decided_itself_and_looks_no_longer()
+    {
+        int looks = 0;
+        bool holds = true;
+        TipCtrl.AskWhile(() => holds && ++looks > 0, 37, () => { });
+        _game.Driver.Frames(2);
+        Assert.True(IsOpen);
+        UIFace.GetSingleton().Close(UIID.Tip);
+        int seen = looks;
+        _game.Driver.Frames(2);
+        Assert.Equal(seen, looks);
+        TipCtrl.AskWhile(() => holds, 37, () => { });
+        holds = false;
+        _game.Driver.Frames(2);
+        Assert.False(IsOpen);
+    }
+
+    [Fact]
     public void A_handler_may_ask_the_next_question()
     {
         bool refused = false;

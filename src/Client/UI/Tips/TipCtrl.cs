@@ -20,32 +20,25 @@ public sealed class TipCtrl : UICtrlBase<TipView>
     /// Asks; a handler that is missing just closes the box. Whoever closes it by other means refuses, so <paramref name="cancel"/>
     /// must lose nothing; see <see cref="AskWhich"/>.
     /// </summary>
-    public static void Ask(int tip, ClickHandler? ok, ClickHandler? cancel = null, params object?[] values)
-    {
-        if (UIFace.GetSingleton().Open(UIID.Tip, [tip, .. values]) is TipCtrl box) box.SetHandler(ok, cancel);
-    }
+    public static void Ask(int tip, ClickHandler? ok, ClickHandler? cancel = null, params object?[] values) =>
+        Open(tip, ok, cancel, values);
 
     /// <summary>Asks a leaving player for one of two deeds. Whoever closes the box does neither, and stays where he is.</summary>
-    public static void AskWhich(int tip, ClickHandler right, ClickHandler left)
-    {
-        var face = UIFace.GetSingleton();
-        if (face.Open(UIID.Tip, tip) is not TipCtrl box) return;
-        box.SetHandler(right, left);
-        box._unanswered = face.Stay;
-    }
+    public static void AskWhich(int tip, ClickHandler right, ClickHandler left) =>
+        Open(tip, right, left)._unanswered = UIFace.GetSingleton().Stay;
 
     /// <summary>Asks only as long as there is something to decide; then the box goes by itself.</summary>
-    public static void AskWhile(Func<bool> holds, int tip, ClickHandler ok, params object?[] values)
-    {
-        Ask(tip, ok, null, values);
-        if (UIFace.GetSingleton().GetCtrl(UIID.Tip)?.GetView() is TipView box) box.Holds = holds;
-    }
+    public static void AskWhile(Func<bool> holds, int tip, ClickHandler ok, params object?[] values) =>
+        Open(tip, ok, null, values).mView.Holds = holds;
 
     /// <summary>Asks in front of everything, also of the boxes that belong to no screen.</summary>
-    public static void AskOverAll(int tip, ClickHandler ok)
+    public static void AskOverAll(int tip, ClickHandler ok) => Open(tip, ok, null).mView.StandOn(CanvasLayer.Guide);
+
+    static TipCtrl Open(int tip, ClickHandler? ok, ClickHandler? cancel, params object?[] values)
     {
-        Ask(tip, ok);
-        (UIFace.GetSingleton().GetCtrl(UIID.Tip)?.GetView() as TipView)?.StandOn(CanvasLayer.Guide);
+        var box = (TipCtrl)UIFace.GetSingleton().Open(UIID.Tip, [tip, .. values])!;
+        box.SetHandler(ok, cancel);
+        return box;
     }
 
     /// <summary>A number alone keeps the values of the last opening.</summary>
@@ -93,7 +86,7 @@ public sealed class TipCtrl : UICtrlBase<TipView>
 
     public override void OnClose()
     {
-        tipID = 0;
+        (tipID, mView.Holds) = (0, null);
         if (!executeCancel) return;
         executeCancel = false;
         _unanswered?.Invoke();
