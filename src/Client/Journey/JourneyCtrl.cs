@@ -13,7 +13,6 @@ public sealed class JourneyCtrl : UICtrlBase<JourneyView>
 
     public override void OnInit()
     {
-        var face = UIFace.GetSingleton();
         mView.tell_btn.Clicked = () => ArenaRuleCtrl.Open(Rules);
         mView.redeem_btn.Clicked = () => ShopMgr.Instance.OpenUnitShop((int)ShopType.passbarriershop);
         mView.encourage_btn.Opens(UIID.JourneyEncourage);

@@ -89,10 +89,7 @@ partial class EquipRobbedView
         ShowView();
     }
 
-    void Compose()
-    {
-        HeroModule.GetSiongleton().OnComposeToken(_composed = itemId);
-    }
+    void Compose() => HeroModule.GetSiongleton().OnComposeToken(_composed = itemId);
 }
 
 public sealed class TokenRow : TokenRowBase

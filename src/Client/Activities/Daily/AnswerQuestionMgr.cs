@@ -53,5 +53,12 @@ public sealed class AnswerQuestionMgr : Singleton<AnswerQuestionMgr>
         return isRight;
     }
 
-    public void Clear() => (questionsList, correctNum, questionNum) = ([], 0, 0);
+    /// <summary>Nothing is paid for a run that its sitting didn't outlast.</summary>
+    public void Drop() => (questionsList, correctNum, questionNum) = ([], 0, 0);
+
+    public void Clear()
+    {
+        Drop();
+        _answered.Clear();
+    }
 }

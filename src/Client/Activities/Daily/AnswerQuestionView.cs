@@ -47,7 +47,7 @@ public sealed class AnswerQuestionView : AnswerQuestionViewBase
         if (Examination != null && Role.Instance.Question == QuizRules.Open) return;
         EndRun();
         bool isTaken = Role.Instance is { Question: QuizRules.Taken, QuestionsTm: > 0 };
-        if (!isTaken) Quiz.Clear(); // nothing is paid for a run that its sitting didn't outlast
+        if (!isTaken) Quiz.Drop();
         ShowRest(isTaken);
         startanswer_btn.Hindrance = Role.Instance.Question == QuizRules.Open ? null
             : JsonMgr.GetSingleton().Text(NotNow, JsonMgr.GetSingleton().NextOf(DailyHours.Quiz, TimeMgr.GetServerTime()));

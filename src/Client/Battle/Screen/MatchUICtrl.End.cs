@@ -28,7 +28,6 @@ partial class MatchUICtrl
             view.FailDataAnalyze_btn.Clicked = () => view.Damage.OpenDataAnalyze(true);
         view.PVERetry_btn.Clicked = Retry;
         view.PVENext_btn.Clicked = view.PVEActivity_btn.Clicked = Next;
-        var face = UIFace.GetSingleton();
         view.UpgradeHero_btn.Opens(UIID.Hero);
         view.UpgradeEquip_btn.Opens(UIID.Strengthen);
         view.UpgradeWorship_btn.Opens(UIID.Divination);

@@ -28,10 +28,8 @@ public sealed class ArenaGround : ArenaGroundBase
         refresh_txt.Text = Tables.Text(ladder.isCrossArena ? CrossFreeText : FreeText);
         gold_bg.Node.Active = cash_bg.Node.Active = !ladder.isCrossArena;
         if (ladder.isCrossArena) honor_img.Show(ItemData.ConfigOf(Role.PeakArenaTicket).icon);
-
         log_dot.Node.Get<UINotifyView>()!.NotifyName = ladder.LogPath.Replace('/', '_');
 
-        var face = UIFace.GetSingleton();
         defend_btn.Clicked = () => StubCtrl.Open(StubType.PVPDefend);
         changeenemy_btn.Clicked = ChangeEnemy;
         clearcd_btn.Clicked = ClearCd;

@@ -99,7 +99,6 @@ public sealed class CorpsRobView : CorpsRobViewBase
             Fighter(place).Figure?.Node.Turn = new(0, turn, 0);
         }
     }
-
 }
 
 /// <summary>One good of the city: how much comes each time, has come since it was taken, and waits for the player.</summary>

@@ -20,7 +20,6 @@ public sealed class ChatSystemCtrl : UICtrlBase<ChatSystemView>
 
     public override void OnInit()
     {
-        var face = UIFace.GetSingleton();
         mView.PackUp_btn.Closes(UIID.Chat);
         mView.AddFriend_btn.Opens(UIID.Search);
         mView.Set_btn.Clicked = () => FriendCtrl.Open(RoleState.Blacklist);

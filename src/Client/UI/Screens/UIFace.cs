@@ -77,13 +77,9 @@ public sealed partial class UIFace : UIMgr
     /// </summary>
     public IUICtrl? Open(UIID id, UIConfig? barRow, object?[] args)
     {
-        var tables = JsonMgr.GetSingleton();
-        if (tables.GetFuncByUID((int)id) is { } function && !IsOpened(function))
-        {
-            CanvasView.Instance.AddNotice(OpensAtLevel, $"{function.openlevel}", function.name);
-            return null;
-        }
-        return Show(id, forced: false, barRow, args);
+        if (WhyClosed(id) is not { } why) return Show(id, forced: false, barRow, args);
+        CanvasView.Instance.AddNotice(why, 0);
+        return null;
     }
 
     /// <summary>From which level on the player may open a screen, if he may not yet; else null.</summary>
