@@ -28,6 +28,16 @@ public sealed class LoginCtrl : UICtrlBase<LoginView>
 
     static LoginModule Module => LoginModule.GetSiongleton();
 
+    public override void OnInit()
+    {
+        mView.EnterThe_btn.Clicked = EnterGame;
+        mView.login_btn.Clicked = () => LoginOrRegist(true);
+        mView.signin_btn.Clicked = () => LoginOrRegist(false);
+        mView.Select_btn.Opens(UIID.Precinct);
+        mView.SelectFull_btn.Opens(UIID.Precinct);
+        mView.switch_btn.Clicked = () => PublisherSdkHelper.Instance.OnLogoutSuccess("asked by the player");
+    }
+
     public override void OnOpen()
     {
         mView.CreateLoginBg();
@@ -39,19 +49,8 @@ public sealed class LoginCtrl : UICtrlBase<LoginView>
         Listen(EventConst.ONSDKLOGINSUCCESS, nameof(OnSDKLogin));
         Listen(EventConst.ONLOGINSERVER, nameof(OnLoginServerLogin));
         Listen(EventConst.UPDATESERVERLISTUI, nameof(UpdateServerState));
-        mView.EnterThe_btn.Clicked = EnterGame;
-        mView.login_btn.Clicked = () => LoginOrRegist(true);
-        mView.signin_btn.Clicked = () => LoginOrRegist(false);
-        mView.Select_btn.Clicked = mView.SelectFull_btn.Clicked = OnOpenPrecinct;
-        mView.switch_btn.Clicked = () => PublisherSdkHelper.Instance.OnLogoutSuccess("asked by the player");
         OpenSDKLogin();
         if (Module.TakeFarewell() is { } why) VersionNoticeCtrl.Open(why);
-    }
-
-    public override void OnClose()
-    {
-        mView.EnterThe_btn.Clicked = mView.login_btn.Clicked = mView.signin_btn.Clicked = null;
-        mView.Select_btn.Clicked = mView.SelectFull_btn.Clicked = mView.switch_btn.Clicked = null;
     }
 
     static void OpenSDKLogin()
@@ -59,8 +58,6 @@ public sealed class LoginCtrl : UICtrlBase<LoginView>
         if (ShouldLogin) PublisherSdkHelper.Instance.Login();
         ShouldLogin = true;
     }
-
-    static void OnOpenPrecinct() => UIFace.GetSingleton().Open(UIID.Precinct);
 
     /// <summary>The account service's own name and token count, whatever was typed or kept here.</summary>
     public void OnSDKLogin(string token, string uid, string channelType)

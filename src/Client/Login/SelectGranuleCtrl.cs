@@ -6,9 +6,7 @@ public sealed class SelectGranuleCtrl : UICtrlBase<SelectGranuleView>
 {
     public override void OnOpen()
     {
-        ZEventSystem.Register(EventConst.UPDATESERVERLISTUI, mView, nameof(mView.UpdateServerListUI));
+        Listen(EventConst.UPDATESERVERLISTUI, mView, nameof(mView.UpdateServerListUI));
         mView.Init();
     }
-
-    public override void OnClose() => ZEventSystem.DeRegister(EventConst.UPDATESERVERLISTUI, mView);
 }

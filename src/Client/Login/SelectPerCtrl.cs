@@ -13,24 +13,17 @@ public sealed class SelectPerCtrl : UICtrlBase<SelectPerView>
     public override void OnInit()
     {
         mView.Init();
+        mView.Random_btn.Clicked = mView.GetName;
+        mView.GoGame_btn.Clicked = OnSelectPer;
+        mView.Import_input.Submitted = _ => OnSelectPer();
         MovieCtrl.Open(new MovieParam { MovieId = Opening, BackGroundId = 0 });
     }
 
     public override void OnOpen()
     {
-        ZEventSystem.Register(EventConst.ONMSGONMAIN, this, nameof(OnMain));
-        mView.Random_btn.Clicked = mView.GetName;
-        mView.GoGame_btn.Clicked = OnSelectPer;
-        mView.Import_input.Submitted = _ => OnSelectPer();
+        Listen(EventConst.ONMSGONMAIN, nameof(OnMain));
         mView.CutRole(RoleSort.ManSecond);
         SoundMgr.Instance.PlaySound((int)RoleSound.男武);
-    }
-
-    public override void OnClose()
-    {
-        ZEventSystem.DeRegister(EventConst.ONCLOSEMOVIE, this);
-        ZEventSystem.DeRegister(EventConst.ONMSGONMAIN, this);
-        mView.Random_btn.Clicked = mView.GoGame_btn.Clicked = null;
     }
 
     void OnSelectPer()
@@ -49,7 +42,7 @@ public sealed class SelectPerCtrl : UICtrlBase<SelectPerView>
         AnalyzeMgr.Instance.Record(" 主角选择", ("SelectMaster", mView.roleSound));
         OpeningStory.Instance.Told(StoryMilestone.LookChosen);
         if (Role.Instance.Camp != 0) return;
-        ZEventSystem.Register(EventConst.ONCLOSEMOVIE, this, nameof(OpenSelectCountry));
+        Listen(EventConst.ONCLOSEMOVIE, nameof(OpenSelectCountry));
         int music = (int)(JsonMgr.GetSingleton().GetGlobalIntByID(StoryMusic)?.value ?? 0);
         MovieCtrl.Open(
             new() { MovieId = Home, BackGroundId = 1, MusicId = music, PausePos = [18], DialogId = [TalkAtHome] },

@@ -14,24 +14,21 @@ public sealed class SelectStateCtrl : UICtrlBase<SelectStateView>
     const int Introduction = 1008;
     const int JoinQuestion = 901, FateQuestion = 902;
 
-    public override void OnInit() => mView.Init();
-
-    public override void OnOpen()
+    public override void OnInit()
     {
-        UIDialogCtrl.Open(Introduction);
-        ZEventSystem.Register(EventConst.ONCLOSEMOVIE, mView, nameof(mView.OpenGame));
-        ZEventSystem.Register(EventConst.SELECTCAMP, this, nameof(OnMain));
+        mView.Init();
         mView.Start_btn.Clicked = () => Confirm(JoinQuestion, SelectStateView.Picked);
         mView.Random_btn.Clicked = () => Confirm(FateQuestion, SelectStateView.Random);
     }
 
-    public override void OnClose()
+    public override void OnOpen()
     {
-        ZEventSystem.DeRegister(EventConst.ONCLOSEMOVIE, mView);
-        ZEventSystem.DeRegister(EventConst.SELECTCAMP, this);
-        mView.Start_btn.Clicked = mView.Random_btn.Clicked = null;
-        mView.zhezhao_obj.Active = mView.decided_obj.Active = false;
+        UIDialogCtrl.Open(Introduction);
+        Listen(EventConst.ONCLOSEMOVIE, mView, nameof(mView.OpenGame));
+        Listen(EventConst.SELECTCAMP, nameof(OnMain));
     }
+
+    public override void OnClose() => mView.zhezhao_obj.Active = mView.decided_obj.Active = false;
 
     /// <summary>The choice is for good, and the buttons lie where the player has just clicked through a dialogue.</summary>
     void Confirm(int question, int how) => TipCtrl.Ask(question, () => OnCreateRole(how), null, mView.State);

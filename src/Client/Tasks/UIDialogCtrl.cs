@@ -14,6 +14,8 @@ public sealed class UIDialogCtrl : UICtrlBase<UIDialogView>
         else Log.Error("UIDialog need dialog id");
     }
 
+    public override void OnInit() => mView.click_btn.Clicked = ClickDialog;
+
     public override void OnOpen()
     {
         EDebug.Log("对话打开————————");
@@ -22,7 +24,6 @@ public sealed class UIDialogCtrl : UICtrlBase<UIDialogView>
         CanvasView.Instance.IsTalking = true;
         // What nobody can read must not stand in the way.
         if (!mView.SetDialogData(id)) mView.After(0, () => UIFace.GetSingleton().Close(UIID.Dialog));
-        mView.click_btn.Clicked = ClickDialog;
     }
 
     public void ClickDialog() => mView.ClickDialog();
@@ -30,7 +31,6 @@ public sealed class UIDialogCtrl : UICtrlBase<UIDialogView>
     public override void OnClose()
     {
         EDebug.Log("对话关闭————————");
-        mView.click_btn.Clicked = null;
         CanvasView.Instance.IsTalking = false;
     }
 

@@ -67,6 +67,7 @@ public sealed class LoginScreenTests : IDisposable
     [Fact]
     public void Sign_ins_come_five_seconds_apart_unless_one_was_refused()
     {
+        Line.SelfPort = 1; // nobody answers there, even while a game runs on this machine
         _game.Expect("connect 127.0.0.1");
         string SignIn(string name)
         {

@@ -8,14 +8,8 @@ public sealed class TipsCtrl : UICtrlBase<TipsView>
 {
     public override void OnOpen()
     {
-        ZEventSystem.Register(EventConst.ONOPENTIPS, this, nameof(OnOpenTips));
-        ZEventSystem.Register(EventConst.ONCLOSETIPS, this, nameof(OnCloseTips));
-    }
-
-    public override void OnClose()
-    {
-        ZEventSystem.DeRegister(EventConst.ONOPENTIPS, this);
-        ZEventSystem.DeRegister(EventConst.ONCLOSETIPS, this);
+        Listen(EventConst.ONOPENTIPS, nameof(OnOpenTips));
+        Listen(EventConst.ONCLOSETIPS, nameof(OnCloseTips));
     }
 
     public void OnOpenTips(TipsType type, object data, Vector2 pos, Alignment align, Vector2 offset, object?[] extra) =>

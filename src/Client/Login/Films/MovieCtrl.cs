@@ -13,19 +13,18 @@ public sealed class MovieCtrl : UICtrlBase<MovieView>
         if (args.Length > 0) movies = (List<MovieParam>)args[0]!;
     }
 
+    public override void OnInit() => mView.close_btn.Clicked = mView.OnMovieOver;
+
     public override void OnOpen()
     {
         Focus.Set(null); // no field below goes on taking keys
-        mView.close_btn.Clicked = mView.OnMovieOver;
-        ZEventSystem.Register(EventConst.ONSHOWDIALOG, this, nameof(OnShowDialog));
+        Listen(EventConst.ONSHOWDIALOG, nameof(OnShowDialog));
         mView.PlayMovie(movies);
     }
 
     public override void OnClose()
     {
         mView.End();
-        ZEventSystem.DeRegister(EventConst.ONSHOWDIALOG, this);
-        mView.close_btn.Clicked = null;
         ZEventSystem.Dispatch(EventConst.ONCLOSEMOVIE);
     }
 
