@@ -89,6 +89,8 @@ static class InterfaceTables
             string[] emblems = line.Words("emblems");
             if (building.Name.Length != building.faceid.Length || emblems.Length != building.faceid.Length)
                 throw line.Error("each button needs a Name, a faceid and an emblem");
+            if (Array.Find(building.faceid, screen => !titles.ContainsKey(screen)) is > 0 and var missing)
+                throw line.Error($"screens.tsv has no {missing}");
             building.name_id = tables.Picture(OfficerTitles + place, "dialog", $"title {line["officer"]}");
             building.intro_id = tables.Picture(Poems + place, "dialog", $"poem {line["poem"]}");
             int[] Faces(int first, string drawing) => [.. building.faceid.Zip(emblems,
