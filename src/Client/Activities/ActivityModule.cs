@@ -36,7 +36,7 @@ public sealed partial class ActivityModule : ModuleBase<ActivityModule>
     {
         Dot(NotifyCheckType.OpenAct, p => p[0] == Any ? HasAnything() : HasAward((ActivityType)p[0]));
         Dot(NotifyCheckType.Fund, p => HasFund(isGlobal: p[0] == 1));
-        Dot(NotifyCheckType.ActivityCompass, () => ItemMgr.Instance.GetItemNum(ActivityRules.CompassTicket) > 0);
+        Dot(NotifyCheckType.ActivityCompass, () => Holdings.Of(ActivityRules.CompassTicket) > 0);
         Dot(NotifyCheckType.OnLine, () => OnLineMgr.Instance.IsDue);
         Dot(NotifyCheckType.SignIn, () => Me.HasOpen(GameFunction.SignIn) && !Me.isSignIn);
         Dot(NotifyCheckType.Question, () => Me.HasOpen(GameFunction.Quiz) && Me.Question == QuizRules.Open);

@@ -22,6 +22,6 @@ partial class EquipMgr
         if (GetEquipData(ul) is not { } piece || !piece.Part.IsForged()) return false;
         if (piece.StrengthenLv < piece.JsonData.AdvancedCondition) return false;
         return piece.JsonData.Advanced.Any(aim => JsonMgr.GetSingleton().GetAdvancedSpendByID(aim) is { } row
-            && row.material.Skip(1).SkipLast(1).All(need => ItemMgr.Instance.GetItemNum(need.material) >= need.num));
+            && row.material.Skip(1).SkipLast(1).All(need => Holdings.Of(need.material) >= need.num));
     }
 }

@@ -1,4 +1,5 @@
 using Qingshi.Client.Heroes;
+using Qingshi.Client.Items;
 using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
@@ -25,6 +26,9 @@ public sealed partial class EquipMgr : Singleton<EquipMgr>
 
     /// <summary>The player's pieces.</summary>
     public EquipData[] AllEquip => _allData ??= [.. _id.Values];
+
+    /// <summary>How many of a kind he has, worn ones too.</summary>
+    public int CountOf(int kind) => AllEquip.Count(piece => piece.EquipId == kind);
 
     /// <summary>The player's piece of this number, or else somebody's.</summary>
     public EquipData? GetEquipData(long ul) => _id.GetValueOrDefault(ul) ?? _monster.GetValueOrDefault(ul);
@@ -136,7 +140,7 @@ public sealed partial class EquipMgr : Singleton<EquipMgr>
     {
         if (piece == null || !_id.ContainsKey(piece.Ul)) return;
         if (piece.StrengthenLv >= Role.Instance.Level) CanvasView.Instance.AddNotice(ErrorConst.裝備强化等級不得高於主公等級);
-        else if (Role.Instance.GetItemCoinNum() < (ulong)(JsonMgr.GetSingleton().GetStrengthenSpendByID(piece.StrengthenLv)?.spend ?? 0))
+        else if (Holdings.Of(ItemID.Cash) < (JsonMgr.GetSingleton().GetStrengthenSpendByID(piece.StrengthenLv)?.spend ?? 0))
             CanvasView.Instance.AddNotice(ErrorConst.儲備銅錢不足);
         else HeroModule.GetSiongleton().StrengthenEquip(piece.Ul, mode);
     }

@@ -10,16 +10,14 @@ namespace Qingshi.Client.Heroes;
 /// </summary>
 public sealed partial class DeputyHeroMgr : Singleton<DeputyHeroMgr>
 {
-    const int FirstLevel = 45, SecondLevel = 50;
-
     public Dictionary<StubType, List<LieutenantData>> LieutenantData { get; private set; } = [];
 
     /// <summary>The kind of fight whose line-up was last shown.</summary>
     public StubType StubType { get; set; } = StubType.PVE;
 
     /// <summary>The hero's level at which his first and his second seat open.</summary>
-    public int OpenUILeve => JsonMgr.GetSingleton().GetOpenFunc((int)GameFunction.Lieutenants)?.openlevel ?? FirstLevel;
-    public int OpenUILeve2 => JsonMgr.GetSingleton().GetOpenFunc((int)GameFunction.SecondLieutenant)?.openlevel ?? SecondLevel;
+    public int OpenUILeve => JsonMgr.GetSingleton().GetOpenFunc((int)GameFunction.Lieutenants)!.openlevel;
+    public int OpenUILeve2 => JsonMgr.GetSingleton().GetOpenFunc((int)GameFunction.SecondLieutenant)!.openlevel;
 
     public List<LieutenantData> GetIieutenantData(StubType type) => LieutenantData.GetValueOrDefault(type, []);
 

@@ -11,7 +11,7 @@ partial class HeroMgr
 {
     public bool CheckStarUp(int heroId) =>
         GetHeroData(heroId) is { } hero && hero.Star < MaxHeroStar && hero.Piece >= hero.StarUpPiece
-        && ItemMgr.Instance.GetItemNum(HeroRules.StarItem) >= hero.StarUpSouls;
+        && Holdings.Of(HeroRules.StarItem) >= hero.StarUpSouls;
 
     public bool CheckUnLock(int heroId) => GetHeroData(heroId) is { } hero && hero.Piece >= hero.UnLockPiece;
 

@@ -17,7 +17,7 @@ public static class Holdings
         _ when item == (int)ItemID.Cash => (long)Math.Min(Role.Instance.Cash, long.MaxValue),
         FuncType.CURRENCY when Enum.IsDefined((ItemID)item) => Role.Instance.GetItemNum((ItemID)item),
         FuncType.PIECES => HeroMgr.GetSingleton().GetHeroData(item)?.Piece ?? 0,
-        FuncType.EQUIP => EquipMgr.GetSingleton().AllEquip.Count(piece => piece.EquipId == item),
+        FuncType.EQUIP => EquipMgr.GetSingleton().CountOf(item),
         FuncType.ITEMS => TotemMgr.GetSingleton().GetTotemNum(ItemData.ConfigOf(item).name),
         _ => ItemMgr.Instance.GetItemNum(item),
     };

@@ -1,4 +1,6 @@
+using Qingshi.Client.Heroes;
 using Qingshi.Client.Items;
+using Qingshi.Protocol;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Players;
@@ -89,16 +91,16 @@ partial class Role
     /// <summary>Gold and bound gold: either pays a price in gold.</summary>
     public long AllGold => (long)Gold + LockedGold;
 
-    /// <summary>More gold of both kinds than the cost.</summary>
+    /// <summary>Whether a purchase is reported: for more gold than the cost. What can be paid, <see cref="Holdings"/> tells.</summary>
     public bool CheckGoldEnough(int cost) => AllGold > cost;
 
     /// <summary>Whether a recruit can be paid, by tokens or else by money. If not, a notice says so and leads to the remedy.</summary>
     public bool GetSpend(LotteryType type)
     {
         if (RecruitDraw.Of((int)type) is not { } draw) return false;
-        if ((draw.IsHigh ? GoldRecruitItem : RecruitItem) >= draw.Count) return true;
-        var money = draw.IsHigh ? (Int128)AllGold : Cash;
-        if (JsonMgr.GetSingleton().GetGlobalIntByID(draw.Price) is { } price && money >= (int)price.value) return true;
+        if (Holdings.Of(RecruitOffer.TokenOf(draw)) >= draw.Count) return true;
+        var money = draw.IsHigh ? ItemID.Gold : ItemID.Cash;
+        if (JsonMgr.GetSingleton().GetGlobalIntByID(draw.Price) is { } price && Holdings.ToPay(money) >= (int)price.value) return true;
         CanvasView.Instance.AddNotice(draw.IsHigh ? ErrorConst.金錠不足 : ErrorConst.儲備銅錢不足);
         return false;
     }

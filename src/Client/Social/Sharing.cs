@@ -1,4 +1,5 @@
 using Google.Protobuf;
+using Qingshi.Client.Items;
 using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
@@ -13,8 +14,8 @@ public static class Sharing
     /// <summary>Who has neither a VIP level nor some copper may not share.</summary>
     public static void Ask(int question, int shareType, ByteString data, string content = "")
     {
-        var role = Role.Instance;
-        if (role.Vip == 0 && role.Cash < (ulong)JsonMgr.GetSingleton().Number(LeastCopper)) CanvasView.Instance.AddNotice(TooPoor);
+        bool isPoor = Holdings.Of(ItemID.Cash) < JsonMgr.GetSingleton().Number(LeastCopper);
+        if (Role.Instance.Vip == 0 && isPoor) CanvasView.Instance.AddNotice(TooPoor);
         else TipCtrl.Ask(question, () => Share(new() { ShareType = shareType, ShareData = data, Content = content }));
     }
 

@@ -35,7 +35,7 @@ partial class EquipRobbedView
 
     public static JsonData.MaterialSpend[] PiecesOf(int token) => JsonMgr.GetSingleton().GetAdvancedSpendByID(token)?.material ?? [];
 
-    public static bool IsHeld(JsonData.MaterialSpend piece) => ItemMgr.Instance.GetItemNum(piece.material) >= piece.num;
+    public static bool IsHeld(JsonData.MaterialSpend piece) => Holdings.Of(piece.material) >= piece.num;
 
     public void OnComposeToken()
     {
@@ -109,7 +109,7 @@ public sealed class RobbedItemView : RobbedItemViewBase
 {
     public void SetView(int place, JsonData.MaterialSpend piece)
     {
-        int held = ItemMgr.Instance.GetItemNum(piece.material);
+        long held = Holdings.Of(piece.material);
         Node.Name = $"material{place}";
         icon.SetInfo(piece.material, 0);
         (icon.IsGrey, icon.isShow) = (held == 0, held > 0);

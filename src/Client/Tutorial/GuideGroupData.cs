@@ -63,7 +63,7 @@ public sealed class GuideGroupData(int id)
     {
         (GuideTrigger.Level, [var level]) => Role.Instance.RealLevel == level,
         (GuideTrigger.Stage, [var stage]) => FurthestStage == stage,
-        (GuideTrigger.Item, [var item]) => ItemMgr.Instance.GetItemNum(item) > 0,
+        (GuideTrigger.Item, [var item]) => Holdings.Of(item) > 0,
         (GuideTrigger.Pieces, [var hero, var pieces]) => HeroMgr.Instance.GetHeroData(hero)?.Piece == pieces,
         (GuideTrigger.Heroes, [var count]) => HeroMgr.Instance.UnLockHero.Count == count,
         (GuideTrigger.FromLevel, [var level]) => Role.Instance.RealLevel >= level,

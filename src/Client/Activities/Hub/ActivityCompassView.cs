@@ -31,7 +31,7 @@ public sealed class ActivityCompassView : ActivityCompassViewBase, IActivityView
         DisplayButton(!wheel.IsTurning);
     }
 
-    void NumChange() => number_txt.Text = Util.Amount(ItemMgr.Instance.GetItemNum(ActivityRules.CompassTicket));
+    void NumChange() => number_txt.Text = Util.Amount(Holdings.Of(ActivityRules.CompassTicket));
 
     void DisplayButton(bool usable) => onetimes.Usable = tentimes.Usable = usable;
 

@@ -31,7 +31,7 @@ public sealed class EightView : EightViewBase
 
     public void PropsNumChange()
     {
-        int tickets = ItemMgr.Instance.GetItemNum(ItemMgr.Instance.compassId);
+        long tickets = Holdings.Of(ItemMgr.Instance.compassId);
         num_txt.Text = Util.Amount(tickets);
         onetime_btn.Node.Active = tickets > 0 || wheel.IsTurning;
         getitem_btn.Node.Active = !onetime_btn.Node.Active;

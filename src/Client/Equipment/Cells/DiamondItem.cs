@@ -30,7 +30,7 @@ public sealed class DiamondItem : DiamondItemBase
         if (known) icon.SetInfo(itemId, 0);
         else icon.Clear();
         text_obj.Active = known && !onlyIcon;
-        (lv_txt.Text, num_txt.Text) = (LevelText(itemId), Util.Amount(ItemMgr.Instance.GetItemNum(itemId)));
+        (lv_txt.Text, num_txt.Text) = (LevelText(itemId), Util.Amount(Holdings.Of(itemId)));
     }
 }
 

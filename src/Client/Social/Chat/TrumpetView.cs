@@ -27,11 +27,11 @@ public sealed class TrumpetView : TrumpetViewBase
 
     static JsonMgr Tables => JsonMgr.GetSingleton();
     static UIFace Face => UIFace.GetSingleton();
-    static int Held => ItemMgr.Instance.GetItemNum(ChatRules.Trumpet);
+    static long Held => Holdings.Of(ChatRules.Trumpet);
 
     public void SetTrumpetActive(bool isopen) => (_isAllowed, _isSpeaking, _shownUntil, Name_input.Text) = (isopen, false, 0, "");
 
-    public void SetTrumpetNum(int itemnum) => num_txt.Text = $"持有 {Util.Amount(itemnum)} 支";
+    public void SetTrumpetNum(long itemnum) => num_txt.Text = $"持有 {Util.Amount(itemnum)} 支";
 
     public void OpenSpeak(bool isopen)
     {
