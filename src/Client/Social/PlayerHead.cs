@@ -1,5 +1,3 @@
-using Qingshi.Tables;
-
 namespace Qingshi.Client.Social;
 
 /// <summary>A player's portrait in its frame. What the tables don't know stays empty.</summary>
@@ -20,7 +18,7 @@ public sealed class PlayerHead : PlayerHeadBase
 
     static void Set(Picture picture, int sprite)
     {
-        picture.Sprite = JsonMgr.GetSingleton().GetSpriteArrayByID(sprite) == null ? null : ResourceMgr.Instance.LoadSprite(sprite);
+        picture.Sprite = ResourceMgr.Instance.FindSprite(sprite);
         picture.Node.Active = picture.Sprite != null;
     }
 }

@@ -49,7 +49,6 @@ public sealed class RankHolder : RankHolderBase
         Node.Active = who != null;
         if (who == null) return;
         (name_txt.Text, power_txt.Text) = (who.Name, $"戰力 {Util.Amount(who.Power)}");
-        Head_img.Show(who.HeadId);
-        HeadCase_img.Show(who.FrameId);
+        head.Show(who.HeadId, who.FrameId);
     }
 }

@@ -5,9 +5,7 @@ public sealed class CorpsHeadView : CorpsHeadViewBase
 {
     public void SetView(int borderId, int headId, int level, string name, int power, string corpsName)
     {
-        headborder_img.Sprite = borderId == 0 ? null : ResourceMgr.Instance.LoadSprite(borderId);
-        headborder_img.Node.Active = headborder_img.Sprite != null;
-        head_img.Sprite = headId == 0 ? null : ResourceMgr.Instance.LoadSprite(headId);
+        head.Show(headId, borderId);
         (level_txt.Text, name_txt.Text, power_txt.Text) = ($"{level} 級", name, Util.Amount(power));
         corps_txt.Text = corpsName == "" ? "無" : corpsName;
     }

@@ -10,7 +10,6 @@ namespace Qingshi.Client.Players;
 public sealed class MainView : MainViewBase
 {
     ChatRows _chat = null!;
-    long _giftShown = -1;
 
     static Role Me => Role.Instance;
 
@@ -74,17 +73,8 @@ public sealed class MainView : MainViewBase
     public void ShowOnLineBtn()
     {
         online_btn.Node.Active = Me.OnLine;
-        if (!Me.OnLine) return;
-        long left = Math.Max(0, OnLineMgr.Instance.getTime - TimeMgr.GetUtcServerTime());
-        if (left == _giftShown) return;
-        _giftShown = left;
-        effect_img.Node.Active = due_txt.Node.Active = left == 0;
-        timer_txt.Node.Active = left > 0;
-        timer_txt.Text = left == 0 ? "00:00:00" : TimeMgr.Seconds2String(left);
-    }
-
-    protected override void Frame()
-    {
-        if (Me.OnLine) ShowOnLineBtn();
+        effect_img.Node.Active = due_txt.Node.Active = OnLineMgr.Instance.IsDue;
+        timer_txt.Node.Active = !due_txt.Node.Active;
+        if (timer_txt.Node.Active) Countdown.Start(timer_txt, OnLineMgr.Instance.getTime);
     }
 }

@@ -66,8 +66,7 @@ public sealed partial class MajestyView : MajestyViewBase
     /// <summary>The portrait and the frame that the player wears, here and in the open lists.</summary>
     public void ShowLooks()
     {
-        Portrait_img.Show(Me.HeadId);
-        Frame_img.Show(Me.HeadCaseId);
+        head.Show(Me.HeadId, Me.HeadCaseId);
         foreach (var cell in PortraitList.Rows) cell.ShowUse();
         foreach (var cell in _ownFrames.Rows) cell.ShowUse();
     }

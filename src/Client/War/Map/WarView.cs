@@ -12,7 +12,6 @@ public sealed partial class WarView : WarViewBase
     readonly List<WarCityMark> _allCities = [];
     ChatRows _chat = null!;
     RowPool<RobberView>? RobberViews;
-    long _clockShown = -1;
 
     public MapPan Pan { get; private set; } = null!;
 
@@ -47,6 +46,8 @@ public sealed partial class WarView : WarViewBase
         OnUpdateCityFight();
         UpdatePlayerInfo();
         InitRobber();
+        phase_txt.Text = War.Open ? "距休戰" : "距開戰";
+        Countdown.Start(time_left_txt, War.ChangesAt);
         if (!Marching.Contains(Me.RoleId)) setHeadPos(War.CurCity);
         _chat.Show(ChatType.State);
     }
@@ -74,8 +75,7 @@ public sealed partial class WarView : WarViewBase
     void UpdatePlayerInfo()
     {
         city_head_img.Show(Me.HeadId);
-        team_head_img.Show(Me.HeadId);
-        team_circle_img.Show(Me.HeadCaseId);
+        team_head.Show(Me.HeadId, Me.HeadCaseId);
         team_name_txt.Text = Me.RoleName;
         team_hp_img.Node.Get<Surface>()!.Traits = new() { Kingdom = WarLooks.KingdomOf(Me.Camp) };
         score_txt.Text = Util.Amount(War.Score);
@@ -98,10 +98,6 @@ public sealed partial class WarView : WarViewBase
         fx_guozhanjijie.Active = Pan.Scale >= 1;
         city_head_rect.Scale = new(1 / MathF.Sqrt(Pan.Scale)); // its buttons stay in reach from afar
         StepTeams();
-        long left = Math.Max(0, War.ChangesAt - TimeMgr.GetUtcServerTime());
-        if (left == _clockShown) return;
-        _clockShown = left;
-        (time_left_txt.Text, phase_txt.Text) = (TimeMgr.Seconds2String(left), War.Open ? "距休戰" : "距開戰");
     }
 
     static void OpenChat() => ChatSystemCtrl.Open(ChatType.State);

@@ -12,8 +12,7 @@ public sealed class WarTeamNodeView : WarTeamNodeViewBase
     public void Init(Msg.WarPlayer player)
     {
         (Node.Active, _maxHp, Name_txt.Text, own_obj.Active) = (true, player.MaxHp, player.Nickname, player.Uid == Role.Instance.RoleId);
-        Head_img.Show((int)player.FaceId);
-        Border_img.Show((int)player.FrameId);
+        head.Show((int)player.FaceId, (int)player.FrameId);
         Hp_img.Node.Get<Surface>()!.Traits = new() { Kingdom = WarLooks.KingdomOf((int)player.Camp) };
         SetInfo(player.Hp);
     }
