@@ -17,8 +17,11 @@ sealed class RoadWest(JsonMgr tables) : Feature
 
     protected internal override void AfterRecord(Player player)
     {
-        if (!player.HasOpen(GameFunction.Journey)) return;
-        if (player.Part<JourneyRun>().Progress == 0) SetOut(player, isHard: false);
+        if (player.Part<JourneyRun>().Progress == 0)
+        {
+            if (!player.HasOpen(GameFunction.Journey)) return;
+            SetOut(player, isHard: false);
+        }
         Sync(player);
     }
 
