@@ -11,7 +11,9 @@ public sealed class WarModule : ModuleBase<WarModule>
 
     static WarMgr War => WarMgr.Instance;
     static UIFace Face => UIFace.GetSingleton();
-    static bool IsAtMap => Face.OpenList.Contains(UIID.War);
+
+    /// <summary>Not while he has left the map for another fight.</summary>
+    internal static bool IsAtMap => Face.OpenList.Contains(UIID.War);
 
     public static void Ask(WarRequest request, int city = 0) => Send(MsgId.CCMD_WAR_REQUEST, (int)request,
         param1: request == WarRequest.March ? (uint)city : 0, param2: request == WarRequest.March ? 0 : city,

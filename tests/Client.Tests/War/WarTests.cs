@@ -176,6 +176,19 @@ public sealed class WarTests
     }
 
     [Fact]
+    public void A_team_that_arrives_during_another_fight_does_not_call_its_lord_away()
+    {
+        using var game = OnTheMap();
+        int target = JsonMgr.GetSingleton().GetWarCityByID(War.CurCity)!.city[0];
+        WarView.MoveTo(target);
+        game.Until(() => game.View<WarView>().Marching.Contains(Role.Instance.RoleId));
+        Fights.Instance.Start(SampleFights.Stage());
+        Seconds(game, until: () => War.CurCity == target && War.Burns(target));
+        game.Wait(1);
+        Assert.Equal((Scene.Game, false), (SceneMgr.Instance.SceneName, game.IsOpen(UIID.WarFight)));
+    }
+
+    [Fact]
     public void Robbers_who_left_while_the_line_was_down_are_gone_from_the_map()
     {
         using var game = PlayWorld.InCity(level: 30);

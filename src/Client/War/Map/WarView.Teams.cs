@@ -85,7 +85,7 @@ partial class WarView
     /// <summary>Opens the battle that the team has just walked into, or has just begun.</summary>
     public void WatchOwnBattle()
     {
-        if (!War.Burns(_arrival.City) || _arrival.Until < TimeMgr.GetUtcServerTime()) return;
+        if (!WarModule.IsAtMap || !War.Burns(_arrival.City) || _arrival.Until < TimeMgr.GetUtcServerTime()) return;
         _arrival = default;
         WarFightCtrl.Open(War.CurCity);
     }
