@@ -1,4 +1,5 @@
 using Qingshi.Client.Activities;
+using Qingshi.Client.Battle;
 using Qingshi.Client.Core;
 using Qingshi.Client.Items;
 using Qingshi.Client.Players;
@@ -137,8 +138,19 @@ public sealed class HubTests
         Assert.False(game.IsLit("OpenActivity_Fuli_CangBaoGe") || game.IsLit("eight_btn"));
 
         var stopped = false;
-        Shown<PrizeWheel>().Single().Spin([new() { ItemID = 70011, ItemNum = 1 }], () => stopped = true);
+        List<Item> prize = [new() { ItemID = 70011, ItemNum = 1 }];
+        var last = Shown<PrizeWheel>().Single();
+        last.Spin(prize, () => stopped = true);
         game.Until(() => stopped && game.IsOpen(UIID.JourneySuccess), patience: 8);
+        game.TakeReward();
+
+        last.Spin(prize, () => { });
+        Fights.Instance.Start(SampleFights.Stage());
+        game.Until(() => !last.IsTurning, patience: 8);
+        game.Wait(.2);
+        Assert.False(game.IsOpen(UIID.JourneySuccess));
+        SceneMgr.Instance.ReturnToCity();
+        game.TakeReward();
 
         void Turn(string button, Func<List<Item>> won)
         {

@@ -54,10 +54,9 @@ public sealed class PrizeWheel : PrizeWheelBase
         _won = null;
         if (LitItem != won[0].ItemID) Array.ForEach(_slots, place => place.Light(false));
         _stopped?.Invoke();
-        ItemMgr.Instance.OpenAcquisition(won);
+        Routines.Start(ShowInCity(won, Role.Instance.RoleId));
     }
 
-    /// <summary>Whoever leaves while it turns sees what it has brought as soon as he stands in his city.</summary>
     protected override void Disabled()
     {
         if (_won is not { } won) return;
@@ -65,6 +64,7 @@ public sealed class PrizeWheel : PrizeWheelBase
         Routines.Start(ShowInCity(won, Role.Instance.RoleId));
     }
 
+    /// <summary>Whoever leaves while it turns sees what it has brought as soon as he stands in his city.</summary>
     static IEnumerator ShowInCity(List<Item> won, uint player)
     {
         do yield return null;
