@@ -100,7 +100,7 @@ public sealed class JourneyView : JourneyViewBase
 
     void ShowRoad(JourneyData journey)
     {
-        if (_onRoad == (journey, journey.Level, journey.MonsterRemain)) return;
+        if (_road.Exists() && _onRoad == (journey, journey.Level, journey.MonsterRemain)) return;
         _onRoad = (journey, journey.Level, journey.MonsterRemain);
         var road = _road = JourneyRoad.In(NodeTree.Scene);
         road.ShowIn(road_bb.Cam);

@@ -1,4 +1,5 @@
 using Google.Protobuf;
+using Qingshi.Battle;
 using Qingshi.Client.Battle;
 using Qingshi.Client.Core;
 using Qingshi.Client.Equipment;
@@ -212,6 +213,18 @@ public sealed class JourneyTests
         cards[0].Heros.RemoveAt(0);
         game.Expect($"错误的 UID {cards[0].Uid}");
         Assert.Equal(cards[1].Uid, new JourneyData(new() { Progress = 1, Objs = { cards } }).Opponent!.Card.Uid);
+    }
+
+    [Fact]
+    public void The_road_is_there_again_after_a_fight_elsewhere()
+    {
+        using var game = WithTeam();
+        game.Visit(UIID.Journey);
+        Fights.Instance.Start(SampleFights.Stage());
+        game.Until(() => Fights.Instance.Logic.State == FightState.Fight);
+        SceneMgr.Instance.ReturnToCity(SceneMgr.Instance.WayBack);
+        game.View<JourneyView>();
+        Assert.Single(NodeTree.Scene.GetAll<JourneyRoad>());
     }
 
     /// <summary>The keepers were chosen when the journey began, and don't grow with the player's heroes.</summary>

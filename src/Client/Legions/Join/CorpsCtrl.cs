@@ -16,11 +16,7 @@ public sealed class CorpsCtrl : UICtrlBase<CorpsView>
 
     public override void Ask() => Module.RefreshCorpsList();
 
-    public override void OnClose()
-    {
-        ProcessCtrl.Instance.KillCoroutine(CorpsView.RefreshRoutine);
-        Face.Close(UIID.Corps);
-    }
+    public override void OnClose() => Face.Close(UIID.Corps);
 
     /// <summary>The player belongs to a legion now. Whoever has gone on to another page meanwhile stays there.</summary>
     public void OnGetCorpsInfo()

@@ -8,7 +8,6 @@ namespace Qingshi.Client.Legions;
 
 public sealed class CorpsView : UICorpsViewBase
 {
-    public const string RefreshRoutine = "RefreshBotton";
     const string HidesFull = "ShowFull";
     const int RefreshPause = 3;
 
@@ -72,7 +71,7 @@ public sealed class CorpsView : UICorpsViewBase
 
     void Refresh()
     {
-        ProcessCtrl.Instance.GoCoroutine(RefreshRoutine, RefreshBotton());
+        Run(RefreshBotton());
         Module.RefreshCorpsList();
     }
 
