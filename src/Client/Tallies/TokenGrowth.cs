@@ -109,7 +109,7 @@ public sealed class TokenGrowth : TokenGrowthBase
 
     void AutoFill()
     {
-        if (ed is not { } piece) return;
+        if (Chosen() is not { } piece) return;
         int cap = Role.Instance.Level;
         long missing = Gear.TallyNeed(JsonMgr.GetSingleton(), piece.EquipId, piece.StrengthenLv, cap) - piece.Exp;
         if (missing <= _offering.Gained) CanvasView.Instance.AddNotice($"已經夠升到 +{Reached(piece)}，不必再放。", 0);
@@ -120,12 +120,18 @@ public sealed class TokenGrowth : TokenGrowthBase
 
     void Devour()
     {
-        if (ed is not { } piece) return;
+        if (Chosen() is not { } piece) return;
         if (piece.StrengthenLv >= Role.Instance.Level) CanvasView.Instance.AddNotice(ErrorConst.等級限制吞噬);
         else if (_offering.Taken.Count == 0) CanvasView.Instance.AddNotice("請先放入材料。", 0);
         else if (_offering.Precious.ToArray() is [_, ..] precious)
             TipCtrl.Ask(AskPrecious, Send, null, string.Join('、', precious.Select(NameOf)), NameOf(piece), $"{Reached(piece)}");
         else Send();
+    }
+
+    EquipData? Chosen()
+    {
+        if (ed == null) CanvasView.Instance.AddNotice("請先選一件要培養的虎符或寶物。", 0);
+        return ed;
     }
 
     static string NameOf(EquipData piece) => piece.ItemData.name + (piece.StrengthenLv > 0 ? $" +{piece.StrengthenLv}" : "");

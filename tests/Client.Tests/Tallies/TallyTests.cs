@@ -28,6 +28,7 @@ public sealed class TallyTests
         game.Click("合成虎符", afterwards: "合成青銅虎符成功");
 
         game.Click(view.sidegrow_tog);
+        game.Click("自動放入", afterwards: "請先選一件");
         game.Click(view.grow.add_btn);
         game.Pick(view.tokens, Tally);
         game.Pick(view.grow.candidates, Filings);
