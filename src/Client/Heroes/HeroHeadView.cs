@@ -115,7 +115,7 @@ public sealed class HeroHeadView : HeroHeadViewBase
         };
         bool closed = level < opens;
         lieutenant_obj.Active = true;
-        (opens_txt.Node.Active, opens_txt.Text) = (closed, $"{opens} 級\n開啟");
+        (opens_txt.Node.Active, opens_txt.Text) = (closed, $"武將\n{opens} 級");
         plus_obj.Active = isadd && !closed && type != Location.TheFirst;
         empty_txt.Node.Active = isempty;
     }
