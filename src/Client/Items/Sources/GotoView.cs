@@ -113,6 +113,8 @@ public sealed class GotoDepView : GotoDepViewBase
         numCh_txt.Text = stage.isOpen ? $"{stage.times}/{row.times}" : "未開啟";
         numCh_txt.Style = Styles.Text(!stage.isOpen ? "label faint right" : stage.times > 0 ? "value right" : "value unaffordable right");
         onekey_btn.Node.Active = stage.isOpen && missing > 0 && Role.Instance.HasOpen(GameFunction.Sweeps);
+        onekey_btn.Hindrance = campaign.GetSection(stage.ID)?.Stars < CampaignRules.MostStars
+            ? JsonMgr.GetSingleton().Text(ErrorConst.三星才能掃蕩) : null;
         onekey_btn.Clicked = () => campaign.OpenSweep(stage.ID, SweepType.ForItem, item, missing);
     }
 
