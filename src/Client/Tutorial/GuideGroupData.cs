@@ -11,7 +11,7 @@ namespace Qingshi.Client.Tutorial;
 /// <summary>A lesson that the player hasn't had yet.</summary>
 public sealed class GuideGroupData(int id)
 {
-    const int FirstSummon = 1, FreeDraw = 14, Gear = 25, HuangfuSong = 11300;
+    const int FirstSummon = 1, SecondPlace = 13, FreeDraw = 14, Gear = 25, HuangfuSong = 11300;
 
     public int GroupID => id;
 
@@ -44,6 +44,7 @@ public sealed class GuideGroupData(int id)
     public bool HasOccasion => GroupID switch
     {
         FirstSummon => HeroMgr.Instance.GetHeroData(HeroRules.FirstGuest) is not { UnLock: true },
+        SecondPlace => Role.Instance.GetStubData(StubType.PVE).Count < 2,
         FreeDraw => RecruitModule.IsFree(LotteryType.HighOne),
         Gear => HeroMgr.Instance.GetHeroData(HuangfuSong)?.GetEquip()?.Any(piece => piece != null) != true,
         _ => true,

@@ -21,7 +21,7 @@ namespace Qingshi.Client.Tests.Tutorial;
 /// <summary>The lessons, as somebody has them who does what the finger says and nothing else.</summary>
 public sealed class TutorialTests
 {
-    const int FirstSummon = 1, FirstFight = 10, FreeDraw = 14, GearAgain = 25, Defeat = 35, Chest = 62, FirstFunction = 80;
+    const int FirstSummon = 1, FirstFight = 10, SecondPlace = 13, FreeDraw = 14, GearAgain = 25, Defeat = 35, Chest = 62, FirstFunction = 80;
     const int HuaTuo = 11320, HuangfuSong = 11300, FirstFreeStage = 10107;
 
     static GuideBehaviour Driver => GuideBehaviour.Instance;
@@ -189,6 +189,19 @@ public sealed class TutorialTests
         Pupil.Follow(game, () => Target?.Name == "embattle_btn");
         game.Restart();
         Assert.Empty(Driver.Pending.Intersect([FirstFight, FirstSummon]));
+    }
+
+    [Fact]
+    public void The_first_drag_goes_on_after_a_click_beside_the_finger_and_is_asked_for_once()
+    {
+        using var game = Pupil.Arrive();
+        Pupil.Follow(game, () => Driver.Overlay?.Goal != null);
+        game.Driver.Click(new Vector2(4, 400));
+        game.Wait(1);
+        Assert.NotNull(Driver.Overlay?.Goal);
+
+        Driver.NewGuideGroup(SecondPlace);
+        Pupil.Follow(game, () => BattleMgr.GetBattle().LevelID == 10103);
     }
 
     [Fact]
