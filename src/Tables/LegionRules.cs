@@ -32,6 +32,9 @@ public static class LegionRules
     /// <summary>Why a player can't join.</summary>
     public const string OnlyOwnKingdom = "只能加入本國的軍團。";
 
+    /// <summary>Why a member's office can't be raised or lowered.</summary>
+    public const string OnlyHandOver = "副軍團長之上，只有讓位了。", NoOfficeToLose = "這位團員沒有職位可降。";
+
     const int FoundingGold = 2072, MailGold = 2073, FightsADay = 2070, FirstResetPrice = 2074, SignUpTime = 2098, BattleTime = 9262;
     const int FirstWorshipReward = 1034, WorshipCopper = 1037, WorshipGold = 1038;
 

@@ -22,7 +22,7 @@ sealed class Leadership(JsonMgr tables) : Feature
     void Promote(Call call)
     {
         var (legion, member) = Subordinate(call);
-        Refusal.Unless(member.Office != Office.Deputy, "副軍團長之上，只有讓位了。");
+        Refusal.Unless(member.Office != Office.Deputy, LegionRules.OnlyHandOver);
         var office = member.Office - 1;
         Refusal.Unless(call.World.HasSeat(legion, office), $"{tables.Text((int)office)}的名額已滿。");
         call.World.Appoint(legion, member, office, "升任");
@@ -31,7 +31,7 @@ sealed class Leadership(JsonMgr tables) : Feature
     static void Demote(Call call)
     {
         var (legion, member) = Subordinate(call);
-        Refusal.Unless(member.Office != Office.Soldier, "這位團員沒有職位可降。");
+        Refusal.Unless(member.Office != Office.Soldier, LegionRules.NoOfficeToLose);
         call.World.Appoint(legion, member, member.Office + 1, "改任");
     }
 

@@ -50,6 +50,7 @@ public sealed class LegionTests
         Assert.Equal(2, friend.Receive<Msg.MineCorps>(MsgId.SCMD_CORPS_INFO).Member.Count);
         game.Click("成員");
         game.Click("關雲長");
+        game.Click("降職", afterwards: LegionRules.NoOfficeToLose);
         game.Click("升職");
         game.Click("提升");
         Assert.Equal((int)Office.Captain, friend.Receive<Msg.CorpsMember>(MsgId.SCMD_CORPS_MEMBER_INFO).Job);
@@ -132,9 +133,10 @@ public sealed class LegionTests
         using var game = PlayWorld.InCity(level: 30);
         var leader = game.Join("關雲長", level: 30);
         game.OnWorld(world => world.Find(leader.Id)!.Give(ItemID.Gold, 2000));
-        leader.Ask(MsgId.CCMD_CORPS_CREATE, MsgId.SCMD_CORPS_INFO, new Msg.CorpsCreate { Name = "校刀手", Flag = LegionRules.FlagStartId });
         game.Visit(UIID.Corps);
+        leader.Ask(MsgId.CCMD_CORPS_CREATE, MsgId.SCMD_CORPS_INFO, new Msg.CorpsCreate { Name = "校刀手", Flag = LegionRules.FlagStartId });
         game.Type("軍團名字", "校刀");
+        game.Click("搜尋", afterwards: "校刀手");
         game.Click("搜尋");
         game.Click("申請", afterwards: "已申請");
         UIFace.GetSingleton().Open(UIID.Bag);

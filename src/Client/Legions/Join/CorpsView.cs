@@ -65,8 +65,14 @@ public sealed class CorpsView : UICorpsViewBase
     void Search()
     {
         var found = _listed.FindAll(legion => legion.CorpsName.Contains(search_input.Text, StringComparison.Ordinal));
-        if (search_input.Text == "" || found.Count == 0) CanvasView.Instance.AddNotice(ErrorConst.沒有找到對應的軍團);
-        else RefreshList(found);
+        if (search_input.Text != "" && found.Count > 0)
+        {
+            RefreshList(found);
+            return;
+        }
+        CanvasView.Instance.AddNotice(ErrorConst.沒有找到對應的軍團);
+        // It may have been founded since, and an earlier search has left only what it found.
+        Module.RefreshCorpsList();
     }
 
     void Refresh()

@@ -1,3 +1,6 @@
+using Qingshi.Client.Legions;
+using Qingshi.Tables;
+
 namespace Qingshi.Client.Social;
 
 public sealed class CheckPlayerInfoView : CheckPlayerInfoViewBase
@@ -18,7 +21,13 @@ public sealed class CheckPlayerInfoView : CheckPlayerInfoViewBase
         (corps_obj.Active, main_obj.Box.Height) = (leads, Height + (leads ? LegionRow : 0));
     }
 
-    public override void Redraw() => RelieveOrAdd();
+    public override void Redraw()
+    {
+        RelieveOrAdd();
+        var office = CorpsMgr.Instance.GetMember(FriendData.UserId)?.Office;
+        corps_upgrade_btn.Hindrance = office == Office.Deputy ? LegionRules.OnlyHandOver : null;
+        corps_downgrade_btn.Hindrance = office == Office.Soldier ? LegionRules.NoOfficeToLose : null;
+    }
 
     public void RelieveOrAdd()
     {
