@@ -5,6 +5,7 @@ using Qingshi.Client.Core;
 using Qingshi.Client.Formations;
 using Qingshi.Client.Legions;
 using Qingshi.Client.Players;
+using Qingshi.Client.Social;
 using Qingshi.Client.UI;
 using Qingshi.Client.War;
 using Qingshi.Protocol;
@@ -59,7 +60,7 @@ public sealed class NeighboursTests
     [Fact]
     public void A_refused_line_comes_back_into_the_field_and_one_key_closes_the_chat()
     {
-        using var game = PlayWorld.InCity(level: 30);
+        using var game = PlayWorld.InCity(level: 30, (ChatRules.Trumpet, 1));
         var chat = game.OpenChat();
         game.Click(chat.Army_tog);
         game.Type(chat.InputField_input, "有人嗎");
@@ -68,6 +69,15 @@ public sealed class NeighboursTests
         Assert.True(chat.InputField_input.HasFocus);
         game.Driver.Press(Qingshi.Engine.UI.Key.Escape);
         game.Until(() => !game.IsOpen(UIID.Chat));
+
+        var trumpet = TrumpetView.Instance;
+        for (int line = 0; line < 5; line++) ChatModule.Say(ChatType.World, "快報");
+        game.Click(trumpet.Trumpet_obj);
+        game.Type(trumpet.Name_input, "招賢納士");
+        game.Click(trumpet.send);
+        game.Read("說得太快了");
+        game.Click(trumpet.Trumpet_obj);
+        Assert.Equal("招賢納士", trumpet.Name_input.Text);
     }
 
     [Fact]

@@ -71,7 +71,9 @@ public sealed class ChatModule : ModuleBase<ChatModule>
         if (channel == ChatType.Chat && message.UserId == Role.Instance.RoleId)
         {
             Chat.TakeBack((uint)msg.param2, message.Texts);
-            Tell(EventConst.LINEREFUSED, message.Texts.LastOrDefault()?.Content);
+            string? refused = message.Texts.LastOrDefault()?.Content;
+            TrumpetView.Instance.GiveBack(refused);
+            Tell(EventConst.LINEREFUSED, refused);
             return;
         }
         if (message.Texts.Exists(ChatShare.IsIn) && ChatLine.Of(message) == null)

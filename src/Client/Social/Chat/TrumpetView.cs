@@ -19,6 +19,9 @@ public sealed class TrumpetView : TrumpetViewBase
     bool _isAllowed, _isSpeaking, isDrag;
     double _shownSince, _shownUntil;
 
+    /// <summary>The call that is on its way, as it was typed.</summary>
+    string _sent = "";
+
     /// <summary>Where the panel was opened. It doesn't follow the player to another page.</summary>
     UIViewBase? _spokenOn;
 
@@ -29,7 +32,7 @@ public sealed class TrumpetView : TrumpetViewBase
     static UIFace Face => UIFace.GetSingleton();
     static long Held => Holdings.Of(ChatRules.Trumpet);
 
-    public void SetTrumpetActive(bool isopen) => (_isAllowed, _isSpeaking, _shownUntil, Name_input.Text) = (isopen, false, 0, "");
+    public void SetTrumpetActive(bool isopen) => (_isAllowed, _isSpeaking, _shownUntil, Name_input.Text, _sent) = (isopen, false, 0, "", "");
 
     public void SetTrumpetNum(long itemnum) => num_txt.Text = $"持有 {Util.Amount(itemnum)} 支";
 
@@ -52,10 +55,17 @@ public sealed class TrumpetView : TrumpetViewBase
     /// <summary>Shows a call for some seconds, in place of the one before.</summary>
     public void SetText(ChatData content)
     {
+        if (content.UserId == Role.Instance.RoleId) _sent = "";
         if (Role.Instance.Level < Tables.TrumpetLevel() || ChatLine.Of(content) is not { } line) return;
         SoundMgr.Instance.PlaySound(Call);
         (message_txt.Text, _shownSince) = (line, Clock.RealNow);
         _shownUntil = _shownSince + Math.Max(Tables.TrumpetSeconds(), 2 * Rest + Math.Max(0, Overlap) / Speed);
+    }
+
+    /// <summary>The server hasn't passed a call on: it stands in the panel when its author opens that again.</summary>
+    public void GiveBack(string? line)
+    {
+        if (line == Tables.Filtered(_sent) && Name_input.Text == "") (Name_input.Text, _sent) = (_sent, "");
     }
 
     /// <summary>By how much the call is higher than its band, or lower if that is below 0.</summary>
@@ -122,8 +132,8 @@ public sealed class TrumpetView : TrumpetViewBase
             CanvasView.Instance.AddNotice(NoneLeft);
             return;
         }
-        ChatModule.Say(ChatType.Trumpet, Name_input.Text);
-        Name_input.Text = "";
+        (_sent, Name_input.Text) = (Name_input.Text, "");
+        ChatModule.Say(ChatType.Trumpet, _sent);
         OpenSpeak(false);
     }
 }
