@@ -81,7 +81,7 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
         if (plan.IsRecorded) return true;
         foreach (var unit in Logic.Fighters)
             if (!unit.IsMonster && HeroMgr.GetSingleton().GetHeroData(unit.HeroId) is { } hero)
-                HeroExpBuffer[unit.HeroId] = new(hero.Level, (float)hero.Exp / Math.Max(1, hero.NeedHero));
+                HeroExpBuffer[unit.HeroId] = new(hero.Level, hero.LevelShare);
         return true;
     }
 

@@ -128,8 +128,12 @@ public sealed partial class HeroData
 
     int Pieces(int star) => StarGrow.matnum is { Length: > 0 } needed ? needed[Math.Clamp(star, 0, needed.Length - 1)] : 0;
 
-    /// <summary>Experience that his level takes.</summary>
-    public int NeedHero => JsonMgr.GetSingleton().GetExpByID(Level)?.NeedHero ?? 0;
+    /// <summary>The experience that leads to the next level; 0 at the highest.</summary>
+    public int NeedHero =>
+        Level >= JsonMgr.GetSingleton().Number(HeroRules.LevelLimit) ? 0 : JsonMgr.GetSingleton().GetExpByID(Level)?.NeedHero ?? 0;
+
+    /// <summary>How much of the way to the next level is done, from 0 to 1.</summary>
+    public float LevelShare => NeedHero > 0 ? (float)Exp / NeedHero : 1;
 
     public EquipData?[]? GetEquip() => Equips == null ? null : EquipMgr.GetSingleton().GetHeroEquip(this);
 

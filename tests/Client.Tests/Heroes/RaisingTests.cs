@@ -105,6 +105,27 @@ public sealed class RaisingTests
     }
 
     [Fact]
+    public void At_the_highest_level_the_bars_count_towards_no_other()
+    {
+        using var game = PlayWorld.InCity(level: 99, (ItemID.ExpPool, 20_000_000));
+        var details = Details(game, GongsunZan);
+        game.Click(details.Add_btn);
+        game.Click(game.View<ExpPoolView>().levelup_btn);
+        game.Until(() => Hero(GongsunZan).Level == 99);
+        Assert.Contains("/", details.Exp_txt.Text);
+        game.OnServer(player => player.Give(ItemID.Exp, 10_000_000));
+        game.Until(() => Role.Instance.Level == 100);
+        game.Wait(1);
+        UIFace.GetSingleton().Close(UIID.TeamUpgrade);
+        game.Click(details.Add_btn);
+        game.Click(game.View<ExpPoolView>().levelup_btn);
+        game.Until(() => details.Exp_txt.Text == "已達最高等級");
+        Assert.Equal(1, details.Exp_img.Share);
+        UIFace.GetSingleton().Open(UIID.Majesty);
+        Assert.Equal(details.Exp_txt.Text, game.View<MajestyView>().Exp_txt.Text);
+    }
+
+    [Fact]
     public void A_button_that_is_still_held_when_the_pool_closes_counts_no_further()
     {
         using var game = PlayWorld.InCity(level: 30, (ItemID.ExpPool, 9_000_000));

@@ -125,8 +125,8 @@ public sealed partial class HeroDetailView : HeroDetailViewBase
     public void ShowSide(bool move)
     {
         (LeftLevel_txt.Text, levelLimit_txt.Text) = ($"{Hero.Level}", isOnlyShow ? "" : $"/{Role.Instance.Level}");
-        Exp_img.Share = (float)Hero.Exp / Hero.NeedHero;
-        Exp_txt.Text = $"{Util.Amount(Hero.Exp)}/{Util.Amount(Hero.NeedHero)}";
+        Exp_img.Share = Hero.LevelShare;
+        Exp_txt.Text = Hero.NeedHero > 0 ? $"{Util.Amount(Hero.Exp)}/{Util.Amount(Hero.NeedHero)}" : "已達最高等級";
         _side.Show(isOnlyShow ? [Hero] : HeroMgr.GetSingleton().UnLockHero, (cell, hero) => cell.Offer(hero, hero == Hero, TurnTo));
         if (!move || _side.Rows.FirstOrDefault(cell => cell.head.HeroId == heroID) is not { } chosen) return;
         Arrangement.Arrange(Node);

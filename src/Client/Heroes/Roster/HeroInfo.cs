@@ -35,7 +35,7 @@ public sealed class HeroInfo : HeroInfoBase
         power_txt.Text = Util.Amount(hero.FightPower);
         var tables = JsonMgr.GetSingleton();
         rank_txt.Text = $"{tables.GetHeroRareByID(hero.Rare)?.Name}　{tables.GetOfficerByID(hero.Officer)?.Post}";
-        Exp_img.Share = (float)hero.Exp / hero.NeedHero;
+        Exp_img.Share = hero.LevelShare;
         (_gear ??= new(worn)).Show((hero.GetEquip() ?? []).Index(),
             (icon, slot) => icon.Show(hero, (EquipPart)(slot.Index + 1), slot.Item));
     }

@@ -58,7 +58,8 @@ public sealed class CorpsMainView : CorpsMainViewBase
         notice_txt.Text = legion.Notice == "" ? "帳中無事。" : legion.Notice;
         flag_img.Show(legion.Flag);
         if (Corps.GetMember(Corps.leaderID) is { } head) leader.Show(head.Vision, $"{Tables.Text(head.Job)}　{head.PlayerName}");
-        (exp_img.Share, exp_txt.Text) = ((float)legion.Exp / Math.Max(1, Corps.UpExp), $"{legion.Exp}/{Corps.UpExp}");
+        (exp_img.Share, exp_txt.Text) = Tables.GetCorpsLevelByID(legion.CorpsLv + 1) == null ? (1, "已達最高等級")
+            : ((float)legion.Exp / Math.Max(1, Corps.UpExp), $"{legion.Exp}/{Corps.UpExp}");
         (corpname_txt.Text, level_txt.Text, corprank_txt.Text) = (legion.CorpsName, $"{legion.CorpsLv}級軍團", $"{legion.Rank}");
         (corpid_txt.Text, corpleader_txt.Text) = ($"{legion.CorpsID}", legion.Leader);
         corpmember_txt.Text = $"{Corps.MemberCount}/{Corps.MaxMember}";
