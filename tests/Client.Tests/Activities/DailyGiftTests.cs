@@ -49,6 +49,22 @@ public sealed class DailyGiftTests
     }
 
     [Fact]
+    public void A_missed_day_that_is_on_offer_over_midnight_becomes_the_new_day_and_costs_nothing()
+    {
+        using var game = PlayWorld.InCity(level: 5, (ItemID.Gold, 100));
+        game.Visit(UIID.SignIn);
+        game.Click("收下");
+        var view = game.View<SignInView>();
+        var (missed, gold) = (view.signInNum_txt.Text, game.Holds(ItemID.Gold));
+        game.Click(view.Replenish_btn);
+        game.Click("補簽");
+        game.Pass(Day);
+        game.Click("收下");
+        game.Until(() => Role.Instance.isSignIn);
+        Assert.Equal((missed, gold), (view.signInNum_txt.Text, game.Holds(ItemID.Gold)));
+    }
+
+    [Fact]
     public void The_kitchen_serves_once_in_its_hours()
     {
         using var game = PlayWorld.InCity(level: 5);

@@ -99,6 +99,19 @@ public sealed class FormationTests
     }
 
     [Fact]
+    public void A_line_that_comes_back_opens_no_place_anew()
+    {
+        using var game = PlayWorld.InCity(level: 5);
+        OpenBoard(game);
+        int places = Role.Instance.GetStubCnt();
+        Heard heard = new();
+        heard.To(EventConst.ONSTUBOPEN);
+        game.LoseLine();
+        Assert.Empty(heard.Names);
+        Assert.Equal(places, Role.Instance.GetStubCnt());
+    }
+
+    [Fact]
     public void A_line_up_saved_while_the_screen_closes_is_not_lost_by_the_next_save()
     {
         using var game = PlayWorld.InCity(level: 5, s_heroes);
