@@ -21,8 +21,8 @@ namespace Qingshi.Client.Tests.Tutorial;
 /// <summary>The lessons, as somebody has them who does what the finger says and nothing else.</summary>
 public sealed class TutorialTests
 {
-    const int FirstSummon = 1, FirstFight = 10, SecondPlace = 13, FreeDraw = 14, GearAgain = 25, Defeat = 35, Chest = 62, FirstFunction = 80;
-    const int HuaTuo = 11320, HuangfuSong = 11300, FirstFreeStage = 10107;
+    const int FirstSummon = 1, FirstFight = 10, SecondPlace = 13, FreeDraw = 14, GearAgain = 25, Defeat = 35, Chest = 62;
+    const int FirstFunction = 80, HuaTuo = 11320, HuangfuSong = 11300, FirstFreeStage = 10107;
 
     static GuideBehaviour Driver => GuideBehaviour.Instance;
 

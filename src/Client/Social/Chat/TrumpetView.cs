@@ -32,7 +32,8 @@ public sealed class TrumpetView : TrumpetViewBase
     static UIFace Face => UIFace.GetSingleton();
     static long Held => Holdings.Of(ChatRules.Trumpet);
 
-    public void SetTrumpetActive(bool isopen) => (_isAllowed, _isSpeaking, _shownUntil, Name_input.Text, _sent) = (isopen, false, 0, "", "");
+    public void SetTrumpetActive(bool isopen) =>
+        (_isAllowed, _isSpeaking, _shownUntil, Name_input.Text, _sent) = (isopen, false, 0, "", "");
 
     public void SetTrumpetNum(long itemnum) => num_txt.Text = $"持有 {Util.Amount(itemnum)} 支";
 
