@@ -73,6 +73,7 @@ public abstract class UIMgr : IUpdate
             catch
             {
                 view.SetView(false); // what isn't open could never be closed
+                ctrl.isOpen = false; // one that was woken had stayed open
                 view.Listeners.Close();
                 throw;
             }
