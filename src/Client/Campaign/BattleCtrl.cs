@@ -7,20 +7,18 @@ namespace Qingshi.Client.Campaign;
 /// for the chapter in which the next stage waits.
 /// </summary>
 [Screen(UIID.Battle), Screen(UIID.BattleNew)]
-public sealed class BattleCtrl : UICtrlBase<BattleView>
+public sealed class BattleCtrl() : UICtrlBase<BattleView, (int Chapter, int Type)>((0, 0))
 {
-    int ID;
-
-    public static IUICtrl? Open(int chapter) => UIFace.GetSingleton().Open(UIID.BattleNew, chapter);
-
-    public static void OpenFurthest(int type) => UIFace.GetSingleton().Open(UIID.BattleNew, 0, type);
-
-    public override void SetParameters(object?[] args) => ID = args switch
+    int ID => Arguments switch
     {
-        [int chapter and > 0, ..] => chapter,
-        [_, int type and > 0] => BattleMgr.GetBattle().GetChapterID(type),
-        _ => 0,
+        { Chapter: > 0 and var chapter } => chapter,
+        { Type: > 0 and var type } => BattleMgr.GetBattle().GetChapterID(type),
+        _ => BattleMgr.GetBattle().GetChapterID(ChapterType.Normal),
     };
+
+    public static IUICtrl? Open(int chapter) => Open(UIID.BattleNew, (chapter, 0));
+
+    public static void OpenFurthest(int type) => Open(UIID.BattleNew, (0, type));
 
     public override bool OpensAnew => true;
 
@@ -28,8 +26,8 @@ public sealed class BattleCtrl : UICtrlBase<BattleView>
     {
         Listen(EventConst.ONBATTLETYPE, mView, nameof(mView.BattleType));
         // Whoever comes back from a fight finds the chapter that he has turned to.
-        mView.Turned = chapter => Arguments = [chapter];
-        mView.OpenLevel(ID == 0 ? BattleMgr.GetBattle().GetChapterID(ChapterType.Normal) : ID);
+        mView.Turned = chapter => OpenedWith = [chapter];
+        mView.OpenLevel(ID);
     }
 
     public override void OnClose() => mView.TeamDataStop();

@@ -8,16 +8,13 @@ namespace Qingshi.Client.Campaign;
 
 /// <summary>A stage before it is fought: enemies, spoils and price. Open it with the stage's id.</summary>
 [Screen(UIID.Customs)]
-public sealed class CustomsPassCtrl : UICtrlBase<CustomsPassView>
+public sealed class CustomsPassCtrl() : UICtrlBase<CustomsPassView, int>(0)
 {
     int customsID;
 
     static BattleMgr Campaign => BattleMgr.GetBattle();
 
-    public static void Open(int stage) => UIFace.GetSingleton().Open(UIID.Customs, stage);
-
-    public override void SetParameters(object?[] args) =>
-        Campaign.NowLevelID = customsID = args is [int stage, ..] ? stage : Campaign.NowLevelID;
+    public static void Open(int stage) => Open(UIID.Customs, stage);
 
     public override void OnInit()
     {
@@ -33,6 +30,8 @@ public sealed class CustomsPassCtrl : UICtrlBase<CustomsPassView>
 
     public override void OnOpen()
     {
+        if (Arguments != 0) Campaign.NowLevelID = Arguments;
+        customsID = Campaign.NowLevelID;
         var stage = Campaign.GetSection(customsID) ?? throw new InvalidOperationException($"There is no stage {customsID}.");
         mView.Init(stage);
         new Battlefield(stage.Row.scene, stage.Row.fog).Prepare();

@@ -2,16 +2,11 @@ namespace Qingshi.Client.Consorts;
 
 /// <summary>What one consort gives, and what all give together: open it with her id.</summary>
 [Screen(UIID.CopperPeacockOverview)]
-public sealed class CopperPeacockOverviewCtrl : UICtrlBase<CopperPeacockOverviewView>
+public sealed class CopperPeacockOverviewCtrl : UICtrlBase<CopperPeacockOverviewView, int>
 {
-    int NowID;
+    int NowID => Arguments;
 
-    public static void Open(PeacockData? consort) => UIFace.GetSingleton().Open(UIID.CopperPeacockOverview, consort?.ID ?? 0);
-
-    public override void SetParameters(object?[] args)
-    {
-        if (args is [int id, ..]) NowID = id;
-    }
+    public static void Open(PeacockData? consort) => Open(UIID.CopperPeacockOverview, consort?.ID ?? 0);
 
     public override void OnOpen() => mView.Init(CopperPeacockMgr.Instance.GetPeacockData(NowID));
 }

@@ -9,11 +9,11 @@ namespace Qingshi.Client.Formations;
 
 /// <summary>The formation screen: opening, saving and leaving.</summary>
 [Screen(UIID.Stub)]
-public sealed class StubCtrl : UICtrlBase<StubView>
+public sealed class StubCtrl() : UICtrlBase<StubView, (int OpenType, StubType Type)>((0, StubType.PVE))
 {
     const int AskToSave = 2, PlaceOpenedSound = 100613, SavedSound = 100619, WarState = 2;
 
-    StubType _stubType = StubType.PVE;
+    StubType _stubType => Arguments.Type;
 
     /// <summary>What follows a save: the screen closes, or the lieutenants are shown.</summary>
     bool isClose;
@@ -23,9 +23,7 @@ public sealed class StubCtrl : UICtrlBase<StubView>
     static UIFace Face => UIFace.GetSingleton();
 
     /// <summary>Lets the player change the line-up of a kind of fight.</summary>
-    public static void Open(StubType type = StubType.PVE) => Face.Open(UIID.Stub, 0, type);
-
-    public override void SetParameters(object?[] args) => _stubType = args is [_, StubType type, ..] ? type : StubType.PVE;
+    public static void Open(StubType type = StubType.PVE) => Open(UIID.Stub, (0, type));
 
     public override void OnInit()
     {

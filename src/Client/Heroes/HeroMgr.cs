@@ -37,6 +37,9 @@ public sealed partial class HeroMgr : Singleton<HeroMgr>
 
     public HeroData? GetHeroData(int heroId) => HerosContainer.GetValueOrDefault(heroId);
 
+    /// <summary>Whom a screen about one hero shows: until somebody was named it is the first of the roster.</summary>
+    public int NamedOrFirst(int heroId) => GetHeroData(heroId) != null ? heroId : (UnLockHero.FirstOrDefault() ?? Heros[0]).HeroId;
+
     /// <summary>Everybody, in the order of the tables.</summary>
     public List<HeroData> Heros
     {

@@ -2,16 +2,11 @@ namespace Qingshi.Client.Login;
 
 /// <summary>The announcement of the login server.</summary>
 [Screen(UIID.VersionNotice)]
-public sealed class VersionNoticeCtrl : UICtrlBase<VersionNoticeView>
+public sealed class VersionNoticeCtrl() : UICtrlBase<VersionNoticeView, string>("")
 {
-    string notice = "";
+    string notice => Arguments;
 
-    public static void Open(string text) => UIFace.GetSingleton().Open(UIID.VersionNotice, text);
-
-    public override void SetParameters(object?[] args)
-    {
-        if (args.Length > 0) notice = (string)args[0]!;
-    }
+    public static void Open(string text) => Open(UIID.VersionNotice, text);
 
     public override void OnOpen() => mView.OpenNotice(notice);
 }

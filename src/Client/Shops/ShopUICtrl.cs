@@ -4,16 +4,11 @@ namespace Qingshi.Client.Shops;
 
 /// <summary>One shop with its goods. It is opened by <see cref="ShopMgr.OpenUnitShop"/>.</summary>
 [Screen(UIID.ShopItem)]
-public sealed class ShopUICtrl : UICtrlBase<ShopUIView>
+public sealed class ShopUICtrl() : UICtrlBase<ShopUIView, ShopType>(ShopType.ordinaryshop)
 {
-    ShopType type = ShopType.ordinaryshop;
+    ShopType type => Arguments;
 
-    public static IUICtrl? Open(ShopType shop) => UIFace.GetSingleton().Open(UIID.ShopItem, (int)shop);
-
-    public override void SetParameters(object?[] args)
-    {
-        if (args is [int shop and >= (int)ShopType.ordinaryshop and <= (int)ShopType.peakarenashop, ..]) type = (ShopType)shop;
-    }
+    public static IUICtrl? Open(ShopType shop) => Open(UIID.ShopItem, shop);
 
     public override void OnOpen()
     {

@@ -5,20 +5,15 @@ namespace Qingshi.Client.Tallies;
 
 /// <summary>Those who hold a piece of a tally.</summary>
 [Screen(UIID.RobbedDetail)]
-public sealed class RobbedListCtrl : UICtrlBase<RobbedListView>
+public sealed class RobbedListCtrl : UICtrlBase<RobbedListView, int>
 {
     const int AskToRob = 60;
 
-    int id;
+    int id => Arguments;
 
     static HoldersModule Module => HoldersModule.GetSiongleton();
 
-    public static void Open(int piece) => UIFace.GetSingleton().Open(UIID.RobbedDetail, piece);
-
-    public override void SetParameters(object?[] args)
-    {
-        if (args is [int piece, ..]) id = piece;
-    }
+    public static void Open(int piece) => Open(UIID.RobbedDetail, piece);
 
     public override void OnInit()
     {

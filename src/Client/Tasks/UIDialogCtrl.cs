@@ -2,16 +2,16 @@ namespace Qingshi.Client.Tasks;
 
 /// <summary>The box in which the people of the story talk. Its events tell whoever opened it when it has gone.</summary>
 [Screen(UIID.Dialog)]
-public sealed class UIDialogCtrl : UICtrlBase<UIDialogView>
+public sealed class UIDialogCtrl : UICtrlBase<UIDialogView, int>
 {
-    int id;
+    int id => Arguments;
 
-    public static void Open(int dialogue) => UIFace.GetSingleton().Open(UIID.Dialog, dialogue);
+    public static void Open(int dialogue) => Open(UIID.Dialog, dialogue);
 
     public override void SetParameters(object?[] args)
     {
-        if (args.Length > 0) id = (int)args[0]!;
-        else Log.Error("UIDialog need dialog id");
+        if (args.Length == 0) Log.Error("UIDialog need dialog id");
+        base.SetParameters(args);
     }
 
     public override void OnInit() => mView.click_btn.Clicked = ClickDialog;

@@ -4,17 +4,15 @@ namespace Qingshi.Client.Activities;
 
 /// <summary>The hub: open it with one of its three doors, or without an argument for all that is open.</summary>
 [Screen(UIID.Activity)]
-public sealed class ActivityCtrl : UICtrlBase<UIActivityView>
+public sealed class ActivityCtrl() : UICtrlBase<UIActivityView, int>(ActivityCtrl.AllDoors)
 {
     const int AllDoors = -1;
 
     static readonly string[] s_titles = ["福利", "活動", "VIP 禮包"];
 
-    int openType = AllDoors;
+    int openType => Arguments;
 
-    public static void Open(int door) => UIFace.GetSingleton().Open(UIID.Activity, door);
-
-    public override void SetParameters(object?[] args) => openType = args is [int door, ..] ? door : AllDoors;
+    public static void Open(int door) => Open(UIID.Activity, door);
 
     public override void OnOpen()
     {

@@ -4,18 +4,13 @@ namespace Qingshi.Client.Campaign;
 
 /// <summary>The difficulties of a weekday chapter. Open it with the chapter's id, or that of one of its stages.</summary>
 [Screen(UIID.AelecttheDifficulty)]
-public sealed class AelecttheDifficultyCtrl : UICtrlBase<AelecttheDifficultyView>
+public sealed class AelecttheDifficultyCtrl() : UICtrlBase<AelecttheDifficultyView, int>(ChapterType.Weekday * 100 + 1)
 {
     const int LastChapterId = 999;
 
-    int id = ChapterType.Weekday * 100 + 1;
+    int id => Arguments > LastChapterId ? BattleMgr.getChapter(Arguments) : Arguments;
 
-    public static void Open(int chapter) => UIFace.GetSingleton().Open(UIID.AelecttheDifficulty, chapter);
-
-    public override void SetParameters(object?[] args)
-    {
-        if (args is [int given, ..]) id = given > LastChapterId ? BattleMgr.getChapter(given) : given;
-    }
+    public static void Open(int chapter) => Open(UIID.AelecttheDifficulty, chapter);
 
     public override void OnInit() => mView.close_btn.Closes(UIID.AelecttheDifficulty);
 

@@ -5,15 +5,11 @@ public sealed record ArenaRecord(Msg.RecordInfo Info, string CrossId = "");
 
 /// <summary>The latest fights of one arena.</summary>
 [Screen(UIID.Record)]
-public sealed class RecordCtrl : UICtrlBase<RecordView>
+public sealed class RecordCtrl : UICtrlBase<RecordView, List<ArenaRecord>?>
 {
-    List<ArenaRecord> data = [];
-
-    public static void Open(IEnumerable<ArenaRecord> fights) => UIFace.GetSingleton().Open(UIID.Record, fights.ToList());
-
-    public override void SetParameters(object?[] args) => data = args is [List<ArenaRecord> fights, ..] ? fights : [];
+    public static void Open(IEnumerable<ArenaRecord> fights) => Open(UIID.Record, fights.ToList());
 
     public override void OnInit() => mView.recorclose_btn.Closes(UIID.Record);
 
-    public override void OnOpen() => mView.AsyncData(data);
+    public override void OnOpen() => mView.AsyncData(Arguments ?? []);
 }

@@ -4,23 +4,16 @@ namespace Qingshi.Client.Equipment;
 /// Lets the player pick what a piece becomes. The forge reads the choice from the preferences.
 /// </summary>
 [Screen(UIID.AdvancedTipCtrl)]
-public sealed class AdvancedTipCtrl : UICtrlBase<AdvancedTipView>
+public sealed class AdvancedTipCtrl : UICtrlBase<AdvancedTipView, int[]?>
 {
     /// <summary>The preference that holds the last choice, for all pieces.</summary>
     public const string Choice = "advancedtarget";
 
-    int[] tragets = [];
-
-    public static void Open(int[] targets) => UIFace.GetSingleton().Open(UIID.AdvancedTipCtrl, targets);
-
-    public override void SetParameters(object?[] args)
-    {
-        if (args is [int[] targets, ..]) tragets = targets;
-    }
+    public static void Open(int[] targets) => Open(UIID.AdvancedTipCtrl, targets);
 
     public override void OnInit() => mView.close_btn.Clicked = Close;
 
-    public override void OnOpen() => mView.Open(tragets, Pick);
+    public override void OnOpen() => mView.Open(Arguments ?? [], Pick);
 
     static void Close() => UIFace.GetSingleton().Close(UIID.AdvancedTipCtrl);
 

@@ -6,22 +6,13 @@ namespace Qingshi.Client.Equipment;
 /// One socket of a piece. It closes with each request.
 /// </summary>
 [Screen(UIID.DiamondTip)]
-public sealed class DiamondTipCtrl : UICtrlBase<DiamondTipView>
+public sealed class DiamondTipCtrl : UICtrlBase<DiamondTipView, (int diamond, long equip)>
 {
-    int diamond;
-    long equip;
-
     static HeroModule Module => HeroModule.GetSiongleton();
 
     /// <param name="gem">What is in the socket, 0 for nothing.</param>
     /// <param name="piece">The number of the piece of gear.</param>
-    public static void Open(int gem, long piece) => UIFace.GetSingleton().Open(UIID.DiamondTip, gem, piece);
-
-    public override void SetParameters(object?[] args)
-    {
-        if (args.Length > 0) diamond = (int)args[0]!;
-        if (args.Length > 1) equip = Convert.ToInt64(args[1]);
-    }
+    public static void Open(int gem, long piece) => Open(UIID.DiamondTip, (gem, piece));
 
     public override void OnInit()
     {
@@ -31,18 +22,19 @@ public sealed class DiamondTipCtrl : UICtrlBase<DiamondTipView>
         mView.take_btn.Clicked = Inlay;
     }
 
-    public override void OnOpen() => mView.Open(diamond);
+    public override void OnOpen() => mView.Open(Arguments.diamond);
 
     static void Close() => UIFace.GetSingleton().Close(UIID.DiamondTip);
 
     void Ask(Action<int, long> request)
     {
-        request(diamond, equip);
+        request(Arguments.diamond, Arguments.equip);
         Close();
     }
 
     void Inlay()
     {
+        var (diamond, equip) = Arguments;
         if (diamond == 0) Module.OnTakeDiamond(mView.currentId, equip);
         else Module.OnReplaceDiamond(mView.currentId, equip, diamond);
         Close();

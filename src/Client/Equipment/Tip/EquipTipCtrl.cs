@@ -5,43 +5,28 @@ using Qingshi.Tables;
 namespace Qingshi.Client.Equipment;
 
 /// <summary>
-/// A piece of gear in full, and what a hero can do with it. Its arguments are the mode, the number of the piece (for an empty place
-/// its part), the hero and, for a piece that somebody shared, the piece itself.
+/// A piece of gear in full, and what a hero can do with it. The number is that of the piece, for an empty place that of its part. A piece
+/// that somebody shared comes along itself.
 /// </summary>
 [Screen(UIID.EquipTip)]
-public sealed class EquipTipCtrl : UICtrlBase<EquipTipView>
+public sealed class EquipTipCtrl() : UICtrlBase<EquipTipView, (EquipShowType type, long ul, int heroID, EquipData? Shared)>(default)
 {
     const int TakeFromAnother = 8;
 
-    EquipShowType type;
-    long ul;
-    int heroID;
-    EquipData? _equip;
-
-    static UIFace Face => UIFace.GetSingleton();
-
-    HeroData? Hero => HeroMgr.GetSingleton().GetHeroData(heroID);
+    HeroData? Hero => HeroMgr.GetSingleton().GetHeroData(Arguments.heroID);
 
     /// <summary>Whenever a button can be clicked, a piece is shown.</summary>
     EquipData Piece => mView.Piece!;
 
     public static void Open(EquipData piece, HeroData hero) =>
-        Face.Open(UIID.EquipTip, EquipShowType.ONLYSTRENGTHEN, piece.Ul, hero.HeroId);
+        Open(UIID.EquipTip, (EquipShowType.ONLYSTRENGTHEN, piece.Ul, hero.HeroId, null));
 
     /// <summary>What the hero could wear there.</summary>
     public static void Open(EquipPart part, HeroData hero) =>
-        Face.Open(UIID.EquipTip, EquipShowType.ONLYBAG, (long)part, hero.HeroId);
+        Open(UIID.EquipTip, (EquipShowType.ONLYBAG, (long)part, hero.HeroId, null));
 
     /// <summary>Somebody's piece, only to look at.</summary>
-    public static void Open(EquipData piece) => Face.Open(UIID.EquipTip, EquipShowType.SHARE, piece.Ul, 0, piece);
-
-    public override void SetParameters(object?[] args)
-    {
-        if (args.Length > 0) type = (EquipShowType)args[0]!;
-        if (args.Length > 1) ul = Convert.ToInt64(args[1]);
-        if (args.Length > 2) heroID = (int)args[2]!;
-        _equip = args.ElementAtOrDefault(3) as EquipData;
-    }
+    public static void Open(EquipData piece) => Open(UIID.EquipTip, (EquipShowType.SHARE, piece.Ul, 0, piece));
 
     public override void OnInit()
     {
@@ -57,10 +42,11 @@ public sealed class EquipTipCtrl : UICtrlBase<EquipTipView>
 
     public override void OnOpen()
     {
-        var mode = _equip == null ? type : EquipShowType.SHARE;
+        var (type, ul, _, shared) = Arguments;
+        var mode = shared == null ? type : EquipShowType.SHARE;
         var hero = mode == EquipShowType.SHARE ? null : Hero;
         if (mode == EquipShowType.ONLYBAG && hero != null) mView.OpenEmptyPlace(hero, (EquipPart)ul);
-        else if ((_equip ?? EquipMgr.GetSingleton().GetEquipData(ul)) is { IsKnown: true } piece)
+        else if ((shared ?? EquipMgr.GetSingleton().GetEquipData(ul)) is { IsKnown: true } piece)
             mView.Open(hero == null ? EquipShowType.SHARE : mode, piece, hero);
         else
         {
@@ -69,7 +55,7 @@ public sealed class EquipTipCtrl : UICtrlBase<EquipTipView>
         }
     }
 
-    static void Close() => Face.Close(UIID.EquipTip);
+    static void Close() => UIFace.GetSingleton().Close(UIID.EquipTip);
 
     void Leave(Action<long> show)
     {

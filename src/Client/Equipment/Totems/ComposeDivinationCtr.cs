@@ -2,16 +2,11 @@ namespace Qingshi.Client.Equipment;
 
 /// <summary>Feeds totems to a totem.</summary>
 [Screen(UIID.CompostDivination)]
-public sealed class ComposeDivinationCtr : UICtrlBase<ComposeDivinationView>
+public sealed class ComposeDivinationCtr : UICtrlBase<ComposeDivinationView, TotemData?>
 {
-    TotemData? data;
+    TotemData? data => Arguments;
 
-    public static void Open(TotemData totem) => UIFace.GetSingleton().Open(UIID.CompostDivination, totem);
-
-    public override void SetParameters(object?[] args)
-    {
-        if (args is [TotemData target, ..]) data = target;
-    }
+    public static void Open(TotemData totem) => Open(UIID.CompostDivination, totem);
 
     public override void OnOpen()
     {

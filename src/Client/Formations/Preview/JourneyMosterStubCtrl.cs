@@ -8,21 +8,23 @@ namespace Qingshi.Client.Formations;
 
 /// <summary>The last look at both line-ups before a fight against another player's.</summary>
 [Screen(UIID.JourneyMonsterStub)]
-public sealed class JourneyMosterStubCtrl : UICtrlBase<JourneyMosterStubView>
+public sealed class JourneyMosterStubCtrl() : UICtrlBase<JourneyMosterStubView, Matchup>(new(StubType.PVE, 0, null, 0, 0, 0, "", 0, ""))
 {
     const int NotFive = 2195, TooManyMines = 2333, NoGarrison = 2365, AskToWithdraw = 61;
 
-    Matchup _match = new(StubType.PVE, 0, null, 0, 0, 0, "", 0, "");
+    Matchup _match => Arguments;
 
     static Client Line => Client.GetSiongleton();
 
     static VeinMgr Mines => VeinMgr.Instance;
 
-    public static void Open(Matchup match) => UIFace.GetSingleton().Open(UIID.JourneyMonsterStub, match);
+    public static void Open(Matchup match) => Open(UIID.JourneyMonsterStub, match);
 
+    /// <summary>A script gives the parts of the matchup one by one.</summary>
     public override void SetParameters(object?[] args)
     {
-        if ((args is [Matchup known] ? known : Matchup.Read(args)) is { } match) _match = match;
+        if (args is [Matchup]) base.SetParameters(args);
+        else if (args.Length >= Matchup.Parts) base.SetParameters([Matchup.Read(new(GetType(), args))]);
         else if (args.Length > 0) Log.Error("Open Journey Monster Stub failed, invalid param");
     }
 

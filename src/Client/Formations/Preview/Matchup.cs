@@ -14,15 +14,16 @@ public sealed record Matchup(
     /// <summary>Who guards the player's own mine; shown instead of his line-up.</summary>
     public IReadOnlyDictionary<int, HeroData>? Garrison { get; init; }
 
-    /// <summary>The same as a plain list in this order, then perhaps the rate, the opponent's server and the garrison.</summary>
-    public static Matchup? Read(object?[] args) =>
-        args is [StubType type, uint role, var enemies, int head, int border, int level, string name, int power, string legion, ..]
-            ? new(type, role, enemies as IReadOnlyDictionary<int, HeroData>, head, border, level, name, power, legion)
-            {
-                PowerRate = args.ElementAtOrDefault(9) as float? ?? 1,
-                Garrison = args.ElementAtOrDefault(11) as IReadOnlyDictionary<int, HeroData>,
-            }
-            : null;
+    /// <summary>How many parts a script must give at least, in the order of the constructor.</summary>
+    public const int Parts = 9;
+
+    /// <summary>After them come perhaps the rate, the opponent's server and the garrison.</summary>
+    public static Matchup Read(ScreenArguments given) =>
+        new(given.At(0, StubType.PVE), given.At(1, 0u), given.At<IReadOnlyDictionary<int, HeroData>?>(2, null),
+            given.At(3, 0), given.At(4, 0), given.At(5, 0), given.At(6, ""), given.At(7, 0), given.At(8, ""))
+        {
+            PowerRate = given.At(9, 1f), Garrison = given.At<IReadOnlyDictionary<int, HeroData>?>(11, null),
+        };
 
     /// <summary>Looks for an opponent who may change his line-up meanwhile; null when he can't be challenged any more.</summary>
     public Func<Matchup?>? Look { get; init; }

@@ -2,9 +2,11 @@ namespace Qingshi.Client.Heroes;
 
 /// <summary>Raises a hero's level from the pool of experience.</summary>
 [Screen(UIID.ExpPool)]
-public sealed class ExppoolCtrl : OneHeroCtrl<ExpPoolView>
+public sealed class ExppoolCtrl : UICtrlBase<ExpPoolView, int>
 {
-    public static void Open(int hero) => UIFace.GetSingleton().Open(UIID.ExpPool, hero);
+    int heroId => HeroMgr.GetSingleton().NamedOrFirst(Arguments);
+
+    public static void Open(int hero) => Open(UIID.ExpPool, hero);
 
     public override void OnOpen() => mView.Open(heroId);
 

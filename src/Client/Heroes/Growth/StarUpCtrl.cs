@@ -2,9 +2,11 @@ namespace Qingshi.Client.Heroes;
 
 /// <summary>What a hero's next star brings and costs.</summary>
 [Screen(UIID.HeroStarUp)]
-public sealed class StarUpCtrl : OneHeroCtrl<StarUpView>
+public sealed class StarUpCtrl : UICtrlBase<StarUpView, int>
 {
-    public static void Open(int hero) => UIFace.GetSingleton().Open(UIID.HeroStarUp, hero);
+    int heroId => HeroMgr.GetSingleton().NamedOrFirst(Arguments);
+
+    public static void Open(int hero) => Open(UIID.HeroStarUp, hero);
 
     public override void OnOpen()
     {

@@ -4,17 +4,12 @@ namespace Qingshi.Client.Heroes;
 
 /// <summary>The seats beside the heroes of a line-up.</summary>
 [Screen(UIID.Iieutenant)]
-public sealed class IieutenantCtrl : UICtrlBase<IieutenantView>
+public sealed class IieutenantCtrl() : UICtrlBase<IieutenantView, StubType>(StubType.PVE)
 {
-    StubType stubType = StubType.PVE;
+    StubType stubType => Arguments;
 
     /// <summary>Tells whether the function is open to the player yet.</summary>
-    public static bool Open(StubType type) => UIFace.GetSingleton().Open(UIID.Iieutenant, type) != null;
-
-    public override void SetParameters(object?[] args)
-    {
-        if (args is [StubType type, ..]) stubType = type;
-    }
+    public static bool Open(StubType type) => Open(UIID.Iieutenant, type) != null;
 
     public override void OnOpen() => mView.Init(stubType);
 

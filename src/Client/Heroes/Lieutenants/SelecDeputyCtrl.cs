@@ -7,21 +7,13 @@ public readonly record struct DeputySeat(StubType Type, int MasterID, int That);
 
 /// <summary>Picks one of the player's heroes, as a lieutenant or as a guest of the banquet.</summary>
 [Screen(UIID.Selecdeputy)]
-public sealed class SelecDeputyCtrl : UICtrlBase<SelecDeputyView>
+public sealed class SelecDeputyCtrl : UICtrlBase<SelecDeputyView, (bool AreGuests, int MasterID, StubType Type, int That)>
 {
-    DeputySeat? _seat;
+    public static void Open(DeputySeat seat) => Open(UIID.Selecdeputy, (false, seat.MasterID, seat.Type, seat.That));
 
-    public static void Open(DeputySeat seat) => UIFace.GetSingleton().Open(UIID.Selecdeputy, false, seat.MasterID, seat.Type, seat.That);
+    public static void OpenGuests() => Open(UIID.Selecdeputy, (true, 0, default, 0));
 
-    public static void OpenGuests() => UIFace.GetSingleton().Open(UIID.Selecdeputy, true);
-
-    public override void SetParameters(object?[] args)
-    {
-        if (args is [false, int head, StubType type, int that]) _seat = new(type, head, that);
-        else if (args is [true, ..]) _seat = null;
-    }
-
-    public override void OnOpen() => mView.Init(_seat);
+    public override void OnOpen() => mView.Init(Arguments is (false, var head, var type, var that) ? new(type, head, that) : null);
 
     public override void OnClose() => ZEventSystem.Dispatch(EventConst.SETLIEUTENANTVIEW);
 }

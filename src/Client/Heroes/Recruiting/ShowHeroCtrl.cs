@@ -4,20 +4,20 @@ namespace Qingshi.Client.Heroes;
 
 /// <summary>Presents a hero who was just won. Heroes who come while it is open wait for their turn.</summary>
 [Screen(UIID.ShowHero)]
-public sealed class ShowHeroCtrl : UICtrlBase<ShowHeroView>
+public sealed class ShowHeroCtrl() : UICtrlBase<ShowHeroView, (int Hero, Action? Afterwards)>(default)
 {
     readonly Queue<int> _waiting = [];
     Action? cb;
 
-    public static void Open(int hero, Action? afterwards = null) =>
-        UIFace.GetSingleton().Open(UIID.ShowHero, afterwards == null ? [hero] : [hero, afterwards]);
+    public static void Open(int hero, Action? afterwards = null) => Open(UIID.ShowHero, (hero, afterwards));
 
     public override bool TakesOver => true;
 
     public override void SetParameters(object?[] args)
     {
-        if (args is [int id, ..]) _waiting.Enqueue(id);
-        if (args is [_, Action afterwards]) cb += afterwards;
+        base.SetParameters(args);
+        if (Arguments.Hero != 0) _waiting.Enqueue(Arguments.Hero);
+        cb += Arguments.Afterwards;
     }
 
     public override void OnInit() => mView.sure_btn.Clicked = ShowNext;

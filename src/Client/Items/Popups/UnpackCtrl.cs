@@ -2,16 +2,11 @@ namespace Qingshi.Client.Items;
 
 /// <summary>A box from which the player takes one thing.</summary>
 [Screen(UIID.Unpack)]
-public sealed class UnpackCtrl : UICtrlBase<UnpackView>
+public sealed class UnpackCtrl : UICtrlBase<UnpackView, int>
 {
-    int itrmID;
+    int itrmID => Arguments;
 
-    public static void Open(int box) => UIFace.GetSingleton().Open(UIID.Unpack, box);
-
-    public override void SetParameters(object?[] args)
-    {
-        if (args is [int box, ..]) itrmID = box;
-    }
+    public static void Open(int box) => Open(UIID.Unpack, box);
 
     public override void OnInit() => mView.close_btn.Closes(UIID.Unpack);
 

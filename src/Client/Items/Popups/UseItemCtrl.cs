@@ -2,9 +2,10 @@ namespace Qingshi.Client.Items;
 
 /// <summary>Lets the player say how many of an item he means. It sends nothing: the screen that asked gets the number.</summary>
 [Screen(UIID.UseItem)]
-public sealed class UseItemCtrl : UICtrlBase<UseItemView>
+public sealed class UseItemCtrl : UICtrlBase<UseItemView, int>
 {
-    int itemId;
+    int itemId => Arguments;
+
     IUICtrl? _asker;
     Action<int>? _picked;
 
@@ -13,14 +14,8 @@ public sealed class UseItemCtrl : UICtrlBase<UseItemView>
     /// <param name="picked">Called once, unless the player closes the dialog.</param>
     public static void Ask(UIID asker, int item, Action<int> picked)
     {
-        var face = UIFace.GetSingleton();
-        if (face.Open(UIID.UseItem, item) is UseItemCtrl dialog) (dialog._asker, dialog._picked) = (face.GetCtrl(asker), picked);
-    }
-
-    public override void SetParameters(object?[] args)
-    {
-        if (args is [int item, ..]) itemId = item;
-        (_asker, _picked) = (null, null);
+        if (Open(UIID.UseItem, item) is UseItemCtrl dialog)
+            (dialog._asker, dialog._picked) = (UIFace.GetSingleton().GetCtrl(asker), picked);
     }
 
     public override void OnInit()

@@ -1,7 +1,6 @@
 using Qingshi.Client.Equipment;
 using Qingshi.Client.Players;
 using Qingshi.Client.Shops;
-using Qingshi.Client.Tasks;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Items;
@@ -55,7 +54,6 @@ public sealed class Way(GetWayParameter row, UIID forward)
         {
             UIID.ShopItem => ShopMgr.Instance.OpenUnitShop(row.par),
             UIID.Mall => MallCtrl.Open((VipShop)row.par),
-            UIID.Task when row.par != 0 => TaskCtrl.Open((TaskType)row.par),
             UIID.Strengthen => StrengthenCtrl.Open(tab: (ForgeTab)row.par),
             UIID.Bag when row.par != 0 && Holdings.Of(row.par) == 0 => GotoCtrl.Open(row.par, 1),
             _ => row.par == 0 ? face.Open(forward) : face.Open(forward, row.par),

@@ -4,13 +4,11 @@ namespace Qingshi.Client.Legions;
 
 /// <summary>How many points to give to one hall, and in what. It is opened with the id of the kind of donation.</summary>
 [Screen(UIID.CoprsDonateType)]
-public sealed class CorpsDonateTypeCtrl : UICtrlBase<CorpsDonateTypeView>
+public sealed class CorpsDonateTypeCtrl() : UICtrlBase<CorpsDonateTypeView, int>(1)
 {
-    int jsonId = 1;
+    int jsonId => Arguments;
 
-    public static void Open(JsonData.Donate kind) => UIFace.GetSingleton().Open(UIID.CoprsDonateType, kind.ID);
-
-    public override void SetParameters(object?[] args) => jsonId = args is [int id, ..] ? id : jsonId;
+    public static void Open(JsonData.Donate kind) => Open(UIID.CoprsDonateType, kind.ID);
 
     public override void OnOpen()
     {

@@ -2,13 +2,11 @@ namespace Qingshi.Client.Legions;
 
 /// <summary>One of the two legions; opened with true, the enemy.</summary>
 [Screen(UIID.CorpsBattleInfo)]
-public sealed class CorpsBattleInfoCtrl : UICtrlBase<UICorpsBattleInfoView>
+public sealed class CorpsBattleInfoCtrl : UICtrlBase<UICorpsBattleInfoView, bool>
 {
-    bool isEnemy;
+    bool isEnemy => Arguments;
 
-    public static void Open(bool isEnemy) => UIFace.GetSingleton().Open(UIID.CorpsBattleInfo, isEnemy);
-
-    public override void SetParameters(object?[] args) => isEnemy = args is [bool enemy, ..] ? enemy : isEnemy;
+    public static void Open(bool isEnemy) => Open(UIID.CorpsBattleInfo, isEnemy);
 
     public override void OnInit() => mView.close_btn.Closes(UIID.CorpsBattleInfo);
 

@@ -2,25 +2,22 @@ namespace Qingshi.Client.Legions;
 
 /// <summary>The teams of one line. It is opened with the side and the line, and always shows the player's own team.</summary>
 [Screen(UIID.CorpsBattleLineInfo)]
-public sealed class CorpsBattleLineInfoCtrl : UICtrlBase<CorpsBattleLineInfoView>
+public sealed class CorpsBattleLineInfoCtrl()
+    : UICtrlBase<CorpsBattleLineInfoView, (bool IsEnemy, CorpsEnumLine Line)>((false, CorpsEnumLine.Left))
 {
-    CorpsEnumLine _line = CorpsEnumLine.Left;
-
-    public static void Open(bool isEnemy, CorpsEnumLine line) => UIFace.GetSingleton().Open(UIID.CorpsBattleLineInfo, isEnemy, line);
-
-    public override void SetParameters(object?[] args) => _line = args is [bool, CorpsEnumLine line] ? line : CorpsEnumLine.Left;
+    public static void Open(bool isEnemy, CorpsEnumLine line) => Open(UIID.CorpsBattleLineInfo, (isEnemy, line));
 
     public override void OnInit()
     {
         mView.close_btn.Closes(UIID.CorpsBattleLineInfo);
-        mView.changeline_btn.Clicked = () => mView.OpenChangeLineMenu(open: true, _line);
-        mView.changeline_close_btn.Clicked = () => mView.OpenChangeLineMenu(open: false, _line);
+        mView.changeline_btn.Clicked = () => mView.OpenChangeLineMenu(open: true, Arguments.Line);
+        mView.changeline_close_btn.Clicked = () => mView.OpenChangeLineMenu(open: false, Arguments.Line);
     }
 
     public override void OnOpen()
     {
         mView.InitSelfTeam();
         mView.InitTeamList();
-        mView.OpenChangeLineMenu(open: false, _line);
+        mView.OpenChangeLineMenu(open: false, Arguments.Line);
     }
 }

@@ -2,16 +2,11 @@ namespace Qingshi.Client.Login;
 
 /// <summary>Plays a list of cut-scenes over everything; ONCLOSEMOVIE tells that it is over.</summary>
 [Screen(UIID.Movie)]
-public sealed class MovieCtrl : UICtrlBase<MovieView>
+public sealed class MovieCtrl() : UICtrlBase<MovieView, List<MovieParam>>([])
 {
-    List<MovieParam> movies = [];
+    List<MovieParam> movies => Arguments;
 
-    public static void Open(params MovieParam[] films) => UIFace.GetSingleton().Open(UIID.Movie, films.ToList());
-
-    public override void SetParameters(object?[] args)
-    {
-        if (args.Length > 0) movies = (List<MovieParam>)args[0]!;
-    }
+    public static void Open(params MovieParam[] films) => Open(UIID.Movie, [.. films]);
 
     public override void OnInit() => mView.close_btn.Clicked = mView.OnMovieOver;
 

@@ -6,16 +6,11 @@ namespace Qingshi.Client.Players;
 
 /// <summary>Sells stamina or vigour: open it with the item's id.</summary>
 [Screen(UIID.PurchaseEnergy)]
-public sealed class PurchaseEnergyCtrl : UICtrlBase<PurchaseEnergyView>
+public sealed class PurchaseEnergyCtrl : UICtrlBase<PurchaseEnergyView, int>
 {
-    Energy type = Energy.Power;
+    Energy type => Energy.Of(Arguments) ?? Energy.Power;
 
-    public static void Open(Energy energy) => UIFace.GetSingleton().Open(UIID.PurchaseEnergy, (int)energy.Item);
-
-    public override void SetParameters(object?[] args)
-    {
-        if (args.Length > 0) type = Energy.Of((int)args[0]!) ?? type;
-    }
+    public static void Open(Energy energy) => Open(UIID.PurchaseEnergy, (int)energy.Item);
 
     public override void OnInit()
     {

@@ -4,9 +4,9 @@ namespace Qingshi.Client.Social;
 
 /// <summary>The chat window. It opens at the last channel, or with a role id at the conversation with that player.</summary>
 [Screen(UIID.Chat)]
-public sealed class ChatSystemCtrl : UICtrlBase<ChatSystemView>
+public sealed class ChatSystemCtrl() : UICtrlBase<ChatSystemView, uint>(0)
 {
-    uint roleID;
+    uint roleID => Arguments;
 
     public static void Open(ChatType channel)
     {
@@ -14,9 +14,7 @@ public sealed class ChatSystemCtrl : UICtrlBase<ChatSystemView>
         UIFace.GetSingleton().Open(UIID.Chat);
     }
 
-    public static void Open(uint partner) => UIFace.GetSingleton().Open(UIID.Chat, partner);
-
-    public override void SetParameters(object?[] args) => roleID = args is [uint partner, ..] ? partner : 0;
+    public static void Open(uint partner) => Open(UIID.Chat, partner);
 
     public override void OnInit()
     {

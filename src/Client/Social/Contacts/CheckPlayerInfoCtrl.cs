@@ -6,42 +6,36 @@ namespace Qingshi.Client.Social;
 /// <summary>Where the popup was opened, and so where a card that wasn't handed over is looked up.</summary>
 public enum CheckPlayerInfoType { World = 1, Friend, Corps }
 
-/// <summary>All that can be done with another player. Open it with his role id, his card or null, and the type.</summary>
+/// <summary>All that can be done with another player.</summary>
 [Screen(UIID.CheckPlayerInfo)]
-public sealed class CheckPlayerInfoCtrl : UICtrlBase<CheckPlayerInfoView>
+public sealed class CheckPlayerInfoCtrl()
+    : UICtrlBase<CheckPlayerInfoView, (uint RoleID, ChatData? Card, CheckPlayerInfoType Type)>((0, null, CheckPlayerInfoType.World))
 {
     const int HandOverTip = 19, PromoteTip = 20, DemoteTip = 21, ExpelTip = 22;
 
-    uint RoleID;
     ChatData? ChatMsg;
-    CheckPlayerInfoType Type;
 
     static ChatSystemMgr Chat => ChatSystemMgr.ChatSystem;
     static UIFace Face => UIFace.GetSingleton();
 
     public static void Open(uint roleId, CheckPlayerInfoType type, ChatData? card = null) =>
-        Face.Open(UIID.CheckPlayerInfo, roleId, card, type);
-
-    public override void SetParameters(object?[] args)
-    {
-        RoleID = args.ElementAtOrDefault(0) as uint? ?? 0;
-        Type = args.ElementAtOrDefault(2) as CheckPlayerInfoType? ?? CheckPlayerInfoType.World;
-        ChatMsg = args.ElementAtOrDefault(1) as ChatData ?? Type switch
-        {
-            CheckPlayerInfoType.Corps => CorpsMgr.Instance.GetMember(RoleID)?.Card,
-            CheckPlayerInfoType.Friend => Chat.SetFriendRecently(RoleID, RoleState.Friend),
-            _ => Chat.GetIDData(RoleID, Chat.Chattype),
-        };
-    }
+        Open(UIID.CheckPlayerInfo, (roleId, card, type));
 
     public override void OnInit() => mView.close_btn.Clicked = Coler;
 
     public override void OnOpen()
     {
+        var (id, known, type) = Arguments;
+        ChatMsg = known ?? type switch
+        {
+            CheckPlayerInfoType.Corps => CorpsMgr.Instance.GetMember(id)?.Card,
+            CheckPlayerInfoType.Friend => Chat.SetFriendRecently(id, RoleState.Friend),
+            _ => Chat.GetIDData(id, Chat.Chattype),
+        };
         mView.main_obj.Active = ChatMsg != null;
         if (ChatMsg is { } card)
         {
-            mView.Init(card, leads: Type == CheckPlayerInfoType.Corps && CorpsMgr.Instance.IsLeader);
+            mView.Init(card, leads: type == CheckPlayerInfoType.Corps && CorpsMgr.Instance.IsLeader);
             Bind(card);
             return;
         }

@@ -2,13 +2,11 @@ namespace Qingshi.Client.Social;
 
 /// <summary>Tidies the recent contacts, or the blacklist: open it with the <see cref="RoleState"/>.</summary>
 [Screen(UIID.Friend)]
-public sealed class FriendCtrl : UICtrlBase<FriendView>
+public sealed class FriendCtrl() : UICtrlBase<FriendView, RoleState>(RoleState.Blacklist)
 {
-    RoleState roleState = RoleState.Blacklist;
+    RoleState roleState => Arguments;
 
-    public static void Open(RoleState list) => UIFace.GetSingleton().Open(UIID.Friend, list);
-
-    public override void SetParameters(object?[] args) => roleState = args.ElementAtOrDefault(0) as RoleState? ?? roleState;
+    public static void Open(RoleState list) => Open(UIID.Friend, list);
 
     public override void OnInit() => mView.close_btn.Closes(UIID.Friend);
 

@@ -4,16 +4,15 @@ namespace Qingshi.Client.Social;
 
 /// <summary>Open it with the ranking and its tab; without them it shows the arena's.</summary>
 [Screen(UIID.Rank), Screen(UIID.WarRank)]
-public sealed class RankCtrl : UICtrlBase<RankView>
+public sealed class RankCtrl()
+    : UICtrlBase<RankView, (RankingType Type, int sideId)>((RankingType.RANK_ARENA_IMMEDIATE, RankCtrl.ArenaId))
 {
     const int ArenaId = 1010;
 
-    int sideId = ArenaId;
+    int sideId => Arguments.sideId;
 
     public static void Open(RankingType type, int tab) =>
-        UIFace.GetSingleton().Open(type == RankingType.RANK_WAR ? UIID.WarRank : UIID.Rank, type, tab);
-
-    public override void SetParameters(object?[] args) => sideId = args.ElementAtOrDefault(1) as int? ?? ArenaId;
+        Open(type == RankingType.RANK_WAR ? UIID.WarRank : UIID.Rank, (type, tab));
 
     public override void OnOpen()
     {

@@ -4,13 +4,11 @@ namespace Qingshi.Client.Tasks;
 
 /// <summary>The book of tasks. It opens at the tab that it is given, otherwise at the main line.</summary>
 [Screen(UIID.Task)]
-public sealed class TaskCtrl : UICtrlBase<TaskView>
+public sealed class TaskCtrl() : UICtrlBase<TaskView, TaskType>(TaskType.Main)
 {
-    TaskType type;
+    TaskType type => Arguments;
 
-    public static IUICtrl? Open(TaskType tab) => UIFace.GetSingleton().Open(UIID.Task, tab);
-
-    public override void SetParameters(object?[] args) => type = args is [TaskType tab, ..] ? tab : TaskType.Main;
+    public static IUICtrl? Open(TaskType tab) => Open(UIID.Task, tab);
 
     public override void OnOpen()
     {

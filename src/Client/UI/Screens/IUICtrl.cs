@@ -13,12 +13,12 @@ public abstract class IUICtrl
     internal bool Sleeps { get; set; }
 
     /// <summary>What the screen was opened with last; opened with it again, it shows the same.</summary>
-    public object?[] Arguments { get; internal set; } = [];
+    public object?[] OpenedWith { get; internal set; } = [];
 
     /// <summary>After the view was made, before its first opening.</summary>
     public abstract void OnInit();
 
-    /// <summary>Takes what the opener passes. A missing argument leaves the one of the last opening.</summary>
+    /// <summary>Takes what the opener passes. A screen with arguments gets them typed, by its base class.</summary>
     public virtual void SetParameters(object?[] args) { }
 
     /// <summary>The screen is on top again and the navigation bar was laid out for it.</summary>
@@ -79,6 +79,27 @@ public abstract class UICtrlBase<T> : IUICtrl where T : UIViewBase
     protected void Listen(string eventName, object target, string method) => mView.Listen(eventName, target, method);
 
     protected void Listen(string eventName, string method) => Listen(eventName, this, method);
+}
+
+/// <summary>
+/// A screen with arguments: one value or a tuple. Its own static <c>Open</c> passes them typed; see <see cref="ScreenArguments"/> for rows
+/// and scripts. What they leave out is what the class names as usual or, where it names nothing, what the screen had last.
+/// </summary>
+public abstract class UICtrlBase<TView, TArguments> : UICtrlBase<TView> where TView : UIViewBase
+{
+    readonly bool _hasUsual;
+    readonly TArguments _usual = default!;
+
+    protected UICtrlBase() { }
+
+    protected UICtrlBase(TArguments usual) => (Arguments, _usual, _hasUsual) = (usual, usual, true);
+
+    protected TArguments Arguments { get; set; } = default!;
+
+    protected static IUICtrl? Open(UIID id, TArguments arguments) => UIFace.GetSingleton().Open(id, [arguments]);
+
+    public override void SetParameters(object?[] args) =>
+        Arguments = new ScreenArguments(GetType(), args).As(_hasUsual ? _usual : Arguments);
 }
 
 /// <summary>

@@ -9,7 +9,7 @@ partial class UIFace
     /// <summary>The screens over the main city that "back" walks through.</summary>
     public IReadOnlyList<OpenScreen> Way =>
         [.. backList.Skip(backList.IndexOf(UIID.Main) + 1)
-            .Select(id => new OpenScreen(id, _register[id].Arguments, Row(id)?.Order == BarBehind))];
+            .Select(id => new OpenScreen(id, _register[id].OpenedWith, Row(id)?.Order == BarBehind))];
 
     /// <summary>Before another scene: the way over the main city falls asleep, and every other screen ends.</summary>
     public void LeaveScene()
@@ -29,8 +29,8 @@ partial class UIFace
         foreach (var (id, arguments, _) in way)
         {
             var ctrl = _register[id];
-            if (ctrl.Arguments != arguments) ForgetAsleep(ctrl);
-            ctrl.Arguments = arguments;
+            if (ctrl.OpenedWith != arguments) ForgetAsleep(ctrl);
+            ctrl.OpenedWith = arguments;
             backList.Remove(id);
             backList.Add(id);
             _waiting.Add(id);
@@ -51,7 +51,7 @@ partial class UIFace
             foreach (var id in front[first..]) // whatever stands open over it comes in front again
             {
                 if (!_waiting.Remove(id) && !_register[id].IsOpen()) continue;
-                if (!Guarded.Call(() => Show(id, forced: true, null, _register[id].Arguments))) backList.Remove(id);
+                if (!Guarded.Call(() => Show(id, forced: true, null, _register[id].OpenedWith))) backList.Remove(id);
             }
         }
         return waits;

@@ -105,7 +105,7 @@ public sealed partial class UIFace : UIMgr
             return null;
         }
         _waiting.Remove(id);
-        if (args != ctrl.Arguments) ForgetAsleep(ctrl);
+        if (args != ctrl.OpenedWith) ForgetAsleep(ctrl);
         bool sleeps = ctrl.Sleeps;
         if (id is not (UIID.Tips or UIID.Notice)) _next = null;
         CanvasView.graphic.TakesHits = false;
@@ -121,7 +121,7 @@ public sealed partial class UIFace : UIMgr
                 if (!CloseUI(ctrl, forced: true)) return null;
                 openList.Remove(id);
             }
-            if (args != null && !sleeps) ctrl.SetParameters(ctrl.Arguments = args);
+            if (args != null && !sleeps) ctrl.SetParameters(ctrl.OpenedWith = args);
             var row = OpenOver(id, forced);
             if (id is not (UIID.Tips or UIID.Notice)) ApplyBar(barRow ?? row, ctrl); // a tip changes nothing of the screen below
             if (sleeps) ctrl.UpdateNavigation();
@@ -145,7 +145,7 @@ public sealed partial class UIFace : UIMgr
 
     /// <summary>So that nothing stays of what it was opened with before: a window that waits beneath a page shows just that.</summary>
     bool BeginsAnew(UIID id, IUICtrl ctrl, object?[]? args) =>
-        args != null && args.Length + ctrl.Arguments.Length > 0 && !ctrl.TakesOver || Row(id)?.Order == BarBehind && IsCovered(id);
+        args != null && args.Length + ctrl.OpenedWith.Length > 0 && !ctrl.TakesOver || Row(id)?.Order == BarBehind && IsCovered(id);
 
     public void Close(UIID id)
     {

@@ -2,17 +2,12 @@ namespace Qingshi.Client.UI;
 
 /// <summary>The rules of a feature.</summary>
 [Screen(UIID.ArenaRule)]
-public sealed class ArenaRuleCtrl : UICtrlBase<ArenaRuleView>
+public sealed class ArenaRuleCtrl : UICtrlBase<ArenaRuleView, int>
 {
-    int ruleId;
+    int ruleId => Arguments;
 
     /// <param name="rules">The number of their row.</param>
-    public static void Open(int rules) => UIFace.GetSingleton().Open(UIID.ArenaRule, rules);
-
-    public override void SetParameters(object?[] args)
-    {
-        if (args.Length > 0) ruleId = (int)args[0]!;
-    }
+    public static void Open(int rules) => Open(UIID.ArenaRule, rules);
 
     public override void OnOpen()
     {

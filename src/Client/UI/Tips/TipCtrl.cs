@@ -9,12 +9,13 @@ public delegate void ClickHandler();
 /// places, then say what the buttons do.
 /// </summary>
 [Screen(UIID.Tip)]
-public sealed class TipCtrl : UICtrlBase<TipView>
+public sealed class TipCtrl() : UICtrlBase<TipView, int>(0)
 {
-    int tipID;
     object?[] format = [];
     ClickHandler? cancel, ok, _unanswered;
     bool isRepeat, executeCancel;
+
+    int tipID => Arguments;
 
     /// <summary>
     /// Asks; a handler that is missing just closes the box. Whoever closes it by other means refuses, so <paramref name="cancel"/>
@@ -44,7 +45,7 @@ public sealed class TipCtrl : UICtrlBase<TipView>
     /// <summary>A number alone keeps the values of the last opening.</summary>
     public override void SetParameters(object?[] args)
     {
-        if (args.Length > 0) tipID = (int)args[0]!;
+        base.SetParameters(args);
         if (args.Length > 1) format = args[1..];
     }
 
@@ -86,7 +87,7 @@ public sealed class TipCtrl : UICtrlBase<TipView>
 
     public override void OnClose()
     {
-        (tipID, mView.Holds) = (0, null);
+        mView.Holds = null;
         if (!executeCancel) return;
         executeCancel = false;
         _unanswered?.Invoke();

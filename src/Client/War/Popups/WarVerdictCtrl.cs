@@ -1,7 +1,8 @@
 namespace Qingshi.Client.War;
 
 /// <summary>How a battle ended. The kills and the score lie over it as a screen of their own, and go with it.</summary>
-public abstract class WarVerdictCtrl<T>(UIID id, bool isVictory) : UICtrlBase<T> where T : UIViewBase
+public abstract class WarVerdictCtrl<TView, TArguments>(UIID id, bool isVictory) : UICtrlBase<TView, TArguments>(default(TArguments)!)
+    where TView : UIViewBase
 {
     const int Victory = 100100, Defeat = 100101;
 

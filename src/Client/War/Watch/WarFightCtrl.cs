@@ -6,15 +6,17 @@ namespace Qingshi.Client.War;
 
 /// <summary>The duels at a city as the server runs them or, opened without a city, one recorded duel.</summary>
 [Screen(UIID.WarFight)]
-public sealed class WarFightCtrl : UICtrlBase<WarFightView>
+public sealed class WarFightCtrl() : UICtrlBase<WarFightView, int>(0)
 {
     const string ReplayRoutine = "UpdateWarFight";
     const int Music = 100217, RetreatTip = 14, LeaveTip = 15, NothingToReplay = 2303, SecondsPerRound = 3;
 
-    int cityId, _musicBefore;
+    int _musicBefore;
+
+    int cityId => Arguments;
 
     /// <summary>Shows the duels at a city, from now on.</summary>
-    public static void Open(int city) => UIFace.GetSingleton().Open(UIID.WarFight, city);
+    public static void Open(int city) => Open(UIID.WarFight, city);
 
     /// <summary>Shows a recorded duel, and closes after its last round.</summary>
     public static void Replay(Msg.Record record)
@@ -29,8 +31,6 @@ public sealed class WarFightCtrl : UICtrlBase<WarFightView>
         ZEventSystem.Dispatch(EventConst.WARCREATEONEFIGHT, record.PlayerList ?? new(), record.Roundlist[0]);
         ProcessCtrl.Instance.GoCoroutine(ReplayRoutine, UpdateWarFight(record));
     }
-
-    public override void SetParameters(object?[] args) => cityId = args is [int city, ..] ? city : 0;
 
     public override void OnInit() => (mView.quit_btn.Clicked, mView.run_btn.Clicked) = (AskToLeave, AskRetreat);
 
