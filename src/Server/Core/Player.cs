@@ -174,16 +174,22 @@ public sealed partial class Player : Parts
         if (HasRole) foreach (var feature in World.Features) feature.AfterRecord(this);
     }
 
+    internal bool IsFinished => _records.Count + _counters.Count == 0;
+
     /// <summary>Completes the messages of a request that succeeded. New amounts of counters go first.</summary>
     internal void Finish()
     {
-        foreach (var (index, id) in _records)
+        // Filling one may ask for another.
+        for (int i = 0; i < _records.Count; i++)
         {
+            var (index, id) = _records[i];
             var record = Role.Clone();
             foreach (var feature in World.Features) feature.Complete(this, record);
             _messages[index] = Frame.Build(id, record);
         }
         if (IsOnline) _messages.InsertRange(0, _counters.Select(id => Counters.Message(Role, (ItemID)id)));
+        _records.Clear();
+        _counters.Clear();
     }
 
     internal void Deliver()

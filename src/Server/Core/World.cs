@@ -159,7 +159,9 @@ public sealed partial class World : Parts
 
     void Keep()
     {
-        foreach (var player in _changed) player.Finish();
+        // Whoever fills one record may look at other players, and that may bring them a new day.
+        while (_changed.Where(player => !player.IsFinished).ToArray() is { Length: > 0 } rest)
+            foreach (var player in rest) player.Finish();
         foreach (var record in _used) record.Save();
         _database.Commit();
         foreach (var record in _used) record.Saved();

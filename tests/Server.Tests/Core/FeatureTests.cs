@@ -117,4 +117,20 @@ public class FeatureTests
         for (int look = 0; look < 2; look++) Assert.Equal([(4, 1), (7, 2)], await test.Look(first, away => away.Part<Diary>().Days));
         Assert.Equal(1, await test.Look(first, away => away.Part<Diary>().Farewells));
     }
+
+    sealed class Census : Feature
+    {
+        protected internal override void Complete(Player player, Msg.RoleMsg record) => player.World.Players.Count();
+    }
+
+    [Fact]
+    public async Task Filling_a_record_may_begin_the_day_of_others()
+    {
+        await using var test = await TestServer.Start(options => options with { ExtraTypes = [typeof(Census)] });
+        using var first = await test.Enter("liyan");
+        using var second = await test.Enter("feiyi");
+        test.Pass(TimeSpan.FromDays(1));
+        await test.Tick();
+        foreach (var player in new[] { first, second }) await player.Receive(MsgId.SCMD_ROLE_UPDATE);
+    }
 }
