@@ -91,17 +91,21 @@ public sealed class BinderGenerator : IIncrementalGenerator
             foreach (var part in binder.Parts.Items)
             {
                 var (type, open) = TypeOf(part.Type, handWritten);
+                if (part.Path == null) code.AppendLine($"    [System.Obsolete({SymbolDisplay.FormatLiteral(Several(binder, part), true)}, true)]");
                 code.AppendLine($"    {(open ? "public" : "internal")} {type} {part.Field} = null!;");
             }
             code.AppendLine("\n    void IBinder.Bind()\n    {");
-            foreach (var part in binder.Parts.Items)
+            foreach (var part in binder.Parts.Items.Where(part => part.Path != null))
                 code.AppendLine(
                     $"        {part.Field} = " +
-                    $"this.Part<{TypeOf(part.Type, handWritten).Name}>({SymbolDisplay.FormatLiteral(part.Path, true)});");
+                    $"this.Part<{TypeOf(part.Type, handWritten).Name}>({SymbolDisplay.FormatLiteral(part.Path!, true)});");
             code.AppendLine("    }\n}");
             output.AddSource($"{binder.Place}.{binder.Name}.g.cs", SourceText.From(code.ToString(), Encoding.UTF8));
         }
     }
+
+    static string Several(Binder binder, Part part) =>
+        $"{binder.Place}.xml has several children called {part.Field}. Say which: PARENT_{part.Field}, or the name that field=\"…\" gives it there.";
 
     static (string Name, bool IsPublic) TypeOf(string type, Many<HandWritten> handWritten) =>
         type.EndsWith(Ending) && ClassOf(type.Substring(0, type.Length - Ending.Length), handWritten) is { } found

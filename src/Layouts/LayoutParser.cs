@@ -41,21 +41,21 @@ sealed class LayoutParser(string file)
 
     void AddBinder(XElement element, string name)
     {
-        var found = new List<(string[] Path, string? Field, string Type)>();
+        var found = new List<(string[] Path, string[] Names, string Type)>();
         Collect(element, [], found);
-        var (parts, taken) = (new List<Part>(), new HashSet<string> { name + "Base", name, "mTransform" });
-        foreach (var (path, field, type) in found)
+        var children = found.SelectMany(child => child.Names).ToLookup(own => own);
+        var parts = new Dictionary<string, Part>();
+        foreach (var (path, names, type) in found)
         {
-            // A name that is there twice gets those of its parents before it.
-            string identifier = field ?? Identifier(path[path.Length - 1]);
-            for (int i = path.Length - 2; i >= 0 && taken.Contains(identifier); i--) identifier = $"{Identifier(path[i])}_{identifier}";
-            if (taken.Add(identifier)) parts.Add(new(identifier, type, string.Join("/", path)));
+            // If one of two children had their name for itself, a new one above it would take its field without a word.
+            if (children[names[0]].Count() > 1) parts[names[0]] = new(names[0], type, null);
+            if (names.FirstOrDefault(own => children[own].Count() == 1) is { } field) parts[field] = new(field, type, string.Join("/", path));
         }
         string basis = (string?)element.Attribute("base") ?? (element.Name.LocalName == "view" ? "UIViewBase" : "Component");
-        _binders.Add(new(name, basis, Name, new(parts)));
+        _binders.Add(new(name, basis, Name, new(parts.Values)));
     }
 
-    void Collect(XElement parent, string[] above, List<(string[], string?, string)> found)
+    void Collect(XElement parent, string[] above, List<(string[], string[], string)> found)
     {
         foreach (var element in parent.Elements())
         {
@@ -67,7 +67,8 @@ sealed class LayoutParser(string file)
             }
             string[] path = (string?)element.Attribute("name") is { Length: > 0 } name ? [.. above, .. name.Split('/')] : above;
             string? part = (string?)element.Attribute("class");
-            if (path != above) found.Add((path, (string?)element.Attribute("field"), TypeOf(element, path[path.Length - 1], part)));
+            string[] names = (string?)element.Attribute("field") is { } field ? [field] : [.. Tails(path)];
+            if (path != above) found.Add((path, names, TypeOf(element, path[path.Length - 1], part)));
             if (part != null) AddBinder(element, part);
             else if (kind != "template") Collect(element, path, found);
         }
@@ -98,6 +99,10 @@ sealed class LayoutParser(string file)
         var place = (IXmlLineInfo)element;
         _faults.Add(new(file, place.LineNumber - 1, place.LinePosition - 1, text));
     }
+
+    /// <summary>What the field may be called: by the child's own name, by that with its parent's before it, and so on.</summary>
+    static IEnumerable<string> Tails(string[] path) =>
+        Enumerable.Range(1, path.Length).Select(count => string.Join("_", path.Skip(path.Length - count).Select(Identifier)));
 
     /// <summary>"Image (1)" becomes Image_1.</summary>
     static string Identifier(string name)

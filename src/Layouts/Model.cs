@@ -1,7 +1,10 @@
 namespace Qingshi.Layouts;
 
-/// <summary>One field of a binder. The type may be the name of another binder's class.</summary>
-sealed record Part(string Field, string Type, string Path);
+/// <summary>
+/// One field of a binder. The type may be the name of another binder's class. Without a path, several children have this name, and
+/// whoever uses it reads that.
+/// </summary>
+sealed record Part(string Field, string Type, string? Path);
 
 /// <summary>The class that belongs to a layout or to a part of one.</summary>
 sealed record Binder(string Name, string Base, string Place, Many<Part> Parts);

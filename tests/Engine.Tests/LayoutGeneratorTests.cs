@@ -70,6 +70,8 @@ public sealed class LayoutGeneratorTests
         Assert.Contains("'ShopRowBase'", string.Join('\n', Build(("ShopView", Shop.Replace("class=\"ShopRow\"", "")), cell)));
         Assert.Contains("present_btn", string.Join('\n', Build(("ShopView", Shop.Replace(" field=\"present_btn\"", "")), cell)));
         Assert.Contains("\"name_txt\" promises a Label, which <image> is not", Build(("ShopView", Shop.Replace("text", "image")), cell));
+        string second = Shop.Replace("<box name=\"other\">", "<button name=\"present_btn\"/><box name=\"other\">");
+        Assert.Contains("ShopView.xml has several children called present_btn", string.Join('\n', Build(("ShopView", second), cell)));
         Assert.StartsWith("Unexpected end of file", Build(("ShopView", "<view"), cell)[0]);
     }
 }
