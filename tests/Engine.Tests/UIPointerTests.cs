@@ -59,6 +59,56 @@ public sealed class UIPointerTests : UITestBase
     }
 
     [Fact]
+    public void A_click_is_for_what_was_pressed_also_when_that_moves_away_under_a_resting_pointer()
+    {
+        var (_, content, taps) = List(rows: 4);
+        var pixel = ScreenDriver.MiddleOf(content.Children[0]);
+        Assert.Equal(1, TapsWhen(() => content.Children[0].Order = 2));
+        Assert.Equal(1, TapsWhen(() => content.Children[0].Active = false));
+
+        int TapsWhen(Action changes)
+        {
+            Input.Post(new PointerPressed(pixel.X, pixel.Y));
+            Driver.Frames();
+            changes();
+            Driver.Frames();
+            Input.Post(new PointerReleased(pixel.X, pixel.Y));
+            Driver.Frames();
+            return taps();
+        }
+    }
+
+    [Fact]
+    public void What_spends_takes_no_click_that_was_meant_for_what_lay_there_before()
+    {
+        int bought = 0;
+        var buy = Square(SKColors.Red, 0, 0, 100).Node.Add<Button>();
+        (buy.Spends, buy.Clicked) = (true, () => bought++);
+        var result = Square(SKColors.Blue, 0, 0, 100).Node;
+        result.Add<Button>().Clicked = () => result.Active = false;
+        var pixel = ScreenDriver.MiddleOf(result);
+
+        Assert.Equal(0, After(() => Driver.Click(pixel)));
+        Assert.True(buy.State.Has(ControlState.Disabled));
+        Assert.Equal(0, After(() => Driver.Wait(1.5)));
+        Assert.Equal(2, After(() => Driver.Point(pixel + new Vector2(20, 0))));
+        Assert.False(buy.State.Has(ControlState.Disabled));
+        result.Active = true;
+        Driver.Click(pixel);
+        Assert.Equal(4, After(() => Driver.Wait(2.1)));
+        result.Active = true;
+        Driver.Click(pixel);
+        Assert.Equal(6, After(() => Driver.Wheel(buy.Node, 1)));
+
+        int After(Action what)
+        {
+            what();
+            for (int i = 0; i < 2; i++) Driver.Click(pixel);
+            return bought;
+        }
+    }
+
+    [Fact]
     public void A_drag_tells_everything_that_lies_under_the_place_where_it_ends()
     {
         var gem = Square(SKColors.Red, 0, 0, 50, name: "gem").Node;

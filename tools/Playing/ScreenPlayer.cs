@@ -144,7 +144,7 @@ public abstract partial class ScreenPlayer
     /// <summary>The answer to what a click asks is there when it returns.</summary>
     protected void Press(Node widget)
     {
-        Press(ScreenDriver.MiddleOf(widget));
+        Press(ScreenDriver.Seek(widget));
         Step();
     }
 

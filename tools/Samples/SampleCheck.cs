@@ -33,6 +33,7 @@ public static class SampleCheck
                 Pass(2);
                 LayoutCheck.Run(paints: size == s_sizes[0]).ForEach(Note);
             }
+            Unsteady().ForEach(Note);
             return [.. faults.Values];
         }
         finally
@@ -52,6 +53,28 @@ public static class SampleCheck
         {
             if (id != 0) Note($"{table} has no row {id}");
         }
+    }
+
+    /// <summary>
+    /// A click takes some frames, and in each of them the screens may write anew what they show. A line for each button that
+    /// doesn't outlast that: nobody could click it.
+    /// </summary>
+    static List<string> Unsteady()
+    {
+        var buttons = NodeTree.Lasting.GetAll<Button>().Where(button => button.Running && HitTester.Reaches(button.Node)).ToArray();
+        return [.. buttons.Select(button => button.Node).Where(IsLostWhenPressed).Select(lost => $"{lost.Path} goes when it is pressed: "
+            + "does its list know its items by an id?")];
+    }
+
+    static bool IsLostWhenPressed(Node button)
+    {
+        var at = ScreenDriver.MiddleOf(button);
+        Input.Post(new PointerPressed(at.X, at.Y));
+        for (int i = 0; i < 2; i++) Display.Frame(0);
+        bool isLost = !button.Live;
+        Input.Post(new FocusLost());
+        Display.Frame(0);
+        return isLost;
     }
 
     /// <summary>A line for each registered screen that no sample is there for.</summary>

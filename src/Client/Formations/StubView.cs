@@ -118,7 +118,7 @@ public sealed partial class StubView : StubViewBase
         {
             cell.Node.Name = $"HeroHead_{entry.Index + 1}";
             cell.Show(this, entry.Item, IsGuarding(entry.Item) || IsPlaced(entry.Item));
-        });
+        }, entry => entry.Item);
     }
 
     /// <summary>Only a hero who fell on the journey answers a click.</summary>

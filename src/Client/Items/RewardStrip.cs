@@ -11,5 +11,5 @@ public sealed class RewardStrip : RewardStripBase
     {
         icon.SetInfo(reward);
         icon.isShow = true;
-    });
+    }, reward => (reward.ItemId, reward.Ul));
 }

@@ -12,5 +12,5 @@ static class Races
 
     /// <summary>A day's row, still without words.</summary>
     public static AwardOffer Offer(SevenActivityType race, SevenChargeData goal, int index) =>
-        new("", goal.award.AsItems(), SevendaysMgr.StateOf(race, index), () => SevendaysModule.GetSiongleton().Claim(race, index));
+        new(index, "", goal.award.AsItems(), SevendaysMgr.StateOf(race, index), () => SevendaysModule.GetSiongleton().Claim(race, index));
 }

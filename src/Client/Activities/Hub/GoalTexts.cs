@@ -10,7 +10,7 @@ static class GoalTexts
     public static (long, long)? Window(ActivityType type) =>
         ActivityModule.GetSiongleton().Configs(type) is [var first, ..] ? (first.Starttime, first.Endtime) : null;
 
-    public static AwardOffer Offer(this ActivityData goal, string title) => new(title, goal.Config.Reward.AsItems(),
+    public static AwardOffer Offer(this ActivityData goal, string title) => new(goal.ID, title, goal.Config.Reward.AsItems(),
         goal.State switch { AwardState.Award => DayState.Claimable, AwardState.Awarded => DayState.Claimed, _ => DayState.Unmet },
         () => ActivityModule.GetSiongleton().Claim(goal.ID));
 

@@ -7,8 +7,9 @@ using SkiaSharp;
 namespace Qingshi.Client.Activities;
 
 /// <summary>What one row of an award list says and does.</summary>
+/// <param name="Id">Of the goal, among those that one list shows.</param>
 /// <param name="State">One of <see cref="DayState"/>.</param>
-public sealed record AwardOffer(string Title, IEnumerable<ItemData> Rewards, int State, Action Claim)
+public sealed record AwardOffer(int Id, string Title, IEnumerable<ItemData> Rewards, int State, Action Claim)
 {
     /// <summary>A second line below the title.</summary>
     public string Detail { get; init; } = "";
@@ -33,7 +34,8 @@ public sealed class AwardList : AwardListBase
     public string Colour { get; set; } = "a8342a";
 
     public void Show(IEnumerable<AwardOffer> offers) =>
-        (_rows ??= new(row)).Show(offers.OrderByDescending(GetState), (shown, offer) => shown.SetInfo(offer, SKColor.Parse(Colour)));
+        (_rows ??= new(row)).Show(offers.OrderByDescending(GetState), (shown, offer) => shown.SetInfo(offer, SKColor.Parse(Colour)),
+            offer => offer.Id);
 
     static int GetState(AwardOffer offer) =>
         offer.State switch { DayState.Claimable => 3, DayState.Unmet or DayState.NotOpen => 2, _ => 1 };

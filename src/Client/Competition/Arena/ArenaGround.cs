@@ -70,7 +70,7 @@ public sealed class ArenaGround : ArenaGroundBase
 
     void InitEnemy()
     {
-        _cards.Show(_ladder.Enemies, (card, enemy) => card.SetInfo(_ladder, enemy));
+        _cards.Show(_ladder.Enemies, (card, enemy) => card.SetInfo(_ladder, enemy), enemy => (enemy.serverId, enemy.roleid));
         // The tutorial points at the weakest, "card_0".
         foreach (var (place, shown) in _cards.Rows.Reverse().Index()) shown.Node.Name = $"card_{place}";
     }

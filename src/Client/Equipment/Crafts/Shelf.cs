@@ -5,6 +5,8 @@ namespace Qingshi.Client.Equipment;
 /// <summary>Something on a <see cref="Shelf"/>, and what a click on it does.</summary>
 public sealed record ShelfEntry(int Item, bool IsChosen, Action Clicked)
 {
+    /// <summary>Tells it from others of its item; 0 where there is but one.</summary>
+    public long Ul { get; init; }
     public EquipData? Piece { get; init; }
     public int Count { get; init; }
     public string Level { get; init; } = "";
@@ -13,7 +15,12 @@ public sealed record ShelfEntry(int Item, bool IsChosen, Action Clicked)
     public bool HasDot { get; init; }
 
     public static ShelfEntry Of(EquipData piece, bool isChosen, Action<EquipData> clicked) =>
-        new(piece.EquipId, isChosen, () => clicked(piece)) { Piece = piece };
+        new(piece.EquipId, isChosen, () => clicked(piece)) { Ul = piece.Ul, Piece = piece };
+
+    /// <summary>A list knows it by the thing, whatever has become of it.</summary>
+    public bool Equals(ShelfEntry? other) => other != null && (Item, Ul) == (other.Item, other.Ul);
+
+    public override int GetHashCode() => HashCode.Combine(Item, Ul);
 }
 
 /// <summary>The things among which a craft lets the player choose. Only the visible ones have cells.</summary>

@@ -87,7 +87,7 @@ public sealed class ComposeDivinationView : ComposeDivinationViewBase
     {
         candidates.Show(meal.Candidates.Select(food => new ShelfEntry(food.ItemID, meal.Slots.Contains(food), () => Toggle(food))
         {
-            Level = $"Lv.{food.Level}",
+            Ul = food.ul, Level = $"Lv.{food.Level}",
         }), "沒有閒置的圖騰。\n去神樹下占卜吧。");
         playParents.Show(meal.Slots, (place, food) =>
         {

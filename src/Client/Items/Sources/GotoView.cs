@@ -68,7 +68,7 @@ public sealed class GotoView : GotoViewBase
         {
             if (entry.Stage == null) row.SetView(entry.Way);
             else row.SetView(entry.Stage, itemId, missing);
-        });
+        }, entry => (entry.Way, entry.Stage?.ID));
     }
 
     IEnumerable<(Way Way, CustomsData? Stage)> RowsOf(Way way)

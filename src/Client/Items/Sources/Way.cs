@@ -6,7 +6,7 @@ using Qingshi.Tables;
 namespace Qingshi.Client.Items;
 
 /// <summary>A place where an item is earned, or a box in which it lies.</summary>
-public sealed class Way(GetWayParameter row, UIID forward)
+public sealed record Way(GetWayParameter row, UIID forward)
 {
     public string Label => row.desc;
 

@@ -22,7 +22,8 @@ public sealed class GroupBattleView : GroupBattleViewBase
     public override void Redraw()
     {
         (times_txt.Text, resettimes_txt.Text) = (BossFight.FightsText, $"{(Corps.BaseData?.Limits.reset ?? 0) - Corps.resetTimes}");
-        monsters.Show(Tables.BossStages().Select(Corps.GetCorpsCopyInfo).OfType<CorpsCopy>(), (place, boss) => place.SetView(boss));
+        var bosses = Tables.BossStages().Select(Corps.GetCorpsCopyInfo).OfType<CorpsCopy>();
+        monsters.Show(bosses, (place, boss) => place.SetView(boss), boss => boss.id);
     }
 }
 

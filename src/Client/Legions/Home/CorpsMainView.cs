@@ -81,7 +81,8 @@ public sealed class CorpsMainView : CorpsMainViewBase
             if (arrow != null) (arrow.Active, arrow.Scale) = (key == _order.LastSortType, new(1, _order.isDescend ? 1 : -1, 1));
     }
 
-    void InitMemberList() => uiMemberList.Show(Corps.CorpsMembers.Values.Order(_order), (row, member) => row.SetInfo(member));
+    void InitMemberList() =>
+        uiMemberList.Show(Corps.CorpsMembers.Values.Order(_order), (row, member) => row.SetInfo(member), member => member.ID);
 
     void InitRequestList()
     {
@@ -90,7 +91,8 @@ public sealed class CorpsMainView : CorpsMainViewBase
             (Tables.Text(RequestCount, count), Tables.Text(MemberCount, Corps.MemberCount, Corps.MaxMember));
         (norequest_obj.Active, asked_obj.Active) = (count == 0, count > 0 && Corps.IsLeader);
         doorkeeper.Show(Doorkeeper, count == 0 ? "帳門有我守著。" : $"報！帳外有{count}人求見。");
-        uiRequestList.Show(Corps.requestMeber.Values, (row, applicant) => row.SetInfo(applicant, Corps.IsLeader));
+        uiRequestList.Show(Corps.requestMeber.Values, (row, applicant) => row.SetInfo(applicant, Corps.IsLeader),
+            applicant => applicant.ID);
     }
 
     void InitLogList()

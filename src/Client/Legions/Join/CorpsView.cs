@@ -48,7 +48,8 @@ public sealed class CorpsView : UICorpsViewBase
 
     public override void Redraw()
     {
-        _joinNodeBuffer.Show(_listed.Where(legion => !hidefull_tog.On || !legion.isFull), (row, legion) => row.SetInfo(legion));
+        var shown = _listed.Where(legion => !hidefull_tog.On || !legion.isFull);
+        _joinNodeBuffer.Show(shown, (row, legion) => row.SetInfo(legion), legion => legion.CorpsID);
         none_txt.Node.Active = !_joinNodeBuffer.Rows.Any();
     }
 

@@ -31,7 +31,8 @@ public sealed class GoodsCounter : GoodsCounterBase
     public void GoodsShow(IEnumerable<Offer> offers, GoodsDetail detail)
     {
         Offer[] goods = [.. offers];
-        (goodsList ??= new(goodsUIView)).Show(goods, (cell, offer) => cell.Show(offer, detail.ClickGoods, ClickSoldBtn));
+        (goodsList ??= new(goodsUIView)).Show(goods, (cell, offer) => cell.Show(offer, detail.ClickGoods, ClickSoldBtn),
+            offer => (offer.goodsUIId, offer.Item));
         (none_txt.Node.Active, none_txt.Text) = (goods.Length == 0, _none);
         detail.StayWith(goods);
     }

@@ -40,7 +40,7 @@ partial class ChatSystemView
         var entries = FriendSort(Chat.GetChatData(Chat.roleState).Select(card => Chat.Partner(card.UserId) ?? card));
         friendNum_txt.Text = friends ? $"好友 {entries.Length} 位" : $"最近聯絡 {entries.Length} 位";
         (nobody_txt.Node.Active, nobody_txt.Text) = (entries.Length == 0, friends ? "還沒有好友，\n去結識幾位吧。" : "最近沒有和誰私下說過話。");
-        MemberDic.Show(entries, (row, card) => row.SetInfo(card, () => AChat(card.UserId)));
+        MemberDic.Show(entries, (row, card) => row.SetInfo(card, () => AChat(card.UserId)), card => card.UserId);
     }
 
     public void SyncArmyList()
@@ -49,7 +49,8 @@ partial class ChatSystemView
         Existing_txt.Text = $"團員 {legion.MemberCount} / {legion.MaxMember}";
         alone_txt.Node.Active = legion.MemberCount == 0;
         var fellows = legion.CorpsMembers.Values.Where(member => member.ID != Role.Instance.RoleId);
-        ArmyDic.Show(ArmyListSort(fellows).Select(member => member.Card), (row, card) => row.SetInfo(card, () => PlayerCards.Offer(card)));
+        ArmyDic.Show(ArmyListSort(fellows).Select(member => member.Card), (row, card) => row.SetInfo(card, () => PlayerCards.Offer(card)),
+            card => card.UserId);
     }
 
     static ChatData[] FriendSort(IEnumerable<ChatData> cards) =>

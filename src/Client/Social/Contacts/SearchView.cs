@@ -22,7 +22,7 @@ public sealed class SearchView : SearchViewBase
 
     public void Reception(List<ChatData> found)
     {
-        SeekPlayerList.Show(found, (row, card) => row.setInit(card));
+        SeekPlayerList.Show(found, (row, card) => row.setInit(card), card => card.UserId);
         none_obj.Active = found.Count == 0;
         Search_sr.Share = new(0, 1);
     }

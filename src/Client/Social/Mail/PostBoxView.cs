@@ -42,7 +42,7 @@ public sealed class PostBoxView : PostBoxViewBase
     public void Refresh()
     {
         if (Box.GetMailData(MailID) == null) ShowPanel(false);
-        MailList.Show(Box.MailSort(MailType), (row, mail) => row.Endow(mail, () => OpenMail(mail)));
+        MailList.Show(Box.MailSort(MailType), (row, mail) => row.Endow(mail, () => OpenMail(mail)), mail => mail.mail_id);
         none_obj.Active = !MailList.Rows.Any();
         MarkRows();
         ZEventSystem.Dispatch(EventConst.INCIDENT, true);

@@ -65,7 +65,7 @@ public sealed class RankView : RankViewBase
         {
             row.SetPlayerInfo(info, isWar);
             row.Clicked = ofLegions ? null : () => PlayerCards.Ask((uint)info.Uid);
-        });
+        }, info => info.Uid);
         none_obj.Active = rows is [];
         ShowOwnRankings();
     }

@@ -56,14 +56,14 @@ public sealed class TaskView : TaskViewBase
     {
         var tasks = ITaskMgr.Instance.dicTaskList.GetValueOrDefault(tab)?.Sorted ?? [];
         taskList.Show(tasks.Where(task => task.Row.IsShownAt(Role.Instance.Level)), (row, task) =>
-            row.SetTask(task, () => ForwardOrGet(row, task, () => TaskWays.ForwardUI(task.Row))));
+            row.SetTask(task, () => ForwardOrGet(row, task, () => TaskWays.ForwardUI(task.Row))), task => task.Id);
     }
 
     void UpdateDailyTask(TaskType period)
     {
         Daily.dailyType = DailyTaskMgr.ListOf(period);
         dailyList.Show((Daily.TasksOf(period)?.Sorted ?? []).Where(task => task.Row.IsShownAt(Role.Instance.Level)), (row, task) =>
-            row.SetTask(task, () => ForwardOrGet(row, task, () => TaskWays.ForwardUI(task.Row))));
+            row.SetTask(task, () => ForwardOrGet(row, task, () => TaskWays.ForwardUI(task.Row))), task => task.Id);
         none_txt.Node.Active = !dailyList.Rows.Any();
         int enoughFrom = DailyTaskMgr.EnoughFrom(period);
         more_txt.Node.Active = Role.Instance.Level < enoughFrom;

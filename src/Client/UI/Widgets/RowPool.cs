@@ -6,22 +6,44 @@ namespace Qingshi.Client.UI;
 /// </summary>
 public sealed class RowPool<T>(T pattern) where T : Component
 {
-    readonly List<T> _rows = [];
+    List<(T Row, object? Item)> _rows = []; // the shown ones first, as they stand
     int _shown;
 
     /// <summary>The rows that are shown.</summary>
-    public IEnumerable<T> Rows => _rows.Take(_shown);
+    public IEnumerable<T> Rows => _rows.Take(_shown).Select(entry => entry.Row);
 
-    public void Show<TItem>(IEnumerable<TItem> items, Action<T, TItem> fill)
+    /// <summary>
+    /// Each row keeps its item while the list changes, and what the player presses becomes no other item's: his click does what he
+    /// saw, or nothing.
+    /// </summary>
+    /// <param name="items">What the list shows, in this order.</param>
+    /// <param name="fill">Writes an item into its row.</param>
+    /// <param name="id">By what an item is known, where it comes as a new object that isn't equal to the old one.</param>
+    public void Show<TItem>(IEnumerable<TItem> items, Action<T, TItem> fill, Func<TItem, object?>? id = null)
     {
-        _shown = 0;
-        foreach (var item in items)
+        TItem[] wanted = [.. items];
+        var ids = Array.ConvertAll(wanted, item => id == null ? item : id(item));
+        var free = _rows;
+        var rows = Array.ConvertAll(ids, known => Take(free, entry => Equals(entry.Item, known)));
+        for (int i = 0; i < rows.Length; i++) rows[i] ??= Take(free, entry => !Input.Holds(entry.Row.Node)) ?? pattern.Copy();
+        (_rows, _shown) = ([.. rows.Zip(ids, (row, known) => (row!, known)), .. free], rows.Length);
+
+        for (int i = 0; i < _shown; i++)
         {
-            if (_shown == _rows.Count) _rows.Add(pattern.Copy());
-            var row = _rows[_shown++];
-            row.Node.Active = true;
-            fill(row, item);
+            var node = rows[i]!.Node;
+            if (i > 0 && rows[i - 1]!.Node.Order is var before && node.Order < before) node.Order = before;
+            node.Active = true;
+            fill(rows[i]!, wanted[i]);
         }
-        for (int i = _shown; i < _rows.Count; i++) _rows[i].Node.Active = false;
+        foreach (var (row, _) in free) row.Node.Active = false;
+    }
+
+    static T? Take(List<(T Row, object? Item)> free, Predicate<(T Row, object? Item)> fits)
+    {
+        int at = free.FindIndex(fits);
+        if (at < 0) return null;
+        var row = free[at].Row;
+        free.RemoveAt(at);
+        return row;
     }
 }

@@ -69,12 +69,12 @@ public sealed class ScrollRectView : Component
     }
 
     /// <summary>
-    /// Shows other data. The list stays scrolled as far as it was, and each cell keeps its item, so that a click isn't lost when the
-    /// data change between press and release.
+    /// Shows other data. The list stays scrolled as far as it was, and each cell keeps its item: a click does what the player saw when
+    /// he pressed, or nothing.
     /// </summary>
     public void AsyncData(IEnumerable<object?> data)
     {
-        object?[] held = [.. _shown.Select(item => item < 0 ? null : _items[item])];
+        object?[] before = [.. _items];
         _items.Clear();
         _items.AddRange(data);
         if (Comparer != null) _items.Sort((a, b) => Comparer(a, b));
@@ -82,25 +82,27 @@ public sealed class ScrollRectView : Component
         _columns = XMax >= 1 ? Math.Min(count, XMax) : HorizontalOrVertical ? count : 1;
         int rows = _columns == 0 ? 0 : (count + _columns - 1) / _columns;
         NodeList.Box.Size = Space + new Vector2(_columns, rows) * (CellSize + Space);
-        Keep(held);
+        Keep(before);
         Fill();
     }
 
-    /// <summary>A cell whose item is gone stays at its place, where that is free: what stands there now is mostly the same anew.</summary>
-    void Keep(object?[] held)
+    /// <summary>A cell whose item is gone stays at its place, where that is free, unless the player has his hand on it.</summary>
+    void Keep(object?[] before)
     {
-        int[] before = [.. _shown];
-        for (int i = 0; i < held.Length; i++)
+        int[] places = [.. _shown];
+        for (int i = 0; i < places.Length; i++)
         {
-            int item = held[i] == null ? -1 : _items.IndexOf(held[i]);
+            int item = places[i] < 0 ? -1 : IsAt(places[i], before[places[i]]) ? places[i] : _items.IndexOf(before[places[i]]);
             _shown[i] = _shown.IndexOf(item, 0, i) < 0 ? item : -1;
         }
-        for (int i = 0; i < held.Length; i++)
+        for (int i = 0; i < places.Length; i++)
         {
-            if (_shown[i] < 0 && before[i] < _items.Count && !_shown.Contains(before[i])) _shown[i] = before[i];
+            if (IsFree(i) && places[i] < _items.Count && !_shown.Contains(places[i])) _shown[i] = places[i];
             if (_shown[i] >= 0) Place(i);
         }
     }
+
+    bool IsAt(int place, object? item) => place < _items.Count && Equals(_items[place], item);
 
     protected override void Frame()
     {
@@ -120,7 +122,7 @@ public sealed class ScrollRectView : Component
         for (int item = from; item < to; item++)
         {
             if (_shown.Contains(item)) continue;
-            while (free < _cells.Count && _shown[free] >= 0) free++;
+            while (free < _cells.Count && !IsFree(free)) free++;
             if (free == _cells.Count) Make();
             _shown[free] = item;
             Place(free);
@@ -128,6 +130,8 @@ public sealed class ScrollRectView : Component
         for (int i = 0; i < _cells.Count; i++)
             if (_shown[i] < 0) _cells[i].Node.Active = false;
     }
+
+    bool IsFree(int i) => _shown[i] < 0 && !Input.Holds(_cells[i].Node);
 
     void Place(int i)
     {

@@ -88,7 +88,8 @@ public sealed partial class WarView : WarViewBase
     {
         var robbers = RobberMgr.Instance.RobberDic;
         city_head_rect.Active = robbers.Count == 0;
-        (RobberViews ??= new(robberView)).Show(robbers.Where(robber => !robber.Finish), (view, robber) => view.Show(robber));
+        (RobberViews ??= new(robberView)).Show(robbers.Where(robber => !robber.Finish), (view, robber) => view.Show(robber),
+            robber => (robber.Type, robber.Pos));
     }
 
     protected override void Frame()

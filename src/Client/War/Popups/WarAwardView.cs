@@ -35,7 +35,7 @@ public sealed class WarAwardView : WarAwardViewBase
     {
         icon.SetInfo(thing.item, thing.num);
         icon.isShow = true;
-    });
+    }, thing => thing.item);
 
     static string Holdings(string rank, int level) =>
         $"<color=#ffAE00>{rank}       </color>{War.GetCityCaptureByLevel(level)}/{JsonMgr.GetSingleton().GetWarCityCnt(level)} "

@@ -11,6 +11,9 @@ public sealed class ScreenDriver
 {
     public const double FrameTime = 1 / 60.0;
 
+    /// <summary>Farther than a hand shakes.</summary>
+    const float Aside = 10;
+
     public ScreenDriver(int width = 1920, int height = 1080)
     {
         Display.Resize(width, height);
@@ -38,7 +41,15 @@ public sealed class ScreenDriver
 
     public void Point(Vector2 pixel) => Send(new PointerMoved(pixel.X, pixel.Y));
 
-    public void Click(Node node) => Click(MiddleOf(node));
+    /// <summary>Moves the mouse to the middle of a node, from elsewhere, so that a click there is meant. Returns the pixel.</summary>
+    public static Vector2 Seek(Node node)
+    {
+        var pixel = MiddleOf(node);
+        Input.Post(new PointerMoved(pixel.X + Aside * Display.Scale, pixel.Y));
+        return pixel;
+    }
+
+    public void Click(Node node) => Click(Seek(node));
 
     /// <summary>Presses and releases within one frame.</summary>
     public void Click(Vector2 pixel)

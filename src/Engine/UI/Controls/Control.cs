@@ -29,6 +29,7 @@ public abstract class Control : Component, IPointerTarget
     protected virtual ControlState Own => ControlState.Normal;
 
     protected virtual void StateChanged() { }
+    protected virtual void Enter(Pointer pointer) { }
     protected virtual void Press(Pointer pointer) { }
     protected virtual void Drag(Pointer pointer) { }
     protected virtual void Click(Pointer pointer) { }
@@ -45,7 +46,14 @@ public abstract class Control : Component, IPointerTarget
 
     public virtual Takes Takes => Takes.Press | Takes.Click;
 
-    void IPointerTarget.Entered(Pointer pointer) => _over = true;
+    public virtual bool TakesClick(Pointer pointer) => true;
+
+    void IPointerTarget.Entered(Pointer pointer)
+    {
+        _over = true;
+        Enter(pointer);
+    }
+
     void IPointerTarget.Left(Pointer pointer) => _over = false;
 
     void IPointerTarget.Pressed(Pointer pointer)

@@ -24,6 +24,9 @@ public interface IPointerTarget
     /// <summary>Asked when a drag begins in this direction; a list that scrolls up and down leaves sideways drags to others.</summary>
     bool TakesDrag(Vector2 way) => true;
 
+    /// <summary>Asked before a click; when one of a node's targets refuses, none gets it.</summary>
+    bool TakesClick(Pointer pointer) => true;
+
     /// <summary>The pointer came over the node or something below it; every node of the branch hears of it.</summary>
     void Entered(Pointer pointer) { }
     void Left(Pointer pointer) { }

@@ -1,3 +1,5 @@
+using Qingshi.Engine.Nodes;
+
 namespace Qingshi.Engine.UI;
 
 /// <summary>The text that is shared with other programs.</summary>
@@ -37,6 +39,14 @@ public static class Input
 
     public static bool IsDown(Key key) => s_down.Contains(key);
 
+    /// <summary>Whether any pointer <see cref="Pointer.Holds"/> the node.</summary>
+    public static bool Holds(Node node)
+    {
+        foreach (var pointer in s_pointers)
+            if (pointer.Holds(node)) return true;
+        return false;
+    }
+
     public static void Post(InputEvent what) => s_queue.Enqueue(what);
 
     /// <summary>Handles what has come since the last frame. <see cref="Display.Frame"/> calls it.</summary>
@@ -54,7 +64,7 @@ public static class Input
             try { s_pointers[i].Rest(); }
             catch (Exception failure) { Log.Failure("pointer", failure); }
         }
-        if (Focus.Current is { Node.Layer: Nodes.Layers.HideUI }) Focus.Set(null);
+        if (Focus.Current is { Node.Layer: Layers.HideUI }) Focus.Set(null);
     }
 
     /// <summary>Forgets everything that is pressed, focused or waiting.</summary>

@@ -14,6 +14,7 @@ public sealed class Pointer
     Node? _start;
     Node? _pressed;
     Node? _clickable;
+    Vector2 _clickedAt;
     Node? _dragged;
     double _since;
     bool _held;
@@ -45,6 +46,12 @@ public sealed class Pointer
 
     public Node? Over => _under.Count > 0 ? _under[0] : null;
 
+    /// <summary>What it has clicked last, even if that is gone; none once it has been elsewhere since, or has turned the wheel.</summary>
+    public Node? LastClicked { get; private set; }
+
+    /// <summary>Whether the player presses something here or has clicked it last: it mustn't become another thing under his hand.</summary>
+    public bool Holds(Node node) => _start?.IsWithin(node) == true || LastClicked?.IsWithin(node) == true;
+
     /// <summary>The place in a node's own space, from its pivot with y up.</summary>
     public Vector2 In(Node node)
     {
@@ -59,9 +66,10 @@ public sealed class Pointer
         var before = At;
         At = Display.ToUnits(pixel);
         Moved = known ? At - before : Vector2.Zero;
+        if (!Rests(_clickedAt)) LastClicked = null;
         Look();
         if (!IsDown) return;
-        if (_dragged == null && !_held && Vector2.Distance(At, PressedAt) >= DragStart) BeginDrag(At - PressedAt);
+        if (_dragged == null && !_held && !Rests(PressedAt)) BeginDrag(At - PressedAt);
         if (_dragged != null) Tell(_dragged, static (target, pointer) => target.Dragged(pointer));
     }
 
@@ -82,10 +90,12 @@ public sealed class Pointer
     {
         Move(pixel);
         if (button != PointerButton.Left || !IsDown) return;
-        bool clicked = _clickable != null && _dragged == null && !_held && Taker(Over, Takes.Click) == _clickable;
+        bool clicked = _clickable != null && _dragged == null && !_held && IsStillOn(_clickable);
         var node = _clickable;
         Cancel();
-        if (clicked) Tell(node, static (target, pointer) => target.Clicked(pointer));
+        if (!clicked || !TakesClick(node!)) return;
+        (LastClicked, _clickedAt) = (node, At);
+        Tell(node, static (target, pointer) => target.Clicked(pointer));
     }
 
     /// <summary>Ends whatever is pressed or dragged, without a click.</summary>
@@ -102,6 +112,7 @@ public sealed class Pointer
     internal void Leave()
     {
         _pixel = new(float.NaN);
+        LastClicked = null;
         Look();
     }
 
@@ -109,6 +120,7 @@ public sealed class Pointer
     {
         Move(pixel);
         Turned = turns;
+        LastClicked = null;
         Tell(Taker(Over, Takes.Wheel), static (target, pointer) => target.Wheeled(pointer));
         Turned = Vector2.Zero;
     }
@@ -158,6 +170,19 @@ public sealed class Pointer
             _entered.Insert(Math.Min(at++, _entered.Count), node);
             Tell(node, static (target, pointer) => target.Entered(pointer));
         }
+    }
+
+    bool Rests(Vector2 at) => Vector2.Distance(At, at) < DragStart;
+
+    // A row of a list may have moved away under a pointer that rests: the click is for what was pressed.
+    bool IsStillOn(Node pressed) => Taker(Over, Takes.Click) == pressed || Rests(PressedAt) && HitTester.Reaches(pressed);
+
+    bool TakesClick(Node node)
+    {
+        var components = node.Components;
+        for (int i = 0; i < components.Count; i++)
+            if (components[i] is IPointerTarget target && components[i].Running && !target.TakesClick(this)) return false;
+        return true;
     }
 
     static Node? Taker(Node? node, Takes wanted)
