@@ -104,17 +104,4 @@ partial class Role
         CanvasView.Instance.AddNotice(draw.IsHigh ? ErrorConst.金錠不足 : ErrorConst.儲備銅錢不足);
         return false;
     }
-
-    /// <summary>Notices of a shortage lead to the screen that ends it.</summary>
-    public void HintSkip(int noticeID)
-    {
-        var face = UIFace.GetSingleton();
-        switch ((ErrorConst)noticeID)
-        {
-            case ErrorConst.儲備銅錢不足: face.Open(UIID.TreasurePot); break;
-            case ErrorConst.金錠不足: face.Open(UIID.Recharge); break;
-            case ErrorConst.體力不足: PurchaseEnergyCtrl.Open(Energy.Power); break;
-            case ErrorConst.精力不足: PurchaseEnergyCtrl.Open(Energy.Vigour); break;
-        }
-    }
 }

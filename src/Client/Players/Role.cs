@@ -1,3 +1,4 @@
+using Qingshi.Client.Items;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -16,7 +17,7 @@ public sealed partial class Role : Singleton<Role>
     {
         UIFace.IsOpened = row => Instance.CheckOpenFunc(row);
         CanvasView.PlayerLevel = () => Instance.Level;
-        CanvasView.Instance.Noticed += notice => Instance.HintSkip(notice);
+        CanvasView.Instance.Noticed += notice => Shortage.Follow((ErrorConst)notice);
         SceneMgr.Instance.PlayerLeft += () => Instance.Clear();
         PreloadMgr.Instance.Formation = () => Instance.GetStubData(StubType.PVE).Select(place => place.Hero);
         SceneMgr.Instance.PlayerLeft += TownScene.Prepare;

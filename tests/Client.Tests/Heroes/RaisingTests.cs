@@ -65,6 +65,7 @@ public sealed class RaisingTests
         Rose();
         game.Click(details.up_btn);
         game.Read("功勳不足。");
+        game.Click(game.View<GotoView>().close_btn);
         game.Click("力士");
         game.Click("上任");
         Rose();
@@ -208,7 +209,8 @@ public sealed class RaisingTests
         game.Click("取消");
         game.Click(details.StarUp_btn);
         game.Click(game.View<StarUpView>().StarUp_btn);
-        game.Read("武將碎片不足。");
+        game.Read("公孫瓚碎片不足。");
+        game.Click(game.View<GotoView>().close_btn);
         game.Click("取消");
         game.Click(details.skill_tog);
         game.Click(details.lvup_btn);

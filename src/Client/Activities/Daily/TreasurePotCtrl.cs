@@ -1,6 +1,4 @@
-using Qingshi.Client.Items;
 using Qingshi.Protocol;
-using Qingshi.Tables;
 
 namespace Qingshi.Client.Activities;
 
@@ -18,11 +16,7 @@ public sealed class TreasurePotCtrl : UICtrlBase<TreasurePotView>
 
     static void SendMessge()
     {
-        if (Holdings.ToPay(ItemID.Gold, fromOnePurse: true) < PotOffer.Price) CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
-        else
-        {
-            Client.GetSiongleton().Send(MsgId.CCMD_BUY_COINS, openWait: true);
-            AnalyzeMgr.Instance.OnPlayerPurchase("铜钱购买次数", PotOffer.Bought + 1, PotOffer.Price);
-        }
+        Client.GetSiongleton().Send(MsgId.CCMD_BUY_COINS, openWait: true);
+        AnalyzeMgr.Instance.OnPlayerPurchase("铜钱购买次数", PotOffer.Bought + 1, PotOffer.Price);
     }
 }

@@ -1,4 +1,5 @@
 using System.Collections;
+using Qingshi.Client.Items;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -15,8 +16,8 @@ public sealed class TreasurePotView : TreasurePotViewBase
     public void Init()
     {
         (times_txt.Text, copperNum_txt.Text) = ($"{PotOffer.Left}", Util.Amount(PotOffer.Copper));
-        price.Show(ItemID.Gold, PotOffer.Price, fromOnePurse: true);
-        exchange_btn.Hindrance = PotOffer.Left > 0 ? null : JsonMgr.GetSingleton().Text(PotOffer.IsTopVip ? UsedUpAtTopVip : UsedUp);
+        string? usedUp = PotOffer.Left > 0 ? null : JsonMgr.GetSingleton().Text(PotOffer.IsTopVip ? UsedUpAtTopVip : UsedUp);
+        exchange_btn.Offer(usedUp, price.Show(ItemID.Gold, PotOffer.Price, fromOnePurse: true));
     }
 
     public void BuyCopper(int gained)

@@ -26,9 +26,8 @@ partial class HeroDetailView
         if (higher != null)
         {
             next.Show(Hero, higher);
-            needhonor.Show((int)ItemID.Medal, higher.NeedNum);
+            up_btn.Offer(null, needhonor.Show(ItemID.Medal, higher.NeedNum));
         }
-        up_btn.Hindrance = Holdings.Of(ItemID.Medal) < higher?.NeedNum ? Tables.Text(ErrorConst.榮譽不足) : null;
         var (now, then) = (Hero.RareAttr(false), Hero.RareAttr(next: higher != null));
         _rises.Show(then.Where(bonus => bonus.Value != 0), (row, bonus) => row.Show(bonus.Key, now.Of(bonus.Key), bonus.Value));
         rightofficer_off.Show(rank.Stamp);

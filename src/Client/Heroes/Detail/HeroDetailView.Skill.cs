@@ -22,7 +22,8 @@ partial class HeroDetailView
     void CreateSkill()
     {
         _skills = new(skill);
-        (lvup_btn.Clicked, lvup10_btn.Clicked) = (() => UpSkill(1), () => UpSkill(MostLevels));
+        lvup_btn.Clicked = () => Module.OnUpSkill(heroID, currentSkill, 1);
+        lvup10_btn.Clicked = () => Module.OnUpSkill(heroID, currentSkill, MostLevels);
     }
 
     // The first of a hero's skills is his plain attack.
@@ -36,25 +37,18 @@ partial class HeroDetailView
         (skillname_txt.Text, skilllv_txt.Text) = (row.name, $"等級 {LevelOf(id)}");
         condition_txt.Text = row.type switch { AutoSkill => "自動", ActiveSkill => "主動", _ => "被動" };
         tell_txt.Text = SkillText.AtLevel(row.desc, LevelOf(id));
+        bool isTop = LevelOf(id) >= HeroMgr.MaxHeroLevel;
         string higher = SkillText.AtLevel(row.desc, LevelOf(id) + 1);
-        nextTell_txt.Text = higher == tell_txt.Text ? "" : $"下一級：{higher}";
-        expcost.Show((int)ItemID.ExpPool, price.Exp);
-        moneycost.Show((int)ItemID.Cash, price.Money);
+        nextTell_txt.Text = isTop || higher == tell_txt.Text ? "" : $"下一級：{higher}";
+        spend_txt.Text = isTop ? "已達最高等級" : "升級消耗";
         int wanted = Math.Max(LevelOf(id) + 1, Math.Min(Hero.Level, LevelOf(id) + MostLevels));
         var (reached, exp, copper) = Tables.RaisedSkill(LevelOf(id), wanted, Holdings.Of(ItemID.ExpPool), Holdings.Of(ItemID.Cash));
         lvup10_txt.Text = $"連升 {reached - LevelOf(id)} 級";
-        allexpcost.Show(ItemID.ExpPool, exp);
-        allmoneycost.Show(ItemID.Cash, copper);
-        lvup_btn.Hindrance = lvup10_btn.Hindrance = isOnlyShow ? NotHired
-            : LevelOf(id) >= Hero.Level ? Tables.Text(ErrorConst.技能等級已達到上限)
-            : Holdings.Of(ItemID.ExpPool) < price.Exp ? Tables.Text(ErrorConst.儲備經驗不足) : null;
-    }
-
-    /// <summary>One level must be affordable; the server grants as many as are.</summary>
-    void UpSkill(int levels)
-    {
-        if (Holdings.Of(ItemID.Cash) < SkillPrice.Money) CanvasView.Instance.AddNotice(ErrorConst.儲備銅錢不足);
-        else Module.OnUpSkill(heroID, currentSkill, levels);
+        string? end = isTop ? "技能已是最高等級。" : null;
+        lvup_btn.Offer(end, expcost.Show(ItemID.ExpPool, price.Exp), moneycost.Show(ItemID.Cash, price.Money));
+        lvup10_btn.Offer(end, allexpcost.Show(ItemID.ExpPool, exp), allmoneycost.Show(ItemID.Cash, copper));
+        lvup_btn.Hindrance ??= isOnlyShow ? NotHired : LevelOf(id) >= Hero.Level ? Tables.Text(ErrorConst.技能等級已達到上限) : null;
+        lvup10_btn.Hindrance = lvup_btn.Hindrance;
     }
 }
 

@@ -49,9 +49,7 @@ public sealed class StarUpView : StarUpViewBase
     {
         Count(Piece_txt, heroData.Piece, heroData.StarUpPiece);
         Count(spendnum_txt, SoulsHeld, Souls);
-        Cost.Show((int)ItemID.Cash, Copper);
-        StarUp_btn.Hindrance = heroData.Piece < heroData.StarUpPiece ? JsonMgr.GetSingleton().Text(ErrorConst.武將好感度不足)
-            : SoulsHeld < Souls ? JsonMgr.GetSingleton().Text(ErrorConst.升星用道具不足) : null;
+        StarUp_btn.Offer(null, new(heroData.HeroId, heroData.StarUpPiece), new(HeroRules.StarItem, Souls), Cost.Show(ItemID.Cash, Copper));
     }
 
     static void Count(Label text, long held, int needed) =>
@@ -64,12 +62,8 @@ public sealed class StarUpView : StarUpViewBase
 
     void StarUp()
     {
-        if (Holdings.Of(ItemID.Cash) < Copper) CanvasView.Instance.AddNotice(ErrorConst.儲備銅錢不足);
-        else
-        {
-            HeroModule.GetSiongleton().OnHeroStarUp(heroData.HeroId);
-            Close();
-        }
+        HeroModule.GetSiongleton().OnHeroStarUp(heroData.HeroId);
+        Close();
     }
 
     static void Close() => UIFace.GetSingleton().Close(UIID.HeroStarUp);

@@ -37,6 +37,10 @@ public sealed record Way(GetWayParameter row, UIID forward)
         _ => "",
     };
 
+    /// <summary>The player has the box, and it costs nothing to open.</summary>
+    public bool IsAtHand =>
+        Screen == UIID.Bag && row.par != 0 && Holdings.Of(row.par) > 0 && (FuncType)ItemData.ConfigOf(row.par).type != FuncType.PAYBOX;
+
     public bool IsOpen => Leads && Barrier == "";
 
     public void Follow()

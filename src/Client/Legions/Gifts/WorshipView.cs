@@ -26,13 +26,8 @@ public sealed class WorshipOffer : WorshipOfferBase
     {
         var (pay, cost) = Tables.WorshipPrice(kind);
         award_txt.Text = $"貢獻 +{Tables.WorshipReward(kind)}";
-        price.Show((int)pay, cost);
-        (worship_btn.Usable, worship_txt.Text) = (!isDone, isDone ? "今日已膜拜" : "膜拜");
+        worship_btn.Offer(isDone ? "今日已膜拜，明天再來。" : null, price.Show((int)pay, cost));
+        (worship_btn.Clicked, worship_txt.Text) = (() => Module.CorpsWorship(kind), isDone ? "今日已膜拜" : "膜拜");
         emblem_img.Grey = isDone;
-        worship_btn.Clicked = () =>
-        {
-            if (Holdings.ToPay((int)pay) >= cost) Module.CorpsWorship(kind);
-            else CanvasView.Instance.AddNotice(pay == Means.Gold ? ErrorConst.金錠不足 : ErrorConst.儲備銅錢不足);
-        };
     }
 }

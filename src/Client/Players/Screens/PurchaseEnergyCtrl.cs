@@ -1,7 +1,3 @@
-using Qingshi.Client.Items;
-using Qingshi.Protocol;
-using Qingshi.Tables;
-
 namespace Qingshi.Client.Players;
 
 /// <summary>Sells stamina or vigour: open it with the item's id.</summary>
@@ -28,15 +24,9 @@ public sealed class PurchaseEnergyCtrl : UICtrlBase<PurchaseEnergyView, int>
     /// <summary>The server has sold one.</summary>
     public void BuyPower() => CanvasView.Instance.AddNotice(type.Thanks);
 
-    /// <summary>Saves the server a request that it would refuse.</summary>
     void SendMessage()
     {
-        int price = type.Price;
-        if (Holdings.ToPay(ItemID.Gold, type.FromOnePurse) < price) CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
-        else
-        {
-            Client.GetSiongleton().Send(type.Request);
-            AnalyzeMgr.Instance.OnPlayerPurchase(type == Energy.Power ? "体力购买次数" : "精力购买次数", type.Bought + 1, price);
-        }
+        Client.GetSiongleton().Send(type.Request);
+        AnalyzeMgr.Instance.OnPlayerPurchase(type == Energy.Power ? "体力购买次数" : "精力购买次数", type.Bought + 1, type.Price);
     }
 }

@@ -1,3 +1,4 @@
+using Qingshi.Client.Items;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -14,9 +15,9 @@ public sealed class PurchaseEnergyView : PurchaseEnergyViewBase
         title_txt.Text = $"購買{type.Name}";
         power_img.Show((int)type.Item);
         buyenergy_txt.Text = $"+{(int)JsonMgr.GetSingleton().Number(type.Gain)}";
-        cost.Show(ItemID.Gold, type.Price, type.FromOnePurse);
-        confirm_btn.Hindrance = type.Bought < type.MayBuy ? null
+        string? usedUp = type.Bought < type.MayBuy ? null
             : Energy.IsHighestVip ? "購買次數已用完，明天繼續！" : JsonMgr.GetSingleton().Text(ErrorConst.今日購買次數已用完);
+        confirm_btn.Offer(usedUp, cost.Show(ItemID.Gold, type.Price, type.FromOnePurse));
         times_txt.Text = $"{type.MayBuy} 次";
         remainingtimes_txt.Text = $"{Math.Max(0, type.MayBuy - type.Bought)}";
     }

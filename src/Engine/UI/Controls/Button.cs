@@ -39,6 +39,9 @@ public sealed class Button : Control
     /// <summary>How the game tells a <see cref="Hindrance"/>.</summary>
     public static Action<string>? Refused { get; set; }
 
+    /// <summary>Asked at each click of a usable button. True when it has led the player elsewhere, and the work has to wait.</summary>
+    public Func<bool>? Detour { get; set; }
+
     /// <summary>Shown by the picture on the same node while the button is pressed.</summary>
     public Sprite? PressedSprite { get; set; }
 
@@ -48,7 +51,7 @@ public sealed class Button : Control
     /// <summary>As a click of the player would, if the button is usable.</summary>
     public void Click()
     {
-        if (Usable && Running) Clicked?.Invoke();
+        if (Usable && Running && Detour?.Invoke() != true) Clicked?.Invoke();
     }
 
     public override bool TakesClick(Pointer pointer)

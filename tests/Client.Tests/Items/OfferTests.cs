@@ -1,0 +1,44 @@
+using Qingshi.Client.Heroes;
+using Qingshi.Client.Items;
+using Qingshi.Client.Players;
+using Qingshi.Protocol;
+using Qingshi.Tables;
+
+namespace Qingshi.Client.Tests.Items;
+
+/// <summary>What a button does for a price.</summary>
+public sealed class OfferTests
+{
+    const int MeritBook = 70041;
+
+    [Fact]
+    public void What_is_missing_is_sought_in_the_bag_and_then_elsewhere()
+    {
+        using var game = PlayWorld.InCity(level: 20, (MeritBook, 1));
+        HeroDetail.Open(HeroRules.FirstHero, EHEROSHOWTYPE.Officer);
+        game.Click("晉升", afterwards: "功勳不足，可以使用功勞簿。");
+        Assert.Equal(MeritBook, game.View<ItemView>().Chosen!.ItemId);
+
+        game.Click(game.View<NavigationView>().exit_btn);
+        game.OnServer(player => player.Take(MeritBook, 1));
+        game.Wait(.1);
+        game.Click("晉升", afterwards: "功勳不足。");
+        game.Read("獲取途徑", "烽火臺");
+    }
+
+    [Fact]
+    public void A_deed_that_is_done_asks_for_no_price()
+    {
+        using var game = PlayWorld.InCity(level: 20, (ItemID.Gold, 5000));
+        PurchaseEnergyCtrl.Open(Energy.Power);
+        var shop = game.View<PurchaseEnergyView>();
+        Assert.True(shop.cost.Running);
+        for (int left = Energy.Power.MayBuy; left > 0; left--)
+        {
+            game.Click(shop.confirm_btn);
+            game.Wait(.6);
+        }
+        Assert.False(shop.cost.Running);
+        game.Click("購買", afterwards: "今日購買次數已用完");
+    }
+}
