@@ -69,6 +69,22 @@ public sealed class UILayoutTests : UITestBase
     }
 
     [Fact]
+    public void Heads_stand_over_the_columns_of_a_list()
+    {
+        var row = Box("row", 0, 40, 400, 40);
+        row.Add(new Row { Gap = 10, Padding = new(20, 0) });
+        Box("name", 0, 0, 0, 40, row).Add<LayoutHint>().Grow = 1;
+        Box("level", 0, 0, 80, 40, row);
+        var heads = Box("heads", 0, 0, 400, 40);
+        heads.Add(new Row { Down = Align.Stretch, Like = row.Get<Row>() });
+        var (first, last) = (Box("first", 0, 0, 5, 5, heads), Box("last", 0, 0, 5, 5, heads));
+        row.Active = false; // as a template is
+        Driver.Frames();
+        Assert.Equal((20, 0, 270, 40), Place(first));
+        Assert.Equal((300, 0, 80, 40), Place(last));
+    }
+
+    [Fact]
     public void The_check_finds_what_a_player_would_see_as_a_fault()
     {
         var board = Put<Surface>(0, 0, 800, 600, name: "board");

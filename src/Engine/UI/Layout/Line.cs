@@ -5,9 +5,29 @@ namespace Qingshi.Engine.UI;
 /// <summary>Children side by side.</summary>
 public sealed class Row : Line
 {
+    Row? _like;
+
     public Row() => Down = Align.Middle;
 
+    /// <summary>The heads over a list are like one of its rows: each child is as wide as the one in its place there.</summary>
+    public Row? Like
+    {
+        get => _like;
+        set => (_like, Gap, Padding) = (value, value?.Gap ?? Gap, value?.Padding ?? Padding);
+    }
+
     private protected override bool IsDown => false;
+
+    private protected override List<Node> Models
+    {
+        get
+        {
+            if (_like == null) return Cells;
+            _like.Collect();
+            return _like.Cells.Count >= Cells.Count ? _like.Cells
+                : throw new InvalidOperationException($"{Node.Path} has more heads than {_like.Node.Path} has columns.");
+        }
+    }
 }
 
 /// <summary>Children below each other.</summary>
@@ -24,6 +44,9 @@ public abstract class Line : Arrangement
     readonly List<Vector2> _sizes = [];
 
     private protected abstract bool IsDown { get; }
+
+    /// <summary>The children by whose widths the line is shared out.</summary>
+    private protected virtual List<Node> Models => Cells;
 
     public float Gap { get; set; }
 
@@ -72,9 +95,10 @@ public abstract class Line : Arrangement
     void Measure(Vector2 inner)
     {
         _sizes.Clear();
-        foreach (var cell in Cells)
+        var models = Models;
+        foreach (var cell in models)
             _sizes.Add(new(IsDown && Across == Align.Stretch ? inner.X : IsDown || !Grows(cell, Across) ? WidthOf(cell) : 0, 0));
-        if (!IsDown) Share(inner.X, Vector2.UnitX, Across);
+        if (!IsDown) Share(models, inner.X, Vector2.UnitX, Across);
         for (int i = 0; i < Cells.Count; i++)
         {
             float width = _sizes[i].X;
@@ -83,19 +107,19 @@ public abstract class Line : Arrangement
                 : known && IsDown && Grows(Cells[i], Down) ? 0 : HeightOf(Cells[i], width);
             _sizes[i] = new(width, height);
         }
-        if (IsDown && !float.IsNaN(inner.Y)) Share(inner.Y, Vector2.UnitY, Down);
+        if (IsDown && !float.IsNaN(inner.Y)) Share(Cells, inner.Y, Vector2.UnitY, Down);
     }
 
-    void Share(float room, Vector2 way, Align align)
+    void Share(List<Node> cells, float room, Vector2 way, Align align)
     {
-        float shares = 0, left = room - Gaps;
-        for (int i = 0; i < Cells.Count; i++)
+        float shares = 0, left = room - Gap * Math.Max(0, cells.Count - 1);
+        for (int i = 0; i < cells.Count; i++)
         {
-            shares += GrowthOf(Cells[i], align);
+            shares += GrowthOf(cells[i], align);
             left -= Vector2.Dot(_sizes[i], way);
         }
         if (shares <= 0 || left <= 0) return;
-        for (int i = 0; i < Cells.Count; i++) _sizes[i] += way * (left * GrowthOf(Cells[i], align) / shares);
+        for (int i = 0; i < cells.Count; i++) _sizes[i] += way * (left * GrowthOf(cells[i], align) / shares);
     }
 
     // A child that grows begins at what its content asks for, or else at nothing.
