@@ -10,6 +10,7 @@ sealed class LimitedHero(JsonMgr tables) : Feature
 {
     const int OwnShare = 2701, OthersShare = 2702, Points = 2703, KeenestRival = 2704;
     const int Week = 7, Listed = 20;
+    const string FreeDraw = "limited-hero.draw";
 
     /// <summary>How fast the rivals' draws fall off from one place to the next.</summary>
     const float Falling = .6f;
@@ -24,7 +25,6 @@ sealed class LimitedHero(JsonMgr tables) : Feature
 
     protected internal override void NewDay(Player player, DateOnly last, DateOnly today)
     {
-        player.Part<Luck>().HadFreeDraw = false;
         if (!player.IsOnline || last == default) return;
         if (ActivityRules.LimitHeroWindow(last) != ActivityRules.LimitHeroWindow(today)) SendWindows(player);
         SendRanking(player);
@@ -55,10 +55,10 @@ sealed class LimitedHero(JsonMgr tables) : Feature
 
     void Draw(Call call)
     {
-        var (player, luck) = (call.Player, call.Player.Part<Luck>());
+        var player = call.Player;
         if (RecruitDraw.Of(call.SubId) is not { IsHigh: true } draw) throw new Refusal("沒有這種招賢。");
-        if (draw.MayBeFree && !luck.HadFreeDraw) luck.HadFreeDraw = true;
-        else player.Take(ItemID.Gold, (long)tables.Number(draw.Count == 1 ? ActivityRules.LimitOnePrice : ActivityRules.LimitTenPrice));
+        if (!draw.MayBeFree || !player.FirstToday(FreeDraw))
+            player.Take(ItemID.Gold, (long)tables.Number(draw.Count == 1 ? ActivityRules.LimitOnePrice : ActivityRules.LimitTenPrice));
         var board = Current(call.World);
         board.Scores[player.Id] = board.Scores.GetValueOrDefault(player.Id) + draw.Count * (int)tables.Number(Points);
         var results = Enumerable.Range(0, draw.Count).Select(_ => DrawOne(player, tables.Featured(board.Window))).ToList();
@@ -98,7 +98,7 @@ sealed class LimitedHero(JsonMgr tables) : Feature
         var board = Current(player.World);
         var ranking = Ranking(player.World, board.Window, board.Scores);
         var own = ranking.Find(row => row.Uid == player.Id)?.Clone() ?? new() { Uid = player.Id, Name = player.Name };
-        own.Freetimes = player.Part<Luck>().HadFreeDraw ? 0 : 1;
+        own.Freetimes = player.HasDoneToday(FreeDraw) ? 0 : 1;
         player.Send(MsgId.SCMD_LIMITHERO_SCORE, new LimitLotteryScoreList { List = { ranking.Take(Listed), own } });
     }
 
@@ -112,10 +112,9 @@ sealed class LimitedHero(JsonMgr tables) : Feature
         player.Send(MsgId.SCMD_LIMITHERO_OPEN, new Msg.limitLotteryOpenTimeList { List = { window } });
     }
 
-    [Kept("activities.limited-hero")]
+    [Kept("activities.limited-hero", Version = 2)]
     sealed class Luck
     {
-        public bool HadFreeDraw { get; set; }
         public int Draws { get; set; }
     }
 

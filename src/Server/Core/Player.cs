@@ -118,8 +118,10 @@ public sealed partial class Player : Parts
         throw new Refusal(row == null ? "這裡尚未開啟。" : $"主公 {row.openlevel} 級才能開啟{row.name}。");
     }
 
-    /// <summary>True the first time on each day that it is asked about this matter.</summary>
+    /// <summary>For what can be done once a day: it counts as done until midnight, and false says that it already was.</summary>
     public bool FirstToday(string matter) => CaughtUp().Part<Calendar>().Done.Add(matter);
+
+    public bool HasDoneToday(string matter) => CaughtUp().Part<Calendar>().Done.Contains(matter);
 
     static int Announced(int itemId) => itemId == (int)ItemID.LockedGold ? (int)ItemID.Gold : itemId;
 

@@ -7,7 +7,7 @@ namespace Qingshi.Server.Legions;
 /// <summary>The roll of all legions, and who stands where on it.</summary>
 public static class Roll
 {
-    const ErrorConst NotHisRight = (ErrorConst)5210;
+    const string NotHisRight = "你沒有這項權限。";
     const int IdsFrom = 1000;
 
     public static List<Legion> Legions(this World world)
@@ -82,11 +82,10 @@ public static class Roll
 }
 
 /// <summary>What stays with a player when he changes his legion.</summary>
-[Kept("legion.service")]
+[Kept("legion.service", Version = 2)]
 sealed class Service
 {
     public int LegionId { get; set; }
-    public bool HasWorshipped { get; set; }
     public int BossFights { get; set; }
 
     /// <summary>The stage that his fellows were told he is fighting, or 0.</summary>

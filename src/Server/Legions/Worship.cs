@@ -8,6 +8,7 @@ namespace Qingshi.Server.Legions;
 sealed class Worship(JsonMgr tables) : Feature
 {
     const int LeadersShare = 9253;
+    const string Bowing = "legion.worship", Collecting = "legion.tribute";
 
     protected internal override void Register(Requests requests)
     {
@@ -17,7 +18,6 @@ sealed class Worship(JsonMgr tables) : Feature
 
     protected internal override void NewDay(Player player, DateOnly last, DateOnly today)
     {
-        player.Service().HasWorshipped = false;
         if (player.IsOnline && player.Legion() is { } legion) ShowState(player, legion);
     }
 
@@ -37,7 +37,7 @@ sealed class Worship(JsonMgr tables) : Feature
     static void ShowState(Player player, Legion legion)
     {
         var me = legion.Find(player.Id)!;
-        var state = new Msg.WorshipState { Uid = me.Id, Job = (uint)me.Office, Worship = player.Service().HasWorshipped ? 1u : 0 };
+        var state = new Msg.WorshipState { Uid = me.Id, Job = (uint)me.Office, Worship = player.HasDoneToday(Bowing) ? 1u : 0 };
         if (me == legion.Leader) (state.Worship, state.Amount) = ((uint)legion.Worships, (uint)legion.Tribute);
         player.Send(MsgId.SCMD_CORPS_WORSHIPSTATE, state);
     }
@@ -56,10 +56,9 @@ sealed class Worship(JsonMgr tables) : Feature
     {
         var (player, (legion, me)) = (call.Player, call.AsMember());
         Refusal.Unless(me != legion.Leader, "軍團長不必膜拜自己。");
-        Refusal.Unless(!player.Service().HasWorshipped, "今天已經膜拜過了。");
+        Refusal.Unless(player.FirstToday(Bowing), "今天已經膜拜過了。");
         var (pay, price) = tables.WorshipPrice(kind);
         player.Take((int)pay, price);
-        player.Service().HasWorshipped = true;
         Honour(call.World, legion, me, kind);
         call.Send(MsgId.SCMD_CORPS_MEMBER_INFO, call.World.Describe(me), subId: (int)MsgId.CCMD_CORPS_WORSHIP);
         player.Reward([((int)ItemID.Contribution, tables.WorshipReward(kind))]);
@@ -70,7 +69,7 @@ sealed class Worship(JsonMgr tables) : Feature
     {
         var legion = call.AsLeader();
         Refusal.Unless(legion.Tribute > 0, "還沒有團員來膜拜。");
-        Refusal.Unless(call.Player.FirstToday("legion.tribute"), "今天已經領過贈禮了，明天再來。");
+        Refusal.Unless(call.Player.FirstToday(Collecting), "今天已經領過贈禮了，明天再來。");
         call.Player.Reward([((int)ItemID.Contribution, legion.Tribute)]);
         (legion.Worships, legion.Tribute) = (0, 0);
         ShowState(call.Player, legion);

@@ -91,10 +91,8 @@ partial class CountryWar
 
     static void TakeAward(Player player, Theatre theatre)
     {
-        var award = player.Part<Award>();
-        Refusal.Unless(!award.IsTaken, "今天的封賞已經領過了。");
         Refusal.Unless(theatre.IsOver, WarRules.NotOver);
-        award.IsTaken = true;
+        Refusal.Unless(player.FirstToday(Award), "今天的封賞已經領過了。");
         Announce(player);
         var held = theatre.Cities.Where(city => city.Owner == player.Camp).Select(city => city.Id);
         player.Reward(player.World.Tables.WarAward(held).Select(thing => (thing.item, thing.num)));

@@ -7,6 +7,8 @@ namespace Qingshi.Server.War;
 /// <summary>The war's rounds, the players' orders and the day's award. It rests while nobody is there who could join it.</summary>
 sealed partial class CountryWar : Feature
 {
+    const string Award = "war.award";
+
     /// <summary>Who is at the map, and the city that he watches. It ends with his line, so it isn't kept.</summary>
     readonly Dictionary<uint, int> _present = [];
 
@@ -14,11 +16,7 @@ sealed partial class CountryWar : Feature
 
     protected internal override void AfterRecord(Player player) => Announce(player);
 
-    protected internal override void NewDay(Player player, DateOnly last, DateOnly today)
-    {
-        player.Part<Award>().IsTaken = false;
-        Announce(player);
-    }
+    protected internal override void NewDay(Player player, DateOnly last, DateOnly today) => Announce(player);
 
     protected internal override void OnDeed(Player player, Deed deed)
     {
@@ -84,13 +82,7 @@ sealed partial class CountryWar : Feature
     {
         if (!player.IsOnline || !MayJoin(player)) return;
         var round = player.World.Round(RoundKind.War);
-        player.Send(MsgId.SCMD_WAR_AWARD, subId: player.Part<Award>().IsTaken ? 1 : 0, param1: round.IsOpen ? 1u : 0,
+        player.Send(MsgId.SCMD_WAR_AWARD, subId: player.HasDoneToday(Award) ? 1 : 0, param1: round.IsOpen ? 1u : 0,
             param2: (int)((round.IsOpen ? round.Ends : round.NextBegins) - player.World.Time));
-    }
-
-    [Kept("war.award")]
-    sealed class Award
-    {
-        public bool IsTaken { get; set; }
     }
 }
