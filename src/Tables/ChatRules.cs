@@ -26,6 +26,8 @@ public static partial class ChatRules
 
     public static int TrumpetLevel(this JsonMgr tables) => (int)tables.Number(LevelOfTrumpet);
 
+    public static string TrumpetTooEarly(this JsonMgr tables) => $"主公 {tables.TrumpetLevel()} 級才能使用號角。";
+
     /// <summary>Seconds between two lines in a channel; null when the table names no number.</summary>
     public static int? ChatPause(this JsonMgr tables, ChatType channel) =>
         int.TryParse(tables.Text(CountDownID - (int)channel), out int seconds) ? seconds : null;

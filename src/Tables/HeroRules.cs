@@ -21,6 +21,8 @@ public static class HeroRules
     /// <summary>The types of bonds, and the level that one between heroes can reach.</summary>
     public const int HeroBond = 1, GearBond = 2, HighestBond = 5;
 
+    public const string NotHired = "這位武將還沒有投效你。", NoMoreStars = "星級已經達到上限。";
+
     const int SecondStarPrice = 1015;
 
     /// <summary>The global number of what the star after this one costs in copper.</summary>

@@ -13,6 +13,8 @@ public static class KlotskiRules
     /// <summary>A global number.</summary>
     public const int ResetsADay = 2085;
 
+    public const string NoResetsLeft = "今日的重置次數用完了，明天再來吧。";
+
     /// <summary>Where the main piece must stand.</summary>
     public const int Exit = 42;
 

@@ -35,10 +35,15 @@ public static class LegionRules
     /// <summary>Why a member's office can't be raised or lowered.</summary>
     public const string OnlyHandOver = "副軍團長之上，只有讓位了。", NoOfficeToLose = "這位團員沒有職位可降。";
 
+    /// <summary>In place of a holder's name, while the city has none.</summary>
+    public const string CityIsFree = "暫未被佔領", NoDefenders = "無人據守";
+
     const int FoundingGold = 2072, MailGold = 2073, FightsADay = 2070, FirstResetPrice = 2074, SignUpTime = 2098, BattleTime = 9262;
     const int FirstWorshipReward = 1034, WorshipCopper = 1037, WorshipGold = 1038;
 
     public static string LevelTooLow(this JsonMgr tables, int least) => tables.Text((int)ErrorConst.加入等級不足, least);
+
+    public static string LegionTooLow(this Donate hall) => $"軍團{hall.limit}級才能捐建{hall.name}。";
 
     /// <summary>Who may reset a boss and declare an attack.</summary>
     public static bool Commands(this Office office) => office is Office.Leader or Office.Deputy;

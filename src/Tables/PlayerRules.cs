@@ -21,6 +21,8 @@ public static class PlayerRules
     /// <summary>The item in the bag for which the currency of the peak arena stands.</summary>
     public const int PeakArenaTicket = 71010;
 
+    public const string NoBlanks = "名字中間不能有空格。";
+
     const int GoldForName = 9061;
 
     public static int RenamePrice(this JsonMgr tables) => (int)tables.Number(GoldForName);

@@ -4,4 +4,6 @@ namespace Qingshi.Tables;
 public static class TallyRules
 {
     public const int VigourCost = 9122, MostAtOnce = 9127;
+
+    public const string NothingToSwallow = "請先放入材料。";
 }

@@ -6,7 +6,7 @@ namespace Qingshi.Client.Klotski;
 
 public sealed class KlotskiView : KlotskiViewBase
 {
-    const int Rules = 1009, ResetQuestion = 36, AnotherInPlay = 2217, AlreadyPassed = 2218;
+    const int Rules = 1009, ResetQuestion = 36, AnotherInPlay = 2217;
 
     static KlotskiMgr Puzzle => KlotskiMgr.Instance;
     KlotskiCard[] Cards => [easy, difficult, limit];
@@ -38,8 +38,8 @@ public sealed class KlotskiView : KlotskiViewBase
     public void KlotskiReset(DifficultyType type, bool ison)
     {
         Time_txt.Text = $"{KlotskiModule.ResetsLeft}/{KlotskiModule.Resets}";
-        enter_btn.Hindrance = Puzzle.isKlotskiPass ? JsonMgr.GetSingleton().Text(AlreadyPassed) : null;
-        reset_btn.Hindrance = KlotskiModule.ResetsLeft > 0 ? null : "今日的重置次數用完了，明天再來吧。";
+        enter_btn.Hindrance = Puzzle.isKlotskiPass ? JsonMgr.GetSingleton().Text(ErrorConst.這一局已經解開) : null;
+        reset_btn.Hindrance = KlotskiModule.ResetsLeft > 0 ? null : KlotskiRules.NoResetsLeft;
         if (ison || !Puzzle.IsBegun)
         {
             Puzzle._type = type;
@@ -52,7 +52,7 @@ public sealed class KlotskiView : KlotskiViewBase
 
     void GenerateAward() => awardlist.Show(Puzzle.AwardItems.Select(item => new ItemData(item.ItemID, item.ItemNum)));
 
-    static void isOpenKlotsk() => CanvasView.Instance.AddNotice(AlreadyPassed);
+    static void isOpenKlotsk() => CanvasView.Instance.AddNotice(ErrorConst.這一局已經解開);
 
     public void Reset(bool isopen) => klotskiTip_obj.Active = isopen;
 

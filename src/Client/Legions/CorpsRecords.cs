@@ -95,7 +95,7 @@ public sealed class CorpsRobData(Msg.CorpsRob told)
 {
     /// <summary>The legion that holds it, 0 for none.</summary>
     public long corpsID => told.CorpsId;
-    public string corpsName => corpsID == 0 ? "暫未被佔領" : told.CorpsName;
+    public string corpsName => corpsID == 0 ? LegionRules.CityIsFree : told.CorpsName;
     public int flagID => corpsID == 0 ? LegionRules.NeutralFlag : (int)told.FlagId;
     public long occupyTime => (long)told.OccupyTime;
     public long signupTime => (long)told.SignupTime;

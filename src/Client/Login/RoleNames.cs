@@ -10,7 +10,7 @@ static class RoleNames
     /// <param name="banned">The text for a banned word.</param>
     public static bool Admit(string name, int banned)
     {
-        if (name.Any(char.IsWhiteSpace)) CanvasView.Instance.AddNotice("名字中間不能有空格。", 0);
+        if (name.Any(char.IsWhiteSpace)) CanvasView.Instance.AddNotice(PlayerRules.NoBlanks, 0);
         else if (!JsonMgr.GetSingleton().ExamineShieldWord(name)) CanvasView.Instance.AddNotice(banned);
         else return true;
         return false;

@@ -12,8 +12,6 @@ public sealed class SevenStarModule : ModuleBase<SevenStarModule>
 {
     public static readonly string[] Names = ["破軍", "武曲", "廉貞", "文曲", "祿存", "巨門", "貪狼"];
 
-    const int ChestsWait = 2188, NoResets = 2189, AllLit = 2191, WeakEnough = 2227;
-
     static Role Me => Role.Instance;
 
     public static float Difficulty => JsonMgr.GetSingleton().Difficulty(Me.SevenStar, Me.SevenStarWeakenTime);
@@ -24,13 +22,13 @@ public sealed class SevenStarModule : ModuleBase<SevenStarModule>
 
     /// <summary>Why the stars can't be put out to begin anew; null when they can.</summary>
     public static string? WhyNoReset =>
-        Me.SevenStarBox.Contains(SevenStarRules.Earned) ? JsonMgr.GetSingleton().Text(ChestsWait)
-        : Me.SevenStarReset == 0 ? JsonMgr.GetSingleton().Text(NoResets)
+        Me.SevenStarBox.Contains(SevenStarRules.Earned) ? JsonMgr.GetSingleton().Text(ErrorConst.寶箱還沒領完)
+        : Me.SevenStarReset == 0 ? JsonMgr.GetSingleton().Text(ErrorConst.今日重置次數已用完)
         : Me.SevenStar == 0 ? SevenStarRules.NothingLit : null;
 
     public static string? WhyNoWeakening =>
-        Me.SevenStar >= SevenStarRules.Stars ? JsonMgr.GetSingleton().Text(AllLit)
-        : Me.SevenStarWeakenTime >= JsonMgr.GetSingleton().MostWeakenings() ? JsonMgr.GetSingleton().Text(WeakEnough) : null;
+        Me.SevenStar >= SevenStarRules.Stars ? JsonMgr.GetSingleton().Text(ErrorConst.七星已全部點亮)
+        : Me.SevenStarWeakenTime >= JsonMgr.GetSingleton().MostWeakenings() ? JsonMgr.GetSingleton().Text(ErrorConst.削弱次數已達上限) : null;
 
     public void Replace() => Send(MsgId.CCMD_SVEVENSTAR_RESET, openWait: true);
 

@@ -10,8 +10,6 @@ public enum VipShop { Vip = 1, Limit }
 /// <summary>The goods of the shops as the server last sent them, and the way into each shop.</summary>
 public sealed class ShopMgr : Singleton<ShopMgr>
 {
-    const int NotOpenYet = 2126, NoLegion = 2210, MerchantAway = 2211;
-
     public Dictionary<ShopType, ShopItemMsg[]> goodsList { get; } = [];
 
     /// <summary>The mall's goods by the marks of their tabs, in the server's order.</summary>
@@ -128,9 +126,9 @@ public sealed class ShopMgr : Singleton<ShopMgr>
 
     public void ShowCurrency(ShopType shop) => (shoptype, itemType) = (shop, Shopfront.Of(shop).Currency);
 
-    public int? WhyShut(ShopType shop) =>
-        !HasShopLevel || shop == ShopType.peakarenashop && !IsOffered(shop) ? NotOpenYet
-        : shop == ShopType.guildshop && !IsOffered(shop) ? NoLegion
-        : shop == ShopType.westernshop && !openWest ? MerchantAway
+    public ErrorConst? WhyShut(ShopType shop) =>
+        !HasShopLevel || shop == ShopType.peakarenashop && !IsOffered(shop) ? ErrorConst.商店還沒開張
+        : shop == ShopType.guildshop && !IsOffered(shop) ? ErrorConst.未加入軍團
+        : shop == ShopType.westernshop && !openWest ? ErrorConst.西域商人未到
         : null;
 }

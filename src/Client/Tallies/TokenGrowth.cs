@@ -122,7 +122,7 @@ public sealed class TokenGrowth : TokenGrowthBase
     {
         if (Chosen() is not { } piece) return;
         if (piece.StrengthenLv >= Role.Instance.Level) CanvasView.Instance.AddNotice(ErrorConst.等級限制吞噬);
-        else if (_offering.Taken.Count == 0) CanvasView.Instance.AddNotice("請先放入材料。", 0);
+        else if (_offering.Taken.Count == 0) CanvasView.Instance.AddNotice(TallyRules.NothingToSwallow, 0);
         else if (_offering.Precious.ToArray() is [_, ..] precious)
             TipCtrl.Ask(AskPrecious, Send, null, string.Join('、', precious.Select(NameOf)), NameOf(piece), $"{Reached(piece)}");
         else Send();

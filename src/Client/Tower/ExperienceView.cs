@@ -6,7 +6,6 @@ namespace Qingshi.Client.Tower;
 
 public sealed class ExperienceView : ExperienceViewBase
 {
-    const int NothingToSweep = 2366;
     const int LowSky = 20421, HighSky = 20422, MiddleSky = 20423;
 
     /// <summary>From one floor to the next: usually, above the foot, and below the summit.</summary>
@@ -35,7 +34,7 @@ public sealed class ExperienceView : ExperienceViewBase
     public override void Redraw()
     {
         if (_shown != Tower.NowTierNum) Change();
-        sweeping_obj.Get<Button>()!.Hindrance = Tower.Highest == 0 ? JsonMgr.GetSingleton().Text(NothingToSweep) : null;
+        sweeping_obj.Get<Button>()!.Hindrance = Tower.Highest == 0 ? JsonMgr.GetSingleton().Text(ErrorConst.還沒有打贏烽火臺) : null;
         UpdateNowFC();
     }
 

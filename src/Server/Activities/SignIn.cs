@@ -39,7 +39,7 @@ sealed class SignIn(JsonMgr tables) : Feature
     {
         var role = player.Role;
         Refusal.Unless(role.IsSign, "請先完成今日的簽到。");
-        Refusal.Unless(role.Signs + role.ReplSign < today.Day, "沒有需要補簽的日子。");
+        Refusal.Unless(role.Signs + role.ReplSign < today.Day, ErrorConst.沒有需要補簽的日子);
         player.TakeGoldAtOnce(tables.SignInGift(today.Month, ++role.ReplSign)!.spend);
     }
 }

@@ -33,7 +33,7 @@ sealed class Mines(JsonMgr tables) : Feature
     {
         var (player, held, row) = (call.Player, call.Player.Part<State>().Held, Row(call.Param1));
         Refusal.Unless(!held.Exists(point => point.MineralId == row.id), "這處礦脈已經由我軍駐守。");
-        Refusal.Unless(held.Count < MineRules.MostHeld, "最多同時佔領五座礦脈。");
+        Refusal.Unless(held.Count < MineRules.MostHeld, ErrorConst.佔領礦脈已達上限);
         var point = new mineralVeinObj { MineralId = call.Param1, Uid = player.Id, TimeReceive = (ulong)call.World.Time };
         Garrison(player, point, wish);
         held.Add(point);
@@ -52,7 +52,7 @@ sealed class Mines(JsonMgr tables) : Feature
     void Collect(Call call)
     {
         var point = Held(call.Player, call.Param1);
-        Refusal.Unless(PayOutput(call.Player, point), "礦石還在開採，稍後再來收取。");
+        Refusal.Unless(PayOutput(call.Player, point), ErrorConst.礦石還在開採);
         call.Send(MsgId.SCMD_MINING_POINTS_RECEIVE, point);
     }
 

@@ -136,9 +136,9 @@ abstract class Tournament(TicketKind kind, GameFunction function, string name, i
     protected Msg.ArenaFightList Challenge(Player player, uint opponent)
     {
         player.Require(function);
-        Refusal.Unless(opponent != player.Id, "不能挑戰自己。");
+        Refusal.Unless(opponent != player.Id, ErrorConst.不能挑戰自己);
         if (StandingOf(player).Fight is { } left && HasBegun(player, left)) throw new Refusal("對手有了變動，請重新挑選。") { Correction = Open };
-        if (RestOf(player) != 0) throw new Refusal("剛打完一場，先歇口氣再戰。") { Correction = SendList };
+        if (RestOf(player) != 0) throw new Refusal(ErrorConst.剛打完一場) { Correction = SendList };
 
         // The client places the enemies as it was shown them: whoever has come since would be missing from the fight.
         var (foe, shown) = (player.World.Contender(opponent), StandingOf(player).Offered.GetValueOrDefault(opponent));

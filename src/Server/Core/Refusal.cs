@@ -2,7 +2,10 @@ using Qingshi.Tables;
 
 namespace Qingshi.Server.Core;
 
-/// <summary>Ends a request without any change. The player reads the global text or the words given.</summary>
+/// <summary>
+/// Ends a request without any change. The player reads the words given. What the client says as well, before it asks, stands once, in
+/// <c>Tables</c>: beside its rule, or in <see cref="ErrorConst"/> when the texts have a number for it.
+/// </summary>
 public sealed class Refusal : Exception
 {
     public Refusal(ErrorConst text) : base($"{text}") => Text = text;

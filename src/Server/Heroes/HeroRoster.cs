@@ -1,6 +1,7 @@
 using Google.Protobuf.Collections;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
+using Qingshi.Tables;
 
 namespace Qingshi.Server.Heroes;
 
@@ -42,5 +43,5 @@ public static class HeroOwner
 
     /// <summary>The player's own hero; the request is refused without him.</summary>
     public static Msg.HeroMsg Hero(this Player player, int id) =>
-        player.Heroes().Find(id) ?? throw new Refusal("這位武將還沒有投效你。");
+        player.Heroes().Find(id) ?? throw new Refusal(HeroRules.NotHired);
 }

@@ -40,7 +40,7 @@ sealed class Training : Feature
     static void RaiseStar(Call call)
     {
         var (player, hero, tables) = (call.Player, call.Player.Hero(call.SubId), call.World.Tables);
-        Refusal.Unless(hero.Star < tables.Number(HeroRules.StarLimit), "星級已經達到上限。");
+        Refusal.Unless(hero.Star < tables.Number(HeroRules.StarLimit), HeroRules.NoMoreStars);
         var row = tables.GetHeroStarByID(hero.Id)!;
         int pieces = row.matnum[Math.Min(hero.Star, row.matnum.Length - 1)], items = row.soulnum[hero.Star];
         Refusal.Unless(hero.Piece >= pieces, ErrorConst.武將好感度不足);

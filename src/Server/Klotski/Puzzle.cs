@@ -47,7 +47,7 @@ sealed class Puzzle : Feature
     static void Save(Call call, klotski_collect board)
     {
         var (state, tables) = (call.Player.Part<State>(), call.World.Tables);
-        Refusal.Unless(!state.IsPassed, "這一局已經解開了。");
+        Refusal.Unless(!state.IsPassed, ErrorConst.這一局已經解開);
         Refusal.Unless(tables.GetKlotskiAewardArray(board.Type) != null && IsWhole(board, tables), "這個棋局擺得不對，沒有存下。");
         bool isTheSame = board.Type == (int)state.Difficulty && Blocks(board.Initialklotskis).SequenceEqual(Blocks(state.Start));
         Refusal.Unless(state.Start.Count == 0 || isTheSame, "這不是正在下的那一局。");
@@ -69,7 +69,7 @@ sealed class Puzzle : Feature
     static void Reset(Call call)
     {
         var (role, state) = (call.Player.Role, call.Player.Part<State>());
-        Refusal.Unless(role.KlotskiRTime < call.World.Tables.Number(KlotskiRules.ResetsADay), "今日的重置次數用完了，明天再來吧。");
+        Refusal.Unless(role.KlotskiRTime < call.World.Tables.Number(KlotskiRules.ResetsADay), KlotskiRules.NoResetsLeft);
         role.KlotskiRTime++;
         state.IsPassed = false;
         state.TakePiecesOff();
@@ -107,7 +107,7 @@ sealed class Puzzle : Feature
     static KlotskiAeward InPlay(Call call)
     {
         var state = call.Player.Part<State>();
-        Refusal.Unless(!state.IsPassed, "這一局已經解開了。");
+        Refusal.Unless(!state.IsPassed, ErrorConst.這一局已經解開);
         Refusal.Unless(state.Pieces.Count > 0 && call.SubId == (int)state.Difficulty, "這不是正在下的那一局。");
         return call.World.Tables.GetKlotskiAewardArray(call.SubId)!;
     }

@@ -35,7 +35,7 @@ sealed partial class CityContest(JsonMgr tables) : Feature
         var city = world.Part<City>();
         var told = new Msg.CorpsRob
         {
-            CorpsId = city.Holder, CorpsName = holder?.Name ?? "暫未被佔領", FlagId = (uint)(holder?.Flag ?? LegionRules.NeutralFlag),
+            CorpsId = city.Holder, CorpsName = holder?.Name ?? LegionRules.CityIsFree, FlagId = (uint)(holder?.Flag ?? LegionRules.NeutralFlag),
             State = (uint)city.Phase, OccupyTime = (ulong)city.HeldSince, SignupTime = (ulong)city.Declared, AttackId = city.Attacker,
             Logs = { city.Log },
         };
@@ -83,8 +83,8 @@ sealed partial class CityContest(JsonMgr tables) : Feature
     {
         var (legion, city) = (call.AsCommander(), call.World.Part<City>());
         Refusal.Unless(city.Holder != legion.Id, "城池已經是你們的了。");
-        Refusal.Unless(city.Phase == ContestPhase.Peace, "已有軍團出兵，請等這一仗打完。");
-        Refusal.Unless(call.World.AttacksLeft(legion) > 0, "軍團今日的出征次數已用完。");
+        Refusal.Unless(city.Phase == ContestPhase.Peace, ErrorConst.已有軍團出兵);
+        Refusal.Unless(call.World.AttacksLeft(legion) > 0, ErrorConst.軍團出征次數已用完);
         Declare(call.World, legion);
     }
 
@@ -149,7 +149,7 @@ sealed partial class CityContest(JsonMgr tables) : Feature
         return new() { ObjList = { Side(city.Holder), Side(city.Attacker) } };
 
         Msg.SignUpCorpsObj Side(int id) => world.Legion(id) is not { } legion
-            ? new() { Nickname = "無人據守", Ensign = LegionRules.NeutralFlag }
+            ? new() { Nickname = LegionRules.NoDefenders, Ensign = LegionRules.NeutralFlag }
             : new() { CorpsId = id, Nickname = legion.Name, Ensign = (uint)legion.Flag, ObjList = { Host(world, legion).Select(Face) } };
 
         static Msg.SignUpPlayerObj Face(IContender who) =>

@@ -47,7 +47,7 @@ sealed class Donations(JsonMgr tables) : Feature, IStrengthens
         var ((legion, me), pay, points) = (call.AsMember(), (Means)call.Param1, call.Param2);
         var kind = tables.GetDonateByAttr(call.SubId) ?? throw new Refusal("沒有這項捐獻。");
         int reached = legion.Donations.GetValueOrDefault(kind.ID), left = LegionRules.FullDonation - reached;
-        Refusal.Unless(legion.Level >= kind.limit, $"軍團{kind.limit}級才能捐建{kind.name}。");
+        Refusal.Unless(legion.Level >= kind.limit, kind.LegionTooLow());
         Refusal.Unless(Enum.IsDefined(pay), "只能捐銅錢、貢獻或金錠。");
         Refusal.Unless(left > 0, "捐獻已滿");
         Refusal.Unless(points > 0 && points <= left, $"這一項還能捐1到{left}點。");

@@ -69,7 +69,7 @@ sealed class Leadership(JsonMgr tables) : Feature
     {
         var legion = call.AsLeader();
         var (title, text) = (Read(wish.Tittle, LegionRules.LongestMailTitle), Read(wish.Content, LegionRules.LongestMail));
-        Refusal.Unless(title != "" && text != "", "標題與內容都要填寫。");
+        Refusal.Unless(title != "" && text != "", ErrorConst.標題與內容都要填寫);
         call.Player.Take(ItemID.Gold, tables.LegionMailPrice());
         foreach (var member in call.World.PlayersOf(legion)) member.Mail(MailKind.Letter, title, text, sender: call.Player.Name);
         call.World.Log(legion, LegionLogKind.Office, $"{call.Player.Name}給全團發了一封信。");

@@ -37,7 +37,7 @@ sealed class Altar : Feature
         var (player, star) = (call.Player, call.Player.Role.SevenStar);
         Refusal.Unless(star < Stars && call.SubId == star, "現在不能挑戰這顆星。");
         var team = player.LineUp(LineUpKind.SevenStar);
-        Refusal.Unless(team.Count == FormationRules.MostHeroes, "七星挑戰須派滿五名武將。");
+        Refusal.Unless(team.Count == FormationRules.MostHeroes, ErrorConst.七星須派滿五名武將);
         Formation.CheckForStars(player, team);
         player.GrantFight(TicketKind.SevenStar, star);
         call.Send(MsgId.SCMD_SVEVENSTAR_CHALLENGE, subId: star, param1: Begin);
@@ -68,8 +68,8 @@ sealed class Altar : Feature
     static void Reset(Call call)
     {
         var (player, role) = (call.Player, call.Player.Role);
-        Refusal.Unless(!role.SevenStarBox.Contains(Earned), "還有寶箱沒領，領完再重置。");
-        Refusal.Unless(role.SevenStarReset > 0, "今日重置次數已用完。");
+        Refusal.Unless(!role.SevenStarBox.Contains(Earned), ErrorConst.寶箱還沒領完);
+        Refusal.Unless(role.SevenStarReset > 0, ErrorConst.今日重置次數已用完);
         Refusal.Unless(role.SevenStar > 0, NothingLit);
         (role.SevenStar, role.SevenStarWeaken, role.SevenStarReset) = (0, 0, role.SevenStarReset - 1);
         for (int star = 0; star < Stars; star++) role.SevenStarBox[star] = Locked;
@@ -81,8 +81,8 @@ sealed class Altar : Feature
     static void Weaken(Call call)
     {
         var role = call.Player.Role;
-        Refusal.Unless(role.SevenStarWeaken < call.World.Tables.MostWeakenings(), "削弱次數已達上限。");
-        Refusal.Unless(role.SevenStar < Stars, "七星已全部點亮，不必再削弱。");
+        Refusal.Unless(role.SevenStarWeaken < call.World.Tables.MostWeakenings(), ErrorConst.削弱次數已達上限);
+        Refusal.Unless(role.SevenStar < Stars, ErrorConst.七星已全部點亮);
         call.Player.Take(ItemID.Gold, WeakeningPrice(role.SevenStarWeaken++));
         call.Player.SendRecord();
         call.Send(MsgId.SCMD_SVEVENSTAR_WEAKEN);

@@ -102,8 +102,8 @@ sealed class UnitShops(JsonMgr tables) : Feature
     {
         var (player, shop) = (call.Player, (ShopType)call.SubId);
         Refusal.Unless(shop is >= ShopType.ordinaryshop and <= ShopType.limitshop, "沒有這家商店。");
-        if (shop == ShopType.westernshop) Refusal.Unless(player.Part<State>().MerchantLeaves > call.World.Time, "西域商人還在路上。");
-        if (shop == ShopType.guildshop) Refusal.Unless(player.Card().Gid != 0, "加入軍團後才能進入軍團商店。");
+        if (shop == ShopType.westernshop) Refusal.Unless(player.Part<State>().MerchantLeaves > call.World.Time, ErrorConst.西域商人未到);
+        if (shop == ShopType.guildshop) Refusal.Unless(player.Card().Gid != 0, ErrorConst.未加入軍團);
         if (shop == ShopType.peakarenashop) player.Require(GameFunction.CrossArena);
         if (shop == ShopType.limitshop) Refusal.Unless(IsLimitedOpen(player), "限時商店已經打烊了。");
         return shop;

@@ -1,5 +1,6 @@
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
+using Qingshi.Tables;
 
 namespace Qingshi.Server.Social;
 
@@ -8,7 +9,7 @@ static class Acquaintance
 {
     /// <summary>Somebody else, player or rival; the request is refused when there is none.</summary>
     public static IContender Other(this Player player, uint id) =>
-        id == player.Id ? throw new Refusal("這是你自己。") : player.World.Contender(id) ?? throw new Refusal("找不到這位玩家。");
+        id == player.Id ? throw new Refusal("這是你自己。") : player.World.Contender(id) ?? throw new Refusal(ErrorConst.找不到玩家);
 
     public static friends AsContact(this IContender who) => new()
     {

@@ -112,8 +112,8 @@ sealed class Chat : Feature
 
     static void Blow(Player player, chatText text)
     {
-        int level = player.World.Tables.TrumpetLevel();
-        Refusal.Unless(player.Level >= level, $"主公 {level} 級才能使用號角。");
+        var tables = player.World.Tables;
+        Refusal.Unless(player.Level >= tables.TrumpetLevel(), tables.TrumpetTooEarly());
         Refusal.Unless(text.ShareType == (int)ShareKind.None, "號角只能用來喊話。");
         player.Take(ChatRules.Trumpet, 1);
     }

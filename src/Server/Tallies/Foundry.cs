@@ -36,7 +36,7 @@ sealed class Foundry : Feature
         int part = tables.GetEquipByID(piece.EquipID)!.EquipPrat;
         Refusal.Unless((EquipPart)part is EquipPart.Hufu or EquipPart.Treasure, "這件裝備不能這樣培養。");
         Refusal.Unless(piece.StrengthenLv < player.Role.Level, ErrorConst.等級限制吞噬);
-        Refusal.Unless(body.List.Count > 0 && body.List.All(food => food.ItemNum == 1), "請先放入材料。");
+        Refusal.Unless(body.List.Count > 0 && body.List.All(food => food.ItemNum == 1), TallyRules.NothingToSwallow);
 
         long exp = piece.Exp;
         foreach (var food in body.List.Where(food => food.Ul == 0).CountBy(food => food.ItemID))

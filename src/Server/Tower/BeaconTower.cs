@@ -62,7 +62,7 @@ sealed class BeaconTower : Feature
     {
         var (player, sweeps) = (call.Player, new Msg.sweep_list());
         int cleared = player.Part<State>().Cleared;
-        Refusal.Unless(cleared > 0, "先打贏一層烽火臺，才能掃蕩。");
+        Refusal.Unless(cleared > 0, ErrorConst.還沒有打贏烽火臺);
         Refusal.Unless(player.FirstToday("tower.sweep"), "今日已經掃蕩過了，明天再來吧。");
         foreach (var tier in call.World.Tables.GetTowers().Where(tier => tier.id <= cleared))
         {

@@ -195,10 +195,11 @@ public sealed class ShopTests
         const int Ordinary = (int)ShopType.ordinaryshop, Rations = 70012;
         other.Ask(MsgId.CCMD_BUY_ITEM, MsgId.SCMD_BUY_ITEM, subId: Ordinary, param1: Rations, param2: 1);
         var before = Purse();
-        (int, int, int)[] wishes =
-            [(Ordinary, Rations, 1), (Ordinary, 32606, 2), (Ordinary, Rations, 0), (2, 70082, 1), (5, 60161, 1), (8, 70073, 1)];
+        (int, int, int)[] wishes = [(Ordinary, Rations, 1), (Ordinary, 32606, 2), (Ordinary, Rations, 0), (8, 70073, 1)];
         foreach (var (shop, item, place) in wishes)
             other.Ask(MsgId.CCMD_BUY_ITEM, Refused, subId: shop, param1: (uint)item, param2: place);
+        foreach (var (shut, item) in new[] { (ShopType.westernshop, 70082u), (ShopType.guildshop, 60161u) })
+            other.Ask(MsgId.CCMD_BUY_ITEM, MsgId.SCMD_ERROR_RESP, subId: (int)shut, param1: item, param2: 1);
         foreach (uint quantity in new uint[] { 0, 1000, 1u << 31, uint.MaxValue })
             foreach (var request in new[] { MsgId.CCMD_BUY_MALL, MsgId.CCMD_BUY_TRUMPET })
                 other.Ask(request, Refused, param1: quantity, param2: 1);

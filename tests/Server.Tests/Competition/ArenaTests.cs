@@ -69,7 +69,7 @@ public sealed class ArenaTests
         Report(client, win: true);
         Assert.Contains("已經結算", await client.Told());
         client.Send(MsgId.CCMD_ARENA, subId: (int)ArenaRequest.Challenge, param2: (int)foe);
-        Assert.Contains("歇口氣", await client.Told());
+        Assert.Equal(ErrorConst.剛打完一場, await client.Refused());
         Assert.Equal(before, await Holders(test));
     }
 

@@ -25,7 +25,7 @@ public sealed class MineTests
         Occupy(First + 1, heroes[0]);
         Assert.Contains("只能駐守一處", await client.Told());
         for (uint more = 1; more <= 5; more++) Occupy(First + more, heroes[more]);
-        Assert.Contains("五座", await client.Told());
+        Assert.Equal(ErrorConst.佔領礦脈已達上限, await client.Refused());
 
         var row = test.Tables.GetMineDataByID((int)First)!;
         foreach (var (periods, gems) in new[] { (1.5, 1), (.5, 2), (100, 32) })
@@ -33,7 +33,7 @@ public sealed class MineTests
             test.Pass(TimeSpan.FromSeconds(periods * row.per));
             client.Send(MsgId.CCMD_MINING_POINTS_RECEIVE, param1: First);
             client.Send(MsgId.CCMD_MINING_POINTS_RECEIVE, param1: First);
-            Assert.Contains("還在開採", await client.Told());
+            Assert.Equal(ErrorConst.礦石還在開採, await client.Refused());
             Assert.Equal(gems, await test.Look(client, player => player.Count(row.gemstone)));
         }
     }

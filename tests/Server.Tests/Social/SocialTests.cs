@@ -32,7 +32,6 @@ public sealed class SocialTests
             (() => Say(rogue, ChatType.Notice, "全服維護"), "頻道"),
             (() => Say(rogue, ChatType.Trumpet, "在嗎"), "號角"),
             (() => Say(rogue, ChatType.Chat, "在嗎", rival), "不會回話"),
-            (() => Say(rogue, ChatType.Chat, "在嗎", 987_654_321), "找不到"),
             (() => Share(rogue, (int)ShareKind.Hero, ByteString.CopyFrom(255, 255, 255)), "分享"),
             (() => Share(rogue, 9, ByteString.Empty), "分享"),
             (() => Share(rogue, (int)ShareKind.Gear, new Msg.EquipMsg { Ul = 77, EquipID = Cap }.ToByteString()), "沒有這件"),
@@ -42,6 +41,8 @@ public sealed class SocialTests
             send();
             Assert.Contains(notice, await rogue.Told());
         }
+        Say(rogue, ChatType.Chat, "在嗎", 987_654_321);
+        Assert.Equal(ErrorConst.找不到玩家, await rogue.Refused());
         Say(rogue, ChatType.World, "fuck\n<quad name=25501 />");
         Assert.Equal("**** <quad name=25501 />", (await Heard(other)).Content);
     }

@@ -11,8 +11,6 @@ public sealed class SignInView : SignInViewBase
     /// <summary>Seconds for which the gift is looked at before its button comes.</summary>
     const double Looking = .8;
 
-    const int NothingMissed = 2051;
-
     RowPool<SignInEntry>? SignInItem;
 
     /// <summary>What signing in or making up a day would bring now.</summary>
@@ -36,7 +34,7 @@ public sealed class SignInView : SignInViewBase
             (entry, day) => entry.SetInfo(day.Item, day.Index + 1, isTaken: day.Index < taken, isNext: day.Index == taken && open > 0));
         (taken_txt.Text, signInNum_txt.Text) = ($"{taken}", $"{Math.Max(0, me.isSignIn ? open : open - 1)}");
         replenish_txt.Text = me.isSignIn ? "補簽" : "簽到";
-        Replenish_btn.Hindrance = me.isSignIn && open < 1 ? tables.Text(NothingMissed) : null;
+        Replenish_btn.Hindrance = me.isSignIn && open < 1 ? tables.Text(ErrorConst.沒有需要補簽的日子) : null;
         if (gifts is not [var first, ..] || tables.GetHeroByID(first.GeneralAward) is not { } hero) return;
         Name_img.Show(first.SignMonth);
         (Name_txt.Text, Hint_txt.Text) = (hero.name, hero.desc.Split('#', ' ')[0]);

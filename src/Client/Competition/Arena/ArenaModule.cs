@@ -12,7 +12,7 @@ namespace Qingshi.Client.Competition;
 /// <summary>The messages of both arenas: opponents, challenges, results, and the records of past fights.</summary>
 public sealed class ArenaModule : ModuleBase<ArenaModule>
 {
-    const int Resting = 2037, CrossClosed = 2281, SendsMap = 2117;
+    const int CrossClosed = 2281, SendsMap = 2117;
 
     /// <summary>In the head of a list of opponents.</summary>
     const int Beaten = 1;
@@ -84,7 +84,7 @@ public sealed class ArenaModule : ModuleBase<ArenaModule>
         const int request = (int)ArenaRequest.Challenge;
         ladder.Challenged = enemy;
         if (ladder.isCrossArena && !isCrossChallenge) CanvasView.Instance.AddNotice(CrossClosed);
-        else if (ladder.IsResting) CanvasView.Instance.AddNotice(Resting);
+        else if (ladder.IsResting) CanvasView.Instance.AddNotice(ErrorConst.剛打完一場);
         else if (ladder.isCrossArena) Send(MsgId.CCMD_CROSS_ARENA, request, enemy.roleid, enemy.serverId);
         else if (JsonMgr.GetSingleton().Number(SendsMap) == 0) Send(MsgId.CCMD_ARENA, request, 0, (int)enemy.roleid);
         else Send(MsgId.CCMD_ARENA, MapOf(Battlefield.Duel), request, 1, (int)enemy.roleid);

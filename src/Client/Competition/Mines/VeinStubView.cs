@@ -7,7 +7,7 @@ namespace Qingshi.Client.Competition;
 /// <summary>One of the five places for a held point: how long it has been dug, and the gems that a click collects.</summary>
 public sealed class VeinStubView : VeinStubViewBase
 {
-    const int EmptyMine = 21110, NothingYet = 2335, NoPoint = 2338, IdsPerType = 10_000;
+    const int EmptyMine = 21110, NoPoint = 2338, IdsPerType = 10_000;
 
     VeinView _screen = null!;
     mineralVeinObj? Data;
@@ -62,7 +62,7 @@ public sealed class VeinStubView : VeinStubViewBase
             return;
         }
         _screen.Switchover((int)point.MineralId / IdsPerType, JsonMgr.GetMinePage((int)point.MineralId));
-        if (VeinMgr.OutputOf(point) == 0) CanvasView.Instance.AddNotice(NothingYet);
+        if (VeinMgr.OutputOf(point) == 0) CanvasView.Instance.AddNotice(ErrorConst.礦石還在開採);
         else Client.GetSiongleton().Send(MsgId.CCMD_MINING_POINTS_RECEIVE, param1: point.MineralId);
     }
 }

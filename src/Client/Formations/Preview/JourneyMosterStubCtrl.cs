@@ -10,7 +10,7 @@ namespace Qingshi.Client.Formations;
 [Screen(UIID.JourneyMonsterStub)]
 public sealed class JourneyMosterStubCtrl() : UICtrlBase<JourneyMosterStubView, Matchup>(new(StubType.PVE, 0, null, 0, 0, 0, "", 0, ""))
 {
-    const int NotFive = 2195, TooManyMines = 2333, NoGarrison = 2365, AskToWithdraw = 61;
+    const int NoGarrison = 2365, AskToWithdraw = 61;
 
     Matchup _match => Arguments;
 
@@ -53,7 +53,7 @@ public sealed class JourneyMosterStubCtrl() : UICtrlBase<JourneyMosterStubView, 
     void startFight()
     {
         int placed = Role.Instance.LineUp(_match.Type).Count;
-        if (_match.Type == StubType.SevenStar && placed != FormationRules.MostHeroes) CanvasView.Instance.AddNotice(NotFive);
+        if (_match.Type == StubType.SevenStar && placed != FormationRules.MostHeroes) CanvasView.Instance.AddNotice(ErrorConst.七星須派滿五名武將);
         else if (placed == 0) CanvasView.Instance.AddNotice(ErrorConst.最小武將上陣數量提示);
         else if (_match.Type == StubType.SevenStar) ZEventSystem.Dispatch(EventConst.CHALLENGE);
         else if (_match.Type == StubType.March) Line.Send(MsgId.CCMD_JOURNEY, subId: (int)JourneyStep.Fight, param2: (int)_match.RoleId);
@@ -63,7 +63,7 @@ public sealed class JourneyMosterStubCtrl() : UICtrlBase<JourneyMosterStubView, 
     static void OccupyVein()
     {
         if (Mines.NowMineralVeinObj is not { } point) CanvasView.Instance.AddNotice(NoGarrison);
-        else if (Mines.mineralStub.Count >= MineRules.MostHeld) CanvasView.Instance.AddNotice(TooManyMines);
+        else if (Mines.mineralStub.Count >= MineRules.MostHeld) CanvasView.Instance.AddNotice(ErrorConst.佔領礦脈已達上限);
         else Line.Send(MsgId.CCMD_MINING_POINTS_OCCUPY, point, param1: (uint)Mines.MineID);
     }
 

@@ -31,7 +31,7 @@ partial class HeroDetailView
     public void UpPiece()
     {
         (Piece_img.Share, Num_txt.Text) = ((float)Hero.Piece / Hero.StarUpPiece, $"{Hero.Piece}/{Hero.StarUpPiece}");
-        StarUp_btn.Hindrance = isOnlyShow ? NotHired : Hero.Star < HeroMgr.MaxHeroStar ? null : "星級已經達到上限。";
+        StarUp_btn.Hindrance = isOnlyShow ? HeroRules.NotHired : Hero.Star < HeroMgr.MaxHeroStar ? null : HeroRules.NoMoreStars;
         praticle_img.Node.Active = StarUp_btn.Usable && Hero.Piece >= Hero.StarUpPiece;
     }
 

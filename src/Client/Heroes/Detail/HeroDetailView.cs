@@ -7,7 +7,6 @@ namespace Qingshi.Client.Heroes;
 public sealed partial class HeroDetailView : HeroDetailViewBase
 {
     const int Rules = 1008;
-    const string NotHired = "這位武將還沒有投效你。";
     const float CountTime = .4f, PostHeight = 53, PostRim = 28, MostPosts = 7;
 
     (Toggle Toggle, Node Panel, Action Fill)[] _tabs = [];
@@ -78,7 +77,7 @@ public sealed partial class HeroDetailView : HeroDetailViewBase
     {
         foreach (var own in (Component[])[officer_tog, divination_tog, show_btn, ddArrow_btn]) own.Node.Active = !isOnlyShow;
         relationnotify_trf.Active = starnotify_trf.Active = !isOnlyShow;
-        Add_btn.Hindrance = isOnlyShow ? NotHired : null;
+        Add_btn.Hindrance = isOnlyShow ? HeroRules.NotHired : null;
         saying_txt.Text = isOnlyShow ? HeroPlate.Motto(Hero.JsonData) : "";
         Power_txt.Node.Active = powerName_txt.Node.Active = !isOnlyShow;
     }
@@ -104,9 +103,9 @@ public sealed partial class HeroDetailView : HeroDetailViewBase
         if (Left_obj.Active) figure.Show(heroID);
         plate.Show(Hero.JsonData, Hero.Star);
         Equip.SetView(heroID, isOnlyShow, particle: true);
-        Dress_btn.Hindrance = isOnlyShow ? NotHired : OneKey.WhyNotDress(Hero);
-        dressoff_btn.Hindrance = isOnlyShow ? NotHired : OneKey.WhyNotUndress(Hero);
-        Intensify_btn.Hindrance = isOnlyShow ? NotHired : HeroModule.WhyNotStrengthen(Hero);
+        Dress_btn.Hindrance = isOnlyShow ? HeroRules.NotHired : OneKey.WhyNotDress(Hero);
+        dressoff_btn.Hindrance = isOnlyShow ? HeroRules.NotHired : OneKey.WhyNotUndress(Hero);
+        Intensify_btn.Hindrance = isOnlyShow ? HeroRules.NotHired : HeroModule.WhyNotStrengthen(Hero);
         show_txt.Text = Hero.Officer < 1 ? "未任官職" : Tables.GetOfficerByID(Hero.Officer)?.Post ?? "";
         ddofficer_img.Show(Tables.GetHeroRareByID(Hero.Rare)!.Stamp);
         int[] open = HeroMgr.GetSingleton().GetUnLockOfficer(Hero.Rare);

@@ -9,7 +9,7 @@ namespace Qingshi.Client.Legions;
 
 public sealed class CorpsRobView : CorpsRobViewBase
 {
-    const int Rule = 1012, NoAttacksLeft = 2290, OthersAttack = 2291, StillFighting = 2302;
+    const int Rule = 1012, StillFighting = 2302;
     const int Assailant = 11380, Guard = 11390, FacingRight = 110, FacingLeft = 250;
 
     RowPool<IncomeLine> _goods = null!;
@@ -39,8 +39,8 @@ public sealed class CorpsRobView : CorpsRobViewBase
         corpsname_txt.Text = city.corpsName;
         enroll_btn.Node.Active = detail_btn.Node.Active = isCalled;
         go_btn.Node.Active = phase == ContestPhase.Peace && !city.IsHeldBy(Own) && Corps.Commands;
-        go_btn.Hindrance = Corps.BaseData?.robTimer < 1 ? Tables.Text(NoAttacksLeft)
-            : phase != ContestPhase.Peace ? Tables.Text(OthersAttack) : null;
+        go_btn.Hindrance = Corps.BaseData?.robTimer < 1 ? Tables.Text(ErrorConst.軍團出征次數已用完)
+            : phase != ContestPhase.Peace ? Tables.Text(ErrorConst.已有軍團出兵) : null;
         record_btn.Hindrance = phase == ContestPhase.Battle ? Tables.Text(StillFighting) : null;
         buttons_obj.Active = isCalled || go_btn.Node.Active;
         ready_obj.Active = isCalled;

@@ -45,7 +45,7 @@ public sealed class CorpsDonateItem : CorpsDonateItemBase
         (exp_img.Share, exp_txt.Text) = (bonus / kind.max, $"{bonus / kind.max * 100:F1}%");
         if (isOpen && particle_trf.Children.Count == 0)
             (ResourceMgr.Instance.LoadResource(kind.effect) as Node)?.Clone(particle_trf).Box.Fill();
-        give_btn.Hindrance = !isOpen ? $"軍團{kind.limit}級才能捐建{kind.name}。"
+        give_btn.Hindrance = !isOpen ? kind.LegionTooLow()
             : Corps.PointsOf(kind) >= LegionRules.FullDonation ? $"{kind.name}已經捐滿了。" : null;
         give_btn.Clicked = Node.Get<Button>()!.Clicked = () => CorpsDonateTypeCtrl.Open(kind);
         Node.Get<Button>()!.Hindrance = give_btn.Hindrance;

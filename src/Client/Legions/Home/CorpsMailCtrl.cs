@@ -8,8 +8,6 @@ namespace Qingshi.Client.Legions;
 [Screen(UIID.CorpsMail)]
 public sealed class CorpsMailCtrl : UICtrlBase<CorpsMailView>
 {
-    const int FillBoth = 2183;
-
     static JsonMgr Tables => JsonMgr.GetSingleton();
 
     public override void OnInit()
@@ -25,7 +23,7 @@ public sealed class CorpsMailCtrl : UICtrlBase<CorpsMailView>
     void Send()
     {
         var (title, text) = (mView.tittle_input.Text, mView.content_input.Text);
-        if (string.IsNullOrWhiteSpace(title) || string.IsNullOrWhiteSpace(text)) CanvasView.Instance.AddNotice(FillBoth);
+        if (string.IsNullOrWhiteSpace(title) || string.IsNullOrWhiteSpace(text)) CanvasView.Instance.AddNotice(ErrorConst.標題與內容都要填寫);
         else if (Holdings.ToPay(ItemID.Gold) < Tables.LegionMailPrice()) CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
         else
         {

@@ -1,3 +1,5 @@
+using Qingshi.Tables;
+
 namespace Qingshi.Client.Login;
 
 /// <summary>Where a player says who he is. It belongs to the accounts, not to the game's own screens.</summary>
@@ -61,7 +63,7 @@ public sealed class AccountWindow : AccountWindowBase
     void Enter()
     {
         string name = name_input.Text.Trim(), password = password_input.Text;
-        string fault = name.Length == 0 || password.Length == 0 ? "請輸入帳號與密碼。"
+        string fault = name.Length == 0 || password.Length == 0 ? JsonMgr.GetSingleton().Text(ErrorConst.登入失敗未輸入)
             : _registers && password.Length < ShortestPassword ? $"密碼至少要{ShortestPassword}個字元。"
             : _registers && password != repeat_input.Text ? "兩次輸入的密碼不一樣。" : "";
         message_txt.Text = fault;

@@ -41,7 +41,7 @@ public sealed class TrumpetView : TrumpetViewBase
     {
         if (isopen && Role.Instance.Level < Tables.TrumpetLevel())
         {
-            CanvasView.Instance.AddNotice($"主公 {Tables.TrumpetLevel()} 級才能使用號角。", 0);
+            CanvasView.Instance.AddNotice(Tables.TrumpetTooEarly(), 0);
             return;
         }
         speak_obj.Active = _isSpeaking = isopen;

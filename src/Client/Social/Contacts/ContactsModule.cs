@@ -1,14 +1,13 @@
 using Qingshi.Client.Battle;
 using Qingshi.Client.Competition;
 using Qingshi.Protocol;
+using Qingshi.Tables;
 
 namespace Qingshi.Client.Social;
 
 /// <summary>Friends, the blacklist, the search, other players' cards and sparring.</summary>
 public sealed class ContactsModule : ModuleBase<ContactsModule>
 {
-    const int NobodyFound = 2159;
-
     /// <summary>Who was challenged last; the answer doesn't name him.</summary>
     string? _sparringPartner;
 
@@ -70,7 +69,7 @@ public sealed class ContactsModule : ModuleBase<ContactsModule>
 
     static void SearchFriend(ServerMsgObj msg, searchList found)
     {
-        if (found.SearchFriend.Count == 0) CanvasView.Instance.AddNotice(NobodyFound);
+        if (found.SearchFriend.Count == 0) CanvasView.Instance.AddNotice(ErrorConst.找不到玩家);
         else Tell(EventConst.RECEPTION, found.SearchFriend.Select(ChatData.Of).ToList());
     }
 
