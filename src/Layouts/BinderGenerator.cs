@@ -91,7 +91,8 @@ public sealed class BinderGenerator : IIncrementalGenerator
             foreach (var part in binder.Parts.Items)
             {
                 var (type, open) = TypeOf(part.Type, handWritten);
-                if (part.Path == null) code.AppendLine($"    [System.Obsolete({SymbolDisplay.FormatLiteral(Several(binder, part), true)}, true)]");
+                if (part.Path == null)
+                    code.AppendLine($"    [System.Obsolete({SymbolDisplay.FormatLiteral(Several(binder, part), true)}, true)]");
                 code.AppendLine($"    {(open ? "public" : "internal")} {type} {part.Field} = null!;");
             }
             code.AppendLine("\n    void IBinder.Bind()\n    {");
@@ -105,7 +106,8 @@ public sealed class BinderGenerator : IIncrementalGenerator
     }
 
     static string Several(Binder binder, Part part) =>
-        $"{binder.Place}.xml has several children called {part.Field}. Say which: PARENT_{part.Field}, or the name that field=\"…\" gives it there.";
+        $"{binder.Place}.xml has several children called {part.Field}. " +
+        $"Say which: PARENT_{part.Field}, or the name that field=\"…\" gives it there.";
 
     static (string Name, bool IsPublic) TypeOf(string type, Many<HandWritten> handWritten) =>
         type.EndsWith(Ending) && ClassOf(type.Substring(0, type.Length - Ending.Length), handWritten) is { } found

@@ -49,7 +49,8 @@ sealed class LayoutParser(string file)
         {
             // If one of two children had their name for itself, a new one above it would take its field without a word.
             if (children[names[0]].Count() > 1) parts[names[0]] = new(names[0], type, null);
-            if (names.FirstOrDefault(own => children[own].Count() == 1) is { } field) parts[field] = new(field, type, string.Join("/", path));
+            if (names.FirstOrDefault(own => children[own].Count() == 1) is { } field)
+                parts[field] = new(field, type, string.Join("/", path));
         }
         string basis = (string?)element.Attribute("base") ?? (element.Name.LocalName == "view" ? "UIViewBase" : "Component");
         _binders.Add(new(name, basis, Name, new(parts.Values)));

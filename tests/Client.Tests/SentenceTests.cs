@@ -10,7 +10,8 @@ public sealed partial class SentenceTests
     public void What_both_sides_say_stands_once_in_the_tables_rules_or_texts()
     {
         string root = Path.Combine(ContentFolder.Path, "..");
-        var texts = File.ReadLines(Path.Combine(ContentFolder.Path, "tables", "texts.tsv")).Select(line => line.Split('\t').ElementAtOrDefault(2) ?? "");
+        var texts = File.ReadLines(Path.Combine(ContentFolder.Path, "tables", "texts.tsv"))
+            .Select(line => line.Split('\t').ElementAtOrDefault(2) ?? "");
         HashSet<string>[] homes = [Said("Client"), Said("Server"), Said("Tables"), [.. texts]];
         Assert.All(homes[..3], home => Assert.NotEmpty(home));
         Assert.Empty(homes.SelectMany(home => home).GroupBy(words => words).Where(same => same.Count() > 1).Select(same => same.Key));

@@ -35,7 +35,8 @@ sealed partial class CityContest(JsonMgr tables) : Feature
         var city = world.Part<City>();
         var told = new Msg.CorpsRob
         {
-            CorpsId = city.Holder, CorpsName = holder?.Name ?? LegionRules.CityIsFree, FlagId = (uint)(holder?.Flag ?? LegionRules.NeutralFlag),
+            CorpsId = city.Holder, CorpsName = holder?.Name ?? LegionRules.CityIsFree,
+            FlagId = (uint)(holder?.Flag ?? LegionRules.NeutralFlag),
             State = (uint)city.Phase, OccupyTime = (ulong)city.HeldSince, SignupTime = (ulong)city.Declared, AttackId = city.Attacker,
             Logs = { city.Log },
         };

@@ -13,7 +13,8 @@ public sealed class CorpsRobRecordView : CorpsRobRecordViewBase
     {
         bool isTaken = record.VictoryId == record.Id1;
         attacker.Show((int)record.Ensign1, record.Nickname1, $"攻方　勝{record.VictoryCount1}場", isTaken);
-        defender.Show((int)record.Ensign2, record.Id2 == 0 ? LegionRules.NoDefenders : record.Nickname2, $"守方　勝{record.VictoryCount2}場", !isTaken);
+        string holder = record.Id2 == 0 ? LegionRules.NoDefenders : record.Nickname2;
+        defender.Show((int)record.Ensign2, holder, $"守方　勝{record.VictoryCount2}場", !isTaken);
         tip_txt.Text = record.Id2 == 0 ? "全服首次攻打，直接佔領！"
             : record is { VictoryCount1: 0, VictoryCount2: 0 } ? "宣戰方無人參戰，防守軍團獲勝！" : "";
         _rows.Show(record.PbInfo, (row, duel) => row.OnInitialized(duel));
