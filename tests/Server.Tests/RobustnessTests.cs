@@ -68,7 +68,7 @@ public class RobustnessTests
         int answered = 0;
         for (int round = 0; round <= 12; round++)
         {
-            var server = await ServerProcess.Start(folder);
+            await using var server = await ServerProcess.Start(folder);
             using var player = await TestClient.Connect(server.Game);
             player.Register("huangzhong", "secret");
             player.SignIn("huangzhong", "secret");
@@ -90,7 +90,7 @@ public class RobustnessTests
 
             for (int i = 0; i < Sales; i++) player.Send(MsgId.CCMD_SALE_ITEM, subId: TestServer.Cloth, param2: 1);
             for (int i = random.Next(Sales); i > 0; i--, answered++) await player.Receive(MsgId.SCMD_SALE_ITEM);
-            await server.DisposeAsync();
+            server.Kill();
         }
         Directory.Delete(folder, true);
     }

@@ -3,7 +3,7 @@ using System.Net;
 
 namespace Qingshi.Server.Tests;
 
-/// <summary>A server in a process of its own. Disposing kills it without warning.</summary>
+/// <summary>A server in a process of its own, which ends with that of the test. Disposing kills it without warning.</summary>
 sealed class ServerProcess(Process process, int port) : IAsyncDisposable
 {
     public IPEndPoint Game { get; } = new(IPAddress.Loopback, port);
@@ -13,13 +13,17 @@ sealed class ServerProcess(Process process, int port) : IAsyncDisposable
     public static async Task<ServerProcess> Start(string folder, TimeSpan later = default)
     {
         string[] arguments = [typeof(ServerProcess).Assembly.Location, folder, $"{(int)later.TotalSeconds}"];
-        var process = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true })!;
-        return new(process, int.Parse((await process.StandardOutput.ReadLineAsync())!));
+        var start = new ProcessStartInfo("dotnet", arguments) { RedirectStandardInput = true, RedirectStandardOutput = true };
+        var process = Process.Start(start)!;
+        string port = await process.StandardOutput.ReadLineAsync() ?? throw new PlayException("The server didn't start.");
+        return new(process, int.Parse(port));
     }
+
+    public void Kill() => process.Kill();
 
     public async ValueTask DisposeAsync()
     {
-        process.Kill();
+        Kill();
         await process.WaitForExitAsync();
         process.Dispose();
     }

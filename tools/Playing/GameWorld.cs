@@ -11,8 +11,8 @@ using Qingshi.Protocol;
 namespace Qingshi.Playing;
 
 /// <summary>
-/// The client with its packed content, without window and server, ready for any screen. Each one begins anew, and an error in
-/// its log fails the test unless it was expected. <see cref="PlayWorld"/> adds the server.
+/// The client with its packed content, without window and server, ready for any screen. Its time stands still. Each one begins anew,
+/// and an error in its log fails the test unless it was expected. <see cref="PlayWorld"/> adds the server.
 /// </summary>
 public sealed class GameWorld : IDisposable
 {
@@ -54,6 +54,7 @@ public sealed class GameWorld : IDisposable
     {
         Game.Forget();
         (AppFolders.Package, AppFolders.Data) = (s_content.Value, Directory.CreateDirectory(Path.Combine(_folder, $"{_machine}")).FullName);
+        TimeMgr.Device = new MovedClock();
         Driver = new(width, height);
         Game.Create();
         Game.Preload();
@@ -69,7 +70,8 @@ public sealed class GameWorld : IDisposable
 
     /// <summary>The view of an open screen.</summary>
     public T View<T>() where T : UIViewBase =>
-        CanvasView.CanvasRoot.GetAll<T>().Single(view => view.Node.Layer == Layers.UI);
+        CanvasView.CanvasRoot.GetAll<T>().Find(view => view.Node.Layer == Layers.UI)
+        ?? throw new PlayException($"{typeof(T).Name} isn't open.");
 
     public void Dispose()
     {

@@ -44,7 +44,7 @@ public sealed class Guest
         Frame? frame = null;
         do
         {
-            PlayWorld.Finish(async () => frame = await _line.Next());
+            PlayWorld.Finish(async () => frame = await _line.Next($"{id}"));
             if (frame == null) throw new PlayException($"The server closed the line before {id}.");
             if (frame.Value.Head is { cmd_id: MsgId.SCMD_ERROR_RESP or MsgId.ECMD_GM_OPERATION } head && head.cmd_id != id)
                 throw new PlayException($"Refused before {id}: {head.sub_id} {tipsString.Parser.ParseFrom(frame.Value.Body ?? []).Tips}");

@@ -16,9 +16,6 @@ partial class PlayWorld
     const string Host = "127.0.0.1";
     const int FirstKingdom = 1;
 
-    /// <summary>Real time that an answer may take on a busy machine.</summary>
-    static readonly TimeSpan s_answerTime = TimeSpan.FromSeconds(30);
-
     static readonly Lazy<JsonMgr> s_rules = new(() => new(new AssetBundle(Path.Combine(AppFolders.Package, "textasset.uab")).Load<string>));
 
     readonly string _folder = Directory.CreateTempSubdirectory("qingshi").FullName;
@@ -130,8 +127,7 @@ partial class PlayWorld
 
     static void AwaitAnswers()
     {
-        if (Line.Remote is { } line && line.SendKeepAlive() && !SpinWait.SpinUntil(() => line.IsCaughtUp, s_answerTime))
-            throw new PlayException("The server doesn't answer.");
+        if (Line.Remote is { } line && line.SendKeepAlive()) Patience.Until(() => line.IsCaughtUp, "the server's answer");
     }
 
     internal static void Finish(Func<Task> work) => Task.Run(work).GetAwaiter().GetResult();

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
 using Qingshi.Client.Core;
 using Qingshi.Client.Players;
@@ -13,7 +14,7 @@ namespace Qingshi.Playing;
 public abstract partial class ScreenPlayer
 {
     /// <summary>The seconds of play that anything may take to come.</summary>
-    const double Patience = 40;
+    const double Longest = 40;
 
     /// <summary>The seconds in which a window has opened or a cover has gone.</summary>
     const double Moment = 2;
@@ -31,17 +32,17 @@ public abstract partial class ScreenPlayer
     }
 
     /// <summary>Plays on until it holds.</summary>
-    public void Until(Func<bool> holds, double patience = Patience)
+    public void Until(Func<bool> holds, double patience = Longest, [CallerArgumentExpression(nameof(holds))] string what = "")
     {
         for (double end = Played + patience; !holds(); Step())
-            if (Played > end) throw new PlayException($"It doesn't come. There is: {string.Join(" | ", Texts().Select(Words))}");
+            if (Played > end) throw PlayException.Missing(what, $"There is: {string.Join(" | ", Texts().Select(Words))}");
     }
 
     /// <summary>Plays on until this text can be read; another one may be waited for at the same time.</summary>
     public string Read(params string[] texts)
     {
         string? seen = null;
-        Until(() => (seen = texts.FirstOrDefault(Sees)) != null);
+        Until(() => (seen = texts.FirstOrDefault(Sees)) != null, what: string.Join(" or ", texts));
         return seen!;
     }
 
@@ -53,7 +54,7 @@ public abstract partial class ScreenPlayer
     public T View<T>() where T : UIViewBase
     {
         T? found = null;
-        Until(() => (found = CanvasView.CanvasRoot.GetAll<T>().Find(view => view.Node.Layer == Layers.UI)) != null);
+        Until(() => (found = CanvasView.CanvasRoot.GetAll<T>().Find(view => view.Node.Layer == Layers.UI)) != null, what: typeof(T).Name);
         return found!;
     }
 
@@ -74,7 +75,7 @@ public abstract partial class ScreenPlayer
             if (afterwards == null) return true;
             Wait(.5);
             return Sees(afterwards);
-        });
+        }, what: $"{afterwards} after clicks on {text}");
     }
 
     public void Click(Component widget) => Click(widget.Node);
@@ -92,7 +93,8 @@ public abstract partial class ScreenPlayer
     /// </summary>
     public void Visit(UIID screen)
     {
-        var place = NodeTree.Scene.GetAll<PointerItem>().First(item => item.Node.Active && LeadsThere(item.Building));
+        var place = NodeTree.Scene.GetAll<PointerItem>().Find(item => item.Node.Active && LeadsThere(item.Building))
+            ?? throw new PlayException($"No building of the city leads to {screen}.");
         Click(place.Sign!);
         if (!place.Building.IsOfficers) return;
         Click(View<MainFunctionView>().Node.GetAll<Button>().Single(button => button.Running && button.Node.Name == $"{(int)screen}"));
@@ -106,7 +108,8 @@ public abstract partial class ScreenPlayer
     public void Type(string hint, string text)
     {
         InputField? found = null;
-        Until(() => (found = NodeTree.Lasting.GetAll<InputField>().LastOrDefault(field => IsShown(field) && field.Hint == hint)) != null);
+        Until(() => (found = NodeTree.Lasting.GetAll<InputField>().LastOrDefault(field => IsShown(field) && field.Hint == hint)) != null,
+            what: $"a field with the hint {hint}");
         Type(found!, text);
     }
 

@@ -10,9 +10,10 @@ namespace Qingshi.Testing;
 /// <summary>A bare peer that sends what it is told and waits for what it expects.</summary>
 public sealed class TestClient : IDisposable
 {
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+    const int Remembered = 5;
 
     readonly TcpClient _socket = new();
+    readonly Queue<string> _heard = [];
     PipeReader _input = null!;
 
     public Msg.RoleMsg Role { get; private set; } = null!;
@@ -54,7 +55,7 @@ public sealed class TestClient : IDisposable
     {
         while (true)
         {
-            var frame = await Next() ?? throw new EndOfStreamException($"The server closed the line before {id}.");
+            var frame = await Next($"{id}") ?? throw new PlayException($"The server closed the line before {id}.");
             if (frame.Head.cmd_id == id) return frame;
         }
     }
@@ -67,21 +68,35 @@ public sealed class TestClient : IDisposable
     }
 
     /// <summary>The next message of any kind, null when the server closed the line.</summary>
-    public async Task<Frame?> Next()
+    /// <param name="awaited">What a test reads that waits in vain.</param>
+    public async Task<Frame?> Next(string awaited = "anything")
     {
-        using var timeout = new CancellationTokenSource(Patience);
+        using var timeout = new CancellationTokenSource(Patience.Limit);
         while (true)
         {
             ReadResult result;
             try { result = await _input.ReadAsync(timeout.Token); }
             catch (IOException) { return null; }
+            catch (OperationCanceledException) { throw PlayException.Missing(awaited, $"Heard last: {string.Join(", ", _heard)}"); }
             var received = result.Buffer;
             bool whole = Frame.TryCut(ref received, out var frame);
             _input.AdvanceTo(received.Start, whole ? received.Start : received.End);
-            if (whole) return frame;
+            if (whole)
+            {
+                _heard.Enqueue(Describe(frame));
+                if (_heard.Count > Remembered) _heard.Dequeue();
+                return frame;
+            }
             if (result.IsCompleted) return null;
         }
     }
+
+    static string Describe(Frame frame) => frame.Head switch
+    {
+        { cmd_id: MsgId.ECMD_GM_OPERATION } => $"\"{tipsString.Parser.ParseFrom(frame.Body ?? []).Tips}\"",
+        { cmd_id: MsgId.SCMD_ERROR_RESP, sub_id: var text } => $"\"{(ErrorConst)text}\"",
+        var head => $"{head.cmd_id}",
+    };
 
     public async Task<long> Receive(ItemID counter)
     {
@@ -98,7 +113,7 @@ public sealed class TestClient : IDisposable
     {
         while (true)
         {
-            var frame = await Next() ?? throw new EndOfStreamException("The server closed the line.");
+            var frame = await Next("a refusal") ?? throw new PlayException("The server closed the line before a refusal.");
             if (frame.Head.cmd_id == MsgId.SCMD_ERROR_RESP) return frame.Head.sub_id is > 0 and var text ? (ErrorConst)text : null;
             if (frame.Head.cmd_id == MsgId.ECMD_GM_OPERATION) return null;
         }

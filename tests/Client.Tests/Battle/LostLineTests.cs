@@ -15,8 +15,6 @@ public sealed class LostLineTests : IDisposable
 {
     const int Stage = 10101;
 
-    static readonly TimeSpan s_answerTime = TimeSpan.FromSeconds(30);
-
     readonly PlayWorld _game = PlayWorld.InCity(level: 20);
     readonly int _stamina = Role.Instance.Power;
 
@@ -46,7 +44,8 @@ public sealed class LostLineTests : IDisposable
     void LoseAnswers()
     {
         var line = Client.GetSiongleton();
-        Assert.True(line.Remote!.SendKeepAlive() && SpinWait.SpinUntil(() => line.Remote.IsCaughtUp, s_answerTime));
+        Assert.True(line.Remote!.SendKeepAlive());
+        Patience.Until(() => line.Remote.IsCaughtUp);
         _game.StopServer();
         Assert.Contains(line.TakeUnread(), answer => answer.MsgId == MsgId.SCMD_RESP_BATTLE_END);
     }
@@ -79,7 +78,7 @@ public sealed class LostLineTests : IDisposable
     {
         FightUntil(FightState.Over);
         _game.Until(() => CanvasView.Instance.IsWaiting);
-        Assert.True(SpinWait.SpinUntil(() => _game.OnServer(player => player.Count(ItemID.Power)) < _stamina, s_answerTime));
+        Patience.Until(() => _game.OnServer(player => player.Count(ItemID.Power)) < _stamina);
     }
 
     [Fact]

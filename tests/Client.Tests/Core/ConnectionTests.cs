@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Runtime.CompilerServices;
 using Qingshi.Client.Core;
 using Qingshi.Protocol;
 using Qingshi.Tables;
@@ -29,9 +30,9 @@ public sealed class ConnectionTests : IDisposable
         test.Pass(TimeSpan.FromHours(3));
         await SignIn(test.Server.Login, "zhaoyun");
         _client.Send(MsgId.CCMD_ROLE_REG_CHARTER, new Msg.RoleMsg { Nickname = "子龍", HeadID = 10301 }, openWait: true);
-        await Until(() => _account.Role.Nickname == "子龍");
+        Until(() => _account.Role.Nickname == "子龍");
         _client.Send(MsgId.CCMD_CHANGE_CAMP, subId: 2);
-        await Until(() => _account.Camp == 2);
+        Until(() => _account.Camp == 2);
 
         for (int i = 0; i < 5; i++)
         {
@@ -39,19 +40,19 @@ public sealed class ConnectionTests : IDisposable
             _client.Send(MsgId.CCMD_RECOVER_POWER, openWait: true);
             _client.Update();
             await test.Server.World.Do(() => test.Server.World.Online.Single().Connection!.Abort());
-            await Until(() => _account.SignIns > signIns);
+            Until(() => _account.SignIns > signIns);
             Assert.Equal(("子龍", 2), (_account.Role.Nickname, _account.Role.Camp));
             World(11);
         }
         for (int i = 0; i < 2; i++) _client.Send(MsgId.CCMD_RECOVER_POWER, openWait: true);
-        await Until(() => _account.Refused);
+        Until(() => _account.Refused);
         await test.Server.World.Do(() => Assert.Equal(180, test.Server.World.Online.Single().Role.Power));
-        await Until(() => _signs.Open.Count == 0);
+        Until(() => _signs.Open.Count == 0);
         Assert.False(_signs.IsOpenConnect);
     }
 
     [Theory, InlineData(false), InlineData(true)]
-    public async Task A_server_that_keeps_closing_or_talks_nonsense_is_left_to_the_player_after_three_times(bool nonsense)
+    public void A_server_that_keeps_closing_or_talks_nonsense_is_left_to_the_player_after_three_times(bool nonsense)
     {
         var endless = new byte[MsgHead.Size];
         new MsgHead(MsgId.SCMD_ROLE_ITEMS, 0, 0, 0, uint.MaxValue).Write(endless);
@@ -71,7 +72,7 @@ public sealed class ConnectionTests : IDisposable
         JsonMgr.Source = TestServer.Texts(closing.LocalEndpoint);
         _client.SetLoginData("weiyan", "secret", "-1");
         _client.Login();
-        await Until(() => _signs.IsOpenConnect);
+        Until(() => _signs.IsOpenConnect);
         Assert.Equal(3, accepted);
     }
 
@@ -112,8 +113,7 @@ public sealed class ConnectionTests : IDisposable
             Assert.False(silent.Pending());
             World(1);
         }
-        _client.Update();
-        Assert.True(silent.Pending());
+        Until(silent.Pending);
     }
 
     async Task SignIn(EndPoint login, string name)
@@ -124,14 +124,10 @@ public sealed class ConnectionTests : IDisposable
         JsonMgr.Source = TestServer.Texts(login);
         _client.SetLoginData(name, "secret", "-1");
         _client.Login();
-        await Until(() => _account.SignIns == 1);
+        Until(() => _account.SignIns == 1);
     }
 
-    async Task Until(Func<bool> done)
-    {
-        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(20));
-        for (; !done(); await Task.Delay(1, patience.Token)) _client.Update();
-    }
+    void Until(Func<bool> done, [CallerArgumentExpression(nameof(done))] string what = "") => Patience.Until(done, _client.Update, what);
 
     /// <summary>Lets game time pass.</summary>
     static void World(double seconds)

@@ -51,18 +51,11 @@ public sealed class HotUpdateTests : IDisposable
         var update = new HotUpdate(_view, server, packageVersion);
         update.GameReady += () => _ready = true;
         new Node("HotUpdate", NodeTree.Scene).Add(update);
-        GoOn(() => _ready || _view.Retry != null || killed?.Invoke() == true);
+        Patience.Until(() => _ready || _view.Retry != null || killed?.Invoke() == true, GoOn);
         return _ready;
     }
 
-    static void GoOn(Func<bool> ended)
-    {
-        for (long until = Environment.TickCount64 + 20000; !ended(); Thread.Sleep(1))
-        {
-            Assert.True(Environment.TickCount64 < until, "the start hangs");
-            NodeTree.Step(0.25);
-        }
-    }
+    static void GoOn() => NodeTree.Step(0.25);
 
     void AssertSet(string version)
     {
@@ -80,7 +73,7 @@ public sealed class HotUpdateTests : IDisposable
         _server.HangsUp = hangsUp;
         HotUpdate.Instance.AndroidPackageUrl = $"{_server.Address}android/release/program";
         var fetching = HotUpdate.Instance.Run(HotUpdate.Instance.DownloadApk());
-        GoOn(() => fetching.IsDone);
+        Patience.Until(() => fetching.IsDone, GoOn);
         string kept = PathUtil.BundlePath("update.apk");
         Assert.Equal(hangsUp ? null : "a whole new program", File.Exists(kept) ? File.ReadAllText(kept) : null);
     }
@@ -240,7 +233,7 @@ public sealed class HotUpdateTests : IDisposable
         File.WriteAllBytes(PathUtil.BundlePath(damaged), new byte[new FileInfo(PathUtil.BundlePath(damaged)).Length]);
         Assert.False(Start(null));
         _view.Retry!();
-        GoOn(() => _ready);
+        Patience.Until(() => _ready, GoOn);
         AssertSet("1.0.0");
     }
 

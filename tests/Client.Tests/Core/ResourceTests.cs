@@ -41,11 +41,7 @@ public sealed class ResourceTests : IDisposable
         ProcessCtrl.Create();
         EDebug.EnableDebug = true;
         ResourceMgr.GamePreload(new StartView(), Assert.Fail);
-        Assert.True(SpinWait.SpinUntil(() =>
-        {
-            NodeTree.Step(0);
-            return ResourceMgr.Instance.LoadLua("main.lua") != null;
-        }, TimeSpan.FromSeconds(20)), "the start hangs");
+        Patience.Until(() => ResourceMgr.Instance.LoadLua("main.lua") != null, () => NodeTree.Step(0));
         _log.GetStringBuilder().Clear();
     }
 

@@ -31,7 +31,7 @@ public sealed class PowerTests : IDisposable
     {
         while (true)
         {
-            var frame = await player.Next() ?? throw new EndOfStreamException();
+            var frame = await player.Next($"{last}") ?? throw new PlayException($"The server closed the line before {last}.");
             Assert.NotEqual(MsgId.SCMD_ERROR_RESP, frame.Head.cmd_id);
             ModuleBase? module = frame.Head.cmd_id.Module() switch
             {

@@ -160,11 +160,7 @@ public sealed class ChannelTests : IDisposable
         caller.ReceiveTimeout = 20_000;
         while (!request.EndsWith("chargeId=1")) request += Encoding.ASCII.GetString(buffer, 0, caller.Receive(buffer));
         caller.Send(Encoding.ASCII.GetBytes($"HTTP/1.1 200 OK\r\nContent-Length: {reply.Length}\r\n\r\n{reply}"));
-        Assert.True(SpinWait.SpinUntil(() =>
-        {
-            _game.Driver.Frames();
-            return !CanvasView.Instance.IsWaiting;
-        }, 20_000));
+        Patience.Until(() => !CanvasView.Instance.IsWaiting, () => _game.Driver.Frames());
         Assert.Matches($"hid=12&uid=345&title=.+&desc=.+&amount={row.cost * 100}&", request);
         Assert.Equal(pays, _service.Calls[^1].StartsWith($"pay {row.name}|{row.name}|{row.cost * 100}|key|o1|"));
     }

@@ -136,5 +136,5 @@ sealed partial class Lord(Realm realm, JsonMgr tables, Diary diary, int seed) : 
         return new(heard);
     }
 
-    Frame Next() => _line.Next().Result ?? throw new EndOfStreamException("The server closed the line.");
+    Frame Next() => _line.Next("the end of an answer").Result ?? throw new PlayException("The server closed the line.");
 }
