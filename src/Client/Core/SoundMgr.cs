@@ -6,6 +6,7 @@ namespace Qingshi.Client.Core;
 public sealed class SoundMgr : Singleton<SoundMgr>, IUpdate
 {
     const float MusicVolume = 0.5f, SameMoment = 0.05f;
+    const string MusicSwitch = "MuteMusic", SoundSwitch = "MuteSound";
 
     readonly List<SoundObj> _soundList = [];
     bool _muteMusic, _muteSound;
@@ -18,14 +19,14 @@ public sealed class SoundMgr : Singleton<SoundMgr>, IUpdate
 
     public bool MuteMusic
     {
-        get => _muteMusic = Preferences.GetInt(nameof(MuteMusic)) != 0;
-        set => Switch(ref _muteMusic, value, nameof(MuteMusic), EventConst.ONMUSICMUTE, music: true);
+        get => _muteMusic = Preferences.GetInt(MusicSwitch) != 0;
+        set => Switch(ref _muteMusic, value, MusicSwitch, EventConst.ONMUSICMUTE, music: true);
     }
 
     public bool MuteSound
     {
-        get => _muteSound = Preferences.GetInt(nameof(MuteSound)) != 0;
-        set => Switch(ref _muteSound, value, nameof(MuteSound), EventConst.ONSOUNDMUTE, music: false);
+        get => _muteSound = Preferences.GetInt(SoundSwitch) != 0;
+        set => Switch(ref _muteSound, value, SoundSwitch, EventConst.ONSOUNDMUTE, music: false);
     }
 
     /// <summary>Silences everything for a while, whatever the player has chosen; what he has chosen stays.</summary>

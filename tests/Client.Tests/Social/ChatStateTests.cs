@@ -62,6 +62,21 @@ public sealed class ChatStateTests : IDisposable
         Assert.Equal([1, 2, 3], file.LoadFromFile()!.WorldChatSystemDic[0].Texts[0].ShareData);
     }
 
+    /// <summary>A field with a new name says by its JsonPropertyName what it is called in the players' files.</summary>
+    [Fact]
+    public void A_history_that_was_kept_before_loses_nothing()
+    {
+        const string kept = """
+            {"FriendchatDatas":[{"UserId":7,"FaceId":10303,"FrameId":20600,"Level":30,"Nickname":"子敬","Corpname":"江東","Camp":3,
+            "Texts":[{"RoleId":7,"isRead":true,"Test":100,"Content":"別來無恙","ShareData":"AQID","ShareType":1}]}],
+            "RecentlychatDatas":[],"ArmyChatSystemDic":[],"StateChatSystemDic":[],"WorldChatSystemDic":[]}
+            """;
+        var file = new HistoryFile("一區", 7);
+        File.WriteAllText(PathUtil.InData(file.Name), kept);
+        Assert.True(file.Write(file.LoadFromFile()!));
+        Assert.Equal(kept.ReplaceLineEndings(""), File.ReadAllText(PathUtil.InData(file.Name)));
+    }
+
     [Fact]
     public void A_share_that_cannot_be_is_unreadable()
     {

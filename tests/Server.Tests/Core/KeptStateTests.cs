@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using System.Text.Json.Serialization;
 using Microsoft.Data.Sqlite;
 using Qingshi.Server.Core;
 
@@ -65,7 +66,9 @@ public class KeptStateTests
     [Kept("test.score")]
     sealed class RenamedScore
     {
-        public int Points { get; set; }
+        [JsonPropertyName("Points")]
+        public int Sum { get; set; }
+
         public int Lives { get; set; } = 3;
     }
 
@@ -87,7 +90,7 @@ public class KeptStateTests
         await test.Look(world => world.Part<Score>().Points = 4);
 
         await StartWith<RenamedScore>();
-        Assert.Equal((4, 3), await test.Look(world => (world.Part<RenamedScore>().Points, world.Part<RenamedScore>().Lives)));
+        Assert.Equal((4, 3), await test.Look(world => (world.Part<RenamedScore>().Sum, world.Part<RenamedScore>().Lives)));
         Assert.Contains("Points", (await Assert.ThrowsAsync<InvalidDataException>(StartWith<CarelessScore>)).Message);
         await StartWith<NewScore>();
         Assert.Equal(40, await test.Look(world => world.Part<NewScore>().Total));

@@ -12,8 +12,10 @@ public sealed class KeptAttribute(string name) : Attribute
     public string Name => name;
 
     /// <summary>
-    /// A new field needs no new version; one that goes, or changes its name or type, does. What older versions kept passes through
-    /// the class's <c>static void Upgrade(JsonObject kept, int version)</c>, if it has one, and fields that are gone are then dropped.
+    /// A new field needs no new version, nor does one with a new name that keeps its old one on disk, by a
+    /// <see cref="System.Text.Json.Serialization.JsonPropertyNameAttribute"/>. One that goes or changes its type does. What older versions
+    /// kept passes through the class's <c>static void Upgrade(JsonObject kept, int version)</c>, if it has one, and fields that are gone
+    /// are then dropped.
     /// </summary>
     public int Version { get; init; } = 1;
 }

@@ -49,6 +49,14 @@ static class StateJson
     /// <summary>The compiler calls the field behind a property "&lt;Name&gt;k__BackingField".</summary>
     static string NameOf(FieldInfo field) => field.Name[0] == '<' ? field.Name[1..field.Name.IndexOf('>')] : field.Name;
 
+    /// <summary>A property that was renamed may name the key that saved games have.</summary>
+    static string KeyOf(FieldInfo field)
+    {
+        string name = NameOf(field);
+        MemberInfo? declared = name == field.Name ? field : field.DeclaringType!.GetProperty(name, Own);
+        return declared?.GetCustomAttribute<JsonPropertyNameAttribute>()?.Name ?? name;
+    }
+
     static JsonSerializerOptions Options(JsonUnmappedMemberHandling unknown) => new()
     {
         TypeInfoResolver = new ByFields(),
@@ -71,7 +79,7 @@ static class StateJson
                 : () => RuntimeHelpers.GetUninitializedObject(type);
             foreach (var field in type.GetFields(Own))
             {
-                var property = info.CreateJsonPropertyInfo(field.FieldType, NameOf(field));
+                var property = info.CreateJsonPropertyInfo(field.FieldType, KeyOf(field));
                 (property.Get, property.Set) = (field.GetValue, field.SetValue);
                 info.Properties.Add(property);
             }
