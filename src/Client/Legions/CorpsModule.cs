@@ -8,14 +8,6 @@ namespace Qingshi.Client.Legions;
 /// <summary>The legion's messages. Here: who is in it, and what they write and give.</summary>
 public sealed partial class CorpsModule : ModuleBase<CorpsModule>
 {
-    /// <summary>What a player who is out of his legion must not go on seeing, the topmost first.</summary>
-    static readonly UIID[] s_screens =
-    [
-        UIID.CorpsNotice, UIID.CorpsDeclaration, UIID.CorpsMail, UIID.GetWorship, UIID.Worship, UIID.CoprsDonateType, UIID.CorpsDonate,
-        UIID.GroupCustoms, UIID.GroupBattle, UIID.CorpsRobDetail, UIID.CoprsRobRecord, UIID.CorpsRob, UIID.CorpsBattleState,
-        UIID.CorpsBattleInfo, UIID.CorpsBattleLineInfo, UIID.CorpsBattleMain, UIID.CorpsMain,
-    ];
-
     static CorpsMgr Corps => CorpsMgr.Instance;
     static UIFace Face => UIFace.GetSingleton();
 
@@ -143,8 +135,9 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>
     static void LeaveLegion()
     {
         if (Corps.BaseData == null) return;
-        bool wasThere = Face.BackList is [.., var top] && s_screens.Contains(top);
-        foreach (var screen in s_screens) Face.Close(screen);
+        UIID[] home = [.. Face.Screens.Where(screen => screen.Value is IForMembers { ShowsLegion: true }).Select(screen => screen.Key)];
+        bool wasThere = Face.BackList is [.., var top] && home.Contains(top);
+        foreach (var screen in Face.BackList.Reverse().Intersect(home).Union(home).ToArray()) Face.Close(screen); // the topmost first
         Corps.Clear(isOut: true);
         ChatSystemMgr.ChatSystem.SetArmyChatSystemDic();
         CanvasView.Instance.AddNotice("你已不在軍團之中。", 0);

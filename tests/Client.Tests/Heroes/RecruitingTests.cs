@@ -134,6 +134,10 @@ public sealed class RecruitingTests
         ShowHeroCtrl.Open(GuanYu);
         game.Click("確定");
         Assert.Equal((1, false), (afterwards, game.IsOpen(UIID.ShowHero)));
+
+        ShowHeroCtrl.Open(GuanYu, () => afterwards++);
+        game.SwitchTo("司馬仲達");
+        Assert.Equal(1, afterwards);
     }
 
     [Fact]

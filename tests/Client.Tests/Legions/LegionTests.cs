@@ -302,6 +302,24 @@ public sealed class LegionTests
         Assert.Equal([UIID.Main, UIID.CorpsJoin], UIFace.GetSingleton().BackList);
     }
 
+    [Fact]
+    public void No_screen_of_a_legion_outlasts_an_expulsion()
+    {
+        using var game = new GameWorld();
+        var face = UIFace.GetSingleton();
+        UIID[] forAll = [UIID.Corps, UIID.CorpsJoin, UIID.FlagSelect];
+        var own = face.Screens.Keys.Where(id => face.GetCtrl(id)!.GetType().Namespace == typeof(CorpsModule).Namespace).Except(forAll);
+        foreach (string sample in Sample.Names.Where(name => Sample.ShownBy(name).Intersect(own).Any()))
+        {
+            Sample.Open(sample);
+            if (Corps.BaseData == null) continue; // the mines' log
+            GameWorld.Receive(MsgId.SCMD_CORPS_DEL, subId: (int)Role.Instance.RoleId);
+            UIID[] left = [.. face.OpenList.Intersect(own)];
+            Assert.True(left.Length == 0,
+                $"{string.Join(", ", left)} stays open after an expulsion: its controller should be an IForMembers.");
+        }
+    }
+
     [Theory]
     [InlineData(-5, "0分")]
     [InlineData(3540, "59分")]

@@ -1,5 +1,6 @@
 using Qingshi.Client.Core;
 using Qingshi.Client.UI;
+using Qingshi.Engine.Nodes;
 
 namespace Qingshi.Client.Tests.UI;
 
@@ -58,6 +59,18 @@ public sealed class TipTests : IDisposable
         holds = false;
         _game.Driver.Frames(2);
         Assert.False(IsOpen);
+    }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_question_closes_while_the_screen_that_asked_is_still_there(bool everythingEnds)
+    {
+        var face = UIFace.GetSingleton();
+        var asker = face.Open(UIID.Bag)!;
+        bool? isThere = null;
+        TipCtrl.Ask(37, null, () => isThere = asker.IsOpen() && asker.GetView().Exists());
+        if (everythingEnds) face.DestroyUI();
+        else face.Close(UIID.Bag);
+        Assert.Equal((false, true), (IsOpen, isThere));
     }
 
     [Fact]

@@ -11,8 +11,9 @@ public sealed class RecruitEffectCtrl : UICtrlBase<RecruitEffectView>
     /// <summary>Plays it and calls <paramref name="ask"/> when the seal is set. While it plays, nothing more is asked.</summary>
     public static void Play(Action ask)
     {
-        var face = UIFace.GetSingleton();
+        var (face, asker) = (UIFace.GetSingleton(), UIFace.GetSingleton().Top);
         if (face.GetCtrl(UIID.RecruitEffect)!.IsOpen() || face.Open(UIID.RecruitEffect) is not RecruitEffectCtrl seal) return;
+        seal.Asker = asker;
         seal._asking = seal.mView.After(SealedAfter, ask);
     }
 

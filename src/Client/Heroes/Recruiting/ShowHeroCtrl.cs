@@ -35,19 +35,23 @@ public sealed class ShowHeroCtrl() : UICtrlBase<ShowHeroView, (int Hero, Action?
             }
             CanvasView.Instance.AddNotice($"不存在該武將{id}", 0);
         }
-        if (IsOpen()) Close();
-        else NodeTree.AtFrameEnd(Close);
+        if (IsOpen()) GoOn();
+        else NodeTree.AtFrameEnd(GoOn);
     }
 
-    static void Close() => UIFace.GetSingleton().Close(UIID.ShowHero);
+    /// <summary>Only the player's own click leads on: nothing follows when the screen is closed over his head.</summary>
+    void GoOn()
+    {
+        var afterwards = cb;
+        UIFace.GetSingleton().Close(UIID.ShowHero);
+        afterwards?.Invoke();
+    }
 
     public override void OnClose()
     {
         mView.Stop();
         _waiting.Clear();
         UIFace.GetSingleton().Close(UIID.Dialog);
-        var afterwards = cb;
         cb = null;
-        afterwards?.Invoke();
     }
 }

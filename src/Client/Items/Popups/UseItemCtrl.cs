@@ -6,7 +6,6 @@ public sealed class UseItemCtrl : UICtrlBase<UseItemView, int>
 {
     int itemId => Arguments;
 
-    IUICtrl? _asker;
     Action<int>? _picked;
 
     /// <param name="asker">Closing it closes the dialog, too.</param>
@@ -15,26 +14,20 @@ public sealed class UseItemCtrl : UICtrlBase<UseItemView, int>
     public static void Ask(UIID asker, int item, Action<int> picked)
     {
         if (Open(UIID.UseItem, item) is UseItemCtrl dialog)
-            (dialog._asker, dialog._picked) = (UIFace.GetSingleton().GetCtrl(asker), picked);
+            (dialog.Asker, dialog._picked) = (UIFace.GetSingleton().GetCtrl(asker), picked);
     }
 
     public override void OnInit()
     {
         mView.useclose_btn.Clicked = Close;
         mView.confirmuse_btn.Clicked = Confirm;
-        mView.Framed = CloseWithAsker;
     }
 
     public override void OnOpen() => mView.Open(itemId);
 
-    public override void OnClose() => (_asker, _picked) = (null, null);
+    public override void OnClose() => _picked = null;
 
     static void Close() => UIFace.GetSingleton().Close(UIID.UseItem);
-
-    void CloseWithAsker()
-    {
-        if (_asker is { isOpen: false }) Close();
-    }
 
     void Confirm()
     {

@@ -7,8 +7,6 @@ public sealed class UseItemView : UseItemViewBase
 {
     ItemConfig? _item;
 
-    public Action? Framed { get; set; }
-
     /// <summary>The player is to choose what comes out, not how many.</summary>
     public bool isBox { get; private set; }
 
@@ -32,6 +30,4 @@ public sealed class UseItemView : UseItemViewBase
         useitemnum_txt.Text = Util.Amount(Holdings.Of(_item.ID));
         count.Limit(Most);
     }
-
-    protected override void Frame() => Framed?.Invoke();
 }

@@ -4,7 +4,7 @@ namespace Qingshi.Client.Legions;
 
 /// <summary>The contested city: who holds it, what it yields, and the way to take or keep it.</summary>
 [Screen(UIID.CorpsRob)]
-public sealed class CorpsRobCtrl : UICtrlBase<CorpsRobView>
+public sealed class CorpsRobCtrl : UICtrlBase<CorpsRobView>, IForMembers
 {
     public override void Ask() => Module.AskForCity();
 }

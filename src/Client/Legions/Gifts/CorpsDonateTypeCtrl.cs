@@ -4,7 +4,7 @@ namespace Qingshi.Client.Legions;
 
 /// <summary>How many points to give to one hall, and in what. It is opened with the id of the kind of donation.</summary>
 [Screen(UIID.CoprsDonateType)]
-public sealed class CorpsDonateTypeCtrl() : UICtrlBase<CorpsDonateTypeView, int>(1)
+public sealed class CorpsDonateTypeCtrl() : UICtrlBase<CorpsDonateTypeView, int>(1), IForMembers
 {
     int jsonId => Arguments;
 

@@ -5,7 +5,7 @@ namespace Qingshi.Client.Legions;
 
 /// <summary>The leader collects what the worship brought him.</summary>
 [Screen(UIID.GetWorship)]
-public sealed class CorpsLeaderCtrl : UICtrlBase<CorpsLeaderView>
+public sealed class CorpsLeaderCtrl : UICtrlBase<CorpsLeaderView>, IForMembers
 {
     public override void OnInit()
     {

@@ -4,7 +4,7 @@ namespace Qingshi.Client.Legions;
 
 /// <summary>The leader before his seat, and the three ways to honour him.</summary>
 [Screen(UIID.Worship)]
-public sealed class WorshipCtrl : UICtrlBase<WorshipView>
+public sealed class WorshipCtrl : UICtrlBase<WorshipView>, IForMembers
 {
     public override void Ask() => Module.CorpsWorshipState();
 }

@@ -6,7 +6,7 @@ using static Qingshi.Client.Legions.Tent;
 namespace Qingshi.Client.Legions;
 
 [Screen(UIID.CorpsMail)]
-public sealed class CorpsMailCtrl : UICtrlBase<CorpsMailView>
+public sealed class CorpsMailCtrl : UICtrlBase<CorpsMailView>, IForMembers
 {
     static JsonMgr Tables => JsonMgr.GetSingleton();
 

@@ -2,7 +2,7 @@ namespace Qingshi.Client.Legions;
 
 /// <summary>One of the two legions; opened with true, the enemy.</summary>
 [Screen(UIID.CorpsBattleInfo)]
-public sealed class CorpsBattleInfoCtrl : UICtrlBase<UICorpsBattleInfoView, bool>
+public sealed class CorpsBattleInfoCtrl : UICtrlBase<UICorpsBattleInfoView, bool>, IForMembers
 {
     bool isEnemy => Arguments;
 

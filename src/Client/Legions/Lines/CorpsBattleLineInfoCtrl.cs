@@ -3,7 +3,7 @@ namespace Qingshi.Client.Legions;
 /// <summary>The teams of one line. It is opened with the side and the line, and always shows the player's own team.</summary>
 [Screen(UIID.CorpsBattleLineInfo)]
 public sealed class CorpsBattleLineInfoCtrl()
-    : UICtrlBase<CorpsBattleLineInfoView, (bool IsEnemy, CorpsEnumLine Line)>((false, CorpsEnumLine.Left))
+    : UICtrlBase<CorpsBattleLineInfoView, (bool IsEnemy, CorpsEnumLine Line)>((false, CorpsEnumLine.Left)), IForMembers
 {
     public static void Open(bool isEnemy, CorpsEnumLine line) => Open(UIID.CorpsBattleLineInfo, (isEnemy, line));
 

@@ -2,7 +2,7 @@ namespace Qingshi.Client.Legions;
 
 /// <summary>The bracket of eight, and the rules.</summary>
 [Screen(UIID.CorpsBattleState)]
-public sealed class UICorpsStateCtrl : UICtrlBase<UICorpsStateView>
+public sealed class UICorpsStateCtrl : UICtrlBase<UICorpsStateView>, IForMembers
 {
     public override void OnInit()
     {

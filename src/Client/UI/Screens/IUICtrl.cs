@@ -15,6 +15,11 @@ public abstract class IUICtrl
     /// <summary>What the screen was opened with last; opened with it again, it shows the same.</summary>
     public object?[] OpenedWith { get; internal set; } = [];
 
+    /// <summary>
+    /// The screen to which this one gives an answer. It never closes before this one has, so an answer always finds it there.
+    /// </summary>
+    public IUICtrl? Asker { get; internal set; }
+
     /// <summary>After the view was made, before its first opening.</summary>
     public abstract void OnInit();
 

@@ -48,6 +48,9 @@ public sealed partial class UIFace : UIMgr
         ProcessCtrl.Instance.AddUpdate(this);
     }
 
+    /// <summary>The screen that the player is busy with.</summary>
+    public IUICtrl? Top => backList.Count > 0 ? _register[backList[^1]] : null;
+
     /// <summary>Whether a window with its dimmed ground stands open and no page covers it.</summary>
     public bool ShowsWindow
     {
@@ -167,10 +170,8 @@ public sealed partial class UIFace : UIMgr
         ForgetAsleep(ctrl);
         if (!CloseUI(ctrl, forced: id == UIID.Notice)) return;
         if (id != UIID.Notice) TipsMgr.CloseTip(); // it told of something there
-        backList.Remove(id);
-        openList.Remove(id);
         var closed = ctrl.GetView()!.config;
-        if (closed.Destroy == 0) ctrl.OnDestroy();
+        Drop(id, ctrl);
         if (_opens || id == UIID.Notice) return; // what opens lies over all others, and a notice only passes by
         if (OpenWaiting()) return;
         if (backList.Count == 0 || GetCtrl(backList[^1]) is not { } top || Row(backList[^1]) is not { } topRow) return;

@@ -134,13 +134,24 @@ public abstract class UIMgr : IUpdate
             if (!ctrl.CheckClose()) return false;
             SoundMgr.Instance.PlaySound(CloseSound);
         }
+        foreach (var (id, question) in _register)
+            if (question.Asker == ctrl && CloseUI(question, forced: true)) Drop(id, question);
         ctrl.OnClose();
+        ctrl.Asker = null;
         if (ctrl.GetView() is not { } view || !view.Exists()) return false;
         view.Listeners.Close();
         view.SetView(false);
         ctrl.isOpen = false;
         ZEventSystem.Dispatch(EventConst.ONCLOSE, ctrl);
         return true;
+    }
+
+    /// <summary>Takes a screen that has closed off the lists, and its view away unless that is kept.</summary>
+    protected void Drop(UIID id, IUICtrl ctrl)
+    {
+        backList.Remove(id);
+        openList.Remove(id);
+        if (ctrl.GetView()!.config.Destroy == 0) ctrl.OnDestroy();
     }
 
     /// <summary>Only hides a screen: it stays open through other scenes, until it is shown again or forgotten.</summary>

@@ -13,13 +13,13 @@ public sealed class TipCtrl() : UICtrlBase<TipView, int>(0)
 {
     object?[] format = [];
     ClickHandler? cancel, ok, _unanswered;
-    bool isRepeat, executeCancel;
+    bool isAsking, executeCancel;
 
     int tipID => Arguments;
 
     /// <summary>
     /// Asks; a handler that is missing just closes the box. Whoever closes it by other means refuses, so <paramref name="cancel"/>
-    /// must lose nothing; see <see cref="AskWhich"/>.
+    /// must lose nothing; see <see cref="AskWhich"/>. The box closes with the screen over which it was opened, just before it.
     /// </summary>
     public static void Ask(int tip, ClickHandler? ok, ClickHandler? cancel = null, params object?[] values) =>
         Open(tip, ok, cancel, values);
@@ -33,11 +33,18 @@ public sealed class TipCtrl() : UICtrlBase<TipView, int>(0)
         Open(tip, ok, null, values).mView.Holds = holds;
 
     /// <summary>Asks in front of everything, also of the boxes that belong to no screen.</summary>
-    public static void AskOverAll(int tip, ClickHandler ok) => Open(tip, ok, null).mView.StandOn(CanvasLayer.Guide);
+    public static void AskOverAll(int tip, ClickHandler ok)
+    {
+        var box = Open(tip, ok, null);
+        box.Asker = null;
+        box.mView.StandOn(CanvasLayer.Guide);
+    }
 
     static TipCtrl Open(int tip, ClickHandler? ok, ClickHandler? cancel, params object?[] values)
     {
-        var box = (TipCtrl)UIFace.GetSingleton().Open(UIID.Tip, [tip, .. values])!;
+        var face = UIFace.GetSingleton();
+        var box = (TipCtrl)face.Open(UIID.Tip, [tip, .. values])!;
+        box.Asker = face.Top;
         box.SetHandler(ok, cancel);
         return box;
     }
@@ -58,7 +65,6 @@ public sealed class TipCtrl() : UICtrlBase<TipView, int>(0)
 
     public override void OnOpen()
     {
-        isRepeat = false;
         mView.StandOn(mView.config.Layer);
         Show();
     }
@@ -66,23 +72,23 @@ public sealed class TipCtrl() : UICtrlBase<TipView, int>(0)
     /// <summary>The answer to one question may be the next.</summary>
     public override bool TakesOver => true;
 
-    public override void OnRepeat()
-    {
-        isRepeat = true;
-        Show();
-    }
+    public override void OnRepeat() => Show();
 
     public void SetHandler(ClickHandler? ok, ClickHandler? cancel) =>
         (this.ok, this.cancel, _unanswered, executeCancel) = (ok, cancel, cancel, true);
 
-    void Show() => mView.Show(JsonMgr.GetSingleton().GetTipByID(tipID), tipID, format);
+    void Show()
+    {
+        isAsking = true;
+        mView.Show(JsonMgr.GetSingleton().GetTipByID(tipID), tipID, format);
+    }
 
     // A handler may ask the next question: the box then stays.
     void Click(ClickHandler? handler)
     {
-        isRepeat = executeCancel = false;
+        isAsking = executeCancel = false;
         if (handler != null) Guarded.Call(() => handler());
-        if (!isRepeat) UIFace.GetSingleton().Close(UIID.Tip);
+        if (!isAsking) UIFace.GetSingleton().Close(UIID.Tip);
     }
 
     public override void OnClose()
