@@ -54,6 +54,24 @@ public class HarmTests
         Assert.Equal(normal && amount < 0 ? 100 : 0, user.Vigour);
     }
 
+    /// <summary>A row names the worth at level 0 and what each level adds. The buff comes by 40 % at level 2, by 50 % at level 3.</summary>
+    [Theory]
+    [InlineData(2, 898, 100)]
+    [InlineData(3, 873, 180)]
+    public void A_skill_hits_harder_and_lays_its_buff_on_more_often_and_more_strongly_with_each_level(int level, int health, int attack)
+    {
+        var tables = new TestTables();
+        tables.Buffs.Add(new BuffConfig
+        {
+            ID = 7, type = (int)BuffType.Time, effect = (int)BuffEffect.AddAtk, caltype = 3, buffparam = ["50", "10"],
+        });
+        var fight = tables.Begin(new Fate(.45f), [Idler()], [Idler()]);
+        var (user, target) = (fight.Fighters[0], fight.EnemyFighters[0][0]);
+        user.MakeEffect(Effect(EffectType.HARM_HP, "u_atk#1#0.5"), Special, level, target);
+        user.MakeEffect(Effect(EffectType.BUFF, "0.2#0.1#7", paramtype: 4), Special, level, target);
+        Assert.Equal((health, attack), (target.CurHP, target.Atk));
+    }
+
     [Theory]
     [InlineData(0.999f, 0, EffectState.Heal, 100)]
     [InlineData(0.999f, 0.5f, EffectState.Heal, 110)]

@@ -79,6 +79,23 @@ public class LegionTests
     }
 
     [Fact]
+    public async Task Donated_gold_lies_in_the_legions_treasury_and_its_merit_counts_for_both()
+    {
+        await using var test = await TestServer.Start();
+        var (leader, id) = await Found(test, "liubei");
+        await test.Look(leader, me => me.Give(ItemID.Gold, 10_000));
+        var (gold, merit, funds) = await Owned();
+        leader.Send(MsgId.CCMD_CORPS_DONATE, subId: (int)Attr.Atk, param1: (uint)Means.Gold, param2: 5);
+        while ((await leader.Receive<Msg.PropertyList>(MsgId.SCMD_CORPS_DONATE)).List.Count == 0) { }
+        var after = await Owned();
+        Assert.True(after.Gold < gold && after.Merit > merit && after.Funds > funds);
+        Assert.Equal(gold - after.Gold, await test.Look(world => world.Legion(id)!.Gold));
+
+        Task<(long Gold, long Merit, long Funds)> Owned() =>
+            test.Look(leader, me => (me.Count(ItemID.Gold), me.Count(ItemID.Contribution), me.Legion()!.Funds));
+    }
+
+    [Fact]
     public async Task The_last_place_goes_to_one_and_the_other_stays_an_applicant()
     {
         await using var test = await TestServer.Start();
