@@ -70,11 +70,7 @@ public sealed class ItemMgr : Singleton<ItemMgr>
             Replace(_itemsID.GetValueOrDefault(item.ItemId), item);
             _itemsID[item.ItemId] = item;
         }
-        if (item.ItemId == Trumpet)
-        {
-            TrumpetsChanged?.Invoke(item.ItemNum);
-            UIFace.GetSingleton().Close(UIID.SaleItem);
-        }
+        if (item.ItemId == Trumpet) TrumpetsChanged?.Invoke(item.ItemNum);
         if (item.ItemId == compassId) ZEventSystem.Dispatch(EventConst.PROPSNUMCHANGE);
         ZEventSystem.Dispatch(EventConst.UPDATEITEMPARTS, item);
         TellList();

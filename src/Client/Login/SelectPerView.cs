@@ -30,6 +30,7 @@ public sealed class SelectPerView : SelectPerViewBase
     Look[] _looks = [];
     Dictionary<RoleSort, FigureModel> RoleList = [];
     Look? _shown;
+    string _offered = "";
     SceneCamera came = null!;
 
     /// <summary>The figure stands still and the camera is near: nothing moves any more.</summary>
@@ -60,7 +61,7 @@ public sealed class SelectPerView : SelectPerViewBase
         }
     }
 
-    /// <summary>A new look brings a new name; the one on show keeps what was typed.</summary>
+    /// <summary>A new look brings a new name, unless the player has typed his own.</summary>
     public void CutRole(RoleSort id)
     {
         if (role == id) return;
@@ -70,7 +71,7 @@ public sealed class SelectPerView : SelectPerViewBase
         Word_img.TakeOwnSize();
         Switch(id);
         RoleList[id].Actor.Play(_shown.Show, 0);
-        GetName();
+        if (Import_input.Text == _offered) GetName();
         isPlayer = false;
     }
 
@@ -83,7 +84,7 @@ public sealed class SelectPerView : SelectPerViewBase
     /// <summary>Nobody sees the figures any more, so nobody needs to draw them.</summary>
     public void ClearStage() => stage_bb.Node.Active = false;
 
-    public void GetName() => Import_input.Text = JsonMgr.GetSingleton().RandomName(isMan);
+    public void GetName() => Import_input.Text = _offered = JsonMgr.GetSingleton().RandomName(isMan);
 
     protected override void Frame()
     {

@@ -89,7 +89,7 @@ public sealed class ShopMgr : Singleton<ShopMgr>
     /// <param name="seconds">How long he still stays; 0 for his whole hour.</param>
     public void OpenWesternTips(int seconds = 0)
     {
-        Clear(isLevel: false);
+        if (!openWest) Clear(isLevel: false);
         if (seconds == 0) seconds = 60 * JsonMgr.GetSingleton().GetShopHours(ShopType.westernshop).minutes;
         closeTime = TimeMgr.GetServerTime().AddSeconds(seconds);
     }

@@ -168,6 +168,9 @@ public sealed class CompetitionTests
         game.Wait(.1);
         game.Driver.Drag(ranking.ranking_sr.Node, new(0, 250));
         game.Read("前 40 名");
+        ranking.ranking_sr.Share = new(0, 0);
+        game.LoseLine();
+        Assert.Equal((40, 0), (ranking.Rows.Count(), ranking.ranking_sr.Share.Y));
         game.Click(ranking.close_btn);
 
         Challenge(game, game.View<PeakArenaView>().ground.EnemyList.First());

@@ -127,11 +127,14 @@ public sealed class BagTests
     public void The_player_sells_a_huge_stack_and_just_the_piece_that_he_confirmed()
     {
         const int many = 20_000_000;
-        using var game = PlayWorld.InCity(1, (Steel, many), (FineBlade, 2));
+        using var game = PlayWorld.InCity(1, (Steel, many), (FineBlade, 2), (ChatRules.Trumpet, 1));
         var bag = OpenBag(game);
         ulong copper = Me.Cash;
         Choose(game, bag, Steel);
         game.Click("出售");
+        game.Type(game.View<SaleItemView>().count.select_input, "77");
+        game.LoseLine();
+        Assert.Equal(77, game.View<SaleItemView>().count.Value);
         game.Click("最大");
         Assert.Equal(200L * many, game.View<SaleItemView>().Total);
         game.Click("賣出");
@@ -146,7 +149,7 @@ public sealed class BagTests
         game.Click("賣掉");
         Assert.Equal(blades[1], Assert.Single(EquipMgr.GetSingleton().AllEquip).Ul);
         game.Restart();
-        Assert.Equal(blades[1], Assert.Single(ItemMgr.Instance.itemList).Ul);
+        Assert.Equal(blades[1], Assert.Single(ItemMgr.Instance.GetItemByType(FuncType.EQUIP)).Ul);
     }
 
     [Fact]

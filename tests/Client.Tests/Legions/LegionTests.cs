@@ -134,9 +134,8 @@ public sealed class LegionTests
         var leader = game.Join("關雲長", level: 30);
         game.OnWorld(world => world.Find(leader.Id)!.Give(ItemID.Gold, 2000));
         game.Visit(UIID.Corps);
-        leader.Ask(MsgId.CCMD_CORPS_CREATE, MsgId.SCMD_CORPS_INFO, new Msg.CorpsCreate { Name = "校刀手", Flag = LegionRules.FlagStartId });
-        game.Type("軍團名字", "校刀");
-        game.Click("搜尋", afterwards: "校刀手");
+        leader.Ask(MsgId.CCMD_CORPS_CREATE, MsgId.SCMD_CORPS_INFO, new Msg.CorpsCreate { Name = "Tiger營", Flag = LegionRules.FlagStartId });
+        game.Type("軍團名字", "tiger");
         game.Click("搜尋");
         game.Click("申請", afterwards: "已申請");
         UIFace.GetSingleton().Open(UIID.Bag);

@@ -72,6 +72,19 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
+    public void Another_look_brings_another_name_but_not_for_one_that_was_typed()
+    {
+        LoginSamples.CreateRole();
+        var view = _game.View<SelectPerView>();
+        string offered = view.Import_input.Text;
+        view.CutRole(RoleSort.WomanFirst);
+        Assert.NotEqual(offered, view.Import_input.Text);
+        view.Import_input.Text = "花木蘭";
+        view.CutRole(RoleSort.WomanSecond);
+        Assert.Equal("花木蘭", view.Import_input.Text);
+    }
+
+    [Fact]
     public void What_is_missing_does_not_stop_the_game()
     {
         _game.Expect("99999");

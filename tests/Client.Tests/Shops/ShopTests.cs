@@ -105,6 +105,9 @@ public sealed class ShopTests
         game.Click(Engine.Nodes.NodeTree.Scene.GetAll<PointerItem>().Single(place => place.Building.Id == TownPlan.Trader).Sign!);
         var shop = game.View<ShopUIView>();
         Buy(game, shop.counter, shop.Goods);
+        game.Click(shop.counter.Cells.First(cell => !cell.Offer.IsSold).goods_btn);
+        game.LoseLine();
+        Assert.True(shop.Goods.Node.Active);
         game.Pass(TimeSpan.FromMinutes(40));
         game.Restart();
         game.Click("去看看", afterwards: "售罄");

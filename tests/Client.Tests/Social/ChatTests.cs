@@ -122,6 +122,41 @@ public sealed class ChatTests
     }
 
     [Fact]
+    public void The_chat_stays_where_it_is_scrolled_and_a_line_counts_as_read_once_it_could_be_seen()
+    {
+        using var game = PlayWorld.InCity(level: 30);
+        var friend = game.Join(Other, level: 30);
+        var chat = game.OpenChat();
+        for (int i = 0; i < 2 * ChatSystemMgr.LinesShown; i++) Hear(ChatType.World, $"第{i}句");
+        game.Wait(.5);
+        game.Driver.Wheel(chat.Show_sr.Node, 3);
+        game.Wait(1);
+        var read = chat.Lines.Last(line => line.Node.WorldPosition.Y > chat.Show_sr.Node.WorldPosition.Y);
+        var (words, place) = (read.words_txt.Text, read.Node.WorldPosition.Y);
+        Assert.NotEqual(chat.Lines.Last(), read);
+        Hear(ChatType.World, "新的一句");
+        game.Wait(.5);
+        Assert.Equal((words, place), (read.words_txt.Text, read.Node.WorldPosition.Y));
+
+        Say(friend, ChatType.Chat, "來比劃比劃");
+        game.Click("最近");
+        game.Click(chat.Partners.Single());
+        game.Click(chat.Partners.Single().Portrait);
+        game.Click("切磋");
+        game.WaitForScene(Scene.Game);
+        Say(friend, ChatType.Chat, "看招");
+        Assert.Equal(1, Chat.ChatUnread());
+        Hear(ChatType.Trumpet, "天下大吉");
+        game.Click(TrumpetView.Instance.message_btn);
+        Assert.True(game.View<ChatSystemView>().Trumpet_tog.On);
+        game.Read("天下大吉");
+        Assert.Equal(1, Chat.ChatUnread());
+
+        void Hear(ChatType channel, string said) => GameWorld.Receive(MsgId.SCMD_ROLE_CHAT,
+            new chatItem { UserId = friend.Id, Nickname = Other, Texts = { new chatText { Content = said } } }, (int)channel);
+    }
+
+    [Fact]
     public void A_trumpet_is_bought_and_blown_an_envelope_opened_and_news_passes_by()
     {
         using var game = PlayWorld.InCity(level: 15, (ItemID.Gold, 100));

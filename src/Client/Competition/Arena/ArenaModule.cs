@@ -209,7 +209,10 @@ public sealed class ArenaModule : ModuleBase<ArenaModule>
     {
         if (page.Items.Count == 0) EDebug.Log("跨服竞技场排行数据为空");
         if (page.Items.Count == 0 || !UIFace.GetSingleton().OpenList.Contains(UIID.PeakArenaRank)) return;
-        RankingsMgr.Instance.crossList.AddRange(page.Items);
-        Tell(EventConst.PLAYERSINFO, RankingsMgr.Instance.crossList);
+        var ranking = RankingsMgr.Instance.crossList;
+        ranking.RemoveAll(row => page.Items.Any(anew => anew.RankId == row.RankId));
+        ranking.AddRange(page.Items);
+        ranking.Sort((a, b) => a.RankId.CompareTo(b.RankId));
+        Tell(EventConst.PLAYERSINFO, ranking);
     }
 }

@@ -37,6 +37,7 @@ public sealed class ArenaNodeView : ArenaNodeViewBase
     {
         bool reigns = isCross && Enemy.rank == 1;
         var stand = show_bb.Node.Get<FigureStand>()!;
+        stand.Clear(); // with its throne and its lights
         stand.Show(Cast.Find(reigns && Enemy.avatar2d == Warrior ? Champion : Enemy.avatar2d));
         if (reigns) Enthrone(stand.Figure!);
         if (isCross && Enemy.rank > BroadRanks) stand.Figure!.Node.Scale = new(Narrow, 1, 1);

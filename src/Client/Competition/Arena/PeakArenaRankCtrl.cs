@@ -14,10 +14,11 @@ public sealed class PeakArenaRankCtrl : UICtrlBase<PeakArenaRankView>
 
     public override void OnOpen() => mView.ranking_sr.Share = new(0, 1);
 
+    /// <summary>On a new line all pages that the player has pulled up come again.</summary>
     public override void Ask()
     {
-        RankingsMgr.Instance.ClearCrossRank();
-        ArenaModule.GetSiongleton().AskRankPage();
+        int pages = Math.Max(1, RankingsMgr.Instance.sideNum);
+        for (RankingsMgr.Instance.sideNum = 0; RankingsMgr.Instance.sideNum < pages;) ArenaModule.GetSiongleton().AskRankPage();
     }
 
     public override void OnClose() => RankingsMgr.Instance.ClearCrossRank();

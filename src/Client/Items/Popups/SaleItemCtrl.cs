@@ -13,6 +13,9 @@ public sealed class SaleItemCtrl()
 {
     const int SellPrecious = 41, PreciousFrom = 4;
 
+    /// <summary>The trumpets that the player had when he asked for more.</summary>
+    int _heldBefore;
+
     public static void Open(ItemData entry) => Open(UIID.SaleItem, (entry.ItemId, entry.Ul, false, 0, false));
 
     public static void OpenTrumpets(long price) => Open(UIID.SaleItem, (ItemMgr.Trumpet, price, true, 0, true));
@@ -22,10 +25,18 @@ public sealed class SaleItemCtrl()
 
     public override void OnOpen()
     {
-        var (itemId, equipId, isBuy, _, _) = Arguments;
+        var (itemId, equipId, isBuy, _, isTrumpet) = Arguments;
         if (JsonMgr.GetSingleton().GetItemConfigByID(itemId) is not { } row) return;
         if (isBuy) mView.ShowPurchase(row, price: equipId);
         else mView.ShowSale(row, equipId);
+        _heldBefore = int.MaxValue;
+        if (isTrumpet) Listen(EventConst.UPDATEITEMPARTS, nameof(Receive));
+    }
+
+    /// <summary>Only the new trumpets tell that they are bought.</summary>
+    public void Receive(ItemData changed)
+    {
+        if (changed.ItemId == ItemMgr.Trumpet && changed.ItemNum > _heldBefore) Close();
     }
 
     static void Close() => UIFace.GetSingleton().Close(UIID.SaleItem);
@@ -56,6 +67,7 @@ public sealed class SaleItemCtrl()
         uint count = (uint)mView.count.Value;
         if (Arguments.isTrumpet)
         {
+            _heldBefore = ItemMgr.Instance.GetItemNum(ItemMgr.Trumpet);
             AnalyzeMgr.Instance.Record("喇叭购买数量", ("次数", count));
             Client.GetSiongleton().Send(MsgId.CCMD_BUY_TRUMPET, param1: count);
         }

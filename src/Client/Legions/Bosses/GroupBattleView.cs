@@ -29,14 +29,12 @@ public sealed class GroupBattleView : GroupBattleViewBase
 
 public sealed class GroupBattleDetailsView : GroupBattleDetailsViewBase
 {
-    int _key;
-
     static JsonMgr Tables => JsonMgr.GetSingleton();
 
     public void SetView(CorpsCopy boss)
     {
-        if (_key != boss.id) figure_obj.Get<FigureStand>()!.Show(Cast.Find(Tables.BossMonsters(boss.id)[0].headid));
-        var row = Tables.GetCopyLevelByID(_key = boss.id)!;
+        figure_obj.Get<FigureStand>()!.Show(Cast.Find(Tables.BossMonsters(boss.id)[0].headid));
+        var row = Tables.GetCopyLevelByID(boss.id)!;
         bool isReached = boss.id <= Corps.finishLevel;
         double left = (double)boss.currentHp.Sum() / Tables.BossHealth(boss.id);
         (name_txt.Text, level_txt.Text) = (row.name, $"{row.level}級首領");

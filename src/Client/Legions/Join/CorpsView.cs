@@ -14,6 +14,7 @@ public sealed class CorpsView : UICorpsViewBase
     int flag = LegionRules.FlagStartId;
     RowPool<CorpsNodeView> _joinNodeBuffer = null!;
     List<CorpsData> _listed = [];
+    string _sought = "";
 
     int LeastLevel => int.TryParse(levellimit_input.Text, out int level) ? Math.Clamp(level, 0, LegionRules.HighestLevelLimit) : 0;
     static JsonMgr Tables => JsonMgr.GetSingleton();
@@ -34,6 +35,7 @@ public sealed class CorpsView : UICorpsViewBase
     public void Open()
     {
         ChangeFlag(flag);
+        search_input.Text = _sought = "";
         refresh_btn.Usable = true;
         SetCost(Tables.FoundingPrice());
     }
@@ -42,7 +44,13 @@ public sealed class CorpsView : UICorpsViewBase
 
     public void RefreshList(List<CorpsData> legions)
     {
-        _listed = legions;
+        var found = legions.FindAll(legion => legion.CorpsName.Contains(_sought, StringComparison.OrdinalIgnoreCase));
+        if (found.Count == 0 && _sought != "")
+        {
+            CanvasView.Instance.AddNotice(ErrorConst.沒有找到對應的軍團);
+            (_sought, found) = ("", legions);
+        }
+        _listed = found;
         Redraw();
     }
 
@@ -63,22 +71,17 @@ public sealed class CorpsView : UICorpsViewBase
 
     void OnSubmit(string text) => levellimit_input.SetSilently(text == "" ? "" : $"{LeastLevel}");
 
+    /// <summary>Among those that there are now: one may have been founded since the list came.</summary>
     void Search()
     {
-        var found = _listed.FindAll(legion => legion.CorpsName.Contains(search_input.Text, StringComparison.Ordinal));
-        if (search_input.Text != "" && found.Count > 0)
-        {
-            RefreshList(found);
-            return;
-        }
-        CanvasView.Instance.AddNotice(ErrorConst.沒有找到對應的軍團);
-        // It may have been founded since, and an earlier search has left only what it found.
+        _sought = search_input.Text;
         Module.RefreshCorpsList();
     }
 
     void Refresh()
     {
         Run(RefreshBotton());
+        _sought = "";
         Module.RefreshCorpsList();
     }
 

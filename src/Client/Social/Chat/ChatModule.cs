@@ -92,13 +92,11 @@ public sealed class ChatModule : ModuleBase<ChatModule>
 
     static void HearPrivate(ChatData message)
     {
-        bool isOpen = Chat.NowRoleID == message.UserId;
         // A line may have waited on the server; then it tells nothing about where its author is now.
         if (message.Texts.LastOrDefault() is { } last && last.Test < TimeMgr.GetUtcServerTime() - Fresh)
             message.isOnLine = Chat.Partner(message.UserId)?.isOnLine == true;
-        foreach (var line in message.Texts) line.isRead = isOpen;
         Chat.SetFriendChat(message, message.Texts);
-        if (isOpen) Tell(EventConst.UPDATENEWS, message);
+        if (Chat.NowRoleID == message.UserId) Tell(EventConst.UPDATENEWS, message);
         else Tell(EventConst.UPDATECHATTIME);
         Tell(EventConst.NEWINFORMATFION, message.UserId);
         Tell(EventConst.CHATASSIGNMENT, true);

@@ -7,8 +7,11 @@ public sealed class ChatPreinstallView : ChatPreinstallViewBase
 {
     const float WidestBubble = 720;
 
+    public ChatText? Line { get; private set; }
+
     public void UpdateChat(ChatData entry, ChatText line)
     {
+        Line = line;
         bool own = line.RoleId == Role.Instance.RoleId;
         var card = own ? Role.Instance.RoleChatData : entry;
         Node.Get<Column>()!.Across = own ? Align.End : Align.Start;

@@ -2,19 +2,17 @@ using Qingshi.Tables;
 
 namespace Qingshi.Client.Social;
 
-/// <summary>The chat window. It opens at the last channel, or with a role id at the conversation with that player.</summary>
+/// <summary>The chat window. It opens at a conversation, at a channel, or without either at the last channel.</summary>
 [Screen(UIID.Chat)]
-public sealed class ChatSystemCtrl() : UICtrlBase<ChatSystemView, uint>(0)
+public sealed class ChatSystemCtrl() : UICtrlBase<ChatSystemView, (uint Partner, ChatType Channel)>(default)
 {
-    uint roleID => Arguments;
+    static ChatSystemMgr Chat => ChatSystemMgr.ChatSystem;
 
-    public static void Open(ChatType channel)
-    {
-        ChatSystemMgr.ChatSystem.Chattype = channel;
-        UIFace.GetSingleton().Open(UIID.Chat);
-    }
+    public static void Open(ChatType channel) => Open(UIID.Chat, (0, channel));
 
-    public static void Open(uint partner) => Open(UIID.Chat, partner);
+    public static void Open(uint partner) => Open(UIID.Chat, (partner, default));
+
+    public override bool TakesOver => true;
 
     public override void OnInit()
     {
@@ -28,18 +26,20 @@ public sealed class ChatSystemCtrl() : UICtrlBase<ChatSystemView, uint>(0)
     public override void OnOpen()
     {
         Listen(EventConst.FRIENDINIT, mView, nameof(mView.FriendOrTemporary));
-        Listen(EventConst.ACHAT, mView, nameof(mView.AChat));
         Listen(EventConst.LINEREFUSED, mView, nameof(mView.GiveBack));
-        if (roleID != 0) mView.AChat(roleID);
-        else mView.Init(ChatSystemMgr.ChatSystem.Chattype);
+        OnRepeat();
     }
 
-    /// <summary>Another channel was asked for while it stood open.</summary>
-    public override void OnRepeat() => mView.Init(ChatSystemMgr.ChatSystem.Chattype);
+    public override void OnRepeat()
+    {
+        if (Arguments.Channel != default) Chat.Chattype = Arguments.Channel;
+        if (Arguments.Partner != 0) mView.AChat(Arguments.Partner);
+        else mView.Init(Chat.Chattype);
+    }
 
     public override void OnClose()
     {
-        (ChatSystemMgr.ChatSystem.NowRoleID, ChatSystemMgr.ChatSystem.isPlayback) = (0, false);
+        (Chat.NowRoleID, Chat.isPlayback) = (0, false);
         mView.PutAway();
     }
 }

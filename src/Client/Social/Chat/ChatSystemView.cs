@@ -1,3 +1,4 @@
+using System.Numerics;
 using Qingshi.Client.Players;
 using Qingshi.Tables;
 
@@ -13,6 +14,8 @@ public sealed partial class ChatSystemView : ChatSystemViewBase
     Dictionary<ChatType, Toggle> _tabs = null!;
 
     public IEnumerable<ChatPreinstallView> Lines => ChatPreinstallDic.Rows;
+
+    ChatText? Last => Lines.LastOrDefault()?.Line;
 
     static ChatSystemMgr Chat => ChatSystemMgr.ChatSystem;
 
@@ -54,14 +57,23 @@ public sealed partial class ChatSystemView : ChatSystemViewBase
         UpdateChatTime();
     }
 
-    /// <summary>Lines may have come for what is on show. Who reads further up isn't pulled away.</summary>
+    /// <summary>Lines may have come for what is on show. Who reads further up keeps the one before his eyes where it is.</summary>
     public void UpdateNews()
     {
         bool follows = Show_sr.Visible >= 1 || Show_sr.Share.Y <= NearEnd;
+        float middle = Show_sr.Node.WorldPosition.Y;
+        var read = Lines.FirstOrDefault(row => row.Node.WorldPosition.Y <= middle);
+        var (last, line, place) = (Last, read?.Line, read?.Node.WorldPosition.Y ?? 0);
         DrawLines();
         if (Chat.Chattype == ChatType.Army) SyncArmyList();
         else FriendInit();
+        if (Last == last) return;
         if (follows) Show_sr.Share = default;
+        else if (read != null && read.Line == line)
+        {
+            Arrangement.Arrange(Show_sr.Node);
+            ShowList_rect.Box.Position += new Vector2(0, place - read.Node.WorldPosition.Y);
+        }
     }
 
     /// <summary>Counts the unread private lines for the badges of the tabs.</summary>

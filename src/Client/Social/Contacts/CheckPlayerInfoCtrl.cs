@@ -77,8 +77,8 @@ public sealed class CheckPlayerInfoCtrl()
         Coler();
         Face.Close(UIID.Search);
         Chat.SetFriendDict(RoleState.Recently, card, isAdd: true);
-        if (Face.GetCtrl(UIID.Chat)!.IsOpen()) ZEventSystem.Dispatch(EventConst.ACHAT, card.UserId);
-        else ChatSystemCtrl.Open(card.UserId);
+        ChatSystemCtrl.Open(card.UserId);
+        ZEventSystem.Dispatch(EventConst.ACHAT, card.UserId);
     }
 
     static void Command(int question, Action<uint> order, ChatData member) => TipCtrl.Ask(question, () =>

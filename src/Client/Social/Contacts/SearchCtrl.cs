@@ -8,9 +8,8 @@ public sealed class SearchCtrl : UICtrlBase<SearchView>
 
     public override void OnOpen()
     {
-        Listen(EventConst.FRIENDINIT, mView, nameof(mView.Init));
         Listen(EventConst.RECEPTION, mView, nameof(mView.Reception));
-        mView.Init(RoleState.Friend, false);
+        mView.Init();
         mView.Search_input.Select();
     }
 }

@@ -13,12 +13,13 @@ public sealed class SearchView : SearchViewBase
         Search_input.Submitted = _ => Search();
     }
 
-    /// <summary>Begins anew, as after each change of the contacts.</summary>
-    public void Init(RoleState State, bool ison)
+    public void Init()
     {
-        (Search_input.Text, Num_txt.Text) = ("", $"好友 {ChatSystemMgr.ChatSystem.GetChatData(RoleState.Friend).Count} 位");
+        Search_input.Text = "";
         Reception([]);
     }
+
+    public override void Redraw() => Num_txt.Text = $"好友 {ChatSystemMgr.ChatSystem.GetChatData(RoleState.Friend).Count} 位";
 
     public void Reception(List<ChatData> found)
     {

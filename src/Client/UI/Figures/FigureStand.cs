@@ -9,6 +9,7 @@ public sealed class FigureStand : Component, IPointerTarget
     const float Turned = 200, Far = 10;
 
     UIBillboard? _board;
+    FigureSpec? _horse;
     float _halfHeight, _feet;
 
     public FigureModel? Figure { get; private set; }
@@ -21,12 +22,14 @@ public sealed class FigureStand : Component, IPointerTarget
 
     Takes IPointerTarget.Takes => Takes.Click | Takes.Drag;
 
-    /// <summary>Puts a figure there in place of the one before.</summary>
+    /// <summary>Puts a figure there in place of the one before. Who stands there already stays as he is.</summary>
     /// <param name="horse">What it rides, or nothing.</param>
     public void Show(FigureSpec figure, FigureSpec? horse = null)
     {
+        if (Figure.Exists() && (Figure.Spec, _horse) == (figure, horse)) return;
         _board ??= Node.GetOrAdd<UIBillboard>();
         Clear();
+        _horse = horse;
         var node = new Node("figure", NodeTree.Scene) { Turn = new(0, Turned, 0) };
         Figure = node.Add(new FigureModel { Spec = figure, GameTime = false, Fine = true });
         Figure.Ride(horse);
