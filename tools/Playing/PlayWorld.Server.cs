@@ -26,7 +26,10 @@ partial class PlayWorld
     /// <summary>Below those that the system hands out by itself, so that nobody takes them while the server is away.</summary>
     (int Login, int Game) _ports = FreePorts();
     long _lastTick;
+    DateTimeOffset _moment;
     bool _serverHasSpoken;
+
+    string Remembered => Path.Combine(_folder, "remembered");
 
     /// <summary>The time of both sides. It begins on Saturday, 4 May 2030, at nine in the morning.</summary>
     public DateTimeOffset Now => _clock.Now;
@@ -78,6 +81,12 @@ partial class PlayWorld
         });
         Finish(async () => _server = await GameServer.Start(options));
         _ports = (_server!.Login.Port, _server.Game.Port);
+    }
+
+    static void Copy(string from, string to)
+    {
+        foreach (string file in Directory.GetFiles(Directory.CreateDirectory(to).FullName)) File.Delete(file);
+        foreach (string file in Directory.GetFiles(from)) File.Copy(file, Path.Combine(to, Path.GetFileName(file)));
     }
 
     static (int, int) FreePorts()

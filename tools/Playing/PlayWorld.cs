@@ -68,15 +68,32 @@ public sealed partial class PlayWorld : ScreenPlayer, IDisposable
     public void Expect(string part) => _world.Expect(part);
 
     /// <summary>Ends client and server and starts both again. Who began in the city stands there again, all others at the login.</summary>
-    public void Restart(bool otherMachine = false)
+    public void Restart(bool otherMachine = false) => Restart(() => { }, otherMachine);
+
+    void Restart(Action meanwhile, bool otherMachine = false)
     {
         Line.Disconnect();
         StopQuietly();
+        meanwhile();
         _world.Restart(otherMachine);
         StartServer();
         Prepare();
         Enter();
     }
+
+    /// <summary>From now on <see cref="GoBack"/> leads to this moment.</summary>
+    public void Remember() => Restart(() =>
+    {
+        Copy(_folder, Remembered);
+        _moment = Now;
+    });
+
+    /// <summary>Server, clock and machine are again as they were remembered.</summary>
+    public void GoBack() => Restart(() =>
+    {
+        Copy(Remembered, _folder);
+        _clock.Now = _moment;
+    }, otherMachine: true);
 
     /// <summary>
     /// Logs out, and enters the city as another player without ending the program. A new one gets the level and the goods.

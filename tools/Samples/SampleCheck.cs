@@ -34,6 +34,8 @@ public static class SampleCheck
                 LayoutCheck.Run(paints: size == s_sizes[0]).ForEach(Note);
             }
             Unsteady().ForEach(Note);
+            foreach (var button in NodeTree.Lasting.GetAll<Button>().Where(button => button is { Running: true, Spends: true }))
+                if (IsGreen(button)) Note($"{button.Node.Path} spends, but looks as if it gave something");
             return [.. faults.Values];
         }
         finally
@@ -95,6 +97,9 @@ public static class SampleCheck
                 .Select(name => $"{name} is no empty node: take its row out of unbuilt.tsv"),
         ];
     }
+
+    /// <summary>The colour of what only brings something.</summary>
+    static bool IsGreen(Button button) => button.Node.Get<Surface>()?.Style?.Name.Split(' ').Contains("jade") == true;
 
     static void Pass(int frames)
     {

@@ -20,9 +20,9 @@ static class Fortune
 
     static JsonMgr Tables => JsonMgr.GetSingleton();
 
-    public static PlayWorld Begin(int seed, Random random)
+    public static PlayWorld Begin(int seed, Random random, params Type[] more)
     {
-        var game = PlayWorld.InCity(options => options with { Seed = seed, TestPayments = true }, Level, s_purse);
+        var game = PlayWorld.InCity(options => options with { Seed = seed, TestPayments = true, ExtraTypes = more }, Level, s_purse);
         var bonds = Tables.GetRelationArray().Select(row => row.ID).ToHashSet(); // they have rows among the items, but nobody owns them
         var things = Tables.GetItemConfigArray().Where(row => !bonds.Contains(row.ID) && !Enum.IsDefined((ItemID)row.ID))
             .GroupBy(row => row.type).SelectMany(kind => random.GetItems([.. kind], ThingsOfEachKind)).ToArray();

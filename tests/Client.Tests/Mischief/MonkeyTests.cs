@@ -28,10 +28,7 @@ public sealed class MonkeyTests(ITestOutputHelper output)
     ];
 
     /// <summary>Each seed does a thousand things and more: <c>MONKEY_SEEDS=1-100 ./test Monkey</c> lets him play long.</summary>
-    public static TheoryData<int> Seeds =>
-        (Environment.GetEnvironmentVariable("MONKEY_SEEDS") ?? "1").Split('-').Select(int.Parse).ToArray() is [var first, ..] range
-            ? [.. Enumerable.Range(first, range[^1] - first + 1)]
-            : [];
+    public static TheoryData<int> Seeds => Rounds.Chosen("MONKEY_SEEDS", usual: "1");
 
     [Theory]
     [MemberData(nameof(Seeds))]

@@ -21,6 +21,9 @@ public sealed record AwardOffer(int Id, string Title, IEnumerable<ItemData> Rewa
     /// <summary>The screen in which a goal that isn't met is pursued.</summary>
     public UIID? Way { get; init; }
     public string Verb { get; init; } = "領取";
+
+    /// <summary>Most are given.</summary>
+    public Price Price { get; init; }
 }
 
 /// <summary>Goals with their rewards: what can be claimed comes first and what is done comes last, else they keep their order.</summary>
@@ -56,6 +59,9 @@ public sealed class AwardRow : AwardRowBase
         getaward_btn.Node.Active = effect_obj.Active = offer.State == DayState.Claimable;
         unaward_btn.Node.Active = offer is { State: DayState.Unmet, Way: not null };
         (getaward_btn.Clicked, verb_txt.Text) = (offer.Claim, offer.Verb);
+        bool isSold = offer.Price.Amount > 0;
+        if (isSold) getaward_btn.Offer(null, offer.Price);
+        getaward_btn.Node.Get<Surface>()!.Style = Styles.Get(isSold ? "button primary" : "button jade");
         if (offer.Way is { } way) unaward_btn.Opens(way);
         state_txt.Node.Active = !getaward_btn.Node.Active && !unaward_btn.Node.Active;
         state_txt.Style = Styles.Text(offer.State == DayState.Claimed ? "heading 28 gain centred" : "heading 28 faint centred");

@@ -15,8 +15,9 @@ public sealed class Button : Control
     public float Pause { get; set; }
 
     /// <summary>
-    /// A click costs the player something. So the button takes none that was meant for what lay here before: a pointer that has
-    /// clicked something else in this place has to move or to rest for a moment first. On a click the button looks off until then.
+    /// A click costs or changes what the player would miss. So the button takes none that was meant for what lay here before: a
+    /// pointer that has clicked something else in this place has to move or to rest for a moment first. On a click the button
+    /// looks off until then.
     /// </summary>
     public bool Spends { get; set; }
 
@@ -56,8 +57,9 @@ public sealed class Button : Control
 
     public override bool TakesClick(Pointer pointer)
     {
-        if (!Spends || !Usable || !IsNewTo(pointer)) return true;
+        if (!Spends || !IsNewTo(pointer)) return true;
         (_refused, _since) = (pointer, Clock.RealNow);
+        if (!Usable) Refuse();
         return false;
     }
 

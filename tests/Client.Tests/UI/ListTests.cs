@@ -1,0 +1,76 @@
+using Qingshi.Client.Core;
+using Qingshi.Client.Legions;
+using Qingshi.Client.Social;
+using Qingshi.Client.UI;
+using Qingshi.Engine.Nodes;
+using Qingshi.Engine.UI;
+using Qingshi.Protocol;
+using Qingshi.Server.Core;
+using Qingshi.Server.Legions;
+using Qingshi.Tables;
+using Legion = Qingshi.Server.Legions.Legion;
+
+namespace Qingshi.Client.Tests.UI;
+
+public sealed class ListTests
+{
+    const int Level = 30;
+
+    /// <summary>While he presses a row, another comes or goes above it.</summary>
+    [Fact]
+    public void A_click_means_what_was_pressed()
+    {
+        using var game = PlayWorld.InCity(Level);
+        Guest[] others = [.. new[] { "關雲長", "張翼德", "馬孟起", "黃漢升" }.Select(name => game.Join(name, Level))];
+        Legion legion = null!;
+        game.OnServer(me =>
+        {
+            var world = me.World;
+            legion = world.Enrol(new() { Name = "校刀手", Flag = LegionRules.FlagStartId, Camp = me.Camp });
+            world.Admit(legion, me, Office.Leader);
+            foreach (var member in others[..2]) world.Admit(legion, world.Find(member.Id)!);
+            foreach (var applicant in others[2..]) world.Apply(legion, world.Find(applicant.Id)!);
+            me.Mail(MailKind.Letter, "家書", "一切安好");
+        });
+        Write(others[0]);
+
+        (string List, Action Opens, Func<Node> Row, Action Changes, Func<object> Outcome, object Meant)[] cases =
+        [
+            ("letters", () => game.Visit(UIID.Mail), () => RowOf<MailView>("家書"),
+                () => game.OnServer(me => me.Mail(MailKind.Letter, "戰報", "大捷")), () => game.View<PostBoxView>().Name_txt.Text, "家書"),
+            ("conversations", () => game.Click(game.OpenChat().Lately_tog), () => RowOf<MemberView>("關雲長"),
+                () => Write(others[1]), () => ChatSystemMgr.ChatSystem.NowRoleID, others[0].Id),
+            ("members", () => OpenLegion("成員"), () => RowOf<CorpsMemberNodeView>("張翼德"),
+                () => others[0].Send(MsgId.CCMD_CORPS_EXIT), () => game.View<CheckPlayerInfoView>().nickname_txt.Text, "張翼德"),
+            ("applicants", () => OpenLegion("申請"), () => RowOf<CorpsRequestNodeView>("黃漢升")["request_refuse_btn"],
+                () => game.OnWorld(world => world.Withdraw(legion, others[2].Id)), () => legion.Applicants.Contains(others[3].Id), false),
+        ];
+        foreach (var (list, opens, row, changes, outcome, meant) in cases)
+        {
+            opens();
+            game.Wait(.5);
+            var (pressed, before) = (row(), ScreenDriver.MiddleOf(row()));
+            Input.Post(new PointerPressed(before.X, before.Y));
+            game.Wait(.1);
+            changes();
+            game.Wait(.1);
+            Assert.True(ScreenDriver.MiddleOf(pressed) != before, $"The {list} don't move.");
+            Input.Post(new PointerReleased(before.X, before.Y));
+            game.Wait(.1);
+            Assert.Equal((list, meant), (list, outcome()));
+            UIFace.GetSingleton().GoHome();
+        }
+
+        void Write(Guest guest) => guest.Send(
+            MsgId.CCMD_ROLE_CHAT, new chatText { Content = "在嗎" }, (int)ChatType.Chat, param2: (int)game.OnServer(me => me.Id));
+
+        void OpenLegion(string tab)
+        {
+            game.Visit(UIID.Corps);
+            game.Click(tab);
+        }
+    }
+
+    static Node RowOf<T>(string name) where T : Component => CanvasView.CanvasRoot.GetAll<T>()
+        .Single(row => row.Running && row.Node.GetAll<Label>().Exists(label => label.Text == name)).Node;
+}
