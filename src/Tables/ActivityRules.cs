@@ -42,10 +42,15 @@ public static class ActivityRules
     /// <summary>Global numbers of the growth fund and of the limited hero.</summary>
     public const int FundVip = 2092, FundPrice = 2093, FundReturn = 2094, LimitOnePrice = 2125, LimitTenPrice = 2126;
 
+    /// <summary>Why nobody buys it a second time.</summary>
+    public const string FundOnce = "成長基金只能購買一次。";
+
     /// <summary>The global number of a meal's stamina.</summary>
     public const int MealPower = 9062;
 
     const int FeaturedHeroes = 10005;
+
+    public static string FundNeedsVip(int vip) => $"VIP {vip} 才能購買成長基金。";
 
     public static ActivityType TypeOf(int subject) => (ActivityType)(subject / 10);
 

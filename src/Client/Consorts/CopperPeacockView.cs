@@ -6,7 +6,7 @@ namespace Qingshi.Client.Consorts;
 
 public sealed class CopperPeacockView : CopperPeacockViewBase
 {
-    const int Rules = 1017, GiveUpBest = 43;
+    const int Rules = 1017, GiveUpBest = 43, GiveUp = 64;
     const double Interval = .4;
 
     /// <summary>The occasions of her lines, in their order.</summary>
@@ -16,6 +16,9 @@ public sealed class CopperPeacockView : CopperPeacockViewBase
     RowPool<FavourLine> _bonuses = null!;
     PeacockData? _shown;
     double _nextCultivation;
+
+    /// <summary>The player has said that he goes on until a result pleases him.</summary>
+    bool _isChoosy;
     bool isPromote;
 
     static ConsortModule Module => ConsortModule.GetSiongleton();
@@ -31,9 +34,15 @@ public sealed class CopperPeacockView : CopperPeacockViewBase
         property_btn.Clicked = () => CopperPeacockOverviewCtrl.Open(_shown);
     }
 
-    public override void Redraw() => price.Show(ItemID.Gold, (long)JsonMgr.GetSingleton().Number(ConsortRules.CultivatePrice));
+    static long Price => (long)JsonMgr.GetSingleton().Number(ConsortRules.CultivatePrice);
 
-    public void Init() => Show(InOrder.FirstOrDefault(), Occasion.Greeting);
+    public override void Redraw() => price.Show(ItemID.Gold, Price);
+
+    public void Init()
+    {
+        _isChoosy = false;
+        Show(InOrder.FirstOrDefault(), Occasion.Greeting);
+    }
 
     public void PeacockAssign(int code, PeacockData? consort)
     {
@@ -71,13 +80,20 @@ public sealed class CopperPeacockView : CopperPeacockViewBase
         if (_shown is not { } consort || Clock.RealNow < _nextCultivation) return;
         _nextCultivation = Clock.RealNow + Interval;
         if (consort.isMax) TipCtrl.Ask(GiveUpBest, () => Module.Cultivate(consort));
+        else if (isPromote && !_isChoosy) TipCtrl.Ask(GiveUp, TryOn, null, Price);
         else Module.Cultivate(consort);
+
+        void TryOn()
+        {
+            _isChoosy = true;
+            Module.Cultivate(consort);
+        }
     }
 
     void Confirm()
     {
         if (_shown == null || !isPromote) return;
-        isPromote = false;
+        isPromote = _isChoosy = false;
         Module.Accept(_shown);
     }
 }

@@ -7,14 +7,14 @@ namespace Qingshi.Client.SevenStars;
 [Screen(UIID.Sevenstar)]
 public sealed class ChallengeYourselfCtrl : UICtrlBase<ChallengeYourselfView>
 {
-    const int Rules = 1006, AskToReset = 18, LitAlready = 2181, NotYet = 2182;
+    const int Rules = 1006, AskToReset = 18, AskToLoseWeakening = 63, LitAlready = 2181, NotYet = 2182;
 
     static SevenStarModule Altar => SevenStarModule.GetSiongleton();
 
     public override void OnInit()
     {
         mView.Tell_btn.Clicked = () => ArenaRuleCtrl.Open(Rules);
-        mView.Replace_btn.Clicked = () => TipCtrl.Ask(AskToReset, Altar.Replace);
+        mView.Replace_btn.Clicked = Reset;
         mView.begin_btn.Clicked = () => openJMS(Role.Instance.SevenStar);
         mView.Weaken_btn.Clicked = () => mView.OnWeaken(true);
         mView.cancle_btn.Clicked = mView.WakenClose_btn.Clicked = mView.shade_btn.Clicked = () => mView.OnWeaken(false);
@@ -29,6 +29,12 @@ public sealed class ChallengeYourselfCtrl : UICtrlBase<ChallengeYourselfView>
     }
 
     public void Challenge() => Altar.Challenge();
+
+    static void Reset()
+    {
+        int weakness = ChallengeYourselfView.Weakness;
+        TipCtrl.Ask(weakness > 0 ? AskToLoseWeakening : AskToReset, Altar.Replace, null, weakness);
+    }
 
     internal static void openJMS(int star)
     {

@@ -35,7 +35,8 @@ public sealed class ChallengeYourselfView : ChallengeYourselfViewBase
 
     static Role Me => Role.Instance;
 
-    static int Weakness => Me.SevenStarWeakenTime * PercentPerWeakening;
+    /// <summary>Of the shadows, in hundredths.</summary>
+    internal static int Weakness => Me.SevenStarWeakenTime * PercentPerWeakening;
 
     public override void OnCreate()
     {

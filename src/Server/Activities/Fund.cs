@@ -23,8 +23,8 @@ sealed class Fund(JsonMgr tables) : Feature
     void Buy(Call call)
     {
         var (player, vip) = (call.Player, (int)tables.Number(ActivityRules.FundVip));
-        Refusal.Unless(call.World.Part<Ledger>().Buyers.Add(player.Id), "成長基金只能購買一次。");
-        Refusal.Unless(player.VipLevel >= vip, $"VIP {vip} 才能購買成長基金。");
+        Refusal.Unless(call.World.Part<Ledger>().Buyers.Add(player.Id), ActivityRules.FundOnce);
+        Refusal.Unless(player.VipLevel >= vip, ActivityRules.FundNeedsVip(vip));
         player.Take(ItemID.Gold, (long)tables.Number(ActivityRules.FundPrice));
         call.Send(MsgId.SCMD_BUY_FUND);
         call.World.Broadcast(MsgId.SCMD_FUND_NUMBER_CHANGE, subId: Buyers(call.World));

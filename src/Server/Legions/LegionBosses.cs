@@ -174,7 +174,7 @@ sealed class LegionBosses(JsonMgr tables) : Feature
         var (legion, stage) = (call.AsCommander(), call.SubId);
         Refusal.Unless(!Reached(call, legion).IsAlive, "首領還沒倒下，不必重置。");
         Refusal.Unless(legion.Funds >= tables.BossResetPrice(stage), ErrorConst.重置失敗);
-        Refusal.Unless(MayReset(call.World, legion, stage), "軍團今日的重置次數已用完。");
+        Refusal.Unless(MayReset(call.World, legion, stage), "軍團今日的重置次數已用完，明天再來。");
         Revive(call.World, legion, legion.Find(call.Player.Id)!, stage);
     }
 

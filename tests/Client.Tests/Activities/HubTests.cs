@@ -110,7 +110,8 @@ public sealed class HubTests
         game.Click("購買基金", afterwards: "VIP 2 才能購買");
         game.OnServer(player => player.Give(ItemID.VIPExp, 300));
         long gold = game.Holds(ItemID.Gold);
-        game.Click("購買基金", afterwards: "已購買");
+        game.Click("購買基金");
+        game.Click("購買", afterwards: "已購買");
         Assert.Equal(gold - 980, game.Holds(ItemID.Gold));
         game.CollectRow();
         game.Click("全服獎勵");

@@ -22,12 +22,13 @@ public sealed class ConsortTests
         game.Visit(UIID.CopperPeacock);
         var terrace = game.View<CopperPeacockView>();
         Assert.False(game.IsLit(Dot));
-        for (int i = 0; i < 2; i++)
+        for (int i = 0; i < 3; i++)
         {
             game.Click(terrace.promote_btn);
+            if (i == 1) game.Click("再試"); // from then on she is asked again and again
             game.Wait(.5);
         }
-        Assert.Equal((weak, 0f, gold - 40), (Power, Bonus, game.OnServer(player => player.Count(ItemID.Gold))));
+        Assert.Equal((weak, 0f, gold - 60), (Power, Bonus, game.OnServer(player => player.Count(ItemID.Gold))));
 
         float proposed = CopperPeacockMgr.Instance.GetPeacockData(1)!.Peacockattr.Values.Single();
         game.Click(terrace.confirm_btn);

@@ -1,5 +1,6 @@
 using JsonData;
 using Qingshi.Client.Items;
+using Qingshi.Client.Players;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Activities;
@@ -7,6 +8,10 @@ namespace Qingshi.Client.Activities;
 /// <summary>The growth fund: its terms, and the gifts by level or by the number of buyers.</summary>
 public sealed class ChengzhangjijinView : ChengzhangjijinViewBase, IActivityView
 {
+    const int AskToBuy = 65;
+
+    int _vip;
+
     static ActivityModule Activities => ActivityModule.GetSiongleton();
 
     public (long Start, long End)? Window => GoalTexts.Window(ActivityType.ChengZhangJiJin);
@@ -14,17 +19,21 @@ public sealed class ChengzhangjijinView : ChengzhangjijinViewBase, IActivityView
     public void InitActivity(ActivityTab row)
     {
         var tables = JsonMgr.GetSingleton();
+        _vip = (int)tables.Number(ActivityRules.FundVip);
         Price_txt.Text = Util.Amount((int)tables.Number(ActivityRules.FundPrice));
         Award_txt.Text = Util.Amount((int)tables.Number(ActivityRules.FundReturn));
-        Vip_txt.Text = $"{(int)tables.Number(ActivityRules.FundVip)}";
-        (list.Colour, Buy_btn.Clicked) = (row.colour, Activities.BuyFund);
+        Vip_txt.Text = $"{_vip}";
+        list.Colour = row.colour;
+        Buy_btn.Clicked = () => TipCtrl.Ask(AskToBuy, Activities.BuyFund, null, Price_txt.Text, Award_txt.Text);
         level_tog.On = true;
         server_tog.Changed = _ => RefreshActivity();
     }
 
     public void RefreshActivity()
     {
-        (Buy_btn.Usable, buy_txt.Text) = Activities.HasBuyFund ? (false, "已購買") : (true, "購買基金");
+        buy_txt.Text = Activities.HasBuyFund ? "已購買" : "購買基金";
+        Buy_btn.Hindrance = Activities.HasBuyFund ? ActivityRules.FundOnce
+            : Role.Instance.Vip < _vip ? ActivityRules.FundNeedsVip(_vip) : null;
         buyers_txt.Text = Util.Amount(Activities.FundNum);
         list.Show(Activities.FundData(server_tog.On).OrderBy(goal => goal.Config.Value).Select(Offer));
     }
