@@ -14,11 +14,10 @@ public static class Holdings
 {
     public static long Of(int item) => (FuncType)ItemData.ConfigOf(item).type switch
     {
-        _ when item == (int)ItemID.Cash => (long)Math.Min(Role.Instance.Cash, long.MaxValue),
         FuncType.CURRENCY when Enum.IsDefined((ItemID)item) => Role.Instance.GetItemNum((ItemID)item),
-        FuncType.PIECES => HeroMgr.GetSingleton().GetHeroData(item)?.Piece ?? 0,
-        FuncType.EQUIP => EquipMgr.GetSingleton().CountOf(item),
-        FuncType.ITEMS => TotemMgr.GetSingleton().GetTotemNum(ItemData.ConfigOf(item).name),
+        FuncType.PIECES => HeroMgr.Instance.GetHeroData(item)?.Piece ?? 0,
+        FuncType.EQUIP => EquipMgr.Instance.CountOf(item),
+        FuncType.ITEMS => TotemMgr.Instance.GetTotemNum(ItemData.ConfigOf(item).name),
         _ => ItemMgr.Instance.GetItemNum(item),
     };
 

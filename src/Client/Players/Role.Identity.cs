@@ -108,9 +108,6 @@ partial class Role
         }
     }
 
-    /// <summary>Experience within the level.</summary>
-    public int Exp { get => Math.Max(0, field); set; }
-
     /// <summary>The experience that leads to the next level; 0 at the highest, where it still gathers but leads nowhere.</summary>
     public int NeedRole =>
         Level >= JsonMgr.GetSingleton().Number(HeroRules.LevelLimit) ? 0 : JsonMgr.GetSingleton().GetExpByID(Level)?.NeedRole ?? 0;
@@ -133,15 +130,6 @@ partial class Role
             Tell(EventConst.INITSHOPBTN);
         }
     } = -1;
-
-    public int VipExp
-    {
-        get;
-        set
-        {
-            if (Set(ref field, value)) Tell(EventConst.VIPEXPPROGRESSBAR);
-        }
-    }
 
     public int TotalFightPower
     {

@@ -14,7 +14,7 @@ partial class Role
     /// </summary>
     public void SetData(Msg.RoleMsg msg, bool init)
     {
-        Power = msg.Power;
+        foreach (var currency in Purse.Currencies) Put(currency, Purse.Get(msg, currency));
         SetRoleTimes(RoleTimes.BuyPower, msg.PowerNum);
         SetRoleTimes(RoleTimes.BuyCopper, msg.CoinsNum);
         SetRoleTimes(RoleTimes.BuyVigour, msg.VigourNum);
@@ -26,15 +26,7 @@ partial class Role
         RoleId = msg.Uid;
         HeadId = msg.HeadID;
         Level = msg.Level;
-        Exp = msg.Exp;
-        Cash = msg.Coin;
-        Gold = msg.Gold;
-        LockedGold = msg.BindGold;
-        ExpPool = msg.SaveExp;
-        Medal = msg.Feats;
-        Honor = msg.Honor;
         Corps = msg.Gid;
-        Vigour = msg.Vigour;
         Sex = msg.Sex;
         HeadCaseId = msg.FrameId;
         Imageid = msg.Imageid;
@@ -51,8 +43,6 @@ partial class Role
         LotNum = msg.LotNum;
         BestArenaRank = msg.MaxArenaRank;
         LotteryFree = msg.LotteryFree;
-        VipExp = msg.VipExp;
-        Contribution = msg.Contribuion;
         Recharge = msg.Recharge;
         isSignIn = msg.IsSign;
         EDebug.Log($"系统同步签到状态：{isSignIn}");
@@ -78,14 +68,8 @@ partial class Role
         SevenStar = msg.SevenStar;
         SevenStarWeakenTime = msg.SevenStarWeaken;
         SevenStarReset = msg.SevenStarReset;
-        RecruitItem = msg.RecruitItem;
-        GoldRecruitItem = msg.GoldRecruitItem;
-        WashItem = msg.WashItem;
-        RefreshItem = msg.RefreshItem;
         KlotskiRTime = msg.KlotskiRTime;
         OpenPeakArena = msg.OpenPeakArena;
-        ReadTimes = (int)msg.Mind;
-        ReadFineTimes = (int)msg.Intellect;
         IntervalReadTimes = msg.MindCountdown;
         TopUp = msg.TopUp;
         ActivityLevel = msg.ActivityLevel;

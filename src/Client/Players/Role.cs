@@ -1,5 +1,4 @@
 using Qingshi.Client.Items;
-using Qingshi.Protocol;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Players;
@@ -35,54 +34,4 @@ public sealed partial class Role : Singleton<Role>
     static void Refresh(ActivityType activity) => Tell(EventConst.ONACTIVITYUPDATE, new List<ActivityType> { activity });
 
     public void PlaySound(int id) => SoundMgr.Instance.PlaySound(id);
-
-    /// <summary>Currencies by their item id. Copper has a getter of its own, since it can be more; what isn't kept here is 0.</summary>
-    public long GetItemNum(ItemID id) => id switch
-    {
-        ItemID.Gold => Gold,
-        ItemID.LockedGold => LockedGold,
-        ItemID.Power => Power,
-        ItemID.Vigour => Vigour,
-        ItemID.Medal => Medal,
-        ItemID.Exp => Exp,
-        ItemID.ExpPool => ExpPool,
-        ItemID.Honor => Honor,
-        ItemID.Contribution => Contribution,
-        ItemID.WashItem => WashItem,
-        ItemID.RecruitItem => RecruitItem,
-        ItemID.GoldRecruitItem => GoldRecruitItem,
-        ItemID.RefreshItem => RefreshItem,
-        ItemID.PeakArena => PeakArena,
-        ItemID.ReadTimes => ReadTimes,
-        ItemID.ReadFineTimes => ReadFineTimes,
-        _ => 0,
-    };
-
-    public ulong GetItemCoinNum() => Cash;
-
-    /// <summary>The server reports one changed amount. Everybody who shows it hears so, even when it is kept elsewhere.</summary>
-    public void SetItemNum(ItemID id, long value)
-    {
-        switch (id)
-        {
-            case ItemID.Cash: Cash = (ulong)value; break;
-            case ItemID.Gold: Gold = (int)value; break;
-            case ItemID.LockedGold: LockedGold = (int)value; break;
-            case ItemID.Power: Power = (int)value; break;
-            case ItemID.Vigour: Vigour = (int)value; break;
-            case ItemID.Medal: Medal = (int)value; break;
-            case ItemID.Exp: Exp = (int)value; break;
-            case ItemID.ExpPool: ExpPool = value; break;
-            case ItemID.Honor: Honor = (int)value; break;
-            case ItemID.Contribution: Contribution = (int)value; break;
-            case ItemID.VIPExp: VipExp = (int)value; break;
-            case ItemID.RecruitItem: RecruitItem = (uint)value; break;
-            case ItemID.GoldRecruitItem: GoldRecruitItem = (uint)value; break;
-            case ItemID.WashItem: WashItem = (uint)value; break;
-            case ItemID.RefreshItem: RefreshItem = (uint)value; break;
-            case ItemID.ReadTimes: ReadTimes = (int)value; break;
-            case ItemID.ReadFineTimes: ReadFineTimes = (int)value; break;
-        }
-        Tell(EventConst.UPITEMNUM, id);
-    }
 }

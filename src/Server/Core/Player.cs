@@ -57,7 +57,7 @@ public sealed partial class Player : Parts
     /// <summary>How many of an item the player owns. Gold includes the bound gold, for both pay a price in gold.</summary>
     public long Count(int itemId) =>
         itemId == (int)ItemID.Gold ? Role.Gold + (long)Role.BindGold
-        : Counters.Holds(itemId) ? Counters.Get(Role, (ItemID)itemId)
+        : Purse.Holds(itemId) ? Purse.Get(Role, (ItemID)itemId)
         : World.GoodsOf(itemId).Count(this, itemId);
 
     public long Count(ItemID item) => Count((int)item);
@@ -77,7 +77,7 @@ public sealed partial class Player : Parts
     /// </summary>
     public void NeedRoom(int itemId, long count)
     {
-        if (!Counters.Holds(itemId)) World.GoodsOf(itemId).NeedRoom(this, count);
+        if (!Purse.Holds(itemId)) World.GoodsOf(itemId).NeedRoom(this, count);
     }
 
     /// <summary>Pays a price; the request is refused when the player has less.</summary>
@@ -128,12 +128,12 @@ public sealed partial class Player : Parts
     void Add(int itemId, long count)
     {
         if (count == 0) return;
-        if (!Counters.Holds(itemId))
+        if (!Purse.Holds(itemId))
         {
             World.GoodsOf(itemId).Add(this, itemId, count);
             return;
         }
-        Counters.Add(Role, (ItemID)itemId, count);
+        Purse.Add(Role, (ItemID)itemId, count);
         _counters.Add(itemId);
         World.HasChanged(this);
         if (itemId == (int)ItemID.Exp) Levels.Raise(this);

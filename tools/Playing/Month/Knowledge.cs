@@ -1,5 +1,4 @@
 using Qingshi.Protocol;
-using Qingshi.Server.Core;
 
 namespace Qingshi.Playing.Month;
 
@@ -56,8 +55,8 @@ sealed class Knowledge(Func<long> time)
         {
             case MsgId.SCMD_AUTH_SUCCEEDED or MsgId.SCMD_RESP_REG_CHARTER or MsgId.SCMD_ROLE_UPDATE:
                 Role = frame.Read<Msg.RoleMsg>();
-                foreach (var item in Enum.GetValues<ItemID>().Where(item => Counters.Holds((int)item)))
-                    _goods[(int)item] = Counters.Get(Role, item);
+                foreach (var item in Enum.GetValues<ItemID>().Where(item => Purse.Holds((int)item)))
+                    _goods[(int)item] = Purse.Get(Role, item);
                 break;
             case MsgId.SCMD_ROLE_MONEY_CHANGE when head.sub_id == (uint)ItemID.Cash:
                 _goods[(int)ItemID.Cash] = frame.Read<Msg.EquipCommon>().Ul;
