@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using Qingshi.Tables;
 
 namespace Qingshi.Battle;
 
@@ -8,22 +9,23 @@ public readonly struct Expression
 {
     enum Term { None, Atk, Matk, Hp, CurHp, Def, Mdef }
 
-    readonly int _type;
+    readonly ValueKind _kind;
     readonly Term _term;
     readonly bool _ofTarget;
     readonly Vector3 _parts;
 
-    Expression(int type, Term term, bool ofTarget, Vector3 parts) =>
-        (_type, _term, _ofTarget, _parts) = (type, term, ofTarget, parts);
+    Expression(ValueKind kind, Term term, bool ofTarget, Vector3 parts) =>
+        (_kind, _term, _ofTarget, _parts) = (kind, term, ofTarget, parts);
 
     /// <summary>A row that makes no sense is logged and is worth nothing.</summary>
     public static Expression Parse(int type, string[] parts, Action<string> log)
     {
-        if (type is < 1 or > 5) return default;
+        var kind = (ValueKind)type;
+        if (!Enum.IsDefined(kind)) return default;
 
         Span<float> numbers = stackalloc float[3];
-        bool valid = type switch { 2 => parts.Length > 0, 3 => parts.Length == 2, _ => parts.Length == 3 };
-        for (int i = type == 1 ? 1 : 0; valid && i < Math.Min(parts.Length, 3); i++)
+        bool valid = kind switch { ValueKind.Fixed => parts.Length > 0, ValueKind.Growing => parts.Length == 2, _ => parts.Length == 3 };
+        for (int i = kind == ValueKind.Attribute ? 1 : 0; valid && i < Math.Min(parts.Length, 3); i++)
             valid = float.TryParse(parts[i], CultureInfo.InvariantCulture, out numbers[i]);
         if (!valid)
         {
@@ -31,13 +33,13 @@ public readonly struct Expression
             return default;
         }
 
-        var (term, ofTarget) = type == 1 ? ParseTerm(parts[0]) : default;
-        if (type == 1 && term == Term.None)
+        var (term, ofTarget) = kind == ValueKind.Attribute ? ParseTerm(parts[0]) : default;
+        if (kind == ValueKind.Attribute && term == Term.None)
         {
             log($"expression2Attr failed, {parts[0]} is invalid");
             return default;
         }
-        return new Expression(type, term, ofTarget, new Vector3(numbers));
+        return new Expression(kind, term, ofTarget, new Vector3(numbers));
     }
 
     static (Term Term, bool OfTarget) ParseTerm(string name) => name switch
@@ -55,9 +57,9 @@ public readonly struct Expression
     /// A value built on an attribute is Y, and X tells physical (1) from strategy; in all others X, Y and Z are what
     /// the effect makes of them.
     /// </summary>
-    public Vector3 Value(FightUnit user, FightUnit target, float level) => _type switch
+    public Vector3 Value(FightUnit user, FightUnit target, float level) => _kind switch
     {
-        1 => new Vector3(
+        ValueKind.Attribute => new Vector3(
             _term switch { Term.Atk => 1, Term.Matk => 2, _ => 0 },
             Attribute(_ofTarget ? target : user) * (_parts.Y + _parts.Z * level),
             0),
@@ -65,12 +67,12 @@ public readonly struct Expression
     };
 
     /// <summary>The value of a row that needs no units, such as the ids of what it sets free; nothing for the others.</summary>
-    public Vector3 Plain(float level = 0) => _type switch
+    public Vector3 Plain(float level = 0) => _kind switch
     {
-        2 => new Vector3(1, _parts.X, 0),
-        3 => new Vector3(0, _parts.X + _parts.Y * level, 0),
-        4 => new Vector3(_parts.X + _parts.Y * level, _parts.Z, 0),
-        5 => _parts,
+        ValueKind.Fixed => new Vector3(1, _parts.X, 0),
+        ValueKind.Growing => new Vector3(0, _parts.X + _parts.Y * level, 0),
+        ValueKind.Chance => new Vector3(_parts.X + _parts.Y * level, _parts.Z, 0),
+        ValueKind.Plain => _parts,
         _ => default
     };
 

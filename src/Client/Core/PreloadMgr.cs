@@ -17,9 +17,6 @@ public sealed class PreloadMgr : Singleton<PreloadMgr>
     /// <summary>A figure's voices have the ids that follow ten times its own.</summary>
     const int Voices = 5;
 
-    /// <summary>A value of this kind comes from a unit's attributes and names nothing.</summary>
-    const int FromAttributes = 1;
-
     readonly HashSet<FighterId> tFighters = [];
 
     /// <summary>Each row is followed once: tables may lead back to where they came from.</summary>
@@ -117,7 +114,7 @@ public sealed class PreloadMgr : Singleton<PreloadMgr>
     void Follow(JsonData.SkillEffect effect)
     {
         AddOnce(_objects, effect.hiteffect);
-        if (effect.paramtype == FromAttributes) return;
+        if ((ValueKind)effect.paramtype == ValueKind.Attribute) return; // it names nothing
         var value = Expression.Parse(effect.paramtype, effect.effectparam.Split('#'), Log.Error).Plain();
         switch ((EffectType)effect.effect)
         {
@@ -148,7 +145,7 @@ public sealed class PreloadMgr : Singleton<PreloadMgr>
     void Follow(JsonData.BuffConfig buff)
     {
         AddOnce(_objects, buff.resid);
-        if (buff.caltype == FromAttributes) return;
+        if ((ValueKind)buff.caltype == ValueKind.Attribute) return;
         int named = (int)Expression.Parse(buff.caltype, buff.buffparam, Log.Error).Plain().Y;
         switch ((BuffEffect)buff.effect)
         {

@@ -2,7 +2,7 @@ using Qingshi.Tables;
 
 namespace JsonData;
 
-/// <summary>An effect of a skill: an <see cref="EffectType"/> and the expression that gives its amounts.</summary>
+/// <summary>An effect of a skill: an <see cref="EffectType"/>, and its amounts as an expression of a <see cref="ValueKind"/>.</summary>
 public sealed class SkillEffect
 {
     public int ID;
@@ -29,7 +29,7 @@ public sealed class BuffConfig
     /// <summary>The <see cref="ClearBuffType"/> that removes it, 0 none.</summary>
     public int dispel;
     public int needcaster;
-    /// <summary>A <see cref="BuffEffect"/>; <see cref="caltype"/> and <see cref="buffparam"/> give its amount.</summary>
+    /// <summary>A <see cref="BuffEffect"/>, and the <see cref="ValueKind"/> of its amount.</summary>
     public int effect, caltype;
     public string[] buffparam = [];
     public float bufftime;

@@ -64,6 +64,25 @@ public enum RangeType { Line = 1, Circle, Fan, Rectangle, CasterCircle }
 
 public enum RangeEnemy { Both, Enemy, Partner }
 
+/// <summary>How the value of an effect or a buff is written, in parts a, b and c; L is the level of the skill.</summary>
+public enum ValueKind
+{
+    /// <summary>The attribute a of caster or target, times b + cL.</summary>
+    Attribute = 1,
+
+    /// <summary>Always a.</summary>
+    Fixed,
+
+    /// <summary>a + bL.</summary>
+    Growing,
+
+    /// <summary>With a chance of a + bL, what c names.</summary>
+    Chance,
+
+    /// <summary>a, b and c as they stand.</summary>
+    Plain,
+}
+
 public enum EffectType
 {
     HARM_HP = 1, HARM_VIGOUR, HEAL_HP, HEAL_VIGOUR, BULLET, BUFF, HEAL_OVER_VIGOUR, Summon, Dispel, Purge, Booster,
