@@ -7,9 +7,6 @@ namespace Qingshi.Client.Activities;
 public sealed class GetPowerView : GetPowerViewBase
 {
     const int Cook = 10208, FirstLine = 1101, Lines = 9, Gain = 100616;
-    const float Spoken = 2, Fading = 1;
-
-    float timer;
 
     public override void OnCreate()
     {
@@ -43,21 +40,7 @@ public sealed class GetPowerView : GetPowerViewBase
         this.Tweened(.4, share => meal_img.Node.Scale = new(1.25f - .25f * share), Ease.Overshoot);
     }
 
-    public void Dialogue()
-    {
-        (words_obj.Active, timer) = (true, 0);
-        words_txt.Text = JsonMgr.GetSingleton().Text(FirstLine + Random.Shared.Next(Lines));
-    }
-
-    protected override void Frame() => WordsHidden();
-
-    void WordsHidden()
-    {
-        if (!words_obj.Active) return;
-        timer += Clock.Delta;
-        words_obj.Get<Fade>()!.Alpha = 1 - (timer - Spoken) / Fading;
-        words_obj.Active = timer < Spoken + Fading;
-    }
+    public void Dialogue() => words_obj.Get<Speech>()!.Say(FirstLine, Lines);
 }
 
 public sealed class MealHours : MealHoursBase

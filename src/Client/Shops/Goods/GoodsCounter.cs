@@ -7,12 +7,10 @@ namespace Qingshi.Client.Shops;
 public sealed class GoodsCounter : GoodsCounterBase
 {
     const int FirstSoldOutLine = 1041, SoldOutLines = 10;
-    const float SpeechTime = 2, FadeTime = 1;
 
     RowPool<GoodsUIView>? goodsList;
     Shopfront _front = null!;
     string _none = "";
-    float timer;
 
     public IReadOnlyList<GoodsUIView> Cells => [.. goodsList?.Rows ?? []];
 
@@ -46,27 +44,11 @@ public sealed class GoodsCounter : GoodsCounterBase
 
     protected override void Created() => _none = none_txt.Text;
 
-    protected override void Frame()
-    {
-        if (words_obj.Active) WordsHidden();
-    }
-
     void ClickHead() => Say(_front.FirstLine, _front.Lines);
 
     void ClickSoldBtn() => Say(FirstSoldOutLine, SoldOutLines);
 
-    void Say(int first, int lines)
-    {
-        words_txt.Text = JsonMgr.GetSingleton().Text(first + Random.Shared.Next(lines));
-        (timer, words_obj.Active) = (0, true);
-    }
-
-    void WordsHidden()
-    {
-        timer += Clock.Delta;
-        words_obj.Get<Fade>()!.Alpha = (SpeechTime + FadeTime - timer) / FadeTime;
-        words_obj.Active = timer < SpeechTime + FadeTime;
-    }
+    void Say(int first, int lines) => words_obj.Get<Speech>()!.Say(first, lines);
 }
 
 /// <summary>One offer on the shelf.</summary>
