@@ -4,6 +4,7 @@ using System.Globalization;
 using System.Runtime;
 using Qingshi.Art;
 using Qingshi.Engine;
+using Qingshi.Engine.Graphics;
 using Qingshi.Engine.UI;
 using Qingshi.Look;
 using Qingshi.Samples;
@@ -54,7 +55,8 @@ root.SetAction(words =>
         var windows = words.GetValue(sizes) is { Length: > 0 } told ? told : [(1920, 1080)];
         return Save(wanted, windows, words.GetValue(place)!, words.GetValue(film));
     }
-    Viewer.Run();
+    if (GraphicsDevice.HasDesktop) Viewer.Run();
+    else Console.WriteLine($"Without a desktop, name what you want as a picture: {string.Join(' ', known)}");
     return 0;
 });
 return root.Parse(args).Invoke(new() { EnableDefaultExceptionHandler = false });

@@ -173,7 +173,7 @@ public sealed unsafe class GraphicsDevice : IDisposable
         {
             if (SDL_WasInit(SDL_InitFlags.SDL_INIT_VIDEO) != 0) return;
             NativeMemory.Tune();
-            if (!needsScreen && OperatingSystem.IsLinux() && !HasDesktop)
+            if (!needsScreen && !HasDesktop)
             {
                 SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
                 bool started = SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
@@ -185,7 +185,8 @@ public sealed unsafe class GraphicsDevice : IDisposable
         }
     }
 
-    static bool HasDesktop => Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 }
+    /// <summary>Whether a window can be opened.</summary>
+    public static bool HasDesktop => !OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 }
         || Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is { Length: > 0 };
 
     static InvalidOperationException Failure(string what) => new($"{what}: {SDL_GetError()}");
