@@ -8,9 +8,9 @@ namespace Qingshi.Server.Social;
 /// Passes lines on. A channel's line goes to all its members, the sender too; a private one only to the partner, and waits for him
 /// when he is away.
 /// </summary>
-sealed class Chat : Feature
+sealed class Chat(ServerOptions options) : Feature
 {
-    const int LongestLine = 2000, LinesAtOnce = 5, WithinSeconds = 10, MostTrumpetsBought = 999;
+    const int LongestLine = 2000, LinesAtOnce = 5, SecondsPerLine = 2, MostTrumpetsBought = 999;
 
     /// <summary>From one sender: as many as a conversation shows.</summary>
     const int MostWaiting = 20;
@@ -21,8 +21,7 @@ sealed class Chat : Feature
         public List<chatItem> Lines { get; } = [];
     }
 
-    /// <summary>When each player's last lines were passed on.</summary>
-    readonly Dictionary<uint, Queue<DateTimeOffset>> _spoken = [];
+    readonly Allowance<uint> _lines = new(LinesAtOnce, TimeSpan.FromSeconds(SecondsPerLine), options.Clock);
 
     /// <summary>The client must know its friends before their lines.</summary>
     protected internal override Turn Turn => Turn.Late;
@@ -64,10 +63,6 @@ sealed class Chat : Feature
     void Pass(Call call, chatText wish)
     {
         var (player, world, channel) = (call.Player, call.World, (ChatType)call.SubId);
-        var now = world.Options.Clock.GetUtcNow();
-        var spoken = _spoken.TryGetValue(player.Id, out var times) ? times : _spoken[player.Id] = [];
-        while (spoken.Count > 0 && (now - spoken.Peek()).TotalSeconds >= WithinSeconds) spoken.Dequeue();
-        Refusal.Unless(spoken.Count < LinesAtOnce, "說得太快了，這一句沒有送出，請稍候再說。");
         Refusal.Unless(wish.Content.Length <= LongestLine, "這句話太長了。");
 
         var text = wish.ShareType == (int)ShareKind.None ? Words(world.Tables, wish.Content) : Shares.Checked(player, wish);
@@ -76,7 +71,8 @@ sealed class Chat : Feature
         if (channel == ChatType.Chat) Whisper(player, (uint)call.Param2, line);
         else Spread(line, channel, Listeners(player, channel));
         if (channel == ChatType.Trumpet) Blow(player, text);
-        spoken.Enqueue(now);
+        // Last, since a line that is refused for another reason doesn't count.
+        Refusal.Unless(_lines.Take(player.Id), "說得太快了，這一句沒有送出，請稍候再說。");
     }
 
     static chatText Words(JsonMgr tables, string typed)
