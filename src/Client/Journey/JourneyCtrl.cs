@@ -14,7 +14,7 @@ public sealed class JourneyCtrl : UICtrlBase<JourneyView>
     public override void OnInit()
     {
         mView.tell_btn.Clicked = () => ArenaRuleCtrl.Open(Rules);
-        mView.redeem_btn.Clicked = () => ShopMgr.Instance.OpenUnitShop((int)ShopType.passbarriershop);
+        mView.redeem_btn.Clicked = () => ShopMgr.Instance.OpenUnitShop(ShopType.passbarriershop);
         mView.encourage_btn.Opens(UIID.JourneyEncourage);
         mView.replace_btn.Opens(UIID.JourneyReplace);
         mView.begin_btn.Clicked = mView.posmain_trf.Get<Button>()!.Clicked = Preview;

@@ -9,5 +9,5 @@ static class Tent
     public static CorpsMgr Corps => CorpsMgr.Instance;
     public static CorpsModule Module => CorpsModule.GetSiongleton();
 
-    public static void OpenShop() => ShopMgr.Instance.OpenUnitShop((int)ShopType.guildshop);
+    public static void OpenShop() => ShopMgr.Instance.OpenUnitShop(ShopType.guildshop);
 }

@@ -11,5 +11,5 @@ public sealed class ShopCtrl : UICtrlBase<ShopView>
         foreach (var (stall, shop) in mView.Stalls) stall.Clicked = () => OpenShopItem(shop);
     }
 
-    static void OpenShopItem(ShopType shop) => ShopMgr.Instance.OpenUnitShop((int)shop);
+    static void OpenShopItem(ShopType shop) => ShopMgr.Instance.OpenUnitShop(shop);
 }

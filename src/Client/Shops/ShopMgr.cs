@@ -69,20 +69,17 @@ public sealed class ShopMgr : Singleton<ShopMgr>
         }
     }
 
-    /// <summary>Opens the goods screen, which asks for its goods, or asks for new ones.</summary>
-    /// <param name="itemId">What pays for the refresh; 0 is gold.</param>
+    /// <summary>Opens the goods screen, which asks for its goods.</summary>
     /// <returns>Nothing when the shop is shut, which the player is told.</returns>
-    public IUICtrl? OpenUnitShop(int type, bool isRefresh = false, int itemId = 0)
+    public IUICtrl? OpenUnitShop(ShopType shop)
     {
-        if (WhyShut((ShopType)type) is { } notice)
+        if (WhyShut(shop) is { } notice)
         {
             CanvasView.Instance.AddNotice(notice);
             return null;
         }
-        ShowCurrency((ShopType)type);
-        if (!isRefresh) return ShopUICtrl.Open((ShopType)type);
-        ShopModule.GetSiongleton().Refresh(shoptype, itemId);
-        return UIFace.GetSingleton().GetCtrl(UIID.ShopItem);
+        ShowCurrency(shop);
+        return ShopUICtrl.Open(shop);
     }
 
     /// <summary>The merchant has come. What he had at his last visit is forgotten.</summary>

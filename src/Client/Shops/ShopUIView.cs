@@ -22,7 +22,7 @@ public sealed class ShopUIView : ShopUIViewBase
     public override void OnCreate()
     {
         Refresh_btn.Clicked = Refresh;
-        foreach (var (tab, shop) in Tabs) tab.WhenChosen(() => ShopMgr.Instance.OpenUnitShop((int)shop));
+        foreach (var (tab, shop) in Tabs) tab.WhenChosen(() => ShopMgr.Instance.OpenUnitShop(shop));
     }
 
     public void Open(ShopType shop)
@@ -92,5 +92,5 @@ public sealed class ShopUIView : ShopUIViewBase
         AnalyzeMgr.Instance.OnPlayerPurchase("商店重繪次數", 1, cost);
     }
 
-    void RefreshFor(int item) => ShopMgr.Instance.OpenUnitShop((int)_shop, isRefresh: true, item);
+    void RefreshFor(int item) => ShopModule.GetSiongleton().Refresh(_shop, item);
 }

@@ -24,6 +24,6 @@ public sealed class WestShopView : WestShopViewBase
     static void Visit()
     {
         Close();
-        ShopMgr.Instance.OpenUnitShop((int)ShopType.westernshop);
+        ShopMgr.Instance.OpenUnitShop(ShopType.westernshop);
     }
 }

@@ -28,7 +28,7 @@ public sealed class ShopTests
         game.Read("12點");
 
         game.Restart();
-        ShopMgr.Instance.OpenUnitShop((int)ShopType.ordinaryshop);
+        ShopMgr.Instance.OpenUnitShop(ShopType.ordinaryshop);
         game.Read("售罄");
         game.Pass(TimeSpan.FromHours(3));
         game.Read("18點");
@@ -39,7 +39,7 @@ public sealed class ShopTests
     public void A_refresh_takes_a_token_first_then_ever_more_gold_and_a_lack_leads_to_the_recharge_and_back()
     {
         using var game = PlayWorld.InCity(level: 20, (ItemID.RefreshItem, 1));
-        ShopMgr.Instance.OpenUnitShop((int)ShopType.ordinaryshop);
+        ShopMgr.Instance.OpenUnitShop(ShopType.ordinaryshop);
         var shop = game.View<ShopUIView>();
         foreach (string price in new[] { "1 補貨牌", "40 金錠", "80 金錠", "120 金錠" })
         {
@@ -113,7 +113,7 @@ public sealed class ShopTests
         game.Click("去看看", afterwards: "售罄");
         game.Pass(TimeSpan.FromMinutes(20));
         game.Until(() => !game.IsOpen(UIID.ShopItem));
-        Assert.Null(ShopMgr.Instance.OpenUnitShop((int)ShopType.westernshop));
+        Assert.Null(ShopMgr.Instance.OpenUnitShop(ShopType.westernshop));
     }
 
     [Fact]
@@ -123,7 +123,7 @@ public sealed class ShopTests
         Assert.Null(MallCtrl.Open(VipShop.Vip));
         game.Read("VIP 1 開啟");
         game.OnServer(player => player.Give(ItemID.VIPExp, 60));
-        ShopMgr.Instance.OpenUnitShop((int)ShopType.competitiveshop);
+        ShopMgr.Instance.OpenUnitShop(ShopType.competitiveshop);
         MallCtrl.Open(VipShop.Vip);
         var mall = game.View<MallView>();
         Buy(game, mall.counter, mall.Goods);
@@ -165,6 +165,25 @@ public sealed class ShopTests
     }
 
     [Fact]
+    public void A_script_can_offer_several_of_what_lies_in_the_mall()
+    {
+        using var game = PlayWorld.InCity(level: 20, (ItemID.Gold, 50_000), (ItemID.VIPExp, 60));
+        MallCtrl.Open(VipShop.Vip);
+        var counter = game.View<MallView>().counter;
+        game.Until(() => counter.Cells.Count > 0);
+        var offer = counter.Cells[0].Offer;
+        UIFace.GetSingleton().LuaOpen(UIID.SaleItem, null, [offer.Item, offer.Price, true, offer.goodsUIId]);
+        var popup = game.View<SaleItemView>();
+        game.Click(popup.count.add_btn);
+        long before = Held();
+        game.Click(popup.confirmbuy_btn);
+        game.Until(() => Held() > before);
+        Assert.Equal(before + 2 * offer.Count, Held());
+
+        long Held() => game.OnServer(player => player.Count(offer.Item));
+    }
+
+    [Fact]
     public void Both_halls_fill_again_while_they_are_on_the_screen_and_after_a_lost_line()
     {
         using var game = PlayWorld.InCity(level: 20, (ItemID.Gold, 5000), (ItemID.VIPExp, 60));
@@ -183,7 +202,7 @@ public sealed class ShopTests
         game.Until(() => mall.counter.Cells.Count > 0 && !game.Sees("售罄"));
 
         game.StopServer();
-        ShopMgr.Instance.OpenUnitShop((int)ShopType.competitiveshop);
+        ShopMgr.Instance.OpenUnitShop(ShopType.competitiveshop);
         game.Read("重新連線");
         game.StartServer();
         game.Click("重新連線");

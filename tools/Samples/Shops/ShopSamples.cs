@@ -85,7 +85,7 @@ public static class ShopSamples
     {
         Stock(shop);
         SignIn();
-        ShopMgr.Instance.OpenUnitShop((int)shop);
+        ShopMgr.Instance.OpenUnitShop(shop);
         CanvasView.Instance.ClearWaiting();
     }
 

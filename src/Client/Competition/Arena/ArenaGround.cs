@@ -34,7 +34,7 @@ public sealed class ArenaGround : ArenaGroundBase
         changeenemy_btn.Clicked = ChangeEnemy;
         clearcd_btn.Clicked = ClearCd;
         introduce_btn.Clicked = () => ArenaRuleCtrl.Open(rules);
-        award_btn.Clicked = () => ShopMgr.Instance.OpenUnitShop((int)shop);
+        award_btn.Clicked = () => ShopMgr.Instance.OpenUnitShop(shop);
         fightlog_btn.Clicked = () => ladder.Ask(ArenaRequest.Records);
         peakarena_btn.Opens(UIID.PeakArena);
     }

@@ -5,7 +5,8 @@ namespace Qingshi.Client.Items;
 
 /// <summary>
 /// Asks how many to sell or to buy; whether the player can is for the server to say. To sell it takes the item and the number of the
-/// piece of gear; to buy the item, its price in gold, true, its place in the mall, and whether it is the trumpet.
+/// piece of gear; to buy the item, its price in gold, true, its place in the mall, and whether it is the trumpet. The game itself only
+/// sells trumpets here, the mall's goods are for scripts.
 /// </summary>
 [Screen(UIID.SaleItem)]
 public sealed class SaleItemCtrl()

@@ -56,7 +56,7 @@ public sealed record Way(GetWayParameter row, UIID forward)
         var face = UIFace.GetSingleton();
         return Screen switch
         {
-            UIID.ShopItem => ShopMgr.Instance.OpenUnitShop(row.par),
+            UIID.ShopItem => ShopMgr.Instance.OpenUnitShop((ShopType)row.par),
             UIID.Mall => MallCtrl.Open((VipShop)row.par),
             UIID.Strengthen => StrengthenCtrl.Open(tab: (ForgeTab)row.par),
             UIID.Bag when row.par != 0 && Holdings.Of(row.par) == 0 => GotoCtrl.Open(row.par, 1),

@@ -59,5 +59,5 @@ public sealed class MainCtrl : UICtrlBase<MainView>
     public void OpenShop() => Face.Open(UIID.Shop);
     public void OpenRecruiting() => Face.Open(UIID.Recruiting);
     public void OpenMail() => Face.Open(UIID.Mail);
-    public void OpenWesternShop() => ShopMgr.Instance.OpenUnitShop((int)ShopType.westernshop);
+    public void OpenWesternShop() => ShopMgr.Instance.OpenUnitShop(ShopType.westernshop);
 }

@@ -93,7 +93,7 @@ sealed class PointerHandler : Component
         if (building.Id == TownPlan.Trader)
         {
             SoundMgr.Instance.PlaySound(TraderSound);
-            ShopMgr.Instance.OpenUnitShop((int)ShopType.westernshop);
+            ShopMgr.Instance.OpenUnitShop(ShopType.westernshop);
             return;
         }
         var (open, level, name) = isOpen(building);

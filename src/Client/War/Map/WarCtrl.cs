@@ -77,7 +77,7 @@ public sealed class WarCtrl : UICtrlBase<WarView>
 
     static void OpenRanking() => RankingsMgr.Instance.OpenRank(RankingType.RANK_WAR, 0);
 
-    static void OpenShop() => ShopMgr.Instance.OpenUnitShop((int)ShopType.passbarriershop);
+    static void OpenShop() => ShopMgr.Instance.OpenUnitShop(ShopType.passbarriershop);
 
     static void OpenLineUp()
     {
