@@ -50,7 +50,7 @@ static class FirstVisit
             Console.WriteLine(Won);
         }
 
-        bool HasWon() => IsOpen(UIID.Match) && BattleMgr.GetBattle().GetSection(FirstStage) is { Completed: true };
+        bool HasWon() => IsOpen(UIID.Match) && BattleMgr.Instance.GetSection(FirstStage) is { Completed: true };
 
         static List<Node> Targets()
         {

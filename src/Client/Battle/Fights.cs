@@ -80,7 +80,7 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
         TakeOver(plan);
         if (plan.IsRecorded) return true;
         foreach (var unit in Logic.Fighters)
-            if (!unit.IsMonster && HeroMgr.GetSingleton().GetHeroData(unit.HeroId) is { } hero)
+            if (!unit.IsMonster && HeroMgr.Instance.GetHeroData(unit.HeroId) is { } hero)
                 HeroExpBuffer[unit.HeroId] = new(hero.Level, hero.LevelShare);
         return true;
     }

@@ -12,8 +12,8 @@ public sealed class BattleCtrl() : UICtrlBase<BattleView, (int Chapter, int Type
     int ID => Arguments switch
     {
         { Chapter: > 0 and var chapter } => chapter,
-        { Type: > 0 and var type } => BattleMgr.GetBattle().GetChapterID(type),
-        _ => BattleMgr.GetBattle().GetChapterID(ChapterType.Normal),
+        { Type: > 0 and var type } => BattleMgr.Instance.GetChapterID(type),
+        _ => BattleMgr.Instance.GetChapterID(ChapterType.Normal),
     };
 
     public static IUICtrl? Open(int chapter) => Open(UIID.BattleNew, (chapter, 0));

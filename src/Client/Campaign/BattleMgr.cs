@@ -18,6 +18,7 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
     OrderedDictionary<int, CopyData>? _chapters;
     (int Chapter, int Chest) _askedChest;
 
+    /// <summary>A second name, for scripts.</summary>
     public static BattleMgr GetBattle() => Instance;
 
     public static int getChapter(int stage) => stage / 100;

@@ -8,5 +8,5 @@ public sealed class BattleShadeCtrl : UICtrlBase<BattleShadeView, int>
 
     public static void Open(int chapter) => Open(UIID.BattleShade, chapter);
 
-    public override void OnOpen() => mView.Init(BattleMgr.GetBattle().GetCopyData(id));
+    public override void OnOpen() => mView.Init(BattleMgr.Instance.GetCopyData(id));
 }

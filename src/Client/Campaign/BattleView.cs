@@ -30,7 +30,7 @@ public sealed class BattleView : BattleViewBase
 
     public StarChest[] Chests => [Star_4, Star_8, Star_12];
 
-    static BattleMgr Campaign => BattleMgr.GetBattle();
+    static BattleMgr Campaign => BattleMgr.Instance;
 
     public override void OnCreate()
     {

@@ -28,7 +28,7 @@ public sealed class LevelViewbs : LevelViewbsBase
         string? closed = state == Ahead ? "先打贏前面的關卡。" : state == Won && !row.IsLarge() ? "小關打贏一次就夠了。" : null;
         enter_btn.Clicked = () =>
         {
-            if (closed == null) BattleMgr.GetBattle().OpenCustoms(ID);
+            if (closed == null) BattleMgr.Instance.OpenCustoms(ID);
             else CanvasView.Instance.AddNotice(closed, 0);
         };
     }
@@ -43,7 +43,7 @@ public sealed class StarChest : StarChestBase
     {
         var (stars, awards) = chapter.JsonData.Chest(chest);
         Show($"{stars}", chapter.IsTaken(chest), chapter.CanTake(chest), awards.Select(award => (award.item, award.num)),
-            () => BattleMgr.GetBattle().AskForChest(chapter.CopyID, chest));
+            () => BattleMgr.Instance.AskForChest(chapter.CopyID, chest));
     }
 
     public void Show(string need, bool isTaken, bool canTake, IEnumerable<(int Item, int Count)> awards, Action take)

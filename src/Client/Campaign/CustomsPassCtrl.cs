@@ -12,7 +12,7 @@ public sealed class CustomsPassCtrl() : UICtrlBase<CustomsPassView, int>(0)
 {
     int customsID;
 
-    static BattleMgr Campaign => BattleMgr.GetBattle();
+    static BattleMgr Campaign => BattleMgr.Instance;
 
     public static void Open(int stage) => Open(UIID.Customs, stage);
 

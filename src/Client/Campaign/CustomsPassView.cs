@@ -37,7 +37,7 @@ public sealed class CustomsPassView : CustomsPassViewBase
     /// <summary>What changes while the panel is open: stamina, power, stars and attempts.</summary>
     public void Time()
     {
-        var (me, row, chapter) = (Role.Instance, section.Row, BattleMgr.GetBattle().GetCopyData(BattleMgr.getChapter(section.Id))!);
+        var (me, row, chapter) = (Role.Instance, section.Row, BattleMgr.Instance.GetCopyData(BattleMgr.getChapter(section.Id))!);
         int power = me.GetStubFightPower(StubType.PVE), left = chapter.AttemptsLeft(section);
         bool isShared = chapter.JsonData.SharesAttempts(), isRepeatable = row.IsLarge() || isShared;
 
@@ -57,7 +57,7 @@ public sealed class CustomsPassView : CustomsPassViewBase
         bool isPerfect = section.Stars == CampaignRules.MostStars;
         (operation_btn.Node.Active, sweepHint_txt.Node.Active) = (isPerfect, !isPerfect);
         operation_10_btn.Node.Active = isPerfect && left > 0;
-        int sweeps = Math.Max(1, BattleMgr.GetBattle().SweepsAtOnce(section));
+        int sweeps = Math.Max(1, BattleMgr.Instance.SweepsAtOnce(section));
         operation_txt.Text = $"掃蕩 {sweeps} 次";
         sweepcost.Show(ItemID.Power, sweeps * row.power);
     }

@@ -8,7 +8,7 @@ namespace Qingshi.Client.Campaign;
 /// <summary>Messages of the campaign, the results of sweeps, and the rewards that chests, tasks and gift codes show.</summary>
 public sealed class FightModule : ModuleBase<FightModule>
 {
-    static BattleMgr Campaign => BattleMgr.GetBattle();
+    static BattleMgr Campaign => BattleMgr.Instance;
 
     protected override void Register()
     {

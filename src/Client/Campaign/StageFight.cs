@@ -9,7 +9,7 @@ abstract class StageFight(EFightType type) : FightKind(type)
     public override void Report(FightOutcome outcome) => Client.GetSiongleton().Send(
         MsgId.CCMD_BATTLE_END, new Msg.PVEFightId { Id = Plan.Ticket }, Plan.StageId, param2: outcome.Stars, openWait: true);
 
-    public override void Retry() => BattleMgr.GetBattle().BeginCombat(Plan.StageId);
+    public override void Retry() => BattleMgr.Instance.BeginCombat(Plan.StageId);
 }
 
 sealed class CampaignFight() : StageFight(EFightType.Pve)
@@ -21,7 +21,7 @@ sealed class CampaignFight() : StageFight(EFightType.Pve)
     /// <summary>To the map, and after a chapter's finale to that of the next one. From there back leads out to the city.</summary>
     public override void Next()
     {
-        var campaign = BattleMgr.GetBattle();
+        var campaign = BattleMgr.Instance;
         int chapter = BattleMgr.getChapter(Plan.StageId);
         if (campaign.isFinally(Plan.StageId) && campaign.GetCopyData(chapter + 1) != null) chapter++;
         campaign.isNext = true;

@@ -62,7 +62,7 @@ public sealed class EquipData
         set
         {
             field = value;
-            HeroMgr.GetSingleton().GetHeroData(HeroId)?.ClearEquipAttr();
+            HeroMgr.Instance.GetHeroData(HeroId)?.ClearEquipAttr();
         }
     }
 

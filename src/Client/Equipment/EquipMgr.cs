@@ -22,6 +22,7 @@ public sealed partial class EquipMgr : Singleton<EquipMgr>
     readonly HashSet<int> _unknown = [];
     EquipData[]? _allData;
 
+    /// <summary>A second name, for scripts.</summary>
     public static EquipMgr GetSingleton() => Instance;
 
     /// <summary>The player's pieces.</summary>

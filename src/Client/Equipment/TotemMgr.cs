@@ -7,6 +7,7 @@ public sealed class TotemMgr : Singleton<TotemMgr>
 {
     readonly Dictionary<long, TotemData> monster = [], show = [];
 
+    /// <summary>A second name, for scripts.</summary>
     public static TotemMgr GetSingleton() => Instance;
 
     public Dictionary<long, TotemData> TotemDic { get; } = [];

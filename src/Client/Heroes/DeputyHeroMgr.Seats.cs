@@ -65,7 +65,7 @@ partial class DeputyHeroMgr
         var heads = Role.Instance.GetStubData(type);
         foreach (var (_, id) in heads)
         {
-            if (HeroMgr.GetSingleton().GetHeroData(id) is not { } head) continue;
+            if (HeroMgr.Instance.GetHeroData(id) is not { } head) continue;
             var seats = GetDeputyID(type, id);
             for (int seat = 0; seat < 2; seat++)
             {
@@ -77,7 +77,7 @@ partial class DeputyHeroMgr
     }
 
     /// <summary>The owned heroes who neither lead nor serve: those of one class, or all.</summary>
-    List<HeroData> GetHerooutOutType(StubType type, int? heroClass) => HeroMgr.GetSingleton().UnLockHero
+    List<HeroData> GetHerooutOutType(StubType type, int? heroClass) => HeroMgr.Instance.UnLockHero
         .FindAll(hero => isDeputy(type, hero.HeroId) == -1 && (heroClass == null || hero.JsonData.type == heroClass));
 
     static IEnumerable<HeroData> HeadAttrSort(List<HeroData> heroes, Attr attr) =>

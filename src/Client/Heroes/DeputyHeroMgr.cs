@@ -53,7 +53,7 @@ public sealed partial class DeputyHeroMgr : Singleton<DeputyHeroMgr>
         int taken = 0;
         foreach (var (_, head) in Role.Instance.GetStubData(type))
             taken += 1 + (Seats(type, head) is { } seats ? Math.Min(1, seats.DeputyId) + Math.Min(1, seats.Deputy1Id) : 0);
-        return taken < HeroMgr.GetSingleton().Owned.Count;
+        return taken < HeroMgr.Instance.Owned.Count;
     }
 
     /// <summary>Whether a hero of the line-up has an open seat that is empty and that somebody could take.</summary>
@@ -62,7 +62,7 @@ public sealed partial class DeputyHeroMgr : Singleton<DeputyHeroMgr>
         if (!isAddDeputy(type)) return false;
         foreach (var (_, id) in Role.Instance.GetStubData(type))
         {
-            if (HeroMgr.GetSingleton().GetHeroData(id) is not { } head) continue;
+            if (HeroMgr.Instance.GetHeroData(id) is not { } head) continue;
             var seats = Seats(type, id);
             if (head.Level >= OpenUILeve && seats is not { DeputyId: > 0 }) return true;
             if (head.Level >= OpenUILeve2 && seats is not { Deputy1Id: > 0 }) return true;
@@ -74,7 +74,7 @@ public sealed partial class DeputyHeroMgr : Singleton<DeputyHeroMgr>
     public AttrMap? SetAttrDic(int roleID)
     {
         if (!Role.Instance.GetStubData(StubType.PVE).Exists(head => head.Hero == roleID)) return null;
-        var deputies = GetDeputyID(StubType.PVE, roleID).Select(HeroMgr.GetSingleton().GetHeroData).OfType<HeroData>().ToArray();
+        var deputies = GetDeputyID(StubType.PVE, roleID).Select(HeroMgr.Instance.GetHeroData).OfType<HeroData>().ToArray();
         return deputies.Length == 0 ? null : Deputies.Share(JsonMgr.GetSingleton(), deputies.Select(deputy => deputy.AttrDic));
     }
 

@@ -48,7 +48,7 @@ partial class HeroData
     public Pro[] EquipAttr() => equipAttr ??= [.. (GetEquip() ?? []).SelectMany(piece => piece?.AllAttributes ?? [])];
 
     public Pro[] RelationAttr() =>
-        relationAttr ??= [.. Relations.SelectMany(ul => EquipMgr.GetSingleton().GetEquipData(ul)?.Attribute ?? [])];
+        relationAttr ??= [.. Relations.SelectMany(ul => EquipMgr.Instance.GetEquipData(ul)?.Attribute ?? [])];
 
     public Pro[] StubAttr() => stubAttr ??= [.. HeroAttributes.Formation(JsonMgr.GetSingleton(), Role.Instance.GetStubCnt())];
 

@@ -135,9 +135,9 @@ public sealed partial class HeroData
     /// <summary>How much of the way to the next level is done, from 0 to 1.</summary>
     public float LevelShare => NeedHero > 0 ? (float)Exp / NeedHero : 1;
 
-    public EquipData?[]? GetEquip() => Equips == null ? null : EquipMgr.GetSingleton().GetHeroEquip(this);
+    public EquipData?[]? GetEquip() => Equips == null ? null : EquipMgr.Instance.GetHeroEquip(this);
 
-    public TotemData?[]? GetTotem() => Totems == null ? null : TotemMgr.GetSingleton().GetHeroTotem(Totems);
+    public TotemData?[]? GetTotem() => Totems == null ? null : TotemMgr.Instance.GetHeroTotem(Totems);
 
     public static int GetUnLockTotemGrooveNum(int level) => HeroMgr.UnLockLv.Count(needed => needed <= level);
 

@@ -38,7 +38,7 @@ partial class HeroMgr
     static bool HasMade(HeroData hero, Relation bond)
     {
         foreach (long ul in hero.Relations)
-            if (EquipMgr.GetSingleton().GetEquipData(ul)?.EquipId == bond.ID) return true;
+            if (EquipMgr.Instance.GetEquipData(ul)?.EquipId == bond.ID) return true;
         return false;
     }
 }

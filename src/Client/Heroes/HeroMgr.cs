@@ -14,6 +14,7 @@ public sealed partial class HeroMgr : Singleton<HeroMgr>
     Dictionary<int, HeroData>? _heros;
     List<HeroData>? _unLockHero;
 
+    /// <summary>A second name, for scripts.</summary>
     public static HeroMgr GetSingleton() => Instance;
 
     public static int MaxHeroStar => (int)JsonMgr.GetSingleton().Number(HeroRules.StarLimit);

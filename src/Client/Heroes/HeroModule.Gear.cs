@@ -80,7 +80,7 @@ partial class HeroModule
     /// <summary>Strengthens all that a hero wears as far as the copper goes, once the player has seen what that costs.</summary>
     public void StrengthenEquip(int hero)
     {
-        var forged = Forged(HeroMgr.GetSingleton().GetHeroData(hero));
+        var forged = Forged(HeroMgr.Instance.GetHeroData(hero));
         int[] levels = [.. forged.Select(piece => piece.StrengthenLv)];
         int limit = Role.Instance.Level;
         var steps = Crafts.Strengthening(JsonMgr.GetSingleton(), levels, limit, Holdings.Of(ItemID.Cash)).ToArray();
@@ -204,10 +204,10 @@ partial class HeroModule
 
     static void OnTakeEquip(ServerMsgObj msg, Msg.EquipCommon body)
     {
-        if (EquipMgr.GetSingleton().GetEquipData(body.Ul) is not { } piece) return;
+        if (EquipMgr.Instance.GetEquipData(body.Ul) is not { } piece) return;
         if (msg.SubId != 0)
         {
-            if (HeroMgr.GetSingleton().GetHeroData((int)msg.SubId) is not { } hero) return;
+            if (HeroMgr.Instance.GetHeroData((int)msg.SubId) is not { } hero) return;
             Wear(hero, piece, piece.Ul);
             piece.HeroId = hero.HeroId;
         }
@@ -216,8 +216,8 @@ partial class HeroModule
 
     static void OnTakeOffEqiup(Msg.EquipCommon body)
     {
-        if (EquipMgr.GetSingleton().GetEquipData(body.Ul) is not { } piece) return;
-        if (HeroMgr.GetSingleton().GetHeroData(piece.HeroId) is not { } hero) return;
+        if (EquipMgr.Instance.GetEquipData(body.Ul) is not { } piece) return;
+        if (HeroMgr.Instance.GetHeroData(piece.HeroId) is not { } hero) return;
         Wear(hero, piece, 0);
         piece.HeroId = 0;
         PutInBag(piece, 1);
@@ -233,7 +233,7 @@ partial class HeroModule
 
     static void PutInBag(EquipData piece, int count)
     {
-        EquipMgr.GetSingleton().AddEquip(piece);
+        EquipMgr.Instance.AddEquip(piece);
         ItemMgr.Instance.UpdateItem(new(piece.EquipId, count, piece.Ul));
         Tell(EventConst.REFRESHLEFT);
         Tell(EventConst.HEROINFOCHANGE);
@@ -244,7 +244,7 @@ partial class HeroModule
     {
         foreach (var msg in body.Equips)
         {
-            EquipMgr.GetSingleton().RemoveEquip(msg.Ul);
+            EquipMgr.Instance.RemoveEquip(msg.Ul);
             ItemMgr.Instance.UpdateItem(new(msg.EquipID, 0, msg.Ul));
         }
         Tell(EventConst.DESTROYEQUIP);
@@ -254,15 +254,15 @@ partial class HeroModule
     static void ParseEquip(Msg.EquipMsg msg)
     {
         if (msg.EquipID == 0 || msg.Ul == 0) return;
-        var piece = EquipMgr.GetSingleton().GetEquipData(msg.Ul);
+        var piece = EquipMgr.Instance.GetEquipData(msg.Ul);
         if (piece == null) piece = new EquipData(msg);
         else
         {
             if (piece.StrengthenLv < msg.StrengthenLv) PlaySound(StrengthenSound);
             piece.SetData(msg);
         }
-        if (!EquipMgr.GetSingleton().AddEquip(piece)) return;
-        if (piece.HeroId != 0) HeroMgr.GetSingleton().GetHeroData(piece.HeroId)?.ClearEquipAttr();
+        if (!EquipMgr.Instance.AddEquip(piece)) return;
+        if (piece.HeroId != 0) HeroMgr.Instance.GetHeroData(piece.HeroId)?.ClearEquipAttr();
         else ItemMgr.Instance.UpdateItem(new(piece.EquipId, 1, piece.Ul));
     }
 }

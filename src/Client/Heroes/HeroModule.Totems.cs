@@ -38,7 +38,7 @@ partial class HeroModule
 
     static void SendTotem(MsgId id, long ul, int hero = 0)
     {
-        if (TotemMgr.GetSingleton().GetTotemByID(ul) != null) Send(id, new Msg.TotemCommon { Ul = ul }, hero);
+        if (TotemMgr.Instance.GetTotemByID(ul) != null) Send(id, new Msg.TotemCommon { Ul = ul }, hero);
     }
 
     static void ForgetTotems() => TotemMgr.Instance.TotemDic.Clear();
@@ -47,7 +47,7 @@ partial class HeroModule
 
     void ComposeTotem(Msg.TotemMsgCollect body)
     {
-        foreach (long ul in _swallowed) TotemMgr.GetSingleton().RemoveTotem(ul);
+        foreach (long ul in _swallowed) TotemMgr.Instance.RemoveTotem(ul);
         _swallowed = [];
         ParseTotems(body);
         PlaySound(ComposeSound);
@@ -88,7 +88,7 @@ partial class HeroModule
 
     static void SetGroove(int heroId, int groove, long ul)
     {
-        if (HeroMgr.GetSingleton().GetHeroData(heroId) is not { } hero) return;
+        if (HeroMgr.Instance.GetHeroData(heroId) is not { } hero) return;
         if ((uint)groove < (uint)(hero.Totems?.Length ?? 0)) hero.Totems![groove] = ul;
         hero.ClearTotemAttr();
     }
@@ -100,12 +100,12 @@ partial class HeroModule
 
     static TotemData ParseTotemMsg(Msg.TotemMsg msg)
     {
-        var store = TotemMgr.GetSingleton();
+        var store = TotemMgr.Instance;
         var totem = store.GetTotemByID(msg.Ul);
         if (totem == null) store.AddTotem(totem = new TotemData(msg));
         else
         {
-            HeroMgr.GetSingleton().GetHeroData(totem.HeroID)?.ClearTotemAttr();
+            HeroMgr.Instance.GetHeroData(totem.HeroID)?.ClearTotemAttr();
             totem.SetData(msg);
         }
         return totem;

@@ -61,7 +61,7 @@ public sealed partial class HeroModule : ModuleBase<HeroModule>
     void OnLoadHeroData(Msg.HeroMsgCollect body)
     {
         foreach (var msg in body.Heros) ParseHeroMsg(msg);
-        HeroMgr.GetSingleton().HeroDataLoaded();
+        HeroMgr.Instance.HeroDataLoaded();
         RefreshPower();
     }
 
@@ -77,11 +77,11 @@ public sealed partial class HeroModule : ModuleBase<HeroModule>
 
     void OnHeroRareUp(Msg.HeroMsg msg)
     {
-        if (HeroMgr.GetSingleton().GetHeroData(msg.Id) is not { } hero) return;
-        HeroMgr.GetSingleton().UnfixOfficer(hero);
+        if (HeroMgr.Instance.GetHeroData(msg.Id) is not { } hero) return;
+        HeroMgr.Instance.UnfixOfficer(hero);
         PlaySound(RareSound);
         ParseHeroMsg(msg);
-        HeroMgr.GetSingleton().SetOfficer();
+        HeroMgr.Instance.SetOfficer();
         Tell(EventConst.REFRESHRIGHT);
         Tell(EventConst.HEROINFOCHANGE);
         Tell(EventConst.REFRESHSIDE, false);
@@ -110,7 +110,7 @@ public sealed partial class HeroModule : ModuleBase<HeroModule>
 
     void OnUpSkill(ServerMsgObj msg, Msg.SkillInfo skill)
     {
-        if (HeroMgr.GetSingleton().GetHeroData((int)msg.SubId) is not { } hero) return;
+        if (HeroMgr.Instance.GetHeroData((int)msg.SubId) is not { } hero) return;
         PlaySound(SkillSound);
         if (!hero.SkillLevel.ContainsKey(skill.SkillID)) return;
         hero.SkillLevel[skill.SkillID] = skill.Lv;
@@ -120,15 +120,15 @@ public sealed partial class HeroModule : ModuleBase<HeroModule>
     void OnTakeOfficer(Msg.HeroOfficerCollect body)
     {
         foreach (var msg in body.Heros)
-            if (ParseHeroMsg(msg) is { } hero) HeroMgr.GetSingleton().TakeOfficer(hero, hero.Officer);
-        HeroMgr.GetSingleton().SetOfficer();
+            if (ParseHeroMsg(msg) is { } hero) HeroMgr.Instance.TakeOfficer(hero, hero.Officer);
+        HeroMgr.Instance.SetOfficer();
         Tell(EventConst.REFRESHRIGHT);
         Tell(EventConst.REFRESHSIDE, false);
     }
 
     void OnLiveRelation(Msg.HeroMsg msg)
     {
-        int before = HeroMgr.GetSingleton().GetHeroData(msg.Id)?.Relations.Count ?? 0;
+        int before = HeroMgr.Instance.GetHeroData(msg.Id)?.Relations.Count ?? 0;
         ParseHeroMsg(msg)?.ClearRelationAttr();
         if (before < msg.RelationInfo.Count)
         {
@@ -143,7 +143,7 @@ public sealed partial class HeroModule : ModuleBase<HeroModule>
 
     void OnHeroFighting(ServerMsgObj msg, Msg.HeroFighting body)
     {
-        foreach (var (id, power) in body.FightingMap) HeroMgr.GetSingleton().GetHeroData(id)?.SetFightingPower(power);
+        foreach (var (id, power) in body.FightingMap) HeroMgr.Instance.GetHeroData(id)?.SetFightingPower(power);
         Tell(EventConst.HEROFIGHTING);
         CanvasView.Instance.PassesOverPower = msg.param1 != 0;
         RefreshPower();
@@ -156,7 +156,7 @@ public sealed partial class HeroModule : ModuleBase<HeroModule>
     // A hero drawn again arrives as pieces of the one the player has.
     static HeroData? ParseHeroMsg(Msg.HeroMsg msg)
     {
-        var roster = HeroMgr.GetSingleton();
+        var roster = HeroMgr.Instance;
         var hero = roster.GetHeroData(msg.Id);
         if (hero != null)
         {
@@ -172,7 +172,7 @@ public sealed partial class HeroModule : ModuleBase<HeroModule>
         return hero;
     }
 
-    static void RefreshPower() => Role.Instance.TotalFightPower = HeroMgr.GetSingleton().GetTeamFighting();
+    static void RefreshPower() => Role.Instance.TotalFightPower = HeroMgr.Instance.GetTeamFighting();
 
     static void PlaySound(int id) => SoundMgr.Instance.PlaySound(id);
 }

@@ -15,7 +15,7 @@ public static class LineUps
     public static List<FightUnitData> Own(IEnumerable<(int Slot, int Hero)> lineUp) =>
     [
         .. from place in lineUp
-           let hero = HeroMgr.GetSingleton().GetHeroData(place.Hero)
+           let hero = HeroMgr.Instance.GetHeroData(place.Hero)
            where hero is { UnLock: true }
            select Unit(hero, place.Slot, own: true),
     ];
@@ -36,8 +36,8 @@ public static class LineUps
         foreach (var (seat, card) in seats.Zip(heroes))
         {
             if (HeroData.Read(card.HeroObj.FirstOrDefault()) is not { } hero) continue;
-            EquipMgr.GetSingleton().AddMonsterEquip(card.Equips.Select(piece => new EquipData(piece)));
-            TotemMgr.GetSingleton().AddMonsterTotem(card.Totems.Select(totem => new TotemData(totem)));
+            EquipMgr.Instance.AddMonsterEquip(card.Equips.Select(piece => new EquipData(piece)));
+            TotemMgr.Instance.AddMonsterTotem(card.Totems.Select(totem => new TotemData(totem)));
             hero.FightPower = card.Fightpower;
             lineUp.Add((seat.Pos, hero));
         }

@@ -84,7 +84,7 @@ public sealed class ItemModule : ModuleBase<ItemModule>
     static void OnSaleEquip()
     {
         ItemMgr.Instance.isUpdateItem = true;
-        EquipMgr.GetSingleton().RemoveEquip(ItemMgr.Instance.equipUid);
+        EquipMgr.Instance.RemoveEquip(ItemMgr.Instance.equipUid);
         ItemMgr.Instance.ClearData();
     }
 

@@ -89,7 +89,7 @@ public sealed class ItemUIView : ItemUIViewBase
         num_txt.Text = itemnum > 1 ? Util.Amount(itemnum, exactBelow: 100_000) : "";
         itemname_txt.Text = row.name;
         EquipEffect(kind is FuncType.EQUIP or FuncType.HERO && effectScale > 0 ? rarity : Rarity.None, effectScale);
-        ShowWork(uid == 0 ? null : EquipMgr.GetSingleton().GetEquipData(uid));
+        ShowWork(uid == 0 ? null : EquipMgr.Instance.GetEquipData(uid));
     }
 
     /// <summary>An empty slot, pressed into its ground.</summary>

@@ -6,6 +6,7 @@ namespace Qingshi.Client.Legions;
 /// <summary>The player's legion as the server last told it. Only <see cref="CorpsModule"/> writes here.</summary>
 public sealed class CorpsMgr : Singleton<CorpsMgr>
 {
+    /// <summary>A second name, for scripts.</summary>
     public static CorpsMgr GetSingleton() => Instance;
 
     /// <summary>The legions that the player has asked to take him.</summary>

@@ -139,7 +139,7 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>
         bool wasThere = Face.BackList is [.., var top] && home.Contains(top);
         foreach (var screen in Face.BackList.Reverse().Intersect(home).Union(home).ToArray()) Face.Close(screen); // the topmost first
         Corps.Clear(isOut: true);
-        ChatSystemMgr.ChatSystem.SetArmyChatSystemDic();
+        ChatSystemMgr.Instance.SetArmyChatSystemDic();
         CanvasView.Instance.AddNotice("你已不在軍團之中。", 0);
         if (wasThere) Face.Open(UIID.CorpsJoin);
     }

@@ -44,7 +44,7 @@ public sealed partial class EquipRobbedView : EquipRobbedViewBase
 
     void OnShowBag()
     {
-        var owned = (EquipMgr.GetSingleton().GetEquipData(EquipPart.Devoured) ?? []).OrderByDescending(SortBag);
+        var owned = (EquipMgr.Instance.GetEquipData(EquipPart.Devoured) ?? []).OrderByDescending(SortBag);
         bag_obj.Active = true;
         tokens.Show(owned.Select(piece => ShelfEntry.Of(piece, piece.Ul == grow.equipUl, Choose)), "還沒有虎符或寶物。\n集齊碎片便能合成虎符。");
     }

@@ -24,7 +24,7 @@ public sealed class Offering
 
     /// <summary>The gear among it that nobody swallows lightly: fine, or grown.</summary>
     public IEnumerable<EquipData> Precious =>
-        _taken.Select(food => EquipMgr.GetSingleton().GetEquipData(food.Ul)).OfType<EquipData>().Where(IsPrecious);
+        _taken.Select(food => EquipMgr.Instance.GetEquipData(food.Ul)).OfType<EquipData>().Where(IsPrecious);
 
     static bool IsPrecious(EquipData piece) => ItemData.RarityOf(piece.ItemData) > Rarity.Blue || piece.StrengthenLv > 0 || piece.Exp > 0;
 
@@ -32,7 +32,7 @@ public sealed class Offering
     public static IEnumerable<ItemData> Candidates(EquipData token) =>
     [
         .. ItemMgr.Instance.GetItemByType(FuncType.TOKENEXP),
-        .. (EquipMgr.GetSingleton().GetEquipData(token.Part) ?? []).Where(other => other != token && other.HeroId == 0)
+        .. (EquipMgr.Instance.GetEquipData(token.Part) ?? []).Where(other => other != token && other.HeroId == 0)
             .Select(other => new ItemData(other.EquipId, 1, other.Ul)),
     ];
 
@@ -57,7 +57,7 @@ public sealed class Offering
         {
             long left = missing - Gained;
             if (left <= 0) break;
-            if (EquipMgr.GetSingleton().GetEquipData(food.Ul) is { } piece && IsPrecious(piece)) continue;
+            if (EquipMgr.Instance.GetEquipData(food.Ul) is { } piece && IsPrecious(piece)) continue;
             long each = Math.Max(1, WorthOf(new(food.ItemId, 1, food.Ul)));
             Put(food, (int)Math.Min(food.ItemNum, (left + each - 1) / each));
         }
@@ -82,7 +82,7 @@ public sealed class Offering
 
     int PlaceOf(ItemData food) => _taken.FindIndex(other => (other.ItemId, other.Ul) == (food.ItemId, food.Ul));
 
-    static long WorthOf(ItemData food) => EquipMgr.GetSingleton().GetEquipData(food.Ul) is { } piece
+    static long WorthOf(ItemData food) => EquipMgr.Instance.GetEquipData(food.Ul) is { } piece
         ? Gear.TallyWorth(JsonMgr.GetSingleton(), piece.EquipId, piece.StrengthenLv, piece.Exp)
         : (long)food.ItemNum * (JsonMgr.GetSingleton().GetTokenExpByID(food.ItemId)?.exp ?? 0);
 }

@@ -19,7 +19,7 @@ public sealed class TokenGrowth : TokenGrowthBase
     public long equipUl { get; private set; }
 
     public EquipData? ed =>
-        EquipMgr.GetSingleton().GetEquipData(equipUl) is { Part: EquipPart.Hufu or EquipPart.Treasure } piece ? piece : null;
+        EquipMgr.Instance.GetEquipData(equipUl) is { Part: EquipPart.Hufu or EquipPart.Treasure } piece ? piece : null;
 
     /// <summary>Once, by the screen that holds it.</summary>
     /// <param name="screen">Its count picker closes with it.</param>
@@ -79,7 +79,7 @@ public sealed class TokenGrowth : TokenGrowthBase
 
     ShelfEntry Candidate(ItemData food) => new(food.ItemId, _offering.Has(food), () => Pick(food))
     {
-        Piece = EquipMgr.GetSingleton().GetEquipData(food.Ul), Count = food.ItemNum,
+        Piece = EquipMgr.Instance.GetEquipData(food.Ul), Count = food.ItemNum,
     };
 
     void ShowSlot(ItemUIView slot, ItemData? food)

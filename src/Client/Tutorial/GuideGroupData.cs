@@ -50,7 +50,7 @@ public sealed class GuideGroupData(int id)
         _ => true,
     };
 
-    static int FurthestStage => BattleMgr.GetBattle().GetlevelID(ChapterType.Normal);
+    static int FurthestStage => BattleMgr.Instance.GetlevelID(ChapterType.Normal);
 
     GuideConfig? First => JsonMgr.GetSingleton().GetGuideCofingByID(Guide[0]);
 

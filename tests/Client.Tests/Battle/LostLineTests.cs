@@ -25,7 +25,7 @@ public sealed class LostLineTests : IDisposable
     void FightUntil(FightState state)
     {
         (Logic.Random, Logic.PVEAutoFight) = (new(1), true);
-        BattleMgr.GetBattle().BeginCombat(Stage);
+        BattleMgr.Instance.BeginCombat(Stage);
         _game.Until(() =>
         {
             if (_game.IsOpen(UIID.Dialog)) _game.View<UIDialogView>().ClickDialog();
@@ -54,7 +54,7 @@ public sealed class LostLineTests : IDisposable
     {
         _game.Restart();
         int paid = counted ? Logic.Rules.Tables.GetCopyLevelByID(Stage)!.power : 0;
-        Assert.Equal((counted, _stamina - paid), (BattleMgr.GetBattle().GetSection(Stage)!.Completed, Role.Instance.Power));
+        Assert.Equal((counted, _stamina - paid), (BattleMgr.Instance.GetSection(Stage)!.Completed, Role.Instance.Power));
     }
 
     [Theory]
@@ -90,7 +90,7 @@ public sealed class LostLineTests : IDisposable
         _game.Read("戰果未能確認");
         _game.Click("離開");
         _game.WaitForScene(Scene.Main);
-        Assert.True(BattleMgr.GetBattle().GetSection(Stage)!.Completed);
+        Assert.True(BattleMgr.Instance.GetSection(Stage)!.Completed);
         Assert.False(Fights.Instance.IsSettled || CanvasView.Instance.IsWaiting);
         AssertCounted(true);
     }

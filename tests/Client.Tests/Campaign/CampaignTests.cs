@@ -16,7 +16,7 @@ public sealed class CampaignTests
 {
     static readonly Goods s_vip = (ItemID.VIPExp, 60), s_stamina = (ItemID.Power, 300);
 
-    static BattleMgr Campaign => BattleMgr.GetBattle();
+    static BattleMgr Campaign => BattleMgr.Instance;
 
     static BattleView OpenMap(PlayWorld game)
     {

@@ -22,7 +22,7 @@ public sealed class FirstChapterTests
 
     const double LongFight = 240;
 
-    static BattleMgr Campaign => BattleMgr.GetBattle();
+    static BattleMgr Campaign => BattleMgr.Instance;
 
     /// <summary>Fights the stage whose panel is open, reading whatever is said, and tells how many dialogues there were.</summary>
     static int Fight(PlayWorld game)

@@ -117,7 +117,7 @@ public sealed class CompetitionTests
         Assert.False(game.IsOpen(UIID.Arena));
 
         // The winner shows the same fight: to the player it is still his defeat.
-        var fight = Msg.RecordInfo.Parser.ParseFrom(ChatSystemMgr.ChatSystem.GetChat(ChatType.World).Last().Texts[0].ShareData);
+        var fight = Msg.RecordInfo.Parser.ParseFrom(ChatSystemMgr.Instance.GetChat(ChatType.World).Last().Texts[0].ShareData);
         Arenas.AskReplay(new(new(fight) { Name = PlayWorld.Name, Win = true }), "袁本初");
         game.WatchFight();
         Assert.False(fights.HasWin);

@@ -9,9 +9,9 @@ static class Crafting
 {
     public const int GuanYu = 11370;
 
-    public static int Power => HeroMgr.GetSingleton().GetHeroData(GuanYu)!.FightPower;
+    public static int Power => HeroMgr.Instance.GetHeroData(GuanYu)!.FightPower;
 
-    public static EquipData Piece(int id) => EquipMgr.GetSingleton().AllEquip.First(piece => piece.EquipId == id);
+    public static EquipData Piece(int id) => EquipMgr.Instance.AllEquip.First(piece => piece.EquipId == id);
 
     public static T[] Shown<T>(this Component panel) where T : Component => [.. panel.Node.GetAll<T>().Where(widget => widget.Running)];
 

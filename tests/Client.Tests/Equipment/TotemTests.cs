@@ -15,7 +15,7 @@ public sealed class TotemTests
 {
     const int Deer = 40002, Jade = 40044, Tiger = 40009, BrokenTile = 40043;
 
-    static TotemData[] Owned => TotemMgr.GetSingleton().Totems;
+    static TotemData[] Owned => TotemMgr.Instance.Totems;
 
     [Fact]
     public void Totems_are_divined_and_each_tile_is_sold_once()
@@ -115,7 +115,7 @@ public sealed class TotemTests
             totem.Exp = price - Needed * tables.GetTotemByID(Deer)!.Exp;
         });
         game.Restart();
-        ComposeDivinationCtr.Open(TotemMgr.GetSingleton().GetTotemByID(ul)!);
+        ComposeDivinationCtr.Open(TotemMgr.Instance.GetTotemByID(ul)!);
         game.Click("自動放入");
         game.Click("自動放入", afterwards: "已經夠升到頂");
         game.Click("一鍵餵養", afterwards: $"把 {Needed} 枚");

@@ -16,7 +16,7 @@ public sealed class HeroMessagesTests : IDisposable
 
     readonly GameWorld _world = new();
 
-    static HeroMgr Roster => HeroMgr.GetSingleton();
+    static HeroMgr Roster => HeroMgr.Instance;
 
     public void Dispose() => _world.Dispose();
 
@@ -111,7 +111,7 @@ public sealed class HeroMessagesTests : IDisposable
         Receive(MsgId.SCMD_LOAD_EQUIP_DATA, new Msg.EquipMsgCollect { Equips = { new Msg.EquipMsg { Ul = 76, EquipID = 5 }, piece } });
         var (hero, bag) = (Roster.GetHeroData(Liubei)!, ItemMgr.Instance);
         Assert.Equal(1, bag.GetItemNum(Cap));
-        Assert.Equal(77, EquipMgr.GetSingleton().HasCanDress(EquipPart.Helmet, hero));
+        Assert.Equal(77, EquipMgr.Instance.HasCanDress(EquipPart.Helmet, hero));
         float bare = hero.AttrDic.Of(Attr.MaxHp), grows = JsonMgr.GetSingleton().GetEquipByID(Cap)!.Attribute[0].num;
 
         Receive(MsgId.SCMD_TAKE_EQIUP, new Msg.EquipCommon { Ul = 77 }, Liubei);
@@ -129,7 +129,7 @@ public sealed class HeroMessagesTests : IDisposable
 
         Receive(MsgId.SCMD_EQUIP_DESTORY, new Msg.EquipMsgCollect { Equips = { piece } });
         Assert.Equal(0, bag.GetItemNum(Cap));
-        Assert.Empty(EquipMgr.GetSingleton().AllEquip);
+        Assert.Empty(EquipMgr.Instance.AllEquip);
     }
 
     [Fact]
@@ -144,7 +144,7 @@ public sealed class HeroMessagesTests : IDisposable
             Totems = { new Msg.TotemMsg { Ul = 1, ItemID = turtle, Level = 3 }, new Msg.TotemMsg { Ul = 2, ItemID = 40043 } },
         }, subId: 3, param2: 40);
         Assert.Equal((2, 40, 1, 2),
-            (Role.Instance.DiviProgress, Role.Instance.DiviLucky, TotemMgr.GetSingleton().Totems.Length, heard.Names.Count));
+            (Role.Instance.DiviProgress, Role.Instance.DiviLucky, TotemMgr.Instance.Totems.Length, heard.Names.Count));
 
         Receive(MsgId.SCMD_TAKE_TOTEM, new Msg.TotemMsg { Ul = 1, ItemID = turtle, Level = 3, HeroID = Liubei, Groove = 1 });
         var hero = Roster.GetHeroData(Liubei)!;

@@ -19,9 +19,9 @@ public sealed class LineUpsTests : IDisposable
         Role.Instance.Level = 60;
         foreach (int id in (int[])[Liubei, Gongsun, HuaTuo])
         {
-            var hero = HeroMgr.GetSingleton().GetHeroData(id)!;
+            var hero = HeroMgr.Instance.GetHeroData(id)!;
             hero.SetHeroData(Hero(id));
-            HeroMgr.GetSingleton().AddHeroData(hero);
+            HeroMgr.Instance.AddHeroData(hero);
         }
         Role.Instance.UpdateStubData(StubType.PVE, [(53, Liubei)]);
     }
@@ -37,7 +37,7 @@ public sealed class LineUpsTests : IDisposable
     [Fact]
     public void Lieutenants_fill_open_seats_strengthen_their_hero_and_follow_him()
     {
-        var (deputies, roster) = (DeputyHeroMgr.Instance, HeroMgr.GetSingleton());
+        var (deputies, roster) = (DeputyHeroMgr.Instance, HeroMgr.Instance);
         Assert.Null(deputies.SetAttrDic(Liubei));
         deputies.RelieveDeputy(StubType.PVE, issend: false);
         Assert.True(deputies.isAdd(StubType.PVE));
@@ -59,7 +59,7 @@ public sealed class LineUpsTests : IDisposable
     [Fact]
     public void A_hero_is_the_same_unit_whether_client_or_server_makes_it()
     {
-        var hero = HeroMgr.GetSingleton().GetHeroData(Liubei)!;
+        var hero = HeroMgr.Instance.GetHeroData(Liubei)!;
         var mine = LineUps.Own(StubType.PVE).Single();
         Msg.FightUnit[] fighters = [Fighters.Unit(hero.ToMsg(), hero.AttrDic), new() { ID = HuaTuo }];
         var sent = LineUps.Placed(fighters, Role.Instance.GetStubData(StubType.PVE)).Single();
@@ -79,7 +79,7 @@ public sealed class LineUpsTests : IDisposable
             [card, new Msg.ArenaHero { HeroObj = { new Msg.HeroMsg { Id = 5 } } }, new Msg.ArenaHero()]);
         var (slot, other) = lineUp.Single();
         Assert.Equal((52, 77, 900), (slot, other.FightPower, other.GetEquip()![0]!.Ul));
-        Assert.Empty(EquipMgr.GetSingleton().AllEquip);
+        Assert.Empty(EquipMgr.Instance.AllEquip);
 
         var fight = new FightLogic(new FightTables(JsonMgr.GetSingleton()), new Random(1));
         Assert.True(fight.SetFightUnit(LineUps.Own(StubType.PVE), [LineUps.Others(lineUp)], EFightType.Arena));

@@ -54,9 +54,9 @@ public sealed class PowerTests : IDisposable
 
     static void AssertAgreement()
     {
-        Assert.All(HeroMgr.GetSingleton().UnLockHero, hero =>
+        Assert.All(HeroMgr.Instance.UnLockHero, hero =>
             Assert.Equal(hero.FightPower, HeroAttributes.FightPower(hero.AttrDic, hero.SkillLevel.Values.Sum())));
-        Assert.Equal(HeroMgr.GetSingleton().UnLockHero.Sum(hero => hero.FightPower), Role.Instance.TotalFightPower);
+        Assert.Equal(HeroMgr.Instance.UnLockHero.Sum(hero => hero.FightPower), Role.Instance.TotalFightPower);
     }
 
     [Fact]
@@ -84,19 +84,19 @@ public sealed class PowerTests : IDisposable
             AssertAgreement();
             await Ask(player, MsgId.CCMD_UP_HERO_RARE, MsgId.SCMD_UP_HERO_RARE, subId: zhangfei);
             await Ask(player, MsgId.CCMD_UP_HERO_RARE, MsgId.SCMD_UP_HERO_RARE, subId: zhangfei);
-            int post = HeroMgr.GetSingleton().GetUnLockOfficer(3)[^1];
+            int post = HeroMgr.Instance.GetUnLockOfficer(3)[^1];
             await Ask(player, MsgId.CCMD_TAKE_OFFICER, MsgId.SCMD_TAKE_OFFICER, subId: zhangfei, param2: post);
             AssertAgreement();
             await Ask(player, MsgId.CCMD_RELATION_LIVE, MsgId.SCMD_RELATION_LIVE, subId: zhangfei, param2: 33001);
             await Ask(player, MsgId.CCMD_HERO_STARUP, MsgId.SCMD_HERO_STARUP, subId: zhangfei);
             AssertAgreement();
-            var (cap, totem) = (EquipMgr.GetSingleton().GetEquipData(EquipPart.Helmet)!.Single(), TotemMgr.GetSingleton().Totems.Single());
+            var (cap, totem) = (EquipMgr.Instance.GetEquipData(EquipPart.Helmet)!.Single(), TotemMgr.Instance.Totems.Single());
             await Ask(player, MsgId.CCMD_TAKE_EQIUP, MsgId.SCMD_TAKE_EQIUP, new Msg.EquipCommon { Ul = cap.Ul }, zhangfei);
             await Ask(player, MsgId.CCMD_TAKE_TOTEM, MsgId.SCMD_TAKE_TOTEM, new Msg.TotemCommon { Ul = totem.ul }, zhangfei);
             AssertAgreement();
         }
         int strong = Role.Instance.TotalFightPower;
-        Assert.Equal(0, HeroMgr.GetSingleton().GetHeroData(liubei)!.Officer);
+        Assert.Equal(0, HeroMgr.Instance.GetHeroData(liubei)!.Officer);
 
         Role.Instance.Clear();
         using (var player = await TestClient.Connect(server.Game))

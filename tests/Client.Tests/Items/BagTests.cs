@@ -147,7 +147,7 @@ public sealed class BagTests
         game.Read("這件物品相當珍貴");
         SaleItemCtrl.Open(ItemMgr.Instance.GetItemByType(FuncType.EQUIP).Single(entry => entry.Ul == blades[1]));
         game.Click("賣掉");
-        Assert.Equal(blades[1], Assert.Single(EquipMgr.GetSingleton().AllEquip).Ul);
+        Assert.Equal(blades[1], Assert.Single(EquipMgr.Instance.AllEquip).Ul);
         game.Restart();
         Assert.Equal(blades[1], Assert.Single(ItemMgr.Instance.GetItemByType(FuncType.EQUIP)).Ul);
     }
@@ -184,7 +184,7 @@ public sealed class BagTests
         using var game = PlayWorld.InCity();
         GameWorld.Receive(MsgId.SCMD_LOAD_EQUIP_DATA, new Msg.EquipMsgCollect { Equips = { new Msg.EquipMsg { Ul = 7, EquipID = 99 } } });
         game.Await("或装备表不存在相关装备 -- 7");
-        Assert.Empty(EquipMgr.GetSingleton().AllEquip);
+        Assert.Empty(EquipMgr.Instance.AllEquip);
     }
 
     [Fact]
@@ -271,7 +271,7 @@ public sealed class BagTests
         foreach (var row in rows)
         {
             long ul = row.type == (int)FuncType.EQUIP ? row.ID : 0;
-            if (ul != 0) EquipMgr.GetSingleton().AddEquip(new(new Msg.EquipMsg { Ul = ul, EquipID = row.ID, StrengthenLv = 100 }));
+            if (ul != 0) EquipMgr.Instance.AddEquip(new(new Msg.EquipMsg { Ul = ul, EquipID = row.ID, StrengthenLv = 100 }));
             ItemMgr.Instance.Clear();
             ItemMgr.Instance.UpdateItem(new(row.ID, ul == 0 ? 9999 : 1, ul));
             face.Open(UIID.Bag);

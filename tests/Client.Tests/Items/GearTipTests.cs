@@ -12,11 +12,11 @@ public sealed class GearTipTests
 {
     const int GuanYu = 11370, HuaXiong = 11490, Cap = 31111, Helmet = 31131, FineHelmet = 31135;
 
-    static EquipData Piece(int id) => EquipMgr.GetSingleton().AllEquip.Single(piece => piece.EquipId == id);
+    static EquipData Piece(int id) => EquipMgr.Instance.AllEquip.Single(piece => piece.EquipId == id);
 
     static void OpenTip(int hero, int worn = 0)
     {
-        var wearer = HeroMgr.GetSingleton().GetHeroData(hero)!;
+        var wearer = HeroMgr.Instance.GetHeroData(hero)!;
         if (worn == 0) EquipTipCtrl.Open(EquipPart.Helmet, wearer);
         else EquipTipCtrl.Open(Piece(worn), wearer);
     }
@@ -57,7 +57,7 @@ public sealed class GearTipTests
         OpenTip(GuanYu, worn: Helmet);
         game.Click("卸下");
         Assert.Equal((0, 0, 0), Wearers());
-        Assert.All(HeroMgr.GetSingleton().GetHeroData(GuanYu)!.GetEquip()!, Assert.Null);
+        Assert.All(HeroMgr.Instance.GetHeroData(GuanYu)!.GetEquip()!, Assert.Null);
 
         static (int, int, int) Wearers() => (Piece(Cap).HeroId, Piece(Helmet).HeroId, Piece(FineHelmet).HeroId);
     }

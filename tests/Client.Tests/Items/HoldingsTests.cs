@@ -17,7 +17,7 @@ public sealed class HoldingsTests : IDisposable
     public void A_worn_weapon_counts_and_other_players_weapons_do_not()
     {
         foreach (var (ul, wearer) in new[] { (1, 0), (2, Someone) })
-            EquipMgr.GetSingleton().AddEquip(new(new Msg.EquipMsg { Ul = ul, EquipID = Blade, HeroID = wearer }));
+            EquipMgr.Instance.AddEquip(new(new Msg.EquipMsg { Ul = ul, EquipID = Blade, HeroID = wearer }));
         ItemMgr.Instance.UpdateItem(new(Blade, 1, 1));
         ItemMgr.Instance.UpdateItem(new(Ruby, 3));
         Assert.Equal((2, 3), (Holdings.Of(Blade), Holdings.Of(Ruby)));

@@ -77,13 +77,13 @@ public sealed class ItemStoreTests : IDisposable
     {
         foreach (long piece in (long[])[11, 12])
         {
-            EquipMgr.GetSingleton().AddEquip(new(new Msg.EquipMsg { Ul = piece, EquipID = Cap }));
+            EquipMgr.Instance.AddEquip(new(new Msg.EquipMsg { Ul = piece, EquipID = Cap }));
             Bag.UpdateItem(new(Cap, 1, piece));
         }
         ItemModule.GetSiongleton().SaleEquip(Cap, 11);
         Receive(MsgId.SCMD_SALE_EQUIP);
         Assert.Equal(12, Bag.itemList.Single().Ul);
-        Assert.Equal(12, EquipMgr.GetSingleton().AllEquip.Single().Ul);
+        Assert.Equal(12, EquipMgr.Instance.AllEquip.Single().Ul);
     }
 
     [Fact]
@@ -92,8 +92,8 @@ public sealed class ItemStoreTests : IDisposable
         // Cloth from level 1, better cloth from 15, and iron, which a physician can't wear.
         var (physician, guard) = (Hero(11320), Hero(11300));
         foreach (var (ul, id, wearer) in ((long, int, int)[])[(1, Cap, 0), (2, 31113, 0), (3, 31131, 0), (4, Cap, 11300)])
-            EquipMgr.GetSingleton().AddEquip(new(new Msg.EquipMsg { Ul = ul, EquipID = id, HeroID = wearer, StrengthenLv = (int)ul }));
-        var gear = EquipMgr.GetSingleton();
+            EquipMgr.Instance.AddEquip(new(new Msg.EquipMsg { Ul = ul, EquipID = id, HeroID = wearer, StrengthenLv = (int)ul }));
+        var gear = EquipMgr.Instance;
         Assert.Equal([1], gear.GetPartTake(EquipPart.Helmet, physician).Select(piece => piece.Ul));
         Assert.Equal([2, 4, 1], gear.GetPartBag(EquipPart.Helmet, physician).Select(piece => piece.Ul));
         Assert.Equal([3, 1], gear.GetPartTake(EquipPart.Helmet, guard).Select(piece => piece.Ul));

@@ -72,7 +72,7 @@ public sealed class JourneyTests
         Assert.Equal(foes[2].HeroId, popup.Figure.showID);
         game.Click(popup.Shown<HeroHeadView>()[0].Button);
         Assert.Equal((foes[0].HeroId, Util.Amount(foes[0].FightPower)), (popup.Figure.showID, popup.Power_txt.Text));
-        Assert.NotNull(EquipMgr.GetSingleton().GetMonsterEquip(foes[0].Equips![0]));
+        Assert.NotNull(EquipMgr.Instance.GetMonsterEquip(foes[0].Equips![0]));
         game.Click(popup.divination_tog);
         game.Click(popup.Shown<HeroHeadView>()[1].Button);
         Assert.Equal((false, true), (popup.Equip_obj.Active, popup.Divination_obj.Active));

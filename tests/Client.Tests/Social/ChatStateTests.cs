@@ -12,7 +12,7 @@ public sealed class ChatStateTests : IDisposable
 {
     readonly GameWorld _game = new();
 
-    static ChatSystemMgr Chat => ChatSystemMgr.ChatSystem;
+    static ChatSystemMgr Chat => ChatSystemMgr.Instance;
 
     public void Dispose() => _game.Dispose();
 

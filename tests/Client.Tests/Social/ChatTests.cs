@@ -17,7 +17,7 @@ public sealed class ChatTests
     const string Other = "關雲長";
     const int Cap = 31111;
 
-    static ChatSystemMgr Chat => ChatSystemMgr.ChatSystem;
+    static ChatSystemMgr Chat => ChatSystemMgr.Instance;
 
     static void Say(Guest guest, ChatType channel, string words) =>
         guest.Send(MsgId.CCMD_ROLE_CHAT, new chatText { Content = words }, (int)channel, param2: (int)Role.Instance.RoleId);

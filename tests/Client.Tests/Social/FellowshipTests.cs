@@ -39,7 +39,7 @@ public sealed class FellowshipTests
         game.Click(game.View<RecordView>().Node.GetAll<ArenaRecordNodeView>().Single(row => row.Running).send_btn);
         game.Click(game.View<TipView>().right_btn);
         game.Wait(.1);
-        var fight = Msg.RecordInfo.Parser.ParseFrom(ChatSystemMgr.ChatSystem.GetChat(ChatType.World).Single().Texts[0].ShareData);
+        var fight = Msg.RecordInfo.Parser.ParseFrom(ChatSystemMgr.Instance.GetChat(ChatType.World).Single().Texts[0].ShareData);
 
         game.SwitchTo("張翼德");
         var fighter = game.Join(PlayWorld.Name, level: 30);

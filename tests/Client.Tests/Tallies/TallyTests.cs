@@ -46,7 +46,7 @@ public sealed class TallyTests
         Assert.Equal(promised, view.grow.gains.Present());
 
         game.Restart();
-        Assert.Equal(promised[0], $"+{Assert.Single(EquipMgr.GetSingleton().AllEquip).StrengthenLv}");
+        Assert.Equal(promised[0], $"+{Assert.Single(EquipMgr.Instance.AllEquip).StrengthenLv}");
         Assert.True(Piece(Tally).StrengthenLv > 0);
     }
 
@@ -62,8 +62,8 @@ public sealed class TallyTests
         game.Click("自動放入");
         game.Read("可升到 +25");
         game.Click("熔鑄");
-        game.Until(() => EquipMgr.GetSingleton().GetEquipData(tallies[1])!.StrengthenLv == 25);
-        Assert.Equal(20, EquipMgr.GetSingleton().GetEquipData(tallies[0])!.StrengthenLv);
+        game.Until(() => EquipMgr.Instance.GetEquipData(tallies[1])!.StrengthenLv == 25);
+        Assert.Equal(20, EquipMgr.Instance.GetEquipData(tallies[0])!.StrengthenLv);
         Assert.InRange(Holdings.Of(oldPiece), 1, 899);
         game.Click("自動放入", afterwards: "已經夠升到 +25");
     }
@@ -72,14 +72,14 @@ public sealed class TallyTests
     public void A_tally_that_opponents_see_too_is_gone_once_it_was_swallowed()
     {
         using var game = PlayWorld.InCity(40, (Tally, 6));
-        long[] tallies = [.. EquipMgr.GetSingleton().AllEquip.Select(piece => piece.Ul)];
+        long[] tallies = [.. EquipMgr.Instance.AllEquip.Select(piece => piece.Ul)];
         EquipRobbedCtrl.Open(tallies[0]);
         var grow = game.View<EquipRobbedView>().grow;
-        EquipMgr.GetSingleton().AddMonsterEquip(EquipMgr.GetSingleton().AllEquip);
+        EquipMgr.Instance.AddMonsterEquip(EquipMgr.Instance.AllEquip);
         game.Click("自動放入");
         game.Click("熔鑄");
         game.Wait(.5);
-        long swallowed = tallies.Except(EquipMgr.GetSingleton().AllEquip.Select(piece => piece.Ul)).First();
+        long swallowed = tallies.Except(EquipMgr.Instance.AllEquip.Select(piece => piece.Ul)).First();
         EquipRobbedCtrl.Open(swallowed);
         Assert.Null(grow.ed);
     }

@@ -30,7 +30,7 @@ static class Pupil
             if (!game.IsOpen(UIID.TeamUpgrade)) levelled = game.Played;
             Assert.False(game.IsOpen(UIID.Match) && Fights.Instance is { IsSettled: true, HasWin: false }, "The fight was lost.");
             Assert.True(game.Played < acted + Patience, $"Nothing leads on from {string.Join(", ", UIFace.GetSingleton().OpenList)}"
-                + $" at step {Overlay?.guideId}, stage {BattleMgr.GetBattle().LevelID}, level {Role.Instance.Level}.");
+                + $" at step {Overlay?.guideId}, stage {BattleMgr.Instance.LevelID}, level {Role.Instance.Level}.");
             if (Overlay is { Target: { } target } overlay)
             {
                 Assert.True(pointedAt?.Add(overlay.guideId) != false, $"Step {overlay.guideId} doesn't end.");

@@ -26,7 +26,7 @@ public sealed class TutorialTests
 
     static GuideBehaviour Driver => GuideBehaviour.Instance;
 
-    static BattleMgr Campaign => BattleMgr.GetBattle();
+    static BattleMgr Campaign => BattleMgr.Instance;
 
     static Node? Target => Driver.Overlay?.Target;
 
@@ -36,7 +36,7 @@ public sealed class TutorialTests
         using var game = Pupil.Arrive();
         Display.Resize(width, height);
         var pointedAt = new HashSet<int>();
-        Pupil.Follow(game, () => BattleMgr.GetBattle().LevelID == FirstFreeStage && Target?.Name == "folding_btn", pointedAt);
+        Pupil.Follow(game, () => BattleMgr.Instance.LevelID == FirstFreeStage && Target?.Name == "folding_btn", pointedAt);
 
         // The chest has its lesson when it is full, and the stars of three fights are a matter of luck.
         game.OnServer(player => Array.ForEach([10102, 10104, 10106], stage => player.Campaign().Stars[stage] = CampaignRules.MostStars));
@@ -59,7 +59,7 @@ public sealed class TutorialTests
     {
         const int LastStage = 10210;
         using var game = Pupil.Arrive();
-        var campaign = BattleMgr.GetBattle();
+        var campaign = BattleMgr.Instance;
         Pupil.Follow(game, () => campaign.LevelID == FirstFreeStage && game.IsOpen(UIID.Main));
         for (int level = 0; campaign.GetSection(LastStage) is { Completed: false };)
         {
@@ -83,8 +83,8 @@ public sealed class TutorialTests
         bool Unseen()
         {
             Pupil.Follow(game,
-                () => BattleMgr.GetBattle().LevelID == FirstFreeStage || Target != null && seen.Add(Driver.Overlay!.guideId));
-            return BattleMgr.GetBattle().LevelID != FirstFreeStage;
+                () => BattleMgr.Instance.LevelID == FirstFreeStage || Target != null && seen.Add(Driver.Overlay!.guideId));
+            return BattleMgr.Instance.LevelID != FirstFreeStage;
         }
     }
 
@@ -175,7 +175,7 @@ public sealed class TutorialTests
             game.Until(() => Driver.Overlay == null);
             game.Click(game.View<NavigationView>().home_btn);
         }
-        Pupil.Follow(game, () => BattleMgr.GetBattle().GetSection(10102) is { Completed: true });
+        Pupil.Follow(game, () => BattleMgr.Instance.GetSection(10102) is { Completed: true });
     }
 
     [Fact]
@@ -201,14 +201,14 @@ public sealed class TutorialTests
         Assert.NotNull(Driver.Overlay?.Goal);
 
         Driver.NewGuideGroup(SecondPlace);
-        Pupil.Follow(game, () => BattleMgr.GetBattle().LevelID == 10103);
+        Pupil.Follow(game, () => BattleMgr.Instance.LevelID == 10103);
     }
 
     [Fact]
     public void Each_later_function_is_shown_as_it_opens_and_a_click_beside_the_finger_declines()
     {
         using var game = Veteran();
-        BattleMgr.GetBattle().OpenLevel(10102);
+        BattleMgr.Instance.OpenLevel(10102);
         Pupil.Follow(game, () => Target?.Name == "operation_btn");
         Decline();
         foreach (var lesson in FirstVisits)

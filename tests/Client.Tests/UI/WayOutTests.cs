@@ -87,7 +87,7 @@ public sealed class WayOutTests
     public void The_running_line_keeps_clear_of_windows_and_Escape_passes_it_by()
     {
         using var game = PlayWorld.InCity(level: 20);
-        ChatSystemMgr.ChatSystem.NoticeList.Add(new string('捷', 40));
+        ChatSystemMgr.Instance.NoticeList.Add(new string('捷', 40));
         Face.Open(UIID.Notice);
         var line = game.View<NoticeView>().Mask_rect;
         float usual = ScreenDriver.MiddleOf(line).Y;

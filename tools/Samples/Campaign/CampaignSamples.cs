@@ -7,7 +7,7 @@ namespace Qingshi.Samples;
 
 public static class CampaignSamples
 {
-    static BattleMgr Campaign => BattleMgr.GetBattle();
+    static BattleMgr Campaign => BattleMgr.Instance;
 
     [Sample("chapter", UIID.BattleNew)]
     public static void Chapter()

@@ -18,7 +18,7 @@ public static class CraftSamples
 
     static void Fill(int pieces)
     {
-        EquipMgr.GetSingleton().Clear();
+        EquipMgr.Instance.Clear();
         BagSamples.Fill(pieces);
     }
 
@@ -26,13 +26,13 @@ public static class CraftSamples
     public static void Own(int item)
     {
         Fill(pieces: 60);
-        EquipMgr.GetSingleton().AddEquip(new(new Msg.EquipMsg { Ul = Worked, EquipID = item, StrengthenLv = 14, Exp = 80 }));
+        EquipMgr.Instance.AddEquip(new(new Msg.EquipMsg { Ul = Worked, EquipID = item, StrengthenLv = 14, Exp = 80 }));
     }
 
     static StrengthenView OpenForge(ForgeTab tab)
     {
         Fill(pieces: 40);
-        var blade = EquipMgr.GetSingleton().GetEquipData(Blade)!;
+        var blade = EquipMgr.Instance.GetEquipData(Blade)!;
         blade.wishs = [.. blade.wishs.Select((line, i) =>
             line with { isLock = i == 3 ? Crafts.LockedLine : Crafts.FreeLine, isMax = i == 3 })];
         blade.tempWishs = [blade.wishs[2], blade.wishs[0], blade.wishs[1], blade.wishs[3]];
@@ -56,7 +56,7 @@ public static class CraftSamples
     public static void EmptyForge()
     {
         Fill(pieces: 1);
-        EquipMgr.GetSingleton().Clear();
+        EquipMgr.Instance.Clear();
         Face.Open(UIID.Strengthen);
     }
 
@@ -120,11 +120,11 @@ public static class CraftSamples
     static TotemData[] OwnTotems()
     {
         PlayerSamples.SignIn();
-        TotemMgr.GetSingleton().Clear();
+        TotemMgr.Instance.Clear();
         TotemData[] totems =
             [.. Enumerable.Range(1, 14).Select(i => new TotemData(new() { Ul = i, ItemID = Turtle + i * i % 23 % 12, Level = 1 }))];
         (totems[0].ItemID, totems[0].Level, totems[0].Exp) = (Phoenix, 2, 150);
-        foreach (var totem in totems) TotemMgr.GetSingleton().AddTotem(totem);
+        foreach (var totem in totems) TotemMgr.Instance.AddTotem(totem);
         return totems;
     }
 

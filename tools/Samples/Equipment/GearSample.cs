@@ -23,8 +23,8 @@ public sealed class GearSample : GearSampleBase
 
     protected override void Started()
     {
-        var (blade, hero) = (Blade(1), HeroMgr.GetSingleton().GetHeroData(LiuBei)!);
-        EquipMgr.GetSingleton().AddEquip(new(new Msg.EquipMsg { Ul = 2, EquipID = 31111 }));
+        var (blade, hero) = (Blade(1), HeroMgr.Instance.GetHeroData(LiuBei)!);
+        EquipMgr.Instance.AddEquip(new(new Msg.EquipMsg { Ul = 2, EquipID = 31111 }));
         new RowPool<EquipPartView>(slot).Show(Enumerable.Range(1, EquipMgr.EquipGridCnt), (cell, part) =>
         {
             cell.part = (EquipPart)part;

@@ -31,8 +31,8 @@ public static class BagSamples
 
     static void Own(EquipData piece)
     {
-        EquipMgr.GetSingleton().RemoveEquip(piece.Ul); // the sample before may have given this number to another piece
-        EquipMgr.GetSingleton().AddEquip(piece);
+        EquipMgr.Instance.RemoveEquip(piece.Ul); // the sample before may have given this number to another piece
+        EquipMgr.Instance.AddEquip(piece);
         if (piece.HeroId == 0) ItemMgr.Instance.UpdateItem(new(piece.EquipId, 1, piece.Ul));
     }
 
@@ -116,11 +116,11 @@ public static class BagSamples
     static EquipTipView OpenTip(bool isShared = false)
     {
         Fill(pieces: 90);
-        var hero = HeroMgr.GetSingleton().GetHeroData(Warrior)!;
+        var hero = HeroMgr.Instance.GetHeroData(Warrior)!;
         Own(GearSample.Blade(Worn, hero.HeroId));
         Own(GearSample.Blade(Spare + 1, DiaoChan));
         Face.Open(UIID.Bag);
-        var piece = EquipMgr.GetSingleton().GetEquipData(Worn)!;
+        var piece = EquipMgr.Instance.GetEquipData(Worn)!;
         if (isShared) EquipTipCtrl.Open(piece);
         else EquipTipCtrl.Open(piece, hero);
         return CanvasView.CanvasRoot.GetBelow<EquipTipView>()!;
@@ -137,6 +137,6 @@ public static class BagSamples
     {
         var tip = OpenTip();
         tip.exchange_btn.Click();
-        tip.Choose(EquipMgr.GetSingleton().GetEquipData(Spare)!);
+        tip.Choose(EquipMgr.Instance.GetEquipData(Spare)!);
     }
 }

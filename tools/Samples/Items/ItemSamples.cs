@@ -26,7 +26,7 @@ public sealed class ItemSample : ItemSampleBase
     {
         const long sword = 1;
         var worked = new Msg.EquipMsg { Ul = sword, EquipID = Blade, StrengthenLv = 12, Diamond = { Ruby, Sapphire, 0 } };
-        EquipMgr.GetSingleton().AddEquip(new(worked));
+        EquipMgr.Instance.AddEquip(new(worked));
         RewardStrip.Show(
             new((int)ItemID.Gold, 100), new(Tea, 1), new(LiuBei, 25), new(LiuBei + HeroRules.AsItem, 1), new(Blade, 1, sword),
             new(Crown, 1), new(Ruby, 3), new(Totem, 1), new(TallyHead, 2), new((int)ItemID.Cash, 1_234_567));
@@ -40,7 +40,7 @@ public sealed class ItemSample : ItemSampleBase
             icon.IsTaken = i == 2;
         });
 
-        var attributes = HeroMgr.GetSingleton().GetHeroData(LiuBei)!.AttrDic.Where(entry => entry.Value > 0).Take(8);
+        var attributes = HeroMgr.Instance.GetHeroData(LiuBei)!.AttrDic.Where(entry => entry.Value > 0).Take(8);
         new RowPool<HeroDetaiAttr>(attribute).Show(attributes, (row, entry) => row.AttrTxet(entry.Key, entry.Value));
 
         var heads = new RowPool<HeroHeadView>(head);

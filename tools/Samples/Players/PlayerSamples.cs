@@ -39,7 +39,7 @@ public static class PlayerSamples
     }
 
     public static void Say(string name, int camp, string text, ChatType channel = ChatType.World) =>
-        ChatSystemMgr.ChatSystem.isAddChat(channel, new ChatData
+        ChatSystemMgr.Instance.isAddChat(channel, new ChatData
         {
             Nickname = name, Camp = camp, Texts = [new() { Content = text, Test = TimeMgr.GetUtcServerTime() }],
         });

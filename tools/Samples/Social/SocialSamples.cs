@@ -13,7 +13,7 @@ public static class SocialSamples
 
     static readonly string[] s_names = ["臥龍先生", "江東小霸王", "許都曹阿瞞", "西涼錦馬超", "河北顏文醜", "洛水之畔", "一騎當千的無名小卒甲乙丙", "虎癡"];
 
-    static ChatSystemMgr Chat => ChatSystemMgr.ChatSystem;
+    static ChatSystemMgr Chat => ChatSystemMgr.Instance;
     static UIFace Face => UIFace.GetSingleton();
 
     [Sample("chat", UIID.Chat)]

@@ -47,7 +47,7 @@ public static class TallySamples
         Tallies();
         RobbedListCtrl.Open(TallyHead);
         var heroes = JsonMgr.GetSingleton().GetHeroArray(includeAll: false)
-            .Where(row => HeroMgr.GetSingleton().GetHeroData(row.ID) != null).Chunk(5);
+            .Where(row => HeroMgr.Instance.GetHeroData(row.ID) != null).Chunk(5);
         string[] names = ["江東小霸王", "臥龍先生", "西涼錦馬", "北海孔生", "南陽耕夫"];
         ZEventSystem.Dispatch(EventConst.GETROBBEDLIST, new Msg.S2CRobbedList { Items = { names.Zip(heroes, Holder) } });
         CanvasView.Instance.ClearWaiting();

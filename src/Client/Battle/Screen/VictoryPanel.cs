@@ -36,7 +36,7 @@ public sealed class VictoryPanel : VictoryPanelBase
     static void ShowHead(HeroHeadView head, FightUnit unit, int? experience)
     {
         head.DisableClick();
-        if (experience is > 0 and int gained && HeroMgr.GetSingleton().GetHeroData(unit.HeroId) is { } hero
+        if (experience is > 0 and int gained && HeroMgr.Instance.GetHeroData(unit.HeroId) is { } hero
             && Fights.Instance.HeroExpBuffer.TryGetValue(unit.HeroId, out var before))
             head.SetHeroInfo(unit.HeadID, hero.Rare, hero.Star, hero.Level, gained, before.Y, hero.LevelShare, hero.Level - (int)before.X);
         else head.SetHeroInfo(unit.HeadID, unit.Rare, unit.Star, unit.Level);

@@ -21,7 +21,7 @@ public sealed class ActivityBattleView : ActivityBattleViewBase
 
     public void Init()
     {
-        var campaign = BattleMgr.GetBattle();
+        var campaign = BattleMgr.Instance;
         _isResting = BattleMgr.IsResting;
         var copies = campaign.CopysContainer.Values.Where(chapter => chapter.JsonData.type == ChapterType.Weekday)
             .OrderByDescending(chapter => campaign.isOpenBattle(chapter.CopyID)).ThenBy(chapter => chapter.CopyID);
@@ -33,7 +33,7 @@ public sealed class ActivitybattleIntroView : ActivitybattleIntroViewBase
 {
     public int id { get; private set; }
 
-    bool isOpen => BattleMgr.GetBattle().isOpenBattle(id);
+    bool isOpen => BattleMgr.Instance.isOpenBattle(id);
 
     public void Init(CopyData chapter)
     {

@@ -15,5 +15,5 @@ public sealed class AelecttheDifficultyCtrl() : UICtrlBase<AelecttheDifficultyVi
     public override void OnInit() => mView.close_btn.Closes(UIID.AelecttheDifficulty);
 
     public override void OnOpen() =>
-        mView.Chapter = BattleMgr.GetBattle().GetCopyData(id) ?? throw new InvalidOperationException($"There is no chapter {id}.");
+        mView.Chapter = BattleMgr.Instance.GetCopyData(id) ?? throw new InvalidOperationException($"There is no chapter {id}.");
 }

@@ -43,6 +43,6 @@ public sealed class DifficultyView : DifficultyViewBase
         pentagon.Get<StarView>()!.SetStar(stage.Stars);
         var drops = JsonMgr.GetSingleton().GetStageLoot(row.ID)?.drops ?? [];
         spoils.Show(drops.Take(1).Select(drop => new ItemData(drop.item, drop.num)));
-        Node.Get<Button>()!.Clicked = () => BattleMgr.GetBattle().OpenCustoms(stage.Id);
+        Node.Get<Button>()!.Clicked = () => BattleMgr.Instance.OpenCustoms(stage.Id);
     }
 }

@@ -96,7 +96,7 @@ public sealed class ArenaModule : ModuleBase<ArenaModule>
     public void AskReplay(ArenaRecord fight, string? sharer = null)
     {
         const int request = (int)ArenaRequest.Records;
-        ChatSystemMgr.ChatSystem.isPlayback = sharer != null;
+        ChatSystemMgr.Instance.isPlayback = sharer != null;
         _asked = new(sharer ?? Role.Instance.RoleName, fight.Info.Name, fight.Info.Win);
         if (_asked.Other == Role.Instance.RoleName) _asked = _asked.FromOtherSide; // a fight of the player's own, which the other has shown
         if (fight.CrossId == "") Send(MsgId.CCMD_ARENA, new Msg.RecordData { Id = fight.Info.Id }, request, openWait: true);
@@ -198,7 +198,7 @@ public sealed class ArenaModule : ModuleBase<ArenaModule>
 
     void Replay(ByteString record, EFightType type)
     {
-        var chat = ChatSystemMgr.ChatSystem;
+        var chat = ChatSystemMgr.Instance;
         (bool isShared, chat.isPlayback) = (chat.isPlayback, false);
         bool began = Fights.Instance.Replay(record.Span, isShared ? EFightType.Pve : type, _asked);
         // A fight out of the log was settled long ago, whatever its record says.

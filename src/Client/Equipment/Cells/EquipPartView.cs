@@ -18,13 +18,13 @@ public sealed class EquipPartView : EquipPartViewBase
     /// <param name="praticle">Off: the bare picture, as small cards have it, and a worn piece opens no tip.</param>
     public void SetView(HeroData hero, bool isOnlyShow = false, bool praticle = true)
     {
-        var piece = isOnlyShow ? null : EquipMgr.GetSingleton().GetHeroEquip(hero)[EquipMgr.PartToIndex(part)];
+        var piece = isOnlyShow ? null : EquipMgr.Instance.GetHeroEquip(hero)[EquipMgr.PartToIndex(part)];
         SetView(piece);
         if (piece != null && !praticle) icon.SetInfo(piece.EquipId, 1, effectScale: 0);
 
         int opens = UnlockLevel(part);
         (lock_obj.Active, unLock_txt.Text) = (hero.Level < opens, $"{opens}級");
-        plus_obj.Active = !isOnlyShow && piece == null && !lock_obj.Active && EquipMgr.GetSingleton().TestCanDress(part, hero) > 0;
+        plus_obj.Active = !isOnlyShow && piece == null && !lock_obj.Active && EquipMgr.Instance.TestCanDress(part, hero) > 0;
         ghost_img.Node.Active &= !plus_obj.Active && !lock_obj.Active;
         if (piece == null) ghost_img.Show(ItemData.ConfigOf(Plainest(part, hero)).icon);
 

@@ -47,7 +47,7 @@ public sealed class EquipPrefabView : EquipPrefabViewBase
         Piece = piece;
         int wearer = piece?.HeroId ?? 0;
         take_obj.Active = takemask_obj.Active = wearer != 0;
-        take_txt.Text = wearer == 0 ? "" : HeroMgr.GetSingleton().GetHeroData(wearer)?.JsonData.name ?? "已穿戴";
+        take_txt.Text = wearer == 0 ? "" : HeroMgr.Instance.GetHeroData(wearer)?.JsonData.name ?? "已穿戴";
         icon.IsGrey = !owned;
         SetSelectState(false);
     }

@@ -68,7 +68,7 @@ partial class StrengthenView
         int needed = piece.JsonData.AdvancedCondition;
         condition_txt.Text = $"強化到 +{needed}（現在 +{piece.StrengthenLv}）";
         condition_txt.Colour = piece.StrengthenLv < needed ? Palette.Unaffordable : Palette.Gain;
-        var wearer = HeroMgr.GetSingleton().GetHeroData(piece.HeroId);
+        var wearer = HeroMgr.Instance.GetHeroData(piece.HeroId);
         bool isTooHigh = wearer?.Level < target.Condation;
         wear_txt.Text = GearText.NeededLevel(target)
             + (isTooHigh ? $"。{wearer!.JsonData.name}現在 {wearer.Level} 級，一卸下就要等到 {target.Condation} 級。" : "");

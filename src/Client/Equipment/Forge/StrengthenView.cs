@@ -18,7 +18,7 @@ public sealed partial class StrengthenView : StrengthenViewBase
 
     public long EquipID { get; private set; }
 
-    public EquipData? Equip => EquipMgr.GetSingleton().GetEquipData(EquipID);
+    public EquipData? Equip => EquipMgr.Instance.GetEquipData(EquipID);
 
     static JsonMgr Tables => JsonMgr.GetSingleton();
 
@@ -39,8 +39,8 @@ public sealed partial class StrengthenView : StrengthenViewBase
             (helmet_tog, EquipPart.Helmet), (shoes_tog, EquipPart.Shoes),
         ];
         foreach (var (toggle, part) in filters) toggle.WhenChosen(() => OnValueChanged(part));
-        strengthen_btn.Clicked = () => EquipMgr.GetSingleton().StrengthenEquip(Equip, 0);
-        strengthenonekey_btn.Clicked = () => EquipMgr.GetSingleton().StrengthenEquip(Equip, 1);
+        strengthen_btn.Clicked = () => EquipMgr.Instance.StrengthenEquip(Equip, 0);
+        strengthenonekey_btn.Clicked = () => EquipMgr.Instance.StrengthenEquip(Equip, 1);
         CreateAdvance();
         CreateRefine();
         CreateGems();
@@ -49,7 +49,7 @@ public sealed partial class StrengthenView : StrengthenViewBase
     /// <summary>The gear of a part, or with <see cref="EquipPart.Normal"/> of all four, the best first.</summary>
     public static List<EquipData> GetShowEquip(EquipPart part) =>
     [
-        .. EquipMgr.GetSingleton().AllEquip
+        .. EquipMgr.Instance.AllEquip
             .Where(piece => piece.Part.IsForged() && (part == EquipPart.Normal || piece.Part == part))
             .OrderByDescending(BagEuqipSort),
     ];

@@ -32,7 +32,7 @@ public sealed record Nurture(EquipPart Part, string Place, int Rules, int AskToB
     public Nurturing Terms => Nurturing.Of(JsonMgr.GetSingleton(), Part);
 
     /// <summary>The player's pieces, the best first.</summary>
-    public IEnumerable<EquipData> Pieces => (EquipMgr.GetSingleton().GetEquipData(Part) ?? []).OrderByDescending(EquipMgr.GetEquipScore);
+    public IEnumerable<EquipData> Pieces => (EquipMgr.Instance.GetEquipData(Part) ?? []).OrderByDescending(EquipMgr.GetEquipScore);
 
     public void Train(long ul, Portion portion)
     {

@@ -19,7 +19,7 @@ public sealed class StrengthenReadAndFeedView : StrengthenReadAndFeedViewBase
     bool isRead, isFeeding;
     Routine? _recovery;
 
-    EquipData? Piece => EquipMgr.GetSingleton().GetEquipData(equipUl) is { } piece && piece.Part == _way.Part ? piece : null;
+    EquipData? Piece => EquipMgr.Instance.GetEquipData(equipUl) is { } piece && piece.Part == _way.Part ? piece : null;
 
     TurnTable Table => book_trf.Get<TurnTable>()!;
 

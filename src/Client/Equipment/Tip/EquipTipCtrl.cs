@@ -13,7 +13,7 @@ public sealed class EquipTipCtrl() : UICtrlBase<EquipTipView, (EquipShowType typ
 {
     const int TakeFromAnother = 8;
 
-    HeroData? Hero => HeroMgr.GetSingleton().GetHeroData(Arguments.heroID);
+    HeroData? Hero => HeroMgr.Instance.GetHeroData(Arguments.heroID);
 
     /// <summary>Whenever a button can be clicked, a piece is shown.</summary>
     EquipData Piece => mView.Piece!;
@@ -46,7 +46,7 @@ public sealed class EquipTipCtrl() : UICtrlBase<EquipTipView, (EquipShowType typ
         var mode = shared == null ? type : EquipShowType.SHARE;
         var hero = mode == EquipShowType.SHARE ? null : Hero;
         if (mode == EquipShowType.ONLYBAG && hero != null) mView.OpenEmptyPlace(hero, (EquipPart)ul);
-        else if ((shared ?? EquipMgr.GetSingleton().GetEquipData(ul)) is { IsKnown: true } piece)
+        else if ((shared ?? EquipMgr.Instance.GetEquipData(ul)) is { IsKnown: true } piece)
             mView.Open(hero == null ? EquipShowType.SHARE : mode, piece, hero);
         else
         {
@@ -66,7 +66,7 @@ public sealed class EquipTipCtrl() : UICtrlBase<EquipTipView, (EquipShowType typ
 
     void TakeOff()
     {
-        EquipMgr.GetSingleton().TakeOffEquip(Piece);
+        EquipMgr.Instance.TakeOffEquip(Piece);
         Close();
     }
 

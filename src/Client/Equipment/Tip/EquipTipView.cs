@@ -63,7 +63,7 @@ public sealed class EquipTipView : EquipTipViewBase
     /// <summary>Puts the piece on. Nobody takes anything off for one that the server will refuse.</summary>
     public static void TakeEuiqp(EquipData piece, HeroData hero)
     {
-        var gear = EquipMgr.GetSingleton();
+        var gear = EquipMgr.Instance;
         if (IsGrownEnough(hero, piece))
         {
             if (piece.HeroId != 0) gear.TakeOffEquip(piece);
@@ -103,7 +103,7 @@ public sealed class EquipTipView : EquipTipViewBase
 
     void ShowPiece()
     {
-        if (!_isShared) Piece = EquipMgr.GetSingleton().GetEquipData(Piece!.Ul) ?? Piece;
+        if (!_isShared) Piece = EquipMgr.Instance.GetEquipData(Piece!.Ul) ?? Piece;
         var piece = Piece!;
         picture.SetView(piece);
         picture.take_obj.Active = picture.takemask_obj.Active = false;
@@ -146,7 +146,7 @@ public sealed class EquipTipView : EquipTipViewBase
 
     void ShowCandidates()
     {
-        var pieces = EquipMgr.GetSingleton().GetPartBag(_part, _hero!);
+        var pieces = EquipMgr.Instance.GetPartBag(_part, _hero!);
         none_txt.Node.Active = pieces.Count == 0;
         int cells = pieces.Count == 0 ? 0 : Math.Max(FewestCells, (pieces.Count + Columns - 1) / Columns * Columns);
         _candidates.AsyncData(pieces.Concat(new EquipData?[cells - pieces.Count]));

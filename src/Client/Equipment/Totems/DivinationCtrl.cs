@@ -73,7 +73,7 @@ public sealed class DivinationCtrl : UICtrlBase<DivinationView>
     void Take()
     {
         PickUp(tells: false);
-        if (HeroMgr.GetSingleton().GetNo1() is not 0 and var hero)
+        if (HeroMgr.Instance.GetNo1() is not 0 and var hero)
             HeroDetail.Open(hero, EHEROSHOWTYPE.Divination);
     }
 }

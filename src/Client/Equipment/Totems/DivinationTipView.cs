@@ -18,7 +18,7 @@ public sealed class DivinationTipView : DivinationTipViewBase
     public override void Redraw()
     {
         if (_totem == null) return;
-        var data = TotemMgr.GetSingleton().GetTotemByID(_totem.ul) ?? _totem;
+        var data = TotemMgr.Instance.GetTotemByID(_totem.ul) ?? _totem;
         ItemText.Head(data.ItemData, head_obj, name_txt, kind_txt);
         level_txt.Text = $"Lv.{data.Level}";
         growth.Show(data.Exp, data.LevelUpExp(0));

@@ -86,7 +86,7 @@ public sealed class DivinationView : DivinationViewBase
     void Inspect(TotemData totem)
     {
         if (JsonMgr.GetSingleton().GetTotemByID(totem.ItemID) == null) return;
-        if (TotemMgr.GetSingleton().GetTotemByID(totem.ul) == null)
+        if (TotemMgr.Instance.GetTotemByID(totem.ul) == null)
         {
             CanvasView.Instance.AddNotice(ErrorConst.當前物品不存在);
             Clear();

@@ -20,7 +20,7 @@ public sealed class TotemMeal(TotemData target)
 
     public IEnumerable<TotemData> Chosen => _slots.OfType<TotemData>();
 
-    public IEnumerable<TotemData> Candidates => TotemMgr.GetSingleton().GetUnDressTotem().Where(food => food.ul != target.ul);
+    public IEnumerable<TotemData> Candidates => TotemMgr.Instance.GetUnDressTotem().Where(food => food.ul != target.ul);
 
     /// <summary>What one key feeds: plain ones, and none that isn't needed.</summary>
     public TotemData[] Plain => [.. Needed(Candidates.Where(food => food.Rare < AutoRate)).Take(MostAtOnce)];
@@ -44,7 +44,7 @@ public sealed class TotemMeal(TotemData target)
     /// <summary>Takes over what is true now: what was fed or put on elsewhere leaves its slot.</summary>
     public void Refresh()
     {
-        target = TotemMgr.GetSingleton().GetTotemByID(target.ul) ?? target;
+        target = TotemMgr.Instance.GetTotemByID(target.ul) ?? target;
         var free = Candidates.ToDictionary(food => food.ul);
         for (int i = 0; i < MaxNum; i++) _slots[i] = _slots[i] is { } food ? free.GetValueOrDefault(food.ul) : null;
     }

@@ -13,14 +13,14 @@ public sealed class HeroEquipView : HeroEquipViewBase
     /// <summary>One of the player's heroes: a click opens what is worn, or the choice for an empty place.</summary>
     public void SetView(int heroId, bool isOnlyShow, bool particle)
     {
-        if (HeroMgr.GetSingleton().GetHeroData(heroId) is not { } hero) return;
+        if (HeroMgr.Instance.GetHeroData(heroId) is not { } hero) return;
         foreach (var slot in Slots) slot.SetView(hero, isOnlyShow, particle);
     }
 
     /// <summary>A hero of any player, only to look at.</summary>
     public void SetView(HeroData hero, HeroShowType heroShow)
     {
-        var store = EquipMgr.GetSingleton();
+        var store = EquipMgr.Instance;
         foreach (var slot in Slots)
         {
             long worn = hero.Equips?.ElementAtOrDefault(EquipMgr.PartToIndex(slot.part)) ?? 0;
@@ -37,7 +37,7 @@ public sealed class HeroDivinationView : HeroDivinationViewBase
     /// <summary>With <paramref name="isMonster"/> he is any player's, and only to look at.</summary>
     public void SetHeroTotemView(HeroData hero, bool isMonster, HeroShowType showType)
     {
-        var store = TotemMgr.GetSingleton();
+        var store = TotemMgr.Instance;
         Func<long, TotemData?> find = showType == HeroShowType.Show ? store.GetShowTotem
             : isMonster ? store.FindTotem : store.GetTotemByID;
         (_grooves ??= new(div)).Show(HeroMgr.UnLockLv.Index(), (groove, opens) =>

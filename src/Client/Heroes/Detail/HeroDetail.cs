@@ -9,7 +9,7 @@ public sealed class HeroDetail : UICtrlBase<HeroDetailView, (int heroID, EHEROSH
     public override void OnOpen()
     {
         Listen(EventConst.LIVERELATION, mView, nameof(mView.LiveRelation));
-        mView.Open(HeroMgr.GetSingleton().NamedOrFirst(Arguments.heroID), Arguments.type, move: true);
+        mView.Open(HeroMgr.Instance.NamedOrFirst(Arguments.heroID), Arguments.type, move: true);
     }
 
     public override void OnClose() => Arguments = (Arguments.heroID, EHEROSHOWTYPE.Card);

@@ -43,8 +43,8 @@ public sealed class RelationItem : RelationItemBase
     {
         var tables = JsonMgr.GetSingleton();
         bool withGear = config.type == HeroRules.GearBond;
-        var record = mainHero.Relations.Select(EquipMgr.GetSingleton().GetEquipData).FirstOrDefault(own => own?.EquipId == config.ID);
-        HeroData[] heroes = withGear ? [] : [.. config.relation.Select(HeroMgr.GetSingleton().GetHeroData).OfType<HeroData>()];
+        var record = mainHero.Relations.Select(EquipMgr.Instance.GetEquipData).FirstOrDefault(own => own?.EquipId == config.ID);
+        HeroData[] heroes = withGear ? [] : [.. config.relation.Select(HeroMgr.Instance.GetHeroData).OfType<HeroData>()];
         (_heroes ??= new(headGo)).Show(heroes, ShowHero);
         (_gear ??= new(itemGo)).Show(withGear ? config.relation : [], (icon, item) =>
         {

@@ -36,12 +36,12 @@ partial class HeroDetailView
 
     /// <summary>His own post, then the free ones, then those of others.</summary>
     IEnumerable<Officer> SortPost(int[] posts) => posts.Order()
-        .OrderBy(id => HeroMgr.GetSingleton().IsTake(id) is var holder && holder == heroID ? 0 : holder == 0 ? 1 : 2)
+        .OrderBy(id => HeroMgr.Instance.IsTake(id) is var holder && holder == heroID ? 0 : holder == 0 ? 1 : 2)
         .Select(Tables.GetOfficerByID).OfType<Officer>();
 
     void TakePost(int id)
     {
-        int hero = heroID, holder = HeroMgr.GetSingleton().IsTake(id);
+        int hero = heroID, holder = HeroMgr.Instance.IsTake(id);
         if (holder == 0) Module.OnTakeOfficer(hero, id);
         else if (holder != hero) TipCtrl.Ask(TakeFromHolder, () => Module.OnTakeOfficer(hero, id), null, Tables.GetHeroByID(holder)?.name);
     }
@@ -83,7 +83,7 @@ public sealed class OfficerItem : OfficerItemBase
     /// <summary>A post that somebody else holds is pale and names him. Gives the holder, 0 for none.</summary>
     int TestColor()
     {
-        int holder = HeroMgr.GetSingleton().IsTake(officerID);
+        int holder = HeroMgr.Instance.IsTake(officerID);
         bool ofAnother = holder != 0 && holder != hd.HeroId;
         officername_txt.Style = Styles.Text(ofAnother ? "heading 30 faint" : "heading 30");
         holder_txt.Text = ofAnother ? $"{JsonMgr.GetSingleton().GetHeroByID(holder)?.name}在任" : holder == 0 ? "空缺，可任命" : "";

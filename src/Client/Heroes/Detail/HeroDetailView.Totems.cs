@@ -25,7 +25,7 @@ partial class HeroDetailView
     {
         Divination.SetHeroTotemView(Hero, isMonster: false, HeroShowType.Oneself);
         (take_btn.Hindrance, takeoff_btn.Hindrance) = (OneKey.WhyNotWearTotems(Hero), OneKey.WhyNotTakeOffTotems(Hero));
-        var free = TotemMgr.GetSingleton().GetUnDressTotem();
+        var free = TotemMgr.Instance.GetUnDressTotem();
         noTotem_obj.Active = free.Length == 0;
         _freeTotems.Show(free, (cell, totem) =>
         {

@@ -60,7 +60,7 @@ public sealed partial class HeroDetailView : HeroDetailViewBase
     /// <summary>With <paramref name="move"/> the list at the side scrolls to the hero.</summary>
     public void Open(int heroid, EHEROSHOWTYPE type, bool move)
     {
-        var owned = HeroMgr.GetSingleton().GetHeroData(heroid);
+        var owned = HeroMgr.Instance.GetHeroData(heroid);
         isOnlyShow = type == EHEROSHOWTYPE.OnlyShow || owned is not { UnLock: true };
         Hero = isOnlyShow ? new(heroid) : owned!;
         (currentSkill, _totem, Template_obj.Active, _power, _newPower) = (0, 0, false, Hero.FightPower, -1);
@@ -108,7 +108,7 @@ public sealed partial class HeroDetailView : HeroDetailViewBase
         Intensify_btn.Hindrance = isOnlyShow ? HeroRules.NotHired : HeroModule.WhyNotStrengthen(Hero);
         show_txt.Text = Hero.Officer < 1 ? "未任官職" : Tables.GetOfficerByID(Hero.Officer)?.Post ?? "";
         ddofficer_img.Show(Tables.GetHeroRareByID(Hero.Rare)!.Stamp);
-        int[] open = HeroMgr.GetSingleton().GetUnLockOfficer(Hero.Rare);
+        int[] open = HeroMgr.Instance.GetUnLockOfficer(Hero.Rare);
         Template_obj.Box.Height = Math.Min(open.Length, MostPosts) * PostHeight + PostRim;
         _posts.Show(open, (choice, id) => choice.Show(Tables.GetOfficerByID(id)!, ChoosePost));
     }
@@ -126,7 +126,7 @@ public sealed partial class HeroDetailView : HeroDetailViewBase
         (LeftLevel_txt.Text, levelLimit_txt.Text) = ($"{Hero.Level}", isOnlyShow ? "" : $"/{Role.Instance.Level}");
         Exp_img.Share = Hero.LevelShare;
         Exp_txt.Text = Hero.NeedHero > 0 ? $"{Util.Amount(Hero.Exp)}/{Util.Amount(Hero.NeedHero)}" : "已達最高等級";
-        _side.Show(isOnlyShow ? [Hero] : HeroMgr.GetSingleton().UnLockHero, (cell, hero) => cell.Offer(hero, hero == Hero, TurnTo));
+        _side.Show(isOnlyShow ? [Hero] : HeroMgr.Instance.UnLockHero, (cell, hero) => cell.Offer(hero, hero == Hero, TurnTo));
         if (!move || _side.Rows.FirstOrDefault(cell => cell.head.HeroId == heroID) is not { } chosen) return;
         Arrangement.Arrange(Node);
         side_sr.Show(chosen.Node);

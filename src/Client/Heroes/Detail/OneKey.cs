@@ -33,7 +33,7 @@ public static class OneKey
         from slot in (hero.GetEquip() ?? []).Index()
         let part = (EquipPart)(slot.Index + 1)
         where hero.Level >= EquipPartView.UnlockLevel(part)
-        let best = EquipMgr.GetSingleton().GetPartTake(part, hero).FirstOrDefault()
+        let best = EquipMgr.Instance.GetPartTake(part, hero).FirstOrDefault()
         where best != null && (slot.Item == null || EquipMgr.GetEquipScore(slot.Item) < EquipMgr.GetEquipScore(best))
         select best;
 
@@ -52,14 +52,14 @@ public static class OneKey
 
     static string? TooHigh(HeroData hero, IEnumerable<EquipPart> places)
     {
-        var waiting = places.Select(part => EquipMgr.GetSingleton().GetTooHigh(part, hero)).OfType<EquipData>().FirstOrDefault();
+        var waiting = places.Select(part => EquipMgr.Instance.GetTooHigh(part, hero)).OfType<EquipData>().FirstOrDefault();
         return waiting == null ? null
             : $"{hero.JsonData.name}現在 {hero.Level} 級，{waiting.ItemData.name}要武將 {waiting.JsonData.Condation} 級才能穿戴。";
     }
 
     public static void Undress(HeroData hero)
     {
-        foreach (var piece in (hero.GetEquip() ?? []).OfType<EquipData>().ToArray()) EquipMgr.GetSingleton().TakeOffEquip(piece);
+        foreach (var piece in (hero.GetEquip() ?? []).OfType<EquipData>().ToArray()) EquipMgr.Instance.TakeOffEquip(piece);
     }
 
     public static void WearTotems(HeroData hero)
@@ -74,7 +74,7 @@ public static class OneKey
     /// <summary>For each groove the first free totem of a kind that the hero hasn't got, where it outranks what lies there.</summary>
     public static IEnumerable<(TotemData? Worn, TotemData Better)> BetterTotems(HeroData hero)
     {
-        var (grooves, free) = (hero.GetTotem() ?? [], TotemMgr.GetSingleton().GetUnDressTotem());
+        var (grooves, free) = (hero.GetTotem() ?? [], TotemMgr.Instance.GetUnDressTotem());
         var kinds = grooves.SelectMany(worn => worn?.GetAttribute(0) ?? []).Select(term => term.attr).ToHashSet();
         foreach (var worn in grooves)
         {

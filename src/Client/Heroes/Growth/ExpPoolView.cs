@@ -23,7 +23,7 @@ public sealed class ExpPoolView : ExpPoolViewBase
 
     public void Open(int heroId)
     {
-        _hero = HeroMgr.GetSingleton().GetHeroData(heroId)!;
+        _hero = HeroMgr.Instance.GetHeroData(heroId)!;
         _choice = new(_hero, Role.Instance.ExpPool, Role.Instance.Level);
         levelup_btn.Clicked = () => HeroModule.GetSiongleton().OnHeroLevelUp(heroId, _choice.tempLv);
     }

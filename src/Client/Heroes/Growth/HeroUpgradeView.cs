@@ -10,7 +10,7 @@ public sealed class HeroUpgradeView : HeroUpgradeViewBase
 
     public void StarUpSuccess(int heroId)
     {
-        if (HeroMgr.GetSingleton().GetHeroData(heroId) is not { } hero) return;
+        if (HeroMgr.Instance.GetHeroData(heroId) is not { } hero) return;
         stars.Show(hero, won: true);
         this.Tweened(.5, share => stars.rightstar_obj.Scale = new(2 - share), Ease.Overshoot);
     }

@@ -4,7 +4,7 @@ namespace Qingshi.Client.Heroes;
 [Screen(UIID.HeroStarUp)]
 public sealed class StarUpCtrl : UICtrlBase<StarUpView, int>
 {
-    int heroId => HeroMgr.GetSingleton().NamedOrFirst(Arguments);
+    int heroId => HeroMgr.Instance.NamedOrFirst(Arguments);
 
     public static void Open(int hero) => Open(UIID.HeroStarUp, hero);
 

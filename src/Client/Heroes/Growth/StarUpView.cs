@@ -22,7 +22,7 @@ public sealed class StarUpView : StarUpViewBase
 
     public void Open(int heroId)
     {
-        heroData = HeroMgr.GetSingleton().GetHeroData(heroId)!;
+        heroData = HeroMgr.Instance.GetHeroData(heroId)!;
         Fighting_txt.Text = "";
     }
 

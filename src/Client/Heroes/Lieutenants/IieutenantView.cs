@@ -40,7 +40,7 @@ public sealed class IieutenantView : IieutenantViewBase
     public void SetlieutenantView()
     {
         var heads = Role.Instance.GetStubData(stubType).OrderByDescending(place => place.Slot)
-            .Select(place => HeroMgr.GetSingleton().GetHeroData(place.Hero)).ToArray();
+            .Select(place => HeroMgr.Instance.GetHeroData(place.Hero)).ToArray();
         _rows.Show(Enumerable.Range(0, Rows), (row, place) => row.Show(stubType, heads.ElementAtOrDefault(place), Choose));
         var chosen = _chosen == 0 ? null : _rows.Rows.FirstOrDefault(row => row.first.HeroId == _chosen);
         chosen?.first.SetSelect(true);
@@ -107,7 +107,7 @@ public sealed class lieutenantDataView : lieutenantDataViewBase
     void ShowSeat(StubType type, HeroData? head, int that, HeroHeadView cell, Label name)
     {
         var all = DeputyHeroMgr.Instance;
-        var deputy = head == null ? null : HeroMgr.GetSingleton().GetHeroData(all.GetDeputyID(type, head.HeroId)[that]);
+        var deputy = head == null ? null : HeroMgr.Instance.GetHeroData(all.GetDeputyID(type, head.HeroId)[that]);
         Fill(cell, deputy);
         name.Text = deputy?.JsonData.name ?? "";
         if (deputy != null) Deputies.Add(deputy);

@@ -25,7 +25,7 @@ public sealed class SelecDeputyView : SelecDeputyViewBase
 
     void SetHeroInit()
     {
-        var owned = HeroMgr.GetSingleton().UnLockHero.OrderByDescending(hero => hero.Level).ThenBy(hero => hero.HeroId);
+        var owned = HeroMgr.Instance.UnLockHero.OrderByDescending(hero => hero.Level).ThenBy(hero => hero.HeroId);
         title_txt.Text = wanted == null ? "邀請武將" : "選擇副將";
         if (wanted is { } seat)
             _rows.Show(owned.OrderBy(hero => DeputyHeroMgr.Instance.isDeputy(seat.Type, hero.HeroId)),
@@ -46,7 +46,7 @@ public sealed class HeroInitView : HeroInitViewBase
     public void SetShow(HeroData hero, DeputySeat seat)
     {
         int id = hero.HeroId, master = Seats.GetHeroID(seat.Type, id);
-        string? masterName = master > 0 ? HeroMgr.GetSingleton().GetHeroData(master)?.JsonData.name : null;
+        string? masterName = master > 0 ? HeroMgr.Instance.GetHeroData(master)?.JsonData.name : null;
         var (state, offered) = master switch
         {
             < 0 => ("已上陣", DeputyHeroType.zero),

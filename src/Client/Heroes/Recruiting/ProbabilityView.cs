@@ -47,7 +47,7 @@ public sealed class ProbabilityView : ProbabilityViewBase
         var rows = JsonMgr.GetSingleton().GetHeroArray(false).Where(row => State == All || row.camp == State).ToArray();
         var sorted = Occupation_tog.On ? HeadOccupation(rows) : HeadSort(rows);
         Title_txt.Text = $"{s_realms[State - All]}英雄收集進度";
-        UpdateHero([.. sorted.Select(row => new IsHeroHead(row, HeroMgr.GetSingleton().GetHeroData(row.ID) is { UnLock: true }))]);
+        UpdateHero([.. sorted.Select(row => new IsHeroHead(row, HeroMgr.Instance.GetHeroData(row.ID) is { UnLock: true }))]);
     }
 
     void UpdateHero(List<IsHeroHead> herolist)

@@ -61,7 +61,7 @@ public sealed class RecruitingAwardView : RecruitingAwardViewBase
         var met = new HashSet<HeroData>();
         foreach (var (cell, award) in _cells.Rows.Zip(awards))
         {
-            var hero = award.Type == FuncType.HERO ? HeroMgr.GetSingleton().GetHeroData(award.ItemId - HeroRules.AsItem) : null;
+            var hero = award.Type == FuncType.HERO ? HeroMgr.Instance.GetHeroData(award.ItemId - HeroRules.AsItem) : null;
             // Who comes twice in one draw was new only the first time.
             if (hero != null && !met.Add(hero)) hero.isPiece = true;
             if (hero != null && !atOnce) ShowHeroCtrl.Open(hero.HeroId);

@@ -95,7 +95,7 @@ public sealed class ShowHeroView : ShowHeroViewBase
         burst_obj.Get<Particles>()!.Play();
         plate.Show(row, row.initstar);
         motto_txt.Text = HeroPlate.Motto(row);
-        var hero = HeroMgr.GetSingleton().GetHeroData(row.ID);
+        var hero = HeroMgr.Instance.GetHeroData(row.ID);
         piece_obj.Active = hero is { isPiece: true };
         piece_txt.Text = JsonMgr.GetSingleton().Text(PiecesLine, hero?.StarGrow.sellnum);
         figure.Show(row.ID);

@@ -66,7 +66,7 @@ public sealed class WornIcon : WornIconBase
         bool closed = hero.Level < EquipPartView.UnlockLevel(part);
         var slot = Node.Get<Surface>()!;
         slot.State = piece != null ? ControlState.Normal : closed ? ControlState.Empty | ControlState.Locked : ControlState.Empty;
-        plus_obj.Active = piece == null && !closed && EquipMgr.GetSingleton().TestCanDress(part, hero) > 0;
+        plus_obj.Active = piece == null && !closed && EquipMgr.Instance.TestCanDress(part, hero) > 0;
         (icon_img.Node.Active, icon_img.Alpha) = (piece != null || !closed && !plus_obj.Active, piece == null ? Ghost : 1);
         var item = piece?.ItemData ?? ItemData.ConfigOf(EquipPartView.Plainest(part, hero));
         slot.Traits = new() { Rarity = piece == null ? Rarity.None : ItemData.RarityOf(item) };

@@ -42,7 +42,7 @@ public sealed class HeroView : HeroViewBase
 
     public void RefreshHeroInfo()
     {
-        var all = HeroMgr.GetSingleton().Heros;
+        var all = HeroMgr.Instance.Heros;
         count_txt.Text = $"{all.Count(hero => hero.UnLock)}/{all.Count}";
         ShowWorker(all);
     }

@@ -9,7 +9,7 @@ partial class ItemView
 {
     RowPool<WayLine> _ways = null!;
 
-    EquipData? Piece => Chosen is { Ul: not 0 } entry ? EquipMgr.GetSingleton().GetEquipData(entry.Ul) : null;
+    EquipData? Piece => Chosen is { Ul: not 0 } entry ? EquipMgr.Instance.GetEquipData(entry.Ul) : null;
 
     void CreatePanel()
     {

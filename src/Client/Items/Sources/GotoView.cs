@@ -14,7 +14,7 @@ public sealed class GotoView : GotoViewBase
     int itemId, targetNum;
 
     /// <summary>Pieces of a hero are counted towards his next star.</summary>
-    HeroData? Hero => (FuncType)ItemData.ConfigOf(itemId).type == FuncType.PIECES ? HeroMgr.GetSingleton().GetHeroData(itemId) : null;
+    HeroData? Hero => (FuncType)ItemData.ConfigOf(itemId).type == FuncType.PIECES ? HeroMgr.Instance.GetHeroData(itemId) : null;
 
     /// <summary>How many it takes in all; 0 or less without a goal.</summary>
     long Needed => Hero is { } hero ? hero.StarGrow.matnum.ElementAtOrDefault(hero.UnLock ? hero.Star : hero.Star - 1) : targetNum;
@@ -73,7 +73,7 @@ public sealed class GotoView : GotoViewBase
 
     IEnumerable<(Way Way, CustomsData? Stage)> RowsOf(Way way)
     {
-        if (way.IsStages) return BattleMgr.GetBattle().GetCustomsData(itemId).Select(stage => (way, (CustomsData?)stage));
+        if (way.IsStages) return BattleMgr.Instance.GetCustomsData(itemId).Select(stage => (way, (CustomsData?)stage));
         return way.Leads ? [(way, null)] : [];
     }
 
@@ -105,7 +105,7 @@ public sealed class GotoDepView : GotoDepViewBase
 
     public void SetView(CustomsData stage, int item, int missing)
     {
-        var (row, campaign) = (JsonMgr.GetSingleton().GetCopyLevelByID(stage.ID)!, BattleMgr.GetBattle());
+        var (row, campaign) = (JsonMgr.GetSingleton().GetCopyLevelByID(stage.ID)!, BattleMgr.Instance);
         Show(row.pass[OpenPicture], isStage: true, stage.isOpen, isBarred: !stage.isOpen, () => campaign.OpenLevel(stage.ID));
         if (!stage.isOpen) Node.Get<Button>()!.Hindrance = JsonMgr.GetSingleton().Text(StageLocked);
         (address_txt.Text, page_txt.Text) = (stage.Name, $"第{BattleMgr.SetBattle(stage.ID)}章");

@@ -76,7 +76,7 @@ public sealed class TipsView : TipsViewBase
     Node? ShowHero(int id)
     {
         if (Tables.GetHeroByID(id) is not { } row) return Unknown("openHeroTip invalid hero id {0}", id);
-        var own = HeroMgr.GetSingleton().GetHeroData(id);
+        var own = HeroMgr.Instance.GetHeroData(id);
         return ShowFigure(row.headid, row.name, own?.Rare ?? 1, own?.Level ?? 1, false, row.desc.Replace('#', '\n'));
     }
 

@@ -64,7 +64,7 @@ public sealed class MainView : MainViewBase
     /// <summary>Private lines that nobody has read.</summary>
     public void Assignment()
     {
-        int unread = ChatSystemMgr.ChatSystem.ChatUnread();
+        int unread = ChatSystemMgr.Instance.ChatUnread();
         NumBg_obj.Active = unread > 0;
         NumBg_obj.Get<Surface>()!.Traits = new() { Count = unread };
     }

@@ -21,13 +21,13 @@ partial class MajestyView
         Settings_obj.Active = isopen;
         Voice_tog.SetSilently(!SoundMgr.Instance.MuteSound);
         Music_tog.SetSilently(!SoundMgr.Instance.MuteMusic);
-        Radio_tog.SetSilently(!ChatSystemMgr.ChatSystem.isNoticeOn);
+        Radio_tog.SetSilently(!ChatSystemMgr.Instance.isNoticeOn);
         (OFF_txt.Text, ON_txt.Text, Open_txt.Text) = (Word(Voice_tog.On), Word(Music_tog.On), Word(Radio_tog.On));
     }
 
     void SwitchBroadcasts(bool on)
     {
-        (ChatSystemMgr.ChatSystem.isNoticeOn, Open_txt.Text) = (!on, Word(on));
+        (ChatSystemMgr.Instance.isNoticeOn, Open_txt.Text) = (!on, Word(on));
         UIFace.GetSingleton().Close(UIID.Notice);
     }
 

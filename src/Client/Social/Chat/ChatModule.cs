@@ -15,7 +15,7 @@ public sealed class ChatModule : ModuleBase<ChatModule>
     /// <summary>Seconds within which a line shows that its author is there.</summary>
     const int Fresh = 60;
 
-    static ChatSystemMgr Chat => ChatSystemMgr.ChatSystem;
+    static ChatSystemMgr Chat => ChatSystemMgr.Instance;
 
     /// <summary>Sends typed words, with the banned ones masked.</summary>
     public static void Say(ChatType channel, string words, uint partner = 0) =>

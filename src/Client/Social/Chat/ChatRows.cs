@@ -13,7 +13,7 @@ sealed class ChatRows(Label quiet, (Node Row, Picture Icon, Label Text) upper, (
     /// <summary>Draws the newest lines of these channels.</summary>
     public void Show(params ReadOnlySpan<ChatType> channels)
     {
-        var said = ChatSystemMgr.ChatSystem.Heard(channels).Reverse().Select(line => (Text: ChatLine.Of(line.Message), line.Channel))
+        var said = ChatSystemMgr.Instance.Heard(channels).Reverse().Select(line => (Text: ChatLine.Of(line.Message), line.Channel))
             .Where(line => line.Text != null).Take(2).ToArray();
         bool isPair = said.Length == 2 && IsShort(said[1].Text) && IsShort(said[0].Text);
         (quiet.Node.Active, upper.Row.Active, lower.Row.Active) = (said.Length == 0, said.Length > 0, isPair);

@@ -54,8 +54,8 @@ public sealed record ChatShare(string Caption, Action Open)
         if (!share.ShareEquipData.All(IsSound) || !share.ShareTotemData.All(IsSound)) return null;
         return HeroData.Read(share.ShareHeroData) is not { } hero ? null : new(Named(hero.JsonData.name, Yellow), () =>
         {
-            foreach (var piece in share.ShareEquipData) EquipMgr.GetSingleton().AddShowEquip(new(piece));
-            TotemMgr.GetSingleton().AddShowTotem(share.ShareTotemData.Select(totem => new TotemData(totem)));
+            foreach (var piece in share.ShareEquipData) EquipMgr.Instance.AddShowEquip(new(piece));
+            TotemMgr.Instance.AddShowTotem(share.ShareTotemData.Select(totem => new TotemData(totem)));
             JourneyMathcInfoCtrl.Open([hero], 0, HeroShowType.Show);
         });
     }

@@ -6,7 +6,7 @@ namespace Qingshi.Client.Social;
 [Screen(UIID.Chat)]
 public sealed class ChatSystemCtrl() : UICtrlBase<ChatSystemView, (uint Partner, ChatType Channel)>(default)
 {
-    static ChatSystemMgr Chat => ChatSystemMgr.ChatSystem;
+    static ChatSystemMgr Chat => ChatSystemMgr.Instance;
 
     public static void Open(ChatType channel) => Open(UIID.Chat, (0, channel));
 

@@ -10,6 +10,7 @@ public sealed partial class ChatSystemMgr : Singleton<ChatSystemMgr>
 
     readonly Dictionary<ChatType, List<ChatData>> ChatSystemDic = [];
 
+    /// <summary>A second name, for scripts.</summary>
     public static ChatSystemMgr ChatSystem => Instance;
 
     /// <summary>The channel that the window shows, or will show when it opens.</summary>

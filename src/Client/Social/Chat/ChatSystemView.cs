@@ -17,7 +17,7 @@ public sealed partial class ChatSystemView : ChatSystemViewBase
 
     ChatText? Last => Lines.LastOrDefault()?.Line;
 
-    static ChatSystemMgr Chat => ChatSystemMgr.ChatSystem;
+    static ChatSystemMgr Chat => ChatSystemMgr.Instance;
 
     public override void OnCreate()
     {

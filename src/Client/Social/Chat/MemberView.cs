@@ -23,7 +23,7 @@ public sealed class MemberView : MemberViewBase
     /// <summary>Whether his conversation is open, and how many of his lines are unread.</summary>
     public void Info()
     {
-        var chat = ChatSystemMgr.ChatSystem;
+        var chat = ChatSystemMgr.Instance;
         Node.Get<Toggle>()!.SetSilently(chat.NowRoleID == Roleid);
         NumBg.ShowCount(chat.Partner(Roleid)?.Unread ?? 0);
     }

@@ -9,6 +9,6 @@ public sealed class NoticeCtrl : UICtrlBase<NoticeView>
     /// <summary>However it closes, the notice on the screen has had its turn.</summary>
     public override void OnClose()
     {
-        if (ChatSystemMgr.ChatSystem.NoticeList is [_, ..] queue) queue.RemoveAt(0);
+        if (ChatSystemMgr.Instance.NoticeList is [_, ..] queue) queue.RemoveAt(0);
     }
 }

@@ -5,7 +5,7 @@ public sealed class NoticeView : NoticeViewBase
     /// <summary>Units a second.</summary>
     const float Speed = 280;
 
-    static List<string> Queue => ChatSystemMgr.ChatSystem.NoticeList;
+    static List<string> Queue => ChatSystemMgr.Instance.NoticeList;
 
     public override void OnCreate() => Close_btn.Clicked = Close;
 
@@ -18,7 +18,7 @@ public sealed class NoticeView : NoticeViewBase
 
     public static void Close()
     {
-        ChatSystemMgr.ChatSystem.isNoticeOn = true;
+        ChatSystemMgr.Instance.isNoticeOn = true;
         UIFace.GetSingleton().Close(UIID.Notice);
     }
 

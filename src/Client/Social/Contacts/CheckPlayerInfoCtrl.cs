@@ -15,7 +15,7 @@ public sealed class CheckPlayerInfoCtrl()
 
     ChatData? ChatMsg;
 
-    static ChatSystemMgr Chat => ChatSystemMgr.ChatSystem;
+    static ChatSystemMgr Chat => ChatSystemMgr.Instance;
     static UIFace Face => UIFace.GetSingleton();
 
     public static void Open(uint roleId, CheckPlayerInfoType type, ChatData? card = null) =>

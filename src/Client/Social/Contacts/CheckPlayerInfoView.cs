@@ -31,7 +31,7 @@ public sealed class CheckPlayerInfoView : CheckPlayerInfoViewBase
 
     public void RelieveOrAdd()
     {
-        var chat = ChatSystemMgr.ChatSystem;
+        var chat = ChatSystemMgr.Instance;
         var (isFriend, isBlocked) = (chat.IsFriend(FriendData.UserId), chat.isBlacklist(FriendData.UserId));
         (addfriend_obj.Active, delete_obj.Active) = (!isFriend, isFriend);
         (shieldinginfo_obj.Active, unblock_obj.Active) = (!isBlocked, isBlocked);

@@ -11,7 +11,7 @@ public sealed class ContactsModule : ModuleBase<ContactsModule>
     /// <summary>Who was challenged last; the answer doesn't name him.</summary>
     string? _sparringPartner;
 
-    static ChatSystemMgr Chat => ChatSystemMgr.ChatSystem;
+    static ChatSystemMgr Chat => ChatSystemMgr.Instance;
 
     public void Spar(ChatData partner)
     {

@@ -7,7 +7,7 @@ public sealed class FriendView : FriendViewBase
 
     public IEnumerable<MemberInfoView> Rows => MemberList.Rows;
 
-    static ChatSystemMgr Chat => ChatSystemMgr.ChatSystem;
+    static ChatSystemMgr Chat => ChatSystemMgr.Instance;
 
     public override void OnCreate()
     {
@@ -71,5 +71,5 @@ public sealed class MemberInfoView : MemberInfoViewBase
         remove_btn.Clicked = RemoveBlacklist;
     }
 
-    void RemoveBlacklist() => ChatSystemMgr.ChatSystem.AskRemoval(RoleState.Blacklist, _ChatData.UserId);
+    void RemoveBlacklist() => ChatSystemMgr.Instance.AskRemoval(RoleState.Blacklist, _ChatData.UserId);
 }

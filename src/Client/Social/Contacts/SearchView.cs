@@ -19,7 +19,7 @@ public sealed class SearchView : SearchViewBase
         Reception([]);
     }
 
-    public override void Redraw() => Num_txt.Text = $"好友 {ChatSystemMgr.ChatSystem.GetChatData(RoleState.Friend).Count} 位";
+    public override void Redraw() => Num_txt.Text = $"好友 {ChatSystemMgr.Instance.GetChatData(RoleState.Friend).Count} 位";
 
     public void Reception(List<ChatData> found)
     {
@@ -49,7 +49,7 @@ public sealed class SeekPlayerView : SeekPlayerViewBase
         Examine.Clicked = () => PlayerCards.Offer(card);
         apply.Clicked = () =>
         {
-            if (ChatSystemMgr.ChatSystem.IsFriend(card.UserId)) CanvasView.Instance.AddNotice(FriendAlready);
+            if (ChatSystemMgr.Instance.IsFriend(card.UserId)) CanvasView.Instance.AddNotice(FriendAlready);
             else PlayerCards.Befriend(card.UserId);
         };
     }

@@ -22,7 +22,7 @@ static class TaskWays
     /// <summary>The way to a stage that is still out of reach begins at the next one to be won.</summary>
     static void OpenStage(int stage)
     {
-        var campaign = BattleMgr.GetBattle();
+        var campaign = BattleMgr.Instance;
         if (campaign.OpenLevel(stage) != null) return;
         CanvasView.Instance.AddNotice(StageLocked);
         campaign.OpenLevel(campaign.GetlevelID(BattleMgr.getTpe(stage)));

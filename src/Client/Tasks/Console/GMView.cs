@@ -37,7 +37,7 @@ public sealed class GMView : GMViewBase
     static int? ChapterToClear() =>
         Campaign.GetCopyData(Campaign.NowChapterID) is { isPalss: true } ? null : Campaign.NowChapterID;
 
-    static BattleMgr Campaign => BattleMgr.GetBattle();
+    static BattleMgr Campaign => BattleMgr.Instance;
 
     void Press(GameManager row)
     {
