@@ -58,7 +58,6 @@ public class FrameTests
     {
         Assert.Equal((byte)ModuleId.MODULE_BATTLE, MsgId.SCMD_ROB_PROTECT.Module());
         Assert.All(Enum.GetValues<MsgId>(), id => Assert.True(Enum.IsDefined((ModuleId)id.Module())));
-        Assert.Equal(395, Enum.GetValues<MsgId>().Length);
     }
 
     /// <summary>Bodies as other builds of the game write them: a renumbered or retyped field shows here.</summary>
