@@ -33,7 +33,7 @@ public class CampaignBalanceTests
 
             double Won(Hand hand) => CampaignBalanceTests.Won(stage, hand, _ => Placed(team.Take(FormationRules.MostHeroes), level));
         }
-        Assert.Empty(wrong);
+        Faults.None(wrong);
         Assert.InRange(alone.Average(), 0, 1 / 3.0);
     }
 
@@ -50,7 +50,7 @@ public class CampaignBalanceTests
                 if (Won(stage, Hand.Automatic, seed => Brought(lineUps.Draw(new(seed), stage.level), stage.combat)) is var won and < .6)
                     tooHard.Add($"{stage.ID}: {won:P0}");
         }
-        Assert.Empty(tooHard);
+        Faults.None(tooHard);
     }
 
     /// <summary>A team made stronger or weaker until it has this power.</summary>

@@ -70,7 +70,7 @@ public class ContentTests
             foreach (var unit in fight.AllFighters.Where(unit => !unit.IsDead))
                 Watch(unit);
         }
-        Assert.Empty(log);
+        Faults.None(log);
     }
 
     [Theory]

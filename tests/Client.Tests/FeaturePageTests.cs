@@ -66,9 +66,8 @@ public sealed partial class FeaturePageTests
                 layoutFiles.Select(file => new Layout(file.Key, file.Value)), style)
             .RunGeneratorsAndUpdateCompilation(project, out var whole, out var faults);
         const string NeedlessUsing = "CS8019";
-        string[] wrong = [.. faults.Concat(whole.GetDiagnostics()).Where(found => found.Severity == DiagnosticSeverity.Error
-            || found.Id == NeedlessUsing && sources.Contains(found.Location.SourceTree)).Select(found => found.ToString())];
-        Assert.True(wrong.Length == 0, string.Join('\n', wrong));
+        Faults.None(faults.Concat(whole.GetDiagnostics()).Where(found => found.Severity == DiagnosticSeverity.Error
+            || found.Id == NeedlessUsing && sources.Contains(found.Location.SourceTree)).Select(found => found.ToString()));
         return whole;
     }
 

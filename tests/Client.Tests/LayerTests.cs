@@ -22,7 +22,7 @@ public sealed class LayerTests
             where LayerOf(used).StartsWith(Root, StringComparison.Ordinal) && !allowed.Contains(LayerOf(used))
             select $"{type.FullName} uses {used.FullName}";
         Assert.NotEmpty(own);
-        Assert.Empty(strays.Distinct());
+        Faults.None(strays);
     }
 
     static string LayerOf(TypeReference type) =>

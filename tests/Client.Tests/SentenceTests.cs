@@ -14,7 +14,8 @@ public sealed partial class SentenceTests
             .Select(line => line.Split('\t').ElementAtOrDefault(2) ?? "");
         HashSet<string>[] homes = [Said("Client"), Said("Server"), Said("Tables"), [.. texts]];
         Assert.All(homes[..3], home => Assert.NotEmpty(home));
-        Assert.Empty(homes.SelectMany(home => home).GroupBy(words => words).Where(same => same.Count() > 1).Select(same => same.Key));
+        Faults.None(homes.SelectMany(home => home).GroupBy(words => words).Where(same => same.Count() > 1).Select(same => same.Key),
+            "It stands twice: a rule in src/Tables can give it to both sides.");
 
         HashSet<string> Said(string project) =>
             [.. Directory.EnumerateFiles(Path.Combine(root, "src", project), "*.cs", SearchOption.AllDirectories)

@@ -20,12 +20,11 @@ public sealed class UnhandledTests
             MsgId.MSGIDSTART, .. Enum.GetValues<MsgId>().Where(game.Answers),
             .. ServerModules.Instance.All.SelectMany(module => module.Messages),
         ];
-        string[] faults =
+        Faults.None(
         [
             .. Enum.GetValues<MsgId>().Except(handled).Except(s_listed.Keys)
                 .Select(id => $"{id} has no handler and no row in unhandled.tsv"),
             .. s_listed.Keys.Intersect(handled).Select(id => $"{id} has a handler: take its row out of unhandled.tsv"),
-        ];
-        Assert.True(faults.Length == 0, string.Join('\n', faults));
+        ]);
     }
 }

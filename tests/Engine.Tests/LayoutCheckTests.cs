@@ -28,7 +28,7 @@ public sealed class LayoutCheckTests : UITestBase
     [InlineData(Button + """<box style="veil" at="fill"/>""" + Panel)]
     [InlineData(Button + """<box style="board" size="600 400"><Floating/></box>""")]
     [InlineData(Icon + """<button style="dark" at="centre 40 -40" size="56 56"/>""")]
-    public void What_is_meant_so_passes(string layout) => Assert.Empty(Check(layout));
+    public void What_is_meant_so_passes(string layout) => Faults.None(Check(layout));
 
     List<string> Check(string layout)
     {

@@ -6,7 +6,7 @@ namespace Qingshi.Tables.Tests;
 public class ContentTests
 {
     [Fact]
-    public void The_content_is_complete() => Assert.Empty(ContentCheck.Run());
+    public void The_content_is_complete() => Faults.None(ContentCheck.Run().Select(finding => $"{finding}"));
 
     [Theory]
     [InlineData("tables/stages.tsv", "31131@", "31139@", "stages.tsv line 3", "drop 31139 of Section 10102")]

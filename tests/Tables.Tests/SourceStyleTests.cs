@@ -21,7 +21,7 @@ public sealed partial class SourceStyleTests
             where line.Item.Length > LongestLine
             select $"{Path.GetRelativePath(root, file)}:{line.Index + 1} has {line.Item.Length} characters";
         Assert.NotEmpty(files);
-        Assert.True(!faults.Any(), string.Join('\n', faults));
+        Faults.None(faults);
     }
 
     [GeneratedRegex("^```.*?^```", RegexOptions.Singleline | RegexOptions.Multiline)]
@@ -52,6 +52,6 @@ public sealed partial class SourceStyleTests
             from name in Name.Matches(quoted.Value)
             where !all.Contains(name.Value, StringComparison.Ordinal) && !examples.Contains(name.Value, StringComparison.Ordinal)
             select $"{Path.GetFileName(page)} names {name.Value}";
-        Assert.True(!strays.Any(), string.Join('\n', strays.Distinct()));
+        Faults.None(strays);
     }
 }

@@ -288,7 +288,7 @@ public sealed class RaisingTests
             details.ShowType(EHEROSHOWTYPE.Skill);
             foreach (int skill in hero.JsonData.skills[2..]) Look(() => details.SkillChose(skill), paints: false);
         }
-        Assert.True(faults.Count == 0, string.Join('\n', faults.Distinct()));
+        Faults.None(faults);
 
         // Drawing takes the most time, and the tabs are drawn alike for all heroes.
         void Look(Action show, bool paints)

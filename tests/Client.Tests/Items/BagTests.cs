@@ -279,7 +279,7 @@ public sealed class BagTests
             world.Driver.Frames();
             faults.AddRange(LayoutCheck.Run().Select(fault => $"{row.name}: {fault}"));
         }
-        Assert.Empty(faults);
+        Faults.None(faults);
     }
 
     [Fact]

@@ -29,11 +29,9 @@ public class SavedGamesTests
             .. s_kept.Select(kept => $"{kept.Key}\t{Shape.Of(kept.Value).Version}\t{Example(kept.Value)!.ToJsonString()}").ToArray(),
             .. _enums.Select(kind => $"{kind.Key}\t{Enumeration}\t{string.Join(' ', Members(kind.Value))}"),
         ];
-        string[] faults = [.. saved.Select(row => row.Split('\t')).Select(cells => Fault(cells[0], cells[1], cells[2])).OfType<string>()];
-        Assert.True(faults.Length == 0, string.Join('\n', faults));
-        string[] news = [.. now.Except(saved).Order(StringComparer.Ordinal)];
-        Assert.True(news.Length == 0,
-            $"There is more to save. Put this into saved.tsv, for what has the same name and version there:\n{string.Join('\n', news)}");
+        Faults.None(saved.Select(row => row.Split('\t')).Select(cells => Fault(cells[0], cells[1], cells[2])).OfType<string>());
+        Faults.None(now.Except(saved).Order(StringComparer.Ordinal),
+            "There is more to save: put this into saved.tsv, for what has the same name and version there.");
     }
 
     string? Fault(string name, string version, string example)
