@@ -17,6 +17,7 @@ public static class CampaignRules
 
     /// <summary>The global number that tells from which level one sweeps many times at once.</summary>
     public const int ManySweepsLevel = 2079;
+    public const string ManySweeps = "連續掃蕩";
 
     /// <summary>Weekday chapters rest from midnight until this hour.</summary>
     public const int OpeningHour = 5;
@@ -27,7 +28,9 @@ public static class CampaignRules
     /// <summary>Why a small stage that was won stays closed.</summary>
     public const string OnlyOnce = "小關只打一次，這一關已經打下來了。";
 
-    const int LargeStage = 1, NoKingdom = 3;
+    const int LargeStage = 1, NoKingdom = 3, LevelTooLow = 2271;
+
+    public static string StageOpensAt(this JsonMgr tables, int level) => tables.Text(LevelTooLow, level);
 
     /// <summary>Its stars count for the chapter, and it can be fought again.</summary>
     public static bool IsLarge(this CopyLevel stage) => stage.type == LargeStage;

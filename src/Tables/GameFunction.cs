@@ -13,9 +13,14 @@ public enum GameFunction
 
 public static class GameFunctions
 {
+    const int OpensAtLevel = 2043;
+
     /// <summary>Whether it is open to a player of this level, or for lieutenants to a hero. One without a row is open to nobody.</summary>
     public static bool HasOpen(this JsonMgr tables, GameFunction function, int level) =>
         tables.GetOpenFunc((int)function).IsOpenAt(level);
+
+    /// <summary>Why something can't be used yet.</summary>
+    public static string OpensAt(this JsonMgr tables, float level, string name) => tables.Text(OpensAtLevel, level, name);
 
     public static bool IsOpenAt(this OpenFunc? row, int level) => level >= row?.openlevel;
 }

@@ -24,7 +24,7 @@ public sealed class BoozeView : BoozeViewBase
         Hero_btn.Node.Active = hero > 0;
         if (hero <= 0) return;
         Hero_img.Sprite = HeroControlview.PictureOf(hero);
-        Hero_txt.Text = string.Format(tables.GetGlobalStringByID(GuestHasCome)!.desc, tables.GetHeroByID(hero)?.name);
+        Hero_txt.Text = tables.Text(GuestHasCome, tables.GetHeroByID(hero)?.name);
     }
 
     public override void Redraw()

@@ -11,7 +11,7 @@ namespace Qingshi.Client.Campaign;
 // The way into a stage: asked for, granted, held for its dialogue, entered. And sweeps.
 partial class BattleMgr
 {
-    const int OpensAtLevel = 2043, LevelTooLow = 2271, AskToSweep = 59;
+    const int AskToSweep = 59;
 
     sealed record Grant(Section Stage, long FightId, int Treasure);
 
@@ -66,7 +66,7 @@ partial class BattleMgr
     public void OpenCustoms(int stage)
     {
         if (GetSection(stage)?.Row is not { } row) return;
-        if (Role.Instance.Level < row.level) CanvasView.Instance.AddNotice(LevelTooLow, $"{row.level}");
+        if (Role.Instance.Level < row.level) CanvasView.Instance.AddNotice(Tables.StageOpensAt(row.level), 0);
         else CustomsPassCtrl.Open(stage);
     }
 
@@ -91,7 +91,8 @@ partial class BattleMgr
             : AttemptsLeft(stageId) < 1 ? ErrorConst.今日挑戰次數已用完
             : null;
         var wish = new sweepItem { Type = (uint)type, ItemId = (uint)item, Count = (uint)Math.Max(1, count) };
-        if (type == SweepType.Many && me.Level < manyFrom) CanvasView.Instance.AddNotice(OpensAtLevel, $"{manyFrom}", "連續掃蕩");
+        if (type == SweepType.Many && me.Level < manyFrom)
+            CanvasView.Instance.AddNotice(Tables.OpensAt(manyFrom, CampaignRules.ManySweeps), 0);
         else if (hindrance is { } why) CanvasView.Instance.AddNotice(why);
         else if (type == SweepType.ForItem)
         {

@@ -61,6 +61,6 @@ partial class LoginModule
         }
         ServerList = servers;
 
-        long Number(int id) => (long)(tables.GetGlobalIntByID(id)?.value ?? 0);
+        long Number(int id) => (long)tables.Number(id);
     }
 }

@@ -11,7 +11,6 @@ namespace Qingshi.Client.Login;
 /// </summary>
 public sealed partial class LoginModule : ModuleBase<LoginModule>
 {
-    const int TrumpetLevel = 2115;
     const string Forgotten = "伺服器上找不到這位主公，請重新登入。";
 
     const string Displaced = "這個帳號剛才在別處登入，這裡因此退出了。\n\n想在這裡接著玩，點「進入遊戲」即可，另一處便會退出。";
@@ -34,7 +33,7 @@ public sealed partial class LoginModule : ModuleBase<LoginModule>
         get;
         set
         {
-            if (field == value || value && Player.Level < JsonMgr.GetSingleton().GetGlobalIntByID(TrumpetLevel)?.value) return;
+            if (field == value || value && Player.Level < JsonMgr.GetSingleton().TrumpetLevel()) return;
             field = value;
             TrumpetChanged?.Invoke(value);
         }

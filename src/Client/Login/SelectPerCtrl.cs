@@ -43,7 +43,7 @@ public sealed class SelectPerCtrl : UICtrlBase<SelectPerView>
         OpeningStory.Instance.Told(StoryMilestone.LookChosen);
         if (Role.Instance.Camp != 0) return;
         Listen(EventConst.ONCLOSEMOVIE, nameof(OpenSelectCountry));
-        int music = (int)(JsonMgr.GetSingleton().GetGlobalIntByID(StoryMusic)?.value ?? 0);
+        int music = (int)JsonMgr.GetSingleton().Number(StoryMusic);
         MovieCtrl.Open(
             new() { MovieId = Home, BackGroundId = 1, MusicId = music, PausePos = [18], DialogId = [TalkAtHome] },
             new() { MovieId = Oath, BackGroundId = 2, MusicId = music, PausePos = [9], DialogId = [TalkAtOath] });

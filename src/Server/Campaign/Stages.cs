@@ -75,7 +75,7 @@ public sealed class Stages : Feature
         if (type == SweepType.Many)
         {
             float level = call.World.Tables.Number(CampaignRules.ManySweepsLevel);
-            Refusal.Unless(player.Level >= level, $"主公 {level} 級才能連續掃蕩。");
+            Refusal.Unless(player.Level >= level, call.World.Tables.OpensAt(level, CampaignRules.ManySweeps));
             Refusal.Unless(player.VipLevel > 0, ErrorConst.VIP才能連續掃蕩);
         }
 
@@ -127,7 +127,7 @@ public sealed class Stages : Feature
             Refusal.Unless(call.World.Now.Hour >= CampaignRules.OpeningHour, ErrorConst.五點之後再來);
         }
         Refusal.Unless(progress.HasReached(call.World.Tables, stage), "請先打下前一關。");
-        Refusal.Unless(player.Level >= stage.Row.level, $"主公 {stage.Row.level} 級才能進入這一關。");
+        Refusal.Unless(player.Level >= stage.Row.level, call.World.Tables.StageOpensAt(stage.Row.level));
         Refusal.Unless(IsRepeatable(stage) || !progress.HasWon(stage.Id), CampaignRules.OnlyOnce);
         Refusal.Unless(progress.AttemptsLeft(stage) > 0, ErrorConst.今日挑戰次數已用完);
         Refusal.Unless(player.Count(ItemID.Power) >= stage.Row.power, ErrorConst.體力不足);

@@ -115,7 +115,7 @@ public sealed partial class Player : Parts
     {
         if (HasOpen(function)) return;
         var row = World.Tables.GetOpenFunc((int)function);
-        throw new Refusal(row == null ? "這裡尚未開啟。" : $"主公 {row.openlevel} 級才能開啟{row.name}。");
+        throw new Refusal(row == null ? "這裡尚未開啟。" : World.Tables.OpensAt(row.openlevel, row.name));
     }
 
     /// <summary>For what can be done once a day: it counts as done until midnight, and false says that it already was.</summary>

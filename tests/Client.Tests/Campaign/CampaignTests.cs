@@ -154,7 +154,7 @@ public sealed class CampaignTests
         Refused("小關只打一次", MsgId.CCMD_BATTLE_BEGIN, 10101);
         Refused("請先打下前一關", MsgId.CCMD_BATTLE_BEGIN, 10103);
         Refused("還沒有開啟", MsgId.CCMD_BATTLE_BEGIN, 30101);
-        Refused("20 級才能進入", MsgId.CCMD_BATTLE_BEGIN, 20101);
+        Refused("20級才能進入", MsgId.CCMD_BATTLE_BEGIN, 20101);
         Refused("三星通關後", MsgId.CCMD_BATTLE_SWEEP, 10102, body: new sweepItem { Type = 1 });
         Refused("9 顆星", MsgId.CCMD_BATTLE_TAKE_AWARD, 101, 1);
 

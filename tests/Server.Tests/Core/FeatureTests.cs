@@ -70,7 +70,7 @@ public class FeatureTests
         using var player = await test.Enter("zhurong", level: 11);
         player.Gm((int)ItemID.Gold, 10);
         player.Send(Wish);
-        Assert.Contains("12 級", await player.Told());
+        Assert.Contains("12級", await player.Told());
         player.Send(MsgId.CCMD_BUY_TOTEM, param2: 1);
         Assert.Contains("占卜", await player.Told());
         player.GmLevel(12);

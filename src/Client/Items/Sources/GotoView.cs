@@ -91,7 +91,7 @@ public sealed class GotoView : GotoViewBase
 /// <summary>One stage that drops the item, or another way to it.</summary>
 public sealed class GotoDepView : GotoDepViewBase
 {
-    const int OpenPicture = 1, StageLocked = 2273;
+    const int OpenPicture = 1;
 
     /// <summary>The window waits beneath the page, for a player who comes back for more.</summary>
     public void SetView(Way way) => Show(way, way.Follow);
@@ -107,7 +107,7 @@ public sealed class GotoDepView : GotoDepViewBase
     {
         var (row, campaign) = (JsonMgr.GetSingleton().GetCopyLevelByID(stage.ID)!, BattleMgr.Instance);
         Show(row.pass[OpenPicture], isStage: true, stage.isOpen, isBarred: !stage.isOpen, () => campaign.OpenLevel(stage.ID));
-        if (!stage.isOpen) Node.Get<Button>()!.Hindrance = JsonMgr.GetSingleton().Text(StageLocked);
+        if (!stage.isOpen) Node.Get<Button>()!.Hindrance = JsonMgr.GetSingleton().Text(ErrorConst.關卡尚未開啟);
         (address_txt.Text, page_txt.Text) = (stage.Name, $"第{BattleMgr.SetBattle(stage.ID)}章");
         pagetype_txt.Text = stage.type == ChapterType.Normal ? "普通" : "精英";
         numCh_txt.Text = stage.isOpen ? $"{stage.times}/{row.times}" : "未開啟";

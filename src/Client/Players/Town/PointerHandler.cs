@@ -13,7 +13,7 @@ namespace Qingshi.Client.Players;
 sealed class PointerHandler : Component
 {
     const float Speed = 200;
-    const int TraderSound = 100219, Locked = 2043;
+    const int TraderSound = 100219;
 
     CitySigns _signs = null!;
     SkiaSharp.SKSizeI _placedFor;
@@ -97,7 +97,7 @@ sealed class PointerHandler : Component
             return;
         }
         var (open, level, name) = isOpen(building);
-        if (!open) CanvasView.Instance.AddNotice(Locked, $"{level}", name);
+        if (!open) CanvasView.Instance.AddNotice(JsonMgr.GetSingleton().OpensAt(level, name), 0);
         else if (!building.IsOfficers) UIFace.GetSingleton().Open((UIID)building.Id);
         else if (Faces[building.Id]) MainFunctionCtrl.Open(building.Id);
         else ProcessCtrl.Instance.GoCoroutine(nameof(Open), Open(item));

@@ -9,7 +9,7 @@ namespace Qingshi.Client.Tasks;
 /// <summary>Leads from a task to the place where it is done.</summary>
 static class TaskWays
 {
-    const int StageLocked = 2273, NoLegionToWorship = 2198, NoLegion = 2220;
+    const int NoLegionToWorship = 2198, NoLegion = 2220;
 
     static bool HasLegion => Role.Instance.CoprsName != "";
 
@@ -24,7 +24,7 @@ static class TaskWays
     {
         var campaign = BattleMgr.Instance;
         if (campaign.OpenLevel(stage) != null) return;
-        CanvasView.Instance.AddNotice(StageLocked);
+        CanvasView.Instance.AddNotice(ErrorConst.關卡尚未開啟);
         campaign.OpenLevel(campaign.GetlevelID(BattleMgr.getTpe(stage)));
     }
 

@@ -19,8 +19,6 @@ public sealed partial class UIFace : UIMgr
     /// <summary>What a screen's row says of the bar: it lies over a page, stays behind a window, or is hidden.</summary>
     const int BarInFront = 0, BarBehind = 1, BarHidden = 2;
 
-    const int OpensAtLevel = 2043;
-
     static UIFace? s_single;
 
     public static UIFace GetSingleton() => s_single ??= new UIFace();
@@ -90,7 +88,7 @@ public sealed partial class UIFace : UIMgr
     {
         var tables = JsonMgr.GetSingleton();
         return tables.GetFuncByUID((int)id) is { } function && !IsOpened(function)
-            ? tables.Text(OpensAtLevel, function.openlevel, function.name) : null;
+            ? tables.OpensAt(function.openlevel, function.name) : null;
     }
 
     /// <summary>What a number without a screen says: the heroes' awakening has a button only.</summary>
