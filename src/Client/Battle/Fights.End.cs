@@ -34,10 +34,21 @@ partial class Fights
 
     internal Action<bool, SettlementParam>? Settled;
 
+    /// <summary>The server has refused the report, with these words.</summary>
+    internal Action<string>? Refused;
+
     /// <summary>Shows the result, once a fight. An answer that comes when the player has left changes nothing.</summary>
     public void Settle(bool win, SettlementParam param)
     {
         if (!IsSettled && Logic.State == FightState.Over) _result ??= (win, param);
+    }
+
+    /// <summary>The server refuses something. If that is the report of this fight, its screen says why, and true comes back.</summary>
+    public bool TakeRefusal(string why)
+    {
+        if (Refused == null || Logic.State != FightState.Over || _report != null || _result != null || IsSettled) return false;
+        Refused(why);
+        return true;
     }
 
     void ShowResult()

@@ -1,3 +1,4 @@
+using Qingshi.Client.Battle;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -49,14 +50,17 @@ public sealed partial class MiscModule : ModuleBase<MiscModule>
     {
         CanvasView.Instance.ClearWaiting();
         if (msg.SubId == UnknownError) Log.Error("服务器发生未知错误");
-        else if (JsonMgr.GetSingleton().GetGlobalStringByID((int)msg.SubId) != null) CanvasView.Instance.AddNotice((int)msg.SubId);
-        else CanvasView.Instance.AddNotice($"錯誤碼:{msg.SubId},未找到對應描述", 0);
+        else if (JsonMgr.GetSingleton().GetGlobalStringByID((int)msg.SubId) is not { } text)
+            CanvasView.Instance.AddNotice($"錯誤碼:{msg.SubId},未找到對應描述", 0);
+        else if (!Fights.Instance.TakeRefusal(text.desc)) CanvasView.Instance.AddNotice((int)msg.SubId);
     }
 
+    /// <summary>A refusal names the request as its sub id; without one, the words are news.</summary>
     static void OnErrorString(ServerMsgObj msg, tipsString words)
     {
         CanvasView.Instance.ClearWaiting();
-        if (words.Tips != "") CanvasView.Instance.AddNotice(words.Tips, (int)msg.param1);
+        if (words.Tips == "" || msg.SubId != 0 && Fights.Instance.TakeRefusal(words.Tips)) return;
+        CanvasView.Instance.AddNotice(words.Tips, (int)msg.param1);
     }
 
     static void OnUpdateRoleData(Msg.RoleMsg record) => Player.SetData(record, init: false);

@@ -108,7 +108,7 @@ public sealed partial class World : Parts
         {
             TakeBack();
             (e as Refusal)?.Correction?.Invoke(player);
-            if (e is Refusal { Text: null }) player.Send(MsgId.ECMD_GM_OPERATION, new tipsString { Tips = e.Message });
+            if (e is Refusal { Text: null }) player.Send(MsgId.ECMD_GM_OPERATION, new tipsString { Tips = e.Message }, subId: (int)id);
             else player.Send(MsgId.SCMD_ERROR_RESP, subId: (int?)(e as Refusal)?.Text ?? UnknownError);
             if (e is InvalidProtocolBufferException) Errors.Nonsense($"player {player.Id}: {id} with an unreadable body");
             else if (e is not Refusal) Errors.Failure($"player {player.Id}: {id} failed, {e}");

@@ -132,6 +132,7 @@ sealed class LegionBosses(JsonMgr tables) : Feature
 
     void End(Call call, Msg.corpsChapterMonsterHp report)
     {
+        Refusal.Unless(call.Player.Legion() != null, "你已不在軍團之中，這一戰沒有記下。");
         var (player, world, (legion, me), stage) = (call.Player, call.World, call.AsMember(), report.ChapterId);
         player.RedeemFight(TicketKind.LegionBoss, Subject(legion, stage));
         var boss = BossOf(world, legion, stage);

@@ -112,11 +112,11 @@ public sealed class LostLineTests : IDisposable
     }
 
     [Fact]
-    public void A_report_that_is_refused_leaves_a_way_out()
+    public void A_report_that_is_refused_says_why_and_leaves_a_way_out()
     {
         FightUntil(FightState.Over);
         _game.OnServer(player => player.CancelFight());
-        _game.Read("戰果未能確認");
+        _game.Read("這場戰鬥已經結算或逾時");
         _game.Click("離開");
         _game.WaitForScene(Scene.Main);
         AssertCounted(false);

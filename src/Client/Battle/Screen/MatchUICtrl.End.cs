@@ -61,6 +61,12 @@ partial class MatchUICtrl
         if (Fights.Kind.HasResult && mView.Exists()) mView.After(Patience, OfferWayOut);
     }
 
+    void OnRefused(string why)
+    {
+        mView.unanswered_txt.Text = why;
+        OfferWayOut();
+    }
+
     void OfferWayOut() => mView.Unanswered_obj.Active = !Fights.IsSettled;
 
     void OpenSettlement(bool win, SettlementParam param)
