@@ -32,9 +32,16 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>
     {
         Face.OnTop += CorpsClickCtrl.LeadOn;
         Dot(NotifyCheckType.CorpsRobSignup, IsCalledUp);
+        Dot(NotifyCheckType.CorpsRequest, () => Corps.IsLeader && Corps.requestMeber.Count > 0);
+        Dot(NotifyCheckType.CorpsTribute, HasTribute);
     }
 
-    protected override void AddDots(NotifyMgr tree) => tree.Add("Corps/CorpsRob/Signup", NotifyCheckType.CorpsRobSignup);
+    protected override void AddDots(NotifyMgr tree)
+    {
+        tree.Add("Corps/CorpsRob/Signup", NotifyCheckType.CorpsRobSignup);
+        tree.Add("Corps/Request", NotifyCheckType.CorpsRequest);
+        tree.Add("Corps/Tribute", NotifyCheckType.CorpsTribute);
+    }
 
     /// <summary>Who was put out while his line was down learns it from his record alone.</summary>
     protected override void RecordSet(bool init)
@@ -140,8 +147,9 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>
         foreach (var screen in Face.BackList.Reverse().Intersect(home).Union(home).ToArray()) Face.Close(screen); // the topmost first
         Corps.Clear(isOut: true);
         ChatSystemMgr.Instance.SetArmyChatSystemDic();
+        if (!wasThere) return;
         CanvasView.Instance.AddNotice("你已不在軍團之中。", 0);
-        if (wasThere) Face.Open(UIID.CorpsJoin);
+        Face.Open(UIID.CorpsJoin);
     }
 
     static void OnCorpsJoinMeber(Msg.CorpsMember member)
@@ -175,6 +183,10 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>
         foreach (var bonus in bonuses.List) Corps.SetAttr((int)bonus.Attr, bonus.Num);
         Tell(EventConst.ONDATEPROPERTY);
     }
+
+    /// <summary>What the others' worship brought the leader waits, and he hasn't collected yet today.</summary>
+    static bool HasTribute() =>
+        Corps is { IsLeader: true, Worship: { Amount: > 0 } tribute } && tribute.WorshipTime <= TimeMgr.GetUtcServerTime();
 
     static void OnCorpsLog(Msg.CorpsLog line)
     {

@@ -7,7 +7,9 @@ namespace Qingshi.Client.War;
 /// <summary>The messages of the country war.</summary>
 public sealed class WarModule : ModuleBase<WarModule>
 {
-    const int OneRound = 0, DuelsWithJoiners = 1;
+    const int OneRound = 0, DuelsWithJoiners = 1, TruceTip = 55;
+
+    bool _wasAtMap;
 
     static WarMgr War => WarMgr.Instance;
     static UIFace Face => UIFace.GetSingleton();
@@ -42,7 +44,18 @@ public sealed class WarModule : ModuleBase<WarModule>
 
     protected override void AddDots(NotifyMgr tree) => tree.Add("War/Tools/Award", NotifyCheckType.WarAward, 0);
 
-    protected override void SignedOut() => War.Clear();
+    protected override void SignedOut()
+    {
+        _wasAtMap = false;
+        War.Clear();
+    }
+
+    /// <summary>He leaves the map by its own button, for his city or for another fight. From then on his army writes to him.</summary>
+    protected override void Frame()
+    {
+        if (_wasAtMap && !IsAtMap) Ask(WarRequest.Leave);
+        _wasAtMap = IsAtMap;
+    }
 
     // The server tells of the war only to those who may join it.
     static bool HasAward() => War is { ChangesAt: > 0, WarAward: false, Open: false };
@@ -107,9 +120,16 @@ public sealed class WarModule : ModuleBase<WarModule>
 
     static void onWarAward(ServerMsgObj msg)
     {
+        bool wasOpen = War.Open;
         War.ChangesAt = TimeMgr.GetUtcServerTime() + msg.param2;
         (War.WarAward, War.Open) = (msg.SubId != 0, msg.param1 == 1);
+        if (wasOpen && !War.Open && IsAtMap) TellTruce();
     }
+
+    /// <summary>Whoever storms a city finds himself at home from one second to the next.</summary>
+    static void TellTruce() => TipCtrl.AskWhile(() => !War.Open, TruceTip, () => Face.Open(UIID.WarAward),
+        War.GetCityCapture((int)WarOwner.Wei), War.GetCityCapture((int)WarOwner.Shu), War.GetCityCapture((int)WarOwner.Wu),
+        War.WarAward ? "今日的封賞已經領過了。" : "今日的封賞可以領了。");
 
     static void OnWarOpen() => Tell(EventConst.ONWARENTER);
 

@@ -12,6 +12,8 @@ public static class Post
     /// <summary>Beyond so many, the oldest mails without gifts make room. Gifts are never thrown away.</summary>
     const int Room = 100;
 
+    const int Unread = 0;
+
     /// <summary>The player's mails, oldest first.</summary>
     public static List<mail_data> Mails(this Player player) => player.Part<Box>().Mails;
 
@@ -31,6 +33,22 @@ public static class Post
         box.Mails.Add(mail);
         Send(player, [mail]);
         return mail;
+    }
+
+    /// <summary>
+    /// How a matter stands that others or the clock move on. Only the last word on it counts: it takes the place of an earlier one with
+    /// this title that he hasn't read.
+    /// </summary>
+    public static void Report(
+        this Player player, string title, string text, string sender, IEnumerable<(int Item, long Count)>? gifts = null)
+    {
+        var news = player.Mails().Where(mail => mail is { Type: (int)MailKind.Notice, State: Unread });
+        if (news.FirstOrDefault(mail => mail.Title == Encoded(title)) is { } stale)
+        {
+            player.Mails().Remove(stale);
+            player.Send(MsgId.SCMD_MAIL_DELETE, subId: stale.MailId);
+        }
+        player.Mail(gifts == null ? MailKind.Notice : MailKind.Award, title, text, gifts, sender);
     }
 
     static award_item Attachment((int Item, long Count) gift) => new() { Id = gift.Item, Number = checked((int)gift.Count) };

@@ -1,4 +1,5 @@
 using Qingshi.Server.Core;
+using Qingshi.Server.Social;
 using Qingshi.Server.War;
 using Qingshi.Tables;
 
@@ -48,8 +49,8 @@ partial class CityContest
         double MeanLevel(Legion legion) => legion.Members.Average(member => world.Contender(member.Id)!.Level);
     }
 
-    /// <summary>Rivals sign up at once, on each side no more than the other has members.</summary>
-    static void Declare(World world, Legion attacker)
+    /// <summary>Rivals sign up at once, on each side no more than the other has members. All others are called up.</summary>
+    static void Declare(World world, Legion attacker, Player? by = null)
     {
         var (city, holder) = (world.Part<City>(), world.Legion(world.Part<City>().Holder));
         (city.Phase, city.Attacker, city.Declared) = (ContestPhase.SignUp, attacker.Id, world.Time);
@@ -65,6 +66,8 @@ partial class CityContest
         }
         world.TellBase(attacker);
         Proclaim(world, words);
+        string until = $"{world.Now.AddSeconds(world.Tables.SignUpSeconds()):HH:mm}";
+        world.Announce(sides.SelectMany(world.Present).Where(member => member != by), $"{words}{until}前到軍團的城池爭奪報名，為我軍出戰！", urgent: true);
     }
 
     /// <summary>Who fights for the legion, in this order: players first, for the computer's members would leave them nobody.</summary>
@@ -82,18 +85,29 @@ partial class CityContest
         };
         bool isTaken = holder == null || Storm(record, Troops(attacker), Troops(holder), world);
         record.VictoryId = isTaken ? attacker.Id : city.Holder;
-        city.MakePeace();
-        if (isTaken)
-        {
-            holder?.Members.ForEach(member => SendShareAfter(world, member));
-            Occupy(world, attacker);
-        }
         string words = isTaken ? $"「{attacker.Name}」攻下了城池。" : $"「{holder!.Name}」擊退「{attacker.Name}」，守住了城池。";
+        TellResult(world, attacker, holder, isTaken, words);
+        city.MakePeace();
+        if (isTaken) Occupy(world, attacker);
         world.Log(attacker, LegionLogKind.Contest, words);
         if (holder != null) world.Log(holder, LegionLogKind.Contest, words);
         Proclaim(world, words);
 
         Queue<Troop> Troops(Legion legion) => new(Host(world, legion).Select(who => Troop.Of(who, LineUpKind.LegionRob)));
+    }
+
+    /// <summary>To everybody who has signed up; a city that changes hands concerns all members.</summary>
+    static void TellResult(World world, Legion attacker, Legion? holder, bool isTaken, string words)
+    {
+        var signedUp = world.Part<City>().SignedUp;
+        foreach (var member in attacker.Members.Concat(holder?.Members ?? []).Where(member => isTaken || signedUp.Contains(member.Id)))
+        {
+            if (world.Find(member.Id) is not { } player) continue;
+            if (!isTaken) Report(player, words);
+            else if (attacker.Members.Contains(member)) Report(player, $"{words}從現在起，城中的收益歸你們。");
+            else if (Uncollected(world, member) is { Length: > 0 } share) Report(player, $"城池失守了。{words}這是你在城中的最後一筆收益。", share);
+            else Report(player, $"城池失守了。{words}");
+        }
     }
 
     /// <summary>The winner of a duel meets the next enemy with his wounds. True when attackers are left standing.</summary>

@@ -48,7 +48,8 @@ sealed partial class CityContest(JsonMgr tables) : Feature
     public static void Dismiss(World world, Legion legion, Member member)
     {
         if (world.Part<City>().SignedUp.Remove(member.Id)) ShowSignUps(world);
-        if (world.Part<City>().Holder == legion.Id) SendShareAfter(world, member);
+        if (world.Part<City>().Holder == legion.Id && Uncollected(world, member) is { Length: > 0 } share)
+            world.Find(member.Id)?.Mail(MailKind.Award, "城池收益", "這是你在城中還沒領取的收益。", share);
     }
 
     /// <summary>The legion is no more.</summary>
@@ -56,10 +57,19 @@ sealed partial class CityContest(JsonMgr tables) : Feature
     {
         var city = world.Part<City>();
         if (legion.Id != city.Holder && legion.Id != city.Attacker) return;
+        string words = $"「{legion.Name}」解散，撤走了兵馬。";
         if (legion.Id == city.Holder) Occupy(world, null);
-        else city.MakePeace();
-        Proclaim(world, $"「{legion.Name}」解散，撤走了兵馬。");
+        else
+        {
+            foreach (var player in city.SignedUp.Select(world.Find).OfType<Player>()) Report(player, words);
+            city.MakePeace();
+        }
+        Proclaim(world, words);
     }
+
+    /// <summary>How it ended, to somebody who may look elsewhere.</summary>
+    static void Report(Player player, string words, IEnumerable<(int, long)>? gifts = null) =>
+        player.Report("城池爭奪", words, sender: "斥候", gifts);
 
     static void Proclaim(World world, string words)
     {
@@ -86,7 +96,7 @@ sealed partial class CityContest(JsonMgr tables) : Feature
         Refusal.Unless(city.Holder != legion.Id, "城池已經是你們的了。");
         Refusal.Unless(city.Phase == ContestPhase.Peace, ErrorConst.已有軍團出兵);
         Refusal.Unless(call.World.AttacksLeft(legion) > 0, ErrorConst.軍團出征次數已用完);
-        Declare(call.World, legion);
+        Declare(call.World, legion, call.Player);
     }
 
     /// <summary>Signing up again only changes the line-up.</summary>
@@ -123,11 +133,8 @@ sealed partial class CityContest(JsonMgr tables) : Feature
         return [.. world.Tables.GetCorpsRob().Select(good => (good.item, world.Tables.Income(good, gathering)))];
     }
 
-    static void SendShareAfter(World world, Member member)
-    {
-        (int, long)[] share = [.. Share(world, member).Where(good => good.Count > 0).Select(good => (good.Item, (long)good.Count))];
-        if (share.Length > 0) world.Find(member.Id)?.Mail(MailKind.Award, "城池收益", "這是你在城中還沒領取的收益。", share);
-    }
+    static (int, long)[] Uncollected(World world, Member member) =>
+        [.. Share(world, member).Where(good => good.Count > 0).Select(good => (good.Item, (long)good.Count))];
 
     static void ShowSignUps(Call call)
     {

@@ -137,12 +137,7 @@ sealed class Enrolment(JsonMgr tables) : Feature, ILegions, IRanking
         var (world, legion, id) = (call.World, call.AsLeader(), call.Param1);
         Refusal.Unless(legion.Applicants.Contains(id), "這份申請已經不在了。");
         var who = world.Contender(id)!;
-        if (call.SubId == 0)
-        {
-            world.Withdraw(legion, id);
-            if (who.IsRival) legion.Unwanted.Add(id);
-            world.Find(id)?.Mail(MailKind.Notice, "入團申請", $"「{legion.Name}」婉拒了你的申請。", sender: legion.Name);
-        }
+        if (call.SubId == 0) world.Refuse(legion, who);
         else if (world.HasRoom(legion)) world.Admit(legion, who);
         else throw new Refusal(Full) { Correction = ShowAgain };
 
@@ -154,14 +149,8 @@ sealed class Enrolment(JsonMgr tables) : Feature, ILegions, IRanking
     static void Leave(Call call)
     {
         var (world, (legion, me)) = (call.World, call.AsMember());
-        if (me.Office != Office.Leader)
-        {
-            world.Release(legion, me, isExpelled: false);
-            return;
-        }
-        foreach (var fellow in world.PlayersOf(legion).Where(fellow => fellow != call.Player))
-            fellow.Mail(MailKind.Notice, "軍團解散", $"{call.Player.Name}解散了「{legion.Name}」。", sender: legion.Name);
-        world.Disband(legion);
+        if (me.Office == Office.Leader) world.Disband(legion);
+        else world.Release(legion, me, isExpelled: false);
     }
 
     static void RefuseMembers(Player player) => Refusal.Unless(player.Legion() == null, "你已經在軍團裡了。");

@@ -58,6 +58,7 @@ static class Heralds
             RequestMember = { legion.Applicants.Select(world.Face) }, CorpsLog = { legion.Log },
         });
         player.Send(MsgId.SCMD_CORPS_DONATE, Donations.Describe(world, legion));
+        Worship.Show(player, legion);
         CityContest.Show(player);
     }
 

@@ -25,29 +25,26 @@ sealed class Leadership(JsonMgr tables) : Feature
         Refusal.Unless(member.Office != Office.Deputy, LegionRules.OnlyHandOver);
         var office = member.Office - 1;
         Refusal.Unless(call.World.HasSeat(legion, office), $"{tables.Text((int)office)}的名額已滿。");
-        call.World.Appoint(legion, member, office, "升任");
+        call.World.Appoint(legion, member, office);
     }
 
     static void Demote(Call call)
     {
         var (legion, member) = Subordinate(call);
         Refusal.Unless(member.Office != Office.Soldier, LegionRules.NoOfficeToLose);
-        call.World.Appoint(legion, member, member.Office + 1, "改任");
+        call.World.Appoint(legion, member, member.Office + 1);
     }
 
     static void HandOver(Call call)
     {
         var (legion, heir) = Subordinate(call);
-        call.World.Appoint(legion, legion.Leader, Office.Soldier, "讓位，改任");
-        call.World.Appoint(legion, heir, Office.Leader, "接任");
-        call.World.TellBase(legion);
+        call.World.HandOver(legion, heir);
     }
 
     static void Expel(Call call)
     {
         var (legion, member) = Subordinate(call);
         if (member.IsRival) legion.Unwanted.Add(member.Id);
-        call.World.Find(member.Id)?.Mail(MailKind.Notice, "離開軍團", $"你被請出了「{legion.Name}」。", sender: legion.Name);
         call.World.Release(legion, member, isExpelled: true);
     }
 

@@ -10,6 +10,7 @@ static class Membership
 {
     const uint Withdrawn = 1;
     const int MostDeputies = 2;
+    const string Application = "入團申請";
 
     public static void Apply(this World world, Legion legion, IContender who)
     {
@@ -24,18 +25,48 @@ static class Membership
         world.Find(id)?.Send(MsgId.SCMD_MINEJOIN, new Msg.MineJoinList { JoinList = { legion.Id } }, param1: Withdrawn);
     }
 
+    public static void Refuse(this World world, Legion legion, IContender who)
+    {
+        world.Withdraw(legion, who.Id);
+        if (who.IsRival) legion.Unwanted.Add(who.Id);
+        Write(legion, who, Application, $"「{legion.Name}」婉拒了你的申請。");
+    }
+
     public static bool HasSeat(this World world, Legion legion, Office office) =>
         legion.Members.Count(other => other.Office == office) < (office == Office.Deputy ? MostDeputies : world.Limits(legion).maxOfficer);
 
-    public static void Appoint(this World world, Legion legion, Member member, Office office, string how)
+    /// <summary>The leader raises or lowers a member.</summary>
+    public static void Appoint(this World world, Legion legion, Member member, Office office)
     {
+        bool rises = office < member.Office;
+        var (who, name) = (world.Contender(member.Id)!, world.Tables.Text((int)office));
         member.Office = office;
         world.TellMember(legion, member);
-        world.Log(legion, LegionLogKind.Office, $"{world.NameOf(member)}{how}{world.Tables.Text((int)office)}。");
+        world.Log(legion, LegionLogKind.Office, $"{who.Name}{(rises ? "升任" : "改任")}{name}。");
+        string prospect = office.Commands() ? "從今日起，你可以重置首領、向城池宣戰。"
+            : legion.Leader.IsRival ? $"貢獻滿{world.Tables.Number(RivalLegions.DeputysMerit):N0}，另有重任。" : "";
+        string words = rises ? $"軍團正要用人，現升你為{name}。{prospect}" : $"軍中另有調度，你改任{name}。";
+        Write(legion, who, "軍團任命", words, sender: world.NameOf(legion.Leader));
+    }
+
+    /// <summary>The leader makes another member the leader.</summary>
+    public static void HandOver(this World world, Legion legion, Member heir)
+    {
+        var (leader, who) = (legion.Leader, world.Contender(heir.Id)!);
+        (leader.Office, heir.Office) = (Office.Soldier, Office.Leader);
+        foreach (var member in new[] { leader, heir })
+        {
+            world.TellMember(legion, member);
+            if (world.Find(member.Id) is { } player) Worship.Show(player, legion);
+        }
+        world.Log(legion, LegionLogKind.Office, $"{world.NameOf(leader)}讓位，{who.Name}接任軍團長。");
+        world.TellBase(legion);
+        Write(legion, who, "軍團任命", "從今日起，你就是軍團長。收人、任免、宣戰，全團都聽你的。", sender: world.NameOf(leader));
     }
 
     public static void Admit(this World world, Legion legion, IContender who, Office office = Office.Soldier)
     {
+        if (legion.Applicants.Contains(who.Id)) Write(legion, who, Application, $"「{legion.Name}」接納了你，來中軍帳見見大家吧。");
         foreach (var asked in world.Legions()) world.Withdraw(asked, who.Id);
         var member = new Member { Id = who.Id, IsRival = who.IsRival, Office = office, Joined = world.Time, LastSeen = world.Time };
         world.Tell(legion, MsgId.SCMD_CORPS_JOINMEBER, world.Describe(member));
@@ -59,7 +90,11 @@ static class Membership
     public static void Release(this World world, Legion legion, Member member, bool isExpelled)
     {
         Discharge(world, legion, member);
-        if (isExpelled) world.Tell(legion, MsgId.SCMD_CORPS_DEL, subId: (int)member.Id);
+        if (isExpelled)
+        {
+            world.Tell(legion, MsgId.SCMD_CORPS_DEL, subId: (int)member.Id);
+            Write(legion, world.Contender(member.Id)!, "離開軍團", $"你被請出了「{legion.Name}」。");
+        }
         else world.Tell(legion, MsgId.SCMD_CORPS_EXIT, param1: member.Id);
         legion.Members.Remove(member);
         world.Log(legion, LegionLogKind.Roll, world.NameOf(member) + (isExpelled ? "被請出了軍團。" : "離開了軍團。"));
@@ -69,15 +104,25 @@ static class Membership
 
     public static void Disband(this World world, Legion legion)
     {
-        foreach (uint applicant in legion.Applicants.ToArray()) world.Withdraw(legion, applicant);
+        foreach (uint applicant in legion.Applicants.ToArray())
+        {
+            world.Withdraw(legion, applicant);
+            Write(legion, world.Contender(applicant)!, Application, $"「{legion.Name}」已經解散，你的申請不作數了。");
+        }
         foreach (var member in legion.Members)
         {
             Discharge(world, legion, member);
             world.Find(member.Id)?.Send(MsgId.SCMD_CORPS_EXIT, param1: member.Id);
+            if (member.Office != Office.Leader)
+                Write(legion, world.Contender(member.Id)!, "軍團解散", $"{world.NameOf(legion.Leader)}解散了「{legion.Name}」。");
         }
         world.Legions().Remove(legion);
         CityContest.Forget(world, legion);
     }
+
+    /// <summary>Whatever the legion decides about a player, he finds it among his mail, wherever he is.</summary>
+    static void Write(Legion legion, IContender who, string title, string words, string? sender = null) =>
+        (who as Player)?.Mail(MailKind.Notice, title, words, sender: sender ?? legion.Name);
 
     static void Discharge(World world, Legion legion, Member member)
     {

@@ -9,8 +9,11 @@ namespace Qingshi.Server.Legions;
 /// </summary>
 sealed class RivalLegions : Feature
 {
-    const int Pause = 9256, PointsPerLevel = 9257, WoundShare = 9258, SparedShare = 9259, CaptainsMerit = 9260, DeputysMerit = 9261;
+    const int Pause = 9256, PointsPerLevel = 9257, WoundShare = 9258, SparedShare = 9259, CaptainsMerit = 9260;
     const int Bands = 4, FirstComers = 3, Hour = 3600, Day = 24 * Hour;
+
+    /// <summary>The global number of the merit for which a rival leader makes a player his deputy.</summary>
+    public const int DeputysMerit = 9261;
 
     /// <summary>A founding member's past: merit and yesterday's activity for each of his levels, and days served.</summary>
     const int LeastMerit = 20, MostMerit = 60, LeastActivity = 2, MostActivity = 8, LeastDays = 2;
@@ -84,11 +87,7 @@ sealed class RivalLegions : Feature
     /// <summary>A rival leader takes whom he has room for, promotes by merit, and resets fallen bosses if he can pay.</summary>
     static void Lead(World world, Legion legion)
     {
-        if (legion.Applicants is [var first, ..] && world.HasRoom(legion))
-        {
-            world.Admit(legion, world.Contender(first)!);
-            world.Find(first)?.Mail(MailKind.Notice, "入團申請", $"「{legion.Name}」接納了你，來中軍帳見見大家吧。", sender: legion.Name);
-        }
+        if (legion.Applicants is [var first, ..] && world.HasRoom(legion)) world.Admit(legion, world.Contender(first)!);
         foreach (var member in legion.Members.Where(member => !member.IsRival)) ConsiderPromotion(world, legion, member);
         int fallen = legion.Bosses.Where(boss => !boss.Value.IsAlive).Select(boss => boss.Key).DefaultIfEmpty().Max();
         if (fallen != 0 && LegionBosses.MayReset(world, legion, fallen)) LegionBosses.Revive(world, legion, legion.Leader, fallen);
@@ -99,11 +98,7 @@ sealed class RivalLegions : Feature
         if (member.Office.Commands()) return;
         var office = member.Office - 1;
         float merit = world.Tables.Number(office == Office.Deputy ? DeputysMerit : CaptainsMerit);
-        if (member.Contribution < merit || !world.HasSeat(legion, office)) return;
-        world.Appoint(legion, member, office, "升任");
-        string rights = office.Commands() ? "從今日起，你可以重置首領、向城池宣戰。" : $"貢獻滿{world.Tables.Number(DeputysMerit):N0}，另有重任。";
-        string words = $"你為軍團出力甚多，現升你為{world.Tables.Text((int)office)}。{rights}";
-        world.Find(member.Id)!.Mail(MailKind.Notice, "軍團任命", words, sender: world.NameOf(legion.Leader));
+        if (member.Contribution >= merit && world.HasSeat(legion, office)) world.Appoint(legion, member, office);
     }
 
     static void RunErrand(World world, Legion legion)

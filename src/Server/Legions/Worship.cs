@@ -1,4 +1,5 @@
 using Qingshi.Protocol;
+using Qingshi.Server.Activities;
 using Qingshi.Server.Core;
 using Qingshi.Tables;
 
@@ -18,7 +19,7 @@ sealed class Worship(JsonMgr tables) : Feature
 
     protected internal override void NewDay(Player player, DateOnly last, DateOnly today)
     {
-        if (player.IsOnline && player.Legion() is { } legion) ShowState(player, legion);
+        if (player.IsOnline && player.Legion() is { } legion) Show(player, legion);
     }
 
     public static void Honour(World world, Legion legion, Member member, WorshipKind kind)
@@ -29,16 +30,20 @@ sealed class Worship(JsonMgr tables) : Feature
         string how = kind switch { WorshipKind.Copper => "焚香", WorshipKind.Gold => "設宴", _ => "躬身" };
         world.Log(legion, LegionLogKind.Worship, $"{world.NameOf(member)}{how}膜拜了軍團長。");
         world.Credit(legion, member, merit);
-        if (world.Find(legion.Leader.Id) is { } leader) ShowState(leader, legion);
+        if (world.Find(legion.Leader.Id) is { } leader) Show(leader, legion);
     }
 
-    static void SendState(Call call) => ShowState(call.Player, call.AsMember().Legion);
+    static void SendState(Call call) => Show(call.Player, call.AsMember().Legion);
 
-    static void ShowState(Player player, Legion legion)
+    public static void Show(Player player, Legion legion)
     {
         var me = legion.Find(player.Id)!;
         var state = new Msg.WorshipState { Uid = me.Id, Job = (uint)me.Office, Worship = player.HasDoneToday(Bowing) ? 1u : 0 };
-        if (me == legion.Leader) (state.Worship, state.Amount) = ((uint)legion.Worships, (uint)legion.Tribute);
+        if (me == legion.Leader)
+        {
+            (state.Worship, state.Amount) = ((uint)legion.Worships, (uint)legion.Tribute);
+            if (player.HasDoneToday(Collecting)) state.WorshipTime = player.World.Midnight(player.World.Today.AddDays(1));
+        }
         player.Send(MsgId.SCMD_CORPS_WORSHIPSTATE, state);
     }
 
@@ -62,7 +67,7 @@ sealed class Worship(JsonMgr tables) : Feature
         Honour(call.World, legion, me, kind);
         call.Send(MsgId.SCMD_CORPS_MEMBER_INFO, call.World.Describe(me), subId: (int)MsgId.CCMD_CORPS_WORSHIP);
         player.Reward([((int)ItemID.Contribution, tables.WorshipReward(kind))]);
-        ShowState(player, legion);
+        Show(player, legion);
     }
 
     static void Collect(Call call)
@@ -72,6 +77,6 @@ sealed class Worship(JsonMgr tables) : Feature
         Refusal.Unless(call.Player.FirstToday(Collecting), "今天已經領過贈禮了，明天再來。");
         call.Player.Reward([((int)ItemID.Contribution, legion.Tribute)]);
         (legion.Worships, legion.Tribute) = (0, 0);
-        ShowState(call.Player, legion);
+        Show(call.Player, legion);
     }
 }

@@ -40,6 +40,8 @@ sealed partial class CountryWar : Feature
         var (theatre, round) = (world.Part<Theatre>(), world.Round(RoundKind.War));
         var herald = new Herald(world, theatre, _present);
         bool begins = theatre.Round != round.Number, ends = !round.IsOpen && (begins || !theatre.IsOver);
+        if (!theatre.IsOver && (begins || ends))
+            herald.CallHome(player => player.HasDoneToday(Award) ? "" : "今日的封賞，休戰時可在國戰地圖領取。");
         if (begins) Begin(world, theatre, round);
         if (ends) herald.Front.End();
         else if (round.IsOpen && theatre.Time != world.Time) herald.Front.Step(world.Time);

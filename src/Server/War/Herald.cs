@@ -7,6 +7,7 @@ namespace Qingshi.Server.War;
 sealed class Herald : IWarNews
 {
     const int OnlyRemoves = 2;
+    const string Letter = "國戰軍報", Scout = "斥候";
 
     readonly World _world;
     readonly Theatre _theatre;
@@ -53,11 +54,38 @@ sealed class Herald : IWarNews
     {
         if (team.Leader != Leader.Player || _world.Find(team.Id) is not { } player) return;
         if (outcome == Outcome.Taken) player.Did(DeedKind.CityTaken, team.City);
+        if (!_present.ContainsKey(player.Id))
+        {
+            player.Report(Letter, $"{Verdict(team, outcome)}這一輪已得戰功 {team.Score}。", Scout);
+            return;
+        }
         bool attacks = _theatre.Cities[team.City - 1].Owner != team.Camp;
         _results.Add(outcome == Outcome.Triumph
             ? (player, MsgId.SCMD_WAR_COMBOL_OVER, attacks ? 1 : 0, team.Tally)
             : (player, MsgId.SCMD_WAR_BATTLE_RESULT, outcome == Outcome.Beaten ? 0 : 1, team.Tally));
     }
+
+    string Verdict(Team team, Outcome outcome) => outcome switch
+    {
+        Outcome.Taken => $"部隊攻下了{NameOf(team.City)}，就地駐守。",
+        Outcome.Held => $"部隊守住了{NameOf(team.City)}。",
+        Outcome.Triumph => $"部隊在{NameOf(team.City)}連勝 {team.Tally.Kills} 陣，凱旋回到{HomeOf(team)}。",
+        _ => $"部隊在{NameOf(team.City)}戰敗，退回{HomeOf(team)}重整。",
+    };
+
+    /// <summary>The round is over. Those at the map see it; who looks elsewhere gets word if his army was out.</summary>
+    /// <param name="prospect">What is next for this player.</param>
+    public void CallHome(Func<Player, string> prospect)
+    {
+        string holdings = $"魏 {_theatre.Holdings(1)} 城、蜀 {_theatre.Holdings(2)} 城、吳 {_theatre.Holdings(3)} 城。";
+        foreach (var team in _theatre.Teams.Where(team => team.Leader == Leader.Player && !team.IsDown && !Front.IsAtHome(team)))
+            if (!_present.ContainsKey(team.Id) && _world.Find(team.Id) is { } player)
+                player.Report(Letter, $"休戰了，部隊收兵回到{HomeOf(team)}。{holdings}{prospect(player)}", Scout);
+    }
+
+    string HomeOf(Team team) => NameOf(_world.Tables.GetCenterCity(team.Camp));
+
+    string NameOf(int city) => _world.Tables.GetWarCityByID(city)!.name;
 
     public void Flush()
     {
@@ -69,7 +97,7 @@ sealed class Herald : IWarNews
             if (map != null) player.Send(MsgId.SCMD_WAR_STATE, map);
             if (_queues.Contains(watched)) ShowQueues(player, _theatre.Cities[watched - 1]);
         }
-        foreach (var (player, id, subId, tally) in _results.Where(result => _present.ContainsKey(result.Player.Id)))
+        foreach (var (player, id, subId, tally) in _results)
             player.Send(id, subId: subId, param1: (uint)tally.Kills, param2: tally.Score);
         foreach (var (id, _) in _present.Where(seat => _quiet.Contains(seat.Value)).ToArray()) _present[id] = 0;
     }

@@ -5,6 +5,7 @@ using Qingshi.Client.Core;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Legions;
 using Qingshi.Client.Players;
+using Qingshi.Client.Social;
 using Qingshi.Client.UI;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
@@ -45,6 +46,7 @@ public sealed class LegionTests
         game.Click("婉拒");
         var friend = game.Join("關雲長", level: 30);
         friend.Ask(MsgId.CCMD_CORPS_JOIN, MsgId.SCMD_MINEJOIN, new Msg.EquipCommon { Ul = Role.Instance.Corps });
+        Assert.True(game.IsLit("Corps_Request"));
         game.Read("關雲長");
         game.Click(home.Node.GetAll<CorpsRequestNodeView>().Single(row => row.request_name_txt.Text == "關雲長").request_allow_btn);
         Assert.Equal(2, friend.Receive<Msg.MineCorps>(MsgId.SCMD_CORPS_INFO).Member.Count);
@@ -78,7 +80,7 @@ public sealed class LegionTests
         game.Visit(UIID.Corps);
         game.Click("解散軍團");
         game.Click("解散");
-        Assert.Equal(friend.Id, game.OnWorld(world => world.Players.Single(player => player.Mails().Count == 2).Id));
+        Assert.Contains("解散了", game.OnWorld(world => Util.DecodeBase64(world.Find(friend.Id)!.Mails()[^1].Content)));
         Assert.Equal((plain, 0), (Attack, Role.Instance.Corps));
         Join(game);
         game.Click("膜拜");
@@ -186,6 +188,28 @@ public sealed class LegionTests
     }
 
     [Fact]
+    public void Who_is_expelled_while_he_fights_the_boss_reads_why_it_did_not_count()
+    {
+        using var game = PlayWorld.InCity(level: 60);
+        game.Visit(UIID.Corps);
+        Join(game);
+        game.Click("軍團副本");
+        game.Click("黑山飛燕");
+        game.Click(game.View<GroupCustomsView>().Start_btn);
+        game.WaitForScene(Scene.Game);
+        game.OnServer(me => me.World.Release(me.Legion()!, me.Legion()!.Find(me.Id)!, isExpelled: true));
+        game.Until(() =>
+        {
+            Fights.Instance.Logic.IsAutoFight |= Fights.Instance.Logic.State == FightState.Fight;
+            return game.Sees("這一戰沒有記下");
+        }, patience: 150);
+        game.Click("離開");
+        game.WaitForScene(Scene.Main);
+        game.Until(() => game.IsOpen(UIID.CorpsJoin));
+        Assert.Equal([UIID.Main, UIID.Corps, UIID.CorpsJoin], UIFace.GetSingleton().BackList);
+    }
+
+    [Fact]
     public void A_member_signs_up_against_the_attackers_watches_a_duel_and_collects()
     {
         using var game = PlayWorld.InCity(level: 30);
@@ -194,6 +218,7 @@ public sealed class LegionTests
         game.Click("城池爭奪");
         game.Pass(TimeSpan.FromSeconds(game.OnWorld(world => world.Round(RoundKind.LegionContest).NextBegins - world.Time)));
         game.Read("敵軍來犯");
+        Assert.EndsWith("09:13前到軍團的城池爭奪報名，為我軍出戰！", game.View<NoticeView>().Notice_txt.Text);
         Assert.True(game.IsLit("Corps_CorpsRob"));
         long before = Role.Instance.Contribution;
         game.Click("領取收益");
@@ -226,11 +251,17 @@ public sealed class LegionTests
         game.View<CorpsMainView>();
         var friend = game.Join("關雲長", level: 30);
         game.OnServer(me => me.World.Admit(me.Legion()!, me.World.Find(friend.Id)!, Office.Captain));
+        Assert.False(game.IsLit("Corps_Tribute"));
         friend.Send(MsgId.CCMD_CORPS_WORSHIP, subId: (int)WorshipKind.Free);
+        game.Restart();
+        Assert.True(game.IsLit("Corps_Tribute"));
+        game.Visit(UIID.Corps);
         game.Click("膜拜");
         game.Click(game.View<CorpsLeaderView>().get_btn);
         game.TakeReward();
         Assert.True(Role.Instance.Contribution > 0);
+        game.OnServer(me => Worship.Honour(me.World, me.Legion()!, me.Legion()!.Find(friend.Id)!, WorshipKind.Free));
+        Assert.False(game.IsLit("Corps_Tribute")); // the next one is for tomorrow
 
         game.OnServer(me =>
         {

@@ -81,8 +81,9 @@ public sealed class WarTests
         UIFace.GetSingleton().CallBack();
 
         game.Pass(TimeSpan.FromMinutes(14));
-        game.Until(() => game.IsLit("War_Tools_Award"));
-        game.Click("封賞");
+        game.Read("今日的封賞可以領了");
+        Assert.True(game.IsLit("War_Tools_Award"));
+        game.Click("看封賞");
         game.Click(game.View<WarAwardView>().getaward_btn);
         game.TakeReward();
         game.Read("今日封賞已領取");
@@ -183,7 +184,7 @@ public sealed class WarTests
         WarView.MoveTo(target);
         game.Until(() => game.View<WarView>().Marching.Contains(Role.Instance.RoleId));
         Fights.Instance.Start(SampleFights.Stage());
-        Seconds(game, until: () => War.CurCity == target && War.Burns(target));
+        Seconds(game, until: () => game.OnWorld(world => world.Part<Theatre>().Cities[target - 1].Burns));
         game.Wait(1);
         Assert.Equal((Scene.Game, false), (SceneMgr.Instance.SceneName, game.IsOpen(UIID.WarFight)));
     }

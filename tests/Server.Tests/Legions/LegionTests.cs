@@ -174,7 +174,9 @@ public class LegionTests
         var record = await again.Receive<Msg.CorpsRobRecord>(MsgId.SCMD_CORPS_ROB_RECORD);
         Assert.Equal((id, 5), (record.VictoryId, record.VictoryCount1));
         Assert.Equal("liubei", record.PbInfo[0].Name1); // a player fights first, before others have won it all
-        Assert.Equal(12, await test.Look(guard, me => me.Mails().Single().Items[0].Number));
+        var share = await test.Look(guard, me => me.Mails().Single());
+        Assert.Contains("城池失守", Encoding.UTF8.GetString(Convert.FromBase64String(share.Content)));
+        Assert.Equal(12, share.Items[0].Number);
     }
 
     [Theory]

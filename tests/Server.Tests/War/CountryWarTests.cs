@@ -1,3 +1,4 @@
+using System.Text;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
 using Qingshi.Server.War;
@@ -120,6 +121,22 @@ public class CountryWarTests
                 if (frame.Head.cmd_id == MsgId.SCMD_WAR_STATE) last = frame.Body;
             return Msg.WarState.Parser.ParseFrom(last);
         }
+    }
+
+    [Fact]
+    public async Task Who_went_away_with_his_army_in_the_field_hears_once_that_it_came_home()
+    {
+        await using var test = await TestServer.Start();
+        using (var client = await General(test, "曹仁", Wei))
+        {
+            Ask(client, WarRequest.March, PingYuan);
+            await client.Receive(MsgId.SCMD_WAR_STATE);
+        }
+        test.Pass(TimeSpan.FromDays(1));
+        using var again = await test.Enter("曹仁");
+        for (int second = 0; second < 3; second++) await test.Tick();
+        var letter = await test.Look(again, me => me.Mails().Single(mail => mail.Title == Post.Encoded("國戰軍報")));
+        Assert.StartsWith("休戰了，部隊收兵回到鄴城。", Encoding.UTF8.GetString(Convert.FromBase64String(letter.Content)));
     }
 
     [Fact]

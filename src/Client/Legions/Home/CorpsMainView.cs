@@ -89,7 +89,7 @@ public sealed class CorpsMainView : CorpsMainViewBase
         int count = Corps.requestMeber.Count;
         (totalrequest_txt.Text, reqeust_members_txt.Text) =
             (Tables.Text(RequestCount, count), Tables.Text(MemberCount, Corps.MemberCount, Corps.MaxMember));
-        (norequest_obj.Active, asked_obj.Active) = (count == 0, count > 0 && Corps.IsLeader);
+        norequest_obj.Active = count == 0;
         doorkeeper.Show(Doorkeeper, count == 0 ? "帳門有我守著。" : $"報！帳外有{count}人求見。");
         uiRequestList.Show(Corps.requestMeber.Values, (row, applicant) => row.SetInfo(applicant, Corps.IsLeader),
             applicant => applicant.ID);

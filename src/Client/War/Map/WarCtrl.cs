@@ -70,7 +70,6 @@ public sealed class WarCtrl : UICtrlBase<WarView>
     static void Leave()
     {
         RobberModule.Leave();
-        WarModule.Ask(WarRequest.Leave);
         ZEventSystem.Dispatch(EventConst.WARQUIT);
         Face.Close(UIID.War);
     }
