@@ -69,9 +69,8 @@ sealed class FirstWeek(JsonMgr tables) : Feature
         {
             var left = tables.GoalsOf(race).Where(goal => states.GetValueOrDefault(goal.id) == DayState.Claimable).ToArray();
             foreach (var goal in left) states[goal.id] = DayState.Claimed;
-            var gifts = left.SelectMany(goal => goal.award).GroupBy(gift => gift.item)
-                .Select(same => new AwardData { item = same.Key, num = same.Sum(gift => gift.num) });
-            if (left.Length > 0) player.MailGifts(tables.Getsevendaysvity((int)race)!.name, "七日盛典已經結束，主公還沒領的獎勵隨信奉上。", gifts);
+            player.MailUnfetched(tables.Getsevendaysvity((int)race)!.name, "七日盛典已經結束",
+                left.SelectMany(goal => goal.award).Select(gift => (gift.item, gift.num)));
         }
     }
 

@@ -22,6 +22,8 @@ sealed class Hub(JsonMgr tables) : Feature
         var renewed = tables.GetAllActivity().Select(row => (ActivityType)row.ID)
             .Where(type => RoundOf(player, type, last) != RoundOf(player, type, today)).ToHashSet();
         var goals = tables.GetActivityGoals().Where(goal => renewed.Contains(ActivityRules.TypeOf(goal.subject))).ToArray();
+        foreach (var activity in goals.GroupBy(goal => ActivityRules.TypeOf(goal.subject)))
+            MailTheRest(player, tables.GetActivity((int)activity.Key)!.name, activity);
         state.Taken.ExceptWith(goals.Select(goal => goal.ID));
         foreach (var type in renewed) state.Counts.Remove(type);
         if (renewed.Contains(ChongZhiFuDai)) state.Charges.Clear();
@@ -46,6 +48,14 @@ sealed class Hub(JsonMgr tables) : Feature
         SendCounters(player);
     }
 
+    /// <summary>Of an activity that begins anew. What has a price was only on offer.</summary>
+    void MailTheRest(Player player, string name, IEnumerable<ActivityGoal> goals)
+    {
+        if (!player.HasOpen(GameFunction.Activities)) return;
+        var earned = goals.Where(goal => goal.payfor.Length == 0 && !player.Part<State>().Taken.Contains(goal.ID) && IsMet(player, goal));
+        player.MailUnfetched(name, $"這一期的{name}已經結束", earned.SelectMany(goal => goal.reward.For(player)));
+    }
+
     void Configure(Call call)
     {
         call.Send(MsgId.SCMD_ACTIVITY_CONFIG, call.Player.HasRole ? Configs(call.Player, tables.GetActivityGoals()) : null);
@@ -58,11 +68,14 @@ sealed class Hub(JsonMgr tables) : Feature
         if (goal == null || ActivityRules.TypeOf(goal.subject) == CangBaoGe) throw new Refusal("沒有這項獎勵。");
         Refusal.Unless(player.Part<State>().Taken.Add(goal.ID), "這份獎勵已經領過了。");
         Refusal.Unless(!ActivityRules.IsPersonalFund(goal.subject) || Fund.IsHeld(player), "請先購買成長基金。");
-        Refusal.Unless(ActivityRules.Reaches(ActivityRules.TypeOf(goal.subject), Progress(player, goal), goal.value), "還沒有達成條件。");
+        Refusal.Unless(IsMet(player, goal), "還沒有達成條件。");
         if (goal.payfor is [_, var price]) player.Take(ItemID.Gold, price);
         player.Reward(goal.reward.For(player));
         call.Send(MsgId.SCMD_ACTIVITY_AWARD_OVER, subId: goal.ID);
     }
+
+    static bool IsMet(Player player, ActivityGoal goal) =>
+        ActivityRules.Reaches(ActivityRules.TypeOf(goal.subject), Progress(player, goal), goal.value);
 
     static long Progress(Player player, ActivityGoal goal) => ActivityRules.TypeOf(goal.subject) switch
     {

@@ -19,6 +19,8 @@ sealed class OnlineGifts(JsonMgr tables) : Feature
     protected internal override void NewDay(Player player, DateOnly last, DateOnly today)
     {
         var stay = player.Part<Stay>();
+        long uncounted = player.IsOnline ? Math.Clamp(player.World.Time - stay.CountedUntil, 0, KeptEvery) : 0;
+        player.MailUnfetched("線上獎勵", "新的一天開始了", Due(stay, stay.Seconds + uncounted).SelectMany(gift => gift.reward.For(player)));
         (stay.Seconds, stay.Taken, stay.Level, stay.CountedUntil) = (0, 0, player.Level, player.World.Time);
         Sync(player);
     }
@@ -47,12 +49,14 @@ sealed class OnlineGifts(JsonMgr tables) : Feature
     IEnumerable<OnLine> Waiting(Stay stay) =>
         tables.GetOnLineArray().Where(gift => gift.min_lvl <= stay.Level && stay.Level <= gift.max_lvl).Skip(stay.Taken);
 
+    IEnumerable<OnLine> Due(Stay stay, long seconds) => Waiting(stay).TakeWhile(gift => gift.time <= seconds);
+
     void Claim(Call call)
     {
         var (player, stay) = (call.Player, call.Player.Part<Stay>());
         Refusal.Unless(Waiting(stay).Any(), "今日的線上獎勵已經領完。");
         int seconds = Count(player) + Leeway;
-        OnLine[] due = [.. Waiting(stay).TakeWhile(gift => gift.id <= call.Param2 && gift.time <= seconds)];
+        OnLine[] due = [.. Due(stay, seconds).TakeWhile(gift => gift.id <= call.Param2)];
         if (due is not [.., var last] || last.id != call.Param2) throw new Refusal("這份獎勵現在不能領取。") { Correction = Sync };
         stay.Taken += due.Length;
         player.Reward(due.SelectMany(gift => gift.reward.For(player)));

@@ -7,6 +7,9 @@ namespace Qingshi.Server.Activities;
 /// <summary>The client asks and marks the questions. The server pays once in each sitting, for ten answers at most.</summary>
 sealed class Quiz : Feature
 {
+    /// <summary>So long after the end of a sitting it still takes the answers of those whom that has interrupted.</summary>
+    static readonly TimeSpan s_grace = TimeSpan.FromMinutes(1);
+
     protected internal override void Register(Requests requests) => requests.From(GameFunction.Quiz).On(MsgId.CCMD_QUESTION_AWARD, HandIn);
 
     protected internal override void Refresh(Player player)
@@ -18,17 +21,18 @@ sealed class Quiz : Feature
         player.SendRecord();
     }
 
-    static long? SittingEnds(World world) =>
-        world.Tables.SittingEnds(world.Now.DateTime) is { } ends ? new DateTimeOffset(ends, world.Now.Offset).ToUnixTimeSeconds() : null;
+    static long? SittingEnds(World world, TimeSpan ago = default) => world.Tables.SittingEnds(world.Now.DateTime - ago) is { } ends
+        ? new DateTimeOffset(ends, world.Now.Offset).ToUnixTimeSeconds() : null;
 
+    /// <summary>With the number of right answers and of those that were left open.</summary>
     static void HandIn(Call call)
     {
-        var (player, role, right) = (call.Player, call.Player.Role, call.SubId);
-        Refusal.Unless(role.Questions != QuizRules.Taken, "這一場已經交過卷了。");
-        Refusal.Unless(role.Questions == QuizRules.Open, "現在不是答題的時候。");
-        Refusal.Unless(right is >= 0 and <= QuizRules.Questions, "這份答卷不能算數。");
-        (role.Questions, role.QuestionsTm) = (QuizRules.Taken, SittingEnds(call.World) ?? call.World.Time);
-        var (gold, copper) = call.World.Tables.QuizPay(right, QuizRules.Questions - right);
+        var (player, role, right, open) = (call.Player, call.Player.Role, call.SubId, call.Param2);
+        long sitting = SittingEnds(call.World) ?? SittingEnds(call.World, s_grace) ?? throw new Refusal("現在不是答題的時候。");
+        Refusal.Unless(role.QuestionsTm != sitting, "這一場已經交過卷了。");
+        Refusal.Unless(right >= 0 && open >= 0 && right <= QuizRules.Questions - open, "這份答卷不能算數。");
+        (role.Questions, role.QuestionsTm) = (QuizRules.Taken, sitting);
+        var (gold, copper) = call.World.Tables.QuizPay(right, QuizRules.Questions - open - right);
         (int Item, int Count)[] pay = [((int)ItemID.LockedGold, gold), ((int)ItemID.Cash, copper)];
         player.SendRecord();
         player.Reward(pay.Where(part => part.Count > 0));

@@ -76,7 +76,7 @@ sealed class Standing
     /// <summary>The newest first.</summary>
     public List<Msg.RecordInfo> Log { get; } = [];
 
-    /// <summary>Somebody took his rank, and he hasn't looked at his log since.</summary>
+    /// <summary>Somebody took his rank, or he has lost while he was away, and he hasn't looked at his log since.</summary>
     public bool WasBeaten { get; set; }
 
     public void Note(Msg.RecordInfo fight)

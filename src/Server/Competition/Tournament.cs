@@ -182,6 +182,7 @@ abstract class Tournament(TicketKind kind, GameFunction function, string name, i
         var foe = player.World.Contender((uint)fight.Subject)!;
         Conclude(player, foe, win: false, FightRecords.Keep(player, foe, win: false, ByteString.Empty), fight.Detail);
         player.Send(MsgId.ECMD_GM_OPERATION, new tipsString { Tips = $"你中途離開了與{foe.Name}的比試，以敗北計。" });
+        if (!player.IsOnline) StandingOf(player).WasBeaten = true;
     }
 
     (int Honour, int Copper) Conclude(Player player, IContender foe, bool win, long record, long time)

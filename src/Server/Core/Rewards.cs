@@ -15,4 +15,15 @@ public static class Rewards
 
     public static void Reward(this Player player, IEnumerable<RewardPoint> things) =>
         player.Reward(things.Select(thing => (thing.item, thing.num)));
+
+    /// <summary>What a player has earned and not fetched in time is lost to nobody: it comes by mail.</summary>
+    /// <param name="player">Also one who has been away since.</param>
+    /// <param name="title">Of what he has earned it.</param>
+    /// <param name="why">The sentence that says why it can't be fetched any more; it goes on after this.</param>
+    /// <param name="things">Nothing is no mail.</param>
+    public static void MailUnfetched(this Player player, string title, string why, IEnumerable<(int Item, int Count)> things)
+    {
+        var gifts = things.GroupBy(thing => thing.Item, (item, same) => (item, same.Sum(thing => (long)thing.Count))).ToArray();
+        if (gifts.Length > 0) player.Mail(MailKind.Award, title, $"{why}，主公還沒領的獎勵隨信奉上。", gifts, sender: "司禮");
+    }
 }

@@ -37,10 +37,29 @@ sealed class DailyTasks(JsonMgr tables) : Feature
     protected internal override void NewDay(Player player, DateOnly last, DateOnly today)
     {
         var state = player.Part<State>();
-        state.Day = new();
         // The calendar's first day was a Monday.
-        if (last.DayNumber / 7 != today.DayNumber / 7) state.Week = new();
+        bool isNewWeek = last.DayNumber / 7 != today.DayNumber / 7;
+        var left = Settle(player, weekly: false);
+        if (isNewWeek) left.AddRange(Settle(player, weekly: true));
+        player.MailUnfetched("任務", isNewWeek ? "每日與每週的任務都換新了" : "每日任務換新了", left);
+        state.Day = new();
+        if (isNewWeek) state.Week = new();
         Sync(player);
+    }
+
+    /// <summary>What he has earned in a period and not claimed: the tasks first, whose points open the chests.</summary>
+    List<(int Item, int Count)> Settle(Player player, bool weekly)
+    {
+        List<(int, int)> left = [];
+        if (!player.HasOpen(GameFunction.Tasks)) return left;
+        var shown = tables.GetDailyTaskArray().Where(row => IsWeekly(row) == weekly && row.IsShownAt(player.Level));
+        foreach (var row in shown.OrderBy(row => row.List() == DailyTaskType.Box))
+        {
+            if (StateOf(player, row) != TaskState.Claimable) continue;
+            Claim(player, row);
+            left.AddRange(row.rewardpoint.Select(thing => (thing.item, thing.num)));
+        }
+        return left;
     }
 
     protected internal override void OnDeed(Player player, Deed deed)
@@ -55,7 +74,6 @@ sealed class DailyTasks(JsonMgr tables) : Feature
     void ClaimTask(Call call)
     {
         var row = Claim(call, chest: false, "這個任務還沒有完成。");
-        if (row.List() == DailyTaskType.DailyTask) call.Player.Did(DeedKind.DailyTaskDone, row.id);
         call.Send(MsgId.SCMD_DAILY_GETAWAERD, subId: row.id);
     }
 
@@ -68,12 +86,18 @@ sealed class DailyTasks(JsonMgr tables) : Feature
             throw new Refusal(notYet) { Correction = Sync };
         if (StateOf(player, row) is not TaskState.Claimable and var state)
             throw new Refusal(state == TaskState.Claimed ? "這份獎勵已經領過了。" : notYet) { Correction = Sync };
-        var period = PeriodOf(player, row);
-        period.Claimed.Add(row.id);
-        period.Points += row.point;
+        Claim(player, row);
         player.Reward(row.rewardpoint);
         Sync(player);
         return row;
+    }
+
+    static void Claim(Player player, DailyTask row)
+    {
+        var period = PeriodOf(player, row);
+        period.Claimed.Add(row.id);
+        period.Points += row.point;
+        if (row.List() == DailyTaskType.DailyTask) player.Did(DeedKind.DailyTaskDone, row.id);
     }
 
     void Sync(Player player)

@@ -181,9 +181,14 @@ public sealed class DailyGiftTests
 
         game.Click("開始答題");
         game.Read("第 1 / 10 題");
-        game.Click(game.View<AnswerQuestionView>().Options.First());
+        string answer = AnswerQuestionMgr.Instance.Current!.correct;
+        game.Click(game.View<AnswerQuestionView>().Options.First(option => option.Letter == answer));
+        game.Read("第 2 / 10 題");
+        copper = game.Holds(ItemID.Cash);
         game.Pass(TimeSpan.FromHours(2));
-        game.Wait(1.5);
+        game.Read("答過的 1 題照樣計分");
+        game.TakeReward();
+        Assert.Equal(copper + 800, game.Holds(ItemID.Cash));
         game.Read("開始答題");
         Assert.Equal("/ 0", game.View<AnswerQuestionView>().answered_txt.Text);
     }

@@ -86,6 +86,13 @@ public sealed class ArenaTests
         }
         Report(client, win: true);
         Assert.Contains("已經結算", await client.Told());
+
+        test.Pass(TimeSpan.FromHours(1));
+        await Challenge(client, (await Open(client)).Objs[0].Uid);
+        client.Dispose();
+        test.Pass(TimeSpan.FromHours(1));
+        using var back = await test.Enter("甲");
+        Assert.Equal(1u, (await back.Receive(MsgId.SCMD_OPEN_ARENA_RESP)).Head.sub_id); // it marks his log
     }
 
     [Fact]
@@ -150,14 +157,16 @@ public sealed class ArenaTests
         var holders = await test.Look(world => world.Feature<CrossArena>().LadderOf(world).Holders.ToArray());
         Assert.Equal((202, clients[0].Role.Uid), (holders.Distinct().Count(), holders[0]));
 
-        int mails = await test.Look(clients[0], player => player.Mails().Count);
+        int mails = await Awards();
         foreach (var (hours, paid) in new[] { (12, 0), (1, 1), (1, 1), (23, 2) })
         {
             test.Pass(TimeSpan.FromHours(hours));
             await test.Tick();
-            Assert.Equal(mails + paid, await test.Look(clients[0], player => player.Mails().Count));
+            Assert.Equal(mails + paid, await Awards());
         }
         foreach (var client in clients) client.Dispose();
+
+        Task<int> Awards() => test.Look(clients[0], player => player.Mails().Count(mail => mail.Sender == Post.Encoded("教頭")));
     }
 
     [Theory]

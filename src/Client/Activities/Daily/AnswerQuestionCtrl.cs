@@ -1,9 +1,11 @@
 using System.Collections;
+using Qingshi.Client.Players;
 using Qingshi.Protocol;
+using Qingshi.Tables;
 
 namespace Qingshi.Client.Activities;
 
-/// <summary>Ten questions, twice a day. A run that is left half-way is lost.</summary>
+/// <summary>Ten questions, twice a day. A run that is left half-way is lost; one that its hour ends is paid as far as it came.</summary>
 [Screen(UIID.AnswerQuestion)]
 public sealed class AnswerQuestionCtrl : UICtrlBase<AnswerQuestionView>
 {
@@ -15,6 +17,9 @@ public sealed class AnswerQuestionCtrl : UICtrlBase<AnswerQuestionView>
     string? _chosen;
 
     static AnswerQuestionMgr Quiz => AnswerQuestionMgr.Instance;
+
+    /// <summary>The sitting goes on.</summary>
+    static bool Lasts => Role.Instance.Question == QuizRules.Open;
 
     public override void OnInit()
     {
@@ -41,10 +46,11 @@ public sealed class AnswerQuestionCtrl : UICtrlBase<AnswerQuestionView>
             mView.DisplayCount(left);
             yield return _second;
         }
-        while (Quiz.Current is { } question)
+        while (Quiz.Current is { } question && Lasts)
         {
             mView.UpdataQuestion(question);
-            for (_chosen = null; _chosen == null;) yield return null;
+            for (_chosen = null; _chosen == null && Lasts;) yield return null;
+            if (_chosen == null) break;
             bool isRight = Quiz.Answer(_chosen);
             mView.Mark(_chosen, question.correct);
             CanvasView.Instance.AddNotice(isRight ? Right : Wrong);
@@ -53,6 +59,9 @@ public sealed class AnswerQuestionCtrl : UICtrlBase<AnswerQuestionView>
         }
         SoundMgr.Instance.PlaySound(EndSound);
         mView.ShowRest(isTaken: true);
-        Client.GetSiongleton().Send(MsgId.CCMD_QUESTION_AWARD, Quiz.correctNum);
+        int open = Quiz.questionsList.Count - Quiz.questionNum;
+        if (open > 0)
+            CanvasView.Instance.AddNotice(Quiz.questionNum == 0 ? "時辰已到，這一場結束了。" : $"時辰已到，答過的 {Quiz.questionNum} 題照樣計分。", 0);
+        if (Quiz.questionNum > 0) Client.GetSiongleton().Send(MsgId.CCMD_QUESTION_AWARD, Quiz.correctNum, param2: open);
     }
 }

@@ -13,7 +13,7 @@ public sealed class AnswerQuestionView : AnswerQuestionViewBase
     RowPool<QuizOption> _options = null!;
     long _second;
 
-    /// <summary>The run that the player has begun. It goes on as long as its sitting does.</summary>
+    /// <summary>The run that the player has begun. It ends by itself, at the latest with its sitting.</summary>
     public Routine? Examination { get; set; }
 
     /// <summary>Hears the letter of the option that was clicked.</summary>
@@ -44,7 +44,7 @@ public sealed class AnswerQuestionView : AnswerQuestionViewBase
 
     public override void Redraw()
     {
-        if (Examination != null && Role.Instance.Question == QuizRules.Open) return;
+        if (Examination is { } run && (!run.IsDone || Role.Instance.Question == QuizRules.Open)) return;
         EndRun();
         bool isTaken = Role.Instance is { Question: QuizRules.Taken, QuestionsTm: > 0 };
         if (!isTaken) Quiz.Drop();
