@@ -71,7 +71,7 @@ sealed class Raids(JsonMgr tables) : Feature
         if (player.World.Random.Next(100) >= odds) return loot;
 
         victim?.Take(piece, 1);
-        victim?.Mail(MailKind.Award, "碎片被奪", $"{player.Name}奪走了你的一枚{tables.GetItemConfigByID(piece)!.name}。開啟保護，可保碎片無虞。", []);
+        victim?.Mail(MailKind.Notice, "碎片被奪", $"{player.Name}奪走了你的一枚{tables.GetItemConfigByID(piece)!.name}。開啟保護，可保碎片無虞。");
         player.Give(piece, 1);
         player.Did(DeedKind.PieceRobbed, piece);
         loot.Items.Add(new Item { ItemID = piece, ItemNum = 1 });

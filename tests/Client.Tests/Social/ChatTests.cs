@@ -185,6 +185,8 @@ public sealed class ChatTests
         game.Until(() => game.IsOpen(UIID.Notice));
         Assert.Equal([UIID.Main], UIFace.GetSingleton().BackList);
         Assert.True(game.OnWorld(world => world.Contender(Chat.GetChat(ChatType.World).Single().UserId)!.IsRival));
-        game.Until(() => !game.IsOpen(UIID.Notice));
+        game.Click(game.View<NoticeView>().Close_btn);
+        game.Read("在設定裡可以再打開");
+        Assert.False(game.IsOpen(UIID.Notice));
     }
 }

@@ -15,6 +15,7 @@ public sealed class LimitHeroView : LimitHeroViewBase
     int[] heroList = [];
     int idxHero;
     long _left;
+    bool _hasDrawn;
 
     static JsonMgr Tables => JsonMgr.GetSingleton();
 
@@ -28,7 +29,7 @@ public sealed class LimitHeroView : LimitHeroViewBase
 
     public void InitLimitHeroInfo()
     {
-        (_window, _left) = (ActivityStartTimeMgr.Instance.Running(ActivityTimeType.LimitHero), -1);
+        (_window, _left, _hasDrawn) = (ActivityStartTimeMgr.Instance.Running(ActivityTimeType.LimitHero), -1, false);
         int window = ActivityRules.LimitHeroWindow(DateOnly.FromDateTime(TimeMgr.GetServerTime()));
         heroList = Tables.Featured(window);
         CreatHero(0);
@@ -40,6 +41,7 @@ public sealed class LimitHeroView : LimitHeroViewBase
     public void UpdateIntegralInfo(IReadOnlyCollection<LimitLotteryScoreObj> ranking)
     {
         var own = LimitHeroModule.GetSiongleton().myRank;
+        _hasDrawn |= own.Score > 0; // when the window ends, the ranking may be that of the next already
         _ranks.Show(ranking, (row, entry) => row.SetInfo(entry, isOwn: entry.Uid == own.Uid));
         none_txt.Node.Active = ranking.Count == 0;
         (rank_txt.Text, integral_txt.Text) = (own.Rank == 0 ? "未上榜" : $"{own.Rank}", Util.Amount(own.Score));
@@ -66,7 +68,7 @@ public sealed class LimitHeroView : LimitHeroViewBase
         if (left == _left) return;
         time_txt.Text = $"距離結算 {TimeMgr.SecondsDayString(_left = left)}";
         if (left > 0) return;
-        CanvasView.Instance.AddNotice("本週的限時名將已經結束，名次獎勵隨信送到。", 0);
+        CanvasView.Instance.AddNotice("本週的限時名將已經結束" + (_hasDrawn ? "，名次獎勵隨信送到。" : "。"), 0);
         UIFace.GetSingleton().Close(UIID.LimitHero);
     }
 }

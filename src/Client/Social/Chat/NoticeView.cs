@@ -20,6 +20,7 @@ public sealed class NoticeView : NoticeViewBase
     {
         ChatSystemMgr.Instance.isNoticeOn = true;
         UIFace.GetSingleton().Close(UIID.Notice);
+        CanvasView.Instance.AddNotice("系統廣播關到下次啟動。點頭像，在設定裡可以再打開。", 0);
     }
 
     protected override void Frame()
