@@ -12,6 +12,8 @@ public sealed class HeroInfo : HeroInfoBase
 
     public int HeroID => heroData.HeroId;
 
+    public bool IsOwned => heroData.UnLock;
+
     bool CanJoin => heroData.Piece >= heroData.UnLockPiece;
 
     public void SetView(HeroData hero)

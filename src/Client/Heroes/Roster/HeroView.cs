@@ -11,12 +11,12 @@ public sealed class HeroView : HeroViewBase
     /// <summary>As many as are seen at once: a long list doesn't hold up its first frame.</summary>
     const int CardsPerFrame = 12;
 
-    readonly List<HeroInfo> _cards = [];
+    readonly Dictionary<int, HeroInfo> _cards = [];
     HeroData[] _heroes = [];
     EWORKER show = EWORKER.ALL;
     Routine? _making;
 
-    public IEnumerable<HeroInfo> showList => _cards.Where(card => card.Node.Active);
+    public IEnumerable<HeroInfo> showList => _heroes.Where(hero => _cards.ContainsKey(hero.HeroId)).Select(hero => _cards[hero.HeroId]);
 
     public override void OnCreate()
     {
@@ -47,18 +47,19 @@ public sealed class HeroView : HeroViewBase
         ShowWorker(all);
     }
 
-    /// <summary>Cards that are there change at once, so that the list stands still; missing ones are made frame by frame.</summary>
+    /// <summary>
+    /// Each hero keeps his card. Those that are there change at once, so that the list stands still; missing ones are made frame by
+    /// frame.
+    /// </summary>
     void ShowWorker(List<HeroData> all)
     {
         _heroes = [.. Sorted(all.Where(hero => show == EWORKER.ALL || hero.JsonData.type == (int)show))];
-        foreach (var (place, card) in _cards.Index())
-        {
-            card.Node.Active = place < _heroes.Length;
-            if (card.Node.Active) card.SetView(_heroes[place]);
-        }
+        foreach (var card in _cards.Values) card.Node.Active = _heroes.Any(hero => hero.HeroId == card.HeroID);
+        foreach (var hero in _heroes)
+            if (_cards.TryGetValue(hero.HeroId, out var card)) card.SetView(hero);
         Part();
         _making?.Stop();
-        if (_cards.Count < _heroes.Length) _making = Run(SetInfo());
+        if (showList.Count() < _heroes.Length) _making = Run(SetInfo());
     }
 
     /// <summary>The order of the roster, in which heroes who are still far off come by their worth.</summary>
@@ -68,12 +69,11 @@ public sealed class HeroView : HeroViewBase
 
     IEnumerator SetInfo()
     {
-        while (_cards.Count < _heroes.Length)
+        foreach (var heroes in _heroes.Where(hero => !_cards.ContainsKey(hero.HeroId)).ToArray().Chunk(CardsPerFrame))
         {
-            foreach (var hero in _heroes.Skip(_cards.Count).Take(CardsPerFrame).ToArray())
+            foreach (var hero in heroes)
             {
-                var card = HeadInfo.Copy();
-                _cards.Add(card);
+                var card = _cards[hero.HeroId] = HeadInfo.Copy();
                 card.Node.Active = true;
                 card.SetView(hero);
             }
@@ -85,10 +85,11 @@ public sealed class HeroView : HeroViewBase
     /// <summary>The heading stands before the first hero whom the player hasn't got.</summary>
     void Part()
     {
-        int first = Array.FindIndex(_heroes, hero => !hero.UnLock);
-        Lock.Node.Active = first >= 0 && first < _cards.Count;
-        if (!Lock.Node.Active) return;
+        showList.StandInOrder();
+        var first = showList.FirstOrDefault(card => !card.IsOwned);
+        Lock.Node.Active = first != null;
+        if (first == null) return;
         Lock.Node.ToFront();
-        Lock.Node.Order = _cards[first].Node.Order;
+        Lock.Node.Order = first.Node.Order;
     }
 }

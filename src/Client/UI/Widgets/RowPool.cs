@@ -28,11 +28,10 @@ public sealed class RowPool<T>(T pattern) where T : Component
         for (int i = 0; i < rows.Length; i++) rows[i] ??= Take(free, entry => !Input.Holds(entry.Row.Node)) ?? pattern.Copy();
         (_rows, _shown) = ([.. rows.Zip(ids, (row, known) => (row!, known)), .. free], rows.Length);
 
+        Rows.StandInOrder();
         for (int i = 0; i < _shown; i++)
         {
-            var node = rows[i]!.Node;
-            if (i > 0 && rows[i - 1]!.Node.Order is var before && node.Order < before) node.Order = before;
-            node.Active = true;
+            rows[i]!.Node.Active = true;
             fill(rows[i]!, wanted[i]);
         }
         foreach (var (row, _) in free) row.Node.Active = false;
