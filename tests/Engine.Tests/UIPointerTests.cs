@@ -99,6 +99,7 @@ public sealed class UIPointerTests : UITestBase
         result.Active = true;
         Driver.Click(pixel);
         Assert.Equal(6, After(() => Driver.Wheel(buy.Node, 1)));
+        Assert.Equal(6, After(buy.StandAnew));
 
         int After(Action what)
         {

@@ -61,6 +61,12 @@ public sealed class WidgetTests : IDisposable
         Assert.True(nine.Node.Box.Position.Y > eight.Node.Box.Position.Y && eight.Node.Box.Position.Y > seven.Node.Box.Position.Y);
         list.AsyncData([8]);
         Assert.Equal([eight], list.Cells.Where(cell => cell.Node.Active));
+
+        var pixel = ScreenDriver.MiddleOf(eight.Node);
+        Input.Post(new PointerPressed(pixel.X, pixel.Y));
+        _game.Driver.Frames();
+        list.AsyncData([5]);
+        Assert.False(eight.Node.Active); // what he presses becomes no other item
     }
 
     [Fact]

@@ -8,6 +8,7 @@ public sealed class TipView : TipViewBase
     public void Show(JsonData.Tip? row, int id, object?[] values)
     {
         Holds = null;
+        right_btn.StandAnew();
         left_txt.Text = row?.Left ?? "取消";
         right_txt.Text = row?.Right ?? "確定";
         left_txt.Markup = right_txt.Markup = row is { Rich: false } ? Markup.None : Markup.Full;

@@ -9,6 +9,7 @@ public sealed class Button : Control
 
     double _lastClick = double.NegativeInfinity;
     double _since;
+    bool _isAnother;
     Pointer? _refused;
 
     /// <summary>Clicks that follow each other sooner than so many seconds count as one: for buttons that spend something.</summary>
@@ -57,7 +58,11 @@ public sealed class Button : Control
 
     public override bool TakesClick(Pointer pointer)
     {
-        if (!Spends || !IsNewTo(pointer)) return true;
+        if (!Spends || !IsNewTo(pointer))
+        {
+            _isAnother = false;
+            return true;
+        }
         (_refused, _since) = (pointer, Clock.RealNow);
         if (!Usable) Refuse();
         return false;
@@ -65,7 +70,11 @@ public sealed class Button : Control
 
     protected override ControlState Own => _refused != null && IsNewTo(_refused) ? ControlState.Disabled : ControlState.Normal;
 
-    bool IsNewTo(Pointer pointer) => pointer.LastClicked is { } other && other != Node && Clock.RealNow - _since < Glance;
+    /// <summary>From now on the button stands for something else, as that of a box which asks the next question.</summary>
+    public void StandAnew() => (_isAnother, _since) = (true, Clock.RealNow);
+
+    bool IsNewTo(Pointer pointer) =>
+        pointer.LastClicked is { } last && (last != Node || _isAnother) && Clock.RealNow - _since < Glance;
 
     protected override void Enter(Pointer pointer) => _since = Clock.RealNow;
 
