@@ -126,10 +126,14 @@ public sealed class WarModule : ModuleBase<WarModule>
         if (wasOpen && !War.Open && IsAtMap) TellTruce();
     }
 
-    /// <summary>Whoever storms a city finds himself at home from one second to the next.</summary>
-    static void TellTruce() => TipCtrl.AskWhile(() => !War.Open, TruceTip, () => Face.Open(UIID.WarAward),
-        War.GetCityCapture((int)WarOwner.Wei), War.GetCityCapture((int)WarOwner.Shu), War.GetCityCapture((int)WarOwner.Wu),
-        War.WarAward ? "今日的封賞已經領過了。" : "今日的封賞可以領了。");
+    /// <summary>Whoever storms a city finds himself at home from one second to the next. He reads it there: the siege is over.</summary>
+    static void TellTruce()
+    {
+        Tell(EventConst.WARWATCHQUIT);
+        TipCtrl.AskWhile(() => !War.Open, TruceTip, () => Face.Open(UIID.WarAward),
+            War.GetCityCapture((int)WarOwner.Wei), War.GetCityCapture((int)WarOwner.Shu), War.GetCityCapture((int)WarOwner.Wu),
+            War.WarAward ? "今日的封賞已經領過了。" : "今日的封賞可以領了。");
+    }
 
     static void OnWarOpen() => Tell(EventConst.ONWARENTER);
 

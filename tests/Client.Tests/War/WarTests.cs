@@ -177,6 +177,22 @@ public sealed class WarTests
     }
 
     [Fact]
+    public void Who_storms_a_city_when_the_truce_comes_reads_why_he_is_at_home()
+    {
+        using var game = OnTheMap();
+        int home = War.CurCity, target = JsonMgr.GetSingleton().GetWarCityByID(home)!.city[0];
+        WarView.MoveTo(target);
+        game.Until(() => game.View<WarView>().Marching.Contains(Role.Instance.RoleId));
+        game.Pass(TimeSpan.FromSeconds(WarRules.MarchSeconds));
+        game.Until(() => game.IsOpen(UIID.WarFight));
+        game.Pass(TimeSpan.FromMinutes(14));
+        game.Read("各路兵馬收兵回城");
+        game.Wait(1);
+        Assert.True(game.Sees("各路兵馬收兵回城"));
+        Assert.Equal((home, false), (War.CurCity, game.IsOpen(UIID.WarFight)));
+    }
+
+    [Fact]
     public void A_team_that_arrives_during_another_fight_does_not_call_its_lord_away()
     {
         using var game = OnTheMap();
