@@ -202,7 +202,7 @@ public sealed partial class UIFace : UIMgr
         }
         if (backList.Count == 0) return;
         Close(backList[^1]);
-        if (backList.Count > 0 && GetCtrl(backList[^1]) is { } below && !below.IsOpen()) Open(backList[^1]);
+        if (backList.Count > 0 && GetCtrl(backList[^1]) is { } below && !below.IsOpen()) Open(backList[^1], below.OpenedWith);
     }
 
     /// <summary>The bar's home button. A screen that has a question first is closed before it leads home.</summary>
