@@ -8,7 +8,9 @@ public class RecordTests
 {
     readonly TestTables tables = new();
 
-    RecordData Fight(out FightLogic fight)
+    /// <param name="fight">It has ended.</param>
+    /// <param name="held">Seconds for which a lesson holds it up.</param>
+    RecordData Fight(out FightLogic fight, float held = 0)
     {
         var live = fight = new FightLogic(tables.Build(), new Random(3));
         live.SetFightUnit(
@@ -21,7 +23,7 @@ public class RecordTests
             if (state == FightState.Fight)
                 live.Summon(Soldier, 1, true, 1, 0);
         };
-        FightRunner.Run(live);
+        FightRunner.Run(live, _ => live.FightPause = live.AccRoundTime > 1 && (held -= FightRunner.Step) > 0);
         return record!;
     }
 
@@ -43,6 +45,10 @@ public class RecordTests
         Assert.Equal(75, summoned);
         Assert.Equal(Result(fight), Result(replay));
     }
+
+    [Fact]
+    public void A_record_leaves_out_how_long_everybody_waited_for_the_player() =>
+        Assert.InRange(Fight(out _, held: 60).OverTime, 1, Fight(out _).OverTime + 10);
 
     static IEnumerable<string> Result(FightLogic fight) => fight.AllFighters.OrderBy(unit => unit.UID)
         .Select(unit => $"{unit.UID} {unit.HeroId} {unit.IsEnemy} {unit.IsDead} {unit.CurHP} {unit.HarmCount}");

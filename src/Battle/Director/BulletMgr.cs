@@ -26,6 +26,8 @@ public sealed class BulletMgr(FightLogic fight)
 {
     readonly List<BulletData> _allBulletObj = [];
 
+    internal bool Flies => _allBulletObj.Exists(static bullet => bullet.IsUsing);
+
     /// <summary>Fires a projectile. One that is replayed is given the units to which it bounces, and has no effect.</summary>
     internal bool CrateBullet(int id, int level, FightUnit user, FightUnit target, Skill? skill, List<uint>? bounceData)
     {

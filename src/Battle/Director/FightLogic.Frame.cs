@@ -19,6 +19,7 @@ public sealed partial class FightLogic
         if (!_created || delta <= 0) return;
         bool ends = _ending;
         GameTime += delta;
+        if (FightPause && !IsReplay && FightTime > 0 && IsStill) FightTime += delta;
         bool runs = State is FightState.Prepare or FightState.Fight;
         if (runs && !FightPause) CountRoundTime(delta);
 
@@ -28,6 +29,9 @@ public sealed partial class FightLogic
         BulletMgrObj.UpdateBullet(delta);
         if (ends && _ending) Terminate();
     }
+
+    /// <summary>The fight is held up and has come to rest. A record leaves out how long that lasts.</summary>
+    bool IsStill => !BulletMgrObj.Flies && !AllFighters.Exists(static unit => !unit.IsDead && unit.State == FightUnitState.Move);
 
     void CountRoundTime(float delta)
     {

@@ -40,6 +40,9 @@ public abstract class FightKind(EFightType type)
     /// <summary>False for a fight that ends without a result panel.</summary>
     public virtual bool HasResult => true;
 
+    /// <summary>What turns a defeat into a victory; null where it is heroes who have grown.</summary>
+    public virtual string? Advice => null;
+
     /// <summary>The field dissolves when the fight is decided.</summary>
     public virtual bool Dissolves => false;
 

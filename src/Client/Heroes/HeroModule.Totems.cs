@@ -13,6 +13,9 @@ partial class HeroModule
     /// <summary>The food of the last request. The answer doesn't name it, and a refusal leaves it in the store.</summary>
     long[] _swallowed = [];
 
+    /// <summary>The divinations of the last request.</summary>
+    int _asked;
+
     void RegisterTotems()
     {
         OnList<Msg.TotemMsgCollect>(MsgId.SCMD_LOAD_TOTEM_DATA, ForgetTotems, OnLoadTotemData);
@@ -22,7 +25,8 @@ partial class HeroModule
         On<Msg.TotemMsg>(MsgId.SCMD_TAKEOFF_TOTEM, OnTakeOffTotem);
     }
 
-    public void OnBuyTotem(int times, bool forGold = false) => Send(MsgId.CCMD_BUY_TOTEM, forGold ? 1 : 0, param2: times, openWait: true);
+    public void OnBuyTotem(int times, bool forGold = false) =>
+        Send(MsgId.CCMD_BUY_TOTEM, forGold ? 1 : 0, param2: _asked = times, openWait: true);
 
     /// <summary>Sells the rest of the odds that the divination gave.</summary>
     public void OnSellTotem() => Send(MsgId.CCMD_PICKUPTOTEM);
@@ -71,8 +75,9 @@ partial class HeroModule
     }
 
     // Only the last totem's tree is told; those on the way there are for show.
-    static void OnBuyTotem(ServerMsgObj msg, Msg.TotemMsgCollect body)
+    void OnBuyTotem(ServerMsgObj msg, Msg.TotemMsgCollect body)
     {
+        if (body.Totems.Count < _asked) CanvasView.Instance.AddNotice($"銅錢用完了，只占卜了 {body.Totems.Count} 次。", 0);
         var role = Role.Instance;
         if (msg.param2 != 0) role.DiviLucky = msg.param2;
         bool isLucky = role.DiviLucky >= JsonMgr.GetSingleton().Number(DivinationRules.FullLuck);

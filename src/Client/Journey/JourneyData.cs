@@ -21,9 +21,10 @@ public sealed record JourneyResidue(int heroID, int vigour, long Hp, long MaxHp,
 
     public static JourneyResidue Read(Msg.Residue left) => new(left.HeroId, left.Vigour, left.Hp, left.MaxHp, left.IsDied);
 
+    /// <summary>Who has grown since keeps his share of health, not the number.</summary>
     public static List<FightUnitData> Wounded(List<FightUnitData> units, List<JourneyResidue> residues) => units.ConvertAll(unit =>
         residues.Find(residue => residue.heroID == unit.ID) is not { } left ? unit
-        : unit with { Vigour = left.vigour, CurHP = left.died == JourneyRules.Revived ? null : Math.Min(left.Hp, unit.MaxHP) });
+        : unit with { Vigour = left.vigour, CurHP = (long)Math.Ceiling((double)left.Hp / Math.Max(1, left.MaxHp) * unit.MaxHP) });
 
     public static Msg.ResidueList Report(FightOutcome outcome) =>
         new() { HeroRemain = { Residues(outcome.Own) }, MonsterRemain = { Residues(outcome.Enemies) } };

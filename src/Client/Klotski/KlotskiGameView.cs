@@ -16,8 +16,9 @@ public sealed class KlotskiGameView : KlotskiGameViewBase
     KlotskiBoard klotski = null!;
     Routine? _move;
 
-    /// <summary>The piece of the present drag; -1 once that has made its move.</summary>
+    /// <summary>The piece of the last drag, how far the pointer has pulled it, how far it has followed, and its last step.</summary>
     int _dragged = -1;
+    Vector2 _pulled, _followed, _last;
 
     int _stepcount;
 
@@ -68,25 +69,33 @@ public sealed class KlotskiGameView : KlotskiGameViewBase
     void TakeDrags(Node node, Func<Pointer, int> pieceOf)
     {
         var listener = EventListener.Get(node);
-        (listener.BegineDragEvent, listener.DragEvent) = (pointer => _dragged = pieceOf(pointer), Drag);
+        listener.BegineDragEvent = pointer => (_dragged, _followed, _last) = (pieceOf(pointer), default, default);
+        listener.DragEvent = pointer =>
+        {
+            _pulled = pointer.At - pointer.PressedAt;
+            Follow();
+        };
     }
 
-    void Drag(Pointer pointer)
+    /// <summary>The piece follows the pointer, square by square.</summary>
+    void Follow()
     {
-        var way = Vector2.Abs(pointer.At - pointer.PressedAt);
-        if (_dragged < 0 || _isPassTip || Math.Max(way.X, way.Y) <= DragReach) return;
-        ChessMove(_dragged, Direct(pointer.Moved));
-        _dragged = -1;
+        var way = _pulled - _followed;
+        if (_dragged < 0 || _isPassTip || _move != null || Math.Max(Math.Abs(way.X), Math.Abs(way.Y)) <= DragReach) return;
+        bool isAside = Math.Abs(way.X) > Math.Abs(way.Y);
+        var step = isAside ? new Vector2(Math.Sign(way.X), 0) : new(0, Math.Sign(way.Y));
+        // It is on its square before the pointer is, and doesn't turn back for that.
+        if (step == -_last || !ChessMove(_dragged, DirectionOf(step))) return;
+        (_followed, _last) = (_followed + step * Cell, step);
     }
 
-    static Direction Direct(Vector2 moved) => Math.Abs(moved.X) > Math.Abs(moved.Y)
-        ? moved.X > 0 ? Direction.Right : Direction.Left
-        : moved.Y < 0 ? Direction.Down : Direction.Up;
+    static Direction DirectionOf(Vector2 step) =>
+        step.X > 0 ? Direction.Right : step.X < 0 ? Direction.Left : step.Y < 0 ? Direction.Down : Direction.Up;
 
-    void ChessMove(int key, Direction direction)
+    bool ChessMove(int key, Direction direction)
     {
         var before = Puzzle.ChesskeyValues[key];
-        if (_move != null || !Puzzle.isMove(key, direction)) return;
+        if (!Puzzle.isMove(key, direction)) return false;
         SoundMgr.Instance.PlaySound(MoveSound);
         stepcount_txt.Text = $"{Puzzle.stepcount}";
         if (++_stepcount == MovesUntilSaving) Save();
@@ -104,7 +113,9 @@ public sealed class KlotskiGameView : KlotskiGameViewBase
             klotski.Walk(key, direction, moving: false);
             _move = null;
             if (Puzzle.IsWon) Win();
+            else Follow();
         });
+        return true;
     }
 
     void Win()

@@ -96,6 +96,10 @@ sealed class SevenStarFight() : FightKind(EFightType.Challenge)
 {
     public override float ReportDelay => 0;
 
+    /// <summary>Whatever makes his heroes stronger makes their shadows stronger, too.</summary>
+    public override string Advice => SevenStarModule.WhyNoWeakening == null
+        ? "幻影隨你一同變強：先把它「削弱」，或換個陣型再來" : "幻影隨你一同變強：換個陣型再來";
+
     public override void Report(FightOutcome outcome) =>
         Client.GetSiongleton().Send(MsgId.CCMD_SVEVENSTAR_CHALLENGE, subId: Plan.StageId, param2: outcome.Win ? 1 : 0, openWait: true);
 }

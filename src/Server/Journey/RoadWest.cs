@@ -89,7 +89,7 @@ sealed class RoadWest(JsonMgr tables) : Feature
         var player = call.Player;
         Refusal.Unless(run.AwaitsFight, "眼前沒有守將擋路。");
         var guard = player.Part<Guards>().ByStage[run.Stage - 1];
-        Refusal.Unless(guard.Card.Uid == (uint)call.Param2, "這一關的守將不是他。");
+        Refusal.Unless(guard.Card.Uid == (uint)call.Param2, "這一關的守將已經換人了。");
         Refusal.Unless(player.LineUps().March.Count > 0, ErrorConst.請先布置陣容);
         var own = run.Own.Field(player.Fighters(LineUpKind.March).Select(unit => Encouraged(unit, run.Encouragements)));
         Refusal.Unless(own.Count > 0, "上陣的武將都已陣亡，請重新布陣。");

@@ -1,4 +1,5 @@
 using Qingshi.Server.Core;
+using Qingshi.Tables;
 
 namespace Qingshi.Server.War;
 
@@ -12,15 +13,20 @@ static class Muster
         var (all, teams) = (world.Rivals, world.Tables.GetWarPlan().teams);
         int count = teams.Max() * teams.Length;
         int first = Math.Clamp(PlaceOf(all, power) - (int)(count * WeakerShare), 0, all.Count - count);
+        // For those who are too young for the war come others, who are no stronger here.
+        int later = Math.Max(0, all.Count(rival => !world.Tables.HasOpen(GameFunction.War, rival.Level)) - first);
         return
         [
-            .. all.Skip(first).Take(count).GroupBy(rival => rival.Camp).SelectMany(camp => Spread([.. camp], teams[camp.Key - 1]))
-                .Select(rival => Troop.Of(rival, LineUpKind.War)),
+            .. Enumerable.Range(first, count).Select(place => (Wanted: all[place], Comes: all[place + later]))
+                .GroupBy(seat => seat.Comes.Camp).SelectMany(camp => Spread([.. camp], teams[camp.Key - 1]))
+                .Select(seat => Troop.Of(seat.Comes, LineUpKind.War).Times((double)PowerOf(seat.Wanted) / PowerOf(seat.Comes))),
         ];
     }
 
+    static int PowerOf(IContender rival) => rival.Power(LineUpKind.War);
+
     /// <summary>So many of them, evenly from the weakest to the strongest.</summary>
-    static IEnumerable<IContender> Spread(IContender[] rivals, int count) =>
+    static IEnumerable<T> Spread<T>(T[] rivals, int count) =>
         Enumerable.Range(0, count).Select(i => rivals[(2 * i + 1) * rivals.Length / (2 * count)]);
 
     /// <summary>By halving, since rivals grow with their place and a team is only made when somebody looks at it.</summary>
@@ -30,7 +36,7 @@ static class Muster
         while (low < high)
         {
             int middle = (low + high) / 2;
-            (low, high) = rivals[middle].Power(LineUpKind.War) < power ? (middle + 1, high) : (low, middle);
+            (low, high) = PowerOf(rivals[middle]) < power ? (middle + 1, high) : (low, middle);
         }
         return low;
     }

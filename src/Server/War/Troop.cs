@@ -29,6 +29,15 @@ public sealed record Troop(uint Id, string Name, int Level, int Camp, int HeadId
             new Warrior(unit.ID, seat.Pos, (int)unit.MaxHp, (int)Math.Max(unit.Atk, unit.MAtk), (int)(unit.Def + unit.MDef) / 2)),
     ]);
 
+    /// <summary>The same heroes with so much of their strength.</summary>
+    public Troop Times(double strength) => this with
+    {
+        Warriors = Array.ConvertAll(Warriors, one =>
+            new Warrior(one.Id, one.Seat, Part(one.MaxHp, strength), Part(one.Attack, strength), Part(one.Defence, strength))),
+    };
+
+    static int Part(int whole, double share) => Math.Max(1, (int)Math.Round(whole * share));
+
     /// <summary>Gives everybody, the fallen too, this share of his health back.</summary>
     public void Heal(double share = 1)
     {

@@ -23,6 +23,10 @@ public sealed class TotemTests
         using var game = PlayWorld.InCity(20, (ItemID.Cash, 1_000_000), (ItemID.Gold, 500));
         game.Visit(UIID.Divination);
         var grove = game.View<DivinationView>();
+        game.Click("規則", afterwards: "福緣滿了便能問最後一棵");
+        game.Driver.Press(Engine.UI.Key.Escape);
+        game.Until(() => !game.IsOpen(UIID.ArenaRule));
+        Assert.True(game.IsOpen(UIID.Divination));
         long cash = Holdings.Of(ItemID.Cash);
         game.Click("問素木");
         Assert.Equal((1, cash - 4000), (grove.Results, Holdings.Of(ItemID.Cash)));
@@ -47,6 +51,11 @@ public sealed class TotemTests
         cash = Holdings.Of(ItemID.Cash);
         game.Click("收取並出售", afterwards: $"賣出碎瓦當 {tiles} 塊，得銅錢 {tiles * 3000:N0}");
         Assert.Equal(cash + tiles * 3000, Holdings.Of(ItemID.Cash));
+
+        game.OnServer(player => player.Take(ItemID.Cash, player.Count(ItemID.Cash) - 14_000));
+        game.Click("占卜二十次");
+        game.Click(game.View<TipView>().right_btn);
+        game.Read("銅錢用完了，只占卜了");
 
         int owned = Owned.Length;
         game.Restart();

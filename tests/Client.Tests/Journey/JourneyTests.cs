@@ -46,10 +46,19 @@ public sealed class JourneyTests
 
         var standing = Journey.HeroRemain.Where(left => left.Hp > 0).ToArray();
         Assert.Contains(Journey.HeroRemain, left => left.Hp < left.MaxHp);
+        game.OnServer(player =>
+        {
+            foreach (var hero in player.OwnedHeroes) hero.Level += 20;
+            Strength.Refresh(player);
+        });
         game.Click("闖關");
         game.Click(game.View<JourneyMosterStubView>().challenge_btn);
         game.Until(() => Fights.Instance.Plan.Title == Journey.Opponent!.Card.Nickname);
-        Assert.Equal(standing.Select(left => left.Hp), Fights.Instance.Plan.Own.Select(unit => unit.CurHP ?? 0));
+        foreach (var (left, unit) in standing.Zip(Fights.Instance.Plan.Own))
+        {
+            Assert.True(unit.MaxHP > left.MaxHp);
+            Assert.Equal(left.Health, (float)unit.CurHP! / unit.MaxHP, .001f);
+        }
         game.WaitForScene(Scene.Game);
         game.Restart();
         Assert.Equal((3, false), (Journey.Level, Journey.IsNormal));
@@ -98,7 +107,7 @@ public sealed class JourneyTests
         });
         var guards = Msg.JourneyInfo.Parser.ParseFrom(Ask(JourneyStep.Restart, MsgId.SCMD_JOURNEY_SYNC, JourneyRules.Normal)).Objs;
         Assert.Equal(JourneyRules.Stages, guards.DistinctBy(guard => guard.Uid).Count());
-        Refused(JourneyStep.Fight, "不是他", (int)guards[1].Uid);
+        Refused(JourneyStep.Fight, "已經換人", (int)guards[1].Uid);
         Refused(JourneyStep.Restart, "明天再來", JourneyRules.Hard);
 
         foreach (var (stage, guard) in guards.Index())

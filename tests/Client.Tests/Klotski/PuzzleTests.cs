@@ -112,6 +112,18 @@ public sealed class PuzzleTests
     }
 
     [Fact]
+    public void A_piece_follows_the_pointer_over_two_squares()
+    {
+        using var game = PlayWorld.InCity(Level);
+        var board = Enter(game, "極難");
+        Puzzle.Begin([new(11310, ChessType.Main, 31, 11310), new(11320, ChessType.Single, 11, 11320)]);
+        board.Assignment();
+        game.Driver.Drag(board.Pieces[1].Node, new(2 * 136, 0));
+        game.Wait(1);
+        Assert.Equal((13, 2), (Puzzle.ChesskeyValues[1].pos, Puzzle.stepcount));
+    }
+
+    [Fact]
     public void A_board_with_one_free_cell_has_no_way_out()
     {
         var soldiers = KlotskiRules.posList[8..^1].Select(cell => new Block(ChessType.Single, cell));

@@ -46,6 +46,19 @@ public sealed class SevenStarTests
     }
 
     [Fact]
+    public void Who_loses_to_his_own_shadow_is_told_to_weaken_it_and_not_to_grow()
+    {
+        using var game = WithTeam();
+        game.OnServer(player => player.Role.SevenStar = SevenStarRules.Stars - 1);
+        game.Restart();
+        game.Visit(UIID.Sevenstar);
+        game.Click("登壇");
+        Fight(game, () => game.Click(game.View<JourneyMosterStubView>().challenge_btn), wins: false);
+        game.Read("先把它「削弱」");
+        Assert.False(game.Sees("培養武將"));
+    }
+
+    [Fact]
     public void The_seventh_star_calls_the_dragon_once()
     {
         using var game = WithTeam();

@@ -1,5 +1,6 @@
 using Qingshi.Client.Battle;
 using Qingshi.Client.Core;
+using Qingshi.Client.Items;
 using Qingshi.Client.Players;
 using Qingshi.Client.Tasks;
 using Qingshi.Client.Tests.Activities;
@@ -57,6 +58,11 @@ public sealed class TaskTests
             game.Click("領取");
             game.TakeReward();
         }
+        game.Driver.Click(view.activeleve60.lock_obj);
+        game.Wait(1);
+        game.Driver.Click(view.activeleve80.lock_obj);
+        game.Wait(1);
+        Assert.True(game.View<TipsView>().treasuretips_rect.Active); // and not gone with that of the other chest
         Assert.Equal("20", view.active_txt.Text);
         Assert.True(game.IsLit("task_btn_dailytask_tog"));
         game.Click(view.activeleve20.open_btn);

@@ -25,6 +25,20 @@ public class FrontTests
     }
 
     [Fact]
+    public async Task Beginners_meet_nobody_who_is_too_young_for_the_war_and_nobody_much_stronger()
+    {
+        await using var test = await TestServer.Start();
+        await test.Look(world =>
+        {
+            var beginner = Troop.Of(world.Rivals.First(rival => world.Tables.HasOpen(GameFunction.War, rival.Level)), LineUpKind.War);
+            var met = Muster.Rivals(world, world.Contender(beginner.Id)!.Power(LineUpKind.War));
+            Assert.All(met, troop => Assert.True(world.Tables.HasOpen(GameFunction.War, troop.Level)));
+            Assert.All(met, troop => Assert.InRange(troop.MaxHp, .2 * beginner.MaxHp, 1.5 * beginner.MaxHp));
+            Assert.True(met.Count(troop => troop.MaxHp < beginner.MaxHp) > met.Length / 2);
+        });
+    }
+
+    [Fact]
     public async Task One_strong_team_wins_its_kingdom_more_cities()
     {
         await using var test = await TestServer.Start();

@@ -63,6 +63,13 @@ public static class BagSamples
         UseItemCtrl.Ask(UIID.Bag, Notebook, _ => { });
     }
 
+    [Sample("bag-use-box", UIID.UseItem)]
+    public static void UseBox()
+    {
+        OpenBag(Letters);
+        UseItemCtrl.Ask(UIID.Bag, Letters, _ => { });
+    }
+
     [Sample("bag-unpack", UIID.Unpack)]
     public static void Unpack()
     {
@@ -82,6 +89,13 @@ public static class BagSamples
     {
         OpenBag(Steel);
         SaleItemCtrl.Open(ItemMgr.Instance.itemList.First(entry => entry.ItemId == Steel));
+    }
+
+    [Sample("bag-sale-gear", UIID.SaleItem)]
+    public static void SaleOfGear()
+    {
+        OpenBag(Steel);
+        SaleItemCtrl.Open(ItemMgr.Instance.GetItemByType(FuncType.EQUIP)[0]);
     }
 
     [Sample("bag-purchase", UIID.SaleItem)]

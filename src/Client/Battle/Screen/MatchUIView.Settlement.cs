@@ -59,11 +59,13 @@ partial class MatchUIView
             crest_obj.Scale = new(float.Lerp(1, size, share));
         });
         UpGradeBg.Active = !Logic.ReplayFight;
+        string? advice = Fights.Instance.Kind.Advice;
         advice_txt.Text = Heads.Values.Any(head => head.LongestWait > Neglect)
-            ? "有武將士氣已滿，卻沒等到號令：點亮起的頭像，或開啟「自動」" : "勝敗乃兵家常事，整軍再戰";
-        // What isn't open yet can't be the way out of a defeat.
+            ? "有武將士氣已滿，卻沒等到號令：點亮起的頭像，或開啟「自動」" : advice ?? "勝敗乃兵家常事，整軍再戰";
+        // What doesn't help, or isn't open yet, can't be the way out of a defeat.
+        UpgradeHero_btn.Node.Active = advice == null;
         foreach (var (way, function) in new[] { (UpgradeEquip_btn, GameFunction.Forge), (UpgradeWorship_btn, GameFunction.Divination) })
-            way.Node.Active = Role.Instance.HasOpen(function);
+            way.Node.Active = advice == null && Role.Instance.HasOpen(function);
         if (!win) return;
         victory.Show(fighters, param);
         ButtonsOf(param.Type).Active = true;

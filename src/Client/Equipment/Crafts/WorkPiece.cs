@@ -78,11 +78,11 @@ public sealed class Bubble : BubbleBase
 
     Routine? _stay;
 
-    /// <param name="words">Without any, those of the layout. The more there are, the longer they stay.</param>
-    public void Show(string? words = null)
+    /// <summary>The more words there are, the longer they stay.</summary>
+    public void Show(string words)
     {
         _stay?.Stop();
-        (words_txt.Text, plate_obj.Active) = (words ?? words_txt.Text, true);
+        (words_txt.Text, plate_obj.Active) = (words, true);
         this.Tweened(PopTime, share => plate_obj.Scale = new(share), Ease.Overshoot);
         _stay = After(Shortest + SecondsPerLetter * words_txt.Text.Count(letter => !char.IsAscii(letter)), Hide);
     }

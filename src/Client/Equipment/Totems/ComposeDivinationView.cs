@@ -4,7 +4,7 @@ namespace Qingshi.Client.Equipment;
 
 public sealed class ComposeDivinationView : ComposeDivinationViewBase
 {
-    const int AskPrecious = 23, AskExcess = 30, AskOneKey = 32;
+    const int AskPrecious = 23, AskExcess = 30, AskOneKey = 32, Rules = 1029;
     const float Radius = 296;
 
     RowPool<TotemSlot> playParents = null!;
@@ -17,7 +17,7 @@ public sealed class ComposeDivinationView : ComposeDivinationViewBase
     public override void OnCreate()
     {
         playParents = new(slot);
-        tip_btn.Clicked = () => tip.Show();
+        tip_btn.Clicked = () => ArenaRuleCtrl.Open(Rules);
         auto_btn.Clicked = () => Act(FillUp);
         onekey_btn.Clicked = () => Act(OneKey);
         sure_btn.Clicked = () => Act(Compose);

@@ -9,7 +9,7 @@ namespace Qingshi.Client.Equipment;
 public sealed class DivinationView : DivinationViewBase
 {
     public const int Room = 20;
-    const int FoundSound = 100624;
+    const int FoundSound = 100624, Rules = 1028;
     const float Apart = .1f, PopTime = .22f;
 
     readonly Queue<(TotemData Totem, int NextTree)> _coming = [];
@@ -34,7 +34,7 @@ public sealed class DivinationView : DivinationViewBase
         foreach (var cell in _cells) cell.Node.Active = true;
         foreach (var (index, tree) in mt.Index()) tree.SetView(index);
         price.Show(ItemID.Gold, (long)JsonMgr.GetSingleton().Number(DivinationRules.GoldPrice));
-        tip_btn.Clicked = () => tip.Show();
+        tip_btn.Clicked = () => ArenaRuleCtrl.Open(Rules);
     }
 
     public void Clear()

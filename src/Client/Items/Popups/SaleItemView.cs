@@ -8,6 +8,9 @@ public sealed class SaleItemView : SaleItemViewBase
 {
     const int MostBought = 999;
 
+    /// <summary>Without a number to choose the window is lower.</summary>
+    const float Height = 580, AmountRow = 80;
+
     long buyPrice;
     bool isMall;
     ItemConfig? ic;
@@ -35,6 +38,8 @@ public sealed class SaleItemView : SaleItemViewBase
         if (ic == null) return;
         salequantity_txt.Text = Util.Amount(Holdings.Of(ic.ID));
         if (!isMall) count.Limit(MostSold);
+        count.Node.Active = isMall || MostSold > 1;
+        Node.Box.Height = count.Node.Active ? Height : Height - AmountRow;
     }
 
     /// <summary>Writes the total, in red when the player can't pay it.</summary>

@@ -5,6 +5,9 @@ namespace Qingshi.Client.Items;
 
 public sealed class UseItemView : UseItemViewBase
 {
+    /// <summary>Without a number to choose the window is lower.</summary>
+    const float Height = 540, AmountRow = 140;
+
     ItemConfig? _item;
 
     /// <summary>The player is to choose what comes out, not how many.</summary>
@@ -29,5 +32,7 @@ public sealed class UseItemView : UseItemViewBase
         if (_item == null) return;
         useitemnum_txt.Text = Util.Amount(Holdings.Of(_item.ID));
         count.Limit(Most);
+        amount_obj.Active = Most > 1;
+        Node.Box.Height = Most > 1 ? Height : Height - AmountRow;
     }
 }

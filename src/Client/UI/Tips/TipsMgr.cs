@@ -13,6 +13,9 @@ public sealed record TipsParam(TipsType type, Alignment align, int tipsID, Vecto
 /// <summary>Shows the panel beside an icon while it is held or the mouse rests on it.</summary>
 public static class TipsMgr
 {
+    /// <summary>Counts the panels, so that whoever closes his own later sees whether another has come.</summary>
+    public static int Opened { get; private set; }
+
     public static void OpenSimpleTip(Vector2 pos, int id, Alignment align, Vector2 offset, params object?[] values) =>
         Open(TipsType.SimpleTip, id, pos, align, offset, values);
 
@@ -39,6 +42,7 @@ public static class TipsMgr
     static void Open(TipsType type, object data, Vector2 pos, Alignment align, Vector2 offset, params object?[] extra)
     {
         var face = UIFace.GetSingleton();
+        Opened++;
         if (!face.OpenList.Contains(UIID.Tips)) face.ForceOpen(UIID.Tips);
         ZEventSystem.Dispatch(EventConst.ONOPENTIPS, type, data, pos, align, offset, extra);
     }

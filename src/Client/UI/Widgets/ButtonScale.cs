@@ -9,7 +9,6 @@ public sealed class ButtonScale : Component, IPointerTarget
     const double Click = .3, Reading = 1.6;
 
     double _pressedAt;
-    Routine? _closing;
 
     /// <summary>Shows the rewards of <see cref="ItemData"/> beside <see cref="rect"/>.</summary>
     public bool isShow { get; set; }
@@ -21,7 +20,6 @@ public sealed class ButtonScale : Component, IPointerTarget
 
     void IPointerTarget.Pressed(Pointer pointer)
     {
-        _closing?.Stop();
         _pressedAt = Clock.RealNow;
         if (!isShow) Node.Scale = new(.9f);
         else if (rect.Exists()) TipsMgr.OpenTreasureTip(new(rect.WorldPosition.X, rect.WorldPosition.Y), ItemData, Alignment.M, vct);
@@ -30,7 +28,13 @@ public sealed class ButtonScale : Component, IPointerTarget
     void IPointerTarget.Released(Pointer pointer)
     {
         if (!isShow) Node.Scale = Vector3.One;
-        else if (Clock.RealNow - _pressedAt < Click) _closing = this.After(Reading, TipsMgr.CloseTip);
+        else if (Clock.RealNow - _pressedAt < Click) CloseAfterReading(TipsMgr.Opened);
         else TipsMgr.CloseTip();
     }
+
+    /// <summary>The panel beside another button has its own time.</summary>
+    void CloseAfterReading(int panel) => this.After(Reading, () =>
+    {
+        if (TipsMgr.Opened == panel) TipsMgr.CloseTip();
+    });
 }
