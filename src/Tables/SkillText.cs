@@ -13,7 +13,7 @@ public static partial class SkillText
     {
         var value = Number(match.Groups[2]) + Number(match.Groups[3]) * level;
         bool share = match.Groups[1].Value == "1";
-        return (share ? value * 100 : value).ToString("###.#", CultureInfo.InvariantCulture) + (share ? "%" : "");
+        return (share ? value * 100 : value).ToString("0.##", CultureInfo.InvariantCulture) + (share ? "%" : "");
     });
 
     static decimal Number(Group group) => decimal.Parse(group.ValueSpan, CultureInfo.InvariantCulture);

@@ -89,5 +89,5 @@ public class StoreTests
 
     [Fact]
     public void Skill_texts_grow_with_the_level() =>
-        Assert.Equal("傷害15%，生命140", SkillText.AtLevel("傷害{1:0.05|0.01}，生命{0:100|4}", 10));
+        Assert.Equal("傷害15%，生命140，護盾11.03%", SkillText.AtLevel("傷害{1:0.05|0.01}，生命{0:120|2}，護盾{1:0.1073|0.0003}", 10));
 }

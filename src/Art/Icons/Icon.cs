@@ -44,7 +44,8 @@ public sealed record Icon(IconDrawing Drawing, SKColor Colour, string Character 
     public static Icon Find(string name)
     {
         if (Drawings.TryGetValue(name, out var whole)) return new(whole, whole.Colour);
-        string[] parts = name.Split('·', 2);
+        int dot = name.LastIndexOf('·');
+        string[] parts = dot < 0 ? [name] : [name[..dot], name[(dot + 1)..]];
         if (!Drawings.TryGetValue(parts[0], out var drawing))
         {
             return new(StandIn, StandIn.Colour, name.EnumerateRunes().FirstOrDefault(new Rune('？')).ToString());

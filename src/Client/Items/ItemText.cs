@@ -27,6 +27,9 @@ public static class ItemText
         _ => "道具",
     };
 
+    /// <summary>Some things have a value that no merchant pays.</summary>
+    public static bool HasPrice(ItemConfig row) => row.price > 0 && row.iconid.Contains(ItemView.Sell);
+
     /// <summary>Fills the head of a panel on lacquer: its wash, the name and the line below it.</summary>
     public static void Head(ItemConfig row, Node wash, Label name, Label kind)
     {

@@ -40,7 +40,7 @@ partial class EquipRobbedView
     public void OnComposeToken()
     {
         if (_composed == 0) return;
-        CanvasView.Instance.AddNotice($"合成{ItemData.ConfigOf(_composed).name}成功", 0);
+        CanvasView.Instance.AddNotice($"合成{ItemData.ConfigOf(_composed).name}成功，可以為武將佩戴了。", 0);
         SoundMgr.Instance.PlaySound(ComposedSound);
         RefreshView();
         if (robbed_obj.Active) epv.sparks.Play();

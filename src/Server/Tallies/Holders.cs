@@ -37,7 +37,7 @@ sealed class Holders : Feature
         var list = player.Part<LastList>();
         Refusal.Unless(list.Piece == piece && list.Holders.Any(id => id == roleId), "名單上沒有這位對手，請換一批。");
         var holder = player.World.Contender((uint)roleId);
-        Refusal.Unless(holder != null && (holder is not Player other || CanLose(other, piece)), "他的碎片已經奪不到了，請換一批。");
+        Refusal.Unless(holder != null && (holder is not Player other || CanLose(other, piece)), "這位主公的碎片已經奪不到了，請換一批。");
         return holder!;
     }
 

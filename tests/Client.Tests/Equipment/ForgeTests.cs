@@ -161,7 +161,8 @@ public sealed class ForgeTests
         long gems = Gems();
         string promised = game.View<TipView>().content_txt.Text;
         game.Click(game.View<TipView>().right_btn);
-        Assert.Contains($"{gems} 顆會合成 {Gems()} 顆", promised);
+        const int Alone = 2; // the rubies
+        Assert.Contains($"{gems - Alone} 顆會合成 {Gems() - Alone} 顆", promised);
         game.OnServer(player => player.Take(Sapphire, 1));
         game.Read("1/1");
         game.Click("一鍵合成", afterwards: "沒有可以合成");

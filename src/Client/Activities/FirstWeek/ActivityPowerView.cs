@@ -11,5 +11,9 @@ public sealed class ActivityPowerView : ActivityPowerViewBase, IActivityView
     public void InitActivity(ActivityTab row) => list.Colour = row.colour;
 
     public void RefreshActivity() => list.Show(Races.Offers(tianxiadiyi, (offer, goal, day) =>
-        offer with { Title = $"第{day}天總戰力達到", Detail = $"{HeroMgr.Instance.GetTeamFighting()}/{goal.condition[0]}" }));
+        offer with
+        {
+            Title = $"第{day}天全軍戰力",
+            Detail = $"達到 {Util.Amount(long.Parse(goal.condition[0]))}，目前 {Util.Amount(HeroMgr.Instance.GetTeamFighting())}",
+        }));
 }

@@ -48,7 +48,7 @@ public sealed class RankHolder : RankHolderBase
     {
         Node.Active = who != null;
         if (who == null) return;
-        (name_txt.Text, power_txt.Text) = (who.Name, $"戰力 {Util.Amount(who.Power)}");
+        (name_txt.Text, power_txt.Text) = (who.Name, $"全軍戰力 {Util.Amount(who.Power)}");
         head.Show(who.HeadId, who.FrameId);
     }
 }

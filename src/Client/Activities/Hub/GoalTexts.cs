@@ -23,7 +23,7 @@ static class GoalTexts
         KaiFuLeiChong => $"累計儲值 <color=ffffff>{Money(goal)}元</color>",
         LeiJiXiaoFei => $"累計消費 <color=ffffff>{goal}金錠</color>",
         MeiRiChongZhi => $"今日累計儲值 <color=ffffff>{Money(goal)}元</color>",
-        ZhanLiJiangLi => $"小隊戰力達到<color=ffffff>{Util.Amount(goal)}</color>",
+        ZhanLiJiangLi => $"上陣戰力達到<color=ffffff>{Util.Amount(goal)}</color>",
         ZhaoMuXianShi => $"招賢 <color=ffffff>{goal}次</color>",
         _ => "",
     };

@@ -29,7 +29,7 @@ public sealed class ArenaRecordNodeView : ArenaRecordNodeViewBase
         win_txt.Text = fail_txt.Text = info.Rank == 0 ? "名次不變" : $"{(info.Win ? "上升" : "下降")} {Math.Abs(info.Rank)} 名";
         time_txt.Text = TimeMgr.Seconds2Day(TimeMgr.GetUtcServerTime() - info.Time);
         head.Show((int)info.FaceId, (int)info.FrameId);
-        (name_txt.Text, fightpower_txt.Text) = (info.Name, $"戰鬥力:{Util.Amount(info.Power)}");
+        (name_txt.Text, fightpower_txt.Text) = (info.Name, $"戰力 {Util.Amount(info.Power)}");
         play_btn.Clicked = () => ArenaModule.GetSiongleton().AskReplay(fight);
         send_btn.Clicked = () => Share(fight);
     }

@@ -47,7 +47,7 @@ public sealed class VeinStubView : VeinStubViewBase
 
         long elapsed = _shownAt - (long)Data.TimeReceive;
         bool isMax = units >= JsonMgr.GetSingleton().MineCapacity();
-        describe.Text = isMax ? "已達上限" : TimeMgr.Seconds2DayString(elapsed);
+        describe.Text = isMax ? "已達上限" : $"已採 {TimeMgr.Seconds2DayString(elapsed)}";
         progress.Share = isMax ? 1 : mineData.per > 0 ? (float)(elapsed % mineData.per) / mineData.per : 0;
         if (units == 0) return;
         diamond.SetInfo(mineData.gemstone, units * mineData.production);

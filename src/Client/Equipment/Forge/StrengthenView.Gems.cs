@@ -108,8 +108,10 @@ partial class StrengthenView
 
     void AskToComposeAll()
     {
-        long before = BagGems().Sum(gem => (long)gem.ItemNum), made = Crafts.GemsComposed(Tables, Holdings.Of).Sum(step => step.Made);
-        TipCtrl.Ask(AskComposeAll, ComposeAll, null, Util.Amount(before), Util.Amount(before - made * (Crafts.GemsTogether - 1)));
+        var steps = Crafts.GemsComposed(Tables, Holdings.Of).ToArray();
+        long used = steps.Sum(step => Math.Min(Holdings.Of(step.From.ID), step.Made * Crafts.GemsTogether));
+        long better = used - steps.Sum(step => step.Made) * (Crafts.GemsTogether - 1);
+        TipCtrl.Ask(AskComposeAll, ComposeAll, null, Util.Amount(used), Util.Amount(better));
     }
 
     void ComposeAll()

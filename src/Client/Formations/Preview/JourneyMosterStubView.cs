@@ -34,7 +34,7 @@ public sealed class JourneyMosterStubView : JourneyMosterStubViewBase
         if (isEmpty) prospect.Show(VeinMgr.Instance.MineID);
         (nobody_txt.Node.Active, nobody_txt.Text) = (isEmpty, isHeld ? "這處礦由我軍駐守" : "這處礦無人駐守");
         challenge_btn.Hindrance = isGone ? "名次有了變動，這位主公已不在對手之列。" : null;
-        hint_txt.Text = challenge_btn.Hindrance ?? (own.Count == 0 ? "這套陣容還沒有武將，請先點「布陣」。" : "點擊武將，查看他的裝備與屬性。");
+        hint_txt.Text = challenge_btn.Hindrance ?? (own.Count == 0 ? "這套陣容還沒有武將，請先點「布陣」。" : "點擊武將，查看裝備與屬性。");
         phantom_obj.Active = match.Type == StubType.SevenStar;
         challenge_btn.Node.Active = !isMine;
         occupy_btn.Node.Active = isMine && !isHeld;

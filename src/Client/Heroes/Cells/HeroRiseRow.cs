@@ -4,12 +4,11 @@ namespace Qingshi.Client.Heroes;
 
 public sealed class HeroRiseRow : HeroRiseRowBase
 {
-    /// <summary>The <paramref name="title"/> stands before the rise.</summary>
-    public void Show(Attr attr, float before, float after, string title = "")
+    public void Show(Attr attr, float before, float after)
     {
         name_txt.Text = AttrUtil.GetAttribute(attr);
         (before_txt.Text, after_txt.Text) = (Written(before), Written(after));
-        add_txt.Text = after > before ? $"({title}+{Written(Rounded(after) - Rounded(before))})" : "";
+        add_txt.Text = after > before ? $"(+{Written(Rounded(after) - Rounded(before))})" : "";
 
         // As it is written, so that the three numbers agree.
         float Rounded(float value) => AttrUtil.IsFloat(attr)
@@ -22,8 +21,7 @@ public sealed class HeroRiseRow : HeroRiseRowBase
 /// <summary>What one more star does for a hero.</summary>
 public sealed class StarRise : StarRiseBase
 {
-    static readonly (Attr Attr, string Title)[] s_growing =
-        [(Attr.MaxHp, "生命增長:"), (Attr.Atk, "物理攻擊:"), (Attr.Def, "物理防禦:"), (Attr.Matk, "策略攻擊:"), (Attr.MDef, "策略防禦:")];
+    static readonly Attr[] s_growing = [Attr.MaxHp, Attr.Atk, Attr.Def, Attr.Matk, Attr.MDef];
 
     RowPool<HeroRiseRow>? _rows;
 
@@ -35,7 +33,7 @@ public sealed class StarRise : StarRiseBase
         leftstar_obj.Get<StarView>()!.SetStar(star - 1);
         rightstar_obj.Get<StarView>()!.SetStar(star);
         var (before, after) = (hero.ComputeAttr(star - 1), hero.ComputeAttr(star));
-        (_rows ??= new(rise)).Show(s_growing, (row, grows) =>
-            row.Show(grows.Attr, MathF.Round(before.Of(grows.Attr)), MathF.Round(after.Of(grows.Attr)), won ? grows.Title : ""));
+        (_rows ??= new(rise)).Show(s_growing, (row, attr) =>
+            row.Show(attr, MathF.Round(before.Of(attr)), MathF.Round(after.Of(attr))));
     }
 }

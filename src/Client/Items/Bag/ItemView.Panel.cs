@@ -44,7 +44,7 @@ partial class ItemView
         ways_obj.Active = ways.Count > 0;
         _ways.Show(ways, (line, way) => line.Show(way, entry));
 
-        (showprice_obj.Active, unitprice_txt.Text) = (row.price > 0, Util.Amount(row.price));
+        (showprice_obj.Active, unitprice_txt.Text) = (ItemText.HasPrice(row), Util.Amount(row.price));
         TipButtonShow(left_btn, left_txt, row, place: 0);
         TipButtonShow(right_btn, right_txt, row, place: 1);
     }

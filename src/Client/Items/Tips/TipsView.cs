@@ -57,7 +57,7 @@ public sealed class TipsView : TipsViewBase
         Write(ItemNum_txt, held > 0 ? Tables.Text(HeldText, held) : "");
         Write(ItemIntroduce_txt, (FuncType)row.type == FuncType.EQUIP ? Attributes(id) : row.propertydes);
         ItemPrice_txt.Text = Util.Amount(row.price);
-        moneybg_obj.Active = row.price > 0;
+        moneybg_obj.Active = ItemText.HasPrice(row);
         return itemtips_rect;
     }
 

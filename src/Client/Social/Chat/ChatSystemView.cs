@@ -101,7 +101,7 @@ public sealed partial class ChatSystemView : ChatSystemViewBase
         quiet_obj.Active = !Lines.Any();
         quiet_txt.Text = Chat.Chattype switch
         {
-            ChatType.Chat => partner == null ? "在右邊選一位主公，與他私下說話。" : $"還沒有和{partner.Nickname}說過話。",
+            ChatType.Chat => partner == null ? "在右邊選一位主公，私下說說話。" : $"還沒有和{partner.Nickname}說過話。",
             ChatType.Army when Role.Instance.CoprsName == "" => "加入軍團之後，就能在這裡與同袍說話。",
             ChatType.Trumpet => "用號角喊出的話，全天下都聽得見。",
             _ => "這裡還很安靜，來說第一句話吧。",

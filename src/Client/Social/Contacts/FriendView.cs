@@ -32,7 +32,7 @@ public sealed class FriendView : FriendViewBase
         (title_txt.Text, chat_obj.Active, blacklist_txt.Node.Active) = (blacklist ? "黑名單" : "最近聯絡", !blacklist, blacklist);
         MemberList.Show(Chat.GetChatData(state), (row, card) => row.SetMemberInfo(card, blacklist, Select), card => card.UserId);
         none_obj.Active = !Rows.Any();
-        none_txt.Text = blacklist ? "黑名單裡沒有人。在名片上按「屏蔽」，他就會列在這裡。" : "和誰私下說過話，他就會列在這裡。";
+        none_txt.Text = blacklist ? "黑名單裡沒有人。在名片上按「屏蔽」，就會列在這裡。" : "和誰私下說過話，就會列在這裡。";
         Select();
     }
 

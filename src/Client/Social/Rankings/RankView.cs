@@ -75,7 +75,7 @@ public sealed class RankView : RankViewBase
     {
         RankingType.RANK_WAR => ("主公", "戰功", "", "國戰開打之後，立下戰功的主公會列在這裡。"),
         RankingType.RANK_GID_LV => ("軍團", "活躍度", "人數", "有人豎旗建團之後，軍團會列在這裡。"),
-        _ => ("主公", "戰鬥力", "武將", "名次排定之後，各位主公會列在這裡。"),
+        _ => ("主公", "戰力", "武將", "名次排定之後，各位主公會列在這裡。"),
     };
 
     public void ShowOwnRankings()
