@@ -31,7 +31,15 @@ public static class JourneyRules
     /// <summary>Why nobody sets out anew.</summary>
     public const string ChestWaits = "還有寶箱沒領，領完再出發。", NoMoreToday = "今日不能再出發了，明天再來吧。";
 
+    /// <summary>Why nobody is encouraged further.</summary>
+    public const string NobodyLeft = "這一趟已經打完了，不必再激勵。", FullyEncouraged = "士氣已經到頂了。";
+
     public static int JourneysADay(this JsonMgr tables, int vip) => tables.GetVipById(vip)?.journey_count ?? 0;
+}
+
+public static class TowerRules
+{
+    public const string SweptToday = "今日已經掃蕩過了，明天再來吧。";
 }
 
 public static class SevenStarRules

@@ -37,8 +37,11 @@ public sealed class BoozeAwardView : BoozeAwardViewBase
             (icon.WillGive_obj.Active, icon.ShowsName) = (chance == Certain, true);
     }
 
-    public override void Redraw() =>
-        _choices.Show(Feasts, (widget, row) => widget.Show(row, row == _feast, () => Choose(row)));
+    public override void Redraw() => _choices.Show(Feasts, (widget, row) =>
+    {
+        var cost = widget.Show(row, row == _feast, () => Choose(row));
+        if (row == _feast) Begin_btn.Offer(null, cost);
+    });
 
     void Begin()
     {
@@ -51,11 +54,10 @@ public sealed class BoozeAwardView : BoozeAwardViewBase
 /// <summary>One length of a feast with its price.</summary>
 public sealed class FeastChoice : FeastChoiceBase
 {
-    public void Show(DinnerConfiginit feast, bool chosen, Action clicked)
+    public Price Show(DinnerConfiginit feast, bool chosen, Action clicked)
     {
         hours_txt.Text = $"{TimeSpan.FromSeconds(feast.time).TotalHours}小時";
         (chosen_obj.Active, Node.Get<Button>()!.Clicked) = (chosen, clicked);
-        if (feast.payfor is [var item, var cost]) price.Show(item, cost);
-        else price.Show(ItemID.Gold, 0);
+        return feast.payfor is [var item, var cost] ? price.Show(item, cost) : price.Show(ItemID.Gold, 0);
     }
 }

@@ -1,4 +1,3 @@
-using Qingshi.Client.Items;
 using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
@@ -58,11 +57,6 @@ public sealed class BoozeMgr : Singleton<BoozeMgr>
     public void SetBoozeData(int id, int hero, DinnerConfiginit feast)
     {
         if (id >= BoozeDatas.Count) return;
-        if (feast.payfor is [var item, var price] && Holdings.ToPay(item) < price)
-        {
-            CanvasView.Instance.AddNotice(feast.tips);
-            return;
-        }
         (BoozeDatas[id], isDinner, RecallID) = (new(id, hero, feast.ID, TimeMgr.GetUtcServerTime() + feast.time), 1, 0);
         Send((BoozeType)feast.ID, hero, id);
         Changed();

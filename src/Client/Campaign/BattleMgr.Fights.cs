@@ -1,6 +1,7 @@
 using Qingshi.Battle;
 using Qingshi.Client.Battle;
 using Qingshi.Client.Heroes;
+using Qingshi.Client.Items;
 using Qingshi.Client.Players;
 using Qingshi.Client.Tasks;
 using Qingshi.Protocol;
@@ -24,8 +25,7 @@ partial class BattleMgr
     public void BeginCombat(int stage)
     {
         if (Role.Instance.GetStubData(StubType.PVE).Count == 0) CanvasView.Instance.AddNotice(ErrorConst.請先布置陣容);
-        else if (Role.Instance.Power < GetSection(stage)?.Row.power) CanvasView.Instance.AddNotice(ErrorConst.體力不足);
-        else StartFight(stage);
+        else if (!Shortage.LeadOn(new Price(ItemID.Power, GetSection(stage)?.Row.power ?? 0))) StartFight(stage);
     }
 
     public static void StartFight(int stage) => Client.GetSiongleton().Send(MsgId.CCMD_BATTLE_BEGIN, stage, openWait: true);
@@ -77,24 +77,26 @@ partial class BattleMgr
         return stage.Row.power > 0 ? Math.Min(most, Role.Instance.Power / stage.Row.power) : most;
     }
 
+    /// <summary>Makes a button offer sweeps of a stage: it says why there are none, or leads to stamina.</summary>
+    public void OfferSweep(Button button, Section stage, SweepType type)
+    {
+        var me = Role.Instance;
+        bool isMany = type == SweepType.Many;
+        float manyFrom = Tables.Number(CampaignRules.ManySweepsLevel);
+        string? end = isMany && me.Level < manyFrom ? Tables.OpensAt(manyFrom, CampaignRules.ManySweeps)
+            : !me.HasOpen(GameFunction.Sweeps) ? Tables.Text(ErrorConst.掃蕩尚未開啟)
+            : stage.Stars < CampaignRules.MostStars ? Tables.Text(ErrorConst.三星才能掃蕩)
+            : isMany && me.Vip < 1 ? Tables.Text(ErrorConst.VIP才能連續掃蕩)
+            : AttemptsLeft(stage.Id) < 1 ? Tables.Text(ErrorConst.今日挑戰次數已用完) : null;
+        button.Offer(end, new Price(ItemID.Power, stage.Row.power));
+    }
+
     /// <summary>With <see cref="SweepType.ForItem"/> the sweeps end once so many of the item have dropped.</summary>
     public void OpenSweep(int stageId, SweepType type, int item = 0, int count = 1)
     {
         if (GetSection(stageId) is not { } stage) return;
-        var me = Role.Instance;
-        float manyFrom = Tables.Number(CampaignRules.ManySweepsLevel);
-        ErrorConst? hindrance =
-            !me.HasOpen(GameFunction.Sweeps) ? ErrorConst.掃蕩尚未開啟
-            : stage.Stars < CampaignRules.MostStars ? ErrorConst.三星才能掃蕩
-            : type == SweepType.Many && me.Vip < 1 ? ErrorConst.VIP才能連續掃蕩
-            : me.Power < stage.Row.power ? ErrorConst.體力不足
-            : AttemptsLeft(stageId) < 1 ? ErrorConst.今日挑戰次數已用完
-            : null;
         var wish = new sweepItem { Type = (uint)type, ItemId = (uint)item, Count = (uint)Math.Max(1, count) };
-        if (type == SweepType.Many && me.Level < manyFrom)
-            CanvasView.Instance.AddNotice(Tables.OpensAt(manyFrom, CampaignRules.ManySweeps), 0);
-        else if (hindrance is { } why) CanvasView.Instance.AddNotice(why);
-        else if (type == SweepType.ForItem)
+        if (type == SweepType.ForItem)
         {
             int most = SweepsAtOnce(stage);
             TipCtrl.Ask(AskToSweep, Send, null, $"{most}", $"{most * stage.Row.power}");

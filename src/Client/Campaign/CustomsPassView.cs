@@ -53,10 +53,12 @@ public sealed class CustomsPassView : CustomsPassViewBase
             : left < 1 ? Tables.Text(ErrorConst.今日挑戰次數已用完) : null;
         buy_btn.Node.Active = left == 0;
         buy_btn.Hindrance = me.Vip < 1 ? Tables.Text(ErrorConst.VIP才能購買次數)
-            : Tables.GetVipById(me.Vip)?.AttemptPrice(section.BuyNum) == null ? Tables.Text(ErrorConst.購買次數已用完) : null;
+            : Tables.GetVipById(me.Vip)?.AttemptPrice(section.BuyNum) == null ? me.WhyNoMorePurchases : null;
         bool isPerfect = section.Stars == CampaignRules.MostStars;
         (operation_btn.Node.Active, sweepHint_txt.Node.Active) = (isPerfect, !isPerfect);
         operation_10_btn.Node.Active = isPerfect && left > 0;
+        BattleMgr.Instance.OfferSweep(operation_btn, section, SweepType.Once);
+        BattleMgr.Instance.OfferSweep(operation_10_btn, section, SweepType.Many);
         int sweeps = Math.Max(1, BattleMgr.Instance.SweepsAtOnce(section));
         operation_txt.Text = $"掃蕩 {sweeps} 次";
         sweepcost.Show(ItemID.Power, sweeps * row.power);
@@ -64,7 +66,7 @@ public sealed class CustomsPassView : CustomsPassViewBase
 
     public void ShowOffer(int cost, int allowed, int left)
     {
-        price.Show(ItemID.Gold, cost);
+        confirm_btn.Offer(null, price.Show(ItemID.Gold, cost));
         (times_txt.Text, remainingtimes_txt.Text) = ($"{allowed}", $"{left}");
         Hint_obj.Active = true;
     }

@@ -1,3 +1,4 @@
+using Qingshi.Client.Items;
 using Qingshi.Protocol;
 
 namespace Qingshi.Client.Campaign;
@@ -7,16 +8,22 @@ public sealed class BoostTable : BoostTableBase
 {
     RowPool<BoostLine>? _lines;
 
-    public void Show(IEnumerable<(string Name, string Now, string Next)> changes, long cost)
+    /// <param name="end">Why it can't go on, which stands in place of the price; null while it can.</param>
+    /// <param name="changes">What it changes.</param>
+    /// <param name="cost">In gold.</param>
+    /// <param name="button">Buys it.</param>
+    public void Offer(string? end, IEnumerable<(string Name, string Now, string Next)> changes, long cost, Button button)
     {
-        (_lines ??= new(line)).Show(changes, (row, change) => row.Show(change.Name, change.Now, change.Next));
-        price.Show((int)ItemID.Gold, cost);
+        (_lines ??= new(line)).Show(changes, (row, change) => row.Show(change.Name, change.Now, end == null ? change.Next : ""));
+        end_txt.Text = end ?? "";
+        button.Offer(end, price.Show(ItemID.Gold, cost));
     }
 }
 
 public sealed class BoostLine : BoostLineBase
 {
-    public void Show(string name, string now, string next) => (name_txt.Text, now_txt.Text, next_txt.Text) = (name, now, next);
+    public void Show(string name, string now, string next) =>
+        (name_txt.Text, now_txt.Text, next_txt.Text, arrow_txt.Node.Active) = (name, now, next, next != "");
 }
 
 static class BoostTip

@@ -1,4 +1,5 @@
 using Qingshi.Art.Figures;
+using Qingshi.Client.Items;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -36,7 +37,12 @@ public sealed class CopperPeacockView : CopperPeacockViewBase
 
     static long Price => (long)JsonMgr.GetSingleton().Number(ConsortRules.CultivatePrice);
 
-    public override void Redraw() => price.Show(ItemID.Gold, Price);
+    public override void Redraw()
+    {
+        string? end = _shown is not { isUnlock: true } ? "她還沒有來。" : _shown.isFull ? Offers.TopLevel : null;
+        promote_btn.Offer(end, price.Show(ItemID.Gold, Price));
+        confirm_btn.Hindrance = end ?? (isPromote ? null : "先栽培一次，才有結果可以確認。");
+    }
 
     public void Init()
     {
@@ -62,8 +68,7 @@ public sealed class CopperPeacockView : CopperPeacockViewBase
         targetGrade_txt.Text = isPromote ? $"確認後 {consort.Cultivate + 1}級" : "";
         words_txt.Text = consort.isUnlock ? row.lines.ElementAtOrDefault((int)occasion) ?? "" : row.condition_desc + "，她便會來。";
         _bonuses.Show(consort.NowPeacockattr, (line, now) => line.Show(consort, now.Key));
-        promote_btn.Usable = cost.Node.Active = consort.isUnlock && !consort.isFull;
-        confirm_btn.Usable = promote_btn.Usable && isPromote;
+        Redraw();
     }
 
     /// <summary>Who hasn't come yet is a shadow.</summary>

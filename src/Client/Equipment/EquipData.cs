@@ -66,6 +66,9 @@ public sealed class EquipData
         }
     }
 
+    /// <summary>However far the lord rises, it can't get stronger.</summary>
+    public bool IsHighest => StrengthenLv >= HeroMgr.MaxHeroLevel;
+
     /// <summary>Of tallies, treasures, books and horses, within the level.</summary>
     public int Exp { get => Math.Max(0, field); set; }
 

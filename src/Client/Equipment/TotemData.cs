@@ -42,6 +42,8 @@ public sealed class TotemData
     /// <summary>What it gives at a level, 0 for its own.</summary>
     public Pro[] GetAttribute(int level) => HeroAttributes.Times(TotemConfig.Attribute, level != 0 ? level : _level);
 
+    public bool IsHighest => Level >= Crafts.TotemCap(JsonMgr.GetSingleton());
+
     /// <summary>What it takes to complete a level, 0 for its own. At the highest level that is what the last one took.</summary>
     public int LevelUpExp(int grade)
     {

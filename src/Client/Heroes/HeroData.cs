@@ -1,6 +1,7 @@
 using JsonData;
 using Qingshi.Client.Competition;
 using Qingshi.Client.Equipment;
+using Qingshi.Client.Items;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Heroes;
@@ -59,6 +60,9 @@ public sealed partial class HeroData
             _unLock = value;
         }
     }
+
+    /// <summary>He serves the player, or there is a way to win him. Most heroes of the other kingdoms never come.</summary>
+    public bool MayJoin => UnLock || ItemWays.Of(HeroId).Count > 0;
 
     /// <summary>An owned hero's dot stands for his next star and his bonds.</summary>
     public void AddOwnedDots(NotifyNode dot)

@@ -71,6 +71,7 @@ partial class HeroModule
     {
         var forged = Forged(hero);
         return forged.Length == 0 ? "沒有穿戴可以強化的裝備。"
+            : forged.All(piece => piece.IsHighest) ? Offers.TopLevel
             : forged.All(piece => piece.StrengthenLv >= Role.Instance.Level)
                 ? JsonMgr.GetSingleton().Text(ErrorConst.裝備强化等級不得高於主公等級) : null;
     }
@@ -82,10 +83,10 @@ partial class HeroModule
     {
         var forged = Forged(HeroMgr.Instance.GetHeroData(hero));
         int[] levels = [.. forged.Select(piece => piece.StrengthenLv)];
-        int limit = Role.Instance.Level;
-        var steps = Crafts.Strengthening(JsonMgr.GetSingleton(), levels, limit, Holdings.Of(ItemID.Cash)).ToArray();
-        if (steps.Length == 0) CanvasView.Instance.AddNotice(ErrorConst.儲備銅錢不足);
-        else TipCtrl.Ask(AskToStrengthen, Strengthen, null, Util.Amount(steps.Sum(step => (long)step.Price)), steps.Length);
+        var tables = JsonMgr.GetSingleton();
+        if (Shortage.LeadOn(new Price(ItemID.Cash, tables.GetStrengthenSpendByID(levels.Min())?.spend ?? 0))) return;
+        var steps = Crafts.Strengthening(tables, levels, Role.Instance.Level, Holdings.Of(ItemID.Cash)).ToArray();
+        TipCtrl.Ask(AskToStrengthen, Strengthen, null, Util.Amount(steps.Sum(step => (long)step.Price)), steps.Length);
 
         void Strengthen()
         {

@@ -24,6 +24,7 @@ public sealed class PriceLine : PriceLineBase
         price_img.Show(ItemData.ConfigOf(item).icon);
         price_img.Node.Active = cost > 0;
         (caption_txt.Text, caption_txt.Node.Active) = (Caption, Caption != "");
+        caption_txt.Style = Styles.Text(Letters.Contains("lacquer") ? "label lacquer" : "label");
         price_txt.Text = cost > 0 ? Util.Amount(cost) : "免費";
         ShowColour();
         return _price;

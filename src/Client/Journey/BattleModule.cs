@@ -12,6 +12,11 @@ public sealed class BattleModule : ModuleBase<BattleModule>
 {
     public static int RestartsLeft => JsonMgr.GetSingleton().JourneysADay(Role.Instance.Vip) - Role.Instance.JourmeyReplaceTimes;
 
+    /// <summary>Why the army can't be encouraged further; null while it can.</summary>
+    public static string? WhyNoEncouragement =>
+        Journey.Level >= JourneyRules.Finished - 1 ? JourneyRules.NobodyLeft
+        : Journey.BuffID >= JourneyRules.MostEncouragements ? JourneyRules.FullyEncouraged : null;
+
     static JourneyData Journey => Role.Instance.Journey!;
 
     public void OnJourneyRequest(JourneyStep step, int parameter = 0) =>

@@ -12,7 +12,7 @@ public sealed class JourneyEncourageView : JourneyEncourageViewBase
         var (tables, bought) = (JsonMgr.GetSingleton(), Role.Instance.Journey?.BuffID ?? 0);
         var changes = tables.Encouragement().attrerty
             .Select(bonus => (AttrUtil.GetAttribute((Attr)bonus.attr), Gain(bonus, bought), Gain(bonus, bought + 1)));
-        boost.Show(changes, tables.EncouragementPrice(bought));
+        boost.Offer(BattleModule.WhyNoEncouragement, changes, tables.EncouragementPrice(bought), sure_btn);
     }
 
     static string Gain(Pro bonus, int times) => bonus.num != 0 ? $"+{times * bonus.num}" : $"+{times * bonus.per}%";

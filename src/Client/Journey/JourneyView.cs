@@ -60,7 +60,9 @@ public sealed class JourneyView : JourneyViewBase
         ShowParty();
         route.Show(journey);
         get_btn.Node.Active = box_obj.Active = journey.HasChest;
-        (begin_btn.Node.Active, begin_btn.Usable) = (!journey.HasChest, journey.Opponent != null);
+        begin_btn.Node.Active = !journey.HasChest;
+        begin_btn.Hindrance = journey.Opponent != null ? null : "前面已經沒有守將了。";
+        encourage_btn.Hindrance = BattleModule.WhyNoEncouragement;
         replace_btn.Hindrance = journey.HasChest ? JourneyRules.ChestWaits
             : BattleModule.RestartsLeft < 1 ? JourneyRules.NoMoreToday : null;
         ShowRoad(journey);
@@ -94,6 +96,7 @@ public sealed class JourneyView : JourneyViewBase
     void ShowRestarts()
     {
         int left = Math.Max(0, BattleModule.RestartsLeft);
+        again_txt.Text = left < 1 ? "明天可以再走一趟。" : "重新出發，便可再走一趟。";
         replace_txt.Text = $"{left}/{JsonMgr.GetSingleton().JourneysADay(Role.Instance.Vip)}";
         replace_txt.Style = Styles.Text(left < 1 ? "name lacquer unaffordable centred" : "name lacquer centred");
     }

@@ -33,6 +33,8 @@ public sealed class KlotskiGameView : KlotskiGameViewBase
     {
         (chessUIList, klotski) = (new(piece), NodeTree.Scene.GetBelow<KlotskiBoard>()!);
         TakeDrags(field_obj, pointer => klotski.PieceAt(Display.ToPixel(pointer.PressedAt)));
+        pass_btn.Offer(null, new Price(ItemID.Gold, Puzzle.Prices.clear));
+        reset_btn.Offer(null, new Price(ItemID.Gold, Puzzle.Prices.reset));
         (back_btn.Clicked, pass_btn.Clicked, reset_btn.Clicked, replay_btn.Clicked) = (CloseUI, PassTip, ResetTip, ReplayTip);
     }
 
@@ -138,11 +140,8 @@ public sealed class KlotskiGameView : KlotskiGameViewBase
         Puzzle.SendData();
     }
 
-    static void PassTip() => TipCtrl.Ask(PassQuestion, () =>
-    {
-        if (Holdings.ToPay(ItemID.Gold) < Puzzle.Prices.clear) CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
-        else KlotskiModule.GetSiongleton().SendKlost(MsgId.CCMD_KLOTSKI_ESCAPE);
-    }, null, $"{Puzzle.Prices.clear}");
+    static void PassTip() =>
+        TipCtrl.Ask(PassQuestion, () => KlotskiModule.GetSiongleton().SendKlost(MsgId.CCMD_KLOTSKI_ESCAPE), null, $"{Puzzle.Prices.clear}");
 
     static void ResetTip() => TipCtrl.Ask(ResetQuestion, BuyLayout, null, $"{Puzzle.Prices.reset}");
 

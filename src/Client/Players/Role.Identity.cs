@@ -131,6 +131,12 @@ partial class Role
         }
     } = -1;
 
+    /// <summary>What to say once all that may be bought today is: only below the highest VIP level would there be more.</summary>
+    public string WhyNoMorePurchases => JsonMgr.GetSingleton().Text(IsHighestVip ? ErrorConst.今日次數已用完 : ErrorConst.購買次數已用完);
+
+    /// <summary>No recharge brings more rights.</summary>
+    public bool IsHighestVip => Vip >= JsonMgr.GetSingleton().GetVipArray().Length - 1;
+
     public int TotalFightPower
     {
         get;

@@ -56,6 +56,10 @@ partial class Role
     public int ReadFineTimes { get => (int)GetItemNum(ItemID.ReadFineTimes); set => Put(ItemID.ReadFineTimes, value); }
     public long IntervalReadTimes { get; set; }
 
+    /// <summary>Seconds until another reading comes back.</summary>
+    public long NextReadingIn =>
+        (long)JsonMgr.GetSingleton().Number(PlayerRules.ReadingPeriod) + IntervalReadTimes - TimeMgr.GetUtcServerTime();
+
     long Told(ItemID currency) => _purse.GetValueOrDefault(currency, -1);
 
     void Put(ItemID currency, long value)
@@ -95,8 +99,6 @@ partial class Role
         if (RecruitDraw.Of((int)type) is not { } draw) return false;
         if (Holdings.Of(RecruitOffer.TokenOf(draw)) >= draw.Count) return true;
         var money = draw.IsHigh ? ItemID.Gold : ItemID.Cash;
-        if (JsonMgr.GetSingleton().GetGlobalIntByID(draw.Price) is { } price && Holdings.ToPay(money) >= (int)price.value) return true;
-        CanvasView.Instance.AddNotice(draw.IsHigh ? ErrorConst.金錠不足 : ErrorConst.儲備銅錢不足);
-        return false;
+        return !Shortage.LeadOn(new Price(money, (long)JsonMgr.GetSingleton().Number(draw.Price)));
     }
 }

@@ -53,7 +53,7 @@ public sealed class ChallengeYourselfView : ChallengeYourselfViewBase
         state_txt.Text = isDone ? "七星俱明" : $"{SevenStarModule.Names[Me.SevenStar]}幻影　實力為我軍的 {SevenStarModule.Difficulty * 100:0}%";
         (begin_btn.Hindrance, resets_txt.Text) = (isDone ? "七星已全部點亮，重置後再來。" : null, $"重置 {Me.SevenStarReset}");
         Replace_btn.Hindrance = SevenStarModule.WhyNoReset;
-        Weaken_btn.Hindrance = sure_btn.Hindrance = SevenStarModule.WhyNoWeakening;
+        Weaken_btn.Hindrance = SevenStarModule.WhyNoWeakening;
         (weaken_rect.Active, weakness_txt.Text) = (Weakness > 0, $"幻影已削弱 {Weakness}%");
         ShowShadows();
         BoxUpdate();
@@ -84,7 +84,7 @@ public sealed class ChallengeYourselfView : ChallengeYourselfViewBase
         Weaken_obj.Active = shown;
         if (!shown) return;
         var changes = s_weakened.Select(name => ($"幻影{name}", $"-{Weakness}%", $"-{Weakness + PercentPerWeakening}%"));
-        boost.Show(changes, WeakeningPrice(Me.SevenStarWeakenTime));
+        boost.Offer(SevenStarModule.WhyNoWeakening, changes, WeakeningPrice(Me.SevenStarWeakenTime), sure_btn);
     }
 
     /// <summary>The backdrop covers a window of any shape, and the stars stay on it.</summary>

@@ -75,7 +75,7 @@ public sealed class ShopUIView : ShopUIViewBase
         int count = ShopMgr.RefreshesOf(_shop), token = (int)ItemID.RefreshItem;
         int cost = JsonMgr.GetSingleton().GetShopRefresh((int)_shop)!.PriceAfter(count);
         if (Player.RefreshItem > 0) Ask(1, ItemData.ConfigOf(token).name, () => RefreshFor(token));
-        else Ask(cost, "金錠", () => RefreshForGold(cost));
+        else if (!Shortage.LeadOn(new Price(ItemID.Gold, cost))) Ask(cost, "金錠", () => RefreshForGold(cost));
 
         void Ask(int price, string currency, ClickHandler yes) =>
             TipCtrl.Ask(RefreshQuestion, yes, null, $"{price}", currency, $"{count}");
@@ -83,11 +83,6 @@ public sealed class ShopUIView : ShopUIViewBase
 
     void RefreshForGold(int cost)
     {
-        if (Holdings.ToPay(ItemID.Gold) < cost)
-        {
-            CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
-            return;
-        }
         RefreshFor(0);
         AnalyzeMgr.Instance.OnPlayerPurchase("商店重繪次數", 1, cost);
     }

@@ -51,7 +51,7 @@ partial class EquipRobbedView
         var (role, tables) = (Role.Instance, JsonMgr.GetSingleton());
         long left = role.Protected ? Math.Max(0, role.ProtectTm - TimeMgr.GetUtcServerTime()) : 0;
         if (left == _protectedFor) return;
-        (_protectedFor, protect_btn.Usable) = (left, left == 0);
+        (_protectedFor, protect_btn.Hindrance) = (left, left == 0 ? null : "碎片正受保護，誰也奪不走。");
         describe_txt.Text = left > 0 ? tables.Text(ProtectedFor) + TimeMgr.Seconds2String(left) : tables.Text(Unprotected);
     }
 
@@ -73,7 +73,7 @@ partial class EquipRobbedView
         epv.icon.isShow = true;
         (targetname_txt.Text, story_txt.Text) = (config.name, config.propertydes);
         attributes.Show(new EquipData(new Msg.EquipMsg { EquipID = itemId }));
-        compose_btn.Hindrance = PiecesOf(itemId).All(IsHeld) ? null : JsonMgr.GetSingleton().Text(ErrorConst.合成所需碎片不足);
+        compose_btn.Offer(null, [.. PiecesOf(itemId)]);
         SetMaterialView();
     }
 

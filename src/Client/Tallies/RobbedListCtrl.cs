@@ -1,4 +1,6 @@
+using Qingshi.Client.Items;
 using Qingshi.Client.Players;
+using Qingshi.Protocol;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Tallies;
@@ -43,9 +45,9 @@ public sealed class RobbedListCtrl : UICtrlBase<RobbedListView, int>
     {
         var tables = JsonMgr.GetSingleton();
         int price = (int)tables.Number(TallyRules.VigourCost);
+        if (Shortage.LeadOn(new Price(ItemID.Vigour, price))) return;
         int most = Math.Min((int)tables.Number(TallyRules.MostAtOnce), Role.Instance.Vigour / price);
-        if (most == 0) CanvasView.Instance.AddNotice(ErrorConst.精力不足);
-        else TipCtrl.Ask(AskToRob, Rob, null, $"{most}", $"{most * price}");
+        TipCtrl.Ask(AskToRob, Rob, null, $"{most}", $"{most * price}");
 
         void Rob()
         {

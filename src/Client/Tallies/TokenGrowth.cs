@@ -57,7 +57,10 @@ public sealed class TokenGrowth : TokenGrowthBase
         else candidates.Show([], "先選一件要培養的。");
         (_slots ??= new(dItem)).Show(Enumerable.Range(0, Offering.Slots).Select(_offering.Taken.ElementAtOrDefault), ShowSlot);
         add_btn.Node.Active = ed == null && change_btn.Node.Active;
-        hint_txt.Text = ed == null ? "虎符與寶物都能在這裡培養。" : "在左邊點選材料。\n已放入的，點一下便能取回。";
+        auto_btn.Hindrance = ed is { IsHighest: true } ? Offers.TopLevel : null;
+        devoured_btn.Hindrance = auto_btn.Hindrance
+            ?? (ed?.StrengthenLv >= Role.Instance.Level ? JsonMgr.GetSingleton().Text(ErrorConst.等級限制吞噬) : null);
+        hint_txt.Text = ed == null ? "虎符與寶物都能在這裡培養。" : ed.IsHighest ? "" : "在左邊點選材料。\n已放入的，點一下便能取回。";
         if (ed is not { } piece)
         {
             token.Clear("選擇虎符或寶物");
@@ -67,10 +70,10 @@ public sealed class TokenGrowth : TokenGrowthBase
             return;
         }
         var (tables, reached) = (JsonMgr.GetSingleton(), Reached(piece));
-        offered_txt.Text = _offering.Taken.Count == 0 ? "還沒有放入材料。"
+        offered_txt.Text = piece.IsHighest ? "已經鑄到頂，不必再放材料。" : _offering.Taken.Count == 0 ? "還沒有放入材料。"
             : $"共 {Util.Amount(_offering.Gained)} 經驗，可升到 +{reached}。";
         token.Show(piece);
-        growth.Show(piece.Exp, Gear.TallyNeed(tables, piece.EquipId, piece.StrengthenLv), _offering.Gained);
+        growth.Show(piece.Exp, piece.IsHighest ? null : Gear.TallyNeed(tables, piece.EquipId, piece.StrengthenLv), _offering.Gained);
         gains.Show([.. Gain.Of(piece, reached), .. Gain.Of(piece.Innate, piece.Innate)]);
     }
 
@@ -121,8 +124,7 @@ public sealed class TokenGrowth : TokenGrowthBase
     void Devour()
     {
         if (Chosen() is not { } piece) return;
-        if (piece.StrengthenLv >= Role.Instance.Level) CanvasView.Instance.AddNotice(ErrorConst.等級限制吞噬);
-        else if (_offering.Taken.Count == 0) CanvasView.Instance.AddNotice(TallyRules.NothingToSwallow, 0);
+        if (_offering.Taken.Count == 0) CanvasView.Instance.AddNotice(TallyRules.NothingToSwallow, 0);
         else if (_offering.Precious.ToArray() is [_, ..] precious)
             TipCtrl.Ask(AskPrecious, Send, null, string.Join('、', precious.Select(NameOf)), NameOf(piece), $"{Reached(piece)}");
         else Send();

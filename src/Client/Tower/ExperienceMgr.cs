@@ -19,6 +19,9 @@ public sealed class ExperienceMgr : Singleton<ExperienceMgr>
     /// <summary>The screen has yet to slide up to a new group of tiers.</summary>
     public bool isSliding { get; private set; }
 
+    /// <summary>Once a day is all.</summary>
+    public bool HasSwept { get; set; }
+
     /// <summary>The check value of the fight that was granted last; its report returns it.</summary>
     public int examine { get; set; }
 
@@ -76,7 +79,7 @@ public sealed class ExperienceMgr : Singleton<ExperienceMgr>
 
     public void Clear()
     {
-        (tierList, isSliding, isFirst, examine) = (new() { Level = 1 }, false, false, 0);
+        (tierList, isSliding, isFirst, examine, HasSwept) = (new() { Level = 1 }, false, false, 0, false);
         Towerid.Clear();
     }
 }

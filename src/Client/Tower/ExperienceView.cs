@@ -34,7 +34,8 @@ public sealed class ExperienceView : ExperienceViewBase
     public override void Redraw()
     {
         if (_shown != Tower.NowTierNum) Change();
-        sweeping_obj.Get<Button>()!.Hindrance = Tower.Highest == 0 ? JsonMgr.GetSingleton().Text(ErrorConst.還沒有打贏烽火臺) : null;
+        sweeping_obj.Get<Button>()!.Hindrance = Tower.Highest == 0 ? JsonMgr.GetSingleton().Text(ErrorConst.還沒有打贏烽火臺)
+            : Tower.HasSwept ? TowerRules.SweptToday : null;
         UpdateNowFC();
     }
 
@@ -84,7 +85,7 @@ public sealed class ExperienceView : ExperienceViewBase
     void SetItemView(JsonData.BattleAward[] awards)
     {
         rewards.Show(awards.Select(award => new ItemData(award.item, award.num)));
-        foreach (var icon in rewards.Icons) icon.First_time_obj.Active = !isTowerMax;
+        foreach (var icon in rewards.Icons) (icon.First_time_obj.Active, icon.IsTaken) = (!isTowerMax, isTowerMax);
     }
 
     /// <summary>One piece more than the window leads down into the clouds; below the summit, as many as fill the screen.</summary>

@@ -28,10 +28,14 @@ public sealed class TowerModule : ModuleBase<TowerModule>
 
     protected override void SignedOut() => Tower.Clear();
 
-    /// <summary>With a body it tells the progress; with a check value it grants the fight for the next tier.</summary>
+    /// <summary>
+    /// With a body it tells the progress; with a check value it grants the fight for the next tier; with neither, whether today's
+    /// sweep is done.
+    /// </summary>
     static void OnToweData(ServerMsgObj msg, TierList record)
     {
         if (record.Level > 0) Tower.Init(record);
+        else if (msg.param2 == 0) Tower.HasSwept = msg.SubId == 1;
         var tables = JsonMgr.GetSingleton();
         if (msg.param2 == 0 || tables.GetTowerValue(Tower.NowTierNum) is not { } tier) return;
         Tower.examine = (int)msg.param2;

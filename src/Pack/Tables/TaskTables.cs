@@ -9,9 +9,6 @@ static class TaskTables
     const int MainTask = 1, BranchTask = 2, Achievement = 3, CampaignMap = 1035;
     const int LevelTaskIds = 30000, AchievementIds = 40000, GuideTabs = 26600;
 
-    /// <summary>No achievement asks for more heroes than there are.</summary>
-    const int MostHeroes = 60;
-
     public static void Add(SheetSet sheets, TableSet tables)
     {
         tables.Add("Daily", sheets.Sheet("daily_tasks").Select(line =>
@@ -93,14 +90,14 @@ static class TaskTables
         }
     }
 
-    /// <summary>Every step asks for twice as much as the one before.</summary>
+    /// <summary>Every step asks for twice as much as the one before, the last for all that there is.</summary>
     static IEnumerable<JsonData.Task> Achievements(SheetSet sheets, TableSet tables, Line line)
     {
-        var (kind, open) = (line.Int("tasktype"), OpenLevel(sheets, line));
+        var (kind, open, most) = (line.Int("tasktype"), OpenLevel(sheets, line), MostOf(sheets, (TaskKind)line.Int("tasktype")));
         foreach (var (i, step) in Steps(sheets, "achievement").Index())
         {
-            var (id, goal) = (AchievementIds + 100 * kind + i, line.Int("base") << i);
-            if (kind == (int)TaskKind.Heroes && goal > MostHeroes) yield break;
+            if (line.Int("base") << i >= 2 * most) yield break;
+            var (id, goal) = (AchievementIds + 100 * kind + i, Math.Min(most, line.Int("base") << i));
             yield return new JsonData.Task
             {
                 ID = id, pretask = i == 0 ? 0 : id - 1, type = Achievement, taskname = $"{line["name"]}・{"一二三四五六七八九"[i]}",
@@ -108,6 +105,20 @@ static class TaskTables
                 award = Award(step), forward = line.Int("forward"), open = open, end = Curves.LevelCap
             };
         }
+    }
+
+    /// <summary>Heroes join their own kingdom's lord, and those without a kingdom anybody.</summary>
+    static int MostOf(SheetSet sheets, TaskKind kind)
+    {
+        const string nobodys = "群";
+        var kingdoms = sheets.Heroes.CountBy(hero => hero["kingdom"]).ToDictionary();
+        int heroes = kingdoms[nobodys] + kingdoms.Where(kingdom => kingdom.Key != nobodys).Min(kingdom => kingdom.Value);
+        return kind switch
+        {
+            TaskKind.Heroes => heroes,
+            TaskKind.Stars => heroes * sheets.Scale("star_pieces").Length,
+            _ => int.MaxValue / 2,
+        };
     }
 
     static Line[] Steps(SheetSet sheets, string tasks) => Array.FindAll(sheets.Sheet("task_awards"), line => line["tasks"] == tasks);

@@ -2,6 +2,7 @@ using Qingshi.Protocol;
 using Qingshi.Server.Core;
 using Qingshi.Server.Heroes;
 using Qingshi.Server.Items;
+using Qingshi.Server.Players;
 using Qingshi.Tables;
 
 namespace Qingshi.Server.Equipment;
@@ -55,8 +56,10 @@ sealed class Nurture : Feature
 
     static void Buy(Call call, Way way)
     {
-        var terms = Nurturing.Of(call.World.Tables, way.Part);
+        var (tables, terms) = (call.World.Tables, Nurturing.Of(call.World.Tables, way.Part));
         Refusal.Unless(call.Player.Role.Level >= terms.Opens, terms.TooEarly);
+        var owned = call.Player.Gear().Pieces.Values.Where(piece => tables.GetEquipByID(piece.EquipID)?.EquipPrat == (int)way.Part);
+        Refusal.Unless(owned.Any(piece => piece.StrengthenLv < Levels.Highest(tables)), "沒有還能成長的，不必再買。");
         call.Player.Take(ItemID.Gold, terms.Price);
         call.Player.Give(terms.FineItem, terms.Pack);
         call.Send(way.Bought);

@@ -78,8 +78,8 @@ sealed class RoadWest(JsonMgr tables) : Feature
 
     void Encourage(Call call, JourneyRun run)
     {
-        Refusal.Unless(run.Progress < JourneyRules.Finished - 1, "這一趟已經打完了，不必再激勵。");
-        Refusal.Unless(run.Encouragements < JourneyRules.MostEncouragements, "士氣已經到頂了。");
+        Refusal.Unless(run.Progress < JourneyRules.Finished - 1, JourneyRules.NobodyLeft);
+        Refusal.Unless(run.Encouragements < JourneyRules.MostEncouragements, JourneyRules.FullyEncouraged);
         call.Player.Take(ItemID.Gold, tables.EncouragementPrice(run.Encouragements++));
         call.Send(MsgId.SCMD_ENCOURAGERES, param1: (uint)run.Encouragements);
     }

@@ -11,6 +11,8 @@ sealed class BeaconTower : Feature
     /// <summary>No tier that a screen draws is further from the player's.</summary>
     const int WindowReach = 10;
 
+    const string SweepADay = "tower.sweep";
+
     [Kept("tower")]
     internal sealed class State
     {
@@ -32,7 +34,12 @@ sealed class BeaconTower : Feature
     {
         var state = player.Part<State>();
         player.Send(MsgId.SCMD_TOWER_ECTYPE, new TierList { Level = state.Cleared + 1, Datas = { state.Window } });
+        TellSweep(player);
     }
+
+    protected internal override void NewDay(Player player, DateOnly last, DateOnly today) => TellSweep(player);
+
+    static void TellSweep(Player player) => player.Send(MsgId.SCMD_TOWER_ECTYPE, subId: player.HasDoneToday(SweepADay) ? 1 : 0);
 
     static void Challenge(Call call)
     {
@@ -63,7 +70,7 @@ sealed class BeaconTower : Feature
         var (player, sweeps) = (call.Player, new Msg.sweep_list());
         int cleared = player.Part<State>().Cleared;
         Refusal.Unless(cleared > 0, ErrorConst.還沒有打贏烽火臺);
-        Refusal.Unless(player.FirstToday("tower.sweep"), "今日已經掃蕩過了，明天再來吧。");
+        Refusal.Unless(player.FirstToday(SweepADay), TowerRules.SweptToday);
         foreach (var tier in call.World.Tables.GetTowers().Where(tier => tier.id <= cleared))
         {
             var entry = new Msg.PVEFightResponse();
@@ -76,6 +83,7 @@ sealed class BeaconTower : Feature
             }
             sweeps.Objs.Add(entry);
         }
+        TellSweep(player);
         call.Send(MsgId.SCMD_BATTLE_SWEEP, sweeps);
     }
 

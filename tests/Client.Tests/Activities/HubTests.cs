@@ -130,12 +130,14 @@ public sealed class HubTests
         game.Click(game.City().Fuli_btn);
         game.Choose(CangBaoGe);
         game.Click("轉十次", afterwards: "司南籤不足");
+        UIFace.GetSingleton().CallBack();
         Turn("轉一次", () => ActivityModule.GetSiongleton().cItemList);
         game.Home();
         game.Click(game.City().eight_btn);
         Turn("轉十次", () => ItemMgr.Instance.compassList);
         game.Read("獲取八門籤");
         game.Click("轉十次", afterwards: "八門籤不足");
+        UIFace.GetSingleton().CallBack();
         Assert.False(game.IsLit("OpenActivity_Fuli_CangBaoGe") || game.IsLit("eight_btn"));
 
         var stopped = false;

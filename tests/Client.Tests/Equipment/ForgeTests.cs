@@ -41,6 +41,7 @@ public sealed class ForgeTests
         game.Click(forge.adv_tog);
         cash = Holdings.Of(ItemID.Cash);
         game.Click("開始進階", afterwards: "粗鐵錠不足");
+        UIFace.GetSingleton().CallBack();
         Assert.Equal(cash, Holdings.Of(ItemID.Cash));
         Assert.False(game.IsLit("forge_btn"));
         game.OnServer(player => player.Give(Iron, 5));
@@ -141,7 +142,8 @@ public sealed class ForgeTests
 
         game.Click("指定合成");
         var bench = game.View<DiamondComposeView>();
-        game.Click("合成一顆", afterwards: "沒有可以合成");
+        game.Click("合成一顆", afterwards: "靈紅玉不足");
+        UIFace.GetSingleton().CallBack();
         game.Click(bench.Shown<DiamondItem>().Single(cell => cell.ItemId == Ruby + 2));
         game.Read("碎紅玉 ×9");
         game.Wait(.3);
@@ -239,6 +241,10 @@ public sealed class ForgeTests
         game.Click(game.View<TipView>().right_btn);
         game.Click("精讀一次");
         Assert.Equal("4", study.spend2num_txt.Text);
+        game.Click("讀完 ");
+        game.Click("研讀一次", afterwards: "後恢復一次");
+        game.Read("隨時間恢復");
+        UIFace.GetSingleton().CallBack();
 
         game.Click(study.feed_tog);
         game.Click("餵完 ");

@@ -203,9 +203,11 @@ public sealed class RaisingTests
         var details = Details(game, GongsunZan);
         var before = Hero(GongsunZan).ToMsg();
         game.Click(details.Add_btn);
-        Assert.False(game.View<ExpPoolView>().levelup_btn.Usable);
         game.Click(game.View<ExpPoolView>().add_btn);
-        game.Read("儲備經驗不足。");
+        game.Read("儲備經驗只夠升到這一級");
+        game.Click(game.View<ExpPoolView>().levelup_btn);
+        game.Read("儲備經驗不足");
+        UIFace.GetSingleton().CallBack();
         game.Click("取消");
         game.Click(details.StarUp_btn);
         game.Click(game.View<StarUpView>().StarUp_btn);

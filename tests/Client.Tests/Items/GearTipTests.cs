@@ -95,7 +95,8 @@ public sealed class GearTipTests
         game.OnServer(player => player.Take(ItemID.Cash, player.Count(ItemID.Cash)));
         game.Click("背包");
         game.Click("分享");
-        game.Read("銅錢不足，無法分享");
+        game.Read("銅錢不足，無法分享", "聚寶盆");
+        UIFace.GetSingleton().CallBack();
 
         game.OnServer(player => player.Give(ItemID.Cash, 10_000));
         game.Click("分享");

@@ -65,9 +65,8 @@ public sealed class PuzzleTests
         var way = KlotskiRules.Solve(Board)!;
         Drag(game, board, way[0]);
         game.Click("換局");
-        game.Click(game.View<TipView>().right_btn);
         game.Read("金錠不足");
-        foreach (var screen in new[] { UIID.Tip, UIID.Recharge }) UIFace.GetSingleton().Close(screen);
+        UIFace.GetSingleton().Close(UIID.Recharge);
         Drag(game, board, way[1]);
 
         game.OnServer(player => player.Give(ItemID.Gold, 100));

@@ -41,12 +41,13 @@ public sealed class ShopTests
         using var game = PlayWorld.InCity(level: 20, (ItemID.RefreshItem, 1));
         ShopMgr.Instance.OpenUnitShop(ShopType.ordinaryshop);
         var shop = game.View<ShopUIView>();
-        foreach (string price in new[] { "1 補貨牌", "40 金錠", "80 金錠", "120 金錠" })
+        foreach (string price in new[] { "1 補貨牌", "40 金錠", "80 金錠" })
         {
             game.Click(shop.Refresh_btn);
             game.Read(price);
             game.Click(game.View<TipView>().right_btn);
         }
+        game.Click(shop.Refresh_btn);
         game.Click(game.View<RechargeView>().privilege_btn);
         UIFace.GetSingleton().CallBack();
         Assert.Equal((30, 3, true), (Role.Instance.Gold, ShopMgr.RefreshesOf(ShopType.ordinaryshop), game.IsOpen(UIID.ShopItem)));

@@ -23,7 +23,8 @@ public sealed class TallyTests
         game.Visit(UIID.EquipRobbed);
         var view = game.View<EquipRobbedView>();
         game.Click("青銅虎符");
-        game.Click("合成虎符", afterwards: "碎片還沒湊齊");
+        game.Click("合成虎符", afterwards: "奪取碎片");
+        UIFace.GetSingleton().CallBack();
         game.OnServer(player => player.Give(Tail, 1));
         game.Click("合成虎符", afterwards: "合成青銅虎符成功");
 

@@ -68,6 +68,9 @@ public static class ActivitySamples
     [Sample("treasure-pot", UIID.TreasurePot)]
     public static void Pot() => Open(UIID.TreasurePot);
 
+    [Sample("treasure-pot-empty", UIID.TreasurePot)]
+    public static void EmptyPot() => Open(UIID.TreasurePot, me => me.SetRoleTimes(RoleTimes.BuyCopper, 99));
+
     [Sample("eight-gates", UIID.EightLottery)]
     public static void EightGates() => Open(UIID.EightLottery, _ => ItemMgr.Instance.UpdateItem(new(EightTicket, 12)));
 

@@ -1,4 +1,5 @@
 using Qingshi.Client.Equipment;
+using Qingshi.Client.Heroes;
 using Qingshi.Client.Players;
 using Qingshi.Tables;
 
@@ -114,6 +115,14 @@ public static class CraftSamples
     public static void Stable()
     {
         Own(RedHare);
+        StrengthenReadAndFeedCtrl.Open(Nurture.Feeding, Worked);
+    }
+
+    [Sample("stable-finished", UIID.StrengthenReadAndFeed)]
+    public static void FinishedHorse()
+    {
+        Own(RedHare);
+        EquipMgr.Instance.GetEquipData(Worked)!.StrengthenLv = HeroMgr.MaxHeroLevel;
         StrengthenReadAndFeedCtrl.Open(Nurture.Feeding, Worked);
     }
 

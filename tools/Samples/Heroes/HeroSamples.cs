@@ -85,6 +85,16 @@ public static class HeroSamples
     [Sample("hero-skills", UIID.HeroDetail)]
     public static void Skills() => Details(EHEROSHOWTYPE.Skill).ShowPopList();
 
+    [Sample("hero-finished", UIID.HeroDetail)]
+    public static void Finished()
+    {
+        var details = Details(EHEROSHOWTYPE.Skill);
+        var hero = details.Hero;
+        (hero.Level, hero.Star) = (HeroMgr.MaxHeroLevel, HeroMgr.MaxHeroStar);
+        foreach (int skill in hero.JsonData.skills) hero.SkillLevel[skill] = hero.Level;
+        details.Redraw();
+    }
+
     [Sample("hero-bonds", UIID.HeroDetail)]
     public static void Bonds() => Details(EHEROSHOWTYPE.Relation);
 

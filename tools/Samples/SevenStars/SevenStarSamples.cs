@@ -1,5 +1,6 @@
 using Qingshi.Client.Players;
 using Qingshi.Client.SevenStars;
+using Qingshi.Tables;
 using static Qingshi.Tables.SevenStarRules;
 
 namespace Qingshi.Samples;
@@ -20,6 +21,14 @@ public static class SevenStarSamples
     public static void Weakening()
     {
         Altar();
+        ZEventSystem.Dispatch(EventConst.CHALLENGERESET, true);
+    }
+
+    [Sample("seven-stars-weakest", UIID.Sevenstar)]
+    public static void Weakest()
+    {
+        Altar();
+        Role.Instance.SevenStarWeakenTime = JsonMgr.GetSingleton().MostWeakenings();
         ZEventSystem.Dispatch(EventConst.CHALLENGERESET, true);
     }
 

@@ -12,7 +12,6 @@ static class PotOffer
     public static int Bought => Me.GetRoleTimes(RoleTimes.BuyCopper);
     public static int Left => Math.Max(0, (Tables.GetVipById(Me.Vip)?.moneytimes ?? 0) - Bought);
     public static int Copper => Tables.GetExpByID(Me.Level)?.MoneyBase ?? 0;
-    public static bool IsTopVip => Tables.GetVipById(Me.Vip + 1) == null;
 
     /// <summary>Past the end of the player's own list the next VIP level's holds, and past that one's end its last price.</summary>
     public static int Price

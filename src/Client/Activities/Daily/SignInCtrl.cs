@@ -1,7 +1,5 @@
-using Qingshi.Client.Items;
 using Qingshi.Client.Players;
 using Qingshi.Protocol;
-using Qingshi.Tables;
 
 namespace Qingshi.Client.Activities;
 
@@ -54,12 +52,6 @@ public sealed class SignInCtrl : UICtrlBase<SignInView>
     void Re()
     {
         if (!Me.isSignIn) Offer(Today);
-        else if (SignInView.Gift(Me.ReplSign + 1)?.spend is { } price) TipCtrl.Ask(AskToMakeUp, () => Repair(price), null, $"{price}");
-    }
-
-    void Repair(int price)
-    {
-        if (Holdings.ToPay(ItemID.Gold, fromOnePurse: true) > price) Offer(MakeUp);
-        else CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
+        else if (SignInView.Gift(Me.ReplSign + 1)?.spend is { } price) TipCtrl.Ask(AskToMakeUp, () => Offer(MakeUp), null, $"{price}");
     }
 }

@@ -2,6 +2,7 @@ using JsonData;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Items;
 using Qingshi.Client.Players;
+using Qingshi.Protocol;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Activities;
@@ -34,7 +35,8 @@ public sealed class SignInView : SignInViewBase
             (entry, day) => entry.SetInfo(day.Item, day.Index + 1, isTaken: day.Index < taken, isNext: day.Index == taken && open > 0));
         (taken_txt.Text, signInNum_txt.Text) = ($"{taken}", $"{Math.Max(0, me.isSignIn ? open : open - 1)}");
         replenish_txt.Text = me.isSignIn ? "補簽" : "簽到";
-        Replenish_btn.Hindrance = me.isSignIn && open < 1 ? tables.Text(ErrorConst.沒有需要補簽的日子) : null;
+        var price = new Price((int)ItemID.Gold, me.isSignIn ? Gift(me.ReplSign + 1)?.spend ?? 0 : 0, FromOnePurse: true);
+        Replenish_btn.Offer(me.isSignIn && open < 1 ? tables.Text(ErrorConst.沒有需要補簽的日子) : null, price);
         if (gifts is not [var first, ..] || tables.GetHeroByID(first.GeneralAward) is not { } hero) return;
         Name_img.Show(first.SignMonth);
         (Name_txt.Text, Hint_txt.Text) = (hero.name, hero.desc.Split('#', ' ')[0]);

@@ -1,13 +1,13 @@
 using System.Collections;
 using Qingshi.Client.Items;
+using Qingshi.Client.Players;
 using Qingshi.Protocol;
-using Qingshi.Tables;
 
 namespace Qingshi.Client.Activities;
 
 public sealed class TreasurePotView : TreasurePotViewBase
 {
-    const int Coins = 100628, UsedUp = 2048, UsedUpAtTopVip = 2229;
+    const int Coins = 100628;
 
     Routine? _luck;
 
@@ -16,7 +16,8 @@ public sealed class TreasurePotView : TreasurePotViewBase
     public void Init()
     {
         (times_txt.Text, copperNum_txt.Text) = ($"{PotOffer.Left}", Util.Amount(PotOffer.Copper));
-        string? usedUp = PotOffer.Left > 0 ? null : JsonMgr.GetSingleton().Text(PotOffer.IsTopVip ? UsedUpAtTopVip : UsedUp);
+        string? usedUp = PotOffer.Left > 0 ? null : Role.Instance.WhyNoMorePurchases;
+        (exchange_obj.Active, usedUp_txt.Text) = (usedUp == null, usedUp ?? "");
         exchange_btn.Offer(usedUp, price.Show(ItemID.Gold, PotOffer.Price, fromOnePurse: true));
     }
 

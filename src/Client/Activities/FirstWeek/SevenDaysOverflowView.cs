@@ -1,5 +1,6 @@
 using JsonData;
 using Qingshi.Art.Figures;
+using Qingshi.Client.Items;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 using SkiaSharp;
@@ -26,12 +27,15 @@ public sealed class SevenDaysOverflowView : SevenDaysOverflowViewBase, IActivity
         if (JsonMgr.GetSingleton().GoalsOf(Type).ElementAtOrDefault(day) is not { condition: [var usual, var price] } bargain) return;
         day_txt.Text = $"第{day + 1}日的好貨";
         last.ShowGain(ItemID.Gold, int.Parse(usual));
-        if (state == DayState.Claimable) cur.Show(ItemID.Gold, int.Parse(price));
-        else cur.ShowGain(ItemID.Gold, int.Parse(price));
+        buy_txt.Text = state switch { DayState.Claimable => "購買", DayState.Claimed => "已購買", _ => "已過期" };
+        if (state == DayState.Claimable) buy_btn.Offer(null, cur.Show(ItemID.Gold, int.Parse(price)));
+        else
+        {
+            cur.ShowGain(ItemID.Gold, int.Parse(price));
+            buy_btn.Offer($"今日的好貨{buy_txt.Text}。");
+        }
         goods.Show(bargain.award.AsItems());
         foreach (var icon in goods.Icons) icon.ShowsName = true;
-        buy_btn.Usable = state == DayState.Claimable;
-        buy_txt.Text = state switch { DayState.Claimable => "購買", DayState.Claimed => "已購買", _ => "已過期" };
         buy_btn.Clicked = () => SevendaysModule.GetSiongleton().Claim(Type, day);
     }
 }

@@ -19,7 +19,8 @@ public sealed class ActivityCompassView : ActivityCompassViewBase, IActivityView
         }
         ticket.SetInfo(ActivityRules.CompassTicket, 1);
         ticket.isShow = true;
-        tenprice.Show(ActivityRules.CompassTicket, ActivityRules.ManyTurns);
+        onetimes.Offer(null, new Price(ActivityRules.CompassTicket, 1));
+        tentimes.Offer(null, tenprice.Show(ActivityRules.CompassTicket, ActivityRules.ManyTurns));
         onetimes.Clicked = () => ClickSendMsg(ActivityRules.OneDraw);
         tentimes.Clicked = () => ClickSendMsg(ActivityRules.TenDraws);
         ZEventSystem.Register(EventConst.LUCKYDRAW, this, nameof(LuckyDraw));
@@ -28,12 +29,10 @@ public sealed class ActivityCompassView : ActivityCompassViewBase, IActivityView
     public void RefreshActivity()
     {
         NumChange();
-        DisplayButton(!wheel.IsTurning);
+        onetimes.Hindrance = tentimes.Hindrance = wheel.IsTurning ? "輪盤還在轉。" : null;
     }
 
     void NumChange() => number_txt.Text = Util.Amount(Holdings.Of(ActivityRules.CompassTicket));
-
-    void DisplayButton(bool usable) => onetimes.Usable = tentimes.Usable = usable;
 
     void ClickSendMsg(int draws) => Client.GetSiongleton().Send(MsgId.CCMD_ACTIVITY_LOTTERY, draws, 0, _configId, openWait: true);
 

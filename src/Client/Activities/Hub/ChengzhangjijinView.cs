@@ -1,6 +1,7 @@
 using JsonData;
 using Qingshi.Client.Items;
 using Qingshi.Client.Players;
+using Qingshi.Protocol;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Activities;
@@ -32,8 +33,9 @@ public sealed class ChengzhangjijinView : ChengzhangjijinViewBase, IActivityView
     public void RefreshActivity()
     {
         buy_txt.Text = Activities.HasBuyFund ? "已購買" : "購買基金";
-        Buy_btn.Hindrance = Activities.HasBuyFund ? ActivityRules.FundOnce
+        string? end = Activities.HasBuyFund ? ActivityRules.FundOnce
             : Role.Instance.Vip < _vip ? ActivityRules.FundNeedsVip(_vip) : null;
+        Buy_btn.Offer(end, new Price(ItemID.Gold, (long)JsonMgr.GetSingleton().Number(ActivityRules.FundPrice)));
         buyers_txt.Text = Util.Amount(Activities.FundNum);
         list.Show(Activities.FundData(server_tog.On).OrderBy(goal => goal.Config.Value).Select(Offer));
     }

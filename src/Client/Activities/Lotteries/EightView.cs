@@ -19,7 +19,6 @@ public sealed class EightView : EightViewBase
         rule_txt.Text = JsonMgr.GetSingleton().Text(Rules);
         ticket.SetInfo(ItemMgr.Instance.compassId, 1);
         ticket.isShow = true;
-        tenprice.Show(ItemMgr.Instance.compassId, ActivityRules.ManyTurns);
         wheel.Show(compass.award_item.AsItems());
     }
 
@@ -36,8 +35,8 @@ public sealed class EightView : EightViewBase
         onetime_btn.Node.Active = tickets > 0 || wheel.IsTurning;
         getitem_btn.Node.Active = !onetime_btn.Node.Active;
         onetime_btn.Usable = !wheel.IsTurning;
-        tentimes_btn.Hindrance = wheel.IsTurning ? "輪盤還在轉。"
-            : tickets < ActivityRules.ManyTurns ? $"{ItemData.ConfigOf(ItemMgr.Instance.compassId).name}不足。" : null;
+        tentimes_btn.Offer(null, tenprice.Show(ItemMgr.Instance.compassId, ActivityRules.ManyTurns));
+        tentimes_btn.Hindrance = wheel.IsTurning ? "輪盤還在轉。" : null;
     }
 
     public void GetCompassAward(List<Item> prizes)

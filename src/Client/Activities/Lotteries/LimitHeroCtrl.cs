@@ -1,8 +1,5 @@
 using Qingshi.Client.Heroes;
-using Qingshi.Client.Items;
 using Qingshi.Client.Players;
-using Qingshi.Protocol;
-using Qingshi.Tables;
 
 namespace Qingshi.Client.Activities;
 
@@ -18,8 +15,8 @@ public sealed class LimitHeroCtrl : UICtrlBase<LimitHeroView>
     {
         mView.rule_btn.Clicked = () => ArenaRuleCtrl.Open(Rules);
         mView.refresh_btn.Clicked = Lottery.RefreshIntegral;
-        mView.one_btn.Clicked = () => Draw(LotteryType.HighOne, Lottery.myRank.Freetimes > 0 ? 0 : Price(ActivityRules.LimitOnePrice));
-        mView.ten_btn.Clicked = () => Draw(LotteryType.HighTen, Price(ActivityRules.LimitTenPrice));
+        mView.one_btn.Clicked = () => RecruitEffectCtrl.Play(() => Buy(LotteryType.HighOne));
+        mView.ten_btn.Clicked = () => RecruitEffectCtrl.Play(() => Buy(LotteryType.HighTen));
     }
 
     public override void OnOpen() => mView.InitLimitHeroInfo();
@@ -27,14 +24,6 @@ public sealed class LimitHeroCtrl : UICtrlBase<LimitHeroView>
     public override void Ask() => Lottery.RefreshIntegral();
 
     public override void OnClose() => (Role.Instance.limitHeroType, Role.Instance.isLimitHero) = (LotteryType.None, false);
-
-    internal static int Price(int number) => (int)JsonMgr.GetSingleton().Number(number);
-
-    static void Draw(LotteryType type, int price)
-    {
-        if (Holdings.ToPay(ItemID.Gold) < price) CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
-        else RecruitEffectCtrl.Play(() => Buy(type));
-    }
 
     static void Buy(LotteryType type)
     {

@@ -1,5 +1,6 @@
 using JsonData;
 using Qingshi.Client.Heroes;
+using Qingshi.Client.Items;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -45,10 +46,10 @@ public sealed class LimitHeroView : LimitHeroViewBase
         _ranks.Show(ranking, (row, entry) => row.SetInfo(entry, isOwn: entry.Uid == own.Uid));
         none_txt.Node.Active = ranking.Count == 0;
         (rank_txt.Text, integral_txt.Text) = (own.Rank == 0 ? "未上榜" : $"{own.Rank}", Util.Amount(own.Score));
-        (free_txt.Node.Active, oneprice.Node.Active) = (own.Freetimes > 0, own.Freetimes < 1);
         free_txt.Text = Tables.Text(FreeDraws, own.Freetimes);
-        oneprice.Show((int)ItemID.Gold, LimitHeroCtrl.Price(ActivityRules.LimitOnePrice));
-        tenprice.Show((int)ItemID.Gold, LimitHeroCtrl.Price(ActivityRules.LimitTenPrice));
+        one_btn.Offer(null, oneprice.Show(ItemID.Gold, own.Freetimes > 0 ? 0 : (long)Tables.Number(ActivityRules.LimitOnePrice)));
+        ten_btn.Offer(null, tenprice.Show(ItemID.Gold, (long)Tables.Number(ActivityRules.LimitTenPrice)));
+        (free_txt.Node.Active, oneprice.Node.Active) = (own.Freetimes > 0, own.Freetimes < 1);
     }
 
     void CreatHero(int index)

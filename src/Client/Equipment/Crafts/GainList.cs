@@ -1,4 +1,5 @@
 using System.Numerics;
+using Qingshi.Client.Items;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Equipment;
@@ -22,6 +23,9 @@ public readonly record struct Gain(string Name, string Now, string Then)
         Level(piece.StrengthenLv, strength),
         .. Of(piece.Attribute, HeroAttributes.Bond(JsonMgr.GetSingleton(), piece.EquipId, strength)),
     ];
+
+    /// <summary>Of the next level, if there is one.</summary>
+    public static IEnumerable<Gain> OfNextLevel(EquipData piece) => Of(piece, piece.StrengthenLv + (piece.IsHighest ? 0 : 1));
 
     static (Attr Attr, bool IsShare) KindOf(Pro term) => ((Attr)term.attr, term.per != 0);
 
@@ -50,11 +54,11 @@ public sealed class GrowthBar : GrowthBarBase
     const float ShortestBar = .04f;
 
     /// <param name="exp">What there is.</param>
-    /// <param name="need">What the level takes; without it the bar is full.</param>
+    /// <param name="need">What the level takes; null at the highest.</param>
     /// <param name="gained">What is about to be added.</param>
     public void Show(long exp, int? need, long gained = 0)
     {
-        exp_txt.Text = need == null ? $"{exp + gained}" : $"{exp + gained}/{need}";
+        exp_txt.Text = need == null ? Offers.TopLevel : $"{exp + gained}/{need}";
         float share = ShareOf(exp);
         (previewexp_img.Node.Active, previewexp_img.Share) = (gained > 0, ShareOf(exp + gained));
         // Over the preview lies a full bar that is only as long as its share.

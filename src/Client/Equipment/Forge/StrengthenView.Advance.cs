@@ -29,10 +29,13 @@ partial class StrengthenView
     void SetAdvancedView()
     {
         var row = Tables.GetAdvancedSpendByID(Target);
-        attr_obj.Active = advancedspend.Node.Active = row != null;
+        attr_obj.Active = row != null;
         (null_obj.Active, retarget_btn.Node.Active) = (row == null, row != null && Targets.Length > 1);
         if (row == null) ShowForks();
-        SetSpendView(row?.material ?? []);
+        advanced_btn.Offer(Equip == null ? NoGear : Targets.Length == 0 ? Tables.Text(ErrorConst.已進階至最大等級) : null,
+            SetSpendView(row?.material ?? []));
+        advanced_btn.Hindrance ??= Target == 0 ? Tables.Text(ErrorConst.請選擇進階的裝備)
+            : Equip!.StrengthenLv < Equip.JsonData.AdvancedCondition ? Tables.Text(StrengthNeeded, Equip.JsonData.AdvancedCondition) : null;
         if (Targets.Length > 1) anvil.icon.itemlevelbg_btn.Clicked = PickTarget;
         if (Targets.Length > 1 && row == null)
         {
@@ -76,30 +79,18 @@ partial class StrengthenView
     }
 
     // The last entry is the copper.
-    void SetSpendView(JsonData.MaterialSpend[] price)
+    Price[] SetSpendView(JsonData.MaterialSpend[] price)
     {
         _materials.Show(price.SkipLast(1), (cell, need) => cell.need.SetView(need));
         WorkPiece.Surround(_materials.Rows, distance);
-        if (price is [.., var copper]) advancedspend.Show(copper.material, copper.num);
+        advancedspend.Node.Active = price.Length > 0;
+        return price is [.. var goods, var copper] ? [.. goods, advancedspend.Show(copper.material, copper.num)] : [];
     }
 
     void PickTarget()
     {
         AdvancedTipCtrl.Choose(0);
         AdvancedTipCtrl.Open(Targets);
-    }
-
-    string? WhyNotAdvance()
-    {
-        if (Equip is not { } piece) return NoGear;
-        if (Targets.Length == 0) return Tables.Text(ErrorConst.已進階至最大等級);
-        if (Target == 0) return Tables.Text(ErrorConst.請選擇進階的裝備);
-        int needed = piece.JsonData.AdvancedCondition;
-        if (piece.StrengthenLv < needed) return Tables.Text(StrengthNeeded, needed);
-        // Copper has a source of its own, which opens when it is short.
-        var missing = Tables.GetAdvancedSpendByID(Target)?.material.SkipLast(1)
-            .FirstOrDefault(need => Holdings.Of(need.material) < need.num);
-        return missing == null ? null : $"{ItemData.ConfigOf(missing.material).name}不足。";
     }
 
     void Advance()

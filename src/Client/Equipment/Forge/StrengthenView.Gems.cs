@@ -1,4 +1,5 @@
 using Qingshi.Client.Items;
+using Qingshi.Protocol;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Equipment;
@@ -103,7 +104,12 @@ partial class StrengthenView
     static void OfferSocket(EquipData piece)
     {
         if (!Crafts.TakesSockets(Tables, piece.EquipId)) CanvasView.Instance.AddNotice(ErrorConst.不能紅色裝備不能開孔);
-        else TipCtrl.Ask(AskOpen, () => Module.OpeningDiamond(piece.Ul), null, $"{Crafts.SocketPrice(Tables, piece.Diamonds.Length)}");
+        else
+        {
+            long price = Crafts.SocketPrice(Tables, piece.Diamonds.Length);
+            if (!Shortage.LeadOn(new Price(ItemID.Gold, price)))
+                TipCtrl.Ask(AskOpen, () => Module.OpeningDiamond(piece.Ul), null, $"{price}");
+        }
     }
 
     void AskToComposeAll()

@@ -35,11 +35,11 @@ partial class StrengthenView
             row.Show(line.Index, line.Item, line.Index < offered.Length ? offered[line.Index] : null, () => Lock(line.Index)));
         refine_txt.Text = Wishes.Length == 0 ? Tables.Text(ErrorConst.開啟洗練功能提示)
             : offered.Length == 0 ? "勾選的屬性會被鎖住，洗煉時不變。" : "滿意就替換；再洗一次，這些新屬性便會作廢。";
-        randomspend.Node.Active = detailspend.Node.Active = Wishes.Length > 0;
-        ShowPrice(randomspend, fine: false);
-        ShowPrice(detailspend, fine: true);
-        random_btn.Hindrance = finerandom_btn.Hindrance = HasFreeLine ? null
-            : Tables.Text(Wishes.Length == 0 ? ErrorConst.開啟洗練功能提示 : ErrorConst.最多只能鎖定兩條内容);
+        string? end = Wishes.Length == 0 ? Tables.Text(ErrorConst.開啟洗練功能提示) : null;
+        random_btn.Offer(end, ShowPrice(randomspend, fine: false));
+        finerandom_btn.Offer(end, ShowPrice(detailspend, fine: true));
+        random_btn.Hindrance ??= HasFreeLine ? null : Tables.Text(ErrorConst.最多只能鎖定兩條内容);
+        finerandom_btn.Hindrance = random_btn.Hindrance;
         replace_btn.Hindrance = offered.Length > 0 ? null : "洗煉出新的屬性，才能替換。";
     }
 
@@ -47,22 +47,14 @@ partial class StrengthenView
 
     bool StonesPay(bool fine) => Role.Instance.WashItem >= RefinePrice(stones: true, fine);
 
-    void ShowPrice(PriceLine line, bool fine)
-    {
-        if (StonesPay(fine)) line.Show((int)ItemID.WashItem, RefinePrice(stones: true, fine));
-        else line.Show((int)ItemID.LockedGold, RefinePrice(stones: false, fine));
-    }
+    Price ShowPrice(PriceLine line, bool fine) => StonesPay(fine)
+        ? line.Show(ItemID.WashItem, RefinePrice(stones: true, fine))
+        : line.Show(ItemID.LockedGold, RefinePrice(stones: false, fine));
 
     void Refine(bool fine)
     {
-        long gold = RefinePrice(stones: false, fine);
-        if (!StonesPay(fine) && Holdings.ToPay(ItemID.Gold) < gold)
-        {
-            CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
-            return;
-        }
         string kind = fine ? "精洗" : "洗练";
-        AnalyzeMgr.Instance.OnPlayerPurchase(fine ? "装备精洗" : "装备洗炼", 1, (int)gold);
+        AnalyzeMgr.Instance.OnPlayerPurchase(fine ? "装备精洗" : "装备洗炼", 1, (int)RefinePrice(stones: false, fine));
         AnalyzeMgr.Instance.Record($"{kind}VIP分布", ($"VIP{Role.Instance.Vip}{kind}", 1));
         _refined = "洗煉完成";
         Module.RandomWishEquip(EquipID, fine ? 1 : 0, StonesPay(fine) ? (int)ItemID.WashItem : 0);

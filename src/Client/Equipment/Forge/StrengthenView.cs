@@ -39,8 +39,8 @@ public sealed partial class StrengthenView : StrengthenViewBase
             (helmet_tog, EquipPart.Helmet), (shoes_tog, EquipPart.Shoes),
         ];
         foreach (var (toggle, part) in filters) toggle.WhenChosen(() => OnValueChanged(part));
-        strengthen_btn.Clicked = () => EquipMgr.Instance.StrengthenEquip(Equip, 0);
-        strengthenonekey_btn.Clicked = () => EquipMgr.Instance.StrengthenEquip(Equip, 1);
+        strengthen_btn.Clicked = () => Module.StrengthenEquip(EquipID, 0);
+        strengthenonekey_btn.Clicked = () => Module.StrengthenEquip(EquipID, 1);
         CreateAdvance();
         CreateRefine();
         CreateGems();
@@ -92,9 +92,6 @@ public sealed partial class StrengthenView : StrengthenViewBase
         else anvil.Clear("沒有裝備");
         anvil.icon.itemlevelbg_btn.Clicked = null;
         target_btn.Node.Active = false;
-        strengthen_btn.Hindrance = strengthenonekey_btn.Hindrance = Equip == null ? NoGear
-            : Equip.StrengthenLv >= Role.Instance.Level ? Tables.Text(ErrorConst.裝備强化等級不得高於主公等級) : null;
-        advanced_btn.Hindrance = WhyNotAdvance();
         (parent_trf.Active, sockets_obj.Active) = (Tab == ForgeTab.Advance, Tab == ForgeTab.Gems && Equip != null);
         Tabs[Tab - ForgeTab.Strengthen].Draw();
     }
@@ -138,16 +135,20 @@ public sealed partial class StrengthenView : StrengthenViewBase
 
     void SetStrengthenView()
     {
-        spend.Node.Active = onekeyspend.Node.Active = gains_sr.Node.Active = reach_txt.Node.Active = Equip != null;
+        gains_sr.Node.Active = reach_txt.Node.Active = Equip != null;
         idle_img.Node.Active = idle_txt.Node.Active = Equip == null;
-        if (Equip is not { } piece) return;
-        int level = piece.StrengthenLv, cap = Role.Instance.Level, price = Tables.GetStrengthenSpendByID(level)?.spend ?? 0;
+        int level = Equip?.StrengthenLv ?? 0, cap = Role.Instance.Level, price = Tables.GetStrengthenSpendByID(level)?.spend ?? 0;
         var (reach, allPrice) = Crafts.Strengthened(Tables, level, cap, Holdings.Of(ItemID.Cash));
-        gains.Show(Gain.Of(piece, level + 1));
+        string? end = Equip == null ? NoGear : Equip.IsHighest ? Offers.TopLevel : null;
+        strengthen_btn.Offer(end, spend.Show(ItemID.Cash, price));
+        strengthenonekey_btn.Offer(end, onekeyspend.Show(ItemID.Cash, Math.Max(price, allPrice)));
+        strengthen_btn.Hindrance ??= level >= cap ? Tables.Text(ErrorConst.裝備强化等級不得高於主公等級) : null;
+        strengthenonekey_btn.Hindrance = strengthen_btn.Hindrance;
+        if (Equip is not { } piece) return;
+        step_txt.Text = piece.IsHighest ? Offers.TopLevel : "強化一級";
+        gains.Show(Gain.OfNextLevel(piece));
         attributes.Show(piece);
-        spend.Show((int)ItemID.Cash, price);
-        onekeyspend.Show((int)ItemID.Cash, Math.Max(price, allPrice));
         reach_txt.Text = reach > level ? $"一鍵可強化到 +{reach}，上限是主公等級 {cap}。"
-            : level >= cap ? "已到上限，主公升級後可以繼續強化。" : "銅錢不夠再強化一級。";
+            : piece.IsHighest ? "" : level >= cap ? "已到上限，主公升級後可以繼續強化。" : "銅錢不夠再強化一級。";
     }
 }

@@ -52,17 +52,18 @@ public sealed class DiamondComposeView : DiamondComposeViewBase
     void ShowData()
     {
         anvil.Show(target, $" {DiamondItem.LevelText(target)}");
-        compose_btn.Usable = itemIndex < Families[index].gem.Length - 1;
-        int lower = compose_btn.Usable ? target - 1 : target;
+        bool isMade = itemIndex < Families[index].gem.Length - 1;
+        int lower = isMade ? target - 1 : target;
         var level = Gain.Level(DiamondItem.LevelOf(lower), DiamondItem.LevelOf(target), "Lv.{0}");
         gains.Show([level, .. Gain.Of(AttributesOf(lower), AttributesOf(target))]);
         var cost = Crafts.GemCost(JsonMgr.GetSingleton(), target, Holdings.Of);
-        var needs = cost ?? (compose_btn.Usable ? [(lower, Crafts.GemsTogether)] : []);
+        compose_btn.Offer(isMade ? null : "最低階的寶石不能合成。", cost == null ? [new(lower, Crafts.GemsTogether)] : []);
+        var needs = cost ?? (isMade ? [(lower, Crafts.GemsTogether)] : []);
         (_materials ??= new(material)).Show(needs.Take(MostMaterials), (cell, need) => cell.SetView(need.Gem, (int)need.Count));
-        cost_txt.Text = !compose_btn.Usable ? "最低階的寶石不能合成。"
+        cost_txt.Text = !isMade ? "最低階的寶石不能合成。"
             : cost == null ? $"{NameOf(lower)}不夠，算上更低階的也還不夠。"
             : string.Join("、", cost.Select(used => $"{NameOf(used.Gem)} ×{used.Count}"));
-        cost_txt.Colour = compose_btn.Usable && cost == null ? Palette.Unaffordable : Palette.InkSoft;
+        cost_txt.Colour = isMade && cost == null ? Palette.Unaffordable : Palette.InkSoft;
     }
 
     static Pro[] AttributesOf(int gem) => JsonMgr.GetSingleton().GetDiamondByID(gem)!.attribute;

@@ -38,7 +38,7 @@ public sealed class DiamondTipView : DiamondTipViewBase
         takeoff_btn.Usable = exchange_btn.Usable = true;
         compose_btn.Hindrance = DiamondItem.NextOf(diamond) != 0 ? null
             : JsonMgr.GetSingleton().Text(ErrorConst.寶石最大級不能繼續合成);
-        (take_btn.Node.Active, take_btn.Usable) = (picking, currentId != 0);
+        (take_btn.Node.Active, take_btn.Hindrance) = (picking, currentId != 0 ? null : "請先點選一顆寶石。");
     }
 
     void SetView(int gem)
@@ -87,6 +87,7 @@ public sealed class DiamondTipView : DiamondTipViewBase
         compose_obj.Active = true;
         takeoff_btn.Usable = exchange_btn.Usable = compose_btn.Usable = close_btn.Node.Active = false;
         big.SetInfo(next, 1);
+        composesure_btn.Offer(null, new Price(diamond, Crafts.GemsTogether - 1));
         (targetname_txt.Text, targetattr_txt.Text) = (ItemData.ConfigOf(next).name, DiamondItem.AttributesOf(next));
         foreach (var input in (ItemUIView[])[one, two, three]) input.SetInfo(diamond, 1);
         this.SlideApart(tip_obj, compose_obj);

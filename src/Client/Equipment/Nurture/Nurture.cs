@@ -1,4 +1,6 @@
 using Qingshi.Client.Heroes;
+using Qingshi.Client.Items;
+using Qingshi.Protocol;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Equipment;
@@ -41,7 +43,11 @@ public sealed record Nurture(EquipPart Part, string Place, int Rules, int AskToB
     }
 
     /// <summary>Offers a pack of the fine kind.</summary>
-    public void OfferPack(bool reports) => TipCtrl.Ask(AskToBuy, () => Buy(reports), null, $"{Terms.Price}", $"{Terms.Pack}");
+    public void OfferPack(bool reports)
+    {
+        if (!Shortage.LeadOn(new Price(ItemID.Gold, Terms.Price)))
+            TipCtrl.Ask(AskToBuy, () => Buy(reports), null, $"{Terms.Price}", $"{Terms.Pack}");
+    }
 
     void Buy(bool reports)
     {

@@ -65,14 +65,20 @@ public sealed class StrengthenReadAndFeedView : StrengthenReadAndFeedViewBase
         long portions = Math.Min(Holdings.Of(terms.PlainItem), Nurturing.MostAtOnce);
         auto_txt.Text = string.Format(_way.Buttons.All, Util.Amount(portions));
         owned.Show(_way.Pieces.Select(other => ShelfEntry.Of(other, other.Ul == equipUl, chosen => Open(_way, chosen.Ul))), _way.None);
-        plain_btn.Usable = fine_btn.Usable = Piece != null;
-        auto_btn.Usable = Piece != null && portions > 0;
-        gains.Show(Piece is { } shown ? Gain.Of(shown, shown.StrengthenLv + 1) : []);
+        string? end = Piece == null ? _way.None.Replace("\n", "") : Piece.IsHighest ? Offers.TopLevel : null;
+        plain_btn.Offer(end, new Price(terms.PlainItem, 1));
+        auto_btn.Offer(end, new Price(terms.PlainItem, 1));
+        fine_btn.Offer(end);
+        plain_btn.Hindrance ??= Piece?.StrengthenLv < Role.Instance.Level ? null
+            : JsonMgr.GetSingleton().Text(ErrorConst.裝備强化等級不得高於主公等級);
+        fine_btn.Hindrance = auto_btn.Hindrance = plain_btn.Hindrance;
+        fine.itemlevelbg_btn.Hindrance = end;
+        gains.Show(Piece is { } shown ? Gain.OfNextLevel(shown) : []);
         growth.Clear();
         if (Piece is not { } piece) return;
         (name_txt.Text, name_txt.Colour) =
             ($"{piece.ItemData.name} +{piece.StrengthenLv}", Palette.NameOnLacquer(ItemData.RarityOf(piece.ItemData)));
-        growth.Show(piece.Exp, terms.Need(piece.StrengthenLv));
+        growth.Show(piece.Exp, piece.IsHighest ? null : terms.Need(piece.StrengthenLv));
     }
 
     public void OnReadBookEvent(int times, int num) => OnTrained(Nurture.Reading, isRead, times, num);
@@ -101,8 +107,9 @@ public sealed class StrengthenReadAndFeedView : StrengthenReadAndFeedViewBase
     {
         ref bool wasPlain = ref _way.IsReading ? ref isRead : ref isFeeding;
         if (portion != Portion.AllPlain) wasPlain = portion == Portion.Plain;
-        if (portion == Portion.Fine && Holdings.Of(_way.Terms.FineItem) == 0) _way.OfferPack(reports: false);
-        else _way.Train(equipUl, portion);
+        var price = new Price(_way.Terms.FineItem, 1);
+        if (portion != Portion.Fine || !price.IsShort) _way.Train(equipUl, portion);
+        else if (!Shortage.LeadToBag(price)) _way.OfferPack(reports: false);
     }
 
     void Touch()
@@ -129,13 +136,12 @@ public sealed class StrengthenReadAndFeedView : StrengthenReadAndFeedViewBase
     IEnumerator UpDateReadTimes()
     {
         var (tables, role) = (JsonMgr.GetSingleton(), Role.Instance);
-        long theTime = (long)tables.Number(PlayerRules.ReadingPeriod);
-        intervalPower_txt.Text = $"恢復間隔 {theTime / 60}分鐘";
+        intervalPower_txt.Text = $"恢復間隔 {(long)tables.Number(PlayerRules.ReadingPeriod) / 60}分鐘";
         while (true)
         {
             cur_txt.Text = $"伺服器時間 {TimeMgr.GetServerTime():HH:mm:ss}";
             fullNum_txt.Text = role.ReadTimes == (int)tables.Number(PlayerRules.MostReadings) ? "已恢復到滿值"
-                : $" {TimeMgr.Seconds2String(theTime + role.IntervalReadTimes - TimeMgr.GetUtcServerTime())}後新增一次";
+                : $" {TimeMgr.Seconds2String(role.NextReadingIn)}後新增一次";
             yield return new Wait(1);
         }
     }

@@ -1,3 +1,4 @@
+using Qingshi.Client.Items;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Equipment;
@@ -75,9 +76,10 @@ public sealed class ComposeDivinationView : ComposeDivinationViewBase
     void ExpValue(TotemMeal meal)
     {
         var (totem, plusLevel) = (meal.Target, meal.Outcome.Level);
-        meal_txt.Text = meal.IsAtCap ? "已到最高等級，不必再餵。"
+        auto_btn.Hindrance = onekey_btn.Hindrance = sure_btn.Hindrance = totem.IsHighest ? Offers.TopLevel : null;
+        meal_txt.Text = totem.IsHighest ? "已到最高等級，不必再餵。"
             : meal.Chosen.Any() ? $"{meal.Chosen.Count()} 枚圖騰，共 {Util.Amount(meal.playExp)} 經驗。" : "在左邊點選要餵的圖騰。";
-        growth.Show(totem.Exp, totem.LevelUpExp(0), meal.playExp);
+        growth.Show(totem.Exp, totem.IsHighest ? null : totem.LevelUpExp(0), meal.playExp);
         gains.Show([Gain.Level(totem.Level, plusLevel, "{0}級"),
             .. Gain.Of(totem.GetAttribute(totem.Level), totem.GetAttribute(plusLevel))]);
     }
@@ -101,14 +103,12 @@ public sealed class ComposeDivinationView : ComposeDivinationViewBase
 
     static void FillUp(TotemMeal meal)
     {
-        if (Refuse(meal.IsAtCap, ErrorConst.氣運已達最大等級)) return;
         if (meal.IsEnough) CanvasView.Instance.AddNotice("已經夠升到頂，不必再放。", 0);
         else Refuse(!meal.FillUp(), ErrorConst.已達到最大數量);
     }
 
     static void OneKey(TotemMeal meal)
     {
-        if (Refuse(meal.IsAtCap, ErrorConst.氣運已達最大等級)) return;
         meal.Clear();
         var plain = meal.Plain;
         if (Refuse(plain.Length == 0, ErrorConst.氣運一鍵强化提示不足)) return;
@@ -118,7 +118,7 @@ public sealed class ComposeDivinationView : ComposeDivinationViewBase
 
     static void Compose(TotemMeal meal)
     {
-        if (Refuse(meal.IsAtCap, ErrorConst.氣運已達最大等級) || Refuse(!meal.Chosen.Any(), ErrorConst.沒有可吞噬的氣運)) return;
+        if (Refuse(!meal.Chosen.Any(), ErrorConst.沒有可吞噬的氣運)) return;
         if (meal.IsTooMuch) TipCtrl.Ask(AskExcess, () => ComposeSure(meal));
         else ComposeSure(meal);
     }

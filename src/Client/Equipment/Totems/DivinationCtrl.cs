@@ -50,8 +50,8 @@ public sealed class DivinationCtrl : UICtrlBase<DivinationView>
         var (tables, role, copper) = (JsonMgr.GetSingleton(), Role.Instance, Holdings.Of(ItemID.Cash));
         int tree = role.DiviProgress + 1;
         long most = Math.Min(copper, tables.DearestDivinations(tree, (int)role.DiviLucky, DivinationView.Room));
-        if (copper < tables.GetTotemTreeByID(tree)!.spend) CanvasView.Instance.AddNotice(ErrorConst.儲備銅錢不足);
-        else TipCtrl.Ask(AskTwenty, DivineTwenty, null, Util.Amount(most));
+        if (!Shortage.LeadOn(new Price(ItemID.Cash, tables.GetTotemTreeByID(tree)!.spend)))
+            TipCtrl.Ask(AskTwenty, DivineTwenty, null, Util.Amount(most));
     }
 
     void DivineTwenty()

@@ -21,7 +21,8 @@ public sealed class DivinationTipView : DivinationTipViewBase
         var data = TotemMgr.Instance.GetTotemByID(_totem.ul) ?? _totem;
         ItemText.Head(data.ItemData, head_obj, name_txt, kind_txt);
         level_txt.Text = $"Lv.{data.Level}";
-        growth.Show(data.Exp, data.LevelUpExp(0));
+        compose_btn.Hindrance = data.IsHighest ? Offers.TopLevel : null;
+        growth.Show(data.Exp, data.IsHighest ? null : data.LevelUpExp(0));
         attr_txt.Text = data.GetAttribute(0) is [_, ..] terms ? GearText.Lines(terms, "  +") : "沒有屬性";
         des_txt.Text = $"{data.ItemData.usedes}\n{data.ItemData.propertydes}";
     }

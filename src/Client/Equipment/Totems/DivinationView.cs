@@ -33,7 +33,7 @@ public sealed class DivinationView : DivinationViewBase
         _cells = [.. Enumerable.Range(0, Room).Select(_ => item.Copy())];
         foreach (var cell in _cells) cell.Node.Active = true;
         foreach (var (index, tree) in mt.Index()) tree.SetView(index);
-        price.Show(ItemID.Gold, (long)JsonMgr.GetSingleton().Number(DivinationRules.GoldPrice));
+        ivination10_btn.Offer(null, price.Show(ItemID.Gold, (long)JsonMgr.GetSingleton().Number(DivinationRules.GoldPrice)));
         tip_btn.Clicked = () => ArenaRuleCtrl.Open(Rules);
     }
 
@@ -106,13 +106,14 @@ public sealed class DivinationTree : DivinationTreeBase
     {
         var row = JsonMgr.GetSingleton().GetTotemTreeByID(index + 1)!;
         _name = row.name;
-        price.Show(ItemID.Cash, row.spend);
+        get_btn.Offer(null, price.Show(ItemID.Cash, row.spend));
         EventListener.Get(crown_obj).OnClick = _ => get_btn.Click();
     }
 
     public void Light(bool lit)
     {
-        get_btn.Usable = light_obj.Active = spend_obj.Active = lit;
+        get_btn.Hindrance = lit ? null : "福緣還沒有走到這棵樹下。";
+        light_obj.Active = spend_obj.Active = lit;
         name_txt.Text = (lit ? "問" : "") + _name;
     }
 

@@ -29,8 +29,6 @@ public sealed class TotemMeal(TotemData target)
 
     public (int Level, int Exp) Outcome => After(Chosen);
 
-    public bool IsAtCap => target.Level >= Cap;
-
     /// <summary>What is chosen leads to the highest level.</summary>
     public bool IsEnough => Outcome.Level >= Cap;
 

@@ -8,6 +8,7 @@ public sealed class HeroRiseRow : HeroRiseRowBase
     {
         name_txt.Text = AttrUtil.GetAttribute(attr);
         (before_txt.Text, after_txt.Text) = (Written(before), Written(after));
+        arrow_obj.Active = after_txt.Node.Active = after_txt.Text != before_txt.Text;
         add_txt.Text = after > before ? $"(+{Written(Rounded(after) - Rounded(before))})" : "";
 
         // As it is written, so that the three numbers agree.

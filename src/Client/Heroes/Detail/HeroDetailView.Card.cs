@@ -30,8 +30,10 @@ partial class HeroDetailView
 
     public void UpPiece()
     {
-        (Piece_img.Share, Num_txt.Text) = ((float)Hero.Piece / Hero.StarUpPiece, $"{Hero.Piece}/{Hero.StarUpPiece}");
-        StarUp_btn.Hindrance = isOnlyShow ? HeroRules.NotHired : Hero.Star < HeroMgr.MaxHeroStar ? null : HeroRules.NoMoreStars;
+        bool isTop = Hero.Star >= HeroMgr.MaxHeroStar;
+        (Piece_img.Share, Num_txt.Text) = isTop ? (1, "已達最高星級")
+            : ((float)Hero.Piece / Hero.StarUpPiece, $"{Hero.Piece}/{Hero.StarUpPiece}");
+        StarUp_btn.Hindrance = isOnlyShow ? HeroRules.NotHired : isTop ? HeroRules.NoMoreStars : null;
         praticle_img.Node.Active = StarUp_btn.Usable && Hero.Piece >= Hero.StarUpPiece;
     }
 

@@ -40,11 +40,11 @@ partial class HeroDetailView
         bool isTop = LevelOf(id) >= HeroMgr.MaxHeroLevel;
         string higher = SkillText.AtLevel(row.desc, LevelOf(id) + 1);
         nextTell_txt.Text = isTop || higher == tell_txt.Text ? "" : $"下一級：{higher}";
-        spend_txt.Text = isTop ? "已達最高等級" : "升級消耗";
+        spend_txt.Text = isTop ? Offers.TopLevel : "升級消耗";
         int wanted = Math.Max(LevelOf(id) + 1, Math.Min(Hero.Level, LevelOf(id) + MostLevels));
         var (reached, exp, copper) = Tables.RaisedSkill(LevelOf(id), wanted, Holdings.Of(ItemID.ExpPool), Holdings.Of(ItemID.Cash));
         lvup10_txt.Text = $"連升 {reached - LevelOf(id)} 級";
-        string? end = isTop ? "技能已是最高等級。" : null;
+        string? end = isTop ? Offers.TopLevel : null;
         lvup_btn.Offer(end, expcost.Show(ItemID.ExpPool, price.Exp), moneycost.Show(ItemID.Cash, price.Money));
         lvup10_btn.Offer(end, allexpcost.Show(ItemID.ExpPool, exp), allmoneycost.Show(ItemID.Cash, copper));
         lvup_btn.Hindrance ??= isOnlyShow ? HeroRules.NotHired : LevelOf(id) >= Hero.Level ? Tables.Text(ErrorConst.技能等級已達到上限) : null;

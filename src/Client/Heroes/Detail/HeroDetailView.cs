@@ -1,3 +1,4 @@
+using Qingshi.Client.Items;
 using Qingshi.Client.Players;
 using Qingshi.Tables;
 
@@ -77,7 +78,6 @@ public sealed partial class HeroDetailView : HeroDetailViewBase
     {
         foreach (var own in (Component[])[officer_tog, divination_tog, show_btn, ddArrow_btn]) own.Node.Active = !isOnlyShow;
         relationnotify_trf.Active = starnotify_trf.Active = !isOnlyShow;
-        Add_btn.Hindrance = isOnlyShow ? HeroRules.NotHired : null;
         saying_txt.Text = isOnlyShow ? HeroPlate.Motto(Hero.JsonData) : "";
         Power_txt.Node.Active = powerName_txt.Node.Active = !isOnlyShow;
     }
@@ -125,7 +125,8 @@ public sealed partial class HeroDetailView : HeroDetailViewBase
     {
         (LeftLevel_txt.Text, levelLimit_txt.Text) = ($"{Hero.Level}", isOnlyShow ? "" : $"/{Role.Instance.Level}");
         Exp_img.Share = Hero.LevelShare;
-        Exp_txt.Text = Hero.NeedHero > 0 ? $"{Util.Amount(Hero.Exp)}/{Util.Amount(Hero.NeedHero)}" : "已達最高等級";
+        Exp_txt.Text = Hero.NeedHero > 0 ? $"{Util.Amount(Hero.Exp)}/{Util.Amount(Hero.NeedHero)}" : Offers.TopLevel;
+        Add_btn.Hindrance = isOnlyShow ? HeroRules.NotHired : Hero.NeedHero > 0 ? null : Offers.TopLevel;
         _side.Show(isOnlyShow ? [Hero] : HeroMgr.Instance.UnLockHero, (cell, hero) => cell.Offer(hero, hero == Hero, TurnTo));
         if (!move || _side.Rows.FirstOrDefault(cell => cell.head.HeroId == heroID) is not { } chosen) return;
         Arrangement.Arrange(Node);

@@ -1,4 +1,5 @@
 using System.Collections;
+using Qingshi.Client.Items;
 using Qingshi.Client.Players;
 using Qingshi.Tables;
 
@@ -61,19 +62,28 @@ public sealed class ExpPoolView : ExpPoolViewBase
 
     bool Step(int way)
     {
-        var refusal = _choice.Step(way);
-        if (refusal != null) CanvasView.Instance.AddNotice(refusal.Value);
+        bool isDone = _choice.Step(way) == null;
         ShowChoice();
-        return refusal == null;
+        return isDone;
     }
 
     void ShowChoice()
     {
         (targetLv_txt.Text, expend_txt.Text) = ($"{_choice.tempLv}", Whole(_choice.Cost));
-        levelup_btn.Hindrance = _choice.Rises ? null
-            : _choice.WhyNot(1) is { } why ? JsonMgr.GetSingleton().Text(why) : "請先選擇要升到幾級。";
+        (minus_btn.Hindrance, add_btn.Hindrance) = (WhyNot(-1), WhyNot(1));
+        levelup_btn.Offer(_hero.NeedHero > 0 ? null : Offers.TopLevel, _choice.Rises ? [] : [_choice.Further]);
+        levelup_btn.Hindrance ??= _choice.Rises || _choice.WhyNot(1) == ErrorConst.儲備經驗不足 ? null
+            : add_btn.Hindrance ?? "請先選擇要升到幾級。";
         raised.SetLv(_choice.tempLv);
     }
+
+    string? WhyNot(int way) => _choice.WhyNot(way) switch
+    {
+        null => null,
+        ErrorConst.儲備經驗不足 => "儲備經驗只夠升到這一級。",
+        ErrorConst.武將等級已達到上限 when _choice.tempLv >= HeroMgr.MaxHeroLevel => Offers.TopLevel,
+        var why => JsonMgr.GetSingleton().Text(why.Value),
+    };
 
     static string Whole(long amount) => Util.Amount(amount, exactBelow: long.MaxValue);
 }

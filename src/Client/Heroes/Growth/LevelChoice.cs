@@ -1,3 +1,5 @@
+using Qingshi.Client.Items;
+using Qingshi.Protocol;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Heroes;
@@ -26,6 +28,9 @@ public sealed class LevelChoice
     public int tempLv { get; private set; }
 
     public bool Rises => tempLv > _hero.Level;
+
+    /// <summary>What the pool must hold for one level more.</summary>
+    public Price Further => new(ItemID.ExpPool, ComputerExpend(tempLv + 1));
 
     /// <summary>What the hero has gathered within his level counts.</summary>
     public long Cost => Math.Max(0, ComputerExpend(tempLv) - _hero.Exp);

@@ -54,7 +54,8 @@ public sealed class ProbabilityView : ProbabilityViewBase
     {
         _cards.Show(herolist, (card, entry) => card.SetHeroHaveInfo(entry));
         int possess = herolist.Count(entry => entry.isLock);
-        (Num_txt.Text, Fill_img.Share) = ($"{possess}/{herolist.Count}", (float)possess / herolist.Count);
+        int all = herolist.Count(entry => HeroMgr.Instance.GetHeroData(entry.heros.ID) is { MayJoin: true });
+        (Num_txt.Text, Fill_img.Share) = all > 0 ? ($"{possess}/{all}", (float)possess / all) : ("效力他國", 0);
     }
 
     static IEnumerable<Hero> HeadSort(Hero[] rows) => rows.OrderByDescending(row => row.niubility).ThenBy(row => row.ID);

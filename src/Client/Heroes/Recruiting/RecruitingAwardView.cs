@@ -84,16 +84,16 @@ public sealed class RecruitingAwardView : RecruitingAwardViewBase
         morehundred.Show(LotteryType.OrdinaryHundred, "再招百次", MoreOne);
         more.Show(morehundred.Node.Active ? LotteryType.OrdinaryTen : type, once ? "再招一次" : "再招十次", MoreOne);
         if (!_isLimited) return;
-        more.ShowPrice(ItemID.Gold, once ? ActivityRules.LimitOnePrice : ActivityRules.LimitTenPrice);
+        more.Ask(ItemID.Gold, (long)JsonMgr.GetSingleton().Number(once ? ActivityRules.LimitOnePrice : ActivityRules.LimitTenPrice));
         if (!once || LimitHeroModule.GetSiongleton().myRank.Freetimes is not (> 0 and var free)) return;
-        more.price.Show(ItemID.Gold, 0);
+        more.Ask(ItemID.Gold, 0);
         more.price.price_txt.Text = JsonMgr.GetSingleton().Text(LimitFree, free);
     }
 
     void MoreOne(LotteryType kind)
     {
         if (_isLimited) RecruitModule.GetSiongleton().BuyLimitHero(kind);
-        else if (RecruitModule.CanPay(kind)) RecruitModule.GetSiongleton().OnLottery(kind);
+        else RecruitModule.GetSiongleton().OnLottery(kind);
     }
 }
 

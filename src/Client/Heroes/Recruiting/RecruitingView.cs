@@ -40,10 +40,7 @@ public sealed class RecruitingView : RecruitingViewBase
         highgradetalent.Show(RecruitPool.High, LotteryType.HighOne, LotteryType.HighTen, Begin);
     }
 
-    static void Begin(LotteryType type)
-    {
-        if (RecruitModule.CanPay(type)) RecruitEffectCtrl.Play(() => OnLottery(type));
-    }
+    static void Begin(LotteryType type) => RecruitEffectCtrl.Play(() => OnLottery(type));
 
     static void OnLottery(LotteryType type)
     {
@@ -82,11 +79,10 @@ public sealed class RecruitOffer : RecruitOfferBase
     {
         var draw = RecruitDraw.Of((int)type)!;
         (buy_txt.Text, buy_btn.Clicked) = (words, () => chosen(type));
-        if (RecruitModule.IsFree(type)) price.Show(ItemID.Gold, 0);
-        else if (RecruitModule.TokenFor(type) is { } token) price.Show(token, draw.Count);
-        else ShowPrice(draw.IsHigh ? ItemID.Gold : ItemID.Cash, draw.Price);
+        if (RecruitModule.IsFree(type)) Ask(ItemID.Gold, 0);
+        else if (RecruitModule.TokenFor(type) is { } token) Ask(token, draw.Count);
+        else Ask(draw.IsHigh ? ItemID.Gold : ItemID.Cash, (long)JsonMgr.GetSingleton().Number(draw.Price));
     }
 
-    /// <summary>The price that a global number names.</summary>
-    public void ShowPrice(ItemID money, int number) => price.Show(money, (long)JsonMgr.GetSingleton().Number(number));
+    public void Ask(ItemID money, long cost) => buy_btn.Offer(null, price.Show(money, cost));
 }

@@ -43,7 +43,7 @@ public sealed class HeroView : HeroViewBase
     public void RefreshHeroInfo()
     {
         var all = HeroMgr.Instance.Heros;
-        count_txt.Text = $"{all.Count(hero => hero.UnLock)}/{all.Count}";
+        count_txt.Text = $"{all.Count(hero => hero.UnLock)}/{all.Count(hero => hero.MayJoin)}";
         ShowWorker(all);
     }
 

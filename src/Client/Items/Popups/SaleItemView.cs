@@ -45,7 +45,7 @@ public sealed class SaleItemView : SaleItemViewBase
     /// <summary>Writes the total, in red when the player can't pay it.</summary>
     public void PriceColor()
     {
-        if (isMall) total.Show(ItemID.Gold, Total);
+        if (isMall) confirmbuy_btn.Offer(null, total.Show(ItemID.Gold, Total));
         else total.ShowGain(ItemID.Cash, Total);
     }
 

@@ -74,7 +74,7 @@ public sealed class GotoView : GotoViewBase
     IEnumerable<(Way Way, CustomsData? Stage)> RowsOf(Way way)
     {
         if (way.IsStages) return BattleMgr.Instance.GetCustomsData(itemId).Select(stage => (way, (CustomsData?)stage));
-        return way.Leads ? [(way, null)] : [];
+        return way.Leads || (FuncType)ItemData.ConfigOf(itemId).type == FuncType.CURRENCY ? [(way, null)] : [];
     }
 
     void DrawHead(long held)
@@ -113,8 +113,7 @@ public sealed class GotoDepView : GotoDepViewBase
         numCh_txt.Text = stage.isOpen ? $"{stage.times}/{row.times}" : "未開啟";
         numCh_txt.Style = Styles.Text(!stage.isOpen ? "label faint right" : stage.times > 0 ? "value right" : "value unaffordable right");
         onekey_btn.Node.Active = stage.isOpen && missing > 0 && Role.Instance.HasOpen(GameFunction.Sweeps);
-        onekey_btn.Hindrance = campaign.GetSection(stage.ID)?.Stars < CampaignRules.MostStars
-            ? JsonMgr.GetSingleton().Text(ErrorConst.三星才能掃蕩) : null;
+        campaign.OfferSweep(onekey_btn, campaign.GetSection(stage.ID)!, SweepType.ForItem);
         onekey_btn.Clicked = () => campaign.OpenSweep(stage.ID, SweepType.ForItem, item, missing);
     }
 

@@ -1,4 +1,5 @@
 using Qingshi.Client.Players;
+using Qingshi.Client.Tallies;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -20,17 +21,40 @@ public static class Shortage
         return false;
     }
 
-    /// <summary>These have a screen that sells them. It opens whenever their notice shows, also when the server has refused.</summary>
+    /// <summary>After the notice of a shortage comes the screen that ends it, also when the server has refused.</summary>
     public static void Follow(ErrorConst notice)
     {
-        var face = UIFace.GetSingleton();
-        switch (notice)
+        ItemID? missing = notice switch
         {
-            case ErrorConst.儲備銅錢不足: face.Open(UIID.TreasurePot); break;
-            case ErrorConst.金錠不足: face.Open(UIID.Recharge); break;
-            case ErrorConst.體力不足: PurchaseEnergyCtrl.Open(Energy.Power); break;
-            case ErrorConst.精力不足: PurchaseEnergyCtrl.Open(Energy.Vigour); break;
+            ErrorConst.儲備銅錢不足 or ErrorConst.銅錢不足以分享 => ItemID.Cash,
+            ErrorConst.金錠不足 => ItemID.Gold,
+            ErrorConst.體力不足 => ItemID.Power,
+            ErrorConst.精力不足 => ItemID.Vigour,
+            _ => null,
+        };
+        if (missing is { } currency) OpenSale(currency);
+    }
+
+    /// <summary>Opens the screen that sells a currency. False when none does.</summary>
+    public static bool OpenSale(ItemID currency)
+    {
+        switch (currency)
+        {
+            case ItemID.Cash: UIFace.GetSingleton().Open(UIID.TreasurePot); return true;
+            case ItemID.Gold: UIFace.GetSingleton().Open(UIID.Recharge); return true;
+            case ItemID.Power or ItemID.Vigour: PurchaseEnergyCtrl.Open(Energy.Of((int)currency)!); return true;
+            default: return false;
         }
+    }
+
+    /// <summary>To a box that holds some of it, or to something else that gives it.</summary>
+    /// <returns>False when nothing there holds any.</returns>
+    public static bool LeadToBag(Price price)
+    {
+        if (ItemWays.Of(price.Item).Find(way => way.IsAtHand) is not { } box) return false;
+        CanvasView.Instance.AddNotice($"{NameOf(price)}不足，可以{box.Label}。", 0);
+        box.Follow();
+        return true;
     }
 
     static void Tell(Price price)
@@ -50,16 +74,12 @@ public static class Shortage
     /// <summary>What lies in the bag comes first, then all other sources.</summary>
     static void Seek(Price price)
     {
-        string missing = $"{ItemData.ConfigOf(price.Item).name}不足";
-        if (ItemWays.Of(price.Item).Find(way => way.IsAtHand) is { } box)
-        {
-            CanvasView.Instance.AddNotice($"{missing}，可以{box.Label}。", 0);
-            box.Follow();
-        }
-        else
-        {
-            CanvasView.Instance.AddNotice($"{missing}。", 0);
-            GotoCtrl.Open(price.Item, (int)price.Amount);
-        }
+        if (LeadToBag(price)) return;
+        string when = price.Item == (int)ItemID.ReadTimes ? $"，{TimeMgr.Seconds2String(Role.Instance.NextReadingIn)}後恢復一次" : "";
+        CanvasView.Instance.AddNotice($"{NameOf(price)}不足{when}。", 0);
+        if ((FuncType)ItemData.ConfigOf(price.Item).type == FuncType.EQUIPPIECE) RobbedListCtrl.Open(price.Item);
+        else GotoCtrl.Open(price.Item, (int)price.Amount);
     }
+
+    static string NameOf(Price price) => ItemData.ConfigOf(price.Item).name;
 }

@@ -39,7 +39,6 @@ public sealed class GroupCustomsView : GroupCustomsViewBase
         (time_txt.Text, num_txt.Text) = ($"今日挑戰 {BossFight.FightsText}", $"花費軍團資金 {Util.Amount(Pay)}");
         (Open_obj.Active, Reset_obj.Active) = (isReached && boss is { opening: true }, hasFallen && Corps.Commands);
         Start_btn.Hindrance = BossFight.FightsLeft < 1 ? Tables.Text(ErrorConst.挑戰次數不足) : null;
-        reset_btn.Hindrance = Corps.BaseData?.Coin < (ulong)Pay ? Tables.Text(ErrorConst.重置失敗) : null;
         Text_obj.Active = !Open_obj.Active && !Reset_obj.Active;
         wait_txt.Text = hasFallen ? "首領已被擊敗，等軍團長或副軍團長重置。" : "擊敗前一名首領後開啟。";
         ShowHealth(boss?.currentHp.Sum() ?? 0);
@@ -57,10 +56,16 @@ public sealed class GroupCustomsView : GroupCustomsViewBase
 
     void Fight() => Module.OnCorpsCopyFightingMsg(_key);
 
+    /// <summary>The legion pays; what it lacks, its members donate.</summary>
     void Reset()
     {
-        Module.OnCorpsCopyRefresh(_key);
         UIFace.GetSingleton().Close(UIID.GroupCustoms);
+        if (Corps.BaseData?.Coin >= (ulong)Pay) Module.OnCorpsCopyRefresh(_key);
+        else
+        {
+            CanvasView.Instance.AddNotice(ErrorConst.重置失敗);
+            UIFace.GetSingleton().Open(UIID.CorpsDonate);
+        }
     }
 }
 

@@ -66,7 +66,7 @@ public sealed class CorpsDonateTypeView : CorpsDonateTypeViewBase
 
     void SetPayView()
     {
-        price.Show((int)pay, Tables.DonationPrice(pay, current, count.Value));
+        sure_btn.Offer(null, price.Show((int)pay, Tables.DonationPrice(pay, current, count.Value)));
         donate_txt.Text = $"+{Util.Amount(Tables.DonationMerit(current, count.Value))}";
         rise_txt.Text = $"{AttrUtil.GetAttribute((Attr)_kind.attribute)} {Bonus(current)} → {Bonus(current + count.Value)}";
 

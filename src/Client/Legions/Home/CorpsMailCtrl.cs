@@ -17,14 +17,13 @@ public sealed class CorpsMailCtrl : UICtrlBase<CorpsMailView>, IForMembers
         mView.send_btn.Clicked = Send;
     }
 
-    public override void OnOpen() => mView.pay.Show((int)ItemID.Gold, Tables.LegionMailPrice());
+    public override void OnOpen() => mView.send_btn.Offer(null, mView.pay.Show(ItemID.Gold, Tables.LegionMailPrice()));
 
     /// <summary>A letter that can't go stays on the desk.</summary>
     void Send()
     {
         var (title, text) = (mView.tittle_input.Text, mView.content_input.Text);
         if (string.IsNullOrWhiteSpace(title) || string.IsNullOrWhiteSpace(text)) CanvasView.Instance.AddNotice(ErrorConst.標題與內容都要填寫);
-        else if (Holdings.ToPay(ItemID.Gold) < Tables.LegionMailPrice()) CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
         else
         {
             Module.OnCorpsMail(title, text);

@@ -1,3 +1,4 @@
+using Qingshi.Client.Items;
 using Qingshi.Client.Social;
 using Qingshi.Tables;
 using static Qingshi.Client.Legions.Tent;
@@ -58,7 +59,7 @@ public sealed class CorpsMainView : CorpsMainViewBase
         notice_txt.Text = legion.Notice == "" ? "帳中無事。" : legion.Notice;
         flag_img.Show(legion.Flag);
         if (Corps.GetMember(Corps.leaderID) is { } head) leader.Show(head.Vision, $"{Tables.Text(head.Job)}　{head.PlayerName}");
-        (exp_img.Share, exp_txt.Text) = Tables.GetCorpsLevelByID(legion.CorpsLv + 1) == null ? (1, "已達最高等級")
+        (exp_img.Share, exp_txt.Text) = Tables.GetCorpsLevelByID(legion.CorpsLv + 1) == null ? (1, Offers.TopLevel)
             : ((float)legion.Exp / Math.Max(1, Corps.UpExp), $"{legion.Exp}/{Corps.UpExp}");
         (corpname_txt.Text, level_txt.Text, corprank_txt.Text) = (legion.CorpsName, $"{legion.CorpsLv}級軍團", $"{legion.Rank}");
         (corpid_txt.Text, corpleader_txt.Text) = ($"{legion.CorpsID}", legion.Leader);

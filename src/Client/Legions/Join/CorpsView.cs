@@ -1,4 +1,5 @@
 using System.Collections;
+using Qingshi.Client.Items;
 using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
@@ -37,7 +38,7 @@ public sealed class CorpsView : UICorpsViewBase
         ChangeFlag(flag);
         search_input.Text = _sought = "";
         refresh_btn.Usable = true;
-        SetCost(Tables.FoundingPrice());
+        createcorps_btn.Offer(null, cost.Show(ItemID.Gold, Tables.FoundingPrice()));
     }
 
     public void ChangeFlag(int flagid) => flag_img.Show(flag = flagid);
@@ -60,8 +61,6 @@ public sealed class CorpsView : UICorpsViewBase
         _joinNodeBuffer.Show(shown, (row, legion) => row.SetInfo(legion), legion => legion.CorpsID);
         none_txt.Node.Active = !_joinNodeBuffer.Rows.Any();
     }
-
-    void SetCost(int gold) => cost.Show((int)ItemID.Gold, gold);
 
     void HideFull(bool hides)
     {

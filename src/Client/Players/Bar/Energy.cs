@@ -71,14 +71,12 @@ public sealed class Energy
             var own = Rule(VipLevel).Prices;
             if (bought < own.Length) return own[bought];
             var next = Rule(VipLevel + 1).Prices;
-            return IsHighestVip || next.Length == 0 ? own.LastOrDefault() : next[Math.Min(bought, next.Length - 1)];
+            return Role.Instance.IsHighestVip || next.Length == 0 ? own.LastOrDefault() : next[Math.Min(bought, next.Length - 1)];
         }
     }
 
     /// <summary>Whether one of the two purses of gold must hold the price.</summary>
     public bool FromOnePurse => this == Vigour;
-
-    public static bool IsHighestVip => VipLevel >= JsonMgr.GetSingleton().GetVipArray().Length - 1;
 
     static int VipLevel => Math.Max(0, Role.Instance.Vip);
 

@@ -95,12 +95,9 @@ public sealed partial class NavigationView : NavigationViewBase
     /// <summary>Leads to where more of a currency comes from.</summary>
     void Add(int id)
     {
-        var face = UIFace.GetSingleton();
+        if (Shortage.OpenSale((ItemID)id)) return;
         switch ((ItemID)id)
         {
-            case ItemID.Cash: face.Open(UIID.TreasurePot); break;
-            case ItemID.Gold: face.Open(UIID.Recharge); break;
-            case ItemID.Power or ItemID.Vigour: PurchaseEnergyCtrl.Open(Energy.Of(id)!); break;
             case ItemID.LockedGold or ItemID.Medal or ItemID.Honor or ItemID.Contribution or ItemID.WashItem:
                 GotoCtrl.Open(id);
                 break;

@@ -1,4 +1,3 @@
-using Qingshi.Client.Items;
 using Qingshi.Client.Login;
 using Qingshi.Protocol;
 using Qingshi.Tables;
@@ -21,7 +20,7 @@ public sealed class MajestyCtrl : UICtrlBase<MajestyView>
     {
         mView.close_btn.Closes(UIID.Majesty);
         mView.Cconfirm_btn.Clicked = Affirm;
-        mView.Name_input.Submitted = _ => Affirm();
+        mView.Name_input.Submitted = _ => mView.Cconfirm_btn.Click();
         mView.Good_btn.Clicked = Logout;
         (mView.PortraitChosen, mView.FrameChosen) = (Select, Replace);
     }
@@ -40,9 +39,7 @@ public sealed class MajestyCtrl : UICtrlBase<MajestyView>
     {
         string name = mView.Name_input.Text.Trim();
         if (name == Me.RoleName || name.Length == 0 || !RoleNames.Admit(name, (int)ErrorConst.包含遮罩字元)) return;
-        if (Holdings.ToPay(ItemID.Gold, fromOnePurse: true) < JsonMgr.GetSingleton().RenamePrice())
-            CanvasView.Instance.AddNotice(ErrorConst.金錠不足);
-        else Client.GetSiongleton().Send(MsgId.CCMD_ROLE_NAME, new Msg.EnterMsg { Name = _name = name });
+        Client.GetSiongleton().Send(MsgId.CCMD_ROLE_NAME, new Msg.EnterMsg { Name = _name = name });
     }
 
     public void SetRoleName()

@@ -1,4 +1,5 @@
 using Qingshi.Client.Heroes;
+using Qingshi.Client.Items;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -34,12 +35,12 @@ public sealed partial class MajestyView : MajestyViewBase
     {
         Name_txt.Text = Me.RoleName;
         Level_txt.Text = $"{Me.Level}";
-        Exp_txt.Text = Me.NeedRole > 0 ? $"{Util.Amount(Me.Exp)}/{Util.Amount(Me.NeedRole)}" : "已達最高等級";
+        Exp_txt.Text = Me.NeedRole > 0 ? $"{Util.Amount(Me.Exp)}/{Util.Amount(Me.NeedRole)}" : Offers.TopLevel;
         exp_img.Share = Me.LevelShare;
         AccountID_txt.Text = $"{Me.RoleId}";
         Servers_txt.Text = Client.GetSiongleton().GetGameServer();
         (Corps_txt.Text, CorpsID_txt.Text) = Me.CoprsName.Length > 0 ? (Me.CoprsName, $"{Me.Corps}") : ("無", "—");
-        price.Show(ItemID.Gold, JsonMgr.GetSingleton().RenamePrice(), fromOnePurse: true);
+        Cconfirm_btn.Offer(null, price.Show(ItemID.Gold, JsonMgr.GetSingleton().RenamePrice(), fromOnePurse: true));
         ShowLooks();
     }
 

@@ -4,7 +4,7 @@ using Qingshi.Tables;
 
 namespace Qingshi.Client.Shops;
 
-/// <summary>All about one offer, and the button that buys it. The server decides whether the player can pay.</summary>
+/// <summary>All about one offer, and the button that buys it.</summary>
 public sealed class GoodsDetail : GoodsDetailBase
 {
     RowPool<ItemUIView>? _contents;
@@ -22,7 +22,7 @@ public sealed class GoodsDetail : GoodsDetailBase
         effect_txt.Node.Active = goodsuse_txt.Node.Active = row.usedes != "";
         (goodsuse_txt.Text, goodsproperty_txt.Text) = (row.usedes, row.propertydes);
         buynum_txt.Text = $"購買 {offer.Count} 件";
-        price.Show(offer.Currency, offer.Price);
+        confirmbuy_btn.Offer(null, price.Show(offer.Currency, offer.Price));
         (goodsclose_btn.Clicked, confirmbuy_btn.Clicked) = (ClickGoodsClose, ClickConfirmBuy);
         EventListener.Get(zhezhao_obj).OnClick = _ => ClickGoodsClose();
     }

@@ -20,7 +20,7 @@ public sealed class WarCityView : WarCityViewBase
 
     public override void Redraw()
     {
-        watch_btn.Usable = WarMgr.Instance.Burns(cityId); // in a quiet city there is nothing to see
+        watch_btn.Hindrance = WarMgr.Instance.Burns(cityId) ? null : "城中沒有戰事，無可觀戰。";
         if (JsonMgr.GetSingleton().GetWarCityByID(cityId) is not { } row) return;
         int owner = (int)WarMgr.Instance.CityInfo[cityId];
         owner_img.Show(FirstOwner + owner - 1);
