@@ -15,13 +15,13 @@ sealed class Terrace : Feature, IStrengthens
     const int Accept = 1, OneConsort = 1, HighestRarity = 5;
 
     [Kept("consorts")]
-    sealed class State
+    internal sealed class State
     {
         public Dictionary<int, Favour> Favours { get; set; } = [];
         public int Unlocked { get; set; }
     }
 
-    sealed record Favour(int Level = 0, int First = 0, int Second = 0, PeacockAttr? Proposed = null);
+    internal sealed record Favour(int Level = 0, int First = 0, int Second = 0, PeacockAttr? Proposed = null);
 
     protected internal override void Register(Requests requests)
     {
