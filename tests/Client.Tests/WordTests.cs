@@ -23,7 +23,7 @@ public sealed class WordTests
 
     [Fact]
     public void What_a_legion_decides_about_him() => Finds(
-        ("「校刀手」婉拒了你的申請", (game, leader) =>
+        ("「校刀手」婉拒了你的申請。點城中的「軍團」，便可另投一家", (game, leader) =>
         {
             Found(game, leader, (legion, me) => me.World.Apply(legion, me));
             leader.Send(MsgId.CCMD_HANDLER_EQUEST, subId: 0, param1: Me);
@@ -36,13 +36,13 @@ public sealed class WordTests
         ("現升你為都尉", (_, leader) => leader.Send(MsgId.CCMD_CORPS_UP_OFFICER, subId: (int)Me)),
         ("現升你為副軍團長", (_, leader) => leader.Send(MsgId.CCMD_CORPS_UP_OFFICER, subId: (int)Me)),
         ("你改任都尉", (_, leader) => leader.Send(MsgId.CCMD_CORPS_DOWN_OFFICER, subId: (int)Me)),
-        ("你被請出了「校刀手」", (_, leader) => leader.Send(MsgId.CCMD_CORPS_DEL, subId: (int)Me)),
-        ("「校刀手」已經解散，你的申請不作數了", (game, leader) =>
+        ("你被請出了「校刀手」。點城中的「軍團」，便可另投一家", (_, leader) => leader.Send(MsgId.CCMD_CORPS_DEL, subId: (int)Me)),
+        ("「校刀手」已經解散，你的申請不作數了。點城中的「軍團」，便可另投一家", (game, leader) =>
         {
             game.OnServer(me => me.World.Apply(me.World.Legions()[^1], me));
             leader.Send(MsgId.CCMD_CORPS_EXIT);
         }),
-        ("關雲長解散了「校刀手」", (game, leader) =>
+        ("關雲長解散了「校刀手」。點城中的「軍團」，便可另投一家", (game, leader) =>
         {
             Found(game, leader, (legion, me) => me.World.Admit(legion, me));
             leader.Send(MsgId.CCMD_CORPS_EXIT);

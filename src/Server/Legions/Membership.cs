@@ -29,7 +29,7 @@ static class Membership
     {
         world.Withdraw(legion, who.Id);
         if (who.IsRival) legion.Unwanted.Add(who.Id);
-        Write(legion, who, Application, $"「{legion.Name}」婉拒了你的申請。");
+        TurnAway(legion, who, Application, $"「{legion.Name}」婉拒了你的申請。");
     }
 
     public static bool HasSeat(this World world, Legion legion, Office office) =>
@@ -93,7 +93,7 @@ static class Membership
         if (isExpelled)
         {
             world.Tell(legion, MsgId.SCMD_CORPS_DEL, subId: (int)member.Id);
-            Write(legion, world.Contender(member.Id)!, "離開軍團", $"你被請出了「{legion.Name}」。");
+            TurnAway(legion, world.Contender(member.Id)!, "離開軍團", $"你被請出了「{legion.Name}」。");
         }
         else world.Tell(legion, MsgId.SCMD_CORPS_EXIT, param1: member.Id);
         legion.Members.Remove(member);
@@ -107,14 +107,14 @@ static class Membership
         foreach (uint applicant in legion.Applicants.ToArray())
         {
             world.Withdraw(legion, applicant);
-            Write(legion, world.Contender(applicant)!, Application, $"「{legion.Name}」已經解散，你的申請不作數了。");
+            TurnAway(legion, world.Contender(applicant)!, Application, $"「{legion.Name}」已經解散，你的申請不作數了。");
         }
         foreach (var member in legion.Members)
         {
             Discharge(world, legion, member);
             world.Find(member.Id)?.Send(MsgId.SCMD_CORPS_EXIT, param1: member.Id);
             if (member.Office != Office.Leader)
-                Write(legion, world.Contender(member.Id)!, "軍團解散", $"{world.NameOf(legion.Leader)}解散了「{legion.Name}」。");
+                TurnAway(legion, world.Contender(member.Id)!, "軍團解散", $"{world.NameOf(legion.Leader)}解散了「{legion.Name}」。");
         }
         world.Legions().Remove(legion);
         CityContest.Forget(world, legion);
@@ -123,6 +123,10 @@ static class Membership
     /// <summary>Whatever the legion decides about a player, he finds it among his mail, wherever he is.</summary>
     static void Write(Legion legion, IContender who, string title, string words, string? sender = null) =>
         (who as Player)?.Mail(MailKind.Notice, title, words, sender: sender ?? legion.Name);
+
+    /// <summary>He stands without a legion, and reads where to find another.</summary>
+    static void TurnAway(Legion legion, IContender who, string title, string words) =>
+        Write(legion, who, title, words + "點城中的「軍團」，便可另投一家。");
 
     static void Discharge(World world, Legion legion, Member member)
     {

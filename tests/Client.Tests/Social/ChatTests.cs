@@ -105,6 +105,8 @@ public sealed class ChatTests
         game.Click("搜尋", afterwards: "找不到這位玩家");
         game.View<SearchView>().Search_input.Text = rival;
         game.Click("搜尋");
+        game.Click("加好友", afterwards: "好友 1 位");
+        game.Click("加好友", afterwards: "你們已經是好友了");
         game.Click("查看");
         game.Click(game.View<CheckPlayerInfoView>().viewinfo_obj);
         game.Click(game.View<PlayerInfoDetailView>().close_btn);

@@ -1,4 +1,5 @@
 using Qingshi.Protocol;
+using Qingshi.Tables;
 
 namespace Qingshi.Client.Social;
 
@@ -19,7 +20,11 @@ public sealed class SearchView : SearchViewBase
         Reception([]);
     }
 
-    public override void Redraw() => Num_txt.Text = $"好友 {ChatSystemMgr.Instance.GetChatData(RoleState.Friend).Count} 位";
+    public override void Redraw()
+    {
+        Num_txt.Text = $"好友 {ChatSystemMgr.Instance.GetChatData(RoleState.Friend).Count} 位";
+        foreach (var row in SeekPlayerList.Rows) row.Redraw();
+    }
 
     public void Reception(List<ChatData> found)
     {
@@ -40,6 +45,8 @@ public sealed class SeekPlayerView : SeekPlayerViewBase
 {
     const int FriendAlready = 2226;
 
+    uint _roleId;
+
     public void setInit(ChatData card)
     {
         head.Show(card);
@@ -47,10 +54,11 @@ public sealed class SeekPlayerView : SeekPlayerViewBase
         Status.Text = PlayerCards.Presence(card);
         Status.Style = Styles.Text(card.isOnLine ? "label gain right" : "label faint right");
         Examine.Clicked = () => PlayerCards.Offer(card);
-        apply.Clicked = () =>
-        {
-            if (ChatSystemMgr.Instance.IsFriend(card.UserId)) CanvasView.Instance.AddNotice(FriendAlready);
-            else PlayerCards.Befriend(card.UserId);
-        };
+        apply.Clicked = () => PlayerCards.Befriend(card.UserId);
+        _roleId = card.UserId;
+        Redraw();
     }
+
+    public void Redraw() =>
+        apply.Hindrance = ChatSystemMgr.Instance.IsFriend(_roleId) ? JsonMgr.GetSingleton().Text(FriendAlready) : null;
 }
