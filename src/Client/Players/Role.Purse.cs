@@ -101,4 +101,7 @@ partial class Role
         var money = draw.IsHigh ? ItemID.Gold : ItemID.Cash;
         return !Shortage.LeadOn(new Price(money, (long)JsonMgr.GetSingleton().Number(draw.Price)));
     }
+
+    /// <summary>Notices of a shortage lead to the screen that ends it.</summary>
+    public void HintSkip(int noticeID) => Shortage.Follow((ErrorConst)noticeID);
 }

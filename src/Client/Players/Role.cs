@@ -1,4 +1,3 @@
-using Qingshi.Client.Items;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Players;
@@ -16,7 +15,7 @@ public sealed partial class Role : Singleton<Role>
     {
         UIFace.IsOpened = row => Instance.CheckOpenFunc(row);
         CanvasView.PlayerLevel = () => Instance.Level;
-        CanvasView.Instance.Noticed += notice => Shortage.Follow((ErrorConst)notice);
+        CanvasView.Instance.Noticed += notice => Instance.HintSkip(notice);
         SceneMgr.Instance.PlayerLeft += () => Instance.Clear();
         PreloadMgr.Instance.Formation = () => Instance.GetStubData(StubType.PVE).Select(place => place.Hero);
         SceneMgr.Instance.PlayerLeft += TownScene.Prepare;
