@@ -111,7 +111,7 @@ public sealed class WordTests
             Assert.Contains(word, Util.DecodeBase64(letter.Content));
         }
         game.LeaveFight();
-        Assert.True(game.IsLit("Activity_MailBox"));
+        game.MustBeLit("Activity_MailBox");
     }
 
     static void Found(PlayWorld game, Guest leader, Action<Legion, Player>? then = null) => game.OnServer(me =>

@@ -65,6 +65,16 @@ public abstract partial class ScreenPlayer
         return (NotifyMgr.Instance.GetNotifyNode(dot) ?? throw new KeyNotFoundException($"There is no red dot {dot}.")).NotifyState;
     }
 
+    public void MustBeLit(string dot)
+    {
+        if (!IsLit(dot)) throw new PlayException($"The red dot {dot} is dark.");
+    }
+
+    public void MustBeDark(string dot)
+    {
+        if (IsLit(dot)) throw new PlayException($"The red dot {dot} is lit.");
+    }
+
     /// <summary>Clicks where a text stands, once it can be read; with <paramref name="afterwards"/>, again until that shows.</summary>
     public void Click(string text, string? afterwards = null)
     {

@@ -31,7 +31,7 @@ sealed class Invasions(JsonMgr tables) : Feature
     }
 
     [Kept("invasion.wins")]
-    sealed class Wins
+    internal sealed class Wins
     {
         public int Today { get; set; }
     }

@@ -15,11 +15,11 @@ public sealed class DailyGiftTests
     public void Signing_in_making_up_and_a_new_month_with_the_calendar_left_open()
     {
         using var game = PlayWorld.InCity(level: 5, (ItemID.Gold, 100));
-        Assert.True(game.IsLit("Activity_SignIn"));
+        game.MustBeLit("Activity_SignIn");
         game.Visit(UIID.SignIn);
         var view = game.View<SignInView>();
         Take();
-        Assert.False(game.IsLit("Activity_SignIn"));
+        game.MustBeDark("Activity_SignIn");
         long gold = game.Holds(ItemID.Gold);
         for (int missed = 3; missed > 0; missed--)
         {
@@ -90,7 +90,7 @@ public sealed class DailyGiftTests
         game.Until(() => game.IsLit("online_btn"));
         var first = Assert.Single(Due);
         game.Collect(first.award_btn, first.rewards.Icons);
-        Assert.False(game.IsLit("online_btn"));
+        game.MustBeDark("online_btn");
         game.Pass(TimeSpan.FromMinutes(37));
         game.Restart();
         game.Click(game.City().online_btn);
@@ -100,7 +100,7 @@ public sealed class DailyGiftTests
         Assert.False(game.City().online_btn.Node.Active || game.IsLit("online_btn"));
         game.Pass(Day);
         Assert.True(game.City().online_btn.Node.Active);
-        Assert.False(game.IsLit("online_btn"));
+        game.MustBeDark("online_btn");
     }
 
     static IEnumerable<OnLineItemView> Due => Shown<OnLineItemView>().Where(gift => gift.award_btn.Node.Active);
@@ -159,7 +159,7 @@ public sealed class DailyGiftTests
         game.Click("規則", afterwards: "每日 12:00–14:00、20:00–22:00 開考，各十題。\n答對得贈金 1 與銅錢 800");
         game.Driver.Press(Key.Escape);
         game.Pass(TimeSpan.FromHours(3));
-        Assert.True(game.IsLit("RecruitList_Answer"));
+        game.MustBeLit("RecruitList_Answer");
         var (gold, copper) = (game.Holds(ItemID.Gold), game.Holds(ItemID.Cash));
         game.Click("開始答題");
         for (int number = 1; number <= 10; number++)
@@ -172,7 +172,7 @@ public sealed class DailyGiftTests
         game.Read("10題答對7題");
         Assert.True(game.View<AnswerQuestionView>().giftbag_obj.Active);
         Assert.Equal((gold + 7, copper + 6200), (game.Holds(ItemID.Gold), game.Holds(ItemID.Cash)));
-        Assert.False(game.IsLit("RecruitList_Answer"));
+        game.MustBeDark("RecruitList_Answer");
         game.Home();
         game.Visit(UIID.AnswerQuestion);
         game.Read("10題答對7題");

@@ -28,7 +28,7 @@ public sealed class FirstWeekTests
             game.Choose(qitiandenglu);
             var login = Shown<SevenActivityView>().Single();
             game.Collect(login.Affirm_btn, login.GoodsBar.Icons);
-            Assert.False(game.IsLit("Sevendays_Hebdomad"));
+            game.MustBeDark("Sevendays_Hebdomad");
             if (day is not (0 or 3 or 6)) continue;
 
             game.OnServer(player => player.Did(DeedKind.Recharged, 1, 60));
@@ -44,12 +44,12 @@ public sealed class FirstWeekTests
             Assert.Equal($"{prices[day]}", bargain.cur.price_txt.Text);
             game.Collect(bargain.buy_btn, bargain.goods.Icons, prices[day]);
             game.Read("已購買");
-            if (day == 0) Assert.False(game.IsLit("Sevendays"));
+            if (day == 0) game.MustBeDark("Sevendays");
         }
 
         game.Choose(chongjikuanghuan);
         game.Read("已過期");
-        Assert.False(game.IsLit("Sevendays"));
+        game.MustBeDark("Sevendays");
         SevendaysModule.GetSiongleton().Claim(chongjikuanghuan, 5);
         game.Read("已經結束");
         game.Choose(zhanlidiyi);
@@ -109,7 +109,7 @@ public sealed class FirstWeekTests
     {
         using var game = PlayWorld.InCity(level: 10);
         game.Restart();
-        Assert.True(game.IsLit("limithero_btn"));
+        game.MustBeLit("limithero_btn");
         game.Click(game.City().limithero_btn);
         var view = game.View<LimitHeroView>();
         int hero = view.showhero.showID;
@@ -117,7 +117,7 @@ public sealed class FirstWeekTests
         game.Click("招賢一次");
         game.Until(() => game.IsOpen(UIID.RecruitingAward));
         game.Until(() => LimitHeroModule.GetSiongleton().myRank.Score == 10);
-        Assert.False(game.IsLit("limithero_btn"));
+        game.MustBeDark("limithero_btn");
         game.Home();
 
         var guest = game.Join("關雲長", level: 10, (ItemID.Gold, 7 * 2520));

@@ -21,7 +21,7 @@ public sealed class HubTests
     public void Every_list_pays_what_it_shows_and_its_dot_goes_out()
     {
         using var game = PlayWorld.InCity(level: 9, (ItemID.Gold, 2000));
-        Assert.False(game.IsLit("OpenActivity_Act"));
+        game.MustBeDark("OpenActivity_Act");
         game.OnServer(player =>
         {
             player.Did(DeedKind.Recharged, SmallestOffer, 60);
@@ -36,17 +36,17 @@ public sealed class HubTests
         foreach (var type in Enum.GetValues<ActivityType>().Except([ChengZhangJiJin, CangBaoGe]))
         {
             string dot = $"OpenActivity_{ActivityModule.GetOwnerName(type)}_{type}";
-            Assert.True(game.IsLit(dot), dot);
+            game.MustBeLit(dot);
             game.Click(new[] { city.Fuli_btn, city.Act_btn, city.Jinzhu_btn }[ActivityModule.GetActivityOwner(type)]);
             game.Choose(type);
             while (Claimable != null) game.CollectRow(price: type == ChaoZhiGouMai ? 68 : 0);
-            Assert.False(game.IsLit(dot), dot);
+            game.MustBeDark(dot);
             game.Home();
         }
         game.Restart();
-        Assert.False(game.IsLit("OpenActivity_Act"));
+        game.MustBeDark("OpenActivity_Act");
         game.SwitchTo("關雲長", level: 9);
-        Assert.True(game.IsLit("OpenActivity_Fuli_DengJiJiangLi"));
+        game.MustBeLit("OpenActivity_Fuli_DengJiJiangLi");
         Assert.Equal(0, ActivityModule.GetSiongleton().TotalNum);
     }
 
@@ -71,10 +71,10 @@ public sealed class HubTests
         game.Visit(UIID.Arena);
         while (Role.Instance.BestArenaRank is 0 or > EasiestRank)
         {
-            Assert.False(game.IsLit("OpenActivity_Fuli_JingJiChangPaiMing"));
+            game.MustBeDark("OpenActivity_Fuli_JingJiChangPaiMing");
             game.WinInArena();
         }
-        Assert.True(game.IsLit("OpenActivity_Fuli_JingJiChangPaiMing"));
+        game.MustBeLit("OpenActivity_Fuli_JingJiChangPaiMing");
     }
 
     [Fact]
@@ -90,9 +90,9 @@ public sealed class HubTests
         game.Read("活動時間:2030.05.05-05.05");
         game.Read("0/6");
         Assert.False(game.Sees("已領取"));
-        Assert.True(game.IsLit("OpenActivity_Act_ChongZhiFuDai"));
+        game.MustBeLit("OpenActivity_Act_ChongZhiFuDai");
         game.Pass(6 * Day);
-        Assert.False(game.IsLit("OpenActivity_Act_ChongZhiFuDai"));
+        game.MustBeDark("OpenActivity_Act_ChongZhiFuDai");
         game.Choose(KaiFuLeiChong);
         game.Read("活動時間:永久");
         Assert.NotNull(Claimable);
@@ -117,7 +117,7 @@ public sealed class HubTests
         game.Click("全服獎勵");
         game.Read("7/20");
         game.CollectRow();
-        Assert.False(game.IsLit("OpenActivity_Fuli_ChengZhangJiJin"));
+        game.MustBeDark("OpenActivity_Fuli_ChengZhangJiJin");
         ActivityModule.GetSiongleton().BuyFund();
         game.Read("只能購買一次");
     }
@@ -126,7 +126,8 @@ public sealed class HubTests
     public void Both_wheels_stop_on_the_prize_that_is_given_and_refuse_without_tickets()
     {
         using var game = PlayWorld.InCity(level: 9, (ActivityRules.CompassTicket, 1), (EightTicket, 10));
-        Assert.True(game.IsLit("OpenActivity_Fuli_CangBaoGe") && game.IsLit("eight_btn"));
+        game.MustBeLit("OpenActivity_Fuli_CangBaoGe");
+        game.MustBeLit("eight_btn");
         game.Click(game.City().Fuli_btn);
         game.Choose(CangBaoGe);
         game.Click("轉十次", afterwards: "司南籤不足");
@@ -138,7 +139,8 @@ public sealed class HubTests
         game.Read("獲取八門籤");
         game.Click("轉十次", afterwards: "八門籤不足");
         UIFace.GetSingleton().CallBack();
-        Assert.False(game.IsLit("OpenActivity_Fuli_CangBaoGe") || game.IsLit("eight_btn"));
+        game.MustBeDark("OpenActivity_Fuli_CangBaoGe");
+        game.MustBeDark("eight_btn");
 
         var stopped = false;
         List<Item> prize = [new() { ItemID = 70011, ItemNum = 1 }];
@@ -195,9 +197,10 @@ public sealed class HubTests
     public void A_new_level_lights_its_reward()
     {
         using var game = PlayWorld.InCity(level: 4);
-        Assert.False(game.IsLit("OpenActivity_Fuli_DengJiJiangLi"));
+        game.MustBeDark("OpenActivity_Fuli_DengJiJiangLi");
         game.OnServer(player => player.Give(ItemID.Exp, 200));
         game.Until(() => Role.Instance.Level >= 5);
-        Assert.True(game.IsLit("OpenActivity_Fuli_DengJiJiangLi") && game.IsLit("Activity_OpenActivity"));
+        game.MustBeLit("OpenActivity_Fuli_DengJiJiangLi");
+        game.MustBeLit("Activity_OpenActivity");
     }
 }

@@ -18,12 +18,12 @@ public sealed class BanquetTests
     {
         using var game = PlayWorld.InCity(level: 20, (ItemID.Cash, 50_000));
         int hero = HeroMgr.Instance.UnLockHero[0].HeroId;
-        Assert.True(game.IsLit(Dot));
+        game.MustBeLit(Dot);
         game.Visit(UIID.Booze);
         Assert.Equal(SceneMgr.FeastMusic, SceneMgr.Instance.SceneMusic);
         game.Read("30級開席");
         Seat(game, hero, "8小時");
-        Assert.False(game.IsLit(Dot));
+        game.MustBeDark(Dot);
         game.Click(game.View<BoozeView>().zero.Clickobj);
         game.Click(game.View<TipView>().right_btn);
         Seat(game, hero, "12小時");
@@ -32,7 +32,7 @@ public sealed class BanquetTests
         game.Visit(UIID.Booze);
         game.Pass(TimeSpan.FromHours(12));
         game.Read("酒足飯飽");
-        Assert.True(game.IsLit(Dot));
+        game.MustBeLit(Dot);
         int pieces = HeroMgr.Instance.GetHeroData(hero)!.Piece;
         game.Click(game.View<BoozeView>().zero.Clickobj);
         game.TakeReward();
@@ -64,10 +64,10 @@ public sealed class BanquetTests
     public void A_seat_lights_its_dot_at_the_level_that_opens_it()
     {
         using var game = PlayWorld.InCity(level: 19);
-        Assert.False(game.IsLit(Dot));
+        game.MustBeDark(Dot);
         Role.Instance.Level++;
         game.Wait(1);
-        Assert.True(game.IsLit(Dot));
+        game.MustBeLit(Dot);
     }
 
     [Fact]

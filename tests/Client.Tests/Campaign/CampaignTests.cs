@@ -46,7 +46,7 @@ public sealed class CampaignTests
         game.OnServer(player => Stages.WinUpTo(player, 101));
         var map = OpenMap(game);
         Assert.Equal(102, map.ChapterID);
-        Assert.True(game.IsLit("common_tog_queen_btn"));
+        game.MustBeLit("common_tog_queen_btn");
         game.Click(map.queen_btn);
 
         long gold = Role.Instance.LockedGold;
@@ -60,7 +60,7 @@ public sealed class CampaignTests
         Assert.Equal([true, false, true], Enumerable.Range(1, 3).Select(Campaign.GetCopyData(101)!.CanTake));
         game.SwitchTo("司馬仲達");
         Assert.Equal((10101, 0), (Campaign.LevelID, Campaign.GetCopyData(101)!.StarCount));
-        Assert.False(game.IsLit("folding_btn"));
+        game.MustBeDark("folding_btn");
     }
 
     [Fact]
@@ -120,7 +120,7 @@ public sealed class CampaignTests
     {
         using var game = PlayWorld.InCity(level: 30, s_stamina);
         game.OnServer(player => Stages.WinUpTo(player, 401));
-        Assert.True(game.IsLit("Activitybattle_401"));
+        game.MustBeLit("Activitybattle_401");
         UIFace.GetSingleton().Open(UIID.ActivityBattle);
         game.Click("銅山舊礦");
         foreach (string difficulty in new[] { "初陣", "勁旅" })
@@ -130,7 +130,7 @@ public sealed class CampaignTests
             game.Click(game.View<CustomsPassView>().close_btn);
         }
         Assert.Equal("0", game.View<AelecttheDifficultyView>().Time_txt.Text);
-        Assert.False(game.IsLit("Activitybattle_401"));
+        game.MustBeDark("Activitybattle_401");
         game.Click(game.View<AelecttheDifficultyView>().close_btn);
 
         game.Pass(TimeSpan.FromHours(24 + 17)); // Monday, two in the morning

@@ -255,10 +255,10 @@ public sealed class CompetitionTests
         game.Read("還在開採");
 
         game.Restart();
-        Assert.False(game.IsLit("Challenge_Mine_Stub_11"));
+        game.MustBeDark("Challenge_Mine_Stub_11");
         game.Pass(TimeSpan.FromHours(5));
         game.Wait(.1);
-        Assert.True(game.IsLit("Challenge_Mine_Stub_11"));
+        game.MustBeLit("Challenge_Mine_Stub_11");
         game.Visit(UIID.Mine);
         game.Click(game.View<VeinView>().Held[0].diamond);
         game.TakeReward();

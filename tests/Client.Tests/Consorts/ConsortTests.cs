@@ -17,11 +17,11 @@ public sealed class ConsortTests
     public void Only_an_accepted_result_strengthens_the_heroes_and_a_reset_takes_it_back()
     {
         using var game = PlayWorld.InCity(level: 22, (ItemID.Gold, 1000));
-        Assert.True(game.IsLit(Dot));
+        game.MustBeLit(Dot);
         var (weak, gold) = (Power, game.OnServer(player => player.Count(ItemID.Gold)));
         game.Visit(UIID.CopperPeacock);
         var terrace = game.View<CopperPeacockView>();
-        Assert.False(game.IsLit(Dot));
+        game.MustBeDark(Dot);
         for (int i = 0; i < 3; i++)
         {
             game.Click(terrace.promote_btn);

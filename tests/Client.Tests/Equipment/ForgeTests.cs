@@ -43,10 +43,10 @@ public sealed class ForgeTests
         game.Click("開始進階", afterwards: "粗鐵錠不足");
         UIFace.GetSingleton().CallBack();
         Assert.Equal(cash, Holdings.Of(ItemID.Cash));
-        Assert.False(game.IsLit("forge_btn"));
+        game.MustBeDark("forge_btn");
         game.OnServer(player => player.Give(Iron, 5));
         game.Wait(.5);
-        Assert.True(game.IsLit("forge_btn"));
+        game.MustBeLit("forge_btn");
         promised = forge.advancedattr.Promised();
         game.Click("開始進階");
         Assert.Equal(promised, forge.advancedattr.Present().Take(promised.Length));

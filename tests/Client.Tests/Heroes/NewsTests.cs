@@ -59,13 +59,13 @@ public sealed class NewsTests
         Lights("embattle_btn", player => Training.SetLevel(player, player.Hero(GongsunZan), 30));
 
         game.SwitchTo("司馬仲達");
-        Assert.False(game.IsLit("embattle_btn"));
+        game.MustBeDark("embattle_btn");
 
         void Lights(string dot, Action<Qingshi.Server.Core.Player> cause)
         {
-            Assert.False(game.IsLit(dot));
+            game.MustBeDark(dot);
             game.OnServer(cause);
-            Assert.True(game.IsLit(dot));
+            game.MustBeLit(dot);
         }
 
         static void SetLevel(Qingshi.Server.Core.Player player, int level)

@@ -160,7 +160,7 @@ public sealed class RaisingTests
         game.Click("確定");
         game.Click("關羽");
         var details = game.View<HeroDetailView>();
-        Assert.True(game.IsLit($"Hero_btn_HeroInfo{GuanYu}_HeroHead_relation"));
+        game.MustBeLit($"Hero_btn_HeroInfo{GuanYu}_HeroHead_relation");
         game.Click(details.relation_tog);
         game.Click("啟動");
         game.Read("全部武將達到4星");

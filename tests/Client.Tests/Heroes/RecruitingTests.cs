@@ -39,7 +39,7 @@ public sealed class RecruitingTests
     {
         using var game = PlayWorld.InCity(level: 5, (ItemID.Gold, 300));
         long gold = game.OnServer(player => player.Count(ItemID.Gold));
-        Assert.True(game.IsLit("RecruitList"));
+        game.MustBeLit("RecruitList");
         var tavern = Tavern(game);
         game.Read("武將 15%　碎片 70%　道具 15%");
         game.Click("免費一次");
@@ -49,7 +49,7 @@ public sealed class RecruitingTests
         game.Read("再買9次必得3星武將");
         game.Read("後免費");
         Assert.Equal(gold, game.OnServer(player => player.Count(ItemID.Gold)));
-        Assert.False(game.IsLit("RecruitList_Recruit"));
+        game.MustBeDark("RecruitList_Recruit");
 
         game.Click(tavern.probability_btn);
         game.Click("群");
@@ -67,7 +67,7 @@ public sealed class RecruitingTests
         game.Read("後免費");
         game.Pass(TimeSpan.FromDays(1));
         game.Read("免費一次");
-        Assert.True(game.IsLit("RecruitList_Recruit"));
+        game.MustBeLit("RecruitList_Recruit");
     }
 
     [Fact]

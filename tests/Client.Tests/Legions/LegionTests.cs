@@ -46,7 +46,7 @@ public sealed class LegionTests
         game.Click("婉拒");
         var friend = game.Join("關雲長", level: 30);
         friend.Ask(MsgId.CCMD_CORPS_JOIN, MsgId.SCMD_MINEJOIN, new Msg.EquipCommon { Ul = Role.Instance.Corps });
-        Assert.True(game.IsLit("Corps_Request"));
+        game.MustBeLit("Corps_Request");
         game.Read("關雲長");
         game.Click(home.Node.GetAll<CorpsRequestNodeView>().Single(row => row.request_name_txt.Text == "關雲長").request_allow_btn);
         Assert.Equal(2, friend.Receive<Msg.MineCorps>(MsgId.SCMD_CORPS_INFO).Member.Count);
@@ -219,7 +219,7 @@ public sealed class LegionTests
         game.Pass(TimeSpan.FromSeconds(game.OnWorld(world => world.Round(RoundKind.LegionContest).NextBegins - world.Time)));
         game.Read("敵軍來犯");
         Assert.EndsWith("09:13前到軍團的城池爭奪報名，為我軍出戰！", game.View<NoticeView>().Notice_txt.Text);
-        Assert.True(game.IsLit("Corps_CorpsRob"));
+        game.MustBeLit("Corps_CorpsRob");
         long before = Role.Instance.Contribution;
         game.Click("領取收益");
         game.TakeReward();
@@ -228,7 +228,7 @@ public sealed class LegionTests
         game.Click("報名");
         game.Click("一鍵上陣");
         game.Click("保存", afterwards: "調整陣容");
-        Assert.False(game.IsLit("Corps_CorpsRob"));
+        game.MustBeDark("Corps_CorpsRob");
         game.Click("雙方名單", afterwards: PlayWorld.Name);
         game.Click(game.View<CorpsRobDetailView>().close_btn);
         game.Pass(TimeSpan.FromSeconds(JsonMgr.GetSingleton().SignUpSeconds()));
@@ -251,17 +251,17 @@ public sealed class LegionTests
         game.View<CorpsMainView>();
         var friend = game.Join("關雲長", level: 30);
         game.OnServer(me => me.World.Admit(me.Legion()!, me.World.Find(friend.Id)!, Office.Captain));
-        Assert.False(game.IsLit("Corps_Tribute"));
+        game.MustBeDark("Corps_Tribute");
         friend.Send(MsgId.CCMD_CORPS_WORSHIP, subId: (int)WorshipKind.Free);
         game.Restart();
-        Assert.True(game.IsLit("Corps_Tribute"));
+        game.MustBeLit("Corps_Tribute");
         game.Visit(UIID.Corps);
         game.Click("膜拜");
         game.Click(game.View<CorpsLeaderView>().get_btn);
         game.TakeReward();
         Assert.True(Role.Instance.Contribution > 0);
         game.OnServer(me => Worship.Honour(me.World, me.Legion()!, me.Legion()!.Find(friend.Id)!, WorshipKind.Free));
-        Assert.False(game.IsLit("Corps_Tribute")); // the next one is for tomorrow
+        game.MustBeDark("Corps_Tribute"); // the next one is for tomorrow
 
         game.OnServer(me =>
         {

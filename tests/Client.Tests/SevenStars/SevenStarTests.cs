@@ -42,7 +42,7 @@ public sealed class SevenStarTests
         game.Click(altar.Replace_btn);
         game.Click(game.View<TipView>().right_btn);
         game.Read("破軍幻影　實力為我軍的 70%");
-        Assert.False(game.IsLit("Challenge_Sevenstar"));
+        game.MustBeDark("Challenge_Sevenstar");
     }
 
     [Fact]

@@ -248,12 +248,12 @@ public sealed class ShopTests
         game.Restart();
         foreach (string left in new[] { "還有 30 天", "還有 29 天" })
         {
-            Assert.True(game.IsLit("add_btn"));
+            game.MustBeLit("add_btn");
             UIFace.GetSingleton().Open(UIID.Recharge);
             game.Read(left);
             game.Click(game.View<RechargeView>().monthcard.get_btn);
             game.TakeReward();
-            Assert.False(game.IsLit("add_btn"));
+            game.MustBeDark("add_btn");
             RechargeModule.GetSiongleton().ClaimAward(ChargeType.monthcard);
             game.Read("已經領過");
             game.Pass(TimeSpan.FromDays(1));

@@ -38,9 +38,9 @@ public sealed class MailAndRankingTests
 
         game.Restart();
         Assert.Equal("賞1錢", Assert.Single(PostBoxMgr.Instance.MailSort(MailTyper.zero)).mailname);
-        Assert.True(game.IsLit("Activity_MailBox"));
+        game.MustBeLit("Activity_MailBox");
         game.SwitchTo("關雲長");
-        Assert.False(game.IsLit("Activity_MailBox"));
+        game.MustBeDark("Activity_MailBox");
     }
 
     [Fact]

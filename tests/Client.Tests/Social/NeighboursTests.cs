@@ -94,7 +94,7 @@ public sealed class NeighboursTests
         game.Read("在競技場擊敗了你，你降到第 302 名");
         Assert.Equal((302, true), (arenas.MyRank, game.IsLit("Challenge_Arena_fightlog_btn")));
         game.Click("戰報", afterwards: "下降 1 名");
-        Assert.False(game.IsLit("Challenge_Arena_fightlog_btn"));
+        game.MustBeDark("Challenge_Arena_fightlog_btn");
         game.Click(game.View<RecordView>().recorclose_btn);
 
         arenas.Cross.Ask(ArenaRequest.Open);

@@ -22,16 +22,16 @@ public sealed class TaskTests
     {
         using var game = PlayWorld.InCity(level: 3);
         var line = JsonMgr.GetSingleton().GetTaskArray().Where(row => row.List() == TaskType.Main).ToArray();
-        Assert.False(game.IsLit("task_btn_main_tog"));
+        game.MustBeDark("task_btn_main_tog");
         game.OnServer(player => player.Did(DeedKind.StageWon, line[0].condition));
-        Assert.True(game.IsLit("task_btn_main_tog"));
+        game.MustBeLit("task_btn_main_tog");
 
         long before = game.OnServer(player => player.Count(ItemID.Gold));
         game.Click("任務");
         game.Read("(1/1)");
         game.Click("領取");
         Assert.Equal(before + 5, game.OnServer(player => player.Count(ItemID.Gold)));
-        Assert.False(game.IsLit("task_btn_main_tog"));
+        game.MustBeDark("task_btn_main_tog");
 
         game.Restart();
         Assert.Equal(line[1..6].Select(row => row.ID), ITaskMgr.Instance.dicTaskList[TaskType.Main].Sorted.Select(task => task.Id));
@@ -64,11 +64,11 @@ public sealed class TaskTests
         game.Wait(1);
         Assert.True(game.View<TipsView>().treasuretips_rect.Active); // and not gone with that of the other chest
         Assert.Equal("20", view.active_txt.Text);
-        Assert.True(game.IsLit("task_btn_dailytask_tog"));
+        game.MustBeLit("task_btn_dailytask_tog");
         game.Click(view.activeleve20.open_btn);
         game.TakeReward();
         Assert.True(view.activeleve20.opened_obj.Active);
-        Assert.False(game.IsLit("task_btn_dailytask_tog"));
+        game.MustBeDark("task_btn_dailytask_tog");
 
         game.Pass(TimeSpan.FromDays(1));
         Assert.Equal(("0", true), (view.active_txt.Text, view.activeleve20.lock_obj.Active));

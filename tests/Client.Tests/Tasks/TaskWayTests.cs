@@ -83,7 +83,7 @@ public sealed class TaskWayTests
             if (game.IsOpen(UIID.Dialog)) game.Driver.Press(Key.Space);
             return game.Sees("回城");
         }, patience: 120);
-        Assert.True(game.IsLit("task_btn_main_tog"));
+        game.MustBeLit("task_btn_main_tog");
     }
 
     [Fact]

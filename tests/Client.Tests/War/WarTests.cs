@@ -82,12 +82,12 @@ public sealed class WarTests
 
         game.Pass(TimeSpan.FromMinutes(14));
         game.Read("今日的封賞可以領了");
-        Assert.True(game.IsLit("War_Tools_Award"));
+        game.MustBeLit("War_Tools_Award");
         game.Click("看封賞");
         game.Click(game.View<WarAwardView>().getaward_btn);
         game.TakeReward();
         game.Read("今日封賞已領取");
-        Assert.False(game.IsLit("War_Tools_Award"));
+        game.MustBeDark("War_Tools_Award");
 
         game.SwitchTo("新人");
         Assert.False(War.WarAward || War.Score > 0 || RobberMgr.Instance.RobberDic.Count > 0 || game.IsLit("War"));

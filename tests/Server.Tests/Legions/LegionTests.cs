@@ -95,6 +95,24 @@ public class LegionTests
             test.Look(leader, me => (me.Count(ItemID.Gold), me.Count(ItemID.Contribution), me.Legion()!.Funds));
     }
 
+    [Theory]
+    [InlineData(WorshipKind.Copper)]
+    [InlineData(WorshipKind.Gold)]
+    public async Task Worship_costs_its_price_once(WorshipKind kind)
+    {
+        await using var test = await TestServer.Start();
+        var (leader, id) = await Found(test, "liubei");
+        using TestClient first = leader, member = await Join(test, "weiyan", id);
+        var (pay, price) = test.Tables.WorshipPrice(kind);
+        await test.Look(member, me => me.Give((int)pay, 3 * price));
+        long had = await Purse();
+        member.Send(MsgId.CCMD_CORPS_WORSHIP, subId: (int)kind);
+        await member.Receive(MsgId.SCMD_CORPS_MEMBER_INFO);
+        Assert.Equal(had - price, await Purse());
+
+        Task<long> Purse() => test.Look(member, me => me.Count((int)pay));
+    }
+
     [Fact]
     public async Task The_last_place_goes_to_one_and_the_other_stays_an_applicant()
     {
@@ -145,6 +163,20 @@ public class LegionTests
         Assert.Contains("已經結算", await member.Told());
 
         Task<Msg.corpsChapterState> State() => member.Receive<Msg.corpsChapterState>(MsgId.SCMD_CORPS_CHAPTER_STATE);
+    }
+
+    [Fact]
+    public async Task Who_has_used_up_his_fights_against_the_bosses_has_new_ones_the_next_day()
+    {
+        await using var test = await TestServer.Start();
+        using var leader = (await Found(test, "liubei")).Leader;
+        await test.Look(leader, me => me.Service().BossFights = test.Tables.BossFightsADay());
+        leader.Send(MsgId.CCMD_CORPS_COPYFIGHT_REQ, subId: Boss);
+        Assert.Equal(ErrorConst.挑戰次數不足, await leader.Refused());
+        test.Pass(TimeSpan.FromDays(1));
+        await test.Tick();
+        leader.Send(MsgId.CCMD_CORPS_COPYFIGHT_REQ, subId: Boss);
+        await leader.Receive(MsgId.SCMD_CORPS_COPYFIGHT_RES);
     }
 
     [Fact]

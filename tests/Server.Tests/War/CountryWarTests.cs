@@ -174,6 +174,27 @@ public class CountryWarTests
         }
     }
 
+    [Fact]
+    public async Task Who_has_beaten_as_many_robbers_as_a_day_pays_for_may_go_on_the_next_day()
+    {
+        await using var test = await TestServer.Start();
+        test.Pass(s_untilTruce);
+        using var general = await General(test, "馬岱", Shu);
+        await test.Look(general, me => me.Part<Invasions.Wins>().Today = test.Tables.GetWarPlan().raids);
+        await Challenge();
+        Assert.Contains("領滿", await general.Told());
+        test.Pass(TimeSpan.FromDays(1));
+        await test.Tick();
+        await Challenge();
+        await general.Receive(MsgId.SCMD_INVADE_COMBAT_BEGIN);
+
+        async Task Challenge()
+        {
+            general.Send(MsgId.CCMD_INVADE_JOIN);
+            general.Send(MsgId.CCMD_INVADE_COMBAT_BEGIN, (await general.Receive<invade_list>(MsgId.SCMD_INVADE_SYNC)).Items[0]);
+        }
+    }
+
     static void Ask(TestClient client, WarRequest request, int city = 0) =>
         client.Send(MsgId.CCMD_WAR_REQUEST, null, (int)request, (uint)city);
 
