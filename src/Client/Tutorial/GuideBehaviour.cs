@@ -23,9 +23,11 @@ public sealed class GuideBehaviour : Singleton<GuideBehaviour>
     /// <summary>The stage of the campaign whose fight was the last and was lost.</summary>
     public int LostStage { get; set; }
 
-    public void NewGuideGroup(int id)
+    public void NewGuideGroup(int id, bool isReminder = false)
     {
-        if (JsonMgr.GetSingleton().GetGuideGroupByID(id) == null || new GuideGroupData(id) is not { IsOutgrown: false } group) return;
+        if (JsonMgr.GetSingleton().GetGuideGroupByID(id) == null) return;
+        var group = new GuideGroupData(id) { IsReminder = isReminder };
+        if (group.IsOutgrown) return;
         panel.TryAdd(group.panel, []);
         panel[group.panel].Add(group);
     }
@@ -39,7 +41,8 @@ public sealed class GuideBehaviour : Singleton<GuideBehaviour>
 
     public void Execution(IUICtrl ctrl)
     {
-        if (ctrl.GetView() is { } view && view.Exists() && (TellsStory(view) || Choose(view) != null)) Routines.Start(Go(view));
+        if (ctrl.GetView() is { } view && view.Exists() && (TellsStory(view) || panel.ContainsKey((UIID)view.config.ID)))
+            Routines.Start(Go(view));
     }
 
     /// <summary>The lessons have changed under a screen that stays.</summary>
@@ -67,6 +70,9 @@ public sealed class GuideBehaviour : Singleton<GuideBehaviour>
         guideGo.Open(vb, execute);
     }
 
+    /// <summary>Whether the lesson that is due on a screen begins with this widget.</summary>
+    public bool IsAbout(UIViewBase screen, Node widget) => Choose(screen)?.BeginsWith(screen, widget) == true;
+
     static bool TellsStory(UIViewBase view) => OpeningStory.Instance.IsBrokenOff && view.config.ID == (int)UIID.Main;
 
     /// <summary>The lowest priority wins, and the later among equals.</summary>
@@ -75,7 +81,7 @@ public sealed class GuideBehaviour : Singleton<GuideBehaviour>
         var screen = (UIID)view.config.ID;
         if (!panel.TryGetValue(screen, out var groups) || screen == UIID.Match && Fights.Instance.Kind is OpeningFight) return null;
         var best = Enumerable.Reverse(groups).Where(group => group.IsDueOn(view)).MinBy(group => group.priority);
-        if (best?.HasOccasion != false) return best;
+        if (best is not { IsNeedless: true }) return best;
         Client.GetSiongleton().Send(MsgId.CCMD_GUIDE_FINISHED, best.GroupID);
         Remove(best);
         return Choose(view);

@@ -4,6 +4,7 @@ using Qingshi.Client.Campaign;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Items;
 using Qingshi.Client.Players;
+using Qingshi.Client.Tasks;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Tutorial;
@@ -11,8 +12,6 @@ namespace Qingshi.Client.Tutorial;
 /// <summary>A lesson that the player hasn't had yet.</summary>
 public sealed class GuideGroupData(int id)
 {
-    const int FirstSummon = 1, SecondPlace = 13, FreeDraw = 14, Gear = 25, HuangfuSong = 11300;
-
     public int GroupID => id;
 
     public bool isFinished { get; set; }
@@ -32,6 +31,13 @@ public sealed class GuideGroupData(int id)
     /// <summary>It leads into a fight, and is over only when that is won.</summary>
     public bool EndsWithVictory => finishedId == 0;
 
+    /// <summary>The player has followed it into its fight before. Now it only shows him the way back, and leaves him free.</summary>
+    public bool IsReminder { get; init; }
+
+    /// <summary>Whom it is about, and who is furthest behind if it names nobody.</summary>
+    public HeroData? Hero =>
+        gg.hero != 0 ? HeroMgr.Instance.GetHeroData(gg.hero) : LineUp.Where(CanRise).MinBy(hero => hero.Level);
+
     /// <summary>Neither the level nor the furthest stage ever falls: such a lesson can't become due any more.</summary>
     public bool IsOutgrown => (trigger, gg.Numbers()) switch
     {
@@ -40,25 +46,35 @@ public sealed class GuideGroupData(int id)
         _ => false,
     };
 
-    /// <summary>False when the player has done already what it would show him.</summary>
-    public bool HasOccasion => GroupID switch
+    /// <summary>Whom it would win has joined already, and stays.</summary>
+    public bool IsNeedless => gg.occasion == (int)GuideOccasion.Join && Hero is { UnLock: true };
+
+    /// <summary>False while the player has done already what it would show him, or can't do it.</summary>
+    bool HasOccasion => (GuideOccasion)gg.occasion switch
     {
-        FirstSummon => HeroMgr.Instance.GetHeroData(HeroRules.FirstGuest) is not { UnLock: true },
-        SecondPlace => Role.Instance.GetStubData(StubType.PVE).Count < 2,
-        FreeDraw => RecruitModule.IsFree(LotteryType.HighOne),
-        Gear => HeroMgr.Instance.GetHeroData(HuangfuSong)?.GetEquip()?.Any(piece => piece != null) != true,
+        GuideOccasion.Place => LineUp.Count() < FormationRules.MostHeroes
+            && HeroMgr.Instance.Owned.Except(LineUp).Any(hero => gg.hero == 0 || hero.HeroId == gg.hero),
+        GuideOccasion.Draw => RecruitModule.IsFree(LotteryType.HighOne),
+        GuideOccasion.Level => Hero is { } hero && LineUp.Contains(hero) && CanRise(hero),
+        GuideOccasion.Dress => Hero is { } hero && hero.GetEquip()?.Any(piece => piece != null) != true && OneKey.BetterGear(hero).Any(),
+        GuideOccasion.Strengthen => Hero is { } hero && HeroModule.WhyNotStrengthen(hero) == null,
+        GuideOccasion.Reward => TaskModule.HasAward(TaskType.Main),
         _ => true,
     };
+
+    static IEnumerable<HeroData> LineUp => Role.Instance.HeroesOf(StubType.PVE);
 
     static int FurthestStage => BattleMgr.Instance.GetlevelID(ChapterType.Normal);
 
     GuideConfig? First => JsonMgr.GetSingleton().GetGuideCofingByID(Guide[0]);
 
-    public bool IsDueOn(UIViewBase screen) => TriggerHolds() && !IsTooLate && (gg.isActive == 0 || HasTarget(screen));
+    public bool IsDueOn(UIViewBase screen) =>
+        TriggerHolds() && HasOccasion && !IsTooLate && !ShowsAnother(screen) && (gg.isActive == 0 || HasTarget(screen));
 
-    /// <summary>A fight that is decided can't be held any more. One that was lost isn't begun again before the player wants to.</summary>
-    bool IsTooLate => First?.isPause > 0 && Fights.Instance.Logic.State == FightState.Over
-        || EndsWithVictory && GuideBehaviour.Instance.LostStage == FurthestStage;
+    /// <summary>A fight that is decided can't be held any more.</summary>
+    bool IsTooLate => First?.isPause > 0 && Fights.Instance.Logic.State == FightState.Over;
+
+    bool ShowsAnother(UIViewBase screen) => screen is HeroDetailView { Hero: var shown } && gg.hero != 0 && shown.HeroId != gg.hero;
 
     bool TriggerHolds() => (trigger, gg.Numbers()) switch
     {
@@ -68,13 +84,16 @@ public sealed class GuideGroupData(int id)
         (GuideTrigger.Pieces, [var hero, var pieces]) => HeroMgr.Instance.GetHeroData(hero)?.Piece == pieces,
         (GuideTrigger.Heroes, [var count]) => HeroMgr.Instance.UnLockHero.Count == count,
         (GuideTrigger.FromLevel, [var level]) => Role.Instance.RealLevel >= level,
-        (GuideTrigger.Defeat, [var stage]) => GuideBehaviour.Instance.LostStage >= stage && CanRaiseHeroes,
+        (GuideTrigger.Defeat, [var stage]) => GuideBehaviour.Instance.LostStage >= stage,
         _ => false,
     };
 
-    /// <summary>Somebody in the line-up is behind, and the pool can pay for him.</summary>
-    static bool CanRaiseHeroes => Role.Instance.GetStubData(StubType.PVE).Any(seat =>
-        HeroMgr.Instance.GetHeroData(seat.Hero) is { } hero && new LevelChoice(hero, Role.Instance.ExpPool, Role.Instance.Level).Rises);
+    /// <summary>He is behind the player's level, and the pool can pay for him.</summary>
+    static bool CanRise(HeroData hero) => new LevelChoice(hero, Role.Instance.ExpPool, Role.Instance.Level).Rises;
+
+    /// <summary>Whether it begins with this widget of the screen.</summary>
+    public bool BeginsWith(UIViewBase screen, Node widget) =>
+        First is { isUI: 0, clickItem: [var path, ..] } && GuidePaths.Target(screen.Node, path) == widget;
 
     bool HasTarget(UIViewBase screen) => First is { } first
         && (first.isUI != 0 || GuidePaths.Namesake(screen.Node, first.clickItem[0]) != null);

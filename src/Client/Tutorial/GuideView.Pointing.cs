@@ -43,13 +43,18 @@ partial class GuideView
     bool Show(Node target)
     {
         bool drags = gc.clickItem.Length > 1;
-        if (drags && (Goal = GuidePaths.Target(PathRoot, gc.clickItem[1])) == null) return false;
-        foreach (string path in gc.layerItem) Lift(GuidePaths.Around(target, PathRoot, path), path);
-        (Target, item_trf.Active, hand_obj.Active, sphere_img.Node.Active) = (target, true, true, !drags);
+        if (drags && (Goal = Find(gc.clickItem[1])) == null) return false;
+        foreach (string path in IsVeiled ? gc.layerItem : []) Lift(GuidePaths.Around(target, PathRoot, Named(path)), path);
+        (Target, item_trf.Active, hand_obj.Active) = (target, IsVeiled, true);
+        (sphere_img.Node.Active, finger_obj.Active) = (!drags, gc.fingerTc.Length > 0);
         if (drags) Steps();
         else AwaitClick(target);
         return true;
     }
+
+    Node? Find(string path) => GuidePaths.Target(PathRoot, Named(path));
+
+    string Named(string path) => path.Replace("{hero}", _hero);
 
     void Steps()
     {

@@ -23,16 +23,20 @@ public sealed partial class GuideView : GuideViewBase
     GuideGroupData group = null!;
     Ending _ending;
     bool _isTalking, _holdsFight, _hasMarked;
+    string _hero = "";
 
     public int guideId { get; private set; }
 
     GuideConfig gc => JsonMgr.GetSingleton().GetGuideCofingByID(guideId)!;
 
+    /// <summary>Only the marked widget can be used. Otherwise the player is free, and the lesson ends when he goes elsewhere.</summary>
+    bool IsVeiled => !group.IsReminder && gc.fingerTc.Length > 0;
+
     Node PathRoot => gc.isUI != 0 ? CanvasView.CanvasRoot : uvb.Node;
 
     public void Open(UIViewBase target, GuideGroupData lesson)
     {
-        (uvb, group) = (target, lesson);
+        (uvb, group, _hero) = (target, lesson, $"{lesson.Hero?.HeroId}"); // a lesson changes who is furthest behind
         Run(Guide(lesson.Guide[0]));
     }
 
@@ -47,7 +51,7 @@ public sealed partial class GuideView : GuideViewBase
         }
         uvb.isInGuide = _hasMarked = true;
         _holdsFight |= gc.isPause != 0;
-        if (gc is { dialogue: not 0, fob: 0 }) yield return Talk();
+        if (gc is { dialogue: not 0, fob: 0 } && !group.IsReminder) yield return Talk();
         while (_ending == Ending.None) yield return Point();
         End();
     }
@@ -109,7 +113,7 @@ public sealed partial class GuideView : GuideViewBase
         {
             yield return null;
             if (!uvb.IsInReach()) continue;
-            if ((target = GuidePaths.Target(PathRoot, gc.clickItem[0])) != null) break;
+            if ((target = Find(gc.clickItem[0])) != null) break;
             attempts--;
         }
         if (target == null || !Show(target))
@@ -124,6 +128,9 @@ public sealed partial class GuideView : GuideViewBase
             Follow(target);
             yield return null;
         }
+        // Who has gone elsewhere is reminded when he is back, and may have other lessons meanwhile.
+        if (group.IsReminder && _ending == Ending.None && UIFace.GetSingleton().BackList is [.., var last] && (int)last != uvb.config.ID)
+            _ending = Ending.ScreenGone;
         PutBack();
     }
 
@@ -139,7 +146,7 @@ public sealed partial class GuideView : GuideViewBase
         int afterwords = gc.fob == 1 && _ending != Ending.TargetMissing ? gc.dialogue : 0;
         group.isFinished = _ending != Ending.Advanced || gc.followUp == 0;
         bool comesBack = group is { isFinished: true, EndsWithVictory: true } && _ending != Ending.TargetMissing;
-        if (comesBack) GuideBehaviour.Instance.NewGuideGroup(group.GroupID);
+        if (comesBack) GuideBehaviour.Instance.NewGuideGroup(group.GroupID, isReminder: true);
         if (group.isFinished) Node.DestroyNow();
         else Run(CheckFlow());
         if (afterwords != 0) UIDialogCtrl.Open(afterwords);

@@ -47,9 +47,9 @@ sealed class GuideCheck(JsonMgr tables, Dictionary<string, string> files)
     bool Leads(XElement? from, string[] names) =>
         from != null && (names is not [var name, .. var rest] || Children(from).Any(child => IsNamed(child, name) && Leads(child, rest)));
 
-    /// <summary>The copies of a template are named by the code: "11320" and "stubnode_22" may be any of them.</summary>
+    /// <summary>The copies of a template are named by the code: "11320", "stubnode_22" and "{hero}" may be any of them.</summary>
     static bool IsNamed(XElement element, string name) =>
-        element.Attribute("name")?.Value == name || IsPattern(element) && name is [.., >= '0' and <= '9'];
+        element.Attribute("name")?.Value == name || IsPattern(element) && name is [.., >= '0' and <= '9' or '}'];
 
     static bool IsPattern(XElement element) =>
         element.Name == "template" || element.Name == "use" && element.Attribute("off")?.Value == "true";

@@ -17,6 +17,10 @@ public sealed class GuideGroup
     public int[] guids = [];
     /// <summary>The group counts as done after the step <see cref="finishedID"/>.</summary>
     public int panel, finishedID, isActive;
+    /// <summary>A <see cref="GuideOccasion"/>, without which the lesson waits.</summary>
+    public int occasion;
+    /// <summary>Whom it is about; its paths call him "{hero}". 0 is the one in the line-up who is furthest behind.</summary>
+    public int hero;
 
     /// <summary>The numbers of the condition; none if it is anything else.</summary>
     public int[] Numbers() =>
@@ -29,6 +33,12 @@ public sealed class GuideGroup
 /// </summary>
 public enum GuideTrigger { Level = 1, Stage, Item, Pieces, Heroes, FromLevel, Defeat }
 
+/// <summary>
+/// What has to be left to do: a hero who hasn't joined, a free place for him or for anybody, a free draw, a level, gear that is put on
+/// or strengthened, a task's reward.
+/// </summary>
+public enum GuideOccasion { Always, Join, Place, Draw, Level, Dress, Strengthen, Reward }
+
 /// <summary>How far the opening story was told. They are reported like finished lessons, whose numbers are above 0.</summary>
 public enum StoryMilestone { HeroJoined = -4, LookChosen, KingdomChosen, DreamOver }
 
@@ -36,6 +46,7 @@ public enum StoryMilestone { HeroJoined = -4, LookChosen, KingdomChosen, DreamOv
 public sealed class GuideConfig
 {
     public int ID;
+    /// <summary>Without a finger the player has something to read: the screen stays in light, and only the circle marks the item.</summary>
     public TweenConfig[] sphereTc = [], fingerTc = [];
     public int panelID;
     public string[] clickItem = [], layerItem = [];

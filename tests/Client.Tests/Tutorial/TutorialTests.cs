@@ -6,7 +6,6 @@ using Qingshi.Client.Competition;
 using Qingshi.Client.Core;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Players;
-using Qingshi.Client.Tests.Login;
 using Qingshi.Client.Tutorial;
 using Qingshi.Client.UI;
 using Qingshi.Engine.Nodes;
@@ -21,8 +20,8 @@ namespace Qingshi.Client.Tests.Tutorial;
 /// <summary>The lessons, as somebody has them who does what the finger says and nothing else.</summary>
 public sealed class TutorialTests
 {
-    const int FirstSummon = 1, FirstFight = 10, SecondPlace = 13, FreeDraw = 14, GearAgain = 25, Defeat = 35, Chest = 62;
-    const int FirstFunction = 80, HuaTuo = 11320, HuangfuSong = 11300, FirstFreeStage = 10107;
+    const int FirstSummon = 1, FirstFight = 10, SecondPlace = 13, GearAgain = 25, Defeat = 35, DefeatOfFew = 36, Chest = 62;
+    const int FirstFunction = 80, HuaTuo = 11320, HuangfuSong = 11300, GongsunZan = 11340, ZhaoE = 11930, FirstFreeStage = 10107;
 
     static GuideBehaviour Driver => GuideBehaviour.Instance;
 
@@ -45,13 +44,13 @@ public sealed class TutorialTests
         game.TakeReward();
 
         var first = JsonMgr.GetSingleton().GetGuideGroupArray()
-            .Where(lesson => lesson.ID < FirstFunction && lesson.ID is not (GearAgain or Defeat));
+            .Where(lesson => lesson.ID < FirstFunction && lesson.ID is not (GearAgain or Defeat or DefeatOfFew));
         Assert.Empty(first.SelectMany(lesson => lesson.guids).Except(pointedAt));
         Assert.Equal(5, Role.Instance.GetStubData(StubType.PVE).Count);
         Assert.All(HeroMgr.Instance.UnLockHero, hero => Assert.InRange(hero.Level, Role.Instance.Level - 1, Role.Instance.Level));
         Assert.Contains(HeroMgr.Instance.GetHeroData(HuangfuSong)!.GetEquip()!, piece => piece?.StrengthenLv == 5);
         game.Restart();
-        Assert.All(Driver.Pending, lesson => Assert.True(lesson is Defeat or >= FirstFunction));
+        Assert.All(Driver.Pending, lesson => Assert.True(lesson is Defeat or DefeatOfFew or >= FirstFunction));
     }
 
     [Fact]
@@ -120,7 +119,7 @@ public sealed class TutorialTests
     }
 
     [Fact]
-    public void Who_loses_hears_what_to_do_and_is_not_led_into_the_same_fight_at_once()
+    public void Who_loses_is_led_to_whom_he_can_raise_and_then_shown_the_way_back_to_the_fight()
     {
         using var game = Pupil.Arrive(level: 4);
         game.OnServer(player =>
@@ -129,36 +128,71 @@ public sealed class TutorialTests
         });
         game.OnServer(player => player.Give(ItemID.ExpPool, 2000));
         game.Restart();
-        // He has earned no task's reward, so that lesson ends on its page.
-        Pupil.Follow(game, () => game.IsOpen(UIID.Task) && Driver.Overlay == null);
-        game.Click(game.View<NavigationView>().home_btn);
-        Pupil.Follow(game, () => Driver.Overlay is { guideId: 343, Target: not null });
-        game.Click(Target!);
+        Obey("folding_btn", "enter_btn", "begin_btn");
         game.ReadDialogue("營裡有你一雙筷子");
-        game.Until(() => Fights.Instance.IsSettled, patience: 90);
-        Assert.False(Fights.Instance.HasWin);
+        Lose();
         game.ReadDialogue("然後回來打");
-        game.Until(() => Target?.Name == "UpgradeHero_btn");
-        game.Click(Target!);
-        game.Until(() => game.IsOpen(UIID.Hero));
+        Obey("UpgradeHero_btn", $"{GongsunZan}", "Add_btn", "levelup_btn", "home_btn");
+        Assert.True(HeroMgr.Instance.GetHeroData(GongsunZan)!.Level > 1);
+
+        // Nobody makes him go back.
+        game.Until(() => Target?.Name == "folding_btn");
+        game.Click(game.View<MainView>().knapsack_btn);
+        Assert.True(game.IsOpen(UIID.Bag) && Driver.Overlay == null);
         game.Click(game.View<NavigationView>().home_btn);
-        SignInTests.WaitForCity(game);
-        game.Wait(3);
+        Obey("folding_btn", "enter_btn", "begin_btn");
+        Lose();
+        game.Wait(5);
         Assert.Null(Driver.Overlay);
+
+        void Obey(params string[] steps)
+        {
+            foreach (string step in steps)
+            {
+                game.Until(() => Target?.Name == step);
+                game.Click(Target!);
+            }
+        }
+
+        void Lose()
+        {
+            game.Until(() => Fights.Instance.Logic.State == FightState.Fight);
+            game.Until(() =>
+            {
+                if (Target?.Name == "fire_obj") game.Click(Target);
+                else if (game.IsOpen(UIID.Dialog)) game.Driver.Press(Key.Space);
+                return Fights.Instance.IsSettled;
+            }, patience: 90);
+            Assert.False(Fights.Instance.HasWin);
+        }
     }
 
     [Fact]
-    public void A_lesson_without_its_occasion_is_passed_over()
+    public void Lessons_pass_over_what_the_player_has_done_and_rewards_stand_in_light()
     {
         using var game = Pupil.Arrive();
+        Pupil.Follow(game, () => Fights.Instance.IsSettled);
+        double won = game.Played;
+        Assert.False(game.Sees("下一關"));
+        game.Until(() => Target?.Name == "PVEBack_btn");
+        Assert.True(game.Played > won + 2.5);
+        Assert.False(Driver.Overlay!.item_trf.Active || Driver.Overlay.finger_obj.Active);
+
+        // Five others are stronger, so there is no place for who joins at the fifth stage.
+        var recruited = JsonMgr.GetSingleton().GetHeroArray(false).OrderByDescending(row => row.niubility).Take(5).ToArray();
         game.OnServer(player =>
         {
-            player.Campaign().Stars[10101] = CampaignRules.MostStars;
-            player.Role.LotteryFree = player.World.Time;
+            foreach (var hero in recruited) player.Give(hero.ID + HeroRules.AsItem, 1);
+            player.Give(ZhaoE + HeroRules.AsItem, 1);
+            foreach (int stage in new[] { 10101, 10102, 10103, 10104 }) player.Campaign().Stars[stage] = CampaignRules.MostStars;
         });
         game.Restart();
-        Pupil.Follow(game, () => Driver.Overlay is { guideId: 151 });
-        Assert.DoesNotContain(FreeDraw, Driver.Pending);
+        game.Click(game.View<MainView>().embattle_btn);
+        game.Click("一鍵上陣");
+        game.Wait(1);
+        game.Click("保存");
+        Assert.DoesNotContain(Role.Instance.GetStubData(StubType.PVE), seat => seat.Hero == ZhaoE);
+        Pupil.Follow(game, () => Driver.Overlay is { guideId: 421 });
     }
 
     [Theory, InlineData("enter_btn", true), InlineData("fire_obj"), InlineData("PVEBack_btn"), InlineData("OneKeyStub_btn")]

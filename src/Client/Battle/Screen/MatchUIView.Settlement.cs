@@ -3,6 +3,7 @@ using System.Numerics;
 using Qingshi.Art.Shows;
 using Qingshi.Battle;
 using Qingshi.Client.Players;
+using Qingshi.Client.Tutorial;
 using Qingshi.Tables;
 using ControlState = Qingshi.Engine.ControlState;
 
@@ -71,6 +72,8 @@ partial class MatchUIView
         ButtonsOf(param.Type).Active = true;
         (PVENext_btn.Node.Active, PVEActivity_btn.Node.Active) = (param.Type == SettlementType.PVE, param.Type == SettlementType.Activity);
         PVERetry_btn.Node.Active = stars;
+        // Somebody waits for him at home: then there is no other way.
+        if (GuideBehaviour.Instance.IsAbout(this, PVEBack_btn.Node)) PVENext_btn.Node.Active = PVERetry_btn.Node.Active = false;
         if (stars) Run(Star(param.Star));
     }
 
@@ -99,5 +102,7 @@ partial class MatchUIView
             SoundMgr.Instance.PlaySound(StarSound);
             this.Tweened(.3, share => won.Scale = new Vector3(2 - share), Ease.Overshoot);
         }
+        missing_txt.Node.Active = num < MostStars;
+        missing_txt.Text = $"倒下 {Logic.Fighters.Count(unit => unit.IsDead)} 人\n無人倒下，才得三星";
     }
 }
