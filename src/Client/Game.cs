@@ -43,6 +43,7 @@ public static class Game
         process.AddUpdate(NotifyMgr.Instance);
         ServerModules.Instance.Announce(Moment.Connect);
         canvas.Node.Add<EscapeKey>();
+        canvas.Node.Add<AnswerKey>();
     }
 
     /// <summary>Leaves nothing of this run but the loaded bundles, so that the next test or sample begins as the program does.</summary>

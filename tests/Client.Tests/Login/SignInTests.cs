@@ -128,6 +128,22 @@ public sealed class SignInTests
 
     [Fact]
     public void Signing_in_opens_no_account_and_a_taken_name_is_called_taken()
+    [Fact]
+    public void Keys_alone_lead_from_the_first_field_into_the_game()
+    {
+        using var road = PlayWorld.AtLogin();
+        road.Click("註冊帳號");
+        foreach (string text in new[] { "guanyu", "青龍偃月刀八十二斤", "青龍偃月刀八十二斤" })
+        {
+            road.Driver.Press(Key.Tab);
+            road.Driver.Type(text);
+        }
+        road.Driver.Press(Key.Enter);
+        road.Read("目前帳號：guanyu");
+        road.Driver.Press(Key.Enter);
+        road.Read("跳過");
+    }
+
     {
         using var road = PlayWorld.AtLogin();
         Register(road, "liubei", "secret");

@@ -27,10 +27,16 @@ public static class Focus
 
     internal static bool Press(KeyPressed e)
     {
-        if (e.Key != Key.Tab || Current == null) return Current?.Press(e) ?? false;
-        Next(e.Modifiers.HasFlag(KeyModifiers.Shift) ? -1 : 1);
-        return true;
+        if (e.Key != Key.Tab) return Current?.Press(e) ?? false;
+        if (Current == null) Set(First());
+        else Next(e.Modifiers.HasFlag(KeyModifiers.Shift) ? -1 : 1);
+        return Current != null;
     }
+
+    /// <summary>Of those that the mouse could choose, in front.</summary>
+    static InputField? First() => NodeTree.Lasting.GetAll<InputField>()
+        .Where(field => field is { Running: true, Usable: true } && HitTester.Reaches(field.Node))
+        .GroupBy(field => field.Node.GetAbove<Canvas>()).MaxBy(fields => (fields.Key?.Rank, fields.Key?.Order))?.First();
 
     // The fields of one canvas in the order of the tree.
     static void Next(int step)

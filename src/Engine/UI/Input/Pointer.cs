@@ -99,6 +99,9 @@ public sealed class Pointer
     }
 
     /// <summary>Ends whatever is pressed or dragged, without a click.</summary>
+    /// <summary>What a click on the node does, without going there: for keys.</summary>
+    public void Click(Node node) => Tell(node, static (target, pointer) => target.Clicked(pointer));
+
     internal void Cancel()
     {
         if (!IsDown) return;
