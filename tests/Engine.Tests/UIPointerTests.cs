@@ -93,9 +93,11 @@ public sealed class UIPointerTests : UITestBase
         Assert.Equal(0, After(() => Driver.Wait(1.5)));
         Assert.Equal(2, After(() => Driver.Point(pixel + new Vector2(20, 0))));
         Assert.False(buy.State.Has(ControlState.Disabled));
+        Driver.Wait(.4);
         result.Active = true;
         Driver.Click(pixel);
         Assert.Equal(4, After(() => Driver.Wait(2.1)));
+        Driver.Wait(.4);
         result.Active = true;
         Driver.Click(pixel);
         Assert.Equal(6, After(() => Driver.Wheel(buy.Node, 1)));
@@ -107,6 +109,21 @@ public sealed class UIPointerTests : UITestBase
             for (int i = 0; i < 2; i++) Driver.Click(pixel);
             return bought;
         }
+    }
+
+    [Fact]
+    public void A_double_click_reaches_nothing_that_its_first_half_has_uncovered()
+    {
+        int reached = 0;
+        Square(SKColors.Red, 0, 0, 100).Node.Add<Button>().Clicked = () => reached++;
+        var cover = Square(SKColors.Blue, 0, 0, 100).Node;
+        cover.Add<Button>().Clicked = () => cover.Active = false;
+        var pixel = ScreenDriver.MiddleOf(cover);
+        for (int i = 0; i < 2; i++) Driver.Click(pixel);
+        Assert.Equal(0, reached);
+        Driver.Wait(.4);
+        for (int i = 0; i < 2; i++) Driver.Click(pixel);
+        Assert.Equal(2, reached);
     }
 
     [Fact]

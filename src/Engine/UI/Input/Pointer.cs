@@ -5,7 +5,7 @@ namespace Qingshi.Engine.UI;
 /// <summary>The mouse or one finger: where it is and what it is doing. The object stays the same, so handlers may keep it.</summary>
 public sealed class Pointer
 {
-    const double LongPress = .5;
+    const double LongPress = .5, DoubleClick = .35;
     const float DragStart = 8;
 
     readonly List<Node> _under = [];
@@ -15,6 +15,7 @@ public sealed class Pointer
     Node? _pressed;
     Node? _clickable;
     Vector2 _clickedAt;
+    double _clickedWhen;
     Node? _dragged;
     double _since;
     bool _held;
@@ -93,15 +94,15 @@ public sealed class Pointer
         bool clicked = _clickable != null && _dragged == null && !_held && IsStillOn(_clickable);
         var node = _clickable;
         Cancel();
-        if (!clicked || !TakesClick(node!)) return;
-        (LastClicked, _clickedAt) = (node, At);
+        if (!clicked || !TakesClick(node!) || IsSecondHalf(node!)) return;
+        (LastClicked, _clickedAt, _clickedWhen) = (node, At, Clock.RealNow);
         Tell(node, static (target, pointer) => target.Clicked(pointer));
     }
 
-    /// <summary>Ends whatever is pressed or dragged, without a click.</summary>
     /// <summary>What a click on the node does, without going there: for keys.</summary>
     public void Click(Node node) => Tell(node, static (target, pointer) => target.Clicked(pointer));
 
+    /// <summary>Ends whatever is pressed or dragged, without a click.</summary>
     internal void Cancel()
     {
         if (!IsDown) return;
@@ -179,6 +180,9 @@ public sealed class Pointer
 
     // A row of a list may have moved away under a pointer that rests: the click is for what was pressed.
     bool IsStillOn(Node pressed) => Taker(Over, Takes.Click) == pressed || Rests(PressedAt) && HitTester.Reaches(pressed);
+
+    // A double click is for what its first half has met, not for what that has uncovered.
+    bool IsSecondHalf(Node node) => LastClicked is { } first && first != node && Clock.RealNow - _clickedWhen < DoubleClick;
 
     bool TakesClick(Node node)
     {
