@@ -3,6 +3,7 @@ using System.Numerics;
 using Qingshi.Battle;
 using Qingshi.Battle.Record;
 using Qingshi.Client.Heroes;
+using Qingshi.Client.Players;
 using Qingshi.Client.Tasks;
 using Qingshi.Tables;
 
@@ -54,6 +55,20 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
 
     /// <summary>The active skill of a hero has become ready: the moment to teach it.</summary>
     public Action? SkillReady { get; set; }
+
+    /// <summary>The player fights on as he chose last, also after a new start.</summary>
+    public void TakeChoices() =>
+        (Logic.PVEAutoFight, Logic.FightSpeedUp) = (Preferences.GetInt(Auto) != 0, Preferences.GetInt(Speed) != 0);
+
+    internal void KeepChoices()
+    {
+        Preferences.Set(Auto, Logic.PVEAutoFight ? 1 : 0);
+        Preferences.Set(Speed, Logic.FightSpeedUp ? 1 : 0);
+    }
+
+    static string Auto => Role.Instance.EntryOf(nameof(Auto));
+
+    static string Speed => Role.Instance.EntryOf(nameof(Speed));
 
     /// <summary>Sets the fight up and leads to the battle scene, also from the result of another fight.</summary>
     public bool Start(FightPlan plan) => !SceneMgr.Instance.IsLoadingScene && SetUp(plan) && Enter();

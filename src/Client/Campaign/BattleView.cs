@@ -76,7 +76,7 @@ public sealed class BattleView : BattleViewBase
     /// </summary>
     static bool IsIntroduced(CopyData chapter)
     {
-        string key = $"Chapter {Client.GetSiongleton().ServerItem?.Ip} {Role.Instance.RoleId}";
+        string key = Role.Instance.EntryOf("Chapter");
         int last = Preferences.GetInt(key);
         if (last == chapter.CopyID || (last > chapter.CopyID && chapter.SectionList[0].Completed)) return true;
         Preferences.Set(key, chapter.CopyID);

@@ -27,6 +27,8 @@ public sealed class FightModule : ModuleBase<FightModule>
     }
 
     protected override void AddDots(NotifyMgr tree) => BattleMgr.BattleNotify(tree);
+    protected override void SignedIn() => Fights.Instance.TakeChoices();
+
 
     protected override void SignedOut() => Campaign.Clear();
 

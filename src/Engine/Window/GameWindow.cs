@@ -55,7 +55,11 @@ public sealed unsafe class GameWindow : IDisposable
     public bool IsFull
     {
         get => Flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
-        set => SDL_SetWindowFullscreen(Handle, value);
+        set
+        {
+            SDL_SetWindowFullscreen(Handle, value);
+            SDL_SyncWindow(Handle);
+        }
     }
 
     /// <summary>The picture by which the system shows the program.</summary>
@@ -124,8 +128,8 @@ public sealed unsafe class GameWindow : IDisposable
             switch (next.Type)
             {
                 case SDL_EventType.SDL_EVENT_QUIT or SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED: Close(); break;
-                case SDL_EventType.SDL_EVENT_KEY_DOWN
-                    when next.key.key == SDL_Keycode.SDLK_RETURN && (next.key.mod & SDL_Keymod.SDL_KMOD_ALT) != 0:
+                case SDL_EventType.SDL_EVENT_KEY_DOWN when next.key.key == SDL_Keycode.SDLK_F11
+                    || next.key.key == SDL_Keycode.SDLK_RETURN && (next.key.mod & SDL_Keymod.SDL_KMOD_ALT) != 0:
                     if (!next.key.repeat) IsFull = !IsFull;
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_MOVED or SDL_EventType.SDL_EVENT_WINDOW_RESIZED: _place.Follow(); break;

@@ -101,6 +101,8 @@ public sealed class BattleScreenTests : IDisposable
         _game.Click(view.Damage.DataAnalyzeClose_btn);
         _game.Click("回城");
         _game.WaitForScene(Scene.Main);
+        (Logic.PVEAutoFight, Logic.FightSpeedUp) = (false, false);
+        Fights.TakeChoices(); // at the next sign-in
         Assert.True(Logic.PVEAutoFight && Logic.FightSpeedUp);
     }
 

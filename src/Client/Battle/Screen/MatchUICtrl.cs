@@ -127,10 +127,16 @@ public sealed partial class MatchUICtrl : UICtrlBase<MatchUIView>
 
     public void OnAutoFightClick()
     {
-        if (Logic.AllowChangeAutoFight) Logic.PVEAutoFight = Logic.IsAutoFight = !Logic.IsAutoFight;
+        if (!Logic.AllowChangeAutoFight) return;
+        Logic.PVEAutoFight = Logic.IsAutoFight = !Logic.IsAutoFight;
+        Fights.KeepChoices();
     }
 
-    public void OnSpeedClick() => Logic.FightSpeedUp = Logic.IsSpeedUp = !Logic.IsSpeedUp;
+    public void OnSpeedClick()
+    {
+        Logic.FightSpeedUp = Logic.IsSpeedUp = !Logic.IsSpeedUp;
+        Fights.KeepChoices();
+    }
 
     public void OnMusicClick() => SoundMgr.Instance.MuteMusic ^= true;
 

@@ -42,6 +42,7 @@ public sealed partial class MajestyView : MajestyViewBase
         (Corps_txt.Text, CorpsID_txt.Text) = Me.CoprsName.Length > 0 ? (Me.CoprsName, $"{Me.Corps}") : ("無", "—");
         Cconfirm_btn.Offer(null, price.Show(ItemID.Gold, JsonMgr.GetSingleton().RenamePrice(), fromOnePurse: true));
         ShowLooks();
+        ShowFull();
     }
 
     public void Rename(bool isop)
