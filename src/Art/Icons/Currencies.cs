@@ -12,6 +12,7 @@ static class Currencies
         { "元寶", Gold, Ingot },
         { "銅錢", Copper, Coin },
         { "銅錢·屑", Copper, CoinScraps },
+        { "銅錢·貫", Copper, StringOfCoins },
         { "軍糧", Red, BowlOfRice },
         { "刀幣", Bronze, KnifeCoin },
         { "布幣", Bronze, SpadeCoin },
@@ -45,6 +46,22 @@ static class Currencies
         pen.Line("M20 50 C20 30 34 18 52 18 C68 18 80 28 82 44", 3, engraving);
         pen.Shape("M8 90 L16 74 L38 70 L44 88 Z", pen.Colour);
         pen.Shape("M56 92 L60 70 L78 66 L92 82 L84 92 Z", pen.Colour);
+    }
+
+    /// <summary>Ten thousand of them, as the tag says.</summary>
+    static void StringOfCoins(IconPen pen)
+    {
+        var engraving = pen.Colour.Darker(0.5f);
+        pen.Rod("M20 34 C2 20 12 4 30 12", 5, Red);
+        foreach (var (x, y) in ((float, float)[])[(70, 36), (54, 32), (38, 32), (24, 38)])
+        {
+            pen.Circle(x, y, 22, pen.Colour);
+            pen.Ring(x, y, 17, 2.4f, engraving);
+        }
+        pen.Patch("M18 32 H30 V44 H18 Z", Hollow);
+        pen.Rod("M78 40 C92 44 88 54 70 56", 5, Red);
+        pen.Shape("M34 52 L40 46 H74 L80 52 V94 H34 Z", Rgb(0xf3dc9c));
+        pen.Write("萬", 57, 73, 36, Red);
     }
 
     static void BowlOfRice(IconPen pen)

@@ -5,9 +5,9 @@ namespace Qingshi.Client.Items;
 
 /// <summary>
 /// Shows an item, everywhere. Beyond what the item says by itself, the screen that shows it may write its name below, dim it,
-/// mark it as taken or chosen, and let a hold open its tip.
+/// or mark it as taken or chosen.
 /// </summary>
-public sealed class ItemUIView : ItemUIViewBase
+public sealed class ItemUIView : ItemUIViewBase, IPointerTarget
 {
     const float TipDelay = .35f, TipGap = 12, TipThird = 180;
     const int MostGems = 5, OrangeGlow = 2201, VioletGlow = 2202, RedGlow = 2203;
@@ -17,6 +17,7 @@ public sealed class ItemUIView : ItemUIViewBase
         [(Rarity.Violet, "purple", VioletGlow), (Rarity.Orange, "orange", OrangeGlow), (Rarity.Red, "red", RedGlow)];
 
     RowPool<Picture>? _gems;
+    bool? _isShow;
 
     public int itemUIid { get; private set; }
     public int num { get; private set; }
@@ -30,16 +31,11 @@ public sealed class ItemUIView : ItemUIViewBase
     /// <summary>The slot, whose traits and state tell rarity, choice and lock.</summary>
     public Surface Slot => Node.Get<Surface>()!;
 
-    /// <summary>A hold or a resting mouse opens the item's tip.</summary>
-    public bool isShow
-    {
-        get => EventListener.Get(this).Press != null;
-        set
-        {
-            var listener = EventListener.Get(this);
-            (listener.dealy, listener.Press) = (TipDelay, value ? Tip : null);
-        }
-    }
+    /// <summary>
+    /// Whether a hold or a resting mouse opens the item's tip. Unless a screen decides, they do where a click does nothing else; there
+    /// it opens the tip as well.
+    /// </summary>
+    public bool isShow { get => _isShow ?? itemlevelbg_btn.Clicked == null; set => _isShow = value; }
 
     /// <summary>Whether the name stands below the icon.</summary>
     public bool ShowsName { get => itemname_obj.Active; set => itemname_obj.Active = value; }
@@ -135,9 +131,18 @@ public sealed class ItemUIView : ItemUIViewBase
         }
     }
 
-    // Beside the icon, towards the middle of the screen.
-    TipsParam Tip()
+    Takes IPointerTarget.Takes => Takes.Nothing;
+
+    /// <summary>Hundreds of icons stand in a bag, and the mouse comes to few of them.</summary>
+    void IPointerTarget.Entered(Pointer pointer)
     {
+        if (EventListener.Get(this) is { Press: null } mouse) (mouse.dealy, mouse.Press) = (TipDelay, Tip);
+    }
+
+    // Beside the icon, towards the middle of the screen.
+    TipsParam? Tip()
+    {
+        if (!isShow || itemUIid == 0) return null;
         var (x, y) = (Node.WorldPosition.X, Node.WorldPosition.Y);
         int column = x > 0 ? 2 : 0, row = y > TipThird ? 0 : y < -TipThird ? 2 : 1;
         return new(TipsType.ItemTip, (Alignment)(row * 3 + column), itemUIid, new(x, y), new(Node.Box.Width / 2 + TipGap, 0));

@@ -7,9 +7,6 @@ public sealed class RewardStrip : RewardStripBase
 
     public IEnumerable<ItemUIView> Icons => _icons?.Rows ?? [];
 
-    public void Show(params IEnumerable<ItemData> rewards) => (_icons ??= new(item)).Show(rewards, (icon, reward) =>
-    {
-        icon.SetInfo(reward);
-        icon.isShow = true;
-    }, reward => (reward.ItemId, reward.Ul));
+    public void Show(params IEnumerable<ItemData> rewards) =>
+        (_icons ??= new(item)).Show(rewards, (icon, reward) => icon.SetInfo(reward), reward => (reward.ItemId, reward.Ul));
 }

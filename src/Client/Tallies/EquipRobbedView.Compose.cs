@@ -70,7 +70,6 @@ partial class EquipRobbedView
         _rows.Show(listed, (row, token) => row.Show(token, token == itemId, () => Select(token)));
         var config = ItemData.ConfigOf(itemId);
         epv.Show(itemId);
-        epv.icon.isShow = true;
         (targetname_txt.Text, story_txt.Text) = (config.name, config.propertydes);
         attributes.Show(new EquipData(new Msg.EquipMsg { EquipID = itemId }));
         compose_btn.Offer(null, [.. PiecesOf(itemId)]);

@@ -29,6 +29,8 @@ public sealed class TaskTests
         long before = game.OnServer(player => player.Count(ItemID.Gold));
         game.Click("任務");
         game.Read("(1/1)");
+        game.Driver.Click(game.View<TaskView>().Node.GetAll<DailyItem>().First(reward => reward.Running).icon.Node);
+        game.Read("贈金");
         game.Click("領取");
         Assert.Equal(before + 5, game.OnServer(player => player.Count(ItemID.Gold)));
         game.MustBeDark("task_btn_main_tog");

@@ -46,7 +46,6 @@ public sealed class SignInView : SignInViewBase
     void ShowGift(LoginReward gift)
     {
         item.SetInfo(gift.ItemId, gift.SignInCount(Role.Instance.Vip));
-        item.isShow = true;
         gift_txt.Text = $"{ItemData.ConfigOf(gift.ItemId).name} ×{Util.Amount(item.num)}";
     }
 

@@ -18,7 +18,6 @@ public sealed class ActivityCompassView : ActivityCompassViewBase, IActivityView
             wheel.Show(config.Reward.AsItems());
         }
         ticket.SetInfo(ActivityRules.CompassTicket, 1);
-        ticket.isShow = true;
         onetimes.Offer(null, new Price(ActivityRules.CompassTicket, 1));
         tentimes.Offer(null, tenprice.Show(ActivityRules.CompassTicket, ActivityRules.ManyTurns));
         onetimes.Clicked = () => ClickSendMsg(ActivityRules.OneDraw);

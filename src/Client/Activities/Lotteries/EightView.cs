@@ -18,7 +18,6 @@ public sealed class EightView : EightViewBase
         time_txt.Text = ActivityTabs.TimeText(IsLasting(compass) ? "永久" : $"  {compass.start_time}-{compass.end_time}");
         rule_txt.Text = JsonMgr.GetSingleton().Text(Rules);
         ticket.SetInfo(ItemMgr.Instance.compassId, 1);
-        ticket.isShow = true;
         wheel.Show(compass.award_item.AsItems());
     }
 

@@ -87,7 +87,6 @@ public sealed class ActivityCompassNodeView : ActivityCompassNodeViewBase
     public void SetInfo(ItemData prize)
     {
         item.SetInfo(prize);
-        item.isShow = true;
         itemName.Text = prize.Config.name;
     }
 

@@ -50,7 +50,7 @@ public sealed class VictoryPanel : VictoryPanelBase
             yield return ProcessCtrl.Instance.WaitForItem;
             var icon = Spoils.Copy();
             icon.SetInfo(id, count);
-            (icon.ShowsName, icon.isShow, icon.itemname_txt.Style) = (true, true, Styles.Text("over 22 centred"));
+            (icon.ShowsName, icon.itemname_txt.Style) = (true, Styles.Text("over 22 centred"));
             icon.itemname_obj.Box.Width = icon.Node.Box.Width + Margin;
             SoundMgr.Instance.PlaySound(ItemSound);
             icon.Tweened(.22, share => icon.Node.Scale = new Vector3(.6f + .4f * share), Ease.Overshoot);

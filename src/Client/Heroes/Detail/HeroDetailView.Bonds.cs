@@ -49,7 +49,7 @@ public sealed class RelationItem : RelationItemBase
         (_gear ??= new(itemGo)).Show(withGear ? config.relation : [], (icon, item) =>
         {
             icon.SetInfo(item, 1);
-            (icon.isShow, icon.IsGrey) = (true, mainHero.GetEquip()?.Any(piece => piece?.EquipId == item) != true);
+            icon.IsGrey = mainHero.GetEquip()?.Any(piece => piece?.EquipId == item) != true;
         });
 
         int level = record?.StrengthenLv ?? (withGear ? ItemData.ConfigOf(config.relation[^1]).rare : heroes.Min(hero => hero.Star));

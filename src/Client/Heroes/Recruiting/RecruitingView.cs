@@ -59,7 +59,6 @@ public sealed class RecruitPanel : RecruitPanelBase
     {
         var draw = RecruitDraw.Of((int)once)!;
         gift.SetInfo(draw.Gift, 1);
-        gift.isShow = true;
         gift_txt.Text = $"每次招賢附贈{ItemData.ConfigOf(draw.Gift).name}";
         odds_txt.Text = string.Join("　", JsonMgr.GetSingleton().GetRecruitOdds(pool).GroupBy(row => row.gives)
             .Select(kind => $"{s_gains[kind.Key]} {kind.Sum(row => row.chance):0.#}%"));

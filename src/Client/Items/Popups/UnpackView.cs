@@ -37,7 +37,6 @@ public sealed class UnpackUIView : UnpackUIViewBase
         var row = ItemData.ConfigOf(award.item);
         var gear = (FuncType)row.type == FuncType.EQUIP ? JsonMgr.GetSingleton().GetEquipByID(award.item) : null;
         ItemUI.SetInfo(award.item, award.num);
-        ItemUI.isShow = true;
         Name_txt.Text = row.name;
         intro.Text = gear == null ? row.usedes : $"{GearText.NeededLevel(gear)}\n{GearText.Lines([.. gear.Attribute, .. gear.Innate])}";
         propertydes_txt.Text = row.propertydes;

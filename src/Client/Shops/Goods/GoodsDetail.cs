@@ -44,11 +44,7 @@ public sealed class GoodsDetail : GoodsDetailBase
     void ShowContents(ItemData[] things)
     {
         contents_obj.Active = things.Length > 0;
-        (_contents ??= new(thing)).Show(things, (cell, one) =>
-        {
-            cell.SetInfo(one);
-            cell.isShow = true;
-        });
+        (_contents ??= new(thing)).Show(things, (cell, one) => cell.SetInfo(one));
     }
 
     /// <summary>In the mall the panel stays until the answer has come.</summary>

@@ -61,11 +61,7 @@ public sealed class PostBoxView : PostBoxViewBase
         var gifts = mail.mailitem.ToLookup(gift => gift.ItemId <= (int)ItemID.LockedGold);
         money_obj.Active = gifts[true].Any();
         ThreeList.Show(gifts[true], (row, gift) => row.Endow(gift));
-        MailItemList.Show(gifts[false], (icon, gift) =>
-        {
-            icon.SetInfo(gift);
-            icon.isShow = true;
-        });
+        MailItemList.Show(gifts[false], (icon, gift) => icon.SetInfo(gift));
         Content_sr.Share = new(0, 1);
     }
 

@@ -57,7 +57,6 @@ public sealed class DailyItem : DailyItemBase
     public void SetInfo(RewardPoint award)
     {
         icon.SetInfo(award.item, 1);
-        icon.isShow = true;
         itemnum_txt.Text = TaskTexts.Times(award.num);
     }
 }

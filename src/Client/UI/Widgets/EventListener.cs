@@ -6,8 +6,8 @@ public delegate void TriggerDelegate(Node node);
 public delegate void EventDataDelegate(Pointer pointer);
 
 /// <summary>
-/// The pointer handlers of any node, one of each kind. A hold or a resting mouse can show a tip (<see cref="Press"/>); a hold can
-/// repeat the press (<see cref="Ping"/>), as step buttons do.
+/// The pointer handlers of any node, one of each kind. A hold or a resting mouse can show a tip (<see cref="Press"/>), and a click
+/// that does nothing else; a hold can repeat the press (<see cref="Ping"/>), as step buttons do.
 /// </summary>
 public sealed class EventListener : Component, IPointerTarget
 {
@@ -21,8 +21,8 @@ public sealed class EventListener : Component, IPointerTarget
     /// <summary>Pressed; also called again while a repeating hold lasts.</summary>
     public EventDataDelegate? PointerDown { get; set; }
 
-    /// <summary>Describes the tip.</summary>
-    public Func<TipsParam>? Press { get; set; }
+    /// <summary>Describes the tip; null when there is nothing to tell.</summary>
+    public Func<TipsParam?>? Press { get; set; }
 
     /// <summary>How long the pointer stays before the tip shows.</summary>
     public float dealy { get; set; }
@@ -63,7 +63,12 @@ public sealed class EventListener : Component, IPointerTarget
         PointerUp?.Invoke(Node);
     }
 
-    void IPointerTarget.Clicked(Pointer pointer) => OnClick?.Invoke(Node);
+    void IPointerTarget.Clicked(Pointer pointer)
+    {
+        if (OnClick != null) OnClick(Node);
+        else if (Node.Get<Button>()?.Clicked == null) ShowTip();
+    }
+
     void IPointerTarget.DragBegan(Pointer pointer) => BegineDragEvent?.Invoke(pointer);
     void IPointerTarget.Dragged(Pointer pointer) => DragEvent?.Invoke(pointer);
     void IPointerTarget.DragEnded(Pointer pointer) => EndDragEvent?.Invoke(pointer);
@@ -86,11 +91,7 @@ public sealed class EventListener : Component, IPointerTarget
     {
         if (_held == null && !_rests) return;
         double held = Clock.RealNow - _since;
-        if (Press != null && !_tipShown && held >= dealy)
-        {
-            _tipShown = true;
-            OnPressEnter(Press());
-        }
+        if (!_tipShown && held >= dealy) ShowTip();
         if (_held == null || Ping <= 0 || held <= Ping || Clock.RealNow - _lastRepeat < ShortestRepeat) return;
         _lastRepeat = Clock.RealNow;
         PointerDown?.Invoke(_held);
@@ -101,6 +102,13 @@ public sealed class EventListener : Component, IPointerTarget
     {
         EndTip();
         _held = null;
+    }
+
+    void ShowTip()
+    {
+        if (Press == null) return;
+        _tipShown = true;
+        if (Press() is { } tip) OnPressEnter(tip);
     }
 
     void EndTip()

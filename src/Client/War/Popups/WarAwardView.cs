@@ -31,11 +31,8 @@ public sealed class WarAwardView : WarAwardViewBase
         getaward_btn.Hindrance = War.Open ? WarRules.NotOver : null;
     }
 
-    void setAward(ComonAward[] award) => (_icons ??= new(itemPrefab)).Show(award, (icon, thing) =>
-    {
-        icon.SetInfo(thing.item, thing.num);
-        icon.isShow = true;
-    }, thing => thing.item);
+    void setAward(ComonAward[] award) =>
+        (_icons ??= new(itemPrefab)).Show(award, (icon, thing) => icon.SetInfo(thing.item, thing.num), thing => thing.item);
 
     static string Holdings(string rank, int level) =>
         $"<color=#ffAE00>{rank}       </color>{War.GetCityCaptureByLevel(level)}/{JsonMgr.GetSingleton().GetWarCityCnt(level)} "
