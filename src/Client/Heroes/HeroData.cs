@@ -64,13 +64,14 @@ public sealed partial class HeroData
     /// <summary>He serves the player, or there is a way to win him. Most heroes of the other kingdoms never come.</summary>
     public bool MayJoin => UnLock || ItemWays.Of(HeroId).Count > 0;
 
-    /// <summary>An owned hero's dot stands for his next star and his bonds.</summary>
+    /// <summary>An owned hero's dot stands for his next star, his bonds and the gear that waits for him.</summary>
     public void AddOwnedDots(NotifyNode dot)
     {
         dot.SetCheck(NotifyCheckType.None, 0);
         var head = dot.AddChild("HeroHead");
         head.AddChild("herodetail").SetCheck(NotifyCheckType.StarUp, HeroId);
         head.AddChild("relation").SetCheck(NotifyCheckType.Relation, HeroId);
+        head.AddChild("gear").SetCheck(NotifyCheckType.Dress, HeroId);
     }
 
     public int Level

@@ -15,6 +15,20 @@ partial class HeroMgr
 
     public bool CheckUnLock(int heroId) => GetHeroData(heroId) is { } hero && hero.Piece >= hero.UnLockPiece;
 
+    /// <summary>Whether somebody who fights has a free place for gear that nobody wears.</summary>
+    public bool CheckDress(int heroId)
+    {
+        if (GetHeroData(heroId) is not { UnLock: true, isInStub: true, Equips: { } worn } hero) return false;
+        foreach (var piece in EquipMgr.Instance.AllEquip)
+        {
+            int place = EquipMgr.PartToIndex(piece.Part);
+            if (piece.HeroId == 0 && place < worn.Length && EquipMgr.Instance.GetEquipData(worn[place]) == null
+                && hero.Level >= piece.JsonData.Condation && Gear.Suits(piece.JsonData, hero.JsonData)
+                && hero.Level >= EquipPartView.UnlockLevel(piece.Part)) return true;
+        }
+        return false;
+    }
+
     /// <summary>Whether a bond of the hero with others can be made now. Bonds with gear make themselves.</summary>
     public bool CheckRelation(int heroId)
     {

@@ -33,6 +33,7 @@ public sealed partial class HeroModule : ModuleBase<HeroModule>
         Dot(NotifyCheckType.StarUp, hero => HeroMgr.Instance.CheckStarUp((int)hero[0]));
         Dot(NotifyCheckType.UnLockHero, hero => HeroMgr.Instance.CheckUnLock((int)hero[0]));
         Dot(NotifyCheckType.Relation, hero => HeroMgr.Instance.CheckRelation((int)hero[0]));
+        Dot(NotifyCheckType.Dress, hero => HeroMgr.Instance.CheckDress((int)hero[0]));
     }
 
     protected override void AddDots(NotifyMgr tree)

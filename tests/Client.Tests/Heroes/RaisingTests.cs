@@ -78,9 +78,12 @@ public sealed class RaisingTests
         Assert.Equal(price, Util.Amount(copper - Holdings.Of(ItemID.Cash)));
         Rose();
 
+        string gear = $"{HeroHead.DotOf(GongsunZan)}_gear";
+        Assert.True(game.IsLit(gear));
         game.Click(details.relation_tog);
         game.Click(details.Dress_btn);
         game.Read("已啟動");
+        Assert.False(game.IsLit(gear));
         Rose();
         game.Click(details.dressoff_btn);
         Assert.False(game.Sees("已啟動"));

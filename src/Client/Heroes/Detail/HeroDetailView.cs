@@ -72,12 +72,13 @@ public sealed partial class HeroDetailView : HeroDetailViewBase
         if (isOnlyShow) return;
         NotifyMgr.Instance.CreateNotify($"{HeroHead.DotOf(heroID)}_herodetail", starnotify_trf, default);
         NotifyMgr.Instance.CreateNotify($"{HeroHead.DotOf(heroID)}_relation", relationnotify_trf, default);
+        NotifyMgr.Instance.CreateNotify($"{HeroHead.DotOf(heroID)}_gear", gearnotify_trf, default);
     }
 
     void SetButtonState()
     {
         foreach (var own in (Component[])[officer_tog, divination_tog, show_btn, ddArrow_btn]) own.Node.Active = !isOnlyShow;
-        relationnotify_trf.Active = starnotify_trf.Active = !isOnlyShow;
+        relationnotify_trf.Active = starnotify_trf.Active = gearnotify_trf.Active = !isOnlyShow;
         saying_txt.Text = isOnlyShow ? HeroPlate.Motto(Hero.JsonData) : "";
         Power_txt.Node.Active = powerName_txt.Node.Active = !isOnlyShow;
     }
