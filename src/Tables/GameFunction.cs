@@ -8,7 +8,7 @@ public enum GameFunction
     SignIn = 1, FirstWeek, Recruiting, Campaign, Heroes, Formation, Bag, Meals, Forge, Shops,
     Arena, WeekdayStages, Divination, Journey, Quiz, Legion, SevenStar, Banquet, Tasks, Consorts,
     Puzzle, Tallies, Tower, War, Lieutenants, SecondLieutenant, Mines, CrossArena, Chat, Rankings,
-    BooksAndHorses, Activities, Sweeps = 34,
+    BooksAndHorses, Activities, Sweeps = 34, EliteStages,
 }
 
 public static class GameFunctions

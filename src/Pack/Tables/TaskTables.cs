@@ -33,7 +33,7 @@ static class TaskTables
         }));
         tables.Add("StrategyIntroduce", guide.Select(line => new StrongerIntroduce
         {
-            ID = line.Int("ID"), name = line["name"], desc = line["desc"], openlevel = line.Int("openlevel"),
+            ID = line.Int("ID"), name = line["name"], desc = line["desc"], openlevel = OpenLevel(sheets, "ID", line["function"]),
             tasktype = tabs.IndexOf(line["tab"]) + 1, forward = line.Int("forward"), icon = tables.Icon(line["picture"])
         }));
     }
@@ -42,7 +42,11 @@ static class TaskTables
     static int OpenLevel(SheetSet sheets, Line task) => task.Int("tasktype") == (int)TaskKind.EliteStage
         ? EliteStages(sheets).First().Int("level")
         : task.Int("forward") == 0 ? 1
-        : sheets.Sheet("functions").Where(line => line["ui"] == task["forward"]).Select(line => line.Int("openlevel")).FirstOrDefault(1);
+        : OpenLevel(sheets, "ui", task["forward"]);
+
+    /// <summary>That of the function with this value in a column; what belongs to none is open from the beginning.</summary>
+    static int OpenLevel(SheetSet sheets, string column, string value) =>
+        sheets.Sheet("functions").Where(line => line[column] == value).Select(line => line.Int("openlevel")).FirstOrDefault(1);
 
     static IEnumerable<Line> LargeStages(SheetSet sheets, int hundred) =>
         sheets.Stages.Where(line => line["kind"] == "large" && line.Int("chapter") / 100 == hundred);
