@@ -12,8 +12,8 @@ public sealed class LoginCtrl : UICtrlBase<LoginView>
     /// <summary>Where the name and the token of the last player are kept.</summary>
     public const string NameEntry = "username", TokenEntry = "passwd";
 
-    /// <summary>The last announcement that was shown. It opens by itself only once.</summary>
-    const string NoticeEntry = "notice";
+    /// <summary>The last announcement that an account was shown. It opens by itself only once for each.</summary>
+    string NoticeEntry => $"notice {_userName}";
 
     /// <summary>Seconds between two sign-ins, and between two presses of the great button.</summary>
     const double LoginCd = 5;

@@ -7,6 +7,9 @@ public sealed class VersionNoticeView : VersionNoticeViewBase
 {
     const float RULE_WIDTH = 1100, PreferWidth = 1040;
 
+    /// <summary>From the middle upwards: below stands the notice that the account has been made.</summary>
+    const float Lifted = 52;
+
     static readonly SKColor s_ink = new(8, 8, 8);
 
     readonly List<Node> _rows = [];
@@ -19,6 +22,7 @@ public sealed class VersionNoticeView : VersionNoticeViewBase
         NoticeTxt.Node.Box.Height = NoticeTxt.HeightFor(PreferWidth);
         rule_obj.Box.Size = new(RULE_WIDTH, NoticeTxt.Node.Box.Height);
         Reading.Fit(Node, ScrollView, NoticeTxt.Node.Box.Height);
+        Node.Box.Position = new(0, Lifted);
     }
 
     /// <summary>A page of texts and pictures below each other.</summary>

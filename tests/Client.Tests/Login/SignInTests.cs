@@ -102,8 +102,9 @@ public sealed class SignInTests
     [Fact]
     public void Two_accounts_share_a_machine_and_only_the_right_password_opens_one()
     {
-        using var road = PlayWorld.AtLogin();
+        using var road = PlayWorld.AtLogin(options => options with { Notice = "城裡備了一份薄禮。" });
         Register(road, "liubei", "桃園三月三結義");
+        road.Click("知道了");
         BecomeSomebody(road, "聽天由命", "劉備");
         Assert.InRange(Role.Instance.Camp, 1, 3);
         Assert.DoesNotContain(Directory.GetFiles(AppFolders.Data), file => File.ReadAllText(file).Contains("桃園三月三結義"));
@@ -112,6 +113,7 @@ public sealed class SignInTests
         road.Read("進入遊戲");
         road.Click("帳號");
         Register(road, "zhangfei", "長坂橋頭一聲吼");
+        road.Click("知道了"); // each account reads it once
         BecomeSomebody(road, name: "張飛");
 
         road.Restart();
@@ -126,8 +128,6 @@ public sealed class SignInTests
         Assert.Equal("劉備", Role.Instance.RoleName);
     }
 
-    [Fact]
-    public void Signing_in_opens_no_account_and_a_taken_name_is_called_taken()
     [Fact]
     public void Keys_alone_lead_from_the_first_field_into_the_game()
     {
@@ -144,6 +144,8 @@ public sealed class SignInTests
         road.Read("跳過");
     }
 
+    [Fact]
+    public void Signing_in_opens_no_account_and_a_taken_name_is_called_taken()
     {
         using var road = PlayWorld.AtLogin();
         Register(road, "liubei", "secret");
