@@ -113,7 +113,7 @@ partial class BattleMgr
         var type = getTpe(row.ID) == ChapterType.Weekday ? EFightType.Activity : EFightType.Pve;
         var plan = new FightPlan(type, LineUps.Own(StubType.PVE), UnitStart.Waves(Tables, row.monster), new(row.scene, row.fog, row.sound))
         {
-            StageId = row.ID, Ticket = grant.FightId, Title = row.name, Treasures = grant.Treasure,
+            StageId = row.ID, Ticket = grant.FightId, Treasures = grant.Treasure,
             Stories = grant.Stage.Completed ? [] : [.. row.monster.Select(BeatsOf)],
         };
         NowLevelID = row.ID;

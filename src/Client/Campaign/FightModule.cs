@@ -1,3 +1,4 @@
+using Qingshi.Client.Activities;
 using Qingshi.Client.Battle;
 using Qingshi.Client.Items;
 using Qingshi.Protocol;
@@ -26,9 +27,9 @@ public sealed class FightModule : ModuleBase<FightModule>
         Dot(NotifyCheckType.Activitybattle, HasWeekdayFight);
     }
 
-    protected override void AddDots(NotifyMgr tree) => BattleMgr.BattleNotify(tree);
     protected override void SignedIn() => Fights.Instance.TakeChoices();
 
+    protected override void AddDots(NotifyMgr tree) => BattleMgr.BattleNotify(tree);
 
     protected override void SignedOut() => Campaign.Clear();
 
@@ -60,7 +61,7 @@ public sealed class FightModule : ModuleBase<FightModule>
     static void OnTakeAward(ServerMsgObj msg, ItemCollect award)
     {
         UIFace.GetSingleton().Close(UIID.ExchangeCode);
-        UIFace.GetSingleton().Close(UIID.OnLineGift);
+        if (!OnLineMgr.Instance.IsDue) UIFace.GetSingleton().Close(UIID.OnLineGift);
         Campaign.OnChestTaken((int)msg.SubId, (int)msg.param2);
         Tell(EventConst.ONTREASURE);
         ItemMgr.Instance.OpenAcquisition(Util.ArrangeItems(award.Items));

@@ -59,8 +59,8 @@ sealed class OnlineGifts(JsonMgr tables) : Feature
         OnLine[] due = [.. Due(stay, seconds).TakeWhile(gift => gift.id <= call.Param2)];
         if (due is not [.., var last] || last.id != call.Param2) throw new Refusal("這份獎勵現在不能領取。") { Correction = Sync };
         stay.Taken += due.Length;
+        Sync(player); // first, so that the client knows whether another one is due
         player.Reward(due.SelectMany(gift => gift.reward.For(player)));
-        Sync(player);
     }
 
     void Sync(Player player)

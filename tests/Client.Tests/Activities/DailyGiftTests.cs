@@ -95,8 +95,12 @@ public sealed class DailyGiftTests
         game.Restart();
         game.Click(game.City().online_btn);
         Assert.Equal(3, Due.Count());
+        game.Click(Due.First().award_btn);
+        game.TakeReward();
+        Assert.Equal(2, Due.Count());
         game.Click(Due.Last().award_btn);
         game.TakeReward();
+        Assert.False(game.IsOpen(UIID.OnLineGift));
         Assert.False(game.City().online_btn.Node.Active || game.IsLit("online_btn"));
         game.Pass(Day);
         Assert.True(game.City().online_btn.Node.Active);

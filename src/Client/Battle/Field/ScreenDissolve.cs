@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Qingshi.Client.Battle;
 
-/// <summary>Eats the camera's picture away in blots: behind a border of ink lies the morning to which the dreamer wakes.</summary>
+/// <summary>Eats the camera's picture away in blots: behind a border of ink lies the tent in which the dreamer wakes.</summary>
 public sealed class ScreenDissolve : Component
 {
     const int NoiseSize = 256;
@@ -27,7 +27,7 @@ public sealed class ScreenDissolve : Component
     SKRuntimeShaderBuilder? _material;
 
     /// <summary>What is left where the picture has gone.</summary>
-    public SKShader SourceTexture { get; init; } = Morning();
+    public SKShader SourceTexture { get; init; } = Tent();
 
     /// <summary>The picture goes first where this is darkest.</summary>
     public SKShader NoiseMap { get; init; } = Blots();
@@ -65,9 +65,9 @@ public sealed class ScreenDissolve : Component
         canvas.DrawPaint(_paint);
     }
 
-    static SKShader Morning()
+    static SKShader Tent()
     {
-        using var packed = Landscapes.Source("morning");
+        using var packed = Landscapes.Source("tent");
         if (packed == null) return SKShader.CreateColor(Palette.PaperShade);
         float scale = Show.PictureHeight / packed.Height;
         var centred = SKMatrix.CreateScaleTranslation(scale, scale, -scale * packed.Width / 2, -Show.PictureHeight / 2);
