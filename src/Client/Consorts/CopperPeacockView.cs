@@ -39,9 +39,9 @@ public sealed class CopperPeacockView : CopperPeacockViewBase
 
     public override void Redraw()
     {
-        string? end = _shown is not { isUnlock: true } ? "她還沒有來。" : _shown.isFull ? Offers.TopLevel : null;
+        string? end = _shown is not { isUnlock: true } ? "她還沒有來。" : _shown.isFull ? ConsortRules.Fulfilled : null;
         promote_btn.Offer(end, price.Show(ItemID.Gold, Price));
-        confirm_btn.Hindrance = end ?? (isPromote ? null : "先栽培一次，才有結果可以確認。");
+        confirm_btn.Hindrance = end ?? (isPromote ? null : ConsortRules.NothingProposed);
     }
 
     public void Init()

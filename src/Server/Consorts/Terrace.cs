@@ -45,7 +45,7 @@ sealed class Terrace : Feature, IStrengthens
     {
         var (player, row) = (call.Player, RowOf(call));
         var favour = FavourOf(player, row);
-        Refusal.Unless(favour.Level < row.times && (favour.First < row.value1 || favour.Second < row.value2), "情誼已經圓滿，不能再提升了。");
+        Refusal.Unless(favour.Level < row.times && (favour.First < row.value1 || favour.Second < row.value2), ConsortRules.Fulfilled);
         if (call.SubId == Accept) Change(player, row, Accepted(favour, row));
         else
         {
@@ -66,7 +66,7 @@ sealed class Terrace : Feature, IStrengthens
 
     static Favour Accepted(Favour favour, CopperPeacockData row)
     {
-        var result = favour.Proposed ?? throw new Refusal("還沒有可以確認的結果。");
+        var result = favour.Proposed ?? throw new Refusal(ConsortRules.NothingProposed);
         return result.AttrId == row.attribute1
             ? new(favour.Level + 1, result.Content, favour.Second)
             : new(favour.Level + 1, favour.First, result.Content);

@@ -6,6 +6,7 @@ using Qingshi.Client.Players;
 using Qingshi.Client.UI;
 using Qingshi.Engine.UI;
 using Qingshi.Protocol;
+using Qingshi.Server.Equipment;
 using Qingshi.Tables;
 using static Qingshi.Client.Tests.Equipment.Crafting;
 
@@ -227,7 +228,7 @@ public sealed class ForgeTests
     [Fact]
     public void A_book_is_read_and_a_horse_fed()
     {
-        const int book = 32803, horse = 32702, hay = 60401;
+        const int book = 32803, horse = 32702, hay = 60401, markedBook = 60501;
         using var game = PlayWorld.InCity(70, (book, 1), (horse, 1), (hay, 30), (ItemID.Gold, 500));
         game.Visit(UIID.StrengthenReadAndFeed);
         var study = game.View<StrengthenReadAndFeedView>();
@@ -237,6 +238,11 @@ public sealed class ForgeTests
         game.Driver.Hold(study.plain.Node, 1.5);
         Assert.Matches(@"\d\d:\d\d後新增一次", study.fullNum_txt.Text);
         Assert.False(study.fullPower_obj.Active);
+        game.OnServer(player => player.Give(markedBook, 1));
+        game.Click("精讀一次", afterwards: "可以使用圈點本");
+        UIFace.GetSingleton().CallBack();
+        game.OnServer(player => player.Take(markedBook, 1));
+        game.Wait(.1);
         game.Click("精讀一次");
         game.Click(game.View<TipView>().right_btn);
         game.Click("精讀一次");
@@ -254,6 +260,10 @@ public sealed class ForgeTests
         Assert.DoesNotContain((0, 0), grown);
         game.Restart();
         Assert.Equal(grown, Grown());
+
+        game.OnServer(player => player.Gear().Pieces.Values.ToList().ForEach(piece => piece.StrengthenLv = HeroMgr.MaxHeroLevel));
+        HeroModule.GetSiongleton().OnBuyItemTwo();
+        game.Read("不必再買");
 
         static (int, int)[] Grown() => [.. new[] { book, horse }.Select(id => (Piece(id).StrengthenLv, Piece(id).Exp))];
     }
