@@ -14,7 +14,7 @@ public static class Offers
     /// <param name="prices">As <see cref="PriceLine.Show(int, long, bool)"/> gives them, or without a line.</param>
     public static void Offer(this Button button, string? end, params Price[] prices)
     {
-        (button.Hindrance, button.Spends) = (end, true);
+        (button.Hindrance, button.Spends) = (end, prices.Any(price => price.Amount > 0));
         button.Detour = () => Shortage.LeadOn(prices);
         foreach (var price in prices) price.Line?.Node.Active = end == null;
     }

@@ -51,6 +51,7 @@ public sealed class SevenDaysOverflowNodeView : SevenDaysOverflowNodeViewBase
         var offer = Races.Offer(type, bargain, indexes) with
         {
             Title = $"開服第{indexes + 1}天", Detail = $"原價:{usual}", Progress = $"折扣價:{price}", Verb = "購買", Way = UIID.Recharge,
+            Price = new(ItemID.Gold, int.Parse(price)),
         };
         row.SetInfo(offer, SKColor.Parse(tab.colour));
     }

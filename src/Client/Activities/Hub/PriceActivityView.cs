@@ -16,7 +16,7 @@ public sealed class PriceActivityView : PriceActivityViewBase, IActivityView
         .Select(pack => pack.Offer($"VIP {pack.Config.Value} 可購買") with
         {
             Detail = $"原價:{pack.Config.Payfor[0]}金錠", Progress = $"折扣價:{pack.Config.Payfor[1]}金錠", Verb = "購買", Way = UIID.Recharge,
-            Price = new((int)ItemID.Gold, pack.Config.Payfor[1]),
+            Price = new(ItemID.Gold, pack.Config.Payfor[1]),
         }));
 
     static bool HasPrices(ActivityData pack)

@@ -33,9 +33,9 @@ public sealed class EightView : EightViewBase
         num_txt.Text = Util.Amount(tickets);
         onetime_btn.Node.Active = tickets > 0 || wheel.IsTurning;
         getitem_btn.Node.Active = !onetime_btn.Node.Active;
-        onetime_btn.Usable = !wheel.IsTurning;
+        onetime_btn.Offer(null, new Price(ItemMgr.Instance.compassId, 1));
         tentimes_btn.Offer(null, tenprice.Show(ItemMgr.Instance.compassId, ActivityRules.ManyTurns));
-        tentimes_btn.Hindrance = wheel.IsTurning ? "輪盤還在轉。" : null;
+        onetime_btn.Hindrance = tentimes_btn.Hindrance = wheel.IsTurning ? "輪盤還在轉。" : null;
     }
 
     public void GetCompassAward(List<Item> prizes)
