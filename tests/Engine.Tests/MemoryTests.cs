@@ -23,7 +23,8 @@ public sealed class MemoryTests
         shown.Prepare();
         for (int i = 0; i < 2; i++) Painted([]).Prepare();
 
-        Assert.True(SpinWait.SpinUntil(() => AreDropped(ofPassed), TimeSpan.FromSeconds(30)));
+        bool areDropped = SpinWait.SpinUntil(() => AreDropped(ofPassed), TimeSpan.FromSeconds(30));
+        Assert.True(areDropped, "the paintings that nobody came for are still there");
         Assert.NotEqual(0, (await easel.Scroll!).Handle);
         Assert.NotEqual(0, (await easel.Floor!).Handle);
         Assert.Equal(2, ofShown.Count);

@@ -55,7 +55,8 @@ public sealed class TestClient : IDisposable
     {
         while (true)
         {
-            var frame = await Next($"{id}") ?? throw new PlayException($"The server closed the line before {id}.");
+            string awaited = id == MsgId.ECMD_GM_OPERATION ? "a refusal in words" : $"{id}";
+            var frame = await Next(awaited) ?? throw new PlayException($"The server closed the line before {awaited}.");
             if (frame.Head.cmd_id == id) return frame;
         }
     }

@@ -65,7 +65,7 @@ public class MusicTests
         {
             voice.Fill(new short[2000]);
             return voice.IsSilent;
-        }, 10_000));
+        }, 10_000), "the torn piece never falls silent");
         Log.Output = TextWriter.Null;
         Assert.Contains("music torn", log.ToString());
         Assert.Throws<InvalidDataException>(() => MusicClip.Read("cut off", file[..^(file.Length / 2)]));
