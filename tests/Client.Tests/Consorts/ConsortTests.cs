@@ -3,6 +3,7 @@ using Qingshi.Client.Core;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.UI;
 using Qingshi.Protocol;
+using Qingshi.Tables;
 
 namespace Qingshi.Client.Tests.Consorts;
 
@@ -40,6 +41,8 @@ public sealed class ConsortTests
         game.Click("重來");
         game.Click(game.View<TipView>().right_btn);
         Assert.Equal((weak, 0f), (Power, Bonus));
+        gold -= 60 + (long)JsonMgr.GetSingleton().Number(ConsortRules.ResetPrice);
+        Assert.Equal(gold, game.OnServer(player => player.Count(ItemID.Gold)));
     }
 
     [Fact]

@@ -169,6 +169,29 @@ public sealed class ArenaTests
         Task<int> Awards() => test.Look(clients[0], player => player.Mails().Count(mail => mail.Sender == Post.Encoded("教頭")));
     }
 
+    [Fact]
+    public async Task Each_place_is_paid_its_own_award()
+    {
+        await using var test = await TestServer.Start();
+        TestClient[] clients = [await test.Enter("甲", level: 50), await test.Enter("乙", level: 50)];
+        await test.Tick();
+        await test.Look(world =>
+        {
+            var ladder = world.Feature<Arena>().LadderOf(world);
+            foreach (var client in clients) ladder.Join(client.Role.Uid);
+            ladder.Beat(clients[0].Role.Uid, ladder.Holders[0]);
+        });
+        test.Pass(TimeSpan.FromHours(12));
+        await test.Tick();
+        foreach (var client in clients)
+        {
+            int rank = await test.Look(world => world.Feature<Arena>().LadderOf(world).RankOf(client.Role.Uid));
+            var award = await test.Look(client, player => player.Mails().Single(mail => mail.Sender == Post.Encoded("教頭")).Items.ToArray());
+            Assert.Equal(test.Tables.GetArenaAwrardByRank(rank)!.gold, award.Single(gift => gift.Id == (int)ItemID.LockedGold).Number);
+            client.Dispose();
+        }
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(9)]

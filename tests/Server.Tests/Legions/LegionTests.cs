@@ -166,17 +166,24 @@ public class LegionTests
     }
 
     [Fact]
-    public async Task Who_has_used_up_his_fights_against_the_bosses_has_new_ones_the_next_day()
+    public async Task A_member_fights_bosses_so_often_a_day_and_no_more()
     {
         await using var test = await TestServer.Start();
-        using var leader = (await Found(test, "liubei")).Leader;
-        await test.Look(leader, me => me.Service().BossFights = test.Tables.BossFightsADay());
-        leader.Send(MsgId.CCMD_CORPS_COPYFIGHT_REQ, subId: Boss);
-        Assert.Equal(ErrorConst.挑戰次數不足, await leader.Refused());
-        test.Pass(TimeSpan.FromDays(1));
-        await test.Tick();
-        leader.Send(MsgId.CCMD_CORPS_COPYFIGHT_REQ, subId: Boss);
-        await leader.Receive(MsgId.SCMD_CORPS_COPYFIGHT_RES);
+        var (leader, id) = await Found(test, "liubei");
+        for (int day = 0; day < 2; day++)
+        {
+            for (int fight = 0; fight < test.Tables.BossFightsADay(); fight++)
+            {
+                leader.Send(MsgId.CCMD_CORPS_COPYFIGHT_REQ, subId: Boss);
+                await leader.Receive(MsgId.SCMD_CORPS_COPYFIGHT_RES);
+                long[] health = await test.Look(world => LegionBosses.BossOf(world, world.Legion(id)!, Boss).Health);
+                leader.Send(MsgId.CCMD_CORPS_FIGHT_END_REQ, new Msg.corpsChapterMonsterHp { ChapterId = Boss, MonsterHp = { health } });
+                await leader.Receive(MsgId.SCMD_CORPS_FIGHT_END_RES);
+            }
+            leader.Send(MsgId.CCMD_CORPS_COPYFIGHT_REQ, subId: Boss);
+            Assert.Equal(ErrorConst.挑戰次數不足, await leader.Refused());
+            test.Pass(TimeSpan.FromDays(1));
+        }
     }
 
     [Fact]
