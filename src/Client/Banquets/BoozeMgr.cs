@@ -1,3 +1,4 @@
+using Qingshi.Client.Items;
 using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
@@ -57,6 +58,7 @@ public sealed class BoozeMgr : Singleton<BoozeMgr>
     public void SetBoozeData(int id, int hero, DinnerConfiginit feast)
     {
         if (id >= BoozeDatas.Count) return;
+        if (feast.payfor is [var item, var price] && Shortage.LeadOn(new Price(item, price))) return;
         (BoozeDatas[id], isDinner, RecallID) = (new(id, hero, feast.ID, TimeMgr.GetUtcServerTime() + feast.time), 1, 0);
         Send((BoozeType)feast.ID, hero, id);
         Changed();

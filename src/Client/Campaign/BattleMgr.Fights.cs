@@ -78,17 +78,20 @@ partial class BattleMgr
     }
 
     /// <summary>Makes a button offer sweeps of a stage: it says why there are none, or leads to stamina.</summary>
-    public void OfferSweep(Button button, Section stage, SweepType type)
+    public void OfferSweep(Button button, Section stage, SweepType type) =>
+        button.Offer(WhyNoSweep(stage, type), new Price(ItemID.Power, stage.Row.power));
+
+    /// <summary>Whatever the stamina is; null when nothing speaks against it.</summary>
+    string? WhyNoSweep(Section stage, SweepType type)
     {
         var me = Role.Instance;
         bool isMany = type == SweepType.Many;
         float manyFrom = Tables.Number(CampaignRules.ManySweepsLevel);
-        string? end = isMany && me.Level < manyFrom ? Tables.OpensAt(manyFrom, CampaignRules.ManySweeps)
+        return isMany && me.Level < manyFrom ? Tables.OpensAt(manyFrom, CampaignRules.ManySweeps)
             : !me.HasOpen(GameFunction.Sweeps) ? Tables.Text(ErrorConst.掃蕩尚未開啟)
             : stage.Stars < CampaignRules.MostStars ? Tables.Text(ErrorConst.三星才能掃蕩)
             : isMany && me.Vip < 1 ? Tables.Text(ErrorConst.VIP才能連續掃蕩)
             : AttemptsLeft(stage.Id) < 1 ? Tables.Text(ErrorConst.今日挑戰次數已用完) : null;
-        button.Offer(end, new Price(ItemID.Power, stage.Row.power));
     }
 
     /// <summary>With <see cref="SweepType.ForItem"/> the sweeps end once so many of the item have dropped.</summary>
@@ -96,7 +99,9 @@ partial class BattleMgr
     {
         if (GetSection(stageId) is not { } stage) return;
         var wish = new sweepItem { Type = (uint)type, ItemId = (uint)item, Count = (uint)Math.Max(1, count) };
-        if (type == SweepType.ForItem)
+        if (WhyNoSweep(stage, type) is { } why) CanvasView.Instance.AddNotice(why, 0);
+        else if (Shortage.LeadOn(new Price(ItemID.Power, stage.Row.power))) return;
+        else if (type == SweepType.ForItem)
         {
             int most = SweepsAtOnce(stage);
             TipCtrl.Ask(AskToSweep, Send, null, $"{most}", $"{most * stage.Row.power}");

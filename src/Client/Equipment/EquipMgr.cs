@@ -1,4 +1,5 @@
 using Qingshi.Client.Heroes;
+using Qingshi.Client.Items;
 using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
@@ -134,6 +135,15 @@ public sealed partial class EquipMgr : Singleton<EquipMgr>
     public void TakeEquip(EquipData piece, HeroData hero) => HeroModule.GetSiongleton().OnTakeEquip(hero.HeroId, piece.Ul);
 
     public void TakeOffEquip(EquipData piece) => HeroModule.GetSiongleton().OnTakeOffEqiup(piece.Ul);
+
+    /// <summary>Asks for one more level, or with 1 for as many as the player can pay. What speaks against it is said at once.</summary>
+    public void StrengthenEquip(EquipData? piece, int mode)
+    {
+        if (piece == null || !_id.ContainsKey(piece.Ul)) return;
+        int price = JsonMgr.GetSingleton().GetStrengthenSpendByID(piece.StrengthenLv)?.spend ?? 0;
+        if (piece.StrengthenLv >= Role.Instance.Level) CanvasView.Instance.AddNotice(ErrorConst.裝備强化等級不得高於主公等級);
+        else if (!Shortage.LeadOn(new Price(ItemID.Cash, price))) HeroModule.GetSiongleton().StrengthenEquip(piece.Ul, mode);
+    }
 
     /// <summary>Gear of other players: the first that is heard of a piece stays.</summary>
     public void AddMonsterEquip(params IEnumerable<EquipData?> pieces)

@@ -76,12 +76,18 @@ partial class HeroModule
                 ? JsonMgr.GetSingleton().Text(ErrorConst.裝備强化等級不得高於主公等級) : null;
     }
 
-    static EquipData[] Forged(HeroData? hero) => [.. (hero?.GetEquip() ?? []).OfType<EquipData>().Where(piece => piece.Part.IsForged())];
+    static EquipData[] Forged(HeroData hero) => [.. (hero.GetEquip() ?? []).OfType<EquipData>().Where(piece => piece.Part.IsForged())];
 
     /// <summary>Strengthens all that a hero wears as far as the copper goes, once the player has seen what that costs.</summary>
     public void StrengthenEquip(int hero)
     {
-        var forged = Forged(HeroMgr.Instance.GetHeroData(hero));
+        if (HeroMgr.Instance.GetHeroData(hero) is not { } wearer) return;
+        if (WhyNotStrengthen(wearer) is { } why)
+        {
+            CanvasView.Instance.AddNotice(why, 0);
+            return;
+        }
+        var forged = Forged(wearer);
         int[] levels = [.. forged.Select(piece => piece.StrengthenLv)];
         var tables = JsonMgr.GetSingleton();
         if (Shortage.LeadOn(new Price(ItemID.Cash, tables.GetStrengthenSpendByID(levels.Min())?.spend ?? 0))) return;

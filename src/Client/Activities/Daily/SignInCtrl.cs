@@ -1,3 +1,4 @@
+using Qingshi.Client.Items;
 using Qingshi.Client.Players;
 using Qingshi.Protocol;
 
@@ -52,6 +53,11 @@ public sealed class SignInCtrl : UICtrlBase<SignInView>
     void Re()
     {
         if (!Me.isSignIn) Offer(Today);
-        else if (SignInView.Gift(Me.ReplSign + 1)?.spend is { } price) TipCtrl.Ask(AskToMakeUp, () => Offer(MakeUp), null, $"{price}");
+        else if (SignInView.Gift(Me.ReplSign + 1)?.spend is { } price) TipCtrl.Ask(AskToMakeUp, () => Repair(price), null, $"{price}");
+    }
+
+    void Repair(int price)
+    {
+        if (!Shortage.LeadOn(new Price((int)ItemID.Gold, price, FromOnePurse: true))) Offer(MakeUp);
     }
 }

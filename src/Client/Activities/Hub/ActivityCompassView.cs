@@ -28,10 +28,12 @@ public sealed class ActivityCompassView : ActivityCompassViewBase, IActivityView
     public void RefreshActivity()
     {
         NumChange();
-        onetimes.Hindrance = tentimes.Hindrance = wheel.IsTurning ? "輪盤還在轉。" : null;
+        DisplayButton(!wheel.IsTurning);
     }
 
     void NumChange() => number_txt.Text = Util.Amount(Holdings.Of(ActivityRules.CompassTicket));
+
+    void DisplayButton(bool usable) => onetimes.Hindrance = tentimes.Hindrance = usable ? null : "輪盤還在轉。";
 
     void ClickSendMsg(int draws) => Client.GetSiongleton().Send(MsgId.CCMD_ACTIVITY_LOTTERY, draws, 0, _configId, openWait: true);
 

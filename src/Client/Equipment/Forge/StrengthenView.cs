@@ -39,8 +39,8 @@ public sealed partial class StrengthenView : StrengthenViewBase
             (helmet_tog, EquipPart.Helmet), (shoes_tog, EquipPart.Shoes),
         ];
         foreach (var (toggle, part) in filters) toggle.WhenChosen(() => OnValueChanged(part));
-        strengthen_btn.Clicked = () => Module.StrengthenEquip(EquipID, 0);
-        strengthenonekey_btn.Clicked = () => Module.StrengthenEquip(EquipID, 1);
+        strengthen_btn.Clicked = () => EquipMgr.Instance.StrengthenEquip(Equip, 0);
+        strengthenonekey_btn.Clicked = () => EquipMgr.Instance.StrengthenEquip(Equip, 1);
         CreateAdvance();
         CreateRefine();
         CreateGems();

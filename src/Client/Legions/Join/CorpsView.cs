@@ -38,8 +38,10 @@ public sealed class CorpsView : UICorpsViewBase
         ChangeFlag(flag);
         search_input.Text = _sought = "";
         refresh_btn.Usable = true;
-        createcorps_btn.Offer(null, cost.Show(ItemID.Gold, Tables.FoundingPrice()));
+        SetCost(Tables.FoundingPrice());
     }
+
+    void SetCost(int gold) => createcorps_btn.Offer(null, cost.Show(ItemID.Gold, gold));
 
     public void ChangeFlag(int flagid) => flag_img.Show(flag = flagid);
 
