@@ -1,5 +1,6 @@
 using Qingshi.Battle;
 using Qingshi.Battle.Record;
+using Qingshi.Client.Players;
 
 namespace Qingshi.Client.Battle;
 
@@ -39,6 +40,9 @@ public abstract class FightKind(EFightType type)
 
     /// <summary>False for a fight that ends without a result panel.</summary>
     public virtual bool HasResult => true;
+
+    /// <summary>The line-up that the player fights with.</summary>
+    public virtual StubType LineUp => StubType.PVE;
 
     /// <summary>What turns a defeat into a victory; null where it is heroes who have grown.</summary>
     public virtual string? Advice => null;

@@ -95,6 +95,8 @@ public sealed class BattleModule : ModuleBase<BattleModule>
 
 sealed class JourneyFight() : FightKind(EFightType.March)
 {
+    public override StubType LineUp => StubType.March;
+
     public override void Report(FightOutcome outcome) => Client.GetSiongleton().Send(
         MsgId.CCMD_JOURNEY, JourneyResidue.Report(outcome), (int)JourneyStep.Report, param2: outcome.Win ? 1 : 0);
 

@@ -96,6 +96,8 @@ sealed class SevenStarFight() : FightKind(EFightType.Challenge)
 {
     public override float ReportDelay => 0;
 
+    public override StubType LineUp => StubType.SevenStar;
+
     /// <summary>Whatever makes his heroes stronger makes their shadows stronger, too.</summary>
     public override string Advice => SevenStarModule.WhyNoWeakening == null
         ? "幻影隨你一同變強：先把它「削弱」，或換個陣型再來" : "幻影隨你一同變強：換個陣型再來";

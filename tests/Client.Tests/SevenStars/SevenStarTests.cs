@@ -1,5 +1,6 @@
 using Qingshi.Client.Core;
 using Qingshi.Client.Formations;
+using Qingshi.Client.Players;
 using Qingshi.Client.SevenStars;
 using Qingshi.Client.UI;
 using Qingshi.Protocol;
@@ -56,6 +57,8 @@ public sealed class SevenStarTests
         Fight(game, () => game.Click(game.View<JourneyMosterStubView>().challenge_btn), wins: false);
         game.Read("先把它「削弱」");
         Assert.False(game.Sees("培養武將"));
+        game.Click("調整陣型");
+        Assert.Equal(StubType.SevenStar, game.View<StubView>().stubType);
     }
 
     [Fact]

@@ -31,7 +31,7 @@ partial class MatchUICtrl
         view.UpgradeHero_btn.Opens(UIID.Hero);
         view.UpgradeEquip_btn.Opens(UIID.Strengthen);
         view.UpgradeWorship_btn.Opens(UIID.Divination);
-        view.UpgradeStub_btn.Clicked = () => StubCtrl.Open();
+        view.UpgradeStub_btn.Clicked = () => StubCtrl.Open(Fights.Kind.LineUp);
     }
 
     static void Retry() => Fights.Kind.Retry();

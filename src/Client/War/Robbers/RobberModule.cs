@@ -95,6 +95,8 @@ public sealed class RobberModule : ModuleBase<RobberModule>
 
 sealed class InvasionFight() : FightKind(EFightType.Invasion)
 {
+    public override StubType LineUp => StubType.War;
+
     public override void Report(FightOutcome outcome)
     {
         if (RobberMgr.Instance.GetRobberData() is not { } robber)
