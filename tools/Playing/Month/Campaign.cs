@@ -31,7 +31,12 @@ sealed class Campaign(Lord lord, Smithy smithy)
         while (Next() is { } stage)
         {
             var (level, defeats) = (lord.Level, Defeats(stage));
-            var function = TypeOf(stage) == ChapterType.Weekday ? GameFunction.WeekdayStages : GameFunction.Campaign;
+            var function = TypeOf(stage) switch
+            {
+                ChapterType.Weekday => GameFunction.WeekdayStages,
+                ChapterType.Elite => GameFunction.EliteStages,
+                _ => GameFunction.Campaign,
+            };
             if (!lord.Visit(function, () => Enter(stage))) return;
             if (lord.Level > level || Defeats(stage) > defeats) grow();
         }
