@@ -43,7 +43,7 @@ partial class HeroDetailView
         spend_txt.Text = isTop ? Offers.TopLevel : "升級消耗";
         int wanted = Math.Max(LevelOf(id) + 1, Math.Min(Hero.Level, LevelOf(id) + MostLevels));
         var (reached, exp, copper) = Tables.RaisedSkill(LevelOf(id), wanted, Holdings.Of(ItemID.ExpPool), Holdings.Of(ItemID.Cash));
-        lvup10_txt.Text = $"連升 {reached - LevelOf(id)} 級";
+        lvup10_txt.Text = isTop ? "連升" : $"連升 {reached - LevelOf(id)} 級";
         string? end = isTop ? Offers.TopLevel : null;
         lvup_btn.Offer(end, expcost.Show(ItemID.ExpPool, price.Exp), moneycost.Show(ItemID.Cash, price.Money));
         lvup10_btn.Offer(end, allexpcost.Show(ItemID.ExpPool, exp), allmoneycost.Show(ItemID.Cash, copper));
