@@ -57,10 +57,10 @@ static class MemoryBench
             var sizes = new List<long>();
             foreach (var (i, screen) in Sample.Names.Index())
             {
-                SceneMgr.Instance.LoadScene(s_places[i % s_places.Length]);
+                Ask(() => SceneMgr.Instance.LoadScene(s_places[i % s_places.Length]));
                 Arrive();
                 Linger();
-                Sample.Open(screen);
+                Ask(() => Sample.Open(screen));
                 Linger();
                 sizes.Add(Environment.WorkingSet >> 20);
             }

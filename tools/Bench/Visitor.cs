@@ -14,6 +14,7 @@ abstract class Visitor : ScreenPlayer
     public const string Setting = "QINGSHI_VISITOR";
 
     readonly SemaphoreSlim _his = new(0), _games = new(0);
+    Action? _wish;
 
     public override double Played => Clock.RealNow;
 
@@ -29,6 +30,16 @@ abstract class Visitor : ScreenPlayer
     {
         _games.Release();
         _his.Wait();
+    }
+
+    /// <summary>
+    /// Has the game do something in its own turn: whatever makes or frees pictures needs the thread that draws them. The game logs
+    /// what goes wrong there.
+    /// </summary>
+    protected void Ask(Action wish)
+    {
+        _wish = wish;
+        Step();
     }
 
     /// <summary>A visit that breaks off ends the program as a failure.</summary>
@@ -51,6 +62,7 @@ abstract class Visitor : ScreenPlayer
         {
             visitor._his.Release();
             visitor._games.Wait();
+            Interlocked.Exchange(ref visitor._wish, null)?.Invoke();
         }
     }
 }
