@@ -8,7 +8,9 @@ partial class ShowBrush
     /// <summary>How flat a circle on the ground looks from the battle's camera.</summary>
     internal const float Ground = 0.42f;
 
-    TriangleBatch? _batch;
+    static readonly SKPaint s_plain = new() { Color = SKColors.White };
+
+    TriangleBatch? _batch, _washes;
 
     /// <summary>How far the ink of what follows has run out: 0 is whole, 1 is gone.</summary>
     internal float Dry { get; set; }
@@ -83,19 +85,19 @@ partial class ShowBrush
         }
     }
 
-    /// <summary>A wash that changes from one colour on an inner oval to another on an outer one.</summary>
+    /// <summary>
+    /// A wash that changes from one colour on an inner oval to another on an outer one. It lies under all motifs and needs nothing of
+    /// their sheet, which takes most of their time.
+    /// </summary>
     internal void Wash(float x, float y, float inner, float outer, SKColor inside, SKColor outside, float flat = 1)
     {
         if (inside.Alpha + outside.Alpha == 0) return;
-        float dry = Dry;
-        Dry = 0;
-        if (Dip(Motifs.Solid, null, out var area, out _))
-            for (int i = 0; i <= 20; i++)
-            {
-                Vector2 middle = new(x, y), way = Way(18 * i) * new Vector2(1, flat), spot = new(area.MidX, area.MidY);
-                _batch!.Rung(middle + way * inner, middle + way * outer, spot, spot, Thinned(inside), Thinned(outside), i > 0);
-            }
-        Dry = dry;
+        _washes ??= new(s_plain);
+        for (int i = 0; i <= 20; i++)
+        {
+            Vector2 middle = new(x, y), way = Way(18 * i) * new Vector2(1, flat);
+            _washes.Rung(middle + way * inner, middle + way * outer, default, default, Thinned(inside), Thinned(outside), i > 0);
+        }
     }
 
     /// <summary>One unit in a direction.</summary>
@@ -108,7 +110,7 @@ partial class ShowBrush
     /// <summary>Finds the motif on the sheet; false if nothing of it would be seen.</summary>
     bool Dip(Motif motif, SKColor? colour, out SKRect area, out SKColor tint)
     {
-        if (_batch == null) (_, _batch) = (MotifSheet.Paint, new());
+        _batch ??= new(MotifSheet.Paint);
         (area, tint) = (motif.Area, Thinned(colour ?? SKColors.White));
         area.Offset(0, MotifSheet.Down(Dry));
         return Dry < 1 && tint.Alpha > 0;

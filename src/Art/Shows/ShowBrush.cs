@@ -33,6 +33,7 @@ public sealed partial class ShowBrush
         if (mirrored) canvas.Scale(show.Flies ? 1 : -1, show.Flies ? -1 : 1); // what flies has turned already and only stays upright
         (Canvas, _opacity, Dry, Facing) = (canvas, alpha, 0, mirrored ? -1 : 1);
         show.Paint(this, progress);
+        _washes?.Draw(canvas);
         _batch?.Draw(canvas);
         canvas.RestoreToCount(saved);
     }

@@ -10,7 +10,8 @@ sealed class PaintingTexture : IDisposable
 
     readonly GL _gl;
 
-    public PaintingTexture(GL gl, SKImage picture)
+    /// <param name="isQuick">Without a graphics card, to mix two of the smaller copies takes half of the time of a floor.</param>
+    public PaintingTexture(GL gl, SKImage picture, bool isQuick)
     {
         _gl = gl;
         Texture = gl.GenTexture();
@@ -18,7 +19,7 @@ sealed class PaintingTexture : IDisposable
         gl.BindTexture(TextureTarget.Texture2D, Texture);
         bool isBlur = Math.Max(picture.Width, picture.Height) <= LargestBlur;
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter,
-            (int)(isBlur ? TextureMinFilter.Linear : TextureMinFilter.LinearMipmapLinear));
+            (int)(isBlur ? TextureMinFilter.Linear : isQuick ? TextureMinFilter.LinearMipmapNearest : TextureMinFilter.LinearMipmapLinear));
         var wanted = new SKImageInfo(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var own = picture.PeekPixels();
         using var copy = own?.Info == wanted && own.RowBytes == wanted.RowBytes ? null : new SKBitmap(wanted);

@@ -38,6 +38,9 @@ public sealed class SceneCamera : Component
     /// <summary>Nothing with a body moves: the last picture is shown again, with the effects of the moment over it.</summary>
     public bool Holds { get; set; }
 
+    /// <summary>The next picture is a new one, also where time is short.</summary>
+    public void Refresh() => _again = true;
+
     /// <summary>Moves the picture on the screen by parts of its height. It grows by as much, so that no edge shows.</summary>
     public Vector2 Shake { get; set; }
 

@@ -89,7 +89,7 @@ public sealed class Studio
     /// <summary>Brings a picture onto the graphics card and lets go of the original.</summary>
     internal PaintingTexture Load(SKImage picture)
     {
-        using (picture) return new(Gl, picture);
+        using (picture) return new(Gl, picture, Software);
     }
 
     /// <summary>

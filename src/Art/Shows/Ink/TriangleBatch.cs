@@ -3,13 +3,15 @@ using System.Runtime.InteropServices;
 namespace Qingshi.Art.Shows;
 
 /// <summary>
-/// Collects pieces of the <see cref="MotifSheet"/> and draws them with one call. Without a graphics card that is many
-/// times faster than filling paths.
+/// Collects pieces of the <see cref="MotifSheet"/>, or of plain colour, and draws them with one call. Without a graphics card that is
+/// many times faster than filling paths.
 /// </summary>
-sealed unsafe partial class TriangleBatch
+/// <param name="paint">Its shader, if it has one, is the sheet.</param>
+sealed unsafe partial class TriangleBatch(SKPaint paint)
 {
     const int MostCorners = 4096;
 
+    readonly bool _isPlain = paint.Shader == null;
     readonly Vector2[] _places = new Vector2[MostCorners], _spots = new Vector2[MostCorners];
     readonly SKColor[] _colours = new SKColor[MostCorners];
     readonly ushort[] _triangles = new ushort[3 * MostCorners];
@@ -36,8 +38,8 @@ sealed unsafe partial class TriangleBatch
             fixed (SKColor* colours = _colours)
             fixed (ushort* triangles = _triangles)
             {
-                nint mesh = MakeMesh(SKVertexMode.Triangles, _corners, places, spots, colours, _used, triangles);
-                DrawMesh(canvas.Handle, mesh, SKBlendMode.Modulate, MotifSheet.Paint.Handle);
+                nint mesh = MakeMesh(SKVertexMode.Triangles, _corners, places, _isPlain ? null : spots, colours, _used, triangles);
+                DrawMesh(canvas.Handle, mesh, SKBlendMode.Modulate, paint.Handle);
                 FreeMesh(mesh);
             }
         _corners = _used = 0;

@@ -76,8 +76,12 @@ public sealed class CamMgr : Component
         Place();
     }
 
-    /// <summary>Whether the second camera has somebody to show.</summary>
-    public void OnUnitPause(bool pause) => _activeSkillCamera.IsOn = pause;
+    /// <summary>Others than before are in the light of the second camera, or nobody.</summary>
+    public void OnUnitPause(bool pause)
+    {
+        _activeSkillCamera.IsOn = pause;
+        _activeSkillCamera.Refresh();
+    }
 
     /// <summary>All between these places of the strip are to stay in the picture.</summary>
     public void Hold(float left, float right)

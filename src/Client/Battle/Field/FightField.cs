@@ -46,6 +46,7 @@ public sealed class FightField : Component
         CamMgrObj = new Node("Main Camera", Node).Add<CamMgr>();
         ZEventSystem.Register(EventConst.ONCAMERACHANGEOVER, this, nameof(OnCameraChangeOver));
         _limelight = new(_effects, CamMgrObj);
+        _limelight.Prepare();
         foreach (var unit in _fight.Fighters.Concat(_fight.EnemyFighters.SelectMany(wave => wave))) AddView(unit);
         MapMgr.Instance.CreateFightMap(1, _fight.TotalRound);
         Listen(true);

@@ -14,7 +14,14 @@ sealed class Limelight(EffectMgr effects, CamMgr camera)
     readonly Dictionary<FightUnitView, Node?> _lights = [];
     Node? _veil;
     float _darkness;
-    long _changedAt;
+    long _redrawn;
+
+    /// <summary>Its first picture takes long, and is drawn behind the loading bar.</summary>
+    public void Prepare()
+    {
+        Node?[] first = [effects.CreateEffect(null, Veil, default, loop: true), effects.CreateEffect(null, Light, default, loop: true)];
+        camera.After(0, () => Array.ForEach(first, effects.RemoveEffect));
+    }
 
     public void OnRequestUnitPause(FightUnitView caster, bool start)
     {
@@ -27,7 +34,8 @@ sealed class Limelight(EffectMgr effects, CamMgr camera)
         else if (_lights.Remove(caster, out var light)) effects.RemoveEffect(light);
         caster.OnRequestUnitPause(start);
         camera.OnUnitPause(_lights.Count > 0);
-        (camera.Holds, _changedAt) = (false, Clock.FrameCount);
+        // Who steps into the light covers himself in the last picture of the field, so that this can wait for the next frame.
+        _redrawn = Clock.FrameCount + (start ? 1 : 0);
         Update(0);
     }
 
@@ -41,8 +49,7 @@ sealed class Limelight(EffectMgr effects, CamMgr camera)
     {
         if (_veil == null) return;
         bool casting = _lights.Count > 0;
-        // The field is drawn without the caster before its picture is kept; a slow machine draws every second frame.
-        camera.Holds = casting && Fights.Instance.Logic.UnitPause && Clock.FrameCount > _changedAt + 2;
+        camera.Holds = casting && Fights.Instance.Logic.UnitPause && Clock.FrameCount != _redrawn;
         _darkness = Ways.Towards(_darkness, casting ? 1 : 0, delta / (casting ? FadeIn : FadeOut));
         _veil.Get<EffectModel>()?.Alpha = _darkness;
         foreach (var light in _lights.Values) light?.Get<EffectModel>()?.Alpha = _darkness;
