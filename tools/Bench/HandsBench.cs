@@ -1,5 +1,4 @@
 using Qingshi.Battle;
-using Qingshi.Client.Battle;
 using Qingshi.Playing.Month;
 using Qingshi.Tables;
 using Qingshi.Testing;
@@ -23,13 +22,6 @@ static class HandsBench
     const string Campaign = "chapter", EliteCampaign = "elite chapter";
 
     static readonly Hand[] s_hands = Enum.GetValues<Hand>();
-
-    /// <summary>The share of fights that were won, and the mean of their stars.</summary>
-    readonly record struct Score(double Won, double Stars)
-    {
-        public static Score Mean(IReadOnlyCollection<Score> scores) =>
-            new(scores.Average(score => score.Won), scores.Average(score => score.Stars));
-    }
 
     /// <param name="Part">The chapter, or whatever the mode has in its place.</param>
     /// <param name="Scores">In the order of <see cref="s_hands"/>.</param>
@@ -68,17 +60,8 @@ static class HandsBench
         var rules = new FightTables(tables, static _ => { });
         foreach (var met in encounters)
             if (PartOf(met, tables) is var (mode, part))
-                results.Add(new(mode, part, [.. s_hands.Select(hand => Fight(met, hand))]));
+                results.Add(new(mode, part, [.. s_hands.Select(hand => met.Refight(rules, hand, Repeats))]));
         return results;
-
-        Score Fight(Encounter met, Hand hand) => Score.Mean([.. Enumerable.Range(0, Repeats).Select(seed =>
-        {
-            var fight = new FightLogic(rules, new Random(seed));
-            fight.SetFightUnit(met.Own, met.Waves, met.Type);
-            fight.FightOverAward = met.Recovers;
-            hand.Lead(fight);
-            return new Score(fight.HasWin ? 1 : 0, new FightOutcome(fight.HasWin, fight.Fighters, [], "").Stars);
-        })]);
     }
 
     /// <summary>Chapters, difficulties, tens of tiers, stars and fives of gates. Null for the lessons and for the small stages.</summary>

@@ -11,7 +11,8 @@ if (args is [StartBench.EmptyWindow])
 
 LacquerAndPaper.Use();
 Log.Least = LogKind.Warning;
-const string Longest = "memory";
+const string Powers = "powers", Longest = "memory";
+string[] onlyByName = [Powers, Longest];
 var benches = new OrderedDictionary<string, (string What, Action Run)>
 {
     ["start"] = ("from the command to a login screen that can be used", StartBench.Run),
@@ -29,13 +30,14 @@ var benches = new OrderedDictionary<string, (string What, Action Run)>
     ["screens"] = ("every sample of a screen, the slowest first", SlowestScreens.Run),
     ["month"] = ("thirty days of scripted players against the server", MonthBench.Run),
     ["hands"] = ("what the player's orders are worth in the fights of sixty days", HandsBench.Run),
+    [Powers] = ("finds the power that each stage and tier recommends, and writes it into the content", PowersBench.Run),
     [Longest] = ("an hour of changing screens: the program must not grow", MemoryBench.Run),
 };
 
 Argument<string[]> names = new("NAME")
 {
     HelpName = "NAME", Arity = ArgumentArity.ZeroOrMore,
-    Description = $"What to measure; without a name all but {Longest}.\n" +
+    Description = $"What to measure; without a name all but {string.Join(" and ", onlyByName)}.\n" +
         string.Join('\n', benches.Select(bench => $"  {bench.Key,-8} {bench.Value.What}")),
 };
 names.AcceptOnlyFromAmong([.. benches.Keys]);
@@ -49,7 +51,7 @@ root.HelpName = "bench";
 root.SetAction(words =>
 {
     if (words.GetValue(game) is { } folder) Launch.Use(folder);
-    foreach (string name in words.GetValue(names) is { Length: > 0 } wanted ? wanted : benches.Keys.Except([Longest])) benches[name].Run();
+    foreach (string name in words.GetValue(names) is { Length: > 0 } wanted ? wanted : benches.Keys.Except(onlyByName)) benches[name].Run();
     return Report.Misses == 0 ? 0 : 1;
 });
 return root.Parse(args).Invoke(new() { EnableDefaultExceptionHandler = false });

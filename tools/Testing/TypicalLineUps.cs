@@ -42,6 +42,28 @@ public sealed class TypicalLineUps(JsonMgr tables)
             hero.ID, level, star, rank, attributes, hero.skills.Select(id => KeyValuePair.Create(id, level)), place);
     }
 
+    /// <summary>A hero who has nothing but his level.</summary>
+    public FightUnitData Bare(int id, int level, int place)
+    {
+        var hero = tables.GetHeroByID(id)!;
+        var attributes = new HeroStrength
+        {
+            Growth = tables.GetHeroStarByID(id)!, Level = level, Star = hero.initstar, Inborn = HeroAttributes.Inborn(hero),
+            Rank = HeroAttributes.Rank(tables.GetOfficerProByID(id)!, 1),
+        }.Sum();
+        return UnitStart.FromHero(id, level, hero.initstar, 1, attributes, hero.skills.ToDictionary(skill => skill, _ => 1), place);
+    }
+
+    /// <summary>The fight power that a player reads beside the hero.</summary>
+    public static int Power(FightUnitData hero) => HeroAttributes.FightPower(new()
+    {
+        [Attr.MaxHp] = hero.MaxHP, [Attr.Atk] = hero.Atk, [Attr.Matk] = hero.Matk, [Attr.Def] = hero.Def, [Attr.MDef] = hero.MDef,
+        [Attr.HitRate] = hero.HitRate, [Attr.CritRate] = hero.CritRate, [Attr.DodgeRate] = hero.DodgeRate,
+        [Attr.BlockRate] = hero.BlockRate, [Attr.RoutRate] = hero.RoutRate, [Attr.FirmRate] = hero.FirmRate,
+        [Attr.DefRate] = hero.DefRate, [Attr.MdefRate] = hero.MDefRate, [Attr.DefBreak] = hero.DefBreak,
+        [Attr.MdefBreak] = hero.MdefBreak, [Attr.HpSuck] = hero.HPSuck,
+    }, hero.SkillData.Sum(skill => skill.level));
+
     /// <summary>Helmet, armour, shoes and weapon, advanced as far as their strength allows.</summary>
     IEnumerable<Equip> Wardrobe(Hero hero, int level)
     {

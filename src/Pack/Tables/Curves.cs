@@ -35,23 +35,9 @@ static class Curves
     public static int[] Treasure(int level) => [.. TreasureByRarity.Select(f => Round((100 + 20 * level) * f))];
     public static int[] Totem(int level) => [.. TotemByRarity.Select(f => Round(20 * Math.Pow(level, 1.5) * f))];
 
-    /// <summary>Fight power of a well-kept team of five.</summary>
-    public static double TeamPower(double level) => 4000 * level + 63 * level * level;
-
-    /// <summary>Fight power with which 自動 wins nine of ten fights against foes of this strength.</summary>
-    /// <param name="strength">In per cent. The foes' life grows with it, their attack half as much.</param>
-    public static double NeededPower(double level, double strength) => .95 * TeamPower(level) * (1 + strength / 100) / 2;
-
     /// <summary>Life, attack and defence of a monster whose factors are 1.</summary>
     public static (double Life, double Attack, double Defence) Monster(double level) =>
         (890 * level * (1 + 0.0137 * level), 105 * level * (1 + 0.0098 * level), 40 * level * (1 + 0.0105 * level));
-
-    /// <summary>A price or gain that people read: two leading digits, then zeros.</summary>
-    public static int Readable(double amount)
-    {
-        double unit = Math.Pow(10, Math.Max(0, Math.Floor(Math.Log10(Math.Max(1, amount))) - 1));
-        return Round(Math.Round(amount / unit) * unit);
-    }
 
     public static int Round(double amount) => (int)Math.Round(amount, MidpointRounding.AwayFromZero);
 }

@@ -68,7 +68,7 @@ static class ModeTables
         var army = armies.Add(guard, TowerFights + tier, waves, level, strength, chapter["id"]);
         return new Tower
         {
-            id = tier, condition_level = level, power = Curves.Readable(Curves.NeededPower(level, strength)),
+            id = tier, condition_level = level, power = sheets.Power(tier),
             hero_model = guard.Id, hero_name = guard["name"],
             hero_dialogue = tables.Picture(InterfaceTables.Half(guard.Id), "dialog", $"half {guard.Id}"), motto = guard["motto"],
             monsters = army.Waves, first_reward = awards.FirstWin(tier, level), repeat_reward = awards.Sweep(tier, level),

@@ -18,6 +18,7 @@ sealed class SheetSet(string folder)
     public Line[] Texts { get; } = new Sheet(folder, "texts").Lines;
     public Line[] Tips { get; } = new Sheet(folder, "tips").Lines;
 
+    readonly Dictionary<int, int> _powers = new Sheet(folder, "powers").Lines.ToDictionary(line => line.Id, line => line.Int("power"));
     readonly Line[] _scales = new Sheet(folder, "scales").Lines;
 
     public Line[] Sheet(string name) => new Sheet(Folder, name).Lines;
@@ -25,6 +26,9 @@ sealed class SheetSet(string folder)
     public int[] Scale(string name) => ScaleLine(name).Ints("values");
 
     public float Number(string name) => ScaleLine(name).Number("values");
+
+    /// <summary>The recommended power of a stage, or of a tier of the tower; 0 until it has been found.</summary>
+    public int Power(int place) => _powers.GetValueOrDefault(place);
 
     Line ScaleLine(string name) => _scales.FirstOrDefault(line => line["name"] == name)
         ?? throw new ContentException("scales.tsv", name, "the line is missing");

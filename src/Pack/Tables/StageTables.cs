@@ -8,7 +8,7 @@ namespace Qingshi.Pack.Tables;
 /// <summary>Chapters and stages with their waves, and the marker's way from stage to stage.</summary>
 static class StageTables
 {
-    const int OpeningFight = 100, FirstChapter = 101, FirstStage = 10101;
+    const int OpeningFight = 100;
     const int LargeAhead = 25101, LargeOpen = 25102, LargeWon = 25103, SmallAhead = 25111, SmallOpen = 25112, SmallWon = 25113;
 
     /// <summary>Where a run of pictures or texts begins: a chapter's id or a difficulty is added.</summary>
@@ -22,12 +22,8 @@ static class StageTables
         var chapters = sheets.Chapters.ToDictionary(line => line.Id);
         var walks = sheets.Stages.Where(Charts.IsOnRoad).GroupBy(line => line["chapter"])
             .SelectMany(stages => Walks([.. stages])).ToDictionary(walk => walk.ID);
-        CopyLevel[] rows = [.. sheets.Stages.Select(line => Stage(tables, armies, line, chapters[line.Int("chapter")]))];
+        CopyLevel[] rows = [.. sheets.Stages.Select(line => Stage(sheets, tables, armies, line, chapters[line.Int("chapter")]))];
         foreach (var row in rows) row.paths = walks.ContainsKey(row.ID) ? row.ID : 0;
-        // Whoever comes to a stage has won those before it.
-        foreach (var chapter in rows.GroupBy(row => row.ID / 100))
-        foreach (var (before, row) in chapter.Zip(chapter.Skip(1)))
-            row.combat = Math.Max(row.combat, before.combat);
         tables.Add("Section", rows);
         var opening = sheets.Stages.Single(line => line.Id == OpeningFight);
         armies.Add(opening, OpeningFight + 1, opening["own_side"], opening.Int("foe_level"), 100);
@@ -36,7 +32,7 @@ static class StageTables
         return walks.Values;
     }
 
-    static CopyLevel Stage(TableSet tables, Armies armies, Line line, Line chapter)
+    static CopyLevel Stage(SheetSet sheets, TableSet tables, Armies armies, Line line, Line chapter)
     {
         var (id, kind, level) = (line.Id, line["kind"], line.Int("level"));
         var army = armies.Add(line, id, line["waves"], line.Int("foe_level", level), line.Number("strength"), line["id"], line["chapter"]);
@@ -62,18 +58,10 @@ static class StageTables
             scene = maps[^Math.Min(maps.Length, army.Waves.Length)..], fog = chapter.Numbers("fog"),
             position = [line.Int("x"), line.Int("y")], monster = army.Waves, desc = line["story"], monstertip = army.Preview,
             drop = [.. line.Items("drops").Select(drop => drop.Item)],
-            combat = Curves.Readable(ShareOfTeam(id) * Curves.NeededPower(line.Int("foe_level", level), line.Number("strength"))),
+            combat = sheets.Power(id),
             sound = chapter.Int("music"), dialogue = line.Int("dialogue")
         };
     }
-
-    /// <summary>The first chapter is fought before a player has five heroes, its first two stages by one hero and by two.</summary>
-    static double ShareOfTeam(int stage) => stage switch
-    {
-        FirstStage => .2,
-        FirstStage + 1 => .4,
-        _ => stage / 100 == FirstChapter ? .7 : 1,
-    };
 
     static Battle Chapter(SheetSet sheets, TableSet tables, Line line)
     {

@@ -211,13 +211,14 @@ public sealed class ArenaTests
     [Fact]
     public async Task Whoever_comes_to_the_arena_when_it_opens_finds_two_whom_he_beats()
     {
-        const int lastWon = 10208, newcomer = 7;
+        const int opensAt = 12, newcomer = 7;
+        const double shareOfReference = .85; // at that level, as economy.md says
         await using var test = await TestServer.Start();
         await test.Look(world =>
         {
             var ladder = world.Feature<Arena>().LadderOf(world);
             ladder.Join(newcomer);
-            int power = world.Tables.GetCopyLevelByID(lastWon)!.combat;
+            double power = shareOfReference * new TypicalLineUps(world.Tables).Draw(new(1), opensAt).Sum(TypicalLineUps.Power);
             Assert.All(Enumerable.Range(0, 20), seed => Assert.InRange(
                 ladder.Around(newcomer, Arena.Opponents, new(seed)).Count(id => world.Contender(id)!.Power(LineUpKind.Defence) < power),
                 2, Arena.Opponents - 1));

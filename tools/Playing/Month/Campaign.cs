@@ -42,6 +42,13 @@ sealed class Campaign(Lord lord, Smithy smithy)
         }
     }
 
+    /// <summary>Fights the next new stage once; false when he has lost it or lacks the level for it.</summary>
+    public bool Advance()
+    {
+        var stage = Road(ChapterType.Normal).First(IsNew);
+        return IsOpen(stage) && lord.Visit(GameFunction.Campaign, () => Enter(stage)) && !IsNew(stage);
+    }
+
     CopyLevel? Next()
     {
         CopyLevel?[] ahead = [.. new[] { ChapterType.Normal, ChapterType.Elite }.Select(type => Road(type).FirstOrDefault(IsNew))];

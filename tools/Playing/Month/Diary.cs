@@ -1,5 +1,3 @@
-using Qingshi.Battle;
-using Qingshi.Battle.Record;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -12,13 +10,6 @@ public sealed record Evening(
 
 /// <summary>A gain, or with less than nothing a price.</summary>
 public sealed record Entry(int Day, GameFunction Function, ItemID Item, long Amount);
-
-/// <summary>Both sides of a fight as they met, so that others may fight it too.</summary>
-/// <param name="Mode">Its name in <see cref="Diary.Fights"/>.</param>
-/// <param name="Place">The number of the stage, tier, star or gate.</param>
-/// <param name="Level">The player's.</param>
-public sealed record Encounter(
-    string Mode, int Place, int Level, EFightType Type, List<FightUnitData> Own, List<List<FightUnitData>> Waves, bool Recovers);
 
 /// <summary>What became of a month of play.</summary>
 public sealed class Diary(Habit habit)

@@ -38,7 +38,8 @@ sealed class Team(Lord lord)
         void Draw(int kind) => lord.Do(MsgId.CCMD_LOTTERY, subId: kind);
     });
 
-    void Summon()
+    /// <summary>Those whose pieces are complete join him.</summary>
+    public void Summon()
     {
         foreach (var hero in lord.Knows.Heroes.Values.Where(hero => hero.Lock == 0).ToArray())
             if (hero.Piece >= Tables.GetHeroStarByID(hero.Id)!.matnum[Tables.GetHeroByID(hero.Id)!.initstar - 1])

@@ -15,12 +15,14 @@ sealed class Training(Lord lord)
 
     public void Raise() => lord.Visit(GameFunction.Heroes, () =>
     {
-        Level(lord.Five, poolKept: 0);
+        LevelFive();
         foreach (var hero in lord.Five) Star(hero.Id, soulsKept: 0);
         Promote();
         Appoint();
         foreach (var hero in lord.Five) Bind(hero.Id);
     });
+
+    public void LevelFive() => Level(lord.Five, poolKept: 0);
 
     public void Teach() => lord.Visit(GameFunction.Heroes, () =>
     {
