@@ -81,6 +81,7 @@ partial class GuideView
     void Follow(Node target)
     {
         target.Parent?.GetAbove<ScrollView>()?.Show(target);
+        hand_obj.Active = IsVeiled || HitTester.Reaches(target); // the screen may open a panel over it
         hand_obj.WorldPosition = MiddleOf(target);
         bool fromAbove = Goal == null && hand_obj.Position.Y + Node.Box.Pivot.Y * Node.Box.Size.Y < HandHeight;
         hand_obj.Scale = new(1, fromAbove ? -1 : 1, 1);

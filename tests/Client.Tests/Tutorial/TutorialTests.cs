@@ -177,6 +177,12 @@ public sealed class TutorialTests
         game.Until(() => Target?.Name == "PVEBack_btn");
         Assert.True(game.Played > won + 2.5);
         Assert.False(Driver.Overlay!.item_trf.Active || Driver.Overlay.finger_obj.Active);
+        Assert.True(Driver.Overlay.hand_obj.Active);
+        game.Click("戰鬥統計");
+        game.Wait(.5);
+        Assert.False(Driver.Overlay.hand_obj.Active);
+        game.Driver.Press(Key.Escape);
+        game.Until(() => Driver.Overlay.hand_obj.Active);
 
         // Five others are stronger, so there is no place for who joins at the fifth stage.
         var recruited = JsonMgr.GetSingleton().GetHeroArray(false).OrderByDescending(row => row.niubility).Take(5).ToArray();
