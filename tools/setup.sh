@@ -6,6 +6,13 @@ root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
 game_packages=(fonts-lxgw-wenkai fonts-noto-cjk libfontconfig1 libgl1 libgl1-mesa-dri libegl1
     libx11-6 libxcursor1 libxext6 libxfixes3 libxi6 libxkbcommon0 libxrandr2 libxss1)
 
+# explain ARGUMENT…   prints the comment at the script's top if one argument is -h or --help, and ends.
+explain() {
+    [[ " $* " =~ " "(-h|--help)" " ]] || return 0
+    sed -n '2,/^[^#]/s/^# //p' "$0"
+    exit
+}
+
 need_sdk() {
     (cd "$root" && dotnet --version) >/dev/null 2>&1 && return
     echo "The .NET SDK $(sed -n 's/.*"version": "\([^"]*\)".*/\1/p' "$root/global.json") or a later one of its series is missing. Install it and start again." >&2

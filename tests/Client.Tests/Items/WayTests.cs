@@ -40,6 +40,23 @@ public sealed class WayTests
     }
 
     [Fact]
+    public void Every_counter_of_the_bar_leads_to_more_of_its_currency()
+    {
+        using var game = PlayWorld.InCity(level: 80);
+        var bar = game.View<NavigationView>();
+        var screens = JsonMgr.GetSingleton().GetNavigateShowArray();
+        int[] currencies = [.. screens.SelectMany(screen => screen.Itemid).Where(item => item != 0).Distinct()];
+        Assert.True(currencies.Length >= 9);
+        foreach (int currency in currencies)
+        {
+            bar.UpdataItemShow(screens.First(screen => screen.Itemid.Contains(currency)).ID);
+            game.Click(bar.ItemParent_trf.GetAll<NavigationItemView>().Single(counter => counter.Item == currency).add_btn);
+            Assert.NotEqual(UIID.Main, Top);
+            Face.GoHome();
+        }
+    }
+
+    [Fact]
     public void A_new_player_finds_the_ways_that_he_can_take_before_the_barred_ones()
     {
         const int Iron = 60121;

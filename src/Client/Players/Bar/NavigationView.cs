@@ -95,15 +95,10 @@ public sealed partial class NavigationView : NavigationViewBase
     /// <summary>Leads to where more of a currency comes from.</summary>
     void Add(int id)
     {
+        if (id == Role.PeakArenaTicket) id = (int)ItemID.PeakArena;
         if (Shortage.OpenSale((ItemID)id)) return;
-        switch ((ItemID)id)
-        {
-            case ItemID.LockedGold or ItemID.Medal or ItemID.Honor or ItemID.Contribution or ItemID.WashItem:
-                GotoCtrl.Open(id);
-                break;
-            case (ItemID)Role.PeakArenaTicket: GotoCtrl.Open((int)ItemID.PeakArena); break;
-            default: Expect(); break;
-        }
+        if (ItemWays.Of(id) is []) Expect();
+        else GotoCtrl.Open(id);
     }
 
     public void Expect() => Expand.Flash(expect_img);
