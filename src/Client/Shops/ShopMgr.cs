@@ -118,7 +118,7 @@ public sealed class ShopMgr : Singleton<ShopMgr>
     {
         goodsList.Clear();
         itemsList.Clear();
-        openLimit = false;
+        (openLimit, shoptype, itemType) = (false, ShopType.none, ItemID.Cash);
     }
 
     public void ShowCurrency(ShopType shop) => (shoptype, itemType) = (shop, Shopfront.Of(shop).Currency);

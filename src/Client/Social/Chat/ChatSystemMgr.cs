@@ -81,6 +81,6 @@ public sealed partial class ChatSystemMgr : Singleton<ChatSystemMgr>
         NoticeList.Clear();
         _removals.Clear();
         (Chattype, roleState, NowRoleID) = (ChatType.World, RoleState.Friend, 0);
-        (_history, chattingData) = (null, new());
+        (_history, chattingData, CahtTime) = (null, new(), 0);
     }
 }
