@@ -34,7 +34,8 @@ static class CommandLine
     static readonly Option<bool> s_gm = new("--gm")
     {
         Description =
-            "Lets players of the own server set their level, their items and its clock, to try things. F1 in the city opens the console.",
+            "Lets players of the own server set their level, their items and its clock, to try things. F1 in the city opens the console; " +
+            "with --server, if both sides have been started so.",
     };
 
     static readonly Option<bool> s_noTutorial = new("--no-tutorial")

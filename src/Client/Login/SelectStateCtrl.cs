@@ -28,7 +28,7 @@ public sealed class SelectStateCtrl : UICtrlBase<SelectStateView>
         Listen(EventConst.SELECTCAMP, nameof(OnMain));
     }
 
-    public override void OnClose() => mView.zhezhao_obj.Active = mView.decided_obj.Active = false;
+    public override void OnClose() => (mView.zhezhao_obj.Active, mView.decided_obj.Active, mView.lords_obj.Active) = (false, false, true);
 
     /// <summary>The choice is for good, and the buttons lie where the player has just clicked through a dialogue.</summary>
     void Confirm(int question, int how) => TipCtrl.Ask(question, () => OnCreateRole(how), null, mView.State);

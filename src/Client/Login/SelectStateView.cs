@@ -26,7 +26,7 @@ public sealed class SelectStateView : SelectStateViewBase
     {
         _realms = [new(States.魏, Wei_tog, wei_b_rect, 24), new(States.蜀, Shu_tog, shu_b_rect, 25), new(States.吳, Wu_tog, wu_b_rect, 23)];
         foreach (var picture in new[] { wei_a_img, wei_b_img, shu_a_img, shu_b_img, wu_a_img, wu_b_img }) picture.HitOpacity = .1f;
-        foreach (var realm in _realms) EventListener.Get(realm.Toggle).OnClick = _ => State = realm.Id;
+        foreach (var realm in _realms) EventListener.Get(realm.Toggle).OnClick = _ => (State, realm.Toggle.On) = (realm.Id, true);
         Wei_tog.On = true;
     }
 
@@ -64,7 +64,7 @@ public sealed class SelectStateView : SelectStateViewBase
 
     IEnumerator StateHint()
     {
-        zhezhao_obj.Active = true;
+        (zhezhao_obj.Active, lords_obj.Active) = (true, false);
         foreach (var realm in _realms)
         {
             realm.Banner.Active = realm == Given;

@@ -86,6 +86,12 @@ public sealed class SignInTests
         road.Read("松樹下");
         road.ReadDialogue("等打完這一仗");
         road.ReadDialogue("您是第一個這樣問的人");
+
+        // No key that went on in the talk chooses for good, and a second click takes nothing back.
+        var kingdoms = road.View<SelectStateView>();
+        road.Driver.Press(Key.Space);
+        road.Click(kingdoms.Wei_tog);
+        Assert.True(kingdoms.Wei_tog.On && !road.IsOpen(UIID.Tip));
         Join(road, "投效");
         road.Read("恭喜主公選擇了魏國");
         Dream(road);
