@@ -91,6 +91,10 @@ public sealed class WayOutTests
         Face.Open(UIID.Notice);
         var line = game.View<NoticeView>().Mask_rect;
         float usual = ScreenDriver.MiddleOf(line).Y;
+        Face.Open(UIID.TreasurePot);
+        game.Wait(.3);
+        Assert.Equal(usual, ScreenDriver.MiddleOf(line).Y, .01); // it would hide the copper
+        Escape(game);
         Face.Open(UIID.Majesty);
         game.Wait(.3);
         Assert.True(ScreenDriver.MiddleOf(line).Y < usual / 2);

@@ -50,13 +50,17 @@ public sealed partial class UIFace : UIMgr
     public IUICtrl? Top => backList.Count > 0 ? _register[backList[^1]] : null;
 
     /// <summary>Whether a window with its dimmed ground stands open and no page covers it.</summary>
-    public bool ShowsWindow
+    public bool ShowsWindow => WindowHeight > 0;
+
+    /// <summary>The height of the tallest such window, all of which stand in the middle; 0 without one.</summary>
+    public float WindowHeight
     {
         get
         {
+            float height = 0;
             foreach (var id in openList)
-                if (_register[id].GetView()?.mask != null && !IsCovered(id)) return true;
-            return false;
+                if (_register[id].GetView() is { mask: not null } view && !IsCovered(id)) height = Math.Max(height, view.Node.Box.Size.Y);
+            return height;
         }
     }
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Qingshi.Client.UI;
 
-/// <summary>A band that passes over all screens: while a window is open, it keeps to an edge that no window reaches.</summary>
+/// <summary>A band that passes over all screens: from a window that is open at its place it keeps to an edge that none reaches.</summary>
 public sealed class ClearOfWindows : Component
 {
     (bool IsAside, bool IsFlat) _shown;
@@ -26,11 +26,12 @@ public sealed class ClearOfWindows : Component
 
     protected override void Frame()
     {
-        bool isFlat = KeepsBandsAside.IsShown, isAside = isFlat || UIFace.GetSingleton().ShowsWindow;
+        _usualSize ??= Node.Box.Size;
+        float room = Display.Units.Y - 2 * (Top + _usualSize.Value.Y); // for a window in the middle
+        bool isFlat = KeepsBandsAside.IsShown, isAside = isFlat || UIFace.GetSingleton().WindowHeight > room;
         if (_shown == (isAside, isFlat)) return;
         _shown = (isAside, isFlat);
         var box = Node.Box;
-        _usualSize ??= box.Size;
         box.Size = isFlat && FlatSize != default ? FlatSize : _usualSize.Value;
         box.Position = box.Position with { X = isFlat ? Shift : 0 };
         box.Inset(isAside ? Edge : Edge.Top, isAside ? Margin : Top, box.Height);
