@@ -21,7 +21,8 @@ public static class HeroRules
     /// <summary>The types of bonds, and the level that one between heroes can reach.</summary>
     public const int HeroBond = 1, GearBond = 2, HighestBond = 5;
 
-    public const string NotHired = "這位武將還沒有投效你。", NoMoreStars = "星級已經達到上限。";
+    public const string NotHired = "這位武將還沒有投效你。", OnlyListed = "這一頁是名冊，升級與穿戴請到「武將」。";
+    public const string NoMoreStars = "星級已經達到上限。";
 
     const int SecondStarPrice = 1015;
 

@@ -25,7 +25,7 @@ public sealed class StubHeadCell : StubHeadCellBase, IPointerTarget
         head.SetHeroInfo(hero);
         head.SetOnStub(isPlaced);
         head.SetDeputy(DeputyHeroMgr.Instance.isDeputy(screen.stubType, hero.HeroId) == 0);
-        head.SetDie(journey?.DiedHero.Contains(hero.HeroId) == true);
+        head.SetDie(Role.HasFallen(screen.stubType, hero.HeroId));
         head.Head_img.Alpha = isPlaced ? .55f : 1;
         head.Button.Clicked = head.IsDead ? () => StubView.OfferRevival(hero) : null;
         name_txt.Node.Active = screen.stubType != StubType.March;
@@ -58,7 +58,7 @@ public sealed class StubLine : StubLineBase
         free_txt.Text = hero != null ? "" : isFirstFree ? "把下方的武將拖上陣位" : "虛位以待";
         rank_txt.Text = hero == null ? "" : StubTexts.Rank(place.Slot);
         hero_txt.Text = hero?.JsonData.name ?? "";
-        power_txt.Text = hero == null ? "" : Util.Amount(Role.PowerIn(type, hero.HeroId));
+        power_txt.Text = hero == null ? "" : Role.HasFallen(type, hero.HeroId) ? "陣亡" : Util.Amount(Role.PowerIn(type, hero.HeroId));
     }
 }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Qingshi.Client.Heroes;
+using Qingshi.Client.Players;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Formations;
@@ -15,7 +16,7 @@ partial class StubView
     bool _isDraging => _dragHero != 0;
 
     /// <summary>Whether a hero of the list may be lifted out of it.</summary>
-    internal bool CanLift(HeroData hero) => !IsPlaced(hero) && !IsGuarding(hero) && !HasFallen(hero.HeroId);
+    internal bool CanLift(HeroData hero) => !IsPlaced(hero) && !IsGuarding(hero) && !Role.HasFallen(stubType, hero.HeroId);
 
     // A fallen hero may leave the board, or nobody could take his place but by dropping on him.
     internal void _startDrag(int hero, int place)

@@ -12,11 +12,13 @@ partial class StubView
 
     public void OneKeyStub() => Restart(OneKey, _onekeyStub());
 
-    /// <summary>Empties the board and fills it with the strongest who may stand there.</summary>
+    /// <summary>Empties the board and fills it with the strongest who may stand there, those with shields foremost.</summary>
     IEnumerator _onekeyStub()
     {
         foreach (int place in StubData.Keys.ToArray()) _stubOff(place, shouldUpdateHeadList: false);
-        foreach (var hero in HeroMgr.Instance.UnLockHero.OrderByDescending(hero => hero.FightPower).ToArray())
+        var heroes = HeroMgr.Instance.UnLockHero.Where(CanLift).OrderByDescending(hero => hero.FightPower).ToArray();
+        var strongest = heroes.Take(FormationRules.MostHeroes).OrderByDescending(hero => hero.JsonData.type == (int)HeroType.Tank);
+        foreach (var hero in strongest.Concat(heroes.Skip(FormationRules.MostHeroes)))
         {
             if (StubData.Count == FormationRules.MostHeroes) break;
             var free = FormationRules.Places.Where(place => IsOpen(place) && !StubData.ContainsKey(place));

@@ -131,8 +131,6 @@ public sealed partial class StubView : StubViewBase
     /// <summary>He holds a mine, this one or another, and hasn't been taken off the board.</summary>
     bool IsGuarding(HeroData hero) => stubType == StubType.MINE && hero.isMining && hero.isMiningStub;
 
-    bool HasFallen(int hero) => stubType == StubType.March && Role.Instance.Journey?.DiedHero.Contains(hero) == true;
-
     static HeroData? Owned(int hero) => HeroMgr.Instance.GetHeroData(hero) is { UnLock: true } owned ? owned : null;
 
     static void Restart(string name, IEnumerator steps)

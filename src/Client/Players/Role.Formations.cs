@@ -68,9 +68,13 @@ partial class Role
         return sum;
     }
 
+    /// <summary>On the journey he keeps his place in the line-up until he is revived.</summary>
+    public static bool HasFallen(StubType type, int hero) => type == StubType.March && Instance.Journey?.DiedHero.Contains(hero) == true;
+
     /// <summary>What a hero adds to a line-up. Nobody has lieutenants in a mine.</summary>
     public static int PowerIn(StubType type, int hero)
     {
+        if (HasFallen(type, hero)) return 0;
         var heroes = HeroMgr.Instance;
         var seats = type == StubType.MINE ? null : DeputyHeroMgr.Instance.Seats(type, hero);
         return FormationRules.Power(

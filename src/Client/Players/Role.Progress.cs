@@ -104,7 +104,7 @@ partial class Role
     public bool Protected { get; set; }
     public long ProtectTm { get; set; }
 
-    /// <summary>The token last looked for among other players.</summary>
+    /// <summary>The token whose pieces the player last wanted: it is chosen when he comes to put it together.</summary>
     public int FrontRobbedItem;
 
     public int SevenStar { get; set; }

@@ -80,6 +80,8 @@ public sealed class FormationTests
         game.Click("一鍵上陣");
         game.Wait(.3);
         Assert.Equal(5, board.StubData.Count);
+        int foremost = board.StubData.MaxBy(place => FormationRules.Column(place.Key)).Value;
+        Assert.Equal((int)HeroType.Tank, HeroMgr.Instance.GetHeroData(foremost)!.JsonData.type);
         int free = FormationRules.Places.Single(place => board.NodeAt(place).State == StubState.Open);
         Drag(game, board.Heads.Last().Node, board.NodeAt(free).Node);
         game.Read("上陣武將已滿五名");

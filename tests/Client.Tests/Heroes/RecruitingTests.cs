@@ -61,6 +61,8 @@ public sealed class RecruitingTests
         game.Click(game.View<ProbabilityView>().heros.First(card => !card.Image_obj.Active));
         Assert.True(game.View<HeroDetailView>().isOnlyShow);
         game.Read("已在帳下效力");
+        game.Click(game.View<HeroDetailView>().Add_btn);
+        game.Read("這一頁是名冊");
 
         game.Restart();
         Tavern(game);

@@ -177,6 +177,7 @@ public sealed class JourneyTests
         Assert.False(game.View<JourneyView>().begin_btn.Usable);
         Assert.Contains(weakling, Journey.DiedHero);
         Assert.DoesNotContain(Fights.Instance.Plan.Own, unit => unit.ID == weakling);
+        Assert.Equal(0, Role.PowerIn(StubType.March, weakling));
         int plain = JsonMgr.GetSingleton().GetJourneyArray().Sum(stage => stage.award.Single(award => award.drop == (int)ItemID.Medal).num);
         Assert.Equal(medals + plain * 3 / 2, Holdings.Of(ItemID.Medal));
 

@@ -104,7 +104,10 @@ public sealed class TallyTests
         using var game = PlayWorld.InCity(30);
         game.Join("袁本初", 30, (Tail, 2));
         game.Join("袁公路", 30, (Tail, 1));
-        UIFace.GetSingleton().Open(UIID.EquipRobbed);
+        game.OnServer(player => player.Give(Head, 1));
+        ItemCtrl.Open(Head);
+        game.Click("合成");
+        Assert.Equal("青銅虎符", game.View<EquipRobbedView>().targetname_txt.Text);
         game.Click("青銅虎符");
         game.Click(game.View<EquipRobbedView>().Shown<RobbedItemView>()[^1].icon);
         game.Read("袁本初");

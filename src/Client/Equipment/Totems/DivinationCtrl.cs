@@ -19,7 +19,7 @@ public sealed class DivinationCtrl : UICtrlBase<DivinationView>
         foreach (var tree in mView.mt) tree.get_btn.Clicked = DivineOnce;
         mView.divination20_btn.Clicked = OfferTwenty;
         mView.ivination10_btn.Clicked = () => TipCtrl.Ask(AskTen, DivineTen, null, mView.price.price_txt.Text);
-        mView.sale_btn.Clicked = () => PickUp(tells: mView.Results > 0);
+        mView.sale_btn.Clicked = () => PickUp(tells: true);
         mView.take_btn.Clicked = Take;
     }
 

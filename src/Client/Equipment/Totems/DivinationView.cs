@@ -57,6 +57,7 @@ public sealed class DivinationView : DivinationViewBase
     protected override void Frame()
     {
         trees_obj.Scale = new(Math.Max(Node.Box.Width / AppMgr.DesignWidth, Node.Box.Height / AppMgr.DesignHeight));
+        sale_btn.Hindrance = Results > 0 ? null : "還沒有占卜出什麼。";
         _pause -= Clock.RealDelta;
         if (_pause > 0 || !_coming.TryDequeue(out var result)) return;
         _pause = Apart;

@@ -14,7 +14,7 @@ partial class HeroDetailView
         _attributes = new(attribute);
         praticle_img.Colour = Palette.BrightGold;
         StarUp_btn.Clicked = () => StarUpCtrl.Open(heroID);
-        wakeup_btn.Opens(UIID.WakeUp);
+        wakeup_btn.Hindrance = $"覺醒還沒有開啟，{UIFace.Coming}。";
     }
 
     void ShowCard()
@@ -33,7 +33,7 @@ partial class HeroDetailView
         bool isTop = Hero.Star >= HeroMgr.MaxHeroStar;
         (Piece_img.Share, Num_txt.Text) = isTop ? (1, "已達最高星級")
             : ((float)Hero.Piece / Hero.StarUpPiece, $"{Hero.Piece}/{Hero.StarUpPiece}");
-        StarUp_btn.Hindrance = isOnlyShow ? HeroRules.NotHired : isTop ? HeroRules.NoMoreStars : null;
+        StarUp_btn.Hindrance = _whyIdle ?? (isTop ? HeroRules.NoMoreStars : null);
         praticle_img.Node.Active = StarUp_btn.Usable && Hero.Piece >= Hero.StarUpPiece;
     }
 

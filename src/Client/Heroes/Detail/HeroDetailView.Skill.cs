@@ -47,7 +47,7 @@ partial class HeroDetailView
         string? end = isTop ? Offers.TopLevel : null;
         lvup_btn.Offer(end, expcost.Show(ItemID.ExpPool, price.Exp), moneycost.Show(ItemID.Cash, price.Money));
         lvup10_btn.Offer(end, allexpcost.Show(ItemID.ExpPool, exp), allmoneycost.Show(ItemID.Cash, copper));
-        lvup_btn.Hindrance ??= isOnlyShow ? HeroRules.NotHired : LevelOf(id) >= Hero.Level ? Tables.Text(ErrorConst.技能等級已達到上限) : null;
+        lvup_btn.Hindrance ??= _whyIdle ?? (LevelOf(id) >= Hero.Level ? Tables.Text(ErrorConst.技能等級已達到上限) : null);
         lvup10_btn.Hindrance = lvup_btn.Hindrance;
     }
 }

@@ -24,6 +24,9 @@ public sealed partial class HeroDetailView : HeroDetailViewBase
     /// <summary>A page of the catalogue: the hero as he is when he is won, and nothing can be done with him.</summary>
     public bool isOnlyShow { get; private set; }
 
+    /// <summary>Why nothing can be done with him there; null for an own hero.</summary>
+    string? _whyIdle;
+
     int heroID => Hero.HeroId;
     static JsonMgr Tables => JsonMgr.GetSingleton();
     static HeroModule Module => HeroModule.GetSiongleton();
@@ -64,6 +67,7 @@ public sealed partial class HeroDetailView : HeroDetailViewBase
         var owned = HeroMgr.Instance.GetHeroData(heroid);
         isOnlyShow = type == EHEROSHOWTYPE.OnlyShow || owned is not { UnLock: true };
         Hero = isOnlyShow ? new(heroid) : owned!;
+        _whyIdle = !isOnlyShow ? null : owned is { UnLock: true } ? HeroRules.OnlyListed : HeroRules.NotHired;
         (currentSkill, _totem, Template_obj.Active, _power, _newPower) = (0, 0, false, Hero.FightPower, -1);
         SetButtonState();
         ShowType(isOnlyShow ? EHEROSHOWTYPE.Card : type);
@@ -104,9 +108,9 @@ public sealed partial class HeroDetailView : HeroDetailViewBase
         if (Left_obj.Active) figure.Show(heroID);
         plate.Show(Hero.JsonData, Hero.Star);
         Equip.SetView(heroID, isOnlyShow, particle: true);
-        Dress_btn.Hindrance = isOnlyShow ? HeroRules.NotHired : OneKey.WhyNotDress(Hero);
-        dressoff_btn.Hindrance = isOnlyShow ? HeroRules.NotHired : OneKey.WhyNotUndress(Hero);
-        Intensify_btn.Hindrance = isOnlyShow ? HeroRules.NotHired : HeroModule.WhyNotStrengthen(Hero);
+        Dress_btn.Hindrance = _whyIdle ?? OneKey.WhyNotDress(Hero);
+        dressoff_btn.Hindrance = _whyIdle ?? OneKey.WhyNotUndress(Hero);
+        Intensify_btn.Hindrance = _whyIdle ?? HeroModule.WhyNotStrengthen(Hero);
         show_txt.Text = Hero.Officer < 1 ? "未任官職" : Tables.GetOfficerByID(Hero.Officer)?.Post ?? "";
         ddofficer_img.Show(Tables.GetHeroRareByID(Hero.Rare)!.Stamp);
         int[] open = HeroMgr.Instance.GetUnLockOfficer(Hero.Rare);
@@ -127,7 +131,8 @@ public sealed partial class HeroDetailView : HeroDetailViewBase
         (LeftLevel_txt.Text, levelLimit_txt.Text) = ($"{Hero.Level}", isOnlyShow ? "" : $"/{Role.Instance.Level}");
         Exp_img.Share = Hero.LevelShare;
         Exp_txt.Text = Hero.NeedHero > 0 ? $"{Util.Amount(Hero.Exp)}/{Util.Amount(Hero.NeedHero)}" : Offers.TopLevel;
-        Add_btn.Hindrance = isOnlyShow ? HeroRules.NotHired : Hero.NeedHero > 0 ? null : Offers.TopLevel;
+        Add_btn.Hindrance = _whyIdle ?? (Hero.NeedHero == 0 ? Offers.TopLevel
+            : Hero.Level >= Role.Instance.Level ? Tables.Text(ErrorConst.武將等級已達到上限) : null);
         _side.Show(isOnlyShow ? [Hero] : HeroMgr.Instance.UnLockHero, (cell, hero) => cell.Offer(hero, hero == Hero, TurnTo));
         if (!move || _side.Rows.FirstOrDefault(cell => cell.head.HeroId == heroID) is not { } chosen) return;
         Arrangement.Arrange(Node);

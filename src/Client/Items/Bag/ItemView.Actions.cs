@@ -9,7 +9,7 @@ namespace Qingshi.Client.Items;
 // What the buttons below an entry do. An item's row names them by their ids in buttons.tsv.
 partial class ItemView
 {
-    public const int Sell = 21241, Use = 21243, Train = 21245, Read = 21251, Feed = 21253;
+    public const int Sell = 21241, Use = 21243, Train = 21245, Compose = 21249, Read = 21251, Feed = 21253;
 
     const int PayToOpen = 54, UseSound = 100617;
 
@@ -22,6 +22,10 @@ partial class ItemView
             case Read: OpenNurture(entry, Nurture.Reading); break;
             case Feed: OpenNurture(entry, Nurture.Feeding); break;
             case Train when JsonMgr.GetSingleton().GetEquipByID(entry.ItemId) is { Type: 0 }: EquipRobbedCtrl.Open(entry.Ul); break;
+            case Compose:
+                Role.Instance.FrontRobbedItem = entry.Config.target;
+                UIFace.GetSingleton().Open(UIID.EquipRobbed);
+                break;
             default: UIFace.GetSingleton().Open((UIID)action.PanelID, entry.Ul, action.parameter); break;
         }
     }

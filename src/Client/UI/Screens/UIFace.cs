@@ -95,7 +95,7 @@ public sealed partial class UIFace : UIMgr
             ? tables.OpensAt(function.openlevel, function.name) : null;
     }
 
-    /// <summary>What a number without a screen says: the heroes' awakening has a button only.</summary>
+    /// <summary>What a number without a screen says.</summary>
     public const string Coming = "敬請期待";
 
     /// <summary>Opens without gate, sound or arguments: the first screen of a scene.</summary>
