@@ -3,6 +3,7 @@ using Qingshi.Client.Equipment;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Items;
 using Qingshi.Client.Players;
+using Qingshi.Client.Tests.Equipment;
 using Qingshi.Client.UI;
 using Qingshi.Engine.UI;
 using Qingshi.Protocol;
@@ -127,6 +128,25 @@ public sealed class RaisingTests
         Assert.Equal(1, details.Exp_img.Share);
         UIFace.GetSingleton().Open(UIID.Majesty);
         Assert.Equal(details.Exp_txt.Text, game.View<MajestyView>().Exp_txt.Text);
+    }
+
+    [Fact]
+    public void The_list_beside_a_hero_keeps_its_order_while_one_after_the_other_is_raised()
+    {
+        using var game = PlayWorld.InCity(level: 30, Whole(LiuBei), Whole(GuanYu), (ItemID.ExpPool, 9_000_000));
+        var details = Details(game, GongsunZan);
+        int[] before = Listed();
+        game.Click(details.Shown<HeroHead>()[^1]);
+        int last = details.Hero.HeroId;
+        game.Click(details.Add_btn);
+        game.Click(game.View<ExpPoolView>().levelup_btn);
+        Assert.Equal(30, Hero(last).Level);
+        Assert.Equal(before, Listed());
+        UIFace.GetSingleton().GoHome();
+        Details(game, GongsunZan);
+        Assert.NotEqual(before, Listed());
+
+        int[] Listed() => [.. details.Shown<HeroHead>().Select(cell => cell.head.HeroId)];
     }
 
     [Fact]

@@ -5,6 +5,7 @@ using Qingshi.Client.Items;
 using Qingshi.Client.Players;
 using Qingshi.Client.Social;
 using Qingshi.Client.UI;
+using Qingshi.Client.War;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
 using Qingshi.Server.Equipment;
@@ -25,7 +26,7 @@ public sealed class ChatTests
     [Fact]
     public void Two_players_meet_talk_and_find_their_conversation_after_a_restart()
     {
-        using var game = PlayWorld.InCity();
+        using var game = PlayWorld.InCity(level: 28);
         var guest = game.Join(Other);
         var chat = game.OpenChat();
         game.Type(chat.InputField_input, "有人嗎");
@@ -38,6 +39,7 @@ public sealed class ChatTests
         Say(guest, ChatType.Chat, "<color=red>在</color>");
         Say(guest, ChatType.Chat, "何事");
         Assert.Equal(2, Chat.ChatUnread());
+        Assert.Equal("1 級", chat.Partners.Single().state_txt.Text); // nobody would tell when he leaves
         game.Click(chat.Partners.Single().Portrait);
         game.Click("加好友");
         game.Read("刪好友");
@@ -46,6 +48,9 @@ public sealed class ChatTests
         game.Click(chat.PackUp_btn);
         Say(guest, ChatType.Chat, "說話");
         Assert.True(game.View<MainView>().NumBg_obj.Active);
+        game.Visit(UIID.War);
+        Assert.True(game.View<WarView>().NumBg_obj.Active);
+        UIFace.GetSingleton().GoHome();
         game.OpenChat();
         game.Click(chat.Partners.Single());
         game.Click(chat.PackUp_btn);

@@ -15,6 +15,9 @@ public sealed partial class HeroDetailView : HeroDetailViewBase
     RowPool<PostChoice> _posts = null!;
     Routine? _counting;
 
+    /// <summary>The list at the side keeps its order while the page is open, though who is raised grows stronger than others.</summary>
+    int[] _order = [];
+
     /// <summary>The power that is written, and the one to which it runs.</summary>
     long _power, _newPower;
 
@@ -69,6 +72,7 @@ public sealed partial class HeroDetailView : HeroDetailViewBase
         Hero = isOnlyShow ? new(heroid) : owned!;
         _whyIdle = !isOnlyShow ? null : owned is { UnLock: true } ? HeroRules.OnlyListed : HeroRules.NotHired;
         (currentSkill, _totem, Template_obj.Active, _power, _newPower) = (0, 0, false, Hero.FightPower, -1);
+        if (move) _order = [];
         SetButtonState();
         ShowType(isOnlyShow ? EHEROSHOWTYPE.Card : type);
         ShowSide(move);
@@ -133,7 +137,8 @@ public sealed partial class HeroDetailView : HeroDetailViewBase
         Exp_txt.Text = Hero.NeedHero > 0 ? $"{Util.Amount(Hero.Exp)}/{Util.Amount(Hero.NeedHero)}" : Offers.TopLevel;
         Add_btn.Hindrance = _whyIdle ?? (Hero.NeedHero == 0 ? Offers.TopLevel
             : Hero.Level >= Role.Instance.Level ? Tables.Text(ErrorConst.武將等級已達到上限) : null);
-        _side.Show(isOnlyShow ? [Hero] : HeroMgr.Instance.UnLockHero, (cell, hero) => cell.Offer(hero, hero == Hero, TurnTo));
+        _order = [.. _order.Union(HeroMgr.Instance.UnLockHero.Select(hero => hero.HeroId))];
+        _side.Show(isOnlyShow ? [Hero] : _order.Select(id => HeroMgr.Instance.GetHeroData(id)!), (cell, hero) => cell.Offer(hero, hero == Hero, TurnTo));
         if (!move || _side.Rows.FirstOrDefault(cell => cell.head.HeroId == heroID) is not { } chosen) return;
         Arrangement.Arrange(Node);
         side_sr.Show(chosen.Node);

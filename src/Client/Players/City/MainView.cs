@@ -62,12 +62,7 @@ public sealed class MainView : MainViewBase
     }
 
     /// <summary>Private lines that nobody has read.</summary>
-    public void Assignment()
-    {
-        int unread = ChatSystemMgr.Instance.ChatUnread();
-        NumBg_obj.Active = unread > 0;
-        NumBg_obj.Get<Surface>()!.Traits = new() { Count = unread };
-    }
+    public void Assignment() => NumBg_obj.ShowCount(ChatSystemMgr.Instance.ChatUnread());
 
     /// <summary>The online gift counts down.</summary>
     public void ShowOnLineBtn()

@@ -1,3 +1,5 @@
+using Qingshi.Client.Legions;
+
 namespace Qingshi.Client.Social;
 
 /// <summary>Somebody to talk to. His head leads to what can be done with him.</summary>
@@ -8,10 +10,12 @@ public sealed class MemberView : MemberViewBase
     public void SetInfo(ChatData card, Action chosen)
     {
         Roleid = card.UserId;
+        // The server tells who comes and goes only of friends and of the own legion.
+        bool isWatched = ChatSystemMgr.Instance.IsFriend(Roleid) || CorpsMgr.Instance.GetMember(Roleid) != null;
         Portrait.Show(card);
-        Portrait.IsGrey = !card.isOnLine;
+        Portrait.IsGrey = isWatched && !card.isOnLine;
         Portrait.Clicked = () => PlayerCards.Offer(card);
-        (Name_txt.Text, state_txt.Text) = (card.Nickname, $"{card.Level} 級　{PlayerCards.Presence(card)}");
+        (Name_txt.Text, state_txt.Text) = (card.Nickname, $"{card.Level} 級{(isWatched ? $"　{PlayerCards.Presence(card)}" : "")}");
         Node.Get<Toggle>()!.Changed = _ =>
         {
             Info();

@@ -50,6 +50,7 @@ public sealed partial class WarView : WarViewBase
         Countdown.Start(time_left_txt, War.ChangesAt);
         if (!Marching.Contains(Me.RoleId)) setHeadPos(War.CurCity);
         _chat.Show(ChatType.State);
+        NumBg_obj.ShowCount(ChatSystemMgr.Instance.ChatUnread());
     }
 
     /// <summary>Orders a march, unless the map alone shows that it can't be.</summary>
