@@ -65,6 +65,7 @@ public sealed class JourneyView : JourneyViewBase
         encourage_btn.Hindrance = BattleModule.WhyNoEncouragement;
         replace_btn.Hindrance = journey.HasChest ? JourneyRules.ChestWaits
             : BattleModule.RestartsLeft < 1 ? JourneyRules.NoMoreToday : null;
+        (begin_dot.Node.Active, relationnotify_trf.Active) = (begin_btn.Usable, !begin_btn.Usable && replace_btn.Usable);
         ShowRoad(journey);
     }
 

@@ -40,6 +40,7 @@ public sealed class KlotskiView : KlotskiViewBase
         Time_txt.Text = $"{KlotskiModule.ResetsLeft}/{KlotskiModule.Resets}";
         enter_btn.Hindrance = Puzzle.isKlotskiPass ? JsonMgr.GetSingleton().Text(ErrorConst.這一局已經解開) : null;
         reset_btn.Hindrance = KlotskiModule.ResetsLeft > 0 ? null : KlotskiRules.NoResetsLeft;
+        (begin_dot.Node.Active, reset_dot.Node.Active) = (!Puzzle.isKlotskiPass, Puzzle.isKlotskiPass);
         if (ison || !Puzzle.IsBegun)
         {
             Puzzle._type = type;

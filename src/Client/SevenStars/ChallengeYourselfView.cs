@@ -53,6 +53,7 @@ public sealed class ChallengeYourselfView : ChallengeYourselfViewBase
         state_txt.Text = isDone ? "七星俱明" : $"{SevenStarModule.Names[Me.SevenStar]}幻影　實力為我軍的 {SevenStarModule.Difficulty * 100:0}%";
         (begin_btn.Hindrance, resets_txt.Text) = (isDone ? "七星已全部點亮，重置後再來。" : null, $"重置 {Me.SevenStarReset}");
         Replace_btn.Hindrance = SevenStarModule.WhyNoReset;
+        (begin_dot.Node.Active, reset_dot.Node.Active) = (!isDone, isDone && Replace_btn.Usable);
         Weaken_btn.Hindrance = SevenStarModule.WhyNoWeakening;
         (weaken_rect.Active, weakness_txt.Text) = (Weakness > 0, $"幻影已削弱 {Weakness}%");
         ShowShadows();

@@ -53,7 +53,9 @@ public sealed class DailyGiftTests
     {
         using var game = PlayWorld.InCity(level: 5, (ItemID.Gold, 100));
         game.Visit(UIID.SignIn);
-        game.Click("收下");
+        game.Read("收下");
+        game.Driver.Press(Key.Escape); // takes the gift like any click, and leaves the calendar open
+        game.Until(() => Role.Instance.isSignIn);
         var view = game.View<SignInView>();
         var (missed, gold) = (view.signInNum_txt.Text, game.Holds(ItemID.Gold));
         game.Click(view.Replenish_btn);

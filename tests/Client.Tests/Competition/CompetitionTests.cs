@@ -7,6 +7,7 @@ using Qingshi.Client.Formations;
 using Qingshi.Client.Players;
 using Qingshi.Client.Social;
 using Qingshi.Client.UI;
+using Qingshi.Engine.UI;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
 using Qingshi.Server.Heroes;
@@ -142,9 +143,11 @@ public sealed class CompetitionTests
         Assert.Equal(rank, Arenas.MyCrossRank);
 
         var ground = game.View<PeakArenaView>().ground;
-        game.Click(ground.clearcd_btn);
+        Challenge(game, ground.EnemyList.Last());
+        game.Read("立刻再戰？");
         game.Click(game.View<TipView>().right_btn);
         game.Until(() => !Arenas.Cross.IsResting);
+        game.Driver.Press(Key.Escape);
         game.Click(ground.fightlog_btn);
         game.Click("重播");
         game.WatchFight();

@@ -1,6 +1,7 @@
 using System.Text.RegularExpressions;
 using Qingshi.Client.Core;
 using Qingshi.Client.Equipment;
+using Qingshi.Client.UI;
 using Qingshi.Engine.UI;
 using Qingshi.Tables;
 
@@ -29,7 +30,7 @@ public sealed partial class LimitTests
     public void Every_shortage_leads_on(int half)
     {
         using var game = Extremes.WithNothing();
-        Go(half, new(game, begin: () => game.OnServer(Extremes.Rob), look: _ => { }, press =>
+        Go(half, new(game, begin: () => game.OnServer(Extremes.Rob), FindIdleDots, press =>
         {
             if (!press.Leads && Shortage().IsMatch(press.Told)) Note($"{press.Button}: {press.Told}", press.Way);
         }));
@@ -59,8 +60,17 @@ public sealed partial class LimitTests
         Assert.True(_faults.Count == 0, string.Join('\n', _faults.Select(fault => $"{fault.Key}  [{fault.Value}]")));
     }
 
+    /// <summary>A red dot calls for a click, so it doesn't lie on a button that refuses it.</summary>
+    void FindIdleDots(string way)
+    {
+        foreach (var dot in Walk.Front.Node.GetAll<UINotifyView>())
+            if (dot.Running && dot.Node.Find("point_obj") is { Live: true } && dot.Node.GetAbove<Button>() is { Usable: false } button)
+                Note($"{button.Node.Name} has a dot and is off: {button.Hindrance}", way);
+    }
+
     void FindPromises(string way)
     {
+        FindIdleDots(way);
         foreach (var label in Walk.Front.Node.GetAll<Label>())
             if (label.Running && Promise().IsMatch(label.Text)) Note(label.Text, way);
         foreach (var bar in Walk.Front.Node.GetAll<GrowthBar>())

@@ -11,7 +11,7 @@ namespace Qingshi.Client.Competition;
 public sealed class ArenaGround : ArenaGroundBase
 {
     const float ChangeEnemyCD = 3;
-    const int AskToClear = 10, RestText = 2119, FreeText = 2308, CrossFreeText = 2283;
+    const int RestText = 2119, FreeText = 2308, CrossFreeText = 2283;
 
     LadderSide _ladder = null!;
     RowPool<HeroHeadView> _heroHeads = null!;
@@ -32,7 +32,7 @@ public sealed class ArenaGround : ArenaGroundBase
 
         defend_btn.Clicked = () => StubCtrl.Open(StubType.PVPDefend);
         changeenemy_btn.Clicked = ChangeEnemy;
-        clearcd_btn.Clicked = ClearCd;
+        clearcd_btn.Clicked = ladder.OfferToGoOn;
         introduce_btn.Clicked = () => ArenaRuleCtrl.Open(rules);
         award_btn.Clicked = () => ShopMgr.Instance.OpenUnitShop(shop);
         fightlog_btn.Clicked = () => ladder.Ask(ArenaRequest.Records);
@@ -88,9 +88,6 @@ public sealed class ArenaGround : ArenaGroundBase
         _ladder.Ask(ArenaRequest.ChangeOpponents);
         (changeenemy_btn.Usable, LastChangeEnemy) = (false, Clock.Now);
     }
-
-    void ClearCd() => TipCtrl.AskWhile(() => _ladder.IsResting, AskToClear,
-        () => _ladder.Ask(ArenaRequest.ClearCoolDown), Tables.Number(ArenaRules.ClearingPrice));
 
     protected override void Frame()
     {

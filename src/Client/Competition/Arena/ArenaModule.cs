@@ -84,7 +84,11 @@ public sealed class ArenaModule : ModuleBase<ArenaModule>
         const int request = (int)ArenaRequest.Challenge;
         ladder.Challenged = enemy;
         if (ladder.isCrossArena && !isCrossChallenge) CanvasView.Instance.AddNotice(CrossClosed);
-        else if (ladder.IsResting) CanvasView.Instance.AddNotice(ErrorConst.剛打完一場);
+        else if (ladder.IsResting)
+        {
+            CanvasView.Instance.AddNotice(ErrorConst.剛打完一場);
+            ladder.OfferToGoOn();
+        }
         else if (ladder.isCrossArena) Send(MsgId.CCMD_CROSS_ARENA, request, enemy.roleid, enemy.serverId);
         else if (JsonMgr.GetSingleton().Number(SendsMap) == 0) Send(MsgId.CCMD_ARENA, request, 0, (int)enemy.roleid);
         else Send(MsgId.CCMD_ARENA, MapOf(Battlefield.Duel), request, 1, (int)enemy.roleid);

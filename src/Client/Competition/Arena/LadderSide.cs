@@ -7,6 +7,8 @@ namespace Qingshi.Client.Competition;
 /// <summary>What the player knows of one of the two arenas.</summary>
 public sealed class LadderSide(MsgId command, RoleCD rest, string changed)
 {
+    const int AskToClear = 10;
+
     Dictionary<uint, ArenaStubData> _arenaStub = [];
 
     public bool isCrossArena => command == MsgId.CCMD_CROSS_ARENA;
@@ -33,6 +35,10 @@ public sealed class LadderSide(MsgId command, RoleCD rest, string changed)
 
     public void Ask(ArenaRequest request, int param2 = 0) =>
         Client.GetSiongleton().Send(command, subId: (int)request, param2: param2, openWait: true);
+
+    /// <summary>For gold the next challenge is allowed at once.</summary>
+    public void OfferToGoOn() => TipCtrl.AskWhile(() => IsResting, AskToClear,
+        () => Ask(ArenaRequest.ClearCoolDown), JsonMgr.GetSingleton().Number(ArenaRules.ClearingPrice));
 
     public ArenaStubData? GetArenaEnemyStub(uint roleId) => _arenaStub.GetValueOrDefault(roleId);
 
