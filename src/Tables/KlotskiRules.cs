@@ -13,7 +13,7 @@ public static class KlotskiRules
     /// <summary>A global number.</summary>
     public const int ResetsADay = 2085;
 
-    public const string NoResetsLeft = "今日的重置次數用完了，明天再來吧。";
+    public const string NoResetsLeft = "今日的重置次數用完了，明天再來吧。", NothingToReset = "這一局還沒開始，點選難度就能更換。";
 
     /// <summary>Where the main piece must stand.</summary>
     public const int Exit = 42;

@@ -11,6 +11,7 @@ namespace Qingshi.Client.Tests;
 public sealed class NextPlayerTests
 {
     const int Deepest = 4;
+    const string Something = "something";
 
     [Fact]
     public void Who_signs_in_after_another_finds_nothing_but_what_a_new_start_gives_him()
@@ -34,7 +35,8 @@ public sealed class NextPlayerTests
 
     /// <summary>The second sign-in is some moments later.</summary>
     static bool IsSame(string found, string? fresh) =>
-        found == fresh || long.TryParse(found, out long time) && long.TryParse(fresh, out long later) && time > 1e9 && later - time is > 0 and < 10;
+        found == fresh
+        || long.TryParse(found, out long time) && long.TryParse(fresh, out long later) && time > 1e9 && later - time is > 0 and < 10;
 
     /// <summary>What the fields of all managers and modules hold. Of a list only the length counts.</summary>
     static Dictionary<string, string> Memory()
@@ -51,16 +53,21 @@ public sealed class NextPlayerTests
 
         void NoteFields(string path, object owner, int depth)
         {
+            const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
             for (var type = owner.GetType(); type != null; type = type.BaseType)
-                foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+                foreach (var field in type.GetFields(own))
                     Note($"{path}.{field.Name.Replace("<", "").Replace(">k__BackingField", "")}", field.GetValue(owner), depth);
         }
 
         void Note(string path, object? value, int depth)
         {
             if (value is Delegate or Type) return;
-            found[path] = value switch { null => "nothing", string or ValueType => $"{value}", ICollection list => $"{list.Count} long", _ => "something" };
-            if (found[path] == "something" && depth < Deepest && value!.GetType().Assembly == typeof(Role).Assembly) NoteFields(path, value, depth + 1);
+            found[path] = value switch
+            {
+                null => "nothing", string or ValueType => $"{value}", ICollection list => $"{list.Count} long", _ => Something,
+            };
+            bool isOwn = value?.GetType().Assembly == typeof(Role).Assembly;
+            if (found[path] == Something && isOwn && depth < Deepest) NoteFields(path, value!, depth + 1);
         }
     }
 }

@@ -47,6 +47,9 @@ public abstract class FightKind(EFightType type)
     /// <summary>What turns a defeat into a victory; null where it is heroes who have grown.</summary>
     public virtual string? Advice => null;
 
+    /// <summary>The power that is recommended for the place of this fight; 0 without one.</summary>
+    public virtual long Recommended => 0;
+
     /// <summary>The field dissolves when the fight is decided.</summary>
     public virtual bool Dissolves => false;
 

@@ -56,7 +56,7 @@ public sealed class CustomsPassView : CustomsPassViewBase
             : Tables.GetVipById(me.Vip)?.AttemptPrice(section.BuyNum) == null ? me.WhyNoMorePurchases : null;
         bool isPerfect = section.Stars == CampaignRules.MostStars;
         (operation_btn.Node.Active, sweepHint_txt.Node.Active) = (isPerfect, !isPerfect);
-        operation_10_btn.Node.Active = isPerfect && left > 0;
+        operation_10_btn.Node.Active = isPerfect && left > 1;
         BattleMgr.Instance.OfferSweep(operation_btn, section, SweepType.Once);
         BattleMgr.Instance.OfferSweep(operation_10_btn, section, SweepType.Many);
         int sweeps = Math.Max(1, BattleMgr.Instance.SweepsAtOnce(section));

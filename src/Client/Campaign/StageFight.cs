@@ -1,6 +1,7 @@
 using Qingshi.Battle;
 using Qingshi.Client.Battle;
 using Qingshi.Protocol;
+using Qingshi.Tables;
 
 namespace Qingshi.Client.Campaign;
 
@@ -8,6 +9,8 @@ abstract class StageFight(EFightType type) : FightKind(type)
 {
     public override void Report(FightOutcome outcome) => Client.GetSiongleton().Send(
         MsgId.CCMD_BATTLE_END, new Msg.PVEFightId { Id = Plan.Ticket }, Plan.StageId, param2: outcome.Stars, openWait: true);
+
+    public override long Recommended => JsonMgr.GetSingleton().GetCopyLevelByID(Plan.StageId)?.combat ?? 0;
 
     public override void Retry() => BattleMgr.Instance.BeginCombat(Plan.StageId);
 }
@@ -18,15 +21,21 @@ sealed class CampaignFight() : StageFight(EFightType.Pve)
     public override void Leave() => ToCity(
         [.. Way.TakeWhile(screen => screen.Id != UIID.BattleNew), new(UIID.BattleNew, [BattleMgr.getChapter(Plan.StageId)])]);
 
-    /// <summary>To the map, and after a chapter's finale to that of the next one. From there back leads out to the city.</summary>
+    /// <summary>
+    /// To the map, where the way goes on to the next stage, and after a chapter's finale to the map of the next one. Who has fought a
+    /// stage again is led to where he stands. From there back leads out to the city.
+    /// </summary>
     public override void Next()
     {
         var campaign = BattleMgr.Instance;
-        int chapter = BattleMgr.getChapter(Plan.StageId);
-        if (campaign.isFinally(Plan.StageId) && campaign.GetCopyData(chapter + 1) != null) chapter++;
+        int chapter = BattleMgr.getChapter(Plan.StageId), next = campaign.GetlevelID(BattleMgr.getTpe(Plan.StageId));
+        bool isNews = campaign.isPass;
+        if (!isNews) chapter = BattleMgr.getChapter(next);
+        else if (campaign.isFinally(Plan.StageId) && campaign.GetCopyData(chapter + 1) != null) chapter++;
         campaign.isNext = true;
         UIFace.GetSingleton().ForgetWayBack();
         BattleCtrl.Open(chapter);
+        if (!isNews) campaign.OpenCustoms(next);
     }
 }
 

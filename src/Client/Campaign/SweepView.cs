@@ -56,7 +56,7 @@ public sealed class SweepView : SweepViewBase
         foreach (var (i, row) in Entries.Index().ToArray())
         {
             row.Node.Active = true;
-            long copper = sweeps.Objs.Take(i + 1).Sum(entry => (long)entry.Cash);
+            long copper = sweeps.Objs.Take(i + 1).Sum(SweepPrefabView.CopperOf);
             sum_txt.Text = $"{_deed} {i + 1} / {sweeps.Objs.Count} {_unit}，共得銅錢 {copper:N0}";
             yield return null;
             Award_sr.Show(row.Node);
@@ -100,6 +100,10 @@ public sealed class SweepPrefabView : SweepPrefabViewBase
     /// <summary>A tier of the tower pays mostly in copper and experience, so they count among its things.</summary>
     public static IEnumerable<Item> TierGains(Msg.PVEFightResponse entry) =>
         Things(entry, entry.HeroExp).Prepend(new() { ItemID = (int)ItemID.Cash, ItemNum = entry.Cash });
+
+    /// <summary>With what lies among the loot.</summary>
+    public static long CopperOf(Msg.PVEFightResponse entry) =>
+        entry.Cash + entry.Items.Where(item => item.ItemID == (int)ItemID.Cash).Sum(item => (long)item.ItemNum);
 
     static IEnumerable<Item> Things(Msg.PVEFightResponse entry, int experience) =>
         experience == 0 ? entry.Items : entry.Items.Prepend(new() { ItemID = (int)ItemID.ExpPool, ItemNum = experience });

@@ -1,3 +1,4 @@
+using Qingshi.Client.Heroes;
 using Qingshi.Engine.Drawing;
 using Qingshi.Tables;
 
@@ -12,6 +13,8 @@ public static class GearText
     /// <summary>No true piece has more refined lines or sockets; one that another player shares may claim any number.</summary>
     public const int MostOfAKind = 8;
 
+    const int MostNamed = 2;
+
     public static string Line(Pro term, string separator = " +") =>
         $"{AttrUtil.GetAttribute((Attr)term.attr)}{separator}{Value((Attr)term.attr, term.num, term.per)}";
 
@@ -21,6 +24,15 @@ public static class GearText
             ? $"{num:0.##}" : AttrUtil.ShowText(attr, num, MathF.Round(per, 2));
 
     public static string NeededLevel(JsonData.Equip gear) => $"武將 {gear.Condation} 級可穿戴";
+
+    /// <summary>Those of the player's own heroes whom it suits; "" for what suits everybody.</summary>
+    public static string Wearers(JsonData.Equip gear)
+    {
+        if (!((EquipPart)gear.EquipPrat).IsForged()) return "";
+        string[] names = [.. HeroMgr.Instance.UnLockHero.Where(hero => Gear.Suits(gear, hero.JsonData)).Select(hero => hero.JsonData.name)];
+        if (names.Length == 0) return "帳下還沒有武將適用";
+        return $"適用：{string.Join('、', names.Take(MostNamed))}{(names.Length > MostNamed ? $"等 {names.Length} 人" : "")}";
+    }
 
     public static string Lines(IEnumerable<Pro> terms, string separator = " +") =>
         string.Join('\n', terms.Select(term => Line(term, separator)));

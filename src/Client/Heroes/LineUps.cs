@@ -20,6 +20,22 @@ public static class LineUps
            select Unit(hero, place.Slot, own: true),
     ];
 
+    /// <summary>What a line-up that has lost plainly lacked, the simplest first; null for none of it.</summary>
+    /// <param name="type">The kind of fight.</param>
+    /// <param name="recommended">The power that the place asks for; 0 for none.</param>
+    public static string? Lack(StubType type, long recommended)
+    {
+        const int farBehind = 2;
+        var (role, placed) = (Role.Instance, Role.Instance.HeroesOf(type).ToArray());
+        if (placed.Length < Math.Min(FormationRules.MostHeroes, HeroMgr.Instance.Owned.Count))
+            return $"只有 {placed.Length} 名武將上陣：先在「調整陣型」裡站滿陣位";
+        var behind = Array.Find(placed,
+            hero => hero.Level + farBehind <= role.Level && new LevelChoice(hero, role.ExpPool, role.Level).Rises);
+        if (behind != null) return $"{behind.JsonData.name}才 {behind.Level} 級，儲備經驗還夠升級：先去「培養武將」";
+        return role.GetStubFightPower(type) is var power && power < recommended
+            ? $"我方戰力 {Util.Amount(power)}，此處推薦 {Util.Amount(recommended)}：養強了再來" : null;
+    }
+
     /// <summary>Fighters whom the server sent, on the places that a line-up gives to their heroes.</summary>
     public static List<FightUnitData> Placed(IEnumerable<Msg.FightUnit> fighters, IEnumerable<(int Slot, int Hero)> lineUp)
     {

@@ -145,6 +145,6 @@ public sealed class ItemUIView : ItemUIViewBase, IPointerTarget
         if (!isShow || itemUIid == 0) return null;
         var (x, y) = (Node.WorldPosition.X, Node.WorldPosition.Y);
         int column = x > 0 ? 2 : 0, row = y > TipThird ? 0 : y < -TipThird ? 2 : 1;
-        return new(TipsType.ItemTip, (Alignment)(row * 3 + column), itemUIid, new(x, y), new(Node.Box.Width / 2 + TipGap, 0));
+        return new(TipsType.ItemTip, (Alignment)(row * 3 + column), itemUIid, new(x, y), new(Node.Box.Width / 2 + TipGap, 0), UID);
     }
 }

@@ -79,6 +79,8 @@ public sealed class JourneyData
 
     public bool HasChest => Level % 2 == 0;
 
+    public bool IsUntouched => Level == 1 && HeroRemain.Count == 0 && BuffID == 0;
+
     /// <summary>Nobody while a chest waits, or when the journey is over.</summary>
     public JourneyMonster? Opponent => HasChest ? null : monsters.ElementAtOrDefault(Level / 2);
 

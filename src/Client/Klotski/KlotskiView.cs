@@ -39,7 +39,8 @@ public sealed class KlotskiView : KlotskiViewBase
     {
         Time_txt.Text = $"{KlotskiModule.ResetsLeft}/{KlotskiModule.Resets}";
         enter_btn.Hindrance = Puzzle.isKlotskiPass ? JsonMgr.GetSingleton().Text(ErrorConst.這一局已經解開) : null;
-        reset_btn.Hindrance = KlotskiModule.ResetsLeft > 0 ? null : KlotskiRules.NoResetsLeft;
+        reset_btn.Hindrance = KlotskiModule.ResetsLeft == 0 ? KlotskiRules.NoResetsLeft
+            : Puzzle.IsBegun ? null : KlotskiRules.NothingToReset;
         (begin_dot.Node.Active, reset_dot.Node.Active) = (!Puzzle.isKlotskiPass, Puzzle.isKlotskiPass);
         if (ison || !Puzzle.IsBegun)
         {

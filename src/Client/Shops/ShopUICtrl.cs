@@ -1,12 +1,15 @@
+using Qingshi.Client.Legions;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Shops;
 
 /// <summary>One shop with its goods. It is opened by <see cref="ShopMgr.OpenUnitShop"/>.</summary>
 [Screen(UIID.ShopItem)]
-public sealed class ShopUICtrl() : UICtrlBase<ShopUIView, ShopType>(ShopType.ordinaryshop)
+public sealed class ShopUICtrl() : UICtrlBase<ShopUIView, ShopType>(ShopType.ordinaryshop), IForMembers
 {
     ShopType type => Arguments;
+
+    bool IForMembers.ShowsLegion => type == ShopType.guildshop;
 
     public static IUICtrl? Open(ShopType shop) => Open(UIID.ShopItem, shop);
 

@@ -58,6 +58,8 @@ public sealed class TowerModule : ModuleBase<TowerModule>
 
 sealed class TowerFight() : FightKind(EFightType.Tower)
 {
+    public override long Recommended => JsonMgr.GetSingleton().GetTowerValue(Plan.StageId)?.power ?? 0;
+
     public override float ReportDelay => 0;
 
     public override void Report(FightOutcome outcome)

@@ -30,7 +30,7 @@ public static class Roll
 
     /// <summary>The greatest first.</summary>
     public static IEnumerable<Legion> Ranking(this World world) =>
-        world.Legions().OrderByDescending(legion => (legion.Level, legion.Exp)).ThenBy(legion => legion.Id);
+        world.Legions().OrderByDescending(legion => (legion.Level, legion.Activity, legion.Exp)).ThenBy(legion => legion.Id);
 
     internal static Legion? LegionOf(this World world, IContender who) =>
         who is Player player ? player.Legion() : world.Legions().Find(legion => legion.Find(who.Id) != null);

@@ -2,6 +2,7 @@ using Google.Protobuf;
 using Qingshi.Client.Activities;
 using Qingshi.Client.Campaign;
 using Qingshi.Client.Core;
+using Qingshi.Client.Items;
 using Qingshi.Client.Players;
 using Qingshi.Client.UI;
 using Qingshi.Protocol;
@@ -34,7 +35,9 @@ public sealed class CampaignTests
 
     static void Sweep(PlayWorld game, Engine.UI.Button button)
     {
+        long copper = Holdings.Of(ItemID.Cash);
         game.Click(button);
+        game.Until(() => game.View<SweepView>().sum_txt.Text.EndsWith($"共得銅錢 {Holdings.Of(ItemID.Cash) - copper:N0}"));
         game.Click(game.View<SweepView>().Quit_btn);
         UIFace.GetSingleton().Close(UIID.TeamUpgrade);
     }

@@ -97,6 +97,12 @@ public sealed class FirstChapterTests
         game.Restart();
         Assert.Equal(standing, Standing());
 
+        // Who fights an old stage again is led on to where he stands.
+        Campaign.OpenLevel(10102);
+        Fight(game);
+        game.Click("下一關");
+        Assert.Equal(10201, game.View<CustomsPassView>().CustomsID);
+
         static (int Stage, int Level, int Heroes, int Stars, int Attempts, int Power) Standing() => (
             Campaign.LevelID, Role.Instance.Level, Role.Instance.GetStubData(StubType.PVE).Count, Campaign.GetCopyData(101)!.StarCount,
             Campaign.AttemptsLeft(10110), Role.Instance.GetStubFightPower(StubType.PVE));

@@ -38,6 +38,9 @@ public sealed class ForgeTests
         Assert.Equal((8, price), (Piece(Sword).StrengthenLv, $"{cash - Holdings.Of(ItemID.Cash):N0}"));
         Assert.Equal([Cap], forge.equips.Shown<ShelfCell>().Select(cell => cell.piece.Piece?.EquipId).OfType<int>());
         game.Click("強化一次", afterwards: "不能超過主公等級");
+        game.Driver.Point(forge.anvil.icon.Node);
+        game.Until(() => game.IsOpen(UIID.Tips));
+        Assert.Contains(GearText.Of(Piece(Sword)).First().Text, game.View<TipsView>().ItemIntroduce_txt.Text);
 
         game.Click(forge.adv_tog);
         cash = Holdings.Of(ItemID.Cash);

@@ -260,7 +260,7 @@ public sealed class FormationTests
         game.OnServer(player => Training.SetLevel(player, player.Hero(Huangfu), 20));
         game.Click(preview.gostub_btn);
         game.Click("一鍵上陣");
-        game.Read("等級不足");
+        game.Read("滿二十級");
         game.Click("保存");
 
         game.Click(preview.challenge_btn);

@@ -5,6 +5,7 @@ using Qingshi.Client.Core;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Legions;
 using Qingshi.Client.Players;
+using Qingshi.Client.Shops;
 using Qingshi.Client.Social;
 using Qingshi.Client.UI;
 using Qingshi.Protocol;
@@ -348,6 +349,11 @@ public sealed class LegionTests
             Assert.True(left.Length == 0,
                 $"{string.Join(", ", left)} stays open after an expulsion: its controller should be an IForMembers.");
         }
+        Sample.Open("legion-home");
+        ShopUICtrl.Open(ShopType.guildshop);
+        Assert.Contains(UIID.ShopItem, face.OpenList);
+        GameWorld.Receive(MsgId.SCMD_CORPS_DEL, subId: (int)Role.Instance.RoleId);
+        Assert.DoesNotContain(UIID.ShopItem, face.OpenList);
     }
 
     [Theory]

@@ -184,7 +184,7 @@ public sealed class ChatTests
         game.OnServer(player => player.Did(DeedKind.Recharged, 1, 60));
         game.Wait(.1);
         game.Click(CanvasView.Instance.envolope_btn);
-        game.Read("送你一個紅包");
+        game.Read("這是你的一份");
         game.TakeReward();
 
         game.OnServer(player => player.Did(DeedKind.ArenaRankReached, 1));

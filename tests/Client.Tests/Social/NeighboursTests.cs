@@ -51,6 +51,7 @@ public sealed class NeighboursTests
         Client.GetSiongleton().Send(MsgId.CCMD_ROLE_FRIEND, subId: (int)friend.Id);
         game.Click(war.chat_btn);
         game.Read("級　線上");
+        Assert.Single(game.OnWorld(world => world.Find(friend.Id)!.Mails().ToArray())); // and learns of it
         friend.Leave();
         game.Read("級　離線");
         game.Join(Friend);

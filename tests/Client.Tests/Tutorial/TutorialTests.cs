@@ -130,7 +130,7 @@ public sealed class TutorialTests
         game.Restart();
         Obey("folding_btn", "enter_btn", "begin_btn");
         game.ReadDialogue("營裡有你一雙筷子");
-        Lose();
+        Lose("公孫瓚才 1 級，儲備經驗還夠升級");
         game.ReadDialogue("然後回來打");
         Obey("UpgradeHero_btn", $"{GongsunZan}", "Add_btn", "levelup_btn", "home_btn");
         Assert.True(HeroMgr.Instance.GetHeroData(GongsunZan)!.Level > 1);
@@ -141,7 +141,7 @@ public sealed class TutorialTests
         Assert.True(game.IsOpen(UIID.Bag) && Driver.Overlay == null);
         game.Click(game.View<NavigationView>().home_btn);
         Obey("folding_btn", "enter_btn", "begin_btn");
-        Lose();
+        Lose("此處推薦");
         game.Wait(5);
         Assert.Null(Driver.Overlay);
 
@@ -154,7 +154,7 @@ public sealed class TutorialTests
             }
         }
 
-        void Lose()
+        void Lose(string cause)
         {
             game.Until(() => Fights.Instance.Logic.State == FightState.Fight);
             game.Until(() =>
@@ -164,6 +164,7 @@ public sealed class TutorialTests
                 return Fights.Instance.IsSettled;
             }, patience: 90);
             Assert.False(Fights.Instance.HasWin);
+            Assert.Contains(cause, game.View<MatchUIView>().advice_txt.Text);
         }
     }
 

@@ -2,6 +2,7 @@ using System.Collections;
 using System.Numerics;
 using Qingshi.Art.Shows;
 using Qingshi.Battle;
+using Qingshi.Client.Heroes;
 using Qingshi.Client.Players;
 using Qingshi.Client.Tutorial;
 using Qingshi.Tables;
@@ -62,7 +63,8 @@ partial class MatchUIView
         UpGradeBg.Active = !Logic.ReplayFight;
         string? advice = Fights.Instance.Kind.Advice;
         advice_txt.Text = Heads.Values.Any(head => head.LongestWait > Neglect)
-            ? "有武將士氣已滿，卻沒等到號令：點亮起的頭像，或開啟「自動」" : advice ?? "勝敗乃兵家常事，整軍再戰";
+            ? "有武將士氣已滿，卻沒等到號令：點亮起的頭像，或開啟「自動」"
+            : advice ?? LineUps.Lack(Fights.Instance.Kind.LineUp, Fights.Instance.Kind.Recommended) ?? "勝敗乃兵家常事，整軍再戰";
         // What doesn't help, or isn't open yet, can't be the way out of a defeat.
         UpgradeHero_btn.Node.Active = advice == null;
         foreach (var (way, function) in new[] { (UpgradeEquip_btn, GameFunction.Forge), (UpgradeWorship_btn, GameFunction.Divination) })

@@ -138,7 +138,8 @@ public sealed partial class HeroDetailView : HeroDetailViewBase
         Add_btn.Hindrance = _whyIdle ?? (Hero.NeedHero == 0 ? Offers.TopLevel
             : Hero.Level >= Role.Instance.Level ? Tables.Text(ErrorConst.武將等級已達到上限) : null);
         _order = [.. _order.Union(HeroMgr.Instance.UnLockHero.Select(hero => hero.HeroId))];
-        _side.Show(isOnlyShow ? [Hero] : _order.Select(id => HeroMgr.Instance.GetHeroData(id)!), (cell, hero) => cell.Offer(hero, hero == Hero, TurnTo));
+        _side.Show(isOnlyShow ? [Hero] : _order.Select(id => HeroMgr.Instance.GetHeroData(id)!),
+            (cell, hero) => cell.Offer(hero, hero == Hero, TurnTo));
         if (!move || _side.Rows.FirstOrDefault(cell => cell.head.HeroId == heroID) is not { } chosen) return;
         Arrangement.Arrange(Node);
         side_sr.Show(chosen.Node);

@@ -37,8 +37,9 @@ partial class ItemView
         quantity_txt.Text = Util.Amount(Holdings.Of(entry.ItemId));
 
         EquipDesShow(piece);
-        effect_txt.Node.Active = use_txt.Node.Active = row.usedes != "";
-        (use_txt.Text, propertydes_txt.Text) = (row.usedes, row.propertydes);
+        string use = piece == null ? row.usedes : GearText.Wearers(piece.JsonData);
+        effect_txt.Node.Active = use_txt.Node.Active = use != "";
+        (use_txt.Text, propertydes_txt.Text) = (use, row.propertydes);
 
         var ways = ItemWays.Of(entry.ItemId);
         ways_obj.Active = ways.Count > 0;

@@ -38,7 +38,8 @@ public sealed class UnpackUIView : UnpackUIViewBase
         var gear = (FuncType)row.type == FuncType.EQUIP ? JsonMgr.GetSingleton().GetEquipByID(award.item) : null;
         ItemUI.SetInfo(award.item, award.num);
         Name_txt.Text = row.name;
-        intro.Text = gear == null ? row.usedes : $"{GearText.NeededLevel(gear)}\n{GearText.Lines([.. gear.Attribute, .. gear.Innate])}";
+        intro.Text = gear == null ? row.usedes
+            : $"{GearText.NeededLevel(gear)}\n{GearText.Wearers(gear)}\n{GearText.Lines([.. gear.Attribute, .. gear.Innate])}";
         propertydes_txt.Text = row.propertydes;
     }
 }

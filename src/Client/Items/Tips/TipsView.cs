@@ -19,7 +19,7 @@ public sealed class TipsView : TipsViewBase
         var panel = type switch
         {
             TipsType.SimpleTip => ShowText((int)data, extra),
-            TipsType.ItemTip => ShowItem((int)data),
+            TipsType.ItemTip => ShowItem((int)data, extra is [long and not 0 and var ul] ? EquipMgr.Instance.GetEquipData(ul) : null),
             TipsType.MonsterTip => ShowMonster((int)data, extra is [true, ..]),
             TipsType.HeroTip => ShowHero((int)data),
             TipsType.TreasureTip => ShowRewards((IReadOnlyList<(int, int)>)data),
@@ -46,7 +46,9 @@ public sealed class TipsView : TipsViewBase
         return simpletips_rect;
     }
 
-    Node? ShowItem(int id)
+    /// <param name="id">The item.</param>
+    /// <param name="piece">The player's own piece of it, as he has worked on it.</param>
+    Node? ShowItem(int id, EquipData? piece)
     {
         if (Tables.GetItemConfigByID(id) is not { } row) return Unknown("openItemTip, invalid item id {0}", id);
         item.SetInfo(id, 0);
@@ -55,14 +57,15 @@ public sealed class TipsView : TipsViewBase
         (ItemName_txt.Text, ItemName_txt.Colour) = (row.name, Palette.NameOnLacquer(rarity));
         long held = Holdings.Of(id);
         Write(ItemNum_txt, held > 0 ? Tables.Text(HeldText, held) : "");
-        Write(ItemIntroduce_txt, (FuncType)row.type == FuncType.EQUIP ? Attributes(id) : $"{row.usedes}\n{row.propertydes}".Trim());
+        Write(ItemIntroduce_txt, (FuncType)row.type == FuncType.EQUIP ? Attributes(id, piece) : $"{row.usedes}\n{row.propertydes}".Trim());
         ItemPrice_txt.Text = Util.Amount(row.price);
         moneybg_obj.Active = ItemText.HasPrice(row);
         return itemtips_rect;
     }
 
-    static string Attributes(int id)
+    static string Attributes(int id, EquipData? piece)
     {
+        if (piece != null) return string.Join('\n', GearText.Of(piece).Select(line => "  " + line.Text));
         if (Tables.GetEquipByID(id) is { } gear)
             return string.Join('\n', gear.Attribute.Concat(gear.Innate).Select(term => "  " + GearText.Line(term)));
         Unknown("openItemTip invalid equip id {0}", id);

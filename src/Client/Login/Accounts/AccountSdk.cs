@@ -87,7 +87,7 @@ public sealed class AccountSdk : IPublisherSdk
         _next = 0;
         _refusal = (Denial)msg.SubId switch
         {
-            Denial.Taken => "這個帳號已經有人用了。",
+            Denial.Taken => "已經有人用了，換個帳號再輸一次密碼。",
             Denial.Closed => "這部伺服器不開放註冊。",
             Denial.TooOften => "註冊得太頻繁了，請稍候再試。",
             _ => "這個帳號不能使用。",

@@ -121,7 +121,9 @@ public sealed class ChatModule : ModuleBase<ChatModule>
     static void OnRedEnvolopeGot(ServerMsgObj msg, RedEnvolope envelope)
     {
         var tables = JsonMgr.GetSingleton();
-        string text = tables.Text(EnvelopeText, Expand.Foreign(envelope.Name), tables.GetChargeByID(envelope.Payid)?.name ?? "");
+        string offer = tables.GetChargeByID(envelope.Payid)?.name ?? "";
+        string text = envelope.Name == Role.Instance.RoleName ? $"你購買「{offer}」，人人分到紅包，這是你的一份。"
+            : tables.Text(EnvelopeText, Expand.Foreign(envelope.Name), offer);
         List<Item> won = [new() { ItemID = (int)ItemID.LockedGold, ItemNum = (int)msg.SubId }];
         JourneySuccessCtrl.Open(won, text);
     }
