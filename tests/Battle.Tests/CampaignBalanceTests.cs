@@ -12,8 +12,10 @@ public class CampaignBalanceTests
         var (trial, lies) = (new PowerTrial(new(GameTables.Make().Read)), new List<string>());
         foreach (var road in trial.Roads)
         {
-            Assert.Equal(road.Select(at => at.Power).Order(), road.Select(at => at.Power));
-            lies.AddRange(road.Index().AsParallel().Select(at => Judge(at.Item, road[Math.Max(0, at.Index - 1)])).OfType<string>());
+            var main = road.Where(at => !at.IsAside).ToArray();
+            Assert.Equal(main.Select(at => at.Power).Order(), main.Select(at => at.Power));
+            lies.AddRange(main.Index().AsParallel().Select(at => Judge(at.Item, main[Math.Max(0, at.Index - 1)])).OfType<string>());
+            lies.AddRange(road.Except(main).AsParallel().Select(at => Judge(at, at)).OfType<string>());
         }
         Faults.None(lies);
 

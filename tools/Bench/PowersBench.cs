@@ -23,7 +23,7 @@ static class PowersBench
         {
             int power = 0;
             // Whoever comes to a place has won those before it.
-            foreach (var at in road) sheet.WriteLine($"{at.Id}\t{power = Math.Max(power, found[at])}");
+            foreach (var at in road) sheet.WriteLine($"{at.Id}\t{(at.IsAside ? found[at] : power = Math.Max(power, found[at]))}");
         }
     }
 

@@ -7,7 +7,8 @@ namespace Qingshi.Testing;
 /// <summary>A place that recommends a power to whoever comes.</summary>
 /// <param name="Id">The stage, or the tier of the tower.</param>
 /// <param name="Level">That of a player who comes there.</param>
-public sealed record Challenge(int Id, int Level, int[] Waves, int Power);
+/// <param name="IsAside">A small stage between two large ones: it may ask for less than those before it.</param>
+public sealed record Challenge(int Id, int Level, int[] Waves, int Power, bool IsAside = false);
 
 /// <summary>Tells by seeded fights whether a power is enough on 自動, both for five heroes without gear and for three with it.</summary>
 public sealed class PowerTrial(JsonMgr tables)
@@ -58,7 +59,7 @@ public sealed class PowerTrial(JsonMgr tables)
     Challenge[] Road(IEnumerable<JsonData.Battle> chapters) =>
     [
         .. chapters.SelectMany(chapter => chapter.section).Select(id => tables.GetCopyLevelByID(id)!)
-            .Select(stage => new Challenge(stage.ID, stage.level, stage.monster, stage.combat)),
+            .Select(stage => new Challenge(stage.ID, stage.level, stage.monster, stage.combat, !stage.IsLarge())),
     ];
 
     /// <summary>The level at which a player stands before a tier, as economy.md tells of his first month.</summary>
