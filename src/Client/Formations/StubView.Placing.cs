@@ -16,7 +16,8 @@ partial class StubView
     IEnumerator _onekeyStub()
     {
         foreach (int place in StubData.Keys.ToArray()) _stubOff(place, shouldUpdateHeadList: false);
-        var heroes = HeroMgr.Instance.UnLockHero.Where(CanLift).OrderByDescending(hero => hero.FightPower).ToArray();
+        var heroes = HeroMgr.Instance.UnLockHero.Where(hero => CanLift(hero) && IsSeasoned(hero))
+            .OrderByDescending(hero => hero.FightPower).ToArray();
         var strongest = heroes.Take(FormationRules.MostHeroes).OrderByDescending(hero => hero.JsonData.type == (int)HeroType.Tank);
         foreach (var hero in strongest.Concat(heroes.Skip(FormationRules.MostHeroes)))
         {
@@ -25,16 +26,19 @@ partial class StubView
             int best = FormationRules.BestPlace(free, hero.JsonData.arange <= Tables.Number(FormationRules.CloseRange));
             if (best != 0 && _stubOn(hero.HeroId, best, ignoreDeputy: true, shouldUpdateHeadList: false)) yield return null;
         }
+        if (StubData.Count < FormationRules.MostHeroes && HeroMgr.Instance.Owned.Exists(hero => !IsSeasoned(hero)))
+            Refuse(ErrorConst.武將等級不足以參加七星);
         _updateHeadList();
     }
+
+    bool IsSeasoned(HeroData hero) => stubType != StubType.SevenStar || hero.Level >= (int)Tables.Number(FormationRules.SevenStarLevel);
 
     /// <summary>Places a hero; whoever stood there leaves. With <paramref name="ignoreDeputy"/> a lieutenant is freed unasked.</summary>
     bool _stubOn(int heroId, int place, bool ignoreDeputy, bool shouldUpdateHeadList)
     {
         if (!StubData.ContainsKey(place) && StubData.Count >= FormationRules.MostHeroes) return Refuse(ErrorConst.上陣武將已滿);
         if (Owned(heroId) is not { } hero || !CanLift(hero)) return false;
-        if (stubType == StubType.SevenStar && hero.Level < (int)Tables.Number(FormationRules.SevenStarLevel))
-            return Refuse(ErrorConst.武將等級不足以參加七星);
+        if (!IsSeasoned(hero)) return Refuse(ErrorConst.武將等級不足以參加七星);
         int head = DeputyHeroMgr.Instance.GetHeroID(stubType, heroId);
         if (head > 0 && !Relieve(heroId, head, place, ignoreDeputy)) return false;
 

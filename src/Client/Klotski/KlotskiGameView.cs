@@ -10,7 +10,7 @@ public sealed class KlotskiGameView : KlotskiGameViewBase
 {
     const int PassQuestion = 33, ResetQuestion = 34, ReplayQuestion = 35, MoveSound = 100637;
     const int MovesUntilSaving = 3;
-    const float Cell = 136, DragReach = 66, mMoveTime = 1 / 3f;
+    const float Cell = 136, DragReach = 66, mMoveTime = 1 / 3f, WayOutTime = 1.2f;
 
     RowPool<KlotskiItemView> chessUIList = null!;
     KlotskiBoard klotski = null!;
@@ -62,10 +62,14 @@ public sealed class KlotskiGameView : KlotskiGameViewBase
         if (Puzzle.IsWon) Win();
     }
 
+    /// <summary>The others leave the board, and the lord walks to the exit.</summary>
     public void EscapeFrom()
     {
         isPassTip();
         klotski.ClearWay(Puzzle.ChesskeyValues);
+        foreach (var (widget, piece) in Pieces.Zip(Puzzle.ChesskeyValues)) widget.Node.Active = piece.type == ChessType.Main;
+        int lord = Puzzle.ChesskeyValues.FindIndex(piece => piece.type == ChessType.Main);
+        Move(lord, Puzzle.ChesskeyValues[lord].pos, KlotskiRules.Exit, Direction.Down, WayOutTime, done: () => { });
     }
 
     void TakeDrags(Node node, Func<Pointer, int> pieceOf)
@@ -102,11 +106,21 @@ public sealed class KlotskiGameView : KlotskiGameViewBase
         stepcount_txt.Text = $"{Puzzle.stepcount}";
         if (++_stepcount == MovesUntilSaving) Save();
 
-        var widget = Pieces[key];
-        var from = KlotskiItemView.GetVectorByType(before.type, before.pos);
-        var to = KlotskiItemView.GetVectorByType(before.type, Puzzle.ChesskeyValues[key].pos);
+        Move(key, before.pos, Puzzle.ChesskeyValues[key].pos, direction, mMoveTime, done: () =>
+        {
+            if (Puzzle.IsWon) Win();
+            else Follow();
+        });
+        return true;
+    }
+
+    /// <summary>A piece walks from cell to cell, on the plan and on the board.</summary>
+    void Move(int key, int start, int goal, Direction direction, float time, Action done)
+    {
+        var (widget, type) = (Pieces[key], Puzzle.ChesskeyValues[key].type);
+        var (from, to) = (KlotskiItemView.GetVectorByType(type, start), KlotskiItemView.GetVectorByType(type, goal));
         klotski.Walk(key, direction, moving: true);
-        _move = this.Tweened(mMoveTime, share =>
+        _move = this.Tweened(time, share =>
         {
             widget.PlaceAt(Vector2.Lerp(from, to, share));
             klotski.PlaceAt(key, Vector2.Lerp(from, to, share));
@@ -114,10 +128,8 @@ public sealed class KlotskiGameView : KlotskiGameViewBase
         {
             klotski.Walk(key, direction, moving: false);
             _move = null;
-            if (Puzzle.IsWon) Win();
-            else Follow();
+            done();
         });
-        return true;
     }
 
     void Win()

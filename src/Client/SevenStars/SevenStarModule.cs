@@ -26,6 +26,16 @@ public sealed class SevenStarModule : ModuleBase<SevenStarModule>
         : Me.SevenStarReset == 0 ? JsonMgr.GetSingleton().Text(ErrorConst.今日重置次數已用完)
         : Me.SevenStar == 0 ? SevenStarRules.NothingLit : null;
 
+    /// <summary>Why the own line-up isn't let onto the altar; null when it is, or stands empty.</summary>
+    public static string? WhyTooGreen
+    {
+        get
+        {
+            string[] green = [.. Me.HeroesOf(StubType.SevenStar).Where(hero => hero.Level < LeastLevel).Select(hero => hero.JsonData.name)];
+            return green.Length == 0 ? null : $"{string.Join('、', green)}還不到 {LeastLevel} 級，請先升級或換人。";
+        }
+    }
+
     public static string? WhyNoWeakening =>
         Me.SevenStar >= SevenStarRules.Stars ? JsonMgr.GetSingleton().Text(ErrorConst.七星已全部點亮)
         : Me.SevenStarWeakenTime >= JsonMgr.GetSingleton().MostWeakenings() ? JsonMgr.GetSingleton().Text(ErrorConst.削弱次數已達上限) : null;
@@ -52,7 +62,10 @@ public sealed class SevenStarModule : ModuleBase<SevenStarModule>
 
     protected override void SignedOut() => ChallengeYourselfMgr.Instance.isOpenChallengeYourself = false;
 
-    static bool MayReset() => Me.SevenStarReset > 0 && Me.HasOpen(GameFunction.SevenStar);
+    static int LeastLevel => (int)JsonMgr.GetSingleton().Number(FormationRules.SevenStarLevel);
+
+    static bool MayReset() => Me.SevenStarReset > 0 && Me.HasOpen(GameFunction.SevenStar)
+        && HeroMgr.Instance.Owned.Count(hero => hero.Level >= LeastLevel) >= FormationRules.MostHeroes;
 
     static void OnSevenStar(ServerMsgObj msg)
     {

@@ -36,7 +36,7 @@ sealed class Mall : Feature
     {
         RequireVip(call);
         var role = call.Player.Role;
-        Refusal.Unless(role.VipRefNum < call.World.Tables.GetVipById(role.Viplevel)!.mall_times, "今日的刷新次數用完了，明天再來。");
+        Refusal.Unless(role.VipRefNum < call.World.Tables.GetVipById(role.Viplevel)!.mall_times, ShopRules.NoRestockLeft);
         role.VipRefNum++;
         Shelves.Fill(call.Player, ShopType.mall);
         call.Player.SendRecord();

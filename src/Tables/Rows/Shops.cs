@@ -36,6 +36,8 @@ public sealed class ShopGoods
 
 public static class ShopRules
 {
+    public const string NoRestockLeft = "今日的刷新次數用完了，明天再來。";
+
     /// <summary>The row of the gifts for a first recharge.</summary>
     public const int FirstOffer = 11000;
 

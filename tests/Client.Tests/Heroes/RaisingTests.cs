@@ -269,6 +269,7 @@ public sealed class RaisingTests
         game.Click(rows[1].third);
         game.Click(Offer(HuaTuo).baizhu);
         game.Click(rows[0].second);
+        Assert.Equal(LiuBei, game.View<SelecDeputyView>().HeroInitViewDic.First().heroheadview.HeroId); // who sits there
         game.Click(Offer(HuaTuo).replace);
         game.Click(game.View<TipView>().right_btn);
         Assert.Equal([HuaTuo, 0, 0, LiuBei], Seated());

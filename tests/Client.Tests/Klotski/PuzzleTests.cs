@@ -77,6 +77,7 @@ public sealed class PuzzleTests
         game.Click(game.View<TipView>().right_btn);
         game.TakeReward();
         Assert.Equal((0, 4L), game.OnServer(player => (player.Role.Gold, player.Count(Souls))));
+        Assert.Single(board.Pieces, piece => piece.Node.Active);
 
         game.Click(board.back_btn);
         var levels = game.View<KlotskiView>();

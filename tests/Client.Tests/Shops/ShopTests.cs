@@ -127,6 +127,8 @@ public sealed class ShopTests
         ShopMgr.Instance.OpenUnitShop(ShopType.competitiveshop);
         MallCtrl.Open(VipShop.Vip);
         var mall = game.View<MallView>();
+        game.Click(mall.refresh_btn);
+        game.Read("一件不缺");
         Buy(game, mall.counter, mall.Goods);
         game.TakeReward();
         game.Click(mall.refresh_btn);

@@ -1,5 +1,6 @@
 using Qingshi.Client.Core;
 using Qingshi.Protocol;
+using Qingshi.Server.Heroes;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Tests.UI;
@@ -9,7 +10,13 @@ public sealed class RedDotTests
     [Fact]
     public void What_can_be_done_once_more_has_its_dot_until_it_is_done()
     {
-        using var game = PlayWorld.InCity(level: 60, (ItemID.Cash, 100_000));
+        Goods[] heroes = [.. new[] { 11300, 11310, 11320, 11490 }.Select(hero => new Goods(hero + HeroRules.AsItem, 1))];
+        using var game = PlayWorld.InCity(level: 60, [(ItemID.Cash, 100_000), .. heroes]);
+        game.OnServer(player =>
+        {
+            foreach (var hero in player.Heroes().Owned) Training.SetLevel(player, hero, 60); // for the seven stars
+        });
+        game.Wait(.1);
         string[] dots =
         [
             "Journey_panel", "Challenge_Sevenstar_Replace_btn", "Challenge_klotski_reset_btn", "RecruitList_CopperPeacock",

@@ -21,9 +21,10 @@ public sealed class DivinationTipView : DivinationTipViewBase
         var data = TotemMgr.Instance.GetTotemByID(_totem.ul) ?? _totem;
         ItemText.Head(data.ItemData, head_obj, name_txt, kind_txt);
         level_txt.Text = $"Lv.{data.Level}";
-        compose_btn.Hindrance = data.IsHighest ? Offers.TopLevel : null;
+        bool isFood = data.GetAttribute(0) is not [_, ..];
+        compose_btn.Hindrance = isFood ? "這一塊是食料：點開要成長的圖騰，再把它餵進去。" : data.IsHighest ? Offers.TopLevel : null;
         growth.Show(data.Exp, data.IsHighest ? null : data.LevelUpExp(0));
-        attr_txt.Text = data.GetAttribute(0) is [_, ..] terms ? GearText.Lines(terms, "  +") : "沒有屬性";
+        attr_txt.Text = isFood ? "沒有屬性" : GearText.Lines(data.GetAttribute(0), "  +");
         des_txt.Text = $"{data.ItemData.usedes}\n{data.ItemData.propertydes}";
     }
 }

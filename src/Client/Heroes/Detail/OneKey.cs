@@ -16,7 +16,9 @@ public static class OneKey
 
     public static string? WhyNotWearTotems(HeroData hero) =>
         hero.Totems is not { Length: > 0 } ? JsonMgr.GetSingleton().Text(ErrorConst.沒有可供裝備氣運的位置)
-        : BetterTotems(hero).Any() ? null : "沒有更好的圖騰可以佩戴。";
+        : BetterTotems(hero).Any() ? null
+        : hero.GetTotem()?.Contains(null) == true && TotemMgr.Instance.GetUnDressTotem().Any(totem => totem.GetAttribute(0) is [_, ..])
+            ? "剩下的圖騰與身上的同類，請逐一點選佩戴。" : "沒有更好的圖騰可以佩戴。";
 
     public static string? WhyNotTakeOffTotems(HeroData hero) =>
         hero.GetTotem()?.Any(totem => totem != null) == true ? null : "沒有佩戴任何圖騰。";

@@ -28,8 +28,12 @@ public sealed class SelecDeputyView : SelecDeputyViewBase
         var owned = HeroMgr.Instance.UnLockHero.OrderByDescending(hero => hero.Level).ThenBy(hero => hero.HeroId);
         title_txt.Text = wanted == null ? "邀請武將" : "選擇副將";
         if (wanted is { } seat)
-            _rows.Show(owned.OrderBy(hero => DeputyHeroMgr.Instance.isDeputy(seat.Type, hero.HeroId)),
+        {
+            var seats = DeputyHeroMgr.Instance;
+            int occupant = seats.GetDeputyID(seat.Type, seat.MasterID)[seat.That];
+            _rows.Show(owned.OrderByDescending(hero => hero.HeroId == occupant).ThenBy(hero => seats.isDeputy(seat.Type, hero.HeroId)),
                 (row, hero) => row.SetShow(hero, seat));
+        }
         else _rows.Show(owned.OrderByDescending(hero => hero.FightPower), (row, hero) => row.ShowGuest(hero));
     }
 
