@@ -60,6 +60,8 @@ public sealed partial class ActivityModule : ModuleBase<ActivityModule>
         }
     }
 
+    protected override void SignedIn() => AnswerQuestionMgr.Instance.HandInWhatWasLost();
+
     protected override void SignedOut()
     {
         CActivity.Clear();

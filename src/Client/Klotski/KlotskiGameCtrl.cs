@@ -15,6 +15,8 @@ public sealed class KlotskiGameCtrl : UICtrlBase<KlotskiGameView>
         ProcessCtrl.Instance.GoCoroutine("CoroutineCloseLoading", CloseLoading());
     }
 
+    public override void Ask() => mView.WinAgain();
+
     static IEnumerator CloseLoading()
     {
         yield return null;

@@ -25,6 +25,9 @@ public sealed class KlotskiGameView : KlotskiGameViewBase
     /// <summary>The puzzle was won or bought on this screen.</summary>
     bool _isPassTip;
 
+    /// <summary>The line by which the server was told of the win.</summary>
+    int _wonBy;
+
     static KlotskiMgr Puzzle => KlotskiMgr.Instance;
 
     public IReadOnlyList<KlotskiItemView> Pieces => [.. chessUIList.Rows];
@@ -58,8 +61,12 @@ public sealed class KlotskiGameView : KlotskiGameViewBase
             TakeDrags(widget.Node, _ => piece.Index);
         });
         (level_txt.Text, stepcount_txt.Text) = (KlotskiView.NameOf(Puzzle._type), $"{Puzzle.stepcount}");
-        // The line broke between the last move and its reward.
-        if (Puzzle.IsWon) Win();
+    }
+
+    /// <summary>The line broke between the last move and its reward, now or before the player came here.</summary>
+    public void WinAgain()
+    {
+        if (Puzzle is { IsWon: true, isKlotskiPass: false } && _wonBy < Client.GetSiongleton().LineNumber) Win();
     }
 
     /// <summary>The others leave the board, and the lord walks to the exit.</summary>
@@ -135,6 +142,7 @@ public sealed class KlotskiGameView : KlotskiGameViewBase
     void Win()
     {
         isPassTip();
+        _wonBy = Client.GetSiongleton().SendingLine;
         Save();
         KlotskiModule.GetSiongleton().SendKlost(MsgId.CCMD_KLOTSKI_CLEARANCE);
     }

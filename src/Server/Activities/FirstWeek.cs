@@ -94,8 +94,13 @@ sealed class FirstWeek(JsonMgr tables) : Feature
         Sync(player);
     }
 
-    Msg.SevenDays Race(Player player, SevenActivityType race) =>
-        Record(player, Opened(player, race).Select(goal => player.Part<State>().Goals.GetValueOrDefault(goal.id)));
+    /// <summary>Who has recharged today can reach no further day of that race before midnight.</summary>
+    Msg.SevenDays Race(Player player, SevenActivityType race)
+    {
+        var state = player.Part<State>();
+        int open = race == lianxuchongzhi && state.TopUpDays.Contains(player.DayIndex()) ? DayState.NotOpen : DayState.Unmet;
+        return Record(player, Opened(player, race).Select(goal => state.Goals.GetValueOrDefault(goal.id, open)));
+    }
 
     /// <summary>The client shows the last day before the first 0: so a missed day is not 0, and one more 0 ends the list.</summary>
     Msg.SevenDays Bargains(Player player) => Record(player, tables.GoalsOf(qitianchaozhi).Select((goal, day) =>

@@ -198,4 +198,26 @@ public sealed class DailyGiftTests
         game.Read("開始答題");
         Assert.Equal("/ 0", game.View<AnswerQuestionView>().answered_txt.Text);
     }
+
+    [Fact]
+    public void Answers_that_a_broken_line_has_lost_are_handed_in_on_the_next()
+    {
+        using var game = PlayWorld.InCity(level: 15);
+        game.Visit(UIID.AnswerQuestion);
+        game.Pass(TimeSpan.FromHours(3));
+        game.Click("開始答題");
+        for (int number = 1; number <= 10; number++)
+        {
+            game.Read($"第 {number} / 10 題");
+            game.Click(game.View<AnswerQuestionView>().Options.First());
+        }
+        game.TakeReward();
+        game.OnServer(player => (player.Role.Questions, player.Role.QuestionsTm) = (QuizRules.Open, 0)); // as if they had never come
+        game.StopServer();
+        game.Read("重新連線");
+        game.StartServer();
+        game.Click("重新連線");
+        game.TakeReward();
+        Assert.Equal(QuizRules.Taken, Role.Instance.Question);
+    }
 }

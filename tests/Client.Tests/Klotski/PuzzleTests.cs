@@ -22,7 +22,15 @@ public sealed class PuzzleTests
     {
         using var game = PlayWorld.InCity(Level);
         var board = Enter(game, difficulty);
-        foreach (var move in KlotskiRules.Solve(Board)!) Drag(game, board, move);
+        var way = KlotskiRules.Solve(Board)!;
+        foreach (var move in way.SkipLast(1)) Drag(game, board, move);
+
+        // The line breaks before the last move.
+        game.StopServer();
+        Drag(game, board, way[^1]);
+        game.Read("重新連線");
+        game.StartServer();
+        game.Click("重新連線");
         game.TakeReward();
         game.Click(board.back_btn);
         game.Read("已通關");

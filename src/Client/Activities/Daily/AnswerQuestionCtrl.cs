@@ -1,6 +1,5 @@
 using System.Collections;
 using Qingshi.Client.Players;
-using Qingshi.Protocol;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Activities;
@@ -62,6 +61,6 @@ public sealed class AnswerQuestionCtrl : UICtrlBase<AnswerQuestionView>
         int open = Quiz.questionsList.Count - Quiz.questionNum;
         if (open > 0)
             CanvasView.Instance.AddNotice(Quiz.questionNum == 0 ? "時辰已到，這一場結束了。" : $"時辰已到，答過的 {Quiz.questionNum} 題照樣計分。", 0);
-        if (Quiz.questionNum > 0) Client.GetSiongleton().Send(MsgId.CCMD_QUESTION_AWARD, Quiz.correctNum, param2: open);
+        if (Quiz.questionNum > 0) Quiz.HandIn();
     }
 }

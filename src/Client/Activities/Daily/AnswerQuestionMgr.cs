@@ -1,5 +1,7 @@
 using System.Globalization;
 using JsonData;
+using Qingshi.Client.Players;
+using Qingshi.Protocol;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Activities;
@@ -9,6 +11,12 @@ public sealed class AnswerQuestionMgr : Singleton<AnswerQuestionMgr>
 {
     /// <summary>Their answers were shown: they come again only when there are no others.</summary>
     readonly HashSet<int> _answered = [];
+
+    /// <summary>When the sitting ends for which the answers were handed in last.</summary>
+    DateTime? _handedInFor;
+    int _handedInBy;
+
+    static DateTime? Sitting => JsonMgr.GetSingleton().SittingEnds(TimeMgr.GetServerTime());
 
     public IReadOnlyList<Question> questionsList { get; private set; } = [];
 
@@ -53,6 +61,19 @@ public sealed class AnswerQuestionMgr : Singleton<AnswerQuestionMgr>
         return isRight;
     }
 
+    public void HandIn()
+    {
+        (_handedInFor, _handedInBy) = (Sitting, Client.GetSiongleton().SendingLine);
+        Client.GetSiongleton().Send(MsgId.CCMD_QUESTION_AWARD, correctNum, param2: questionsList.Count - questionNum);
+    }
+
+    /// <summary>The line may have broken on the way: on a new one the server says whether it has them.</summary>
+    public void HandInWhatWasLost()
+    {
+        if (_handedInFor == null || _handedInBy >= Client.GetSiongleton().LineNumber) return;
+        if (_handedInFor == Sitting && Role.Instance.Question == QuizRules.Open && questionNum > 0) HandIn();
+    }
+
     /// <summary>Nothing is paid for a run that its sitting didn't outlast.</summary>
     public void Drop() => (questionsList, correctNum, questionNum) = ([], 0, 0);
 
@@ -60,5 +81,6 @@ public sealed class AnswerQuestionMgr : Singleton<AnswerQuestionMgr>
     {
         Drop();
         _answered.Clear();
+        (_handedInFor, _handedInBy) = (null, 0);
     }
 }

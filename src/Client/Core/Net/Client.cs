@@ -201,6 +201,12 @@ public sealed class Client : IUpdate
     /// <summary>Counts the lines that there have been. What was asked on an older one is to be asked again.</summary>
     public int LineNumber { get; private set; }
 
+    /// <summary>
+    /// The line by which a request of now goes. What was sent by an earlier one than <see cref="LineNumber"/> may be lost; without a line
+    /// it waits for the next, and is not.
+    /// </summary>
+    public int SendingLine => IsLogin ? LineNumber : int.MaxValue;
+
     /// <summary>The present line, for tests that keep in step with their server.</summary>
     internal RemoteObj? Remote => _remote;
 
