@@ -326,6 +326,7 @@ public sealed class WarTests
     {
         game.View<WarView>().Pan.Centre(new(foe.X, foe.Y));
         game.Click(Marker(game, foe)!["click"]);
+        game.Click(game.View<TipView>().right_btn);
         game.WaitForScene(Scene.Game);
         long[] health = [.. Fights.Instance.Logic.EnemyFighters[0].Select(unit => unit.IsDead ? 0 : (long)unit.CurHP)];
         game.Until(() =>

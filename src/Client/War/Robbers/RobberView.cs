@@ -8,6 +8,8 @@ namespace Qingshi.Client.War;
 /// <summary>A foe on the war map: his figure or chest, his name, and a mark while somebody fights him.</summary>
 public sealed class RobberView : RobberViewBase
 {
+    const int AskToFight = 66;
+
     Node? monster;
     int _shown;
 
@@ -18,7 +20,9 @@ public sealed class RobberView : RobberViewBase
         RobberState(iscombat: robber.Uid != 0 && robber.Type != RobberKind.Tennyo);
         (chief_obj.Active, chief_txt.Text) = (robber.Type == RobberKind.Invader, robber.HPs.Count > 0 ? "負傷" : "強敵");
         (guard_obj.Active, guard_txt.Text) = (robber.Type == RobberKind.Tennyo, $"{CaptainOf(row)}看守");
-        click.Clicked = () => RobberMgr.Instance.Send(robber.Type, robber.Pos);
+        string foe = robber.Type == RobberKind.Tennyo ? $"看守{row.name}的{CaptainOf(row)}" : row.name;
+        string warning = robber.Type == RobberKind.Invader ? "\n對手是強敵，打傷了還能再戰。" : "";
+        click.Clicked = () => TipCtrl.Ask(AskToFight, () => RobberMgr.Instance.Send(robber.Type, robber.Pos), null, foe, warning);
         if (_shown != row.show) Stand(_shown = row.show, isChest: robber.Type == RobberKind.Tennyo);
     }
 
