@@ -21,7 +21,6 @@ public sealed class PriceLine : PriceLineBase
     public Price Show(int item, long cost, bool fromOnePurse = false)
     {
         _price = new(item, cost, fromOnePurse) { Line = this };
-        price_img.Show(ItemData.ConfigOf(item).icon);
         price_img.Node.Active = cost > 0;
         (caption_txt.Text, caption_txt.Node.Active) = (Caption, Caption != "");
         caption_txt.Style = Styles.Text(Letters.Contains("lacquer") ? "label lacquer" : "label");
@@ -37,7 +36,8 @@ public sealed class PriceLine : PriceLineBase
     {
         Show(currency, amount);
         _price = default;
-        ShowColour();
+        price_img.Show(ItemData.ConfigOf((int)currency).icon);
+        price_txt.Style = Styles.Text(Letters);
     }
 
     protected override void Frame()
@@ -45,5 +45,11 @@ public sealed class PriceLine : PriceLineBase
         if (_price.Item != 0 && _lookout.IsTime()) ShowColour();
     }
 
-    void ShowColour() => price_txt.Style = Styles.Text(_price.IsShort ? $"{Letters} unaffordable" : Letters);
+    /// <summary>Gold steps in for gift gold that doesn't suffice, and says so.</summary>
+    void ShowColour()
+    {
+        bool takesGold = _price is { Item: (int)ItemID.LockedGold, IsShort: false } && Holdings.Of(ItemID.LockedGold) < _price.Amount;
+        price_img.Show(ItemData.ConfigOf(takesGold ? (int)ItemID.Gold : _price.Item).icon);
+        price_txt.Style = Styles.Text(_price.IsShort ? $"{Letters} unaffordable" : Letters);
+    }
 }

@@ -1,3 +1,4 @@
+using Qingshi.Client.Core;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Items;
 using Qingshi.Client.Players;
@@ -24,6 +25,20 @@ public sealed class OfferTests
         game.Wait(.1);
         game.Click("晉升", afterwards: "功勳不足。");
         game.Read("獲取途徑", "烽火臺");
+    }
+
+    [Fact]
+    public void Gold_that_steps_in_for_gift_gold_shows_in_the_price()
+    {
+        using var game = new GameWorld();
+        var line = Engine.Layouts.Make<PriceLine>(game.Driver.Root);
+        Role.Instance.SetItemNum(ItemID.Gold, 100);
+        foreach (var (gifts, paidIn) in new[] { (0, ItemID.Gold), (39, ItemID.Gold), (40, ItemID.LockedGold) })
+        {
+            Role.Instance.SetItemNum(ItemID.LockedGold, gifts);
+            line.Show(ItemID.LockedGold, 40);
+            Assert.Same(ResourceMgr.Instance.LoadSprite(ItemData.ConfigOf((int)paidIn).icon), line.price_img.Sprite);
+        }
     }
 
     [Fact]
