@@ -49,7 +49,9 @@ public sealed class MallView : MallViewBase
         (vip_tog.Node.Active, limit_tog.Node.Active) = (ShopMgr.ShowsMall, Shops.openLimit);
         if (mallType == VipShop.Vip) GoodsShow();
         else LimitGoodsShow();
-        if (ShopMgr.WhyShut(mallType) is { } why) counter.Shut($"大門緊閉，{why}。", Goods);
+        if (ShopMgr.WhyShut(mallType) is not { } why) return;
+        limit_txt.Text = "";
+        counter.Shut($"大門緊閉，{why}。", Goods);
     }
 
     void VipShopBtn()

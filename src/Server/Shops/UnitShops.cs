@@ -59,7 +59,8 @@ sealed class UnitShops(JsonMgr tables) : Feature
         if (deed is not { Kind: DeedKind.ItemSpent, Subject: (long)ItemID.Power } || player.Level < _merchant.level) return;
         var (state, world) = (player.Part<State>(), player.World);
         if (state.Visits >= _merchant.visits || state.MerchantLeaves > world.Time) return;
-        if (world.RandomFor("merchant", player.Id, world.Time).Next(PerMille) >= _merchant.chance * deed.Amount) return;
+        var luck = world.RandomFor("merchant", player.Id, world.Time, player.Count(ItemID.Power)); // a sweep spends often in one second
+        if (luck.Next(PerMille) >= _merchant.chance * deed.Amount) return;
         state.Visits++;
         state.MerchantLeaves = world.Time + (long)TimeSpan.FromMinutes(_merchant.minutes).TotalSeconds;
         Shelves.Fill(player, ShopType.westernshop);

@@ -23,13 +23,13 @@ public sealed class GetPowerView : GetPowerViewBase
         int state = Role.Instance.isRecover;
         Get_obj.Active = state == MealState.Served;
         meal_img.Grey = !Get_obj.Active;
-        state_txt.Text = state switch { MealState.Served => "飯菜正熱", MealState.Eaten => "這一頓吃過了", _ => "還沒到飯點" };
-        var (tables, now) = (JsonMgr.GetSingleton(), TimeMgr.GetServerTime());
+        var next = JsonMgr.GetSingleton().NextOf(DailyHours.Meal, TimeMgr.GetServerTime());
+        state_txt.Text = state switch { MealState.Served => "飯菜正熱", MealState.Eaten => "這一頓吃過了", _ => $"{next}開飯" };
         Get_btn.Hindrance = state switch
         {
             MealState.Served => null,
-            MealState.Eaten => $"這一頓吃過了，{tables.NextOf(DailyHours.Meal, now)}再來。",
-            _ => $"還沒到飯點，{tables.NextOf(DailyHours.Meal, now)}開飯。",
+            MealState.Eaten => $"這一頓吃過了，{next}再來。",
+            _ => $"{next}開飯。",
         };
     }
 

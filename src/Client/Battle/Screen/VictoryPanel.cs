@@ -38,7 +38,11 @@ public sealed class VictoryPanel : VictoryPanelBase
         head.DisableClick();
         if (experience is > 0 and int gained && HeroMgr.Instance.GetHeroData(unit.HeroId) is { } hero
             && Fights.Instance.HeroExpBuffer.TryGetValue(unit.HeroId, out var before))
+        {
+            // Whoever stands as high as his lord learns only until his level is full.
+            if (hero.Level == (int)before.X) gained = Math.Min(gained, (int)MathF.Round((hero.LevelShare - before.Y) * hero.NeedHero));
             head.SetHeroInfo(unit.HeadID, hero.Rare, hero.Star, hero.Level, gained, before.Y, hero.LevelShare, hero.Level - (int)before.X);
+        }
         else head.SetHeroInfo(unit.HeadID, unit.Rare, unit.Star, unit.Level);
     }
 

@@ -37,6 +37,7 @@ public sealed class JourneyMosterStubView : JourneyMosterStubViewBase
         challenge_btn.Hindrance = isGone ? "名次有了變動，這位主公已不在對手之列。"
             : own.Count == 0 ? "這套陣容還沒有武將，請先點「布陣」。"
             : match.Type == StubType.SevenStar ? SevenStarModule.WhyTooGreen : null;
+        occupy_btn.Hindrance = challenge_btn.Hindrance;
         hint_txt.Text = challenge_btn.Hindrance ?? "點擊武將，查看裝備與屬性。";
         phantom_obj.Active = match.Type == StubType.SevenStar;
         challenge_btn.Node.Active = !isMine;
