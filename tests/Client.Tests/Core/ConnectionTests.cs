@@ -107,6 +107,7 @@ public sealed class ConnectionTests : IDisposable
         _client.SetLoginData("pangtong", "secret", "-1");
         _client.Login();
         using var first = await silent.AcceptSocketAsync();
+        _client.IsLogin = true;
         for (int second = 0; second <= 24; second++)
         {
             _client.Update();
@@ -114,6 +115,7 @@ public sealed class ConnectionTests : IDisposable
             World(1);
         }
         Until(silent.Pending);
+        Assert.True(_signs.HasLost);
     }
 
     async Task SignIn(EndPoint login, string name)
@@ -139,10 +141,12 @@ public sealed class ConnectionTests : IDisposable
     {
         public List<int> Open { get; } = [];
         public bool IsOpenConnect { get; private set; }
+        public bool HasLost { get; private set; }
 
         public void OpenWaiting(int module) => Open.Add(module);
         public void CloseWaiting(int module) => Open.Remove(module);
         public void ClearWaiting() => Open.Clear();
+        public void LoseWaiting() => HasLost = true;
         public void OpenConnect(bool open, string? unreachable = null) => IsOpenConnect = open;
     }
 

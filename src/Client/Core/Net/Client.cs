@@ -179,9 +179,10 @@ public sealed class Client : IUpdate
     /// </summary>
     public void onSocketExcetption(bool byServer)
     {
+        if (IsLogin) Signs?.LoseWaiting();
+        else Signs?.ClearWaiting();
         IsLogin = false;
         _openWaitCache.Clear();
-        Signs?.ClearWaiting();
         _failures.Enqueue(Clock.RealNow);
         while (Clock.RealNow - _failures.Peek() > FailureSpan) _failures.Dequeue();
         if (_failures.Count < MostFailures) Login();

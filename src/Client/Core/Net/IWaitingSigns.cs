@@ -12,6 +12,9 @@ public interface IWaitingSigns
     /// <summary>Nothing that was asked will be answered.</summary>
     void ClearWaiting();
 
+    /// <summary>The line broke under the player: what he waits for is lost with it.</summary>
+    void LoseWaiting();
+
     bool IsOpenConnect { get; }
 
     /// <summary>The offer to connect again: its button calls <see cref="Client.Login"/>.</summary>

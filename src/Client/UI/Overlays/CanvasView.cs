@@ -127,6 +127,12 @@ public sealed partial class CanvasView : CanvasViewBase, IStartView, IWaitingSig
         WaitObj.Active = false;
     }
 
+    public void LoseWaiting()
+    {
+        if (_waitingData.Count > 0) AddNotice("連線中斷，剛才的命令也許沒有送到，請再確認一次。", 0);
+        ClearWaiting();
+    }
+
     /// <summary>Shows the button of a red envelope.</summary>
     public void OpenEnvolope(bool open)
     {
