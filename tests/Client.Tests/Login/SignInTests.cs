@@ -81,6 +81,8 @@ public sealed class SignInTests
         road.Click("遊客入局");
         road.Click("進入遊戲");
         road.Read("筆尖餘下的那一滴");
+        road.Read("創建角色");
+        road.Driver.Press(Key.Enter); // was meant for the film
         road.Click("創建角色", afterwards: "你趕回涿縣");
         road.ReadDialogue("那就別看門了");
         road.Read("松樹下");
