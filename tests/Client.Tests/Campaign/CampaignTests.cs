@@ -21,7 +21,7 @@ public sealed class CampaignTests
 
     static BattleView OpenMap(PlayWorld game)
     {
-        game.Click(game.View<MainView>().folding_btn);
+        game.Click(game.View<MainView>().folding_btn.Node["sign"]); // below the picture
         game.Wait(.1);
         game.Until(() => !game.IsOpen(UIID.BattleShade));
         return game.View<BattleView>();
