@@ -1,3 +1,4 @@
+using Qingshi.Client.Campaign;
 using Qingshi.Client.Core;
 using Qingshi.Client.Players;
 using Qingshi.Client.UI;
@@ -66,6 +67,12 @@ public sealed class LordTests
         game.Read("14 級開啟");
         game.Click(game.View<TeamUpgradeView>().openfunc_obj["11/open_obj"]);
         game.Until(() => game.IsOpen(UIID.Arena));
+
+        JumpTo(20);
+        game.Read("主公升級");
+        game.Click(game.View<TeamUpgradeView>().openfunc_obj["35/open_obj"]);
+        game.Until(() => game.IsOpen(UIID.BattleNew));
+        Assert.Equal(ChapterType.Elite, game.View<BattleView>().ChapterID / 100);
     }
 
     [Fact]

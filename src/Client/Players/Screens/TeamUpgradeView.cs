@@ -1,4 +1,5 @@
 using JsonData;
+using Qingshi.Client.Campaign;
 using Qingshi.Client.Heroes;
 using Qingshi.Tables;
 
@@ -52,7 +53,10 @@ public sealed class RiseLine : RiseLineBase
 /// <summary>A function in the popup of a new level; an open one leads there.</summary>
 public sealed class OpenedFunction : OpenedFunctionBase
 {
-    const string DailyTasks = "日常";
+    const string DailyTasks = "日常", EliteStages = "精英戰役";
+
+    /// <summary>The elite stages share their screen with the others, so their row can't name it.</summary>
+    static UIID TargetOf(OpenFunc row) => row.name == EliteStages ? UIID.BattleNew : (UIID)row.forward;
 
     public void Show(OpenFunc row, int level)
     {
@@ -60,7 +64,7 @@ public sealed class OpenedFunction : OpenedFunctionBase
         bool open = row.IsOpenAt(level);
         icon_img.Show(row.icon);
         (name_txt.Text, des_txt.Text, noopen_txt.Text) = (row.name, row.desc, $"{row.openlevel} 級開啟");
-        (open_obj.Active, noopen_txt.Node.Active) = (open && row.forward != 0, !open);
+        (open_obj.Active, noopen_txt.Node.Active) = (open && TargetOf(row) != UIID.None, !open);
         item_btn.Usable = open;
         icon_img.Grey = !open;
         item_btn.Clicked = open_obj.Get<Button>()!.Clicked = () => GoTo(row);
@@ -68,12 +72,14 @@ public sealed class OpenedFunction : OpenedFunctionBase
 
     static void GoTo(OpenFunc row)
     {
-        if (row.forward == 0) return;
+        if (TargetOf(row) is var target && target == UIID.None) return;
         var face = UIFace.GetSingleton();
         face.Close(UIID.TeamUpgrade);
         face.Close(UIID.JourneySuccess);
-        var target = (UIID)row.forward;
-        object? page = row.name == DailyTasks ? TaskType.Daily : null;
+        object? page = row.name switch
+        {
+            DailyTasks => TaskType.Daily, EliteStages => BattleMgr.Instance.GetChapterID(ChapterType.Elite), _ => null,
+        };
         if (SceneMgr.Instance.SceneName != Scene.Main)
             (SceneMgr.Instance.UIToOpen, SceneMgr.Instance.UIToOpenobj) = (target == UIID.Main ? UIID.None : target, page);
         face.GoHome();
