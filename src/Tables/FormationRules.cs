@@ -7,8 +7,10 @@ public static class FormationRules
 {
     public const int Side = 5, MostHeroes = 5;
 
-    /// <summary>Global numbers: the range up to which a hero fights at close quarters; the least level for the seven stars.</summary>
-    public const int CloseRange = 1024, SevenStarLevel = 2080;
+    /// <summary>A global number: the range up to which a hero fights at close quarters.</summary>
+    public const int CloseRange = 1024;
+
+    const int LeastForSevenStars = 2080;
 
     /// <summary>From the rear to the front.</summary>
     public static readonly int[] Places =
@@ -16,6 +18,9 @@ public static class FormationRules
 
     /// <summary>Open from the beginning: a wedge.</summary>
     public static readonly int[] FirstPlaces = [53, 42, 44, 22, 24];
+
+    /// <summary>Below it nobody is let to the seven stars.</summary>
+    public static int SevenStarLevel(this JsonMgr tables) => (int)tables.Number(LeastForSevenStars);
 
     public static int Column(int place) => place / 10;
 

@@ -31,7 +31,7 @@ partial class StubView
         _updateHeadList();
     }
 
-    bool IsSeasoned(HeroData hero) => stubType != StubType.SevenStar || hero.Level >= (int)Tables.Number(FormationRules.SevenStarLevel);
+    bool IsSeasoned(HeroData hero) => stubType != StubType.SevenStar || hero.Level >= Tables.SevenStarLevel();
 
     /// <summary>Places a hero; whoever stood there leaves. With <paramref name="ignoreDeputy"/> a lieutenant is freed unasked.</summary>
     bool _stubOn(int heroId, int place, bool ignoreDeputy, bool shouldUpdateHeadList)

@@ -25,7 +25,7 @@ public sealed class PriceLine : PriceLineBase
         (caption_txt.Text, caption_txt.Node.Active) = (Caption, Caption != "");
         caption_txt.Style = Styles.Text(Letters.Contains("lacquer") ? "label lacquer" : "label");
         price_txt.Text = cost > 0 ? Util.Amount(cost) : "免費";
-        ShowColour();
+        ShowMeans();
         return _price;
     }
 
@@ -42,11 +42,11 @@ public sealed class PriceLine : PriceLineBase
 
     protected override void Frame()
     {
-        if (_price.Item != 0 && _lookout.IsTime()) ShowColour();
+        if (_price.Item != 0 && _lookout.IsTime()) ShowMeans();
     }
 
-    /// <summary>Gold steps in for gift gold that doesn't suffice, and says so.</summary>
-    void ShowColour()
+    /// <summary>What pays, and whether it suffices: gold steps in for gift gold.</summary>
+    void ShowMeans()
     {
         bool takesGold = _price is { Item: (int)ItemID.LockedGold, IsShort: false } && Holdings.Of(ItemID.LockedGold) < _price.Amount;
         price_img.Show(ItemData.ConfigOf(takesGold ? (int)ItemID.Gold : _price.Item).icon);

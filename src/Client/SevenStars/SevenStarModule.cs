@@ -62,7 +62,7 @@ public sealed class SevenStarModule : ModuleBase<SevenStarModule>
 
     protected override void SignedOut() => ChallengeYourselfMgr.Instance.isOpenChallengeYourself = false;
 
-    static int LeastLevel => (int)JsonMgr.GetSingleton().Number(FormationRules.SevenStarLevel);
+    static int LeastLevel => JsonMgr.GetSingleton().SevenStarLevel();
 
     static bool MayReset() => Me.SevenStarReset > 0 && Me.HasOpen(GameFunction.SevenStar)
         && HeroMgr.Instance.Owned.Count(hero => hero.Level >= LeastLevel) >= FormationRules.MostHeroes;

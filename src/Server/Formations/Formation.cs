@@ -61,7 +61,7 @@ public sealed class Formation : Feature, IStrengthens, ILineUps
     /// <summary>The seven stars want seasoned heroes.</summary>
     public static void CheckForStars(Player player, IEnumerable<Msg.StubNode> seats)
     {
-        float leastLevel = player.World.Tables.Number(FormationRules.SevenStarLevel);
+        int leastLevel = player.World.Tables.SevenStarLevel();
         Refusal.Unless(seats.All(seat => player.Hero(seat.Heroid).Level >= leastLevel), ErrorConst.武將等級不足以參加七星);
     }
 

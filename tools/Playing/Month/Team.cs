@@ -57,7 +57,7 @@ sealed class Team(Lord lord)
         var five = ranked.DistinctBy(hero => Tables.GetHeroByID(hero.Id)!.type).Union(ranked).Take(FormationRules.MostHeroes).ToArray();
         var (seats, wish) = (Seat(five), new Msg.StubMsg());
         foreach (var lineUp in new[] { wish.Pve, wish.War, wish.Pvpdefend, wish.March, wish.Rc }) lineUp.Add(seats);
-        if (five.All(hero => hero.Level >= Tables.Number(FormationRules.SevenStarLevel))) wish.SevenStar.Add(seats);
+        if (five.All(hero => hero.Level >= Tables.SevenStarLevel())) wish.SevenStar.Add(seats);
         if (!wish.Pve.Equals(lord.Knows.LineUps.Pve) || !wish.SevenStar.Equals(lord.Knows.LineUps.SevenStar))
             lord.Do(MsgId.CCMD_SAVE_FORMATION, wish);
     });
