@@ -55,7 +55,7 @@ static class FirstVisit
         static List<Node> Targets()
         {
             var buttons = s_onward.SelectMany(Find).Select(label => label.Node.GetAbove<Button>()?.Node);
-            var ways = NodeTree.Lasting.GetAll<Client.Tasks.UIDialogView>().Select(talk => talk.Node)
+            var ways = NodeTree.Lasting.GetAll<Client.Tutorial.UIDialogView>().Select(talk => talk.Node)
                 .Append(GuideBehaviour.Instance.Overlay?.Target);
             return [.. buttons.Concat(ways).OfType<Node>()];
         }

@@ -1,7 +1,7 @@
 using Qingshi.Client.Battle;
 using Qingshi.Client.Core;
-using Qingshi.Client.Players;
 using Qingshi.Client.Social;
+using Qingshi.Client.Town;
 using Qingshi.Client.UI;
 
 namespace Qingshi.Playing;

@@ -1,3 +1,4 @@
+using Qingshi.Client.Heroes;
 using Qingshi.Protocol;
 
 namespace Qingshi.Client.Banquets;
@@ -13,7 +14,11 @@ public sealed class BanquetModule : ModuleBase<BanquetModule>
         RegistEvent(MsgId.SCMD_BANQUET_CHANGE, OnBoozeDataEnd);
     }
 
-    protected override void Connect() => Dot(NotifyCheckType.Booze, NeedsAttention);
+    protected override void Connect()
+    {
+        Dot(NotifyCheckType.Booze, NeedsAttention);
+        HeroMgr.Instance.Feasts = hero => Seats.GetOutHeroId(hero) != null;
+    }
 
     protected override void AddDots(NotifyMgr tree) => BoozeMgr.SetActivity(tree);
 

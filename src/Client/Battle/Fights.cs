@@ -4,7 +4,6 @@ using Qingshi.Battle;
 using Qingshi.Battle.Record;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Players;
-using Qingshi.Client.Tasks;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Battle;
@@ -26,12 +25,13 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
         Logic = new(new FightTables(JsonMgr.GetSingleton(), Log.Error), new Random());
         var events = Logic.Events;
         events.GameSpeedChange += fast => Clock.Scale = fast ? FightLogic.SpeedUpScale : 1;
-        events.ShowDialog += id => UIDialogCtrl.Open(id);
+        events.ShowDialog += id => UIFace.GetSingleton().Open(UIID.Dialog, id);
         events.RecordOver += record => _recordText = Task.Run(() => RecordText.Write(record));
         events.Terminate += win => Kind.Terminate(win);
         events.FightStateChange += LogState;
         events.FightOver += OnFightOver;
         FightHerald.Follow(events);
+        MiscModule.GetSiongleton().TakesRefusal = TakeRefusal;
     }
 
     public FightLogic Logic { get; }
@@ -55,6 +55,9 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
 
     /// <summary>The active skill of a hero has become ready: the moment to teach it.</summary>
     public Action? SkillReady { get; set; }
+
+    /// <summary>After a victory the lesson that is due may begin with the way home: then there is no other.</summary>
+    public Func<Node, bool> LeadsHome { get; set; } = _ => false;
 
     /// <summary>The player fights on as he chose last, also after a new start.</summary>
     public void TakeChoices() =>

@@ -3,7 +3,6 @@ using Qingshi.Client.Battle;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Items;
 using Qingshi.Client.Players;
-using Qingshi.Client.Tasks;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -42,7 +41,7 @@ partial class BattleMgr
         }
         _held = grant;
         UIFace.GetSingleton().Close(UIID.Customs);
-        UIDialogCtrl.Open(stage.Row.dialogue);
+        UIFace.GetSingleton().Open(UIID.Dialog, stage.Row.dialogue);
     }
 
     public void CloseDialogue(int dialogue)

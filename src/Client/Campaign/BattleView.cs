@@ -1,6 +1,5 @@
 using System.Numerics;
 using Qingshi.Client.Players;
-using Qingshi.Client.War;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Campaign;

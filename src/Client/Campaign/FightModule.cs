@@ -1,4 +1,3 @@
-using Qingshi.Client.Activities;
 using Qingshi.Client.Battle;
 using Qingshi.Client.Items;
 using Qingshi.Protocol;
@@ -61,7 +60,6 @@ public sealed class FightModule : ModuleBase<FightModule>
     static void OnTakeAward(ServerMsgObj msg, ItemCollect award)
     {
         UIFace.GetSingleton().Close(UIID.ExchangeCode);
-        if (!OnLineMgr.Instance.IsDue) UIFace.GetSingleton().Close(UIID.OnLineGift);
         Campaign.OnChestTaken((int)msg.SubId, (int)msg.param2);
         Tell(EventConst.ONTREASURE);
         ItemMgr.Instance.OpenAcquisition(Util.ArrangeItems(award.Items));

@@ -1,15 +1,18 @@
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Players;
 using Qingshi.Protocol;
+using Qingshi.Tables;
 
 namespace Qingshi.Client.Consorts;
 
 /// <summary>The consorts' messages, their red dot and their part in the heroes' attributes.</summary>
-public sealed class ConsortModule : ModuleBase<ConsortModule>
+public sealed class ConsortModule : ModuleBase<ConsortModule>, IStrengthens
 {
     const int OneConsort = 1, Accepts = 1;
 
     static CopperPeacockMgr Consorts => CopperPeacockMgr.Instance;
+
+    AttrMap IStrengthens.Consorts => Consorts.SumUpAttr();
 
     protected override void Register()
     {

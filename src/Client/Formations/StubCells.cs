@@ -1,6 +1,5 @@
 using System.Numerics;
 using Qingshi.Client.Heroes;
-using Qingshi.Client.Journey;
 using Qingshi.Client.Players;
 using Qingshi.Tables;
 

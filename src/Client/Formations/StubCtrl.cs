@@ -1,6 +1,4 @@
-using Qingshi.Client.Competition;
 using Qingshi.Client.Heroes;
-using Qingshi.Client.Legions;
 using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
@@ -144,8 +142,7 @@ public sealed class StubCtrl() : UICtrlBase<StubView, (int OpenType, StubType Ty
     void OnCorpsRobSignup()
     {
         var signUp = new Msg.OnCorpsRobSignUp { StubInfo = AllLineUps(), LieutenantInfo = DeputyHeroMgr.Instance.Describe() };
-        bool isSignup = CorpsMgr.Instance.corpsRobData?.isSignup == true;
-        Line.Send(isSignup ? MsgId.CCMD_CORPS_RC_STUB : MsgId.CCMD_CORPS_ROB_SIGNUP, signUp);
+        Line.Send(StubModule.GetSiongleton().IsSignedUp() ? MsgId.CCMD_CORPS_RC_STUB : MsgId.CCMD_CORPS_ROB_SIGNUP, signUp);
     }
 
     /// <summary>The garrison for a point that is still to be taken goes to the server with the occupation.</summary>

@@ -11,6 +11,9 @@ public sealed class StubModule : ModuleBase<StubModule>
 {
     const int LevelBands = 1001;
 
+    /// <summary>Whether the player's legion counts on him at the city: then he changes his line-up there.</summary>
+    public Func<bool> IsSignedUp { get; set; } = () => false;
+
     protected override void Register()
     {
         RegistEvent(MsgId.SCMD_ROLE_FORMATION, OnStubData);

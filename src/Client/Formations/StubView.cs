@@ -1,5 +1,4 @@
 using System.Collections;
-using Qingshi.Client.Competition;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Players;
 using Qingshi.Protocol;

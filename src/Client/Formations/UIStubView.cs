@@ -1,5 +1,4 @@
 using Qingshi.Client.Heroes;
-using Qingshi.Client.Journey;
 using Qingshi.Client.Players;
 using Qingshi.Tables;
 

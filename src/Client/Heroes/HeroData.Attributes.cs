@@ -1,6 +1,4 @@
-using Qingshi.Client.Consorts;
 using Qingshi.Client.Equipment;
-using Qingshi.Client.Legions;
 using Qingshi.Client.Players;
 using Qingshi.Tables;
 
@@ -54,13 +52,14 @@ partial class HeroData
 
     public Pro[] TotemAttr() => totemAttr ??= [.. (GetTotem() ?? []).SelectMany(totem => totem?.GetAttribute(totem.Level) ?? [])];
 
-    public IEnumerable<Pro> CorpsAttr() => HeroAttributes.Legion(JsonMgr.GetSingleton(), CorpsMgr.Instance.plusAttr);
+    public IEnumerable<Pro> CorpsAttr() =>
+        HeroMgr.Strengtheners.SelectMany(other => HeroAttributes.Legion(JsonMgr.GetSingleton(), other.Donations));
 
     public AttrMap GetPeacockattr()
     {
         if (Peacockattr != null) return Peacockattr;
         Peacockattr = [];
-        Peacockattr.Plus(CopperPeacockMgr.Instance.SumUpAttr());
+        foreach (var other in HeroMgr.Strengtheners) Peacockattr.Plus(other.Consorts);
         return Peacockattr;
     }
 

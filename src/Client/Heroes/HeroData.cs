@@ -1,5 +1,4 @@
 using JsonData;
-using Qingshi.Client.Competition;
 using Qingshi.Client.Equipment;
 using Qingshi.Client.Items;
 using Qingshi.Tables;

@@ -107,6 +107,12 @@ public sealed partial class HeroMgr : Singleton<HeroMgr>
     /// <summary>The strongest owned hero's id, 0 without one.</summary>
     public int GetNo1() => UnLockHero.Order(Comparer<HeroData>.Create(CompareStrength)).FirstOrDefault()?.HeroId ?? 0;
 
+    /// <summary>Whoever strengthens them all.</summary>
+    internal static IEnumerable<IStrengthens> Strengtheners => ServerModules.Instance.All.OfType<IStrengthens>();
+
+    /// <summary>Whether a hero sits at a banquet.</summary>
+    public Func<int, bool> Feasts { get; set; } = _ => false;
+
     /// <summary>The power of all owned heroes together.</summary>
     public int GetTeamFighting()
     {

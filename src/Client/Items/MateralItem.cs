@@ -18,7 +18,7 @@ public sealed class MateralItem : MateralItemBase
         long held = (FuncType)row.type == FuncType.EQUIP ? 1 : Holdings.Of(material);
         icon.SetInfo(material, 0);
         icon.isShow = true;
-        icon.itemlevelbg_btn.Clicked = () => GotoCtrl.Open(material, needed);
+        icon.itemlevelbg_btn.Clicked = () => ItemWays.Show(material, needed);
         num_txt.Text = $"{Util.Amount(held)}/{Util.Amount(needed)}";
         num_txt.Style = Styles.Text($"name 24 centred {(OnLacquer ? "lacquer" : "")} {(held < needed ? "unaffordable" : "")}");
     }

@@ -25,7 +25,10 @@ public sealed class JourneyCtrl : UICtrlBase<JourneyView>
 
     static void Preview()
     {
-        if (Role.Instance.Journey?.Opponent is { } guard) JourneyMosterStubCtrl.Open(guard.Matchup);
+        if (Role.Instance.Journey?.Opponent is not { Card: var card } guard) return;
+        JourneyMosterStubCtrl.Open(new(
+            StubType.March, card.Uid, guard.LineUp.ToDictionary(),
+            (int)card.FaceId, (int)card.FrameId, (int)card.Lv, card.Nickname, guard.Power, card.GidName));
     }
 
     /// <summary>Its content is asked for once it stands open.</summary>

@@ -1,3 +1,5 @@
+using Qingshi.Client.Formations;
+using Qingshi.Client.Heroes;
 using Qingshi.Client.Players;
 using Qingshi.Client.Social;
 using Qingshi.Protocol;
@@ -6,10 +8,12 @@ using Qingshi.Tables;
 namespace Qingshi.Client.Legions;
 
 /// <summary>The legion's messages. Here: who is in it, and what they write and give.</summary>
-public sealed partial class CorpsModule : ModuleBase<CorpsModule>
+public sealed partial class CorpsModule : ModuleBase<CorpsModule>, IStrengthens
 {
     static CorpsMgr Corps => CorpsMgr.Instance;
     static UIFace Face => UIFace.GetSingleton();
+
+    IEnumerable<KeyValuePair<int, float>> IStrengthens.Donations => Corps.plusAttr;
 
     protected override void Register()
     {
@@ -31,6 +35,7 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>
     protected override void Connect()
     {
         Face.OnTop += CorpsClickCtrl.LeadOn;
+        StubModule.GetSiongleton().IsSignedUp = () => Corps.corpsRobData?.isSignup == true;
         Dot(NotifyCheckType.CorpsRobSignup, IsCalledUp);
         Dot(NotifyCheckType.CorpsRequest, () => Corps.IsLeader && Corps.requestMeber.Count > 0);
         Dot(NotifyCheckType.CorpsTribute, HasTribute);

@@ -1,5 +1,4 @@
 using Qingshi.Client.Players;
-using Qingshi.Client.Social;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Legions;

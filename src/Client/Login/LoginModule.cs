@@ -1,5 +1,6 @@
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Players;
+using Qingshi.Client.Social;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -35,11 +36,9 @@ public sealed partial class LoginModule : ModuleBase<LoginModule>
         {
             if (field == value || value && Player.Level < JsonMgr.GetSingleton().TrumpetLevel()) return;
             field = value;
-            TrumpetChanged?.Invoke(value);
+            TrumpetView.Instance.SetTrumpetActive(value);
         }
     }
-
-    public event Action<bool>? TrumpetChanged;
 
     protected override void Register()
     {
@@ -74,6 +73,9 @@ public sealed partial class LoginModule : ModuleBase<LoginModule>
 
     /// <summary>The seconds from the beginning of Unix time to a time as the game shows it.</summary>
     public static double ConvertDateTimeInt(DateTime time) => (time - TimeMgr.Utc2DateTime(0)).TotalSeconds;
+
+    /// <summary>The level is known only now.</summary>
+    protected override void SignedIn() => isRegister = true;
 
     protected override void SignedOut()
     {

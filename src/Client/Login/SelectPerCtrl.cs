@@ -1,4 +1,5 @@
 using Qingshi.Client.Players;
+using Qingshi.Client.Tutorial;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Login;

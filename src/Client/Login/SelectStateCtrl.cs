@@ -1,5 +1,5 @@
 using Qingshi.Client.Players;
-using Qingshi.Client.Tasks;
+using Qingshi.Client.Tutorial;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 

@@ -1,6 +1,6 @@
 using System.Collections;
 using Qingshi.Client.Players;
-using Qingshi.Client.Tasks;
+using Qingshi.Client.Tutorial;
 
 namespace Qingshi.Client.Login;
 

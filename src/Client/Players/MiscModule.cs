@@ -1,4 +1,3 @@
-using Qingshi.Client.Battle;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -13,6 +12,9 @@ public sealed partial class MiscModule : ModuleBase<MiscModule>
     const int UnknownError = 1;
 
     static Role Player => Role.Instance;
+
+    /// <summary>Whoever waits for an answer may take the words of a refusal, and show them where the player looks.</summary>
+    public Func<string, bool> TakesRefusal { get; set; } = _ => false;
 
     protected override void Register()
     {
@@ -52,14 +54,14 @@ public sealed partial class MiscModule : ModuleBase<MiscModule>
         if (msg.SubId == UnknownError) Log.Error("服务器发生未知错误");
         else if (JsonMgr.GetSingleton().GetGlobalStringByID((int)msg.SubId) is not { } text)
             CanvasView.Instance.AddNotice($"錯誤碼:{msg.SubId},未找到對應描述", 0);
-        else if (!Fights.Instance.TakeRefusal(text.desc)) CanvasView.Instance.AddNotice((int)msg.SubId);
+        else if (!GetSiongleton().TakesRefusal(text.desc)) CanvasView.Instance.AddNotice((int)msg.SubId);
     }
 
     /// <summary>A refusal names the request as its sub id; without one, the words are news.</summary>
     static void OnErrorString(ServerMsgObj msg, tipsString words)
     {
         CanvasView.Instance.ClearWaiting();
-        if (words.Tips == "" || msg.SubId != 0 && Fights.Instance.TakeRefusal(words.Tips)) return;
+        if (words.Tips == "" || msg.SubId != 0 && GetSiongleton().TakesRefusal(words.Tips)) return;
         CanvasView.Instance.AddNotice(words.Tips, (int)msg.param1);
     }
 

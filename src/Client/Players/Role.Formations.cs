@@ -1,6 +1,4 @@
-using Qingshi.Client.Competition;
 using Qingshi.Client.Heroes;
-using Qingshi.Client.Journey;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Players;

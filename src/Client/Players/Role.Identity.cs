@@ -1,4 +1,3 @@
-using Qingshi.Client.Social;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Players;
@@ -99,7 +98,7 @@ partial class Role
             if (before != 0 && before < value)
             {
                 PlaySound(NewLevelSound);
-                TeamUpgradeCtrl.Open(before, value);
+                UIFace.GetSingleton().Open(UIID.TeamUpgrade, before, value);
                 Tell(EventConst.OPENDAILY);
             }
             _level = value;

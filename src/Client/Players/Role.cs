@@ -18,7 +18,6 @@ public sealed partial class Role : Singleton<Role>
         CanvasView.Instance.Noticed += notice => Instance.HintSkip(notice);
         SceneMgr.Instance.PlayerLeft += () => Instance.Clear();
         PreloadMgr.Instance.Formation = () => Instance.GetStubData(StubType.PVE).Select(place => place.Hero);
-        SceneMgr.Instance.PlayerLeft += TownScene.Prepare;
     }
 
     static bool Set<T>(ref T field, T value)

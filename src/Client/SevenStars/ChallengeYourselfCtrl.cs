@@ -46,6 +46,6 @@ public sealed class ChallengeYourselfCtrl : UICtrlBase<ChallengeYourselfView>
         }
         var shadow = new Matchup(
             StubType.SevenStar, role.RoleId, null, role.HeadId, role.HeadCaseId, role.Level, role.RoleName, 0, role.CoprsName);
-        JourneyMosterStubCtrl.Open(shadow with { PowerRate = SevenStarModule.Difficulty });
+        JourneyMosterStubCtrl.Open(shadow with { PowerRate = SevenStarModule.Difficulty, Barrier = () => SevenStarModule.WhyTooGreen });
     }
 }

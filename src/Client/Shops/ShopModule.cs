@@ -27,6 +27,21 @@ public sealed class ShopModule : ModuleBase<ShopModule>
         RegistEvent(MsgId.SCMD_SHOP_NOTIFY, OnLimitShop);
     }
 
+    protected override void Connect()
+    {
+        ItemWays.Supply(UIID.ShopItem, new(shop => BarrierOf((ShopType)shop), shop => Shops.OpenUnitShop((ShopType)shop)));
+        ItemWays.Supply(UIID.Mall, new(hall => ShopMgr.WhyShut((VipShop)hall) ?? "", hall => MallCtrl.Open((VipShop)hall)));
+    }
+
+    static string BarrierOf(ShopType shop) => shop switch
+    {
+        _ when !ShopMgr.HasShopLevel => Way.LevelBarrier(UIID.Shop),
+        ShopType.guildshop when !ShopMgr.IsOffered(shop) => "需加入軍團",
+        ShopType.peakarenashop when !ShopMgr.IsOffered(shop) => "尚未開啟",
+        ShopType.westernshop when !Shops.openWest => "商人還在路上",
+        _ => "",
+    };
+
     protected override void AddDots(NotifyMgr tree) => tree.Add("Quartermaster/Store");
 
     /// <summary>He comes after a fight; the news waits until the player stands in his city and has nothing else before him.</summary>

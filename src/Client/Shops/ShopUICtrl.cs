@@ -1,4 +1,4 @@
-using Qingshi.Client.Legions;
+using Qingshi.Client.Players;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Shops;

@@ -1,6 +1,5 @@
 using System.Collections;
 using Qingshi.Client.Battle;
-using Qingshi.Client.Login;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 

@@ -1,6 +1,5 @@
 using Qingshi.Battle;
 using Qingshi.Client.Battle;
-using Qingshi.Client.Login;
 using Qingshi.Protocol;
 
 namespace Qingshi.Client.Tutorial;
@@ -12,11 +11,17 @@ public sealed class GuideModule : ModuleBase<GuideModule>
 
     static GuideBehaviour Driver => GuideBehaviour.Instance;
 
+    static IUICtrl Match => UIFace.GetSingleton().GetCtrl(UIID.Match)!;
+
     protected override void Register() => On<GuideGroupSync>(MsgId.SCMD_GUIDE_SYNC, OnGuideSync);
 
     protected override void Connect() => UIFace.GetSingleton().OnTop += Driver.Execution;
 
-    protected override void SignedIn() => Fights.Instance.SkillReady = LookAtFight;
+    protected override void SignedIn()
+    {
+        Fights.Instance.SkillReady = LookAtFight;
+        Fights.Instance.LeadsHome = way => Driver.IsAbout(Match.GetView()!, way);
+    }
 
     /// <summary>The result of a fight comes without a screen of its own.</summary>
     protected override void Frame()
@@ -42,5 +47,5 @@ public sealed class GuideModule : ModuleBase<GuideModule>
         Driver.LookAtFront();
     }
 
-    static void LookAtFight() => Driver.Execution(UIFace.GetSingleton().GetCtrl(UIID.Match)!);
+    static void LookAtFight() => Driver.Execution(Match);
 }

@@ -1,7 +1,6 @@
 using System.Collections;
 using Qingshi.Client.Battle;
 using Qingshi.Client.Players;
-using Qingshi.Client.Tasks;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Tutorial;

@@ -4,9 +4,6 @@ using Qingshi.Tables;
 
 namespace Qingshi.Client.War;
 
-/// <summary>Qun holds what no kingdom does.</summary>
-public enum WarOwner { Wei = 1, Shu, Wu, Qun }
-
 /// <summary>The war as the server last told it: the map, the player's own team, and the queues of the city that he watches.</summary>
 public sealed class WarMgr : Singleton<WarMgr>
 {

@@ -1,4 +1,5 @@
 using Qingshi.Client.Players;
+using Qingshi.Client.Social;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -40,7 +41,17 @@ public sealed class WarModule : ModuleBase<WarModule>
         RegistEvent(MsgId.SCMD_WAR_OPEN, OnWarOpen);
     }
 
-    protected override void Connect() => Dot(NotifyCheckType.WarAward, HasAward);
+    protected override void Connect()
+    {
+        Dot(NotifyCheckType.WarAward, HasAward);
+        ChatModule.GetSiongleton().WarHeard += HearOfWar;
+    }
+
+    static void HearOfWar(bool isOpen)
+    {
+        War.Open = isOpen;
+        War.WarAward &= isOpen;
+    }
 
     protected override void AddDots(NotifyMgr tree) => tree.Add("War/Tools/Award", NotifyCheckType.WarAward, 0);
 

@@ -1,6 +1,7 @@
 using Qingshi.Client.Activities;
 using Qingshi.Client.Core;
 using Qingshi.Client.Players;
+using Qingshi.Client.Town;
 using Qingshi.Client.UI;
 using Qingshi.Engine.UI;
 using Qingshi.Protocol;

@@ -4,7 +4,7 @@ using Qingshi.Client.Competition;
 using Qingshi.Client.Core;
 using Qingshi.Client.Formations;
 using Qingshi.Client.Items;
-using Qingshi.Client.Players;
+using Qingshi.Client.Town;
 using Qingshi.Client.UI;
 using Qingshi.Engine.Nodes;
 using Qingshi.Engine.UI;

@@ -3,7 +3,7 @@ using Qingshi.Client.Battle;
 using Qingshi.Client.Campaign;
 using Qingshi.Client.Core;
 using Qingshi.Client.Players;
-using Qingshi.Client.Tasks;
+using Qingshi.Client.Tutorial;
 using Qingshi.Client.UI;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;

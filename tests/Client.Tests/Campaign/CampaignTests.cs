@@ -4,6 +4,7 @@ using Qingshi.Client.Campaign;
 using Qingshi.Client.Core;
 using Qingshi.Client.Items;
 using Qingshi.Client.Players;
+using Qingshi.Client.Town;
 using Qingshi.Client.UI;
 using Qingshi.Protocol;
 using Qingshi.Server.Campaign;

@@ -4,6 +4,7 @@ using Qingshi.Client.Battle;
 using Qingshi.Client.Competition;
 using Qingshi.Client.Core;
 using Qingshi.Client.Formations;
+using Qingshi.Client.Heroes;
 using Qingshi.Client.Players;
 using Qingshi.Client.Social;
 using Qingshi.Client.UI;

@@ -5,6 +5,7 @@ using Qingshi.Battle;
 using Qingshi.Client.Core;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Players;
+using Qingshi.Client.Town;
 using Qingshi.Client.UI;
 using Qingshi.Engine;
 using Qingshi.Patches;

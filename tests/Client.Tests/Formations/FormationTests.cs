@@ -2,6 +2,7 @@ using Qingshi.Client.Core;
 using Qingshi.Client.Formations;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Players;
+using Qingshi.Client.Town;
 using Qingshi.Client.UI;
 using Qingshi.Engine.Nodes;
 using Qingshi.Engine.UI;

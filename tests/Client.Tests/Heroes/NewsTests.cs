@@ -1,7 +1,7 @@
 using Qingshi.Client.Core;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Items;
-using Qingshi.Client.Players;
+using Qingshi.Client.Town;
 using Qingshi.Client.UI;
 using Qingshi.Server.Heroes;
 using Qingshi.Tables;

@@ -1,9 +1,11 @@
+using Qingshi.Client.Campaign;
 using Qingshi.Client.Core;
 using Qingshi.Client.Equipment;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Items;
 using Qingshi.Client.Players;
 using Qingshi.Client.Tests.Equipment;
+using Qingshi.Client.Town;
 using Qingshi.Client.UI;
 using Qingshi.Engine.UI;
 using Qingshi.Protocol;

@@ -2,6 +2,7 @@ using Qingshi.Art.Shows;
 using Qingshi.Client.Core;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Players;
+using Qingshi.Client.Town;
 using Qingshi.Client.UI;
 using Qingshi.Protocol;
 using Qingshi.Tables;

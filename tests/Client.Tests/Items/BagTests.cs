@@ -192,12 +192,12 @@ public sealed class BagTests
     {
         using var game = PlayWorld.InCity(20, (CraftsBox, 1));
         var face = UIFace.GetSingleton();
-        GotoCtrl.Open((int)ItemID.Medal);
+        ItemWays.Show((int)ItemID.Medal);
         game.Click("烽火臺");
         game.Read("烽火臺：26級開啟");
         Assert.True(game.IsOpen(UIID.Goto));
 
-        GotoCtrl.Open(Steel, 10);
+        ItemWays.Show(Steel, 10);
         game.Read("0/10");
         game.OnServer(player => player.Give(Steel, 4));
         game.Read("4/10");
@@ -206,7 +206,7 @@ public sealed class BagTests
         face.CallBack();
         game.Read("4/10");
 
-        GotoCtrl.Open((int)ItemID.Honor);
+        ItemWays.Show((int)ItemID.Honor);
         game.Click(game.View<GotoView>().Node.GetAll<GotoDepView>().First(row => row.Running));
         face.CallBack();
         Assert.Equal(UIID.Main, face.BackList[^1]);

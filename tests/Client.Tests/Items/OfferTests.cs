@@ -2,6 +2,7 @@ using Qingshi.Client.Core;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Items;
 using Qingshi.Client.Players;
+using Qingshi.Client.Town;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 

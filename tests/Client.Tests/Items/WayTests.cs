@@ -1,7 +1,8 @@
+using Qingshi.Client.Campaign;
 using Qingshi.Client.Core;
 using Qingshi.Client.Equipment;
 using Qingshi.Client.Items;
-using Qingshi.Client.Players;
+using Qingshi.Client.Town;
 using Qingshi.Client.UI;
 using Qingshi.Protocol;
 using Qingshi.Tables;
@@ -28,7 +29,7 @@ public sealed class WayTests
         var barred = new List<string>();
         foreach (var (item, way) in ways)
         {
-            GotoCtrl.Open(item);
+            ItemWays.Show(item);
             game.Wait(.1);
             game.Click(game.View<GotoView>().Node.GetAll<GotoDepView>().First(row => row.Running && row.jump_txt.Text == way.Label));
             game.Wait(.2);
@@ -63,7 +64,7 @@ public sealed class WayTests
         using var game = PlayWorld.InCity(level: 12);
         foreach (var (item, wanted) in new[] { (Iron, 5), ((int)ItemID.Cash, 0) })
         {
-            GotoCtrl.Open(item, wanted);
+            ItemWays.Show(item, wanted);
             bool[] open = [.. game.View<GotoView>().Node.GetAll<GotoDepView>().Where(row => row.Running).Select(row => row.go_obj.Active)];
             Assert.Equal((true, false), (open[0], open[^1]));
             Assert.Equal(open.OrderDescending(), open);

@@ -5,6 +5,7 @@ using Qingshi.Client.Heroes;
 using Qingshi.Client.Players;
 using Qingshi.Client.Shops;
 using Qingshi.Client.Tallies;
+using Qingshi.Client.Town;
 using Qingshi.Client.UI;
 using Qingshi.Tables;
 

@@ -2,6 +2,7 @@ using Microsoft.Data.Sqlite;
 using Qingshi.Client.Core;
 using Qingshi.Client.Login;
 using Qingshi.Client.Players;
+using Qingshi.Client.Town;
 using Qingshi.Client.UI;
 using Qingshi.Engine;
 using Qingshi.Engine.UI;

@@ -1,7 +1,7 @@
 using Qingshi.Art.Figures;
 using Qingshi.Client.Core;
 using Qingshi.Client.Login;
-using Qingshi.Client.Tasks;
+using Qingshi.Client.Tutorial;
 using Qingshi.Client.UI;
 using Qingshi.Engine.Nodes;
 using Qingshi.Engine.UI;

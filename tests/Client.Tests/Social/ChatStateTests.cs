@@ -1,5 +1,6 @@
 using Google.Protobuf;
 using Qingshi.Client.Core;
+using Qingshi.Client.Players;
 using Qingshi.Client.Social;
 using Qingshi.Client.UI;
 using Qingshi.Client.War;

@@ -4,6 +4,7 @@ using Qingshi.Client.Core;
 using Qingshi.Client.Items;
 using Qingshi.Client.Players;
 using Qingshi.Client.Social;
+using Qingshi.Client.Town;
 using Qingshi.Client.UI;
 using Qingshi.Client.War;
 using Qingshi.Protocol;

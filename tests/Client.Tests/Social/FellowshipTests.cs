@@ -4,6 +4,7 @@ using Qingshi.Client.Core;
 using Qingshi.Client.Formations;
 using Qingshi.Client.Players;
 using Qingshi.Client.Social;
+using Qingshi.Client.Town;
 using Qingshi.Client.UI;
 using Qingshi.Protocol;
 using Qingshi.Server.Legions;

@@ -6,6 +6,7 @@ using Qingshi.Client.Formations;
 using Qingshi.Client.Legions;
 using Qingshi.Client.Players;
 using Qingshi.Client.Social;
+using Qingshi.Client.Town;
 using Qingshi.Client.UI;
 using Qingshi.Client.War;
 using Qingshi.Protocol;

@@ -1,8 +1,8 @@
 using Qingshi.Client.Campaign;
 using Qingshi.Client.Core;
 using Qingshi.Client.Items;
-using Qingshi.Client.Players;
 using Qingshi.Client.Tower;
+using Qingshi.Client.Town;
 using Qingshi.Client.UI;
 using Qingshi.Protocol;
 using static Qingshi.Client.Tests.Trial;

@@ -3,6 +3,7 @@ using Qingshi.Client.Campaign;
 using Qingshi.Client.Core;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Players;
+using Qingshi.Client.Town;
 using Qingshi.Client.Tutorial;
 using Qingshi.Client.UI;
 using Qingshi.Engine.UI;

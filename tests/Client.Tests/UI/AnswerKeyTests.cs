@@ -1,5 +1,5 @@
 using Qingshi.Client.Core;
-using Qingshi.Client.Tasks;
+using Qingshi.Client.Tutorial;
 using Qingshi.Client.UI;
 using Qingshi.Engine.UI;
 

@@ -1,8 +1,8 @@
 using Qingshi.Client.Core;
 using Qingshi.Client.Items;
-using Qingshi.Client.Players;
 using Qingshi.Client.Social;
 using Qingshi.Client.Tasks;
+using Qingshi.Client.Town;
 using Qingshi.Client.UI;
 using Qingshi.Engine.UI;
 

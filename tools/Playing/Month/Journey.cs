@@ -1,6 +1,6 @@
 using Qingshi.Battle;
 using Qingshi.Battle.Record;
-using Qingshi.Client.Journey;
+using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -59,7 +59,7 @@ sealed class Journey(Lord lord, Team team)
         var foes = Wounded(Lord.Placed(sides.Fighters, guard.Pvpdefend), run.MonsterRemain);
         var outcome = lord.Fight(road, EFightType.March, own, [foes], JourneyRules.StageOf(run.Progress),
             recovers: run.IsNormal == JourneyRules.Normal);
-        var answer = Step(JourneyStep.Report, outcome.Win ? 1 : 0, JourneyResidue.Report(outcome));
+        var answer = Step(JourneyStep.Report, outcome.Win ? 1 : 0, JourneyResidue.Report(outcome.Own, outcome.Enemies));
         return answer.Body<Msg.JourneyInfo>(MsgId.SCMD_JOURNEYBATTLE_END);
     }
 

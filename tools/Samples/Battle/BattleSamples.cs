@@ -1,5 +1,6 @@
 using Qingshi.Battle;
 using Qingshi.Client.Battle;
+using Qingshi.Client.Tutorial;
 
 namespace Qingshi.Samples;
 

@@ -1,4 +1,5 @@
 using Qingshi.Client.Competition;
+using Qingshi.Client.Heroes;
 using Qingshi.Client.Legions;
 using Qingshi.Client.Players;
 using Qingshi.Client.Social;

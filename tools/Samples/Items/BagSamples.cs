@@ -110,21 +110,21 @@ public static class BagSamples
     {
         CampaignSamples.WinUpTo(10304);
         OpenBag(Iron);
-        GotoCtrl.Open(Iron, 80);
+        ItemWays.Show(Iron, 80);
     }
 
     [Sample("sources-hero", UIID.Goto)]
     public static void SourcesOfHero()
     {
         OpenBag(Steel);
-        GotoCtrl.Open(Stranger, 1);
+        ItemWays.Show(Stranger, 1);
     }
 
     [Sample("sources-currency", UIID.Goto)]
     public static void SourcesOfCurrency()
     {
         OpenBag(Steel);
-        GotoCtrl.Open((int)Protocol.ItemID.Medal);
+        ItemWays.Show((int)Protocol.ItemID.Medal);
     }
 
     static EquipTipView OpenTip(bool isShared = false)

@@ -57,16 +57,6 @@ public static class ShopSamples
         Hall(VipShop.Limit);
     }
 
-    [Sample("shop-recharge", UIID.Recharge)]
-    public static void Recharge()
-    {
-        Open(UIID.Recharge);
-        (Role.Instance.VipMonthNum, Role.Instance.VipYearNum, Role.Instance.VipYearTm) = (23, 301, 1);
-    }
-
-    [Sample("shop-first-recharge", UIID.BuyHero)]
-    public static void FirstRecharge() => Window(UIID.BuyHero);
-
     static IEnumerable<ShopGoods> GoodsOf(ShopType shop) =>
         JsonMgr.GetSingleton().GetGoodsArray().Where(row => row.shop == (int)shop && row.from < 2);
 

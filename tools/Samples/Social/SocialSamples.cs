@@ -58,7 +58,7 @@ public static class SocialSamples
     public static void Notice()
     {
         Chat.Clear();
-        PlayerSamples.MainCity();
+        TownSamples.MainCity();
         Announce();
     }
 

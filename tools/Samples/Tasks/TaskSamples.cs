@@ -7,14 +7,6 @@ namespace Qingshi.Samples;
 
 public static class TaskSamples
 {
-    [Sample("dialogue", UIID.Dialog)]
-    public static void Dialogue()
-    {
-        (Role.Instance.RoleName, Role.Instance.Imageid) = ("餘墨", 10304);
-        UISamples.Backdrop();
-        UIDialogCtrl.Open(1006);
-    }
-
     [Sample("tasks", UIID.Task)]
     public static void MainLine() => Tasks(TaskType.Main);
 

@@ -25,5 +25,5 @@ public sealed class EightLotteryCtrl : UICtrlBase<EightView>
         Client.GetSiongleton().Send(MsgId.CCMD_COMPASS_LOTTERY, isOne ? ActivityRules.OneDraw : ActivityRules.TenDraws, openWait: true);
 
     /// <summary>No stage drops tickets, so the way leads to the list of their sources.</summary>
-    static void ForwardUI() => GotoCtrl.Open(ItemMgr.Instance.compassId);
+    static void ForwardUI() => ItemWays.Show(ItemMgr.Instance.compassId);
 }

@@ -21,6 +21,7 @@ public sealed class LimitHeroModule : ModuleBase<LimitHeroModule>
     protected override void Connect()
     {
         Dot(NotifyCheckType.LimitHero, () => myRank.Freetimes > 0);
+        RecruitModule.GetSiongleton().FreeLimitDraws = () => (int)myRank.Freetimes;
     }
 
     protected override void AddDots(NotifyMgr tree) => tree.Add("limithero_btn", NotifyCheckType.LimitHero);

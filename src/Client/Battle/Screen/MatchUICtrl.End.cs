@@ -1,6 +1,4 @@
 using Qingshi.Battle;
-using Qingshi.Client.Competition;
-using Qingshi.Client.Formations;
 
 namespace Qingshi.Client.Battle;
 
@@ -31,7 +29,7 @@ partial class MatchUICtrl
         view.UpgradeHero_btn.Opens(UIID.Hero);
         view.UpgradeEquip_btn.Opens(UIID.Strengthen);
         view.UpgradeWorship_btn.Opens(UIID.Divination);
-        view.UpgradeStub_btn.Clicked = () => StubCtrl.Open(Fights.Kind.LineUp);
+        view.UpgradeStub_btn.Clicked = () => UIFace.GetSingleton().Open(UIID.Stub, 0, Fights.Kind.LineUp);
     }
 
     static void Retry() => Fights.Kind.Retry();
@@ -84,5 +82,5 @@ partial class MatchUICtrl
         if (!SceneMgr.Instance.IsLoadingScene) SceneMgr.Instance.PlayBackGroundMusic(SceneMgr.CityMusic);
     }
 
-    public void OnArenaBestRankChange(int before, int after) => ArenaChangeCtrl.Open(before, after);
+    public void OnArenaBestRankChange(int before, int after) => UIFace.GetSingleton().Open(UIID.ArenaChange, before, after);
 }

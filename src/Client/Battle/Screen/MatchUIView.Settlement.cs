@@ -4,7 +4,6 @@ using Qingshi.Art.Shows;
 using Qingshi.Battle;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Players;
-using Qingshi.Client.Tutorial;
 using Qingshi.Tables;
 using ControlState = Qingshi.Engine.ControlState;
 
@@ -75,7 +74,7 @@ partial class MatchUIView
         (PVENext_btn.Node.Active, PVEActivity_btn.Node.Active) = (param.Type == SettlementType.PVE, param.Type == SettlementType.Activity);
         PVERetry_btn.Node.Active = stars;
         // Somebody waits for him at home: then there is no other way.
-        if (GuideBehaviour.Instance.IsAbout(this, PVEBack_btn.Node)) PVENext_btn.Node.Active = PVERetry_btn.Node.Active = false;
+        if (Fights.Instance.LeadsHome(PVEBack_btn.Node)) PVENext_btn.Node.Active = PVERetry_btn.Node.Active = false;
         if (stars) Run(Star(param.Star));
     }
 

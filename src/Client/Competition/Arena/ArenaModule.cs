@@ -55,7 +55,12 @@ public sealed class ArenaModule : ModuleBase<ArenaModule>
         On<Msg.caRecordData>(MsgId.SCMD_SERVER_ARENA_RECORD, OnServerArenaRecord);
     }
 
-    protected override void Connect() => Dot(NotifyCheckType.ArenaLog, ladder => (ladder[0] == 0 ? Classic : Cross).WasBeaten);
+    protected override void Connect()
+    {
+        Dot(NotifyCheckType.ArenaLog, ladder => (ladder[0] == 0 ? Classic : Cross).WasBeaten);
+        ChatModule.GetSiongleton().ReplayWanted += (fight, crossId, sender) => AskReplay(new(fight, crossId), sender);
+        ContactsModule.GetSiongleton().SparringBegins += StartExercise;
+    }
 
     protected override void AddDots(NotifyMgr tree)
     {

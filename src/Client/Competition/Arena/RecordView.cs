@@ -1,5 +1,5 @@
 using Google.Protobuf;
-using Qingshi.Client.Social;
+using Qingshi.Client.Players;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Competition;

@@ -1,4 +1,5 @@
 using JsonData;
+using Qingshi.Client.Heroes;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 

@@ -1,3 +1,4 @@
+using Qingshi.Client.Heroes;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Competition;

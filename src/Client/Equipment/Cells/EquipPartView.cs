@@ -37,7 +37,7 @@ public sealed class EquipPartView : EquipPartViewBase
     /// <summary>Shows where the plainest piece drops, and says which one waits in the bag for the hero's level.</summary>
     void SeekPiece(HeroData hero)
     {
-        GotoCtrl.Open(Plainest(part, hero), GotoCtrl.More);
+        ItemWays.Show(Plainest(part, hero), ItemWays.More);
         OneKey.SayTooHigh(hero, [part]);
     }
 

@@ -1,5 +1,4 @@
 using Qingshi.Client.Heroes;
-using Qingshi.Client.Tallies;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Equipment;
@@ -35,7 +34,7 @@ public sealed class EquipTipCtrl() : UICtrlBase<EquipTipView, (EquipShowType typ
         mView.take_btn.Clicked = Wear;
         mView.takeoff_btn.Clicked = TakeOff;
         mView.strengthen_btn.Clicked = () => Leave(ul => StrengthenCtrl.Open(ul));
-        mView.tokengrow_btn.Clicked = () => Leave(EquipRobbedCtrl.Open);
+        mView.tokengrow_btn.Clicked = () => Leave(ul => UIFace.GetSingleton().Open(UIID.EquipRobbed, ul, TOKENSHOWTYPE.ETYPE_DEVOURED));
         mView.read_btn.Clicked = () => Leave(ul => StrengthenReadAndFeedCtrl.Open(Nurture.Reading, ul));
         mView.feed_btn.Clicked = () => Leave(ul => StrengthenReadAndFeedCtrl.Open(Nurture.Feeding, ul));
     }

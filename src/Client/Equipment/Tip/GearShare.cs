@@ -1,5 +1,5 @@
 using Google.Protobuf;
-using Qingshi.Client.Social;
+using Qingshi.Client.Players;
 
 namespace Qingshi.Client.Equipment;
 

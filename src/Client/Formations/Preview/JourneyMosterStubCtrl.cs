@@ -1,5 +1,5 @@
 using Qingshi.Client.Battle;
-using Qingshi.Client.Competition;
+using Qingshi.Client.Heroes;
 using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;

@@ -1,7 +1,5 @@
-using Qingshi.Client.Competition;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Players;
-using Qingshi.Client.SevenStars;
 
 namespace Qingshi.Client.Formations;
 
@@ -36,7 +34,7 @@ public sealed class JourneyMosterStubView : JourneyMosterStubViewBase
         (nobody_txt.Node.Active, nobody_txt.Text) = (isEmpty, isHeld ? "這處礦由我軍駐守" : "這處礦無人駐守");
         challenge_btn.Hindrance = isGone ? "名次有了變動，這位主公已不在對手之列。"
             : own.Count == 0 ? "這套陣容還沒有武將，請先點「布陣」。"
-            : match.Type == StubType.SevenStar ? SevenStarModule.WhyTooGreen : null;
+            : match.Barrier?.Invoke();
         occupy_btn.Hindrance = challenge_btn.Hindrance;
         hint_txt.Text = challenge_btn.Hindrance ?? "點擊武將，查看裝備與屬性。";
         phantom_obj.Active = match.Type == StubType.SevenStar;

@@ -28,6 +28,9 @@ public sealed record Matchup(
     /// <summary>Looks for an opponent who may change his line-up meanwhile; null when he can't be challenged any more.</summary>
     public Func<Matchup?>? Look { get; init; }
 
+    /// <summary>Why the own line-up isn't let in; null when it is.</summary>
+    public Func<string?>? Barrier { get; init; }
+
     /// <summary>Asks for the fight, where the line-up's kind doesn't tell how: in the arenas.</summary>
     public Action? Challenge { get; init; }
 }

@@ -1,6 +1,6 @@
 using Google.Protobuf;
 using Qingshi.Client.Equipment;
-using Qingshi.Client.Social;
+using Qingshi.Client.Players;
 using Qingshi.Protocol;
 
 namespace Qingshi.Client.Heroes;

@@ -16,7 +16,7 @@ public sealed class StarUpView : StarUpViewBase
     {
         StarUp_btn.Clicked = StarUp;
         Canel_btn.Clicked = Close;
-        piece.itemlevelbg_btn.Clicked = () => GotoCtrl.Open(heroData.HeroId, heroData.StarUpPiece);
+        piece.itemlevelbg_btn.Clicked = () => ItemWays.Show(heroData.HeroId, heroData.StarUpPiece);
         spend.itemlevelbg_btn.Clicked = SeekSouls;
     }
 
@@ -57,7 +57,7 @@ public sealed class StarUpView : StarUpViewBase
 
     void SeekSouls()
     {
-        if (SoulsHeld < Souls) GotoCtrl.Open(HeroRules.StarItem, Souls);
+        if (SoulsHeld < Souls) ItemWays.Show(HeroRules.StarItem, Souls);
     }
 
     void StarUp()

@@ -1,5 +1,3 @@
-using Qingshi.Client.Banquets;
-
 namespace Qingshi.Client.Heroes;
 
 /// <summary>What can be done with a hero for a seat: nothing, appoint him, take him from another, or dismiss him.</summary>
@@ -68,12 +66,12 @@ public sealed class HeroInitView : HeroInitViewBase
     public void ShowGuest(HeroData hero)
     {
         string pieces = hero.Star >= HeroMgr.MaxHeroStar ? $"{hero.Piece}" : $"{hero.Piece}/{hero.StarUpPiece}";
-        bool feasts = BoozeMgr.Instance.GetOutHeroId(hero.HeroId) != null;
+        bool feasts = HeroMgr.Instance.Feasts(hero.HeroId);
         Show(hero, $"碎片 {pieces}", feasts ? DeputyHeroType.zero : DeputyHeroType.baizhu);
         feast.Active = feasts;
         heroheadview.SetOnStub(false);
         heroheadview.SetDeputy(false);
-        (baizhu_txt.Text, baizhu.Clicked) = ("邀請", () => BoozeAwardCtrl.Open(hero.HeroId));
+        (baizhu_txt.Text, baizhu.Clicked) = ("邀請", () => UIFace.GetSingleton().Open(UIID.BoozeAward, hero.HeroId));
     }
 
     void Show(HeroData hero, string state, DeputyHeroType offered)

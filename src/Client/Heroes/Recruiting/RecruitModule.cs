@@ -8,6 +8,9 @@ namespace Qingshi.Client.Heroes;
 /// <summary>Recruiting by lot. The server decides what comes and how it is paid.</summary>
 public sealed class RecruitModule : ModuleBase<RecruitModule>
 {
+    /// <summary>Of the limited hero.</summary>
+    public Func<int> FreeLimitDraws { get; set; } = () => 0;
+
     /// <summary>Seconds until the next free draw.</summary>
     public static long FreeIn => Role.Instance.LotteryFree is not 0 and var last
         ? Math.Max(0, last + RecruitDraw.FreeEvery - TimeMgr.GetUtcServerTime()) : 0;

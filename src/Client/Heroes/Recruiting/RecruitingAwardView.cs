@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Qingshi.Client.Activities;
 using Qingshi.Client.Items;
 using Qingshi.Client.Players;
 using Qingshi.Protocol;
@@ -85,7 +84,7 @@ public sealed class RecruitingAwardView : RecruitingAwardViewBase
         more.Show(morehundred.Node.Active ? LotteryType.OrdinaryTen : type, once ? "再招一次" : "再招十次", MoreOne);
         if (!_isLimited) return;
         more.Ask(ItemID.Gold, (long)JsonMgr.GetSingleton().Number(once ? ActivityRules.LimitOnePrice : ActivityRules.LimitTenPrice));
-        if (!once || LimitHeroModule.GetSiongleton().myRank.Freetimes is not (> 0 and var free)) return;
+        if (!once || RecruitModule.GetSiongleton().FreeLimitDraws() is not (> 0 and var free)) return;
         more.Ask(ItemID.Gold, 0);
         more.price.price_txt.Text = JsonMgr.GetSingleton().Text(LimitFree, free);
     }

@@ -53,7 +53,7 @@ public sealed class HeroInfo : HeroInfoBase
     {
         if (heroData.UnLock) HeroDetail.Open(HeroID);
         else if (CanJoin) HeroModule.GetSiongleton().OnUnLockHero(HeroID);
-        else GotoCtrl.Open(HeroID, heroData.UnLockPiece);
+        else ItemWays.Show(HeroID, heroData.UnLockPiece);
     }
 }
 

@@ -1,7 +1,6 @@
 using JsonData;
 using Qingshi.Client.Equipment;
 using Qingshi.Client.Players;
-using Qingshi.Client.Tallies;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Items;
@@ -21,7 +20,9 @@ partial class ItemView
             case Use: AskUse(entry.Config); break;
             case Read: OpenNurture(entry, Nurture.Reading); break;
             case Feed: OpenNurture(entry, Nurture.Feeding); break;
-            case Train when JsonMgr.GetSingleton().GetEquipByID(entry.ItemId) is { Type: 0 }: EquipRobbedCtrl.Open(entry.Ul); break;
+            case Train when JsonMgr.GetSingleton().GetEquipByID(entry.ItemId) is { Type: 0 }:
+                UIFace.GetSingleton().Open(UIID.EquipRobbed, entry.Ul, TOKENSHOWTYPE.ETYPE_DEVOURED);
+                break;
             case Compose:
                 Role.Instance.FrontRobbedItem = entry.Config.target;
                 UIFace.GetSingleton().Open(UIID.EquipRobbed);

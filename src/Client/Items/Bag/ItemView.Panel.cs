@@ -75,6 +75,6 @@ public sealed class WayLine : WayLineBase
         var button = Node.Get<Button>()!;
         (label_txt.Text, go_obj.Active, locked_txt.Text) = (way.Label, way.IsOpen, way.Barrier);
         button.Hindrance = way.Barrier == "" ? null : $"{way.Label}：{way.Barrier}。";
-        button.Clicked = way.IsStages ? () => GotoCtrl.Open(entry.ItemId, GotoCtrl.More) : way.Follow;
+        button.Clicked = way.IsStages ? () => ItemWays.Show(entry.ItemId, ItemWays.More) : way.Follow;
     }
 }

@@ -1,5 +1,4 @@
 using Qingshi.Client.Players;
-using Qingshi.Client.Tallies;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -42,7 +41,7 @@ public static class Shortage
         {
             case ItemID.Cash: UIFace.GetSingleton().Open(UIID.TreasurePot); return true;
             case ItemID.Gold: UIFace.GetSingleton().Open(UIID.Recharge); return true;
-            case ItemID.Power or ItemID.Vigour: PurchaseEnergyCtrl.Open(Energy.Of((int)currency)!); return true;
+            case ItemID.Power or ItemID.Vigour: UIFace.GetSingleton().Open(UIID.PurchaseEnergy, (int)currency); return true;
             default: return false;
         }
     }
@@ -77,8 +76,8 @@ public static class Shortage
         if (LeadToBag(price)) return;
         string when = price.Item == (int)ItemID.ReadTimes ? $"，{TimeMgr.Seconds2String(Role.Instance.NextReadingIn)}後恢復一次" : "";
         CanvasView.Instance.AddNotice($"{NameOf(price)}不足{when}。", 0);
-        if ((FuncType)ItemData.ConfigOf(price.Item).type == FuncType.EQUIPPIECE) RobbedListCtrl.Open(price.Item);
-        else GotoCtrl.Open(price.Item, (int)price.Amount);
+        if ((FuncType)ItemData.ConfigOf(price.Item).type == FuncType.EQUIPPIECE) UIFace.GetSingleton().Open(UIID.RobbedDetail, price.Item);
+        else ItemWays.Show(price.Item, (int)price.Amount);
     }
 
     static string NameOf(Price price) => ItemData.ConfigOf(price.Item).name;

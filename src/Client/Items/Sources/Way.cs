@@ -1,9 +1,12 @@
 using Qingshi.Client.Equipment;
 using Qingshi.Client.Players;
-using Qingshi.Client.Shops;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Items;
+
+/// <summary>The doors of a screen, by the parameter of the way that leads there.</summary>
+/// <param name="Barrier">As <see cref="Way.Barrier"/>.</param>
+public sealed record Gate(Func<int, string> Barrier, Func<int, IUICtrl?> Open);
 
 /// <summary>A place where an item is earned, or a box in which it lies.</summary>
 public sealed record Way(GetWayParameter row, UIID forward)
@@ -21,21 +24,7 @@ public sealed record Way(GetWayParameter row, UIID forward)
     public int Icon => row.icon;
 
     /// <summary>Why the player can't go there yet; empty when he can.</summary>
-    public string Barrier => Screen switch
-    {
-        UIID.ShopItem => ShopBarrier,
-        UIID.Mall => ShopMgr.WhyShut((VipShop)row.par) ?? "",
-        _ => LevelBarrier(Screen),
-    };
-
-    string ShopBarrier => (ShopType)row.par switch
-    {
-        _ when !ShopMgr.HasShopLevel => LevelBarrier(UIID.Shop),
-        ShopType.guildshop when !ShopMgr.IsOffered(ShopType.guildshop) => "需加入軍團",
-        ShopType.peakarenashop when !ShopMgr.IsOffered(ShopType.peakarenashop) => "尚未開啟",
-        ShopType.westernshop when !ShopMgr.Instance.openWest => "商人還在路上",
-        _ => "",
-    };
+    public string Barrier => ItemWays.GateOf(Screen) is { } gate ? gate.Barrier(row.par) : LevelBarrier(Screen);
 
     /// <summary>The player has the box, and it costs nothing to open.</summary>
     public bool IsAtHand =>
@@ -48,7 +37,7 @@ public sealed record Way(GetWayParameter row, UIID forward)
         if (Leads) Open();
     }
 
-    static string LevelBarrier(UIID screen) =>
+    public static string LevelBarrier(UIID screen) =>
         JsonMgr.GetSingleton().GetFuncByUID((int)screen) is { } gate && !Role.Instance.CheckOpenFunc(gate) ? $"{gate.openlevel}級開啟" : "";
 
     IUICtrl? Open()
@@ -56,10 +45,9 @@ public sealed record Way(GetWayParameter row, UIID forward)
         var face = UIFace.GetSingleton();
         return Screen switch
         {
-            UIID.ShopItem => ShopMgr.Instance.OpenUnitShop((ShopType)row.par),
-            UIID.Mall => MallCtrl.Open((VipShop)row.par),
             UIID.Strengthen => StrengthenCtrl.Open(tab: (ForgeTab)row.par),
-            UIID.Bag when row.par != 0 && Holdings.Of(row.par) == 0 => GotoCtrl.Open(row.par, 1),
+            UIID.Bag when row.par != 0 && Holdings.Of(row.par) == 0 => ItemWays.Show(row.par, 1),
+            _ when ItemWays.GateOf(Screen) is { } gate => gate.Open(row.par),
             _ => row.par == 0 ? face.Open(forward) : face.Open(forward, row.par),
         };
     }

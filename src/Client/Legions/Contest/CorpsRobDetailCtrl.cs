@@ -1,3 +1,4 @@
+using Qingshi.Client.Players;
 using static Qingshi.Client.Legions.Tent;
 
 namespace Qingshi.Client.Legions;

@@ -1,3 +1,5 @@
+using Qingshi.Client.Players;
+
 namespace Qingshi.Client.Legions;
 
 /// <summary>The city's log; opened with true, that of the player's mines.</summary>

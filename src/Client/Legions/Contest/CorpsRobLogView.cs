@@ -1,4 +1,4 @@
-using Qingshi.Client.Competition;
+using Qingshi.Client.Heroes;
 using static Qingshi.Client.Legions.Tent;
 
 namespace Qingshi.Client.Legions;

@@ -1,3 +1,5 @@
+using Qingshi.Client.Players;
+
 namespace Qingshi.Client.Legions;
 
 /// <summary>The halls that donations build, each of which raises one attribute of all members' heroes.</summary>

@@ -1,4 +1,5 @@
 using Qingshi.Client.Items;
+using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 using static Qingshi.Client.Legions.Tent;

@@ -1,3 +1,5 @@
+using Qingshi.Client.Players;
+
 namespace Qingshi.Client.Legions;
 
 /// <summary>The great tent: the legion's card, its members, applicants and log, and the doors to all that it does.</summary>

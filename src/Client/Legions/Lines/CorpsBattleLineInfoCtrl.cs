@@ -1,3 +1,5 @@
+using Qingshi.Client.Players;
+
 namespace Qingshi.Client.Legions;
 
 /// <summary>The teams of one line. It is opened with the side and the line, and always shows the player's own team.</summary>

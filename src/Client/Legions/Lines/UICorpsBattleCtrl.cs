@@ -1,3 +1,5 @@
+using Qingshi.Client.Players;
+
 namespace Qingshi.Client.Legions;
 
 /// <summary>The field of the legion battle with its three lines. No such battle is fought: these screens only lead to each other.</summary>

@@ -1,6 +1,5 @@
 using Qingshi.Art.Figures;
 using Qingshi.Client.Players;
-using Qingshi.Client.War;
 using Qingshi.Tables;
 using static Qingshi.Client.Legions.Tent;
 

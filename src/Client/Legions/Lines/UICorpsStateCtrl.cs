@@ -1,3 +1,5 @@
+using Qingshi.Client.Players;
+
 namespace Qingshi.Client.Legions;
 
 /// <summary>The bracket of eight, and the rules.</summary>

@@ -1,4 +1,4 @@
-using Qingshi.Client.Tasks;
+using Qingshi.Client.Tutorial;
 using Qingshi.Engine.Sound;
 
 namespace Qingshi.Client.Login;

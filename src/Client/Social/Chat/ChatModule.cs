@@ -1,7 +1,5 @@
 using Qingshi.Client.Items;
-using Qingshi.Client.Login;
 using Qingshi.Client.Players;
-using Qingshi.Client.War;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -16,6 +14,14 @@ public sealed class ChatModule : ModuleBase<ChatModule>
     const int Fresh = 60;
 
     static ChatSystemMgr Chat => ChatSystemMgr.Instance;
+
+    /// <summary>A server may let it ride on any line whether the war rages.</summary>
+    public event Action<bool>? WarHeard;
+
+    /// <summary>The player wants to see a fight that somebody shows: its entry, its number between servers, and who shows it.</summary>
+    public event Action<Msg.RecordInfo, string, string>? ReplayWanted;
+
+    internal void Replay(Msg.RecordInfo fight, string crossId, string sender) => ReplayWanted?.Invoke(fight, crossId, sender);
 
     /// <summary>Sends typed words, with the banned ones masked.</summary>
     public static void Say(ChatType channel, string words, uint partner = 0) =>
@@ -32,15 +38,11 @@ public sealed class ChatModule : ModuleBase<ChatModule>
     protected override void Connect()
     {
         CanvasView.Instance.EnvolopeClicked += RedEnvolopeMgr.Instance.OpenRedEnvolope;
-        LoginModule.GetSiongleton().TrumpetChanged += on => TrumpetView.Instance.SetTrumpetActive(on);
         ItemMgr.Instance.TrumpetRaised += () => TrumpetView.Instance.OpenSpeak(true);
         ItemMgr.Instance.TrumpetsChanged += count => TrumpetView.Instance.SetTrumpetNum(count);
     }
 
     protected override void RecordSet(bool init) => Chat.InitChattingData();
-
-    /// <summary>The level is known only now.</summary>
-    protected override void SignedIn() => LoginModule.GetSiongleton().isRegister = true;
 
     protected override void Frame()
     {
@@ -57,7 +59,7 @@ public sealed class ChatModule : ModuleBase<ChatModule>
 
     static void OnChatBack(ServerMsgObj msg)
     {
-        if (msg.param1 != 0) HearOfWar(isOpen: msg.param1 == WarRages);
+        if (msg.param1 != 0) GetSiongleton().WarHeard?.Invoke(msg.param1 == WarRages);
         if (msg.body == null) return;
         var channel = (ChatType)msg.SubId;
         if (channel == ChatType.Notice)
@@ -81,13 +83,6 @@ public sealed class ChatModule : ModuleBase<ChatModule>
         if (channel == ChatType.Chat) HearPrivate(message);
         else HearChannel(channel, message);
         if (channel == Chat.Chattype) Tell(EventConst.SHOWMESSAGE, message);
-    }
-
-    /// <summary>A server may let the state of the war ride on any line.</summary>
-    static void HearOfWar(bool isOpen)
-    {
-        WarMgr.Instance.Open = isOpen;
-        WarMgr.Instance.WarAward &= isOpen;
     }
 
     static void HearPrivate(ChatData message)

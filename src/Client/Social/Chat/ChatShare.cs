@@ -1,9 +1,9 @@
 using Google.Protobuf;
 using Qingshi.Client.Battle;
-using Qingshi.Client.Competition;
 using Qingshi.Client.Equipment;
 using Qingshi.Client.Formations;
 using Qingshi.Client.Heroes;
+using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -41,7 +41,7 @@ public sealed record ChatShare(string Caption, Action Open)
         new(Named(Expand.Foreign($"{sender} VS {record.Name}"), Yellow),
             () =>
             {
-                if (!Fights.Instance.Forbids()) ArenaModule.GetSiongleton().AskReplay(new(record, peakedness), sender);
+                if (!Fights.Instance.Forbids()) ChatModule.GetSiongleton().Replay(record, peakedness, sender);
             });
 
     static ChatShare? OfHero(PlayerShareData share)

@@ -1,4 +1,5 @@
 using Qingshi.Client.Legions;
+using Qingshi.Client.Players;
 
 namespace Qingshi.Client.Social;
 

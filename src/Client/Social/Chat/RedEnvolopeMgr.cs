@@ -1,4 +1,3 @@
-using Qingshi.Client.Players;
 using Qingshi.Protocol;
 
 namespace Qingshi.Client.Social;
@@ -22,7 +21,7 @@ public sealed class RedEnvolopeMgr : Singleton<RedEnvolopeMgr>
     {
         _redEnvolopeList.RemoveAll(static envelope => envelope.Time <= TimeMgr.GetUtcServerTime());
         CanvasView.Instance.OpenEnvolope(
-            _redEnvolopeList.Count > 0 && UIFace.GetSingleton() is { Page: MainView, ShowsWindow: false });
+            _redEnvolopeList.Count > 0 && UIFace.GetSingleton() is { Page.config.ID: (int)UIID.Main, ShowsWindow: false });
     }
 
     public void Clear()

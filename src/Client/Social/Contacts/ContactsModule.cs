@@ -1,5 +1,5 @@
 using Qingshi.Client.Battle;
-using Qingshi.Client.Competition;
+using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -12,6 +12,9 @@ public sealed class ContactsModule : ModuleBase<ContactsModule>
     string? _sparringPartner;
 
     static ChatSystemMgr Chat => ChatSystemMgr.Instance;
+
+    /// <summary>Both sides of the fight, and the partner's name.</summary>
+    public event Action<Msg.ExerciseFightList, string?>? SparringBegins;
 
     public void Spar(ChatData partner)
     {
@@ -82,5 +85,5 @@ public sealed class ContactsModule : ModuleBase<ContactsModule>
     /// <summary>What matters came before it, as the list of friends.</summary>
     static void OnFriendMessage() { }
 
-    void OnExerciseStart(Msg.ExerciseFightList sides) => ArenaModule.StartExercise(sides, _sparringPartner);
+    void OnExerciseStart(Msg.ExerciseFightList sides) => SparringBegins?.Invoke(sides, _sparringPartner);
 }

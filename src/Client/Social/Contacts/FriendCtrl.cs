@@ -1,3 +1,5 @@
+using Qingshi.Client.Players;
+
 namespace Qingshi.Client.Social;
 
 /// <summary>Tidies the recent contacts, or the blacklist: open it with the <see cref="RoleState"/>.</summary>

@@ -1,4 +1,5 @@
 using JsonData;
+using Qingshi.Client.Players;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.War;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Qingshi.Client.Campaign;
 using Qingshi.Client.Players;
 using Qingshi.Tables;
 

@@ -1,8 +1,0 @@
-namespace Qingshi.Client.Legions;
-
-/// <summary>A screen of the player's own legion: it closes when he is out of that.</summary>
-interface IForMembers
-{
-    /// <summary>False while it shows something else.</summary>
-    bool ShowsLegion => true;
-}

@@ -1,4 +1,0 @@
-namespace Qingshi.Client.Players;
-
-[Screen(UIID.CustomerService)]
-public sealed class CustomerServiceCtrl : UICtrlBase<CustomerServiceView>;

@@ -1,6 +1,0 @@
-namespace Qingshi.Client.Players;
-
-public sealed class CustomerServiceView : CustomerServiceViewBase
-{
-    public override void OnCreate() => exit_btn.Closes(UIID.CustomerService);
-}

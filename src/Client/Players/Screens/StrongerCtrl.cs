@@ -1,8 +1,0 @@
-namespace Qingshi.Client.Players;
-
-/// <summary>Where to go to grow stronger.</summary>
-[Screen(UIID.Stronger)]
-public sealed class StrongerCtrl : UICtrlBase<StrongerView>
-{
-    public override void OnOpen() => mView.InitSingle();
-}

@@ -1,0 +1,4 @@
+namespace Qingshi.Client.Town;
+
+[Screen(UIID.CustomerService)]
+public sealed class CustomerServiceCtrl : UICtrlBase<CustomerServiceView>;
