@@ -8,11 +8,15 @@ static class HotFixConfig
 {
     public const string SlotClass = "<LuaSlots>", InUse = "InUse";
 
-    /// <summary>Classes of the client that scripts neither replace nor reach: who could would choose paths and addresses.</summary>
+    /// <summary>
+    /// Classes that scripts neither replace nor reach: who could would choose paths and addresses. Of the last one the game may await
+    /// another thread's work, while a script holds that up.
+    /// </summary>
     static readonly string[] s_closed =
     [
         "Qingshi.Client.Core.HotUpdate", "Qingshi.Client.Core.PathUtil", "Qingshi.Client.Core.ToFileDownloadHandler",
         "Qingshi.Client.Core.RemoteObj", "Qingshi.Client.Core.LuaMgr", "Qingshi.Client.Login.ProtectedStorage",
+        "Qingshi.Battle.Record.RecordText",
     ];
 
     /// <summary>A method that calls a type whose name begins so gets no slot, wherever it is written.</summary>

@@ -15,6 +15,7 @@ public class ContentTests
     [InlineData("tables/buildings.tsv", "圖騰·玄 銅錢", "圖騰·玄", "buildings.tsv line 4", "an emblem")]
     [InlineData("tables/sources.tsv", "Item[type=8].ID", "-", "prices.tsv line 2", "item 30083")]
     [InlineData("tables/sources.tsv", "Diamond.target", "Diamond.aim", "sources.tsv line 8", "no field aim")]
+    [InlineData("maps/features.tsv", "\t2520,-120 ", "\t2520,east ", "features.tsv line 444", "east")]
     [InlineData("layouts/Town/MainView.xml", "icon 軍糧", "icon 軍色", "MainView.xml line 7", "icon 軍色")]
     [InlineData("layouts/Items/RewardStrip.xml", "\"ItemUIView\"", "\"ItemUI\"", "RewardStrip.xml line 4", "template ItemUI")]
     public void A_mistake_is_named(string file, string right, string wrong, string place, string what)
@@ -22,7 +23,7 @@ public class ContentTests
         string copy = Directory.CreateTempSubdirectory("content").FullName;
         try
         {
-            foreach (string original in new[] { "tables", "sounds", "layouts" }.SelectMany(folder =>
+            foreach (string original in new[] { "tables", "sounds", "maps", "layouts" }.SelectMany(folder =>
                 Directory.GetFiles(Path.Combine(ContentFolder.Path, folder), "*", SearchOption.AllDirectories)))
             {
                 string target = Path.Combine(copy, Path.GetRelativePath(ContentFolder.Path, original));

@@ -17,7 +17,6 @@ static class AssetTables
         {
             ID = asset.Id, ResourcePath = asset.Path, ResourceName = asset.Bundle, Param = asset.Height
         }));
-        tables.Add("Sound", SoundTable.Rows(sheets.Heroes.Concat(sheets.Monsters).Select(line => (line.Id, line["weapon"])))
-            .Concat(SoundTable.CallRows(sheets.Heroes)));
+        tables.Add("Sound", SoundTable.Rows(sheets).Concat(SoundTable.CallRows(sheets)));
     }
 }

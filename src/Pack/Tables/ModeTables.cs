@@ -44,8 +44,7 @@ static class ModeTables
     /// <summary>The stages stand where the painted road has its stops.</summary>
     static void AddJourney(SheetSet sheets, TableSet tables, ModeAwards awards)
     {
-        var road = new Sheet(Path.Combine(ContentFolder.Path, "maps"), "features").Lines
-            .First(line => line["map"] == "journey" && line["kind"] == "stops");
+        var road = sheets.SheetOf("maps", "features").First(line => line["map"] == "journey" && line["kind"] == "stops");
         tables.Add("Journey", sheets.Sheet("road_west").Zip(road.Words("points"), (line, stop) => new Journey
         {
             ID = line.Id, type = 1, name = line["name"], land = line["land"], fightpower = .45f + .45f * (line.Id - 1) / 14,

@@ -23,6 +23,9 @@ sealed class SheetSet(string folder)
 
     public Line[] Sheet(string name) => new Sheet(Folder, name).Lines;
 
+    /// <summary>A sheet of another folder of the same content.</summary>
+    public Line[] SheetOf(string folder, string name) => new Sheet(Path.Combine(Folder, "..", folder), name).Lines;
+
     public int[] Scale(string name) => ScaleLine(name).Ints("values");
 
     public float Number(string name) => ScaleLine(name).Number("values");

@@ -12,10 +12,10 @@ public static class SoundTable
     public static string BundleOf(SoundRecipe sound) => sound.IsLong ? sound.Name + ".uab" : CommonBundle;
 
     /// <summary>What each hero calls, in the kind of voice that the sheet "calls" gives him.</summary>
-    internal static IEnumerable<Res> CallRows(IEnumerable<Line> heroes)
+    internal static IEnumerable<Res> CallRows(SheetSet sheets)
     {
-        var voices = new Sheet(Path.Combine(ContentFolder.Path, "sounds"), "calls").Lines;
-        return from hero in heroes
+        var voices = sheets.SheetOf("sounds", "calls");
+        return from hero in sheets.Heroes
                let voice = voices.FirstOrDefault(line => line["sex"] == hero["sex"] && line.Words("classes").Contains(hero["class"]))
                    ?? throw hero.Error("the sheet calls has no voice for this hero")
                from call in Enumerable.Range(0, Calls.PerVoice)
@@ -27,17 +27,16 @@ public static class SoundTable
     }
 
     /// <summary>The rows of the sheet "sounds", and the voices of fighters after the sheet "voices".</summary>
-    /// <param name="fighters">Ids of figures with the weapons they carry.</param>
-    public static IEnumerable<Res> Rows(IEnumerable<(int Figure, string Weapon)> fighters)
+    internal static IEnumerable<Res> Rows(SheetSet sheets)
     {
-        string folder = Path.Combine(ContentFolder.Path, "sounds");
         var sounds = SoundBook.All.ToDictionary(sound => sound.Name);
-        foreach (var line in new Sheet(folder, "sounds").Lines) yield return Row(line.Id, line["clip"], line);
+        foreach (var line in sheets.SheetOf("sounds", "sounds")) yield return Row(line.Id, line["clip"], line);
 
-        var voices = new Sheet(folder, "voices").Lines;
-        foreach (var (figure, weapon) in fighters)
+        var voices = sheets.SheetOf("sounds", "voices");
+        foreach (var fighter in sheets.Heroes.Concat(sheets.Monsters))
         {
-            var voice = voices.FirstOrDefault(line => line.Words("weapons").Contains(weapon)) ?? voices[^1];
+            int figure = fighter.Id;
+            var voice = voices.FirstOrDefault(line => line.Words("weapons").Contains(fighter["weapon"])) ?? voices[^1];
             string attack = voice["attack"];
             yield return Row(figure * 10 + 1, attack == "sword" ? $"sword_{1 + figure / 10 % 3}" : attack, voice);
             yield return Row(figure * 10 + 2, voice["skill"], voice);
