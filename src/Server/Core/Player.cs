@@ -23,7 +23,7 @@ public sealed partial class Player : Parts
     /// <summary>The player record. It is sent with <see cref="SendRecord"/>, never as it stands.</summary>
     public Msg.RoleMsg Role => Part<Msg.RoleMsg>();
 
-    public bool HasRole => Role.Nickname.Length > 0;
+    public bool HasRole => Look<Msg.RoleMsg>().Nickname.Length > 0;
 
     public bool IsOnline => Connection != null;
 
@@ -151,7 +151,7 @@ public sealed partial class Player : Parts
     /// <summary>For whoever looks at the player. A role that is just being made has its first day when it is complete.</summary>
     internal Player CaughtUp()
     {
-        if (Part<Calendar>().Day != default) BeginDay();
+        if (Look<Calendar>().Day is var day && day != default && day < World.Today) BeginDay();
         return this;
     }
 

@@ -15,11 +15,20 @@ public abstract class Parts
     /// </summary>
     public T Part<T>() where T : class, new()
     {
-        if (!_records.TryGetValue(typeof(T), out var record))
-            _records[typeof(T)] = record = new(_database, _owner, Shape.Of(typeof(T)), () => new T());
+        var record = Find<T>();
         var value = (T)record.Value;
         _used.Add(record);
         return value;
+    }
+
+    /// <summary>As <see cref="Part{T}"/>, for questions that are asked of everybody: a change to it wouldn't be kept.</summary>
+    private protected T Look<T>() where T : class, new() => (T)Find<T>().Value;
+
+    Record Find<T>() where T : class, new()
+    {
+        if (!_records.TryGetValue(typeof(T), out var record))
+            _records[typeof(T)] = record = new(_database, _owner, Shape.Of(typeof(T)), () => new T());
+        return record;
     }
 
     internal sealed class Record(Database database, uint owner, Shape shape, Func<object> make)
