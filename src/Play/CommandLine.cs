@@ -88,7 +88,7 @@ static class CommandLine
     {
         string text = words.Tokens[0].Value;
         if (text.LastIndexOf(':') is > 0 and var colon && ushort.TryParse(text[(colon + 1)..], out ushort port))
-            return (text[..colon], port);
+            return (text[..colon].Trim('[', ']'), port);
         words.AddError($"\"{text}\" is no server: write its host and port, such as 192.168.1.5:7001.");
         return null;
     }

@@ -20,7 +20,7 @@ static class Launcher
         CompileAhead();
         Content.Prepare();
         using var server = new LocalServer(options =>
-            options with { LoginPort = 0, GamePort = 0, GmCommands = gm, TestPayments = true, Lessons = lessons });
+            options with { Port = 0, GmCommands = gm, TestPayments = true, Lessons = lessons });
         Open("127.0.0.1", () => server.Port, null, gm);
         return 0;
     }

@@ -25,7 +25,7 @@ sealed class LocalServer : IDisposable
     })));
 
     /// <summary>Players sign in here. Waits until the server runs.</summary>
-    public int Port => _server.GetAwaiter().GetResult().Login.Port;
+    public int Port => _server.GetAwaiter().GetResult().Game.Port;
 
     /// <summary>Returns when the program is asked to stop.</summary>
     public void WaitForEnd()

@@ -14,7 +14,7 @@ using Qingshi.Server.Login;
 namespace Qingshi.Server;
 
 /// <summary>
-/// The local game server: a login and a game listener and, with an update folder, files over HTTP. Several can run in
+/// The local game server: a port for players and, with an update folder, files over HTTP. Several can run in
 /// one process. Disposing it stops it cleanly; killing it loses no answered request.
 /// </summary>
 public sealed class GameServer : IAsyncDisposable
@@ -26,7 +26,7 @@ public sealed class GameServer : IAsyncDisposable
     readonly Database _database;
     readonly WebApplication _host;
     readonly CancellationTokenSource _stopping = new();
-    ListenOptions? _login, _game, _updates;
+    ListenOptions? _game, _updates;
     Task _ticking = Task.CompletedTask;
 
     GameServer(ServerOptions options)
@@ -60,13 +60,11 @@ public sealed class GameServer : IAsyncDisposable
             throw;
         }
         server._ticking = server.KeepTicking();
-        options.Log($"login {server.Login}, game {server.Game}{(server.Updates is { } updates ? $", updates {updates}" : "")}");
+        options.Log($"game {server.Game}{(server.Updates is { } updates ? $", updates {updates}" : "")}");
         return server;
     }
 
-    /// <summary>Where clients sign in. They learn of the game's own address there.</summary>
-    public IPEndPoint Login => _login!.IPEndPoint!;
-
+    /// <summary>Where clients sign in and play.</summary>
     public IPEndPoint Game => _game!.IPEndPoint!;
 
     /// <summary>The address of the update files, if any are offered.</summary>
@@ -75,7 +73,7 @@ public sealed class GameServer : IAsyncDisposable
     internal World World { get; }
 
     /// <summary>Whether the server knows what to do with the request.</summary>
-    public bool Answers(MsgId id) => World.Answers(id) || AccountListener.Requests.Contains(id);
+    public bool Answers(MsgId id) => World.Answers(id) || GameListener.Requests.Contains(id);
 
     /// <summary>Reads or changes the world between two requests, like one of them.</summary>
     public Task Look(Action<World> look) => World.Do(() => look(World));
@@ -96,18 +94,15 @@ public sealed class GameServer : IAsyncDisposable
 
     WebApplication Build()
     {
-        var accounts = new AccountBook(World);
         var builder = WebApplication.CreateEmptyBuilder(new() { ApplicationName = "Qingshi" });
         builder.Services
             .AddSingleton<IHostLifetime, OwnedLifetime>()
-            .AddSingleton(new LoginListener(accounts, World, () => Game))
-            .AddSingleton(new GameListener(accounts, World))
+            .AddSingleton(new GameListener(new AccountBook(World), World))
             .Configure<SocketTransportOptions>(sockets => sockets.MaxReadBufferSize = ReadAhead)
             .Configure<HostOptions>(host => host.ShutdownTimeout = TimeSpan.FromSeconds(2));
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {
-            kestrel.Listen(_options.Address, _options.LoginPort, listen => (_login = listen).UseConnectionHandler<LoginListener>());
-            kestrel.Listen(_options.Address, _options.GamePort, listen => (_game = listen).UseConnectionHandler<GameListener>());
+            kestrel.Listen(_options.Address, _options.Port, listen => (_game = listen).UseConnectionHandler<GameListener>());
             if (_options.UpdateFolder != null) kestrel.Listen(_options.Address, _options.UpdatePort, listen => _updates = listen);
         });
 

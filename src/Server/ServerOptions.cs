@@ -17,8 +17,7 @@ public sealed record ServerOptions
     public IPAddress Address { get; init; } = IPAddress.Loopback;
 
     /// <summary>Port 0 takes any free one.</summary>
-    public int LoginPort { get; init; } = 7001;
-    public int GamePort { get; init; } = 7002;
+    public int Port { get; init; } = 7001;
     public int UpdatePort { get; init; } = 7003;
 
     public string ServerName { get; init; } = "桃園結義";

@@ -88,11 +88,11 @@ public class HostileClientTests
         var lines = new List<TestClient>();
         while (lines.Count < FrameListener.MostLinesPerAddress)
         {
-            lines.Add(await TestClient.Connect(test.Server.Login));
+            lines.Add(await TestClient.Connect(test.Server.Game));
             lines[^1].Send(MsgId.CCMD_KEEP_ALIVE);
             await lines[^1].Receive(MsgId.CCMD_KEEP_ALIVE);
         }
-        using var oneMore = await TestClient.Connect(test.Server.Login);
+        using var oneMore = await TestClient.Connect(test.Server.Game);
         Assert.Null(await oneMore.Next());
         lines.ForEach(line => line.Dispose());
     }
@@ -118,7 +118,7 @@ public class HostileClientTests
     public async Task Guesses_and_new_accounts_are_slowed_down()
     {
         await using var test = await TestServer.Start(options => options with { NewAccountsAtOnce = 2 });
-        using var client = await TestClient.Connect(test.Server.Login);
+        using var client = await TestClient.Connect(test.Server.Game);
         foreach (string name in new[] { "first", "first", "second", "third" }) client.Register(name, "secret");
         Assert.Equal(Denial.Taken, await Denied(MsgId.ECMD_REG_FAILED));
         Assert.Equal(Denial.TooOften, await Denied(MsgId.ECMD_REG_FAILED));
@@ -135,7 +135,7 @@ public class HostileClientTests
         client.Register("third", "secret");
         await client.Receive(MsgId.SCMD_REG_SUCCEEDED);
         client.SignIn("first", "secret");
-        await client.Receive(MsgId.RCMD_LOGIN_ROLE_AUTH);
+        await client.Receive(MsgId.SCMD_AUTH_SUCCEEDED);
 
         async Task<Denial> Denied(MsgId answer) => (Denial)(await client.Receive(answer)).Head.sub_id;
     }

@@ -22,7 +22,7 @@ public class RobustnessTests
         }
         for (int i = 0; i < 20; i++)
         {
-            using var noise = await TestClient.Connect(i % 2 == 0 ? test.Server.Game : test.Server.Login);
+            using var noise = await TestClient.Connect(test.Server.Game);
             var bytes = new byte[200];
             random.NextBytes(bytes);
             noise.SendBytes(bytes);

@@ -94,7 +94,7 @@ static class Network
         var waits = new ConcurrentBag<double>();
         await using (var server = await GameServer.Start(new()
         {
-            DataFolder = folder, Tables = new JsonMgr(GameTables.Make().Read), LoginPort = 0, GamePort = 0, GmCommands = true,
+            DataFolder = folder, Tables = new JsonMgr(GameTables.Make().Read), Port = 0, GmCommands = true,
             NewAccountsAtOnce = players, SignInTime = TimeSpan.FromMinutes(5), Log = _ => { },
         }))
         {
@@ -128,7 +128,7 @@ static class Network
             var player = new Player(socket);
             var account = new Msg.EnterMsg { Name = name, Passwd = "secret" };
             await player.Ask(MsgId.SCMD_REG_SUCCEEDED, Frame.Build(MsgId.CCMD_ROLE_REG, account));
-            await player.Ask(MsgId.SCMD_AUTH_SUCCEEDED, Frame.Build(MsgId.CCMD_ROLE_AUTH, account));
+            await player.Ask(MsgId.SCMD_AUTH_SUCCEEDED, Frame.Build(MsgId.CCMD_ROLE_AUTH, account, param2: SignInNumber.SerialStep));
             await player.Ask(MsgId.SCMD_RESP_REG_CHARTER,
                 Frame.Build(MsgId.CCMD_ROLE_REG_CHARTER, new Msg.RoleMsg { Nickname = name, HeadID = 10301 }));
             await player.Ask(MsgId.SCMD_GM_UPDATE_ROLE_BASE,

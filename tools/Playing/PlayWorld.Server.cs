@@ -24,7 +24,7 @@ partial class PlayWorld
     readonly List<Guest> _guests = [];
     GameServer? _server;
     /// <summary>Below those that the system hands out by itself, so that nobody takes them while the server is away.</summary>
-    (int Login, int Game) _ports = FreePorts();
+    int _port = FreePort();
     long _lastTick;
     DateTimeOffset _moment;
     bool _serverHasSpoken;
@@ -75,12 +75,12 @@ partial class PlayWorld
     {
         var options = _change(new()
         {
-            DataFolder = _folder, Tables = s_rules.Value, LoginPort = _ports.Login, GamePort = _ports.Game,
+            DataFolder = _folder, Tables = s_rules.Value, Port = _port,
             GmCommands = true, Clock = _clock,
             Seed = 1, Lessons = false, Log = _ => { }, LogError = line => _world.Errors.Add($"Server: {line}"),
         });
         Finish(async () => _server = await GameServer.Start(options));
-        _ports = (_server!.Login.Port, _server.Game.Port);
+        _port = _server!.Game.Port;
     }
 
     static void Copy(string from, string to)
@@ -89,12 +89,11 @@ partial class PlayWorld
         foreach (string file in Directory.GetFiles(from)) File.Copy(file, Path.Combine(to, Path.GetFileName(file)));
     }
 
-    static (int, int) FreePorts()
+    static int FreePort()
     {
         var used = IPGlobalProperties.GetIPGlobalProperties().GetActiveTcpListeners().Select(end => end.Port).ToHashSet();
         while (true)
-            if (2 * Random.Shared.Next(5_000, 16_000) is var port && !used.Contains(port) && !used.Contains(port + 1))
-                return (port, port + 1);
+            if (Random.Shared.Next(10_000, 32_000) is var port && !used.Contains(port)) return port;
     }
 
     /// <summary>The server goes away under the player; that the line breaks is no error then.</summary>

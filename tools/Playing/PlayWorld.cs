@@ -149,7 +149,7 @@ public sealed partial class PlayWorld : ScreenPlayer, IDisposable
         _played = 0;
         TimeMgr.Device = _clock;
         var login = JsonMgr.GetSingleton().GetClientCfg();
-        (login.ip, login.port) = (Host, _ports.Login);
+        (login.ip, login.port) = (Host, _port);
     }
 
     void EnterCity(string name, int level, Goods[] goods)
@@ -166,7 +166,7 @@ public sealed partial class PlayWorld : ScreenPlayer, IDisposable
             SceneMgr.Instance.LoadScene(Scene.Login);
             return;
         }
-        Line.SetServer(new() { Serial = 1, Ip = Host, Port = (uint)_ports.Game, Name = "桃園結義" });
+        Line.SetServer(new() { Serial = 1, Ip = Host, Port = (uint)_port, Name = "桃園結義" });
         Line.SetLoginData(_inCity, Guest.Password, "");
         Line.ShouldLoginGameServer = true;
         Line.Login();

@@ -42,8 +42,12 @@ public sealed class TestClient : IDisposable
 
     public void Register(string name, string password) => Send(MsgId.CCMD_ROLE_REG, new Msg.EnterMsg { Name = name, Passwd = password });
 
-    public void SignIn(string name, string password) =>
-        Send(MsgId.CCMD_ROLE_AUTH, new Msg.EnterMsg { EnterType = Msg.RoleAuthType.PublisherSdk, Name = name, Passwd = password });
+    /// <param name="name">Of the account.</param>
+    /// <param name="password">Its password.</param>
+    /// <param name="server">0 asks for the list of the game servers.</param>
+    public void SignIn(string name, string password, int server = 1) => Send(MsgId.CCMD_ROLE_AUTH,
+        new Msg.EnterMsg { EnterType = Msg.RoleAuthType.PublisherSdk, Name = name, Passwd = password },
+        param2: server * SignInNumber.SerialStep);
 
     public void Send(MsgId id, IMessage? body = null, int subId = 0, uint param1 = 0, int param2 = 0) =>
         SendBytes(Frame.Build(id, body, subId, param1, param2));

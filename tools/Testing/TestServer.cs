@@ -89,8 +89,7 @@ public sealed class TestServer : IAsyncDisposable
     {
         DataFolder = folder,
         Tables = new JsonMgr(rules ?? s_game.Value.Read) { Log = _ => { } },
-        LoginPort = 0,
-        GamePort = 0,
+        Port = 0,
         UpdatePort = 0,
         GmCommands = true,
         Seed = 1,
@@ -99,8 +98,10 @@ public sealed class TestServer : IAsyncDisposable
     };
 
     /// <summary>The rules as a client of this server has them.</summary>
-    public static TextSource Texts(EndPoint login) => table => table == "ClientCfg"
-        ? $$"""{ "ip": "127.0.0.1", "port": {{((IPEndPoint)login).Port}} }"""
+    /// <param name="login">Where he comes by.</param>
+    /// <param name="host">The name by which he knows it.</param>
+    public static TextSource Texts(EndPoint login, string? host = null) => table => table == "ClientCfg"
+        ? $$"""{ "ip": "{{host ?? $"{((IPEndPoint)login).Address}"}}", "port": {{((IPEndPoint)login).Port}} }"""
         : s_game.Value.Read(table);
 
     /// <summary>Spares a server in another process the making of the tables.</summary>

@@ -54,7 +54,7 @@ static class InterfaceTables
         }));
         tables.Add("Random", Names(sheets));
         tables.AddText("ClientCfg", """{"ip":"127.0.0.1","port":7001,"test":0}""");
-        tables.Add("ServerRegion", [new ServerRegionReward { ID = 1, name = "本機", port = 7002, state = 1 }]);
+        tables.Add("ServerRegion", [new ServerRegionReward { ID = 1, name = "本機", port = 7001, state = 1 }]);
         tables.Add("ServerDistrict", [new ServerDistrict { ID = 1, name = "一區", region = [1] }]);
     }
 

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Security.Cryptography;
+using Qingshi.Protocol;
 using Qingshi.Server.Core;
 
 namespace Qingshi.Server.Login;
@@ -13,8 +14,7 @@ sealed class AccountBook(World world)
     const int Rounds = 100_000;
     const int LongestName = 64, LongestPassword = 256;
 
-    /// <summary>Clients pack the account id and the server number into one number and leave it five digits.</summary>
-    const uint FirstId = 10_001, LastId = 99_999;
+    const uint FirstId = 10_001, LastId = SignInNumber.SerialStep - 1;
 
     // By address and not by account, or anybody could lock a player out.
     readonly Allowance<IPAddress> _guesses = new(10, TimeSpan.FromSeconds(10), world.Options.Clock);

@@ -1,25 +1,81 @@
+using System.Text;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
 using Qingshi.Server.Net;
 
 namespace Qingshi.Server.Login;
 
-/// <summary>Signs players in and hands their requests to the world.</summary>
-sealed class GameListener(AccountBook accounts, World world) : AccountListener(accounts, world)
+/// <summary>
+/// The port at which accounts are opened, sign in and play: one, so that a router has only one to let through. Whoever comes without
+/// the number of a game server gets the list of them; with it he is in the game.
+/// </summary>
+sealed class GameListener(AccountBook accounts, World world) : FrameListener(world.Errors, world.Options.SignInTime)
 {
-    protected override Task Answer(Connection connection, Frame frame) => World.Do(() =>
+    const uint Serial = 1;
+
+    /// <summary>What the listener answers by itself, without a feature.</summary>
+    public static IReadOnlyList<MsgId> Requests { get; } =
+    [
+        MsgId.CCMD_KEEP_ALIVE, MsgId.CCMD_SERVER_PASSBACK,
+        MsgId.CCMD_ROLE_AUTH, MsgId.CCMD_ROLE_REG, MsgId.CCMD_LOGIN_CONNECT_NOTIFY, MsgId.CCMD_LOGOFF,
+    ];
+
+    protected override async ValueTask Receive(Connection connection, Frame frame)
     {
-        if (connection.Player is { } player) World.Answer(player, frame);
+        switch (frame.Head.cmd_id)
+        {
+            case MsgId.CCMD_ROLE_AUTH:
+                var (id, why) = await accounts.SignIn(Msg.EnterMsg.Parser.ParseFrom(frame.Body ?? []), connection.RemoteAddress);
+                connection.IsKnown |= id != null;
+                if (id == null) connection.Send(MsgId.ECMD_AUTH_FAILED, subId: (int)why);
+                else if (SignInNumber.HasServer(frame.Head.param2)) await Enter(connection, id.Value);
+                else await ListServers(connection, id.Value);
+                break;
+            case MsgId.CCMD_ROLE_REG:
+                var denial = await accounts.Register(Msg.EnterMsg.Parser.ParseFrom(frame.Body ?? []), connection.RemoteAddress);
+                connection.Send(denial == null ? MsgId.SCMD_REG_SUCCEEDED : MsgId.ECMD_REG_FAILED, subId: (int?)denial ?? 0);
+                break;
+            case MsgId.CCMD_LOGIN_CONNECT_NOTIFY:
+                connection.Send(MsgId.RCMD_LOGIN_NOTIFY_RESP);
+                break;
+            case MsgId.CCMD_LOGOFF:
+                await Left(connection);
+                connection.Send(MsgId.ECMD_LOGOUT_MSG);
+                break;
+            default:
+                await Answer(connection, frame);
+                break;
+        }
+    }
+
+    Task Answer(Connection connection, Frame frame) => world.Do(() =>
+    {
+        if (connection.Player is { } player) world.Answer(player, frame);
         else connection.Send(MsgId.SCMD_ERROR_RESP, subId: World.UnknownError);
     });
 
+    /// <summary>Without an address: only the client knows by which one it came here, for a router may have changed that.</summary>
+    async Task ListServers(Connection connection, uint id)
+    {
+        var (players, played) = await world.Do(() => (world.Online.Count(), world.Find(id) == null ? Array.Empty<uint>() : [Serial]));
+        connection.Send(MsgId.CCMD_LOGIN_RECORD, new Msg.ServerRecord { Record = { played } });
+        connection.Send(MsgId.RCMD_LOGIN_ROLE_AUTH, new Msg.ServerList
+        {
+            Notice = Convert.ToBase64String(Encoding.UTF8.GetBytes(world.Options.Notice)),
+            Items =
+            {
+                new Msg.ServerItem { State = 1, Serial = Serial, Name = world.Options.ServerName, Gname = "一區", Count = (uint)players },
+            },
+        }, param2: (int)id);
+    }
+
     /// <summary>The newest line of a player is the one that counts; an older one is told to log out.</summary>
-    protected override async Task SignedIn(Connection connection, uint id)
+    async Task Enter(Connection connection, uint id)
     {
         await Left(connection);
-        await World.Do(() =>
+        await world.Do(() =>
         {
-            var player = World.Player(id);
+            var player = world.Player(id);
             if (player.Connection is { } older)
             {
                 Detach(older);
@@ -28,15 +84,15 @@ sealed class GameListener(AccountBook accounts, World world) : AccountListener(a
             }
             player.Refresh();
             (connection.Player, player.Connection) = (player, connection);
-            player.Send(MsgId.SCMD_SERVER_TIME, World.Clock);
+            player.Send(MsgId.SCMD_SERVER_TIME, world.Clock);
             player.SendAll(MsgId.SCMD_AUTH_SUCCEEDED);
         });
     }
 
-    protected override Task Left(Connection connection) => World.Do(() =>
+    protected override Task Left(Connection connection) => world.Do(() =>
     {
         if (Detach(connection) is not { HasRole: true } player) return;
-        foreach (var feature in World.Features) feature.SignedOut(player);
+        foreach (var feature in world.Features) feature.SignedOut(player);
     });
 
     static Player? Detach(Connection connection)

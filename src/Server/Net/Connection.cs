@@ -23,9 +23,6 @@ sealed class Connection(ConnectionContext context)
     /// <summary>Who signed in here. Set and read inside the world's turn only.</summary>
     public Player? Player { get; set; }
 
-    /// <summary>The address at which the client reached the server.</summary>
-    public string LocalAddress => ((IPEndPoint)context.LocalEndPoint!).Address.MapToIPv4().ToString();
-
     public IPAddress RemoteAddress { get; } = ((IPEndPoint)context.RemoteEndPoint!).Address;
 
     public void Send(byte[] frame)

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.NetworkInformation;
 using System.Net.Sockets;
 using System.Runtime.CompilerServices;
 using Qingshi.Client.Core;
@@ -28,7 +29,7 @@ public sealed class ConnectionTests : IDisposable
     {
         await using var test = await TestServer.Start();
         test.Pass(TimeSpan.FromHours(3));
-        await SignIn(test.Server.Login, "zhaoyun");
+        await SignIn(test.Server.Game, "zhaoyun");
         _client.Send(MsgId.CCMD_ROLE_REG_CHARTER, new Msg.RoleMsg { Nickname = "子龍", HeadID = 10301 }, openWait: true);
         Until(() => _account.Role.Nickname == "子龍");
         _client.Send(MsgId.CCMD_CHANGE_CAMP, subId: 2);
@@ -118,12 +119,65 @@ public sealed class ConnectionTests : IDisposable
         Assert.True(_signs.HasLost);
     }
 
-    async Task SignIn(EndPoint login, string name)
+    [Fact]
+    public async Task Who_signs_in_to_a_server_that_hangs_is_told_so_in_the_end()
+    {
+        using var silent = new TcpListener(IPAddress.Loopback, 0);
+        silent.Start();
+        var lines = new List<Socket>();
+        JsonMgr.Source = TestServer.Texts(silent.LocalEndpoint);
+        _client.SetLoginData("pangtong", "secret", "-1");
+        _client.Login();
+        for (int second = 0; second <= 100 && !_signs.IsOpenConnect; second++)
+        {
+            _client.Update();
+            while (silent.Pending()) lines.Add(await silent.AcceptSocketAsync());
+            World(1);
+        }
+        Assert.Equal((true, 3), (_signs.IsOpenConnect, lines.Count));
+        lines.ForEach(line => line.Dispose());
+    }
+
+    /// <summary>A friend outside knows only the router's address and port, and the server only its own.</summary>
+    [Fact]
+    public async Task Who_comes_through_a_router_plays_by_the_way_he_came()
+    {
+        await using var test = await TestServer.Start();
+        using var router = new TcpListener(IPAddress.Loopback, 0);
+        router.Start();
+        int lines = 0;
+        _ = Task.Run(async () =>
+        {
+            while (true)
+            {
+                var (outside, inside) = (await router.AcceptTcpClientAsync(), new TcpClient());
+                lines++;
+                await inside.ConnectAsync(test.Server.Game);
+                _ = Task.WhenAny(outside.GetStream().CopyToAsync(inside.GetStream()), inside.GetStream().CopyToAsync(outside.GetStream()))
+                    .ContinueWith(_ => { outside.Dispose(); inside.Dispose(); });
+            }
+        });
+        await SignIn(test.Server.Game, "zhugejin", TestServer.Texts(router.LocalEndpoint, "localhost"));
+        Assert.Equal(("localhost", 2), (_client.ServerItem!.Ip, lines));
+        Assert.Equal("127.0.0.1", _client.ServerEntry); // a name that leads elsewhere tomorrow doesn't cost him his preferences
+    }
+
+    [Fact]
+    public async Task A_server_may_have_an_address_of_the_newer_kind()
+    {
+        bool isThere = NetworkInterface.GetAllNetworkInterfaces().Any(network =>
+            network.GetIPProperties().UnicastAddresses.Any(own => own.Address.Equals(IPAddress.IPv6Loopback)));
+        var address = isThere ? IPAddress.IPv6Loopback : IPAddress.Loopback;
+        await using var test = await TestServer.Start(options => options with { Address = address });
+        await SignIn(test.Server.Game, "lusu");
+    }
+
+    async Task SignIn(EndPoint login, string name, TextSource? texts = null)
     {
         using var desk = await TestClient.Connect((IPEndPoint)login);
         desk.Register(name, "secret");
         await desk.Receive(MsgId.SCMD_REG_SUCCEEDED);
-        JsonMgr.Source = TestServer.Texts(login);
+        JsonMgr.Source = texts ?? TestServer.Texts(login);
         _client.SetLoginData(name, "secret", "-1");
         _client.Login();
         Until(() => _account.SignIns == 1);

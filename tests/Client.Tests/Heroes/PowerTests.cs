@@ -65,7 +65,7 @@ public sealed class PowerTests : IDisposable
         await using var server = await GameServer.Start(new ServerOptions
         {
             DataFolder = _folder, Tables = new JsonMgr(GameTables.Make().Read),
-            LoginPort = 0, GamePort = 0, UpdatePort = 0, GmCommands = true, Log = _ => { },
+            Port = 0, UpdatePort = 0, GmCommands = true, Log = _ => { },
         });
         int[] brothers = JsonMgr.GetSingleton().GetRelationByID(33001)!.relation;
         var (liubei, zhangfei) = (brothers[0], brothers[2]);

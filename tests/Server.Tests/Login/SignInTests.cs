@@ -9,14 +9,14 @@ public class SignInTests
     public async Task A_new_account_finds_its_way_from_the_login_server_to_a_kingdom()
     {
         await using var test = await TestServer.Start();
-        using var login = await TestClient.Connect(test.Server.Login);
+        using var login = await TestClient.Connect(test.Server.Game);
         login.Register("劉備", "secret");
         await login.Receive(MsgId.SCMD_REG_SUCCEEDED);
-        login.SignIn("劉備", "secret");
+        login.SignIn("劉備", "secret", server: 0);
         Assert.Empty((await login.Receive<Msg.ServerRecord>(MsgId.CCMD_LOGIN_RECORD)).Record);
         var list = await login.Receive(MsgId.RCMD_LOGIN_ROLE_AUTH);
         var game = Assert.Single(Msg.ServerList.Parser.ParseFrom(list.Body).Items);
-        Assert.Equal((uint)test.Server.Game.Port, game.Port);
+        Assert.Equal(("", 0u), (game.Ip, game.Port)); // where he came by
         Assert.InRange(list.Head.param2, 1u, 99_999u);
         login.Send(MsgId.CCMD_LOGIN_CONNECT_NOTIFY, param1: game.Serial);
         await login.Receive(MsgId.RCMD_LOGIN_NOTIFY_RESP);
@@ -43,13 +43,13 @@ public class SignInTests
     public async Task Only_the_right_password_opens_an_account_and_it_is_stored_nowhere()
     {
         await using var test = await TestServer.Start();
-        foreach (var server in new[] { test.Server.Login, test.Server.Game })
+        foreach (int server in new[] { 0, 1 })
         {
             using var owner = await TestClient.Enter(test.Server.Game, "guanyu");
-            using var thief = await TestClient.Connect(server);
+            using var thief = await TestClient.Connect(test.Server.Game);
             foreach (string password in new[] { "Secret", "" })
             {
-                thief.SignIn("guanyu", password);
+                thief.SignIn("guanyu", password, server);
                 await thief.Receive(MsgId.ECMD_AUTH_FAILED);
             }
             thief.Gm((int)ItemID.Gold, 1);
@@ -68,7 +68,7 @@ public class SignInTests
     public async Task Unknown_accounts_stay_out_of_a_closed_server()
     {
         await using var test = await TestServer.Start(options => options with { OpenRegistration = false });
-        using var stranger = await TestClient.Connect(test.Server.Login);
+        using var stranger = await TestClient.Connect(test.Server.Game);
         stranger.SignIn("lubu", "secret");
         await stranger.Receive(MsgId.ECMD_AUTH_FAILED);
     }

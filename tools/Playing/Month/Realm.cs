@@ -14,7 +14,7 @@ sealed class Realm : IDisposable
     {
         _server = GameServer.Start(new()
         {
-            DataFolder = _folder, Tables = tables, LoginPort = 0, GamePort = 0, Clock = _clock, Seed = seed,
+            DataFolder = _folder, Tables = tables, Port = 0, Clock = _clock, Seed = seed,
             Log = _ => { }, LogError = logError,
         }).Result;
     }

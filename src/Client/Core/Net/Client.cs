@@ -14,7 +14,7 @@ public sealed class Client : IUpdate
 {
     public delegate void MsgHandler(ServerMsgObj msg);
 
-    const int SerialStep = 100_000;
+    const string FirstAddress = "Address of ";
     const int MostFailures = 3;
     const double FailureSpan = 10;
 
@@ -59,6 +59,12 @@ public sealed class Client : IUpdate
     public int ClientVer { get; set; }
 
     public Msg.ServerItem? ServerItem { get; private set; }
+
+    /// <summary>
+    /// The chosen server in the names of preferences: by the address that its host's name led to at first. That may change from day to
+    /// day, and the server stays the same.
+    /// </summary>
+    public string? ServerEntry => ServerItem is { Ip: var host } ? Preferences.GetText(FirstAddress + host, host) : null;
 
     /// <summary>Where waiting is shown; nowhere until the canvas exists.</summary>
     public IWaitingSigns? Signs { get; set; }
@@ -130,13 +136,22 @@ public sealed class Client : IUpdate
             _shouldOpenConnect = true;
             return;
         }
+        if (game != null && ServerEntry == host && _remote.Address != host) Preferences.Set(FirstAddress + host, _remote.Address);
         EDebug.LogFormat("Login {0}, channel {1}, server {2}", _userName, _channelType, ServerItem?.Name ?? "LoginServer");
         Send(ShouldRegister ? MsgId.CCMD_ROLE_REG : MsgId.CCMD_ROLE_AUTH,
             new Msg.EnterMsg { EnterType = Msg.RoleAuthType.PublisherSdk, Name = _userName, Passwd = _passWd, ChannelId = _channelType },
-            0, (uint)ClientVer, (int)((ServerItem?.Serial ?? 0) * SerialStep + UID), openWait: true, useCache: false);
+            0, (uint)ClientVer, (int)((game?.Serial ?? 0) * SignInNumber.SerialStep + UID), openWait: true, useCache: false);
     }
 
-    public void SetServer(Msg.ServerItem? server) => ServerItem = server;
+    /// <summary>One that names no address or port is where the player came by: behind a router it doesn't know them itself.</summary>
+    public void SetServer(Msg.ServerItem? server)
+    {
+        ServerItem = server;
+        if (server == null) return;
+        var login = JsonMgr.GetSingleton().GetClientCfg();
+        if (server.Ip == "") server.Ip = login.ip;
+        if (server.Port == 0) server.Port = (uint)login.port;
+    }
 
     /// <summary>What the next sign-in uses. Requests of whoever played before are dropped.</summary>
     public void SetLoginData(string userName, string passWd, string channelType)
@@ -174,17 +189,17 @@ public sealed class Client : IUpdate
     public void OnReceiveMsg(ServerMsgObj msg) => _msgReceived.Enqueue(msg);
 
     /// <summary>
-    /// The line broke: what was asked on it is lost. Connects again at once; a server that keeps breaking the line is left to
-    /// the player, for each attempt stops the game.
+    /// The line broke: what was asked on it is lost. Connects again at once; a server that keeps breaking the line, or that lets nobody
+    /// in however slowly it says so, is left to the player, for each attempt stops the game.
     /// </summary>
     public void onSocketExcetption(bool byServer)
     {
         if (IsLogin) Signs?.LoseWaiting();
         else Signs?.ClearWaiting();
-        IsLogin = false;
         _openWaitCache.Clear();
         _failures.Enqueue(Clock.RealNow);
-        while (Clock.RealNow - _failures.Peek() > FailureSpan) _failures.Dequeue();
+        while (IsLogin && Clock.RealNow - _failures.Peek() > FailureSpan) _failures.Dequeue();
+        IsLogin = false;
         if (_failures.Count < MostFailures) Login();
         else
         {

@@ -13,6 +13,9 @@ static class Reachability
     /// <summary>Rises whenever the machine's addresses change.</summary>
     public static int Changes => Volatile.Read(ref s_changes);
 
+    /// <summary>As the machine's networks have it: a socket for both kinds wraps those of four numbers.</summary>
+    public static IPAddress Plain(IPAddress address) => address.IsIPv4MappedToIPv6 ? address.MapToIPv4() : address;
+
     public static bool Has(IPAddress address) => IPAddress.IsLoopback(address) || NetworkInterface.GetAllNetworkInterfaces()
         .Where(network => network.OperationalStatus == OperationalStatus.Up)
         .SelectMany(network => network.GetIPProperties().UnicastAddresses)

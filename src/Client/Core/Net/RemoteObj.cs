@@ -22,7 +22,7 @@ public sealed class RemoteObj
 
     readonly uint _uid = ++s_suid;
     readonly Client _mgr;
-    readonly Socket _socket = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+    readonly Socket _socket = new(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true }; // for addresses of both kinds
     readonly Channel<ClientMsgObj> _sending = Channel.CreateUnbounded<ClientMsgObj>(new() { SingleReader = true });
     Failure? _failure;
     volatile bool _isUsing, _keepAliveAnswered;
@@ -49,6 +49,9 @@ public sealed class RemoteObj
 
     public bool IsSocketConnected => _socket.Connected;
 
+    /// <summary>The address that the server's name has led to.</summary>
+    public string Address { get; private set; } = "";
+
     /// <summary>A live line, or null when the server can't be reached.</summary>
     public static RemoteObj? Create(Client mgr, string host, int port)
     {
@@ -73,6 +76,7 @@ public sealed class RemoteObj
         {
             _networkChanges = Reachability.Changes;
             Task.Run(() => _socket.ConnectAsync(host, port, timeout.Token).AsTask()).GetAwaiter().GetResult();
+            Address = $"{Reachability.Plain(((IPEndPoint)_socket.RemoteEndPoint!).Address)}";
             return true;
         }
         catch (Exception error) when (error is SocketException or OperationCanceledException)
@@ -112,7 +116,7 @@ public sealed class RemoteObj
     {
         if (_networkChanges == Reachability.Changes) return;
         _networkChanges = Reachability.Changes;
-        if (_socket.LocalEndPoint is IPEndPoint own && !Reachability.Has(own.Address))
+        if (_socket.LocalEndPoint is IPEndPoint own && !Reachability.Has(Reachability.Plain(own.Address)))
             onSocketException($"RemoteObj {_uid} NetType change from {own.Address}", false);
     }
 
