@@ -18,7 +18,7 @@ sealed class LocalServer : IDisposable
     public LocalServer(Func<ServerOptions, ServerOptions> settings) => _server = Task.Run(() => GameServer.Start(settings(new()
     {
         DataFolder = Path.Combine(AppFolders.Data, "server"),
-        Tables = new JsonMgr(_texts.Load<string>),
+        Tables = new JsonMgr(_texts.Load<string>) { Log = Log.Info },
         Log = Log.Info,
         LogError = Log.Error,
         Notice = Welcome,

@@ -76,7 +76,7 @@ partial class JsonMgr
         }
         catch (Exception error)
         {
-            Console.WriteLine("拼音转化出错！" + error.Message);
+            Log("拼音转化出错！" + error.Message);
             return "";
         }
     }

@@ -12,6 +12,7 @@ public sealed class LogFile : TextWriter
     const int MostFaults = 1000;
 
     readonly StreamWriter _file;
+    readonly TerminalLines _terminal = new();
 
     /// <summary>How often each fault came.</summary>
     readonly Dictionary<string, int> _faults = [];
@@ -37,7 +38,7 @@ public sealed class LogFile : TextWriter
         int times = TimesOf(value);
         if (!int.IsPow2(times)) return;
         if (times > 1) value += $"\n({times} times by now)";
-        Console.Error.WriteLine(value);
+        _terminal.Add(value);
         try
         {
             if (_file.BaseStream.Position < MostBytes) _file.WriteLine($"{DateTime.Now:yyyy-MM-dd HH:mm:ss} {value}");
@@ -54,7 +55,11 @@ public sealed class LogFile : TextWriter
 
     protected override void Dispose(bool disposing)
     {
-        if (disposing) _file.Dispose();
+        if (disposing)
+        {
+            _terminal.Dispose();
+            _file.Dispose();
+        }
         base.Dispose(disposing);
     }
 }

@@ -46,6 +46,28 @@ public sealed class FeatureEntryTests : IDisposable
         Assert.Equal(7, log.Split("Client handle msg error").Length - 1);
     }
 
+    /// <summary>As on Windows after a click into it.</summary>
+    [Fact]
+    public void A_terminal_that_takes_no_line_holds_up_nobody()
+    {
+        var usual = Console.Error;
+        using var key = new ManualResetEventSlim();
+        Console.SetError(new Held(key));
+        using (LogFile.Begin("game"))
+        {
+            for (int i = 0; i < 5000; i++) Log.Info($"line {i}");
+            Log.Output = _game.Errors;
+            key.Set();
+        }
+        Console.SetError(usual);
+        Assert.Contains("line 4999", File.ReadAllText(Path.Combine(AppFolders.Data, "game.log")));
+    }
+
+    sealed class Held(ManualResetEventSlim key) : StringWriter
+    {
+        public override void WriteLine(string? value) => key.Wait();
+    }
+
     [Fact]
     public void A_module_that_fails_at_the_log_out_keeps_no_other_from_forgetting()
     {
