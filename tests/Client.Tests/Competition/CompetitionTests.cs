@@ -123,6 +123,13 @@ public sealed class CompetitionTests
         Arenas.AskReplay(new(new(fight) { Name = PlayWorld.Name, Win = true }), "袁本初");
         game.WatchFight();
         Assert.False(fights.HasWin);
+
+        // Somebody else sees who has won, whoever of them shows it.
+        game.SwitchTo("路人", level: 30);
+        Arenas.AskReplay(new(fight), PlayWorld.Name);
+        game.WatchFight();
+        Assert.True(Fights.Instance.HasWin);
+        Assert.Equal("袁本初", game.View<MatchUIView>().victory.Node.GetAll<GainLine>().Single(line => line.Running).amount_txt.Text);
     }
 
     [Fact]

@@ -16,7 +16,9 @@ public sealed class VictoryPanel : VictoryPanelBase
 
     public void Show(IReadOnlyList<FightUnit> fighters, SettlementParam param)
     {
+        var plan = Fights.Instance.Plan;
         if (!Fights.Instance.Logic.ReplayFight) gain.Copy().ShowLevel(Role.Instance.Level);
+        else if ((plan.IsDefence ? plan.Title : plan.OwnTitle) is { } winner) gain.Copy().ShowWinner(winner);
         if (param.Type == SettlementType.CorpsCopy) gain.Copy().ShowHarm(Fights.Instance.HarmDone);
         foreach (var (what, amount) in Sums(param).Where(sum => sum.Amount > 0)) gain.Copy().Show(what, amount);
         bool learns = param.Type is SettlementType.PVE or SettlementType.Challenge or SettlementType.Tower or SettlementType.Invasion;
@@ -70,6 +72,8 @@ public sealed class GainLine : GainLineBase
     const float CountTime = .6f;
 
     public void ShowLevel(int level) => (icon_img.Node.Active, what_txt.Text, amount_txt.Text) = (false, "主公等級", $"{level}");
+
+    public void ShowWinner(string name) => (icon_img.Node.Active, what_txt.Text, amount_txt.Text) = (false, "勝者", name);
 
     public void ShowHarm(long harm)
     {

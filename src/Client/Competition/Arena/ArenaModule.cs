@@ -106,8 +106,10 @@ public sealed class ArenaModule : ModuleBase<ArenaModule>
     {
         const int request = (int)ArenaRequest.Records;
         ChatSystemMgr.Instance.isPlayback = sharer != null;
-        _asked = new(sharer ?? Role.Instance.RoleName, fight.Info.Name, fight.Info.Win);
-        if (_asked.Other == Role.Instance.RoleName) _asked = _asked.FromOtherSide; // a fight of the player's own, which the other has shown
+        string me = Role.Instance.RoleName;
+        _asked = new(sharer ?? me, fight.Info.Name, fight.Info.Win);
+        // The player sees his own fights from his side, whoever has shown them, and those of others with the winner.
+        if (_asked.Other == me || _asked.Owner != me && !_asked.Won) _asked = _asked.FromOtherSide;
         if (fight.CrossId == "") Send(MsgId.CCMD_ARENA, new Msg.RecordData { Id = fight.Info.Id }, request, openWait: true);
         else Send(MsgId.CCMD_CROSS_ARENA, new Msg.caRecordId { UniqueId = fight.CrossId }, request, openWait: true);
     }
