@@ -11,6 +11,7 @@ partial class Fights
     Action? _report;
     (bool Win, SettlementParam Param)? _result;
     double _reportAt, _resultAt;
+    bool _isLeft;
 
     /// <summary>Whether the player has won; in a replay, whoever's log the fight comes from.</summary>
     public bool HasWin => Logic.HasWin != Plan.IsDefence;
@@ -24,7 +25,7 @@ partial class Fights
     /// <summary>A fight runs that another would throw away: then the player reads so, and true comes back.</summary>
     public bool Forbids()
     {
-        if (SceneMgr.Instance.SceneName != Scene.Game || IsSettled) return false;
+        if (SceneMgr.Instance.SceneName != Scene.Game || IsSettled || _isLeft) return false;
         CanvasView.Instance.AddNotice("先打完這一仗吧。", 0);
         return true;
     }
@@ -65,6 +66,7 @@ partial class Fights
         bool isReplay = Logic.ReplayFight;
         // A kind may open its screen over the field, without a change of scene.
         Clear();
+        _isLeft = true;
         // A replay has settled nothing: the log from which it was chosen opens with the rest.
         if (isReplay) SceneMgr.Instance.ReturnToCity(SceneMgr.Instance.WayBack);
         else Kind.Leave();

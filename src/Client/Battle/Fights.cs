@@ -74,7 +74,12 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
     static string Speed => Role.Instance.EntryOf(nameof(Speed));
 
     /// <summary>Sets the fight up and leads to the battle scene, also from the result of another fight.</summary>
-    public bool Start(FightPlan plan) => !SceneMgr.Instance.IsLoadingScene && SetUp(plan) && Enter();
+    public bool Start(FightPlan plan)
+    {
+        if (SceneMgr.Instance.IsLoadingScene || !SetUp(plan)) return false;
+        AnalyzeMgr.Instance.OnBattleStart($"{Kind.Mission}");
+        return Enter();
+    }
 
     /// <summary>Shows a fight that was recorded anywhere.</summary>
     public bool Replay(ReadOnlySpan<byte> text, EFightType type, LoggedFight? log = null) =>
@@ -121,7 +126,7 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
 
     void TakeOver(FightPlan plan)
     {
-        (Plan, _recordText, IsSettled, _result) = (plan, null, false, null);
+        (Plan, _recordText, IsSettled, _isLeft, _result) = (plan, null, false, false, null);
         HeroExpBuffer.Clear();
         var field = plan.Field.Music > 0 ? plan.Field : plan.Field with { Music = CommonMusic };
         MapMgr.Instance.SetMaps(field, Logic.RecordFight ? Logic.RecordDatas : null, Logic.TotalRound);

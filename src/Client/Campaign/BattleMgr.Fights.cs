@@ -121,7 +121,7 @@ partial class BattleMgr
             Stories = grant.Stage.Completed ? [] : [.. row.monster.Select(BeatsOf)],
         };
         NowLevelID = row.ID;
-        if (Fights.Instance.Start(plan)) AnalyzeMgr.Instance.OnBattleStart($"{row.ID}");
+        Fights.Instance.Start(plan);
     }
 
     /// <summary>A leader's speech bears the number of his wave. It alone is left out once it was heard: other beats do more.</summary>

@@ -83,7 +83,6 @@ public sealed class SevenStarModule : ModuleBase<SevenStarModule>
     static void StartFight()
     {
         var shadows = LineUps.Own(StubType.SevenStar).ConvertAll(hero => UnitStart.Shadow(hero, Difficulty));
-        AnalyzeMgr.Instance.OnBattleStart($"{Me.SevenStar}");
         Fights.Instance.Start(new(EFightType.Challenge, LineUps.Own(StubType.SevenStar), [shadows], Battlefield.SevenStar)
         {
             StageId = Me.SevenStar, Title = $"{Names[Me.SevenStar]}幻影",

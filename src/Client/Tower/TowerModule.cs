@@ -39,7 +39,6 @@ public sealed class TowerModule : ModuleBase<TowerModule>
         var tables = JsonMgr.GetSingleton();
         if (msg.param2 == 0 || tables.GetTowerValue(Tower.NowTierNum) is not { } tier) return;
         Tower.examine = (int)msg.param2;
-        AnalyzeMgr.Instance.OnBattleStart($"{tier.id}層");
         var waves = UnitStart.Waves(tables, tier.monsters);
         Fights.Instance.Start(new(EFightType.Tower, LineUps.Own(StubType.PVE), waves, new(tier.scene, tier.fog))
         {

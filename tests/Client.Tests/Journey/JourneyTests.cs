@@ -24,6 +24,27 @@ public sealed class JourneyTests
     static JourneyData Journey => Role.Instance.Journey!;
 
     [Fact]
+    public void Who_has_given_his_fight_up_may_watch_another()
+    {
+        using var game = PlayWorld.InCity(level: 60);
+        game.OnServer(me =>
+        {
+            me.OwnedHeroes.First().Level = 60;
+            me.LineUps().March.Add(me.LineUps().Pve);
+        });
+        game.Restart();
+        game.Visit(UIID.Journey);
+        game.Click("闖關");
+        game.Click(game.View<JourneyMosterStubView>().challenge_btn);
+        game.WaitForScene(Scene.Game);
+        game.Until(() => game.View<MatchUIView>().pause_btn.Usable, patience: 30);
+        game.Click(game.View<MatchUIView>().pause_btn);
+        game.Click("退出戰鬥");
+        game.Until(() => game.IsOpen(UIID.Journey));
+        Assert.False(Fights.Instance.Forbids());
+    }
+
+    [Fact]
     public void Wounds_of_the_journey_carry_into_the_next_fight()
     {
         using var game = WithTeam();
