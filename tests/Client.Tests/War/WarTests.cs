@@ -6,6 +6,7 @@ using Qingshi.Client.Players;
 using Qingshi.Client.Social;
 using Qingshi.Client.UI;
 using Qingshi.Client.War;
+using Qingshi.Engine;
 using Qingshi.Engine.Nodes;
 using Qingshi.Engine.UI;
 using Qingshi.Protocol;
@@ -206,6 +207,36 @@ public sealed class WarTests
     }
 
     [Fact]
+    public void The_map_opens_at_the_own_army_and_shows_how_it_departs()
+    {
+        using var game = OnTheMap();
+        var (home, cities) = (War.CurCity, JsonMgr.GetSingleton().GetAllWarCity().Where(city => city.camp < 1).ToArray());
+        int post = cities.MaxBy(city => Vector2.Distance(Place(city.ID), Place(home)))!.ID;
+        game.OnWorld(world =>
+        {
+            var theatre = world.Part<Theatre>();
+            theatre.Teams.RemoveAll(team => team.Leader != Leader.Player);
+            foreach (var city in cities) theatre.Cities[city.ID - 1].Owner = Role.Instance.Camp;
+            theatre.Find(Role.Instance.RoleId)!.City = post;
+        });
+        game.Restart();
+        game.Visit(UIID.War);
+        game.Until(() => War.CurCity == post);
+        var map = game.View<WarView>();
+        Assert.True(IsSeen(post) && !IsSeen(home));
+
+        map.Pan.Centre(Place(home));
+        game.Click(map.City(home).city_btn);
+        game.Click("先到");
+        game.Until(() => map.Marching.Contains(Role.Instance.RoleId));
+        Assert.True(IsSeen(post));
+
+        bool IsSeen(int city) => map.Pan.Shows(Place(city));
+
+        static Vector2 Place(int city) => JsonMgr.GetSingleton().GetWarCityByID(city) is { } row ? new(row.x, row.y) : default;
+    }
+
+    [Fact]
     public void Robbers_who_left_while_the_line_was_down_are_gone_from_the_map()
     {
         using var game = PlayWorld.InCity(level: 30);
@@ -224,9 +255,12 @@ public sealed class WarTests
     {
         using var game = PlayWorld.InCity(level: 30);
         Train(game, level: 100, stars: 5);
+        Preferences.Set("Analytics", 1);
         var robber = Meet(game, RobberKind.Robber);
         ulong copper = Role.Instance.Cash;
         Fight(game, robber);
+        string[] log = File.ReadAllLines(AnalyzeMgr.File);
+        Assert.Equal(["battle", "won"], log.Where(line => line.Contains($"mission={robber.NPCID}")).Select(line => line.Split('\t')[1]));
         Assert.True(Role.Instance.Cash > copper);
         Assert.False(Marker(game, robber)?.Active ?? false);
     }

@@ -20,6 +20,12 @@ public sealed class MapPan : Component, IPointerTarget
     /// <summary>Brings a point of the map as near to the middle of the screen as the borders allow.</summary>
     public void Centre(Vector2 point) => Place(-point * Scale);
 
+    public bool Shows(Vector2 point)
+    {
+        var place = Vector2.Abs(Node.Box.Position + point * Scale) * 2;
+        return place.X < Display.Units.X && place.Y < Display.Units.Y;
+    }
+
     /// <param name="about">The point of the screen that stays where it is.</param>
     public void AddSize(float delta, Vector2 about = default) => ChangeSize(Scale + delta, about);
 

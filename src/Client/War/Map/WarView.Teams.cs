@@ -30,9 +30,10 @@ partial class WarView
         }
         bool isOwn = state.Uid == Me.RoleId;
         float pro = 1 - (float)(time - TimeMgr.GetUtcServerTime()) / WarRules.MarchSeconds;
-        CreateTeam(state.Uid, (int)state.Camp, start.paths[road], pro, isOwn ? setHeadPos : null, isOwn ? Arrive : null);
+        bool departs = CreateTeam(state.Uid, (int)state.Camp, start.paths[road], pro, isOwn ? setHeadPos : null, isOwn ? Arrive : null);
         _arrivals[state.Uid] = time;
         if (!isOwn) return;
+        if (departs && !Pan.Shows(city_head_rect.Box.Position)) MoveToSelf(); // the order was given at a city far off
         Me.SetRoleCd(RoleCD.WarPath, time);
         War.ToCity = to;
     }
@@ -59,17 +60,20 @@ partial class WarView
         if (Tables.GetWarCityByID(cityId) is { } row) city_head_rect.Box.Position = new(row.x, row.y + HeadOffset);
     }
 
-    void CreateTeam(uint uid, int camp, int pathId, float pro, OnMoveUpdate? onMove, OnSelfMoveOver? onOver)
+    /// <summary>False when the team is on this road already.</summary>
+    bool CreateTeam(uint uid, int camp, int pathId, float pro, OnMoveUpdate? onMove, OnSelfMoveOver? onOver)
     {
         // A marker that is still on its last steps gives way to the team's next march.
         if (teamBuffer.Find(team => team.isUsing && team.Uid == uid) is { } known)
         {
-            if (known.PathId == pathId) return;
+            if (known.PathId == pathId) return false;
             known.Stop();
         }
         if (teamBuffer.FindLast(team => !team.isUsing) is not { } marker) teamBuffer.Add(marker = new(teamGo.Copy().Node));
         marker.Uid = uid;
         marker.Start(camp, pathId, WarRules.MarchSeconds, pro, onMove, onOver);
+        onMove?.Invoke(marker.TeamRect.Box.Position);
+        return true;
     }
 
     void setHeadPos(Vector2 place) => city_head_rect.Box.Position = place + new Vector2(0, PathHeadOffset);

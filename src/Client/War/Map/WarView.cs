@@ -34,11 +34,7 @@ public sealed partial class WarView : WarViewBase
         _chat = new(quiet_txt, (message_obj, icon_img, message_txt), (message1_obj, icon1_img, message1_txt));
     }
 
-    public void OnOpen()
-    {
-        setHeadPos(War.CurCity);
-        MoveToSelf();
-    }
+    public void OnOpen() => MoveToSelf();
 
     public override void Redraw()
     {
@@ -48,7 +44,7 @@ public sealed partial class WarView : WarViewBase
         InitRobber();
         phase_txt.Text = War.Open ? "距休戰" : "距開戰";
         Countdown.Start(time_left_txt, War.ChangesAt);
-        if (!Marching.Contains(Me.RoleId)) setHeadPos(War.CurCity);
+        PlaceHead();
         _chat.Show(ChatType.State);
         NumBg_obj.ShowCount(ChatSystemMgr.Instance.ChatUnread());
     }
@@ -60,7 +56,17 @@ public sealed partial class WarView : WarViewBase
         else WarModule.Ask(WarRequest.March, cityId);
     }
 
-    public void MoveToSelf() => Pan.Centre(city_head_rect.Box.Position);
+    /// <summary>Also in the moment in which the server has said where the own team is.</summary>
+    public void MoveToSelf()
+    {
+        PlaceHead();
+        Pan.Centre(city_head_rect.Box.Position);
+    }
+
+    void PlaceHead()
+    {
+        if (!Marching.Contains(Me.RoleId)) setHeadPos(War.CurCity);
+    }
 
     void OnUpdateCity()
     {
