@@ -52,6 +52,7 @@ static class Membership
     /// <summary>The leader makes another member the leader.</summary>
     public static void HandOver(this World world, Legion legion, Member heir)
     {
+        Worship.Conclude(world, legion);
         var (leader, who) = (legion.Leader, world.Contender(heir.Id)!);
         (leader.Office, heir.Office) = (Office.Soldier, Office.Leader);
         foreach (var member in new[] { leader, heir })
@@ -104,6 +105,7 @@ static class Membership
 
     public static void Disband(this World world, Legion legion)
     {
+        Worship.Conclude(world, legion);
         foreach (uint applicant in legion.Applicants.ToArray())
         {
             world.Withdraw(legion, applicant);

@@ -33,6 +33,14 @@ sealed class Worship(JsonMgr tables) : Feature
         if (world.Find(legion.Leader.Id) is { } leader) Show(leader, legion);
     }
 
+    /// <summary>The leader goes. What the members have brought him until then is his.</summary>
+    public static void Conclude(World world, Legion legion)
+    {
+        if (legion.Tribute > 0)
+            world.Find(legion.Leader.Id)?.MailUnfetched("膜拜贈禮", "你卸下了軍團長之職", [((int)ItemID.Contribution, legion.Tribute)]);
+        (legion.Worships, legion.Tribute) = (0, 0);
+    }
+
     static void SendState(Call call) => Show(call.Player, call.AsMember().Legion);
 
     public static void Show(Player player, Legion legion)
