@@ -35,6 +35,9 @@ public static class WarRules
     public const string Truce = "正在休戰，請等下一輪開戰。", Regrouping = "部隊正在重整，還不能出發。",
         Marching = "部隊還在行軍途中。", Fighting = "部隊正在交戰，要脫身只能鳴金收兵。";
 
+    /// <summary>Why a robber must wait.</summary>
+    public const string Taken = "已經有人在和這股敵人交戰。";
+
     /// <summary>Why the award must wait.</summary>
     public const string NotOver = "戰事未歇，休戰時才能領取封賞。";
 

@@ -73,6 +73,9 @@ sealed class Standing
     /// <summary>The opponents of his last list, each with the defence that he was shown.</summary>
     public Dictionary<uint, List<Msg.StubNode>> Offered { get; } = [];
 
+    /// <summary>The opponent whose new defence he was shown in place of a fight. He may fight it, also if it has changed again.</summary>
+    public uint Recalled { get; set; }
+
     /// <summary>The newest first.</summary>
     public List<Msg.RecordInfo> Log { get; } = [];
 

@@ -12,6 +12,9 @@ abstract class Tournament(TicketKind kind, GameFunction function, string name, i
     /// <summary>A line that breaks at the challenge comes back within so many seconds.</summary>
     const int SecondsToBegin = 20;
 
+    /// <summary>No fight of the arena can be paused: one that isn't reported by then was left.</summary>
+    static readonly TimeSpan s_longestFight = TimeSpan.FromMinutes(30);
+
     /// <summary>The ladder as it is kept; empty until somebody first looks at it.</summary>
     protected abstract Ladder Kept(World world);
 
@@ -141,11 +144,21 @@ abstract class Tournament(TicketKind kind, GameFunction function, string name, i
         if (RestOf(player) != 0) throw new Refusal(ErrorConst.剛打完一場) { Correction = SendList };
 
         // The client places the enemies as it was shown them: whoever has come since would be missing from the fight.
-        var (foe, shown) = (player.World.Contender(opponent), StandingOf(player).Offered.GetValueOrDefault(opponent));
-        if (foe == null || shown == null) throw new Refusal("這位主公不在對手之列。");
-        if (!shown.SequenceEqual(foe.LineUp(LineUpKind.Defence))) throw new Refusal("對手剛換了陣容，請重新查看。") { Correction = SendList };
-        StandingOf(player).Fight = player.GrantFight(kind, opponent, detail: player.World.Time);
-        return player.Against(foe);
+        var (foe, own) = (player.World.Contender(opponent), StandingOf(player));
+        if (foe == null || own.Offered.GetValueOrDefault(opponent) is not { } shown) throw new Refusal("這位主公不在對手之列。");
+        // Once only, or somebody who changes his defence all the time could never be challenged.
+        bool mayBeOld = own.Recalled == opponent && shown.TrueForAll(seat => foe.OwnedHeroes.Any(hero => hero.Id == seat.Heroid));
+        if (!mayBeOld && !shown.SequenceEqual(foe.LineUp(LineUpKind.Defence)))
+            throw new Refusal("對手剛換了陣容，請重新查看。") { Correction = me => ShowAnew(me, opponent) };
+        own.Recalled = 0;
+        own.Fight = player.GrantFight(kind, opponent, detail: player.World.Time, lasts: s_longestFight);
+        return player.Against(foe, shown);
+    }
+
+    void ShowAnew(Player player, uint opponent)
+    {
+        StandingOf(player).Recalled = opponent;
+        SendList(player);
     }
 
     /// <summary>Takes the result of the fight that was granted, by the ranks as they stand now.</summary>
@@ -160,7 +173,7 @@ abstract class Tournament(TicketKind kind, GameFunction function, string name, i
     /// <summary>A fight whose right to a report has ended was left, by closing the game or for another fight.</summary>
     protected internal override void Refresh(Player player)
     {
-        if (StandingOf(player).Fight is { } fight && player.Ticket()?.Id != fight.Id) Forfeit(player, fight);
+        if (StandingOf(player).Fight is { } fight && player.Ticket()?.Id != fight.Id) End(player, fight);
     }
 
     /// <summary>
@@ -171,6 +184,11 @@ abstract class Tournament(TicketKind kind, GameFunction function, string name, i
     {
         if (StandingOf(player).Fight is not { } fight) return;
         player.CancelFight();
+        End(player, fight);
+    }
+
+    void End(Player player, Ticket fight)
+    {
         if (HasBegun(player, fight)) Forfeit(player, fight);
         else StandingOf(player).Fight = null;
     }

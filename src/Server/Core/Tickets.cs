@@ -11,19 +11,25 @@ public sealed record Ticket(long Id, TicketKind Kind, long Subject, long Detail,
 
 /// <summary>
 /// The client fights, the server grants. A player has one ticket at most, and it outlasts a lost line and a restart, so that a result
-/// counts once or not at all. What a fight locks is read from the tickets with <see cref="Fighting"/>, and so ends with them.
+/// counts once or not at all. Who fights for what is there once for all keeps others away for a while: see <see cref="Fighting"/>.
 /// </summary>
 public static class Tickets
 {
-    /// <summary>A fight takes a few minutes, but it can be paused.</summary>
-    static readonly TimeSpan s_usualTime = TimeSpan.FromMinutes(30);
+    /// <summary>A fight takes a few minutes, but it can be paused, and the machine may sleep meanwhile.</summary>
+    static readonly TimeSpan s_usualTime = TimeSpan.FromDays(1);
+
+    /// <summary>Seconds for which a player keeps others away, from the first shared fight that he hasn't reported.</summary>
+    const int LongestHold = 180;
 
     /// <summary>Lets a fight begin. The player's earlier ticket ends.</summary>
     public static Ticket GrantFight(this Player player, TicketKind kind, long subject = 0, long detail = 0, TimeSpan? lasts = null)
     {
         var world = player.World;
         long until = world.Time + (long)(lasts ?? s_usualTime).TotalSeconds;
-        return Held(world)[player.Id] = new(world.NextId(), kind, subject, detail, until);
+        var ticket = Held(world)[player.Id] = new(world.NextId(), kind, subject, detail, until);
+        if (IsShared(kind)) Unreported(world).TryAdd(player.Id, world.Time);
+        player.Connection?.Fight = ticket.Id;
+        return ticket;
     }
 
     /// <summary>Uses the ticket up. Refuses unless the player has one of this kind, and of the subject and id if given.</summary>
@@ -33,6 +39,7 @@ public static class Tickets
         if (ticket?.Kind != kind || ticket.Subject != (subject ?? ticket.Subject) || ticket.Id != (id ?? ticket.Id))
             throw new Refusal("這場戰鬥已經結算或逾時，請重新挑戰。");
         player.CancelFight();
+        if (IsShared(kind)) Unreported(player.World).Remove(player.Id);
         return ticket;
     }
 
@@ -42,20 +49,27 @@ public static class Tickets
     public static Ticket? Ticket(this Player player) =>
         Held(player.World).GetValueOrDefault(player.Id) is { } ticket && ticket.Until > player.World.Time ? ticket : null;
 
-    /// <summary>Who is fighting against the subject now, if anybody.</summary>
-    public static Player? Fighting(this World world, TicketKind kind, long subject)
-    {
-        long now = world.Time;
-        foreach (var (holder, ticket) in Held(world))
-            if (ticket.Kind == kind && ticket.Subject == subject && ticket.Until > now) return world.Find(holder);
-        return null;
-    }
+    /// <summary>
+    /// Who keeps others from the subject now, if anybody. He does so on the line on which he has begun, and for some minutes only, also
+    /// by beginning again and again. His own result counts later too, whoever was faster.
+    /// </summary>
+    public static Player? Fighting(this World world, TicketKind kind, long subject) => world.Online.FirstOrDefault(player =>
+        player.Ticket() is { } ticket && ticket.Kind == kind && ticket.Subject == subject && player.Connection!.Fight == ticket.Id
+        && world.Time - Unreported(world).GetValueOrDefault(player.Id) is >= 0 and < LongestHold);
+
+    /// <summary>The foe is there once for all players.</summary>
+    static bool IsShared(TicketKind kind) => kind is TicketKind.LegionBoss or TicketKind.Robber;
 
     static Dictionary<uint, Ticket> Held(World world) => world.Part<State>().ByHolder;
+
+    static Dictionary<uint, long> Unreported(World world) => world.Part<State>().Unreported;
 
     [Kept("tickets")]
     sealed class State
     {
         public Dictionary<uint, Ticket> ByHolder { get; } = [];
+
+        /// <summary>When each player began the first shared fight that he hasn't reported.</summary>
+        public Dictionary<uint, long> Unreported { get; } = [];
     }
 }

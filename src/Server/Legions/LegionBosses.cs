@@ -5,14 +5,12 @@ using Qingshi.Tables;
 namespace Qingshi.Server.Legions;
 
 /// <summary>
-/// Bosses whose health the members share. One fights at a time: the lock is his ticket while he is on the line. An attempt counts
-/// when it is reported, so who loses his line loses nothing.
+/// Bosses whose health the members share. One fights at a time, unless he takes too long. An attempt counts when it is reported, so who
+/// loses his line loses nothing.
 /// </summary>
 sealed class LegionBosses(JsonMgr tables) : Feature
 {
     const int PayForTrying = 9254, StageBits = 32;
-
-    static readonly TimeSpan s_longestFight = TimeSpan.FromMinutes(10);
 
     protected internal override void Register(Requests requests)
     {
@@ -35,7 +33,8 @@ sealed class LegionBosses(JsonMgr tables) : Feature
 
     protected internal override void Refresh(Player player)
     {
-        if (player.Service().Fighting != 0 && player.Ticket()?.Kind != TicketKind.LegionBoss) Unlock(player);
+        if (player.Service().Fighting is not 0 and var stage
+            && (player.Legion() is not { } legion || Challenger(player.World, legion, stage) != player)) Unlock(player);
     }
 
     /// <summary>The player leaves his legion, and with it the fight for it.</summary>
@@ -48,23 +47,23 @@ sealed class LegionBosses(JsonMgr tables) : Feature
     public static Boss BossOf(World world, Legion legion, int stage) => legion.Bosses.GetValueOrDefault(stage)
         ?? (legion.Bosses[stage] = new() { Health = [.. world.Tables.BossMonsters(stage).Select(monster => monster.maxhp)] });
 
-    /// <summary>Who has the ticket for this boss, on the line or not.</summary>
+    /// <summary>Who keeps the others from this boss.</summary>
     public static Player? Challenger(World world, Legion legion, int stage) =>
         world.Fighting(TicketKind.LegionBoss, Subject(legion, stage));
 
-    /// <summary>Health only falls, and never below nothing. Gives the damage.</summary>
-    public static long Wound(World world, Legion legion, Member member, int stage, IEnumerable<long> left)
+    /// <summary>Takes from each monster what the member has done to it. True when that was the end of the last one.</summary>
+    public static bool Wound(World world, Legion legion, Member member, int stage, long[] harm)
     {
-        var boss = BossOf(world, legion, stage);
-        long before = boss.Health.Sum();
-        boss.Health = [.. boss.Health.Zip(left, (had, has) => Math.Clamp(has, 0, had))];
-        long damage = before - boss.Health.Sum();
+        var (boss, damage) = (BossOf(world, legion, stage), harm.Sum());
+        bool wasAlive = boss.IsAlive;
+        boss.Health = [.. boss.Health.Zip(harm, (had, lost) => Math.Max(0, had - lost))];
+        bool isEnd = wasAlive && !boss.IsAlive;
         if (damage > 0) boss.Damage[member.Id] = boss.Damage.GetValueOrDefault(member.Id) + damage;
         var (who, whom) = (world.NameOf(member), world.Tables.GetCopyLevelByID(stage)!.name);
-        world.Log(legion, LegionLogKind.Boss, boss.IsAlive ? $"{who}挑戰{whom}，造成{damage:N0}點傷害。" : $"{who}擊敗了{whom}！");
-        if (!boss.IsAlive && world.Tables.BossStages().Contains(stage + 1)) legion.FurthestBoss = Math.Max(legion.FurthestBoss, stage + 1);
+        world.Log(legion, LegionLogKind.Boss, isEnd ? $"{who}擊敗了{whom}！" : $"{who}挑戰{whom}，造成{damage:N0}點傷害。");
+        if (isEnd && world.Tables.BossStages().Contains(stage + 1)) legion.FurthestBoss = Math.Max(legion.FurthestBoss, stage + 1);
         Tell(world, legion, stage);
-        return damage;
+        return isEnd;
     }
 
     public static bool MayReset(World world, Legion legion, int stage) =>
@@ -95,14 +94,13 @@ sealed class LegionBosses(JsonMgr tables) : Feature
             player.Send(MsgId.SCMD_CORPS_CHAPTER_STATE, Describe(player, legion, stage), 0, (uint)legion.FurthestBoss, legion.ResetsToday);
     }
 
-    /// <summary>Nobody is locked out by a fight of his own that he never finished.</summary>
     static Msg.corpsChapterState Describe(Player reader, Legion legion, int stage)
     {
         var boss = BossOf(reader.World, legion, stage);
         return new()
         {
             LevelId = stage, IsOpen = boss.IsAlive, MonsterHp = { boss.Health.Select(uint.CreateSaturating) },
-            State = Challenger(reader.World, legion, stage) is { IsOnline: true } other && other != reader ? other.Id : 0,
+            State = Challenger(reader.World, legion, stage) is { } other && other != reader ? other.Id : 0,
             HurtList = { boss.Damage.Select(hit => new Msg.corpsChapterHurt { Uid = hit.Key, Hurt = uint.CreateSaturating(hit.Value) }) },
         };
     }
@@ -118,14 +116,13 @@ sealed class LegionBosses(JsonMgr tables) : Feature
     void Begin(Call call)
     {
         var (player, legion, stage) = (call.Player, call.AsMember().Legion, call.SubId);
-        Refusal.Unless(Reached(call, legion).IsAlive, "這名首領已經被擊敗了。");
+        var boss = Reached(call, legion);
+        Refusal.Unless(boss.IsAlive, "這名首領已經被擊敗了。");
         Refusal.Unless(player.Service().BossFights < tables.BossFightsADay(), ErrorConst.挑戰次數不足);
-        var other = Challenger(call.World, legion, stage);
-        Refusal.Unless(other is not { IsOnline: true } || other == player, ErrorConst.正在挑戰);
-        other?.CancelFight();
-        player.GrantFight(TicketKind.LegionBoss, Subject(legion, stage), lasts: s_longestFight);
+        Refusal.Unless((Challenger(call.World, legion, stage) ?? player) == player, ErrorConst.正在挑戰);
+        player.GrantFight(TicketKind.LegionBoss, Subject(legion, stage));
         Unlock(player);
-        player.Service().Fighting = stage;
+        (player.Service().Fighting, player.Service().Met) = (stage, boss.Health);
         Tell(call.World, legion, stage);
         call.Send(MsgId.SCMD_CORPS_COPYFIGHT_RES, subId: stage);
     }
@@ -135,15 +132,19 @@ sealed class LegionBosses(JsonMgr tables) : Feature
         Refusal.Unless(call.Player.Legion() != null, "你已不在軍團之中，這一戰沒有記下。");
         var (player, world, (legion, me), stage) = (call.Player, call.World, call.AsMember(), report.ChapterId);
         player.RedeemFight(TicketKind.LegionBoss, Subject(legion, stage));
-        var boss = BossOf(world, legion, stage);
-        Refusal.Unless(report.MonsterHp.Count == boss.Health.Length, "戰報有誤，請重新挑戰。");
+        var (boss, met) = (BossOf(world, legion, stage), player.Service().Met);
+        Refusal.Unless(report.MonsterHp.Count == met.Length, "戰報有誤，請重新挑戰。");
         player.Service().Fighting = 0;
         player.Service().BossFights++;
 
-        float share = (float)Wound(world, legion, me, stage, report.MonsterHp) / tables.BossHealth(stage);
+        // Others may have wounded him meanwhile, or finished him: each is paid for what he has done himself.
+        long[] harm = [.. met.Zip(report.MonsterHp, (had, has) => had - Math.Clamp(has, 0, had))];
+        bool isLate = !boss.IsAlive && !boss.Damage.ContainsKey(me.Id);
+        if (Wound(world, legion, me, stage, harm)) ShareSpoils(player, legion, stage, boss);
+        else if (isLate && harm.Sum() > 0) MailSpoils(player, legion, stage, "你收兵時，他已經倒在同袍手裡", isVictor: false);
+        float share = (float)harm.Sum() / tables.BossHealth(stage);
         int merit = Pay(ItemID.Contribution), copper = Pay(ItemID.Cash);
         world.Credit(legion, me, merit);
-        if (!boss.IsAlive) ShareSpoils(player, legion, stage, boss);
         player.Did(DeedKind.LegionBossFought, stage);
         player.SendRecord();
         call.Send(MsgId.SCMD_CORPS_FIGHT_END_RES, subId: merit, param1: (uint)copper);
@@ -160,14 +161,16 @@ sealed class LegionBosses(JsonMgr tables) : Feature
     /// <summary>All who wounded him get his goods; his purse goes to the last blow.</summary>
     void ShareSpoils(Player victor, Legion legion, int stage, Boss boss)
     {
-        var (world, name) = (victor.World, tables.GetCopyLevelByID(stage)!.name);
-        foreach (var player in world.PlayersOf(legion).Where(player => boss.Damage.ContainsKey(player.Id)))
-        {
-            var spoils = tables.GetStageLoot(stage)!.drops
-                .Where(drop => player == victor || (ItemID)drop.item is not (ItemID.Cash or ItemID.Contribution))
-                .Where(drop => world.Random.NextSingle() * 100 < drop.chance).Select(drop => (drop.item, (long)drop.num));
-            player.Mail(MailKind.Award, $"擊敗{name}", $"{victor.Name}給了{name}最後一擊。這是你分得的戰利品。", spoils, legion.Name);
-        }
+        foreach (var player in victor.World.PlayersOf(legion).Where(player => boss.Damage.ContainsKey(player.Id)))
+            MailSpoils(player, legion, stage, $"{victor.Name}給了他最後一擊", isVictor: player == victor);
+    }
+
+    void MailSpoils(Player player, Legion legion, int stage, string how, bool isVictor)
+    {
+        var spoils = tables.GetStageLoot(stage)!.drops
+            .Where(drop => isVictor || (ItemID)drop.item is not (ItemID.Cash or ItemID.Contribution))
+            .Where(drop => player.World.Random.NextSingle() * 100 < drop.chance).Select(drop => (drop.item, (long)drop.num));
+        player.Mail(MailKind.Award, $"擊敗{tables.GetCopyLevelByID(stage)!.name}", $"{how}。這是你分得的戰利品。", spoils, legion.Name);
     }
 
     void Reset(Call call)

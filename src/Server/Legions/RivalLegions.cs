@@ -10,7 +10,7 @@ namespace Qingshi.Server.Legions;
 sealed class RivalLegions : Feature
 {
     const int Pause = 9256, PointsPerLevel = 9257, WoundShare = 9258, SparedShare = 9259, CaptainsMerit = 9260;
-    const int Bands = 4, FirstComers = 3, Hour = 3600, Day = 24 * Hour;
+    const int Bands = 4, FirstComers = 3, Hour = 3600, Day = 24 * Hour, DaysWithoutLeader = 7;
 
     /// <summary>The global number of the merit for which a rival leader makes a player his deputy.</summary>
     public const int DeputysMerit = 9261;
@@ -27,12 +27,16 @@ sealed class RivalLegions : Feature
         clock.Next = world.Time + (long)world.Tables.Number(Pause);
         foreach (var legion in world.Legions())
         {
-            if (legion.Leader.IsRival) Lead(world, legion);
+            if (legion.Leader.IsRival || IsAway(world, legion.Leader)) Lead(world, legion);
             if (world.Present(legion).Length == 0) continue;
             if (legion.IsFounded) Knock(world, legion);
             RunErrand(world, legion);
         }
     }
+
+    /// <summary>The legion of who has stopped playing doesn't stand still: it is led like those of rivals until he is back.</summary>
+    static bool IsAway(World world, Member leader) =>
+        !world.Contender(leader.Id)!.IsOnline && world.Time - leader.LastSeen > DaysWithoutLeader * Day;
 
     /// <summary>The legions that are there from the start. The first of them holds the contested city.</summary>
     public static void Found(World world)
@@ -84,7 +88,7 @@ sealed class RivalLegions : Feature
         else world.Apply(legion, comer);
     }
 
-    /// <summary>A rival leader takes whom he has room for, promotes by merit, and resets fallen bosses if he can pay.</summary>
+    /// <summary>Takes whom there is room for, promotes by merit, and resets fallen bosses if the legion can pay.</summary>
     static void Lead(World world, Legion legion)
     {
         if (legion.Applicants is [var first, ..] && world.HasRoom(legion)) world.Admit(legion, world.Contender(first)!);
@@ -133,8 +137,8 @@ sealed class RivalLegions : Feature
         var boss = LegionBosses.BossOf(world, legion, stage);
         double left = (double)boss.Health.Sum() / tables.BossHealth(stage);
         if (left <= tables.Number(SparedShare) || LegionBosses.Challenger(world, legion, stage) != null) return;
-        double spared = 1 - tables.Number(WoundShare) * (.5 + world.Random.NextDouble());
-        LegionBosses.Wound(world, legion, rival, stage, boss.Health.Select(health => (long)Math.Ceiling(health * spared)));
+        double share = tables.Number(WoundShare) * (.5 + world.Random.NextDouble());
+        LegionBosses.Wound(world, legion, rival, stage, [.. boss.Health.Select(health => (long)(health * share))]);
         world.TellMember(legion, rival);
     }
 

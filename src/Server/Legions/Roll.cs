@@ -90,4 +90,7 @@ sealed class Service
 
     /// <summary>The stage that his fellows were told he is fighting, or 0.</summary>
     public int Fighting { get; set; }
+
+    /// <summary>What each monster of that stage had left when he began.</summary>
+    public long[] Met { get; set; } = [];
 }

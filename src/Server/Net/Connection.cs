@@ -23,6 +23,9 @@ sealed class Connection(ConnectionContext context)
     /// <summary>Who signed in here. Set and read inside the world's turn only.</summary>
     public Player? Player { get; set; }
 
+    /// <summary>The last fight that was granted on this line.</summary>
+    public long Fight { get; set; }
+
     public IPAddress RemoteAddress { get; } = ((IPEndPoint)context.RemoteEndPoint!).Address;
 
     public void Send(byte[] frame)

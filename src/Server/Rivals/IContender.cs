@@ -26,7 +26,9 @@ public interface IContender
     IReadOnlyList<Msg.StubNode> LineUp(LineUpKind kind);
 
     /// <summary>The heroes of the line-up, in its order, as units of a fight.</summary>
-    IReadOnlyList<Msg.FightUnit> Fighters(LineUpKind kind);
+    /// <param name="kind">Which line-up.</param>
+    /// <param name="seats">Another one of own heroes in its place.</param>
+    IReadOnlyList<Msg.FightUnit> Fighters(LineUpKind kind, IReadOnlyList<Msg.StubNode>? seats = null);
 
     /// <summary>What other players see, with the line-up and its gear. It is the caller's to change.</summary>
     Msg.ArenaObj Card(LineUpKind kind = LineUpKind.Defence);
@@ -52,9 +54,11 @@ public static class Contenders
         all.OrderBy(other => Math.Abs(other.Level - level));
 
     /// <summary>Both sides of a fight, as the messages that start one carry them.</summary>
-    public static Msg.ArenaFightList Against(
-        this IContender own, IContender foe, LineUpKind ownKind = LineUpKind.Pve, LineUpKind foeKind = LineUpKind.Defence) =>
-        new() { OwnFighters = { own.Fighters(ownKind) }, Fighters = { foe.Fighters(foeKind) } };
+    /// <param name="own">Who attacks.</param>
+    /// <param name="foe">Who defends.</param>
+    /// <param name="defence">The defence that the attacker was shown, if it may have changed since.</param>
+    public static Msg.ArenaFightList Against(this IContender own, IContender foe, IReadOnlyList<Msg.StubNode>? defence = null) =>
+        new() { OwnFighters = { own.Fighters(LineUpKind.Pve) }, Fighters = { foe.Fighters(LineUpKind.Defence, defence) } };
 
     /// <summary>The card of anybody, from what his heroes show. It shares nothing with the state that it was made from.</summary>
     internal static Msg.ArenaObj CardOf(World world, IContender who, LineUpKind kind, int figure, Func<int, Msg.ArenaHero> hero)

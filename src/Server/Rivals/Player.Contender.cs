@@ -28,8 +28,8 @@ partial class Player : IContender
             : Seating.Strongest(World.Tables, OwnedHeroes);
     }
 
-    public IReadOnlyList<Msg.FightUnit> Fighters(LineUpKind kind) =>
-        [.. LineUp(kind).Select(seat => Server.Heroes.Fighters.Unit(this, this.Hero(seat.Heroid), kind))];
+    public IReadOnlyList<Msg.FightUnit> Fighters(LineUpKind kind, IReadOnlyList<Msg.StubNode>? seats = null) =>
+        [.. (seats ?? LineUp(kind)).Select(seat => Server.Heroes.Fighters.Unit(this, this.Hero(seat.Heroid), kind))];
 
     public Msg.ArenaObj Card(LineUpKind kind = LineUpKind.Defence) =>
         Contenders.CardOf(World, this, kind, Role.Imageid, id => Server.Heroes.Fighters.Card(this, this.Hero(id), PowerIn(kind, id)));

@@ -23,7 +23,8 @@ sealed class Rival(World world, uint id, string name, int level, int camp, int l
 
     public IReadOnlyList<Msg.StubNode> LineUp(LineUpKind kind) => Seating.Strongest(world.Tables, Team.LineUp);
 
-    public IReadOnlyList<Msg.FightUnit> Fighters(LineUpKind kind) => [.. LineUp(kind).Select(seat => Team.Unit(seat.Heroid))];
+    public IReadOnlyList<Msg.FightUnit> Fighters(LineUpKind kind, IReadOnlyList<Msg.StubNode>? seats = null) =>
+        [.. (seats ?? LineUp(kind)).Select(seat => Team.Unit(seat.Heroid))];
 
     public Msg.ArenaObj Card(LineUpKind kind = LineUpKind.Defence) => Contenders.CardOf(world, this, kind, look, Team.Card);
 

@@ -48,6 +48,9 @@ sealed class Invasions(JsonMgr tables) : Feature
     /// <summary>Who hears of every change among the foes. It ends with his line, so it isn't kept.</summary>
     readonly HashSet<uint> _joined = [];
 
+    /// <summary>By the foe's place, the challenger of whom they have heard.</summary>
+    readonly Dictionary<int, uint> _told = [];
+
     /// <summary>Also that nobody is about: the last ones may have gone while the player's line was down.</summary>
     protected internal override void AfterRecord(Player player)
     {
@@ -59,7 +62,14 @@ sealed class Invasions(JsonMgr tables) : Feature
 
     protected internal override void SignedOut(Player player) => _joined.Remove(player.Id);
 
-    protected internal override void Tick(World world) => Present(world);
+    /// <summary>A challenger may lose his hold without a word: by his line, or by the time that he takes.</summary>
+    protected internal override void Tick(World world)
+    {
+        var state = Present(world);
+        if (_joined.Count == 0) return;
+        foreach (var foe in state.Foes)
+            if (_told.GetValueOrDefault(foe.Pos) != IdOfOpponent(world, state, foe)) Sync(world, state, foe);
+    }
 
     State Present(World world)
     {
@@ -109,7 +119,8 @@ sealed class Invasions(JsonMgr tables) : Feature
     {
         var (player, state) = (call.Player, Present(call.World));
         var foe = state.Foes.Find(foe => foe.Pos == wish.Pos && !foe.IsBeaten) ?? throw new Refusal("這股敵人已經散去了。");
-        Refusal.Unless((Opponent(call.World, state, foe) ?? player) == player, "已經有人在和這股敵人交戰。");
+        uint opponent = IdOfOpponent(call.World, state, foe);
+        Refusal.Unless(opponent == 0 || opponent == player.Id, WarRules.Taken);
         Refusal.Unless(player.Part<Wins>().Today < tables.GetWarPlan().raids, "今日剿賊的賞賜已經領滿，明天再來吧。");
         player.GrantFight(TicketKind.Robber, Subject(state, foe));
         Sync(call.World, state, foe);
@@ -121,7 +132,7 @@ sealed class Invasions(JsonMgr tables) : Feature
         var (player, state) = (call.Player, Present(call.World));
         if (call.SubId == Abandoned && player.Ticket()?.Kind != TicketKind.Robber) return;
         long subject = player.RedeemFight(TicketKind.Robber).Subject;
-        var foe = state.Foes.Find(foe => Subject(state, foe) == subject && !foe.IsBeaten);
+        var foe = state.Foes.Find(foe => Subject(state, foe) == subject);
         if (call.SubId != Abandoned) Settle(call, foe ?? throw new Refusal("這股敵人已經散去了。"), report);
         if (foe != null) Sync(call.World, state, foe);
     }
@@ -129,15 +140,16 @@ sealed class Invasions(JsonMgr tables) : Feature
     void Settle(Call call, Foe foe, invade_item report)
     {
         var (player, row) = (call.Player, Row(foe));
-        foe.IsBeaten = (RobberKind)row.type == RobberKind.Invader ? Wound(foe, FullHealth(player, foe), report.Hps) : call.Param2 == Won;
+        bool hasWon = ((RobberKind)row.type != RobberKind.Invader || Wound(foe, FullHealth(player, foe), report.Hps)) && call.Param2 == Won;
+        foe.IsBeaten |= hasWon;
         var spoils = new Msg.PVEFightResponse();
-        if (foe.IsBeaten)
+        if (hasWon)
         {
             player.Part<Wins>().Today++;
             spoils.Items.Add(row.award.Select(thing => new Item { ItemID = thing.item, ItemNum = thing.num }));
             Spoils.Pay(player, spoils);
         }
-        call.Send(MsgId.SCMD_INVADE_COMBAT_END, spoils, subId: foe.IsBeaten ? Won : 0);
+        call.Send(MsgId.SCMD_INVADE_COMBAT_END, spoils, subId: hasWon ? Won : 0);
     }
 
     /// <summary>Health only falls, and a unit of which nothing is said keeps what it had. True when none is left standing.</summary>
@@ -150,6 +162,7 @@ sealed class Invasions(JsonMgr tables) : Feature
 
     void Sync(World world, State state, Foe foe)
     {
+        _told[foe.Pos] = IdOfOpponent(world, state, foe);
         foreach (var player in _joined.Select(world.Find).OfType<Player>())
             player.Send(MsgId.SCMD_INVADE_SYNC, Show(player, state, foe), subId: OneFoe);
     }
@@ -157,7 +170,7 @@ sealed class Invasions(JsonMgr tables) : Feature
     invade_item Show(Player player, State state, Foe foe) => new()
     {
         Id = foe.Npc, Pos = (uint)foe.Pos, X = foe.X, Y = foe.Y, Type = ((RobberKind)Row(foe).type).RawType(), Finish = foe.IsBeaten,
-        Uid = Opponent(player.World, state, foe)?.Id ?? 0,
+        Uid = IdOfOpponent(player.World, state, foe),
         Hps = { foe.Health.Zip(FullHealth(player, foe), (share, most) => share > 0 ? (int)Math.Max(1, Math.Round(share * most)) : 0) },
     };
 
@@ -165,9 +178,7 @@ sealed class Invasions(JsonMgr tables) : Feature
         ? [.. tables.GetMonstersByID(grade.monsters[0])!.monster.Select(id => tables.GetMonsterByID(id)!.maxhp)]
         : [];
 
-    /// <summary>Whoever went away in the middle of a fight doesn't keep others from the foe.</summary>
-    static Player? Opponent(World world, State state, Foe foe) =>
-        world.Online.FirstOrDefault(player => player.Ticket() is { Kind: TicketKind.Robber } held && held.Subject == Subject(state, foe));
+    static uint IdOfOpponent(World world, State state, Foe foe) => world.Fighting(TicketKind.Robber, Subject(state, foe))?.Id ?? 0;
 
     static long Subject(State state, Foe foe) => state.Round * PlacesPerRound + foe.Pos;
 

@@ -237,6 +237,26 @@ public sealed class WarTests
     }
 
     [Fact]
+    public void A_foe_whom_another_fights_is_marked_and_free_again_when_that_one_is_gone()
+    {
+        using var game = PlayWorld.InCity(level: 30);
+        Train(game, level: 30, stars: 3);
+        var chest = Meet(game, RobberKind.Tennyo);
+        var friend = game.Join("張遼", level: 30);
+        friend.Ask(MsgId.CCMD_INVADE_COMBAT_BEGIN, MsgId.SCMD_INVADE_COMBAT_BEGIN, chest.Message(chest.HPs));
+        game.View<WarView>().Pan.Centre(new(chest.X, chest.Y));
+        game.Read("有人交戰");
+        game.Click(Marker(game, chest)!["click"]);
+        game.Read("已經有人");
+        Assert.False(game.IsOpen(UIID.Tip));
+
+        friend.Leave();
+        Seconds(game, until: () => !game.Sees("有人交戰"));
+        game.Click(Marker(game, chest)!["click"]);
+        Assert.True(game.IsOpen(UIID.Tip));
+    }
+
+    [Fact]
     public void Robbers_who_left_while_the_line_was_down_are_gone_from_the_map()
     {
         using var game = PlayWorld.InCity(level: 30);

@@ -26,16 +26,22 @@ public class SharedWorldTests
     }
 
     [Fact]
-    public async Task A_lock_ends_with_its_ticket()
+    public async Task A_lock_ends_with_its_ticket_or_after_some_minutes()
     {
         await using var test = await TestServer.Start();
         using var player = await test.Enter("dianwei");
         await test.Look(player, me => me.GrantFight(TicketKind.LegionBoss, 1));
         Assert.Equal(("dianwei", null), await Fighting());
-        await test.Look(player, me => me.GrantFight(TicketKind.LegionBoss, 2, lasts: TimeSpan.FromMinutes(5)));
+        await test.Look(player, me => me.GrantFight(TicketKind.LegionBoss, 2, lasts: TimeSpan.FromMinutes(2)));
         Assert.Equal((null, "dianwei"), await Fighting());
-        test.Pass(TimeSpan.FromMinutes(5));
+        test.Pass(TimeSpan.FromMinutes(2));
         Assert.Equal((null, null), await Fighting());
+        await test.Look(player, me => me.GrantFight(TicketKind.LegionBoss, 1));
+        Assert.Equal(("dianwei", null), await Fighting());
+        test.Pass(TimeSpan.FromMinutes(2));
+        await test.Look(player, me => me.GrantFight(TicketKind.LegionBoss, 1));
+        Assert.Equal((null, null), await Fighting());
+        Assert.Equal(1, await test.Look(player, me => me.RedeemFight(TicketKind.LegionBoss).Subject));
         await Assert.ThrowsAsync<Refusal>(() => test.Look(player, me => me.RedeemFight(TicketKind.LegionBoss)));
 
         Task<(string?, string?)> Fighting() =>

@@ -252,4 +252,81 @@ public class LegionTests
         var kinds = await test.Look(player, me => me.Legion()!.Log.Select(line => (LegionLogKind)line.LogType).ToHashSet());
         Assert.Superset(new HashSet<LegionLogKind> { LegionLogKind.Worship, LegionLogKind.CopperGiven, LegionLogKind.Boss }, kinds);
     }
+
+    [Fact]
+    public async Task Two_who_fought_one_boss_are_both_paid_for_what_they_did()
+    {
+        await using var test = await TestServer.Start();
+        var (leader, id) = await Found(test, "liubei");
+        using var member = await Join(test, "weiyan", id);
+        foreach (var client in new[] { member, leader })
+        {
+            client.Send(MsgId.CCMD_CORPS_COPYFIGHT_REQ, subId: Boss);
+            await client.Receive(MsgId.SCMD_CORPS_COPYFIGHT_RES);
+            test.Pass(TimeSpan.FromMinutes(4));
+        }
+        int monsters = await test.Look(world => LegionBosses.BossOf(world, world.Legion(id)!, Boss).Health.Length);
+        var (first, second) = (await End(leader), await End(member));
+        Assert.Equal(first, second);
+        foreach (var client in new[] { leader, member })
+            Assert.Single(await test.Look(client, me => me.Mails().Where(mail => mail.Title == Post.Encoded("擊敗黑山飛燕")).ToArray()));
+        Assert.False(await test.Look(world => LegionBosses.BossOf(world, world.Legion(id)!, Boss).IsAlive));
+
+        async Task<uint> End(TestClient who)
+        {
+            var report = new Msg.corpsChapterMonsterHp { ChapterId = Boss, MonsterHp = { new long[monsters] } };
+            who.Send(MsgId.CCMD_CORPS_FIGHT_END_REQ, report);
+            return (await who.Receive(MsgId.SCMD_CORPS_FIGHT_END_RES)).Head.sub_id;
+        }
+    }
+
+    [Fact]
+    public async Task Who_hands_his_legion_over_or_disbands_it_keeps_what_its_members_have_brought_him()
+    {
+        await using var test = await TestServer.Start();
+        var (leader, id) = await Found(test, "liubei");
+        using var member = await Join(test, "weiyan", id);
+        foreach (var client in new[] { leader, member })
+        {
+            int tribute = await test.Look(world =>
+            {
+                var legion = world.Legion(id)!;
+                Worship.Honour(world, legion, legion.Members.First(other => other != legion.Leader), WorshipKind.Free);
+                return legion.Tribute;
+            });
+            if (client == leader) leader.Send(MsgId.CCMD_CORPS_LEADER_TRANSFER, subId: (int)member.Role.Uid);
+            else member.Send(MsgId.CCMD_CORPS_EXIT);
+            client.Send(MsgId.CCMD_KEEP_ALIVE);
+            await client.Receive(MsgId.CCMD_KEEP_ALIVE);
+            var letter = await test.Look(client, me => me.Mails().Single(mail => mail.Title == Post.Encoded("膜拜贈禮")));
+            Assert.Equal(new award_item { Id = (int)ItemID.Contribution, Number = tribute }, Assert.Single(letter.Items));
+        }
+    }
+
+    [Fact]
+    public async Task A_legion_goes_on_after_a_week_without_its_leader()
+    {
+        await using var test = await TestServer.Start();
+        var (leader, id) = await Found(test, "liubei");
+        await test.Look(world =>
+        {
+            var legion = world.Legion(id)!;
+            (legion.IsOpen, legion.Funds) = (false, 1_000_000);
+            LegionBosses.BossOf(world, legion, Boss).Health = [0, 0, 0, 0, 0];
+        });
+        leader.Dispose();
+        using var applicant = await Enter(test, "zhaoyun");
+        applicant.Send(MsgId.CCMD_CORPS_JOIN, new Msg.EquipCommon { Ul = id });
+        await applicant.Receive(MsgId.SCMD_MINEJOIN);
+        Assert.Equal((false, false), await After(days: 6));
+        Assert.Equal((true, true), await After(days: 2));
+
+        async Task<(bool, bool)> After(int days)
+        {
+            test.Pass(TimeSpan.FromDays(days));
+            await test.Tick();
+            return await test.Look(world => (world.Legion(id)!.Find(applicant.Role.Uid) != null,
+                LegionBosses.BossOf(world, world.Legion(id)!, Boss).IsAlive));
+        }
+    }
 }

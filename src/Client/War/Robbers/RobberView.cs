@@ -19,10 +19,15 @@ public sealed class RobberView : RobberViewBase
         (Node.Name, Node.Box.Position, name_txt.Text) = ($"{(int)robber.Type}{robber.Pos}", new(robber.X, robber.Y), row.name);
         RobberState(iscombat: robber.Uid != 0 && robber.Type != RobberKind.Tennyo);
         (chief_obj.Active, chief_txt.Text) = (robber.Type == RobberKind.Invader, robber.HPs.Count > 0 ? "負傷" : "強敵");
-        (guard_obj.Active, guard_txt.Text) = (robber.Type == RobberKind.Tennyo, $"{CaptainOf(row)}看守");
+        bool isTaken = robber.Uid != 0 && robber.Uid != Role.Instance.RoleId;
+        (guard_obj.Active, guard_txt.Text) = (isTaken || robber.Type == RobberKind.Tennyo, isTaken ? "有人交戰" : $"{CaptainOf(row)}看守");
         string foe = robber.Type == RobberKind.Tennyo ? $"看守{row.name}的{CaptainOf(row)}" : row.name;
         string warning = robber.Type == RobberKind.Invader ? "\n對手是強敵，打傷了還能再戰。" : "";
-        click.Clicked = () => TipCtrl.Ask(AskToFight, () => RobberMgr.Instance.Send(robber.Type, robber.Pos), null, foe, warning);
+        click.Clicked = () =>
+        {
+            if (isTaken) CanvasView.Instance.AddNotice(WarRules.Taken, 0);
+            else TipCtrl.Ask(AskToFight, () => RobberMgr.Instance.Send(robber.Type, robber.Pos), null, foe, warning);
+        };
         if (_shown != row.show) Stand(_shown = row.show, isChest: robber.Type == RobberKind.Tennyo);
     }
 
