@@ -51,7 +51,7 @@ virtual_screen() {
 # build PROJECT   if a source has changed since the last time. Packages are looked up only when a project file has.
 build() {
     local name=${1##*/} how
-    local stamp="$root/artifacts/$name.built" sources=("$root"/{src,tools,tests,content/layouts} "$root"/*.{props,targets,slnx})
+    local stamp="$root/artifacts/$name.built" sources=("$root"/{src,tools,tests,content} "$root"/*.{props,targets,slnx})
     if [ ! -e "$stamp" ]; then
         need_sdk
         echo "Building $name for the first time; that takes about half a minute …" >&2
@@ -72,5 +72,5 @@ run() {
     local name=${1##*/}
     build "$1"
     shift
-    exec dotnet "$root/artifacts/bin/$name/debug/Qingshi.$name.dll" "$@"
+    exec dotnet "$root/artifacts/bin/$name/release/Qingshi.$name.dll" "$@"
 }

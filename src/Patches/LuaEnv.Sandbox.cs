@@ -51,7 +51,7 @@ public sealed partial class LuaEnv
         });
         var compile = Function("require", arguments =>
             [Compile(loader($"{arguments[0]}") ?? throw new LuaException($"{arguments[0]}.lua is missing"), $"{arguments[0]}.lua")]);
-        _ = state.CallAsync(state.Load(Prelude.AsSpan(), "@require"), [compile]).Result;
+        state.CallAsync(state.Load(Prelude.AsSpan(), "@require"), [compile]).AsTask().GetAwaiter().GetResult();
         return state;
     }
 

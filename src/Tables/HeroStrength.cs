@@ -55,7 +55,7 @@ public sealed class HeroStrength
         foreach (var attr in s_order) sum[attr] = 0;
         foreach (var part in (ReadOnlySpan<AttrMap>)[Inborn, Rank, Post, flat, Consorts]) sum.Plus(part);
         sum.Plus(HeroAttributes.Growth(leadPower, power, strategy, Level, Growth, Star));
-        if (sum.ContainsKey(Attr.AspRate)) sum[Attr.Asp] *= sum[Attr.AspRate] + 1;
+        if (sum.TryGetValue(Attr.AspRate, out var faster)) sum[Attr.Asp] *= faster + 1;
         foreach (var (attr, rate) in rates)
             if (sum.ContainsKey(attr)) sum[attr] *= rate * 0.01f + 1;
         return sum;

@@ -45,12 +45,12 @@ partial class Role
 
     public void OpenStub(int stubPos)
     {
-        if (!StubOpen.ContainsKey(stubPos))
+        if (!StubOpen.TryGetValue(stubPos, out bool isOpen))
         {
             Log.Error($"OpenStubFailed, invalid stub pos {stubPos}");
             return;
         }
-        if (StubOpen[stubPos]) return; // a new line tells of all again
+        if (isOpen) return; // a new line tells of all again
         StubOpen[stubPos] = true;
         HeroMgr.Instance.ClearStubAttr();
         Tell(EventConst.ONSTUBOPEN, stubPos);

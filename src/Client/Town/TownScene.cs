@@ -45,7 +45,7 @@ static class TownScene
     {
         var node = new Node($"{building.Id}", handler) { Position = On(building.Place) };
         node.Add(new HitBox { Size = building.Size });
-        new Node("point", node) { Position = new(0, building.Size.Y, 0) };
+        _ = new Node("point", node) { Position = new(0, building.Size.Y, 0) };
         if (building.Officer is { } place) Person(Cast.Find(building.Ction), node, place - building.Place, 0).Name = "officer";
         node.Add(new PointerItem { Building = building });
     }

@@ -18,13 +18,13 @@ public static partial class NativeMemory
     /// </summary>
     internal static void Tune() => Call(static () =>
     {
-        SetOption(MmapThreshold, 1 << 20);
-        SetOption(TrimThreshold, 32 << 20);
-        SetOption(ArenaMax, 2);
+        _ = SetOption(MmapThreshold, 1 << 20);
+        _ = SetOption(TrimThreshold, 32 << 20);
+        _ = SetOption(ArenaMax, 2);
     });
 
     /// <summary>Gives back all that is free, also between blocks that are still in use.</summary>
-    internal static void Release() => Call(static () => Trim(0));
+    internal static void Release() => Call(static () => _ = Trim(0));
 
     /// <summary>Beside the frames, frees the pictures that nobody has any more and gives their room back.</summary>
     public static void Collect()

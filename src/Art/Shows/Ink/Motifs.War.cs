@@ -26,7 +26,7 @@ static partial class Motifs
         (double, double)[] limb = [(-2, 26), (22, 20), (56, 18), (88, 44), (108, 78), (124, 86), (135, 72)];
         canvas.Stroke(Ink, (20, 21, 5), limb);
         canvas.Stroke(Red, (14, 15, 1.5), limb);
-        canvas.Stroke(Gold, (0, 4.5, 0), limb[1..6]);
+        canvas.Stroke(Gold, (0, 4.5, 0), limb.AsSpan(1, 5));
         canvas.Inked("M-3,15 H14 V35 H-3 Z", Gold, 2);
     })) { Root = new(0.5f, 0.88f), Keen = true };
 
