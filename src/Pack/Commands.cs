@@ -52,7 +52,7 @@ static class Commands
     static int Publish(ParseResult words) => Tell(() =>
     {
         ContentPack.Pack();
-        return $"Version {Releases.Publish(ContentPack.DefaultFolder, words.GetRequiredValue(s_folder))} is out";
+        return $"Version {Releases.Publish(ContentFolder.Packed, words.GetRequiredValue(s_folder))} is out";
     });
 
     static int Tell(Func<string> work)

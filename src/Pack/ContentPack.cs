@@ -1,5 +1,3 @@
-using System.Diagnostics;
-using System.Runtime.InteropServices;
 using System.Text;
 using System.Xml.Linq;
 using Qingshi.Art.Backdrops;
@@ -32,23 +30,11 @@ public static class ContentPack
         "scene_journeyscene.uab", "scene_klotski.uab", "view.uab", "font.uab",
     ];
 
-    /// <summary>Where the launcher and the commands keep the bundles.</summary>
-    public static string DefaultFolder => Path.Combine(ContentFolder.Path, "..", "artifacts", "content");
-
     /// <summary>Packs what has changed, and lets this program run on the result.</summary>
     public static void Prepare()
     {
-        if (!IsCurrent(DefaultFolder, StampOfInputs())) PackElsewhere();
-        AppFolders.Package = Path.GetFullPath(DefaultFolder);
-    }
-
-    /// <summary>In a process of its own, because packing leaves a gigabyte behind that this program would keep.</summary>
-    static void PackElsewhere()
-    {
-        string dotnet = Path.Combine(RuntimeEnvironment.GetRuntimeDirectory(), "../../../dotnet");
-        using var packer = Process.Start(dotnet, [typeof(ContentPack).Assembly.Location, "pack"]);
-        packer.WaitForExit();
-        if (packer.ExitCode != 0) throw new InvalidOperationException("The content can't be packed.");
+        Pack();
+        AppFolders.Package = ContentFolder.Packed;
     }
 
     static bool IsCurrent(string folder, string stamp) =>
@@ -58,7 +44,7 @@ public static class ContentPack
     /// <exception cref="ContentException">A content file has a mistake; the message says where.</exception>
     public static PackResult Pack(string? folder = null)
     {
-        folder = Directory.CreateDirectory(folder ?? DefaultFolder).FullName;
+        folder = Directory.CreateDirectory(folder ?? ContentFolder.Packed).FullName;
         using var alone = Turn.Take(Path.Combine(folder, "Packing"));
         string inputs = Path.Combine(folder, Inputs), standIns = Path.Combine(folder, StandIns);
         string stamp = StampOfInputs();

@@ -1,7 +1,7 @@
 using System.Security.Cryptography;
 using Qingshi.Engine;
 using Qingshi.Engine.Assets;
-using Qingshi.Pack;
+using Qingshi.Sheets;
 
 namespace Qingshi.Play;
 
@@ -10,10 +10,10 @@ static class Content
 {
     const string Known = "Package";
 
-    /// <summary>Packs what has changed, and lets the game take over the new bundles at its start.</summary>
+    /// <summary>Lets the game take over new bundles at its start.</summary>
     public static void Prepare()
     {
-        if (!File.Exists(Path.Combine(AppFolders.Package, BundleManifest.DigestFile))) ContentPack.Prepare();
+        if (!File.Exists(Path.Combine(AppFolders.Package, BundleManifest.DigestFile))) AppFolders.Package = ContentFolder.Packed;
         string now = Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(Path.Combine(AppFolders.Package, BundleManifest.DigestFile))));
         if (Preferences.GetText(Known) == now) return;
         foreach (string taken in Directory.GetFiles(AppFolders.Data, BundleManifest.DigestFile, SearchOption.AllDirectories))

@@ -6,6 +6,9 @@ public static class ContentFolder
     public static string Path { get; } = Find(Environment.CurrentDirectory) ?? Find(AppContext.BaseDirectory)
         ?? throw new DirectoryNotFoundException("No folder above holds the game's content.");
 
+    /// <summary>Where the bundles lie that are packed from it.</summary>
+    public static string Packed { get; } = System.IO.Path.GetFullPath(System.IO.Path.Combine(Path, "..", "artifacts", "content"));
+
     static string? Find(string? folder)
     {
         for (; folder != null; folder = System.IO.Path.GetDirectoryName(folder))

@@ -7,6 +7,7 @@ using Qingshi.Engine.Nodes;
 using Qingshi.Engine.UI;
 using Qingshi.Pack;
 using Qingshi.Protocol;
+using Qingshi.Sheets;
 
 namespace Qingshi.Playing;
 
@@ -19,7 +20,7 @@ public sealed class GameWorld : IDisposable
     static readonly Lazy<string> s_content = new(() =>
     {
         ContentPack.Pack();
-        return ContentPack.DefaultFolder;
+        return ContentFolder.Packed;
     });
 
     readonly TextWriter _output = Log.Output;
