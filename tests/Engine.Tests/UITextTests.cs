@@ -1,3 +1,4 @@
+using System.Text;
 using Qingshi.Art;
 using Qingshi.Engine.Drawing;
 using Qingshi.Engine.UI;
@@ -30,6 +31,9 @@ public sealed class UITextTests : UITestBase
         Assert.Equal(["一", "", "二"], Lines("一\n\n二", 9));
         Assert.Equal(["收下的不只是城池，", "還有人心。"], Lines("收下的不只是城池，還有人心。", 12));
         Assert.Equal(["搗毀一座爐就能帶走", "一車銅錢"], Lines("搗毀一座爐就能帶走一車銅錢", 12));
+        string rare = string.Concat(Enumerable.Repeat("𠮷😀", 7)); // two units of a string for each
+        for (int letters = 2; letters < 14; letters++)
+            Assert.DoesNotContain(Lines(rare, letters), line => line.EnumerateRunes().Contains(Rune.ReplacementChar));
 
         string[] Lines(string text, int letters)
         {

@@ -19,7 +19,7 @@ public static class Names
     {
         name = name.Trim();
         Refusal.Unless(name.Length > 0, ErrorConst.請輸入名字);
-        Refusal.Unless(name.Length <= longest, $"名字最多{longest}個字。");
+        Refusal.Unless(name.EnumerateRunes().Count() <= longest, $"名字最多{longest}個字。");
         Refusal.Unless(!name.Any(char.IsWhiteSpace), PlayerRules.NoBlanks);
         Refusal.Unless(name.EnumerateRunes().All(IsPlain) && name.EnumerateRunes().Any(Rune.IsLetterOrDigit), "名字只能使用文字和數字。");
         Refusal.Unless(tables.ExamineShieldWord(name), ErrorConst.包含遮罩字元);

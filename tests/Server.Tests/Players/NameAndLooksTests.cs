@@ -23,6 +23,9 @@ public class NameAndLooksTests
         }
     }
 
+    /// <summary>As many characters as a name may have; the rare ones take two units of a string.</summary>
+    const string Longest = "𠮷𠮷𠮷𠮷𠮷𠮷𠮷𠮷𠮷美周郎";
+
     [Fact]
     public async Task A_name_is_checked_before_it_is_paid_and_looks_have_to_be_owned()
     {
@@ -39,7 +42,7 @@ public class NameAndLooksTests
             }
             for (int click = 0; click < 2; click++) // the second costs nothing: 50 gold wouldn't pay for it
             {
-                player.Send(MsgId.CCMD_ROLE_NAME, new Msg.EnterMsg { Name = "美周郎" });
+                player.Send(MsgId.CCMD_ROLE_NAME, new Msg.EnterMsg { Name = Longest });
                 await player.Receive(MsgId.SCMD_ROLE_NAME);
             }
             player.Send(MsgId.CCMD_ROLE_NAME, new Msg.EnterMsg { Name = "公瑾" });
@@ -57,6 +60,6 @@ public class NameAndLooksTests
             }
         }
         using var back = await test.Enter("zhouyu");
-        Assert.Equal(("美周郎", 11340, 20608), (back.Role.Nickname, back.Role.HeadID, back.Role.FrameId));
+        Assert.Equal((Longest, 11340, 20608), (back.Role.Nickname, back.Role.HeadID, back.Role.FrameId));
     }
 }

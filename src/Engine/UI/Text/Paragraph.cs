@@ -209,10 +209,11 @@ public sealed class Paragraph
         return latest;
     }
 
-    // Chinese breaks anywhere but before closing marks and after opening ones; other words stay whole.
+    // Chinese breaks anywhere but before closing marks and after opening ones; other words stay whole, as do rare characters, which
+    // take two units of the string.
     static bool MayBreak(char before, char next)
     {
-        if (next == ' ' || ClosingMarks.Contains(next) || OpeningMarks.Contains(before)) return false;
+        if (next == ' ' || char.IsLowSurrogate(next) || ClosingMarks.Contains(next) || OpeningMarks.Contains(before)) return false;
         return before is ' ' or '-' || IsWide(before) || IsWide(next);
     }
 
