@@ -87,6 +87,24 @@ public sealed class KeptPictureTests : UITestBase, IDisposable
     }
 
     [Fact]
+    public void What_a_picture_cuts_to_its_shape_is_drawn_only_when_it_changes()
+    {
+        var mask = _far.Node.Add(new Mask { ByPicture = true });
+        var inside = Put<Counter>(0, 0, 20, 20, _far.Node);
+        Frame();
+        Frame();
+        int painted = inside.Paintings;
+        Frame();
+        Assert.Equal(painted, inside.Paintings);
+        foreach (var change in new Action[] { () => mask.ShowsPicture = false, () => mask.IsOn = false })
+        {
+            change();
+            Frame();
+            Assert.Equal(++painted, inside.Paintings);
+        }
+    }
+
+    [Fact]
     public void A_wrapped_text_is_set_once()
     {
         var text = Put<Label>(0, 0, 200, 300);

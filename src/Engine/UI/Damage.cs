@@ -40,10 +40,12 @@ sealed class Damage : IDisposable
     }
 
     /// <param name="visible">What masks leave of the canvas, counted as the area is.</param>
-    public void Note(Visual visual, SKRect area, in SKMatrix matrix, SKRect visible, float alpha)
+    /// <param name="mask">The one that it gives its shape to.</param>
+    public void Note(Visual visual, SKRect area, in SKMatrix matrix, SKRect visible, float alpha, Mask? mask)
     {
         var (place, seen) = (matrix.MapRect(area), matrix.MapRect(visible));
-        if ((visual.IsOpaque || visual.IsVeil) && alpha >= 1 && matrix.SkewX == 0 && Fills(place) && Fills(seen))
+        if ((visual.IsOpaque || visual.IsVeil) && mask is not { ShowsPicture: false } && alpha >= 1 && matrix.SkewX == 0
+            && Fills(place) && Fills(seen))
         {
             if (visual.IsOpaque)
             {
@@ -52,8 +54,9 @@ sealed class Damage : IDisposable
             }
             _veiled = _now.Count;
         }
+        int cuts = mask == null ? 0 : mask.ShowsPicture ? 1 : 2;
         int? look = visual.Look(area) is { } own
-            ? HashCode.Combine(own, alpha, place, matrix.ScaleX, matrix.ScaleY, matrix.SkewX, matrix.SkewY)
+            ? HashCode.Combine(own, alpha, place, matrix.ScaleX, matrix.ScaleY, matrix.SkewX, matrix.SkewY, cuts)
             : null;
         var pixels = SKRectI.Ceiling(SKRect.Intersect(matrix.MapRect(visual.Extent(area)), seen), outwards: true);
         _now.Add(new(visual, SKRectI.Intersect(SKRectI.Inflate(pixels, Margin, Margin), _screen), look));

@@ -135,7 +135,7 @@ public sealed partial class Painter
         for (int i = 0; i < children.Count; i++) Walk(children[i], x, y, size, pivot, alpha);
     }
 
-    void PaintVisuals(IReadOnlyList<Component> components, SKRect area, float alpha, bool covers = false)
+    void PaintVisuals(IReadOnlyList<Component> components, SKRect area, float alpha, bool covers = false, Mask? mask = null)
     {
         for (int i = 0; i < components.Count; i++)
         {
@@ -147,13 +147,20 @@ public sealed partial class Painter
             if (visual == _awaited) _awaited = null;
             if (_awaited != null || visual.Extent(area) is var extent && (extent.IsEmpty || !extent.IntersectsWith(_visible))) continue;
             if (Survey == null) Paint(visual, area, covers);
-            else if (!covers) Survey.Note(visual, area, Canvas.TotalMatrix, _visible, Alpha);
+            else if (!covers) Survey.Note(visual, area, Canvas.TotalMatrix, _visible, Alpha, mask);
         }
     }
 
     void DrawMasked(Node node, Mask mask, SKRect area, float x, float y, Vector2 size, Vector2 pivot, float alpha)
     {
         if (!area.IntersectsWith(_visible)) return;
+        if (Survey != null)
+        {
+            // Drawn up to two times, but one thing that may change.
+            PaintVisuals(node.Components, area, mask.ShowsPicture ? alpha : 1, mask: mask);
+            Children(node, x, y, size, pivot, alpha);
+            return;
+        }
         if (mask.ShowsPicture) PaintVisuals(node.Components, area, alpha);
         int layer = Canvas.SaveLayer(area, null);
         Children(node, x, y, size, pivot, alpha);
