@@ -11,7 +11,7 @@ public static class SampleCheck
     const int Frames = 20;
     const double FrameTime = 1.0 / Frames;
 
-    static readonly (int Width, int Height)[] s_sizes = [(1920, 1080), (1280, 720), (1440, 1080)];
+    static readonly (int Width, int Height)[] s_sizes = [(1920, 1080), (1440, 1080), (1280, 720)];
 
     /// <summary>Opens at the first size, then pulls the window to the others. A fault is told for the first size that has it.</summary>
     public static List<string> Run(string sample)
@@ -33,7 +33,11 @@ public static class SampleCheck
                 Pass(2);
                 LayoutCheck.Run(paints: size == s_sizes[0]).ForEach(Note);
             }
+            using var window = new KeptWindow();
+            Pass(Frames);
+            window.Stale().ForEach(Note);
             Unsteady().ForEach(Note);
+            window.Stale().ForEach(Note);
             foreach (var button in NodeTree.Lasting.GetAll<Button>().Where(button => button is { Running: true, Spends: true }))
                 if (IsGreen(button)) Note($"{button.Node.Path} spends, but looks as if it gave something");
             return [.. faults.Values];
