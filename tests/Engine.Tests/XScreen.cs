@@ -62,6 +62,15 @@ sealed unsafe partial class XScreen : IDisposable
 
     public void Dispose() => XCloseDisplay(server);
 
+    /// <summary>Which the server answers with an error.</summary>
+    public static void AskForNoWindow()
+    {
+        nint server = XOpenDisplay(null);
+        XSetInputFocus(server, 12345, 1, 0);
+        XSync(server, false);
+        XCloseDisplay(server);
+    }
+
     const string X11 = "libX11.so.6", XTest = "libXtst.so.6";
 
     [LibraryImport(X11, StringMarshalling = StringMarshalling.Utf8)] private static partial nint XOpenDisplay(string? name);

@@ -5,8 +5,8 @@ using static SDL.SDL3;
 namespace Qingshi.Engine.Graphics;
 
 /// <summary>
-/// An OpenGL 3.3 context with Skia on it, in a visible window or without any. Own OpenGL calls stand between
-/// <see cref="BeginPass"/> and <see cref="EndPass"/>; everything else draws with Skia.
+/// An OpenGL 3.3 context with Skia on it, in a visible window or without any. Own OpenGL calls stand in a <see cref="Pass"/>;
+/// everything else draws with Skia.
 /// </summary>
 public sealed unsafe class GraphicsDevice : IDisposable
 {
@@ -26,6 +26,7 @@ public sealed unsafe class GraphicsDevice : IDisposable
     readonly bool _visible;
     readonly Lock _turn = new();
     int _turnDepth;
+    (nint Window, nint Context) _before;
     SKSurface? _screen;
     GRBackendRenderTarget? _screenTarget;
 
@@ -74,6 +75,9 @@ public sealed unsafe class GraphicsDevice : IDisposable
     /// <summary>The device of the game's window while there is one.</summary>
     public static GraphicsDevice? Main { get; private set; }
 
+    /// <summary>It can't be entered any more. Whoever keeps something on it asks for the present device instead.</summary>
+    public bool IsClosed { get; private set; }
+
     public GL Gl { get; }
 
     /// <summary>Draws 2D in this context.</summary>
@@ -118,11 +122,8 @@ public sealed unsafe class GraphicsDevice : IDisposable
         NativeMemory.Release();
     }
 
-    /// <summary>Hands over what Skia has drawn so far; own OpenGL calls may follow.</summary>
-    public void BeginPass() => Skia.Flush();
-
-    /// <summary>Tells Skia that the state of the context has changed.</summary>
-    public void EndPass() => Skia.ResetContext();
+    /// <summary>Hands over what Skia has drawn so far; own OpenGL calls may follow until the result is disposed.</summary>
+    public Pass BeginPass() => new(Skia);
 
     /// <summary>
     /// Makes a hidden device usable on this thread until the result is disposed; other threads wait. Does nothing for
@@ -132,16 +133,33 @@ public sealed unsafe class GraphicsDevice : IDisposable
 
     public void Dispose()
     {
+        if (IsClosed) return;
         if (Main == this) Main = null;
         using (Enter())
         {
+            IsClosed = true;
             _screen?.Dispose();
             _screenTarget?.Dispose();
+            Skia.AbandonContext(releaseResources: true); // pictures that are still held would go later, without a context
             Skia.Dispose();
             Gl.Dispose();
         }
         SDL_GL_DestroyContext(_context);
         SDL_DestroyWindow(_window);
+    }
+
+    /// <summary>The time of own OpenGL calls. However it ends, Skia is told that the state of the context has changed.</summary>
+    public readonly ref struct Pass
+    {
+        readonly GRContext _skia;
+
+        internal Pass(GRContext skia)
+        {
+            _skia = skia;
+            skia.Flush();
+        }
+
+        public void Dispose() => _skia.ResetContext();
     }
 
     /// <summary>The time in which one thread uses a hidden device.</summary>
@@ -151,17 +169,28 @@ public sealed unsafe class GraphicsDevice : IDisposable
 
         internal Turn(GraphicsDevice device)
         {
+            ObjectDisposedException.ThrowIf(device.IsClosed, device);
             _device = device;
             if (device._visible) return;
             device._turn.Enter();
-            if (device._turnDepth++ == 0 && !SDL_GL_MakeCurrent(device._window, device._context))
-                throw Failure("The OpenGL context can't be used here");
+            if (device._turnDepth == 0)
+            {
+                device._before = ((nint)SDL_GL_GetCurrentWindow(), (nint)SDL_GL_GetCurrentContext());
+                if (!SDL_GL_MakeCurrent(device._window, device._context))
+                {
+                    device._turn.Exit();
+                    throw Failure("The OpenGL context can't be used here");
+                }
+            }
+            device._turnDepth++;
         }
 
         public void Dispose()
         {
             if (_device._visible) return;
-            if (--_device._turnDepth == 0) SDL_GL_MakeCurrent(_device._window, null);
+            // A window on this thread goes on with its own context.
+            if (--_device._turnDepth == 0)
+                SDL_GL_MakeCurrent((SDL_Window*)_device._before.Window, (SDL_GLContextState*)_device._before.Context);
             _device._turn.Exit();
         }
     }

@@ -17,8 +17,15 @@ static unsafe partial class XErrors
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static int Pass(nint display, nint error) => 0;
+    static int Pass(nint display, XError* error)
+    {
+        Log.Warning($"X error {error->Code} after request {error->Request}.{error->Part}");
+        return 0;
+    }
 
     [LibraryImport("libX11.so.6")]
-    private static partial nint XSetErrorHandler(delegate* unmanaged[Cdecl]<nint, nint, int> handler);
+    private static partial nint XSetErrorHandler(delegate* unmanaged[Cdecl]<nint, XError*, int> handler);
+
+    /// <summary>As the library lays it out.</summary>
+    readonly record struct XError(int Kind, nint Display, nuint Resource, nuint Serial, byte Code, byte Request, byte Part);
 }

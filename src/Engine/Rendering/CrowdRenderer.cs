@@ -17,14 +17,14 @@ sealed class CrowdRenderer
     readonly GL _gl;
     readonly ShaderProgram _program;
     readonly uint _array, _vertexBuffer, _cornerBuffer;
-    readonly Workers _workers;
+    readonly Action<int> _prepare;
     (int Vertex, int Corner)[] _starts = [default];
     int[] _used = [];
     int _vertexCount;
     Lit[] _vertices = [];
     uint[] _corners = [];
 
-    // What is being drawn, for the workers.
+    // What is being drawn, for all processors.
     View _view = null!;
     Light _light = null!;
     List<Puppet> _figures = [];
@@ -32,11 +32,11 @@ sealed class CrowdRenderer
     public CrowdRenderer(GL gl)
     {
         _gl = gl;
-        _workers = new(i =>
+        _prepare = i =>
         {
             Light(_figures[i], _starts[i].Vertex);
             _used[i] = Pick(_figures[i].Mesh, _starts[i].Vertex, _corners.AsSpan(_starts[i].Corner));
-        });
+        };
         _program = new(gl, Shaders.CrowdVertex, Shaders.CrowdFragment);
         _array = gl.GenVertexArray();
         gl.BindVertexArray(_array);
@@ -61,7 +61,7 @@ sealed class CrowdRenderer
         (_vertexCount, int cornerCount) = _starts[figures.Count];
         if (_vertices.Length < _vertexCount) _vertices = new Lit[_vertexCount];
         if (_corners.Length < cornerCount) _corners = new uint[cornerCount];
-        _workers.Run(figures.Count);
+        Parallel.For(0, figures.Count, _prepare);
     }
 
     /// <summary>Draws what was prepared last.</summary>

@@ -21,9 +21,8 @@ public static class Darkroom
         try
         {
             if (Take() is not { } studio) return null;
-            var picture = draw(studio);
-            lock (s_idle) s_idle.Push(studio);
-            return picture;
+            try { return draw(studio); }
+            finally { lock (s_idle) s_idle.Push(studio); }
         }
         finally
         {

@@ -77,6 +77,7 @@ public sealed class SceneCamera : Component
     public void Draw(SKCanvas canvas, SKRect area, SKSizeI pixels, float alpha = 1, bool again = false)
     {
         if (Studio.Main is not { } studio) return;
+        if (_scene?.Studio != studio) Rest();
         var scene = _scene ??= new(studio);
         var view = ViewOf(pixels);
         // When other programs take the processor, the interface keeps its pace and the world has every second frame.

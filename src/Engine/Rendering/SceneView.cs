@@ -21,13 +21,15 @@ public sealed class SceneView(Studio studio) : IDisposable
     (View? From, Vector3 By, View? View) _moved;
     bool _fresh;
 
+    internal Studio Studio => studio;
+
     /// <summary>Everybody who moves.</summary>
     public List<Puppet> Figures { get; } = [];
 
     /// <summary>Things that change their place.</summary>
     public List<Placed> Things { get; } = [];
 
-    /// <summary>Who never moves; drawn with the scenery and placed from its middle. Call <see cref="Refresh"/> after a change.</summary>
+    /// <summary>Who never moves; drawn with the scenery and placed from its middle.</summary>
     public List<Puppet> Bystanders { get; } = [];
 
     public Scenery? Scenery
@@ -57,9 +59,6 @@ public sealed class SceneView(Studio studio) : IDisposable
 
     /// <summary>Figures throw a dark spot on the ground.</summary>
     public bool GroundSpots { get; set; } = true;
-
-    /// <summary>Draws the scenery anew with the next frame.</summary>
-    public void Refresh() => _fresh = false;
 
     /// <summary>Draws a frame and lays it on a canvas. The view says how many pixels are drawn.</summary>
     public void Show(SKCanvas canvas, SKRect area, View view, float alpha = 1)
@@ -127,7 +126,7 @@ public sealed class SceneView(Studio studio) : IDisposable
     {
         if (_fresh && FromScenery(view) == _lastView && Figures.Count + Things.Count + _boxes.Count == 0) return; // all is still
         using var turn = studio.Device.Enter();
-        studio.Device.BeginPass();
+        using var pass = studio.Device.BeginPass();
         if (_frame == null || (_frame.Width, _frame.Height) != (view.Width, view.Height)) Resize(view);
         var light = SceneryLight ?? Scenery?.Light ?? Light;
         _crowd.Clear();
@@ -143,11 +142,11 @@ public sealed class SceneView(Studio studio) : IDisposable
             studio.Smoother.Copy(_frame!, _shown!, _boxes);
         }
         else _frame!.CopyTo(_shown!, depths: false);
-        studio.Device.EndPass();
     }
 
     public void Dispose()
     {
+        if (studio.Device.IsClosed) return; // its pictures have gone along
         using var turn = studio.Device.Enter();
         DropTargets();
     }
@@ -158,9 +157,8 @@ public sealed class SceneView(Studio studio) : IDisposable
     SKImage Read()
     {
         using var turn = studio.Device.Enter();
-        var picture = _shown!.Read();
-        studio.Device.EndPass();
-        return picture;
+        using var pass = studio.Device.BeginPass();
+        return _shown!.Read();
     }
 
     void Resize(View view)

@@ -20,7 +20,7 @@ public sealed class Studio
         Device = device;
         Gl = device.Gl;
         using (device.Enter())
-            Software = Gl.GetStringS(StringName.Renderer) is { } name
+            Software = !HasCard ?? Gl.GetStringS(StringName.Renderer) is { } name
                 && (name.Contains("llvmpipe") || name.Contains("softpipe") || name.Contains("SwiftShader"));
     }
 
@@ -28,12 +28,22 @@ public sealed class Studio
     /// The studio of the game's window, or one that draws into memory where there is none. Null on a machine without
     /// OpenGL: flat stand-ins are drawn there.
     /// </summary>
-    public static Studio? Main => s_main != null && (GraphicsDevice.Main == null || GraphicsDevice.Main == s_main.Device)
-        ? s_main
+    public static Studio? Main => Opened is { } opened && (GraphicsDevice.Main == null || GraphicsDevice.Main == opened.Device)
+        ? opened
         : s_main = On(GraphicsDevice.Main);
 
     /// <summary>The studio, if something was drawn in it already.</summary>
-    public static Studio? Opened => s_main;
+    public static Studio? Opened => s_main is { Device.IsClosed: false } ? s_main : null;
+
+    /// <summary>
+    /// Whether studios draw as for a graphics card; null: as the driver says. The next picture is drawn in a new one, so that both
+    /// ways can be looked at on any machine.
+    /// </summary>
+    public static bool? HasCard
+    {
+        get;
+        set => (field, s_main) = (value, null);
+    }
 
     public GraphicsDevice Device { get; }
 
@@ -107,15 +117,13 @@ public sealed class Studio
         {
             using (Device.Enter())
             {
-                Device.BeginPass();
+                using var pass = Device.BeginPass();
                 using var target = new RenderTarget(Gl, view.Width * enlarged, view.Height * enlarged);
                 using var samples = Software ? null : new RenderTarget(Gl, target.Width, target.Height, 4);
                 (samples ?? target).Begin(Vector4.Zero);
                 draw(view.Enlarged(enlarged));
                 samples?.CopyTo(target, depths: false);
-                var picture = target.Read();
-                Device.EndPass();
-                return picture;
+                return target.Read();
             }
         }
     }
@@ -126,7 +134,7 @@ public sealed class Studio
         var placed = figure.Placed; // its body may still be in the making
         using (Device.Enter())
         {
-            Device.BeginPass();
+            using var pass = Device.BeginPass();
             using var shadows = new ShadowMap(Gl, Math.Clamp(2 * enlarged * view.Height, 512, 2048)); // finer than the picture is wasted
             Renderer.Fill(shadows, Light.Studio, new(0, 1.5f, 0), 2.9, placed);
             return Picture(view, large =>
