@@ -5,6 +5,7 @@ using System.Runtime;
 using Qingshi.Art;
 using Qingshi.Engine;
 using Qingshi.Engine.Graphics;
+using Qingshi.Engine.Rendering;
 using Qingshi.Engine.UI;
 using Qingshi.Look;
 using Qingshi.Samples;
@@ -32,15 +33,17 @@ Option<string> place = new("--out")
     Description = "Where the pictures go; a single one may have a name of its own that ends in .png.",
 };
 Option<int> film = new("--film") { HelpName = "SECONDS", Description = "Takes a picture of each second." };
+Option<bool> card = new("--card") { Description = "Draws 3D as for a graphics card, also where there is none." };
 Option<bool> check = new("--check") { Description = "Tells what is wrong with these samples, or with any." };
 
 var root = new RootCommand("Shows the game's screens, layouts and drawings, or saves them as PNG files.")
 {
-    names, sizes, place, film, check,
+    names, sizes, place, film, card, check,
 };
 root.HelpName = "look";
 root.SetAction(words =>
 {
+    if (words.GetValue(card)) Studio.HasCard = true;
     bool checks = words.GetValue(check);
     string[] wanted = [.. words.GetValue(names)!.SelectMany(Expand)];
     string[] known = [.. Sample.Names, .. checks ? [] : Exhibits.PlainLayouts.Concat(Exhibits.Pictures)];
