@@ -37,6 +37,10 @@ public sealed partial class Node
     }
 }
 
+/// <summary>On a field of a component: its copies keep the same object, which never changes or is somebody else's.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class SharedAttribute : Attribute;
+
 /// <summary>Finds the fields of components that a copy must not share with its original.</summary>
 static class References
 {
@@ -81,7 +85,7 @@ static class References
         var fields = new List<FieldInfo>();
         for (Type? at = type; at != null && at != typeof(Component); at = at.BaseType)
             fields.AddRange(at.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
-                .Where(field => Matters(field.FieldType) || IsOwnState(field)));
+                .Where(field => (Matters(field.FieldType) || IsOwnState(field)) && !field.IsDefined(typeof(SharedAttribute))));
         return s_fields[type] = [.. fields];
     }
 

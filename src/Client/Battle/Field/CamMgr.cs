@@ -24,7 +24,7 @@ public sealed class CamMgr : Component
 
     static readonly Vector3 s_start = EyeAt(StartDistance), s_fight = EyeAt(FightDistance), s_near = EyeAt(NearDistance);
 
-    readonly Framing _framing = new(FightDistance, NearDistance);
+    Framing _framing = null!;
     SceneCamera _camera = null!, _activeSkillCamera = null!;
     ScreenDissolve? _dissolve;
     Node? _camEffect;
@@ -48,6 +48,7 @@ public sealed class CamMgr : Component
 
     protected override void Created()
     {
+        _framing = new(FightDistance, NearDistance);
         _camera = Lens(Node, new());
         _activeSkillCamera = Lens(new("ActiveSkillCamera", Node), new() { Shows = Layers.Mask(ActiveSkillLayer), Order = 1 });
         _activeSkillCamera.Node.Position = default;

@@ -8,7 +8,7 @@ public sealed class CheckPlayerInfoView : CheckPlayerInfoViewBase
 {
     const float Height = 540, LegionRow = 130;
 
-    ChatData FriendData = new();
+    [Shared] ChatData FriendData = new();
 
     /// <param name="card">The other player.</param>
     /// <param name="leads">He is a member of the legion that the player leads.</param>

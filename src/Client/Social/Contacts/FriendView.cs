@@ -60,7 +60,7 @@ public sealed class FriendView : FriendViewBase
 
 public sealed class MemberInfoView : MemberInfoViewBase
 {
-    public ChatData _ChatData { get; private set; } = new();
+    [field: Shared] public ChatData _ChatData { get; private set; } = new();
 
     public void SetMemberInfo(ChatData card, bool isBlocked, Action selected)
     {

@@ -8,7 +8,7 @@ namespace Qingshi.Client.Town;
 
 public sealed class PurchaseEnergyView : PurchaseEnergyViewBase
 {
-    public Energy Offered { get; set; } = Energy.Power;
+    [field: Shared] public Energy Offered { get; set; } = Energy.Power;
 
     public override void Redraw() => Init(Offered);
 

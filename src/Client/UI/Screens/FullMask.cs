@@ -9,7 +9,7 @@ public sealed class FullMask(string layer) : Component
     readonly List<int> closeList = [];
 
     /// <summary>Behind the window's own, which may have a ground.</summary>
-    public Canvas Canvas { get; } = new() { Layer = layer };
+    public Canvas Canvas => field ??= new() { Layer = layer };
 
     public float Darkness { get; init; } = .62f;
 
