@@ -50,6 +50,9 @@ static class HotFixConfig
 
     public static bool IsOutside(string type) => Array.Exists(s_outside, start => type.StartsWith(start, StringComparison.Ordinal));
 
+    /// <summary>All names above, for who looks whether there still is something of that name.</summary>
+    internal static IEnumerable<string> Names => [.. s_closed, .. s_outside, .. Callable];
+
     public static IEnumerable<string> Callable =>
         s_callable.SelectMany(group => group.Names.Split(' ').Select(name => $"{group.Namespace}.{name}"));
 }

@@ -8,6 +8,7 @@ using Qingshi.Client.Players;
 using Qingshi.Client.Town;
 using Qingshi.Client.UI;
 using Qingshi.Engine;
+using Qingshi.Engine.Nodes;
 using Qingshi.Patches;
 using Qingshi.Sheets;
 using Qingshi.Tables;
@@ -30,6 +31,16 @@ public sealed class LuaTests
         scripts["main.lua"] = main!;
         try { _ = LuaMgr.Instance; }
         finally { scripts["main.lua"] = packed; }
+    }
+
+    /// <summary>Scripts would reach a closed class by its new name.</summary>
+    [Fact]
+    public void What_the_rules_for_scripts_name_is_there()
+    {
+        Assembly[] game = [typeof(Game).Assembly, typeof(Node).Assembly, typeof(Palette).Assembly, typeof(FightLogic).Assembly];
+        Faults.None(HotFixConfig.Names.Where(name => name.StartsWith(AppFolders.Product, StringComparison.Ordinal))
+            .Where(name => !Array.Exists(game, assembly => assembly.GetType(name) != null)).Select(name => $"there is no {name}"),
+            "Whoever renames a class renames it in HotFixConfig, too.");
     }
 
     [Fact]
