@@ -90,7 +90,7 @@ sealed class LayoutParser(string file)
         bool kept = promised is Plain || promised == own || kind is "use"
             || element.Elements().Any(child => child.Name.LocalName == promised)
             || promised == "Picture" && element.Attribute("sprite") != null
-            || promised == "Visual" && (own is "Label" or "Picture" or "RawPicture" || element.Attribute("style") != null);
+            || promised == "Visual" && (own is "Label" or "Picture" || element.Attribute("style") != null);
         if (!kept) Blame(element, $"\"{name}\" promises a {promised}, which <{kind}> is not");
         return promised;
     }

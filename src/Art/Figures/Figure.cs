@@ -9,10 +9,6 @@ public sealed class Figure(FigureSpec spec, Detail detail) : Puppet
     readonly Task<FigureBody> _body = FigureBodies.Get(spec, detail);
     Skeleton? _skeleton;
 
-    public FigureSpec Spec => spec;
-
-    public Detail Detail => detail;
-
     public override bool InCrowd => detail == Detail.Crowd;
 
     public override Vector2 Spot => spec.Mounted ? new(1.34f, 0.57f) : new(0.76f, 0.44f);

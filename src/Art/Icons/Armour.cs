@@ -7,7 +7,7 @@ namespace Qingshi.Art.Icons;
 /// <summary>Worn by heroes: cloth for scholars, leather for archers, iron for the front rank.</summary>
 static class Armour
 {
-    public static readonly IconFamily Table = new("防具", IconGround.Slot)
+    public static readonly IconFamily Table = new(IconGround.Slot)
     {
         { "頭盔", Iron, Helmet },
         { "頭盔·皮", Rgb(0xa4703f), LeatherCap },

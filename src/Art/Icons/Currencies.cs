@@ -7,7 +7,7 @@ namespace Qingshi.Art.Icons;
 /// <summary>Money and points. They stand without a frame beside their amounts.</summary>
 static class Currencies
 {
-    public static readonly IconFamily Table = new("錢幣", IconGround.Bare)
+    public static readonly IconFamily Table = new(IconGround.Bare)
     {
         { "元寶", Gold, Ingot },
         { "銅錢", Copper, Coin },

@@ -7,7 +7,7 @@ namespace Qingshi.Art.Icons;
 /// <summary>What is written and what proves a right: books, letters, seals, tallies.</summary>
 static class Documents
 {
-    public static readonly IconFamily Table = new("文書印信", IconGround.Slot)
+    public static readonly IconFamily Table = new(IconGround.Slot)
     {
         { "卷軸", Red, Scroll },
         { "竹簡", Bamboo, BambooSlips },

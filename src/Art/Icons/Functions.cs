@@ -7,7 +7,7 @@ namespace Qingshi.Art.Icons;
 /// <summary>The entrances to the game's screens, on lacquer dishes. Only things that the Han knew.</summary>
 static class Functions
 {
-    public static readonly IconFamily Table = new("功能", IconGround.Dish)
+    public static readonly IconFamily Table = new(IconGround.Dish)
     {
         { "武將", Gold, General },
         { "陣型", Rgb(0xd9b87c), BattleArray },

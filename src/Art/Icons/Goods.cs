@@ -7,7 +7,7 @@ namespace Qingshi.Art.Icons;
 /// <summary>Raw materials, cloth, boxes and lights.</summary>
 static class Goods
 {
-    public static readonly IconFamily Table = new("貨物器用", IconGround.Slot)
+    public static readonly IconFamily Table = new(IconGround.Slot)
     {
         { "寶箱", Lacquer, Chest },
         { "鐵礦", Rgb(0x8b979f), Ore },

@@ -9,11 +9,10 @@ public enum IconGround { Bare, Slot, Dish }
 public sealed record IconDrawing(string Name, SKColor Colour, Action<IconPen> Draw);
 
 /// <summary>The icons of one kind, written as a table of name, main colour and drawing.</summary>
-public sealed class IconFamily(string title, IconGround ground) : IEnumerable<IconDrawing>
+public sealed class IconFamily(IconGround ground) : IEnumerable<IconDrawing>
 {
     readonly List<IconDrawing> _drawings = [];
 
-    public string Title => title;
     public IconGround Ground => ground;
 
     public void Add(string name, SKColor colour, Action<IconPen> draw) => _drawings.Add(new(name, colour, draw));

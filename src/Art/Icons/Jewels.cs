@@ -7,7 +7,7 @@ namespace Qingshi.Art.Icons;
 /// <summary>Cut stones. Each family has a shape of its own, so that colour is never the only difference.</summary>
 static class Jewels
 {
-    public static readonly IconFamily Table = new("寶石", IconGround.Slot)
+    public static readonly IconFamily Table = new(IconGround.Slot)
     {
         { "紅玉", Rgb(0xcf3a34), RedJade },
         { "藍玉", Rgb(0x3d78bf), BlueJade },

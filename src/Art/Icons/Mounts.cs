@@ -6,7 +6,7 @@ namespace Qingshi.Art.Icons;
 /// <summary>Horses, told apart by coat and mane, which are those of their figures, and their harness.</summary>
 static class Mounts
 {
-    public static readonly IconFamily Table = new("坐騎", IconGround.Slot)
+    public static readonly IconFamily Table = new(IconGround.Slot)
     {
         { "戰馬", Rgb(0xa8382a), Horse(Rgb(0x3a1c18)) },
         { "戰馬·黃", Rgb(0xc9974e), Horse(Rgb(0x5a3a24)) },

@@ -7,7 +7,7 @@ namespace Qingshi.Art.Icons;
 /// <summary>Cities of the war map by rank. The main colour is that of the kingdom that holds them.</summary>
 public static class Places
 {
-    public static readonly IconFamily Table = new("城池", IconGround.Bare)
+    public static readonly IconFamily Table = new(IconGround.Bare)
     {
         { "帝都", Rgb(0xd9a441), ImperialCity },
         { "王城", Blue, Capital },

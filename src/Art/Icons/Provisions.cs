@@ -7,7 +7,7 @@ namespace Qingshi.Art.Icons;
 /// <summary>Food, drink, medicine, fodder.</summary>
 static class Provisions
 {
-    public static readonly IconFamily Table = new("糧草酒藥", IconGround.Slot)
+    public static readonly IconFamily Table = new(IconGround.Slot)
     {
         { "糧袋", Rgb(0xd2b382), Sack },
         { "草料", Rgb(0xa5b04a), Fodder },

@@ -7,7 +7,7 @@ namespace Qingshi.Art.Icons;
 /// <summary>Skills: a round medal in the colour of its element, a plain emblem, one great character.</summary>
 static class Skills
 {
-    public static readonly IconFamily Table = new("技能", IconGround.Bare)
+    public static readonly IconFamily Table = new(IconGround.Bare)
     {
         { "烈火", Rgb(0xb5402a), pen => Medal(pen, "焚", () => pen.Flame(Rgb(0xe86a3a), Rgb(0xffb648), Rgb(0xfff0b8))) },
         { "洪流", Rgb(0x2f5f94), pen => Medal(pen, "洪", () => Flood(pen)) },

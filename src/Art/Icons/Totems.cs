@@ -7,7 +7,7 @@ namespace Qingshi.Art.Icons;
 /// <summary>The carved beasts of the divination trees.</summary>
 static class Totems
 {
-    public static readonly IconFamily Table = new("圖騰", IconGround.Slot)
+    public static readonly IconFamily Table = new(IconGround.Slot)
     {
         { "圖騰", Wood, Pole },
         { "圖騰·龜", Rgb(0x9aa07a), Tortoise },

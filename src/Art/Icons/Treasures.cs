@@ -7,7 +7,7 @@ namespace Qingshi.Art.Icons;
 /// <summary>Bronzes, jades and instruments of scholars and diviners.</summary>
 static class Treasures
 {
-    public static readonly IconFamily Table = new("禮器珍玩", IconGround.Slot)
+    public static readonly IconFamily Table = new(IconGround.Slot)
     {
         { "銅鼎", Bronze, Tripod },
         { "銅鼎·香", Bronze, HillCenser },

@@ -7,7 +7,7 @@ namespace Qingshi.Art.Icons;
 /// <summary>What an army takes along: signals, tents, engines, ships.</summary>
 static class WarGear
 {
-    public static readonly IconFamily Table = new("軍器", IconGround.Slot)
+    public static readonly IconFamily Table = new(IconGround.Slot)
     {
         { "戰鼓", Red, Drum },
         { "軍旗", Red, Banner },

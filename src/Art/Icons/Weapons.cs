@@ -6,7 +6,7 @@ namespace Qingshi.Art.Icons;
 /// <summary>Long weapons lie along the diagonal. The main colour is that of grip, shaft or bow.</summary>
 static class Weapons
 {
-    public static readonly IconFamily Table = new("兵器", IconGround.Slot)
+    public static readonly IconFamily Table = new(IconGround.Slot)
     {
         { "長劍", Rgb(0x35577f), Sword },
         { "雙劍", Rgb(0x35577f), TwinSwords },

@@ -18,8 +18,6 @@ sealed partial class Solids(Detail detail)
 {
     readonly double _fineness = detail switch { Detail.Portrait => 2, Detail.Scene => 1.2, _ => 0.5 };
 
-    public Detail Detail => detail;
-
     public bool Crowd => detail == Detail.Crowd;
 
     /// <summary>An egg; <paramref name="square"/> below 1 makes it boxier.</summary>

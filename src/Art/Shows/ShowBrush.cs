@@ -79,13 +79,6 @@ public sealed partial class ShowBrush
         Canvas.DrawOval(x, y, width, height, _paint);
     }
 
-    public void Disc(float x, float y, float radius, SKColor colour, float alpha = 1)
-    {
-        if (alpha <= 0) return;
-        Fill(colour.At(alpha));
-        Canvas.DrawCircle(x, y, radius, _paint);
-    }
-
     void Fill(SKColor colour) => (_paint.IsStroke, _paint.Color) = (false, colour.At(colour.Alpha / 255f * _opacity));
 
     void Line(SKColor colour, float width) =>

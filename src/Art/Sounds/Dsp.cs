@@ -55,7 +55,6 @@ static class Dsp
 
     public static int Samples(double seconds) => (int)Math.Round(seconds * Rate);
     public static double Gain(double db) => Math.Pow(10, db / 20);
-    public static double Db(double gain) => 20 * Math.Log10(Math.Max(gain, 1e-9));
     public static double Hertz(double midi) => 440 * Math.Pow(2, (midi - 69) / 12);
 
     /// <summary>Factor per sample that lowers a level by 60 dB in the given time.</summary>

@@ -40,9 +40,6 @@ public readonly struct TileBoard
         return shape.Bounds;
     }
 
-    /// <summary>Where a figure on the tile has its feet.</summary>
-    public SKPoint Feet(int place) => At(place % Side + 0.5f, place / Side + 0.8f);
-
     internal SKPath Quad(float left, float top, float right, float bottom) =>
         Shapes.Polygon(At(left, top), At(right, top), At(right, bottom), At(left, bottom));
 

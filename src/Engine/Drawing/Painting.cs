@@ -175,13 +175,6 @@ public static class Painting
         draw();
     }
 
-    public static void Scaled(this SKCanvas canvas, SKPoint middle, float scale, Action draw)
-    {
-        using var restore = new SKAutoCanvasRestore(canvas);
-        canvas.Scale(scale, scale, middle.X, middle.Y);
-        draw();
-    }
-
     /// <summary>Turns portraits of the fallen grey, and of those who can't be chosen.</summary>
     public static readonly SKColorFilter Grey = SKColorFilter.CreateColorMatrix(
     [

@@ -32,7 +32,6 @@ public sealed class Download : IPending, IDisposable
 
     public long Received { get; private set; }
     public long Total => _total;
-    public float Progress => _total > 0 ? Math.Min(1, Received / (float)_total) : IsDone && Error == null ? 1 : 0;
 
     /// <summary>Why it failed, or null.</summary>
     public string? Error { get; private set; }

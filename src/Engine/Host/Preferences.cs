@@ -9,8 +9,6 @@ public static class Preferences
 
     static Dictionary<string, string> Values => s_values ??= TextStore.Load(File);
 
-    public static bool Has(string name) => Values.ContainsKey(name);
-
     public static string GetText(string name, string otherwise = "") => Values.GetValueOrDefault(name, otherwise);
 
     public static int GetInt(string name, int otherwise = 0) =>
@@ -23,11 +21,6 @@ public static class Preferences
         if (Values.TryGetValue(name, out string? old) && old == value) return;
         Values[name] = value;
         Save();
-    }
-
-    public static void Remove(string name)
-    {
-        if (Values.Remove(name)) Save();
     }
 
     /// <summary>Reads the file again at the next use; for tests that change the data folder.</summary>

@@ -25,7 +25,6 @@ static class Vocabulary
         ["scroll"] = new("ScrollView"),
         ["text"] = new("Label"),
         ["image"] = new("Picture"),
-        ["raw"] = new("RawPicture"),
         ["button"] = new("Button", "button"),
         ["toggle"] = new("Toggle"),
         ["input"] = new("InputField", "field", "field"),

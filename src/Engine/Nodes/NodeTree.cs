@@ -18,9 +18,6 @@ public static class NodeTree
     public static Node Lasting { get; private set; }
     public static Node Scene { get; private set; }
 
-    /// <summary>After all components and routines of a frame, before it is drawn.</summary>
-    public static event Action? FrameEnding;
-
     public static void Step(double seconds)
     {
         Clock.Advance(seconds);
@@ -36,15 +33,11 @@ public static class NodeTree
         Routines.Step();
         for (int i = 0; i < s_frameEnd.Count; i++) Guarded.Call(s_frameEnd[i]);
         s_frameEnd.Clear();
-        FrameEnding?.Invoke();
         EndDoomed();
     }
 
     /// <summary>Runs once after the components and routines of the present frame.</summary>
     public static void AtFrameEnd(Action action) => s_frameEnd.Add(action);
-
-    /// <summary>Finds a node of the scene or a lasting one by its path from there.</summary>
-    public static Node? Find(string path) => Scene.Find(path) ?? Lasting.Find(path);
 
     /// <summary>Destroys the present scene at once and opens an empty one.</summary>
     public static Node OpenScene(string name)
@@ -62,7 +55,6 @@ public static class NodeTree
         s_ticking.Clear();
         s_doomed.Clear();
         s_frameEnd.Clear();
-        FrameEnding = null;
         Routines.Clear();
         Clock.Reset();
         Lasting = Root("");

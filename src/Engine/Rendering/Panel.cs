@@ -15,8 +15,4 @@ public readonly record struct Panel(Vector3 LowerLeft, Vector3 LowerRight, Vecto
     public static Panel Standing(double x, double foot, double z, double width, double height) => new(
         Point(x - width / 2, foot, z), Point(x + width / 2, foot, z), Point(x + width / 2, foot + height, z),
         Point(x - width / 2, foot + height, z));
-
-    public Panel By(Matrix4x4 place) => new(
-        Vector3.Transform(LowerLeft, place), Vector3.Transform(LowerRight, place),
-        Vector3.Transform(UpperRight, place), Vector3.Transform(UpperLeft, place));
 }

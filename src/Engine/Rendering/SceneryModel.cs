@@ -20,10 +20,6 @@ public sealed class SceneryModel : Component
         if (Studio.Opened != null) Task.Run(() => build().Prepare());
     }
 
-    /// <summary>Where a named spot of the scenery is in the world.</summary>
-    public Vector3? Spot(string name) =>
-        Scenery != null && Scenery.Spots.TryGetValue(name, out var spot) ? Node.WorldPosition + spot with { Z = -spot.Z } : null;
-
     protected override void Enabled()
     {
         s_all.Add(this);

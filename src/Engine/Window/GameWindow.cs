@@ -46,9 +46,6 @@ public sealed unsafe class GameWindow : IDisposable
 
     public GraphicsDevice Graphics { get; }
 
-    /// <summary>Before a frame is drawn: 3D scenes draw their pictures now.</summary>
-    public event Action? Drawing;
-
     /// <summary>The player has closed the window, or the game has.</summary>
     public bool IsClosed { get; private set; }
 
@@ -115,7 +112,6 @@ public sealed unsafe class GameWindow : IDisposable
 
     void Draw()
     {
-        Drawing?.Invoke();
         _picture.Draw(Graphics.Screen.Canvas);
         Graphics.Present();
     }

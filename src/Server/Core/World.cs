@@ -74,8 +74,6 @@ public sealed partial class World : Parts
     /// <summary>Moves the server's clock.</summary>
     internal void MoveTime(TimeSpan by) => Part<Shift>().Span += by;
 
-    internal void Log(string line) => Options.Log(line);
-
     internal Player Player(uint id)
     {
         if (!_players.TryGetValue(id, out var player)) _players[id] = player = new Player(this, id, _used);

@@ -5,10 +5,6 @@ namespace Qingshi.Art.Places;
 /// <summary>Finds the nearest triangle at each sample. Corners come as x, y and a nearness above 0.</summary>
 sealed class Raster(int width, int height)
 {
-    public int Width => width;
-
-    public int Height => height;
-
     public float[] Nearness { get; } = new float[width * height];
 
     /// <summary>−1 where there is none.</summary>

@@ -39,7 +39,7 @@ public sealed class ActivitybattleIntroView : ActivitybattleIntroViewBase
     {
         var row = chapter.JsonData;
         (id, Node.Name) = (row.ID, $"{row.ID}");
-        Icon.Image = ResourceMgr.Instance.LoadSprite(row.background)?.Image;
+        Icon.Show(row.background);
         annotation.Show(row.FirstName[1]);
         (Name.Text, story_txt.Text, RefreshTime.Text) = (row.title, row.story, JsonMgr.GetSingleton().Text(row.FirstName[0]));
         zhezhao.Active = !isOpen;

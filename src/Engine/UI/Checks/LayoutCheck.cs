@@ -36,7 +36,8 @@ public sealed partial class LayoutCheck
         switch (visual)
         {
             case Picture { Sprite: null, Instead: null } when node.Get<Surface>() == null:
-            case RawPicture { Image: null }: _faults.Add($"{node.Path} has no picture"); break;
+                _faults.Add($"{node.Path} has no picture");
+                break;
             case Picture { Sprite: { IsStandIn: true } sprite }: _faults.Add($"{node.Path}: the picture {sprite.Name} is missing"); break;
         }
         if (visual is not (Label or HitArea)) Lay(visual, area, seen);
@@ -50,7 +51,6 @@ public sealed partial class LayoutCheck
     {
         Surface { Style: { } style } => s_opaque.TryGetValue(style, out bool known) ? known : s_opaque[style] = Middle(style) > 220,
         Picture { Sprite: { } sprite } => sprite.OpacityAt(.5f, .5f) > .9f,
-        RawPicture { Image: { } image } => image.AlphaType == SKAlphaType.Opaque,
         _ => false,
     };
 

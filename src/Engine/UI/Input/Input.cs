@@ -37,8 +37,6 @@ public static class Input
     /// <summary>Keys that no focused field has taken.</summary>
     public static event Action<KeyPressed>? KeyDown;
 
-    public static bool IsDown(Key key) => s_down.Contains(key);
-
     /// <summary>Whether any pointer <see cref="Pointer.Holds"/> the node.</summary>
     public static bool Holds(Node node)
     {

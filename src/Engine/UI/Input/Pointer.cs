@@ -40,7 +40,6 @@ public sealed class Pointer
     public Vector2 Turned { get; private set; }
 
     public bool IsDown { get; private set; }
-    public bool IsDragging => _dragged != null;
 
     /// <summary>Everything under the pointer, the frontmost first.</summary>
     public IReadOnlyList<Node> Under => _under;

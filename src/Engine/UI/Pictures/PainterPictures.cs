@@ -5,7 +5,7 @@ public sealed partial class Painter
 {
     const int MostFilters = 256;
 
-    static readonly SKSamplingOptions s_smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear), s_plain = new(SKFilterMode.Linear);
+    static readonly SKSamplingOptions s_smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
     static readonly Dictionary<(SKColor, bool), SKColorFilter> s_filters = [];
 
     readonly SKPaint _paint = new() { IsAntialias = true };
@@ -32,9 +32,8 @@ public sealed partial class Painter
         Canvas.RestoreToCount(saved);
     }
 
-    /// <param name="changes">Drawn anew each frame: smaller copies of it wouldn't pay.</param>
-    public void Image(SKImage image, SKRect part, SKRect area, SKColor colour, bool grey = false, bool changes = false) =>
-        Canvas.DrawImage(image, part, area, changes ? s_plain : s_smooth, PaintFor(colour, grey));
+    public void Image(SKImage image, SKRect part, SKRect area, SKColor colour, bool grey = false) =>
+        Canvas.DrawImage(image, part, area, s_smooth, PaintFor(colour, grey));
 
     public void Fill(SKRect area, SKColor colour, float radius = 0)
     {

@@ -42,6 +42,9 @@ public class Picture : Visual
     /// <summary>As large as fits into the rectangle without distortion.</summary>
     public bool KeepsShape { get; set; }
 
+    /// <summary>Fills the rectangle without distortion; what reaches beyond it is cut.</summary>
+    public bool Covering { get; set; }
+
     /// <summary>Without colours, as locked things are shown.</summary>
     public bool Grey { get; set; }
 
@@ -67,7 +70,8 @@ public class Picture : Visual
         if (Sprite != null) Node.Box.Size = Sprite.Size;
     }
 
-    protected internal override int? Look(SKRect area) => HashCode.Combine(Instead ?? Sprite, Fill, Share, KeepsShape, Grey, Colour);
+    protected internal override int? Look(SKRect area) =>
+        HashCode.Combine(Instead ?? Sprite, Fill, Share, KeepsShape, Covering, Grey, Colour);
 
     protected internal override void Paint(Painter painter, SKRect area)
     {
@@ -75,15 +79,28 @@ public class Picture : Visual
         area = Placed(sprite, area);
         if (Fill == FillWay.Whole || Share >= 1)
         {
-            painter.Sprite(sprite, area, Colour, Grey);
+            Draw(painter, sprite, area);
             return;
         }
         var canvas = painter.Canvas;
         int saved = canvas.Save();
         if (Fill == FillWay.Round) canvas.ClipPath(Wedge(area), antialias: true);
         else canvas.ClipRect(Filled(area), antialias: true);
-        painter.Sprite(sprite, area, Colour, Grey);
+        Draw(painter, sprite, area);
         canvas.RestoreToCount(saved);
+    }
+
+    void Draw(Painter painter, Sprite sprite, SKRect area)
+    {
+        if (Covering) painter.Image(sprite.Image, Middle(sprite.Part, area), area, Colour, Grey);
+        else painter.Sprite(sprite, area, Colour, Grey);
+    }
+
+    /// <summary>As much of the picture as has the area's proportions.</summary>
+    static SKRect Middle(SKRect part, SKRect area)
+    {
+        float scale = Math.Min(part.Width / area.Width, part.Height / area.Height);
+        return SKRect.Inflate(part, (area.Width * scale - part.Width) / 2, (area.Height * scale - part.Height) / 2);
     }
 
     protected internal override bool Covers(SKRect area, SKPoint point)
