@@ -26,5 +26,7 @@ public static class BanquetSamples
     {
         Garden();
         BoozeAwardCtrl.Open(11330);
+        // The longest feast has the most gifts.
+        CanvasView.CanvasRoot.GetAll<FeastChoice>().Last().Node.Get<Button>()!.Click();
     }
 }
