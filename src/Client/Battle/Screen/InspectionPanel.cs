@@ -36,11 +36,13 @@ public sealed class InspectionPanel : InspectionPanelBase
         ("VigourRegen_txt", Attr.VigourRec, Whole, unit => unit.VigourRec),
         ("VigourStimulate_txt", Attr.VigourSuck, Decimal, unit => unit.VigourSuck),
         ("DizzinessRate_txt", Attr.FaintRate, Percent, unit => unit.FaintRate),
-        ("AlienationRate_txt", Attr.SowRate, Percent, unit => unit.SowRate),
+        ("SowRate_txt", Attr.SowRate, Percent, unit => unit.SowRate),
         ("MisrepresentingRate_txt", Attr.SpoofRate, Percent, unit => unit.SpoofRate),
         ("DizzinessRes_txt", Attr.DeFaintRate, Percent, unit => unit.DeFaintRate),
-        ("AlienationRes_txt", Attr.DeSowRate, Percent, unit => unit.DeSowRate),
+        ("SowRes_txt", Attr.DeSowRate, Percent, unit => unit.DeSowRate),
         ("MisrepresentingRes_txt", Attr.DeSpoofRate, Percent, unit => unit.DeSpoofRate),
+        ("AlienationRate_txt", Attr.BetrayRate, Percent, unit => unit.BetrayRate),
+        ("AlienationRes_txt", Attr.DeBetrayRate, Percent, unit => unit.DeBetrayRate),
     ];
 
     RowPool<FighterTog>? _own, _enemies;
@@ -75,7 +77,14 @@ public sealed class InspectionPanel : InspectionPanelBase
         (_attributes ??= new(attribute)).Show(s_attributes, (line, shown) =>
         {
             var value = line.value_txt;
-            line.what_txt.Text = shown.Attr is { } attr ? AttrUtil.GetAttribute(attr) : "當前生命";
+            line.what_txt.Text = shown.Attr switch
+            {
+                null => "當前生命",
+                // Elsewhere they are called like those of 離間, which stand here as well.
+                Attr.BetrayRate => "倒戈增強",
+                Attr.DeBetrayRate => "倒戈抗性",
+                { } attr => AttrUtil.GetAttribute(attr),
+            };
             (value.Node.Name, value.Text) = (shown.Node, shown.Value(unit).ToString(shown.Format));
         });
         var buffs = unit.BuffMgrObj.Buffs.Where(buff => buff.IsUsing).Select(buff => buff.Desc);
