@@ -66,6 +66,15 @@ public sealed class EquipData
         }
     }
 
+    /// <summary>As questions name it: with its strength, where it has any.</summary>
+    public string Name => ItemData.name + (StrengthenLv > 0 ? $" +{StrengthenLv}" : "");
+
+    /// <summary>The player has put something into it that goes with it.</summary>
+    public bool IsWorkedOn => StrengthenLv > 0 || Exp > 0 || Gems > 0;
+
+    /// <summary>How many are set into it.</summary>
+    public int Gems => Diamonds.Count(gem => gem != 0);
+
     /// <summary>However far the lord rises, it can't get stronger.</summary>
     public bool IsHighest => StrengthenLv >= HeroMgr.MaxHeroLevel;
 

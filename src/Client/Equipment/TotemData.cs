@@ -34,6 +34,9 @@ public sealed class TotemData
     public Totem TotemConfig => JsonMgr.GetSingleton().GetTotemByID(ItemID) ?? s_unknown;
     public int Rare => ItemData.rare;
 
+    /// <summary>As questions name it.</summary>
+    public string Name => $"{ItemData.name} Lv.{Level}";
+
     public void SetData(Msg.TotemMsg msg) =>
         (ItemID, Level, Exp, HeroID, Groove) = (msg.ItemID, msg.Level, msg.Exp, msg.HeroID, msg.Groove);
 

@@ -14,10 +14,16 @@ partial class HeroData
     public AttrMap AttrDic => ComputeAttr(Star);
 
     /// <summary>All attributes, as they are with so many stars.</summary>
-    public AttrMap ComputeAttr(int star) => new HeroStrength
+    public AttrMap ComputeAttr(int star) => ComputeAttr(star, EquipAttr(), TotemAttr());
+
+    /// <summary>His power if he wore this instead.</summary>
+    public int PowerWith(IEnumerable<EquipData?> gear, IEnumerable<TotemData?> totems) =>
+        HeroAttributes.FightPower(ComputeAttr(Star, AttrOf(gear), AttrOf(totems)), SkillLevel.Values.Sum());
+
+    AttrMap ComputeAttr(int star, Pro[] gear, Pro[] totems) => new HeroStrength
     {
         Growth = StarGrow, Level = Level, Star = star, Inborn = HeroAttr(false), Rank = RareAttr(false), Post = OfficerAttr(),
-        Consorts = GetPeacockattr(), Worn = [.. EquipAttr(), .. RelationAttr(), .. StubAttr()], Totems = TotemAttr(), Legion = CorpsAttr(),
+        Consorts = GetPeacockattr(), Worn = [.. gear, .. RelationAttr(), .. StubAttr()], Totems = totems, Legion = CorpsAttr(),
     }.Sum();
 
     /// <summary>What he has by himself; with <paramref name="isOnlyShow"/> as a catalogue shows him, fresh from the tavern.</summary>
@@ -43,14 +49,18 @@ partial class HeroData
 
     public AttrMap OfficerAttr() => officerAttr ??= HeroAttributes.Post(JsonMgr.GetSingleton().GetOfficerByID(Officer));
 
-    public Pro[] EquipAttr() => equipAttr ??= [.. (GetEquip() ?? []).SelectMany(piece => piece?.AllAttributes ?? [])];
+    public Pro[] EquipAttr() => equipAttr ??= AttrOf(GetEquip() ?? []);
 
     public Pro[] RelationAttr() =>
         relationAttr ??= [.. Relations.SelectMany(ul => EquipMgr.Instance.GetEquipData(ul)?.Attribute ?? [])];
 
     public Pro[] StubAttr() => stubAttr ??= [.. HeroAttributes.Formation(JsonMgr.GetSingleton(), Role.Instance.GetStubCnt())];
 
-    public Pro[] TotemAttr() => totemAttr ??= [.. (GetTotem() ?? []).SelectMany(totem => totem?.GetAttribute(totem.Level) ?? [])];
+    public Pro[] TotemAttr() => totemAttr ??= AttrOf(GetTotem() ?? []);
+
+    static Pro[] AttrOf(IEnumerable<EquipData?> gear) => [.. gear.SelectMany(piece => piece?.AllAttributes ?? [])];
+
+    static Pro[] AttrOf(IEnumerable<TotemData?> totems) => [.. totems.SelectMany(totem => totem?.GetAttribute(totem.Level) ?? [])];
 
     public IEnumerable<Pro> CorpsAttr() =>
         HeroMgr.Strengtheners.SelectMany(other => HeroAttributes.Legion(JsonMgr.GetSingleton(), other.Donations));

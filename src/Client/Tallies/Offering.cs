@@ -22,11 +22,14 @@ public sealed class Offering
     /// <summary>The experience that it all gives.</summary>
     public long Gained => _taken.Sum(WorthOf);
 
-    /// <summary>The gear among it that nobody swallows lightly: fine, or grown.</summary>
-    public IEnumerable<EquipData> Precious =>
-        _taken.Select(food => EquipMgr.Instance.GetEquipData(food.Ul)).OfType<EquipData>().Where(IsPrecious);
+    /// <summary>What nobody gives away lightly, by name: fine gear or such that was worked on, and much of a stock.</summary>
+    public IEnumerable<string> Missed =>
+        from food in _taken
+        let piece = EquipMgr.Instance.GetEquipData(food.Ul)
+        where piece != null ? IsPrecious(piece) : new Price(food.ItemId, food.ItemNum).IsMuch
+        select piece?.Name ?? $"{food.Config.name} {food.ItemNum} 份";
 
-    static bool IsPrecious(EquipData piece) => ItemData.RarityOf(piece.ItemData) > Rarity.Blue || piece.StrengthenLv > 0 || piece.Exp > 0;
+    static bool IsPrecious(EquipData piece) => ItemData.RarityOf(piece.ItemData) > Rarity.Blue || piece.IsWorkedOn;
 
     /// <summary>The stacks that give experience, then the idle pieces of the same part.</summary>
     public static IEnumerable<ItemData> Candidates(EquipData token) =>

@@ -71,7 +71,7 @@ public sealed class TokenGrowth : TokenGrowthBase
         }
         var (tables, reached) = (JsonMgr.GetSingleton(), Reached(piece));
         offered_txt.Text = piece.IsHighest ? "已經鑄到頂，不必再放材料。" : _offering.Taken.Count == 0 ? "還沒有放入材料。"
-            : $"共 {Util.Amount(_offering.Gained)} 經驗，可升到 +{reached}。";
+            : $"共 {Util.Amount(_offering.Gained)} 經驗，{Outcome(piece)}。";
         token.Show(piece);
         growth.Show(piece.Exp, piece.IsHighest ? null : Gear.TallyNeed(tables, piece.EquipId, piece.StrengthenLv), _offering.Gained);
         gains.Show([.. Gain.Of(piece, reached), .. Gain.Of(piece.Innate, piece.Innate)]);
@@ -79,6 +79,9 @@ public sealed class TokenGrowth : TokenGrowthBase
 
     int Reached(EquipData piece) => Crafts.TallyGrown(
         JsonMgr.GetSingleton(), piece.EquipId, piece.StrengthenLv, piece.Exp + _offering.Gained, Role.Instance.Level).Level;
+
+    string Outcome(EquipData piece) =>
+        Reached(piece) is var reached && reached > piece.StrengthenLv ? $"會升到 +{reached}" : $"還升不到 +{reached + 1}";
 
     ShelfEntry Candidate(ItemData food) => new(food.ItemId, _offering.Has(food), () => Pick(food))
     {
@@ -125,8 +128,8 @@ public sealed class TokenGrowth : TokenGrowthBase
     {
         if (Chosen() is not { } piece) return;
         if (_offering.Taken.Count == 0) CanvasView.Instance.AddNotice(TallyRules.NothingToSwallow, 0);
-        else if (_offering.Precious.ToArray() is [_, ..] precious)
-            TipCtrl.Ask(AskPrecious, Send, null, string.Join('、', precious.Select(NameOf)), NameOf(piece), $"{Reached(piece)}");
+        else if (_offering.Missed.ToArray() is [_, ..] missed)
+            TipCtrl.Ask(AskPrecious, Send, null, string.Join('、', missed), piece.Name, Outcome(piece));
         else Send();
     }
 
@@ -135,8 +138,6 @@ public sealed class TokenGrowth : TokenGrowthBase
         if (ed == null) CanvasView.Instance.AddNotice("請先選一件要培養的虎符或寶物。", 0);
         return ed;
     }
-
-    static string NameOf(EquipData piece) => piece.ItemData.name + (piece.StrengthenLv > 0 ? $" +{piece.StrengthenLv}" : "");
 
     void Send() => HeroModule.GetSiongleton().OnTokenGrow(equipUl, _offering.Taken);
 }

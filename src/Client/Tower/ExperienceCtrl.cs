@@ -6,7 +6,7 @@ namespace Qingshi.Client.Tower;
 [Screen(UIID.Tower)]
 public sealed class ExperienceCtrl : UICtrlBase<ExperienceView>
 {
-    const int Rules = 1014, AskToSweep = 53;
+    const int Rules = 1014, AskToSweep = 53, AskToSweepAll = 70;
 
     public override void OnInit()
     {
@@ -20,5 +20,10 @@ public sealed class ExperienceCtrl : UICtrlBase<ExperienceView>
 
     public override void OnClose() => ExperienceMgr.Instance.EndSliding();
 
-    static void Sweep() => TipCtrl.Ask(AskToSweep, TowerModule.GetSiongleton().Sweep, null, $"{ExperienceMgr.Instance.Highest}");
+    /// <summary>Whoever can still climb is told that today's sweep won't wait for what he wins afterwards.</summary>
+    static void Sweep()
+    {
+        int highest = ExperienceMgr.Instance.Highest;
+        TipCtrl.Ask(highest < ExperienceMgr.MaxTierNum ? AskToSweep : AskToSweepAll, TowerModule.GetSiongleton().Sweep, null, $"{highest}");
+    }
 }

@@ -252,12 +252,14 @@ public sealed class ForgeTests
         game.Click("精讀一次");
         Assert.Equal("4", study.spend2num_txt.Text);
         game.Click("讀完 ");
+        game.Click("培養");
         game.Click("研讀一次", afterwards: "後恢復一次");
         game.Read("隨時間恢復");
         UIFace.GetSingleton().CallBack();
 
         game.Click(study.feed_tog);
         game.Click("餵完 ");
+        game.Click("培養");
         Assert.Equal(0, Holdings.Of(hay));
         game.Click("餵草料", afterwards: "草料不足");
         var grown = Grown();

@@ -55,7 +55,7 @@ public sealed class PowerTests : IDisposable
     static void AssertAgreement()
     {
         Assert.All(HeroMgr.Instance.UnLockHero, hero =>
-            Assert.Equal(hero.FightPower, HeroAttributes.FightPower(hero.AttrDic, hero.SkillLevel.Values.Sum())));
+            Assert.Equal(hero.FightPower, hero.PowerWith(hero.GetEquip() ?? [], hero.GetTotem() ?? [])));
         Assert.Equal(HeroMgr.Instance.UnLockHero.Sum(hero => hero.FightPower), Role.Instance.TotalFightPower);
     }
 

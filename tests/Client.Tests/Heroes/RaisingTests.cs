@@ -10,6 +10,7 @@ using Qingshi.Client.UI;
 using Qingshi.Engine.UI;
 using Qingshi.Protocol;
 using Qingshi.Server.Campaign;
+using Qingshi.Server.Equipment;
 using Qingshi.Server.Heroes;
 using Qingshi.Tables;
 
@@ -363,6 +364,36 @@ public sealed class RaisingTests
         game.Wait(3);
         game.Click(details.Node.GetAll<EquipPartView>().Single(slot => slot.part == EquipPart.Helmet).icon);
         game.Read("關羽現在 1 級");
+    }
+
+    [Fact]
+    public void Finer_gear_that_makes_a_hero_weaker_is_put_on_only_after_a_question()
+    {
+        const int plain = 31132, fine = 31133, strength = 30;
+        using var game = PlayWorld.InCity(level: strength, Whole(GuanYu), (plain, 1));
+        game.OnServer(player => player.Hero(GuanYu).Level = strength);
+        game.Restart();
+        Details(game, GuanYu);
+        game.Click("一鍵穿戴", afterwards: "一鍵卸下");
+        game.OnServer(player =>
+        {
+            player.Gear().Pieces.Values.Single().StrengthenLv = strength;
+            player.Give(fine, 1);
+        });
+        game.Restart();
+        Details(game, GuanYu);
+        int power = Hero(GuanYu).FightPower;
+        game.Click("一鍵穿戴");
+        game.Read($"關羽的戰力會從 {power:N0} 降到");
+        game.Read("郡兵鐵盔 +30");
+        game.Click("不換");
+        Assert.Equal(power, Hero(GuanYu).FightPower);
+
+        game.Click("一鍵穿戴");
+        string question = game.View<TipView>().content_txt.Text;
+        game.Click("換上");
+        game.Wait(.2);
+        Assert.Contains($"降到 {Hero(GuanYu).FightPower:N0}", question);
     }
 
     [Fact]

@@ -92,6 +92,31 @@ public sealed class RecruitingTests
     }
 
     [Fact]
+    public void Draws_that_take_much_are_made_only_after_a_question()
+    {
+        using var game = PlayWorld.InCity(level: 10, (ItemID.Cash, 450_000), (ItemID.Gold, 2_600));
+        game.Click(Tavern(game).ordinarytalent.buyten.buy_btn); // a tenth of it
+        Watch(game);
+        ulong copper = Role.Instance.Cash;
+        game.Click("再招百次");
+        game.Read($"「再招百次」要花費 400,000 銅錢，\n現在一共有 {copper:N0}");
+        game.Click("取消");
+        game.Wait(.2);
+        Assert.Equal(copper, Role.Instance.Cash);
+        game.Click("再招百次");
+        game.Click("花費");
+        game.Until(() => Role.Instance.Cash == copper - 400_000);
+        Watch(game);
+        game.Click("確定");
+
+        long gold = Role.Instance.AllGold;
+        game.Click(game.View<RecruitingView>().highgradetalent.buyten.buy_btn);
+        game.Click("花費");
+        Watch(game);
+        Assert.True(Role.Instance.AllGold < gold / 3);
+    }
+
+    [Fact]
     public void Ten_draws_take_tokens_before_money_and_nothing_without_either()
     {
         using var game = PlayWorld.InCity(level: 5, (ItemID.GoldRecruitItem, 10));

@@ -144,7 +144,7 @@ public sealed class BagTests
         Choose(game, bag, FineBlade);
         game.Click("出售");
         game.Click("賣出");
-        game.Read("這件物品相當珍貴");
+        game.Read("確定賣掉");
         SaleItemCtrl.Open(ItemMgr.Instance.GetItemByType(FuncType.EQUIP).Single(entry => entry.Ul == blades[1]));
         game.Click("賣掉");
         Assert.Equal(blades[1], Assert.Single(EquipMgr.Instance.AllEquip).Ul);

@@ -14,10 +14,18 @@ using ServerPlayer = Qingshi.Server.Core.Player;
 
 namespace Qingshi.Client.Tests.Limits;
 
-/// <summary>The two ends of the game: a player who has reached all that there is, and one who has nothing left to spend.</summary>
+/// <summary>
+/// The two ends of the game, a player who has reached all that there is and one who has nothing left to spend, and one between them.
+/// </summary>
 static class Extremes
 {
-    const int Highest = 100, Halfway = 80, Plenty = 900, Dressed = 5;
+    const int Highest = 100, Halfway = 80, Plenty = 900, Dressed = 5, Some = 30, Raised = 8;
+
+    static readonly (ItemID, long)[] s_middlingPurse =
+    [
+        (ItemID.Cash, 600_000), (ItemID.ExpPool, 600_000), (ItemID.Gold, 3_000), (ItemID.Medal, 5_000), (ItemID.Honor, 5_000),
+        (ItemID.Contribution, 5_000), (ItemID.ReadTimes, Some),
+    ];
 
     /// <summary>Whatever grows is at its highest, today's attempts are used up and the shops are sold out.</summary>
     public static PlayWorld AtTheTop() => Begin(Highest, player =>
@@ -49,6 +57,30 @@ static class Extremes
 
     /// <summary>Much could still grow, but there is nothing to pay for it.</summary>
     public static PlayWorld WithNothing() => Begin(Halfway, Rob);
+
+    /// <summary>A middling purse and a stock of everything. For what he has raised there is finer, and his legion's gifts wait.</summary>
+    public static PlayWorld WithSomeOfAll() => Begin(Halfway, player =>
+    {
+        Rob(player);
+        var tables = player.World.Tables;
+        foreach (var row in tables.GetItemConfigArray())
+            if ((FuncType)row.type is not (FuncType.HERO or FuncType.EQUIP or FuncType.TOTEM or FuncType.CURRENCY))
+                player.Give(row.ID, Some);
+        foreach (var (currency, amount) in s_middlingPurse) player.Give(currency, amount);
+        foreach (var worn in player.Gear().Pieces.Values.ToArray())
+        {
+            if (tables.GetEquipByID(worn.EquipID)?.Advanced is not [var finer, ..]) continue;
+            var piece = Smith.Make(player.World, finer);
+            piece.StrengthenLv = Some;
+            player.Gear().Pieces[piece.Ul] = piece;
+        }
+        var totems = tables.GetTotemArray().Where(totem => totem.Attribute.Length > 0)
+            .OrderBy(totem => tables.GetItemConfigByID(totem.ID)!.rare).ToArray();
+        foreach (var worn in player.Totems().Totems.Values) (worn.ItemID, worn.Level) = (totems[0].ID, Raised);
+        Totems.Make(player, totems[0].ID).Level = Raised;
+        Totems.Make(player, totems[^1].ID);
+        player.Legion()!.Tribute = 3_000;
+    });
 
     public static void Rob(ServerPlayer player)
     {

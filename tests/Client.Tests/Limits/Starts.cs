@@ -7,6 +7,7 @@ using Qingshi.Client.Shops;
 using Qingshi.Client.Tallies;
 using Qingshi.Client.Town;
 using Qingshi.Client.UI;
+using Qingshi.Protocol;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Tests.Limits;
@@ -28,6 +29,7 @@ static class Starts
 
         int hero = EquipMgr.Instance.AllEquip.Max(piece => piece.HeroId);
         foreach (var tab in Enum.GetValues<EHEROSHOWTYPE>()[..^1]) yield return ($"Hero, {tab}", () => HeroDetail.Open(hero, tab));
+        yield return ("Recruited", ShowRecruits);
         yield return ("StarUp", () => StarUpCtrl.Open(hero));
         yield return ("Totem", () => ComposeDivinationCtr.Open(TotemMgr.Instance.Totems.MaxBy(totem => totem.Level)!));
         yield return ("Tally", () => EquipRobbedCtrl.Open(Best(EquipPart.Hufu)));
@@ -45,5 +47,13 @@ static class Starts
         foreach (var energy in new[] { Energy.Power, Energy.Vigour }) yield return (energy.Name, () => PurchaseEnergyCtrl.Open(energy));
 
         static long Best(EquipPart part) => EquipMgr.Instance.GetEquipData(part)!.MaxBy(piece => piece.StrengthenLv)!.Ul;
+    }
+
+    /// <summary>As after ten draws for copper.</summary>
+    static void ShowRecruits()
+    {
+        Role.Instance.lottery = LotteryType.OrdinaryTen;
+        var gift = new Item { ItemID = RecruitDraw.Of((int)LotteryType.OrdinaryTen)!.Gift, ItemNum = 10 };
+        RecruitModule.GetSiongleton().ShowResults(new() { Items = { gift, gift } });
     }
 }

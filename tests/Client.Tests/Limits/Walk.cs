@@ -104,7 +104,7 @@ sealed class Walk(PlayWorld game, Action begin, Action<string> look, Action<Pres
     {
         game.Driver.Click(target.Node);
         game.Wait(.3);
-        game.Until(() => !SceneMgr.Instance.IsLoadingScene && !CanvasView.Instance.IsWaiting);
+        game.Until(() => !SceneMgr.Instance.IsLoadingScene && !CanvasView.Instance.IsWaiting && !game.IsOpen(UIID.RecruitEffect));
     }
 
     /// <summary>Something of a kind that wasn't pressed yet. The cells of a list are of one kind.</summary>

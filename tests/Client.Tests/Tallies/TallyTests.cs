@@ -61,7 +61,7 @@ public sealed class TallyTests
         game.Restart();
         EquipRobbedCtrl.Open(tallies[1]);
         game.Click("自動放入");
-        game.Read("可升到 +25");
+        game.Read("會升到 +25");
         game.Click("熔鑄");
         game.Until(() => EquipMgr.Instance.GetEquipData(tallies[1])!.StrengthenLv == 25);
         Assert.Equal(20, EquipMgr.Instance.GetEquipData(tallies[0])!.StrengthenLv);

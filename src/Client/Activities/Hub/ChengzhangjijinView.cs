@@ -35,7 +35,7 @@ public sealed class ChengzhangjijinView : ChengzhangjijinViewBase, IActivityView
         buy_txt.Text = Activities.HasBuyFund ? "已購買" : "購買基金";
         string? end = Activities.HasBuyFund ? ActivityRules.FundOnce
             : Role.Instance.Vip < _vip ? ActivityRules.FundNeedsVip(_vip) : null;
-        Buy_btn.Offer(end, new Price(ItemID.Gold, (long)JsonMgr.GetSingleton().Number(ActivityRules.FundPrice)));
+        Buy_btn.Offer(end, new Price(ItemID.Gold, (long)JsonMgr.GetSingleton().Number(ActivityRules.FundPrice)) { IsAsked = true });
         buyers_txt.Text = Util.Amount(Activities.FundNum);
         list.Show(Activities.FundData(server_tog.On).OrderBy(goal => goal.Config.Value).Select(Offer));
     }

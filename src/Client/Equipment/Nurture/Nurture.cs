@@ -10,15 +10,18 @@ public sealed record Nurture(EquipPart Part, string Place, int Rules, int AskToB
 {
     public static Nurture Reading { get; } = new(EquipPart.Book, "study", Rules: 1020, AskToBuy: 51, CritSound: 100640, "书籍觉悟购买次数")
     {
-        Buttons = ("研讀一次", "精讀一次", "讀完 {0} 次"), Hint = "點擊展卷，拖動旋轉", None = "還沒有兵書。\n過關商店與軍團商店有售。",
+        Unit = "次", Buttons = ("研讀一次", "精讀一次", "讀完 {0} 次"), Hint = "點擊展卷，拖動旋轉", None = "還沒有兵書。\n過關商店與軍團商店有售。",
         Turn = 170, Height = 2.4f,
     };
 
     public static Nurture Feeding { get; } = new(EquipPart.Mount, "stable", Rules: 1021, AskToBuy: 52, CritSound: 100642, "坐骑精养购买次数")
     {
-        Buttons = ("餵草料", "餵豆餅", "餵完 {0} 份"), Hint = "點擊喚馬，拖動旋轉", None = "還沒有坐騎。\n過關商店與西域商人有售。",
+        Unit = "份", Buttons = ("餵草料", "餵豆餅", "餵完 {0} 份"), Hint = "點擊喚馬，拖動旋轉", None = "還沒有坐騎。\n過關商店與西域商人有售。",
         Turn = 120, Height = 2.7f,
     };
+
+    /// <summary>In which its plain portions are counted.</summary>
+    public string Unit { get; private init; } = "";
 
     /// <summary>The last one names how many portions there are.</summary>
     public (string Plain, string Fine, string All) Buttons { get; private init; }

@@ -9,7 +9,7 @@ namespace Qingshi.Client.Equipment;
 
 public sealed class StrengthenReadAndFeedView : StrengthenReadAndFeedViewBase
 {
-    const int CritNotice = 2352, UnrollSound = 100654;
+    const int CritNotice = 2352, UnrollSound = 100654, AskAll = 68;
     const string Rearing = "Idle2";
 
     Nurture _way = Nurture.Reading;
@@ -21,6 +21,8 @@ public sealed class StrengthenReadAndFeedView : StrengthenReadAndFeedViewBase
 
     EquipData? Piece => EquipMgr.Instance.GetEquipData(equipUl) is { } piece && piece.Part == _way.Part ? piece : null;
 
+    long Portions => Math.Min(Holdings.Of(_way.Terms.PlainItem), Nurturing.MostAtOnce);
+
     TurnTable Table => book_trf.Get<TurnTable>()!;
 
     public override void OnCreate()
@@ -29,7 +31,7 @@ public sealed class StrengthenReadAndFeedView : StrengthenReadAndFeedViewBase
         feed_tog.WhenChosen(() => Open(Nurture.Feeding, 0));
         plain_btn.Clicked = () => Train(Portion.Plain);
         fine_btn.Clicked = () => Train(Portion.Fine);
-        auto_btn.Clicked = () => Train(Portion.AllPlain);
+        auto_btn.Clicked = TrainWithAll;
         tell_btn.Clicked = () => ArenaRuleCtrl.Open(_way.Rules);
         fine.itemlevelbg_btn.Clicked = () => _way.OfferPack(reports: true);
         (EventListener.Get(plain).PointerDown, EventListener.Get(plain).PointerUp) = (_ => ShowRecovery(), _ => HideRecovery());
@@ -62,8 +64,7 @@ public sealed class StrengthenReadAndFeedView : StrengthenReadAndFeedViewBase
         var terms = _way.Terms;
         ShowSupply(plain, plainname_txt, spend1num_txt, terms.PlainItem);
         ShowSupply(fine, finename_txt, spend2num_txt, terms.FineItem);
-        long portions = Math.Min(Holdings.Of(terms.PlainItem), Nurturing.MostAtOnce);
-        auto_txt.Text = string.Format(_way.Buttons.All, Util.Amount(portions));
+        auto_txt.Text = string.Format(_way.Buttons.All, Util.Amount(Portions));
         owned.Show(_way.Pieces.Select(other => ShelfEntry.Of(other, other.Ul == equipUl, chosen => Open(_way, chosen.Ul))), _way.None);
         string? end = Piece == null ? _way.None.Replace("\n", "") : Piece.IsHighest ? Offers.TopLevel : null;
         plain_btn.Offer(end, new Price(terms.PlainItem, 1));
@@ -101,6 +102,15 @@ public sealed class StrengthenReadAndFeedView : StrengthenReadAndFeedViewBase
     {
         icon.SetInfo(item, 0);
         (name.Text, count.Text) = (ItemData.ConfigOf(item).name, Util.Amount(Holdings.Of(item)));
+    }
+
+    /// <summary>It all goes into the piece that happens to be chosen, so the question names it.</summary>
+    void TrainWithAll()
+    {
+        int food = _way.Terms.PlainItem;
+        if (!new Price(food, Portions).IsMuch) Train(Portion.AllPlain);
+        else TipCtrl.Ask(AskAll, () => Train(Portion.AllPlain), null,
+            ItemData.ConfigOf(food).name, $"{Util.Amount(Portions)} {_way.Unit}", Piece!.Name);
     }
 
     void Train(Portion portion)

@@ -112,8 +112,9 @@ public sealed class ComposeDivinationView : ComposeDivinationViewBase
         meal.Clear();
         var plain = meal.Plain;
         if (Refuse(plain.Length == 0, ErrorConst.氣運一鍵强化提示不足)) return;
-        TipCtrl.Ask(AskOneKey, () => meal.Serve(plain), null,
-            $"{plain.Length}", meal.Target.ItemData.name, $"{meal.After(plain).Level}", $"{plain.Max(food => food.Level)}");
+        int level = meal.Target.Level, reached = meal.After(plain).Level;
+        TipCtrl.Ask(AskOneKey, () => meal.Serve(plain), null, $"{plain.Length}", meal.Target.Name,
+            reached > level ? $"會升到 {reached} 級" : $"還升不到 {level + 1} 級", plain.MaxBy(food => (food.Level, food.Rare))!.Name);
     }
 
     static void Compose(TotemMeal meal)
@@ -125,7 +126,8 @@ public sealed class ComposeDivinationView : ComposeDivinationViewBase
 
     static void ComposeSure(TotemMeal meal)
     {
-        if (meal.HasPrecious) TipCtrl.Ask(AskPrecious, () => meal.Serve(meal.Chosen));
+        if (meal.Precious.ToArray() is [_, ..] precious)
+            TipCtrl.Ask(AskPrecious, () => meal.Serve(meal.Chosen), null, string.Join('、', precious.Select(totem => totem.Name)));
         else meal.Serve(meal.Chosen);
     }
 }

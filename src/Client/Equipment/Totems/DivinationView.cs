@@ -33,7 +33,8 @@ public sealed class DivinationView : DivinationViewBase
         _cells = [.. Enumerable.Range(0, Room).Select(_ => item.Copy())];
         foreach (var cell in _cells) cell.Node.Active = true;
         foreach (var (index, tree) in mt.Index()) tree.SetView(index);
-        ivination10_btn.Offer(null, price.Show(ItemID.Gold, (long)JsonMgr.GetSingleton().Number(DivinationRules.GoldPrice)));
+        long gold = (long)JsonMgr.GetSingleton().Number(DivinationRules.GoldPrice);
+        ivination10_btn.Offer(null, price.Show(ItemID.Gold, gold) with { IsAsked = true });
         tip_btn.Clicked = () => ArenaRuleCtrl.Open(Rules);
     }
 

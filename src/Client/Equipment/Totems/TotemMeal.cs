@@ -35,7 +35,8 @@ public sealed class TotemMeal(TotemData target)
     /// <summary>Some of it would be lost beyond the highest level.</summary>
     public bool IsTooMuch => IsEnough && Outcome.Exp > 0;
 
-    public bool HasPrecious => Chosen.Any(food => food.TotemConfig.prior >= PreciousFrom);
+    /// <summary>Rare ones, and those that were fed: what they had got is lost.</summary>
+    public IEnumerable<TotemData> Precious => Chosen.Where(food => food.TotemConfig.prior >= PreciousFrom || food.Level > 1);
 
     static int Cap => Crafts.TotemCap(JsonMgr.GetSingleton());
 

@@ -6,6 +6,11 @@ namespace Qingshi.Client.Heroes;
 /// <summary>Puts on a hero the best that nobody wears, or takes everything off him.</summary>
 public static class OneKey
 {
+    const int AskWeaker = 69;
+
+    /// <summary>Nobody minds less than a hundredth of his power.</summary>
+    const float LeastMissed = .99f;
+
     static HeroModule Module => HeroModule.GetSiongleton();
 
     public static string? WhyNotDress(HeroData hero) => BetterGear(hero).Any() ? null
@@ -27,7 +32,25 @@ public static class OneKey
     {
         var better = BetterGear(hero).ToArray();
         SayTooHigh(hero, EmptyPlaces(hero).Except(better.Select(piece => piece.Part)));
-        foreach (var piece in better) Module.OnTakeEquip(hero.HeroId, piece.Ul);
+        EquipData?[] worn = hero.GetEquip() ?? [];
+        EquipData?[] then = [.. worn.Select((piece, slot) => Array.Find(better, other => other.Part == (EquipPart)(slot + 1)) ?? piece)];
+        var best = worn.Except(then).MaxBy(piece => piece?.StrengthenLv);
+        Change(hero, hero.PowerWith(then, hero.GetTotem() ?? []), "裝備", best?.Name, () =>
+        {
+            foreach (var piece in better) Module.OnTakeEquip(hero.HeroId, piece.Ul);
+        });
+    }
+
+    /// <summary>What outranks the old may be weaker until it has been worked on as well: the player hears that first.</summary>
+    /// <param name="hero">Who changes.</param>
+    /// <param name="then">His power afterwards.</param>
+    /// <param name="what">What he changes.</param>
+    /// <param name="best">The best of what he takes off.</param>
+    /// <param name="change">Does it.</param>
+    static void Change(HeroData hero, int then, string what, string? best, ClickHandler change)
+    {
+        if (then > hero.FightPower * LeastMissed) change();
+        else TipCtrl.Ask(AskWeaker, change, null, what, hero.JsonData.name, Util.Amount(hero.FightPower), Util.Amount(then), best);
     }
 
     /// <summary>For each open place the best free piece, where it beats what is worn.</summary>
@@ -66,11 +89,17 @@ public static class OneKey
 
     public static void WearTotems(HeroData hero)
     {
-        foreach (var (worn, totem) in BetterTotems(hero).ToArray())
+        var changes = BetterTotems(hero).ToArray();
+        var then = (hero.GetTotem() ?? []).Except(changes.Select(change => change.Worn)).Concat(changes.Select(change => change.Better));
+        var best = changes.Select(change => change.Worn).MaxBy(totem => totem?.Level);
+        Change(hero, hero.PowerWith(hero.GetEquip() ?? [], then), "圖騰", best?.Name, () =>
         {
-            if (worn != null) Module.OnTakeOffTotem(worn.ul);
-            Module.OnTakeTotem(totem.ul, hero.HeroId);
-        }
+            foreach (var (worn, totem) in changes)
+            {
+                if (worn != null) Module.OnTakeOffTotem(worn.ul);
+                Module.OnTakeTotem(totem.ul, hero.HeroId);
+            }
+        });
     }
 
     /// <summary>For each groove the first free totem of a kind that the hero hasn't got, where it outranks what lies there.</summary>

@@ -40,6 +40,8 @@ public sealed class RecruitModule : ModuleBase<RecruitModule>
     protected override void AddDots(NotifyMgr tree) =>
         tree.Add("RecruitList/Recruit/highgradetalent_btn/highgradebuyone_btn", NotifyCheckType.Recruting);
 
+    protected override void SignedOut() => Role.Instance.lottery = LotteryType.None;
+
     protected override void Frame()
     {
         if (Role.Instance.LotteryFree == 0 || FreeIn > 0) return;

@@ -1,3 +1,4 @@
+using Qingshi.Client.Equipment;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -52,7 +53,10 @@ public sealed class SaleItemCtrl()
 
     static void ClickConfirmsale(ItemData sold)
     {
-        if (sold.Config.rare >= PreciousFrom) TipCtrl.Ask(SellPrecious, () => Send(sold));
+        var piece = EquipMgr.Instance.GetEquipData(sold.Ul);
+        string gems = piece is { Gems: > 0 } ? $"（鑲著 {piece.Gems} 顆寶石）" : "";
+        if (sold.Config.rare >= PreciousFrom || piece is { IsWorkedOn: true })
+            TipCtrl.Ask(SellPrecious, () => Send(sold), null, (piece?.Name ?? sold.Config.name) + gems);
         else Send(sold);
     }
 
