@@ -33,7 +33,8 @@ static class TaskTables
         }));
         tables.Add("StrategyIntroduce", guide.Select(line => new StrongerIntroduce
         {
-            ID = line.Int("ID"), name = line["name"], desc = line["desc"], openlevel = OpenLevel(sheets, "ID", line["function"]),
+            ID = line.Int("ID"), name = line["name"], desc = line["desc"],
+            openlevel = Math.Max(OpenLevel(sheets, "ID", line["function"]), line.Int("from")),
             tasktype = tabs.IndexOf(line["tab"]) + 1, forward = line.Int("forward"), icon = tables.Icon(line["picture"])
         }));
     }
