@@ -39,7 +39,7 @@ static class Terminal
     public static void Complain(string reason, string? toPlayer = null)
     {
         if (s_isRead) Console.Error.WriteLine(reason);
-        else ShowBox(0, toPlayer ?? $"遊戲沒能啟動。\n\n{reason}\n\n記錄檔在 {AppFolders.Data}", "青史餘墨", ErrorSign | InFront);
+        else _ = ShowBox(0, toPlayer ?? $"遊戲沒能啟動。\n\n{reason}\n\n記錄檔在 {AppFolders.Data}", "青史餘墨", ErrorSign | InFront);
     }
 
     /// <summary>The runtime writes about a crash by itself, but opens no box.</summary>
