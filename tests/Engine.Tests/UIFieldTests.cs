@@ -82,6 +82,10 @@ public sealed class UIFieldTests : UITestBase
         _field.Select();
         Driver.Press(Key.Enter);
         Assert.True(_field is { Text: "", HasFocus: true });
+        var list = Put<ScrollView>(0, 300, 300, 200).Node;
+        _ = new Nodes.Node("rows", list);
+        Driver.Drag(list, new(0, 60)); // he reads on while he writes
+        Assert.True(_field.HasFocus);
         Driver.Click(new System.Numerics.Vector2(5, 5));
         Assert.Null(Focus.Caret);
 

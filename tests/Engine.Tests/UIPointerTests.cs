@@ -111,19 +111,38 @@ public sealed class UIPointerTests : UITestBase
         }
     }
 
-    [Fact]
-    public void A_double_click_reaches_nothing_that_its_first_half_has_uncovered()
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_double_click_reaches_nothing_that_its_first_half_has_uncovered(bool byFinger)
     {
+        Action<Vector2> click = byFinger ? Driver.Tap : Driver.Click;
         int reached = 0;
         Square(SKColors.Red, 0, 0, 100).Node.Add<Button>().Clicked = () => reached++;
         var cover = Square(SKColors.Blue, 0, 0, 100).Node;
         cover.Add<Button>().Clicked = () => cover.Active = false;
         var pixel = ScreenDriver.MiddleOf(cover);
-        for (int i = 0; i < 2; i++) Driver.Click(pixel);
+        for (int i = 0; i < 2; i++) click(pixel);
         Assert.Equal(0, reached);
         Driver.Wait(.4);
-        for (int i = 0; i < 2; i++) Driver.Click(pixel);
+        for (int i = 0; i < 2; i++) click(pixel);
         Assert.Equal(2, reached);
+    }
+
+    [Fact]
+    public void A_second_finger_doesnt_tear_a_list_to_and_fro()
+    {
+        var (view, content, _) = List(rows: 20);
+        var pixel = ScreenDriver.MiddleOf(view.Node);
+        List<float> places = [];
+        for (int i = 0; i <= 10; i++)
+            for (int finger = 1; finger <= 2; finger++)
+            {
+                var at = pixel + new Vector2(0, finger * 60 - 5 * i);
+                Input.Post(i == 0 ? new PointerPressed(at.X, at.Y, Touch: finger) : new PointerMoved(at.X, at.Y, finger));
+                Driver.Frames();
+                places.Add(content.Position.Y);
+            }
+        Assert.True(places[^1] > places[0]);
+        Assert.Equal(places.Order(), places); // both go up, and so does the list
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Qingshi.Engine.Nodes;
 using Qingshi.Engine.UI;
+using SDL;
 
 namespace Qingshi.Engine.Tests;
 
@@ -87,6 +88,49 @@ public sealed class WindowTests : IDisposable
 
         for (int i = 0; i < 60; i++) _window.Frame(); // everything comes to rest
         Assert.Equal(0, Allocation.Of(_window.Frame));
+    }
+
+    /// <summary>SDL tells more of them than the game may take for a click.</summary>
+    [ScreenFact]
+    public void Fingers_and_pens_click_when_the_mouse_would()
+    {
+        var button = ScreenDriver.MiddleOf(_view["corner_btn"]);
+        for (int i = 0; i < 10; i++) _window.Frame(); // it has been in front for a while
+        (string What, int Clicks, Action Happens)[] cases =
+        [
+            ("a finger taps", 1, () => Tap(SDL_EventType.SDL_EVENT_FINGER_UP)),
+            ("a pen taps", 1, TapWithPen),
+            ("the system takes a finger for a gesture of its own", 0, () => Tap(SDL_EventType.SDL_EVENT_FINGER_CANCELED)),
+            ("a finger or a pen brings the window to the front", 0, () =>
+            {
+                TouchScreen.Finger(button, SDL_EventType.SDL_EVENT_FINGER_DOWN); // which of the two comes first depends on the system
+                TouchScreen.Push(new() { window = new() { type = SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED } });
+                TouchScreen.Finger(button, SDL_EventType.SDL_EVENT_FINGER_UP);
+                Tap(SDL_EventType.SDL_EVENT_FINGER_UP);
+                TapWithPen();
+            }),
+        ];
+        List<string> faults = [];
+        foreach (var (what, clicks, happens) in cases)
+        {
+            int before = _clicks;
+            happens();
+            _window.Frame();
+            if (_clicks - before != clicks) faults.Add($"When {what}, that is {_clicks - before} clicks instead of {clicks}.");
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+
+        void Tap(SDL_EventType end)
+        {
+            TouchScreen.Finger(button, SDL_EventType.SDL_EVENT_FINGER_DOWN);
+            TouchScreen.Finger(button, end);
+        }
+
+        void TapWithPen()
+        {
+            TouchScreen.Pen(button, down: true);
+            TouchScreen.Pen(button, down: false);
+        }
     }
 
     // Press and release reach the window between two frames.

@@ -7,6 +7,9 @@ namespace Qingshi.Engine;
 /// <summary>Puts what the system reports into the queue of <see cref="Input"/>.</summary>
 sealed unsafe class WindowEvents(SDL_Window* window)
 {
+    /// <summary>In nanoseconds: a touch so soon after the window came to the front has only brought it there.</summary>
+    const ulong Coming = 50_000_000;
+
     static readonly Dictionary<SDL_Keycode, Key> s_keys = new()
     {
         [SDL_Keycode.SDLK_RETURN] = Key.Enter, [SDL_Keycode.SDLK_KP_ENTER] = Key.Enter, [SDL_Keycode.SDLK_ESCAPE] = Key.Escape,
@@ -17,8 +20,11 @@ sealed unsafe class WindowEvents(SDL_Window* window)
         [SDL_Keycode.SDLK_END] = Key.End, [SDL_Keycode.SDLK_PAGEUP] = Key.PageUp, [SDL_Keycode.SDLK_PAGEDOWN] = Key.PageDown,
     };
 
+    ulong _cameToFront;
+
     public void Post(in SDL_Event e)
     {
+        if (BringsToFront(e)) return;
         switch (e.Type)
         {
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION: Input.Post(new PointerMoved(e.motion.x * Density, e.motion.y * Density)); break;
@@ -39,9 +45,10 @@ sealed unsafe class WindowEvents(SDL_Window* window)
             case SDL_EventType.SDL_EVENT_FINGER_MOTION:
                 Input.Post(new PointerMoved(Across(e.tfinger), Down(e.tfinger), TouchOf(e.tfinger)));
                 break;
-            case SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+            case SDL_EventType.SDL_EVENT_FINGER_UP:
                 Input.Post(new PointerReleased(Across(e.tfinger), Down(e.tfinger), Touch: TouchOf(e.tfinger)));
                 break;
+            case SDL_EventType.SDL_EVENT_FINGER_CANCELED: Input.Post(new PointerLeft(TouchOf(e.tfinger))); break;
 
             case SDL_EventType.SDL_EVENT_KEY_DOWN:
                 Input.Post(new KeyPressed(KeyOf(e.key.key), ModifiersOf(e.key.mod), e.key.repeat));
@@ -53,6 +60,10 @@ sealed unsafe class WindowEvents(SDL_Window* window)
                 Input.Post(new TextComposed(composed, UnitsIn(composed, e.edit.start)));
                 break;
 
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                _cameToFront = e.window.timestamp;
+                Input.Post(new FocusLost()); // some systems tell of the touch first
+                break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: Input.Post(new FocusLost()); break;
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED: PostSize(); break;
         }
@@ -63,6 +74,14 @@ sealed unsafe class WindowEvents(SDL_Window* window)
         int width, height;
         if (SDL_GetWindowSizeInPixels(window, &width, &height)) Input.Post(new WindowResized(width, height));
     }
+
+    /// <summary>Of the mouse, SDL keeps back the click that brings the window to the front, but not of fingers and pens.</summary>
+    bool BringsToFront(in SDL_Event e) => e.common.timestamp < _cameToFront + Coming && e.Type switch
+    {
+        SDL_EventType.SDL_EVENT_FINGER_DOWN => true,
+        SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN => e.button.which == SDL_PEN_MOUSEID,
+        _ => false,
+    };
 
     /// <summary>Places come in points, of which each may be several pixels.</summary>
     float Density => SDL_GetWindowPixelDensity(window);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Qingshi.Client.Battle;
 using Qingshi.Client.Core;
 using Qingshi.Client.UI;
@@ -8,7 +9,7 @@ namespace Qingshi.Client.Tests.Mischief;
 /// Clicks one place again and again, through whatever opens, closes or moves there. He means his first click, and the same button
 /// once more. What he pays because a price has come under his mouse after he had clicked something else away, he pays unasked.
 /// </summary>
-sealed class Impatient(PlayWorld game)
+sealed class Impatient(PlayWorld game, Action<Vector2> click)
 {
     /// <summary>The results of ten draws come one by one.</summary>
     const int Clicks = 8, ClicksAfterPayment = 26;
@@ -45,7 +46,7 @@ sealed class Impatient(PlayWorld game)
     void Hammer(Place[] way, double pause)
     {
         if (!Reach(way)) return;
-        var (first, trail) = (way[^1], way[..^1].ToList());
+        var (first, trail) = (Place.At(way[^1].Pixel), way[..^1].ToList()); // what was free may cost something by now
         var (taken, before, last) = (first, first, first);
         var (open, paid, most) = ("", "", Clicks);
         for (int i = 0; i < most; i++)
@@ -94,7 +95,7 @@ sealed class Impatient(PlayWorld game)
 
     void Click(Place place, double pause)
     {
-        game.Driver.Click(place.Pixel);
+        click(place.Pixel);
         game.Wait(pause);
         game.Until(() => !SceneMgr.Instance.IsLoadingScene && !CanvasView.Instance.IsWaiting);
         if (SceneMgr.Instance.SceneName == Scene.Game && !Fights.Instance.IsSettled) game.WatchFight();

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
 using Xunit.Abstractions;
@@ -13,7 +14,13 @@ public sealed class ImpatientTests(ITestOutputHelper output)
 
     [Theory]
     [MemberData(nameof(Chosen))]
-    public void A_click_meant_to_go_on_costs_nothing(int share)
+    public void A_click_meant_to_go_on_costs_nothing(int share) => Sweep(share, game => game.Driver.Click);
+
+    [Theory]
+    [MemberData(nameof(Chosen))]
+    public void A_tap_meant_to_go_on_costs_nothing(int share) => Sweep(share, game => game.Driver.Tap);
+
+    void Sweep(int share, Func<PlayWorld, Action<Vector2>> hand)
     {
         using var game = Fortune.Begin(1, new(1), typeof(Ledger));
         game.OnServer(player =>
@@ -24,7 +31,7 @@ public sealed class ImpatientTests(ITestOutputHelper output)
         });
         game.Pass(TimeSpan.FromHours(27.5)); // noon of the next day: a meal and gifts are due
         game.Remember();
-        var player = new Impatient(game);
+        var player = new Impatient(game, hand(game));
         player.Sweep(share, Shares);
         output.WriteLine($"{player.Swept} places");
         Assert.True(player.Unasked.Count == 0, string.Join('\n', player.Unasked));

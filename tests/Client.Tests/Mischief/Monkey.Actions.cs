@@ -21,7 +21,8 @@ partial class Monkey
 
     (int Share, Action Act)[] Habits => field ??=
     [
-        (660, ClickSomething), (70, ClickAnywhere), (20, ClickTwice), (70, Drag), (30, TurnWheel), (10, Hold), (50, Write), (40, PressKey),
+        (500, ClickSomething), (140, TapSomething), (20, TapWithBothHands), (70, ClickAnywhere), (20, ClickTwice), (70, Drag),
+        (30, TurnWheel), (10, Hold), (50, Write), (40, PressKey),
         (35, Watch), (6, BeAbsent), (4, Resize), (3, LoseLine), (2, LogOut), (3, Rise), (15, LeaveAndReturn),
     ];
 
@@ -48,6 +49,26 @@ partial class Monkey
         Touch(target);
         Do($"clicks {target.Path} {target.GetBelow<Label>()?.Text}", () => game.Driver.Click(target));
     }
+
+    void TapSomething() => WithSomething(target =>
+    {
+        Touch(target);
+        Do($"taps {target.Path} {target.GetBelow<Label>()?.Text}", () => game.Driver.Tap(ScreenDriver.MiddleOf(target)));
+    });
+
+    void TapWithBothHands() => WithSomething(one =>
+    {
+        var (left, path) = (ScreenDriver.MiddleOf(one), one.Path);
+        WithSomething(other => Do($"taps {path} and {other.Path} at once", () =>
+        {
+            var right = ScreenDriver.MiddleOf(other);
+            Input.Post(new PointerPressed(left.X, left.Y, Touch: 1));
+            Input.Post(new PointerPressed(right.X, right.Y, Touch: 2));
+            game.Wait(.05);
+            Input.Post(new PointerReleased(left.X, left.Y, Touch: 1));
+            Input.Post(new PointerReleased(right.X, right.Y, Touch: 2));
+        }));
+    });
 
     void ClickAnywhere()
     {

@@ -22,10 +22,13 @@ sealed record Place(string Path, string Words, string Row, bool IsButton)
     public string Screen => string.Join('/', Path.Split('/').Take(ToView));
 
     /// <summary>The rows of a list do the same; buttons without words differ by their names.</summary>
-    public string Kind => IsInList || Words != "" ? WithoutNumbers(Path) + WithoutNumbers(Words) : Path;
+    public string Kind => IsInList || Words != "" ? Part + WithoutNumbers(Words) : Path;
+
+    /// <summary>The part of the layout, whatever it shows.</summary>
+    public string Part => WithoutNumbers(Path);
 
     /// <summary>Whether it is still there.</summary>
-    public bool Stands => WithoutNumbers(At(Pixel).Path) == WithoutNumbers(Path);
+    public bool Stands => At(Pixel).Part == Part;
 
     /// <summary>Looks without the mouse, which stays where he is about to click again.</summary>
     public static Place At(Vector2 pixel)

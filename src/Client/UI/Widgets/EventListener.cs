@@ -14,9 +14,12 @@ public sealed class EventListener : Component, IPointerTarget
     /// <summary>A fast screen must not spend faster.</summary>
     const double ShortestRepeat = 1 / 60.0;
 
-    Pointer? _held;
+    /// <summary>A finger can't rest on a thing without pressing it. If it stays so long, it was there to read the tip.</summary>
+    const double Reading = .5;
+
+    Pointer? _held, _resting;
     double _since, _lastRepeat;
-    bool _tipShown, _rests;
+    bool _tipShown;
 
     /// <summary>Pressed; also called again while a repeating hold lasts.</summary>
     public EventDataDelegate? PointerDown { get; set; }
@@ -63,10 +66,17 @@ public sealed class EventListener : Component, IPointerTarget
         PointerUp?.Invoke(Node);
     }
 
+    bool IPointerTarget.TakesClick(Pointer pointer) =>
+        pointer.Touch == 0 || Clock.RealNow - _since < Reading || Press?.Invoke() == null;
+
     void IPointerTarget.Clicked(Pointer pointer)
     {
         if (OnClick != null) OnClick(Node);
-        else if (Node.Get<Button>()?.Clicked == null) ShowTip();
+        else if (Node.Get<Button>()?.Clicked == null)
+        {
+            _resting = pointer;
+            ShowTip();
+        }
     }
 
     void IPointerTarget.DragBegan(Pointer pointer) => BegineDragEvent?.Invoke(pointer);
@@ -75,13 +85,13 @@ public sealed class EventListener : Component, IPointerTarget
 
     void IPointerTarget.Entered(Pointer pointer)
     {
-        if (!pointer.IsDown) (_rests, _since) = (true, Clock.RealNow);
+        if (!_tipShown && pointer is { Touch: 0, IsDown: false }) (_resting, _since) = (pointer, Clock.RealNow);
         PointerEnter?.Invoke(Node);
     }
 
     void IPointerTarget.Left(Pointer pointer)
     {
-        if (_held == null) EndTip();
+        if (_held == null && _resting == pointer) EndTip();
         PointerExit?.Invoke(Node);
     }
 
@@ -89,7 +99,7 @@ public sealed class EventListener : Component, IPointerTarget
 
     protected override void Frame()
     {
-        if (_held == null && !_rests) return;
+        if (_held == null && _resting == null) return;
         double held = Clock.RealNow - _since;
         if (!_tipShown && held >= dealy) ShowTip();
         if (_held == null || Ping <= 0 || held <= Ping || Clock.RealNow - _lastRepeat < ShortestRepeat) return;
@@ -114,7 +124,7 @@ public sealed class EventListener : Component, IPointerTarget
     void EndTip()
     {
         if (_tipShown) TipsMgr.CloseTip();
-        _tipShown = _rests = false;
+        (_tipShown, _resting) = (false, null);
     }
 
     protected override void Destroyed() => OnDestroyCallback?.Invoke(Node);

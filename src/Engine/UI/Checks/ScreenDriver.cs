@@ -14,6 +14,8 @@ public sealed class ScreenDriver
     /// <summary>Farther than a hand shakes.</summary>
     const float Aside = 10;
 
+    int _taps;
+
     public ScreenDriver(int width = 1920, int height = 1080)
     {
         Display.Resize(width, height);
@@ -56,6 +58,21 @@ public sealed class ScreenDriver
     {
         Input.Post(new PointerPressed(pixel.X, pixel.Y));
         Send(new PointerReleased(pixel.X, pixel.Y));
+    }
+
+    public void Tap(Vector2 pixel) => Tap(pixel, .06);
+
+    /// <summary>
+    /// As a finger does: it comes from nowhere, and never twice to the same pixel. Windows lets the mouse follow it, and vanish.
+    /// </summary>
+    public void Tap(Vector2 pixel, double seconds)
+    {
+        pixel.X += (_taps++ % 2 == 0 ? -Aside : Aside) * Display.Scale;
+        Send(new PointerPressed(pixel.X, pixel.Y, Touch: 1));
+        Wait(seconds);
+        Send(new PointerReleased(pixel.X, pixel.Y, Touch: 1));
+        Input.Post(new PointerMoved(pixel.X, pixel.Y));
+        Send(new PointerLeft());
     }
 
     public void Hold(Node node, double seconds)

@@ -50,7 +50,7 @@ public abstract class Control : Component, IPointerTarget
 
     void IPointerTarget.Entered(Pointer pointer)
     {
-        _over = true;
+        _over = pointer.Touch == 0; // a finger doesn't hover
         Enter(pointer);
     }
 

@@ -14,7 +14,7 @@ public sealed class ScrollView : Component, IPointerTarget
     Vector2 _glide;
     Vector2 _grip;
     Vector2 _last;
-    bool _dragging;
+    Pointer? _hand;
     ScrollBar? _bar;
 
     /// <summary>What moves; without one, the first child.</summary>
@@ -48,7 +48,7 @@ public sealed class ScrollView : Component, IPointerTarget
     /// <summary>Let go while pulled beyond the lower (or right) end: more may be loaded.</summary>
     public Action? PulledPastEnd { get; set; }
 
-    public bool IsDragging => _dragging;
+    public bool IsDragging => _hand != null;
 
     /// <summary>
     /// The part in view: (0, 1) shows the upper left corner, (1, 0) the lower right one. Pulled beyond the lower end, y is
@@ -118,14 +118,14 @@ public sealed class ScrollView : Component, IPointerTarget
     {
         Stop();
         if (Content is not { } content) return;
-        _dragging = true;
+        _hand = pointer;
         _grip = content.Box.LocalPoint - pointer.In(Node);
         _last = content.Box.LocalPoint;
     }
 
     public void Drag(Pointer pointer)
     {
-        if (!_dragging || Content is not { } content) return;
+        if (pointer != _hand || Content is not { } content) return;
         var way = pointer.In(Node) + _grip - content.Box.LocalPoint;
         var box = content.Box;
         var before = box.Position;
@@ -139,8 +139,8 @@ public sealed class ScrollView : Component, IPointerTarget
 
     public void EndDrag(Pointer pointer)
     {
-        if (!_dragging) return;
-        _dragging = false;
+        if (pointer != _hand) return;
+        _hand = null;
         if (!Inertia) _speed = Vector2.Zero;
         if (ShareOf(Upright ? 1 : 0) is var share && (Upright ? share < 0 : share > 1)) PulledPastEnd?.Invoke();
     }
@@ -157,7 +157,7 @@ public sealed class ScrollView : Component, IPointerTarget
 
     protected override void Disabled()
     {
-        _dragging = false;
+        _hand = null;
         Stop();
     }
 
@@ -166,7 +166,7 @@ public sealed class ScrollView : Component, IPointerTarget
         if (Content is not { } content) return;
         float time = Math.Max(Clock.RealDelta, .001f);
         var place = content.Box.LocalPoint;
-        if (_dragging)
+        if (_hand != null)
         {
             _speed = Vector2.Lerp(_speed, (place - _last) / time, Math.Min(1, time * 10));
             _last = place;

@@ -80,16 +80,10 @@ public static class Input
     {
         switch (what)
         {
-            case PointerMoved e: PointerOf(e.Touch).Move(new(e.X, e.Y)); break;
-            case PointerPressed e: PointerOf(e.Touch).Press(new(e.X, e.Y), e.Button); break;
-            case PointerReleased e:
-                var pointer = PointerOf(e.Touch);
-                pointer.Release(new(e.X, e.Y), e.Button);
-                if (e.Touch == 0) break;
-                pointer.Leave();
-                s_pointers.Remove(pointer);
-                break;
-            case PointerLeft: Mouse.Leave(); break;
+            case PointerMoved e: PointerAt(new(e.X, e.Y), e.Touch).Move(new(e.X, e.Y)); break;
+            case PointerPressed e: PointerAt(new(e.X, e.Y), e.Touch).Press(new(e.X, e.Y), e.Button); break;
+            case PointerReleased e: PointerOf(e.Touch).Release(new(e.X, e.Y), e.Button); break;
+            case PointerLeft e: PointerOf(e.Touch).Leave(); break;
             case WheelTurned e: Mouse.Wheel(new(e.X, e.Y), new(e.Right, e.Up)); break;
             case KeyPressed e:
                 s_down.Add(e.Key);
@@ -111,12 +105,21 @@ public static class Input
         for (int i = 0; i < s_pointers.Count; i++) s_pointers[i].Cancel();
     }
 
+    /// <summary>The player points there now, and so rests nowhere else.</summary>
+    static Pointer PointerAt(Vector2 pixel, int touch)
+    {
+        var pointer = PointerOf(touch);
+        for (int i = 0; i < s_pointers.Count; i++)
+            if (s_pointers[i] != pointer && !s_pointers[i].IsDown && !s_pointers[i].IsNear(pixel)) s_pointers[i].Leave();
+        return pointer;
+    }
+
+    /// <summary>A finger that was lifted rests where it was, as a mouse does, and the next touch goes on from there.</summary>
     static Pointer PointerOf(int touch)
     {
-        foreach (var known in s_pointers)
-            if (known.Touch == touch) return known;
-        var pointer = new Pointer(touch);
-        s_pointers.Add(pointer);
+        var pointer = s_pointers.Find(known => known.Touch == touch) ?? s_pointers.Find(known => known is { Touch: not 0, IsDown: false });
+        if (pointer == null) s_pointers.Add(pointer = new(touch));
+        pointer.Touch = touch;
         return pointer;
     }
 }

@@ -11,8 +11,8 @@ public sealed record PointerMoved(float X, float Y, int Touch = 0) : InputEvent;
 public sealed record PointerPressed(float X, float Y, PointerButton Button = PointerButton.Left, int Touch = 0) : InputEvent;
 public sealed record PointerReleased(float X, float Y, PointerButton Button = PointerButton.Left, int Touch = 0) : InputEvent;
 
-/// <summary>The pointer has left the window.</summary>
-public sealed record PointerLeft : InputEvent;
+/// <summary>The mouse has left the window, or the system has taken a finger for a gesture of its own.</summary>
+public sealed record PointerLeft(int Touch = 0) : InputEvent;
 
 /// <summary>Turns of the wheel: to the right and up, away from the player.</summary>
 public sealed record WheelTurned(float X, float Y, float Right, float Up) : InputEvent;
@@ -26,7 +26,7 @@ public sealed record TextEntered(string Text) : InputEvent;
 /// <summary>What the input method is composing; empty when it gives up. The caret stands behind so many characters.</summary>
 public sealed record TextComposed(string Text, int Caret = -1) : InputEvent;
 
-/// <summary>Another window has the keyboard now: nothing is pressed any more.</summary>
+/// <summary>The keyboard has gone to another window, or come from there: nothing is pressed any more.</summary>
 public sealed record FocusLost : InputEvent;
 
 public sealed record WindowResized(int Width, int Height) : InputEvent;

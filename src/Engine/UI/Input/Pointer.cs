@@ -8,6 +8,9 @@ public sealed class Pointer
     const double LongPress = .5, DoubleClick = .35;
     const float DragStart = 8;
 
+    /// <summary>So near, a finger means the same place.</summary>
+    const float Fingertip = 40;
+
     readonly List<Node> _under = [];
     readonly List<Node> _entered = [];
     Vector2 _pixel = new(float.NaN);
@@ -23,7 +26,7 @@ public sealed class Pointer
     internal Pointer(int touch) => Touch = touch;
 
     /// <summary>0 is the mouse.</summary>
-    public int Touch { get; }
+    public int Touch { get; internal set; }
 
     /// <summary>In canvas units from the middle of the screen, y up.</summary>
     public Vector2 At { get; private set; }
@@ -59,6 +62,9 @@ public sealed class Pointer
         return new(point.X, point.Y);
     }
 
+    /// <summary>Touches bring the mouse along on some systems: that is no other place.</summary>
+    internal bool IsNear(Vector2 pixel) => Vector2.Distance(Display.ToUnits(pixel), At) < Fingertip;
+
     internal void Move(Vector2 pixel)
     {
         bool known = !float.IsNaN(_pixel.X);
@@ -66,7 +72,7 @@ public sealed class Pointer
         var before = At;
         At = Display.ToUnits(pixel);
         Moved = known ? At - before : Vector2.Zero;
-        if (!Rests(_clickedAt)) LastClicked = null;
+        if (Vector2.Distance(At, _clickedAt) >= (Touch == 0 ? DragStart : Fingertip)) LastClicked = null;
         Look();
         if (!IsDown) return;
         if (_dragged == null && !_held && !Rests(PressedAt)) BeginDrag(At - PressedAt);
@@ -82,7 +88,6 @@ public sealed class Pointer
         _start = Over;
         _pressed = Taker(_start, Takes.Press | Takes.Click | Takes.LongPress);
         _clickable = Taker(_start, Takes.Click);
-        if (Focus.Current is { } field && _start?.IsWithin(field.Node) != true) Focus.Set(null);
         Tell(_pressed, static (target, pointer) => target.Pressed(pointer));
     }
 
@@ -90,6 +95,8 @@ public sealed class Pointer
     {
         Move(pixel);
         if (button != PointerButton.Left || !IsDown) return;
+        // Whoever scrolls writes on.
+        if (_dragged == null && Focus.Current is { } field && _start?.IsWithin(field.Node) != true) Focus.Set(null);
         bool clicked = _clickable != null && _dragged == null && !_held && IsStillOn(_clickable);
         var node = _clickable;
         Cancel();
@@ -114,6 +121,7 @@ public sealed class Pointer
 
     internal void Leave()
     {
+        if (Touch != 0) Cancel();
         _pixel = new(float.NaN);
         LastClicked = null;
         Look();
