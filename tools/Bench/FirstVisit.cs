@@ -30,7 +30,7 @@ static class FirstVisit
     {
         const double Limit = 300, Pause = .4;
 
-        static readonly string[] s_onward = ["知道了", "遊客入局", "進入遊戲", "跳過", "創建角色", "想好了", "投效", "確定"];
+        static readonly string[] s_onward = ["知道了", "遊客入局", "進入遊戲", "跳過", "創建角色", "想好了", "聽天由命", "確定"];
 
         protected override void Play()
         {

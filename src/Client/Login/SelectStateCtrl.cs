@@ -37,7 +37,7 @@ public sealed class SelectStateCtrl : UICtrlBase<SelectStateView>
     {
         mView.Type = _state;
         int wish = _state == SelectStateView.Random ? (int)States.魏 : (int)mView.State;
-        Client.GetSiongleton().Send(MsgId.CCMD_CHANGE_CAMP, wish, Role.Instance.RoleId, _state);
+        Client.GetSiongleton().Send(MsgId.CCMD_CHANGE_CAMP, wish, Role.Instance.RoleId, _state, openWait: true);
     }
 
     /// <summary>The kingdom that the player belongs to from now on.</summary>

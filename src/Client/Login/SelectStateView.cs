@@ -17,8 +17,8 @@ public sealed class SelectStateView : SelectStateViewBase
 
     Realm[] _realms = [];
 
-    /// <summary>What the player picked, and later what the server gave.</summary>
-    public States State { get; set; } = States.魏;
+    /// <summary>What the player picked, and later what the server gave; none before.</summary>
+    public States State { get; set; }
 
     public int Type { get; set; }
 
@@ -26,8 +26,9 @@ public sealed class SelectStateView : SelectStateViewBase
     {
         _realms = [new(States.魏, Wei_tog, wei_b_rect, 24), new(States.蜀, Shu_tog, shu_b_rect, 25), new(States.吳, Wu_tog, wu_b_rect, 23)];
         foreach (var picture in new[] { wei_a_img, wei_b_img, shu_a_img, shu_b_img, wu_a_img, wu_b_img }) picture.HitOpacity = .1f;
-        foreach (var realm in _realms) EventListener.Get(realm.Toggle).OnClick = _ => (State, realm.Toggle.On) = (realm.Id, true);
-        Wei_tog.On = true;
+        foreach (var realm in _realms)
+            EventListener.Get(realm.Toggle).OnClick = _ => (State, realm.Toggle.On, Start_btn.Hindrance) = (realm.Id, true, null);
+        Start_btn.Hindrance = "先在地圖上選一國。";
     }
 
     /// <summary>A cut-scene has ended; whoever has a kingdom goes on to his city.</summary>

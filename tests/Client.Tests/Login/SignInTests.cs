@@ -3,6 +3,7 @@ using Qingshi.Client.Core;
 using Qingshi.Client.Login;
 using Qingshi.Client.Players;
 using Qingshi.Client.Town;
+using Qingshi.Client.Tutorial;
 using Qingshi.Client.UI;
 using Qingshi.Engine;
 using Qingshi.Engine.UI;
@@ -14,6 +15,7 @@ namespace Qingshi.Client.Tests.Login;
 public sealed class SignInTests
 {
     const string Name = "輸入主公名號";
+    const int SomeTalk = 1008;
 
     internal static void WaitForCity(PlayWorld road)
     {
@@ -41,6 +43,7 @@ public sealed class SignInTests
 
     static void Join(PlayWorld road, string how)
     {
+        if (how == "投效") road.Click(road.View<SelectStateView>().Wei_tog);
         road.Click(how, afterwards: "想好了嗎");
         road.Click("想好了");
     }
@@ -90,11 +93,10 @@ public sealed class SignInTests
         road.ReadDialogue("等打完這一仗");
         road.ReadDialogue("您是第一個這樣問的人");
 
-        // No key that went on in the talk chooses for good, and a second click takes nothing back.
+        road.Click("投效", afterwards: "先在地圖上選一國");
         var kingdoms = road.View<SelectStateView>();
-        road.Driver.Press(Key.Space);
-        road.Click(kingdoms.Wei_tog);
-        Assert.True(kingdoms.Wei_tog.On && !road.IsOpen(UIID.Tip));
+        for (int i = 0; i < 2; i++) road.Click(kingdoms.Wei_tog);
+        Assert.True(kingdoms.Wei_tog.On);
         Join(road, "投效");
         road.Read("恭喜主公選擇了魏國");
         Dream(road);
@@ -185,11 +187,28 @@ public sealed class SignInTests
         road.Read("村裡的人呢");
         Skip(road);
         var view = road.View<SelectStateView>();
+        foreach (var below in new Control[] { view.Shu_tog, view.Random_btn })
+        {
+            UIDialogCtrl.Open(SomeTalk);
+            var pixel = ScreenDriver.MiddleOf(below.Node);
+            while (road.IsOpen(UIID.Dialog)) Click();
+            for (int i = 0; i < 10; i++) Click();
+            Assert.Equal((default, false), (view.State, road.IsOpen(UIID.Tip)));
+
+            void Click()
+            {
+                road.Driver.Click(pixel);
+                road.Wait(.1);
+            }
+        }
+        road.Click(view.Wei_tog);
         for (int i = 0; i < 30; i++) road.Driver.Click(view.Start_btn.Node);
         road.Click("再看看");
         Assert.Equal(0, Role.Instance.Camp);
 
         Join(road, "聽天由命");
+        road.Driver.Click(view.Start_btn.Node);
+        Assert.False(road.IsOpen(UIID.Tip));
         road.Until(() => Role.Instance.Camp != 0);
         road.Driver.Click((Role.Instance.Camp == 2 ? view.Wu_tog : view.Shu_tog).Node);
         road.Until(() => view.zhezhao_obj.Active);

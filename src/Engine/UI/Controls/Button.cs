@@ -4,23 +4,10 @@ namespace Qingshi.Engine.UI;
 
 public sealed class Button : Control
 {
-    /// <summary>In so many seconds a player has seen what lies under his hand now.</summary>
-    const double Glance = 2;
-
     double _lastClick = double.NegativeInfinity;
-    double _since;
-    bool _isAnother;
-    Pointer? _refused;
 
     /// <summary>Clicks that follow each other sooner than so many seconds count as one: for buttons that spend something.</summary>
     public float Pause { get; set; }
-
-    /// <summary>
-    /// A click costs or changes what the player would miss. So the button takes none that was meant for what lay here before: a
-    /// pointer that has clicked something else in this place has to move or to rest for a moment first. On a click the button
-    /// looks off until then.
-    /// </summary>
-    public bool Spends { get; set; }
 
     /// <summary>What a click does; add, remove, or set null to empty the list.</summary>
     public Action? Clicked { get; set; }
@@ -55,28 +42,6 @@ public sealed class Button : Control
     {
         if (Usable && Running && Detour?.Invoke() != true) Clicked?.Invoke();
     }
-
-    public override bool TakesClick(Pointer pointer)
-    {
-        if (!Spends || !IsNewTo(pointer))
-        {
-            _isAnother = false;
-            return true;
-        }
-        (_refused, _since) = (pointer, Clock.RealNow);
-        if (!Usable) Refuse();
-        return false;
-    }
-
-    protected override ControlState Own => _refused != null && IsNewTo(_refused) ? ControlState.Disabled : ControlState.Normal;
-
-    /// <summary>From now on the button stands for something else, as that of a box which asks the next question.</summary>
-    public void StandAnew() => (_isAnother, _since) = (true, Clock.RealNow);
-
-    bool IsNewTo(Pointer pointer) =>
-        pointer.LastClicked is { } last && (last != Node || _isAnother) && Clock.RealNow - _since < Glance;
-
-    protected override void Enter(Pointer pointer) => _since = Clock.RealNow;
 
     protected override void Click(Pointer pointer)
     {

@@ -5,8 +5,14 @@ namespace Qingshi.Engine.UI;
 /// <summary>Something that the player uses. Surfaces on its node and below show its state.</summary>
 public abstract class Control : Component, IPointerTarget
 {
+    /// <summary>In so many seconds a player has seen what lies under his hand now.</summary>
+    const double Glance = 2;
+
     bool _over;
     bool _down;
+    double _since;
+    bool _isAnother;
+    Pointer? _refused;
 
     /// <summary>Off: greyed, and the pointer does nothing here.</summary>
     public bool Usable
@@ -21,15 +27,21 @@ public abstract class Control : Component, IPointerTarget
         }
     } = true;
 
+    /// <summary>
+    /// A click costs or changes what the player would miss. So the control takes none that was meant for what lay here before: a
+    /// pointer that has clicked something else in this place has to move or to rest for a moment first. On a click the control
+    /// looks off until then.
+    /// </summary>
+    public bool Spends { get; set; }
+
     public ControlState State =>
-        !Usable ? ControlState.Disabled | Own
+        !Usable || _refused != null && IsNewTo(_refused) ? ControlState.Disabled | Own
         : (_over ? ControlState.Hover : 0) | (_down ? ControlState.Pressed : 0) | Own;
 
     /// <summary>What the control adds to the pointer's part: switched on, holding the caret.</summary>
     protected virtual ControlState Own => ControlState.Normal;
 
     protected virtual void StateChanged() { }
-    protected virtual void Enter(Pointer pointer) { }
     protected virtual void Press(Pointer pointer) { }
     protected virtual void Drag(Pointer pointer) { }
     protected virtual void Click(Pointer pointer) { }
@@ -46,12 +58,28 @@ public abstract class Control : Component, IPointerTarget
 
     public virtual Takes Takes => Takes.Press | Takes.Click;
 
-    public virtual bool TakesClick(Pointer pointer) => true;
+    public bool TakesClick(Pointer pointer)
+    {
+        if (!Spends || !IsNewTo(pointer))
+        {
+            _isAnother = false;
+            return true;
+        }
+        (_refused, _since) = (pointer, Clock.RealNow);
+        if (!Usable) Refuse();
+        return false;
+    }
+
+    /// <summary>From now on the control stands for something else, as the button of a box which asks the next question.</summary>
+    public void StandAnew() => (_isAnother, _since) = (true, Clock.RealNow);
+
+    bool IsNewTo(Pointer pointer) =>
+        pointer.LastClicked is { } last && (last != Node || _isAnother) && Clock.RealNow - _since < Glance;
 
     void IPointerTarget.Entered(Pointer pointer)
     {
         _over = pointer.Touch == 0; // a finger doesn't hover
-        Enter(pointer);
+        _since = Clock.RealNow;
     }
 
     void IPointerTarget.Left(Pointer pointer) => _over = false;
