@@ -26,6 +26,7 @@ sealed class Walk(PlayWorld game, Action begin, Action<string> look, Action<Pres
 
     readonly HashSet<string> _pressed = [], _found = [];
     readonly Dictionary<string, int> _kinds = [];
+    (Action Open, Step[] Way) _here = (() => { }, []);
 
     readonly record struct Step(string Path, string Label);
 
@@ -53,13 +54,18 @@ sealed class Walk(PlayWorld game, Action begin, Action<string> look, Action<Pres
         }
     }
 
+    /// <summary>Whoever has left a state while he looked at it comes back to it by the same way.</summary>
+    public bool Return() => SetOut(_here.Open, _here.Way);
+
     /// <summary>Until nothing new is left, or a press has led elsewhere. False when there was nothing new.</summary>
     bool Explore(Action open, Step[] way, string told, Queue<Step[]> ways)
     {
         if (!SetOut(open, way)) return false;
         var (here, tabs, presses) = (Open, way.ToList(), 0);
         string opener = s_questions.Contains(here[^1]) ? way[^1].Path : "";
+        _here = (open, way);
         look(told);
+        if (!IsInCity || !Open.SequenceEqual(here)) return true;
         for (; Next(opener) is { } target; presses++)
         {
             var (step, usable, isTab) = (StepTo(target), target.Usable, target is Toggle);
@@ -68,7 +74,11 @@ sealed class Walk(PlayWorld game, Action begin, Action<string> look, Action<Pres
             UIID[] opened = [.. Open.Except(here)];
             judge(new(NameOf(step), usable, string.Concat(Notices.Select(notice => notice.Text)), opened.Length > 0 || !IsInCity, told));
             if (isTab) tabs.Add(step);
-            if (opened.Length == 0) look(told);
+            if (opened.Length == 0)
+            {
+                _here = (open, isTab ? [.. tabs] : [.. tabs, step]);
+                look($"{told} > {NameOf(step)}");
+            }
             else
             {
                 string goal = $"{opened[^1]} {(s_questions.Contains(opened[^1]) ? step.Path : "")}";
@@ -89,6 +99,7 @@ sealed class Walk(PlayWorld game, Action begin, Action<string> look, Action<Pres
             game.WaitForScene(Scene.Main);
         }
         Face.GoHome();
+        Face.RelsaseUI(); // a page would show the tab that he has left
         begin();
         open();
         game.Wait(.5);

@@ -88,7 +88,7 @@ public static class Input
             case KeyPressed e:
                 s_down.Add(e.Key);
                 Modifiers = e.Modifiers;
-                if (!Focus.Press(e)) KeyDown?.Invoke(e);
+                if (!IsForSystem(e) && !Focus.Press(e)) KeyDown?.Invoke(e);
                 break;
             case KeyReleased e: s_down.Remove(e.Key); break;
             case TextEntered e: Focus.Current?.Write(e.Text); break;
@@ -97,6 +97,10 @@ public static class Input
             case WindowResized e: Display.Resize(e.Width, e.Height); break;
         }
     }
+
+    /// <summary>They switch the input method, fill the screen or lead to another window, and mean nobody in the game.</summary>
+    static bool IsForSystem(KeyPressed e) => e.Key is Key.Enter or Key.Escape or Key.Tab or Key.Space
+        && (e.Modifiers & (KeyModifiers.Control | KeyModifiers.Alt)) != 0;
 
     static void Release()
     {
