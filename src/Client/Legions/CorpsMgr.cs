@@ -23,6 +23,9 @@ public sealed class CorpsMgr : Singleton<CorpsMgr>
     public readonly Dictionary<int, float> plusAttr = [];
     public readonly Dictionary<int, CorpsCopy> copysInfo = [];
 
+    /// <summary>What the player has written for the legion and not yet sent, by the field, and the text that it was to replace.</summary>
+    public readonly Dictionary<string, (string Old, string Text)> Drafts = [];
+
     /// <summary>The defender, then the attacker.</summary>
     public readonly List<CorpsRobSignup> corpsRobSignup = [];
 
@@ -87,6 +90,8 @@ public sealed class CorpsMgr : Singleton<CorpsMgr>
         requestMeber.Clear();
         copysInfo.Clear();
         corpsRobSignup.Clear();
-        if (isOut) plusAttr.Clear();
+        if (!isOut) return;
+        plusAttr.Clear();
+        Drafts.Clear();
     }
 }

@@ -18,7 +18,12 @@ public sealed class CorpsMailCtrl : UICtrlBase<CorpsMailView>, IForMembers
         mView.send_btn.Clicked = Send;
     }
 
-    public override void OnOpen() => mView.send_btn.Offer(null, mView.pay.Show(ItemID.Gold, Tables.LegionMailPrice()));
+    public override void OnOpen()
+    {
+        mView.tittle_input.Edit("");
+        mView.content_input.Edit("");
+        mView.send_btn.Offer(null, mView.pay.Show(ItemID.Gold, Tables.LegionMailPrice()));
+    }
 
     /// <summary>A letter that can't go stays on the desk.</summary>
     void Send()
@@ -28,6 +33,7 @@ public sealed class CorpsMailCtrl : UICtrlBase<CorpsMailView>, IForMembers
         else
         {
             Module.OnCorpsMail(title, text);
+            mView.tittle_input.Text = mView.content_input.Text = "";
             UIFace.GetSingleton().Close(UIID.CorpsMail);
         }
     }

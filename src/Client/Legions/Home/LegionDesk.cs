@@ -8,9 +8,13 @@ public sealed class LegionDesk : LegionDeskBase
     public void Open(UIID screen, string? text, Action<string> save)
     {
         content_input.Limit = LegionRules.LongestText;
-        content_input.Text = text ?? "";
+        content_input.Edit(text ?? "");
         close_btn.Closes(screen);
-        cancel_btn.Closes(screen);
+        cancel_btn.Clicked = () =>
+        {
+            content_input.Text = text ?? "";
+            UIFace.GetSingleton().Close(screen);
+        };
         save_btn.Clicked = () =>
         {
             save(content_input.Text);
