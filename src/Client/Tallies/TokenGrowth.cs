@@ -85,7 +85,7 @@ public sealed class TokenGrowth : TokenGrowthBase
 
     ShelfEntry Candidate(ItemData food) => new(food.ItemId, _offering.Has(food), () => Pick(food))
     {
-        Piece = EquipMgr.Instance.GetEquipData(food.Ul), Count = food.ItemNum,
+        Ul = food.Ul, Piece = EquipMgr.Instance.GetEquipData(food.Ul), Count = food.ItemNum,
     };
 
     void ShowSlot(ItemUIView slot, ItemData? food)

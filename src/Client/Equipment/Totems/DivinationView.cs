@@ -109,7 +109,6 @@ public sealed class DivinationTree : DivinationTreeBase
         var row = JsonMgr.GetSingleton().GetTotemTreeByID(index + 1)!;
         _name = row.name;
         get_btn.Offer(null, price.Show(ItemID.Cash, row.spend));
-        EventListener.Get(crown_obj).OnClick = _ => get_btn.Click();
     }
 
     public void Light(bool lit)
