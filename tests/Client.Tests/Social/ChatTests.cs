@@ -170,6 +170,9 @@ public sealed class ChatTests
         using var game = PlayWorld.InCity(level: 15, (ItemID.Gold, 100));
         var trumpet = TrumpetView.Instance;
         game.Click(trumpet.Trumpet_obj);
+        game.Type(trumpet.Name_input, " ");
+        game.Driver.Press(Engine.UI.Key.Enter);
+        Assert.False(game.IsOpen(UIID.SaleItem));
         game.Type(trumpet.Name_input, "招賢納士");
         game.Click(trumpet.send);
         game.Click(game.View<SaleItemView>().confirmbuy_btn);

@@ -29,7 +29,7 @@ partial class ChatSystemView
     public void Count(string text)
     {
         var channel = Chat.Chattype;
-        if (text == "" || SecondsLeft > 0 || JsonMgr.GetSingleton().ChatPause(channel) is not { } pause) return;
+        if (string.IsNullOrWhiteSpace(text) || SecondsLeft > 0 || JsonMgr.GetSingleton().ChatPause(channel) is not { } pause) return;
         var partner = Chat.Partner(Chat.NowRoleID);
         if (channel == ChatType.Chat && partner == null)
         {

@@ -126,7 +126,7 @@ public sealed class TrumpetView : TrumpetViewBase
 
     void Send()
     {
-        if (Name_input.Text == "") return;
+        if (string.IsNullOrWhiteSpace(Name_input.Text)) return;
         if (Held == 0)
         {
             Buy();
