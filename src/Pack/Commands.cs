@@ -22,7 +22,7 @@ static class Commands
     public static int Run(string[] args) => new RootCommand("Makes the content's bundles from sheets and art, and checks them.")
     {
         Make("pack", "Packs the content into bundles, into artifacts/content unless told otherwise.", PackContent, s_otherFolder),
-        Make("publish", "Packs, and adds the result as the newest version to a folder that a server gives out.", Publish, s_folder),
+        Make("release", "Packs, and adds the result as the newest version to a folder that a server gives out.", Release, s_folder),
         Make("check", "Looks for ids without a row, lists that don't match and sheets that can't be read.", CheckContent, s_otherFolder),
         Make("tables", "Writes the configuration tables as JSON files, to read them.", WriteTables, s_folder),
         Make("pictures", "Draws the tables' pictures of these kinds on one sheet, to look at them.", DrawPictures, s_file, s_kinds),
@@ -49,10 +49,10 @@ static class Commands
         });
     }
 
-    static int Publish(ParseResult words) => Tell(() =>
+    static int Release(ParseResult words) => Tell(() =>
     {
         ContentPack.Pack();
-        return $"Version {Releases.Publish(ContentFolder.Packed, words.GetRequiredValue(s_folder))} is out";
+        return $"Version {Releases.Add(ContentFolder.Packed, words.GetRequiredValue(s_folder))} is out";
     });
 
     static int Tell(Func<string> work)

@@ -45,7 +45,7 @@ public static class ContentPack
     public static PackResult Pack(string? folder = null)
     {
         folder = Directory.CreateDirectory(folder ?? ContentFolder.Packed).FullName;
-        using var alone = Turn.Take(Path.Combine(folder, "Packing"));
+        using var alone = LockFile.Hold(Path.Combine(folder, "Packing"));
         string inputs = Path.Combine(folder, Inputs), standIns = Path.Combine(folder, StandIns);
         string stamp = StampOfInputs();
         if (IsCurrent(folder, stamp)) return new([], File.ReadAllLines(standIns));

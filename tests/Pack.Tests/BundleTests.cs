@@ -73,12 +73,12 @@ public sealed class BundleTests : IDisposable
     {
         string given = Path.Combine(folder, "out"), content = Directory.CreateDirectory(Path.Combine(folder, "content")).FullName;
         BundleWriter.Write(content, Content("花開"), "1.0.0");
-        Assert.Equal("1.0.0", Releases.Publish(content, given));
-        Releases.Publish(content, given);
+        Assert.Equal("1.0.0", Releases.Add(content, given));
+        Releases.Add(content, given);
         BundleWriter.Write(content, Content("花落"), "1.0.0");
-        Assert.Throws<ContentException>(() => Releases.Publish(content, given));
+        Assert.Throws<ContentException>(() => Releases.Add(content, given));
         BundleWriter.Write(content, Content("花落"), "1.0.1");
-        Releases.Publish(content, given);
+        Releases.Add(content, given);
         string channel = Path.Combine(given, "android", "release");
         Assert.Equal("1.0.1", File.ReadAllText(Path.Combine(channel, "ver.uab")));
         Assert.Equal(["1.0.0", "1.0.1"], Directory.GetDirectories(channel).Select(Path.GetFileName).Order());

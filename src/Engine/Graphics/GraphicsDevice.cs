@@ -25,7 +25,7 @@ public sealed unsafe class GraphicsDevice : IDisposable
     readonly SDL_GLContextState* _context;
     readonly bool _visible;
     readonly Lock _turn = new();
-    int _turnDepth;
+    int _depth;
     (nint Window, nint Context) _before;
     SKSurface? _screen;
     GRBackendRenderTarget? _screenTarget;
@@ -129,7 +129,7 @@ public sealed unsafe class GraphicsDevice : IDisposable
     /// Makes a hidden device usable on this thread until the result is disposed; other threads wait. Does nothing for
     /// a window.
     /// </summary>
-    public Turn Enter() => new(this);
+    public Stay Enter() => new(this);
 
     public void Dispose()
     {
@@ -163,17 +163,17 @@ public sealed unsafe class GraphicsDevice : IDisposable
     }
 
     /// <summary>The time in which one thread uses a hidden device.</summary>
-    public readonly ref struct Turn
+    public readonly ref struct Stay
     {
         readonly GraphicsDevice _device;
 
-        internal Turn(GraphicsDevice device)
+        internal Stay(GraphicsDevice device)
         {
             ObjectDisposedException.ThrowIf(device.IsClosed, device);
             _device = device;
             if (device._visible) return;
             device._turn.Enter();
-            if (device._turnDepth == 0)
+            if (device._depth == 0)
             {
                 device._before = ((nint)SDL_GL_GetCurrentWindow(), (nint)SDL_GL_GetCurrentContext());
                 if (!SDL_GL_MakeCurrent(device._window, device._context))
@@ -182,14 +182,14 @@ public sealed unsafe class GraphicsDevice : IDisposable
                     throw Failure("The OpenGL context can't be used here");
                 }
             }
-            device._turnDepth++;
+            device._depth++;
         }
 
         public void Dispose()
         {
             if (_device._visible) return;
             // A window on this thread goes on with its own context.
-            if (--_device._turnDepth == 0)
+            if (--_device._depth == 0)
                 SDL_GL_MakeCurrent((SDL_Window*)_device._before.Window, (SDL_GLContextState*)_device._before.Context);
             _device._turn.Exit();
         }

@@ -73,8 +73,8 @@ sealed class Damage : IDisposable
         for (int turn = 0; turn < _now.Count; turn++)
         {
             var mark = _now[turn];
-            int was = mark.Visual.Turn;
-            mark.Visual.Turn = turn;
+            int was = mark.Visual.PaintOrder;
+            mark.Visual.PaintOrder = turn;
             mark.Visual.IsVeiled = turn < _veiled;
             // One that has moved in front of others is changed, even where it stands as it did.
             if (was > latest && was < _before.Count && mark.Look != null && _before[was] == mark) (latest, _before[was]) = (was, default);

@@ -27,7 +27,7 @@ public abstract class Visual : Component
     protected internal bool IsVeiled { get; internal set; }
 
     /// <summary>Its place among those of the last frame, for the <see cref="Damage"/>.</summary>
-    internal int Turn { get; set; }
+    internal int PaintOrder { get; set; }
 
     /// <summary>All that it may draw on.</summary>
     protected internal virtual SKRect Extent(SKRect area) => SKRect.Inflate(area, Reach, Reach);

@@ -15,7 +15,7 @@ static class MadeFiles
     {
         if (Path.GetExtension(file.Name) is not (".png" or ".jpg" or ".webp" or ".wav" or ".music")) return file.Make();
         string kept = Path.Combine(Folder, Fingerprint.Of(file.Name, file.Stamp));
-        using var alone = Turn.Take(kept + ".turn");
+        using var alone = LockFile.Hold(kept + ".turn");
         try
         {
             var bytes = File.ReadAllBytes(kept);

@@ -9,7 +9,7 @@ static class Releases
     const string Channel = "android/release";
 
     /// <returns>The version.</returns>
-    public static string Publish(string content, string folder)
+    public static string Add(string content, string folder)
     {
         string version = File.ReadAllText(Path.Combine(content, BundleManifest.VersionFile)),
             channel = Path.Combine(folder, Channel), target = Path.Combine(channel, version);

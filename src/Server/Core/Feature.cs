@@ -19,8 +19,8 @@ namespace Qingshi.Server.Core;
 /// </summary>
 public abstract class Feature
 {
-    /// <summary>Features are called by their turns, and within a turn by their names.</summary>
-    protected internal virtual Turn Turn => Turn.Usual;
+    /// <summary>Features are called phase by phase, and within one by their names.</summary>
+    protected internal virtual Phase Phase => Phase.Usual;
 
     /// <summary>Names the requests that this feature answers.</summary>
     protected internal virtual void Register(Requests requests) { }

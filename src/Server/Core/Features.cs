@@ -3,7 +3,7 @@ using Qingshi.Tables;
 namespace Qingshi.Server.Core;
 
 /// <summary>When a feature is called among the others: at sign-in, for a new role or day, and with deeds.</summary>
-public enum Turn
+public enum Phase
 {
     /// <summary>The player record, on which all others build.</summary>
     Role,
@@ -19,12 +19,12 @@ public enum Turn
 
 static class Features
 {
-    /// <summary>Every feature among the types, by turn and within a turn by name.</summary>
+    /// <summary>Every feature among the types, by phase and within a phase by name.</summary>
     public static Feature[] Among(IEnumerable<Type> types, ServerOptions options) =>
     [
         .. types.Where(type => type.IsSubclassOf(typeof(Feature)) && !type.IsAbstract)
             .Select(type => Make(type, options))
-            .OrderBy(feature => feature.Turn).ThenBy(feature => feature.GetType().FullName, StringComparer.Ordinal),
+            .OrderBy(feature => feature.Phase).ThenBy(feature => feature.GetType().FullName, StringComparer.Ordinal),
     ];
 
     static Feature Make(Type type, ServerOptions options)

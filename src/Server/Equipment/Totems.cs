@@ -12,7 +12,7 @@ sealed class Totems(JsonMgr tables) : Feature, IGoods
     /// <summary>All that a player owns must fit into one message at sign-in.</summary>
     public const int MostTotems = 2000;
 
-    protected internal override Turn Turn => Turn.Gear;
+    protected internal override Phase Phase => Phase.Gear;
 
     protected internal override void Register(Requests requests)
     {

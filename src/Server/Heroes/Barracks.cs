@@ -9,7 +9,7 @@ sealed class Barracks(JsonMgr tables) : Feature, IGoods
 {
     const int GearSlots = 8;
 
-    protected internal override Turn Turn => Turn.Heroes;
+    protected internal override Phase Phase => Phase.Heroes;
 
     protected internal override void Register(Requests requests) => requests.On(MsgId.CCMD_UNLOCK_HERO, Compose);
 

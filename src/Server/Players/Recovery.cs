@@ -8,7 +8,7 @@ namespace Qingshi.Server.Players;
 /// <summary>Stamina, vigour and readings come back with time. The first two are also sold, and stamina is a gift at meal times.</summary>
 sealed class Recovery : Feature
 {
-    protected internal override Turn Turn => Turn.Role;
+    protected internal override Phase Phase => Phase.Role;
 
     protected internal override void Register(Requests requests)
     {

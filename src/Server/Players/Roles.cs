@@ -11,7 +11,7 @@ sealed class Roles : Feature
     /// <summary>The global numbers of a kingdom's welcome.</summary>
     const int WelcomeCopper = 9063, WelcomeGold = 9064;
 
-    protected internal override Turn Turn => Turn.Role;
+    protected internal override Phase Phase => Phase.Role;
 
     protected internal override void Register(Requests requests)
     {

@@ -24,7 +24,7 @@ sealed class Chat(ServerOptions options) : Feature
     readonly Allowance<uint> _lines = new(LinesAtOnce, TimeSpan.FromSeconds(SecondsPerLine), options.Clock);
 
     /// <summary>The client must know its friends before their lines.</summary>
-    protected internal override Turn Turn => Turn.Late;
+    protected internal override Phase Phase => Phase.Late;
 
     protected internal override void Register(Requests requests)
     {

@@ -1,11 +1,11 @@
 namespace Qingshi.Pack.Bundles;
 
-static class Turn
+static class LockFile
 {
     const int Pause = 50, Patience = 10 * 60 * 1000; // milliseconds
 
     /// <summary>Waits while another program holds the file, and holds it until the result is disposed of.</summary>
-    public static FileStream Take(string file)
+    public static FileStream Hold(string file)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         for (int waited = 0; ; waited += Pause)
