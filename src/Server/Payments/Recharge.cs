@@ -29,6 +29,18 @@ sealed class Recharge(ServerOptions options) : Feature
         requests.On(MsgId.CCMD_RECHARGE_GETAWARD, ClaimAward);
     }
 
+    /// <summary>Each day of a card is paid for, also one on which its owner stays away.</summary>
+    protected internal override void NewDay(Player player, DateOnly last, DateOnly today)
+    {
+        foreach (var (kind, card) in player.Part<State>().Cards)
+        {
+            int unclaimed = Math.Min(card.LastDay, today.DayNumber - 1) - Math.Max(card.ClaimedOn, last.DayNumber - 1);
+            var product = options.Tables.GetChargeByID((int)kind)!;
+            if (unclaimed > 0)
+                player.MailUnfetched(product.name, "新的一天開始了", product.award.Select(gift => (gift.item, gift.num * unclaimed)));
+        }
+    }
+
     protected internal override void Complete(Player player, Msg.RoleMsg record)
     {
         (record.VipMonthNum, record.VipMonthTm) = (DaysLeft(player, ChargeType.monthcard), Mark(ChargeType.monthcard));

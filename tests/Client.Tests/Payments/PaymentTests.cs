@@ -3,6 +3,7 @@ using Qingshi.Client.Payments;
 using Qingshi.Client.Players;
 using Qingshi.Client.UI;
 using Qingshi.Protocol;
+using Qingshi.Server.Core;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Tests.Payments;
@@ -33,10 +34,16 @@ public sealed class PaymentTests
             game.TakeReward();
             game.MustBeDark("add_btn");
             RechargeModule.GetSiongleton().ClaimAward(ChargeType.monthcard);
+            game.Wait(.1);
             game.Read("已經領過");
             game.Pass(TimeSpan.FromDays(1));
         }
         Assert.Equal(200, Role.Instance.LockedGold);
+
+        // What he doesn't fetch today and tomorrow comes by mail.
+        game.Pass(TimeSpan.FromDays(2));
+        var late = game.OnServer(player => player.Mails().Where(mail => Util.DecodeBase64(mail.Title) == "月卡").ToArray());
+        Assert.Equal(200, Assert.Single(late).Items.Single().Number);
     }
 
     [Theory]

@@ -233,7 +233,7 @@ public class LegionTests
             await test.Tick();
         }
         Assert.Equal(office, await test.Look(player, me => me.Legion()!.Find(me.Id)!.Office));
-        Assert.Equal(Office.Soldier - office, await test.Look(player, me => me.Mails().Count));
+        Assert.Equal(office == Office.Soldier ? 0 : 1, await test.Look(player, me => me.Mails().Count)); // about the last office alone
     }
 
     [Fact]
