@@ -17,6 +17,7 @@ public sealed partial class StubView : StubViewBase
 
     RowPool<StubHeadCell> _herosBuffer = null!;
     RowPool<StubLine> _lines = null!;
+    SteadyOrder _order = null!;
 
     /// <summary>The working copy: who stands on which place.</summary>
     public Dictionary<int, int> StubData { get; } = [];
@@ -38,7 +39,7 @@ public sealed partial class StubView : StubViewBase
     public override void OnCreate()
     {
         _herosBuffer = new(HeroHead);
-        _lines = new(line);
+        (_lines, _order) = (new(line), new(this));
         _initStubNode();
     }
 
@@ -113,7 +114,7 @@ public sealed partial class StubView : StubViewBase
     {
         var order = Comparer<HeroData>.Create(stubType == StubType.MINE ? VeinMgr.MineStubDelegate : HeroMgr.HeroSortDelegate);
         var heroes = HeroMgr.Instance.UnLockHero.OrderByDescending(IsGuarding).ThenByDescending(IsPlaced).ThenBy(hero => hero, order);
-        _herosBuffer.Show(heroes.Index().ToArray(), (cell, entry) =>
+        _herosBuffer.Show(_order.Of(heroes, hero => hero.HeroId, stubType).Index(), (cell, entry) =>
         {
             cell.Node.Name = $"HeroHead_{entry.Index + 1}";
             cell.Show(this, entry.Item, IsGuarding(entry.Item) || IsPlaced(entry.Item));

@@ -22,7 +22,7 @@ sealed class Contacts : Feature
         requests.On(MsgId.CCMD_DELETE_FRIEND, Unfriend);
         requests.On(MsgId.CCMD_ROLE_BLACKLIST, Block);
         requests.On(MsgId.CCMD_DELETE_BLACKLIST, Unblock);
-        requests.On(MsgId.CCMD_FRIEND_MESSAGE, ChatOpened);
+        requests.On<friendsList>(MsgId.CCMD_FRIEND_MESSAGE, ChatOpened);
         requests.On<chatText>(MsgId.CCMD_SEEK_FRIEND, Seek);
         requests.On(MsgId.CCMD_INFO_DETAIL, ShowCard);
         requests.On(MsgId.CCMD_EXERCISE_START, Spar);
@@ -76,22 +76,24 @@ sealed class Contacts : Feature
         call.Send(answer, subId: call.SubId);
     }
 
-    /// <summary>The moment to tell who is there now.</summary>
-    static void ChatOpened(Call call)
+    /// <summary>The moment to tell who is there now; or how those look today whom the client names.</summary>
+    static void ChatOpened(Call call, friendsList shown)
     {
-        Sync(call.Player);
-        call.Send(MsgId.SCMD_FRIEND_MESSAGE);
+        if (shown.FriendsList.Count == 0) Sync(call.Player);
+        var cards = Cards(call.World, shown.FriendsList.Select(card => card.UserId).Take(LongestList));
+        call.Send(MsgId.SCMD_FRIEND_MESSAGE, new friendsList { FriendsList = { cards } });
     }
 
     static void Sync(Player player)
     {
         var book = player.Part<Book>();
         if (book.Friends.Count + book.Blocked.Count == 0) return;
-        player.Send(MsgId.SCMD_SYNC_FRIEND, new friendsList { FriendsList = { Cards(book.Friends) }, BlackList = { Cards(book.Blocked) } });
-
-        IEnumerable<friends> Cards(List<uint> ids) =>
-            ids.Select(player.World.Contender).OfType<IContender>().Select(who => who.AsContact());
+        var (friends, blocked) = (Cards(player.World, book.Friends), Cards(player.World, book.Blocked));
+        player.Send(MsgId.SCMD_SYNC_FRIEND, new friendsList { FriendsList = { friends }, BlackList = { blocked } });
     }
+
+    static IEnumerable<friends> Cards(World world, IEnumerable<uint> ids) =>
+        ids.Select(world.Contender).OfType<IContender>().Select(who => who.AsContact());
 
     /// <summary>Those who have him among their friends see him come, go and change.</summary>
     static void ShowToFriends(Player player)

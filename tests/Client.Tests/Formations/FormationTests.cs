@@ -84,7 +84,7 @@ public sealed class FormationTests
         int foremost = board.StubData.MaxBy(place => FormationRules.Column(place.Key)).Value;
         Assert.Equal((int)HeroType.Tank, HeroMgr.Instance.GetHeroData(foremost)!.JsonData.type);
         int free = FormationRules.Places.Single(place => board.NodeAt(place).State == StubState.Open);
-        Drag(game, board.Heads.Last().Node, board.NodeAt(free).Node);
+        Drag(game, board.Heads.Single(head => !board.StubData.ContainsValue(head.Hero.HeroId)).Node, board.NodeAt(free).Node);
         game.Read("上陣武將已滿五名");
 
         foreach (var leave in new[] { game.View<NavigationView>().home_btn, game.View<NavigationView>().exit_btn })

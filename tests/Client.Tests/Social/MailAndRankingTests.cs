@@ -1,8 +1,10 @@
 using Qingshi.Client.Core;
 using Qingshi.Client.Players;
 using Qingshi.Client.Social;
+using Qingshi.Client.UI;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
+using Qingshi.Server.Legions;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Tests.Social;
@@ -41,6 +43,53 @@ public sealed class MailAndRankingTests
         game.MustBeLit("Activity_MailBox");
         game.SwitchTo("關雲長");
         game.MustBeDark("Activity_MailBox");
+    }
+
+    [Fact]
+    public void Mails_keep_their_places_while_they_are_read_and_the_next_gifts_open_by_themselves()
+    {
+        using var game = PlayWorld.InCity(level: 5);
+        game.OnServer(player =>
+        {
+            foreach (int copper in new[] { 1, 20, 300 }) player.Mail(MailKind.Award, $"賞{copper}錢", "收好", [((int)ItemID.Cash, copper)]);
+            foreach (string title in new[] { "家書", "戰報" }) player.Mail(MailKind.Letter, title, "一切安好");
+        });
+        game.Visit(UIID.Mail);
+        game.Wait(1);
+        string[] Titles() => [.. game.View<PostBoxView>().Rows.Select(row => row.title_txt.Text)];
+        string[] before = Titles();
+        Assert.Equal("戰報", before[0]);
+        game.Click("戰報");
+        game.OnServer(player => player.Mail(MailKind.Letter, "急報", "速回"));
+        game.Wait(.1);
+        Assert.Equal([.. before, "急報"], Titles());
+
+        game.Click("賞300錢");
+        for (int letter = 0; letter < 3; letter++)
+        {
+            game.Click("領取");
+            game.TakeReward();
+        }
+        Assert.Equal(["戰報", "家書", "急報"], Titles());
+        UIFace.GetSingleton().GoHome();
+        game.Visit(UIID.Mail);
+        Assert.Equal(["急報", "家書", "戰報"], Titles());
+    }
+
+    [Fact]
+    public void Who_is_given_one_office_after_the_other_reads_of_the_last()
+    {
+        using var game = PlayWorld.InCity(level: 30);
+        game.OnServer(player =>
+        {
+            var legion = player.World.Legion(player.World.Legions()[0].Id)!;
+            player.World.Admit(legion, player);
+            player.Mails().Clear();
+            for (int turn = 0; turn < 5; turn++)
+                foreach (var office in new[] { Office.Deputy, Office.Soldier })
+                    player.World.Appoint(legion, legion.Find(player.Id)!, office);
+        });
+        Assert.Contains("改任", Assert.Single(PostBoxMgr.Instance.MailSort(MailTyper.zero)).content);
     }
 
     [Fact]

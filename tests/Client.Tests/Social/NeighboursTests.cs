@@ -60,6 +60,34 @@ public sealed class NeighboursTests
     }
 
     [Fact]
+    public void An_open_list_of_contacts_keeps_its_order_and_shows_names_as_they_are()
+    {
+        using var game = PlayWorld.InCity(level: 30);
+        var (friend, foe) = (game.Join(Friend, level: 40), game.Join("曹孟德", level: 30));
+        foreach (var guest in new[] { friend, foe })
+            guest.Send(MsgId.CCMD_ROLE_CHAT, new chatText { Content = "在嗎" }, (int)ChatType.Chat, param2: (int)Role.Instance.RoleId);
+        var chat = game.OpenChat();
+        game.Click("最近");
+        game.Wait(1);
+        string[] Names() => [.. chat.Partners.Select(row => row.Name_txt.Text)];
+        Assert.Equal([Friend, "曹孟德"], Names());
+
+        game.OnWorld(world => world.Find(friend.Id)!.Role.Nickname = "漢壽亭侯");
+        friend.Leave();
+        game.Click(chat.Partners.First().Portrait);
+        game.Read("漢壽亭侯");
+        game.Click("加好友", afterwards: "刪好友");
+        game.Click(game.View<CheckPlayerInfoView>().close_btn);
+        game.Join("張翼德", level: 60)
+            .Send(MsgId.CCMD_ROLE_CHAT, new chatText { Content = "我來也" }, (int)ChatType.Chat, param2: (int)Role.Instance.RoleId);
+        Assert.Equal(["漢壽亭侯", "曹孟德", "張翼德"], Names());
+        game.Click(chat.PackUp_btn);
+        game.OpenChat();
+        game.Click("最近");
+        Assert.Equal(["張翼德", "曹孟德", "漢壽亭侯"], Names());
+    }
+
+    [Fact]
     public void A_refused_line_comes_back_into_the_field_and_one_key_closes_the_chat()
     {
         using var game = PlayWorld.InCity(level: 30, (ChatRules.Trumpet, 1));

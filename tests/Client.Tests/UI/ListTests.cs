@@ -1,5 +1,6 @@
 using Qingshi.Client.Core;
 using Qingshi.Client.Legions;
+using Qingshi.Client.Players;
 using Qingshi.Client.Social;
 using Qingshi.Client.UI;
 using Qingshi.Engine.Nodes;

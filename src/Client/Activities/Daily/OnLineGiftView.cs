@@ -6,10 +6,12 @@ namespace Qingshi.Client.Activities;
 public sealed class OnLineGiftView : OnLineGiftViewBase
 {
     RowPool<OnLineItemView>? _rows;
+    SteadyOrder? _order;
 
     public override void Redraw() => AwardDisplay();
 
-    public void AwardDisplay() => (_rows ??= new(onLineItem)).Show(OnLineMgr.Instance.onLineList, (row, gift) => row.SetAwardInfo(gift));
+    public void AwardDisplay() => (_rows ??= new(onLineItem)).Show(
+        (_order ??= new(this)).Of(OnLineMgr.Instance.onLineList, gift => gift.id), (row, gift) => row.SetAwardInfo(gift));
 }
 
 public sealed class OnLineItemView : OnLineItemViewBase

@@ -37,7 +37,7 @@ public sealed class ChengzhangjijinView : ChengzhangjijinViewBase, IActivityView
             : Role.Instance.Vip < _vip ? ActivityRules.FundNeedsVip(_vip) : null;
         Buy_btn.Offer(end, new Price(ItemID.Gold, (long)JsonMgr.GetSingleton().Number(ActivityRules.FundPrice)) { IsAsked = true });
         buyers_txt.Text = Util.Amount(Activities.FundNum);
-        list.Show(Activities.FundData(server_tog.On).OrderBy(goal => goal.Config.Value).Select(Offer));
+        list.Show(Activities.FundData(server_tog.On).OrderBy(goal => goal.Config.Value).Select(Offer), server_tog.On);
     }
 
     AwardOffer Offer(ActivityData goal) => goal.Offer(string.Concat(goal.Config.Reward.AsItems().Take(1).Select(Named))) with

@@ -18,5 +18,5 @@ public sealed class CommonActivityView : CommonActivityViewBase, IActivityView
         .Select(goal => goal.Offer(GoalTexts.getTittle(_type, goal.Config.Value)) with
         {
             Progress = GoalTexts.Progress(_type, goal.Pro, goal.Config.Value), Way = GoalTexts.Way(_type),
-        }));
+        }), _type);
 }

@@ -26,19 +26,22 @@ public sealed record AwardOffer(int Id, string Title, IEnumerable<ItemData> Rewa
     public Price Price { get; init; }
 }
 
-/// <summary>Goals with their rewards: what can be claimed comes first and what is done comes last, else they keep their order.</summary>
+/// <summary>Goals with their rewards: what can be claimed comes first and what is done comes last, as the list is opened.</summary>
 public sealed class AwardList : AwardListBase
 {
     RowPool<AwardRow>? _rows;
+    SteadyOrder? _order;
 
     public IEnumerable<AwardRow> Rows => _rows?.Rows ?? [];
 
     /// <summary>Of the pennants on which the titles stand.</summary>
     public string Colour { get; set; } = "a8342a";
 
-    public void Show(IEnumerable<AwardOffer> offers) =>
-        (_rows ??= new(row)).Show(offers.OrderByDescending(GetState), (shown, offer) => shown.SetInfo(offer, SKColor.Parse(Colour)),
-            offer => offer.Id);
+    /// <param name="offers">The goals.</param>
+    /// <param name="page">Tells them from the goals of another tab.</param>
+    public void Show(IEnumerable<AwardOffer> offers, object? page = null) =>
+        (_rows ??= new(row)).Show((_order ??= new(this)).Of(offers.OrderByDescending(GetState), offer => offer.Id, page),
+            (shown, offer) => shown.SetInfo(offer, SKColor.Parse(Colour)), offer => offer.Id);
 
     static int GetState(AwardOffer offer) =>
         offer.State switch { DayState.Claimable => 3, DayState.Unmet or DayState.NotOpen => 2, _ => 1 };

@@ -12,7 +12,8 @@ public sealed partial class StrengthenView : StrengthenViewBase
     const int RefiningCounters = 10000;
 
     EquipPart _filter = EquipPart.Normal;
-    List<EquipData> showList = [];
+    EquipData[] showList = [];
+    SteadyOrder _order = null!;
 
     public ForgeTab Tab { get; private set; }
 
@@ -32,6 +33,7 @@ public sealed partial class StrengthenView : StrengthenViewBase
 
     public override void OnCreate()
     {
+        _order = new(this);
         foreach (var (i, tab) in Tabs.Index()) tab.Toggle.WhenChosen(() => OnTipToggleClick(ForgeTab.Strengthen + i));
         (Toggle, EquipPart)[] filters =
         [
@@ -60,11 +62,11 @@ public sealed partial class StrengthenView : StrengthenViewBase
     public void Open(long ul, ForgeTab tab)
     {
         all_tog.SetSilently(true);
-        showList = GetShowEquip(_filter = EquipPart.Normal);
+        showList = [.. GetShowEquip(_filter = EquipPart.Normal)];
         EquipID = ul != 0 ? ul : showList.FirstOrDefault()?.Ul ?? 0;
         Tabs[tab - ForgeTab.Strengthen].Toggle.SetSilently(true);
         OnTipToggleClick(tab);
-        equips.ScrollTo(Math.Max(0, showList.FindIndex(piece => piece.Ul == EquipID)));
+        equips.ScrollTo(Math.Max(0, Array.FindIndex(showList, piece => piece.Ul == EquipID)));
         // The bar is set for the screen only after it has opened.
         if (tab == ForgeTab.Refine) NodeTree.AtFrameEnd(UpdateNavigation);
     }
@@ -110,11 +112,9 @@ public sealed partial class StrengthenView : StrengthenViewBase
         UpdateNavigation();
     }
 
-    // Pieces keep their places while the player works on them.
     void SetEquipBagView()
     {
-        var listed = GetShowEquip(_filter);
-        showList = [.. showList.Intersect(listed).Union(listed)];
+        showList = _order.Of(GetShowEquip(_filter), piece => piece.Ul, _filter);
         if (Equip == null) EquipID = showList.FirstOrDefault()?.Ul ?? 0;
         equips.Show(showList.Select(piece => ShelfEntry.Of(piece, piece.Ul == EquipID, Choose) with { HasDot = true }),
             "這裡還沒有裝備。\n打完戰役再來看看。");
@@ -122,7 +122,7 @@ public sealed partial class StrengthenView : StrengthenViewBase
 
     void OnValueChanged(EquipPart part)
     {
-        showList = GetShowEquip(_filter = part);
+        _filter = part;
         Redraw();
         equips.ScrollTo();
     }

@@ -18,6 +18,7 @@ public sealed class StrengthenReadAndFeedView : StrengthenReadAndFeedViewBase
     /// <summary>The last single portion of reading, and that of feeding, was a plain one.</summary>
     bool isRead, isFeeding;
     Routine? _recovery;
+    SteadyOrder? _order;
 
     EquipData? Piece => EquipMgr.Instance.GetEquipData(equipUl) is { } piece && piece.Part == _way.Part ? piece : null;
 
@@ -65,7 +66,8 @@ public sealed class StrengthenReadAndFeedView : StrengthenReadAndFeedViewBase
         ShowSupply(plain, plainname_txt, spend1num_txt, terms.PlainItem);
         ShowSupply(fine, finename_txt, spend2num_txt, terms.FineItem);
         auto_txt.Text = string.Format(_way.Buttons.All, Util.Amount(Portions));
-        owned.Show(_way.Pieces.Select(other => ShelfEntry.Of(other, other.Ul == equipUl, chosen => Open(_way, chosen.Ul))), _way.None);
+        var pieces = (_order ??= new(this)).Of(_way.Pieces, other => other.Ul, _way);
+        owned.Show(pieces.Select(other => ShelfEntry.Of(other, other.Ul == equipUl, chosen => Open(_way, chosen.Ul))), _way.None);
         string? end = Piece == null ? _way.None.Replace("\n", "") : Piece.IsHighest ? Offers.TopLevel : null;
         plain_btn.Offer(end, new Price(terms.PlainItem, 1));
         auto_btn.Offer(end, new Price(terms.PlainItem, 1));

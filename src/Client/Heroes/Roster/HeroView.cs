@@ -13,6 +13,7 @@ public sealed class HeroView : HeroViewBase
 
     readonly Dictionary<int, HeroInfo> _cards = [];
     HeroData[] _heroes = [];
+    SteadyOrder? _order;
     EWORKER show = EWORKER.ALL;
     Routine? _making;
 
@@ -53,7 +54,8 @@ public sealed class HeroView : HeroViewBase
     /// </summary>
     void ShowWorker(List<HeroData> all)
     {
-        _heroes = [.. Sorted(all.Where(hero => show == EWORKER.ALL || hero.JsonData.type == (int)show))];
+        var chosen = all.Where(hero => show == EWORKER.ALL || hero.JsonData.type == (int)show);
+        _heroes = (_order ??= new(this)).Of(Sorted(chosen), hero => hero.HeroId, show);
         foreach (var card in _cards.Values) card.Node.Active = _heroes.Any(hero => hero.HeroId == card.HeroID);
         foreach (var hero in _heroes)
             if (_cards.TryGetValue(hero.HeroId, out var card)) card.SetView(hero);

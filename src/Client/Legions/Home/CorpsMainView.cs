@@ -14,6 +14,7 @@ public sealed class CorpsMainView : CorpsMainViewBase
     RowPool<CorpsRequestNodeView> uiRequestList = null!;
     RowPool<CorpsLogNodeView> uiLogNodeList = null!;
     MemberOrder _order = new();
+    SteadyOrder _places = null!;
 
     static JsonMgr Tables => JsonMgr.GetSingleton();
 
@@ -26,7 +27,7 @@ public sealed class CorpsMainView : CorpsMainViewBase
 
     public override void OnCreate()
     {
-        (uiMemberList, uiRequestList, uiLogNodeList) = (new(MemberNode), new(RequestNode), new(LogNode));
+        (uiMemberList, uiRequestList, uiLogNodeList, _places) = (new(MemberNode), new(RequestNode), new(LogNode), new(this));
         mail_btn.Opens(UIID.CorpsMail);
         declaremod_btn.Opens(UIID.CorpsDeclaration);
         noticemod_btn.Opens(UIID.CorpsNotice);
@@ -83,7 +84,8 @@ public sealed class CorpsMainView : CorpsMainViewBase
     }
 
     void InitMemberList() =>
-        uiMemberList.Show(Corps.CorpsMembers.Values.Order(_order), (row, member) => row.SetInfo(member), member => member.ID);
+        uiMemberList.Show(_places.Of(Corps.CorpsMembers.Values.Order(_order), member => member.ID, _order),
+            (row, member) => row.SetInfo(member), member => member.ID);
 
     void InitRequestList()
     {

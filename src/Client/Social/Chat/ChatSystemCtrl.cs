@@ -24,6 +24,9 @@ public sealed class ChatSystemCtrl() : UICtrlBase<ChatSystemView, (uint Partner,
         mView.Trumpet_btn.Clicked = () => TrumpetView.Instance.OpenSpeak(true);
     }
 
+    /// <summary>The server tells by itself only of friends how they change.</summary>
+    public override void Ask() => ContactsModule.AskAfter(Chat.GetChatData(RoleState.Recently));
+
     public override void OnOpen()
     {
         Listen(EventConst.FRIENDINIT, mView, nameof(mView.FriendOrTemporary));

@@ -64,12 +64,25 @@ partial class ChatSystemMgr
     {
         foreach (var friend in friends)
         {
-            var card = SetFriendRecently(friend.UserId, RoleState.Friend) ?? Append(RoleState.Friend, friend);
-            card.Refresh(friend);
-            (card.Camp, card.isOnLine) = (friend.Camp, friend.isOnLine);
+            if (!IsFriend(friend.UserId)) Append(RoleState.Friend, friend);
+            Renew(friend);
         }
-        foreach (var blocked in blacklist) SetFriendDict(RoleState.Blacklist, blocked, isAdd: true);
+        foreach (var blocked in blacklist)
+        {
+            SetFriendDict(RoleState.Blacklist, blocked, isAdd: true);
+            Renew(blocked);
+        }
         Changed(roleState);
+    }
+
+    /// <summary>How a player looks now, in whatever list he stands.</summary>
+    public void Renew(ChatData now)
+    {
+        foreach (var card in FriendDict.Values.SelectMany(list => list).Where(card => card.UserId == now.UserId))
+        {
+            card.Refresh(now);
+            (card.Camp, card.isOnLine) = (now.Camp, now.isOnLine);
+        }
     }
 
     /// <summary>Adds lines, his or the player's own, to the conversation with this partner, who becomes a recent contact.</summary>

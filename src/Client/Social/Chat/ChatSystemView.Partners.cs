@@ -8,13 +8,17 @@ namespace Qingshi.Client.Social;
 partial class ChatSystemView
 {
     RowPool<MemberView> MemberDic = null!, ArmyDic = null!;
+    SteadyOrder _partners = null!, _fellows = null!;
 
     public IEnumerable<MemberView> Partners => MemberDic.Rows;
 
-    /// <summary>Brings a list up: because it has changed (<paramref name="isupdate"/>), or because the player chose it.</summary>
+    /// <summary>
+    /// Brings a list up because the player chose it; or because it has changed (<paramref name="isupdate"/>), but not in place of one at
+    /// which he may be aiming.
+    /// </summary>
     public void FriendOrTemporary(RoleState state, bool isupdate)
     {
-        Chat.roleState = state;
+        if (!isupdate || Chat.GetChatData(Chat.roleState).Count == 0) Chat.roleState = state;
         if (!isupdate) Init(ChatType.Chat);
         else if (Chat.NowRoleID != 0 && Chat.Partner(Chat.NowRoleID) == null) Init(Chat.Chattype);
         else
@@ -37,7 +41,8 @@ partial class ChatSystemView
         bool friends = Chat.roleState == RoleState.Friend;
         (friends ? Friend_tog : Lately_tog).SetSilently(true);
         (AddFriend_btn.Node.Active, Clear_btn.Node.Active) = (friends, !friends);
-        var entries = FriendSort(Chat.GetChatData(Chat.roleState).Select(card => Chat.Partner(card.UserId) ?? card));
+        var cards = Chat.GetChatData(Chat.roleState).Select(card => Chat.Partner(card.UserId) ?? card);
+        var entries = _partners.Of(FriendSort(cards, newsFirst: !friends), card => card.UserId, Chat.roleState);
         friendNum_txt.Text = friends ? $"好友 {entries.Length} 位" : $"最近聯絡 {entries.Length} 位";
         (nobody_txt.Node.Active, nobody_txt.Text) = (entries.Length == 0, friends ? "還沒有好友，\n去結識幾位吧。" : "最近沒有和誰私下說過話。");
         MemberDic.Show(entries, (row, card) => row.SetInfo(card, () => AChat(card.UserId)), card => card.UserId);
@@ -49,12 +54,12 @@ partial class ChatSystemView
         Existing_txt.Text = $"團員 {legion.MemberCount} / {legion.MaxMember}";
         alone_txt.Node.Active = legion.MemberCount == 0;
         var fellows = legion.CorpsMembers.Values.Where(member => member.ID != Role.Instance.RoleId);
-        ArmyDic.Show(ArmyListSort(fellows).Select(member => member.Card), (row, card) => row.SetInfo(card, () => PlayerCards.Offer(card)),
-            card => card.UserId);
+        ArmyDic.Show(_fellows.Of(ArmyListSort(fellows).Select(member => member.Card), card => card.UserId),
+            (row, card) => row.SetInfo(card, () => PlayerCards.Offer(card)), card => card.UserId);
     }
 
-    static ChatData[] FriendSort(IEnumerable<ChatData> cards) =>
-        [.. cards.OrderByDescending(card => (card.isOnLine, card.Level, card.UserId))];
+    static IEnumerable<ChatData> FriendSort(IEnumerable<ChatData> cards, bool newsFirst) =>
+        cards.OrderByDescending(card => (newsFirst && card.Unread > 0, card.isOnLine, card.Level, card.UserId));
 
     static IEnumerable<Member> ArmyListSort(IEnumerable<Member> members) =>
         members.OrderBy(member => (member.OutLine, member.Job, member.ID));

@@ -24,8 +24,15 @@ public sealed class CheckPlayerInfoCtrl()
 
     public override void OnInit() => mView.close_btn.Clicked = Coler;
 
+    /// <summary>The card may come from a line that is days old.</summary>
+    public override void Ask()
+    {
+        if (ChatMsg != null) ContactsModule.AskAfter(ChatMsg);
+    }
+
     public override void OnOpen()
     {
+        Listen(EventConst.CARDSRENEWED, mView, nameof(mView.Renew));
         var (id, known, type) = Arguments;
         ChatMsg = known ?? type switch
         {

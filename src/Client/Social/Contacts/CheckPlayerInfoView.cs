@@ -15,15 +15,20 @@ public sealed class CheckPlayerInfoView : CheckPlayerInfoViewBase
     public void Init(ChatData card, bool leads)
     {
         FriendData = card;
-        head.Show(card);
-        camp_img.ShowCamp(card.Camp);
-        (nickname_txt.Text, level_txt.Text, roleid_txt.Text) = (card.Nickname, $"{card.Level}", $"{card.UserId}");
-        corpname_txt.Text = PlayerCards.Legion(card.Corpname);
         (corps_obj.Active, main_obj.Box.Height) = (leads, Height + (leads ? LegionRow : 0));
+    }
+
+    public void Renew(List<ChatData> cards)
+    {
+        if (cards.Find(card => card.UserId == FriendData.UserId) is { } now) FriendData.Refresh(now);
     }
 
     public override void Redraw()
     {
+        head.Show(FriendData);
+        camp_img.ShowCamp(FriendData.Camp);
+        (nickname_txt.Text, level_txt.Text) = (FriendData.Nickname, $"{FriendData.Level}");
+        (roleid_txt.Text, corpname_txt.Text) = ($"{FriendData.UserId}", PlayerCards.Legion(FriendData.Corpname));
         RelieveOrAdd();
         var office = CorpsMgr.Instance.GetMember(FriendData.UserId)?.Office;
         corps_upgrade_btn.Hindrance = office == Office.Deputy ? LegionRules.OnlyHandOver : null;

@@ -23,6 +23,13 @@ public sealed class ContactsModule : ModuleBase<ContactsModule>
         Send(MsgId.CCMD_EXERCISE_START, subId: (int)partner.UserId, openWait: true);
     }
 
+    /// <summary>Asks how these players look today. Whoever shows their cards, shows the answer.</summary>
+    public static void AskAfter(params IEnumerable<ChatData> cards)
+    {
+        var asked = new friendsList { FriendsList = { cards.Select(card => new friends { UserId = card.UserId }) } };
+        if (asked.FriendsList.Count > 0) Send(MsgId.CCMD_FRIEND_MESSAGE, asked);
+    }
+
     protected override void Register()
     {
         On<friends>(MsgId.SCMD_ROLE_FRIEND, Friend);
@@ -32,7 +39,7 @@ public sealed class ContactsModule : ModuleBase<ContactsModule>
         On<friendsList>(MsgId.SCMD_SYNC_FRIEND, SyncFriend);
         OnEvenEmpty<searchList>(MsgId.SCMD_SEEK_FRIEND, SearchFriend);
         OnEvenEmpty<Msg.ArenaObj>(MsgId.SCMD_INFO_DETAIL, OnInfoDetail);
-        RegistEvent(MsgId.SCMD_FRIEND_MESSAGE, OnFriendMessage);
+        On<friendsList>(MsgId.SCMD_FRIEND_MESSAGE, OnFriendMessage);
         On<Msg.ExerciseFightList>(MsgId.SCMD_EXERCISE_START, OnExerciseStart);
     }
 
@@ -82,8 +89,12 @@ public sealed class ContactsModule : ModuleBase<ContactsModule>
         else PlayerInfoDetailCtrl.Open(card);
     }
 
-    /// <summary>What matters came before it, as the list of friends.</summary>
-    static void OnFriendMessage() { }
+    static void OnFriendMessage(friendsList asked)
+    {
+        List<ChatData> cards = [.. asked.FriendsList.Select(ChatData.Of)];
+        foreach (var card in cards) Chat.Renew(card);
+        Tell(EventConst.CARDSRENEWED, cards);
+    }
 
     void OnExerciseStart(Msg.ExerciseFightList sides) => SparringBegins?.Invoke(sides, _sparringPartner);
 }

@@ -12,6 +12,8 @@ public sealed class FriendCtrl() : UICtrlBase<FriendView, RoleState>(RoleState.B
 
     public override void OnInit() => mView.close_btn.Closes(UIID.Friend);
 
+    public override void Ask() => ContactsModule.AskAfter(ChatSystemMgr.Instance.GetChatData(roleState));
+
     public override void OnOpen()
     {
         mView.Begin(roleState);

@@ -11,16 +11,23 @@ public sealed class PostBoxView : PostBoxViewBase
     RowPool<MailView> MailList = null!;
     RowPool<ThreeView> ThreeList = null!;
     RowPool<ItemUIView> MailItemList = null!;
+    SteadyOrder _order = null!;
+    MailDatas[] _shown = [];
     MailTyper MailType;
 
     /// <summary>The open mail; 0 for none.</summary>
     int MailID;
 
+    /// <summary>The mail whose gifts were claimed last, and its row.</summary>
+    (int Id, int Row) _claimed;
+
+    public IEnumerable<MailView> Rows => MailList.Rows;
+
     static PostBoxMgr Box => PostBoxMgr.Instance;
 
     public override void OnCreate()
     {
-        (MailList, ThreeList, MailItemList) = (new(Mail), new(Three), new(MailItem));
+        (MailList, ThreeList, MailItemList, _order) = (new(Mail), new(Three), new(MailItem), new(this));
         totala_tog.WhenChosen(() => GetMail(MailTyper.zero));
         noticea_tog.WhenChosen(() => GetMail(MailTyper.one));
         awarda_tog.WhenChosen(() => GetMail(MailTyper.two));
@@ -38,17 +45,23 @@ public sealed class PostBoxView : PostBoxViewBase
 
     public override void Redraw() => Refresh();
 
-    /// <summary>Mails have come or gone.</summary>
+    /// <summary>Mails have come or gone. After one whose gifts were claimed the next opens: its button is below the mouse.</summary>
     public void Refresh()
     {
-        if (Box.GetMailData(MailID) == null) ShowPanel(false);
-        MailList.Show(Box.MailSort(MailType), (row, mail) => row.Endow(mail, () => OpenMail(mail)), mail => mail.mail_id);
-        none_obj.Active = !MailList.Rows.Any();
+        _shown = _order.Of(Box.MailSort(MailType), mail => mail.mail_id, MailType);
+        MailList.Show(_shown, (row, mail) => row.Endow(mail, () => OpenMail(mail)), mail => mail.mail_id);
+        none_obj.Active = _shown.Length == 0;
+        if (Box.GetMailData(MailID) == null)
+        {
+            var next = MailID != 0 && MailID == _claimed.Id
+                ? _shown.Skip(_claimed.Row).Concat(_shown).FirstOrDefault(mail => mail.mailitem.Length > 0) : null;
+            if (next != null) OpenMail(next);
+            else ShowPanel(false);
+        }
         MarkRows();
         ZEventSystem.Dispatch(EventConst.INCIDENT, true);
     }
 
-    /// <summary>The rows keep their places, so that the next one is still below the mouse.</summary>
     public void OpenMail(MailDatas mail)
     {
         MailID = mail.mail_id;
@@ -66,7 +79,11 @@ public sealed class PostBoxView : PostBoxViewBase
     }
 
     /// <summary>Claiming and deleting are one request.</summary>
-    void SendMail() => Box.AskRemoval(MailID);
+    void SendMail()
+    {
+        if (gifts_obj.Active) _claimed = (MailID, Array.FindIndex(_shown, mail => mail.mail_id == MailID));
+        Box.AskRemoval(MailID);
+    }
 
     void DeletePostBox()
     {

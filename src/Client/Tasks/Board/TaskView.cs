@@ -11,6 +11,7 @@ public sealed class TaskView : TaskViewBase
 
     RowPool<DailyActivityView> taskList = null!, dailyList = null!;
     Dictionary<TaskType, Toggle> _tabs = null!;
+    SteadyOrder _order = null!;
 
     /// <summary>The task that was claimed last.</summary>
     int curId;
@@ -21,7 +22,7 @@ public sealed class TaskView : TaskViewBase
 
     public override void OnCreate()
     {
-        (taskList, dailyList) = (new(task_row), new(taskitem));
+        (taskList, dailyList, _order) = (new(task_row), new(taskitem), new(this));
         _tabs = new()
         {
             [TaskType.Main] = main_tog, [TaskType.Branch] = branch_tog, [TaskType.Achievement] = achievement_tog,
@@ -55,14 +56,15 @@ public sealed class TaskView : TaskViewBase
     void ShowTasks(TaskType tab)
     {
         var tasks = ITaskMgr.Instance.dicTaskList.GetValueOrDefault(tab)?.Sorted ?? [];
-        taskList.Show(tasks.Where(task => task.Row.IsShownAt(Role.Instance.Level)), (row, task) =>
+        taskList.Show(_order.Of(tasks.Where(task => task.Row.IsShownAt(Role.Instance.Level)), task => task.Id, tab), (row, task) =>
             row.SetTask(task, () => ForwardOrGet(row, task, () => TaskWays.ForwardUI(task.Row))), task => task.Id);
     }
 
     void UpdateDailyTask(TaskType period)
     {
         Daily.dailyType = DailyTaskMgr.ListOf(period);
-        dailyList.Show((Daily.TasksOf(period)?.Sorted ?? []).Where(task => task.Row.IsShownAt(Role.Instance.Level)), (row, task) =>
+        var tasks = (Daily.TasksOf(period)?.Sorted ?? []).Where(task => task.Row.IsShownAt(Role.Instance.Level));
+        dailyList.Show(_order.Of(tasks, task => task.Id, period), (row, task) =>
             row.SetTask(task, () => ForwardOrGet(row, task, () => TaskWays.ForwardUI(task.Row))), task => task.Id);
         none_txt.Node.Active = !dailyList.Rows.Any();
         int enoughFrom = DailyTaskMgr.EnoughFrom(period);

@@ -54,9 +54,13 @@ public abstract class UIViewBase : Component
         if (row.Mask == ClosingMask) mask.SetClick(row.ID);
     }
 
+    /// <summary>When the player opened the screen, by the real clock.</summary>
+    internal double OpenedAt { get; private set; }
+
     /// <summary>Windows grow a little and fade in; pages are there at once.</summary>
     internal void Appear()
     {
+        OpenedAt = Clock.RealNow;
         if (mask == null) return;
         var fade = Node.GetOrAdd<Fade>();
         this.Tweened(.18, share => (fade.Alpha, Node.Scale) = (share, new(.94f + .06f * share)));
