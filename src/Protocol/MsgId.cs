@@ -41,6 +41,8 @@ public enum MsgId : uint
     SCMD_SERVER_RECEPTION = 290,
     CCMD_SERVER_PASSBACK = 291,
     SCMD_RECEPTION_SERVERLIST = 292, // ServerList
+    CCMD_NUMBERED = 510, // numberedMsg
+    SCMD_NUMBERED = 511,
 
     // MODULE_STUB
     CCMD_SAVE_FORMATION = 512, // StubMsg
@@ -328,11 +330,12 @@ public enum MsgId : uint
     SCMD_SYNC_FRIEND = 2829, // friendsList
     CCMD_INFO_DETAIL = 2832,
     SCMD_INFO_DETAIL = 2833, // ArenaObj
-    CCMD_FRIEND_MESSAGE = 2834,
-    SCMD_FRIEND_MESSAGE = 2835,
+    CCMD_FRIEND_MESSAGE = 2834, // friendsList
+    SCMD_FRIEND_MESSAGE = 2835, // friendsList
     SCMD_RED_ENVELOPE_SEND = 2836, // RedEnvolope
     CCMD_RED_ENVELOPE_OPEN = 2837, // RedEnvolope
     SCMD_RED_ENVOLOPE_GOT = 2838, // RedEnvolope
+    CCMD_CHAT_HEARD = 3070,
 
     // MODULE_ACTIVITY
     SCMD_ONLINEGIFT_LIST = 61696, // OnlineAwardList (Qingshi.Protocol)

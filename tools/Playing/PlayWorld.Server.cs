@@ -25,6 +25,10 @@ partial class PlayWorld
     GameServer? _server;
     /// <summary>Below those that the system hands out by itself, so that nobody takes them while the server is away.</summary>
     int _port = FreePort();
+    Wire? _wire;
+
+    /// <summary>The last line that has fallen silent.</summary>
+    int _silentLine;
     long _lastTick;
     DateTimeOffset _moment;
     bool _serverHasSpoken;
@@ -96,10 +100,42 @@ partial class PlayWorld
             if (Random.Shared.Next(10_000, 32_000) is var port && !used.Contains(port)) return port;
     }
 
+    /// <summary>
+    /// The player's network is gone: his line stands, but nothing passes any more. Neither side notices for a while, and then the game
+    /// makes a new one.
+    /// </summary>
+    /// <param name="answersOnly">The server still hears him.</param>
+    public void LoseNetwork(bool answersOnly = false)
+    {
+        ExpectLostLine();
+        if (_wire == null)
+        {
+            _wire = new(_port);
+            Line.SetServer(new() { Serial = 1, Ip = Host, Port = (uint)_wire.Port, Name = Line.GetGameServer() });
+            Line.Login();
+            Until(() => Line.IsLogin);
+            Wait(.2);
+        }
+        _silentLine = Line.LineNumber;
+        _wire.FallSilent(answersOnly);
+    }
+
+    /// <summary>Plays on until the game has noticed that its network was gone, and is back.</summary>
+    public void AwaitNetwork()
+    {
+        Until(() => Line.LineNumber > _silentLine && Line.IsLogin, patience: 40);
+        Wait(.2);
+    }
+
+    void ExpectLostLine()
+    {
+        foreach (string line in new[] { "SocketObj", "RemoteObj", "Socket send", "网络不通" }) Expect(line);
+    }
+
     /// <summary>The server goes away under the player; that the line breaks is no error then.</summary>
     public void StopServer()
     {
-        foreach (string line in new[] { "SocketObj", "RemoteObj", "Socket send", "网络不通" }) Expect(line);
+        ExpectLostLine();
         StopQuietly();
         _serverHasSpoken = true;
     }
@@ -108,6 +144,8 @@ partial class PlayWorld
     {
         foreach (var guest in _guests) guest.Leave();
         _guests.Clear();
+        _wire?.Dispose();
+        _wire = null;
         if (_server is { } server) Finish(() => server.DisposeAsync().AsTask());
         _server = null;
     }
@@ -133,9 +171,10 @@ partial class PlayWorld
         _serverHasSpoken = false;
     }
 
-    static void AwaitAnswers()
+    void AwaitAnswers()
     {
-        if (Line.Remote is { } line && line.SendKeepAlive()) Patience.Until(() => line.IsCaughtUp, "the server's answer");
+        if (Line.LineNumber != _silentLine && Line.Remote is { } line && line.SendKeepAlive())
+            Patience.Until(() => line.IsCaughtUp, "the server's answer");
     }
 
     internal static void Finish(Func<Task> work) => Task.Run(work).GetAwaiter().GetResult();

@@ -60,8 +60,6 @@ public sealed partial class ActivityModule : ModuleBase<ActivityModule>
         }
     }
 
-    protected override void SignedIn() => AnswerQuestionMgr.Instance.HandInWhatWasLost();
-
     protected override void SignedOut()
     {
         CActivity.Clear();

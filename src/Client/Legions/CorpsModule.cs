@@ -97,10 +97,12 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>, IStrengthens
 
     public void OnCorpsMail(string tittle, string content) => Write(MsgId.CCMD_CORPS_MAIL, tittle, content);
 
-    public void OnDonate(int attr, Means pay, int num) => Send(MsgId.CCMD_CORPS_DONATE, attr, (uint)pay, num);
+    /// <returns>The number of the request.</returns>
+    public uint OnDonate(int attr, Means pay, int num) =>
+        NumberedRequests.GetSiongleton().Ask(MsgId.CCMD_CORPS_DONATE, null, attr, (uint)pay, num);
 
-    static void Write(MsgId id, string first, string second = "") =>
-        Send(id, new Msg.CorpsNotice { Tittle = Util.EncodeBase64("utf-8", first), Content = Util.EncodeBase64("utf-8", second) });
+    static void Write(MsgId id, string first, string second = "") => NumberedRequests.GetSiongleton().Ask(id,
+        new Msg.CorpsNotice { Tittle = Util.EncodeBase64("utf-8", first), Content = Util.EncodeBase64("utf-8", second) });
 
     static void GetCorpsList(ServerMsgObj msg, Msg.CorpsList list) =>
         Tell(EventConst.REFRESHCORPSLIST, list.Cn.Select(node => new CorpsData(node)).ToList());

@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Qingshi.Protocol;
 
 namespace Qingshi.Client.Players;
@@ -63,6 +64,10 @@ public sealed class ChatText
 
     /// <summary>A <see cref="Tables.ShareKind"/>.</summary>
     public int ShareType;
+
+    /// <summary>By which number the server was asked to pass on a private line of the player's own; 0 once it has it.</summary>
+    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingDefault)]
+    public uint Unsent;
 
     public bool Repeats(ChatText other) =>
         (Test, RoleId, Content) == (other.Test, other.RoleId, other.Content) && ShareData.AsSpan().SequenceEqual(other.ShareData);

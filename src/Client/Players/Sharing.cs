@@ -20,7 +20,7 @@ public static class Sharing
 
     static void Share(chatText text)
     {
-        Client.GetSiongleton().Send(MsgId.CCMD_ROLE_CHAT, text, (int)ChatType.World, param2: (int)Role.Instance.RoleId);
+        NumberedRequests.GetSiongleton().Ask(MsgId.CCMD_ROLE_CHAT, text, (int)ChatType.World, param2: (int)Role.Instance.RoleId);
         CanvasView.Instance.AddNotice(Shared);
     }
 }

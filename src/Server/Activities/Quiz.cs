@@ -7,8 +7,10 @@ namespace Qingshi.Server.Activities;
 /// <summary>The client asks and marks the questions. The server pays once in each sitting, for ten answers at most.</summary>
 sealed class Quiz : Feature
 {
-    /// <summary>So long after the end of a sitting it still takes the answers of those whom that has interrupted.</summary>
-    static readonly TimeSpan s_grace = TimeSpan.FromMinutes(1);
+    /// <summary>
+    /// So long after the end of a sitting it still takes the answers of those whom that has interrupted, also by way of a new line.
+    /// </summary>
+    static readonly TimeSpan s_grace = TimeSpan.FromMinutes(10);
 
     protected internal override void Register(Requests requests) => requests.From(GameFunction.Quiz).On(MsgId.CCMD_QUESTION_AWARD, HandIn);
 

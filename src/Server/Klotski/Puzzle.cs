@@ -43,11 +43,14 @@ sealed class Puzzle : Feature
         });
     }
 
-    /// <summary>Difficulty and layout are the client's to choose only while the board is empty.</summary>
+    /// <summary>
+    /// Difficulty and layout are the client's to choose only while the board is empty. A solved one is saved again by a client whose line
+    /// broke before it heard so.
+    /// </summary>
     static void Save(Call call, klotski_collect board)
     {
         var (state, tables) = (call.Player.Part<State>(), call.World.Tables);
-        Refusal.Unless(!state.IsPassed, ErrorConst.這一局已經解開);
+        if (state.IsPassed) return;
         Refusal.Unless(tables.GetKlotskiAewardArray(board.Type) != null && IsWhole(board, tables), "這個棋局擺得不對，沒有存下。");
         bool isTheSame = board.Type == (int)state.Difficulty && Blocks(board.Initialklotskis).SequenceEqual(Blocks(state.Start));
         Refusal.Unless(state.Start.Count == 0 || isTheSame, "這不是正在下的那一局。");
@@ -85,7 +88,7 @@ sealed class Puzzle : Feature
 
     static void BuyWayOut(Call call)
     {
-        call.Player.Take(ItemID.Gold, InPlay(call).clear);
+        if (!call.Player.Part<State>().IsPassed) call.Player.Take(ItemID.Gold, InPlay(call).clear);
         Pass(call, MsgId.SCMD_KLOTSKI_ESCAPE);
     }
 
@@ -95,12 +98,17 @@ sealed class Puzzle : Feature
         Pass(call, MsgId.SCMD_KLOTSKI_CLEARANCE);
     }
 
+    /// <summary>Pays once. The answer, with which the client shows the reward, comes again to one that has lost it.</summary>
     static void Pass(Call call, MsgId answer)
     {
-        var level = InPlay(call);
-        call.Player.Part<State>().IsPassed = true;
-        foreach (var award in level.reward) call.Player.Give(award.item, award.num);
-        call.Player.Did(DeedKind.PuzzleSolved, level.id);
+        var state = call.Player.Part<State>();
+        if (!state.IsPassed)
+        {
+            var level = InPlay(call);
+            state.IsPassed = true;
+            foreach (var award in level.reward) call.Player.Give(award.item, award.num);
+            call.Player.Did(DeedKind.PuzzleSolved, level.id);
+        }
         call.Send(answer);
     }
 

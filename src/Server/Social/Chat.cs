@@ -5,8 +5,8 @@ using Qingshi.Tables;
 namespace Qingshi.Server.Social;
 
 /// <summary>
-/// Passes lines on. A channel's line goes to all its members, the sender too; a private one only to the partner, and waits for him
-/// when he is away.
+/// Passes lines on. A channel's line goes to all its members, the sender too; a private one only to the partner, and waits until his
+/// game says that it has it.
 /// </summary>
 sealed class Chat(ServerOptions options) : Feature
 {
@@ -19,9 +19,25 @@ sealed class Chat(ServerOptions options) : Feature
     sealed class Inbox
     {
         public List<chatItem> Lines { get; } = [];
+
+        /// <summary>How many there were before these, for lines are numbered.</summary>
+        public int Gone { get; set; }
+
+        /// <summary>The reader's client tells what it has. For one that doesn't, what was sent has arrived.</summary>
+        public bool IsConfirmed { get; set; }
+
+        public void Clear(int upTo)
+        {
+            int count = Math.Clamp(upTo - Gone, 0, Lines.Count);
+            Lines.RemoveRange(0, count);
+            Gone += count;
+        }
     }
 
     readonly Allowance<uint> _lines = new(LinesAtOnce, TimeSpan.FromSeconds(SecondsPerLine), options.Clock);
+
+    /// <summary>Those that were written on a dead line come all at once.</summary>
+    readonly Allowance<uint> _whispers = new(MostWaiting, TimeSpan.FromSeconds(SecondsPerLine), options.Clock);
 
     /// <summary>The client must know its friends before their lines.</summary>
     protected internal override Phase Phase => Phase.Late;
@@ -29,15 +45,11 @@ sealed class Chat(ServerOptions options) : Feature
     protected internal override void Register(Requests requests)
     {
         requests.On<chatText>(MsgId.CCMD_ROLE_CHAT, Say);
+        requests.On(MsgId.CCMD_CHAT_HEARD, Confirm);
         requests.On(MsgId.CCMD_BUY_TRUMPET, BuyTrumpets);
     }
 
-    protected internal override void AfterRecord(Player player)
-    {
-        var waiting = player.Part<Inbox>().Lines;
-        foreach (var line in waiting) player.Send(MsgId.SCMD_ROLE_CHAT, line, (int)ChatType.Chat);
-        waiting.Clear();
-    }
+    protected internal override void AfterRecord(Player player) => Deliver(player, player.Part<Inbox>().Lines.Count);
 
     /// <summary>Brings a line to those of the listeners who are there and have not blocked its author.</summary>
     public static void Spread(chatItem line, ChatType channel, IEnumerable<IContender> listeners)
@@ -72,7 +84,7 @@ sealed class Chat(ServerOptions options) : Feature
         else Spread(line, channel, Listeners(player, channel));
         if (channel == ChatType.Trumpet) Blow(player, text);
         // Last, since a line that is refused for another reason doesn't count.
-        Refusal.Unless(_lines.Take(player.Id), "說得太快了，這一句沒有送出，請稍候再說。");
+        Refusal.Unless((channel == ChatType.Chat ? _whispers : _lines).Take(player.Id), "說得太快了，這一句沒有送出，請稍候再說。");
     }
 
     static chatText Words(JsonMgr tables, string typed)
@@ -96,14 +108,33 @@ sealed class Chat(ServerOptions options) : Feature
     {
         var partner = player.Other(partnerId) as Player ?? throw new Refusal("這位諸侯由電腦執掌，不會回話。");
         if (partner.Blocks(player.Id)) return;
-        if (partner.IsOnline)
-        {
-            partner.Send(MsgId.SCMD_ROLE_CHAT, line, (int)ChatType.Chat);
-            return;
-        }
         var waiting = partner.Part<Inbox>().Lines;
         Refusal.Unless(waiting.Count(kept => kept.UserId == player.Id) < MostWaiting, "對方還有許多留言沒看，這一句沒有送出。");
         waiting.Add(line);
+        Deliver(partner, 1);
+    }
+
+    /// <summary>Sends the newest lines to a reader who is there. That his line stands doesn't say that they reach him.</summary>
+    static void Deliver(Player reader, int newest)
+    {
+        if (!reader.IsOnline) return;
+        var inbox = reader.Part<Inbox>();
+        int last = inbox.Gone + inbox.Lines.Count;
+        foreach (var (i, line) in inbox.Lines.TakeLast(newest).Index())
+        {
+            // Its author may have another name since.
+            var said = reader.World.Contender(line.UserId)?.Saying(line.Texts[0]) ?? line;
+            reader.Send(MsgId.SCMD_ROLE_CHAT, said, (int)ChatType.Chat, param2: last - newest + i + 1);
+        }
+        if (!inbox.IsConfirmed) inbox.Clear(last);
+    }
+
+    /// <summary>The reader's game has kept all lines up to this number.</summary>
+    static void Confirm(Call call)
+    {
+        var inbox = call.Player.Part<Inbox>();
+        inbox.IsConfirmed = true;
+        inbox.Clear(call.Param2);
     }
 
     static void Blow(Player player, chatText text)

@@ -201,7 +201,7 @@ public sealed class DailyGiftTests
     }
 
     [Fact]
-    public void Answers_that_a_broken_line_has_lost_are_handed_in_on_the_next()
+    public void Answers_that_a_dead_line_has_lost_at_the_end_of_the_hour_are_handed_in_on_the_next()
     {
         using var game = PlayWorld.InCity(level: 15);
         game.Visit(UIID.AnswerQuestion);
@@ -210,15 +210,16 @@ public sealed class DailyGiftTests
         for (int number = 1; number <= 10; number++)
         {
             game.Read($"第 {number} / 10 題");
+            if (number == 10)
+            {
+                game.Pass(game.Now.Date.AddHours(14) - game.Now.DateTime - TimeSpan.FromSeconds(8));
+                game.LoseNetwork();
+            }
             game.Click(game.View<AnswerQuestionView>().Options.First());
         }
+        game.AwaitNetwork();
+        Assert.Equal(14, game.Now.Hour);
         game.TakeReward();
-        game.OnServer(player => (player.Role.Questions, player.Role.QuestionsTm) = (QuizRules.Open, 0)); // as if they had never come
-        game.StopServer();
-        game.Read("重新連線");
-        game.StartServer();
-        game.Click("重新連線");
-        game.TakeReward();
-        Assert.Equal(QuizRules.Taken, Role.Instance.Question);
+        Assert.NotEqual(0, game.OnServer(player => player.Role.QuestionsTm));
     }
 }

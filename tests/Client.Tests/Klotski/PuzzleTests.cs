@@ -42,6 +42,21 @@ public sealed class PuzzleTests
     }
 
     [Fact]
+    public void A_win_of_which_the_answer_was_lost_shows_its_reward_and_pays_once()
+    {
+        using var game = PlayWorld.InCity(Level);
+        var board = Enter(game, "普通");
+        var way = KlotskiRules.Solve(Board)!;
+        foreach (var move in way.SkipLast(1)) Drag(game, board, move);
+        game.LoseNetwork(answersOnly: true);
+        Drag(game, board, way[^1]);
+        game.AwaitNetwork();
+        game.TakeReward();
+        Assert.False(game.Sees("已經解開"));
+        Assert.Equal(1, game.OnServer(player => player.Count(Souls)));
+    }
+
+    [Fact]
     public void A_board_left_half_done_is_the_same_after_a_restart_and_belongs_to_nobody_else()
     {
         using var game = PlayWorld.InCity(Level);

@@ -32,15 +32,16 @@ public sealed class ListTests
             foreach (var member in others[..2]) world.Admit(legion, world.Find(member.Id)!);
             foreach (var applicant in others[2..]) world.Apply(legion, world.Find(applicant.Id)!);
             me.Mail(MailKind.Letter, "家書", "一切安好");
+            me.Report("戰報", "初戰", "斥候");
         });
-        Write(others[0]);
+        foreach (var friend in others[..2]) Write(friend);
 
         (string List, Action Opens, Func<Node> Row, Action Changes, Func<object> Outcome, object Meant)[] cases =
         [
             ("letters", () => game.Visit(UIID.Mail), () => RowOf<MailView>("家書"),
-                () => game.OnServer(me => me.Mail(MailKind.Letter, "戰報", "大捷")), () => game.View<PostBoxView>().Name_txt.Text, "家書"),
+                () => game.OnServer(me => me.Report("戰報", "大捷", "斥候")), () => game.View<PostBoxView>().Name_txt.Text, "家書"),
             ("conversations", () => game.Click(game.OpenChat().Lately_tog), () => RowOf<MemberView>("關雲長"),
-                () => Write(others[1]), () => ChatSystemMgr.ChatSystem.NowRoleID, others[0].Id),
+                () => Forget(others[1]), () => ChatSystemMgr.ChatSystem.NowRoleID, others[0].Id),
             ("members", () => OpenLegion("成員"), () => RowOf<CorpsMemberNodeView>("張翼德"),
                 () => others[0].Send(MsgId.CCMD_CORPS_EXIT), () => game.View<CheckPlayerInfoView>().nickname_txt.Text, "張翼德"),
             ("applicants", () => OpenLegion("申請"), () => RowOf<CorpsRequestNodeView>("黃漢升")["request_refuse_btn"],
@@ -64,6 +65,9 @@ public sealed class ListTests
 
         void Write(Guest guest) => guest.Send(
             MsgId.CCMD_ROLE_CHAT, new chatText { Content = "在嗎" }, (int)ChatType.Chat, param2: (int)game.OnServer(me => me.Id));
+
+        static void Forget(Guest guest) => ChatSystemMgr.ChatSystem.SetFriendDict(
+            RoleState.Recently, ChatSystemMgr.ChatSystem.Partner(guest.Id)!, isAdd: false);
 
         void OpenLegion(string tab)
         {

@@ -34,7 +34,7 @@ public static class SocialSamples
     public static void Private()
     {
         Begin();
-        Chat.SetFriendChat(Card(0), Line(0, "將軍可有空？想借你的陣容一看。"), Own("儘管看，看完切磋一場。"), Line(0, "一言為定<quad name=25512 />"));
+        Chat.SetFriendChat(Card(0), Line(0, "將軍可有空？想借你的陣容一看。"), Lost("儘管看，看完切磋一場。"), Line(0, "一言為定<quad name=25512 />"));
         ChatSystemCtrl.Open(Card(0).UserId);
         CanvasView.CanvasRoot.GetBelow<ChatSystemView>()!.ColerExpression(true);
     }
@@ -190,6 +190,14 @@ public static class SocialSamples
 
     static ChatText Own(string words) =>
         new() { RoleId = Role.Instance.RoleId, Test = TimeMgr.GetUtcServerTime(), Content = words, isRead = true };
+
+    /// <summary>The game ended before the server had it.</summary>
+    static ChatText Lost(string words)
+    {
+        var line = Own(words);
+        line.Unsent = 1;
+        return line;
+    }
 
     static ChatText Shared(int author, ShareKind kind, IMessage thing)
     {

@@ -1,6 +1,5 @@
 using System.Globalization;
 using JsonData;
-using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -11,12 +10,6 @@ public sealed class AnswerQuestionMgr : Singleton<AnswerQuestionMgr>
 {
     /// <summary>Their answers were shown: they come again only when there are no others.</summary>
     readonly HashSet<int> _answered = [];
-
-    /// <summary>When the sitting ends for which the answers were handed in last.</summary>
-    DateTime? _handedInFor;
-    int _handedInBy;
-
-    static DateTime? Sitting => JsonMgr.GetSingleton().SittingEnds(TimeMgr.GetServerTime());
 
     public IReadOnlyList<Question> questionsList { get; private set; } = [];
 
@@ -61,18 +54,8 @@ public sealed class AnswerQuestionMgr : Singleton<AnswerQuestionMgr>
         return isRight;
     }
 
-    public void HandIn()
-    {
-        (_handedInFor, _handedInBy) = (Sitting, Client.GetSiongleton().SendingLine);
-        Client.GetSiongleton().Send(MsgId.CCMD_QUESTION_AWARD, correctNum, param2: questionsList.Count - questionNum);
-    }
-
-    /// <summary>The line may have broken on the way: on a new one the server says whether it has them.</summary>
-    public void HandInWhatWasLost()
-    {
-        if (_handedInFor == null || _handedInBy >= Client.GetSiongleton().LineNumber) return;
-        if (_handedInFor == Sitting && Role.Instance.Question == QuizRules.Open && questionNum > 0) HandIn();
-    }
+    public void HandIn() =>
+        NumberedRequests.GetSiongleton().Ask(MsgId.CCMD_QUESTION_AWARD, subId: correctNum, param2: questionsList.Count - questionNum);
 
     /// <summary>Nothing is paid for a run that its sitting didn't outlast.</summary>
     public void Drop() => (questionsList, correctNum, questionNum) = ([], 0, 0);
@@ -81,6 +64,5 @@ public sealed class AnswerQuestionMgr : Singleton<AnswerQuestionMgr>
     {
         Drop();
         _answered.Clear();
-        (_handedInFor, _handedInBy) = (null, 0);
     }
 }

@@ -12,6 +12,9 @@ public sealed class CorpsDonateTypeView : CorpsDonateTypeViewBase
     /// <summary>The points that the legion has reached.</summary>
     int current;
 
+    /// <summary>The number of the last gift.</summary>
+    uint _given;
+
     int Left => LegionRules.FullDonation - current;
     static JsonMgr Tables => JsonMgr.GetSingleton();
 
@@ -21,7 +24,7 @@ public sealed class CorpsDonateTypeView : CorpsDonateTypeViewBase
         foreach (var (button, money) in new[] { (copper_btn, Means.Copper), (coin_btn, Means.Contribution), (gold_btn, Means.Gold) })
             button.Clicked = () => PayWith(money, button);
         (count.Changed, most_btn.Clicked) = (_ => SetPayView(), OnAuto);
-        sure_btn.Clicked = () => Module.OnDonate(_kind.attribute, pay, count.Value);
+        sure_btn.Clicked = Give;
     }
 
     public void Open(JsonData.Donate kind)
@@ -36,6 +39,13 @@ public sealed class CorpsDonateTypeView : CorpsDonateTypeViewBase
     {
         if (Corps.PointsOf(_kind) >= LegionRules.FullDonation) UIFace.GetSingleton().Close(UIID.CoprsDonateType);
         else if (Corps.PointsOf(_kind) != current) Begin(count.Value);
+    }
+
+    /// <summary>On a line that is slow or dead, a second click is no second gift.</summary>
+    void Give()
+    {
+        if (NumberedRequests.GetSiongleton().IsUnderWay(_given)) CanvasView.Instance.AddNotice("上一筆捐獻還在路上，請稍候。", 0);
+        else _given = Module.OnDonate(_kind.attribute, pay, count.Value);
     }
 
     void Begin(int chosen)

@@ -23,9 +23,11 @@ public sealed class ChatModule : ModuleBase<ChatModule>
 
     internal void Replay(Msg.RecordInfo fight, string crossId, string sender) => ReplayWanted?.Invoke(fight, crossId, sender);
 
-    /// <summary>Sends typed words, with the banned ones masked.</summary>
-    public static void Say(ChatType channel, string words, uint partner = 0) =>
-        Send(MsgId.CCMD_ROLE_CHAT, new chatText { Content = JsonMgr.GetSingleton().Filtered(words) }, (int)channel, param2: (int)partner);
+    /// <summary>Sends typed words, with the banned ones masked. They arrive also when the line breaks on the way.</summary>
+    /// <returns>The number of the request.</returns>
+    public static uint Say(ChatType channel, string words, uint partner = 0, uint again = 0) => NumberedRequests.GetSiongleton().Ask(
+        MsgId.CCMD_ROLE_CHAT, new chatText { Content = JsonMgr.GetSingleton().Filtered(words) }, (int)channel, param2: (int)partner,
+        again: again);
 
     protected override void Register()
     {
@@ -37,6 +39,7 @@ public sealed class ChatModule : ModuleBase<ChatModule>
 
     protected override void Connect()
     {
+        NumberedRequests.GetSiongleton().DealtWith += Chat.Passed;
         CanvasView.Instance.EnvolopeClicked += RedEnvolopeMgr.Instance.OpenRedEnvolope;
         ItemMgr.Instance.TrumpetRaised += () => TrumpetView.Instance.OpenSpeak(true);
         ItemMgr.Instance.TrumpetsChanged += count => TrumpetView.Instance.SetTrumpetNum(count);
@@ -69,8 +72,10 @@ public sealed class ChatModule : ModuleBase<ChatModule>
             return;
         }
         var message = ChatData.Of(chatItem.Parser.ParseFrom(msg.body));
+        bool isOwn = message.UserId == Role.Instance.RoleId;
+        if (channel == ChatType.Chat && !isOwn && msg.param2 != 0 && !Chat.IsNew((int)msg.param2)) return;
         if (Chat.isBlacklist(message.UserId)) return;
-        if (channel == ChatType.Chat && message.UserId == Role.Instance.RoleId)
+        if (channel == ChatType.Chat && isOwn)
         {
             Chat.TakeBack((uint)msg.param2, message.Texts);
             string? refused = message.Texts.LastOrDefault()?.Content;

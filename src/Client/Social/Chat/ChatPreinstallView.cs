@@ -1,4 +1,5 @@
 using Qingshi.Client.Players;
+using Qingshi.Tables;
 
 namespace Qingshi.Client.Social;
 
@@ -29,5 +30,9 @@ public sealed class ChatPreinstallView : ChatPreinstallViewBase
         words_txt.Text = isShare ? "（這則分享無法開啟）" : line.Content;
         share_txt.Text = $"{Expand.AddColorLabel(Expand.Foreign(card.Nickname), ChatShare.Yellow)}分享了：{share?.Caption}";
         share_btn.Clicked = share?.Open;
+
+        // What is under way goes again by itself, as long as the game runs.
+        again_btn.Node.Active = line.Unsent != 0 && !NumberedRequests.GetSiongleton().IsUnderWay(line.Unsent);
+        again_btn.Clicked = () => line.Unsent = ChatModule.Say(ChatType.Chat, line.Content, entry.UserId, line.Unsent);
     }
 }

@@ -41,6 +41,7 @@ partial class ChatSystemMgr
     public void SaveWhenDue()
     {
         if (_unsaved && Clock.RealNow >= CahtTime) AddJson();
+        Confirm();
     }
 
     /// <summary>Writes what has changed. What can't be written now is tried again.</summary>

@@ -39,11 +39,13 @@ partial class ChatSystemView
         _sent = (channel, text);
         CountDown[channel] = TimeMgr.GetServerTime().AddSeconds(pause);
         InputField_input.Text = "";
-        ChatModule.Say(channel, text, Chat.NowRoleID);
+        uint number = ChatModule.Say(channel, text, Chat.NowRoleID);
         if (partner != null)
         {
-            var line = new ChatText { RoleId = Role.Instance.RoleId, isRead = true, Test = TimeMgr.GetUtcServerTime(), Content = text };
-            Chat.SetFriendChat(partner, line);
+            Chat.SetFriendChat(partner, new ChatText
+            {
+                RoleId = Role.Instance.RoleId, isRead = true, Test = TimeMgr.GetUtcServerTime(), Content = text, Unsent = number,
+            });
             DrawLines();
         }
         Show_sr.Share = default;

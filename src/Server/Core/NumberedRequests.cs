@@ -1,0 +1,41 @@
+using Qingshi.Protocol;
+
+namespace Qingshi.Server.Core;
+
+/// <summary>
+/// Requests that a client sends again on a new line, for it can't know whether they arrived on the old one. Each is done once, and its
+/// number comes back when it needn't be sent any more.
+/// </summary>
+sealed class NumberedRequests : Feature
+{
+    /// <summary>More than a player asks before his client hears of the first.</summary>
+    const int Remembered = 100;
+
+    [Kept("numbered")]
+    sealed class State
+    {
+        /// <summary>Of those that were done last, the oldest first.</summary>
+        public List<uint> Done { get; } = [];
+    }
+
+    /// <summary>Each request inside passes the gate of its own size.</summary>
+    protected internal override void Register(Requests requests) => requests.Large.On<numberedMsg>(MsgId.CCMD_NUMBERED, Do);
+
+    /// <summary>Without a number: the client may send again what it is unsure of.</summary>
+    protected internal override void AfterRecord(Player player) => player.Send(MsgId.SCMD_NUMBERED);
+
+    static void Do(Call call, numberedMsg request)
+    {
+        var (player, number, done) = (call.Player, call.Param1, call.Player.Part<State>().Done);
+        var head = new MsgHead((MsgId)request.CmdId, request.SubId, request.Param1, request.Param2, (uint)request.Body.Length);
+        Refusal.Unless(head.cmd_id != MsgId.CCMD_NUMBERED, Frame.TooMuch);
+        if (!done.Contains(number))
+        {
+            done.Add(number);
+            done.RemoveRange(0, Math.Max(0, done.Count - Remembered));
+            // It is kept together with its number. Refused, it takes that back as well.
+            call.World.Answer(player, new(head, request.Body.IsEmpty ? null : request.Body.ToByteArray()));
+        }
+        player.Send(MsgId.SCMD_NUMBERED, param1: number);
+    }
+}
