@@ -101,6 +101,22 @@ public sealed class FormationTests
         Assert.Single(Stored());
     }
 
+    /// <summary>As the first chapter leaves a player, a fourth who fights at close quarters would stand among the archers.</summary>
+    [Fact]
+    public void One_click_places_the_only_healer_rather_than_a_blade_in_the_rear()
+    {
+        const int zhaoE = 11930, gaoShun = 11900, level = 5;
+        int[] heroes = [Huangfu, HuaTuo, HuaXiong, zhaoE, gaoShun];
+        using var game = PlayWorld.InCity(level, [.. heroes.Select(hero => new Goods(hero + HeroRules.AsItem, 1))]);
+        game.OnServer(player => Array.ForEach([Gongsun, .. heroes], hero => Training.SetLevel(player, player.Hero(hero), level)));
+        var board = OpenBoard(game);
+        game.Click("一鍵上陣");
+        game.Wait(.3);
+        var rear = board.StubData.Where(place => FormationRules.Column(place.Key) == 2);
+        Assert.Equal([HuaTuo, Gongsun], rear.Select(place => place.Value).Order());
+        Assert.Equal(5, board.StubData.Count);
+    }
+
     [Fact]
     public void A_line_that_comes_back_opens_no_place_anew()
     {
