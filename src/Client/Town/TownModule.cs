@@ -2,7 +2,27 @@ namespace Qingshi.Client.Town;
 
 public sealed class TownModule : ModuleBase<TownModule>
 {
-    protected override void Connect() => SceneMgr.Instance.PlayerLeft += TownScene.Prepare;
+    (UIID Screen, object? Argument)? _afterwards;
+
+    protected override void Connect()
+    {
+        SceneMgr.Instance.PlayerLeft += TownScene.Prepare;
+        ZEventSystem.Register(EventConst.SCENELOADED, this, nameof(OnSceneLoaded));
+    }
+
+    /// <summary>What the player chooses over the result of a fight opens when he has seen that and is back in his city.</summary>
+    public void OpenAfterwards(UIID screen, object? argument)
+    {
+        _afterwards = (screen, argument);
+        CanvasView.Instance.AddNotice("先看戰果，回城後就帶你去。", 0);
+    }
+
+    public void OnSceneLoaded(Scene scene)
+    {
+        if (scene == Scene.Main && _afterwards is { Screen: not UIID.Main } chosen)
+            (SceneMgr.Instance.UIToOpen, SceneMgr.Instance.UIToOpenobj) = chosen;
+        _afterwards = null;
+    }
 
     /// <summary>The officers' buttons have dots whether or not a feature lights them.</summary>
     protected override void AddDots(NotifyMgr tree)

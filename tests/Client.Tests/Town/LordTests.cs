@@ -77,6 +77,25 @@ public sealed class LordTests
     }
 
     [Fact]
+    public void What_is_chosen_over_the_result_of_a_fight_opens_once_the_player_is_back_in_his_city()
+    {
+        using var game = PlayWorld.InCity(level: 3);
+        const int stage = 10101;
+        BattleMgr.Instance.CloseDialogue(stage);
+        BattleMgr.Instance.OpenLevel(stage);
+        game.Read("公元 184 年");
+        game.Until(() => !game.IsOpen(UIID.BattleShade));
+        game.Click("出戰");
+        game.WatchFight();
+        JumpTo(12);
+        game.Click(game.View<TeamUpgradeView>().openfunc_obj["11/open_obj"]);
+        game.Read("先看戰果");
+        Assert.Equal((true, false), (game.IsOpen(UIID.Match), game.IsOpen(UIID.TeamUpgrade)));
+        game.LeaveFight();
+        game.Until(() => game.IsOpen(UIID.Arena));
+    }
+
+    [Fact]
     public void The_settings_lead_to_the_gift_codes_and_the_blacklist()
     {
         using var game = PlayWorld.InCity(level: 10);

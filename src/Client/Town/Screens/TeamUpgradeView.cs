@@ -81,6 +81,11 @@ public sealed class OpenedFunction : OpenedFunctionBase
         {
             DailyTasks => TaskType.Daily, EliteStages => BattleMgr.Instance.GetChapterID(ChapterType.Elite), _ => null,
         };
+        if (SceneMgr.Instance.SceneName == Scene.Game)
+        {
+            TownModule.GetSiongleton().OpenAfterwards(target, page);
+            return;
+        }
         if (SceneMgr.Instance.SceneName != Scene.Main)
             (SceneMgr.Instance.UIToOpen, SceneMgr.Instance.UIToOpenobj) = (target == UIID.Main ? UIID.None : target, page);
         face.GoHome();
