@@ -3,7 +3,7 @@ namespace Qingshi.Tables;
 /// <summary>What client and server must hold alike about heroes.</summary>
 public static class HeroRules
 {
-    /// <summary>The hero whom every player begins with, he who comes at the first high draw, and who comes in his stead.</summary>
+    /// <summary>Whom every player begins with, whom the spoils of the first stage invite, and who comes at the first high draw.</summary>
     public const int FirstHero = 11340, FirstGuest = 11320, SecondGuest = 11490;
 
     /// <summary>A hero as a thing has his id and this. His pieces have his own id.</summary>

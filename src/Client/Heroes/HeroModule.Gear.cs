@@ -76,6 +76,10 @@ partial class HeroModule
                 ? JsonMgr.GetSingleton().Text(ErrorConst.裝備强化等級不得高於主公等級) : null;
     }
 
+    /// <summary>What the next level of the weakest piece costs.</summary>
+    public static Price Strengthening(HeroData hero) => new(ItemID.Cash,
+        JsonMgr.GetSingleton().GetStrengthenSpendByID(Forged(hero).Min(piece => piece.StrengthenLv))?.spend ?? 0);
+
     static EquipData[] Forged(HeroData hero) => [.. (hero.GetEquip() ?? []).OfType<EquipData>().Where(piece => piece.Part.IsForged())];
 
     /// <summary>Strengthens all that a hero wears as far as the copper goes, once the player has seen what that costs.</summary>
@@ -89,9 +93,8 @@ partial class HeroModule
         }
         var forged = Forged(wearer);
         int[] levels = [.. forged.Select(piece => piece.StrengthenLv)];
-        var tables = JsonMgr.GetSingleton();
-        if (Shortage.LeadOn(new Price(ItemID.Cash, tables.GetStrengthenSpendByID(levels.Min())?.spend ?? 0))) return;
-        var steps = Crafts.Strengthening(tables, levels, Role.Instance.Level, Holdings.Of(ItemID.Cash)).ToArray();
+        if (Shortage.LeadOn(Strengthening(wearer))) return;
+        var steps = Crafts.Strengthening(JsonMgr.GetSingleton(), levels, Role.Instance.Level, Holdings.Of(ItemID.Cash)).ToArray();
         TipCtrl.Ask(AskToStrengthen, Strengthen, null, Util.Amount(steps.Sum(step => (long)step.Price)), steps.Length);
 
         void Strengthen()

@@ -27,13 +27,18 @@ public static class LineUps
     {
         const int farBehind = 2;
         var (role, placed) = (Role.Instance, Role.Instance.HeroesOf(type).ToArray());
+        if (HeroMgr.Instance.Heros.Find(hero => hero.MayJoin && !hero.UnLock && HeroMgr.Instance.CheckUnLock(hero.HeroId)) is { } guest)
+            return $"{guest.JsonData.name}的碎片已經湊齊：先去「培養武將」請他出山";
         if (placed.Length < Math.Min(FormationRules.MostHeroes, HeroMgr.Instance.Owned.Count))
             return $"只有 {placed.Length} 名武將上陣：先在「調整陣型」裡站滿陣位";
         var behind = Array.Find(placed,
             hero => hero.Level + farBehind <= role.Level && new LevelChoice(hero, role.ExpPool, role.Level).Rises);
         if (behind != null) return $"{behind.JsonData.name}才 {behind.Level} 級，儲備經驗還夠升級：先去「培養武將」";
+        if (Array.Find(placed, hero => OneKey.BetterGear(hero).Any()) is { } bare)
+            return $"背包裡還有{bare.JsonData.name}合用的裝備：先去「培養武將」穿戴";
+        string way = placed.All(hero => hero.Level >= role.Level) ? "再贏一場打過的大關，主公升級後再來" : "養強了再來";
         return role.GetStubFightPower(type) is var power && power < recommended
-            ? $"我方戰力 {Util.Amount(power)}，此處推薦 {Util.Amount(recommended)}：養強了再來" : null;
+            ? $"我方戰力 {Util.Amount(power)}，此處推薦 {Util.Amount(recommended)}：{way}" : null;
     }
 
     /// <summary>Fighters whom the server sent, on the places that a line-up gives to their heroes.</summary>

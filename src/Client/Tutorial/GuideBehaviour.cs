@@ -79,11 +79,12 @@ public sealed class GuideBehaviour : Singleton<GuideBehaviour>
     {
         var screen = (UIID)view.config.ID;
         if (!panel.TryGetValue(screen, out var groups) || screen == UIID.Match && Fights.Instance.Kind is OpeningFight) return null;
-        var best = Enumerable.Reverse(groups).Where(group => group.IsDueOn(view)).MinBy(group => group.priority);
-        if (best is not { IsNeedless: true }) return best;
-        Client.GetSiongleton().Send(MsgId.CCMD_GUIDE_FINISHED, best.GroupID);
-        Remove(best);
-        return Choose(view);
+        foreach (var needless in groups.Where(group => group.IsNeedless).ToArray())
+        {
+            Client.GetSiongleton().Send(MsgId.CCMD_GUIDE_FINISHED, needless.GroupID);
+            Remove(needless);
+        }
+        return Enumerable.Reverse(groups).Where(group => group.IsDueOn(view)).MinBy(group => group.priority);
     }
 
     void Remove(GuideGroupData group)

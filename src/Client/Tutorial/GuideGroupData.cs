@@ -31,8 +31,11 @@ public sealed class GuideGroupData(int id)
     /// <summary>It leads into a fight, and is over only when that is won.</summary>
     public bool EndsWithVictory => finishedId == 0;
 
-    /// <summary>The player has followed it into its fight before. Now it only shows him the way back, and leaves him free.</summary>
+    /// <summary>The player has seen it before and left it. Now it says nothing, and only shows him the way.</summary>
     public bool IsReminder { get; init; }
+
+    /// <summary>Nobody has to go on with it: not a second time, and not into a fight for which he is too weak.</summary>
+    public bool LeavesFree => IsReminder || EndsWithVictory && gg.Numbers() is [var stage, ..] && IsTooStrong(stage);
 
     /// <summary>Whom it is about, and who is furthest behind if it names nobody.</summary>
     public HeroData? Hero =>
@@ -42,23 +45,33 @@ public sealed class GuideGroupData(int id)
     public bool IsOutgrown => (trigger, gg.Numbers()) switch
     {
         (GuideTrigger.Level, [var level]) => level < Role.Instance.Level,
-        (GuideTrigger.Stage, [var stage]) => stage < FurthestStage,
+        (GuideTrigger.Stage, [.., var last]) => last < FurthestStage,
+        (GuideTrigger.Defeat, [_, var last]) => last < FurthestStage,
         _ => false,
     };
 
-    /// <summary>Whom it would win has joined already, and stays.</summary>
-    public bool IsNeedless => gg.occasion == (int)GuideOccasion.Join && Hero is { UnLock: true };
+    /// <summary>Whom it would win has joined already, and stays; or the player has done what it had shown him.</summary>
+    public bool IsNeedless => Occasion == GuideOccasion.Join && Hero is { UnLock: true }
+        || IsReminder && !EndsWithVictory && Occasion != GuideOccasion.Always && !HasOccasion;
+
+    /// <summary>The player has yet to do what it shows him, and can do it.</summary>
+    public bool HasWork => Occasion != GuideOccasion.Always && HasOccasion;
+
+    GuideOccasion Occasion => (GuideOccasion)gg.occasion;
 
     /// <summary>False while the player has done already what it would show him, or can't do it.</summary>
-    bool HasOccasion => (GuideOccasion)gg.occasion switch
+    bool HasOccasion => Occasion switch
     {
+        GuideOccasion.Join => Hero is { UnLock: false } && HeroMgr.Instance.CheckUnLock(gg.hero),
         GuideOccasion.Place => LineUp.Count() < FormationRules.MostHeroes
             && HeroMgr.Instance.Owned.Except(LineUp).Any(hero => gg.hero == 0 || hero.HeroId == gg.hero),
         GuideOccasion.Draw => RecruitModule.IsFree(LotteryType.HighOne),
         GuideOccasion.Level => Hero is { } hero && LineUp.Contains(hero) && CanRise(hero),
         GuideOccasion.Dress => Hero is { } hero && hero.GetEquip()?.Any(piece => piece != null) != true && OneKey.BetterGear(hero).Any(),
-        GuideOccasion.Strengthen => Hero is { } hero && HeroModule.WhyNotStrengthen(hero) == null,
+        GuideOccasion.Strengthen =>
+            Hero is { } hero && HeroModule.WhyNotStrengthen(hero) == null && !HeroModule.Strengthening(hero).IsShort,
         GuideOccasion.Reward => TaskModule.HasAward(TaskType.Main),
+        GuideOccasion.Experience => !LineUp.Any(CanRise) && IsTooStrong(GuideBehaviour.Instance.LostStage),
         _ => true,
     };
 
@@ -79,14 +92,17 @@ public sealed class GuideGroupData(int id)
     bool TriggerHolds() => (trigger, gg.Numbers()) switch
     {
         (GuideTrigger.Level, [var level]) => Role.Instance.RealLevel == level,
-        (GuideTrigger.Stage, [var stage]) => FurthestStage == stage,
+        (GuideTrigger.Stage, [var first, ..] and [.., var last]) => FurthestStage >= first && FurthestStage <= last,
         (GuideTrigger.Item, [var item]) => Holdings.Of(item) > 0,
         (GuideTrigger.Pieces, [var hero, var pieces]) => HeroMgr.Instance.GetHeroData(hero)?.Piece == pieces,
         (GuideTrigger.Heroes, [var count]) => HeroMgr.Instance.UnLockHero.Count == count,
         (GuideTrigger.FromLevel, [var level]) => Role.Instance.RealLevel >= level,
-        (GuideTrigger.Defeat, [var stage]) => GuideBehaviour.Instance.LostStage >= stage,
+        (GuideTrigger.Defeat, [var stage, ..]) => GuideBehaviour.Instance.LostStage >= stage,
         _ => false,
     };
+
+    static bool IsTooStrong(int stage) =>
+        JsonMgr.GetSingleton().GetCopyLevelByID(stage)?.combat > Role.Instance.GetStubFightPower(StubType.PVE);
 
     /// <summary>He is behind the player's level, and the pool can pay for him.</summary>
     static bool CanRise(HeroData hero) => new LevelChoice(hero, Role.Instance.ExpPool, Role.Instance.Level).Rises;

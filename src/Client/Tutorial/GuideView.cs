@@ -16,12 +16,15 @@ public sealed partial class GuideView : GuideViewBase
     /// <summary>Seconds after which a click that was refused counts as the lesson's end.</summary>
     const double Patience = 3;
 
+    /// <summary>Seconds in which a scene may still be opening the screens that lie over each other.</summary>
+    const double Settling = .3;
+
     enum Ending { None, Advanced, Skipped, ScreenGone, TargetMissing }
 
     UIViewBase uvb = null!;
     GuideGroupData group = null!;
     Ending _ending;
-    bool _isTalking, _holdsFight, _hasMarked;
+    bool _isTalking, _holdsFight, _hasMarked, _isKnown, _isThrough, _isReported;
     string _hero = "";
 
     public int guideId { get; private set; }
@@ -29,13 +32,14 @@ public sealed partial class GuideView : GuideViewBase
     GuideConfig gc => JsonMgr.GetSingleton().GetGuideCofingByID(guideId)!;
 
     /// <summary>Only the marked widget can be used. Otherwise the player is free, and the lesson ends when he goes elsewhere.</summary>
-    bool IsVeiled => !group.IsReminder && gc.fingerTc.Length > 0;
+    bool IsVeiled => !group.LeavesFree && gc.fingerTc.Length > 0;
 
     Node PathRoot => gc.isUI != 0 ? CanvasView.CanvasRoot : uvb.Node;
 
     public void Open(UIViewBase target, GuideGroupData lesson)
     {
-        (uvb, group, _hero) = (target, lesson, $"{lesson.Hero?.HeroId}"); // a lesson changes who is furthest behind
+        (uvb, group, _isKnown) = (target, lesson, lesson.IsReminder);
+        _hero = $"{lesson.Hero?.HeroId}"; // a lesson changes who is furthest behind
         Run(Guide(lesson.Guide[0]));
     }
 
@@ -55,21 +59,27 @@ public sealed partial class GuideView : GuideViewBase
         End();
     }
 
+    /// <summary>
+    /// Waits for the screen to which the click leads. When another one comes instead, or none, the lesson ends. A question comes at
+    /// once: a later one isn't the lesson's.
+    /// </summary>
     public IEnumerator CheckFlow()
     {
         var next = JsonMgr.GetSingleton().GetGuideCofingByID(gc.followUp)!;
         var ctrl = UIFace.GetSingleton().GetCtrl((UIID)next.panelID);
-        double left = Clock.RealNow;
-        do
+        double arrived = Clock.RealNow;
+        while (true)
         {
             yield return null;
-            if (!uvb.IsInReach()) left = Clock.RealNow;
-            if (Clock.RealNow - left < Patience) continue;
-            group.isFinished = true;
-            Node.DestroyNow();
-            GuideBehaviour.Instance.LookAtFront();
-            yield break;
-        } while (ctrl?.IsOpen() != true);
+            if (ctrl?.IsOpen() == true) break;
+            var front = GuidePaths.Front()?.GetView();
+            if (front?.IsInReach() != true) arrived = Clock.RealNow;
+            else if (Clock.RealNow - arrived >= (front == uvb && next.panelID != (int)UIID.Tip ? Patience : Settling))
+            {
+                Leave();
+                yield break;
+            }
+        }
         uvb = ctrl.GetView()!;
         Run(Guide(next.ID));
     }
@@ -98,6 +108,7 @@ public sealed partial class GuideView : GuideViewBase
     {
         while (uvb.IsOpen() && !uvb.IsInReach()) yield return null;
         if (!uvb.IsOpen()) yield break;
+        _isKnown = true;
         ZEventSystem.Register(EventConst.ONSHOWDIALOG, this, nameof(OnCloseDialog));
         UIDialogCtrl.Open(gc.dialogue);
         while (_isTalking) yield return null;
@@ -120,6 +131,7 @@ public sealed partial class GuideView : GuideViewBase
             _ending = uvb.IsOpen() ? Ending.TargetMissing : Ending.ScreenGone;
             yield break;
         }
+        _isKnown = true;
         // A list that is filled anew gives its cells to others.
         string meant = target.Name;
         while (_ending == Ending.None && target.Live && target.Name == meant && uvb.IsInReach())
@@ -128,7 +140,7 @@ public sealed partial class GuideView : GuideViewBase
             yield return null;
         }
         // Who has gone elsewhere is reminded when he is back, and may have other lessons meanwhile.
-        if (group.IsReminder && _ending == Ending.None && UIFace.GetSingleton().BackList is [.., var last] && (int)last != uvb.config.ID)
+        if (group.LeavesFree && _ending == Ending.None && UIFace.GetSingleton().BackList is [.., var last] && (int)last != uvb.config.ID)
             _ending = Ending.ScreenGone;
         PutBack();
     }
@@ -141,15 +153,34 @@ public sealed partial class GuideView : GuideViewBase
     void End()
     {
         Unmark();
-        if (guideId == group.finishedId || _ending == Ending.TargetMissing) MiscModule.GetSiongleton().OnGuideFinished(group.GroupID);
-        int afterwords = gc.fob == 1 && _ending != Ending.TargetMissing ? gc.dialogue : 0;
-        group.isFinished = _ending != Ending.Advanced || gc.followUp == 0;
-        bool comesBack = group is { isFinished: true, EndsWithVictory: true } && _ending != Ending.TargetMissing;
-        if (comesBack) GuideBehaviour.Instance.NewGuideGroup(group.GroupID, isReminder: true);
-        if (group.isFinished) Node.DestroyNow();
-        else Run(CheckFlow());
+        bool isMissing = _ending == Ending.TargetMissing, leadsOn = _ending == Ending.Advanced && gc.followUp != 0;
+        _isThrough |= guideId == group.finishedId;
+        Report();
+        int afterwords = gc.fob == 1 && !isMissing ? gc.dialogue : 0;
+        if (leadsOn) Run(CheckFlow());
+        else Leave();
         if (afterwords != 0) UIDialogCtrl.Open(afterwords);
-        if (group.isFinished) GuideBehaviour.Instance.LookAtFront();
+    }
+
+    /// <summary>
+    /// The click alone finishes nothing as long as the work is still to be done: it may have been refused, or the player has left.
+    /// </summary>
+    void Report()
+    {
+        bool isOver = _ending == Ending.TargetMissing || _isThrough && (_ending == Ending.Skipped || !group.HasWork);
+        if (!isOver || _isReported) return;
+        _isReported = true;
+        MiscModule.GetSiongleton().OnGuideFinished(group.GroupID);
+    }
+
+    /// <summary>A lesson that isn't finished comes again: as it was, or as a mere reminder when the player knows it.</summary>
+    void Leave()
+    {
+        Report();
+        group.isFinished = true;
+        if (!_isReported) GuideBehaviour.Instance.NewGuideGroup(group.GroupID, isReminder: _isKnown);
+        Node.DestroyNow();
+        GuideBehaviour.Instance.LookAtFront();
     }
 
     void Unmark()

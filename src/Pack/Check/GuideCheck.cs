@@ -22,8 +22,14 @@ sealed class GuideCheck(JsonMgr tables, Dictionary<string, string> files)
     IEnumerable<string> Faults(GuideGroup group)
     {
         var steps = group.guids.Select(tables.GetGuideCofingByID).OfType<GuideConfig>().ToArray();
-        if (!Enum.IsDefined((GuideTrigger)group.trigger) || group.Numbers().Length != (group.trigger == (int)GuideTrigger.Pieces ? 2 : 1))
-            yield return "its trigger never holds";
+        var trigger = (GuideTrigger)group.trigger;
+        bool mayHold = Enum.IsDefined(trigger) && group.Numbers().Length switch
+        {
+            1 => trigger != GuideTrigger.Pieces,
+            2 => trigger is GuideTrigger.Pieces or GuideTrigger.Stage or GuideTrigger.Defeat,
+            _ => false,
+        };
+        if (!mayHold) yield return "its trigger never holds";
         if (steps.FirstOrDefault()?.panelID != group.panel) yield return "its first step isn't on its screen";
         if (!steps.Select(step => step.followUp).SequenceEqual(group.guids.Skip(1).Append(0)))
             yield return "its steps don't follow each other";

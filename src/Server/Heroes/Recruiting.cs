@@ -9,9 +9,6 @@ sealed class Recruiting : Feature
 {
     const int Unbound = 3;
 
-    /// <summary>The first high draw brings the first of these who hasn't joined yet.</summary>
-    static readonly int[] FirstGuests = [HeroRules.FirstGuest, HeroRules.SecondGuest];
-
     protected internal override void Register(Requests requests) => requests.On(MsgId.CCMD_LOTTERY, Recruit);
 
     static void Recruit(Call call)
@@ -19,8 +16,8 @@ sealed class Recruiting : Feature
         var (player, draw) = (call.Player, RecruitDraw.Of(call.SubId) ?? throw new Refusal("沒有這種招賢。"));
         Pay(call, draw);
         var results = Enumerable.Range(1, draw.Count).Select(place => Draw(player, PoolOf(player, draw, place))).ToList();
-        int guest = Array.Find(FirstGuests, id => player.Heroes().Find(id) == null);
-        if (draw.IsHigh && !player.Part<Visits>().Came && guest != 0) results[0] = (guest + HeroRules.AsItem, 1);
+        if (draw.IsHigh && !player.Part<Visits>().Came && player.Heroes().Find(HeroRules.SecondGuest) == null)
+            results[0] = (HeroRules.SecondGuest + HeroRules.AsItem, 1);
         player.Part<Visits>().Came |= draw.IsHigh;
         call.Send(MsgId.SCMD_RESP_LOTTERY, Deliver(player, draw, results));
     }

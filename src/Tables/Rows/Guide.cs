@@ -28,16 +28,16 @@ public sealed class GuideGroup
 }
 
 /// <summary>
-/// The player's level, his furthest stage, an item that he holds, the pieces of a hero ("hero#count"), his number of heroes, and
-/// a level that he has reached or left behind.
+/// The player's level, his furthest stage ("first#last" for several), an item that he holds, the pieces of a hero ("hero#count"), his
+/// number of heroes, a level that he has reached or left behind, and a lost fight of a stage or of a later one.
 /// </summary>
 public enum GuideTrigger { Level = 1, Stage, Item, Pieces, Heroes, FromLevel, Defeat }
 
 /// <summary>
 /// What has to be left to do: a hero who hasn't joined, a free place for him or for anybody, a free draw, a level, gear that is put on
-/// or strengthened, a task's reward.
+/// or strengthened, a task's reward, or a level of the player himself where nothing else would help.
 /// </summary>
-public enum GuideOccasion { Always, Join, Place, Draw, Level, Dress, Strengthen, Reward }
+public enum GuideOccasion { Always, Join, Place, Draw, Level, Dress, Strengthen, Reward, Experience }
 
 /// <summary>How far the opening story was told. They are reported like finished lessons, whose numbers are above 0.</summary>
 public enum StoryMilestone { HeroJoined = -4, LookChosen, KingdomChosen, DreamOver }

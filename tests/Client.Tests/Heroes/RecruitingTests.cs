@@ -12,7 +12,7 @@ namespace Qingshi.Client.Tests.Heroes;
 /// <summary>Draws in the tavern, with their seal, results and showcases.</summary>
 public sealed class RecruitingTests
 {
-    const int HuaTuo = 11320, GongsunZan = 11340, GuanYu = 11370;
+    const int HuaXiong = HeroRules.SecondGuest, GongsunZan = 11340, GuanYu = 11370;
 
     static RecruitingView Tavern(PlayWorld game)
     {
@@ -45,7 +45,7 @@ public sealed class RecruitingTests
         game.Read("武將 15%　碎片 70%　道具 15%");
         game.Click("免費一次");
         tavern.highgradetalent.buyone.buy_btn.Click();
-        Assert.Equal([(HuaTuo, false)], Watch(game));
+        Assert.Equal([(HuaXiong, false)], Watch(game));
         game.Click("確定");
         game.Read("再買9次必得3星武將");
         game.Read("後免費");

@@ -7,13 +7,20 @@ using Qingshi.Client.Town;
 using Qingshi.Client.Tutorial;
 using Qingshi.Client.UI;
 using Qingshi.Engine.UI;
+using Qingshi.Tables;
 
 namespace Qingshi.Client.Tests.Tutorial;
 
 /// <summary>Somebody new. He does what the finger shows, and afterwards what it has shown him.</summary>
 static class Pupil
 {
+    /// <summary>The lessons lead up to it.</summary>
+    public const int FirstFreeStage = 10107;
+
     const double Patience = 100, FingersPause = 10;
+
+    /// <summary>Who has joined by then.</summary>
+    public static readonly int[] FirstHeroes = [11300, HeroRules.FirstGuest, HeroRules.FirstHero, HeroRules.SecondGuest, 11930];
 
     static GuideView? Overlay => GuideBehaviour.Instance.Overlay;
 
@@ -32,27 +39,29 @@ static class Pupil
             Assert.False(game.IsOpen(UIID.Match) && Fights.Instance is { IsSettled: true, HasWin: false }, "The fight was lost.");
             Assert.True(game.Played < acted + Patience, $"Nothing leads on from {string.Join(", ", UIFace.GetSingleton().OpenList)}"
                 + $" at step {Overlay?.guideId}, stage {BattleMgr.Instance.LevelID}, level {Role.Instance.Level}.");
-            if (Overlay is { Target: { } target } overlay)
-            {
-                Assert.True(pointedAt?.Add(overlay.guideId) != false, $"Step {overlay.guideId} doesn't end.");
-                var finger = overlay.hand_obj.WorldPosition;
-                if (overlay.Goal?.WorldPosition - finger is { } way) game.Driver.Drag(target, new(way.X, way.Y));
-                else game.Driver.Click(Display.ToPixel(new(finger.X, finger.Y)));
-            }
-            else if (game.IsOpen(UIID.TeamUpgrade))
-            {
-                // The finger may still come.
-                if (game.Played < levelled + FingersPause) continue;
-                game.Click(game.View<TeamUpgradeView>().exit_btn);
-            }
-            else if (game.Sees("確定")) game.Click("確定");
-            else if (game.IsOpen(UIID.ShowHero)) continue;
-            else if (game.IsOpen(UIID.Dialog)) game.Driver.Press(Key.Space);
-            else if (game.IsOpen(UIID.JourneySuccess)) game.TakeReward();
-            else if (game.IsOpen(UIID.Match) && Fire(game)) continue;
-            else continue;
-            acted = game.Played;
+            // At a new level the finger may still come.
+            if (game.IsOpen(UIID.TeamUpgrade) && Overlay?.Target == null && game.Played < levelled + FingersPause) continue;
+            if (Act(game, pointedAt)) acted = game.Played;
         }
+    }
+
+    /// <summary>Does the next thing that is plain to do, if there is any.</summary>
+    public static bool Act(PlayWorld game, HashSet<int>? pointedAt = null)
+    {
+        if (Overlay is { Target: { } target } overlay)
+        {
+            Assert.True(pointedAt?.Add(overlay.guideId) != false, $"Step {overlay.guideId} doesn't end.");
+            var finger = overlay.hand_obj.WorldPosition;
+            if (overlay.Goal?.WorldPosition - finger is { } way) game.Driver.Drag(target, new(way.X, way.Y));
+            else game.Driver.Click(Display.ToPixel(new(finger.X, finger.Y)));
+        }
+        else if (game.IsOpen(UIID.TeamUpgrade)) game.Click(game.View<TeamUpgradeView>().exit_btn);
+        else if (game.Sees("確定")) game.Click("確定");
+        else if (game.IsOpen(UIID.ShowHero)) return false;
+        else if (game.IsOpen(UIID.Dialog)) game.Driver.Press(Key.Space);
+        else if (game.IsOpen(UIID.JourneySuccess)) game.TakeReward();
+        else return game.IsOpen(UIID.Match) && Fire(game);
+        return true;
     }
 
     /// <summary>Clicks on a head that glows.</summary>

@@ -21,8 +21,9 @@ namespace Qingshi.Client.Tests.Tutorial;
 /// <summary>The lessons, as somebody has them who does what the finger says and nothing else.</summary>
 public sealed class TutorialTests
 {
-    const int FirstSummon = 1, FirstFight = 10, SecondPlace = 13, GearAgain = 25, Defeat = 35, DefeatOfFew = 36, Chest = 62;
-    const int FirstFunction = 80, HuaTuo = 11320, HuangfuSong = 11300, GongsunZan = 11340, ZhaoE = 11930, FirstFreeStage = 10107;
+    const int FirstSummon = 1, FirstFight = 10, SecondPlace = 13, FreeDraw = 14, Entrance = 21;
+    const int GearAgain = 25, Defeat = 35, DefeatOfFew = 36, DefeatOfAll = 37, Chest = 62;
+    const int FirstFunction = 80, HuaTuo = 11320, HuangfuSong = 11300, GongsunZan = 11340, ZhaoE = 11930;
 
     static GuideBehaviour Driver => GuideBehaviour.Instance;
 
@@ -36,7 +37,7 @@ public sealed class TutorialTests
         using var game = Pupil.Arrive();
         Display.Resize(width, height);
         var pointedAt = new HashSet<int>();
-        Pupil.Follow(game, () => BattleMgr.Instance.LevelID == FirstFreeStage && Target?.Name == "folding_btn", pointedAt);
+        Pupil.Follow(game, () => BattleMgr.Instance.LevelID == Pupil.FirstFreeStage && Target?.Name == "folding_btn", pointedAt);
 
         // The chest has its lesson when it is full, and the stars of three fights are a matter of luck.
         game.OnServer(player => Array.ForEach([10102, 10104, 10106], stage => player.Campaign().Stars[stage] = CampaignRules.MostStars));
@@ -45,13 +46,13 @@ public sealed class TutorialTests
         game.TakeReward();
 
         var first = JsonMgr.GetSingleton().GetGuideGroupArray()
-            .Where(lesson => lesson.ID < FirstFunction && lesson.ID is not (GearAgain or Defeat or DefeatOfFew));
+            .Where(lesson => lesson.ID < FirstFunction && lesson.ID is not (GearAgain or Defeat or DefeatOfFew or DefeatOfAll));
         Assert.Empty(first.SelectMany(lesson => lesson.guids).Except(pointedAt));
-        Assert.Equal(5, Role.Instance.GetStubData(StubType.PVE).Count);
+        Assert.Equal(Pupil.FirstHeroes, Role.Instance.HeroesOf(StubType.PVE).Select(hero => hero.HeroId).Order());
         Assert.All(HeroMgr.Instance.UnLockHero, hero => Assert.InRange(hero.Level, Role.Instance.Level - 1, Role.Instance.Level));
         Assert.Contains(HeroMgr.Instance.GetHeroData(HuangfuSong)!.GetEquip()!, piece => piece?.StrengthenLv == 5);
         game.Restart();
-        Assert.All(Driver.Pending, lesson => Assert.True(lesson is Defeat or DefeatOfFew or >= FirstFunction));
+        Assert.All(Driver.Pending, lesson => Assert.True(lesson is Defeat or DefeatOfFew or DefeatOfAll or >= FirstFunction));
     }
 
     [Fact]
@@ -60,7 +61,7 @@ public sealed class TutorialTests
         const int LastStage = 10210;
         using var game = Pupil.Arrive();
         var campaign = BattleMgr.Instance;
-        Pupil.Follow(game, () => campaign.LevelID == FirstFreeStage && game.IsOpen(UIID.Main));
+        Pupil.Follow(game, () => campaign.LevelID == Pupil.FirstFreeStage && game.IsOpen(UIID.Main));
         for (int level = 0; campaign.GetSection(LastStage) is { Completed: false };)
         {
             // The last stages want more levels than the way to them gives; he earns them where he has won.
@@ -83,8 +84,8 @@ public sealed class TutorialTests
         bool Unseen()
         {
             Pupil.Follow(game,
-                () => BattleMgr.Instance.LevelID == FirstFreeStage || Target != null && seen.Add(Driver.Overlay!.guideId));
-            return BattleMgr.Instance.LevelID != FirstFreeStage;
+                () => BattleMgr.Instance.LevelID == Pupil.FirstFreeStage || Target != null && seen.Add(Driver.Overlay!.guideId));
+            return BattleMgr.Instance.LevelID != Pupil.FirstFreeStage;
         }
     }
 
@@ -128,6 +129,8 @@ public sealed class TutorialTests
             foreach (int stage in new[] { 10101, 10102, 10103 }) player.Campaign().Stars[stage] = CampaignRules.MostStars;
         });
         game.OnServer(player => player.Give(ItemID.ExpPool, 2000));
+        foreach (int lesson in new[] { FreeDraw, Entrance }) Client.GetSiongleton().Send(MsgId.CCMD_GUIDE_FINISHED, lesson);
+        game.Wait(.1);
         game.Restart();
         Obey("folding_btn", "enter_btn", "begin_btn");
         game.ReadDialogue("營裡有你一雙筷子");
@@ -142,9 +145,12 @@ public sealed class TutorialTests
         Assert.True(game.IsOpen(UIID.Bag) && Driver.Overlay == null);
         game.Click(game.View<NavigationView>().home_btn);
         Obey("folding_btn", "enter_btn", "begin_btn");
-        Lose("此處推薦");
-        game.Wait(5);
-        Assert.Null(Driver.Overlay);
+
+        // Nobody can rise before the player himself, so he is led to where he earns that.
+        Lose("再贏一場打過的大關");
+        game.ReadDialogue("回涿郡外圍贏一場");
+        Obey("FailExit_btn", "enter_btn");
+        Assert.Equal(10102, game.View<CustomsPassView>().CustomsID);
 
         void Obey(params string[] steps)
         {
@@ -231,6 +237,21 @@ public sealed class TutorialTests
         Pupil.Follow(game, () => Target?.Name == "embattle_btn");
         game.Restart();
         Assert.Empty(Driver.Pending.Intersect([FirstFight, FirstSummon]));
+    }
+
+    [Fact]
+    public void A_click_that_leads_elsewhere_ends_the_lesson_which_then_only_reminds()
+    {
+        using var game = Pupil.Arrive();
+        Pupil.Follow(game, () => Target?.Name == "folding_btn");
+        game.View<MainView>().folding_btn.Opens(UIID.Bag);
+        game.Click(Target!);
+        game.Until(() => Driver.Overlay == null);
+        Assert.True(game.IsOpen(UIID.Bag));
+        game.Click(game.View<NavigationView>().home_btn);
+        game.Until(() => Target?.Name == "folding_btn");
+        game.Click(game.View<MainView>().embattle_btn);
+        Assert.True(game.IsOpen(UIID.Stub));
     }
 
     [Fact]

@@ -6,17 +6,7 @@ namespace Qingshi.Server.Tests.Heroes;
 /// <summary>Recruiting by lot.</summary>
 public class RecruitTests
 {
-    const int HeroItems = 40_000, HuaTuo = 11320, HuaXiong = 11490;
-
-    [Fact]
-    public async Task The_first_high_draw_brings_somebody_new_to_a_lord_who_has_HuaTuo()
-    {
-        await using var test = await TestServer.StartGame();
-        using var player = await test.Enter("huaxiong");
-        player.Gm(HuaTuo + HeroItems, 1);
-        player.Send(MsgId.CCMD_LOTTERY, subId: 3);
-        Assert.Equal(HuaXiong + HeroItems, (await player.Receive<ItemCollect>(MsgId.SCMD_RESP_LOTTERY)).Items[1].ItemID);
-    }
+    const int HeroItems = 40_000, HuaXiong = 11490;
 
     [Fact]
     public async Task Draws_bring_what_was_paid_for_and_the_tenth_a_hero_of_three_stars()
@@ -25,7 +15,7 @@ public class RecruitTests
         using var player = await test.Enter("simayi");
         player.Send(MsgId.CCMD_CHANGE_CAMP, subId: 2);
         var first = await Recruit(3);
-        Assert.Equal([70056, HuaTuo + HeroItems], first.Select(item => item.ItemID));
+        Assert.Equal([70056, HuaXiong + HeroItems], first.Select(item => item.ItemID));
 
         player.Send(MsgId.CCMD_LOTTERY, subId: 3);
         Assert.Equal(ErrorConst.金錠不足, await player.Refused());
