@@ -79,7 +79,7 @@ public sealed class SweepView : SweepViewBase
     {
         SoundMgr.Instance.PlaySound(FinishSound);
         Accomplish_obj.Active = true;
-        effect = (ResourceMgr.Instance.LoadResource(FinishEffect) as Node)?.Clone(NodeTree.Scene);
+        effect = ResourceMgr.Instance.Place(FinishEffect, NodeTree.Scene);
         if (effect != null) RawImage_bb.Stand(effect, new(0, 0, EffectFar), "UI");
     }
 

@@ -191,7 +191,7 @@ public sealed partial class ResourceMgr
     {
         if (!_preloadDic.TryGetValue(bundleName, out int id)) return;
         if (JsonMgr.GetSingleton().GetResArrayByID(id) == null) LoadSound(id);
-        else (LoadResource(id) as Node)?.Clone(NodeTree.Scene).DestroyNow();
+        else Place(id, NodeTree.Scene)?.DestroyNow();
     }
 
     /// <summary>Opens the listed bundles, some in each frame. Those that are missing are logged and left out.</summary>

@@ -45,6 +45,9 @@ public sealed partial class ResourceMgr : Singleton<ResourceMgr>
         return Fixed(Take(bundle, name)) ?? Missing("AssetBundle.LoadAsset failed, no name:{0}. ", name);
     }
 
+    /// <summary>Puts a copy of a template below this node.</summary>
+    public Node? Place(int id, Node parent) => (LoadResource(id) as Node)?.Clone(parent);
+
     /// <summary>For patches: sees every template before it is handed out.</summary>
     public void FixShader(Node template) { }
 

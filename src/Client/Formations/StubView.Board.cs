@@ -78,12 +78,12 @@ partial class StubView
     static Node? MakeFigure(int hero)
     {
         if (Tables.GetHeroByID(hero) is not { } row) return null;
-        if ((ResourceMgr.Instance.LoadResource(row.resid) as Node)?.Clone(NodeTree.Scene) is not { } figure)
+        if (ResourceMgr.Instance.Place(row.resid, NodeTree.Scene) is not { } figure)
         {
             Log.Error($"StubView._setStubHero error, load heroGo failed, heroId:{hero}");
             return null;
         }
-        if (row.horseid != 0) (ResourceMgr.Instance.LoadResource(row.horseid) as Node)?.Clone(figure);
+        if (row.horseid != 0) ResourceMgr.Instance.Place(row.horseid, figure);
         figure.Rotation = s_facing;
         return figure;
     }

@@ -51,7 +51,7 @@ public sealed class HeroHeadView : HeroHeadViewBase
     void ShowHalo(bool shines)
     {
         effect_obj.Active = shines;
-        if (shines && !effect_obj.Children.Any()) (ResourceMgr.Instance.LoadResource(Effect) as Node)?.Clone(effect_obj).Box.Fill();
+        if (shines && !effect_obj.Children.Any()) ResourceMgr.Instance.Place(Effect, effect_obj)?.Box.Fill();
     }
 
     /// <summary>Ranks come in pairs of one colour.</summary>

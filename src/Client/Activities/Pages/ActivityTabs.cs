@@ -92,7 +92,7 @@ public sealed class ActivityTabs : ActivityTabsBase
 
     void Load(ActivityTab row)
     {
-        if ((ResourceMgr.Instance.LoadResource(row.ui) as Node)?.Clone(activity_pos_obj) is not { } node) return;
+        if (ResourceMgr.Instance.Place(row.ui, activity_pos_obj) is not { } node) return;
         var page = node.Get<IActivityView>()!;
         activityUI[row.ID] = (node, page);
         page.InitActivity(row);

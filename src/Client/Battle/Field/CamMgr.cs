@@ -96,7 +96,7 @@ public sealed class CamMgr : Component
 
     public void Shake() => _shakeLeft = ShakeTime;
 
-    public void PlayStartEffect() => _camEffect = (ResourceMgr.Instance.LoadResource(FightCamEffect) as Node)?.Clone(Node);
+    public void PlayStartEffect() => _camEffect = ResourceMgr.Instance.Place(FightCamEffect, Node);
 
     internal void DestroyStartEffect() => _camEffect?.Destroy();
 

@@ -99,7 +99,7 @@ partial class MatchUIView
         {
             yield return _starGap;
             won.Get<Surface>()!.State = ControlState.Normal;
-            (ResourceMgr.Instance.LoadResource(StarBurst) as Node)?.Clone(won);
+            ResourceMgr.Instance.Place(StarBurst, won);
             SoundMgr.Instance.PlaySound(StarSound);
             this.Tweened(.3, share => won.Scale = new Vector3(2 - share), Ease.Overshoot);
         }

@@ -115,7 +115,7 @@ public sealed class ShowHeroView : ShowHeroViewBase
 
     static Node? Place(int resource, Node parent)
     {
-        var node = (ResourceMgr.Instance.LoadResource(resource) as Node)?.Clone(parent);
+        var node = ResourceMgr.Instance.Place(resource, parent);
         node?.Box.Fill();
         return node;
     }

@@ -44,7 +44,7 @@ public sealed class CorpsDonateItem : CorpsDonateItemBase
         (boos_img.Grey, exp_obj.Active, open_txt.Node.Active, open_txt.Text) = (!isOpen, isOpen, !isOpen, $"軍團{kind.limit}級開啟");
         (exp_img.Share, exp_txt.Text) = (bonus / kind.max, $"{bonus / kind.max * 100:F1}%");
         if (isOpen && particle_trf.Children.Count == 0)
-            (ResourceMgr.Instance.LoadResource(kind.effect) as Node)?.Clone(particle_trf).Box.Fill();
+            ResourceMgr.Instance.Place(kind.effect, particle_trf)?.Box.Fill();
         give_btn.Hindrance = !isOpen ? kind.LegionTooLow()
             : Corps.PointsOf(kind) >= LegionRules.FullDonation ? $"{kind.name}已經捐滿了。" : null;
         give_btn.Clicked = Node.Get<Button>()!.Clicked = () => CorpsDonateTypeCtrl.Open(kind);

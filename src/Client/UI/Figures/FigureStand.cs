@@ -56,7 +56,7 @@ public sealed class FigureStand : Component, IPointerTarget
     /// <summary>Lays an effect around the figure's feet; it goes with the figure.</summary>
     public void Surround(int effect)
     {
-        if (Figure?.Node is { } figure) (ResourceMgr.Instance.LoadResource(effect) as Node)?.Clone(figure).SetLayer(figure.Layer);
+        if (Figure?.Node is { } figure) ResourceMgr.Instance.Place(effect, figure)?.SetLayer(figure.Layer);
     }
 
     void IPointerTarget.Clicked(Pointer pointer)

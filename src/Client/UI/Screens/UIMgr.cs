@@ -116,7 +116,7 @@ public abstract class UIMgr : IUpdate
 
     static void MakeView(IUICtrl ctrl, UIConfig row)
     {
-        var root = (ResourceMgr.Instance.LoadResource(row.Resid) as Node)?.Clone(CanvasView.CanvasRoot)
+        var root = ResourceMgr.Instance.Place(row.Resid, CanvasView.CanvasRoot)
             ?? throw new InvalidOperationException($"加载UI资源出错 -------- {row.Resid}");
         var view = root.Get<UIViewBase>() ?? throw new InvalidOperationException($"{root.Name} has no view component");
         view.OnCreate();

@@ -49,7 +49,7 @@ public sealed class RobberView : RobberViewBase
     void Stand(int resource, bool isChest)
     {
         Destroyed();
-        monster = (ResourceMgr.Instance.LoadResource(resource) as Node)?.Clone(NodeTree.Scene);
+        monster = ResourceMgr.Instance.Place(resource, NodeTree.Scene);
         if (monster == null) return;
         monster.Turn = new(isChest ? 16 : 0, 205, 0);
         if (!isChest) monster.Add<InvadeAnim>();

@@ -36,7 +36,7 @@ public sealed class WarFighterObj : Component
     /// <summary>A copy of a resource on its parent's layer.</summary>
     public static Node? Make(int resource, Node parent, Vector3 place = default, bool isShown = true)
     {
-        if (resource <= 0 || (ResourceMgr.Instance.LoadResource(resource) as Node)?.Clone(parent) is not { } node) return null;
+        if (resource <= 0 || ResourceMgr.Instance.Place(resource, parent) is not { } node) return null;
         node.SetLayer(parent.Layer);
         (node.Position, node.Active) = (place, isShown);
         return node;
