@@ -80,7 +80,7 @@ public abstract class FightKind(EFightType type)
 
     /// <summary>The way on which the fight was begun. The windows at its end have offered it, and are over with it.</summary>
     protected static IEnumerable<OpenScreen> Way =>
-        SceneMgr.Instance.WayBack.Reverse().SkipWhile(static screen => screen.IsWindow).Reverse();
+        UIFace.GetSingleton().Way.Reverse().SkipWhile(static screen => screen.IsWindow).Reverse();
 
     protected static void ToCity(params IEnumerable<OpenScreen> way) => SceneMgr.Instance.ReturnToCity(way);
 

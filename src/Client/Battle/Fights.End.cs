@@ -68,7 +68,7 @@ partial class Fights
         Clear();
         _isLeft = true;
         // A replay has settled nothing: the log from which it was chosen opens with the rest.
-        if (isReplay) SceneMgr.Instance.ReturnToCity(SceneMgr.Instance.WayBack);
+        if (isReplay) SceneMgr.Instance.ReturnToCity(UIFace.GetSingleton().Way);
         else Kind.Leave();
     }
 

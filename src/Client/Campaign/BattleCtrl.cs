@@ -26,7 +26,7 @@ public sealed class BattleCtrl() : UICtrlBase<BattleView, (int Chapter, int Type
     {
         Listen(EventConst.ONBATTLETYPE, mView, nameof(mView.BattleType));
         // Whoever comes back from a fight finds the chapter that he has turned to.
-        mView.Turned = chapter => OpenedWith = [chapter];
+        mView.Turned = chapter => Opened!.Arguments = [chapter];
         mView.OpenLevel(ID);
     }
 

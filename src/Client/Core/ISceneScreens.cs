@@ -8,10 +8,7 @@ public interface ISceneScreens
     void CloseLoading();
     void OpenWaiting(int module);
 
-    /// <summary>What lies over the main city, each screen over the one that led to it.</summary>
-    IReadOnlyList<OpenScreen> Way { get; }
-
-    /// <summary>Lays such a way over the main city again.</summary>
+    /// <summary>Lays these screens over the main city, each over the one that led to it.</summary>
     void Return(IReadOnlyList<OpenScreen> way);
 
     /// <summary>Nothing of the old scene's screens stays but the way, unless that is forgotten, too.</summary>

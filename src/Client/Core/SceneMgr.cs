@@ -41,11 +41,8 @@ public sealed class SceneMgr : Singleton<SceneMgr>
 
     IReadOnlyList<OpenScreen> _wayToOpen = [];
 
-    /// <summary>What was heard when he left it.</summary>
+    /// <summary>What was heard when the player left his city.</summary>
     int _musicOfWay = CityMusic;
-
-    /// <summary>The way that the player had gone when he last left his city for another place.</summary>
-    public IReadOnlyList<OpenScreen> WayBack { get; private set; } = [];
 
     /// <summary>The login scene is entered: what belongs to a player is forgotten.</summary>
     public event Action? PlayerLeft;
@@ -70,7 +67,7 @@ public sealed class SceneMgr : Singleton<SceneMgr>
         var process = ProcessCtrl.Instance;
         if (!hideLoading) Screens.OpenLoading();
         process.KillAllCoroutine();
-        if (SceneName == Scene.Main) (WayBack, _musicOfWay) = (Screens.Way, SceneMusic);
+        if (SceneName == Scene.Main) _musicOfWay = SceneMusic;
         Screens.Clear(forgetsWay: scene == Scene.Login);
         SoundMgr.Instance.Clear();
         ResourceMgr.Instance.Clear();
@@ -94,9 +91,6 @@ public sealed class SceneMgr : Singleton<SceneMgr>
         _wayToOpen = [.. way];
         LoadScene(Scene.Main);
     }
-
-    /// <summary>What a screen showed has ended while the player was away: it isn't on his way back any more.</summary>
-    public void LeaveOut(UIID ended) => WayBack = [.. WayBack.Where(screen => screen.Id != ended)];
 
     IEnumerator LoadingSceneRun(Scene scene)
     {
@@ -159,7 +153,7 @@ public sealed class SceneMgr : Singleton<SceneMgr>
     {
         var way = _wayToOpen;
         _wayToOpen = [];
-        Guarded.Call(() => Screens.Return(way));
+        if (SceneName == Scene.Main) Guarded.Call(() => Screens.Return(way));
         if (UIToOpen != UIID.None)
         {
             var (first, firstArg, second, secondArg) = (UIToOpen, UIToOpenobj, UIToOpen2, UIToOpenobj2);
@@ -177,7 +171,7 @@ public sealed class SceneMgr : Singleton<SceneMgr>
     void ForgetPlayer()
     {
         ForgetScreensToOpen();
-        WayBack = _wayToOpen = [];
+        _wayToOpen = [];
     }
 
     /// <summary>Plays a piece from a moment later on, so that the old one has ended.</summary>

@@ -177,6 +177,6 @@ public sealed class KlotskiGameView : KlotskiGameViewBase
     void CloseUI()
     {
         if (!_isPassTip) Save();
-        SceneMgr.Instance.ReturnToCity(SceneMgr.Instance.WayBack);
+        SceneMgr.Instance.ReturnToCity(UIFace.GetSingleton().Way);
     }
 }

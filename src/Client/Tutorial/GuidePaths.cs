@@ -28,10 +28,10 @@ static class GuidePaths
     {
         var face = UIFace.GetSingleton();
         (IUICtrl? Ctrl, (int Rank, int Order) Place) front = default;
-        for (int i = 0; i < face.OpenList.Count; i++)
+        foreach (var screen in face.OpenList)
         {
-            if (face.OpenList[i] is UIID.Navicat or UIID.Tips or UIID.Notice) continue;
-            var ctrl = face.GetCtrl(face.OpenList[i])!;
+            if (screen is UIID.Navicat or UIID.Tips or UIID.Notice) continue;
+            var ctrl = face.GetCtrl(screen)!;
             if (ctrl.GetView() is { Node.Live: true, canvas: { } canvas } && (canvas.Rank, canvas.Order).CompareTo(front.Place) > 0)
                 front = (ctrl, (canvas.Rank, canvas.Order));
         }

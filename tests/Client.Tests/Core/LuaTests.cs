@@ -111,6 +111,21 @@ public sealed class LuaTests
     }
 
     [Fact]
+    public void Scripts_see_which_screens_are_open()
+    {
+        using var game = PlayWorld.InCity(level: 20);
+        UIFace.GetSingleton().Open(UIID.Bag);
+        UIFace.GetSingleton().Open(UIID.Majesty);
+        Run("""
+            local face = CS.UIFace.GetSingleton()
+            assert(face.backList[1] == CS.UIID.Bag and face.backList[2] == CS.UIID.Majesty)
+            assert(face.openList[face.openList.Count - 1] == CS.UIID.Majesty and face:GetCtrl(CS.UIID.Bag).isOpen)
+            face:Close(CS.UIID.Majesty)
+            assert(face.backList.Count == 2 and not face:GetCtrl(CS.UIID.Majesty).isOpen)
+            """);
+    }
+
+    [Fact]
     public void Scripts_reach_figures_their_cameras_and_the_colours()
     {
         using var game = new GameWorld();

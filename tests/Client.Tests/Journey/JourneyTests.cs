@@ -253,7 +253,7 @@ public sealed class JourneyTests
         game.Visit(UIID.Journey);
         Fights.Instance.Start(SampleFights.Stage());
         game.Until(() => Fights.Instance.Logic.State == FightState.Fight);
-        SceneMgr.Instance.ReturnToCity(SceneMgr.Instance.WayBack);
+        SceneMgr.Instance.ReturnToCity(UIFace.GetSingleton().Way);
         game.View<JourneyView>();
         Assert.Single(NodeTree.Scene.GetAll<JourneyRoad>());
     }

@@ -84,6 +84,18 @@ public sealed class WayOutTests
     }
 
     [Fact]
+    public void Home_closes_everything_and_a_step_back_from_there_opens_what_lay_below()
+    {
+        using var game = PlayWorld.InCity(level: 20);
+        Face.Open(UIID.Bag);
+        Face.Open(UIID.Majesty);
+        Face.GoHome();
+        Assert.Equal([UIID.Main], Open);
+        Face.CallBack();
+        Assert.Equal([UIID.Bag, UIID.Majesty], Open);
+    }
+
+    [Fact]
     public void The_running_line_keeps_clear_of_windows_and_Escape_passes_it_by()
     {
         using var game = PlayWorld.InCity(level: 20);

@@ -13,7 +13,7 @@ public sealed class RecruitEffectCtrl : UICtrlBase<RecruitEffectView>
     {
         var (face, asker) = (UIFace.GetSingleton(), UIFace.GetSingleton().Top);
         if (face.GetCtrl(UIID.RecruitEffect)!.IsOpen() || face.Open(UIID.RecruitEffect) is not RecruitEffectCtrl seal) return;
-        seal.Asker = asker;
+        seal.Opened!.Asker = asker;
         seal._asking = seal.mView.After(SealedAfter, ask);
     }
 

@@ -14,7 +14,7 @@ public sealed class UseItemCtrl : UICtrlBase<UseItemView, int>
     public static void Ask(UIID asker, int item, Action<int> picked)
     {
         if (Open(UIID.UseItem, item) is UseItemCtrl dialog)
-            (dialog.Asker, dialog._picked) = (UIFace.GetSingleton().GetCtrl(asker), picked);
+            (dialog.Opened!.Asker, dialog._picked) = (UIFace.GetSingleton().GetCtrl(asker), picked);
     }
 
     public override void OnInit()

@@ -6,19 +6,11 @@ namespace Qingshi.Client.UI;
 /// </summary>
 public abstract class IUICtrl
 {
-    /// <summary>Whether the registry regards the screen as open; only the registry writes it.</summary>
-    public virtual bool isOpen { get; set; }
+    /// <summary>Whether the registry regards the screen as open; one that sleeps is, too.</summary>
+    public virtual bool isOpen => Opened is { State: not ScreenState.Opening };
 
-    /// <summary>The player has left the screen with his city, and will find it as it was. Only the registry writes it.</summary>
-    internal bool Sleeps { get; set; }
-
-    /// <summary>What the screen was opened with last; opened with it again, it shows the same.</summary>
-    public object?[] OpenedWith { get; internal set; } = [];
-
-    /// <summary>
-    /// The screen to which this one gives an answer. It never closes before this one has, so an answer always finds it there.
-    /// </summary>
-    public IUICtrl? Asker { get; internal set; }
+    /// <inheritdoc cref="UIMgr.OpeningOf"/>
+    internal Opening? Opened => UIFace.GetSingleton().OpeningOf(this);
 
     /// <summary>After the view was made, before its first opening.</summary>
     public abstract void OnInit();

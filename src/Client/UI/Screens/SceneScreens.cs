@@ -11,8 +11,6 @@ public sealed class SceneScreens(CanvasView canvas) : ISceneScreens
 
     public void OpenWaiting(int module) => canvas.OpenWaiting(module);
 
-    public IReadOnlyList<OpenScreen> Way => UIFace.GetSingleton().Way;
-
     public void Return(IReadOnlyList<OpenScreen> way) => UIFace.GetSingleton().Return(way);
 
     public void Clear(bool forgetsWay)

@@ -3,41 +3,48 @@ namespace Qingshi.Client.UI;
 // The way from the main city to where the player is. He may leave it for a fight, and finds it again as he left it.
 partial class UIFace
 {
-    /// <summary>Screens on the way back that the player had left with his city. They open when he returns to them.</summary>
-    readonly HashSet<UIID> _waiting = [];
-
-    /// <summary>The screens over the main city that "back" walks through.</summary>
+    /// <summary>
+    /// What lies over the main city, each screen over the one that led to it. Elsewhere it is the way that the player had gone when he left
+    /// his city, but for what has ended since.
+    /// </summary>
     public IReadOnlyList<OpenScreen> Way =>
-        [.. backList.Skip(backList.IndexOf(UIID.Main) + 1)
-            .Select(id => new OpenScreen(id, _register[id].OpenedWith, Row(id)?.Order == BarBehind))];
+        [.. (SceneMgr.Instance.SceneName == Scene.Main ? OverCity : _openings.FindAll(static opening => opening.Way == BackWay.City))
+            .Select(opening => new OpenScreen(opening.Id, opening.Arguments, opening.IsWindow))];
+
+    IEnumerable<Opening> OverCity => _openings.Skip(_openings.FindIndex(static opening => opening.Id == UIID.Main) + 1)
+        .Where(static opening => opening.Way == BackWay.Here);
 
     /// <summary>Before another scene: the way over the main city falls asleep, and every other screen ends.</summary>
     public void LeaveScene()
     {
         if (SceneMgr.Instance.SceneName == Scene.Main)
         {
-            foreach (var screen in Way)
-                if (_register[screen.Id] is { OpensAnew: false } ctrl && ctrl.IsOpen()) FallAsleep(ctrl);
+            foreach (var opening in OverCity)
+            {
+                opening.Way = BackWay.City;
+                if (opening.State != ScreenState.Open || opening.Ctrl.OpensAnew) continue;
+                opening.Ctrl.GetView()!.SetView(false);
+                opening.State = ScreenState.Asleep;
+            }
         }
-        _waiting.Clear();
-        base.DestroyUI();
+        foreach (var ctrl in _register.Values)
+            if (OpeningOf(ctrl) is not { State: ScreenState.Asleep }) Destroy(ctrl);
+        _openings.RemoveAll(static opening => opening.Way != BackWay.City);
     }
 
-    /// <summary>Opens the last screen of a way. Those before it come when the player goes back to them.</summary>
+    /// <summary>Back in the city: opens the last screen of a way. Those before it come when the player goes back to them.</summary>
     public void Return(IReadOnlyList<OpenScreen> way)
     {
+        var left = _openings.FindAll(static opening => opening.Way == BackWay.City);
         foreach (var (id, arguments, _) in way)
         {
-            var ctrl = _register[id];
-            if (ctrl.OpenedWith != arguments) ForgetAsleep(ctrl);
-            ctrl.OpenedWith = arguments;
-            backList.Remove(id);
-            backList.Add(id);
-            _waiting.Add(id);
+            var opening = left.Find(opening => opening.State == ScreenState.Asleep && opening.Id == id && opening.Arguments == arguments);
+            if (opening == null) (opening = Begin(id)).Ctrl.SetParameters(opening.Arguments = arguments);
+            opening.Way = BackWay.Here;
+            BringForward(opening);
         }
-        if (SceneMgr.Instance.SceneName == Scene.Main)
-            foreach (var (id, ctrl) in _register)
-                if (!_waiting.Contains(id)) ForgetAsleep(ctrl);
+        foreach (var opening in left)
+            if (opening.Way == BackWay.City) Forget(opening);
         OpenWaiting();
     }
 
@@ -45,21 +52,23 @@ partial class UIFace
     bool OpenWaiting()
     {
         bool waits = false;
-        while (backList[Math.Max(0, Ground)..] is var front && front.FindIndex(_waiting.Contains) is >= 0 and var first)
+        while (_openings.Skip(Ground).Where(static opening => opening.Way == BackWay.Here)
+            .SkipWhile(static opening => opening.State == ScreenState.Open).ToArray() is { Length: > 0 } front)
         {
             waits = true;
-            foreach (var id in front[first..]) // whatever stands open over it comes in front again
+            foreach (var opening in front) // whatever stands open over it comes in front again
             {
-                if (!_waiting.Remove(id) && !_register[id].IsOpen()) continue;
-                if (!Guarded.Call(() => Show(id, forced: true, null, _register[id].OpenedWith))) backList.Remove(id);
+                if (_openings.Contains(opening)) Guarded.Call(() => Show(opening, forced: true, null));
+                if (opening.State != ScreenState.Open) _openings.Remove(opening);
             }
         }
         return waits;
     }
 
-    void ForgetWay()
+    /// <summary>The player doesn't come back to a screen that he has left. If it sleeps, it ends as if he had closed it.</summary>
+    void Forget(Opening opening)
     {
-        _waiting.Clear();
-        foreach (var ctrl in _register.Values) ForgetAsleep(ctrl);
+        if (opening.State == ScreenState.Asleep) Destroy(opening.Ctrl);
+        _openings.Remove(opening);
     }
 }

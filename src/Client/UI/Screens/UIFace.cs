@@ -16,9 +16,6 @@ public interface INavigationBar
 /// </summary>
 public sealed partial class UIFace : UIMgr
 {
-    /// <summary>What a screen's row says of the bar: it lies over a page, stays behind a window, or is hidden.</summary>
-    const int BarInFront = 0, BarBehind = 1, BarHidden = 2;
-
     static UIFace? s_single;
 
     public static UIFace GetSingleton() => s_single ??= new UIFace();
@@ -33,9 +30,6 @@ public sealed partial class UIFace : UIMgr
 
     readonly IUICtrl? _bar;
 
-    /// <summary>A screen is opening, and will lie over whatever it closes: that leads back to nothing then.</summary>
-    bool _opens;
-
     /// <summary>What was asked for while an open screen had a question first: it opens when that one has closed.</summary>
     (UIID Behind, Action Open)? _next;
 
@@ -47,7 +41,9 @@ public sealed partial class UIFace : UIMgr
     }
 
     /// <summary>The screen that the player is busy with.</summary>
-    public IUICtrl? Top => backList.Count > 0 ? _register[backList[^1]] : null;
+    public IUICtrl? Top => Front?.Ctrl;
+
+    Opening? Front => _openings.FindLast(static opening => opening.Way == BackWay.Here);
 
     /// <summary>Whether a window with its dimmed ground stands open and no page covers it.</summary>
     public bool ShowsWindow => WindowHeight > 0;
@@ -58,19 +54,20 @@ public sealed partial class UIFace : UIMgr
         get
         {
             float height = 0;
-            foreach (var id in openList)
-                if (_register[id].GetView() is { mask: not null } view && !IsCovered(id)) height = Math.Max(height, view.Node.Box.Size.Y);
+            foreach (var opening in _openings)
+                if (opening.State == ScreenState.Open && opening.Ctrl.GetView() is { mask: not null } view && !IsCovered(opening))
+                    height = Math.Max(height, view.Node.Box.Size.Y);
             return height;
         }
     }
 
     /// <summary>What fills the picture, if anything does.</summary>
-    public UIViewBase? Page => Ground is >= 0 and var place ? _register[backList[place]].GetView() : null;
+    public UIViewBase? Page => Ground >= 0 ? _openings[Ground].Ctrl.GetView() : null;
 
-    /// <summary>The last of the screens that fill the picture; windows lie over it or wait beneath it.</summary>
-    int Ground => backList.FindLastIndex(static id => Row(id)?.Order != BarBehind);
+    /// <summary>The place of the last screen that fills the picture; windows lie over it or wait beneath it.</summary>
+    int Ground => _openings.FindLastIndex(static opening => opening is { Way: BackWay.Here, IsWindow: false });
 
-    protected override bool IsCovered(UIID id) => backList.IndexOf(id) is >= 0 and var place && place < Ground;
+    private protected override bool IsCovered(Opening opening) => opening.Way == BackWay.Here && _openings.IndexOf(opening) < Ground;
 
     public IUICtrl? Open(UIID id, params object?[] args) => Open(id, null, args);
 
@@ -109,48 +106,41 @@ public sealed partial class UIFace : UIMgr
             CanvasView.Instance.AddNotice(Coming, 0);
             return null;
         }
-        _waiting.Remove(id);
-        if (args != ctrl.OpenedWith) ForgetAsleep(ctrl);
-        bool sleeps = ctrl.Sleeps;
+        var opening = OpeningOf(ctrl);
+        if (opening is not { State: ScreenState.Open }) opening = Begin(id);
+        else if (BeginsAnew(opening, args))
+        {
+            if (!ctrl.CheckClose())
+            {
+                _next = (id, () => Show(id, forced, barRow, args));
+                return null;
+            }
+            CloseUI(opening, forced: true);
+            opening = Begin(id);
+        }
+        if (args != null) ctrl.SetParameters(opening.Arguments = args);
+        return Show(opening, forced, barRow);
+    }
+
+    IUICtrl Show(Opening opening, bool forced, UIConfig? barRow)
+    {
+        var (id, ctrl, woke) = (opening.Id, opening.Ctrl, opening.State == ScreenState.Asleep);
         if (id is not (UIID.Tips or UIID.Notice)) _next = null;
         CanvasView.graphic.TakesHits = false;
         try
         {
-            if (!sleeps && ctrl.IsOpen() && BeginsAnew(id, ctrl, args))
-            {
-                if (!ctrl.CheckClose())
-                {
-                    _next = (id, () => Show(id, forced, barRow, args));
-                    return null;
-                }
-                if (!CloseUI(ctrl, forced: true)) return null;
-                openList.Remove(id);
-            }
-            if (args != null && !sleeps) ctrl.SetParameters(ctrl.OpenedWith = args);
-            var row = OpenOver(id, forced);
-            if (id is not (UIID.Tips or UIID.Notice)) ApplyBar(barRow ?? row, ctrl); // a tip changes nothing of the screen below
-            if (sleeps) ctrl.UpdateNavigation();
+            OpenUI(opening, forced);
+            if (id is not (UIID.Tips or UIID.Notice)) ApplyBar(barRow ?? opening.Row, ctrl); // a tip changes nothing of the screen below
+            if (woke) ctrl.UpdateNavigation();
         }
         finally { CanvasView.graphic.TakesHits = true; }
         if (id != UIID.Notice) OnTop?.Invoke(ctrl);
-        ctrl.isOpen = true;
         return ctrl;
     }
 
-    UIConfig OpenOver(UIID id, bool forced)
-    {
-        bool within = _opens;
-        _opens = true;
-        try
-        {
-            return OpenUI(id, forced) ?? throw new InvalidOperationException($"ui表没有ID ----{id}");
-        }
-        finally { _opens = within; }
-    }
-
     /// <summary>So that nothing stays of what it was opened with before: a window that waits beneath a page shows just that.</summary>
-    bool BeginsAnew(UIID id, IUICtrl ctrl, object?[]? args) =>
-        args != null && args.Length + ctrl.OpenedWith.Length > 0 && !ctrl.TakesOver || Row(id)?.Order == BarBehind && IsCovered(id);
+    bool BeginsAnew(Opening opening, object?[]? args) =>
+        args != null && args.Length + opening.Arguments.Length > 0 && !opening.Ctrl.TakesOver || opening.IsWindow && IsCovered(opening);
 
     public void Close(UIID id)
     {
@@ -166,53 +156,55 @@ public sealed partial class UIFace : UIMgr
 
     void Leave(UIID id)
     {
-        if (_waiting.Remove(id)) backList.Remove(id);
-        if (GetCtrl(id) is not { } ctrl) return;
-        if (ctrl.Sleeps) SceneMgr.Instance.LeaveOut(id);
-        ForgetAsleep(ctrl);
-        if (!CloseUI(ctrl, forced: id == UIID.Notice)) return;
-        if (id != UIID.Notice) TipsMgr.CloseTip(); // it told of something there
-        var closed = ctrl.GetView()!.config;
-        Drop(id, ctrl);
-        if (_opens || id == UIID.Notice) return; // what opens lies over all others, and a notice only passes by
-        if (OpenWaiting()) return;
-        if (backList.Count == 0 || GetCtrl(backList[^1]) is not { } top || Row(backList[^1]) is not { } topRow) return;
-        if (closed.Layer != CanvasLayer.Notices) OnTop?.Invoke(top);
-        if (backList.Count == 0 || _register[backList[^1]] != top) return; // a listener has led elsewhere
-        if (SceneMgr.Instance.Main is { } camera) camera.IsOn = topRow.ShowMain != 0;
-        if (topRow.Order == BarBehind && closed.Order != BarBehind && Ground >= 0) ReturnBar(backList[Ground]);
-        if (closed.Order != BarHidden || topRow.Order != BarHidden) ReturnBar(backList[^1]);
+        if (_openings.FindLast(opening => opening.Id == id) is not { State: not ScreenState.Opening } closed) return;
+        if (closed.State != ScreenState.Open)
+        {
+            Forget(closed);
+            return;
+        }
+        if (!End(closed, forced: id == UIID.Notice) || id == UIID.Notice) return; // a notice only passes by
+        TipsMgr.CloseTip(); // it told of something there
+        if (_openings.Exists(static opening => opening.State == ScreenState.Opening)) return; // that lies over all others
+        if (OpenWaiting() || Front is not { } front) return;
+        if (closed.Row.Layer != CanvasLayer.Notices) OnTop?.Invoke(front.Ctrl);
+        if (Front != front) return; // a listener has led elsewhere
+        if (SceneMgr.Instance.Main is { } camera) camera.IsOn = front.Row.ShowMain != 0;
+        if (front.IsWindow && !closed.IsWindow && Ground >= 0) ReturnBar(_openings[Ground]);
+        if (closed.Row.Order != Opening.BarHidden || front.Row.Order != Opening.BarHidden) ReturnBar(front);
     }
 
-    void ReturnBar(UIID to)
+    void ReturnBar(Opening to)
     {
-        var ctrl = _register[to];
-        ApplyBar(Row(to)!, ctrl);
-        ctrl.UpdateNavigation();
+        ApplyBar(to.Row, to.Ctrl);
+        to.Ctrl.UpdateNavigation();
     }
 
     /// <summary>"Back" no longer leads to the screens that stand open now: what they showed is over.</summary>
-    public void ForgetWayBack() => backList.Clear();
+    public void ForgetWayBack()
+    {
+        foreach (var opening in _openings)
+            if (opening.Way == BackWay.Here) opening.Way = BackWay.None;
+    }
 
     /// <summary>The bar's back button.</summary>
     public void CallBack()
     {
         ZEventSystem.Dispatch(EventConst.NAVIGATIONBACK);
-        if (SceneMgr.Instance.SceneName != Scene.Main && backList.Count == 1)
+        if (BackList is not [.., var top] way) return;
+        if (SceneMgr.Instance.SceneName != Scene.Main && way.Count == 1)
         {
             // The player has come to this place by a screen of the city: back is what lay below that one.
-            SceneMgr.Instance.ReturnToCity(SceneMgr.Instance.WayBack.TakeWhile(screen => screen.Id != backList[0]));
+            SceneMgr.Instance.ReturnToCity(Way.TakeWhile(screen => screen.Id != top));
             return;
         }
-        if (backList.Count == 0) return;
-        Close(backList[^1]);
-        if (backList.Count > 0 && GetCtrl(backList[^1]) is { } below && !below.IsOpen()) Open(backList[^1], below.OpenedWith);
+        Close(top);
+        OpenWaiting();
     }
 
     /// <summary>The bar's home button. A screen that has a question first is closed before it leads home.</summary>
     public void CallHome()
     {
-        foreach (var id in openList)
+        foreach (var id in OpenList)
         {
             if (_register[id].CheckClose()) continue;
             _next = (id, GoHome);
@@ -229,28 +221,19 @@ public sealed partial class UIFace : UIMgr
             SceneMgr.Instance.LoadScene(Scene.Main);
             return;
         }
-        ForgetWay();
-        // One that fails stays open and doesn't keep the player from home.
-        foreach (var id in openList.ToArray().Reverse())
-        {
-            Guarded.Call(() =>
-            {
-                if (CloseUI(_register[id], forced: true)) openList.Remove(id);
-            });
-        }
+        var way = _openings.FindAll(static opening => opening.Way == BackWay.Here);
+        ForgetWayBack(); // whatever closes leads back to nothing
+        foreach (var opening in _openings.ToArray().Reverse())
+            if (opening.State != ScreenState.Closed) Guarded.Call(() => CloseUI(opening, forced: true)); // one that fails stays open
+        foreach (var opening in way) opening.Way = BackWay.Here;
+        _openings.RemoveAll(static opening => opening is { State: ScreenState.Closed, Way: BackWay.None });
         Open(UIID.Main);
-    }
-
-    public override void DestroyUI()
-    {
-        ForgetWay();
-        base.DestroyUI();
     }
 
     /// <summary>After a jump to a screen of that layer: closes the open ones on the layers below it.</summary>
     public void GoToPanel(int layer)
     {
-        foreach (var id in openList.ToArray().Reverse())
+        foreach (var id in OpenList.Reverse())
             if (GetCtrl(id)?.GetView() is { canvas: { } canvas } view && view.Exists() && canvas.Rank < layer) Close(id);
     }
 
@@ -258,19 +241,18 @@ public sealed partial class UIFace : UIMgr
     void ApplyBar(UIConfig row, IUICtrl screen)
     {
         if (_bar is not INavigationBar bar) return;
-        if (row.Order == BarHidden)
+        if (row.Order == Opening.BarHidden)
         {
             if (_bar.GetView().Exists()) bar.Hide();
             return;
         }
         if (!_bar.IsOpen())
         {
-            if (row.Order == BarBehind) return;
-            OpenUI(UIID.Navicat, forced: true);
+            if (row.Order == Opening.BarBehind) return;
+            OpenUI(Begin(UIID.Navicat), forced: true);
         }
-        if (row.Order == BarInFront && screen.GetView()?.canvas is { } page && _bar.GetView()?.canvas is { } own)
+        if (row.Order == Opening.BarInFront && screen.GetView()?.canvas is { } page && _bar.GetView()?.canvas is { } own)
             (own.Layer, own.Order) = (page.Layer, page.Order + OrderStep / 2);
         bar.Refresh(row);
-        _bar.isOpen = true;
     }
 }

@@ -14,19 +14,25 @@ public abstract class UIMgr : IUpdate
 
     protected readonly SortedDictionary<UIID, IUICtrl> _register = [];
 
-    /// <summary>The screens that "back" walks through, the present one last.</summary>
-    protected readonly List<UIID> backList = [];
-
-    /// <summary>The screens that stand open, in the order of opening.</summary>
-    protected readonly List<UIID> openList = [];
+    private protected readonly List<Opening> _openings = [];
 
     /// <summary>They only grow: the screen opened last lies over all others of its layer.</summary>
     readonly Dictionary<string, int> layerOrder = CanvasView.Layers.ToDictionary(layer => layer, _ => 0);
 
     long _minute;
 
+    /// <summary>The screens that "back" walks through, the present one last.</summary>
     public IReadOnlyList<UIID> BackList => backList;
+
+    /// <summary>The screens that stand open, the one that was opened last at the end.</summary>
     public IReadOnlyList<UIID> OpenList => openList;
+
+    // Scripts know the two by these names, and as plain lists.
+    protected List<UIID> backList => Listed(static opening => opening.Way == BackWay.Here);
+    protected List<UIID> openList => Listed(static opening => opening.State == ScreenState.Open);
+
+    List<UIID> Listed(Predicate<Opening> which) => _openings.FindAll(which).ConvertAll(static opening => opening.Id);
+
     public IReadOnlyDictionary<UIID, IUICtrl> Screens => _register;
 
     protected void Registration(UIID id, IUICtrl ctrl) => _register.Add(id, ctrl);
@@ -40,53 +46,67 @@ public abstract class UIMgr : IUpdate
 
     public IUICtrl? GetCtrl(UIID id) => _register.GetValueOrDefault(id);
 
-    protected static UIConfig? Row(UIID id) => JsonMgr.GetSingleton().GetUIConfigByID((int)id);
+    /// <summary>What a screen shows at present, also while it sleeps; null when it is closed.</summary>
+    internal Opening? OpeningOf(IUICtrl ctrl) => _openings.Find(opening => opening.Ctrl == ctrl && opening.State != ScreenState.Closed);
 
-    protected UIConfig? OpenUI(UIID id, bool forced)
+    /// <summary>For a screen that doesn't stand open: it begins anew, whatever waited there.</summary>
+    private protected Opening Begin(UIID id)
+    {
+        var ctrl = _register[id];
+        if (OpeningOf(ctrl) != null) Destroy(ctrl);
+        _openings.RemoveAll(opening => opening.Id == id && opening.Way != BackWay.City);
+        return new(id, ctrl, JsonMgr.GetSingleton().GetUIConfigByID((int)id) ?? throw new InvalidOperationException($"ui表没有ID ----{id}"));
+    }
+
+    /// <summary>Opens or wakes a screen, and brings it forward. One that fails isn't open.</summary>
+    private protected void OpenUI(Opening opening, bool forced)
     {
         if (!forced) SoundMgr.Instance.PlaySound(OpenSound);
-        var ctrl = _register[id];
-        if (Row(id) is not { } row) return null;
-        if (!layerOrder.ContainsKey(row.Layer)) throw new InvalidOperationException($"{id} lies on no layer: \"{row.Layer}\"");
+        var (ctrl, row) = (opening.Ctrl, opening.Row);
+        if (!layerOrder.ContainsKey(row.Layer)) throw new InvalidOperationException($"{opening.Id} lies on no layer: \"{row.Layer}\"");
         if (!ctrl.GetView().Exists()) MakeView(ctrl, row);
         var view = ctrl.GetView()!;
         view.SetOrder(layerOrder[row.Layer] += OrderStep);
-        if (ctrl.IsOpen() && !ctrl.Sleeps)
+        if (opening.Way != BackWay.Here && row.Layer is CanvasLayer.Screens or CanvasLayer.Default)
+        {
+            EDebug.LogFormat("Add into OpenList {0}", opening.Id);
+            opening.Way = BackWay.Here;
+        }
+        BringForward(opening);
+        if (opening.State == ScreenState.Open)
         {
             ctrl.OnRepeat();
             EDebug.Log("已经打开这个UI");
+            return;
         }
-        else
+        bool sleeps = opening.State == ScreenState.Asleep;
+        opening.State = ScreenState.Opening;
+        view.SetView(true);
+        try
         {
-            view.SetView(true);
-            try
+            if (!sleeps)
             {
-                if (!ctrl.Sleeps)
-                {
-                    view.Appear();
-                    ctrl.OnOpen();
-                }
-                view.Seen = (News.Count, Client.GetSiongleton().LineNumber);
-                ctrl.Ask();
-                view.Redraw();
+                view.Appear();
+                ctrl.OnOpen();
             }
-            catch
-            {
-                view.SetView(false); // what isn't open could never be closed
-                ctrl.isOpen = false; // one that was woken had stayed open
-                view.Listeners.Close();
-                throw;
-            }
-            finally { ctrl.Sleeps = false; }
-            openList.Add(id);
+            opening.Seen = (News.Count, Client.GetSiongleton().LineNumber);
+            ctrl.Ask();
+            view.Redraw();
         }
-        if (backList.Remove(id)) backList.Add(id);
-        else if (row.Layer is CanvasLayer.Screens or CanvasLayer.Default)
+        catch
         {
-            EDebug.LogFormat("Add into OpenList {0}", id);
-            backList.Add(id);
+            view.SetView(false); // what isn't open could never be closed
+            view.Listeners.Close();
+            _openings.Remove(opening);
+            throw;
         }
-        return row;
+        opening.State = ScreenState.Open;
+    }
+
+    private protected void BringForward(Opening opening)
+    {
+        _openings.Remove(opening);
+        _openings.Add(opening);
     }
 
     /// <summary>Once a frame: what is open asks again on a new line, and shows the news as soon as nothing covers it.</summary>
@@ -96,23 +116,23 @@ public abstract class UIMgr : IUpdate
         if (minute != _minute) News.Touch(); // ages grow by themselves
         _minute = minute;
         var line = Client.GetSiongleton();
-        for (int i = 0; i < openList.Count; i++)
+        for (int i = 0; i < _openings.Count; i++)
         {
-            var id = openList[i];
-            if (_register[id] is not { } ctrl || ctrl.GetView() is not { } view || !view.Exists()) continue;
-            if (view.Seen.Line != line.LineNumber && line.IsLogin)
+            var opening = _openings[i];
+            if (opening.State != ScreenState.Open || opening.Ctrl.GetView() is not { } view || !view.Exists()) continue;
+            if (opening.Seen.Line != line.LineNumber && line.IsLogin)
             {
-                view.Seen.Line = line.LineNumber;
-                Guarded.Call(ctrl.Ask);
+                opening.Seen.Line = line.LineNumber;
+                Guarded.Call(opening.Ctrl.Ask);
             }
-            if (view.Seen.News == News.Count || IsCovered(id)) continue;
-            view.Seen.News = News.Count;
+            if (opening.Seen.News == News.Count || IsCovered(opening)) continue;
+            opening.Seen.News = News.Count;
             Guarded.Call(view.Redraw);
         }
     }
 
     /// <summary>Whether a page lies over it, so that nobody sees it.</summary>
-    protected abstract bool IsCovered(UIID id);
+    private protected abstract bool IsCovered(Opening opening);
 
     static void MakeView(IUICtrl ctrl, UIConfig row)
     {
@@ -126,68 +146,55 @@ public abstract class UIMgr : IUpdate
         view.AddComponent(row);
     }
 
-    protected bool CloseUI(IUICtrl ctrl, bool forced)
+    /// <summary>Its place on the way back stays; <see cref="End"/> takes that away, too.</summary>
+    private protected bool CloseUI(Opening opening, bool forced)
     {
-        if (!ctrl.IsOpen()) return false;
+        var ctrl = opening.Ctrl;
         if (!forced)
         {
             if (!ctrl.CheckClose()) return false;
             SoundMgr.Instance.PlaySound(CloseSound);
         }
-        foreach (var (id, question) in _register)
-            if (question.Asker == ctrl && CloseUI(question, forced: true)) Drop(id, question);
+        foreach (var question in _openings.FindAll(other => other.Asker == ctrl)) End(question, forced: true);
         ctrl.OnClose();
-        ctrl.Asker = null;
-        if (ctrl.GetView() is not { } view || !view.Exists()) return false;
-        view.Listeners.Close();
-        view.SetView(false);
-        ctrl.isOpen = false;
+        if (ctrl.GetView() is { } view && view.Exists())
+        {
+            view.Listeners.Close();
+            view.SetView(false);
+        }
+        opening.State = ScreenState.Closed;
         ZEventSystem.Dispatch(EventConst.ONCLOSE, ctrl);
         return true;
     }
 
-    /// <summary>Takes a screen that has closed off the lists, and its view away unless that is kept.</summary>
-    protected void Drop(UIID id, IUICtrl ctrl)
+    /// <summary>The player is done with a screen. Its view goes unless that is kept.</summary>
+    private protected bool End(Opening opening, bool forced)
     {
-        backList.Remove(id);
-        openList.Remove(id);
-        if (ctrl.GetView()!.config.Destroy == 0) ctrl.OnDestroy();
+        bool hasView = opening.State != ScreenState.Closed;
+        if (hasView && !CloseUI(opening, forced)) return false;
+        _openings.Remove(opening);
+        if (hasView && opening.Row.Destroy == 0) opening.Ctrl.OnDestroy();
+        return true;
     }
 
-    /// <summary>Only hides a screen: it stays open through other scenes, until it is shown again or forgotten.</summary>
-    protected static void FallAsleep(IUICtrl ctrl)
+    /// <summary>Closes and destroys every screen.</summary>
+    public void DestroyUI()
     {
-        ctrl.GetView()!.SetView(false);
-        ctrl.Sleeps = true;
-    }
-
-    /// <summary>Ends a screen that the player doesn't come back to as if he had closed it.</summary>
-    protected void ForgetAsleep(IUICtrl ctrl)
-    {
-        if (!ctrl.Sleeps) return;
-        ctrl.Sleeps = false;
-        Destroy(ctrl);
-    }
-
-    /// <summary>Closes and destroys every screen before a new scene, but for those asleep.</summary>
-    public virtual void DestroyUI()
-    {
-        foreach (var ctrl in _register.Values)
-            if (!ctrl.Sleeps) Destroy(ctrl);
-        backList.Clear();
-        openList.Clear();
+        foreach (var ctrl in _register.Values) Destroy(ctrl);
+        _openings.Clear();
     }
 
     /// <summary>A screen that fails is logged and goes all the same.</summary>
-    void Destroy(IUICtrl ctrl)
+    private protected void Destroy(IUICtrl ctrl)
     {
-        Guarded.Call(() => CloseUI(ctrl, forced: true));
-        if (ctrl.GetView() != null && !Guarded.Call(ctrl.OnDestroy) && ctrl.GetView() is { } left)
+        if (OpeningOf(ctrl) is { } opening)
         {
-            if (left.Exists()) left.Node.DestroyNow();
-            ctrl.SetView(null);
+            Guarded.Call(() => CloseUI(opening, forced: true));
+            opening.State = ScreenState.Closed;
         }
-        ctrl.isOpen = false;
+        if (ctrl.GetView() == null || Guarded.Call(ctrl.OnDestroy) || ctrl.GetView() is not { } left) return;
+        if (left.Exists()) left.Node.DestroyNow();
+        ctrl.SetView(null);
     }
 
     /// <summary>Memory is short: destroys the views of all closed screens but the navigation bar's.</summary>
@@ -197,8 +204,7 @@ public abstract class UIMgr : IUpdate
         {
             if (id == UIID.Navicat || ctrl.IsOpen() || ctrl.GetView() == null) continue;
             Guarded.Call(ctrl.OnDestroy);
-            backList.Remove(id);
-            openList.Remove(id);
+            _openings.RemoveAll(opening => opening.Id == id && opening.Way == BackWay.Here);
         }
     }
 }

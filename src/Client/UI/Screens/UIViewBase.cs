@@ -37,9 +37,6 @@ public abstract class UIViewBase : Component
     /// </summary>
     public virtual void Redraw() { }
 
-    /// <summary>The news that the widgets show, and the line on which the server was asked for them.</summary>
-    internal (long News, int Line) Seen;
-
     internal ScreenListeners Listeners => Node.GetOrAdd<ScreenListeners>();
 
     /// <summary>Gives a new view its own canvas and, where its row asks for one, the dimming mask behind it.</summary>

@@ -36,7 +36,7 @@ public sealed class TipCtrl() : UICtrlBase<TipView, int>(0)
     public static void AskOverAll(int tip, ClickHandler ok)
     {
         var box = Open(tip, ok, null);
-        box.Asker = null;
+        box.Opened!.Asker = null;
         box.mView.StandOn(CanvasLayer.Guide);
     }
 
@@ -44,7 +44,7 @@ public sealed class TipCtrl() : UICtrlBase<TipView, int>(0)
     {
         var face = UIFace.GetSingleton();
         var box = (TipCtrl)face.Open(UIID.Tip, [tip, .. values])!;
-        box.Asker = face.Top;
+        box.Opened!.Asker = face.Top;
         box.SetHandler(ok, cancel);
         return box;
     }
