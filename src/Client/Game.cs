@@ -1,6 +1,5 @@
 using Qingshi.Client.Login;
 using Qingshi.Client.Players;
-using Qingshi.Tables;
 
 namespace Qingshi.Client;
 
@@ -67,14 +66,7 @@ public static class Game
     /// <param name="server">Where players sign in, in place of what the tables say.</param>
     public static void Start(Uri? updates, (string Host, int Port)? server = null)
     {
-        if (server is var (host, port))
-        {
-            ZEventSystem.Register(EventConst.ONGAMEPRELOADED, new Listener(() =>
-            {
-                var login = JsonMgr.GetSingleton().GetClientCfg();
-                (login.ip, login.port) = (host, port);
-            }), nameof(Listener.Hear));
-        }
+        if (server is { } address) Client.GetSiongleton().LoginServer = address;
         ProcessCtrl.Instance.Node.Add<MemoryWatch>();
         var update = new HotUpdate(CanvasView.Instance, updates);
         update.GameReady += () =>

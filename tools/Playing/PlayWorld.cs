@@ -3,7 +3,6 @@ using Qingshi.Client.Players;
 using Qingshi.Engine.UI;
 using Qingshi.Protocol;
 using Qingshi.Server;
-using Qingshi.Tables;
 
 namespace Qingshi.Playing;
 
@@ -148,8 +147,7 @@ public sealed partial class PlayWorld : ScreenPlayer, IDisposable
     {
         _played = 0;
         TimeMgr.Device = _clock;
-        var login = JsonMgr.GetSingleton().GetClientCfg();
-        (login.ip, login.port) = (Host, _port);
+        Line.LoginServer = (Host, _port);
     }
 
     void EnterCity(string name, int level, Goods[] goods)

@@ -58,6 +58,17 @@ public sealed class Client : IUpdate
     /// <summary>The version of the resources as one number, sent with each sign-in.</summary>
     public int ClientVer { get; set; }
 
+    /// <summary>Where players sign in: what the tables say, unless the program was told another address.</summary>
+    public (string Host, int Port) LoginServer
+    {
+        get
+        {
+            var row = JsonMgr.GetSingleton().GetClientCfg();
+            return field != default ? field : (row.ip, row.port);
+        }
+        set;
+    }
+
     public Msg.ServerItem? ServerItem { get; private set; }
 
     /// <summary>
@@ -124,10 +135,10 @@ public sealed class Client : IUpdate
         if (_userName.Length == 0 || _passWd.Length == 0) return;
         Disconnect();
 
-        var login = JsonMgr.GetSingleton().GetClientCfg();
+        var login = LoginServer;
         var game = ShouldLoginGameServer ? ServerItem : null;
-        int port = SelfPort != 0 ? SelfPort : (int?)game?.Port ?? login.port;
-        string host = game?.Ip ?? login.ip;
+        int port = SelfPort != 0 ? SelfPort : (int?)game?.Port ?? login.Port;
+        string host = game?.Ip ?? login.Host;
         _remote = RemoteObj.Create(this, host, port);
         LineNumber++;
         _unreachable = _remote == null ? $"{host}:{port}" : null;
@@ -148,9 +159,9 @@ public sealed class Client : IUpdate
     {
         ServerItem = server;
         if (server == null) return;
-        var login = JsonMgr.GetSingleton().GetClientCfg();
-        if (server.Ip == "") server.Ip = login.ip;
-        if (server.Port == 0) server.Port = (uint)login.port;
+        var login = LoginServer;
+        if (server.Ip == "") server.Ip = login.Host;
+        if (server.Port == 0) server.Port = (uint)login.Port;
     }
 
     /// <summary>What the next sign-in uses. Requests of whoever played before are dropped.</summary>
@@ -164,7 +175,7 @@ public sealed class Client : IUpdate
 
     public string GetPassWd() => _passWd;
 
-    public string GetGameServer() => ServerItem?.Name ?? $"端口号:{JsonMgr.GetSingleton().GetClientCfg().port}";
+    public string GetGameServer() => ServerItem?.Name ?? $"端口号:{LoginServer.Port}";
 
     public void Disconnect()
     {
