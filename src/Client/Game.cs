@@ -45,22 +45,6 @@ public static class Game
         canvas.Node.Add<AnswerKey>();
     }
 
-    /// <summary>Leaves nothing of this run but the loaded bundles, so that the next test or sample begins as the program does.</summary>
-    public static void Forget()
-    {
-        LuaMgr.Close();
-        Client.Forget();
-        NodeTree.Reset();
-        Input.Reset();
-        ZEventSystem.ClearEvent();
-        UIFace.Forget();
-        NotifyLogic.Forget();
-        Singletons.ForgetAllBut(typeof(ResourceMgr));
-        TimeMgr.Forget();
-        Preferences.Forget();
-        LoginCtrl.ShouldLogin = true;
-    }
-
     /// <summary>Brings the bundles up to date, loads what is always needed, and opens the login scene.</summary>
     /// <param name="updates">Where newer bundles come from; null for nowhere.</param>
     /// <param name="server">Where players sign in, in place of what the tables say.</param>

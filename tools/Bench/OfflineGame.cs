@@ -33,7 +33,7 @@ sealed class OfflineGame : IDisposable
     /// <summary>Leaves nothing of what was played but what a running game keeps of its content.</summary>
     public static void Begin()
     {
-        Game.Forget();
+        NodeTree.Reset();
         Game.Create();
         Game.Preload();
     }

@@ -53,7 +53,7 @@ public sealed class GameWorld : IDisposable
 
     void Start(int width, int height)
     {
-        Game.Forget();
+        NodeTree.Reset();
         (AppFolders.Package, AppFolders.Data) = (s_content.Value, Directory.CreateDirectory(Path.Combine(_folder, $"{_machine}")).FullName);
         TimeMgr.Device = new MovedClock();
         Driver = new(width, height);
@@ -76,7 +76,7 @@ public sealed class GameWorld : IDisposable
 
     public void Dispose()
     {
-        Game.Forget();
+        NodeTree.Reset();
         Log.Output = _output;
         Directory.Delete(_folder, recursive: true);
         Errors.Check();

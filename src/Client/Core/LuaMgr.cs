@@ -17,6 +17,8 @@ public sealed class LuaMgr : Singleton<LuaMgr>, IUpdate
     /// <summary>Known before the manager is, since the entry script runs while that is made.</summary>
     static LuaEnv? s_env;
 
+    static LuaMgr() => NodeTree.Emptied += Close;
+
     public LuaEnv luaEnv { get; }
 
     public LuaMgr()

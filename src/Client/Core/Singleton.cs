@@ -20,14 +20,14 @@ public abstract class Singleton<T> where T : Singleton<T>, new()
     }
 }
 
-/// <summary>Knows every manager that was made, so that none needs to be named when all are let go.</summary>
+/// <summary>Knows every manager that was made. All are let go together but the one of the bundles, which are dear to load.</summary>
 static class Singletons
 {
     public static Dictionary<Type, Action> Made { get; } = [];
 
-    public static void ForgetAllBut(Type kept)
+    static Singletons() => NodeTree.Emptied += static () =>
     {
         foreach (var (type, forget) in Made)
-            if (type != kept) forget();
-    }
+            if (type != typeof(ResourceMgr)) forget();
+    };
 }

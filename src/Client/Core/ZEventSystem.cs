@@ -47,6 +47,8 @@ public static class ZEventSystem
     static readonly HashSet<List<EventPair>> s_withRemoved = [];
     static int s_depth;
 
+    static ZEventSystem() => NodeTree.Emptied += ClearEvent;
+
     /// <summary>Binds a public method of the target; the same method is bound once only.</summary>
     public static void Register(string eventName, object target, string method)
     {

@@ -21,6 +21,8 @@ public sealed class LoginCtrl : UICtrlBase<LoginView>
     /// <summary>Off: the next opening starts no sign-in of its own.</summary>
     public static bool ShouldLogin { get; set; } = true;
 
+    static LoginCtrl() => NodeTree.Emptied += static () => ShouldLogin = true;
+
     double? _lastLogin, _lastEnterGame;
     string _userName = "", _passWd = "", _channelType = "-1";
 

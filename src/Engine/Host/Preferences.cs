@@ -1,9 +1,13 @@
+using Qingshi.Engine.Nodes;
+
 namespace Qingshi.Engine;
 
 /// <summary>Small settings of this machine, kept by name. A broken file counts as empty.</summary>
 public static class Preferences
 {
     static Dictionary<string, string>? s_values;
+
+    static Preferences() => NodeTree.Emptied += Forget;
 
     static string File => Path.Combine(AppFolders.Data, "preferences.json");
 

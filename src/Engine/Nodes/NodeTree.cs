@@ -18,6 +18,9 @@ public static class NodeTree
     public static Node Lasting { get; private set; }
     public static Node Scene { get; private set; }
 
+    /// <summary>All begins anew, as if the program did: each class forgets what this run has left in its static fields.</summary>
+    public static event Action? Emptied;
+
     public static void Step(double seconds)
     {
         Clock.Advance(seconds);
@@ -46,7 +49,7 @@ public static class NodeTree
         return Scene = Root(name);
     }
 
-    /// <summary>An empty world at time 0, for tests.</summary>
+    /// <summary>An empty world at time 0, for the next test or sample. Nothing stays but what is dear to load.</summary>
     [MemberNotNull(nameof(Lasting), nameof(Scene))]
     public static void Reset()
     {
@@ -59,6 +62,7 @@ public static class NodeTree
         Clock.Reset();
         Lasting = Root("");
         Scene = Root("");
+        Emptied?.Invoke();
     }
 
     static Node Root(string name)

@@ -3,6 +3,7 @@ using System.Net.NetworkInformation;
 using System.Net.Sockets;
 using System.Runtime.CompilerServices;
 using Qingshi.Client.Core;
+using Qingshi.Engine.Nodes;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -17,7 +18,7 @@ public sealed class ConnectionTests : IDisposable
 
     public ConnectionTests()
     {
-        Game.Forget();
+        NodeTree.Reset();
         _client = new([_account, new Services(_account)]) { Signs = _signs };
         _account.Client = _client;
     }

@@ -13,7 +13,6 @@ public sealed class CoreTests
     public CoreTests()
     {
         NodeTree.Reset();
-        ZEventSystem.ClearEvent();
         Log.Output = TextWriter.Null;
     }
 

@@ -43,7 +43,6 @@ public sealed class HotUpdateTests : IDisposable
     {
         ResourceMgr.CloseAll();
         NodeTree.Reset();
-        ZEventSystem.ClearEvent();
         ProcessCtrl.Create();
         _view.Notices.Clear();
         (_view.Copied, _view.Retry) = (false, null);

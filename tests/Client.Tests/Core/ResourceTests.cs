@@ -35,9 +35,7 @@ public sealed class ResourceTests : IDisposable
             new("sprite_ui_common.uab", [Icon("board")]));
         Log.Output = _log;
         ResourceMgr.CloseAll();
-        SoundMgr.Forget();
         NodeTree.Reset();
-        ZEventSystem.ClearEvent();
         ProcessCtrl.Create();
         EDebug.EnableDebug = true;
         ResourceMgr.GamePreload(new StartView(), Assert.Fail);

@@ -30,6 +30,12 @@ public sealed class Client : IUpdate
     string? _unreachable;
     RemoteObj? _remote;
 
+    static Client() => NodeTree.Emptied += static () =>
+    {
+        _client?.Disconnect();
+        _client = null;
+    };
+
     public Client(IEnumerable<ModuleBase> modules)
     {
         foreach (var module in modules)
@@ -88,13 +94,6 @@ public sealed class Client : IUpdate
         ProcessCtrl.Instance.AddUpdate(_client);
         ProcessCtrl.Instance.Quitting += _client.OnAppQuit;
         return _client;
-    }
-
-    /// <summary>Lets go of the one client and its line, so that a test starts with a fresh one.</summary>
-    public static void Forget()
-    {
-        _client?.Disconnect();
-        _client = null;
     }
 
     /// <summary>

@@ -14,8 +14,7 @@ public static class TimeMgr
     /// <summary>The device's clock; tests set their own.</summary>
     public static TimeProvider Device { get; set; } = TimeProvider.System;
 
-    /// <summary>Back to the device's own time.</summary>
-    internal static void Forget() => (s_timeSpan, s_abroad, Device) = (default, default, TimeProvider.System);
+    static TimeMgr() => NodeTree.Emptied += static () => (s_timeSpan, s_abroad, Device) = (default, default, TimeProvider.System);
 
     /// <summary>The server said what time it is.</summary>
     /// <param name="zone">How far its clocks are ahead of UTC; this device's zone unless it is told.</param>

@@ -8,9 +8,9 @@ public static class NotifyLogic
 {
     static readonly Func<long[], bool>?[] s_checks = new Func<long[], bool>[Enum.GetValues<NotifyCheckType>().Length];
 
-    public static void Supply(NotifyCheckType type, Func<long[], bool> check) => s_checks[(int)type] = check;
+    static NotifyLogic() => NodeTree.Emptied += static () => Array.Clear(s_checks);
 
-    internal static void Forget() => Array.Clear(s_checks);
+    public static void Supply(NotifyCheckType type, Func<long[], bool> check) => s_checks[(int)type] = check;
 
     public static bool Check(NotifyCheckType type, long[] parameters)
     {

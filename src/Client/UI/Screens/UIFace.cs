@@ -18,9 +18,9 @@ public sealed partial class UIFace : UIMgr
 {
     static UIFace? s_single;
 
-    public static UIFace GetSingleton() => s_single ??= new UIFace();
+    static UIFace() => NodeTree.Emptied += static () => s_single = null;
 
-    public static void Forget() => s_single = null;
+    public static UIFace GetSingleton() => s_single ??= new UIFace();
 
     /// <summary>Whether the player may use a function yet; the player's record answers once it is there.</summary>
     public static Func<OpenFunc, bool> IsOpened { get; set; } = _ => true;

@@ -23,6 +23,8 @@ public static class Input
     static readonly HashSet<Key> s_down = [];
     static readonly List<Pointer> s_pointers = [new(0)];
 
+    static Input() => NodeTree.Emptied += Reset;
+
     /// <summary>The system's, once a window sets it.</summary>
     public static IClipboard Clipboard { get; set; } = new OwnClipboard();
 
