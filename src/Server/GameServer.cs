@@ -13,6 +13,9 @@ using Qingshi.Server.Login;
 
 namespace Qingshi.Server;
 
+/// <summary>The saved games were written by a version of this program that knows more than this one. They stay as they are.</summary>
+public sealed class OtherVersionException(string message) : Exception(message);
+
 /// <summary>
 /// The local game server: a port for players and, with an update folder, files over HTTP. Several can run in
 /// one process. Disposing it stops it cleanly; killing it loses no answered request.
@@ -23,7 +26,8 @@ public sealed class GameServer : IAsyncDisposable
     const int ReadAhead = 32 << 10;
 
     readonly ServerOptions _options;
-    readonly Database _database;
+    readonly SavedGames _saved;
+    readonly AccountBook _accounts;
     readonly WebApplication _host;
     readonly CancellationTokenSource _stopping = new();
     ListenOptions? _game, _updates;
@@ -32,21 +36,22 @@ public sealed class GameServer : IAsyncDisposable
     GameServer(ServerOptions options)
     {
         _options = options;
-        _database = new Database(options.DataFolder);
+        _saved = new(options.DataFolder, Shape.Among(World.TypesFor(options)), options.LogError ?? options.Log);
         try
         {
-            World = new World(options, _database);
+            World = new World(options, _saved);
         }
         catch
         {
-            _database.Dispose();
+            _saved.Dispose();
             throw;
         }
+        _accounts = new(World);
         _host = Build();
     }
 
     /// <summary>Starts listening and says where.</summary>
-    /// <exception cref="InvalidDataException">The saved games are damaged; the message says where.</exception>
+    /// <exception cref="OtherVersionException"/>
     public static async Task<GameServer> Start(ServerOptions options)
     {
         var server = new GameServer(options);
@@ -59,6 +64,7 @@ public sealed class GameServer : IAsyncDisposable
             await server.DisposeAsync();
             throw;
         }
+        server.KeepCopies();
         server._ticking = server.KeepTicking();
         options.Log($"game {server.Game}{(server.Updates is { } updates ? $", updates {updates}" : "")}");
         return server;
@@ -80,6 +86,9 @@ public sealed class GameServer : IAsyncDisposable
 
     public Task<T> Look<T>(Func<World, T> look) => World.Do(() => look(World));
 
+    /// <inheritdoc cref="AccountBook.Lodge"/>
+    public Task<string> Lodge(string guest, string password) => _accounts.Lodge(guest, password);
+
     /// <summary>Does now what the server does once a second by itself.</summary>
     public Task Tick() => World.Tick();
 
@@ -88,7 +97,7 @@ public sealed class GameServer : IAsyncDisposable
         await _stopping.CancelAsync();
         await _ticking;
         await _host.DisposeAsync();
-        _database.Dispose();
+        _saved.Dispose();
         _stopping.Dispose();
     }
 
@@ -97,7 +106,7 @@ public sealed class GameServer : IAsyncDisposable
         var builder = WebApplication.CreateEmptyBuilder(new() { ApplicationName = "Qingshi" });
         builder.Services
             .AddSingleton<IHostLifetime, OwnedLifetime>()
-            .AddSingleton(new GameListener(new AccountBook(World), World))
+            .AddSingleton(new GameListener(_accounts, World))
             .Configure<SocketTransportOptions>(sockets => sockets.MaxReadBufferSize = ReadAhead)
             .Configure<HostOptions>(host => host.ShutdownTimeout = TimeSpan.FromSeconds(2));
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
@@ -125,12 +134,15 @@ public sealed class GameServer : IAsyncDisposable
         {
             while (await timer.WaitForNextTickAsync(_stopping.Token))
             {
+                KeepCopies();
                 try { await World.Tick(); }
                 catch (Exception e) { World.Errors.Failure($"tick failed, {e}"); }
             }
         }
         catch (OperationCanceledException) { }
     }
+
+    void KeepCopies() => _saved.Copy(DateOnly.FromDateTime(_options.Clock.GetLocalNow().DateTime));
 
     /// <summary>The program around the server decides when to stop; the host listens to no signals.</summary>
     sealed class OwnedLifetime : IHostLifetime

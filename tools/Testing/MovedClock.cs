@@ -4,11 +4,26 @@ namespace Qingshi.Testing;
 /// <param name="hasTimers">Whether timers run out in real time; otherwise they never do.</param>
 public sealed class MovedClock(bool hasTimers = false) : TimeProvider
 {
-    public DateTimeOffset Now { get; set; } = new(2030, 5, 4, 9, 0, 0, TimeSpan.Zero);
+    long _passed;
+
+    public DateTimeOffset Now
+    {
+        get;
+        set
+        {
+            _passed += Math.Max(0, (value - field).Ticks);
+            field = value;
+        }
+    } = new(2030, 5, 4, 9, 0, 0, TimeSpan.Zero);
 
     public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
 
     public override DateTimeOffset GetUtcNow() => Now;
+
+    public override long TimestampFrequency => TimeSpan.TicksPerSecond;
+
+    /// <summary>It counts what has passed, so setting the clock back takes nothing away from it.</summary>
+    public override long GetTimestamp() => _passed;
 
     public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period) =>
         hasTimers ? base.CreateTimer(callback, state, dueTime, period)

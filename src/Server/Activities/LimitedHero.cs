@@ -30,6 +30,9 @@ sealed class LimitedHero(JsonMgr tables) : Feature
         SendRanking(player);
     }
 
+    protected internal override void SetBack(World world, Setback by) =>
+        world.Part<Board>().Window = Math.Min(world.Part<Board>().Window, ActivityRules.LimitHeroWindow(by.Today));
+
     protected internal override void Tick(World world) => Current(world);
 
     /// <summary>The board of the window that runs; that of an earlier one is paid first.</summary>

@@ -53,11 +53,20 @@ abstract class Tournament(TicketKind kind, GameFunction function, string name, i
     /// <summary>A server that was off for days pays once.</summary>
     protected internal override void Tick(World world)
     {
-        var (due, paid) = (DateOnly.FromDateTime(world.Now.DateTime.AddHours(-awardHour)), world.Part<Awards>().PaidFor);
+        var (due, paid) = (world.Now.Hour >= awardHour ? world.Today : world.Today.AddDays(-1), world.Part<Awards>().PaidFor);
         if (paid.GetValueOrDefault(kind) >= due) return;
         paid[kind] = due;
         PayAwards(world);
     }
+
+    protected internal override void SetBack(World world, Setback by)
+    {
+        var paid = world.Part<Awards>().PaidFor;
+        if (paid.TryGetValue(kind, out var day)) paid[kind] = by.Past(day);
+    }
+
+    protected internal override void SetBack(Player player, Setback by) =>
+        StandingOf(player).RestsUntil = by.Coming(StandingOf(player).RestsUntil);
 
     protected virtual void PayAwards(World world)
     {

@@ -2,14 +2,16 @@ namespace Qingshi.Server.Core;
 
 /// <summary>
 /// So many at once for each key, and one more after every pause. It lives in memory only and no refusal takes it back, so it can
-/// count failed tries.
+/// count failed tries. It doesn't go by the date, so nobody waits for a clock that was set back.
 /// </summary>
 public sealed class Allowance<TKey>(int atOnce, TimeSpan pause, TimeProvider clock) where TKey : notnull
 {
     const int KeysBeforeTidying = 1000;
 
-    /// <summary>When each key has its whole allowance again.</summary>
-    readonly Dictionary<TKey, DateTimeOffset> _wholeAt = [];
+    readonly long _start = clock.GetTimestamp();
+
+    /// <summary>When each key has its whole allowance again, counted from the start.</summary>
+    readonly Dictionary<TKey, TimeSpan> _wholeAt = [];
     readonly Lock _lock = new();
 
     /// <summary>Uses one; false when there is none left.</summary>
@@ -17,7 +19,7 @@ public sealed class Allowance<TKey>(int atOnce, TimeSpan pause, TimeProvider clo
     {
         lock (_lock)
         {
-            var now = clock.GetUtcNow();
+            var now = clock.GetElapsedTime(_start);
             var wholeAt = (_wholeAt.TryGetValue(key, out var then) && then > now ? then : now) + pause;
             if (wholeAt - now > atOnce * pause) return false;
             if (_wholeAt.Count >= KeysBeforeTidying)

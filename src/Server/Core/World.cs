@@ -1,4 +1,5 @@
 using Google.Protobuf;
+using Microsoft.Data.Sqlite;
 using Qingshi.Protocol;
 using Qingshi.Server.Items;
 using Qingshi.Tables;
@@ -11,6 +12,9 @@ public sealed partial class World : Parts
     /// <summary>The error that clients log and don't show.</summary>
     internal const int UnknownError = 1;
 
+    /// <summary>For whoever can't be served because the disk takes nothing more.</summary>
+    internal const string NotSaved = "磁碟滿了或不能寫入，剛才的事沒有存下來。清出一些空間後再試。";
+
     readonly Database _database;
     readonly HashSet<Record> _used;
     readonly HashSet<Player> _changed = [];
@@ -19,20 +23,25 @@ public sealed partial class World : Parts
     readonly Requests _requests = new();
     readonly IGoods[] _goods;
 
-    internal World(ServerOptions options, Database database) : this(options, database, []) { }
+    internal World(ServerOptions options, SavedGames saved) : this(options, saved, []) { }
 
-    World(ServerOptions options, Database database, HashSet<Record> used) : base(database, 0, used)
+    World(ServerOptions options, SavedGames saved, HashSet<Record> used) : base(saved.Database, 0, used)
     {
-        (Options, _database, _used, Errors) = (options, database, used, new(options));
+        (Options, _database, _used, Errors) = (options, saved.Database, used, new(options));
+        Notice = saved.Damage ?? options.Notice;
         Random = options.Seed is { } seed ? new(seed) : new();
-        Type[] types = [.. typeof(World).Assembly.GetTypes(), .. options.ExtraTypes];
-        Features = Core.Features.Among(types, options);
+        Features = Core.Features.Among(TypesFor(options), options);
         _goods = [.. Features.OfType<IGoods>().OrderBy(goods => goods is Bag)];
         foreach (var feature in Features) feature.Register(_requests);
-        foreach (uint id in database.Open(Shape.Among(types)).Where(id => id != 0)) Player(id);
+        foreach (uint id in saved.Owners.Where(id => id != 0)) Player(id);
+        _latest.Time = Part<Shift>().Latest is > 0 and var latest ? latest : LastDay();
+        FollowClock();
         _seed = Part<Origin>().Seed ??= Random.Next();
         Keep();
     }
+
+    /// <summary>Where features and kept state are found.</summary>
+    internal static Type[] TypesFor(ServerOptions options) => [.. typeof(World).Assembly.GetTypes(), .. options.ExtraTypes];
 
     internal IReadOnlyList<Feature> Features { get; }
 
@@ -45,19 +54,11 @@ public sealed partial class World : Parts
 
     internal Database Database => _database;
 
+    /// <summary>What players read when they have signed in; damage to their games comes before all else.</summary>
+    internal string Notice { get; }
+
     /// <summary>The game's rules.</summary>
     public JsonMgr Tables => Options.Tables;
-
-    /// <summary>Server time.</summary>
-    public DateTimeOffset Now => Options.Clock.GetLocalNow() + Part<Shift>().Span;
-
-    /// <summary>Server time in Unix seconds, as messages carry it.</summary>
-    public long Time => Now.ToUnixTimeSeconds();
-
-    /// <summary>What the players' clocks follow.</summary>
-    public Msg.ServerTime Clock => new() { Servertime = Time, Zone = (int)Now.Offset.TotalSeconds };
-
-    public DateOnly Today => DateOnly.FromDateTime(Now.DateTime);
 
     /// <summary>Every player with a role, signed in or not. Those who are away get their new day when they are looked at.</summary>
     public IEnumerable<Player> Players => _players.Values.Where(player => player.HasRole).Select(player => player.CaughtUp());
@@ -71,8 +72,7 @@ public sealed partial class World : Parts
         foreach (var player in Online) player.Send(id, body, subId, param1, param2);
     }
 
-    /// <summary>Moves the server's clock.</summary>
-    internal void MoveTime(TimeSpan by) => Part<Shift>().Span += by;
+    internal void Log(string line) => Options.Log(line);
 
     internal Player Player(uint id)
     {
@@ -106,7 +106,8 @@ public sealed partial class World : Parts
         {
             TakeBack();
             (e as Refusal)?.Correction?.Invoke(player);
-            if (e is Refusal { Text: null }) player.Send(MsgId.ECMD_GM_OPERATION, new tipsString { Tips = e.Message }, subId: (int)id);
+            string? words = e is Refusal { Text: null } ? e.Message : e is SqliteException ? NotSaved : null;
+            if (words != null) player.Send(MsgId.ECMD_GM_OPERATION, new tipsString { Tips = words }, subId: (int)id);
             else player.Send(MsgId.SCMD_ERROR_RESP, subId: (int?)(e as Refusal)?.Text ?? UnknownError);
             if (e is InvalidProtocolBufferException) Errors.Nonsense($"player {player.Id}: {id} with an unreadable body");
             else if (e is not Refusal) Errors.Failure($"player {player.Id}: {id} failed, {e}");
@@ -119,6 +120,7 @@ public sealed partial class World : Parts
         await _turn.WaitAsync();
         try
         {
+            if (FollowClock()) Keep();
             work();
             Keep();
         }
@@ -160,7 +162,8 @@ public sealed partial class World : Parts
         // Whoever fills one record may look at other players, and that may bring them a new day.
         while (_changed.Where(player => !player.IsFinished).ToArray() is { Length: > 0 } rest)
             foreach (var player in rest) player.Finish();
-        foreach (var record in _used) record.Save();
+        if (_used.ToArray().Count(record => record.Save()) > 0 && NoteTime())
+            foreach (var record in _used) record.Save();
         _database.Commit();
         foreach (var record in _used) record.Saved();
         _used.Clear();
@@ -172,14 +175,8 @@ public sealed partial class World : Parts
     {
         _database.Rollback();
         foreach (var record in _used) record.Restore();
+        ForgetTime();
         _used.Clear();
         foreach (var player in _changed) player.Forget();
         _changed.Clear();
-    }
-
-    [Kept("clock")]
-    sealed class Shift
-    {
-        public TimeSpan Span { get; set; }
-    }
-}
+    }}

@@ -8,8 +8,12 @@ namespace Qingshi.Server.Heroes;
 sealed class Recruiting : Feature
 {
     const int Unbound = 3;
+    const string FreeDraw = "recruiting.free";
 
     protected internal override void Register(Requests requests) => requests.On(MsgId.CCMD_LOTTERY, Recruit);
+
+    protected internal override void SetBack(Player player, Setback by) =>
+        player.Role.LotteryFree = by.Past(player.Role.LotteryFree);
 
     static void Recruit(Call call)
     {
@@ -42,6 +46,7 @@ sealed class Recruiting : Feature
         var token = draw.IsHigh ? ItemID.GoldRecruitItem : ItemID.RecruitItem;
         if (draw.MayBeFree && now - role.LotteryFree >= RecruitDraw.FreeEvery)
         {
+            Refusal.Unless(player.FirstToday(FreeDraw), "今日的免費招賢已經用過了。");
             role.LotteryFree = now;
             call.Send(MsgId.SCMD_SERVER_TIME, call.World.Clock, subId: 1);
         }

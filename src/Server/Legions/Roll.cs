@@ -26,7 +26,9 @@ public static class Roll
 
     public static Legion? Legion(this World world, long id) => id == 0 ? null : world.Legions().Find(legion => legion.Id == id);
 
-    public static Legion? Legion(this Player player) => player.World.Legion(player.Service().LegionId);
+    /// <summary>His legion, if it knows him: damage to the saved games can cost one side its memory.</summary>
+    public static Legion? Legion(this Player player) =>
+        player.World.Legion(player.Service().LegionId) is { } legion && legion.Find(player.Id) != null ? legion : null;
 
     /// <summary>The greatest first.</summary>
     public static IEnumerable<Legion> Ranking(this World world) =>
@@ -70,6 +72,17 @@ public static class Roll
         var (legion, me) = call.AsMember();
         Refusal.Unless(entitles(me.Office), NotHisRight);
         return legion;
+    }
+
+    sealed class Times : Feature
+    {
+        protected internal override void SetBack(World world, Setback by)
+        {
+            var state = world.Part<State>();
+            state.Day = by.Past(state.Day);
+            foreach (var member in state.All.SelectMany(legion => legion.Members))
+                (member.Joined, member.LastSeen) = (by.Past(member.Joined), by.Past(member.LastSeen));
+        }
     }
 
     [Kept("legions")]

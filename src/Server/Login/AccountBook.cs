@@ -9,7 +9,7 @@ namespace Qingshi.Server.Login;
 enum Denial { Wrong, Taken, Closed, TooOften }
 
 /// <summary>Who may sign in. Only salted hashes of the passwords are kept.</summary>
-sealed class AccountBook(World world)
+sealed partial class AccountBook(World world)
 {
     const int Rounds = 100_000;
     const int LongestName = 64, LongestPassword = 256;
@@ -30,7 +30,7 @@ sealed class AccountBook(World world)
         {
             if (!_guesses.Take(from)) return (null, Denial.TooOften);
             if (!IsWellFormed(enter) || await Find(enter.Name) is not { } account) return (null, Denial.Wrong);
-            if (!CryptographicOperations.FixedTimeEquals(Hash(enter.Passwd, account.Salt), account.Hash)) return (null, Denial.Wrong);
+            if (!Opens(enter.Passwd, account)) return (null, Denial.Wrong);
             _guesses.GiveBack(from);
             return (account.Id, default);
         });
@@ -44,7 +44,7 @@ sealed class AccountBook(World world)
         if (await Find(enter.Name) != null) return Denial.Taken;
         if (!_newAccounts.Take(from)) return Denial.TooOften;
 
-        var salt = RandomNumberGenerator.GetBytes(16);
+        var salt = RandomNumberGenerator.GetBytes(SaltLength);
         var hash = Hash(enter.Passwd, salt);
         return await world.Do(() => Open(enter.Name, salt, hash)) ? null : Denial.Closed;
     });
@@ -59,22 +59,18 @@ sealed class AccountBook(World world)
         finally { _turn.Release(); }
     }
 
-    Task<Account?> Find(string name) => world.Do(() => world.Database.Query(
-        "SELECT id, salt, hash FROM account WHERE name = $1",
-        row => new Account((uint)row.GetInt64(0), row.GetFieldValue<byte[]>(1), row.GetFieldValue<byte[]>(2)),
-        name).SingleOrDefault());
+    Task<StoredAccount?> Find(string name) =>
+        world.Do(() => world.Database.Query("SELECT * FROM account WHERE name = $1", StoredAccount.Read, name).SingleOrDefault());
 
     /// <summary>False when all ids are given away.</summary>
     bool Open(string name, byte[] salt, byte[] hash)
     {
         uint last = world.Database.Query("SELECT ifnull(max(id), 0) FROM account", row => (uint)row.GetInt64(0)).Single();
         if (last == LastId) return false;
-        world.Database.Run("INSERT INTO account VALUES ($1, $2, $3, $4)", Math.Max(FirstId, last + 1), name, salt, hash);
+        world.Database.Save(new StoredAccount(Math.Max(FirstId, last + 1), name, salt, hash));
         return true;
     }
 
     static byte[] Hash(string password, byte[] salt) =>
         Rfc2898DeriveBytes.Pbkdf2(password, salt, Rounds, HashAlgorithmName.SHA256, 32);
-
-    sealed record Account(uint Id, byte[] Salt, byte[] Hash);
 }

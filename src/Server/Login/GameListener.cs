@@ -1,4 +1,5 @@
 using System.Text;
+using Microsoft.Data.Sqlite;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
 using Qingshi.Server.Net;
@@ -61,7 +62,7 @@ sealed class GameListener(AccountBook accounts, World world) : FrameListener(wor
         connection.Send(MsgId.CCMD_LOGIN_RECORD, new Msg.ServerRecord { Record = { played } });
         connection.Send(MsgId.RCMD_LOGIN_ROLE_AUTH, new Msg.ServerList
         {
-            Notice = Convert.ToBase64String(Encoding.UTF8.GetBytes(world.Options.Notice)),
+            Notice = Convert.ToBase64String(Encoding.UTF8.GetBytes(world.Notice)),
             Items =
             {
                 new Msg.ServerItem { State = 1, Serial = Serial, Name = world.Options.ServerName, Gname = "一區", Count = (uint)players },
@@ -73,20 +74,29 @@ sealed class GameListener(AccountBook accounts, World world) : FrameListener(wor
     async Task Enter(Connection connection, uint id)
     {
         await Left(connection);
-        await world.Do(() =>
+        try
         {
-            var player = world.Player(id);
-            if (player.Connection is { } older)
-            {
-                Detach(older);
-                older.Send(MsgId.ECMD_LOGOUT_MSG, subId: LogoutReason.SignedInElsewhere);
-                older.Close();
-            }
-            player.Refresh();
-            (connection.Player, player.Connection) = (player, connection);
-            player.Send(MsgId.SCMD_SERVER_TIME, world.Clock);
-            player.SendAll(MsgId.SCMD_AUTH_SUCCEEDED);
-        });
+            await world.Do(() => Enter(connection, world.Player(id)));
+        }
+        catch (SqliteException)
+        {
+            connection.Send(MsgId.ECMD_GM_OPERATION, new tipsString { Tips = World.NotSaved });
+            throw;
+        }
+    }
+
+    void Enter(Connection connection, Player player)
+    {
+        if (player.Connection is { } older)
+        {
+            Detach(older);
+            older.Send(MsgId.ECMD_LOGOUT_MSG, subId: LogoutReason.SignedInElsewhere);
+            older.Close();
+        }
+        player.Refresh();
+        (connection.Player, player.Connection) = (player, connection);
+        player.Send(MsgId.SCMD_SERVER_TIME, world.Clock);
+        player.SendAll(MsgId.SCMD_AUTH_SUCCEEDED);
     }
 
     protected override Task Left(Connection connection) => world.Do(() =>

@@ -33,6 +33,13 @@ sealed class Shelves
         return slots;
     }
 
+    /// <summary>Goods of a future that the clock was wrong about lie there since now.</summary>
+    public static void SetBack(Player player)
+    {
+        var (shelves, now) = (player.Part<Shelves>().ByShop, player.World.Now.DateTime.Ticks);
+        foreach (var (shop, shelf) in shelves) shelves[shop] = shelf with { Filled = Math.Min(shelf.Filled, now) };
+    }
+
     public static DateTime LastRestock(World world, ShopType shop) => world.Tables.GetShopHours(shop).LastRestock(world.Now.DateTime);
 
     /// <summary>Sells what lies on a place, counted from 1.</summary>

@@ -22,6 +22,8 @@ sealed class Raids(JsonMgr tables) : Feature
 
     protected internal override void Complete(Player player, Msg.RoleMsg record) => record.Protected = IsProtected(player);
 
+    protected internal override void SetBack(Player player, Setback by) => player.Role.ProtectTm = by.Coming(player.Role.ProtectTm);
+
     static bool IsProtected(Player player) => player.Role.ProtectTm > player.World.Now.ToUnixTimeSeconds();
 
     int Number(int id) => (int)tables.Number(id);

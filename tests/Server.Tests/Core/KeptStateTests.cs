@@ -1,6 +1,5 @@
 using System.Text.Json.Nodes;
 using System.Text.Json.Serialization;
-using Microsoft.Data.Sqlite;
 using Qingshi.Server.Core;
 
 namespace Qingshi.Server.Tests.Core;
@@ -91,10 +90,10 @@ public class KeptStateTests
 
         await StartWith<RenamedScore>();
         Assert.Equal((4, 3), await test.Look(world => (world.Part<RenamedScore>().Sum, world.Part<RenamedScore>().Lives)));
-        Assert.Contains("Points", (await Assert.ThrowsAsync<InvalidDataException>(StartWith<CarelessScore>)).Message);
+        Assert.Contains("Points", (await Assert.ThrowsAsync<OtherVersionException>(StartWith<CarelessScore>)).Message);
         await StartWith<NewScore>();
         Assert.Equal(40, await test.Look(world => world.Part<NewScore>().Total));
-        Assert.Contains("newer server", (await Assert.ThrowsAsync<InvalidDataException>(StartWith<Score>)).Message);
+        Assert.Contains("newer server", (await Assert.ThrowsAsync<OtherVersionException>(StartWith<Score>)).Message);
 
         Task StartWith<T>() => test.Restart(options => options with { ExtraTypes = [typeof(T)] });
     }
@@ -126,29 +125,5 @@ public class KeptStateTests
         var failure = await Assert.ThrowsAsync<InvalidOperationException>(
             () => test.Restart(options => options with { ExtraTypes = [type] }));
         Assert.Contains(words, failure.Message);
-    }
-
-    [Fact]
-    public async Task Damage_is_named_at_the_start_and_the_file_is_kept()
-    {
-        await using var test = await TestServer.Start();
-        (await test.Enter("mateng")).Dispose();
-        await test.Stop();
-        string file = Path.Combine(test.Folder, "server.db");
-        using (var database = new SqliteConnection($"Data Source={file};Pooling=false"))
-        {
-            database.Open();
-            using var damage = new SqliteCommand("UPDATE kept SET data = x'7b22' WHERE name = 'heroes'", database);
-            damage.ExecuteNonQuery();
-        }
-        Assert.Contains("\"heroes\" of player 10001", (await Assert.ThrowsAsync<InvalidDataException>(() => test.Restart())).Message);
-
-        byte[] whole = File.ReadAllBytes(file);
-        foreach (byte[] damaged in new[] { whole[..(whole.Length / 2)], whole[100..] })
-        {
-            File.WriteAllBytes(file, damaged);
-            Assert.Contains(file, (await Assert.ThrowsAsync<InvalidDataException>(() => test.Restart())).Message);
-            Assert.Equal(damaged, File.ReadAllBytes(file));
-        }
     }
 }

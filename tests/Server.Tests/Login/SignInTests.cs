@@ -100,4 +100,20 @@ public class SignInTests
         Assert.Equal(victim.Role.Nickname, again.Role.Nickname);
         Assert.Equal(0, again.Role.Camp);
     }
+
+    [Fact]
+    public async Task The_machine_s_own_guest_is_found_again_and_a_friend_never_in_his_place()
+    {
+        await using var test = await TestServer.Start();
+        (await test.Enter("guest-friend")).Dispose();
+        Assert.Equal("guest-own", await test.Server.Lodge("guest-own", "secret"));
+        (await test.Enter("guest-own")).Dispose();
+        Assert.Equal("guest-own", await test.Server.Lodge("guest-new", "another"));
+
+        using var line = await TestClient.Connect(test.Server.Game);
+        line.SignIn("guest-own", "secret");
+        await line.Receive(MsgId.ECMD_AUTH_FAILED);
+        line.SignIn("guest-own", "another");
+        await line.Receive(MsgId.SCMD_AUTH_SUCCEEDED);
+    }
 }

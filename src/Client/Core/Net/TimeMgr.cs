@@ -14,7 +14,18 @@ public static class TimeMgr
     /// <summary>The device's clock; tests set their own.</summary>
     public static TimeProvider Device { get; set; } = TimeProvider.System;
 
-    static TimeMgr() => NodeTree.Emptied += static () => (s_timeSpan, s_abroad, Device) = (default, default, TimeProvider.System);
+    static DateTimeOffset s_seen;
+
+    static TimeMgr() =>
+        NodeTree.Emptied += static () => (s_timeSpan, s_abroad, s_seen, Device) = (default, default, default, TimeProvider.System);
+
+    /// <summary>Whether the device's clock was set back since the last question, by more than a minute.</summary>
+    internal static bool HasGoneBack()
+    {
+        var (now, seen) = (Device.GetUtcNow(), s_seen);
+        s_seen = now;
+        return seen - now > TimeSpan.FromMinutes(1);
+    }
 
     /// <summary>The server said what time it is.</summary>
     /// <param name="zone">How far its clocks are ahead of UTC; this device's zone unless it is told.</param>

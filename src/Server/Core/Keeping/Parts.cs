@@ -39,12 +39,13 @@ public abstract class Parts
 
         public object Value => _value ??= _saved == null ? make() : shape.Read(_saved);
 
-        /// <summary>Writes the value if it differs from what is on disk.</summary>
-        public void Save()
+        /// <summary>Writes the value if it differs from what is on disk, and says whether it did.</summary>
+        public bool Save()
         {
             _saving = new(shape.Version, shape.Write(Value));
-            if (_saved?.Version != shape.Version || !_saving.Data.AsSpan().SequenceEqual(_saved.Data))
-                database.Save(owner, shape.Name, _saving);
+            if (_saved?.Version == shape.Version && _saving.Data.AsSpan().SequenceEqual(_saved.Data)) return false;
+            database.Save(owner, shape.Name, _saving);
+            return true;
         }
 
         /// <summary>The value is on disk now.</summary>

@@ -1,0 +1,114 @@
+using Qingshi.Protocol;
+using Qingshi.Server.Activities;
+using Qingshi.Server.Core;
+using Qingshi.Tables;
+
+namespace Qingshi.Server.Tests.Core;
+
+/// <summary>A machine's clock may be wrong for an evening, while the server runs or between two starts.</summary>
+public class ClockTests
+{
+    static readonly TimeSpan s_day = TimeSpan.FromDays(1);
+
+    static async Task Turn(TestServer test, TimeSpan by, bool runs = true)
+    {
+        if (!runs) await test.Stop();
+        test.Pass(by);
+        if (!runs) await test.Restart();
+        await test.Tick();
+    }
+
+    /// <summary>The player takes what a day has for him: his sign-in, and by mail the arena's award.</summary>
+    /// <returns>How many awards he has had by now, and whether he could sign in.</returns>
+    static async Task<(int Awards, bool SignsIn)> Live(TestServer test)
+    {
+        using var player = await test.Enter("mateng");
+        await test.Tick();
+        bool signsIn = await test.Look(player, me => !me.Role.IsSign);
+        if (signsIn) player.Send(MsgId.CCMD_ROLE_SINGNIN);
+        if (signsIn) await player.Receive(MsgId.SCMD_ROLE_SINGNIN);
+        return (await test.Look(player, me => me.Mails().Count(mail => mail.Title == Post.Encoded("競技場每日獎勵"))), signsIn);
+    }
+
+    [Theory]
+    [InlineData(8, true), InlineData(8, false), InlineData(365 * 24, true), InlineData(365 * 24, false)]
+    public async Task An_evening_with_the_clock_ahead_stops_nothing_after_it(int hours, bool runs)
+    {
+        await using var test = await TestServer.Start();
+        test.Pass(TimeSpan.FromHours(11));
+        using (var player = await test.Enter("mateng", level: 40))
+        {
+            player.Send(MsgId.CCMD_ARENA, subId: (int)ArenaRequest.Open);
+            await player.Receive(MsgId.SCMD_OPEN_ARENA_RESP);
+        }
+        await Live(test);
+        await Turn(test, TimeSpan.FromHours(hours), runs);
+        await Live(test);
+        await Turn(test, -TimeSpan.FromHours(hours), runs);
+        var (awards, _) = await Live(test);
+        for (int day = 1; day <= 3; day++)
+        {
+            await Turn(test, s_day, runs);
+            Assert.Equal((awards + day - 1, true), await Live(test)); // one award came while the clock was ahead
+        }
+    }
+
+    [Fact]
+    public async Task Who_turns_his_clock_to_and_fro_gets_no_day_without_end()
+    {
+        const int times = 30, spared = 8;
+        await using var test = await TestServer.Start();
+        (await test.Enter("mateng")).Dispose();
+        int signIns = 0;
+        for (int i = 0; i < times; i++)
+        {
+            if ((await Live(test)).SignsIn) signIns++;
+            await Turn(test, i % 2 == 0 ? s_day : -s_day);
+        }
+        Assert.InRange(signIns, 2, 1 + spared);
+    }
+
+    [Fact]
+    public async Task What_takes_an_hour_takes_no_year_after_the_clock_was_ahead()
+    {
+        await using var test = await TestServer.Start();
+        using var player = await test.Enter("mateng", level: 40);
+        await Turn(test, 365 * s_day);
+        await test.Look(player, me =>
+        {
+            me.GrantFight(TicketKind.Arena, lasts: TimeSpan.FromHours(1));
+            me.Role.ProtectTm = me.World.Time + 3600;
+            me.Role.LotteryFree = me.World.Time;
+        });
+        await Turn(test, -365 * s_day);
+        Assert.Equal((3600, 3600, 0), await test.Look(player, me =>
+            (me.Ticket()!.Until - me.World.Time, me.Role.ProtectTm - me.World.Time, me.World.Time - me.Role.LotteryFree)));
+    }
+
+    [Fact]
+    public async Task A_first_evening_years_in_the_past_uses_up_no_first_week()
+    {
+        await using var test = await TestServer.Start();
+        test.Pass(-20 * 365 * s_day);
+        await test.Restart();
+        (await test.Enter("mateng")).Dispose();
+        await Turn(test, 20 * 365 * s_day);
+        using var player = await test.Enter("mateng");
+        Assert.Equal(1, await test.Look(player, me => me.DayIndex()));
+    }
+
+    [Fact]
+    public async Task A_clock_that_is_set_back_by_minutes_keeps_nobody_from_signing_in()
+    {
+        await using var test = await TestServer.Start();
+        (await test.Enter("mateng")).Dispose();
+        for (int guess = 0; guess < 5; guess++)
+        {
+            using var wrong = await TestClient.Connect(test.Server.Game);
+            wrong.SignIn("mateng", "wrong");
+            await wrong.Receive(MsgId.ECMD_AUTH_FAILED);
+        }
+        test.Pass(-TimeSpan.FromMinutes(5));
+        (await test.Enter("mateng")).Dispose();
+    }
+}
