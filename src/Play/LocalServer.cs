@@ -27,6 +27,10 @@ sealed class LocalServer : IDisposable
     /// <summary>Players sign in here. Waits until the server runs.</summary>
     public int Port => _server.GetAwaiter().GetResult().Game.Port;
 
+    /// <inheritdoc cref="GameServer.Lodge"/>
+    public string Lodge(string guest, string password) =>
+        Task.Run(async () => await (await _server).Lodge(guest, password)).GetAwaiter().GetResult();
+
     /// <summary>Returns when the program is asked to stop.</summary>
     public void WaitForEnd()
     {

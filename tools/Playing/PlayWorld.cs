@@ -69,6 +69,9 @@ public sealed partial class PlayWorld : ScreenPlayer, IDisposable
     /// <summary>Ends client and server and starts both again. Who began in the city stands there again, all others at the login.</summary>
     public void Restart(bool otherMachine = false) => Restart(() => { }, otherMachine);
 
+    /// <summary>Something happens to the machine while neither runs.</summary>
+    public void Restart(Action<string> meanwhile) => Restart(() => meanwhile(_folder));
+
     void Restart(Action meanwhile, bool otherMachine = false)
     {
         Line.Disconnect();

@@ -70,15 +70,7 @@ public sealed partial class HotUpdate
         return list;
     }
 
-    static bool IsThere(ResData remote)
-    {
-        bool same = false;
-        return File.Exists(Aside(remote.ABName)) && Attempt(() =>
-        {
-            using var file = File.OpenRead(Aside(remote.ABName));
-            same = HasDigest(MD5.HashData(file), remote);
-        }) == null && same;
-    }
+    static bool IsThere(ResData remote) => IsWhole(Aside(remote.ABName), remote);
 
     static bool HasDigest(byte[] digest, ResData remote) =>
         Convert.ToHexString(digest).Equals(remote.MD5, StringComparison.OrdinalIgnoreCase);

@@ -8,10 +8,12 @@ public sealed partial class HotUpdate
 {
     static Copying? s_begun;
 
-    /// <summary>At a first start, other processors begin to copy while the window opens.</summary>
+    /// <summary>While the window opens, other processors begin to copy at a first start, and to check the bundles at any other.</summary>
     public static void Prepare()
     {
-        if (!File.Exists(PathUtil.BundlePath(ManifestFile)) && !File.Exists(PathUtil.BundlePath(UpdateReady))) s_begun = new();
+        if (File.Exists(PathUtil.BundlePath(UpdateReady))) return;
+        if (File.Exists(PathUtil.BundlePath(ManifestFile))) s_checking = CheckSet();
+        else s_begun = new();
     }
 
     /// <summary>The list comes last: it says that the set is complete.</summary>

@@ -43,6 +43,10 @@ public static class SafeFile
         }
     }
 
+    /// <summary>A name that is free beside the file: "game.damaged-1.json".</summary>
+    public static string NameForDamaged(string path) => Enumerable.Range(1, int.MaxValue)
+        .Select(number => Path.ChangeExtension(path, $"damaged-{number}{Path.GetExtension(path)}")).First(name => !File.Exists(name));
+
     public static void Write(string path, string text, bool secret = false) =>
         Write(path, System.Text.Encoding.UTF8.GetBytes(text), secret);
 }

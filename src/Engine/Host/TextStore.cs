@@ -4,7 +4,7 @@ using System.Text.Json;
 namespace Qingshi.Engine;
 
 /// <summary>
-/// Texts by name in one JSON file; a broken file counts as empty. No serializer is asked: its first use takes longer than
+/// Texts by name in one JSON file; a broken file counts as empty and is set aside. No serializer is asked: its first use takes longer than
 /// all else that a start does with these files.
 /// </summary>
 public static class TextStore
@@ -22,7 +22,21 @@ public static class TextStore
         catch (Exception failure) when (failure is JsonException or InvalidOperationException or IOException or UnauthorizedAccessException)
         {
             Log.Failure(Path.GetFileNameWithoutExtension(file), failure);
+            if (failure is JsonException or InvalidOperationException) SetAside(file);
             return [];
+        }
+    }
+
+    /// <summary>What a broken file still says may be all that is left of something, so it isn't overwritten.</summary>
+    static void SetAside(string file)
+    {
+        try
+        {
+            SafeFile.Move(file, SafeFile.NameForDamaged(file));
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Failure(Path.GetFileName(file), failure);
         }
     }
 

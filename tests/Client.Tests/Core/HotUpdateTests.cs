@@ -223,14 +223,26 @@ public sealed class HotUpdateTests : IDisposable
     }
 
     [Theory]
-    [InlineData("textasset.uab")]
-    [InlineData("common_sound_common_01.uab")]
-    [InlineData("view.uab")]
-    public void A_damaged_set_can_be_replaced_by_the_one_that_came_with_the_program(string damaged)
+    [InlineData("view.uab"), InlineData("winter.uab"), InlineData("BundleIndex")]
+    [InlineData(HotUpdate.ManifestFile), InlineData(HotUpdate.VersionFile)]
+    public void One_changed_bit_is_found_and_the_bundles_are_put_back(string damaged)
     {
         Start(null);
-        File.WriteAllBytes(PathUtil.BundlePath(damaged), new byte[new FileInfo(PathUtil.BundlePath(damaged)).Length]);
+        ResourceMgr.CloseAll();
+        byte[] bytes = File.ReadAllBytes(PathUtil.BundlePath(damaged));
+        bytes[^2] ^= 2;
+        File.WriteAllBytes(PathUtil.BundlePath(damaged), bytes);
+        Assert.True(Start(null));
+        AssertSet("1.0.0");
+    }
+
+    [Fact]
+    public void Without_room_for_the_bundles_the_player_reads_why_and_may_try_again()
+    {
+        string blocked = Directory.CreateDirectory(Path.Combine(AppFolders.Data, "winter.uab.copy")).FullName;
         Assert.False(Start(null));
+        Assert.Contains("磁碟空間", _view.Asked);
+        Directory.Delete(blocked);
         _view.Retry!();
         Patience.Until(() => _ready, GoOn);
         AssertSet("1.0.0");

@@ -13,8 +13,9 @@ public sealed class LeftoverTests
     static readonly Dictionary<string, string> s_staying = new()
     {
         ["each start sets it anew"] =
-            "AggregateSDKHelper.instance AppFolders AssetBundle Button CanvasView.Instance CanvasView.PlayerLevel CanvasView.graphic " +
-            "Display HotUpdate.Instance HotUpdate.RemoteRes HotUpdate.s_begun ItemWays.s_gates Layouts Log MergeSdkHelper.instance " +
+            "AccountSdk.OwnServer AggregateSDKHelper.instance AppFolders AssetBundle Button CanvasView.Instance CanvasView.PlayerLevel " +
+            "CanvasView.graphic Display HotUpdate.Instance HotUpdate.RemoteRes HotUpdate.s_begun HotUpdate.s_checking " +
+            "ItemWays.s_gates Layouts Log MergeSdkHelper.instance " +
             "OrderSDKHelper.Instance PathUtil.s_ownFolder PhoneSdkHelper.Instance ProcessCtrl.Instance " +
             "PublisherSdkHelper.CurrentActivity PublisherSdkHelper.Instance Templates.s_makers UIFace.IsOpened",
         ["empty once the nodes are gone"] =

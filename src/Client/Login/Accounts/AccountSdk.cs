@@ -17,10 +17,16 @@ public sealed class AccountSdk : IPublisherSdk
     const double Pause = 5;
 
     const int Refused = 2106, TestPayment = 5, Rounds = 100_000;
-    const string GuestPrefix = "guest-";
+    const string GuestPrefix = "guest-", GuestEntry = "guest";
 
     /// <summary>Why the server has refused: the sub id of its answer.</summary>
     enum Denial { Wrong, Taken, Closed, TooOften }
+
+    /// <summary>
+    /// A server in this same program knows this machine's guest, and finds him again when the game has lost his name. It gets a name and a
+    /// token and answers with the name that the token opens.
+    /// </summary>
+    public static Func<string, string, string>? OwnServer { get; set; }
 
     AccountWindow? _window;
     string _listener = "", _lastName = "", _refusal = "";
@@ -63,7 +69,8 @@ public sealed class AccountSdk : IPublisherSdk
 
     /// <summary>The account of the last player; the login screen keeps it once the game has begun.</summary>
     static (string Name, string Token)? Kept =>
-        (Preferences.GetText(LoginCtrl.NameEntry), ProtectedStorage.Get(LoginCtrl.TokenEntry)) is (not "", not "") kept ? kept : null;
+        (Preferences.GetText(LoginCtrl.NameEntry), ProtectedStorage.Get(LoginCtrl.TokenEntry)) is not (not "", not "") kept ? null
+        : OwnServer != null && IsGuest(kept.Item1) ? Guest() : kept;
 
     /// <summary>What the server gets in place of the password. The same name and password always give the same.</summary>
     public static string TokenOf(string name, string password) =>
@@ -114,11 +121,15 @@ public sealed class AccountSdk : IPublisherSdk
     /// <summary>This machine's guest: always the same one, whose name and token nobody could guess.</summary>
     static (string, string) Guest()
     {
-        if (ProtectedStorage.Get("guest").Split(' ') is [var name, var token]) return (name, token);
-        name = GuestPrefix + Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(8));
-        token = Convert.ToBase64String(RandomNumberGenerator.GetBytes(32));
-        ProtectedStorage.Set("guest", $"{name} {token}");
+        string entry = OwnServer == null ? GuestEntry : "own " + GuestEntry;
+        var (name, token) = Known(entry) ?? Known(GuestEntry) ?? (GuestPrefix + Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(8)),
+            Convert.ToBase64String(RandomNumberGenerator.GetBytes(32)));
+        if (OwnServer != null) name = OwnServer(name, token);
+        ProtectedStorage.Set(entry, $"{name} {token}");
         return (name, token);
+
+        static (string, string)? Known(string entry) =>
+            ProtectedStorage.Get(entry).Split(' ') is [var name, var token] ? (name, token) : null;
     }
 
     void Answer(string name, string token, bool registers)

@@ -1,0 +1,54 @@
+using Qingshi.Client.Core;
+using Qingshi.Client.Login;
+using Qingshi.Client.Players;
+using Qingshi.Engine;
+
+namespace Qingshi.Client.Tests.Login;
+
+/// <summary>What happens to the files of a machine costs its guest nothing: he finds his role again.</summary>
+public sealed class MachineTests : IDisposable
+{
+    public void Dispose() => AccountSdk.OwnServer = null;
+
+    [Fact]
+    public void The_guest_of_a_machine_finds_his_role_again_whatever_happens_to_its_files()
+    {
+        (string What, Action<string> Happens)[] machine =
+        [
+            ("nothing", _ => { }),
+            ("only the players' folder", _ => Array.ForEach(Directory.GetFiles(AppFolders.Data), File.Delete)),
+            ("no secrets", _ => File.Delete(PathUtil.InData("secrets.json"))),
+            ("empty secrets", _ => File.WriteAllText(PathUtil.InData("secrets.json"), "")),
+            ("broken secrets", _ => File.WriteAllText(PathUtil.InData("secrets.json"), "{\"guest\": \"gue")),
+            ("another's secrets", _ => File.WriteAllText(PathUtil.InData("secrets.json"), "{\"own guest\": \"guest-1 2\"}")),
+            ("no preferences", _ => File.Delete(PathUtil.InData("preferences.json"))),
+            ("broken preferences", _ => File.WriteAllText(PathUtil.InData("preferences.json"), "青史")),
+            ("a damaged save", server => File.WriteAllText(Path.Combine(server, "server.db"), "青史")),
+            ("no save", server => File.Delete(Path.Combine(server, "server.db"))),
+        ];
+        using var road = PlayWorld.AtLogin();
+        AccountSdk.OwnServer = road.Lodge;
+        road.Click("遊客入局");
+        SignInTests.BecomeSomebody(road);
+        SignInTests.WaitForCity(road);
+        string name = Role.Instance.RoleName;
+
+        foreach (var (what, happens) in machine)
+        {
+            road.Expect("secrets");
+            road.Expect("preferences");
+            road.Expect("are damaged");
+            road.Restart(happens);
+            if (road.Read("遊客入局", "進入遊戲", "存檔") == "遊客入局") road.Click("遊客入局");
+            if (what.EndsWith(" save"))
+            {
+                road.Read("備份");
+                road.Click("知道了");
+            }
+            road.Click("進入遊戲");
+            SignInTests.WaitForCity(road);
+            Assert.Equal((what, name), (what, Role.Instance.RoleName));
+        }
+        Assert.Equal("{\"guest\": \"gue", File.ReadAllText(PathUtil.InData("secrets.damaged-2.json"))); // the first one was empty
+    }
+}
