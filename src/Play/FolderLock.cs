@@ -8,13 +8,16 @@ sealed class FolderTakenException(string message) : InvalidOperationException(me
 /// <summary>Two games or two servers on one data folder would lose each other's progress. A lock ends with its process.</summary>
 static class FolderLock
 {
+    /// <summary>What the systems say of a file that another process has.</summary>
+    const int LinuxHeld = 11, MacHeld = 35, WindowsHeld = 32, WindowsLocked = 33;
+
     /// <param name="what">"game" or "server".</param>
     /// <exception cref="FolderTakenException"/>
     public static IDisposable Take(string what)
     {
         string file = Path.Combine(AppFolders.Data, what + ".lock");
         try { return new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
-        catch (IOException) when (File.Exists(file))
+        catch (IOException failure) when ((failure.HResult & 0xFFFF) is LinuxHeld or MacHeld or WindowsHeld or WindowsLocked)
         {
             throw new FolderTakenException(
                 $"The {what} is running already on {AppFolders.Data}. For a second one, name another folder in QINGSHI_DATA.");

@@ -2,6 +2,7 @@ using System.Runtime;
 using Qingshi.Art.Icons;
 using Qingshi.Client;
 using Qingshi.Client.Core;
+using Qingshi.Client.Login;
 using Qingshi.Client.Tasks;
 using Qingshi.Engine;
 using Qingshi.Engine.UI;
@@ -12,6 +13,8 @@ namespace Qingshi.Play;
 /// <summary>Starts the game, its server or both, and returns when they have ended.</summary>
 static class Launcher
 {
+    public const string Title = "青史餘墨";
+
     /// <summary>The game with a server of its own.</summary>
     public static int Play(bool gm = false, bool lessons = true)
     {
@@ -21,6 +24,7 @@ static class Launcher
         Content.Prepare();
         using var server = new LocalServer(options =>
             options with { Port = 0, GmCommands = gm, TestPayments = true, Lessons = lessons });
+        AccountSdk.OwnServer = server.Lodge;
         Open("127.0.0.1", () => server.Port, null, gm);
         return 0;
     }
@@ -39,6 +43,7 @@ static class Launcher
     /// <summary>A server without a game.</summary>
     public static int Serve(Func<ServerOptions, ServerOptions> settings)
     {
+        Trouble.HasPlayer = false;
         Terminal.Open();
         using var oneServer = FolderLock.Take("server");
         LogFile.Begin("server");
@@ -59,7 +64,7 @@ static class Launcher
     {
         Game.Prepare(updates);
         var icon = Task.Run(() => IconPainter.Draw("虎符", 128));
-        using var window = new GameWindow("青史餘墨");
+        using var window = new GameWindow(Title);
         Game.Create();
         if (gm) GMCtrl.OpenWith(Key.F1);
         window.Icon = icon.Result;

@@ -1,7 +1,6 @@
 using Qingshi.Play;
-using Qingshi.Sheets;
 
-AppDomain.CurrentDomain.UnhandledException += (_, end) => Terminal.Crash((Exception)end.ExceptionObject);
+AppDomain.CurrentDomain.UnhandledException += (_, end) => Trouble.Tell((Exception)end.ExceptionObject);
 try
 {
     // A plain start has nothing to read, and the reader of command lines would take a moment to compile.
@@ -9,8 +8,8 @@ try
     Terminal.Join();
     return CommandLine.Run(args);
 }
-catch (Exception failure) when (failure is ContentException or InvalidOperationException or IOException or InvalidDataException)
+catch (Exception failure) when (Trouble.Explain(failure) != null)
 {
-    Terminal.Complain(failure.Message, failure is FolderTakenException ? "遊戲已經開著了，不必再開一次。" : null);
+    Trouble.Tell(failure);
     return 1;
 }

@@ -9,7 +9,7 @@ namespace Qingshi.Play;
 /// </summary>
 static class Terminal
 {
-    const int Output = -11, Errors = -12, Caller = -1, Disk = 1, Pipe = 3, ErrorSign = 0x10, InFront = 0x10000;
+    const int Output = -11, Errors = -12, Caller = -1, Disk = 1, Pipe = 3;
 
     static bool s_isRead = !OperatingSystem.IsWindows() || IsLed(Errors);
 
@@ -33,19 +33,11 @@ static class Terminal
         if (!s_isRead) AllocConsole();
     }
 
-    /// <summary>Says why the program doesn't start: where nobody reads the terminal, in a box of the system.</summary>
-    /// <param name="reason">For the terminal.</param>
-    /// <param name="toPlayer">For the box, when a player can be told more plainly.</param>
-    public static void Complain(string reason, string? toPlayer = null)
+    /// <summary>Says what is wrong with the command: where nobody reads the terminal, in a box of the system.</summary>
+    public static void Complain(string reason)
     {
         if (s_isRead) Console.Error.WriteLine(reason);
-        else _ = ShowBox(0, toPlayer ?? $"遊戲沒能啟動。\n\n{reason}\n\n記錄檔在 {AppFolders.Data}", "青史餘墨", ErrorSign | InFront);
-    }
-
-    /// <summary>The runtime writes about a crash by itself, but opens no box.</summary>
-    public static void Crash(Exception failure)
-    {
-        if (!s_isRead) Complain($"{failure.GetType().Name}: {failure.Message}");
+        else SystemBox.Show(Launcher.Title, reason);
     }
 
     static bool IsLed(int stream) => GetFileType(GetStdHandle(stream)) is Disk or Pipe;
@@ -64,7 +56,4 @@ static class Terminal
 
     [DllImport("kernel32")]
     static extern bool AllocConsole();
-
-    [DllImport("user32", EntryPoint = "MessageBoxW", CharSet = CharSet.Unicode)]
-    static extern int ShowBox(nint owner, string text, string title, int kind);
 }

@@ -4,6 +4,9 @@ using static SDL.SDL3;
 
 namespace Qingshi.Engine.Graphics;
 
+/// <summary>The machine has no OpenGL that would do.</summary>
+public sealed class NoGraphicsException(string message) : InvalidOperationException(message);
+
 /// <summary>
 /// An OpenGL 3.3 context with Skia on it, in a visible window or without any. Own OpenGL calls stand in a <see cref="Pass"/>;
 /// everything else draws with Skia.
@@ -38,11 +41,11 @@ public sealed unsafe class GraphicsDevice : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GL_CONTEXT_PROFILE_CORE);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8); // Skia clips with it
         _window = SDL_CreateWindow(title, width, height, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
-        if (_window == null) throw Failure("No window can be opened");
+        if (_window == null) throw new NoGraphicsException($"No window with OpenGL can be opened: {SDL_GetError()}");
         _context = SDL_GL_CreateContext(_window);
         if (_context == null)
         {
-            var failure = Failure("No OpenGL 3.3 context");
+            var failure = new NoGraphicsException($"No OpenGL 3.3 context: {SDL_GetError()}");
             SDL_DestroyWindow(_window);
             throw failure;
         }
@@ -50,7 +53,7 @@ public sealed unsafe class GraphicsDevice : IDisposable
         // Skia asks for EGL's functions too and would call what GLX answers for unknown names.
         using var functions =
             GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
-        Skia = GRContext.CreateGl(functions) ?? throw new InvalidOperationException("Skia can't draw with this OpenGL driver.");
+        Skia = GRContext.CreateGl(functions) ?? throw new NoGraphicsException("Skia can't draw with this OpenGL driver.");
         Skia.SetResourceCacheLimit(MostKept);
     }
 

@@ -19,6 +19,7 @@ public static class AppFolders
     /// <summary>What came with the program: the packed content of this version.</summary>
     public static string Package { get; set; } = Path.Combine(AppContext.BaseDirectory, "content");
 
-    static string Usual() => Environment.GetEnvironmentVariable($"{Product.ToUpperInvariant()}_DATA") ?? Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), Product);
+    static string Usual() => Environment.GetEnvironmentVariable($"{Product.ToUpperInvariant()}_DATA") is { Length: > 0 } named ? named
+        : Path.Combine(
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), Product);
 }

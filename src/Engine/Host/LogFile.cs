@@ -17,7 +17,13 @@ public sealed class LogFile : TextWriter
     /// <summary>How often each fault came.</summary>
     readonly Dictionary<string, int> _faults = [];
 
-    LogFile(string path) => _file = new(new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.Read)) { AutoFlush = true };
+    LogFile(string path)
+    {
+        Place = path;
+        _file = new(new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.Read)) { AutoFlush = true };
+    }
+
+    public string Place { get; }
 
     public override Encoding Encoding => Encoding.UTF8;
 

@@ -179,4 +179,5 @@ public sealed partial class World : Parts
         _used.Clear();
         foreach (var player in _changed) player.Forget();
         _changed.Clear();
-    }}
+    }
+}

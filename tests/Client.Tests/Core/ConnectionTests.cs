@@ -79,6 +79,23 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
+    public void A_server_that_takes_the_line_and_stays_silent_is_left_to_the_player()
+    {
+        using var silent = new TcpListener(IPAddress.Loopback, 0);
+        silent.Start();
+        JsonMgr.Source = TestServer.Texts(silent.LocalEndpoint);
+        _client.SetLoginData("weiyan", "secret", "-1");
+        _client.Login();
+        for (int second = 0; second < 20; second++)
+        {
+            Assert.Equal(second > 15, _signs.IsOpenConnect);
+            World(1);
+            _client.Update();
+        }
+        Assert.Empty(_signs.Open);
+    }
+
+    [Fact]
     public void Waiting_requests_survive_a_new_connection_but_not_a_new_account()
     {
         using var silent = new TcpListener(IPAddress.Loopback, 0);
@@ -135,7 +152,7 @@ public sealed class ConnectionTests : IDisposable
             while (silent.Pending()) lines.Add(await silent.AcceptSocketAsync());
             World(1);
         }
-        Assert.Equal((true, 3), (_signs.IsOpenConnect, lines.Count));
+        Assert.Equal((true, 1), (_signs.IsOpenConnect, lines.Count));
         lines.ForEach(line => line.Dispose());
     }
 

@@ -18,6 +18,9 @@ public sealed class Client : IUpdate
     const int MostFailures = 3;
     const double FailureSpan = 10;
 
+    /// <summary>Seconds in which a server has said something to a sign-in, or it never will.</summary>
+    const double SignInPatience = 15;
+
     static Client? _client;
 
     readonly Dictionary<MsgId, MsgHandler> _handlers = [];
@@ -25,9 +28,12 @@ public sealed class Client : IUpdate
     readonly ConcurrentQueue<ServerMsgObj> _msgReceived = [];
     readonly List<int> _openWaitCache = [];
     readonly Queue<double> _failures = [];
-    string _userName = "", _passWd = "", _channelType = "";
+    string _userName = "", _passWd = "", _channelType = "", _address = "";
     bool _shouldOpenConnect;
     string? _unreachable;
+
+    /// <summary>When the sign-in was sent to which nothing has been said yet.</summary>
+    double? _askedAt;
     RemoteObj? _remote;
 
     static Client() => NodeTree.Emptied += static () =>
@@ -140,13 +146,14 @@ public sealed class Client : IUpdate
         string host = game?.Ip ?? login.Host;
         _remote = RemoteObj.Create(this, host, port);
         LineNumber++;
-        _unreachable = _remote == null ? $"{host}:{port}" : null;
+        _address = $"{host}:{port}";
         if (_remote == null)
         {
-            _shouldOpenConnect = true;
+            LeaveToPlayer(_address);
             return;
         }
         if (game != null && ServerEntry == host && _remote.Address != host) Preferences.Set(FirstAddress + host, _remote.Address);
+        _askedAt = Clock.RealNow;
         EDebug.LogFormat("Login {0}, channel {1}, server {2}", _userName, _channelType, ServerItem?.Name ?? "LoginServer");
         Send(ShouldRegister ? MsgId.CCMD_ROLE_REG : MsgId.CCMD_ROLE_AUTH,
             new Msg.EnterMsg { EnterType = Msg.RoleAuthType.PublisherSdk, Name = _userName, Passwd = _passWd, ChannelId = _channelType },
@@ -182,6 +189,7 @@ public sealed class Client : IUpdate
         _remote.Disconnect();
         _remote = null;
         IsLogin = false;
+        _askedAt = null;
     }
 
     /// <summary>Forgets who is signed in, so that nothing connects by itself any more.</summary>
@@ -214,8 +222,21 @@ public sealed class Client : IUpdate
         else
         {
             _failures.Clear();
-            _shouldOpenConnect = _userName.Length > 0;
+            if (_userName.Length > 0) LeaveToPlayer(null);
         }
+    }
+
+    /// <summary>Only he connects again.</summary>
+    void LeaveToPlayer(string? unreachable) => (_shouldOpenConnect, _unreachable) = (true, unreachable);
+
+    /// <summary>A server that takes the line and stays silent is as good as none.</summary>
+    void WatchSignIn()
+    {
+        if (IsLogin || _askedAt is not { } asked || Clock.RealNow - asked < SignInPatience) return;
+        Log.Error($"{_address} doesn't answer a sign-in");
+        Disconnect();
+        Signs?.ClearWaiting();
+        LeaveToPlayer(_address);
     }
 
     /// <summary>Tells the server that the player leaves.</summary>
@@ -247,6 +268,8 @@ public sealed class Client : IUpdate
     public void Update()
     {
         ShowWaiting();
+        WatchSignIn();
+        if (TimeMgr.HasGoneBack() && IsLogin) Login(); // whatever was told of times is told anew
         while (_msgReceived.TryDequeue(out var msg)) Dispatch(msg);
         SendCached();
         _remote?.Update();
@@ -266,6 +289,7 @@ public sealed class Client : IUpdate
     void Dispatch(ServerMsgObj msg)
     {
         int module = msg.MsgId.Module();
+        _askedAt = null;
         Signs?.CloseWaiting(module);
         try
         {

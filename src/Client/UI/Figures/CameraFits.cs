@@ -20,6 +20,9 @@ public sealed class CameraScale : CameraFit
 /// <summary>Fits the camera's field of view to the shape of the window, whenever that changes.</summary>
 public abstract class CameraFit : Component
 {
+    /// <summary>In degrees: no lens sees half the world or more. On a window that is a mere slit the scene is cut at its sides.</summary>
+    const float MostOpen = 150;
+
     float _own;
 
     protected override void Enabled()
@@ -37,7 +40,7 @@ public abstract class CameraFit : Component
 
     void Fit()
     {
-        if (Node.Get<SceneCamera>() is { } camera) camera.FieldOfView = _own * Factor;
+        if (Node.Get<SceneCamera>() is { } camera) camera.FieldOfView = MathF.Min(_own * Factor, MostOpen);
     }
 
     protected abstract float Factor { get; }
