@@ -1,3 +1,4 @@
+using System.Net;
 using Google.Protobuf;
 using Qingshi.Protocol;
 using Qingshi.Server.Equipment;
@@ -139,6 +140,14 @@ public class HostileClientTests
 
         async Task<Denial> Denied(MsgId answer) => (Denial)(await client.Receive(answer)).Head.sub_id;
     }
+
+    [Theory]
+    [InlineData("2001:db8:7:1::5", "2001:db8:7:1:a2::9", true)]
+    [InlineData("2001:db8:7:1::5", "2001:db8:7:2::5", false)]
+    [InlineData("192.168.1.5", "192.168.1.6", false)]
+    [InlineData("::ffff:192.168.1.5", "::ffff:192.168.1.6", false)]
+    public void Another_address_of_the_same_network_gives_no_more_guesses(string one, string other, bool areSame) =>
+        Assert.Equal(areSame, Connection.OriginOf(IPAddress.Parse(one)).Equals(Connection.OriginOf(IPAddress.Parse(other))));
 
     [Fact]
     public async Task Unreadable_bodies_do_not_fill_the_log()

@@ -26,14 +26,14 @@ sealed class GameListener(AccountBook accounts, World world) : FrameListener(wor
         switch (frame.Head.cmd_id)
         {
             case MsgId.CCMD_ROLE_AUTH:
-                var (id, why) = await accounts.SignIn(Msg.EnterMsg.Parser.ParseFrom(frame.Body ?? []), connection.RemoteAddress);
+                var (id, why) = await accounts.SignIn(Msg.EnterMsg.Parser.ParseFrom(frame.Body ?? []), connection.Origin);
                 connection.IsKnown |= id != null;
                 if (id == null) connection.Send(MsgId.ECMD_AUTH_FAILED, subId: (int)why);
                 else if (SignInNumber.HasServer(frame.Head.param2)) await Enter(connection, id.Value);
                 else await ListServers(connection, id.Value);
                 break;
             case MsgId.CCMD_ROLE_REG:
-                var denial = await accounts.Register(Msg.EnterMsg.Parser.ParseFrom(frame.Body ?? []), connection.RemoteAddress);
+                var denial = await accounts.Register(Msg.EnterMsg.Parser.ParseFrom(frame.Body ?? []), connection.Origin);
                 connection.Send(denial == null ? MsgId.SCMD_REG_SUCCEEDED : MsgId.ECMD_REG_FAILED, subId: (int?)denial ?? 0);
                 break;
             case MsgId.CCMD_LOGIN_CONNECT_NOTIFY:

@@ -1,5 +1,6 @@
 using System.Buffers;
 using System.Net;
+using System.Net.Sockets;
 using System.Threading.Channels;
 using Google.Protobuf;
 using Microsoft.AspNetCore.Connections;
@@ -27,6 +28,9 @@ sealed class Connection(ConnectionContext context)
     public long Fight { get; set; }
 
     public IPAddress RemoteAddress { get; } = ((IPEndPoint)context.RemoteEndPoint!).Address;
+
+    /// <summary>For limits: where the client comes from, however many addresses it has.</summary>
+    public IPAddress Origin { get; } = OriginOf(((IPEndPoint)context.RemoteEndPoint!).Address);
 
     public void Send(byte[] frame)
     {
@@ -63,4 +67,12 @@ sealed class Connection(ConnectionContext context)
     }
 
     public void Ended() => _outgoing.Writer.TryComplete();
+
+    /// <summary>An IPv6 network hands out the last half of its addresses by the billion, to anybody in it.</summary>
+    internal static IPAddress OriginOf(IPAddress address)
+    {
+        if (address.AddressFamily != AddressFamily.InterNetworkV6 || address.IsIPv4MappedToIPv6) return address;
+        byte[] numbers = address.GetAddressBytes();
+        return new([.. numbers[..(numbers.Length / 2)], .. new byte[numbers.Length / 2]]);
+    }
 }

@@ -31,7 +31,7 @@ abstract class FrameListener(ErrorLog errors, TimeSpan signInTime) : ConnectionH
         var connection = new Connection(context);
         lock (_lines)
         {
-            if (_lines.Count(line => line.RemoteAddress.Equals(connection.RemoteAddress)) >= MostLinesPerAddress) return;
+            if (_lines.Count(line => line.Origin.Equals(connection.Origin)) >= MostLinesPerAddress) return;
             _lines.Add(connection);
         }
         using var deadline = new Timer(_ => connection.Abort(), null, signInTime, Timeout.InfiniteTimeSpan);
