@@ -9,23 +9,30 @@ namespace Qingshi.Client.Tests.Core;
 /// </summary>
 public sealed class LeftoverTests
 {
-    /// <summary>What may stay: these fields, and all of these classes.</summary>
+    /// <summary>The fields that may stay, by the reason.</summary>
     static readonly Dictionary<string, string> s_staying = new()
     {
         ["each start sets it anew"] =
-            "AccountSdk.OwnServer AggregateSDKHelper.instance AppFolders AssetBundle Button CanvasView.Instance CanvasView.PlayerLevel " +
-            "CanvasView.graphic Display HotUpdate.Instance HotUpdate.RemoteRes HotUpdate.s_begun HotUpdate.s_checking " +
-            "ItemWays.s_gates Layouts Log MergeSdkHelper.instance " +
-            "OrderSDKHelper.Instance PathUtil.s_ownFolder PhoneSdkHelper.Instance ProcessCtrl.Instance " +
-            "PublisherSdkHelper.CurrentActivity PublisherSdkHelper.Instance Templates.s_makers UIFace.IsOpened",
+            "AccountSdk.OwnServer AggregateSDKHelper.instance AppFolders.Data AppFolders.Package AssetBundle.Kinds Button.Refused " +
+            "Canvas.LayerNames CanvasView.graphic CanvasView.Instance CanvasView.PlayerLevel Display.Pixels Display.Scale " +
+            "Display.Units HotUpdate.Instance HotUpdate.RemoteRes HotUpdate.s_begun HotUpdate.s_checking ItemWays.s_gates " +
+            "Layouts.Folder Layouts.Sprites MergeSdkHelper.instance OrderSDKHelper.Instance Paragraph.PictureOf " +
+            "PathUtil.s_ownFolder PhoneSdkHelper.Instance ProcessCtrl.Instance PublisherSdkHelper.CurrentActivity " +
+            "PublisherSdkHelper.Instance Templates.s_makers UIFace.IsOpened",
         ["empty once the nodes are gone"] =
-            "Canvas Easels Focus ITweener.current Overlay SceneCamera SceneryModel Solid UIBillboard.s_taken ZEventSystem.s_depth " +
-            "ZEventSystem.s_withRemoved",
+            "BillboardTurns.s_frame BillboardTurns.s_seen BillboardTurns.s_waiting Canvas.s_all Display.Resized Easels.s_staged " +
+            "Easels.s_waiting Focus.s_fields ITweener.current Log.Written Overlay.s_all SceneCamera.s_all SceneryModel.s_all " +
+            "Solid.s_all UIBillboard.s_taken ZEventSystem.s_depth ZEventSystem.s_withRemoved",
         ["made once for all games"] =
-            "BillboardTurns ColorMgr.s_border ColorMgr.s_colors ColorMgr.s_tables Darkroom FightCode.s_compiling HeroMgr.s_unLockLv Inks " +
-            "Layers LayoutCheck Lettering Painter References StampCache Styles Typefaces",
-        ["of the machine"] = "GameWindow GraphicsDevice NativeMemory Reachability.s_changes SoundDevice Studio",
-        ["a count that only has to go on"] = "Input News.s_told Paragraph RemoteObj.s_suid Stamp TipsMgr.Opened",
+            "ColorMgr.s_border ColorMgr.s_colors ColorMgr.s_tables Darkroom.s_idle FightCode.s_compiling HeroMgr.s_unLockLv " +
+            "Inks.s_mine Layers.s_names LayoutCheck.s_opaque Layouts.s_classes Layouts.s_names Layouts.s_open Layouts.s_texts " +
+            "Layouts.s_trees Lettering.Fonts Lettering.Runs Painter.s_filters References.s_fields StampCache.s_mine Styles.Asked " +
+            "Styles.s_book Styles.s_density Typefaces.Found Typefaces.StandIns",
+        ["of the machine"] =
+            "GameWindow.Current GraphicsDevice.Main Input.Clipboard NativeMemory.s_collecting Reachability.s_changes " +
+            "SoundDevice.Current Studio.HasCard Studio.s_main Studio.s_missing",
+        ["a count that only has to go on"] =
+            "Input.Deeds News.s_told Paragraph.s_count RemoteObj.s_suid Stamp.s_count TipsMgr.Opened",
     };
 
     const string Listening = $"add_{nameof(NodeTree.Emptied)}";
@@ -38,11 +45,10 @@ public sealed class LeftoverTests
     {
         string[] kept = [.. Kept(typeof(Client).Assembly.Location), .. Kept(typeof(NodeTree).Assembly.Location)];
         var staying = s_staying.SelectMany(entry => entry.Value.Split(' ')).ToArray();
-        Faults.None(kept.Where(field => !staying.Contains(field) && !staying.Contains(field.Split('.')[0])),
+        Faults.None(kept.Except(staying),
             $"The next test would find what the last has left there. Forget it in {nameof(NodeTree)}.{nameof(NodeTree.Emptied)}, " +
             "to which the static constructor listens, or say here why it may stay.");
-        Faults.None(staying.Except(kept).Except(kept.Select(field => field.Split('.')[0])),
-            "They keep nothing: take them out of the list.");
+        Faults.None(staying.Except(kept), "They keep nothing: take them out of the list.");
     }
 
     /// <summary>The static fields that change after their class was made, and that nobody forgets.</summary>
