@@ -75,8 +75,9 @@ public sealed class Client : IUpdate
     {
         get
         {
+            if (field != default) return field;
             var row = JsonMgr.GetSingleton().GetClientCfg();
-            return field != default ? field : (row.ip, row.port);
+            return (row.ip, row.port);
         }
         set;
     }

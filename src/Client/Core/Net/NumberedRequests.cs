@@ -4,7 +4,7 @@ using Qingshi.Protocol;
 namespace Qingshi.Client.Core;
 
 /// <summary>
-/// What the player says, writes and gives, and would not miss if it were lost with the line. Each request is kept until the server has
+/// What the player says, writes and gives: if it were lost with the line, he wouldn't notice. Each request is kept until the server has
 /// dealt with it and goes again on a new line; by its number the server knows it, and does it once.
 /// </summary>
 public sealed class NumberedRequests : ModuleBase<NumberedRequests>

@@ -6,7 +6,7 @@ namespace Qingshi.Client.Social;
 // What of the chat outlasts the program: a mirror in the shape of the file follows every change.
 partial class ChatSystemMgr
 {
-    /// <summary>Seconds between two writings. The server keeps no private line that it has delivered, so those don't wait.</summary>
+    /// <summary>Seconds between two writings. Private lines don't wait, for the server keeps them until they are written.</summary>
     const double SavePause = 5;
 
     /// <summary>The file of the player who is signed in; null until it was read.</summary>

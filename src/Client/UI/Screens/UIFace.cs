@@ -156,7 +156,7 @@ public sealed partial class UIFace : UIMgr
 
     void Leave(UIID id)
     {
-        if (_openings.FindLast(opening => opening.Id == id) is not { State: not ScreenState.Opening } closed) return;
+        if (_openings.FindLast(opening => opening.Id == id) is not { } closed || closed.State == ScreenState.Opening) return;
         if (closed.State != ScreenState.Open)
         {
             Forget(closed);
