@@ -3,6 +3,7 @@ using Qingshi.Client.Core;
 using Qingshi.Client.UI;
 using Qingshi.Client.War;
 using Qingshi.Samples;
+using Qingshi.Testing;
 
 namespace Qingshi.Bench;
 
@@ -21,7 +22,7 @@ static class WarBench
     static void Map()
     {
         using var game = new OfflineGame();
-        TimeMgr.Device = new StoppedClock();
+        TimeMgr.Device = new MovedClock(); // on a slow machine the armies would arrive before the frames are counted
         Sample.Open("war-far");
         var view = (WarView)UIFace.GetSingleton().GetCtrl(UIID.War)!.GetView()!;
         game.Settle();
@@ -41,14 +42,5 @@ static class WarBench
             Report.Line($"war map from {name}, {view.Marching.Count()} teams",
                 $"{speed:N0} frames a second", $"goal {FrameGoal}", speed >= FrameGoal);
         }
-        TimeMgr.Device = TimeProvider.System;
-    }
-
-    /// <summary>On a slow machine the armies would arrive before the frames are counted.</summary>
-    sealed class StoppedClock : TimeProvider
-    {
-        readonly DateTimeOffset _now = DateTimeOffset.UtcNow;
-
-        public override DateTimeOffset GetUtcNow() => _now;
     }
 }
