@@ -76,6 +76,30 @@ public sealed class ListTests
         }
     }
 
+    /// <summary>The next one has moved up to where he has clicked.</summary>
+    [Fact]
+    public void An_impatient_leader_refuses_one_applicant_and_not_the_next()
+    {
+        using var game = PlayWorld.InCity(Level);
+        Guest[] others = [.. new[] { "關雲長", "張翼德" }.Select(name => game.Join(name, Level))];
+        Legion legion = null!;
+        game.OnServer(me =>
+        {
+            legion = me.World.Enrol(new() { Name = "校刀手", Flag = LegionRules.FlagStartId, Camp = me.Camp });
+            me.World.Admit(legion, me, Office.Leader);
+            foreach (var applicant in others) me.World.Apply(legion, me.World.Find(applicant.Id)!);
+        });
+        game.Visit(UIID.Corps);
+        game.Click("申請");
+        var place = ScreenDriver.MiddleOf(RowOf<CorpsRequestNodeView>("關雲長")["request_refuse_btn"]);
+        foreach (double pause in new[] { .2, .7, .2 })
+        {
+            game.Driver.Click(place);
+            game.Wait(pause);
+        }
+        Assert.Equal([others[1].Id], legion.Applicants);
+    }
+
     static Node RowOf<T>(string name) where T : Component => CanvasView.CanvasRoot.GetAll<T>()
         .Single(row => row.Running && row.Node.GetAll<Label>().Exists(label => label.Text == name)).Node;
 }
