@@ -27,10 +27,10 @@ public static class LineUps
     {
         const int farBehind = 2;
         var (role, placed) = (Role.Instance, Role.Instance.HeroesOf(type).ToArray());
-        if (HeroMgr.Instance.Heros.Find(hero => hero.MayJoin && !hero.UnLock && HeroMgr.Instance.CheckUnLock(hero.HeroId)) is { } guest)
-            return $"{guest.JsonData.name}的碎片已經湊齊：先去「培養武將」請他出山";
         if (placed.Length < Math.Min(FormationRules.MostHeroes, HeroMgr.Instance.Owned.Count))
             return $"只有 {placed.Length} 名武將上陣：先在「調整陣型」裡站滿陣位";
+        if (HeroMgr.Instance.Heros.Find(hero => hero.MayJoin && !hero.UnLock && HeroMgr.Instance.CheckUnLock(hero.HeroId)) is { } guest)
+            return $"{guest.JsonData.name}的碎片已經湊齊：先去「培養武將」請他出山";
         var behind = Array.Find(placed,
             hero => hero.Level + farBehind <= role.Level && new LevelChoice(hero, role.ExpPool, role.Level).Rises);
         if (behind != null) return $"{behind.JsonData.name}才 {behind.Level} 級，儲備經驗還夠升級：先去「培養武將」";

@@ -34,19 +34,26 @@ public sealed partial class GuideView : GuideViewBase
     /// <summary>Only the marked widget can be used. Otherwise the player is free, and the lesson ends when he goes elsewhere.</summary>
     bool IsVeiled => !group.LeavesFree && gc.fingerTc.Length > 0;
 
+    /// <summary>The step begins the work again for the next hero. Once nobody is left, the one behind it comes in its place.</summary>
+    bool LeadsBack => Array.IndexOf(group.Guide, gc.followUp) is >= 0 and var to && to < Array.IndexOf(group.Guide, guideId);
+
     Node PathRoot => gc.isUI != 0 ? CanvasView.CanvasRoot : uvb.Node;
 
     public void Open(UIViewBase target, GuideGroupData lesson)
     {
         (uvb, group, _isKnown) = (target, lesson, lesson.IsReminder);
-        _hero = $"{lesson.Hero?.HeroId}"; // a lesson changes who is furthest behind
+        ChooseHero();
         Run(Guide(lesson.Guide[0]));
     }
+
+    /// <summary>Not at each step, since the work changes who is furthest behind.</summary>
+    void ChooseHero() => _hero = $"{group.Hero?.HeroId}";
 
     public IEnumerator Guide(int id)
     {
         (guideId, _ending) = (id, Ending.None);
         if (gc.delay > 0) yield return new Wait(gc.delay);
+        if (LeadsBack && !group.HasWork) guideId = group.Guide[Array.IndexOf(group.Guide, guideId) + 1];
         if (uvb.isInGuide)
         {
             Node.DestroyNow();
@@ -81,6 +88,7 @@ public sealed partial class GuideView : GuideViewBase
             }
         }
         uvb = ctrl.GetView()!;
+        if (LeadsBack) ChooseHero();
         Run(Guide(next.ID));
     }
 

@@ -4,6 +4,7 @@ using Qingshi.Client.Battle;
 using Qingshi.Client.Campaign;
 using Qingshi.Client.Competition;
 using Qingshi.Client.Core;
+using Qingshi.Client.Formations;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Players;
 using Qingshi.Client.Town;
@@ -128,7 +129,14 @@ public sealed class TutorialTests
         {
             foreach (int stage in new[] { 10101, 10102, 10103 }) player.Campaign().Stars[stage] = CampaignRules.MostStars;
         });
-        game.OnServer(player => player.Give(ItemID.ExpPool, 2000));
+        game.OnServer(player =>
+        {
+            player.Give(ItemID.ExpPool, 2000);
+            player.Give(HuaTuo + HeroRules.AsItem, 1);
+        });
+        Client.GetSiongleton().Send(
+            MsgId.CCMD_SAVE_FORMATION, StubModule.Describe(StubType.PVE, FormationRules.FirstPlaces.Zip([GongsunZan, HuaTuo])),
+            param1: Role.Instance.RoleId);
         foreach (int lesson in new[] { FreeDraw, Entrance }) Client.GetSiongleton().Send(MsgId.CCMD_GUIDE_FINISHED, lesson);
         game.Wait(.1);
         game.Restart();
@@ -136,8 +144,8 @@ public sealed class TutorialTests
         game.ReadDialogue("營裡有你一雙筷子");
         Lose("公孫瓚才 1 級，儲備經驗還夠升級");
         game.ReadDialogue("然後回來打");
-        Obey("UpgradeHero_btn", $"{GongsunZan}", "Add_btn", "levelup_btn", "home_btn");
-        Assert.True(HeroMgr.Instance.GetHeroData(GongsunZan)!.Level > 1);
+        Obey("UpgradeHero_btn", $"{GongsunZan}", "Add_btn", "levelup_btn", "exit_btn", $"{HuaTuo}", "Add_btn", "levelup_btn", "home_btn");
+        Assert.All(Role.Instance.HeroesOf(StubType.PVE), hero => Assert.Equal(Role.Instance.Level, hero.Level));
 
         // Nobody makes him go back.
         game.Until(() => Target?.Name == "folding_btn");

@@ -60,14 +60,7 @@ partial class MatchUIView
             crest_obj.Scale = new(float.Lerp(1, size, share));
         });
         UpGradeBg.Active = !Logic.ReplayFight;
-        string? advice = Fights.Instance.Kind.Advice;
-        advice_txt.Text = Heads.Values.Any(head => head.LongestWait > Neglect)
-            ? "有武將士氣已滿，卻沒等到號令：點亮起的頭像，或開啟「自動」"
-            : advice ?? LineUps.Lack(Fights.Instance.Kind.LineUp, Fights.Instance.Kind.Recommended) ?? "勝敗乃兵家常事，整軍再戰";
-        // What doesn't help, or isn't open yet, can't be the way out of a defeat.
-        UpgradeHero_btn.Node.Active = advice == null;
-        foreach (var (way, function) in new[] { (UpgradeEquip_btn, GameFunction.Forge), (UpgradeWorship_btn, GameFunction.Divination) })
-            way.Node.Active = advice == null && Role.Instance.HasOpen(function);
+        Advise();
         if (!win) return;
         victory.Show(fighters, param);
         ButtonsOf(param.Type).Active = true;
@@ -76,6 +69,20 @@ partial class MatchUIView
         // Somebody waits for him at home: then there is no other way.
         if (Fights.Instance.LeadsHome(PVEBack_btn.Node)) PVENext_btn.Node.Active = PVERetry_btn.Node.Active = false;
         if (stars) Run(Star(param.Star));
+    }
+
+    /// <summary>What would have turned the defeat, as long as the player hasn't done it.</summary>
+    void Advise()
+    {
+        var kind = Fights.Instance.Kind;
+        string? advice = kind.Advice;
+        advice_txt.Text = advice ?? LineUps.Lack(kind.LineUp, kind.Recommended)
+            ?? (Heads.Values.Any(head => head.LongestWait > Neglect)
+                ? "有武將士氣已滿，卻沒等到號令：點亮起的頭像，或開啟「自動」" : "勝敗乃兵家常事，整軍再戰");
+        // What doesn't help, or isn't open yet, can't be the way out of a defeat.
+        UpgradeHero_btn.Node.Active = advice == null;
+        foreach (var (way, function) in new[] { (UpgradeEquip_btn, GameFunction.Forge), (UpgradeWorship_btn, GameFunction.Divination) })
+            way.Node.Active = advice == null && Role.Instance.HasOpen(function);
     }
 
     /// <summary>A small stage has no stars, and is fought only once.</summary>

@@ -110,9 +110,10 @@ public sealed partial class MatchUIView : MatchUIViewBase
 
     public void OpenPause(bool open) => Pause_obj.Active = open;
 
-    /// <summary>The fight tells of itself; only the settings may change beside it.</summary>
+    /// <summary>The fight tells of itself. Beside it only the settings may change, and after it what the player lacks.</summary>
     public override void Redraw()
     {
+        if (Fail_obj.Active) Advise();
         var (music, sound) = (!SoundMgr.Instance.MuteMusic, !SoundMgr.Instance.MuteSound);
         Switch(music_btn, music);
         Switch(sound_btn, sound);

@@ -100,8 +100,11 @@ public sealed class Pointer
         bool clicked = _clickable != null && _dragged == null && !_held && IsStillOn(_clickable);
         var node = _clickable;
         Cancel();
-        if (!clicked || !TakesClick(node!) || IsSecondHalf(node!)) return;
-        (LastClicked, _clickedAt, _clickedWhen) = (node, At, Clock.RealNow);
+        if (!clicked || !TakesClick(node!)) return;
+        bool isSecondHalf = IsSecondHalf(node!);
+        _clickedWhen = Clock.RealNow;
+        if (isSecondHalf) return;
+        (LastClicked, _clickedAt) = (node, At);
         Tell(node, static (target, pointer) => target.Clicked(pointer));
     }
 
@@ -188,7 +191,7 @@ public sealed class Pointer
     // A row of a list may have moved away under a pointer that rests: the click is for what was pressed.
     bool IsStillOn(Node pressed) => Taker(Over, Takes.Click) == pressed || Rests(PressedAt) && HitTester.Reaches(pressed);
 
-    // A double click is for what its first half has met, not for what that has uncovered.
+    // A double click, or a longer row of quick ones, is for what the first has met, not for what that has uncovered.
     bool IsSecondHalf(Node node) => LastClicked is { } first && first != node && Clock.RealNow - _clickedWhen < DoubleClick;
 
     bool TakesClick(Node node)
