@@ -74,7 +74,7 @@ public sealed class GuideBehaviour : Singleton<GuideBehaviour>
 
     static bool TellsStory(UIViewBase view) => OpeningStory.Instance.IsBrokenOff && view.config.ID == (int)UIID.Main;
 
-    /// <summary>The lowest priority wins, and the later among equals.</summary>
+    /// <summary>The lowest priority wins; among equals the later, and what is new to the player before what he has left.</summary>
     GuideGroupData? Choose(UIViewBase view)
     {
         var screen = (UIID)view.config.ID;
@@ -84,7 +84,7 @@ public sealed class GuideBehaviour : Singleton<GuideBehaviour>
             Client.GetSiongleton().Send(MsgId.CCMD_GUIDE_FINISHED, needless.GroupID);
             Remove(needless);
         }
-        return Enumerable.Reverse(groups).Where(group => group.IsDueOn(view)).MinBy(group => group.priority);
+        return Enumerable.Reverse(groups).Where(group => group.IsDueOn(view)).MinBy(group => (group.priority, group.IsReminder));
     }
 
     void Remove(GuideGroupData group)

@@ -130,10 +130,12 @@ sealed class Invasions(JsonMgr tables) : Feature
     void EndFight(Call call, invade_item report)
     {
         var (player, state) = (call.Player, Present(call.World));
-        if (call.SubId == Abandoned && player.Ticket()?.Kind != TicketKind.Robber) return;
-        long subject = player.RedeemFight(TicketKind.Robber).Subject;
-        var foe = state.Foes.Find(foe => Subject(state, foe) == subject);
-        if (call.SubId != Abandoned) Settle(call, foe ?? throw new Refusal("這股敵人已經散去了。"), report);
+        bool isLeft = call.SubId == Abandoned;
+        if (isLeft && player.Ticket()?.Kind != TicketKind.Robber) return;
+        var ticket = isLeft ? player.Ticket()! : player.RedeemFight(TicketKind.Robber);
+        if (isLeft) player.CancelFight(); // who leaves and begins again holds the foe no longer for it
+        var foe = state.Foes.Find(foe => Subject(state, foe) == ticket.Subject);
+        if (!isLeft) Settle(call, foe ?? throw new Refusal("這股敵人已經散去了。"), report);
         if (foe != null) Sync(call.World, state, foe);
     }
 

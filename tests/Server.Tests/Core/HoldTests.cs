@@ -116,15 +116,21 @@ public class HoldTests
         Assert.Null(await Fight(other, foe));
     }
 
-    [Fact]
-    public async Task A_robber_is_not_kept_by_a_pause()
+    [Theory, InlineData(false), InlineData(true)]
+    public async Task A_robber_is_kept_neither_by_a_pause_nor_by_leaving_and_beginning_again(bool beginsAgain)
     {
         await using var test = await StartAmongRobbers();
         using TestClient one = await Enter(test, "曹仁"), other = await Enter(test, "馬岱", 2);
         var foe = (await Foes(one))[0];
         Assert.Null(await Fight(one, foe));
-        test.Pass(TimeSpan.FromMinutes(5));
-        await test.Tick();
+        for (int i = 0; i < 2; i++)
+        {
+            test.Pass(TimeSpan.FromMinutes(2));
+            await test.Tick();
+            if (!beginsAgain) continue;
+            one.Send(MsgId.CCMD_INVADE_COMBAT_END, new invade_item(), subId: 1);
+            Assert.Null(await Fight(one, foe));
+        }
         Assert.Null(await Fight(other, foe));
     }
 
