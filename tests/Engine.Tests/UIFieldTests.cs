@@ -46,6 +46,16 @@ public sealed class UIFieldTests : UITestBase
         Assert.Equal("趙雲", _field.Text);
     }
 
+    [Fact]
+    public void Who_chooses_a_number_types_another()
+    {
+        var number = Put<InputField>(0, 100, 300, 56);
+        (number.Kind, number.Text) = (FieldKind.Digits, "1");
+        Driver.Click(number.Node);
+        Driver.Type("12");
+        Assert.Equal("12", number.Text);
+    }
+
     [Theory]
     [InlineData(FieldKind.Any, 3, "a<quad name=20011 />𠮷xyz", "a<quad name=20011 />𠮷")]
     [InlineData(FieldKind.Digits, 0, "1a2,3\n", "123")]

@@ -98,7 +98,7 @@ public sealed class CopperPeacockView : CopperPeacockViewBase
     void Confirm()
     {
         if (_shown == null || !isPromote) return;
-        isPromote = _isChoosy = false;
+        isPromote = false;
         Module.Accept(_shown);
     }
 }

@@ -61,10 +61,11 @@ public sealed class CorpsDonateTypeView : CorpsDonateTypeViewBase
         SetPayView();
     }
 
+    /// <summary>The click that ends the typing may be one on the gift: it must not pay for a number that nobody has seen.</summary>
     void OnSubmit(string text)
     {
         count.Show(count.Value, Left);
-        if (!IsAffordable(count.Value)) OnAuto();
+        if (!IsAffordable(count.Value)) NodeTree.AtFrameEnd(OnAuto);
     }
 
     void OnAuto()

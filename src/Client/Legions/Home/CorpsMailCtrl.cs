@@ -22,6 +22,7 @@ public sealed class CorpsMailCtrl : UICtrlBase<CorpsMailView>, IForMembers
     {
         mView.tittle_input.Edit("");
         mView.content_input.Edit("");
+        mView.tittle_input.Select();
         mView.send_btn.Offer(null, mView.pay.Show(ItemID.Gold, Tables.LegionMailPrice()));
     }
 

@@ -9,6 +9,7 @@ public sealed class LegionDesk : LegionDeskBase
     {
         content_input.Limit = LegionRules.LongestText;
         content_input.Edit(text ?? "");
+        content_input.Select();
         close_btn.Closes(screen);
         cancel_btn.Clicked = () =>
         {

@@ -55,11 +55,12 @@ public sealed partial class InputField : Control
         if (text != _text) Replace(text, text.Length, tells: false);
     }
 
-    /// <summary>Takes the keyboard, with the caret behind the last character.</summary>
+    /// <summary>Takes the keyboard, with the caret behind the last character. A number is marked: whoever types means another one.</summary>
     public void Select()
     {
         Focus.Set(this);
         CaretToEnd();
+        if (Kind == FieldKind.Digits) _anchor = 0;
     }
 
     public void CaretToEnd() => _caret = _anchor = _text.Length;
@@ -82,6 +83,11 @@ public sealed partial class InputField : Control
 
     protected override void Press(Pointer pointer)
     {
+        if (Kind == FieldKind.Digits && !HasFocus)
+        {
+            Select();
+            return;
+        }
         Focus.Set(this);
         _caret = _anchor = IndexAt(pointer);
     }
