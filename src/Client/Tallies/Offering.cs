@@ -22,11 +22,15 @@ public sealed class Offering
     /// <summary>The experience that it all gives.</summary>
     public long Gained => _taken.Sum(WorthOf);
 
-    /// <summary>What nobody gives away lightly, by name: fine gear or such that was worked on, and much of a stock.</summary>
-    public IEnumerable<string> Missed =>
+    /// <summary>Whether it holds what nobody gives away lightly: fine gear or such that was worked on, or much of a stock.</summary>
+    public bool IsMissed => _taken.Exists(food => EquipMgr.Instance.GetEquipData(food.Ul) is { } piece
+        ? IsPrecious(piece) : new Price(food.ItemId, food.ItemNum).IsMuch);
+
+    /// <summary>All of it by name, the gear first.</summary>
+    public IEnumerable<string> Names =>
         from food in _taken
         let piece = EquipMgr.Instance.GetEquipData(food.Ul)
-        where piece != null ? IsPrecious(piece) : new Price(food.ItemId, food.ItemNum).IsMuch
+        orderby piece == null
         select piece?.Name ?? $"{food.Config.name} {food.ItemNum} 份";
 
     static bool IsPrecious(EquipData piece) => ItemData.RarityOf(piece.ItemData) > Rarity.Blue || piece.IsWorkedOn;

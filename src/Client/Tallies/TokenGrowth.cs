@@ -128,8 +128,7 @@ public sealed class TokenGrowth : TokenGrowthBase
     {
         if (Chosen() is not { } piece) return;
         if (_offering.Taken.Count == 0) CanvasView.Instance.AddNotice(TallyRules.NothingToSwallow, 0);
-        else if (_offering.Missed.ToArray() is [_, ..] missed)
-            TipCtrl.Ask(AskPrecious, Send, null, string.Join('、', missed), piece.Name, Outcome(piece));
+        else if (_offering.IsMissed) TipCtrl.Ask(AskPrecious, Send, null, string.Join('、', _offering.Names), piece.Name, Outcome(piece));
         else Send();
     }
 

@@ -32,7 +32,8 @@ sealed class GuideCheck(JsonMgr tables, Dictionary<string, string> files)
         if (!mayHold) yield return "its trigger never holds";
         if (steps.FirstOrDefault()?.panelID != group.panel) yield return "its first step isn't on its screen";
         // One that leads back repeats the work for the next hero, until the step behind it comes in its place.
-        bool Follows(GuideConfig step, int i) => i == steps.Length - 1 ? step.followUp == 0 : group.guids[..(i + 2)].Contains(step.followUp);
+        bool Follows(GuideConfig step, int i) =>
+            i == steps.Length - 1 ? step.followUp == 0 : group.guids[..(i + 2)].Contains(step.followUp);
         if (steps.Length < group.guids.Length || !steps.Index().All(step => Follows(step.Item, step.Index)))
             yield return "its steps don't follow each other";
         if (group.finishedID != 0 && !group.guids.Contains(group.finishedID)) yield return "none of its steps finishes it";

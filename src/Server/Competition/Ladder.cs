@@ -73,7 +73,10 @@ sealed class Standing
     /// <summary>The opponents of his last list, each with the defence that he was shown.</summary>
     public Dictionary<uint, List<Msg.StubNode>> Offered { get; } = [];
 
-    /// <summary>The opponent whose new defence he was shown in place of a fight. He may fight it, also if it has changed again.</summary>
+    /// <summary>The rank at which he was shown each of them.</summary>
+    public Dictionary<uint, int> Ranks { get; } = [];
+
+    /// <summary>Whose new defence or rank he was shown in place of a fight. He may fight him, also if that has changed again.</summary>
     public uint Recalled { get; set; }
 
     /// <summary>The newest first.</summary>

@@ -124,10 +124,12 @@ abstract class Tournament(TicketKind kind, GameFunction function, string name, i
     /// <summary>The cards of those whom the player may challenge from now on.</summary>
     protected List<Msg.ArenaObj> Offer(Player player, IEnumerable<uint> opponents)
     {
-        var offered = StandingOf(player).Offered;
+        var (offered, ranks) = (StandingOf(player).Offered, StandingOf(player).Ranks);
         List<Msg.ArenaObj> cards = [.. opponents.Select(id => player.World.Contender(id)!.Card())];
         offered.Clear();
-        foreach (var card in cards) offered[card.Uid] = [.. card.Pvpdefend];
+        ranks.Clear();
+        foreach (var card in cards)
+            (offered[card.Uid], ranks[card.Uid]) = ([.. card.Pvpdefend], Kept(player.World).RankOf(card.Uid));
         return cards;
     }
 
@@ -157,6 +159,8 @@ abstract class Tournament(TicketKind kind, GameFunction function, string name, i
         if (foe == null || own.Offered.GetValueOrDefault(opponent) is not { } shown) throw new Refusal("這位主公不在對手之列。");
         // Once only, or somebody who changes his defence all the time could never be challenged.
         bool mayBeOld = own.Recalled == opponent && shown.TrueForAll(seat => foe.OwnedHeroes.Any(hero => hero.Id == seat.Heroid));
+        if (own.Recalled != opponent && own.Ranks.TryGetValue(opponent, out int rank) && rank != Kept(player.World).RankOf(opponent))
+            throw new Refusal("對手的名次剛變了，請重新查看。") { Correction = me => ShowAnew(me, opponent) };
         if (!mayBeOld && !shown.SequenceEqual(foe.LineUp(LineUpKind.Defence)))
             throw new Refusal("對手剛換了陣容，請重新查看。") { Correction = me => ShowAnew(me, opponent) };
         own.Recalled = 0;

@@ -42,7 +42,7 @@ public sealed class TallyTests
         string[] promised = view.grow.gains.Promised();
         game.Wait(.5);
         game.Click(view.grow.devoured_btn);
-        game.Read("要熔掉錯銀虎符嗎");
+        game.Read("要熔掉錯銀虎符、銅屑");
         game.Click("熔掉");
         Assert.Equal(promised, view.grow.gains.Present());
 

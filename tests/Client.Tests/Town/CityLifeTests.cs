@@ -51,7 +51,8 @@ public sealed class CityLifeTests
         OpenPlayer(road);
         road.Click("改名", afterwards: "花費");
         road.Type(View<MajestyView>().Name_input, "常勝將軍");
-        road.Driver.Press(Key.Enter);
+        road.Driver.Press(Key.Enter); // no key pays
+        road.Click(View<MajestyView>().Cconfirm_btn);
         road.Until(() => Me.RoleName == "常勝將軍");
         road.Driver.Click(View<MajestyView>().close_btn.Node);
 

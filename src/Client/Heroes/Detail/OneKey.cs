@@ -34,12 +34,15 @@ public static class OneKey
         SayTooHigh(hero, EmptyPlaces(hero).Except(better.Select(piece => piece.Part)));
         EquipData?[] worn = hero.GetEquip() ?? [];
         EquipData?[] then = [.. worn.Select((piece, slot) => Array.Find(better, other => other.Part == (EquipPart)(slot + 1)) ?? piece)];
-        var best = worn.Except(then).MaxBy(piece => piece?.StrengthenLv);
-        Change(hero, hero.PowerWith(then, hero.GetTotem() ?? []), "裝備", best?.Name, () =>
+        EquipData[] off = [.. worn.Except(then).OfType<EquipData>()];
+        string? best = Named(off.MaxBy(piece => piece.StrengthenLv)?.Name, off.Length);
+        Change(hero, hero.PowerWith(then, hero.GetTotem() ?? []), "裝備", best, () =>
         {
             foreach (var piece in better) Module.OnTakeEquip(hero.HeroId, piece.Ul);
         });
     }
+
+    static string? Named(string? best, int count) => count > 1 ? $"{best}等 {count} 件" : best;
 
     /// <summary>What outranks the old may be weaker until it has been worked on as well: the player hears that first.</summary>
     /// <param name="hero">Who changes.</param>
@@ -91,8 +94,9 @@ public static class OneKey
     {
         var changes = BetterTotems(hero).ToArray();
         var then = (hero.GetTotem() ?? []).Except(changes.Select(change => change.Worn)).Concat(changes.Select(change => change.Better));
-        var best = changes.Select(change => change.Worn).MaxBy(totem => totem?.Level);
-        Change(hero, hero.PowerWith(hero.GetEquip() ?? [], then), "圖騰", best?.Name, () =>
+        TotemData[] off = [.. changes.Select(change => change.Worn).OfType<TotemData>()];
+        string? best = Named(off.MaxBy(totem => totem.Level)?.Name, off.Length);
+        Change(hero, hero.PowerWith(hero.GetEquip() ?? [], then), "圖騰", best, () =>
         {
             foreach (var (worn, totem) in changes)
             {

@@ -22,7 +22,7 @@ public sealed class GoodsDetail : GoodsDetailBase
         effect_txt.Node.Active = goodsuse_txt.Node.Active = row.usedes != "";
         (goodsuse_txt.Text, goodsproperty_txt.Text) = (row.usedes, row.propertydes);
         buynum_txt.Text = $"購買 {offer.Count} 件";
-        confirmbuy_btn.Offer(null, price.Show(offer.Currency, offer.Price));
+        confirmbuy_btn.Offer(null, price.Show(offer.Currency, offer.Price) with { IsAsked = true });
         (goodsclose_btn.Clicked, confirmbuy_btn.Clicked) = (ClickGoodsClose, ClickConfirmBuy);
         EventListener.Get(zhezhao_obj).OnClick = _ => ClickGoodsClose();
     }

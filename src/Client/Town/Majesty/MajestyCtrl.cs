@@ -21,7 +21,6 @@ public sealed class MajestyCtrl : UICtrlBase<MajestyView>
     {
         mView.close_btn.Closes(UIID.Majesty);
         mView.Cconfirm_btn.Clicked = Affirm;
-        mView.Name_input.Submitted = _ => mView.Cconfirm_btn.Click();
         mView.Good_btn.Clicked = Logout;
         (mView.PortraitChosen, mView.FrameChosen) = (Select, Replace);
     }

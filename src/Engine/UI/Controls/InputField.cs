@@ -55,7 +55,9 @@ public sealed partial class InputField : Control
         if (text != _text) Replace(text, text.Length, tells: false);
     }
 
-    /// <summary>Takes the keyboard, with the caret behind the last character. A number is marked: whoever types means another one.</summary>
+    /// <summary>
+    /// Takes the keyboard, with the caret behind the last character. A number is marked: whoever types means another one.
+    /// </summary>
     public void Select()
     {
         Focus.Set(this);
