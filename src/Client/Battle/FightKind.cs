@@ -1,6 +1,8 @@
+using Google.Protobuf;
 using Qingshi.Battle;
 using Qingshi.Battle.Record;
 using Qingshi.Client.Players;
+using Qingshi.Protocol;
 
 namespace Qingshi.Client.Battle;
 
@@ -59,8 +61,12 @@ public abstract class FightKind(EFightType type)
     /// <summary>The fight is decided, though a dialogue may still stand before its end.</summary>
     public virtual void Terminate(bool win) { }
 
-    /// <summary>Tells the server how the fight ended. Called once a fight, and never for a replay.</summary>
+    /// <summary>Tells the server how the fight ended, by <see cref="Send"/>. Called once a fight, and never for a replay.</summary>
     public abstract void Report(FightOutcome outcome);
+
+    /// <summary>Sends the report. If it is lost with the line, it goes again on the next; it counts once.</summary>
+    protected static void Send(MsgId id, IMessage? body = null, int subId = 0, uint param1 = 0, int param2 = 0, bool openWait = false) =>
+        Fights.Instance.ReportNumber = NumberedRequests.GetSiongleton().Ask(id, body, subId, param1, param2, openWait: openWait);
 
     /// <summary>A replay has run to its end. Nothing is won by it.</summary>
     public virtual void EndReplay(RecordData record) =>

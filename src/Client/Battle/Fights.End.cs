@@ -30,26 +30,41 @@ partial class Fights
         return true;
     }
 
+    /// <summary>Of the report that the server hasn't dealt with; 0 for none.</summary>
+    internal uint ReportNumber { get; set; }
+
     /// <summary>The report has gone to the server.</summary>
     internal Action? Reported;
 
     internal Action<bool, SettlementParam>? Settled;
 
-    /// <summary>The server has refused the report, with these words.</summary>
-    internal Action<string>? Refused;
+    /// <summary>No result will come. The words say what the server has made of the report.</summary>
+    internal Action<string>? Explained;
 
     /// <summary>Shows the result, once a fight. An answer that comes when the player has left changes nothing.</summary>
     public void Settle(bool win, SettlementParam param)
     {
-        if (!IsSettled && Logic.State == FightState.Over) _result ??= (win, param);
+        if (!IsSettled && !_isLeft && Logic.State == FightState.Over) _result ??= (win, param);
     }
 
-    /// <summary>The server refuses something. If that is the report of this fight, its screen says why, and true comes back.</summary>
-    public bool TakeRefusal(string why)
+    /// <summary>
+    /// The server refuses something, or has nothing more to say. If that is about the report of this fight, its screen shows the words, and
+    /// true comes back.
+    /// </summary>
+    public bool Explain(string words)
     {
-        if (Refused == null || Logic.State != FightState.Over || _report != null || _result != null || IsSettled) return false;
-        Refused(why);
+        if (Explained == null || Logic.State != FightState.Over || _report != null || _result != null || IsSettled) return false;
+        Explained(words);
         return true;
+    }
+
+    /// <summary>The server's answer comes before this. Who has left, or has lost it with his line, reads that his fight counts.</summary>
+    void OnDealtWith(uint number, bool isDone)
+    {
+        if (number != ReportNumber) return;
+        ReportNumber = 0;
+        const string counts = "剛才那一仗的戰果已經記下。";
+        if (isDone && _result == null && !IsSettled && !Explain(counts)) CanvasView.Instance.AddNotice(counts, 0);
     }
 
     void ShowResult()

@@ -31,7 +31,8 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
         events.FightStateChange += LogState;
         events.FightOver += OnFightOver;
         FightHerald.Follow(events);
-        MiscModule.GetSiongleton().TakesRefusal = TakeRefusal;
+        MiscModule.GetSiongleton().TakesRefusal = Explain;
+        NumberedRequests.GetSiongleton().DealtWith += OnDealtWith;
     }
 
     public FightLogic Logic { get; }
@@ -126,7 +127,7 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
 
     void TakeOver(FightPlan plan)
     {
-        (Plan, _recordText, IsSettled, _isLeft, _result) = (plan, null, false, false, null);
+        (Plan, _recordText, IsSettled, _isLeft, _result, ReportNumber) = (plan, null, false, false, null, 0);
         HeroExpBuffer.Clear();
         var field = plan.Field.Music > 0 ? plan.Field : plan.Field with { Music = CommonMusic };
         MapMgr.Instance.SetMaps(field, Logic.RecordFight ? Logic.RecordDatas : null, Logic.TotalRound);

@@ -7,7 +7,7 @@ namespace Qingshi.Client.Campaign;
 
 abstract class StageFight(EFightType type) : FightKind(type)
 {
-    public override void Report(FightOutcome outcome) => Client.GetSiongleton().Send(
+    public override void Report(FightOutcome outcome) => Send(
         MsgId.CCMD_BATTLE_END, new Msg.PVEFightId { Id = Plan.Ticket }, Plan.StageId, param2: outcome.Stars, openWait: true);
 
     public override long Recommended => JsonMgr.GetSingleton().GetCopyLevelByID(Plan.StageId)?.combat ?? 0;

@@ -97,7 +97,7 @@ sealed class JourneyFight() : FightKind(EFightType.March)
 {
     public override StubType LineUp => StubType.March;
 
-    public override void Report(FightOutcome outcome) => Client.GetSiongleton().Send(
+    public override void Report(FightOutcome outcome) => Send(
         MsgId.CCMD_JOURNEY, JourneyResidue.Report(outcome.Own, outcome.Enemies), (int)JourneyStep.Report, param2: outcome.Win ? 1 : 0);
 
     /// <summary>The road opens over the field, so that the next fight is only a click away. Back from there is the city.</summary>

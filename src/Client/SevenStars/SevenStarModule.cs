@@ -115,5 +115,5 @@ sealed class SevenStarFight() : FightKind(EFightType.Challenge)
         ? "幻影隨你一同變強：先把它「削弱」，或換個陣型再來" : "幻影隨你一同變強：換個陣型再來";
 
     public override void Report(FightOutcome outcome) =>
-        Client.GetSiongleton().Send(MsgId.CCMD_SVEVENSTAR_CHALLENGE, subId: Plan.StageId, param2: outcome.Win ? 1 : 0, openWait: true);
+        Send(MsgId.CCMD_SVEVENSTAR_CHALLENGE, subId: Plan.StageId, param2: outcome.Win ? 1 : 0, openWait: true);
 }

@@ -38,6 +38,6 @@ public sealed class RobModule : ModuleBase<RobModule>
 /// <summary>Its ticket is the id of the one who is robbed.</summary>
 sealed class RobFight() : FightKind(EFightType.Rob)
 {
-    public override void Report(FightOutcome outcome) => Client.GetSiongleton().Send(
+    public override void Report(FightOutcome outcome) => Send(
         MsgId.CCMD_ROBBEDBATTLEEND, new Msg.RobbedFight { Piece = outcome.Win ? 1 : 0, RoleId = (int)Plan.Ticket }, openWait: true);
 }

@@ -65,6 +65,6 @@ sealed class TowerFight() : FightKind(EFightType.Tower)
     {
         var tower = ExperienceMgr.Instance;
         var record = new TierList { Level = Plan.StageId, Num = tower.tierList.Num, Datas = { tower.Towerid } };
-        Client.GetSiongleton().Send(MsgId.CCMD_TOWER_CHALLENGE_END, record, outcome.Win ? 1 : 0, param2: tower.examine, openWait: true);
+        Send(MsgId.CCMD_TOWER_CHALLENGE_END, record, outcome.Win ? 1 : 0, param2: tower.examine, openWait: true);
     }
 }

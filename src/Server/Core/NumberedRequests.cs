@@ -4,12 +4,14 @@ namespace Qingshi.Server.Core;
 
 /// <summary>
 /// Requests that a client sends again on a new line, for it can't know whether they arrived on the old one. Each is done once, and its
-/// number comes back when it needn't be sent any more.
+/// number comes back when it needn't be sent any more, with a sub id if it was refused.
 /// </summary>
 sealed class NumberedRequests : Feature
 {
     /// <summary>More than a player asks before his client hears of the first.</summary>
     const int Remembered = 100;
+
+    const int Refused = 1;
 
     [Kept("numbered")]
     sealed class State
@@ -36,6 +38,6 @@ sealed class NumberedRequests : Feature
             // It is kept together with its number. Refused, it takes that back as well.
             call.World.Answer(player, new(head, request.Body.IsEmpty ? null : request.Body.ToByteArray()));
         }
-        player.Send(MsgId.SCMD_NUMBERED, param1: number);
+        player.Send(MsgId.SCMD_NUMBERED, subId: player.Part<State>().Done.Contains(number) ? 0 : Refused, param1: number);
     }
 }

@@ -87,7 +87,7 @@ public sealed class LostLineTests : IDisposable
         Report();
         LoseAnswers();
         Reconnect();
-        _game.Read("戰果未能確認");
+        _game.Read("戰果已經記下");
         _game.Click("離開");
         _game.WaitForScene(Scene.Main);
         Assert.True(BattleMgr.Instance.GetSection(Stage)!.Completed);

@@ -59,13 +59,18 @@ partial class MatchUICtrl
         if (Fights.Kind.HasResult && mView.Exists()) mView.After(Patience, OfferWayOut);
     }
 
-    void OnRefused(string why)
+    void OnExplained(string words)
     {
-        mView.unanswered_txt.Text = why;
+        mView.unanswered_txt.Text = words;
         OfferWayOut();
     }
 
-    void OfferWayOut() => mView.Unanswered_obj.Active = !Fights.IsSettled;
+    void OfferWayOut()
+    {
+        if (Fights.IsSettled) return;
+        CanvasView.Instance.ClearWaiting(); // it would lie over the button
+        mView.Unanswered_obj.Active = true;
+    }
 
     void OpenSettlement(bool win, SettlementParam param)
     {

@@ -73,7 +73,7 @@ public sealed partial class MatchUICtrl : UICtrlBase<MatchUIView>
         Wire(ref events.FightFocus, OnFightFocus, open);
         Wire(ref Fights.Reported, OnReported, open);
         Wire(ref Fights.Settled, OpenSettlement, open);
-        Wire(ref Fights.Refused, OnRefused, open);
+        Wire(ref Fights.Explained, OnExplained, open);
         if (!open) return;
         Listen(EventConst.ONCAMERACHANGEOVER, nameof(OnCameraChangeOver));
         Listen(EventConst.ONFIGHTMASKOVER, Logic, nameof(Logic.OnFightMaskOver));

@@ -26,7 +26,7 @@ abstract class LadderFight(EFightType type) : FightKind(type)
 
 sealed class ArenaFight() : LadderFight(EFightType.Arena)
 {
-    public override void Report(FightOutcome outcome) => Client.GetSiongleton().Send(MsgId.CCMD_ARENA,
+    public override void Report(FightOutcome outcome) => Send(MsgId.CCMD_ARENA,
         new Msg.RecordData { Record = Sendable(outcome.Record) }, (int)ArenaRequest.Report, param2: outcome.Win ? 1 : 0, openWait: true);
 }
 
@@ -36,7 +36,7 @@ sealed class CrossArenaFight() : LadderFight(EFightType.CrossArena)
     public override void Report(FightOutcome outcome)
     {
         var arenas = ArenaModule.GetSiongleton();
-        Client.GetSiongleton().Send(MsgId.CCMD_CROSS_ARENA, new Msg.caRecordData
+        Send(MsgId.CCMD_CROSS_ARENA, new Msg.caRecordData
         {
             Victory = outcome.Win ? 1 : 0, Record = Sendable(outcome.Win ? outcome.Record : ""),
             TargetUid = arenas.CrossChallengeRole, TargetServerId = (uint)arenas.CrossServerId,

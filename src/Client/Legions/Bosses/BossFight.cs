@@ -30,7 +30,7 @@ sealed class BossFight() : FightKind(EFightType.CorpsCopy)
     /// <summary>Every blow at the boss counts: who leaves him standing has done his part.</summary>
     public override Verdict VerdictOf(bool won) => Fights.Instance.HasWin ? Verdict.Victory : Verdict.Merit;
 
-    public override void Report(FightOutcome outcome) => Client.GetSiongleton().Send(
+    public override void Report(FightOutcome outcome) => Send(
         MsgId.CCMD_CORPS_FIGHT_END_REQ,
         new Msg.corpsChapterMonsterHp { ChapterId = Plan.StageId, MonsterHp = { outcome.Enemies.Select(unit => unit.CurHP) } },
         openWait: true);

@@ -39,7 +39,7 @@ public sealed class ChatModule : ModuleBase<ChatModule>
 
     protected override void Connect()
     {
-        NumberedRequests.GetSiongleton().DealtWith += Chat.Passed;
+        NumberedRequests.GetSiongleton().DealtWith += (number, _) => Chat.Passed(number);
         CanvasView.Instance.EnvolopeClicked += RedEnvolopeMgr.Instance.OpenRedEnvolope;
         ItemMgr.Instance.TrumpetRaised += () => TrumpetView.Instance.OpenSpeak(true);
         ItemMgr.Instance.TrumpetsChanged += count => TrumpetView.Instance.SetTrumpetNum(count);

@@ -96,7 +96,7 @@ public sealed class RobberMgr : Singleton<RobberMgr>
         if (GetRobberData() is not { } robber || tables.GetGradeNPCyId(robber.NPCID) is not { } row) return;
         if (tables.GetGradeDataByLevel(row.grade, Role.Instance.Level) is not { } grade)
         {
-            RobberModule.Report(robber, robber.HPs, win: true);
+            RobberModule.WinUnfought(robber);
             return;
         }
         var waves = UnitStart.Waves(tables, grade.monsters);

@@ -21,8 +21,8 @@ public sealed class RobberModule : ModuleBase<RobberModule>
 
     public static void Challenge(Robber robber) => Send(MsgId.CCMD_INVADE_COMBAT_BEGIN, robber.Message(robber.HPs), param1: Me.RoleId);
 
-    public static void Report(Robber robber, IEnumerable<int> hps, bool win) =>
-        Send(MsgId.CCMD_INVADE_COMBAT_END, robber.Message(hps, Me.RoleId), param1: Me.RoleId, param2: win ? 1 : 0);
+    public static void WinUnfought(Robber robber) =>
+        Send(MsgId.CCMD_INVADE_COMBAT_END, robber.Message(robber.HPs, Me.RoleId), param1: Me.RoleId, param2: 1);
 
     public static void Abandon()
     {
@@ -105,7 +105,8 @@ sealed class InvasionFight() : FightKind(EFightType.Invasion)
             return;
         }
         var wounded = robber.Type == RobberKind.Invader ? outcome.Enemies : [];
-        RobberModule.Report(robber, wounded.Select(unit => unit.IsDead ? 0 : (int)unit.CurHP), outcome.Win);
+        var (me, left) = (Role.Instance.RoleId, wounded.Select(unit => unit.IsDead ? 0 : (int)unit.CurHP));
+        Send(MsgId.CCMD_INVADE_COMBAT_END, robber.Message(left, me), param1: me, param2: outcome.Win ? 1 : 0);
         RobberMgr.Instance.PosID = -1;
     }
 
