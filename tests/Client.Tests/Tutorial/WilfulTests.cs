@@ -21,6 +21,9 @@ public sealed class WilfulTests
     /// <summary>Seconds without anything to do after which he looks for his own way.</summary>
     const double Bored = 4;
 
+    /// <summary>At the first stage that isn't won by itself, nobody should need more.</summary>
+    const int Tries = 3, FirstHardStage = 10104;
+
     static readonly Dictionary<string, Action<PlayWorld>> s_whims = new()
     {
         ["steps back"] = game => game.Driver.Press(Key.Escape),
@@ -44,19 +47,7 @@ public sealed class WilfulTests
     public void Who_does_something_else_at_each_step_has_the_same_heroes_in_the_end_and_is_free(string whim)
     {
         using var game = Pupil.Arrive();
-        var seen = new HashSet<(int Step, bool Points)>();
-        for (double acted = 0; Campaign.LevelID < Pupil.FirstFreeStage; game.Wait(.25))
-        {
-            if (SceneMgr.Instance.IsLoadingScene) continue;
-            bool fights = game.IsOpen(UIID.Match) && !Fights.Instance.IsSettled;
-            if (Overlay is { } overlay && seen.Add((overlay.guideId, overlay.Target != null))) s_whims[whim](game);
-            else if (!Pupil.Act(game) && !fights)
-            {
-                if (game.Played < acted + Bored) continue;
-                GoOn(game);
-            }
-            acted = game.Played;
-        }
+        Assert.True(Play(game, s_whims[whim], Pupil.FirstFreeStage, heeds: true) < Tries);
         Assert.Equal(Pupil.FirstHeroes, HeroMgr.Instance.UnLockHero.Select(hero => hero.HeroId).Order());
 
         game.Restart();
@@ -65,6 +56,37 @@ public sealed class WilfulTests
         UIFace.GetSingleton().GoHome();
         game.Click(game.View<MainView>().knapsack_btn);
         Assert.True(game.IsOpen(UIID.Bag));
+    }
+
+    [Fact]
+    public void Who_heeds_nothing_until_he_loses_is_told_what_turns_the_defeat()
+    {
+        using var game = Pupil.Arrive();
+        Assert.InRange(Play(game, s_whims["goes home"], FirstHardStage + 1, heeds: false), 1, Tries - 1);
+    }
+
+    /// <summary>Leaves each step of a lesson once, in his way, and fights on until a stage is open.</summary>
+    /// <param name="heeds">Whether he follows the finger when it comes again; otherwise he does so only after a defeat.</param>
+    /// <returns>The lost fights.</returns>
+    static int Play(PlayWorld game, Action<PlayWorld> whim, int stage, bool heeds)
+    {
+        var seen = new HashSet<(int Step, bool Points)>();
+        var lost = new HashSet<FightPlan>(ReferenceEqualityComparer.Instance);
+        for (double acted = 0; Campaign.LevelID < stage; game.Wait(.25))
+        {
+            if (SceneMgr.Instance.IsLoadingScene) continue;
+            bool fights = game.IsOpen(UIID.Match) && !Fights.Instance.IsSettled;
+            if (game.IsOpen(UIID.Match) && Fights.Instance is { IsSettled: true, HasWin: false }) lost.Add(Fights.Instance.Plan);
+            bool looksAway = !heeds && lost.Count == 0 && !fights && Overlay is { Target: not null, item_trf.Active: false };
+            if (Overlay is { } overlay && lost.Count == 0 && seen.Add((overlay.guideId, overlay.Target != null))) whim(game);
+            else if ((looksAway || !Pupil.Act(game)) && !fights)
+            {
+                if (game.Played < acted + Bored) continue;
+                GoOn(game);
+            }
+            acted = game.Played;
+        }
+        return lost.Count;
     }
 
     /// <summary>One step of his own towards the next stage.</summary>
