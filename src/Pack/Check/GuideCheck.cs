@@ -33,7 +33,7 @@ sealed class GuideCheck(JsonMgr tables, Dictionary<string, string> files)
         if (steps.FirstOrDefault()?.panelID != group.panel) yield return "its first step isn't on its screen";
         // One that leads back repeats the work for the next hero, until the step behind it comes in its place.
         bool Follows(GuideConfig step, int i) =>
-            i == steps.Length - 1 ? step.followUp == 0 : group.guids[..(i + 2)].Contains(step.followUp);
+            i == steps.Length - 1 ? step.followUp == 0 : Array.IndexOf(group.guids, step.followUp, 0, i + 2) >= 0;
         if (steps.Length < group.guids.Length || !steps.Index().All(step => Follows(step.Item, step.Index)))
             yield return "its steps don't follow each other";
         if (group.finishedID != 0 && !group.guids.Contains(group.finishedID)) yield return "none of its steps finishes it";

@@ -162,7 +162,9 @@ public sealed partial class World : Parts
         // Whoever fills one record may look at other players, and that may bring them a new day.
         while (_changed.Where(player => !player.IsFinished).ToArray() is { Length: > 0 } rest)
             foreach (var player in rest) player.Finish();
-        if (_used.ToArray().Count(record => record.Save()) > 0 && NoteTime())
+        bool hasChanged = false;
+        foreach (var record in _used.ToArray()) hasChanged |= record.Save();
+        if (hasChanged && NoteTime())
             foreach (var record in _used) record.Save();
         _database.Commit();
         foreach (var record in _used) record.Saved();
