@@ -16,7 +16,8 @@ public sealed class CorpsMemberNodeView : CorpsMemberNodeViewBase
         (member_job_txt.Text, member_accvigour_txt.Text) = (JsonMgr.GetSingleton().Text(member.Job), Util.Amount(member.Activity));
         member_donate_txt.Text = Util.Amount(member.Contribute);
         addday_txt.Text = $"入團{TimeSpan.FromSeconds(Math.Max(0, now - member.JoinTime)).Days}天";
-        member_lastol_txt.Text = member.OutLine == 0 ? "<color=#00FF00>線上</color>" : $"{Absence(now - member.OutLine)}前";
+        member_lastol_txt.Text = member.OutLine == 0 ? "<color=#00FF00>線上</color>"
+            : now - member.OutLine < 60 ? "剛剛" : $"{Absence(now - member.OutLine)}前";
         foreach (var text in new[] { member_name_txt, member_job_txt, member_accvigour_txt, member_donate_txt })
             text.Colour = isMe ? ColorMgr.SkyBlue : ColorMgr.YellowWish;
         Node.Get<Button>()!.Clicked = isMe ? null : () => CheckPlayerInfoCtrl.Open(member.ID, CheckPlayerInfoType.Corps);
