@@ -1,5 +1,6 @@
 using Google.Protobuf;
 using Qingshi.Protocol;
+using Qingshi.Server.Competition;
 using Qingshi.Server.Core;
 using Qingshi.Server.Formations;
 using Qingshi.Server.Legions;
@@ -163,8 +164,8 @@ public class HoldTests
             new TierList { Level = 1 }, subId: 1, param2: (int)check));
     }
 
-    [Fact]
-    public async Task A_rank_can_be_taken_from_who_changes_his_defence_all_the_time()
+    [Theory, InlineData("陣容"), InlineData("名次")]
+    public async Task An_opponent_who_has_changed_is_shown_anew_once(string changed)
     {
         await using var test = await TestServer.Start();
         using TestClient first = await test.Enter("lubu", level: 60), other = await test.Enter("guanyu", level: 60);
@@ -179,10 +180,14 @@ public class HoldTests
             other.Send(MsgId.CCMD_ARENA, subId: (int)ArenaRequest.ChangeOpponents);
             list = await other.Receive<Msg.ArenaList>(MsgId.SCMD_OPEN_ARENA_RESP);
         } while (!list.Objs.Any(card => card.Uid == first.Role.Uid));
-        await Move(seat: 1);
-        Assert.Contains("陣容", await Challenge());
+        if (changed == "陣容") await Move(seat: 1);
+        else await test.Look(world => Rise(world.Feature<Arena>().LadderOf(world)));
+        Assert.Contains(changed, await Challenge());
+        if (changed == "名次") return; // his list shows who stands there now
         await Move(seat: 2);
         Assert.Null(await Challenge());
+
+        bool Rise(Ladder ladder) => ladder.Beat(first.Role.Uid, ladder.Holders[0]) > 0;
 
         Task Move(int seat) => test.Look(first, me =>
         {
