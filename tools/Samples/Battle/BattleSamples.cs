@@ -1,6 +1,8 @@
 using Qingshi.Battle;
 using Qingshi.Client.Battle;
+using Qingshi.Client.Players;
 using Qingshi.Client.Tutorial;
+using Qingshi.Tables;
 
 namespace Qingshi.Samples;
 
@@ -110,7 +112,11 @@ public static class BattleSamples
     }
 
     [Sample("battle-defeat", UIID.Match)]
-    public static void Defeat() => Settled(false, new());
+    public static void Defeat()
+    {
+        Role.Instance.UpdateStubData(StubType.PVE, FormationRules.FirstPlaces.Zip([11310, 11311, 11312, 11320, 11330]));
+        Settled(false, new());
+    }
 
     [Sample("battle-statistics", UIID.Match)]
     public static void Statistics()
