@@ -29,6 +29,22 @@ public sealed class UIFieldTests : UITestBase
         Assert.Equal(2, changes);
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void Composed_text_takes_the_place_of_what_is_marked_and_stays_when_the_player_goes_on(bool systemEntersIt)
+    {
+        Driver.Type("劉備");
+        Driver.Press(Key.Left, KeyModifiers.Shift);
+        Input.Post(new TextComposed("禪"));
+        Driver.Click(new System.Numerics.Vector2(5, 5));
+        Assert.Equal("劉禪", _field.Text);
+        _field.Select();
+        Input.Post(new TextComposed(""));
+        if (systemEntersIt) Driver.Type("禪");
+        Input.Post(new TextComposed("禪"));
+        Driver.Type("禪");
+        Assert.Equal("劉禪禪", _field.Text);
+    }
+
     [Fact]
     public void Text_is_selected_copied_cut_and_pasted()
     {
@@ -52,6 +68,8 @@ public sealed class UIFieldTests : UITestBase
         var number = Put<InputField>(0, 100, 300, 56);
         (number.Kind, number.Text) = (FieldKind.Digits, "1");
         Driver.Click(number.Node);
+        Driver.Type("x");
+        Assert.Equal("1", number.Text);
         Driver.Type("12");
         Assert.Equal("12", number.Text);
     }

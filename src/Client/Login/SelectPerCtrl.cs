@@ -16,7 +16,6 @@ public sealed class SelectPerCtrl : UICtrlBase<SelectPerView>
         mView.Init();
         mView.Random_btn.Clicked = mView.GetName;
         mView.GoGame_btn.Clicked = OnSelectPer;
-        mView.Import_input.Submitted = _ => OnSelectPer();
         MovieCtrl.Open(new MovieParam { MovieId = Opening, BackGroundId = 0 });
     }
 

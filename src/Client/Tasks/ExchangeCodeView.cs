@@ -13,7 +13,11 @@ public sealed class ExchangeCodeView : ExchangeCodeViewBase
     public override void OnCreate()
     {
         cancel_btn.Closes(UIID.ExchangeCode);
-        reset_btn.Clicked = () => exnumber_input.Text = "";
+        reset_btn.Clicked = () =>
+        {
+            exnumber_input.Text = "";
+            exnumber_input.Select();
+        };
         exchange_btn.Clicked = () => Exchange(exnumber_input.Text);
         exnumber_input.Submitted = Exchange;
     }

@@ -7,18 +7,19 @@ namespace Qingshi.Engine;
 /// <summary>Switches the system's input method on while a field is written in, and keeps its candidates beside the caret.</summary>
 sealed unsafe class TextEntry(SDL_Window* window)
 {
-    InputField? _field;
+    (InputField?, int) _followed;
     SKRect _caret;
 
     /// <summary>Once a frame, after the field has handled its keys.</summary>
     public void Follow()
     {
-        if (Focus.Current != _field)
+        // On X11 a key's release passes through the input method as well. Stopped in between, that would miss the next letter.
+        if (Focus.Current == null && Input.IsAnyKeyDown) return;
+        if ((Focus.Current, Focus.WordsFinished) != _followed)
         {
-            if (_field != null) SDL_ClearComposition(window);
-            _field = Focus.Current;
-            if (_field == null) SDL_StopTextInput(window);
-            else SDL_StartTextInput(window);
+            _followed = (Focus.Current, Focus.WordsFinished);
+            SDL_StopTextInput(window); // ends a word on every system; clearing it does so only on Windows
+            if (Focus.Current != null) SDL_StartTextInput(window);
         }
         if (Focus.Caret is not { } now || now == _caret) return;
         _caret = now;

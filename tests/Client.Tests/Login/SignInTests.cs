@@ -181,7 +181,7 @@ public sealed class SignInTests
         road.Click("進入遊戲");
         Skip(road);
         road.Type(Name, "關平");
-        road.Driver.Press(Key.Enter);
+        road.Click("創建角色");
         road.Read("點擊繼續");
         road.Driver.Press(Key.Space);
         road.Read("村裡的人呢");

@@ -46,6 +46,22 @@ public sealed class ChatStateTests : IDisposable
         Assert.True(Chat.isBlacklist(2));
     }
 
+    [Fact]
+    public void A_refused_line_comes_back_only_where_it_was_written()
+    {
+        const string secret = "別告訴別人";
+        Sample.Open("chat-private");
+        var chat = _game.View<ChatSystemView>();
+        uint friend = Chat.NowRoleID;
+        chat.Count(secret);
+        chat.Init(ChatType.World);
+        var refused = new chatItem { UserId = Role.Instance.RoleId, Texts = { new chatText { Content = secret } } };
+        GameWorld.Receive(MsgId.SCMD_ROLE_CHAT, refused, (int)ChatType.Chat);
+        Assert.Equal("", chat.InputField_input.Text);
+        chat.Init(ChatType.Chat, friend);
+        Assert.Equal(secret, chat.InputField_input.Text);
+    }
+
     [Theory]
     [InlineData("{\"FriendchatDatas\":[{\"UserId\":")]
     [InlineData("{\"FriendchatDatas\":null}")]

@@ -24,6 +24,13 @@ public static class LoginSamples
         new AccountSdk().Call("ShowSwitch");
     }
 
+    [Sample("account-new", UIID.DSLogin)]
+    public static void NewAccount()
+    {
+        Account();
+        CanvasView.CanvasRoot.GetBelow<AccountWindow>()!.register_btn.Click();
+    }
+
     [Sample("servers", UIID.Precinct)]
     public static void ServerList()
     {

@@ -58,6 +58,13 @@ public static class TownSamples
     [Sample("player", UIID.Majesty)]
     public static void Player() => Open(UIID.Majesty);
 
+    [Sample("player-name", UIID.Majesty)]
+    public static void Name()
+    {
+        Player();
+        CanvasView.CanvasRoot.GetBelow<MajestyView>()!.ChangeName_btn.Click();
+    }
+
     [Sample("player-frames", UIID.Majesty)]
     public static void Frames()
     {

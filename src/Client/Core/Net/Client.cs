@@ -258,6 +258,9 @@ public sealed class Client : IUpdate
     /// <summary>The present line, for tests that keep in step with their server.</summary>
     internal RemoteObj? Remote => _remote;
 
+    /// <summary>What goes out once the player is signed in, for tests without a server.</summary>
+    internal IEnumerable<ClientMsgObj> Waiting => _msgSend;
+
     /// <summary>Takes what has arrived out of the game's reach, for tests of a line that breaks in the middle of an answer.</summary>
     internal List<ServerMsgObj> TakeUnread()
     {

@@ -11,7 +11,9 @@ partial class ChatSystemView
     int _secondsShown = -1;
 
     /// <summary>The last line that was sent, as it was typed.</summary>
-    (ChatType Channel, string Text) _sent = (default, "");
+    (ChatType Channel, uint Partner, string Text) _sent = (default, 0, "");
+
+    bool _isRefused;
 
     int SecondsLeft => (int)Math.Max(0, Math.Ceiling((GetCountDown(Chat.Chattype) - TimeMgr.GetServerTime()).TotalSeconds));
 
@@ -36,7 +38,7 @@ partial class ChatSystemView
             CanvasView.Instance.AddNotice("請先選一位要說話的主公。", 0);
             return;
         }
-        _sent = (channel, text);
+        (_sent, _isRefused) = ((channel, Chat.NowRoleID, text), false);
         CountDown[channel] = TimeMgr.GetServerTime().AddSeconds(pause);
         InputField_input.Text = "";
         uint number = ChatModule.Say(channel, text, Chat.NowRoleID);
@@ -56,7 +58,15 @@ partial class ChatSystemView
     {
         if (line != JsonMgr.GetSingleton().Filtered(_sent.Text)) return;
         CountDown.Remove(_sent.Channel);
-        if (InputField_input.Text != "") return;
+        _isRefused = true;
+        ReturnLine();
+    }
+
+    /// <summary>A refused line waits until its author is again where he has written it.</summary>
+    void ReturnLine()
+    {
+        if (!_isRefused || (Chat.Chattype, Chat.NowRoleID) != (_sent.Channel, _sent.Partner) || InputField_input.Text != "") return;
+        _isRefused = false;
         InputField_input.Text = _sent.Text;
         InputField_input.Select();
     }

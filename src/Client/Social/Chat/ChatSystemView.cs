@@ -31,7 +31,11 @@ public sealed partial class ChatSystemView : ChatSystemViewBase
         foreach (var (channel, tab) in _tabs) tab.WhenChosen(() => Init(channel));
         Friend_tog.WhenChosen(() => FriendOrTemporary(RoleState.Friend, false));
         Lately_tog.WhenChosen(() => FriendOrTemporary(RoleState.Recently, false));
-        Send_btn.Clicked = () => Count(InputField_input.Text);
+        Send_btn.Clicked = () =>
+        {
+            Count(InputField_input.Text);
+            InputField_input.Select();
+        };
         InputField_input.Submitted = Count;
         Expression_btn.Clicked = () => ColerExpression(true);
     }
@@ -50,6 +54,7 @@ public sealed partial class ChatSystemView : ChatSystemViewBase
         UpdateChatTime();
         ChatCountDown();
         if (input_obj.Active) InputField_input.Select();
+        ReturnLine();
     }
 
     public override void Redraw()

@@ -112,7 +112,6 @@ public sealed class TrumpetView : TrumpetViewBase
         face.Clicked = () => faces.Open(Name_input);
         buy.Clicked = Buy;
         send.Clicked = Send;
-        Name_input.Submitted = _ => Send();
         message_btn.Clicked = () => ChatSystemCtrl.Open(ChatType.Trumpet);
     }
 

@@ -23,6 +23,7 @@ public sealed partial class InputField
         var fitting = new StringBuilder();
         foreach (var letter in text.ReplaceLineEndings("\n").EnumerateRunes())
             if (Accepts(letter)) fitting.Append(letter);
+        if (fitting.Length == 0) return;
         string kept = _text[..First], rest = _text[Last..];
         string wanted = fitting.ToString();
         if (Limit > 0) wanted = Shortened(wanted, Limit - Count(kept + rest));
@@ -31,6 +32,14 @@ public sealed partial class InputField
     }
 
     internal void Compose(string text, int caret) => (_composed, _composedCaret, _touched) = (text, caret, Clock.RealNow);
+
+    /// <summary>Whatever the player does next, he means the text that he sees: what is being composed becomes part of it.</summary>
+    internal void Finish()
+    {
+        if (_composed == "") return;
+        Focus.Finished(_composed);
+        Write(_composed);
+    }
 
     internal bool Press(KeyPressed e)
     {

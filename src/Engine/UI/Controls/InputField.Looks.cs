@@ -14,7 +14,7 @@ public sealed partial class InputField
 
     Paragraph? _set;
     Paragraph? _hint;
-    (string, string, TextStyle, float, string) _setFor;
+    (string, TextStyle, float, string) _setFor;
     SKRect _room;
     Vector2 _shift;
     double _touched;
@@ -34,6 +34,9 @@ public sealed partial class InputField
         ? letters.Vertical == VerticalAlign.Top ? letters : _top ??= letters with { Vertical = VerticalAlign.Top } : letters;
 
     TextStyle? _top;
+
+    /// <summary>What is being composed stands in the place of what is marked.</summary>
+    string Shown => _composed == "" ? _text : _text[..First] + _composed + _text[Last..];
 
     void Paint(Painter painter, SKRect area)
     {
@@ -58,19 +61,17 @@ public sealed partial class InputField
     {
         _room = SKRect.Create(area.Left + Margin, area.Top + (ManyLines ? Margin / 2 : 0), area.Width - 2 * Margin,
             area.Height - (ManyLines ? Margin : 0));
-        var wanted = (_text, _composed, letters, ManyLines ? _room.Width : float.PositiveInfinity, Hint);
+        var wanted = (Text: Shown, letters, Width: ManyLines ? _room.Width : float.PositiveInfinity, Hint);
         if (_set != null && _setFor == wanted) return;
         _setFor = wanted;
-        string text = _text.Insert(_caret, _composed);
-        if (Kind == FieldKind.Password) text = new('●', text.Length);
-        _set = new(text, letters, wanted.Item4, Marks);
-        _hint = Hint == "" ? null : new(Hint, letters, wanted.Item4, Markup.None);
+        _set = new(Kind == FieldKind.Password ? new('●', wanted.Text.Length) : wanted.Text, letters, wanted.Width, Marks);
+        _hint = Hint == "" ? null : new(Hint, letters, wanted.Width, Markup.None);
     }
 
     SKPoint CaretPlace(SKRect area)
     {
         Set(area, Letters);
-        var place = _set!.Caret(_caret + (_composed == "" ? 0 : _composedCaret), _room);
+        var place = _set!.Caret(_composed == "" ? _caret : First + _composedCaret, _room);
         float across = ManyLines || _set.Width <= _room.Width ? 0
             : Math.Clamp(_shift.X, place.X - _room.Right + CaretWidth, place.X - _room.Left);
         float down = !ManyLines || _set.Height <= _room.Height ? 0
@@ -91,7 +92,7 @@ public sealed partial class InputField
 
     void PaintComposed(Painter painter, SKRect room, TextStyle letters)
     {
-        var (from, to) = (_set!.Caret(_caret, room), _set.Caret(_caret + _composed.Length, room));
+        var (from, to) = (_set!.Caret(First, room), _set.Caret(First + _composed.Length, room));
         float right = to.Y > from.Y ? room.Right : to.X, under = from.Y + letters.Size * .62f;
         painter.Fill(new(from.X, under, right, under + 2), s_faint);
     }

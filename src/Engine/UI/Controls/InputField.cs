@@ -85,7 +85,7 @@ public sealed partial class InputField : Control
 
     protected override void Press(Pointer pointer)
     {
-        if (Kind == FieldKind.Digits && !HasFocus)
+        if (Kind == FieldKind.Digits)
         {
             Select();
             return;
@@ -103,7 +103,7 @@ public sealed partial class InputField : Control
 
     internal void Leave()
     {
-        _composed = "";
+        Finish();
         _anchor = _caret;
         Ended?.Invoke(_text);
     }

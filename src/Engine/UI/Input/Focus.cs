@@ -6,6 +6,7 @@ namespace Qingshi.Engine.UI;
 public static class Focus
 {
     static readonly List<InputField> s_fields = [];
+    static string? s_finished;
 
     public static InputField? Current { get; private set; }
 
@@ -25,10 +26,30 @@ public static class Focus
         field.Enter();
     }
 
+    /// <summary>Counts the words that a field has finished before the input method did. The host ends them there as well.</summary>
+    public static int WordsFinished { get; private set; }
+
+    internal static void Finished(string word) => (s_finished, WordsFinished) = (word, WordsFinished + 1);
+
+    internal static void Write(string text)
+    {
+        // When it is told to end a word, one system forgets it and another enters it. The field has it already.
+        if (text != s_finished) Current?.Write(text);
+        s_finished = null;
+    }
+
+    internal static void Compose(string text, int caret)
+    {
+        if (text != "") s_finished = null;
+        Current?.Compose(text, caret);
+    }
+
     internal static bool Press(KeyPressed e)
     {
+        s_finished = null;
         if (e.Key != Key.Tab) return Current?.Press(e) ?? false;
-        if (Current == null) Set(First());
+        Current?.Finish();
+        if (Current == null) First()?.Select();
         else Next(e.Modifiers.HasFlag(KeyModifiers.Shift) ? -1 : 1);
         return Current != null;
     }
@@ -45,6 +66,6 @@ public static class Focus
         foreach (var field in (Current!.Node.GetAbove<Canvas>()?.Node ?? Current.Node).GetAll<InputField>())
             if (field is { Running: true, Usable: true } && field.Node.Layer != Layers.HideUI) s_fields.Add(field);
         int at = s_fields.IndexOf(Current);
-        if (at >= 0) Set(s_fields[(at + step + s_fields.Count) % s_fields.Count]);
+        if (at >= 0) s_fields[(at + step + s_fields.Count) % s_fields.Count].Select();
     }
 }

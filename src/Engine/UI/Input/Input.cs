@@ -33,6 +33,9 @@ public static class Input
 
     public static KeyModifiers Modifiers { get; private set; }
 
+    /// <summary>Shift and its like don't count: an input method may keep their release to itself.</summary>
+    public static bool IsAnyKeyDown => s_down.Count > 0;
+
     /// <summary>Counts what the player did with the hand: whatever it has changed, it did so by then.</summary>
     public static long Deeds { get; private set; }
 
@@ -83,19 +86,25 @@ public static class Input
         switch (what)
         {
             case PointerMoved e: PointerAt(new(e.X, e.Y), e.Touch).Move(new(e.X, e.Y)); break;
-            case PointerPressed e: PointerAt(new(e.X, e.Y), e.Touch).Press(new(e.X, e.Y), e.Button); break;
+            case PointerPressed e:
+                Focus.Current?.Finish();
+                PointerAt(new(e.X, e.Y), e.Touch).Press(new(e.X, e.Y), e.Button);
+                break;
             case PointerReleased e: PointerOf(e.Touch).Release(new(e.X, e.Y), e.Button); break;
             case PointerLeft e: PointerOf(e.Touch).Leave(); break;
             case WheelTurned e: Mouse.Wheel(new(e.X, e.Y), new(e.Right, e.Up)); break;
             case KeyPressed e:
-                s_down.Add(e.Key);
+                if (e.Key != Key.Other) s_down.Add(e.Key);
                 Modifiers = e.Modifiers;
                 if (!IsForSystem(e) && !Focus.Press(e)) KeyDown?.Invoke(e);
                 break;
             case KeyReleased e: s_down.Remove(e.Key); break;
-            case TextEntered e: Focus.Current?.Write(e.Text); break;
-            case TextComposed e: Focus.Current?.Compose(e.Text, e.Caret < 0 ? e.Text.Length : Math.Min(e.Caret, e.Text.Length)); break;
-            case FocusLost: Release(); break;
+            case TextEntered e: Focus.Write(e.Text); break;
+            case TextComposed e: Focus.Compose(e.Text, e.Caret < 0 ? e.Text.Length : Math.Min(e.Caret, e.Text.Length)); break;
+            case FocusLost:
+                Focus.Current?.Finish();
+                Release();
+                break;
             case WindowResized e: Display.Resize(e.Width, e.Height); break;
         }
     }
