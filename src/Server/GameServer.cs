@@ -64,7 +64,7 @@ public sealed class GameServer : IAsyncDisposable
             await server.DisposeAsync();
             throw;
         }
-        server.KeepCopies();
+        await server.KeepCopies();
         server._ticking = server.KeepTicking();
         options.Log($"game {server.Game}{(server.Updates is { } updates ? $", updates {updates}" : "")}");
         return server;
@@ -134,15 +134,18 @@ public sealed class GameServer : IAsyncDisposable
         {
             while (await timer.WaitForNextTickAsync(_stopping.Token))
             {
-                KeepCopies();
-                try { await World.Tick(); }
+                try
+                {
+                    await KeepCopies();
+                    await World.Tick();
+                }
                 catch (Exception e) { World.Errors.Failure($"tick failed, {e}"); }
             }
         }
         catch (OperationCanceledException) { }
     }
 
-    void KeepCopies() => _saved.Copy(DateOnly.FromDateTime(_options.Clock.GetLocalNow().DateTime));
+    Task KeepCopies() => World.Do(() => _saved.Copy(DateOnly.FromDateTime(_options.Clock.GetLocalNow().DateTime)));
 
     /// <summary>The program around the server decides when to stop; the host listens to no signals.</summary>
     sealed class OwnedLifetime : IHostLifetime

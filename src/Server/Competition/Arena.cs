@@ -20,7 +20,7 @@ sealed class Arena() : Tournament(TicketKind.Arena, GameFunction.Arena, "競技�
         RankingType.RANK_ARENA_EVERYDAY when world.Part<Ranks>().AtLastAward is { Count: > 0 } holders => holders,
         RankingType.RANK_ARENA_EVERYDAY or RankingType.RANK_ARENA_IMMEDIATE => LadderOf(world).Holders,
         _ => null,
-    })?.Select(id => Ranked.Row(world.Contender(id)!));
+    })?.Select(id => Ranked.Row(world.Known(id)));
 
     void Answer(Call call, byte[]? body)
     {

@@ -73,7 +73,7 @@ sealed class CrossArena() : Tournament(TicketKind.CrossArena, GameFunction.Cross
     {
         var rows = Enter(player).Holders.Index().Chunk(PageSize).ElementAtOrDefault(page) ?? [];
         player.Send(MsgId.SCMD_CROSS_ARENA_RANK_LIST,
-            new caRankList { Items = { rows.Select(row => Row(player.World.Contender(row.Item)!, row.Index + 1)) } });
+            new caRankList { Items = { rows.Select(row => Row(player.World.Known(row.Item), row.Index + 1)) } });
     }
 
     static caRankItem Row(IContender who, int rank) => new()

@@ -52,7 +52,7 @@ static class FightRecords
         return packed.ToArray();
     }
 
-    [Kept("arena.records", IsSpare = true)]
+    [Kept("arena.records")]
     sealed class Shelf
     {
         public uint Fights { get; set; }

@@ -125,7 +125,7 @@ abstract class Tournament(TicketKind kind, GameFunction function, string name, i
     protected List<Msg.ArenaObj> Offer(Player player, IEnumerable<uint> opponents)
     {
         var (offered, ranks) = (StandingOf(player).Offered, StandingOf(player).Ranks);
-        List<Msg.ArenaObj> cards = [.. opponents.Select(id => player.World.Contender(id)!.Card())];
+        List<Msg.ArenaObj> cards = [.. opponents.Select(id => player.World.Known(id).Card())];
         offered.Clear();
         ranks.Clear();
         foreach (var card in cards)
@@ -178,7 +178,7 @@ abstract class Tournament(TicketKind kind, GameFunction function, string name, i
     protected void Settle(Call call, MsgId answer, bool win, ByteString record)
     {
         var player = call.Player;
-        var foe = player.World.Contender((uint)player.RedeemFight(kind).Subject)!;
+        var foe = player.World.Known((uint)player.RedeemFight(kind).Subject);
         var (honour, copper) = Conclude(player, foe, win, FightRecords.Keep(player, foe, win, record), player.World.Time);
         call.Send(answer, param1: (uint)honour, param2: copper);
     }
@@ -210,7 +210,7 @@ abstract class Tournament(TicketKind kind, GameFunction function, string name, i
 
     void Forfeit(Player player, Ticket fight)
     {
-        var foe = player.World.Contender((uint)fight.Subject)!;
+        var foe = player.World.Known((uint)fight.Subject);
         Conclude(player, foe, win: false, FightRecords.Keep(player, foe, win: false, ByteString.Empty), fight.Detail);
         player.Send(MsgId.ECMD_GM_OPERATION, new tipsString { Tips = $"你中途離開了與{foe.Name}的比試，以敗北計。" });
         if (!player.IsOnline) StandingOf(player).WasBeaten = true;

@@ -2,8 +2,11 @@ namespace Qingshi.Server.Core;
 
 static class UniqueIds
 {
-    /// <summary>A number for a piece of gear, a totem or a bond. No two things of the whole world share one.</summary>
-    public static long NextId(this World world) => ++world.Part<Last>().Id;
+    /// <summary>
+    /// A number for a piece of gear, a totem or a bond. No two things of the whole world share one, even when damage has cost the world
+    /// its last one: by now it is later.
+    /// </summary>
+    public static long NextId(this World world) => world.Part<Last>().Id = Math.Max(world.Part<Last>().Id + 1, world.Time);
 
     [Kept("ids")]
     sealed class Last

@@ -54,7 +54,7 @@ partial class CityContest
             attacker = ready.MinBy(legion => Math.Abs(MeanLevel(legion) - MeanLevel(holder)));
         if (attacker != null) Declare(world, attacker);
 
-        double MeanLevel(Legion legion) => legion.Members.Average(member => world.Contender(member.Id)!.Level);
+        double MeanLevel(Legion legion) => legion.Members.Average(member => world.Known(member.Id).Level);
     }
 
     /// <summary>Rivals sign up at once, on each side no more than the other has members. All others are called up.</summary>
@@ -80,7 +80,7 @@ partial class CityContest
 
     /// <summary>Who fights for the legion, in this order: players first, for the computer's members would leave them nobody.</summary>
     static IEnumerable<IContender> Host(World world, Legion? legion) =>
-        world.Part<City>().SignedUp.Where(id => legion?.Find(id) != null).Select(id => world.Contender(id)!).OrderBy(who => who.IsRival);
+        world.Part<City>().SignedUp.Where(id => legion?.Find(id) != null).Select(id => world.Known(id)).OrderBy(who => who.IsRival);
 
     static void Fight(World world)
     {

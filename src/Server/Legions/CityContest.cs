@@ -199,7 +199,7 @@ sealed partial class CityContest(JsonMgr tables) : Feature
         }
     }
 
-    [Kept("legion.battle", IsSpare = true)]
+    [Kept("legion.battle")]
     sealed class LastBattle
     {
         public Msg.CorpsRobRecord? Record { get; set; }

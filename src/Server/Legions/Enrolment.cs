@@ -59,7 +59,7 @@ sealed class Enrolment(JsonMgr tables) : Feature, ILegions, IRanking
     }
 
     public IEnumerable<IContender> Fellows(Player player) =>
-        player.Legion()?.Members.Select(member => player.World.Contender(member.Id)!) ?? [];
+        player.Legion()?.Members.Select(member => player.World.Known(member.Id)) ?? [];
 
     public IEnumerable<rank_item>? Rows(World world, RankingType type) => type != RankingType.RANK_GID_LV ? null
         : world.Ranking().Select(legion => new rank_item
@@ -136,7 +136,7 @@ sealed class Enrolment(JsonMgr tables) : Feature, ILegions, IRanking
     {
         var (world, legion, id) = (call.World, call.AsLeader(), call.Param1);
         Refusal.Unless(legion.Applicants.Contains(id), "這份申請已經不在了。");
-        var who = world.Contender(id)!;
+        var who = world.Known(id);
         if (call.SubId == 0) world.Refuse(legion, who);
         else if (world.HasRoom(legion)) world.Admit(legion, who);
         else throw new Refusal(Full) { Correction = ShowAgain };

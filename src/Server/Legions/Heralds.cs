@@ -73,7 +73,7 @@ static class Heralds
 
     public static Msg.CorpsMember Describe(this World world, Member member)
     {
-        var (who, told) = (world.Contender(member.Id)!, world.Face(member.Id));
+        var (who, told) = (world.Known(member.Id), world.Face(member.Id));
         (told.Job, told.Contribute, told.JoinTime) = ((int)member.Office, member.Contribution, member.Joined);
         (told.OutLine, told.Vision) = (who.IsOnline ? 0 : member.LastSeen, who is Player player ? player.Role.Imageid : who.HeadId);
         told.Activity.Add(member.Activity);
@@ -82,7 +82,7 @@ static class Heralds
 
     public static Msg.CorpsMember Face(this World world, uint id)
     {
-        var who = world.Contender(id)!;
+        var who = world.Known(id);
         return new() { ID = id, PlayerName = who.Name, PlayerLv = who.Level, HeadID = who.HeadId, BorderID = who.FrameId };
     }
 }

@@ -39,7 +39,7 @@ static class Membership
     public static void Appoint(this World world, Legion legion, Member member, Office office)
     {
         bool rises = office < member.Office;
-        var (who, name) = (world.Contender(member.Id)!, world.Tables.Text((int)office));
+        var (who, name) = (world.Known(member.Id), world.Tables.Text((int)office));
         member.Office = office;
         world.TellMember(legion, member);
         world.Log(legion, LegionLogKind.Office, $"{who.Name}{(rises ? "升任" : "改任")}{name}。");
@@ -53,7 +53,7 @@ static class Membership
     public static void HandOver(this World world, Legion legion, Member heir)
     {
         Worship.Conclude(world, legion);
-        var (leader, who) = (legion.Leader, world.Contender(heir.Id)!);
+        var (leader, who) = (legion.Leader, world.Known(heir.Id));
         (leader.Office, heir.Office) = (Office.Soldier, Office.Leader);
         foreach (var member in new[] { leader, heir })
         {
@@ -94,7 +94,7 @@ static class Membership
         if (isExpelled)
         {
             world.Tell(legion, MsgId.SCMD_CORPS_DEL, subId: (int)member.Id);
-            TurnAway(legion, world.Contender(member.Id)!, "離開軍團", $"你被請出了「{legion.Name}」。");
+            TurnAway(legion, world.Known(member.Id), "離開軍團", $"你被請出了「{legion.Name}」。");
         }
         else world.Tell(legion, MsgId.SCMD_CORPS_EXIT, param1: member.Id);
         legion.Members.Remove(member);
@@ -109,14 +109,14 @@ static class Membership
         foreach (uint applicant in legion.Applicants.ToArray())
         {
             world.Withdraw(legion, applicant);
-            TurnAway(legion, world.Contender(applicant)!, Application, $"「{legion.Name}」已經解散，你的申請不作數了。");
+            TurnAway(legion, world.Known(applicant), Application, $"「{legion.Name}」已經解散，你的申請不作數了。");
         }
         foreach (var member in legion.Members)
         {
             Discharge(world, legion, member);
             world.Find(member.Id)?.Send(MsgId.SCMD_CORPS_EXIT, param1: member.Id);
             if (member.Office != Office.Leader)
-                TurnAway(legion, world.Contender(member.Id)!, "軍團解散", $"{world.NameOf(legion.Leader)}解散了「{legion.Name}」。");
+                TurnAway(legion, world.Known(member.Id), "軍團解散", $"{world.NameOf(legion.Leader)}解散了「{legion.Name}」。");
         }
         world.Legions().Remove(legion);
         CityContest.Forget(world, legion);

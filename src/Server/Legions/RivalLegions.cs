@@ -36,7 +36,7 @@ sealed class RivalLegions : Feature
 
     /// <summary>The legion of who has stopped playing doesn't stand still: it is led like those of rivals until he is back.</summary>
     static bool IsAway(World world, Member leader) =>
-        !world.Contender(leader.Id)!.IsOnline && world.Time - leader.LastSeen > DaysWithoutLeader * Day;
+        !world.Known(leader.Id).IsOnline && world.Time - leader.LastSeen > DaysWithoutLeader * Day;
 
     protected internal override void SetBack(World world, Setback by) => world.Part<Clock>().Next = by.Coming(world.Part<Clock>().Next);
 
@@ -84,7 +84,7 @@ sealed class RivalLegions : Feature
         var comer = world.Rivals
             .Where(rival => rival.Camp == legion.Camp && rival.Level >= legion.LeastLevel)
             .Where(rival => !taken.Contains(rival.Id) && !legion.Unwanted.Contains(rival.Id))
-            .NearLevel(world.Contender(legion.Leader.Id)!.Level).FirstOrDefault();
+            .NearLevel(world.Known(legion.Leader.Id).Level).FirstOrDefault();
         if (comer == null) return;
         if (legion.IsOpen) world.Admit(legion, comer);
         else world.Apply(legion, comer);
@@ -93,7 +93,7 @@ sealed class RivalLegions : Feature
     /// <summary>Takes whom there is room for, promotes by merit, and resets fallen bosses if the legion can pay.</summary>
     static void Lead(World world, Legion legion)
     {
-        if (legion.Applicants is [var first, ..] && world.HasRoom(legion)) world.Admit(legion, world.Contender(first)!);
+        if (legion.Applicants is [var first, ..] && world.HasRoom(legion)) world.Admit(legion, world.Known(first));
         foreach (var member in legion.Members.Where(member => !member.IsRival)) ConsiderPromotion(world, legion, member);
         int fallen = legion.Bosses.Where(boss => !boss.Value.IsAlive).Select(boss => boss.Key).DefaultIfEmpty().Max();
         if (fallen != 0 && LegionBosses.MayReset(world, legion, fallen)) LegionBosses.Revive(world, legion, legion.Leader, fallen);

@@ -49,10 +49,10 @@ public static class Roll
 
     internal static bool HasRoom(this World world, Legion legion) => legion.Members.Count < world.Limits(legion).maxMember;
 
-    internal static string NameOf(this World world, Member member) => world.Contender(member.Id)!.Name;
+    internal static string NameOf(this World world, Member member) => world.Known(member.Id).Name;
 
     internal static Player[] PlayersOf(this World world, Legion legion) =>
-        [.. legion.Members.Where(member => !member.IsRival).Select(member => world.Find(member.Id)!)];
+        [.. legion.Members.Where(member => !member.IsRival).Select(member => (Player)world.Known(member.Id))];
 
     /// <summary>The legion of the one who asks and his place in it; refuses who has none.</summary>
     internal static (Legion Legion, Member Me) AsMember(this Call call)

@@ -65,7 +65,9 @@ sealed partial class AccountBook(World world)
     /// <summary>False when all ids are given away.</summary>
     bool Open(string name, byte[] salt, byte[] hash)
     {
-        uint last = world.Database.Query("SELECT ifnull(max(id), 0) FROM account", row => (uint)row.GetInt64(0)).Single();
+        // Not even of a player whose account was damaged: whoever came next would play his game.
+        uint last = world.Database.Query("SELECT max(id) FROM (SELECT id FROM account UNION SELECT owner FROM kept UNION SELECT 0)",
+            row => (uint)row.GetInt64(0)).Single();
         if (last == LastId) return false;
         world.Database.Save(new StoredAccount(Math.Max(FirstId, last + 1), name, salt, hash));
         return true;

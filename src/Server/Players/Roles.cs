@@ -36,20 +36,24 @@ sealed class Roles : Feature
             return;
         }
         Refusal.Unless(wish.HeadID is >= Looks.First and <= Looks.Last, "請先選擇主公的樣貌。");
-        string name = Names.ForRole(call.Player, wish.Nickname);
+        Make(call.Player, Names.ForRole(call.Player, wish.Nickname), wish.HeadID);
+        call.Player.SendAll(MsgId.SCMD_RESP_REG_CHARTER);
+    }
 
-        var role = call.Player.Role;
+    public static Player Make(Player player, string name, int headId)
+    {
+        var role = player.Role;
         role.Nickname = name;
-        role.Sex = Looks.SexOf(wish.HeadID);
-        role.HeadID = role.Imageid = role.FirstHeadID = wish.HeadID;
+        role.Sex = Looks.SexOf(headId);
+        role.HeadID = role.Imageid = role.FirstHeadID = headId;
         role.FrameId = Looks.DefaultFrame;
         Frames.Give(role, Looks.DefaultFrame);
         role.Level = role.Progress = 1;
-        role.RegisterTime = call.World.Time;
+        role.RegisterTime = player.World.Time;
 
-        foreach (var feature in call.World.Features) feature.NewRole(call.Player);
-        call.Player.Refresh();
-        call.Player.SendAll(MsgId.SCMD_RESP_REG_CHARTER);
+        foreach (var feature in player.World.Features) feature.NewRole(player);
+        player.Refresh();
+        return player;
     }
 
     /// <summary>The kingdom is chosen once; whoever asks again hears which one he has. Parameter 2 asks for any one.</summary>

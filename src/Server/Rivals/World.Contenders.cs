@@ -1,3 +1,4 @@
+using Qingshi.Server.Players;
 using Qingshi.Server.Rivals;
 
 namespace Qingshi.Server.Core;
@@ -17,4 +18,7 @@ partial class World
 
     /// <summary>The player, or the rival of any server, who has the id.</summary>
     public IContender? Contender(uint id) => Population.PlaceOf(id) is var (server, index) ? RivalsOf(server)[index] : Find(id);
+
+    /// <summary>Whom a legion or a ladder names. Where damage to the saved games has cost him his role, he has a plain one again.</summary>
+    public IContender Known(uint id) => Contender(id) ?? Roles.Make(Player(id), $"主公{id}", Looks.First);
 }

@@ -16,6 +16,7 @@ public sealed class MachineTests : IDisposable
         (string What, Action<string> Happens)[] machine =
         [
             ("nothing", _ => { }),
+            ("no save", server => File.Delete(Path.Combine(server, "server.db"))),
             ("only the players' folder", _ => Array.ForEach(Directory.GetFiles(AppFolders.Data), File.Delete)),
             ("no secrets", _ => File.Delete(PathUtil.InData("secrets.json"))),
             ("empty secrets", _ => File.WriteAllText(PathUtil.InData("secrets.json"), "")),
@@ -24,7 +25,6 @@ public sealed class MachineTests : IDisposable
             ("no preferences", _ => File.Delete(PathUtil.InData("preferences.json"))),
             ("broken preferences", _ => File.WriteAllText(PathUtil.InData("preferences.json"), "青史")),
             ("a damaged save", server => File.WriteAllText(Path.Combine(server, "server.db"), "青史")),
-            ("no save", server => File.Delete(Path.Combine(server, "server.db"))),
         ];
         using var road = PlayWorld.AtLogin();
         AccountSdk.OwnServer = road.Lodge;

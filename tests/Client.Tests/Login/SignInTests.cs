@@ -247,6 +247,7 @@ public sealed class SignInTests
             store.Open();
             Assert.True(new SqliteCommand("DELETE FROM kept", store).ExecuteNonQuery() > 0);
         }
+        foreach (string copy in Directory.GetFiles(folder, "copy-*")) File.Delete(copy); // which would bring it back
         road.StartServer();
         road.Click("重新連線");
         road.Read("找不到這位主公");

@@ -10,7 +10,7 @@ public class DamageTests
     const int Copper = 777;
 
     /// <summary>Two thirds of a month-old save are records of fights.</summary>
-    [Kept("test.fights", IsSpare = true)]
+    [Kept("test.fights")]
     sealed class Fights { public byte[] Records { get; set; } = []; }
 
     static async Task<TestServer> WithPlayer()
@@ -69,23 +69,11 @@ public class DamageTests
         byte[]? damaged = File.Exists(FileOf(test)) ? File.ReadAllBytes(FileOf(test)) : null;
 
         await test.Restart();
-        Assert.Contains(damage == "a password changed" ? "什麼也沒少" : "備份", test.Server.World.Notice);
+        Assert.Contains("備份", test.Server.World.Notice);
         await IsThere(test);
         if (damaged != null) Assert.Equal(damaged, File.ReadAllBytes(Path.Combine(test.Folder, "damaged-1.db")));
         await test.Restart();
         Assert.Equal("", test.Server.World.Notice);
-    }
-
-    [Fact]
-    public async Task Records_of_old_fights_are_no_reason_to_go_back()
-    {
-        await using var test = await WithPlayer();
-        await test.Stop();
-        foreach (string copy in Directory.GetFiles(test.Folder, "copy-*")) File.Delete(copy);
-        Change(FileOf(test), "UPDATE kept SET data = x'00' WHERE name = 'test.fights'");
-        await test.Restart();
-        Assert.Contains("什麼也沒少", test.Server.World.Notice);
-        await IsThere(test);
     }
 
     [Fact]

@@ -1,10 +1,10 @@
 namespace Qingshi.Server.Core;
 
 /// <summary>
-/// The file of the saved games and its copies: one of the last start or of today's beginning, and the last one of each of the days
-/// before it.
+/// The file of the saved games and its copies: one of the last start, of today's beginning or of the end, and the last one of each of the
+/// days before it.
 /// </summary>
-sealed class Copies(string folder)
+sealed class Copies(string folder, IReadOnlyDictionary<string, Shape> shapes)
 {
     const int Most = 4;
 
@@ -13,56 +13,44 @@ sealed class Copies(string folder)
 
     public string Original { get; } = Path.Combine(folder, "server.db");
 
-    /// <summary>Those that there are, the newest first.</summary>
-    public string[] All => [.. Enumerable.Range(1, Most).Select(Place).Where(File.Exists)];
-
     string Place(int age) => Path.Combine(folder, $"copy-{age}.db");
 
-    /// <summary>Copies the file as it is at this moment, while the game goes on.</summary>
-    public void Renew()
+    /// <summary>Each part that is damaged or missing comes from the newest copy that has it whole.</summary>
+    public Contents Complete(Contents contents)
     {
-        string fresh = Prepare("copy.new");
-        using (var from = Database.Connect(Original))
-        using (var to = Database.Connect(fresh))
-        {
-            from.Open();
-            to.Open();
-            using var hurry = to.CreateCommand();
-            hurry.CommandText = "PRAGMA synchronous = OFF"; // a copy that a power cut spoils is known by its digests
-            hurry.ExecuteNonQuery();
-            from.BackupDatabase(to);
-        }
+        for (int age = 1; age <= Most; age++) contents.Complete(new(Place(age), shapes));
+        return contents;
+    }
+
+    /// <summary>So a copy never has less than those before it, whatever has happened to the original.</summary>
+    public void Renew(Contents original)
+    {
+        string fresh = Write(Complete(original), "copy.new");
         if (File.Exists(Place(1)) && File.GetLastWriteTime(Place(1)).Date != DateTime.Today)
             for (int age = Most; age > 1; age--)
                 if (File.Exists(Place(age - 1))) File.Move(Place(age - 1), Place(age), overwrite: true);
         File.Move(fresh, Place(1), overwrite: true);
     }
 
-    /// <summary>Where a new file can be written that will take the place of another.</summary>
-    public string Prepare(string name)
+    /// <summary>Puts the contents into the place of the original, which is kept for good.</summary>
+    /// <returns>Where.</returns>
+    public string Replace(Contents contents)
     {
-        string file = Path.Combine(folder, name);
-        foreach (string left in s_besides.Append("")) File.Delete(file + left);
-        return file;
-    }
-
-    /// <summary>Keeps the damaged file for good.</summary>
-    /// <returns>Where it lies; null when there is none.</returns>
-    public string? SetAside()
-    {
-        if (!File.Exists(Original)) return null;
+        string file = Write(contents, "server.new");
         string kept = Enumerable.Range(1, int.MaxValue).Select(number => Path.Combine(folder, $"damaged-{number}.db"))
             .First(place => !File.Exists(place));
-        string copy = Prepare("damaged.new");
-        File.Copy(Original, copy);
-        if (File.Exists(Original + s_besides[0])) File.Copy(Original + s_besides[0], kept + s_besides[0], overwrite: true);
-        File.Move(copy, kept);
+        if (File.Exists(Original)) File.Copy(Original, kept);
+        foreach (string left in s_besides) File.Delete(Original + left);
+        File.Move(file, Original, overwrite: true);
         return kept;
     }
 
-    public void Replace(string file)
+    string Write(Contents contents, string name)
     {
-        foreach (string left in s_besides) File.Delete(Original + left);
-        File.Move(file, Original, overwrite: true);
+        string file = Path.Combine(folder, name);
+        foreach (string left in s_besides.Append("")) File.Delete(file + left);
+        using var database = new Database(file);
+        database.Save(contents);
+        return file;
     }
 }

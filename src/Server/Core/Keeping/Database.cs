@@ -12,7 +12,6 @@ sealed class Database : IDisposable
     readonly SqliteCommand _load, _save;
     SqliteTransaction? _transaction;
 
-    /// <exception cref="DamagedException"/>
     public Database(string file)
     {
         _connection = Connect(file);
@@ -23,10 +22,9 @@ sealed class Database : IDisposable
             _connection.Open();
             MakeTables();
         }
-        catch (Exception e)
+        catch
         {
             _connection.Dispose();
-            if (e is SqliteException fault && IsDamage(fault)) throw new DamagedException(e.Message);
             throw;
         }
     }
@@ -34,45 +32,13 @@ sealed class Database : IDisposable
     public static SqliteConnection Connect(string file) =>
         new(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
 
-    /// <summary>Whether the file itself is at fault and not the disk around it, such as a full one.</summary>
-    static bool IsDamage(SqliteException e)
-    {
-        const int error = 1, corrupt = 11, format = 24, noDatabase = 26, unreadable = 10 | 1 << 8, cutShort = 10 | 2 << 8;
-        return e.SqliteErrorCode is error or corrupt or format or noDatabase || e.SqliteExtendedErrorCode is unreadable or cutShort;
-    }
+    public Contents Read(IReadOnlyDictionary<string, Shape> shapes) => new(_connection, shapes);
 
-    /// <summary>Reads all of it once, so that damage shows now and not in the middle of somebody's game.</summary>
-    /// <returns>The ids of all who have state.</returns>
-    /// <exception cref="DamagedException"/>
-    /// <exception cref="OtherVersionException"/>
-    public uint[] Check(IReadOnlyDictionary<string, Shape> shapes)
-    {
-        try
-        {
-            if (Query("PRAGMA quick_check(1)", row => row.GetString(0)) is [not "ok" and var fault]) throw new DamagedException(fault);
-            var accounts = Query("SELECT * FROM account", StoredAccount.Read);
-            if (accounts.Find(account => account.IsWhole == false) is { } damaged) throw new DamagedException($"account {damaged.Id}");
-            var parts = Query("SELECT * FROM kept", row =>
-            {
-                var part = StoredPart.Read(row);
-                part.Check(shapes);
-                return (part.Owner, Undigested: part.IsWhole == null ? part : null);
-            });
-            foreach (var account in accounts.Where(account => account.IsWhole == null)) Save(account);
-            foreach (var part in parts.Select(part => part.Undigested).OfType<StoredPart>()) Save(part.Owner, part.Name, part.Part);
-            Commit();
-            return [.. parts.Select(part => part.Owner).Distinct()];
-        }
-        catch (Exception e) when (e is SqliteException fault && IsDamage(fault) || e is InvalidCastException or InvalidOperationException)
-        {
-            throw new DamagedException(e.Message); // a column may even hold another type than was written
-        }
-    }
+    /// <summary>Brings into the file itself what lies beside it.</summary>
+    public void Gather() => Run("PRAGMA wal_checkpoint(TRUNCATE)");
 
     void MakeTables()
     {
-        if (Columns("kept").Length == 0 && Query("SELECT name FROM sqlite_master", row => row.GetString(0)).Count > 0)
-            throw new DamagedException("another program wrote it");
         Run("""
             PRAGMA journal_mode = WAL;
             PRAGMA synchronous = NORMAL;
@@ -107,6 +73,15 @@ sealed class Database : IDisposable
         _transaction ??= _connection.BeginTransaction();
         Run("INSERT OR REPLACE INTO account (id, name, salt, hash, digest) VALUES ($1, $2, $3, $4, $5)",
             account.Id, account.Name, account.Salt, account.Hash, account.Digest);
+    }
+
+    /// <param name="contents">What to save.</param>
+    /// <param name="onlyNew">What the file has already is left out, unless it is older than the digests.</param>
+    public void Save(Contents contents, bool onlyNew = false)
+    {
+        foreach (var account in contents.Accounts.Where(account => !onlyNew || account.IsWhole == null)) Save(account);
+        foreach (var part in contents.Parts.Where(part => !onlyNew || part.IsWhole == null)) Save(part.Owner, part.Name, part.Part);
+        Commit();
     }
 
     public void Commit()

@@ -18,7 +18,4 @@ public sealed class KeptAttribute(string name) : Attribute
     /// are then dropped.
     /// </summary>
     public int Version { get; init; } = 1;
-
-    /// <summary>Nobody misses it much, such as the records of old fights: damage to it is no reason to go back to an older save.</summary>
-    public bool IsSpare { get; init; }
 }

@@ -18,14 +18,12 @@ sealed class Shape
         var kept = type == typeof(Msg.RoleMsg) ? new("role") : type.GetCustomAttribute<KeptAttribute>()
             ?? throw new InvalidOperationException($"{type} can't be kept: it needs a name, [Kept(\"…\")].");
         StateJson.Check(type);
-        (_type, Name, Version, IsSpare) = (type, kept.Name, kept.Version, kept.IsSpare);
+        (_type, Name, Version) = (type, kept.Name, kept.Version);
     }
 
     public string Name { get; }
 
     public int Version { get; }
-
-    public bool IsSpare { get; }
 
     public static Shape Of(Type type) => s_shapes.GetOrAdd(type, type => new(type));
 

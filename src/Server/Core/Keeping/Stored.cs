@@ -22,23 +22,21 @@ sealed record StoredPart(uint Owner, string Name, Stored Part, bool? IsWhole)
         return new(owner, name, part, Digests.Agree(row, DigestOf(owner, name, part)));
     }
 
-    /// <summary>A part that no class claims is left alone.</summary>
-    /// <exception cref="DamagedException"/>
-    /// <exception cref="OtherVersionException"/>
-    public void Check(IReadOnlyDictionary<string, Shape> shapes)
+    /// <summary>Why the game can't read it; null when it can. A part that no class claims is left alone.</summary>
+    public string? Fault(IReadOnlyDictionary<string, Shape> shapes)
     {
-        string where = $"\"{Name}\" of {(Owner == 0 ? "the world" : $"player {Owner}")}";
-        if (IsWhole == false) throw new DamagedException(where);
         try
         {
             shapes.GetValueOrDefault(Name)?.Read(Part);
+            return null;
         }
         catch (Exception e)
         {
-            throw IsWhole == null ? new DamagedException($"{where}: {e.Message}")
-                : new OtherVersionException($"Another version has saved {where}. It was left as it is. {e.Message}");
+            return e.Message;
         }
     }
+
+    public override string ToString() => $"\"{Name}\" of {(Owner == 0 ? "the world" : $"player {Owner}")}";
 }
 
 /// <summary>A row of the table "account".</summary>
@@ -75,6 +73,3 @@ static class Digests
     public static bool? Agree(SqliteDataReader row, long digest) =>
         row.FieldCount <= Column || row.IsDBNull(Column) ? null : row.GetInt64(Column) == digest;
 }
-
-/// <summary>The file isn't as it was written.</summary>
-sealed class DamagedException(string what) : Exception(what);
