@@ -65,6 +65,16 @@ public sealed class TestServer : IAsyncDisposable
 
     public void Pass(TimeSpan time) => _clock.Now += time;
 
+    /// <summary>The server runs on for so many days.</summary>
+    public async Task Live(int days)
+    {
+        for (int day = 0; day < days; day++)
+        {
+            Pass(TimeSpan.FromDays(1));
+            await Tick();
+        }
+    }
+
     /// <summary>Does at once what the server does every second.</summary>
     public Task Tick() => Server.Tick();
 

@@ -20,9 +20,6 @@ sealed class Fund(JsonMgr tables) : Feature
 
     protected internal override void Register(Requests requests) => requests.From(GameFunction.Activities).On(MsgId.CCMD_BUY_FUND, Buy);
 
-    protected internal override void SetBack(World world, Setback by) =>
-        world.Part<Ledger>().Opened = world.Part<Ledger>().Opened is { } day ? by.Past(day) : null;
-
     void Buy(Call call)
     {
         var (player, vip) = (call.Player, (int)tables.Number(ActivityRules.FundVip));

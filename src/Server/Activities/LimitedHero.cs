@@ -25,25 +25,21 @@ sealed class LimitedHero(JsonMgr tables) : Feature
 
     protected internal override void NewDay(Player player, DateOnly last, DateOnly today)
     {
-        if (!player.IsOnline || last == default) return;
-        if (ActivityRules.LimitHeroWindow(last) != ActivityRules.LimitHeroWindow(today)) SendWindows(player);
-        SendRanking(player);
+        if (player.IsOnline && last != default) SendRanking(player);
     }
-
-    protected internal override void SetBack(World world, Setback by) =>
-        world.Part<Board>().Window = Math.Min(world.Part<Board>().Window, ActivityRules.LimitHeroWindow(by.Today));
 
     protected internal override void Tick(World world) => Current(world);
 
     /// <summary>The board of the window that runs; that of an earlier one is paid first.</summary>
     Board Current(World world)
     {
-        var (board, window) = (world.Part<Board>(), ActivityRules.LimitHeroWindow(world.Today));
-        if (board.Window >= window) return board;
+        var (board, window) = (world.Part<Board>(), ActivityRules.LimitHeroWindow(world.Date));
+        if (board.Window == window || world.WasSetBack) return board;
         var (ended, scores) = (board.Window, board.Scores.ToArray());
         board.Window = window;
         board.Scores.Clear();
         if (scores.Length > 0) Pay(world, ended, Ranking(world, ended, scores));
+        foreach (var player in world.Online) SendWindows(player);
         return board;
     }
 
@@ -64,7 +60,8 @@ sealed class LimitedHero(JsonMgr tables) : Feature
             player.Take(ItemID.Gold, (long)tables.Number(draw.Count == 1 ? ActivityRules.LimitOnePrice : ActivityRules.LimitTenPrice));
         var board = Current(call.World);
         board.Scores[player.Id] = board.Scores.GetValueOrDefault(player.Id) + draw.Count * (int)tables.Number(Points);
-        var results = Enumerable.Range(0, draw.Count).Select(_ => DrawOne(player, tables.Featured(board.Window))).ToList();
+        int[] featured = tables.Featured(ActivityRules.LimitHeroWindow(call.World.Date)); // as his client shows them
+        var results = Enumerable.Range(0, draw.Count).Select(_ => DrawOne(player, featured)).ToList();
         call.Send(MsgId.SCMD_LIMITHERO_BUY, Recruiting.Deliver(player, draw, results));
         SendRanking(player);
     }
@@ -84,7 +81,7 @@ sealed class LimitedHero(JsonMgr tables) : Feature
     List<LimitLotteryScoreObj> Ranking(World world, int window, IEnumerable<KeyValuePair<uint, int>> scores)
     {
         var random = world.RandomFor("limited hero", window);
-        float passed = Math.Clamp(world.Today.DayNumber - window * Week + 1, 1, Week) / (float)Week;
+        float passed = window == ActivityRules.LimitHeroWindow(world.Date) ? (world.Date.DayNumber % Week + 1) / (float)Week : 1;
         float mostDraws = passed * tables.Number(KeenestRival);
         var rivals = world.Rivals.OrderBy(_ => random.Next()).Take(Listed)
             .Select((rival, place) => KeyValuePair.Create(rival.Id, (int)(mostDraws / (1 + Falling * place)) * (int)tables.Number(Points)));
@@ -107,7 +104,7 @@ sealed class LimitedHero(JsonMgr tables) : Feature
 
     static void SendWindows(Player player)
     {
-        var monday = DateOnly.FromDayNumber(Week * ActivityRules.LimitHeroWindow(player.World.Today));
+        var monday = player.World.Today.AddDays(-player.World.Date.DayNumber % Week);
         var window = new Msg.limitLotteryOpenTimeObj
         {
             StartTm = player.World.Midnight(monday), EndTm = player.World.Midnight(monday.AddDays(Week)),

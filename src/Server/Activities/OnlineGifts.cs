@@ -38,9 +38,6 @@ sealed class OnlineGifts(JsonMgr tables) : Feature
         foreach (var player in world.Online.Where(player => world.Time - player.Part<Stay>().CountedUntil >= KeptEvery)) Count(player);
     }
 
-    protected internal override void SetBack(Player player, Setback by) =>
-        player.Part<Stay>().CountedUntil = by.Past(player.Part<Stay>().CountedUntil);
-
     static int Count(Player player)
     {
         var stay = player.Part<Stay>();

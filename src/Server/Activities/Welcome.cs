@@ -18,9 +18,6 @@ sealed class Welcome(JsonMgr tables) : Feature
         if (player.IsOnline) Come(player);
     }
 
-    protected internal override void SetBack(Player player, Setback by) =>
-        player.Part<Visits>().Last = by.Past(player.Part<Visits>().Last);
-
     protected internal override void Complete(Player player, Msg.RoleMsg record)
     {
         var visits = player.Part<Visits>();

@@ -18,7 +18,7 @@ sealed class Wheels(JsonMgr tables) : Feature
 
     void TurnEightGates(Call call)
     {
-        var wheel = tables.WheelOn(call.World.Today) ?? throw new Refusal("八門盤今日沒有開啟。");
+        var wheel = tables.WheelOn(call.World.Date) ?? throw new Refusal("八門盤今日沒有開啟。");
         call.Send(MsgId.SCMD_COMPASS_LOTTERY, Draw(call, wheel.condition_item[0].item));
     }
 

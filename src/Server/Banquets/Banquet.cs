@@ -25,12 +25,6 @@ sealed class Banquet : Feature
         open.On(MsgId.CCMD_BANQUET_TAKE_AWARD, Collect);
     }
 
-    protected internal override void SetBack(Player player, Setback by)
-    {
-        var seats = player.Part<State>().Seats;
-        foreach (var (place, seat) in seats) seats[place] = seat with { Ends = by.Coming(seat.Ends) };
-    }
-
     protected internal override void AfterRecord(Player player) => Sync(player);
 
     static void Change(Call call)

@@ -29,11 +29,6 @@ sealed class Mines(JsonMgr tables) : Feature
         SendLog(player);
     }
 
-    protected internal override void SetBack(Player player, Setback by)
-    {
-        foreach (var point in player.Part<State>().Held) point.TimeReceive = (ulong)by.Past((long)point.TimeReceive);
-    }
-
     void Occupy(Call call, mineralVeinObj wish)
     {
         var (player, held, row) = (call.Player, call.Player.Part<State>().Held, Row(call.Param1));

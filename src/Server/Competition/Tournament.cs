@@ -59,15 +59,6 @@ abstract class Tournament(TicketKind kind, GameFunction function, string name, i
         PayAwards(world);
     }
 
-    protected internal override void SetBack(World world, Setback by)
-    {
-        var paid = world.Part<Awards>().PaidFor;
-        if (paid.TryGetValue(kind, out var day)) paid[kind] = by.Past(day);
-    }
-
-    protected internal override void SetBack(Player player, Setback by) =>
-        StandingOf(player).RestsUntil = by.Coming(StandingOf(player).RestsUntil);
-
     protected virtual void PayAwards(World world)
     {
         foreach (var (index, id) in Kept(world).Holders.Index())

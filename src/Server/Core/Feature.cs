@@ -31,12 +31,6 @@ public abstract class Feature
     /// <summary>A new day of server time, also for a player who is away. <paramref name="last"/> may be long ago.</summary>
     protected internal virtual void NewDay(Player player, DateOnly last, DateOnly today) { }
 
-    /// <summary>The clock was ahead and has been put right: what this feature keeps of times goes through <paramref name="by"/>.</summary>
-    protected internal virtual void SetBack(Player player, Setback by) { }
-
-    /// <inheritdoc cref="SetBack(Player, Setback)"/>
-    protected internal virtual void SetBack(World world, Setback by) { }
-
     /// <summary>Fills the fields of the player record that this feature knows, before every time it is sent.</summary>
     protected internal virtual void Complete(Player player, Msg.RoleMsg record) { }
 

@@ -157,12 +157,6 @@ public sealed partial class Player : Parts
 
     internal DateOnly LastDay => Look<Calendar>().Day;
 
-    internal void SetBack(Setback by)
-    {
-        Part<Calendar>().Day = by.Past(LastDay);
-        foreach (var feature in World.Features) feature.SetBack(this, by);
-    }
-
     void BeginDay()
     {
         var calendar = Part<Calendar>();

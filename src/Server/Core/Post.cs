@@ -64,11 +64,6 @@ public static class Post
     sealed class Delivery : Feature
     {
         protected internal override void AfterRecord(Player player) => Send(player, player.Mails());
-
-        protected internal override void SetBack(Player player, Setback by)
-        {
-            foreach (var mail in player.Mails()) mail.Time = by.Past(mail.Time);
-        }
     }
 
     [Kept("mail")]

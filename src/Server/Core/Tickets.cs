@@ -64,14 +64,6 @@ public static class Tickets
 
     static Dictionary<uint, long> Unreported(World world) => world.Part<State>().Unreported;
 
-    sealed class Times : Feature
-    {
-        protected internal override void SetBack(World world, Setback by)
-        {
-            foreach (var (holder, ticket) in Held(world)) Held(world)[holder] = ticket with { Until = by.Coming(ticket.Until) };
-        }
-    }
-
     [Kept("tickets")]
     sealed class State
     {

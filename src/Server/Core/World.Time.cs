@@ -1,109 +1,119 @@
 namespace Qingshi.Server.Core;
 
-// The server's time. It follows the machine's clock, which may be wrong: after another system has run, or without a battery.
+// The machine's clock may be wrong: after another system has run, or without a battery. It tells the hour, the weekday and the month,
+// which are right as soon as it is. The game's own time and days only go forward, and whatever lasts or is due goes by them.
 partial class World
 {
-    /// <summary>In seconds. A clock that is put right by less changes nothing.</summary>
+    /// <summary>In seconds. Nothing takes longer, so no absence and no clock that is years ahead has to count for more.</summary>
+    const long LongestStep = 30 * 24 * 3600;
+
+    /// <summary>In seconds. Who is set back by less sees nothing of it.</summary>
     const int Tolerance = 60;
 
     /// <summary>So many seconds may pass before a change notes the time again.</summary>
     const int NotedEvery = 60;
 
-    /// <summary>The latest time that the server has seen, and the date by which it last looked for a new day.</summary>
-    (long Time, DateOnly Date) _latest;
+    /// <summary>The latest time that the server has seen.</summary>
+    long _seen;
 
-    public DateTimeOffset Now => Options.Clock.GetLocalNow() + Part<Shift>().Span;
+    /// <summary>By the machine's clock.</summary>
+    public DateTimeOffset Now => Options.Clock.GetLocalNow() + Part<Course>().Span;
 
-    /// <summary>Server time in Unix seconds, as messages carry it.</summary>
-    public long Time => Now.ToUnixTimeSeconds();
+    /// <inheritdoc cref="Now"/>
+    public DateOnly Date => DateOnly.FromDateTime(Now.DateTime);
 
-    /// <summary>What the players' clocks follow.</summary>
-    public Msg.ServerTime Clock => new() { Servertime = Time, Zone = (int)Now.Offset.TotalSeconds };
+    /// <summary>The game's time in Unix seconds, as messages carry it.</summary>
+    public long Time => Now.ToUnixTimeSeconds() + Part<Course>().Lead;
 
-    /// <summary>The date, unless that brings no new day: see <see cref="Almanac"/>.</summary>
-    public DateOnly Today { get; private set; }
+    /// <summary>The game's day. It follows the last one, however long the server was off, so it may be behind the date.</summary>
+    public DateOnly Today => Part<Course>().Day;
+
+    /// <summary>The date has gone back, and not forward since: maybe only for an evening.</summary>
+    public bool WasSetBack => Part<Course>().SetBack > 0;
+
+    /// <summary>What the players' clocks follow: the zone leads from the game's time to the hour and the date.</summary>
+    public Msg.ServerTime Clock =>
+        new() { Servertime = Time, Zone = (int)(new DateTimeOffset(Now.DateTime, TimeSpan.Zero).ToUnixTimeSeconds() - Time) };
 
     /// <summary>Moves the server's clock.</summary>
     internal void MoveTime(TimeSpan by)
     {
-        Part<Shift>().Span += by;
+        Part<Course>().Span += by;
         FollowClock();
     }
 
-    /// <summary>Brings the world to the date, or back from a future in which the machine's clock was wrong.</summary>
-    /// <returns>Whether there was anything to do.</returns>
-    bool FollowClock()
+    /// <summary>When a day of the game begins, if the server runs until then.</summary>
+    public long Midnight(DateOnly day) =>
+        Time + (long)(TimeSpan.FromDays(day.DayNumber - Today.DayNumber) - Now.TimeOfDay).TotalSeconds;
+
+    void BeginTime()
     {
-        var (now, date) = (Time, DateOnly.FromDateTime(Now.DateTime));
-        bool isBack = _latest.Time - now > Tolerance;
-        if (date == _latest.Date && !isBack)
-        {
-            _latest.Time = Math.Max(_latest.Time, now);
-            return false;
-        }
-        Today = Part<Almanac>().Turn(date, isBack);
-        if (isBack) SetBack(new(_latest.Time, now, Today));
-        _latest = (now, date);
-        return true;
+        var course = Part<Course>();
+        // Older saved games tell the last day by their players, and no time.
+        if (course.Day == default)
+            course.Day = course.Date = _players.Values.Select(player => player.LastDay).DefaultIfEmpty().Max();
+        int ahead = course.Date.DayNumber - Date.DayNumber;
+        _seen = course.Latest > 0 ? course.Latest : ahead > 0 ? Time + (ahead + 1) * (long)TimeSpan.FromDays(1).TotalSeconds : Time;
+        FollowClock();
+    }
+
+    /// <summary>Takes note of what has passed since the last look.</summary>
+    void FollowClock()
+    {
+        var course = Part<Course>();
+        long passed = Time - _seen, counted = course.Follow(Date, passed);
+        course.Lead += counted - passed;
+        _seen += counted;
+        if (passed >= -Tolerance) return;
+        Log($"The clock was set back by {TimeSpan.FromSeconds(-passed):d\\.hh\\:mm}.");
+        foreach (var player in Online) player.Send(Protocol.MsgId.SCMD_RELOGIN); // his clock shows another hour or date now
     }
 
     /// <summary>Within a change, so that the disk has no more to do than without.</summary>
     bool NoteTime()
     {
-        var shift = Part<Shift>();
-        if (Math.Abs(Time - shift.Latest) < NotedEvery) return false;
-        shift.Latest = Time;
+        var course = Part<Course>();
+        if (Math.Abs(Time - course.Latest) < NotedEvery) return false;
+        course.Latest = Time;
         return true;
     }
 
-    /// <summary>After a change that was taken back, the clock is looked at as if for the first time.</summary>
-    void ForgetTime() => _latest = (Math.Max(_latest.Time, Part<Shift>().Latest), default);
-
-    /// <summary>Saved games that are older than the notes of time tell it by their players' last days.</summary>
-    long LastDay()
-    {
-        var day = _players.Values.Select(player => player.LastDay).DefaultIfEmpty().Max();
-        return new DateTimeOffset(day.ToDateTime(TimeOnly.MinValue), TimeSpan.Zero).ToUnixTimeSeconds();
-    }
-
-    void SetBack(Setback by)
-    {
-        Log($"The clock was {TimeSpan.FromSeconds(by.From - by.To):d\\.hh\\:mm} ahead.");
-        foreach (var feature in Features) feature.SetBack(this, by);
-        foreach (var player in _players.Values.Where(player => player.HasRole)) player.SetBack(by);
-        foreach (var player in Online) player.Send(Protocol.MsgId.SCMD_RELOGIN); // what his client has been told of times is wrong
-    }
-
     [Kept("clock")]
-    sealed class Shift
+    sealed class Course
     {
+        /// <summary>By which developers have moved the clock.</summary>
         public TimeSpan Span { get; set; }
 
-        /// <summary>The time of about the last change. After it, the clock can't be right if it is earlier.</summary>
+        /// <summary>The time of about the last change.</summary>
         public long Latest { get; set; }
-    }
 
-    /// <summary>
-    /// The days that there have been. A date comes back when a clock was ahead, and then it is a new day once more, but only some times:
-    /// whoever turns his clock to and fro would get its gifts without end.
-    /// </summary>
-    [Kept("almanac")]
-    sealed class Almanac
-    {
-        const int MostRepeats = 7, LongestMemory = 1000;
+        /// <summary>The seconds by which the game's time is ahead of the clock.</summary>
+        public long Lead { get; set; }
 
-        DateOnly _day;
+        public DateOnly Day { get; set; }
 
-        public SortedSet<DateOnly> Past { get; } = [];
-        public int Repeats { get; private set; }
+        /// <summary>That of the last look.</summary>
+        public DateOnly Date { get; set; }
 
-        /// <returns>The day that it is in the game now.</returns>
-        public DateOnly Turn(DateOnly date, bool isBack)
+        /// <summary>By how many seconds, while the date hasn't gone forward since.</summary>
+        public long SetBack { get; set; }
+
+        /// <summary>
+        /// After the clock was set back, the first step forward begins no day: the clock was behind and is right again, or it was ahead and
+        /// that date has had its day already.
+        /// </summary>
+        /// <returns>How many of the seconds count.</returns>
+        public long Follow(DateOnly date, long passed)
         {
-            if (isBack && date < _day) return _day = date;
-            if (date <= _day || !Past.Add(date) && ++Repeats > MostRepeats) return _day;
-            if (Past.Count > LongestMemory) Past.Remove(Past.Min);
-            return _day = date;
+            if (date < Date) SetBack += Math.Max(1, -passed);
+            if (date > Date)
+            {
+                if (SetBack == 0) Day = Day == default ? date : Day.AddDays(1);
+                if (passed >= SetBack) passed -= SetBack;
+                SetBack = 0;
+            }
+            Date = date;
+            return Math.Clamp(passed, 0, LongestStep);
         }
     }
 }

@@ -34,8 +34,7 @@ public sealed partial class World : Parts
         _goods = [.. Features.OfType<IGoods>().OrderBy(goods => goods is Bag)];
         foreach (var feature in Features) feature.Register(_requests);
         foreach (uint id in saved.Owners.Where(id => id != 0)) Player(id);
-        _latest.Time = Part<Shift>().Latest is > 0 and var latest ? latest : LastDay();
-        FollowClock();
+        BeginTime();
         _seed = Part<Origin>().Seed ??= Random.Next();
         Keep();
     }
@@ -120,7 +119,7 @@ public sealed partial class World : Parts
         await _turn.WaitAsync();
         try
         {
-            if (FollowClock()) Keep();
+            FollowClock();
             work();
             Keep();
         }
@@ -177,7 +176,6 @@ public sealed partial class World : Parts
     {
         _database.Rollback();
         foreach (var record in _used) record.Restore();
-        ForgetTime();
         _used.Clear();
         foreach (var player in _changed) player.Forget();
         _changed.Clear();

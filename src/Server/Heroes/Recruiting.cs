@@ -12,9 +12,6 @@ sealed class Recruiting : Feature
 
     protected internal override void Register(Requests requests) => requests.On(MsgId.CCMD_LOTTERY, Recruit);
 
-    protected internal override void SetBack(Player player, Setback by) =>
-        player.Role.LotteryFree = by.Past(player.Role.LotteryFree);
-
     static void Recruit(Call call)
     {
         var (player, draw) = (call.Player, RecruitDraw.Of(call.SubId) ?? throw new Refusal("沒有這種招賢。"));
@@ -46,12 +43,18 @@ sealed class Recruiting : Feature
         var token = draw.IsHigh ? ItemID.GoldRecruitItem : ItemID.RecruitItem;
         if (draw.MayBeFree && now - role.LotteryFree >= RecruitDraw.FreeEvery)
         {
-            Refusal.Unless(player.FirstToday(FreeDraw), "今日的免費招賢已經用過了。");
-            role.LotteryFree = now;
-            call.Send(MsgId.SCMD_SERVER_TIME, call.World.Clock, subId: 1);
+            if (!player.FirstToday(FreeDraw)) throw new Refusal("今日的免費招賢已經用過了。") { Correction = Restart };
+            Restart(player);
         }
         else if (player.Count(token) >= draw.Count) player.Take(token, draw.Count);
         else player.Take(draw.IsHigh ? ItemID.Gold : ItemID.Cash, (long)call.World.Tables.Number(draw.Price));
+    }
+
+    /// <summary>The next free draw is a day away.</summary>
+    static void Restart(Player player)
+    {
+        player.Role.LotteryFree = player.World.Time;
+        player.Send(MsgId.SCMD_SERVER_TIME, player.World.Clock, subId: 1);
     }
 
     /// <summary>The last of ten high draws is sure, whether they are made at once or one by one.</summary>

@@ -30,14 +30,6 @@ partial class CityContest
         }
     }
 
-    protected internal override void SetBack(World world, Setback by)
-    {
-        var city = world.Part<City>();
-        (city.HeldSince, city.Declared) = (by.Past(city.HeldSince), by.Past(city.Declared));
-        foreach (var (member, time) in city.Collected) city.Collected[member] = by.Past(time);
-        city.Round = Math.Min(city.Round, world.Round(RoundKind.LegionContest).Number);
-    }
-
     /// <summary>
     /// Once a round a rival leader goes to war where a player is there to take part: at the head of the player's own legion, or
     /// against it with one of about its strength.

@@ -38,8 +38,6 @@ sealed class RivalLegions : Feature
     static bool IsAway(World world, Member leader) =>
         !world.Known(leader.Id).IsOnline && world.Time - leader.LastSeen > DaysWithoutLeader * Day;
 
-    protected internal override void SetBack(World world, Setback by) => world.Part<Clock>().Next = by.Coming(world.Part<Clock>().Next);
-
     /// <summary>The legions that are there from the start. The first of them holds the contested city.</summary>
     public static void Found(World world)
     {

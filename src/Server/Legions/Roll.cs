@@ -74,17 +74,6 @@ public static class Roll
         return legion;
     }
 
-    sealed class Times : Feature
-    {
-        protected internal override void SetBack(World world, Setback by)
-        {
-            var state = world.Part<State>();
-            state.Day = by.Past(state.Day);
-            foreach (var member in state.All.SelectMany(legion => legion.Members))
-                (member.Joined, member.LastSeen) = (by.Past(member.Joined), by.Past(member.LastSeen));
-        }
-    }
-
     [Kept("legions")]
     sealed class State
     {

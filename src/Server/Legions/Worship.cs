@@ -1,5 +1,4 @@
 using Qingshi.Protocol;
-using Qingshi.Server.Activities;
 using Qingshi.Server.Core;
 using Qingshi.Tables;
 

@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Qingshi.Server.Core;
 using Qingshi.Tables;
 
@@ -14,7 +15,7 @@ sealed class Shelves
 
     /// <summary>The goods of a shop; new ones when its hour has come since he looked.</summary>
     public static List<Slot> Of(Player player, ShopType shop) =>
-        player.Part<Shelves>().ByShop.GetValueOrDefault(shop) is { } shelf && shelf.Filled >= LastRestock(player.World, shop).Ticks
+        player.Part<Shelves>().ByShop.GetValueOrDefault(shop) is { } shelf && shelf.Restock == LastRestock(player.World, shop).Ticks
             ? shelf.Slots
             : Fill(player, shop);
 
@@ -29,15 +30,8 @@ sealed class Shelves
                where row.shop == (int)shop && level >= row.@from && level <= row.to && choice.Length > 0
                select new Slot(choice[world.Random.Next(choice.Length)], row.num, row.currency, row.price, row.tab),
         ];
-        player.Part<Shelves>().ByShop[shop] = new(world.Now.DateTime.Ticks, slots);
+        player.Part<Shelves>().ByShop[shop] = new(LastRestock(world, shop).Ticks, slots);
         return slots;
-    }
-
-    /// <summary>Goods of a future that the clock was wrong about lie there since now.</summary>
-    public static void SetBack(Player player)
-    {
-        var (shelves, now) = (player.Part<Shelves>().ByShop, player.World.Now.DateTime.Ticks);
-        foreach (var (shop, shelf) in shelves) shelves[shop] = shelf with { Filled = Math.Min(shelf.Filled, now) };
     }
 
     public static DateTime LastRestock(World world, ShopType shop) => world.Tables.GetShopHours(shop).LastRestock(world.Now.DateTime);
@@ -65,7 +59,7 @@ sealed class Shelves
     }
 }
 
-/// <param name="Filled">The ticks of the server's local time.</param>
-sealed record Shelf(long Filled, List<Slot> Slots);
+/// <param name="Restock">The hour whose goods these are, in ticks of the server's local time.</param>
+sealed record Shelf([property: JsonPropertyName("Filled")] long Restock, List<Slot> Slots);
 
 sealed record Slot(int Item, int Count, int Currency, int Price, string Tab = "", bool IsSold = false);

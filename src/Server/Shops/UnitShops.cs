@@ -35,12 +35,6 @@ sealed class UnitShops(JsonMgr tables) : Feature
         player.Part<State>().Visits = 0;
     }
 
-    protected internal override void SetBack(Player player, Setback by)
-    {
-        player.Part<State>().MerchantLeaves = by.Coming(player.Part<State>().MerchantLeaves);
-        Shelves.SetBack(player);
-    }
-
     protected internal override void Complete(Player player, Msg.RoleMsg record) => record.ShopRef.Add(
         Enumerable.Range(1, (int)ShopType.limitshop).Select(shop => player.Part<Shelves>().Refreshes.GetValueOrDefault((ShopType)shop)));
 

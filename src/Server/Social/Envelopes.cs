@@ -36,11 +36,6 @@ sealed class Envelopes : Feature
         world.Broadcast(MsgId.SCMD_RED_ENVELOPE_SEND, face);
     }
 
-    protected internal override void SetBack(World world, Setback by)
-    {
-        foreach (var envelope in world.Part<State>().Offered) envelope.Face.Time = by.Coming(envelope.Face.Time);
-    }
-
     static void Open(Call call, RedEnvolope wish)
     {
         var (player, world) = (call.Player, call.World);

@@ -38,12 +38,6 @@ sealed class Herald : Feature
         coming.Add(new(world.Time + RemarkAfter, rival.Id, string.Format(remark, player.Name, matter)));
     }
 
-    protected internal override void SetBack(World world, Setback by)
-    {
-        var coming = world.Part<State>().Coming;
-        foreach (var (place, news) in coming.Index().ToArray()) coming[place] = news with { Due = by.Coming(news.Due) };
-    }
-
     protected internal override void Tick(World world)
     {
         var coming = world.Part<State>().Coming;

@@ -29,7 +29,7 @@ sealed class Holders : Feature
 
     /// <summary>Nobody loses his last one, nor any while he is protected.</summary>
     public static bool CanLose(Player holder, int piece) =>
-        holder.Count(piece) > 1 && holder.Role.ProtectTm <= holder.World.Now.ToUnixTimeSeconds();
+        holder.Count(piece) > 1 && holder.Role.ProtectTm <= holder.World.Time;
 
     /// <summary>The opponent whom a request names; it is refused unless he was offered for this piece and can still lose it.</summary>
     public static IContender Offered(Player player, int piece, long roleId)

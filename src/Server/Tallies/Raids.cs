@@ -22,9 +22,7 @@ sealed class Raids(JsonMgr tables) : Feature
 
     protected internal override void Complete(Player player, Msg.RoleMsg record) => record.Protected = IsProtected(player);
 
-    protected internal override void SetBack(Player player, Setback by) => player.Role.ProtectTm = by.Coming(player.Role.ProtectTm);
-
-    static bool IsProtected(Player player) => player.Role.ProtectTm > player.World.Now.ToUnixTimeSeconds();
+    static bool IsProtected(Player player) => player.Role.ProtectTm > player.World.Time;
 
     int Number(int id) => (int)tables.Number(id);
 
@@ -89,7 +87,7 @@ sealed class Raids(JsonMgr tables) : Feature
         var player = call.Player;
         Refusal.Unless(!IsProtected(player), "碎片已經受到保護了。");
         player.Take(ItemID.Gold, Number(ProtectionPrice));
-        player.Role.ProtectTm = call.World.Now.ToUnixTimeSeconds() + Number(ProtectionSeconds);
+        player.Role.ProtectTm = call.World.Time + Number(ProtectionSeconds);
         player.SendRecord();
         call.Send(MsgId.SCMD_ROB_PROTECT);
     }

@@ -13,6 +13,12 @@ sealed class DailyTasks(JsonMgr tables) : Feature
     {
         public Period Day { get; set; } = new();
         public Period Week { get; set; } = new();
+
+        /// <summary>The number of that week, and the week before it: a wrong clock opens another one, and then it is back.</summary>
+        public int Number { get; set; }
+
+        /// <inheritdoc cref="Number"/>
+        public (int Number, Period Week) Other { get; set; } = (0, new());
     }
 
     sealed class Period
@@ -37,14 +43,35 @@ sealed class DailyTasks(JsonMgr tables) : Feature
     protected internal override void NewDay(Player player, DateOnly last, DateOnly today)
     {
         var state = player.Part<State>();
-        // The calendar's first day was a Monday.
-        bool isNewWeek = last.DayNumber / 7 != today.DayNumber / 7;
+        if (state.Number == 0) state.Number = last.DayNumber / 7; // older saved games
         var left = Settle(player, weekly: false);
-        if (isNewWeek) left.AddRange(Settle(player, weekly: true));
-        player.MailUnfetched("任務", isNewWeek ? "每日與每週的任務都換新了" : "每日任務換新了", left);
+        var ofWeek = BeginWeek(player);
+        player.MailUnfetched("任務", ofWeek == null ? "每日任務換新了" : "每日與每週的任務都換新了", [.. left, .. ofWeek ?? []]);
         state.Day = new();
-        if (isNewWeek) state.Week = new();
         Sync(player);
+    }
+
+    protected internal override void Refresh(Player player)
+    {
+        if (BeginWeek(player) is not { } left) return;
+        player.MailUnfetched("任務", "每週任務換新了", left);
+        Sync(player);
+    }
+
+    /// <summary>The calendar's first day was a Monday.</summary>
+    static int Week(Player player) => player.World.Date.DayNumber / 7;
+
+    /// <returns>What is left of the week before; null while it is still the same one.</returns>
+    List<(int Item, int Count)>? BeginWeek(Player player)
+    {
+        var (state, week) = (player.Part<State>(), Week(player));
+        if (state.Number == 0) state.Number = week;
+        if (state.Number == week || player.World.WasSetBack) return null;
+        var left = Settle(player, weekly: true);
+        var open = (state.Number, state.Week);
+        (state.Number, state.Week) = state.Other.Number == week ? state.Other : (week, new());
+        state.Other = open;
+        return left;
     }
 
     /// <summary>What he has earned in a period and not claimed: the tasks first, whose points open the chests.</summary>

@@ -40,10 +40,10 @@ public sealed class PaymentTests
         }
         Assert.Equal(200, Role.Instance.LockedGold);
 
-        // What he doesn't fetch today and tomorrow comes by mail.
+        // What he doesn't fetch comes by mail, for the days on which the server has run.
         game.Pass(TimeSpan.FromDays(2));
         var late = game.OnServer(player => player.Mails().Where(mail => Util.DecodeBase64(mail.Title) == "月卡").ToArray());
-        Assert.Equal(200, Assert.Single(late).Items.Single().Number);
+        Assert.Equal(100, Assert.Single(late).Items.Single().Number);
     }
 
     [Theory]

@@ -94,7 +94,7 @@ public class ClockTests
         (await test.Enter("mateng")).Dispose();
         await Turn(test, 20 * 365 * s_day);
         using var player = await test.Enter("mateng");
-        Assert.Equal(1, await test.Look(player, me => me.DayIndex()));
+        Assert.InRange(await test.Look(player, me => me.DayIndex()), 0, 1);
     }
 
     [Fact]

@@ -113,7 +113,7 @@ public class FeatureTests
             player.Send(MsgId.CCMD_LOGOFF);
             await player.Receive(MsgId.ECMD_LOGOUT_MSG);
         }
-        test.Pass(TimeSpan.FromDays(3));
+        await test.Live(days: 3);
         for (int look = 0; look < 2; look++) Assert.Equal([(4, 1), (7, 2)], await test.Look(first, away => away.Part<Diary>().Days));
         Assert.Equal(1, await test.Look(first, away => away.Part<Diary>().Farewells));
     }

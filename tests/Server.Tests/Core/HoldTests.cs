@@ -229,6 +229,7 @@ public class HoldTests
         test.Pass(TimeSpan.FromHours(8)); // the host takes local time for that of the world
         Assert.Null(await Fight(member));
         test.Pass(TimeSpan.FromHours(-8));
+        await test.Tick();
         test.Pass(TimeSpan.FromMinutes(60));
         await test.Tick();
         Assert.Null(await Fight(leader));

@@ -36,7 +36,7 @@ public sealed class UnfetchedTests
         test.Pass(TimeSpan.FromMinutes(5));
         lord.Dispose();
         await test.Restart();
-        test.Pass(TimeSpan.FromDays(7));
+        await test.Live(days: 7);
 
         for (int visit = 0; visit < 2; visit++)
         {
