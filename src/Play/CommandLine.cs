@@ -1,6 +1,7 @@
 using System.CommandLine;
 using System.CommandLine.Parsing;
 using System.Net;
+using Qingshi.Client.Core;
 
 namespace Qingshi.Play;
 
@@ -96,8 +97,8 @@ static class CommandLine
     static IPAddress? ReadAddress(ArgumentResult words)
     {
         if (words.Tokens is not [var word]) return IPAddress.Loopback;
-        if (IPAddress.TryParse(word.Value, out var address)) return address;
-        words.AddError($"\"{word.Value}\" is no address of this machine: write numbers such as 192.168.1.5.");
+        if (IPAddress.TryParse(word.Value, out var address) && (Reachability.IsAny(address) || Reachability.Has(address))) return address;
+        words.AddError($"\"{word.Value}\" is no address of this machine. It has {string.Join(", ", Reachability.ForOthers)}.");
         return null;
     }
 }

@@ -13,14 +13,17 @@ static class FolderLock
 
     /// <param name="what">"game" or "server".</param>
     /// <exception cref="FolderTakenException"/>
-    public static IDisposable Take(string what)
+    public static IDisposable Take(string what) => TryTake(what) ?? throw new FolderTakenException(
+        $"The {what} is running already on {AppFolders.Data}. Close the game first, or name another folder in QINGSHI_DATA.");
+
+    /// <summary>Null when another process has it.</summary>
+    public static IDisposable? TryTake(string what)
     {
         string file = Path.Combine(AppFolders.Data, what + ".lock");
         try { return new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
         catch (IOException failure) when ((failure.HResult & 0xFFFF) is LinuxHeld or MacHeld or WindowsHeld or WindowsLocked)
         {
-            throw new FolderTakenException(
-                $"The {what} is running already on {AppFolders.Data}. For a second one, name another folder in QINGSHI_DATA.");
+            return null;
         }
     }
 }

@@ -15,17 +15,17 @@ static class Launcher
 {
     public const string Title = "青史餘墨";
 
-    /// <summary>The game with a server of its own.</summary>
+    /// <summary>The game with a server of its own: with the one that lets others in already, or else with a new one.</summary>
     public static int Play(bool gm = false, bool lessons = true)
     {
-        using IDisposable oneGame = FolderLock.Take("game"), oneServer = FolderLock.Take("server");
+        using IDisposable oneGame = FolderLock.Take("game");
+        using var oneServer = FolderLock.TryTake("server");
         LogFile.Begin("game");
         CompileAhead();
         Content.Prepare();
-        using var server = new LocalServer(options =>
+        using var server = oneServer == null ? null : new LocalServer(options =>
             options with { Port = 0, GmCommands = gm, TestPayments = true, Lessons = lessons });
-        AccountSdk.OwnServer = server.Lodge;
-        Open("127.0.0.1", () => server.Port, null, gm);
+        Open(AccountSdk.OwnServer, () => server?.Game.Port ?? ServerOptions.UsualPort, null, gm);
         return 0;
     }
 

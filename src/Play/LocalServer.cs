@@ -1,4 +1,7 @@
+using System.Net;
 using System.Runtime.InteropServices;
+using Qingshi.Client.Core;
+using Qingshi.Client.Login;
 using Qingshi.Engine;
 using Qingshi.Engine.Assets;
 using Qingshi.Server;
@@ -22,19 +25,18 @@ sealed class LocalServer : IDisposable
         Log = Log.Info,
         LogError = Log.Error,
         Notice = Welcome,
+        Guest = AccountSdk.Guest(AccountSdk.OwnServer),
     })));
 
     /// <summary>Players sign in here. Waits until the server runs.</summary>
-    public int Port => _server.GetAwaiter().GetResult().Game.Port;
-
-    /// <inheritdoc cref="GameServer.Lodge"/>
-    public string Lodge(string guest, string password) =>
-        Task.Run(async () => await (await _server).Lodge(guest, password)).GetAwaiter().GetResult();
+    public IPEndPoint Game => _server.GetAwaiter().GetResult().Game;
 
     /// <summary>Returns when the program is asked to stop.</summary>
     public void WaitForEnd()
     {
-        _ = Port;
+        var ways = Reachability.IsAny(Game.Address) ? Reachability.ForOthers : [Game.Address];
+        Log.Info("You play on it by a plain start, and others with --server " +
+            string.Join(" or ", ways.Select(address => new IPEndPoint(address, Game.Port))));
         using var end = new ManualResetEventSlim();
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);

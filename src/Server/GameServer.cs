@@ -86,9 +86,6 @@ public sealed class GameServer : IAsyncDisposable
 
     public Task<T> Look<T>(Func<World, T> look) => World.Do(() => look(World));
 
-    /// <inheritdoc cref="AccountBook.Lodge"/>
-    public Task<string> Lodge(string guest, string password) => _accounts.Lodge(guest, password);
-
     /// <summary>Does now what the server does once a second by itself.</summary>
     public Task Tick() => World.Tick();
 
@@ -112,6 +109,8 @@ public sealed class GameServer : IAsyncDisposable
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {
             kestrel.Listen(_options.Address, _options.Port, listen => (_game = listen).UseConnectionHandler<GameListener>());
+            if (!new[] { IPAddress.Loopback, IPAddress.Any, IPAddress.IPv6Any }.Contains(_options.Address)) // for the host himself
+                kestrel.Listen(IPAddress.Loopback, _options.Port, listen => listen.UseConnectionHandler<GameListener>());
             if (_options.UpdateFolder != null) kestrel.Listen(_options.Address, _options.UpdatePort, listen => _updates = listen);
         });
 

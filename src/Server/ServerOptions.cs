@@ -5,6 +5,8 @@ namespace Qingshi.Server;
 
 public sealed record ServerOptions
 {
+    public const int UsualPort = 7001;
+
     /// <summary>Where the accounts and players are kept.</summary>
     public required string DataFolder { get; init; }
 
@@ -17,13 +19,16 @@ public sealed record ServerOptions
     public IPAddress Address { get; init; } = IPAddress.Loopback;
 
     /// <summary>Port 0 takes any free one.</summary>
-    public int Port { get; init; } = 7001;
+    public int Port { get; init; } = UsualPort;
     public int UpdatePort { get; init; } = 7003;
 
     public string ServerName { get; init; } = "桃園結義";
 
     /// <summary>What players read when they have signed in.</summary>
     public string Notice { get; init; } = "";
+
+    /// <summary>Who plays on this machine without an account. He finds his role also when the game has lost his old name.</summary>
+    public (string Name, string Password)? Guest { get; init; }
 
     /// <summary>Anybody may open a new account.</summary>
     public bool OpenRegistration { get; init; } = true;

@@ -132,6 +132,8 @@ public class HostileClientTests
         client.SignIn("first", "secret");
         Assert.Equal(Denial.TooOften, await Denied(MsgId.ECMD_AUTH_FAILED));
 
+        (await TestClient.Enter(test.Server.Game, "second")).Dispose(); // a friend behind the same router
+
         test.Pass(TimeSpan.FromMinutes(10));
         client.Register("third", "secret");
         await client.Receive(MsgId.SCMD_REG_SUCCEEDED);

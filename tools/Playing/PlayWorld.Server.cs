@@ -73,14 +73,6 @@ partial class PlayWorld
         return guest;
     }
 
-    /// <inheritdoc cref="GameServer.Lodge"/>
-    public string Lodge(string guest, string password)
-    {
-        string own = "";
-        Finish(async () => own = await _server!.Lodge(guest, password));
-        return own;
-    }
-
     public bool Answers(MsgId request) => _server!.Answers(request);
 
     public void StartServer()

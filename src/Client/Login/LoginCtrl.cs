@@ -9,8 +9,7 @@ namespace Qingshi.Client.Login;
 [Screen(UIID.DSLogin), Screen(UIID.Login)]
 public sealed class LoginCtrl : UICtrlBase<LoginView>
 {
-    /// <summary>Where the name and the token of the last player are kept.</summary>
-    public const string NameEntry = "username", TokenEntry = "passwd";
+    const string NameEntry = "username", TokenEntry = "passwd";
 
     /// <summary>The last announcement that an account was shown. It opens by itself only once for each.</summary>
     string NoticeEntry => $"notice {_userName}";
@@ -30,6 +29,23 @@ public sealed class LoginCtrl : UICtrlBase<LoginView>
 
     static LoginModule Module => LoginModule.GetSiongleton();
 
+    /// <summary>Who has played last on this server. Without a token he has signed out.</summary>
+    public static (string Name, string Token) Kept
+    {
+        get => (Preferences.GetText(Here(NameEntry), LastName), ProtectedStorage.Get(Here(TokenEntry), ProtectedStorage.Get(TokenEntry)));
+        set
+        {
+            foreach (string entry in new[] { NameEntry, Here(NameEntry) }) Preferences.Set(entry, value.Name);
+            ProtectedStorage.Set(Here(TokenEntry), value.Token);
+            ProtectedStorage.Set(TokenEntry, ""); // of a time when there was one for all servers
+        }
+    }
+
+    /// <summary>Who has played last on any server.</summary>
+    public static string LastName => Preferences.GetText(NameEntry);
+
+    static string Here(string entry) => $"{entry} {Line.ServerEntry}";
+
     public override void OnInit()
     {
         mView.EnterThe_btn.Clicked = EnterGame;
@@ -43,7 +59,7 @@ public sealed class LoginCtrl : UICtrlBase<LoginView>
     public override void OnOpen()
     {
         mView.CreateLoginBg();
-        mView.account_input.SetSilently(Preferences.GetText(NameEntry));
+        mView.account_input.SetSilently(LastName);
         Listen(EventConst.ONMSGLOGIN, nameof(OnLogin));
         Listen(EventConst.ONMSGLOGINFAILED, nameof(OnLoginFailed));
         Listen(EventConst.ONMSGREGFAILED, nameof(OnRegFailed));
@@ -142,8 +158,7 @@ public sealed class LoginCtrl : UICtrlBase<LoginView>
     /// <summary>The game server accepted the player: on to whatever he still lacks.</summary>
     public void OnLogin(ServerMsgObj msg)
     {
-        Preferences.Set(NameEntry, _userName);
-        ProtectedStorage.Set(TokenEntry, _passWd);
+        Kept = (_userName, _passWd);
         var face = UIFace.GetSingleton();
         if (Role.Instance.RoleName.Length > 0 && Role.Instance.Camp != 0)
         {

@@ -144,8 +144,8 @@ public sealed partial class LoginModule : ModuleBase<LoginModule>
     {
         Line.Reset();
         EDebug.Log("OnLoginFailed");
-        if (IsAtLogin) CanvasView.Instance.AddNotice(ErrorConst.用戶名或密碼錯誤);
-        else BackToLogin(Forgotten);
+        Line.ServerEntry = $"{msg.param1}";
+        if (!IsAtLogin) BackToLogin(Forgotten);
         ZEventSystem.Dispatch(EventConst.ONMSGLOGINFAILED, msg);
     }
 
@@ -205,6 +205,7 @@ public sealed partial class LoginModule : ModuleBase<LoginModule>
     static void OnServerTime(ServerMsgObj msg, Msg.ServerTime time)
     {
         TimeMgr.Init(time.Servertime, time.HasZone ? TimeSpan.FromSeconds(time.Zone) : null);
+        Line.ServerEntry = $"{time.Server}";
         if (msg.SubId != 1) return;
         EDebug.Log($"free recruit at {time.Servertime}");
         Player.LotteryFree = time.Servertime;

@@ -12,12 +12,12 @@ enum Denial { Wrong, Taken, Closed, TooOften }
 sealed partial class AccountBook(World world)
 {
     const int Rounds = 100_000;
-    const int LongestName = 64, LongestPassword = 256;
+    const int LongestName = 64, LongestPassword = 256, SaltLength = 16;
 
     const uint FirstId = 10_001, LastId = SignInNumber.SerialStep - 1;
 
-    // By address and not by account, or anybody could lock a player out.
-    readonly Allowance<IPAddress> _guesses = new(10, TimeSpan.FromSeconds(10), world.Options.Clock);
+    // By account and address: by one of them alone, anybody could lock a player out, or a friend all others behind his router.
+    readonly Allowance<(uint, IPAddress)> _guesses = new(10, TimeSpan.FromSeconds(10), world.Options.Clock);
     readonly Allowance<IPAddress> _newAccounts = new(world.Options.NewAccountsAtOnce, TimeSpan.FromMinutes(10), world.Options.Clock);
 
     /// <summary>One at a time, so that a burst can't pass before its first failure is counted, nor take every processor.</summary>
@@ -28,10 +28,10 @@ sealed partial class AccountBook(World world)
     {
         return await InTurn<(uint?, Denial)>(async () =>
         {
-            if (!_guesses.Take(from)) return (null, Denial.TooOften);
-            if (!IsWellFormed(enter) || await Find(enter.Name) is not { } account) return (null, Denial.Wrong);
-            if (!Opens(enter.Passwd, account)) return (null, Denial.Wrong);
-            _guesses.GiveBack(from);
+            if (!IsWellFormed(enter) || await Find(enter) is not { } account) return (null, Denial.Wrong);
+            if (!_guesses.Take((account.Id, from))) return (null, Denial.TooOften);
+            if (!IsOwnGuest(enter) && !Opens(enter.Passwd, account)) return (null, Denial.Wrong);
+            _guesses.GiveBack((account.Id, from));
             return (account.Id, default);
         });
     }
@@ -41,7 +41,7 @@ sealed partial class AccountBook(World world)
     {
         if (!IsWellFormed(enter)) return Denial.Wrong;
         if (!world.Options.OpenRegistration) return Denial.Closed;
-        if (await Find(enter.Name) != null) return Denial.Taken;
+        if (await Find(enter) != null) return Denial.Taken;
         if (!_newAccounts.Take(from)) return Denial.TooOften;
 
         var salt = RandomNumberGenerator.GetBytes(SaltLength);
@@ -59,8 +59,8 @@ sealed partial class AccountBook(World world)
         finally { _turn.Release(); }
     }
 
-    Task<StoredAccount?> Find(string name) =>
-        world.Do(() => world.Database.Query("SELECT * FROM account WHERE name = $1", StoredAccount.Read, name).SingleOrDefault());
+    StoredAccount? Find(string name) =>
+        world.Database.Query("SELECT * FROM account WHERE name = $1", StoredAccount.Read, name).SingleOrDefault();
 
     /// <summary>False when all ids are given away.</summary>
     bool Open(string name, byte[] salt, byte[] hash)
@@ -72,6 +72,9 @@ sealed partial class AccountBook(World world)
         world.Database.Save(new StoredAccount(Math.Max(FirstId, last + 1), name, salt, hash));
         return true;
     }
+
+    static bool Opens(string password, StoredAccount account) =>
+        CryptographicOperations.FixedTimeEquals(Hash(password, account.Salt), account.Hash);
 
     static byte[] Hash(string password, byte[] salt) =>
         Rfc2898DeriveBytes.Pbkdf2(password, salt, Rounds, HashAlgorithmName.SHA256, 32);

@@ -28,7 +28,7 @@ sealed class GameListener(AccountBook accounts, World world) : FrameListener(wor
             case MsgId.CCMD_ROLE_AUTH:
                 var (id, why) = await accounts.SignIn(Msg.EnterMsg.Parser.ParseFrom(frame.Body ?? []), connection.Origin);
                 connection.IsKnown |= id != null;
-                if (id == null) connection.Send(MsgId.ECMD_AUTH_FAILED, subId: (int)why);
+                if (id == null) connection.Send(MsgId.ECMD_AUTH_FAILED, subId: (int)why, param1: world.Number);
                 else if (SignInNumber.HasServer(frame.Head.param2)) await Enter(connection, id.Value);
                 else await ListServers(connection, id.Value);
                 break;

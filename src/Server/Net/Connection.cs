@@ -27,7 +27,9 @@ sealed class Connection(ConnectionContext context)
     /// <summary>The last fight that was granted on this line.</summary>
     public long Fight { get; set; }
 
-    public IPAddress RemoteAddress { get; } = ((IPEndPoint)context.RemoteEndPoint!).Address;
+    /// <summary>The player sits at the server's machine, by whichever of its addresses he comes.</summary>
+    public bool IsLocal { get; } = ((IPEndPoint)context.RemoteEndPoint!).Address is var address
+        && (IPAddress.IsLoopback(address) || address.Equals((context.LocalEndPoint as IPEndPoint)?.Address));
 
     /// <summary>For limits: where the client comes from, however many addresses it has.</summary>
     public IPAddress Origin { get; } = OriginOf(((IPEndPoint)context.RemoteEndPoint!).Address);

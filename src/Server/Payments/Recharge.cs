@@ -1,4 +1,3 @@
-using System.Net;
 using JsonData;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
@@ -56,7 +55,7 @@ sealed class Recharge(ServerOptions options) : Feature
     void Pay(Call call, Msg.iosReceipt handed)
     {
         var player = call.Player;
-        Refusal.Unless(options.TestPayments && player.Connection is { } line && IPAddress.IsLoopback(line.RemoteAddress), NoPayments);
+        Refusal.Unless(options.TestPayments && player.Connection is { IsLocal: true }, NoPayments);
         var receipt = TestReceipt.Read(handed.ReceiptData);
         var product = Array.Find(options.Tables.GetChargeArray(), row => row.shopid == receipt?.Product);
         Refusal.Unless(product != null && receipt!.Player == player.Id, "這張收據對不上，沒有入帳。");

@@ -177,7 +177,6 @@ public sealed class ConnectionTests : IDisposable
         });
         await SignIn(test.Server.Game, "zhugejin", TestServer.Texts(router.LocalEndpoint, "localhost"));
         Assert.Equal(("localhost", 2), (_client.ServerItem!.Ip, lines));
-        Assert.Equal("127.0.0.1", _client.ServerEntry); // a name that leads elsewhere tomorrow doesn't cost him his preferences
     }
 
     [Fact]

@@ -13,7 +13,7 @@ public sealed class LeftoverTests
     static readonly Dictionary<string, string> s_staying = new()
     {
         ["each start sets it anew"] =
-            "AccountSdk.OwnServer AggregateSDKHelper.instance AppFolders.Data AppFolders.Package AssetBundle.Kinds Button.Refused " +
+            "AggregateSDKHelper.instance AppFolders.Data AppFolders.Package AssetBundle.Kinds Button.Refused " +
             "Canvas.LayerNames CanvasView.graphic CanvasView.Instance CanvasView.PlayerLevel Display.Pixels Display.Scale " +
             "Display.Units HotUpdate.Instance HotUpdate.RemoteRes HotUpdate.s_begun HotUpdate.s_checking ItemWays.s_gates " +
             "Layouts.Folder Layouts.Sprites MergeSdkHelper.instance OrderSDKHelper.Instance Paragraph.PictureOf " +

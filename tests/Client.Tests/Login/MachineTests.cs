@@ -1,3 +1,4 @@
+using System.Net;
 using Qingshi.Client.Core;
 using Qingshi.Client.Login;
 using Qingshi.Client.Players;
@@ -6,10 +7,8 @@ using Qingshi.Engine;
 namespace Qingshi.Client.Tests.Login;
 
 /// <summary>What happens to the files of a machine costs its guest nothing: he finds his role again.</summary>
-public sealed class MachineTests : IDisposable
+public sealed class MachineTests
 {
-    public void Dispose() => AccountSdk.OwnServer = null;
-
     [Fact]
     public void The_guest_of_a_machine_finds_his_role_again_whatever_happens_to_its_files()
     {
@@ -26,8 +25,7 @@ public sealed class MachineTests : IDisposable
             ("broken preferences", _ => File.WriteAllText(PathUtil.InData("preferences.json"), "青史")),
             ("a damaged save", server => File.WriteAllText(Path.Combine(server, "server.db"), "青史")),
         ];
-        using var road = PlayWorld.AtLogin();
-        AccountSdk.OwnServer = road.Lodge;
+        using var road = PlayWorld.AtLogin(options => options with { Guest = AccountSdk.Guest(AccountSdk.OwnServer) });
         road.Click("遊客入局");
         SignInTests.BecomeSomebody(road);
         SignInTests.WaitForCity(road);
@@ -50,5 +48,30 @@ public sealed class MachineTests : IDisposable
             Assert.Equal((what, name), (what, Role.Instance.RoleName));
         }
         Assert.Equal("{\"guest\": \"gue", File.ReadAllText(PathUtil.InData("secrets.damaged-2.json"))); // the first one was empty
+    }
+
+    /// <summary>Between two versions, a machine had one guest for its own server and another for all others.</summary>
+    [Fact]
+    public void Who_was_two_guests_keeps_both()
+    {
+        using var road = PlayWorld.AtLogin(options => options with
+        {
+            Address = IPAddress.Any, Guest = AccountSdk.Guest(AccountSdk.OwnServer),
+        });
+        uint own = road.Join("guest-own").Id, other = road.Join("guest-other").Id;
+        road.Restart(_ =>
+        {
+            File.WriteAllText(PathUtil.InData("secrets.json"),
+                """{ "own guest": "guest-own secret", "guest": "guest-other secret", "passwd": "secret" }""");
+            File.WriteAllText(PathUtil.InData("preferences.json"), """{ "username": "guest-own" }""");
+        });
+        road.Read("進入遊戲");
+        Assert.Equal(own, Client.GetSiongleton().UID);
+
+        road.Restart(_ => File.Delete(PathUtil.InData("preferences.json")));
+        Client.GetSiongleton().LoginServer = ("127.0.0.2", Client.GetSiongleton().LoginServer.Port);
+        road.Click("遊客入局");
+        road.Read("進入遊戲");
+        Assert.Equal(other, Client.GetSiongleton().UID);
     }
 }

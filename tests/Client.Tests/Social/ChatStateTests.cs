@@ -92,6 +92,11 @@ public sealed class ChatStateTests : IDisposable
         File.WriteAllText(PathUtil.InData(file.Name), kept);
         Assert.True(file.Write(file.LoadFromFile()!));
         Assert.Equal(kept.ReplaceLineEndings(""), File.ReadAllText(PathUtil.InData(file.Name)));
+
+        HistoryFile first = new("1 ", 7), second = new("2 ", 7);
+        first.TakeOver(file);
+        second.TakeOver(file);
+        Assert.Equal((7u, null), (first.LoadFromFile()?.FriendchatDatas[0].UserId, second.LoadFromFile()));
     }
 
     [Fact]

@@ -104,16 +104,21 @@ public class SignInTests
     [Fact]
     public async Task The_machine_s_own_guest_is_found_again_and_a_friend_never_in_his_place()
     {
-        await using var test = await TestServer.Start();
-        (await test.Enter("guest-friend")).Dispose();
-        Assert.Equal("guest-own", await test.Server.Lodge("guest-own", "secret"));
-        (await test.Enter("guest-own")).Dispose();
-        Assert.Equal("guest-own", await test.Server.Lodge("guest-new", "another"));
+        await using var test = await TestServer.Start(options => options with { Guest = ("guest-own", "secret") });
+        uint friend = await Enter("guest-friend", "secret"), own = await Enter("guest-own", "secret");
+        await test.Restart(options => options with { Guest = ("guest-new", "another") });
+        Assert.Equal(own, await Enter("guest-new", "another"));
 
-        using var line = await TestClient.Connect(test.Server.Game);
-        line.SignIn("guest-own", "secret");
-        await line.Receive(MsgId.ECMD_AUTH_FAILED);
-        line.SignIn("guest-own", "another");
-        await line.Receive(MsgId.SCMD_AUTH_SUCCEEDED);
+        // He lets the others in from now on, with a copy of the saved games.
+        await test.Restart(options => options with { Guest = ("guest-friend", "secret") });
+        Assert.Equal((friend, own), (await Enter("guest-friend", "secret"), await Enter("guest-own", "secret")));
+
+        async Task<uint> Enter(string name, string password)
+        {
+            using var line = await TestClient.Connect(test.Server.Game);
+            line.Register(name, password);
+            line.SignIn(name, password);
+            return (await line.Receive<Msg.RoleMsg>(MsgId.SCMD_AUTH_SUCCEEDED)).Uid;
+        }
     }
 }

@@ -14,7 +14,6 @@ public sealed class Client : IUpdate
 {
     public delegate void MsgHandler(ServerMsgObj msg);
 
-    const string FirstAddress = "Address of ";
     const int MostFailures = 3;
     const double FailureSpan = 10;
 
@@ -84,11 +83,8 @@ public sealed class Client : IUpdate
 
     public Msg.ServerItem? ServerItem { get; private set; }
 
-    /// <summary>
-    /// The chosen server in the names of preferences: by the address that its host's name led to at first. That may change from day to
-    /// day, and the server stays the same.
-    /// </summary>
-    public string? ServerEntry => ServerItem is { Ip: var host } ? Preferences.GetText(FirstAddress + host, host) : null;
+    /// <summary>The server in the names of what is kept for it. It answers each sign-in with it, whatever its address is today.</summary>
+    public string ServerEntry { get; set; } = "";
 
     /// <summary>Where waiting is shown; nowhere until the canvas exists.</summary>
     public IWaitingSigns? Signs { get; set; }
@@ -153,7 +149,6 @@ public sealed class Client : IUpdate
             LeaveToPlayer(_address);
             return;
         }
-        if (game != null && ServerEntry == host && _remote.Address != host) Preferences.Set(FirstAddress + host, _remote.Address);
         _askedAt = Clock.RealNow;
         EDebug.LogFormat("Login {0}, channel {1}, server {2}", _userName, _channelType, ServerItem?.Name ?? "LoginServer");
         Send(ShouldRegister ? MsgId.CCMD_ROLE_REG : MsgId.CCMD_ROLE_AUTH,

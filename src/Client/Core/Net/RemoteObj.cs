@@ -22,12 +22,12 @@ public sealed class RemoteObj
 
     readonly uint _uid = ++s_suid;
     readonly Client _mgr;
-    readonly Socket _socket = new(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true }; // for addresses of both kinds
     readonly Channel<ClientMsgObj> _sending = Channel.CreateUnbounded<ClientMsgObj>(new() { SingleReader = true });
     Failure? _failure;
     volatile bool _isUsing, _keepAliveAnswered;
     double? _lastSendKeepAlive;
     double _lastReceiveKeepAlive;
+    Socket _socket = null!;
     int _networkChanges, _keepAlivesSent;
     volatile int _keepAlivesAnswered;
 
@@ -49,9 +49,6 @@ public sealed class RemoteObj
 
     public bool IsSocketConnected => _socket.Connected;
 
-    /// <summary>The address that the server's name has led to.</summary>
-    public string Address { get; private set; } = "";
-
     /// <summary>A live line, or null when the server can't be reached.</summary>
     public static RemoteObj? Create(Client mgr, string host, int port)
     {
@@ -71,19 +68,38 @@ public sealed class RemoteObj
 
     bool Connect(string host, int port)
     {
-        using var timeout = new CancellationTokenSource(s_connectTimeOut);
         try
         {
             _networkChanges = Reachability.Changes;
-            Task.Run(() => _socket.ConnectAsync(host, port, timeout.Token).AsTask()).GetAwaiter().GetResult();
-            Address = $"{Reachability.Plain(((IPEndPoint)_socket.RemoteEndPoint!).Address)}";
+            Task.Run(() => Reach(host, port)).GetAwaiter().GetResult();
             return true;
         }
         catch (Exception error) when (error is SocketException or OperationCanceledException)
         {
             Log.Error($"SocketObj _uid {_uid} connect {host}:{port} failed, err:{error.Message}");
-            _socket.Dispose();
             return false;
+        }
+    }
+
+    /// <summary>By one of the host's addresses after the other, the older kind first: a router may let no other pass.</summary>
+    async Task Reach(string host, int port)
+    {
+        using var patience = new CancellationTokenSource(s_connectTimeOut);
+        IPAddress[] ways = [.. (await Dns.GetHostAddressesAsync(host, patience.Token)).OrderBy(way => way.AddressFamily)];
+        for (int i = 0; ; i++)
+        {
+            _socket = new(ways[i].AddressFamily, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+            using var timeout = new CancellationTokenSource(s_connectTimeOut / ways.Length);
+            try
+            {
+                await _socket.ConnectAsync(ways[i], port, timeout.Token);
+                return;
+            }
+            catch (Exception error) when (error is SocketException or OperationCanceledException)
+            {
+                _socket.Dispose();
+                if (i == ways.Length - 1) throw;
+            }
         }
     }
 
@@ -116,7 +132,7 @@ public sealed class RemoteObj
     {
         if (_networkChanges == Reachability.Changes) return;
         _networkChanges = Reachability.Changes;
-        if (_socket.LocalEndPoint is IPEndPoint own && !Reachability.Has(Reachability.Plain(own.Address)))
+        if (_socket.LocalEndPoint is IPEndPoint own && !Reachability.Has(own.Address))
             onSocketException($"RemoteObj {_uid} NetType change from {own.Address}", false);
     }
 

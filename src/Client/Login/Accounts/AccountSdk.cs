@@ -17,21 +17,21 @@ public sealed class AccountSdk : IPublisherSdk
     const double Pause = 5;
 
     const int Refused = 2106, TestPayment = 5, Rounds = 100_000;
-    const string GuestPrefix = "guest-", GuestEntry = "guest";
+    const string GuestPrefix = "guest-";
+
+    /// <summary>The address by which a player reaches the server of his own machine.</summary>
+    public const string OwnServer = "127.0.0.1";
 
     /// <summary>Why the server has refused: the sub id of its answer.</summary>
     enum Denial { Wrong, Taken, Closed, TooOften }
 
-    /// <summary>
-    /// A server in this same program knows this machine's guest, and finds him again when the game has lost his name. It gets a name and a
-    /// token and answers with the name that the token opens.
-    /// </summary>
-    public static Func<string, string, string>? OwnServer { get; set; }
-
     AccountWindow? _window;
-    string _listener = "", _lastName = "", _refusal = "";
+    string _listener = "", _lastName = "";
     string? _paying;
     double _next;
+
+    /// <summary>Gets the reason when the server refuses the last answer.</summary>
+    Action<string> _refused = _ => { };
 
     public AccountSdk()
     {
@@ -48,11 +48,18 @@ public sealed class AccountSdk : IPublisherSdk
         switch (method)
         {
             case "SetListener": _listener = arguments[0]; break;
-            case "ShowLogin" when _refusal == "" && Kept is var (name, token): Answer(name, token, registers: false); break;
+            case "ShowLogin" when LoginCtrl.LastName != "": Knock(); break;
             case "ShowLogin" or "ShowSwitch": Ask(); break;
             case "Pay" when arguments is [var role, var money, _, var name, _, _, var product, ..]: Pay(role, money, name, product); break;
         }
     }
+
+    /// <summary>Nobody gets in without a name, but the refusal tells which server this is, and so who has played last on it.</summary>
+    void Knock() => Answer(GuestPrefix, GuestPrefix, false, _ =>
+    {
+        if (LoginCtrl.Kept is (not "", not "") and var (name, token)) Answer(name, token, false, _ => Ask());
+        else Ask();
+    });
 
     /// <summary>No money moves: the player is told so, and the server decides whether it takes such a receipt.</summary>
     void Pay(string role, string money, string name, string product) => TipCtrl.Ask(TestPayment, () =>
@@ -67,11 +74,6 @@ public sealed class AccountSdk : IPublisherSdk
         _paying = null;
     }
 
-    /// <summary>The account of the last player; the login screen keeps it once the game has begun.</summary>
-    static (string Name, string Token)? Kept =>
-        (Preferences.GetText(LoginCtrl.NameEntry), ProtectedStorage.Get(LoginCtrl.TokenEntry)) is not (not "", not "") kept ? null
-        : OwnServer != null && IsGuest(kept.Item1) ? Guest() : kept;
-
     /// <summary>What the server gets in place of the password. The same name and password always give the same.</summary>
     public static string TokenOf(string name, string password) =>
         Convert.ToBase64String(
@@ -79,61 +81,59 @@ public sealed class AccountSdk : IPublisherSdk
 
     public static bool IsGuest(string name) => name.StartsWith(GuestPrefix, StringComparison.Ordinal);
 
-    /// <summary>A player who was in the game already is on his way back to the login screen, and is asked there.</summary>
+    /// <summary>A player who was in the game already is on his way back to the login screen, which begins anew.</summary>
     public void OnRefused(ServerMsgObj msg)
     {
         _next = 0;
-        _refusal = (Denial)msg.SubId == Denial.TooOften ? "試得太頻繁了，請稍候再試。"
+        if (!LoginModule.IsAtLogin) return;
+        _refused((Denial)msg.SubId == Denial.TooOften ? "試得太頻繁了，請稍候再試。"
             : _lastName == "" ? "這部伺服器上沒有這位遊客。"
-            : JsonMgr.GetSingleton().Text(Refused) + "還沒有帳號請先註冊。";
-        if (LoginModule.IsAtLogin) Ask();
+            : JsonMgr.GetSingleton().Text(Refused) + "還沒有帳號請先註冊。");
     }
 
     public void OnNotRegistered(ServerMsgObj msg)
     {
         _next = 0;
-        _refusal = (Denial)msg.SubId switch
+        Ask((Denial)msg.SubId switch
         {
             Denial.Taken => "已經有人用了，換個帳號再輸一次密碼。",
             Denial.Closed => "這部伺服器不開放註冊。",
             Denial.TooOften => "註冊得太頻繁了，請稍候再試。",
             _ => "這個帳號不能使用。",
-        };
-        Ask(registers: true);
+        }, registers: true);
     }
 
     public void OnAccepted(ServerMsgObj msg) => Close();
 
-    void Ask(bool registers = false)
+    void Ask(string refusal = "", bool registers = false)
     {
         Close();
         _window = Layouts.Make<AccountWindow>(CanvasView.CanvasRoot);
-        _window.Show(_lastName, _refusal, registers, canClose: Client.GetSiongleton().IsLogin);
-        _refusal = "";
-        _window.SignedIn = (name, password, isNew) => Answer(name, TokenOf(name, password), isNew);
+        _window.Show(_lastName, refusal, registers, canClose: Client.GetSiongleton().IsLogin);
+        _window.SignedIn = (name, password, isNew) => Answer(name, TokenOf(name, password), isNew, why => Ask(why));
         _window.Guest = () =>
         {
-            var (name, token) = Guest();
-            Answer(name, token, registers: true);
+            var (name, token) = Guest(Client.GetSiongleton().LoginServer.Host);
+            Answer(name, token, registers: true, why => Ask(why));
         };
     }
 
-    /// <summary>This machine's guest: always the same one, whose name and token nobody could guess.</summary>
-    static (string, string) Guest()
+    /// <summary>This machine's guest: on all servers the same one, whose name and token nobody could guess.</summary>
+    public static (string Name, string Token) Guest(string server)
     {
-        string entry = OwnServer == null ? GuestEntry : "own " + GuestEntry;
-        var (name, token) = Known(entry) ?? Known(GuestEntry) ?? (GuestPrefix + Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(8)),
+        // Some machines have another one for their own server, from a time when that was so.
+        string[] entries = ["own guest", "guest"];
+        foreach (string entry in server == OwnServer ? entries : entries.Reverse())
+            if (ProtectedStorage.Get(entry).Split(' ') is [var name, var token]) return (name, token);
+        (string, string) guest = (GuestPrefix + Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(8)),
             Convert.ToBase64String(RandomNumberGenerator.GetBytes(32)));
-        if (OwnServer != null) name = OwnServer(name, token);
-        ProtectedStorage.Set(entry, $"{name} {token}");
-        return (name, token);
-
-        static (string, string)? Known(string entry) =>
-            ProtectedStorage.Get(entry).Split(' ') is [var name, var token] ? (name, token) : null;
+        ProtectedStorage.Set("guest", $"{guest.Item1} {guest.Item2}");
+        return guest;
     }
 
-    void Answer(string name, string token, bool registers)
+    void Answer(string name, string token, bool registers, Action<string> refused)
     {
+        _refused = refused;
         _lastName = IsGuest(name) ? "" : name;
         Listener?.Run(Later());
 

@@ -1,17 +1,23 @@
 namespace Qingshi.Client.Login;
 
-/// <summary>Secrets of this machine by name, in a file that only this user may read. A broken file counts as empty.</summary>
+/// <summary>
+/// Secrets of this machine by name, in a file that only this user may read. A guest's roles hang on them, so there is a copy for when that
+/// file is lost or broken.
+/// </summary>
 public static class ProtectedStorage
 {
-    static string File => Path.Combine(AppFolders.Data, "secrets.json");
+    static readonly string[] s_files = ["secrets.json", "secrets.copy.json"];
 
-    public static string Get(string name) => TextStore.Load(File).GetValueOrDefault(name, "");
+    static Dictionary<string, string> Values =>
+        s_files.Select(file => TextStore.Load(PathUtil.InData(file))).FirstOrDefault(values => values.Count > 0) ?? [];
+
+    public static string Get(string name, string otherwise = "") => Values.GetValueOrDefault(name, otherwise);
 
     public static void Set(string name, string value)
     {
-        var values = TextStore.Load(File);
+        var values = Values;
         if (values.GetValueOrDefault(name) == value) return;
         values[name] = value;
-        TextStore.Save(File, values, secret: true);
+        foreach (string file in s_files) TextStore.Save(PathUtil.InData(file), values, secret: true);
     }
 }

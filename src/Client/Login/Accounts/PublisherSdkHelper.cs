@@ -72,7 +72,7 @@ public sealed class PublisherSdkHelper : Component
         var line = Client.GetSiongleton();
         line.Send(MsgId.CCMD_LOGOFF);
         autoLogin = false;
-        ProtectedStorage.Set(LoginCtrl.TokenEntry, "");
+        LoginCtrl.Kept = (LoginCtrl.Kept.Name, "");
         line.SimulateMsg(MsgId.ECMD_LOGOUT_MSG);
     }
 

@@ -21,7 +21,9 @@ partial class ChatSystemMgr
     public void InitChattingData()
     {
         if (_history != null) return;
-        _history = new(Client.GetSiongleton().GetGameServer(), Role.Instance.RoleId);
+        var line = Client.GetSiongleton();
+        _history = new($"{line.ServerEntry} ", Role.Instance.RoleId);
+        _history.TakeOver(new(line.GetGameServer(), Role.Instance.RoleId));
         chattingData = _history.LoadFromFile() ?? new();
         foreach (var type in (ChatType[])[ChatType.Army, ChatType.State, ChatType.World])
             isAddChat(type, chattingData.Channel(type)!.Select(saved => saved.ToCard()));

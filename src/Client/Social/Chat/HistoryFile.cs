@@ -60,6 +60,13 @@ sealed class HistoryFile(string server, uint roleId)
     public string Name { get; } =
         $"{string.Concat(server.Select(sign => char.IsControl(sign) || Forbidden.Contains(sign) ? '_' : sign))}{roleId}.json";
 
+    /// <summary>Older versions named it after the server, and all servers have one name: the first that is played on gets it.</summary>
+    public void TakeOver(HistoryFile older)
+    {
+        if (File.Exists(PathUtil.InData(older.Name)) && !File.Exists(PathUtil.InData(Name)))
+            Try(() => File.Move(PathUtil.InData(older.Name), PathUtil.InData(Name)));
+    }
+
     /// <summary>Null when there is none. A file that can't be read is set aside, so that nothing overwrites it.</summary>
     public ChatDataList? LoadFromFile()
     {
