@@ -18,8 +18,8 @@ public sealed class CopperPeacockView : CopperPeacockViewBase
     PeacockData? _shown;
     double _nextCultivation;
 
-    /// <summary>The player has said that he goes on until a result pleases him.</summary>
-    bool _isChoosy;
+    /// <summary>With whom the player goes on until a result pleases him. He is asked again once one has, or for somebody else.</summary>
+    PeacockData? _choosyAbout;
     bool isPromote;
 
     static ConsortModule Module => ConsortModule.GetSiongleton();
@@ -46,7 +46,7 @@ public sealed class CopperPeacockView : CopperPeacockViewBase
 
     public void Init()
     {
-        _isChoosy = false;
+        _choosyAbout = null;
         Show(InOrder.FirstOrDefault(), Occasion.Greeting);
     }
 
@@ -85,12 +85,12 @@ public sealed class CopperPeacockView : CopperPeacockViewBase
         if (_shown is not { } consort || Clock.RealNow < _nextCultivation) return;
         _nextCultivation = Clock.RealNow + Interval;
         if (consort.isMax) TipCtrl.Ask(GiveUpBest, () => Module.Cultivate(consort));
-        else if (isPromote && !_isChoosy) TipCtrl.Ask(GiveUp, TryOn, null, Price);
+        else if (isPromote && _choosyAbout != consort) TipCtrl.Ask(GiveUp, TryOn, null, Price);
         else Module.Cultivate(consort);
 
         void TryOn()
         {
-            _isChoosy = true;
+            _choosyAbout = consort;
             Module.Cultivate(consort);
         }
     }
@@ -98,7 +98,7 @@ public sealed class CopperPeacockView : CopperPeacockViewBase
     void Confirm()
     {
         if (_shown == null || !isPromote) return;
-        isPromote = false;
+        (isPromote, _choosyAbout) = (false, null);
         Module.Accept(_shown);
     }
 }

@@ -11,6 +11,14 @@ namespace Qingshi.Client.Equipment;
 /// <param name="isMax">It can't get better.</param>
 public readonly record struct RandomWish(Pro wish, int isLock, int color, bool isMax)
 {
+    /// <summary>The fineness of a line that is full.</summary>
+    public const int Full = 2;
+
+    const int FinestColour = 3;
+
+    /// <summary>0 for all but the finest colour: only what stands in that is missed.</summary>
+    public int Fineness => color < FinestColour ? 0 : isMax ? Full : 1;
+
     public RandomWish(Msg.WishInfo msg)
         : this(new Pro { attr = msg.Attr, num = msg.Num, per = msg.Per }, msg.IsLock, msg.Color, msg.IsMax) { }
 
@@ -88,6 +96,10 @@ public sealed class EquipData
 
     /// <summary>The lines of the last refining, while the player hasn't chosen them.</summary>
     public RandomWish[] tempWishs = [];
+
+    /// <summary>Its lines once the new ones have replaced the old: locked ones stay.</summary>
+    public RandomWish[] Refined =>
+        [.. wishs.Select((line, i) => line.isLock == Crafts.LockedLine || i >= tempWishs.Length ? line : tempWishs[i])];
 
     /// <summary>What grows with the strength, now and one level higher, and what is fixed.</summary>
     public Pro[] Attribute => HeroAttributes.Bond(JsonMgr.GetSingleton(), EquipId, StrengthenLv);

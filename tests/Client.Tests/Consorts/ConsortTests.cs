@@ -34,6 +34,10 @@ public sealed class ConsortTests
         float proposed = CopperPeacockMgr.Instance.GetPeacockData(1)!.Peacockattr.Values.Single();
         game.Click(terrace.confirm_btn);
         Assert.True(Power > weak);
+        game.Click(terrace.promote_btn);
+        game.Wait(.5);
+        game.Click(terrace.promote_btn);
+        game.Click("看看結果"); // the next one is a new choice
         game.Restart();
         Assert.Equal(proposed, Bonus);
 
@@ -41,7 +45,7 @@ public sealed class ConsortTests
         game.Click("重來");
         game.Click(game.View<TipView>().right_btn);
         Assert.Equal((weak, 0f), (Power, Bonus));
-        gold -= 60 + (long)JsonMgr.GetSingleton().Number(ConsortRules.ResetPrice);
+        gold -= 80 + (long)JsonMgr.GetSingleton().Number(ConsortRules.ResetPrice);
         Assert.Equal(gold, game.OnServer(player => player.Count(ItemID.Gold)));
     }
 

@@ -8,6 +8,7 @@ using Qingshi.Client.UI;
 using Qingshi.Engine.UI;
 using Qingshi.Protocol;
 using Qingshi.Server.Equipment;
+using Qingshi.Server.Heroes;
 using Qingshi.Tables;
 using static Qingshi.Client.Tests.Equipment.Crafting;
 
@@ -123,6 +124,62 @@ public sealed class ForgeTests
         Assert.Equal(kept, Piece(FineSword).wishs.Select(line => (GearText.Line(line.wish), line.isLock)));
 
         string[] Lines() => [.. forge.Shown<WishLine>().Select(line => line.oldattr_txt.Text)];
+    }
+
+    [Fact]
+    public void Orange_lines_go_only_when_the_player_has_read_which()
+    {
+        using var game = PlayWorld.InCity(20, (GuanYu + HeroRules.AsItem, 1), (FineSword, 1), (ItemID.WashItem, 50));
+        game.OnServer(player => { player.Hero(GuanYu).Level = 20; });
+        game.Restart();
+        HeroModule.GetSiongleton().OnTakeEquip(GuanYu, Piece(FineSword).Ul);
+        StrengthenCtrl.Open(tab: ForgeTab.Refine);
+        var forge = game.View<StrengthenView>();
+        Set(current: [3, 0, 3, 0], offered: [3, 1, 2, 2]);
+        game.Click("洗煉一次");
+        Assert.Equal(48u, Role.Instance.WashItem);
+
+        Set(current: [3, 0, 1, 0], offered: [3, 1, 3, 2]);
+        game.Click("洗煉一次");
+        game.Read($"洗出了橙色的{Offered(2)}，還沒有替換");
+        game.Click("看看結果");
+        Assert.Equal(48u, Role.Instance.WashItem);
+        game.Click("替換屬性", afterwards: "替換成功");
+
+        Set(current: [2, 0, 3, 0], offered: [3, 1, 1, 2]);
+        game.Click("替換屬性");
+        game.Read($"會失去橙色的{GearText.Line(Piece(FineSword).wishs[2].wish)}");
+        game.Click("再看看");
+        game.Click(forge.Shown<WishLine>()[2].lock_tog); // keeps both
+        game.Click("替換屬性", afterwards: "替換成功");
+        Assert.Equal([3, 1, 3, 2], Piece(FineSword).wishs.Select(line => line.color));
+
+        Set(current: [2, 2, 2, 2], offered: [0, 0, 0, 0], weaker: true);
+        string before = Util.Amount(Power);
+        game.Click("替換屬性");
+        string asked = game.View<TipView>().content_txt.Text;
+        game.Click(game.View<TipView>().right_btn);
+        game.Wait(.2);
+        Assert.Contains($"關羽的戰力會從 {before} 降到 {Util.Amount(Power)}", asked);
+
+        string Offered(int line) => GearText.Line(Piece(FineSword).tempWishs[line].wish);
+
+        void Set(int[] current, int[] offered, bool weaker = false)
+        {
+            game.OnServer(player =>
+            {
+                var sword = player.Gear().Pieces.Values.Single(piece => piece.EquipID == FineSword);
+                sword.RandomWish.Clear();
+                sword.RandomWish.Add(current.Select(colour => Line(colour, weaker ? 40 : 2)));
+                sword.TempWish.Clear();
+                sword.TempWish.Add(offered.Select(colour => Line(colour, 2)));
+                Strength.Refresh(player);
+                Armoury.Send(player, sword);
+            });
+            game.Wait(.5);
+        }
+
+        static Msg.WishInfo Line(int colour, float share) => new() { Attr = (int)Attr.Atk, Per = share, Color = colour, IsLock = Crafts.FreeLine };
     }
 
     [Fact]

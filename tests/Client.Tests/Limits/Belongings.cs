@@ -1,4 +1,5 @@
 using Qingshi.Protocol;
+using Qingshi.Server.Consorts;
 using Qingshi.Server.Core;
 using Qingshi.Server.Equipment;
 using Qingshi.Server.Heroes;
@@ -16,7 +17,7 @@ sealed class Belongings
 {
     /// <summary>More than these shares are much. So few pieces are no stock.</summary>
     const double OfCurrency = 1 / 3d, OfStock = 1 / 2d, OfPower = 1 / 100d;
-    const int FewestInStock = 5;
+    const int FewestInStock = 5, Orange = 3;
 
     /// <summary>These come back by themselves, or are counted elsewhere.</summary>
     static readonly ItemID[] s_passing = [ItemID.Power, ItemID.Vigour, ItemID.Exp, ItemID.VIPExp, ItemID.LockedGold];
@@ -29,6 +30,15 @@ sealed class Belongings
 
     /// <summary>The heroes' power, and how much they wear.</summary>
     readonly Dictionary<int, (int Power, int Things)> _heroes;
+
+    /// <summary>All that the army wears.</summary>
+    readonly HashSet<long> _worn;
+
+    /// <summary>The orange lines of refined gear, in use and on offer, by the piece's number.</summary>
+    readonly Dictionary<long, int> _lines;
+
+    /// <summary>What the consorts have proposed and he hasn't accepted.</summary>
+    readonly Dictionary<int, Terrace.Favour> _favours;
 
     public Belongings(Player player)
     {
@@ -45,10 +55,14 @@ sealed class Belongings
             .ToDictionary(piece => piece.Ul, piece => piece.Name);
         _heroes = player.Heroes().Owned
             .ToDictionary(hero => hero.Id, hero => (hero.Fighting, hero.Equips.Concat(hero.Totems).Count(thing => thing != 0)));
+        _worn = [.. player.Heroes().Owned.SelectMany(hero => hero.Equips.Concat(hero.Totems))];
+        _lines = player.Gear().Pieces.Values
+            .ToDictionary(piece => piece.Ul, piece => piece.RandomWish.Concat(piece.TempWish).Count(line => line.Color == Orange));
+        _favours = new(player.Part<Terrace.State>().Favours);
     }
 
     public bool IsAs(Belongings other) => _counted.SequenceEqual(other._counted) && _heroes.SequenceEqual(other._heroes)
-        && _raised.SequenceEqual(other._raised);
+        && _raised.SequenceEqual(other._raised) && _lines.SequenceEqual(other._lines) && _favours.SequenceEqual(other._favours);
 
     public IEnumerable<Loss> LostSince(Belongings before)
     {
@@ -66,6 +80,14 @@ sealed class Belongings
             if (now.Things >= things && power - now.Power > power * OfPower)
                 yield return new($"{_tables.GetHeroByID(hero)!.name}'s power falls from {power:N0} to {now.Power:N0}", "戰力", "屬性");
         }
+        int army = before._heroes.Values.Sum(hero => hero.Power), left = _heroes.Values.Sum(hero => hero.Power);
+        if (left < army && _worn.SetEquals(before._worn)) // nothing that he takes off or puts on brings it back
+            yield return new($"the army's power falls from {army:N0} to {left:N0}", "戰力", "屬性", "加成");
+        foreach (var (piece, lines) in before._lines)
+            if (_lines.GetValueOrDefault(piece, lines) < lines) yield return new("an orange line", "橙色");
+        foreach (var (consort, favour) in before._favours)
+            if (favour.Proposed != null && _favours[consort] is var now && now.Level == favour.Level && now.Proposed != favour.Proposed)
+                yield return new("what a consort has proposed", "結果");
     }
 
     string NameOf(int item) => _tables.GetItemConfigByID(item)!.name;

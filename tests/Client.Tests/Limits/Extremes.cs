@@ -58,7 +58,10 @@ static class Extremes
     /// <summary>Much could still grow, but there is nothing to pay for it.</summary>
     public static PlayWorld WithNothing() => Begin(Halfway, Rob);
 
-    /// <summary>A middling purse and a stock of everything. For what he has raised there is finer, and his legion's gifts wait.</summary>
+    /// <summary>
+    /// A middling purse and a stock of everything. For what he has raised there is finer, his legion's gifts wait, and what was refined
+    /// or proposed isn't accepted yet.
+    /// </summary>
     public static PlayWorld WithSomeOfAll() => Begin(Halfway, player =>
     {
         Rob(player);
@@ -79,6 +82,13 @@ static class Extremes
         foreach (var worn in player.Totems().Totems.Values) (worn.ItemID, worn.Level) = (totems[0].ID, Raised);
         Totems.Make(player, totems[0].ID).Level = Raised;
         Totems.Make(player, totems[^1].ID);
+        foreach (var worn in player.Gear().Pieces.Values.Where(piece => piece.RandomWish.Count > 0))
+        {
+            worn.TempWish.Add(worn.RandomWish.Select(line => line.Clone()));
+            foreach (var (i, line) in worn.RandomWish.Index()) (line.Color, worn.TempWish[i].Color) = i == 0 ? (3, 0) : (0, 3);
+        }
+        foreach (var row in tables.GetCopperPeacockDataArray())
+            player.Part<Terrace.State>().Favours[row.beauty] = new(1, 1, 1, new() { AttrId = row.attribute1, Content = 2 });
         player.Legion()!.Tribute = 3_000;
     });
 

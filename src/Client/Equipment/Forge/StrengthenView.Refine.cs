@@ -1,3 +1,4 @@
+using Qingshi.Client.Heroes;
 using Qingshi.Client.Items;
 using Qingshi.Client.Players;
 using Qingshi.Protocol;
@@ -8,7 +9,7 @@ namespace Qingshi.Client.Equipment;
 // The tab on which the random lines of a piece are drawn anew.
 partial class StrengthenView
 {
-    const int RefiningRules = 1023, ReplaceSound = 100611;
+    const int RefiningRules = 1023, ReplaceSound = 100611, ReplaceQuestion = 72, GiveUpQuestion = 73;
 
     RowPool<WishLine> _wishes = null!;
 
@@ -23,9 +24,9 @@ partial class StrengthenView
     {
         _wishes = new(wish);
         rule_btn.Clicked = () => ArenaRuleCtrl.Open(RefiningRules);
-        replace_btn.Clicked = Replace;
-        random_btn.Clicked = () => Refine(fine: false);
-        finerandom_btn.Clicked = () => Refine(fine: true);
+        replace_btn.Clicked = AskToReplace;
+        random_btn.Clicked = () => AskToRefine(fine: false);
+        finerandom_btn.Clicked = () => AskToRefine(fine: true);
     }
 
     void SetRandomView()
@@ -51,6 +52,21 @@ partial class StrengthenView
         ? line.Show(ItemID.WashItem, RefinePrice(stones: true, fine))
         : line.Show(ItemID.LockedGold, RefinePrice(stones: false, fine));
 
+    /// <summary>The finest of the lines that go, where nothing as fine stays in their place; "" when nobody would miss any.</summary>
+    string Finest(IEnumerable<RandomWish> going, IEnumerable<RandomWish> staying)
+    {
+        string[] missed = [.. going.Zip(staying, Wishes)
+            .Where(line => line.Third.isLock != Crafts.LockedLine && line.First.Fineness > line.Second.Fineness)
+            .Select(line => GearText.Line(line.First.wish))];
+        return missed.Length == 0 ? "" : "橙色的" + string.Join('、', missed);
+    }
+
+    void AskToRefine(bool fine)
+    {
+        if (Finest(Equip!.tempWishs, Wishes) is { Length: > 0 } offered) TipCtrl.Ask(GiveUpQuestion, () => Refine(fine), null, offered);
+        else Refine(fine);
+    }
+
     void Refine(bool fine)
     {
         string kind = fine ? "精洗" : "洗练";
@@ -66,6 +82,26 @@ partial class StrengthenView
         Module.LockRandomWish(EquipID, index);
     }
 
+    void AskToReplace()
+    {
+        if (Equip is not { } piece) return;
+        string finest = Finest(piece.wishs, piece.tempWishs);
+        string[] losses = [finest == "" ? "" : $"會失去{finest}", WeakerWearer(piece)];
+        string told = string.Join("，\n", losses.Where(loss => loss != ""));
+        if (told == "") Replace();
+        else TipCtrl.Ask(ReplaceQuestion, Replace, null, told);
+    }
+
+    /// <summary>How much weaker the new lines make who wears the piece; "" for a loss that nobody minds.</summary>
+    static string WeakerWearer(EquipData piece)
+    {
+        if (HeroMgr.Instance.GetHeroData(piece.HeroId) is not { } hero) return "";
+        var refined = new EquipData(piece.ToMsg()) { wishs = piece.Refined };
+        int then = hero.PowerWith((hero.GetEquip() ?? []).Select(worn => worn == piece ? refined : worn), hero.GetTotem() ?? []);
+        return OneKey.IsMissed(hero, then)
+            ? $"{hero.JsonData.name}的戰力會從 {Util.Amount(hero.FightPower)} 降到 {Util.Amount(then)}" : "";
+    }
+
     void Replace()
     {
         _refined = "替換成功";
@@ -77,8 +113,6 @@ partial class StrengthenView
 /// <summary>A random line with its lock, beside the one that was drawn for it.</summary>
 public sealed class WishLine : WishLineBase
 {
-    const int FinestColour = 3;
-
     public void Show(int index, RandomWish line, RandomWish? offered, Action lockClicked)
     {
         Node.Name = $"{index}";
@@ -99,6 +133,6 @@ public sealed class WishLine : WishLineBase
     {
         (text.Text, text.Colour) = line is { } known
             ? (GearText.Line(known.wish), GearText.OnPaper(GearText.QualityOf(known))) : ("—", Palette.InkFaint);
-        maximum.Active = line is { color: FinestColour, isMax: true };
+        maximum.Active = line is { Fineness: RandomWish.Full };
     }
 }

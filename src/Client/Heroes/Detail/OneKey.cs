@@ -52,9 +52,12 @@ public static class OneKey
     /// <param name="change">Does it.</param>
     static void Change(HeroData hero, int then, string what, string? best, ClickHandler change)
     {
-        if (then > hero.FightPower * LeastMissed) change();
+        if (!IsMissed(hero, then)) change();
         else TipCtrl.Ask(AskWeaker, change, null, what, hero.JsonData.name, Util.Amount(hero.FightPower), Util.Amount(then), best);
     }
+
+    /// <summary>Whether he would be so much weaker that the player has to hear it first.</summary>
+    public static bool IsMissed(HeroData hero, int then) => then <= hero.FightPower * LeastMissed;
 
     /// <summary>For each open place the best free piece, where it beats what is worn.</summary>
     public static IEnumerable<EquipData> BetterGear(HeroData hero) =>
