@@ -97,9 +97,10 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>, IStrengthens
 
     public void OnCorpsMail(string tittle, string content) => Write(MsgId.CCMD_CORPS_MAIL, tittle, content);
 
+    /// <param name="price">As the player has read it: each gift of another member moves it.</param>
     /// <returns>The number of the request.</returns>
-    public uint OnDonate(int attr, Means pay, int num) =>
-        NumberedRequests.GetSiongleton().Ask(MsgId.CCMD_CORPS_DONATE, null, attr, (uint)pay, num);
+    public uint OnDonate(int attr, Means pay, int num, long price) =>
+        NumberedRequests.GetSiongleton().Ask(MsgId.CCMD_CORPS_DONATE, null, attr, (uint)pay, num, price: ((int)pay, price));
 
     static void Write(MsgId id, string first, string second = "") => NumberedRequests.GetSiongleton().Ask(id,
         new Msg.CorpsNotice { Tittle = Util.EncodeBase64("utf-8", first), Content = Util.EncodeBase64("utf-8", second) });

@@ -69,16 +69,20 @@ public sealed class ShopUIView : ShopUIViewBase
         UIFace.GetSingleton().Close(UIID.ShopItem);
     }
 
-    /// <summary>For a token if the player has one, else for gold.</summary>
+    /// <summary>
+    /// For a token if the player has one, else for gold. Nobody pays for other goods when they have just come by themselves.
+    /// </summary>
     void Refresh()
     {
+        var goods = ShopMgr.Instance.goodsList.GetValueOrDefault(_shop);
         int count = ShopMgr.RefreshesOf(_shop), token = (int)ItemID.RefreshItem;
         int cost = JsonMgr.GetSingleton().GetShopRefresh((int)_shop)!.PriceAfter(count);
         if (Player.RefreshItem > 0) Ask(1, ItemData.ConfigOf(token).name, () => RefreshFor(token));
         else if (!Shortage.LeadOn(new Price(ItemID.Gold, cost))) Ask(cost, "金錠", () => RefreshForGold(cost));
 
         void Ask(int price, string currency, ClickHandler yes) =>
-            TipCtrl.Ask(RefreshQuestion, yes, null, $"{price}", currency, $"{count}");
+            TipCtrl.AskWhile(() => ShopMgr.Instance.goodsList.GetValueOrDefault(_shop) == goods,
+                RefreshQuestion, yes, $"{price}", currency, $"{count}");
     }
 
     void RefreshForGold(int cost)

@@ -4,7 +4,7 @@ namespace Qingshi.Server.Core;
 
 /// <summary>
 /// Requests that a client sends again on a new line, for it can't know whether they arrived on the old one. Each is done once, and its
-/// number comes back when it needn't be sent any more, with a sub id if it was refused.
+/// number comes back when it needn't be sent any more, with a sub id if it was refused. One that names its price is done for no more.
 /// </summary>
 sealed class NumberedRequests : Feature
 {
@@ -20,13 +20,25 @@ sealed class NumberedRequests : Feature
         public List<uint> Done { get; } = [];
     }
 
+    /// <summary>The request that is being done, and who pays for it.</summary>
+    (Player Payer, numberedMsg Request)? _inHand;
+
     /// <summary>Each request inside passes the gate of its own size.</summary>
     protected internal override void Register(Requests requests) => requests.Large.On<numberedMsg>(MsgId.CCMD_NUMBERED, Do);
 
     /// <summary>Without a number: the client may send again what it is unsure of.</summary>
     protected internal override void AfterRecord(Player player) => player.Send(MsgId.SCMD_NUMBERED);
 
-    static void Do(Call call, numberedMsg request)
+    /// <summary>Somebody else has moved the price while the player was reading it.</summary>
+    protected internal override void OnDeed(Player player, Deed deed)
+    {
+        if (deed.Kind != DeedKind.ItemSpent || _inHand is not var (payer, request) || payer != player) return;
+        if (request.PriceItem != deed.Subject || request.Price >= (ulong)deed.Amount) return;
+        string money = player.World.Tables.GetItemConfigByID((int)deed.Subject)!.name;
+        throw new Refusal($"價錢剛變了，現在要 {deed.Amount:N0} {money}。請再確認一次。");
+    }
+
+    void Do(Call call, numberedMsg request)
     {
         var (player, number, done) = (call.Player, call.Param1, call.Player.Part<State>().Done);
         var head = new MsgHead((MsgId)request.CmdId, request.SubId, request.Param1, request.Param2, (uint)request.Body.Length);
@@ -36,7 +48,9 @@ sealed class NumberedRequests : Feature
             done.Add(number);
             done.RemoveRange(0, Math.Max(0, done.Count - Remembered));
             // It is kept together with its number. Refused, it takes that back as well.
+            _inHand = (player, request);
             call.World.Answer(player, new(head, request.Body.IsEmpty ? null : request.Body.ToByteArray()));
+            _inHand = null;
         }
         player.Send(MsgId.SCMD_NUMBERED, subId: player.Part<State>().Done.Contains(number) ? 0 : Refused, param1: number);
     }

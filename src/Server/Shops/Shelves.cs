@@ -36,13 +36,13 @@ sealed class Shelves
 
     public static DateTime LastRestock(World world, ShopType shop) => world.Tables.GetShopHours(shop).LastRestock(world.Now.DateTime);
 
-    /// <summary>Sells what lies on a place, counted from 1.</summary>
+    /// <summary>Sells what lies on a place, counted from 1. Nobody buys from a shelf that was filled since he looked.</summary>
     /// <param name="item">What the player believes to lie there.</param>
     public static void Sell(Player player, ShopType shop, int place, long quantity, int? item = null)
     {
-        var slots = Of(player, shop);
+        var (seen, slots) = (player.Part<Shelves>().ByShop.GetValueOrDefault(shop)?.Slots, Of(player, shop));
         var slot = place > 0 ? slots.ElementAtOrDefault(place - 1) : null;
-        Refusal.Unless(slot != null && (item ?? slot.Item) == slot.Item, "貨架已經換過了，請重新打開商店。");
+        Refusal.Unless(seen == slots && slot != null && (item ?? slot.Item) == slot.Item, "貨架已經換過了，請重新打開商店。");
         Refusal.Unless(!slot!.IsSold, "這件貨已經賣完了。");
         Trade(player, slot, quantity);
         slots[place - 1] = slot with { IsSold = true };

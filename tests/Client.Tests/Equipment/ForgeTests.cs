@@ -179,7 +179,8 @@ public sealed class ForgeTests
             game.Wait(.5);
         }
 
-        static Msg.WishInfo Line(int colour, float share) => new() { Attr = (int)Attr.Atk, Per = share, Color = colour, IsLock = Crafts.FreeLine };
+        static Msg.WishInfo Line(int colour, float share) =>
+            new() { Attr = (int)Attr.Atk, Per = share, Color = colour, IsLock = Crafts.FreeLine };
     }
 
     [Fact]

@@ -95,6 +95,49 @@ public sealed class LegionTests
     }
 
     [Fact]
+    public void A_donor_pays_what_he_has_read_whoever_else_gives()
+    {
+        using var game = PlayWorld.InCity(level: 30, (ItemID.Cash, 5_000_000), (ItemID.Gold, 1000));
+        game.FoundLegion("常山義從");
+        var home = game.View<CorpsMainView>();
+        var friend = game.Join("關雲長", level: 30, (ItemID.Cash, 5_000_000));
+        game.OnServer(me => me.World.Admit(me.Legion()!, me.World.Find(friend.Id)!));
+        var hall = JsonMgr.GetSingleton().GetDonateArray()[0];
+        game.Click(home.corpdonate_btn);
+        game.Click(hall.name);
+        var window = game.View<CorpsDonateTypeView>();
+        for (int i = 0; i < 4; i++) game.Click(window.count.add_btn);
+
+        ulong before = Role.Instance.Cash;
+        game.OnServer(me => me.Legion()!.Donations[hall.ID] = 20); // the news of it is still under way
+        game.Click("確定捐獻", afterwards: "價錢剛變了");
+        Assert.Equal(before, Role.Instance.Cash);
+
+        friend.Ask(MsgId.CCMD_CORPS_DONATE, MsgId.SCMD_CORPS_DONATE, subId: hall.attribute, param1: (uint)Means.Copper, param2: 10);
+        game.Wait(.5);
+        string now = window.price.price_txt.Text;
+        game.Click("確定捐獻");
+        game.Read($"要花費 {now} 銅錢");
+        game.Click("捐獻", afterwards: "捐獻成功");
+        Assert.Equal(now, Util.Amount((long)(before - Role.Instance.Cash)));
+        game.Wait(.5);
+        game.Click("確定捐獻", afterwards: "捐獻成功"); // his own gift has moved it, too
+        Assert.Equal(40, game.OnServer(me => me.Legion()!.Donations[hall.ID]));
+    }
+
+    [Fact]
+    public void Who_is_made_the_leader_while_he_is_leaving_disbands_nothing()
+    {
+        using var game = PlayWorld.InCity(level: 30);
+        game.Visit(UIID.Corps);
+        Join(game);
+        game.Click("退出軍團");
+        game.OnServer(me => me.World.HandOver(me.Legion()!, me.Legion()!.Find(me.Id)!));
+        game.Until(() => !game.IsOpen(UIID.Tip));
+        Assert.True(Corps.IsLeader);
+    }
+
+    [Fact]
     public void An_application_shows_until_it_is_refused_or_its_legion_is_gone()
     {
         using var game = PlayWorld.InCity(level: 30);

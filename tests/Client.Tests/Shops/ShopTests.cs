@@ -32,7 +32,10 @@ public sealed class ShopTests
         game.Restart();
         ShopMgr.Instance.OpenUnitShop(ShopType.ordinaryshop);
         game.Read("售罄");
+        game.Click(game.View<ShopUIView>().Refresh_btn);
+        game.Read("換一批貨物");
         game.Pass(TimeSpan.FromHours(3));
+        game.Until(() => !game.IsOpen(UIID.Tip)); // they have come for nothing
         game.Read("18點");
         game.Until(() => !game.Sees("售罄"));
     }
@@ -220,6 +223,7 @@ public sealed class ShopTests
         using var game = PlayWorld.InCity();
         var other = game.Join("關雲長", level: 20, (ItemID.Gold, 1_000_000), (ItemID.Cash, 1_000_000));
         const int Ordinary = (int)ShopType.ordinaryshop, Rations = 70012;
+        other.Ask(MsgId.CCMD_OPEN_SHOP, MsgId.SCMD_RESP_OPEN_SHOP, subId: Ordinary);
         other.Ask(MsgId.CCMD_BUY_ITEM, MsgId.SCMD_BUY_ITEM, subId: Ordinary, param1: Rations, param2: 1);
         var before = Purse();
         (int, int, int)[] wishes = [(Ordinary, Rations, 1), (Ordinary, 32606, 2), (Ordinary, Rations, 0), (8, 70073, 1)];

@@ -54,7 +54,7 @@ public sealed class SilentNetworkTests
         ChatModule.Say(ChatType.Trumpet, "招賢納士");
         var legion = CorpsModule.GetSiongleton();
         legion.OnCorpsMail("點兵", "卯時到齊");
-        legion.OnDonate(JsonMgr.GetSingleton().GetDonateArray()[0].attribute, Means.Copper, 3);
+        legion.OnDonate(JsonMgr.GetSingleton().GetDonateArray()[0].attribute, Means.Copper, 3, price: long.MaxValue);
         game.AwaitNetwork();
 
         Assert.Equal(["今夜攻許昌", "招賢納士"], [Heard(friend), Heard(friend)]);

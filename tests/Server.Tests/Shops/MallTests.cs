@@ -27,4 +27,19 @@ public class MallTests
             }
         }
     }
+
+    [Fact]
+    public async Task Nobody_buys_goods_that_have_come_since_he_looked()
+    {
+        await using var test = await TestServer.Start();
+        using var player = await test.Enter("mizhu", level: 50);
+        await test.Look(player, me => me.Role.Viplevel = test.Tables.MallFromVip());
+        player.Gm((int)ItemID.Gold, 10_000);
+        player.Send(MsgId.CCMD_OPEN_MALL);
+        await player.Receive(MsgId.SCMD_OPEN_MALL);
+        test.Pass(TimeSpan.FromDays(1));
+        player.Send(MsgId.CCMD_BUY_MALL, param1: 1, param2: 1);
+        Assert.Contains("貨架已經換過了", await player.Told());
+        Assert.Equal(10_000, await test.Look(player, me => me.Count(ItemID.Gold)));
+    }
 }

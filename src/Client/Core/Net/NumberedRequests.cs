@@ -19,9 +19,10 @@ public sealed class NumberedRequests : ModuleBase<NumberedRequests>
     public event Action<uint, bool>? DealtWith;
 
     /// <param name="again">The number that it had before, if it may have arrived already.</param>
+    /// <param name="price">What the player has read that it costs, where others can move the price: it is refused for more.</param>
     /// <returns>Its number; 0 when nobody will tell what became of it.</returns>
     public uint Ask(MsgId id, IMessage? body = null, int subId = 0, uint param1 = 0, int param2 = 0, uint again = 0,
-        bool openWait = false)
+        bool openWait = false, (int Item, long Amount) price = default)
     {
         if (!AreKnown)
         {
@@ -33,6 +34,7 @@ public sealed class NumberedRequests : ModuleBase<NumberedRequests>
         var request = new numberedMsg
         {
             CmdId = (uint)id, SubId = (uint)subId, Param1 = param1, Param2 = (uint)param2, Body = body?.ToByteString() ?? ByteString.Empty,
+            PriceItem = (uint)price.Item, Price = (ulong)price.Amount,
         };
         _underWay.Add((number, request));
         // Without a line they wait together for the next, and keep their order.

@@ -6,6 +6,8 @@ namespace Qingshi.Client.Legions;
 
 public sealed class CorpsDonateTypeView : CorpsDonateTypeViewBase
 {
+    const int AskAnew = 71;
+
     Means pay = Means.Copper;
     JsonData.Donate _kind = new();
 
@@ -15,6 +17,10 @@ public sealed class CorpsDonateTypeView : CorpsDonateTypeViewBase
     /// <summary>The number of the last gift.</summary>
     uint _given;
 
+    /// <summary>Somebody else's gift has moved the price since the player has chosen.</summary>
+    bool _hasMoved;
+
+    long Price => Tables.DonationPrice(pay, current, count.Value);
     int Left => LegionRules.FullDonation - current;
     static JsonMgr Tables => JsonMgr.GetSingleton();
 
@@ -38,14 +44,22 @@ public sealed class CorpsDonateTypeView : CorpsDonateTypeViewBase
     public void OnMsg()
     {
         if (Corps.PointsOf(_kind) >= LegionRules.FullDonation) UIFace.GetSingleton().Close(UIID.CoprsDonateType);
-        else if (Corps.PointsOf(_kind) != current) Begin(count.Value);
+        else if (Corps.PointsOf(_kind) != current)
+        {
+            Begin(count.Value);
+            _hasMoved = !NumberedRequests.GetSiongleton().IsUnderWay(_given);
+        }
     }
 
     /// <summary>On a line that is slow or dead, a second click is no second gift.</summary>
     void Give()
     {
         if (NumberedRequests.GetSiongleton().IsUnderWay(_given)) CanvasView.Instance.AddNotice("上一筆捐獻還在路上，請稍候。", 0);
-        else _given = Module.OnDonate(_kind.attribute, pay, count.Value);
+        else if (_hasMoved) TipCtrl.Ask(AskAnew, Pay(Price), null, Util.Amount(Price), ItemData.ConfigOf((int)pay).name);
+        else Pay(Price)();
+
+        // What he has read, also if it moves again before he answers.
+        ClickHandler Pay(long price) => () => _given = Module.OnDonate(_kind.attribute, pay, count.Value, price);
     }
 
     void Begin(int chosen)
@@ -77,7 +91,8 @@ public sealed class CorpsDonateTypeView : CorpsDonateTypeViewBase
 
     void SetPayView()
     {
-        sure_btn.Offer(null, price.Show((int)pay, Tables.DonationPrice(pay, current, count.Value)));
+        _hasMoved = false;
+        sure_btn.Offer(null, price.Show((int)pay, Price));
         donate_txt.Text = $"+{Util.Amount(Tables.DonationMerit(current, count.Value))}";
         rise_txt.Text = $"{AttrUtil.GetAttribute((Attr)_kind.attribute)} {Bonus(current)} → {Bonus(current + count.Value)}";
 

@@ -36,8 +36,9 @@ public sealed class CorpsMainView : CorpsMainViewBase
         corpdonate_btn.Opens(UIID.CorpsDonate);
         corpboss_btn.Opens(UIID.CorpsRob);
         (corpsworship_btn.Clicked, corpsshop_btn.Clicked) = (Module.OpenWorship, OpenShop);
-        corpexit_btn.Clicked = () => TipCtrl.Ask(LeaveTip, Module.OnCorpsExit);
-        disband_btn.Clicked = () => TipCtrl.Ask(DisbandTip, Module.OnCorpsExit);
+        // Who is made the leader while he reads would disband the legion by leaving it.
+        corpexit_btn.Clicked = () => TipCtrl.AskWhile(() => !Corps.IsLeader, LeaveTip, Module.OnCorpsExit);
+        disband_btn.Clicked = () => TipCtrl.AskWhile(() => Corps.IsLeader, DisbandTip, Module.OnCorpsExit);
         othercorp_btn.Clicked = () => RankingsMgr.Instance.OpenRank(RankingType.RANK_GID_LV, LegionRanking);
         scribe.Show(Scribe, "團中大小事，都記在這裡。");
         foreach (var (key, header, _) in Columns) header.Clicked = () => resort(_order.By(key));
