@@ -103,10 +103,11 @@ partial class ActivityModule
 
     public bool HasFund(bool isGlobal) => IsActivityOpen(ChengZhangJiJin) && MayClaim(ChengZhangJiJin, isGlobal);
 
+    /// <summary>For nothing: what is only on sale would light the greeter's house until it is bought.</summary>
     bool HasAnything()
     {
         foreach (var type in CActivity.Keys)
-            if (type != CangBaoGe && HasAward(type)) return true;
+            if (type is not (CangBaoGe or ChaoZhiGouMai) && HasAward(type)) return true;
         return false;
     }
 

@@ -198,6 +198,14 @@ public sealed class HubTests
     {
         using var game = PlayWorld.InCity(level: 4);
         game.MustBeDark("OpenActivity_Fuli_DengJiJiangLi");
+        game.MustBeLit("Activity_OpenActivity");
+        game.OnServer(player => player.Give(ItemID.VIPExp, 60));
+        var hub = ActivityModule.GetSiongleton();
+        var free = hub.CActivity.Keys.Except([ChaoZhiGouMai]).SelectMany(hub.GetActivityData).Where(goal => goal.State == AwardState.Award);
+        foreach (var goal in free.ToArray()) hub.Claim(goal.ID);
+        game.Wait(.5);
+        game.MustBeLit("OpenActivity_Jinzhu_ChaoZhiGouMai");
+        game.MustBeDark("Activity_OpenActivity"); // packs that are on sale don't call him
         game.OnServer(player => player.Give(ItemID.Exp, 200));
         game.Until(() => Role.Instance.Level >= 5);
         game.MustBeLit("OpenActivity_Fuli_DengJiJiangLi");
