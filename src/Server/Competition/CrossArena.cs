@@ -59,7 +59,7 @@ sealed class CrossArena() : Tournament(TicketKind.CrossArena, GameFunction.Cross
     {
         var rows = OpenLog(player).Select(fight => new Msg.crossRecordInfo
         {
-            Id = $"{fight.Id}", Time = fight.Time, Win = fight.Win, Rank = fight.Rank,
+            Id = fight.Id == 0 ? "" : $"{fight.Id}", Time = fight.Time, Win = fight.Win, Rank = fight.Rank,
             Name = fight.Name, FaceId = fight.FaceId, FrameId = fight.FrameId, Power = fight.Power,
         });
         player.Send(MsgId.SCMD_CROSS_ARENA_RECORD_INFO, new Msg.crossRecordInfoList { RecordList = { rows } });

@@ -27,13 +27,16 @@ static class FightRecords
         return id;
     }
 
+    public static bool Has(World world, long id) => Packed(world, id) != null;
+
     public static ByteString Find(World world, long id)
     {
-        byte[] packed = world.Find((uint)(id >> SerialBits))?.Part<Shelf>().Packed.GetValueOrDefault(id)
-            ?? throw new Refusal("這場戰鬥沒有留下錄影。");
+        byte[] packed = Packed(world, id) ?? throw new Refusal("這場戰鬥的錄影已經不在了。");
         using var text = new BrotliStream(new MemoryStream(packed), CompressionMode.Decompress);
         return ByteString.FromStream(text);
     }
+
+    static byte[]? Packed(World world, long id) => world.Find((uint)(id >> SerialBits))?.Part<Shelf>().Packed.GetValueOrDefault(id);
 
     static bool Agrees(RecordData record, Player challenger, IContender foe, bool win)
     {

@@ -34,7 +34,11 @@ abstract class Tournament(TicketKind kind, GameFunction function, string name, i
 
     protected abstract IEnumerable<(int Item, long Count)> DailyAward(JsonMgr tables, int rank);
 
-    public IEnumerable<Msg.RecordInfo> FightsOf(Player player) => StandingOf(player).Log;
+    public IEnumerable<Msg.RecordInfo> FightsOf(Player player) => LogOf(player).Where(fight => fight.Id != 0);
+
+    /// <summary>The newest first. A fight that can't be watched, any more or at all, has no id.</summary>
+    IEnumerable<Msg.RecordInfo> LogOf(Player player) => StandingOf(player).Log
+        .Select(fight => FightRecords.Has(player.World, fight.Id) ? fight : new(fight) { Id = 0 });
 
     public Ladder LadderOf(World world)
     {
@@ -105,11 +109,11 @@ abstract class Tournament(TicketKind kind, GameFunction function, string name, i
     protected IEnumerable<uint> Draw(Player player, int count, int firstRank = 1) =>
         Enter(player).Around(player.Id, count, player.World.RandomFor(name, player.Id, StandingOf(player).Draws), firstRank);
 
-    /// <summary>The player looks at his fights, the newest first.</summary>
+    /// <summary>The player looks at his fights.</summary>
     protected IEnumerable<Msg.RecordInfo> OpenLog(Player player)
     {
         StandingOf(player).WasBeaten = false;
-        return StandingOf(player).Log;
+        return LogOf(player);
     }
 
     /// <summary>The cards of those whom the player may challenge from now on.</summary>

@@ -38,7 +38,7 @@ static class Shares
         var named = Read<Msg.RecordInfo>(wish);
         string id = wish.Content != "" ? wish.Content : $"{named.Id}";
         var logged = player.World.Features.OfType<IFightLog>().SelectMany(log => log.FightsOf(player));
-        var fight = logged.FirstOrDefault(fight => $"{fight.Id}" == id) ?? throw new Refusal("戰報裡已經沒有這一場了。");
+        var fight = logged.FirstOrDefault(fight => $"{fight.Id}" == id) ?? throw new Refusal("這場戰鬥已經沒有錄影可以分享了。");
         return Line(wish, fight, wish.Content);
     }
 

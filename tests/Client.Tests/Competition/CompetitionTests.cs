@@ -191,6 +191,12 @@ public sealed class CompetitionTests
         Assert.Equal((201, true), (Arenas.MyCrossRank, game.IsOpen(UIID.PeakArena)));
         game.Pass(TimeSpan.FromMinutes(10));
         game.Read("換一批");
+
+        game.Click(game.View<PeakArenaView>().ground.fightlog_btn);
+        game.Click("分享", afterwards: "沒有留下錄影");
+        game.Wait(3);
+        game.Click("重播", afterwards: "沒有留下錄影");
+        Assert.False(game.IsOpen(UIID.Tip));
     }
 
     [Fact]

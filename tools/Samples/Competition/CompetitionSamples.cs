@@ -63,7 +63,7 @@ public static class CompetitionSamples
         {
             Name = name, Win = i % 3 != 1, Rank = 12 * (i % 4), Time = Now - i * i * Hour,
             FaceId = Look(i), FrameId = Frame, Power = 238_420,
-        })));
+        }, HasFilm: i != 1)));
     }
 
     [Sample("mines", UIID.Mine)]

@@ -207,7 +207,7 @@ public static class LegionSamples
             Enumerable.Range(0, 5).Select(i => new Msg.Record
             {
                 Name1 = s_names[4 + i], Face1 = 10303, Frame1 = 20600, Name2 = s_names[i / 2], Face2 = 10302, Frame2 = 20604,
-                Victory1 = i % 2 == 1,
+                Victory1 = i % 2 == 1, Roundlist = { new Msg.WarRound() },
             }),
         },
     }));

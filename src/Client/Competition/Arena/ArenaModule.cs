@@ -186,14 +186,14 @@ public sealed class ArenaModule : ModuleBase<ArenaModule>
     }
 
     void OnArenaRecord(ServerMsgObj msg, Msg.RecordInfoList log) =>
-        OpenLog(Classic, log.RecordList.Select(fight => new ArenaRecord(fight)));
+        OpenLog(Classic, log.RecordList.Select(fight => new ArenaRecord(fight, HasFilm: fight.Id != 0)));
 
     void OnCrossArenaRecord(ServerMsgObj msg, Msg.crossRecordInfoList log) =>
         OpenLog(Cross, log.RecordList.Select((fight, place) => new ArenaRecord(new()
         {
             Id = place, Time = fight.Time, Win = fight.Win, Rank = fight.Rank,
             Name = fight.Name, FaceId = fight.FaceId, FrameId = fight.FrameId, Power = fight.Power,
-        }, fight.Id)));
+        }, fight.Id, HasFilm: fight.Id != "")));
 
     static void OpenLog(LadderSide ladder, IEnumerable<ArenaRecord> fights)
     {

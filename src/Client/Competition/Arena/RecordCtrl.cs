@@ -1,7 +1,8 @@
 namespace Qingshi.Client.Competition;
 
 /// <summary>A row of the fight log. A fight between servers is known by an id of its own.</summary>
-public sealed record ArenaRecord(Msg.RecordInfo Info, string CrossId = "");
+/// <param name="HasFilm">It can be watched.</param>
+public sealed record ArenaRecord(Msg.RecordInfo Info, string CrossId = "", bool HasFilm = true);
 
 /// <summary>The latest fights of one arena.</summary>
 [Screen(UIID.Record)]

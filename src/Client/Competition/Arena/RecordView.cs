@@ -32,6 +32,7 @@ public sealed class ArenaRecordNodeView : ArenaRecordNodeViewBase
         (name_txt.Text, fightpower_txt.Text) = (info.Name, $"戰力 {Util.Amount(info.Power)}");
         play_btn.Clicked = () => ArenaModule.GetSiongleton().AskReplay(fight);
         send_btn.Clicked = () => Share(fight);
+        play_btn.Hindrance = send_btn.Hindrance = fight.HasFilm ? null : "這場戰鬥沒有留下錄影。";
     }
 
     static void Share(ArenaRecord fight) => Sharing.Ask(AskToShare, (int)ShareKind.Fight, fight.Info.ToByteString(), fight.CrossId);

@@ -30,5 +30,6 @@ public sealed class CorpsRobState : CorpsRobStateBase
         state_img.Node.Active = duel.Face1 != 0 || duel.Face2 != 0;
         ContestSide.Seal(state_img, duel.Face1 != 0 && (duel.Face2 == 0 || duel.Victory1));
         replay_btn.Clicked = () => WarFightCtrl.Replay(duel);
+        replay_btn.Hindrance = duel.Roundlist.Count > 0 ? null : JsonMgr.GetSingleton().Text(WarFightCtrl.NothingToReplay);
     }
 }

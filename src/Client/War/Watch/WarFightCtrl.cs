@@ -9,7 +9,10 @@ namespace Qingshi.Client.War;
 public sealed class WarFightCtrl() : UICtrlBase<WarFightView, int>(0)
 {
     const string ReplayRoutine = "UpdateWarFight";
-    const int Music = 100217, RetreatTip = 14, LeaveTip = 15, NothingToReplay = 2303, SecondsPerRound = 3;
+    const int Music = 100217, RetreatTip = 14, LeaveTip = 15, SecondsPerRound = 3;
+
+    /// <summary>The text about a duel without rounds.</summary>
+    public const int NothingToReplay = 2303;
 
     int _musicBefore;
 
