@@ -11,6 +11,7 @@ partial class Fights
     Action? _report;
     (bool Win, SettlementParam Param)? _result;
     double _reportAt, _resultAt;
+    string _news = "";
     bool _isLeft;
 
     /// <summary>Whether the player has won; in a replay, whoever's log the fight comes from.</summary>
@@ -58,6 +59,14 @@ partial class Fights
         return true;
     }
 
+    /// <summary>What the server tells while the player waits for his result stands beside that, and he can read it at leisure.</summary>
+    bool TakeNews(string news)
+    {
+        if (Settled == null || !Kind.HasResult || Logic.State != FightState.Over || _report != null || IsSettled) return false;
+        _news += _news == "" ? news : $"\n{news}";
+        return true;
+    }
+
     /// <summary>The server's answer comes before this. Who has left, or has lost it with his line, reads that his fight counts.</summary>
     void OnDealtWith(uint number, bool isDone)
     {
@@ -70,8 +79,9 @@ partial class Fights
     void ShowResult()
     {
         var (win, param) = _result!.Value;
-        (_result, IsSettled) = (null, true);
-        Settled?.Invoke(win, param);
+        string news = _news;
+        (_result, _news, IsSettled) = (null, "", true);
+        Settled?.Invoke(win, param with { News = news });
     }
 
     /// <summary>Leaves the battle for where it was begun.</summary>

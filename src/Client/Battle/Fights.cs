@@ -31,7 +31,7 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
         events.FightStateChange += LogState;
         events.FightOver += OnFightOver;
         FightHerald.Follow(events);
-        MiscModule.GetSiongleton().TakesRefusal = Explain;
+        (MiscModule.GetSiongleton().TakesRefusal, MiscModule.GetSiongleton().TakesNews) = (Explain, TakeNews);
         NumberedRequests.GetSiongleton().DealtWith += OnDealtWith;
     }
 
@@ -188,7 +188,8 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
     public void Clear()
     {
         SendReport();
-        _result = null;
+        if (_news != "") CanvasView.Instance.AddNotice(_news, 0);
+        (_result, _news) = (null, "");
         ProcessCtrl.Instance.RemoveUpdate(this);
         ZEventSystem.DeRegister(EventConst.ONSHOWDIALOG, Logic);
         ZEventSystem.DeRegister(EventConst.CLOSEDIALOGUE, Logic);

@@ -16,6 +16,9 @@ public sealed record SettlementParam
     public int HeroExp { get; init; }
     public int PoolExp { get; init; }
 
+    /// <summary>What else has come of the fight.</summary>
+    public string News { get; init; } = "";
+
     /// <summary>Equal ids are shown as one.</summary>
     public IReadOnlyList<(int Id, int Count)> Items { get; init; } = [];
 }

@@ -16,6 +16,9 @@ public sealed partial class MiscModule : ModuleBase<MiscModule>
     /// <summary>Whoever waits for an answer may take the words of a refusal, and show them where the player looks.</summary>
     public Func<string, bool> TakesRefusal { get; set; } = _ => false;
 
+    /// <summary>Whoever has a better place for news than a notice may take the words.</summary>
+    public Func<string, bool> TakesNews { get; set; } = _ => false;
+
     protected override void Register()
     {
         RegistEvent(MsgId.SCMD_ERROR_RESP, OnErrorResp);
@@ -61,7 +64,8 @@ public sealed partial class MiscModule : ModuleBase<MiscModule>
     static void OnErrorString(ServerMsgObj msg, tipsString words)
     {
         CanvasView.Instance.ClearWaiting();
-        if (words.Tips == "" || msg.SubId != 0 && GetSiongleton().TakesRefusal(words.Tips)) return;
+        var taker = msg.SubId != 0 ? GetSiongleton().TakesRefusal : GetSiongleton().TakesNews;
+        if (words.Tips == "" || taker(words.Tips)) return;
         CanvasView.Instance.AddNotice(words.Tips, (int)msg.param1);
     }
 

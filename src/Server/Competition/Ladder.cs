@@ -67,6 +67,9 @@ sealed class Standing
     /// <summary>The fight that he was granted and hasn't reported yet.</summary>
     public Ticket? Fight { get; set; }
 
+    /// <summary>The rank that his opponent had when that fight began.</summary>
+    public int AtStake { get; set; }
+
     /// <summary>How often he has asked for other opponents.</summary>
     public int Draws { get; set; }
 

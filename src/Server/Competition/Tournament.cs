@@ -158,7 +158,7 @@ abstract class Tournament(TicketKind kind, GameFunction function, string name, i
             throw new Refusal("對手的名次剛變了，請重新查看。") { Correction = me => ShowAnew(me, opponent) };
         if (!mayBeOld && !shown.SequenceEqual(foe.LineUp(LineUpKind.Defence)))
             throw new Refusal("對手剛換了陣容，請重新查看。") { Correction = me => ShowAnew(me, opponent) };
-        own.Recalled = 0;
+        (own.Recalled, own.AtStake) = (0, Kept(player.World).RankOf(opponent));
         own.Fight = player.GrantFight(kind, opponent, detail: player.World.Time, lasts: s_longestFight);
         return player.Against(foe, shown);
     }
@@ -207,7 +207,7 @@ abstract class Tournament(TicketKind kind, GameFunction function, string name, i
     {
         var foe = player.World.Known((uint)fight.Subject);
         Conclude(player, foe, win: false, FightRecords.Keep(player, foe, win: false, ByteString.Empty), fight.Detail);
-        player.Send(MsgId.ECMD_GM_OPERATION, new tipsString { Tips = $"你中途離開了與{foe.Name}的比試，以敗北計。" });
+        player.Tell($"你中途離開了與{foe.Name}的比試，以敗北計。");
         if (!player.IsOnline) StandingOf(player).WasBeaten = true;
     }
 
@@ -215,7 +215,10 @@ abstract class Tournament(TicketKind kind, GameFunction function, string name, i
     {
         var (own, tables) = (StandingOf(player), player.World.Tables);
         int gained = win ? LadderOf(player.World).Beat(player.Id, foe.Id) : 0;
-        (own.Fight, own.RestsUntil) = (null, time + (long)tables.Number(ArenaRules.CoolDown));
+        bool wasLate = win && own.AtStake > 0 && LadderOf(player.World).RankOf(player.Id) > own.AtStake;
+        if (wasLate) TellLate(player, foe, gained);
+        own.Fight = null;
+        if (gained > 0 || !wasLate) own.RestsUntil = time + (long)tables.Number(ArenaRules.CoolDown);
         own.Note(Entry(foe, LineUpKind.Defence, win, gained));
         if (foe is Player defender) StandingOf(defender).Note(Entry(player, LineUpKind.Pve, !win, -gained));
 
@@ -237,13 +240,20 @@ abstract class Tournament(TicketKind kind, GameFunction function, string name, i
 
     protected virtual void Climbed(Player player) { }
 
+    /// <summary>Somebody else has beaten the opponent during the fight, and has the rank for which the player fought.</summary>
+    void TellLate(Player player, IContender foe, int gained)
+    {
+        int rank = LadderOf(player.World).RankOf(gained > 0 ? player.Id : foe.Id);
+        string outcome = gained > 0 ? "你得到的是這個名次。" : "你的名次不變。不必休息，現在就能再挑戰。";
+        player.Tell($"{foe.Name}剛輸給別人，退到了第 {rank} 名，{outcome}");
+    }
+
     /// <summary>His rank is the winner's now, whatever he is doing.</summary>
     void Tell(Player beaten, Player winner)
     {
         StandingOf(beaten).WasBeaten = true;
         if (!beaten.IsOnline) return;
-        string news = $"{winner.Name}在{name}擊敗了你，你降到第 {LadderOf(beaten.World).RankOf(beaten.Id)} 名。";
-        beaten.Send(MsgId.ECMD_GM_OPERATION, new tipsString { Tips = news });
+        beaten.Tell($"{winner.Name}在{name}擊敗了你，你降到第 {LadderOf(beaten.World).RankOf(beaten.Id)} 名。");
         SendList(beaten);
     }
 

@@ -37,6 +37,9 @@ public sealed partial class Player : Parts
         _messages.Add(Frame.Build(id, body, subId, param1, param2));
     }
 
+    /// <summary>News that he reads wherever he is. For what must wait until he comes back there is <see cref="Post"/>.</summary>
+    public void Tell(string news) => Send(MsgId.ECMD_GM_OPERATION, new tipsString { Tips = news });
+
     /// <summary>
     /// Sends the whole player record as it is at the end of the request; the client takes every field from it, absent
     /// ones as zero.

@@ -1,4 +1,3 @@
-using Qingshi.Protocol;
 using Qingshi.Server.Core;
 
 namespace Qingshi.Server.Items;
@@ -12,7 +11,7 @@ static class Surplus
         if (count <= room) return (int)count;
         string name = player.World.Tables.GetItemConfigByID(itemId)!.name;
         player.Mail(MailKind.Award, "背包已滿", $"你的背包放不下{name}，驛站先替你收著。騰出空位後再來領取吧。", [(itemId, count - room)]);
-        player.Send(MsgId.ECMD_GM_OPERATION, new tipsString { Tips = $"背包已滿，{name}已寄到郵件。" });
+        player.Tell($"背包已滿，{name}已寄到郵件。");
         return room;
     }
 }

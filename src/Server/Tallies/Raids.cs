@@ -40,8 +40,16 @@ sealed class Raids(JsonMgr tables) : Feature
         var ticket = call.Player.RedeemFight(TicketKind.Robbery);
         Refusal.Unless(ticket.Detail == report.RoleId, "戰報有誤，請重新挑戰。");
         var victim = call.World.Contender((uint)ticket.Detail) as Player;
+        if (report.Piece == 1 && victim != null && !Holders.CanLose(victim, (int)ticket.Subject)) Compensate(call.Player, victim);
         var loot = report.Piece == 1 ? Plunder(call.Player, (int)ticket.Subject, victim) : new();
         call.Send(MsgId.SCMD_ROBBEDBATTLEEND, new ItemCollect { Items = { loot.Items } }, loot.Cash, param2: loot.Exp);
+    }
+
+    /// <summary>During the fight another has robbed the victim, or protection began: there was nothing left to win.</summary>
+    void Compensate(Player player, Player victim)
+    {
+        player.Give(ItemID.Vigour, Number(TallyRules.VigourCost));
+        player.Tell($"{victim.Name}的碎片剛被別人奪走，或受到了保護，奪不到了。精力已經退還。");
     }
 
     /// <summary>Raids rivals without a fight, until the piece is found or the vigour is spent.</summary>

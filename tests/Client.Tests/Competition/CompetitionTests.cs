@@ -200,6 +200,32 @@ public sealed class CompetitionTests
     }
 
     [Fact]
+    public void Who_beats_an_opponent_after_another_reads_why_he_keeps_his_rank_and_needs_no_rest()
+    {
+        using var game = PlayWorld.InCity(level: 90);
+        game.OnServer(Strengthen);
+        game.Visit(UIID.Arena);
+        game.Read("301");
+        var (rival, foe) = (game.Join("袁本初", level: 90), Arenas.Classic.Enemies.Last(enemy => enemy.rank < 301));
+        Msg.ArenaList Opponents(ArenaRequest request) =>
+            Msg.ArenaList.Parser.ParseFrom(rival.Ask(MsgId.CCMD_ARENA, MsgId.SCMD_OPEN_ARENA_RESP, subId: (int)request).Body);
+        var offered = Opponents(ArenaRequest.Open);
+        for (int draws = 0; draws < 500 && offered.Objs.All(card => card.Uid != foe.roleid); draws++)
+            offered = Opponents(ArenaRequest.ChangeOpponents);
+
+        Challenge(game, game.View<ArenaView>().ground.EnemyList.Single(card => card.Enemy == foe));
+        game.WaitForScene(Scene.Game);
+        rival.Ask(MsgId.CCMD_ARENA, MsgId.SCMD_RESP_ARENA_STAET, subId: (int)ArenaRequest.Challenge, param2: (int)foe.roleid);
+        rival.Ask(MsgId.CCMD_ARENA, MsgId.SCMD_RESP_ARENA_END, new Msg.RecordData(), (int)ArenaRequest.Report, param2: 1);
+        game.WatchFight();
+        Assert.True(Fights.Instance.HasWin);
+        game.Read($"{foe.rolename}剛輸給別人，退到了第 302 名，你的名次不變");
+        game.LeaveFight();
+        game.Read("換一批");
+        Assert.Equal((301, false), (Arenas.MyRank, Arenas.Classic.IsResting));
+    }
+
+    [Fact]
     public void A_fight_that_is_left_by_closing_the_game_counts_as_lost()
     {
         using var game = PlayWorld.InCity(level: 50);

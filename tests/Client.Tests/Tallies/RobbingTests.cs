@@ -53,4 +53,22 @@ public sealed class RobbingTests
         game.Restart();
         Assert.False(Role.Instance.Protected);
     }
+
+    [Fact]
+    public void Who_beats_a_holder_after_another_has_robbed_him_gets_his_vigour_back()
+    {
+        using var game = WithTeam();
+        var holder = game.Join("袁本初", Level, (Piece, 2));
+        long vigour = Holdings.Of(ItemID.Vigour);
+        game.Visit(UIID.EquipRobbed);
+        game.Click("青銅虎符");
+        game.Click(game.View<EquipRobbedView>().Shown<RobbedItemView>()[^1].icon);
+        game.Read("袁本初");
+        game.Click(game.View<RobbedListView>().Shown<RobbedListItemView>().Single(row => row.name_txt.Text == "袁本初").robbed_btn);
+        game.WaitForScene(Scene.Game);
+        game.OnWorld(world => world.Find(holder.Id)!.Take(Piece, 1));
+        game.WatchFight();
+        game.Read("袁本初的碎片剛被別人奪走");
+        Assert.Equal((true, vigour), (Fights.Instance.HasWin, Holdings.Of(ItemID.Vigour)));
+    }
 }

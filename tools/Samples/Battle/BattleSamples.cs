@@ -99,10 +99,18 @@ public static class BattleSamples
 
     [Sample("battle-victory", UIID.Match)]
     public static void Victory() =>
-        Settled(true, new() { Star = 2, Exp = 60, HeroExp = 840, Cash = 5200, Items = [(60121, 2), (31131, 1), (70021, 3)] });
+        Settled(true, new()
+        {
+            Star = 2, Exp = 60, HeroExp = 840, Cash = 5200, Items = [(60121, 2), (31131, 1), (70021, 3)],
+            News = "背包已滿，一品精鐵長槍已寄到郵件。",
+        });
 
     [Sample("battle-victory-duel", UIID.Match)]
-    public static void DuelVictory() => Settled(true, new() { Type = SettlementType.PVP, Honor = 20, Cash = 3000 });
+    public static void DuelVictory() => Settled(true, new()
+    {
+        Type = SettlementType.PVP, Honor = 20, Cash = 3000,
+        News = "常山趙子龍在此剛輸給別人，退到了第 302 名，你的名次不變。不必休息，現在就能再挑戰。",
+    });
 
     [Sample("battle-merit", UIID.Match)]
     public static void Merit()

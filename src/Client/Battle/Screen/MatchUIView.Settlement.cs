@@ -59,6 +59,7 @@ partial class MatchUIView
             crest_obj.Box.Position = new(0, float.Lerp(CrestOverField, height, share));
             crest_obj.Scale = new(float.Lerp(1, size, share));
         });
+        (news_txt.Node.Active, news_txt.Text) = (param.News != "", param.News);
         UpGradeBg.Active = !Logic.ReplayFight;
         Advise();
         if (!win) return;
