@@ -206,6 +206,7 @@ public sealed partial class LoginModule : ModuleBase<LoginModule>
     {
         TimeMgr.Init(time.Servertime, time.HasZone ? TimeSpan.FromSeconds(time.Zone) : null);
         Line.ServerEntry = $"{time.Server}";
+        if (time.Visit != 0) Line.Visit = time.Visit;
         if (msg.SubId != 1) return;
         EDebug.Log($"free recruit at {time.Servertime}");
         Player.LotteryFree = time.Servertime;

@@ -43,7 +43,7 @@ public abstract class Feature
     /// <summary>At sign-in, everything else.</summary>
     protected internal virtual void AfterRecord(Player player) { }
 
-    /// <summary>The player's line is gone. When a new line replaces it, he never was away.</summary>
+    /// <summary>The player's line is gone. Where another takes its place, from this machine or elsewhere, he is back at once.</summary>
     protected internal virtual void SignedOut(Player player) { }
 
     /// <summary>Any feature announced what the player did. It happens inside that request, and the player may be away.</summary>

@@ -29,6 +29,9 @@ public sealed partial class Player : Parts
 
     internal Connection? Connection { get; set; }
 
+    /// <summary>His last stay in the game, which outlasts its lines. A later one has a higher number.</summary>
+    internal long Visit { get; set; }
+
     /// <summary>Sends a message when the request succeeds. Without a line to the client nothing happens.</summary>
     public void Send(MsgId id, IMessage? body = null, int subId = 0, uint param1 = 0, int param2 = 0)
     {

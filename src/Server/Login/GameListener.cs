@@ -26,10 +26,11 @@ sealed class GameListener(AccountBook accounts, World world) : FrameListener(wor
         switch (frame.Head.cmd_id)
         {
             case MsgId.CCMD_ROLE_AUTH:
-                var (id, why) = await accounts.SignIn(Msg.EnterMsg.Parser.ParseFrom(frame.Body ?? []), connection.Origin);
+                var enter = Msg.EnterMsg.Parser.ParseFrom(frame.Body ?? []);
+                var (id, why) = await accounts.SignIn(enter, connection.Origin);
                 connection.IsKnown |= id != null;
                 if (id == null) connection.Send(MsgId.ECMD_AUTH_FAILED, subId: (int)why, param1: world.Number);
-                else if (SignInNumber.HasServer(frame.Head.param2)) await Enter(connection, id.Value);
+                else if (SignInNumber.HasServer(frame.Head.param2)) await Enter(connection, id.Value, enter.Visit);
                 else await ListServers(connection, id.Value);
                 break;
             case MsgId.CCMD_ROLE_REG:
@@ -71,12 +72,15 @@ sealed class GameListener(AccountBook accounts, World world) : FrameListener(wor
     }
 
     /// <summary>The newest line of a player is the one that counts; an older one is told to log out.</summary>
-    async Task Enter(Connection connection, uint id)
+    /// <param name="connection">The new line.</param>
+    /// <param name="id">The player.</param>
+    /// <param name="visit">To which the line belongs; 0 for a new one.</param>
+    async Task Enter(Connection connection, uint id, long visit)
     {
         await Left(connection);
         try
         {
-            await world.Do(() => Enter(connection, world.Player(id)));
+            await world.Do(() => Enter(connection, world.Player(id), visit));
         }
         catch (SqliteException)
         {
@@ -85,31 +89,41 @@ sealed class GameListener(AccountBook accounts, World world) : FrameListener(wor
         }
     }
 
-    void Enter(Connection connection, Player player)
+    void Enter(Connection connection, Player player, long visit)
     {
+        // The player has signed in elsewhere while this machine's line was dead. Now it comes back by itself, and must not call him away.
+        if (visit != 0 && visit < player.Visit)
+        {
+            Dismiss(connection);
+            return;
+        }
         if (player.Connection is { } older)
         {
-            Detach(older);
-            older.Send(MsgId.ECMD_LOGOUT_MSG, subId: LogoutReason.SignedInElsewhere);
-            older.Close();
+            Dismiss(older);
+            Leave(older);
         }
         player.Refresh();
         (connection.Player, player.Connection) = (player, connection);
-        player.Send(MsgId.SCMD_SERVER_TIME, world.Clock);
+        player.Visit = visit != 0 ? visit : Math.Max(world.Time, player.Visit + 1);
+        var clock = world.Clock;
+        clock.Visit = player.Visit;
+        player.Send(MsgId.SCMD_SERVER_TIME, clock);
         player.SendAll(MsgId.SCMD_AUTH_SUCCEEDED);
     }
 
-    protected override Task Left(Connection connection) => world.Do(() =>
+    static void Dismiss(Connection connection)
     {
-        if (Detach(connection) is not { HasRole: true } player) return;
-        foreach (var feature in world.Features) feature.SignedOut(player);
-    });
+        connection.Send(MsgId.ECMD_LOGOUT_MSG, subId: LogoutReason.SignedInElsewhere);
+        connection.Close();
+    }
 
-    static Player? Detach(Connection connection)
+    protected override Task Left(Connection connection) => world.Do(() => Leave(connection));
+
+    void Leave(Connection connection)
     {
-        var player = connection.Player;
-        player?.Connection = null;
-        connection.Player = null;
-        return player;
+        if (connection.Player is not { } player) return;
+        (player.Connection, connection.Player) = (null, null);
+        if (!player.HasRole) return;
+        foreach (var feature in world.Features) feature.SignedOut(player);
     }
 }

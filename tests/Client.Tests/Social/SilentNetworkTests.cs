@@ -114,4 +114,16 @@ public sealed class SilentNetworkTests
         if (!isHeard) Assert.Equal("別來", Heard(friend));
         AssertNothingMore(friend);
     }
+
+    [Fact]
+    public void Who_plays_on_at_another_machine_is_not_called_away_by_the_first_when_that_has_its_network_again()
+    {
+        using var game = PlayWorld.InCity();
+        game.LoseNetwork();
+        var elsewhere = game.Join(PlayWorld.Name);
+        game.Read("這個帳號剛才在別處登入");
+        elsewhere.Send(MsgId.CCMD_KEEP_ALIVE);
+        game.SignInAgain();
+        elsewhere.Receive(MsgId.ECMD_LOGOUT_MSG);
+    }
 }

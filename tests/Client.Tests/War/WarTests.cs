@@ -10,6 +10,7 @@ using Qingshi.Engine;
 using Qingshi.Engine.Nodes;
 using Qingshi.Engine.UI;
 using Qingshi.Protocol;
+using Qingshi.Server.Core;
 using Qingshi.Server.Formations;
 using Qingshi.Server.Heroes;
 using Qingshi.Server.War;
@@ -191,6 +192,19 @@ public sealed class WarTests
         game.Wait(1);
         Assert.True(game.Sees("各路兵馬收兵回城"));
         Assert.Equal((home, false), (War.CurCity, game.IsOpen(UIID.WarFight)));
+    }
+
+    [Fact]
+    public void Who_has_signed_in_elsewhere_since_he_left_for_a_siege_gets_word_of_the_truce()
+    {
+        using var game = OnTheMap();
+        WarView.MoveTo(JsonMgr.GetSingleton().GetWarCityByID(War.CurCity)!.city[0]);
+        game.Until(() => game.View<WarView>().Marching.Contains(Role.Instance.RoleId));
+        game.Expect("Server Close Socket");
+        uint me = game.Join(PlayWorld.Name, level: 30).Id;
+        game.Read("這個帳號剛才在別處登入");
+        game.Pass(TimeSpan.FromMinutes(14));
+        Assert.Contains(game.OnWorld(world => world.Find(me)!.Mails().ToArray()), mail => Util.DecodeBase64(mail.Content).Contains("收兵回到"));
     }
 
     [Fact]

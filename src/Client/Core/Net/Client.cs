@@ -86,6 +86,9 @@ public sealed class Client : IUpdate
     /// <summary>The server in the names of what is kept for it. It answers each sign-in with it, whatever its address is today.</summary>
     public string ServerEntry { get; set; } = "";
 
+    /// <summary>What the server calls this stay in the game; 0 until it has let the player in.</summary>
+    public long Visit { get; set; }
+
     /// <summary>Where waiting is shown; nowhere until the canvas exists.</summary>
     public IWaitingSigns? Signs { get; set; }
 
@@ -152,7 +155,10 @@ public sealed class Client : IUpdate
         _askedAt = Clock.RealNow;
         EDebug.LogFormat("Login {0}, channel {1}, server {2}", _userName, _channelType, ServerItem?.Name ?? "LoginServer");
         Send(ShouldRegister ? MsgId.CCMD_ROLE_REG : MsgId.CCMD_ROLE_AUTH,
-            new Msg.EnterMsg { EnterType = Msg.RoleAuthType.PublisherSdk, Name = _userName, Passwd = _passWd, ChannelId = _channelType },
+            new Msg.EnterMsg
+            {
+                EnterType = Msg.RoleAuthType.PublisherSdk, Name = _userName, Passwd = _passWd, ChannelId = _channelType, Visit = Visit,
+            },
             0, (uint)ClientVer, (int)((game?.Serial ?? 0) * SignInNumber.SerialStep + UID), openWait: true, useCache: false);
     }
 
@@ -169,7 +175,7 @@ public sealed class Client : IUpdate
     /// <summary>What the next sign-in uses. Requests of whoever played before are dropped.</summary>
     public void SetLoginData(string userName, string passWd, string channelType)
     {
-        (_userName, _passWd, _channelType) = (userName, passWd, channelType);
+        (_userName, _passWd, _channelType, Visit) = (userName, passWd, channelType, 0);
         _msgSend.Clear();
     }
 
