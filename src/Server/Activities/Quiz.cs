@@ -26,11 +26,16 @@ sealed class Quiz : Feature
     static long? SittingEnds(World world, TimeSpan ago = default) => world.Tables.SittingEnds(world.Now.DateTime - ago) is { } ends
         ? new DateTimeOffset(ends, world.Now.Offset).ToUnixTimeSeconds() : null;
 
-    /// <summary>With the number of right answers and of those that were left open.</summary>
+    /// <summary>
+    /// With the number of right answers, of those that were left open, and the time of the first question: the answers may have waited for
+    /// a line until the next sitting.
+    /// </summary>
     static void HandIn(Call call)
     {
         var (player, role, right, open) = (call.Player, call.Player.Role, call.SubId, call.Param2);
-        long sitting = SittingEnds(call.World) ?? SittingEnds(call.World, s_grace) ?? throw new Refusal("現在不是答題的時候。");
+        var age = TimeSpan.FromSeconds(call.World.Time - call.Param1);
+        if ((SittingEnds(call.World) ?? SittingEnds(call.World, s_grace)) is not { } sitting
+            || call.Param1 != 0 && SittingEnds(call.World, age) != sitting) throw new Refusal("這份答卷來得太晚，那一場已經結束了。");
         Refusal.Unless(role.QuestionsTm != sitting, "這一場已經交過卷了。");
         Refusal.Unless(right >= 0 && open >= 0 && right <= QuizRules.Questions - open, "這份答卷不能算數。");
         (role.Questions, role.QuestionsTm) = (QuizRules.Taken, sitting);

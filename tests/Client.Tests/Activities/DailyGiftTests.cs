@@ -200,8 +200,10 @@ public sealed class DailyGiftTests
         Assert.Equal("/ 0", game.View<AnswerQuestionView>().answered_txt.Text);
     }
 
-    [Fact]
-    public void Answers_that_a_dead_line_has_lost_at_the_end_of_the_hour_are_handed_in_on_the_next()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(6)]
+    public void Answers_that_a_dead_line_has_lost_count_on_the_next_but_not_for_another_sitting(int hoursLater)
     {
         using var game = PlayWorld.InCity(level: 15);
         game.Visit(UIID.AnswerQuestion);
@@ -217,9 +219,16 @@ public sealed class DailyGiftTests
             }
             game.Click(game.View<AnswerQuestionView>().Options.First());
         }
+        game.Read("10題答對");
+        game.Pass(TimeSpan.FromHours(hoursLater));
         game.AwaitNetwork();
-        Assert.Equal(14, game.Now.Hour);
-        game.TakeReward();
-        Assert.NotEqual(0, game.OnServer(player => player.Role.QuestionsTm));
+        Assert.Equal(14 + hoursLater, game.Now.Hour);
+        if (hoursLater == 0) game.TakeReward();
+        else
+        {
+            game.Read("這份答卷來得太晚");
+            game.Read("開始答題");
+        }
+        Assert.Equal(hoursLater == 0, game.OnServer(player => player.Role.QuestionsTm) != 0);
     }
 }

@@ -186,7 +186,7 @@ public sealed class HubTests
         guest.IsRefused("沒有", MsgId.CCMD_SEVENDAYS_AWARD, 0, (uint)SevenActivityType.zhanlidiyi, 2);
         guest.IsRefused("不能領取", MsgId.CCMD_ONLINEGIFT_GETAWARD, param2: 1);
         guest.IsRefused("先完成", MsgId.CCMD_ROLE_SINGNIN, 1);
-        guest.IsRefused("不是答題", MsgId.CCMD_QUESTION_AWARD, 10);
+        guest.IsRefused("太晚", MsgId.CCMD_QUESTION_AWARD, 10);
         game.Pass(TimeSpan.FromHours(3));
         foreach (int right in (int[])[11, -1]) guest.IsRefused("不能算數", MsgId.CCMD_QUESTION_AWARD, right);
         guest.Ask(MsgId.CCMD_QUESTION_AWARD, MsgId.SCMD_BATTLE_TAKE_AWARD, subId: 0);

@@ -45,6 +45,7 @@ public sealed class AnswerQuestionCtrl : UICtrlBase<AnswerQuestionView>
             mView.DisplayCount(left);
             yield return _second;
         }
+        Quiz.Begun = TimeMgr.GetUtcServerTime();
         while (Quiz.Current is { } question && Lasts)
         {
             mView.UpdataQuestion(question);

@@ -11,11 +11,19 @@ public sealed class AnswerQuestionMgr : Singleton<AnswerQuestionMgr>
     /// <summary>Their answers were shown: they come again only when there are no others.</summary>
     readonly HashSet<int> _answered = [];
 
+    uint _handedIn;
+
+    /// <summary>The server hasn't yet said what it makes of the answers.</summary>
+    public bool AreUnderWay => NumberedRequests.GetSiongleton().IsUnderWay(_handedIn);
+
     public IReadOnlyList<Question> questionsList { get; private set; } = [];
 
     public int correctNum { get; private set; }
     /// <summary>How many are answered.</summary>
     public int questionNum { get; private set; }
+
+    /// <summary>When the first question was asked, in seconds of the server.</summary>
+    public long Begun { get; set; }
 
     /// <summary>Null when all are answered.</summary>
     public Question? Current => questionsList.ElementAtOrDefault(questionNum);
@@ -54,11 +62,11 @@ public sealed class AnswerQuestionMgr : Singleton<AnswerQuestionMgr>
         return isRight;
     }
 
-    public void HandIn() =>
-        NumberedRequests.GetSiongleton().Ask(MsgId.CCMD_QUESTION_AWARD, subId: correctNum, param2: questionsList.Count - questionNum);
+    public void HandIn() => _handedIn = NumberedRequests.GetSiongleton()
+        .Ask(MsgId.CCMD_QUESTION_AWARD, subId: correctNum, param1: (uint)Begun, param2: questionsList.Count - questionNum);
 
     /// <summary>Nothing is paid for a run that its sitting didn't outlast.</summary>
-    public void Drop() => (questionsList, correctNum, questionNum) = ([], 0, 0);
+    public void Drop() => (questionsList, correctNum, questionNum, Begun) = ([], 0, 0, 0);
 
     public void Clear()
     {

@@ -44,7 +44,7 @@ public sealed class AnswerQuestionView : AnswerQuestionViewBase
 
     public override void Redraw()
     {
-        if (Examination is { } run && (!run.IsDone || Role.Instance.Question == QuizRules.Open)) return;
+        if (Examination is { } run && (!run.IsDone || Quiz.AreUnderWay)) return;
         EndRun();
         bool isTaken = Role.Instance is { Question: QuizRules.Taken, QuestionsTm: > 0 };
         if (!isTaken) Quiz.Drop();
