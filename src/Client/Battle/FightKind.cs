@@ -90,9 +90,11 @@ public abstract class FightKind(EFightType type)
 
     protected static void ToCity(params IEnumerable<OpenScreen> way) => SceneMgr.Instance.ReturnToCity(way);
 
-    /// <summary>A type without a row of its own is fought for its own sake.</summary>
+    /// <summary>A type without a row of its own is fought for its own sake. Nothing ends with it, so no window does either.</summary>
     sealed class Unreported(EFightType type) : FightKind(type)
     {
+        public override void Leave() => ToCity(UIFace.GetSingleton().Way);
+
         public override void Report(FightOutcome outcome) => Fights.Instance.Settle(outcome.Win, new() { Type = SettlementType.PVP });
     }
 }

@@ -69,6 +69,8 @@ public sealed class ChatTests
         Assert.Equal(["<color=red>在</color>", "何事", "說話", "結盟吧"], friend.Texts.Select(line => line.Content));
         game.OpenChat();
         game.Read("有人嗎");
+        game.Click("最近", afterwards: "最近聯絡 1 位");
+        game.Read(Other);
         game.SwitchTo("張翼德");
         Assert.Empty(Chat.GetChatData(RoleState.Friend).Concat(Chat.GetChat(ChatType.World)));
         game.Read("城裡還很安靜");
@@ -127,6 +129,8 @@ public sealed class ChatTests
         game.WaitForScene(Scene.Game);
         game.Until(() => Fights.Instance.IsSettled, patience: 120);
         Assert.False(Fights.Instance.HasWin);
+        game.LeaveFight();
+        Assert.Equal([UIID.Main, UIID.Chat, UIID.CheckPlayerInfo], UIFace.GetSingleton().BackList);
     }
 
     [Fact]

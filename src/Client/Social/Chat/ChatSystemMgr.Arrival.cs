@@ -27,7 +27,7 @@ partial class ChatSystemMgr
         {
             if (card.Texts.Find(line => line.Unsent == number) is not { } passed) continue;
             passed.Unsent = 0;
-            SetChattingData(card);
+            SetChattingData(card.UserId);
             return;
         }
     }

@@ -98,7 +98,7 @@ partial class ChatSystemMgr
             DeleteChat(card.Texts);
             card.Texts.Add(line);
         }
-        SetChattingData(card);
+        SetChattingData(card.UserId);
     }
 
     /// <summary>The server has refused these lines of the player's own, which stand in the conversation already.</summary>
@@ -111,7 +111,7 @@ partial class ChatSystemMgr
                 said.RoleId == line.RoleId && JsonMgr.GetSingleton().Filtered(said.Content) == line.Content);
             if (place >= 0) card.Texts.RemoveAt(place);
         }
-        SetChattingData(card);
+        SetChattingData(card.UserId);
     }
 
     /// <summary>The player has seen the whole conversation.</summary>
@@ -123,7 +123,7 @@ partial class ChatSystemMgr
             line.isRead = true;
             ZEventSystem.Dispatch(EventConst.CHATASSIGNMENT, false);
         }
-        SetChattingData(partner);
+        SetChattingData(partner.UserId);
     }
 
     /// <summary>Asks the server to take a player from the friends or the blacklist.</summary>
@@ -144,8 +144,8 @@ partial class ChatSystemMgr
     void Remove(RoleState state, uint roleID)
     {
         if (SetFriendRecently(roleID, state) is not { } card) return;
-        if (card == Partner(roleID)) SetChatting(roleID);
         GetChatData(state).Remove(card);
+        SetChattingData(roleID);
         Changed(state);
     }
 
@@ -160,7 +160,7 @@ partial class ChatSystemMgr
         if (SetFriendRecently(card.UserId, RoleState.Recently) is not { Texts.Count: > 0 } recent) return card;
         card.Texts.AddRange(recent.Texts);
         recent.Texts.Clear();
-        SetChattingData(card);
+        SetChattingData(card.UserId);
         return card;
     }
 

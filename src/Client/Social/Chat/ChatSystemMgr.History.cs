@@ -61,16 +61,17 @@ partial class ChatSystemMgr
         _unsaved = true;
     }
 
-    void SetChattingData(ChatData chat)
+    /// <summary>A friend with whom there was talk stands in both lists, and his lines in one of them.</summary>
+    void SetChattingData(uint roleID)
     {
-        SetChatting(chat.UserId);
-        (IsFriend(chat.UserId) ? chattingData.FriendchatDatas : chattingData.RecentlychatDatas).Add(SavedChat.Of(chat));
-    }
-
-    void SetChatting(uint roleID)
-    {
-        chattingData.FriendchatDatas.RemoveAll(saved => saved.UserId == roleID);
-        chattingData.RecentlychatDatas.RemoveAll(saved => saved.UserId == roleID);
+        Keep(chattingData.FriendchatDatas, RoleState.Friend);
+        Keep(chattingData.RecentlychatDatas, RoleState.Recently);
         (_unsaved, CahtTime) = (true, 0);
+
+        void Keep(List<SavedChat> file, RoleState list)
+        {
+            file.RemoveAll(saved => saved.UserId == roleID);
+            if (SetFriendRecently(roleID, list) is { } card) file.Add(SavedChat.Of(card));
+        }
     }
 }
