@@ -33,6 +33,13 @@ public sealed partial class HotUpdate
             GamePreload();
             yield break;
         }
+        if (IsSame(_serverMd5Data, PathUtil.BundlePath(ManifestFile)))
+        {
+            // Nothing is kept of it: a set with the program's own list has the program's own version, or it counts as damaged.
+            _clientVer = _updateVer;
+            GamePreload();
+            yield break;
+        }
         _updateList.Clear();
         _updateList.AddRange(_serverList.Values
             .Where(remote =>

@@ -28,8 +28,9 @@ public sealed partial class HotUpdate
             throw new InvalidDataException($"{damaged.ABName} is damaged");
     }));
 
-    static bool IsPackaged(string file, string text) =>
-        PathUtil.GetPackageAssetsPath(file) is var packaged && File.Exists(packaged) && File.ReadAllText(packaged) == text;
+    static bool IsPackaged(string file, string text) => IsSame(text, PathUtil.GetPackageAssetsPath(file));
+
+    static bool IsSame(string text, string file) => File.Exists(file) && File.ReadAllText(file) == text;
 
     static bool IsWhole(string file, ResData bundle)
     {

@@ -115,6 +115,20 @@ public sealed class HotUpdateTests : IDisposable
         Assert.Equal(AppFolders.Data, Path.GetDirectoryName(PathUtil.CheckPath("summer.uab")));
     }
 
+    [Fact]
+    public void A_release_without_any_change_is_neither_fetched_nor_copied()
+    {
+        Releases.Write(Path.Combine(_folder, "1.0.2"), "1.0.2", Old);
+        using var server = new UpdateServer(_folder, "1.0.2");
+        Start(null);
+        for (int i = 0; i < 2; i++)
+        {
+            Assert.True(Start(server.Address));
+            Assert.Equal((false, 1000002), (_view.Copied, HotUpdate.Instance.GetClientVerInt()));
+        }
+        Assert.Equal(["md5file.uab", "md5file.uab", "ver.uab", "ver.uab"], server.Asked.Order());
+    }
+
     public enum Trouble { FlippedByte, CutOff, NotThere, DiskFull }
 
     [Theory]
